@@ -1,0 +1,73 @@
+#pragma once
+
+#include <concepts>
+#include <cstddef>
+#include <cstring>
+#include <functional>
+#include <memory>
+#include <type_traits>
+#include <utility>
+
+#include "kit/Living.h"
+
+// Tells something to its owner, and does nothing once the owner is gone. The owner is whoever waits for the news.
+//
+//     Delegate<int> told(*this, &Board::OnMoved);
+//     Delegate<int> also(*this, [this, from](int to) { Move(from, to); });
+//
+// Two delegates made from the same owner and method are equal, so a later one can take back an earlier one.
+template <class... Args>
+class Delegate {
+  public:
+    Delegate() = default;
+    Delegate(std::nullptr_t) {}
+
+    template <std::derived_from<Living> Owner, class Function>
+    Delegate(Owner& owner, Function function) : life(owner) {
+        if constexpr (std::is_member_function_pointer_v<Function>)
+            Keep(MethodCall<Owner, Function>{&owner, function});
+        else
+            Keep(std::move(function));
+    }
+
+    void operator()(Args... args) const {
+        if (!life.IsLiving()) return;
+        Delegate keptAlive(*this);  // the call may well replace or destroy this delegate
+        keptAlive.call(keptAlive.Target(), std::forward<Args>(args)...);
+    }
+
+    explicit operator bool() const { return life.IsLiving(); }
+    bool IsOwnedBy(const Living& owner) const { return life == LifeWatch(owner); }
+
+    friend bool operator==(const Delegate& left, const Delegate& right) {
+        return left.call == right.call && left.life == right.life && left.large == right.large &&
+               std::memcmp(left.small, right.small, SmallSize) == 0;
+    }
+
+  private:
+    static constexpr std::size_t SmallSize = 32;
+
+    template <class Owner, class Method>
+    struct MethodCall {
+        Owner* owner;
+        Method method;
+        void operator()(Args... args) { std::invoke(method, owner, std::forward<Args>(args)...); }
+    };
+
+    template <class Function>
+    void Keep(Function function) {
+        static_assert(std::invocable<Function&, Args...>);
+        call = [](void* target, Args... args) { (*static_cast<Function*>(target))(std::forward<Args>(args)...); };
+        if constexpr (std::is_trivially_copyable_v<Function> && sizeof(Function) <= SmallSize &&
+                      alignof(Function) <= alignof(std::max_align_t))
+            new (small) Function(function);
+        else
+            large = std::make_shared<Function>(std::move(function));
+    }
+    void* Target() const { return large ? large.get() : const_cast<std::byte*>(small); }
+
+    LifeWatch life;
+    void (*call)(void*, Args...) = nullptr;
+    alignas(std::max_align_t) std::byte small[SmallSize] = {};
+    std::shared_ptr<void> large;
+};

@@ -1,0 +1,64 @@
+#pragma once
+
+#include <cstdint>
+#include <utility>
+
+class LifeWatch;
+
+// The base of whatever others refer to across time: scripts, services, entities, systems. Inherit it virtually, so
+// that an object of several such kinds has one life.
+class Living {
+  public:
+    Living() = default;
+    Living(const Living&) {}
+    Living& operator=(const Living&) { return *this; }
+    virtual ~Living() {
+        if (!token) return;
+        token->living = false;
+        Release(token);
+    }
+
+    bool IsLiving() const { return !token || token->living; }
+
+  protected:
+    // Every Ref reads as absent and every Delegate is silent from here on, though the object may stand a while longer.
+    void EndLife();
+
+  private:
+    friend class LifeWatch;
+
+    struct Token {
+        std::uint32_t holders = 1;
+        bool living = true;
+    };
+    static void Release(Token* token) {
+        if (--token->holders == 0) delete token;
+    }
+
+    mutable Token* token = nullptr;
+};
+
+// Knows whether an object still lives, without touching it.
+class LifeWatch {
+  public:
+    LifeWatch() = default;
+    explicit LifeWatch(const Living& object);
+    LifeWatch(const LifeWatch& other) : token(other.token) {
+        if (token) ++token->holders;
+    }
+    LifeWatch(LifeWatch&& other) noexcept : token(std::exchange(other.token, nullptr)) {}
+    LifeWatch& operator=(LifeWatch other) noexcept {
+        std::swap(token, other.token);
+        return *this;
+    }
+    ~LifeWatch() {
+        if (token) Living::Release(token);
+    }
+
+    bool IsLiving() const { return token && token->living; }
+
+    friend bool operator==(const LifeWatch& left, const LifeWatch& right) { return left.token == right.token; }
+
+  private:
+    Living::Token* token = nullptr;
+};

@@ -1,0 +1,113 @@
+#pragma once
+
+#include <concepts>
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <typeindex>
+#include <typeinfo>
+#include <utility>
+#include <vector>
+
+class Types;
+
+// A class of the game at run time: what data calls it, what it derives from, how one is made. There is one object per
+// class, so two types are the same when their addresses are.
+class Type {
+  public:
+    explicit Type(const std::type_info& info) : info(info) {}
+    Type(const Type&) = delete;
+
+    // The full dotted name under which it is registered, else the name in C++.
+    std::string FullName() const;
+    std::string_view ShortName() const;  // the last part of the registered name, empty without one
+    bool IsRegistered() const { return !fullName.empty(); }
+
+    // True for the type itself and for every registered base, however far up.
+    bool IsA(const Type& base) const;
+
+    // A new object, or none when the type cannot be made without arguments or is no Base.
+    template <class Base>
+    std::unique_ptr<Base> Make() const;
+
+    friend bool operator==(const Type& left, const Type& right) { return &left == &right; }
+
+  private:
+    friend class Types;
+
+    struct BaseClass {
+        const Type* type;
+        void* (*cast)(void* object);
+    };
+    void* Cast(void* object, const Type& target) const;
+
+    const std::type_info& info;
+    std::string fullName;
+    std::vector<BaseClass> bases;
+    void* (*make)() = nullptr;
+    void (*destroy)(void* object) = nullptr;
+};
+
+// Every named type. Each library names its own in one function, RegisterBoardTypes(Types&) and the like; naming a type
+// again in the same way changes nothing.
+class Types {
+  public:
+    static Types& All();
+
+    template <class T, class... Bases>
+    const Type& Add(std::string_view fullName);
+
+    // By its full dotted name; nullptr for an unknown one.
+    const Type* Find(std::string_view fullName) const;
+    // The registered types that are a T, in the order in which they were registered.
+    std::vector<const Type*> Of(const Type& base) const;
+
+    Type& Entry(const std::type_info& info);
+
+  private:
+    Types();
+    ~Types();
+    void SetName(Type& type, std::string_view fullName);
+
+    struct Index;
+    std::unique_ptr<Index> index;
+};
+
+template <class T>
+const Type& TypeOf() {
+    static const Type& type = Types::All().Entry(typeid(T));
+    return type;
+}
+
+// The type that the object really has.
+template <class T>
+    requires std::is_polymorphic_v<T>
+const Type& TypeOf(const T& object) {
+    return Types::All().Entry(typeid(object));
+}
+
+template <class Base>
+std::unique_ptr<Base> Type::Make() const {
+    static_assert(std::has_virtual_destructor_v<Base> || std::is_final_v<Base> || !std::is_polymorphic_v<Base>);
+    if (!make) return nullptr;
+    void* object = make();
+    void* base = Cast(object, TypeOf<Base>());
+    if (!base) destroy(object);
+    return std::unique_ptr<Base>(static_cast<Base*>(base));
+}
+
+template <class T, class... Bases>
+const Type& Types::Add(std::string_view fullName) {
+    static_assert((std::derived_from<T, Bases> && ...));
+    Type& type = Entry(typeid(T));
+    type.bases = {
+        {&TypeOf<Bases>(), [](void* object) -> void* { return static_cast<Bases*>(static_cast<T*>(object)); }}...};
+    if constexpr (std::default_initializable<T> && !std::is_abstract_v<T>) {
+        type.make = []() -> void* { return new T(); };
+        type.destroy = [](void* object) { delete static_cast<T*>(object); };
+    }
+    SetName(type, fullName);
+    return type;
+}

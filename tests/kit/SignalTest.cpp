@@ -1,0 +1,78 @@
+#include <gmock/gmock.h>
+#include <memory>
+#include <vector>
+
+#include "kit/As.h"
+#include "kit/Signal.h"
+
+namespace {
+
+using testing::ElementsAre;
+
+struct Listener : virtual Living {
+    std::vector<int> heard;
+    void Hear(int value) { heard.push_back(value); }
+    void End() { EndLife(); }
+};
+
+TEST(Signal, ConnectionsOwnersAndRemovalEndListening) {
+    Signal<int> signal;
+    Listener kept, removed, ended;
+    auto leaving = std::make_unique<Listener>();
+    signal.Add({kept, &Listener::Hear});
+    signal.Add({removed, &Listener::Hear});
+    signal.Add({ended, &Listener::Hear});
+    signal.Add({*leaving, &Listener::Hear});
+    {
+        Connection connection = signal.Connect(kept, &Listener::Hear);
+        signal.Raise(1);
+    }
+    signal.Remove({removed, &Listener::Hear});
+    leaving.reset();
+    ended.End();
+    signal.Raise(2);
+    EXPECT_THAT(kept.heard, ElementsAre(1, 1, 2));
+    EXPECT_THAT(removed.heard, ElementsAre(1));
+    EXPECT_THAT(ended.heard, ElementsAre(1));
+}
+
+TEST(Signal, ListenersComeAndGoDuringARaise) {
+    Signal<int> signal;
+    Listener first, leaves, joins;
+    Connection leaving;
+    bool changed = false;
+    signal.Add({first, [&](int value) {
+                    first.Hear(value);
+                    if (std::exchange(changed, true)) return;
+                    leaving.Disconnect();
+                    for (int i = 0; i < 20; ++i) signal.Add({joins, &Listener::Hear});
+                }});
+    leaving = signal.Connect(leaves, &Listener::Hear);
+    signal.Raise(1);
+    EXPECT_TRUE(leaves.heard.empty());
+    EXPECT_TRUE(joins.heard.empty());
+    signal.Raise(2);
+    EXPECT_EQ(joins.heard.size(), 20u);
+    EXPECT_THAT(first.heard, ElementsAre(1, 2));
+}
+
+TEST(Signal, OwnerOfTheSignalDiesInsideItsOwnCallback) {
+    auto signal = std::make_unique<Signal<int>>();
+    auto listener = std::make_unique<Listener>();
+    Listener other;
+    signal->Add({*listener, [&](int) {
+                     listener.reset();
+                     signal.reset();
+                 }});
+    signal->Add({other, &Listener::Hear});
+    signal->Raise(1);
+    EXPECT_FALSE(signal);
+    EXPECT_THAT(other.heard, ElementsAre(1));
+}
+
+struct Side {
+    virtual ~Side() = default;
+};
+struct Both : Listener, Side {};
+
+}  // namespace
