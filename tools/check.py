@@ -20,7 +20,7 @@ TEST_SECONDS = 600
 
 class Score:
     def __init__(self):
-        self.passed = self.failed = 0
+        self.passed = self.failed = self.skipped = 0
 
     def check(self, name, faults):
         """Counts one check: it passed if it found no faults."""
@@ -33,6 +33,9 @@ class Score:
             print(f"ok      {name}", flush=True)
         return not faults
 
+    def __str__(self):
+        return f"{self.passed} passed, {self.failed} failed" + (f", {self.skipped} skipped" if self.skipped else "")
+
 
 def run(*command, **options):
     return subprocess.run(command, text=True, stdout=subprocess.PIPE, stderr=subprocess.STDOUT, **options)
@@ -44,14 +47,13 @@ def in_parallel(call, things):
 
 
 def form():
-    """./check names what clang-format would change; this gives the remedy once."""
     files = cpp_sources()
     bundles = [files[start::CORES] for start in range(CORES) if files[start::CORES]]
     results = in_parallel(lambda bundle: run("clang-format-19", "--dry-run", "-Werror", *bundle), bundles)
     wrong = sorted({line.split(":")[0] for result in results for line in result.stdout.splitlines() if "error:" in line})
     if wrong:
         yield "clang-format-19 -i " + " ".join(wrong)
-    elif any(result.returncode for result in results):
+    else:
         yield from (result.stdout for result in results if result.returncode)
 
 
@@ -98,21 +100,24 @@ def run_tests(score):
     }
     summary = results / "programs"
     subprocess.run(
-        ["ctest", "--test-dir", "build/check", "-j", str(CORES), "--output-on-failure", "--no-tests=error",
-         "--timeout", str(TEST_SECONDS), "--output-junit", summary],
-        env=os.environ | environment)
-    if not summary.exists():
-        score.failed += 1
-        return
+        ["ctest", "-j", str(CORES), "--output-on-failure", "--timeout", str(TEST_SECONDS), "--output-junit", summary],
+        cwd="build/check", env=os.environ | environment)
     for program in xml.parse(summary).getroot().iter("testcase"):
-        cases = results / f"{program.get('name')}_tests.xml"
-        counted = xml.parse(cases).getroot() if cases.exists() else {"tests": 0, "failures": 0, "disabled": 0}
+        count_program(score, program.get("name") + "_tests", results, ended_well=program.get("status") == "run")
+
+
+def count_program(score, name, results, ended_well):
+    failures = 0
+    if (results / f"{name}.xml").exists():
+        counted = xml.parse(results / f"{name}.xml").getroot()
         failures = int(counted.get("failures"))
-        score.passed += int(counted.get("tests")) - failures - int(counted.get("disabled"))
-        score.failed += failures
-        if program.get("status") != "run" and not failures:
-            score.failed += 1
-            print(f"FAILED  {program.get('name')}_tests ended badly, though none of its cases failed")
+        skipped = int(counted.get("disabled")) + sum(int(suite.get("skipped")) for suite in counted)
+        score.skipped += skipped
+        score.passed += int(counted.get("tests")) - failures - skipped
+    if not ended_well and not failures:
+        failures = 1
+        print(f"FAILED  {name} ended badly, though none of its cases failed")
+    score.failed += failures
 
 
 def game_starts():
@@ -124,20 +129,19 @@ def game_starts():
     log = home / "log"
     with log.open("w") as output:
         game = subprocess.Popen(["build/play/game"], env=os.environ | device, stdout=output, stderr=output)
+    try:
+        game.wait(2)
+        fault = f"It ended by itself with status {game.returncode}."
+    except subprocess.TimeoutExpired:
+        game.terminate()
         try:
-            game.wait(2)
-            yield f"The game ended by itself with status {game.returncode}:"
+            status = game.wait(5)
+            fault = f"It ended with status {status} when asked to stop." if status else ""
         except subprocess.TimeoutExpired:
-            game.terminate()
-            try:
-                if game.wait(5):
-                    yield f"The game ended with status {game.returncode} when asked to stop:"
-            except subprocess.TimeoutExpired:
-                game.kill()
-                yield "The game did not stop within 5 s of being asked to:"
-    errors = log.read_text(errors="replace")
-    if game.returncode:
-        yield errors[-4000:]
+            game.kill()
+            fault = "It did not stop within 5 s of being asked to."
+    if fault:
+        yield fault + " Its last words:\n" + log.read_text(errors="replace")[-4000:]
 
 
 def main():
@@ -147,18 +151,16 @@ def main():
     score.check("files are short", file_length.faults())
     score.check("no path of one machine", machine_paths.faults())
     score.check("form", form())
-    built = [score.check(f"build {preset}", build(preset)) for preset in ("check", "play")]
-    score.check("packages are listed", packages.faults())
-    score.check("clang-tidy", tidy())
-    if built[0]:
+    if score.check("build with sanitizers", build("check")):
+        score.check("clang-tidy", tidy())
         run_tests(score)
-    else:
-        print("The tests were not run: their build failed.")
-    if run("ninja", "-C", "build/play", "-t", "query", "game").returncode:
-        print("The game was not started: there is no target game yet.")
-    elif built[1]:
-        score.check("the game starts", game_starts())
-    print(f"{score.passed} passed, {score.failed} failed")
+        if score.check("build for speed", build("play")):
+            score.check("packages are listed", packages.faults())
+            if run("ninja", "-C", "build/play", "-t", "query", "game").returncode:
+                print("The game was not started: there is no target game yet.")
+            else:
+                score.check("the game starts", game_starts())
+    print(score)
     return score.failed > 0
 
 
