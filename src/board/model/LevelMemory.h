@@ -39,9 +39,10 @@ class LevelMemory {
     };
 
     void* Allocate(std::size_t size, std::size_t alignment);
-    void* AllocateInNewBlock(std::size_t size, std::size_t alignment);
+    void* AllocateElsewhere(std::size_t size, std::size_t alignment);
 
     std::vector<std::unique_ptr<std::byte[]>> blocks;
+    std::vector<std::unique_ptr<std::byte[]>> largeObjects;
     std::byte* free = nullptr;
     std::byte* blockEnd = nullptr;
     std::size_t usedBytes = 0;
@@ -61,7 +62,7 @@ T& LevelMemory::New(Args&&... args) {
 inline void* LevelMemory::Allocate(std::size_t size, std::size_t alignment) {
     const auto padding = -reinterpret_cast<std::uintptr_t>(free) & (alignment - 1);
     if (size + padding > static_cast<std::size_t>(blockEnd - free)) [[unlikely]]
-        return AllocateInNewBlock(size, alignment);
+        return AllocateElsewhere(size, alignment);
     std::byte* place = free + padding;
     free = place + size;
     usedBytes += size + padding;
