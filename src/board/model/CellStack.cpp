@@ -40,5 +40,9 @@ void CellStack::RemoveAttachment(CellAttachment& attachment) {
 }
 
 void CellStack::OnComponentAdded(Component& component) {
-    if (Ptr<LockState> lockState = As<LockState>(component)) componentCache.lockState = lockState;
+    const Ptr<LockState> lockState = As<LockState>(component);
+    if (!lockState) return;
+    if (componentCache.lockState) componentCache.lockState->CountIn(nullptr);
+    componentCache.lockState = lockState;
+    lockState->CountIn(&activity.lockedCellStacks);
 }

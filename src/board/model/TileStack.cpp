@@ -69,7 +69,7 @@ void TileStack::RestoreTileOrder(std::span<Tile* const> snapshot) {
 
 void TileStack::StandOn(CellStack& newSquare) {
     square = newSquare;
-    if (componentCache.lockState) componentCache.lockState->SetCounted(true);
+    if (componentCache.lockState) componentCache.lockState->CountIn(&activity.lockedTileStacks);
     ++activity.revision;
 }
 
@@ -77,14 +77,14 @@ void TileStack::LeaveSquare(const CellStack& left) {
     ++activity.revision;
     if (square.Get() != &left) return;  // it stands on another square already
     square = nullptr;
-    if (componentCache.lockState) componentCache.lockState->SetCounted(false);
+    if (componentCache.lockState) componentCache.lockState->CountIn(nullptr);
 }
 
 void TileStack::OnComponentAdded(Component& component) {
     if (Ptr<LockState> lockState = As<LockState>(component)) {
-        if (componentCache.lockState) componentCache.lockState->SetCounted(false);
+        if (componentCache.lockState) componentCache.lockState->CountIn(nullptr);
         componentCache.lockState = lockState;
-        lockState->SetCounted(static_cast<bool>(square));
+        lockState->CountIn(square ? &activity.lockedTileStacks : nullptr);
     } else if (Ptr<TileStackPhysicalState> physicalState = As<TileStackPhysicalState>(component)) {
         componentCache.tileStackPhysicalState = physicalState;
     }

@@ -20,12 +20,12 @@ class LockState : public Component {
 
     template <std::derived_from<KeyType> TKey>
     void LockBy() {
-        if (isCounted && !keyType) ++activity.lockedTileStacks;
+        if (lockedStacks && !keyType) ++*lockedStacks;
         keyType = &typeid(TKey);
         ++activity.revision;
     }
     void Release() {
-        if (isCounted && keyType) --activity.lockedTileStacks;
+        if (lockedStacks && keyType) --*lockedStacks;
         keyType = nullptr;
         lastReleasedTick = ++activity.releases;
         ++activity.revision;
@@ -46,16 +46,16 @@ class LockState : public Component {
     // Grows with every release in the level; a new lock counts as just released.
     std::int64_t LastReleaseLock() const { return lastReleasedTick; }
 
-    // Whether it is among BoardActivity::lockedTileStacks while it is locked. Tile stacks see to it themselves.
-    void SetCounted(bool counted) {
-        if (isCounted == counted) return;
-        isCounted = counted;
-        if (keyType) activity.lockedTileStacks += counted ? 1 : -1;
+    // Keeps the counter of locked stacks to which it belongs from now on, or none. Stacks on the board see to it.
+    void CountIn(int* counter) {
+        if (keyType && lockedStacks) --*lockedStacks;
+        if (keyType && counter) ++*counter;
+        lockedStacks = counter;
     }
 
   private:
     BoardActivity& activity;
     const std::type_info* keyType = nullptr;
     std::int64_t lastReleasedTick;
-    bool isCounted = false;
+    int* lockedStacks = nullptr;
 };
