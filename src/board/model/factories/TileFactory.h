@@ -7,6 +7,7 @@
 #include "board/model/Size.h"
 #include "board/model/TileColor.h"
 #include "board/model/TileStates.h"
+#include "foundation/base/ServiceLocator.h"
 
 class CompositeTile;
 class TableClothTargetHandler;
@@ -16,10 +17,8 @@ class Type;
 
 // Makes every tile of the game, with its components, in the newest open LevelMemory. Arguments go to the tile's
 // constructor as they are. Lists keep their order.
-class TileFactory {
+class TileFactory : public virtual Service {
   public:
-    virtual ~TileFactory() = default;
-
     virtual TileStack& CreateTileStack() = 0;  // empty, free and resting
 
     virtual Tile& CreateBoxTile(int level) = 0;
