@@ -50,7 +50,7 @@ class TileStackFactory : public TileFactory {
     Tile& CreatePadlock(PadlockStatus) override { return None(); }
     Tile& CreateIvyBushTile() override { return None(); }
     Tile& CreateGasCylinder(TileColor, int) override { return None(); }
-    Tile& CreateBeachBallTile(const std::vector<TileColor>&) override { return None(); }
+    Tile& CreateBeachBallTile(const OrderedSet<TileColor>&) override { return None(); }
     Tile& CreateSlaveTile(CompositeTile&) override { return None(); }
     Tile& CreateTableClothMainTile(Size, TableClothTargetHandler&, TableClothTargetHandler&) override { return None(); }
     Tile& CreateFishStatueTile(int) override { return None(); }
@@ -69,15 +69,15 @@ class TileStackFactory : public TileFactory {
     Tile& CreateDuckTile(const std::vector<const Type*>&) override { return None(); }
     Tile& CreateLouieTile(int) override { return None(); }
     Tile& CreateCoconutTile(int) override { return None(); }
-    Tile& CreateCakeTile(const std::vector<TileColor>&) override { return None(); }
+    Tile& CreateCakeTile(const OrderedSet<TileColor>&) override { return None(); }
     Tile& CreateStitchBoxTile(StitchBoxColor, int) override { return None(); }
     Tile& CreateRabbitTile() override { return None(); }
     Tile& CreateRootsTile(Direction) override { return None(); }
     Tile& CreateRootsBodyTile(Direction) override { return None(); }
     Tile& CreateEightBall(TileColor, int, TileColor) override { return None(); }
-    Tile& CreateLemonadeTrayTile(int, const std::vector<IntVector2>&) override { return None(); }
+    Tile& CreateLemonadeTrayTile(int, const OrderedSet<IntVector2>&) override { return None(); }
     Tile& CreateLadyBugTile() override { return None(); }
-    Tile& CreateBlanketTile(const std::vector<std::pair<BlanketRopeDirection, int>>&) override { return None(); }
+    Tile& CreateBlanketTile(const OrderedMap<BlanketRopeDirection, int>&) override { return None(); }
     Tile& CreateVaseTile(const std::vector<TileColor>&, Size) override { return None(); }
     Tile& CreateRockWithGemTile(int) override { return None(); }
     Tile& CreateMailboxTile(int, int, bool) override { return None(); }
