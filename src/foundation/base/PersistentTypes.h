@@ -30,7 +30,7 @@ class PersistantType {
   public:
     explicit PersistantType(std::string_view key) : key(key) {}
 
-    void Set(const T& value) { detail::WriteStored(key, value); }
+    void Set(const T& value) const { detail::WriteStored(key, value); }
     // Throws when a text is stored that is no such value.
     T Get(const T& defaultValue = {}) const { return detail::ReadStored(key, defaultValue); }
 
