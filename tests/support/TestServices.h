@@ -11,6 +11,7 @@
 #include "foundation/base/DeviceClock.h"
 #include "foundation/base/KeyValueStore.h"
 #include "foundation/base/LocalizationService.h"
+#include "foundation/base/TimeScheduler.h"
 #include "tests/support/RecordedEvents.h"
 
 class MemoryStore : public KeyValueStore {
@@ -87,13 +88,14 @@ class TestAssets : public AssetReader {
 //
 //     struct LifeManagerTest : testing::Test { TestServices services; };
 //     services.clock.Pass(std::chrono::minutes(30));
+//     services.scheduler.AdvanceTime(0.5f);
 class TestServices {
   public:
     TestServices() {
         ServiceLocator::Clear();
         ServiceLocator::Init();
         for (Service* service :
-             std::initializer_list<Service*>{&store, &clock, &languages, &assets, &events, &configurations})
+             std::initializer_list<Service*>{&store, &clock, &languages, &assets, &events, &configurations, &scheduler})
             ServiceLocator::Register(*service);
         events.Register(recorded);
     }
@@ -106,5 +108,6 @@ class TestServices {
     TestAssets assets;
     BasicEventManager events;
     ConfigurationManager configurations;
+    TimeScheduler scheduler;
     RecordedEvents recorded;
 };
