@@ -20,7 +20,8 @@ class Canvas : public Script {
     void Describe(Fields& field) override;
 
   protected:
-    void OnEnabled() override { FitToCamera(); }
+    void OnEnabled() override;
+    void OnDisabled() override;
 
   private:
     Ref<Camera> camera;

@@ -14,6 +14,7 @@ class Graphic : public Script {
     void SetColor(Color value);
     float Alpha() const { return color.a; }
     void SetAlpha(float value) { SetColor(color.WithAlpha(value)); }
+    void SetTint(Color value);  // multiplies the colour; controls show their state with it
     bool IsGrey() const { return grey; }
     void SetGrey(bool value);  // without its own colours
     bool IsAdditive() const { return additive; }
@@ -38,6 +39,7 @@ class Graphic : public Script {
   private:
     friend class DrawingOrder;
     Color color = Color::White;
+    Color tint = Color::White;
     bool grey = false;
     bool additive = false;
 };

@@ -20,6 +20,11 @@ class Input {
 
     static bool WentDown(Key key);
     static bool IsDown(Key key);
+    static const std::string& Typed();  // the letters written since the last frame
+
+    // Opens and closes the device's keyboard.
+    static void WantText(bool value);
+    static bool WantsText();
 
     // What lies under a place of the screen and can be touched, front to back.
     static std::vector<Ref<Node>> ObjectsAt(Vector2 position);

@@ -4,12 +4,20 @@
 #include "runtime/drawing/TextLayout.h"
 #include "runtime/scene/Script.h"
 
-// Places the active children of its node, in their order, whenever one of them comes, goes or changes its size. That is
-// done once a frame after all motion; Rebuild does it at once.
-class Layout : public Script {
+// Whatever has to be put right when a size or a child has changed. That is done once a frame, after all motion.
+class LayoutScript : public Script {
   public:
-    Layout() { roles |= LaysOut; }
+    LayoutScript() { roles |= LaysOut; }
+    static void ApplyAllOf(Node& node);
 
+  protected:
+    virtual void Apply() = 0;
+};
+
+// Places the active children of its node, in their order, whenever one of them comes, goes or changes its size. That is
+// done before drawing; Rebuild does it at once.
+class Layout : public LayoutScript {
+  public:
     static void Rebuild(Node& node);  // with all layouts below it
     static Vector2 PreferredSize(const Node& node);
 
@@ -17,17 +25,11 @@ class Layout : public Script {
     void Describe(Fields& field) override;
 
   protected:
-    virtual void Arrange() = 0;
-    void OnEnabled() override;
-
     std::vector<Ref<Node>> Placed() const;
 
     Border padding;
     Vector2 spacing;
     TextAlignment alignment = TextAlignment::UpperLeft;
-
-  private:
-    friend class LayoutPass;
 };
 
 // One child after another; `fillAcross` makes all as wide as the row is high, or the other way round.
@@ -38,7 +40,7 @@ class LineLayout : public Layout {
 
   protected:
     explicit LineLayout(bool isRow) : isRow(isRow) {}
-    void Arrange() override;
+    void Apply() override;
 
   private:
     bool isRow;
@@ -62,7 +64,7 @@ class GridLayout : public Layout {
     void Describe(Fields& field) override;
 
   protected:
-    void Arrange() override;
+    void Apply() override;
 
   private:
     int Columns() const;
@@ -84,14 +86,12 @@ class LayoutElement : public Script {
 };
 
 // Makes its node as large as its text, picture or layout wants to be.
-class ContentFitter : public Script {
+class ContentFitter : public LayoutScript {
   public:
-    ContentFitter() { roles |= LaysOut; }
-    void Fit();
     void Describe(Fields& field) override;
 
   protected:
-    void OnEnabled() override;
+    void Apply() override;
 
   private:
     bool width = true;
@@ -99,16 +99,14 @@ class ContentFitter : public Script {
 };
 
 // Keeps its node's width to height: the height follows the width, or the node fits into or covers its parent.
-class AspectFitter : public Script {
+class AspectFitter : public LayoutScript {
   public:
     enum class Mode { WidthControlsHeight, HeightControlsWidth, FitInParent, EnvelopeParent };
 
-    AspectFitter() { roles |= LaysOut; }
-    void Fit();
     void Describe(Fields& field) override;
 
   protected:
-    void OnEnabled() override;
+    void Apply() override;
 
   private:
     Mode mode = Mode::WidthControlsHeight;

@@ -40,6 +40,8 @@ class ClickHandler {
 
 class DragHandler {
   public:
+    // The finger went down where it may begin to drag.
+    virtual void OnTouch(const PointerEvent& event) {}
     virtual void OnBeginDrag(const PointerEvent& event) = 0;
     virtual void OnDrag(const PointerEvent& event) = 0;
     virtual void OnEndDrag(const PointerEvent& event) = 0;

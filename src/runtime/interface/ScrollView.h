@@ -6,7 +6,7 @@
 
 // Moves `content`, which may be larger than the view, with the finger. It glides on when let go and springs back from
 // beyond its ends.
-class ScrollView : public ClipArea, public PressHandler, public DragHandler {
+class ScrollView : public ClipArea, public DragHandler {
   public:
     // From 0 (left, bottom) to 1 (right, top); a little beyond while it is pulled.
     Vector2 Position() const;
@@ -19,8 +19,7 @@ class ScrollView : public ClipArea, public PressHandler, public DragHandler {
     void SetContent(Node& value) { content = value; }
     bool IsDragged() const { return dragged; }
 
-    void OnPress(const PointerEvent& event) override;
-    void OnRelease(const PointerEvent& event) override {}
+    void OnTouch(const PointerEvent& event) override;
     void OnBeginDrag(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
     void OnEndDrag(const PointerEvent& event) override;
@@ -31,14 +30,17 @@ class ScrollView : public ClipArea, public PressHandler, public DragHandler {
     void OnDisabled() override;
 
   private:
-    Vector2 Beyond() const;  // how far the content's edge was pulled into the view
-    void MoveContent(Vector2 by);
+    Rect ContentRect() const;  // in the view
+    Vector2 Beyond() const;    // how far the content was pulled over its end
+    void TellMoved();
 
     Ref<Node> content;
     bool horizontal = false;
     bool vertical = true;
     Vector2 velocity;
-    Vector2 lastPlace;
-    Vector2 toldPosition{-1, -1};
+    Vector2 pointerStart;
+    Vector3 contentStart;
+    Vector3 lastPlace;
+    Vector3 toldPlace;
     bool dragged = false;
 };

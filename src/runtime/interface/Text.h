@@ -34,6 +34,8 @@ class Text : public Graphic, public ClickHandler {
     void Draw(DrawingList& list, const Matrix& world, const Paint& paint) override;
 
   private:
+    void Changed();
+
     std::string text;
     TextStyle style;
     mutable TextLayout layout;

@@ -45,6 +45,7 @@ class ToggleGroup : public Script {
   private:
     friend class Toggle;
     void SwitchedOn(Toggle& toggle, Notice notice);
+    void Remove(const Toggle& toggle);
 
     std::vector<Ref<Toggle>> toggles;
     bool mayBeOff = false;

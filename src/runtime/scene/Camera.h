@@ -32,6 +32,10 @@ class Camera : public Script {
 
     void Describe(Fields& field) override;
 
+  protected:
+    void OnEnabled() override;
+    void OnDisabled() override;
+
   private:
     float size = 5;
     int depth = 0;

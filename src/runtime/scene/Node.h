@@ -107,7 +107,7 @@ class Node final : public Living {
     void SetAnchors(Vector2 min, Vector2 max);  // keeps anchored position and size delta
     Vector2 Pivot() const { return pivot; }
     void SetPivot(Vector2 value);
-    Vector3 AnchoredPosition() const;  // of the pivot, from the anchors
+    Vector3 AnchoredPosition() const { return position - Vector3(anchorPoint); }  // of the pivot, from the anchors
     void SetAnchoredPosition(Vector3 value);
     Vector2 SizeDelta() const { return sizeDelta; }  // how much larger it is than the space between its anchors
     void SetSizeDelta(Vector2 value);
@@ -116,21 +116,25 @@ class Node final : public Living {
     void SetWidth(float value) { SetSize({value, size.y}); }
     void SetHeight(float value) { SetSize({size.x, value}); }
     void Stretch();  // fills the parent and follows its size
+    void MarkLayout();  // has its layout done anew, and those around it that depend on it
     Rect LocalRect() const { return {-pivot.x * size.x, -pivot.y * size.y, size.x, size.y}; }
 
   private:
     friend class NodeList;
     friend class Script;
     friend class SceneTree;
+    friend class LayoutPass;
+    friend class DrawingOrder;
 
     std::unique_ptr<Node> Detach();
-    void Insert(std::unique_ptr<Node> child, std::size_t index);
+    void Insert(std::unique_ptr<Node> child);
     void UpdateActiveInTree();
+    void SetActiveInTree(bool value, std::vector<Script*>& told);
     void EndLives();
     void MarkMoved();
     void MarkSizeChanged();
-    void FollowParent();  // takes position and size anew from anchors and parent
-    Vector2 AnchorPoint() const;
+    void MarkChildrenChanged();
+    void FollowParent();  // takes place and size anew from the parent's rectangle
     template <class T>
     void AppendAll(Search search, std::vector<Ref<T>>& found) const;
 
@@ -148,6 +152,7 @@ class Node final : public Living {
     Vector2 pivot{0.5f, 0.5f};
     Vector2 sizeDelta;
     Vector2 size;
+    Vector2 anchorPoint;  // where the pivot would be, in the parent, at an anchored position of 0
 
     mutable Matrix world;
     mutable bool worldIsOld = true;  // then it is old for all below, too
@@ -155,7 +160,9 @@ class Node final : public Living {
     bool activeInTree = false;
     bool isTreeRoot = false;
     bool destroyed = false;  // this very node; those below it only ended their lives
+    bool leaving = false;    // it is being removed and never becomes active again
     bool sizeNoticeDue = false;
+    bool layoutDue = false;
     std::uint8_t layer = 0;
     std::uint8_t roles = 0;  // of its scripts, see Script::Role
 };

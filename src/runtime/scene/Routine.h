@@ -62,13 +62,14 @@ class [[nodiscard]] Routine {
 
     Routine(Routine&& other) noexcept : frame(std::exchange(other.frame, nullptr)) {}
     Routine& operator=(Routine&&) = delete;
-    ~Routine() {
-        if (frame) frame.destroy();
-    }
+    ~Routine() { End(); }
 
   private:
     friend class RoutineRunner;
     explicit Routine(Frame frame) : frame(frame) {}
+    void End() {
+        if (frame) std::exchange(frame, nullptr).destroy();
+    }
     Frame frame;
 };
 
@@ -85,14 +86,21 @@ struct Routine::promise_type {
     };
     Finished final_suspend() noexcept { return {}; }
 
-    std::suspend_always await_transform(Frames wait);
-    std::suspend_always await_transform(Seconds wait);
-    std::suspend_always await_transform(RealSeconds wait);
-    std::suspend_always await_transform(NextFrame wait);
-    std::suspend_always await_transform(EndOfFrame wait);
-    std::suspend_always await_transform(NextFixedStep wait);
-    std::suspend_always await_transform(Until wait);
-    std::suspend_always await_transform(RunningRoutine other);
+    struct Pause {
+        bool isOver = false;
+        bool await_ready() const { return isOver; }
+        void await_suspend(Frame) const {}
+        void await_resume() const {}
+    };
+
+    Pause await_transform(Frames wait);
+    Pause await_transform(Seconds wait);
+    Pause await_transform(RealSeconds wait);
+    Pause await_transform(NextFrame wait);
+    Pause await_transform(EndOfFrame wait);
+    Pause await_transform(NextFixedStep wait);
+    Pause await_transform(Until wait);
+    Pause await_transform(RunningRoutine other);
 
     struct Inner {
         Routine routine;

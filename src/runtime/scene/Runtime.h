@@ -10,6 +10,7 @@
 class Font;
 class Renderer;
 class SpriteLibrary;
+struct RuntimeParts;
 
 struct RuntimeOptions {
     std::filesystem::path assets = "assets";
@@ -46,13 +47,9 @@ class Runtime {
     Signal<> MotionStep;  // tweens, clips, particles; after Update, before LateUpdate
     Signal<> BeforeDraw;  // after layout
 
+    RuntimeParts& Parts() { return *parts; }
+
   private:
-    friend class Scenes;
-    friend class Node;
-    friend class Script;
-
-    struct Parts;
-
     void FixedSteps();
     void Arrange();
     void Draw();
@@ -65,7 +62,7 @@ class Runtime {
     Vector2 screenSize;
     std::unique_ptr<SpriteLibrary> sprites;
     std::unique_ptr<Font> font;
-    std::unique_ptr<Parts> parts;
+    std::unique_ptr<RuntimeParts> parts;
     double fixedTime = 0;
     bool focused = true;
     bool paused = false;

@@ -16,10 +16,13 @@ class SceneLoading {
     Signal<> Completed;
 
   private:
+    friend class Scenes;
     friend class SceneTree;
+    static constexpr float Held = 0.9f;
     std::string name;
     float progress = 0;
     bool mayActivate = true;
+    bool atOnce = false;
 };
 
 // Scenes are templates in assets/Scenes, each a node at the top of the tree.

@@ -20,6 +20,7 @@ class Script : public virtual Living {
     Script& operator=(const Script&) = delete;
 
     Node& GetNode() const { return *node; }
+    bool HasNode() const { return bool(node); }  // false in constructors
 
     // A disabled script gets no frame calls; its routines go on.
     bool IsEnabled() const { return enabled; }
@@ -62,10 +63,16 @@ class Script : public virtual Living {
     std::uint8_t roles = 0;
 
   private:
+    void TellCreated();
+    void TellState();  // OnEnabled or OnDisabled, if that has changed
+    void End();
+
     friend class Node;
     friend class SceneTree;
     friend class FrameCalls;
     friend class RoutineRunner;
+    friend class LayoutPass;
+    friend class DrawingOrder;
 
     Ptr<Node> node;
     bool enabled = true;
