@@ -1,6 +1,5 @@
 #pragma once
 
-#include <array>
 #include <cmath>
 #include <cstdint>
 #include <string>
@@ -46,6 +45,10 @@ struct Vector3 {
     constexpr Vector3& operator-=(Vector3 o) { return *this = *this - o; }
     constexpr bool operator==(const Vector3&) const = default;
     float Length() const { return std::hypot(x, y, z); }
+    static constexpr float Dot(Vector3 a, Vector3 b) { return a.x * b.x + a.y * b.y + a.z * b.z; }
+    static constexpr Vector3 Cross(Vector3 a, Vector3 b) {
+        return {a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x};
+    }
 
     void Describe(Fields& field);
 };
@@ -97,24 +100,25 @@ constexpr Color Lerp(Color from, Color to, float t) {
     return {Lerp(from.r, to.r, t), Lerp(from.g, to.g, t), Lerp(from.b, to.b, t), Lerp(from.a, to.a, t)};
 }
 
-// A transform of places in space. a * b does b first.
-class Matrix {
-  public:
-    constexpr Matrix() : m{1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1} {}
-    static Matrix Translation(Vector3 by);
-    static Matrix Scaling(Vector3 by);
-    static Matrix Rotation(float degrees);
+// A transform of places in space, by where it takes the three axes and the origin. a * b does b first.
+struct Matrix {
+    Vector3 x{1, 0, 0}, y{0, 1, 0}, z{0, 0, 1}, position;
+
+    static constexpr Matrix Translation(Vector3 by) { return {.position = by}; }
+    static constexpr Matrix Scaling(Vector3 by) { return {{by.x, 0, 0}, {0, by.y, 0}, {0, 0, by.z}, {}}; }
+    static Matrix Rotation(float degrees) { return Placing({}, {0, 0, degrees}, {1, 1, 1}); }
     // Scaled, turned about z, then x, then y, and moved: a node's place in its parent.
     static Matrix Placing(Vector3 position, Vector3 degrees, Vector3 scale);
-    // What a camera without perspective sees of `visible`, as places from -1 to 1.
+    // What a camera sees of `visible`, as places from -1 to 1.
     static Matrix Orthographic(const Rect& visible);
 
-    Matrix operator*(const Matrix& other) const;
-    Vector3 operator*(Vector3 place) const;
-    Vector3 Direction(Vector3 of) const;
-    Vector3 Position() const { return {m[12], m[13], m[14]}; }
-    Matrix Inverse() const;  // of a flattened transform (a scale of 0): all places at its position
+    constexpr Vector3 operator*(Vector3 place) const { return Direction(place) + position; }
+    constexpr Vector3 Direction(Vector3 of) const { return x * of.x + y * of.y + z * of.z; }
+    constexpr Matrix operator*(const Matrix& first) const {
+        return {Direction(first.x), Direction(first.y), Direction(first.z), *this * first.position};
+    }
+    // A flat transform (depth scaled to 0) is undone in its plane. One that leaves no plane gives places that are not a
+    // number, and so lie in no rectangle.
+    Matrix Inverse() const;
     constexpr bool operator==(const Matrix&) const = default;
-
-    std::array<float, 16> m;  // column after column, as OpenGL has it
 };

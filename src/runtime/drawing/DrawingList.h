@@ -59,7 +59,7 @@ class DrawingList {
 
     // For renderers.
     struct Vertex {
-        float x, y, w;
+        float x, y;
         float u, v;
         std::array<std::uint8_t, 4> color;
         std::uint8_t slot;      // which of the batch's textures; `noTexture` for a plain colour
@@ -82,6 +82,21 @@ class DrawingList {
     struct Clip {
         float left = -1, bottom = -1, right = 1, top = 1;
     };
+    struct Pen;
+    Clip BoundsOf(const Matrix& transform, const Rect& rect) const;
+    Pen Start(const Matrix& transform, const Paint& paint, const Texture* texture);
+    std::uint8_t SlotOf(const Texture* texture);
+    void AddQuad(const Pen& pen, const Rect& rect, const Rect& part);
+    void AddPolygon(std::span<const Vertex> corners);
+    void AddCut(std::span<const Vertex> corners);
+    struct LetterLook {
+        Color color;
+        Vector2 offset = {};
+        float edge = 0.5f;
+        float softness = 0;
+        bool markColors = false;
+    };
+    void AddLetters(const Matrix& transform, const TextLayout& text, const LetterLook& look, const Paint& paint);
 
     Matrix view;
     Clip clip;

@@ -5,12 +5,12 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "runtime/drawing/Picture.h"
 #include "runtime/drawing/Sprite.h"
 
 class Renderer;
-class TexturePages;
 
 // The game's pictures by path without extension: "ui/panel" is ui/panel.png in the folder that it was given. They share
 // large textures, so that most of a screen is drawn at once. Beside a picture may stand a JSON file of the same name:
@@ -33,11 +33,14 @@ class SpriteLibrary {
                       const Border& border = {});
 
   private:
+    struct Page;
     struct Entry;
-    const Sprite* Place(Entry& entry, const Picture& picture, float pixelsPerUnit, const Border& border);
+    void Place(Entry& entry, const Picture& picture, float pixelsPerUnit, const Border& border);
+    Texture& FindRoom(Entry& entry);
+    void Refill(Texture& texture);
 
     Renderer& renderer;
     std::filesystem::path folder;
-    std::unique_ptr<TexturePages> pages;
-    std::map<std::string, std::unique_ptr<Entry>, std::less<>> entries;
+    std::map<std::string, Entry, std::less<>> entries;
+    std::vector<std::unique_ptr<Page>> pages;
 };

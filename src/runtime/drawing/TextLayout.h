@@ -45,10 +45,10 @@ struct TextStyle {
     bool italic = false;
     bool marks = true;  // <b> <i> <color=#rrggbb> <link=name> are obeyed; otherwise they are shown as they stand
     Color color = Color::White;
-    Color outlineColor = Color::Black;
     float outline = 0;  // its width in units
+    Color outlineColor = Color::Black;
+    Vector2 shadow = {};  // where it falls, in units; none at 0, 0
     Color shadowColor = {0, 0, 0, 0.5f};
-    Vector2 shadow;            // where the shadow falls, in units; none when it is 0, 0
     float shadowSoftness = 0;  // in units
 
     bool operator==(const TextStyle&) const = default;
@@ -65,7 +65,7 @@ class TextLayout {
                                  float width = std::numeric_limits<float>::infinity());
 
     struct Link {
-        std::string name;  // what stands after "link=", without quotation marks
+        std::string name;  // what stands after "link="
         Rect rect;         // one for each line that it reaches over
     };
     const std::vector<Link>& Links() const { return links; }
@@ -76,18 +76,19 @@ class TextLayout {
     struct Letter {
         const Glyph* glyph;
         Vector2 origin;
-        std::optional<Color> color;  // from a mark; it keeps the style's alpha
-        bool bold;
+        std::optional<Color> color;  // from a mark; the style's alpha holds for it too
         bool italic;
     };
     const std::vector<Letter>& Letters() const { return letters; }
     const TextStyle& Style() const { return style; }
 
   private:
+    void AddLine(const class Typesetter& typesetter, const struct TextLine& line, Vector2 start);
+
+    Font* font = nullptr;
     std::string text;
     TextStyle style;
     Rect rect;
-    Font* font = nullptr;
     std::vector<Letter> letters;
     std::vector<Link> links;
     Vector2 size;

@@ -19,7 +19,7 @@ class Texture {
     Texture(const Texture&) = delete;
     Texture& operator=(const Texture&) = delete;
 
-    // Of a colour texture x, y, width and height are multiples of 4, but for its own right and lower edge.
+    // Of a colour texture all four are multiples of 4.
     void Write(int x, int y, int width, int height, const std::uint8_t* pixels);
 
     Format GetFormat() const { return format; }

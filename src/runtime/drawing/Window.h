@@ -6,6 +6,7 @@
 
 #include "runtime/drawing/Renderer.h"
 
+class OpenGLRenderer;
 struct SDL_Window;
 union SDL_Event;
 
@@ -44,7 +45,9 @@ class Window {
     void LoseContext();
 
   private:
-    class OpenGL;
+    void Close();
+
     SDL_Window* window = nullptr;
-    std::unique_ptr<OpenGL> graphics;
+    void* context = nullptr;
+    std::unique_ptr<OpenGLRenderer> renderer;
 };
