@@ -5,11 +5,24 @@
 
 #include "runtime/drawing/Renderer.h"
 #include "runtime/scene/FrameCalls.h"
+#include "runtime/scene/Runtime.h"
 
 namespace {
 
-// The place on the node's plane that is seen at `point`, from -1 to 1 across the view.
-std::optional<Vector2> PlaceOn(const Node& node, const Matrix& view, Vector2 point) {
+bool Shows(const Node& node, const Matrix& view, Vector2 point) {
+    const std::optional<Vector2> place = DrawingOrder::PlaceOn(node, view, point);
+    return place && node.LocalRect().Contains(*place);
+}
+
+}  // namespace
+
+DrawingOrder::DrawingOrder() : screen(&screenNode.AddScript<Camera>()) { screen->SetSize(315); }
+
+void DrawingOrder::CollectIfOld(const Node& root) {
+    if (Runtime::IsDrawingRequested()) Collect(root);
+}
+
+std::optional<Vector2> DrawingOrder::PlaceOn(const Node& node, const Matrix& view, Vector2 point) {
     const Matrix seen = view * node.World();
     const float a = seen.m[0], b = seen.m[4], c = seen.m[1], d = seen.m[5];
     const float area = a * d - b * c;
@@ -17,15 +30,6 @@ std::optional<Vector2> PlaceOn(const Node& node, const Matrix& view, Vector2 poi
     const Vector2 from = point - seen.Position().Flat();
     return Vector2{(d * from.x - b * from.y) / area, (a * from.y - c * from.x) / area};
 }
-
-bool Shows(const Node& node, const Matrix& view, Vector2 point) {
-    const std::optional<Vector2> place = PlaceOn(node, view, point);
-    return place && node.LocalRect().Contains(*place);
-}
-
-}  // namespace
-
-DrawingOrder::DrawingOrder() : screen(&screenNode.AddScript<Camera>()) { screen->SetSize(315); }
 
 void DrawingOrder::FitCanvases() {
     for (std::size_t i = 0; i < canvases.size(); ++i) canvases[i]->FitToCamera();

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <memory>
+#include <optional>
 #include <vector>
 
 #include "runtime/drawing/DrawingList.h"
@@ -23,6 +23,9 @@ class DrawingOrder {
 
     void FitCanvases();
     void Collect(const Node& root);
+    void CollectIfOld(const Node& root);  // for touches between two pictures
+    // The place on the node's plane that is seen at `point`, from -1 to 1 across the view; none from its edge.
+    static std::optional<Vector2> PlaceOn(const Node& node, const Matrix& view, Vector2 point);
     void Draw(Renderer& renderer);
 
     struct Hit {

@@ -28,13 +28,13 @@ class DropDown : public Control, public ClickHandler {
     void OnDisabled() override;
 
   private:
-    void Choose(int index);
+    void ShowValue();
 
     std::vector<std::string> options;
     int value = 0;
     Ref<Text> label;
     Ref<Node> list;
     Ref<Node> row;
-    std::vector<Connection> clicks;
+    std::vector<Ref<Node>> rows;
     Reaction changed;
 };

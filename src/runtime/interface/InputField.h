@@ -42,6 +42,7 @@ class InputField : public Control, public ClickHandler {
     void Write(std::string_view typed);
     void EraseBefore();
     void ShowText();
+    void PlaceCaret();
 
     std::string text;
     InputContent content = InputContent::Any;

@@ -25,7 +25,8 @@ class Layout : public LayoutScript {
     void Describe(Fields& field) override;
 
   protected:
-    std::vector<Ref<Node>> Placed() const;
+    std::vector<Ptr<Node>> Placed() const;
+    Rect Inside() const;  // without the padding
 
     Border padding;
     Vector2 spacing;
@@ -43,6 +44,8 @@ class LineLayout : public Layout {
     void Apply() override;
 
   private:
+    Vector2 SizeOf(const Node& child) const;
+
     bool isRow;
     bool preferredSizes = false;  // children get their preferred size along the line instead of keeping theirs
     bool fillAcross = false;

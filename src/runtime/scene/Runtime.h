@@ -30,6 +30,7 @@ class Runtime {
     bool Step(float seconds);
     // Says that the next frame looks different. All setters of nodes, graphics and cameras do.
     static void RequestDrawing() { drawingRequested = true; }
+    static bool IsDrawingRequested() { return drawingRequested; }
 
     Vector2 ScreenSize() const { return screenSize; }
     void SetScreenSize(Vector2 points);

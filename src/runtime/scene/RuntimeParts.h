@@ -1,5 +1,8 @@
 #pragma once
 
+#include "runtime/interface/DrawingOrder.h"
+#include "runtime/interface/LayoutPass.h"
+#include "runtime/interface/PointerDispatch.h"
 #include "runtime/scene/FrameCalls.h"
 #include "runtime/scene/RoutineRunner.h"
 #include "runtime/scene/SceneTree.h"
@@ -8,5 +11,8 @@
 struct RuntimeParts {
     FrameCalls calls;
     RoutineRunner routines;
+    LayoutPass layouts;
+    PointerDispatch pointers;
+    DrawingOrder drawing;
     SceneTree tree;
 };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <string_view>
 #include <type_traits>
@@ -32,6 +33,9 @@ class Reaction {
 
     // Finds the methods; gives back what is wrong, or nothing.
     std::string Bind(Node& own, Node& root);
+
+    // Speaks to the copies of the scripts that were copied together with its owner.
+    void Rebind(const std::function<Living*(Living*)>& copyOf);
 
   private:
     void Call(const std::string& given) const;
