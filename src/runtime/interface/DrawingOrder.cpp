@@ -4,6 +4,7 @@
 #include <optional>
 
 #include "runtime/drawing/Renderer.h"
+#include "runtime/interface/StableSort.h"
 #include "runtime/scene/FrameCalls.h"
 #include "runtime/scene/Runtime.h"
 
@@ -24,10 +25,10 @@ void DrawingOrder::CollectIfOld(const Node& root) {
 
 std::optional<Vector2> DrawingOrder::PlaceOn(const Node& node, const Matrix& view, Vector2 point) {
     const Matrix seen = view * node.World();
-    const float a = seen.m[0], b = seen.m[4], c = seen.m[1], d = seen.m[5];
+    const float a = seen.x.x, b = seen.y.x, c = seen.x.y, d = seen.y.y;
     const float area = a * d - b * c;
     if (area == 0) return {};  // seen from its edge, or scaled to nothing
-    const Vector2 from = point - seen.Position().Flat();
+    const Vector2 from = point - seen.position.Flat();
     return Vector2{(d * from.x - b * from.y) / area, (a * from.y - c * from.x) / area};
 }
 
@@ -38,9 +39,9 @@ void DrawingOrder::FitCanvases() {
 void DrawingOrder::Collect(const Node& root) {
     items.clear();
     clips.clear();
-    std::stable_sort(cameras.begin(), cameras.end(), [](auto* a, auto* b) { return a->Depth() < b->Depth(); });
-    std::stable_sort(canvases.begin(), canvases.end(),
-                     [](auto* a, auto* b) { return a->SortingOrder() < b->SortingOrder(); });
+    StableSort(cameras.begin(), cameras.end(), [](auto* a, auto* b) { return a->Depth() < b->Depth(); });
+    StableSort(canvases.begin(), canvases.end(),
+               [](auto* a, auto* b) { return a->SortingOrder() < b->SortingOrder(); });
     const auto collectCanvases = [this](const Camera& camera) {
         for (const Canvas* canvas : canvases)
             if (canvas->IsTop() && &canvas->SeenBy() == &camera) CollectCanvas(canvas->GetNode(), {&camera, canvas});
@@ -58,7 +59,7 @@ void DrawingOrder::CollectCanvas(const Node& node, const Around& around) {
     Around inside = around;
     CollectInside(node, inside);
     const std::size_t ownEnd = items.size();
-    std::stable_sort(later.begin() + firstLater, later.end(), [](auto& a, auto& b) { return a.order < b.order; });
+    StableSort(later.begin() + firstLater, later.end(), [](auto& a, auto& b) { return a.order < b.order; });
     const std::size_t lastLater = later.size();
     std::size_t behindEnd = ownEnd;
     for (std::size_t i = firstLater; i < lastLater; ++i) {

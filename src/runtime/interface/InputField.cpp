@@ -18,10 +18,14 @@ bool IsAllowed(char byte, InputContent content) {
     const auto value = static_cast<unsigned char>(byte);
     if (value < 32 || value == 127) return false;
     switch (content) {
-        case InputContent::Number: return std::isdigit(value);
-        case InputContent::Name: return value >= 128 || std::isalnum(value) || byte == ' ' || byte == '-' || byte == '\'';
-        case InputContent::Email: return value < 128 && byte != ' ';
-        default: return true;
+        case InputContent::Number:
+            return std::isdigit(value);
+        case InputContent::Name:
+            return value >= 128 || std::isalnum(value) || byte == ' ' || byte == '-' || byte == '\'';
+        case InputContent::Email:
+            return value < 128 && byte != ' ';
+        default:
+            return true;
     }
 }
 
@@ -106,8 +110,10 @@ void InputField::ShowText() {
 void InputField::PlaceCaret() {
     if (!label) return;
     const std::string_view before = std::string_view(text).substr(0, caret);
-    const float width = label->PreferredSize(content == InputContent::Password ? std::string(LetterCount(before), '*')
-                                                                                : std::string(before)).x;
+    const float width = label
+                            ->PreferredSize(content == InputContent::Password ? std::string(LetterCount(before), '*')
+                                                                              : std::string(before))
+                            .x;
     Node& node = label->GetNode();
     const Vector3 place = node.World() * Vector3(node.LocalRect().x + width, 0);
     caretMark->SetWorldPosition({place.x, caretMark->WorldPosition().y, place.z});

@@ -20,6 +20,11 @@ void PlaceCorner(Node& node, Vector2 corner) {
 
 Vector2 ShownSize(const Node& node) { return node.Size() * node.Scale().Flat(); }
 
+void SetShownSize(Node& node, Vector2 size) {
+    const Vector3 scale = node.Scale();
+    if (scale.x != 0 && scale.y != 0) node.SetSize({size.x / scale.x, size.y / scale.y});
+}
+
 }  // namespace
 
 void LayoutScript::ApplyAllOf(Node& node) {
@@ -36,7 +41,7 @@ void Layout::Rebuild(Node& node) {
     LayoutScript::ApplyAllOf(node);
 }
 
-Vector2 Layout::PreferredSize(const Node& node) {
+Vector2 Layout::PreferredSizeOf(const Node& node) {
     Vector2 size = node.Size();
     if (const Ptr<Layout> layout = node.Get<Layout>())
         size = layout->PreferredSize();
@@ -72,14 +77,17 @@ void Layout::Describe(Fields& field) {
     field("alignment", alignment);
 }
 
-Vector2 LineLayout::SizeOf(const Node& child) const { return preferredSizes ? PreferredSize(child) : ShownSize(child); }
+Vector2 LineLayout::SizeOf(const Node& child) const {
+    return preferredSizes ? PreferredSizeOf(child) : ShownSize(child);
+}
 
 Vector2 LineLayout::PreferredSize() const {
     Vector2 size;
     const std::vector<Ptr<Node>> placed = Placed();
     for (const Ptr<Node>& child : placed) {
         const Vector2 own = SizeOf(*child);
-        size = isRow ? Vector2{size.x + own.x, std::max(size.y, own.y)} : Vector2{std::max(size.x, own.x), size.y + own.y};
+        size =
+            isRow ? Vector2{size.x + own.x, std::max(size.y, own.y)} : Vector2{std::max(size.x, own.x), size.y + own.y};
     }
     const float gaps = placed.empty() ? 0 : static_cast<float>(placed.size() - 1);
     size += isRow ? Vector2{gaps * spacing.x, 0} : Vector2{0, gaps * spacing.y};
@@ -98,13 +106,13 @@ void LineLayout::Apply() {
         Vector2 size = SizeOf(*child);
         (isRow ? size.x : size.y) += share;
         if (fillAcross) (isRow ? size.y : size.x) = isRow ? inside.height : inside.width;
-        if (preferredSizes || fillAlong || fillAcross) child->SetSize(size / child->Scale().Flat());
+        if (preferredSizes || fillAlong || fillAcross) SetShownSize(*child, size);
         if (isRow) {
             PlaceCorner(*child, {inside.x + along, inside.y + (inside.height - size.y) * (2 - RowOf(alignment)) / 2});
             along += size.x + spacing.x;
         } else {
-            PlaceCorner(*child, {inside.x + (inside.width - size.x) * ColumnOf(alignment) / 2,
-                                 inside.Top() - along - size.y});
+            PlaceCorner(*child,
+                        {inside.x + (inside.width - size.x) * ColumnOf(alignment) / 2, inside.Top() - along - size.y});
             along += size.y + spacing.y;
         }
     }
@@ -161,7 +169,7 @@ void LayoutElement::Describe(Fields& field) {
 
 void ContentFitter::Apply() {
     Node& node = GetNode();
-    const Vector2 size = Layout::PreferredSize(node);
+    const Vector2 size = Layout::PreferredSizeOf(node);
     node.SetSize({width ? size.x : node.Size().x, height ? size.y : node.Size().y});
 }
 

@@ -19,7 +19,7 @@ class LayoutScript : public Script {
 class Layout : public LayoutScript {
   public:
     static void Rebuild(Node& node);  // with all layouts below it
-    static Vector2 PreferredSize(const Node& node);
+    static Vector2 PreferredSizeOf(const Node& node);
 
     virtual Vector2 PreferredSize() const = 0;
     void Describe(Fields& field) override;

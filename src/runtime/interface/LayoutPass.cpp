@@ -27,7 +27,8 @@ void LayoutPass::Run() {
         }
         batch.swap(due);
         // What lies deeper decides how large the layouts around it are.
-        std::stable_sort(batch.begin(), batch.end(), [](Node* a, Node* b) { return Depth(a) > Depth(b); });
+        for (Node* node : batch) node->depth = Depth(node);
+        std::sort(batch.begin(), batch.end(), [](Node* a, Node* b) { return a->depth > b->depth; });
         for (Node* node : batch) {
             node->layoutDue = false;
             if (node->activeInTree && node->IsLiving()) LayoutScript::ApplyAllOf(*node);

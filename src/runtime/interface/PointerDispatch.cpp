@@ -85,7 +85,8 @@ void PointerDispatch::Move(Pointer& pointer) {
         if ((event.position - event.pressPosition).Length() < DragDistance) return;
         pointer.dragging = true;
         // Whoever scrolls a list does not mean the button under the finger.
-        if (!(pointer.pressed == pointer.dragged)) Tell(std::exchange(pointer.pressed, {}), &PressHandler::OnRelease, event, "OnRelease");
+        if (!(pointer.pressed == pointer.dragged))
+            Tell(std::exchange(pointer.pressed, {}), &PressHandler::OnRelease, event, "OnRelease");
         pointer.clicked = {};
         Tell(pointer.dragged, &DragHandler::OnBeginDrag, event, "OnBeginDrag");
     }
@@ -109,7 +110,8 @@ void PointerDispatch::Release(Pointer& pointer, bool mayClick) {
 
 Vector2 PointerEvent::PositionOn(const Node& node) const {
     const Camera& seen = camera ? *camera : Runtime::Get().Parts().drawing.Screen();
-    return DrawingOrder::PlaceOn(node, seen.View(), Camera::ScreenToView(position) * 2 - Vector2{1, 1}).value_or(Vector2());
+    return DrawingOrder::PlaceOn(node, seen.View(), Camera::ScreenToView(position) * 2 - Vector2{1, 1})
+        .value_or(Vector2());
 }
 
 Vector3 PointerEvent::WorldPosition() const {

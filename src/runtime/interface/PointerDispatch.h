@@ -14,9 +14,9 @@ class PointerDispatch {
     struct Event {
         Kind kind;
         int pointer = 0;
-        Vector2 position;
+        Vector2 position = {};
         Key key = {};
-        std::string text;
+        std::string text = {};
     };
     void Feed(Event event) { waiting.push_back(std::move(event)); }
     void Apply();

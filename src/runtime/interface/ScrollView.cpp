@@ -45,7 +45,8 @@ Vector2 ScrollView::Position() const {
     if (!content) return {0, 1};
     const Rect inner = ContentRect(), view = GetNode().LocalRect();
     const float spareWidth = inner.width - view.width, spareHeight = inner.height - view.height;
-    return {spareWidth > 0 ? (view.x - inner.x) / spareWidth : 0, spareHeight > 0 ? (view.y - inner.y) / spareHeight : 1};
+    return {spareWidth > 0 ? (view.x - inner.x) / spareWidth : 0,
+            spareHeight > 0 ? (view.y - inner.y) / spareHeight : 1};
 }
 
 void ScrollView::SetPosition(Vector2 value) {

@@ -25,9 +25,7 @@ float Camera::Aspect() const {
     return screen.x / screen.y;
 }
 
-Rect Camera::Visible() const {
-    return Rect::Around(GetNode().WorldPosition().Flat(), {2 * size * Aspect(), 2 * size});
-}
+Rect Camera::Visible() const { return Rect::Around(GetNode().WorldPosition().Flat(), {2 * size * Aspect(), 2 * size}); }
 
 Matrix Camera::View() const {
     const Matrix turn = Matrix::Placing({}, GetNode().WorldRotation(), {1, 1, 1});

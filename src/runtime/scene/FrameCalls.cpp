@@ -1,8 +1,7 @@
 #include "runtime/scene/FrameCalls.h"
 
-#include <fmt/format.h>
-
 #include <cstring>
+#include <fmt/format.h>
 
 #include "kit/Log.h"
 #include "kit/Type.h"
@@ -38,7 +37,8 @@ void LogFailure(const Script& script, std::string_view call) {
         reason = failure.what();
     } catch (...) {
     }
-    LogError(fmt::format("{} of {} at {} failed: {}", call, TypeOf(script).FullName(), script.GetNode().Path(), reason));
+    LogError(
+        fmt::format("{} of {} at {} failed: {}", call, TypeOf(script).FullName(), script.GetNode().Path(), reason));
 }
 
 void FrameCalls::Add(Script& script) {

@@ -10,9 +10,7 @@
 Node::Node(std::string_view name) : name(name) {}
 Node::~Node() = default;
 
-std::string Node::Path() const {
-    return parent && !parent->isTreeRoot ? parent->Path() + "/" + name : name;
-}
+std::string Node::Path() const { return parent && !parent->isTreeRoot ? parent->Path() + "/" + name : name; }
 
 void Node::SetLayer(int value) {
     if (value < 0 || value > 31) throw std::out_of_range("A layer is a number from 0 to 31");
@@ -33,7 +31,7 @@ void Node::UpdateActiveInTree() {
     if (value == activeInTree) return;
     std::vector<Script*> told;
     SetActiveInTree(value, told);
-    Runtime::RequestDrawing();
+    if (!leaving) Runtime::RequestDrawing();  // what was destroyed is not drawn any more
     if (value)
         for (Script* script : told) script->TellCreated();
     for (Script* script : told) script->TellState();

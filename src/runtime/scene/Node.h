@@ -94,7 +94,7 @@ class Node final : public Living {
 
     // Place in the world
     const Matrix& World() const;  // takes local places to the world
-    Vector3 WorldPosition() const { return World().Position(); }
+    Vector3 WorldPosition() const { return World().position; }
     void SetWorldPosition(Vector3 value);
     Vector3 WorldRotation() const;
     void SetWorldRotation(Vector3 degrees);
@@ -115,7 +115,7 @@ class Node final : public Living {
     void SetSize(Vector2 value);  // keeps the anchors
     void SetWidth(float value) { SetSize({value, size.y}); }
     void SetHeight(float value) { SetSize({size.x, value}); }
-    void Stretch();  // fills the parent and follows its size
+    void Stretch();     // fills the parent and follows its size
     void MarkLayout();  // has its layout done anew, and those around it that depend on it
     Rect LocalRect() const { return {-pivot.x * size.x, -pivot.y * size.y, size.x, size.y}; }
 
@@ -127,6 +127,8 @@ class Node final : public Living {
     friend class DrawingOrder;
 
     std::unique_ptr<Node> Detach();
+    template <class Copies>
+    std::unique_ptr<Node> MakeCopy(Copies& copies) const;
     void Insert(std::unique_ptr<Node> child);
     void UpdateActiveInTree();
     void SetActiveInTree(bool value, std::vector<Script*>& told);
@@ -163,6 +165,7 @@ class Node final : public Living {
     bool leaving = false;    // it is being removed and never becomes active again
     bool sizeNoticeDue = false;
     bool layoutDue = false;
+    std::uint16_t depth = 0;  // in the tree, while layouts are put in order
     std::uint8_t layer = 0;
     std::uint8_t roles = 0;  // of its scripts, see Script::Role
 };

@@ -18,12 +18,11 @@ Matrix WorldTurn(const Node* node) {
 // The angles that Matrix::Placing makes this turn of.
 Vector3 AnglesOf(const Matrix& turn) {
     const auto degrees = [](float radians) { return radians * 180 / std::numbers::pi_v<float>; };
-    const auto element = [&turn](int row, int column) { return turn.m[column * 4 + row]; };
-    const float sineX = std::clamp(-element(1, 2), -1.f, 1.f);
+    const float sineX = std::clamp(-turn.z.y, -1.f, 1.f);
     if (std::abs(sineX) > 0.99999f)  // it looks straight up or down, where turns about y and z are the same
-        return {degrees(std::asin(sineX)), 0, degrees(std::atan2(-element(0, 1), element(0, 0)))};
-    return {degrees(std::asin(sineX)), degrees(std::atan2(element(0, 2), element(2, 2))),
-            degrees(std::atan2(element(1, 0), element(1, 1)))};
+        return {degrees(std::asin(sineX)), 0, degrees(std::atan2(-turn.y.x, turn.x.x))};
+    return {degrees(std::asin(sineX)), degrees(std::atan2(turn.z.x, turn.z.z)),
+            degrees(std::atan2(turn.x.y, turn.y.y))};
 }
 
 }  // namespace

@@ -81,7 +81,7 @@ struct Routine::promise_type {
 
     struct Finished {
         bool await_ready() noexcept { return false; }
-        std::coroutine_handle<> await_suspend(Frame frame) noexcept;
+        std::coroutine_handle<> await_suspend(Frame finished) noexcept;
         void await_resume() noexcept {}
     };
     Finished final_suspend() noexcept { return {}; }
@@ -105,7 +105,7 @@ struct Routine::promise_type {
     struct Inner {
         Routine routine;
         bool await_ready() { return false; }
-        std::coroutine_handle<> await_suspend(Frame outer);
+        std::coroutine_handle<> await_suspend(Frame waiting);
         void await_resume();
     };
     Inner await_transform(Routine routine) { return {std::move(routine)}; }

@@ -78,10 +78,14 @@ void RoutineRunner::StopAllOf(Script& owner) {
 bool RoutineRunner::IsDue(RoutineRun& run) {
     if (Time::Frame() < run.firstFrame) return false;
     switch (run.wait) {
-        case RoutineRun::Wait::GameTime: return Time::Now() + Rounding >= run.due;
-        case RoutineRun::Wait::RealTime: return Time::RealNow() + Rounding >= run.due;
-        case RoutineRun::Wait::Condition: return run.condition();
-        default: return true;
+        case RoutineRun::Wait::GameTime:
+            return Time::Now() + Rounding >= run.due;
+        case RoutineRun::Wait::RealTime:
+            return Time::RealNow() + Rounding >= run.due;
+        case RoutineRun::Wait::Condition:
+            return run.condition();
+        default:
+            return true;
     }
 }
 
@@ -116,17 +120,17 @@ void RoutineRunner::Run(RoutineRun::Wait wait) {
 bool RunningRoutine::IsRunning() const { return Runtime::Get().Parts().routines.IsRunning(id); }
 void RunningRoutine::Stop() { Runtime::Get().Parts().routines.Stop(id); }
 
-std::coroutine_handle<> Routine::promise_type::Finished::await_suspend(Frame frame) noexcept {
-    const promise_type& promise = frame.promise();
+std::coroutine_handle<> Routine::promise_type::Finished::await_suspend(Frame finished) noexcept {
+    const promise_type& promise = finished.promise();
     promise.run->current = promise.outer;
     if (!promise.outer || (promise.run->stopped && !promise.failure)) return std::noop_coroutine();
     return promise.outer;
 }
 
-std::coroutine_handle<> Routine::promise_type::Inner::await_suspend(Frame outer) {
+std::coroutine_handle<> Routine::promise_type::Inner::await_suspend(Frame waiting) {
     promise_type& promise = routine.frame.promise();
-    promise.outer = outer;
-    promise.run = outer.promise().run;
+    promise.outer = waiting;
+    promise.run = waiting.promise().run;
     promise.run->current = routine.frame;
     if (promise.run->stopped) return std::noop_coroutine();
     return routine.frame;

@@ -62,7 +62,8 @@ void SceneTree::CallOnDestroyed(Node& node) {
     for (Node& child : node.Children()) CallOnDestroyed(child);
     for (std::size_t i = 0; i < node.scripts.size(); ++i) {
         Script& script = *node.scripts[i];
-        if (std::exchange(script.created, false)) RunGuarded(script, "OnDestroyed", [&script] { script.OnDestroyed(); });
+        if (std::exchange(script.created, false))
+            RunGuarded(script, "OnDestroyed", [&script] { script.OnDestroyed(); });
     }
 }
 

@@ -68,6 +68,7 @@ class Script : public virtual Living {
     void End();
 
     friend class Node;
+    friend class Runtime;
     friend class SceneTree;
     friend class FrameCalls;
     friend class RoutineRunner;

@@ -18,6 +18,8 @@ class Time {
 
   private:
     friend class Runtime;
+    static void Restart();
+    static void Advance(float seconds);
 
     static inline float delta = 0;
     static inline float realDelta = 0;

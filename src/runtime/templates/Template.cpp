@@ -1,7 +1,6 @@
 #include "runtime/templates/Template.h"
 
 #include <fmt/format.h>
-
 #include <fstream>
 #include <iterator>
 #include <map>

@@ -1,9 +1,8 @@
 #include "runtime/templates/TemplateReader.h"
 
-#include <fmt/format.h>
-
 #include <algorithm>
 #include <array>
+#include <fmt/format.h>
 #include <nlohmann/json.hpp>
 
 #include "kit/Json.h"
@@ -13,9 +12,9 @@
 
 namespace {
 
-constexpr std::array NodeKeys = {"name",      "tag",       "layer",   "active", "pos",      "size",  "anchor",
-                                 "anchorMin", "anchorMax", "stretch", "pivot",  "rotation", "angle", "scale",
-                                 "base",      "children",  "$"};
+constexpr std::array NodeKeys = {"name",   "tag",       "layer",     "active",   "pos",   "size",
+                                 "anchor", "anchorMin", "anchorMax", "stretch",  "pivot", "rotation",
+                                 "angle",  "scale",     "base",      "children", "$"};
 
 const Type* FindScriptType(std::string_view name) {
     if (name.find('.') != name.npos) return Types::All().Find(name);
@@ -40,8 +39,8 @@ TemplateReader::Place TemplateReader::Place::At(std::string_view list, std::size
 
 void TemplateReader::Report(const Place& place, std::string_view message) {
     const std::filesystem::path file = Runtime::Get().Assets() / (place.source->path + ".json");
-    problems.push_back(fmt::format("{}:{}: {}: {}", file.string(), JsonLineOf(place.source->text, place.field),
-                                   place.field, message));
+    problems.push_back(
+        fmt::format("{}:{}: {}: {}", file.string(), JsonLineOf(place.source->text, place.field), place.field, message));
 }
 
 template <class T>
@@ -71,12 +70,9 @@ void TemplateReader::ReadNode(Node& node, const Json& tree, const Place& place) 
     // The root's script comes first, so that a template that it starts from sets fields of the same one.
     Script* rootScript = nullptr;
     if (tree.contains("$")) {
-        rootScript = node.Scripts().empty() || place.root != &node || !place.field.empty()
-                         ? nullptr
-                         : FindRootScript(node, *place.source);
         if (!place.field.empty())
             Report(place.At("$"), "only a template's root has a root script");
-        else if (!rootScript)
+        else if (!(rootScript = FindRootScript(node, *place.source)))
             rootScript = GetScript(node, place.source->ShortName(), place.At("$"));
     }
 
@@ -105,7 +101,8 @@ void TemplateReader::ReadNode(Node& node, const Json& tree, const Place& place) 
         if (std::find(NodeKeys.begin(), NodeKeys.end(), key) != NodeKeys.end()) continue;
         if (key.empty() || key[0] < 'A' || key[0] > 'Z')
             Report(place.At(key), "a node has no such field");
-        else if (Script* script = GetScript(node, key, place.At(key))) ReadScript(*script, value, place.At(key));
+        else if (Script* script = GetScript(node, key, place.At(key)))
+            ReadScript(*script, value, place.At(key));
     }
     if (const auto children = tree.find("children"); children != tree.end()) ReadChildren(node, *children, place);
 }
@@ -139,7 +136,9 @@ void TemplateReader::ReadPlace(Node& node, const Json& tree, const Place& place)
     Vector3 value = node.AnchoredPosition();
     if (Read(tree, "pos", value, place)) node.SetAnchoredPosition(value);
     value = node.Rotation();
-    if (Read(tree, "rotation", value, place) | Read(tree, "angle", value.z, place)) node.SetRotation(value);
+    Read(tree, "rotation", value, place);
+    Read(tree, "angle", value.z, place);
+    node.SetRotation(value);
     if (const auto scale = tree.find("scale"); scale != tree.end()) {
         value = node.Scale();
         float all = 1;
@@ -235,7 +234,8 @@ void TemplateReader::ReadValue(Script& script, const Json& tree, void* value, co
                                const Place& place) {
     if (type.GetKind() == ValueType::Kind::Reference) {
         if (!tree.is_string()) return Report(place, "a reference is a node's name");
-        references.push_back({&script, &static_cast<const ReferenceType&>(type), value, tree.get<std::string>(), place});
+        references.push_back(
+            {&script, &static_cast<const ReferenceType&>(type), value, tree.get<std::string>(), place});
     } else if (type.GetKind() == ValueType::Kind::Object && tree.is_object()) {
         ScriptFields fields(*this, script, tree, place);
         static_cast<const ObjectType&>(type).Describe(value, fields);
@@ -265,8 +265,8 @@ class TemplateReader::Binder : public Fields {
             return;
         if (BindByName(type, value, name, node) || options.optional) return;
         const ValueType& target = isReference ? type : static_cast<const ListType&>(type).Element();
-        missing.push_back(fmt::format("{} finds no {}", name,
-                                      TypeName(static_cast<const ReferenceType&>(target).Target())));
+        missing.push_back(
+            fmt::format("{} finds no {}", name, TypeName(static_cast<const ReferenceType&>(target).Target())));
     }
 
   private:
@@ -281,7 +281,8 @@ void TemplateReader::Bind(Node& root) {
             Report(written.place, fmt::format("finds no {} at {}", TypeName(written.type->Target()), written.name));
     }
     for (const WrittenReaction& written : reactions)
-        if (const std::string wrong = written.value->Bind(written.script->GetNode(), *written.place.root); !wrong.empty())
+        if (const std::string wrong = written.value->Bind(written.script->GetNode(), *written.place.root);
+            !wrong.empty())
             Report(written.place, wrong);
     BindLeftOut(root);
 }
