@@ -28,7 +28,8 @@ struct Path {
 
 Vector2 Pixels(const FT_Vector* point) { return {float(point->x) / 64, float(point->y) / 64}; }
 
-constexpr int curvePieces = 8;
+// How many straight pieces stay within a fiftieth of a pixel of a curve that bends by this much.
+int PiecesFor(Vector2 bend) { return 1 + int(std::sqrt(bend.Length() * 12.5f)); }
 
 Path Flatten(FT_Outline_& outline) {
     FT_Outline_Funcs steps = {};
@@ -42,16 +43,18 @@ Path Flatten(FT_Outline_& outline) {
     };
     steps.conic_to = [](const FT_Vector* control, const FT_Vector* to, void* user) {
         const Vector2 a = Path::Of(user).last, b = Pixels(control), c = Pixels(to);
-        for (int i = 1; i <= curvePieces; i++) {
-            const float t = float(i) / curvePieces;
+        const int pieces = PiecesFor(a - b * 2 + c);
+        for (int i = 1; i <= pieces; i++) {
+            const float t = float(i) / float(pieces);
             Path::Of(user).LineTo(Lerp(Lerp(a, b, t), Lerp(b, c, t), t));
         }
         return 0;
     };
     steps.cubic_to = [](const FT_Vector* control1, const FT_Vector* control2, const FT_Vector* to, void* user) {
         const Vector2 a = Path::Of(user).last, b = Pixels(control1), c = Pixels(control2), d = Pixels(to);
-        for (int i = 1; i <= curvePieces; i++) {
-            const float t = float(i) / curvePieces;
+        const int pieces = PiecesFor((a - b * 2 + c) + (b - c * 2 + d));
+        for (int i = 1; i <= pieces; i++) {
+            const float t = float(i) / float(pieces);
             const Vector2 middle = Lerp(b, c, t);
             Path::Of(user).LineTo(Lerp(Lerp(Lerp(a, b, t), middle, t), Lerp(middle, Lerp(c, d, t), t), t));
         }
@@ -72,7 +75,7 @@ std::vector<std::uint8_t> DrawDistanceField(FT_Outline_& outline, int left, int 
 
     for (const auto& [from, to] : Flatten(outline).segments) {
         const Vector2 along = to - from;
-        const float square = along.x * along.x + along.y * along.y;
+        const Vector2 share = along / (along.x * along.x + along.y * along.y);
         auto column = [&](float x) { return std::clamp(int(std::floor(x)) - left, 0, width); };
         auto row = [&](float y) { return std::clamp(int(std::floor(y)) - bottom, 0, height); };
 
@@ -84,7 +87,7 @@ std::vector<std::uint8_t> DrawDistanceField(FT_Outline_& outline, int left, int 
             const float centerY = float(bottom + y) + 0.5f - from.y;
             for (int x = firstColumn; x < endColumn; x++) {
                 const float centerX = float(left + x) + 0.5f - from.x;
-                const float t = std::clamp((centerX * along.x + centerY * along.y) / square, 0.f, 1.f);
+                const float t = std::clamp(centerX * share.x + centerY * share.y, 0.f, 1.f);
                 const float awayX = centerX - along.x * t;
                 const float awayY = centerY - along.y * t;
                 line[x] = std::min(line[x], awayX * awayX + awayY * awayY);

@@ -113,15 +113,25 @@ DrawingList::Pen DrawingList::Start(const Matrix& transform, const Paint& paint,
 }
 
 void DrawingList::AddPolygon(std::span<const Vertex> corners) {
-    const auto [left, right] = std::ranges::minmax(corners, {}, &Vertex::x);
-    const auto [bottom, top] = std::ranges::minmax(corners, {}, &Vertex::y);
-    if (!(right.x > clip.left && left.x < clip.right && top.y > clip.bottom && bottom.y < clip.top)) return;
-    if (left.x < clip.left || right.x > clip.right || bottom.y < clip.bottom || top.y > clip.top)
-        return AddCut(corners);
+    Clip bounds = {corners[0].x, corners[0].y, corners[0].x, corners[0].y};
+    for (const Vertex& corner : corners.subspan(1)) {
+        bounds.left = std::min(bounds.left, corner.x);
+        bounds.right = std::max(bounds.right, corner.x);
+        bounds.bottom = std::min(bounds.bottom, corner.y);
+        bounds.top = std::max(bounds.top, corner.y);
+    }
+    if (!(bounds.right > clip.left && bounds.left < clip.right && bounds.top > clip.bottom && bounds.bottom < clip.top))
+        return;
+    const bool isWhole = bounds.left >= clip.left && bounds.right <= clip.right && bounds.bottom >= clip.bottom &&
+                         bounds.top <= clip.top;
+    isWhole ? AddWhole(corners) : AddCut(corners);
+}
 
+void DrawingList::AddWhole(std::span<const Vertex> corners) {
     const auto first = std::uint32_t(vertices.size());
-    vertices.insert(vertices.end(), corners.begin(), corners.end());
-    for (std::uint32_t i = 2; i < corners.size(); i++) indices.insert(indices.end(), {first, first + i - 1, first + i});
+    for (const Vertex& corner : corners) vertices.push_back(corner);
+    for (std::uint32_t i = 2; i < corners.size(); i++)
+        for (const std::uint32_t index : {first, first + i - 1, first + i}) indices.push_back(index);
     batches.back().indexCount = std::uint32_t(indices.size()) - batches.back().firstIndex;
 }
 
@@ -151,12 +161,7 @@ void DrawingList::AddCut(std::span<const Vertex> corners) {
     cutOff([&](const Vertex& v) { return clip.right - v.x; });
     cutOff([&](const Vertex& v) { return v.y - clip.bottom; });
     cutOff([&](const Vertex& v) { return clip.top - v.y; });
-    if (count < 3) return;
-
-    const auto first = std::uint32_t(vertices.size());
-    vertices.insert(vertices.end(), shape.begin(), shape.begin() + count);
-    for (std::uint32_t i = 2; i < count; i++) indices.insert(indices.end(), {first, first + i - 1, first + i});
-    batches.back().indexCount = std::uint32_t(indices.size()) - batches.back().firstIndex;
+    if (count >= 3) AddWhole({shape.data(), count});
 }
 
 void DrawingList::AddQuad(const Pen& pen, const Rect& rect, const Rect& part) {
@@ -277,27 +282,26 @@ void DrawingList::DrawTriangles(const Matrix& transform, std::span<const Corner>
 void DrawingList::DrawLine(const Matrix& transform, std::span<const Vector2> points, float width, const Paint& paint) {
     if (points.size() < 2) return;
     const Pen pen = Start(transform, paint, nullptr);
-    auto normal = [&](std::size_t i) {  // of the piece that starts at a point
-        const Vector2 along = points[i + 1] - points[i];
+    auto normal = [&](std::size_t piece) {
+        const Vector2 along = points[piece + 1] - points[piece];
         const float length = along.Length();
         return length > 0 ? Vector2(-along.y, along.x) / length : Vector2();
     };
-    // At a bend both pieces end on the line between its two sides; a sharp one is cut short.
-    auto sideAt = [&](std::size_t i) {
-        if (i == 0) return normal(0) * (width / 2);
-        if (i + 1 == points.size()) return normal(i - 1) * (width / 2);
-        const Vector2 sum = normal(i - 1) + normal(i);
-        const float square = sum.x * sum.x + sum.y * sum.y;
-        return sum * (width / std::max(square, 0.5f));
-    };
-    Vector2 side = sideAt(0);
-    for (std::size_t i = 0; i + 1 < points.size(); i++) {
-        const Vector2 next = sideAt(i + 1);
-        const Vector2 a = points[i] - side, b = points[i + 1] - next, c = points[i + 1] + next, d = points[i] + side;
-        const std::array<Vertex, 4> corners = {pen.At(a.x, a.y, 0, 0), pen.At(b.x, b.y, 0, 0), pen.At(c.x, c.y, 0, 0),
-                                               pen.At(d.x, d.y, 0, 0)};
+    const std::size_t pieces = points.size() - 1;
+    for (std::size_t i = 0; i < pieces; i++) {
+        // At a bend both pieces end on the line between its two sides; at a sharp one each ends by itself.
+        auto side = [&](std::size_t neighbour) {
+            const Vector2 own = normal(i);
+            const Vector2 sum = neighbour < pieces ? own + normal(neighbour) : own * 2;
+            const float square = sum.x * sum.x + sum.y * sum.y;
+            return square > 2 ? sum * (width / square) : own * (width / 2);
+        };
+        const Vector2 first = side(i - 1);
+        const Vector2 last = side(i + 1);
+        const std::array places = {points[i] - first, points[i + 1] - last, points[i + 1] + last, points[i] + first};
+        std::array<Vertex, 4> corners;
+        for (std::size_t k = 0; k < 4; k++) corners[k] = pen.At(places[k].x, places[k].y, 0, 0);
         AddPolygon(corners);
-        side = next;
     }
 }
 

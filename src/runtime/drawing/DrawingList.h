@@ -88,6 +88,7 @@ class DrawingList {
     std::uint8_t SlotOf(const Texture* texture);
     void AddQuad(const Pen& pen, const Rect& rect, const Rect& part);
     void AddPolygon(std::span<const Vertex> corners);
+    void AddWhole(std::span<const Vertex> corners);
     void AddCut(std::span<const Vertex> corners);
     struct LetterLook {
         Color color;

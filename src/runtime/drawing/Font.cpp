@@ -1,17 +1,19 @@
 #include "runtime/drawing/Font.h"
 
-#include <cmath>
+#include <cstdlib>
 #include <cstring>
 #include <fmt/format.h>
 #include <ft2build.h>
 #include <stdexcept>
 #include <unordered_map>
+#include <utf8proc.h>
 #include FT_FREETYPE_H
 #include FT_OUTLINE_H
 
 #include "kit/Log.h"
 #include "runtime/drawing/DistanceField.h"
 #include "runtime/drawing/PagePacker.h"
+#include "runtime/drawing/PersianText.h"
 #include "runtime/drawing/Texture.h"
 
 namespace {
@@ -28,6 +30,17 @@ struct FaceCloser {
     void operator()(FT_Face face) const { FT_Done_Face(face); }
 };
 using Face = std::unique_ptr<FT_FaceRec, FaceCloser>;
+
+constexpr char32_t unknownLetter = 0xFFFD;
+
+// Fonts leave out a joined form that looks like the letter alone.
+char32_t Unjoined(char32_t letter) {
+    const std::string joined = ToUtf8({&letter, 1});
+    const std::unique_ptr<utf8proc_uint8_t, decltype(&std::free)> plain(
+        utf8proc_NFKC(reinterpret_cast<const utf8proc_uint8_t*>(joined.c_str())), &std::free);
+    const std::u32string letters = plain ? ToLetters(reinterpret_cast<const char*>(plain.get())) : U"";
+    return letters.size() == 1 ? letters.front() : letter;
+}
 
 }  // namespace
 
@@ -77,6 +90,12 @@ Font::Font(Renderer& renderer, const FontFiles& files)
     ascent = float(face->ascender) / unit;
     descent = -float(face->descender) / unit;
     lineHeight = float(face->height) / unit;
+    // Fonts with deep letters set capitals and digits too high in the line; half way down, both kinds look centred.
+    const Glyph& capital = Find(U'H');
+    const float capitalHeight = capital.place.height - 2 * float(Glyph::reach) / Glyph::drawnSize;
+    const float shift = (capitalHeight - (ascent - descent)) / 4;
+    ascent += shift;
+    descent -= shift;
 }
 
 Font::~Font() = default;
@@ -86,13 +105,16 @@ const Glyph& Font::Find(char32_t letter, bool isBold) {
     const auto [found, isNew] = files.glyphs.try_emplace(letter);
     Glyph& glyph = found->second;
     if (!isNew) return glyph;
-    if (const FT_Face face = files.FaceWith(letter)) {
-        Draw(glyph, *face, FT_Get_Char_Index(face, letter));
-    } else if (isBold) {
+    for (const char32_t candidate : {letter, Unjoined(letter)})
+        if (const FT_Face face = files.FaceWith(candidate)) {
+            Draw(glyph, *face, FT_Get_Char_Index(face, candidate));
+            return glyph;
+        }
+    if (isBold) {
         glyph = Find(letter, false);
         glyph.thicken = true;
-    } else {
-        Draw(glyph, *files.faces.front(), 0);
+    } else if (letter != unknownLetter) {
+        glyph = Find(unknownLetter);
     }
     return glyph;
 }

@@ -23,7 +23,7 @@ class Font {
     Font(Renderer& renderer, const FontFiles& files);
     ~Font();
 
-    // Valid as long as the font. A letter that no file has shows as an empty box.
+    // Valid as long as the font. A letter that no file has shows as the sign for unknown ones.
     const Glyph& Find(char32_t letter, bool bold = false);
 
     // Of a text of size 1: how far a line reaches above and below its base line, and from one line to the next.

@@ -171,8 +171,26 @@ void OpenGLRenderer::Draw(const DrawingList& list) {
 }
 
 Picture OpenGLRenderer::ReadPicture() {
+    // The window may have several samples a pixel; copying makes one of them, where the driver can.
+    while (glGetError() != GL_NO_ERROR) {
+    }
+    unsigned buffer = 0;
+    unsigned target = 0;
+    glGenRenderbuffers(1, &buffer);
+    glBindRenderbuffer(GL_RENDERBUFFER, buffer);
+    glRenderbufferStorage(GL_RENDERBUFFER, GL_RGBA8, pixelWidth, pixelHeight);
+    glGenFramebuffers(1, &target);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, target);
+    glFramebufferRenderbuffer(GL_DRAW_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, buffer);
+    glBlitFramebuffer(0, 0, pixelWidth, pixelHeight, 0, 0, pixelWidth, pixelHeight, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    if (glGetError() == GL_NO_ERROR) glBindFramebuffer(GL_READ_FRAMEBUFFER, target);
+
     Picture upsideDown(pixelWidth, pixelHeight);
     glReadPixels(0, 0, pixelWidth, pixelHeight, GL_RGBA, GL_UNSIGNED_BYTE, upsideDown.At(0, 0));
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    glDeleteFramebuffers(1, &target);
+    glDeleteRenderbuffers(1, &buffer);
+
     Picture picture(pixelWidth, pixelHeight);
     for (int y = 0; y < pixelHeight; y++)
         std::memcpy(picture.At(0, y), upsideDown.At(0, pixelHeight - 1 - y), std::size_t(pixelWidth) * 4);

@@ -11,10 +11,11 @@ struct SDL_Window;
 union SDL_Event;
 
 struct WindowOptions {
-    std::string title;
+    std::string title = {};
     int width = 1120;  // in points
     int height = 630;
     bool fullScreen = false;
+    int samples = 4;  // a pixel, for smooth edges of turned pictures and lines; phones do it almost for nothing
 };
 
 // The game's window with its OpenGL ES 3. SDL_VIDEODRIVER=offscreen gives one without a display.

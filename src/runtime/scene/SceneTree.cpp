@@ -114,31 +114,29 @@ std::shared_ptr<SceneLoading> SceneTree::StartLoading(std::string_view name) {
 void SceneTree::AdvanceLoading() {
     for (std::size_t i = 0; i < loading.size();) {
         const std::shared_ptr<SceneLoading> scene = loading[i];
-        if (scene->progress < SceneLoading::Held) {
-            Template::Find("Scenes/" + scene->name);
-            scene->progress = SceneLoading::Held;
-            if (!scene->atOnce) {
-                ++i;
-                continue;
-            }
-        }
-        if (!scene->mayActivate) {
+        const bool isRead = scene->progress >= SceneLoading::Held;
+        const Ptr<const Template> source = Template::Find("Scenes/" + scene->name);
+        if (source) scene->progress = SceneLoading::Held;
+        if (source && !(scene->mayActivate && (isRead || scene->atOnce))) {
             ++i;
             continue;
         }
         loading.erase(loading.begin() + i);
-        Replace(*scene);
+        if (source) Replace(*scene, *source);
     }
 }
 
-void SceneTree::Replace(SceneLoading& scene) {
-    if (!Template::Find("Scenes/" + scene.name)) return;  // the log says why; the player keeps what is there
+// One that cannot be made is in the log, and the player keeps what is there.
+void SceneTree::Replace(SceneLoading& scene, const Template& source) {
+    std::unique_ptr<Node> made = source.Make();
+    if (!made) return;
     std::vector<Ref<Node>> old;
     for (Node& loaded : root->Children())
         if (&loaded != kept.Get()) old.push_back(loaded);
     for (const Ref<Node>& loaded : old)
         if (loaded) loaded->DestroyNow();
-    AddScene(scene.name);
+    current = *made;
+    root->AddChild(std::move(made));
     scene.progress = 1;
     scene.Completed.Raise();
 }

@@ -7,6 +7,8 @@
 #include "runtime/scene/Node.h"
 #include "runtime/scene/Scenes.h"
 
+class Template;
+
 // The top of the tree, and what waits for the end of the frame: destroyed nodes and scripts, scenes to come.
 class SceneTree {
   public:
@@ -40,7 +42,7 @@ class SceneTree {
     };
     void CallOnDestroyed(Node& node);
     void RemoveScript(Script& script);
-    void Replace(SceneLoading& scene);
+    void Replace(SceneLoading& scene, const Template& source);
 
     std::unique_ptr<Node> root;
     Node limbo{"Destroyed"};

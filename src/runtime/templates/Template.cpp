@@ -47,10 +47,15 @@ Ptr<const Template> Template::Find(std::string_view path) {
 
 void Template::ForgetAll() { Known().clear(); }
 
-Ptr<Node> Template::Place(Node& parent) const {
+std::unique_ptr<Node> Template::Make() const {
     TemplateReader reader;
     std::unique_ptr<Node> made = reader.Make(*this);
     for (const std::string& problem : reader.Problems()) LogError(problem);
     if (!reader.Problems().empty()) return nullptr;
-    return parent.AddChild(std::move(made));
+    return made;
+}
+
+Ptr<Node> Template::Place(Node& parent) const {
+    std::unique_ptr<Node> made = Make();
+    return made ? &parent.AddChild(std::move(made)) : nullptr;
 }

@@ -24,6 +24,8 @@ class Template {
         return node ? node->Find<T>(Search::Everything) : nullptr;
     }
 
+    std::unique_ptr<Node> Make() const;  // outside the tree, where its scripts know nothing of it yet
+
     const std::string& Path() const { return path; }
     std::string_view ShortName() const { return std::string_view(path).substr(path.rfind('/') + 1); }
 
