@@ -99,6 +99,7 @@ class MapType : public ValueType {
     virtual const ValueType& Element() const = 0;
     virtual void Clear(void* map) const = 0;
     virtual void* Insert(void* map, std::string_view key) const = 0;
+    virtual void Remove(void* map, std::string_view key) const = 0;
     virtual void ForEach(void* map, const std::function<void(std::string_view, void*)>& action) const = 0;
 };
 

@@ -102,6 +102,7 @@ struct ValueTypeFor<T> final : MapType {
     const ValueType& Element() const override { return ValueTypeOf<typename T::mapped_type>(); }
     void Clear(void* map) const override { static_cast<T*>(map)->clear(); }
     void* Insert(void* map, std::string_view key) const override { return &(*static_cast<T*>(map))[std::string(key)]; }
+    void Remove(void* map, std::string_view key) const override { static_cast<T*>(map)->erase(std::string(key)); }
     void ForEach(void* map, const std::function<void(std::string_view, void*)>& action) const override {
         for (auto& [key, value] : *static_cast<T*>(map)) action(key, &value);
     }
