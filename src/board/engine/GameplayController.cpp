@@ -1,5 +1,6 @@
 #include "board/engine/GameplayController.h"
 
+#include <algorithm>
 #include <fmt/format.h>
 #include <stdexcept>
 
@@ -52,19 +53,24 @@ void GameplayController::Start() {
 }
 
 void GameplayController::Update(float dt) {
-    systems.ActivateRequestedSystems();
-    const std::vector<IGameplaySystem*>& active = systems.ActiveSystems();
-    for (std::size_t i = 0; i < active.size(); ++i) {
-        auto& system = static_cast<GameplaySystem&>(*active[i]);
-        if (!(system.wakesOn & (frameCenteredSystemBlackBoard.Written() | wokenAnyway))) continue;
+    if (systems.ActivateRequestedSystems()) ScheduleActiveSystems();
+    for (std::size_t i = NextAwake(0); i < wakesOn.size(); i = NextAwake(i + 1)) {
+        GameplaySystem& system = *scheduled[i];
         try {
             system.Update(dt);
         } catch (const std::exception& exception) {
             LogError(fmt::format("Exception in system {}:\n{}", TypeName(typeid(system)), exception.what()));
         }
     }
-    systems.DeactivateRequestedSystems();
+    if (systems.DeactivateRequestedSystems()) ScheduleActiveSystems();
     frameCenteredSystemBlackBoard.Clear();
+}
+
+std::size_t GameplayController::NextAwake(std::size_t first) const {
+    const std::uint64_t written = frameCenteredSystemBlackBoard.Written() | wokenAnyway;
+    return std::find_if(wakesOn.begin() + first, wakesOn.end(),
+                        [written](std::uint64_t wakes) { return wakes & written; }) -
+           wakesOn.begin();
 }
 
 void GameplayController::DeactiveAllSystems() {
@@ -114,4 +120,20 @@ void GameplayController::ResetSystems() {
 void GameplayController::ApplyRequests() {
     systems.DeactivateRequestedSystems();
     systems.ActivateRequestedSystems();
+    ScheduleActiveSystems();
+}
+
+void GameplayController::ScheduleActiveSystems() {
+    for (GameplaySystem* system : scheduled) {
+        system->ownWakesOn = *system->wakesOn;
+        system->wakesOn = &system->ownWakesOn;
+    }
+    scheduled.clear();
+    wakesOn.clear();
+    wakesOn.reserve(systems.ActiveSystems().size());
+    for (IGameplaySystem* active : systems.ActiveSystems()) {
+        auto& system = static_cast<GameplaySystem&>(*active);
+        scheduled.push_back(&system);
+        system.wakesOn = &wakesOn.emplace_back(system.ownWakesOn);
+    }
 }

@@ -68,6 +68,8 @@ class GameplayController : public IGameplayController {
   private:
     void ResetSystems();
     void ApplyRequests();
+    void ScheduleActiveSystems();
+    std::size_t NextAwake(std::size_t first) const;
     void RequestSystemsWith(unsigned role, bool activate);
     void AddGeneralSystem(GameplaySystem& addingSystem, const std::type_info& afterTo);
 
@@ -79,6 +81,8 @@ class GameplayController : public IGameplayController {
     DifficultyLevel currentDifficulty = DifficultyLevel::Normal;
     bool isInitialized = false;
     std::uint64_t wokenAnyway = 0;
+    std::vector<GameplaySystem*> scheduled;  // the active ones
+    std::vector<std::uint64_t> wakesOn;      // and the records for which each of them runs
 };
 
 template <class T>

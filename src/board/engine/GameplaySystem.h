@@ -28,11 +28,14 @@ class GameplaySystem : public IGameplaySystem {
     // turn, and while it is busy. A system whose Update does nothing without them loses nothing by it.
     template <class... Records>
     void SleepUnlessWritten(const Records&... records) {
-        wakesOn = (InterSystemBlackBoard::BitOf(records) | ...);
+        *wakesOn = (InterSystemBlackBoard::BitOf(records) | ...);
     }
     // For work that goes on from frame to frame.
     void SetBusy(bool isBusy) {
-        wakesOn = isBusy ? wakesOn | InterSystemBlackBoard::EveryFrame : wakesOn & ~InterSystemBlackBoard::EveryFrame;
+        if (isBusy)
+            *wakesOn |= InterSystemBlackBoard::EveryFrame;
+        else
+            *wakesOn &= ~InterSystemBlackBoard::EveryFrame;
     }
 
     GameplayController& gameplayController;
@@ -42,5 +45,6 @@ class GameplaySystem : public IGameplaySystem {
 
     InterSystemBlackBoard& frameBlackBoard;
     InterSystemBlackBoard& sessionBlackBoard;
-    std::uint64_t wakesOn = InterSystemBlackBoard::EveryFrame;
+    std::uint64_t ownWakesOn = InterSystemBlackBoard::EveryFrame;
+    std::uint64_t* wakesOn = &ownWakesOn;  // while it is active, the controller's, which keeps them side by side
 };

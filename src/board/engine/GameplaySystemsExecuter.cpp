@@ -34,8 +34,10 @@ void GameplaySystemsExecuter::ActivateSystemOfTag(GameplaySystemTag tag) {
         if (tags[i] == tag) RequestActivation(*systems[i]);
 }
 
-void GameplaySystemsExecuter::ActivateRequestedSystems() {
-    if (toActivate.empty()) return;
+bool GameplaySystemsExecuter::ActivateRequestedSystems() {
+    if (toActivate.empty()) return false;
+    const std::size_t before = activeSystems.size();
+    beingApplied.clear();
     std::swap(beingApplied, toActivate);  // what OnActivated asks for comes next time
     for (IGameplaySystem* system : beingApplied) {
         if (system->isActive || system->ordering < 0) continue;
@@ -43,13 +45,15 @@ void GameplaySystemsExecuter::ActivateRequestedSystems() {
         activeSystems.push_back(system);
         system->OnActivated();
     }
-    beingApplied.clear();
     std::sort(activeSystems.begin(), activeSystems.end(),
               [](const IGameplaySystem* a, const IGameplaySystem* b) { return a->ordering < b->ordering; });
+    return activeSystems.size() != before;
 }
 
-void GameplaySystemsExecuter::DeactivateRequestedSystems() {
-    if (toDeactivate.empty()) return;
+bool GameplaySystemsExecuter::DeactivateRequestedSystems() {
+    if (toDeactivate.empty()) return false;
+    const std::size_t before = activeSystems.size();
+    beingApplied.clear();
     std::swap(beingApplied, toDeactivate);
     for (IGameplaySystem* system : beingApplied) {
         if (!system->isActive) continue;
@@ -57,7 +61,7 @@ void GameplaySystemsExecuter::DeactivateRequestedSystems() {
         std::erase(activeSystems, system);
         system->OnDeactivated();
     }
-    beingApplied.clear();
+    return activeSystems.size() != before;
 }
 
 void GameplaySystemsExecuter::Start() {

@@ -58,8 +58,9 @@ class GameplaySystemsExecuter {
         RequestDeactivation(*GetSystem<T>());
     }
     void ActivateSystemOfTag(GameplaySystemTag tag);
-    void ActivateRequestedSystems();
-    void DeactivateRequestedSystems();
+    // Whether the active systems are others than before.
+    bool ActivateRequestedSystems();
+    bool DeactivateRequestedSystems();
 
     // How the level editor runs its tools: nothing guards them, and whatever throws ends the call.
     void Start();
