@@ -1,0 +1,11 @@
+#pragma once
+
+#include <fmt/format.h>
+
+#include "kit/Log.h"
+
+// Level data that a board cannot use is said here and skipped; the rest is built.
+template <class... Args>
+void LogBoardError(fmt::format_string<Args...> text, Args&&... args) {
+    LogError(fmt::format(text, std::forward<Args>(args)...));
+}

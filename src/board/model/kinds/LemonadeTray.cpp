@@ -1,0 +1,17 @@
+#include "board/model/kinds/LemonadeTray.h"
+
+LemonadeTray::LemonadeTray(int lemonadeCount, const std::vector<IntVector2>& targets)
+    : CompositeTile(Size(2, 2)),
+      remainingLemonadesToPop(lemonadeCount),
+      targetCellsToGenerateLemonade(targets.begin(), targets.end()) {}
+
+void LemonadeTray::InternalHit(HitType, HitCause) {
+    isHitted = canGetHit();
+    if (!isHitted) return;
+    ++currentInternalHitsCount;
+    if (IsEmpty() || currentInternalHitsCount < HITS_NEEDED_TO_POP) return;
+    currentInternalHitsCount = 0;
+    --remainingLemonadesToPop;
+    onLemonadePopped.Raise();
+    if (IsEmpty()) onLemonadesFinished.Raise();
+}
