@@ -24,6 +24,7 @@ class Type {
     std::string FullName() const;
     std::string_view ShortName() const;  // the last part of the registered name, empty without one
     bool IsRegistered() const { return !fullName.empty(); }
+    bool IsAbstract() const { return isAbstract; }
 
     // True for the type itself and for every registered base, however far up.
     bool IsA(const Type& base) const;
@@ -48,6 +49,7 @@ class Type {
     std::vector<BaseClass> bases;
     void* (*make)() = nullptr;
     void (*destroy)(void* object) = nullptr;
+    bool isAbstract = false;
 };
 
 // Every named type. Each library names its own in one function, RegisterBoardTypes(Types&) and the like; naming a type
@@ -104,6 +106,7 @@ const Type& Types::Add(std::string_view fullName) {
     Type& type = Entry(typeid(T));
     type.bases = {
         {&TypeOf<Bases>(), [](void* object) -> void* { return static_cast<Bases*>(static_cast<T*>(object)); }}...};
+    type.isAbstract = std::is_abstract_v<T>;
     if constexpr (std::default_initializable<T> && !std::is_abstract_v<T>) {
         type.make = []() -> void* { return new T(); };
         type.destroy = [](void* object) { delete static_cast<T*>(object); };

@@ -1,0 +1,168 @@
+"""What ./check does once both builds are configured: every check, every test, and one line that counts them."""
+
+import os
+import re
+import shutil
+import subprocess
+import sys
+import time
+import xml.etree.ElementTree as xml
+from concurrent.futures import ThreadPoolExecutor
+from pathlib import Path
+
+from checks import class_names, file_length, includes, machine_paths, packages
+from sources import cpp_sources, recently_changed
+
+CORES = os.cpu_count()
+TIDY_AT_MOST = 3 * CORES
+TEST_SECONDS = 600
+
+
+class Score:
+    def __init__(self):
+        self.passed = self.failed = self.skipped = 0
+
+    def check(self, name, faults):
+        """Counts one check: it passed if it found no faults."""
+        faults = list(faults)
+        if faults:
+            self.failed += 1
+            print(f"FAILED  {name}", *faults, sep="\n", flush=True)
+        else:
+            self.passed += 1
+            print(f"ok      {name}", flush=True)
+        return not faults
+
+    def __str__(self):
+        return f"{self.passed} passed, {self.failed} failed" + (f", {self.skipped} skipped" if self.skipped else "")
+
+
+def run(*command, **options):
+    return subprocess.run(command, text=True, stdout=subprocess.PIPE, stderr=subprocess.STDOUT, **options)
+
+
+def in_parallel(call, things):
+    with ThreadPoolExecutor(CORES) as pool:
+        return list(pool.map(call, things))
+
+
+def form():
+    files = cpp_sources()
+    bundles = [files[start::CORES] for start in range(CORES) if files[start::CORES]]
+    results = in_parallel(lambda bundle: run("clang-format-19", "--dry-run", "-Werror", *bundle), bundles)
+    wrong = sorted({line.split(":")[0] for result in results for line in result.stdout.splitlines() if "error:" in line})
+    if wrong:
+        yield "clang-format-19 -i " + " ".join(wrong)
+    else:
+        yield from (result.stdout for result in results if result.returncode)
+
+
+def tidy():
+    """Looks at the latest changed sources that have not passed as they are now; a few a run, so that it stays quick."""
+    record = Path("build/tidy-passed")
+    passed = set(record.read_text().split()) if record.exists() else set()
+    hashes = {}
+    files = [file for file in recently_changed() if file.endswith(".cpp")]
+    if files:
+        hashes = dict(zip(files, run("git", "hash-object", ".clang-tidy", *files).stdout.split()[1:]))
+    waiting = [file for file in files if hashes[file] not in passed][:TIDY_AT_MOST]
+
+    def look_at(file):
+        return run("clang-tidy-19", "--quiet", "-p", "build/check", file)
+
+    findings = {}
+    for file, result in zip(waiting, in_parallel(look_at, waiting)):
+        if result.returncode:
+            # One finding in a header is found again from every source that includes it.
+            findings |= dict.fromkeys(re.split(r"\n(?=/)", result.stdout.strip()))
+        else:
+            passed.add(hashes[file])
+    record.write_text("\n".join(sorted(passed)))
+    yield from findings
+
+
+def build(preset):
+    result = subprocess.run(["ninja", "-C", f"build/{preset}", "-k", "0", "--quiet"])
+    if result.returncode:
+        yield f"The errors stand above; ninja -C build/{preset} shows them again."
+
+
+def run_tests(score):
+    """Runs each test program once and counts its single cases; a program that dies counts as a failed one."""
+    results = Path("build/check/results").absolute()
+    shutil.rmtree(results, ignore_errors=True)
+    results.mkdir()
+    environment = {
+        "GTEST_OUTPUT": f"xml:{results}/",
+        "GTEST_BRIEF": "1",
+        "ASAN_SYMBOLIZER_PATH": "/usr/lib/llvm-19/bin/llvm-symbolizer",
+        "UBSAN_OPTIONS": "print_stacktrace=1",
+    }
+    summary = results / "programs"
+    subprocess.run(
+        ["ctest", "-j", str(CORES), "--output-on-failure", "--timeout", str(TEST_SECONDS), "--output-junit", summary],
+        cwd="build/check", env=os.environ | environment)
+    for program in xml.parse(summary).getroot().iter("testcase"):
+        count_program(score, program.get("name") + "_tests", results, ended_well=program.get("status") == "run")
+
+
+def count_program(score, name, results, ended_well):
+    failures = 0
+    if (results / f"{name}.xml").exists():
+        counted = xml.parse(results / f"{name}.xml").getroot()
+        failures = int(counted.get("failures"))
+        skipped = int(counted.get("disabled")) + sum(int(suite.get("skipped")) for suite in counted)
+        score.skipped += skipped
+        score.passed += int(counted.get("tests")) - failures - skipped
+    if not ended_well and not failures:
+        failures = 1
+        print(f"FAILED  {name} ended badly, though none of its cases failed")
+    score.failed += failures
+
+
+def game_starts():
+    """Starts the built game off-screen, as a new player on a new device, and asks it to stop after a moment."""
+    home = Path("build/play/new-player").absolute()
+    shutil.rmtree(home, ignore_errors=True)
+    home.mkdir()
+    device = {"HOME": home, "XDG_DATA_HOME": home, "SDL_VIDEODRIVER": "offscreen", "SDL_AUDIODRIVER": "dummy"}
+    log = home / "log"
+    with log.open("w") as output:
+        game = subprocess.Popen(["build/play/game"], env=os.environ | device, stdout=output, stderr=output)
+    try:
+        game.wait(2)
+        fault = f"It ended by itself with status {game.returncode}."
+    except subprocess.TimeoutExpired:
+        game.terminate()
+        try:
+            status = game.wait(5)
+            fault = f"It ended with status {status} when asked to stop." if status else ""
+        except subprocess.TimeoutExpired:
+            game.kill()
+            fault = "It did not stop within 5 s of being asked to."
+    if fault:
+        yield fault + " Its last words:\n" + log.read_text(errors="replace")[-4000:]
+
+
+def main():
+    score = Score()
+    score.check("includes go one way", includes.faults())
+    score.check("class names are defined once", class_names.faults())
+    score.check("files are short", file_length.faults())
+    score.check("no path of one machine", machine_paths.faults())
+    score.check("form", form())
+    if score.check("build with sanitizers", build("check")):
+        score.check("clang-tidy", tidy())
+        run_tests(score)
+        if score.check("build for speed", build("play")):
+            score.check("packages are listed", packages.faults())
+            if run("ninja", "-C", "build/play", "-t", "query", "game").returncode:
+                print("The game was not started: there is no target game yet.")
+            else:
+                score.check("the game starts", game_starts())
+    print(score)
+    return score.failed > 0
+
+
+if __name__ == "__main__":
+    sys.exit(main())

@@ -1,0 +1,14 @@
+"""A file is one idea, so it stays short."""
+
+from sources import all_files
+
+LINES_AT_MOST = 500
+
+
+def faults():
+    for file in all_files():
+        if file.endswith((".h", ".inl", ".cpp", ".py", ".sh", ".js", ".mjs", ".cmake")):
+            with open(file, encoding="utf-8") as source:
+                lines = sum(1 for _ in source)
+            if lines > LINES_AT_MOST:
+                yield f"{file}:{LINES_AT_MOST + 1}: {lines} lines; move one of its ideas to a file of its own"

@@ -1,0 +1,46 @@
+# Sourced by ./play, ./check and ./bench: brings a fresh Debian 12 to where the game can be built.
+set -euo pipefail
+cd "$(dirname "${BASH_SOURCE[0]}")/.."
+
+fail() {
+    echo "$*" >&2
+    exit 1
+}
+
+missing_packages() {
+    local installed
+    installed=$(dpkg-query -W -f '${db:Status-Status} ${Package}\n' 2>/dev/null | sed -n 's/^installed //p') || true
+    # Node.js from elsewhere brings its own npm, which Debian's package of that name would fight.
+    if command -v npm >/dev/null; then installed+=$'\nnpm'; fi
+    grep -v '^#' tools/packages.txt | grep -vxF "$installed" || true
+}
+
+install_packages() {
+    local missing
+    missing=$(missing_packages | xargs)
+    [ -n "$missing" ] || return 0
+    grep -qs '^VERSION_CODENAME=bookworm$' /etc/os-release || fail "Missing, by their names in Debian 12: $missing"
+    local as_root=(env)
+    if [ "$(id -u)" != 0 ]; then
+        command -v sudo >/dev/null || fail "Only root can install what is missing: $missing"
+        as_root=(sudo)
+    fi
+    local apt=("${as_root[@]}" DEBIAN_FRONTEND=noninteractive apt-get -q -o DPkg::Lock::Timeout=600)
+    "${apt[@]}" update
+    # shellcheck disable=SC2086
+    "${apt[@]}" install -y --no-install-recommends $missing
+}
+
+install_npm_packages() {
+    cmp -s package-lock.json node_modules/installed.json && return 0
+    npm ci --no-audit --no-fund
+    cp package-lock.json node_modules/installed.json
+}
+
+# configure play|check: ninja itself notices later changes of the CMake files, but not of the presets.
+configure() {
+    [ "build/$1/build.ninja" -nt CMakePresets.json ] || cmake --preset "$1"
+}
+
+install_packages
+install_npm_packages
