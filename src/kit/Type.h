@@ -28,6 +28,11 @@ class Type {
 
     // True for the type itself and for every registered base, however far up.
     bool IsA(const Type& base) const;
+    // Whether the object is of exactly this class.
+    template <class T>
+    bool IsClassOf(const T& object) const {
+        return typeid(object) == info;
+    }
 
     // A new object, or none when the type cannot be made without arguments or is no Base.
     template <class Base>

@@ -51,6 +51,7 @@ namespace {
 void RegisterTiles(Types& types) {
     const std::string tiles = "Zoror3.Game.Gameplay.Tiles.";
     const std::string explosives = tiles + "Explosives.";
+    types.Add<Tile>("Zoror3.Game.Gameplay.Core.Tile");
     types.Add<ExplosiveTile, Tile, DestructionBasedGoalObject>(tiles + "ExplosiveTile");
     types.Add<CompositeTile, Tile>("Zoror3.Game.Gameplay.Core.CompositeTile");
     types.Add<Sand, Tile>(tiles + "Sand");
@@ -126,6 +127,7 @@ void RegisterTiles(Types& types) {
 
 void RegisterCells(Types& types) {
     const std::string cells = "Zoror3.Game.Gameplay.Cells.";
+    types.Add<Cell>("Zoror3.Game.Gameplay.Core.Cell");
     types.Add<CompositeCell, Cell>(cells + "CompositeCell");
     types.Add<AbstractArtifactMainCell, CompositeCell, DestructionBasedGoalObject>(cells + "AbstractArtifactMainCell");
     types.Add<ArtifactMainCell, AbstractArtifactMainCell>(cells + "ArtifactMainCell");
@@ -144,6 +146,8 @@ void RegisterCells(Types& types) {
 
 void RegisterAttachments(Types& types) {
     const std::string attachments = "Zoror3.Game.Gameplay.CellAttachments.";
+    types.Add<CellAttachment>("Zoror3.Game.Gameplay.Core.CellAttachment");
+    types.Add<HitableCellAttachment, CellAttachment>("Zoror3.Game.Gameplay.Core.HitableCellAttachment");
     types.Add<LadyBugPreventer, CellAttachment>(attachments + "LadyBugPreventer");
     types.Add<LemonadeSink, CellAttachment>(attachments + "LemonadeSink");
     types.Add<LilyPad, CellAttachment>(attachments + "LilyPad");
@@ -152,7 +156,7 @@ void RegisterAttachments(Types& types) {
     types.Add<PortalEntrance, CellAttachment>(attachments + "PortalEntrance");
     types.Add<PortalExit, CellAttachment>(attachments + "PortalExit");
     types.Add<Wall, CellAttachment>(attachments + "Wall");
-    types.Add<Rope, CellAttachment>(attachments + "Rope");
+    types.Add<Rope, HitableCellAttachment>(attachments + "Rope");
     types.Add<TileSourceCreator, CellAttachment>(attachments + "TileSourceCreator");
     types.Add<TileSource, CellAttachment>(attachments + "TileSource");
     types.Add<ColoredBeadTileSource, TileSource>(attachments + "ColoredBeadTileSource");
@@ -255,6 +259,7 @@ void RegisterItems(Types& types) {
 }  // namespace
 
 void RegisterBoardTypes(Types& types) {
+    types.Add<CoreGameplayLogTag, LogTag>("Zoror3.Game.Gameplay.CoreGameplayLogTag");
     RegisterTiles(types);
     RegisterCells(types);
     RegisterAttachments(types);

@@ -5,7 +5,6 @@
 #include "board/model/LevelMemory.h"
 #include "board/model/config/LevelConfig.h"
 #include "board/model/kinds/TableCloth.h"
-#include "kit/Ordered.h"
 #include "kit/ValueType.h"
 
 void GrassSackArtifactData::Describe(Fields& field) {
@@ -84,12 +83,12 @@ void BlanketBoardSpecificConfig::BlanketRopeConfig::Describe(Fields& field) {
     field("ropeDirection", ropeDirection);
     field("ropeHits", ropeHits);
 }
-BlanketBoardSpecificConfig::RopeHits BlanketBoardSpecificConfig::GetRopeHitsByDirection() const {
+OrderedMap<BlanketRopeDirection, int> BlanketBoardSpecificConfig::GetRopeHitsByDirection() const {
     OrderedMap<BlanketRopeDirection, int> hits;
     for (const BlanketRopeConfig& rope : RopeConfigs) hits[rope.ropeDirection] = rope.ropeHits;
-    return {hits.begin(), hits.end()};
+    return hits;
 }
-void BlanketBoardSpecificConfig::SetRopeConfigs(const RopeHits& hits) {
+void BlanketBoardSpecificConfig::SetRopeConfigs(const OrderedMap<BlanketRopeDirection, int>& hits) {
     RopeConfigs.clear();
     for (const auto& [direction, count] : hits) RopeConfigs.push_back({direction, count});
 }

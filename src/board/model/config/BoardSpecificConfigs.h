@@ -1,6 +1,5 @@
 #pragma once
 
-#include <utility>
 #include <vector>
 
 #include "board/model/Direction.h"
@@ -8,6 +7,7 @@
 #include "board/model/TileStates.h"
 #include "board/model/config/KindName.h"
 #include "board/model/kinds/GrassSackArtifactData.h"
+#include "kit/Ordered.h"
 
 class GoalTargetType;
 class TableClothTargetHandler;
@@ -116,13 +116,12 @@ struct BlanketBoardSpecificConfig : ConnectedBoardSpecificConfig {
         BlanketRopeDirection ropeDirection = BlanketRopeDirection::None;
         int ropeHits = 0;
     };
-    using RopeHits = std::vector<std::pair<BlanketRopeDirection, int>>;
 
     using ConnectedBoardSpecificConfig::ConnectedBoardSpecificConfig;
     void Describe(Fields& field);
 
-    RopeHits GetRopeHitsByDirection() const;  // one entry a direction; the last one given for it counts
-    void SetRopeConfigs(const RopeHits& hits);
+    OrderedMap<BlanketRopeDirection, int> GetRopeHitsByDirection() const;  // the last one given for a side counts
+    void SetRopeConfigs(const OrderedMap<BlanketRopeDirection, int>& hits);
 
     std::vector<BlanketRopeConfig> RopeConfigs;
 };

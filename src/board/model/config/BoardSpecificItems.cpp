@@ -85,7 +85,8 @@ Ptr<Tile> DuckConfig::CreateTile(const BuildingSite& site) const {
 
 Ptr<Tile> LemonadeTrayConfig::CreateTile(const BuildingSite& site) const {
     const auto record = RecordOf(site, &BoardConfig::lemonadeTrayBoardSpecificConfigs);
-    return site.tileFactory.CreateLemonadeTrayTile(record.count, record.targetTilesPositions);
+    return site.tileFactory.CreateLemonadeTrayTile(
+        record.count, {record.targetTilesPositions.begin(), record.targetTilesPositions.end()});
 }
 
 Ptr<Tile> BlanketConfig::CreateTile(const BuildingSite& site) const {

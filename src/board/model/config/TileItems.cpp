@@ -1,7 +1,6 @@
 #include "board/model/config/TileItems.h"
 
 #include "board/model/building/BoardLog.h"
-#include "kit/Ordered.h"
 #include "kit/ValueType.h"
 
 void WithLevel::Describe(Fields& field) { field("level", level); }
@@ -78,10 +77,6 @@ Ptr<Tile> MailboxItemConfig::CreateTile(const BuildingSite& site) const {
 }
 
 void WithColors::Describe(Fields& field) { field("colors", colors); }
-std::vector<TileColor> WithColors::Colors() const {
-    const OrderedSet<TileColor> once(colors.begin(), colors.end());
-    return {once.begin(), once.end()};
-}
 Ptr<Tile> BeachBallConfig::CreateTile(const BuildingSite& site) const {
     return site.tileFactory.CreateBeachBallTile(Colors());
 }

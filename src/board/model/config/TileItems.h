@@ -7,6 +7,7 @@
 #include "board/model/TileStates.h"
 #include "board/model/config/BaseItemConfig.h"
 #include "board/model/factories/TileFactory.h"
+#include "kit/Ordered.h"
 
 // The items that become tiles and need nothing but their own fields. Most are one line: their type, what the factory
 // calls them, and their first level.
@@ -179,7 +180,7 @@ struct MailboxItemConfig : BaseItemConfig {
 // Each colour counts once.
 struct WithColors : BaseItemConfig {
     void Describe(Fields& field) override;
-    std::vector<TileColor> Colors() const;
+    OrderedSet<TileColor> Colors() const { return {colors.begin(), colors.end()}; }
 
     std::vector<TileColor> colors;
 };

@@ -2,13 +2,12 @@
 
 #include <algorithm>
 #include <array>
+#include <vector>
 
 #include "board/model/LevelMemory.h"
 
-Blanket::Blanket(const std::vector<std::pair<BlanketRopeDirection, int>>& ropeHitsByDirection)
-    : random(LevelMemory::Newest().random) {
-    for (const auto& [direction, hits] : ropeHitsByDirection) ropeCurrentHits[direction] = hits;
-}
+Blanket::Blanket(const OrderedMap<BlanketRopeDirection, int>& ropeHitsByDirection)
+    : random(LevelMemory::Newest().random), ropeCurrentHits(ropeHitsByDirection) {}
 
 int Blanket::GetRopeHitsRemaining(BlanketRopeDirection ropeDirection) const {
     const auto rope = ropeCurrentHits.find(ropeDirection);

@@ -1,8 +1,5 @@
 #pragma once
 
-#include <utility>
-#include <vector>
-
 #include "board/model/Tile.h"
 #include "board/model/TileStates.h"
 #include "board/model/kinds/Connections.h"
@@ -13,7 +10,7 @@
 // all the blankets that are sewn together when none has a rope left.
 class Blanket : public Tile {
   public:
-    explicit Blanket(const std::vector<std::pair<BlanketRopeDirection, int>>& ropeHitsByDirection);
+    explicit Blanket(const OrderedMap<BlanketRopeDirection, int>& ropeHitsByDirection);
 
     // The ropes, each with the hits that it still endures.
     const OrderedMap<BlanketRopeDirection, int>& GetRopes() const { return ropeCurrentHits; }

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <vector>
-
 #include "board/model/CompositeTile.h"
 #include "board/model/components/Goals.h"
 #include "kit/Ordered.h"
@@ -12,7 +10,8 @@
 
 class BeachBallMainTile : public CompositeTile {
   public:
-    explicit BeachBallMainTile(const std::vector<TileColor>& initialColors);
+    explicit BeachBallMainTile(const OrderedSet<TileColor>& initialColors)
+        : CompositeTile(Size(2, 2)), remainingColors(initialColors) {}
 
     const OrderedSet<TileColor>& RemainingColors() const { return remainingColors; }
     bool IsReadyToBeDestoryed() const { return remainingColors.empty(); }
@@ -31,7 +30,7 @@ class BeachBallMainTile : public CompositeTile {
 // A hit without a colour takes one at random.
 class Cake : public Tile, public HitBasedGoalObject {
   public:
-    explicit Cake(const std::vector<TileColor>& initialColors);
+    explicit Cake(const OrderedSet<TileColor>& initialColors);
 
     const OrderedSet<TileColor>& RemainingColors() const { return remainingColors; }
     bool IsDestroyed() const override { return remainingColors.empty(); }

@@ -1,9 +1,7 @@
 #include "board/model/kinds/LemonadeTray.h"
 
-LemonadeTray::LemonadeTray(int lemonadeCount, const std::vector<IntVector2>& targets)
-    : CompositeTile(Size(2, 2)),
-      remainingLemonadesToPop(lemonadeCount),
-      targetCellsToGenerateLemonade(targets.begin(), targets.end()) {}
+LemonadeTray::LemonadeTray(int lemonadeCount, const OrderedSet<IntVector2>& targets)
+    : CompositeTile(Size(2, 2)), remainingLemonadesToPop(lemonadeCount), targetCellsToGenerateLemonade(targets) {}
 
 void LemonadeTray::InternalHit(HitType, HitCause) {
     isHitted = canGetHit();

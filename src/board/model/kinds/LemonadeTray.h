@@ -1,7 +1,6 @@
 #pragma once
 
 #include <functional>
-#include <vector>
 
 #include "board/model/CompositeTile.h"
 #include "kit/Ordered.h"
@@ -12,7 +11,7 @@ class LemonadeTray : public CompositeTile {
   public:
     static constexpr int HITS_NEEDED_TO_POP = 3;
 
-    LemonadeTray(int lemonadeCount, const std::vector<IntVector2>& targets);
+    LemonadeTray(int lemonadeCount, const OrderedSet<IntVector2>& targets);
 
     int GetRemainingLemonadesToPop() const { return remainingLemonadesToPop; }
     bool IsEmpty() const { return remainingLemonadesToPop < 1; }
