@@ -6,6 +6,7 @@
 #include "kit/Ptr.h"
 
 class BoardConfig;
+class BoardProblems;
 class CellAttachmentFactory;
 class CellFactory;
 class CellStack;
@@ -20,10 +21,11 @@ struct BuildingSite {
     CellFactory& cellFactory;
     TileFactory& tileFactory;
     CellAttachmentFactory& cellAttachmentFactory;
+    BoardProblems& problems;
 };
 
 // One thing that levels place on squares (a red bead, two layers of ice, a wall), shared by every square that names it.
-// Each file in assets/board/items holds one. It goes into the floor or among the tiles; asked for the other, it logs
+// Each file in assets/board/items holds one. It goes into the floor or among the tiles; asked for the other, it says
 // that it cannot.
 class BaseItemConfig {
   public:

@@ -1,7 +1,7 @@
 #include "board/model/config/BoardSpecificItems.h"
 
 #include "board/model/LevelMemory.h"
-#include "board/model/building/BoardLog.h"
+#include "board/model/building/BoardProblems.h"
 #include "board/model/config/BoardConfig.h"
 #include "board/model/config/ColorChances.h"
 #include "board/model/factories/TileFactory.h"
@@ -78,7 +78,7 @@ Ptr<Tile> DuckConfig::CreateTile(const BuildingSite& site) const {
         if (const Ptr<const Type> kind = FindKind(name))
             items.push_back(kind.Get());
         else
-            LogBoardError("Duck item {} in {} Not Supported", name, site.cellIndex);
+            site.problems.Add(site.cellIndex, "Duck item {} in {} Not Supported", name, site.cellIndex);
     }
     return site.tileFactory.CreateDuckTile(items);
 }

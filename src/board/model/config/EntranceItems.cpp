@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "board/model/CellStack.h"
-#include "board/model/building/BoardLog.h"
+#include "board/model/building/BoardProblems.h"
 #include "board/model/config/BoardConfig.h"
 #include "board/model/factories/CellAttachmentFactory.h"
 #include "board/model/kinds/Collectables.h"
@@ -66,7 +66,7 @@ void TileSourceCreatorConfig::AddToFloor(CellStack& cellStack, const BuildingSit
         if (const Ptr<const Type> kind = FindKind(name))
             kinds.push_back(kind.Get());
         else
-            LogBoardError("Tile source {} in {} Not Supported", name, site.cellIndex);
+            site.problems.Add(site.cellIndex, "Tile source {} in {} Not Supported", name, site.cellIndex);
     }
     CellAttachment& creator = site.cellAttachmentFactory.CreateTileSourceCreator(kinds);
     cellStack.Attach(creator);

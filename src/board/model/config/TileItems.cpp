@@ -1,6 +1,6 @@
 #include "board/model/config/TileItems.h"
 
-#include "board/model/building/BoardLog.h"
+#include "board/model/building/BoardProblems.h"
 #include "kit/ValueType.h"
 
 void WithLevel::Describe(Fields& field) { field("level", level); }
@@ -35,7 +35,7 @@ Ptr<Tile> ExplosiveItemConfig::CreateTile(const BuildingSite& site) const {
         case ExplosiveItemType::TNT:
             return site.tileFactory.CreateTNTBarrelTile();
         default:
-            LogBoardError("Explosive {} Not Supported", NameOf(explosiveType));
+            site.problems.Add(site.cellIndex, "Explosive {} Not Supported", NameOf(explosiveType));
             return nullptr;
     }
 }
