@@ -24,9 +24,15 @@ class Type {
     std::string FullName() const;
     std::string_view ShortName() const;  // the last part of the registered name, empty without one
     bool IsRegistered() const { return !fullName.empty(); }
+    bool IsAbstract() const { return isAbstract; }
 
     // True for the type itself and for every registered base, however far up.
     bool IsA(const Type& base) const;
+    // Whether the object is of exactly this class.
+    template <class T>
+    bool IsClassOf(const T& object) const {
+        return typeid(object) == info;
+    }
 
     // A new object, or none when the type cannot be made without arguments or is no Base.
     template <class Base>
@@ -48,6 +54,7 @@ class Type {
     std::vector<BaseClass> bases;
     void* (*make)() = nullptr;
     void (*destroy)(void* object) = nullptr;
+    bool isAbstract = false;
 };
 
 // Every named type. Each library names its own in one function, RegisterBoardTypes(Types&) and the like; naming a type
@@ -59,7 +66,7 @@ class Types {
     template <class T, class... Bases>
     const Type& Add(std::string_view fullName);
 
-    // By its full dotted name; nullptr for an unknown one.
+    // By its full dotted name, whatever qualifier data adds behind a comma; nullptr for an unknown one.
     const Type* Find(std::string_view fullName) const;
     // The registered types that are a T, in the order in which they were registered.
     std::vector<const Type*> Of(const Type& base) const;
@@ -104,6 +111,7 @@ const Type& Types::Add(std::string_view fullName) {
     Type& type = Entry(typeid(T));
     type.bases = {
         {&TypeOf<Bases>(), [](void* object) -> void* { return static_cast<Bases*>(static_cast<T*>(object)); }}...};
+    type.isAbstract = std::is_abstract_v<T>;
     if constexpr (std::default_initializable<T> && !std::is_abstract_v<T>) {
         type.make = []() -> void* { return new T(); };
         type.destroy = [](void* object) { delete static_cast<T*>(object); };

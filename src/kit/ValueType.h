@@ -99,6 +99,7 @@ class MapType : public ValueType {
     virtual const ValueType& Element() const = 0;
     virtual void Clear(void* map) const = 0;
     virtual void* Insert(void* map, std::string_view key) const = 0;
+    virtual void Remove(void* map, std::string_view key) const = 0;
     virtual void ForEach(void* map, const std::function<void(std::string_view, void*)>& action) const = 0;
 };
 
@@ -126,6 +127,7 @@ class ReferenceType : public ValueType {
   public:
     ReferenceType() : ValueType(Kind::Reference) {}
     virtual bool IsAbsent(const void* reference) const = 0;
+    virtual Living* Get(const void* reference) const = 0;  // nullptr when absent
     // Refers to the candidate if it is of the reference's type.
     virtual bool Offer(void* reference, Living& candidate) const = 0;
     virtual const std::type_info& Target() const = 0;

@@ -102,6 +102,7 @@ struct ValueTypeFor<T> final : MapType {
     const ValueType& Element() const override { return ValueTypeOf<typename T::mapped_type>(); }
     void Clear(void* map) const override { static_cast<T*>(map)->clear(); }
     void* Insert(void* map, std::string_view key) const override { return &(*static_cast<T*>(map))[std::string(key)]; }
+    void Remove(void* map, std::string_view key) const override { static_cast<T*>(map)->erase(std::string(key)); }
     void ForEach(void* map, const std::function<void(std::string_view, void*)>& action) const override {
         for (auto& [key, value] : *static_cast<T*>(map)) action(key, &value);
     }
@@ -138,6 +139,9 @@ struct ValueTypeFor<std::unique_ptr<T>> final : OwnedType {
 template <class T>
 struct ValueTypeFor<Ref<T>> final : ReferenceType {
     bool IsAbsent(const void* reference) const override { return !*static_cast<const Ref<T>*>(reference); }
+    Living* Get(const void* reference) const override {
+        return const_cast<std::remove_const_t<T>*>(static_cast<const Ref<T>*>(reference)->Get());
+    }
     bool Offer(void* reference, Living& candidate) const override {
         Ptr<T> found = As<T>(candidate);
         if (found) *static_cast<Ref<T>*>(reference) = Ref<T>(*found);

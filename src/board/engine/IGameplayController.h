@@ -1,0 +1,54 @@
+#pragma once
+
+#include <vector>
+
+#include "board/engine/GameplaySystemsExecuter.h"
+#include "board/engine/InterSystemBlackBoard.h"
+#include "board/engine/PresentationHandler.h"
+#include "board/model/GameBoard.h"
+
+// What the board's view needs of whoever runs a board: a level, or the level editor.
+class IGameplayController : public virtual Living {
+  public:
+    virtual void Update(float dt) = 0;
+
+    GameBoard& GetGameBoard() const { return *gameBoard; }
+
+    void AddPresentationHandler(PresentationHandler& handler) { presentationHandlers.push_back(&handler); }
+    // The first handler that is a T.
+    template <class T>
+    Ptr<T> GetPresentationHandler() const;
+
+    // The first system that is a T.
+    template <class T>
+    Ptr<T> GetSystem() const {
+        return systems.GetSystem<T>();
+    }
+    template <class T>
+    bool IsDeactive() const;
+
+    InterSystemBlackBoard& FrameCenteredBlackBoard() { return frameCenteredSystemBlackBoard; }  // cleared each frame
+    InterSystemBlackBoard& SessionCenteredBlackBoard() { return sessionCenteredSystemBlackBoard; }  // and on a continue
+
+  protected:
+    Ptr<GameBoard> gameBoard;
+    GameplaySystemsExecuter systems;
+    InterSystemBlackBoard frameCenteredSystemBlackBoard;
+    InterSystemBlackBoard sessionCenteredSystemBlackBoard;
+
+  private:
+    std::vector<PresentationHandler*> presentationHandlers;
+};
+
+template <class T>
+Ptr<T> IGameplayController::GetPresentationHandler() const {
+    for (PresentationHandler* handler : presentationHandlers)
+        if (Ptr<T> found = As<T>(handler)) return found;
+    return nullptr;
+}
+
+template <class T>
+bool IGameplayController::IsDeactive() const {
+    const Ptr<T> system = GetSystem<T>();
+    return !system || !systems.IsActive(*system);
+}

@@ -1,0 +1,10 @@
+#include "board/model/Direction.h"
+
+#include <fmt/format.h>
+#include <stdexcept>
+
+Direction RelativeDirectionOf(IntVector2 from, IntVector2 to) {
+    for (Direction direction : AllDirections)
+        if (from + OffsetOf(direction) == to) return direction;
+    throw std::invalid_argument(fmt::format("({}, {}) and ({}, {}) are no neighbours", from.x, from.y, to.x, to.y));
+}

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "board/model/BoardActivity.h"
+#include "board/model/CellStack.h"
+#include "board/model/Direction.h"
+#include "board/model/Grid.h"
+#include "board/model/ObjectList.h"
+#include "board/model/TileStack.h"
+
+class CellStackBoard : public Grid<Ptr<CellStack>> {
+  public:
+    using Grid::Grid;
+};
+
+// Every square of the board in a fixed order: for (CellStack& cellStack : gameBoard.ArrbitrayCellStackArray())
+using CellStackArray = ObjectList<CellStack, 108>;
+
+// The board of one level. It needs a cell stack on every square.
+class GameBoard {
+  public:
+    explicit GameBoard(CellStackBoard& cellStackBoard);
+    // To be called when a square got another cell stack.
+    void RefillArrays();
+
+    CellStackBoard& GetCellStackBoard() const { return cellStackBoard; }
+    // For whoever visits every square in no special order.
+    const CellStackArray& ArrbitrayCellStackArray() const { return leftToRightTopDownCellStackArray; }
+
+    // Absent beyond the edge, and where no tiles stand.
+    Ptr<CellStack> DirectionalCellStackOf(IntVector2 position, Direction direction) const {
+        return cellStackBoard.DirectionalElementOf(position, direction);
+    }
+    Ptr<TileStack> DirectionalTileStackOf(IntVector2 position, Direction direction) const;
+
+    // Of stacks that stand on the board.
+    bool AreAdjacent(const TileStack& a, const TileStack& b) const;
+    Direction RelativeDirectionOf(const TileStack& from,
+                                  const TileStack& to) const;  // throws unless they are neighbours
+
+    const BoardActivity& Activity() const { return activity; }
+
+    CellStackArray leftToRightButtomUpCellStackArray;  // the bottom row first
+    CellStackArray leftToRightTopDownCellStackArray;
+    const int size;  // in squares
+
+  private:
+    CellStackBoard& cellStackBoard;
+    BoardActivity& activity;
+};

@@ -1,0 +1,56 @@
+#include "board/model/LevelMemory.h"
+
+#include <stdexcept>
+
+namespace {
+
+LevelMemory* newestMemory = nullptr;
+
+// Blocks of closed levels serve the next one: fresh memory from the system costs more than all else here. The address
+// sanitizer is to see who still uses a closed level, so it gets none.
+constexpr std::size_t BlockSize = 64 * 1024;
+#if __has_feature(address_sanitizer)
+constexpr std::size_t MostSpareBlocks = 0;
+#else
+constexpr std::size_t MostSpareBlocks = 64;
+#endif
+std::vector<std::unique_ptr<std::byte[]>> spareBlocks;
+
+}  // namespace
+
+LevelMemory::LevelMemory(std::uint64_t seed) : random(seed), older(std::exchange(newestMemory, this)) {}
+
+LevelMemory::~LevelMemory() {
+    for (const Ending* ending = newestEnding; ending; ending = ending->previous) ending->destroy(ending->object);
+
+    while (!blocks.empty() && spareBlocks.size() < MostSpareBlocks) {
+        spareBlocks.push_back(std::move(blocks.back()));
+        blocks.pop_back();
+    }
+
+    LevelMemory** link = &newestMemory;
+    while (*link != this) link = &(*link)->older;
+    *link = older;
+}
+
+LevelMemory& LevelMemory::Newest() {
+    if (!newestMemory) throw std::logic_error("No level is open to make pieces in");
+    return *newestMemory;
+}
+
+void* LevelMemory::AllocateElsewhere(std::size_t size, std::size_t alignment) {
+    if (size + alignment > BlockSize) {
+        const auto place = largeObjects.emplace_back(new std::byte[size + alignment]).get();
+        usedBytes += size;
+        return place + (-reinterpret_cast<std::uintptr_t>(place) & (alignment - 1));
+    }
+    if (spareBlocks.empty()) {
+        blocks.emplace_back(new std::byte[BlockSize]);
+    } else {
+        blocks.push_back(std::move(spareBlocks.back()));
+        spareBlocks.pop_back();
+    }
+    free = blocks.back().get();
+    blockEnd = free + BlockSize;
+    return Allocate(size, alignment);
+}

@@ -1,0 +1,38 @@
+#include "board/model/Tile.h"
+
+#include "board/model/TileStack.h"
+#include "board/model/components/HitProperties.h"
+#include "board/model/components/MatchingProperties.h"
+#include "board/model/components/PhysicalProperties.h"
+
+bool Tile::DoesAcceptHit(HitType hitType, HitCause hitCause) const {
+    switch (hitType) {
+        case HitType::Direct:
+            return InteralDoesAcceptDirectHit(hitCause);
+        case HitType::Side:
+            return InteralDoesAcceptSideHit(hitCause);
+    }
+    return false;
+}
+
+void Tile::SetParent(TileStack& tileStack) {
+    parent = tileStack;
+    if (!tileStack.followers.contains(*this)) tileStack.followers.push_back(*this);
+}
+
+bool Tile::TryDetachFromParentTileStack() {
+    if (!parent) return true;
+    if (parent->Stack().contains(*this)) return false;
+    parent->followers.RemoveFirst(*this);
+    parent = nullptr;
+    return true;
+}
+
+void Tile::OnComponentAdded(Component& component) {
+    if (Ptr<TileColorComponent> color = As<TileColorComponent>(component))
+        componentCache.colorComponent = color;
+    else if (Ptr<TilePhysicalProperties> physical = As<TilePhysicalProperties>(component))
+        componentCache.tilePhysicalProperties = physical;
+    else if (Ptr<TileHitProperties> hit = As<TileHitProperties>(component))
+        componentCache.tileHitProperties = hit;
+}

@@ -1,0 +1,91 @@
+#include "board/model/TileStack.h"
+
+#include <vector>
+
+#include "board/model/CellStack.h"
+#include "board/model/LevelMemory.h"
+#include "board/model/Tile.h"
+#include "board/model/components/LockState.h"
+#include "board/model/components/TileStackPhysicalState.h"
+
+TileStack::TileStack() : activity(LevelMemory::Newest().activity) {}
+
+void TileStack::Push(Tile& tile) {
+    stack.push(tile);
+    tile.SetParent(*this);
+    ++activity.revision;
+}
+
+void TileStack::Pop() {
+    stack.pop();
+    ++activity.revision;
+}
+
+void TileStack::Destroy() {
+    // A square that has another stack by now keeps it.
+    if (parent->CurrentTileStack().Get() == this) parent->DetachTileStack();
+    while (!followers.empty()) {
+        Tile& tile = followers[0];
+        followers.RemoveFirst(tile);
+        tile.onParentTileStackDestroyed.Raise(tile);
+    }
+    onDestroyed.Raise();
+    parent = nullptr;
+}
+
+bool TileStack::RemoveTile(Tile& tile) {
+    if (tile.Parent() != Ptr<TileStack>(this) || !stack.Remove(tile)) return false;
+    ++activity.revision;
+    return true;
+}
+
+bool TileStack::TryInsertTileBelowTop(Tile& tile) {
+    if (tile.Parent() || tile.IsDestroyed() || !parent || stack.empty()) return false;
+    stack.InsertBelowTop(tile);
+    tile.SetParent(*this);
+    ++activity.revision;
+    return true;
+}
+
+bool TileStack::TryTransferTileBelowTop(Tile& tile, Ptr<TileStack> destination) {
+    if (tile.IsDestroyed() || tile.Parent() != Ptr<TileStack>(this) || !stack.contains(tile) || !parent) return false;
+    if (!destination || destination.Get() == this || !destination->parent || destination->IsDepleted()) return false;
+
+    std::vector<Tile*> before;
+    for (Tile& layer : stack) before.push_back(&layer);
+    RemoveTile(tile);
+    // A tile that is in here twice cannot leave.
+    if (tile.TryDetachFromParentTileStack() && destination->TryInsertTileBelowTop(tile)) return true;
+    RestoreTileOrder(before);
+    tile.SetParent(*this);
+    return false;
+}
+
+void TileStack::RestoreTileOrder(std::span<Tile* const> snapshot) {
+    stack.clear();
+    for (std::size_t i = snapshot.size(); i-- > 0;) stack.push(*snapshot[i]);
+    ++activity.revision;
+}
+
+void TileStack::StandOn(CellStack& newSquare) {
+    square = newSquare;
+    if (componentCache.lockState) componentCache.lockState->CountIn(&activity.lockedTileStacks);
+    ++activity.revision;
+}
+
+void TileStack::LeaveSquare(const CellStack& left) {
+    ++activity.revision;
+    if (square.Get() != &left) return;  // it stands on another square already
+    square = nullptr;
+    if (componentCache.lockState) componentCache.lockState->CountIn(nullptr);
+}
+
+void TileStack::OnComponentAdded(Component& component) {
+    if (Ptr<LockState> lockState = As<LockState>(component)) {
+        if (componentCache.lockState) componentCache.lockState->CountIn(nullptr);
+        componentCache.lockState = lockState;
+        lockState->CountIn(square ? &activity.lockedTileStacks : nullptr);
+    } else if (Ptr<TileStackPhysicalState> physicalState = As<TileStackPhysicalState>(component)) {
+        componentCache.tileStackPhysicalState = physicalState;
+    }
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "foundation/base/ComponentSystem.h"
+
+// Which hits may be aimed at a tile at all, before the tile itself is asked.
+class TileHitProperties : public Component {
+  public:
+    virtual bool AcceptsDirectHit() const = 0;
+    virtual bool AcceptsSideHit() const = 0;
+    virtual bool SuppressesHitToSideHit() const = 0;  // matched or struck by a rainbow, it hits no neighbours
+    virtual bool PropagatesHitToCell() const = 0;     // alone in its stack, it lets hits reach the floor
+};
+
+class DefaultTileHitProperties : public TileHitProperties {
+  public:
+    DefaultTileHitProperties(bool acceptsDirectHit, bool acceptsSideHit, bool suppressesHitToSideHit,
+                             bool propagatesHitToCell)
+        : acceptsDirectHit(acceptsDirectHit),
+          acceptsSideHit(acceptsSideHit),
+          suppressesHitToSideHit(suppressesHitToSideHit),
+          propagatesHitToCell(propagatesHitToCell) {}
+
+    bool AcceptsDirectHit() const override { return acceptsDirectHit; }
+    bool AcceptsSideHit() const override { return acceptsSideHit; }
+    bool SuppressesHitToSideHit() const override { return suppressesHitToSideHit; }
+    bool PropagatesHitToCell() const override { return propagatesHitToCell; }
+
+  private:
+    bool acceptsDirectHit;
+    bool acceptsSideHit;
+    bool suppressesHitToSideHit;
+    bool propagatesHitToCell;
+};

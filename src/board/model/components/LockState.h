@@ -1,0 +1,61 @@
+#pragma once
+
+#include <concepts>
+#include <cstdint>
+#include <typeinfo>
+
+#include "board/model/BoardActivity.h"
+#include "board/model/LevelMemory.h"
+#include "foundation/base/ComponentSystem.h"
+
+// The base of the empty types that name who holds a lock (board/engine/Keys.h).
+struct KeyType {};
+
+// Which system owns a cell stack or a tile stack at the moment. It checks nobody: a second key takes the place of the
+// first, and Release frees whatever holds it.
+class LockState : public Component {
+  public:
+    explicit LockState(BoardActivity& activity = LevelMemory::Newest().activity)
+        : activity(activity), lastReleasedTick(++activity.releases) {}
+
+    template <std::derived_from<KeyType> TKey>
+    void LockBy() {
+        if (lockedStacks && !keyType) ++*lockedStacks;
+        keyType = &typeid(TKey);
+        ++activity.revision;
+    }
+    void Release() {
+        if (lockedStacks && keyType) --*lockedStacks;
+        keyType = nullptr;
+        lastReleasedTick = ++activity.releases;
+        ++activity.revision;
+    }
+
+    bool IsLocked() const { return keyType != nullptr; }
+    bool IsFree() const { return keyType == nullptr; }
+    template <std::derived_from<KeyType> TKey>
+    bool IsLockedBy() const {
+        return keyType == &typeid(TKey);
+    }
+    template <std::derived_from<KeyType> TKey>
+    bool IsFreeOrLockedBy() const {
+        return IsFree() || IsLockedBy<TKey>();
+    }
+
+    const std::type_info* GetKeyType() const { return keyType; }  // none while free
+    // Grows with every release in the level; a new lock counts as just released.
+    std::int64_t LastReleaseLock() const { return lastReleasedTick; }
+
+    // Keeps the counter of locked stacks to which it belongs from now on, or none. Stacks on the board see to it.
+    void CountIn(int* counter) {
+        if (keyType && lockedStacks) --*lockedStacks;
+        if (keyType && counter) ++*counter;
+        lockedStacks = counter;
+    }
+
+  private:
+    BoardActivity& activity;
+    const std::type_info* keyType = nullptr;
+    std::int64_t lastReleasedTick;
+    int* lockedStacks = nullptr;
+};

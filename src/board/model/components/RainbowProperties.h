@@ -1,0 +1,20 @@
+#pragma once
+
+#include "foundation/base/ComponentSystem.h"
+
+class TileRainbowProperties : public Component {
+  public:
+    // Whether a rainbow goes off against the tile, and which others it strikes then.
+    enum class MatchingRule {
+        None = 0,
+        MatchWithRainbowNoOtherMatches = 1,
+        MatchWithRainbowFindOtherMatchesBySameColor = 2,
+        MatchWithRainbowFindOtherMatchesBySameType = 3,
+    };
+
+    explicit TileRainbowProperties(MatchingRule matchingRule) : matchingRule(matchingRule) {}
+
+    bool DoesMatchWithRainbow() const { return matchingRule != MatchingRule::None; }
+
+    MatchingRule matchingRule;
+};

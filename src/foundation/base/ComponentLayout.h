@@ -1,0 +1,49 @@
+#pragma once
+
+#include <cstddef>
+#include <cstdint>
+#include <memory>
+#include <vector>
+
+// Whatever can be attached to an entity.
+class Component {
+  public:
+    virtual ~Component() = default;
+};
+
+// The classes of an entity's components in their order. Entities with the same ones share it, and it remembers for them
+// which component answers for a type, so that nobody has to search.
+class ComponentLayout {
+  public:
+    static constexpr std::int32_t None = -1;
+    static constexpr std::int32_t Unknown = -2;
+
+    struct Place {
+        std::int32_t index = Unknown;
+        std::int32_t offset = 0;  // from the component to its part of the wanted type
+    };
+
+    static ComponentLayout& Empty();
+    ComponentLayout& With(const Component& next);
+
+    Place Find(std::size_t key) const { return key < places.size() ? places[key] : Place(); }
+    void Remember(std::size_t key, std::int32_t index, std::ptrdiff_t offset);
+
+  private:
+    struct Longer {
+        const void* vtable;
+        std::unique_ptr<ComponentLayout> layout;
+    };
+
+    std::vector<Place> places;
+    std::vector<Longer> longer;
+};
+
+std::size_t NewComponentKey();
+
+// A small number of its own for each type that somebody asks for.
+template <class T>
+std::size_t ComponentKey() {
+    static const std::size_t key = NewComponentKey();
+    return key;
+}

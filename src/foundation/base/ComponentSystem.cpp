@@ -1,0 +1,44 @@
+#include "foundation/base/ComponentSystem.h"
+
+#include <algorithm>
+#include <stdexcept>
+#include <typeinfo>
+
+namespace {
+
+constexpr std::uint32_t UsualCapacity = 12;  // what a tile carries, so that building one allocates once
+
+}  // namespace
+
+void BasicEntity::AddComponents(std::span<Component* const> added) {
+    const std::uint32_t newCount = count + added.size();
+    if (newCount > capacity) {
+        capacity = std::max({UsualCapacity, newCount, capacity * 2});
+        auto larger = std::make_shared<Component*[]>(capacity);
+        std::copy_n(items.get(), count, larger.get());
+        items = std::move(larger);
+    }
+    // Behind the end of every snapshot, so that none of them shows it.
+    std::copy(added.begin(), added.end(), items.get() + count);
+    count = newCount;
+    for (const Component* component : added) layout = &layout->With(*component);
+    for (Component* component : added) OnComponentAdded(*component);
+}
+
+void BasicEntity::ReplaceComponent(Component& component) {
+    for (std::uint32_t i = 0; i < count; ++i) {
+        const Component& own = *items[i];
+        if (typeid(own) != typeid(component)) continue;
+        auto changed = std::make_shared<Component*[]>(capacity);
+        std::copy_n(items.get(), count, changed.get());
+        items = std::move(changed);
+        items[i] = &component;
+        OnComponentAdded(component);
+        return;
+    }
+}
+
+Component& BasicEntity::At(std::size_t index) const {
+    if (index >= count) throw std::out_of_range("An entity has no component at this place");
+    return *items[index];
+}

@@ -1,0 +1,364 @@
+#include "runtime/drawing/DrawingList.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "runtime/drawing/Sprite.h"
+#include "runtime/drawing/TextLayout.h"
+
+namespace {
+
+constexpr float thickening = 0.08f;  // of letters that stand in for bold ones
+
+std::uint8_t Byte(float part) { return std::uint8_t(std::clamp(part, 0.f, 1.f) * 255 + 0.5f); }
+
+// Alpha is multiplied in; what has colour without alpha adds to what lies below.
+std::array<std::uint8_t, 4> Premultiplied(Color color, bool additive) {
+    return {Byte(color.r * color.a), Byte(color.g * color.a), Byte(color.b * color.a),
+            additive ? std::uint8_t(0) : Byte(color.a)};
+}
+
+Color Grey(Color color) {
+    const float light = 0.299f * color.r + 0.587f * color.g + 0.114f * color.b;
+    return {light, light, light, color.a};
+}
+
+DrawingList::Vertex Between(const DrawingList::Vertex& a, const DrawingList::Vertex& b, float t) {
+    DrawingList::Vertex result = a;
+    result.x = Lerp(a.x, b.x, t);
+    result.y = Lerp(a.y, b.y, t);
+    result.u = Lerp(a.u, b.u, t);
+    result.v = Lerp(a.v, b.v, t);
+    for (int i = 0; i < 4; i++) result.color[i] = std::uint8_t(Lerp(float(a.color[i]), float(b.color[i]), t) + 0.5f);
+    return result;
+}
+
+}  // namespace
+
+// What all corners of one thing share, and the way from its flat places to the screen.
+struct DrawingList::Pen {
+    Vector2 x, y, origin;
+    Vertex look;
+
+    Vertex At(float placeX, float placeY, float u, float v) const {
+        Vertex vertex = look;
+        vertex.x = origin.x + x.x * placeX + y.x * placeY;
+        vertex.y = origin.y + x.y * placeX + y.y * placeY;
+        vertex.u = u;
+        vertex.v = v;
+        return vertex;
+    }
+};
+
+void DrawingList::Clear() {
+    view = {};
+    clip = {};
+    outerClips.clear();
+    vertices.clear();
+    indices.clear();
+    batches.clear();
+}
+
+void DrawingList::SetView(const Matrix& newView) { view = newView; }
+
+DrawingList::Clip DrawingList::BoundsOf(const Matrix& transform, const Rect& rect) const {
+    const Matrix toScreen = view * transform;
+    const Vector3 first = toScreen * Vector3(rect.x, rect.y);
+    Clip bounds = {first.x, first.y, first.x, first.y};
+    for (const Vector2 corner : {Vector2(rect.Right(), rect.y), {rect.x, rect.Top()}, {rect.Right(), rect.Top()}}) {
+        const Vector3 place = toScreen * Vector3(corner);
+        bounds = {std::min(bounds.left, place.x), std::min(bounds.bottom, place.y), std::max(bounds.right, place.x),
+                  std::max(bounds.top, place.y)};
+    }
+    return bounds;
+}
+
+void DrawingList::PushClip(const Matrix& transform, const Rect& rect) {
+    const Clip bounds = BoundsOf(transform, rect);
+    outerClips.push_back(clip);
+    clip = {std::max(clip.left, bounds.left), std::max(clip.bottom, bounds.bottom), std::min(clip.right, bounds.right),
+            std::min(clip.top, bounds.top)};
+}
+
+void DrawingList::PopClip() {
+    clip = outerClips.back();
+    outerClips.pop_back();
+}
+
+bool DrawingList::IsHidden(const Matrix& transform, const Rect& rect) const {
+    const Clip bounds = BoundsOf(transform, rect);
+    return bounds.right <= clip.left || bounds.left >= clip.right || bounds.top <= clip.bottom ||
+           bounds.bottom >= clip.top;
+}
+
+std::uint8_t DrawingList::SlotOf(const Texture* texture) {
+    if (batches.empty()) batches.emplace_back();
+    if (!texture) return noTexture;
+    for (std::uint8_t slot = 0; slot < texturesPerBatch; slot++) {
+        const Texture*& held = batches.back().textures[slot];
+        if (!held) held = texture;
+        if (held == texture) return slot;
+    }
+    batches.push_back({.textures = {texture}, .firstIndex = std::uint32_t(indices.size())});
+    return 0;
+}
+
+DrawingList::Pen DrawingList::Start(const Matrix& transform, const Paint& paint, const Texture* texture) {
+    Pen pen = {
+        view.Direction(transform.x).Flat(), view.Direction(transform.y).Flat(), (view * transform.position).Flat(), {}};
+    pen.look.color = Premultiplied(paint.color, paint.additive);
+    pen.look.grey = paint.grey ? 255 : 0;
+    pen.look.slot = SlotOf(texture);
+    return pen;
+}
+
+void DrawingList::AddPolygon(std::span<const Vertex> corners) {
+    Clip bounds = {corners[0].x, corners[0].y, corners[0].x, corners[0].y};
+    for (const Vertex& corner : corners.subspan(1)) {
+        bounds.left = std::min(bounds.left, corner.x);
+        bounds.right = std::max(bounds.right, corner.x);
+        bounds.bottom = std::min(bounds.bottom, corner.y);
+        bounds.top = std::max(bounds.top, corner.y);
+    }
+    if (!(bounds.right > clip.left && bounds.left < clip.right && bounds.top > clip.bottom && bounds.bottom < clip.top))
+        return;
+    const bool isWhole = bounds.left >= clip.left && bounds.right <= clip.right && bounds.bottom >= clip.bottom &&
+                         bounds.top <= clip.top;
+    isWhole ? AddWhole(corners) : AddCut(corners);
+}
+
+void DrawingList::AddWhole(std::span<const Vertex> corners) {
+    const auto first = std::uint32_t(vertices.size());
+    for (const Vertex& corner : corners) vertices.push_back(corner);
+    for (std::uint32_t i = 2; i < corners.size(); i++)
+        for (const std::uint32_t index : {first, first + i - 1, first + i}) indices.push_back(index);
+    batches.back().indexCount = std::uint32_t(indices.size()) - batches.back().firstIndex;
+}
+
+// Cuts off what lies outside of the clip, one side after the other.
+void DrawingList::AddCut(std::span<const Vertex> corners) {
+    constexpr std::size_t most = 16;  // each side adds one corner at most
+    std::array<Vertex, most> shape;
+    std::array<Vertex, most> cut;
+    std::size_t count = corners.size();
+    std::ranges::copy(corners, shape.begin());
+
+    auto cutOff = [&](auto inside) {  // how far a corner lies inside
+        std::size_t kept = 0;
+        for (std::size_t i = 0; i < count; i++) {
+            const Vertex& from = shape[i];
+            const Vertex& to = shape[(i + 1) % count];
+            const float fromInside = inside(from);
+            const float toInside = inside(to);
+            if (fromInside >= 0) cut[kept++] = from;
+            if ((fromInside >= 0) != (toInside >= 0))
+                cut[kept++] = Between(from, to, fromInside / (fromInside - toInside));
+        }
+        shape = cut;
+        count = kept;
+    };
+    cutOff([&](const Vertex& v) { return v.x - clip.left; });
+    cutOff([&](const Vertex& v) { return clip.right - v.x; });
+    cutOff([&](const Vertex& v) { return v.y - clip.bottom; });
+    cutOff([&](const Vertex& v) { return clip.top - v.y; });
+    if (count >= 3) AddWhole({shape.data(), count});
+}
+
+void DrawingList::AddQuad(const Pen& pen, const Rect& rect, const Rect& part) {
+    const float bottom = part.y + part.height;
+    const std::array<Vertex, 4> corners = {
+        pen.At(rect.x, rect.y, part.x, bottom), pen.At(rect.Right(), rect.y, part.Right(), bottom),
+        pen.At(rect.Right(), rect.Top(), part.Right(), part.y), pen.At(rect.x, rect.Top(), part.x, part.y)};
+    AddPolygon(corners);
+}
+
+void DrawingList::DrawSprite(const Matrix& transform, const Sprite& sprite, const Rect& rect, const Paint& paint) {
+    AddQuad(Start(transform, paint, sprite.texture), rect, sprite.part);
+}
+
+void DrawingList::DrawRect(const Matrix& transform, const Rect& rect, const Paint& paint) {
+    AddQuad(Start(transform, paint, nullptr), rect, {});
+}
+
+void DrawingList::DrawNinePart(const Matrix& transform, const Sprite& sprite, const Rect& rect, const Paint& paint,
+                               float borderScale) {
+    const Border& border = sprite.border;
+    const float acrossBorders = (border.left + border.right) * borderScale;
+    const float upBorders = (border.bottom + border.top) * borderScale;
+    float scale = borderScale;
+    if (acrossBorders > rect.width) scale = std::min(scale, borderScale * rect.width / acrossBorders);
+    if (upBorders > rect.height) scale = std::min(scale, borderScale * rect.height / upBorders);
+
+    const Vector2 toPart = {sprite.part.width / sprite.size.x, sprite.part.height / sprite.size.y};
+    const float partBottom = sprite.part.y + sprite.part.height;
+    const std::array xs = {rect.x, rect.x + border.left * scale, rect.Right() - border.right * scale, rect.Right()};
+    const std::array ys = {rect.y, rect.y + border.bottom * scale, rect.Top() - border.top * scale, rect.Top()};
+    const std::array us = {sprite.part.x, sprite.part.x + border.left * toPart.x,
+                           sprite.part.Right() - border.right * toPart.x, sprite.part.Right()};
+    const std::array vs = {partBottom, partBottom - border.bottom * toPart.y, sprite.part.y + border.top * toPart.y,
+                           sprite.part.y};
+
+    const Pen pen = Start(transform, paint, sprite.texture);
+    for (int row = 0; row < 3; row++) {
+        if (ys[row + 1] <= ys[row]) continue;
+        for (int column = 0; column < 3; column++) {
+            if (xs[column + 1] <= xs[column]) continue;
+            const std::array<Vertex, 4> corners = {pen.At(xs[column], ys[row], us[column], vs[row]),
+                                                   pen.At(xs[column + 1], ys[row], us[column + 1], vs[row]),
+                                                   pen.At(xs[column + 1], ys[row + 1], us[column + 1], vs[row + 1]),
+                                                   pen.At(xs[column], ys[row + 1], us[column], vs[row + 1])};
+            AddPolygon(corners);
+        }
+    }
+}
+
+void DrawingList::DrawFilled(const Matrix& transform, const Sprite& sprite, const Rect& rect, FillFrom from,
+                             float amount, const Paint& paint) {
+    if (!(amount > 0)) return;
+    amount = std::min(amount, 1.f);
+    const Pen pen = Start(transform, paint, sprite.texture);
+    // x and y reach from 0 to 1 across the rectangle.
+    auto corner = [&](Vector2 at) {
+        return pen.At(rect.x + rect.width * at.x, rect.y + rect.height * at.y, sprite.part.x + sprite.part.width * at.x,
+                      sprite.part.y + sprite.part.height * (1 - at.y));
+    };
+    auto addRect = [&](Vector2 low, Vector2 high) {
+        const std::array<Vertex, 4> corners = {corner(low), corner({high.x, low.y}), corner(high),
+                                               corner({low.x, high.y})};
+        AddPolygon(corners);
+    };
+    switch (from) {
+        case FillFrom::Left:
+            return addRect({0, 0}, {amount, 1});
+        case FillFrom::Right:
+            return addRect({1 - amount, 0}, {1, 1});
+        case FillFrom::Bottom:
+            return addRect({0, 0}, {1, amount});
+        case FillFrom::Top:
+            return addRect({0, 1 - amount}, {1, 1});
+        case FillFrom::Clockwise:
+        case FillFrom::CounterClockwise:
+            break;
+    }
+
+    // A fan around the middle, one triangle up to each corner that the hand has passed and one to the hand.
+    const float side = from == FillFrom::Clockwise ? 1 : -1;
+    auto onEdge = [&](float turn) {
+        const float angle = turn * 6.2831853f;
+        const Vector2 hand = {side * std::sin(angle), std::cos(angle)};
+        return Vector2(0.5f, 0.5f) + hand / (2 * std::max(std::abs(hand.x), std::abs(hand.y)));
+    };
+    float last = 0;
+    for (const float next : {0.125f, 0.375f, 0.625f, 0.875f, 1.f}) {
+        const float end = std::min(next, amount);
+        const std::array<Vertex, 3> corners = {corner({0.5f, 0.5f}), corner(onEdge(last)), corner(onEdge(end))};
+        AddPolygon(corners);
+        if (amount <= next) return;
+        last = next;
+    }
+}
+
+void DrawingList::DrawTriangles(const Matrix& transform, std::span<const Corner> corners, const Paint& paint,
+                                const Sprite* sprite) {
+    const Pen pen = Start(transform, paint, sprite ? sprite->texture : nullptr);
+    const Matrix toScreen = view * transform;
+    const Rect part = sprite ? sprite->part : Rect();
+    for (std::size_t i = 0; i + 3 <= corners.size(); i += 3) {
+        std::array<Vertex, 3> triangle;
+        for (std::size_t k = 0; k < 3; k++) {
+            const Corner& corner = corners[i + k];
+            const Vector3 place = toScreen * corner.place;
+            triangle[k] = pen.look;
+            triangle[k].x = place.x;
+            triangle[k].y = place.y;
+            triangle[k].u = part.x + part.width * corner.part.x;
+            triangle[k].v = part.y + part.height * corner.part.y;
+            triangle[k].color = Premultiplied(corner.color * paint.color, paint.additive);
+        }
+        AddPolygon(triangle);
+    }
+}
+
+void DrawingList::DrawLine(const Matrix& transform, std::span<const Vector2> points, float width, const Paint& paint) {
+    if (points.size() < 2) return;
+    const Pen pen = Start(transform, paint, nullptr);
+    auto normal = [&](std::size_t piece) {
+        const Vector2 along = points[piece + 1] - points[piece];
+        const float length = along.Length();
+        return length > 0 ? Vector2(-along.y, along.x) / length : Vector2();
+    };
+    const std::size_t pieces = points.size() - 1;
+    for (std::size_t i = 0; i < pieces; i++) {
+        // At a bend both pieces end on the line between its two sides; at a sharp one each ends by itself.
+        auto side = [&](std::size_t neighbour) {
+            const Vector2 own = normal(i);
+            const Vector2 sum = neighbour < pieces ? own + normal(neighbour) : own * 2;
+            const float square = sum.x * sum.x + sum.y * sum.y;
+            return square > 2 ? sum * (width / square) : own * (width / 2);
+        };
+        const Vector2 first = side(i - 1);
+        const Vector2 last = side(i + 1);
+        const std::array places = {points[i] - first, points[i + 1] - last, points[i + 1] + last, points[i] + first};
+        std::array<Vertex, 4> corners;
+        for (std::size_t k = 0; k < 4; k++) corners[k] = pen.At(places[k].x, places[k].y, 0, 0);
+        AddPolygon(corners);
+    }
+}
+
+// One look of all letters; each of them lies whole above the looks drawn before, so that joined letters stay one.
+void DrawingList::AddLetters(const Matrix& transform, const TextLayout& text, const LetterLook& look,
+                             const Paint& paint) {
+    const float size = text.LetterSize();
+    Paint own = paint;
+    own.color = look.color * paint.color;
+    own.grey = false;
+    Pen pen = Start(transform, own, nullptr);
+    const auto usualColor = pen.look.color;
+    const Texture* texture = nullptr;
+    for (const TextLayout::Letter& letter : text.Letters()) {
+        const Glyph& glyph = *letter.glyph;
+        if (glyph.texture != texture) {
+            texture = glyph.texture;
+            pen.look.slot = SlotOf(texture);
+        }
+        pen.look.edge = Byte(std::max(look.edge - (glyph.thicken ? thickening : 0), 0.02f));
+        pen.look.softness = Byte(std::min(look.softness, 2 * look.edge));
+        pen.look.color = usualColor;
+        if (letter.color && look.markColors) {
+            const Color color = letter.color->WithAlpha(look.color.a) * paint.color;
+            pen.look.color = Premultiplied(paint.grey ? Grey(color) : color, paint.additive);
+        }
+        const float x = letter.origin.x + look.offset.x;
+        const float low = letter.origin.y + look.offset.y + glyph.place.y * size;
+        const float high = low + glyph.place.height * size;
+        const float left = x + glyph.place.x * size;
+        const float right = left + glyph.place.width * size;
+        const float lean = letter.italic ? 0.2f : 0;
+        const float lowLean = lean * glyph.place.y * size;
+        const float highLean = lean * glyph.place.Top() * size;
+        const Rect& part = glyph.part;
+        const std::array<Vertex, 4> corners = {pen.At(left + lowLean, low, part.x, part.y + part.height),
+                                               pen.At(right + lowLean, low, part.Right(), part.y + part.height),
+                                               pen.At(right + highLean, high, part.Right(), part.y),
+                                               pen.At(left + highLean, high, part.x, part.y)};
+        AddPolygon(corners);
+    }
+}
+
+void DrawingList::DrawText(const Matrix& transform, const TextLayout& text, const Paint& paint) {
+    if (text.Letters().empty()) return;
+    const TextStyle& style = text.Style();
+    // How much the texture's value changes over one unit of this text.
+    const float slope = Glyph::drawnSize / (text.LetterSize() * 2 * Glyph::reach);
+    const float outlineEdge = 0.5f - style.outline * slope;
+    if (style.shadow != Vector2())
+        AddLetters(transform, text,
+                   {.color = style.shadowColor,
+                    .offset = style.shadow,
+                    .edge = outlineEdge,
+                    .softness = style.shadowSoftness * slope},
+                   paint);
+    if (style.outline > 0) AddLetters(transform, text, {.color = style.outlineColor, .edge = outlineEdge}, paint);
+    const Color color = paint.grey ? Grey(style.color) : style.color;
+    AddLetters(transform, text, {.color = color, .edge = 0.5f, .markColors = true}, paint);
+}

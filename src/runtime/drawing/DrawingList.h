@@ -1,0 +1,108 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <span>
+#include <vector>
+
+#include "runtime/Math.h"
+
+class Texture;
+class TextLayout;
+struct Sprite;
+
+// How a thing is drawn, beside its own look.
+struct Paint {
+    Color color = Color::White;  // multiplies the picture; its alpha fades the whole
+    bool additive = false;       // light: adds to what lies below
+    bool grey = false;           // the picture without its own colours
+};
+
+enum class FillFrom { Left, Right, Bottom, Top, Clockwise, CounterClockwise };  // the last two turn from the top
+
+// What one frame shows, back to front, gathered so that the hardware is asked to draw only a few times. `transform`
+// takes the given places to the world, `SetView` says what of the world is seen; both may turn things in space.
+// A list that is cleared and filled again allocates nothing once it has reached its size.
+class DrawingList {
+  public:
+    void Clear();
+
+    void SetView(const Matrix& view);
+    const Matrix& View() const { return view; }
+
+    // Until it is popped, only what lies inside `rect` is seen, and inside the clips around it. A rectangle that is
+    // turned on the screen clips by the upright one around it.
+    void PushClip(const Matrix& transform, const Rect& rect);
+    void PopClip();
+    // Whether nothing that lies in `rect` can be seen, so that a long list need not draw all its rows.
+    bool IsHidden(const Matrix& transform, const Rect& rect) const;
+
+    void DrawSprite(const Matrix& transform, const Sprite& sprite, const Rect& rect, const Paint& paint = {});
+    // The sprite's border keeps its size. `borderScale` scales that size; it shrinks by itself where `rect` is smaller.
+    void DrawNinePart(const Matrix& transform, const Sprite& sprite, const Rect& rect, const Paint& paint = {},
+                      float borderScale = 1);
+    // The first part of the sprite, 0 to 1, counted from `from`.
+    void DrawFilled(const Matrix& transform, const Sprite& sprite, const Rect& rect, FillFrom from, float amount,
+                    const Paint& paint = {});
+    void DrawRect(const Matrix& transform, const Rect& rect, const Paint& paint = {});
+    // Three corners after three corners, each with a colour that `paint` multiplies.
+    struct Corner {
+        Vector3 place;
+        Color color = Color::White;
+        Vector2 part = {};  // of the sprite, from 0 to 1, its y counted from the top
+    };
+    void DrawTriangles(const Matrix& transform, std::span<const Corner> corners, const Paint& paint = {},
+                       const Sprite* sprite = nullptr);
+    void DrawLine(const Matrix& transform, std::span<const Vector2> points, float width, const Paint& paint = {});
+    // The layout's places are those of the rectangle that it was laid out in.
+    void DrawText(const Matrix& transform, const TextLayout& text, const Paint& paint = {});
+
+    // For renderers.
+    struct Vertex {
+        float x, y;
+        float u, v;
+        std::array<std::uint8_t, 4> color;
+        std::uint8_t slot;      // which of the batch's textures; `noTexture` for a plain colour
+        std::uint8_t grey;      // 255 takes the picture's colours away
+        std::uint8_t edge;      // of a letter: the distance value at which it ends
+        std::uint8_t softness;  // of a letter: how far its edge fades
+    };
+    static constexpr int texturesPerBatch = 4;
+    static constexpr std::uint8_t noTexture = texturesPerBatch;
+    struct Batch {
+        std::array<const Texture*, texturesPerBatch> textures = {};
+        std::uint32_t firstIndex = 0;
+        std::uint32_t indexCount = 0;
+    };
+    std::span<const Vertex> Vertices() const { return vertices; }
+    std::span<const std::uint32_t> Indices() const { return indices; }
+    std::span<const Batch> Batches() const { return batches; }
+
+  private:
+    struct Clip {
+        float left = -1, bottom = -1, right = 1, top = 1;
+    };
+    struct Pen;
+    Clip BoundsOf(const Matrix& transform, const Rect& rect) const;
+    Pen Start(const Matrix& transform, const Paint& paint, const Texture* texture);
+    std::uint8_t SlotOf(const Texture* texture);
+    void AddQuad(const Pen& pen, const Rect& rect, const Rect& part);
+    void AddPolygon(std::span<const Vertex> corners);
+    void AddWhole(std::span<const Vertex> corners);
+    void AddCut(std::span<const Vertex> corners);
+    struct LetterLook {
+        Color color;
+        Vector2 offset = {};
+        float edge = 0.5f;
+        float softness = 0;
+        bool markColors = false;
+    };
+    void AddLetters(const Matrix& transform, const TextLayout& text, const LetterLook& look, const Paint& paint);
+
+    Matrix view;
+    Clip clip;
+    std::vector<Clip> outerClips;
+    std::vector<Vertex> vertices;
+    std::vector<std::uint32_t> indices;
+    std::vector<Batch> batches;
+};

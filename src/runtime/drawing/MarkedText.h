@@ -1,0 +1,29 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "runtime/Math.h"
+
+// A text without its marks, and how each of its letters looks.
+struct MarkedText {
+    struct Look {
+        std::optional<Color> color = {};
+        bool bold = false;
+        bool italic = false;
+        int link = -1;
+        bool operator==(const Look&) const = default;
+    };
+
+    // Obeys <b> <i> <color=#rrggbb> <link=name> and their ends, which close the last one of their kind. What is no such
+    // mark stays part of the text.
+    static MarkedText Parse(std::string_view text, const Look& usual, bool obeyMarks);
+
+    std::u32string letters;
+    std::vector<std::uint32_t> lookOf;  // for each letter
+    std::vector<Look> looks;
+    std::vector<std::string> links;
+};

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "runtime/drawing/Renderer.h"
+
+// Takes everything and draws nothing, for tests that look at no picture.
+class NullRenderer final : public Renderer {
+  public:
+    void Clear(const Color&) override { drawCalls = 0; }
+    void Draw(const DrawingList& list) override;
+    Picture ReadPicture() override { return {}; }
+
+  private:
+    unsigned CreateTexture(const Texture&) override { return 1; }
+    void DeleteTexture(unsigned) override {}
+    void WriteTexture(const Texture&, int, int, int, int, int, const std::uint8_t*) override {}
+};

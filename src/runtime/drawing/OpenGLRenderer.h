@@ -1,0 +1,32 @@
+#pragma once
+
+#include "runtime/drawing/Renderer.h"
+
+// Draws into the OpenGL ES 3 context that is current when it is made.
+class OpenGLRenderer final : public Renderer {
+  public:
+    OpenGLRenderer();
+    ~OpenGLRenderer() override;
+
+    void SetSize(int pixelWidth, int pixelHeight);
+    // All that belonged to the last context is gone: makes it again in the current one.
+    void Restore();
+
+    void Clear(const Color& color) override;
+    void Draw(const DrawingList& list) override;
+    Picture ReadPicture() override;
+
+  private:
+    void CreateProgram();
+    unsigned CreateTexture(const Texture& texture) override;
+    void DeleteTexture(unsigned id) override;
+    void WriteTexture(const Texture& texture, int level, int x, int y, int width, int height,
+                      const std::uint8_t* pixels) override;
+
+    int pixelWidth = 0;
+    int pixelHeight = 0;
+    unsigned program = 0;
+    unsigned arrangement = 0;
+    unsigned vertexBuffer = 0;
+    unsigned indexBuffer = 0;
+};

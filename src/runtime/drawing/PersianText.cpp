@@ -1,0 +1,62 @@
+#include "runtime/drawing/PersianText.h"
+
+#include <algorithm>
+#include <fribidi.h>
+#include <numeric>
+#include <utf8proc.h>
+
+std::u32string ToLetters(std::string_view utf8) {
+    std::u32string letters;
+    letters.reserve(utf8.size());
+    const auto* at = reinterpret_cast<const utf8proc_uint8_t*>(utf8.data());
+    for (auto left = utf8proc_ssize_t(utf8.size()); left > 0;) {
+        utf8proc_int32_t letter = 0;
+        const utf8proc_ssize_t length = utf8proc_iterate(at, left, &letter);
+        letters.push_back(length > 0 ? char32_t(letter) : U'\uFFFD');
+        at += std::max<utf8proc_ssize_t>(length, 1);
+        left -= std::max<utf8proc_ssize_t>(length, 1);
+    }
+    return letters;
+}
+
+std::string ToUtf8(std::u32string_view letters) {
+    std::string utf8;
+    for (const char32_t letter : letters) {
+        utf8proc_uint8_t bytes[4];
+        utf8.append(reinterpret_cast<char*>(bytes), std::size_t(utf8proc_encode_char(utf8proc_int32_t(letter), bytes)));
+    }
+    return utf8;
+}
+
+bool NeedsJoining(std::u32string_view text) {
+    return std::ranges::any_of(text, [](char32_t c) {
+        return (c >= 0x620 && c <= 0x64A) || (c >= 0x66E && c <= 0x6D5 && c != 0x670) || (c >= 0x6EE && c <= 0x6EF) ||
+               (c >= 0x6FA && c <= 0x6FF) || (c >= 0x750 && c <= 0x77F);
+    });
+}
+
+std::u32string ToVisualOrder(std::u32string_view line, std::vector<int>* origins) {
+    if (!NeedsJoining(line)) {
+        if (origins) {
+            origins->resize(line.size());
+            std::iota(origins->begin(), origins->end(), 0);
+        }
+        return std::u32string(line);
+    }
+    std::vector<FriBidiChar> logical(line.begin(), line.end());
+    std::vector<FriBidiChar> visual(line.size() + 1);
+    std::vector<FriBidiStrIndex> places(line.size());
+    FriBidiParType direction = FRIBIDI_PAR_RTL;
+    fribidi_log2vis(logical.data(), FriBidiStrIndex(line.size()), &direction, visual.data(), nullptr, places.data(),
+                    nullptr);
+    std::u32string result;
+    if (origins) origins->clear();
+    for (std::size_t i = 0; i < line.size(); i++) {
+        if (visual[i] == FRIBIDI_CHAR_FILL) continue;  // stands where an alef went into the lam before it
+        result.push_back(visual[i]);
+        if (origins) origins->push_back(places[i]);
+    }
+    return result;
+}
+
+std::string ToVisualOrder(std::string_view line) { return ToUtf8(ToVisualOrder(ToLetters(line))); }

@@ -1,0 +1,70 @@
+#include "runtime/drawing/Picture.h"
+
+#include <fmt/format.h>
+#include <fstream>
+#include <iterator>
+#include <png.h>
+
+#include "kit/Log.h"
+
+namespace {
+
+constexpr unsigned largestSide = 8192;  // beyond it no phone could show it, and a hostile file could take all memory
+
+}  // namespace
+
+std::optional<Picture> Picture::Load(const std::filesystem::path& path) {
+    std::ifstream stream(path, std::ios::binary);
+    if (!stream) {
+        LogError(fmt::format("{}: no such picture", path.string()));
+        return {};
+    }
+    const std::string file(std::istreambuf_iterator<char>(stream), {});
+    std::optional<Picture> picture = FromPng(std::as_bytes(std::span(file)));
+    if (!picture) LogError(fmt::format("{}: not a PNG picture that can be read", path.string()));
+    return picture;
+}
+
+std::optional<Picture> Picture::FromPng(std::span<const std::byte> file) {
+    png_image image = {};
+    image.version = PNG_IMAGE_VERSION;
+    if (!png_image_begin_read_from_memory(&image, file.data(), file.size())) return {};
+    if (image.width > largestSide || image.height > largestSide) {
+        png_image_free(&image);
+        return {};
+    }
+    image.format = PNG_FORMAT_RGBA;
+    Picture picture(int(image.width), int(image.height));
+    if (!png_image_finish_read(&image, nullptr, picture.pixels.data(), 0, nullptr)) return {};
+    for (std::size_t i = 0; i < picture.pixels.size(); i += 4) {
+        std::uint8_t* pixel = &picture.pixels[i];
+        for (int part = 0; part < 3; part++) pixel[part] = std::uint8_t((pixel[part] * pixel[3] + 127) / 255);
+    }
+    return picture;
+}
+
+bool Picture::Save(const std::filesystem::path& path) const {
+    std::vector<std::uint8_t> plain = pixels;
+    for (std::size_t i = 0; i < plain.size(); i += 4) {
+        const int alpha = plain[i + 3];
+        if (alpha == 0) continue;
+        for (int part = 0; part < 3; part++)
+            plain[i + part] = std::uint8_t(std::min(255, (plain[i + part] * 255 + alpha / 2) / alpha));
+    }
+    png_image image = {};
+    image.version = PNG_IMAGE_VERSION;
+    image.width = unsigned(width);
+    image.height = unsigned(height);
+    image.format = PNG_FORMAT_RGBA;
+
+    std::error_code error;
+    if (path.has_parent_path()) std::filesystem::create_directories(path.parent_path(), error);
+    const std::filesystem::path beside = path.string() + ".part";
+    if (png_image_write_to_file(&image, beside.c_str(), 0, plain.data(), 0, nullptr)) {
+        std::filesystem::rename(beside, path, error);
+        if (!error) return true;
+    }
+    LogError(fmt::format("{}: the picture could not be written", path.string()));
+    std::filesystem::remove(beside, error);
+    return false;
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <cstdint>
+#include <filesystem>
+#include <optional>
+#include <span>
+#include <vector>
+
+// Pixels in memory, rows from the top, red green blue alpha with alpha multiplied in.
+class Picture {
+  public:
+    Picture() = default;
+    Picture(int width, int height) : width(width), height(height), pixels(std::size_t(width) * height * 4) {}
+
+    // None when it is missing or no PNG file; the log says why.
+    static std::optional<Picture> Load(const std::filesystem::path& path);
+    static std::optional<Picture> FromPng(std::span<const std::byte> file);
+    // False when it could not be written; then no file is left under that name.
+    bool Save(const std::filesystem::path& path) const;
+
+    int Width() const { return width; }
+    int Height() const { return height; }
+    std::uint8_t* At(int x, int y) { return &pixels[(std::size_t(y) * width + x) * 4]; }
+    const std::uint8_t* At(int x, int y) const { return &pixels[(std::size_t(y) * width + x) * 4]; }
+
+  private:
+    int width = 0;
+    int height = 0;
+    std::vector<std::uint8_t> pixels;
+};

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "runtime/Math.h"
+
+class Texture;
+
+// How much of a sprite, in units from each side, keeps its size when the rest is stretched.
+struct Border {
+    float left = 0, bottom = 0, right = 0, top = 0;
+    constexpr bool operator==(const Border&) const = default;
+
+    void Describe(Fields& field);
+};
+
+// A picture, or part of one, that can be drawn. Sprites live as long as the SpriteLibrary that gave them.
+struct Sprite {
+    const Texture* texture = nullptr;
+    Rect part;     // of the texture, from 0 to 1, its y counted from the top row
+    Vector2 size;  // in units
+    Border border;
+};

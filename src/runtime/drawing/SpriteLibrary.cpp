@@ -1,0 +1,168 @@
+#include "runtime/drawing/SpriteLibrary.h"
+
+#include <algorithm>
+#include <cstring>
+#include <fmt/format.h>
+#include <fstream>
+#include <iterator>
+
+#include "kit/Json.h"
+#include "kit/Log.h"
+#include "kit/ValueType.h"
+#include "runtime/drawing/PagePacker.h"
+#include "runtime/drawing/Texture.h"
+
+namespace {
+
+constexpr int pageSize = 2048;
+constexpr int margin = 4;  // repeats the picture's edge, so that its neighbours never shine through
+
+struct SpriteSettings {
+    Border border;
+    float pixelsPerUnit = SpriteLibrary::usualPixelsPerUnit;
+
+    void Describe(Fields& field) {
+        field("border", border);
+        field("pixelsPerUnit", pixelsPerUnit);
+    }
+};
+
+SpriteSettings ReadSettings(const std::filesystem::path& path) {
+    SpriteSettings settings;
+    std::ifstream stream(path, std::ios::binary);
+    if (!stream) return settings;
+    const std::string text(std::istreambuf_iterator<char>(stream), {});
+    const JsonResult result = FromJson(text, settings);
+    if (!result) LogError(fmt::format("{}: {}", path.string(), result.Text()));
+    if (!(settings.pixelsPerUnit > 0)) {
+        LogError(fmt::format("{}: pixelsPerUnit has to be above 0", path.string()));
+        settings.pixelsPerUnit = SpriteLibrary::usualPixelsPerUnit;
+    }
+    return settings;
+}
+
+int Padded(int side) { return PagePacker::Cells(side + 2 * margin) * PagePacker::cell; }
+
+// A large picture has a texture of its own.
+bool IsShared(int width, int height) { return std::max(width, height) <= pageSize / 2; }
+
+// With its edge repeated outwards.
+void WritePadded(Texture& texture, int left, int top, const Picture& picture) {
+    Picture padded(Padded(picture.Width()), Padded(picture.Height()));
+    for (int y = 0; y < padded.Height(); y++) {
+        const int from = std::clamp(y - margin, 0, picture.Height() - 1);
+        std::memcpy(padded.At(margin, y), picture.At(0, from), std::size_t(picture.Width()) * 4);
+        for (int x = 0; x < margin; x++) std::memcpy(padded.At(x, y), picture.At(0, from), 4);
+        for (int x = margin + picture.Width(); x < padded.Width(); x++)
+            std::memcpy(padded.At(x, y), picture.At(picture.Width() - 1, from), 4);
+    }
+    texture.Write(left, top, padded.Width(), padded.Height(), padded.At(0, 0));
+}
+
+}  // namespace
+
+void Border::Describe(Fields& field) {
+    field("left", left);
+    field("bottom", bottom);
+    field("right", right);
+    field("top", top);
+}
+
+struct SpriteLibrary::Page {
+    Page(SpriteLibrary& library, int width, int height)
+        : packer(width, height),
+          texture(library.renderer, Texture::Format::Color, width, height,
+                  [&library](Texture& page) { library.Refill(page); }) {}
+
+    PagePacker packer;
+    Texture texture;
+};
+
+struct SpriteLibrary::Entry {
+    Sprite sprite;
+    Texture* texture = nullptr;  // none: there is no such picture
+    int x = 0, y = 0, width = 0, height = 0;
+    std::filesystem::path file;    // the source of its pixels,
+    std::optional<Picture> added;  // or else this
+};
+
+SpriteLibrary::SpriteLibrary(Renderer& renderer, std::filesystem::path folder)
+    : renderer(renderer), folder(std::move(folder)) {}
+
+SpriteLibrary::~SpriteLibrary() = default;
+
+const Sprite* SpriteLibrary::Find(std::string_view path) {
+    auto found = entries.find(path);
+    if (found == entries.end()) {
+        found = entries.try_emplace(std::string(path)).first;
+        Entry& entry = found->second;
+        const std::filesystem::path base = folder / path;
+        entry.file = base.string() + ".png";
+        if (std::optional<Picture> picture = Picture::Load(entry.file)) {
+            const SpriteSettings settings = ReadSettings(base.string() + ".json");
+            Place(entry, *picture, settings.pixelsPerUnit, settings.border);
+        }
+    }
+    return found->second.texture ? &found->second.sprite : nullptr;
+}
+
+void SpriteLibrary::Load(std::string_view subfolder) {
+    std::vector<std::string> paths;
+    std::error_code error;
+    for (const auto& file : std::filesystem::recursive_directory_iterator(folder / subfolder, error))
+        if (file.path().extension() == ".png")
+            paths.push_back(file.path().lexically_relative(folder).replace_extension().generic_string());
+    if (error) LogError(fmt::format("{}: {}", (folder / subfolder).string(), error.message()));
+    std::ranges::sort(paths);  // the same pages on every device
+    for (const std::string& path : paths) Find(path);
+}
+
+const Sprite* SpriteLibrary::Add(std::string_view name, Picture picture, float pixelsPerUnit, const Border& border) {
+    Entry& entry = entries.try_emplace(std::string(name)).first->second;
+    entry.file.clear();
+    entry.added = std::move(picture);
+    Place(entry, *entry.added, pixelsPerUnit, border);
+    return &entry.sprite;
+}
+
+void SpriteLibrary::Place(Entry& entry, const Picture& picture, float pixelsPerUnit, const Border& border) {
+    const bool fits = entry.texture && entry.width == picture.Width() && entry.height == picture.Height();
+    if (!fits) {
+        if (entry.texture && !IsShared(entry.width, entry.height))
+            std::erase_if(pages, [&](const auto& page) { return &page->texture == entry.texture; });
+        entry.width = picture.Width();
+        entry.height = picture.Height();
+        entry.texture = &FindRoom(entry);
+    }
+    const Texture& texture = *entry.texture;
+    entry.sprite.texture = &texture;
+    const Vector2 pixel = {1.f / float(texture.Width()), 1.f / float(texture.Height())};
+    entry.sprite.part = {float(entry.x + margin) * pixel.x, float(entry.y + margin) * pixel.y,
+                         float(entry.width) * pixel.x, float(entry.height) * pixel.y};
+    entry.sprite.size = Vector2(float(entry.width), float(entry.height)) / pixelsPerUnit;
+    entry.sprite.border = border;
+    WritePadded(*entry.texture, entry.x, entry.y, picture);
+}
+
+Texture& SpriteLibrary::FindRoom(Entry& entry) {
+    const int width = Padded(entry.width);
+    const int height = Padded(entry.height);
+    const bool shared = IsShared(entry.width, entry.height);
+    if (shared)
+        for (const auto& page : pages)
+            if (page->packer.Place(width, height, entry.x, entry.y)) return page->texture;
+    const int pageWidth = shared ? pageSize : width;
+    const int pageHeight = shared ? pageSize : height;
+    pages.push_back(std::make_unique<Page>(*this, pageWidth, pageHeight));
+    pages.back()->packer.Place(width, height, entry.x, entry.y);
+    return pages.back()->texture;
+}
+
+void SpriteLibrary::Refill(Texture& texture) {
+    for (auto& [name, entry] : entries) {
+        if (entry.texture != &texture) continue;
+        const std::optional<Picture> picture = entry.added ? entry.added : Picture::Load(entry.file);
+        if (picture && picture->Width() == entry.width && picture->Height() == entry.height)
+            WritePadded(texture, entry.x, entry.y, *picture);
+    }
+}

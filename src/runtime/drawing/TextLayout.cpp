@@ -1,0 +1,102 @@
+#include "runtime/drawing/TextLayout.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "runtime/drawing/Typesetter.h"
+
+namespace {
+
+constexpr float infinite = std::numeric_limits<float>::infinity();
+constexpr float tolerance = 0.001f;  // a rectangle made from a preferred size holds its text
+
+Typesetter Prepare(Font& font, std::string_view text, const TextStyle& style) {
+    return {font, MarkedText::Parse(text, {.bold = style.bold, .italic = style.italic}, style.marks)};
+}
+
+// Of letters of size 1.
+Vector2 SizeOf(const Font& font, const std::vector<TextLine>& lines, const TextStyle& style) {
+    const float between = float(lines.size() - 1) * font.LineHeight() * style.lineSpacing;
+    return {std::ranges::max(lines, {}, &TextLine::width).width, between + font.Ascent() + font.Descent()};
+}
+
+std::vector<TextLine> BreakLines(const Typesetter& typesetter, const TextStyle& style, float width, float letterSize) {
+    return typesetter.BreakLines(style.wrap ? width / letterSize + tolerance : infinite);
+}
+
+// The largest size between the style's two at which the text fits.
+float FittingSize(const Font& font, const Typesetter& typesetter, const TextStyle& style, Vector2 room) {
+    auto fits = [&](float letterSize) {
+        const Vector2 size = SizeOf(font, BreakLines(typesetter, style, room.x, letterSize), style) * letterSize;
+        return size.x <= room.x + tolerance * letterSize && size.y <= room.y + tolerance * letterSize &&
+               typesetter.WidestWord() * letterSize <= room.x + tolerance * letterSize;
+    };
+    if (style.smallestSize <= 0 || style.smallestSize >= style.size || fits(style.size)) return style.size;
+    float good = style.smallestSize;
+    float bad = style.size;
+    while (bad - good > 0.25f) {
+        const float middle = (good + bad) / 2;
+        (fits(middle) ? good : bad) = middle;
+    }
+    return good;
+}
+
+}  // namespace
+
+Vector2 TextLayout::PreferredSize(Font& font, std::string_view text, const TextStyle& style, float width) {
+    if (text.empty()) return {};
+    const Typesetter typesetter = Prepare(font, text, style);
+    return SizeOf(font, typesetter.BreakLines(width / style.size + tolerance), style) * style.size;
+}
+
+void TextLayout::Set(Font& newFont, std::string_view newText, const TextStyle& newStyle, const Rect& newRect) {
+    if (font == &newFont && text == newText && style == newStyle && rect == newRect) return;
+    font = &newFont;
+    text = newText;
+    style = newStyle;
+    rect = newRect;
+    letters.clear();
+    links.clear();
+    size = {};
+    lineCount = 0;
+    letterSize = style.size;
+    if (text.empty()) return;
+
+    const Typesetter typesetter = Prepare(*font, text, style);
+    letterSize = FittingSize(*font, typesetter, style, rect.Size());
+    const std::vector<TextLine> lines = BreakLines(typesetter, style, rect.width, letterSize);
+    size = SizeOf(*font, lines, style) * letterSize;
+    lineCount = int(lines.size());
+
+    const int column = int(style.alignment) % 3;  // 0, 1 or 2 halves of the free room lie before the text
+    const int row = int(style.alignment) / 3;
+    float y = rect.Top() - (rect.height - size.y) * float(row) / 2 - font->Ascent() * letterSize;
+    for (const TextLine& line : lines) {
+        const float x = rect.x + (rect.width - line.width * letterSize) * float(column) / 2;
+        AddLine(typesetter, line, {x, y});
+        y -= font->LineHeight() * style.lineSpacing * letterSize;
+    }
+}
+
+void TextLayout::AddLine(const Typesetter& typesetter, const TextLine& line, Vector2 start) {
+    const MarkedText& marked = typesetter.Text();
+    const std::size_t firstLink = links.size();
+    typesetter.ForEachLetter(line, [&](const Glyph& glyph, float x, int place) {
+        const MarkedText::Look& look = marked.looks[marked.lookOf[place]];
+        const float left = start.x + x * letterSize;
+        if (glyph.texture) letters.push_back({&glyph, {left, start.y}, look.color, look.italic});
+        if (look.link < 0) return;
+
+        const std::string& name = marked.links[look.link];
+        auto link = std::find_if(links.begin() + firstLink, links.end(), [&](const Link& l) { return l.name == name; });
+        const float right = left + glyph.advance * letterSize;
+        if (link == links.end()) {
+            const float low = start.y - font->Descent() * letterSize;
+            links.push_back({name, {left, low, right - left, (font->Ascent() + font->Descent()) * letterSize}});
+        } else {
+            const float end = std::max(link->rect.Right(), right);
+            link->rect.x = std::min(link->rect.x, left);
+            link->rect.width = end - link->rect.x;
+        }
+    });
+}

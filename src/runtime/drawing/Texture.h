@@ -1,0 +1,40 @@
+#pragma once
+
+#include <functional>
+
+#include "runtime/drawing/Renderer.h"
+
+// Pixels on the graphics hardware. `fill` is its source: it is called at once, and again whenever the device has taken
+// the graphics context away.
+class Texture {
+  public:
+    enum class Format {
+        Color,     // four bytes a pixel, alpha multiplied in; three sizes of it, so that it also looks good when small
+        Distance,  // one byte a pixel: how far it is to a letter's edge
+    };
+    using Fill = std::function<void(Texture&)>;
+
+    Texture(Renderer& renderer, Format format, int width, int height, Fill fill);
+    ~Texture();
+    Texture(const Texture&) = delete;
+    Texture& operator=(const Texture&) = delete;
+
+    // Of a colour texture all four are multiples of 4.
+    void Write(int x, int y, int width, int height, const std::uint8_t* pixels);
+
+    Format GetFormat() const { return format; }
+    int Width() const { return width; }
+    int Height() const { return height; }
+    unsigned Id() const { return id; }
+
+  private:
+    friend class Renderer;
+    void Create();
+
+    Renderer& renderer;
+    Format format;
+    int width;
+    int height;
+    Fill fill;
+    unsigned id = 0;
+};

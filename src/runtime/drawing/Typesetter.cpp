@@ -1,0 +1,101 @@
+#include "runtime/drawing/Typesetter.h"
+
+#include <algorithm>
+
+#include "runtime/drawing/Font.h"
+#include "runtime/drawing/PersianText.h"
+
+namespace {
+
+bool IsBlank(char32_t c) { return c == U' ' || c == U'\t'; }
+
+// Letters that only steer joining and direction.
+bool IsInvisible(char32_t c) {
+    return (c >= 0x200B && c <= 0x200F) || (c >= 0x202A && c <= 0x202E) || (c >= 0x2060 && c <= 0x2069) ||
+           c == 0xFEFF || c == U'\r';
+}
+
+// Signs that stand above or below the letter before them.
+bool IsSign(char32_t c) { return (c >= 0x300 && c <= 0x36F) || (c >= 0x64B && c <= 0x65F) || c == 0x670; }
+
+}  // namespace
+
+Typesetter::Typesetter(Font& font, MarkedText marked) : font(font), text(std::move(marked)) {
+    const std::u32string& letters = text.letters;
+    const int size = int(letters.size());
+    for (int i = 0; i <= size;) {
+        Word word = {.start = i};
+        while (i < size && !IsBlank(letters[i]) && letters[i] != U'\n') i++;
+        word.end = i;
+        while (i < size && IsBlank(letters[i])) i++;
+        word.endsParagraph = i == size || letters[i] == U'\n';
+        word.width = Measure(word.start, word.end);
+        word.gap = Measure(word.end, i);
+        words.push_back(word);
+        if (word.endsParagraph) i++;
+    }
+}
+
+void Typesetter::ForEachLetter(const TextLine& line,
+                               const std::function<void(const Glyph&, float, int)>& action) const {
+    const std::u32string_view logical(&text.letters[line.start], std::size_t(line.end - line.start));
+    std::vector<int> origins;
+    const std::u32string visual = ToVisualOrder(logical, &origins);
+    float x = 0;
+    float middle = 0;  // of the last letter
+    for (std::size_t i = 0; i < visual.size(); i++) {
+        if (IsInvisible(visual[i])) continue;
+        const int place = line.start + origins[i];
+        const Glyph& glyph = font.Find(IsBlank(visual[i]) ? U' ' : visual[i], text.looks[text.lookOf[place]].bold);
+        if (IsSign(visual[i])) {
+            action(glyph, middle - glyph.place.Center().x, place);
+            continue;
+        }
+        action(glyph, x, place);
+        middle = x + glyph.advance / 2;
+        x += glyph.advance;
+    }
+}
+
+float Typesetter::Measure(int start, int end) const {
+    float width = 0;
+    ForEachLetter({start, end}, [&](const Glyph& glyph, float x, int) { width = std::max(width, x + glyph.advance); });
+    return width;
+}
+
+float Typesetter::WidestWord() const { return std::ranges::max(words, {}, &Word::width).width; }
+
+// Where to break what does not fit as a whole; at least one letter stays.
+int Typesetter::LongestStart(int start, int end, float width) const {
+    int longest = start + 1;
+    while (longest < end && Measure(start, longest + 1) <= width) longest++;
+    return longest;
+}
+
+std::vector<TextLine> Typesetter::BreakLines(float width) const {
+    std::vector<TextLine> lines;
+    TextLine line;
+    float gap = 0;
+    bool isEmpty = true;
+    for (const Word& word : words) {
+        if (isEmpty) {
+            line = {word.start, word.end, word.width};
+        } else if (line.width + gap + word.width <= width) {
+            line.end = word.end;
+            line.width += gap + word.width;
+        } else {
+            lines.push_back(line);
+            line = {word.start, word.end, word.width};
+        }
+        while (line.width > width && line.end - line.start > 1) {
+            const int end = LongestStart(line.start, line.end, width);
+            if (end == line.end) break;
+            lines.push_back({line.start, end, Measure(line.start, end)});
+            line = {end, line.end, Measure(end, line.end)};
+        }
+        gap = word.gap;
+        isEmpty = word.endsParagraph;
+        if (word.endsParagraph) lines.push_back(line);
+    }
+    return lines;
+}

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "runtime/drawing/MarkedText.h"
+
+class Font;
+struct Glyph;
+
+// A range of a text's letters in their logical order.
+struct TextLine {
+    int start = 0;
+    int end = 0;
+    float width = 0;
+};
+
+// Measures a text and breaks it into lines, all for letters of size 1.
+class Typesetter {
+  public:
+    Typesetter(Font& font, MarkedText text);
+
+    // At least one line. A word that is wider than a line is broken between its letters.
+    std::vector<TextLine> BreakLines(float width) const;
+    float WidestWord() const;
+
+    // One line's letters from left to right, joined and in order; `place` is their position in the text.
+    void ForEachLetter(const TextLine& line, const std::function<void(const Glyph&, float x, int place)>& action) const;
+
+    const MarkedText& Text() const { return text; }
+
+  private:
+    struct Word {
+        int start = 0;
+        int end = 0;
+        float width = 0;
+        float gap = 0;  // blanks before the next word
+        bool endsParagraph = false;
+    };
+    float Measure(int start, int end) const;
+    int LongestStart(int start, int end, float width) const;
+
+    Font& font;
+    MarkedText text;
+    std::vector<Word> words;
+};

@@ -1,0 +1,54 @@
+#pragma once
+
+#include <filesystem>
+#include <memory>
+#include <string>
+
+#include "runtime/drawing/Renderer.h"
+
+class OpenGLRenderer;
+struct SDL_Window;
+union SDL_Event;
+
+struct WindowOptions {
+    std::string title = {};
+    int width = 1120;  // in points
+    int height = 630;
+    bool fullScreen = false;
+    int samples = 4;  // a pixel, for smooth edges of turned pictures and lines; phones do it almost for nothing
+};
+
+// The game's window with its OpenGL ES 3. SDL_VIDEODRIVER=offscreen gives one without a display.
+class Window {
+  public:
+    // Throws std::runtime_error when there is no display or no OpenGL ES 3.
+    explicit Window(const WindowOptions& options = {});
+    ~Window();
+
+    Renderer& GetRenderer();
+
+    // In points, as pointer events count them, and in pixels, as pictures do.
+    int Width() const;
+    int Height() const;
+    int PixelWidth() const;
+    int PixelHeight() const;
+    float Density() const { return float(PixelWidth()) / Width(); }
+
+    // Shows the finished frame.
+    void Swap();
+    // The finished frame as PNG, taken before `Swap`; false when the file could not be written.
+    bool SavePicture(const std::filesystem::path& path);
+
+    // Hand it each event: it makes the graphics again after the device has taken them away. True when the window has to
+    // be drawn anew.
+    bool HandleEvent(const SDL_Event& event);
+    // Takes the graphics context away, as phones do, and makes all again.
+    void LoseContext();
+
+  private:
+    void Close();
+
+    SDL_Window* window = nullptr;
+    void* context = nullptr;
+    std::unique_ptr<OpenGLRenderer> renderer;
+};

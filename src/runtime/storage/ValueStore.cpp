@@ -1,0 +1,226 @@
+#include "runtime/storage/ValueStore.h"
+
+#include <array>
+#include <fcntl.h>
+#include <fmt/format.h>
+#include <sqlite3.h>
+#include <stdexcept>
+#include <sys/stat.h>
+#include <unistd.h>
+
+#include "kit/Log.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+// Each change is a transaction of its own that the system holds as soon as it returns. The disk is waited for only in
+// Flush, so that playing never does. Small pages: each change writes at least one.
+constexpr const char* Settings = R"(
+    PRAGMA page_size = 1024;
+    PRAGMA locking_mode = EXCLUSIVE;
+    PRAGMA journal_mode = WAL;
+    PRAGMA synchronous = NORMAL;
+    PRAGMA wal_autocheckpoint = 16000;
+    CREATE TABLE IF NOT EXISTS stored (key TEXT PRIMARY KEY, value) WITHOUT ROWID;
+)";
+constexpr std::array<const char*, 3> FilesOfAStore{"", "-wal", "-shm"};
+
+struct InUse : std::runtime_error {
+    using runtime_error::runtime_error;
+};
+
+void Check(int result, sqlite3* database) {
+    if (result == SQLITE_OK || result == SQLITE_DONE) return;
+    if (result == SQLITE_BUSY) throw InUse("another process uses it");
+    throw std::runtime_error(sqlite3_errmsg(database));
+}
+
+void Execute(sqlite3* database, const char* sql) {
+    Check(sqlite3_exec(database, sql, nullptr, nullptr, nullptr), database);
+}
+
+sqlite3_stmt* Prepare(sqlite3* database, const char* sql) {
+    sqlite3_stmt* statement = nullptr;
+    Check(sqlite3_prepare_v3(database, sql, -1, SQLITE_PREPARE_PERSISTENT, &statement, nullptr), database);
+    return statement;
+}
+
+void Bind(sqlite3_stmt* statement, int place, const std::string& text) {
+    sqlite3_bind_text64(statement, place, text.data(), text.size(), SQLITE_STATIC, SQLITE_UTF8);
+}
+
+std::string Text(sqlite3_stmt* row, int column) {
+    const auto* text = reinterpret_cast<const char*>(sqlite3_column_text(row, column));
+    return std::string(text ? text : "", sqlite3_column_bytes(row, column));
+}
+
+void MakeOwnerOnly(const std::string& file) {
+    const int handle = open(file.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, S_IRUSR | S_IWUSR);
+    if (handle < 0) return;  // opening the store says why
+    if (fchmod(handle, S_IRUSR | S_IWUSR) != 0) LogError(fmt::format("{} can be read by others", file));
+    close(handle);
+}
+
+// Gives back the file's new name.
+std::string SetAside(const std::string& file) {
+    std::string aside;
+    for (int i = 1; aside.empty() || fs::exists(aside); ++i) aside = fmt::format("{}.unusable{}", file, i);
+    for (const char* ending : FilesOfAStore)
+        if (fs::exists(file + ending)) fs::rename(file + ending, aside + ending);
+    return aside;
+}
+
+}  // namespace
+
+void ValueStore::Close::operator()(sqlite3* open) const { sqlite3_close(open); }
+void ValueStore::Close::operator()(sqlite3_stmt* statement) const { sqlite3_finalize(statement); }
+
+ValueStore::ValueStore(const fs::path& file, Access access) { Open(file, access); }
+
+ValueStore::~ValueStore() { WriteHeldBack(); }
+
+void ValueStore::Open(const fs::path& file, Access access) {
+    const std::string name = file.string();
+    const auto open = [&] {
+        if (access == Access::OwnerOnly) MakeOwnerOnly(name);
+        TryOpen(name);
+        if (access == Access::OwnerOnly) Execute(database.get(), "PRAGMA secure_delete = ON");
+    };
+    try {
+        if (file.has_parent_path()) fs::create_directories(file.parent_path());
+        try {
+            open();
+        } catch (const InUse&) {
+            throw;
+        } catch (const std::runtime_error& reason) {
+            database.reset();
+            const std::string aside = SetAside(name);
+            LogError(fmt::format("The stored values in {} cannot be used ({}) and are now in {}", name, reason.what(),
+                                 aside));
+            open();
+        }
+    } catch (const std::runtime_error& reason) {
+        LogError(fmt::format("Values will be lost at the end, as {} cannot be opened: {}", name, reason.what()));
+        TryOpen(":memory:");
+    }
+    set.reset(Prepare(database.get(), "INSERT OR REPLACE INTO stored VALUES (?1, ?2)"));
+    remove.reset(Prepare(database.get(), "DELETE FROM stored WHERE key = ?1"));
+}
+
+void ValueStore::TryOpen(const std::string& file) {
+    sqlite3* opened = nullptr;
+    const int flags = SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE | SQLITE_OPEN_NOMUTEX;
+    const int result = sqlite3_open_v2(file.c_str(), &opened, flags, nullptr);
+    database.reset(opened);
+    Check(result, opened);
+    Execute(opened, Settings);
+    ReadAll();
+}
+
+void ValueStore::ReadAll() {
+    values.clear();
+    const std::unique_ptr<sqlite3_stmt, Close> check(Prepare(database.get(), "PRAGMA quick_check(1)"));
+    if (sqlite3_step(check.get()) == SQLITE_ROW)
+        if (const std::string damage = Text(check.get(), 0); damage != "ok") throw std::runtime_error(damage);
+
+    const std::unique_ptr<sqlite3_stmt, Close> row(Prepare(database.get(), "SELECT key, value FROM stored"));
+    int result;
+    while ((result = sqlite3_step(row.get())) == SQLITE_ROW) {
+        Value& value = values[Text(row.get(), 0)];
+        const int type = sqlite3_column_type(row.get(), 1);
+        if (type == SQLITE_INTEGER)
+            value = std::int64_t(sqlite3_column_int64(row.get(), 1));
+        else if (type == SQLITE_FLOAT)
+            value = static_cast<float>(sqlite3_column_double(row.get(), 1));
+        else
+            value = Text(row.get(), 1);
+    }
+    Check(result, database.get());
+}
+
+template <class T>
+const T* ValueStore::Find(std::string_view key) const {
+    const auto found = values.find(key);
+    return found == values.end() ? nullptr : std::get_if<T>(&found->second);
+}
+
+std::int64_t ValueStore::GetInt(std::string_view key, std::int64_t defaultValue) const {
+    const auto* value = Find<std::int64_t>(key);
+    return value ? *value : defaultValue;
+}
+
+float ValueStore::GetFloat(std::string_view key, float defaultValue) const {
+    const auto* value = Find<float>(key);
+    return value ? *value : defaultValue;
+}
+
+std::string ValueStore::GetString(std::string_view key, std::string_view defaultValue) const {
+    const auto* value = Find<std::string>(key);
+    return value ? *value : std::string(defaultValue);
+}
+
+void ValueStore::SetInt(std::string_view key, std::int64_t value) { Set(key, value); }
+void ValueStore::SetFloat(std::string_view key, float value) { Set(key, value); }
+void ValueStore::SetString(std::string_view key, std::string_view value) { Set(key, std::string(value)); }
+bool ValueStore::HasKey(std::string_view key) const { return values.contains(key); }
+
+void ValueStore::Set(std::string_view key, Value value) {
+    auto place = values.find(key);
+    if (place == values.end())
+        place = values.emplace(key, std::move(value)).first;
+    else if (place->second == value)
+        return;
+    else
+        place->second = std::move(value);
+    WriteOrHoldBack(place->first);
+}
+
+void ValueStore::DeleteKey(std::string_view key) {
+    const auto place = values.find(key);
+    if (place == values.end()) return;
+    const std::string name = place->first;
+    values.erase(place);
+    WriteOrHoldBack(name);
+}
+
+void ValueStore::DeleteAll() {
+    Execute(database.get(), "DELETE FROM stored");
+    values.clear();
+    heldBack.clear();
+}
+
+bool ValueStore::Write(const std::string& key) {
+    const auto place = values.find(key);
+    sqlite3_stmt* statement = place == values.end() ? remove.get() : set.get();
+    Bind(statement, 1, key);
+    if (place != values.end()) {
+        const Value& value = place->second;
+        if (const auto* whole = std::get_if<std::int64_t>(&value)) sqlite3_bind_int64(statement, 2, *whole);
+        if (const auto* real = std::get_if<float>(&value)) sqlite3_bind_double(statement, 2, *real);
+        if (const auto* text = std::get_if<std::string>(&value)) Bind(statement, 2, *text);
+    }
+    sqlite3_step(statement);
+    return sqlite3_reset(statement) == SQLITE_OK;
+}
+
+void ValueStore::WriteOrHoldBack(const std::string& key) {
+    if (Write(key)) {
+        if (!heldBack.empty()) heldBack.erase(key);
+        return;
+    }
+    if (heldBack.empty())
+        LogError(fmt::format("Values cannot be written, beginning with {}: {}", key, sqlite3_errmsg(database.get())));
+    heldBack.insert(key);
+}
+
+void ValueStore::WriteHeldBack() {
+    std::erase_if(heldBack, [this](const std::string& key) { return Write(key); });
+    if (!heldBack.empty()) LogError(fmt::format("{} values still cannot be written", heldBack.size()));
+}
+
+void ValueStore::Flush() {
+    WriteHeldBack();
+    if (sqlite3_wal_checkpoint_v2(database.get(), nullptr, SQLITE_CHECKPOINT_TRUNCATE, nullptr, nullptr) != SQLITE_OK)
+        LogError(fmt::format("Stored values were not flushed: {}", sqlite3_errmsg(database.get())));
+}

@@ -1,0 +1,65 @@
+#pragma once
+
+#include <cstdint>
+#include <filesystem>
+#include <functional>
+#include <map>
+#include <memory>
+#include <set>
+#include <string>
+#include <string_view>
+#include <variant>
+
+struct sqlite3;
+struct sqlite3_stmt;
+
+// Whole numbers, floats and texts under text keys, in one file. What was set is read back at once and outlives a crash
+// of the process; `Flush` makes it outlive one of the device. One process at a time has the file.
+//
+// A file that cannot be used is set aside under another name, said in the log and begun anew. What cannot be written
+// (a full disk) is said in the log, kept in memory and tried again with each flush.
+class ValueStore {
+  public:
+    enum class Access { Usual, OwnerOnly };  // secrets are for the player's account alone
+
+    explicit ValueStore(const std::filesystem::path& file, Access access = Access::Usual);
+    ~ValueStore();
+    ValueStore(const ValueStore&) = delete;
+    ValueStore& operator=(const ValueStore&) = delete;
+
+    // The default also stands for a value of another kind.
+    std::int64_t GetInt(std::string_view key, std::int64_t defaultValue = 0) const;
+    float GetFloat(std::string_view key, float defaultValue = 0) const;
+    std::string GetString(std::string_view key, std::string_view defaultValue = {}) const;
+    void SetInt(std::string_view key, std::int64_t value);
+    void SetFloat(std::string_view key, float value);
+    void SetString(std::string_view key, std::string_view value);
+
+    bool HasKey(std::string_view key) const;
+    void DeleteKey(std::string_view key);
+    void DeleteAll();
+    void Flush();
+
+  private:
+    struct Close {
+        void operator()(sqlite3* database) const;
+        void operator()(sqlite3_stmt* statement) const;
+    };
+    using Value = std::variant<std::int64_t, float, std::string>;
+
+    void Open(const std::filesystem::path& file, Access access);
+    void TryOpen(const std::string& file);
+    void ReadAll();
+    template <class T>
+    const T* Find(std::string_view key) const;
+    void Set(std::string_view key, Value value);
+    bool Write(const std::string& key);
+    void WriteOrHoldBack(const std::string& key);
+    void WriteHeldBack();
+
+    std::unique_ptr<sqlite3, Close> database;
+    std::unique_ptr<sqlite3_stmt, Close> set;
+    std::unique_ptr<sqlite3_stmt, Close> remove;
+    std::map<std::string, Value, std::less<>> values;  // all that the file holds
+    std::set<std::string> heldBack;                    // keys whose last change could not be written
+};

@@ -1,0 +1,141 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "runtime/drawing/Font.h"
+#include "runtime/drawing/MarkedText.h"
+#include "runtime/drawing/NullRenderer.h"
+#include "runtime/drawing/PersianText.h"
+#include "runtime/drawing/TextLayout.h"
+#include "tests/support/ExpectedErrors.h"
+
+namespace {
+
+constexpr const char* vazirmatn = "node_modules/vazirmatn/fonts/ttf/Vazirmatn-Medium.ttf";
+
+class TextTest : public testing::Test {
+  protected:
+    Vector2 SizeOf(std::string_view text, const TextStyle& style = {},
+                   float width = std::numeric_limits<float>::infinity()) {
+        return TextLayout::PreferredSize(font, text, style, width);
+    }
+
+    NullRenderer renderer;
+    Font font{renderer, {{vazirmatn}, {}}};
+    TextLayout layout;
+};
+
+}  // namespace
+
+TEST(PersianText, IsJoinedAndPutInTheOrderInWhichItIsDrawn) {
+    const struct {
+        const char* what;
+        std::u32string logical, visual;
+    } cases[] = {
+        {"a lam-alef is one letter and leaves no gap", U"سلام", U"\uFEE1\uFEFC\uFEB3"},
+        {"numbers keep their order", U"گل ۱۲۳", U"۱۲۳ \uFEDE\uFB94"},
+        {"so do Latin words, and brackets face the other way", U"بمب (TNT 2)", U"(TNT 2) \uFE90\uFEE4\uFE91"},
+        {"a text without Arabic letters stays as it is", U"Level 12 (۳)!", U"Level 12 (۳)!"},
+        {"a joined text stays as it is", U"\uFEE1\uFEFC\uFEB3 1", U"\uFEE1\uFEFC\uFEB3 1"},
+        {"an empty one too", U"", U""},
+    };
+    for (const auto& [what, logical, visual] : cases) EXPECT_EQ(ToUtf8(ToVisualOrder(logical)), ToUtf8(visual)) << what;
+
+    std::vector<int> origins;
+    ToVisualOrder(U"سلام", &origins);
+    EXPECT_THAT(origins, testing::ElementsAre(3, 2, 0));
+    EXPECT_EQ(ToLetters("a\xFFق"), U"a\uFFFDق");
+}
+
+TEST(MarkedText, ObeysItsMarksAndLeavesTheRest) {
+    const MarkedText text =
+        MarkedText::Parse("1 < 2 <b>b<color=#ff0000>c</b>d</color> <link=\"shop\">e</link> <x></i>", {}, true);
+    EXPECT_EQ(ToUtf8(text.letters), "1 < 2 bcd e <x></i>");
+    auto look = [&](char32_t letter) { return text.looks[text.lookOf[text.letters.find(letter)]]; };
+    const Color red = {1, 0, 0};
+    EXPECT_EQ(look(U'b'), (MarkedText::Look{.bold = true}));
+    EXPECT_EQ(look(U'c'), (MarkedText::Look{.color = red, .bold = true}));
+    EXPECT_EQ(look(U'd'), (MarkedText::Look{.color = red}));
+    EXPECT_EQ(look(U'e'), (MarkedText::Look{.link = 0}));
+    EXPECT_EQ(look(U'x'), MarkedText::Look{});
+    EXPECT_THAT(text.links, testing::ElementsAre("shop"));
+
+    EXPECT_EQ(ToUtf8(MarkedText::Parse("<b>a</b>", {}, false).letters), "<b>a</b>");
+}
+
+TEST_F(TextTest, APreferredSizeHoldsItsText) {
+    for (const char* text : {"one two three", "یک دو سه چهار", "single"}) {
+        const Vector2 size = SizeOf(text);
+        layout.Set(font, text, {.wrap = true, .smallestSize = 5}, {0, 0, size.x, size.y});
+        EXPECT_EQ(layout.LineCount(), 1) << text;
+        EXPECT_EQ(layout.LetterSize(), 30) << text;
+
+        const Vector2 twice = SizeOf(text, {.size = 60});
+        EXPECT_NEAR(twice.x, 2 * size.x, 0.01f);
+        EXPECT_NEAR(twice.y, 2 * size.y, 0.01f);
+    }
+    EXPECT_EQ(SizeOf(""), Vector2());
+    EXPECT_GT(SizeOf("a\nb").y, 1.9f * SizeOf("a").y);
+}
+
+TEST_F(TextTest, LinesBreakInLogicalOrder) {
+    const float word = SizeOf("سلام").x;
+    layout.Set(font, "سلام سلام اما", {.alignment = TextAlignment::UpperRight, .wrap = true}, {0, 0, word * 2.5f, 200});
+    ASSERT_EQ(layout.LineCount(), 2);
+    // The first words stand in the upper line, and that begins at the right.
+    const TextLayout::Letter& last = layout.Letters().back();
+    EXPECT_EQ(last.glyph, &font.Find(U'\uFE8D'));
+    EXPECT_LT(last.origin.y, layout.Letters().front().origin.y);
+    EXPECT_NEAR(last.origin.x + last.glyph->advance * 30, word * 2.5f, 0.01f);
+
+    layout.Set(font, "Donaudampfschifffahrt", {.wrap = true}, {0, 0, SizeOf("Donau").x + 1, 200});
+    EXPECT_GT(layout.LineCount(), 3) << "a word that is too long breaks between its letters";
+    EXPECT_LE(layout.Size().x, SizeOf("Donau").x + 1.1f);
+    layout.Set(font, "ab", {.wrap = true}, {0, 0, 0, 200});
+    EXPECT_EQ(layout.LineCount(), 2) << "without any room a letter stands on each line";
+}
+
+TEST_F(TextTest, ShrinksUntilItFits) {
+    const struct {
+        const char* what;
+        bool wrap;
+        Vector2 room;
+        float smallest, low, high;
+    } cases[] = {
+        {"half as wide", false, SizeOf("one two") / 2, 1, 14.5f, 15},
+        {"not below the smallest size", false, SizeOf("one two") / 10, 20, 20, 20},
+        {"it has room enough", false, SizeOf("one two") * 3, 1, 30, 30},
+        {"words stay whole while there is another way", true, SizeOf("one") * Vector2(0.5f, 9), 1, 14, 15},
+    };
+    for (const auto& [what, wrap, room, smallest, low, high] : cases) {
+        layout.Set(font, "one two", {.wrap = wrap, .smallestSize = smallest}, {0, 0, room.x, room.y});
+        EXPECT_GE(layout.LetterSize(), low) << what;
+        EXPECT_LE(layout.LetterSize(), high) << what;
+    }
+}
+
+TEST_F(TextTest, LinksKnowTheirRectangles) {
+    layout.Set(font, "go <link=shop>to the shop</link> now", {.alignment = TextAlignment::UpperLeft},
+               {100, 100, 500, 100});
+    ASSERT_EQ(layout.Links().size(), 1u);
+    EXPECT_EQ(layout.Links()[0].name, "shop");
+    const Rect rect = layout.Links()[0].rect;
+    EXPECT_NEAR(rect.x, 100 + SizeOf("go t").x - SizeOf("t").x, 0.01f);
+    EXPECT_NEAR(rect.width, SizeOf("to the shop").x, 0.01f);
+    EXPECT_NEAR(rect.Top(), 200, 0.01f);
+
+    layout.Set(font, "<link=a>one two three</link>", {.wrap = true}, {0, 0, SizeOf("one two").x + 1, 100});
+    EXPECT_EQ(layout.Links().size(), 2u) << "one for each line";
+}
+
+TEST_F(TextTest, LettersComeFromTheFirstFileThatHasThem) {
+    EXPECT_EQ(font.Find(U'王').part, font.Find(U'\uFFFD').part) << "a letter that is nowhere";
+    EXPECT_TRUE(font.Find(U'A', true).thicken) << "there is no bold file";
+    EXPECT_FALSE(font.Find(U'A').thicken);
+    EXPECT_NE(font.Find(U'\uFBA4').part, font.Find(U'\uFFFD').part) << "a joined form that only exists unjoined";
+
+    ExpectError("missing.ttf");
+    Font late(renderer, {{"missing.ttf", vazirmatn}, {}});
+    EXPECT_EQ(late.Find(U'A').advance, font.Find(U'A').advance);
+    ExpectError("CMakeLists.txt");
+    EXPECT_THROW(Font(renderer, {{"CMakeLists.txt"}, {}}), std::runtime_error);
+}

@@ -1,0 +1,135 @@
+#include <csignal>
+#include <fmt/format.h>
+#include <fstream>
+#include <gmock/gmock.h>
+#include <limits>
+#include <sys/resource.h>
+#include <sys/stat.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include "runtime/storage/ValueStore.h"
+#include "tests/support/ExpectedErrors.h"
+
+namespace {
+
+namespace fs = std::filesystem;
+
+struct ValueStoreTest : testing::Test {
+    ValueStoreTest() { fs::remove_all(folder); }
+    ~ValueStoreTest() override { fs::remove_all(folder); }
+
+    const fs::path folder = fs::temp_directory_path() / fmt::format("value-store-test-{}", getpid());
+    const fs::path file = folder / "data" / "values";
+};
+
+TEST_F(ValueStoreTest, KeepsEveryKindAcrossRuns) {
+    const std::string persian = "سلام";
+    {
+        ValueStore store(file);
+        store.SetInt("coins", std::numeric_limits<std::int64_t>::min());
+        store.SetFloat("volume", 0.1f);
+        store.SetString("نام", persian);
+        store.SetString("", std::string("a\0b", 3));
+        store.SetInt("gone", 1);
+        store.SetInt("changed", 1);
+        store.SetString("changed", "now a text");
+        store.DeleteKey("gone");
+        EXPECT_EQ(store.GetInt("changed", 7), 7);
+    }
+    ValueStore store(file);
+    EXPECT_EQ(store.GetInt("coins"), std::numeric_limits<std::int64_t>::min());
+    EXPECT_EQ(store.GetFloat("volume"), 0.1f);
+    EXPECT_EQ(store.GetString("نام"), persian);
+    EXPECT_EQ(store.GetString(""), std::string("a\0b", 3));
+    EXPECT_EQ(store.GetString("changed"), "now a text");
+    EXPECT_FALSE(store.HasKey("gone"));
+    EXPECT_EQ(store.GetString("gone", "default"), "default");
+    store.DeleteAll();
+    EXPECT_FALSE(store.HasKey("coins"));
+}
+
+TEST_F(ValueStoreTest, AKilledProcessLosesNoChangeThatHadReturned) {
+    int returned[2];
+    ASSERT_EQ(pipe(returned), 0);
+    const pid_t player = fork();
+    if (player == 0) {
+        ValueStore store(file);
+        for (int i = 0;; ++i) {
+            store.SetInt(fmt::format("key{}", i), i);
+            if (write(returned[1], &i, sizeof i) != sizeof i) _exit(1);
+        }
+    }
+    close(returned[1]);
+    int last = 0;
+    while (last < 1000 && read(returned[0], &last, sizeof last) == sizeof last) {
+    }
+    kill(player, SIGKILL);
+    waitpid(player, nullptr, 0);
+    while (read(returned[0], &last, sizeof last) == sizeof last) {
+    }
+    close(returned[0]);
+
+    ASSERT_GE(last, 1000);
+    const ValueStore store(file);
+    for (int i = 0; i <= last; ++i) ASSERT_EQ(store.GetInt(fmt::format("key{}", i), -1), i);
+}
+
+TEST_F(ValueStoreTest, AnUnusableFileIsSetAside) {
+    fs::create_directories(file.parent_path());
+    for (const char* name : {"values.unusable1", "values.unusable2"}) {
+        const std::string content = fmt::format("no database, to become {}", name);
+        std::ofstream(file) << content;
+        ExpectError("cannot be used");
+        ValueStore(file).SetInt("coins", 5);
+        EXPECT_EQ(ValueStore(file).GetInt("coins"), 5);
+
+        std::ifstream aside(file.parent_path() / name);
+        EXPECT_EQ(std::string(std::istreambuf_iterator<char>(aside), {}), content);
+    }
+}
+
+TEST_F(ValueStoreTest, AFileInUseIsLeftAlone) {
+    ValueStore first(file);
+    first.SetInt("coins", 5);
+    ExpectError("another process uses it");
+    ValueStore second(file);
+    second.SetInt("coins", 6);
+    EXPECT_EQ(second.GetInt("coins"), 6);
+    EXPECT_EQ(first.GetInt("coins"), 5);
+}
+
+TEST_F(ValueStoreTest, SecretsAreForTheOwnerAlone) {
+    const mode_t usual = umask(0);
+    fs::create_directories(file.parent_path());
+    std::ofstream(file).flush();
+    ValueStore store(file, ValueStore::Access::OwnerOnly);
+    store.SetString("token", "secret");
+    umask(usual);
+    for (const auto& entry : fs::directory_iterator(file.parent_path()))
+        EXPECT_EQ(entry.status().permissions(), fs::perms::owner_read | fs::perms::owner_write) << entry.path();
+}
+
+TEST_F(ValueStoreTest, WhatAFullDiskRefusesIsWrittenLater) {
+    const std::string text(100'000, 'x');
+    {
+        ValueStore store(file);
+        store.SetInt("before", 1);
+        rlimit usual;
+        getrlimit(RLIMIT_FSIZE, &usual);
+        const auto formerHandler = std::signal(SIGXFSZ, SIG_IGN);
+        const rlimit full{50'000, usual.rlim_max};
+        setrlimit(RLIMIT_FSIZE, &full);
+        ExpectError("cannot be written, beginning with text");
+        store.SetString("text", text);
+        EXPECT_EQ(store.GetString("text"), text);
+        setrlimit(RLIMIT_FSIZE, &usual);
+        std::signal(SIGXFSZ, formerHandler);
+        store.Flush();
+    }
+    const ValueStore store(file);
+    EXPECT_EQ(store.GetInt("before"), 1);
+    EXPECT_EQ(store.GetString("text"), text);
+}
+
+}  // namespace

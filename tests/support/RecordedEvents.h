@@ -1,0 +1,36 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "foundation/base/EventManager.h"
+#include "kit/Type.h"
+
+// Hears everything on the event bus. Types() tells what happened; On() looks into the events as they come.
+class RecordedEvents : public EventListener {
+  public:
+    const std::vector<const Type*>& Types() const { return types; }
+
+    template <class T>
+    std::size_t Count() const {
+        std::size_t count = 0;
+        for (const Type* type : types) count += *type == TypeOf<T>();
+        return count;
+    }
+    template <class T>
+    void On(std::function<void(const T&)> look) {
+        looks.push_back([look](const GameEvent& event) {
+            if (auto match = As<T>(event)) look(*match);
+        });
+    }
+
+    void OnEvent(const GameEvent& event, Ptr<Living>) override {
+        types.push_back(&TypeOf(event));
+        for (const auto& look : looks) look(event);
+    }
+
+  private:
+    std::vector<const Type*> types;
+    std::vector<std::function<void(const GameEvent&)>> looks;
+};
