@@ -127,6 +127,7 @@ class ReferenceType : public ValueType {
   public:
     ReferenceType() : ValueType(Kind::Reference) {}
     virtual bool IsAbsent(const void* reference) const = 0;
+    virtual Living* Get(const void* reference) const = 0;  // nullptr when absent
     // Refers to the candidate if it is of the reference's type.
     virtual bool Offer(void* reference, Living& candidate) const = 0;
     virtual const std::type_info& Target() const = 0;

@@ -139,6 +139,9 @@ struct ValueTypeFor<std::unique_ptr<T>> final : OwnedType {
 template <class T>
 struct ValueTypeFor<Ref<T>> final : ReferenceType {
     bool IsAbsent(const void* reference) const override { return !*static_cast<const Ref<T>*>(reference); }
+    Living* Get(const void* reference) const override {
+        return const_cast<std::remove_const_t<T>*>(static_cast<const Ref<T>*>(reference)->Get());
+    }
     bool Offer(void* reference, Living& candidate) const override {
         Ptr<T> found = As<T>(candidate);
         if (found) *static_cast<Ref<T>*>(reference) = Ref<T>(*found);

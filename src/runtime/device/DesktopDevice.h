@@ -1,0 +1,40 @@
+#pragma once
+
+#include "runtime/device/Device.h"
+
+// A computer: no notifications from a closed game, no share sheet and no advertising id.
+class DesktopDevice final : public Device {
+  public:
+    struct Installed {
+        std::string company;
+        std::string appId;
+        std::string version;
+        int versionCode = 0;
+    };
+    explicit DesktopDevice(Installed installed) : installed(std::move(installed)) {}
+
+    std::string AppId() const override { return installed.appId; }
+    std::string Version() const override { return installed.version; }
+    int VersionCode() const override { return installed.versionCode; }
+    std::filesystem::path DataFolder() const override;
+    std::filesystem::path CacheFolder() const override;
+
+    std::string Id() const override;
+    std::optional<std::string> AdvertisingId() const override { return {}; }
+    std::string Language() const override;
+    std::chrono::minutes UtcOffset(std::chrono::sys_seconds at) const override;
+    float DotsPerInch() const override;
+    bool IsOnline() const override;
+
+    std::string Clipboard() const override;
+    bool SetClipboard(const std::string& text) override;
+
+    std::optional<int> Schedule(const LocalNotification&) override { return {}; }
+    void CancelNotification(int) override {}
+    bool Share(const SharedContent&, Delegate<ShareResult, std::string>) override { return false; }
+
+  private:
+    bool Open(const std::string& link) override;
+
+    Installed installed;
+};

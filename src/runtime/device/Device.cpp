@@ -1,0 +1,30 @@
+#include "runtime/device/Device.h"
+
+#include <algorithm>
+#include <cctype>
+
+#include "kit/Log.h"
+
+namespace {
+
+// The scheme in small letters; empty when the text begins with none.
+std::string SchemeOf(std::string_view link) {
+    std::string scheme(link.substr(0, link.find(':')));
+    if (scheme.size() == link.size() || scheme.empty()) return {};
+    const auto isAllowed = [](unsigned char c) { return std::isalnum(c) || c == '+' || c == '-' || c == '.'; };
+    if (!std::isalpha(static_cast<unsigned char>(scheme[0])) || !std::ranges::all_of(scheme, isAllowed)) return {};
+    std::ranges::transform(scheme, scheme.begin(), [](unsigned char c) { return char(std::tolower(c)); });
+    return scheme;
+}
+
+}  // namespace
+
+bool Device::OpenLink(const std::string& link) {
+    if (link.empty()) return false;
+    const std::string scheme = SchemeOf(link);
+    if (scheme.empty() || scheme == "file") {
+        LogWarning("Not opened, as it is no link to open: " + link);
+        return false;
+    }
+    return Open(link);
+}

@@ -1,0 +1,69 @@
+#pragma once
+
+#include <chrono>
+#include <filesystem>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "kit/Delegate.h"
+#include "runtime/Math.h"
+
+struct LocalNotification {
+    std::string title;
+    std::string message;
+    std::chrono::seconds delay{};
+    std::string smallIcon = "bell";  // clock, event, heart, message or star
+    Color iconColor = Color::White;
+};
+
+struct SharedContent {
+    std::string text;
+    std::string title = {};
+    std::string subject = {};
+    std::vector<std::filesystem::path> files = {};
+    std::string appPackage = {};  // empty: the player chooses the app
+    std::string appClass = {};
+};
+
+enum class ShareResult { Unknown = 0, Shared = 1, NotShared = 2 };
+
+// The phone or computer on which the game runs. What a kind of device does not have, it says by its result.
+class Device {
+  public:
+    virtual ~Device() = default;
+
+    // The game as it is installed
+    virtual std::string AppId() const = 0;    // "com.company.game"
+    virtual std::string Version() const = 0;  // "1.20.3"
+    virtual int VersionCode() const = 0;
+    virtual std::filesystem::path DataFolder() const = 0;   // stays until the game is removed
+    virtual std::filesystem::path CacheFolder() const = 0;  // the system may empty it
+
+    // The device and its owner
+    virtual std::string Id() const = 0;                            // the same for this game at every start
+    virtual std::optional<std::string> AdvertisingId() const = 0;  // none: not allowed, or there is no such thing
+    virtual std::string Language() const = 0;                      // two letters, "fa"
+    virtual std::chrono::minutes UtcOffset(std::chrono::sys_seconds at) const = 0;  // local time less UTC
+    virtual float DotsPerInch() const = 0;
+    virtual bool IsOnline() const = 0;  // has a network; whether that leads anywhere, only a request can tell
+
+    virtual std::string Clipboard() const = 0;
+    virtual bool SetClipboard(const std::string& text) = 0;
+
+    // Opens a link in whatever the device has for it. False when that fails, for files, and for what is no link.
+    bool OpenLink(const std::string& link);
+
+    // Shows it after its delay, also when the game is closed. Gives back the number to cancel it by; none where the
+    // device cannot do that.
+    virtual std::optional<int> Schedule(const LocalNotification& notification) = 0;
+    virtual void CancelNotification(int number) = 0;
+
+    // Opens the share sheet; the result comes with the name of the chosen app. False, and no result, where there is
+    // none.
+    virtual bool Share(const SharedContent& content, Delegate<ShareResult, std::string> onResult = {}) = 0;
+
+  private:
+    virtual bool Open(const std::string& link) = 0;
+};

@@ -1,0 +1,68 @@
+#include "runtime/interface/Canvas.h"
+
+#include "kit/ValueType.h"
+#include "runtime/scene/Runtime.h"
+#include "runtime/scene/RuntimeParts.h"
+
+void Canvas::SetSortingOrder(int value) {
+    sortingOrder = value;
+    Runtime::RequestDrawing();
+}
+
+void Canvas::SetCamera(Ptr<Camera> value) {
+    camera = value.Get();
+    if (HasNode()) FitToCamera();
+    Runtime::RequestDrawing();
+}
+
+bool Canvas::IsTop() const {
+    const Ptr<Node> parent = GetNode().Parent();
+    return !parent || !parent->FindAbove<Canvas>();
+}
+
+const Camera& Canvas::SeenBy() const {
+    for (const Node* node = &GetNode(); node; node = node->Parent().Get())
+        if (const Ptr<Canvas> canvas = node->Get<Canvas>(); canvas && canvas->camera) return *canvas->camera;
+    return Runtime::Get().Parts().drawing.Screen();
+}
+
+void Canvas::FitToCamera() {
+    if (!IsTop()) return;
+    const Camera& seen = SeenBy();
+    Node& node = GetNode();
+    node.SetSize({referenceHeight * seen.Aspect(), referenceHeight});
+    node.SetWorldPosition(Vector3(seen.GetNode().WorldPosition().Flat()));
+    node.SetWorldRotation(seen.GetNode().WorldRotation());
+    node.SetScale(2 * seen.Size() / referenceHeight);
+}
+
+void Canvas::OnEnabled() {
+    Runtime::Get().Parts().drawing.Add(*this);
+    FitToCamera();
+}
+
+void Canvas::OnDisabled() { Runtime::Get().Parts().drawing.Remove(*this); }
+
+void Canvas::Describe(Fields& field) {
+    Script::Describe(field);
+    field("camera", camera, {.optional = true});
+    field("sortingOrder", sortingOrder);
+    field("referenceHeight", referenceHeight);
+}
+
+void CanvasGroup::SetAlpha(float value) {
+    if (value == alpha) return;
+    alpha = value;
+    Runtime::RequestDrawing();
+}
+
+void CanvasGroup::SetTouchable(bool value) {
+    touchable = value;
+    Runtime::RequestDrawing();
+}
+
+void CanvasGroup::Describe(Fields& field) {
+    Script::Describe(field);
+    field("alpha", alpha);
+    field("touchable", touchable);
+}

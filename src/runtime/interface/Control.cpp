@@ -1,0 +1,53 @@
+#include "runtime/interface/Control.h"
+
+#include "kit/ValueType.h"
+
+void Control::SetInteractable(bool value) {
+    if (value == interactable) return;
+    interactable = value;
+    if (!value) pressed = false;
+    ShowState();
+}
+
+void Control::OnPress(const PointerEvent&) {
+    pressed = interactable;
+    ShowState();
+}
+
+void Control::OnRelease(const PointerEvent&) {
+    pressed = false;
+    ShowState();
+}
+
+void Control::OnEnabled() {
+    if (!target) target = GetNode().Get<Graphic>().Get();
+    ShowState();
+}
+
+void Control::OnDisabled() { pressed = false; }
+
+void Control::ShowState() {
+    if (target) target->SetTint(!interactable ? disabledColor : pressed ? pressedColor : normalColor);
+}
+
+void Control::Describe(Fields& field) {
+    Script::Describe(field);
+    field("interactable", interactable);
+    field("target", target, {.optional = true});
+    field("normalColor", normalColor);
+    field("pressedColor", pressedColor);
+    field("disabledColor", disabledColor);
+}
+
+void Button::OnClick(const PointerEvent&) { Click(); }
+
+void Button::Click() {
+    if (!IsInteractable()) return;
+    Clicked.Raise();
+    click();
+}
+
+void Button::Describe(Fields& field) {
+    Control::Describe(field);
+    field("click", click);
+}

@@ -1,0 +1,59 @@
+#include "runtime/interface/Image.h"
+
+#include "kit/ValueType.h"
+#include "runtime/drawing/SpriteLibrary.h"
+#include "runtime/scene/Runtime.h"
+
+void Image::SetSprite(std::string_view path) {
+    if (path == sprite) return;
+    sprite = path;
+    pictureIsOld = true;
+    Redraw();
+}
+
+const Sprite* Image::Picture() const {
+    if (pictureIsOld) {
+        picture = sprite.empty() ? nullptr : Runtime::Get().Sprites().Find(sprite);
+        pictureIsOld = false;
+    }
+    return picture;
+}
+
+void Image::SetFillAmount(float value) {
+    value = std::clamp(value, 0.f, 1.f);
+    if (value == fillAmount) return;
+    fillAmount = value;
+    Redraw();
+}
+
+void Image::SetNativeSize() { GetNode().SetSize(PreferredSize()); }
+
+Vector2 Image::PreferredSize() const { return Picture() ? Picture()->size : Graphic::PreferredSize(); }
+
+void Image::Draw(DrawingList& list, const Matrix& world, const Paint& paint) {
+    Rect rect = GetNode().LocalRect();
+    const Sprite* shown = Picture();
+    if (!shown) {
+        if (!sprite.empty()) return;  // a missing picture is in the log, and not a white box
+        rect.width *= fillAmount;
+        return list.DrawRect(world, rect, paint);
+    }
+    if (keepAspect && shown->size.x > 0 && shown->size.y > 0)
+        rect = Rect::Around(rect.Center(),
+                            shown->size * std::min(rect.width / shown->size.x, rect.height / shown->size.y));
+    if (fillAmount < 1)
+        list.DrawFilled(world, *shown, rect, fillFrom, fillAmount, paint);
+    else if (shown->border == Border() || stretchAll)
+        list.DrawSprite(world, *shown, rect, paint);
+    else
+        list.DrawNinePart(world, *shown, rect, paint);
+}
+
+void Image::Describe(Fields& field) {
+    Graphic::Describe(field);
+    field("sprite", sprite);
+    field("fillFrom", fillFrom);
+    field("fillAmount", fillAmount);
+    field("keepAspect", keepAspect);
+    field("stretchAll", stretchAll);
+}

@@ -1,0 +1,51 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "kit/EnumNames.h"
+#include "runtime/drawing/DrawingList.h"
+#include "runtime/interface/Graphic.h"
+
+struct Sprite;
+
+constexpr auto NamesOf(FillFrom) {
+    using enum FillFrom;
+    return std::to_array<EnumName<FillFrom>>({{Left, "Left"},
+                                              {Right, "Right"},
+                                              {Bottom, "Bottom"},
+                                              {Top, "Top"},
+                                              {Clockwise, "Clockwise"},
+                                              {CounterClockwise, "CounterClockwise"}});
+}
+
+// A picture by path below assets/ and without extension, "ui/panel". One with a border is stretched between its
+// borders; without a sprite the rectangle is filled with the colour.
+class Image : public Graphic {
+  public:
+    const std::string& SpritePath() const { return sprite; }
+    void SetSprite(std::string_view path);
+    bool HasSprite() const { return !sprite.empty(); }
+
+    float FillAmount() const { return fillAmount; }  // how much of it is shown, 0 to 1
+    void SetFillAmount(float value);
+
+    void SetNativeSize();  // takes the sprite's size
+    Vector2 PreferredSize() const override;
+
+    void Describe(Fields& field) override;
+
+  protected:
+    void Draw(DrawingList& list, const Matrix& world, const Paint& paint) override;
+
+  private:
+    const Sprite* Picture() const;
+
+    std::string sprite;
+    FillFrom fillFrom = FillFrom::Left;
+    float fillAmount = 1;
+    bool keepAspect = false;  // the picture is not stretched, but fitted into the rectangle
+    bool stretchAll = false;  // its border, too
+    mutable const Sprite* picture = nullptr;
+    mutable bool pictureIsOld = true;
+};

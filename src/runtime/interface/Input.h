@@ -1,0 +1,40 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "runtime/Math.h"
+#include "runtime/scene/Node.h"
+
+enum class Key { Back, Enter, Backspace, Delete, Left, Right, Up, Down, Home, End, Tab, Space, Shift, Control };
+
+// What the device told at the beginning of this frame. Places are in the window's points from its lower left corner.
+class Input {
+  public:
+    // Pointer 0 is the first touch, or the mouse.
+    static bool WentDown(int pointer);
+    static bool IsDown(int pointer);
+    static bool WentUp(int pointer);
+    static Vector2 Position(int pointer = 0);
+
+    static bool WentDown(Key key);
+    static bool IsDown(Key key);
+    static const std::string& Typed();  // the letters written since the last frame
+
+    // Opens and closes the device's keyboard.
+    static void WantText(bool value);
+    static bool WantsText();
+
+    // What lies under a place of the screen and can be touched, front to back.
+    static std::vector<Ref<Node>> ObjectsAt(Vector2 position);
+
+    // Fed by the window, or by a script that plays a user. Each takes effect in the next frame.
+    static void Press(int pointer, Vector2 position);
+    static void Move(int pointer, Vector2 position);
+    static void Release(int pointer, Vector2 position);
+    static void Cancel(int pointer);  // the device took the touch away: no click
+    static void PressKey(Key key);
+    static void ReleaseKey(Key key);
+    static void Type(std::string_view text);
+};

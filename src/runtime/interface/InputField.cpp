@@ -1,0 +1,141 @@
+#include "runtime/interface/InputField.h"
+
+#include <cctype>
+
+#include "kit/ValueType.h"
+#include "runtime/interface/Input.h"
+#include "runtime/scene/Time.h"
+
+namespace {
+
+bool IsInsideLetter(char byte) { return (byte & 0xC0) == 0x80; }
+
+std::size_t LetterCount(std::string_view text) {
+    return text.size() - std::count_if(text.begin(), text.end(), IsInsideLetter);
+}
+
+bool IsAllowed(char byte, InputContent content) {
+    const auto value = static_cast<unsigned char>(byte);
+    if (value < 32 || value == 127) return false;
+    switch (content) {
+        case InputContent::Number:
+            return std::isdigit(value);
+        case InputContent::Name:
+            return value >= 128 || std::isalnum(value) || byte == ' ' || byte == '-' || byte == '\'';
+        case InputContent::Email:
+            return value < 128 && byte != ' ';
+        default:
+            return true;
+    }
+}
+
+}  // namespace
+
+void InputField::SetText(std::string_view value, Notice notice) {
+    if (value == text) return;
+    text = value;
+    caret = text.size();
+    ShowText();
+    if (notice == Notice::Silent) return;
+    Changed.Raise(text);
+    changed(text);
+}
+
+void InputField::Focus() {
+    if (focused || !IsInteractable() || !IsActive()) return;
+    focused = true;
+    caret = text.size();
+    blinkSince = Time::RealNow();
+    Input::WantText(true);
+    ShowText();
+}
+
+void InputField::Unfocus() {
+    if (!focused) return;
+    focused = false;
+    Input::WantText(false);
+    ShowText();
+    Ended.Raise(text);
+    ended(text);
+}
+
+void InputField::Update() {
+    if (!focused) return;
+    if (!Input::Typed().empty()) Write(Input::Typed());
+    if (Input::WentDown(Key::Backspace)) EraseBefore();
+    if (Input::WentDown(Key::Left))
+        while (caret > 0 && IsInsideLetter(text[--caret])) {
+        }
+    if (Input::WentDown(Key::Right) && caret < text.size())
+        while (++caret < text.size() && IsInsideLetter(text[caret])) {
+        }
+    const bool blinkOn = static_cast<int>((Time::RealNow() - blinkSince) * 2) % 2 == 0;
+    if (caretMark) {
+        caretMark->SetActive(blinkOn);
+        PlaceCaret();
+    }
+    const bool touchedElsewhere = Input::WentDown(0) && !IsPressed();
+    if (Input::WentDown(Key::Enter) || Input::WentDown(Key::Back) || touchedElsewhere) Unfocus();
+}
+
+void InputField::Write(std::string_view typed) {
+    std::string allowed;
+    for (const char byte : typed)
+        if (IsAllowed(byte, content)) allowed += byte;
+    if (characterLimit > 0)
+        while (!allowed.empty() && LetterCount(text) + LetterCount(allowed) > std::size_t(characterLimit)) {
+            while (IsInsideLetter(allowed.back())) allowed.pop_back();
+            allowed.pop_back();
+        }
+    const std::size_t place = caret + allowed.size();
+    SetText(std::string(text).insert(caret, allowed));
+    caret = place;
+}
+
+void InputField::EraseBefore() {
+    if (caret == 0) return;
+    std::size_t from = caret - 1;
+    while (from > 0 && IsInsideLetter(text[from])) --from;
+    SetText(std::string(text).erase(from, caret - from));
+    caret = from;
+}
+
+void InputField::ShowText() {
+    if (label) label->SetText(content == InputContent::Password ? std::string(LetterCount(text), '*') : text);
+    if (placeholder) placeholder->SetActive(text.empty() && !focused);
+    if (caretMark && !focused) caretMark->SetActive(false);
+}
+
+// Right of the letters before it, in a label that begins at its left edge.
+void InputField::PlaceCaret() {
+    if (!label) return;
+    const std::string_view before = std::string_view(text).substr(0, caret);
+    const float width = label
+                            ->PreferredSize(content == InputContent::Password ? std::string(LetterCount(before), '*')
+                                                                              : std::string(before))
+                            .x;
+    Node& node = label->GetNode();
+    const Vector3 place = node.World() * Vector3(node.LocalRect().x + width, 0);
+    caretMark->SetWorldPosition({place.x, caretMark->WorldPosition().y, place.z});
+}
+
+void InputField::OnClick(const PointerEvent&) { Focus(); }
+
+void InputField::OnCreated() { ShowText(); }
+
+void InputField::OnDisabled() {
+    Control::OnDisabled();
+    Unfocus();
+}
+
+void InputField::Describe(Fields& field) {
+    Control::Describe(field);
+    field("text", text);
+    field("content", content);
+    field("characterLimit", characterLimit);
+    field("label", label);
+    field("placeholder", placeholder, {.optional = true});
+    field("caret", caretMark, {.optional = true});
+    field("changed", changed);
+    field("ended", ended);
+}

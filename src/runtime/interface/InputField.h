@@ -1,0 +1,58 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "runtime/interface/Control.h"
+#include "runtime/interface/Text.h"
+#include "runtime/interface/Toggle.h"
+
+enum class InputContent { Any, Number, Name, Email, Password };
+constexpr auto NamesOf(InputContent) {
+    using enum InputContent;
+    return std::to_array<EnumName<InputContent>>(
+        {{Any, "Any"}, {Number, "Number"}, {Name, "Name"}, {Email, "Email"}, {Password, "Password"}});
+}
+
+// A line of text that the user writes. A touch opens the device's keyboard; Enter, the back key or a touch elsewhere
+// ends it.
+class InputField : public Control, public ClickHandler {
+  public:
+    const std::string& GetText() const { return text; }
+    void SetText(std::string_view value, Notice notice = Notice::Tell);
+    int CharacterLimit() const { return characterLimit; }  // 0: none
+    void SetCharacterLimit(int value) { characterLimit = value; }
+
+    bool IsFocused() const { return focused; }
+    void Focus();
+    void Unfocus();
+
+    Signal<std::string> Changed;
+    Signal<std::string> Ended;  // with the text as it is then
+
+    void OnClick(const PointerEvent& event) override;
+    void Describe(Fields& field) override;
+
+  protected:
+    void OnCreated() override;
+    void OnDisabled() override;
+    void Update() override;
+
+  private:
+    void Write(std::string_view typed);
+    void EraseBefore();
+    void ShowText();
+    void PlaceCaret();
+
+    std::string text;
+    InputContent content = InputContent::Any;
+    int characterLimit = 0;
+    std::size_t caret = 0;  // in bytes, always between two letters
+    bool focused = false;
+    double blinkSince = 0;
+    Ref<Text> label;
+    Ref<Node> placeholder;
+    Ref<Node> caretMark;
+    Reaction changed;
+    Reaction ended;
+};

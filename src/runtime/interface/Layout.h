@@ -1,0 +1,124 @@
+#pragma once
+
+#include "runtime/drawing/Sprite.h"
+#include "runtime/drawing/TextLayout.h"
+#include "runtime/scene/Script.h"
+
+// Whatever has to be put right when a size or a child has changed. That is done once a frame, after all motion.
+class LayoutScript : public Script {
+  public:
+    LayoutScript() { roles |= LaysOut; }
+    static void ApplyAllOf(Node& node);
+
+  protected:
+    virtual void Apply() = 0;
+};
+
+// Places the active children of its node, in their order, whenever one of them comes, goes or changes its size. That is
+// done before drawing; Rebuild does it at once.
+class Layout : public LayoutScript {
+  public:
+    static void Rebuild(Node& node);  // with all layouts below it
+    static Vector2 PreferredSizeOf(const Node& node);
+
+    virtual Vector2 PreferredSize() const = 0;
+    void Describe(Fields& field) override;
+
+  protected:
+    std::vector<Ptr<Node>> Placed() const;
+    Rect Inside() const;  // without the padding
+
+    Border padding;
+    Vector2 spacing;
+    TextAlignment alignment = TextAlignment::UpperLeft;
+};
+
+// One child after another; `fillAcross` makes all as wide as the row is high, or the other way round.
+class LineLayout : public Layout {
+  public:
+    Vector2 PreferredSize() const override;
+    void Describe(Fields& field) override;
+
+  protected:
+    explicit LineLayout(bool isRow) : isRow(isRow) {}
+    void Apply() override;
+
+  private:
+    Vector2 SizeOf(const Node& child) const;
+
+    bool isRow;
+    bool preferredSizes = false;  // children get their preferred size along the line instead of keeping theirs
+    bool fillAcross = false;
+    bool fillAlong = false;  // shares the space that is left among them
+};
+class RowLayout : public LineLayout {
+  public:
+    RowLayout() : LineLayout(true) {}
+};
+class ColumnLayout : public LineLayout {
+  public:
+    ColumnLayout() : LineLayout(false) {}
+};
+
+// Cells of one size, row after row from the top.
+class GridLayout : public Layout {
+  public:
+    Vector2 PreferredSize() const override;
+    void Describe(Fields& field) override;
+
+  protected:
+    void Apply() override;
+
+  private:
+    int Columns() const;
+
+    Vector2 cellSize{100, 100};
+    int columns = 0;  // 0: as many as fit
+};
+
+// Tells the layout around it to pass over this node, or how large it wants to be (0: as it would be).
+class LayoutElement : public Script {
+  public:
+    bool IsIgnored() const { return ignored; }
+    Vector2 PreferredSize() const { return preferred; }
+    void Describe(Fields& field) override;
+
+  private:
+    bool ignored = false;
+    Vector2 preferred;
+};
+
+// Makes its node as large as its text, picture or layout wants to be.
+class ContentFitter : public LayoutScript {
+  public:
+    void Describe(Fields& field) override;
+
+  protected:
+    void Apply() override;
+
+  private:
+    bool width = true;
+    bool height = true;
+};
+
+// Keeps its node's width to height: the height follows the width, or the node fits into or covers its parent.
+class AspectFitter : public LayoutScript {
+  public:
+    enum class Mode { WidthControlsHeight, HeightControlsWidth, FitInParent, EnvelopeParent };
+
+    void Describe(Fields& field) override;
+
+  protected:
+    void Apply() override;
+
+  private:
+    Mode mode = Mode::WidthControlsHeight;
+    float aspect = 1;
+};
+constexpr auto NamesOf(AspectFitter::Mode) {
+    using enum AspectFitter::Mode;
+    return std::to_array<EnumName<AspectFitter::Mode>>({{WidthControlsHeight, "WidthControlsHeight"},
+                                                        {HeightControlsWidth, "HeightControlsWidth"},
+                                                        {FitInParent, "FitInParent"},
+                                                        {EnvelopeParent, "EnvelopeParent"}});
+}

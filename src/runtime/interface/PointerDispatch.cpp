@@ -1,0 +1,120 @@
+#include "runtime/interface/PointerDispatch.h"
+
+#include "runtime/scene/FrameCalls.h"
+#include "runtime/scene/Runtime.h"
+#include "runtime/scene/RuntimeParts.h"
+
+namespace {
+
+constexpr float DragDistance = 10;  // in points: a finger is never quite still
+
+// The script that wants this kind of event, on the node or above it.
+template <class Handler>
+Ref<Script> FindHandler(Ref<Node> node) {
+    for (Node* above = node.Get(); above; above = above->Parent().Get())
+        for (const auto& script : above->Scripts())
+            if (script->IsActive() && script->IsLiving() && As<Handler>(*script)) return *script;
+    return nullptr;
+}
+
+template <class Handler>
+void Tell(Ref<Script> script, void (Handler::*method)(const PointerEvent&), const PointerEvent& event,
+          std::string_view name) {
+    if (!script || !script->IsActive()) return;
+    RunGuarded(*script, name, [&] { ((*As<Handler>(script)).*method)(event); });
+}
+
+std::vector<DrawingOrder::Hit> HitsAt(Vector2 position) {
+    DrawingOrder& drawing = Runtime::Get().Parts().drawing;
+    drawing.CollectIfOld(Scenes::Root());
+    return drawing.HitsAt(position);
+}
+
+}  // namespace
+
+void PointerDispatch::Apply() {
+    for (Pointer& pointer : pointers) pointer.wentDown = pointer.wentUp = false;
+    for (KeyState& key : keys) key.wentDown = false;
+    typed.clear();
+
+    batch.swap(waiting);
+    for (const Event& event : batch) {
+        if (event.kind == Kind::Type) {
+            typed += event.text;
+        } else if (event.kind == Kind::PressKey || event.kind == Kind::ReleaseKey) {
+            KeyState& key = keys.at(static_cast<std::size_t>(event.key));
+            key.down = event.kind == Kind::PressKey;
+            key.wentDown = key.wentDown || key.down;
+        } else {
+            Pointer& pointer = pointers.at(event.pointer);
+            if (event.kind != Kind::Cancel) {
+                pointer.event.movement = event.position - pointer.position;
+                pointer.position = pointer.event.position = event.position;
+                pointer.event.id = event.pointer;
+            }
+            if (event.kind == Kind::Press) Press(pointer);
+            if (event.kind == Kind::Move) Move(pointer);
+            if (event.kind == Kind::Release) Release(pointer, true);
+            if (event.kind == Kind::Cancel) Release(pointer, false);
+        }
+    }
+    batch.clear();
+}
+
+void PointerDispatch::Press(Pointer& pointer) {
+    if (pointer.down) Release(pointer, false);
+    pointer.down = pointer.wentDown = true;
+    pointer.dragging = false;
+    PointerEvent& event = pointer.event;
+    event.pressPosition = event.position;
+    event.movement = {};
+    const std::vector<DrawingOrder::Hit> hits = HitsAt(event.position);
+    event.target = hits.empty() ? nullptr : hits.front().node;
+    event.camera = hits.empty() ? nullptr : hits.front().camera;
+    pointer.pressed = FindHandler<PressHandler>(event.target);
+    pointer.clicked = FindHandler<ClickHandler>(event.target);
+    pointer.dragged = FindHandler<DragHandler>(event.target);
+    Tell(pointer.dragged, &DragHandler::OnTouch, event, "OnTouch");
+    Tell(pointer.pressed, &PressHandler::OnPress, event, "OnPress");
+}
+
+void PointerDispatch::Move(Pointer& pointer) {
+    if (!pointer.down || !pointer.dragged) return;
+    const PointerEvent& event = pointer.event;
+    if (!pointer.dragging) {
+        if ((event.position - event.pressPosition).Length() < DragDistance) return;
+        pointer.dragging = true;
+        // Whoever scrolls a list does not mean the button under the finger.
+        if (!(pointer.pressed == pointer.dragged))
+            Tell(std::exchange(pointer.pressed, {}), &PressHandler::OnRelease, event, "OnRelease");
+        pointer.clicked = {};
+        Tell(pointer.dragged, &DragHandler::OnBeginDrag, event, "OnBeginDrag");
+    }
+    Tell(pointer.dragged, &DragHandler::OnDrag, event, "OnDrag");
+}
+
+void PointerDispatch::Release(Pointer& pointer, bool mayClick) {
+    if (!pointer.down) return;
+    pointer.down = false;
+    pointer.wentUp = true;
+    const PointerEvent event = pointer.event;
+    Tell(std::exchange(pointer.pressed, {}), &PressHandler::OnRelease, event, "OnRelease");
+    if (std::exchange(pointer.dragging, false)) Tell(pointer.dragged, &DragHandler::OnEndDrag, event, "OnEndDrag");
+    pointer.dragged = {};
+    const Ref<Script> clicked = std::exchange(pointer.clicked, {});
+    if (!mayClick || !clicked) return;
+    const std::vector<DrawingOrder::Hit> hits = HitsAt(event.position);
+    if (!hits.empty() && FindHandler<ClickHandler>(hits.front().node) == clicked)
+        Tell(clicked, &ClickHandler::OnClick, event, "OnClick");
+}
+
+Vector2 PointerEvent::PositionOn(const Node& node) const {
+    const Camera& seen = camera ? *camera : Runtime::Get().Parts().drawing.Screen();
+    return DrawingOrder::PlaceOn(node, seen.View(), Camera::ScreenToView(position) * 2 - Vector2{1, 1})
+        .value_or(Vector2());
+}
+
+Vector3 PointerEvent::WorldPosition() const {
+    const Camera& seen = camera ? *camera : Runtime::Get().Parts().drawing.Screen();
+    return seen.ScreenToWorld(position);
+}

@@ -1,0 +1,59 @@
+#pragma once
+
+#include <array>
+#include <string>
+#include <vector>
+
+#include "runtime/interface/Input.h"
+#include "runtime/interface/Pointer.h"
+
+// Takes what the device tells, and gives it once a frame to the objects that want it.
+class PointerDispatch {
+  public:
+    enum class Kind { Press, Move, Release, Cancel, PressKey, ReleaseKey, Type };
+    struct Event {
+        Kind kind;
+        int pointer = 0;
+        Vector2 position = {};
+        Key key = {};
+        std::string text = {};
+    };
+    void Feed(Event event) { waiting.push_back(std::move(event)); }
+    void Apply();
+
+    static constexpr int PointerCount = 10;
+    struct Pointer {
+        bool down = false;
+        bool wentDown = false;
+        bool wentUp = false;
+        Vector2 position;
+
+      private:
+        friend class PointerDispatch;
+        PointerEvent event;
+        Ref<Script> pressed;
+        Ref<Script> clicked;
+        Ref<Script> dragged;
+        bool dragging = false;
+    };
+    const Pointer& At(int pointer) const { return pointers.at(pointer); }
+
+    struct KeyState {
+        bool down = false;
+        bool wentDown = false;
+    };
+    const KeyState& At(Key key) const { return keys.at(static_cast<std::size_t>(key)); }
+    const std::string& Typed() const { return typed; }
+    int textWishes = 0;  // how many fields want the device's keyboard
+
+  private:
+    void Press(Pointer& pointer);
+    void Move(Pointer& pointer);
+    void Release(Pointer& pointer, bool mayClick);
+
+    std::array<Pointer, PointerCount> pointers;
+    std::array<KeyState, 16> keys;
+    std::string typed;
+    std::vector<Event> waiting;
+    std::vector<Event> batch;
+};

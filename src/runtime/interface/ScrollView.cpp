@@ -1,0 +1,119 @@
+#include "runtime/interface/ScrollView.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "kit/ValueType.h"
+#include "runtime/scene/Time.h"
+
+namespace {
+
+constexpr float Glide = 0.135f;   // how much of its speed is left after a second
+constexpr float Spring = 12;      // how fast it comes back from beyond its ends
+constexpr float Standing = 1;     // units a second that nobody sees
+constexpr float Stretch = 0.55f;  // how far it can be pulled over its end
+
+// The farther it is pulled, the less it follows.
+float Rubber(float beyond, float viewSize) {
+    if (viewSize <= 0) return 0;
+    const float pulled = std::abs(beyond);
+    return std::copysign((1 - 1 / (pulled * Stretch / viewSize + 1)) * viewSize, beyond);
+}
+
+float BeyondEnds(float contentFrom, float contentTo, float viewFrom, float viewTo, bool restsAtEnd) {
+    if (contentTo - contentFrom <= viewTo - viewFrom) return restsAtEnd ? contentTo - viewTo : contentFrom - viewFrom;
+    if (contentFrom > viewFrom) return contentFrom - viewFrom;
+    return std::min(0.f, contentTo - viewTo);
+}
+
+}  // namespace
+
+Rect ScrollView::ContentRect() const {
+    const Rect own = content->LocalRect();
+    const Vector3 scale = content->Scale();
+    const Vector2 place = content->Position().Flat();
+    return {place.x + own.x * scale.x, place.y + own.y * scale.y, own.width * scale.x, own.height * scale.y};
+}
+
+Vector2 ScrollView::Beyond() const {
+    const Rect inner = ContentRect(), view = GetNode().LocalRect();
+    return {horizontal ? BeyondEnds(inner.x, inner.Right(), view.x, view.Right(), false) : 0,
+            vertical ? BeyondEnds(inner.y, inner.Top(), view.y, view.Top(), true) : 0};
+}
+
+Vector2 ScrollView::Position() const {
+    if (!content) return {0, 1};
+    const Rect inner = ContentRect(), view = GetNode().LocalRect();
+    const float spareWidth = inner.width - view.width, spareHeight = inner.height - view.height;
+    return {spareWidth > 0 ? (view.x - inner.x) / spareWidth : 0,
+            spareHeight > 0 ? (view.y - inner.y) / spareHeight : 1};
+}
+
+void ScrollView::SetPosition(Vector2 value) {
+    if (!content) return;
+    const Rect inner = ContentRect(), view = GetNode().LocalRect();
+    Vector2 by;
+    if (horizontal) by.x = view.x - value.x * std::max(0.f, inner.width - view.width) - inner.x;
+    if (vertical) by.y = view.y - value.y * std::max(0.f, inner.height - view.height) - inner.y;
+    if (vertical && inner.height <= view.height) by.y = view.Top() - inner.Top();
+    content->SetPosition(content->Position() + Vector3(by));
+    velocity = {};
+}
+
+void ScrollView::OnTouch(const PointerEvent&) { velocity = {}; }
+
+void ScrollView::OnBeginDrag(const PointerEvent& event) {
+    if (!content) return;
+    dragged = true;
+    pointerStart = event.PositionOn(GetNode());
+    contentStart = lastPlace = content->Position();
+}
+
+void ScrollView::OnDrag(const PointerEvent& event) {
+    if (!content || !dragged) return;
+    const Vector2 by = event.PositionOn(GetNode()) - pointerStart;
+    content->SetPosition(contentStart + Vector3(horizontal ? by.x : 0, vertical ? by.y : 0));
+    const Vector2 beyond = Beyond(), view = GetNode().Size();
+    content->SetPosition(content->Position() -
+                         Vector3(beyond - Vector2{Rubber(beyond.x, view.x), Rubber(beyond.y, view.y)}));
+}
+
+void ScrollView::OnEndDrag(const PointerEvent&) { dragged = false; }
+
+void ScrollView::OnDisabled() {
+    dragged = false;
+    velocity = {};
+}
+
+void ScrollView::LateUpdate() {
+    if (!content) return;
+    const float seconds = Time::RealDelta();
+    if (seconds <= 0) return;
+    if (dragged) {
+        const Vector2 speed = (content->Position() - lastPlace).Flat() / seconds;
+        velocity = Lerp(velocity, speed, std::min(1.f, seconds * 10));
+        lastPlace = content->Position();
+    } else if (const Vector2 beyond = Beyond(); beyond != Vector2() || velocity != Vector2()) {
+        const float back = std::abs(beyond.x) + std::abs(beyond.y) < 0.5f ? 1 : std::min(1.f, seconds * Spring);
+        const auto slow = [seconds](float speed, float over) {
+            speed *= std::pow(over == 0 ? Glide : Glide * Glide * Glide * Glide, seconds);
+            return std::abs(speed) < Standing ? 0 : speed;
+        };
+        velocity = {slow(velocity.x, beyond.x), slow(velocity.y, beyond.y)};
+        content->SetPosition(content->Position() + Vector3(velocity * seconds - beyond * back));
+    }
+    TellMoved();
+}
+
+void ScrollView::TellMoved() {
+    if (content->Position() == toldPlace) return;
+    toldPlace = content->Position();
+    Moved.Raise(Position());
+}
+
+void ScrollView::Describe(Fields& field) {
+    ClipArea::Describe(field);
+    field("content", content);
+    field("horizontal", horizontal);
+    field("vertical", vertical);
+}

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "kit/Signal.h"
+#include "runtime/interface/Canvas.h"
+#include "runtime/interface/Pointer.h"
+
+// Moves `content`, which may be larger than the view, with the finger. It glides on when let go and springs back from
+// beyond its ends.
+class ScrollView : public ClipArea, public DragHandler {
+  public:
+    // From 0 (left, bottom) to 1 (right, top); a little beyond while it is pulled.
+    Vector2 Position() const;
+    void SetPosition(Vector2 value);
+    Vector2 Velocity() const { return velocity; }  // units a second
+    void SetVelocity(Vector2 value) { velocity = value; }
+    Signal<Vector2> Moved;
+
+    Ptr<Node> Content() const { return content.Get(); }
+    void SetContent(Node& value) { content = value; }
+    bool IsDragged() const { return dragged; }
+
+    void OnTouch(const PointerEvent& event) override;
+    void OnBeginDrag(const PointerEvent& event) override;
+    void OnDrag(const PointerEvent& event) override;
+    void OnEndDrag(const PointerEvent& event) override;
+    void Describe(Fields& field) override;
+
+  protected:
+    void LateUpdate() override;
+    void OnDisabled() override;
+
+  private:
+    Rect ContentRect() const;  // in the view
+    Vector2 Beyond() const;    // how far the content was pulled over its end
+    void TellMoved();
+
+    Ref<Node> content;
+    bool horizontal = false;
+    bool vertical = true;
+    Vector2 velocity;
+    Vector2 pointerStart;
+    Vector3 contentStart;
+    Vector3 lastPlace;
+    Vector3 toldPlace;
+    bool dragged = false;
+};

@@ -1,0 +1,76 @@
+#include "runtime/interface/Text.h"
+
+#include "kit/ValueType.h"
+#include "runtime/drawing/DrawingList.h"
+#include "runtime/scene/Runtime.h"
+
+// Layouts and fitters follow the text's size.
+void Text::Changed() {
+    Redraw();
+    if (HasNode()) GetNode().MarkLayout();
+}
+
+void Text::SetText(std::string_view value) {
+    if (value == text) return;
+    text = value;
+    Changed();
+}
+
+void Text::SetStyle(const TextStyle& value) {
+    if (value == style) return;
+    style = value;
+    Changed();
+}
+
+void Text::SetAlignment(TextAlignment value) {
+    TextStyle changed = style;
+    changed.alignment = value;
+    SetStyle(changed);
+}
+
+void Text::SetFontSize(float value) {
+    TextStyle changed = style;
+    changed.size = value;
+    SetStyle(changed);
+}
+
+Vector2 Text::PreferredSize() const { return PreferredSize(text); }
+
+Vector2 Text::PreferredSize(std::string_view other) const {
+    Font& font = Runtime::Get().GetFont();
+    if (style.wrap) return TextLayout::PreferredSize(font, other, style, GetNode().Size().x);
+    return TextLayout::PreferredSize(font, other, style);
+}
+
+const TextLayout& Text::Layout() const {
+    layout.Set(Runtime::Get().GetFont(), text, style, GetNode().LocalRect());
+    return layout;
+}
+
+void Text::Draw(DrawingList& list, const Matrix& world, const Paint& paint) {
+    if (!text.empty()) list.DrawText(world, Layout(), paint);
+}
+
+void Text::OnClick(const PointerEvent& event) {
+    const Vector2 place = event.PositionOn(GetNode());
+    for (const TextLayout::Link& link : Layout().Links())
+        if (link.rect.Contains(place)) return LinkClicked.Raise(link.name);
+}
+
+void Text::Describe(Fields& field) {
+    Graphic::Describe(field);
+    field("text", text);
+    field("size", style.size);
+    field("alignment", style.alignment);
+    field("wrap", style.wrap);
+    field("smallestSize", style.smallestSize);
+    field("lineSpacing", style.lineSpacing);
+    field("bold", style.bold);
+    field("italic", style.italic);
+    field("marks", style.marks);
+    field("outlineColor", style.outlineColor);
+    field("outline", style.outline);
+    field("shadowColor", style.shadowColor);
+    field("shadow", style.shadow);
+    field("shadowSoftness", style.shadowSoftness);
+}

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "kit/Signal.h"
+#include "runtime/drawing/TextLayout.h"
+#include "runtime/interface/Graphic.h"
+#include "runtime/interface/Pointer.h"
+
+// Shows a text as it stands, Persian joined and in its order. Its size, alignment, wrapping, fitting and marks are
+// those of TextStyle; its colour is the graphic's. By default touches pass through it.
+class Text : public Graphic, public ClickHandler {
+  public:
+    Text() { touchable = false; }
+
+    const std::string& GetText() const { return text; }
+    void SetText(std::string_view value);
+    const TextStyle& Style() const { return style; }
+    void SetStyle(const TextStyle& value);
+    void SetAlignment(TextAlignment value);
+    void SetFontSize(float value);
+
+    Vector2 PreferredSize() const override;  // of the text shown, wrapped at the node's width if it wraps
+    Vector2 PreferredSize(std::string_view other) const;
+    const TextLayout& Layout() const;
+
+    Signal<std::string> LinkClicked;  // of a touchable text: the name in <link=name>
+    void OnClick(const PointerEvent& event) override;
+
+    void Describe(Fields& field) override;
+
+  protected:
+    void Draw(DrawingList& list, const Matrix& world, const Paint& paint) override;
+
+  private:
+    void Changed();
+
+    std::string text;
+    TextStyle style;
+    mutable TextLayout layout;
+};

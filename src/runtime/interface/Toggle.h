@@ -1,0 +1,52 @@
+#pragma once
+
+#include <vector>
+
+#include "runtime/interface/Control.h"
+
+class ToggleGroup;
+
+enum class Notice { Tell, Silent };  // whether a value is set with its notice
+
+// On or off; `mark` is shown while it is on.
+class Toggle : public Control, public ClickHandler {
+  public:
+    bool IsOn() const { return on; }
+    void SetOn(bool value, Notice notice = Notice::Tell);
+    Signal<bool> Changed;
+
+    void SetGroup(Ptr<ToggleGroup> value);
+
+    void OnClick(const PointerEvent& event) override;
+    void Describe(Fields& field) override;
+
+  protected:
+    void OnCreated() override;
+    void OnDestroyed() override;
+
+  private:
+    friend class ToggleGroup;
+    void ShowMark();
+
+    bool on = false;
+    Ref<Node> mark;
+    Ref<ToggleGroup> group;
+    Reaction changed;
+};
+
+// Of its toggles at most one is on, and a touch cannot switch the last one off unless `mayBeOff`.
+class ToggleGroup : public Script {
+  public:
+    Ptr<Toggle> Chosen() const;
+    void SwitchAllOff(Notice notice = Notice::Tell);
+
+    void Describe(Fields& field) override;
+
+  private:
+    friend class Toggle;
+    void SwitchedOn(Toggle& toggle, Notice notice);
+    void Remove(const Toggle& toggle);
+
+    std::vector<Ref<Toggle>> toggles;
+    bool mayBeOff = false;
+};

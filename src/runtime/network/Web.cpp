@@ -1,0 +1,245 @@
+#include "runtime/network/Web.h"
+
+#include <algorithm>
+#include <curl/curl.h>
+#include <fmt/format.h>
+#include <fstream>
+
+#include "kit/Log.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+constexpr long SecondsOfSilence = 30;  // after which a transfer without a time-out counts as dead
+
+bool IsSameHeader(std::string_view a, std::string_view b) {
+    return a.size() == b.size() && curl_strnequal(a.data(), b.data(), a.size());
+}
+
+bool HasHeader(const WebHeaders& headers, std::string_view name) {
+    return std::ranges::any_of(headers, [name](const auto& header) { return IsSameHeader(header.first, name); });
+}
+
+std::string_view Trimmed(std::string_view text) {
+    constexpr std::string_view blanks = " \t\r\n";
+    const std::size_t first = text.find_first_not_of(blanks);
+    return first == text.npos ? std::string_view() : text.substr(first, text.find_last_not_of(blanks) + 1 - first);
+}
+
+WebFailure FailureOf(CURLcode result) {
+    switch (result) {
+        case CURLE_OK:
+            return WebFailure::None;
+        case CURLE_COULDNT_CONNECT:
+            return WebFailure::Offline;
+        case CURLE_OPERATION_TIMEDOUT:
+            return WebFailure::TimedOut;
+        case CURLE_COULDNT_RESOLVE_HOST:
+            return WebFailure::UnknownHost;
+        case CURLE_WRITE_ERROR:
+            return WebFailure::NotSaved;
+        default:
+            return WebFailure::Other;
+    }
+}
+
+}  // namespace
+
+std::string_view WebAnswer::Header(std::string_view name) const {
+    for (const auto& [key, value] : headers)
+        if (IsSameHeader(key, name)) return value;
+    return {};
+}
+
+struct WebExchange::State {
+    State(WebRequest sent, Delegate<const WebAnswer&> onAnswer) : request(std::move(sent)), onAnswer(onAnswer) {}
+    ~State() {
+        file.close();
+        std::error_code ignored;  // there mostly is none
+        if (!request.saveTo.empty()) fs::remove(PartFile(), ignored);
+        if (multi) curl_multi_remove_handle(multi, easy);
+        curl_easy_cleanup(easy);
+        curl_slist_free_all(lines);
+    }
+
+    void Prepare();
+    void AddLine(const std::string& line) { lines = curl_slist_append(lines, line.c_str()); }
+    fs::path PartFile() const { return fmt::format("{}.part{}", request.saveTo.string(), number); }
+    bool IsGoingToFile();
+    void Finish(CURLcode result);
+
+    static std::size_t TakeHeader(char* data, std::size_t, std::size_t size, void* state);
+    static std::size_t TakeBody(char* data, std::size_t, std::size_t size, void* state);
+
+    WebRequest request;
+    Delegate<const WebAnswer&> onAnswer;
+    WebAnswer answer;
+    bool isRunning = true;
+    CURL* easy = curl_easy_init();
+    CURLM* multi = nullptr;
+    curl_slist* lines = nullptr;
+    std::ofstream file;
+    char reason[CURL_ERROR_SIZE] = {};
+
+    static inline int lastNumber = 0;
+    const int number = ++lastNumber;
+};
+
+void WebExchange::State::Prepare() {
+    curl_easy_setopt(easy, CURLOPT_URL, request.url.c_str());
+    curl_easy_setopt(easy, CURLOPT_PROTOCOLS_STR, "http,https");
+    curl_easy_setopt(easy, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+    curl_easy_setopt(easy, CURLOPT_FOLLOWLOCATION, long(request.redirectLimit > 0));
+    curl_easy_setopt(easy, CURLOPT_MAXREDIRS, long(request.redirectLimit));
+    curl_easy_setopt(easy, CURLOPT_ACCEPT_ENCODING, "");
+    curl_easy_setopt(easy, CURLOPT_NOSIGNAL, 1L);
+    curl_easy_setopt(easy, CURLOPT_TIMEOUT_MS, long(request.timeout * 1000));
+    if (request.timeout <= 0) {
+        curl_easy_setopt(easy, CURLOPT_LOW_SPEED_LIMIT, 1L);
+        curl_easy_setopt(easy, CURLOPT_LOW_SPEED_TIME, SecondsOfSilence);
+    }
+    curl_easy_setopt(easy, CURLOPT_ERRORBUFFER, reason);
+    curl_easy_setopt(easy, CURLOPT_PRIVATE, this);
+    curl_easy_setopt(easy, CURLOPT_HEADERFUNCTION, &TakeHeader);
+    curl_easy_setopt(easy, CURLOPT_HEADERDATA, this);
+    curl_easy_setopt(easy, CURLOPT_WRITEFUNCTION, &TakeBody);
+    curl_easy_setopt(easy, CURLOPT_WRITEDATA, this);
+
+    if (!request.body.empty() || request.method == "POST") {
+        curl_easy_setopt(easy, CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(request.body.size()));
+        curl_easy_setopt(easy, CURLOPT_POSTFIELDS, request.body.data());
+        // Nothing is sent that the caller did not ask for.
+        if (!HasHeader(request.headers, "Content-Type")) AddLine("Content-Type:");
+        if (!HasHeader(request.headers, "Expect")) AddLine("Expect:");
+        if (request.method != "POST") curl_easy_setopt(easy, CURLOPT_CUSTOMREQUEST, request.method.c_str());
+    } else if (request.method == "HEAD") {
+        curl_easy_setopt(easy, CURLOPT_NOBODY, 1L);
+    } else if (request.method != "GET") {
+        curl_easy_setopt(easy, CURLOPT_CUSTOMREQUEST, request.method.c_str());
+    }
+    for (const auto& [name, value] : request.headers)
+        AddLine(value.empty() ? name + ";" : fmt::format("{}: {}", name, value));
+    curl_easy_setopt(easy, CURLOPT_HTTPHEADER, lines);
+}
+
+std::size_t WebExchange::State::TakeHeader(char* data, std::size_t, std::size_t size, void* state) {
+    WebAnswer& answer = static_cast<State*>(state)->answer;
+    const std::string_view line(data, size);
+    if (line.starts_with("HTTP/")) answer.headers.clear();  // the answer after a redirect
+    if (const std::size_t colon = line.find(':'); colon != line.npos)
+        answer.headers.emplace_back(line.substr(0, colon), Trimmed(line.substr(colon + 1)));
+    return size;
+}
+
+// What a server says beside an error is for the caller, not for the file.
+bool WebExchange::State::IsGoingToFile() {
+    if (request.saveTo.empty()) return false;
+    long status = 0;
+    curl_easy_getinfo(easy, CURLINFO_RESPONSE_CODE, &status);
+    if (status < 200 || status >= 300) return false;
+    if (!file.is_open()) {
+        std::error_code ignored;  // opening the file says it, too
+        fs::create_directories(request.saveTo.parent_path(), ignored);
+        file.open(PartFile(), std::ios::binary);
+    }
+    return true;
+}
+
+std::size_t WebExchange::State::TakeBody(char* data, std::size_t, std::size_t size, void* state) {
+    State& self = *static_cast<State*>(state);
+    if (!self.IsGoingToFile())
+        self.answer.body.append(data, size);
+    else if (!self.file.write(data, std::streamsize(size)))
+        return CURL_WRITEFUNC_ERROR;
+    return size;
+}
+
+void WebExchange::State::Finish(CURLcode result) {
+    long status = 0;
+    curl_easy_getinfo(easy, CURLINFO_RESPONSE_CODE, &status);
+    answer.status = int(status);
+    answer.failure = FailureOf(result);
+    answer.reason = result == CURLE_OK ? "" : *reason ? reason : curl_easy_strerror(result);
+    if (result != CURLE_OK || !IsGoingToFile()) return;
+
+    file.close();
+    std::error_code error;
+    if (!file.fail()) fs::rename(PartFile(), request.saveTo, error);
+    if (!file.fail() && !error) return;
+    answer.failure = WebFailure::NotSaved;
+    answer.reason = fmt::format("{} cannot be written", request.saveTo.string());
+}
+
+bool WebExchange::IsRunning() const {
+    const auto exchange = state.lock();
+    return exchange && exchange->isRunning;
+}
+
+float WebExchange::Progress() const {
+    const auto exchange = state.lock();
+    if (!exchange) return 1;
+    curl_off_t size = 0, received = 0;
+    curl_easy_getinfo(exchange->easy, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &size);
+    curl_easy_getinfo(exchange->easy, CURLINFO_SIZE_DOWNLOAD_T, &received);
+    return size > 0 ? std::min(1.f, float(received) / float(size)) : 0;
+}
+
+void WebExchange::Cancel() {
+    if (const auto exchange = state.lock()) exchange->isRunning = false;
+}
+
+Web::Web() {
+    curl_global_init(CURL_GLOBAL_DEFAULT);
+    multi = curl_multi_init();
+}
+
+Web::~Web() {
+    running.clear();
+    finished.clear();
+    curl_multi_cleanup(multi);
+    curl_global_cleanup();
+}
+
+WebExchange Web::Send(WebRequest request, Delegate<const WebAnswer&> onAnswer) {
+    const auto exchange = std::make_shared<State>(std::move(request), std::move(onAnswer));
+    const bool hasLineBreak = std::ranges::any_of(exchange->request.headers, [](const auto& header) {
+        return (header.first + header.second).find_first_of("\r\n") != std::string::npos;
+    });
+    if (hasLineBreak) {
+        exchange->answer.failure = WebFailure::Other;
+        exchange->answer.reason = "A header with a line break is not sent";
+        finished.push_back(exchange);
+        return WebExchange(exchange);
+    }
+    exchange->Prepare();
+    exchange->multi = multi;
+    curl_multi_add_handle(multi, exchange->easy);
+    running.push_back(exchange);
+    return WebExchange(exchange);
+}
+
+void Web::Poll() {
+    std::erase_if(running, [](const auto& exchange) { return !exchange->isRunning; });
+    if (!running.empty()) {
+        int left = 0;
+        curl_multi_perform(multi, &left);
+        while (const CURLMsg* message = curl_multi_info_read(multi, &left)) {
+            if (message->msg != CURLMSG_DONE) continue;
+            const auto place = std::ranges::find(running, message->easy_handle, &State::easy);
+            (*place)->Finish(message->data.result);
+            finished.push_back(std::move(*place));
+            running.erase(place);
+        }
+    }
+    // Whoever is told may send, cancel or poll again.
+    for (const auto& exchange : std::exchange(finished, {})) {
+        if (!std::exchange(exchange->isRunning, false)) continue;
+        try {
+            exchange->onAnswer(exchange->answer);
+        } catch (const std::exception& failure) {
+            const std::string_view url = exchange->request.url;  // what follows "?" may be secret
+            LogError(fmt::format("The answer from {} was not taken: {}", url.substr(0, url.find('?')), failure.what()));
+        }
+    }
+}

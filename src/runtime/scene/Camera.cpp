@@ -1,0 +1,66 @@
+#include "runtime/scene/Camera.h"
+
+#include "kit/ValueType.h"
+#include "runtime/scene/Runtime.h"
+#include "runtime/scene/RuntimeParts.h"
+
+void Camera::SetSize(float value) {
+    if (value == size) return;
+    size = value;
+    Runtime::RequestDrawing();
+}
+
+void Camera::SetDepth(int value) {
+    depth = value;
+    Runtime::RequestDrawing();
+}
+
+void Camera::SetSees(int layer, bool value) {
+    layers = value ? layers | 1u << layer : layers & ~(1u << layer);
+    Runtime::RequestDrawing();
+}
+
+float Camera::Aspect() const {
+    const Vector2 screen = Runtime::Get().ScreenSize();
+    return screen.x / screen.y;
+}
+
+Rect Camera::Visible() const { return Rect::Around(GetNode().WorldPosition().Flat(), {2 * size * Aspect(), 2 * size}); }
+
+Matrix Camera::View() const {
+    const Matrix turn = Matrix::Placing({}, GetNode().WorldRotation(), {1, 1, 1});
+    const Vector2 half{size * Aspect(), size};
+    return Matrix::Orthographic(Rect::Around({}, half * 2)) * turn.Inverse() *
+           Matrix::Translation(-Vector3(GetNode().WorldPosition().Flat()));
+}
+
+Vector3 Camera::ViewToWorld(Vector2 point) const {
+    const Vector3 place = View().Inverse() * Vector3(point * 2 - Vector2{1, 1});
+    return {place.x, place.y, 0};
+}
+
+Vector2 Camera::WorldToView(Vector3 place) const { return ((View() * place).Flat() + Vector2{1, 1}) / 2; }
+
+Vector2 Camera::ScreenToView(Vector2 point) {
+    const Vector2 screen = Runtime::Get().ScreenSize();
+    return {point.x / screen.x, point.y / screen.y};
+}
+
+Vector2 Camera::ViewToScreen(Vector2 point) { return point * Runtime::Get().ScreenSize(); }
+
+Ptr<Camera> Camera::Main() {
+    Ptr<Camera> first;
+    for (Camera* camera : Runtime::Get().Parts().drawing.Cameras())
+        if (!first || camera->Depth() < first->Depth()) first = camera;
+    return first;
+}
+
+void Camera::OnEnabled() { Runtime::Get().Parts().drawing.Add(*this); }
+void Camera::OnDisabled() { Runtime::Get().Parts().drawing.Remove(*this); }
+
+void Camera::Describe(Fields& field) {
+    Script::Describe(field);
+    field("size", size);
+    field("depth", depth);
+    field("layers", layers);
+}

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "runtime/scene/Script.h"
+
+// Sees a part of the world, without perspective. Cameras draw over each other in the order of their depth. Beside them
+// there is always the screen's own one, which draws last and sees the canvases that have no other.
+//
+// Places on the screen are counted in the window's points from its lower left corner, places in the view from 0 to 1.
+class Camera : public Script {
+  public:
+    float Size() const { return size; }  // half the height that it sees: the smaller, the closer
+    void SetSize(float value);
+    int Depth() const { return depth; }
+    void SetDepth(int value);
+    bool Sees(int layer) const { return layers >> layer & 1; }
+    void SetSees(int layer, bool value);
+
+    float Aspect() const;  // width to height
+    Rect Visible() const;  // of the plane through the camera, not turned
+
+    Vector3 ScreenToWorld(Vector2 point) const { return ViewToWorld(ScreenToView(point)); }
+    Vector2 WorldToScreen(Vector3 place) const { return ViewToScreen(WorldToView(place)); }
+    Vector3 ViewToWorld(Vector2 point) const;
+    Vector2 WorldToView(Vector3 place) const;
+    static Vector2 ScreenToView(Vector2 point);
+    static Vector2 ViewToScreen(Vector2 point);
+
+    Matrix View() const;  // takes the world to places from -1 to 1
+
+    // The one that draws first.
+    static Ptr<Camera> Main();
+
+    void Describe(Fields& field) override;
+
+  protected:
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+  private:
+    float size = 5;
+    int depth = 0;
+    std::uint32_t layers = ~0u;
+};

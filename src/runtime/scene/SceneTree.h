@@ -1,0 +1,55 @@
+#pragma once
+
+#include <memory>
+#include <string_view>
+#include <vector>
+
+#include "runtime/scene/Node.h"
+#include "runtime/scene/Scenes.h"
+
+class Template;
+
+// The top of the tree, and what waits for the end of the frame: destroyed nodes and scripts, scenes to come.
+class SceneTree {
+  public:
+    SceneTree();
+    ~SceneTree();
+
+    void Close();  // destroys all scenes
+
+    Node& Root() { return *root; }
+
+    // Those that will be removed at the end of the frame, or after a delay.
+    void Add(Node& destroyed) { destroyedNodes.push_back(&destroyed); }
+    void Add(Script& destroyed) { destroyedScripts.push_back(&destroyed); }
+    void DestroyLater(Ref<Node> node, Ref<Script> script, float delay);
+    void DestroyDue();
+    void RemoveDestroyed();
+    Node& Limbo() { return limbo; }  // holds nodes that left their parent before the end of the frame
+
+    std::shared_ptr<SceneLoading> StartLoading(std::string_view name);
+    void AdvanceLoading();
+    Ptr<Node> AddScene(std::string_view name);
+    Node& AddEmptyScene(std::string_view name);
+    Node& Current();
+    Node& Kept();
+
+  private:
+    struct Delayed {
+        Ref<Node> node;
+        Ref<Script> script;
+        double due;
+    };
+    void CallOnDestroyed(Node& node);
+    void RemoveScript(Script& script);
+    void Replace(SceneLoading& scene, const Template& source);
+
+    std::unique_ptr<Node> root;
+    Node limbo{"Destroyed"};
+    std::vector<Delayed> delayed;
+    std::vector<Node*> destroyedNodes;
+    std::vector<Script*> destroyedScripts;
+    std::vector<std::shared_ptr<SceneLoading>> loading;
+    Ref<Node> current;
+    Ref<Node> kept;
+};

@@ -1,0 +1,87 @@
+#include "runtime/templates/Reaction.h"
+
+#include <algorithm>
+#include <deque>
+
+#include "kit/Log.h"
+#include "runtime/scene/FrameCalls.h"
+#include "runtime/templates/References.h"
+
+namespace {
+
+// Names stay where they are: reactions point at them.
+std::deque<ReactionMethod>& Methods() {
+    static std::deque<ReactionMethod> methods;
+    return methods;
+}
+
+std::string_view Trimmed(std::string_view text) {
+    const std::size_t from = text.find_first_not_of(' ');
+    return from == text.npos ? std::string_view() : text.substr(from, text.find_last_not_of(' ') + 1 - from);
+}
+
+// Cuts off and returns what stands before the separator.
+std::string_view CutAt(std::string_view& text, char separator) {
+    const std::size_t place = std::min(text.find(separator), text.size());
+    const std::string_view before = text.substr(0, place);
+    text.remove_prefix(std::min(place + 1, text.size()));
+    return Trimmed(before);
+}
+
+}  // namespace
+
+void Reactions::Add(ReactionMethod method) {
+    const auto isSame = [&method](const ReactionMethod& known) {
+        return known.name == method.name && known.isFor == method.isFor;
+    };
+    if (std::none_of(Methods().begin(), Methods().end(), isSame)) Methods().push_back(std::move(method));
+}
+
+const ReactionMethod* Reactions::Find(Script& script, std::string_view name) {
+    for (const ReactionMethod& method : Methods())
+        if (method.name == name && method.isFor(script)) return &method;
+    return nullptr;
+}
+
+bool Reaction::FromText(std::string_view text, Reaction& reaction) {
+    reaction.text = text;
+    reaction.targets.clear();
+    return true;
+}
+
+std::string Reaction::Bind(Node& own, Node& root) {
+    targets.clear();
+    for (std::string_view rest = text; !rest.empty();) {
+        std::string_view call = CutAt(rest, ';');
+        if (call.empty()) continue;
+        const std::string_view whole = call;
+        const std::string_view nodeName = CutAt(call, '.');
+        const std::string_view method = CutAt(call, '(');
+        const std::string argument(call.substr(0, call.rfind(')')));
+        const Ptr<Node> node = FindNear(own, root, nodeName);
+        if (!node) return "no node is called " + std::string(nodeName);
+        Target target;
+        for (const auto& script : node->Scripts())
+            if (!target.method) target = {*script, Reactions::Find(*script, method), argument};
+        if (!target.method) return "no script has registered the method of " + std::string(whole);
+        targets.push_back(std::move(target));
+    }
+    return {};
+}
+
+void Reaction::Rebind(const std::function<Living*(Living*)>& copyOf) {
+    for (Target& target : targets)
+        if (Living* copy = copyOf(target.script.Get())) target.script = As<Script>(copy).Get();
+}
+
+void Reaction::Call(const std::string& given) const {
+    const std::vector<Target> called = targets;  // the call may well destroy this reaction's owner
+    for (const Target& target : called) {
+        if (!target.script) continue;
+        const std::string& argument = target.argument.empty() ? given : target.argument;
+        RunGuarded(*target.script, target.method->name, [&] {
+            if (!target.method->call(*target.script, argument))
+                throw std::invalid_argument("it cannot be called with \"" + argument + "\"");
+        });
+    }
+}

@@ -1,0 +1,61 @@
+#include "runtime/templates/Template.h"
+
+#include <fmt/format.h>
+#include <fstream>
+#include <iterator>
+#include <map>
+#include <nlohmann/json.hpp>
+
+#include "kit/Json.h"
+#include "kit/Log.h"
+#include "runtime/scene/Runtime.h"
+#include "runtime/templates/TemplateReader.h"
+
+namespace {
+
+std::map<std::string, std::unique_ptr<const Template>, std::less<>>& Known() {
+    static std::map<std::string, std::unique_ptr<const Template>, std::less<>> known;
+    return known;
+}
+
+}  // namespace
+
+Template::Template(std::string_view path, std::string text, std::unique_ptr<Json> tree)
+    : path(path), text(std::move(text)), tree(std::move(tree)) {}
+Template::~Template() = default;
+
+Ptr<const Template> Template::Find(std::string_view path) {
+    if (const auto known = Known().find(path); known != Known().end()) return known->second.get();
+    const std::filesystem::path file = Runtime::Get().Assets() / (std::string(path) + ".json");
+    std::ifstream stream(file, std::ios::binary);
+    if (!stream) {
+        LogError(fmt::format("There is no template {}", file.string()));
+        return nullptr;
+    }
+    std::string text(std::istreambuf_iterator<char>(stream), {});
+    auto tree = std::make_unique<Json>();
+    const JsonResult result = ParseJson(text, *tree);
+    if (!result.parsed || !tree->is_object()) {
+        for (const JsonProblem& problem : result.problems)
+            LogError(fmt::format("{}:{}: {}", file.string(), problem.line, problem.message));
+        if (result.parsed) LogError(fmt::format("{}:1: a template is an object", file.string()));
+        return nullptr;
+    }
+    std::unique_ptr<const Template> read(new Template(path, std::move(text), std::move(tree)));
+    return Known().emplace(path, std::move(read)).first->second.get();
+}
+
+void Template::ForgetAll() { Known().clear(); }
+
+std::unique_ptr<Node> Template::Make() const {
+    TemplateReader reader;
+    std::unique_ptr<Node> made = reader.Make(*this);
+    for (const std::string& problem : reader.Problems()) LogError(problem);
+    if (!reader.Problems().empty()) return nullptr;
+    return made;
+}
+
+Ptr<Node> Template::Place(Node& parent) const {
+    std::unique_ptr<Node> made = Make();
+    return made ? &parent.AddChild(std::move(made)) : nullptr;
+}

@@ -1,0 +1,63 @@
+#include <gtest/gtest.h>
+
+#include "runtime/interface/Layout.h"
+#include "tests/support/runtime/Stage.h"
+
+namespace {
+
+class SizeWatch : public Script {
+  public:
+    int notices = 0;
+
+  protected:
+    void OnSizeChanged() override { ++notices; }
+};
+
+struct LayoutTest : testing::Test {
+    Stage stage{Stage::Show::Nothing, "tests/runtime/interface/assets"};
+};
+
+}  // namespace
+
+TEST_F(LayoutTest, PlacesChildrenInLinesAndGrids) {
+    const Ptr<const Template> sample = Template::Find("Layouts");
+    ASSERT_TRUE(sample);
+    const Ptr<Node> root = sample->Place(stage.Root());
+    ASSERT_TRUE(root);
+    stage.Step();
+    struct Case {
+        const char* name;
+        Rect place;
+    };
+    const auto placeOf = [&](std::string_view name) {
+        const Node& node = *root->FindNode(name);
+        return Rect{node.Position().x - node.Size().x / 2, node.Position().y - node.Size().y / 2, node.Size().x,
+                    node.Size().y};
+    };
+    for (const Case& c : std::initializer_list<Case>{{"row1", {-150, -20, 50, 40}},
+                                                     {"row3", {-90, -10, 30, 20}},
+                                                     {"column1", {-40, 90, 80, 10}},
+                                                     {"column2", {-40, 60, 80, 20}},
+                                                     {"grid2", {5, 5, 40, 40}},
+                                                     {"grid3", {-45, -45, 40, 40}},
+                                                     {"wide", {-100, -50, 200, 100}}}) {
+        const Rect place = placeOf(c.name);
+        EXPECT_NEAR(place.x, c.place.x, 1e-3) << c.name;
+        EXPECT_NEAR(place.y, c.place.y, 1e-3) << c.name;
+        EXPECT_EQ(place.Size(), c.place.Size()) << c.name;
+    }
+
+    // The fitter follows its column, and says so.
+    Node& fitted = *root->FindNode("fitted");
+    EXPECT_EQ(fitted.Size(), Vector2(60, 85));
+    SizeWatch& watch = fitted.AddScript<SizeWatch>();
+    fitted.ChildAt(0).SetHeight(100);
+    fitted.ChildAt(1).SetActive(false);
+    EXPECT_EQ(fitted.Size(), Vector2(60, 85));
+    Layout::Rebuild(fitted);
+    EXPECT_EQ(fitted.Size(), Vector2(60, 110));
+    EXPECT_EQ(watch.notices, 0);
+    stage.Step();
+    EXPECT_EQ(watch.notices, 1);
+    EXPECT_FALSE(stage.Step());
+}

@@ -1,0 +1,171 @@
+#include <gtest/gtest.h>
+
+#include "runtime/interface/Control.h"
+#include "runtime/interface/Image.h"
+#include "runtime/interface/ScrollView.h"
+#include "runtime/interface/TouchArea.h"
+#include "tests/support/runtime/Stage.h"
+
+namespace {
+
+std::string story;
+
+class Listener : public Script, public PressHandler, public ClickHandler, public DragHandler {
+  public:
+    void OnPress(const PointerEvent&) override { Tell("press"); }
+    void OnRelease(const PointerEvent&) override { Tell("release"); }
+    void OnClick(const PointerEvent&) override { Tell("click"); }
+    void OnBeginDrag(const PointerEvent&) override { Tell("begin"); }
+    void OnDrag(const PointerEvent& event) override { dragged += event.movement; }
+    void OnEndDrag(const PointerEvent&) override { Tell("end"); }
+    Vector2 dragged;
+
+  private:
+    void Tell(std::string_view what) {
+        story += (story.empty() ? "" : " ") + GetNode().Name() + "." + std::string(what);
+    }
+};
+
+struct PointerTest : testing::Test {
+    PointerTest() { story.clear(); }
+    std::string Told() { return std::exchange(story, {}); }
+
+    Node& Add(Node& parent, std::string_view name, Rect place) {
+        Node& node = parent.AddChild(name);
+        node.SetPosition(place.Center());
+        node.SetSize(place.Size());
+        return node;
+    }
+
+    Stage stage;
+    Node& root = stage.Root();
+};
+
+}  // namespace
+
+TEST_F(PointerTest, TheTopmostTouchableThingStopsATouchAndTheNearestThatWantsItGetsIt) {
+    Node& panel = Add(root, "panel", {-200, -200, 400, 400});
+    panel.AddScript<TouchArea>();
+    panel.AddScript<Listener>();
+    Node& decoration = Add(panel, "decoration", {-50, -50, 100, 100});
+    decoration.AddScript<Image>();
+    stage.Tap("decoration");
+    EXPECT_EQ(Told(), "panel.press panel.release panel.click");
+
+    Node& cover = Add(root, "cover", {-50, -50, 100, 100});
+    Image& image = cover.AddScript<Image>();
+    stage.Tap("panel");
+    EXPECT_EQ(Told(), "") << "a picture that nobody listens to still covers what lies behind it";
+    image.SetTouchable(false);
+    stage.Tap("panel");
+    EXPECT_EQ(Told(), "panel.press panel.release panel.click");
+    image.SetTouchable(true);
+    cover.AddScript<CanvasGroup>().SetTouchable(false);
+    stage.Tap("panel");
+    EXPECT_EQ(Told(), "panel.press panel.release panel.click");
+    EXPECT_EQ(Input::ObjectsAt({560, 315}).size(), 2u);
+}
+
+TEST_F(PointerTest, SortingOrdersPutCanvasesBeforeAndBehindTheRest) {
+    for (const auto& [name, order] : {std::pair("above", 2), {"below", -1}, {"between", 1}, {"level", 0}}) {
+        Node& node = Add(root, name, {0, 0, 100, 100});
+        node.AddScript<Canvas>().SetSortingOrder(order);
+        node.AddScript<Image>();
+    }
+    Add(root, "plain", {0, 0, 100, 100}).AddScript<Image>();
+    stage.Step();
+    std::string order;
+    for (const Ref<Node>& node : Input::ObjectsAt({600, 350})) order += node->Name() + " ";
+    EXPECT_EQ(order, "above between plain level below ");
+}
+
+TEST_F(PointerTest, ADragIsNoClickAndEndsTheButtonsPress) {
+    Node& view = Add(root, "view", {-100, -100, 200, 200});
+    view.AddScript<TouchArea>();
+    view.AddScript<Listener>();
+    Node& buttonNode = Add(view, "button", {-50, -50, 100, 100});
+    buttonNode.AddScript<Image>();
+    Button& button = buttonNode.AddScript<Button>();
+    int clicks = 0;
+    button.Clicked.Add({button, [&clicks] { ++clicks; }});
+
+    stage.Touch("button");
+    EXPECT_TRUE(button.IsPressed());
+    Input::Move(0, {570, 315});
+    Input::Move(0, {620, 315});
+    stage.Step();
+    EXPECT_FALSE(button.IsPressed());
+    Input::Release(0, {620, 315});
+    stage.Step();
+    EXPECT_EQ(Told(), "view.begin view.end");
+    EXPECT_EQ(clicks, 0);
+
+    stage.Tap("button");
+    EXPECT_EQ(clicks, 1);
+    button.SetInteractable(false);
+    stage.Tap("button");
+    EXPECT_EQ(clicks, 1);
+
+    // What is destroyed under the finger takes no more touches.
+    button.SetInteractable(true);
+    stage.Touch("button");
+    buttonNode.Destroy();
+    Input::Release(0, Input::Position());
+    stage.Step();
+    EXPECT_EQ(clicks, 1);
+}
+
+TEST_F(PointerTest, AListScrollsGlidesAndSpringsBack) {
+    Node& node = Add(root, "list", {-100, -100, 200, 200});
+    node.AddScript<TouchArea>();
+    ScrollView& list = node.AddScript<ScrollView>();
+    Node& content = Add(node, "content", {-100, -900, 200, 1000});
+    list.SetContent(content);
+    Add(content, "row", {-100, -500, 200, 50}).AddScript<Image>();
+    EXPECT_FLOAT_EQ(list.Position().y, 1);
+    stage.Step();
+    EXPECT_TRUE(Input::ObjectsAt({560, 20}).empty()) << "rows outside the view cannot be touched";
+
+    int notices = 0;
+    list.Moved.Add({list, [&notices](Vector2) { ++notices; }});
+    stage.Drag({560, 315}, {0, 80}, 5);
+    const float atRelease = content.Position().y;
+    EXPECT_NEAR(atRelease, -400 + 80, 12);
+    EXPECT_GT(list.Velocity().y, 100);
+    stage.Run(0.5f);
+    EXPECT_GT(content.Position().y, atRelease + 20);
+    EXPECT_GT(notices, 10);
+
+    list.SetPosition({0, 0});
+    EXPECT_FLOAT_EQ(content.Position().y, 400);
+    stage.Drag({560, 315}, {0, 150}, 30);
+    EXPECT_GT(content.Position().y, 410);
+    EXPECT_LT(content.Position().y, 400 + 120);
+    stage.Run(2);
+    EXPECT_NEAR(content.Position().y, 400, 0.5f);
+    EXPECT_FALSE(stage.Step()) << "a list at rest is not drawn";
+}
+
+TEST_F(PointerTest, CamerasConvertBothWays) {
+    Node& eye = Scenes::Current().AddChild("eye");
+    Camera& camera = eye.AddScript<Camera>();
+    camera.SetSize(10);
+    eye.SetPosition({100, 50, 0});
+    const Vector3 place = camera.ScreenToWorld({1120, 630});
+    EXPECT_NEAR(place.x, 100 + 10 * 1120 / 630.f, 1e-3);
+    EXPECT_NEAR(place.y, 60, 1e-3);
+    EXPECT_NEAR(camera.WorldToScreen({100, 50}).x, 560, 1e-2);
+    EXPECT_EQ(Camera::Main().Get(), &camera);
+
+    // A canvas of its own fills what the camera sees, wherever that is.
+    Node& canvas = Scenes::Current().AddChild("canvas");
+    canvas.AddScript<Canvas>().SetCamera(camera);
+    stage.Step();
+    EXPECT_EQ(canvas.Size(), Vector2(1120, 630));
+    EXPECT_NEAR((canvas.World() * Vector3(560, 315)).x, place.x, 1e-3);
+    Add(canvas, "spot", {300, 200, 40, 40}).AddScript<Image>();
+    Listener& listener = canvas.FindNode("spot")->AddScript<Listener>();
+    stage.Tap("spot");
+    EXPECT_EQ(Told(), "spot.press spot.release spot.click");
+    EXPECT_EQ(listener.dragged, Vector2());
+}

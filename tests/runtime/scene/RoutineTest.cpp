@@ -1,0 +1,158 @@
+#include <gtest/gtest.h>
+
+#include "tests/support/ExpectedErrors.h"
+#include "tests/support/runtime/Stage.h"
+
+namespace {
+
+std::string story;
+void Tell(std::string_view what) { story += (story.empty() ? "" : " ") + std::string(what); }
+
+// Says when a routine's locals are gone.
+struct Guest {
+    ~Guest() { Tell("gone"); }
+};
+
+class Player : public Script {
+  public:
+    Routine Wait(float seconds) {
+        Tell("begin");
+        co_await Seconds(seconds);
+        Tell("end");
+    }
+    Routine Outer() {
+        co_await Inner(2);
+        Tell("outer");
+    }
+    Routine Inner(int frames) {
+        const Guest guest;
+        co_await Frames(frames);
+        Tell("inner");
+    }
+    Routine Suicide() {
+        const Guest guest;
+        GetNode().Destroy();
+        Tell("on");
+        co_await NextFrame();
+        Tell("never");
+    }
+    Routine Fail(bool caught) {
+        if (caught) {
+            try {
+                co_await Fail(false);
+            } catch (const std::runtime_error&) {
+                Tell("caught");
+            }
+            co_return;
+        }
+        co_await NextFrame();
+        throw std::runtime_error("no luck");
+    }
+    Routine Places() {
+        co_await EndOfFrame();
+        Tell("drawn");
+        co_await NextFixedStep();
+        Tell("fixed");
+        co_await RealSeconds(0.1f);
+        Tell("real");
+    }
+    Routine StartsAnother() {
+        another = StartRoutine(Wait(0.1f));
+        co_await another;
+        Tell("both");
+    }
+    RunningRoutine another;
+};
+
+struct RoutineTest : testing::Test {
+    RoutineTest() { story.clear(); }
+    std::string Told() { return std::exchange(story, {}); }
+    Stage stage;
+    Player& player = stage.Root().AddChild("player").AddScript<Player>();
+};
+
+}  // namespace
+
+TEST_F(RoutineTest, BeginsInsideTheCallAndEndsWhenItIsDue) {
+    const RunningRoutine running = player.StartRoutine(player.Wait(0.5f));
+    EXPECT_EQ(Told(), "begin");
+    stage.Step(29);
+    EXPECT_EQ(Told(), "");
+    EXPECT_TRUE(running.IsRunning());
+    stage.Step();
+    EXPECT_EQ(Told(), "end");
+    EXPECT_FALSE(running.IsRunning());
+
+    Time::SetScale(2);
+    player.StartRoutine(player.Wait(0.5f));
+    stage.Step(15);
+    EXPECT_EQ(Told(), "begin end");
+
+    player.DelayCall(Frames(0), [] { Tell("now"); });
+    EXPECT_EQ(Told(), "now");
+    player.DelayCall(Seconds(0), [] { Tell("later"); });
+    player.DelayCall(Frames(2), [] { Tell("second"); });
+    EXPECT_EQ(Told(), "");
+    stage.Step();
+    EXPECT_EQ(Told(), "later");
+    stage.Step();
+    EXPECT_EQ(Told(), "second");
+}
+
+TEST_F(RoutineTest, WaitsForItsPartsAndForOthers) {
+    player.StartRoutine(player.Outer());
+    stage.Step(2);
+    EXPECT_EQ(Told(), "inner gone outer");
+
+    RunningRoutine waiting = player.StartRoutine(player.StartsAnother());
+    stage.Step(2);
+    waiting.Stop();
+    stage.Run(0.2f);
+    EXPECT_EQ(Told(), "begin end") << "stopping one does not stop another that it started";
+
+    player.StartRoutine(player.Places());
+    Time::SetScale(0);
+    stage.Step(3);
+    EXPECT_EQ(Told(), "drawn") << "no fixed steps while time stands still";
+    Time::SetScale(1);
+    stage.Step(2);
+    EXPECT_EQ(Told(), "fixed");
+    Time::SetScale(0);
+    stage.Step(7);
+    EXPECT_EQ(Told(), "real");
+}
+
+TEST_F(RoutineTest, EndsForGoodWithItsObject) {
+    player.StartRoutine(player.Inner(1));
+    player.SetEnabled(false);
+    stage.Step();
+    EXPECT_EQ(Told(), "inner gone") << "a disabled script's routines go on";
+    player.SetEnabled(true);
+
+    player.StartRoutine(player.Inner(1));
+    player.GetNode().SetActive(false);
+    EXPECT_EQ(Told(), "gone");
+    player.GetNode().SetActive(true);
+    stage.Step(2);
+    EXPECT_EQ(Told(), "");
+
+    player.StartRoutine(player.Suicide());
+    EXPECT_EQ(Told(), "on gone");
+    stage.Step(2);
+    EXPECT_EQ(Told(), "");
+}
+
+TEST_F(RoutineTest, RefusesInactiveObjectsAndIsolatesFailures) {
+    ExpectError("player is inactive");
+    player.GetNode().SetActive(false);
+    player.StartRoutine(player.Wait(0));
+    EXPECT_EQ(Told(), "");
+    player.GetNode().SetActive(true);
+
+    ExpectError("no luck");
+    player.StartRoutine(player.Fail(false));
+    player.StartRoutine(player.Fail(true));
+    player.StartRoutine(player.Wait(0));
+    stage.Step();
+    EXPECT_EQ(Told(), "begin caught end");
+}

@@ -1,0 +1,63 @@
+#pragma once
+
+#include <map>
+#include <utility>
+
+#include "runtime/device/Device.h"
+
+// A phone that has everything. Tests set what it says and read what was asked of it.
+class FakeDevice : public Device {
+  public:
+    std::string appId = "com.company.game";
+    std::string version = "1.2.3";
+    int versionCode = 123;
+    std::filesystem::path dataFolder, cacheFolder;
+    std::string id = "device";
+    std::optional<std::string> advertisingId = "advertising";
+    std::string language = "en";
+    std::chrono::minutes utcOffset{0};
+    float dotsPerInch = 320;
+    bool isOnline = true;
+
+    std::string clipboard;
+    std::vector<std::string> openedLinks;
+    std::map<int, LocalNotification> notifications;
+    std::vector<SharedContent> shared;
+    Delegate<ShareResult, std::string> shareResult;  // call it as the player
+
+    std::string AppId() const override { return appId; }
+    std::string Version() const override { return version; }
+    int VersionCode() const override { return versionCode; }
+    std::filesystem::path DataFolder() const override { return dataFolder; }
+    std::filesystem::path CacheFolder() const override { return cacheFolder; }
+    std::string Id() const override { return id; }
+    std::optional<std::string> AdvertisingId() const override { return advertisingId; }
+    std::string Language() const override { return language; }
+    std::chrono::minutes UtcOffset(std::chrono::sys_seconds) const override { return utcOffset; }
+    float DotsPerInch() const override { return dotsPerInch; }
+    bool IsOnline() const override { return isOnline; }
+
+    std::string Clipboard() const override { return clipboard; }
+    bool SetClipboard(const std::string& text) override {
+        clipboard = text;
+        return true;
+    }
+    std::optional<int> Schedule(const LocalNotification& notification) override {
+        notifications[++lastNotification] = notification;
+        return lastNotification;
+    }
+    void CancelNotification(int number) override { notifications.erase(number); }
+    bool Share(const SharedContent& content, Delegate<ShareResult, std::string> onResult) override {
+        shared.push_back(content);
+        shareResult = std::move(onResult);
+        return true;
+    }
+
+  private:
+    bool Open(const std::string& link) override {
+        openedLinks.push_back(link);
+        return true;
+    }
+
+    int lastNotification = 0;
+};

@@ -1,0 +1,102 @@
+#pragma once
+
+#include <cstdlib>
+#include <filesystem>
+#include <fstream>
+#include <gtest/gtest.h>
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "runtime/drawing/NullRenderer.h"
+#include "runtime/drawing/Window.h"
+#include "runtime/interface/Canvas.h"
+#include "runtime/interface/Input.h"
+#include "runtime/scene/Runtime.h"
+#include "runtime/scene/Scenes.h"
+#include "runtime/scene/Time.h"
+#include "runtime/templates/Template.h"
+
+// The runtime off-screen, with a clock of its own, played by a script: tap a node by name, look at a picture.
+//
+//     Stage stage;
+//     stage.Open<Popup_Gift>("Moldes/UI/Popup_Gift")->Setup(50);
+//     stage.Tap("closeButton");
+//     stage.Run(0.5f);
+class Stage {
+  public:
+    enum class Show { Nothing, Pictures };  // a stage with pictures takes 0.1 s to start
+
+    explicit Stage(Show show = Show::Nothing, std::filesystem::path assets = "assets")
+        : window(show == Show::Pictures ? MakeWindow() : nullptr),
+          runtime(window ? window->GetRenderer() : nothing, {.assets = std::move(assets),
+                                                             .fonts = {{FontFolder + "Vazirmatn-Medium.ttf"},
+                                                                       {FontFolder + "Vazirmatn-ExtraBold.ttf"}}}) {
+        canvas = Scenes::AddEmpty("Stage").AddChild("Canvas");
+        canvas->AddScript<Canvas>();
+    }
+
+    // The screen's own canvas, 1120 by 630 units.
+    Node& Root() { return *canvas; }
+    Runtime& GetRuntime() { return runtime; }
+
+    template <class T>
+    Ptr<T> Open(std::string_view path) {
+        const Ptr<const Template> opened = Template::Find(path);
+        return opened ? opened->Place<T>(*canvas) : nullptr;
+    }
+
+    // Frames of a sixtieth of a second. True when the last one was drawn.
+    bool Step(int frames = 1) {
+        bool drawn = false;
+        for (int i = 0; i < frames; ++i) drawn = runtime.Step(1 / 60.f);
+        return drawn;
+    }
+    void Run(float seconds) { Step(static_cast<int>(seconds * 60 + 0.5f)); }
+
+    void Tap(std::string_view name) {
+        Touch(name);
+        Input::Release(0, Input::Position());
+        Step();
+    }
+    void Touch(std::string_view name) {
+        const Ptr<Node> node = Scenes::FindNode(name);
+        ASSERT_TRUE(node) << "No node is called " << name;
+        Step();  // so that all lies where the user sees it
+        const Vector3 middle = node->World() * Vector3(node->LocalRect().Center());
+        const Ptr<Canvas> around = node->FindAbove<Canvas>();
+        ASSERT_TRUE(around || Camera::Main()) << "Nobody sees " << node->Path();
+        Input::Press(0, (around ? around->SeenBy() : *Camera::Main()).WorldToScreen(middle));
+        Step();
+    }
+    void Drag(Vector2 from, Vector2 by, int frames = 10) {
+        Input::Press(0, from);
+        Step();
+        for (int i = 1; i <= frames; ++i) {
+            Input::Move(0, from + by * (float(i) / float(frames)));
+            Step();
+        }
+        Input::Release(0, from + by);
+        Step();
+    }
+
+    // Leaves build/pictures/<name>.png for people to look at.
+    void SavePicture(std::string_view name) {
+        Runtime::RequestDrawing();
+        Step();
+        ASSERT_TRUE(window) << "This stage shows nothing";
+        EXPECT_TRUE(window->SavePicture("build/pictures/" + std::string(name) + ".png"));
+    }
+
+  private:
+    static std::unique_ptr<Window> MakeWindow() {
+        setenv("SDL_VIDEODRIVER", "offscreen", 0);
+        return std::make_unique<Window>();
+    }
+    static inline const std::string FontFolder = "node_modules/vazirmatn/fonts/ttf/";
+
+    NullRenderer nothing;
+    std::unique_ptr<Window> window;
+    Runtime runtime;
+    Ref<Node> canvas;
+};
