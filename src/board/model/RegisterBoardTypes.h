@@ -7,5 +7,5 @@ class Types;
 // What goes wrong in levels and their rules is logged under this.
 struct CoreGameplayLogTag : LogTag {};
 
-// Names the kinds of tiles, cells and attachments for level data.
+// Names every kind of tile, cell, attachment and item, as level data calls them.
 void RegisterBoardTypes(Types& types);
