@@ -12,6 +12,7 @@
 #include "runtime/interface/Text.h"
 #include "runtime/interface/Toggle.h"
 #include "runtime/interface/TouchArea.h"
+#include "runtime/motion/Rig.h"
 #include "runtime/sound/SoundSource.h"
 
 void RegisterRuntimeTypes(Types& types) {
@@ -42,5 +43,6 @@ void RegisterRuntimeTypes(Types& types) {
     types.Add<ContentFitter, Script>("Runtime.ContentFitter");
     types.Add<AspectFitter, Script>("Runtime.AspectFitter");
 
+    types.Add<Rig, Script>("Runtime.Rig");
     types.Add<SoundSource, Script>("Runtime.SoundSource");
 }
