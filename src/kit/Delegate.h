@@ -25,7 +25,7 @@ class Delegate {
     template <std::derived_from<Living> Owner, class Function>
     Delegate(Owner& owner, Function function) : life(owner) {
         if constexpr (std::is_member_function_pointer_v<Function>)
-            Keep(MethodCall<Owner, Function>{&owner, function});
+            Keep(MethodCall<ClassOf<Owner, Function>, Function>{&owner, function});
         else
             Keep(std::move(function));
     }
@@ -47,6 +47,12 @@ class Delegate {
   private:
     static constexpr std::size_t SmallSize = 32;
 
+    template <class Owner, class Member, class Class>
+    static auto AsClass(Member Class::*) -> std::conditional_t<std::is_const_v<Owner>, const Class, Class>&;
+    template <class Owner, class Method>
+    using ClassOf = std::remove_reference_t<decltype(AsClass<Owner>(std::declval<Method>()))>;
+
+    // The owner is held as the method's own class, whatever class it was given as, so that equal ones are equal.
     template <class Owner, class Method>
     struct MethodCall {
         Owner* owner;

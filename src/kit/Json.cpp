@@ -7,6 +7,7 @@
 #include <optional>
 #include <utility>
 
+#include "kit/JsonMembers.h"
 #include "kit/Text.h"
 #include "kit/ValueType.h"
 
@@ -27,14 +28,16 @@ double ShortestDouble(float value) {
 
 class ObjectWriter final : public Fields {
   public:
-    explicit ObjectWriter(Json& object) : object(object) {}
+    void Add(std::string_view name, const void* value, const ValueType& type) {
+        WriteTree(value, type, members.emplace_back(name, nullptr).second);
+    }
+
+    JsonMembers members;
 
   private:
     void Visit(std::string_view name, void* value, const ValueType& type, const FieldOptions&) override {
-        if (type.GetKind() != Kind::Reference) WriteTree(value, type, object[std::string(name)]);
+        if (type.GetKind() != Kind::Reference) Add(name, value, type);
     }
-
-    Json& object;
 };
 
 // The way to a value, as text only when there is something to say about it.
@@ -74,7 +77,8 @@ class Reader {
     }
     bool Expected(std::string_view wanted, const Json& tree, const Place& place) {
         constexpr std::size_t shown = 60;
-        std::string found = JsonText(tree);
+        const bool isTooLarge = tree.is_number_float() && std::isinf(tree.get<double>());
+        std::string found = isTooLarge ? "a larger one than any" : JsonText(tree);
         if (found.size() > shown) found = RepairUtf8(std::string_view(found).substr(0, shown)) + "…";
         return Refuse(place, "expected " + std::string(wanted) + ", found " + found);
     }
@@ -279,9 +283,9 @@ void WriteTree(const void* value, const ValueType& type, Json& tree) {
             break;
         }
         case Kind::Object: {
-            tree = Json::object();
-            ObjectWriter fields(tree);
-            static_cast<const ObjectType&>(type).Describe(described, fields);
+            ObjectWriter object;
+            static_cast<const ObjectType&>(type).Describe(described, object);
+            tree = ObjectOf(object.members);
             break;
         }
         case Kind::List: {
@@ -293,10 +297,9 @@ void WriteTree(const void* value, const ValueType& type, Json& tree) {
         }
         case Kind::Map: {
             const auto& map = static_cast<const MapType&>(type);
-            tree = Json::object();
-            map.ForEach(described, [&](std::string_view key, void* element) {
-                WriteTree(element, map.Element(), tree[std::string(key)]);
-            });
+            ObjectWriter object;
+            map.ForEach(described, [&](auto key, void* element) { object.Add(key, element, map.Element()); });
+            tree = ObjectOf(object.members);
             break;
         }
         case Kind::Optional: {
@@ -312,10 +315,10 @@ void WriteTree(const void* value, const ValueType& type, Json& tree) {
             tree = nullptr;
             if (owned.IsEmpty(value)) break;
             const Type& held = owned.TypeOfHeld(value);
-            tree = Json::object();
-            if (held.IsRegistered()) tree[std::string(TypeKey)] = held.FullName();
-            ObjectWriter fields(tree);
-            owned.Describe(described, fields);
+            ObjectWriter object;
+            if (held.IsRegistered()) object.members.emplace_back(TypeKey, held.FullName());
+            owned.Describe(described, object);
+            tree = ObjectOf(object.members);
             break;
         }
     }

@@ -1,84 +1,175 @@
 #include <algorithm>
 #include <charconv>
+#include <cmath>
+#include <cstdint>
 #include <nlohmann/json.hpp>
-#include <optional>
+#include <utility>
 
 #include "kit/Json.h"
+#include "kit/JsonMembers.h"
 #include "kit/Text.h"
 
 namespace {
 
 constexpr int MaximumDepth = 128;
 
-std::optional<unsigned> EscapedUnit(std::string_view text, std::size_t at) {
-    unsigned unit = 0;
-    if (text.substr(at, 2) != "\\u" || at + 6 > text.size()) return {};
-    const char* end = text.data() + at + 6;
-    return std::from_chars(text.data() + at + 2, end, unit, 16).ptr == end ? std::optional(unit) : std::nullopt;
-}
+struct SyntaxError {
+    std::string message;
+    std::size_t at;
+};
 
-bool IsTooLarge(std::string_view number) {
-    double value;
-    return std::from_chars(number.data(), number.data() + number.size(), value).ec == std::errc::result_out_of_range &&
-           number.find("e-") == number.npos && number.find("E-") == number.npos;
-}
-
-// Puts right what would make the parser refuse the whole text for the sake of one value, and measures the depth.
-class Repair {
+// The library's own parser refuses a whole document for one number that is too large or one half of an emoji, and
+// searches an object anew for each of its keys, so that ten thousand terms take a quarter of a second.
+class Parser {
   public:
-    explicit Repair(std::string_view text) : source(RepairUtf8(text)) {
-        while (at < source.size()) Step();
-        result.append(source, kept);
+    explicit Parser(std::string_view text) : text(text) {
+        if (text.starts_with("\uFEFF")) at = 3;
     }
 
-    std::string result;
-    int deepest = 0;
+    Json Document() {
+        Json tree = Value();
+        SkipSpace();
+        if (at < text.size()) Fail("there is more behind the end");
+        return tree;
+    }
 
   private:
-    void Step() {
-        const char next = source[at];
-        if (next == '"') {
-            SkipString();
-        } else if (next == '-' || (next >= '0' && next <= '9')) {
-            const std::size_t end = std::min(source.find_first_not_of("+-.0123456789eE", at), source.size());
-            const std::string number = source.substr(at, end - at);
-            // As a text it is an error of its own field.
-            if (IsTooLarge(number)) Replace(at, end, '"' + number + '"');
-            at = end;
-        } else {
-            if (next == '[' || next == '{') deepest = std::max(deepest, ++depth);
-            if (next == ']' || next == '}') --depth;
-            ++at;
+    Json Value() {
+        SkipSpace();
+        switch (Next()) {
+            case '{':
+                return Nested(&Parser::Object);
+            case '[':
+                return Nested(&Parser::List);
+            case '"':
+                return String();
+            case 't':
+                return Word("true", true);
+            case 'f':
+                return Word("false", false);
+            case 'n':
+                return Word("null", nullptr);
+            default:
+                return Number();
         }
     }
 
-    void SkipString() {
-        for (++at; at < source.size() && source[at] != '"'; ++at) {
-            if (source[at] != '\\') continue;
-            const std::optional<unsigned> unit = EscapedUnit(source, at);
-            if (!unit) {
-                ++at;
-                continue;
-            }
-            at += 5;
-            if (*unit < 0xD800 || *unit > 0xDFFF) continue;
-            const std::optional<unsigned> second = EscapedUnit(source, at + 1);
-            if (*unit < 0xDC00 && second && *second >= 0xDC00 && *second <= 0xDFFF)
-                at += 6;
-            else  // half a character, cut by whoever counts in UTF-16
-                Replace(at - 3, at + 1, "FFFD");
-        }
+    Json Nested(Json (Parser::*read)()) {
+        if (++depth > MaximumDepth) Fail("it is nested too deeply");
         ++at;
+        Json value = (this->*read)();
+        --depth;
+        return value;
     }
 
-    void Replace(std::size_t from, std::size_t to, std::string_view with) {
-        result.append(source, kept, from - kept).append(with);
-        kept = to;
+    Json List() {
+        Json list = Json::array();
+        SkipSpace();
+        for (bool more = !Take(']'); more; more = TakeComma(']')) list.push_back(Value());
+        return list;
     }
 
-    std::string source;
+    Json Object() {
+        JsonMembers members;
+        SkipSpace();
+        for (bool more = !Take('}'); more; more = TakeComma('}')) {
+            SkipSpace();
+            if (Next() != '"') Fail("a key is missing");
+            std::string key = String();
+            SkipSpace();
+            if (!Take(':')) Fail("a colon is missing");
+            members.emplace_back(std::move(key), Value());
+        }
+        return ObjectOf(members);
+    }
+
+    std::string String() {
+        std::string value;
+        for (++at;;) {
+            const std::size_t start = at;
+            while (at < text.size() && text[at] != '"' && text[at] != '\\' && (text[at] & 0xE0) != 0) ++at;
+            value.append(text, start, at - start);
+            if (Take('"')) return value;
+            if (!Take('\\')) Fail("a text does not end");
+            AppendEscaped(value);
+        }
+    }
+
+    void AppendEscaped(std::string& value) {
+        constexpr std::string_view marks = "\"\\/bfnrt", meant = "\"\\/\b\f\n\r\t";
+        const std::size_t known = marks.find(Next());
+        if (known != marks.npos) {
+            value += meant[known];
+            ++at;
+            return;
+        }
+        std::u16string units;  // an emoji is two of them
+        --at;
+        while (text.substr(at, 2) == "\\u") {
+            std::uint16_t unit = 0;
+            const char* digits = text.data() + at + 2;
+            if (at + 6 > text.size() || std::from_chars(digits, digits + 4, unit, 16).ptr != digits + 4) break;
+            units += static_cast<char16_t>(unit);
+            at += 6;
+        }
+        if (units.empty()) Fail("an escape sequence is unknown");
+        value += FromUtf16(units);
+    }
+
+    Json Number() {
+        const char* start = text.data() + at;
+        Take('-');
+        if (!Take('0')) SkipDigits();
+        const std::size_t wholeEnd = at;
+        if (Take('.')) SkipDigits();
+        if (Take('e') || Take('E')) {
+            if (!Take('-')) Take('+');
+            SkipDigits();
+        }
+        const char* end = text.data() + at;
+        if (at == wholeEnd) {
+            std::int64_t whole;
+            if (std::from_chars(start, end, whole).ec == std::errc()) return whole;
+            std::uint64_t large;
+            if (std::from_chars(start, end, large).ec == std::errc()) return large;
+        }
+        double real;
+        if (std::from_chars(start, end, real).ec == std::errc()) return real;
+        // Nothing that small is told from 0; what is too large fits no field, which is then at fault alone.
+        if (std::string_view(start, end).find("-", 1) != std::string_view::npos) return 0.0;
+        return *start == '-' ? -HUGE_VAL : HUGE_VAL;
+    }
+
+    Json Word(std::string_view word, Json value) {
+        if (!text.substr(at).starts_with(word)) Fail("a value is missing");
+        at += word.size();
+        return value;
+    }
+
+    void SkipDigits() {
+        const std::size_t start = at;
+        while (Next() >= '0' && Next() <= '9') ++at;
+        if (at == start) Fail("a value is missing");
+    }
+    void SkipSpace() {
+        while (Next() == ' ' || Next() == '\n' || Next() == '\r' || Next() == '\t') ++at;
+    }
+    char Next() const { return at < text.size() ? text[at] : '\0'; }
+    bool Take(char expected) {
+        if (Next() != expected) return false;
+        ++at;
+        return true;
+    }
+    bool TakeComma(char end) {
+        SkipSpace();
+        if (Take(',')) return true;
+        if (!Take(end)) Fail(std::string("a comma or ") + end + " is missing");
+        return false;
+    }
+    [[noreturn]] void Fail(std::string message) const { throw SyntaxError{std::move(message), at}; }
+
+    std::string_view text;
     std::size_t at = 0;
-    std::size_t kept = 0;
     int depth = 0;
 };
 
@@ -160,16 +251,12 @@ class FieldSearch {
 }  // namespace
 
 JsonResult ParseJson(std::string_view text, Json& tree) {
-    const Repair repair(text);
-    if (repair.deepest > MaximumDepth) return {{{"", "nested too deeply"}}};
+    const std::string valid = RepairUtf8(text);
     try {
-        tree = Json::parse(repair.result);
+        tree = Parser(valid).Document();
         return {{}, true};
-    } catch (const Json::parse_error& error) {
-        // The library's own prefix names its exception and counts lines and columns once more.
-        const std::string_view message = error.what();
-        const std::size_t start = message.find(": ", message.find("] "));
-        return {{{"", std::string(message.substr(start + 2)), LineAt(repair.result, error.byte)}}};
+    } catch (const SyntaxError& error) {
+        return {{{"", error.message, LineAt(valid, error.at)}}};
     }
 }
 

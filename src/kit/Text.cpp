@@ -55,6 +55,10 @@ std::string RepairUtf8(std::string_view text) {
     std::string repaired;
     std::size_t kept = 0;
     for (std::size_t at = 0; at < text.size();) {
+        if (static_cast<unsigned char>(text[at]) < 0x80) {
+            ++at;
+            continue;
+        }
         const Decoded next = Decode(text, at);
         if (!next.valid) {
             repaired.append(text, kept, at - kept);

@@ -28,6 +28,11 @@ class Type {
 
     // True for the type itself and for every registered base, however far up.
     bool IsA(const Type& base) const;
+    // Whether the object is of exactly this class.
+    template <class T>
+    bool IsClassOf(const T& object) const {
+        return typeid(object) == info;
+    }
 
     // A new object, or none when the type cannot be made without arguments or is no Base.
     template <class Base>
@@ -61,7 +66,7 @@ class Types {
     template <class T, class... Bases>
     const Type& Add(std::string_view fullName);
 
-    // By its full dotted name; nullptr for an unknown one.
+    // By its full dotted name, whatever qualifier data adds behind a comma; nullptr for an unknown one.
     const Type* Find(std::string_view fullName) const;
     // The registered types that are a T, in the order in which they were registered.
     std::vector<const Type*> Of(const Type& base) const;

@@ -130,7 +130,7 @@ TEST_F(JsonTest, AFaultyFieldKeepsItsDefaultAndTheRestIsRead) {
               "line 2: name: expected a text, found 5\n"
               "line 2: small: expected a number in range, found 200\n"
               "line 3: large: expected a whole number, found 9223372036854775808\n"
-              "line 4: exact: expected a number, found \"1e999\"\n"
+              "line 4: exact: expected a number in range, found a larger one than any\n"
               "line 5: side: expected one of Left, Right, found \"Up\"\n"
               "line 5: limit: expected a whole number, found \"x\"\n"
               "line 6: points[0].x: expected a whole number, found 1.5\n"

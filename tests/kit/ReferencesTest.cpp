@@ -13,6 +13,7 @@ struct Named {
 struct Script : virtual Living {
     Ref<Script> self = *this;  // made before the object is complete
     void Close() { EndLife(); }
+    void Look() const {}
 };
 struct Service : virtual Living {};
 struct Popup : Script, Service, Named {};
@@ -52,6 +53,8 @@ TEST(Delegates, AreEqualByOwnerAndMethodAndSilentWithoutOwner) {
     auto owner = std::make_unique<Other>();
     Other second;
     EXPECT_EQ(Delegate<>(*owner, &Script::Close), Delegate<>(*owner, &Script::Close));
+    EXPECT_EQ(Delegate<>(*owner, &Script::Close), Delegate<>(static_cast<Script&>(*owner), &Script::Close));
+    EXPECT_TRUE(Delegate<>(std::as_const(*owner), &Script::Look));
     EXPECT_NE(Delegate<>(*owner, &Script::Close), Delegate<>(second, &Script::Close));
     int calls = 0;
     const std::shared_ptr<int> large = std::make_shared<int>(2);

@@ -3,9 +3,9 @@
 #include <fmt/format.h>
 
 #include "board/engine/GameplayController.h"
+#include "board/model/RegisterBoardTypes.h"
 #include "board/model/attachments/Rope.h"
 #include "board/model/attachments/Wall.h"
-#include "kit/Log.h"
 
 BoardBlockageController::BoardBlockageController(GameplayController& gameplayController)
     : BoardBlockageController(gameplayController.GetGameBoard()) {}
@@ -68,7 +68,7 @@ void BoardBlockageController::SetClosed(ClosedSides& sides, IntVector2 position,
 
 void BoardBlockageController::Close(ClosedSides& sides, IntVector2 position, GridPlacement placement) {
     if (placement != GridPlacement::Left && placement != GridPlacement::Down) {
-        LogError(fmt::format("Placement {} is not supported yet", NameOf(placement)));
+        DebugPro::LogError<CoreGameplayLogTag>(fmt::format("Placement {} is not supported yet", NameOf(placement)));
         return;
     }
     const auto direction = static_cast<Direction>(placement);

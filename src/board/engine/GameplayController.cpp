@@ -4,9 +4,10 @@
 #include <fmt/format.h>
 #include <stdexcept>
 
+#include "board/engine/Events.h"
 #include "board/engine/GameplaySystemRule.h"
 #include "board/engine/Records.h"
-#include "kit/Log.h"
+#include "board/model/RegisterBoardTypes.h"
 #include "kit/TypeName.h"
 
 namespace {
@@ -50,6 +51,7 @@ void GameplayController::Start() {
     ApplyRequests();
     for (IGameplaySystem* system : systems.Systems()) system->Start();
     ApplyRequests();
+    ServiceLocator::Find<EventManager>().Propagate(LevelStartedEvent(gameplayState), this);
 }
 
 void GameplayController::Update(float dt) {
@@ -59,7 +61,8 @@ void GameplayController::Update(float dt) {
         try {
             system.Update(dt);
         } catch (const std::exception& exception) {
-            LogError(fmt::format("Exception in system {}:\n{}", TypeName(typeid(system)), exception.what()));
+            DebugPro::LogException<CoreGameplayLogTag>(
+                fmt::format("Exception in system {}:\n{}", TypeName(typeid(system)), exception.what()));
         }
     }
     if (systems.DeactivateRequestedSystems()) ScheduleActiveSystems();

@@ -52,6 +52,9 @@ class GameplayController : public IGameplayController {
     void ActivateWinSequenceSystems();  // the view has shown the win
     void ResetGame();                   // the player continues a lost level
 
+    // The screen that shows the level, if there is one. The level's events carry it.
+    void SetGameplayState(Ref<Living> state) { gameplayState = state; }
+
     // What systems share
     LevelMemory& Memory() const { return memory; }
     Random& GetRandom() const { return memory.random; }
@@ -78,6 +81,7 @@ class GameplayController : public IGameplayController {
     std::vector<IGameplaySystem*> ruledSystems;  // one for each rule
     std::vector<std::pair<const std::type_info*, void*>> shared;
     Ptr<LifeConsumer> lifeConsumer;
+    Ref<Living> gameplayState;
     DifficultyLevel currentDifficulty = DifficultyLevel::Normal;
     bool isInitialized = false;
     std::uint64_t wokenAnyway = 0;

@@ -8,6 +8,7 @@
 #include "board/engine/HitData.h"
 #include "board/model/Direction.h"
 #include "board/model/components/LockState.h"
+#include "kit/Ordered.h"
 
 class Cell;
 class ExplosiveTile;
@@ -55,7 +56,7 @@ struct SuccessfulUserActivationData : BlackBoardData {
 // --- Matches, rainbows and explosions
 
 struct Match {
-    std::vector<Ptr<TileStack>> tileStacks;  // each once, in the order in which they were found
+    OrderedSet<Ptr<TileStack>> tileStacks;
 };
 
 struct CreatedMatchesData : BlackBoardData {

@@ -9,13 +9,14 @@
 void BasicEventManager::Propagate(const GameEvent& event, Ptr<Living> sender) {
     const std::shared_ptr<const Listeners> current = listeners;
     for (const Ref<EventListener>& listener : *current) {
-        if (!listener) continue;
-        const Type& listenerType = TypeOf(*listener);
+        EventListener* target = listener.Get();
+        if (!target) continue;
+        const std::type_info& listenerType = typeid(*target);  // it may be gone when the call returns
         try {
-            listener->OnEvent(event, sender);
+            target->OnEvent(event, sender);
         } catch (const std::exception& failure) {
             LogError(fmt::format("[Event Manager] Exception in propagating event {} to {}\n{}\n{}",
-                                 TypeOf(event).FullName(), listenerType.FullName(), failure.what(),
+                                 TypeOf(event).FullName(), Types::All().Entry(listenerType).FullName(), failure.what(),
                                  TypeOf(failure).FullName()));
         }
     }

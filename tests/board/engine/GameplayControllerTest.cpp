@@ -4,6 +4,7 @@
 #include "board/engine/GameplayController.h"
 #include "board/engine/GameplaySystemRule.h"
 #include "board/engine/Records.h"
+#include "foundation/base/BasicEventManager.h"
 #include "tests/support/ExpectedErrors.h"
 
 namespace {
@@ -58,9 +59,12 @@ class GameplayControllerTest : public testing::Test, LifeConsumer {
   protected:
     GameplayControllerTest() {
         told.clear();
+        ServiceLocator::Init();
+        ServiceLocator::Register(events);
         squares.Set({0, 0}, memory.New<CellStack>(0, 0));
         controller.Setup(memory.New<GameBoard>(squares), *this, DifficultyLevel::Normal);
     }
+    ~GameplayControllerTest() override { ServiceLocator::Clear(); }
     void ConsumeLife() override {}
     std::string Frame() {
         told.clear();
@@ -68,6 +72,7 @@ class GameplayControllerTest : public testing::Test, LifeConsumer {
         return told;
     }
 
+    BasicEventManager events;
     LevelMemory memory;
     CellStackBoard squares{1, 1};
     GameplayController& controller = memory.New<GameplayController>(memory, rules);

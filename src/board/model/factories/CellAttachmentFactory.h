@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "board/model/Direction.h"
+#include "foundation/base/ServiceLocator.h"
 #include "kit/Ptr.h"
 
 class CellAttachment;
@@ -10,10 +11,8 @@ class CellStack;
 class Type;
 
 // Makes every fixed extra of a square, in the newest open LevelMemory.
-class CellAttachmentFactory {
+class CellAttachmentFactory : public virtual Service {
   public:
-    virtual ~CellAttachmentFactory() = default;
-
     virtual CellAttachment& CreateWall(GridPlacement placement) = 0;
     virtual CellAttachment& CreateRope(GridPlacement placement, int initialLevel) = 0;
     virtual CellAttachment& CreatePortalEntrance(Ptr<CellStack> exitCellStack) = 0;

@@ -1,16 +1,15 @@
 #pragma once
 
 #include "board/model/Direction.h"
+#include "foundation/base/ServiceLocator.h"
 
 class Cell;
 class CellStack;
 class CompositeCell;
 
 // Makes every square and every layer of its floor, with their components, in the newest open LevelMemory.
-class CellFactory {
+class CellFactory : public virtual Service {
   public:
-    virtual ~CellFactory() = default;
-
     virtual CellStack& CreateCellStack(int xPos, int yPos) = 0;  // empty and free
 
     virtual Cell& CreateEmptyCell(bool allowFallThrough) = 0;

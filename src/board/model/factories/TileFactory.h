@@ -1,12 +1,13 @@
 #pragma once
 
-#include <utility>
 #include <vector>
 
 #include "board/model/Direction.h"
 #include "board/model/Size.h"
 #include "board/model/TileColor.h"
 #include "board/model/TileStates.h"
+#include "foundation/base/ServiceLocator.h"
+#include "kit/Ordered.h"
 
 class CompositeTile;
 class TableClothTargetHandler;
@@ -15,11 +16,9 @@ class TileStack;
 class Type;
 
 // Makes every tile of the game, with its components, in the newest open LevelMemory. Arguments go to the tile's
-// constructor as they are. Lists keep their order.
-class TileFactory {
+// constructor as they are.
+class TileFactory : public virtual Service {
   public:
-    virtual ~TileFactory() = default;
-
     virtual TileStack& CreateTileStack() = 0;  // empty, free and resting
 
     virtual Tile& CreateBoxTile(int level) = 0;
@@ -57,7 +56,7 @@ class TileFactory {
     virtual Tile& CreatePadlock(PadlockStatus status) = 0;
     virtual Tile& CreateIvyBushTile() = 0;
     virtual Tile& CreateGasCylinder(TileColor color, int startCountdown) = 0;
-    virtual Tile& CreateBeachBallTile(const std::vector<TileColor>& colors) = 0;
+    virtual Tile& CreateBeachBallTile(const OrderedSet<TileColor>& colors) = 0;
     virtual Tile& CreateSlaveTile(CompositeTile& master) = 0;  // shares its master's components
     virtual Tile& CreateTableClothMainTile(Size size, TableClothTargetHandler& firstTarget,
                                            TableClothTargetHandler& secondTarget) = 0;
@@ -77,15 +76,15 @@ class TileFactory {
     virtual Tile& CreateDuckTile(const std::vector<const Type*>& childTilesTypes) = 0;
     virtual Tile& CreateLouieTile(int level) = 0;
     virtual Tile& CreateCoconutTile(int level) = 0;
-    virtual Tile& CreateCakeTile(const std::vector<TileColor>& colors) = 0;
+    virtual Tile& CreateCakeTile(const OrderedSet<TileColor>& colors) = 0;
     virtual Tile& CreateStitchBoxTile(StitchBoxColor color, int level) = 0;
     virtual Tile& CreateRabbitTile() = 0;
     virtual Tile& CreateRootsTile(Direction direction) = 0;
     virtual Tile& CreateRootsBodyTile(Direction direction) = 0;
     virtual Tile& CreateEightBall(TileColor color, int startCounter, TileColor previousColor = TileColor::None) = 0;
-    virtual Tile& CreateLemonadeTrayTile(int lemonadeCount, const std::vector<IntVector2>& targets) = 0;
+    virtual Tile& CreateLemonadeTrayTile(int lemonadeCount, const OrderedSet<IntVector2>& targets) = 0;
     virtual Tile& CreateLadyBugTile() = 0;
-    virtual Tile& CreateBlanketTile(const std::vector<std::pair<BlanketRopeDirection, int>>& ropeHitsByDirection) = 0;
+    virtual Tile& CreateBlanketTile(const OrderedMap<BlanketRopeDirection, int>& ropeHitsByDirection) = 0;
     virtual Tile& CreateVaseTile(const std::vector<TileColor>& flowers, Size size) = 0;
     virtual Tile& CreateRockWithGemTile(int level) = 0;
     virtual Tile& CreateMailboxTile(int lockLevel, int lettersCount, bool openAtSpawnWhenUnlocked) = 0;

@@ -1,0 +1,91 @@
+#pragma once
+
+#include "foundation/base/EventManager.h"
+#include "kit/Ptr.h"
+#include "kit/Ref.h"
+
+class Cell;
+class CellStack;
+class Tile;
+class TileStack;
+
+// --- The level's course
+
+struct LevelStartedEvent : GameEvent {
+    explicit LevelStartedEvent(Ref<Living> currentGameplayState) : currentGameplayState(currentGameplayState) {}
+
+    Ref<Living> currentGameplayState;  // the screen that runs the level, if there is one
+};
+
+// The player made the first move, and so has paid for the level.
+struct LevelStartResourceConsumingEvent : GameEvent {};
+
+// Which boosters the player took into the level, by their index: 0 double bomb, 1 rainbow, 2 TNT and rainbow.
+struct ConsumedBoostersState {
+    bool hasConsumedDoubleBombBooster = false;
+    bool hasConsumedRainbowBooster = false;
+    bool hasConsumedTntRainbowBooster = false;
+
+    void SetConsumableBoostersStateToChosen(int boosterIndex) {
+        hasConsumedDoubleBombBooster |= boosterIndex == 0;
+        hasConsumedRainbowBooster |= boosterIndex == 1;
+        hasConsumedTntRainbowBooster |= boosterIndex == 2;
+    }
+    void ResetConsumableBoostersStateToNotChosen() { *this = {}; }
+};
+
+struct LevelStartedWithBoosters : GameEvent {
+    explicit LevelStartedWithBoosters(const ConsumedBoostersState& state)
+        : HasDoubleBomb(state.hasConsumedDoubleBombBooster),
+          HasRainbow(state.hasConsumedRainbowBooster),
+          HasTntRainbow(state.hasConsumedTntRainbowBooster) {}
+
+    const bool HasDoubleBomb;
+    const bool HasRainbow;
+    const bool HasTntRainbow;
+};
+
+enum class LevelResult { Win = 0, Lose = 1 };
+
+struct LevelEndedEvent : GameEvent {
+    explicit LevelEndedEvent(LevelResult result) : result(result) {}
+
+    LevelResult result;
+};
+
+// After a win, when the win sequence is over.
+struct LevelScoredEvent : GameEvent {
+    explicit LevelScoredEvent(int score) : score(score) {}
+
+    int score;
+};
+
+// --- What was put on the board during play
+
+struct TileStackGeneratedEvent : GameEvent {
+    explicit TileStackGeneratedEvent(TileStack& tileStack) : tileStack(tileStack) {}
+
+    TileStack& tileStack;
+};
+
+struct TileGeneratedEvent : GameEvent {
+    TileGeneratedEvent(TileStack& tileStack, Tile& tile) : tileStack(tileStack), tile(tile) {}
+
+    TileStack& tileStack;
+    Tile& tile;
+};
+
+struct CellGeneratedEvent : GameEvent {
+    CellGeneratedEvent(CellStack& cellStack, Cell& cell) : cellStack(cellStack), cell(cell) {}
+
+    CellStack& cellStack;
+    Cell& cell;
+};
+
+// The cell was moved to the top of its square's floor.
+struct CellReorderedEvent : GameEvent {
+    CellReorderedEvent(CellStack& cellStack, Cell& cell) : cellStack(cellStack), cell(cell) {}
+
+    CellStack& cellStack;
+    Cell& cell;
+};

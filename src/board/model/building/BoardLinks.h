@@ -1,0 +1,47 @@
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+#include "board/model/GameBoard.h"
+#include "board/model/building/BoardProblems.h"
+#include "board/model/config/BoardConfig.h"
+
+class CellAttachmentFactory;
+class CompositeTile;
+class TileFactory;
+
+// Joins what belongs together across the squares of a board. Every step covers the whole board, and may run again when
+// squares were replaced: it takes its former results back first.
+class BoardLinks {
+  public:
+    BoardLinks(CellStackBoard& board, const BoardConfig& boardConfig, BoardProblems& problems);
+
+    void ProcessAll();
+
+    void SetupSlaveTiles();
+    void ProcessRiverCells();
+    void ProcessCatPathCells();
+    void ProcessHosePathTiles();
+    void ProcessStitchBoxConnections();
+    void ProcessPortals();
+    void ProcessBalloons();
+    void ProcessBlanketConnections();
+
+  private:
+    void CreateSlavesFor(CompositeTile& tile, CellStack& main);
+    template <class T, class Record>
+    void Connect(const std::vector<Record>& records);
+    void RemoveTiedTiles(CellStack& cellStack);
+    TileStack& TileStackOn(CellStack& cellStack);
+
+    // None for -1. An index or a position beyond the board is reported, and is none as well.
+    Ptr<CellStack> Find(int cellIndex, int from, std::string_view what);
+    Ptr<CellStack> Find(IntVector2 position, int from, std::string_view what);
+
+    CellStackBoard& board;
+    const BoardConfig& boardConfig;
+    BoardProblems& problems;
+    TileFactory& tileFactory;
+    CellAttachmentFactory& cellAttachmentFactory;
+};

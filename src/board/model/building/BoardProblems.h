@@ -1,0 +1,26 @@
+#pragma once
+
+#include <fmt/format.h>
+#include <string>
+#include <vector>
+
+#include "board/model/RegisterBoardTypes.h"
+
+struct BoardProblem {
+    int cellIndex;  // -1 for the level as a whole
+    std::string message;
+};
+
+// What a board could not use of its level: it is logged and skipped, and the rest is built.
+class BoardProblems {
+  public:
+    template <class... Args>
+    void Add(int cellIndex, fmt::format_string<Args...> text, Args&&... args) {
+        all.push_back({cellIndex, fmt::format(text, std::forward<Args>(args)...)});
+        DebugPro::LogError<CoreGameplayLogTag>(all.back().message);
+    }
+    const std::vector<BoardProblem>& All() const { return all; }
+
+  private:
+    std::vector<BoardProblem> all;
+};

@@ -1,0 +1,69 @@
+#pragma once
+
+#include "board/model/Direction.h"
+#include "board/model/config/BaseItemConfig.h"
+
+// The items that become fixed extras of a square, entrances aside.
+
+struct MugExitItemConfig : BaseItemConfig {
+    ItemType GetItemType() const override { return ItemType::MugExitItem; }
+    void AddToFloor(CellStack& cellStack, const BuildingSite& site) const override;
+};
+
+// Has no meaning any more; old levels may hold it.
+struct MugEnterItemConfig : BaseItemConfig {
+    ItemType GetItemType() const override { return ItemType::MugEnterItem; }
+};
+
+// The exit is the square's portalExitIndex; the portal is made when all squares are there.
+struct PortalEnterItemConfig : BaseItemConfig {
+    ItemType GetItemType() const override { return ItemType::PortalEnterItem; }
+    void AddToFloor(CellStack&, const BuildingSite&) const override {}
+};
+
+// Only shows the designer where a portal leads.
+struct PortalExitItemConfig : BaseItemConfig {
+    ItemType GetItemType() const override { return ItemType::PortalExitItem; }
+    void AddToFloor(CellStack&, const BuildingSite&) const override {}
+};
+
+// Closes the left edge of its square.
+struct Wall_HoriazontalConfig : BaseItemConfig {
+    ItemType GetItemType() const override { return ItemType::Wall_HorizontalIem; }
+    void AddToFloor(CellStack& cellStack, const BuildingSite& site) const override;
+};
+
+// Closes the bottom edge of its square.
+struct Wall_VerticalConfig : BaseItemConfig {
+    ItemType GetItemType() const override { return ItemType::Wall_VerticalItem; }
+    void AddToFloor(CellStack& cellStack, const BuildingSite& site) const override;
+};
+
+// Along the bottom or the left edge; throws for another one when it is asked for its type.
+struct RopeConfig : BaseItemConfig {
+    ItemType GetItemType() const override;
+    void Describe(Fields& field) override;
+    void AddToFloor(CellStack& cellStack, const BuildingSite& site) const override;
+
+    GridPlacement placement = GridPlacement::None;
+    int level = 0;
+};
+
+// Keeps rainbows away, also when it stands among the tiles.
+struct Forbidden_RainbowItemConfig : BaseItemConfig {
+    ItemType GetItemType() const override { return ItemType::Forbidden_Rainbow; }
+    void AddToFloor(CellStack& cellStack, const BuildingSite& site) const override;
+};
+
+struct LadyBugPreventerItemConfig : BaseItemConfig {
+    ItemType GetItemType() const override { return ItemType::LadyBug_Preventer; }
+    void AddToFloor(CellStack& cellStack, const BuildingSite& site) const override;
+};
+
+struct LilyPadBudConfig : BaseItemConfig {
+    ItemType GetItemType() const override { return ItemType::LilyPadBud; }
+    void Describe(Fields& field) override;
+    void AddToFloor(CellStack& cellStack, const BuildingSite& site) const override;
+
+    int initalGrowthLevel = 0;
+};

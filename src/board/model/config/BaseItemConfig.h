@@ -1,0 +1,41 @@
+#pragma once
+
+#include <string>
+
+#include "board/model/config/ItemType.h"
+#include "kit/Ptr.h"
+
+class BoardConfig;
+class BoardProblems;
+class CellAttachmentFactory;
+class CellFactory;
+class CellStack;
+class Fields;
+class Tile;
+class TileFactory;
+
+// The square that is being built, and what it is built with.
+struct BuildingSite {
+    const BoardConfig& boardConfig;
+    int cellIndex;
+    CellFactory& cellFactory;
+    TileFactory& tileFactory;
+    CellAttachmentFactory& cellAttachmentFactory;
+    BoardProblems& problems;
+};
+
+// One thing that levels place on squares (a red bead, two layers of ice, a wall), shared by every square that names it.
+// Each file in assets/board/items holds one. It goes into the floor or among the tiles; asked for the other, it says
+// that it cannot.
+class BaseItemConfig {
+  public:
+    virtual ~BaseItemConfig() = default;
+
+    virtual ItemType GetItemType() const = 0;
+    virtual void Describe(Fields& field) {}
+
+    virtual void AddToFloor(CellStack& cellStack, const BuildingSite& site) const;
+    virtual Ptr<Tile> CreateTile(const BuildingSite& site) const;  // none when it cannot
+
+    std::string id;  // the name of its file, by which levels call it
+};

@@ -1,0 +1,23 @@
+#pragma once
+
+class Fields;
+class GameplayCondition;
+class TargetFinder;
+
+// The two halves of a targeting rule as levels hold them. What they make belongs to the newest open LevelMemory.
+
+class TargetFinderConfig {
+  public:
+    virtual ~TargetFinderConfig() = default;
+
+    virtual TargetFinder& CreateTargetFinder() const = 0;
+    virtual void Describe(Fields& field) {}
+};
+
+class GameplayConditionConfig {
+  public:
+    virtual ~GameplayConditionConfig() = default;
+
+    virtual GameplayCondition& CreateCondition() const = 0;
+    virtual void Describe(Fields& field) {}
+};

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "board/model/Tile.h"
+#include "board/model/TileStates.h"
+#include "board/model/kinds/Connections.h"
+#include "kit/Ordered.h"
+#include "kit/Random.h"
+
+// Held down by ropes on some of its sides and corners. Its mechanic turns every hit into one on a rope, and takes away
+// all the blankets that are sewn together when none has a rope left.
+class Blanket : public Tile {
+  public:
+    explicit Blanket(const OrderedMap<BlanketRopeDirection, int>& ropeHitsByDirection);
+
+    // The ropes, each with the hits that it still endures.
+    const OrderedMap<BlanketRopeDirection, int>& GetRopes() const { return ropeCurrentHits; }
+    int GetRopeHitsRemaining(BlanketRopeDirection ropeDirection) const;
+    void HitFromDirection(BlanketRopeDirection ropeDirection);
+
+    // The rope that a hit from a side reaches; any of them for None. None when there is none to reach.
+    BlanketRopeDirection GetActualHitDirection(Direction direction) const;
+    BlanketRopeDirection GetRandomAvailableDirection() const;
+
+    bool ShouldGetReadyForDestroy() const;
+    void MarkAsDestroyed() { isDestroyed = true; }
+    bool IsDestroyed() const override { return isDestroyed; }
+
+    Connections<Blanket> connectedTiles;
+
+  private:
+    Random& random;
+    OrderedMap<BlanketRopeDirection, int> ropeCurrentHits;
+    bool isDestroyed = false;
+};

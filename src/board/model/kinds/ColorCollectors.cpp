@@ -1,0 +1,20 @@
+#include "board/model/kinds/ColorCollectors.h"
+
+#include "board/model/LevelMemory.h"
+
+void BeachBallMainTile::InternalHit(HitType, HitCause hitCause) {
+    remainingColors.erase(hitCause.color);
+    onColorRemoved.Raise(hitCause.color);
+}
+
+Cake::Cake(const OrderedSet<TileColor>& initialColors)
+    : random(LevelMemory::Newest().random), remainingColors(initialColors) {}
+
+void Cake::InternalHit(HitType, HitCause hitCause) {
+    TileColor color = hitCause.color;
+    if (color == TileColor::None && !remainingColors.empty())
+        color = remainingColors[random.Index(remainingColors.size())];
+    if (color == TileColor::None) return;
+    remainingColors.erase(color);
+    onColorRemoved.Raise(color);
+}

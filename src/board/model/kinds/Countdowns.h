@@ -1,0 +1,43 @@
+#pragma once
+
+#include "board/model/Tile.h"
+#include "board/model/TileColor.h"
+#include "board/model/components/Goals.h"
+#include "kit/Signal.h"
+
+// Ends the level when its countdown runs out.
+class GasCylinder : public Tile {
+  public:
+    explicit GasCylinder(int startCountdown) : currentCountdown(startCountdown) {}
+
+    int CurrentCountdown() const { return currentCountdown; }
+    void DecrementCountdown() { AddCountdown(-1); }
+    void AddCountdown(int moves) {
+        currentCountdown += moves;
+        onCountdownChanged.Raise(currentCountdown);
+    }
+
+    Signal<int> onCountdownChanged;
+
+  private:
+    int currentCountdown;
+};
+
+// Wants as many hits as its counter says, and comes back in another colour after each.
+class EightBall : public Tile, public DestructionBasedGoalObject {
+  public:
+    explicit EightBall(int counter, TileColor previousColor = TileColor::None)
+        : Tile(counter), counter(counter), previousColor(previousColor) {}
+
+    bool IsDestroyed() const override { return CurrentLevel() < 1 && hitCount >= counter; }
+
+    const int counter;
+    const TileColor previousColor;
+    int hitCount = 0;
+
+  protected:
+    void InternalHit(HitType, HitCause) override {
+        DecrementLevel();
+        ++hitCount;
+    }
+};

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "board/model/Tile.h"
+#include "kit/Signal.h"
+
+// Gives beads each time three hits have filled it. No hit ends it.
+class Garden : public Tile {
+  public:
+    int FillLevel() const { return fillLevel; }
+    bool IsFilled() const { return fillLevel > 2; }
+    void Reset() {
+        fillLevel = 0;
+        onReset.Raise();
+    }
+
+    Signal<> onReset;
+
+  protected:
+    void InternalHit(HitType, HitCause) override { ++fillLevel; }
+
+  private:
+    int fillLevel = 0;
+};

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "board/model/Tile.h"
+#include "board/model/components/Goals.h"
+
+// Spreads over the board.
+class Honey : public Tile, public DestructionBasedGoalObject {};
+
+class HardenedHoney : public Tile {};
+
+// Where honey comes from. Nothing hits it.
+class Honeycomb : public Tile {
+  protected:
+    bool InteralDoesAcceptDirectHit(HitCause) const override { return false; }
+    bool InteralDoesAcceptSideHit(HitCause) const override { return false; }
+};
+
+class HoneyJar : public Tile, public DestructionBasedGoalObject {};

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <vector>
+
+#include "board/model/Direction.h"
+#include "board/model/Tile.h"
+#include "board/model/components/Goals.h"
+
+// A piece of a hose, which is rolled up from its head to its tail. No hit ends it.
+class Hose : public Tile {
+  public:
+    const std::vector<Direction>& GetInitialDirection() const { return initialDirection; }
+    Ptr<Hose> NextTile() const { return nextTile; }
+    void SetNextTile(Ptr<Hose> hose) { nextTile = hose; }
+    bool IsDestroyed() const override { return false; }
+
+  protected:
+    explicit Hose(const std::vector<Direction>& initialDirections) : initialDirection(initialDirections) {}
+
+  private:
+    std::vector<Direction> initialDirection;
+    Ptr<Hose> nextTile;
+};
+
+class HoseHead : public Hose {
+  public:
+    explicit HoseHead(const std::vector<Direction>& initialDirections) : Hose(initialDirections) {}
+};
+class HoseBody : public Hose {
+  public:
+    explicit HoseBody(const std::vector<Direction>& initialDirections) : Hose(initialDirections) {}
+};
+class HoseTail : public Hose, public DestructionBasedGoalObject {
+  public:
+    explicit HoseTail(const std::vector<Direction>& initialDirections) : Hose(initialDirections) {}
+};

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "board/model/CellAttachment.h"
+#include "kit/Signal.h"
+
+// Lets tiles stand on a river.
+class LilyPad : public CellAttachment {};
+
+// Does so too while it is fully grown.
+class LilyPadBud : public CellAttachment {
+  public:
+    explicit LilyPadBud(int growthLevel) : growthLevel(growthLevel) {}
+
+    int GrowthLevel() const { return growthLevel; }
+    void SetGrowthLevel(int level) { growthLevel = level; }  // tells nobody
+    bool IsFullyGrown() const { return growthLevel == 2; }
+    bool IsFullyShrunk() const { return growthLevel == 0; }
+    void Grow() { onGrown.Raise(++growthLevel); }
+    void Shrink() { onShrunk.Raise(--growthLevel); }
+
+    Signal<int> onGrown;
+    Signal<int> onShrunk;
+
+  private:
+    int growthLevel;
+};

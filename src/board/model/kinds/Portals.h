@@ -1,0 +1,18 @@
+#pragma once
+
+#include "board/model/CellAttachment.h"
+
+// Tiles that fall into an entrance come out at its exit. Without one, nothing lies below the entrance.
+class PortalEntrance : public CellAttachment {
+  public:
+    explicit PortalEntrance(Ptr<CellStack> exitCellStack) : exitCellStack(exitCellStack) {}
+
+    const Ptr<CellStack> exitCellStack;
+};
+
+class PortalExit : public CellAttachment {
+  public:
+    explicit PortalExit(CellStack& entranceCellStack) : entranceCellStack(entranceCellStack) {}
+
+    CellStack& entranceCellStack;
+};

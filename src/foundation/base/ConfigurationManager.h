@@ -1,0 +1,61 @@
+#pragma once
+
+#include <memory>
+#include <unordered_map>
+#include <vector>
+
+#include "foundation/base/Configurer.h"
+#include "foundation/base/ServiceLocator.h"
+#include "kit/Ref.h"
+#include "kit/Type.h"
+
+// Gives objects their designer values, mostly in their own constructors:
+//
+//     ServiceLocator::Find<ConfigurationManager>().Configure(*this);
+//
+// There is one configurer a type. What counts is the type in the call, not what the object really is, so a derived
+// class that is configured as its base says Configure<Base>(*this).
+class ConfigurationManager : public virtual Service {
+  public:
+    // Takes the place of an earlier one.
+    template <class T>
+    void Register(Configurer<T>& configurer) {
+        configurers[&TypeOf<T>()] = configurer;
+    }
+    // The same, and keeps the configurer for the run.
+    template <class T>
+    void Register(std::unique_ptr<Configurer<T>> configurer) {
+        Register(*configurer);
+        kept.push_back(std::move(configurer));
+    }
+
+    template <class T>
+    Ptr<Configurer<T>> FindConfigurer() const {
+        return As<Configurer<T>>(FindFor(TypeOf<T>()));
+    }
+    template <class T>
+    bool Contains() const {
+        return bool(FindConfigurer<T>());
+    }
+    template <class T>
+    Ptr<Configurer<T>> RemoveConfigurer() {
+        Ptr<Configurer<T>> found = FindConfigurer<T>();
+        configurers.erase(&TypeOf<T>());
+        return found;
+    }
+
+    // Throws when nothing is registered for T.
+    template <class T>
+    void Configure(T& target) {
+        Ptr<Configurer<T>> configurer = FindConfigurer<T>();
+        if (!configurer) ThrowNotConfigured(TypeOf<T>());
+        configurer->Configure(target);
+    }
+
+  private:
+    Ptr<Configurer<>> FindFor(const Type& target) const;
+    [[noreturn]] static void ThrowNotConfigured(const Type& target);
+
+    std::unordered_map<const Type*, Ref<Configurer<>>> configurers;
+    std::vector<std::unique_ptr<Configurer<>>> kept;
+};

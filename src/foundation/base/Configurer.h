@@ -1,0 +1,22 @@
+#pragma once
+
+#include "kit/Living.h"
+
+class ConfigurationManager;
+
+template <class Target = void>
+class Configurer;
+
+template <>
+class Configurer<void> : public virtual Living {
+  public:
+    // Registers itself for every type that it configures.
+    virtual void RegisterSelf(ConfigurationManager& manager) = 0;
+};
+
+// Writes designer values into objects of one type. The same one serves all of them, so it keeps nothing of any.
+template <class Target>
+class Configurer : public virtual Configurer<> {
+  public:
+    virtual void Configure(Target& entity) = 0;
+};

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string>
+
+#include "foundation/base/PersistentTypes.h"
+
+// A stored period in which an item can be used without limit.
+class InfinityItem {
+  public:
+    explicit InfinityItem(std::string_view itemId);
+
+    const std::string& ItemId() const { return itemId; }
+    // Makes the running period longer, or begins a new one now.
+    void AddInfinityDuration(int durationInSecond);
+    bool IsAvailable() const;
+    int RemainingDuration() const;  // in seconds; negative once it is over
+
+  private:
+    std::int64_t SecondsLeft() const;
+
+    std::string itemId;
+    PersistentLong persistentStartTime;
+    PersistentInt persistentDurationTime;
+};

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "foundation/base/ServiceLocator.h"
+
+// The game's state on the device: whole numbers, floats and texts under text keys. What was set is read back at once,
+// and each change is kept for good as it is made. A missing key, or one that holds another kind, reads as the default.
+class KeyValueStore : public virtual Service {
+  public:
+    virtual int GetInt(std::string_view key, int defaultValue = 0) const = 0;
+    virtual float GetFloat(std::string_view key, float defaultValue = 0) const = 0;
+    virtual std::string GetString(std::string_view key, std::string_view defaultValue = {}) const = 0;
+    virtual void SetInt(std::string_view key, int value) = 0;
+    virtual void SetFloat(std::string_view key, float value) = 0;
+    virtual void SetString(std::string_view key, std::string_view value) = 0;
+
+    virtual bool HasKey(std::string_view key) const = 0;
+    virtual void DeleteKey(std::string_view key) = 0;
+    virtual void DeleteAll() = 0;
+    // Makes everything outlive even a crash of the device: for when the game loses the focus or pauses.
+    virtual void Flush() = 0;
+};

@@ -1,0 +1,61 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "foundation/base/PersistentTypes.h"
+#include "foundation/base/RetrierRunner.h"
+
+// Makes and owns the requests of one feature that must get through, and keeps the saved ones over restarts:
+//
+//     retrier.SetBuilder("PurchaseTicket", [client](RetrierManager& manager) -> RetrierRunner& {
+//         auto& runner = manager.CreateRunner<Ticket>([client](const RetriableArgs& args, auto onSuccess, auto
+//         onFailure) {
+//             client->Purchase(args.Get<int>("step"), onSuccess, onFailure);
+//         });
+//         runner.HandleFailure(std::make_unique<DelayedFailureHandler>(8));
+//         return runner;
+//     });
+//     retrier.Load();
+//
+//     RetrierRunner& purchase = retrier.CreateRunner("PurchaseTicket");
+//     purchase.args.Put("step", 3);
+//     purchase.Save();
+//     purchase.Run();
+class RetrierManager {
+  public:
+    // The saved requests are stored under the key.
+    explicit RetrierManager(std::string_view key) : key(key), dataString(key) {}
+    RetrierManager(const RetrierManager&) = delete;
+
+    using Builder = std::function<RetrierRunner&(RetrierManager& manager)>;
+    void SetBuilder(std::string_view name, Builder builder);
+    // Throws when there is no such builder.
+    RetrierRunner& CreateRunner(std::string_view name);
+
+    template <class TResult>
+    RequestRunner<TResult>& CreateRunner(typename RequestRunner<TResult>::Request request) {
+        auto runner = std::make_shared<RequestRunner<TResult>>(*this, std::move(request));
+        runners.push_back(runner);
+        return *runner;
+    }
+
+    // Makes what was saved in an earlier run again, and sends it. Call it when all builders are set.
+    void Load();
+
+  private:
+    friend class RetrierRunner;
+    void Save() const;
+    void Remove(const RetrierRunner& runner);
+    Ptr<RetrierRunner> Restore(const Json& record);
+
+    std::string key;
+    PersistentString dataString;
+    std::map<std::string, Builder, std::less<>> builders;
+    std::vector<std::shared_ptr<RetrierRunner>> runners;
+    std::vector<std::string> unreadRecords;  // stored ones that this version of the game cannot make
+};

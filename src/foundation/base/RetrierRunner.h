@@ -1,0 +1,99 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+
+#include "foundation/base/RetriableArgs.h"
+#include "kit/Signal.h"
+
+class FailureHandler;
+class RetrierManager;
+
+// A request that is sent again after failures, until it succeeds or its failure handler gives up. Its manager makes and
+// owns it; then it is gone, so others hold a Ref.
+class RetrierRunner : public virtual Living, public std::enable_shared_from_this<RetrierRunner> {
+  public:
+    explicit RetrierRunner(RetrierManager& retrier);
+    ~RetrierRunner() override;
+
+    RetriableArgs args;
+    Signal<> onRun;
+    Signal<> onCancel;  // it gave up
+
+    // Without a handler the first failure cancels.
+    void HandleFailure(std::unique_ptr<FailureHandler> handler);
+    void Run();
+    void Cancel();
+    // From here on it also outlives the game, if its manager can make it again by its name.
+    void Save();
+
+    const std::string& Id() const { return id; }
+
+  protected:
+    virtual void Send(Delegate<> onFailure) = 0;
+    // False for an answer that comes too late to count.
+    bool Succeed();
+
+  private:
+    friend class RetrierManager;
+    void OnFailure(int ofAttempt);
+
+    RetrierManager& retrier;
+    std::unique_ptr<FailureHandler> failureHandler;
+    std::string id;
+    std::string key;  // the name of the builder that can make it again
+    int attempt = 0;
+    bool isSaved = false;
+    bool hasEnded = false;
+};
+
+// One whose success brings a TResult.
+template <class TResult>
+class RequestRunner : public RetrierRunner {
+  public:
+    using Request =
+        std::function<void(const RetriableArgs& args, Delegate<const TResult&> onSuccess, Delegate<> onFailure)>;
+
+    RequestRunner(RetrierManager& retrier, Request request) : RetrierRunner(retrier), request(std::move(request)) {}
+
+    Signal<const TResult&> onSuccess;
+
+  protected:
+    void Send(Delegate<> onFailure) override { request(args, {*this, &RequestRunner::OnAnswer}, std::move(onFailure)); }
+
+  private:
+    void OnAnswer(const TResult& result) {
+        const auto kept = shared_from_this();
+        if (Succeed()) onSuccess.Raise(result);
+    }
+
+    Request request;
+};
+
+// Decides what follows a failed attempt.
+class FailureHandler : public virtual Living {
+  public:
+    virtual void OnFailure() = 0;
+
+  protected:
+    void Retry() { runner->Run(); }
+    void Cancel() { runner->Cancel(); }
+
+  private:
+    friend class RetrierRunner;
+    Ref<RetrierRunner> runner;
+};
+
+// Tries again after 1, 2, 4, 8, 16, 32 and then always 32 seconds of game time.
+class DelayedFailureHandler : public FailureHandler {
+  public:
+    explicit DelayedFailureHandler(int maxRetries) : maxRetries(maxRetries) {}
+    void OnFailure() override;
+
+  private:
+    void OnDelayOver();
+
+    int counter = 0;
+    int maxRetries;
+};

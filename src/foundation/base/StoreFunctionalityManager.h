@@ -1,0 +1,47 @@
+#pragma once
+
+#include <array>
+#include <string>
+#include <string_view>
+
+#include "foundation/base/ServiceLocator.h"
+#include "kit/EnumNames.h"
+
+// Which app store this build is made for. Its name is what servers and analytics call the market.
+enum class Store { GooglePlay = 0, CafeBazaar = 1, Myket = 2 };
+constexpr auto NamesOf(Store) {
+    return std::to_array<EnumName<Store>>(
+        {{Store::GooglePlay, "GooglePlay"}, {Store::CafeBazaar, "CafeBazaar"}, {Store::Myket, "Myket"}});
+}
+
+// Hands the player over to another app of the device; nothing comes back.
+class LinkOpener {
+  public:
+    enum class Action { View, Edit };
+
+    virtual ~LinkOpener() = default;
+    // In the app of that package, or, where it is empty, in whatever the device has for such links.
+    virtual void Open(const std::string& link, Action action, std::string_view appPackage) = 0;
+};
+
+// The game's place in its store, apart from purchases.
+class StoreFunctionalityManager : public virtual Service {
+  public:
+    StoreFunctionalityManager(Store store, std::string_view gamePackage, std::string_view developerId,
+                              LinkOpener& links);
+
+    std::string_view StoreName() const { return NameOf(store); }
+    std::string GamePageURL() const;  // on the web, for texts to share
+
+    void RequestRating() { RequestRatingFor(gamePackage); }
+    void RequestRatingFor(std::string_view package);
+    void RequestVisitPage() { RequestVisitPageFor(gamePackage); }
+    void RequestVisitPageFor(std::string_view package);
+    void RequestVisitDeveloperPage();
+
+  private:
+    Store store;
+    std::string gamePackage;
+    std::string developerId;
+    LinkOpener& links;
+};

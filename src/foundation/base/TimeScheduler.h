@@ -1,0 +1,32 @@
+#pragma once
+
+#include <vector>
+
+#include "foundation/base/ServiceLocator.h"
+#include "kit/Delegate.h"
+
+// Calls back once, after some seconds of game time; 0 is still a later frame. A callback whose owner is gone by then is
+// dropped, and one that fails is logged and holds up nobody.
+class TimeScheduler : public virtual Service {
+  public:
+    // The same callback may wait several times.
+    void Schedule(float delay, Delegate<> callback);
+
+    // Takes back every call that still waits: of the same owner and method, or of the owner.
+    void UnSchedule(const Delegate<>& callback);
+    void UnSchedule(const Living& owner);
+
+    void AdvanceTime(float seconds);
+
+  private:
+    struct Call {
+        double due;
+        Delegate<> callback;
+    };
+    template <class Condition>
+    void Drop(Condition condition);
+
+    std::vector<Call> calls;
+    double now = 0;
+    bool isAdvancing = false;
+};

@@ -1,0 +1,64 @@
+#include <gtest/gtest.h>
+#include <stdexcept>
+
+#include "foundation/base/TimeScheduler.h"
+#include "tests/support/ExpectedErrors.h"
+
+namespace {
+
+struct Ringer : virtual Living {
+    int rings = 0;
+    void Ring() { ++rings; }
+    void Knock() { rings += 100; }
+};
+
+struct TimeSchedulerTest : testing::Test {
+    TimeScheduler scheduler;
+    Ringer ringer;
+};
+
+TEST_F(TimeSchedulerTest, CallsOnceWhenItsTimeHasCome) {
+    scheduler.Schedule(0.5f, {ringer, &Ringer::Ring});
+    scheduler.Schedule(0, {ringer, &Ringer::Knock});
+    EXPECT_EQ(ringer.rings, 0);
+    scheduler.AdvanceTime(0.25f);
+    EXPECT_EQ(ringer.rings, 100);
+    scheduler.AdvanceTime(0.25f);
+    scheduler.AdvanceTime(10);
+    EXPECT_EQ(ringer.rings, 101);
+}
+
+TEST_F(TimeSchedulerTest, CancellingTakesEveryCallBack) {
+    scheduler.Schedule(1, {ringer, &Ringer::Ring});
+    scheduler.Schedule(2, {ringer, &Ringer::Ring});
+    scheduler.Schedule(2, {ringer, &Ringer::Knock});
+    scheduler.UnSchedule({ringer, &Ringer::Ring});
+    scheduler.AdvanceTime(2);
+    EXPECT_EQ(ringer.rings, 100);
+
+    Ringer other;
+    scheduler.Schedule(1, {other, [this] { scheduler.UnSchedule(ringer); }});
+    scheduler.Schedule(1, {ringer, &Ringer::Ring});
+    scheduler.Schedule(9, {ringer, &Ringer::Ring});
+    scheduler.AdvanceTime(1);
+    scheduler.AdvanceTime(9);
+    EXPECT_EQ(ringer.rings, 100);
+}
+
+TEST_F(TimeSchedulerTest, CallsThatScheduleFailOrLoseTheirOwner) {
+    auto gone = std::make_unique<Ringer>();
+    scheduler.Schedule(1, {*gone, &Ringer::Ring});
+    scheduler.Schedule(1, {ringer, [] { throw std::runtime_error("no bell"); }});
+    scheduler.Schedule(1, {ringer, [this] {
+                               ringer.Ring();
+                               for (int i = 0; i < 20; ++i) scheduler.Schedule(0, {ringer, &Ringer::Ring});
+                           }});
+    gone.reset();
+    ExpectError("no bell");
+    scheduler.AdvanceTime(1);
+    EXPECT_EQ(ringer.rings, 1);
+    scheduler.AdvanceTime(0);
+    EXPECT_EQ(ringer.rings, 21);
+}
+
+}  // namespace

@@ -1,0 +1,113 @@
+#pragma once
+
+#include <fstream>
+#include <iterator>
+#include <map>
+#include <variant>
+
+#include "foundation/base/AssetReader.h"
+#include "foundation/base/BasicEventManager.h"
+#include "foundation/base/ConfigurationManager.h"
+#include "foundation/base/DeviceClock.h"
+#include "foundation/base/KeyValueStore.h"
+#include "foundation/base/LocalizationService.h"
+#include "foundation/base/TimeScheduler.h"
+#include "tests/support/RecordedEvents.h"
+
+class MemoryStore : public KeyValueStore {
+  public:
+    int GetInt(std::string_view key, int defaultValue = 0) const override { return Get(key, defaultValue); }
+    float GetFloat(std::string_view key, float defaultValue = 0) const override { return Get(key, defaultValue); }
+    std::string GetString(std::string_view key, std::string_view defaultValue = {}) const override {
+        return Get(key, std::string(defaultValue));
+    }
+    void SetInt(std::string_view key, int value) override { values.insert_or_assign(std::string(key), value); }
+    void SetFloat(std::string_view key, float value) override { values.insert_or_assign(std::string(key), value); }
+    void SetString(std::string_view key, std::string_view value) override {
+        values.insert_or_assign(std::string(key), std::string(value));
+    }
+    bool HasKey(std::string_view key) const override { return values.contains(key); }
+    void DeleteKey(std::string_view key) override {
+        if (auto found = values.find(key); found != values.end()) values.erase(found);
+    }
+    void DeleteAll() override { values.clear(); }
+    void Flush() override {}
+
+  private:
+    template <class T>
+    T Get(std::string_view key, T defaultValue) const {
+        auto found = values.find(key);
+        const T* value = found == values.end() ? nullptr : std::get_if<T>(&found->second);
+        return value ? *value : defaultValue;
+    }
+
+    std::map<std::string, std::variant<int, float, std::string>, std::less<>> values;
+};
+
+// Stands still until it is set or moved.
+class TestClock : public DeviceClock {
+  public:
+    DateTime now{std::chrono::year(2025) / 3 / 20, std::chrono::hours(12)};
+
+    DateTime UtcNow() const override { return now; }
+    void Pass(TimeSpan time) { now = now + time; }
+};
+
+class TestLanguages : public LocalizationService {
+  public:
+    std::string current = "en";
+    std::string device = "en";
+    std::vector<std::string> all = {"en", "fa"};
+
+    std::string CurrentLanguageCode() const override { return current; }
+    void SetCurrentLanguageCode(std::string_view code) override { current = code; }
+    std::vector<std::string> AllLanguageCodes() const override { return all; }
+    std::string DeviceLanguageCode() const override { return device; }
+};
+
+// Assets given as texts; those of the game stand behind them.
+class TestAssets : public AssetReader {
+  public:
+    std::map<std::string, std::string, std::less<>> texts;
+
+    std::optional<std::string> ReadText(std::string_view path) const override {
+        if (auto found = texts.find(path); found != texts.end()) return found->second;
+        std::ifstream file("assets/" + std::string(path) + ".json");
+        if (!file) return {};
+        return std::string(std::istreambuf_iterator<char>(file), {});
+    }
+    std::vector<std::string> List(std::string_view folder) const override {
+        std::vector<std::string> paths;
+        for (const auto& [path, text] : texts)
+            if (path.starts_with(folder) && path.rfind('/') == folder.size()) paths.push_back(path);
+        return paths;
+    }
+};
+
+// A fresh service registry with fakes of what the game asks of the device. Tests register what else they need.
+//
+//     struct LifeManagerTest : testing::Test { TestServices services; };
+//     services.clock.Pass(std::chrono::minutes(30));
+//     services.scheduler.AdvanceTime(0.5f);
+class TestServices {
+  public:
+    TestServices() {
+        ServiceLocator::Clear();
+        ServiceLocator::Init();
+        for (Service* service :
+             std::initializer_list<Service*>{&store, &clock, &languages, &assets, &events, &configurations, &scheduler})
+            ServiceLocator::Register(*service);
+        events.Register(recorded);
+    }
+    ~TestServices() { ServiceLocator::Clear(); }
+    TestServices(const TestServices&) = delete;
+
+    MemoryStore store;
+    TestClock clock;
+    TestLanguages languages;
+    TestAssets assets;
+    BasicEventManager events;
+    ConfigurationManager configurations;
+    TimeScheduler scheduler;
+    RecordedEvents recorded;
+};
