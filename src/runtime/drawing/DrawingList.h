@@ -9,6 +9,7 @@
 
 class Texture;
 class TextLayout;
+struct Glyph;
 struct Sprite;
 
 // How a thing is drawn, beside its own look.
@@ -66,6 +67,8 @@ class DrawingList {
         std::uint8_t grey;      // 255 takes the picture's colours away
         std::uint8_t edge;      // of a letter: the distance value at which it ends
         std::uint8_t softness;  // of a letter: how far its edge fades
+        // Where a letter lies over the one before it: the place in that one's picture, from 0 to 65535.
+        std::array<std::uint16_t, 2> before;
     };
     static constexpr int texturesPerBatch = 4;
     static constexpr std::uint8_t noTexture = texturesPerBatch;
@@ -97,6 +100,14 @@ class DrawingList {
         float softness = 0;
         bool markColors = false;
     };
+    struct LetterPlace {
+        const Glyph* glyph = nullptr;
+        Vector2 origin = {};
+        float size = 0;
+        float lean = 0;
+        float margin = 0;
+    };
+    void AddLetter(const Pen& pen, const LetterPlace& letter, const LetterPlace* before);
     void AddLetters(const Matrix& transform, const TextLayout& text, const LetterLook& look, const Paint& paint);
 
     Matrix view;
