@@ -10,19 +10,19 @@ struct EmptyHint {};
 
 // A special piece to tap.
 struct ActivationHint {
-    CellStack& target;
+    Ptr<CellStack> target;
 };
 
 // A swap to make.
 struct MoveHint {
-    CellStack& origin;
-    CellStack& destination;
+    Ptr<CellStack> origin;
+    Ptr<CellStack> destination;
 };
 
 // A swap to make, and the squares that match with the moved tile then.
 struct MatchHint {
-    CellStack& origin;
-    CellStack& destination;
+    Ptr<CellStack> origin;
+    Ptr<CellStack> destination;
     std::span<const Ptr<CellStack>> otherMatchedCellStacks;  // valid until the next hint
 };
 

@@ -6,6 +6,7 @@
 #include "board/engine/GameplaySystem.h"
 #include "board/engine/Hint.h"
 #include "board/engine/PresentationHandler.h"
+#include "board/model/GameBoard.h"
 
 class BoardBlockageController;
 class MatchingBoard;
@@ -25,7 +26,7 @@ class HintingSystem : public GameplaySystem {
   public:
     explicit HintingSystem(GameplayController& gameplayController);
 
-    // Shown in place of a hint of the system's own until it is taken back with nothing. It counts as a possible move.
+    // Shown in place of the system's own hints until it is taken back with nothing. It counts as a possible move.
     void SetManualHint(std::optional<Hint> hint);
 
     void Update(float dt) override;
@@ -33,20 +34,18 @@ class HintingSystem : public GameplaySystem {
 
   private:
     enum class State { HintReady = 0, HintNotReady = 1 };
-    struct Move {
-        IntVector2 origin;
-        IntVector2 destination;
-    };
 
     void SetState(State newState);
+    void StopHint();
     std::optional<Hint> DetermineAHint();
-    std::optional<Hint> FindRainbowHint(CellStack& cellStack) const;
-    std::optional<Hint> FindMatchHint(CellStack& cellStack);
+    std::optional<Hint> FindRainbowHint(CellStack& rainbow) const;
+    std::optional<Hint> FindMatchHint(const CellStack& cellStack);
     Hint CreateMatchHint(CellStack& origin, CellStack& destination);
-    void AppendMatched(IntVector2 origin, IntVector2 destination, Direction direction);
-    bool AreSwappable(const CellStack& origin, const CellStack& destination) const;
+    void AppendMatched(const CellStack& origin, IntVector2 destination, Direction oneWay);
+    bool AreSwappable(CellStack& cellStack, Direction direction) const;
 
-    GameBoard& gameBoard;
+    const GameBoard& gameBoard;
+    const CellStackBoard& cellStackBoard;
     MatchingBoard& matchingBoard;
     BoardBlockageController& boardBlockageController;
     StabilityData& stabilityData;

@@ -1,9 +1,11 @@
 #pragma once
 
+#include <span>
 #include <vector>
 
 #include "board/engine/GameplaySystem.h"
 
+struct BoardActivity;
 struct CreatedMatchesData;
 class MatchingBoard;
 
@@ -16,12 +18,20 @@ class MatchDetectionSystem : public GameplaySystem {
     void Update(float dt) override;
 
   private:
-    using Squares = std::vector<int>;  // places on the matching board
+    struct Run {
+        int first;  // place on the matching board
+        int step;   // from one to the next
+        int length;
+
+        bool Crosses(const Run& other) const;
+    };
 
     void FindRuns(int step);
-    void PublishMatches();
+    void Publish(std::span<const Run> crossingRuns);
 
     MatchingBoard& matchingBoard;
     CreatedMatchesData& createdMatchesData;
-    std::vector<Squares> runs;
+    const BoardActivity& boardActivity;
+    std::uint32_t searchedRevision;
+    std::vector<Run> runs;
 };

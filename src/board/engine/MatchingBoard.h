@@ -19,14 +19,20 @@ class MatchingBoard {
     explicit MatchingBoard(GameplayController& gameplayController);
     explicit MatchingBoard(const GameBoard& gameBoard);
 
-    // To be called before reading. False when nothing changed on the board since the last time.
-    bool Refresh();
+    // To be called before reading. It costs nothing while the board stays as it is.
+    void Refresh();
 
     int Stride() const { return stride; }
     int PlaceOf(IntVector2 position) const { return position.x + 1 + (position.y + 1) * stride; }
-    Ptr<CellStack> CellStackAt(int place) const { return cellStacks[place]; }
+    int FirstPlace() const { return PlaceOf({0, 0}); }
+    int EndPlace() const { return PlaceOf({0, gameBoard.GetCellStackBoard().Height()}); }
+    CellStack& CellStackAt(int place) const { return *cellStacks[place]; }
 
+    // None where no tiles stand, and for those that another system holds unless they are falling.
     Colors ColorsAt(int place) const { return colors[place]; }
+    Colors ColorsAt(IntVector2 position) const {
+        return gameBoard.GetCellStackBoard().IsInRange(position) ? colors[PlaceOf(position)] : 0;
+    }
     bool DoesMatch(int place1, int place2) const { return colors[place1] & colors[place2]; }
 
   private:

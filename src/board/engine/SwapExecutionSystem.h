@@ -16,7 +16,7 @@ class SwapExecutionSystem : public GameplaySystem {
     void Update(float dt) override;
 
     // Whether a swap from this square would be carried out now. It may still come to nothing and be taken back.
-    bool CanSwap(const CellStack& origin, Direction direction) const;
+    bool CanSwap(CellStack& origin, Direction direction) const;
 
   private:
     bool IsValidForSwapping(const CellStack& cellStack) const;
