@@ -1,28 +1,13 @@
 #include <atomic>
 #include <benchmark/benchmark.h>
-#include <cstdlib>
-#include <new>
 
+#include "Allocations.h"
 #include "runtime/drawing/DrawingList.h"
 #include "runtime/drawing/Font.h"
 #include "runtime/drawing/NullRenderer.h"
 #include "runtime/drawing/SpriteLibrary.h"
 #include "runtime/drawing/TextLayout.h"
 #include "runtime/drawing/Window.h"
-
-namespace {
-
-long allocations = 0;
-
-}  // namespace
-
-void* operator new(std::size_t size) {
-    allocations++;
-    if (void* memory = std::malloc(size)) return memory;
-    throw std::bad_alloc();
-}
-void operator delete(void* memory) noexcept { std::free(memory); }
-void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
 
 namespace {
 

@@ -26,7 +26,7 @@ Type& Types::Entry(const std::type_info& info) {
 }
 
 const Type* Types::Find(std::string_view fullName) const {
-    auto found = index->byName.find(fullName);
+    auto found = index->byName.find(fullName.substr(0, fullName.find(',')));
     return found == index->byName.end() ? nullptr : found->second;
 }
 

@@ -66,7 +66,7 @@ class Types {
     template <class T, class... Bases>
     const Type& Add(std::string_view fullName);
 
-    // By its full dotted name; nullptr for an unknown one.
+    // By its full dotted name, whatever qualifier data adds behind a comma; nullptr for an unknown one.
     const Type* Find(std::string_view fullName) const;
     // The registered types that are a T, in the order in which they were registered.
     std::vector<const Type*> Of(const Type& base) const;

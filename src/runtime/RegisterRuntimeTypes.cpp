@@ -12,6 +12,7 @@
 #include "runtime/interface/Text.h"
 #include "runtime/interface/Toggle.h"
 #include "runtime/interface/TouchArea.h"
+#include "runtime/sound/SoundSource.h"
 
 void RegisterRuntimeTypes(Types& types) {
     types.Add<Script>("Runtime.Script");
@@ -40,4 +41,6 @@ void RegisterRuntimeTypes(Types& types) {
     types.Add<LayoutElement, Script>("Runtime.LayoutElement");
     types.Add<ContentFitter, Script>("Runtime.ContentFitter");
     types.Add<AspectFitter, Script>("Runtime.AspectFitter");
+
+    types.Add<SoundSource, Script>("Runtime.SoundSource");
 }

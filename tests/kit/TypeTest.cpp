@@ -40,6 +40,7 @@ TEST(Types, MakeObjectsOfTheirKindsByName) {
     EXPECT_EQ(second->power, 5);
     EXPECT_EQ(TypeOf(*second), *type);
 
+    EXPECT_EQ(types.Find("Tiles.LongRocket, Game"), type);
     EXPECT_FALSE(types.Find("Tiles.Gone"));
     EXPECT_FALSE(types.Find("Tiles.Piece")->Make<Piece>());
     EXPECT_FALSE(types.Find("Tiles.Explosive")->Make<Piece>());

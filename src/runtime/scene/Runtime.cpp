@@ -66,7 +66,9 @@ bool Runtime::Step(float seconds) {
     parts->calls.Update();
     parts->routines.RunFrame();
     parts->tree.DestroyDue();
+    parts->tweens.Step();
     MotionStep.Raise();
+    parts->sounds.Step(Time::RealDelta());
     parts->calls.LateUpdate();
 
     parts->drawing.FitCanvases();
@@ -106,8 +108,9 @@ void Runtime::SetFocused(bool value) {
 }
 
 void Runtime::SetPaused(bool value) {
-    if (std::exchange(paused, value) != value)
-        TellAll("OnPauseChanged", [value](Script& script) { script.OnPauseChanged(value); });
+    if (std::exchange(paused, value) == value) return;
+    parts->sounds.Suspend(value);
+    TellAll("OnPauseChanged", [value](Script& script) { script.OnPauseChanged(value); });
 }
 
 void Runtime::Quit() {

@@ -3,12 +3,17 @@
 #include "runtime/interface/DrawingOrder.h"
 #include "runtime/interface/LayoutPass.h"
 #include "runtime/interface/PointerDispatch.h"
+#include "runtime/motion/Tweens.h"
 #include "runtime/scene/FrameCalls.h"
 #include "runtime/scene/RoutineRunner.h"
+#include "runtime/scene/Runtime.h"
 #include "runtime/scene/SceneTree.h"
+#include "runtime/sound/SoundOutput.h"
 
 // The runtime's own parts, for its own sources: they are reached through Node, Script, Scenes and Input.
 struct RuntimeParts {
+    SoundOutput sounds{Runtime::Get().Assets()};
+    Tweens tweens;
     FrameCalls calls;
     RoutineRunner routines;
     LayoutPass layouts;

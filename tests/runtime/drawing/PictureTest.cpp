@@ -1,5 +1,6 @@
 #include <array>
 #include <cmath>
+#include <cstring>
 #include <gtest/gtest.h>
 
 #include "runtime/drawing/DrawingList.h"
@@ -45,6 +46,8 @@ Picture MakeGlow(int size) {
 const FontFiles vazirmatn = {{"node_modules/vazirmatn/fonts/ttf/Vazirmatn-Medium.ttf"},
                              {"node_modules/vazirmatn/fonts/ttf/Vazirmatn-ExtraBold.ttf"}};
 
+constexpr std::uint32_t groundBytes = 0x2b3a55ff;
+
 class PictureTest : public testing::Test {
   protected:
     PictureTest() {
@@ -53,11 +56,17 @@ class PictureTest : public testing::Test {
         glow = sprites.Add("glow", MakeGlow(128));
     }
 
-    void Finish(const std::string& name, Color ground = Color::FromBytes(0x2b3a55ff)) {
-        window.GetRenderer().Clear(ground);
+    void Finish(const std::string& name) {
+        window.GetRenderer().Clear(Color::FromBytes(groundBytes));
         window.GetRenderer().Draw(list);
         picture = window.GetRenderer().ReadPicture();
         EXPECT_TRUE(window.SavePicture("build/pictures/" + name + ".png"));
+    }
+
+    // At a place in units.
+    Color PixelAt(float x, float y) const {
+        const std::uint8_t* pixel = picture.At(int(x), picture.Height() - 1 - int(y));
+        return {float(pixel[0]) / 255, float(pixel[1]) / 255, float(pixel[2]) / 255, float(pixel[3]) / 255};
     }
 
     void Write(std::string_view text, const TextStyle& style, const Rect& rect, bool showRect = true) {
@@ -67,7 +76,12 @@ class PictureTest : public testing::Test {
         list.DrawText({}, layout);
     }
 
-    Window window;
+    static Window OpenWindow() {
+        setenv("SDL_VIDEODRIVER", "offscreen", 0);
+        return Window();
+    }
+
+    Window window = OpenWindow();
     SpriteLibrary sprites{window.GetRenderer(), "assets"};
     Font font{window.GetRenderer(), vazirmatn};
     DrawingList list;
@@ -164,4 +178,31 @@ TEST_F(PictureTest, Sprites) {
         {{{900, 40}, {1, 0, 0}}, {{1080, 40}, {0, 1, 0}}, {{990, 200}, {0, 0, 1}}}};
     list.DrawTriangles({}, triangle);
     Finish("sprites");
+
+    const Color ground = Color::FromBytes(groundBytes);
+    EXPECT_EQ(PixelAt(39.5f, 120), ground) << "left of the clip";
+    EXPECT_NE(PixelAt(40.5f, 120), ground) << "inside of it";
+    EXPECT_EQ(PixelAt(300.5f, 120), ground) << "right of it";
+    EXPECT_EQ(PixelAt(1120 - 5, 5), ground);
+    const Color grey = PixelAt(770, 575);
+    EXPECT_NEAR(grey.r, grey.g, 0.01f);
+    EXPECT_NEAR(grey.g, grey.b, 0.01f);
+    const Color light = PixelAt(400, 110);
+    EXPECT_GT(light.r, ground.r + 0.5f) << "light adds";
+    EXPECT_GE(light.b, ground.b) << "and takes nothing away";
+}
+
+TEST_F(PictureTest, ALostContextChangesNothing) {
+    const std::string folder = "build/pictures/sources/";
+    ASSERT_TRUE(MakePanel(64, 20).Save(folder + "tile.png"));
+    SpriteLibrary files(window.GetRenderer(), folder);
+    list.DrawSprite({}, *files.Find("tile"), {10, 10, 100, 100});
+    list.DrawSprite({}, *panel, {110, 10, 100, 100});
+    Write("Still here هنوز اینجا", {}, {300, 100, 500, 100});
+    Finish("lost context");
+    const Picture before = picture;
+    window.LoseContext();
+    Finish("lost context");
+    EXPECT_NE(PixelAt(60, 60), Color::FromBytes(groundBytes));
+    EXPECT_EQ(std::memcmp(before.At(0, 0), picture.At(0, 0), std::size_t(picture.Width()) * picture.Height() * 4), 0);
 }

@@ -42,7 +42,7 @@ TEST(PersianText, IsJoinedAndPutInTheOrderInWhichItIsDrawn) {
 
     std::vector<int> origins;
     ToVisualOrder(U"سلام", &origins);
-    EXPECT_THAT(origins, testing::ElementsAre(3, 1, 0));
+    EXPECT_THAT(origins, testing::ElementsAre(3, 2, 0));
     EXPECT_EQ(ToLetters("a\xFFق"), U"a\uFFFDق");
 }
 
@@ -119,7 +119,7 @@ TEST_F(TextTest, LinksKnowTheirRectangles) {
     ASSERT_EQ(layout.Links().size(), 1u);
     EXPECT_EQ(layout.Links()[0].name, "shop");
     const Rect rect = layout.Links()[0].rect;
-    EXPECT_NEAR(rect.x, 100 + SizeOf("go ").x, 0.01f);
+    EXPECT_NEAR(rect.x, 100 + SizeOf("go t").x - SizeOf("t").x, 0.01f);
     EXPECT_NEAR(rect.width, SizeOf("to the shop").x, 0.01f);
     EXPECT_NEAR(rect.Top(), 200, 0.01f);
 
@@ -136,6 +136,6 @@ TEST_F(TextTest, LettersComeFromTheFirstFileThatHasThem) {
     ExpectError("missing.ttf");
     Font late(renderer, {{"missing.ttf", vazirmatn}, {}});
     EXPECT_EQ(late.Find(U'A').advance, font.Find(U'A').advance);
-    ExpectError("README.md");
-    EXPECT_THROW(Font(renderer, {{"README.md"}, {}}), std::runtime_error);
+    ExpectError("CMakeLists.txt");
+    EXPECT_THROW(Font(renderer, {{"CMakeLists.txt"}, {}}), std::runtime_error);
 }

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <filesystem>
+
+#include "foundation/base/KeyValueStore.h"
+#include "runtime/storage/ValueStore.h"
+
+// The game's state in a file of the device.
+class StoredValues : public KeyValueStore {
+  public:
+    explicit StoredValues(const std::filesystem::path& file) : values(file) {}
+
+    int GetInt(std::string_view key, int defaultValue = 0) const override;
+    float GetFloat(std::string_view key, float defaultValue = 0) const override;
+    std::string GetString(std::string_view key, std::string_view defaultValue = {}) const override;
+    void SetInt(std::string_view key, int value) override { values.SetInt(key, value); }
+    void SetFloat(std::string_view key, float value) override { values.SetFloat(key, value); }
+    void SetString(std::string_view key, std::string_view value) override { values.SetString(key, value); }
+
+    bool HasKey(std::string_view key) const override { return values.HasKey(key); }
+    void DeleteKey(std::string_view key) override { values.DeleteKey(key); }
+    void DeleteAll() override { values.DeleteAll(); }
+    void Flush() override { values.Flush(); }
+
+  private:
+    ValueStore values;
+};

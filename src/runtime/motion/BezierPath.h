@@ -1,0 +1,34 @@
+#pragma once
+
+#include <span>
+#include <vector>
+
+#include "runtime/Math.h"
+
+// One cubic Bézier curve on from where the path stands: it leaves towards `control1` and arrives from `control2`.
+struct BezierStep {
+    Vector3 control1;
+    Vector3 control2;
+    Vector3 end;
+};
+
+// A path that is followed at an even pace, whatever its control points. Setting it again reuses its memory.
+class BezierPath {
+  public:
+    BezierPath() = default;
+    BezierPath(Vector3 start, std::span<const BezierStep> steps) { Set(start, steps); }
+    void Reserve(std::size_t steps) { samples.reserve(steps * SamplesPerStep + 1); }
+    void Set(Vector3 start, std::span<const BezierStep> steps);
+
+    Vector3 At(float part) const;           // of the way, 0 to 1
+    Vector3 DirectionAt(float part) const;  // where it leads there; its length says nothing
+    float Length() const { return samples.empty() ? 0 : samples.back().way; }
+
+  private:
+    static constexpr int SamplesPerStep = 16;
+    struct Sample {
+        Vector3 place;
+        float way;  // from the start
+    };
+    std::vector<Sample> samples;
+};

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <cstdint>
+#include <filesystem>
+#include <memory>
+#include <string>
+#include <vector>
+
+struct sf_private_tag;
+
+// A sound file that is read piece by piece, from its beginning.
+class SoundReader {
+  public:
+    // Throws std::runtime_error when it cannot be read.
+    explicit SoundReader(const std::filesystem::path& file);
+
+    int Channels() const { return channels; }
+    int Rate() const { return rate; }
+    std::int64_t Frames() const { return frames; }  // samples a channel
+
+    // As many frames as there are, up to `count`; beginning anew at the end if it loops.
+    std::vector<std::int16_t> Read(std::int64_t count, bool loop = false);
+
+  private:
+    struct Close {
+        void operator()(sf_private_tag* open) const;
+    };
+    std::unique_ptr<sf_private_tag, Close> file;
+    int channels = 0;
+    int rate = 0;
+    std::int64_t frames = 0;
+};
+
+// A sound by path below assets/ and without extension, "sounds/pop". Short ones are kept decoded once they were played.
+struct SoundClip {
+    std::string path;
+    std::filesystem::path file;
+    float length = 0;     // seconds
+    unsigned buffer = 0;  // OpenAL's; none for long sounds, which are read while they play
+};

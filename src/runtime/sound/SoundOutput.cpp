@@ -1,0 +1,204 @@
+#include "runtime/sound/SoundOutput.h"
+
+#include <AL/al.h>
+#include <AL/alc.h>
+#include <AL/alext.h>
+#include <array>
+#include <cmath>
+#include <fmt/format.h>
+#include <utility>
+
+#include "kit/Log.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+constexpr float LongestKeptDecoded = 10;  // seconds
+constexpr float PieceOfAStream = 0.25f;   // seconds; several of them bridge a slow frame
+
+ALenum FormatOf(const SoundReader& reader) { return reader.Channels() == 1 ? AL_FORMAT_MONO16 : AL_FORMAT_STEREO16; }
+
+void Fill(unsigned buffer, const SoundReader& reader, const std::vector<std::int16_t>& samples) {
+    alBufferData(buffer, FormatOf(reader), samples.data(), ALsizei(samples.size() * sizeof samples[0]), reader.Rate());
+}
+
+ALint StateOf(unsigned source) {
+    ALint state = AL_STOPPED;
+    alGetSourcei(source, AL_SOURCE_STATE, &state);
+    return state;
+}
+
+}  // namespace
+
+// A long sound, read while it plays.
+struct SoundVoice::Stream {
+    explicit Stream(const fs::path& file) : reader(file) { alGenBuffers(ALsizei(buffers.size()), buffers.data()); }
+    ~Stream() { alDeleteBuffers(ALsizei(buffers.size()), buffers.data()); }
+
+    bool FillNext(unsigned player, unsigned buffer, bool loop) {
+        const auto samples = reader.Read(std::int64_t(float(reader.Rate()) * PieceOfAStream), loop);
+        if (samples.empty()) return false;
+        Fill(buffer, reader, samples);
+        alSourceQueueBuffers(player, 1, &buffer);
+        return true;
+    }
+    void Refill(unsigned player, bool loop) {
+        ALint played = 0;
+        alGetSourcei(player, AL_BUFFERS_PROCESSED, &played);
+        for (; played > 0; --played) {
+            ALuint buffer;
+            alSourceUnqueueBuffers(player, 1, &buffer);
+            // After a stall there may have been nothing left to play, which stopped it.
+            if (FillNext(player, buffer, loop) && StateOf(player) == AL_STOPPED) alSourcePlay(player);
+        }
+    }
+
+    SoundReader reader;
+    std::array<ALuint, 4> buffers{};
+};
+
+SoundOutput::~SoundOutput() {
+    for (const auto& voice : voices) Release(*voice);
+    for (const auto& [path, clip] : clips)
+        if (clip && clip->buffer) alDeleteBuffers(1, &clip->buffer);
+    alcMakeContextCurrent(nullptr);
+    if (context) alcDestroyContext(context);
+    if (device) alcCloseDevice(device);
+}
+
+bool SoundOutput::Open(To to) {
+    if (device) return true;
+    std::vector<ALCint> wishes{ALC_HRTF_SOFT, ALC_FALSE};
+    if (to == To::Memory) {
+        const auto open =
+            reinterpret_cast<LPALCLOOPBACKOPENDEVICESOFT>(alcGetProcAddress(nullptr, "alcLoopbackOpenDeviceSOFT"));
+        device = open ? open(nullptr) : nullptr;
+        wishes.insert(wishes.end(), {ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_FLOAT_SOFT,
+                                     ALC_FREQUENCY, RenderedRate});
+    } else {
+        device = alcOpenDevice(nullptr);
+    }
+    wishes.push_back(0);
+    context = device ? alcCreateContext(device, wishes.data()) : nullptr;
+    if (context && alcMakeContextCurrent(context)) return true;
+    LogWarning("There is no sound device: the game is silent");
+    if (context) alcDestroyContext(std::exchange(context, nullptr));
+    if (device) alcCloseDevice(std::exchange(device, nullptr));
+    return false;
+}
+
+const SoundClip* SoundOutput::Find(std::string_view path) {
+    const auto known = clips.find(path);
+    if (known != clips.end()) return known->second.get();
+    std::unique_ptr<SoundClip>& clip = clips[std::string(path)];
+    for (const char* ending : {".ogg", ".opus", ".wav", ".flac", ".mp3"}) {
+        const fs::path file = folder / (std::string(path) + ending);
+        if (!fs::exists(file)) continue;
+        try {
+            const SoundReader reader(file);
+            clip = std::make_unique<SoundClip>(
+                SoundClip{std::string(path), file, float(reader.Frames()) / float(reader.Rate())});
+        } catch (const std::runtime_error& reason) {
+            LogError(fmt::format("{} is no sound that can be played: {}", file.string(), reason.what()));
+        }
+        return clip.get();
+    }
+    LogError(fmt::format("There is no sound {}", path));
+    return nullptr;
+}
+
+std::shared_ptr<SoundVoice> SoundOutput::Play(const SoundClip& clip, const SoundLook& look, float delay) {
+    voices.push_back(std::make_shared<SoundVoice>(clip, look, delay));
+    const auto voice = voices.back();
+    Advance(*voice, 0);
+    return voice;
+}
+
+void SoundOutput::Step(float seconds) {
+    for (const auto& voice : voices) Advance(*voice, seconds);
+    std::erase_if(voices, [this](const auto& voice) {
+        // What has ended by the game's clock may still have a last bit to be heard.
+        const bool isHeard = voice->source && !voice->stopped && StateOf(voice->source) == AL_PLAYING;
+        if (!voice->ended || isHeard) return false;
+        Release(*voice);
+        return true;
+    });
+}
+
+void SoundOutput::Advance(SoundVoice& voice, float seconds) {
+    const bool isHeld = areEffectsPaused && !voice.look.isMusic;
+    if (std::exchange(voice.held, isHeld) != isHeld && voice.source)
+        isHeld ? alSourcePause(voice.source) : alSourcePlay(voice.source);
+    if (isHeld || voice.ended) return;
+
+    voice.delay -= seconds;
+    if (voice.delay > 0) return;
+    if (!std::exchange(voice.started, true))
+        Start(voice);
+    else
+        voice.time += seconds * voice.look.pitch;
+    if (voice.time >= voice.clip.length) {
+        voice.ended = !voice.look.loop;
+        voice.time = voice.look.loop ? std::fmod(voice.time, voice.clip.length) : voice.clip.length;
+    }
+    if (voice.source) Apply(voice);
+}
+
+void SoundOutput::Start(SoundVoice& voice) {
+    if (!device) return;
+    alGetError();
+    alGenSources(1, &voice.source);
+    if (alGetError() != AL_NO_ERROR) {  // all are in use
+        voice.source = 0;
+        return;
+    }
+    SoundClip& clip = *clips.find(voice.clip.path)->second;
+    try {
+        if (clip.length > LongestKeptDecoded) {
+            voice.stream = std::make_shared<SoundVoice::Stream>(clip.file);
+            for (const ALuint buffer : voice.stream->buffers)
+                voice.stream->FillNext(voice.source, buffer, voice.look.loop);
+        } else {
+            if (!clip.buffer) {
+                SoundReader reader(clip.file);
+                alGenBuffers(1, &clip.buffer);
+                Fill(clip.buffer, reader, reader.Read(reader.Frames()));
+            }
+            alSourcei(voice.source, AL_BUFFER, ALint(clip.buffer));
+        }
+    } catch (const std::runtime_error& reason) {
+        LogError(fmt::format("{} can no longer be read: {}", clip.path, reason.what()));
+    }
+    alSourcei(voice.source, AL_SOURCE_RELATIVE, AL_TRUE);
+    Apply(voice);
+    alSourcePlay(voice.source);
+}
+
+void SoundOutput::Apply(SoundVoice& voice) {
+    alSourcef(voice.source, AL_GAIN, voice.look.volume * (voice.look.isMusic ? 1 : effectVolume));
+    alSourcef(voice.source, AL_PITCH, voice.look.pitch);
+    if (voice.stream)
+        voice.stream->Refill(voice.source, voice.look.loop);
+    else
+        alSourcei(voice.source, AL_LOOPING, voice.look.loop);
+}
+
+void SoundOutput::Release(SoundVoice& voice) {
+    if (voice.source) alDeleteSources(1, &voice.source);
+    voice.source = 0;
+    voice.stream.reset();
+}
+
+void SoundOutput::Suspend(bool value) {
+    const char* name = value ? "alcDevicePauseSOFT" : "alcDeviceResumeSOFT";
+    if (!device || !alcIsExtensionPresent(device, "ALC_SOFT_pause_device")) return;
+    reinterpret_cast<LPALCDEVICEPAUSESOFT>(alcGetProcAddress(device, name))(device);
+}
+
+std::vector<float> SoundOutput::Render(int frames) {
+    std::vector<float> samples(std::size_t(frames) * 2);
+    const auto render = reinterpret_cast<LPALCRENDERSAMPLESSOFT>(alcGetProcAddress(device, "alcRenderSamplesSOFT"));
+    render(device, samples.data(), frames);
+    return samples;
+}

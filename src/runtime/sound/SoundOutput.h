@@ -1,0 +1,86 @@
+#pragma once
+
+#include <cstdint>
+#include <filesystem>
+#include <map>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "runtime/sound/SoundClip.h"
+
+struct ALCdevice_struct;
+struct ALCcontext_struct;
+
+struct SoundLook {
+    float volume = 1;
+    float pitch = 1;
+    bool loop = false;
+    bool isMusic = false;  // does not heed the volume and the pause of effects
+};
+
+// One sound being played. It runs by the game's clock, so it ends alike whether or not it can be heard.
+class SoundVoice {
+  public:
+    SoundVoice(const SoundClip& clip, const SoundLook& look, float delay) : look(look), clip(clip), delay(delay) {}
+
+    SoundLook look;  // changes are heard from the next frame on
+
+    const SoundClip& Clip() const { return clip; }
+    bool IsPlaying() const { return !ended; }  // also while it waits for its delay
+    float Time() const { return time; }        // seconds into the clip
+    void Stop() { ended = stopped = true; }
+
+  private:
+    friend class SoundOutput;
+    struct Stream;
+
+    const SoundClip& clip;
+    float delay;
+    float time = 0;
+    bool ended = false;
+    bool stopped = false;  // before its end
+    bool started = false;
+    bool held = false;
+    unsigned source = 0;
+    std::shared_ptr<Stream> stream;
+};
+
+// Mixes voices through OpenAL. Until it is opened, and where there is no device, all runs silently.
+class SoundOutput {
+  public:
+    enum class To { Speakers, Memory };  // memory is for tests, see Render
+
+    explicit SoundOutput(std::filesystem::path folder) : folder(std::move(folder)) {}
+    ~SoundOutput();
+    SoundOutput(const SoundOutput&) = delete;
+
+    bool Open(To to = To::Speakers);
+
+    // None, and a line in the log, when there is no such sound. Clips stay as long as the output.
+    const SoundClip* Find(std::string_view path);
+    std::shared_ptr<SoundVoice> Play(const SoundClip& clip, const SoundLook& look = {}, float delay = 0);
+    void Step(float seconds);
+
+    float effectVolume = 1;
+    bool areEffectsPaused = false;
+
+    void Suspend(bool value);  // all of it, while the game is in the background
+
+    // What would be heard next: left, right, left, right …
+    std::vector<float> Render(int frames);
+    static constexpr int RenderedRate = 44100;
+
+  private:
+    void Advance(SoundVoice& voice, float seconds);
+    void Start(SoundVoice& voice);
+    void Apply(SoundVoice& voice);
+    void Release(SoundVoice& voice);
+
+    std::filesystem::path folder;
+    std::map<std::string, std::unique_ptr<SoundClip>, std::less<>> clips;  // empty for those that are missing
+    std::vector<std::shared_ptr<SoundVoice>> voices;
+    ALCdevice_struct* device = nullptr;
+    ALCcontext_struct* context = nullptr;
+};

@@ -1,0 +1,62 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "runtime/scene/Script.h"
+#include "runtime/sound/SoundOutput.h"
+
+// Plays sounds, one at a time and any number of others once beside it. It falls silent when its node is deactivated or
+// destroyed. Motion's FadeVolume fades it.
+class SoundSource : public Script {
+  public:
+    const std::string& Clip() const { return clip; }
+    void SetClip(std::string_view path) { clip = path; }
+    float Volume() const { return volume; }
+    void SetVolume(float value);
+    float Pitch() const { return pitch; }
+    void SetPitch(float value);
+    bool IsLooping() const { return loop; }
+    void SetLooping(bool value);
+    bool IsMuted() const { return mute; }  // runs on, unheard
+    void SetMuted(bool value);
+    bool IsMusic() const { return isMusic; }
+    void SetMusic(bool value);
+
+    void Play(float delay = 0);  // from the beginning, also when it plays already
+    void Play(std::string_view path) {
+        SetClip(path);
+        Play();
+    }
+    void PlayOnce(std::string_view path, float volumeScale = 1);
+    void Stop();
+    bool IsPlaying() const { return voice && voice->IsPlaying(); }
+
+    void Describe(Fields& field) override;
+
+  protected:
+    void OnEnabled() override;
+    void OnDisabled() override { Stop(); }
+
+  private:
+    SoundLook Look(float volumeScale) const;
+    void ApplyLook();
+
+    struct OnceVoice {
+        std::shared_ptr<SoundVoice> voice;
+        float volumeScale;
+    };
+
+    std::string clip;
+    float volume = 1;
+    float pitch = 1;
+    bool loop = false;
+    bool mute = false;
+    bool isMusic = false;  // the volume and the pause of effects do not touch it
+    bool playOnEnabled = false;
+
+    std::shared_ptr<SoundVoice> voice;
+    std::vector<OnceVoice> onceVoices;
+};

@@ -1,0 +1,49 @@
+#include <cstdint>
+#include <ctime>
+#include <fstream>
+#include <gmock/gmock.h>
+
+#include "foundation/platform/AssetFolder.h"
+#include "foundation/platform/StoredValues.h"
+#include "foundation/platform/SystemClock.h"
+
+namespace {
+
+using testing::ElementsAre;
+
+struct DeviceServices : testing::Test {
+    DeviceServices() {
+        std::filesystem::remove_all(folder);
+        std::filesystem::create_directories(folder / "Days");
+    }
+    ~DeviceServices() override { std::filesystem::remove_all(folder); }
+    std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / "device-services";
+};
+
+TEST_F(DeviceServices, StoredValuesOutliveTheGame) {
+    {
+        StoredValues values(folder / "values");
+        values.SetInt("coins", -5);
+        values.SetString("name", "باغ");
+    }
+    StoredValues values(folder / "values");
+    EXPECT_EQ(values.GetInt("coins"), -5);
+    EXPECT_EQ(values.GetString("name"), "باغ");
+    EXPECT_EQ(values.GetInt("name", 7), 7);
+    EXPECT_FALSE(values.HasKey("stars"));
+}
+
+TEST_F(DeviceServices, AssetsByPathWithoutExtension) {
+    for (const char* name : {"Days/2.json", "Days/1.json", "Days/notes.txt"}) std::ofstream(folder / name) << name;
+    AssetFolder assets(folder);
+    EXPECT_THAT(assets.List("Days"), ElementsAre("Days/1", "Days/2"));
+    EXPECT_THAT(assets.List("Nights"), ElementsAre());
+    EXPECT_EQ(assets.ReadText("Days/2"), "Days/2.json");
+    EXPECT_FALSE(assets.ReadText("Days/3"));
+}
+
+TEST_F(DeviceServices, TheClockShowsUtc) {
+    EXPECT_NEAR(double(SystemClock().UtcNow().UnixSeconds()), double(std::time(nullptr)), 2);
+}
+
+}  // namespace

@@ -1,0 +1,86 @@
+#include <cstring>
+#include <fstream>
+#include <gtest/gtest.h>
+
+#include "runtime/drawing/NullRenderer.h"
+#include "runtime/drawing/SpriteLibrary.h"
+#include "tests/support/ExpectedErrors.h"
+
+namespace {
+
+const std::filesystem::path folder = "build/test-sprites";
+
+class SpriteLibraryTest : public testing::Test {
+  protected:
+    SpriteLibraryTest() { std::filesystem::remove_all(folder); }
+
+    static void WriteFile(const std::string& name, std::string_view text) {
+        std::filesystem::create_directories((folder / name).parent_path());
+        std::ofstream(folder / name) << text;
+    }
+
+    NullRenderer renderer;
+    SpriteLibrary sprites{renderer, folder};
+};
+
+}  // namespace
+
+TEST_F(SpriteLibraryTest, FindsPicturesWithTheirSettings) {
+    ASSERT_TRUE(Picture(80, 40).Save(folder / "ui/panel.png"));
+    ASSERT_TRUE(Picture(80, 40).Save(folder / "ui/plain.png"));
+    WriteFile("ui/panel.json", R"({"border": [1, 2, 3, 4], "pixelsPerUnit": 4})");
+    const Sprite* panel = sprites.Find("ui/panel");
+    ASSERT_TRUE(panel);
+    EXPECT_EQ(panel->size, Vector2(20, 10));
+    EXPECT_EQ(panel->border, (Border{1, 2, 3, 4}));
+    EXPECT_EQ(sprites.Find("ui/panel"), panel);
+
+    sprites.Load("ui");
+    std::filesystem::remove_all(folder);
+    const Sprite* plain = sprites.Find("ui/plain");
+    ASSERT_TRUE(plain) << "it was loaded with its folder";
+    EXPECT_EQ(plain->size, Vector2(40, 20));
+    EXPECT_EQ(plain->texture, panel->texture);
+}
+
+TEST_F(SpriteLibraryTest, SaysOnceWhatCannotBeRead) {
+    ExpectError("missing.png: no such picture");
+    EXPECT_EQ(sprites.Find("missing"), nullptr);
+    EXPECT_EQ(sprites.Find("missing"), nullptr);
+
+    WriteFile("broken.png", "\x89PNG\r\n\x1a\n and then nothing");
+    ExpectError("broken.png: not a PNG picture");
+    EXPECT_EQ(sprites.Find("broken"), nullptr);
+
+    ASSERT_TRUE(Picture(8, 8).Save(folder / "odd.png"));
+    WriteFile("odd.json", R"({"pixelsPerUnit": 0})");
+    ExpectError("odd.json: pixelsPerUnit");
+    EXPECT_EQ(sprites.Find("odd")->size, Vector2(4, 4));
+}
+
+TEST_F(SpriteLibraryTest, AReplacedPictureKeepsItsSprite) {
+    const Sprite* small = sprites.Add("avatar", Picture(100, 100), 1);
+    const Rect part = small->part;
+    EXPECT_EQ(sprites.Add("avatar", Picture(100, 100), 1), small);
+    EXPECT_EQ(small->part, part) << "in the same place";
+    EXPECT_EQ(sprites.Add("avatar", Picture(1200, 100), 1), small);
+    EXPECT_EQ(small->size, Vector2(1200, 100));
+    sprites.Add("avatar", Picture(10, 10), 1);
+    EXPECT_EQ(small->size, Vector2(10, 10));
+}
+
+TEST(Picture, IsTheSameAfterSavingAndLoading) {
+    Picture picture(3, 2);
+    for (int i = 0; i < 6; i++) {
+        const std::array<std::uint8_t, 4> pixel = {std::uint8_t(i * 10), 0, std::uint8_t(i * 20), std::uint8_t(i * 50)};
+        std::memcpy(picture.At(i % 3, i / 3), pixel.data(), 4);
+    }
+    const std::filesystem::path file = folder / "deep/picture.png";
+    ASSERT_TRUE(picture.Save(file));
+    const std::optional<Picture> loaded = Picture::Load(file);
+    ASSERT_TRUE(loaded);
+    EXPECT_EQ(std::memcmp(loaded->At(0, 0), picture.At(0, 0), 24), 0);
+
+    ExpectError("could not be written");
+    EXPECT_FALSE(picture.Save(file / "below a file.png"));
+}

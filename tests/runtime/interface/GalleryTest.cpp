@@ -1,0 +1,75 @@
+#include <gtest/gtest.h>
+
+#include "runtime/interface/DropDown.h"
+#include "runtime/interface/InputField.h"
+#include "runtime/interface/ScrollView.h"
+#include "runtime/interface/Slider.h"
+#include "runtime/interface/Text.h"
+#include "tests/support/runtime/Shapes.h"
+#include "tests/support/runtime/Stage.h"
+
+// One of everything, used as a player would, with pictures to look at in build/pictures/.
+TEST(GalleryTest, EveryControlAnswersToTouches) {
+    Stage stage(Stage::Show::Pictures, "tests/runtime/interface/assets");
+    AddShapes(stage.GetRuntime().Sprites());
+    const Ptr<const Template> gallery = Template::Find("Gallery");
+    ASSERT_TRUE(gallery);
+    const Ptr<Node> root = gallery->Place(stage.Root());
+    ASSERT_TRUE(root);
+
+    ScrollView& list = *root->FindNode("list")->Get<ScrollView>();
+    Node& row = *list.Content()->FindNode("row");
+    for (int i = 1; i <= 1000; ++i) {
+        Node& player = row.Copy(*list.Content());
+        player.FindNode("place")->Get<Text>()->SetText(std::to_string(i));
+        player.FindNode("player")->Get<Text>()->SetText(i % 2 ? "Player " + std::to_string(i) : "بازیکن");
+        player.SetActive(true);
+    }
+    stage.SavePicture("interface");
+
+    int clicks = 0;
+    Button& play = *root->FindNode("playButton")->Get<Button>();
+    play.Clicked.Add({play, [&clicks] { ++clicks; }});
+    stage.Tap("playButton");
+    stage.Tap("deadButton");
+    EXPECT_EQ(clicks, 1);
+
+    const Ptr<ToggleGroup> toggles = root->FindNode("toggles")->Get<ToggleGroup>();
+    stage.Tap("hard");
+    stage.Tap("hard");
+    ASSERT_TRUE(toggles->Chosen());
+    EXPECT_EQ(toggles->Chosen()->GetNode().Name(), "hard");
+
+    Slider& volume = *root->FindNode("volume")->Get<Slider>();
+    stage.Tap("volume");
+    EXPECT_NEAR(volume.Value(), 5, 0.05f);
+    volume.SetValue(8, Notice::Silent);
+    EXPECT_FLOAT_EQ(volume.Progress(), 0.8f);
+
+    InputField& name = *root->FindNode("nameField")->Get<InputField>();
+    std::string ended;
+    name.Ended.Add({name, [&ended](const std::string& text) { ended = text; }});
+    stage.Tap("nameField");
+    EXPECT_TRUE(Input::WantsText());
+    Input::Type("Sara می‌رود!");
+    stage.Step();
+    Input::PressKey(Key::Backspace);
+    stage.Step();
+    EXPECT_EQ(name.GetText(), "Sara می‌رود");
+
+    DropDown& language = *root->FindNode("language")->Get<DropDown>();
+    stage.Tap("language");
+    EXPECT_EQ(ended, "Sara می‌رود") << "a touch elsewhere ends the writing";
+    EXPECT_TRUE(language.IsOpen());
+    stage.Drag({950, 285}, {0, 200}, 20);
+    stage.Touch("playButton");
+    stage.SavePicture("interface-used");
+    Input::Release(0, Input::Position());
+    stage.Step();
+
+    const Ptr<Node> options = root->FindNode("language")->FindNode("list");
+    options->ChildAt(2).SetName("second");
+    stage.Tap("second");
+    EXPECT_EQ(language.Value(), 1);
+    EXPECT_FALSE(language.IsOpen());
+}

@@ -1,0 +1,253 @@
+#include <gmock/gmock.h>
+
+#include "runtime/interface/Image.h"
+#include "runtime/motion/Curve.h"
+#include "runtime/motion/Tween.h"
+#include "tests/support/ExpectedErrors.h"
+#include "tests/support/runtime/Stage.h"
+
+namespace {
+
+using testing::ElementsAre;
+
+struct Waiter : virtual Living {
+    int told = 0;
+    void Hear() { ++told; }
+};
+
+struct TweenTest : testing::Test {
+    static constexpr float Frame = 1 / 60.f;
+    Stage stage;
+    Waiter waiter;
+    Node& node = stage.Root().AddChild("coin");
+
+    Delegate<> Told() { return {waiter, &Waiter::Hear}; }
+    float X() const { return node.Position().x; }
+};
+
+TEST_F(TweenTest, MovesFromWhatItFindsAfterItsDelay) {
+    MoveTo(node, {100, 0}, 0.5f).SetDelay(0.5f).SetEase(Ease::Linear).OnComplete(Told());
+    stage.Run(0.25f);
+    node.SetPosition({50, 0});
+    stage.Run(0.5f);
+    EXPECT_NEAR(X(), 75, 2);
+    EXPECT_EQ(waiter.told, 0);
+    stage.Run(0.25f + Frame);
+    EXPECT_EQ(X(), 100);
+    EXPECT_EQ(waiter.told, 1);
+    EXPECT_FALSE(IsMoving(node));
+}
+
+TEST_F(TweenTest, EndsWithTheWaitOfTheSameLength) {
+    struct Timed : Script {
+        int frames = 0;
+        void Update() override { ++frames; }
+    };
+    Timed& script = node.AddScript<Timed>();
+    int atDelay = 0, atEnd = 0;
+    script.DelayCall(Seconds(0.5f), [&] { atDelay = script.frames; });
+    MoveTo(node, {1, 0}, 0.5f).OnComplete({waiter, [&] { atEnd = script.frames; }});
+    stage.Run(1);
+    EXPECT_GT(atEnd, 0);
+    EXPECT_EQ(atDelay, atEnd);
+}
+
+TEST_F(TweenTest, TakesItsSpeedItsCurveAndItsLoops) {
+    Tween fast = MoveTo(node, {300, 400}, UnitsPerSecond(1000)).OnComplete(Told());
+    stage.Run(0.45f);
+    EXPECT_EQ(waiter.told, 0);
+    stage.Run(0.1f);
+    EXPECT_EQ(waiter.told, 1);
+    EXPECT_FALSE(fast.IsRunning());
+
+    node.SetPosition({});
+    MoveTo(node, {10, 0}, 1).SetEase(Curve({{0, 0}, {0.5f, 2}, {1, 1}})).SetRelative();
+    stage.Run(0.5f);
+    EXPECT_NEAR(X(), 20, 0.5f);
+    stage.Run(0.6f);
+    EXPECT_EQ(X(), 10);
+
+    Tween swing = RotateTo(node, 90, 0.5f).SetLoops(-1, Loop::BackAndForth).SetEase(Ease::Linear);
+    stage.Run(1.25f);
+    EXPECT_NEAR(node.Angle(), 45, 4);
+    EXPECT_NEAR(swing.Time(), 0.25f, 0.02f);
+    stage.Run(0.5f);
+    EXPECT_NEAR(node.Angle(), 45, 4);
+    swing.Stop();
+    node.SetAngle(350);
+    RotateTo(node, 10, 0.5f).SetEase(Ease::Linear);
+    stage.Run(0.25f);
+    EXPECT_NEAR(node.Angle(), 360, 2) << "the short way";
+}
+
+TEST_F(TweenTest, TheCompletionCallComesOnceAndNeverFromInside) {
+    Tween instant = ScaleTo(node, 2, 0).OnComplete(Told());
+    EXPECT_EQ(waiter.told, 0);
+    stage.Step();
+    EXPECT_EQ(waiter.told, 1);
+    EXPECT_EQ(node.Scale().x, 2);
+
+    instant.Stop(Ending::Completing);
+    MoveTo(node, {5, 0}, 1).SetDelay(1).OnComplete(Told()).Stop(Ending::Completing);
+    EXPECT_EQ(X(), 5);
+    EXPECT_EQ(waiter.told, 2);
+
+    MoveTo(node, {9, 0}, 0.1f).OnComplete(Told());
+    StopMotion(node);
+    stage.Run(1);
+    EXPECT_EQ(X(), 5);
+    EXPECT_EQ(waiter.told, 2);
+}
+
+TEST_F(TweenTest, WhoWaitsIsToldThoughWhatMovedIsGone) {
+    Image& image = node.AddScript<Image>();
+    MoveTo(node, {9, 0}, 5).OnComplete(Told());
+    FadeTo(image, 0, 5).SetDelay(5).OnComplete(Told());
+    auto gone = std::make_unique<Waiter>();
+    Tween unheard = MoveTo(stage.Root(), {}, 0.1f).OnComplete({*gone, [] { FAIL() << "its owner is gone"; }});
+    Tween number = CountTo(0, 1, 5, {*gone, [](float) {}}).OnComplete(Told());
+    stage.Step();
+    gone.reset();
+    node.Destroy();
+    stage.Step();
+    EXPECT_EQ(waiter.told, 3);
+    stage.Run(0.2f);
+    EXPECT_FALSE(unheard.IsRunning() || number.IsRunning());
+}
+
+TEST_F(TweenTest, CallsMayStartStopEndAndFail) {
+    auto owner = std::make_unique<Waiter>();
+    Node& other = stage.Root().AddChild("other");
+    Tween stopped;
+    int inner = 0;
+    // The first stops the second and starts many; then its owner dies inside its own completion.
+    MoveTo(node, {1, 0}, 0.1f)
+        .OnUpdate({*owner,
+                   [&] {
+                       stopped.Stop();
+                       MoveTo(other, {1, 0}, 1).OnComplete({waiter, [&] { ++inner; }}).Stop();
+                       for (int i = 0; i < 20; ++i) ScaleTo(other, 2, 0).OnComplete(Told());
+                   }})
+        .OnComplete({*owner, [&] {
+                         owner.reset();
+                         throw std::runtime_error("nothing left to do");
+                     }});
+    stopped = MoveTo(other, {5, 0}, 0.1f).OnComplete({waiter, [&] { ++inner; }});
+    ExpectError("Stage/Canvas/coin failed: nothing left to do");
+    stage.Run(0.5f);
+    EXPECT_EQ(inner, 0);
+    EXPECT_EQ(waiter.told, 6 * 20);
+    EXPECT_EQ(other.Position().x, 0);
+    EXPECT_FALSE(owner);
+}
+
+TEST_F(TweenTest, PunchesAndShakesComeBackToRest) {
+    node.SetScale(1);
+    PunchScale(node, 0.4f, 0.3f, 2, 0);
+    stage.Run(0.1f);
+    EXPECT_GT(node.Scale().x, 1.2f);
+    PunchScale(node, 0.4f, 0.3f, 2, 0).OnComplete(Told());
+    ShakePosition(node, {10, 10}, 0.4f, 40);
+    stage.Run(0.2f);
+    EXPECT_NE(X(), 0);
+    stage.Run(0.3f);
+    EXPECT_EQ(node.Scale(), Vector3(1, 1, 1)) << "the second began from rest, not from where the first had swung";
+    EXPECT_EQ(node.Position(), Vector3());
+}
+
+TEST_F(TweenTest, FollowsAPathWithItsNose) {
+    // A quarter of a circle, as near as makes no difference.
+    const BezierStep path[] = {{{0, 55}, {45, 100}, {100, 100}}};
+    MoveAlong(node, path, 1, Space::Local).SetEase(Ease::Linear).SetNose(90).OnComplete(Told());
+    stage.Run(0.5f);
+    EXPECT_NEAR((node.Position() - Vector3(100, 0)).Length(), 100, 1);
+    EXPECT_NEAR(node.Position().x, 100 - node.Position().y, 3);
+    EXPECT_NEAR(node.Angle(), 45 - 90, 3);
+    stage.Run(0.6f);
+    EXPECT_EQ(node.Position(), Vector3(100, 100));
+    JumpTo(node, {200, 100}, 50, 1).SetEase(Ease::Linear);
+    stage.Run(0.5f);
+    EXPECT_NEAR(node.Position().y, 150, 1);
+}
+
+struct SequenceTest : TweenTest {
+    std::vector<std::string> calls;
+    Delegate<> Note(const char* name) {
+        return {waiter, [this, name] { calls.emplace_back(name); }};
+    }
+};
+
+TEST_F(SequenceTest, PlaysItsPartsInTheirPlaces) {
+    Image& image = node.AddScript<Image>();
+    image.SetAlpha(0);
+    Sequence()
+        .Then(MoveTo(node, {10, 0}, 0.2f).OnComplete(Note("moved")))
+        .Together(FadeTo(image, 1, 0.1f).OnComplete(Note("faded")))
+        .Wait(0.1f)
+        .Call(Note("called"))
+        .Then(MoveTo(node, {0, 0}, UnitsPerSecond(100)).SetDelay(0.1f))
+        .Insert(0.05f, ScaleTo(node, 2, 0.05f).OnComplete(Note("scaled")))
+        .OnComplete(Note("done"));
+    stage.Run(0.2f + Frame);
+    EXPECT_EQ(X(), 10);
+    stage.Run(0.1f);
+    EXPECT_EQ(X(), 10);
+    stage.Run(0.5f);
+    EXPECT_EQ(X(), 0);
+    EXPECT_EQ(node.Scale().x, 2);
+    EXPECT_THAT(calls, ElementsAre("faded", "scaled", "moved", "called", "done"));
+}
+
+TEST_F(SequenceTest, LoopsBothWays) {
+    Tween again = Sequence()
+                      .Then(MoveTo(node, {10, 0}, 0.5f).SetEase(Ease::Linear))
+                      .Then(MoveTo(node, {10, 10}, 0.5f).SetEase(Ease::Linear))
+                      .Call(Note("end"))
+                      .SetLoops(-1);
+    stage.Run(2.25f);
+    EXPECT_NEAR(X(), 5, 0.4f);
+    EXPECT_EQ(node.Position().y, 0);
+    EXPECT_EQ(calls.size(), 2u);
+    again.Stop();
+
+    node.SetPosition({});
+    Sequence()
+        .Then(MoveTo(node, {10, 0}, 0.5f).SetEase(Ease::Linear))
+        .Then(MoveTo(node, {10, 10}, 0.5f).SetEase(Ease::Linear))
+        .SetLoops(2, Loop::BackAndForth)
+        .OnComplete(Note("back"));
+    stage.Run(1.25f);
+    EXPECT_NEAR(node.Position().y, 5, 0.4f);
+    EXPECT_EQ(X(), 10);
+    stage.Run(0.8f);
+    EXPECT_EQ(node.Position(), Vector3());
+    EXPECT_EQ(calls.back(), "back");
+}
+
+TEST_F(SequenceTest, KeepsItsTimeWithoutAPart) {
+    Node& other = stage.Root().AddChild("other");
+    Tween whole = Sequence()
+                      .Then(MoveTo(other, {10, 0}, 0.5f).OnComplete(Note("other")))
+                      .Then(MoveTo(node, {10, 0}, 0.5f).OnComplete(Note("node")))
+                      .OnComplete(Note("done"));
+    stage.Run(0.1f);
+    StopMotion(node);
+    other.Destroy();
+    stage.Run(0.7f);
+    EXPECT_TRUE(whole.IsRunning());
+    stage.Run(0.3f);
+    EXPECT_THAT(calls, ElementsAre("other", "done"));
+    EXPECT_EQ(X(), 0);
+}
+
+TEST(Ease, BeginsAndEndsInPlace) {
+    for (const auto& [ease, name] : NamesOf(Ease{})) {
+        EXPECT_NEAR(Eased(ease, 0.0001f), 0, 0.02f) << name;
+        EXPECT_NEAR(Eased(ease, 0.9999f), 1, 0.02f) << name;
+        if (name.starts_with("InOut")) EXPECT_NEAR(Eased(ease, 0.5f), 0.5f, 0.001f) << name;
+    }
+    EXPECT_FLOAT_EQ(Eased(Ease::OutQuad, 0.5f), 0.75f);
+    EXPECT_GT(Eased(Ease::OutBack, 0.7f), 1.05f);
+}
+
+}  // namespace
