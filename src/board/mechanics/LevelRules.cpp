@@ -1,6 +1,12 @@
 #include "board/mechanics/LevelRules.h"
 
+#include "board/engine/BoardShufflingSystem.h"
+#include "board/engine/HintingSystem.h"
 #include "board/engine/InputSystem.h"
+#include "board/engine/MatchDetectionSystem.h"
+#include "board/engine/MatchingComboSystem.h"
+#include "board/engine/SwapExecutionSystem.h"
+#include "board/engine/SwapRestorationSystem.h"
 
 namespace {
 
@@ -11,14 +17,13 @@ constexpr GameplaySystemRule rules[] = {
     // ExplosionActivationGatheringSystem
     // RainbowActivationGatheringSystem
     // LevelWinSequenceSystem: RunsAfterWin, GameplaySystemTag::EndOnly
-    // HintingSystem: StopsWithLevel
+    Rule<HintingSystem>(StopsWithLevel),
     // TileRandomPlacementSystem: NoRole, GameplaySystemTag::StartOnly
-    Rule<InputSystem>(StopsWithLevel),
-    // SwapExecutionSystem
+    Rule<InputSystem>(StopsWithLevel), Rule<SwapExecutionSystem>(),
     // IceMakerSystem
-    // MatchDetectionSystem: RunsAfterWin
+    Rule<MatchDetectionSystem>(RunsAfterWin),
     // ColoredBeadDirtyingSystem
-    // SwapRestorationSystem
+    Rule<SwapRestorationSystem>(),
     // PowerUpActivationSystem
     // RainbowActivationSystem: RunsAfterWin
     // BeachBallActivationSystem
@@ -85,11 +90,11 @@ constexpr GameplaySystemRule rules[] = {
     // GasCylinderCountdownSystem
     // LevelStoppingSystem
     // ButterflyBoardMovementSystem
-    // BoardShufflingSystem: StopsWithLevel
+    Rule<BoardShufflingSystem>(StopsWithLevel),
     // LevelFinalScoringSystem: RunsOnceLevelStops | RunsAfterWin, GameplaySystemTag::EndOnly
     // LevelEndingSystem: RunsOnceLevelStops | RunsAfterWin, GameplaySystemTag::EndOnly
     // LevelStartResourceConsumingSystem: NoRole, GameplaySystemTag::StartOnly
-    // MatchingComboSystem: RunsAfterWin
+    Rule<MatchingComboSystem>(RunsAfterWin),
     // LevelContinuingSystem
     // MailboxOpenCloseSystem
 };
