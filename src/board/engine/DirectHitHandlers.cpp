@@ -1,7 +1,10 @@
 #include "board/engine/DirectHitHandlers.h"
 
+#include "board/engine/ExplosionActivationGatheringSystem.h"
 #include "board/engine/HitColors.h"
 #include "board/engine/HitGenerationSystem.h"
+#include "board/engine/QueryUtilities.h"
+#include "board/model/kinds/Explosives.h"
 
 void MatchDirectHitHandler::GenerateHits(HitGenerationSystem& hits) {
     for (const Match& match : data.data) {
@@ -34,6 +37,24 @@ void PowerUpDirectHitHandler::GenerateHits(HitGenerationSystem& hits) {
     hits.BeginHitGroup();
     for (Ptr<CellStack> cellStack : data.affectedCellStacks)
         hits.TryGenerateHits(cellStack, PowerUpHitCause, HitType::Direct);
+}
+
+RocketBoxDirectHitHandler::RocketBoxDirectHitHandler(GameplayController& gameplayController)
+    : HitHandler(gameplayController),
+      explosionActivationGatheringSystem(gameplayController.GetSystem<ExplosionActivationGatheringSystem>()) {}
+
+void RocketBoxDirectHitHandler::GenerateHits(HitGenerationSystem& hits) {
+    hits.BeginHitGroup();
+    for (Ptr<CellStack> cellStack : data.cellStacks) {
+        const Ptr<TileStack> tileStack = cellStack->CurrentTileStack();
+        if (tileStack ? tileStack->IsDepleted() || !QueryUtilities::IsFree(*tileStack)
+                      : !QueryUtilities::IsFree(*cellStack))
+            continue;
+        if (QueryUtilities::HasTileOnTop<ExplosiveTile>(tileStack))
+            explosionActivationGatheringSystem->Enqueue(*tileStack);
+        else
+            hits.TryGenerateHits(cellStack, RocketBoxHitCause, HitType::Direct);
+    }
 }
 
 void BeachBallDirectHitHandler::GenerateHits(HitGenerationSystem& hits) {

@@ -3,6 +3,8 @@
 #include "board/engine/HitHandler.h"
 #include "board/engine/Records.h"
 
+class ExplosionActivationGatheringSystem;
+
 // Direct hits on what was matched, struck, exploded over or aimed at. What single mechanics hit stands with them.
 
 class MatchDirectHitHandler : public HitHandler<CreatedMatchesData> {
@@ -27,6 +29,16 @@ class PowerUpDirectHitHandler : public HitHandler<PowerUpActivationData> {
   public:
     using HitHandler::HitHandler;
     void GenerateHits(HitGenerationSystem& hits) override;
+};
+
+// An explosive on which a rocket lands goes off.
+class RocketBoxDirectHitHandler : public HitHandler<RocketHitData> {
+  public:
+    explicit RocketBoxDirectHitHandler(GameplayController& gameplayController);
+    void GenerateHits(HitGenerationSystem& hits) override;
+
+  private:
+    Ptr<ExplosionActivationGatheringSystem> explosionActivationGatheringSystem;
 };
 
 class BeachBallDirectHitHandler : public HitHandler<BeachBallActivationData> {

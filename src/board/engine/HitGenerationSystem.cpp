@@ -38,6 +38,7 @@ void HitGenerationSystem::Start() {
     Add<ExplosionDirectHitHandler>();
     Add<RainbowDirectHitHandler>();
     Add<PowerUpDirectHitHandler>();
+    Add<RocketBoxDirectHitHandler>();
     for (MechanicHitGenerator* handler : gameplayController.Shared<MechanicHitHandlers>()) Add(*handler);
     Add<BeachBallDirectHitHandler>();
     Add<GeneralDirectHitHandler>();
