@@ -251,3 +251,19 @@ TEST_F(BoardBuildingTest, RefusesLevelsWithBadRules) {
     EXPECT_FALSE(CreatePlayableBoard(level));
     EXPECT_EQ(FindBadRules(BoardConfig()).size(), 2u);
 }
+
+TEST_F(BoardBuildingTest, IsTheSameFromTheSameSeed) {
+    Squares(3, {"Ground | Vase", "Ground | Vase", "Ground | Cake"});
+    level.levelConfig.colorChances = {{TileColor::Red, 0}};
+    for (int cell : {0, 1}) level.vaseBoardSpecificConfigs.emplace_back(cell).Flowers.assign(20, TileColor::Red);
+    const auto buildFrom = [&](std::uint64_t seed) {
+        LevelMemory own(seed);
+        const GameBoard& board = Build();
+        Cake& cake = TileAt<Cake>(board, 2, 0);
+        cake.Hit(HitType::Direct, ExplosionHitCause);
+        return std::tuple(TileAt<Vase>(board, 0, 0).GetFlowers(), TileAt<Vase>(board, 1, 0).GetFlowers(),
+                          std::vector(cake.RemainingColors().begin(), cake.RemainingColors().end()));
+    };
+    EXPECT_EQ(buildFrom(3), buildFrom(3));
+    EXPECT_NE(buildFrom(3), buildFrom(4));
+}
