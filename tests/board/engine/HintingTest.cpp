@@ -130,8 +130,9 @@ TEST(PossibleMovesTest, ListsWhatWouldNotBeTakenBack) {
         for (const PossibleMove& move : possibleMoves.Find()) {
             const bool isTap = move.direction == Direction::None;
             moves += At(move.origin) + " " + (isTap ? "tap" : std::string(NameOf(move.direction)));
-            if (move.matchedCount > 0) moves += " with";
-            for (Ptr<CellStack> matched : possibleMoves.MatchedBy(move)) moves += " " + At(matched);
+            const auto matchedStacks = possibleMoves.MatchedBy(move);
+            if (!matchedStacks.empty()) moves += " with";
+            for (Ptr<CellStack> matched : matchedStacks) moves += " " + At(matched);
             moves += "; ";
         }
         EXPECT_EQ(moves, expected) << board;
