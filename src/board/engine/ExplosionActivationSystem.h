@@ -7,6 +7,7 @@
 #include "kit/Signal.h"
 
 class CellStackBoard;
+class EventManager;
 
 // Sets off explosives: those that the player taps or swaps, and those that other systems ask for. Each hits the squares
 // that it reaches, the farther the later, and sets off the explosives among them; a whole chain goes off in one frame.
@@ -21,11 +22,12 @@ class ExplosionActivationSystem : public GameplaySystem {
   private:
     static constexpr float explosionPropagationDelay = 0.06f;  // seconds from a square to the next
 
-    void DetermineExplosivesToProcess(float dt);
+    void DetermineExplosivesToProcess();
     void TryEnqueue(Ptr<TileStack> tileStack, int distanceToFirstCause = 0, Ptr<Tile> directCause = {});
     void Activate(ExplosiveTile& explosive, int distanceToFirstCause);
 
     const CellStackBoard& cellStackBoard;
+    EventManager& eventManager;
     InternalExplosionActivationData& internalExplosionActivationData;
     UserRequestedTileStackActivationData& userRequestedTileStackActivationData;
     SuccessfulUserActivationData& successfulUserActivationData;

@@ -5,6 +5,7 @@
 #include "board/engine/GameplaySystem.h"
 
 struct CreatedMatchesData;
+class EventManager;
 struct Match;
 class Tile;
 class TileFactory;
@@ -20,8 +21,8 @@ class ExplosionCreationSystem : public GameplaySystem {
 
   private:
     struct ExplosivePlacementData {
-        TileStack* tileStack;
-        Tile* tile;
+        Ptr<TileStack> tileStack;
+        Ptr<Tile> tile;
     };
 
     void TryCreateExplosiveItemFor(const Match& match);
@@ -29,6 +30,6 @@ class ExplosionCreationSystem : public GameplaySystem {
 
     CreatedMatchesData& createdMatchesData;
     TileFactory& tileFactory;
+    EventManager& eventManager;
     std::vector<ExplosivePlacementData> pendingExplosives;  // their stacks are locked
-    std::vector<ExplosivePlacementData> temporarypendingExplosives;
 };

@@ -5,6 +5,8 @@
 #include <vector>
 
 #include "board/engine/GameplaySystem.h"
+#include "board/engine/PresentationHandler.h"
+#include "kit/Delegate.h"
 #include "kit/Signal.h"
 
 class CellStack;
@@ -13,10 +15,19 @@ struct ExplosionActivationData;
 class ExplosiveTile;
 struct InputControlData;
 class LevelStoppingSystem;
-class RainbowGenerationPresentationHandler;
 struct StabilityData;
 class Tile;
 class Type;
+
+class RainbowGenerationPresentationHandler : public PresentationHandler {
+  public:
+    // From an explosive that left the board to the meter.
+    virtual void HandleEnergyFlow(ExplosiveTile& tile, Delegate<> onCompleted) = 0;
+    // From the meter to the square where a new tile of this kind will stand.
+    virtual void MoveTo(const Type& tileTypeToMove, CellStack& target, Delegate<> onPlacedAction) = 0;
+    // So many special pieces set each other off, beginning with this one.
+    virtual void HandleCombo(Tile& tile, int comboNumber) = 0;
+};
 
 // The rainbow meter. Explosives that leave the board fill it, the more the longer their chain; for every full unit a
 // rainbow takes the place of a random bead once the board rests. Until it stands there, the player waits.
