@@ -60,6 +60,13 @@ struct LevelScoredEvent : GameEvent {
     int score;
 };
 
+// --- Moves
+
+struct SwapSuccessfulEvent : GameEvent {};
+struct SwapFailedEvent : GameEvent {};  // it is taken back
+// There was no move left.
+struct ShufflingBoardEvent : GameEvent {};
+
 // --- What was put on the board during play
 
 struct TileStackGeneratedEvent : GameEvent {
