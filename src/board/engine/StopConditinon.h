@@ -42,14 +42,3 @@ class TimeStopCondition : public StopConditinon {
   private:
     float remainingTime;
 };
-
-// A gas cylinder at rest whose countdown has run out.
-class GasCylinderStopCondition : public StopConditinon {
-  public:
-    explicit GasCylinderStopCondition(GameBoard& gameBoard) : gameBoard(gameBoard) {}
-
-    bool IsSatisfied() const override;
-
-  private:
-    GameBoard& gameBoard;
-};

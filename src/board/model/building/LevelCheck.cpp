@@ -11,6 +11,7 @@
 #include "board/model/config/SpecialTileGeneration.h"
 #include "board/model/kinds/Animals.h"
 #include "board/model/kinds/Balloon.h"
+#include "board/model/kinds/Blanket.h"
 #include "board/model/kinds/Buoyant.h"
 #include "board/model/kinds/Buried.h"
 #include "board/model/kinds/Collectables.h"
@@ -21,14 +22,17 @@
 #include "board/model/kinds/Explosives.h"
 #include "board/model/kinds/Garden.h"
 #include "board/model/kinds/GrassSack.h"
+#include "board/model/kinds/Grounds.h"
 #include "board/model/kinds/Growths.h"
 #include "board/model/kinds/Honey.h"
+#include "board/model/kinds/Hose.h"
 #include "board/model/kinds/IceMaker.h"
 #include "board/model/kinds/LemonadeTray.h"
 #include "board/model/kinds/Mailbox.h"
 #include "board/model/kinds/Obstacles.h"
 #include "board/model/kinds/Rainbow.h"
 #include "board/model/kinds/RockWithGem.h"
+#include "board/model/kinds/StitchBox.h"
 #include "board/model/kinds/TableCloth.h"
 #include "board/model/kinds/TileSources.h"
 #include "board/model/kinds/VacuumCleaner.h"
@@ -65,12 +69,20 @@ bool IsMadeInPlay(const Type& kind, const std::map<const Type*, int>& placed) {
                makings, [&](const Making& making) { return making.made == kind && placed.contains(&making.maker); });
 }
 
+template <class T>
+bool Has(const CellStack& square) {
+    const auto isT = [](auto& object) { return bool(As<T>(object)); };
+    return std::ranges::any_of(square.Stack(), isT) || std::ranges::any_of(square.Attachments(), isT) ||
+           (square.HasTileStack() && std::ranges::any_of(square.CurrentTileStack()->Stack(), isT));
+}
+
 class Check {
   public:
     Check(const BoardConfig& level, const GameBoard& board) : level(level), board(board) {}
 
     std::vector<BoardProblem> Run() {
         CheckSize();
+        CheckRecords();
         CountPieces();
         CheckSources();
         for (CellStack& square : board.ArrbitrayCellStackArray())
@@ -88,6 +100,9 @@ class Check {
     int IndexOf(const CellStack& square) const { return level.IndexOf(square.Position()); }
 
     void CheckSize();
+    void CheckRecords();
+    template <class T, class Record>
+    void CheckRecords(std::string_view name, const std::vector<Record>& records);
     void CountPieces();
     void CheckSources();
     void CheckTile(const Tile& tile, int cellIndex);
@@ -110,6 +125,38 @@ void Check::CheckSize() {
     if (level.cells.size() % level.Width() != 0)
         Report(-1, "The last row is not whole: {} cells in {} columns", level.cells.size(), level.Width());
     if (level.levelConfig.maxMove < 1) Report(-1, "maxMove is {}", level.levelConfig.maxMove);
+}
+
+// A record that no piece reads is mostly one whose index is wrong.
+void Check::CheckRecords() {
+    CheckRecords<VacuumCleaner>("vacuumCleanerBoardSpecificConfigs", level.vacuumCleanerBoardSpecificConfigs);
+    CheckRecords<TableClothMainTile>("tableClothBoardSpecificConfigs", level.tableClothBoardSpecificConfigs);
+    CheckRecords<GrassSackMainTile>("grassSackBoardSpecificConfigs", level.grassSackBoardSpecificConfigs);
+    CheckRecords<CatPathCell>("catPathBoardSpecificConfigs", level.catPathBoardSpecificConfigs);
+    CheckRecords<Hose>("hosePathBoardSpecificConfigs", level.hosePathBoardSpecificConfigs);
+    CheckRecords<StitchBox>("stitchBoxBoardSpecificConfigs", level.stitchBoxBoardSpecificConfigs);
+    CheckRecords<TileSourceCreator>("tileSourceCreatorSpecificConfigs", level.tileSourceCreatorSpecificConfigs);
+    CheckRecords<BalloonMainTile>("balloonBoardSpecificConfigs", level.balloonBoardSpecificConfigs);
+    CheckRecords<EightBall>("eightBallBoardSpecificConfigs", level.eightBallBoardSpecificConfigs);
+    CheckRecords<LemonadeTray>("lemonadeTrayBoardSpecificConfigs", level.lemonadeTrayBoardSpecificConfigs);
+    CheckRecords<Blanket>("blanketBoardSpecificConfigs", level.blanketBoardSpecificConfigs);
+    CheckRecords<Vase>("vaseBoardSpecificConfigs", level.vaseBoardSpecificConfigs);
+    for (const auto* statues : {&level.statues, &level.statuesWithRocket})
+        for (const StatueConfig& statue : *statues)
+            if (!level.IsOnBoard(statue.index)) Report(-1, "An artifact is in {}, outside the board", statue.index);
+    for (const MushroomConfig& mushroom : level.mushrooms)
+        if (!level.IsOnBoard(mushroom.index)) Report(-1, "A mushroom is in {}, outside the board", mushroom.index);
+}
+
+template <class T, class Record>
+void Check::CheckRecords(std::string_view name, const std::vector<Record>& records) {
+    std::set<int> seen;
+    for (const Record& record : records) {
+        if (!seen.insert(record.cellIndex).second) Report(-1, "{}: {} is there twice", name, record.cellIndex);
+        if (!level.IsOnBoard(record.cellIndex) ||
+            !Has<T>(*board.GetCellStackBoard()[level.PositionOf(record.cellIndex)]))
+            Report(-1, "{}: nothing in {} reads this", name, record.cellIndex);
+    }
 }
 
 void Check::CountPieces() {
