@@ -1,10 +1,16 @@
 #include "board/mechanics/LevelRules.h"
 
 #include "board/engine/BoardShufflingSystem.h"
+#include "board/engine/DestructionSystem.h"
+#include "board/engine/ExplosionActivationGatheringSystem.h"
 #include "board/engine/HintingSystem.h"
+#include "board/engine/HitApplyingSystem.h"
+#include "board/engine/HitGenerationSystem.h"
 #include "board/engine/InputSystem.h"
+#include "board/engine/LevelStoppingSystem.h"
 #include "board/engine/MatchDetectionSystem.h"
 #include "board/engine/MatchingComboSystem.h"
+#include "board/engine/RainbowActivationGatheringSystem.h"
 #include "board/engine/SwapExecutionSystem.h"
 #include "board/engine/SwapRestorationSystem.h"
 
@@ -14,8 +20,7 @@ namespace {
 // of mechanics that are still to come.
 constexpr GameplaySystemRule rules[] = {
     // StabilizationDetectionSystem: RunsAfterWin
-    // ExplosionActivationGatheringSystem
-    // RainbowActivationGatheringSystem
+    Rule<ExplosionActivationGatheringSystem>(), Rule<RainbowActivationGatheringSystem>(),
     // LevelWinSequenceSystem: RunsAfterWin, GameplaySystemTag::EndOnly
     Rule<HintingSystem>(StopsWithLevel),
     // TileRandomPlacementSystem: NoRole, GameplaySystemTag::StartOnly
@@ -36,8 +41,7 @@ constexpr GameplaySystemRule rules[] = {
     // TableClothRemovingSystem
     // PadlockRemovingSystem
     // BalloonsSystem
-    // HitGenerationSystem: RunsAfterWin
-    // HitApplyingSystem: RunsAfterWin
+    Rule<HitGenerationSystem>(RunsAfterWin), Rule<HitApplyingSystem>(RunsAfterWin),
     // VaseSystem
     // RockWithGemSystem
     // MailboxSystem
@@ -57,7 +61,7 @@ constexpr GameplaySystemRule rules[] = {
     // LadyBugDestructionSystem
     // MoleSystem
     // RootsDestructionSystem
-    // DestructionSystem: RunsAfterWin
+    Rule<DestructionSystem>(RunsAfterWin),
     // IvySackSystem
     // RopeBlockageUpdaterSystem
     // HoneyJarSpillingSystem: StopsWithLevel
@@ -88,7 +92,7 @@ constexpr GameplaySystemRule rules[] = {
     // IvyExpansionSystem
     // ArtifactWithRocketActivationSystem
     // GasCylinderCountdownSystem
-    // LevelStoppingSystem
+    Rule<LevelStoppingSystem>(),
     // ButterflyBoardMovementSystem
     Rule<BoardShufflingSystem>(StopsWithLevel),
     // LevelFinalScoringSystem: RunsOnceLevelStops | RunsAfterWin, GameplaySystemTag::EndOnly
