@@ -1,0 +1,165 @@
+#include "board/engine/ActionUtilites.h"
+#include "board/engine/DestructionSystem.h"
+#include "board/engine/Events.h"
+#include "board/engine/ExplosionActivationGatheringSystem.h"
+#include "board/engine/ExplosionActivationSystem.h"
+#include "board/engine/ExplosionCreationSystem.h"
+#include "board/engine/HitApplyingSystem.h"
+#include "board/engine/HitGenerationSystem.h"
+#include "board/engine/Keys.h"
+#include "board/engine/MatchDetectionSystem.h"
+#include "board/engine/SwapExecutionSystem.h"
+#include "board/engine/SwapRestorationSystem.h"
+#include "board/model/kinds/Explosives.h"
+#include "tests/support/board/BoardStage.h"
+#include "tests/support/board/HitPorts.h"
+#include "tests/support/board/MovePorts.h"
+
+namespace {
+
+// Notes when the explosives went off and what they reached.
+struct ExplosionNotes : GameplaySystem {
+    explicit ExplosionNotes(GameplayController& gameplayController)
+        : GameplaySystem(gameplayController), data(GetFrameData<ExplosionActivationData>()) {}
+    void Update(float dt) override {
+        ++frame;
+        for (const SingleExplosionHitData& explosion : data.explosionsHitData) {
+            frames.push_back(frame);
+            explosions.push_back(explosion.hitsData);
+        }
+        for (const ExplosionProcessingData& processed : data.processedExplosives)
+            distances.push_back(processed.distanceToFirstCause);
+    }
+    float DelayAt(std::size_t explosion, IntVector2 position) const {
+        for (const auto& [cellStack, delay] : explosions.at(explosion))
+            if (cellStack->Position() == position) return delay;
+        return -1;
+    }
+
+    ExplosionActivationData& data;
+    int frame = 0;
+    std::vector<int> frames;
+    std::vector<std::vector<DelayedCellHitData>> explosions;
+    std::vector<int> distances;
+};
+
+struct ExplosionStage : BoardStage {
+    explicit ExplosionStage(std::string_view drawing) : BoardStage(drawing) {
+        Answer<SwappingAnswers, TileHitAnswers, CellHitAnswers, AttachmentHitAnswers, DestructionAnswers,
+               GoalGatheringAnswers, TouchAnswers>();
+    }
+    void Start() {
+        BoardStage::Start<ExplosionActivationGatheringSystem, InputSystem, SwapExecutionSystem, MatchDetectionSystem,
+                          SwapRestorationSystem, ExplosionActivationSystem, ExplosionNotes, HitGenerationSystem,
+                          HitApplyingSystem, ExplosionCreationSystem, DestructionSystem, LevelStoppingSystem>();
+    }
+    ExplosionNotes& Notes() { return Get<ExplosionNotes>(); }
+    TileStack& TilesAt(IntVector2 position) { return *At(position).CurrentTileStack(); }
+};
+
+}  // namespace
+
+TEST(ExplosionTest, ReachesItsArea) {
+    const struct {
+        const char* name;
+        const char* before;
+        IntVector2 position;
+        const char* after;
+    } cases[] = {
+        {"a rocket", "RGRGR GRGRG RGrGR GRGRG RGRGR", {2, 2}, "RGRGR GR.RG R...R GR.RG RGRGR"},
+        {"a bomb", "RGRGR GRGRG RGbGR GRGRG RGRGR", {2, 2}, "R...R ..... ..... ..... R...R"},
+        {"a bomb in a corner", "bGRG GRGR RGRG GRGR", {0, 0}, "...G ...R ..RG GRGR"},
+        {"a dynamite",
+         "RGRGRGR GRGRGRG RGRGRGR GRGdGRG RGRGRGR GRGRGRG RGRGRGR",
+         {3, 3},
+         "RG...GR G.....G ....... ....... ....... G.....G RG...GR"},
+        {"a TNT barrel",
+         "RGRGRGR GRGRGRG tGRGRGR GRGRGRG RGRGRGR GRGRGRG RGRGRGR GRGRGRG",
+         {0, 2},
+         "....RGR .....RG .....GR .....RG ....RGR ...GRGR ..GRGRG GRGRGRG"},
+        {"a chain", "RrGRGr RGRGRG RGrRGR RGRrRG", {1, 0}, "...RGr R.RGRG RGrRGR RGRrRG"},
+        {"a chain of bombs", "RGRGRGRGR bRbRGRGrG RGRGRGRGR", {0, 1}, "....RGRGR .....GRrG ....RGRGR"},
+        {"no explosive", "RGRG GRGR", {1, 0}, "RGRG GRGR"},
+    };
+    for (const auto& [name, before, position, after] : cases) {
+        SCOPED_TRACE(name);
+        ExplosionStage stage(before);
+        stage.Start();
+        stage.Tap(position);
+        stage.RunUntilRest();
+        EXPECT_EQ(stage.Drawing(), after);
+    }
+}
+
+TEST(ExplosionTest, ChainsGoOffInOneFrameAndHitLaterTheFartherTheyAre) {
+    ExplosionStage stage("RGRGRGRGR RGRGRGRGR RGbGdGRGR RGRGRGRGR RGRGRGRGR");
+    stage.Start();
+    stage.Tap({2, 2});
+    stage.Frame();
+    const ExplosionNotes& notes = stage.Notes();
+    EXPECT_EQ(notes.frames, (std::vector{1, 1}));
+    EXPECT_EQ(notes.distances, (std::vector{0, 2}));
+    EXPECT_EQ(notes.explosions[0].size(), 21u);
+    EXPECT_FLOAT_EQ(notes.DelayAt(0, {2, 2}), 0);
+    EXPECT_FLOAT_EQ(notes.DelayAt(0, {3, 4}), 0.18f);
+    EXPECT_FLOAT_EQ(notes.DelayAt(1, {4, 2}), 0.12f);
+    EXPECT_FLOAT_EQ(notes.DelayAt(1, {7, 1}), 0.36f);
+    EXPECT_EQ(stage.services.recorded.Count<ExplosiveActivatedEvent>(), 2u);
+}
+
+TEST(ExplosionTest, LeavesOutWhatIsLocked) {
+    ExplosionStage stage("RrrG");
+    stage.Start();
+    ActionUtilites::Lock<WinSequenceKeyType>(stage.TilesAt({2, 0}));
+    stage.Tap({1, 0});
+    stage.Frame(60);
+    EXPECT_EQ(stage.Drawing(), "..rG");
+}
+
+TEST(ExplosionTest, WaitsForItsDelay) {
+    ExplosionStage stage("rGRbG");
+    stage.Start();
+    auto& requests = stage.Data<InternalExplosionActivationData>();
+    requests.delayedTargets.push_back({stage.TilesAt({0, 0}), nullptr, 2.5f / 60});
+    requests.delayedTargets.push_back({stage.TilesAt({1, 0}), nullptr, 0});  // holds none
+    requests.delayedTargets.push_back({stage.TilesAt({3, 0}), nullptr, 1.5f / 60});
+    stage.Frame();
+    stage.TilesAt({3, 0}).Destroy();
+    stage.RunUntilRest();
+    EXPECT_EQ(stage.Notes().frames, std::vector{4});
+    EXPECT_EQ(stage.Drawing(), "..R.G");
+}
+
+TEST(ExplosionTest, SwappedExplosivesGoOffAndCountAsAMove) {
+    ExplosionStage stage("RGRGRG RGrrRG GRGRGR");
+    stage.Start();
+    stage.Swap({2, 1}, Direction::Right);
+    stage.RunUntilRest();
+    EXPECT_EQ(stage.Drawing(), "RG..RG R....G GR..GR");
+    EXPECT_EQ(stage.Notes().distances, (std::vector{0, 0}));
+}
+
+TEST(ExplosionTest, MatchesOfFourAndMoreLeaveAnExplosiveWhereTheMovedTileLanded) {
+    const struct {
+        const char* name;
+        const char* before;
+        IntVector2 position;
+        Direction direction;
+        const char* after;
+    } cases[] = {
+        {"three", "RRGR GBRB", {2, 1}, Direction::Up, "...R GBGB"},
+        {"four", "RGRR BRGB", {1, 1}, Direction::Up, ".r.. BGGB"},
+        {"four, moved the other way", "RGRR BRGB", {1, 0}, Direction::Down, ".r.. BGGB"},
+        {"five", "RRGRR BGRBG", {2, 1}, Direction::Up, "..b.. BGGBG"},
+        {"five around a corner", "GRR RGB RBG", {0, 0}, Direction::Down, "GRR RGB RBG"},
+        {"six", "RRGRG BGRBG PBRGP GYRPY", {2, 1}, Direction::Up, "RRGRG BGRBG PBRGP GYRPY"},
+    };
+    for (const auto& [name, before, position, direction, after] : cases) {
+        SCOPED_TRACE(name);
+        ExplosionStage stage(before);
+        stage.Start();
+        stage.Swap(position, direction);
+        stage.RunUntilRest();
+        EXPECT_EQ(stage.Drawing(), after);
+    }
+}
