@@ -10,3 +10,9 @@ bool GasCylinderStopCondition::IsSatisfied() const {
     }
     return false;
 }
+
+void GasCylinderStopCondition::AddExtraMove(int moves) {
+    for (const CellStack& cellStack : gameBoard.leftToRightTopDownCellStackArray)
+        if (const Ptr<GasCylinder> gasCylinder = QueryUtilities::FindTile<GasCylinder>(cellStack))
+            gasCylinder->AddCountdown(moves);
+}

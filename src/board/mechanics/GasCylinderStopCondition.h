@@ -9,6 +9,7 @@ class GasCylinderStopCondition : public StopConditinon {
     explicit GasCylinderStopCondition(GameBoard& gameBoard) : gameBoard(gameBoard) {}
 
     bool IsSatisfied() const override;
+    void AddExtraMove(int moves) override;
 
   private:
     GameBoard& gameBoard;
