@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "board/engine/GameplaySystem.h"
 #include "foundation/base/EventManager.h"
 
@@ -13,6 +15,8 @@ class PlayerBoosters : public virtual Service {
     virtual bool IsSelected(int boosterIndex) const = 0;
     virtual void ConsumeSelected(int boosterIndex) = 0;  // it is no longer selected then
     virtual bool IsInfiniteBoosterAvailable(int boosterIndex) const = 0;
+    // Those that the player was given for the next level, which uses them up.
+    virtual std::vector<int> TakeReserved() { return {}; }
 };
 
 // Takes what the level costs: the life when it is set up, and the boosters with the player's first move.

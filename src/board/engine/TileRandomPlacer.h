@@ -4,8 +4,7 @@
 
 #include "board/engine/GameplayController.h"
 #include "board/engine/TilePlacerPresentationHandler.h"
-
-class Type;
+#include "kit/Type.h"
 
 // Puts special pieces in the place of random beads when a level begins or goes on. Live events bring their own, which
 // make other tiles and show them in another way.
