@@ -95,6 +95,10 @@ void LevelWinSequenceSystem::PlaceRemainingMoves() {
         ActionUtilites::Lock<WinSequenceKeyType>(*target->CurrentTileStack());
         tilesToPlace.push_back({CreateAnExplosive(), target});
     }
+    if (tilesToPlace.empty()) {
+        OnPlacementFinished();
+        return;
+    }
     const auto onPlaced = [this](const TileToPlace& placed) {
         gameplayController.Shared<CreationController>().ReplaceTileInBoard(*placed.tile, *placed.targetCellStack);
         --remainingMoves;
