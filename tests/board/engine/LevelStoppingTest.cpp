@@ -29,7 +29,7 @@ struct LevelStoppingTest : testing::Test {
         System().AddStopCondition(condition);
         return condition;
     }
-    bool IsTouchEnabled() { return stage.Controller().GetPresentationHandler<TouchAnswers>()->isEnabled; }
+    bool IsTouchEnabled() { return stage.Controller().GetPresentationHandler<TouchAnswers>()->isTouchEnabled; }
     // Two frames: the request is granted at the start of the next.
     int EndsAfterFrames() {
         stage.Frame(2);

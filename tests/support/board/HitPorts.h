@@ -39,8 +39,8 @@ struct GoalGatheringAnswers : Answering<GoalTargetGatheringPresentationHandler> 
 };
 
 struct TouchAnswers : Answering<LevelStoppingPresentationHandler> {
-    void HandleEnablingTouch() override { isEnabled = true; }
-    void HandleDisablingTouch() override { isEnabled = false; }
+    void HandleEnablingTouch() override { isTouchEnabled = true; }
+    void HandleDisablingTouch() override { isTouchEnabled = false; }
 
-    bool isEnabled = false;
+    bool isTouchEnabled = false;
 };
