@@ -12,18 +12,19 @@ class CellStack;
 class CellStackBoard;
 struct DirectRainbowActivationRequestData;
 class EventManager;
-struct HandPowerUpData;
 struct InternalExplosionActivationData;
 struct PowerUpActivationData;
 struct PowerUpRequestData;
 
 class PowerUpActivationPresentationHandler : public PresentationHandler {
   public:
+    using Squares = std::span<const Ptr<CellStack>>;
+
     // Answers at the moment of impact.
     virtual void HandleHammer(CellStack& target, Delegate<> onCompleted) = 0;
     // Sweeps the row and then the column, and answers for each square that it passes and at the end.
-    virtual void HandleBroom(std::span<const Ptr<CellStack>> horizontals, std::span<const Ptr<CellStack>> verticals,
-                             Delegate<CellStack&> onCompletedOnStack, Delegate<> onCompleted) = 0;
+    virtual void HandleBroom(Squares horizontals, Squares verticals, Delegate<CellStack&> onCompletedOnStack,
+                             Delegate<> onCompleted) = 0;
     virtual void HandleHand(CellStack& origin, CellStack& destination, Delegate<> onCompleted) = 0;
 };
 
@@ -38,7 +39,7 @@ class PowerUpActivationSystem : public GameplaySystem {
   private:
     void TryActivateHammer(CellStack& target);
     void ActivateBroom(CellStack& target);
-    void TryActivateHand(const HandPowerUpData& hand);
+    void TryActivateHand(CellStack& origin, CellStack& destination);
     void ApplyPowerUpHitOn(CellStack& target);
 
     const CellStackBoard& cellStackBoard;

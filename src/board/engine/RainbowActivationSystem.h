@@ -40,26 +40,26 @@ class RainbowActivationSystem : public GameplaySystem {
   public:
     explicit RainbowActivationSystem(GameplayController& gameplayController);
 
-    void Start() override;
     void Update(float dt) override;
 
   private:
     using CellStacks = std::vector<Ptr<CellStack>>;
+    using TileStacks = std::vector<Ptr<TileStack>>;
 
     static constexpr float hitPropagationDelay = 0.06f;  // seconds from a square to the next
     static constexpr float doubleRainbowSecondWaveDelay = 0.9f;
     static constexpr float doubleRainbowSecondSelectionDelay = 0.15f;
 
-    void ActivateSwapped(TileStack& origin, TileStack& destination);
-    void ActivateRequested(TileStack& rainbowStack);
-    void ActivateSingle(TileStack& rainbowStack, TileStack& target);
-    void ActivateTwo(TileStack& origin, TileStack& destination);
-    void StartTwoWaves(Rainbow& rainbow1, Rainbow& rainbow2, CellStack& origin);
+    void ActivateSwapped(const TileStack& origin, const TileStack& destination);
+    void ActivateRequested(const TileStack& rainbowStack);
+    void ActivateSingle(Rainbow& rainbow, const TileStack& target);
+    void ActivateTwo(Rainbow& rainbow1, Rainbow& rainbow2);
 
-    void Take(TileStack& rainbowStack, Rainbow& rainbow);
+    void Take(Rainbow& rainbow);
     CellStacks TakeWholeBoard() const;
-    void Strike(Rainbow& rainbow, std::span<const Ptr<TileStack>> targets);
-    void StrikeBoard(Rainbow& cause, const CellStack& origin, const CellStacks& targets);
+    void Strike(Rainbow& rainbow, const TileStacks& targets);
+    void EndBoth(Rainbow& rainbow1, Rainbow& rainbow2, const CellStacks& targets);
+    void StrikeBoard(Rainbow& cause, const CellStacks& targets);
     void Destroy(Rainbow& rainbow);
 
     EventManager& eventManager;

@@ -73,7 +73,8 @@ class RainbowGenerationSystem : public GameplaySystem {
     void Receive(float energy);
     void CreateRainbows();
     bool CanReceiveRainbow(const CellStack& cellStack) const;
-    void Place(const TileToCreate& created, CellStack& target);
+    void Send(const Type& tileType, Tile& tile, CellStack& target);
+    void OnPlaced(Tile& tile, CellStack& target);
     void TryUnlockInput();
 
     ExplosionActivationData& explosionActivationData;
@@ -88,5 +89,5 @@ class RainbowGenerationSystem : public GameplaySystem {
     std::vector<ExplosiveValue> explosiveValues;
     std::vector<ChainFactor> chainFactors;  // of explosives that went off and are still on the board
     std::vector<TileToCreate> bonusTiles;
-    std::vector<CellStack*> rainbowTargets;  // a tile is on its way to each
+    std::vector<Ptr<const CellStack>> rainbowTargets;  // a tile is on its way to each
 };

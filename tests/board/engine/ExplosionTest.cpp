@@ -76,9 +76,9 @@ TEST(ExplosionTest, ReachesItsArea) {
         {"a TNT barrel",
          "RGRGRGR GRGRGRG tGRGRGR GRGRGRG RGRGRGR GRGRGRG RGRGRGR GRGRGRG",
          {0, 2},
-         "....RGR .....RG .....GR .....RG ....RGR ...GRGR ..GRGRG GRGRGRG"},
+         "....RGR .....RG .....GR .....RG ....RGR ...RGRG ..RGRGR GRGRGRG"},
         {"a chain", "RrGRGr RGRGRG RGrRGR RGRrRG", {1, 0}, "...RGr R.RGRG RGrRGR RGRrRG"},
-        {"a chain of bombs", "RGRGRGRGR bRbRGRGrG RGRGRGRGR", {0, 1}, "....RGRGR .....GRrG ....RGRGR"},
+        {"a chain of bombs", "RGRGRGRGR bRbRGRGrG RGRGRGRGR", {0, 1}, ".....GRGR .....RGrG .....GRGR"},
         {"no explosive", "RGRG GRGR", {1, 0}, "RGRG GRGR"},
     };
     for (const auto& [name, before, position, after] : cases) {
@@ -147,12 +147,13 @@ TEST(ExplosionTest, MatchesOfFourAndMoreLeaveAnExplosiveWhereTheMovedTileLanded)
         Direction direction;
         const char* after;
     } cases[] = {
-        {"three", "RRGR GBRB", {2, 1}, Direction::Up, "...R GBGB"},
+        {"three", "RRGB GBRB", {2, 1}, Direction::Up, "...B GBGB"},
         {"four", "RGRR BRGB", {1, 1}, Direction::Up, ".r.. BGGB"},
         {"four, moved the other way", "RGRR BRGB", {1, 0}, Direction::Down, ".r.. BGGB"},
         {"five", "RRGRR BGRBG", {2, 1}, Direction::Up, "..b.. BGGBG"},
-        {"five around a corner", "GRR RGB RBG", {0, 0}, Direction::Down, "GRR RGB RBG"},
-        {"six", "RRGRG BGRBG PBRGP GYRPY", {2, 1}, Direction::Up, "RRGRG BGRBG PBRGP GYRPY"},
+        {"five around a corner", "RGRR BRGB GRBG", {0, 0}, Direction::Right, "Gb.. B.GB G.BG"},
+        {"six", "GBRB RRGR BGRG GBRB", {2, 0}, Direction::Down, "GBGB ..d. BG.G GB.B"},
+        {"seven", "GBRBG RRGRR BGRGB GBRBG", {2, 0}, Direction::Down, "GBGBG ..t.. BG.GB GB.BG"},
     };
     for (const auto& [name, before, position, direction, after] : cases) {
         SCOPED_TRACE(name);
@@ -162,4 +163,28 @@ TEST(ExplosionTest, MatchesOfFourAndMoreLeaveAnExplosiveWhereTheMovedTileLanded)
         stage.RunUntilRest();
         EXPECT_EQ(stage.Drawing(), after);
     }
+}
+
+TEST(ExplosionTest, MatchesThatDestroyNothingLeaveNoExplosive) {
+    ExplosionStage stage("RRRR");
+    for (int x = 0; x < 4; ++x) stage.Put({x, 0}, BoardDrawing::MakeTile('i'));
+    stage.Start();
+    stage.Frame();
+    EXPECT_EQ(stage.Drawing(), "RRRR");
+    EXPECT_EQ(stage.services.recorded.Count<ExplosiveNotCreatedFromMatchEvent>(), 1u);
+}
+
+// The bomb reaches the tile that the match has just emptied, so that the rocket has to wait, and waits in vain.
+TEST(ExplosionTest, AnExplosiveThatLostItsPlaceDoesNotLandOnWhatCameThere) {
+    ExplosionStage stage("RRGRB GBRGb");
+    stage.Start();
+    stage.Swap({2, 1}, Direction::Up);
+    stage.Frame(2);
+    stage.Tap({4, 1});
+    stage.Frame(2);
+    ASSERT_EQ(stage.Drawing()[2], '.');
+    stage.Put({2, 0}, BoardDrawing::MakeTile('Y'));
+    stage.RunUntilRest();
+    EXPECT_EQ(stage.Drawing(), "..Y.. GB...");
+    EXPECT_EQ(stage.services.recorded.Count<TileGeneratedEvent>(), 0u);
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "board/engine/BeachBallActivationSystem.h"
 #include "board/engine/PowerUpActivationSystem.h"
 #include "board/engine/RainbowActivationSystem.h"
@@ -8,9 +10,8 @@
 
 struct RainbowActivationAnswers : Answering<RainbowActivationPresentationHandler> {
     void HandleSingleRainbowActivation(Rainbow&, Targets, Delegate<> onCompleted) override { Answer(onCompleted); }
-    void HandleDoubleRainbowActivation(Rainbow&, float secondSeletctionDelay, Targets, Targets,
-                                       Delegate<> onCompleted) override {
-        AnswerAfter(secondSeletctionDelay, onCompleted);
+    void HandleDoubleRainbowActivation(Rainbow&, float, Targets, Targets, Delegate<> onCompleted) override {
+        Answer(onCompleted);
     }
     void HandleTwoRainbowsMatchedActivation(Rainbow&, Rainbow&, Delegate<> onCompleted) override {
         Answer(onCompleted);
@@ -19,7 +20,7 @@ struct RainbowActivationAnswers : Answering<RainbowActivationPresentationHandler
                                               Delegate<> onSecondWaveCharging,
                                               Delegate<> onSecondWaveExploded) override {
         Answer(onFirstWaveExploded);
-        Answer(onSecondWaveCharging);
+        AnswerAfter(secondWaveDelay / 2, onSecondWaveCharging);
         AnswerAfter(secondWaveDelay, onSecondWaveExploded);
     }
 };
@@ -27,20 +28,23 @@ struct RainbowActivationAnswers : Answering<RainbowActivationPresentationHandler
 struct RainbowGenerationAnswers : Answering<RainbowGenerationPresentationHandler> {
     void HandleEnergyFlow(ExplosiveTile&, Delegate<> onCompleted) override { Answer(onCompleted); }
     void MoveTo(const Type&, CellStack&, Delegate<> onPlacedAction) override { Answer(onPlacedAction); }
-    void HandleCombo(Tile&, int) override {}
-};
+    void HandleCombo(Tile&, int comboNumber) override { combos.push_back(comboNumber); }
 
-struct BeachBallAnswers : Answering<BeachBallActivationPresentationHandler> {
-    void Activate(BeachBallMainTile&, Delegate<> onCompleted) override { Answer(onCompleted); }
+    std::vector<int> combos;
 };
 
 struct PowerUpAnswers : Answering<PowerUpActivationPresentationHandler> {
     void HandleHammer(CellStack&, Delegate<> onCompleted) override { Answer(onCompleted); }
-    void HandleBroom(std::span<const Ptr<CellStack>> horizontals, std::span<const Ptr<CellStack>> verticals,
-                     Delegate<CellStack&> onCompletedOnStack, Delegate<> onCompleted) override {
-        for (const auto& squares : {horizontals, verticals})
-            for (Ptr<CellStack> square : squares) Answer(onCompletedOnStack, *square);
+    void HandleBroom(Squares horizontals, Squares verticals, Delegate<CellStack&> onCompletedOnStack,
+                     Delegate<> onCompleted) override {
+        for (const Squares& squares : {horizontals, verticals})
+            for (Ptr<CellStack> square : squares)
+                Answer(Delegate<>(*this, [onCompletedOnStack, square] { onCompletedOnStack(*square); }));
         Answer(onCompleted);
     }
     void HandleHand(CellStack&, CellStack&, Delegate<> onCompleted) override { Answer(onCompleted); }
+};
+
+struct BeachBallAnswers : Answering<BeachBallActivationPresentationHandler> {
+    void Activate(BeachBallMainTile&, Delegate<> onCompleted) override { Answer(onCompleted); }
 };
