@@ -1,5 +1,6 @@
 #include "board/mechanics/LevelRules.h"
 
+#include "board/engine/BeachBallActivationSystem.h"
 #include "board/engine/DestructionSystem.h"
 #include "board/engine/ExplosionActivationGatheringSystem.h"
 #include "board/engine/ExplosionActivationSystem.h"
@@ -18,7 +19,10 @@
 #include "board/engine/LevelWinSequenceSystem.h"
 #include "board/engine/MatchDetectionSystem.h"
 #include "board/engine/MatchingComboSystem.h"
+#include "board/engine/PowerUpActivationSystem.h"
 #include "board/engine/RainbowActivationGatheringSystem.h"
+#include "board/engine/RainbowActivationSystem.h"
+#include "board/engine/RainbowGenerationSystem.h"
 #include "board/engine/RopeBlockageUpdaterSystem.h"
 #include "board/engine/StabilizationDetectionSystem.h"
 #include "board/engine/SwapExecutionSystem.h"
@@ -44,9 +48,9 @@ constexpr GameplaySystemRule rules[] = {
     Rule<MatchDetectionSystem>(RunsAfterWin),
     // ColoredBeadDirtyingSystem
     Rule<SwapRestorationSystem>(),
-    // PowerUpActivationSystem
-    // RainbowActivationSystem: RunsAfterWin
-    // BeachBallActivationSystem
+    Rule<PowerUpActivationSystem>(),
+    Rule<RainbowActivationSystem>(RunsAfterWin),
+    Rule<BeachBallActivationSystem>(),
     Rule<ExplosionActivationSystem>(RunsAfterWin),
     // ArtifactDiscoverySystem
     // MushroomDestructionSystem
@@ -82,7 +86,7 @@ constexpr GameplaySystemRule rules[] = {
     Rule<RopeBlockageUpdaterSystem>(),
     // HoneyJarSpillingSystem: StopsWithLevel
     // GrassSackOpeningSystem
-    // RainbowGenerationSystem
+    Rule<RainbowGenerationSystem>(),
     // GardenGenerationSystem
     // LadyBugGenerationSystem
     Rule<UserMovementManagementSystem>(),
