@@ -12,6 +12,7 @@ struct DestructionData;
 struct DestroyedObjectsData;
 class HitableCellAttachment;
 class Tile;
+class TileStack;
 
 class DefaultDestructionPresentationHandler : public PresentationHandler {
   public:
@@ -31,9 +32,9 @@ class DestructionSystem : public GameplaySystem {
     void Update(float dt) override;
 
   private:
-    bool Record(Tile& tile);
+    void Record(Tile& tile);
     void SendOff(Tile& tile);
-    void OnTileLeft(Tile& tile);
+    void OnTileLeft(TileStack& tileStack);
     void Destroy(Cell& cell);
     void Destroy(HitableCellAttachment& attachment);
 
@@ -41,5 +42,4 @@ class DestructionSystem : public GameplaySystem {
     DestroyedObjectsData& destroyedObjectsData;
     Ptr<DefaultDestructionPresentationHandler> presentationHandler;
     std::vector<DestructionHandler*> destructionHandlers;
-    std::vector<Tile*> leavingTiles;
 };

@@ -10,8 +10,7 @@ class GoalTracker : public virtual Living {
     GoalTracker(const GoalTargetType& goalType, int goalAmount);
 
     void TrackDestruction(const GoalObject& object);
-    // What spreads over the board has to be gathered, too.
-    void TrackGeneration(const GoalObject& object);
+    void TrackGeneration(const SpreadingGoalObject& object);
 
     int RemainingAmount() const { return goalAmount - gatheredAmount; }
     int CurrentAmount() const { return gatheredAmount; }

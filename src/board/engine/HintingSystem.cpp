@@ -5,8 +5,6 @@
 #include "board/engine/MatchingBoard.h"
 #include "board/engine/QueryUtilities.h"
 #include "board/engine/Records.h"
-#include "board/model/kinds/Explosives.h"
-#include "board/model/kinds/Rainbow.h"
 
 namespace {
 
@@ -75,8 +73,9 @@ void HintingSystem::StopHint() {
 std::optional<Hint> HintingSystem::DetermineAHint() {
     matchingBoard.Refresh();
     for (CellStack& cellStack : gameBoard.leftToRightButtomUpCellStackArray) {
-        if (QueryUtilities::HasTileOnTop<ExplosiveTile>(cellStack)) return ActivationHint{cellStack};
-        if (QueryUtilities::HasTileOnTop<Rainbow>(cellStack))
+        const MatchingBoard::Special special = matchingBoard.SpecialAt(matchingBoard.PlaceOf(cellStack.Position()));
+        if (special == MatchingBoard::Special::Explosive) return ActivationHint{cellStack};
+        if (special == MatchingBoard::Special::Rainbow)
             if (const std::optional<Hint> hint = FindRainbowHint(cellStack)) return hint;
         if (const std::optional<Hint> hint = FindMatchHint(cellStack)) return hint;
     }

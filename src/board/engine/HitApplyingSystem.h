@@ -35,9 +35,24 @@ class HitApplyingSystem : public GameplaySystem {
     void Update(float dt) override;
 
   private:
-    template <class Delayed, class Hit>
-    void ApplyDueHits(std::vector<Delayed>& scheduled, Hit Delayed::* hit, float dt);
-    void ProcessGeneratedHits();
+    // Hits that wait for their delay, in the order in which they came.
+    template <class Hit>
+    class Schedule {
+      public:
+        void Add(const Hit& hit, float delay);
+        void ApplyDue(HitApplyingSystem& system, float dt);
+        bool IsEmpty() const { return waiting.empty(); }
+
+      private:
+        struct Entry {
+            Hit hit;
+            float delay;
+        };
+
+        std::vector<Entry> waiting;
+        std::vector<Hit> due;
+    };
+
     void ApplyHit(const TileStackHitData& hit);
     void ApplyHit(const CellStackHitData& hit);
     void ApplyHit(const CellAttachmentHitData& hit);
@@ -48,7 +63,7 @@ class HitApplyingSystem : public GameplaySystem {
     Ptr<TileStackHitPresentationHandler> tileHittingPort;
     Ptr<CellStackHitPresentationHandler> cellHittingPort;
     Ptr<CellAttachmentHitPresentationHandler> attachmentHittingPort;
-    std::vector<DelayedTileStackHitData> scheduledTileStackHits;
-    std::vector<DelayedCellStackHitData> scheduledCellStackHits;
-    std::vector<DelayedCellAttachmentHitData> scheduledAttachmentHits;
+    Schedule<TileStackHitData> tileStackHits;
+    Schedule<CellStackHitData> cellStackHits;
+    Schedule<CellAttachmentHitData> attachmentHits;
 };

@@ -10,7 +10,6 @@
 class CellStack;
 struct GeneratedHitsData;
 class HitableCellAttachment;
-class MechanicHitGenerator;
 class TileStack;
 
 // The one place where hits are asked for. Hit handlers (board/engine/HitHandler.h) turn what the frame's records hold
@@ -38,6 +37,9 @@ class HitGenerationSystem : public GameplaySystem {
     void ForceGenerateCellStackHitFor(CellStack& cellStack);
 
   private:
+    template <class Handler>
+    void Add();
+    void Add(MechanicHitGenerator& handler);
     bool IsNewInHitGroup(const TileStack& tileStack);
 
     GeneratedHitsData& generatedHitsData;

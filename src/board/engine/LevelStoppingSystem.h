@@ -34,6 +34,7 @@ class LevelStoppingSystem : public GameplaySystem {
     bool GoalsAreReached() const;  // also when there are none
 
     void AddStopCondition(StopConditinon& stopCondition) { stopConditions.push_back(&stopCondition); }
+    const std::vector<StopConditinon*>& StopConditions() const { return stopConditions; }
     template <class T>
     Ptr<T> FindStoppingCondition() const;  // the first that is a T
     bool ShouldStop() const;

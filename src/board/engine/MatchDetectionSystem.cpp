@@ -32,7 +32,21 @@ void MatchDetectionSystem::Update(float dt) {
     }
 }
 
+// Without a branch, so that many squares are compared at once.
+bool MatchDetectionSystem::HasRun(int step) const {
+    const MatchingBoard::Colors* first = matchingBoard.AllColors() + matchingBoard.FirstPlace();
+    const int count = matchingBoard.EndPlace() - matchingBoard.FirstPlace();
+    std::uint8_t found = 0;
+    for (int i = 0; i < count; ++i) {
+        const std::uint8_t isPair = (first[i] & first[i + step]) != 0;
+        const std::uint8_t isNextPair = (first[i + step] & first[i + 2 * step]) != 0;
+        found |= isPair & isNextPair;
+    }
+    return found;
+}
+
 void MatchDetectionSystem::FindRuns(int step) {
+    if (!HasRun(step)) return;
     for (int place = matchingBoard.FirstPlace(); place < matchingBoard.EndPlace(); ++place) {
         if (!matchingBoard.DoesMatch(place, place + step) || matchingBoard.DoesMatch(place - step, place) ||
             !matchingBoard.DoesMatch(place + step, place + 2 * step))
@@ -55,7 +69,7 @@ void MatchDetectionSystem::Publish(std::span<const Run> crossingRuns) {
     Match match;
     for (const Run& run : crossingRuns)
         for (int i = 0; i < run.length; ++i) {
-            const CellStack& cellStack = matchingBoard.CellStackAt(run.first + i * run.step);
+            const CellStack& cellStack = *matchingBoard.CellStackAt(run.first + i * run.step);
             if (!QueryUtilities::IsFullyFree(cellStack)) return;
             match.tileStacks.insert(cellStack.CurrentTileStack());
         }

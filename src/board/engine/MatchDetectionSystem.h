@@ -26,6 +26,7 @@ class MatchDetectionSystem : public GameplaySystem {
         bool Crosses(const Run& other) const;
     };
 
+    bool HasRun(int step) const;
     void FindRuns(int step);
     void Publish(std::span<const Run> crossingRuns);
 

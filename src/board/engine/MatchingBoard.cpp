@@ -1,28 +1,52 @@
 #include "board/engine/MatchingBoard.h"
 
+#include <span>
+
 #include "board/engine/GameplayController.h"
 #include "board/engine/Keys.h"
-#include "board/model/components/LockState.h"
+#include "board/engine/QueryUtilities.h"
+#include "board/model/kinds/Explosives.h"
+#include "board/model/kinds/Rainbow.h"
 
 MatchingBoard::MatchingBoard(GameplayController& gameplayController)
-    : MatchingBoard(gameplayController.GetGameBoard()) {}
-
-MatchingBoard::MatchingBoard(const GameBoard& gameBoard)
-    : gameBoard(gameBoard),
-      stride(gameBoard.GetCellStackBoard().Width() + 1),
-      revision(gameBoard.Activity().revision - 1),
-      cellStacks(EndPlace() + 2 * stride),
-      colors(cellStacks.size()) {
-    for (CellStack& cellStack : gameBoard.ArrbitrayCellStackArray())
-        cellStacks[PlaceOf(cellStack.Position())] = cellStack;
+    : cellStackBoard(gameplayController.GetGameBoard().GetCellStackBoard()),
+      activity(gameplayController.Memory().activity),
+      stride(cellStackBoard.Width() + 1),
+      endPlace((cellStackBoard.Height() + 2) * stride),
+      cellStacks(endPlace + 3 * stride),
+      colors(cellStacks.size()),
+      specials(cellStacks.size()) {
+    for (const auto& [x, y, cellStack] : cellStackBoard.LeftToRightTopDown()) {
+        cellStacks[PlaceOf({x, y})] = cellStack;
+        Read(*cellStack);
+    }
+    activity.changes = 0;
 }
 
 void MatchingBoard::Refresh() {
-    if (revision == gameBoard.Activity().revision) return;
-    revision = gameBoard.Activity().revision;
-    for (const CellStack& cellStack : gameBoard.ArrbitrayCellStackArray()) {
-        const Ptr<TileStack> tileStack = cellStack.CurrentTileStack();
-        const bool isUsable = tileStack && tileStack->componentCache.lockState->IsFreeOrLockedBy<PhysicsKeyType>();
-        colors[PlaceOf(cellStack.Position())] = isUsable ? MatchingRulesTable::ColorsOf(*tileStack) : 0;
+    if (activity.changes <= activity.changedSquares.size()) {
+        for (const CellStack* changed : std::span(activity.changedSquares).first(activity.changes)) Read(*changed);
+    } else {
+        for (const auto& [x, y, cellStack] : cellStackBoard.LeftToRightTopDown()) Read(*cellStack);
     }
+    activity.changes = 0;
+}
+
+void MatchingBoard::Read(const CellStack& cellStack) {
+    const int place = PlaceOf(cellStack.Position());
+    colors[place] = 0;
+    specials[place] = Special::None;
+    if (!QueryUtilities::HasAnyTile(cellStack)) return;
+
+    const TileStack& tileStack = *cellStack.CurrentTileStack();
+    if (tileStack.componentCache.lockState->IsFreeOrLockedBy<PhysicsKeyType>())
+        colors[place] = MatchingRulesTable::ColorsOf(tileStack);
+    if (As<ExplosiveTile>(tileStack.Top()))
+        specials[place] = Special::Explosive;
+    else if (As<Rainbow>(tileStack.Top()))
+        specials[place] = Special::Rainbow;
+}
+
+MatchingBoard::Colors MatchingBoard::ColorsAt(IntVector2 position) const {
+    return cellStackBoard.IsInRange(position) ? colors[PlaceOf(position)] : 0;
 }

@@ -3,18 +3,14 @@
 #include <span>
 #include <vector>
 
-#include "board/model/GameBoard.h"
+#include "board/engine/MatchingBoard.h"
 
-class GameplayController;
-class MatchingBoard;
 class SwapExecutionSystem;
 
 // Something that the player could do now and that would not be taken back.
 struct PossibleMove {
     Ptr<CellStack> origin;
     Direction direction;  // None to tap the special piece there
-    int firstMatched;
-    int matchedCount;
 };
 
 // Lists the player's moves for those who play by themselves. The level has one,
@@ -25,18 +21,18 @@ class PossibleMoves {
 
     // Each pair of squares once, from the top row down. Valid until the next call.
     std::span<const PossibleMove> Find();
-    // Where the tiles stand that would match once the move is made, the moved ones included.
-    std::span<const Ptr<CellStack>> MatchedBy(const PossibleMove& move) const {
-        return std::span(matched).subspan(move.firstMatched, move.matchedCount);
-    }
+    // Where the tiles will stand that the move makes match, both moved ones included. Valid until the next call.
+    std::span<const Ptr<CellStack>> MatchedBy(const PossibleMove& move);
 
   private:
-    void TrySwap(CellStack& origin, Direction direction);
+    bool DoSpecialPiecesGoOff(int place1, int place2) const;
+    void TrySwap(int place, int neighbour, Direction direction);
     void AppendMatched(int origin, int destination);
 
-    const GameBoard& gameBoard;
     MatchingBoard& matchingBoard;
-    const SwapExecutionSystem& swapExecutionSystem;
+    SwapExecutionSystem& swapExecutionSystem;
+    std::vector<MatchingBoard::Colors> matchingToRight;  // by place, see FindMatchingSwaps
+    std::vector<MatchingBoard::Colors> matchingDown;
     std::vector<PossibleMove> moves;
     std::vector<Ptr<CellStack>> matched;
 };

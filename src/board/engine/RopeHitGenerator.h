@@ -3,29 +3,25 @@
 #include <optional>
 #include <vector>
 
-#include "board/model/GameBoard.h"
+#include "board/engine/HitHandler.h"
+#include "board/engine/Records.h"
 
-struct ExplosionActivationData;
-class HitGenerationSystem;
 class Rope;
-struct SingleExplosionHitData;
 
 // Hits the ropes on the edges of squares whose floor is hit. Explosions reach only those within their distance.
-class RopeHitGenerator {
+class RopeHitGenerator : public HitHandler<ExplosionActivationData> {
   public:
-    RopeHitGenerator(HitGenerationSystem& hits, const CellStackBoard& cellStackBoard)
-        : hits(hits), cellStackBoard(cellStackBoard) {}
+    explicit RopeHitGenerator(GameplayController& gameplayController);
 
-    void BeginHitGroup() { processedRopes.clear(); }
-    void HitRopesAround(const CellStack& cellStack, std::optional<float> delay);
-    void HitRopesReachedBy(const SingleExplosionHitData& explosion);
+    void GenerateHits(HitGenerationSystem& hits) override;  // of explosions
+    void HitRopesAround(const CellStack& cellStack, HitGenerationSystem& hits, std::optional<float> delay);
+    void OnHitGroupBegan() { processedRopes.clear(); }
 
   private:
     template <class Action>
     void ForEachRopeAround(const CellStack& center, Action action) const;
-    void HitOnce(Rope& rope, std::optional<float> delay);
+    void HitOnce(Rope& rope, HitGenerationSystem& hits, std::optional<float> delay);
 
-    HitGenerationSystem& hits;
     const CellStackBoard& cellStackBoard;
     std::vector<const Rope*> processedRopes;
 };

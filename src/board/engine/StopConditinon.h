@@ -11,6 +11,7 @@ class StopConditinon : public virtual Living {
   public:
     virtual void Update(float dt) {}
     virtual bool IsSatisfied() const = 0;
+    virtual void AddExtraMove(int moves) {}  // the player goes on with more of them
 };
 
 class MovementStopCondition : public StopConditinon {
@@ -21,7 +22,7 @@ class MovementStopCondition : public StopConditinon {
     bool IsSatisfied() const override { return remainingMoves < 1; }
 
     int RemainingMovements() const { return remainingMoves; }
-    void AddExtraMove(int moves);
+    void AddExtraMove(int moves) override;
 
     Signal<int> remainingMovesChanged;
 
@@ -41,15 +42,4 @@ class TimeStopCondition : public StopConditinon {
 
   private:
     float remainingTime;
-};
-
-// A gas cylinder at rest whose countdown has run out.
-class GasCylinderStopCondition : public StopConditinon {
-  public:
-    explicit GasCylinderStopCondition(GameBoard& gameBoard) : gameBoard(gameBoard) {}
-
-    bool IsSatisfied() const override;
-
-  private:
-    GameBoard& gameBoard;
 };

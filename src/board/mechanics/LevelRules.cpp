@@ -1,25 +1,45 @@
 #include "board/mechanics/LevelRules.h"
 
-#include "board/engine/BoardShufflingSystem.h"
+#include "board/engine/DestructionSystem.h"
+#include "board/engine/ExplosionActivationGatheringSystem.h"
+#include "board/engine/ExplosionActivationSystem.h"
+#include "board/engine/ExplosionCreationSystem.h"
+#include "board/engine/ExtraMoveApplyingSystem.h"
+#include "board/engine/GeneralHitActivatingSystem.h"
 #include "board/engine/HintingSystem.h"
+#include "board/engine/HitApplyingSystem.h"
+#include "board/engine/HitGenerationSystem.h"
 #include "board/engine/InputSystem.h"
+#include "board/engine/LevelContinuingSystem.h"
+#include "board/engine/LevelEndingSystem.h"
+#include "board/engine/LevelFinalScoringSystem.h"
+#include "board/engine/LevelStartResourceConsumingSystem.h"
+#include "board/engine/LevelStoppingSystem.h"
+#include "board/engine/LevelWinSequenceSystem.h"
 #include "board/engine/MatchDetectionSystem.h"
 #include "board/engine/MatchingComboSystem.h"
+#include "board/engine/RainbowActivationGatheringSystem.h"
+#include "board/engine/RopeBlockageUpdaterSystem.h"
+#include "board/engine/StabilizationDetectionSystem.h"
 #include "board/engine/SwapExecutionSystem.h"
 #include "board/engine/SwapRestorationSystem.h"
+#include "board/engine/TileRandomPlacementSystem.h"
+#include "board/engine/UserMovementManagementSystem.h"
 
 namespace {
 
 // The order decides what a frame does: who writes a record stands before those who read it. Names alone keep the places
 // of mechanics that are still to come.
+// clang-format off
 constexpr GameplaySystemRule rules[] = {
-    // StabilizationDetectionSystem: RunsAfterWin
-    // ExplosionActivationGatheringSystem
-    // RainbowActivationGatheringSystem
-    // LevelWinSequenceSystem: RunsAfterWin, GameplaySystemTag::EndOnly
+    Rule<StabilizationDetectionSystem>(RunsAfterWin),
+    Rule<ExplosionActivationGatheringSystem>(),
+    Rule<RainbowActivationGatheringSystem>(),
+    Rule<LevelWinSequenceSystem>(RunsAfterWin, GameplaySystemTag::EndOnly),
     Rule<HintingSystem>(StopsWithLevel),
-    // TileRandomPlacementSystem: NoRole, GameplaySystemTag::StartOnly
-    Rule<InputSystem>(StopsWithLevel), Rule<SwapExecutionSystem>(),
+    Rule<TileRandomPlacementSystem>(NoRole, GameplaySystemTag::StartOnly),
+    Rule<InputSystem>(StopsWithLevel),
+    Rule<SwapExecutionSystem>(),
     // IceMakerSystem
     Rule<MatchDetectionSystem>(RunsAfterWin),
     // ColoredBeadDirtyingSystem
@@ -27,24 +47,24 @@ constexpr GameplaySystemRule rules[] = {
     // PowerUpActivationSystem
     // RainbowActivationSystem: RunsAfterWin
     // BeachBallActivationSystem
-    // ExplosionActivationSystem: RunsAfterWin
+    Rule<ExplosionActivationSystem>(RunsAfterWin),
     // ArtifactDiscoverySystem
     // MushroomDestructionSystem
-    // GeneralHitActivatingSystem: RunsAfterWin
+    Rule<GeneralHitActivatingSystem>(RunsAfterWin),
     // RocketHitHandlingSystem: RunsAfterWin
     // VacuumCleanerActivationSystem
     // TableClothRemovingSystem
     // PadlockRemovingSystem
     // BalloonsSystem
-    // HitGenerationSystem: RunsAfterWin
-    // HitApplyingSystem: RunsAfterWin
+    Rule<HitGenerationSystem>(RunsAfterWin),
+    Rule<HitApplyingSystem>(RunsAfterWin),
     // VaseSystem
     // RockWithGemSystem
     // MailboxSystem
     // ChickenNestSystem
     // PadlockUnlockingDetectionSystem
     // RocketBoxActivationSystem: RunsAfterWin
-    // ExplosionCreationSystem: RunsAfterWin
+    Rule<ExplosionCreationSystem>(RunsAfterWin),
     // LemonadeSystem
     // CatManagementSystem
     // HoseSystem
@@ -57,15 +77,15 @@ constexpr GameplaySystemRule rules[] = {
     // LadyBugDestructionSystem
     // MoleSystem
     // RootsDestructionSystem
-    // DestructionSystem: RunsAfterWin
+    Rule<DestructionSystem>(RunsAfterWin),
     // IvySackSystem
-    // RopeBlockageUpdaterSystem
+    Rule<RopeBlockageUpdaterSystem>(),
     // HoneyJarSpillingSystem: StopsWithLevel
     // GrassSackOpeningSystem
     // RainbowGenerationSystem
     // GardenGenerationSystem
     // LadyBugGenerationSystem
-    // UserMovementManagementSystem
+    Rule<UserMovementManagementSystem>(),
     // CompassRotationSystem
     // LilyPadBudGrowthSystem
     // BuoyantGenerationSystem
@@ -77,7 +97,7 @@ constexpr GameplaySystemRule rules[] = {
     // LadyBugMovementSystem
     // RootsGrowSystem
     // TileSourceSystem: RunsAfterWin
-    // ExtraMoveApplyingSystem: StopsWithLevel
+    Rule<ExtraMoveApplyingSystem>(StopsWithLevel),
     // PhysicsSystem: RunsAfterWin
     // RiverBlockageDetectionSystem
     // RiverMovementSystem
@@ -88,16 +108,17 @@ constexpr GameplaySystemRule rules[] = {
     // IvyExpansionSystem
     // ArtifactWithRocketActivationSystem
     // GasCylinderCountdownSystem
-    // LevelStoppingSystem
+    Rule<LevelStoppingSystem>(),
     // ButterflyBoardMovementSystem
-    Rule<BoardShufflingSystem>(StopsWithLevel),
-    // LevelFinalScoringSystem: RunsOnceLevelStops | RunsAfterWin, GameplaySystemTag::EndOnly
-    // LevelEndingSystem: RunsOnceLevelStops | RunsAfterWin, GameplaySystemTag::EndOnly
-    // LevelStartResourceConsumingSystem: NoRole, GameplaySystemTag::StartOnly
+    // BoardShufflingSystem: StopsWithLevel
+    Rule<LevelFinalScoringSystem>(RunsOnceLevelStops | RunsAfterWin, GameplaySystemTag::EndOnly),
+    Rule<LevelEndingSystem>(RunsOnceLevelStops | RunsAfterWin, GameplaySystemTag::EndOnly),
+    Rule<LevelStartResourceConsumingSystem>(NoRole, GameplaySystemTag::StartOnly),
     Rule<MatchingComboSystem>(RunsAfterWin),
-    // LevelContinuingSystem
+    Rule<LevelContinuingSystem>(),
     // MailboxOpenCloseSystem
 };
+// clang-format on
 
 }  // namespace
 
