@@ -82,8 +82,8 @@ def tidy():
 
 
 def build(preset):
-    result = subprocess.run(["ninja", "-C", f"build/{preset}", "-k", "0", "--quiet"])
-    if result.returncode:
+    progress = [] if sys.stdout.isatty() else ["--quiet"]
+    if subprocess.run(["ninja", "-C", f"build/{preset}", "-k", "0", *progress]).returncode:
         yield f"The errors stand above; ninja -C build/{preset} shows them again."
 
 

@@ -8,6 +8,7 @@
 
 namespace {
 
+constexpr float largeArea = 0.4f;    // a tenth of the screen, which measures 2 by 2
 constexpr float thickening = 0.08f;  // of letters that stand in for bold ones
 
 std::uint8_t Byte(float part) { return std::uint8_t(std::clamp(part, 0.f, 1.f) * 255 + 0.5f); }
@@ -93,21 +94,33 @@ bool DrawingList::IsHidden(const Matrix& transform, const Rect& rect) const {
            bounds.bottom >= clip.top;
 }
 
+// The batch that is being filled gets this shader, or else a new one begins.
+void DrawingList::Use(Shader shader) {
+    if (!batches.empty() && batches.back().shader == shader) return;
+    if (batches.empty() || batches.back().indexCount > 0)
+        batches.push_back({.firstIndex = std::uint32_t(indices.size())});
+    batches.back().shader = shader;
+}
+
 std::uint8_t DrawingList::SlotOf(const Texture* texture) {
-    if (batches.empty()) batches.emplace_back();
     if (!texture) return noTexture;
     for (std::uint8_t slot = 0; slot < texturesPerBatch; slot++) {
         const Texture*& held = batches.back().textures[slot];
         if (!held) held = texture;
         if (held == texture) return slot;
     }
-    batches.push_back({.textures = {texture}, .firstIndex = std::uint32_t(indices.size())});
+    batches.push_back(
+        {.shader = batches.back().shader, .textures = {texture}, .firstIndex = std::uint32_t(indices.size())});
     return 0;
 }
 
-DrawingList::Pen DrawingList::Start(const Matrix& transform, const Paint& paint, const Texture* texture) {
+DrawingList::Pen DrawingList::Start(const Matrix& transform, const Paint& paint, const Texture* texture,
+                                    const Rect& rect) {
     Pen pen = {
         view.Direction(transform.x).Flat(), view.Direction(transform.y).Flat(), (view * transform.position).Flat(), {}};
+    // Small pictures between texts join their batch; for a large one the simple shader is worth another call.
+    const float area = std::abs(pen.x.x * pen.y.y - pen.x.y * pen.y.x) * rect.width * rect.height;
+    if (batches.empty() || area > largeArea) Use(Shader::Pictures);
     pen.look.color = Premultiplied(paint.color, paint.additive);
     pen.look.grey = paint.grey ? 255 : 0;
     pen.look.slot = SlotOf(texture);
@@ -175,11 +188,11 @@ void DrawingList::AddQuad(const Pen& pen, const Rect& rect, const Rect& part) {
 }
 
 void DrawingList::DrawSprite(const Matrix& transform, const Sprite& sprite, const Rect& rect, const Paint& paint) {
-    AddQuad(Start(transform, paint, sprite.texture), rect, sprite.part);
+    AddQuad(Start(transform, paint, sprite.texture, rect), rect, sprite.part);
 }
 
 void DrawingList::DrawRect(const Matrix& transform, const Rect& rect, const Paint& paint) {
-    AddQuad(Start(transform, paint, nullptr), rect, {});
+    AddQuad(Start(transform, paint, nullptr, rect), rect, {});
 }
 
 void DrawingList::DrawNinePart(const Matrix& transform, const Sprite& sprite, const Rect& rect, const Paint& paint,
@@ -200,7 +213,7 @@ void DrawingList::DrawNinePart(const Matrix& transform, const Sprite& sprite, co
     const std::array vs = {partBottom, partBottom - border.bottom * toPart.y, sprite.part.y + border.top * toPart.y,
                            sprite.part.y};
 
-    const Pen pen = Start(transform, paint, sprite.texture);
+    const Pen pen = Start(transform, paint, sprite.texture, rect);
     for (int row = 0; row < 3; row++) {
         if (ys[row + 1] <= ys[row]) continue;
         for (int column = 0; column < 3; column++) {
@@ -218,7 +231,7 @@ void DrawingList::DrawFilled(const Matrix& transform, const Sprite& sprite, cons
                              float amount, const Paint& paint) {
     if (!(amount > 0)) return;
     amount = std::min(amount, 1.f);
-    const Pen pen = Start(transform, paint, sprite.texture);
+    const Pen pen = Start(transform, paint, sprite.texture, rect);
     // x and y reach from 0 to 1 across the rectangle.
     auto corner = [&](Vector2 at) {
         return pen.At(rect.x + rect.width * at.x, rect.y + rect.height * at.y, sprite.part.x + sprite.part.width * at.x,
@@ -354,6 +367,8 @@ void DrawingList::AddLetters(const Matrix& transform, const TextLayout& text, co
     pen.look.softness = Byte(std::min(look.softness, 2 * look.edge));
     const auto usualColor = pen.look.color;
     const bool isSolid = own.color.a >= 1 && look.softness == 0 && !paint.additive;
+    const Shader shader = isSolid ? Shader::Letters : Shader::OverlappingLetters;
+    if (batches.back().shader < shader) Use(shader);
     constexpr float smoothing = 3.5f;  // pixels of the texture, for the edge of letters down to a size of 10 pixels
 
     LetterPlace before;

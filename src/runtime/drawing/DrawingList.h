@@ -72,7 +72,10 @@ class DrawingList {
     };
     static constexpr int texturesPerBatch = 4;
     static constexpr std::uint8_t noTexture = texturesPerBatch;
+    // Each can do what those before it can, and takes the hardware longer for every pixel.
+    enum class Shader { Pictures, Letters, OverlappingLetters };
     struct Batch {
+        Shader shader = Shader::Pictures;
         std::array<const Texture*, texturesPerBatch> textures = {};
         std::uint32_t firstIndex = 0;
         std::uint32_t indexCount = 0;
@@ -87,7 +90,8 @@ class DrawingList {
     };
     struct Pen;
     Clip BoundsOf(const Matrix& transform, const Rect& rect) const;
-    Pen Start(const Matrix& transform, const Paint& paint, const Texture* texture);
+    Pen Start(const Matrix& transform, const Paint& paint, const Texture* texture, const Rect& rect = {});
+    void Use(Shader shader);
     std::uint8_t SlotOf(const Texture* texture);
     void AddQuad(const Pen& pen, const Rect& rect, const Rect& part);
     void AddPolygon(std::span<const Vertex> corners);

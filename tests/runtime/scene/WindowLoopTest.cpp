@@ -1,10 +1,9 @@
-#include "runtime/scene/WindowLoop.h"
-
 #include <SDL.h>
 #include <gtest/gtest.h>
 
 #include "runtime/interface/Control.h"
 #include "runtime/interface/TouchArea.h"
+#include "runtime/scene/WindowLoop.h"
 #include "tests/support/runtime/Stage.h"
 
 TEST(WindowLoopTest, FrameTimesAreWholePicturesOfTheDisplay) {
