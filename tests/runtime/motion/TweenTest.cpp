@@ -156,9 +156,9 @@ TEST_F(TweenTest, StoppingLeavesWhatItStarts) {
 
 TEST_F(TweenTest, AFrameOfMovementAllocatesNothing) {
     static int allocations;
-    ASSERT_NE(__sanitizer_install_malloc_and_free_hooks([](const volatile void*, std::size_t) { ++allocations; },
-                                                        [](const volatile void*) {}),
-              0);
+    static const int isCounting = __sanitizer_install_malloc_and_free_hooks(
+        [](const volatile void*, std::size_t) { ++allocations; }, [](const volatile void*) {});
+    ASSERT_NE(isCounting, 0);
     const BezierStep path[] = {{{0, 55}, {45, 100}, {100, 100}}};
     Node& other = stage.Root().AddChild("other");
     stage.Step(2);
