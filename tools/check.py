@@ -14,7 +14,7 @@ from checks import class_names, file_length, includes, machine_paths, packages
 from sources import cpp_sources, recently_changed
 
 CORES = os.cpu_count()
-TIDY_AT_MOST = 3 * CORES
+TIDY_AT_MOST = 2 * CORES
 TEST_SECONDS = 600
 
 
