@@ -73,7 +73,7 @@ void GameplayInitializer::InitialStoppingCondition() {
     LevelMemory& memory = controller->Memory();
     levelStoppingSystem.AddStopCondition(
         memory.New<MovementStopCondition>(*controller, boardConfig->GetLevelMaxMove()));
-    levelStoppingSystem.AddStopCondition(memory.New<GasCylinderStopCondition>(controller->GetGameBoard()));
+    levelStoppingSystem.AddStopCondition(memory.New<GasCylinderStopCondition>(*controller));
 }
 
 void GameplayInitializer::InitialRainbowValues() {
