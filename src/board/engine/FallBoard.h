@@ -19,15 +19,16 @@ class FallBoard {
     void UpdateBlockageFor(FallSquare& square);
 
     // Where a tile that stands there falls to, passing squares that cannot hold it; none when it stays.
-    FallSquare* DownwardDestinationOf(const FallSquare& origin);
+    FallSquare* DownwardDestinationOf(const FallSquare& origin) const;
 
-    // Whether tiles will come into the square from above.
-    bool HasDownwardFlow(FallSquare& square);
+    // Whether tiles will come into the square from above. It is remembered until the next ForgetFlow.
+    FlowStatue DownwardFlowInto(FallSquare& square);
     void ForgetFlow();
 
   private:
     std::size_t IndexOf(IntVector2 position) const;
     FallSquare* Find(Ptr<CellStack> cellStack);
+    FlowStatue CalculateFlowInto(const FallSquare& square);
 
     const CellStackBoard& cellStackBoard;
     const BoardBlockageController& blockageController;

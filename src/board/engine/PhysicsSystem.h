@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <typeinfo>
 #include <vector>
 
@@ -33,12 +34,13 @@ class PhysicsSystem : public GameplaySystem {
   private:
     static constexpr float FALL_ACCELERATION = 98;  // squares a second, each second
 
+    bool IsGravityAtRest() const;
     void ApplyGravity();
     void ApplyGravityTo(FallSquare& square);
     FallSquare* DestinationOf(const FallSquare& square);
     bool CanSideFall(const FallSquare& origin, FallSquare* destination, bool isClosed);
-    bool IsProritizeForSideFalling(const TileStack& tileStack) const;
-    void StartMove(TileStack& tileStack, CellStack& origin, const FallSquare& destination);
+    bool IsProritizeForSideFalling(const Tile& tile) const;
+    void StartMove(TileStack& tileStack, const FallSquare& origin, const FallSquare& destination);
     void Stop(TileStack& tileStack);
     void Advance(TileStack& tileStack, float dt);
 
@@ -48,4 +50,9 @@ class PhysicsSystem : public GameplaySystem {
     StabilityControlData& stabilityControlData;
     std::vector<const std::type_info*> sidefallPriorities;
     std::vector<TileStack*> fallingTileStacks;  // those on the board
+
+    // What gravity has seen; while all of it holds, no tile starts or ends a move.
+    std::uint32_t seenRevision;
+    bool wasForcedToStabilize = false;
+    bool hasArrivals = false;
 };

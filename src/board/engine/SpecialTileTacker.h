@@ -7,6 +7,7 @@
 #include "board/model/config/SpecialTileGeneration.h"
 #include "kit/Ptr.h"
 
+struct DestroyedObjectsData;
 class GameBoard;
 class Random;
 class Tile;
@@ -20,27 +21,28 @@ class SpecialTileTacker {
 
     void Setup(std::span<const SpecialTileGenerationInfo> generationInfos, const GameBoard& gameBoard);
 
-    bool IsTracked(const Type& type) const;
+    void UpdateRemovals(const DestroyedObjectsData& destroyedObjectsData);
+    void CountRemoved(const Tile& tile);
+    void TryIncrementTileAmount(const Tile& tile);  // when a source has made it
+
+    bool IsTracked(const Type& type) const { return static_cast<bool>(Find(type)); }
     // What follows needs a type that is tracked.
     bool DoesTileTypeNeedsGeneration(const Type& type) const;
     bool CanTileTypeBeGenrated(const Type& type) const;
-    // Until one is generated, every occasion brings it nearer.
+    // Every occasion to make one, but not yet, brings the next one nearer.
     void TryStartGenerationTurnFor(const Type& type);
     void AdvanceTurnsFor(const Type& type);
-
-    void CountGenerated(Tile& tile);
-    void CountRemoved(const Tile& tile);
 
   private:
     struct TrackedType {
         SpecialTileGenerationInfo info;
-        int remainingAmount = 0;  // that the level may still generate
-        std::optional<int> remainingTurns;
-        std::vector<const Tile*> tiles;  // on the board
+        int remainingAmount;                // that the level may still generate
+        std::optional<int> remainingTurns;  // while a countdown runs
+        std::vector<const Tile*> tiles;     // those that count, on the board
     };
-    Ptr<TrackedType> Find(const Tile& tile);
-    TrackedType& Find(const Type& type);
-    const TrackedType& Find(const Type& type) const;
+    Ptr<const TrackedType> Find(const Type& type) const;
+    Ptr<TrackedType> Find(const Type& type);
+    Ptr<TrackedType> FindTypeOf(const Tile& tile);
 
     Random& random;
     std::vector<TrackedType> trackedTypes;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <span>
 #include <vector>
 
@@ -48,14 +49,22 @@ class TileSourceSystem : public GameplaySystem {
         const TileSource* tileSource;
         const TileSourceGenerationCondition* condition;
         MakeTile makeTile;
+        bool isSpecial;
     };
     struct SourceCell {
         CellStack* cellStack;
-        std::vector<Source> specialSources;
-        std::vector<Source> defaultSource;  // at most one
+        std::vector<Source> sources;  // in the order in which they are served, that of beads last
     };
 
     void AddGenerationCondition(const Type& sourceType, const TileSourceGenerationCondition& condition);
+    void ExtractSources();
+    static MakeTile FindMakerOf(const Type& tileType);
+    Tile& MakeBead();
+
+    bool CanGenerate(const CellStack& cellStack) const;
+    bool IsReady(const Source& source, const CellStack& cellStack) const;
+    void Serve(const SourceCell& sourceCell);
+    void Generate(const Source& source, CellStack& cellStack);
 
     EventManager& eventManager;
     TileFactory& tileFactory;
@@ -73,4 +82,7 @@ class TileSourceSystem : public GameplaySystem {
     int eightBallStartCounter = 0;
 
     std::vector<SourceCell> sourceCells;
+    std::vector<const SourceCell*> readyCells;  // in this frame
+    bool dependsOnBoardAlone = true;
+    std::uint32_t seenRevision;  // while it holds and no source was ready, none is
 };

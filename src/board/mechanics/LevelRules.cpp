@@ -1,5 +1,6 @@
 #include "board/mechanics/LevelRules.h"
 
+#include "board/engine/BeachBallActivationSystem.h"
 #include "board/engine/DestructionSystem.h"
 #include "board/engine/ExplosionActivationGatheringSystem.h"
 #include "board/engine/ExplosionActivationSystem.h"
@@ -10,6 +11,7 @@
 #include "board/engine/HitApplyingSystem.h"
 #include "board/engine/HitGenerationSystem.h"
 #include "board/engine/InputSystem.h"
+#include "board/engine/LemonadeSystem.h"
 #include "board/engine/LevelContinuingSystem.h"
 #include "board/engine/LevelEndingSystem.h"
 #include "board/engine/LevelFinalScoringSystem.h"
@@ -18,12 +20,17 @@
 #include "board/engine/LevelWinSequenceSystem.h"
 #include "board/engine/MatchDetectionSystem.h"
 #include "board/engine/MatchingComboSystem.h"
+#include "board/engine/PhysicsSystem.h"
+#include "board/engine/PowerUpActivationSystem.h"
 #include "board/engine/RainbowActivationGatheringSystem.h"
+#include "board/engine/RainbowActivationSystem.h"
+#include "board/engine/RainbowGenerationSystem.h"
 #include "board/engine/RopeBlockageUpdaterSystem.h"
 #include "board/engine/StabilizationDetectionSystem.h"
 #include "board/engine/SwapExecutionSystem.h"
 #include "board/engine/SwapRestorationSystem.h"
 #include "board/engine/TileRandomPlacementSystem.h"
+#include "board/engine/TileSourceSystem.h"
 #include "board/engine/UserMovementManagementSystem.h"
 
 namespace {
@@ -44,9 +51,9 @@ constexpr GameplaySystemRule rules[] = {
     Rule<MatchDetectionSystem>(RunsAfterWin),
     // ColoredBeadDirtyingSystem
     Rule<SwapRestorationSystem>(),
-    // PowerUpActivationSystem
-    // RainbowActivationSystem: RunsAfterWin
-    // BeachBallActivationSystem
+    Rule<PowerUpActivationSystem>(),
+    Rule<RainbowActivationSystem>(RunsAfterWin),
+    Rule<BeachBallActivationSystem>(),
     Rule<ExplosionActivationSystem>(RunsAfterWin),
     // ArtifactDiscoverySystem
     // MushroomDestructionSystem
@@ -65,7 +72,7 @@ constexpr GameplaySystemRule rules[] = {
     // PadlockUnlockingDetectionSystem
     // RocketBoxActivationSystem: RunsAfterWin
     Rule<ExplosionCreationSystem>(RunsAfterWin),
-    // LemonadeSystem
+    Rule<LemonadeSystem>(),
     // CatManagementSystem
     // HoseSystem
     // LouieSystem
@@ -82,7 +89,7 @@ constexpr GameplaySystemRule rules[] = {
     Rule<RopeBlockageUpdaterSystem>(),
     // HoneyJarSpillingSystem: StopsWithLevel
     // GrassSackOpeningSystem
-    // RainbowGenerationSystem
+    Rule<RainbowGenerationSystem>(),
     // GardenGenerationSystem
     // LadyBugGenerationSystem
     Rule<UserMovementManagementSystem>(),
@@ -96,9 +103,9 @@ constexpr GameplaySystemRule rules[] = {
     // RabbitHintSystem
     // LadyBugMovementSystem
     // RootsGrowSystem
-    // TileSourceSystem: RunsAfterWin
+    Rule<TileSourceSystem>(RunsAfterWin),
     Rule<ExtraMoveApplyingSystem>(StopsWithLevel),
-    // PhysicsSystem: RunsAfterWin
+    Rule<PhysicsSystem>(RunsAfterWin),
     // RiverBlockageDetectionSystem
     // RiverMovementSystem
     // DuckDestructionSystem

@@ -1,7 +1,8 @@
 #pragma once
 
+#include <memory>
 #include <optional>
-#include <span>
+#include <stdexcept>
 #include <string>
 #include <variant>
 
@@ -14,10 +15,7 @@
 #include "board/mechanics/LevelRules.h"
 #include "board/model/config/BoardConfig.h"
 #include "tests/support/board/BoardDrawing.h"
-#include "tests/support/board/CoursePorts.h"
-#include "tests/support/board/HitPorts.h"
-#include "tests/support/board/MovePorts.h"
-#include "tests/support/board/SpecialPorts.h"
+#include "tests/support/board/Ports.h"
 
 // A move that can be written down.
 struct RecordedMove {
@@ -34,7 +32,9 @@ class HeadlessGame : LifeConsumer, EventListener {
 
     void Frame();
     // A player would see that it is their turn.
-    bool IsWaitingForMove() const { return HintedMove() && touch.isTouchEnabled && !input.IsLocked(); }
+    bool IsWaitingForMove() const {
+        return HintedMove() && GetPort<TouchAnswers>().isTouchEnabled && !input.IsLocked();
+    }
     std::optional<RecordedMove> HintedMove() const;
     PossibleMoves& Moves() { return controller.Shared<PossibleMoves>(); }
     void Play(RecordedMove move);
@@ -47,10 +47,14 @@ class HeadlessGame : LifeConsumer, EventListener {
     std::optional<int> score;           // once a win was played out
 
   private:
-    template <class... Ports>
-    void AddPorts(Ports&... ports) {
-        (ports.AnswerThrough(answers), ...);
-        (controller.AddPresentationHandler(ports), ...);
+    template <class Port>
+    const Port& GetPort() const {
+        return std::get<Port>(ports);
+    }
+    template <class Port>
+    void AddPort(Port& port) {
+        port.AnswerThrough(answers);
+        controller.AddPresentationHandler(port);
     }
     void ConsumeLife() override {}
     void OnEvent(const GameEvent& event, Ptr<Living> sender) override;
@@ -60,31 +64,14 @@ class HeadlessGame : LifeConsumer, EventListener {
     GameplayController& controller;
     InputControlData& input;
     int frameCount = 0;
-
-    SwappingAnswers swapping;
-    HintingAnswers hinting;
-    ShufflingAnswers shuffling;
-    ComboAnswers combos;
-    DestructionAnswers destruction;
-    GoalGatheringAnswers gathering;
-    TouchAnswers touch;
-    RainbowActivationAnswers rainbowActivation;
-    RainbowGenerationAnswers rainbowGeneration;
-    BeachBallAnswers beachBalls;
-    PowerUpAnswers powerUps;
-    TilePlacerAnswers tilePlacer;
-    WinSequenceAnswers winSequence;
-    LevelEndingAnswers ending;
-    FinalScoreAnswers finalScore;
-    ExtraMoveAnswers extraMoves;
+    Ports ports;
 };
 
 inline HeadlessGame::HeadlessGame(const BoardConfig& level, std::uint64_t seed)
     : memory(seed),
       controller(memory.New<GameplayController>(memory, LevelRules())),
       input(*controller.SessionCenteredBlackBoard().GetComponent<InputControlData>()) {
-    AddPorts(swapping, hinting, shuffling, combos, destruction, gathering, touch, rainbowActivation, rainbowGeneration,
-             beachBalls, powerUps, tilePlacer, winSequence, ending, finalScore, extraMoves);
+    std::apply([this](auto&... all) { (AddPort(all), ...); }, ports);
     ServiceLocator::Find<EventManager>().Register(*this);
     if (!GameplayInitializer().Initialize(controller, level, *this))
         throw std::invalid_argument("The level " + level.name + " is refused");
@@ -99,14 +86,15 @@ inline void HeadlessGame::Frame() {
 }
 
 inline std::optional<RecordedMove> HeadlessGame::HintedMove() const {
-    if (!hinting.hint) return {};
+    const std::optional<Hint>& shown = GetPort<HintingAnswers>().hint;
+    if (!shown) return {};
     const auto swap = [](const CellStack& origin, const CellStack& destination) {
         return RecordedMove{origin.Position(), RelativeDirectionOf(origin.Position(), destination.Position())};
     };
-    if (const auto* hint = std::get_if<ActivationHint>(&*hinting.hint))
+    if (const auto* hint = std::get_if<ActivationHint>(&*shown))
         return RecordedMove{hint->target->Position(), Direction::None};
-    if (const auto* hint = std::get_if<MoveHint>(&*hinting.hint)) return swap(*hint->origin, *hint->destination);
-    if (const auto* hint = std::get_if<MatchHint>(&*hinting.hint)) return swap(*hint->origin, *hint->destination);
+    if (const auto* hint = std::get_if<MoveHint>(&*shown)) return swap(*hint->origin, *hint->destination);
+    if (const auto* hint = std::get_if<MatchHint>(&*shown)) return swap(*hint->origin, *hint->destination);
     return {};
 }
 

@@ -10,8 +10,9 @@
 
 struct RainbowActivationAnswers : Answering<RainbowActivationPresentationHandler> {
     void HandleSingleRainbowActivation(Rainbow&, Targets, Delegate<> onCompleted) override { Answer(onCompleted); }
-    void HandleDoubleRainbowActivation(Rainbow&, float, Targets, Targets, Delegate<> onCompleted) override {
-        Answer(onCompleted);
+    void HandleDoubleRainbowActivation(Rainbow&, float secondSeletctionDelay, Targets, Targets,
+                                       Delegate<> onCompleted) override {
+        AnswerAfter(secondSeletctionDelay, onCompleted);
     }
     void HandleTwoRainbowsMatchedActivation(Rainbow&, Rainbow&, Delegate<> onCompleted) override {
         Answer(onCompleted);
