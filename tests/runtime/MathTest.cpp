@@ -1,6 +1,6 @@
-#include "runtime/Math.h"
-
 #include <gtest/gtest.h>
+
+#include "runtime/Math.h"
 
 namespace {
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <tuple>
 #include <utility>
 #include <vector>
 
@@ -16,7 +17,8 @@ class AnswerQueue : public virtual Living {
         if constexpr (sizeof...(Args) == 0)
             answers.push_back({time + seconds, startedUpdates + 1, waiting});
         else
-            Add(seconds, Delegate<>(*this, [waiting, args...] { waiting(args...); }));
+            Add(seconds,
+                Delegate<>(*this, [waiting, told = std::tuple<Args...>(args...)] { std::apply(waiting, told); }));
     }
 
     void StartUpdate(float dt) {

@@ -29,9 +29,9 @@ class Stage {
 
     explicit Stage(Show show = Show::Nothing, std::filesystem::path assets = "assets")
         : window(show == Show::Pictures ? MakeWindow() : nullptr),
-          runtime(window ? window->GetRenderer() : nothing, {.assets = std::move(assets),
-                                                             .fonts = {{FontFolder + "Vazirmatn-Medium.ttf"},
-                                                                       {FontFolder + "Vazirmatn-ExtraBold.ttf"}}}) {
+          runtime(window ? window->GetRenderer() : nothing,
+                  {.assets = std::move(assets),
+                   .fonts = {{FontFolder + "Vazirmatn-Medium.ttf"}, {FontFolder + "Vazirmatn-ExtraBold.ttf"}}}) {
         canvas = Scenes::AddEmpty("Stage").AddChild("Canvas");
         canvas->AddScript<Canvas>();
     }

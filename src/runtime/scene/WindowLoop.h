@@ -1,0 +1,12 @@
+#pragma once
+
+class Runtime;
+class Window;
+
+// Plays the game in its window until it quits: tells the runtime what the device does, steps it once for each picture
+// of the display, and sleeps while the game is in the background.
+void RunInWindow(Window& window, Runtime& runtime);
+
+// The time that a frame took, as the game counts it: whole pictures of the display where it is near them, so that
+// motion is even, and never so much that a stall becomes a jump.
+float FrameTime(double measured, double displayRate);

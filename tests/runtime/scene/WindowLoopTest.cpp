@@ -1,0 +1,66 @@
+#include <SDL.h>
+#include <gtest/gtest.h>
+
+#include "runtime/interface/Control.h"
+#include "runtime/interface/TouchArea.h"
+#include "runtime/scene/WindowLoop.h"
+#include "tests/support/runtime/Stage.h"
+
+TEST(WindowLoopTest, FrameTimesAreWholePicturesOfTheDisplay) {
+    struct Case {
+        double measured;
+        float counted;
+    };
+    for (const Case& c : {Case{0.0165, 1 / 60.f}, {0.0345, 2 / 60.f}, {0.025, 0.025f}, {0.002, 0.002f}, {3, 0.1f}})
+        EXPECT_FLOAT_EQ(FrameTime(c.measured, 60), c.counted) << c.measured;
+}
+
+namespace {
+
+// Plays a user through the window's own events, and quits.
+class User : public Script {
+  public:
+    std::string heard;
+
+  protected:
+    void Start() override { StartRoutine(Play()); }
+    void OnPauseChanged(bool paused) override { heard += paused ? "paused " : "back "; }
+    void OnQuit() override { heard += "quit"; }
+
+  private:
+    Routine Play() {
+        co_await NextFrame();
+        SDL_Event event{};
+        event.button.button = SDL_BUTTON_LEFT;
+        event.button.x = 560;
+        event.button.y = 100;
+        for (const Uint32 type : {SDL_MOUSEBUTTONDOWN, SDL_MOUSEBUTTONUP}) {
+            event.type = type;
+            SDL_PushEvent(&event);
+            co_await NextFrame();
+        }
+        for (const Uint32 type : {SDL_APP_WILLENTERBACKGROUND, SDL_APP_DIDENTERFOREGROUND, SDL_QUIT}) {
+            SDL_Event next{};
+            next.type = type;
+            SDL_PushEvent(&next);
+        }
+    }
+};
+
+}  // namespace
+
+TEST(WindowLoopTest, TellsTheGameWhatTheDeviceDoes) {
+    setenv("SDL_VIDEODRIVER", "offscreen", 0);
+    Window window;
+    Runtime runtime(window.GetRenderer());
+    Node& canvas = Scenes::AddEmpty("Game").AddChild("Canvas");
+    canvas.AddScript<Canvas>();
+    Node& upper = canvas.AddChild("upper");
+    upper.SetAnchors({0, 0.5f}, {1, 1});
+    upper.AddScript<TouchArea>();
+    Button& button = upper.AddScript<Button>();
+    User& user = canvas.AddScript<User>();
+    button.Clicked.Add({user, [&user] { user.heard += "clicked "; }});
+    RunInWindow(window, runtime);
+    EXPECT_EQ(user.heard, "clicked paused back quit");
+}
