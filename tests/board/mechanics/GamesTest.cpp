@@ -1,21 +1,12 @@
 #include <gtest/gtest.h>
 
-#include "board/engine/RainbowFillValueBalanceManager.h"
-#include "tests/support/board/BoardStage.h"
 #include "tests/support/board/Bot.h"
 #include "tests/support/board/GameLevels.h"
 
 // Whole levels, played by themselves.
 class GamesTest : public testing::Test {
   protected:
-    GamesTest() {
-        services.events.UnRegister(rainbowBalance);  // a lost level does not make the next one easier
-        ServiceLocator::Register(rainbowBalance);
-    }
-
-    TestServices services;
-    BoardFactories factories;
-    RainbowFillValueBalanceManager rainbowBalance;
+    GameServices services;
     ItemCatalogue items;
     std::vector<std::unique_ptr<BoardConfig>> levels = MakeGameLevels(items);
 };
