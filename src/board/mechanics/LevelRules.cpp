@@ -11,6 +11,7 @@
 #include "board/engine/HitApplyingSystem.h"
 #include "board/engine/HitGenerationSystem.h"
 #include "board/engine/InputSystem.h"
+#include "board/engine/LemonadeSystem.h"
 #include "board/engine/LevelContinuingSystem.h"
 #include "board/engine/LevelEndingSystem.h"
 #include "board/engine/LevelFinalScoringSystem.h"
@@ -19,6 +20,7 @@
 #include "board/engine/LevelWinSequenceSystem.h"
 #include "board/engine/MatchDetectionSystem.h"
 #include "board/engine/MatchingComboSystem.h"
+#include "board/engine/PhysicsSystem.h"
 #include "board/engine/PowerUpActivationSystem.h"
 #include "board/engine/RainbowActivationGatheringSystem.h"
 #include "board/engine/RainbowActivationSystem.h"
@@ -28,6 +30,7 @@
 #include "board/engine/SwapExecutionSystem.h"
 #include "board/engine/SwapRestorationSystem.h"
 #include "board/engine/TileRandomPlacementSystem.h"
+#include "board/engine/TileSourceSystem.h"
 #include "board/engine/UserMovementManagementSystem.h"
 
 namespace {
@@ -69,7 +72,7 @@ constexpr GameplaySystemRule rules[] = {
     // PadlockUnlockingDetectionSystem
     // RocketBoxActivationSystem: RunsAfterWin
     Rule<ExplosionCreationSystem>(RunsAfterWin),
-    // LemonadeSystem
+    Rule<LemonadeSystem>(),
     // CatManagementSystem
     // HoseSystem
     // LouieSystem
@@ -100,9 +103,9 @@ constexpr GameplaySystemRule rules[] = {
     // RabbitHintSystem
     // LadyBugMovementSystem
     // RootsGrowSystem
-    // TileSourceSystem: RunsAfterWin
+    Rule<TileSourceSystem>(RunsAfterWin),
     Rule<ExtraMoveApplyingSystem>(StopsWithLevel),
-    // PhysicsSystem: RunsAfterWin
+    Rule<PhysicsSystem>(RunsAfterWin),
     // RiverBlockageDetectionSystem
     // RiverMovementSystem
     // DuckDestructionSystem
