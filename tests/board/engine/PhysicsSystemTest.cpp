@@ -159,7 +159,7 @@ class WildBoard {
         std::string state = stage.Drawing();
         for (const CellStack& square : stage.board.ArrbitrayCellStackArray())
             if (const Ptr<TileStack> tileStack = square.CurrentTileStack())
-                state += fmt::format(" {}{}", tileStack->Position().x, tileStack->Position().y);
+                state += fmt::format(" {},{}", tileStack->Position().x, tileStack->Position().y);
         return state;
     }
 
