@@ -84,6 +84,11 @@ Ptr<const Template> GameManager::FindTemplate(std::string_view path, const Type&
     return found;
 }
 
+void GameManager::Refuse(Node& node, const Type& wanted) {
+    LogError(fmt::format("The template {} has no {} at its root", node.Name(), wanted.ShortName()));
+    node.Destroy();
+}
+
 // One with a canvas of its own stands beside the others' canvas, and above it in the order in which popups open.
 void GameManager::Attach(GameState& state) {
     const Ptr<Canvas> own = state.GetNode().Get<Canvas>();

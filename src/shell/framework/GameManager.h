@@ -67,9 +67,9 @@ class GameManager : public Base {
     void LateUpdate() override;
 
   private:
-    // The new screen's script of the given type, once it stands in its place.
     template <class T>
     Ptr<T> Place(const Template& source);
+    void Refuse(Node& node, const Type& wanted);
     Ptr<const Template> FindTemplate(std::string_view path, const Type& wanted) const;
     void Attach(GameState& state);
     void SetCurrentState(GameState& state);
@@ -124,6 +124,15 @@ Ptr<T> GameManager::OpenPopup(const Template& popup) {
     const Ptr<T> opened = Place<T>(popup);
     if (opened) PutOnTop(*opened);
     return opened;
+}
+
+template <class T>
+Ptr<T> GameManager::Place(const Template& source) {
+    const Ptr<Node> node = source.Place(canvas->GetNode());
+    if (!node) return nullptr;
+    const Ptr<T> state = node->Get<T>();
+    if (!state) Refuse(*node, TypeOf<T>());
+    return state;
 }
 
 template <class T>
