@@ -20,7 +20,7 @@ struct Languages {
 
 }  // namespace
 
-Localization::Localization(const Device& device) : device(device) {
+Localization::Localization() {
     if (const auto languages = Load<Languages>("terms/Languages")) codes = languages->codes;
     if (codes.empty()) throw std::runtime_error("assets/terms/Languages.json names no language");
     firstLanguagesTerms = ReadTerms(codes.front());
@@ -50,7 +50,7 @@ void Localization::SetCurrentLanguageCode(std::string_view code) {
     LanguageChanged.Raise();
 }
 
-std::string Localization::DeviceLanguageCode() const { return device.Language(); }
+std::string Localization::DeviceLanguageCode() const { return ServiceLocator::Find<Device>().Language(); }
 
 std::string Localization::Translate(std::string_view term) const {
     for (const Terms* known : {&terms, &firstLanguagesTerms})

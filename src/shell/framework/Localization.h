@@ -9,8 +9,6 @@
 #include "kit/Signal.h"
 #include "shell/framework/CompositeText.h"
 
-class Device;
-
 // The game's words. Each language has a folder of its own, assets/terms/en, with a file for each part of the game:
 //
 //     {"UI/General/Ok": "OK", "UI/LevelInfo/Level": "Level {0}"}
@@ -19,7 +17,7 @@ class Device;
 // assets/configurations/Languages.json.
 class Localization : public LocalizationService {
   public:
-    explicit Localization(const Device& device);
+    Localization();
 
     std::string CurrentLanguageCode() const override { return current; }
     void SetCurrentLanguageCode(std::string_view code) override;  // kept for the next start
@@ -35,7 +33,6 @@ class Localization : public LocalizationService {
     using Terms = std::map<std::string, std::string, std::less<>>;
     static Terms ReadTerms(std::string_view code);
 
-    const Device& device;
     std::vector<std::string> codes;
     std::string current;
     Terms terms;

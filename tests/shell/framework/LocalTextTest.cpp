@@ -51,7 +51,7 @@ TEST_F(LocalTextTest, ShowsItsTermInThePlayersLanguage) {
     EXPECT_EQ(text.GetText(), "بله");
     EXPECT_EQ(literal.GetText(), "mine");
 
-    EXPECT_EQ(Localization(stage.device).CurrentLanguageCode(), "fa");  // at the next start
+    EXPECT_EQ(Localization().CurrentLanguageCode(), "fa");  // at the next start
     ExpectError("The game does not speak tr");
     stage.localization.SetCurrentLanguageCode("tr");
     EXPECT_EQ(Localized("UI/General/Yes"), "بله");

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "foundation/platform/DeviceService.h"
 #include "foundation/platform/RegisterPlatformTypes.h"
 #include "kit/Type.h"
 #include "runtime/RegisterRuntimeTypes.h"
@@ -19,13 +20,14 @@ class ScreenStage : public TestServices, public Stage {
   public:
     explicit ScreenStage(Show show = Show::Nothing) : Stage(show) {
         ServiceLocator::Replace<LocalizationService>(localization);
+        ServiceLocator::Register(device);
         RegisterRuntimeTypes(Types::All());
         RegisterPlatformTypes(Types::All());
         RegisterFrameworkTypes(Types::All());
         manager = Template::Find("Moldes/GameManager")->Place<GameManager>(Scenes::Current()).Get();
     }
 
-    FakeDevice device;
-    Localization localization{device};
+    DeviceService<FakeDevice> device;
+    Localization localization;
     Ref<GameManager> manager;
 };
