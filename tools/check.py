@@ -65,7 +65,8 @@ def tidy():
     waiting = [file for file in files if hashes[file] not in passed][:CORES]
 
     def look_at(file):
-        return run("clang-tidy-19", "--quiet", "-p", "build/check", file)
+        preset = "play" if file.startswith("benchmarks/") else "check"
+        return run("clang-tidy-19", "--quiet", "-p", f"build/{preset}", file)
 
     findings = {}
     for file, result in zip(waiting, in_parallel(look_at, waiting)):
