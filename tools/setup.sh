@@ -23,7 +23,7 @@ install_packages() {
     local as_root=(env)
     if [ "$(id -u)" != 0 ]; then
         command -v sudo >/dev/null || fail "Only root can install what is missing: $missing"
-        as_root=(sudo)
+        as_root=(sudo env)
     fi
     local apt=("${as_root[@]}" DEBIAN_FRONTEND=noninteractive apt-get -q -o DPkg::Lock::Timeout=600)
     "${apt[@]}" update

@@ -77,7 +77,7 @@ TEST(ExplosionTest, ReachesItsArea) {
          "RGRGRGR GRGRGRG tGRGRGR GRGRGRG RGRGRGR GRGRGRG RGRGRGR GRGRGRG",
          {0, 2},
          "....RGR .....RG .....GR .....RG ....RGR ...RGRG ..RGRGR GRGRGRG"},
-        {"a chain", "RrGRGr RGRGRG RGrRGR RGRrRG", {1, 0}, "...RGr R.RGRG RGrRGR RGRrRG"},
+        {"a chain", "RGRGRG GrrRGR RGRGRr", {1, 1}, "R..GRG ....GR R..GRr"},
         {"a chain of bombs", "RGRGRGRGR bRbRGRGrG RGRGRGRGR", {0, 1}, ".....GRGR .....RGrG .....GRGR"},
         {"no explosive", "RGRG GRGR", {1, 0}, "RGRG GRGR"},
     };

@@ -142,11 +142,23 @@ TEST_F(TweenTest, CallsMayStartStopEndAndFail) {
     EXPECT_FALSE(owner);
 }
 
+TEST_F(TweenTest, StoppingLeavesWhatItStarts) {
+    const auto again = [this] { MoveTo(node, {X() + 1, 0}, 1).OnComplete(Told()); };
+    for (int i = 0; i < 3; ++i) MoveTo(node, {5, 0}, 1).OnComplete({waiter, again});
+    StopMotion(node, Ending::Completing);
+    EXPECT_EQ(X(), 5);
+    EXPECT_EQ(waiter.told, 0);
+    EXPECT_TRUE(IsMoving(node));
+    stage.Run(1.1f);
+    EXPECT_EQ(X(), 6);
+    EXPECT_EQ(waiter.told, 3);
+}
+
 TEST_F(TweenTest, AFrameOfMovementAllocatesNothing) {
     static int allocations;
-    ASSERT_NE(__sanitizer_install_malloc_and_free_hooks([](const volatile void*, std::size_t) { ++allocations; },
-                                                        [](const volatile void*) {}),
-              0);
+    static const int isCounting = __sanitizer_install_malloc_and_free_hooks(
+        [](const volatile void*, std::size_t) { ++allocations; }, [](const volatile void*) {});
+    ASSERT_NE(isCounting, 0);
     const BezierStep path[] = {{{0, 55}, {45, 100}, {100, 100}}};
     Node& other = stage.Root().AddChild("other");
     stage.Step(2);
