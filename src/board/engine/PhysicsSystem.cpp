@@ -55,11 +55,14 @@ void PhysicsSystem::ApplyGravity() {
     wasForcedToStabilize = stabilityControlData.shouldForceStablize;
     hasArrivals = false;
     fallBoard.ForgetFlow();
+    mayMove.Clear();
     StartGeneratedTileStacks();
+    FollowFallingTileStacks();
     FindWhatMayMove();
+    hasMoved = false;
     for (std::size_t i = mayMove.FirstFrom(0); i != SquareSet::None; i = mayMove.FirstFrom(i + 1))
         ApplyGravityTo(fallBoard.Squares()[i]);
-    UpdateFallingTileStacks();
+    if (hasMoved) FollowFallingTileStacks();
     seenRevision = revision;  // what moved now may make room for others
 }
 
@@ -71,11 +74,22 @@ void PhysicsSystem::StartGeneratedTileStacks() {
     }
 }
 
+// Other systems may have moved them meanwhile, or taken them off the board.
+void PhysicsSystem::FollowFallingTileStacks() {
+    std::erase_if(fallingTileStacks, [](const FallingTileStack& falling) {
+        return falling.state->GetPhysicsState() == PhysicsState::Resting || falling.tileStack->IsDestroyed();
+    });
+    fallBoard.inFlight.Clear();
+    for (FallingTileStack& falling : fallingTileStacks) {
+        falling.isOnBoard = IsOnBoard(*falling.tileStack);
+        if (!falling.isOnBoard) continue;
+        const IntVector2 target = falling.tileStack->Parent()->Position();
+        falling.target = target;
+        (falling.state->hasReachedTarget ? mayMove : fallBoard.inFlight).Add(fallBoard.At(target).index);
+    }
+}
+
 void PhysicsSystem::FindWhatMayMove() {
-    mayMove.Clear();
-    for (const FallingTileStack& falling : fallingTileStacks)
-        if (falling.state->hasReachedTarget && IsOnBoard(*falling.tileStack))
-            mayMove.Add(fallBoard.At(falling.tileStack->Parent()->Position()).index);
     fallBoard.ForEachVacancy([this](const FallSquare& vacancy) { ExpectTilesIn(vacancy); });
     if (looksEverywhere)
         for (const FallSquare& square : fallBoard.Squares()) mayMove.Add(square.index);
@@ -94,7 +108,9 @@ void PhysicsSystem::ApplyGravityTo(const FallSquare& square) {
     if (!tileStack.componentCache.lockState->IsFreeOrLockedBy<PhysicsKeyType>()) return;
     if (!tileStack.Top().componentCache.tilePhysicalProperties->isAffectedByGravity) return;
 
-    if (const FallSquare* destination = wasForcedToStabilize ? nullptr : DestinationOf(square)) {
+    const FallSquare* destination = wasForcedToStabilize ? nullptr : DestinationOf(square);
+    hasMoved |= destination || isFalling;
+    if (destination) {
         StartMove(tileStack, square, *destination);
         ExpectTilesIn(square);
     } else if (isFalling) {
@@ -113,7 +129,7 @@ FallSquare* PhysicsSystem::DestinationOf(const FallSquare& square) {
 
 bool PhysicsSystem::CanSideFall(const FallSquare& origin, FallSquare* destination, bool isClosed) {
     if (!destination || isClosed || !destination->IsValidForMoving()) return false;
-    return fallBoard.DownwardFlowInto(*destination) == FlowStatue::Blocked ||
+    return !fallBoard.HasDownwardFlow(*destination) ||
            (IsProritizeForSideFalling(QueryUtilities::TopTile(origin.cellStack)) && !origin.below->IsCrossable());
 }
 
@@ -136,16 +152,6 @@ void PhysicsSystem::Stop(TileStack& tileStack) {
     tileStack.SetPosition(tileStack.Parent()->Position());
     ActionUtilites::Unlock(tileStack);
     Rest(*tileStack.componentCache.tileStackPhysicalState);
-}
-
-void PhysicsSystem::UpdateFallingTileStacks() {
-    std::erase_if(fallingTileStacks, [](const FallingTileStack& falling) {
-        return falling.state->GetPhysicsState() == PhysicsState::Resting || falling.tileStack->IsDestroyed();
-    });
-    for (FallingTileStack& falling : fallingTileStacks) {
-        falling.isOnBoard = IsOnBoard(*falling.tileStack);
-        falling.target = falling.tileStack->Parent()->Position();
-    }
 }
 
 void PhysicsSystem::Advance(const FallingTileStack& falling, float dt) {
@@ -175,5 +181,5 @@ bool PhysicsSystem::CalculateCanTileStackFallThrough(const CellStack& cellStack)
 
 bool PhysicsSystem::IsDownwardFlowStoppedFor(IntVector2 position) {
     fallBoard.ForgetFlow();
-    return fallBoard.DownwardFlowInto(fallBoard.At(position)) == FlowStatue::Blocked;
+    return !fallBoard.HasDownwardFlow(fallBoard.At(position));
 }

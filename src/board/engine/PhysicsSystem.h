@@ -50,6 +50,7 @@ class PhysicsSystem : public GameplaySystem {
     bool IsGravityAtRest() const;
     void ApplyGravity();
     void StartGeneratedTileStacks();
+    void FollowFallingTileStacks();
     void FindWhatMayMove();
     void ExpectTilesIn(const FallSquare& square);
     void ApplyGravityTo(const FallSquare& square);
@@ -58,7 +59,6 @@ class PhysicsSystem : public GameplaySystem {
     bool IsProritizeForSideFalling(const Tile& tile) const;
     void StartMove(TileStack& tileStack, const FallSquare& origin, const FallSquare& destination);
     void Stop(TileStack& tileStack);
-    void UpdateFallingTileStacks();
     void Advance(const FallingTileStack& falling, float dt);
 
     FallBoard fallBoard;
@@ -73,5 +73,6 @@ class PhysicsSystem : public GameplaySystem {
     std::uint32_t seenRevision;
     bool wasForcedToStabilize = false;
     bool hasArrivals = false;
+    bool hasMoved = false;  // in the gravity of this frame
     bool looksEverywhere = false;
 };
