@@ -41,8 +41,7 @@ PhysicsSystem::PhysicsSystem(GameplayController& gameplayController)
 
 void PhysicsSystem::Update(float dt) {
     if (!IsGravityAtRest()) ApplyGravity();
-    for (const FallingTileStack& falling : fallingTileStacks)
-        if (falling.isOnBoard) Advance(falling, dt);
+    for (TileStack* tileStack : fallingTileStacks) Advance(*tileStack, dt);
 }
 
 bool PhysicsSystem::IsGravityAtRest() const {
@@ -57,12 +56,10 @@ void PhysicsSystem::ApplyGravity() {
     fallBoard.ForgetFlow();
     mayMove.Clear();
     StartGeneratedTileStacks();
-    FollowFallingTileStacks();
+    FindFallingTileStacks();
     FindWhatMayMove();
-    hasMoved = false;
     for (std::size_t i = mayMove.FirstFrom(0); i != SquareSet::None; i = mayMove.FirstFrom(i + 1))
         ApplyGravityTo(fallBoard.Squares()[i]);
-    if (hasMoved) FollowFallingTileStacks();
     seenRevision = revision;  // what moved now may make room for others
 }
 
@@ -74,18 +71,16 @@ void PhysicsSystem::StartGeneratedTileStacks() {
     }
 }
 
-// Other systems may have moved them meanwhile, or taken them off the board.
-void PhysicsSystem::FollowFallingTileStacks() {
-    std::erase_if(fallingTileStacks, [](const FallingTileStack& falling) {
-        return falling.state->GetPhysicsState() == PhysicsState::Resting || falling.tileStack->IsDestroyed();
+void PhysicsSystem::FindFallingTileStacks() {
+    std::erase_if(fallingTileStacks, [](const TileStack* tileStack) {
+        return tileStack->componentCache.tileStackPhysicalState->GetPhysicsState() == PhysicsState::Resting ||
+               tileStack->IsDestroyed();
     });
     fallBoard.inFlight.Clear();
-    for (FallingTileStack& falling : fallingTileStacks) {
-        falling.isOnBoard = IsOnBoard(*falling.tileStack);
-        if (!falling.isOnBoard) continue;
-        const IntVector2 target = falling.tileStack->Parent()->Position();
-        falling.target = target;
-        (falling.state->hasReachedTarget ? mayMove : fallBoard.inFlight).Add(fallBoard.At(target).index);
+    for (const TileStack* tileStack : fallingTileStacks) {
+        if (!IsOnBoard(*tileStack)) continue;
+        const bool hasReachedTarget = tileStack->componentCache.tileStackPhysicalState->hasReachedTarget;
+        (hasReachedTarget ? mayMove : fallBoard.inFlight).Add(fallBoard.At(tileStack->Parent()->Position()).index);
     }
 }
 
@@ -108,9 +103,7 @@ void PhysicsSystem::ApplyGravityTo(const FallSquare& square) {
     if (!tileStack.componentCache.lockState->IsFreeOrLockedBy<PhysicsKeyType>()) return;
     if (!tileStack.Top().componentCache.tilePhysicalProperties->isAffectedByGravity) return;
 
-    const FallSquare* destination = wasForcedToStabilize ? nullptr : DestinationOf(square);
-    hasMoved |= destination || isFalling;
-    if (destination) {
+    if (const FallSquare* destination = wasForcedToStabilize ? nullptr : DestinationOf(square)) {
         StartMove(tileStack, square, *destination);
         ExpectTilesIn(square);
     } else if (isFalling) {
@@ -139,7 +132,7 @@ bool PhysicsSystem::IsProritizeForSideFalling(const Tile& tile) const {
 
 void PhysicsSystem::StartMove(TileStack& tileStack, const FallSquare& origin, const FallSquare& destination) {
     TileStackPhysicalState& state = *tileStack.componentCache.tileStackPhysicalState;
-    if (state.GetPhysicsState() == PhysicsState::Resting) fallingTileStacks.push_back({&tileStack, &state, {}, true});
+    if (state.GetPhysicsState() == PhysicsState::Resting) fallingTileStacks.push_back(&tileStack);
     origin.cellStack.DetachTileStack();
     destination.cellStack.SetCurrnetTileStack(tileStack);
     state.hasReachedTarget = false;
@@ -154,18 +147,19 @@ void PhysicsSystem::Stop(TileStack& tileStack) {
     Rest(*tileStack.componentCache.tileStackPhysicalState);
 }
 
-void PhysicsSystem::Advance(const FallingTileStack& falling, float dt) {
-    TileStackPhysicalState& state = *falling.state;
+void PhysicsSystem::Advance(TileStack& tileStack, float dt) {
+    TileStackPhysicalState& state = *tileStack.componentCache.tileStackPhysicalState;
+    if (state.GetPhysicsState() == PhysicsState::Resting || !IsOnBoard(tileStack)) return;
     state.speed += FALL_ACCELERATION * dt;
     const float step = state.speed * dt;
-    const FloatVector2 position = falling.tileStack->Position();
-    const FloatVector2 way = falling.target - position;
+    const FloatVector2 target = tileStack.Parent()->Position();
+    const FloatVector2 way = target - tileStack.Position();
     const float distance = std::sqrt(way.x * way.x + way.y * way.y);
     if (distance > step) {
-        falling.tileStack->SetPosition(position + way * (step / distance));
+        tileStack.SetPosition(tileStack.Position() + way * (step / distance));
         return;
     }
-    falling.tileStack->SetPosition(falling.target);
+    tileStack.SetPosition(target);
     hasArrivals |= !state.hasReachedTarget;
     state.hasReachedTarget = true;
 }
