@@ -12,8 +12,16 @@ namespace {
 // Whole levels, played by themselves.
 class GamesTest : public testing::Test {
   protected:
-    const BoardConfig& Level(std::string_view name) const {
-        return **std::ranges::find(levels, name, [](const auto& level) -> const std::string& { return level->name; });
+    enum class Way { Fast, Plain };
+
+    // The board before each move, and the frame in which it came.
+    static std::string Record(const BoardConfig& level, std::uint64_t seed, Way way = Way::Fast) {
+        HeadlessGame game(level, seed);
+        game.Controller().SetLetsSystemsSleep(way == Way::Fast);
+        Bot bot(Bot::Manner::TakesAnyMove, seed);
+        std::string record;
+        while (!game.result && bot.PlayMove(game)) record += fmt::format("{} {}\n", game.FrameCount(), game.Drawing());
+        return record;
     }
 
     GameServices services;
@@ -36,16 +44,7 @@ TEST_F(GamesTest, EveryLevelComesToAnEnd) {
 
 // Systems that sleep, and whatever else saves time, change nothing.
 TEST_F(GamesTest, ThePlainWayGivesTheSameGames) {
-    for (const auto& level : levels) {
-        HeadlessGame game(*level, 1);
-        HeadlessGame plain(*level, 1);
-        plain.Controller().SetLetsSystemsSleep(false);
-        Bot bot(Bot::Manner::TakesAnyMove);
-        Bot plainBot(Bot::Manner::TakesAnyMove);
-        while (!game.result) {
-            ASSERT_TRUE(bot.PlayMove(game) && plainBot.PlayMove(plain)) << level->name;
-            ASSERT_EQ(game.Drawing(), plain.Drawing()) << level->name << " after " << bot.moves.size() << " moves";
-            ASSERT_EQ(game.FrameCount(), plain.FrameCount()) << level->name;
-        }
-    }
+    for (const auto& level : levels)
+        for (std::uint64_t seed = 0; seed < 2; ++seed)
+            EXPECT_EQ(Record(*level, seed, Way::Fast), Record(*level, seed, Way::Plain)) << level->name;
 }
