@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 #include <stdexcept>
 
+#include "board/engine/DynamicDifficultyManager.h"
 #include "board/engine/GameplayController.h"
 #include "board/engine/LevelStartResourceConsumingSystem.h"
 #include "board/engine/LevelStoppingSystem.h"
@@ -85,8 +86,13 @@ void GameplayInitializer::InitialStoppingCondition() {
 void GameplayInitializer::InitialRainbowValues() {
     RainbowGenerationSystem& rainbowGenerationSystem = *controller->GetSystem<RainbowGenerationSystem>();
     const auto& balance = ServiceLocator::Find<RainbowFillValueBalanceManager>();
+    const float factor = ServiceLocator::Has<DynamicDifficultyManager>()
+                             ? ServiceLocator::Find<DynamicDifficultyManager>().EffectiveRainbowAddValueFactor()
+                             : 1;
     const std::vector<float>& values = boardConfig->levelConfig.rainbowAddValues;
-    const auto valueOf = [&](std::size_t explosive) { return balance.CurrentFillValueFor(values.at(explosive)); };
+    const auto valueOf = [&](std::size_t explosive) {
+        return balance.CurrentFillValueFor(factor * values.at(explosive));
+    };
     rainbowGenerationSystem.SetExplosiveValue<Rocket>(valueOf(0));
     rainbowGenerationSystem.SetExplosiveValue<Bomb>(valueOf(1));
     rainbowGenerationSystem.SetExplosiveValue<Dynamite>(valueOf(2));
