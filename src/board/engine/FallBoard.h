@@ -1,8 +1,11 @@
 #pragma once
 
+#include <cstdint>
+#include <utility>
 #include <vector>
 
 #include "board/engine/FallSquare.h"
+#include "board/engine/SquareSet.h"
 #include "board/model/GameBoard.h"
 
 class BoardBlockageController;
@@ -21,34 +24,56 @@ class FallBoard {
     // Where a tile that stands there falls to, passing squares that cannot hold it; none when it stays.
     FallSquare* DownwardDestinationOf(const FallSquare& origin) const;
 
-    // Calls visit(FallSquare&) at least for each square whose tiles could fall into this one.
+    // Calls visit(const FallSquare&) for every square that tiles could move to.
+    template <class Visit>
+    void ForEachVacancy(Visit visit);
+    // Calls visit(const FallSquare&) at least for each square whose tiles could fall into this one now.
     template <class Visit>
     void ForEachOriginOf(const FallSquare& destination, Visit visit) const;
 
     // Whether tiles will come into the square from above. It is remembered until the next ForgetFlow.
-    FlowStatue DownwardFlowInto(FallSquare& square);
-    void ForgetFlow();
+    bool HasDownwardFlow(FallSquare& square);
+    void ForgetFlow() { ++flowAge; }
+
+    SquareSet inFlight;  // the squares of tile stacks that are still on their way there
 
   private:
     std::size_t IndexOf(IntVector2 position) const;
+    void LookForTilesIn(const FallSquare& square);
     FallSquare* Find(Ptr<CellStack> cellStack);
-    FlowStatue CalculateFlowInto(const FallSquare& square);
+    bool CalculateFlowInto(const FallSquare& square);
 
     const CellStackBoard& cellStackBoard;
     const BoardBlockageController& blockageController;
+    const BoardActivity& activity;
     std::vector<FallSquare> squares;
-    bool isFlowKnown = false;  // of any square
+    SquareSet withoutTileStack;
+    std::uint32_t seenChanges;
+    std::uint32_t flowAge = 1;
 };
 
 template <class Visit>
+void FallBoard::ForEachVacancy(Visit visit) {
+    const auto look = [this](const CellStack& changed) { LookForTilesIn(At(changed.Position())); };
+    if (!activity.VisitChanges(seenChanges, look))
+        for (const FallSquare& square : squares) LookForTilesIn(square);
+    for (std::size_t i = withoutTileStack.FirstFrom(0); i != SquareSet::None; i = withoutTileStack.FirstFrom(i + 1))
+        if (squares[i].IsValidForMoving()) visit(std::as_const(squares[i]));
+}
+
+template <class Visit>
 void FallBoard::ForEachOriginOf(const FallSquare& destination, Visit visit) const {
-    for (FallSquare* feeder = destination.firstFeeder; feeder; feeder = feeder->nextFeeder) {
-        visit(*feeder);
-        for (FallSquare* origin = feeder->above; origin; origin = origin->above) {
-            if (!origin->logicalBottom || !origin->logicalBottom->CanTileFallThrough()) break;
-            visit(*origin);
+    const auto visitUnlessInFlight = [&](const FallSquare* origin) {
+        if (origin && !inFlight.Has(origin->index)) visit(*origin);
+    };
+    for (const FallSquare* feeder = destination.firstFeeder; feeder; feeder = feeder->nextFeeder) {
+        visitUnlessInFlight(feeder);
+        for (const FallSquare* origin = feeder->above; origin; origin = origin->above) {
+            const FallSquare* passed = origin->logicalBottom;
+            if (!passed || inFlight.Has(passed->index) || !passed->CanTileFallThrough()) break;
+            visitUnlessInFlight(origin);
         }
     }
-    if (destination.topLeft) visit(*destination.topLeft);
-    if (destination.topRight) visit(*destination.topRight);
+    visitUnlessInFlight(destination.topLeft);
+    visitUnlessInFlight(destination.topRight);
 }

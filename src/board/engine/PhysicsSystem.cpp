@@ -20,10 +20,6 @@ void Rest(TileStackPhysicalState& state) {
     state.hasReachedTarget = false;
 }
 
-bool IsFalling(const TileStack& tileStack) {
-    return tileStack.componentCache.tileStackPhysicalState->GetPhysicsState() == PhysicsState::Falling;
-}
-
 bool IsOnBoard(const TileStack& tileStack) {
     return !tileStack.IsDestroyed() && tileStack.Parent()->CurrentTileStack().Get() == &tileStack;
 }
@@ -45,8 +41,7 @@ PhysicsSystem::PhysicsSystem(GameplayController& gameplayController)
 
 void PhysicsSystem::Update(float dt) {
     if (!IsGravityAtRest()) ApplyGravity();
-    for (TileStack* tileStack : fallingTileStacks)
-        if (IsOnBoard(*tileStack)) Advance(*tileStack, dt);
+    for (TileStack* tileStack : fallingTileStacks) Advance(*tileStack, dt);
 }
 
 bool PhysicsSystem::IsGravityAtRest() const {
@@ -59,11 +54,12 @@ void PhysicsSystem::ApplyGravity() {
     wasForcedToStabilize = stabilityControlData.shouldForceStablize;
     hasArrivals = false;
     fallBoard.ForgetFlow();
+    mayMove.Clear();
     StartGeneratedTileStacks();
+    FindFallingTileStacks();
     FindWhatMayMove();
-    while (const std::optional<std::size_t> index = mayMove.TakeNext()) ApplyGravityTo(fallBoard.Squares()[*index]);
-    std::erase_if(fallingTileStacks,
-                  [](const TileStack* tileStack) { return !IsFalling(*tileStack) || tileStack->IsDestroyed(); });
+    for (std::size_t i = mayMove.FirstFrom(0); i != SquareSet::None; i = mayMove.FirstFrom(i + 1))
+        ApplyGravityTo(fallBoard.Squares()[i]);
     seenRevision = revision;  // what moved now may make room for others
 }
 
@@ -75,26 +71,37 @@ void PhysicsSystem::StartGeneratedTileStacks() {
     }
 }
 
-void PhysicsSystem::FindWhatMayMove() {
-    mayMove.StartWalk();
-    for (const TileStack* tileStack : fallingTileStacks)
-        if (IsOnBoard(*tileStack)) mayMove.Add(fallBoard.At(tileStack->Parent()->Position()).index);
-    for (const FallSquare& square : fallBoard.Squares()) {
-        if (looksEverywhere) mayMove.Add(square.index);
-        if (square.IsValidForMoving()) ExpectTilesIn(square);
+void PhysicsSystem::FindFallingTileStacks() {
+    std::erase_if(fallingTileStacks, [](const TileStack* tileStack) {
+        return tileStack->componentCache.tileStackPhysicalState->GetPhysicsState() == PhysicsState::Resting ||
+               tileStack->IsDestroyed();
+    });
+    fallBoard.inFlight.Clear();
+    for (const TileStack* tileStack : fallingTileStacks) {
+        if (!IsOnBoard(*tileStack)) continue;
+        const bool hasReachedTarget = tileStack->componentCache.tileStackPhysicalState->hasReachedTarget;
+        (hasReachedTarget ? mayMove : fallBoard.inFlight).Add(fallBoard.At(tileStack->Parent()->Position()).index);
     }
+}
+
+void PhysicsSystem::FindWhatMayMove() {
+    fallBoard.ForEachVacancy([this](const FallSquare& vacancy) { ExpectTilesIn(vacancy); });
+    if (looksEverywhere)
+        for (const FallSquare& square : fallBoard.Squares()) mayMove.Add(square.index);
 }
 
 void PhysicsSystem::ExpectTilesIn(const FallSquare& square) {
     fallBoard.ForEachOriginOf(square, [this](const FallSquare& origin) { mayMove.Add(origin.index); });
 }
 
-void PhysicsSystem::ApplyGravityTo(FallSquare& square) {
-    if (!QueryUtilities::HasAnyTile(square.cellStack) || square.HasBlockingTile()) return;
+void PhysicsSystem::ApplyGravityTo(const FallSquare& square) {
+    if (!QueryUtilities::HasAnyTile(square.cellStack)) return;
     TileStack& tileStack = *square.cellStack.CurrentTileStack();
+    const TileStackPhysicalState& state = *tileStack.componentCache.tileStackPhysicalState;
+    const bool isFalling = state.GetPhysicsState() == PhysicsState::Falling;
+    if (isFalling && !state.hasReachedTarget) return;
     if (!tileStack.componentCache.lockState->IsFreeOrLockedBy<PhysicsKeyType>()) return;
-    const bool isFalling = IsFalling(tileStack);
-    if (isFalling && !tileStack.componentCache.tileStackPhysicalState->hasReachedTarget) return;
+    if (!tileStack.Top().componentCache.tilePhysicalProperties->isAffectedByGravity) return;
 
     if (const FallSquare* destination = wasForcedToStabilize ? nullptr : DestinationOf(square)) {
         StartMove(tileStack, square, *destination);
@@ -115,7 +122,7 @@ FallSquare* PhysicsSystem::DestinationOf(const FallSquare& square) {
 
 bool PhysicsSystem::CanSideFall(const FallSquare& origin, FallSquare* destination, bool isClosed) {
     if (!destination || isClosed || !destination->IsValidForMoving()) return false;
-    return fallBoard.DownwardFlowInto(*destination) == FlowStatue::Blocked ||
+    return !fallBoard.HasDownwardFlow(*destination) ||
            (IsProritizeForSideFalling(QueryUtilities::TopTile(origin.cellStack)) && !origin.below->IsCrossable());
 }
 
@@ -124,11 +131,12 @@ bool PhysicsSystem::IsProritizeForSideFalling(const Tile& tile) const {
 }
 
 void PhysicsSystem::StartMove(TileStack& tileStack, const FallSquare& origin, const FallSquare& destination) {
-    if (!IsFalling(tileStack)) fallingTileStacks.push_back(&tileStack);
+    TileStackPhysicalState& state = *tileStack.componentCache.tileStackPhysicalState;
+    if (state.GetPhysicsState() == PhysicsState::Resting) fallingTileStacks.push_back(&tileStack);
     origin.cellStack.DetachTileStack();
     destination.cellStack.SetCurrnetTileStack(tileStack);
-    tileStack.componentCache.tileStackPhysicalState->hasReachedTarget = false;
-    tileStack.componentCache.tileStackPhysicalState->SetPhysicsState(PhysicsState::Falling);
+    state.hasReachedTarget = false;
+    state.SetPhysicsState(PhysicsState::Falling);
     ActionUtilites::Lock<PhysicsKeyType>(tileStack);
     if (destination.isPortalExit) tileStack.SetPosition(destination.cellStack.Position() + OffsetOf(Direction::Up));
 }
@@ -141,6 +149,7 @@ void PhysicsSystem::Stop(TileStack& tileStack) {
 
 void PhysicsSystem::Advance(TileStack& tileStack, float dt) {
     TileStackPhysicalState& state = *tileStack.componentCache.tileStackPhysicalState;
+    if (state.GetPhysicsState() == PhysicsState::Resting || !IsOnBoard(tileStack)) return;
     state.speed += FALL_ACCELERATION * dt;
     const float step = state.speed * dt;
     const FloatVector2 target = tileStack.Parent()->Position();
@@ -166,5 +175,5 @@ bool PhysicsSystem::CalculateCanTileStackFallThrough(const CellStack& cellStack)
 
 bool PhysicsSystem::IsDownwardFlowStoppedFor(IntVector2 position) {
     fallBoard.ForgetFlow();
-    return fallBoard.DownwardFlowInto(fallBoard.At(position)) == FlowStatue::Blocked;
+    return !fallBoard.HasDownwardFlow(fallBoard.At(position));
 }

@@ -6,7 +6,7 @@
 
 #include "board/engine/FallBoard.h"
 #include "board/engine/GameplaySystem.h"
-#include "board/engine/SquareQueue.h"
+#include "board/engine/SquareSet.h"
 
 struct GeneratedTileStacksData;
 struct StabilityControlData;
@@ -41,9 +41,10 @@ class PhysicsSystem : public GameplaySystem {
     bool IsGravityAtRest() const;
     void ApplyGravity();
     void StartGeneratedTileStacks();
+    void FindFallingTileStacks();
     void FindWhatMayMove();
     void ExpectTilesIn(const FallSquare& square);
-    void ApplyGravityTo(FallSquare& square);
+    void ApplyGravityTo(const FallSquare& square);
     FallSquare* DestinationOf(const FallSquare& square);
     bool CanSideFall(const FallSquare& origin, FallSquare* destination, bool isClosed);
     bool IsProritizeForSideFalling(const Tile& tile) const;
@@ -56,8 +57,8 @@ class PhysicsSystem : public GameplaySystem {
     GeneratedTileStacksData& generatedTileStacksData;
     StabilityControlData& stabilityControlData;
     std::vector<const std::type_info*> sidefallPriorities;
-    SquareQueue mayMove;                        // in the gravity of this frame
-    std::vector<TileStack*> fallingTileStacks;  // some may have left the board for now
+    SquareSet mayMove;                          // in the gravity of this frame
+    std::vector<TileStack*> fallingTileStacks;  // others may take them off the board for a while
 
     // What gravity has seen; while all of it holds, no tile starts or ends a move.
     std::uint32_t seenRevision;

@@ -1,6 +1,7 @@
 #include "board/mechanics/LevelRules.h"
 
 #include "board/engine/BeachBallActivationSystem.h"
+#include "board/engine/BoardShufflingSystem.h"
 #include "board/engine/DestructionSystem.h"
 #include "board/engine/ExplosionActivationGatheringSystem.h"
 #include "board/engine/ExplosionActivationSystem.h"
@@ -25,6 +26,7 @@
 #include "board/engine/RainbowActivationGatheringSystem.h"
 #include "board/engine/RainbowActivationSystem.h"
 #include "board/engine/RainbowGenerationSystem.h"
+#include "board/engine/RocketHitHandlingSystem.h"
 #include "board/engine/RopeBlockageUpdaterSystem.h"
 #include "board/engine/StabilizationDetectionSystem.h"
 #include "board/engine/SwapExecutionSystem.h"
@@ -58,7 +60,7 @@ constexpr GameplaySystemRule rules[] = {
     // ArtifactDiscoverySystem
     // MushroomDestructionSystem
     Rule<GeneralHitActivatingSystem>(RunsAfterWin),
-    // RocketHitHandlingSystem: RunsAfterWin
+    Rule<RocketHitHandlingSystem>(RunsAfterWin),
     // VacuumCleanerActivationSystem
     // TableClothRemovingSystem
     // PadlockRemovingSystem
@@ -117,7 +119,7 @@ constexpr GameplaySystemRule rules[] = {
     // GasCylinderCountdownSystem
     Rule<LevelStoppingSystem>(),
     // ButterflyBoardMovementSystem
-    // BoardShufflingSystem: StopsWithLevel
+    Rule<BoardShufflingSystem>(StopsWithLevel),
     Rule<LevelFinalScoringSystem>(RunsOnceLevelStops | RunsAfterWin, GameplaySystemTag::EndOnly),
     Rule<LevelEndingSystem>(RunsOnceLevelStops | RunsAfterWin, GameplaySystemTag::EndOnly),
     Rule<LevelStartResourceConsumingSystem>(NoRole, GameplaySystemTag::StartOnly),
