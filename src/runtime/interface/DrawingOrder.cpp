@@ -44,7 +44,8 @@ void DrawingOrder::Collect(const Node& root) {
                [](auto* a, auto* b) { return a->SortingOrder() < b->SortingOrder(); });
     const auto collectCanvases = [this](const Camera& camera) {
         for (const Canvas* canvas : canvases)
-            if (canvas->IsTop() && &canvas->SeenBy() == &camera) CollectCanvas(canvas->GetNode(), {&camera, canvas});
+            if (canvas->IsLiving() && canvas->IsTop() && &canvas->SeenBy() == &camera)
+                CollectCanvas(canvas->GetNode(), {&camera, canvas});
     };
     for (const Camera* camera : cameras) {
         Collect(root, {camera});
