@@ -34,7 +34,7 @@ Runtime::Runtime(Renderer& renderer, const RuntimeOptions& options)
       assets(options.assets),
       fontFiles(options.fonts),
       screenSize(options.screenSize),
-      sprites(std::make_unique<SpriteLibrary>(renderer, options.assets)) {
+      sprites(std::make_unique<SpriteLibrary>(renderer, options.drawings)) {
     if (current) throw std::logic_error("There is a Runtime already");
     current = this;
     RegisterRuntimeTypes(Types::All());
