@@ -8,6 +8,7 @@
 #include "runtime/scene/Runtime.h"
 #include "runtime/scene/Scenes.h"
 #include "runtime/scene/Time.h"
+#include "runtime/templates/Template.h"
 
 namespace {
 
@@ -61,6 +62,19 @@ void BoardAtRest(benchmark::State& state) {
     state.counters["allocations"] = benchmark::Counter(double(allocations), benchmark::Counter::kAvgIterations);
 }
 BENCHMARK(BoardAtRest)->Unit(benchmark::kMicrosecond);
+
+// Some 50 nodes with all controls.
+void OpenTemplate(benchmark::State& state) {
+    NullRenderer renderer;
+    Runtime runtime(renderer, {.assets = "tests/runtime/interface/assets"});
+    Node& scene = Scenes::AddEmpty("Scene");
+    const Ptr<const Template> gallery = Template::Find("Gallery");
+    for (auto _ : state) {
+        gallery->Place(scene)->Destroy();
+        runtime.Step(1 / 60.f);
+    }
+}
+BENCHMARK(OpenTemplate)->Unit(benchmark::kMicrosecond);
 
 void CopyAndDestroy(benchmark::State& state) {
     Board board(1, false);

@@ -14,7 +14,7 @@ struct RuntimeParts;
 
 struct RuntimeOptions {
     std::filesystem::path assets = "assets";
-    FontFiles fonts;
+    FontFiles fonts = {};
     Vector2 screenSize{1120, 630};  // in points, as pointers count them
 };
 

@@ -56,6 +56,7 @@ TEST(GalleryTest, EveryControlAnswersToTouches) {
     Input::PressKey(Key::Backspace);
     stage.Step();
     EXPECT_EQ(name.GetText(), "Sara می‌رود");
+    stage.SavePicture("interface-writing");
 
     DropDown& language = *root->FindNode("language")->Get<DropDown>();
     stage.Tap("language");
