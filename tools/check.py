@@ -5,16 +5,15 @@ import re
 import shutil
 import subprocess
 import sys
-import time
 import xml.etree.ElementTree as xml
 from concurrent.futures import ThreadPoolExecutor
 from pathlib import Path
 
-from checks import class_names, file_length, includes, machine_paths, packages
+from checks import class_names, file_length, includes, machine_paths, packages, test_checks
 from sources import cpp_sources, recently_changed
 
 CORES = os.cpu_count()
-TIDY_AT_MOST = 3 * CORES
+TIDY_AT_MOST = 2 * CORES
 TEST_SECONDS = 600
 
 
@@ -60,11 +59,10 @@ def form():
 def tidy():
     """Looks at the latest changed sources that have not passed as they are now; a few a run, so that it stays quick."""
     record = Path("build/tidy-passed")
-    passed = set(record.read_text().split()) if record.exists() else set()
-    hashes = {}
+    still_holds = record.exists() and record.stat().st_mtime > Path(".clang-tidy").stat().st_mtime
+    passed = set(record.read_text().split()) if still_holds else set()
     files = [file for file in recently_changed() if file.endswith(".cpp")]
-    if files:
-        hashes = dict(zip(files, run("git", "hash-object", ".clang-tidy", *files).stdout.split()[1:]))
+    hashes = dict(zip(files, run("git", "hash-object", *files).stdout.split()))
     waiting = [file for file in files if hashes[file] not in passed][:TIDY_AT_MOST]
 
     def look_at(file):
@@ -82,8 +80,8 @@ def tidy():
 
 
 def build(preset):
-    result = subprocess.run(["ninja", "-C", f"build/{preset}", "-k", "0", "--quiet"])
-    if result.returncode:
+    progress = [] if sys.stdout.isatty() else ["--quiet"]
+    if subprocess.run(["ninja", "-C", f"build/{preset}", "-k", "0", *progress]).returncode:
         yield f"The errors stand above; ninja -C build/{preset} shows them again."
 
 
@@ -107,17 +105,18 @@ def run_tests(score):
 
 
 def count_program(score, name, results, ended_well):
-    failures = 0
-    if (results / f"{name}.xml").exists():
-        counted = xml.parse(results / f"{name}.xml").getroot()
-        failures = int(counted.get("failures"))
-        skipped = int(counted.get("disabled")) + sum(int(suite.get("skipped")) for suite in counted)
-        score.skipped += skipped
-        score.passed += int(counted.get("tests")) - failures - skipped
-    if not ended_well and not failures:
-        failures = 1
-        print(f"FAILED  {name} ended badly, though none of its cases failed")
+    cases = results / f"{name}.xml"
+    if not cases.exists():
+        score.check(name, ["It ended before it could say which cases passed."])
+        return
+    counted = xml.parse(cases).getroot()
+    failures = int(counted.get("failures"))
+    skipped = int(counted.get("disabled")) + sum(int(suite.get("skipped")) for suite in counted)
+    score.passed += int(counted.get("tests")) - failures - skipped
     score.failed += failures
+    score.skipped += skipped
+    if not ended_well and not failures:
+        score.check(name, ["Its cases passed, but it ended badly."])
 
 
 def game_starts():
@@ -125,7 +124,7 @@ def game_starts():
     home = Path("build/play/new-player").absolute()
     shutil.rmtree(home, ignore_errors=True)
     home.mkdir()
-    device = {"HOME": home, "XDG_DATA_HOME": home, "SDL_VIDEODRIVER": "offscreen", "SDL_AUDIODRIVER": "dummy"}
+    device = {"HOME": home, "XDG_DATA_HOME": home, "SDL_VIDEODRIVER": "offscreen", "ALSOFT_DRIVERS": "null"}
     log = home / "log"
     with log.open("w") as output:
         game = subprocess.Popen(["build/play/game"], env=os.environ | device, stdout=output, stderr=output)
@@ -140,12 +139,16 @@ def game_starts():
         except subprocess.TimeoutExpired:
             game.kill()
             fault = "It did not stop within 5 s of being asked to."
+    words = log.read_text(errors="replace")
     if fault:
-        yield fault + " Its last words:\n" + log.read_text(errors="replace")[-4000:]
+        yield f"{fault} Its last words:\n{words[-4000:]}"
+    else:
+        yield from (line for line in words.splitlines() if line.startswith("error: "))
 
 
 def main():
     score = Score()
+    score.check("the checks find what they look for", test_checks.faults())
     score.check("includes go one way", includes.faults())
     score.check("class names are defined once", class_names.faults())
     score.check("files are short", file_length.faults())

@@ -19,4 +19,4 @@ for figure in json.load(sys.stdin)["benchmarks"]:
     line(name, figure["real_time" if name.endswith("/real_time") else "cpu_time"], figure["time_unit"])
     for key, value in figure.items():
         if isinstance(value, (int, float)) and key not in OWN_KEYS:
-            line(f"{name}/{key}", value, RATES.get(key, ""))
+            line(name, value, RATES.get(key, key))

@@ -23,7 +23,7 @@ install_packages() {
     local as_root=(env)
     if [ "$(id -u)" != 0 ]; then
         command -v sudo >/dev/null || fail "Only root can install what is missing: $missing"
-        as_root=(sudo)
+        as_root=(sudo env)
     fi
     local apt=("${as_root[@]}" DEBIAN_FRONTEND=noninteractive apt-get -q -o DPkg::Lock::Timeout=600)
     "${apt[@]}" update
@@ -37,9 +37,10 @@ install_npm_packages() {
     cp package-lock.json node_modules/installed.json
 }
 
-# configure play|check: ninja itself notices later changes of the CMake files, but not of the presets.
+# configure play|check: afterwards ninja knows every target, also of files that were just added.
 configure() {
     [ "build/$1/build.ninja" -nt CMakePresets.json ] || cmake --preset "$1"
+    ninja -C "build/$1" --quiet build.ninja | sed '/no work to do/d'
 }
 
 install_packages

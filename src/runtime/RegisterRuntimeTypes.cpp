@@ -12,6 +12,9 @@
 #include "runtime/interface/Text.h"
 #include "runtime/interface/Toggle.h"
 #include "runtime/interface/TouchArea.h"
+#include "runtime/motion/Animator.h"
+#include "runtime/motion/Particles.h"
+#include "runtime/motion/Rig.h"
 #include "runtime/sound/SoundSource.h"
 
 void RegisterRuntimeTypes(Types& types) {
@@ -42,5 +45,8 @@ void RegisterRuntimeTypes(Types& types) {
     types.Add<ContentFitter, Script>("Runtime.ContentFitter");
     types.Add<AspectFitter, Script>("Runtime.AspectFitter");
 
+    types.Add<Particles, Graphic>("Runtime.Particles");
+    types.Add<Rig, Script>("Runtime.Rig");
+    types.Add<Animator, Script>("Runtime.Animator");
     types.Add<SoundSource, Script>("Runtime.SoundSource");
 }

@@ -1,8 +1,10 @@
 #pragma once
 
+#include <filesystem>
 #include <fstream>
 #include <iterator>
 #include <map>
+#include <set>
 #include <variant>
 
 #include "foundation/base/AssetReader.h"
@@ -77,10 +79,14 @@ class TestAssets : public AssetReader {
         return std::string(std::istreambuf_iterator<char>(file), {});
     }
     std::vector<std::string> List(std::string_view folder) const override {
-        std::vector<std::string> paths;
+        std::set<std::string> paths;
         for (const auto& [path, text] : texts)
-            if (path.starts_with(folder) && path.rfind('/') == folder.size()) paths.push_back(path);
-        return paths;
+            if (path.starts_with(folder) && path.rfind('/') == folder.size()) paths.insert(path);
+        std::error_code missing;
+        for (const auto& file : std::filesystem::directory_iterator("assets/" + std::string(folder), missing))
+            if (file.path().extension() == ".json")
+                paths.insert(std::string(folder) + '/' + file.path().stem().string());
+        return {paths.begin(), paths.end()};
     }
 };
 

@@ -1,7 +1,6 @@
 """Folders depend in one direction: a source may include what its folder USES in src/CMakeLists.txt, and what that uses."""
 
 import re
-from functools import cache
 from pathlib import Path
 
 from sources import cpp_sources
@@ -12,45 +11,48 @@ DEVICE = re.compile(r"(SDL|GLES|EGL|KHR|AL/|curl/|sqlite3|sndfile|ft2build|freet
 CLOCK = re.compile(r"(chrono|ctime|time\.h|sys/time\.h)$")
 
 
-def read_table():
-    """Each folder with the folders that it names after USES."""
-    table = {}
-    for folder, rest in LIBRARY.findall(Path("src/CMakeLists.txt").read_text()):
-        words = rest.split()
-        uses = words[words.index("USES") + 1:] if "USES" in words else []
-        table[folder] = uses[:uses.index("PACKAGES")] if "PACKAGES" in uses else uses
-    return table
+class Folders:
+    """The table of libraries: each folder with those that it names after USES."""
+
+    def __init__(self, cmake):
+        self.uses = {}
+        for folder, rest in LIBRARY.findall(cmake):
+            uses = re.search(r"USES\s+([^)]*?)\s*(?:PACKAGES|$)", rest)
+            self.uses[folder] = uses.group(1).split() if uses else []
+
+    def owner(self, path):
+        return max((folder for folder in self.uses if path.startswith(folder + "/")), key=len, default=None)
+
+    def reach(self, folder):
+        return {folder}.union(*(self.reach(used) for used in self.uses.get(folder, [])))
+
+    def objection(self, path, quote, included):
+        """Why the source at this path may not include that, or nothing."""
+        folder = self.owner(path)
+        reach = self.reach(folder)
+        if quote == '"':
+            if self.owner(included) not in reach:
+                return f"lies above {folder}; reach it through an interface of {folder}, or move the code up"
+        elif "runtime" not in reach:
+            if DEVICE.match(included):
+                return f"belongs to the device, which {folder} must not know; ask for it through an interface"
+            if folder.startswith("board/") and CLOCK.match(included):
+                return "reads a clock, which the rules must not; take the time that passed as an argument"
+        return None
 
 
 def faults():
-    table = read_table()
-
-    @cache
-    def reach(folder):
-        return {folder}.union(*(reach(used) for used in table.get(folder, [])))
-
-    def owner(path):
-        return max((folder for folder in table if path.startswith(folder + "/")), key=len, default=None)
-
+    folders = Folders(Path("src/CMakeLists.txt").read_text())
     for file in cpp_sources("src/"):
         path = file.removeprefix("src/")
-        folder = owner(path)
-        if not folder:
+        if not folders.owner(path):
             if "/" in path:
                 yield f"{file}:1: its folder is no library; name it in src/CMakeLists.txt"
             continue
         for number, line in enumerate(Path(file).read_text().splitlines(), 1):
-            found = INCLUDE.match(line)
-            if not found:
-                continue
-            quote, included = found.groups()
-            place = f"{file}:{number}: {included}"
-            if quote == '"':
-                if not Path("src", included).exists():
-                    yield f"{place} is not there; includes start at src/"
-                elif owner(included) not in reach(folder):
-                    yield f"{place} lies above {folder}; reach it through an interface of {folder}, or move the code up"
-            elif "runtime" not in reach(folder) and DEVICE.match(included):
-                yield f"{place} belongs to the device, which {folder} must not know; ask for it through an interface"
-            elif folder.startswith("board/") and "runtime" not in reach(folder) and CLOCK.match(included):
-                yield f"{place} reads a clock, which the rules must not; take the time that passed as an argument"
+            if found := INCLUDE.match(line):
+                quote, included = found.groups()
+                if quote == '"' and not Path("src", included).exists():
+                    yield f"{file}:{number}: {included} is not there; includes start at src/"
+                elif objection := folders.objection(path, quote, included):
+                    yield f"{file}:{number}: {included} {objection}"

@@ -1,11 +1,14 @@
 #pragma once
 
+#include <span>
+
 #include "foundation/base/EventManager.h"
 #include "kit/Ptr.h"
 #include "kit/Ref.h"
 
 class Cell;
 class CellStack;
+class ExplosiveTile;
 class Tile;
 class TileStack;
 
@@ -59,6 +62,39 @@ struct LevelScoredEvent : GameEvent {
 
     int score;
 };
+
+// --- Moves
+
+struct SwapSuccessfulEvent : GameEvent {};
+struct SwapFailedEvent : GameEvent {};  // it is taken back
+// There was no move left.
+struct ShufflingBoardEvent : GameEvent {};
+
+// --- Special pieces and power-ups
+
+struct ExplosiveActivatedEvent : GameEvent {
+    explicit ExplosiveActivatedEvent(ExplosiveTile& explosiveTile) : explosiveTile(explosiveTile) {}
+
+    ExplosiveTile& explosiveTile;
+};
+// None of the matched tiles was destroyed, so that there is no room for an explosive.
+struct ExplosiveNotCreatedFromMatchEvent : GameEvent {};
+
+struct RainbowGeneratedEvent : GameEvent {};  // it is on its way to its square
+// A rainbow goes off against a tile, a double one too.
+struct SingleRainbowActivatedEvent : GameEvent {
+    explicit SingleRainbowActivatedEvent(std::span<const Ptr<TileStack>> targets) : targets(targets) {}
+
+    std::span<const Ptr<TileStack>> targets;
+};
+// Two rainbows were swapped.
+struct DoubleRainbowActivatedEvent : GameEvent {};
+
+// The player is to pay for it.
+struct PowerUpActivatedEvent : GameEvent {};
+struct HammerPowerUpActivatedEvent : PowerUpActivatedEvent {};
+struct BroomPowerUpActivatedEvent : PowerUpActivatedEvent {};
+struct HandPowerUpActivatedEvent : PowerUpActivatedEvent {};
 
 // --- What was put on the board during play
 

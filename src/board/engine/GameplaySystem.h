@@ -30,6 +30,8 @@ class GameplaySystem : public IGameplaySystem {
     void SleepUnlessWritten(const Records&... records) {
         *wakesOn = (InterSystemBlackBoard::BitOf(records) | ...);
     }
+    // One more, for records that come to be known later.
+    void WakeWhenWritten(const BlackBoardData& record) { *wakesOn |= InterSystemBlackBoard::BitOf(record); }
     // For work that goes on from frame to frame.
     void SetBusy(bool isBusy) {
         if (isBusy)

@@ -3,6 +3,8 @@
 #include <cstdlib>
 
 #include "board/engine/Keys.h"
+#include "board/model/components/RainbowProperties.h"
+#include "board/model/components/UserInteractionProperties.h"
 #include "kit/Type.h"
 
 namespace QueryUtilities {
@@ -43,6 +45,14 @@ bool HasTile(const CellStack& cellStack, const Type& tileType) {
 
 bool HasTileOnTop(const CellStack& cellStack, const Type& tileType) {
     return HasAnyTile(cellStack) && TypeOf(TopTile(cellStack)).IsA(tileType);
+}
+
+bool IsSwappable(const CellStack& cellStack) {
+    return HasAnyTile(cellStack) && TopTile(cellStack).GetComponent<TileUserInteractionProperties>()->isSwappable;
+}
+
+bool DoesMatchWithRainbow(const CellStack& cellStack) {
+    return HasAnyTile(cellStack) && TopTile(cellStack).GetComponent<TileRainbowProperties>()->DoesMatchWithRainbow();
 }
 
 int DistanceOf(const CellStack& origin, const CellStack& destination) {

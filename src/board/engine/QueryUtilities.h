@@ -65,6 +65,9 @@ bool HasTile(const CellStack& cellStack, const Type& tileType);
 bool HasTileOnTop(const CellStack& cellStack, const Type& tileType);
 template <class T>
 std::vector<Ptr<T>> ExtractTilesOnTop(const CellStackArray& cellStacks);
+// What the tile on top allows.
+bool IsSwappable(const CellStack& cellStack);
+bool DoesMatchWithRainbow(const CellStack& cellStack);
 
 // The floor
 template <class T>

@@ -32,11 +32,13 @@ void CellStack::DetachTileStack() {
 void CellStack::Attach(CellAttachment& attachment) {
     attachment.SetOwner(*this);
     attachments.push_back(attachment);
+    ++activity.revision;
 }
 
 void CellStack::RemoveAttachment(CellAttachment& attachment) {
     if (attachment.Owner() == Ptr<CellStack>(this)) attachment.SetOwner(nullptr);
     attachments.RemoveFirst(attachment);
+    ++activity.revision;
 }
 
 void CellStack::OnComponentAdded(Component& component) {

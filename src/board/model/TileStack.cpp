@@ -13,12 +13,12 @@ TileStack::TileStack() : activity(LevelMemory::Newest().activity) {}
 void TileStack::Push(Tile& tile) {
     stack.push(tile);
     tile.SetParent(*this);
-    ++activity.revision;
+    NoteChange();
 }
 
 void TileStack::Pop() {
     stack.pop();
-    ++activity.revision;
+    NoteChange();
 }
 
 void TileStack::Destroy() {
@@ -35,7 +35,7 @@ void TileStack::Destroy() {
 
 bool TileStack::RemoveTile(Tile& tile) {
     if (tile.Parent() != Ptr<TileStack>(this) || !stack.Remove(tile)) return false;
-    ++activity.revision;
+    NoteChange();
     return true;
 }
 
@@ -43,7 +43,7 @@ bool TileStack::TryInsertTileBelowTop(Tile& tile) {
     if (tile.Parent() || tile.IsDestroyed() || !parent || stack.empty()) return false;
     stack.InsertBelowTop(tile);
     tile.SetParent(*this);
-    ++activity.revision;
+    NoteChange();
     return true;
 }
 
@@ -64,27 +64,33 @@ bool TileStack::TryTransferTileBelowTop(Tile& tile, Ptr<TileStack> destination) 
 void TileStack::RestoreTileOrder(std::span<Tile* const> snapshot) {
     stack.clear();
     for (std::size_t i = snapshot.size(); i-- > 0;) stack.push(*snapshot[i]);
-    ++activity.revision;
+    NoteChange();
 }
 
 void TileStack::StandOn(CellStack& newSquare) {
     square = newSquare;
-    if (componentCache.lockState) componentCache.lockState->CountIn(&activity.lockedTileStacks);
-    ++activity.revision;
+    if (componentCache.lockState) componentCache.lockState->CountIn(&activity.lockedTileStacks, &newSquare);
+    NoteChange();
 }
 
 void TileStack::LeaveSquare(const CellStack& left) {
     ++activity.revision;
+    activity.NoteChange(left);
     if (square.Get() != &left) return;  // it stands on another square already
     square = nullptr;
     if (componentCache.lockState) componentCache.lockState->CountIn(nullptr);
+}
+
+void TileStack::NoteChange() {
+    ++activity.revision;
+    if (square) activity.NoteChange(*square);
 }
 
 void TileStack::OnComponentAdded(Component& component) {
     if (Ptr<LockState> lockState = As<LockState>(component)) {
         if (componentCache.lockState) componentCache.lockState->CountIn(nullptr);
         componentCache.lockState = lockState;
-        lockState->CountIn(square ? &activity.lockedTileStacks : nullptr);
+        lockState->CountIn(square ? &activity.lockedTileStacks : nullptr, square.Get());
     } else if (Ptr<TileStackPhysicalState> physicalState = As<TileStackPhysicalState>(component)) {
         componentCache.tileStackPhysicalState = physicalState;
     }

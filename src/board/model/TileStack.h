@@ -62,6 +62,7 @@ class TileStack : public BasicEntity {
 
     void StandOn(CellStack& square);
     void LeaveSquare(const CellStack& square);
+    void NoteChange();
 
     BoardActivity& activity;
     Ptr<CellStack> parent;

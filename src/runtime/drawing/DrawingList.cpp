@@ -8,6 +8,7 @@
 
 namespace {
 
+constexpr float largeArea = 0.4f;    // a tenth of the screen, which measures 2 by 2
 constexpr float thickening = 0.08f;  // of letters that stand in for bold ones
 
 std::uint8_t Byte(float part) { return std::uint8_t(std::clamp(part, 0.f, 1.f) * 255 + 0.5f); }
@@ -29,6 +30,8 @@ DrawingList::Vertex Between(const DrawingList::Vertex& a, const DrawingList::Ver
     result.y = Lerp(a.y, b.y, t);
     result.u = Lerp(a.u, b.u, t);
     result.v = Lerp(a.v, b.v, t);
+    for (int i = 0; i < 2; i++)
+        result.before[i] = std::uint16_t(Lerp(float(a.before[i]), float(b.before[i]), t) + 0.5f);
     for (int i = 0; i < 4; i++) result.color[i] = std::uint8_t(Lerp(float(a.color[i]), float(b.color[i]), t) + 0.5f);
     return result;
 }
@@ -91,21 +94,33 @@ bool DrawingList::IsHidden(const Matrix& transform, const Rect& rect) const {
            bounds.bottom >= clip.top;
 }
 
+// The batch that is being filled gets this shader, or else a new one begins.
+void DrawingList::Use(Shader shader) {
+    if (!batches.empty() && batches.back().shader == shader) return;
+    if (batches.empty() || batches.back().indexCount > 0)
+        batches.push_back({.firstIndex = std::uint32_t(indices.size())});
+    batches.back().shader = shader;
+}
+
 std::uint8_t DrawingList::SlotOf(const Texture* texture) {
-    if (batches.empty()) batches.emplace_back();
     if (!texture) return noTexture;
     for (std::uint8_t slot = 0; slot < texturesPerBatch; slot++) {
         const Texture*& held = batches.back().textures[slot];
         if (!held) held = texture;
         if (held == texture) return slot;
     }
-    batches.push_back({.textures = {texture}, .firstIndex = std::uint32_t(indices.size())});
+    batches.push_back(
+        {.shader = batches.back().shader, .textures = {texture}, .firstIndex = std::uint32_t(indices.size())});
     return 0;
 }
 
-DrawingList::Pen DrawingList::Start(const Matrix& transform, const Paint& paint, const Texture* texture) {
+DrawingList::Pen DrawingList::Start(const Matrix& transform, const Paint& paint, const Texture* texture,
+                                    const Rect& rect) {
     Pen pen = {
         view.Direction(transform.x).Flat(), view.Direction(transform.y).Flat(), (view * transform.position).Flat(), {}};
+    // Small pictures between texts join their batch; for a large one the simple shader is worth another call.
+    const float area = std::abs(pen.x.x * pen.y.y - pen.x.y * pen.y.x) * rect.width * rect.height;
+    if (batches.empty() || area > largeArea) Use(Shader::Pictures);
     pen.look.color = Premultiplied(paint.color, paint.additive);
     pen.look.grey = paint.grey ? 255 : 0;
     pen.look.slot = SlotOf(texture);
@@ -173,11 +188,11 @@ void DrawingList::AddQuad(const Pen& pen, const Rect& rect, const Rect& part) {
 }
 
 void DrawingList::DrawSprite(const Matrix& transform, const Sprite& sprite, const Rect& rect, const Paint& paint) {
-    AddQuad(Start(transform, paint, sprite.texture), rect, sprite.part);
+    AddQuad(Start(transform, paint, sprite.texture, rect), rect, sprite.part);
 }
 
 void DrawingList::DrawRect(const Matrix& transform, const Rect& rect, const Paint& paint) {
-    AddQuad(Start(transform, paint, nullptr), rect, {});
+    AddQuad(Start(transform, paint, nullptr, rect), rect, {});
 }
 
 void DrawingList::DrawNinePart(const Matrix& transform, const Sprite& sprite, const Rect& rect, const Paint& paint,
@@ -198,7 +213,7 @@ void DrawingList::DrawNinePart(const Matrix& transform, const Sprite& sprite, co
     const std::array vs = {partBottom, partBottom - border.bottom * toPart.y, sprite.part.y + border.top * toPart.y,
                            sprite.part.y};
 
-    const Pen pen = Start(transform, paint, sprite.texture);
+    const Pen pen = Start(transform, paint, sprite.texture, rect);
     for (int row = 0; row < 3; row++) {
         if (ys[row + 1] <= ys[row]) continue;
         for (int column = 0; column < 3; column++) {
@@ -216,7 +231,7 @@ void DrawingList::DrawFilled(const Matrix& transform, const Sprite& sprite, cons
                              float amount, const Paint& paint) {
     if (!(amount > 0)) return;
     amount = std::min(amount, 1.f);
-    const Pen pen = Start(transform, paint, sprite.texture);
+    const Pen pen = Start(transform, paint, sprite.texture, rect);
     // x and y reach from 0 to 1 across the rectangle.
     auto corner = [&](Vector2 at) {
         return pen.At(rect.x + rect.width * at.x, rect.y + rect.height * at.y, sprite.part.x + sprite.part.width * at.x,
@@ -305,43 +320,77 @@ void DrawingList::DrawLine(const Matrix& transform, std::span<const Vector2> poi
     }
 }
 
-// One look of all letters; each of them lies whole above the looks drawn before, so that joined letters stay one.
+// The letter with `margin` around its ink. What lies over the letter before knows that one's picture, so that both
+// together cover the ground once: joined letters overlap, and wide outlines and shadows do.
+void DrawingList::AddLetter(const Pen& pen, const LetterPlace& letter, const LetterPlace* before) {
+    const Glyph& glyph = *letter.glyph;
+    const Vector2 toBefore = before ? (letter.origin - before->origin) / letter.size : Vector2();
+    const float low = glyph.ink.y - letter.margin;
+    const float high = glyph.ink.Top() + letter.margin;
+    auto add = [&](float left, float right, bool isShared) {
+        if (!(right > left)) return;
+        std::array<Vertex, 4> corners;
+        std::size_t i = 0;
+        for (const Vector2 place : {Vector2(left, low), {right, low}, {right, high}, {left, high}}) {
+            const Vector2 part = glyph.InTexture(place);
+            const Vector2 at = letter.origin + Vector2(place.x + letter.lean * place.y, place.y) * letter.size;
+            corners[i] = pen.At(at.x, at.y, part.x, part.y);
+            if (isShared) {
+                const Vector2 there = before->glyph->InTexture(place + toBefore) * 65535;
+                corners[i].before = {std::uint16_t(there.x + 0.5f), std::uint16_t(there.y + 0.5f)};
+            }
+            i++;
+        }
+        AddPolygon(corners);
+    };
+
+    const float left = glyph.ink.x - letter.margin;
+    const float right = glyph.ink.Right() + letter.margin;
+    float sharedLeft = right;
+    float sharedRight = right;
+    if (before && low + toBefore.y >= Glyph::lowest && high + toBefore.y <= Glyph::highest) {
+        sharedLeft = std::clamp(before->glyph->ink.x - before->margin - toBefore.x, left, right);
+        sharedRight = std::clamp(before->glyph->ink.Right() + before->margin - toBefore.x, sharedLeft, right);
+    }
+    add(left, sharedLeft, false);
+    add(sharedLeft, sharedRight, true);
+    add(sharedRight, right, false);
+}
+
+// One look of all letters; each look lies whole above the one drawn before.
 void DrawingList::AddLetters(const Matrix& transform, const TextLayout& text, const LetterLook& look,
                              const Paint& paint) {
-    const float size = text.LetterSize();
     Paint own = paint;
     own.color = look.color * paint.color;
-    own.grey = false;
     Pen pen = Start(transform, own, nullptr);
+    pen.look.grey = 0;
+    pen.look.softness = Byte(std::min(look.softness, 2 * look.edge));
     const auto usualColor = pen.look.color;
-    const Texture* texture = nullptr;
+    const bool isSolid = own.color.a >= 1 && look.softness == 0 && !paint.additive;
+    const Shader shader = isSolid ? Shader::Letters : Shader::OverlappingLetters;
+    if (batches.back().shader < shader) Use(shader);
+    constexpr float smoothing = 3.5f;  // pixels of the texture, for the edge of letters down to a size of 10 pixels
+
+    LetterPlace before;
     for (const TextLayout::Letter& letter : text.Letters()) {
         const Glyph& glyph = *letter.glyph;
-        if (glyph.texture != texture) {
-            texture = glyph.texture;
-            pen.look.slot = SlotOf(texture);
-        }
-        pen.look.edge = Byte(std::max(look.edge - (glyph.thicken ? thickening : 0), 0.02f));
-        pen.look.softness = Byte(std::min(look.softness, 2 * look.edge));
+        const float edge = std::max(look.edge - (glyph.thicken ? thickening : 0), 0.02f);
+        const float margin = (0.5f - edge + look.softness / 2) * 2 * Glyph::reach + smoothing;
+        const LetterPlace place = {.glyph = &glyph,
+                                   .origin = letter.origin + look.offset,
+                                   .size = text.LetterSize(),
+                                   .lean = letter.italic ? 0.2f : 0,
+                                   .margin = std::min(margin, float(Glyph::reach)) / Glyph::drawnSize};
+        pen.look.slot = SlotOf(glyph.texture);
+        pen.look.edge = Byte(edge);
         pen.look.color = usualColor;
         if (letter.color && look.markColors) {
             const Color color = letter.color->WithAlpha(look.color.a) * paint.color;
             pen.look.color = Premultiplied(paint.grey ? Grey(color) : color, paint.additive);
         }
-        const float x = letter.origin.x + look.offset.x;
-        const float low = letter.origin.y + look.offset.y + glyph.place.y * size;
-        const float high = low + glyph.place.height * size;
-        const float left = x + glyph.place.x * size;
-        const float right = left + glyph.place.width * size;
-        const float lean = letter.italic ? 0.2f : 0;
-        const float lowLean = lean * glyph.place.y * size;
-        const float highLean = lean * glyph.place.Top() * size;
-        const Rect& part = glyph.part;
-        const std::array<Vertex, 4> corners = {pen.At(left + lowLean, low, part.x, part.y + part.height),
-                                               pen.At(right + lowLean, low, part.Right(), part.y + part.height),
-                                               pen.At(right + highLean, high, part.Right(), part.y),
-                                               pen.At(left + highLean, high, part.x, part.y)};
-        AddPolygon(corners);
+        const bool isShared = !isSolid && before.glyph && before.glyph->texture == glyph.texture;
+        AddLetter(pen, place, isShared ? &before : nullptr);
+        if (glyph.advance > 0) before = place;  // signs above and below are no neighbours
     }
 }
 

@@ -9,6 +9,7 @@
 
 class Texture;
 class TextLayout;
+struct Glyph;
 struct Sprite;
 
 // How a thing is drawn, beside its own look.
@@ -66,10 +67,15 @@ class DrawingList {
         std::uint8_t grey;      // 255 takes the picture's colours away
         std::uint8_t edge;      // of a letter: the distance value at which it ends
         std::uint8_t softness;  // of a letter: how far its edge fades
+        // Where a letter lies over the one before it: the place in that one's picture, from 0 to 65535.
+        std::array<std::uint16_t, 2> before;
     };
     static constexpr int texturesPerBatch = 4;
     static constexpr std::uint8_t noTexture = texturesPerBatch;
+    // Each can do what those before it can, and takes the hardware longer for every pixel.
+    enum class Shader { Pictures, Letters, OverlappingLetters };
     struct Batch {
+        Shader shader = Shader::Pictures;
         std::array<const Texture*, texturesPerBatch> textures = {};
         std::uint32_t firstIndex = 0;
         std::uint32_t indexCount = 0;
@@ -84,7 +90,8 @@ class DrawingList {
     };
     struct Pen;
     Clip BoundsOf(const Matrix& transform, const Rect& rect) const;
-    Pen Start(const Matrix& transform, const Paint& paint, const Texture* texture);
+    Pen Start(const Matrix& transform, const Paint& paint, const Texture* texture, const Rect& rect = {});
+    void Use(Shader shader);
     std::uint8_t SlotOf(const Texture* texture);
     void AddQuad(const Pen& pen, const Rect& rect, const Rect& part);
     void AddPolygon(std::span<const Vertex> corners);
@@ -97,6 +104,14 @@ class DrawingList {
         float softness = 0;
         bool markColors = false;
     };
+    struct LetterPlace {
+        const Glyph* glyph = nullptr;
+        Vector2 origin = {};
+        float size = 0;
+        float lean = 0;
+        float margin = 0;
+    };
+    void AddLetter(const Pen& pen, const LetterPlace& letter, const LetterPlace* before);
     void AddLetters(const Matrix& transform, const TextLayout& text, const LetterLook& look, const Paint& paint);
 
     Matrix view;

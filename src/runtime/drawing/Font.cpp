@@ -8,7 +8,7 @@
 #include <unordered_map>
 #include <utf8proc.h>
 #include FT_FREETYPE_H
-#include FT_OUTLINE_H
+#include FT_BBOX_H
 
 #include "kit/Log.h"
 #include "runtime/drawing/DistanceField.h"
@@ -91,9 +91,7 @@ Font::Font(Renderer& renderer, const FontFiles& files)
     descent = -float(face->descender) / unit;
     lineHeight = float(face->height) / unit;
     // Fonts with deep letters set capitals and digits too high in the line; half way down, both kinds look centred.
-    const Glyph& capital = Find(U'H');
-    const float capitalHeight = capital.place.height - 2 * float(Glyph::reach) / Glyph::drawnSize;
-    const float shift = (capitalHeight - (ascent - descent)) / 4;
+    const float shift = (Find(U'H').ink.height - (ascent - descent)) / 4;
     ascent += shift;
     descent -= shift;
 }
@@ -127,11 +125,13 @@ void Font::Draw(Glyph& glyph, FT_FaceRec_& face, unsigned index) {
     if (outline.n_points == 0) return;
 
     FT_BBox box;
-    FT_Outline_Get_CBox(&outline, &box);
+    FT_Outline_Get_BBox(&outline, &box);
+    glyph.ink = {float(box.xMin) / 64 / size, float(box.yMin) / 64 / size, float(box.xMax - box.xMin) / 64 / size,
+                 float(box.yMax - box.yMin) / 64 / size};
     const int left = int(box.xMin >> 6) - Glyph::reach;
-    const int bottom = int(box.yMin >> 6) - Glyph::reach;
+    const int bottom = std::min(int(box.yMin >> 6) - Glyph::reach, int(Glyph::lowest * size));
     const int width = int(box.xMax >> 6) + 1 + Glyph::reach - left;
-    const int height = int(box.yMax >> 6) + 1 + Glyph::reach - bottom;
+    const int height = std::max(int(box.yMax >> 6) + 1 + Glyph::reach, int(Glyph::highest * size) + 1) - bottom;
     const std::vector<std::uint8_t> field = DrawDistanceField(outline, left, bottom, width, height, Glyph::reach);
 
     int x = 0;
@@ -147,6 +147,5 @@ void Font::Draw(Glyph& glyph, FT_FaceRec_& face, unsigned index) {
     page.texture.Write(x, y, width, height, field.data());
 
     glyph.texture = &page.texture;
-    glyph.part = {float(x) / Page::size, float(y) / Page::size, float(width) / Page::size, float(height) / Page::size};
-    glyph.place = {float(left) / size, float(bottom) / size, float(width) / size, float(height) / size};
+    glyph.origin = {float(x - left) / Page::size, float(y + height + bottom) / Page::size};
 }

@@ -2,4 +2,7 @@
 
 #include "runtime/drawing/DrawingList.h"
 
-void NullRenderer::Draw(const DrawingList& list) { drawCalls += int(list.Batches().size()); }
+void NullRenderer::Draw(const DrawingList& list) {
+    for (const DrawingList::Batch& batch : list.Batches())
+        if (batch.indexCount > 0) drawCalls++;
+}

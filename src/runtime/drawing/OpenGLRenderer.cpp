@@ -4,6 +4,7 @@
 #include <cstddef>
 #include <cstring>
 #include <stdexcept>
+#include <string>
 
 #include "runtime/drawing/DrawingList.h"
 #include "runtime/drawing/Glyph.h"
@@ -16,7 +17,9 @@ layout(location = 0) in vec2 place;
 layout(location = 1) in vec2 part;
 layout(location = 2) in vec4 color;
 layout(location = 3) in uvec4 kind;  // slot, grey, edge, softness
+layout(location = 4) in vec2 before;
 out highp vec2 at;
+out highp vec2 atBefore;
 out vec4 tint;
 flat out uint slot;
 flat out vec3 look;
@@ -24,15 +27,17 @@ flat out vec3 look;
 void main() {
     gl_Position = vec4(place, 0.0, 1.0);
     at = part;
+    atBefore = before;
     tint = color;
     slot = kind.x;
     look = vec3(kind.yzw) / 255.0;
 }
 )";
 
-// A letter's texture holds distances: the edge is one pixel wide on the screen, however large the letter is drawn.
-// The bias keeps pictures crisp that are drawn a little smaller than they are.
-const char* const fragmentSource = R"(#version 300 es
+// SHADER is the number of a DrawingList::Shader. A letter's texture holds distances: the edge is one pixel wide on the
+// screen, however large the letter is drawn. Where it lies over the letter before, it adds only what that one has left
+// uncovered. The bias keeps pictures crisp that are drawn a little smaller than they are.
+const char* const fragmentSource = R"(
 precision mediump float;
 uniform sampler2D page0;
 uniform sampler2D page1;
@@ -40,37 +45,48 @@ uniform sampler2D page2;
 uniform sampler2D page3;
 uniform highp float lettersPerPixel;
 in highp vec2 at;
+in highp vec2 atBefore;
 in vec4 tint;
 flat in uint slot;
 flat in vec3 look;
 out vec4 color;
 
-vec4 Sample() {
+vec4 Sample(highp vec2 place) {
     switch (slot) {
-        case 0u: return texture(page0, at, -0.5);
-        case 1u: return texture(page1, at, -0.5);
-        case 2u: return texture(page2, at, -0.5);
-        case 3u: return texture(page3, at, -0.5);
+        case 0u: return texture(page0, place, -0.5);
+        case 1u: return texture(page1, place, -0.5);
+        case 2u: return texture(page2, place, -0.5);
+        case 3u: return texture(page3, place, -0.5);
     }
     return vec4(1.0);
 }
 
 void main() {
-    vec4 seen = Sample();
+    vec4 seen = Sample(at);
+#if SHADER >= 1
     if (look.y > 0.0) {
         highp vec2 right = dFdx(at);
         highp vec2 up = dFdy(at);
-        float pixel = sqrt(0.5 * (dot(right, right) + dot(up, up))) * lettersPerPixel;
-        seen = vec4(clamp((seen.r - look.y) / (pixel + look.z) + 0.5, 0.0, 1.0));
+        float fade = sqrt(0.5 * (dot(right, right) + dot(up, up))) * lettersPerPixel + look.z;
+        float cover = clamp((seen.r - look.y) / fade + 0.5, 0.0, 1.0);
+#if SHADER >= 2
+        if (atBefore != vec2(0.0)) {
+            float covered = clamp((Sample(atBefore).r - look.y) / fade + 0.5, 0.0, 1.0);
+            cover = max(cover - covered, 0.0) / max(1.0 - covered * tint.a, 0.01);
+        }
+#endif
+        seen = vec4(cover);
     }
+#endif
     seen.rgb = mix(seen.rgb, vec3(dot(seen.rgb, vec3(0.299, 0.587, 0.114))), look.x);
     color = seen * tint;
 }
 )";
 
-unsigned Compile(unsigned kind, const char* source) {
+unsigned Compile(unsigned kind, const std::string& source) {
     const unsigned shader = glCreateShader(kind);
-    glShaderSource(shader, 1, &source, nullptr);
+    const char* const text = source.c_str();
+    glShaderSource(shader, 1, &text, nullptr);
     glCompileShader(shader);
     int good = 0;
     glGetShaderiv(shader, GL_COMPILE_STATUS, &good);
@@ -82,21 +98,11 @@ unsigned Compile(unsigned kind, const char* source) {
     return shader;
 }
 
-}  // namespace
-
-OpenGLRenderer::OpenGLRenderer() { CreateProgram(); }
-
-OpenGLRenderer::~OpenGLRenderer() {
-    glDeleteBuffers(1, &indexBuffer);
-    glDeleteBuffers(1, &vertexBuffer);
-    glDeleteVertexArrays(1, &arrangement);
-    glDeleteProgram(program);
-}
-
-void OpenGLRenderer::CreateProgram() {
+unsigned CreateProgram(int shader) {
     const unsigned vertexShader = Compile(GL_VERTEX_SHADER, vertexSource);
-    const unsigned fragmentShader = Compile(GL_FRAGMENT_SHADER, fragmentSource);
-    program = glCreateProgram();
+    const unsigned fragmentShader =
+        Compile(GL_FRAGMENT_SHADER, "#version 300 es\n#define SHADER " + std::to_string(shader) + fragmentSource);
+    const unsigned program = glCreateProgram();
     glAttachShader(program, vertexShader);
     glAttachShader(program, fragmentShader);
     glLinkProgram(program);
@@ -110,6 +116,22 @@ void OpenGLRenderer::CreateProgram() {
     const char* const pages[] = {"page0", "page1", "page2", "page3"};
     for (int i = 0; i < DrawingList::texturesPerBatch; i++) glUniform1i(glGetUniformLocation(program, pages[i]), i);
     glUniform1f(glGetUniformLocation(program, "lettersPerPixel"), Glyph::pageSize / float(2 * Glyph::reach));
+    return program;
+}
+
+}  // namespace
+
+OpenGLRenderer::OpenGLRenderer() { CreatePrograms(); }
+
+OpenGLRenderer::~OpenGLRenderer() {
+    glDeleteBuffers(1, &indexBuffer);
+    glDeleteBuffers(1, &vertexBuffer);
+    glDeleteVertexArrays(1, &arrangement);
+    for (const unsigned program : programs) glDeleteProgram(program);
+}
+
+void OpenGLRenderer::CreatePrograms() {
+    for (std::size_t i = 0; i < programs.size(); i++) programs[i] = CreateProgram(int(i));
 
     glGenVertexArrays(1, &arrangement);
     glBindVertexArray(arrangement);
@@ -120,11 +142,12 @@ void OpenGLRenderer::CreateProgram() {
 
     using Vertex = DrawingList::Vertex;
     auto at = [](std::size_t offset) { return reinterpret_cast<const void*>(offset); };
-    for (unsigned i = 0; i < 4; i++) glEnableVertexAttribArray(i);
+    for (unsigned i = 0; i < 5; i++) glEnableVertexAttribArray(i);
     glVertexAttribPointer(0, 2, GL_FLOAT, GL_FALSE, sizeof(Vertex), at(offsetof(Vertex, x)));
     glVertexAttribPointer(1, 2, GL_FLOAT, GL_FALSE, sizeof(Vertex), at(offsetof(Vertex, u)));
     glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(Vertex), at(offsetof(Vertex, color)));
     glVertexAttribIPointer(3, 4, GL_UNSIGNED_BYTE, sizeof(Vertex), at(offsetof(Vertex, slot)));
+    glVertexAttribPointer(4, 2, GL_UNSIGNED_SHORT, GL_TRUE, sizeof(Vertex), at(offsetof(Vertex, before)));
 
     // Alpha is multiplied in everywhere, and light is what has colour but no alpha, so this never changes.
     glEnable(GL_BLEND);
@@ -141,7 +164,7 @@ void OpenGLRenderer::SetSize(int width, int height) {
 }
 
 void OpenGLRenderer::Restore() {
-    CreateProgram();
+    CreatePrograms();
     SetSize(pixelWidth, pixelHeight);
     RestoreTextures();
 }
@@ -159,6 +182,8 @@ void OpenGLRenderer::Draw(const DrawingList& list) {
     glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(list.Indices().size_bytes()), list.Indices().data(),
                  GL_STREAM_DRAW);
     for (const DrawingList::Batch& batch : list.Batches()) {
+        if (batch.indexCount == 0) continue;
+        glUseProgram(programs[std::size_t(batch.shader)]);
         for (int slot = 0; slot < DrawingList::texturesPerBatch; slot++) {
             if (!batch.textures[slot]) break;
             glActiveTexture(GL_TEXTURE0 + unsigned(slot));

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <array>
+
 #include "runtime/drawing/Renderer.h"
 
 // Draws into the OpenGL ES 3 context that is current when it is made.
@@ -17,7 +19,7 @@ class OpenGLRenderer final : public Renderer {
     Picture ReadPicture() override;
 
   private:
-    void CreateProgram();
+    void CreatePrograms();
     unsigned CreateTexture(const Texture& texture) override;
     void DeleteTexture(unsigned id) override;
     void WriteTexture(const Texture& texture, int level, int x, int y, int width, int height,
@@ -25,7 +27,7 @@ class OpenGLRenderer final : public Renderer {
 
     int pixelWidth = 0;
     int pixelHeight = 0;
-    unsigned program = 0;
+    std::array<unsigned, 3> programs = {};  // for each DrawingList::Shader
     unsigned arrangement = 0;
     unsigned vertexBuffer = 0;
     unsigned indexBuffer = 0;

@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr unsigned largestSide = 8192;  // beyond it no phone could show it, and a hostile file could take all memory
+constexpr unsigned largestSide = 4096;  // where many phones end; a hostile file could else take all memory
 
 }  // namespace
 

@@ -81,21 +81,21 @@ void TextLayout::Set(Font& newFont, std::string_view newText, const TextStyle& n
 void TextLayout::AddLine(const Typesetter& typesetter, const TextLine& line, Vector2 start) {
     const MarkedText& marked = typesetter.Text();
     const std::size_t firstLink = links.size();
-    typesetter.ForEachLetter(line, [&](const Glyph& glyph, float x, int place) {
+    typesetter.ForEachLetter(line, [&](const Glyph& glyph, Vector2 origin, int place) {
         const MarkedText::Look& look = marked.looks[marked.lookOf[place]];
-        const float left = start.x + x * letterSize;
-        if (glyph.texture) letters.push_back({&glyph, {left, start.y}, look.color, look.italic});
+        const Vector2 at = start + origin * letterSize;
+        if (glyph.texture) letters.push_back({&glyph, at, look.color, look.italic});
         if (look.link < 0) return;
 
         const std::string& name = marked.links[look.link];
         auto link = std::find_if(links.begin() + firstLink, links.end(), [&](const Link& l) { return l.name == name; });
-        const float right = left + glyph.advance * letterSize;
+        const float right = at.x + glyph.advance * letterSize;
         if (link == links.end()) {
             const float low = start.y - font->Descent() * letterSize;
-            links.push_back({name, {left, low, right - left, (font->Ascent() + font->Descent()) * letterSize}});
+            links.push_back({name, {at.x, low, right - at.x, (font->Ascent() + font->Descent()) * letterSize}});
         } else {
             const float end = std::max(link->rect.Right(), right);
-            link->rect.x = std::min(link->rect.x, left);
+            link->rect.x = std::min(link->rect.x, at.x);
             link->rect.width = end - link->rect.x;
         }
     });

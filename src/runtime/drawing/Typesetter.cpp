@@ -18,6 +18,15 @@ bool IsInvisible(char32_t c) {
 // Signs that stand above or below the letter before them.
 bool IsSign(char32_t c) { return (c >= 0x300 && c <= 0x36F) || (c >= 0x64B && c <= 0x65F) || c == 0x670; }
 
+// Above or below the middle of its letter, and clear of it.
+Vector2 PlaceSign(const Rect& sign, const Rect& carrier) {
+    constexpr float gap = 0.04f;
+    const bool isAbove = sign.Center().y > 0.2f;
+    const float shift =
+        isAbove ? std::max(0.f, carrier.Top() + gap - sign.y) : std::min(0.f, carrier.y - gap - sign.Top());
+    return {carrier.Center().x - sign.Center().x, shift};
+}
+
 }  // namespace
 
 Typesetter::Typesetter(Font& font, MarkedText marked) : font(font), text(std::move(marked)) {
@@ -36,30 +45,35 @@ Typesetter::Typesetter(Font& font, MarkedText marked) : font(font), text(std::mo
     }
 }
 
-void Typesetter::ForEachLetter(const TextLine& line,
-                               const std::function<void(const Glyph&, float, int)>& action) const {
+void Typesetter::ForEachLetter(const TextLine& line, const LetterAction& action) const {
     const std::u32string_view logical(&text.letters[line.start], std::size_t(line.end - line.start));
     std::vector<int> origins;
     const std::u32string visual = ToVisualOrder(logical, &origins);
     float x = 0;
-    float middle = 0;  // of the last letter
+    Rect carrier;  // what the next sign stands on
     for (std::size_t i = 0; i < visual.size(); i++) {
         if (IsInvisible(visual[i])) continue;
         const int place = line.start + origins[i];
         const Glyph& glyph = font.Find(IsBlank(visual[i]) ? U' ' : visual[i], text.looks[text.lookOf[place]].bold);
         if (IsSign(visual[i])) {
-            action(glyph, middle - glyph.place.Center().x, place);
+            const Vector2 origin = PlaceSign(glyph.ink, carrier);
+            action(glyph, origin, place);
+            const float top = std::max(carrier.Top(), origin.y + glyph.ink.Top());
+            carrier.y = std::min(carrier.y, origin.y + glyph.ink.y);
+            carrier.height = top - carrier.y;
             continue;
         }
-        action(glyph, x, place);
-        middle = x + glyph.advance / 2;
+        action(glyph, {x, 0}, place);
+        carrier = glyph.ink;
+        carrier.x += x;
         x += glyph.advance;
     }
 }
 
 float Typesetter::Measure(int start, int end) const {
     float width = 0;
-    ForEachLetter({start, end}, [&](const Glyph& glyph, float x, int) { width = std::max(width, x + glyph.advance); });
+    ForEachLetter({start, end},
+                  [&](const Glyph& glyph, Vector2 origin, int) { width = std::max(width, origin.x + glyph.advance); });
     return width;
 }
 

@@ -25,7 +25,8 @@ class Typesetter {
     float WidestWord() const;
 
     // One line's letters from left to right, joined and in order; `place` is their position in the text.
-    void ForEachLetter(const TextLine& line, const std::function<void(const Glyph&, float x, int place)>& action) const;
+    using LetterAction = std::function<void(const Glyph&, Vector2 origin, int place)>;
+    void ForEachLetter(const TextLine& line, const LetterAction& action) const;
 
     const MarkedText& Text() const { return text; }
 

@@ -272,18 +272,11 @@ Sequence& Sequence::Call(Delegate<> told) {
 }
 
 bool IsMoving(const Node& node) {
-    bool isMoving = false;
-    Tweens::Current().ForEach([&node](const TweenState& tween) { return tween.node == &node; },
-                              [&isMoving](const TweenState&) { isMoving = true; });
-    return isMoving;
+    return Tweens::Current().HasAny([&node](const TweenState& tween) { return tween.node == &node; });
 }
 void StopMotion(const Node& node, Ending ending) {
-    Tweens& tweens = Tweens::Current();
-    tweens.ForEach([&node](const TweenState& tween) { return tween.node == &node; },
-                   [&](TweenState& tween) { tweens.Stop(tween, ending); });
+    Tweens::Current().StopAll([&node](const TweenState& tween) { return tween.node == &node; }, ending);
 }
 void StopMotion(const Script& script, Ending ending) {
-    Tweens& tweens = Tweens::Current();
-    tweens.ForEach([&script](const TweenState& tween) { return tween.script == &script; },
-                   [&](TweenState& tween) { tweens.Stop(tween, ending); });
+    Tweens::Current().StopAll([&script](const TweenState& tween) { return tween.script == &script; }, ending);
 }

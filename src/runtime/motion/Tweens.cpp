@@ -130,11 +130,10 @@ void Tweens::Begin(TweenState& tween) {
     if (!tween.hasFrom) tween.from = tween.property->get(tween.target);
     if (SwingsAround(tween)) {
         // One that swings already has the place of rest.
-        const auto isSame = [&tween](const TweenState& other) {
-            return &other != &tween && SwingsAround(other) && other.begun && !other.ended &&
-                   other.property == tween.property && other.target == tween.target;
-        };
-        ForEach(isSame, [&tween](const TweenState& other) { tween.from = other.from; });
+        for (const auto& other : states)
+            if (other.get() != &tween && !other->dead && other->begun && !other->ended && SwingsAround(*other) &&
+                other->property == tween.property && other->target == tween.target)
+                tween.from = other->from;
     }
     for (std::size_t i = 0; i < tween.to.size(); ++i) {
         if (tween.relative) tween.to[i] += tween.from[i];

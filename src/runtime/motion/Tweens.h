@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <array>
 #include <cstdint>
 #include <limits>
@@ -97,10 +98,18 @@ class Tweens {
     void Rewind(TweenState& tween);
     void AddPart(TweenState& sequence, TweenState& part, double start);
 
-    template <class Matches, class Action>
-    void ForEach(Matches matches, Action action) const {
-        for (std::size_t i = 0; i < states.size(); ++i)
-            if (!states[i]->dead && matches(*states[i])) action(*states[i]);
+    template <class Matches>
+    bool HasAny(Matches matches) const {
+        return std::ranges::any_of(states, [&](const auto& tween) { return !tween->dead && matches(*tween); });
+    }
+    // Not those that completion calls start meanwhile.
+    template <class Matches>
+    void StopAll(Matches matches, Ending ending) {
+        std::vector<std::uint64_t> found;
+        for (const auto& tween : states)
+            if (!tween->dead && matches(*tween)) found.push_back(tween->id);
+        for (const std::uint64_t id : found)
+            if (TweenState* tween = Find(id)) Stop(*tween, ending);
     }
 
   private:

@@ -54,15 +54,9 @@ std::string_view WebAnswer::Header(std::string_view name) const {
 
 struct WebExchange::State {
     State(WebRequest sent, Delegate<const WebAnswer&> onAnswer) : request(std::move(sent)), onAnswer(onAnswer) {}
-    ~State() {
-        file.close();
-        std::error_code ignored;  // there mostly is none
-        if (!request.saveTo.empty()) fs::remove(PartFile(), ignored);
-        if (multi) curl_multi_remove_handle(multi, easy);
-        curl_easy_cleanup(easy);
-        curl_slist_free_all(lines);
-    }
+    ~State() { Release(); }
 
+    void Release();  // all but the answer
     void Prepare();
     void AddLine(const std::string& line) { lines = curl_slist_append(lines, line.c_str()); }
     fs::path PartFile() const { return fmt::format("{}.part{}", request.saveTo.string(), number); }
@@ -76,6 +70,7 @@ struct WebExchange::State {
     Delegate<const WebAnswer&> onAnswer;
     WebAnswer answer;
     bool isRunning = true;
+    bool isAnswered = false;
     CURL* easy = curl_easy_init();
     CURLM* multi = nullptr;
     curl_slist* lines = nullptr;
@@ -85,6 +80,17 @@ struct WebExchange::State {
     static inline int lastNumber = 0;
     const int number = ++lastNumber;
 };
+
+void WebExchange::State::Release() {
+    isRunning = false;
+    if (!easy) return;
+    file.close();
+    std::error_code ignored;  // there mostly is none
+    if (!request.saveTo.empty()) fs::remove(PartFile(), ignored);
+    if (multi) curl_multi_remove_handle(multi, easy);
+    curl_easy_cleanup(std::exchange(easy, nullptr));
+    curl_slist_free_all(lines);
+}
 
 void WebExchange::State::Prepare() {
     curl_easy_setopt(easy, CURLOPT_URL, request.url.c_str());
@@ -171,22 +177,28 @@ void WebExchange::State::Finish(CURLcode result) {
     answer.reason = fmt::format("{} cannot be written", request.saveTo.string());
 }
 
-bool WebExchange::IsRunning() const {
-    const auto exchange = state.lock();
-    return exchange && exchange->isRunning;
-}
+bool WebExchange::IsRunning() const { return state && state->isRunning; }
 
 float WebExchange::Progress() const {
-    const auto exchange = state.lock();
-    if (!exchange) return 1;
+    if (!IsRunning()) return 1;
     curl_off_t size = 0, received = 0;
-    curl_easy_getinfo(exchange->easy, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &size);
-    curl_easy_getinfo(exchange->easy, CURLINFO_SIZE_DOWNLOAD_T, &received);
+    curl_easy_getinfo(state->easy, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &size);
+    curl_easy_getinfo(state->easy, CURLINFO_SIZE_DOWNLOAD_T, &received);
     return size > 0 ? std::min(1.f, float(received) / float(size)) : 0;
 }
 
 void WebExchange::Cancel() {
-    if (const auto exchange = state.lock()) exchange->isRunning = false;
+    if (state) state->isRunning = false;
+}
+
+Until WebExchange::Answered() const {
+    return Until([exchange = *this] { return !exchange.IsRunning(); });
+}
+
+const WebAnswer& WebExchange::Answer() const {
+    static const WebAnswer none{
+        .failure = WebFailure::Other, .reason = "There is no answer", .headers = {}, .body = {}};
+    return state && state->isAnswered ? state->answer : none;
 }
 
 Web::Web() {
@@ -195,8 +207,8 @@ Web::Web() {
 }
 
 Web::~Web() {
-    running.clear();
-    finished.clear();
+    for (const auto* exchanges : {&running, &finished})
+        for (const auto& exchange : *exchanges) exchange->Release();
     curl_multi_cleanup(multi);
     curl_global_cleanup();
 }
@@ -220,7 +232,10 @@ WebExchange Web::Send(WebRequest request, Delegate<const WebAnswer&> onAnswer) {
 }
 
 void Web::Poll() {
-    std::erase_if(running, [](const auto& exchange) { return !exchange->isRunning; });
+    std::erase_if(running, [](const auto& exchange) {
+        if (!exchange->isRunning) exchange->Release();
+        return !exchange->isRunning;
+    });
     if (!running.empty()) {
         int left = 0;
         curl_multi_perform(multi, &left);
@@ -234,7 +249,9 @@ void Web::Poll() {
     }
     // Whoever is told may send, cancel or poll again.
     for (const auto& exchange : std::exchange(finished, {})) {
-        if (!std::exchange(exchange->isRunning, false)) continue;
+        exchange->isAnswered = exchange->isRunning;
+        exchange->Release();
+        if (!exchange->isAnswered) continue;
         try {
             exchange->onAnswer(exchange->answer);
         } catch (const std::exception& failure) {

@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "kit/Delegate.h"
+#include "runtime/scene/Routine.h"
 
 using WebHeaders = std::vector<std::pair<std::string, std::string>>;
 
@@ -35,28 +36,36 @@ struct WebAnswer {
     std::string_view Header(std::string_view name) const;  // capitals do not matter; empty without one
 };
 
-// A request under way, for whoever wants to watch or stop it. Letting go of this does not stop it.
+// A request under way, for whoever wants to watch or stop it. Letting go of this does not stop it. A routine waits so:
+//
+//     const WebExchange asked = web.Send({.url = server + "/time"});
+//     co_await asked.Answered();
+//     if (asked.Answer().IsGood()) …
 class WebExchange {
   public:
     WebExchange() = default;
     bool IsRunning() const;
     float Progress() const;  // of the answer's body, 0 to 1; 0 while its size is unknown
     void Cancel();           // no answer comes
+    Until Answered() const;
+    const WebAnswer& Answer() const;  // a failure when it was cancelled or is still under way
 
   private:
     friend class Web;
     struct State;
-    explicit WebExchange(std::weak_ptr<State> state) : state(std::move(state)) {}
-    std::weak_ptr<State> state;
+    explicit WebExchange(std::shared_ptr<State> state) : state(std::move(state)) {}
+    std::shared_ptr<State> state;
 };
 
 // Sends requests and brings their answers during Poll, which is called once a frame; nothing else happens in between.
 // Each request is answered exactly once, always after Send has returned, and goes its way even when whoever waits for
 // the answer is gone.
-class Web {
+//
+//     Connection polling = runtime.DeviceStep.Connect(web, &Web::Poll);
+class Web : public virtual Living {
   public:
     Web();
-    ~Web();
+    ~Web() override;
     Web(const Web&) = delete;
     Web& operator=(const Web&) = delete;
 

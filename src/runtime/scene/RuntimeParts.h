@@ -3,6 +3,7 @@
 #include "runtime/interface/DrawingOrder.h"
 #include "runtime/interface/LayoutPass.h"
 #include "runtime/interface/PointerDispatch.h"
+#include "runtime/motion/RigData.h"
 #include "runtime/motion/Tweens.h"
 #include "runtime/scene/FrameCalls.h"
 #include "runtime/scene/RoutineRunner.h"
@@ -13,6 +14,7 @@
 // The runtime's own parts, for its own sources: they are reached through Node, Script, Scenes and Input.
 struct RuntimeParts {
     SoundOutput sounds{Runtime::Get().Assets()};
+    RigLibrary rigs;
     Tweens tweens;
     FrameCalls calls;
     RoutineRunner routines;

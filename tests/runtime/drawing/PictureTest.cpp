@@ -124,7 +124,8 @@ TEST_F(PictureTest, Texts) {
 
 TEST_F(PictureTest, Alignments) {
     for (int i = 0; i < 9; i++) {
-        const Rect rect = {float(30 + i % 3 * 360), float(440 - i / 3 * 200), 340, 170};
+        const int row = i / 3;
+        const Rect rect = {float(30 + i % 3 * 360), float(440 - row * 200), 340, 170};
         const auto alignment = TextAlignment(i);
         Write(std::string(NameOf(alignment)) + "\nخط دوم 2", {.size = 32, .alignment = alignment}, rect);
     }

@@ -128,10 +128,10 @@ TEST_F(TextTest, LinksKnowTheirRectangles) {
 }
 
 TEST_F(TextTest, LettersComeFromTheFirstFileThatHasThem) {
-    EXPECT_EQ(font.Find(U'王').part, font.Find(U'\uFFFD').part) << "a letter that is nowhere";
+    EXPECT_EQ(font.Find(U'王').origin, font.Find(U'\uFFFD').origin) << "a letter that is nowhere";
     EXPECT_TRUE(font.Find(U'A', true).thicken) << "there is no bold file";
     EXPECT_FALSE(font.Find(U'A').thicken);
-    EXPECT_NE(font.Find(U'\uFBA4').part, font.Find(U'\uFFFD').part) << "a joined form that only exists unjoined";
+    EXPECT_NE(font.Find(U'\uFBA4').origin, font.Find(U'\uFFFD').origin) << "a joined form that only exists unjoined";
 
     ExpectError("missing.ttf");
     Font late(renderer, {{"missing.ttf", vazirmatn}, {}});

@@ -1,4 +1,5 @@
 #include <gmock/gmock.h>
+#include <sanitizer/allocator_interface.h>
 
 #include "runtime/interface/Image.h"
 #include "runtime/motion/Curve.h"
@@ -139,6 +140,36 @@ TEST_F(TweenTest, CallsMayStartStopEndAndFail) {
     EXPECT_EQ(waiter.told, 6 * 20);
     EXPECT_EQ(other.Position().x, 0);
     EXPECT_FALSE(owner);
+}
+
+TEST_F(TweenTest, StoppingLeavesWhatItStarts) {
+    const auto again = [this] { MoveTo(node, {X() + 1, 0}, 1).OnComplete(Told()); };
+    for (int i = 0; i < 3; ++i) MoveTo(node, {5, 0}, 1).OnComplete({waiter, again});
+    StopMotion(node, Ending::Completing);
+    EXPECT_EQ(X(), 5);
+    EXPECT_EQ(waiter.told, 0);
+    EXPECT_TRUE(IsMoving(node));
+    stage.Run(1.1f);
+    EXPECT_EQ(X(), 6);
+    EXPECT_EQ(waiter.told, 3);
+}
+
+TEST_F(TweenTest, AFrameOfMovementAllocatesNothing) {
+    static int allocations;
+    static const int isCounting = __sanitizer_install_malloc_and_free_hooks(
+        [](const volatile void*, std::size_t) { ++allocations; }, [](const volatile void*) {});
+    ASSERT_NE(isCounting, 0);
+    const BezierStep path[] = {{{0, 55}, {45, 100}, {100, 100}}};
+    Node& other = stage.Root().AddChild("other");
+    stage.Step(2);
+    MoveAlong(other, path, 0.5f).SetNose().OnComplete(Told());
+    ShakeAngle(node, 5, 1);
+    Sequence().Then(MoveTo(node, {1, 0}, 0.2f)).Then(ScaleTo(node, 2, 0.2f)).SetLoops(-1);
+    FadeTo(node.AddScript<Image>(), 0, 1).OnUpdate(Told());
+    stage.Step();
+    EXPECT_GT(std::exchange(allocations, 0), 0) << "nothing is counted";
+    stage.Run(0.6f);
+    EXPECT_EQ(allocations, 0);
 }
 
 TEST_F(TweenTest, PunchesAndShakesComeBackToRest) {

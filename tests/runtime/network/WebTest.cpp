@@ -131,6 +131,23 @@ TEST_F(WebTest, AnswersAreDroppedWhenNobodyWaits) {
     EXPECT_TRUE(asker.answers.empty());
 }
 
+TEST_F(WebTest, AnExchangeKeepsItsAnswer) {
+    server.answer = [](const std::string&) { return Answer("200 OK", "ok"); };
+    const WebRequest request{.url = server.Url("/")};
+    WebExchange asked = web.Send(request);
+    const Until answered = asked.Answered();
+    EXPECT_FALSE(answered.condition());
+    EXPECT_FALSE(asked.Answer().IsGood());
+    while (!answered.condition()) Poll();
+    EXPECT_EQ(asked.Answer().body, "ok");
+
+    auto closing = std::make_unique<Web>();
+    asked = closing->Send(request);
+    closing.reset();
+    EXPECT_FALSE(asked.IsRunning());
+    EXPECT_FALSE(asked.Answer().IsGood());
+}
+
 TEST_F(WebTest, WhoeverIsToldMaySendCancelAndFail) {
     server.answer = [](const std::string&) { return Answer("200 OK", "ok"); };
     const WebRequest request{.url = server.Url("/")};

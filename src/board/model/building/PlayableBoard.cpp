@@ -27,6 +27,10 @@ std::vector<std::string> FindBadRules(const BoardConfig& boardConfig) {
             std::ranges::find(SpecialTiles(), kind.Get(), &SpecialTileGenerationInfo::tileType) == SpecialTiles().end())
             bad.push_back(fmt::format("tileGenerationLimits: {} is not made by tile sources", limit.type));
     }
+    for (const RocketBoxPriorityConfig& priority : rules.rocketBoxPriorities)
+        if (!priority.targetFinder || !priority.gameplayCondition)
+            bad.push_back(
+                fmt::format("rocketBoxPriorities: \"{}\" needs a finder and a condition", priority.inspectorName));
     for (const KindName& item : rules.duckItemData.childTilesTypes) checkKind("duckItemData", item);
     for (const TableClothBoardSpecificConfig& cloth : boardConfig.tableClothBoardSpecificConfigs)
         for (const auto* target : {&cloth.firstTargetData, &cloth.secondTargetData})

@@ -2,14 +2,15 @@
 
 #include "kit/Type.h"
 
-// What can count towards a goal of the level. A kind says it by deriving from one of the two below, beside Tile or
+// What can count towards a goal of the level. A kind says it by deriving from one of those below, beside Tile or
 // Cell.
 class GoalObject {
   public:
     virtual ~GoalObject() = default;
 };
-class DestructionBasedGoalObject : public GoalObject {};  // counts when it is destroyed
-class HitBasedGoalObject : public GoalObject {};          // counts when a hit on it begins
+class DestructionBasedGoalObject : public GoalObject {};           // counts when it is destroyed
+class SpreadingGoalObject : public DestructionBasedGoalObject {};  // each new one has to be gathered, too
+class HitBasedGoalObject : public GoalObject {};                   // counts when a hit on it begins
 
 // What a goal asks for: a kind of piece, or a kind in one colour.
 class GoalTargetType {

@@ -22,13 +22,13 @@ class LockState : public Component {
     void LockBy() {
         if (lockedStacks && !keyType) ++*lockedStacks;
         keyType = &typeid(TKey);
-        ++activity.revision;
+        NoteChange();
     }
     void Release() {
         if (lockedStacks && keyType) --*lockedStacks;
         keyType = nullptr;
         lastReleasedTick = ++activity.releases;
-        ++activity.revision;
+        NoteChange();
     }
 
     bool IsLocked() const { return keyType != nullptr; }
@@ -46,16 +46,24 @@ class LockState : public Component {
     // Grows with every release in the level; a new lock counts as just released.
     std::int64_t LastReleaseLock() const { return lastReleasedTick; }
 
-    // Keeps the counter of locked stacks to which it belongs from now on, or none. Stacks on the board see to it.
-    void CountIn(int* counter) {
+    // Keeps the counter of locked stacks to which it belongs from now on, or none, and for tiles the square on which
+    // they stand. Stacks on the board see to it.
+    void CountIn(int* counter, const CellStack* squareOfTiles = nullptr) {
         if (keyType && lockedStacks) --*lockedStacks;
         if (keyType && counter) ++*counter;
         lockedStacks = counter;
+        square = squareOfTiles;
     }
 
   private:
+    void NoteChange() {
+        ++activity.revision;
+        if (square) activity.NoteChange(*square);
+    }
+
     BoardActivity& activity;
     const std::type_info* keyType = nullptr;
     std::int64_t lastReleasedTick;
     int* lockedStacks = nullptr;
+    const CellStack* square = nullptr;
 };

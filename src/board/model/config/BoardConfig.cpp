@@ -2,12 +2,14 @@
 
 #include <algorithm>
 
-#include "board/model/config/ChallengeRecord.h"
+#include "foundation/base/PersistentTypes.h"
 #include "kit/ValueType.h"
 
 namespace {
 
-std::string ChallengeKey(const std::string& levelName) { return "ChallengeLevelPlayed_" + levelName; }
+PersistentBool IsChallengeLevelPlayed(const BoardConfig& level) {
+    return PersistentBool("ChallengeLevelPlayed_" + level.name);
+}
 
 }  // namespace
 
@@ -79,11 +81,11 @@ int BoardConfig::GetLevelMaxMove() const {
 }
 
 bool BoardConfig::HasChallengeLevel() const {
-    return challengeLevelConfig.challengeMoveCount >= 1 && !challengeRecord->IsPlayed(ChallengeKey(name));
+    return challengeLevelConfig.challengeMoveCount >= 1 && !IsChallengeLevelPlayed(*this).Get();
 }
 
 void BoardConfig::SetChallengeLevelPlayed() {
-    challengeRecord->SetPlayed(ChallengeKey(name));
+    IsChallengeLevelPlayed(*this).Set(true);
     isChallengeLevelActive = false;
 }
 

@@ -8,8 +8,6 @@
 #include "board/model/config/CellConfig.h"
 #include "board/model/config/LevelConfig.h"
 
-class ChallengeRecord;
-
 // A reward as levels hold it. The economy knows what the kinds are worth.
 struct RewardData {
     void Describe(Fields& field);
@@ -98,9 +96,8 @@ class BoardConfig {
     std::vector<CellConfig> cells;
 
     // Not part of the file.
-    std::string name;                  // the file's, and part of a stored key: a published level keeps it for good
+    std::string name;                  // the file's; part of a stored key, so a published level keeps it
     std::optional<int> serverMaxMove;  // set anew for each play
-    Ptr<ChallengeRecord> challengeRecord;
 
   private:
     bool isChallengeLevelActive = false;

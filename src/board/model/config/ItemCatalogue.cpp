@@ -1,21 +1,12 @@
 #include "board/model/config/ItemCatalogue.h"
 
-#include <algorithm>
-#include <fmt/format.h>
+#include "foundation/base/AssetReader.h"
 
-#include "board/model/RegisterBoardTypes.h"
-#include "board/model/config/TextFile.h"
-#include "kit/Json.h"
-#include "kit/ValueType.h"
-
-ItemCatalogue::ItemCatalogue(const std::filesystem::path& folder) {
-    for (const std::filesystem::path& file : JsonFilesIn(folder)) {
-        std::unique_ptr<BaseItemConfig> item;
-        const JsonResult result = FromJson(ReadTextFile(file).value_or(""), item);
-        if (!result)
-            DebugPro::LogError<CoreGameplayLogTag>(fmt::format("{}: {}", file.generic_string(), result.Text()));
+ItemCatalogue::ItemCatalogue() {
+    for (const std::string& path : ServiceLocator::Find<AssetReader>().List("board/items")) {
+        std::unique_ptr<BaseItemConfig> item = Load<BaseItemConfig>(path);
         if (!item) continue;
-        item->id = file.stem().string();
+        item->id = path.substr(path.rfind('/') + 1);
         byId.emplace(item->id, item.get());
         items.push_back(std::move(item));
     }

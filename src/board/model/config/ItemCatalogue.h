@@ -1,19 +1,17 @@
 #pragma once
 
-#include <filesystem>
 #include <memory>
-#include <string>
 #include <string_view>
 #include <unordered_map>
 #include <vector>
 
 #include "board/model/config/BaseItemConfig.h"
 
-// Every item that levels may place, read once from the files of a folder. Their ids are the files' names.
+// Every item that levels may place. The files in assets/board/items hold one each, and their names are the items' ids.
 class ItemCatalogue {
   public:
-    // Files that hold no item are logged and left out.
-    explicit ItemCatalogue(const std::filesystem::path& folder);
+    // Reads them all. A file that holds no item is logged and left out.
+    ItemCatalogue();
 
     Ptr<const BaseItemConfig> Find(std::string_view id) const;
     const std::vector<std::unique_ptr<BaseItemConfig>>& All() const { return items; }  // by id

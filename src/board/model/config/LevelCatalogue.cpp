@@ -1,28 +1,20 @@
 #include "board/model/config/LevelCatalogue.h"
 
-#include <fmt/format.h>
-#include <utility>
-
 #include "board/model/RegisterBoardTypes.h"
 #include "board/model/config/LevelFile.h"
-#include "board/model/config/TextFile.h"
+#include "foundation/base/AssetReader.h"
 
-LevelCatalogue::LevelCatalogue(std::filesystem::path assets, ChallengeRecord& challengeRecord)
-    : assets(std::move(assets)), challengeRecord(challengeRecord), items(this->assets / "board/items") {}
+Ptr<BoardConfig> LevelCatalogue::Load(std::string_view path) {
+    if (const auto known = levels.find(std::string(path)); known != levels.end()) return known->second.get();
 
-Ptr<BoardConfig> LevelCatalogue::Load(std::string_view name) {
-    std::unique_ptr<BoardConfig>& level = levels[std::string(name)];
-    if (level) return level.get();
-
-    const std::filesystem::path file = assets / "levels" / fmt::format("{}.json", name);
-    const std::optional<std::string> text = ReadTextFile(file);
+    const std::optional<std::string> text = ServiceLocator::Find<AssetReader>().ReadText(path);
     if (!text) return nullptr;
-    auto read = std::make_unique<BoardConfig>();
-    const JsonResult result = ReadLevel(*text, items, *read);
-    if (!result) DebugPro::LogError<CoreGameplayLogTag>(fmt::format("{}: {}", file.generic_string(), result.Text()));
+    auto level = std::make_unique<BoardConfig>();
+    const JsonResult result = ReadLevel(*text, items, *level);
+    if (!result) DebugPro::LogError<CoreGameplayLogTag>(std::string(path) + ":\n" + result.Text());
     if (!result.parsed) return nullptr;
-    read->name = name;
-    read->challengeRecord = challengeRecord;
-    level = std::move(read);
-    return level.get();
+    level->name = path.substr(path.rfind('/') + 1);
+    return levels.emplace(path, std::move(level)).first->second.get();
 }
+
+void ResourceBoardConfigAsset::Describe(Fields& field) { field("resourcePath", resourcePath); }

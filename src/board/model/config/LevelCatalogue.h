@@ -1,6 +1,5 @@
 #pragma once
 
-#include <filesystem>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -10,20 +9,23 @@
 #include "board/model/config/ItemCatalogue.h"
 #include "foundation/base/ServiceLocator.h"
 
-// The levels by name, each read once, when it is first asked for. Whoever asks shares the same level.
+// The levels, each read once, when it is first asked for. Everybody who asks shares it.
 class LevelCatalogue : public virtual Service {
   public:
-    // The folder holds board/items and levels.
-    LevelCatalogue(std::filesystem::path assets, ChallengeRecord& challengeRecord);
-
-    // None when there is no such level. What is wrong in its file is logged.
-    Ptr<BoardConfig> Load(std::string_view name);
+    // By its path below assets, as "levels/level1". None when there is no such level. What is wrong in it is logged.
+    Ptr<BoardConfig> Load(std::string_view path);
 
     const ItemCatalogue& Items() const { return items; }
 
   private:
-    std::filesystem::path assets;
-    ChallengeRecord& challengeRecord;
     ItemCatalogue items;
     std::unordered_map<std::string, std::unique_ptr<BoardConfig>> levels;
+};
+
+// Names a level in authored data.
+struct ResourceBoardConfigAsset {
+    void Describe(Fields& field);
+    Ptr<BoardConfig> Load() const { return ServiceLocator::Find<LevelCatalogue>().Load(resourcePath); }
+
+    std::string resourcePath;
 };

@@ -80,7 +80,7 @@ struct LevelConfig {
     DifficultyLevel difficultyLevel = DifficultyLevel::Normal;
     int maxMove = 30;
     int maxTime = 0;
-    std::vector<float> rainbowAddValues;  // of a rocket, a bomb, a dynamite and a TNT barrel
+    std::vector<float> rainbowAddValues;  // of a rocket, a bomb, a dynamite and a TNT barrel; 1 fills the meter
     std::vector<GoalInfo> goals;
     std::vector<ColorChanceInfo> colorChances;  // instead of a colour's weight of 1
     std::vector<ColorChanceInfo> colordirtinessChances;

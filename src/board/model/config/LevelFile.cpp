@@ -119,8 +119,7 @@ std::string WriteLevel(const BoardConfig& level) {
     tree["cells"] = Json::array();
     std::string text = "{";
     for (const auto& [key, value] : tree.items())
-        text += fmt::format("\n    \"{}\": {},", key,
-                            key == "cells" ? CellsText(level) : OnLines(value, 4 + key.size() + 4));
+        text += fmt::format("\n    \"{}\": {},", key, key == "cells" ? CellsText(level) : OnLines(value, 4));
     text.pop_back();
     return text + "\n}\n";
 }

@@ -186,7 +186,7 @@ class MainTileFactory : public TileFactory {
         return Make<RootsBody>(LetsMatchesThrough | TakesHammer | TakesDirectHits | StopsSideHits | LetsHitsThrough,
                                direction);
     }
-    Tile& CreateEightBall(TileColor color, int startCounter, TileColor previousColor) override {
+    Tile& CreateEightBall(TileColor color, int startCounter, TileColor previousColor = TileColor::None) override {
         return MakeColored<EightBall>(
             color, Falls | Swaps | RainbowByColor | TakesHammer | TakesDirectHits | LetsHitsThrough | TakenByRoots,
             startCounter, previousColor);

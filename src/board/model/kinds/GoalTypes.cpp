@@ -5,8 +5,7 @@
 #include "board/model/kinds/Rainbow.h"
 
 bool SimpleGoalType::Includes(const GoalObject& goal) const {
-    const Type& kind = TypeOf(goal);
-    return kind == type || (kind == TypeOf<DoubleRainbowTile>() && type == TypeOf<Rainbow>());
+    return type.IsClassOf(goal) || (type == TypeOf<Rainbow>() && As<DoubleRainbowTile>(goal));
 }
 
 bool SimpleGoalType::Is(const GoalTargetType& other) const {
@@ -15,7 +14,7 @@ bool SimpleGoalType::Is(const GoalTargetType& other) const {
 }
 
 bool ColoredGoalType::Includes(const GoalObject& goal) const {
-    if (!(TypeOf(goal) == type)) return false;
+    if (!type.IsClassOf(goal)) return false;
     const Ptr<const Tile> tile = As<Tile>(goal);
     if (!tile || !tile->componentCache.colorComponent || tile->componentCache.colorComponent->color != color)
         return false;

@@ -53,7 +53,7 @@ class HedgeCell : public Cell, public DestructionBasedGoalObject {
     int level;
 };
 
-class IvyRootCell : public Cell, public DestructionBasedGoalObject {
+class IvyRootCell : public Cell, public SpreadingGoalObject {
   public:
     bool CanContainTile() const override { return true; }
     void Hit() override { isDestroyed = true; }

@@ -4,7 +4,7 @@
 #include "board/model/components/Goals.h"
 
 // Spreads over the board.
-class Honey : public Tile, public DestructionBasedGoalObject {};
+class Honey : public Tile, public SpreadingGoalObject {};
 
 class HardenedHoney : public Tile {};
 

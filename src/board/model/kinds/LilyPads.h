@@ -1,6 +1,7 @@
 #pragma once
 
 #include "board/model/CellAttachment.h"
+#include "board/model/LevelMemory.h"
 #include "kit/Signal.h"
 
 // Lets tiles stand on a river.
@@ -12,15 +13,25 @@ class LilyPadBud : public CellAttachment {
     explicit LilyPadBud(int growthLevel) : growthLevel(growthLevel) {}
 
     int GrowthLevel() const { return growthLevel; }
-    void SetGrowthLevel(int level) { growthLevel = level; }  // tells nobody
+    void SetGrowthLevel(int level) {  // tells nobody
+        growthLevel = level;
+        ++activity.revision;
+    }
     bool IsFullyGrown() const { return growthLevel == 2; }
     bool IsFullyShrunk() const { return growthLevel == 0; }
-    void Grow() { onGrown.Raise(++growthLevel); }
-    void Shrink() { onShrunk.Raise(--growthLevel); }
+    void Grow() {
+        SetGrowthLevel(growthLevel + 1);
+        onGrown.Raise(growthLevel);
+    }
+    void Shrink() {
+        SetGrowthLevel(growthLevel - 1);
+        onShrunk.Raise(growthLevel);
+    }
 
     Signal<int> onGrown;
     Signal<int> onShrunk;
 
   private:
+    BoardActivity& activity = LevelMemory::Newest().activity;
     int growthLevel;
 };

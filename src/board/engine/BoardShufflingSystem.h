@@ -1,0 +1,54 @@
+#pragma once
+
+#include <span>
+#include <vector>
+
+#include "board/engine/GameplaySystem.h"
+#include "board/engine/PresentationHandler.h"
+#include "board/model/CellStack.h"
+#include "board/model/TileStack.h"
+#include "kit/Delegate.h"
+
+class BoardStabilityCalculator;
+class DefaultTilePlacerPresentationHandler;
+struct InputControlData;
+struct PossibleMovesData;
+struct StabilityData;
+
+struct ShuffleData {
+    TileStack& origin;
+    CellStack& destination;
+};
+
+class BoardShufflingPresentationHandler : public PresentationHandler {
+  public:
+    // Tells the player that there is no move, and then brings all tiles to their new squares. The list stays valid
+    // until the answer.
+    virtual void Shuffle(std::span<const ShuffleData> shuffles, Delegate<> onCompleted) = 0;
+};
+
+// Helps a player who has no move left: mixes the beads, and puts a rocket in the place of one when that did not help.
+class BoardShufflingSystem : public GameplaySystem {
+  public:
+    static constexpr int MAX_SHUFFLE_COUNT = 4;  // in a row, before the rocket comes
+
+    explicit BoardShufflingSystem(GameplayController& gameplayController);
+
+    void Update(float dt) override;
+
+  private:
+    void TryFixBoard();
+    void StartShuffling();
+    void ApplyShuffles();
+    void PlaceRocket();
+
+    PossibleMovesData& possibleMovesData;
+    StabilityData& stabilityData;
+    InputControlData& inputControlData;
+    BoardStabilityCalculator& boardStabilityCalculator;
+    Ptr<BoardShufflingPresentationHandler> presentationHandler;
+    Ptr<DefaultTilePlacerPresentationHandler> tilePlacer;
+    int currentShufflesCount = 0;
+    std::vector<ShuffleData> shuffles;
+    bool isPlacingRocket = false;
+};

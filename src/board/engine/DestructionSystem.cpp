@@ -1,0 +1,75 @@
+#include "board/engine/DestructionSystem.h"
+
+#include "board/engine/ActionUtilites.h"
+#include "board/engine/GameplayController.h"
+#include "board/engine/GoalTargetGatheringDestructionHandler.h"
+#include "board/engine/Keys.h"
+#include "board/engine/Records.h"
+#include "board/model/Cell.h"
+#include "board/model/Tile.h"
+#include "board/model/components/DestructionExtraInfo.h"
+
+DestructionSystem::DestructionSystem(GameplayController& gameplayController)
+    : GameplaySystem(gameplayController),
+      destructionData(GetFrameData<DestructionData>()),
+      destroyedObjectsData(GetFrameData<DestroyedObjectsData>()),
+      presentationHandler(gameplayController.GetPresentationHandler<DefaultDestructionPresentationHandler>()) {
+    SleepUnlessWritten(destructionData);
+}
+
+void DestructionSystem::Start() {
+    destructionHandlers.push_back(
+        &gameplayController.Memory().New<GoalTargetGatheringDestructionHandler>(gameplayController));
+    for (DestructionHandler* handler : gameplayController.Shared<MechanicDestructionHandlers>())
+        destructionHandlers.push_back(handler);
+    for (DestructionHandler* handler : destructionHandlers) handler->Initialize();
+}
+
+void DestructionSystem::Update(float dt) {
+    for (DestructionHandler* handler : destructionHandlers) handler->Clear();
+
+    // First all of them, then the view: when it answers at once, a stack may be gone before its next tile comes up.
+    const std::size_t first = destroyedObjectsData.tiles.size();
+    for (Ptr<Tile> tile : destructionData.tilesToDestroy) Record(*tile);
+    const std::size_t end = destroyedObjectsData.tiles.size();
+    for (std::size_t i = first; i < end; ++i) SendOff(*destroyedObjectsData.tiles[i]);
+
+    for (Ptr<Cell> cell : destructionData.cellsToDestroy) Destroy(*cell);
+    for (Ptr<HitableCellAttachment> attachment : destructionData.cellAttachmentsToDestroy) Destroy(*attachment);
+}
+
+void DestructionSystem::Record(Tile& tile) {
+    TileStack& tileStack = *tile.Parent();
+    if (tileStack.IsDestroyed()) return;
+    tile.AddComponent(gameplayController.Memory().New<TileDestructionExtraInfo>(tileStack.Parent()));
+    destroyedObjectsData.tiles.push_back(tile);
+    ActionUtilites::Lock<DestructionSystemKeyType>(tileStack);
+}
+
+void DestructionSystem::SendOff(Tile& tile) {
+    const Delegate<> onLeft(*this, [this, &tileStack = *tile.Parent()] { OnTileLeft(tileStack); });
+    for (DestructionHandler* handler : destructionHandlers)
+        if (handler->TryTake(tile, onLeft)) return;
+    presentationHandler->Destroy(tile, onLeft);
+}
+
+void DestructionSystem::OnTileLeft(TileStack& tileStack) {
+    ActionUtilites::Unlock(tileStack);
+    if (tileStack.IsDepleted() && !tileStack.IsDestroyed()) tileStack.Destroy();
+}
+
+void DestructionSystem::Destroy(Cell& cell) {
+    destroyedObjectsData.cells.push_back(cell);
+    for (DestructionHandler* handler : destructionHandlers)
+        if (handler->TryTakeCell(cell)) return;
+    presentationHandler->Destroy(cell);
+}
+
+void DestructionSystem::Destroy(HitableCellAttachment& attachment) {
+    if (!attachment.HasOwner()) return;
+    presentationHandler->Destroy(attachment);
+    CellStack& owner = *attachment.Owner();
+    attachment.AddComponent(gameplayController.Memory().New<AttachmentDestructionExtraInfo>(owner));
+    owner.RemoveAttachment(attachment);
+    destroyedObjectsData.attachments.push_back(attachment);
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "board/engine/GameplaySystem.h"
+#include "board/engine/PresentationHandler.h"
+
+struct DestroyedObjectsData;
+class ExtraMove;
+struct MovesToAddData;
+
+class ExtraMoveApplyingPresentationPort : public PresentationHandler {
+  public:
+    virtual void PlayExtraMoveEffect(ExtraMove& extraMoveTile) = 0;
+};
+
+// Gives the player the moves that lay on the board.
+class ExtraMoveApplyingSystem : public GameplaySystem {
+  public:
+    explicit ExtraMoveApplyingSystem(GameplayController& gameplayController);
+
+    void Update(float dt) override;
+
+  private:
+    DestroyedObjectsData& destroyedObjectsData;
+    MovesToAddData& movesToAddData;
+    Ptr<ExtraMoveApplyingPresentationPort> presentationPort;
+};

@@ -1,0 +1,72 @@
+#include "board/engine/FallBoard.h"
+
+#include "board/engine/BoardBlockageController.h"
+#include "board/model/kinds/Growths.h"
+#include "board/model/kinds/Portals.h"
+
+FallBoard::FallBoard(const GameBoard& gameBoard, const BoardBlockageController& blockageController)
+    : cellStackBoard(gameBoard.GetCellStackBoard()), blockageController(blockageController) {
+    squares.reserve(gameBoard.size);
+    for (CellStack& cellStack : gameBoard.leftToRightButtomUpCellStackArray) squares.emplace_back(cellStack);
+    for (FallSquare& square : squares) {
+        const IntVector2 position = square.cellStack.Position();
+        square.below = Find(cellStackBoard.BottomOf(position));
+        square.bottomLeft = Find(cellStackBoard[position + IntVector2{-1, 1}]);
+        square.bottomRight = Find(cellStackBoard[position + IntVector2{1, 1}]);
+        const Ptr<PortalExit> portalExit = square.cellStack.GetAttachment<PortalExit>();
+        square.logicalTop = Find(portalExit ? portalExit->entranceCellStack : cellStackBoard.TopOf(position));
+        const Ptr<PortalEntrance> portalEntrance = square.cellStack.GetAttachment<PortalEntrance>();
+        square.logicalBottom = portalEntrance ? Find(portalEntrance->exitCellStack) : square.below;
+    }
+    for (FallSquare& square : squares) UpdateBlockageFor(square);
+}
+
+void FallBoard::UpdateBlockageFor(FallSquare& square) {
+    const bool closesLogicalBottom =
+        square.logicalBottom && blockageController.IsBlocked(square.cellStack, Direction::Down);
+    if (closesLogicalBottom != square.closesLogicalBottom) {
+        square.closesLogicalBottom = closesLogicalBottom;
+        square.logicalBottom->isClosedFromAbove += closesLogicalBottom ? 1 : -1;
+    }
+    square.isClosedForFallsToLeft = blockageController.CanNotSideFallFromTopRight(square.cellStack);
+    square.isClosedForFallsToRight = blockageController.CanNotSideFallFromTopLeft(square.cellStack);
+}
+
+FallSquare* FallBoard::DownwardDestinationOf(const FallSquare& origin) const {
+    for (const FallSquare* from = &origin; from; from = from->below) {
+        FallSquare* candidate = from->logicalBottom;
+        if (!candidate) return nullptr;
+        if (candidate->IsValidForDownwardFalling()) return candidate;
+        if (!candidate->CanTileFallThrough()) return nullptr;
+    }
+    return nullptr;
+}
+
+FlowStatue FallBoard::DownwardFlowInto(FallSquare& square) {
+    if (square.flow == FlowStatue::Undetermined) {
+        square.flow = FlowStatue::Blocked;  // the answer for empty portals that lead in a circle
+        square.flow = CalculateFlowInto(square);
+    }
+    return square.flow;
+}
+
+FlowStatue FallBoard::CalculateFlowInto(const FallSquare& square) {
+    if (square.isClosedFromAbove > 0) return FlowStatue::Blocked;
+    if (square.hasTileSource) return FlowStatue::HasFlow;
+    if (square.isPortalExit && As<HedgeCell>(square.cellStack.Top())) return FlowStatue::Blocked;
+    if (!square.logicalTop) return FlowStatue::Blocked;
+    if (square.logicalTop->CanTileFallThrough()) return DownwardFlowInto(*square.logicalTop);
+    return square.logicalTop->DoesBlockFlow() ? FlowStatue::Blocked : FlowStatue::HasFlow;
+}
+
+void FallBoard::ForgetFlow() {
+    for (FallSquare& square : squares) square.flow = FlowStatue::Undetermined;
+}
+
+std::size_t FallBoard::IndexOf(IntVector2 position) const {
+    return position.x + (cellStackBoard.Height() - 1 - position.y) * cellStackBoard.Width();
+}
+
+FallSquare* FallBoard::Find(Ptr<CellStack> cellStack) {
+    return cellStack ? &squares[IndexOf(cellStack->Position())] : nullptr;
+}

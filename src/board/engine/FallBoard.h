@@ -1,0 +1,36 @@
+#pragma once
+
+#include <vector>
+
+#include "board/engine/FallSquare.h"
+#include "board/model/GameBoard.h"
+
+class BoardBlockageController;
+
+// The ways that tiles can fall.
+class FallBoard {
+  public:
+    FallBoard(const GameBoard& gameBoard, const BoardBlockageController& blockageController);
+
+    std::vector<FallSquare>& Squares() { return squares; }  // the bottom row first, each from left to right
+    FallSquare& At(IntVector2 position) { return squares[IndexOf(position)]; }
+
+    // To be called when the walls and ropes around the square have changed.
+    void UpdateBlockageFor(FallSquare& square);
+
+    // Where a tile that stands there falls to, passing squares that cannot hold it; none when it stays.
+    FallSquare* DownwardDestinationOf(const FallSquare& origin) const;
+
+    // Whether tiles will come into the square from above. It is remembered until the next ForgetFlow.
+    FlowStatue DownwardFlowInto(FallSquare& square);
+    void ForgetFlow();
+
+  private:
+    std::size_t IndexOf(IntVector2 position) const;
+    FallSquare* Find(Ptr<CellStack> cellStack);
+    FlowStatue CalculateFlowInto(const FallSquare& square);
+
+    const CellStackBoard& cellStackBoard;
+    const BoardBlockageController& blockageController;
+    std::vector<FallSquare> squares;
+};

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "board/model/components/Goals.h"
+#include "foundation/base/EventManager.h"
+#include "kit/Signal.h"
+
+// Counts what was gathered for one goal of the level.
+class GoalTracker : public virtual Living {
+  public:
+    GoalTracker(const GoalTargetType& goalType, int goalAmount);
+
+    void TrackDestruction(const GoalObject& object);
+    void TrackGeneration(const SpreadingGoalObject& object);
+
+    int RemainingAmount() const { return goalAmount - gatheredAmount; }
+    int CurrentAmount() const { return gatheredAmount; }
+    bool IsGoalReached() const { return gatheredAmount >= goalAmount; }
+    void SetRemainingAmount(int amount) { gatheredAmount = goalAmount - amount; }  // tells nobody
+
+    const GoalTargetType& goalType;
+    const int goalAmount;
+    Signal<> onGatheredAmountIncreasedEvent;
+    Signal<> onGatheredAmountDecreasedEvent;
+
+  private:
+    EventManager& eventManager;
+    int gatheredAmount = 0;
+};
+
+struct GoalTargetEvent : GameEvent {
+    explicit GoalTargetEvent(GoalTracker& goalTracker) : goalTracker(goalTracker) {}
+
+    GoalTracker& goalTracker;
+};
+// There is less left to gather, more, or nothing.
+struct GoalTargetDecreasedEvent : GoalTargetEvent {
+    using GoalTargetEvent::GoalTargetEvent;
+};
+struct GoalTargetIncreasedEvent : GoalTargetEvent {
+    using GoalTargetEvent::GoalTargetEvent;
+};
+struct GoalTargetReachedEvent : GoalTargetEvent {
+    using GoalTargetEvent::GoalTargetEvent;
+};

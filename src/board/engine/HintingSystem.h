@@ -1,0 +1,57 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "board/engine/GameplaySystem.h"
+#include "board/engine/Hint.h"
+#include "board/engine/PresentationHandler.h"
+#include "board/model/GameBoard.h"
+
+class BoardBlockageController;
+class MatchingBoard;
+struct PossibleMovesData;
+struct StabilityData;
+
+class HintingPresentationHandler : public PresentationHandler {
+  public:
+    // Takes the place of any hint that is shown or waits to be shown.
+    virtual void Apply(const Hint& hint) = 0;
+    virtual void Stop() = 0;
+};
+
+// Shows the player a move whenever the board has come to rest. That it finds one also tells that the player is not
+// stuck.
+class HintingSystem : public GameplaySystem {
+  public:
+    explicit HintingSystem(GameplayController& gameplayController);
+
+    // Shown in place of the system's own hints until it is taken back with nothing. It counts as a possible move.
+    void SetManualHint(std::optional<Hint> hint);
+
+    void Update(float dt) override;
+    void Reset() override;
+
+  private:
+    enum class State { HintReady = 0, HintNotReady = 1 };
+
+    void SetState(State newState);
+    void StopHint();
+    std::optional<Hint> DetermineAHint();
+    std::optional<Hint> FindRainbowHint(CellStack& rainbow) const;
+    std::optional<Hint> FindMatchHint(const CellStack& cellStack);
+    Hint CreateMatchHint(CellStack& origin, CellStack& destination);
+    void AppendMatched(const CellStack& origin, IntVector2 destination, Direction oneWay);
+    bool AreSwappable(CellStack& cellStack, Direction direction) const;
+
+    const GameBoard& gameBoard;
+    const CellStackBoard& cellStackBoard;
+    MatchingBoard& matchingBoard;
+    BoardBlockageController& boardBlockageController;
+    StabilityData& stabilityData;
+    PossibleMovesData& possibleMovesData;
+    Ptr<HintingPresentationHandler> hintingPresentationHandler;
+    State state = State::HintNotReady;
+    std::optional<Hint> manualHint;
+    std::vector<Ptr<CellStack>> matchHintCellStacksCache;
+};

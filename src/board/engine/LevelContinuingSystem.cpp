@@ -1,0 +1,79 @@
+#include "board/engine/LevelContinuingSystem.h"
+
+#include <algorithm>
+#include <fmt/format.h>
+
+#include "board/engine/GameplayController.h"
+#include "board/engine/LevelStoppingSystem.h"
+#include "board/engine/TileRandomPlacementSystem.h"
+#include "board/model/RegisterBoardTypes.h"
+#include "foundation/base/DebugPro.h"
+#include "kit/ValueType.h"
+
+LevelContinuingSystem::LevelContinuingSystem(GameplayController& gameplayController)
+    : GameplaySystem(gameplayController) {
+    SetBusy(false);
+    ServiceLocator::Find<ConfigurationManager>().Configure(*this);
+}
+
+void LevelContinuingSystem::AddStage(LevelContinuingStage stage) {
+    std::erase_if(stage.tilesToCreate, [](const Type* type) {
+        if (DefaultTileRandomPlacer::IsSupported(*type)) return false;
+        DebugPro::LogError<CoreGameplayLogTag>(
+            fmt::format("A continue cannot place {}: it is left out", type->FullName()));
+        return true;
+    });
+    stages.push_back(std::move(stage));
+}
+
+const LevelContinuingStage& LevelContinuingSystem::CurrentStage() const {
+    return stages.at(std::min(currentStageIndex, stages.size() - 1));
+}
+
+bool LevelContinuingSystem::TryContinueLevel() {
+    const LevelContinuingStage& stage = CurrentStage();
+    if (!ServiceLocator::Find<PlayerCoins>().TrySpend(stage.neededCoins, "resume game")) return false;
+
+    ++currentStageIndex;
+    AddMoves(stage.additionalMoves);
+    auto& tilePlacer =
+        *gameplayController.GetSystem<TileRandomPlacementSystem>()->GetTilePlacer<DefaultTileRandomPlacer>();
+    for (const Type* type : stage.tilesToCreate) tilePlacer.AddTilesToPlace(*type);
+    gameplayController.ResetGame();
+    ServiceLocator::Find<EventManager>().Propagate(
+        LevelResumeWithExtraMoveEvent(stage.additionalMoves, stage.neededCoins), this);
+    return true;
+}
+
+void LevelContinuingSystem::ContinueLevelWithExtraMoves(int extraMoves) {
+    AddMoves(extraMoves);
+    gameplayController.ResetGame();
+}
+
+void LevelContinuingSystem::AddMoves(int additionalMoves) {
+    for (StopConditinon* stopCondition : gameplayController.GetSystem<LevelStoppingSystem>()->StopConditions())
+        stopCondition->AddExtraMove(additionalMoves);
+}
+
+void LevelContinuingStageData::Describe(Fields& field) {
+    field("neededCoins", neededCoins);
+    field("additionalMoves", additionalMoves);
+    field("tilesToCreate", tilesToCreate);
+}
+
+LevelContinuingStage LevelContinuingStageData::ConvertToLogicalEntity() const {
+    LevelContinuingStage stage{neededCoins, additionalMoves, {}};
+    for (const std::string& name : tilesToCreate) {
+        if (const Type* type = Types::All().Find(name))
+            stage.tilesToCreate.push_back(type);
+        else
+            DebugPro::LogError<CoreGameplayLogTag>(fmt::format("A continue names the unknown tile {}", name));
+    }
+    return stage;
+}
+
+void LevelContinuingSystemConfigurer::Describe(Fields& field) { field("stages", stages); }
+
+void LevelContinuingSystemConfigurer::Configure(LevelContinuingSystem& system) {
+    for (const LevelContinuingStageData& stage : stages) system.AddStage(stage.ConvertToLogicalEntity());
+}

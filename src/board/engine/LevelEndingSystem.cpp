@@ -1,0 +1,65 @@
+#include "board/engine/LevelEndingSystem.h"
+
+#include "board/engine/Events.h"
+#include "board/engine/GameplayController.h"
+#include "board/engine/LevelFinalScoringSystem.h"
+#include "board/engine/LevelStoppingSystem.h"
+#include "board/engine/Records.h"
+
+LevelEndingSystem::LevelEndingSystem(GameplayController& gameplayController)
+    : GameplaySystem(gameplayController),
+      levelWinningData(GetFrameData<LevelWinningData>()),
+      presentationHandler(gameplayController.GetPresentationHandler<LevelEndingPresentationHandler>()) {}
+
+void LevelEndingSystem::Reset() {
+    currentState = State::WaitingForStability;
+    finalLevelScore = 0;
+}
+
+void LevelEndingSystem::Update(float dt) {
+    const auto isBoardStable = [this] { return gameplayController.GetSystem<LevelStoppingSystem>()->IsBoardStable(); };
+    switch (currentState) {
+        case State::WaitingForStability:
+            if (isBoardStable()) currentState = State::WaitingOneFrameForFinalResult;
+            break;
+        case State::WaitingOneFrameForFinalResult:
+            if (isBoardStable())
+                HandleLevelResult();
+            else
+                currentState = State::WaitingForStability;
+            break;
+        case State::WaitingForWinSequence:
+            if (levelWinningData.isWinSequenceEnded) PublishWin();
+            break;
+        case State::Idle:
+            break;
+    }
+}
+
+void LevelEndingSystem::HandleLevelResult() {
+    const auto& levelStoppingSystem = *gameplayController.GetSystem<LevelStoppingSystem>();
+    const LevelResult result = levelStoppingSystem.GetLevelResult();
+    gameplayController.DeactiveAllSystems();
+    if (result == LevelResult::Win) {
+        currentState = State::WaitingForWinSequence;
+        presentationHandler->HandleGamePreWin(
+            Delegate<>(*this, [this] { gameplayController.ActivateWinSequenceSystems(); }));
+    } else {
+        currentState = State::Idle;
+        presentationHandler->HandleGameLost(levelStoppingSystem.StoppingCause());
+    }
+    ServiceLocator::Find<EventManager>().Propagate(LevelEndedEvent(result), this);
+}
+
+void LevelEndingSystem::PublishWin() {
+    gameplayController.DeactiveAllSystems();
+    finalLevelScore = gameplayController.GetSystem<LevelFinalScoringSystem>()->CurrentScore();
+    presentationHandler->HandleGameWin(finalLevelScore);
+    ServiceLocator::Find<EventManager>().Propagate(LevelScoredEvent(finalLevelScore), this);
+}
+
+void LevelEndingSystem::DoubleTheLevelReward() {
+    const int addedScore = finalLevelScore;
+    finalLevelScore += addedScore;
+    presentationHandler->HandleRewardDoubling(addedScore);
+}

@@ -1,0 +1,67 @@
+#include "board/engine/LevelFinalScoringSystem.h"
+
+#include "board/engine/GameplayController.h"
+#include "board/engine/LevelStoppingSystem.h"
+#include "board/engine/Records.h"
+#include "board/model/kinds/Explosives.h"
+#include "board/model/kinds/Rainbow.h"
+#include "kit/ValueType.h"
+
+namespace {
+
+int ScoreFor(const Tile& tile) {
+    if (As<Rocket>(tile)) return 1;
+    if (As<Bomb>(tile)) return 2;
+    if (As<Dynamite>(tile)) return 3;
+    if (As<TNTBarrel>(tile)) return 4;
+    if (As<Rainbow>(tile)) return 2;
+    return 0;
+}
+
+}  // namespace
+
+LevelFinalScoringSystem::LevelFinalScoringSystem(GameplayController& gameplayController)
+    : GameplaySystem(gameplayController),
+      stabilityData(GetFrameData<StabilityData>()),
+      destroyedObjectsData(GetFrameData<DestroyedObjectsData>()),
+      levelWinningData(GetFrameData<LevelWinningData>()),
+      presentationHandler(gameplayController.GetPresentationHandler<FinalScorePresentationHandler>()) {
+    ServiceLocator::Find<ConfigurationManager>().Configure(*this);
+}
+
+void LevelFinalScoringSystem::OnActivated() {
+    canStartScoring = false;
+    currentScore = baseDifficultyScores[gameplayController.CurrentDifficulty()];
+    if (!gameplayController.GetSystem<LevelStoppingSystem>()->GoalsAreReached())
+        gameplayController.DeactivateSystem<LevelFinalScoringSystem>();
+}
+
+void LevelFinalScoringSystem::Update(float dt) {
+    if (!canStartScoring) {
+        canStartScoring = stabilityData.wasStableLastChecked;
+        return;
+    }
+    for (Ptr<Tile> tile : destroyedObjectsData.tiles) AddScore(ScoreFor(*tile), *tile);
+
+    float skippedScore = 0;
+    for (Ptr<Tile> tile : levelWinningData.calculatedScoringTiles) skippedScore += ScoreFor(*tile) * 1.15f;
+    currentScore += static_cast<int>(skippedScore);
+}
+
+void LevelFinalScoringSystem::AddScore(int score, Tile& tile) {
+    if (score == 0) return;
+    currentScore += score;
+    presentationHandler->HandleScoreAddition(score, tile);
+}
+
+void LevelScoringSystemConfigurer::Describe(Fields& field) {
+    field("normalBaseScore", normalBaseScore);
+    field("hardBaseScore", hardBaseScore);
+    field("veryHardBaseScore", veryHardBaseScore);
+}
+
+void LevelScoringSystemConfigurer::Configure(LevelFinalScoringSystem& system) {
+    system.SetBaseDifficultyScore(DifficultyLevel::Normal, normalBaseScore);
+    system.SetBaseDifficultyScore(DifficultyLevel::Hard, hardBaseScore);
+    system.SetBaseDifficultyScore(DifficultyLevel::VeryHard, veryHardBaseScore);
+}

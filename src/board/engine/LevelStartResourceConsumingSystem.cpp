@@ -1,0 +1,39 @@
+#include "board/engine/LevelStartResourceConsumingSystem.h"
+
+#include "board/engine/Events.h"
+#include "board/engine/GameplayController.h"
+#include "board/engine/Records.h"
+
+namespace {
+
+ConsumedBoostersState ConsumeBoosters() {
+    ConsumedBoostersState consumed;
+    if (!ServiceLocator::Has<PlayerBoosters>()) return consumed;
+    auto& boosters = ServiceLocator::Find<PlayerBoosters>();
+    for (int index = 2; index >= 0; --index) {
+        const bool isSelected = boosters.IsSelected(index);
+        if (isSelected) boosters.ConsumeSelected(index);
+        if (isSelected || boosters.IsInfiniteBoosterAvailable(index))
+            consumed.SetConsumableBoostersStateToChosen(index);
+    }
+    return consumed;
+}
+
+}  // namespace
+
+LevelStartResourceConsumingSystem::LevelStartResourceConsumingSystem(GameplayController& gameplayController)
+    : GameplaySystem(gameplayController),
+      successfulSwapsData(GetFrameData<SuccessfulSwapsData>()),
+      successfulUserActivationData(GetFrameData<SuccessfulUserActivationData>()) {
+    SleepUnlessWritten(successfulSwapsData, successfulUserActivationData);
+    gameplayController.GetLifeConsumer().ConsumeLife();
+}
+
+void LevelStartResourceConsumingSystem::Update(float dt) {
+    if (successfulSwapsData.data.empty() && successfulUserActivationData.targets.empty()) return;
+    gameplayController.DeactivateSystem<LevelStartResourceConsumingSystem>();
+    const ConsumedBoostersState consumed = ConsumeBoosters();
+    auto& eventManager = ServiceLocator::Find<EventManager>();
+    eventManager.Propagate(LevelStartResourceConsumingEvent(), this);
+    eventManager.Propagate(LevelStartedWithBoosters(consumed), this);
+}

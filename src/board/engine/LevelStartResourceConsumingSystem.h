@@ -1,0 +1,32 @@
+#pragma once
+
+#include <vector>
+
+#include "board/engine/GameplaySystem.h"
+#include "foundation/base/EventManager.h"
+
+struct SuccessfulSwapsData;
+struct SuccessfulUserActivationData;
+
+// The boosters that the player can take into a level, by their index (ConsumedBoostersState). Levels that are played
+// without a player do without it.
+class PlayerBoosters : public virtual Service {
+  public:
+    virtual bool IsSelected(int boosterIndex) const = 0;
+    virtual void ConsumeSelected(int boosterIndex) = 0;  // it is no longer selected then
+    virtual bool IsInfiniteBoosterAvailable(int boosterIndex) const = 0;
+    // Those that the player was given for the next level, which uses them up.
+    virtual std::vector<int> TakeReserved() { return {}; }
+};
+
+// Takes what the level costs: the life when it is set up, and the boosters with the player's first move.
+class LevelStartResourceConsumingSystem : public GameplaySystem {
+  public:
+    explicit LevelStartResourceConsumingSystem(GameplayController& gameplayController);
+
+    void Update(float dt) override;
+
+  private:
+    SuccessfulSwapsData& successfulSwapsData;
+    SuccessfulUserActivationData& successfulUserActivationData;
+};

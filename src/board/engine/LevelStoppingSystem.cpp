@@ -1,0 +1,84 @@
+#include "board/engine/LevelStoppingSystem.h"
+
+#include <algorithm>
+
+#include "board/engine/GameplayController.h"
+#include "board/engine/GoalTracker.h"
+#include "board/engine/Records.h"
+#include "board/model/Cell.h"
+#include "board/model/Tile.h"
+
+namespace {
+
+// Those of the objects that are a T.
+template <class T, class Objects, class Action>
+void ForEach(const Objects& objects, const std::vector<GoalTracker*>& goals, Action action) {
+    for (auto object : objects)
+        if (const Ptr<T> found = As<T>(object))
+            for (GoalTracker* goal : goals) (goal->*action)(*found);
+}
+
+}  // namespace
+
+LevelStoppingSystem::LevelStoppingSystem(GameplayController& gameplayController)
+    : GameplaySystem(gameplayController),
+      boardActivity(gameplayController.GetGameBoard().Activity()),
+      destroyedObjectsData(GetFrameData<DestroyedObjectsData>()),
+      generatedObjectsData(GetFrameData<GeneratedObjectsData>()),
+      generatedTileStacksData(GetFrameData<GeneratedTileStacksData>()),
+      appliedHitsData(GetFrameData<AppliedHitsData>()),
+      presentationHandler(gameplayController.GetPresentationHandler<LevelStoppingPresentationHandler>()) {}
+
+void LevelStoppingSystem::Reset() {
+    stoppingCause = nullptr;
+    isStopped = false;
+}
+
+void LevelStoppingSystem::AddGoal(const GoalTargetType& goalType, int goalAmount) {
+    allGoalTrackers.push_back(&gameplayController.Memory().New<GoalTracker>(goalType, goalAmount));
+}
+
+void LevelStoppingSystem::Update(float dt) {
+    UpdateGoals();
+    for (StopConditinon* stopCondition : stopConditions) stopCondition->Update(dt);
+
+    const bool shouldStop = ShouldStop();
+    const bool isBoardStable = IsBoardStable();
+    if (shouldStop)
+        presentationHandler->HandleDisablingTouch();
+    else if (isBoardStable)
+        presentationHandler->HandleEnablingTouch();
+    if (isBoardStable && (shouldStop || GoalsAreReached())) StopGame();
+}
+
+// A tracker counts one kind only, and that either when it is destroyed or when it is hit.
+void LevelStoppingSystem::UpdateGoals() {
+    ForEach<DestructionBasedGoalObject>(destroyedObjectsData.tiles, allGoalTrackers, &GoalTracker::TrackDestruction);
+    ForEach<DestructionBasedGoalObject>(destroyedObjectsData.cells, allGoalTrackers, &GoalTracker::TrackDestruction);
+    ForEach<HitBasedGoalObject>(appliedHitsData.tilesStartedBeingHit, allGoalTrackers, &GoalTracker::TrackDestruction);
+    ForEach<SpreadingGoalObject>(generatedObjectsData.tiles, allGoalTrackers, &GoalTracker::TrackGeneration);
+    ForEach<SpreadingGoalObject>(generatedObjectsData.cells, allGoalTrackers, &GoalTracker::TrackGeneration);
+}
+
+bool LevelStoppingSystem::GoalsAreReached() const {
+    return std::all_of(allGoalTrackers.begin(), allGoalTrackers.end(),
+                       [](const GoalTracker* goal) { return goal->IsGoalReached(); });
+}
+
+bool LevelStoppingSystem::ShouldStop() const {
+    return std::any_of(stopConditions.begin(), stopConditions.end(),
+                       [](const StopConditinon* stopCondition) { return stopCondition->IsSatisfied(); });
+}
+
+bool LevelStoppingSystem::IsBoardStable() const {
+    return generatedTileStacksData.tileStacks.empty() && boardActivity.lockedCellStacks == 0 &&
+           boardActivity.lockedTileStacks == 0;
+}
+
+void LevelStoppingSystem::StopGame() {
+    if (isStopped) return;
+    isStopped = true;
+    for (StopConditinon* stopCondition : stopConditions)
+        if (stopCondition->IsSatisfied()) stoppingCause = stopCondition;
+    gameplayController.StopGame();
+}

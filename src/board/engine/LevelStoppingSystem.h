@@ -1,0 +1,67 @@
+#pragma once
+
+#include <vector>
+
+#include "board/engine/Events.h"
+#include "board/engine/GameplaySystem.h"
+#include "board/engine/PresentationHandler.h"
+#include "board/engine/StopConditinon.h"
+#include "board/model/GameBoard.h"
+
+struct AppliedHitsData;
+struct DestroyedObjectsData;
+struct GeneratedObjectsData;
+struct GeneratedTileStacksData;
+class GoalTargetType;
+class GoalTracker;
+
+class LevelStoppingPresentationHandler : public PresentationHandler {
+  public:
+    virtual void HandleEnablingTouch() = 0;
+    virtual void HandleDisablingTouch() = 0;
+};
+
+// Keeps the level's goals and what else can end it, and stops the level once the board has settled.
+class LevelStoppingSystem : public GameplaySystem {
+  public:
+    explicit LevelStoppingSystem(GameplayController& gameplayController);
+
+    void Reset() override;
+    void Update(float dt) override;
+
+    void AddGoal(const GoalTargetType& goalType, int goalAmount);
+    const std::vector<GoalTracker*>& AllGoals() const { return allGoalTrackers; }
+    bool GoalsAreReached() const;  // also when there are none
+
+    void AddStopCondition(StopConditinon& stopCondition) { stopConditions.push_back(&stopCondition); }
+    const std::vector<StopConditinon*>& StopConditions() const { return stopConditions; }
+    template <class T>
+    Ptr<T> FindStoppingCondition() const;  // the first that is a T
+    bool ShouldStop() const;
+    Ptr<StopConditinon> StoppingCause() const { return stoppingCause; }  // none when the goals stopped the level
+
+    LevelResult GetLevelResult() const { return GoalsAreReached() ? LevelResult::Win : LevelResult::Lose; }
+    bool IsBoardStable() const;
+
+  private:
+    void UpdateGoals();
+    void StopGame();
+
+    const BoardActivity& boardActivity;
+    DestroyedObjectsData& destroyedObjectsData;
+    GeneratedObjectsData& generatedObjectsData;
+    GeneratedTileStacksData& generatedTileStacksData;
+    AppliedHitsData& appliedHitsData;
+    Ptr<LevelStoppingPresentationHandler> presentationHandler;
+    std::vector<GoalTracker*> allGoalTrackers;
+    std::vector<StopConditinon*> stopConditions;
+    Ptr<StopConditinon> stoppingCause;
+    bool isStopped = false;
+};
+
+template <class T>
+Ptr<T> LevelStoppingSystem::FindStoppingCondition() const {
+    for (StopConditinon* stopCondition : stopConditions)
+        if (Ptr<T> found = As<T>(stopCondition)) return found;
+    return nullptr;
+}

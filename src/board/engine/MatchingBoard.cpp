@@ -1,0 +1,52 @@
+#include "board/engine/MatchingBoard.h"
+
+#include <span>
+
+#include "board/engine/GameplayController.h"
+#include "board/engine/Keys.h"
+#include "board/engine/QueryUtilities.h"
+#include "board/model/kinds/Explosives.h"
+#include "board/model/kinds/Rainbow.h"
+
+MatchingBoard::MatchingBoard(GameplayController& gameplayController)
+    : cellStackBoard(gameplayController.GetGameBoard().GetCellStackBoard()),
+      activity(gameplayController.Memory().activity),
+      stride(cellStackBoard.Width() + 1),
+      endPlace((cellStackBoard.Height() + 2) * stride),
+      cellStacks(endPlace + 3 * stride),
+      colors(cellStacks.size()),
+      specials(cellStacks.size()) {
+    for (const auto& [x, y, cellStack] : cellStackBoard.LeftToRightTopDown()) {
+        cellStacks[PlaceOf({x, y})] = cellStack;
+        Read(*cellStack);
+    }
+    activity.changes = 0;
+}
+
+void MatchingBoard::Refresh() {
+    if (activity.changes <= activity.changedSquares.size()) {
+        for (const CellStack* changed : std::span(activity.changedSquares).first(activity.changes)) Read(*changed);
+    } else {
+        for (const auto& [x, y, cellStack] : cellStackBoard.LeftToRightTopDown()) Read(*cellStack);
+    }
+    activity.changes = 0;
+}
+
+void MatchingBoard::Read(const CellStack& cellStack) {
+    const int place = PlaceOf(cellStack.Position());
+    colors[place] = 0;
+    specials[place] = Special::None;
+    if (!QueryUtilities::HasAnyTile(cellStack)) return;
+
+    const TileStack& tileStack = *cellStack.CurrentTileStack();
+    if (tileStack.componentCache.lockState->IsFreeOrLockedBy<PhysicsKeyType>())
+        colors[place] = MatchingRulesTable::ColorsOf(tileStack);
+    if (As<ExplosiveTile>(tileStack.Top()))
+        specials[place] = Special::Explosive;
+    else if (As<Rainbow>(tileStack.Top()))
+        specials[place] = Special::Rainbow;
+}
+
+MatchingBoard::Colors MatchingBoard::ColorsAt(IntVector2 position) const {
+    return cellStackBoard.IsInRange(position) ? colors[PlaceOf(position)] : 0;
+}

@@ -1,0 +1,145 @@
+#include "board/engine/PhysicsSystem.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "board/engine/ActionUtilites.h"
+#include "board/engine/BoardBlockageController.h"
+#include "board/engine/GameplayController.h"
+#include "board/engine/Keys.h"
+#include "board/engine/QueryUtilities.h"
+#include "board/engine/Records.h"
+#include "board/model/components/PhysicalProperties.h"
+#include "board/model/components/TileStackPhysicalState.h"
+
+namespace {
+
+void Rest(TileStackPhysicalState& state) {
+    state.SetPhysicsState(PhysicsState::Resting);
+    state.speed = 0;
+    state.hasReachedTarget = false;
+}
+
+bool IsFalling(const TileStack& tileStack) {
+    return tileStack.componentCache.tileStackPhysicalState->GetPhysicsState() == PhysicsState::Falling;
+}
+
+}  // namespace
+
+PhysicsSystem::PhysicsSystem(GameplayController& gameplayController)
+    : GameplaySystem(gameplayController),
+      fallBoard(gameplayController.GetGameBoard(), gameplayController.Shared<BoardBlockageController>()),
+      activity(gameplayController.GetGameBoard().Activity()),
+      generatedTileStacksData(GetFrameData<GeneratedTileStacksData>()),
+      stabilityControlData(GetSessionData<StabilityControlData>()),
+      seenRevision(activity.revision - 1) {
+    fallingTileStacks.reserve(fallBoard.Squares().size());
+    for (const FallSquare& square : fallBoard.Squares())
+        if (square.HasTileStack()) Rest(*square.cellStack.CurrentTileStack()->componentCache.tileStackPhysicalState);
+}
+
+void PhysicsSystem::Update(float dt) {
+    if (!IsGravityAtRest()) ApplyGravity();
+    for (TileStack* tileStack : fallingTileStacks) Advance(*tileStack, dt);
+}
+
+bool PhysicsSystem::IsGravityAtRest() const {
+    return activity.revision == seenRevision && !hasArrivals &&
+           stabilityControlData.shouldForceStablize == wasForcedToStabilize;
+}
+
+void PhysicsSystem::ApplyGravity() {
+    const std::uint32_t revision = activity.revision;
+    wasForcedToStabilize = stabilityControlData.shouldForceStablize;
+    hasArrivals = false;
+    fallBoard.ForgetFlow();
+    for (Ptr<TileStack> tileStack : generatedTileStacksData.tileStacks) {
+        if (tileStack->IsDestroyed() || tileStack->Parent()->CurrentTileStack() != tileStack) continue;
+        const FallSquare& square = fallBoard.At(tileStack->Parent()->Position());
+        StartMove(*tileStack, square, square);
+    }
+    for (FallSquare& square : fallBoard.Squares()) ApplyGravityTo(square);
+
+    fallingTileStacks.clear();
+    for (const FallSquare& square : fallBoard.Squares())
+        if (square.HasTileStack() && IsFalling(*square.cellStack.CurrentTileStack()))
+            fallingTileStacks.push_back(square.cellStack.CurrentTileStack().Get());
+    seenRevision = revision;  // what moved now may make room for others
+}
+
+void PhysicsSystem::ApplyGravityTo(FallSquare& square) {
+    if (!QueryUtilities::HasAnyTile(square.cellStack) || square.HasBlockingTile()) return;
+    TileStack& tileStack = *square.cellStack.CurrentTileStack();
+    if (!tileStack.componentCache.lockState->IsFreeOrLockedBy<PhysicsKeyType>()) return;
+    const bool isFalling = IsFalling(tileStack);
+    if (isFalling && !tileStack.componentCache.tileStackPhysicalState->hasReachedTarget) return;
+
+    if (const FallSquare* destination = wasForcedToStabilize ? nullptr : DestinationOf(square))
+        StartMove(tileStack, square, *destination);
+    else if (isFalling)
+        Stop(tileStack);
+}
+
+FallSquare* PhysicsSystem::DestinationOf(const FallSquare& square) {
+    if (FallSquare* destination = fallBoard.DownwardDestinationOf(square)) return destination;
+    if (CanSideFall(square, square.bottomLeft, square.bottomLeft && square.bottomLeft->isClosedForFallsToLeft))
+        return square.bottomLeft;
+    if (CanSideFall(square, square.bottomRight, square.bottomRight && square.bottomRight->isClosedForFallsToRight))
+        return square.bottomRight;
+    return nullptr;
+}
+
+bool PhysicsSystem::CanSideFall(const FallSquare& origin, FallSquare* destination, bool isClosed) {
+    if (!destination || isClosed || !destination->IsValidForMoving()) return false;
+    return fallBoard.DownwardFlowInto(*destination) == FlowStatue::Blocked ||
+           (IsProritizeForSideFalling(QueryUtilities::TopTile(origin.cellStack)) && !origin.below->IsCrossable());
+}
+
+bool PhysicsSystem::IsProritizeForSideFalling(const Tile& tile) const {
+    return std::ranges::any_of(sidefallPriorities, [&](const std::type_info* type) { return *type == typeid(tile); });
+}
+
+void PhysicsSystem::StartMove(TileStack& tileStack, const FallSquare& origin, const FallSquare& destination) {
+    origin.cellStack.DetachTileStack();
+    destination.cellStack.SetCurrnetTileStack(tileStack);
+    tileStack.componentCache.tileStackPhysicalState->hasReachedTarget = false;
+    tileStack.componentCache.tileStackPhysicalState->SetPhysicsState(PhysicsState::Falling);
+    ActionUtilites::Lock<PhysicsKeyType>(tileStack);
+    if (destination.isPortalExit) tileStack.SetPosition(destination.cellStack.Position() + OffsetOf(Direction::Up));
+}
+
+void PhysicsSystem::Stop(TileStack& tileStack) {
+    tileStack.SetPosition(tileStack.Parent()->Position());
+    ActionUtilites::Unlock(tileStack);
+    Rest(*tileStack.componentCache.tileStackPhysicalState);
+}
+
+void PhysicsSystem::Advance(TileStack& tileStack, float dt) {
+    TileStackPhysicalState& state = *tileStack.componentCache.tileStackPhysicalState;
+    state.speed += FALL_ACCELERATION * dt;
+    const float step = state.speed * dt;
+    const FloatVector2 target = tileStack.Parent()->Position();
+    const FloatVector2 way = target - tileStack.Position();
+    const float distance = std::hypot(way.x, way.y);
+    if (distance > step) {
+        tileStack.SetPosition(tileStack.Position() + way * (step / distance));
+        return;
+    }
+    tileStack.SetPosition(target);
+    hasArrivals |= !state.hasReachedTarget;
+    state.hasReachedTarget = true;
+}
+
+void PhysicsSystem::UpdatePhysicBlockageFor(const CellStack& cellStack) {
+    fallBoard.UpdateBlockageFor(fallBoard.At(cellStack.Position()));
+    seenRevision = activity.revision - 1;
+}
+
+bool PhysicsSystem::CalculateCanTileStackFallThrough(const CellStack& cellStack) {
+    return !cellStack.HasTileStack() && fallBoard.DownwardDestinationOf(fallBoard.At(cellStack.Position()));
+}
+
+bool PhysicsSystem::IsDownwardFlowStoppedFor(IntVector2 position) {
+    fallBoard.ForgetFlow();
+    return fallBoard.DownwardFlowInto(fallBoard.At(position)) == FlowStatue::Blocked;
+}

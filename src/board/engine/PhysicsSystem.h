@@ -1,0 +1,58 @@
+#pragma once
+
+#include <cstdint>
+#include <typeinfo>
+#include <vector>
+
+#include "board/engine/FallBoard.h"
+#include "board/engine/GameplaySystem.h"
+
+struct GeneratedTileStacksData;
+struct StabilityControlData;
+
+// Lets tile stacks fall, from square to square. A stack belongs to the square that it falls to from the start of the
+// way, and only its position lags behind; it is locked until it rests.
+class PhysicsSystem : public GameplaySystem {
+  public:
+    explicit PhysicsSystem(GameplayController& gameplayController);
+
+    void Update(float dt) override;
+
+    // Tiles of exactly this class fall sideways off what keeps them, also where others will come from above.
+    template <class T>
+    void SetSideFallPriorityFor() {
+        sidefallPriorities.push_back(&typeid(T));
+    }
+    // To be called for every square around a wall or a rope that has changed.
+    void UpdatePhysicBlockageFor(const CellStack& cellStack);
+
+    // Whether a tile that is put on this empty square would fall on at once.
+    bool CalculateCanTileStackFallThrough(const CellStack& cellStack);
+    // No tile will come into the square from above.
+    bool IsDownwardFlowStoppedFor(IntVector2 position);
+
+  private:
+    static constexpr float FALL_ACCELERATION = 98;  // squares a second, each second
+
+    bool IsGravityAtRest() const;
+    void ApplyGravity();
+    void ApplyGravityTo(FallSquare& square);
+    FallSquare* DestinationOf(const FallSquare& square);
+    bool CanSideFall(const FallSquare& origin, FallSquare* destination, bool isClosed);
+    bool IsProritizeForSideFalling(const Tile& tile) const;
+    void StartMove(TileStack& tileStack, const FallSquare& origin, const FallSquare& destination);
+    void Stop(TileStack& tileStack);
+    void Advance(TileStack& tileStack, float dt);
+
+    FallBoard fallBoard;
+    const BoardActivity& activity;
+    GeneratedTileStacksData& generatedTileStacksData;
+    StabilityControlData& stabilityControlData;
+    std::vector<const std::type_info*> sidefallPriorities;
+    std::vector<TileStack*> fallingTileStacks;  // those on the board
+
+    // What gravity has seen; while all of it holds, no tile starts or ends a move.
+    std::uint32_t seenRevision;
+    bool wasForcedToStabilize = false;
+    bool hasArrivals = false;
+};

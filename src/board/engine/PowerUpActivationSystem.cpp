@@ -1,0 +1,113 @@
+#include "board/engine/PowerUpActivationSystem.h"
+
+#include <vector>
+
+#include "board/engine/ActionUtilites.h"
+#include "board/engine/BoardBlockageController.h"
+#include "board/engine/Events.h"
+#include "board/engine/GameplayController.h"
+#include "board/engine/Keys.h"
+#include "board/engine/QueryUtilities.h"
+#include "board/engine/Records.h"
+#include "board/model/components/UserInteractionProperties.h"
+#include "board/model/kinds/Explosives.h"
+#include "board/model/kinds/LilyPads.h"
+#include "board/model/kinds/Rainbow.h"
+
+namespace {
+
+bool IsHammerTarget(const CellStack& target) {
+    if (!QueryUtilities::IsFullyFree(target)) return false;
+    if (QueryUtilities::HasAnyTile(target))
+        return QueryUtilities::TopTile(target).GetComponent<TilePowerUpProperties>()->isHammerTarget;
+    return target.HasAttachment<LilyPadBud>() || target.Top().GetComponent<CellPowerUpProperties>()->isHammerTarget;
+}
+
+PowerUpRequestData& RequestsOf(GameplayController& gameplayController) {
+    return *gameplayController.FrameCenteredBlackBoard().GetComponent<PowerUpRequestData>();
+}
+
+}  // namespace
+
+PowerUpActivationSystem::PowerUpActivationSystem(GameplayController& gameplayController)
+    : GameplaySystem(gameplayController),
+      cellStackBoard(gameplayController.GetGameBoard().GetCellStackBoard()),
+      boardBlockageController(gameplayController.Shared<BoardBlockageController>()),
+      eventManager(ServiceLocator::Find<EventManager>()),
+      powerUpRequestData(GetFrameData<PowerUpRequestData>()),
+      powerUpActivationData(GetFrameData<PowerUpActivationData>()),
+      internalExplosionActivationData(GetFrameData<InternalExplosionActivationData>()),
+      directRainbowActivationRequestData(GetFrameData<DirectRainbowActivationRequestData>()),
+      presentationHandler(gameplayController.GetPresentationHandler<PowerUpActivationPresentationHandler>()) {
+    SleepUnlessWritten(powerUpRequestData);
+}
+
+void PowerUpActivationSystem::Update(float dt) {
+    for (Ptr<CellStack> target : powerUpRequestData.hammerTargets) TryActivateHammer(*target);
+    for (Ptr<CellStack> target : powerUpRequestData.broomTargets) ActivateBroom(*target);
+    for (const auto& [origin, destination] : powerUpRequestData.handPowerUpTargets)
+        TryActivateHand(*origin, *destination);
+}
+
+void PowerUpActivationSystem::TryActivateHammer(CellStack& target) {
+    if (!IsHammerTarget(target)) return;
+    ActionUtilites::TryLock<PowerUpSystemKeyType>(target.CurrentTileStack());
+    presentationHandler->HandleHammer(target, Delegate<>(*this, [this, &target] { ApplyPowerUpHitOn(target); }));
+    eventManager.Propagate(HammerPowerUpActivatedEvent(), &gameplayController);
+}
+
+void PowerUpActivationSystem::ActivateBroom(CellStack& target) {
+    std::vector<Ptr<CellStack>> horizontals;
+    std::vector<Ptr<CellStack>> verticals;
+    for (int x = 0; x < cellStackBoard.Width(); ++x) horizontals.push_back(cellStackBoard(x, target.Position().y));
+    for (int y = 0; y < cellStackBoard.Height(); ++y) verticals.push_back(cellStackBoard(target.Position().x, y));
+
+    for (Ptr<CellStack> cellStack : horizontals) ActionUtilites::FullyLock<PowerUpSystemKeyType>(*cellStack);
+    for (Ptr<CellStack> cellStack : verticals) ActionUtilites::FullyLock<PowerUpSystemKeyType>(*cellStack);
+    presentationHandler->HandleBroom(horizontals, verticals,
+                                     Delegate<CellStack&>(*this, &PowerUpActivationSystem::ApplyPowerUpHitOn),
+                                     Delegate<>(*this, [horizontals, verticals] {
+                                         for (Ptr<CellStack> cellStack : horizontals)
+                                             ActionUtilites::Unlock(*cellStack);
+                                         for (Ptr<CellStack> cellStack : verticals) ActionUtilites::Unlock(*cellStack);
+                                     }));
+    eventManager.Propagate(BroomPowerUpActivatedEvent(), &gameplayController);
+}
+
+void PowerUpActivationSystem::TryActivateHand(CellStack& origin, CellStack& destination) {
+    if (!QueryUtilities::IsSwappable(origin) || !QueryUtilities::IsSwappable(destination)) return;
+    const Direction direction = RelativeDirectionOf(origin.Position(), destination.Position());
+    if (boardBlockageController.IsBlocked(origin, direction)) return;
+
+    ActionUtilites::TryLock<PowerUpSystemKeyType>(origin.CurrentTileStack());
+    ActionUtilites::TryLock<PowerUpSystemKeyType>(destination.CurrentTileStack());
+    presentationHandler->HandleHand(origin, destination, Delegate<>(*this, [&origin, &destination] {
+                                        ActionUtilites::SwapTileStacksOf(origin, destination);
+                                        ActionUtilites::TryUnlock(origin.CurrentTileStack());
+                                        ActionUtilites::TryUnlock(destination.CurrentTileStack());
+                                    }));
+    eventManager.Propagate(HandPowerUpActivatedEvent(), &gameplayController);
+}
+
+// Only this system's own lock is released: the broom passes its target twice, and another tile may be on its way there.
+void PowerUpActivationSystem::ApplyPowerUpHitOn(CellStack& target) {
+    if (const Ptr<TileStack> tileStack = target.CurrentTileStack())
+        ActionUtilites::UnlockWithKey<PowerUpSystemKeyType>(*tileStack);
+
+    if (QueryUtilities::HasTileOnTop<ExplosiveTile>(target))
+        internalExplosionActivationData.targets.push_back(target.CurrentTileStack());
+    else if (QueryUtilities::HasTileOnTop<Rainbow>(target))
+        directRainbowActivationRequestData.targets.push_back(target.CurrentTileStack());
+    else
+        powerUpActivationData.affectedCellStacks.push_back(target);
+}
+
+void HammerPowerUpInputCommand::Execute(GameplayController& gameplayController) {
+    RequestsOf(gameplayController).hammerTargets.push_back(target);
+}
+void BroomPowerUpInputCommand::Execute(GameplayController& gameplayController) {
+    RequestsOf(gameplayController).broomTargets.push_back(target);
+}
+void HandPowerUpInputCommand::Execute(GameplayController& gameplayController) {
+    RequestsOf(gameplayController).handPowerUpTargets.push_back({origin, destination});
+}

@@ -1,0 +1,80 @@
+#pragma once
+
+#include <span>
+
+#include "board/engine/GameplayInputCommand.h"
+#include "board/engine/GameplaySystem.h"
+#include "board/engine/PresentationHandler.h"
+#include "kit/Delegate.h"
+
+class BoardBlockageController;
+class CellStack;
+class CellStackBoard;
+struct DirectRainbowActivationRequestData;
+class EventManager;
+struct InternalExplosionActivationData;
+struct PowerUpActivationData;
+struct PowerUpRequestData;
+
+class PowerUpActivationPresentationHandler : public PresentationHandler {
+  public:
+    using Squares = std::span<const Ptr<CellStack>>;
+
+    // Answers at the moment of impact.
+    virtual void HandleHammer(CellStack& target, Delegate<> onCompleted) = 0;
+    // Sweeps the row and then the column, and answers for each square that it passes and at the end.
+    virtual void HandleBroom(Squares horizontals, Squares verticals, Delegate<CellStack&> onCompletedOnStack,
+                             Delegate<> onCompleted) = 0;
+    virtual void HandleHand(CellStack& origin, CellStack& destination, Delegate<> onCompleted) = 0;
+};
+
+// The tools that the player pays for and that cost no move. The hammer strikes a square, the broom sweeps a row and a
+// column, and the hand exchanges two neighbours, whether they match or not. What cannot be done costs nothing.
+class PowerUpActivationSystem : public GameplaySystem {
+  public:
+    explicit PowerUpActivationSystem(GameplayController& gameplayController);
+
+    void Update(float dt) override;
+
+  private:
+    void TryActivateHammer(CellStack& target);
+    void ActivateBroom(CellStack& target);
+    void TryActivateHand(CellStack& origin, CellStack& destination);
+    void ApplyPowerUpHitOn(CellStack& target);
+
+    const CellStackBoard& cellStackBoard;
+    const BoardBlockageController& boardBlockageController;
+    EventManager& eventManager;
+    PowerUpRequestData& powerUpRequestData;
+    PowerUpActivationData& powerUpActivationData;
+    InternalExplosionActivationData& internalExplosionActivationData;
+    DirectRainbowActivationRequestData& directRainbowActivationRequestData;
+    Ptr<PowerUpActivationPresentationHandler> presentationHandler;
+};
+
+// The player aimed a power-up.
+class HammerPowerUpInputCommand : public GameplayInputCommand {
+  public:
+    explicit HammerPowerUpInputCommand(CellStack& target) : target(target) {}
+    void Execute(GameplayController& gameplayController) override;
+
+  private:
+    CellStack& target;
+};
+class BroomPowerUpInputCommand : public GameplayInputCommand {
+  public:
+    explicit BroomPowerUpInputCommand(CellStack& target) : target(target) {}
+    void Execute(GameplayController& gameplayController) override;
+
+  private:
+    CellStack& target;
+};
+class HandPowerUpInputCommand : public GameplayInputCommand {
+  public:
+    HandPowerUpInputCommand(CellStack& origin, CellStack& destination) : origin(origin), destination(destination) {}
+    void Execute(GameplayController& gameplayController) override;
+
+  private:
+    CellStack& origin;
+    CellStack& destination;
+};

@@ -1,0 +1,74 @@
+#pragma once
+
+#include <span>
+#include <vector>
+
+#include "board/engine/GameplaySystem.h"
+#include "board/engine/PresentationHandler.h"
+#include "board/engine/RainbowTargetFinder.h"
+#include "kit/Delegate.h"
+
+struct DestructionData;
+struct DirectRainbowActivationRequestData;
+class EventManager;
+struct ExecutedSwapsData;
+struct InternalExplosionActivationData;
+class Rainbow;
+class RainbowActivationGatheringSystem;
+struct RainbowActivationData;
+
+// Each shows a rainbow going off, and answers when what it strikes is to be hit.
+class RainbowActivationPresentationHandler : public PresentationHandler {
+  public:
+    using Targets = std::span<const Ptr<TileStack>>;
+
+    virtual void HandleSingleRainbowActivation(Rainbow& rainbow, Targets targets, Delegate<> onCompleted) = 0;
+    // The second selection is shown so many seconds after the first.
+    virtual void HandleDoubleRainbowActivation(Rainbow& rainbow, float secondSeletctionDelay,
+                                               Targets firstSelectionTargets, Targets secondSelectionTargets,
+                                               Delegate<> onCompleted) = 0;
+    virtual void HandleTwoRainbowsMatchedActivation(Rainbow& rainbow1, Rainbow& rainbow2, Delegate<> onCompleted) = 0;
+    // Answers in this order, the second wave so many seconds after the first.
+    virtual void HandleDoubleRainbowTwoWaveActivation(Rainbow& rainbow1, Rainbow& rainbow2, float secondWaveDelay,
+                                                      Delegate<> onFirstWaveExploded, Delegate<> onSecondWaveCharging,
+                                                      Delegate<> onSecondWaveExploded) = 0;
+};
+
+// Sets off rainbows: swapped with a tile they strike all that are like it, and two of them strike the whole board. What
+// they strike stays locked until the view has shown it.
+class RainbowActivationSystem : public GameplaySystem {
+  public:
+    explicit RainbowActivationSystem(GameplayController& gameplayController);
+
+    void Update(float dt) override;
+
+  private:
+    using CellStacks = std::vector<Ptr<CellStack>>;
+    using TileStacks = std::vector<Ptr<TileStack>>;
+
+    static constexpr float hitPropagationDelay = 0.06f;  // seconds from a square to the next
+    static constexpr float doubleRainbowSecondWaveDelay = 0.9f;
+    static constexpr float doubleRainbowSecondSelectionDelay = 0.15f;
+
+    void ActivateSwapped(const TileStack& origin, const TileStack& destination);
+    void ActivateRequested(const TileStack& rainbowStack);
+    void ActivateSingle(Rainbow& rainbow, const TileStack& target);
+    void ActivateTwo(Rainbow& rainbow1, Rainbow& rainbow2);
+
+    void Take(Rainbow& rainbow);
+    CellStacks TakeWholeBoard() const;
+    void Strike(Rainbow& rainbow, const TileStacks& targets);
+    void EndBoth(Rainbow& rainbow1, Rainbow& rainbow2, const CellStacks& targets);
+    void StrikeBoard(Rainbow& cause, const CellStacks& targets);
+    void Destroy(Rainbow& rainbow);
+
+    EventManager& eventManager;
+    RainbowTargetFinder targetFinder;
+    ExecutedSwapsData& executedSwapsData;
+    DirectRainbowActivationRequestData& directRainbowActivationRequestData;
+    RainbowActivationData& rainbowActivationData;
+    DestructionData& destructionData;
+    InternalExplosionActivationData& internalExplosionActivationData;
+    Ptr<RainbowActivationPresentationHandler> presentationHandler;
+    Ptr<RainbowActivationGatheringSystem> gatheringSystem;
+};

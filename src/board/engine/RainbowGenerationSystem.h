@@ -1,0 +1,93 @@
+#pragma once
+
+#include <functional>
+#include <typeinfo>
+#include <vector>
+
+#include "board/engine/GameplaySystem.h"
+#include "board/engine/PresentationHandler.h"
+#include "kit/Delegate.h"
+#include "kit/Signal.h"
+
+class CellStack;
+struct DestroyedObjectsData;
+struct ExplosionActivationData;
+class ExplosiveTile;
+struct InputControlData;
+class LevelStoppingSystem;
+struct StabilityData;
+class Tile;
+class Type;
+
+class RainbowGenerationPresentationHandler : public PresentationHandler {
+  public:
+    // From an explosive that left the board to the meter.
+    virtual void HandleEnergyFlow(ExplosiveTile& tile, Delegate<> onCompleted) = 0;
+    // From the meter to the square where a new tile of this kind will stand.
+    virtual void MoveTo(const Type& tileTypeToMove, CellStack& target, Delegate<> onPlacedAction) = 0;
+    // So many special pieces set each other off, beginning with this one.
+    virtual void HandleCombo(Tile& tile, int comboNumber) = 0;
+};
+
+// The rainbow meter. Explosives that leave the board fill it, the more the longer their chain; for every full unit a
+// rainbow takes the place of a random bead once the board rests. Until it stands there, the player waits.
+class RainbowGenerationSystem : public GameplaySystem {
+  public:
+    struct TileToCreate {
+        const Type& tileType;  // what the view shows on the way
+        std::function<Tile&()> tileCreation;
+    };
+
+    explicit RainbowGenerationSystem(GameplayController& gameplayController);
+
+    void Start() override;
+    void Update(float dt) override;
+
+    // What one T adds to the meter when it explodes alone.
+    template <class T>
+    void SetExplosiveValue(float value) {
+        SetExplosiveValue(typeid(T), value);
+    }
+    void AddBonusTileTypeToCreateWithEachRainBow(TileToCreate bonusTile) { bonusTiles.push_back(std::move(bonusTile)); }
+
+    float CurrentFillAmount() const { return currentFillValue; }
+    bool HasToBeCreatedRainbow() const { return toCreateRainbows > 0; }
+    std::vector<const Type*> GetBonusTilesTypes() const;
+
+    Signal<int> onTileExplosion;  // how many special pieces set each other off
+
+  private:
+    struct ExplosiveValue {
+        const std::type_info* type;
+        float value;
+    };
+    struct ChainFactor {
+        const ExplosiveTile* tile;
+        float factor;
+    };
+
+    void SetExplosiveValue(const std::type_info& type, float value);
+    void CountChains();
+    void SendEnergyOf(ExplosiveTile& explosive);
+    float TakeChainFactorOf(const ExplosiveTile& explosive);
+    void Receive(float energy);
+    void CreateRainbows();
+    bool CanReceiveRainbow(const CellStack& cellStack) const;
+    void Send(const Type& tileType, Tile& tile, CellStack& target);
+    void OnPlaced(Tile& tile, CellStack& target);
+    void TryUnlockInput();
+
+    ExplosionActivationData& explosionActivationData;
+    DestroyedObjectsData& destroyedObjectsData;
+    StabilityData& stabilityData;
+    InputControlData& inputControlData;
+    Ptr<RainbowGenerationPresentationHandler> presentationHandler;
+    Ptr<LevelStoppingSystem> levelStoppingSystem;
+
+    float currentFillValue = 0;
+    int toCreateRainbows = 0;  // earned, and waiting for the board to rest
+    std::vector<ExplosiveValue> explosiveValues;
+    std::vector<ChainFactor> chainFactors;  // of explosives that went off and are still on the board
+    std::vector<TileToCreate> bonusTiles;
+    std::vector<Ptr<const CellStack>> rainbowTargets;  // a tile is on its way to each
+};

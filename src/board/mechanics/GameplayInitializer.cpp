@@ -1,0 +1,110 @@
+#include "board/mechanics/GameplayInitializer.h"
+
+#include "board/engine/GameplayController.h"
+#include "board/engine/LevelStartResourceConsumingSystem.h"
+#include "board/engine/LevelStoppingSystem.h"
+#include "board/engine/PhysicsSystem.h"
+#include "board/engine/RainbowFillValueBalanceManager.h"
+#include "board/engine/RainbowGenerationSystem.h"
+#include "board/engine/TileRandomPlacementSystem.h"
+#include "board/engine/TileSourceSystem.h"
+#include "board/mechanics/GasCylinderStopCondition.h"
+#include "board/model/building/PlayableBoard.h"
+#include "board/model/config/BoardConfig.h"
+#include "board/model/config/ColorChances.h"
+#include "board/model/config/SpecialTileGeneration.h"
+#include "board/model/kinds/Collectables.h"
+#include "board/model/kinds/Explosives.h"
+#include "board/model/kinds/Rainbow.h"
+#include "board/model/kinds/TileSources.h"
+
+namespace {
+
+template <class... Sources>
+void AddCondition(TileSourceSystem& tileSourceSystem, const TileSourceGenerationCondition& condition) {
+    (tileSourceSystem.AddGenerationCondition<Sources>(condition), ...);
+}
+
+}  // namespace
+
+bool GameplayInitializer::Initialize(GameplayController& newController, const BoardConfig& newBoardConfig,
+                                     LifeConsumer& lifeConsumer) {
+    controller = newController;
+    boardConfig = newBoardConfig;
+    const Ptr<GameBoard> gameBoard = CreatePlayableBoard(*boardConfig);
+    if (!gameBoard) return false;
+
+    controller->Setup(*gameBoard, lifeConsumer, boardConfig->levelConfig.difficultyLevel);
+    InitialTileGenerationData();
+    InitialGoals();
+    InitialStoppingCondition();
+    InitialRainbowValues();
+    InitialBoosters();
+    if (boardConfig->levelConfig.enableLemonadeSideFalling)
+        controller->GetSystem<PhysicsSystem>()->SetSideFallPriorityFor<Lemonade>();
+    ServiceLocator::Find<EventManager>().Propagate(GameplayInitializationFinishedEvent(), this);
+    controller->Start();
+    return true;
+}
+
+void GameplayInitializer::InitialTileGenerationData() {
+    TileSourceSystem& tileSourceSystem = *controller->GetSystem<TileSourceSystem>();
+    for (const auto& [color, weight] : ExtractGenerationChancesFrom(*boardConfig))
+        tileSourceSystem.SetColorGenerationChance(color, weight);
+    for (const auto& [color, chance] : ExtractDirtinessChancesFrom(*boardConfig))
+        tileSourceSystem.SetColorDirtinessChance(color, chance);
+    tileSourceSystem.SetSpecialTileLimits(ExtractSpecialTileLimitsFrom(*boardConfig));
+    tileSourceSystem.SetGasCylinderStartCountDonw(boardConfig->generationGasCylinderStartCountdown);
+    tileSourceSystem.SetEightBallStartCounter(boardConfig->generationEightBallStartCounter);
+    AddCondition<NutTileSource, LemonadeTileSource, ColoredBeadTileSource, CatColoredBeadTileSource,
+                 RocketBoxTileSource, GasCylinderTileSource, JamJarTileSource, DynamicTileSource, EightBallTileSource,
+                 CoconutTileSource>(tileSourceSystem,
+                                    controller->Memory().New<EmptinessTileSourceGenerationConditinon>());
+}
+
+void GameplayInitializer::InitialGoals() {
+    for (const GoalInfo& goal : boardConfig->levelConfig.goals)
+        controller->GetSystem<LevelStoppingSystem>()->AddGoal(goal.ExtractGoalType(), goal.goalAmount);
+}
+
+// Of those that hold, the last one is what ends the level.
+void GameplayInitializer::InitialStoppingCondition() {
+    LevelStoppingSystem& levelStoppingSystem = *controller->GetSystem<LevelStoppingSystem>();
+    LevelMemory& memory = controller->Memory();
+    levelStoppingSystem.AddStopCondition(
+        memory.New<MovementStopCondition>(*controller, boardConfig->GetLevelMaxMove()));
+    levelStoppingSystem.AddStopCondition(memory.New<GasCylinderStopCondition>(*controller));
+}
+
+void GameplayInitializer::InitialRainbowValues() {
+    RainbowGenerationSystem& rainbowGenerationSystem = *controller->GetSystem<RainbowGenerationSystem>();
+    const auto& balance = ServiceLocator::Find<RainbowFillValueBalanceManager>();
+    const std::vector<float>& values = boardConfig->levelConfig.rainbowAddValues;
+    const auto valueOf = [&](std::size_t explosive) { return balance.CurrentFillValueFor(values.at(explosive)); };
+    rainbowGenerationSystem.SetExplosiveValue<Rocket>(valueOf(0));
+    rainbowGenerationSystem.SetExplosiveValue<Bomb>(valueOf(1));
+    rainbowGenerationSystem.SetExplosiveValue<Dynamite>(valueOf(2));
+    rainbowGenerationSystem.SetExplosiveValue<TNTBarrel>(valueOf(3));
+}
+
+void GameplayInitializer::InitialBoosters() {
+    if (!ServiceLocator::Has<PlayerBoosters>()) return;
+    auto& boosters = ServiceLocator::Find<PlayerBoosters>();
+    for (int index = 2; index >= 0; --index)
+        if (boosters.IsSelected(index) || boosters.IsInfiniteBoosterAvailable(index)) InitialBoostersWithIndex(index);
+    for (int index : boosters.TakeReserved()) InitialBoostersWithIndex(index);
+}
+
+void GameplayInitializer::InitialBoostersWithIndex(int index) {
+    TileRandomPlacer& tilePlacer =
+        *controller->GetSystem<TileRandomPlacementSystem>()->GetTilePlacer<DefaultTileRandomPlacer>();
+    if (index == 0) {
+        tilePlacer.AddTilesToPlace<Bomb>();
+        tilePlacer.AddTilesToPlace<Bomb>();
+    } else if (index == 1) {
+        tilePlacer.AddTilesToPlace<Rainbow>();
+    } else if (index == 2) {
+        tilePlacer.AddTilesToPlace<Rainbow>();
+        tilePlacer.AddTilesToPlace<Dynamite>();
+    }
+}

@@ -1,0 +1,46 @@
+#include "board/mechanics/GasCylinderStopCondition.h"
+
+#include <algorithm>
+
+#include "board/engine/QueryUtilities.h"
+#include "board/engine/Records.h"
+#include "board/model/kinds/Countdowns.h"
+
+namespace {
+
+template <class Action>
+void ForEachGasCylinder(const GameBoard& gameBoard, Action action) {
+    for (const CellStack& cellStack : gameBoard.leftToRightTopDownCellStackArray)
+        if (const Ptr<GasCylinder> gasCylinder = QueryUtilities::FindTile<GasCylinder>(cellStack)) action(*gasCylinder);
+}
+
+}  // namespace
+
+GasCylinderStopCondition::GasCylinderStopCondition(GameplayController& gameplayController)
+    : gameBoard(gameplayController.GetGameBoard()),
+      userMovementData(*gameplayController.FrameCenteredBlackBoard().GetComponent<UserMovementData>()) {
+    CollectThoseRunOut();
+}
+
+void GasCylinderStopCondition::Update(float dt) {
+    if (userMovementData.moves > 0) CollectThoseRunOut();
+}
+
+void GasCylinderStopCondition::CollectThoseRunOut() {
+    runOut.clear();
+    ForEachGasCylinder(gameBoard, [this](GasCylinder& gasCylinder) {
+        if (gasCylinder.CurrentCountdown() < 1) runOut.push_back(&gasCylinder);
+    });
+}
+
+bool GasCylinderStopCondition::IsSatisfied() const {
+    return std::any_of(runOut.begin(), runOut.end(), [](const GasCylinder* gasCylinder) {
+        const TileStack& tileStack = *gasCylinder->Parent();
+        return gasCylinder->CurrentCountdown() < 1 && !tileStack.IsDestroyed() &&
+               tileStack.Stack().contains(*gasCylinder) && QueryUtilities::IsFullyFree(tileStack);
+    });
+}
+
+void GasCylinderStopCondition::AddExtraMove(int moves) {
+    ForEachGasCylinder(gameBoard, [moves](GasCylinder& gasCylinder) { gasCylinder.AddCountdown(moves); });
+}

@@ -1,0 +1,132 @@
+#include "board/mechanics/LevelRules.h"
+
+#include "board/engine/BeachBallActivationSystem.h"
+#include "board/engine/DestructionSystem.h"
+#include "board/engine/ExplosionActivationGatheringSystem.h"
+#include "board/engine/ExplosionActivationSystem.h"
+#include "board/engine/ExplosionCreationSystem.h"
+#include "board/engine/ExtraMoveApplyingSystem.h"
+#include "board/engine/GeneralHitActivatingSystem.h"
+#include "board/engine/HintingSystem.h"
+#include "board/engine/HitApplyingSystem.h"
+#include "board/engine/HitGenerationSystem.h"
+#include "board/engine/InputSystem.h"
+#include "board/engine/LemonadeSystem.h"
+#include "board/engine/LevelContinuingSystem.h"
+#include "board/engine/LevelEndingSystem.h"
+#include "board/engine/LevelFinalScoringSystem.h"
+#include "board/engine/LevelStartResourceConsumingSystem.h"
+#include "board/engine/LevelStoppingSystem.h"
+#include "board/engine/LevelWinSequenceSystem.h"
+#include "board/engine/MatchDetectionSystem.h"
+#include "board/engine/MatchingComboSystem.h"
+#include "board/engine/PhysicsSystem.h"
+#include "board/engine/PowerUpActivationSystem.h"
+#include "board/engine/RainbowActivationGatheringSystem.h"
+#include "board/engine/RainbowActivationSystem.h"
+#include "board/engine/RainbowGenerationSystem.h"
+#include "board/engine/RopeBlockageUpdaterSystem.h"
+#include "board/engine/StabilizationDetectionSystem.h"
+#include "board/engine/SwapExecutionSystem.h"
+#include "board/engine/SwapRestorationSystem.h"
+#include "board/engine/TileRandomPlacementSystem.h"
+#include "board/engine/TileSourceSystem.h"
+#include "board/engine/UserMovementManagementSystem.h"
+
+namespace {
+
+// The order decides what a frame does: who writes a record stands before those who read it. Names alone keep the places
+// of mechanics that are still to come.
+// clang-format off
+constexpr GameplaySystemRule rules[] = {
+    Rule<StabilizationDetectionSystem>(RunsAfterWin),
+    Rule<ExplosionActivationGatheringSystem>(),
+    Rule<RainbowActivationGatheringSystem>(),
+    Rule<LevelWinSequenceSystem>(RunsAfterWin, GameplaySystemTag::EndOnly),
+    Rule<HintingSystem>(StopsWithLevel),
+    Rule<TileRandomPlacementSystem>(NoRole, GameplaySystemTag::StartOnly),
+    Rule<InputSystem>(StopsWithLevel),
+    Rule<SwapExecutionSystem>(),
+    // IceMakerSystem
+    Rule<MatchDetectionSystem>(RunsAfterWin),
+    // ColoredBeadDirtyingSystem
+    Rule<SwapRestorationSystem>(),
+    Rule<PowerUpActivationSystem>(),
+    Rule<RainbowActivationSystem>(RunsAfterWin),
+    Rule<BeachBallActivationSystem>(),
+    Rule<ExplosionActivationSystem>(RunsAfterWin),
+    // ArtifactDiscoverySystem
+    // MushroomDestructionSystem
+    Rule<GeneralHitActivatingSystem>(RunsAfterWin),
+    // RocketHitHandlingSystem: RunsAfterWin
+    // VacuumCleanerActivationSystem
+    // TableClothRemovingSystem
+    // PadlockRemovingSystem
+    // BalloonsSystem
+    Rule<HitGenerationSystem>(RunsAfterWin),
+    Rule<HitApplyingSystem>(RunsAfterWin),
+    // VaseSystem
+    // RockWithGemSystem
+    // MailboxSystem
+    // ChickenNestSystem
+    // PadlockUnlockingDetectionSystem
+    // RocketBoxActivationSystem: RunsAfterWin
+    Rule<ExplosionCreationSystem>(RunsAfterWin),
+    Rule<LemonadeSystem>(),
+    // CatManagementSystem
+    // HoseSystem
+    // LouieSystem
+    // StitchBoxSystem
+    // CompassDestructionSystem
+    // EightBallSystem
+    // LemonadeTraySystem
+    // BlanketSystem
+    // LadyBugDestructionSystem
+    // MoleSystem
+    // RootsDestructionSystem
+    Rule<DestructionSystem>(RunsAfterWin),
+    // IvySackSystem
+    Rule<RopeBlockageUpdaterSystem>(),
+    // HoneyJarSpillingSystem: StopsWithLevel
+    // GrassSackOpeningSystem
+    Rule<RainbowGenerationSystem>(),
+    // GardenGenerationSystem
+    // LadyBugGenerationSystem
+    Rule<UserMovementManagementSystem>(),
+    // CompassRotationSystem
+    // LilyPadBudGrowthSystem
+    // BuoyantGenerationSystem
+    // ButterflyBoardMovementStateDeterminer
+    // BuoyantMovementSystem
+    // RabbitDestructionSystem
+    // RabbitMovementSystem
+    // RabbitHintSystem
+    // LadyBugMovementSystem
+    // RootsGrowSystem
+    Rule<TileSourceSystem>(RunsAfterWin),
+    Rule<ExtraMoveApplyingSystem>(StopsWithLevel),
+    Rule<PhysicsSystem>(RunsAfterWin),
+    // RiverBlockageDetectionSystem
+    // RiverMovementSystem
+    // DuckDestructionSystem
+    // DuckMovementSystem
+    // DuckGenerationSystem
+    // HoneyExpansionSystem
+    // IvyExpansionSystem
+    // ArtifactWithRocketActivationSystem
+    // GasCylinderCountdownSystem
+    Rule<LevelStoppingSystem>(),
+    // ButterflyBoardMovementSystem
+    // BoardShufflingSystem: StopsWithLevel
+    Rule<LevelFinalScoringSystem>(RunsOnceLevelStops | RunsAfterWin, GameplaySystemTag::EndOnly),
+    Rule<LevelEndingSystem>(RunsOnceLevelStops | RunsAfterWin, GameplaySystemTag::EndOnly),
+    Rule<LevelStartResourceConsumingSystem>(NoRole, GameplaySystemTag::StartOnly),
+    Rule<MatchingComboSystem>(RunsAfterWin),
+    Rule<LevelContinuingSystem>(),
+    // MailboxOpenCloseSystem
+};
+// clang-format on
+
+}  // namespace
+
+std::span<const GameplaySystemRule> LevelRules() { return rules; }

@@ -1,0 +1,46 @@
+#include "board/mechanics/VacuumCleanerDirectHitHandler.h"
+
+#include "board/engine/ExplosionActivationGatheringSystem.h"
+#include "board/engine/HitGenerationSystem.h"
+#include "board/engine/RainbowActivationGatheringSystem.h"
+#include "board/model/components/MechanicProperties.h"
+#include "board/model/kinds/Explosives.h"
+#include "board/model/kinds/Growths.h"
+#include "board/model/kinds/Rainbow.h"
+
+namespace {
+
+int HitsNeededBy(const Tile& tile) {
+    return tile.GetValue<VacuumCleanerMechanicProperties>().vacuumCleanerMustHitOnlyOnce ? 1 : tile.CurrentLevel();
+}
+
+}  // namespace
+
+VacuumCleanerDirectHitHandler::VacuumCleanerDirectHitHandler(GameplayController& gameplayController)
+    : HitHandler(gameplayController),
+      explosionActivationGatheringSystem(gameplayController.GetSystem<ExplosionActivationGatheringSystem>()),
+      rainbowActivationGatheringSystem(gameplayController.GetSystem<RainbowActivationGatheringSystem>()) {}
+
+void VacuumCleanerDirectHitHandler::GenerateHits(HitGenerationSystem& hits) {
+    for (Ptr<CellStack> cellStack : data.cellStacks) {
+        if (cellStack->HasTileStack()) HitAllTiles(*cellStack->CurrentTileStack(), hits);
+        if (const Ptr<GrassCell> grass = As<GrassCell>(cellStack->Top()))
+            for (int i = 0; i < grass->CurrentLevel(); ++i) hits.ForceGenerateCellStackHitFor(*cellStack);
+    }
+}
+
+// Each hit lands on what is on top by then, so their number is what counts.
+void VacuumCleanerDirectHitHandler::HitAllTiles(TileStack& tileStack, HitGenerationSystem& hits) {
+    for (const Tile& tile : tileStack.Stack()) {
+        if (As<ExplosiveTile>(tile)) {
+            explosionActivationGatheringSystem->Enqueue(tileStack);
+        } else if (As<Rainbow>(tile)) {
+            rainbowActivationGatheringSystem->Enqueue(tileStack);
+        } else {
+            for (int i = 0; i < HitsNeededBy(tile); ++i) {
+                hits.BeginHitGroup();
+                hits.TryGenerateTileStackHit(tileStack, VacuumCleanerHitCause, HitType::Direct);
+            }
+        }
+    }
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "board/engine/HitHandler.h"
+#include "board/engine/Records.h"
+
+class ExplosionActivationGatheringSystem;
+class RainbowActivationGatheringSystem;
+
+// Clears whole squares: hits all their tiles and all their grass away, and sets off what can be set off.
+class VacuumCleanerDirectHitHandler : public HitHandler<VacuumCleanerHitData> {
+  public:
+    explicit VacuumCleanerDirectHitHandler(GameplayController& gameplayController);
+    void GenerateHits(HitGenerationSystem& hits) override;
+
+  private:
+    void HitAllTiles(TileStack& tileStack, HitGenerationSystem& hits);
+
+    Ptr<ExplosionActivationGatheringSystem> explosionActivationGatheringSystem;
+    Ptr<RainbowActivationGatheringSystem> rainbowActivationGatheringSystem;
+};

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <vector>
+
+#include "board/engine/DestructionHandler.h"
+#include "board/engine/PresentationHandler.h"
+
+class VacuumCleaner;
+
+class VacuumCleanerTargetGatheringPresentationHandler : public PresentationHandler {
+  public:
+    // Answers when the tile has left its square, and again when it has arrived.
+    virtual void Gather(Tile& tile, VacuumCleaner& vacuumCleaner, Delegate<> onDetached, Delegate<> onGathered) = 0;
+};
+
+// Fills the vacuum cleaners with clean beads of their colour, one after the other and each with no more than it needs.
+class VacuumCleanerTargetGatheringDestructionHandler : public DestructionHandler {
+  public:
+    explicit VacuumCleanerTargetGatheringDestructionHandler(GameplayController& gameplayController);
+
+    void Initialize() override;
+    bool TryTake(Tile& tile, const Delegate<>& onLeft) override;
+
+  private:
+    struct Target {
+        VacuumCleaner* vacuumCleaner;
+        int missing;  // not counting what is on its way
+    };
+
+    GameBoard& gameBoard;
+    Ptr<VacuumCleanerTargetGatheringPresentationHandler> presentationHandler;
+    std::vector<Target> targets;
+};

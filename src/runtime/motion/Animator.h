@@ -1,0 +1,58 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "kit/Signal.h"
+#include "runtime/scene/Script.h"
+
+class Rig;
+
+struct AnimatorState {
+    std::string name;
+    std::string clip = {};  // by default the one of the state's name
+    bool loop = false;
+    float speed = 1;
+    float fade = 0;                                    // seconds from the state before
+    std::string next = {};                             // entered when the clip has ended
+    std::map<std::string, std::string> triggers = {};  // which state each leads to
+
+    void Describe(Fields& field);
+};
+
+// Named states on top of the rig on its node or below:
+//
+//     "Animator": {"states": [
+//         {"name": "shown", "clip": "idle", "loop": true, "triggers": {"hide": "hiding"}},
+//         {"name": "hiding", "next": "hidden"},
+//         {"name": "hidden", "triggers": {"show": "shown"}}]}
+//
+// It begins with the first state whenever it is enabled.
+class Animator : public Script {
+  public:
+    // Waits for a state that heeds it, if the current one does not.
+    void Trigger(std::string_view name);
+    void ForgetTrigger(std::string_view name);
+    void Play(std::string_view state);
+    const std::string& State() const { return state; }
+    Signal<std::string> StateEntered;
+
+    void Describe(Fields& field) override;
+
+  protected:
+    void OnEnabled() override;
+
+  private:
+    void Enter(const AnimatorState& entered);
+    void HeedTriggers(const AnimatorState& current);
+    const AnimatorState* Find(std::string_view name) const;
+
+    std::vector<AnimatorState> states;
+    std::map<std::string, std::string> triggers;  // heeded in every state that has no other use for them
+
+    std::string state;
+    std::vector<std::string> waiting;
+    int entries = 0;
+};

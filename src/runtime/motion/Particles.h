@@ -1,0 +1,83 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "kit/Signal.h"
+#include "runtime/interface/Graphic.h"
+#include "runtime/motion/Curve.h"
+
+// A number drawn anew for each particle; in data [1, 2].
+struct ParticleRange {
+    float from = 0;
+    float to = 0;
+
+    float Draw() const;
+    void Describe(Fields& field);
+};
+
+// Many short-lived pictures. They go on while their node is inactive, unless they repeat for ever; Play, Stop and Clear
+// also reach the particles below its node.
+class Particles : public Graphic {
+  public:
+    Particles() { touchable = false; }
+
+    void Play();
+    void Stop();  // no new ones; those there are live on
+    void Clear();
+    void Emit(int count);
+
+    bool IsPlaying() const { return playing; }  // new ones come
+    bool IsAlive() const;                       // some are left, or will come
+    float Duration() const { return duration; }
+    int Count() const { return int(particles.size()); }
+
+    Signal<> Finished;  // the last one is gone, and none will come; those below included
+
+    void Describe(Fields& field) override;
+
+  protected:
+    void OnEnabled() override;
+    void Draw(DrawingList& list, const Matrix& world, const Paint& paint) override;
+
+  private:
+    struct Particle {
+        Vector3 place, speed;
+        float angle, spin;
+        float size;
+        float age, life;
+    };
+    void Step();
+    void Move(float seconds);
+    template <class Action>
+    void ForAllBelow(Action action) const;
+
+    std::string sprite;  // none: a square
+    float duration = 1;
+    bool loop = false;
+    bool playOnEnabled = true;
+    float rate = 10;  // new ones a second
+    int burst = 0;    // and all at once at the beginning of each duration
+    int maximum = 200;
+
+    ParticleRange life{1, 1};
+    ParticleRange speed{100, 100};
+    ParticleRange direction{0, 360};  // degrees
+    ParticleRange size{20, 20};
+    ParticleRange angle;
+    ParticleRange spin;  // degrees a second
+    Vector2 area;        // in which they are born, around the node's place
+    Vector2 gravity;     // added to the speed in each second
+    Curve sizeOverLife;  // these two over a time from 0 to 1
+    Gradient colorOverLife;
+    bool inWorld = false;  // they stay behind when the node moves
+
+    std::vector<Particle> particles;
+    double lastNow = 0;
+    float time = 0;
+    float due = 0;
+    bool playing = false;
+    bool isConnected = false;
+    Connection motion;
+};

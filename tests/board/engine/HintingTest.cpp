@@ -1,0 +1,140 @@
+#include <fmt/format.h>
+
+#include "board/engine/BoardStabilityCalculator.h"
+#include "board/engine/Keys.h"
+#include "board/engine/PossibleMoves.h"
+#include "board/engine/SwapExecutionSystem.h"
+#include "tests/support/board/BoardStage.h"
+#include "tests/support/board/MovePorts.h"
+
+namespace {
+
+struct Rest : GameplaySystem {
+    using GameplaySystem::GameplaySystem;
+    void Update(float dt) override {
+        GetFrameData<StabilityData>().wasStableLastChecked =
+            gameplayController.Shared<BoardStabilityCalculator>().CalculateIsStable();
+    }
+};
+
+std::string At(Ptr<CellStack> cellStack) {
+    return fmt::format("{},{}", cellStack->Position().x, cellStack->Position().y);
+}
+
+struct HintWriter {
+    std::string operator()(const EmptyHint&) const { return "empty"; }
+    std::string operator()(const ActivationHint& hint) const { return "tap " + At(hint.target); }
+    std::string operator()(const MoveHint& hint) const { return At(hint.origin) + " to " + At(hint.destination); }
+    std::string operator()(const MatchHint& hint) const {
+        std::string text = At(hint.origin) + " to " + At(hint.destination) + " with";
+        for (Ptr<CellStack> matched : hint.otherMatchedCellStacks) text += " " + At(matched);
+        return text;
+    }
+};
+
+struct HintingStage : BoardStage {
+    explicit HintingStage(std::string_view drawing) : BoardStage(drawing) { Answer<HintingAnswers>(); }
+    void Start() { BoardStage::Start<Rest, HintingSystem, SwapExecutionSystem>(); }
+    std::string Hint() {
+        Frame();
+        const auto& shown = Controller().GetPresentationHandler<HintingAnswers>()->hint;
+        return shown ? std::visit(HintWriter(), *shown) : "none";
+    }
+    bool IsMoveKnown() { return Data<PossibleMovesData>().isPossibleMoveAvailable; }
+};
+
+}  // namespace
+
+TEST(HintingTest, FindsTheFirstMoveFromTheBottomLeft) {
+    const struct {
+        const char* name;
+        const char* board;
+        const char* hint;
+    } cases[] = {
+        {"nothing", "RGB BRG GBR", "none"},
+        {"the fourth joins two", "RRBR", "3,0 to 2,0 with 1,0 0,0"},
+        {"the first joins two", "RBRR", "0,0 to 1,0 with 2,0 3,0"},
+        {"from above between two", "GRG RBR", "1,0 to 1,1 with 2,1 0,1"},
+        {"from the side of a column", "GR RB GR", "0,1 to 1,1 with 1,2 1,0"},
+        {"a column and a row", "BBRB GYBG YGBY", "3,0 to 2,0 with 2,1 2,2 1,0 0,0"},
+        {"a match left of a special piece", "RRBRr", "3,0 to 2,0 with 1,0 0,0"},
+        {"a special piece walled in by boxes", "xrx", "tap 1,0"},
+        {"a match in a row below a special piece", "rGYB RRBR", "3,1 to 2,1 with 1,1 0,1"},
+        {"a rainbow with its upper neighbour first", "xGx B*Y xRx", "1,1 to 1,0"},
+        {"a rainbow without a partner", "x*x", "none"},
+        {"only into a box", "RRxR", "none"},
+    };
+    for (const auto& [name, board, hint] : cases) {
+        SCOPED_TRACE(name);
+        HintingStage stage(board);
+        stage.Start();
+        EXPECT_EQ(stage.Hint(), hint);
+        EXPECT_EQ(stage.IsMoveKnown(), std::string(hint) != "none");
+    }
+}
+
+TEST(HintingTest, DoesNotCrossWalls) {
+    HintingStage stage("RRBR *BYG");
+    stage.At({3, 0}).Attach(stage.factories.attachments.CreateWall(GridPlacement::Left));
+    stage.At({0, 0}).Attach(stage.factories.attachments.CreateWall(GridPlacement::Down));
+    stage.At({1, 1}).Attach(stage.factories.attachments.CreateWall(GridPlacement::Left));
+    stage.Start();
+    EXPECT_EQ(stage.Hint(), "none");
+}
+
+TEST(HintingTest, ShowsTheHintWhileTheBoardRests) {
+    HintingStage stage("RRBR");
+    stage.Start();
+    LockState& lock = *stage.At({0, 0}).CurrentTileStack()->componentCache.lockState;
+    lock.LockBy<PhysicsKeyType>();
+    EXPECT_EQ(stage.Hint(), "none");
+    lock.Release();
+    EXPECT_NE(stage.Hint(), "none");
+    lock.LockBy<PhysicsKeyType>();
+    EXPECT_EQ(stage.Hint(), "none");
+    EXPECT_FALSE(stage.IsMoveKnown());
+}
+
+TEST(HintingTest, ShowsTheHintThatOthersGive) {
+    HintingStage stage("RGB");
+    stage.Start();
+    EXPECT_EQ(stage.Hint(), "none");
+    stage.Get<HintingSystem>().SetManualHint(EmptyHint());
+    EXPECT_EQ(stage.Hint(), "empty");
+    EXPECT_TRUE(stage.IsMoveKnown());
+    stage.Get<HintingSystem>().SetManualHint({});
+    EXPECT_EQ(stage.Hint(), "none");
+    EXPECT_FALSE(stage.IsMoveKnown());
+}
+
+TEST(PossibleMovesTest, ListsWhatWouldNotBeTakenBack) {
+    const struct {
+        const char* board;
+        const char* moves;
+    } cases[] = {
+        {"RGB BRG GBR", ""},
+        {"RRBR", "2,0 Right with 0,0 1,0 2,0; "},
+        {"RR.R", "3,0 Left with 0,0 1,0 2,0; "},
+        {"GGRG RRGR",
+         "2,0 Right with 0,0 1,0 2,0; 2,0 Down with 0,1 1,1 3,1 2,1 0,0 1,0 3,0 2,0; 2,1 Right with 0,1 1,1 2,1; "},
+        {"xrG", "1,0 tap; 1,0 Right; "},
+        {"*Gl", "0,0 Right; "},
+        {"RRxR", ""},
+    };
+    for (const auto& [board, expected] : cases) {
+        HintingStage stage(board);
+        stage.Answer<SwappingAnswers>();
+        stage.Start();
+        auto& possibleMoves = stage.Controller().Shared<PossibleMoves>();
+        std::string moves;
+        for (const PossibleMove& move : possibleMoves.Find()) {
+            const bool isTap = move.direction == Direction::None;
+            moves += At(move.origin) + " " + (isTap ? "tap" : std::string(NameOf(move.direction)));
+            const auto matchedStacks = possibleMoves.MatchedBy(move);
+            if (!matchedStacks.empty()) moves += " with";
+            for (Ptr<CellStack> matched : matchedStacks) moves += " " + At(matched);
+            moves += "; ";
+        }
+        EXPECT_EQ(moves, expected) << board;
+    }
+}

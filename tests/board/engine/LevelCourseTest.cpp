@@ -1,0 +1,186 @@
+#include "board/engine/Events.h"
+#include "board/engine/HintingSystem.h"
+#include "board/engine/LevelContinuingSystem.h"
+#include "board/engine/LevelStartResourceConsumingSystem.h"
+#include "board/engine/LevelStoppingSystem.h"
+#include "board/engine/StabilizationDetectionSystem.h"
+#include "board/engine/TileRandomPlacementSystem.h"
+#include "board/engine/TileRemoval.h"
+#include "board/engine/UserMovementManagementSystem.h"
+#include "board/model/kinds/GoalTypes.h"
+#include "board/model/kinds/Markers.h"
+#include "tests/support/ExpectedErrors.h"
+#include "tests/support/board/BoardStage.h"
+#include "tests/support/board/CoursePorts.h"
+#include "tests/support/board/HitPorts.h"
+#include "tests/support/board/MovePorts.h"
+
+namespace {
+
+// What is set off vanishes, without hitting anything.
+struct Vanishing : GameplaySystem {
+    using GameplaySystem::GameplaySystem;
+    void Update(float dt) override {
+        for (Ptr<TileStack> target : GetFrameData<InternalExplosionActivationData>().targets) Remove(*target);
+        for (Ptr<TileStack> target : GetFrameData<DirectRainbowActivationRequestData>().targets) Remove(*target);
+    }
+    void Remove(TileStack& target) { MarkToDestroy(target.Top(), GetFrameData<DestructionData>()); }
+};
+
+struct Purse : PlayerCoins {
+    bool TrySpend(int price, std::string_view reason) override {
+        if (coins < price) return false;
+        coins -= price;
+        return true;
+    }
+    int coins = 0;
+};
+
+struct Boosters : PlayerBoosters {
+    bool IsSelected(int boosterIndex) const override { return boosterIndex == selected; }
+    void ConsumeSelected(int) override { selected = -1; }
+    bool IsInfiniteBoosterAvailable(int boosterIndex) const override { return boosterIndex == 2; }
+    int selected = 0;
+};
+
+struct LevelStage : BoardStage {
+    explicit LevelStage(std::string_view drawing, int moves = 0) : BoardStage(drawing) {
+        ServiceLocator::Register(purse);
+        ServiceLocator::Register(boosters);
+        Answer<HintingAnswers, TouchAnswers, LevelEndingAnswers, FinalScoreAnswers, WinSequenceAnswers,
+               TilePlacerAnswers, DestructionAnswers, GoalGatheringAnswers>();
+        Set({Rule<StabilizationDetectionSystem>(RunsAfterWin),
+             Rule<LevelWinSequenceSystem>(RunsAfterWin, GameplaySystemTag::EndOnly),
+             Rule<HintingSystem>(StopsWithLevel), Rule<TileRandomPlacementSystem>(NoRole, GameplaySystemTag::StartOnly),
+             Rule<Vanishing>(RunsAfterWin), Rule<DestructionSystem>(RunsAfterWin), Rule<UserMovementManagementSystem>(),
+             Rule<LevelStoppingSystem>(),
+             Rule<LevelFinalScoringSystem>(RunsOnceLevelStops | RunsAfterWin, GameplaySystemTag::EndOnly),
+             Rule<LevelEndingSystem>(RunsOnceLevelStops | RunsAfterWin, GameplaySystemTag::EndOnly),
+             Rule<LevelStartResourceConsumingSystem>(NoRole, GameplaySystemTag::StartOnly),
+             Rule<LevelContinuingSystem>()});
+        Get<LevelStoppingSystem>().AddStopCondition(memory.New<MovementStopCondition>(Controller(), moves));
+    }
+    template <class Port>
+    Port& View() {
+        return *Controller().GetPresentationHandler<Port>();
+    }
+    DefaultTileRandomPlacer& Placer() {
+        return *Get<TileRandomPlacementSystem>().GetTilePlacer<DefaultTileRandomPlacer>();
+    }
+    // With an impossible goal a level is lost.
+    void AddGoal(int amount) { Get<LevelStoppingSystem>().AddGoal(memory.New<SimpleGoalType>(TypeOf<Nut>()), amount); }
+    void Move() { Data<SuccessfulSwapsData>().data.push_back({At({0, 0}), At({1, 0})}); }
+
+    Purse purse;
+    Boosters boosters;
+};
+
+}  // namespace
+
+TEST(LevelCourseTest, AWinSetsOffWhatIsLeftAndThenTheMovesThatAreLeft) {
+    LevelStage stage("Gr*B xdRB", 3);
+    stage.Start();
+    stage.RunUntilRest();
+    stage.Frame(600);
+    EXPECT_EQ(stage.services.recorded.Count<LevelEndedEvent>(), 1u);
+    EXPECT_EQ(stage.services.recorded.Count<LevelScoredEvent>(), 1u);
+    const std::string left = stage.Drawing();
+    EXPECT_EQ(std::count(left.begin(), left.end(), '.'), 6) << "three pieces, and three beads that became pieces";
+    const int pieces = 1 + 2 + 3;
+    EXPECT_GE(stage.View<LevelEndingAnswers>().finalScore, 50 + pieces + 3 * 1);
+    EXPECT_LE(stage.View<LevelEndingAnswers>().finalScore, 50 + pieces + 3 * 2);
+    EXPECT_EQ(stage.View<FinalScoreAnswers>().shownScore, *stage.View<LevelEndingAnswers>().finalScore - 50);
+
+    const int score = *stage.View<LevelEndingAnswers>().finalScore;
+    stage.Get<LevelEndingSystem>().DoubleTheLevelReward();
+    EXPECT_EQ(stage.View<LevelEndingAnswers>().finalScore, 2 * score);
+}
+
+TEST(LevelCourseTest, SkippedPiecesAreCountedAtOnceAndOnce) {
+    LevelStage stage("GbbB xbbB");
+    stage.Start();
+    stage.Frame(8);  // the celebration has begun, and nothing has gone off yet
+    stage.Get<LevelWinSequenceSystem>().Skip();
+    stage.Get<LevelWinSequenceSystem>().Skip();
+    stage.Frame(3);
+    EXPECT_EQ(stage.View<LevelEndingAnswers>().finalScore, 50 + 9) << "4 * 2 * 1.15";
+    EXPECT_EQ(stage.Drawing(), "GbbB xbbB");
+}
+
+TEST(LevelCourseTest, ALostLevelGoesOnForCoins) {
+    LevelStage stage("GBGBG BGBGB", 1);
+    stage.AddGoal(1);
+    stage.Start();
+    stage.Move();
+    stage.Frame(10);
+    auto& moves = *stage.Get<LevelStoppingSystem>().FindStoppingCondition<MovementStopCondition>();
+    ASSERT_EQ(stage.View<LevelEndingAnswers>().losingCause, Ptr<StopConditinon>(moves));
+    EXPECT_EQ(stage.View<LevelEndingAnswers>().finalScore, std::nullopt);
+
+    auto& continuing = stage.Get<LevelContinuingSystem>();
+    stage.purse.coins = 899;
+    EXPECT_FALSE(continuing.TryContinueLevel());
+    EXPECT_EQ(moves.RemainingMovements(), 0);
+    stage.purse.coins = 900 + 1900;
+    EXPECT_TRUE(continuing.TryContinueLevel());
+    EXPECT_TRUE(continuing.TryContinueLevel());
+    EXPECT_EQ(stage.purse.coins, 0);
+    EXPECT_EQ(moves.RemainingMovements(), 10);
+    stage.RunUntilRest();
+    EXPECT_EQ(stage.services.recorded.Count<LevelResumeWithExtraMoveEvent>(), 2u);
+    const std::string board = stage.Drawing();
+    EXPECT_EQ(std::count(board.begin(), board.end(), 'r') + std::count(board.begin(), board.end(), 'b'), 2);
+
+    continuing.ContinueLevelWithExtraMoves(3);
+    EXPECT_EQ(moves.RemainingMovements(), 13);
+    for (int i = 0; i < 13; ++i) stage.Move();
+    stage.Frame(10);
+    EXPECT_EQ(stage.services.recorded.Count<LevelEndedEvent>(), 2u);
+}
+
+TEST(LevelCourseTest, AContinueLeavesOutTilesThatItCannotPlace) {
+    LevelStage stage("GB", 1);
+    ExpectError("Box");
+    auto& continuing = stage.Get<LevelContinuingSystem>();
+    for (int i = 0; i < 3; ++i) continuing.AddStage({0, 1, {&TypeOf<Box>(), &TypeOf<Rocket>()}});
+    ExpectError("Box");
+    ExpectError("Box");
+    stage.purse.coins = 10'000;
+    for (int i = 0; i < 9; ++i) continuing.TryContinueLevel();
+    EXPECT_EQ(continuing.CurrentStage().tilesToCreate, std::vector{&TypeOf<Rocket>()});
+    EXPECT_EQ(stage.purse.coins, 10'000 - 900 - 1900 - 2900) << "the last stage stays";
+}
+
+TEST(LevelCourseTest, TilesArePlacedOnBeadsBeforeThePlayerMayMove) {
+    LevelStage stage("GxBi", 9);
+    stage.AddGoal(1);
+    stage.At({0, 0}).Attach(stage.factories.attachments.CreateRainbowPreventer());
+    for (int i = 0; i < 2; ++i) stage.Placer().AddTilesToPlace<Rainbow>();
+    for (int i = 0; i < 2; ++i) stage.Placer().AddTilesToPlace<Dynamite>();
+    stage.Start();
+    EXPECT_TRUE(stage.Data<InputControlData>().IsLocked());
+    stage.RunUntilRest();
+    EXPECT_EQ(stage.Drawing(), "dx*i") << "what finds no room is dropped";
+    EXPECT_FALSE(stage.Placer().AnyTileToPlace());
+}
+
+TEST(LevelCourseTest, TheLifeIsTakenAtOnceAndBoostersWithTheFirstMove) {
+    LevelStage stage("GB", 9);
+    stage.AddGoal(1);
+    std::optional<LevelStartedWithBoosters> started;
+    stage.services.recorded.On<LevelStartedWithBoosters>([&](const auto& event) { started.emplace(event); });
+    stage.Start();
+    stage.Frame(2);
+    EXPECT_EQ(stage.consumedLives, 1);
+    EXPECT_FALSE(started);
+    stage.Move();
+    stage.Data<SuccessfulUserActivationData>().targets.push_back(stage.At({0, 0}).CurrentTileStack());
+    stage.Frame();
+    EXPECT_EQ(stage.boosters.selected, -1);
+    EXPECT_TRUE(started->HasDoubleBomb && !started->HasRainbow && started->HasTntRainbow);
+    EXPECT_EQ(stage.services.recorded.Count<UserMovedEvent>(), 1u);
+    stage.Move();
+    stage.Frame();
+    EXPECT_EQ(stage.services.recorded.Count<LevelStartedWithBoosters>(), 1u);
+    EXPECT_EQ(stage.Get<LevelStoppingSystem>().FindStoppingCondition<MovementStopCondition>()->RemainingMovements(), 6);
+}

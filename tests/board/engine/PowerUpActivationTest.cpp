@@ -1,0 +1,127 @@
+#include "board/engine/ActionUtilites.h"
+#include "board/engine/DestructionSystem.h"
+#include "board/engine/Events.h"
+#include "board/engine/ExplosionActivationGatheringSystem.h"
+#include "board/engine/ExplosionActivationSystem.h"
+#include "board/engine/HitApplyingSystem.h"
+#include "board/engine/HitGenerationSystem.h"
+#include "board/engine/Keys.h"
+#include "board/engine/MatchDetectionSystem.h"
+#include "board/engine/RainbowActivationGatheringSystem.h"
+#include "board/model/kinds/LilyPads.h"
+#include "tests/support/board/BoardStage.h"
+#include "tests/support/board/HitPorts.h"
+#include "tests/support/board/SpecialPorts.h"
+
+namespace {
+
+struct PowerUpStage : BoardStage {
+    explicit PowerUpStage(std::string_view drawing) : BoardStage(drawing) {
+        Answer<TileHitAnswers, CellHitAnswers, AttachmentHitAnswers, DestructionAnswers, GoalGatheringAnswers,
+               TouchAnswers, RainbowActivationAnswers, PowerUpAnswers>();
+    }
+    void Start() {
+        BoardStage::Start<ExplosionActivationGatheringSystem, RainbowActivationGatheringSystem, InputSystem,
+                          MatchDetectionSystem, PowerUpActivationSystem, RainbowActivationSystem,
+                          ExplosionActivationSystem, HitGenerationSystem, HitApplyingSystem, DestructionSystem,
+                          LevelStoppingSystem>();
+    }
+    template <class Command>
+    void Use(IntVector2 position) {
+        Get<InputSystem>().Apply(std::make_unique<Command>(At(position)));
+    }
+    void UseHand(IntVector2 origin, IntVector2 destination) {
+        Get<InputSystem>().Apply(std::make_unique<HandPowerUpInputCommand>(At(origin), At(destination)));
+    }
+    template <class Event>
+    std::size_t Paid() const {
+        return services.recorded.Count<Event>();
+    }
+};
+
+}  // namespace
+
+TEST(PowerUpActivationTest, TheHammerStrikesOneSquare) {
+    const struct {
+        const char* name;
+        const char* before;
+        const char* after;  // the square in the middle was struck
+    } cases[] = {
+        {"a bead", "GRG RGR GRG", "GRG R.R GRG"},
+        {"a box", "GRG RxR GRG", "GRG R.R GRG"},
+        {"an explosive", "GRG RrR GRG", "G.G ... G.G"},
+        {"a rainbow", "lll l*l llB", "lll l.l ll."},
+    };
+    for (const auto& [name, before, after] : cases) {
+        SCOPED_TRACE(name);
+        PowerUpStage stage(before);
+        stage.Start();
+        stage.Use<HammerPowerUpInputCommand>({1, 1});
+        stage.Use<HammerPowerUpInputCommand>({1, 1});  // too late: the first has it
+        stage.RunUntilRest();
+        EXPECT_EQ(stage.Drawing(), after);
+        EXPECT_EQ(stage.Paid<HammerPowerUpActivatedEvent>(), 1u);
+    }
+}
+
+TEST(PowerUpActivationTest, TheHammerCostsNothingWhereItCannotStrike) {
+    PowerUpStage stage("R.RR");
+    CellStack& withBud = stage.At({3, 0});
+    withBud.DetachTileStack();
+    withBud.Attach(stage.memory.New<LilyPadBud>(0));
+    stage.Start();
+    ActionUtilites::Lock<WinSequenceKeyType>(*stage.At({0, 0}).CurrentTileStack());
+    ActionUtilites::Lock<WinSequenceKeyType>(stage.At({2, 0}));
+    for (int x = 0; x < 3; ++x) stage.Use<HammerPowerUpInputCommand>({x, 0});
+    stage.Frame(30);
+    EXPECT_EQ(stage.Drawing(), "R.R.");
+    EXPECT_EQ(stage.Paid<HammerPowerUpActivatedEvent>(), 0u);
+    stage.Use<HammerPowerUpInputCommand>({3, 0});
+    stage.Frame(30);
+    EXPECT_EQ(stage.Paid<HammerPowerUpActivatedEvent>(), 1u);
+}
+
+TEST(PowerUpActivationTest, TheBroomSweepsARowAndAColumn) {
+    PowerUpStage stage("GRGRG RGRGR GRxrG RGRGR");
+    stage.Put({1, 2}, BoardDrawing::MakeTile('x'));
+    stage.Put({2, 2}, BoardDrawing::MakeTile('x'));  // the target, which is struck twice
+    stage.Start();
+    stage.Use<BroomPowerUpInputCommand>({2, 2});
+    stage.RunUntilRest();
+    EXPECT_EQ(stage.Drawing(), "GR.RG RG..R .R... RG..R");
+    EXPECT_EQ(stage.Paid<BroomPowerUpActivatedEvent>(), 1u);
+}
+
+TEST(PowerUpActivationTest, TheHandExchangesNeighbours) {
+    const struct {
+        const char* name;
+        const char* before;
+        const char* after;  // the two on the left were exchanged
+        bool isPaid;
+    } cases[] = {
+        {"without a match", "RGB", "GRB", true},
+        {"with a match", "GRGG", "R...", true},
+        {"an explosive, which stays", "rGB", "GrB", true},
+        {"what cannot be swapped", "RxB", "RxB", false},
+        {"empty ground", "R.B", "R.B", false},
+    };
+    for (const auto& [name, before, after, isPaid] : cases) {
+        SCOPED_TRACE(name);
+        PowerUpStage stage(before);
+        stage.Start();
+        stage.UseHand({0, 0}, {1, 0});
+        stage.RunUntilRest();
+        EXPECT_EQ(stage.Drawing(), after);
+        EXPECT_EQ(stage.Paid<HandPowerUpActivatedEvent>(), isPaid);
+    }
+}
+
+TEST(PowerUpActivationTest, TheHandDoesNotReachAcrossWalls) {
+    PowerUpStage stage("RG");
+    stage.At({1, 0}).Attach(stage.factories.attachments.CreateWall(GridPlacement::Left));
+    stage.Start();
+    stage.UseHand({1, 0}, {0, 0});
+    stage.RunUntilRest();
+    EXPECT_EQ(stage.Drawing(), "RG");
+    EXPECT_EQ(stage.Paid<HandPowerUpActivatedEvent>(), 0u);
+}

@@ -1,0 +1,121 @@
+#include <algorithm>
+#include <fmt/format.h>
+#include <gmock/gmock.h>
+#include <sndfile.h>
+#include <unistd.h>
+
+#include "runtime/motion/Tween.h"
+#include "runtime/sound/SoundSource.h"
+#include "runtime/sound/Sounds.h"
+#include "tests/support/ExpectedErrors.h"
+#include "tests/support/runtime/Stage.h"
+
+namespace {
+
+namespace fs = std::filesystem;
+
+// Sounds that are one constant value in both channels, so that what is heard can be compared with what should be.
+struct SoundTest : testing::Test {
+    static constexpr float Level = 0.25f;
+
+    SoundTest() {
+        fs::create_directories(folder);
+        Write("pop", 0.5f);
+        Write("song", 12);
+        source = stage.Root().AddChild("sound").AddScript<SoundSource>();
+    }
+    ~SoundTest() override { fs::remove_all(folder); }
+
+    void Write(const std::string& name, float seconds) {
+        SF_INFO info{};
+        info.samplerate = SoundOutput::RenderedRate;
+        info.channels = 2;
+        info.format = SF_FORMAT_WAV | SF_FORMAT_PCM_16;
+        SNDFILE* file = sf_open((folder / (name + ".wav")).c_str(), SFM_WRITE, &info);
+        const std::vector<float> samples(std::size_t(seconds * float(info.samplerate)) * 2, Level);
+        sf_write_float(file, samples.data(), sf_count_t(samples.size()));
+        sf_close(file);
+    }
+
+    // Frames with their sound; gives back how loud the last one was, as a part of the clips' level.
+    float Hear(float seconds) {
+        float last = 0;
+        for (int i = 0; i < int(seconds * 60 + 0.5f); ++i) {
+            stage.Step();
+            last = Sounds::Output().Render(SoundOutput::RenderedRate / 60).at(800);
+        }
+        return last / Level;
+    }
+
+    const fs::path folder = fs::temp_directory_path() / fmt::format("sound-test-{}", getpid());
+    Stage stage{Stage::Show::Nothing, folder};
+    Ptr<SoundSource> source;
+};
+
+TEST_F(SoundTest, IsHeardAsItIsSet) {
+    ASSERT_TRUE(Sounds::Output().Open(SoundOutput::To::Memory));
+    source->SetVolume(0.5f);
+    source->Play("pop");
+    EXPECT_NEAR(Hear(0.1f), 0.5f, 0.01f);
+    Sounds::SetEffectVolume(0.5f);
+    EXPECT_NEAR(Hear(0.1f), 0.25f, 0.01f);
+    source->SetMuted(true);
+    EXPECT_NEAR(Hear(0.1f), 0, 0.01f);
+    source->SetMuted(false);
+    EXPECT_TRUE(source->IsPlaying());
+    source->SetMusic(true);
+    EXPECT_NEAR(Hear(0.1f), 0.5f, 0.01f);
+    EXPECT_NEAR(Hear(0.3f), 0, 0.01f);
+    EXPECT_FALSE(source->IsPlaying());
+
+    source->SetMusic(false);
+    Sounds::SetEffectVolume(1);
+    source->SetPitch(2);
+    source->PlayOnce("pop", 0.5f);
+    source->PlayOnce("pop");
+    EXPECT_NEAR(Hear(0.1f), 0.75f, 0.01f);
+    Sounds::SetEffectsPaused(true);
+    EXPECT_NEAR(Hear(1), 0, 0.01f);
+    Sounds::SetEffectsPaused(false);
+    EXPECT_NEAR(Hear(0.1f), 0.75f, 0.01f);
+    EXPECT_NEAR(Hear(0.2f), 0, 0.01f) << "at twice the pitch it takes half the time";
+}
+
+TEST_F(SoundTest, LongSoundsAreReadWhileTheyPlayAndLoop) {
+    ASSERT_TRUE(Sounds::Output().Open(SoundOutput::To::Memory));
+    source->SetMusic(true);
+    source->SetLooping(true);
+    source->Play("song");
+    for (int second = 0; second < 15; ++second) EXPECT_NEAR(Hear(1), 1, 0.01f) << second;
+    Sounds::Output().Render(3 * SoundOutput::RenderedRate);  // a frame that took too long
+    Hear(0.1f);
+    EXPECT_NEAR(Hear(0.1f), 1, 0.01f);
+    source->GetNode().SetActive(false);
+    EXPECT_NEAR(Hear(0.1f), 0, 0.01f);
+}
+
+TEST_F(SoundTest, RunsAlikeInSilence) {
+    EXPECT_FLOAT_EQ(Sounds::LengthOf("pop"), 0.5f);
+    source->SetClip("pop");
+    source->Play(0.5f);
+    stage.Run(0.95f);
+    EXPECT_TRUE(source->IsPlaying());
+    stage.Run(0.1f);
+    EXPECT_FALSE(source->IsPlaying());
+
+    source->SetLooping(true);
+    source->Play();
+    FadeVolume(*source, 0, 1).OnComplete({*source, [this] { source->Stop(); }});
+    stage.Run(0.9f);
+    EXPECT_TRUE(source->IsPlaying());
+    EXPECT_LT(source->Volume(), 0.1f);
+    stage.Run(0.2f);
+    EXPECT_FALSE(source->IsPlaying());
+
+    ExpectError("There is no sound missing");
+    source->Play("missing");
+    source->PlayOnce("missing");
+    EXPECT_FALSE(source->IsPlaying());
+}
+
+}  // namespace

@@ -1,0 +1,159 @@
+#pragma once
+
+#include <gtest/gtest.h>
+#include <memory>
+#include <optional>
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "board/engine/GameplayController.h"
+#include "board/engine/GameplaySystemRule.h"
+#include "board/engine/InputSystem.h"
+#include "board/engine/Records.h"
+#include "board/engine/RegisterEngineTypes.h"
+#include "board/model/RegisterBoardTypes.h"
+#include "board/model/factories/MainCellAtttachmentFactory.h"
+#include "board/model/factories/MainCellFactory.h"
+#include "board/model/factories/MainTileFactory.h"
+#include "foundation/base/AuthoredConfiguration.h"
+#include "tests/support/TestServices.h"
+#include "tests/support/board/AnswerQueue.h"
+#include "tests/support/board/BoardDrawing.h"
+
+// What building and playing a board needs of the service registry.
+struct BoardFactories {
+    BoardFactories() {
+        RegisterBoardTypes(Types::All());
+        RegisterEngineTypes(Types::All());
+        configurations.emplace("configurations").RegisterSelf(ServiceLocator::Find<ConfigurationManager>());
+        ServiceLocator::Register(tiles);
+        ServiceLocator::Register(cells);
+        ServiceLocator::Register(attachments);
+    }
+
+    std::optional<VornhalConfigurationMaster> configurations;
+    bool isDoubleRainbowActive = false;
+    MainTileFactory tiles{[this] { return isDoubleRainbowActive; }};
+    MainCellFactory cells;
+    MainCellAtttachmentFactory attachments;
+};
+
+// A drawn board, played by the systems that a test names, without a screen. The view's answers come between frames.
+//
+//     BoardStage stage("RPBBR BBPRG PPRPB");
+//     stage.Answer<SwappingAnswers>();
+//     stage.Start<InputSystem, SwapExecutionSystem>();
+//     stage.Swap({2, 1}, Direction::Down);
+//     stage.RunUntilRest();
+//     EXPECT_EQ(stage.Drawing(), "RPBBR BBRRG PPPPB");
+class BoardStage : LifeConsumer {
+  public:
+    explicit BoardStage(std::string_view drawing, std::uint64_t seed = 0)
+        : memory(seed), board(BoardDrawing::Read(drawing)) {}
+
+    // Before the start: what the drawing does not say, and who stands in for the view.
+    CellStack& At(IntVector2 position) { return *board.GetCellStackBoard()[position]; }
+    void Put(IntVector2 position, Tile& tile) { BoardDrawing::PutTile(At(position), tile); }  // on top
+    void AddSources();  // of beads, in the top row
+    template <class... Ports>
+    void Answer() {
+        (AddPort(memory.New<Ports>()), ...);
+    }
+
+    // Makes the systems, which run in this order. Start begins the level, and makes them unless that is done.
+    template <class... Systems>
+    void Set() {
+        Set({Rule<Systems>()...});
+    }
+    void Set(std::vector<GameplaySystemRule> systems);
+    template <class... Systems>
+    void Start() {
+        if constexpr (sizeof...(Systems) > 0) Set<Systems...>();
+        controller->Start();
+    }
+
+    GameplayController& Controller() { return *controller; }
+    template <class System>
+    System& Get() {
+        return *controller->GetSystem<System>();
+    }
+    template <class Record>
+    Record& Data();
+
+    // What the player does. It needs an InputSystem.
+    void Swap(IntVector2 position, Direction direction) {
+        Get<InputSystem>().Apply(std::make_unique<SwapCommandInput>(At(position).CurrentTileStack(), direction));
+    }
+    void Tap(IntVector2 position) {
+        Get<InputSystem>().Apply(std::make_unique<ActivteCommandInput>(At(position).CurrentTileStack()));
+    }
+
+    void Frame(int count = 1);
+    // Until nothing changes, nobody waits and nothing is locked. Fails the test when that does not come.
+    void RunUntilRest();
+
+    std::string Drawing() const { return BoardDrawing::Write(board); }
+
+    TestServices services;
+    BoardFactories factories;
+    LevelMemory memory;
+    AnswerQueue answers;
+    GameBoard& board;
+    int consumedLives = 0;
+
+  private:
+    template <class Port>
+    void AddPort(Port& port) {
+        port.AnswerThrough(answers);
+        ports.push_back(&port);
+    }
+    void ConsumeLife() override { ++consumedLives; }
+
+    std::vector<PresentationHandler*> ports;
+    std::vector<GameplaySystemRule> rules;
+    Ptr<GameplayController> controller;
+};
+
+template <class Record>
+Record& BoardStage::Data() {
+    if (const Ptr<Record> found = controller->FrameCenteredBlackBoard().GetComponent<Record>()) return *found;
+    return *controller->SessionCenteredBlackBoard().GetComponent<Record>();
+}
+
+inline void BoardStage::AddSources() {
+    for (int x = 0; x < board.GetCellStackBoard().Width(); ++x)
+        At({x, 0}).Attach(factories.attachments.CreateColoredBeadTileSource());
+}
+
+inline void BoardStage::Set(std::vector<GameplaySystemRule> systems) {
+    rules = std::move(systems);
+    controller = memory.New<GameplayController>(memory, rules);
+    for (PresentationHandler* port : ports) controller->AddPresentationHandler(*port);
+    controller->Setup(board, *this, DifficultyLevel::Normal);
+}
+
+inline void BoardStage::Frame(int count) {
+    constexpr float dt = 1 / 60.0f;
+    for (int i = 0; i < count; ++i) {
+        answers.StartUpdate(dt);
+        controller->Update(dt);
+        answers.EndUpdate();
+    }
+}
+
+inline void BoardStage::RunUntilRest() {
+    constexpr int quietFrames = 5;
+    const BoardActivity& activity = board.Activity();
+    const InputControlData& input = Data<InputControlData>();
+    for (int frame = 0, quiet = 0; frame < 10'000; ++frame) {
+        const std::uint32_t revision = activity.revision;
+        Frame();
+        const bool isQuiet = revision == activity.revision && answers.IsEmpty() && !input.IsLocked() &&
+                             activity.lockedCellStacks == 0 && activity.lockedTileStacks == 0;
+        quiet = isQuiet ? quiet + 1 : 0;
+        if (quiet == quietFrames) return;
+    }
+    ADD_FAILURE() << "The board does not come to rest: " << Drawing();
+}

@@ -1,0 +1,76 @@
+#pragma once
+
+#include <algorithm>
+#include <vector>
+
+#include "kit/Random.h"
+#include "tests/support/board/HeadlessGame.h"
+
+// Plays levels by itself.
+class Bot {
+  public:
+    enum class Manner {
+        TakesHints,
+        TakesBestMoves,
+        TakesAnyMove,  // that has an effect
+    };
+
+    explicit Bot(Manner manner, std::uint64_t seed = 0) : manner(manner), random(seed) {}
+
+    // Until the level has ended. False when it is stuck: the player may not move for a minute, or moves change nothing.
+    bool PlayToEnd(HeadlessGame& game);
+    // One move, as soon as it is the player's turn.
+    bool PlayMove(HeadlessGame& game);
+
+    std::vector<RecordedMove> moves;
+
+  private:
+    static bool WaitForTurn(HeadlessGame& game);
+    RecordedMove Choose(HeadlessGame& game);
+
+    Manner manner;
+    Random random;
+};
+
+inline bool Bot::PlayToEnd(HeadlessGame& game) {
+    constexpr std::size_t enough = 1000;
+    while (!game.result && moves.size() < enough)
+        if (!PlayMove(game)) return false;
+    return game.result.has_value();
+}
+
+inline bool Bot::PlayMove(HeadlessGame& game) {
+    if (!WaitForTurn(game)) return false;
+    if (game.result) return true;
+    moves.push_back(Choose(game));
+    game.Play(moves.back());
+    game.Frame();
+    return true;
+}
+
+inline bool Bot::WaitForTurn(HeadlessGame& game) {
+    constexpr int minute = 60 * 60;
+    for (int frame = 0; frame < minute; ++frame) {
+        if (game.result || game.IsWaitingForMove()) return true;
+        game.Frame();
+    }
+    return false;
+}
+
+inline RecordedMove Bot::Choose(HeadlessGame& game) {
+    const std::span<const PossibleMove> possible = game.Moves().Find();
+    if (manner == Manner::TakesHints || possible.empty()) return *game.HintedMove();
+    const PossibleMove* chosen = &possible[random.Index(possible.size())];
+    if (manner == Manner::TakesBestMoves) {
+        std::size_t best = 0;
+        for (const PossibleMove& move : possible) {
+            const std::size_t matched = game.Moves().MatchedBy(move).size();
+            const std::size_t worth = matched > 0 ? matched : 5;  // a special piece goes off
+            if (worth > best) {
+                best = worth;
+                chosen = &move;
+            }
+        }
+    }
+    return {chosen->origin->Position(), chosen->direction};
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <tuple>
+
+#include "tests/support/board/CoursePorts.h"
+#include "tests/support/board/HitPorts.h"
+#include "tests/support/board/MovePorts.h"
+#include "tests/support/board/SpecialPorts.h"
+
+// A stand-in for each port that the rules have. Whole games need them all.
+using Ports = std::tuple<
+    // Moves
+    SwappingAnswers, HintingAnswers, ShufflingAnswers, ComboAnswers,
+    // Hits
+    TileHitAnswers, CellHitAnswers, AttachmentHitAnswers, DestructionAnswers, GoalGatheringAnswers, TouchAnswers,
+    // Special pieces
+    RainbowActivationAnswers, RainbowGenerationAnswers, BeachBallAnswers, PowerUpAnswers,
+    // The level's course
+    TilePlacerAnswers, ExtraMoveAnswers, LevelEndingAnswers, FinalScoreAnswers, WinSequenceAnswers>;

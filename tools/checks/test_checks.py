@@ -1,0 +1,42 @@
+"""A check that finds nothing looks like one that passed, so each is shown something to find."""
+
+from checks.class_names import defined_types
+from checks.includes import Folders
+
+TABLE = """
+folder_library(kit PACKAGES fmt::fmt)
+folder_library(board/model USES kit)
+folder_library(runtime USES kit PACKAGES PkgConfig::runtime)
+folder_library(board/view USES board/model
+  runtime)
+"""
+REFUSED = {
+    ("board/model/Tile.h", '"', "kit/Ref.h"): False,
+    ("board/model/Tile.h", '"', "board/view/TileView.h"): True,
+    ("board/view/TileView.h", '"', "kit/Ref.h"): False,
+    ("board/view/TileView.h", "<", "SDL2/SDL.h"): False,
+    ("board/model/Tile.h", "<", "SDL2/SDL.h"): True,
+    ("board/model/Tile.h", "<", "chrono"): True,
+    ("kit/DateTime.h", "<", "chrono"): False,
+}
+TYPES = {
+    "class Tile;": [],
+    "class Tile final : public Living { struct Part {}; };": ["Tile", "Tile::Part"],
+    "enum class Kind : int { A, B };": ["Kind"],
+    "namespace clan::chat { struct Tile {}; }": ["clan::chat::Tile"],
+    "namespace { struct Tile {}; }": [],
+    "template <class T, class = struct X> struct Ptr { T* p{}; }; template <> struct Ptr<int> {};": ["Ptr"],
+    "void f(struct A* a) { struct Tile {}; } struct B {};": ["B"],
+    "auto text = \"struct Tile {\"; /* struct C { */ struct D { char c = '{'; }; struct E {};": ["D", "E"],
+    "#define OPEN {\nstruct Tile::Part { int big = 1'000; };": ["Tile::Part"],
+}
+
+
+def faults():
+    folders = Folders(TABLE)
+    for include, refused in REFUSED.items():
+        if bool(folders.objection(*include)) != refused:
+            yield f"includes: {include} should {'' if refused else 'not '}be refused"
+    for text, names in TYPES.items():
+        if (found := [name for name, _ in defined_types(text)]) != names:
+            yield f"class names: {text!r} defines {names}, not {found}"
