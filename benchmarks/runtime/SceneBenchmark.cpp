@@ -63,10 +63,14 @@ void BoardAtRest(benchmark::State& state) {
 }
 BENCHMARK(BoardAtRest)->Unit(benchmark::kMicrosecond);
 
+const RuntimeOptions Gallery = {.assets = "tests/runtime/interface/assets",
+                                .fonts = {{"node_modules/vazirmatn/fonts/ttf/Vazirmatn-Medium.ttf"}, {}}};
+
 // Some 50 nodes with all controls.
 void OpenTemplate(benchmark::State& state) {
     NullRenderer renderer;
-    Runtime runtime(renderer, {.assets = "tests/runtime/interface/assets"});
+    Runtime runtime(renderer, Gallery);
+    for (const char* shape : {"shapes/panel", "shapes/disc", "shapes/glow"}) runtime.Sprites().Add(shape, Picture(64, 64));
     Node& scene = Scenes::AddEmpty("Scene");
     const Ptr<const Template> gallery = Template::Find("Gallery");
     for (auto _ : state) {
@@ -75,6 +79,25 @@ void OpenTemplate(benchmark::State& state) {
     }
 }
 BENCHMARK(OpenTemplate)->Unit(benchmark::kMicrosecond);
+
+// A list of a thousand rows, each of four nodes, that moves in every frame.
+void ScrollingList(benchmark::State& state) {
+    NullRenderer renderer;
+    Runtime runtime(renderer, Gallery);
+    for (const char* shape : {"shapes/panel", "shapes/disc", "shapes/glow"}) runtime.Sprites().Add(shape, Picture(64, 64));
+    Node& canvas = Scenes::AddEmpty("Scene").AddChild("Canvas");
+    canvas.AddScript<Canvas>();
+    const Ptr<Node> gallery = Template::Find("Gallery")->Place(canvas);
+    Node& content = *gallery->FindNode("list")->FindNode("content");
+    for (int i = 0; i < 1000; ++i) content.ChildAt(0).Copy(content).SetActive(true);
+    runtime.Step(1 / 60.f);
+    float place = 0;
+    for (auto _ : state) {
+        content.SetAnchoredPosition({0, place += 1});
+        runtime.Step(1 / 60.f);
+    }
+}
+BENCHMARK(ScrollingList)->Unit(benchmark::kMicrosecond);
 
 void CopyAndDestroy(benchmark::State& state) {
     Board board(1, false);

@@ -51,12 +51,6 @@ void Text::Draw(DrawingList& list, const Matrix& world, const Paint& paint) {
     if (!text.empty()) list.DrawText(world, Layout(), paint);
 }
 
-void Text::OnClick(const PointerEvent& event) {
-    const Vector2 place = event.PositionOn(GetNode());
-    for (const TextLayout::Link& link : Layout().Links())
-        if (link.rect.Contains(place)) return LinkClicked.Raise(link.name);
-}
-
 void Text::Describe(Fields& field) {
     Graphic::Describe(field);
     field("text", text);
@@ -73,4 +67,10 @@ void Text::Describe(Fields& field) {
     field("shadowColor", style.shadowColor);
     field("shadow", style.shadow);
     field("shadowSoftness", style.shadowSoftness);
+}
+
+void TextLinks::OnClick(const PointerEvent& event) {
+    const Vector2 place = event.PositionOn(GetNode());
+    for (const TextLayout::Link& link : GetNode().Get<Text>()->Layout().Links())
+        if (link.rect.Contains(place)) return Clicked.Raise(link.name);
 }

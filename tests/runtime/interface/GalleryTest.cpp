@@ -27,6 +27,12 @@ TEST(GalleryTest, EveryControlAnswersToTouches) {
     }
     stage.SavePicture("interface");
 
+    std::string link;
+    const Ptr<TextLinks> links = root->Find<TextLinks>();
+    links->Clicked.Add({*links, [&link](const std::string& clicked) { link = clicked; }});
+    stage.Tap("english");
+    EXPECT_EQ(link, "help");
+
     int clicks = 0;
     Button& play = *root->FindNode("playButton")->Get<Button>();
     play.Clicked.Add({play, [&clicks] { ++clicks; }});
