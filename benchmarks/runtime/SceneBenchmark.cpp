@@ -70,7 +70,8 @@ const RuntimeOptions Gallery = {.assets = "tests/runtime/interface/assets",
 void OpenTemplate(benchmark::State& state) {
     NullRenderer renderer;
     Runtime runtime(renderer, Gallery);
-    for (const char* shape : {"shapes/panel", "shapes/disc", "shapes/glow"}) runtime.Sprites().Add(shape, Picture(64, 64));
+    for (const char* shape : {"shapes/panel", "shapes/disc", "shapes/glow"})
+        runtime.Sprites().Add(shape, Picture(64, 64));
     Node& scene = Scenes::AddEmpty("Scene");
     const Ptr<const Template> gallery = Template::Find("Gallery");
     for (auto _ : state) {
@@ -84,7 +85,8 @@ BENCHMARK(OpenTemplate)->Unit(benchmark::kMicrosecond);
 void ScrollingList(benchmark::State& state) {
     NullRenderer renderer;
     Runtime runtime(renderer, Gallery);
-    for (const char* shape : {"shapes/panel", "shapes/disc", "shapes/glow"}) runtime.Sprites().Add(shape, Picture(64, 64));
+    for (const char* shape : {"shapes/panel", "shapes/disc", "shapes/glow"})
+        runtime.Sprites().Add(shape, Picture(64, 64));
     Node& canvas = Scenes::AddEmpty("Scene").AddChild("Canvas");
     canvas.AddScript<Canvas>();
     const Ptr<Node> gallery = Template::Find("Gallery")->Place(canvas);
