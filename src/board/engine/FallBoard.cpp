@@ -1,5 +1,7 @@
 #include "board/engine/FallBoard.h"
 
+#include <utility>
+
 #include "board/engine/BoardBlockageController.h"
 #include "board/model/kinds/Growths.h"
 #include "board/model/kinds/Portals.h"
@@ -10,13 +12,18 @@ FallBoard::FallBoard(const GameBoard& gameBoard, const BoardBlockageController& 
     for (CellStack& cellStack : gameBoard.leftToRightButtomUpCellStackArray) squares.emplace_back(cellStack);
     for (FallSquare& square : squares) {
         const IntVector2 position = square.cellStack.Position();
+        square.index = IndexOf(position);
+        square.above = Find(cellStackBoard.TopOf(position));
+        square.topLeft = Find(cellStackBoard[position + IntVector2{-1, -1}]);
+        square.topRight = Find(cellStackBoard[position + IntVector2{1, -1}]);
         square.below = Find(cellStackBoard.BottomOf(position));
         square.bottomLeft = Find(cellStackBoard[position + IntVector2{-1, 1}]);
         square.bottomRight = Find(cellStackBoard[position + IntVector2{1, 1}]);
         const Ptr<PortalExit> portalExit = square.cellStack.GetAttachment<PortalExit>();
-        square.logicalTop = Find(portalExit ? portalExit->entranceCellStack : cellStackBoard.TopOf(position));
+        square.logicalTop = portalExit ? Find(portalExit->entranceCellStack) : square.above;
         const Ptr<PortalEntrance> portalEntrance = square.cellStack.GetAttachment<PortalEntrance>();
         square.logicalBottom = portalEntrance ? Find(portalEntrance->exitCellStack) : square.below;
+        if (square.logicalBottom) square.nextFeeder = std::exchange(square.logicalBottom->firstFeeder, &square);
     }
     for (FallSquare& square : squares) UpdateBlockageFor(square);
 }
@@ -44,6 +51,7 @@ FallSquare* FallBoard::DownwardDestinationOf(const FallSquare& origin) const {
 
 FlowStatue FallBoard::DownwardFlowInto(FallSquare& square) {
     if (square.flow == FlowStatue::Undetermined) {
+        isFlowKnown = true;
         square.flow = FlowStatue::Blocked;  // the answer for empty portals that lead in a circle
         square.flow = CalculateFlowInto(square);
     }
@@ -60,6 +68,7 @@ FlowStatue FallBoard::CalculateFlowInto(const FallSquare& square) {
 }
 
 void FallBoard::ForgetFlow() {
+    if (!std::exchange(isFlowKnown, false)) return;
     for (FallSquare& square : squares) square.flow = FlowStatue::Undetermined;
 }
 

@@ -21,6 +21,10 @@ class FallBoard {
     // Where a tile that stands there falls to, passing squares that cannot hold it; none when it stays.
     FallSquare* DownwardDestinationOf(const FallSquare& origin) const;
 
+    // Calls visit(FallSquare&) at least for each square whose tiles could fall into this one.
+    template <class Visit>
+    void ForEachOriginOf(const FallSquare& destination, Visit visit) const;
+
     // Whether tiles will come into the square from above. It is remembered until the next ForgetFlow.
     FlowStatue DownwardFlowInto(FallSquare& square);
     void ForgetFlow();
@@ -33,4 +37,18 @@ class FallBoard {
     const CellStackBoard& cellStackBoard;
     const BoardBlockageController& blockageController;
     std::vector<FallSquare> squares;
+    bool isFlowKnown = false;  // of any square
 };
+
+template <class Visit>
+void FallBoard::ForEachOriginOf(const FallSquare& destination, Visit visit) const {
+    for (FallSquare* feeder = destination.firstFeeder; feeder; feeder = feeder->nextFeeder) {
+        visit(*feeder);
+        for (FallSquare* origin = feeder->above; origin; origin = origin->above) {
+            if (!origin->logicalBottom || !origin->logicalBottom->CanTileFallThrough()) break;
+            visit(*origin);
+        }
+    }
+    if (destination.topLeft) visit(*destination.topLeft);
+    if (destination.topRight) visit(*destination.topRight);
+}

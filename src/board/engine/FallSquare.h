@@ -22,12 +22,19 @@ struct FallSquare {
     bool IsValidForDownwardFalling() const { return isClosedFromAbove == 0 && IsValidForMoving(); }
 
     CellStack& cellStack;
+    std::size_t index = 0;  // among the squares of the board
+    FallSquare* above = nullptr;
     FallSquare* below = nullptr;
+    FallSquare* topLeft = nullptr;
+    FallSquare* topRight = nullptr;
     FallSquare* bottomLeft = nullptr;
     FallSquare* bottomRight = nullptr;
     // Through portals, if there are any.
     FallSquare* logicalTop = nullptr;
     FallSquare* logicalBottom = nullptr;
+    // The squares of which this is the logical bottom, one after the other.
+    FallSquare* firstFeeder = nullptr;
+    FallSquare* nextFeeder = nullptr;
     const bool hasTileSource;
     const bool isPortalExit;
 

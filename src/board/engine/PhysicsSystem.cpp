@@ -24,6 +24,10 @@ bool IsFalling(const TileStack& tileStack) {
     return tileStack.componentCache.tileStackPhysicalState->GetPhysicsState() == PhysicsState::Falling;
 }
 
+bool IsOnBoard(const TileStack& tileStack) {
+    return !tileStack.IsDestroyed() && tileStack.Parent()->CurrentTileStack().Get() == &tileStack;
+}
+
 }  // namespace
 
 PhysicsSystem::PhysicsSystem(GameplayController& gameplayController)
@@ -32,6 +36,7 @@ PhysicsSystem::PhysicsSystem(GameplayController& gameplayController)
       activity(gameplayController.GetGameBoard().Activity()),
       generatedTileStacksData(GetFrameData<GeneratedTileStacksData>()),
       stabilityControlData(GetSessionData<StabilityControlData>()),
+      mayMove(fallBoard.Squares().size()),
       seenRevision(activity.revision - 1) {
     fallingTileStacks.reserve(fallBoard.Squares().size());
     for (const FallSquare& square : fallBoard.Squares())
@@ -40,12 +45,13 @@ PhysicsSystem::PhysicsSystem(GameplayController& gameplayController)
 
 void PhysicsSystem::Update(float dt) {
     if (!IsGravityAtRest()) ApplyGravity();
-    for (TileStack* tileStack : fallingTileStacks) Advance(*tileStack, dt);
+    for (TileStack* tileStack : fallingTileStacks)
+        if (IsOnBoard(*tileStack)) Advance(*tileStack, dt);
 }
 
 bool PhysicsSystem::IsGravityAtRest() const {
     return activity.revision == seenRevision && !hasArrivals &&
-           stabilityControlData.shouldForceStablize == wasForcedToStabilize;
+           stabilityControlData.shouldForceStablize == wasForcedToStabilize && !looksEverywhere;
 }
 
 void PhysicsSystem::ApplyGravity() {
@@ -53,18 +59,34 @@ void PhysicsSystem::ApplyGravity() {
     wasForcedToStabilize = stabilityControlData.shouldForceStablize;
     hasArrivals = false;
     fallBoard.ForgetFlow();
+    StartGeneratedTileStacks();
+    FindWhatMayMove();
+    while (const std::optional<std::size_t> index = mayMove.TakeNext()) ApplyGravityTo(fallBoard.Squares()[*index]);
+    std::erase_if(fallingTileStacks,
+                  [](const TileStack* tileStack) { return !IsFalling(*tileStack) || tileStack->IsDestroyed(); });
+    seenRevision = revision;  // what moved now may make room for others
+}
+
+void PhysicsSystem::StartGeneratedTileStacks() {
     for (Ptr<TileStack> tileStack : generatedTileStacksData.tileStacks) {
-        if (tileStack->IsDestroyed() || tileStack->Parent()->CurrentTileStack() != tileStack) continue;
+        if (!IsOnBoard(*tileStack)) continue;  // another took its place
         const FallSquare& square = fallBoard.At(tileStack->Parent()->Position());
         StartMove(*tileStack, square, square);
     }
-    for (FallSquare& square : fallBoard.Squares()) ApplyGravityTo(square);
+}
 
-    fallingTileStacks.clear();
-    for (const FallSquare& square : fallBoard.Squares())
-        if (square.HasTileStack() && IsFalling(*square.cellStack.CurrentTileStack()))
-            fallingTileStacks.push_back(square.cellStack.CurrentTileStack().Get());
-    seenRevision = revision;  // what moved now may make room for others
+void PhysicsSystem::FindWhatMayMove() {
+    mayMove.StartWalk();
+    for (const TileStack* tileStack : fallingTileStacks)
+        if (IsOnBoard(*tileStack)) mayMove.Add(fallBoard.At(tileStack->Parent()->Position()).index);
+    for (const FallSquare& square : fallBoard.Squares()) {
+        if (looksEverywhere) mayMove.Add(square.index);
+        if (square.IsValidForMoving()) ExpectTilesIn(square);
+    }
+}
+
+void PhysicsSystem::ExpectTilesIn(const FallSquare& square) {
+    fallBoard.ForEachOriginOf(square, [this](const FallSquare& origin) { mayMove.Add(origin.index); });
 }
 
 void PhysicsSystem::ApplyGravityTo(FallSquare& square) {
@@ -74,10 +96,12 @@ void PhysicsSystem::ApplyGravityTo(FallSquare& square) {
     const bool isFalling = IsFalling(tileStack);
     if (isFalling && !tileStack.componentCache.tileStackPhysicalState->hasReachedTarget) return;
 
-    if (const FallSquare* destination = wasForcedToStabilize ? nullptr : DestinationOf(square))
+    if (const FallSquare* destination = wasForcedToStabilize ? nullptr : DestinationOf(square)) {
         StartMove(tileStack, square, *destination);
-    else if (isFalling)
+        ExpectTilesIn(square);
+    } else if (isFalling) {
         Stop(tileStack);
+    }
 }
 
 FallSquare* PhysicsSystem::DestinationOf(const FallSquare& square) {
@@ -100,6 +124,7 @@ bool PhysicsSystem::IsProritizeForSideFalling(const Tile& tile) const {
 }
 
 void PhysicsSystem::StartMove(TileStack& tileStack, const FallSquare& origin, const FallSquare& destination) {
+    if (!IsFalling(tileStack)) fallingTileStacks.push_back(&tileStack);
     origin.cellStack.DetachTileStack();
     destination.cellStack.SetCurrnetTileStack(tileStack);
     tileStack.componentCache.tileStackPhysicalState->hasReachedTarget = false;
@@ -120,7 +145,7 @@ void PhysicsSystem::Advance(TileStack& tileStack, float dt) {
     const float step = state.speed * dt;
     const FloatVector2 target = tileStack.Parent()->Position();
     const FloatVector2 way = target - tileStack.Position();
-    const float distance = std::hypot(way.x, way.y);
+    const float distance = std::sqrt(way.x * way.x + way.y * way.y);
     if (distance > step) {
         tileStack.SetPosition(tileStack.Position() + way * (step / distance));
         return;

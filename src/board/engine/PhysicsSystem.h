@@ -6,6 +6,7 @@
 
 #include "board/engine/FallBoard.h"
 #include "board/engine/GameplaySystem.h"
+#include "board/engine/SquareQueue.h"
 
 struct GeneratedTileStacksData;
 struct StabilityControlData;
@@ -31,11 +32,17 @@ class PhysicsSystem : public GameplaySystem {
     // No tile will come into the square from above.
     bool IsDownwardFlowStoppedFor(IntVector2 position);
 
+    // On, every square is looked at in every frame. The tiles fall the same way, only slower.
+    void SetLooksEverywhere(bool newLooksEverywhere) { looksEverywhere = newLooksEverywhere; }
+
   private:
     static constexpr float FALL_ACCELERATION = 98;  // squares a second, each second
 
     bool IsGravityAtRest() const;
     void ApplyGravity();
+    void StartGeneratedTileStacks();
+    void FindWhatMayMove();
+    void ExpectTilesIn(const FallSquare& square);
     void ApplyGravityTo(FallSquare& square);
     FallSquare* DestinationOf(const FallSquare& square);
     bool CanSideFall(const FallSquare& origin, FallSquare* destination, bool isClosed);
@@ -49,10 +56,12 @@ class PhysicsSystem : public GameplaySystem {
     GeneratedTileStacksData& generatedTileStacksData;
     StabilityControlData& stabilityControlData;
     std::vector<const std::type_info*> sidefallPriorities;
-    std::vector<TileStack*> fallingTileStacks;  // those on the board
+    SquareQueue mayMove;                        // in the gravity of this frame
+    std::vector<TileStack*> fallingTileStacks;  // some may have left the board for now
 
     // What gravity has seen; while all of it holds, no tile starts or ends a move.
     std::uint32_t seenRevision;
     bool wasForcedToStabilize = false;
     bool hasArrivals = false;
+    bool looksEverywhere = false;
 };

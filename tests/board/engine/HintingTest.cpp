@@ -1,21 +1,11 @@
 #include <fmt/format.h>
 
-#include "board/engine/BoardStabilityCalculator.h"
 #include "board/engine/Keys.h"
-#include "board/engine/PossibleMoves.h"
-#include "board/engine/SwapExecutionSystem.h"
+#include "tests/board/engine/RestDetection.h"
 #include "tests/support/board/BoardStage.h"
 #include "tests/support/board/MovePorts.h"
 
 namespace {
-
-struct Rest : GameplaySystem {
-    using GameplaySystem::GameplaySystem;
-    void Update(float dt) override {
-        GetFrameData<StabilityData>().wasStableLastChecked =
-            gameplayController.Shared<BoardStabilityCalculator>().CalculateIsStable();
-    }
-};
 
 std::string At(Ptr<CellStack> cellStack) {
     return fmt::format("{},{}", cellStack->Position().x, cellStack->Position().y);
@@ -34,7 +24,7 @@ struct HintWriter {
 
 struct HintingStage : BoardStage {
     explicit HintingStage(std::string_view drawing) : BoardStage(drawing) { Answer<HintingAnswers>(); }
-    void Start() { BoardStage::Start<Rest, HintingSystem, SwapExecutionSystem>(); }
+    void Start() { BoardStage::Start<RestDetection, HintingSystem>(); }
     std::string Hint() {
         Frame();
         const auto& shown = Controller().GetPresentationHandler<HintingAnswers>()->hint;
@@ -105,36 +95,4 @@ TEST(HintingTest, ShowsTheHintThatOthersGive) {
     stage.Get<HintingSystem>().SetManualHint({});
     EXPECT_EQ(stage.Hint(), "none");
     EXPECT_FALSE(stage.IsMoveKnown());
-}
-
-TEST(PossibleMovesTest, ListsWhatWouldNotBeTakenBack) {
-    const struct {
-        const char* board;
-        const char* moves;
-    } cases[] = {
-        {"RGB BRG GBR", ""},
-        {"RRBR", "2,0 Right with 0,0 1,0 2,0; "},
-        {"RR.R", "3,0 Left with 0,0 1,0 2,0; "},
-        {"GGRG RRGR",
-         "2,0 Right with 0,0 1,0 2,0; 2,0 Down with 0,1 1,1 3,1 2,1 0,0 1,0 3,0 2,0; 2,1 Right with 0,1 1,1 2,1; "},
-        {"xrG", "1,0 tap; 1,0 Right; "},
-        {"*Gl", "0,0 Right; "},
-        {"RRxR", ""},
-    };
-    for (const auto& [board, expected] : cases) {
-        HintingStage stage(board);
-        stage.Answer<SwappingAnswers>();
-        stage.Start();
-        auto& possibleMoves = stage.Controller().Shared<PossibleMoves>();
-        std::string moves;
-        for (const PossibleMove& move : possibleMoves.Find()) {
-            const bool isTap = move.direction == Direction::None;
-            moves += At(move.origin) + " " + (isTap ? "tap" : std::string(NameOf(move.direction)));
-            const auto matchedStacks = possibleMoves.MatchedBy(move);
-            if (!matchedStacks.empty()) moves += " with";
-            for (Ptr<CellStack> matched : matchedStacks) moves += " " + At(matched);
-            moves += "; ";
-        }
-        EXPECT_EQ(moves, expected) << board;
-    }
 }

@@ -2,7 +2,6 @@
 
 #include <gtest/gtest.h>
 #include <memory>
-#include <optional>
 #include <span>
 #include <string>
 #include <string_view>
@@ -12,33 +11,10 @@
 #include "board/engine/GameplaySystemRule.h"
 #include "board/engine/InputSystem.h"
 #include "board/engine/Records.h"
-#include "board/engine/RegisterEngineTypes.h"
-#include "board/model/RegisterBoardTypes.h"
-#include "board/model/factories/MainCellAtttachmentFactory.h"
-#include "board/model/factories/MainCellFactory.h"
-#include "board/model/factories/MainTileFactory.h"
-#include "foundation/base/AuthoredConfiguration.h"
 #include "tests/support/TestServices.h"
 #include "tests/support/board/AnswerQueue.h"
 #include "tests/support/board/BoardDrawing.h"
-
-// What building and playing a board needs of the service registry.
-struct BoardFactories {
-    BoardFactories() {
-        RegisterBoardTypes(Types::All());
-        RegisterEngineTypes(Types::All());
-        configurations.emplace("configurations").RegisterSelf(ServiceLocator::Find<ConfigurationManager>());
-        ServiceLocator::Register(tiles);
-        ServiceLocator::Register(cells);
-        ServiceLocator::Register(attachments);
-    }
-
-    std::optional<VornhalConfigurationMaster> configurations;
-    bool isDoubleRainbowActive = false;
-    MainTileFactory tiles{[this] { return isDoubleRainbowActive; }};
-    MainCellFactory cells;
-    MainCellAtttachmentFactory attachments;
-};
+#include "tests/support/board/BoardFactories.h"
 
 // A drawn board, played by the systems that a test names, without a screen. The view's answers come between frames.
 //

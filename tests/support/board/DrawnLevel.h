@@ -25,8 +25,13 @@ struct DrawnLevel : BoardConfig {
   private:
     static std::vector<ItemReference> Find(const ItemCatalogue& items, std::string_view ids);
 
-    static constexpr std::string_view beads[] = {"BeadBlue",   "BeadGreen",  "BeadRed",
-                                                 "BeadYellow", "BeadPurple", "BeadPink"};
+    struct Bead {
+        TileColor color;
+        std::string_view item;
+    };
+    static constexpr Bead beads[] = {{TileColor::Blue, "BeadBlue"},     {TileColor::Green, "BeadGreen"},
+                                     {TileColor::Red, "BeadRed"},       {TileColor::Yellow, "BeadYellow"},
+                                     {TileColor::Purple, "BeadPurple"}, {TileColor::Pink, "BeadPink"}};
 };
 
 inline DrawnLevel::DrawnLevel(const ItemCatalogue& items, std::string_view drawing, int colorCount,
@@ -66,6 +71,9 @@ inline DrawnLevel::DrawnLevel(const ItemCatalogue& items, std::string_view drawi
         if (letter != ' ') letters += letter;
     levelConfig.rainbowAddValues = {0.1f, 0.15f, 0.2f, 0.25f};
 
+    for (int color = colorCount; color < std::ssize(beads); ++color)
+        levelConfig.colorChances.push_back({beads[color].color, 0});
+
     Random random(seed);
     std::vector<std::size_t> colors(letters.size(), std::size(beads));
     std::vector<bool> hasEntrance(boardWidth);
@@ -82,7 +90,7 @@ inline DrawnLevel::DrawnLevel(const ItemCatalogue& items, std::string_view drawi
             };
             do colors[place] = random.Index(colorCount);
             while (isThird(1, column) || isThird(boardWidth, place / boardWidth));
-            tiles.replace(0, 1, beads[colors[place]]);
+            tiles.replace(0, 1, beads[colors[place]].item);
         }
         CellConfig& cell = cells.emplace_back();
         cell.itemsArr = Find(items, tiles);

@@ -10,12 +10,28 @@
 #include "board/engine/GameplayController.h"
 #include "board/engine/InputSystem.h"
 #include "board/engine/PossibleMoves.h"
+#include "board/engine/RainbowFillValueBalanceManager.h"
 #include "board/engine/Records.h"
 #include "board/mechanics/GameplayInitializer.h"
 #include "board/mechanics/LevelRules.h"
 #include "board/model/config/BoardConfig.h"
+#include "tests/support/TestServices.h"
 #include "tests/support/board/BoardDrawing.h"
+#include "tests/support/board/BoardFactories.h"
 #include "tests/support/board/Ports.h"
+
+// What whole games need of the service registry.
+struct GameServices {
+    GameServices() {
+        services.events.UnRegister(services.recorded);
+        services.events.UnRegister(rainbowBalance);  // a lost level does not make the next one easier
+        ServiceLocator::Register(rainbowBalance);
+    }
+
+    TestServices services;
+    BoardFactories factories;
+    RainbowFillValueBalanceManager rainbowBalance;
+};
 
 // A move that can be written down.
 struct RecordedMove {

@@ -1,0 +1,38 @@
+#include <benchmark/benchmark.h>
+
+#include "tests/support/board/Bot.h"
+#include "tests/support/board/DrawnLevel.h"
+
+namespace {
+
+// Levels that play themselves on one core: 9 x 9 squares, five colours, random moves that have an effect, the whole
+// rule set, and a new level after every hundred moves.
+void Play(benchmark::State& state) {
+    GameServices services;
+    const ItemCatalogue items;
+    DrawnLevel level(items,
+                     "......... ......... ......... ......... ......... ......... ......... ......... .........");
+    level.levelConfig.maxMove = 1'000'000;
+    level.levelConfig.goals.push_back(GoalInfo{{"Zoror3.Game.Gameplay.Tiles.ColoredBead", TileColor::Red}, 1'000'000});
+
+    std::uint64_t seed = 0;
+    std::int64_t moves = 0;
+    std::int64_t frames = 0;
+    for (auto _ : state) {
+        HeadlessGame game(level, seed);
+        game.Controller().SetLetsSystemsSleep(state.range(0));
+        Bot bot(Bot::Manner::TakesAnyMove, seed++);
+        while (bot.moves.size() < 100)
+            if (!bot.PlayMove(game)) {
+                state.SkipWithError("A board is stuck");
+                return;
+            }
+        moves += bot.moves.size();
+        frames += game.FrameCount();
+    }
+    state.counters["moves"] = benchmark::Counter(moves, benchmark::Counter::kIsRate);
+    state.counters["frames_per_move"] = double(frames) / moves;
+}
+BENCHMARK(Play)->ArgName("sleeping")->Arg(0)->Arg(1);
+
+}  // namespace

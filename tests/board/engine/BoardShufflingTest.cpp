@@ -1,0 +1,72 @@
+#include <algorithm>
+
+#include "board/engine/Events.h"
+#include "board/engine/Keys.h"
+#include "board/engine/TilePlacerPresentationHandler.h"
+#include "tests/board/engine/RestDetection.h"
+#include "tests/support/board/BoardStage.h"
+#include "tests/support/board/MovePorts.h"
+
+namespace {
+
+struct TilePlacerAnswers : Answering<DefaultTilePlacerPresentationHandler> {
+    void PlaceAll(std::span<const TileToPlace>, Delegate<TileToPlace>, Delegate<> onCompleted) override {
+        Answer(onCompleted);
+    }
+    void PlaceSingle(Tile&, CellStack&, Delegate<> onCompleted) override { Answer(onCompleted); }
+};
+
+struct ShufflingStage : BoardStage {
+    explicit ShufflingStage(std::string_view drawing) : BoardStage(drawing) {
+        Answer<HintingAnswers, ShufflingAnswers, TilePlacerAnswers>();
+    }
+    void Start() { BoardStage::Start<RestDetection, HintingSystem, BoardShufflingSystem>(); }
+    std::size_t Shuffles() const { return services.recorded.Count<ShufflingBoardEvent>(); }
+};
+
+}  // namespace
+
+TEST(BoardShufflingTest, MovesEveryBeadUntilThereIsAMove) {
+    const std::string before = "GRxRY BYRBG RBGYR";
+    ShufflingStage stage(before);
+    stage.Put({0, 2}, BoardDrawing::MakeTile('c'));
+    const Ptr<TileStack> chained = stage.At({0, 2}).CurrentTileStack();
+    const Ptr<TileStack> first = stage.At({0, 0}).CurrentTileStack();
+    stage.Start();
+    ASSERT_FALSE(stage.Data<PossibleMovesData>().isPossibleMoveAvailable);
+    stage.Frame();
+    EXPECT_TRUE(stage.Data<InputControlData>().IsLockedBy<ShufflingKeyType>());
+    stage.RunUntilRest();
+
+    EXPECT_GE(stage.Shuffles(), 1u);
+    EXPECT_TRUE(stage.Data<PossibleMovesData>().isPossibleMoveAvailable);
+    EXPECT_FALSE(stage.Data<InputControlData>().IsLocked());
+    EXPECT_EQ(stage.At({0, 2}).CurrentTileStack(), chained);
+    EXPECT_NE(stage.At({0, 0}).CurrentTileStack(), first);
+    EXPECT_EQ(first->Position(), FloatVector2(first->Parent()->Position()));
+    std::string after = stage.Drawing();
+    EXPECT_EQ(after[2], 'x');
+    std::string pieces = before;
+    pieces[12] = 'c';
+    EXPECT_TRUE(std::is_permutation(after.begin(), after.end(), pieces.begin())) << after;
+}
+
+TEST(BoardShufflingTest, PlacesARocketWhenFourShufflesDidNotHelp) {
+    for (const auto& [before, after] : {std::pair("xRx", "xrx"), std::pair("xRR xGG", "")}) {
+        ShufflingStage stage(before);
+        stage.Start();
+        stage.RunUntilRest();
+        EXPECT_EQ(stage.Shuffles(), 4u);
+        const std::string drawing = stage.Drawing();
+        EXPECT_EQ(std::count(drawing.begin(), drawing.end(), 'r'), 1);
+        if (*after) EXPECT_EQ(drawing, after);
+        EXPECT_TRUE(stage.Data<PossibleMovesData>().isPossibleMoveAvailable);
+    }
+}
+
+TEST(BoardShufflingTest, LeavesABoardWithoutBeadsAlone) {
+    ShufflingStage stage("xnx");
+    stage.Start();
+    stage.RunUntilRest();
+    EXPECT_EQ(stage.Shuffles(), 0u);
+}
