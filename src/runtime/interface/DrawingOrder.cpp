@@ -44,9 +44,11 @@ void DrawingOrder::Collect(const Node& root) {
                [](auto* a, auto* b) { return a->SortingOrder() < b->SortingOrder(); });
     const auto collectCanvases = [this](const Camera& camera) {
         for (const Canvas* canvas : canvases)
-            if (canvas->IsTop() && &canvas->SeenBy() == &camera) CollectCanvas(canvas->GetNode(), {&camera, canvas});
+            if (canvas->IsLiving() && canvas->IsTop() && &canvas->SeenBy() == &camera)
+                CollectCanvas(canvas->GetNode(), {&camera, canvas});
     };
     for (const Camera* camera : cameras) {
+        if (!camera->IsLiving()) continue;
         Collect(root, {camera});
         collectCanvases(*camera);
     }
@@ -75,7 +77,7 @@ void DrawingOrder::Collect(const Node& node, Around around) {
     if (!node.active || node.destroyed) return;
     if (node.roles & Script::HasCanvas)
         if (const Ptr<Canvas> canvas = node.Get<Canvas>(); canvas && canvas->IsEnabled()) {
-            if (!around.canvas) return;  // one at the top is collected for its own camera
+            if (!around.canvas || canvas->IsTop()) return;  // it is collected for its own camera
             around.canvas = canvas.Get();
             if (canvas->SortingOrder() != 0) {
                 later.push_back({&node, around, canvas->SortingOrder()});
