@@ -136,7 +136,9 @@ void DrawingOrder::Draw(Renderer& renderer) {
         const Node& node = graphic.GetNode();
         Color color = graphic.color * graphic.tint * Color{1, 1, 1, item.alpha};
         if (graphic.grey) color.r = color.g = color.b = 0.3f * color.r + 0.59f * color.g + 0.11f * color.b;
-        if (color.a <= 0 || (clip >= 0 && list.IsHidden(node.World(), node.LocalRect()))) continue;
+        if (color.a <= 0) continue;
+        if (const std::optional<Rect> bounds = graphic.Bounds(); bounds && list.IsHidden(node.World(), *bounds))
+            continue;
         RunGuarded(graphic, "Draw", [&] {
             graphic.Draw(list, node.World(), {.color = color, .additive = graphic.additive, .grey = graphic.grey});
         });

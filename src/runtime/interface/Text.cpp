@@ -47,6 +47,14 @@ const TextLayout& Text::Layout() const {
     return layout;
 }
 
+// A text may run over its rectangle. How far at most is known without laying it out, which hidden rows of a list save.
+std::optional<Rect> Text::Bounds() const {
+    const Rect own = GetNode().LocalRect();
+    const Vector2 over{style.wrap ? style.size : style.size * static_cast<float>(text.size()),
+                       style.size * (style.wrap ? 4.f : 2.f)};
+    return Rect{own.x - over.x, own.y - over.y, own.width + 2 * over.x, own.height + 2 * over.y};
+}
+
 void Text::Draw(DrawingList& list, const Matrix& world, const Paint& paint) {
     if (!text.empty()) list.DrawText(world, Layout(), paint);
 }

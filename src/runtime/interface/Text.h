@@ -28,6 +28,7 @@ class Text : public Graphic {
     void Describe(Fields& field) override;
 
   protected:
+    std::optional<Rect> Bounds() const override;
     void Draw(DrawingList& list, const Matrix& world, const Paint& paint) override;
 
   private:
