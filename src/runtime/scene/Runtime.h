@@ -15,7 +15,7 @@ struct RuntimeParts;
 struct RuntimeOptions {
     std::filesystem::path assets = "assets";
     std::filesystem::path drawings = "build/drawings";  // the pictures that the build makes of assets/drawings
-    FontFiles fonts;
+    FontFiles fonts = {};
     Vector2 screenSize{1120, 630};  // in points, as pointers count them
 };
 
