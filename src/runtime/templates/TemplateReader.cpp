@@ -9,6 +9,7 @@
 #include "kit/Json.h"
 #include "kit/TypeName.h"
 #include "runtime/scene/Runtime.h"
+#include "runtime/storage/AssetFile.h"
 #include "runtime/templates/References.h"
 
 namespace {
@@ -49,7 +50,7 @@ TemplateReader::Place TemplateReader::Place::At(std::string_view list, std::size
 }
 
 void TemplateReader::Report(const Place& place, std::string_view message) {
-    const std::filesystem::path file = Runtime::Get().Assets() / (place.source->path + ".json");
+    const std::filesystem::path file = AssetFile(Runtime::Get().Assets(), place.source->path + ".json");
     problems.push_back(
         fmt::format("{}:{}: {}: {}", file.string(), JsonLineOf(place.source->text, place.field), place.field, message));
 }
