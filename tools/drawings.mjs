@@ -1,11 +1,11 @@
 // Turns the game's vector drawings into the pictures that it loads: assets/drawings/board/ice.svg becomes
-// board/ice.png in the given folder, assets/figures/… keeps its folder's name. assets/drawings/things.json names
-// creatures and things of the installed collection by the path that the game calls them by.
+// board/ice.png in the given folder, assets/figures/… keeps its folder's name. A folder's things.json, such as
+// {"gift": "wrapped-gift"}, names creatures and things of the installed collection.
 //
 //     node tools/drawings.mjs build/drawings
 //
-// Only what changed is drawn again. A drawing's size is its own width and height in pixels, twice its size in units.
-// The JSON beside a drawing (border, pixelsPerUnit) goes with it.
+// Only what changed is drawn again. A drawing is as large in the game's units as it says; its picture has two pixels for
+// each. The JSON beside a drawing (border, pixelsPerUnit) goes with it.
 import { Resvg } from "@resvg/resvg-js";
 import { createHash } from "node:crypto";
 import { copyFileSync, existsSync, mkdirSync, readFileSync, readdirSync, rmSync, writeFileSync } from "node:fs";
@@ -13,7 +13,8 @@ import { createRequire } from "node:module";
 import { dirname, join, relative } from "node:path";
 
 const target = process.argv[2];
-const thingSize = 160;
+const pixelsPerUnit = 2;
+const thingSize = 96;
 const made = new Map(); // path without extension -> what the picture is made from
 
 function* filesBelow(folder) {
@@ -25,27 +26,26 @@ function* filesBelow(folder) {
     }
 }
 
-for (const [folder, prefix] of [["assets/drawings", ""], ["assets/figures", "figures"]])
-    for (const path of filesBelow(folder))
-        if (path.endsWith(".svg"))
-            made.set(join(prefix, relative(folder, path)).slice(0, -4), {
-                svg: readFileSync(path, "utf8"),
-                settings: path.replace(/svg$/, "json"),
-            });
+const require = createRequire(import.meta.url);
+let collection;
 
-const thingsFile = "assets/drawings/things.json";
-if (existsSync(thingsFile)) {
-    const collection = createRequire(import.meta.url)("@iconify-json/fluent-emoji/icons.json");
-    for (const [path, thing] of Object.entries(JSON.parse(readFileSync(thingsFile, "utf8")))) {
-        const { icon, size = thingSize } = typeof thing === "string" ? { icon: thing } : thing;
-        const found = collection.icons[icon] ?? collection.icons[collection.aliases?.[icon]?.parent];
-        if (!found) throw new Error(`${thingsFile}: ${path}: the collection has no "${icon}"`);
-        const extent = `0 0 ${found.width ?? collection.width} ${found.height ?? collection.height}`;
-        made.set(path, {
-            svg: `<svg xmlns="http://www.w3.org/2000/svg" width="${size}" height="${size}" viewBox="${extent}">${found.body}</svg>`,
-        });
-    }
+function drawingOfThing(file, name) {
+    collection ??= require("@iconify-json/fluent-emoji/icons.json");
+    const icon = collection.icons[name] ?? collection.icons[collection.aliases?.[name]?.parent];
+    if (!icon) throw new Error(`${file}: the collection has no "${name}"`);
+    const extent = `0 0 ${icon.width ?? collection.width} ${icon.height ?? collection.height}`;
+    return `<svg xmlns="http://www.w3.org/2000/svg" width="${thingSize}" height="${thingSize}" viewBox="${extent}">${icon.body}</svg>`;
 }
+
+for (const [folder, prefix] of [["assets/drawings", ""], ["assets/figures", "figures"]])
+    for (const file of filesBelow(folder)) {
+        const place = join(prefix, relative(folder, file));
+        if (file.endsWith(".svg"))
+            made.set(place.slice(0, -4), { svg: readFileSync(file, "utf8"), settings: file.replace(/svg$/, "json") });
+        else if (file.endsWith("things.json"))
+            for (const [name, thing] of Object.entries(JSON.parse(readFileSync(file, "utf8"))))
+                made.set(join(dirname(place), name), { svg: drawingOfThing(file, thing) });
+    }
 
 const notesFile = join(target, "drawn.json");
 const drawn = existsSync(notesFile) ? JSON.parse(readFileSync(notesFile, "utf8")) : {};
@@ -57,7 +57,7 @@ for (const [path, { svg, settings }] of made) {
     if (notes[path] !== drawn[path] || !existsSync(picture)) {
         mkdirSync(dirname(picture), { recursive: true });
         try {
-            writeFileSync(picture, new Resvg(svg).render().asPng());
+            writeFileSync(picture, new Resvg(svg, { fitTo: { mode: "zoom", value: pixelsPerUnit } }).render().asPng());
         } catch (error) {
             throw new Error(`${path}: ${error.message ?? error}`);
         }
