@@ -63,6 +63,13 @@ struct LevelScoredEvent : GameEvent {
     int score;
 };
 
+// The player gave up a lost level, left a running one, or began one anew.
+struct LevelGaveUpEvent : GameEvent {};
+struct LevelAbortedEvent : GameEvent {};
+struct LevelRetriedEvent : GameEvent {};
+// The player is back from the level.
+struct MainMenuOpenEvent : GameEvent {};
+
 // --- Moves
 
 struct SwapSuccessfulEvent : GameEvent {};

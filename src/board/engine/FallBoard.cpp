@@ -7,7 +7,11 @@
 #include "board/model/kinds/Portals.h"
 
 FallBoard::FallBoard(const GameBoard& gameBoard, const BoardBlockageController& blockageController)
-    : cellStackBoard(gameBoard.GetCellStackBoard()), blockageController(blockageController) {
+    : cellStackBoard(gameBoard.GetCellStackBoard()),
+      blockageController(blockageController),
+      activity(gameBoard.Activity()),
+      withoutTileStack(gameBoard.size),
+      seenChanges(activity.changes) {
     squares.reserve(gameBoard.size);
     for (CellStack& cellStack : gameBoard.leftToRightButtomUpCellStackArray) squares.emplace_back(cellStack);
     for (FallSquare& square : squares) {
@@ -25,7 +29,17 @@ FallBoard::FallBoard(const GameBoard& gameBoard, const BoardBlockageController& 
         square.logicalBottom = portalEntrance ? Find(portalEntrance->exitCellStack) : square.below;
         if (square.logicalBottom) square.nextFeeder = std::exchange(square.logicalBottom->firstFeeder, &square);
     }
-    for (FallSquare& square : squares) UpdateBlockageFor(square);
+    for (FallSquare& square : squares) {
+        UpdateBlockageFor(square);
+        LookForTilesIn(square);
+    }
+}
+
+void FallBoard::LookForTilesIn(const FallSquare& square) {
+    if (square.HasTileStack())
+        withoutTileStack.Remove(square.index);
+    else
+        withoutTileStack.Add(square.index);
 }
 
 void FallBoard::UpdateBlockageFor(FallSquare& square) {

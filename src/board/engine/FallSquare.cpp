@@ -34,8 +34,8 @@ bool FallSquare::HasBlockingTile() const {
 }
 
 bool FallSquare::CanTileFallThrough() const {
-    return isClosedFromAbove == 0 && QueryUtilities::IsFree(cellStack) &&
-           (!HasTileStack() || DoAllTilesLetFallThrough(*cellStack.CurrentTileStack())) && IsCrossable();
+    return (!HasTileStack() || DoAllTilesLetFallThrough(*cellStack.CurrentTileStack())) && isClosedFromAbove == 0 &&
+           QueryUtilities::IsFree(cellStack) && IsCrossable();
 }
 
 bool FallSquare::IsValidForMoving() const {

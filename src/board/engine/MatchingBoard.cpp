@@ -1,7 +1,5 @@
 #include "board/engine/MatchingBoard.h"
 
-#include <span>
-
 #include "board/engine/GameplayController.h"
 #include "board/engine/Keys.h"
 #include "board/engine/QueryUtilities.h"
@@ -20,16 +18,12 @@ MatchingBoard::MatchingBoard(GameplayController& gameplayController)
         cellStacks[PlaceOf({x, y})] = cellStack;
         Read(*cellStack);
     }
-    activity.changes = 0;
+    seenChanges = activity.changes;
 }
 
 void MatchingBoard::Refresh() {
-    if (activity.changes <= activity.changedSquares.size()) {
-        for (const CellStack* changed : std::span(activity.changedSquares).first(activity.changes)) Read(*changed);
-    } else {
+    if (!activity.VisitChanges(seenChanges, [this](const CellStack& changed) { Read(changed); }))
         for (const auto& [x, y, cellStack] : cellStackBoard.LeftToRightTopDown()) Read(*cellStack);
-    }
-    activity.changes = 0;
 }
 
 void MatchingBoard::Read(const CellStack& cellStack) {

@@ -42,7 +42,8 @@ class MatchingBoard {
     void Read(const CellStack& cellStack);
 
     const CellStackBoard& cellStackBoard;
-    BoardActivity& activity;
+    const BoardActivity& activity;
+    std::uint32_t seenChanges;
     const int stride;
     const int endPlace;
     std::vector<Ptr<CellStack>> cellStacks;

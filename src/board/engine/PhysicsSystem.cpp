@@ -20,10 +20,6 @@ void Rest(TileStackPhysicalState& state) {
     state.hasReachedTarget = false;
 }
 
-bool IsFalling(const TileStack& tileStack) {
-    return tileStack.componentCache.tileStackPhysicalState->GetPhysicsState() == PhysicsState::Falling;
-}
-
 bool IsOnBoard(const TileStack& tileStack) {
     return !tileStack.IsDestroyed() && tileStack.Parent()->CurrentTileStack().Get() == &tileStack;
 }
@@ -45,8 +41,8 @@ PhysicsSystem::PhysicsSystem(GameplayController& gameplayController)
 
 void PhysicsSystem::Update(float dt) {
     if (!IsGravityAtRest()) ApplyGravity();
-    for (TileStack* tileStack : fallingTileStacks)
-        if (IsOnBoard(*tileStack)) Advance(*tileStack, dt);
+    for (const FallingTileStack& falling : fallingTileStacks)
+        if (falling.isOnBoard) Advance(falling, dt);
 }
 
 bool PhysicsSystem::IsGravityAtRest() const {
@@ -61,9 +57,9 @@ void PhysicsSystem::ApplyGravity() {
     fallBoard.ForgetFlow();
     StartGeneratedTileStacks();
     FindWhatMayMove();
-    while (const std::optional<std::size_t> index = mayMove.TakeNext()) ApplyGravityTo(fallBoard.Squares()[*index]);
-    std::erase_if(fallingTileStacks,
-                  [](const TileStack* tileStack) { return !IsFalling(*tileStack) || tileStack->IsDestroyed(); });
+    for (std::size_t i = mayMove.FirstFrom(0); i != SquareSet::None; i = mayMove.FirstFrom(i + 1))
+        ApplyGravityTo(fallBoard.Squares()[i]);
+    UpdateFallingTileStacks();
     seenRevision = revision;  // what moved now may make room for others
 }
 
@@ -76,25 +72,27 @@ void PhysicsSystem::StartGeneratedTileStacks() {
 }
 
 void PhysicsSystem::FindWhatMayMove() {
-    mayMove.StartWalk();
-    for (const TileStack* tileStack : fallingTileStacks)
-        if (IsOnBoard(*tileStack)) mayMove.Add(fallBoard.At(tileStack->Parent()->Position()).index);
-    for (const FallSquare& square : fallBoard.Squares()) {
-        if (looksEverywhere) mayMove.Add(square.index);
-        if (square.IsValidForMoving()) ExpectTilesIn(square);
-    }
+    mayMove.Clear();
+    for (const FallingTileStack& falling : fallingTileStacks)
+        if (falling.state->hasReachedTarget && IsOnBoard(*falling.tileStack))
+            mayMove.Add(fallBoard.At(falling.tileStack->Parent()->Position()).index);
+    fallBoard.ForEachVacancy([this](const FallSquare& vacancy) { ExpectTilesIn(vacancy); });
+    if (looksEverywhere)
+        for (const FallSquare& square : fallBoard.Squares()) mayMove.Add(square.index);
 }
 
 void PhysicsSystem::ExpectTilesIn(const FallSquare& square) {
     fallBoard.ForEachOriginOf(square, [this](const FallSquare& origin) { mayMove.Add(origin.index); });
 }
 
-void PhysicsSystem::ApplyGravityTo(FallSquare& square) {
-    if (!QueryUtilities::HasAnyTile(square.cellStack) || square.HasBlockingTile()) return;
+void PhysicsSystem::ApplyGravityTo(const FallSquare& square) {
+    if (!QueryUtilities::HasAnyTile(square.cellStack)) return;
     TileStack& tileStack = *square.cellStack.CurrentTileStack();
+    const TileStackPhysicalState& state = *tileStack.componentCache.tileStackPhysicalState;
+    const bool isFalling = state.GetPhysicsState() == PhysicsState::Falling;
+    if (isFalling && !state.hasReachedTarget) return;
     if (!tileStack.componentCache.lockState->IsFreeOrLockedBy<PhysicsKeyType>()) return;
-    const bool isFalling = IsFalling(tileStack);
-    if (isFalling && !tileStack.componentCache.tileStackPhysicalState->hasReachedTarget) return;
+    if (!tileStack.Top().componentCache.tilePhysicalProperties->isAffectedByGravity) return;
 
     if (const FallSquare* destination = wasForcedToStabilize ? nullptr : DestinationOf(square)) {
         StartMove(tileStack, square, *destination);
@@ -124,11 +122,12 @@ bool PhysicsSystem::IsProritizeForSideFalling(const Tile& tile) const {
 }
 
 void PhysicsSystem::StartMove(TileStack& tileStack, const FallSquare& origin, const FallSquare& destination) {
-    if (!IsFalling(tileStack)) fallingTileStacks.push_back(&tileStack);
+    TileStackPhysicalState& state = *tileStack.componentCache.tileStackPhysicalState;
+    if (state.GetPhysicsState() == PhysicsState::Resting) fallingTileStacks.push_back({&tileStack, &state, {}, true});
     origin.cellStack.DetachTileStack();
     destination.cellStack.SetCurrnetTileStack(tileStack);
-    tileStack.componentCache.tileStackPhysicalState->hasReachedTarget = false;
-    tileStack.componentCache.tileStackPhysicalState->SetPhysicsState(PhysicsState::Falling);
+    state.hasReachedTarget = false;
+    state.SetPhysicsState(PhysicsState::Falling);
     ActionUtilites::Lock<PhysicsKeyType>(tileStack);
     if (destination.isPortalExit) tileStack.SetPosition(destination.cellStack.Position() + OffsetOf(Direction::Up));
 }
@@ -139,18 +138,28 @@ void PhysicsSystem::Stop(TileStack& tileStack) {
     Rest(*tileStack.componentCache.tileStackPhysicalState);
 }
 
-void PhysicsSystem::Advance(TileStack& tileStack, float dt) {
-    TileStackPhysicalState& state = *tileStack.componentCache.tileStackPhysicalState;
+void PhysicsSystem::UpdateFallingTileStacks() {
+    std::erase_if(fallingTileStacks, [](const FallingTileStack& falling) {
+        return falling.state->GetPhysicsState() == PhysicsState::Resting || falling.tileStack->IsDestroyed();
+    });
+    for (FallingTileStack& falling : fallingTileStacks) {
+        falling.isOnBoard = IsOnBoard(*falling.tileStack);
+        falling.target = falling.tileStack->Parent()->Position();
+    }
+}
+
+void PhysicsSystem::Advance(const FallingTileStack& falling, float dt) {
+    TileStackPhysicalState& state = *falling.state;
     state.speed += FALL_ACCELERATION * dt;
     const float step = state.speed * dt;
-    const FloatVector2 target = tileStack.Parent()->Position();
-    const FloatVector2 way = target - tileStack.Position();
+    const FloatVector2 position = falling.tileStack->Position();
+    const FloatVector2 way = falling.target - position;
     const float distance = std::sqrt(way.x * way.x + way.y * way.y);
     if (distance > step) {
-        tileStack.SetPosition(tileStack.Position() + way * (step / distance));
+        falling.tileStack->SetPosition(position + way * (step / distance));
         return;
     }
-    tileStack.SetPosition(target);
+    falling.tileStack->SetPosition(falling.target);
     hasArrivals |= !state.hasReachedTarget;
     state.hasReachedTarget = true;
 }

@@ -6,10 +6,11 @@
 
 #include "board/engine/FallBoard.h"
 #include "board/engine/GameplaySystem.h"
-#include "board/engine/SquareQueue.h"
+#include "board/engine/SquareSet.h"
 
 struct GeneratedTileStacksData;
 struct StabilityControlData;
+class TileStackPhysicalState;
 
 // Lets tile stacks fall, from square to square. A stack belongs to the square that it falls to from the start of the
 // way, and only its position lags behind; it is locked until it rests.
@@ -38,26 +39,35 @@ class PhysicsSystem : public GameplaySystem {
   private:
     static constexpr float FALL_ACCELERATION = 98;  // squares a second, each second
 
+    // What it takes to go on falling while nothing else happens.
+    struct FallingTileStack {
+        TileStack* tileStack;
+        TileStackPhysicalState* state;
+        FloatVector2 target;
+        bool isOnBoard;  // not while another system has taken it off
+    };
+
     bool IsGravityAtRest() const;
     void ApplyGravity();
     void StartGeneratedTileStacks();
     void FindWhatMayMove();
     void ExpectTilesIn(const FallSquare& square);
-    void ApplyGravityTo(FallSquare& square);
+    void ApplyGravityTo(const FallSquare& square);
     FallSquare* DestinationOf(const FallSquare& square);
     bool CanSideFall(const FallSquare& origin, FallSquare* destination, bool isClosed);
     bool IsProritizeForSideFalling(const Tile& tile) const;
     void StartMove(TileStack& tileStack, const FallSquare& origin, const FallSquare& destination);
     void Stop(TileStack& tileStack);
-    void Advance(TileStack& tileStack, float dt);
+    void UpdateFallingTileStacks();
+    void Advance(const FallingTileStack& falling, float dt);
 
     FallBoard fallBoard;
     const BoardActivity& activity;
     GeneratedTileStacksData& generatedTileStacksData;
     StabilityControlData& stabilityControlData;
     std::vector<const std::type_info*> sidefallPriorities;
-    SquareQueue mayMove;                        // in the gravity of this frame
-    std::vector<TileStack*> fallingTileStacks;  // some may have left the board for now
+    SquareSet mayMove;  // in the gravity of this frame
+    std::vector<FallingTileStack> fallingTileStacks;
 
     // What gravity has seen; while all of it holds, no tile starts or ends a move.
     std::uint32_t seenRevision;

@@ -1,14 +1,20 @@
 #include "board/mechanics/GameplayInitializer.h"
 
+#include <fmt/format.h>
+#include <stdexcept>
+
+#include "board/engine/DynamicDifficultyManager.h"
 #include "board/engine/GameplayController.h"
 #include "board/engine/LevelStartResourceConsumingSystem.h"
 #include "board/engine/LevelStoppingSystem.h"
 #include "board/engine/PhysicsSystem.h"
 #include "board/engine/RainbowFillValueBalanceManager.h"
 #include "board/engine/RainbowGenerationSystem.h"
+#include "board/engine/RocketTargetFinder.h"
 #include "board/engine/TileRandomPlacementSystem.h"
 #include "board/engine/TileSourceSystem.h"
 #include "board/mechanics/GasCylinderStopCondition.h"
+#include "board/model/RegisterBoardTypes.h"
 #include "board/model/building/PlayableBoard.h"
 #include "board/model/config/BoardConfig.h"
 #include "board/model/config/ColorChances.h"
@@ -40,6 +46,7 @@ bool GameplayInitializer::Initialize(GameplayController& newController, const Bo
     InitialStoppingCondition();
     InitialRainbowValues();
     InitialBoosters();
+    InitialRocketBoxPriorities();
     if (boardConfig->levelConfig.enableLemonadeSideFalling)
         controller->GetSystem<PhysicsSystem>()->SetSideFallPriorityFor<Lemonade>();
     ServiceLocator::Find<EventManager>().Propagate(GameplayInitializationFinishedEvent(), this);
@@ -79,8 +86,13 @@ void GameplayInitializer::InitialStoppingCondition() {
 void GameplayInitializer::InitialRainbowValues() {
     RainbowGenerationSystem& rainbowGenerationSystem = *controller->GetSystem<RainbowGenerationSystem>();
     const auto& balance = ServiceLocator::Find<RainbowFillValueBalanceManager>();
+    const float factor = ServiceLocator::Has<DynamicDifficultyManager>()
+                             ? ServiceLocator::Find<DynamicDifficultyManager>().EffectiveRainbowAddValueFactor()
+                             : 1;
     const std::vector<float>& values = boardConfig->levelConfig.rainbowAddValues;
-    const auto valueOf = [&](std::size_t explosive) { return balance.CurrentFillValueFor(values.at(explosive)); };
+    const auto valueOf = [&](std::size_t explosive) {
+        return balance.CurrentFillValueFor(factor * values.at(explosive));
+    };
     rainbowGenerationSystem.SetExplosiveValue<Rocket>(valueOf(0));
     rainbowGenerationSystem.SetExplosiveValue<Bomb>(valueOf(1));
     rainbowGenerationSystem.SetExplosiveValue<Dynamite>(valueOf(2));
@@ -106,5 +118,19 @@ void GameplayInitializer::InitialBoostersWithIndex(int index) {
     } else if (index == 2) {
         tilePlacer.AddTilesToPlace<Rainbow>();
         tilePlacer.AddTilesToPlace<Dynamite>();
+    }
+}
+
+void GameplayInitializer::InitialRocketBoxPriorities() {
+    auto& rocketTargetFinder = controller->Shared<RocketTargetFinder>();
+    for (const RocketBoxPriorityConfig& rule : boardConfig->levelConfig.rocketBoxPriorities) {
+        try {
+            rocketTargetFinder.AddTargetingData(rule.priority, rule.targetFinder->CreateTargetFinder(),
+                                                rule.gameplayCondition->CreateCondition());
+        } catch (const std::invalid_argument& unknownKind) {
+            DebugPro::LogError<CoreGameplayLogTag>(fmt::format("Level {} goes without its rocket targets \"{}\": {}",
+                                                               boardConfig->name, rule.inspectorName,
+                                                               unknownKind.what()));
+        }
     }
 }

@@ -23,6 +23,7 @@ class GameplayInitializer : public virtual Living {
     void InitialRainbowValues();
     void InitialBoosters();
     void InitialBoostersWithIndex(int index);
+    void InitialRocketBoxPriorities();
 
     Ptr<GameplayController> controller;
     Ptr<const BoardConfig> boardConfig;

@@ -1,6 +1,7 @@
 #include "board/mechanics/LevelRules.h"
 
 #include "board/engine/BeachBallActivationSystem.h"
+#include "board/engine/BoardShufflingSystem.h"
 #include "board/engine/DestructionSystem.h"
 #include "board/engine/ExplosionActivationGatheringSystem.h"
 #include "board/engine/ExplosionActivationSystem.h"
@@ -118,7 +119,7 @@ constexpr GameplaySystemRule rules[] = {
     // GasCylinderCountdownSystem
     Rule<LevelStoppingSystem>(),
     // ButterflyBoardMovementSystem
-    // BoardShufflingSystem: StopsWithLevel
+    Rule<BoardShufflingSystem>(StopsWithLevel),
     Rule<LevelFinalScoringSystem>(RunsOnceLevelStops | RunsAfterWin, GameplaySystemTag::EndOnly),
     Rule<LevelEndingSystem>(RunsOnceLevelStops | RunsAfterWin, GameplaySystemTag::EndOnly),
     Rule<LevelStartResourceConsumingSystem>(NoRole, GameplaySystemTag::StartOnly),

@@ -1,8 +1,8 @@
 #pragma once
 
 #include <array>
-#include <cstddef>
 #include <cstdint>
+#include <utility>
 
 class CellStack;
 
@@ -13,13 +13,20 @@ struct BoardActivity {
     std::int64_t releases = 0;   // orders locks by when they were last released
     std::uint32_t revision = 0;  // changes with every lock, every move of a stack and every change of a square
 
-    // The squares whose tiles were changed, moved, locked or released since the matching board last looked. Beyond
-    // those that fit here, every square may have changed.
-    std::array<const CellStack*, 64> changedSquares;
-    std::size_t changes = 0;
+    void NoteChange(const CellStack& square) { changedSquares[changes++ % changedSquares.size()] = &square; }
+    // Calls visit(const CellStack&) for each square whose tiles were changed, moved, locked or released since the call
+    // before. Each reader keeps a number of its own. False when there were too many: every square may have changed.
+    template <class Visit>
+    bool VisitChanges(std::uint32_t& seenChanges, Visit visit) const;
 
-    void NoteChange(const CellStack& square) {
-        if (changes < changedSquares.size()) changedSquares[changes] = &square;
-        ++changes;
-    }
+    std::array<const CellStack*, 256> changedSquares;  // the latest ones, in place of the oldest
+    std::uint32_t changes = 0;
 };
+
+template <class Visit>
+bool BoardActivity::VisitChanges(std::uint32_t& seenChanges, Visit visit) const {
+    const std::uint32_t first = std::exchange(seenChanges, changes);
+    if (changes - first > changedSquares.size()) return false;
+    for (std::uint32_t i = first; i != changes; ++i) visit(*changedSquares[i % changedSquares.size()]);
+    return true;
+}

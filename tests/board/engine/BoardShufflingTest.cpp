@@ -2,25 +2,18 @@
 
 #include "board/engine/Events.h"
 #include "board/engine/Keys.h"
-#include "board/engine/TilePlacerPresentationHandler.h"
-#include "tests/board/engine/RestDetection.h"
+#include "board/engine/StabilizationDetectionSystem.h"
 #include "tests/support/board/BoardStage.h"
+#include "tests/support/board/CoursePorts.h"
 #include "tests/support/board/MovePorts.h"
 
 namespace {
-
-struct TilePlacerAnswers : Answering<DefaultTilePlacerPresentationHandler> {
-    void PlaceAll(std::span<const TileToPlace>, Delegate<TileToPlace>, Delegate<> onCompleted) override {
-        Answer(onCompleted);
-    }
-    void PlaceSingle(Tile&, CellStack&, Delegate<> onCompleted) override { Answer(onCompleted); }
-};
 
 struct ShufflingStage : BoardStage {
     explicit ShufflingStage(std::string_view drawing) : BoardStage(drawing) {
         Answer<HintingAnswers, ShufflingAnswers, TilePlacerAnswers>();
     }
-    void Start() { BoardStage::Start<RestDetection, HintingSystem, BoardShufflingSystem>(); }
+    void Start() { BoardStage::Start<StabilizationDetectionSystem, HintingSystem, BoardShufflingSystem>(); }
     std::size_t Shuffles() const { return services.recorded.Count<ShufflingBoardEvent>(); }
 };
 

@@ -1,7 +1,7 @@
 #include <fmt/format.h>
 
 #include "board/engine/Keys.h"
-#include "tests/board/engine/RestDetection.h"
+#include "board/engine/StabilizationDetectionSystem.h"
 #include "tests/support/board/BoardStage.h"
 #include "tests/support/board/MovePorts.h"
 
@@ -24,7 +24,7 @@ struct HintWriter {
 
 struct HintingStage : BoardStage {
     explicit HintingStage(std::string_view drawing) : BoardStage(drawing) { Answer<HintingAnswers>(); }
-    void Start() { BoardStage::Start<RestDetection, HintingSystem>(); }
+    void Start() { BoardStage::Start<StabilizationDetectionSystem, HintingSystem>(); }
     std::string Hint() {
         Frame();
         const auto& shown = Controller().GetPresentationHandler<HintingAnswers>()->hint;

@@ -1,8 +1,10 @@
+#include <cstdlib>
 #include <filesystem>
 #include <fmt/format.h>
 #include <fstream>
 #include <gtest/gtest.h>
 #include <sstream>
+#include <string>
 
 #include "tests/support/board/Bot.h"
 #include "tests/support/board/GameLevels.h"
@@ -12,40 +14,87 @@ namespace {
 // Whole levels, played by themselves.
 class GamesTest : public testing::Test {
   protected:
-    const BoardConfig& Level(std::string_view name) const {
-        return **std::ranges::find(levels, name, [](const auto& level) -> const std::string& { return level->name; });
-    }
-
     GameServices services;
     ItemCatalogue items;
     std::vector<std::unique_ptr<BoardConfig>> levels = MakeGameLevels(items);
 };
 
-}  // namespace
+enum class Way { Fast, Plain };
 
-TEST_F(GamesTest, EveryLevelComesToAnEnd) {
+struct Played {
+    std::string record;  // the board after each move, with its frame
+    LevelResult result;
+};
+
+Played Play(const BoardConfig& level, std::uint64_t seed, Way way) {
     constexpr Bot::Manner manners[] = {Bot::Manner::TakesHints, Bot::Manner::TakesBestMoves, Bot::Manner::TakesAnyMove};
-    for (const auto& level : levels)
-        for (std::uint64_t seed = 0; seed < 6; ++seed) {
-            HeadlessGame game(*level, seed);
-            Bot bot(manners[seed % 3], seed);
-            EXPECT_TRUE(bot.PlayToEnd(game)) << level->name << " is stuck with seed " << seed << " after "
-                                             << bot.moves.size() << " moves: " << game.Drawing();
-        }
+    HeadlessGame game(level, seed);
+    if (way == Way::Plain) game.PlayThePlainWay();
+    Bot bot(manners[seed % 3], seed);
+    std::string record;
+    const auto note = [&] { record += fmt::format("{} {}\n", game.FrameCount(), game.Drawing()); };
+    while (!game.result && bot.moves.size() < 200 && bot.PlayMove(game)) note();
+    EXPECT_TRUE(bot.PlayToEnd(game)) << level.name << " is stuck with seed " << seed << " after " << bot.moves.size()
+                                     << " moves: " << game.Drawing();
+    note();
+    return {record + fmt::format("score {}", game.score.value_or(0)), game.result.value_or(LevelResult::Lose)};
 }
 
-// Systems that sleep, and whatever else saves time, change nothing.
-TEST_F(GamesTest, ThePlainWayGivesTheSameGames) {
-    for (const auto& level : levels) {
-        HeadlessGame game(*level, 1);
-        HeadlessGame plain(*level, 1);
-        plain.Controller().SetLetsSystemsSleep(false);
-        Bot bot(Bot::Manner::TakesAnyMove);
-        Bot plainBot(Bot::Manner::TakesAnyMove);
-        while (!game.result) {
-            ASSERT_TRUE(bot.PlayMove(game) && plainBot.PlayMove(plain)) << level->name;
-            ASSERT_EQ(game.Drawing(), plain.Drawing()) << level->name << " after " << bot.moves.size() << " moves";
-            ASSERT_EQ(game.FrameCount(), plain.FrameCount()) << level->name;
+// A recorded game is a text: the level and the seed, and a line for each move with the board that it was made on. This
+// plays it again and records it anew; a bot goes on where the moves end.
+std::string PlayAgain(const std::vector<std::unique_ptr<BoardConfig>>& levels, std::istream& record) {
+    std::string name;
+    std::uint64_t seed = 0;
+    record >> name >> seed;
+    std::vector<RecordedMove> moves;
+    std::string direction;
+    std::string board;
+    for (IntVector2 square; record >> square.x >> square.y >> direction && std::getline(record, board);)
+        moves.push_back({square, FromName<Direction>(direction).value()});
+
+    const auto level = std::ranges::find(levels, name, [](const auto& each) { return each->name; });
+    HeadlessGame game(**level, seed);
+    Bot bot(Bot::Manner::TakesBestMoves, seed, moves);
+    std::string played = fmt::format("{} {}\n", name, seed);
+    while (!game.result) {
+        EXPECT_TRUE(bot.WaitForTurn(game));
+        const std::string before = game.Drawing();
+        if (!game.result && bot.PlayMove(game)) {
+            const RecordedMove& move = bot.moves.back();
+            played += fmt::format("{} {} {} {}\n", move.square.x, move.square.y, NameOf(move.direction), before);
         }
+    }
+    return played + fmt::format("{}\n", game.Drawing());
+}
+
+}  // namespace
+
+// GAMES=100 in the environment plays as many of each level.
+TEST_F(GamesTest, EveryLevelComesToAnEndAndToTheSameThePlainWay) {
+    const char* games = std::getenv("GAMES");
+    int wins = 0;
+    int losses = 0;
+    for (const auto& level : levels)
+        for (int seed = 0; seed < (games ? std::atoi(games) : 5); ++seed) {
+            const Played played = Play(*level, seed, Way::Fast);
+            EXPECT_EQ(played.record, Play(*level, seed, Way::Plain).record) << level->name << " with seed " << seed;
+            ++(played.result == LevelResult::Win ? wins : losses);
+        }
+    EXPECT_GT(wins, 0);
+    EXPECT_GT(losses, 0);
+}
+
+// The same moves lead to the same boards. Where the rules were changed on purpose, the new record takes the place of
+// the old one.
+TEST_F(GamesTest, RecordedGamesComeOutAsTheyDid) {
+    const std::filesystem::path anew = "build/games";
+    std::filesystem::create_directories(anew);
+    for (const auto& file : std::filesystem::directory_iterator("tests/data/games")) {
+        std::ifstream opened(file.path());
+        std::stringstream recorded;
+        recorded << opened.rdbuf();
+        const std::string played = PlayAgain(levels, recorded);
+        std::ofstream(anew / file.path().filename()) << played;
+        EXPECT_EQ(recorded.str(), played) << file.path() << " differs from " << anew / file.path().filename();
     }
 }

@@ -9,6 +9,7 @@
 #include "board/engine/Events.h"
 #include "board/engine/GameplayController.h"
 #include "board/engine/InputSystem.h"
+#include "board/engine/PhysicsSystem.h"
 #include "board/engine/PossibleMoves.h"
 #include "board/engine/RainbowFillValueBalanceManager.h"
 #include "board/engine/Records.h"
@@ -46,10 +47,14 @@ class HeadlessGame : LifeConsumer, EventListener {
   public:
     explicit HeadlessGame(const BoardConfig& level, std::uint64_t seed = 0);
 
+    // Without whatever saves time: no system sleeps, and everything is looked at in every frame. It comes out the same.
+    void PlayThePlainWay();
+
     void Frame();
-    // A player would see that it is their turn.
+    // A player would see that it is their turn. Hints also flash up between two steps of a turn.
     bool IsWaitingForMove() const {
-        return HintedMove() && GetPort<TouchAnswers>().isTouchEnabled && !input.IsLocked();
+        return answers.IsEmpty() && memory.activity.lockedTileStacks == 0 && HintedMove() &&
+               GetPort<TouchAnswers>().isTouchEnabled && !input.IsLocked();
     }
     std::optional<RecordedMove> HintedMove() const;
     PossibleMoves& Moves() { return controller.Shared<PossibleMoves>(); }
@@ -80,6 +85,7 @@ class HeadlessGame : LifeConsumer, EventListener {
     GameplayController& controller;
     InputControlData& input;
     int frameCount = 0;
+    bool isPlain = false;
     Ports ports;
 };
 
@@ -93,8 +99,18 @@ inline HeadlessGame::HeadlessGame(const BoardConfig& level, std::uint64_t seed)
         throw std::invalid_argument("The level " + level.name + " is refused");
 }
 
+inline void HeadlessGame::PlayThePlainWay() {
+    isPlain = true;
+    controller.SetLetsSystemsSleep(false);
+    controller.GetSystem<PhysicsSystem>()->SetLooksEverywhere(true);
+}
+
 inline void HeadlessGame::Frame() {
     constexpr float dt = 1 / 60.0f;
+    if (isPlain) {  // as if every square had changed
+        ++memory.activity.revision;
+        memory.activity.changes = memory.activity.changedSquares.size() + 1;
+    }
     answers.StartUpdate(dt);
     controller.Update(dt);
     answers.EndUpdate();

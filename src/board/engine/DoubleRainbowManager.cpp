@@ -1,0 +1,57 @@
+#include "board/engine/DoubleRainbowManager.h"
+
+#include <utility>
+
+#include "board/engine/Events.h"
+#include "kit/ValueType.h"
+
+void DoubleRainbowConfig::Describe(Fields& field) {
+    field("isEnabled", isEnabled);
+    field("minLevelToActivate", minLevelToActivate);
+    field("minLevelToShow", minLevelToShow);
+    field("winsRequiredToUnlock", winsRequiredToUnlock);
+}
+
+DoubleRainbowManager::DoubleRainbowManager(const DoubleRainbowConfig& config, std::function<int()> getLastUnlockedLevel)
+    : config(config), getLastUnlockedLevel(std::move(getLastUnlockedLevel)) {
+    if (config.isEnabled) ServiceLocator::Find<EventManager>().Register(*this);
+}
+
+void DoubleRainbowManager::OnEvent(const GameEvent& event, Ptr<Living> sender) {
+    if (As<LevelStartedEvent>(event)) {
+        storedShouldReset.Set(true);
+    } else if (const Ptr<const LevelEndedEvent> ended = As<LevelEndedEvent>(event)) {
+        if (ended->result != LevelResult::Win) return;
+        storedShouldReset.Set(false);
+        if (!IsDoubleRainbowActive() && IsDoubleRainbowMinLevelReached())
+            SetLevelsWonCount(GetCurrentConsecutiveWins() + 1);
+    } else if (As<MainMenuOpenEvent>(event)) {
+        ResetAfterUnwonLevel();
+    }
+}
+
+bool DoubleRainbowManager::IsDoubleRainbowMinLevelReached() const {
+    return config.isEnabled && getLastUnlockedLevel() >= config.minLevelToActivate;
+}
+
+bool DoubleRainbowManager::IsDoubleRainbowMinLevelToShowReached() const {
+    return config.isEnabled && getLastUnlockedLevel() >= config.minLevelToShow;
+}
+
+void DoubleRainbowManager::ResetDoubleRainbowAfterLevelRetry() {
+    if (!config.isEnabled) return;
+    storedShouldReset.Set(true);
+    ResetAfterUnwonLevel();
+}
+
+void DoubleRainbowManager::SetLevelsWonCount(int count) {
+    storedWins.Set(count);
+    storedIsActive.Set(count >= config.winsRequiredToUnlock);
+}
+
+// Wins that did not unlock it yet are kept.
+void DoubleRainbowManager::ResetAfterUnwonLevel() {
+    if (!storedShouldReset.Get()) return;
+    storedShouldReset.Set(false);
+    if (IsDoubleRainbowActive()) SetLevelsWonCount(0);
+}

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <functional>
+
+#include "foundation/base/EventManager.h"
+#include "foundation/base/PersistentTypes.h"
+#include "kit/Describe.h"
+
+// As the server sends it. Levels count from 0.
+struct DoubleRainbowConfig {
+    void Describe(Fields& field);
+
+    bool isEnabled = false;
+    int minLevelToActivate = 0;  // from here on wins count
+    int minLevelToShow = 0;
+    int winsRequiredToUnlock = 0;
+};
+
+// Makes every rainbow a double one once the player has won enough levels, until one is left without a win.
+class DoubleRainbowManager : public virtual Service, public EventListener {
+  public:
+    DoubleRainbowManager(const DoubleRainbowConfig& config, std::function<int()> getLastUnlockedLevel);
+
+    void OnEvent(const GameEvent& event, Ptr<Living> sender) override;
+
+    bool IsDoubleRainbowEnabled() const { return config.isEnabled; }
+    bool IsDoubleRainbowActive() const { return config.isEnabled && storedIsActive.Get(); }
+    bool IsDoubleRainbowMinLevelReached() const;
+    bool IsDoubleRainbowMinLevelToShowReached() const;
+    int GetDoubleRainbowMinLevel() const { return config.minLevelToActivate; }
+    int GetCurrentConsecutiveWins() const { return storedWins.Get(); }
+    int GetWinsRequiredToUnlock() const { return config.winsRequiredToUnlock; }
+
+    // The player begins a lost level anew, without a way through the main menu.
+    void ResetDoubleRainbowAfterLevelRetry();
+
+  private:
+    void SetLevelsWonCount(int count);
+    void ResetAfterUnwonLevel();
+
+    const DoubleRainbowConfig config;
+    const std::function<int()> getLastUnlockedLevel;
+    PersistentInt storedWins{"Consecutive_Wins_For_DoubleRainbow"};
+    PersistentBool storedIsActive{"Is_DoubleRainbow_Active"};
+    PersistentBool storedShouldReset{"Should_Reset_DoubleRainbow"};  // a level was started and not yet won
+};

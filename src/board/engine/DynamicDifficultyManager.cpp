@@ -1,0 +1,59 @@
+#include "board/engine/DynamicDifficultyManager.h"
+
+#include <utility>
+
+#include "board/engine/Events.h"
+#include "foundation/base/KeyValueStore.h"
+#include "kit/ValueType.h"
+
+namespace {
+
+constexpr std::string_view factorKey = "DynamicDifficulty_RainBowAddValueFactor";
+
+}  // namespace
+
+void DynamicDifficultyReward::Describe(Fields& field) {
+    field("neededPassedTimeSeconds", neededPassedTimeSeconds);
+    field("infiniteLifeRewardDuration", infiniteLifeRewardDuration);
+    field("rainbowFactorCoefficient", rainbowFactorCoefficient);
+}
+
+void DynamicDifficultyConfig::Describe(Fields& field) {
+    field("neededLooseCount", neededLooseCount);
+    field("rewards", rewards);
+}
+
+DynamicDifficultyManager::DynamicDifficultyManager(const DynamicDifficultyConfig& config,
+                                                   std::function<bool()> isInCampaignLevel)
+    : isInCampaignLevel(std::move(isInCampaignLevel)),
+      difficultyDetector(config.neededLooseCount, this->isInCampaignLevel) {
+    ServiceLocator::Find<EventManager>().Register(*this);
+    TryActivating(config.rewards);
+}
+
+void DynamicDifficultyManager::OnEvent(const GameEvent& event, Ptr<Living> sender) {
+    const Ptr<const LevelEndedEvent> ended = As<LevelEndedEvent>(event);
+    if (ended && ended->result == LevelResult::Win && isInCampaignLevel())
+        ServiceLocator::Find<KeyValueStore>().SetFloat(factorKey, 1);
+}
+
+float DynamicDifficultyManager::EffectiveRainbowAddValueFactor() const {
+    return isInCampaignLevel() ? ServiceLocator::Find<KeyValueStore>().GetFloat(factorKey, 1) : 1;
+}
+
+std::chrono::seconds DynamicDifficultyManager::GetAndConsumeRemainedInfiniteLifeToGiveDuration() {
+    return std::exchange(remainedInfiniteLifeToGiveDuration, {});
+}
+
+void DynamicDifficultyManager::TryActivating(const std::vector<DynamicDifficultyReward>& rewards) {
+    const TimeSpan passed = difficultyDetector.GetPassedTimeFromDetection();
+    Ptr<const DynamicDifficultyReward> chosen;
+    for (const DynamicDifficultyReward& reward : rewards)
+        if (std::chrono::seconds(reward.neededPassedTimeSeconds) <= passed &&
+            (!chosen || reward.neededPassedTimeSeconds > chosen->neededPassedTimeSeconds))
+            chosen = reward;
+    if (!chosen) return;
+    remainedInfiniteLifeToGiveDuration += std::chrono::seconds(chosen->infiniteLifeRewardDuration);
+    ServiceLocator::Find<KeyValueStore>().SetFloat(factorKey, chosen->rainbowFactorCoefficient);
+    difficultyDetector.Restart();
+}

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <vector>
+
+#include "board/engine/DifficultyDetector.h"
+#include "kit/Describe.h"
+
+// As the server sends them.
+struct DynamicDifficultyReward {
+    void Describe(Fields& field);
+
+    int neededPassedTimeSeconds = 0;  // since the difficulty was detected
+    int infiniteLifeRewardDuration = 0;
+    float rainbowFactorCoefficient = 1;
+};
+struct DynamicDifficultyConfig {
+    void Describe(Fields& field);
+
+    int neededLooseCount = 0;
+    std::vector<DynamicDifficultyReward> rewards;
+};
+
+// Makes the game easier for a player who kept failing and comes back after a pause: lives without end for a while, and
+// rainbows that come faster until a level of the campaign is won.
+class DynamicDifficultyManager : public virtual Service, public EventListener {
+  public:
+    DynamicDifficultyManager(const DynamicDifficultyConfig& config, std::function<bool()> isInCampaignLevel);
+
+    void OnEvent(const GameEvent& event, Ptr<Living> sender) override;
+
+    // By how much more explosives fill the rainbow meter in the level that is played.
+    float EffectiveRainbowAddValueFactor() const;
+
+    // The lives that the main menu is to give. They are lost when the game closes before.
+    bool IsInfiniteLifeRewardAvailableToGive() const { return remainedInfiniteLifeToGiveDuration.count() > 0; }
+    std::chrono::seconds GetAndConsumeRemainedInfiniteLifeToGiveDuration();
+
+  private:
+    void TryActivating(const std::vector<DynamicDifficultyReward>& rewards);
+
+    const std::function<bool()> isInCampaignLevel;
+    DifficultyDetector difficultyDetector;
+    std::chrono::seconds remainedInfiniteLifeToGiveDuration{};
+};

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <algorithm>
+#include <bit>
+#include <cstddef>
+#include <cstdint>
+#include <vector>
+
+// Some of the squares of a board, by their index. Squares may come and go while it is walked through:
+//
+//     for (std::size_t i = squares.FirstFrom(0); i != SquareSet::None; i = squares.FirstFrom(i + 1))
+class SquareSet {
+  public:
+    static constexpr std::size_t None = SIZE_MAX;
+
+    explicit SquareSet(std::size_t squareCount) : words(squareCount / 64 + 1) {}
+
+    void Add(std::size_t index) { words[index / 64] |= std::uint64_t{1} << index % 64; }
+    void Remove(std::size_t index) { words[index / 64] &= ~(std::uint64_t{1} << index % 64); }
+    void Clear() { std::ranges::fill(words, 0); }
+
+    std::size_t FirstFrom(std::size_t index) const {
+        std::uint64_t mask = ~std::uint64_t{0} << index % 64;
+        for (std::size_t i = index / 64; i < words.size(); ++i, mask = ~std::uint64_t{0})
+            if (const std::uint64_t found = words[i] & mask) return i * 64 + std::countr_zero(found);
+        return None;
+    }
+
+  private:
+    std::vector<std::uint64_t> words;
+};
