@@ -7,7 +7,8 @@
 #include "board/model/kinds/Portals.h"
 
 FallBoard::FallBoard(const GameBoard& gameBoard, const BoardBlockageController& blockageController)
-    : cellStackBoard(gameBoard.GetCellStackBoard()),
+    : inFlight(gameBoard.size),
+      cellStackBoard(gameBoard.GetCellStackBoard()),
       blockageController(blockageController),
       activity(gameBoard.Activity()),
       withoutTileStack(gameBoard.size),
@@ -63,27 +64,22 @@ FallSquare* FallBoard::DownwardDestinationOf(const FallSquare& origin) const {
     return nullptr;
 }
 
-FlowStatue FallBoard::DownwardFlowInto(FallSquare& square) {
-    if (square.flow == FlowStatue::Undetermined) {
-        isFlowKnown = true;
-        square.flow = FlowStatue::Blocked;  // the answer for empty portals that lead in a circle
-        square.flow = CalculateFlowInto(square);
+bool FallBoard::HasDownwardFlow(FallSquare& square) {
+    if (square.flowAge != flowAge) {
+        square.flowAge = flowAge;
+        square.hasFlow = false;  // the answer for empty portals that lead in a circle
+        square.hasFlow = CalculateFlowInto(square);
     }
-    return square.flow;
+    return square.hasFlow;
 }
 
-FlowStatue FallBoard::CalculateFlowInto(const FallSquare& square) {
-    if (square.isClosedFromAbove > 0) return FlowStatue::Blocked;
-    if (square.hasTileSource) return FlowStatue::HasFlow;
-    if (square.isPortalExit && As<HedgeCell>(square.cellStack.Top())) return FlowStatue::Blocked;
-    if (!square.logicalTop) return FlowStatue::Blocked;
-    if (square.logicalTop->CanTileFallThrough()) return DownwardFlowInto(*square.logicalTop);
-    return square.logicalTop->DoesBlockFlow() ? FlowStatue::Blocked : FlowStatue::HasFlow;
-}
-
-void FallBoard::ForgetFlow() {
-    if (!std::exchange(isFlowKnown, false)) return;
-    for (FallSquare& square : squares) square.flow = FlowStatue::Undetermined;
+bool FallBoard::CalculateFlowInto(const FallSquare& square) {
+    if (square.isClosedFromAbove > 0) return false;
+    if (square.hasTileSource) return true;
+    if (square.isPortalExit && As<HedgeCell>(square.cellStack.Top())) return false;
+    if (!square.logicalTop) return false;
+    return square.logicalTop->CanTileFallThrough() ? HasDownwardFlow(*square.logicalTop)
+                                                   : !square.logicalTop->DoesBlockFlow();
 }
 
 std::size_t FallBoard::IndexOf(IntVector2 position) const {

@@ -27,19 +27,21 @@ class FallBoard {
     // Calls visit(const FallSquare&) for every square that tiles could move to.
     template <class Visit>
     void ForEachVacancy(Visit visit);
-    // Calls visit(const FallSquare&) at least for each square whose tiles could fall into this one.
+    // Calls visit(const FallSquare&) at least for each square whose tiles could fall into this one now.
     template <class Visit>
     void ForEachOriginOf(const FallSquare& destination, Visit visit) const;
 
     // Whether tiles will come into the square from above. It is remembered until the next ForgetFlow.
-    FlowStatue DownwardFlowInto(FallSquare& square);
-    void ForgetFlow();
+    bool HasDownwardFlow(FallSquare& square);
+    void ForgetFlow() { ++flowAge; }
+
+    SquareSet inFlight;  // the squares of tile stacks that are still on their way there
 
   private:
     std::size_t IndexOf(IntVector2 position) const;
     void LookForTilesIn(const FallSquare& square);
     FallSquare* Find(Ptr<CellStack> cellStack);
-    FlowStatue CalculateFlowInto(const FallSquare& square);
+    bool CalculateFlowInto(const FallSquare& square);
 
     const CellStackBoard& cellStackBoard;
     const BoardBlockageController& blockageController;
@@ -47,7 +49,7 @@ class FallBoard {
     std::vector<FallSquare> squares;
     SquareSet withoutTileStack;
     std::uint32_t seenChanges;
-    bool isFlowKnown = false;  // of any square
+    std::uint32_t flowAge = 1;
 };
 
 template <class Visit>
@@ -61,13 +63,17 @@ void FallBoard::ForEachVacancy(Visit visit) {
 
 template <class Visit>
 void FallBoard::ForEachOriginOf(const FallSquare& destination, Visit visit) const {
-    for (FallSquare* feeder = destination.firstFeeder; feeder; feeder = feeder->nextFeeder) {
-        visit(*feeder);
-        for (FallSquare* origin = feeder->above; origin; origin = origin->above) {
-            if (!origin->logicalBottom || !origin->logicalBottom->CanTileFallThrough()) break;
-            visit(*origin);
+    const auto visitUnlessInFlight = [&](const FallSquare* origin) {
+        if (origin && !inFlight.Has(origin->index)) visit(*origin);
+    };
+    for (const FallSquare* feeder = destination.firstFeeder; feeder; feeder = feeder->nextFeeder) {
+        visitUnlessInFlight(feeder);
+        for (const FallSquare* origin = feeder->above; origin; origin = origin->above) {
+            const FallSquare* passed = origin->logicalBottom;
+            if (!passed || inFlight.Has(passed->index) || !passed->CanTileFallThrough()) break;
+            visitUnlessInFlight(origin);
         }
     }
-    if (destination.topLeft) visit(*destination.topLeft);
-    if (destination.topRight) visit(*destination.topRight);
+    visitUnlessInFlight(destination.topLeft);
+    visitUnlessInFlight(destination.topRight);
 }

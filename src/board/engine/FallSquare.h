@@ -1,8 +1,9 @@
 #pragma once
 
-#include "board/model/CellStack.h"
+#include <cstddef>
+#include <cstdint>
 
-enum class FlowStatue { Undetermined = 0, HasFlow = 1, Blocked = 2 };
+#include "board/model/CellStack.h"
 
 // What gravity knows of one square. Neighbours are absent beyond the edge of the board.
 struct FallSquare {
@@ -44,5 +45,7 @@ struct FallSquare {
     bool isClosedForFallsToLeft = false;
     bool isClosedForFallsToRight = false;
 
-    FlowStatue flow = FlowStatue::Undetermined;  // from above, as of this frame
+    // Whether tiles will come from above, as it was found when the board's flow was of this age.
+    bool hasFlow = false;
+    std::uint32_t flowAge = 0;
 };

@@ -41,8 +41,7 @@ PhysicsSystem::PhysicsSystem(GameplayController& gameplayController)
 
 void PhysicsSystem::Update(float dt) {
     if (!IsGravityAtRest()) ApplyGravity();
-    for (const FallingTileStack& falling : fallingTileStacks)
-        if (falling.isOnBoard) Advance(falling, dt);
+    for (TileStack* tileStack : fallingTileStacks) Advance(*tileStack, dt);
 }
 
 bool PhysicsSystem::IsGravityAtRest() const {
@@ -55,11 +54,12 @@ void PhysicsSystem::ApplyGravity() {
     wasForcedToStabilize = stabilityControlData.shouldForceStablize;
     hasArrivals = false;
     fallBoard.ForgetFlow();
+    mayMove.Clear();
     StartGeneratedTileStacks();
+    FindFallingTileStacks();
     FindWhatMayMove();
     for (std::size_t i = mayMove.FirstFrom(0); i != SquareSet::None; i = mayMove.FirstFrom(i + 1))
         ApplyGravityTo(fallBoard.Squares()[i]);
-    UpdateFallingTileStacks();
     seenRevision = revision;  // what moved now may make room for others
 }
 
@@ -71,11 +71,20 @@ void PhysicsSystem::StartGeneratedTileStacks() {
     }
 }
 
+void PhysicsSystem::FindFallingTileStacks() {
+    std::erase_if(fallingTileStacks, [](const TileStack* tileStack) {
+        return tileStack->componentCache.tileStackPhysicalState->GetPhysicsState() == PhysicsState::Resting ||
+               tileStack->IsDestroyed();
+    });
+    fallBoard.inFlight.Clear();
+    for (const TileStack* tileStack : fallingTileStacks) {
+        if (!IsOnBoard(*tileStack)) continue;
+        const bool hasReachedTarget = tileStack->componentCache.tileStackPhysicalState->hasReachedTarget;
+        (hasReachedTarget ? mayMove : fallBoard.inFlight).Add(fallBoard.At(tileStack->Parent()->Position()).index);
+    }
+}
+
 void PhysicsSystem::FindWhatMayMove() {
-    mayMove.Clear();
-    for (const FallingTileStack& falling : fallingTileStacks)
-        if (falling.state->hasReachedTarget && IsOnBoard(*falling.tileStack))
-            mayMove.Add(fallBoard.At(falling.tileStack->Parent()->Position()).index);
     fallBoard.ForEachVacancy([this](const FallSquare& vacancy) { ExpectTilesIn(vacancy); });
     if (looksEverywhere)
         for (const FallSquare& square : fallBoard.Squares()) mayMove.Add(square.index);
@@ -113,7 +122,7 @@ FallSquare* PhysicsSystem::DestinationOf(const FallSquare& square) {
 
 bool PhysicsSystem::CanSideFall(const FallSquare& origin, FallSquare* destination, bool isClosed) {
     if (!destination || isClosed || !destination->IsValidForMoving()) return false;
-    return fallBoard.DownwardFlowInto(*destination) == FlowStatue::Blocked ||
+    return !fallBoard.HasDownwardFlow(*destination) ||
            (IsProritizeForSideFalling(QueryUtilities::TopTile(origin.cellStack)) && !origin.below->IsCrossable());
 }
 
@@ -123,7 +132,7 @@ bool PhysicsSystem::IsProritizeForSideFalling(const Tile& tile) const {
 
 void PhysicsSystem::StartMove(TileStack& tileStack, const FallSquare& origin, const FallSquare& destination) {
     TileStackPhysicalState& state = *tileStack.componentCache.tileStackPhysicalState;
-    if (state.GetPhysicsState() == PhysicsState::Resting) fallingTileStacks.push_back({&tileStack, &state, {}, true});
+    if (state.GetPhysicsState() == PhysicsState::Resting) fallingTileStacks.push_back(&tileStack);
     origin.cellStack.DetachTileStack();
     destination.cellStack.SetCurrnetTileStack(tileStack);
     state.hasReachedTarget = false;
@@ -138,28 +147,19 @@ void PhysicsSystem::Stop(TileStack& tileStack) {
     Rest(*tileStack.componentCache.tileStackPhysicalState);
 }
 
-void PhysicsSystem::UpdateFallingTileStacks() {
-    std::erase_if(fallingTileStacks, [](const FallingTileStack& falling) {
-        return falling.state->GetPhysicsState() == PhysicsState::Resting || falling.tileStack->IsDestroyed();
-    });
-    for (FallingTileStack& falling : fallingTileStacks) {
-        falling.isOnBoard = IsOnBoard(*falling.tileStack);
-        falling.target = falling.tileStack->Parent()->Position();
-    }
-}
-
-void PhysicsSystem::Advance(const FallingTileStack& falling, float dt) {
-    TileStackPhysicalState& state = *falling.state;
+void PhysicsSystem::Advance(TileStack& tileStack, float dt) {
+    TileStackPhysicalState& state = *tileStack.componentCache.tileStackPhysicalState;
+    if (state.GetPhysicsState() == PhysicsState::Resting || !IsOnBoard(tileStack)) return;
     state.speed += FALL_ACCELERATION * dt;
     const float step = state.speed * dt;
-    const FloatVector2 position = falling.tileStack->Position();
-    const FloatVector2 way = falling.target - position;
+    const FloatVector2 target = tileStack.Parent()->Position();
+    const FloatVector2 way = target - tileStack.Position();
     const float distance = std::sqrt(way.x * way.x + way.y * way.y);
     if (distance > step) {
-        falling.tileStack->SetPosition(position + way * (step / distance));
+        tileStack.SetPosition(tileStack.Position() + way * (step / distance));
         return;
     }
-    falling.tileStack->SetPosition(falling.target);
+    tileStack.SetPosition(target);
     hasArrivals |= !state.hasReachedTarget;
     state.hasReachedTarget = true;
 }
@@ -175,5 +175,5 @@ bool PhysicsSystem::CalculateCanTileStackFallThrough(const CellStack& cellStack)
 
 bool PhysicsSystem::IsDownwardFlowStoppedFor(IntVector2 position) {
     fallBoard.ForgetFlow();
-    return fallBoard.DownwardFlowInto(fallBoard.At(position)) == FlowStatue::Blocked;
+    return !fallBoard.HasDownwardFlow(fallBoard.At(position));
 }

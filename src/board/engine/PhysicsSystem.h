@@ -10,7 +10,6 @@
 
 struct GeneratedTileStacksData;
 struct StabilityControlData;
-class TileStackPhysicalState;
 
 // Lets tile stacks fall, from square to square. A stack belongs to the square that it falls to from the start of the
 // way, and only its position lags behind; it is locked until it rests.
@@ -39,17 +38,10 @@ class PhysicsSystem : public GameplaySystem {
   private:
     static constexpr float FALL_ACCELERATION = 98;  // squares a second, each second
 
-    // What it takes to go on falling while nothing else happens.
-    struct FallingTileStack {
-        TileStack* tileStack;
-        TileStackPhysicalState* state;
-        FloatVector2 target;
-        bool isOnBoard;  // not while another system has taken it off
-    };
-
     bool IsGravityAtRest() const;
     void ApplyGravity();
     void StartGeneratedTileStacks();
+    void FindFallingTileStacks();
     void FindWhatMayMove();
     void ExpectTilesIn(const FallSquare& square);
     void ApplyGravityTo(const FallSquare& square);
@@ -58,16 +50,15 @@ class PhysicsSystem : public GameplaySystem {
     bool IsProritizeForSideFalling(const Tile& tile) const;
     void StartMove(TileStack& tileStack, const FallSquare& origin, const FallSquare& destination);
     void Stop(TileStack& tileStack);
-    void UpdateFallingTileStacks();
-    void Advance(const FallingTileStack& falling, float dt);
+    void Advance(TileStack& tileStack, float dt);
 
     FallBoard fallBoard;
     const BoardActivity& activity;
     GeneratedTileStacksData& generatedTileStacksData;
     StabilityControlData& stabilityControlData;
     std::vector<const std::type_info*> sidefallPriorities;
-    SquareSet mayMove;  // in the gravity of this frame
-    std::vector<FallingTileStack> fallingTileStacks;
+    SquareSet mayMove;                          // in the gravity of this frame
+    std::vector<TileStack*> fallingTileStacks;  // others may take them off the board for a while
 
     // What gravity has seen; while all of it holds, no tile starts or ends a move.
     std::uint32_t seenRevision;

@@ -17,6 +17,7 @@ class SquareSet {
 
     void Add(std::size_t index) { words[index / 64] |= std::uint64_t{1} << index % 64; }
     void Remove(std::size_t index) { words[index / 64] &= ~(std::uint64_t{1} << index % 64); }
+    bool Has(std::size_t index) const { return words[index / 64] >> index % 64 & 1; }
     void Clear() { std::ranges::fill(words, 0); }
 
     std::size_t FirstFrom(std::size_t index) const {

@@ -26,6 +26,7 @@
 #include "board/engine/RainbowActivationGatheringSystem.h"
 #include "board/engine/RainbowActivationSystem.h"
 #include "board/engine/RainbowGenerationSystem.h"
+#include "board/engine/RocketHitHandlingSystem.h"
 #include "board/engine/RopeBlockageUpdaterSystem.h"
 #include "board/engine/StabilizationDetectionSystem.h"
 #include "board/engine/SwapExecutionSystem.h"
@@ -60,7 +61,7 @@ constexpr GameplaySystemRule rules[] = {
     // ArtifactDiscoverySystem
     // MushroomDestructionSystem
     Rule<GeneralHitActivatingSystem>(RunsAfterWin),
-    // RocketHitHandlingSystem: RunsAfterWin
+    Rule<RocketHitHandlingSystem>(RunsAfterWin),
     // VacuumCleanerActivationSystem
     // TableClothRemovingSystem
     // PadlockRemovingSystem

@@ -109,7 +109,7 @@ inline void HeadlessGame::Frame() {
     constexpr float dt = 1 / 60.0f;
     if (isPlain) {  // as if every square had changed
         ++memory.activity.revision;
-        memory.activity.changes = memory.activity.changedSquares.size() + 1;
+        memory.activity.changes += memory.activity.changedSquares.size() + 1;
     }
     answers.StartUpdate(dt);
     controller.Update(dt);
