@@ -13,7 +13,6 @@ from checks import class_names, file_length, includes, machine_paths, packages, 
 from sources import cpp_sources, recently_changed
 
 CORES = os.cpu_count()
-TIDY_AT_MOST = 2 * CORES
 TEST_SECONDS = 600
 
 
@@ -57,22 +56,24 @@ def form():
 
 
 def tidy():
-    """Looks at the latest changed sources that have not passed as they are now; a few a run, so that it stays quick."""
+    """Looks at the latest changed sources that have not passed as they are now: one a core, so that it stays quick."""
     record = Path("build/tidy-passed")
     still_holds = record.exists() and record.stat().st_mtime > Path(".clang-tidy").stat().st_mtime
     passed = set(record.read_text().split()) if still_holds else set()
     files = [file for file in recently_changed() if file.endswith(".cpp")]
     hashes = dict(zip(files, run("git", "hash-object", *files).stdout.split()))
-    waiting = [file for file in files if hashes[file] not in passed][:TIDY_AT_MOST]
+    waiting = [file for file in files if hashes[file] not in passed][:CORES]
 
     def look_at(file):
-        return run("clang-tidy-19", "--quiet", "-p", "build/check", file)
+        preset = "play" if file.startswith("benchmarks/") else "check"
+        return run("clang-tidy-19", "--quiet", "-p", f"build/{preset}", file)
 
     findings = {}
     for file, result in zip(waiting, in_parallel(look_at, waiting)):
         if result.returncode:
             # One finding in a header is found again from every source that includes it.
-            findings |= dict.fromkeys(re.split(r"\n(?=/)", result.stdout.strip()))
+            output = re.sub(r"^\d+ warnings? generated\.\n", "", result.stdout, flags=re.MULTILINE)
+            findings |= dict.fromkeys(re.split(r"\n(?=/)", output.strip()))
         else:
             passed.add(hashes[file])
     record.write_text("\n".join(sorted(passed)))

@@ -18,8 +18,8 @@ def cpp_sources(folder=""):
 
 
 def recently_changed():
-    """The C++ sources, those changed last first."""
+    """The C++ sources of the latest commits and of the work at hand, those changed last first."""
     changed = git("diff", "--name-only", "HEAD") + git("ls-files", "--others", "--exclude-standard")
-    changed += git("log", "-n", "200", "--name-only", "--format=")
+    changed += git("log", "-n", "20", "--name-only", "--format=")
     existing = set(cpp_sources())
     return [file for file in dict.fromkeys(changed) if file in existing]

@@ -3,7 +3,7 @@
 #include "runtime/device/Device.h"
 
 // A computer: no notifications from a closed game, no share sheet and no advertising id.
-class DesktopDevice final : public Device {
+class DesktopDevice : public Device {
   public:
     struct Installed {
         std::string company;

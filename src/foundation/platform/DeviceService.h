@@ -1,0 +1,11 @@
+#pragma once
+
+#include "foundation/base/ServiceLocator.h"
+#include "runtime/device/Device.h"
+
+// A device that can be registered, so that all find it: ServiceLocator::Find<Device>().IsOnline().
+template <class Kind>
+class DeviceService : public Kind, public virtual Service {
+  public:
+    using Kind::Kind;
+};

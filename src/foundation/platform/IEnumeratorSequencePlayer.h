@@ -1,0 +1,38 @@
+#pragma once
+
+#include <deque>
+#include <vector>
+
+#include "kit/Delegate.h"
+#include "runtime/scene/Script.h"
+
+// Plays steps strictly one after another. A step is one routine, or several that run side by side; it is over when all
+// of them are. Steps added while it plays are played, too.
+//
+//     claimPlayer.AddSequence(OpenChest());
+//     claimPlayer.AddDelay(0.5f);
+//     claimPlayer.PlayAllSequences({*this, &Popup_Chest::ShowPrize});
+class IEnumeratorSequencePlayer : public virtual Living {
+  public:
+    explicit IEnumeratorSequencePlayer(Script& owner) : owner(owner) {}
+    ~IEnumeratorSequencePlayer() override { StopCoroutine(); }
+
+    void AddSequence(Routine routine);
+    void AddSequence(std::vector<Routine> sequence);
+    void AddAction(std::function<void()> action);
+    void AddDelay(float delay);
+
+    // With nothing to play it is complete within the call.
+    void PlayAllSequences(Delegate<> onComplete);
+    bool IsRunningSequence() const { return runningCoroutine.IsRunning(); }
+    // Forgets all steps and the completion call. Routines under way run to their own end.
+    void ResetSequencePlayer();
+    void StopCoroutine();
+
+  private:
+    Routine Play(Delegate<> onComplete);
+
+    Script& owner;  // runs the routines; the player is one of its fields
+    std::deque<std::vector<Routine>> animationSequences;
+    RunningRoutine runningCoroutine;
+};

@@ -1,0 +1,5 @@
+#include "foundation/platform/ResourceAssets.h"
+
+#include "kit/ValueType.h"
+
+void ResourceReference::Describe(Fields& field) { field("resourcePath", resourcePath); }

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "foundation/platform/Base.h"
+#include "runtime/motion/Curve.h"
+#include "runtime/motion/Tween.h"
+
+// Moves its node to wherever it is sent, always in the same time.
+class UIMover : public Base {
+  public:
+    void SetDestination(Vector3 anchoredPosition);
+    void Setup(Vector3 anchoredPosition);  // is there at once
+
+    void Describe(Fields& field) override;
+
+  private:
+    float totalTime = 1;
+    Curve movement = Curve::Smooth();  // the way done, over a time from 0 to 1
+    Tween move;
+};

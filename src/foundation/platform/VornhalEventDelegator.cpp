@@ -1,0 +1,22 @@
+#include "foundation/platform/VornhalEventDelegator.h"
+
+#include "kit/ValueType.h"
+
+void VornhalEventDelegator::DelegateAll() {
+    for (const DelegationInfo& group : delegations) group.delegates();
+}
+
+void VornhalEventDelegator::DelegateTo(std::string id) {
+    for (const DelegationInfo& group : delegations)
+        if (group.id == id) group.delegates();
+}
+
+void VornhalEventDelegator::Describe(Fields& field) {
+    Base::Describe(field);
+    field("delegations", delegations);
+}
+
+void VornhalEventDelegator::DelegationInfo::Describe(Fields& field) {
+    field("id", id);
+    field("delegates", delegates);
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "foundation/platform/Base.h"
+#include "runtime/templates/Reaction.h"
+
+// Reactions in groups, which buttons and clips of a template set off by name.
+class VornhalEventDelegator : public Base {
+  public:
+    void DelegateAll();
+    void DelegateTo(std::string id);  // every group of that name, in order
+
+    void Describe(Fields& field) override;
+
+  private:
+    struct DelegationInfo {
+        std::string id;
+        Reaction delegates;
+        void Describe(Fields& field);
+    };
+    std::vector<DelegationInfo> delegations;
+};

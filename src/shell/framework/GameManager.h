@@ -1,0 +1,158 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "kit/Type.h"
+#include "runtime/interface/Canvas.h"
+#include "runtime/templates/Template.h"
+#include "shell/framework/GameState.h"
+
+class PopupBackgroundPanel;
+
+// Shows one screen and, above it, a stack of popups. Both are made from the template that is called like their type and
+// destroyed when they close. A template that is missing is logged, gives none, and leaves all as it was.
+class GameManager : public Base {
+  public:
+    // That of the loaded scenes, whichever kind it is; the game's own is Base::gameManager.
+    static Ptr<GameManager> Instance();
+
+    // Screens. Popups stay open above the new one.
+    Ptr<GameState> CurrentState() const { return currentState.Get(); }
+    template <class T>
+    Ptr<T> GoToState();
+    template <class T>
+    Ptr<T> GoToStateByPath(std::string_view relativePath);
+    template <class T>
+    Ptr<T> GoToStateByResourcesPath(std::string_view path);
+    void CloseCurrentState();
+
+    // Popups. Whoever opens one sets it up with what the call gives back.
+    template <class T>
+    Ptr<T> OpenPopup();
+    template <class T>
+    Ptr<T> OpenPopup(const Type& type);  // a kind of T
+    template <class T>
+    Ptr<T> OpenPopupByPath(std::string_view relativePath);
+    template <class T>
+    Ptr<T> OpenPopup(const Template& popup);
+    void ClosePopup(GameState& popup);    // wherever it is in the stack
+    int ClosePopup(bool closeAll);        // the top one, or all; gives back how many are left
+    void Back(GameState& popup);          // closes it and raises OnBackButton
+    void SetActiveAllPopups(bool value);  // hides them all for a while
+
+    Ptr<GameState> CurrentPopup() const;  // the top one
+    bool IsEmpty() const { return !CurrentState() && !CurrentPopup(); }
+    bool HasPopup(const GameState& popup) const;
+    template <class T>
+    Ptr<T> GetPopup() const;  // the topmost T, kinds of T included
+    template <class T>
+    Ptr<T> TryGetPopup() const;  // the topmost that is exactly a T
+    template <class T>
+    std::vector<Ref<T>> GetAllPopup() const;  // from the top
+
+    Signal<Ptr<GameState>> OnBackButton;  // with what is on top then, the screen if no popup is left
+    Signal<GameState&> OnOpenState;       // in its place, not set up yet
+    Signal<GameState&> OnCloseState;      // valid to the end of the frame
+
+    // For templates that are no screens but lie beside them.
+    const std::string& MoldePath() const { return moldePath; }
+    Canvas& GetCanvas() const { return *canvas; }
+    Ptr<PopupBackgroundPanel> BackgroundPanel() const { return popupBackgroundPanel.Get(); }
+
+    void Describe(Fields& field) override;
+
+  protected:
+    void LateUpdate() override;
+
+  private:
+    template <class T>
+    Ptr<T> Place(const Template& source);
+    void Refuse(Node& node, const Type& wanted);
+    Ptr<const Template> FindTemplate(std::string_view path, const Type& wanted) const;
+    void Attach(GameState& state);
+    void SetCurrentState(GameState& state);
+    void PutOnTop(GameState& popup);
+    void PlaceBackground();
+
+    std::string moldePath = "Moldes/UI/";
+    Ref<Canvas> canvas;
+    Ref<PopupBackgroundPanel> popupBackgroundPanel;
+    Ref<GameState> currentState;
+    std::vector<Ref<GameState>> guiStack;  // the top one first
+    bool keyboardWasOpen = false;
+};
+
+template <class T>
+Ptr<T> GameManager::GoToState() {
+    return GoToStateByPath<T>(TypeOf<T>().ShortName());
+}
+
+template <class T>
+Ptr<T> GameManager::GoToStateByPath(std::string_view relativePath) {
+    return GoToStateByResourcesPath<T>(moldePath + std::string(relativePath));
+}
+
+template <class T>
+Ptr<T> GameManager::GoToStateByResourcesPath(std::string_view path) {
+    const Ptr<const Template> source = FindTemplate(path, TypeOf<T>());
+    if (!source) return nullptr;
+    const Ptr<T> state = Place<T>(*source);
+    if (state) SetCurrentState(*state);
+    return state;
+}
+
+template <class T>
+Ptr<T> GameManager::OpenPopup() {
+    return OpenPopupByPath<T>(TypeOf<T>().ShortName());
+}
+
+template <class T>
+Ptr<T> GameManager::OpenPopup(const Type& type) {
+    return OpenPopupByPath<T>(type.ShortName());
+}
+
+template <class T>
+Ptr<T> GameManager::OpenPopupByPath(std::string_view relativePath) {
+    const Ptr<const Template> source = FindTemplate(moldePath + std::string(relativePath), TypeOf<T>());
+    return source ? OpenPopup<T>(*source) : nullptr;
+}
+
+template <class T>
+Ptr<T> GameManager::OpenPopup(const Template& popup) {
+    const Ptr<T> opened = Place<T>(popup);
+    if (opened) PutOnTop(*opened);
+    return opened;
+}
+
+template <class T>
+Ptr<T> GameManager::Place(const Template& source) {
+    const Ptr<Node> node = source.Place(canvas->GetNode());
+    if (!node) return nullptr;
+    const Ptr<T> state = node->Get<T>();
+    if (!state) Refuse(*node, TypeOf<T>());
+    return state;
+}
+
+template <class T>
+Ptr<T> GameManager::GetPopup() const {
+    for (const Ref<GameState>& popup : guiStack)
+        if (const Ptr<T> found = As<T>(popup)) return found;
+    return nullptr;
+}
+
+template <class T>
+Ptr<T> GameManager::TryGetPopup() const {
+    for (const Ref<GameState>& popup : guiStack)
+        if (popup && TypeOf(*popup) == TypeOf<T>()) return As<T>(popup);
+    return nullptr;
+}
+
+template <class T>
+std::vector<Ref<T>> GameManager::GetAllPopup() const {
+    std::vector<Ref<T>> found;
+    for (const Ref<GameState>& popup : guiStack)
+        if (const Ptr<T> one = As<T>(popup)) found.push_back(*one);
+    return found;
+}

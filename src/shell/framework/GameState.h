@@ -1,0 +1,32 @@
+#pragma once
+
+#include "foundation/platform/Base.h"
+#include "kit/Signal.h"
+
+// The base of every screen and popup. Each has a template of its own name, which GameManager opens:
+//
+//     Base::gameManager->OpenPopup<Popup_ConfirmBox>()->Setup(texts, onResult);
+//
+// The template's root fills the screen ("stretch": true) and shows nothing itself: the dimming background that popups
+// share becomes its first child, behind the popup's own content.
+class GameState : public Base {
+  public:
+    virtual void Back();  // the back key, or a tap beside the popup; closes it unless overridden
+    void Close();
+
+    // Called around opening and closing, for those that move by themselves.
+    virtual void PlayOpenAnimation() {}
+    virtual void PlayCloseAnimation() {}
+    virtual void StopRunningAnimation() {}
+
+    bool WantsBackground() const { return hasClickableBackgroundPanel || hasNonClickableBackground; }
+    bool IsBackgroundClickable() const { return !hasNonClickableBackground; }
+
+    Signal<> OnCloseEvent;  // just before it is destroyed
+
+    void Describe(Fields& field) override;
+
+  private:
+    bool hasClickableBackgroundPanel = true;  // a tap on the background backs out of the popup
+    bool hasNonClickableBackground = false;   // the background only keeps touches away from what lies below
+};

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "runtime/interface/Text.h"
+
+// The text element of the game's screens. It shows what the screen sets, or by itself the words of a term in the
+// player's language:
+//
+//     {"name": "title", "LocalText": {"term": "UI/Settings/Title", "size": 40}}
+class LocalText : public Text {
+  public:
+    // As it stands: for words from the terms use Localized("…").
+    void SetText(std::string_view value);
+    // Fills the places {0}, {1} … of the text, which is read anew if it has a number in the language kit.
+    void SetFormatedText(std::vector<std::string> arguments);
+
+    static bool IsPersian();
+    static void LanguageChanged();  // every text that has a term or a number is read anew
+
+    void Describe(Fields& field) override;
+
+  protected:
+    void OnCreated() override;
+    void OnSizeChanged() override;
+
+  private:
+    void Reload();
+    void Display(std::string_view value);
+    void FitFrame();
+
+    std::string term;
+    int stringId = 0;  // in the language kit; 0 for none
+    std::vector<std::string> localargs;
+    bool checkLanguageForRtl = true;  // alignment follows the text's direction only while the game is in Persian
+    bool autoRtl = false;             // Persian texts are aligned to the right, others to the left
+    bool autoWidth = false;           // the frame takes the text's size and keeps its margins
+    bool autoHeight = false;
+    Ref<Node> frame;  // by default the text's own node
+};

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "runtime/interface/Pointer.h"
+#include "runtime/scene/Script.h"
+
+class GameState;
+
+// What dims the screen behind the topmost popup that wants it. There is one, which moves from popup to popup.
+class PopupBackgroundPanel : public Script, public ClickHandler {
+  public:
+    void SetPopup(Ref<GameState> value) { myPopup = value; }
+    void OnClick(const PointerEvent& event) override;
+
+  private:
+    Ref<GameState> myPopup;
+};

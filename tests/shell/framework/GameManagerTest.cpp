@@ -1,0 +1,202 @@
+#include <gmock/gmock.h>
+
+#include "kit/Json.h"
+#include "kit/ValueType.h"
+#include "shell/framework/GameManager.h"
+#include "shell/framework/PopupBackgroundPanel.h"
+#include "shell/framework/PopupQueue.h"
+#include "tests/support/ExpectedErrors.h"
+#include "tests/support/shell/ScreenStage.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+class TestPopup : public GameState {};
+class TestSpecialPopup : public TestPopup {};
+class TestFirmPopup : public GameState {};
+class TestStubbornPopup : public GameState {
+  public:
+    void Back() override { ++backs; }
+    int backs = 0;
+};
+class TestScreen : public GameState {};
+
+// Writes down what the manager tells.
+struct Notices : Living {
+    explicit Notices(GameManager& manager) {
+        manager.OnOpenState.Add({*this, [this](GameState& state) { Add("open", &state); }});
+        manager.OnCloseState.Add({*this, [this](GameState& state) { Add("close", &state); }});
+        manager.OnBackButton.Add({*this, [this](Ptr<GameState> top) { Add("back to", top.Get()); }});
+    }
+    void Add(std::string_view what, const GameState* state) {
+        lines.push_back(std::string(what) + " " + (state ? state->GetNode().Name() : "nothing"));
+    }
+    std::vector<std::string> Take() { return std::exchange(lines, {}); }
+    std::vector<std::string> lines;
+};
+
+struct GameManagerTest : testing::Test {
+    GameManagerTest() {
+        Types& types = Types::All();
+        types.Add<TestPopup, GameState>("Test.TestPopup");
+        types.Add<TestSpecialPopup, TestPopup>("Test.TestSpecialPopup");
+        types.Add<TestFirmPopup, GameState>("Test.TestFirmPopup");
+        types.Add<TestStubbornPopup, GameState>("Test.TestStubbornPopup");
+        types.Add<TestScreen, GameState>("Test.TestScreen");
+        FromJson(R"({"moldePath": "../tests/shell/framework/assets/"})", *stage.manager);
+    }
+    void PressBack() {
+        Input::PressKey(Key::Back);
+        stage.Step();
+        Input::ReleaseKey(Key::Back);
+        stage.Step();
+    }
+    void TapBesidePopup() {
+        Input::Press(0, {10, 10});
+        stage.Step();
+        Input::Release(0, {10, 10});
+        stage.Step();
+    }
+    Node& Panel() { return stage.manager->BackgroundPanel()->GetNode(); }
+    static int CountNodes(const Node& node) {
+        int count = 1;
+        for (const Node& child : node.Children()) count += CountNodes(child);
+        return count;
+    }
+
+    ScreenStage stage;
+    GameManager& manager = *stage.manager;
+    Notices notices{manager};
+};
+
+}  // namespace
+
+TEST_F(GameManagerTest, AHundredPopupsLeaveNothingBehind) {
+    const int before = CountNodes(Scenes::Root());
+    for (int round = 0; round < 10; ++round) {
+        for (int i = 0; i < 5; ++i) {
+            ASSERT_TRUE(manager.OpenPopup<TestPopup>());
+            ASSERT_TRUE(manager.OpenPopup<TestFirmPopup>());
+            stage.Step(i % 3);
+        }
+        manager.ClosePopup(*manager.GetAllPopup<TestPopup>()[2]);  // from the middle
+        PressBack();
+        EXPECT_EQ(manager.ClosePopup(false), 7);
+        EXPECT_EQ(manager.ClosePopup(true), 0);
+        stage.Step();
+    }
+    EXPECT_EQ(CountNodes(Scenes::Root()), before);
+    EXPECT_TRUE(manager.IsEmpty());
+    EXPECT_FALSE(Panel().IsActive());
+    EXPECT_EQ(notices.Take().size(), 210);
+}
+
+TEST_F(GameManagerTest, TheBackKeyGoesToTheTopPopupOnly) {
+    const Ref<TestScreen> screen = manager.GoToState<TestScreen>().Get();
+    PressBack();
+    EXPECT_TRUE(screen);
+    manager.OpenPopup<TestPopup>();
+    manager.OpenPopup<TestFirmPopup>();
+    EXPECT_THAT(notices.Take(), ElementsAre("open TestScreen", "open TestPopup", "open TestFirmPopup"));
+    PressBack();
+    EXPECT_THAT(notices.Take(), ElementsAre("close TestFirmPopup", "back to TestPopup"));
+    PressBack();
+    EXPECT_THAT(notices.Take(), ElementsAre("close TestPopup", "back to TestScreen"));
+
+    const Ref<TestStubbornPopup> stubborn = manager.OpenPopup<TestStubbornPopup>().Get();
+    PressBack();
+    ASSERT_TRUE(stubborn);
+    EXPECT_EQ(stubborn->backs, 1);
+    Input::WantText(true);  // somebody writes
+    stage.Step();
+    Input::PressKey(Key::Back);
+    Input::WantText(false);
+    stage.Step();
+    EXPECT_EQ(stubborn->backs, 1);
+}
+
+TEST_F(GameManagerTest, TheBackgroundLiesBehindTheTopmostPopupThatWantsIt) {
+    GameState& first = *manager.OpenPopup<TestPopup>();
+    EXPECT_EQ(Panel().Parent(), Ptr(first.GetNode()));
+    EXPECT_EQ(Panel().Index(), 0);
+    GameState& plain = *manager.OpenPopup<TestStubbornPopup>();  // wants none
+    EXPECT_EQ(Panel().Parent(), Ptr(first.GetNode()));
+    GameState& firm = *manager.OpenPopup<TestFirmPopup>();
+    EXPECT_EQ(Panel().Parent(), Ptr(firm.GetNode()));
+
+    TapBesidePopup();
+    EXPECT_TRUE(manager.HasPopup(firm));  // it stands firm
+    firm.Close();
+    plain.Close();
+    EXPECT_EQ(Panel().Parent(), Ptr(first.GetNode()));
+    TapBesidePopup();
+    EXPECT_TRUE(manager.IsEmpty());
+    EXPECT_FALSE(Panel().IsActive());
+}
+
+TEST_F(GameManagerTest, AListenerMayCloseWhatOpens) {
+    Living owner;
+    manager.OnOpenState.Add({owner, [](GameState& state) { state.Close(); }});
+    manager.OpenPopup<TestPopup>();
+    stage.Step();
+    EXPECT_TRUE(manager.IsEmpty());
+    EXPECT_TRUE(manager.BackgroundPanel());
+}
+
+TEST_F(GameManagerTest, FindsPopupsByKindAndByExactClass) {
+    TestPopup& older = *manager.OpenPopup<TestPopup>();
+    TestPopup& newer = *manager.OpenPopup<TestPopup>(TypeOf<TestSpecialPopup>());
+    EXPECT_EQ(manager.GetPopup<TestPopup>(), Ptr(newer));
+    EXPECT_EQ(manager.TryGetPopup<TestPopup>(), Ptr(older));
+    EXPECT_EQ(manager.GetAllPopup<TestPopup>().size(), 2);
+    EXPECT_FALSE(manager.GetPopup<TestFirmPopup>());
+}
+
+TEST_F(GameManagerTest, ScreensReplaceEachOtherBelowThePopups) {
+    const Ref<GameState> first = manager.GoToState<TestScreen>().Get();
+    int closed = 0;
+    Living owner;
+    first->OnCloseEvent.Add({owner, [&closed] { ++closed; }});
+    manager.OpenPopup<TestPopup>();
+    ExpectError("There is no template");
+    ExpectError("GameManager could not find TestSpecialPopup");
+    EXPECT_FALSE(manager.GoToStateByPath<TestSpecialPopup>("Missing"));
+    EXPECT_EQ(manager.CurrentState(), Ptr(first.Get()));
+    const Ref<GameState> second = manager.GoToState<TestScreen>().Get();
+    EXPECT_FALSE(first);
+    EXPECT_EQ(closed, 1);
+    EXPECT_EQ(manager.CurrentState(), Ptr(second.Get()));
+    EXPECT_TRUE(manager.GetPopup<TestPopup>());
+}
+
+TEST_F(GameManagerTest, ClosingWhatIsNotOpenChangesNothing) {
+    GameState& popup = *manager.OpenPopup<TestPopup>();
+    manager.OpenPopup<TestFirmPopup>();
+    popup.Close();
+    ExpectError("Wrongly closing TestPopup (TestPopup) popup in none with popups TestFirmPopup (TestFirmPopup)");
+    popup.Close();
+    EXPECT_EQ(manager.GetAllPopup<GameState>().size(), 1);
+}
+
+TEST_F(GameManagerTest, QueuedCallsWaitUntilNoPopupIsOpen) {
+    std::string calls;
+    Living owner;
+    stage.Root().AddScript<PopupQueue>();
+    PopupQueue::Add(0, {owner, [&calls] { calls += 'a'; }});
+    PopupQueue::Add(1, {owner, [&calls] { calls += 'b'; }});
+    PopupQueue::Add(0, {owner, [&calls] { calls += 'c'; }});
+    manager.OpenPopup<TestPopup>();
+    stage.Run(2);
+    EXPECT_EQ(calls, "");
+    manager.ClosePopup(true);
+    stage.Run(0.6f);
+    EXPECT_EQ(calls, "a");
+    manager.OpenPopup<TestPopup>();  // the time that passed still counts afterwards
+    stage.Run(2);
+    manager.ClosePopup(true);
+    stage.Run(0.3f);
+    EXPECT_EQ(calls, "a");
+    stage.Run(0.3f);
+    EXPECT_EQ(calls, "abc");
+}

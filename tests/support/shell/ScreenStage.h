@@ -1,0 +1,33 @@
+#pragma once
+
+#include "foundation/platform/DeviceService.h"
+#include "foundation/platform/RegisterPlatformTypes.h"
+#include "kit/Type.h"
+#include "runtime/RegisterRuntimeTypes.h"
+#include "shell/framework/GameManager.h"
+#include "shell/framework/Localization.h"
+#include "shell/framework/RegisterFrameworkTypes.h"
+#include "tests/support/TestServices.h"
+#include "tests/support/runtime/FakeDevice.h"
+#include "tests/support/runtime/Stage.h"
+
+// A stage on which screens and popups open, with the game's words in English or Persian.
+//
+//     ScreenStage stage(ScreenStage::Show::Pictures);
+//     stage.manager->OpenPopup<Popup_ConfirmBox>()->Setup(texts, onResult);
+//     stage.SavePicture("confirm-box");
+class ScreenStage : public TestServices, public Stage {
+  public:
+    explicit ScreenStage(Show show = Show::Nothing) : Stage(show) {
+        ServiceLocator::Replace<LocalizationService>(localization);
+        ServiceLocator::Register(device);
+        RegisterRuntimeTypes(Types::All());
+        RegisterPlatformTypes(Types::All());
+        RegisterFrameworkTypes(Types::All());
+        manager = Template::Find("Moldes/GameManager")->Place<GameManager>(Scenes::Current()).Get();
+    }
+
+    DeviceService<FakeDevice> device;
+    Localization localization;
+    Ref<GameManager> manager;
+};
