@@ -11,6 +11,7 @@
 #include "kit/ValueType.h"
 #include "runtime/drawing/PagePacker.h"
 #include "runtime/drawing/Texture.h"
+#include "runtime/storage/AssetFile.h"
 
 namespace {
 
@@ -96,10 +97,9 @@ const Sprite* SpriteLibrary::Find(std::string_view path) {
     if (found == entries.end()) {
         found = entries.try_emplace(std::string(path)).first;
         Entry& entry = found->second;
-        const std::filesystem::path base = folder / path;
-        entry.file = base.string() + ".png";
+        entry.file = AssetFile(folder, std::string(path) + ".png");
         if (std::optional<Picture> picture = Picture::Load(entry.file)) {
-            const SpriteSettings settings = ReadSettings(base.string() + ".json");
+            const SpriteSettings settings = ReadSettings(std::filesystem::path(entry.file).replace_extension(".json"));
             Place(entry, *picture, settings.pixelsPerUnit, settings.border);
         }
     }

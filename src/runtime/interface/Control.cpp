@@ -27,7 +27,7 @@ void Control::OnEnabled() {
 void Control::OnDisabled() { pressed = false; }
 
 void Control::ShowState() {
-    if (target) target->SetTint(!interactable ? disabledColor : pressed ? pressedColor : normalColor);
+    if (target) target->SetTint(StateColor());
 }
 
 void Control::Describe(Fields& field) {

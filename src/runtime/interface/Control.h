@@ -24,9 +24,10 @@ class Control : public Script, public PressHandler {
   protected:
     void OnEnabled() override;
     void OnDisabled() override;
+    virtual void ShowState();  // whenever it changes
+    Color StateColor() const { return !interactable ? disabledColor : pressed ? pressedColor : normalColor; }
 
   private:
-    void ShowState();
 
     Ref<Graphic> target;  // by default the graphic of its own node
     Color normalColor = Color::White;

@@ -9,6 +9,7 @@
 #include "kit/Log.h"
 #include "kit/ValueType.h"
 #include "runtime/scene/Runtime.h"
+#include "runtime/storage/AssetFile.h"
 
 namespace {
 
@@ -103,7 +104,7 @@ void RigData::Describe(Fields& field) {
 const RigData* RigLibrary::Find(std::string_view path) {
     if (const auto found = known.find(path); found != known.end()) return found->second.get();
     std::unique_ptr<const RigData>& kept = known[std::string(path)];
-    const std::string file = (Runtime::Get().Assets() / (std::string(path) + ".json")).string();
+    const std::string file = AssetFile(Runtime::Get().Assets(), std::string(path) + ".json").string();
     std::ifstream stream(file, std::ios::binary);
     if (!stream) {
         LogError(fmt::format("There is no rig {}", file));

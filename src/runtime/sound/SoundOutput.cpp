@@ -9,6 +9,7 @@
 #include <utility>
 
 #include "kit/Log.h"
+#include "runtime/storage/AssetFile.h"
 
 namespace fs = std::filesystem;
 
@@ -93,7 +94,7 @@ const SoundClip* SoundOutput::Find(std::string_view path) {
     if (known != clips.end()) return known->second.get();
     std::unique_ptr<SoundClip>& clip = clips[std::string(path)];
     for (const char* ending : {".ogg", ".opus", ".wav", ".flac", ".mp3"}) {
-        const fs::path file = folder / (std::string(path) + ending);
+        const fs::path file = AssetFile(folder, std::string(path) + ending);
         if (!fs::exists(file)) continue;
         try {
             const SoundReader reader(file);

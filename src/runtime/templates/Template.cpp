@@ -9,6 +9,7 @@
 #include "kit/Json.h"
 #include "kit/Log.h"
 #include "runtime/scene/Runtime.h"
+#include "runtime/storage/AssetFile.h"
 #include "runtime/templates/TemplateReader.h"
 
 namespace {
@@ -26,7 +27,7 @@ Template::~Template() = default;
 
 Ptr<const Template> Template::Find(std::string_view path) {
     if (const auto known = Known().find(path); known != Known().end()) return known->second.get();
-    const std::filesystem::path file = Runtime::Get().Assets() / (std::string(path) + ".json");
+    const std::filesystem::path file = AssetFile(Runtime::Get().Assets(), std::string(path) + ".json");
     std::ifstream stream(file, std::ios::binary);
     if (!stream) {
         LogError(fmt::format("There is no template {}", file.string()));

@@ -34,7 +34,7 @@ class LocalText : public Text {
     std::string term;
     int stringId = 0;  // in the language kit; 0 for none
     std::vector<std::string> localargs;
-    bool checkLanguageForRtl = true;  // alignment follows the text's direction only while the game is in Persian
+    bool checkLanguageForRtl = true;  // Persian texts are treated as such only while the game is in Persian
     bool autoRtl = false;             // Persian texts are aligned to the right, others to the left
     bool autoWidth = false;           // the frame takes the text's size and keeps its margins
     bool autoHeight = false;

@@ -6,8 +6,8 @@
 #include <unistd.h>
 
 #include "runtime/network/Web.h"
-#include "tests/runtime/network/LoopbackServer.h"
 #include "tests/support/ExpectedErrors.h"
+#include "tests/support/LoopbackServer.h"
 
 namespace {
 

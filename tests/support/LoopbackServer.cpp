@@ -1,4 +1,4 @@
-#include "tests/runtime/network/LoopbackServer.h"
+#include "tests/support/LoopbackServer.h"
 
 #include <arpa/inet.h>
 #include <fmt/format.h>

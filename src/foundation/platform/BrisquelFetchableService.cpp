@@ -1,0 +1,74 @@
+#include "foundation/platform/BrisquelFetchableService.h"
+
+#include "foundation/base/SequentialSortedTaskChain.h"
+#include "foundation/platform/FetchableAssets.h"
+#include "runtime/templates/Template.h"
+
+namespace {
+constexpr std::string_view SplashTaskId = "FetchableSplashBackGroundTask";
+constexpr int SplashTaskPriority = 11;
+}  // namespace
+
+Until FetchableLoad::Finished() const {
+    return Until([state = state] { return state->isFinished; });
+}
+
+BrisquelFetchableService::BrisquelFetchableService(FetchableAssets& assets)
+    : assets(assets), mainMenuTaskChain(ServiceLocator::Find<MainMenuTaskChainService>()) {
+    assets.UpdateCatalogue({*this, &BrisquelFetchableService::PrepareSplash});
+}
+
+void BrisquelFetchableService::PrepareSplash(bool catalogueHasChanged) {
+    if (!catalogueHasChanged) return;
+    isSplashCachedFromLastCatalog.Set(false);
+    mainMenuTaskChain.AddTask(
+        std::make_shared<GenericSyncTask>(Delegate<>(*this, &BrisquelFetchableService::RunSplashTask)),
+        SplashTaskPriority, SplashTaskId);
+}
+
+void BrisquelFetchableService::RunSplashTask() {
+    if (!splashScreenAssetReference.empty()) LoadSplashInBackGround();
+}
+
+FetchableLoad BrisquelFetchableService::LoadAssetAsync(std::string_view assetRef, Delegate<const Template&> onSuccess,
+                                                       Delegate<> onFail) {
+    FetchableLoad load;
+    assets.Fetch(assetRef, {*this, [state = load.state, path = std::string(assetRef), onSuccess, onFail](bool isThere) {
+                                state->asset = isThere ? Template::Find(path) : nullptr;
+                                state->isFinished = true;
+                                if (state->asset)
+                                    onSuccess(*state->asset);
+                                else
+                                    onFail();
+                            }});
+    return load;
+}
+
+void BrisquelFetchableService::InstantiateAsync(std::string_view assetRef, Node& parent, Delegate<Node&> onSuccess,
+                                                Delegate<> onFail) {
+    LoadAssetAsync(assetRef,
+                   {*this,
+                    [parent = Ref<Node>(parent), onSuccess, onFail](const Template& asset) {
+                        const Ptr<Node> placed = parent ? asset.Place(*parent) : nullptr;
+                        if (placed)
+                            onSuccess(*placed);
+                        else
+                            onFail();
+                    }},
+                   onFail);
+}
+
+void BrisquelFetchableService::InstantiateSplashScreen(std::string_view assetRef, Node& parent,
+                                                       Delegate<Node&> onSucceeded, Delegate<> onFailed) {
+    splashScreenAssetReference = assetRef;
+    if (isSplashCachedFromLastCatalog.Get())
+        return InstantiateAsync(assetRef, parent, std::move(onSucceeded), std::move(onFailed));
+    if (!mainMenuTaskChain.HasTask(SplashTaskId)) LoadSplashInBackGround();
+    onFailed();
+}
+
+void BrisquelFetchableService::LoadSplashInBackGround() {
+    LoadAssetAsync(splashScreenAssetReference,
+                   {*this, [this](const Template&) { isSplashCachedFromLastCatalog.Set(true); }},
+                   {*this, [this] { isSplashCachedFromLastCatalog.Set(false); }});
+}

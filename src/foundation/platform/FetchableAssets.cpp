@@ -1,0 +1,152 @@
+#include "foundation/platform/FetchableAssets.h"
+
+#include <algorithm>
+#include <cctype>
+#include <fmt/format.h>
+#include <fstream>
+
+#include "foundation/base/TimeScheduler.h"
+#include "kit/Json.h"
+#include "kit/Log.h"
+#include "kit/ValueType.h"
+#include "runtime/network/Web.h"
+#include "runtime/scene/Runtime.h"
+#include "runtime/storage/AssetFile.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+constexpr std::string_view VersionFile = "version.txt";  // beside a folder's files, as the last of them
+
+void TellLater(Living& owner, Delegate<bool> onDone, bool answer) {
+    ServiceLocator::Find<TimeScheduler>().Schedule(0,
+                                                   {owner, [onDone = std::move(onDone), answer] { onDone(answer); }});
+}
+
+bool IsThere(std::string_view assetRef) {
+    return fs::exists(AssetFile(Runtime::Get().Assets(), std::string(assetRef) + ".json"));
+}
+
+std::string ReadText(const fs::path& file) {
+    std::ifstream stream(file, std::ios::binary);
+    return {std::istreambuf_iterator<char>(stream), {}};
+}
+
+// Names become part of paths and addresses, so they may lead nowhere else.
+bool IsPlain(std::string_view name) {
+    if (name.empty() || name.starts_with('/') || name.find("..") != name.npos) return false;
+    return std::ranges::all_of(name, [](unsigned char letter) {
+        return std::isalnum(letter) || letter == '_' || letter == '-' || letter == '.' || letter == '/';
+    });
+}
+
+}  // namespace
+
+void ShippedAssets::UpdateCatalogue(Delegate<bool> onDone) { TellLater(*this, std::move(onDone), false); }
+
+void ShippedAssets::Fetch(std::string_view assetRef, Delegate<bool> onDone) {
+    TellLater(*this, std::move(onDone), IsThere(assetRef));
+}
+
+WebAssets::WebAssets(Web& web, std::string url, fs::path keptIn)
+    : web(web), url(std::move(url)), keptIn(std::move(keptIn)) {
+    catalogueText = ReadText(this->keptIn / "catalogue.json");
+    if (!catalogueText.empty()) Read(catalogueText, catalogue);
+    SetDownloadedAssets(this->keptIn);
+}
+
+WebAssets::~WebAssets() { SetDownloadedAssets({}); }
+
+void WebAssets::UpdateCatalogue(Delegate<bool> onDone) {
+    web.Send({.url = url + "/catalogue.json"},
+             {*this, [this, onDone = std::move(onDone)](const WebAnswer& answer) { TakeCatalogue(answer, onDone); }});
+}
+
+void WebAssets::TakeCatalogue(const WebAnswer& answer, const Delegate<bool>& onDone) {
+    Catalogue fresh;
+    if (!answer.IsGood() || answer.body == catalogueText || !Read(answer.body, fresh)) return onDone(false);
+    catalogue = std::move(fresh);
+    catalogueText = answer.body;
+    std::error_code error;
+    fs::create_directories(keptIn, error);
+    const fs::path beside = keptIn / "catalogue.part";
+    std::ofstream(beside, std::ios::binary) << catalogueText;
+    fs::rename(beside, keptIn / "catalogue.json", error);
+    if (error) LogWarning(fmt::format("The catalogue of assets cannot be kept: {}", error.message()));
+    onDone(true);
+}
+
+bool WebAssets::Read(const std::string& text, Catalogue& catalogue) {
+    if (const JsonResult result = FromJson(text, catalogue); !result) {
+        LogWarning("The catalogue of assets cannot be read: " + result.Text());
+        return false;
+    }
+    std::erase_if(catalogue.folders, [](const auto& entry) {
+        const auto& [name, folder] = entry;
+        const bool isPlain = IsPlain(name) && std::ranges::all_of(folder.files, IsPlain);
+        if (!isPlain) LogWarning(fmt::format("The catalogue of assets has a folder that is passed over: {}", name));
+        return !isPlain;
+    });
+    return true;
+}
+
+void WebAssets::Fetch(std::string_view assetRef, Delegate<bool> onDone) {
+    const std::string name(assetRef.substr(0, std::min(assetRef.rfind('/'), assetRef.size())));
+    const auto folder = catalogue.folders.find(name);
+    if (folder == catalogue.folders.end() || ReadText(keptIn / name / VersionFile) == folder->second.version)
+        return TellLater(*this, std::move(onDone), IsThere(assetRef));
+
+    const auto [download, isNew] = downloads.try_emplace(name);
+    download->second.waiting.push_back({*this, [path = std::string(assetRef), onDone = std::move(onDone)](
+                                                   bool hasCome) { onDone(hasCome && IsThere(path)); }});
+    if (isNew) Begin(name, folder->second);
+}
+
+fs::path WebAssets::UnderWay(const std::string& name) const { return keptIn / "under-way" / name; }
+
+void WebAssets::Begin(const std::string& name, const Folder& folder) {
+    const fs::path target = UnderWay(name);
+    std::error_code error;
+    if (ReadText(target / VersionFile) != folder.version) {
+        fs::remove_all(target, error);
+        fs::create_directories(target, error);
+        std::ofstream(target / VersionFile, std::ios::binary) << folder.version;
+    }
+    Download& download = downloads.at(name);
+    download.missing = 1;
+    for (const std::string& file : folder.files) {
+        if (fs::exists(target / file)) continue;  // from an earlier try
+        fs::create_directories((target / file).parent_path(), error);
+        ++download.missing;
+        web.Send({.url = fmt::format("{}/{}/{}", url, name, file), .timeout = 0, .saveTo = target / file},
+                 {*this, [this, name](const WebAnswer& answer) { TakeFile(name, answer.IsGood()); }});
+    }
+    TellLater(*this, {*this, [this, name](bool) { TakeFile(name, true); }}, true);
+}
+
+void WebAssets::TakeFile(const std::string& name, bool hasCome) {
+    Download& download = downloads.at(name);
+    download.failed |= !hasCome;
+    if (--download.missing > 0) return;
+    const bool isThere = !download.failed && Install(name);
+    const std::vector<Delegate<bool>> waiting = std::move(download.waiting);
+    downloads.erase(name);
+    for (const Delegate<bool>& onDone : waiting) onDone(isThere);
+}
+
+bool WebAssets::Install(const std::string& name) const {
+    std::error_code error;
+    fs::remove_all(keptIn / name, error);
+    fs::create_directories((keptIn / name).parent_path(), error);
+    fs::rename(UnderWay(name), keptIn / name, error);
+    if (error) LogWarning(fmt::format("{} cannot be kept: {}", name, error.message()));
+    return !error;
+}
+
+void WebAssets::Folder::Describe(Fields& field) {
+    field("version", version);
+    field("files", files);
+}
+
+void WebAssets::Catalogue::Describe(Fields& field) { field("folders", folders); }

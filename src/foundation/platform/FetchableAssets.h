@@ -1,0 +1,73 @@
+#pragma once
+
+#include <filesystem>
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "kit/Delegate.h"
+#include "kit/Describe.h"
+
+class Web;
+struct WebAnswer;
+
+// Where templates come from that may not have come with the game. All answers come later than the call.
+class FetchableAssets : public virtual Living {
+  public:
+    // Brings the catalogue up to date, and tells whether it has changed.
+    virtual void UpdateCatalogue(Delegate<bool> onDone) = 0;
+    // Has a template and all that belongs to it on the device, and tells whether it is there.
+    virtual void Fetch(std::string_view assetRef, Delegate<bool> onDone) = 0;
+};
+
+// Without a server: everything came with the game.
+class ShippedAssets : public FetchableAssets {
+  public:
+    void UpdateCatalogue(Delegate<bool> onDone) override;
+    void Fetch(std::string_view assetRef, Delegate<bool> onDone) override;
+};
+
+// Whole folders from a web server, which names them and their files in its catalogue.json:
+//
+//     {"folders": {"liveops/karting": {"version": "3", "files": ["Popup_Karting.json", "car.png"]}}}
+//
+// They are kept below a folder of the device, where they are found like assets that came with the game. A folder of a
+// new version takes the old one's place once all of it has come.
+class WebAssets : public FetchableAssets {
+  public:
+    WebAssets(Web& web, std::string url, std::filesystem::path keptIn);
+    ~WebAssets() override;
+
+    void UpdateCatalogue(Delegate<bool> onDone) override;
+    void Fetch(std::string_view assetRef, Delegate<bool> onDone) override;
+
+  private:
+    struct Folder {
+        std::string version;
+        std::vector<std::string> files;
+        void Describe(Fields& field);
+    };
+    struct Catalogue {
+        std::map<std::string, Folder, std::less<>> folders;
+        void Describe(Fields& field);
+    };
+    struct Download {
+        int missing = 0;
+        bool failed = false;
+        std::vector<Delegate<bool>> waiting;
+    };
+    static bool Read(const std::string& text, Catalogue& catalogue);
+    void TakeCatalogue(const WebAnswer& answer, const Delegate<bool>& onDone);
+    void Begin(const std::string& name, const Folder& folder);
+    void TakeFile(const std::string& name, bool hasCome);
+    bool Install(const std::string& name) const;
+    std::filesystem::path UnderWay(const std::string& name) const;
+
+    Web& web;
+    std::string url;
+    std::filesystem::path keptIn;
+    std::string catalogueText;
+    Catalogue catalogue;
+    std::map<std::string, Download, std::less<>> downloads;
+};

@@ -1,0 +1,10 @@
+#pragma once
+
+#include <filesystem>
+#include <string_view>
+
+// Assets that were downloaded lie under the same paths as those that came with the game, and are found before them.
+void SetDownloadedAssets(std::filesystem::path folder);  // an empty one: there are none
+
+// Where an asset lies, by its path with extension. It may not exist.
+std::filesystem::path AssetFile(const std::filesystem::path& shipped, std::string_view path);

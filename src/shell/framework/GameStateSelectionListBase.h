@@ -1,0 +1,71 @@
+#pragma once
+
+#include "kit/ValueType.h"
+#include "runtime/interface/Image.h"
+#include "runtime/interface/ScrollView.h"
+#include "shell/framework/GameState.h"
+
+template <class T>
+class GameStateSelectionListBase;
+
+// One value to be chosen. Its control calls OnSelect.
+template <class T>
+class SelectionItemBase : public Base {
+  public:
+    virtual void OnSelect() {
+        if (const Ptr<GameStateSelectionListBase<T>> list =
+                GetNode().template FindAbove<GameStateSelectionListBase<T>>())
+            list->Select(*this);
+    }
+
+    T data = {};
+};
+
+// A popup in which one of several values is chosen. The answer is yes or no, and the value that is selected then.
+template <class T>
+class GameStateSelectionListBase : public GameState {
+  public:
+    // The same callback is called once, however often it is set up.
+    GameStateSelectionListBase& SetupCallback(const Delegate<bool, T>& callback) {
+        callbackFunc.Remove(callback);
+        callbackFunc.Add(callback);
+        return *this;
+    }
+
+    // Every item whose value fits, one after another: the last one stays selected.
+    template <class Predicate>
+    void SetSelected(Predicate fits) {
+        for (Node& child : scroller->Content()->Children())
+            if (const Ptr<SelectionItemBase<T>> item = child.Find<SelectionItemBase<T>>(Search::Everything))
+                if (fits(item->data)) item->OnSelect();
+    }
+    void Select(SelectionItemBase<T>& item) {
+        if (selected) Tint(*selected, itemColorDefault);
+        selected = item;
+        Tint(item, itemColorSelected);
+    }
+
+    virtual void OnConfirm(bool isOk) {
+        callbackFunc.Raise(isOk, selected ? selected->data : T{});
+        GameState::Back();
+    }
+    void Back() override { OnConfirm(false); }
+
+    void Describe(Fields& field) override {
+        GameState::Describe(field);
+        field("itemColorDefault", itemColorDefault);
+        field("itemColorSelected", itemColorSelected);
+        field("scroller", scroller);
+    }
+
+  private:
+    static void Tint(SelectionItemBase<T>& item, Color color) {
+        if (const Ptr<Image> image = item.GetNode().template Find<Image>(Search::Everything)) image->SetColor(color);
+    }
+
+    Color itemColorDefault = Color::White;
+    Color itemColorSelected{0, 1, 0, 1};
+    Ref<SelectionItemBase<T>> selected;
+    Ref<ScrollView> scroller;  // its content's children are the items
+    Signal<bool, T> callbackFunc;
+};

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "foundation/platform/Base.h"
+#include "kit/Signal.h"
+#include "runtime/motion/Curve.h"
+
+namespace Effects {
+
+// Flies to a target, which may move. The speed depends on how much of the way is done, and a path of curves can be
+// laid over the straight one.
+class Movement : public Base {
+  public:
+    void SetTarget(Node& value) { target = value; }
+    Signal<> OnReachTarget;  // in every frame while it is there
+
+    void Describe(Fields& field) override;
+
+  protected:
+    void Start() override;
+    void Update() override;
+
+  private:
+    struct CurvePath {
+        bool activate = false;
+        float speed = 1;
+        Curve x{{{0, 0}, {10, 10}}}, y = x, z = x;  // over time
+        Curve weight{{{0, 0}, {0.5f, 1}, {1, 0}}};  // over the part of the way that is done
+        void Describe(Fields& field);
+    };
+    Vector3 TargetPlace() const;  // as the node's parent counts
+
+    Ref<Node> target;
+    Curve speed{{{0, 1}, {0.5f, 5}, {1, 1}}};  // units a second, over the part of the way that is done
+    CurvePath curvePath;
+    float moveTime = 0;
+    float moveTimeMax = 0;  // the whole way
+    Vector3 initPosition;   // on the straight way
+    Vector3 pos;            // beside it
+};
+
+}  // namespace Effects

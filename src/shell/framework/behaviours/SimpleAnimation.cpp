@@ -1,0 +1,47 @@
+#include "shell/framework/behaviours/SimpleAnimation.h"
+
+#include <algorithm>
+
+#include "kit/Random.h"
+#include "kit/ValueType.h"
+#include "runtime/scene/Time.h"
+
+const std::string& SimpleAnimation::Play(const AnimationData& animation) {
+    lastId = animation.id;
+    lastState = animation.name;
+    target->Play(lastState, {.fade = 0.1f});
+    endsAt = Time::Now() + target->LengthOf(lastState);
+    return lastState;
+}
+
+const std::string& SimpleAnimation::PlayById(int id) {
+    static const std::string none;
+    if (id == lastId) return lastState;
+    const auto found = std::ranges::find(animations, id, &AnimationData::id);
+    return found == animations.end() ? none : Play(*found);
+}
+
+const std::string& SimpleAnimation::PlayRandom(int group, Mode mode) {
+    if (mode == Mode::DiscardNext && Time::Now() < endsAt) return lastState;
+    std::vector<const AnimationData*> hat;
+    for (const AnimationData& animation : animations)
+        if (animation.group == group) hat.insert(hat.end(), std::max(0, animation.chance), &animation);
+    if (hat.empty()) return lastState;
+    const AnimationData& drawn = *hat[Random::Shared().Index(hat.size())];
+    if (drawn.id != lastId) return Play(drawn);
+    endsAt = Time::Now() + target->LengthOf(drawn.name);
+    return lastState;
+}
+
+void SimpleAnimation::Describe(Fields& field) {
+    Script::Describe(field);
+    field("target", target);
+    field("animations", animations);
+}
+
+void SimpleAnimation::AnimationData::Describe(Fields& field) {
+    field("name", name);
+    field("id", id);
+    field("group", group);
+    field("chance", chance);
+}

@@ -1,0 +1,17 @@
+#include "shell/framework/behaviours/UIProgressBar.h"
+
+#include <algorithm>
+
+#include "shell/framework/behaviours/Share.h"
+
+void UIProgressBar::Setup() { initwidth = GetNode().Size().x; }
+
+// It may have been set before its first frame.
+void UIProgressBar::Start() {
+    if (!initwidth) Setup();
+}
+
+void UIProgressBar::Set(float value, float maxValue) {
+    if (!initwidth) Setup();
+    GetNode().SetWidth(*initwidth * std::clamp(Share(value, maxValue), 0.f, 1.f));
+}

@@ -1,0 +1,72 @@
+#pragma once
+
+#include <array>
+#include <vector>
+
+#include "kit/EnumNames.h"
+#include "runtime/interface/Text.h"
+
+class Gesture_Base;
+
+// The lower one leads when several are recognized at once.
+enum class GestureType { Null = 0, Pan = 1, Zoom = 2, Rotate = 3, Swipe = 4, Hold = 5, Tap = 6 };
+constexpr auto NamesOf(GestureType) {
+    using enum GestureType;
+    return std::to_array<EnumName<GestureType>>({{Null, "Null"},
+                                                 {Pan, "Pan"},
+                                                 {Zoom, "Zoom"},
+                                                 {Rotate, "Rotate"},
+                                                 {Swipe, "Swipe"},
+                                                 {Hold, "Hold"},
+                                                 {Tap, "Tap"}});
+}
+
+// Says in each frame which gesture the fingers make. A scene carries the manager and, beside or below it, one script
+// for each kind of gesture that it wants to know.
+class GestureManager : public Script {
+  public:
+    static Ptr<GestureManager> Instance();
+    // What a distance on the screen is multiplied by to feel alike on every device.
+    static float DpiFactor();
+
+    GestureType ActiveType() const { return activatedType; }
+    float TouchTime() const { return touchTime; }  // seconds in which some gesture has led without a break
+    Vector2 SwipeVector() const { return swipeVector; }
+    Vector2 CurrentPosition() const { return currPosition; }
+    Vector2 LastPosition() const { return lastPosition; }
+    void ReleaseAllTouchs() { releaseAllTouchs = true; }  // as if the fingers had left the screen
+
+    // For gestures.
+    void Add(Gesture_Base& gesture);
+    int TouchCount() const;
+    bool TouchDown(int index) const { return touches.at(index).down; }
+    bool TouchHold(int index) const { return touches.at(index).hold; }
+    bool TouchReleased(int index) const { return touches.at(index).free; }
+    void SetSwipeVector(Vector2 value) { swipeVector = value; }
+
+    void Describe(Fields& field) override;
+
+  protected:
+    void Start() override;
+    void Update() override;
+
+  private:
+    // A press is down for one frame, then hold, and after the release free for one frame.
+    struct Touch {
+        bool down = false;
+        bool hold = false;
+        bool free = false;
+    };
+    void UpdateTouchs();
+    std::string DebugLine() const;
+
+    std::vector<Ref<Gesture_Base>> gestureList;
+    std::array<Touch, 2> touches;
+    GestureType activatedType = GestureType::Null;
+    float touchTime = 0;
+    Vector2 swipeVector;
+    Vector2 currPosition;
+    Vector2 lastPosition;
+    bool releaseAllTouchs = false;
+    Ref<Text> debugText;
+};

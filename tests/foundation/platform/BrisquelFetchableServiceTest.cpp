@@ -1,0 +1,165 @@
+#include <fmt/format.h>
+#include <fstream>
+#include <gtest/gtest.h>
+#include <unistd.h>
+
+#include "foundation/base/SequentialSortedTaskChain.h"
+#include "foundation/platform/BrisquelFetchableService.h"
+#include "foundation/platform/FetchableAssets.h"
+#include "runtime/network/Web.h"
+#include "tests/support/LoopbackServer.h"
+#include "tests/support/TestServices.h"
+#include "tests/support/runtime/Stage.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+// A server with one folder, played by the source itself: what it has and what it lacks.
+struct FakeAssets : FetchableAssets {
+    void UpdateCatalogue(Delegate<bool> onDone) override { onCatalogue = std::move(onDone); }
+    void Fetch(std::string_view assetRef, Delegate<bool> onDone) override {
+        fetched.emplace_back(assetRef);
+        onFetched = std::move(onDone);
+    }
+    Delegate<bool> onCatalogue;
+    Delegate<bool> onFetched;
+    std::vector<std::string> fetched;
+};
+
+struct SplashTest : testing::Test {
+    SplashTest() { ServiceLocator::Register(mainMenu); }
+
+    // The answer to a request for the splash: a new node, or the built-in one is to be shown.
+    std::string Ask(BrisquelFetchableService& service) {
+        answer = "nothing yet";
+        service.InstantiateSplashScreen("Splash", stage.Root(),
+                                        {stage.Root(), [this](Node& node) { answer = node.Name(); }},
+                                        {stage.Root(), [this] { answer = "built-in"; }});
+        return answer;
+    }
+
+    TestServices services;
+    MainMenuTaskChainService mainMenu;
+    Stage stage{Stage::Show::Nothing, "tests/foundation/platform/assets"};
+    FakeAssets assets;
+    std::string answer;
+};
+
+}  // namespace
+
+TEST_F(SplashTest, IsShownAtTheStartAfterItCame) {
+    {
+        BrisquelFetchableService first(assets);
+        assets.onCatalogue(false);
+        EXPECT_EQ(Ask(first), "built-in");
+        ASSERT_EQ(assets.fetched.size(), 1u);
+        assets.onFetched(false);
+        EXPECT_EQ(Ask(first), "built-in") << "a failed load is tried again";
+        ASSERT_EQ(assets.fetched.size(), 2u);
+        assets.onFetched(true);
+    }
+    BrisquelFetchableService next(assets);
+    Ask(next);
+    assets.onFetched(true);
+    EXPECT_EQ(answer, "Splash");
+}
+
+TEST_F(SplashTest, IsLoadedFromTheMainMenuAfterTheCatalogueChanged) {
+    BrisquelFetchableService service(assets);
+    assets.onCatalogue(true);
+    int ended = 0;
+    const Delegate<> onEnd(assets, [&ended] { ++ended; });
+    mainMenu.Execute(onEnd, {});
+    EXPECT_TRUE(assets.fetched.empty()) << "nobody has asked for a splash yet";
+
+    EXPECT_EQ(Ask(service), "built-in");
+    EXPECT_TRUE(assets.fetched.empty()) << "the main menu will load it";
+    mainMenu.Execute(onEnd, {});
+    EXPECT_EQ(assets.fetched, std::vector<std::string>{"Splash"});
+    EXPECT_EQ(ended, 2);
+}
+
+namespace {
+
+struct WebAssetsTest : testing::Test {
+    WebAssetsTest() {
+        files["/catalogue.json"] =
+            R"({"folders": {"events/race": {"version": "1", "files": ["Lobby.json", "parts/car.json"]},
+                            "../outside": {"version": "1", "files": ["a"]}}})";
+        files["/events/race/Lobby.json"] = R"({"name": "first", "children": [{"base": "events/race/parts/car"}]})";
+        files["/events/race/parts/car.json"] = R"({"size": [10, 10]})";
+        server.answer = [this](const std::string& request) {
+            const std::string path = request.substr(4, request.find(' ', 4) - 4);
+            const auto file = files.find(path);
+            if (file == files.end()) return std::string("HTTP/1.1 404 Not Found\r\nContent-Length: 0\r\n\r\n");
+            return fmt::format("HTTP/1.1 200 OK\r\nContent-Length: {}\r\n\r\n{}", file->second.size(), file->second);
+        };
+    }
+    ~WebAssetsTest() override { fs::remove_all(kept); }
+
+    // What the source tells when all is done.
+    template <class Request>
+    bool Wait(Request request) {
+        std::optional<bool> told;
+        request(Delegate<bool>(stage.Root(), [&told](bool answer) { told = answer; }));
+        EXPECT_FALSE(told);
+        while (!told) {
+            server.Poll();
+            web.Poll();
+            services.scheduler.AdvanceTime(0.01f);
+        }
+        return *told;
+    }
+    bool Update(WebAssets& assets) {
+        return Wait([&](Delegate<bool> onDone) { assets.UpdateCatalogue(onDone); });
+    }
+    bool Fetch(WebAssets& assets, std::string_view path) {
+        return Wait([&](Delegate<bool> onDone) { assets.Fetch(path, onDone); });
+    }
+
+    TestServices services;
+    Stage stage{Stage::Show::Nothing, "tests/foundation/platform/assets"};
+    LoopbackServer server;
+    std::map<std::string, std::string> files;
+    Web web;
+    const fs::path kept = fs::temp_directory_path() / ("fetched-" + std::to_string(getpid()));
+};
+
+}  // namespace
+
+TEST_F(WebAssetsTest, BringsFoldersOnceAndWhole) {
+    {
+        WebAssets assets(web, server.Url(""), kept);
+        EXPECT_TRUE(Update(assets));
+        EXPECT_FALSE(Update(assets)) << "nothing has changed";
+        EXPECT_TRUE(Fetch(assets, "Splash")) << "it came with the game";
+        EXPECT_FALSE(Fetch(assets, "events/race/Missing"));
+
+        const Ptr<const Template> lobby = Template::Find("events/race/Lobby");
+        ASSERT_TRUE(lobby);
+        const Ptr<Node> placed = lobby->Place(stage.Root());
+        ASSERT_TRUE(placed);
+        EXPECT_EQ(placed->ChildAt(0).Size(), Vector2(10, 10));
+    }
+    WebAssets offline(web, "http://127.0.0.1:1", kept);
+    EXPECT_FALSE(Update(offline));
+    const std::size_t asked = server.requests.size();
+    EXPECT_TRUE(Fetch(offline, "events/race/Lobby"));
+    EXPECT_EQ(server.requests.size(), asked);
+}
+
+TEST_F(WebAssetsTest, AFolderThatIsNotWholeIsNotThereAndGoesOnLater) {
+    WebAssets assets(web, server.Url(""), kept);
+    Update(assets);
+    const std::string car = std::exchange(files["/events/race/parts/car.json"], {});
+    files.erase("/events/race/parts/car.json");
+    EXPECT_FALSE(Fetch(assets, "events/race/Lobby"));
+    EXPECT_FALSE(fs::exists(kept / "events/race"));
+
+    files["/events/race/parts/car.json"] = car;
+    server.requests.clear();
+    EXPECT_TRUE(Fetch(assets, "events/race/Lobby"));
+    EXPECT_EQ(server.requests.size(), 1u) << "only what was missing";
+    EXPECT_FALSE(fs::exists(kept.parent_path() / "outside"));
+}
