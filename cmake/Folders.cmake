@@ -3,10 +3,16 @@
 
 # folder_library(board/model USES foundation/base PACKAGES PkgConfig::SDL2)
 # USES names the folders that this one may include; ./check compares every include with it.
+# A folder inside that has a line of its own keeps its sources.
 function(folder_library folder)
   cmake_parse_arguments(arg "" "" "USES;PACKAGES" ${ARGN})
   string(REPLACE "/" "_" name ${folder})
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${folder}/*.cpp)
+  file(STRINGS CMakeLists.txt inner_libraries REGEX "^folder_library\\(${folder}/")
+  foreach(line IN LISTS inner_libraries)
+    string(REGEX REPLACE "^folder_library.([^ )]*).*" "\\1" inner "${line}")
+    list(FILTER sources EXCLUDE REGEX "^${CMAKE_CURRENT_SOURCE_DIR}/${inner}/")
+  endforeach()
   if(NOT sources)
     return()
   endif()

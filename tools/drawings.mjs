@@ -1,49 +1,72 @@
-// Turns the drawings below assets/ into the pictures that the game shows: panel.svg becomes panel.png beside it, with
-// two pixels for each of its units. Where a folder has an emoji.json, {"gift": "wrapped-gift"}, gift.png is made from the
-// Fluent Emoji of that name. Only what has changed is made anew.
+// Turns the game's vector drawings into the pictures that it loads: assets/drawings/board/ice.svg becomes
+// board/ice.png in the given folder, assets/figures/… keeps its folder's name. A folder's things.json, such as
+// {"gift": "wrapped-gift"}, names creatures and things of the installed collection.
+//
+//     node tools/drawings.mjs build/drawings
+//
+// Only what changed is drawn again. A drawing is as large in the game's units as it says; its picture has two pixels for
+// each. The JSON beside a drawing (border, pixelsPerUnit) goes with it.
+import { Resvg } from "@resvg/resvg-js";
+import { createHash } from "node:crypto";
+import { copyFileSync, existsSync, mkdirSync, readFileSync, readdirSync, rmSync, writeFileSync } from "node:fs";
+import { createRequire } from "node:module";
+import { dirname, join, relative } from "node:path";
 
-import { existsSync, readFileSync, readdirSync, renameSync, statSync, writeFileSync } from "node:fs";
-import { join } from "node:path";
-import { fileURLToPath } from "node:url";
+const target = process.argv[2];
+const pixelsPerUnit = 2;
+const thingSize = 96;
+const made = new Map(); // path without extension -> what the picture is made from
 
-const PixelsPerUnit = 2;
-const EmojiUnits = 96;
-const EmojiFile = fileURLToPath(new URL("../node_modules/@iconify-json/fluent-emoji/icons.json", import.meta.url));
-const assets = fileURLToPath(new URL("../assets", import.meta.url));
-const tool = fileURLToPath(import.meta.url);
-
-let Resvg;
-let emojis;
-
-async function draw(svg, target, zoom) {
-    Resvg ??= (await import("@resvg/resvg-js")).Resvg;
-    const picture = new Resvg(svg, { fitTo: { mode: "zoom", value: zoom }, font: { loadSystemFonts: false } }).render();
-    const beside = `${target}.${process.pid}`;
-    writeFileSync(beside, picture.asPng());
-    renameSync(beside, target);
-}
-
-function isOld(target, source) {
-    if (!existsSync(target)) return true;
-    const made = statSync(target).mtimeMs;
-    return made < statSync(source).mtimeMs || made < statSync(tool).mtimeMs;
-}
-
-for (const entry of readdirSync(assets, { recursive: true, withFileTypes: true })) {
-    const source = join(entry.parentPath ?? entry.path, entry.name);
-    if (entry.name.endsWith(".svg")) {
-        const target = source.replace(/svg$/, "png");
-        if (isOld(target, source)) await draw(readFileSync(source), target, PixelsPerUnit);
-    } else if (entry.name === "emoji.json") {
-        for (const [name, emoji] of Object.entries(JSON.parse(readFileSync(source)))) {
-            const target = join(source, "..", name + ".png");
-            if (!isOld(target, source)) continue;
-            emojis ??= JSON.parse(readFileSync(EmojiFile));
-            const icon = emojis.icons[emoji];
-            if (!icon) throw new Error(`${source}: there is no emoji called ${emoji}`);
-            const [width, height] = [icon.width ?? emojis.width, icon.height ?? emojis.height];
-            const svg = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}" width="${EmojiUnits}" height="${EmojiUnits}">${icon.body}</svg>`;
-            await draw(svg, target, PixelsPerUnit);
-        }
+function* filesBelow(folder) {
+    if (!existsSync(folder)) return;
+    for (const entry of readdirSync(folder, { withFileTypes: true })) {
+        const path = join(folder, entry.name);
+        if (entry.isDirectory()) yield* filesBelow(path);
+        else yield path;
     }
 }
+
+const require = createRequire(import.meta.url);
+let collection;
+
+function drawingOfThing(file, name) {
+    collection ??= require("@iconify-json/fluent-emoji/icons.json");
+    const icon = collection.icons[name] ?? collection.icons[collection.aliases?.[name]?.parent];
+    if (!icon) throw new Error(`${file}: the collection has no "${name}"`);
+    const extent = `0 0 ${icon.width ?? collection.width} ${icon.height ?? collection.height}`;
+    return `<svg xmlns="http://www.w3.org/2000/svg" width="${thingSize}" height="${thingSize}" viewBox="${extent}">${icon.body}</svg>`;
+}
+
+for (const [folder, prefix] of [["assets/drawings", ""], ["assets/figures", "figures"]])
+    for (const file of filesBelow(folder)) {
+        const place = join(prefix, relative(folder, file));
+        if (file.endsWith(".svg"))
+            made.set(place.slice(0, -4), { svg: readFileSync(file, "utf8"), settings: file.replace(/svg$/, "json") });
+        else if (file.endsWith("things.json"))
+            for (const [name, thing] of Object.entries(JSON.parse(readFileSync(file, "utf8"))))
+                made.set(join(dirname(place), name), { svg: drawingOfThing(file, thing) });
+    }
+
+const notesFile = join(target, "drawn.json");
+const drawn = existsSync(notesFile) ? JSON.parse(readFileSync(notesFile, "utf8")) : {};
+const notes = {};
+let count = 0;
+for (const [path, { svg, settings }] of made) {
+    const picture = join(target, `${path}.png`);
+    notes[path] = createHash("sha1").update(svg).digest("hex");
+    if (notes[path] !== drawn[path] || !existsSync(picture)) {
+        mkdirSync(dirname(picture), { recursive: true });
+        try {
+            writeFileSync(picture, new Resvg(svg, { fitTo: { mode: "zoom", value: pixelsPerUnit } }).render().asPng());
+        } catch (error) {
+            throw new Error(`${path}: ${error.message ?? error}`);
+        }
+        ++count;
+    }
+    if (settings && existsSync(settings)) copyFileSync(settings, join(target, `${path}.json`));
+    else rmSync(join(target, `${path}.json`), { force: true });
+}
+for (const path of Object.keys(drawn)) if (!made.has(path)) rmSync(join(target, `${path}.png`), { force: true });
+mkdirSync(target, { recursive: true });
+writeFileSync(notesFile, JSON.stringify(notes));
+if (count) console.log(`${count} of ${made.size} drawings made`);

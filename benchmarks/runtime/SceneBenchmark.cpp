@@ -8,6 +8,7 @@
 #include "runtime/scene/Runtime.h"
 #include "runtime/scene/Scenes.h"
 #include "runtime/scene/Time.h"
+#include "runtime/templates/Template.h"
 
 namespace {
 
@@ -61,6 +62,44 @@ void BoardAtRest(benchmark::State& state) {
     state.counters["allocations"] = benchmark::Counter(double(allocations), benchmark::Counter::kAvgIterations);
 }
 BENCHMARK(BoardAtRest)->Unit(benchmark::kMicrosecond);
+
+const RuntimeOptions Gallery = {.assets = "tests/runtime/interface/assets",
+                                .fonts = {{"node_modules/vazirmatn/fonts/ttf/Vazirmatn-Medium.ttf"}, {}}};
+
+// Some 50 nodes with all controls.
+void OpenTemplate(benchmark::State& state) {
+    NullRenderer renderer;
+    Runtime runtime(renderer, Gallery);
+    for (const char* shape : {"shapes/panel", "shapes/disc", "shapes/glow"})
+        runtime.Sprites().Add(shape, Picture(64, 64));
+    Node& scene = Scenes::AddEmpty("Scene");
+    const Ptr<const Template> gallery = Template::Find("Gallery");
+    for (auto _ : state) {
+        gallery->Place(scene)->Destroy();
+        runtime.Step(1 / 60.f);
+    }
+}
+BENCHMARK(OpenTemplate)->Unit(benchmark::kMicrosecond);
+
+// A list of a thousand rows, each of four nodes, that moves in every frame.
+void ScrollingList(benchmark::State& state) {
+    NullRenderer renderer;
+    Runtime runtime(renderer, Gallery);
+    for (const char* shape : {"shapes/panel", "shapes/disc", "shapes/glow"})
+        runtime.Sprites().Add(shape, Picture(64, 64));
+    Node& canvas = Scenes::AddEmpty("Scene").AddChild("Canvas");
+    canvas.AddScript<Canvas>();
+    const Ptr<Node> gallery = Template::Find("Gallery")->Place(canvas);
+    Node& content = *gallery->FindNode("list")->FindNode("content");
+    for (int i = 0; i < 1000; ++i) content.ChildAt(0).Copy(content).SetActive(true);
+    runtime.Step(1 / 60.f);
+    float place = 0;
+    for (auto _ : state) {
+        content.SetAnchoredPosition({0, place += 1});
+        runtime.Step(1 / 60.f);
+    }
+}
+BENCHMARK(ScrollingList)->Unit(benchmark::kMicrosecond);
 
 void CopyAndDestroy(benchmark::State& state) {
     Board board(1, false);

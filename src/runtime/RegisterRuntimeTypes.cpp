@@ -28,6 +28,7 @@ void RegisterRuntimeTypes(Types& types) {
     types.Add<Graphic, Script>("Runtime.Graphic");
     types.Add<Image, Graphic>("Runtime.Image");
     types.Add<Text, Graphic>("Runtime.Text");
+    types.Add<TextLinks, Script>("Runtime.TextLinks");
     types.Add<TouchArea, Graphic>("Runtime.TouchArea");
 
     types.Add<Control, Script>("Runtime.Control");

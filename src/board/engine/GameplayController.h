@@ -36,6 +36,7 @@ class GameplayController : public IGameplayController {
     void DeactivateSystem() {
         systems.RequestDeactivation<T>();
     }
+    void DeactivateSystem(GameplaySystem& system) { systems.RequestDeactivation(system); }
     void DeactiveAllSystems();
     // For mechanics that this level does not have: every T leaves for good.
     template <class T>

@@ -65,6 +65,9 @@ bool HasTile(const CellStack& cellStack, const Type& tileType);
 bool HasTileOnTop(const CellStack& cellStack, const Type& tileType);
 template <class T>
 std::vector<Ptr<T>> ExtractTilesOnTop(const CellStackArray& cellStacks);
+// Wherever they lie in their stacks, the uppermost of each.
+template <class T>
+std::vector<Ptr<T>> ExtractTiles(const CellStackArray& cellStacks);
 // What the tile on top allows.
 bool IsSwappable(const CellStack& cellStack);
 bool DoesMatchWithRainbow(const CellStack& cellStack);
@@ -104,6 +107,14 @@ std::vector<Ptr<T>> QueryUtilities::ExtractTilesOnTop(const CellStackArray& cell
     std::vector<Ptr<T>> extracted;
     for (const CellStack& cellStack : cellStacks)
         if (HasTileOnTop<T>(cellStack)) extracted.push_back(As<T>(TopTile(cellStack)));
+    return extracted;
+}
+
+template <class T>
+std::vector<Ptr<T>> QueryUtilities::ExtractTiles(const CellStackArray& cellStacks) {
+    std::vector<Ptr<T>> extracted;
+    for (const CellStack& cellStack : cellStacks)
+        if (const Ptr<T> found = FindTile<T>(cellStack)) extracted.push_back(found);
     return extracted;
 }
 

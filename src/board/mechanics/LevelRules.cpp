@@ -34,6 +34,7 @@
 #include "board/engine/TileRandomPlacementSystem.h"
 #include "board/engine/TileSourceSystem.h"
 #include "board/engine/UserMovementManagementSystem.h"
+#include "board/mechanics/VaseSystem.h"
 
 namespace {
 
@@ -67,7 +68,7 @@ constexpr GameplaySystemRule rules[] = {
     // BalloonsSystem
     Rule<HitGenerationSystem>(RunsAfterWin),
     Rule<HitApplyingSystem>(RunsAfterWin),
-    // VaseSystem
+    Rule<VaseSystem>(),
     // RockWithGemSystem
     // MailboxSystem
     // ChickenNestSystem

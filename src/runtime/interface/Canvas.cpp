@@ -17,7 +17,8 @@ void Canvas::SetCamera(Ptr<Camera> value) {
 
 bool Canvas::IsTop() const {
     const Ptr<Node> parent = GetNode().Parent();
-    return !parent || !parent->FindAbove<Canvas>();
+    const Ptr<Canvas> around = parent ? parent->FindAbove<Canvas>() : nullptr;
+    return !around || (camera && camera.Get() != &around->SeenBy());
 }
 
 const Camera& Canvas::SeenBy() const {
@@ -33,7 +34,8 @@ void Canvas::FitToCamera() {
     node.SetSize({referenceHeight * seen.Aspect(), referenceHeight});
     node.SetWorldPosition(Vector3(seen.GetNode().WorldPosition().Flat()));
     node.SetWorldRotation(seen.GetNode().WorldRotation());
-    node.SetScale(2 * seen.Size() / referenceHeight);
+    const float outer = node.Parent() ? node.Parent()->WorldScale().y : 1;
+    if (outer != 0) node.SetScale(2 * seen.Size() / referenceHeight / outer);
 }
 
 void Canvas::OnEnabled() {

@@ -2,8 +2,10 @@
 
 #include "runtime/scene/Camera.h"
 
-// A canvas at the top fills what its camera sees and is `referenceHeight` units high, whatever the screen. One inside
-// another keeps its place there and is drawn before (below 0) or after the rest of it by its sorting order.
+// A canvas at the top, or with another camera than the one around it, fills what its camera sees and is
+// `referenceHeight` units high, whatever the screen. Others keep their place in the canvas around them. Those of one
+// camera are drawn in the order of `sortingOrder`; inside a canvas, 0 is the tree's order, less lies behind all of it
+// and more before it.
 class Canvas : public Script {
   public:
     Canvas() { roles |= HasCanvas; }

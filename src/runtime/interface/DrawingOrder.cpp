@@ -44,9 +44,11 @@ void DrawingOrder::Collect(const Node& root) {
                [](auto* a, auto* b) { return a->SortingOrder() < b->SortingOrder(); });
     const auto collectCanvases = [this](const Camera& camera) {
         for (const Canvas* canvas : canvases)
-            if (canvas->IsTop() && &canvas->SeenBy() == &camera) CollectCanvas(canvas->GetNode(), {&camera, canvas});
+            if (canvas->IsLiving() && canvas->IsTop() && &canvas->SeenBy() == &camera)
+                CollectCanvas(canvas->GetNode(), {&camera, canvas});
     };
     for (const Camera* camera : cameras) {
+        if (!camera->IsLiving()) continue;
         Collect(root, {camera});
         collectCanvases(*camera);
     }
@@ -75,7 +77,7 @@ void DrawingOrder::Collect(const Node& node, Around around) {
     if (!node.active || node.destroyed) return;
     if (node.roles & Script::HasCanvas)
         if (const Ptr<Canvas> canvas = node.Get<Canvas>(); canvas && canvas->IsEnabled()) {
-            if (!around.canvas) return;  // one at the top is collected for its own camera
+            if (!around.canvas || canvas->IsTop()) return;  // it is collected for its own camera
             around.canvas = canvas.Get();
             if (canvas->SortingOrder() != 0) {
                 later.push_back({&node, around, canvas->SortingOrder()});
@@ -134,7 +136,9 @@ void DrawingOrder::Draw(Renderer& renderer) {
         const Node& node = graphic.GetNode();
         Color color = graphic.color * graphic.tint * Color{1, 1, 1, item.alpha};
         if (graphic.grey) color.r = color.g = color.b = 0.3f * color.r + 0.59f * color.g + 0.11f * color.b;
-        if (color.a <= 0 || (clip >= 0 && list.IsHidden(node.World(), node.LocalRect()))) continue;
+        if (color.a <= 0) continue;
+        if (const std::optional<Rect> bounds = graphic.Bounds(); bounds && list.IsHidden(node.World(), *bounds))
+            continue;
         RunGuarded(graphic, "Draw", [&] {
             graphic.Draw(list, node.World(), {.color = color, .additive = graphic.additive, .grey = graphic.grey});
         });

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "runtime/scene/Script.h"
 
 class DrawingList;
@@ -32,6 +34,8 @@ class Graphic : public Script {
   protected:
     // `paint` has the graphic's colour with the alpha of the groups around it.
     virtual void Draw(DrawingList& list, const Matrix& world, const Paint& paint) = 0;
+    // Nothing is drawn outside of it, so that it can be left out when that cannot be seen; none: it is always drawn.
+    virtual std::optional<Rect> Bounds() const { return {}; }
     void Redraw() const;  // after a change that can be seen
 
     bool touchable = true;

@@ -36,6 +36,7 @@ class Image : public Graphic {
     void Describe(Fields& field) override;
 
   protected:
+    std::optional<Rect> Bounds() const override { return GetNode().LocalRect(); }
     void Draw(DrawingList& list, const Matrix& world, const Paint& paint) override;
 
   private:

@@ -17,6 +17,7 @@ Vector2 Input::Position(int pointer) { return Pointers().At(pointer).position; }
 
 bool Input::WentDown(Key key) { return Pointers().At(key).wentDown; }
 bool Input::IsDown(Key key) { return Pointers().At(key).down; }
+void Input::Use(Key key) { Pointers().Use(key); }
 const std::string& Input::Typed() { return Pointers().Typed(); }
 
 void Input::WantText(bool value) { Pointers().textWishes += value ? 1 : -1; }

@@ -20,6 +20,7 @@ class Input {
 
     static bool WentDown(Key key);
     static bool IsDown(Key key);
+    static void Use(Key key);  // nobody else hears of this press: a back key that closes the keyboard closes no popup
     static const std::string& Typed();  // the letters written since the last frame
 
     // Opens and closes the device's keyboard.

@@ -3,6 +3,7 @@
 #include <cctype>
 
 #include "kit/ValueType.h"
+#include "runtime/drawing/PersianText.h"
 #include "runtime/interface/Input.h"
 #include "runtime/scene/Time.h"
 
@@ -75,7 +76,9 @@ void InputField::Update() {
         PlaceCaret();
     }
     const bool touchedElsewhere = Input::WentDown(0) && !IsPressed();
-    if (Input::WentDown(Key::Enter) || Input::WentDown(Key::Back) || touchedElsewhere) Unfocus();
+    if (!Input::WentDown(Key::Enter) && !Input::WentDown(Key::Back) && !touchedElsewhere) return;
+    Input::Use(Key::Back);
+    Unfocus();
 }
 
 void InputField::Write(std::string_view typed) {
@@ -101,22 +104,24 @@ void InputField::EraseBefore() {
 }
 
 void InputField::ShowText() {
-    if (label) label->SetText(content == InputContent::Password ? std::string(LetterCount(text), '*') : text);
+    if (label) label->SetText(Shown(text));
     if (placeholder) placeholder->SetActive(text.empty() && !focused);
     if (caretMark && !focused) caretMark->SetActive(false);
 }
 
-// Right of the letters before it, in a label that begins at its left edge.
+// Behind the letters before it, in a label that begins at its left edge: Persian ones lie to their right.
 void InputField::PlaceCaret() {
     if (!label) return;
-    const std::string_view before = std::string_view(text).substr(0, caret);
-    const float width = label
-                            ->PreferredSize(content == InputContent::Password ? std::string(LetterCount(before), '*')
-                                                                              : std::string(before))
-                            .x;
+    const std::string shown = Shown(text);
+    float place = label->PreferredSize(Shown(std::string_view(text).substr(0, caret))).x;
+    if (ToVisualOrder(shown) != shown) place = label->PreferredSize(shown).x - place;
     Node& node = label->GetNode();
-    const Vector3 place = node.World() * Vector3(node.LocalRect().x + width, 0);
-    caretMark->SetWorldPosition({place.x, caretMark->WorldPosition().y, place.z});
+    const Vector3 inWorld = node.World() * Vector3(node.LocalRect().x + place, 0);
+    caretMark->SetWorldPosition({inWorld.x, caretMark->WorldPosition().y, inWorld.z});
+}
+
+std::string InputField::Shown(std::string_view part) const {
+    return content == InputContent::Password ? std::string(LetterCount(part), '*') : std::string(part);
 }
 
 void InputField::OnClick(const PointerEvent&) { Focus(); }

@@ -43,6 +43,7 @@ class InputField : public Control, public ClickHandler {
     void EraseBefore();
     void ShowText();
     void PlaceCaret();
+    std::string Shown(std::string_view part) const;
 
     std::string text;
     InputContent content = InputContent::Any;

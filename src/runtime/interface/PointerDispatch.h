@@ -43,6 +43,7 @@ class PointerDispatch {
         bool wentDown = false;
     };
     const KeyState& At(Key key) const { return keys.at(static_cast<std::size_t>(key)); }
+    void Use(Key key) { keys.at(static_cast<std::size_t>(key)).wentDown = false; }
     const std::string& Typed() const { return typed; }
     int textWishes = 0;  // how many fields want the device's keyboard
 

@@ -47,14 +47,16 @@ const TextLayout& Text::Layout() const {
     return layout;
 }
 
-void Text::Draw(DrawingList& list, const Matrix& world, const Paint& paint) {
-    if (!text.empty()) list.DrawText(world, Layout(), paint);
+// A text may run over its rectangle. How far at most is known without laying it out, which hidden rows of a list save.
+std::optional<Rect> Text::Bounds() const {
+    const Rect own = GetNode().LocalRect();
+    const Vector2 over{style.wrap ? style.size : style.size * static_cast<float>(text.size()),
+                       style.size * (style.wrap ? 4.f : 2.f)};
+    return Rect{own.x - over.x, own.y - over.y, own.width + 2 * over.x, own.height + 2 * over.y};
 }
 
-void Text::OnClick(const PointerEvent& event) {
-    const Vector2 place = event.PositionOn(GetNode());
-    for (const TextLayout::Link& link : Layout().Links())
-        if (link.rect.Contains(place)) return LinkClicked.Raise(link.name);
+void Text::Draw(DrawingList& list, const Matrix& world, const Paint& paint) {
+    if (!text.empty()) list.DrawText(world, Layout(), paint);
 }
 
 void Text::Describe(Fields& field) {
@@ -73,4 +75,10 @@ void Text::Describe(Fields& field) {
     field("shadowColor", style.shadowColor);
     field("shadow", style.shadow);
     field("shadowSoftness", style.shadowSoftness);
+}
+
+void TextLinks::OnClick(const PointerEvent& event) {
+    const Vector2 place = event.PositionOn(GetNode());
+    for (const TextLayout::Link& link : GetNode().Get<Text>()->Layout().Links())
+        if (link.rect.Contains(place)) return Clicked.Raise(link.name);
 }

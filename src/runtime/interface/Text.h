@@ -10,7 +10,7 @@
 
 // Shows a text as it stands, Persian joined and in its order. Its size, alignment, wrapping, fitting and marks are
 // those of TextStyle; its colour is the graphic's. By default touches pass through it.
-class Text : public Graphic, public ClickHandler {
+class Text : public Graphic {
   public:
     Text() { touchable = false; }
 
@@ -25,12 +25,10 @@ class Text : public Graphic, public ClickHandler {
     Vector2 PreferredSize(std::string_view other) const;
     const TextLayout& Layout() const;
 
-    Signal<std::string> LinkClicked;  // of a touchable text: the name in <link=name>
-    void OnClick(const PointerEvent& event) override;
-
     void Describe(Fields& field) override;
 
   protected:
+    std::optional<Rect> Bounds() const override;
     void Draw(DrawingList& list, const Matrix& world, const Paint& paint) override;
 
   private:
@@ -39,4 +37,14 @@ class Text : public Graphic, public ClickHandler {
     std::string text;
     TextStyle style;
     mutable TextLayout layout;
+};
+
+// Makes the links in its node's text touchable.
+class TextLinks : public Script, public ClickHandler {
+  public:
+    Signal<std::string> Clicked;  // with the name in <link=name>
+    void OnClick(const PointerEvent& event) override;
+
+  protected:
+    void OnCreated() override { GetNode().Get<Text>()->SetTouchable(true); }
 };

@@ -51,7 +51,7 @@ Vector2 Camera::ViewToScreen(Vector2 point) { return point * Runtime::Get().Scre
 Ptr<Camera> Camera::Main() {
     Ptr<Camera> first;
     for (Camera* camera : Runtime::Get().Parts().drawing.Cameras())
-        if (!first || camera->Depth() < first->Depth()) first = camera;
+        if (camera->IsLiving() && (!first || camera->Depth() < first->Depth())) first = camera;
     return first;
 }
 

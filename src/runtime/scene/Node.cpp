@@ -59,6 +59,7 @@ void Node::Insert(std::unique_ptr<Node> child) {
     child->parent = this;
     children.push_back(std::move(child));
     Node& added = *children.back();
+    if (!IsLiving()) added.EndLives();  // it goes with its parent
     added.FollowParent();
     added.MarkMoved();
     MarkChildrenChanged();
@@ -161,6 +162,7 @@ void Node::AddScript(std::unique_ptr<Script> script) {
     added.node = this;
     roles |= added.roles;
     scripts.push_back(std::move(script));
+    if (!IsLiving()) added.End();
     Runtime::RequestDrawing();
     if (activeInTree) {
         added.TellCreated();

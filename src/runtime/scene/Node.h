@@ -124,11 +124,10 @@ class Node final : public Living {
     friend class Script;
     friend class SceneTree;
     friend class LayoutPass;
+    friend class NodeCopier;
     friend class DrawingOrder;
 
     std::unique_ptr<Node> Detach();
-    template <class Copies>
-    std::unique_ptr<Node> MakeCopy(Copies& copies) const;
     void Insert(std::unique_ptr<Node> child);
     void UpdateActiveInTree();
     void SetActiveInTree(bool value, std::vector<Script*>& told);

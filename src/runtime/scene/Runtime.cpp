@@ -1,7 +1,9 @@
 #include "runtime/scene/Runtime.h"
 
+#include <fmt/format.h>
 #include <stdexcept>
 
+#include "kit/Log.h"
 #include "kit/Type.h"
 #include "runtime/RegisterRuntimeTypes.h"
 #include "runtime/drawing/Renderer.h"
@@ -22,6 +24,14 @@ void TellAll(std::string_view call, const std::function<void(Script&)>& tell) {
         if (script && script->IsActive()) RunGuarded(*script, call, [&] { tell(*script); });
 }
 
+void RaiseGuarded(const Signal<>& step, std::string_view name) {
+    try {
+        step.Raise();
+    } catch (const std::exception& failure) {
+        LogError(fmt::format("A listener of {} failed: {}", name, failure.what()));
+    }
+}
+
 }  // namespace
 
 Runtime& Runtime::Get() {
@@ -34,7 +44,7 @@ Runtime::Runtime(Renderer& renderer, const RuntimeOptions& options)
       assets(options.assets),
       fontFiles(options.fonts),
       screenSize(options.screenSize),
-      sprites(std::make_unique<SpriteLibrary>(renderer, options.assets)) {
+      sprites(std::make_unique<SpriteLibrary>(renderer, options.drawings)) {
     if (current) throw std::logic_error("There is a Runtime already");
     current = this;
     RegisterRuntimeTypes(Types::All());
@@ -58,7 +68,7 @@ Font& Runtime::GetFont() {
 bool Runtime::Step(float seconds) {
     Time::Advance(seconds);
     parts->tree.AdvanceLoading();
-    DeviceStep.Raise();
+    RaiseGuarded(DeviceStep, "DeviceStep");
     parts->pointers.Apply();
 
     FixedSteps();
@@ -67,13 +77,13 @@ bool Runtime::Step(float seconds) {
     parts->routines.RunFrame();
     parts->tree.DestroyDue();
     parts->tweens.Step();
-    MotionStep.Raise();
+    RaiseGuarded(MotionStep, "MotionStep");
     parts->sounds.Step(Time::RealDelta());
     parts->calls.LateUpdate();
 
     parts->drawing.FitCanvases();
     parts->layouts.Run();
-    BeforeDraw.Raise();
+    RaiseGuarded(BeforeDraw, "BeforeDraw");
     const bool drawn = drawingRequested;
     if (drawn) {
         parts->drawing.Collect(parts->tree.Root());

@@ -14,7 +14,8 @@ struct RuntimeParts;
 
 struct RuntimeOptions {
     std::filesystem::path assets = "assets";
-    FontFiles fonts;
+    std::filesystem::path drawings = "build/drawings";  // the pictures that the build makes of assets/drawings
+    FontFiles fonts = {};
     Vector2 screenSize{1120, 630};  // in points, as pointers count them
 };
 

@@ -25,32 +25,66 @@ class FieldList : public Fields {
     }
 };
 
-// Copies described scripts with their fields. What referred to something within the copied tree then refers to its
-// copy.
-class Copier {
-  public:
-    void Pair(Living& original, Living& copy) { copies[&original] = &copy; }
-    void Pair(Script& original, Script& copy) {
-        Pair(static_cast<Living&>(original), copy);
-        scripts.emplace_back(&original, &copy);
-    }
+}  // namespace
 
-    void CopyFields() {
-        for (const auto& [original, copy] : scripts) {
+// Copies nodes and their scripts with all described fields. What referred to something within the copied tree then
+// refers to its copy.
+class NodeCopier {
+  public:
+    std::unique_ptr<Node> CopyTree(const Node& root) {
+        std::unique_ptr<Node> copy = Copy(root);
+        for (const auto& [original, twin] : scripts) {
             FieldList from, to;
             original->Describe(from);
-            copy->Describe(to);
-            Copy(from, to);
+            twin->Describe(to);
+            CopyFields(from, to);
         }
+        return copy;
     }
 
   private:
-    void Copy(const FieldList& from, const FieldList& to) {
-        for (std::size_t i = 0; i < from.fields.size(); ++i)
-            Copy(from.fields[i].value, to.fields.at(i).value, *from.fields[i].type);
+    void Pair(Living& original, Living& copy) { copies[&original] = &copy; }
+
+    std::unique_ptr<Node> Copy(const Node& original) {
+        auto copy = std::make_unique<Node>(original.name);
+        copy->tag = original.tag;
+        copy->layer = original.layer;
+        copy->active = original.active;
+        copy->position = original.position;
+        copy->rotation = original.rotation;
+        copy->scale = original.scale;
+        copy->anchorMin = original.anchorMin;
+        copy->anchorMax = original.anchorMax;
+        copy->pivot = original.pivot;
+        copy->sizeDelta = original.sizeDelta;
+        copy->size = original.size;
+        copy->anchorPoint = original.anchorPoint;
+        Pair(const_cast<Node&>(original), *copy);
+        for (const auto& script : original.scripts)
+            if (!script->IsDestroyed()) CopyScript(*script, *copy);
+        for (const auto& child : original.children)
+            if (!child->destroyed) copy->Insert(Copy(*child));
+        return copy;
     }
 
-    void Copy(void* from, void* to, const ValueType& type) {
+    void CopyScript(Script& original, Node& node) {
+        std::unique_ptr<Script> copy = TypeOf(original).Make<Script>();
+        if (!copy) {
+            LogError(fmt::format("{} of {} cannot be copied: its type is not registered", TypeOf(original).FullName(),
+                                 original.GetNode().Path()));
+            return;
+        }
+        Pair(original, *copy);
+        scripts.emplace_back(&original, copy.get());
+        node.AddScript(std::move(copy));
+    }
+
+    void CopyFields(const FieldList& from, const FieldList& to) {
+        for (std::size_t i = 0; i < from.fields.size(); ++i)
+            CopyValue(from.fields[i].value, to.fields.at(i).value, *from.fields[i].type);
+    }
+
+    void CopyValue(void* from, void* to, const ValueType& type) {
         if (&type == &ValueTypeOf<Reaction>()) {
             auto& reaction = *static_cast<Reaction*>(to);
             reaction = *static_cast<Reaction*>(from);
@@ -64,11 +98,12 @@ class Copier {
             FieldList inFrom, inTo;
             static_cast<const ObjectType&>(type).Describe(from, inFrom);
             static_cast<const ObjectType&>(type).Describe(to, inTo);
-            Copy(inFrom, inTo);
+            CopyFields(inFrom, inTo);
         } else if (type.GetKind() == ValueType::Kind::List) {
             const auto& list = static_cast<const ListType&>(type);
             list.Resize(to, list.Size(from));
-            for (std::size_t i = 0; i < list.Size(from); ++i) Copy(list.At(from, i), list.At(to, i), list.Element());
+            for (std::size_t i = 0; i < list.Size(from); ++i)
+                CopyValue(list.At(from, i), list.At(to, i), list.Element());
         } else {
             Json value;
             WriteTree(from, type, value);
@@ -85,43 +120,4 @@ class Copier {
     std::vector<std::pair<Script*, Script*>> scripts;
 };
 
-}  // namespace
-
-template <class Copies>
-std::unique_ptr<Node> Node::MakeCopy(Copies& copies) const {
-    auto copy = std::make_unique<Node>(name);
-    copy->tag = tag;
-    copy->layer = layer;
-    copy->active = active;
-    copy->position = position;
-    copy->rotation = rotation;
-    copy->scale = scale;
-    copy->anchorMin = anchorMin;
-    copy->anchorMax = anchorMax;
-    copy->pivot = pivot;
-    copy->sizeDelta = sizeDelta;
-    copy->size = size;
-    copy->anchorPoint = anchorPoint;
-    copies.Pair(const_cast<Node&>(*this), *copy);
-    for (const auto& script : scripts) {
-        if (script->IsDestroyed()) continue;
-        std::unique_ptr<Script> made = TypeOf(*script).Make<Script>();
-        if (!made) {
-            LogError(fmt::format("{} of {} cannot be copied: its type is not registered", TypeOf(*script).FullName(),
-                                 Path()));
-            continue;
-        }
-        copies.Pair(*script, *made);
-        copy->AddScript(std::move(made));
-    }
-    for (const auto& child : children)
-        if (!child->destroyed) copy->Insert(child->MakeCopy(copies));
-    return copy;
-}
-
-Node& Node::Copy(Node& newParent) const {
-    Copier copier;
-    std::unique_ptr<Node> copy = MakeCopy(copier);
-    copier.CopyFields();
-    return newParent.AddChild(std::move(copy));
-}
+Node& Node::Copy(Node& newParent) const { return newParent.AddChild(NodeCopier().CopyTree(*this)); }

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <fmt/format.h>
+#include <map>
 #include <nlohmann/json.hpp>
 
 #include "kit/Json.h"
@@ -17,11 +18,21 @@ constexpr std::array NodeKeys = {"name",   "tag",       "layer",     "active",  
                                  "anchor", "anchorMin", "anchorMax", "stretch",  "pivot", "rotation",
                                  "angle",  "scale",     "base",      "children", "$"};
 
+// By its short name, or by its full one where two have the same short name.
 const Type* FindScriptType(std::string_view name) {
     if (name.find('.') != name.npos) return Types::All().Find(name);
-    for (const Type* type : Types::All().Of(TypeOf<Script>()))
-        if (type->ShortName() == name) return type;
-    return nullptr;
+    static std::map<std::string, const Type*, std::less<>> found;
+    if (const auto known = found.find(name); known != found.end()) return known->second;
+    const Type* only = nullptr;
+    for (const Type* type : Types::All().Of(TypeOf<Script>())) {
+        if (type->ShortName() != name) continue;
+        if (only)
+            throw std::invalid_argument(
+                fmt::format("{} and {} differ in their full names only", only->FullName(), type->FullName()));
+        only = type;
+    }
+    if (only) found.emplace(name, only);
+    return only;
 }
 
 bool IsReferenceList(const ValueType& type) {
@@ -173,13 +184,16 @@ Script* TemplateReader::FindRootScript(Node& node, const Template& source) {
 }
 
 Script* TemplateReader::GetScript(Node& node, std::string_view typeName, const Place& place) {
-    const Type* type = FindScriptType(typeName);
-    if (!type) {
-        Report(place, fmt::format("no script is called {}", typeName));
-        return nullptr;
+    const Type* type = nullptr;
+    try {
+        type = FindScriptType(typeName);
+        if (!type) Report(place, fmt::format("no script is called {}", typeName));
+    } catch (const std::invalid_argument& ambiguous) {
+        Report(place, ambiguous.what());
     }
+    if (!type) return nullptr;
     for (const auto& script : node.Scripts())
-        if (TypeOf(*script) == *type) return script.get();
+        if (type->IsClassOf(*script)) return script.get();
     std::unique_ptr<Script> made = type->Make<Script>();
     if (!made) {
         Report(place, fmt::format("{} is only a base for others", typeName));

@@ -1,21 +1,10 @@
 #include "shell/framework/LocalText.h"
 
-#include "foundation/base/ScenorEx.h"
+#include "foundation/platform/TextEx.h"
 #include "kit/ValueType.h"
 #include "runtime/scene/Scenes.h"
 #include "shell/framework/Localization.h"
 #include "shell/framework/LocalizationKit.h"
-
-namespace {
-
-// Left and right change places, the row and the middle stay.
-TextAlignment Towards(bool right, TextAlignment alignment) {
-    const int column = static_cast<int>(alignment) % 3;
-    const int row = static_cast<int>(alignment) - column;
-    return column == 1 ? alignment : static_cast<TextAlignment>(row + (right ? 2 : 0));
-}
-
-}  // namespace
 
 void LocalText::SetText(std::string_view value) {
     localargs.clear();
@@ -37,9 +26,7 @@ void LocalText::LanguageChanged() {
     for (const Ref<LocalText>& text : Scenes::Root().FindAll<LocalText>(Search::Everything)) text->Reload();
 }
 
-void LocalText::OnCreated() {
-    if (GetText().empty()) Reload();
-}
+void LocalText::OnCreated() { GetText().empty() ? Reload() : Display(GetText()); }
 
 void LocalText::OnSizeChanged() { FitFrame(); }
 
@@ -51,9 +38,14 @@ void LocalText::Reload() {
 }
 
 void LocalText::Display(std::string_view value) {
-    Text::SetText(localargs.empty() ? value : Filled(value, localargs));
-    if (autoRtl && !GetText().empty() && (!checkLanguageForRtl || IsPersian()))
-        SetAlignment(Towards(ScenorEx::IsRtl(GetText()), Style().alignment));
+    const std::string shown = localargs.empty() ? std::string(value) : Filled(value, localargs);
+    if (checkLanguageForRtl && !IsPersian()) {
+        if (authoredAlignment) SetAlignment(*std::exchange(authoredAlignment, {}));
+        Text::SetText(shown);
+    } else {
+        if (!authoredAlignment) authoredAlignment = Style().alignment;
+        TextEx::SetText(*this, shown, autoRtl, IsPersian());
+    }
     FitFrame();
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -34,9 +35,10 @@ class LocalText : public Text {
     std::string term;
     int stringId = 0;  // in the language kit; 0 for none
     std::vector<std::string> localargs;
-    bool checkLanguageForRtl = true;  // alignment follows the text's direction only while the game is in Persian
+    bool checkLanguageForRtl = true;  // Persian texts are treated as such only while the game is in Persian
     bool autoRtl = false;             // Persian texts are aligned to the right, others to the left
     bool autoWidth = false;           // the frame takes the text's size and keeps its margins
     bool autoHeight = false;
-    Ref<Node> frame;  // by default the text's own node
+    std::optional<TextAlignment> authoredAlignment;  // to go back to from Persian
+    Ref<Node> frame;                                 // by default the text's own node
 };

@@ -27,6 +27,12 @@ TEST(GalleryTest, EveryControlAnswersToTouches) {
     }
     stage.SavePicture("interface");
 
+    std::string link;
+    const Ptr<TextLinks> links = root->Find<TextLinks>();
+    links->Clicked.Add({*links, [&link](const std::string& clicked) { link = clicked; }});
+    stage.Tap("english");
+    EXPECT_EQ(link, "help");
+
     int clicks = 0;
     Button& play = *root->FindNode("playButton")->Get<Button>();
     play.Clicked.Add({play, [&clicks] { ++clicks; }});
@@ -56,6 +62,7 @@ TEST(GalleryTest, EveryControlAnswersToTouches) {
     Input::PressKey(Key::Backspace);
     stage.Step();
     EXPECT_EQ(name.GetText(), "Sara می‌رود");
+    stage.SavePicture("interface-writing");
 
     DropDown& language = *root->FindNode("language")->Get<DropDown>();
     stage.Tap("language");

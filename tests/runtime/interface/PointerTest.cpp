@@ -79,6 +79,24 @@ TEST_F(PointerTest, SortingOrdersPutCanvasesBeforeAndBehindTheRest) {
     EXPECT_EQ(order, "above between plain level below ");
 }
 
+TEST_F(PointerTest, ADestroyedScreenLeavesNothingToTouchOrDraw) {
+    Node& popup = Scenes::Current().AddChild("popup");
+    popup.AddScript<Canvas>().SetSortingOrder(1);
+    popup.AddScript<TouchArea>();
+    Node& eye = Scenes::Current().AddChild("eye");
+    eye.AddScript<Camera>();
+    Node& world = Scenes::Current().AddChild("world");
+    world.SetSize({100, 100});
+    world.AddScript<Image>();
+    stage.Step();
+    EXPECT_EQ(Input::ObjectsAt({560, 315}).size(), 2u);
+    popup.Destroy();
+    eye.Destroy();
+    EXPECT_TRUE(Input::ObjectsAt({560, 315}).empty());
+    stage.Step();
+    EXPECT_TRUE(Input::ObjectsAt({560, 315}).empty());
+}
+
 TEST_F(PointerTest, ADragIsNoClickAndEndsTheButtonsPress) {
     Node& view = Add(root, "view", {-100, -100, 200, 200});
     view.AddScript<TouchArea>();

@@ -122,6 +122,17 @@ TEST_F(NodeTest, TheTreeMayChangeWhileItIsWalked) {
     box.SetActive(true);
     EXPECT_EQ(Told(), "d.created");
 
+    // What comes to a destroyed node goes with it, and is never called.
+    Node& dying = root.AddChild("dying");
+    Node& late = root.AddChild("late");
+    late.AddScript<Actor>("l");
+    dying.Destroy();
+    Told();
+    dying.AddChild("new").AddScript<Actor>("n");
+    late.SetParent(dying);
+    stage.Step(2);
+    EXPECT_EQ(Told(), "c.update c.late l.disabled l.destroyed c.update c.late");
+
     // What is destroyed while others are being destroyed goes in the same frame.
     Node& last = root.AddChild("last");
     last.AddScript<Actor>("f");

@@ -5,6 +5,7 @@
 #include "tests/support/board/CoursePorts.h"
 #include "tests/support/board/HitPorts.h"
 #include "tests/support/board/MovePorts.h"
+#include "tests/support/board/ObstaclePorts.h"
 #include "tests/support/board/SpecialPorts.h"
 
 // A stand-in for each port that the rules have. Whole games need them all.
@@ -16,4 +17,6 @@ using Ports = std::tuple<
     // Special pieces
     RainbowActivationAnswers, RainbowGenerationAnswers, BeachBallAnswers, PowerUpAnswers,
     // The level's course
-    TilePlacerAnswers, ExtraMoveAnswers, LevelEndingAnswers, FinalScoreAnswers, WinSequenceAnswers>;
+    TilePlacerAnswers, ExtraMoveAnswers, LevelEndingAnswers, FinalScoreAnswers, WinSequenceAnswers,
+    // Mechanics, a line for each file of them
+    VaseAnswers>;

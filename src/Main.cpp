@@ -1,0 +1,64 @@
+#include <cstdlib>
+#include <exception>
+
+#include "foundation/platform/AssetFolder.h"
+#include "foundation/platform/DeviceService.h"
+#include "foundation/platform/RegisterPlatformTypes.h"
+#include "foundation/platform/StoredValues.h"
+#include "foundation/platform/SystemClock.h"
+#include "kit/Log.h"
+#include "kit/Type.h"
+#include "runtime/RegisterRuntimeTypes.h"
+#include "runtime/device/DesktopDevice.h"
+#include "runtime/drawing/Window.h"
+#include "runtime/scene/Runtime.h"
+#include "runtime/scene/Scenes.h"
+#include "runtime/scene/WindowLoop.h"
+#include "runtime/sound/Sounds.h"
+#include "shell/framework/DeviceData.h"
+#include "shell/framework/Localization.h"
+#include "shell/framework/RegisterFrameworkTypes.h"
+
+namespace {
+
+constexpr const char* Assets = "assets";
+const FontFiles Fonts{.regular = {"node_modules/vazirmatn/fonts/ttf/Vazirmatn-Medium.ttf"},
+                      .bold = {"node_modules/vazirmatn/fonts/ttf/Vazirmatn-ExtraBold.ttf"}};
+
+void Play() {
+    RegisterRuntimeTypes(Types::All());
+    RegisterPlatformTypes(Types::All());
+    RegisterFrameworkTypes(Types::All());
+
+    DeviceService<DesktopDevice> device(
+        DesktopDevice::Installed{.company = "Zoror", .appId = "zoror3", .version = "0.1.0", .versionCode = 1});
+    std::filesystem::create_directories(Quorvix::DeviceData::StoreFolder(device));
+    StoredValues values(Quorvix::DeviceData::StoreFolder(device) / "values");
+    AssetFolder assets(Assets);
+    SystemClock clock;
+    ServiceLocator::Init();
+    for (Service* service : std::initializer_list<Service*>{&device, &values, &assets, &clock})
+        ServiceLocator::Register(*service);
+    Localization localization;
+    ServiceLocator::Register(localization);
+
+    Window window({.title = "Zoror 3"});
+    Runtime runtime(window.GetRenderer(), {.assets = Assets, .fonts = Fonts});
+    Scenes::Add("Start");
+    runtime.Step(0);
+    window.Swap();  // the first picture comes before what takes time and is not seen
+    Sounds::Open();
+    RunInWindow(window, runtime);
+}
+
+}  // namespace
+
+int main() {
+    try {
+        Play();
+        return EXIT_SUCCESS;
+    } catch (const std::exception& failure) {
+        LogError(failure.what());
+        return EXIT_FAILURE;
+    }
+}

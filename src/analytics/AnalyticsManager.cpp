@@ -1,0 +1,60 @@
+#include "analytics/AnalyticsManager.h"
+
+#include <fmt/format.h>
+#include <vector>
+
+#include "kit/Type.h"
+
+namespace {
+
+// Where analytics is switched off nobody ever takes them.
+constexpr std::size_t MostBufferedEvents = 1000;
+
+struct State {
+    std::vector<std::unique_ptr<IAnalyticsProvider>> analyticsProviders;
+    std::vector<std::unique_ptr<const AnalyticsDataBase>> bufferedEvents;
+    std::function<bool()> isOnline;  // set when it is initialized
+    std::function<int()> moveCount;
+    std::int64_t matchId = 0;
+};
+
+State& TheState() {
+    static State state;
+    return state;
+}
+
+}  // namespace
+
+void AnalyticsManager::RegisterAnalyticsProvider(std::unique_ptr<IAnalyticsProvider> provider) {
+    DebugPro::LogInfo<AnalyticsLogTag>(fmt::format("Adding Analytic Provider {}", TypeOf(*provider).FullName()));
+    TheState().analyticsProviders.push_back(std::move(provider));
+}
+
+void AnalyticsManager::SetInitialized(std::function<bool()> isOnline) {
+    if (TheState().isOnline) return;
+    TheState().isOnline = std::move(isOnline);
+    for (const auto& event : std::exchange(TheState().bufferedEvents, {})) Deliver(*event);
+}
+
+void AnalyticsManager::Clear() { TheState() = {}; }
+
+void AnalyticsManager::SetMatchId(std::int64_t value) { TheState().matchId = value; }
+std::int64_t AnalyticsManager::MatchId() { return TheState().matchId; }
+void AnalyticsManager::SetMoveCount(std::function<int()> value) { TheState().moveCount = std::move(value); }
+int AnalyticsManager::MoveCount() { return TheState().moveCount ? TheState().moveCount() : -1; }
+
+void AnalyticsManager::Send(std::unique_ptr<const AnalyticsDataBase> event) {
+    if (TheState().isOnline)
+        Deliver(*event);
+    else if (TheState().bufferedEvents.size() < MostBufferedEvents)
+        TheState().bufferedEvents.push_back(std::move(event));
+}
+
+void AnalyticsManager::Deliver(const AnalyticsDataBase& event) {
+    if (!event.SendWhenOffline && !TheState().isOnline()) return;
+    try {
+        for (const auto& provider : TheState().analyticsProviders) provider->SendAnalytics(event);
+    } catch (const std::exception& failure) {
+        DebugPro::LogException<AnalyticsLogTag>(failure.what());
+    }
+}

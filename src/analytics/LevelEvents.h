@@ -1,0 +1,113 @@
+#pragma once
+
+#include "analytics/AnalyticsDataBase.h"
+
+// What happens in a level and to it.
+
+struct AnalyticsData_Snapshot : AnalyticsDataBase {
+  protected:
+    AnalyticsData_Snapshot();
+};
+struct AnalyticsData_Snapshot_Open : AnalyticsData_Snapshot {};
+struct AnalyticsData_Snapshot_Result : AnalyticsData_Snapshot {};
+
+// --- The level's course: how it was begun, and how it went on and ended
+
+struct AnalyticsData_LevelEntry_Base : AnalyticsData_Share {
+    const std::string entryType;
+    const int levelNumber;
+
+  protected:
+    AnalyticsData_LevelEntry_Base(std::string_view entryType, int levelNumber)
+        : entryType(entryType), levelNumber(levelNumber) {}
+};
+
+struct AnalyticsData_Global_LevelEntry : AnalyticsData_LevelEntry_Base {
+  protected:
+    AnalyticsData_Global_LevelEntry(std::string_view entryType, int levelNumber);
+    void SetLoaded();
+    void SetEnd(std::string_view generalName, page_names page, std::string_view activityName);
+};
+struct AnalyticsData_Global_LevelEntry_Start : AnalyticsData_Global_LevelEntry {
+    explicit AnalyticsData_Global_LevelEntry_Start(int level) : AnalyticsData_Global_LevelEntry("Load", level) {
+        SetLoaded();
+    }
+};
+struct AnalyticsData_Global_LevelEntry_DoubleBomb : AnalyticsData_Global_LevelEntry {
+    explicit AnalyticsData_Global_LevelEntry_DoubleBomb(int level)
+        : AnalyticsData_Global_LevelEntry("DoubleBomb", level) {
+        SetLoaded();
+    }
+};
+struct AnalyticsData_Global_LevelEntry_Rainbow : AnalyticsData_Global_LevelEntry {
+    explicit AnalyticsData_Global_LevelEntry_Rainbow(int level) : AnalyticsData_Global_LevelEntry("Rainbow", level) {
+        SetLoaded();
+    }
+};
+struct AnalyticsData_Global_LevelEntry_TNTRainbow : AnalyticsData_Global_LevelEntry {
+    explicit AnalyticsData_Global_LevelEntry_TNTRainbow(int level)
+        : AnalyticsData_Global_LevelEntry("TNTRainbow", level) {
+        SetLoaded();
+    }
+};
+struct AnalyticsData_Global_LevelEntry_Win : AnalyticsData_Global_LevelEntry {
+    AnalyticsData_Global_LevelEntry_Win(int score, int extraMoveRetriesCount, int level);
+    const int extraMoveRetriesCount;
+};
+struct AnalyticsData_Global_LevelEntry_Lose : AnalyticsData_Global_LevelEntry {
+    explicit AnalyticsData_Global_LevelEntry_Lose(int level);
+};
+struct AnalyticsData_Global_LevelEntry_GiveUp : AnalyticsData_Global_LevelEntry {
+    AnalyticsData_Global_LevelEntry_GiveUp(int extraMoveRetriesCount, int level);
+    const int extraMoveRetriesCount;
+};
+struct AnalyticsData_Global_LevelEntry_Continue_Extra_Move : AnalyticsData_Global_LevelEntry {
+    AnalyticsData_Global_LevelEntry_Continue_Extra_Move(int cost, int level);
+};
+struct AnalyticsData_Global_LevelEntry_Retry : AnalyticsData_Global_LevelEntry {
+    AnalyticsData_Global_LevelEntry_Retry(int extraMoveRetriesCount, int lostHearts, int level);
+    const int extraMoveRetriesCount;
+};
+struct AnalyticsData_Global_LevelEntry_Abort : AnalyticsData_Global_LevelEntry {
+    explicit AnalyticsData_Global_LevelEntry_Abort(int level) : AnalyticsData_Global_LevelEntry("Abort", level) {}
+};
+
+// --- During play
+
+struct AnalyticsData_InGame : AnalyticsData_Share {
+    const int levelNumber;
+
+  protected:
+    AnalyticsData_InGame();
+};
+// There was no move left, and the board was shuffled.
+struct AnalyticsData_Ingame_Blocked : AnalyticsData_InGame {
+    AnalyticsData_Ingame_Blocked();
+};
+struct AnalyticsData_Ingame_In_Level_Back : AnalyticsData_InGame {
+    explicit AnalyticsData_Ingame_In_Level_Back(std::string_view type);  // "back", then "back_yes" or "back_no"
+};
+
+// Buying a power-up: bought, offered, too dear, declined.
+struct AnalyticsData_InGame_PowerUp_Shop : AnalyticsData_InGame {
+  protected:
+    AnalyticsData_InGame_PowerUp_Shop(std::string_view activityName, std::string_view powerUpName);
+};
+struct AnalyticsData_InGame_PowerUp_Success : AnalyticsData_InGame_PowerUp_Shop {
+    AnalyticsData_InGame_PowerUp_Success(int cost, std::string_view powerUpName)
+        : AnalyticsData_InGame_PowerUp_Shop("_PowerUp_Success", powerUpName) {
+        SetSink("coin", cost);
+    }
+};
+struct AnalyticsData_InGame_PowerUp_Popup : AnalyticsData_InGame_PowerUp_Shop {
+    explicit AnalyticsData_InGame_PowerUp_Popup(std::string_view powerUpName)
+        : AnalyticsData_InGame_PowerUp_Shop("_PowerUp_Popup", powerUpName) {}
+};
+struct AnalyticsData_InGame_PowerUp_Failed : AnalyticsData_InGame_PowerUp_Shop {
+    explicit AnalyticsData_InGame_PowerUp_Failed(std::string_view powerUpName)
+        : AnalyticsData_InGame_PowerUp_Shop("_PowerUp_Failed", powerUpName) {}
+};
+struct AnalyticsData_InGame_PowerUp_Close : AnalyticsData_InGame_PowerUp_Shop {
+    explicit AnalyticsData_InGame_PowerUp_Close(std::string_view powerUpName)
+        : AnalyticsData_InGame_PowerUp_Shop("_PowerUp_Close", powerUpName) {}
+};

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "foundation/base/ServiceLocator.h"
+
+// What most events tell of the player.
+class PlayerFigures : public virtual Service {
+  public:
+    virtual int CoinCount() const = 0;
+    virtual int LifeCount() const = 0;
+    virtual int StarCount() const = 0;
+    virtual int LastUnlockedLevel() const = 0;
+    virtual int LastDoneConfigId() const = 0;
+    virtual int PlayCount() const = 0;
+};
+
+// The same of the restoration of the town.
+class TaskFigures : public virtual Service {
+  public:
+    virtual int DoneTasksCount() const = 0;
+    virtual int CurrentDay() const = 0;
+};

@@ -1,0 +1,56 @@
+#pragma once
+
+#include <array>
+#include <vector>
+
+#include "board/engine/LevelStartResourceConsumingSystem.h"
+#include "foundation/base/AuthoredConfiguration.h"
+#include "foundation/base/InfinityItem.h"
+#include "kit/Signal.h"
+
+// The boosters that the player owns and takes into levels, by index: 0 double bomb, 1 rainbow, 2 TNT rainbow. Each has
+// a stock, and may be free for a while.
+class BoostersManager : public PlayerBoosters {
+  public:
+    BoostersManager();
+
+    int GetBoosterCount(int index) const;
+    void SetBoosterCount(int index, int count);
+    void AddBooster(int index, int count);  // only a positive count
+    void ConsumeBooster(int index);         // costs nothing while it is infinite
+    int GetBoosterPrice(int index) const { return boosterPrices.at(index); }
+    int GetBoosterUnlockLevel(int index) const { return boosterUnlockLevels.at(index); }
+
+    bool IsInfiniteBoosterAvailable(int index) const override;
+    bool IsAnyInfiniteBoosterAvailable() const;
+    void AddInfiniteBooster(int index, int durationInSecond);
+    int GetRemainingInfinityBoosterTime(int index) const;  // in seconds, while it is infinite
+
+    // What the player picked for the next level; the first move of the level spends it.
+    bool IsSelected(int index) const override { return isBoosterSelected.at(index); }
+    void SetSelected(int index, bool value) { isBoosterSelected.at(index) = value; }
+    bool IsAnySelected() const;
+    void ConsumeSelected(int index) override;
+    std::vector<int> TakeReserved() override;
+
+    Signal<int, int, int> OnBoosterCountChange;  // index, from, to
+    Signal<int, int> OnInfiniteBoosterAdded;     // index, seconds
+
+  private:
+    friend class BoosterManagerConfigurer;
+
+    std::vector<int> boosterPrices;
+    std::vector<int> boosterUnlockLevels;
+    std::array<InfinityItem, 3> infinityBoosters;
+    std::array<bool, 3> isBoosterSelected = {};
+};
+
+class BoosterManagerConfigurer : public AuthoredConfigurer<BoostersManager> {
+  public:
+    void Describe(Fields& field) override;
+    void Configure(BoostersManager& boosters) override;
+
+  private:
+    std::vector<int> boosterPrices;
+    std::vector<int> boosterUnlockLevels;
+};

@@ -1,0 +1,116 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "analytics/PlayerFigures.h"
+#include "board/engine/LevelContinuingSystem.h"
+#include "economy/LifeManager.h"
+#include "kit/Signal.h"
+
+class Money;
+
+// What the player owns and has reached. Nothing of it is kept here: each value is read from the device's store and
+// written there as it changes, so that the process may end at any moment.
+class GameProfiler : public PlayerCoins, public PlayerFigures {
+  public:
+    explicit GameProfiler(LifeManager& lifeManager);
+    void Start();   // once, when analytics may hear of the player
+    void Update();  // each frame: lives come back
+
+    // --- Coins, stars and keys
+    int CoinCount() const override;
+    void SetCoinCount(int count);
+    // The way to pay and to earn. Analytics hears the reason; whoever sells asks first whether there is enough.
+    void ChangeCoin(int value, std::string_view type);
+    bool TrySpend(int coins, std::string_view reason) override;
+    int TotalGainedCoin() const;
+    int TotalUsedCoin() const;
+
+    int StarCount() const override;
+    void SetStarCount(int count);
+
+    int KeyCount() const;
+    void SetKeyCount(int count);
+    void AddKey(int value);  // a negative value adds as well
+    bool TryConsumeKey(int amount);
+
+    // --- Power-ups, by index: 0 hammer, 1 broom, 2 hand. The boosters are the BoostersManager's.
+    int GetPowerupCount(int index) const;
+    void SetPowerUpCount(int index, int count);
+    void ChangePowerupCount(int index, int delta);
+    int GetPowerupPrice(int index) const { return powerupPrices.at(index); }
+    int GetPowerupUnlockLevel(int index) const { return powerupUnlockLevels.at(index); }
+
+    // --- Lives
+    int LifeCount() const override { return lifeManager.Life(); }
+    int GetMaxLifeCount() const { return lifeManager.MaxLife(); }
+    void SetLifeCount(int value) { lifeManager.SetLife(value); }
+    void AddLifeCount(int count = 1);
+    void ConsumeLifeCount();  // for a level
+    void FullLifeCount();
+    float LifeRefillTimer() const;   // seconds until the next one
+    float NextFullLifeTime() const;  // seconds, at least an hour
+
+    // --- Levels
+    int LastUnlockedLevel() const override;  // 0 is the first level
+    void SetLastUnlockedLevel(int level);
+    int PlayCount() const override;  // levels started since the last win
+    void SetPlayCount(int count);
+    void OnWin(int winCoinCount);  // of a campaign level: the next one opens, with a star, the coins and the life back
+
+    // --- Purchases for money
+    void TrackPurchase(const Money& price);
+    int PurchaseCount() const;
+    int TotalPreviousPurchasePrice() const;  // in whole units
+    int BiggestPurchasePrice() const;        // -1 before the first
+    std::int64_t TimeFromLastPurchase() const;
+
+    // --- What other features keep here
+    std::string CohortGroup() const;  // "C" to "F", drawn once
+    int LastDoneConfigId() const override;
+    void SetLastDoneConfigId(int id);
+    int NeighborhoodChallengeSelectedLevel() const;
+    void SetNeighborhoodChallengeSelectedLevel(int level);
+    int LastReferredPlayersCount() const;
+    void SetLastReferredPlayersCount(int count);
+    bool IsPrivacyPolicyChecked() const;
+    void SetPrivacyPolicyChecked(bool value);
+    bool IsPurchasableItemBought(std::string_view mapId, int userSelectItemId, int itemIndex) const;
+    void SavePurchasableCondition(std::string_view mapId, int userSelectItemId, int itemIndex, bool isBought);
+
+    // --- Notices: from, to
+    Signal<int, int> OnCoinCountChange;
+    Signal<int, int> OnStarCountChange;
+    Signal<int, int> OnKeyCountChange;
+    Signal<int, int, int> OnPowerUpCountChange;  // with the index first
+    Signal<int> OnLastUnlockedLevelChange;
+    // Raised by Update, and so also for changes made elsewhere.
+    Signal<int> OnLifeCountChangeEvent;
+    Signal<int> OnLifeTimerChangeEvent;          // whole seconds until the next life
+    Signal<int> OnInfiniteLifeTimerChangeEvent;  // seconds of infinite lives, in each frame that has them
+
+  private:
+    friend class GameProfilerConfigurer;
+    int TakeNewLives();
+
+    LifeManager& lifeManager;
+    int lifeRefillDuration = 0;  // seconds
+    std::vector<int> powerupPrices;
+    std::vector<int> powerupUnlockLevels;
+    int lastLifeRefillTimer = -1;
+    int lastLifeCount = -1;
+};
+
+class GameProfilerConfigurer : public AuthoredConfigurer<GameProfiler> {
+  public:
+    void Describe(Fields& field) override;
+    void Configure(GameProfiler& profiler) override;
+
+  private:
+    int lifeRefillDuration = 0;
+    std::vector<int> powerupPrices;
+    std::vector<int> powerupUnlockLevels;
+};

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <algorithm>
+
+#include "foundation/base/PersistentTypes.h"
+#include "server/ITimeManager.h"
+
+// A stored moment, on the server's clock.
+class PersistentServerTime {
+  public:
+    explicit PersistentServerTime(std::string_view key) : time(key) {}
+
+    void SetToNow() const { time.Set(Now()); }
+    // 0 as well when it was never set or lies ahead.
+    std::int64_t SecondsSince() const {
+        const std::int64_t saved = time.Get(-1);
+        return saved < 0 ? 0 : std::max<std::int64_t>(Now() - saved, 0);
+    }
+
+  private:
+    static std::int64_t Now() { return ServiceLocator::Find<ITimeManager>().GetCurrentServerUnixTime(); }
+
+    PersistentLong time;
+};

@@ -1,0 +1,88 @@
+#include <gtest/gtest.h>
+
+#include "board/engine/LevelStartResourceConsumingSystem.h"
+#include "board/engine/RainbowGenerationSystem.h"
+#include "tests/support/ExpectedErrors.h"
+#include "tests/support/board/DrawnLevel.h"
+#include "tests/support/board/HeadlessGame.h"
+
+namespace {
+
+struct TakenBoosters : PlayerBoosters {
+    bool IsSelected(int boosterIndex) const override { return boosterIndex == selected; }
+    void ConsumeSelected(int) override { selected = -1; }
+    bool IsInfiniteBoosterAvailable(int boosterIndex) const override { return boosterIndex == infinite; }
+    std::vector<int> TakeReserved() override { return std::exchange(reserved, {}); }
+
+    int selected = -1;
+    int infinite = -1;
+    std::vector<int> reserved;
+};
+
+struct GameplayInitializerTest : testing::Test {
+    GameplayInitializerTest() {
+        level.levelConfig.goals.push_back({{"Zoror3.Game.Gameplay.Tiles.ColoredBead", TileColor::Red}, 100});
+    }
+
+    GameServices services;
+    ItemCatalogue items;
+    DrawnLevel level{items, "..... ..... ..... ..... ....."};
+};
+
+std::ptrdiff_t Count(const HeadlessGame& game, char letter) {
+    const std::string drawing = game.Drawing();
+    return std::ranges::count(drawing, letter);
+}
+
+}  // namespace
+
+TEST_F(GameplayInitializerTest, PlacesTheBoostersThatThePlayerHas) {
+    struct Case {
+        int selected;
+        int infinite;
+        std::vector<int> reserved;
+        int bombs, rainbows, dynamites;
+    };
+    for (const Case& given : {Case{-1, -1, {}, 0, 0, 0}, Case{0, -1, {}, 2, 0, 0}, Case{1, 1, {}, 0, 1, 0},
+                              Case{0, 2, {}, 2, 1, 1}, Case{0, -1, {0, 1}, 4, 1, 0}}) {
+        TakenBoosters boosters;
+        boosters.selected = given.selected;
+        boosters.infinite = given.infinite;
+        boosters.reserved = given.reserved;
+        ServiceLocator::Register(boosters);
+        HeadlessGame game(level);
+        for (int frame = 0; frame < 5; ++frame) game.Frame();
+        EXPECT_EQ(Count(game, 'b'), given.bombs);
+        EXPECT_EQ(Count(game, '*'), given.rainbows);
+        EXPECT_EQ(Count(game, 'd'), given.dynamites);
+        EXPECT_TRUE(boosters.reserved.empty());
+        EXPECT_EQ(boosters.selected, given.selected) << "The player pays with the first move";
+    }
+}
+
+TEST_F(GameplayInitializerTest, FillsTheRainbowMeterAsTheLevelAndLostGamesSay) {
+    level.levelConfig.rainbowAddValues = {0.2f, 0.3f, 0.4f, 0.5f};
+    level.cells[0].itemsArr = {*items.Find("Rocket")};
+    for (const auto& [lostGames, filled] : {std::pair(0, 0.2f), std::pair(2, 0.3f)}) {
+        services.rainbowBalance.SetBalanceLevel(lostGames);
+        HeadlessGame game(level);
+        game.Frame();
+        game.Play({{0, 0}, Direction::None});
+        for (int frame = 0; frame < 20; ++frame) game.Frame();
+        EXPECT_FLOAT_EQ(game.Controller().GetSystem<RainbowGenerationSystem>()->CurrentFillAmount(), filled);
+    }
+}
+
+TEST_F(GameplayInitializerTest, SpendsNothingOnALevelThatIsRefused) {
+    struct Life : LifeConsumer {
+        void ConsumeLife() override { ADD_FAILURE() << "A life was spent"; }
+    } life;
+    TakenBoosters boosters;
+    boosters.reserved = {0};
+    ServiceLocator::Register(boosters);
+    level.levelConfig.rainbowAddValues.pop_back();
+    LevelMemory memory;
+    ExpectError("rainbowAddValues");
+    EXPECT_FALSE(GameplayInitializer().Initialize(memory.New<GameplayController>(memory, LevelRules()), level, life));
+    EXPECT_EQ(boosters.reserved.size(), 1u);
+}
