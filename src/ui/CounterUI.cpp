@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "analytics/PlayerFigures.h"
 #include "kit/ValueType.h"
 
 void CounterUI::Setup(std::function<int()> value) {
@@ -23,6 +24,22 @@ void CounterUI::UpdateAmount() {
 void CounterUI::Describe(Fields& field) {
     Base::Describe(field);
     field("amountText", amountText);
+}
+
+void CommonGUIController::Start() {
+    coinCounter->Setup([] { return ServiceLocator::Find<PlayerFigures>().CoinCount(); });
+    starCounter->Setup([] { return ServiceLocator::Find<PlayerFigures>().StarCount(); });
+}
+
+void CommonGUIController::UpdateGUI() {
+    coinCounter->UpdateAmount();
+    starCounter->UpdateAmount();
+}
+
+void CommonGUIController::Describe(Fields& field) {
+    Base::Describe(field);
+    field("coinCounter", coinCounter);
+    field("starCounter", starCounter);
 }
 
 void TimedCounterUI::Setup(std::function<int()> value, std::function<int()> remainingSeconds,

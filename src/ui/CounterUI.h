@@ -26,6 +26,20 @@ class CounterUI : public Base {
     int deltaAmount = 0;
 };
 
+// The coins and stars of simple screens.
+class CommonGUIController : public Base {
+  public:
+    void UpdateGUI();
+    void Describe(Fields& field) override;
+
+  protected:
+    void Start() override;
+
+  private:
+    Ref<CounterUI> coinCounter;
+    Ref<CounterUI> starCounter;
+};
+
 // Also shows how long it takes until there is one more.
 class TimedCounterUI : public CounterUI {
   public:

@@ -102,6 +102,8 @@ void RegisterUiTypes(Types& types) {
     RegisterWidgets(types);
 
     types.Add<CounterUI, Base>("Zoror3.Presentation.CounterUI");
+    types.Add<CommonGUIController, Base>("Zoror3.Presentation.CommonGUIController");
+    Reactions::Add("UpdateGUI", &CommonGUIController::UpdateGUI);
     types.Add<TimedCounterUI, CounterUI>("Zoror3.Presentation.TimedCounterUI");
     types.Add<RemainedTimePresenter, Base>("Zoror3.Presentation.RemainedTimePresenter");
     types.Add<TimerCountDown, Base>("TimerCountDown");

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "analytics/PlayerFigures.h"
 #include "foundation/base/Money.h"
 #include "kit/ValueType.h"
 #include "tests/ui/UiStage.h"
@@ -36,6 +37,27 @@ TEST(CounterTest, ShowsTheStoredAmountAndItsDelta) {
     stored = 1500;
     counter.UpdateAmount();
     EXPECT_EQ(TextOf(counter, "amountText"), "1480");
+}
+
+TEST(CounterTest, CoinsAndStarsOfThePlayer) {
+    struct Player : PlayerFigures {
+        int coins = 70;
+        int CoinCount() const override { return coins; }
+        int StarCount() const override { return 3; }
+        int LifeCount() const override { return 0; }
+        int LastUnlockedLevel() const override { return 0; }
+        int LastDoneConfigId() const override { return 0; }
+        int PlayCount() const override { return 0; }
+    };
+    UiStage stage;
+    Player player;
+    ServiceLocator::Register(player);
+    CommonGUIController& panel = *stage.Open<CommonGUIController>("../tests/ui/assets/CoinsAndStars");
+    stage.Step();
+    EXPECT_EQ(TextOf(panel, "coins") + TextOf(panel, "stars"), "703");
+    player.coins = 5;
+    panel.UpdateGUI();
+    EXPECT_EQ(TextOf(panel, "coins"), "5");
 }
 
 TEST(CounterTest, TheTimerIsThereWhileItRuns) {
