@@ -6,6 +6,7 @@
 #include "ui/popups/Popup_ConfirmBox.h"
 #include "ui/popups/Popup_FetchableWrapper.h"
 #include "ui/popups/Popup_Generic.h"
+#include "ui/popups/Popup_TouchDisabler.h"
 #include "ui/popups/Popup_WaitBox.h"
 
 namespace {
@@ -61,6 +62,27 @@ TEST_F(PopupsTest, TheMessageClosesByItselfOnlyWhereBackDoes) {
         stage.Step();
     }
     EXPECT_EQ(told, "clicked clicked ");
+}
+
+TEST_F(PopupsTest, TheTouchDisablerKeepsAllTouchesAway) {
+    manager.OpenPopup<Popup_ConfirmBox>()->Setup({"Sure?", "Yes", "No"}, true,
+                                                 {manager, [this](bool) { told = "yes"; }});
+    stage.Run(0.5f);
+    const Ptr<Popup_TouchDisabler> disabler = manager.OpenPopup<Popup_TouchDisabler>();
+    PressBack();
+    stage.Tap("confirmButton");
+    EXPECT_EQ(told, "");
+    disabler->Close();
+    stage.Tap("confirmButton");
+    EXPECT_EQ(told, "yes");
+}
+
+TEST_F(PopupsTest, TheBlackBehindAVideoIsDrawnByItsCamera) {
+    Camera& camera = stage.Root().AddChild("camera").AddScript<Camera>();
+    const Ptr<Popup_VideoBlackUnderlay> black = manager.OpenPopup<Popup_VideoBlackUnderlay>();
+    black->Setup(camera);
+    stage.Step();
+    EXPECT_EQ(&black->GetNode().Get<Canvas>()->SeenBy(), &camera);
 }
 
 TEST_F(PopupsTest, WaitingTwiceOpensOneBox) {
