@@ -3,6 +3,7 @@
 #include "analytics/PlayerFigures.h"
 #include "foundation/base/Money.h"
 #include "kit/ValueType.h"
+#include "runtime/motion/Particles.h"
 #include "tests/ui/UiStage.h"
 #include "ui/CounterUI.h"
 #include "ui/MoneyStringFormatting.h"
@@ -211,4 +212,28 @@ TEST(WidgetsTest, TemplatesSetColoursOpenLinksAndPlaySounds) {
     widgets->Destroy();
     stage.Step();
     EXPECT_EQ(sounds.heard, "sounds/tick false 0.3; sounds/tick false 0.3; sounds/wind true 1; stop sounds/wind; ");
+}
+
+TEST(WidgetsTest, EffectsRepeatAndNodesFollowTheirParts) {
+    UiStage stage;
+    const Ptr<Node> effects = Template::Find("../tests/ui/assets/Effects")->Place(stage.Root());
+    ASSERT_TRUE(effects);
+    const Particles& sparks = *effects->Find<Particles>();
+    int bursts = 0;
+    for (int frame = 0, before = 0; frame < 70; ++frame) {
+        stage.Step();
+        if (sparks.Count() > before) ++bursts;
+        before = sparks.Count();
+    }
+    EXPECT_EQ(bursts, 3) << "at 0, 0.5 and 1 s";
+
+    effects->FindNode("glass")->SetAngle(0);
+    effects->FindNode("glass")->SetPosition({30, 40});
+    stage.Step();
+    EXPECT_EQ(effects->FindNode("follower")->WorldPosition(), effects->FindNode("glass")->WorldPosition());
+
+    EXPECT_TRUE(effects->FindNode("hint")->IsActive());
+    Input::Press(1, {5, 5});
+    stage.Step();
+    EXPECT_FALSE(effects->FindNode("hint")->IsActive());
 }
