@@ -20,6 +20,7 @@ void EightBallSystem::Turn(EightBall& ball) {
     const TileColor currentColor = ball.componentCache.colorComponent->color;
     Tile& turned = ServiceLocator::Find<TileFactory>().CreateEightBall(ChooseColorBut(currentColor),
                                                                        ball.counter - ball.hitCount, currentColor);
+    tileSourceSystem->CountInPlaceOf(ball, turned);
     gameplayController.Shared<CreationController>().ReplaceTileInBoard(turned, *ball.Parent()->Parent());
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "board/engine/TileSourceSystem.h"
 #include "board/mechanics/MechanicSystem.h"
 #include "board/model/TileColor.h"
 #include "board/model/kinds/Countdowns.h"
@@ -12,6 +13,7 @@ class EightBallSystem : public MechanicSystem {
 
     // Balls do not take a colour whose chance is 0.
     void Setup(const OrderedMap<TileColor, float>& newColorChances) { colorChances = newColorChances; }
+    void Start() override { tileSourceSystem = gameplayController.GetSystem<TileSourceSystem>(); }
     void Update(float dt) override;
 
   private:
@@ -20,4 +22,5 @@ class EightBallSystem : public MechanicSystem {
     TileColor ChooseColorBut(TileColor currentColor) const;
 
     OrderedMap<TileColor, float> colorChances;
+    Ptr<TileSourceSystem> tileSourceSystem;
 };

@@ -32,7 +32,7 @@ TEST(GasCylinderCountdownSystemTest, CountsDownWithEachMove) {
 TEST(EightBallSystemTest, TurnsIntoAnotherColorUntilItHadItsHits) {
     MechanicStage stage("..");
     stage.BoardStage::Put({0, 0}, stage.factories.tiles.CreateEightBall(TileColor::Red, 4));
-    stage.Set<HitGenerationSystem, HitApplyingSystem, EightBallSystem, DestructionSystem>();
+    stage.Set<HitGenerationSystem, HitApplyingSystem, EightBallSystem, DestructionSystem, TileSourceSystem>();
     stage.Get<EightBallSystem>().Setup({{TileColor::Red, 1}, {TileColor::Blue, 1}, {TileColor::Green, 0}});
     stage.BoardStage::Start();
 

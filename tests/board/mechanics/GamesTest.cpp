@@ -87,7 +87,7 @@ TEST_F(GamesTest, EveryLevelComesToAnEndAndToTheSameThePlainWay) {
 
 // A level for each mechanic, which its author adds.
 TEST_F(GamesTest, TrialLevelsCanBeWon) {
-    for (std::string_view name : {"trial-beads", "trial-countdowns", "trial-passages"})
+    for (std::string_view name : {"trial-beads", "trial-countdowns", "trial-passages", "trial-ties"})
         EXPECT_TRUE(CanWin(ReadTrialLevel(name, items))) << name;
 }
 
