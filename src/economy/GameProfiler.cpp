@@ -12,6 +12,7 @@
 #include "foundation/base/DeviceClock.h"
 #include "foundation/base/Money.h"
 #include "kit/Random.h"
+#include "kit/ValueType.h"
 #include "server/PersistentServerTime.h"
 
 namespace {
