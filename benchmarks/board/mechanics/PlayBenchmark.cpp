@@ -17,10 +17,8 @@ void Play(benchmark::State& state) {
 
     std::uint64_t seed = 0;
     std::int64_t moves = 0;
-    std::int64_t frames = 0;
     for (auto _ : state) {
         HeadlessGame game(level, seed);
-        game.Controller().SetLetsSystemsSleep(state.range(0));
         Bot bot(Bot::Manner::TakesAnyMove, seed++);
         while (bot.moves.size() < 100)
             if (!bot.PlayMove(game)) {
@@ -28,11 +26,9 @@ void Play(benchmark::State& state) {
                 return;
             }
         moves += bot.moves.size();
-        frames += game.FrameCount();
     }
-    state.counters["moves"] = benchmark::Counter(moves, benchmark::Counter::kIsRate);
-    state.counters["frames_per_move"] = double(frames) / moves;
+    state.counters["moves_per_second"] = benchmark::Counter(moves, benchmark::Counter::kIsRate);
 }
-BENCHMARK(Play)->ArgName("sleeping")->Arg(0)->Arg(1);
+BENCHMARK(Play)->Unit(benchmark::kMillisecond);
 
 }  // namespace

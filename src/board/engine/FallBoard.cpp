@@ -64,6 +64,26 @@ FallSquare* FallBoard::DownwardDestinationOf(const FallSquare& origin) const {
     return nullptr;
 }
 
+void FallBoard::AddOriginsAbove(const FallSquare& destination, SquareSet& origins) const {
+    for (const FallSquare* feeder = destination.firstFeeder; feeder; feeder = feeder->nextFeeder) {
+        AddUnlessInFlight(feeder, origins);
+        for (const FallSquare* origin = feeder->above; origin; origin = origin->above) {
+            const FallSquare* passed = origin->logicalBottom;
+            if (!passed || inFlight.Has(passed->index) || !passed->CanTileFallThrough()) break;
+            AddUnlessInFlight(origin, origins);
+        }
+    }
+}
+
+void FallBoard::AddOriginsBeside(const FallSquare& destination, SquareSet& origins) const {
+    AddUnlessInFlight(destination.topLeft, origins);
+    AddUnlessInFlight(destination.topRight, origins);
+}
+
+void FallBoard::AddUnlessInFlight(const FallSquare* origin, SquareSet& origins) const {
+    if (origin && !inFlight.Has(origin->index)) origins.Add(origin->index);
+}
+
 bool FallBoard::HasDownwardFlow(FallSquare& square) {
     if (square.flowAge != flowAge) {
         square.flowAge = flowAge;

@@ -24,12 +24,12 @@ class FallBoard {
     // Where a tile that stands there falls to, passing squares that cannot hold it; none when it stays.
     FallSquare* DownwardDestinationOf(const FallSquare& origin) const;
 
-    // Calls visit(const FallSquare&) for every square that tiles could move to.
+    // Calls visit(FallSquare&) for every square that tiles could move to.
     template <class Visit>
     void ForEachVacancy(Visit visit);
-    // Calls visit(const FallSquare&) at least for each square whose tiles could fall into this one now.
-    template <class Visit>
-    void ForEachOriginOf(const FallSquare& destination, Visit visit) const;
+    // Adds at least every square whose tiles could fall into this one now.
+    void AddOriginsAbove(const FallSquare& destination, SquareSet& origins) const;
+    void AddOriginsBeside(const FallSquare& destination, SquareSet& origins) const;
 
     // Whether tiles will come into the square from above. It is remembered until the next ForgetFlow.
     bool HasDownwardFlow(FallSquare& square);
@@ -38,6 +38,7 @@ class FallBoard {
     SquareSet inFlight;  // the squares of tile stacks that are still on their way there
 
   private:
+    void AddUnlessInFlight(const FallSquare* origin, SquareSet& origins) const;
     std::size_t IndexOf(IntVector2 position) const;
     void LookForTilesIn(const FallSquare& square);
     FallSquare* Find(Ptr<CellStack> cellStack);
@@ -58,22 +59,5 @@ void FallBoard::ForEachVacancy(Visit visit) {
     if (!activity.VisitChanges(seenChanges, look))
         for (const FallSquare& square : squares) LookForTilesIn(square);
     for (std::size_t i = withoutTileStack.FirstFrom(0); i != SquareSet::None; i = withoutTileStack.FirstFrom(i + 1))
-        if (squares[i].IsValidForMoving()) visit(std::as_const(squares[i]));
-}
-
-template <class Visit>
-void FallBoard::ForEachOriginOf(const FallSquare& destination, Visit visit) const {
-    const auto visitUnlessInFlight = [&](const FallSquare* origin) {
-        if (origin && !inFlight.Has(origin->index)) visit(*origin);
-    };
-    for (const FallSquare* feeder = destination.firstFeeder; feeder; feeder = feeder->nextFeeder) {
-        visitUnlessInFlight(feeder);
-        for (const FallSquare* origin = feeder->above; origin; origin = origin->above) {
-            const FallSquare* passed = origin->logicalBottom;
-            if (!passed || inFlight.Has(passed->index) || !passed->CanTileFallThrough()) break;
-            visitUnlessInFlight(origin);
-        }
-    }
-    visitUnlessInFlight(destination.topLeft);
-    visitUnlessInFlight(destination.topRight);
+        if (squares[i].IsValidForMoving()) visit(squares[i]);
 }

@@ -85,16 +85,19 @@ void PhysicsSystem::FindFallingTileStacks() {
 }
 
 void PhysicsSystem::FindWhatMayMove() {
-    fallBoard.ForEachVacancy([this](const FallSquare& vacancy) { ExpectTilesIn(vacancy); });
+    fallBoard.ForEachVacancy([this](FallSquare& vacancy) { ExpectTilesIn(vacancy); });
     if (looksEverywhere)
         for (const FallSquare& square : fallBoard.Squares()) mayMove.Add(square.index);
 }
 
-void PhysicsSystem::ExpectTilesIn(const FallSquare& square) {
-    fallBoard.ForEachOriginOf(square, [this](const FallSquare& origin) { mayMove.Add(origin.index); });
+void PhysicsSystem::ExpectTilesIn(FallSquare& vacancy) {
+    fallBoard.AddOriginsAbove(vacancy, mayMove);
+    // The flow cannot change before the tiles beside have had their turn: those above come later.
+    if (!sidefallPriorities.empty() || !fallBoard.HasDownwardFlow(vacancy))
+        fallBoard.AddOriginsBeside(vacancy, mayMove);
 }
 
-void PhysicsSystem::ApplyGravityTo(const FallSquare& square) {
+void PhysicsSystem::ApplyGravityTo(FallSquare& square) {
     if (!QueryUtilities::HasAnyTile(square.cellStack)) return;
     TileStack& tileStack = *square.cellStack.CurrentTileStack();
     const TileStackPhysicalState& state = *tileStack.componentCache.tileStackPhysicalState;

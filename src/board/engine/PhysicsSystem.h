@@ -43,8 +43,8 @@ class PhysicsSystem : public GameplaySystem {
     void StartGeneratedTileStacks();
     void FindFallingTileStacks();
     void FindWhatMayMove();
-    void ExpectTilesIn(const FallSquare& square);
-    void ApplyGravityTo(const FallSquare& square);
+    void ExpectTilesIn(FallSquare& vacancy);
+    void ApplyGravityTo(FallSquare& square);
     FallSquare* DestinationOf(const FallSquare& square);
     bool CanSideFall(const FallSquare& origin, FallSquare* destination, bool isClosed);
     bool IsProritizeForSideFalling(const Tile& tile) const;

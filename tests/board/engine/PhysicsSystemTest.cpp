@@ -130,6 +130,7 @@ class WildBoard {
         stage.Set<TileSourceSystem, PhysicsSystem>();
         MakeBeadsOf({TileColor::Red, TileColor::Blue, TileColor::Green}, stage.Get<TileSourceSystem>());
         stage.Get<PhysicsSystem>().SetLooksEverywhere(looksEverywhere);
+        if (seed % 2) stage.Get<PhysicsSystem>().SetSideFallPriorityFor<Lemonade>();
         stage.Start();
     }
 
@@ -168,7 +169,7 @@ class WildBoard {
     static constexpr int Height = 8;
 
     std::string Draw() {
-        constexpr std::string_view letters = "RGB.....x#~";
+        constexpr std::string_view letters = "RGBl.....x#~";
         std::string drawing;
         for (int y = 0; y < Height; ++y) {
             if (y > 0) drawing += ' ';

@@ -8,6 +8,7 @@
 
 #include "tests/support/board/Bot.h"
 #include "tests/support/board/GameLevels.h"
+#include "tests/support/board/TrialLevels.h"
 
 namespace {
 
@@ -82,6 +83,12 @@ TEST_F(GamesTest, EveryLevelComesToAnEndAndToTheSameThePlainWay) {
         }
     EXPECT_GT(wins, 0);
     EXPECT_GT(losses, 0);
+}
+
+// A level for each mechanic, which its author adds.
+TEST_F(GamesTest, TrialLevelsCanBeWon) {
+    for (std::string_view name : {"trial-beads", "trial-countdowns", "trial-passages"})
+        EXPECT_TRUE(CanWin(ReadTrialLevel(name, items))) << name;
 }
 
 // The same moves lead to the same boards. Where the rules were changed on purpose, the new record takes the place of

@@ -1,12 +1,15 @@
 #pragma once
 
-#include <optional>
+#include <memory>
+#include <string>
+#include <vector>
 
 #include "board/engine/RegisterEngineTypes.h"
 #include "board/model/RegisterBoardTypes.h"
 #include "board/model/factories/MainCellAtttachmentFactory.h"
 #include "board/model/factories/MainCellFactory.h"
 #include "board/model/factories/MainTileFactory.h"
+#include "foundation/base/AssetReader.h"
 #include "foundation/base/AuthoredConfiguration.h"
 
 // What building and playing a board needs of the service registry.
@@ -14,13 +17,15 @@ struct BoardFactories {
     BoardFactories() {
         RegisterBoardTypes(Types::All());
         RegisterEngineTypes(Types::All());
-        configurations.emplace("configurations").RegisterSelf(ServiceLocator::Find<ConfigurationManager>());
+        for (const char* name : {"LevelContinuingSystem", "LevelScoringSystem"})
+            configurations.emplace_back(Load<AuthoredConfiguration>(std::string("configurations/") + name))
+                ->RegisterSelf(ServiceLocator::Find<ConfigurationManager>());
         ServiceLocator::Register(tiles);
         ServiceLocator::Register(cells);
         ServiceLocator::Register(attachments);
     }
 
-    std::optional<VornhalConfigurationMaster> configurations;
+    std::vector<std::unique_ptr<AuthoredConfiguration>> configurations;  // those that the rules ask for
     bool isDoubleRainbowActive = false;
     MainTileFactory tiles{[this] { return isDoubleRainbowActive; }};
     MainCellFactory cells;
