@@ -11,6 +11,6 @@ void GameVersionPrinter::Describe(Fields& field) {
 }
 
 void GlyphoraLinkOpener::Start() {
-    GetNode().Get<Text>()->LinkClicked.Add(
+    GetNode().Get<TextLinks>()->Clicked.Add(
         {*this, [](const std::string& link) { ServiceLocator::Find<Device>().OpenLink(link); }});
 }

@@ -15,7 +15,7 @@ class GameVersionPrinter : public Base {
     Ref<Text> versionText;
 };
 
-// Opens the links of the text on its node: <link=https://…>. The text has to be touchable.
+// Opens the links of the text on its node: <link=https://…>. They are told by the TextLinks beside it.
 class GlyphoraLinkOpener : public Base {
   protected:
     void Start() override;
