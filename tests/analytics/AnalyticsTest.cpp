@@ -10,6 +10,8 @@
 #include "analytics/PlayerEvents.h"
 #include "analytics/PlayerFigures.h"
 #include "analytics/RegisterAnalyticsTypes.h"
+#include "analytics/Revenue.h"
+#include "foundation/base/Money.h"
 #include "kit/Type.h"
 #include "tests/support/ExpectedErrors.h"
 #include "tests/support/RecordedLog.h"
@@ -143,6 +145,15 @@ TEST_F(AnalyticsTest, EventsTellWhatHappened) {
               "page_type=surface page_name=heart_popup activity_type=progress activity_name=heart_refill_coin "
               "currency_name=coin sink_source=sink amount=-500");
     EXPECT_EQ(Own(AnalyticsData_Snapshot_Open()), "player_xp=0 currency1_inv=4 player_level=12");
+}
+
+TEST(RevenueTest, RialsAreToldAsDollars) {
+    const Revenue rials = ExtractRevenueAndCurrency(Money(Decimal(250'000), "IRR"));
+    EXPECT_EQ(rials.revenue, 25);
+    EXPECT_EQ(rials.currency, "USD");
+    const Revenue euros = ExtractRevenueAndCurrency(Money(Decimal(199, 2), "EUR"));
+    EXPECT_EQ(euros.revenue, 1.99f);
+    EXPECT_EQ(euros.currency, "EUR");
 }
 
 }  // namespace
