@@ -15,15 +15,10 @@ struct GameOverServerConfigData {
     bool isBoardPreviewActivate = false;
 };
 
-struct ClanServerConfig {
-    bool isClanActive = false;
-};
-
 struct ServerConfigData {
     struct Config {
         std::vector<ServerLevelConfig> serverLevelsConfig;  // other numbers of moves for some levels
         GameOverServerConfigData gameOverServerConfigData;
-        ClanServerConfig clanServerConfig;
     };
 
     std::int64_t serverTimeUtc = 0;
