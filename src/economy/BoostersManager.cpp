@@ -6,6 +6,7 @@
 #include "economy/Counts.h"
 #include "economy/LevelSessionProfiler.h"
 #include "economy/RewardConversionUtility.h"
+#include "kit/ValueType.h"
 
 namespace {
 

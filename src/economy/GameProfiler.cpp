@@ -196,7 +196,7 @@ void GameProfiler::OnWin(int winCoinCount) {
 // --- Purchases for money
 
 void GameProfiler::TrackPurchase(const Money& price) {
-    const int wholePrice = static_cast<int>(price.Amount().ToDouble());
+    const int wholePrice = Changed(0, static_cast<std::int64_t>(price.Amount().ToDouble()));
     purchaseCount.Set(Changed(PurchaseCount(), 1));
     biggestPurchasePrice.Set(std::max(BiggestPurchasePrice(), wholePrice));
     totalPreviousPurchasePrice.Set(Changed(TotalPreviousPurchasePrice(), wholePrice));

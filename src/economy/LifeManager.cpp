@@ -10,18 +10,18 @@ namespace {
 
 constexpr int InfiniteLives = 1000;
 
-PersistentInt StoredLives() { return PersistentInt("LifeCount"); }
-StoredTime InfiniteLifeStart() { return StoredTime("infiniteLifeStartTime"); }
-StoredTime InfiniteLifeEnd() { return StoredTime("infiniteLifeEndTime"); }
+const PersistentInt lifeCount("LifeCount");
+const StoredTime infiniteLifeStart("infiniteLifeStartTime");
+const StoredTime infiniteLifeEnd("infiniteLifeEndTime");
 
 }  // namespace
 
-int LifeManager::Life() const { return IsInInfiniteLife() ? InfiniteLives : StoredLives().Get(maxLife); }
+int LifeManager::Life() const { return IsInInfiniteLife() ? InfiniteLives : lifeCount.Get(maxLife); }
 
 void LifeManager::SetLife(int value) {
     if (value < 0) return;
     const int old = Life();
-    StoredLives().Set(std::min(value, maxLife));
+    lifeCount.Set(std::min(value, maxLife));
     ServiceLocator::Find<EventManager>().Propagate(LifeChangeEvent(), this);
     OnLifeCountChange.Raise(old, Life());
 }
@@ -50,25 +50,25 @@ bool LifeManager::ConsumeAll() {
 }
 
 bool LifeManager::IsInInfiniteLife() const {
-    const std::int64_t start = InfiniteLifeStart().Get(0);
-    const std::int64_t end = InfiniteLifeEnd().Get(0);
+    const std::int64_t start = infiniteLifeStart.Get(0);
+    const std::int64_t end = infiniteLifeEnd.Get(0);
     const std::int64_t now = NowTimeUnix();
     return start > 0 && end > 0 && start <= now && now <= end;
 }
 
 int LifeManager::GetInInfiniteLifeRemainingTime() const {
-    return IsInInfiniteLife() ? static_cast<int>(InfiniteLifeEnd().Get(0) - NowTimeUnix()) : 0;
+    return IsInInfiniteLife() ? static_cast<int>(infiniteLifeEnd.Get(0) - NowTimeUnix()) : 0;
 }
 
 void LifeManager::SetInfiniteLifeSecond(std::int64_t startTime, int durationInSecond) {
     RefillLife();
-    InfiniteLifeStart().Set(startTime);
-    InfiniteLifeEnd().Set(startTime + durationInSecond);
+    infiniteLifeStart.Set(startTime);
+    infiniteLifeEnd.Set(startTime + durationInSecond);
 }
 
 void LifeManager::AddInfiniteLifeSecond(std::int64_t startTime, int durationInSecond) {
-    const std::int64_t left = std::max<std::int64_t>(InfiniteLifeEnd().Get(0) - startTime, 0);
+    const std::int64_t left = std::max<std::int64_t>(infiniteLifeEnd.Get(0) - startTime, 0);
     RefillLife();
-    InfiniteLifeStart().Set(startTime);
-    InfiniteLifeEnd().Set(startTime + left + durationInSecond);
+    infiniteLifeStart.Set(startTime);
+    infiniteLifeEnd.Set(startTime + left + durationInSecond);
 }

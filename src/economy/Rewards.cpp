@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <exception>
 #include <fmt/format.h>
+#include <iterator>
 
 #include "economy/BoostersManager.h"
 #include "economy/GameProfiler.h"
@@ -91,11 +92,8 @@ void UserAvatarReward::ReadFrom(const SelectableReward& description) {
     userAvatarId = description.userAvatarRewardConfig.userAvatarId;
 }
 
-ComplexReward::ComplexReward(RewardList rewards) : RewardKind(1), rewards(std::move(rewards)) {}
-
-ComplexReward::ComplexReward(const ComplexReward& other) : RewardKind(other), DecomposableReward(other) {
-    for (const auto& reward : other.rewards) rewards.push_back(reward->Clone());
-}
+ComplexReward::ComplexReward(RewardList members)
+    : RewardKind(1), rewards(std::make_move_iterator(members.begin()), std::make_move_iterator(members.end())) {}
 
 void ComplexReward::Apply() {
     for (const auto& reward : rewards) try {
