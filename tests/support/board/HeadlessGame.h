@@ -42,7 +42,8 @@ struct RecordedMove {
     friend bool operator==(const RecordedMove&, const RecordedMove&) = default;
 };
 
-// A level with the whole rule set, played without a screen. The same seed and moves give the same game.
+// A level with the whole rule set, played without a screen. The same seed and moves give the same game. One is played
+// after the other: what the factories make belongs to the newest.
 class HeadlessGame : LifeConsumer, EventListener {
   public:
     explicit HeadlessGame(const BoardConfig& level, std::uint64_t seed = 0);
