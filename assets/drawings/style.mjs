@@ -67,22 +67,56 @@ export const around = (count, [x, y], radius, start = -90) =>
         return [x + radius * Math.cos(turn), y + radius * Math.sin(turn)];
     });
 
+export const beadColors = ["blue", "green", "pink", "purple", "red", "yellow"];
+
+// The drawings of a family, named by its members: each(["red"], (color) => [`bead-${color}`, …]).
+export const each = (members, draw) => Object.fromEntries(members.map((member, index) => draw(member, index)));
+
+export const box = (x, y, width, height, round, fill, more = "") =>
+    `<rect x="${x}" y="${y}" width="${width}" height="${height}" rx="${round}" fill="${fill}" ${more}/>`;
+
+export const levels = (count) => Array.from({ length: count }, (_, index) => index + 1);
+
+export const lines = (path, color, width, more = "") =>
+    `<path d="${path}" fill="none" stroke="${color}" stroke-width="${width}" stroke-linecap="round" stroke-linejoin="round" ${more}/>`;
+
+// What lies inside a path.
+export function clipped(path, body) {
+    const id = newId();
+    return `<clipPath id="${id}"><path d="${path}"/></clipPath><g clip-path="url(#${id})">${body}</g>`;
+}
+
+// As if made of one material: all colours become shades between the two, given as red, green and blue from 0 to 1.
+export function cast(body, dark, light) {
+    const id = newId();
+    const rows = dark.map((low, index) => [0.35, 0.45, 0.2].map((share) => +(share * (light[index] - low)).toFixed(3)).join(" ") + ` 0 ${low}`);
+    return `<filter id="${id}" color-interpolation-filters="sRGB"><feColorMatrix values="${rows.join(" ")} 0 0 0 1 0"/></filter><g filter="url(#${id})">${body}</g>`;
+}
+
+// The shine on a round thing.
+export const shine = (x, y, width, height = width / 2, turn = -28) =>
+    `<ellipse rx="${width}" ry="${height}" transform="translate(${x} ${y}) rotate(${turn})" fill="#fff" opacity=".62"/>`;
+
 export const scaled = (body, scale, [x, y] = [80, 80]) =>
     `<g transform="translate(${x} ${y}) scale(${scale}) translate(${-x} ${-y})">${body}</g>`;
 
 // Makes whatever is drawn inside a soft solid thing: a dark rim, light on its upper edge, shade on its lower one, and a
-// shadow below it.
-export function solid(body, { rim = "#00000080", width = 3, depth = 9, light = 0.75, shade = 0.45, shadow = 0.3 } = {}) {
+// shadow below it. What is clear (ice, glass) shows what lies behind it. A straight line has no
+// extent of its own and says so.
+export function solid(body, { rim = "#00000080", width = 3, depth = 9, light = 0.75, shade = 0.45, shadow = 0.3, clear = false, straight = false } = {}) {
     const id = newId();
-    return `<filter id="${id}" x="-20%" y="-20%" width="140%" height="150%" color-interpolation-filters="sRGB">
-<feMorphology in="SourceAlpha" operator="dilate" radius="${width}" result="fat"/>
+    const region = straight ? 'filterUnits="userSpaceOnUse" x="-200" y="-200" width="600" height="600"' : 'x="-20%" y="-20%" width="140%" height="150%"';
+    const cut = clear ? '<feComposite in2="shape" operator="out"/>' : "";
+    return `<filter id="${id}" ${region} color-interpolation-filters="sRGB">
+<feComponentTransfer in="SourceAlpha" result="shape"><feFuncA type="linear" slope="${clear ? 9 : 1}"/></feComponentTransfer>
+<feMorphology in="shape" operator="dilate" radius="${width}" result="fat"/>
 <feGaussianBlur in="fat" stdDeviation=".6" result="fatter"/>
-<feFlood flood-color="${rim}"/><feComposite in2="fatter" operator="in" result="rim"/>
-<feOffset in="fat" dy="5"/><feGaussianBlur stdDeviation="3"/><feColorMatrix values="0 0 0 0 .12 0 0 0 0 .05 0 0 0 0 .15 0 0 0 ${shadow} 0" result="shadow"/>
-<feFlood flood-color="#fff"/><feComposite in2="SourceAlpha" operator="out" result="outside"/>
-<feOffset in="outside" dy="${-depth}"/><feGaussianBlur stdDeviation="${depth * 0.55}"/><feComposite in2="SourceAlpha" operator="in"/>
+<feFlood flood-color="${rim}"/><feComposite in2="fatter" operator="in"/>${cut}<feOffset result="rim"/>
+<feOffset in="fat" dy="5"/><feGaussianBlur stdDeviation="3"/><feColorMatrix values="0 0 0 0 .12 0 0 0 0 .05 0 0 0 0 .15 0 0 0 ${shadow} 0"/>${cut}<feOffset result="shadow"/>
+<feFlood flood-color="#fff"/><feComposite in2="shape" operator="out" result="outside"/>
+<feOffset in="outside" dy="${-depth}"/><feGaussianBlur stdDeviation="${depth * 0.55}"/><feComposite in2="shape" operator="in"/>
 <feColorMatrix values="0 0 0 0 .1 0 0 0 0 0 0 0 0 0 .2 0 0 0 ${shade} 0" result="shade"/>
-<feOffset in="outside" dy="${depth * 0.5}"/><feGaussianBlur stdDeviation="${depth * 0.28}"/><feComposite in2="SourceAlpha" operator="in"/>
+<feOffset in="outside" dy="${depth * 0.5}"/><feGaussianBlur stdDeviation="${depth * 0.28}"/><feComposite in2="shape" operator="in"/>
 <feColorMatrix values="0 0 0 0 1 0 0 0 0 1 0 0 0 0 1 0 0 0 ${light} 0" result="light"/>
 <feMerge><feMergeNode in="shadow"/><feMergeNode in="rim"/><feMergeNode in="SourceGraphic"/><feMergeNode in="shade"/><feMergeNode in="light"/></feMerge>
 </filter><g filter="url(#${id})">${body}</g>`;
