@@ -19,7 +19,7 @@ function lines(name, outside, bend) {
     if (shape === "side") return { n: `M-20 ${low}H148`, s: `M-20 ${high}H148`, e: `M${high} -20V148`, w: `M${low} -20V148` }[where];
     const opposite = { ne: "sw", nw: "se", se: "nw", sw: "ne" };
     if (shape === "outer") return quarter(opposite[where], outside, bend);
-    if (shape === "inner") return quarter(where, -outside, bend * 0.5);
+    if (shape === "inner") return quarter(where, -outside, bend * 0.3);
     return (where === "nwse" ? ["nw", "se"] : ["ne", "sw"]).map((place) => quarter(place, outside, bend)).join("");
 }
 

@@ -1,5 +1,5 @@
 // Things that are filled, opened, wound up or gathered.
-import { around, beadColors, box, colors, each, gradient, levels, lines, piece, scaled, shine, solid, svg, thing } from "../style.mjs";
+import { around, beadColors, box, colors, each, gradient, levels, lines, piece, scaled, shine, solid, stretching, svg, thing } from "../style.mjs";
 
 const angles = { up: 0, right: 90, down: 180, left: 270 };
 const directions = Object.keys(angles);
@@ -147,7 +147,7 @@ function artifact(rocket) {
 const tableCloth = () => {
     const lace = [0, 1, 2, 3, 4, 5].flatMap((index) => [14, 114].flatMap((edge) => [[14 + index * 20, edge], [edge, 14 + index * 20]])).map(([x, y]) => `<circle cx="${x}" cy="${y}" r="12" fill="#fff"/>`).join("");
     const body = `${solid(lace + box(14, 14, 100, 100, 8, "#fff"), { rim: "#8c1f4a", width: 3, depth: 5 })}${box(22, 22, 84, 84, 8, "#f2668f")}${box(30, 30, 68, 68, 5, "#ff9dba")}`;
-    return { svg: svg(64, 64, body), border: { left: 28, bottom: 28, right: 28, top: 28 } };
+    return stretching(svg(64, 64, body), 28);
 };
 
 const vase = () => {
