@@ -1,10 +1,10 @@
 #pragma once
 
 #include <array>
-#include <string>
 #include <vector>
 
 #include "board/engine/LevelStartResourceConsumingSystem.h"
+#include "foundation/base/AuthoredConfiguration.h"
 #include "foundation/base/InfinityItem.h"
 #include "kit/Signal.h"
 
@@ -36,11 +36,21 @@ class BoostersManager : public PlayerBoosters {
     Signal<int, int, int> OnBoosterCountChange;  // index, from, to
     Signal<int, int> OnInfiniteBoosterAdded;     // index, seconds
 
-    // Designer values.
+  private:
+    friend class BoosterManagerConfigurer;
+
     std::vector<int> boosterPrices;
     std::vector<int> boosterUnlockLevels;
-
-  private:
     std::array<InfinityItem, 3> infinityBoosters;
     std::array<bool, 3> isBoosterSelected = {};
+};
+
+class BoosterManagerConfigurer : public AuthoredConfigurer<BoostersManager> {
+  public:
+    void Describe(Fields& field) override;
+    void Configure(BoostersManager& boosters) override;
+
+  private:
+    std::vector<int> boosterPrices;
+    std::vector<int> boosterUnlockLevels;
 };

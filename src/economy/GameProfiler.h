@@ -12,8 +12,8 @@
 
 class Money;
 
-// What the player owns and has reached. Nothing is kept here: each value is read from the device's store and written
-// there as it changes, so that the process may end at any moment.
+// What the player owns and has reached. Nothing of it is kept here: each value is read from the device's store and
+// written there as it changes, so that the process may end at any moment.
 class GameProfiler : public PlayerCoins, public PlayerFigures {
   public:
     explicit GameProfiler(LifeManager& lifeManager);
@@ -51,8 +51,8 @@ class GameProfiler : public PlayerCoins, public PlayerFigures {
     void AddLifeCount(int count = 1);
     void ConsumeLifeCount();  // for a level
     void FullLifeCount();
-    float LifeRefillTimer() const { return lifeRefillTimer; }  // seconds until the next one
-    float NextFullLifeTime() const;                            // seconds, at least an hour
+    float LifeRefillTimer() const;   // seconds until the next one
+    float NextFullLifeTime() const;  // seconds, at least an hour
 
     // --- Levels
     int LastUnlockedLevel() const override;  // 0 is the first level
@@ -92,18 +92,25 @@ class GameProfiler : public PlayerCoins, public PlayerFigures {
     Signal<int> OnLifeTimerChangeEvent;          // whole seconds until the next life
     Signal<int> OnInfiniteLifeTimerChangeEvent;  // seconds of infinite lives, in each frame that has them
 
-    // Designer values.
-    int lifeRefillDuration = 0;  // seconds
-    std::vector<int> powerupPrices;
-    std::vector<int> powerupUnlockLevels;
-
   private:
-    void RestartRefillClock();
+    friend class GameProfilerConfigurer;
     int TakeNewLives();
 
     LifeManager& lifeManager;
-    std::int64_t lastGetLifeTime = 0;  // when the running refill began, on the device's clock
-    float lifeRefillTimer = 0;
+    int lifeRefillDuration = 0;  // seconds
+    std::vector<int> powerupPrices;
+    std::vector<int> powerupUnlockLevels;
     int lastLifeRefillTimer = -1;
     int lastLifeCount = -1;
+};
+
+class GameProfilerConfigurer : public AuthoredConfigurer<GameProfiler> {
+  public:
+    void Describe(Fields& field) override;
+    void Configure(GameProfiler& profiler) override;
+
+  private:
+    int lifeRefillDuration = 0;
+    std::vector<int> powerupPrices;
+    std::vector<int> powerupUnlockLevels;
 };

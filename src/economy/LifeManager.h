@@ -2,14 +2,13 @@
 
 #include <cstdint>
 
-#include "foundation/base/PersistentTypes.h"
 #include "foundation/base/ServiceLocator.h"
 #include "kit/Signal.h"
 
 // The player's lives, and the periods in which they are infinite. They come back over time by the GameProfiler's clock.
 class LifeManager : public virtual Service {
   public:
-    explicit LifeManager(int maxLife = 5);
+    explicit LifeManager(int maxLife = 5) : maxLife(maxLife) {}
 
     int Life() const;         // 1000 while lives are infinite; whoever counts from there and sets it leaves them full
     void SetLife(int value);  // up to the capacity; a negative value changes nothing
@@ -22,7 +21,7 @@ class LifeManager : public virtual Service {
     bool ConsumeAll();
     void RefillLife() { SetLife(maxLife); }
 
-    // Times are the device's, in Unix seconds. Both fill the lives, too.
+    // Times are the device's, in Unix seconds. Setting and adding fill the lives, too.
     bool IsInInfiniteLife() const;
     int GetInInfiniteLifeRemainingTime() const;  // in seconds
     void SetInfiniteLifeSecond(std::int64_t startTime, int durationInSecond);
@@ -32,6 +31,4 @@ class LifeManager : public virtual Service {
 
   private:
     int maxLife;
-    std::int64_t infiniteLifeStartTime;
-    std::int64_t infiniteLifeEndTime;
 };

@@ -121,10 +121,9 @@ struct EmptyReward : RewardKind<EmptyReward> {
 };
 struct ComplexReward : RewardKind<ComplexReward>, DecomposableReward {
     ComplexReward() : RewardKind(1) {}
-    explicit ComplexReward(RewardList rewards);
-    ComplexReward(const ComplexReward& other);
+    explicit ComplexReward(RewardList members);
     void Apply() override;  // in their order; one that fails is logged and keeps nobody from the rest
     RewardList Decompose() const override;
 
-    RewardList rewards;
+    std::vector<std::shared_ptr<Reward>> rewards;  // its clones have the same ones
 };

@@ -5,6 +5,7 @@
 #include "board/engine/GoalTargetGatheringDestructionHandler.h"
 #include "board/engine/Keys.h"
 #include "board/engine/Records.h"
+#include "board/engine/TileRemoval.h"
 #include "board/model/Cell.h"
 #include "board/model/Tile.h"
 #include "board/model/components/DestructionExtraInfo.h"
@@ -25,7 +26,16 @@ void DestructionSystem::Start() {
     for (DestructionHandler* handler : destructionHandlers) handler->Initialize();
 }
 
+void DestructionSystem::WearOutNext(Tile& tile) {
+    wornOutNext.push_back(&tile);
+    SetBusy(true);
+}
+
 void DestructionSystem::Update(float dt) {
+    for (Tile* tile : wornOutNext) WearOut(*tile, destructionData);
+    wornOutNext.clear();
+    SetBusy(false);
+
     for (DestructionHandler* handler : destructionHandlers) handler->Clear();
 
     // First all of them, then the view: when it answers at once, a stack may be gone before its next tile comes up.

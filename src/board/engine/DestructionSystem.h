@@ -31,6 +31,9 @@ class DestructionSystem : public GameplaySystem {
     void Start() override;
     void Update(float dt) override;
 
+    // Wears the tile out in the next frame, for systems that run after this one.
+    void WearOutNext(Tile& tile);
+
   private:
     void Record(Tile& tile);
     void SendOff(Tile& tile);
@@ -42,4 +45,5 @@ class DestructionSystem : public GameplaySystem {
     DestroyedObjectsData& destroyedObjectsData;
     Ptr<DefaultDestructionPresentationHandler> presentationHandler;
     std::vector<DestructionHandler*> destructionHandlers;
+    std::vector<Tile*> wornOutNext;
 };

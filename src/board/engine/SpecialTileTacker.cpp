@@ -41,6 +41,10 @@ void SpecialTileTacker::TryIncrementTileAmount(const Tile& tile) {
     tracked->remainingTurns.reset();
 }
 
+void SpecialTileTacker::CountInPlaceOf(const Tile& gone, const Tile& successor) {
+    if (const Ptr<TrackedType> tracked = FindTypeOf(gone)) std::ranges::replace(tracked->tiles, &gone, &successor);
+}
+
 bool SpecialTileTacker::DoesTileTypeNeedsGeneration(const Type& type) const {
     const TrackedType& tracked = *Find(type);
     return std::ssize(tracked.tiles) < tracked.info.inBoardLimit && tracked.remainingAmount > 0;

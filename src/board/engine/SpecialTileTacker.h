@@ -24,6 +24,7 @@ class SpecialTileTacker {
     void UpdateRemovals(const DestroyedObjectsData& destroyedObjectsData);
     void CountRemoved(const Tile& tile);
     void TryIncrementTileAmount(const Tile& tile);  // when a source has made it
+    void CountInPlaceOf(const Tile& gone, const Tile& successor);
 
     bool IsTracked(const Type& type) const { return static_cast<bool>(Find(type)); }
     // What follows needs a type that is tracked.

@@ -42,6 +42,8 @@ class TileSourceSystem : public GameplaySystem {
 
     // Each colour comes as often as the level says.
     TileColor ChooseAColor();
+    // A tile that another one turned into counts for the limits as that one did.
+    void CountInPlaceOf(const Tile& gone, const Tile& successor) { specialTileTacker.CountInPlaceOf(gone, successor); }
 
   private:
     using MakeTile = Tile& (*)(TileSourceSystem&);

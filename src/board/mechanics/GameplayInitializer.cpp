@@ -13,6 +13,7 @@
 #include "board/engine/RocketTargetFinder.h"
 #include "board/engine/TileRandomPlacementSystem.h"
 #include "board/engine/TileSourceSystem.h"
+#include "board/mechanics/EightBallSystem.h"
 #include "board/mechanics/GasCylinderStopCondition.h"
 #include "board/model/RegisterBoardTypes.h"
 #include "board/model/building/PlayableBoard.h"
@@ -63,6 +64,7 @@ void GameplayInitializer::InitialTileGenerationData() {
     tileSourceSystem.SetSpecialTileLimits(ExtractSpecialTileLimitsFrom(*boardConfig));
     tileSourceSystem.SetGasCylinderStartCountDonw(boardConfig->generationGasCylinderStartCountdown);
     tileSourceSystem.SetEightBallStartCounter(boardConfig->generationEightBallStartCounter);
+    controller->GetSystem<EightBallSystem>()->Setup(ExtractGenerationChancesFrom(*boardConfig));
     AddCondition<NutTileSource, LemonadeTileSource, ColoredBeadTileSource, CatColoredBeadTileSource,
                  RocketBoxTileSource, GasCylinderTileSource, JamJarTileSource, DynamicTileSource, EightBallTileSource,
                  CoconutTileSource>(tileSourceSystem,

@@ -34,6 +34,21 @@
 #include "board/engine/TileRandomPlacementSystem.h"
 #include "board/engine/TileSourceSystem.h"
 #include "board/engine/UserMovementManagementSystem.h"
+#include "board/mechanics/BalloonsSystem.h"
+#include "board/mechanics/BlanketSystem.h"
+#include "board/mechanics/CompassDestructionSystem.h"
+#include "board/mechanics/CompassRotationSystem.h"
+#include "board/mechanics/EightBallSystem.h"
+#include "board/mechanics/GasCylinderCountdownSystem.h"
+#include "board/mechanics/HoseSystem.h"
+#include "board/mechanics/MailboxOpenCloseSystem.h"
+#include "board/mechanics/MailboxSystem.h"
+#include "board/mechanics/MoleSystem.h"
+#include "board/mechanics/PadlockRemovingSystem.h"
+#include "board/mechanics/PadlockUnlockingDetectionSystem.h"
+#include "board/mechanics/RockWithGemSystem.h"
+#include "board/mechanics/RocketBoxActivationSystem.h"
+#include "board/mechanics/StitchBoxSystem.h"
 #include "board/mechanics/VaseSystem.h"
 
 namespace {
@@ -64,28 +79,28 @@ constexpr GameplaySystemRule rules[] = {
     Rule<RocketHitHandlingSystem>(RunsAfterWin),
     // VacuumCleanerActivationSystem
     // TableClothRemovingSystem
-    // PadlockRemovingSystem
-    // BalloonsSystem
+    Rule<PadlockRemovingSystem>(),
+    Rule<BalloonsSystem>(),
     Rule<HitGenerationSystem>(RunsAfterWin),
     Rule<HitApplyingSystem>(RunsAfterWin),
     Rule<VaseSystem>(),
-    // RockWithGemSystem
-    // MailboxSystem
+    Rule<RockWithGemSystem>(),
+    Rule<MailboxSystem>(),
     // ChickenNestSystem
-    // PadlockUnlockingDetectionSystem
-    // RocketBoxActivationSystem: RunsAfterWin
+    Rule<PadlockUnlockingDetectionSystem>(),
+    Rule<RocketBoxActivationSystem>(RunsAfterWin),
     Rule<ExplosionCreationSystem>(RunsAfterWin),
     Rule<LemonadeSystem>(),
     // CatManagementSystem
-    // HoseSystem
+    Rule<HoseSystem>(),
     // LouieSystem
-    // StitchBoxSystem
-    // CompassDestructionSystem
-    // EightBallSystem
+    Rule<StitchBoxSystem>(),
+    Rule<CompassDestructionSystem>(),
+    Rule<EightBallSystem>(),
     // LemonadeTraySystem
-    // BlanketSystem
+    Rule<BlanketSystem>(),
     // LadyBugDestructionSystem
-    // MoleSystem
+    Rule<MoleSystem>(),
     // RootsDestructionSystem
     Rule<DestructionSystem>(RunsAfterWin),
     // IvySackSystem
@@ -96,7 +111,7 @@ constexpr GameplaySystemRule rules[] = {
     // GardenGenerationSystem
     // LadyBugGenerationSystem
     Rule<UserMovementManagementSystem>(),
-    // CompassRotationSystem
+    Rule<CompassRotationSystem>(),
     // LilyPadBudGrowthSystem
     // BuoyantGenerationSystem
     // ButterflyBoardMovementStateDeterminer
@@ -117,7 +132,7 @@ constexpr GameplaySystemRule rules[] = {
     // HoneyExpansionSystem
     // IvyExpansionSystem
     // ArtifactWithRocketActivationSystem
-    // GasCylinderCountdownSystem
+    Rule<GasCylinderCountdownSystem>(),
     Rule<LevelStoppingSystem>(),
     // ButterflyBoardMovementSystem
     Rule<BoardShufflingSystem>(StopsWithLevel),
@@ -126,7 +141,7 @@ constexpr GameplaySystemRule rules[] = {
     Rule<LevelStartResourceConsumingSystem>(NoRole, GameplaySystemTag::StartOnly),
     Rule<MatchingComboSystem>(RunsAfterWin),
     Rule<LevelContinuingSystem>(),
-    // MailboxOpenCloseSystem
+    Rule<MailboxOpenCloseSystem>(),
 };
 // clang-format on
 

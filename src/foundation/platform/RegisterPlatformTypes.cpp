@@ -7,9 +7,11 @@
 #include "foundation/platform/UIMover.h"
 #include "foundation/platform/VornhalEventDelegator.h"
 #include "kit/Type.h"
+#include "kit/ValueType.h"
 
 void RegisterPlatformTypes(Types& types) {
     types.Add<Base, Script>("Base");
+    Reactions::Add("SetVisible", &Base::SetVisible);
     types.Add<UIMover, Base>("UIMover");
     types.Add<AutoDestroy, Base>("AutoDestroy");
     types.Add<Deleter, Base>("Deleter");

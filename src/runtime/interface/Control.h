@@ -28,7 +28,6 @@ class Control : public Script, public PressHandler {
     Color StateColor() const { return !interactable ? disabledColor : pressed ? pressedColor : normalColor; }
 
   private:
-
     Ref<Graphic> target;  // by default the graphic of its own node
     Color normalColor = Color::White;
     Color pressedColor{0.78f, 0.78f, 0.78f, 1};

@@ -39,10 +39,13 @@ void LocalText::Reload() {
 
 void LocalText::Display(std::string_view value) {
     const std::string shown = localargs.empty() ? std::string(value) : Filled(value, localargs);
-    if (checkLanguageForRtl && !IsPersian())
+    if (checkLanguageForRtl && !IsPersian()) {
+        if (authoredAlignment) SetAlignment(*std::exchange(authoredAlignment, {}));
         Text::SetText(shown);
-    else
+    } else {
+        if (!authoredAlignment) authoredAlignment = Style().alignment;
         TextEx::SetText(*this, shown, autoRtl, IsPersian());
+    }
     FitFrame();
 }
 

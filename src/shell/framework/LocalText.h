@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -38,5 +39,6 @@ class LocalText : public Text {
     bool autoRtl = false;             // Persian texts are aligned to the right, others to the left
     bool autoWidth = false;           // the frame takes the text's size and keeps its margins
     bool autoHeight = false;
-    Ref<Node> frame;  // by default the text's own node
+    std::optional<TextAlignment> authoredAlignment;  // to go back to from Persian
+    Ref<Node> frame;                                 // by default the text's own node
 };

@@ -149,3 +149,14 @@ TEST(DestructionTest, AMechanicTakesEachOfItsTilesOnceAFrame) {
     hit();
     EXPECT_EQ(stage.Drawing(), "..G ..G");
 }
+
+TEST(DestructionTest, WhatWearsOutLateInAFrameGoesInTheNext) {
+    BoardStage stage("xx");
+    stage.Answer<DestructionAnswers>();
+    stage.Start<DestructionSystem>();
+    stage.At({0, 0}).componentCache.lockState->LockBy<DuckDestructionKeyType>();
+    stage.Get<DestructionSystem>().WearOutNext(stage.At({0, 0}).CurrentTileStack()->Top());
+    EXPECT_EQ(stage.Drawing(), "xx");
+    stage.RunUntilRest();
+    EXPECT_EQ(stage.Drawing(), ".x");
+}

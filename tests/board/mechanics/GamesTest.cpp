@@ -85,10 +85,14 @@ TEST_F(GamesTest, EveryLevelComesToAnEndAndToTheSameThePlainWay) {
     EXPECT_GT(losses, 0);
 }
 
-// A level for each mechanic, which its author adds.
+// A level for each mechanic, which its author adds. Systems that sleep change nothing here either.
 TEST_F(GamesTest, TrialLevelsCanBeWon) {
-    for (std::string_view name : {"trial-beads", "trial-countdowns", "trial-passages"})
-        EXPECT_TRUE(CanWin(ReadTrialLevel(name, items))) << name;
+    for (std::string_view name :
+         {"trial-beads", "trial-countdowns", "trial-obstacles", "trial-passages", "trial-ties"}) {
+        const BoardConfig level = ReadTrialLevel(name, items);
+        EXPECT_TRUE(CanWin(level)) << name;
+        EXPECT_EQ(Play(level, 1, Way::Fast).record, Play(level, 1, Way::Plain).record) << name;
+    }
 }
 
 // The same moves lead to the same boards. Where the rules were changed on purpose, the new record takes the place of

@@ -8,9 +8,11 @@
 #include "foundation/platform/IEnumeratorSequencePlayer.h"
 #include "foundation/platform/ObjectPool.h"
 #include "foundation/platform/RegisterPlatformTypes.h"
+#include "foundation/platform/RigboneUtilities.h"
 #include "foundation/platform/TextEx.h"
 #include "foundation/platform/VornhalEventDelegator.h"
 #include "runtime/interface/Image.h"
+#include "tests/support/ExpectedErrors.h"
 #include "tests/support/runtime/Stage.h"
 
 namespace fs = std::filesystem;
@@ -98,6 +100,28 @@ TEST(GlideUtilitiesTest, AThrownObjectLeavesAboveTheStraightWay) {
         stage.Run(1.1f);
         EXPECT_NEAR((node.WorldPosition().Flat() - end).Length(), 0, 0.01f);
     }
+}
+
+TEST(RigboneUtilitiesTest, EachClipAnswersOnceForItself) {
+    ExpectError("has no clip missing");
+    Stage stage(Stage::Show::Nothing, "tests/foundation/platform/assets");
+    Diary& diary = stage.Root().AddChild("diary").AddScript<Diary>();
+    Rig& flag = stage.Root().AddChild("flag").AddScript<Rig>();
+    flag.SetFile("Flag");
+    const auto write = [&diary](const char* word) { return Delegate<>(diary, [&diary, word] { diary.Write(word); }); };
+
+    RigboneUtilities::SetAnimation(flag, 0, "up", write("up "));
+    RigboneUtilities::SetAnimation(flag, 1, "wave", write("wave "));
+    stage.Run(0.2f);
+    EXPECT_EQ(diary.text, "wave ") << "the end of one track is not that of the other";
+    RigboneUtilities::AddAnimation(flag, 0, "wave", write("queued "));
+    stage.Run(0.6f);
+    EXPECT_EQ(diary.text, "wave up queued ");
+
+    RigboneUtilities::SetAnimation(flag, 0, "up", write("replaced "));
+    RigboneUtilities::SetAnimation(flag, 0, "missing", write("missing "));
+    stage.Run(1);
+    EXPECT_EQ(diary.text, "wave up queued missing replaced ");
 }
 
 TEST(TemplateHelpersTest, TimersAndGroupsOfReactions) {

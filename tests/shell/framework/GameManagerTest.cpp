@@ -20,6 +20,7 @@ class TestStubbornPopup : public GameState {
     void Back() override { ++backs; }
     int backs = 0;
 };
+class TestCanvasPopup : public GameState {};
 class TestScreen : public GameState {};
 
 // Writes down what the manager tells.
@@ -43,6 +44,7 @@ struct GameManagerTest : testing::Test {
         types.Add<TestSpecialPopup, TestPopup>("Test.TestSpecialPopup");
         types.Add<TestFirmPopup, GameState>("Test.TestFirmPopup");
         types.Add<TestStubbornPopup, GameState>("Test.TestStubbornPopup");
+        types.Add<TestCanvasPopup, GameState>("Test.TestCanvasPopup");
         types.Add<TestScreen, GameState>("Test.TestScreen");
         FromJson(R"({"moldePath": "../tests/shell/framework/assets/"})", *stage.manager);
     }
@@ -133,6 +135,19 @@ TEST_F(GameManagerTest, TheBackgroundLiesBehindTheTopmostPopupThatWantsIt) {
     TapBesidePopup();
     EXPECT_TRUE(manager.IsEmpty());
     EXPECT_FALSE(Panel().IsActive());
+}
+
+TEST_F(GameManagerTest, APopupWithACanvasOfItsOwnLiesAboveTheOthers) {
+    manager.OpenPopup<TestCanvasPopup>();
+    GameState& second = *manager.OpenPopup<TestCanvasPopup>();
+    stage.Step();
+    const Canvas& canvas = *second.GetNode().Get<Canvas>();
+    EXPECT_EQ(canvas.SortingOrder(), 2);
+    EXPECT_TRUE(canvas.IsTop());
+    EXPECT_EQ(Panel().Size(), manager.GetCanvas().GetNode().Size());
+    TapBesidePopup();
+    TapBesidePopup();
+    EXPECT_TRUE(manager.IsEmpty());
 }
 
 TEST_F(GameManagerTest, AListenerMayCloseWhatOpens) {

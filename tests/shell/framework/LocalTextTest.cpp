@@ -111,6 +111,12 @@ TEST_F(LocalTextTest, PersianTextsAreAlignedToTheRight) {
         text.SetText(shown);
         EXPECT_EQ(text.Style().alignment, alignment) << fields << language;
     }
+
+    stage.localization.SetCurrentLanguageCode("fa");
+    LocalText& text = Add(R"({"autoRtl": true, "alignment": "UpperLeft", "term": "UI/General/Yes"})");
+    EXPECT_EQ(text.Style().alignment, TextAlignment::UpperRight);
+    stage.localization.SetCurrentLanguageCode("en");
+    EXPECT_EQ(text.Style().alignment, TextAlignment::UpperLeft);
 }
 
 TEST_F(LocalTextTest, TheFrameGrowsWithTheTextAndKeepsItsMargins) {

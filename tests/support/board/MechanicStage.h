@@ -41,9 +41,12 @@ struct MechanicStage : BoardStage {
         return *Controller().GetPresentationHandler<Answers>();
     }
 
-    // One frame in which these squares are hit directly.
+    // One frame in which what is on top of these squares is hit directly, once for each time that a square is named.
     void Hit(std::initializer_list<IntVector2> positions) {
-        for (IntVector2 position : positions) Data<GeneralHitData>().cellStacksToHit.push_back(At(position));
+        for (IntVector2 position : positions)
+            if (At(position).HasTileStack())
+                Data<GeneratedHitsData>().tileStacksHitData.push_back(
+                    {At(position).CurrentTileStack(), GeneralHitCause, HitType::Direct});
         Frame();
     }
     // One frame in which a move of the player is counted.

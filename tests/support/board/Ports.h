@@ -19,4 +19,5 @@ using Ports = std::tuple<
     // The level's course
     TilePlacerAnswers, ExtraMoveAnswers, LevelEndingAnswers, FinalScoreAnswers, WinSequenceAnswers,
     // Mechanics, a line for each file of them
-    VaseAnswers>;
+    VaseAnswers, RockWithGemAnswers, MailboxAnswers, CompassAnswers, StitchBoxAnswers, RocketBoxAnswers, MoleAnswers,
+    HoseAnswers, BlanketAnswers>;

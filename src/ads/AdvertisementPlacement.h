@@ -1,0 +1,38 @@
+#pragma once
+
+#include "kit/Living.h"
+
+class GameplayController;
+
+// What a placement is told of the moment in which its advert is watched.
+struct Argument {
+    virtual ~Argument() = default;
+};
+struct EmptyArgument : Argument {};
+struct GameplayControllerArgument : Argument {
+    explicit GameplayControllerArgument(GameplayController& gameplayController)
+        : gameplayController(gameplayController) {}
+
+    GameplayController& gameplayController;
+};
+
+// A place in the game that may offer an advert, and what the player gets for watching it.
+class AdvertisementPlacement : public virtual Living {
+  public:
+    virtual bool IsAvailable() const = 0;
+};
+
+class LifePopupAdPlacement : public AdvertisementPlacement {
+  public:
+    using Argument = EmptyArgument;
+};
+// Five more moves, or so, for a lost level.
+class ContinuingWithExtraMovesAdPlacement : public AdvertisementPlacement {
+  public:
+    using Argument = GameplayControllerArgument;
+    virtual int ExtraMovesForContinuing() const = 0;
+};
+class DoublingLevelCoinRewardAdPlacement : public AdvertisementPlacement {
+  public:
+    using Argument = GameplayControllerArgument;
+};

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "ads/AdvertisementPlacement.h"
+#include "foundation/base/ServiceLocator.h"
+#include "kit/Delegate.h"
+#include "kit/Type.h"
+
+// The way to every advert:
+//
+//     auto& adverts = ServiceLocator::Find<AdvertisementPlacementsManager>();
+//     if (adverts.IsAvailable<LifePopupAdPlacement>()) adverts.Play<LifePopupAdPlacement>({}, onSuccess, onFailure);
+class AdvertisementPlacementsManager : public virtual Service {
+  public:
+    template <class T>
+    Ptr<T> Find() const {
+        return As<T>(FindPlacement(TypeOf<T>()));
+    }
+    template <class T>
+    bool IsAvailable() const {
+        const Ptr<T> placement = Find<T>();
+        return placement && placement->IsAvailable();
+    }
+    // When it was watched to its end the placement gives what it promised, and then onSuccess is called.
+    template <class T>
+    void Play(const typename T::Argument& argument, Delegate<> onSuccess, Delegate<> onFailure) {
+        PlayPlacement(*Find<T>(), argument, std::move(onSuccess), std::move(onFailure));
+    }
+
+  protected:
+    virtual Ptr<AdvertisementPlacement> FindPlacement(const Type& type) const = 0;
+    virtual void PlayPlacement(AdvertisementPlacement& placement, const Argument& argument, Delegate<> onSuccess,
+                               Delegate<> onFailure) = 0;
+};

@@ -1,0 +1,9 @@
+#include "analytics/LogAnalyticsDataProvider.h"
+
+#include <fmt/format.h>
+
+void LogAnalyticsDataProvider::SendAnalytics(const AnalyticsDataBase& event) {
+    std::string line = event.DefaultActivityName();
+    for (const auto& [key, value] : event.AnalyticParam()) line += fmt::format(" {}={}", key, ToText(value));
+    DebugPro::LogInfo<AnalyticsLogTag>(line);
+}

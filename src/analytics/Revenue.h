@@ -1,0 +1,12 @@
+#pragma once
+
+#include <string>
+
+class Money;
+
+// What a purchase brought in, as it is reported.
+struct Revenue {
+    float revenue = 0;
+    std::string currency;
+};
+Revenue ExtractRevenueAndCurrency(const Money& price);  // rials are told as dollars

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "board/mechanics/MechanicSystem.h"
+
+// Counts down all gas cylinders with each move. GasCylinderStopCondition ends the level.
+class GasCylinderCountdownSystem : public MechanicSystem {
+  public:
+    explicit GasCylinderCountdownSystem(GameplayController& gameplayController);
+
+    void Update(float dt) override;
+
+  private:
+    bool HasWork() const override { return true; }  // they may come during the level
+};

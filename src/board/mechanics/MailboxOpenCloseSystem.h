@@ -1,0 +1,23 @@
+#pragma once
+
+#include "board/engine/BoardStabilityCalculator.h"
+#include "board/mechanics/MailboxMoveResolution.h"
+#include "board/mechanics/MailboxSystem.h"
+
+// Opens and closes the unlocked mailboxes after each move, once all that it led to is over. The player waits for that.
+class MailboxOpenCloseSystem : public MechanicSystem {
+  public:
+    explicit MailboxOpenCloseSystem(GameplayController& gameplayController);
+
+    void Reset() override;
+    void OnDeactivated() override;
+    void Update(float dt) override;
+
+  private:
+    bool HasWork() const override { return !moveResolution.IsEmpty(); }
+    bool IsMoveOver() const;
+
+    Ptr<MailboxPresentationHandler> presentationHandler;
+    BoardStabilityCalculator& boardStabilityCalculator;
+    MailboxMoveResolution moveResolution;
+};

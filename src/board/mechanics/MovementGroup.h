@@ -1,0 +1,26 @@
+#pragma once
+
+#include <vector>
+
+#include "board/model/GameBoard.h"
+
+// A chain of climbers, one above the other, and the tiles right above it, with which it changes places.
+struct MovementGroup {
+    TileStack& Tail() const { return *tileStacks.front(); }
+    TileStack& Head() const { return *tileStacks.back(); }
+
+    std::vector<Ptr<TileStack>> tileStacks;  // the lowest climber first
+    Ptr<TileStack> topTileStack;
+};
+
+// Climbers go up through portals, from the exit to the entrance.
+namespace Climbing {
+
+Ptr<CellStack> TopOf(const CellStack& cellStack, const GameBoard& gameBoard);
+Ptr<CellStack> BottomOf(const CellStack& cellStack, const GameBoard& gameBoard);
+// Only tiles that fall give way.
+bool CanMoveTo(Ptr<CellStack> cellStack);
+// Puts each climber one square up, the tiles above the chain on its lowest square, and frees them all.
+void Apply(const MovementGroup& group);
+
+}  // namespace Climbing

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "board/mechanics/PadlockRemovingSystem.h"
+#include "kit/Ordered.h"
+
+// Sees padlocks open, each once, when the view has shown it.
+class PadlockUnlockingDetectionSystem : public MechanicSystem {
+  public:
+    explicit PadlockUnlockingDetectionSystem(GameplayController& gameplayController);
+
+    void Update(float dt) override;
+
+  private:
+    bool HasWork() const override { return !lockedPadlocks.empty(); }
+
+    Ptr<PadlockRemovingSystem> padlockRemovingSystem;
+    OrderedSet<Ptr<Padlock>> lockedPadlocks;
+};

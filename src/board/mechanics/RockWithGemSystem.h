@@ -1,0 +1,25 @@
+#pragma once
+
+#include "board/engine/PresentationHandler.h"
+#include "board/mechanics/MechanicSystem.h"
+#include "board/model/kinds/RockWithGem.h"
+
+class RockWithGemPresentationHandler : public PresentationHandler {
+  public:
+    // Shows a gem coming out, and the rock's new level.
+    virtual void OnGemExtracted(RockWithGem& rockWithGem) = 0;
+};
+
+// Takes a gem and a level off each rock that is hit, however many of its squares are.
+class RockWithGemSystem : public MechanicSystem {
+  public:
+    explicit RockWithGemSystem(GameplayController& gameplayController);
+
+    void Update(float dt) override;
+
+  private:
+    bool HasWork() const override { return IsOnBoard<RockWithGem>(); }
+    void ProcessHitOnRock(RockWithGem& rock);
+
+    Ptr<RockWithGemPresentationHandler> presentationHandler;
+};

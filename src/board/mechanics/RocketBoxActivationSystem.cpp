@@ -1,0 +1,43 @@
+#include "board/mechanics/RocketBoxActivationSystem.h"
+
+#include "board/engine/ActionUtilites.h"
+#include "board/engine/Keys.h"
+
+RocketBoxActivationSystem::RocketBoxActivationSystem(GameplayController& gameplayController)
+    : MechanicSystem(gameplayController),
+      rocketTargetFinder(gameplayController.Shared<RocketTargetFinder>()),
+      hitHandlingSystem(gameplayController.GetSystem<RocketHitHandlingSystem>()),
+      presentationHandler(gameplayController.GetPresentationHandler<RocketBoxActivationPresentationHandler>()) {
+    SleepUnlessWritten(appliedHitsData);
+}
+
+void RocketBoxActivationSystem::Update(float dt) {
+    // All of them first, since the rockets of one may lock another.
+    std::vector<RocketBox*> toBeActivated;
+    ForEachHitTile<RocketBox>(appliedHitsData, [&](RocketBox& rocketBox) {
+        if (!rocketBox.IsDestroyed() && QueryUtilities::IsFree(*rocketBox.Parent()) &&
+            pendingRocketBoxes.insert(rocketBox).second)
+            toBeActivated.push_back(&rocketBox);
+    });
+    for (RocketBox* rocketBox : toBeActivated) Activate(*rocketBox);
+}
+
+void RocketBoxActivationSystem::Activate(RocketBox& rocketBox) {
+    ActionUtilites::Lock<RocketBoxActivationKeyType>(*rocketBox.Parent());
+    const std::vector<Ptr<CellStack>> targets = rocketTargetFinder.FindTargets(ROCKETS_PER_BOX);
+    ActionUtilites::LockTileStacksBy<RocketBoxActivationKeyType>(targets);
+    if (targets.empty())
+        DestroyRocketBox(rocketBox);
+    else
+        presentationHandler->Activate(
+            rocketBox, targets,
+            Delegate<CellStack&>(*this, [this](CellStack& target) { hitHandlingSystem->HandleRocketBoxHitTo(target); }),
+            Delegate<>(*this, [this, &rocketBox] { DestroyRocketBox(rocketBox); }));
+}
+
+void RocketBoxActivationSystem::DestroyRocketBox(RocketBox& rocketBox) {
+    pendingRocketBoxes.erase(Ptr(rocketBox));
+    rocketBox.ForceDestroy();
+    ActionUtilites::Unlock(*rocketBox.Parent());
+    MarkToDestroy(rocketBox, destructionData);
+}

@@ -1,0 +1,79 @@
+#include "economy/BoostersManager.h"
+
+#include <algorithm>
+#include <fmt/format.h>
+
+#include "economy/Counts.h"
+#include "economy/LevelSessionProfiler.h"
+#include "economy/RewardConversionUtility.h"
+#include "kit/ValueType.h"
+
+namespace {
+
+PersistentInt BoosterCount(int index) { return PersistentInt(fmt::format("boosterCountString{}", index)); }
+
+}  // namespace
+
+BoostersManager::BoostersManager()
+    : infinityBoosters{InfinityItem("InfinityBombBooster"), InfinityItem("InfinityRainbowBooster"),
+                       InfinityItem("InfinityTntRainbowBooster")} {
+    ServiceLocator::Find<ConfigurationManager>().Configure(*this);
+}
+
+int BoostersManager::GetBoosterCount(int index) const { return BoosterCount(index).Get(3); }
+
+void BoostersManager::SetBoosterCount(int index, int count) {
+    const int old = GetBoosterCount(index);
+    BoosterCount(index).Set(count);
+    OnBoosterCountChange.Raise(index, old, count);
+}
+
+void BoostersManager::AddBooster(int index, int count) {
+    if (count > 0) SetBoosterCount(index, Changed(GetBoosterCount(index), count));
+}
+
+void BoostersManager::ConsumeBooster(int index) {
+    if (!IsInfiniteBoosterAvailable(index)) SetBoosterCount(index, GetBoosterCount(index) - 1);
+}
+
+bool BoostersManager::IsInfiniteBoosterAvailable(int index) const { return infinityBoosters.at(index).IsAvailable(); }
+
+bool BoostersManager::IsAnyInfiniteBoosterAvailable() const {
+    return std::ranges::any_of(infinityBoosters, &InfinityItem::IsAvailable);
+}
+
+void BoostersManager::AddInfiniteBooster(int index, int durationInSecond) {
+    infinityBoosters.at(index).AddInfinityDuration(durationInSecond);
+    OnInfiniteBoosterAdded.Raise(index, durationInSecond);
+}
+
+int BoostersManager::GetRemainingInfinityBoosterTime(int index) const {
+    return infinityBoosters.at(index).RemainingDuration();
+}
+
+bool BoostersManager::IsAnySelected() const { return std::ranges::count(isBoosterSelected, true) > 0; }
+
+void BoostersManager::ConsumeSelected(int index) {
+    ConsumeBooster(index);
+    SetSelected(index, false);
+}
+
+std::vector<int> BoostersManager::TakeReserved() {
+    LevelReservedRewardsHandler& reserved = ServiceLocator::Find<LevelSessionProfiler>().BoostersReservedRewardsHandler;
+    std::vector<int> indices;
+    for (const Type* rewardType : reserved.GetReservedRewardTypes()) {
+        indices.push_back(RewardConversionUtility::GetBoosterIndexFromRewardType(*rewardType));
+        reserved.ConsumeReservedReward(*rewardType);
+    }
+    return indices;
+}
+
+void BoosterManagerConfigurer::Describe(Fields& field) {
+    field("boosterPrices", boosterPrices);
+    field("boosterUnlockLevels", boosterUnlockLevels);
+}
+
+void BoosterManagerConfigurer::Configure(BoostersManager& boosters) {
+    boosters.boosterPrices = boosterPrices;
+    boosters.boosterUnlockLevels = boosterUnlockLevels;
+}

@@ -1,0 +1,5 @@
+#include "economy/CampaignLifeConsumer.h"
+
+#include "economy/GameProfiler.h"
+
+void CampaignLifeConsumer::ConsumeLife() { ServiceLocator::Find<GameProfiler>().ConsumeLifeCount(); }

@@ -1,0 +1,250 @@
+#include "economy/GameProfiler.h"
+
+#include <algorithm>
+#include <cstdlib>
+#include <fmt/format.h>
+
+#include "analytics/AnalyticsManager.h"
+#include "analytics/PlayerEvents.h"
+#include "economy/Counts.h"
+#include "economy/Events.h"
+#include "economy/StoredTime.h"
+#include "foundation/base/DeviceClock.h"
+#include "foundation/base/Money.h"
+#include "kit/Random.h"
+#include "kit/ValueType.h"
+#include "server/PersistentServerTime.h"
+
+namespace {
+
+const PersistentInt coinCount("CoinCount");
+const PersistentInt totalGainedCoin("totalGainedCoinString");
+const PersistentInt totalUsedCoin("totalUsedCoinString");
+const PersistentInt starCount("StarCount");
+const PersistentInt keyCount("KeyCurrency");
+const StoredTime lastGetLifeTime("LastGetLifeTime");
+const PersistentInt lastUnlockedLevel("LastUnlockedLevel");
+const PersistentInt playCount("playCount");
+const PersistentInt lastDoneConfigId("LastDoneConfigId");
+const PersistentInt purchaseCount("purchaseCount");
+const PersistentInt totalPreviousPurchasePrice("totalPreviousPurchasePrice");
+const PersistentInt biggestPurchasePrice("BiggestPurchasePrice");
+const PersistentServerTime timeOfLastPurchase("TimeSpentFromLastPurchase");
+const PersistentString cohortGroup("CohortGroup");
+const PersistentInt neighborhoodChallengeSelectedLevel("NeighborhoodChallengeSelectedLevel");
+const PersistentInt lastReferredPlayersCount("LastReferredPlayersCount");
+const PersistentBool privacyPolicy("privacyPolicy");
+
+PersistentInt PowerupCount(int index) { return PersistentInt(fmt::format("powerupCountString{}", index)); }
+
+PersistentBool PurchasableItem(std::string_view mapId, int userSelectItemId, int itemIndex) {
+    return PersistentBool(fmt::format("PurchasableItem_{}_{}_{}", mapId, userSelectItemId, itemIndex));
+}
+
+// Lives come back by the clock that the player sees, in seconds since the year 1.
+std::int64_t NowForLives() {
+    return std::chrono::duration_cast<std::chrono::seconds>(UtcNow().ToLocal() - DateTime()).count();
+}
+
+}  // namespace
+
+GameProfiler::GameProfiler(LifeManager& lifeManager) : lifeManager(lifeManager) {
+    ServiceLocator::Find<ConfigurationManager>().Configure(*this);
+    if (CohortGroup().empty()) cohortGroup.Set(std::string(1, "CDEF"[Random::Shared().Index(4)]));
+    lastGetLifeTime.Set(lastGetLifeTime.Get(NowForLives()));
+}
+
+void GameProfiler::Start() { AnalyticsManager::SendEvent(AnalyticsData_Flag_Cohort_Assign(CohortGroup())); }
+
+void GameProfiler::Update() {
+    if (const int newLives = TakeNewLives(); newLives >= 1) AddLifeCount(newLives);
+    if (LifeCount() != lastLifeCount) {
+        lastLifeCount = LifeCount();
+        OnLifeCountChangeEvent.Raise(lastLifeCount);
+    }
+    const int secondsLeft = static_cast<int>(LifeRefillTimer());
+    if (secondsLeft != lastLifeRefillTimer) {
+        lastLifeRefillTimer = secondsLeft;
+        OnLifeTimerChangeEvent.Raise(secondsLeft);
+    }
+    if (lifeManager.IsInInfiniteLife())
+        OnInfiniteLifeTimerChangeEvent.Raise(lifeManager.GetInInfiniteLifeRemainingTime());
+}
+
+// --- Coins, stars and keys
+
+int GameProfiler::CoinCount() const { return coinCount.Get(1000); }
+
+void GameProfiler::SetCoinCount(int count) {
+    count = std::abs(count);
+    const int old = CoinCount();
+    coinCount.Set(count);
+    OnCoinCountChange.Raise(old, count);
+}
+
+void GameProfiler::ChangeCoin(int value, std::string_view type) {
+    AnalyticsManager::SendEvent(AnalyticsData_Sink_Source(value, type));
+    if (value > 0) totalGainedCoin.Set(Changed(TotalGainedCoin(), value));
+    if (value < 0) totalUsedCoin.Set(Changed(TotalUsedCoin(), -value));
+    SetCoinCount(std::max(Changed(CoinCount(), value), 0));
+}
+
+bool GameProfiler::TrySpend(int coins, std::string_view reason) {
+    if (CoinCount() < coins) return false;
+    ChangeCoin(-coins, reason);
+    return true;
+}
+
+int GameProfiler::TotalGainedCoin() const { return totalGainedCoin.Get(); }
+int GameProfiler::TotalUsedCoin() const { return totalUsedCoin.Get(); }
+
+int GameProfiler::StarCount() const { return starCount.Get(1); }
+
+void GameProfiler::SetStarCount(int count) {
+    const int old = StarCount();
+    starCount.Set(count);
+    OnStarCountChange.Raise(old, count);
+}
+
+int GameProfiler::KeyCount() const { return keyCount.Get(1); }
+
+void GameProfiler::SetKeyCount(int count) {
+    const int old = KeyCount();
+    keyCount.Set(count);
+    OnKeyCountChange.Raise(old, count);
+}
+
+void GameProfiler::AddKey(int value) { SetKeyCount(Changed(KeyCount(), std::abs(value))); }
+
+bool GameProfiler::TryConsumeKey(int amount) {
+    if (KeyCount() < amount) return false;
+    SetKeyCount(KeyCount() - amount);
+    return true;
+}
+
+// --- Power-ups
+
+int GameProfiler::GetPowerupCount(int index) const { return PowerupCount(index).Get(3); }
+
+void GameProfiler::SetPowerUpCount(int index, int count) {
+    const int old = GetPowerupCount(index);
+    PowerupCount(index).Set(count);
+    OnPowerUpCountChange.Raise(index, old, count);
+}
+
+void GameProfiler::ChangePowerupCount(int index, int delta) {
+    SetPowerUpCount(index, Changed(GetPowerupCount(index), delta));
+}
+
+// --- Lives
+
+void GameProfiler::AddLifeCount(int count) { SetLifeCount(Changed(LifeCount(), count)); }
+
+void GameProfiler::ConsumeLifeCount() {
+    if (LifeCount() == GetMaxLifeCount()) lastGetLifeTime.Set(NowForLives());
+    SetLifeCount(LifeCount() - 1);
+    ServiceLocator::Find<EventManager>().Propagate(LifeConsumedEvent(LifeCount()), this);
+}
+
+void GameProfiler::FullLifeCount() {
+    lifeManager.RefillLife();
+    lastGetLifeTime.Set(NowForLives());
+}
+
+float GameProfiler::LifeRefillTimer() const {
+    const std::int64_t now = NowForLives();
+    return static_cast<float>(lastGetLifeTime.Get(now) + lifeRefillDuration - now);
+}
+
+float GameProfiler::NextFullLifeTime() const {
+    const int missingLives = GetMaxLifeCount() - LifeCount();
+    return std::max(LifeRefillTimer() + static_cast<float>(lifeRefillDuration) * static_cast<float>(missingLives),
+                    3600.f);
+}
+
+// The clock moves on before the lives are written: should the game end in between, none is given twice.
+int GameProfiler::TakeNewLives() {
+    const std::int64_t now = NowForLives();
+    const std::int64_t last = lastGetLifeTime.Get(now);
+    const std::int64_t newLives = (now - last) / lifeRefillDuration;
+    if (newLives < 1) return 0;
+    lastGetLifeTime.Set(last + newLives * lifeRefillDuration);
+    return static_cast<int>(std::min<std::int64_t>(newLives, GetMaxLifeCount()));
+}
+
+// --- Levels
+
+int GameProfiler::LastUnlockedLevel() const { return lastUnlockedLevel.Get(); }
+
+void GameProfiler::SetLastUnlockedLevel(int level) {
+    lastUnlockedLevel.Set(level);
+    OnLastUnlockedLevelChange.Raise(level);
+    ServiceLocator::Find<EventManager>().Propagate(OnLastUnlockedLevelChangedEvent(level));
+}
+
+int GameProfiler::PlayCount() const { return playCount.Get(); }
+void GameProfiler::SetPlayCount(int count) { playCount.Set(count); }
+
+void GameProfiler::OnWin(int winCoinCount) {
+    SetLastUnlockedLevel(LastUnlockedLevel() + 1);
+    SetPlayCount(0);
+    SetStarCount(StarCount() + 1);
+    ChangeCoin(winCoinCount, "win");
+    AddLifeCount();
+}
+
+// --- Purchases for money
+
+void GameProfiler::TrackPurchase(const Money& price) {
+    const int wholePrice = Changed(0, static_cast<std::int64_t>(price.Amount().ToDouble()));
+    purchaseCount.Set(Changed(PurchaseCount(), 1));
+    biggestPurchasePrice.Set(std::max(BiggestPurchasePrice(), wholePrice));
+    totalPreviousPurchasePrice.Set(Changed(TotalPreviousPurchasePrice(), wholePrice));
+    timeOfLastPurchase.SetToNow();
+}
+
+int GameProfiler::PurchaseCount() const { return purchaseCount.Get(); }
+int GameProfiler::TotalPreviousPurchasePrice() const { return totalPreviousPurchasePrice.Get(); }
+int GameProfiler::BiggestPurchasePrice() const { return biggestPurchasePrice.Get(-1); }
+std::int64_t GameProfiler::TimeFromLastPurchase() const { return timeOfLastPurchase.SecondsSince(); }
+
+// --- What other features keep here
+
+std::string GameProfiler::CohortGroup() const { return cohortGroup.Get(); }
+
+int GameProfiler::LastDoneConfigId() const { return lastDoneConfigId.Get(); }
+void GameProfiler::SetLastDoneConfigId(int id) { lastDoneConfigId.Set(id); }
+
+int GameProfiler::NeighborhoodChallengeSelectedLevel() const { return neighborhoodChallengeSelectedLevel.Get(-1); }
+void GameProfiler::SetNeighborhoodChallengeSelectedLevel(int level) {
+    neighborhoodChallengeSelectedLevel.Set(std::abs(level));
+}
+
+int GameProfiler::LastReferredPlayersCount() const { return lastReferredPlayersCount.Get(); }
+void GameProfiler::SetLastReferredPlayersCount(int count) { lastReferredPlayersCount.Set(count); }
+
+bool GameProfiler::IsPrivacyPolicyChecked() const { return privacyPolicy.Get(); }
+void GameProfiler::SetPrivacyPolicyChecked(bool value) { privacyPolicy.Set(value); }
+
+bool GameProfiler::IsPurchasableItemBought(std::string_view mapId, int userSelectItemId, int itemIndex) const {
+    return PurchasableItem(mapId, userSelectItemId, itemIndex).Get();
+}
+
+void GameProfiler::SavePurchasableCondition(std::string_view mapId, int userSelectItemId, int itemIndex,
+                                            bool isBought) {
+    PurchasableItem(mapId, userSelectItemId, itemIndex).Set(isBought);
+}
+
+// --- Designer values
+
+void GameProfilerConfigurer::Describe(Fields& field) {
+    field("lifeRefillDuration", lifeRefillDuration);
+    field("powerupPrices", powerupPrices);
+    field("powerupUnlockLevels", powerupUnlockLevels);
+}
+
+void GameProfilerConfigurer::Configure(GameProfiler& profiler) {
+    profiler.lifeRefillDuration = std::max(lifeRefillDuration, 1);
+    profiler.powerupPrices = powerupPrices;
+    profiler.powerupUnlockLevels = powerupUnlockLevels;
+}

@@ -1,0 +1,16 @@
+#include "economy/Reward.h"
+
+#include "economy/SelectableReward.h"
+
+Reward::Reward(const Reward& other) : BasicEntity(), count(other.count) {
+    for (const auto& component : other.attached) Keep(component);
+}
+
+void Reward::ReadFrom(const SelectableReward& description) { count = description.count; }
+
+void Reward::Keep(std::shared_ptr<Component> component) {
+    AddComponent(*component);
+    attached.push_back(std::move(component));
+}
+
+void InfiniteReward::ReadFrom(const SelectableReward& description) { SetDurationTime(description.count); }

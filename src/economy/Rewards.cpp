@@ -1,0 +1,115 @@
+#include "economy/Rewards.h"
+
+#include <algorithm>
+#include <exception>
+#include <fmt/format.h>
+#include <iterator>
+
+#include "economy/BoostersManager.h"
+#include "economy/GameProfiler.h"
+#include "economy/RewardReceivers.h"
+#include "economy/SelectableReward.h"
+#include "foundation/base/DeviceClock.h"
+#include "kit/Log.h"
+
+namespace {
+
+GameProfiler& Profile() { return ServiceLocator::Find<GameProfiler>(); }
+BoostersManager& Boosters() { return ServiceLocator::Find<BoostersManager>(); }
+
+template <class Receiver, class Give>
+void GiveTo(const Reward& reward, Give give) {
+    if (ServiceLocator::Has<Receiver>())
+        give(ServiceLocator::Find<Receiver>());
+    else
+        LogError(fmt::format("Nobody is there to take a {}", TypeOf(reward).FullName()));
+}
+
+}  // namespace
+
+void CoinReward::Apply() { Profile().ChangeCoin(count, "FromReward"); }
+void KeyReward::Apply() { Profile().AddKey(count); }
+void LifeReward::Apply() { Profile().AddLifeCount(count); }
+void InfiniteLifeReward::Apply() {
+    if (count > 0) ServiceLocator::Find<LifeManager>().AddInfiniteLifeSecond(NowTimeUnix(), DurationTime());
+}
+
+void DoubleBombBoosterReward::Apply() { Boosters().AddBooster(0, count); }
+void RainbowBoosterReward::Apply() { Boosters().AddBooster(1, count); }
+void TntRainbowBoosterReward::Apply() { Boosters().AddBooster(2, count); }
+void InfiniteDoubleBombBoosterReward::Apply() { Boosters().AddInfiniteBooster(0, DurationTime()); }
+void InfiniteRainbowBoosterReward::Apply() { Boosters().AddInfiniteBooster(1, DurationTime()); }
+void InfiniteTntRainbowBoosterReward::Apply() { Boosters().AddInfiniteBooster(2, DurationTime()); }
+
+void AllBoostersReward::Apply() {
+    for (int index = 0; index < 3; ++index) Boosters().AddBooster(index, count);
+}
+
+RewardList AllBoostersReward::Decompose() const {
+    RewardList parts;
+    parts.push_back(std::make_unique<RainbowBoosterReward>(count));
+    parts.push_back(std::make_unique<TntRainbowBoosterReward>(count));
+    parts.push_back(std::make_unique<DoubleBombBoosterReward>(count));
+    return parts;
+}
+
+void HammerPowerUpReward::Apply() { Profile().ChangePowerupCount(0, count); }
+void BroomPowerUpReward::Apply() { Profile().ChangePowerupCount(1, count); }
+void HandPowerUpReward::Apply() { Profile().ChangePowerupCount(2, count); }
+
+void DoubleCoinReward::Apply() {
+    GiveTo<LevelRewardReceiver>(*this, [](auto& level) { level.DoubleTheLevelReward(); });
+}
+
+void SeasonPassBadgeReward::Apply() {
+    if (ServiceLocator::Has<SeasonPassBadgeReceiver>())
+        ServiceLocator::Find<SeasonPassBadgeReceiver>().IncreaseBadgeCount(count);
+}
+
+void MapItemReward::ReadFrom(const SelectableReward& description) {
+    for (const SelectableReward::MapItemRewardConfig& item : description.mapItemRewardConfigs)
+        mapItemsRewardData.push_back({item.mapId, item.mapItemId, item.targetStateIndex});
+}
+
+void MapItemStateReward::Apply() {
+    for (const MapItemRewardData& item : mapItemsRewardData) {
+        const PersistentInt state(fmt::format("mapItemStateIndex_{}_{}", item.mapId, item.mapItemId));
+        if (state.Get() < item.targetStateIndex) state.Set(item.targetStateIndex);
+    }
+}
+
+void CharacterSkinReward::Apply() {
+    GiveTo<CharacterSkinReceiver>(*this, [this](auto& skins) { skins.CollectCharacterSkin(characterSkinId); });
+}
+void CharacterSkinReward::ReadFrom(const SelectableReward& description) {
+    characterSkinId = description.characterSkinRewardConfig.characterSkinId;
+}
+
+void UserAvatarReward::Apply() {
+    GiveTo<UserAvatarReceiver>(*this, [this](auto& avatars) { avatars.CollectUserAvatar(userAvatarId); });
+}
+void UserAvatarReward::ReadFrom(const SelectableReward& description) {
+    userAvatarId = description.userAvatarRewardConfig.userAvatarId;
+}
+
+ComplexReward::ComplexReward(RewardList members)
+    : RewardKind(1), rewards(std::make_move_iterator(members.begin()), std::make_move_iterator(members.end())) {}
+
+void ComplexReward::Apply() {
+    for (const auto& reward : rewards) try {
+            reward->Apply();
+        } catch (const std::exception& failure) {
+            LogError(fmt::format("A {} could not be given: {}", TypeOf(*reward).FullName(), failure.what()));
+        }
+}
+
+RewardList ComplexReward::Decompose() const {
+    RewardList parts;
+    for (const auto& reward : rewards) {
+        if (const Ptr<const DecomposableReward> compound = As<DecomposableReward>(*reward))
+            std::ranges::move(compound->Decompose(), std::back_inserter(parts));
+        else
+            parts.push_back(reward->Clone());
+    }
+    return parts;
+}

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "foundation/base/StoreFunctionalityManager.h"
+#include "runtime/device/Device.h"
+
+// Leaves it to the device which app is for a link. Store links have schemes of their own, which lead to the right one.
+class DeviceLinkOpener : public LinkOpener {
+  public:
+    explicit DeviceLinkOpener(Device& device) : device(device) {}
+    void Open(const std::string& link, Action, std::string_view) override { device.OpenLink(link); }
+
+  private:
+    Device& device;
+};

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "foundation/base/ServiceLocator.h"
+
+// The competition on special levels, which are paid for with tickets.
+class NeighborhoodChallengeManager : public virtual Service {
+  public:
+    virtual bool IsEnabled() const = 0;
+    virtual bool IsUnlocked() const = 0;
+    virtual int TicketCount() const = 0;
+};

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "social/NeighborhoodChallengeManager.h"
+
+// Switched off.
+class NeighborhoodChallengeManagerStandIn : public NeighborhoodChallengeManager {
+  public:
+    bool IsEnabled() const override { return false; }
+    bool IsUnlocked() const override { return false; }
+    int TicketCount() const override { return 0; }
+};

@@ -1,0 +1,61 @@
+#pragma once
+
+#include <set>
+#include <vector>
+
+#include "foundation/base/AuthoredConfiguration.h"
+#include "foundation/platform/Base.h"
+#include "kit/EnumNames.h"
+
+// Parts of the interface that a configuration can switch off.
+enum class PresentationElement {
+    News = 0,
+    Settings_MoreGames = 1,
+    Settings_Gift = 2,
+    Settings_Support = 3,
+    Settings_Credit = 4,
+    LanguageSelection = 5,
+    Settings_Merch = 6,
+};
+constexpr auto NamesOf(PresentationElement) {
+    using enum PresentationElement;
+    return std::to_array<EnumName<PresentationElement>>({{News, "News"},
+                                                         {Settings_MoreGames, "Settings_MoreGames"},
+                                                         {Settings_Gift, "Settings_Gift"},
+                                                         {Settings_Support, "Settings_Support"},
+                                                         {Settings_Credit, "Settings_Credit"},
+                                                         {LanguageSelection, "LanguageSelection"},
+                                                         {Settings_Merch, "Settings_Merch"}});
+}
+
+class PresentationElementActivationStateCenter : public virtual Service {
+  public:
+    bool IsActive(PresentationElement element) const { return !deactiveElements.contains(element); }
+    void DeactiveElement(PresentationElement element) { deactiveElements.insert(element); }
+
+  private:
+    std::set<PresentationElement> deactiveElements;
+};
+
+class PresentationElementActivationStateCenterConfigurer
+    : public AuthoredConfigurer<PresentationElementActivationStateCenter> {
+  public:
+    void Describe(Fields& field) override;
+    void Configure(PresentationElementActivationStateCenter& center) override;
+
+  private:
+    std::vector<PresentationElement> deactivedPresentationElements;
+};
+
+// Hides its node, when that first appears, if its element is switched off.
+class PresentationElementActivationHandler : public Base {
+  public:
+    void Evaluate();
+    void Describe(Fields& field) override;
+
+  protected:
+    void Start() override { Evaluate(); }
+
+  private:
+    PresentationElement element = PresentationElement::News;
+};

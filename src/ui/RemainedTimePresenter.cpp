@@ -1,0 +1,52 @@
+#include "ui/RemainedTimePresenter.h"
+
+#include "kit/ValueType.h"
+#include "shell/framework/Utilities.h"
+
+using namespace std::chrono_literals;
+
+void RemainedTimePresenter::StartTimer(std::function<TimeSpan()> getRemainingTime) {
+    StopRoutines();
+    getRemainingTimeFunc = std::move(getRemainingTime);
+    isTimerStarted = true;
+    StartRoutine(Run());
+}
+
+Routine RemainedTimePresenter::Run() {
+    while (IsTimeLeft()) {
+        UpdateTimer();
+        co_await Seconds(1);
+    }
+    Stop();
+}
+
+void RemainedTimePresenter::Stop() {
+    StopRoutines();
+    isTimerStarted = false;
+    Show(false, false);
+    OnTimerFinished();
+}
+
+void RemainedTimePresenter::UpdateTimer() {
+    const TimeSpan left = getRemainingTimeFunc();
+    const int seconds = static_cast<int>(left / 1s);
+    const bool isLong = left > 24h;
+    Show(isLong, !isLong);
+    if (isLong) {
+        constexpr int day = 86400;
+        generalTimerText->SetText(Quorvix::Utilities::GetLocalizedFormattedTime((seconds + day / 2) / day * day));
+    } else {
+        detailedTimerText->SetText(Quorvix::Utilities::GetFormatedTime(seconds, true));
+    }
+}
+
+void RemainedTimePresenter::Show(bool days, bool clock) {
+    generalTimerText->GetNode().SetActive(days);
+    detailedTimerText->GetNode().SetActive(clock);
+}
+
+void RemainedTimePresenter::Describe(Fields& field) {
+    Base::Describe(field);
+    field("detailedTimerText", detailedTimerText);
+    field("generalTimerText", generalTimerText);
+}

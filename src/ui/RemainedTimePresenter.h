@@ -1,0 +1,33 @@
+#pragma once
+
+#include <functional>
+
+#include "foundation/platform/Base.h"
+#include "kit/DateTime.h"
+#include "kit/Delegate.h"
+#include "ui/TextAdapter.h"
+
+// Counts down to the end of an event or offer: days while there is more than one, then hours, minutes and seconds. It
+// asks for the time that is left once a second.
+class RemainedTimePresenter : public Base {
+  public:
+    // In place of the one that runs, whose end nobody hears of.
+    void StartTimer(std::function<TimeSpan()> getRemainingTime);
+    void Stop();
+    bool IsTimerStarted() const { return isTimerStarted; }
+    bool IsTimeLeft() const { return getRemainingTimeFunc() > TimeSpan(); }
+
+    Delegate<> OnTimerFinished;  // whenever it stops
+
+    void Describe(Fields& field) override;
+
+  private:
+    Routine Run();
+    void UpdateTimer();
+    void Show(bool days, bool clock);
+
+    Ref<TextAdapter> detailedTimerText;  // the clock
+    Ref<TextAdapter> generalTimerText;   // the days
+    std::function<TimeSpan()> getRemainingTimeFunc;
+    bool isTimerStarted = false;
+};

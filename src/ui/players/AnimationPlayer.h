@@ -1,0 +1,37 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "foundation/platform/Base.h"
+#include "runtime/motion/Particles.h"
+#include "runtime/motion/Rig.h"
+
+// Plays one clip at a time on its node's rig. The call for a clip also comes when another one takes its place.
+class AnimationPlayer : public Base {
+  public:
+    void Play() { Play(animationName); }
+    void Play(std::string_view name, Delegate<> onCompleted = {});
+    void Stop();
+
+    void Describe(Fields& field) override;
+
+  private:
+    std::string animationName;
+    Ref<Rig> animationComp;
+};
+
+// Starts all particles and rigs on and below its node, again and again.
+class EffectPlayer : public Base {
+  public:
+    void Describe(Fields& field) override;
+
+  protected:
+    void Start() override;
+
+  private:
+    Routine Run();
+
+    float duration = 1;
+    std::string animationName;
+};

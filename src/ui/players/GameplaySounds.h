@@ -1,0 +1,12 @@
+#pragma once
+
+#include <string_view>
+
+#include "foundation/base/ServiceLocator.h"
+
+// Plays any sound, by its path, as the level's sounds are played.
+class GameplaySounds : public virtual Service {
+  public:
+    virtual void TryPlay(std::string_view clip, bool loop, float volume) = 0;
+    virtual void TryStop(std::string_view clip) = 0;
+};

@@ -1,0 +1,35 @@
+#include "ui/popups/Popup_ConfirmBox.h"
+
+#include "kit/ValueType.h"
+#include "shell/framework/Localization.h"
+#include "ui/players/FxPresenter.h"
+
+void Popup_ConfirmBox::Setup(const ConfirmPopupTexts& texts, bool closeOnConfirm, Delegate<bool> onResult) {
+    messageText->SetText(texts.message);
+    confirmText->SetText(texts.confirmText);
+    if (texts.cancelText.empty())
+        cancelButtonSceneNode->SetActive(false);
+    else
+        cancelText->SetText(texts.cancelText);
+    closesOnConfirm = closeOnConfirm;
+    OnResult = std::move(onResult);
+}
+
+void Popup_ConfirmBox::OnButtonClick(bool confirm) {
+    FxPresenter::PlayClickAudio();
+    if (!confirm || closesOnConfirm) GameState::Back();
+    OnResult(confirm);
+}
+
+void Popup_ConfirmBox::Describe(Fields& field) {
+    GameState::Describe(field);
+    field("messageText", messageText);
+    field("confirmText", confirmText);
+    field("cancelText", cancelText);
+    field("cancelButtonSceneNode", cancelButtonSceneNode);
+}
+
+void Popup_ExitMessage::Setup(Delegate<bool> onResult) {
+    Popup_ConfirmBox::Setup({Localized("Message/ExitGame"), Localized("UI/General/Yes"), Localized("UI/General/No")},
+                            true, std::move(onResult));
+}

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <string>
+
+#include "kit/Delegate.h"
+#include "shell/framework/GameState.h"
+#include "shell/framework/LocalText.h"
+
+// A question with two answers, or, without a text for the second, a message with one.
+//
+//     gameManager->OpenPopup<Popup_ConfirmBox>()->Setup(
+//         {Localized("…"), Localized("UI/General/Yes"), Localized("UI/General/No")}, true, {*this, &Shop::OnAnswer});
+class Popup_ConfirmBox : public GameState {
+  public:
+    struct ConfirmPopupTexts {
+        std::string message;
+        std::string confirmText;
+        std::string cancelText = {};
+    };
+
+    // A cancel always closes the box, before it is told; a confirm only with `closeOnConfirm`.
+    void Setup(const ConfirmPopupTexts& texts, bool closeOnConfirm, Delegate<bool> onResult = {});
+
+    void OnButtonClick(bool confirm);
+    void Back() override {}
+
+    void Describe(Fields& field) override;
+
+  private:
+    Ref<LocalText> messageText;
+    Ref<LocalText> confirmText;
+    Ref<LocalText> cancelText;
+    Ref<Node> cancelButtonSceneNode;
+    bool closesOnConfirm = false;
+    Delegate<bool> OnResult;
+};
+
+// Asks whether to leave the game.
+class Popup_ExitMessage : public Popup_ConfirmBox {
+  public:
+    void Setup(Delegate<bool> onResult);
+};
+
+// Asks whether to watch an advert; it only looks different.
+class Popup_AdsConfirmBox : public Popup_ConfirmBox {};

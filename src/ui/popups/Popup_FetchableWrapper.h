@@ -1,0 +1,29 @@
+#pragma once
+
+#include <string_view>
+
+#include "foundation/platform/BrisquelFetchableService.h"
+#include "shell/framework/GameManager.h"
+
+// Stands in the place of a popup whose template is still being downloaded, and opens it when it has come.
+class Popup_FetchableWrapper : public GameState {
+  public:
+    template <class T>
+    void Setup(std::string_view reference, Delegate<T&> onComplete, Delegate<> onError) {
+        ServiceLocator::Find<BrisquelFetchableService>().LoadAssetAsync(
+            reference,
+            {*this,
+             [this, onComplete, onError](const Template& loaded) {
+                 Close();
+                 if (const Ptr<T> popup = GameManager::Instance()->OpenPopup<T>(loaded))
+                     onComplete(*popup);
+                 else
+                     onError();
+             }},
+            {*this, [this, onError] {
+                 Close();
+                 onError();
+             }});
+    }
+    void Back() override {}
+};

@@ -1,0 +1,28 @@
+#include "ui/popups/Popup_Generic.h"
+
+#include "kit/ValueType.h"
+#include "ui/players/FxPresenter.h"
+
+void Popup_Generic::Setup(std::string_view message, std::string_view button, Delegate<> buttonClicked,
+                          bool backIsAvailable) {
+    messageText->SetText(message);
+    buttonText->SetText(button);
+    buttonCallback = std::move(buttonClicked);
+    isBackAvailable = backIsAvailable;
+}
+
+void Popup_Generic::OnButtonClick() {
+    FxPresenter::PlayClickAudio();
+    buttonCallback();
+    if (IsLiving()) Back();  // the call may have closed it
+}
+
+void Popup_Generic::Back() {
+    if (isBackAvailable) GameState::Back();
+}
+
+void Popup_Generic::Describe(Fields& field) {
+    GameState::Describe(field);
+    field("messageText", messageText);
+    field("buttonText", buttonText);
+}

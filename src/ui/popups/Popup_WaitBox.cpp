@@ -1,0 +1,23 @@
+#include "ui/popups/Popup_WaitBox.h"
+
+#include "kit/ValueType.h"
+#include "shell/framework/GameManager.h"
+#include "shell/framework/Localization.h"
+
+void Popup_WaitBox::Setup(std::string_view message) { messageText->SetText(message); }
+
+void Popup_WaitBox::Describe(Fields& field) {
+    GameState::Describe(field);
+    field("messageText", messageText);
+}
+
+void WaitingScreenController::BegingWaiting() {
+    if (popup_WaitBox) return;
+    popup_WaitBox = GameManager::Instance()->OpenPopup<Popup_WaitBox>().Get();
+    if (popup_WaitBox) popup_WaitBox->Setup(Localized("Message/General/Wait"));
+}
+
+void WaitingScreenController::CloseWaiting() {
+    if (popup_WaitBox) popup_WaitBox->Close();
+    popup_WaitBox = nullptr;
+}

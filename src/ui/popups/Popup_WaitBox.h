@@ -1,0 +1,28 @@
+#pragma once
+
+#include <string_view>
+
+#include "shell/framework/GameState.h"
+#include "shell/framework/LocalText.h"
+
+// Keeps the player waiting until it is closed.
+class Popup_WaitBox : public GameState {
+  public:
+    void Setup(std::string_view message);
+    void Back() override {}
+
+    void Describe(Fields& field) override;
+
+  private:
+    Ref<LocalText> messageText;
+};
+
+// Opens a wait box around something that takes time. There is one box, however often waiting begins.
+class WaitingScreenController {
+  public:
+    void BegingWaiting();
+    void CloseWaiting();
+
+  private:
+    Ref<Popup_WaitBox> popup_WaitBox;
+};

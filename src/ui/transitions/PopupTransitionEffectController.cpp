@@ -1,0 +1,42 @@
+#include "ui/transitions/PopupTransitionEffectController.h"
+
+#include <algorithm>
+
+namespace {
+bool PopupIsTutorial(const GameState& popup) { return bool(As<TutorialPopup>(popup)); }
+}  // namespace
+
+PopupTransitionEffectController::PopupTransitionEffectController(GameManager& manager) : manager(manager) {
+    manager.OnOpenState.Add({*this, &PopupTransitionEffectController::ExecutePopupOpenSequence});
+    manager.OnCloseState.Add({*this, &PopupTransitionEffectController::ExecutePopupCloseSequence});
+}
+
+void PopupTransitionEffectController::ExecutePopupOpenSequence(GameState& popup) {
+    const Ref<GameState> covered = popupStack.empty() ? nullptr : popupStack.back();
+    popupStack.emplace_back(popup);
+    if (covered && !PopupIsTutorial(popup)) {
+        covered->PlayCloseAnimation();
+        PlayPopupTransitionAnimation(*covered, TransitionType::Custom);
+    }
+    popup.PlayOpenAnimation();
+    if (!PopupIsTutorial(popup)) PlayPopupTransitionAnimation(popup, TransitionType::Open);
+}
+
+void PopupTransitionEffectController::ExecutePopupCloseSequence(GameState& popup) {
+    popup.StopRunningAnimation();
+    // Those that are closing read as absent already, this one among them.
+    const bool wasOnTop = !popupStack.empty() && !popupStack.back();
+    std::erase_if(popupStack, [](const Ref<GameState>& entry) { return !entry; });
+    if (!wasOnTop || popupStack.empty()) return;
+    GameState& uncovered = *popupStack.back();
+    uncovered.PlayOpenAnimation();
+    if (!PopupIsTutorial(popup)) PlayPopupTransitionAnimation(uncovered, TransitionType::Open);
+}
+
+void PopupTransitionEffectController::PlayPopupTransitionAnimation(GameState& popup, TransitionType transition) const {
+    if (!manager.HasPopup(popup)) return;
+    float end = 0;
+    for (const auto& script : popup.GetNode().Scripts())
+        if (const Ptr<PopupTransitionAnimation> animation = As<PopupTransitionAnimation>(*script))
+            end = animation->Play(transition, end);
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <vector>
+
+#include "shell/framework/GameManager.h"
+#include "ui/transitions/PopupTransitionAnimation.h"
+
+// A popup that comes and goes without moving itself or what lies below it. Tutorials are.
+class TutorialPopup {
+  protected:
+    ~TutorialPopup() = default;
+};
+
+// Moves popups in when they open or come back on top, without their having a part in it.
+class PopupTransitionEffectController : public virtual Living {
+  public:
+    explicit PopupTransitionEffectController(GameManager& manager);
+
+  private:
+    void ExecutePopupOpenSequence(GameState& popup);
+    void ExecutePopupCloseSequence(GameState& popup);
+    void PlayPopupTransitionAnimation(GameState& popup, TransitionType transition) const;
+
+    GameManager& manager;
+    std::vector<Ref<GameState>> popupStack;  // the top one last; screens are in it, but never move
+};

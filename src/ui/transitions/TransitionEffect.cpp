@@ -1,0 +1,21 @@
+#include "ui/transitions/TransitionEffect.h"
+
+#include "kit/ValueType.h"
+#include "runtime/scene/Scenes.h"
+
+void BaseTransitionEffect::InstantiateTransitionEffectController(const ResourceSceneNodeAsset& controller) {
+    if (const Ptr<const Template> cover = controller.Load())
+        transitionEffectController = cover->Place<BaseTransitionEffectController>(Scenes::Current()).Get();
+}
+
+void BaseTransitionEffect::StartTransitionEffect(Delegate<> onFadeInFinished, Delegate<> onFadeOutFinished) {
+    transitionEffectController->StartTransition(std::move(onFadeInFinished), std::move(onFadeOutFinished));
+}
+
+template <class T>
+void BaseTransitionEffectConfigurer<T>::Describe(Fields& field) {
+    field("darkTransitionEffectControllerResourceAsset", darkTransitionEffectControllerResourceAsset);
+}
+
+template class BaseTransitionEffectConfigurer<DarkInTransitionEffect>;
+template class BaseTransitionEffectConfigurer<CloudTransitionEffect>;

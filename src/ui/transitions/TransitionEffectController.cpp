@@ -1,0 +1,55 @@
+#include "ui/transitions/TransitionEffectController.h"
+
+#include "kit/ValueType.h"
+#include "runtime/motion/Tween.h"
+
+void BaseTransitionEffectController::StartTransition(Delegate<> fadeInFinished, Delegate<> fadeOutFinished) {
+    onFadeInFinished = std::move(fadeInFinished);
+    onFadeOutFinished = std::move(fadeOutFinished);
+    FadeIn();
+}
+
+void BaseTransitionEffectController::OnFadeInFinish() {
+    FadeOut();  // first: a switch that fails must not leave the player in the dark
+    onFadeInFinished();
+}
+
+void BaseTransitionEffectController::OnFadeOutFinish() {
+    onFadeOutFinished();
+    GetNode().Destroy();
+}
+
+void DarkInTransitionEffectController::FadeIn() {
+    darkImageSceneNode->GetNode().SetActive(true);
+    darkImageSceneNode->SetAlpha(0);
+    FadeTo(*darkImageSceneNode, 1, fadeInDuration)
+        .OnComplete({*this, &DarkInTransitionEffectController::OnFadeInFinish});
+}
+
+void DarkInTransitionEffectController::FadeOut() {
+    FadeTo(*darkImageSceneNode, 0, fadeOutDuration)
+        .OnComplete({*this, &DarkInTransitionEffectController::OnFadeOutFinish});
+}
+
+void DarkInTransitionEffectController::Describe(Fields& field) {
+    Base::Describe(field);
+    field("darkImageSceneNode", darkImageSceneNode);
+    field("fadeInDuration", fadeInDuration);
+    field("fadeOutDuration", fadeOutDuration);
+}
+
+void CloudTransitionEffectController::FadeIn() {
+    cloudsRigbone->GetNode().SetActive(true);
+    cloudsRigbone->Play(cloudsInRigboneClip, {}, {*this, &CloudTransitionEffectController::OnFadeInFinish});
+}
+
+void CloudTransitionEffectController::FadeOut() {
+    cloudsRigbone->Play(cloudsOutRigboneClip, {}, {*this, &CloudTransitionEffectController::OnFadeOutFinish});
+}
+
+void CloudTransitionEffectController::Describe(Fields& field) {
+    Base::Describe(field);
+    field("cloudsRigbone", cloudsRigbone);
+    field("cloudsInRigboneClip", cloudsInRigboneClip);
+    field("cloudsOutRigboneClip", cloudsOutRigboneClip);
+}

@@ -1,0 +1,28 @@
+#include "ui/widgets/SafeFrame16x9.h"
+
+#include "kit/ValueType.h"
+
+namespace {
+constexpr float WidestWithoutMargins = 16 / 9.f + 0.001f;
+constexpr float ReferenceHeight = 630;
+}  // namespace
+
+void SafeFrame16x9::OnEnabled() {
+    GetNode().Stretch();
+    UpdateSafeFrame();
+}
+
+void SafeFrame16x9::OnSizeChanged() { UpdateSafeFrame(); }
+
+void SafeFrame16x9::UpdateSafeFrame() {
+    const Vector2 around = GetNode().Parent()->Size();
+    if (around.x <= 0.001f || around.y <= 0.001f) return;
+    const bool isWide = around.x / around.y > WidestWithoutMargins;
+    const Vector2 difference = {isWide ? -2 * safeInset * around.y / ReferenceHeight : 0, 0};
+    if (GetNode().SizeDelta() != difference) GetNode().SetSizeDelta(difference);
+}
+
+void SafeFrame16x9::Describe(Fields& field) {
+    Base::Describe(field);
+    field("safeInset", safeInset);
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "foundation/platform/Base.h"
+
+// Grows by one cell at a time, row after row. Almost square screens can have other columns, and another scale.
+class ScalableGridLayout : public Base {
+  public:
+    void AddElementToGrid(Node& element);  // in the middle of a new cell
+    Node& GetNewCell();                    // already in its place
+
+    void Describe(Fields& field) override;
+
+  protected:
+    void OnCreated() override;
+
+  private:
+    Ref<Node> row;  // both inactive, to be copied
+    Ref<Node> cell;
+    int narrowScreenMaxColumn = 3;
+    int wideScreenMaxColumn = 4;
+    bool scaling = false;
+    float narrowScreenScale = 1;
+    float wideScreenScale = 1;
+
+    Ref<Node> lastRow;
+    int cellsInLastRow = 0;
+};

@@ -1,0 +1,66 @@
+#include <gmock/gmock.h>
+
+#include "board/mechanics/BlanketSystem.h"
+#include "tests/support/board/MechanicStage.h"
+#include "tests/support/board/ObstaclePorts.h"
+
+using testing::ElementsAre;
+using enum BlanketRopeDirection;
+
+namespace {
+
+struct BlanketStage : MechanicStage {
+    explicit BlanketStage(std::string_view drawing) : MechanicStage(drawing) { Answer<BlanketAnswers>(); }
+
+    Blanket& PutBlanket(IntVector2 position, const OrderedMap<BlanketRopeDirection, int>& ropes) {
+        return Put<Blanket>(position, factories.tiles.CreateBlanketTile(ropes));
+    }
+};
+
+}  // namespace
+
+TEST(BlanketSystemTest, HitsCutTheRopesOnTheirSide) {
+    const struct {
+        const char* what;
+        const char* before;
+        OrderedMap<BlanketRopeDirection, int> ropes;
+        const char* after;
+        BlanketRopeDirection cut;
+    } cases[] = {
+        {"the last rope", "GRRR B..G YBGB", {{Up, 1}}, "G... B..G YBGB", Up},
+        {"one of two", "GRRR B..G YBGB", {{Left, 1}, {UpRight, 1}}, "G... B?.G YBGB", UpRight},
+        {"one hit of two", "GBBG Y..G YRRR", {{Down, 2}}, "GBBG Y?.G Y...", Down},
+        {"none on that side", "GRRR B..G YBGB", {{Down, 1}}, "G... B?.G YBGB", None},
+    };
+    for (const auto& each : cases) {
+        BlanketStage stage(each.before);
+        stage.PutBlanket({1, 1}, each.ropes);
+        stage.Start<BlanketSystem>();
+        stage.RunUntilRest();
+        EXPECT_EQ(stage.Drawing(), each.after) << each.what;
+        EXPECT_THAT(stage.Port<BlanketAnswers>().hitRopes, ElementsAre(each.cut)) << each.what;
+    }
+}
+
+TEST(BlanketSystemTest, ThoseThatAreSewnTogetherGoTogether) {
+    BlanketStage stage("... ...");
+    Blanket* blankets[] = {&stage.PutBlanket({0, 0}, {{Up, 1}}), &stage.PutBlanket({0, 1}, {{Left, 1}, {Right, 1}}),
+                           &stage.PutBlanket({1, 1}, {})};
+    for (int i = 0; i < 2; ++i) {
+        blankets[i]->connectedTiles.Add(*blankets[i + 1], Direction::None);
+        blankets[i + 1]->connectedTiles.Add(*blankets[i], Direction::None);
+    }
+    stage.PutBlanket({2, 0}, {});
+    stage.Start<BlanketSystem>();
+    stage.RunUntilRest();
+    EXPECT_EQ(stage.Drawing(), "?.. ??.") << "one that nothing holds goes at once";
+    stage.Hit({{0, 0}});
+    stage.Hit({{0, 1}});
+    stage.RunUntilRest();
+    EXPECT_EQ(stage.Drawing(), "?.. ??.");
+    stage.Hit({{0, 1}});
+    stage.RunUntilRest();
+    EXPECT_EQ(stage.Drawing(), "... ...");
+    EXPECT_EQ(stage.Port<BlanketAnswers>().rows.size(), 2u);
+    EXPECT_TRUE(stage.Controller().IsDeactive<BlanketSystem>());
+}

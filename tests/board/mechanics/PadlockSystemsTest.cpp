@@ -1,0 +1,36 @@
+#include "board/mechanics/PadlockRemovingSystem.h"
+#include "board/mechanics/PadlockUnlockingDetectionSystem.h"
+#include "tests/support/board/MechanicStage.h"
+
+namespace {
+
+struct PadlockStage : MechanicStage {
+    explicit PadlockStage(std::initializer_list<PadlockStatus> padlocks) : MechanicStage("....R") {
+        int x = 0;
+        for (PadlockStatus status : padlocks) BoardStage::Put({x++, 0}, factories.tiles.CreatePadlock(status));
+        BoardStage::Start<PadlockRemovingSystem, HitGenerationSystem, HitApplyingSystem,
+                          PadlockUnlockingDetectionSystem, DestructionSystem>();
+    }
+};
+
+}  // namespace
+
+TEST(PadlockSystemsTest, AllGoTogetherOnceTheLastOneIsOpen) {
+    using enum PadlockStatus;
+    PadlockStage stage({Closed, Opened, Closed});
+    stage.Hit({{0, 0}, {1, 0}});
+    stage.RunUntilRest();
+    stage.Hit({{0, 0}});
+    stage.RunUntilRest();
+    EXPECT_EQ(stage.Drawing(), "???.R") << "open ones take no hits";
+    stage.Hit({{2, 0}});
+    stage.RunUntilRest();
+    EXPECT_EQ(stage.Drawing(), "....R");
+    EXPECT_TRUE(stage.Controller().IsDeactive<PadlockRemovingSystem>());
+}
+
+TEST(PadlockSystemsTest, OpenOnesAloneGoAtOnce) {
+    PadlockStage stage({PadlockStatus::Opened, PadlockStatus::Opened});
+    stage.RunUntilRest();
+    EXPECT_EQ(stage.Drawing(), "....R");
+}

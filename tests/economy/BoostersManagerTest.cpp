@@ -1,0 +1,81 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "board/engine/Events.h"
+#include "economy/Rewards.h"
+#include "tests/support/TestServices.h"
+#include "tests/support/economy/TestPlayer.h"
+
+namespace {
+
+using namespace std::chrono_literals;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+struct BoostersManagerTest : testing::Test {
+    TestServices services;
+    TestPlayer player;
+    BoostersManager& boosters = player->boosters;
+};
+
+TEST_F(BoostersManagerTest, AStockOfEach) {
+    std::vector<int> changed;
+    const Connection listening =
+        boosters.OnBoosterCountChange.Connect(boosters, [&](int index, int, int) { changed.push_back(index); });
+    boosters.AddBooster(1, 0);
+    boosters.AddBooster(1, -2);
+    EXPECT_THAT(changed, IsEmpty());
+    boosters.AddBooster(1, 2);
+    boosters.ConsumeBooster(2);
+    EXPECT_THAT(changed, ElementsAre(1, 2));
+    EXPECT_EQ(boosters.GetBoosterCount(0), 3);
+    EXPECT_EQ(boosters.GetBoosterCount(1), 5);
+    EXPECT_EQ(boosters.GetBoosterCount(2), 2);
+}
+
+TEST_F(BoostersManagerTest, InfiniteOnesCostNothing) {
+    EXPECT_FALSE(boosters.IsAnyInfiniteBoosterAvailable());
+    boosters.AddInfiniteBooster(2, 600);
+    services.clock.Pass(300s);
+    boosters.AddInfiniteBooster(2, 600);
+    EXPECT_EQ(boosters.GetRemainingInfinityBoosterTime(2), 900);
+    boosters.ConsumeBooster(2);
+    EXPECT_EQ(boosters.GetBoosterCount(2), 3);
+    services.clock.Pass(900s);
+    EXPECT_FALSE(boosters.IsInfiniteBoosterAvailable(2));
+}
+
+TEST_F(BoostersManagerTest, ALevelSpendsWhatWasPicked) {
+    PlayerBoosters& forLevels = ServiceLocator::Find<PlayerBoosters>();
+    boosters.SetSelected(0, true);
+    EXPECT_TRUE(forLevels.IsSelected(0));
+    forLevels.ConsumeSelected(0);
+    EXPECT_FALSE(boosters.IsAnySelected());
+    EXPECT_EQ(boosters.GetBoosterCount(0), 2);
+}
+
+TEST_F(BoostersManagerTest, ReservedOnesLastUntilALevelIsWonOrLeft) {
+    LevelReservedRewardsHandler& reserved = player->levelSession.BoostersReservedRewardsHandler;
+    const Type& rainbow = TypeOf<RainbowBoosterReward>();
+    const auto isKeptAfter = [&](const GameEvent& event) {
+        reserved.AddReservedReward(rainbow);
+        services.events.Propagate(event);
+        const bool isKept = reserved.DoesRewardOfTypeExist(rainbow);
+        reserved.ConsumeReservedReward(rainbow);
+        return isKept;
+    };
+    EXPECT_TRUE(isKeptAfter(LevelEndedEvent(LevelResult::Lose)));
+    EXPECT_FALSE(isKeptAfter(LevelEndedEvent(LevelResult::Win)));
+    EXPECT_FALSE(isKeptAfter(LevelGaveUpEvent()));
+    EXPECT_FALSE(isKeptAfter(LevelRetriedEvent()));
+    EXPECT_FALSE(isKeptAfter(LevelAbortedEvent()));
+
+    reserved.AddReservedReward(rainbow);
+    reserved.AddReservedReward(TypeOf<DoubleBombBoosterReward>());
+    reserved.AddReservedReward(rainbow);
+    EXPECT_THAT(ServiceLocator::Find<PlayerBoosters>().TakeReserved(), ElementsAre(1, 0, 1));
+    EXPECT_THAT(boosters.TakeReserved(), IsEmpty());
+    EXPECT_EQ(boosters.GetBoosterCount(1), 3) << "they are not the player's own";
+}
+
+}  // namespace

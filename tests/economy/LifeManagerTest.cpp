@@ -1,0 +1,61 @@
+#include <gtest/gtest.h>
+
+#include "economy/Events.h"
+#include "economy/LifeManager.h"
+#include "tests/support/TestServices.h"
+
+namespace {
+
+struct LifeManagerTest : testing::Test {
+    TestServices services;
+    LifeManager lives;
+
+    void SetNow(std::int64_t unixSeconds) { services.clock.now = DateTime::FromUnixSeconds(unixSeconds); }
+};
+
+TEST_F(LifeManagerTest, StaysBetweenNoneAndTheCapacity) {
+    EXPECT_EQ(lives.Life(), 5);
+    EXPECT_TRUE(lives.DecreaseLife());
+    lives.IncreaseLife(3);
+    EXPECT_EQ(lives.Life(), 5);
+    EXPECT_FALSE(lives.IncreaseLife());
+    EXPECT_EQ(services.recorded.Count<LifeChangeEvent>(), 2u);
+
+    EXPECT_TRUE(lives.ConsumeAll());
+    EXPECT_FALSE(lives.ConsumeAll());
+    EXPECT_FALSE(lives.DecreaseLife());
+    lives.SetLife(-1);
+    EXPECT_EQ(lives.Life(), 0);
+    lives.SetLifeCapacity(8);
+    lives.SetLife(100);
+    EXPECT_EQ(lives.Life(), 8);
+}
+
+TEST_F(LifeManagerTest, InfiniteLivesEndWithTheirLastSecond) {
+    lives.SetLife(1);
+    lives.SetInfiniteLifeSecond(100, 100);
+    SetNow(150);
+    EXPECT_EQ(lives.Life(), 1000);
+    EXPECT_EQ(lives.GetInInfiniteLifeRemainingTime(), 50);
+    EXPECT_TRUE(lives.DecreaseLife());
+    SetNow(200);
+    EXPECT_TRUE(lives.IsInInfiniteLife());
+    SetNow(201);
+    EXPECT_FALSE(lives.IsInInfiniteLife());
+    EXPECT_EQ(lives.GetInInfiniteLifeRemainingTime(), 0);
+    EXPECT_EQ(lives.Life(), 5) << "no life was taken meanwhile, and they were filled at the start";
+}
+
+TEST_F(LifeManagerTest, ANewPeriodTakesOverWhatIsLeftOfTheLast) {
+    struct {
+        std::int64_t oldEnd, newEnd;
+    } const cases[] = {{1600, 5200}, {1001, 4601}, {1000, 4600}, {400, 4600}};
+    for (const auto& [oldEnd, newEnd] : cases) {
+        lives.SetInfiniteLifeSecond(300, static_cast<int>(oldEnd - 300));
+        SetNow(1000);
+        lives.AddInfiniteLifeSecond(1000, 3600);
+        EXPECT_EQ(lives.GetInInfiniteLifeRemainingTime(), newEnd - 1000) << oldEnd;
+    }
+}
+
+}  // namespace

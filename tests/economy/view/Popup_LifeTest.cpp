@@ -1,0 +1,134 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "ads/AdvertisementPlacementsManager.h"
+#include "economy/ShopPopupCreator.h"
+#include "economy/view/Popup_Life.h"
+#include "economy/view/RegisterEconomyViewTypes.h"
+#include "social/ReferralCenter.h"
+#include "tests/support/economy/TestPlayer.h"
+#include "tests/ui/UiStage.h"
+#include "ui/popups/Popup_ConfirmBox.h"
+
+namespace {
+
+using namespace std::chrono_literals;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+struct Shops : ShopPopupCreator {
+    std::vector<std::string> pages;
+    void TrySetupMainShop(std::string_view page, Delegate<>) override { pages.emplace_back(page); }
+};
+
+// Each may be available, and gives a life at once.
+struct Adverts : AdvertisementPlacementsManager {
+    struct Placement : LifePopupAdPlacement {
+        bool isAvailable = false;
+        bool IsAvailable() const override { return isAvailable; }
+    } placement;
+    Ptr<AdvertisementPlacement> FindPlacement(const Type&) const override { return const_cast<Placement&>(placement); }
+    void PlayPlacement(AdvertisementPlacement&, const Argument&, Delegate<> onSuccess, Delegate<>) override {
+        ServiceLocator::Find<GameProfiler>().AddLifeCount(1);
+        onSuccess();
+    }
+};
+struct Sharing : ReferralCenter {
+    struct Segment : FreeLifeShareSegment {
+        bool isAvailable = false;
+        bool IsAvailable() const override { return isAvailable; }
+        void Share(Delegate<const Reward&>, Delegate<> onShareFailed) override { onShareFailed(); }
+    } segment;
+    Ptr<ShareSegment> FindSegment(const Type&) const override { return const_cast<Segment&>(segment); }
+};
+
+struct LifeStage : UiStage {
+    explicit LifeStage(Show show = Show::Nothing) : UiStage(show) {
+        RegisterEconomyViewTypes(Types::All());
+        for (Service* service : std::initializer_list<Service*>{&shops, &adverts, &sharing})
+            ServiceLocator::Register(*service);
+        profiler.SetLifeCount(5);
+        profiler.ConsumeLifeCount();
+    }
+    void Open(int lives) {
+        profiler.SetLifeCount(lives);
+        manager->OpenPopup<Popup_Life>()->Setup({transitions, [this] { ++updates; }});
+        Run(0.5f);
+    }
+    std::string TextOf(std::string_view name) { return Scenes::FindNode(name)->Get<Text>()->GetText(); }
+    // Those of the popup's parts that are seen.
+    std::vector<std::string> Seen() {
+        std::vector<std::string> seen;
+        for (const char* name :
+             {"energyCountText", "infiniteHeartImage", "fullLifeInfoSceneNode", "addLifeCounterText",
+              "purchaseButtonSceneNode", "lifeVideoAdButtonSceneNode", "lifeShareSegmentButtonSceneNode"})
+            if (const Ptr<Node> node = Scenes::FindNode(name); node && node->IsActiveInTree()) seen.emplace_back(name);
+        return seen;
+    }
+
+    TestPlayer player;
+    GameProfiler& profiler = player->profiler;
+    Shops shops;
+    Adverts adverts;
+    Sharing sharing;
+    int updates = 0;
+};
+
+TEST(Popup_LifeTest, OffersWhatThereIs) {
+    LifeStage stage;
+    stage.Open(4);
+    EXPECT_THAT(stage.Seen(), ElementsAre("energyCountText", "addLifeCounterText", "purchaseButtonSceneNode"));
+    stage.manager->ClosePopup(true);
+    stage.sharing.segment.isAvailable = true;
+    stage.Open(4);
+    EXPECT_EQ(stage.Seen().back(), "lifeShareSegmentButtonSceneNode");
+    stage.manager->ClosePopup(true);
+    stage.adverts.placement.isAvailable = true;
+    stage.Open(4);
+    EXPECT_EQ(stage.Seen().back(), "lifeVideoAdButtonSceneNode");
+
+    stage.Tap("lifeVideoAdButtonSceneNode");
+    EXPECT_TRUE(stage.manager->GetPopup<Popup_ConfirmBox>());
+    stage.profiler.Update();
+    EXPECT_THAT(stage.Seen(), ElementsAre("energyCountText", "fullLifeInfoSceneNode"));
+}
+
+TEST(Popup_LifeTest, CountsDown) {
+    LifeStage stage;
+    stage.Open(4);
+    EXPECT_EQ(stage.TextOf("addLifeCounterText"), "30:00");
+    stage.clock.Pass(61s);
+    stage.profiler.Update();
+    EXPECT_EQ(stage.TextOf("addLifeCounterText"), "28:59");
+}
+
+TEST(Popup_LifeTest, SellsAllLivesAtOnce) {
+    LifeStage stage;
+    stage.profiler.SetCoinCount(899);
+    stage.Open(0);
+    stage.Tap("purchaseButtonSceneNode");
+    stage.Run(0.5f);
+    EXPECT_THAT(stage.shops.pages, IsEmpty());
+    stage.Tap("confirmButton");
+    EXPECT_THAT(stage.shops.pages, ElementsAre("map"));
+    EXPECT_EQ(stage.profiler.LifeCount(), 0);
+
+    stage.profiler.SetCoinCount(900);
+    stage.Run(0.5f);
+    stage.Tap("purchaseButtonSceneNode");
+    EXPECT_EQ(stage.profiler.CoinCount(), 0);
+    EXPECT_EQ(stage.profiler.LifeCount(), 5);
+    EXPECT_EQ(stage.updates, 1);
+    EXPECT_THAT(stage.Seen(), ElementsAre("energyCountText", "fullLifeInfoSceneNode"));
+}
+
+TEST(Popup_LifeTest, Pictures) {
+    LifeStage stage(LifeStage::Show::Pictures);
+    stage.adverts.placement.isAvailable = true;
+    stage.SavePictures("popup-life", [&] { stage.Open(2); });
+    stage.SavePictures("popup-life-full", [&] { stage.Open(5); });
+    stage.player->lifeManager.AddInfiniteLifeSecond(NowTimeUnix(), 3600);
+    stage.SavePictures("popup-life-infinite", [&] { stage.Open(5); });
+}
+
+}  // namespace

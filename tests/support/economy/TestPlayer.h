@@ -1,0 +1,36 @@
+#pragma once
+
+#include <array>
+#include <memory>
+#include <string>
+
+#include "economy/PlayerServices.h"
+#include "economy/RegisterEconomyTypes.h"
+#include "foundation/base/AssetReader.h"
+#include "kit/Type.h"
+
+// A player with the game's own prices, who has what the store says:
+//
+//     TestServices services;
+//     TestPlayer player;
+//     player->profiler.SetCoinCount(100);
+class TestPlayer {
+  public:
+    PlayerServices* operator->() { return &services; }
+
+  private:
+    struct Configurations {
+        Configurations() {
+            RegisterEconomyTypes(Types::All());
+            for (auto& [name, configuration] : all) {
+                configuration = Load<AuthoredConfiguration>(std::string("configurations/") + name);
+                configuration->RegisterSelf(ServiceLocator::Find<ConfigurationManager>());
+            }
+        }
+        std::array<std::pair<const char*, std::unique_ptr<AuthoredConfiguration>>, 2> all = {
+            {{"GameProfiler", nullptr}, {"BoosterManager", nullptr}}};
+    };
+
+    Configurations configurations;
+    PlayerServices services;
+};

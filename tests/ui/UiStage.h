@@ -1,0 +1,32 @@
+#pragma once
+
+#include "runtime/interface/Image.h"
+#include "tests/support/shell/ScreenStage.h"
+#include "ui/RegisterUiTypes.h"
+#include "ui/transitions/PopupTransitionEffectController.h"
+
+// A stage with the game's popups, which move in as they do in the game.
+class UiStage : public ScreenStage {
+  public:
+    explicit UiStage(Show show = Show::Nothing) : ScreenStage(show), transitions(*manager) {
+        RegisterUiTypes(Types::All());
+        Image& meadow = Root().AddChild("meadow").AddScript<Image>();
+        meadow.SetColor(Color::FromBytes(0x7fc46bff));
+        meadow.GetNode().Stretch();
+    }
+
+    // In both languages: build/pictures/<name>-en.png and -fa.png.
+    template <class Open>
+    void SavePictures(const std::string& name, Open open) {
+        for (const char* language : {"en", "fa"}) {
+            localization.SetCurrentLanguageCode(language);
+            open();
+            for (int i = 0; i < 5; ++i) GetRuntime().Step(0.1f);
+            SavePicture(name + "-" + language);
+            manager->ClosePopup(true);
+            Step();
+        }
+    }
+
+    PopupTransitionEffectController transitions;
+};

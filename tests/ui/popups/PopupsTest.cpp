@@ -1,0 +1,136 @@
+#include <gtest/gtest.h>
+
+#include "foundation/base/SequentialSortedTaskChain.h"
+#include "foundation/platform/FetchableAssets.h"
+#include "tests/ui/UiStage.h"
+#include "ui/popups/Popup_ConfirmBox.h"
+#include "ui/popups/Popup_FetchableWrapper.h"
+#include "ui/popups/Popup_Generic.h"
+#include "ui/popups/Popup_TouchDisabler.h"
+#include "ui/popups/Popup_WaitBox.h"
+
+namespace {
+
+struct PopupsTest : testing::Test {
+    void PressBack() {
+        Input::PressKey(Key::Back);
+        stage.Step();
+        Input::ReleaseKey(Key::Back);
+        stage.Step();
+    }
+    UiStage stage;
+    GameManager& manager = *stage.manager;
+    std::string told;
+};
+
+}  // namespace
+
+TEST_F(PopupsTest, TheConfirmBoxClosesBeforeItTellsUnlessItsOpenerDoes) {
+    const struct {
+        bool closeOnConfirm;
+        const char* tapped;
+        const char* told;
+        bool staysOpen;
+    } cases[] = {{true, "confirmButton", "yes, closed", false},
+                 {false, "confirmButton", "yes, open", true},
+                 {false, "cancelButton", "no, closed", false}};
+    for (const auto& [closeOnConfirm, tapped, expected, staysOpen] : cases) {
+        manager.OpenPopup<Popup_ConfirmBox>()->Setup({"Sure?", "Yes", "No"}, closeOnConfirm,
+                                                     {manager, [this](bool sure) {
+                                                          told = sure ? "yes, " : "no, ";
+                                                          told += manager.CurrentPopup() ? "open" : "closed";
+                                                      }});
+        stage.Run(0.5f);
+        PressBack();
+        EXPECT_TRUE(manager.CurrentPopup()) << "only its buttons close it";
+        stage.Tap(tapped);
+        EXPECT_EQ(told, expected);
+        EXPECT_EQ(bool(manager.CurrentPopup()), staysOpen);
+        manager.ClosePopup(true);
+        stage.Step();
+    }
+}
+
+TEST_F(PopupsTest, TheMessageClosesByItselfOnlyWhereBackDoes) {
+    for (const bool isBackAvailable : {false, true}) {
+        manager.OpenPopup<Popup_Generic>()->Setup("Hello", "OK", {manager, [this] { told += "clicked "; }},
+                                                  isBackAvailable);
+        stage.Run(0.5f);
+        stage.Tap("button");
+        EXPECT_EQ(bool(manager.CurrentPopup()), !isBackAvailable);
+        manager.ClosePopup(true);
+        stage.Step();
+    }
+    EXPECT_EQ(told, "clicked clicked ");
+}
+
+TEST_F(PopupsTest, TheTouchDisablerKeepsAllTouchesAway) {
+    manager.OpenPopup<Popup_ConfirmBox>()->Setup({"Sure?", "Yes", "No"}, true,
+                                                 {manager, [this](bool) { told = "yes"; }});
+    stage.Run(0.5f);
+    const Ptr<Popup_TouchDisabler> disabler = manager.OpenPopup<Popup_TouchDisabler>();
+    PressBack();
+    stage.Tap("confirmButton");
+    EXPECT_EQ(told, "");
+    disabler->Close();
+    stage.Tap("confirmButton");
+    EXPECT_EQ(told, "yes");
+}
+
+TEST_F(PopupsTest, TheBlackBehindAVideoIsDrawnByItsCamera) {
+    Camera& camera = stage.Root().AddChild("camera").AddScript<Camera>();
+    const Ptr<Popup_VideoBlackUnderlay> black = manager.OpenPopup<Popup_VideoBlackUnderlay>();
+    black->Setup(camera);
+    stage.Step();
+    EXPECT_EQ(&black->GetNode().Get<Canvas>()->SeenBy(), &camera);
+}
+
+TEST_F(PopupsTest, WaitingTwiceOpensOneBox) {
+    WaitingScreenController waiting;
+    waiting.CloseWaiting();
+    waiting.BegingWaiting();
+    waiting.BegingWaiting();
+    PressBack();
+    EXPECT_EQ(manager.GetAllPopup<Popup_WaitBox>().size(), 1u);
+    waiting.CloseWaiting();
+    EXPECT_FALSE(manager.CurrentPopup());
+}
+
+TEST_F(PopupsTest, ADownloadedPopupTakesThePlaceOfItsWaitBox) {
+    MainMenuTaskChainService mainMenu;
+    ServiceLocator::Register(mainMenu);
+    ShippedAssets assets;
+    BrisquelFetchableService fetchables(assets);
+    ServiceLocator::Register(fetchables);
+    for (const char* path : {"Moldes/UI/Popup_Generic", "Moldes/UI/Popup_Missing"}) {
+        manager.OpenPopup<Popup_FetchableWrapper>()->Setup<Popup_Generic>(
+            path, {manager, [this](Popup_Generic& popup) { told += popup.GetNode().Name() + "; "; }},
+            {manager, [this] { told += "failed; "; }});
+        PressBack();
+        EXPECT_TRUE(manager.GetPopup<Popup_FetchableWrapper>());
+        stage.scheduler.AdvanceTime(0.1f);
+        EXPECT_FALSE(manager.GetPopup<Popup_FetchableWrapper>());
+    }
+    EXPECT_EQ(told, "Popup_Generic; failed; ");
+}
+
+TEST_F(PopupsTest, AHundredPopupsLeaveNothingBehind) {
+    const auto count = [](const auto& self, const Node& node) -> int {
+        int nodes = 1;
+        for (const Node& child : node.Children()) nodes += self(self, child);
+        return nodes;
+    };
+    stage.Step();
+    const int before = count(count, Scenes::Root());
+    std::vector<Ref<Popup_ConfirmBox>> popups;
+    for (int i = 0; i < 100; ++i) {
+        popups.emplace_back(*manager.OpenPopup<Popup_ConfirmBox>());
+        popups.back()->Setup({"Sure?", "Yes", "No"}, true);
+        stage.Step();
+        if (i % 3 == 2) popups[std::size_t(i) - 1]->Close();  // also from below others
+    }
+    for (const Ref<Popup_ConfirmBox>& popup : popups)
+        if (popup) popup->OnButtonClick(false);
+    stage.Step();
+    EXPECT_EQ(count(count, Scenes::Root()), before);
+}
