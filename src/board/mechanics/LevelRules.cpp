@@ -49,6 +49,8 @@
 #include "board/mechanics/RockWithGemSystem.h"
 #include "board/mechanics/RocketBoxActivationSystem.h"
 #include "board/mechanics/StitchBoxSystem.h"
+#include "board/mechanics/TableClothRemovingSystem.h"
+#include "board/mechanics/VacuumCleanerActivationSystem.h"
 #include "board/mechanics/VaseSystem.h"
 
 namespace {
@@ -77,8 +79,8 @@ constexpr GameplaySystemRule rules[] = {
     // MushroomDestructionSystem
     Rule<GeneralHitActivatingSystem>(RunsAfterWin),
     Rule<RocketHitHandlingSystem>(RunsAfterWin),
-    // VacuumCleanerActivationSystem
-    // TableClothRemovingSystem
+    Rule<VacuumCleanerActivationSystem>(),
+    Rule<TableClothRemovingSystem>(),
     Rule<PadlockRemovingSystem>(),
     Rule<BalloonsSystem>(),
     Rule<HitGenerationSystem>(RunsAfterWin),
