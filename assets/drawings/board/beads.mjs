@@ -22,10 +22,11 @@ const bead = (color, dirt = "") => {
     const [light, base, deep, line] = colors[color];
     const rim = gradient([base, deep]);
     const face = gradient([light, base, base, deep], { radial: [0.4, 0.25, 0.85] });
+    const glow = gradient([[light, 0.75], [light, 0]], { radial: [0.56, 0.82, 0.34] });
     const gloss = gradient([["#fff", 0.9], ["#fff", 0.1]], { each: true });
-    return piece(`<defs>${rim.defs}${face.defs}${gloss.defs}</defs>
+    return piece(`<defs>${rim.defs}${face.defs}${glow.defs}${gloss.defs}</defs>
 ${solid(`<g fill="${rim.fill}">${shapes[color]}</g>`, { rim: line })}
-${solid(`<g fill="${face.fill}">${scaled(shapes[color], 0.76)}</g>`, { rim: deep, width: 1, shadow: 0, depth: 7, light: 0.6, shade: 0.2 })}
+${solid(`<g fill="${face.fill}">${scaled(shapes[color], 0.76)}</g><g fill="${glow.fill}">${scaled(shapes[color], 0.76)}</g>`, { rim: deep, width: 1, shadow: 0, depth: 7, light: 0.6, shade: 0.2 })}
 <ellipse rx="15" ry="7.500" transform="translate(${shine[color]}) rotate(-28)" fill="${gloss.fill}"/>${dirt}`);
 };
 
