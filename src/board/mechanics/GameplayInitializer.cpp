@@ -13,8 +13,10 @@
 #include "board/engine/RocketTargetFinder.h"
 #include "board/engine/TileRandomPlacementSystem.h"
 #include "board/engine/TileSourceSystem.h"
+#include "board/mechanics/ButterflyBoardMovementSystem.h"
 #include "board/mechanics/EightBallSystem.h"
 #include "board/mechanics/GasCylinderStopCondition.h"
+#include "board/mechanics/LadyBugGenerationSystem.h"
 #include "board/model/RegisterBoardTypes.h"
 #include "board/model/building/PlayableBoard.h"
 #include "board/model/config/BoardConfig.h"
@@ -69,11 +71,19 @@ void GameplayInitializer::InitialTileGenerationData() {
                  RocketBoxTileSource, GasCylinderTileSource, JamJarTileSource, DynamicTileSource, EightBallTileSource,
                  CoconutTileSource>(tileSourceSystem,
                                     controller->Memory().New<EmptinessTileSourceGenerationConditinon>());
+    AddCondition<ButterflyTileSource>(tileSourceSystem,
+                                      controller->Memory().New<ButterflyTileSourceGenerationCondition>());
 }
 
 void GameplayInitializer::InitialGoals() {
-    for (const GoalInfo& goal : boardConfig->levelConfig.goals)
-        controller->GetSystem<LevelStoppingSystem>()->AddGoal(goal.ExtractGoalType(), goal.goalAmount);
+    int ladyBugs = 0;
+    for (const GoalInfo& goal : boardConfig->levelConfig.goals) {
+        const GoalTargetType& goalType = goal.ExtractGoalType();
+        controller->GetSystem<LevelStoppingSystem>()->AddGoal(goalType, goal.goalAmount);
+        if (goalType.Includes(LadyBug())) ladyBugs = goal.goalAmount;
+    }
+    controller->GetSystem<LadyBugGenerationSystem>()->SetInBoardData(ladyBugs,
+                                                                     boardConfig->levelConfig.inBoardLadyBugMax);
 }
 
 // Of those that hold, the last one is what ends the level.

@@ -38,13 +38,21 @@
 #include "board/mechanics/ArtifactWithRocketActivationSystem.h"
 #include "board/mechanics/BalloonsSystem.h"
 #include "board/mechanics/BlanketSystem.h"
+#include "board/mechanics/ButterflyBoardMovementSystem.h"
 #include "board/mechanics/CatManagementSystem.h"
 #include "board/mechanics/CompassDestructionSystem.h"
 #include "board/mechanics/CompassRotationSystem.h"
 #include "board/mechanics/EightBallSystem.h"
 #include "board/mechanics/GasCylinderCountdownSystem.h"
 #include "board/mechanics/GrassSackOpeningSystem.h"
+#include "board/mechanics/HoneyExpansionSystem.h"
+#include "board/mechanics/HoneyJarSpillingSystem.h"
 #include "board/mechanics/HoseSystem.h"
+#include "board/mechanics/IvyExpansionSystem.h"
+#include "board/mechanics/IvySackSystem.h"
+#include "board/mechanics/LadyBugDestructionSystem.h"
+#include "board/mechanics/LadyBugGenerationSystem.h"
+#include "board/mechanics/LadyBugMovementSystem.h"
 #include "board/mechanics/MailboxOpenCloseSystem.h"
 #include "board/mechanics/MailboxSystem.h"
 #include "board/mechanics/MoleSystem.h"
@@ -56,6 +64,8 @@
 #include "board/mechanics/RabbitMovementSystem.h"
 #include "board/mechanics/RockWithGemSystem.h"
 #include "board/mechanics/RocketBoxActivationSystem.h"
+#include "board/mechanics/RootsDestructionSystem.h"
+#include "board/mechanics/RootsGrowSystem.h"
 #include "board/mechanics/StitchBoxSystem.h"
 #include "board/mechanics/TableClothRemovingSystem.h"
 #include "board/mechanics/VacuumCleanerActivationSystem.h"
@@ -109,28 +119,28 @@ constexpr GameplaySystemRule rules[] = {
     Rule<EightBallSystem>(),
     // LemonadeTraySystem
     Rule<BlanketSystem>(),
-    // LadyBugDestructionSystem
+    Rule<LadyBugDestructionSystem>(),
     Rule<MoleSystem>(),
-    // RootsDestructionSystem
+    Rule<RootsDestructionSystem>(),
     Rule<DestructionSystem>(RunsAfterWin),
-    // IvySackSystem
+    Rule<IvySackSystem>(),
     Rule<RopeBlockageUpdaterSystem>(),
-    // HoneyJarSpillingSystem: StopsWithLevel
+    Rule<HoneyJarSpillingSystem>(StopsWithLevel),
     Rule<GrassSackOpeningSystem>(),
     Rule<RainbowGenerationSystem>(),
     // GardenGenerationSystem
-    // LadyBugGenerationSystem
+    Rule<LadyBugGenerationSystem>(),
     Rule<UserMovementManagementSystem>(),
     Rule<CompassRotationSystem>(),
     // LilyPadBudGrowthSystem
     // BuoyantGenerationSystem
-    // ButterflyBoardMovementStateDeterminer
+    Rule<ButterflyBoardMovementStateDeterminer>(),
     // BuoyantMovementSystem
     Rule<RabbitDestructionSystem>(),
     Rule<RabbitMovementSystem>(),
     Rule<RabbitHintSystem>(),
-    // LadyBugMovementSystem
-    // RootsGrowSystem
+    Rule<LadyBugMovementSystem>(),
+    Rule<RootsGrowSystem>(),
     Rule<TileSourceSystem>(RunsAfterWin),
     Rule<ExtraMoveApplyingSystem>(StopsWithLevel),
     Rule<PhysicsSystem>(RunsAfterWin),
@@ -139,12 +149,12 @@ constexpr GameplaySystemRule rules[] = {
     // DuckDestructionSystem
     // DuckMovementSystem
     // DuckGenerationSystem
-    // HoneyExpansionSystem
-    // IvyExpansionSystem
+    Rule<HoneyExpansionSystem>(),
+    Rule<IvyExpansionSystem>(),
     Rule<ArtifactWithRocketActivationSystem>(),
     Rule<GasCylinderCountdownSystem>(),
     Rule<LevelStoppingSystem>(),
-    // ButterflyBoardMovementSystem
+    Rule<ButterflyBoardMovementSystem>(),
     Rule<BoardShufflingSystem>(StopsWithLevel),
     Rule<LevelFinalScoringSystem>(RunsOnceLevelStops | RunsAfterWin, GameplaySystemTag::EndOnly),
     Rule<LevelEndingSystem>(RunsOnceLevelStops | RunsAfterWin, GameplaySystemTag::EndOnly),

@@ -4,6 +4,7 @@
 
 #include "tests/support/board/CoursePorts.h"
 #include "tests/support/board/FloorPorts.h"
+#include "tests/support/board/GrowthPorts.h"
 #include "tests/support/board/HitPorts.h"
 #include "tests/support/board/MovePorts.h"
 #include "tests/support/board/ObstaclePorts.h"
@@ -23,4 +24,5 @@ using Ports = std::tuple<
     VaseAnswers, RockWithGemAnswers, MailboxAnswers, CompassAnswers, StitchBoxAnswers, RocketBoxAnswers, MoleAnswers,
     HoseAnswers, BlanketAnswers, VacuumingAnswers, VacuumCleanerAnswers, TableClothAnswers, TableClothRemovingAnswers,
     ArtifactRocketAnswers, GrassSackAnswers, CatAnswers, CatBeadAnswers, RabbitDestructionAnswers,
-    RabbitMovementAnswers, RabbitHintAnswers>;
+    RabbitMovementAnswers, RabbitHintAnswers, ButterflyAnswers, LadyBugAnswers, IvyAnswers, RootsGrowAnswers,
+    RootsDestructionAnswers, HoneyAnswers>;
