@@ -27,19 +27,17 @@ bool HoneyExpansionSystem::HasWork() const {
 
 void HoneyExpansionSystem::Update(float dt) {
     LeaveWhenDone();
-    const bool isHoneyInBoard = IsOnBoard<Honey>() || !IsOnBoard<Honeycomb>();
-    if (wasHoneyInBoard && !isHoneyInBoard)
-        playersTotalMove = IsMoveCounted() ? -1 : 0;  // this move is not one of them
-    wasHoneyInBoard = isHoneyInBoard;
-    if (!IsMoveCounted()) return;
-    if (isHoneyInBoard)
+    const bool isAnyDestroyed = IsAnyDestroyed();
+    if (isAnyDestroyed) playersTotalMove = 0;
+    if (!IsMoveCounted() || isAnyDestroyed) return;
+    if (IsOnBoard<Honey>() || !IsOnBoard<Honeycomb>())
         ExpandHoneyInBoard();
     else
         ExpandHoneycombs();
 }
 
 void HoneyExpansionSystem::ExpandHoneyInBoard() {
-    if (IsAnyDestroyed() || IsAnyBeingHit()) return;
+    if (IsAnyBeingHit()) return;
     inputControlData.AddLockedBy<HoneySystemKeyType>();
     Grow();
 }

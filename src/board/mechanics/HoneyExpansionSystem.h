@@ -21,6 +21,7 @@ class HoneyExpansionSystem : public MechanicSystem {
   public:
     explicit HoneyExpansionSystem(GameplayController& gameplayController);
 
+    void Reset() override {}  // only at the start is it known what ducks carry
     void Start() override { LeaveWhenDone(); }
     void Update(float dt) override;
 
@@ -46,6 +47,5 @@ class HoneyExpansionSystem : public MechanicSystem {
     HoneyGenerationData& honeyGenerationData;
     HoneyExpansionActivatingData& honeyExpansionActivatingData;
     Ptr<HoneyExpansionPresentationHandler> presentationHandler;
-    bool wasHoneyInBoard = true;
-    int playersTotalMove = 0;  // since the last honey of the honeycombs
+    int playersTotalMove = 0;  // since there was honey
 };

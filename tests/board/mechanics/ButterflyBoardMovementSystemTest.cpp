@@ -5,7 +5,8 @@
 TEST(ButterflyBoardMovementSystemTest, TheyClimbAfterEachMoveAndMayThenBeFollowed) {
     MechanicStage stage("RG .B .Y");
     stage.Answer<ButterflyAnswers>();
-    for (int y = 1; y < 3; ++y) stage.Put<Butterfly>({0, y}, stage.factories.tiles.CreateButterflyTile(TileColor::Purple));
+    for (int y = 1; y < 3; ++y)
+        stage.Put<Butterfly>({0, y}, stage.factories.tiles.CreateButterflyTile(TileColor::Purple));
     stage.Start<ButterflyBoardMovementStateDeterminer, ButterflyBoardMovementSystem>();
     const ButterflyTileSourceGenerationCondition condition;
     const auto mayCome = [&](IntVector2 position) {

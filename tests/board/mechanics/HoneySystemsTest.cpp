@@ -43,10 +43,8 @@ TEST(HoneySystemsTest, HoneycombsGiveNewHoneyEverySecondMove) {
     HoneyStage stage("RGRG");
     stage.Put<Honeycomb>({0, 0}, stage.factories.tiles.CreateHoneycomb());
     stage.Start();
-    EXPECT_EQ(stage.AfterMove(), "?GRG") << "the move that took the last honey does not count";
-    stage.AfterMove();
-    stage.AfterMove();
-    EXPECT_EQ(stage.Drawing(), "??RG");
+    EXPECT_EQ(stage.AfterMove(), "?GRG");
+    EXPECT_EQ(stage.AfterMove(), "??RG");
     EXPECT_EQ(stage.AfterMove(), "???G") << "from now on it is honey that spreads";
 }
 

@@ -9,6 +9,7 @@
 #include "tests/support/board/MovePorts.h"
 #include "tests/support/board/ObstaclePorts.h"
 #include "tests/support/board/SpecialPorts.h"
+#include "tests/support/board/WaterPorts.h"
 
 // A stand-in for each port that the rules have. Whole games need them all.
 using Ports = std::tuple<
@@ -25,4 +26,5 @@ using Ports = std::tuple<
     HoseAnswers, BlanketAnswers, VacuumingAnswers, VacuumCleanerAnswers, TableClothAnswers, TableClothRemovingAnswers,
     ArtifactRocketAnswers, GrassSackAnswers, CatAnswers, CatBeadAnswers, RabbitDestructionAnswers,
     RabbitMovementAnswers, RabbitHintAnswers, ButterflyAnswers, LadyBugAnswers, IvyAnswers, RootsGrowAnswers,
-    RootsDestructionAnswers, HoneyAnswers>;
+    RootsDestructionAnswers, HoneyAnswers, LemonadeTrayAnswers, IceMakerAnswers, GardenAnswers, ChickenNestAnswers,
+    DuckAnswers, DuckMovementAnswers, BuoyantAnswers, RiverAnswers>;
