@@ -9,8 +9,8 @@
 import { Resvg } from "@resvg/resvg-js";
 import { createHash } from "node:crypto";
 import { copyFileSync, existsSync, mkdirSync, readFileSync, readdirSync, rmSync, writeFileSync } from "node:fs";
-import { createRequire } from "node:module";
-import { dirname, join, relative } from "node:path";
+import { dirname, join, relative, resolve } from "node:path";
+import { svg as drawingOf, thing } from "../assets/drawings/style.mjs";
 
 const target = process.argv[2];
 const pixelsPerUnit = 2;
@@ -26,16 +26,7 @@ function* filesBelow(folder) {
     }
 }
 
-const require = createRequire(import.meta.url);
-let collection;
-
-function drawingOfThing(file, name) {
-    collection ??= require("@iconify-json/fluent-emoji/icons.json");
-    const icon = collection.icons[name] ?? collection.icons[collection.aliases?.[name]?.parent];
-    if (!icon) throw new Error(`${file}: the collection has no "${name}"`);
-    const extent = `0 0 ${icon.width ?? collection.width} ${icon.height ?? collection.height}`;
-    return `<svg xmlns="http://www.w3.org/2000/svg" width="${thingSize}" height="${thingSize}" viewBox="${extent}">${icon.body}</svg>`;
-}
+const asThing = (name) => drawingOf(thingSize, thingSize, thing(name, thingSize * 2, 0, 0));
 
 for (const [folder, prefix] of [["assets/drawings", ""], ["assets/figures", "figures"]])
     for (const file of filesBelow(folder)) {
@@ -44,14 +35,17 @@ for (const [folder, prefix] of [["assets/drawings", ""], ["assets/figures", "fig
             made.set(place.slice(0, -4), { svg: readFileSync(file, "utf8"), settings: file.replace(/svg$/, "json") });
         else if (file.endsWith("things.json"))
             for (const [name, thing] of Object.entries(JSON.parse(readFileSync(file, "utf8"))))
-                made.set(join(dirname(place), name), { svg: drawingOfThing(file, thing) });
+                made.set(join(dirname(place), name), { svg: asThing(thing) });
+        else if (file.endsWith(".mjs"))
+            for (const [name, drawing] of Object.entries((await import(resolve(file))).default ?? {}))
+                made.set(join(dirname(place), name), typeof drawing === "string" ? { svg: drawing } : drawing);
     }
 
 const notesFile = join(target, "drawn.json");
 const drawn = existsSync(notesFile) ? JSON.parse(readFileSync(notesFile, "utf8")) : {};
 const notes = {};
 let count = 0;
-for (const [path, { svg, settings }] of made) {
+for (const [path, { svg, settings, border }] of made) {
     const picture = join(target, `${path}.png`);
     notes[path] = createHash("sha1").update(svg).digest("hex");
     if (notes[path] !== drawn[path] || !existsSync(picture)) {
@@ -63,7 +57,8 @@ for (const [path, { svg, settings }] of made) {
         }
         ++count;
     }
-    if (settings && existsSync(settings)) copyFileSync(settings, join(target, `${path}.json`));
+    if (border) writeFileSync(join(target, `${path}.json`), JSON.stringify({ border }));
+    else if (settings && existsSync(settings)) copyFileSync(settings, join(target, `${path}.json`));
     else rmSync(join(target, `${path}.json`), { force: true });
 }
 for (const path of Object.keys(drawn)) if (!made.has(path)) rmSync(join(target, `${path}.png`), { force: true });
