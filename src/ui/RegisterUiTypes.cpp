@@ -6,6 +6,9 @@
 #include "ui/PresentationElementActivation.h"
 #include "ui/RemainedTimePresenter.h"
 #include "ui/TimerActivator.h"
+#include "ui/level/GoalTypeMoldeDatabase.h"
+#include "ui/menu/HudPresentationController.h"
+#include "ui/menu/LifeHudController.h"
 #include "ui/players/AnimationPlayer.h"
 #include "ui/players/FxPresenter.h"
 #include "ui/players/SoundPlayers.h"
@@ -14,6 +17,9 @@
 #include "ui/popups/Popup_Generic.h"
 #include "ui/popups/Popup_TouchDisabler.h"
 #include "ui/popups/Popup_WaitBox.h"
+#include "ui/rewards/RewardPresentationFactory.h"
+#include "ui/rewards/RewardPresentations.h"
+#include "ui/rewards/RewardUnitPresentationController.h"
 #include "ui/transitions/PopupTransitionAnimation.h"
 #include "ui/transitions/TransitionEffect.h"
 #include "ui/widgets/GameVersionPrinter.h"
@@ -65,6 +71,7 @@ void RegisterTransitions(Types& types) {
 void RegisterPlayers(Types& types) {
     types.Add<FxPresenter, Base>("FxPresenter");
     types.Add<AnimationPlayer, Base>("Zoror3.Presentation.AnimationPlayer");
+    Reactions::Add("PlayClip", &AnimationPlayer::PlayClip);
     types.Add<EffectPlayer, Base>("EffectPlayer");
     types.Add<CenteralAudioClipPlayer, Base>("Zoror3.Presentation.CenteralAudioClipPlayer");
     types.Add<RandomAudioPlayer, Base>("Zoror3.Presentation.RandomAudioPlayer");
@@ -93,6 +100,25 @@ void RegisterWidgets(Types& types) {
     Reactions::Add("Toggle", &ObjectToggeler::Toggle);
 }
 
+void RegisterHud(Types& types) {
+    types.Add<HudElement, Base>("Zoror3.Presentation.HudElement");
+    types.Add<HudPresentationController, Base>("Zoror3.Presentation.HudPresentationController");
+    types.Add<LifeHudController, Base>("Zoror3.Presentation.LifeHudController");
+    types.Add<GoalTypeMoldeDatabase, Base>("Zoror3.Presentation.GoalTypeMoldeDatabase");
+}
+
+void RegisterRewards(Types& types) {
+    types.Add<RewardFactoryConfigurer, AuthoredConfiguration>("Zoror3.Data.Configuration.RewardFactoryConfigurer");
+    types.Add<RewardUnitPresentationController, Base>("Zoror3.Presentation.RewardUnitPresentationController");
+    types.Add<BaseRewardPresentation, Base>("Zoror3.Presentation.BaseRewardPresentation");
+    types.Add<CountableRewardPresentation, BaseRewardPresentation>("Zoror3.Presentation.CountableRewardPresentation");
+    types.Add<InfiniteRewardPresentation, BaseRewardPresentation>("Zoror3.Presentation.InfiniteRewardPresentation");
+    types.Add<ComplexRewardPresentation, BaseRewardPresentation>("Zoror3.Presentation.ComplexRewardPresentation");
+    types.Add<CharacterSkinRewardPresenter, BaseRewardPresentation>("Zoror3.Presentation.CharacterSkinRewardPresenter");
+    types.Add<MapItemStateRewardPresenter, BaseRewardPresentation>("Zoror3.Presentation.MapItemStateRewardPresenter");
+    types.Add<UserAvatarRewardPresenter, BaseRewardPresentation>("Zoror3.Presentation.UserAvatarRewardPresenter");
+}
+
 }  // namespace
 
 void RegisterUiTypes(Types& types) {
@@ -100,6 +126,8 @@ void RegisterUiTypes(Types& types) {
     RegisterTransitions(types);
     RegisterPlayers(types);
     RegisterWidgets(types);
+    RegisterHud(types);
+    RegisterRewards(types);
 
     types.Add<CounterUI, Base>("Zoror3.Presentation.CounterUI");
     types.Add<CommonGUIController, Base>("Zoror3.Presentation.CommonGUIController");
