@@ -95,10 +95,14 @@ std::optional<Hint> HintingSystem::FindMatchHint(const CellStack& cellStack) {
     const IntVector2 position = cellStack.Position();
     const MatchingBoard::Colors colors = matchingBoard.ColorsAt(position);
     if (colors == 0) return {};
+    IntVector2 compared;
+    bool doesMatch = false;
     for (const ThirdTile& third : thirdTiles) {
-        if (!(colors & matchingBoard.ColorsAt(position + third.matched) &&
-              colors & matchingBoard.ColorsAt(position + third.origin)))
-            continue;
+        if (third.matched != compared) {
+            compared = third.matched;
+            doesMatch = colors & matchingBoard.ColorsAt(position + compared);
+        }
+        if (!doesMatch || !(colors & matchingBoard.ColorsAt(position + third.origin))) continue;
         CellStack& origin = *cellStackBoard[position + third.origin];
         if (AreSwappable(origin, RelativeDirectionOf(third.origin, third.destination)))
             return CreateMatchHint(origin, *cellStackBoard[position + third.destination]);

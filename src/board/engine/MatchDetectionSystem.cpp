@@ -11,13 +11,12 @@ MatchDetectionSystem::MatchDetectionSystem(GameplayController& gameplayControlle
     : GameplaySystem(gameplayController),
       matchingBoard(gameplayController.Shared<MatchingBoard>()),
       createdMatchesData(GetFrameData<CreatedMatchesData>()),
-      boardActivity(gameplayController.GetGameBoard().Activity()),
-      searchedRevision(boardActivity.revision - 1) {}
+      searchedRevision(matchingBoard.ColorRevision() - 1) {}
 
 void MatchDetectionSystem::Update(float dt) {
-    if (searchedRevision != boardActivity.revision) {
-        searchedRevision = boardActivity.revision;
-        matchingBoard.Refresh();
+    matchingBoard.Refresh();
+    if (searchedRevision != matchingBoard.ColorRevision()) {
+        searchedRevision = matchingBoard.ColorRevision();
         runs.clear();
         FindRuns(1);
         FindRuns(matchingBoard.Stride());

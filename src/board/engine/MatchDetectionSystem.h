@@ -32,7 +32,6 @@ class MatchDetectionSystem : public GameplaySystem {
 
     MatchingBoard& matchingBoard;
     CreatedMatchesData& createdMatchesData;
-    const BoardActivity& boardActivity;
     std::uint32_t searchedRevision;
     std::vector<Run> runs;
 };

@@ -1,5 +1,7 @@
 #include "board/engine/MatchingBoard.h"
 
+#include <utility>
+
 #include "board/engine/GameplayController.h"
 #include "board/engine/Keys.h"
 #include "board/engine/QueryUtilities.h"
@@ -22,17 +24,24 @@ MatchingBoard::MatchingBoard(GameplayController& gameplayController)
 }
 
 void MatchingBoard::Refresh() {
-    if (!activity.VisitChanges(seenChanges, [this](const CellStack& changed) { Read(changed); }))
+    const CellStack* lastRead = nullptr;  // a square is often changed several times in a row
+    const auto read = [&](const CellStack& changed) {
+        if (lastRead != &changed) Read(changed);
+        lastRead = &changed;
+    };
+    if (!activity.VisitChanges(seenChanges, read))
         for (const auto& [x, y, cellStack] : cellStackBoard.LeftToRightTopDown()) Read(*cellStack);
 }
 
 void MatchingBoard::Read(const CellStack& cellStack) {
     const int place = PlaceOf(cellStack.Position());
-    colors[place] = 0;
+    const Colors before = std::exchange(colors[place], 0);
     specials[place] = Special::None;
-    if (!QueryUtilities::HasAnyTile(cellStack)) return;
+    if (QueryUtilities::HasAnyTile(cellStack)) ReadTiles(*cellStack.CurrentTileStack(), place);
+    colorRevision += colors[place] != before;
+}
 
-    const TileStack& tileStack = *cellStack.CurrentTileStack();
+void MatchingBoard::ReadTiles(const TileStack& tileStack, int place) {
     if (tileStack.componentCache.lockState->IsFreeOrLockedBy<PhysicsKeyType>())
         colors[place] = MatchingRulesTable::ColorsOf(tileStack);
     if (As<ExplosiveTile>(tileStack.Top()))

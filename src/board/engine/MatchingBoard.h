@@ -33,17 +33,20 @@ class MatchingBoard {
     Colors ColorsAt(int place) const { return colors[place]; }
     Colors ColorsAt(IntVector2 position) const;
     bool DoesMatch(int place1, int place2) const { return colors[place1] & colors[place2]; }
-    const Colors* AllColors() const { return colors.data(); }  // by place, for whoever compares many at once
+    const Colors* AllColors() const { return colors.data(); }      // by place, for whoever compares many at once
+    std::uint32_t ColorRevision() const { return colorRevision; }  // changes with every colour
 
     // The piece on top, whoever holds it.
     Special SpecialAt(int place) const { return specials[place]; }
 
   private:
     void Read(const CellStack& cellStack);
+    void ReadTiles(const TileStack& tileStack, int place);
 
     const CellStackBoard& cellStackBoard;
     const BoardActivity& activity;
     std::uint32_t seenChanges;
+    std::uint32_t colorRevision = 0;
     const int stride;
     const int endPlace;
     std::vector<Ptr<CellStack>> cellStacks;

@@ -5,6 +5,7 @@
 #include "board/engine/Keys.h"
 #include "board/model/components/RainbowProperties.h"
 #include "board/model/components/UserInteractionProperties.h"
+#include "board/model/kinds/TileSources.h"
 #include "kit/Type.h"
 
 namespace QueryUtilities {
@@ -58,6 +59,15 @@ bool DoesMatchWithRainbow(const CellStack& cellStack) {
 int DistanceOf(const CellStack& origin, const CellStack& destination) {
     const IntVector2 offset = destination.Position() - origin.Position();
     return std::abs(offset.x) + std::abs(offset.y);
+}
+
+bool HasSourceOf(const GameBoard& gameBoard, const Type& tileType) {
+    for (const CellStack& cellStack : gameBoard.ArrbitrayCellStackArray())
+        for (const CellAttachment& attachment : cellStack.Attachments())
+            if (const Ptr<const TileSource> source = As<TileSource>(attachment);
+                source && source->TileType() == tileType)
+                return true;
+    return false;
 }
 
 }  // namespace QueryUtilities

@@ -9,8 +9,7 @@
 #include "board/model/TileStack.h"
 #include "board/model/components/LockState.h"
 #include "kit/As.h"
-
-class Type;
+#include "kit/Type.h"
 
 // What nearly every system asks of a square. A missing tile stack is a negative answer, unless something else is said.
 // A T may be a class, a base or an interface.
@@ -48,6 +47,12 @@ Ptr<T> FindTile(const CellStack& cellStack) {
 }
 template <class T>
 Ptr<T> FindFirstTileInBoard(const GameBoard& gameBoard);
+bool HasSourceOf(const GameBoard& gameBoard, const Type& tileType);
+// Whether the level has any now or may get some from its tile sources.
+template <class T>
+bool CanAppear(const GameBoard& gameBoard) {
+    return FindFirstTileInBoard<T>(gameBoard) || HasSourceOf(gameBoard, TypeOf<T>());
+}
 template <class T>
 bool HasTile(const CellStack& cellStack) {
     return static_cast<bool>(FindTile<T>(cellStack));

@@ -7,6 +7,8 @@ GasCylinderCountdownSystem::GasCylinderCountdownSystem(GameplayController& gamep
     SleepUnlessWritten(userMovementData);
 }
 
+bool GasCylinderCountdownSystem::HasWork() const { return QueryUtilities::CanAppear<GasCylinder>(gameBoard); }
+
 void GasCylinderCountdownSystem::Update(float dt) {
     if (!IsMoveCounted()) return;
     for (const CellStack& cellStack : gameBoard.leftToRightTopDownCellStackArray)

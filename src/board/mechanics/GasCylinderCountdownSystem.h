@@ -10,5 +10,5 @@ class GasCylinderCountdownSystem : public MechanicSystem {
     void Update(float dt) override;
 
   private:
-    bool HasWork() const override { return true; }  // they may come during the level
+    bool HasWork() const override;
 };

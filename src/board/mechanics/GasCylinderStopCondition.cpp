@@ -18,12 +18,13 @@ void ForEachGasCylinder(const GameBoard& gameBoard, Action action) {
 
 GasCylinderStopCondition::GasCylinderStopCondition(GameplayController& gameplayController)
     : gameBoard(gameplayController.GetGameBoard()),
-      userMovementData(*gameplayController.FrameCenteredBlackBoard().GetComponent<UserMovementData>()) {
+      userMovementData(*gameplayController.FrameCenteredBlackBoard().GetComponent<UserMovementData>()),
+      canAppear(QueryUtilities::CanAppear<GasCylinder>(gameBoard)) {
     CollectThoseRunOut();
 }
 
 void GasCylinderStopCondition::Update(float dt) {
-    if (userMovementData.moves > 0) CollectThoseRunOut();
+    if (canAppear && userMovementData.moves > 0) CollectThoseRunOut();
 }
 
 void GasCylinderStopCondition::CollectThoseRunOut() {

@@ -20,5 +20,6 @@ class GasCylinderStopCondition : public StopConditinon {
 
     GameBoard& gameBoard;
     UserMovementData& userMovementData;
+    const bool canAppear;
     std::vector<GasCylinder*> runOut;  // looked for after each move, since only moves count down
 };

@@ -34,21 +34,31 @@
 #include "board/engine/TileRandomPlacementSystem.h"
 #include "board/engine/TileSourceSystem.h"
 #include "board/engine/UserMovementManagementSystem.h"
+#include "board/mechanics/ArtifactDiscoverySystem.h"
+#include "board/mechanics/ArtifactWithRocketActivationSystem.h"
 #include "board/mechanics/BalloonsSystem.h"
 #include "board/mechanics/BlanketSystem.h"
+#include "board/mechanics/CatManagementSystem.h"
 #include "board/mechanics/CompassDestructionSystem.h"
 #include "board/mechanics/CompassRotationSystem.h"
 #include "board/mechanics/EightBallSystem.h"
 #include "board/mechanics/GasCylinderCountdownSystem.h"
+#include "board/mechanics/GrassSackOpeningSystem.h"
 #include "board/mechanics/HoseSystem.h"
 #include "board/mechanics/MailboxOpenCloseSystem.h"
 #include "board/mechanics/MailboxSystem.h"
 #include "board/mechanics/MoleSystem.h"
+#include "board/mechanics/MushroomDestructionSystem.h"
 #include "board/mechanics/PadlockRemovingSystem.h"
 #include "board/mechanics/PadlockUnlockingDetectionSystem.h"
+#include "board/mechanics/RabbitDestructionSystem.h"
+#include "board/mechanics/RabbitHintSystem.h"
+#include "board/mechanics/RabbitMovementSystem.h"
 #include "board/mechanics/RockWithGemSystem.h"
 #include "board/mechanics/RocketBoxActivationSystem.h"
 #include "board/mechanics/StitchBoxSystem.h"
+#include "board/mechanics/TableClothRemovingSystem.h"
+#include "board/mechanics/VacuumCleanerActivationSystem.h"
 #include "board/mechanics/VaseSystem.h"
 
 namespace {
@@ -73,12 +83,12 @@ constexpr GameplaySystemRule rules[] = {
     Rule<RainbowActivationSystem>(RunsAfterWin),
     Rule<BeachBallActivationSystem>(),
     Rule<ExplosionActivationSystem>(RunsAfterWin),
-    // ArtifactDiscoverySystem
-    // MushroomDestructionSystem
+    Rule<ArtifactDiscoverySystem>(),
+    Rule<MushroomDestructionSystem>(),
     Rule<GeneralHitActivatingSystem>(RunsAfterWin),
     Rule<RocketHitHandlingSystem>(RunsAfterWin),
-    // VacuumCleanerActivationSystem
-    // TableClothRemovingSystem
+    Rule<VacuumCleanerActivationSystem>(),
+    Rule<TableClothRemovingSystem>(),
     Rule<PadlockRemovingSystem>(),
     Rule<BalloonsSystem>(),
     Rule<HitGenerationSystem>(RunsAfterWin),
@@ -91,7 +101,7 @@ constexpr GameplaySystemRule rules[] = {
     Rule<RocketBoxActivationSystem>(RunsAfterWin),
     Rule<ExplosionCreationSystem>(RunsAfterWin),
     Rule<LemonadeSystem>(),
-    // CatManagementSystem
+    Rule<CatManagementSystem>(),
     Rule<HoseSystem>(),
     // LouieSystem
     Rule<StitchBoxSystem>(),
@@ -106,7 +116,7 @@ constexpr GameplaySystemRule rules[] = {
     // IvySackSystem
     Rule<RopeBlockageUpdaterSystem>(),
     // HoneyJarSpillingSystem: StopsWithLevel
-    // GrassSackOpeningSystem
+    Rule<GrassSackOpeningSystem>(),
     Rule<RainbowGenerationSystem>(),
     // GardenGenerationSystem
     // LadyBugGenerationSystem
@@ -116,9 +126,9 @@ constexpr GameplaySystemRule rules[] = {
     // BuoyantGenerationSystem
     // ButterflyBoardMovementStateDeterminer
     // BuoyantMovementSystem
-    // RabbitDestructionSystem
-    // RabbitMovementSystem
-    // RabbitHintSystem
+    Rule<RabbitDestructionSystem>(),
+    Rule<RabbitMovementSystem>(),
+    Rule<RabbitHintSystem>(),
     // LadyBugMovementSystem
     // RootsGrowSystem
     Rule<TileSourceSystem>(RunsAfterWin),
@@ -131,7 +141,7 @@ constexpr GameplaySystemRule rules[] = {
     // DuckGenerationSystem
     // HoneyExpansionSystem
     // IvyExpansionSystem
-    // ArtifactWithRocketActivationSystem
+    Rule<ArtifactWithRocketActivationSystem>(),
     Rule<GasCylinderCountdownSystem>(),
     Rule<LevelStoppingSystem>(),
     // ButterflyBoardMovementSystem

@@ -41,9 +41,9 @@ void CellStack::RemoveAttachment(CellAttachment& attachment) {
     ++activity.revision;
 }
 
-void CellStack::OnComponentAdded(Component& component) {
-    const Ptr<LockState> lockState = As<LockState>(component);
-    if (!lockState) return;
+void CellStack::OnComponentsChanged() {
+    const Ptr<LockState> lockState = GetComponent<LockState>();
+    if (lockState == componentCache.lockState) return;
     if (componentCache.lockState) componentCache.lockState->CountIn(nullptr);
     componentCache.lockState = lockState;
     lockState->CountIn(&activity.lockedCellStacks);

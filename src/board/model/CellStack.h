@@ -51,7 +51,7 @@ class CellStack : public BasicEntity {
     CellStackComponentCache componentCache;
 
   protected:
-    void OnComponentAdded(Component& component) override;
+    void OnComponentsChanged() override;
 
   private:
     BoardActivity& activity;

@@ -28,11 +28,8 @@ bool Tile::TryDetachFromParentTileStack() {
     return true;
 }
 
-void Tile::OnComponentAdded(Component& component) {
-    if (Ptr<TileColorComponent> color = As<TileColorComponent>(component))
-        componentCache.colorComponent = color;
-    else if (Ptr<TilePhysicalProperties> physical = As<TilePhysicalProperties>(component))
-        componentCache.tilePhysicalProperties = physical;
-    else if (Ptr<TileHitProperties> hit = As<TileHitProperties>(component))
-        componentCache.tileHitProperties = hit;
+void Tile::OnComponentsChanged() {
+    componentCache.colorComponent = GetComponent<TileColorComponent>();
+    componentCache.tilePhysicalProperties = GetComponent<TilePhysicalProperties>();
+    componentCache.tileHitProperties = GetComponent<TileHitProperties>();
 }

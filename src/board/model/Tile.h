@@ -43,7 +43,7 @@ class Tile : public BasicEntity {
     virtual bool InteralDoesAcceptDirectHit(HitCause hitCause) const { return true; }
     virtual bool InteralDoesAcceptSideHit(HitCause hitCause) const { return true; }
     virtual void InternalHit(HitType hitType, HitCause hitCause) { --level; }
-    void OnComponentAdded(Component& component) override;
+    void OnComponentsChanged() override;
 
   private:
     int level;

@@ -86,12 +86,11 @@ void TileStack::NoteChange() {
     if (square) activity.NoteChange(*square);
 }
 
-void TileStack::OnComponentAdded(Component& component) {
-    if (Ptr<LockState> lockState = As<LockState>(component)) {
-        if (componentCache.lockState) componentCache.lockState->CountIn(nullptr);
-        componentCache.lockState = lockState;
-        lockState->CountIn(square ? &activity.lockedTileStacks : nullptr, square.Get());
-    } else if (Ptr<TileStackPhysicalState> physicalState = As<TileStackPhysicalState>(component)) {
-        componentCache.tileStackPhysicalState = physicalState;
-    }
+void TileStack::OnComponentsChanged() {
+    componentCache.tileStackPhysicalState = GetComponent<TileStackPhysicalState>();
+    const Ptr<LockState> lockState = GetComponent<LockState>();
+    if (lockState == componentCache.lockState) return;
+    if (componentCache.lockState) componentCache.lockState->CountIn(nullptr);
+    componentCache.lockState = lockState;
+    lockState->CountIn(square ? &activity.lockedTileStacks : nullptr, square.Get());
 }

@@ -54,7 +54,7 @@ class TileStack : public BasicEntity {
     TileStackComponentCache componentCache;
 
   protected:
-    void OnComponentAdded(Component& component) override;
+    void OnComponentsChanged() override;
 
   private:
     friend class CellStack;

@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr std::uint32_t UsualCapacity = 12;  // what a tile carries, so that building one allocates once
+constexpr std::uint32_t UsualCapacity = 13;  // what a tile carries up to its end, so that it allocates once
 
 }  // namespace
 
@@ -22,7 +22,7 @@ void BasicEntity::AddComponents(std::span<Component* const> added) {
     std::copy(added.begin(), added.end(), items.get() + count);
     count = newCount;
     for (const Component* component : added) layout = &layout->With(*component);
-    for (Component* component : added) OnComponentAdded(*component);
+    OnComponentsChanged();
 }
 
 void BasicEntity::ReplaceComponent(Component& component) {
@@ -33,7 +33,7 @@ void BasicEntity::ReplaceComponent(Component& component) {
         std::copy_n(items.get(), count, changed.get());
         items = std::move(changed);
         items[i] = &component;
-        OnComponentAdded(component);
+        OnComponentsChanged();
         return;
     }
 }

@@ -58,8 +58,8 @@ class BasicEntity : public virtual Living {
     Components AllComponents() const { return Components(items, count); }
 
   protected:
-    // Called for each component that is added or put in another's place.
-    virtual void OnComponentAdded(Component& component) {}
+    // Called when components were added or one was put in another's place.
+    virtual void OnComponentsChanged() {}
 
   private:
     Component& At(std::size_t index) const;

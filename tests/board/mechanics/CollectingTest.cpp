@@ -10,26 +10,10 @@
 #include "board/model/kinds/GoalTypes.h"
 #include "board/model/kinds/VacuumCleaner.h"
 #include "tests/support/board/BoardStage.h"
+#include "tests/support/board/FloorPorts.h"
 #include "tests/support/board/HitPorts.h"
 
 namespace {
-
-struct VacuumingAnswers : Answering<VacuumCleanerTargetGatheringPresentationHandler> {
-    void Gather(Tile&, VacuumCleaner&, Delegate<> onDetached, Delegate<> onGathered) override {
-        Answer(onDetached);
-        AnswerAfter(0.5f, onGathered);
-    }
-};
-struct TableClothAnswers : Answering<TableClothTargetGatheringPresentationHandler> {
-    void Gather(Tile&, TableClothMainTile&, TableClothTargetHandler&, Delegate<> onDetached,
-                Delegate<> onGathered) override {
-        Answer(onDetached);
-        Answer(onGathered);
-    }
-    void Gather(Cell&, TableClothMainTile&, TableClothTargetHandler&, Delegate<> onGathered) override {
-        Answer(onGathered);
-    }
-};
 
 struct Collecting : GameplaySystem {
     explicit Collecting(GameplayController& gameplayController) : GameplaySystem(gameplayController) {

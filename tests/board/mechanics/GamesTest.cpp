@@ -88,7 +88,7 @@ TEST_F(GamesTest, EveryLevelComesToAnEndAndToTheSameThePlainWay) {
 // A level for each mechanic, which its author adds. Systems that sleep change nothing here either.
 TEST_F(GamesTest, TrialLevelsCanBeWon) {
     for (std::string_view name :
-         {"trial-beads", "trial-countdowns", "trial-obstacles", "trial-passages", "trial-ties"}) {
+         {"trial-artifacts", "trial-beads", "trial-countdowns", "trial-obstacles", "trial-passages", "trial-ties"}) {
         const BoardConfig level = ReadTrialLevel(name, items);
         EXPECT_TRUE(CanWin(level)) << name;
         EXPECT_EQ(Play(level, 1, Way::Fast).record, Play(level, 1, Way::Plain).record) << name;

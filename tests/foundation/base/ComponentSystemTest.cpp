@@ -21,10 +21,10 @@ struct Weight : Component {
 
 class Zoo : public BasicEntity {
   public:
-    int added = 0;
+    int changes = 0;
 
   protected:
-    void OnComponentAdded(Component&) override { ++added; }
+    void OnComponentsChanged() override { ++changes; }
 };
 
 }  // namespace
@@ -68,9 +68,9 @@ TEST(ComponentSystem, ReplacesOnlyTheSameClassAndInPlace) {
     const Components before = zoo.AllComponents();
 
     zoo.ReplaceComponent(parrot);
-    EXPECT_EQ(zoo.added, 2);
+    EXPECT_EQ(zoo.changes, 1);
     zoo.ReplaceComponent(other);
-    EXPECT_EQ(zoo.added, 3);
+    EXPECT_EQ(zoo.changes, 2);
     EXPECT_EQ(&zoo.AllComponents()[0], &other);
     EXPECT_EQ(zoo.AllComponents().size(), 2u);
     EXPECT_EQ(&before[0], &animal);

@@ -3,6 +3,7 @@
 #include <tuple>
 
 #include "tests/support/board/CoursePorts.h"
+#include "tests/support/board/FloorPorts.h"
 #include "tests/support/board/HitPorts.h"
 #include "tests/support/board/MovePorts.h"
 #include "tests/support/board/ObstaclePorts.h"
@@ -20,4 +21,6 @@ using Ports = std::tuple<
     TilePlacerAnswers, ExtraMoveAnswers, LevelEndingAnswers, FinalScoreAnswers, WinSequenceAnswers,
     // Mechanics, a line for each file of them
     VaseAnswers, RockWithGemAnswers, MailboxAnswers, CompassAnswers, StitchBoxAnswers, RocketBoxAnswers, MoleAnswers,
-    HoseAnswers, BlanketAnswers>;
+    HoseAnswers, BlanketAnswers, VacuumingAnswers, VacuumCleanerAnswers, TableClothAnswers, TableClothRemovingAnswers,
+    ArtifactRocketAnswers, GrassSackAnswers, CatAnswers, CatBeadAnswers, RabbitDestructionAnswers,
+    RabbitMovementAnswers, RabbitHintAnswers>;

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "board/engine/DestructionHandler.h"
+#include "board/engine/PresentationHandler.h"
+
+class Cat;
+class CatManagementSystem;
+class GameplayController;
+
+class CatColoredBeadTargetGatheringPresentationHandler : public PresentationHandler {
+  public:
+    // Answers when the tile has left its square, and again when it has reached the cat.
+    virtual void Gather(Tile& tile, Cat& cat, Delegate<> onDetached, Delegate<> onGathered) = 0;
+};
+
+// Brings the cat its beads; each is worth a step.
+class CatColoredBeadTargetGatheringDestructionHandler : public DestructionHandler {
+  public:
+    explicit CatColoredBeadTargetGatheringDestructionHandler(GameplayController& gameplayController);
+
+    void Initialize() override;
+    bool TryTake(Tile& tile, const Delegate<>& onLeft) override;
+
+  private:
+    GameplayController& gameplayController;
+    Ptr<CatManagementSystem> catManagementSystem;
+    Ptr<CatColoredBeadTargetGatheringPresentationHandler> presentationHandler;
+};

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "board/engine/PresentationHandler.h"
+#include "board/mechanics/MechanicSystem.h"
+#include "board/model/kinds/Buried.h"
+#include "board/model/kinds/GrassSack.h"
+
+class ArtifactDiscoverySystem;
+class CellFactory;
+class CreationController;
+
+class GrassSackOpeningPort : public PresentationHandler {
+  public:
+    // Each answers once; only then is there grass on the square, or an artifact to be found.
+    virtual void ProcessGrassCreatingIn(CellStack& cellStack, int distanceFromOrigin,
+                                        Delegate<CellStack&> onCompleted) = 0;
+    virtual void ProcessArtifactOpening(ArtifactMainCell& artifact, Delegate<ArtifactMainCell&> onCompleted) = 0;
+};
+
+// A grass sack that opens hides its artifacts in the ground around it and spreads grass over them: two levels close to
+// it, one level a square further out.
+class GrassSackOpeningSystem : public MechanicSystem {
+  public:
+    explicit GrassSackOpeningSystem(GameplayController& gameplayController);
+
+    void Update(float dt) override;
+
+  private:
+    bool HasWork() const override { return IsOnBoard<GrassSackMainTile>(); }
+
+    void CreateArtifact(const GrassSackArtifactData& data);
+    bool FitsOnBoard(const GrassSackArtifactData& data) const;
+    void OnArtifactOpened(ArtifactMainCell& artifact);
+
+    void CreateGrassAround(IntVector2 sackOrigin);
+    void CreateGrassAt(IntVector2 position, IntVector2 sackOrigin, int level);
+    void ApplyGrass(CellStack& cellStack, int level);
+
+    CellFactory& cellFactory;
+    CreationController& creationController;
+    Ptr<ArtifactDiscoverySystem> artifactDiscoverySystem;
+    Ptr<GrassSackOpeningPort> grassSackOpeningPort;
+};

@@ -1,0 +1,100 @@
+#include "board/mechanics/RabbitMovementSystem.h"
+
+#include <algorithm>
+
+#include "board/engine/ActionUtilites.h"
+#include "board/engine/Keys.h"
+#include "foundation/base/MathExtra.h"
+
+namespace {
+
+constexpr float FramesOfDelay = 50.5f;
+
+bool MustMove(const Rabbit& rabbit) { return Rabbits::IsFree(rabbit) && Rabbits::GetHedgeCellLevel(rabbit) == 1; }
+
+}  // namespace
+
+RabbitMovementSystem::RabbitMovementSystem(GameplayController& gameplayController)
+    : MechanicSystem(gameplayController),
+      rabbits(gameplayController.Shared<Rabbits>()),
+      movementPort(gameplayController.GetPresentationHandler<RabbitMovementPresentationHandler>()) {}
+
+void RabbitMovementSystem::Update(float dt) {
+    rabbits.Update();
+    StartDelayedMoves(dt);
+    if (IsMoveCounted()) ProcessMovement(dt);
+    LeaveWhenDone();
+}
+
+void RabbitMovementSystem::ProcessMovement(float dt) {
+    movementsData.clear();
+    for (Ptr<Rabbit> rabbit : rabbits.All()) {
+        if (!MustMove(*rabbit)) continue;
+        const Ptr<HedgeCell> target = FindBestTargetToMoveTo(*rabbit);
+        if (!target) continue;
+        ActionUtilites::Lock<RabbitMovementKeyType>(*rabbit->Parent());
+        ActionUtilites::Lock<RabbitMovementKeyType>(*target->Parent());
+        movementsData.push_back({rabbit, target});
+    }
+    if (!movementsData.empty()) Move(dt);
+}
+
+// The thickest; chance decides among equals.
+Ptr<HedgeCell> RabbitMovementSystem::FindBestTargetToMoveTo(const Rabbit& rabbit) const {
+    Hedges hedges = GetRabbitNeighborHedges(*rabbit.Parent()->Parent());
+    std::erase_if(hedges, [this](Ptr<HedgeCell> hedge) { return IsTargeted(*hedge); });
+    if (hedges.empty()) return nullptr;
+    MathExtra::Shuffle(hedges, gameplayController.GetRandom());
+    return *std::max_element(hedges.begin(), hedges.end(), [](Ptr<HedgeCell> left, Ptr<HedgeCell> right) {
+        return left->CurrentLevel() < right->CurrentLevel();
+    });
+}
+
+// Those next to home, then those next to them; a hedge that can be reached in two ways stands there twice.
+RabbitMovementSystem::Hedges RabbitMovementSystem::GetRabbitNeighborHedges(const CellStack& home) const {
+    Hedges near, far;
+    const auto addNeighborsOf = [&](const CellStack& start, Hedges& found) {
+        for (Ptr<HedgeCell> hedge : rabbits.PotentialTargetCells()) {
+            const CellStack& square = *hedge->Parent();
+            if (QueryUtilities::DistanceOf(start, square) <= MAX_ALLOWED_DISTANCE_TO_NEIGHBORS_EACH_STEP &&
+                &square != &home && !QueryUtilities::HasTile<Rabbit>(square) &&
+                std::find(near.begin(), near.end(), hedge) == near.end())
+                found.push_back(hedge);
+        }
+    };
+    addNeighborsOf(home, near);
+    for (Ptr<HedgeCell> hedge : near) addNeighborsOf(*hedge->Parent(), far);
+    near.insert(near.end(), far.begin(), far.end());
+    return near;
+}
+
+bool RabbitMovementSystem::IsTargeted(const HedgeCell& hedge) const {
+    return std::any_of(movementsData.begin(), movementsData.end(),
+                       [&](const RabbitMovementData& movement) { return movement.targetCell.Get() == &hedge; });
+}
+
+void RabbitMovementSystem::Move(float dt) {
+    const bool isAnyBeingCaught = std::any_of(rabbits.All().begin(), rabbits.All().end(),
+                                              [](Ptr<Rabbit> rabbit) { return rabbit->IsDestroyed(); });
+    if (isAnyBeingCaught)
+        delayedMoves.push_back({dt * FramesOfDelay, movementsData});
+    else
+        movementPort->Move(movementsData, {*this, &RabbitMovementSystem::FinishMove});
+}
+
+void RabbitMovementSystem::StartDelayedMoves(float dt) {
+    for (DelayedMove& move : delayedMoves) move.seconds -= dt;
+    while (!delayedMoves.empty() && delayedMoves.front().seconds <= 0) {
+        const DelayedMove due = std::move(delayedMoves.front());
+        delayedMoves.erase(delayedMoves.begin());
+        movementPort->Move(due.movementsData, {*this, &RabbitMovementSystem::FinishMove});
+    }
+}
+
+void RabbitMovementSystem::FinishMove(const RabbitMovementData& movement) {
+    CellStack& home = *movement.rabbit->Parent()->Parent();
+    CellStack& target = *movement.targetCell->Parent();
+    ActionUtilites::SwapTileStacksOf(home, target);
+    ActionUtilites::Unlock(*movement.rabbit->Parent());
+    ActionUtilites::Unlock(target);
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <vector>
+
+#include "board/engine/GameplayController.h"
+#include "board/model/GameBoard.h"
+#include "board/model/kinds/Animals.h"
+#include "board/model/kinds/Growths.h"
+
+// The rabbits of a level and the hedges that they live in, for the systems that catch, move and show them:
+// GameplayController::Shared<Rabbits>().
+class Rabbits {
+  public:
+    explicit Rabbits(GameplayController& gameplayController);
+
+    // Finds the hedges that a rabbit may hop to, and gives each free rabbit the level of its hedge.
+    void Update();
+    void Remove(Rabbit& rabbit);
+
+    const std::vector<Ptr<Rabbit>>& All() const { return rabbits; }
+    const std::vector<Ptr<HedgeCell>>& PotentialTargetCells() const { return potentialRabbitTargetCells; }
+
+    static Ptr<HedgeCell> GetHedgeCell(const Rabbit& rabbit);  // none without one, or off the board
+    static int GetHedgeCellLevel(const Rabbit& rabbit);        // 0 without one
+    static bool IsFree(const Rabbit& rabbit);                  // on the board, and nobody holds its square
+
+  private:
+    GameBoard& gameBoard;
+    std::vector<Ptr<Rabbit>> rabbits;
+    std::vector<Ptr<HedgeCell>> potentialRabbitTargetCells;
+};

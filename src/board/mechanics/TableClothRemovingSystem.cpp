@@ -1,0 +1,50 @@
+#include "board/mechanics/TableClothRemovingSystem.h"
+
+#include "board/engine/ActionUtilites.h"
+#include "board/engine/Keys.h"
+#include "board/mechanics/TableClothTargetGatheringDestructionHandler.h"
+
+namespace {
+
+template <class Action>
+void ForEachSquareOf(TableClothMainTile& tableCloth, Action action) {
+    action(*tableCloth.Parent()->Parent());
+    for (SlaveTile& slave : tableCloth.Slaves()) action(*slave.Parent()->Parent());
+}
+
+bool IsReadyToBeRemoved(TableClothMainTile& tableCloth) {
+    bool isReady = tableCloth.IsFilled();
+    if (isReady)
+        ForEachSquareOf(tableCloth, [&](CellStack& cellStack) { isReady &= QueryUtilities::IsFullyFree(cellStack); });
+    return isReady;
+}
+
+}  // namespace
+
+TableClothRemovingSystem::TableClothRemovingSystem(GameplayController& gameplayController)
+    : MechanicSystem(gameplayController),
+      presentationHandler(gameplayController.GetPresentationHandler<TableClothRemovingSystemPort>()),
+      tableCloths(QueryUtilities::ExtractTilesOnTop<TableClothMainTile>(gameBoard.leftToRightTopDownCellStackArray)) {
+    if (HasWork())
+        gameplayController.Shared<MechanicDestructionHandlers>().Add<TableClothTargetGatheringDestructionHandler>();
+}
+
+void TableClothRemovingSystem::Update(float dt) {
+    for (std::size_t i = tableCloths.size(); i-- > 0;) {
+        const Ptr<TableClothMainTile> tableCloth = tableCloths[i];
+        if (!IsReadyToBeRemoved(*tableCloth)) continue;
+        tableCloths.erase(tableCloths.begin() + i);
+        StartRemoval(*tableCloth);
+    }
+    LeaveWhenDone();
+}
+
+void TableClothRemovingSystem::StartRemoval(TableClothMainTile& tableCloth) {
+    ForEachSquareOf(tableCloth, ActionUtilites::FullyLock<TableClothRemovingSystemKeyType>);
+    presentationHandler->Remove(tableCloth, Delegate<>(*this, [this, &tableCloth] { Remove(tableCloth); }));
+}
+
+void TableClothRemovingSystem::Remove(TableClothMainTile& tableCloth) {
+    ForEachSquareOf(tableCloth, ActionUtilites::FullyUnlock);
+    WearOut(tableCloth, destructionData);
+}

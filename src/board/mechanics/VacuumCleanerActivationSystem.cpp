@@ -1,0 +1,85 @@
+#include "board/mechanics/VacuumCleanerActivationSystem.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "board/engine/ActionUtilites.h"
+#include "board/engine/Keys.h"
+#include "board/mechanics/VacuumCleanerDirectHitHandler.h"
+#include "board/mechanics/VacuumCleanerTargetGatheringDestructionHandler.h"
+#include "board/model/kinds/Grounds.h"
+
+VacuumCleanerActivationSystem::VacuumCleanerActivationSystem(GameplayController& gameplayController)
+    : MechanicSystem(gameplayController),
+      vacuumCleanerHitData(GetFrameData<VacuumCleanerHitData>()),
+      presentationHandler(gameplayController.GetPresentationHandler<VacuumCleanerActivationPresentationHandler>()),
+      notActivatedVacuumCleaners(
+          QueryUtilities::ExtractTilesOnTop<VacuumCleaner>(gameBoard.leftToRightTopDownCellStackArray)) {
+    if (!HasWork()) return;
+    gameplayController.Shared<MechanicHitHandlers>().Add<VacuumCleanerDirectHitHandler>();
+    gameplayController.Shared<MechanicDestructionHandlers>().Add<VacuumCleanerTargetGatheringDestructionHandler>();
+}
+
+void VacuumCleanerActivationSystem::Update(float dt) {
+    CheckForFilledVacuumCleaners();
+    ProcessPendingVacuumCleaners();
+    LeaveWhenDone();
+}
+
+void VacuumCleanerActivationSystem::CheckForFilledVacuumCleaners() {
+    for (std::size_t i = notActivatedVacuumCleaners.size(); i-- > 0;) {
+        const Ptr<VacuumCleaner> cleaner = notActivatedVacuumCleaners[i];
+        if (!cleaner->IsFilled()) continue;
+        pendingVacuumCleaners.push_back({cleaner, FindPathFor(*cleaner)});
+        notActivatedVacuumCleaners.erase(notActivatedVacuumCleaners.begin() + i);
+    }
+}
+
+// One that sets off may make those after it wait.
+void VacuumCleanerActivationSystem::ProcessPendingVacuumCleaners() {
+    for (std::size_t i = pendingVacuumCleaners.size(); i-- > 0;) {
+        if (!IsReadyToActivate(pendingVacuumCleaners[i])) continue;
+        const Pending ready = std::move(pendingVacuumCleaners[i]);
+        pendingVacuumCleaners.erase(pendingVacuumCleaners.begin() + i);
+        Activate(*ready.cleaner, ready.path);
+    }
+}
+
+// To the edge, without the holes that lie before it. A board of holes alone is crossed as it is.
+VacuumCleanerActivationSystem::Path VacuumCleanerActivationSystem::FindPathFor(const VacuumCleaner& cleaner) const {
+    Path path;
+    Ptr<CellStack> next = cleaner.Parent()->Parent();
+    while ((next = gameBoard.DirectionalCellStackOf(next->Position(), cleaner.direction))) path.push_back(next);
+    const auto isPlayable = [](Ptr<CellStack> cellStack) {
+        return cellStack->Stack().empty() || !QueryUtilities::HasCellOnTop<EmptyCell>(*cellStack);
+    };
+    const auto last = std::find_if(path.rbegin(), path.rend(), isPlayable);
+    if (last != path.rend()) path.erase(last.base(), path.end());
+    return path;
+}
+
+bool VacuumCleanerActivationSystem::IsReadyToActivate(const Pending& pending) const {
+    return QueryUtilities::IsFullyFree(*pending.cleaner->Parent()->Parent()) &&
+           std::all_of(pending.path.begin(), pending.path.end(),
+                       [](Ptr<CellStack> cellStack) { return QueryUtilities::IsFullyFree(*cellStack); });
+}
+
+void VacuumCleanerActivationSystem::Activate(VacuumCleaner& cleaner, const Path& path) {
+    CellStack& start = *cleaner.Parent()->Parent();
+    ActionUtilites::FullyLock<VacuumCleanerActivationKeyType>(start);
+    for (Ptr<CellStack> cellStack : path) ActionUtilites::FullyLock<VacuumCleanerActivationKeyType>(*cellStack);
+    ApplyHitToCellStack(start);
+    presentationHandler->Activate(cleaner, path, {*this, &VacuumCleanerActivationSystem::ApplyHitToCellStack},
+                                  {*this, [this, &cleaner, path] { TearDownMovement(cleaner, path); }});
+}
+
+void VacuumCleanerActivationSystem::ApplyHitToCellStack(CellStack& cellStack) {
+    ActionUtilites::TryUnlock(cellStack.CurrentTileStack());
+    vacuumCleanerHitData.cellStacks.push_back(cellStack);
+}
+
+void VacuumCleanerActivationSystem::TearDownMovement(VacuumCleaner& cleaner, const Path& path) {
+    ActionUtilites::FullyUnlock(*cleaner.Parent()->Parent());
+    for (Ptr<CellStack> cellStack : path) ActionUtilites::FullyUnlock(*cellStack);
+    cleaner.Parent()->Destroy();
+}

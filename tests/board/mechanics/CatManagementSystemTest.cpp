@@ -1,0 +1,58 @@
+#include "board/engine/GeneralHitActivatingSystem.h"
+#include "board/mechanics/CatManagementSystem.h"
+#include "tests/support/ExpectedErrors.h"
+#include "tests/support/board/FloorPorts.h"
+#include "tests/support/board/MechanicStage.h"
+
+namespace {
+
+// A cat on the left of the first row, and a path to the right.
+struct CatStage : MechanicStage {
+    CatStage(std::string_view drawing, int pathLength) : MechanicStage(drawing) {
+        Answer<CatAnswers, CatBeadAnswers>();
+        Put<Cat>({0, 0}, factories.tiles.CreateCat());
+        Ptr<CatPathCell> last;
+        for (int x = 0; x < pathLength; ++x) {
+            const Ptr<CatPathCell> cell = As<CatPathCell>(factories.cells.CreateCatPathCell());
+            At({x, 0}).Push(*cell);
+            if (last) last->SetNextCell(cell);
+            last = cell;
+        }
+    }
+    void Start() {
+        BoardStage::Start<StabilizationDetectionSystem, GeneralHitActivatingSystem, HitGenerationSystem,
+                          HitApplyingSystem, CatManagementSystem, DestructionSystem>();
+    }
+    void DestroyCatBeads(int count) {
+        for (int x = 0; x < count; ++x)
+            MarkToDestroy(Put<Tile>({x, 1}, factories.tiles.CreateCatColoredBead(TileColor::Red)),
+                          Data<DestructionData>());
+        RunUntilRest();
+    }
+};
+
+}  // namespace
+
+TEST(CatManagementSystemTest, EachBeadIsAStepUntilTheCatHasEaten) {
+    CatStage stage(".Gx.. .....", 4);
+    stage.Put<CatFood>({3, 0}, stage.factories.tiles.CreateCatFood());
+    stage.Start();
+    stage.DestroyCatBeads(1);
+    EXPECT_EQ(stage.Drawing(), "G?x?. .....") << "they change places";
+    stage.DestroyCatBeads(1);
+    EXPECT_EQ(stage.Drawing(), "G?.?. .....") << "what cannot be moved is struck";
+    stage.DestroyCatBeads(2);
+    EXPECT_EQ(stage.Drawing(), "G..?. .....") << "the food is gone";
+    EXPECT_FALSE(stage.Get<CatManagementSystem>().IsActive());
+    stage.DestroyCatBeads(1);
+    EXPECT_EQ(stage.Drawing(), "G..?. .....");
+}
+
+TEST(CatManagementSystemTest, APathWithoutFoodEndsTheWalk) {
+    CatStage stage(".... ....", 2);
+    stage.Start();
+    ExpectError("ends without food");
+    stage.DestroyCatBeads(3);
+    EXPECT_EQ(stage.Drawing(), ".?.. ....");
+    EXPECT_FALSE(stage.Get<CatManagementSystem>().IsActive());
+}

@@ -1,0 +1,70 @@
+#include "board/mechanics/RabbitDestructionSystem.h"
+#include "board/mechanics/RabbitHintSystem.h"
+#include "board/mechanics/RabbitMovementSystem.h"
+#include "tests/support/board/FloorPorts.h"
+#include "tests/support/board/MechanicStage.h"
+
+namespace {
+
+// One row of hedges by their levels, 0 for open ground, with rabbits in some. A hedge without one is drawn as a hole.
+struct RabbitStage : MechanicStage {
+    RabbitStage(std::string_view hedges, std::initializer_list<int> rabbits, std::uint64_t seed = 0)
+        : MechanicStage(std::string(hedges.size(), '.'), seed) {
+        Answer<RabbitDestructionAnswers, RabbitMovementAnswers, RabbitHintAnswers>();
+        for (std::size_t x = 0; x < hedges.size(); ++x)
+            if (hedges[x] != '0') At({static_cast<int>(x), 0}).Push(factories.cells.CreateHedge(hedges[x] - '0'));
+        for (int x : rabbits) Put<Rabbit>({x, 0}, factories.tiles.CreateRabbitTile());
+        Start<RabbitDestructionSystem, RabbitMovementSystem, RabbitHintSystem>();
+    }
+    void ThinHedge(int x) {
+        const Ptr<HedgeCell> hedge = QueryUtilities::FindCell<HedgeCell>(At({x, 0}));
+        hedge->Hit();
+        if (hedge->IsDestroyed()) At({x, 0}).Pop();
+    }
+    std::string AfterMove() {
+        CountMove();
+        RunUntilRest();
+        return Drawing();
+    }
+};
+
+}  // namespace
+
+TEST(RabbitSystemsTest, ThoseThatShowHopToTheThickestHedgeInReach) {
+    struct Case {
+        std::string_view name, hedges;
+        std::initializer_list<int> rabbits;
+        std::string_view after;
+    };
+    for (const Case& each : {
+             Case{"two steps for the thicker one", "12300", {0}, "##?.."},
+             {"a thick hedge is home", "31000", {0}, "?#..."},
+             {"nowhere to go", "10100", {0}, "?.#.."},
+             {"not onto another rabbit", "12000", {0, 1}, "??..."},
+             {"one hedge, two guests", "12100", {0, 2}, "#??.."},
+         }) {
+        RabbitStage stage(each.hedges, each.rabbits);
+        EXPECT_EQ(stage.AfterMove(), each.after) << each.name;
+    }
+}
+
+TEST(RabbitSystemsTest, ARabbitWithoutItsHedgeIsCaught) {
+    RabbitStage stage("21300", {0});
+    stage.ThinHedge(0);
+    stage.RunUntilRest();
+    EXPECT_EQ(stage.Drawing(), "?##..") << "it shows, and hops after the next move only";
+    stage.ThinHedge(0);
+    stage.Frame(2);
+    stage.RunUntilRest();
+    EXPECT_EQ(stage.Drawing(), ".##..");
+    EXPECT_TRUE(stage.Controller().IsDeactive<RabbitMovementSystem>());
+}
+
+TEST(RabbitSystemsTest, AHedgeStirsWhileNobodyCanBeSeen) {
+    RabbitStage stage("23000", {0, 1});
+    stage.Frame(60 * 11);
+    EXPECT_EQ(stage.Port<RabbitHintAnswers>().bounces, 2);
+    stage.ThinHedge(0);
+    stage.Frame(60 * 11);
+    EXPECT_EQ(stage.Port<RabbitHintAnswers>().bounces, 2);
+}

@@ -1,0 +1,52 @@
+#include "board/engine/ActionUtilites.h"
+#include "board/engine/Keys.h"
+#include "board/mechanics/VacuumCleanerActivationSystem.h"
+#include "tests/support/board/FloorPorts.h"
+#include "tests/support/board/MechanicStage.h"
+
+namespace {
+
+struct VacuumStage : MechanicStage {
+    explicit VacuumStage(std::string_view drawing) : MechanicStage(drawing) {
+        Answer<VacuumingAnswers, VacuumCleanerAnswers>();
+    }
+    VacuumCleaner& Put(IntVector2 position, Direction direction) {
+        return MechanicStage::Put<VacuumCleaner>(position,
+                                                 factories.tiles.CreateVacuumCleaner(TileColor::Red, 1, direction, 1));
+    }
+    void Start() { MechanicStage::Start<VacuumCleanerActivationSystem>(); }
+};
+
+}  // namespace
+
+TEST(VacuumCleanerActivationSystemTest, AFullOneClearsItsWayAndLeaves) {
+    VacuumStage stage(".GxB.#");
+    VacuumCleaner& cleaner = stage.Put({0, 0}, Direction::Right);
+    stage.Start();
+    stage.Frame(5);
+    EXPECT_EQ(stage.Drawing(), "?GxB.#") << "it is not full yet";
+    cleaner.IncreaseFill(1);
+    stage.Frame();
+    EXPECT_FALSE(stage.At({5, 0}).componentCache.lockState->IsLocked())
+        << "the holes at the end are no part of the way";
+    EXPECT_TRUE(stage.At({4, 0}).componentCache.lockState->IsLocked());
+    stage.RunUntilRest();
+    EXPECT_EQ(stage.Drawing(), ".....#");
+    EXPECT_TRUE(stage.Controller().IsDeactive<VacuumCleanerActivationSystem>());
+}
+
+TEST(VacuumCleanerActivationSystemTest, CrossingWaysAreTakenOneAfterTheOther) {
+    VacuumStage stage("..B .RG ...");
+    VacuumCleaner& right = stage.Put({0, 1}, Direction::Right);
+    VacuumCleaner& down = stage.Put({1, 0}, Direction::Down);
+    stage.Start();
+    right.IncreaseFill(1);
+    down.IncreaseFill(1);
+    ActionUtilites::Lock<PhysicsKeyType>(stage.At({2, 1}));
+    stage.Frame(2);
+    EXPECT_FALSE(stage.At({0, 1}).componentCache.lockState->IsLocked()) << "something on its way still moves";
+    EXPECT_TRUE(stage.At({1, 0}).componentCache.lockState->IsLocked());
+    ActionUtilites::Unlock(stage.At({2, 1}));
+    stage.RunUntilRest();
+    EXPECT_EQ(stage.Drawing(), "..B ... ...");
+}
