@@ -135,6 +135,9 @@ export const piece = (body) => svg(80, 80, body);
 
 const collection = createRequire(import.meta.url)("@iconify-json/fluent-emoji/icons.json");
 
+// A drawing that stretches in the middle: as far as its borders its corners keep their size.
+export const stretching = (drawing, left, top = left, bottom = top, right = left) => ({ svg: drawing, border: { left, bottom, right, top } });
+
 // The drawing of a thing of the installed collection, as large as asked.
 export function thing(name, size = 128, x = 80 - size / 2, y = 80 - size / 2) {
     const icon = collection.icons[name] ?? collection.icons[collection.aliases?.[name]?.parent];

@@ -1,5 +1,5 @@
 // The six beads. Each colour has a silhouette of its own, so that it is known without its colour.
-import { around, colors, gradient, piece, rounded, scaled, solid } from "../style.mjs";
+import { around, beadColors, colors, each, gradient, piece, rounded, scaled, solid } from "../style.mjs";
 
 const petals = (count, radius, size) =>
     around(count, [80, 81], radius)
@@ -18,7 +18,7 @@ const shapes = {
 // Where the light falls on each.
 const shine = { blue: "64 75", green: "58 52", pink: "66 55", purple: "62 53", red: "66 59", yellow: "68 75" };
 
-const bead = (color) => {
+const bead = (color, dirt = "") => {
     const [light, base, deep, line] = colors[color];
     const rim = gradient([base, deep]);
     const face = gradient([light, base, base, deep], { radial: [0.4, 0.25, 0.85] });
@@ -26,7 +26,15 @@ const bead = (color) => {
     return piece(`<defs>${rim.defs}${face.defs}${gloss.defs}</defs>
 ${solid(`<g fill="${rim.fill}">${shapes[color]}</g>`, { rim: line })}
 ${solid(`<g fill="${face.fill}">${scaled(shapes[color], 0.76)}</g>`, { rim: deep, width: 1, shadow: 0, depth: 7, light: 0.6, shade: 0.2 })}
-<ellipse rx="15" ry="7.500" transform="translate(${shine[color]}) rotate(-28)" fill="${gloss.fill}"/>`);
+<ellipse rx="15" ry="7.500" transform="translate(${shine[color]}) rotate(-28)" fill="${gloss.fill}"/>${dirt}`);
 };
 
-export default Object.fromEntries(Object.keys(shapes).map((color) => [`bead-${color}`, bead(color)]));
+const mud = solid(
+    `<path d="M46 92Q34 78 50 72Q56 54 74 64Q92 52 100 70Q122 68 118 88Q128 104 108 108Q100 126 84 114Q62 124 58 106Q40 108 46 92ZM112 52a8 8 0 1 0 .1 0ZM44 118a7 7 0 1 0 .1 0Z" fill="#8a5a34"/>`,
+    { rim: "#40220c", width: 2, depth: 7, light: 0.35 },
+);
+
+export default {
+    ...each(beadColors, (color) => [`bead-${color}`, bead(color)]),
+    ...each(beadColors, (color) => [`dirty-bead-${color}`, bead(color, mud)]),
+};

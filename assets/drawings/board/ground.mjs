@@ -15,11 +15,11 @@ function lines(name, outside, bend) {
     // The quarter that stands alone, and the line around it.
     const quarter = (place, offset, round) =>
         corner(place.includes("e") ? 64 - offset : 64 + offset, place.includes("s") ? 64 - offset : 64 + offset,
-            place.includes("e") ? 128 : 0, place.includes("s") ? 128 : 0, round);
-    if (shape === "side") return { n: `M0 ${low}H128`, s: `M0 ${high}H128`, e: `M${high} 0V128`, w: `M${low} 0V128` }[where];
+            place.includes("e") ? 148 : -20, place.includes("s") ? 148 : -20, round);
+    if (shape === "side") return { n: `M-20 ${low}H148`, s: `M-20 ${high}H148`, e: `M${high} -20V148`, w: `M${low} -20V148` }[where];
     const opposite = { ne: "sw", nw: "se", se: "nw", sw: "ne" };
     if (shape === "outer") return quarter(opposite[where], outside, bend);
-    if (shape === "inner") return quarter(where, -outside, bend * 0.6);
+    if (shape === "inner") return quarter(where, -outside, bend * 0.3);
     return (where === "nwse" ? ["nw", "se"] : ["ne", "sw"]).map((place) => quarter(place, outside, bend)).join("");
 }
 

@@ -55,16 +55,16 @@ const arch = (x, y, radius, width) =>
 const cloud = (x, y, scale) =>
     `<g transform="translate(${x} ${y}) scale(${scale})">${solid(`<path d="M-26 12A13 13 0 0 1 -22 -12A17 17 0 0 1 9 -17A14 14 0 0 1 27 -3A9 9 0 0 1 24 12Z" fill="#fff"/>`, { rim: "#7c93c9", width: 2, depth: 7, shade: 0.25 })}</g>`;
 
-const rainbow = () => piece(`${solid(arch(80, 112, 62, 8.2), { rim: "#3d2b78", light: 0.7 })}
-<path d="M31 88A54 54 0 0 1 74 54" fill="none" stroke="#fff" stroke-opacity=".6" stroke-width="6" stroke-linecap="round"/>
-${cloud(42, 117, 0.98)}${cloud(120, 117, 0.98)}`);
-
 const twinkle = (x, y, size) => `<path transform="translate(${x} ${y}) scale(${size})" d="M0 -10Q2 -2 10 0Q2 2 0 10Q-2 2 -10 0Q-2 -2 0 -10Z" fill="#fff"/>`;
 
-const doubleRainbow = () => piece(`${solid(arch(80, 78, 62, 6), { rim: "#7a4b00", light: 0.7 })}
-${solid(arch(80, 116, 62, 8.2), { rim: "#3d2b78", light: 0.7 })}
-<path d="M31 92A54 54 0 0 1 74 58" fill="none" stroke="#fff" stroke-opacity=".6" stroke-width="6" stroke-linecap="round"/>
-${cloud(42, 121, 0.98)}${cloud(120, 121, 0.98)}${twinkle(80, 108, 1.6)}${twinkle(30, 36, 1.1)}${twinkle(132, 40, 0.9)}`);
+const rainbow = () => piece(`${solid(arch(80, 116, 64, 9), { rim: "#3d2b78", depth: 7, light: 0.7 })}
+<path d="M30 94A55 55 0 0 1 72 57" fill="none" stroke="#fff" stroke-opacity=".6" stroke-width="6" stroke-linecap="round"/>
+${cloud(40, 124, 0.96)}${cloud(121, 124, 0.96)}${twinkle(108, 40, 1.1)}`);
+
+const doubleRainbow = () => piece(`${solid(arch(80, 74, 58, 6), { rim: "#7a4b00", depth: 5, light: 0.7 })}
+${solid(arch(80, 122, 62, 9), { rim: "#3d2b78", depth: 7, light: 0.7 })}
+<path d="M32 100A53 53 0 0 1 72 65" fill="none" stroke="#fff" stroke-opacity=".6" stroke-width="6" stroke-linecap="round"/>
+${cloud(40, 129, 0.9)}${cloud(121, 129, 0.9)}${twinkle(24, 32, 1.1)}${twinkle(138, 36, 0.9)}`);
 
 export default {
     rocket: piece(solid(thing("rocket", 122), { rim: "#5a1238", depth: 5, light: 0.3, shade: 0.2 })),

@@ -1,0 +1,67 @@
+// Walls, ropes, hoses, doors and marks: drawn on the whole square, so that a view only places them on it.
+import { around, box, colors, each, gradient, levels, lines, piece, solid, svg, thing } from "../style.mjs";
+
+const turn = (angle, body) => `<g transform="rotate(${angle} 80 80)">${body}</g>`;
+const edges = { left: 0, down: -90 };
+
+const wall = () => {
+    const brick = (y, shade) => box(6, y, 20, 27, 5, shade);
+    return solid([12, 42, 72, 102].map((y, index) => brick(y + 4, index % 2 ? "#e2784a" : "#f2935c")).join(""), { rim: "#5c210c", width: 3, depth: 6 });
+};
+
+const rope = (level) => {
+    const strand = (x) => solid(lines(`M${x} 10V150`, colors.rope[1], 12), { rim: colors.rope[3], width: 2, depth: 4, straight: true }) +
+        lines(levels(11).map((number) => `M${x - 4} ${10 + number * 12}l8 -7`).join(""), colors.rope[2], 3);
+    const strands = [[16], [9, 23], [4, 28, 16]][level - 1].map(strand).join("");
+    const knot = solid(box(0, 68, 32, 24, 10, "#e0503c"), { rim: "#6b1a10", width: 2, depth: 5 });
+    return strands + knot;
+};
+
+// A hose runs through the middles of the sides that it joins.
+const sides = { up: [80, 10], down: [80, 150], left: [10, 80], right: [150, 80] };
+const hose = (from, to) => {
+    const [start, end] = [sides[from], sides[to] ?? [80, 80]];
+    const path = `M${start}Q80 80 ${end}`;
+    return solid(lines(path, "#43b53a", 32), { rim: "#17501a", depth: 8, straight: true }) + lines(path, "#b6ee62", 6, 'stroke-dasharray="14 12" style="stroke-linecap:butt"');
+};
+const facing = { up: 180, down: 0, left: 90, right: 270 }; // of what is drawn with its hose leaving downwards
+const brass = () => gradient(["#fff0a0", "#f5b62a", "#b06f0e"], { angle: 0 });
+const hoseHead = (side) => {
+    const metal = brass();
+    return piece(`<defs>${metal.defs}</defs>${hose(side)}${turn(facing[side], solid(`<path d="M62 104H98L92 60L106 22H54L68 60Z" fill="${metal.fill}"/>`, { rim: "#6b3c04", depth: 7 }) + lines("M56 30H104", "#8a5408", 5))}`);
+};
+const hoseTail = (side) => {
+    const metal = brass();
+    return piece(`<defs>${metal.defs}</defs>${hose(side)}${solid(`<circle cx="80" cy="80" r="38" fill="#f4565f"/>`, { rim: "#6b0f1c", depth: 9 })}${solid(around(5, [80, 80], 22).map(([x, y]) => `<circle cx="${x.toFixed(1)}" cy="${y.toFixed(1)}" r="7"/>`).join(""), { rim: "#6b0f1c", width: 0.5, depth: 2, shadow: 0 })}${solid(`<circle cx="80" cy="80" r="13" fill="${metal.fill}"/>`, { rim: "#6b3c04", width: 2, depth: 4 })}`);
+};
+const bends = [["up", "down"], ["left", "right"], ["up", "left"], ["up", "right"], ["down", "left"], ["down", "right"]];
+
+const portal = (light, deep) => {
+    const glow = gradient([["#fff", 0.95], [light, 0.9], [deep, 0.85]], { radial: [0.5, 0.5, 0.5], each: true });
+    return `<defs>${glow.defs}</defs>${solid(`<ellipse cx="80" cy="136" rx="56" ry="15" fill="${glow.fill}"/>`, { rim: deep, width: 3, depth: 4 })}<ellipse cx="80" cy="136" rx="32" ry="7" fill="none" stroke="#fff" stroke-width="3" opacity=".8"/>`;
+};
+
+const arrow = (color, line) => solid(`<path d="M80 34 50 6H110Z" fill="${color}" stroke="${color}" stroke-width="6" stroke-linejoin="round"/>`, { rim: line, width: 2, depth: 5 });
+const source = (thingName) => piece(arrow("#ffd84a", "#8a4a04") + (thingName ? solid(thing(thingName, 40, 60, 2), { rim: "#3b2a4a", width: 2, depth: 2, light: 0.2 }) : ""));
+const sink = piece(solid(`<path d="M24 118H136L128 140Q126 146 120 146H40Q34 146 32 140Z" fill="#c98248"/>`, { rim: "#552c10", depth: 7 }) + solid(`<path d="M80 112 56 88H104Z" fill="#7ce04a" stroke="#7ce04a" stroke-width="6" stroke-linejoin="round"/>`, { rim: "#1f5212", width: 2, depth: 5 }));
+const machine = (() => {
+    const hull = gradient(["#ffe9b8", "#f0b050", "#b8701c"]);
+    return piece(`<defs>${hull.defs}</defs>${solid(box(18, 18, 124, 124, 22, hull.fill), { rim: "#6b3c04", depth: 11 })}${box(34, 32, 92, 64, 12, "#5c3a1a")}${solid(`<path d="M44 108H116L104 132H56Z" fill="#7d88a5"/>`, { rim: "#333b58", width: 2, depth: 5 })}`);
+})();
+
+// A blanket's rope runs from the peg on its side inwards; the view turns it.
+const blanketRope = (hits) => svg(32, 48, solid(lines("M32 92V34", colors.rope[1], 12), { rim: colors.rope[3], width: 2, depth: 4, straight: true }) + lines(levels(hits).map((number) => `M22 ${90 - number * 14}H42`).join(""), "#e0503c", 8) + solid(`<circle cx="32" cy="22" r="15" fill="#f6c98a"/>`, { rim: "#5c3012", width: 3, depth: 6 }));
+
+export default {
+    ...each(Object.keys(edges), (place) => [`wall-${place}`, piece(turn(edges[place], wall()))]),
+    ...each(Object.keys(edges).flatMap((place) => levels(3).map((level) => [place, level])), ([place, level]) => [`rope-${place}-${level}`, piece(turn(edges[place], rope(level)))]),
+    ...each(bends, ([from, to]) => [`hose-body-${from}-${to}`, piece(hose(from, to))]),
+    ...each(Object.keys(sides), (side) => [`hose-head-${side}`, hoseHead(side)]),
+    ...each(Object.keys(sides), (side) => [`hose-tail-${side}`, hoseTail(side)]),
+    "portal-entrance": piece(portal("#b57bff", "#6a2bd0")),
+    "portal-exit": piece(turn(180, portal("#7fe3ff", "#1f7cd0"))),
+    "tile-source": source(),
+    "tile-source-creator": machine,
+    "lemonade-sink": sink,
+    ...each(levels(3), (hits) => [`blanket-rope-${hits}`, blanketRope(hits)]),
+};
