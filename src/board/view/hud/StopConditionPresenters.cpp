@@ -9,6 +9,7 @@
 void MovementStopConditionPresenter::Setup(StopConditinon& stopCondition) {
     movementStopCondition = As<MovementStopCondition>(stopCondition);
     pendingMoves = 0;
+    remainMoveTextAnimation = *remainMoveText->GetNode().Get<Rig>();
     changes = movementStopCondition->remainingMovesChanged.Connect(
         *this, &MovementStopConditionPresenter::UpdateRemainingMoves);
     UpdateRemainingMoves(movementStopCondition->RemainingMovements());
@@ -44,7 +45,6 @@ void MovementStopConditionPresenter::Describe(Fields& field) {
     field("extraMoveFlowEffect", extraMoveFlowEffect);
     field("effectTarget", effectTarget);
     field("onRemainingMovesDecreased", onRemainingMovesDecreased);
-    field("remainMoveTextAnimation", remainMoveTextAnimation);
 }
 
 void TimeStopConditionPresenter::Setup(StopConditinon& stopCondition) {
