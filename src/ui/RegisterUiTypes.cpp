@@ -22,6 +22,8 @@
 #include "ui/rewards/RewardUnitPresentationController.h"
 #include "ui/transitions/PopupTransitionAnimation.h"
 #include "ui/transitions/TransitionEffect.h"
+#include "ui/tutorial/Popup_Tutorial.h"
+#include "ui/tutorial/TutorialManager.h"
 #include "ui/widgets/GameVersionPrinter.h"
 #include "ui/widgets/MultipleTargetGraphicButton.h"
 #include "ui/widgets/RigboneBoneAttacher.h"
@@ -43,6 +45,10 @@ void RegisterPopups(Types& types) {
     types.Add<Popup_VideoBlackUnderlay, GameState>("Popup_VideoBlackUnderlay");
     types.Add<Popup_Credits, GameState>("Zoror3.Popup_Credits");
     types.Add<Popup_FetchableWrapper, GameState>("Popup_FetchableWrapper");
+    types.Add<Popup_Tutorial, GameState>("Popup_Tutorial");
+    Reactions::Add("OnTouchCancel", &Popup_Tutorial::OnTouchCancel);
+    types.Add<Popup_GameMainLoopTutorial, GameState>("Popup_GameMainLoopTutorial");
+    types.Add<TutorialManager, Base>("TutorialManager");
     Reactions::Add("Back", &GameState::Back);
 }
 
