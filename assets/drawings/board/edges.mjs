@@ -58,6 +58,7 @@ export default {
     ...each(bends, ([from, to]) => [`hose-body-${from}-${to}`, piece(hose(from, to))]),
     ...each(Object.keys(sides), (side) => [`hose-head-${side}`, hoseHead(side)]),
     ...each(Object.keys(sides), (side) => [`hose-tail-${side}`, hoseTail(side)]),
+    "hose-tail": hoseTail("down"),
     "portal-entrance": piece(portal("#b57bff", "#6a2bd0")),
     "portal-exit": piece(turn(180, portal("#7fe3ff", "#1f7cd0"))),
     "tile-source": source(),

@@ -56,7 +56,7 @@ function sand(level) {
     return piece(`<defs>${heap.defs}</defs>${solid(`<path d="${bump}" fill="${heap.fill}"/>`, { rim: "#8a5c22", depth: 9 })}${dots([[60, 100], [92, 92], [110, 116], [44, 118], [78, 120]], 3.4, "#a87534", 0.6)}`);
 }
 
-const honeySquare = ground(`${box(0, 0, 128, 128, 0, "#ffb01f")}<path d="M0 0H128V30Q112 52 96 34T62 40T30 30T0 40Z" fill="#ffd04d"/>${shine(36, 70, 15, 8)}${shine(92, 94, 10, 5)}${dots([[64, 62], [100, 58], [46, 102]], 6, "#fff0a8", 0.7)}`);
+const honeySquare = ground(`${box(0, 0, 128, 128, 0, "#ffb01f")}${dots([[30, 34, 3.2], [96, 26, 2], [70, 84, 3.6], [22, 98, 1.800], [108, 104, 2.400]], 6, "#ffc94a", 0.9)}${shine(24, 27, 9, 4)}${shine(62, 74, 10, 5)}${shine(104, 98, 6, 3)}${dots([[52, 50], [110, 58], [44, 116]], 4, "#fff0a8", 0.8)}`);
 
 function hardHoney() {
     const facet = (points, color) => `<path d="M${points}Z" fill="${color}"/>`;

@@ -68,6 +68,7 @@ ${cloud(40, 129, 0.9)}${cloud(121, 129, 0.9)}${twinkle(24, 32, 1.1)}${twinkle(13
 
 export default {
     rocket: piece(solid(thing("rocket", 122), { rim: "#5a1238", depth: 5, light: 0.3, shade: 0.2 })),
+    "rocket-flight": piece(`<g transform="rotate(45 80 80)">${solid(thing("rocket", 122), { rim: "#5a1238", depth: 5, light: 0.3, shade: 0.2 })}</g>`), // its nose to the right
     bomb: bomb(),
     dynamite: dynamite(),
     "tnt-barrel": barrel(),

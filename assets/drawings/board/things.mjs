@@ -1,5 +1,5 @@
 // Things that are filled, opened, wound up or gathered.
-import { around, beadColors, box, colors, each, gradient, levels, lines, piece, scaled, shine, solid, stretching, svg, thing } from "../style.mjs";
+import { around, beadColors, box, colors, each, gradient, levels, lines, piece, rounded, scaled, shine, solid, stretching, svg, thing } from "../style.mjs";
 
 const angles = { up: 0, right: 90, down: 180, left: 270 };
 const directions = Object.keys(angles);
@@ -41,6 +41,14 @@ function jamJar(color) {
     return piece(`<defs>${glass.defs}${jam.defs}</defs><path d="${shape}" fill="#2a4a78" opacity=".35"/>${fruit}
 ${solid(`<path d="${shape}" fill="${glass.fill}"/>`, { rim: "#d8f0ff", width: 2, depth: 8, light: 0.9, shade: 0.1, clear: true })}${lines("M43 68V112", "#fff", 7, 'opacity=".8"')}
 ${solid(`<path d="M34 40Q30 16 80 16Q130 16 126 40L134 50Q106 44 80 50Q54 44 26 50Z" fill="#ff6f86"/>`, { rim: "#7c1530", depth: 7 })}${lines("M36 34H124", "#fff", 5, 'stroke-dasharray="9 9" opacity=".8"')}`);
+}
+
+function honeyJar() {
+    const clay = gradient(["#ffc98a", "#d9803a", "#964a18"]);
+    const comb = rounded(around(6, [80, 100], 24), 5);
+    return piece(`<defs>${clay.defs}</defs>${solid(`<path d="M44 44H116Q138 62 138 94Q138 142 106 142H54Q22 142 22 94Q22 62 44 44Z" fill="${clay.fill}"/>`, { rim: "#552408", depth: 12 })}
+${solid(`<path d="${comb}" fill="#fff0c8"/>`, { rim: "#8a4a14", width: 2, depth: 4, shadow: 0 })}${solid(`<path d="${rounded(around(6, [80, 100], 13), 3)}" fill="#ffb01f"/>`, { rim: "#b06408", width: 1, depth: 3, shadow: 0 })}
+${solid(`<path d="M38 26Q38 16 50 16H110Q122 16 122 26V50Q122 60 113 60Q106 60 106 52V48Q104 42 99 48V66Q99 74 91 74Q84 74 84 66V50Q80 44 76 50V56Q76 62 68 62Q60 62 60 54V48Q55 42 52 48Q50 56 45 56Q38 56 38 46Z" fill="#ffb71f"/>`, { rim: "#8a4a04", width: 2.500, depth: 8 })}${shine(54, 28, 10, 4, 0)}`);
 }
 
 const wedge = (count, reach, [x, y], inner = 0) => {
@@ -157,6 +165,7 @@ const vase = () => {
 
 export default {
     ...each(beadColors, (color) => [`eight-ball-${color}`, eightBall(color)]),
+    "eight-ball": piece(solid(thing("pool-8-ball", 122), { ...soft, rim: "#0c0a1c" })),
     ...each(beadColors, (color) => [`gas-cylinder-${color}`, gasCylinder(color)]),
     ...each(beadColors.flatMap((color) => directions.map((direction) => [color, direction])), ([color, direction]) => [`vacuum-cleaner-${color}-${direction}`, vacuumCleaner(color, direction)]),
     "vacuum-cleaner-fill": piece(`<circle cx="80" cy="84" r="32" fill="#fff"/>`),
@@ -173,14 +182,17 @@ export default {
     ...each(levels(3), (locks) => [`mailbox-locked-${locks}`, mailbox("locked", locks)]),
     letter,
     ...each(directions.flatMap((direction) => [[direction, 1], [direction, 2]]), ([direction, level]) => [`compass-${direction}-${level}`, compass(direction, level)]),
+    compass: compass("up", 1),
+    "honey-jar": honeyJar(),
     lemonade: piece(lemonade()),
     "lemonade-tray": tray(),
     "ice-maker": iceMaker(),
     "ice-cube": iceCube,
     ...each([0, 1, 2, 3], (level) => [`garden-${level}`, pot(level)]),
     vase: piece(vase()),
-    ...each(beadColors, (color) => [`flower-${color}`, piece(bloom(color, 80, 80, 1.9))]),
-    "flower-bud": piece(bud),
+    ...each(beadColors, (color) => [`vase-flower-${color}`, piece(bloom(color, 80, 80, 1.9))]),
+    "vase-flower": piece(bloom("yellow", 106, 58, 1.2) + bloom("purple", 52, 58, 1.2) + bloom("pink", 80, 98, 1.5)),
+    "vase-flower-bud": piece(bud),
     balloon: balloon(false),
     "balloon-tied": balloon(true),
     ...each(beadColors, (color) => [`buoyant-${color}`, buoyant(color)]),
@@ -190,5 +202,6 @@ export default {
     "table-cloth": tableCloth(),
     basket: svg(96, 96, solid(thing("basket", 184, 4, 4), { ...soft, rim: "#5c3012" })),
     mushroom: piece(solid(thing("mushroom", 122), { ...soft, rim: "#5a1020" })),
+    "sand-gem": piece(solid(thing("gem-stone", 74, 43, 26), { ...soft, rim: "#0b3f96" }) + solid(`<path d="M22 128Q30 84 58 84Q80 96 104 84Q132 84 138 128Z" fill="#efc678"/>`, { rim: "#8a5c22", depth: 7 })),
     gem: piece(solid(thing("gem-stone", 120), { ...soft, rim: "#0b3f96" })),
 };

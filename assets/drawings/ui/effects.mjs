@@ -38,6 +38,7 @@ export default {
     sparkle: svg(32, 32, twinkle(32, 1.4)),
     beam: beam(),
     chosen: frame,
+    flame: svg(32, 32, halo(32, [["#fffbe0", 1], ["#ffd23a", 0.95], ["#ff7a1a", 0.6], ["#ff4a1a", 0]])),
     puff: svg(48, 48, halo(48, [["#fff", 0.85], ["#fff", 0.75], ["#eef2fa", 0.35], ["#fff", 0]])),
     ...each(paper, (color, index) => [`confetti-${color}`, confetti(color, index)]),
     ...each([...paper, "wood", "stone", "ice"], (color) => [`shard-${color}`, shard(color)]),

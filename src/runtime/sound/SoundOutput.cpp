@@ -94,7 +94,8 @@ const SoundClip* SoundOutput::Find(std::string_view path) {
     if (known != clips.end()) return known->second.get();
     std::unique_ptr<SoundClip>& clip = clips[std::string(path)];
     for (const char* ending : {".ogg", ".opus", ".wav", ".flac", ".mp3"}) {
-        const fs::path file = AssetFile(folder, std::string(path) + ending);
+        fs::path file = AssetFile(folder, std::string(path) + ending);
+        if (!fs::exists(file)) file = made / (std::string(path) + ending);
         if (!fs::exists(file)) continue;
         try {
             const SoundReader reader(file);

@@ -52,7 +52,9 @@ class SoundOutput {
   public:
     enum class To { Speakers, Memory };  // memory is for tests, see Render
 
-    explicit SoundOutput(std::filesystem::path folder) : folder(std::move(folder)) {}
+    // Sounds lie in the folder of assets, or in the one where the build has made them.
+    explicit SoundOutput(std::filesystem::path folder, std::filesystem::path made = "build")
+        : folder(std::move(folder)), made(std::move(made)) {}
     ~SoundOutput();
     SoundOutput(const SoundOutput&) = delete;
 
@@ -79,6 +81,7 @@ class SoundOutput {
     void Release(SoundVoice& voice);
 
     std::filesystem::path folder;
+    std::filesystem::path made;
     std::map<std::string, std::unique_ptr<SoundClip>, std::less<>> clips;  // empty for those that are missing
     std::vector<std::shared_ptr<SoundVoice>> voices;
     ALCdevice_struct* device = nullptr;

@@ -52,6 +52,13 @@ struct SoundTest : testing::Test {
     Ptr<SoundSource> source;
 };
 
+TEST_F(SoundTest, IsFoundWhereTheBuildMadeIt) {
+    SoundOutput output("assets", folder);
+    const SoundClip* clip = output.Find("pop");
+    ASSERT_TRUE(clip);
+    EXPECT_NEAR(clip->length, 0.5f, 0.01f);
+}
+
 TEST_F(SoundTest, IsHeardAsItIsSet) {
     ASSERT_TRUE(Sounds::Output().Open(SoundOutput::To::Memory));
     source->SetVolume(0.5f);
