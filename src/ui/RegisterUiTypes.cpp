@@ -7,6 +7,7 @@
 #include "ui/RemainedTimePresenter.h"
 #include "ui/TimerActivator.h"
 #include "ui/level/GoalTypeMoldeDatabase.h"
+#include "ui/menu/EventProgressHudElement.h"
 #include "ui/menu/HudPresentationController.h"
 #include "ui/menu/LifeHudController.h"
 #include "ui/players/AnimationPlayer.h"
@@ -108,6 +109,8 @@ void RegisterWidgets(Types& types) {
 
 void RegisterHud(Types& types) {
     types.Add<HudElement, Base>("Zoror3.Presentation.HudElement");
+    types.Add<EventProgressHudElement, HudElement>("Zoror3.Presentation.EventProgressHudElement");
+    Reactions::Add("OnClick", &EventProgressHudElement::OnClick);
     types.Add<HudPresentationController, Base>("Zoror3.Presentation.HudPresentationController");
     types.Add<LifeHudController, Base>("Zoror3.Presentation.LifeHudController");
     types.Add<GoalTypeMoldeDatabase, Base>("Zoror3.Presentation.GoalTypeMoldeDatabase");

@@ -5,6 +5,7 @@
 #include "tests/support/ExpectedErrors.h"
 #include "tests/support/economy/TestPlayer.h"
 #include "tests/ui/UiStage.h"
+#include "ui/menu/EventProgressHudElement.h"
 #include "ui/menu/HudPresentationController.h"
 #include "ui/rewards/RewardPresentationFactory.h"
 
@@ -156,4 +157,31 @@ TEST(LifeHudTest, ShowsCountTimerAndEndlessLives) {
     update();
     EXPECT_TRUE(seen("infiniteLifeImage") && seen("infiniteLifeRemainTime") && !seen("addLifeCounterText"));
     EXPECT_EQ(stage.TextOf(*stage.hud, "infiniteLifeRemainTime"), "01:00:00");
+}
+
+TEST(EventProgressTest, PlaysThroughFinishedStepsToTheCurrentOne) {
+    RewardStage stage(RewardStage::Show::Pictures);
+    auto& element = *stage.Open<EventProgressHudElement>("Moldes/parts/EventProgress");
+    const auto coins = std::make_shared<CoinReward>(50);
+    const auto text = [&] { return stage.TextOf(element, "progressTextAdapter"); };
+    int clicks = 0, updates = 0;
+    TimeSpan left = std::chrono::hours(1);
+    element.Setup([&left] { return left; }, {stage.events, [&clicks] { ++clicks; }},
+                  {stage.events, [&updates](bool) { ++updates; }});
+    element.UpdateProgress({.finishedSteps = {{10, coins}},
+                            .lastReachedStep = {20, coins},
+                            .previousStashedItemsCount = 4,
+                            .currentStashedItemsCount = 5});
+    EXPECT_EQ(text(), "4/10");
+    stage.Run(1.3f);
+    EXPECT_EQ(text(), "10/10");
+    stage.SavePicture("event-progress");
+    stage.Run(1.7f);
+    EXPECT_EQ(text(), "5/20");
+    EXPECT_EQ(updates, 1);
+    EXPECT_FLOAT_EQ(element.GetNode().FindNode("progressBarRectTransform")->Size().x, (260 - 35) / 4.f);
+    element.OnClick();
+    left = {};
+    element.OnClick();
+    EXPECT_EQ(clicks, 1);
 }
