@@ -6,6 +6,10 @@
 #include "ui/PresentationElementActivation.h"
 #include "ui/RemainedTimePresenter.h"
 #include "ui/TimerActivator.h"
+#include "ui/level/GoalTypeMoldeDatabase.h"
+#include "ui/menu/EventProgressHudElement.h"
+#include "ui/menu/HudPresentationController.h"
+#include "ui/menu/LifeHudController.h"
 #include "ui/players/AnimationPlayer.h"
 #include "ui/players/FxPresenter.h"
 #include "ui/players/SoundPlayers.h"
@@ -14,8 +18,13 @@
 #include "ui/popups/Popup_Generic.h"
 #include "ui/popups/Popup_TouchDisabler.h"
 #include "ui/popups/Popup_WaitBox.h"
+#include "ui/rewards/RewardPresentationFactory.h"
+#include "ui/rewards/RewardPresentations.h"
+#include "ui/rewards/RewardUnitPresentationController.h"
 #include "ui/transitions/PopupTransitionAnimation.h"
 #include "ui/transitions/TransitionEffect.h"
+#include "ui/tutorial/Popup_Tutorial.h"
+#include "ui/tutorial/TutorialManager.h"
 #include "ui/widgets/GameVersionPrinter.h"
 #include "ui/widgets/MultipleTargetGraphicButton.h"
 #include "ui/widgets/RigboneBoneAttacher.h"
@@ -37,6 +46,10 @@ void RegisterPopups(Types& types) {
     types.Add<Popup_VideoBlackUnderlay, GameState>("Popup_VideoBlackUnderlay");
     types.Add<Popup_Credits, GameState>("Zoror3.Popup_Credits");
     types.Add<Popup_FetchableWrapper, GameState>("Popup_FetchableWrapper");
+    types.Add<Popup_Tutorial, GameState>("Popup_Tutorial");
+    Reactions::Add("OnTouchCancel", &Popup_Tutorial::OnTouchCancel);
+    types.Add<Popup_GameMainLoopTutorial, GameState>("Popup_GameMainLoopTutorial");
+    types.Add<TutorialManager, Base>("TutorialManager");
     Reactions::Add("Back", &GameState::Back);
 }
 
@@ -65,6 +78,7 @@ void RegisterTransitions(Types& types) {
 void RegisterPlayers(Types& types) {
     types.Add<FxPresenter, Base>("FxPresenter");
     types.Add<AnimationPlayer, Base>("Zoror3.Presentation.AnimationPlayer");
+    Reactions::Add("PlayClip", &AnimationPlayer::PlayClip);
     types.Add<EffectPlayer, Base>("EffectPlayer");
     types.Add<CenteralAudioClipPlayer, Base>("Zoror3.Presentation.CenteralAudioClipPlayer");
     types.Add<RandomAudioPlayer, Base>("Zoror3.Presentation.RandomAudioPlayer");
@@ -93,6 +107,27 @@ void RegisterWidgets(Types& types) {
     Reactions::Add("Toggle", &ObjectToggeler::Toggle);
 }
 
+void RegisterHud(Types& types) {
+    types.Add<HudElement, Base>("Zoror3.Presentation.HudElement");
+    types.Add<EventProgressHudElement, HudElement>("Zoror3.Presentation.EventProgressHudElement");
+    Reactions::Add("OnClick", &EventProgressHudElement::OnClick);
+    types.Add<HudPresentationController, Base>("Zoror3.Presentation.HudPresentationController");
+    types.Add<LifeHudController, Base>("Zoror3.Presentation.LifeHudController");
+    types.Add<GoalTypeMoldeDatabase, Base>("Zoror3.Presentation.GoalTypeMoldeDatabase");
+}
+
+void RegisterRewards(Types& types) {
+    types.Add<RewardFactoryConfigurer, AuthoredConfiguration>("Zoror3.Data.Configuration.RewardFactoryConfigurer");
+    types.Add<RewardUnitPresentationController, Base>("Zoror3.Presentation.RewardUnitPresentationController");
+    types.Add<BaseRewardPresentation, Base>("Zoror3.Presentation.BaseRewardPresentation");
+    types.Add<CountableRewardPresentation, BaseRewardPresentation>("Zoror3.Presentation.CountableRewardPresentation");
+    types.Add<InfiniteRewardPresentation, BaseRewardPresentation>("Zoror3.Presentation.InfiniteRewardPresentation");
+    types.Add<ComplexRewardPresentation, BaseRewardPresentation>("Zoror3.Presentation.ComplexRewardPresentation");
+    types.Add<CharacterSkinRewardPresenter, BaseRewardPresentation>("Zoror3.Presentation.CharacterSkinRewardPresenter");
+    types.Add<MapItemStateRewardPresenter, BaseRewardPresentation>("Zoror3.Presentation.MapItemStateRewardPresenter");
+    types.Add<UserAvatarRewardPresenter, BaseRewardPresentation>("Zoror3.Presentation.UserAvatarRewardPresenter");
+}
+
 }  // namespace
 
 void RegisterUiTypes(Types& types) {
@@ -100,6 +135,8 @@ void RegisterUiTypes(Types& types) {
     RegisterTransitions(types);
     RegisterPlayers(types);
     RegisterWidgets(types);
+    RegisterHud(types);
+    RegisterRewards(types);
 
     types.Add<CounterUI, Base>("Zoror3.Presentation.CounterUI");
     types.Add<CommonGUIController, Base>("Zoror3.Presentation.CommonGUIController");

@@ -12,6 +12,7 @@ class AnimationPlayer : public Base {
   public:
     void Play() { Play(animationName); }
     void Play(std::string_view name, Delegate<> onCompleted = {});
+    void PlayClip(std::string name) { Play(name); }  // for templates
     void Stop();
 
     void Describe(Fields& field) override;

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "foundation/base/EventManager.h"
+
+// The player takes a power-up in hand and is about to aim it.
+struct PowerUpSelectedEvent : GameEvent {};
+
+// A power-up that the player does not have is offered for coins: by its index.
+struct PowerUpPurchaseEvent : GameEvent {
+    explicit PowerUpPurchaseEvent(int powerupIndex) : powerupIndex(powerupIndex) {}
+
+    int powerupIndex;
+};
+struct PowerUpPurchaseOpenedEvent : PowerUpPurchaseEvent {
+    using PowerUpPurchaseEvent::PowerUpPurchaseEvent;
+};
+struct PowerUpPurchaseClosedEvent : PowerUpPurchaseEvent {  // declined
+    using PowerUpPurchaseEvent::PowerUpPurchaseEvent;
+};
+struct PowerUpPurchaseSucceededEvent : PowerUpPurchaseEvent {
+    using PowerUpPurchaseEvent::PowerUpPurchaseEvent;
+};
+struct PowerUpPurchaseFailedEvent : PowerUpPurchaseEvent {  // too few coins
+    using PowerUpPurchaseEvent::PowerUpPurchaseEvent;
+};

@@ -1,0 +1,24 @@
+#include "board/view/hud/ExtraMoveFlowEffect.h"
+
+#include "kit/ValueType.h"
+#include "runtime/motion/Tween.h"
+
+void ExtraMoveFlowEffect::Play(Vector3 from, Vector3 to, Delegate<> onReached) {
+    GetNode().SetWorldPosition(from);
+    // The counter waits for the moves, also when the effect is gone before they are there.
+    Sequence()
+        .Then(MoveTo(GetNode(), to, UnitsPerSecond(movementSpeed), Space::World).SetDelay(startDelay))
+        .Call(std::move(onReached))
+        .OnComplete({*this, [this] {
+                         effectParticelSystem->Stop();
+                         GetNode().Destroy(destructionDelay);
+                     }});
+}
+
+void ExtraMoveFlowEffect::Describe(Fields& field) {
+    Base::Describe(field);
+    field("effectParticelSystem", effectParticelSystem);
+    field("movementSpeed", movementSpeed);
+    field("startDelay", startDelay);
+    field("destructionDelay", destructionDelay);
+}

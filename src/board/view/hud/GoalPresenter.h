@@ -1,0 +1,40 @@
+#pragma once
+
+#include "board/engine/GoalTracker.h"
+#include "foundation/platform/Base.h"
+#include "runtime/motion/Particles.h"
+#include "runtime/templates/Reaction.h"
+#include "ui/TextAdapter.h"
+
+// Shows how many pieces a goal still wants. A piece on its way here is counted by the rules already, and still missing
+// for the player.
+class GoalPresenter : public Base {
+  public:
+    void Setup(Ptr<Node> goalIcon, GoalTracker& tracker);
+    GoalTracker& Tracker() const { return *goalTracker; }
+
+    int RemainingAmount() const { return goalTracker->RemainingAmount() + pendingGatherings; }
+    void UpdateRemainingAmount();
+
+    // Around the flight of a piece.
+    void IncreasePendingGatherings() { ChangePendingGatherings(1); }
+    void DecreasePendingGatherings() { ChangePendingGatherings(-1); }
+    void PlayGatheringEffect() { collectItemParticle->Play(); }
+    Vector3 TargetPosition() const { return targetItemContainer->WorldPosition(); }
+
+    void Describe(Fields& field) override;
+
+  private:
+    void ChangePendingGatherings(int change);
+
+    Ref<Node> targetItemContainer;
+    Ref<Particles> collectItemParticle;
+    Ref<TextAdapter> remainGoalText;
+    Reaction onGoalReached;
+    Reaction resetGoalReached;
+
+    Ptr<GoalTracker> goalTracker;
+    Connection increases, decreases;
+    int pendingGatherings = 0;
+    bool isReached = false;
+};

@@ -1,0 +1,51 @@
+#include "board/view/hud/GoalsPresentationController.h"
+
+#include <stdexcept>
+
+#include "board/engine/LevelStoppingSystem.h"
+#include "kit/ValueType.h"
+
+void GoalsPresentationController::Setup(GameplayController& gpc) {
+    for (GoalTracker* goalTracker : gpc.GetSystem<LevelStoppingSystem>()->AllGoals()) SetupGoalCounterFor(*goalTracker);
+}
+
+void GoalsPresentationController::SetupGoalCounterFor(GoalTracker& goalTracker) {
+    if (Find(goalTracker.goalType))
+        throw std::invalid_argument("The level has two goals of " + goalTracker.goalType.GoalObjectType().FullName());
+    Node& counter = goalCounterMolde->Copy(*goalsContainer);
+    counter.SetActive(true);
+    GoalPresenter& presenter = *counter.Get<GoalPresenter>();
+    presenter.Setup(goalTypeMoldeDatabase->MoldeFor(goalTracker.goalType), goalTracker);
+    goalPresenters.push_back(presenter);
+}
+
+Ptr<GoalPresenter> GoalsPresentationController::FindPresenterFor(const GoalObject& goalObject) const {
+    for (const Ref<GoalPresenter>& presenter : goalPresenters)
+        if (presenter->Tracker().goalType.Includes(goalObject)) return *presenter;
+    return nullptr;
+}
+
+GoalPresenter& GoalsPresentationController::GoalPresenterFor(const GoalTargetType& goalTargetType) const {
+    return *Find(goalTargetType);
+}
+
+Ptr<GoalPresenter> GoalsPresentationController::Find(const GoalTargetType& goalTargetType) const {
+    for (const Ref<GoalPresenter>& presenter : goalPresenters)
+        if (presenter->Tracker().goalType.Is(goalTargetType)) return *presenter;
+    return nullptr;
+}
+
+void GoalsPresentationController::Disappear(Delegate<> onCompleted) {
+    onDisappearCompleted = std::move(onCompleted);
+    onDisappear();
+}
+
+void GoalsPresentationController::OnDisappearCompleted() { std::exchange(onDisappearCompleted, {})(); }
+
+void GoalsPresentationController::Describe(Fields& field) {
+    Base::Describe(field);
+    field("goalCounterMolde", goalCounterMolde);
+    field("goalTypeMoldeDatabase", goalTypeMoldeDatabase);
+    field("goalsContainer", goalsContainer);
+    field("onDisappear", onDisappear);
+}

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "board/engine/HintingSystem.h"
+#include "board/model/Direction.h"
+#include "foundation/platform/Base.h"
+
+// Shows a hint when the board has rested for a while: the tile to move nods where it should go, and all that take part
+// glow.
+class HintingPresentationPort : public Base, public HintingPresentationHandler {
+  public:
+    void Apply(const Hint& hint) override;
+    void Stop() override;
+
+    void Describe(Fields& field) override;
+
+  private:
+    Routine ShowLater(Hint hint);
+    void Show(const Hint& hint);
+    void ShowMove(CellStack& origin, const CellStack& destination);
+    void Nod(CellStack& target, const std::string& clip);
+    void Glow(const CellStack& cellStack);
+
+    struct DirectionalAimationClipInfo {
+        std::string animationClip;
+        Direction direction = Direction::None;
+        void Describe(Fields& field);
+    };
+
+    float hintShowingDelay = 0;  // seconds
+    std::vector<DirectionalAimationClipInfo> directionalAimationClips;
+    std::string activationAnimationClip;
+    std::string idlleAnimationClip;
+
+    Ref<Node> noddingTileStack;
+    std::vector<Ref<Node>> glowingTiles;
+};

@@ -1,0 +1,18 @@
+#include "board/view/hud/LevelStatePresentationController.h"
+
+#include "kit/ValueType.h"
+
+void LevelStatePresentationController::Setup(GameplayController& gpc, int levelIndex) {
+    levelIndexText->SetText(std::to_string(levelIndex + 1));
+    goalsPresentationController->Setup(gpc);
+    stoppingConditionPresentationController->Setup(gpc);
+    rainbowGeneratorPresenter->Setup(gpc);
+}
+
+void LevelStatePresentationController::Describe(Fields& field) {
+    Base::Describe(field);
+    field("goalsPresentationController", goalsPresentationController);
+    field("stoppingConditionPresentationController", stoppingConditionPresentationController);
+    field("rainbowGeneratorPresenter", rainbowGeneratorPresenter);
+    field("levelIndexText", levelIndexText);
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "board/view/hud/GoalsPresentationController.h"
+#include "board/view/hud/RainbowGeneratorPresenter.h"
+#include "board/view/hud/StopConditionPresenters.h"
+
+// What the player reads beside the board: the level, its goals, what is left of the moves, the rainbow meter.
+class LevelStatePresentationController : public Base {
+  public:
+    void Setup(GameplayController& gpc, int levelIndex);
+
+    GoalsPresentationController& Goals() const { return *goalsPresentationController; }
+    StoppingConditionPresentationController& StoppingCondition() const {
+        return *stoppingConditionPresentationController;
+    }
+
+    void Describe(Fields& field) override;
+
+  private:
+    Ref<GoalsPresentationController> goalsPresentationController;
+    Ref<StoppingConditionPresentationController> stoppingConditionPresentationController;
+    Ref<RainbowGeneratorPresenter> rainbowGeneratorPresenter;
+    Ref<TextAdapter> levelIndexText;
+};

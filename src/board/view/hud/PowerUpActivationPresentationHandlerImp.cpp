@@ -1,0 +1,39 @@
+#include "board/view/hud/PowerUpActivationPresentationHandlerImp.h"
+
+#include "board/model/CellStack.h"
+#include "board/view/hud/ViewOf.h"
+#include "kit/ValueType.h"
+
+template <class Effect>
+Effect& PowerUpActivationPresentationHandlerImp::Make(const Ref<Effect>& effect) const {
+    Node& made = effect->GetNode().Copy(*targetContainer);
+    made.SetActive(true);
+    return *made.template Get<Effect>();
+}
+
+void PowerUpActivationPresentationHandlerImp::HandleHammer(CellStack& target, Delegate<> onCompleted) {
+    HammerPowerUpEffect& hammer = Make(hammerPowerUpEffect);
+    hammer.GetNode().SetWorldPosition(ViewOf(target).WorldPosition());
+    hammer.Play(std::move(onCompleted));
+}
+
+void PowerUpActivationPresentationHandlerImp::HandleBroom(Squares horizontals, Squares verticals,
+                                                          Delegate<CellStack&> onCompletedOnStack,
+                                                          Delegate<> onCompleted) {
+    Make(broomPowerUpEffect)
+        .Play({horizontals.begin(), horizontals.end()}, {verticals.begin(), verticals.end()},
+              std::move(onCompletedOnStack), std::move(onCompleted));
+}
+
+void PowerUpActivationPresentationHandlerImp::HandleHand(CellStack& origin, CellStack& destination,
+                                                         Delegate<> onCompleted) {
+    Make(handPowerUpEffect).Play(origin, destination, std::move(onCompleted));
+}
+
+void PowerUpActivationPresentationHandlerImp::Describe(Fields& field) {
+    Base::Describe(field);
+    field("hammerPowerUpEffect", hammerPowerUpEffect);
+    field("broomPowerUpEffect", broomPowerUpEffect);
+    field("handPowerUpEffect", handPowerUpEffect);
+    field("targetContainer", targetContainer);
+}

@@ -1,0 +1,141 @@
+#include "board/view/hud/PowerUpActivator.h"
+
+#include "board/engine/InputSystem.h"
+#include "board/engine/PowerUpActivationSystem.h"
+#include "board/model/CellStack.h"
+#include "board/model/GameBoard.h"
+#include "board/model/Tile.h"
+#include "board/model/TileStack.h"
+#include "board/model/components/UserInteractionProperties.h"
+#include "board/view/hud/Events.h"
+#include "board/view/hud/PowerUpSelectionInputHandler.h"
+#include "economy/GameProfiler.h"
+#include "economy/LevelSessionProfiler.h"
+#include "economy/RewardConversionUtility.h"
+#include "economy/ShopPopupCreator.h"
+#include "kit/ValueType.h"
+#include "shell/framework/GameManager.h"
+#include "shell/framework/Localization.h"
+#include "ui/popups/Popup_ConfirmBox.h"
+
+namespace {
+
+GameProfiler& Profile() { return ServiceLocator::Find<GameProfiler>(); }
+
+void Ask(Popup_ConfirmBox::ConfirmPopupTexts texts, Delegate<bool> onResult = {}) {
+    GameManager::Instance()->OpenPopup<Popup_ConfirmBox>()->Setup(texts, true, std::move(onResult));
+}
+
+}  // namespace
+
+void PowerUpActivator::Setup(PowerUpSelectionInputHandler& newInputHandler, GameplayController& newGameplayController) {
+    inputHandler = newInputHandler;
+    gameplayController = newGameplayController;
+    UpdateState();
+}
+
+void PowerUpActivator::UpdateState() {
+    availableItemsText->SetText(std::to_string(Profile().GetPowerupCount(index)));
+    (IsAvailable() ? onAvailable : onNotAvailable)();
+    (IsUnlocked() ? onUnlocked : onLocked)();
+    reserverdRewardSymbol->SetActive(DoesReservedRewardExist());
+}
+
+bool PowerUpActivator::IsUnlocked() const {
+    return Profile().LastUnlockedLevel() >= Profile().GetPowerupUnlockLevel(index) - 1;
+}
+
+bool PowerUpActivator::IsAvailable() const { return Profile().GetPowerupCount(index) > 0 || DoesReservedRewardExist(); }
+
+bool PowerUpActivator::DoesReservedRewardExist() const {
+    return ServiceLocator::Find<LevelSessionProfiler>().PowerUpsReservedRewardsHandler.DoesRewardOfTypeExist(
+        RewardConversionUtility::GetPowerUpRewardTypeFromPowerUpIndex(index));
+}
+
+void PowerUpActivator::TryUse() {
+    if (!IsUnlocked())
+        return Ask({Localized("Message/Gameplay/PowerUpUnlockLevel", Profile().GetPowerupUnlockLevel(index)),
+                    Localized("UI/General/Ok")});
+    if (!IsAvailable()) return OfferPurchase();
+    inputHandler->Disable();  // another one may be in hand
+    onSelected();
+    inputHandler->EnablePowerUpSelection(*this);
+}
+
+void PowerUpActivator::OfferPurchase() {
+    Ask({Localized("Message/Purchase/AskPurchasePowerUp", Profile().GetPowerupPrice(index)),
+         Localized("UI/General/Yes"), Localized("UI/General/No")},
+        {*this, &PowerUpActivator::OnPurchaseDecided});
+    ServiceLocator::Find<EventManager>().Propagate(PowerUpPurchaseOpenedEvent(index), this);
+}
+
+void PowerUpActivator::OnPurchaseDecided(bool isAccepted) {
+    EventManager& events = ServiceLocator::Find<EventManager>();
+    if (!isAccepted) return events.Propagate(PowerUpPurchaseClosedEvent(index), this);
+
+    const int price = Profile().GetPowerupPrice(index);
+    if (Profile().CoinCount() >= price) {
+        Profile().ChangeCoin(-price, "buy powerup: " + std::to_string(index));
+        Profile().ChangePowerupCount(index, 3);
+        events.Propagate(PowerUpPurchaseSucceededEvent(index), this);
+        UpdateState();
+        TryUse();
+        return;
+    }
+    Ask({Localized("Message/Purchase/NotEnoughCoin"), Localized("UI/General/Ok")},
+        {*this, &PowerUpActivator::OpenShop});
+    events.Propagate(PowerUpPurchaseFailedEvent(index), this);
+}
+
+void PowerUpActivator::OpenShop(bool) {
+    ServiceLocator::Find<ShopPopupCreator>().TrySetupMainShop("PowerUp", {*this, &PowerUpActivator::UpdateState});
+}
+
+void PowerUpActivator::Execute(std::unique_ptr<GameplayInputCommand> command) {
+    gameplayController->GetSystem<InputSystem>()->Apply(std::move(command));
+    inputHandler->Disable();
+}
+
+void PowerUpActivator::OnSelectionCanceled() {
+    ResetActivationState();
+    onDeselected();
+}
+
+void PowerUpActivator::Describe(Fields& field) {
+    Base::Describe(field);
+    field("index", index);
+    field("reserverdRewardSymbol", reserverdRewardSymbol);
+    field("availableItemsText", availableItemsText);
+    field("onUnlocked", onUnlocked);
+    field("onLocked", onLocked);
+    field("onAvailable", onAvailable);
+    field("onNotAvailable", onNotAvailable);
+    field("onSelected", onSelected);
+    field("onDeselected", onDeselected);
+}
+
+void HammerPowerUpActivator::OnCellStackSelected(CellStack& target) {
+    Execute(std::make_unique<HammerPowerUpInputCommand>(target));
+}
+
+void BroomPowerUpActivator::OnCellStackSelected(CellStack& target) {
+    Execute(std::make_unique<BroomPowerUpInputCommand>(target));
+}
+
+bool HandPowerUpActivator::AcceptsSelection(const CellStack& cellStack) const {
+    if (!cellStack.HasTileStack() || cellStack.CurrentTileStack()->IsDepleted()) return false;
+    return cellStack.CurrentTileStack()->Top().GetComponent<TileUserInteractionProperties>()->isSwappable;
+}
+
+void HandPowerUpActivator::OnCellStackSelected(CellStack& target) {
+    if (firstSelection && firstSelection != Ptr(target) && AreAdjacent(firstSelection->Position(), target.Position()))
+        Execute(std::make_unique<HandPowerUpInputCommand>(*firstSelection, target));
+    else
+        firstSelection = target;
+}
+
+void HandPowerUpActivator::OnCellStackSelectedByDrag(CellStack& target, Direction direction) {
+    const CellStackBoard& board = gameplayController->GetGameBoard().GetCellStackBoard();
+    if (const Ptr<CellStack> destination = board.DirectionalElementOf(target.Position(), direction))
+        Execute(std::make_unique<HandPowerUpInputCommand>(target, *destination));
+}

@@ -1,0 +1,38 @@
+#include "board/view/hud/PowerUpContainer.h"
+
+#include "board/engine/Events.h"
+#include "economy/GameProfiler.h"
+#include "economy/LevelSessionProfiler.h"
+#include "economy/RewardConversionUtility.h"
+#include "kit/ValueType.h"
+
+void PowerUpContainer::Setup(GameplayController& gameplayController) {
+    inputController->Setup(gameplayController);
+    powerUpActivators = GetNode().FindAll<PowerUpActivator>();
+    for (const Ref<PowerUpActivator>& activator : powerUpActivators)
+        activator->Setup(*inputController, gameplayController);
+    ServiceLocator::Find<EventManager>().Register(*this);
+}
+
+void PowerUpContainer::OnDestroyed() { ServiceLocator::Find<EventManager>().UnRegister(*this); }
+
+void PowerUpContainer::OnEvent(const GameEvent& event, Ptr<Living>) {
+    if (As<HammerPowerUpActivatedEvent>(event)) DecrementPowerUpCountFor(0);
+    if (As<BroomPowerUpActivatedEvent>(event)) DecrementPowerUpCountFor(1);
+    if (As<HandPowerUpActivatedEvent>(event)) DecrementPowerUpCountFor(2);
+}
+
+void PowerUpContainer::DecrementPowerUpCountFor(int index) {
+    LevelReservedRewardsHandler& reserved = ServiceLocator::Find<LevelSessionProfiler>().PowerUpsReservedRewardsHandler;
+    const Type& reward = RewardConversionUtility::GetPowerUpRewardTypeFromPowerUpIndex(index);
+    if (reserved.DoesRewardOfTypeExist(reward))
+        reserved.ConsumeReservedReward(reward);
+    else
+        ServiceLocator::Find<GameProfiler>().ChangePowerupCount(index, -1);
+    for (const Ref<PowerUpActivator>& activator : powerUpActivators) activator->UpdateState();
+}
+
+void PowerUpContainer::Describe(Fields& field) {
+    Base::Describe(field);
+    field("inputController", inputController);
+}

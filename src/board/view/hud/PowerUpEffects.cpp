@@ -1,0 +1,76 @@
+#include "board/view/hud/PowerUpEffects.h"
+
+#include "board/model/CellStack.h"
+#include "board/model/TileStack.h"
+#include "board/view/hud/ViewOf.h"
+#include "kit/ValueType.h"
+#include "runtime/motion/Tween.h"
+
+void HammerPowerUpEffect::Play(Delegate<> onCompleted) {
+    onComeplted = std::move(onCompleted);
+    effectAnimation->Play("hit");
+}
+
+void HammerPowerUpEffect::Hit() { std::exchange(onComeplted, {})(); }
+
+void HammerPowerUpEffect::Describe(Fields& field) {
+    Base::Describe(field);
+    field("effectAnimation", effectAnimation);
+}
+
+void BroomPowerUpEffect::Play(Squares horizontals, Squares verticals, Delegate<CellStack&> onPassedCellStack,
+                              Delegate<> onFinished) {
+    StartRoutine(
+        Sweep(std::move(horizontals), std::move(verticals), std::move(onPassedCellStack), std::move(onFinished)));
+}
+
+Routine BroomPowerUpEffect::Sweep(Squares horizontals, Squares verticals, Delegate<CellStack&> onPassedCellStack,
+                                  Delegate<> onFinished) {
+    constexpr float CellSize = 64;
+    onStartedHorizeontalMovement();
+    co_await SweepLine(std::move(horizontals), {-CellSize, 0, 0}, onPassedCellStack);
+    onStartedVerticalMovement();
+    co_await SweepLine(std::move(verticals), {0, CellSize, 0}, onPassedCellStack);
+    onFinished();
+    onFinishedEffect();
+    GetNode().Destroy();
+}
+
+Routine BroomPowerUpEffect::SweepLine(Squares line, Vector3 start, Delegate<CellStack&> onPassedCellStack) {
+    GetNode().SetWorldPosition(ViewOf(*line.front()).WorldPosition() + start);
+    co_await Seconds(movementDelay);
+    for (const Ptr<CellStack> square : line) {
+        co_await MoveTo(GetNode(), ViewOf(*square).WorldPosition(), UnitsPerSecond(movementSpeed), Space::World)
+            .SetEase(Ease::Linear)
+            .Ended();
+        onPassedCellStack(*square);
+    }
+}
+
+void BroomPowerUpEffect::Describe(Fields& field) {
+    Base::Describe(field);
+    field("movementSpeed", movementSpeed);
+    field("movementDelay", movementDelay);
+    field("onStartedHorizeontalMovement", onStartedHorizeontalMovement);
+    field("onStartedVerticalMovement", onStartedVerticalMovement);
+    field("onFinishedEffect", onFinishedEffect);
+}
+
+void HandPowerUpEffect::Play(CellStack& origin, CellStack& destination, Delegate<> onCompleted) {
+    Node& first = ViewOf(*origin.CurrentTileStack());
+    Node& second = ViewOf(*destination.CurrentTileStack());
+    const Vector3 from = first.WorldPosition();
+    const Vector3 to = second.WorldPosition();
+    GetNode().SetWorldPosition(from);
+    MoveTo(first, to, UnitsPerSecond(swapSpeed), Space::World);
+    MoveTo(second, from, UnitsPerSecond(swapSpeed), Space::World);
+    MoveTo(GetNode(), to, UnitsPerSecond(swapSpeed), Space::World).OnComplete({*this, [this, onCompleted] {
+                                                                                   onCompleted();
+                                                                                   GetNode().Destroy();
+                                                                               }});
+}
+
+void HandPowerUpEffect::Describe(Fields& field) {
+    Base::Describe(field);
+    field("swapSpeed", swapSpeed);
+}

@@ -1,0 +1,105 @@
+#include "board/view/hud/PowerUpSelectionInputHandler.h"
+
+#include <cmath>
+
+#include "board/model/GameBoard.h"
+#include "board/model/kinds/Grounds.h"
+#include "board/view/hud/Events.h"
+#include "board/view/hud/ViewOf.h"
+#include "kit/ValueType.h"
+
+namespace {
+
+constexpr float CellSize = 64;
+constexpr float dragThreshold = 24;
+
+bool IsEmpty(const CellStack& cellStack) { return bool(As<EmptyCell>(cellStack.Top())); }
+
+Direction DirectionOf(Vector2 way) {
+    if (std::abs(way.x) >= dragThreshold) return way.x < 0 ? Direction::Left : Direction::Right;
+    if (std::abs(way.y) >= dragThreshold) return way.y < 0 ? Direction::Down : Direction::Up;
+    return Direction::None;
+}
+
+}  // namespace
+
+void PowerUpSelectionInputHandler::Setup(GameplayController& gameplayController) {
+    gameBoard = gameplayController.GetGameBoard();
+    Node& inside = *insideImageContainer;
+    for (const CellStack& cellStack : gameBoard->leftToRightTopDownCellStackArray) {
+        if (!IsEmpty(cellStack)) continue;
+        Node& cover = deactiveTileImageMolde->Copy(inside);
+        cover.SetActive(true);
+        cover.SetWorldPosition(ViewOf(cellStack).WorldPosition());
+    }
+    const CellStackBoard& squares = gameBoard->GetCellStackBoard();
+    const Vector2 size = Vector2(float(squares.Width()), float(squares.Height())) * CellSize;
+    const Vector3 first = ViewOf(*squares(0, 0)).WorldPosition();
+    const Vector3 last = ViewOf(*squares(squares.Width() - 1, squares.Height() - 1)).WorldPosition();
+    CoverAround(Rect::Around(((first + last) * 0.5f).Flat(), size));
+    SetVisible(false);
+}
+
+// The four images are as large as the screen, and stand with one edge at the board's.
+void PowerUpSelectionInputHandler::CoverAround(Rect board) {
+    leftOutsideImage->SetWorldPosition({board.x, board.Center().y, 0});
+    rightOutsideImage->SetWorldPosition({board.Right(), board.Center().y, 0});
+    topOutsideImage->SetWorldPosition({board.Center().x, board.Top(), 0});
+    topOutsideImage->SetWidth(board.width);
+    bottomOutsideImage->SetWorldPosition({board.Center().x, board.y, 0});
+    bottomOutsideImage->SetWidth(board.width);
+}
+
+void PowerUpSelectionInputHandler::EnablePowerUpSelection(PowerUpActivator& powerUpActivator) {
+    selectionFrame->SetActive(false);
+    SetVisible(true);
+    currentPowerUpActivator = powerUpActivator;
+    ServiceLocator::Find<EventManager>().Propagate(PowerUpSelectedEvent(), this);
+}
+
+void PowerUpSelectionInputHandler::Disable() {
+    if (const Ref<PowerUpActivator> activator = std::exchange(currentPowerUpActivator, {}))
+        activator->OnSelectionCanceled();
+    selectionFrame->SetActive(false);
+    SetVisible(false);
+}
+
+void PowerUpSelectionInputHandler::OnPress(const PointerEvent& event) {
+    const Ptr<CellStack> cellStack = CellStackAt(event.WorldPosition());
+    if (!cellStack || IsEmpty(*cellStack)) return Disable();
+    if (!currentPowerUpActivator->AcceptsSelection(*cellStack)) return;
+    selectionFrame->SetActive(true);
+    selectionFrame->SetWorldPosition(ViewOf(*cellStack).WorldPosition());
+    currentPowerUpActivator->OnCellStackSelected(*cellStack);
+}
+
+void PowerUpSelectionInputHandler::OnDrag(const PointerEvent& event) {
+    if (!currentPowerUpActivator) return;
+    PointerEvent press = event;
+    press.position = event.pressPosition;
+    const Direction direction = DirectionOf((event.WorldPosition() - press.WorldPosition()).Flat());
+    const Ptr<CellStack> cellStack = CellStackAt(press.WorldPosition());
+    if (direction != Direction::None && cellStack && currentPowerUpActivator->AcceptsSelection(*cellStack))
+        currentPowerUpActivator->OnCellStackSelectedByDrag(*cellStack, direction);
+}
+
+Ptr<CellStack> PowerUpSelectionInputHandler::CellStackAt(Vector3 worldPosition) const {
+    for (CellStack& cellStack : gameBoard->leftToRightTopDownCellStackArray) {
+        const Node& view = ViewOf(cellStack);
+        const Vector3 offset = worldPosition - view.WorldPosition();
+        const float reach = CellSize / 2 * view.WorldScale().x;
+        if (std::abs(offset.x) <= reach && std::abs(offset.y) <= reach) return cellStack;
+    }
+    return nullptr;
+}
+
+void PowerUpSelectionInputHandler::Describe(Fields& field) {
+    Base::Describe(field);
+    field("deactiveTileImageMolde", deactiveTileImageMolde);
+    field("selectionFrame", selectionFrame);
+    field("insideImageContainer", insideImageContainer);
+    field("leftOutsideImage", leftOutsideImage);
+    field("rightOutsideImage", rightOutsideImage);
+    field("topOutsideImage", topOutsideImage);
+    field("bottomOutsideImage", bottomOutsideImage);
+}

@@ -1,0 +1,15 @@
+#include "board/view/hud/RainbowExplosionComboPresenter.h"
+
+#include "kit/ValueType.h"
+
+void RainbowExplosionComboPresenter::Setup(int comboValue, Delegate<> onCompleted) {
+    for (const Ref<TextAdapter>& text : valueTexts) text->SetText(std::to_string(comboValue));
+    animationPlayer->Play();
+    DelayCall(Seconds(2), [onCompleted] { onCompleted(); });
+}
+
+void RainbowExplosionComboPresenter::Describe(Fields& field) {
+    Base::Describe(field);
+    field("valueTexts", valueTexts);
+    field("animationPlayer", animationPlayer);
+}

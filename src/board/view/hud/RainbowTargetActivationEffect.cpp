@@ -1,0 +1,31 @@
+#include "board/view/hud/RainbowTargetActivationEffect.h"
+
+#include "kit/ValueType.h"
+#include "runtime/motion/Tween.h"
+
+void RainbowTargetActivationEffect::Setup(Vector3 targetPosition, Color trailColor) {
+    trailParticleSystem->SetColor(trailColor);
+    trailParticleSystem->GetNode().SetActive(true);
+    MoveTo(GetNode(), targetPosition, UnitsPerSecond(movementSpeed), Space::World)
+        .SetEase(Ease::Linear)
+        .OnComplete({*this, &RainbowTargetActivationEffect::ActivateHovering});
+}
+
+void RainbowTargetActivationEffect::ActivateHovering() {
+    trailParticleSystem->Stop();  // what it has left behind fades
+    hoveringParticleSystem->GetNode().SetActive(true);
+}
+
+void RainbowTargetActivationEffect::Explode() {
+    hoveringParticleSystem->GetNode().SetActive(false);
+    explosionParticle->GetNode().SetActive(true);
+    GetNode().Destroy(explosionParticle->Duration());
+}
+
+void RainbowTargetActivationEffect::Describe(Fields& field) {
+    Base::Describe(field);
+    field("movementSpeed", movementSpeed);
+    field("trailParticleSystem", trailParticleSystem);
+    field("hoveringParticleSystem", hoveringParticleSystem);
+    field("explosionParticle", explosionParticle);
+}

@@ -1,0 +1,87 @@
+#include "board/view/hud/StopConditionPresenters.h"
+
+#include <cmath>
+
+#include "board/engine/LevelStoppingSystem.h"
+#include "board/view/hud/ExtraMoveFlowEffect.h"
+#include "kit/ValueType.h"
+
+void MovementStopConditionPresenter::Setup(StopConditinon& stopCondition) {
+    movementStopCondition = As<MovementStopCondition>(stopCondition);
+    pendingMoves = 0;
+    remainMoveTextAnimation = *remainMoveText->GetNode().Get<Rig>();
+    changes = movementStopCondition->remainingMovesChanged.Connect(
+        *this, &MovementStopConditionPresenter::UpdateRemainingMoves);
+    UpdateRemainingMoves(movementStopCondition->RemainingMovements());
+}
+
+void MovementStopConditionPresenter::UpdateRemainingMoves(int remainingMoveAmount) {
+    remainMoveText->SetText(std::to_string(remainingMoveAmount - pendingMoves));
+    const std::string_view clip = remainingMoveAmount <= 4 ? "LowMoveCount" : "Idle";
+    if (remainMoveTextAnimation->PlayingClip() != clip) remainMoveTextAnimation->Play(clip, {.loop = true});
+}
+
+void MovementStopConditionPresenter::ChangePendingMoves(int change) {
+    pendingMoves += change;
+    UpdateRemainingMoves(movementStopCondition->RemainingMovements());
+}
+
+void MovementStopConditionPresenter::HandleExtraMovesEffect(Vector3 from, int moveAmount) {
+    pendingMoves += moveAmount;
+    Node& effect = extraMoveFlowEffect->Copy(*effectTarget);
+    effect.SetActive(true);
+    effect.Get<ExtraMoveFlowEffect>()->Play(from, GetNode().WorldPosition(),
+                                            {*this, [this, moveAmount] { ChangePendingMoves(-moveAmount); }});
+}
+
+void MovementStopConditionPresenter::ReduceRemainingMoves(int amount) {
+    onRemainingMovesDecreased();
+    ChangePendingMoves(amount);
+}
+
+void MovementStopConditionPresenter::Describe(Fields& field) {
+    StopConditionPresenter::Describe(field);
+    field("remainMoveText", remainMoveText);
+    field("extraMoveFlowEffect", extraMoveFlowEffect);
+    field("effectTarget", effectTarget);
+    field("onRemainingMovesDecreased", onRemainingMovesDecreased);
+}
+
+void TimeStopConditionPresenter::Setup(StopConditinon& stopCondition) {
+    timeStopCondition = As<TimeStopCondition>(stopCondition);
+    Update();
+}
+
+void TimeStopConditionPresenter::Update() {
+    if (!timeStopCondition) return;
+    const int seconds = static_cast<int>(std::ceil(timeStopCondition->RemainingTime()));
+    if (seconds == std::exchange(shownSeconds, seconds)) return;
+    remainingTimeText->SetText(std::to_string(seconds));
+}
+
+void TimeStopConditionPresenter::Describe(Fields& field) {
+    StopConditionPresenter::Describe(field);
+    field("remainingTimeText", remainingTimeText);
+}
+
+void StoppingConditionPresentationController::Setup(GameplayController& gpc) {
+    for (StopConditinon* stopCondition : gpc.GetSystem<LevelStoppingSystem>()->StopConditions())
+        if (const Ptr<StopConditionPresenter> presenter = PresenterOf(*stopCondition)) {
+            presenter->SetVisible(true);
+            presenter->Setup(*stopCondition);
+            return;
+        }
+}
+
+Ptr<StopConditionPresenter> StoppingConditionPresentationController::PresenterOf(
+    const StopConditinon& stopCondition) const {
+    if (As<MovementStopCondition>(stopCondition)) return *movementStopConditionPresenter;
+    if (As<TimeStopCondition>(stopCondition)) return *timeStopConditionPresenter;
+    return nullptr;
+}
+
+void StoppingConditionPresentationController::Describe(Fields& field) {
+    Base::Describe(field);
+    field("movementStopConditionPresenter", movementStopConditionPresenter);
+    field("timeStopConditionPresenter", timeStopConditionPresenter);
+}

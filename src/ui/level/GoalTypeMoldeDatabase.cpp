@@ -1,0 +1,36 @@
+#include "ui/level/GoalTypeMoldeDatabase.h"
+
+#include "board/model/kinds/ColoredBead.h"
+#include "board/model/kinds/GoalTypes.h"
+#include "kit/ValueType.h"
+
+namespace {
+
+// Without the memory of a level, which is not there yet while the player chooses one.
+bool IsSame(const GoalTargetType& goalType, const GoalTypeInfo& info) {
+    const Type& kind = KindOf(info.goalType);
+    if (kind.IsA(TypeOf<ColoredBead>())) return goalType.Is(ColoredGoalType(kind, info.color));
+    return goalType.Is(SimpleGoalType(kind));
+}
+
+}  // namespace
+
+Ptr<Node> GoalTypeMoldeDatabase::MoldeFor(const GoalTargetType& goalType) const {
+    for (const GoalTypeMoldeInfo& info : goalTypeMoldes)
+        if (IsSame(goalType, info.goalTypeInfo)) return *info.molde;
+    return nullptr;
+}
+
+void GoalTypeMoldeDatabase::ActivateObjectFor(const GoalTargetType& goalType) {
+    if (const Ptr<Node> molde = MoldeFor(goalType)) molde->SetActive(true);
+}
+
+void GoalTypeMoldeDatabase::Describe(Fields& field) {
+    Base::Describe(field);
+    field("goalTypeMoldes", goalTypeMoldes);
+}
+
+void GoalTypeMoldeDatabase::GoalTypeMoldeInfo::Describe(Fields& field) {
+    field("goalTypeInfo", goalTypeInfo);
+    field("molde", molde);
+}

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <vector>
+
+#include "board/model/config/LevelConfig.h"
+#include "foundation/platform/Base.h"
+
+// The picture of each goal that a level can have, for whoever lists goals.
+class GoalTypeMoldeDatabase : public Base {
+  public:
+    Ptr<Node> MoldeFor(const GoalTargetType& goalType) const;  // inactive, to be copied; none for a goal without one
+    void ActivateObjectFor(const GoalTargetType& goalType);    // for those who show it where it stands
+
+    void Describe(Fields& field) override;
+
+  private:
+    struct GoalTypeMoldeInfo {
+        GoalTypeInfo goalTypeInfo;
+        Ref<Node> molde;
+        void Describe(Fields& field);
+    };
+    std::vector<GoalTypeMoldeInfo> goalTypeMoldes;
+};

@@ -1,0 +1,61 @@
+#pragma once
+
+#include <vector>
+
+#include "economy/Reward.h"
+#include "kit/DateTime.h"
+#include "kit/Delegate.h"
+#include "ui/RemainedTimePresenter.h"
+#include "ui/menu/HudElement.h"
+#include "ui/rewards/BaseRewardPresentation.h"
+
+// How far the player is in a collection event whose steps each end in a reward.
+struct StagedEventStep {
+    int needingItemCount = 0;
+    std::shared_ptr<const Reward> normalReward;
+
+    const Reward& GetNormalReward() const { return *normalReward; }
+};
+struct StagedEventProgressData {
+    std::vector<StagedEventStep> finishedSteps;  // since the player last looked
+    StagedEventStep lastReachedStep;             // the one under way
+    int previousStashedItemsCount = 0;
+    int currentStashedItemsCount = 0;
+    bool hasSeenLastStepReward = false;
+};
+
+// The progress of a live event among the resource counters: a bar that grows through its steps.
+class EventProgressHudElement : public HudElement {
+  public:
+    void Setup(std::function<TimeSpan()> newGetRemainedTime, Delegate<> newOnClick, Delegate<bool> newOnUpdateComplete);
+    // Plays from the previous progress to the current one. Touches wait until it has ended.
+    void UpdateProgress(StagedEventProgressData currentProgressData);
+    void OnClick();  // nothing once the event is over
+
+    void Describe(Fields& field) override;
+
+  private:
+    Routine Play(StagedEventProgressData progress);
+    Routine FillStep(int shown, int required);
+    void ShowReward(const StagedEventStep& step);
+    void SetProgress(int count, int required);
+    float WidthFor(int count, int required) const;
+
+    Ref<RemainedTimePresenter> eventRemainedTimePresenter;
+    Ref<Node> rewardPresenterParentTransform;
+    Ref<Node> progressBarParentRectTransform;
+    Ref<Node> progressBarRectTransform;
+    Ref<TextAdapter> progressTextAdapter;
+    Ref<Node> raycastBlockTransform;
+    Vector2 rewardScale{0.5f, 0.5f};
+    Vector2 progressBarOffset{25, 10};  // what stays free on the bar's left and right
+    float scaleAnimationDuration = 0.5f;
+    float punchScaleAnimationValue = 0.5f;
+    float animationDelayValue = 0.7f;
+
+    std::function<TimeSpan()> getRemainedTime;
+    Delegate<> onClick;
+    Delegate<bool> onUpdateComplete;
+    Ref<BaseRewardPresentation> rewardPresentation;
+    StagedEventStep shownStep;  // whose reward is presented
+};

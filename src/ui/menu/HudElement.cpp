@@ -1,0 +1,18 @@
+#include "ui/menu/HudElement.h"
+
+#include <algorithm>
+
+#include "kit/ValueType.h"
+
+bool HudElement::IsSuitableFor(const Type& rewardType) const {
+    return std::ranges::any_of(suitableForRewards,
+                               [&](const std::string& name) { return Types::All().Find(name) == &rewardType; });
+}
+
+void HudElement::Describe(Fields& field) {
+    Base::Describe(field);
+    field("type", type);
+    field("suitableForRewards", suitableForRewards);
+    field("hudPosition", hudPosition);
+    field("counter", counter);
+}

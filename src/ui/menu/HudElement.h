@@ -1,0 +1,38 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "kit/EnumNames.h"
+#include "ui/CounterUI.h"
+
+class Type;
+
+enum class HudType { Coin = 0, Life = 1, Key = 2, Ticket = 3, Star = 4, Booster = 5, EventProgress = 6 };
+constexpr auto NamesOf(HudType) {
+    using enum HudType;
+    return std::to_array<EnumName<HudType>>({{Coin, "Coin"},
+                                             {Life, "Life"},
+                                             {Key, "Key"},
+                                             {Ticket, "Ticket"},
+                                             {Star, "Star"},
+                                             {Booster, "Booster"},
+                                             {EventProgress, "EventProgress"}});
+}
+
+// One of the player's resources on a screen: its counter, and where rewards of it fly to.
+class HudElement : public Base {
+  public:
+    HudType GetHudType() const { return type; }
+    CounterUI& Counter() const { return *counter; }
+    Node& HudPosition() const { return *hudPosition; }
+    bool IsSuitableFor(const Type& rewardType) const;  // exactly this kind of reward
+
+    void Describe(Fields& field) override;
+
+  private:
+    HudType type = HudType::Coin;
+    std::vector<std::string> suitableForRewards;  // their kinds' names
+    Ref<Node> hudPosition;
+    Ref<CounterUI> counter;
+};

@@ -1,0 +1,59 @@
+#include "ui/menu/HudPresentationController.h"
+
+#include "economy/GameProfiler.h"
+#include "kit/ValueType.h"
+#include "social/NeighborhoodChallengeManager.h"
+
+namespace {
+
+GameProfiler& Profile() { return ServiceLocator::Find<GameProfiler>(); }
+
+std::function<int()> ValueOf(HudType type) {
+    switch (type) {
+        case HudType::Coin:
+            return [] { return Profile().CoinCount(); };
+        case HudType::Life:
+            return [] { return Profile().LifeCount(); };
+        case HudType::Key:
+            return [] { return Profile().KeyCount(); };
+        case HudType::Ticket:
+            return [] { return ServiceLocator::Find<NeighborhoodChallengeManager>().TicketCount(); };
+        case HudType::Star:
+            return [] { return Profile().StarCount(); };
+        case HudType::Booster:
+            return [] { return 0; };
+        case HudType::EventProgress:
+            return {};
+    }
+    return {};
+}
+
+}  // namespace
+
+void HudPresentationController::OnCreated() {
+    for (const Ref<HudElement>& element : hudElements)
+        if (auto value = ValueOf(element->GetHudType())) element->Counter().Setup(std::move(value));
+}
+
+Ptr<HudElement> HudPresentationController::TryGetHudElement(HudType type) const {
+    for (const Ref<HudElement>& element : hudElements)
+        if (element->GetHudType() == type) return *element;
+    return nullptr;
+}
+
+Ptr<HudElement> HudPresentationController::TryGetHudElement(const Type& rewardType) const {
+    for (const Ref<HudElement>& element : hudElements)
+        if (element->IsSuitableFor(rewardType)) return *element;
+    return nullptr;
+}
+
+void HudPresentationController::UpdateHud(HudType type) {
+    if (const Ptr<HudElement> element = TryGetHudElement(type)) element->Counter().UpdateAmount();
+}
+
+void HudPresentationController::Describe(Fields& field) {
+    Base::Describe(field);
+    field("hudParent", hudParent, {.optional = true});
+    field("hudElements", hudElements);
+    field("eventProgressHudParent", eventProgressHudParent, {.optional = true});
+}

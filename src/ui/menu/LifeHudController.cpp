@@ -1,0 +1,64 @@
+#include "ui/menu/LifeHudController.h"
+
+#include <fmt/format.h>
+
+#include "economy/GameProfiler.h"
+#include "kit/ValueType.h"
+#include "shell/framework/Utilities.h"
+
+namespace {
+GameProfiler& Profile() { return ServiceLocator::Find<GameProfiler>(); }
+}  // namespace
+
+void LifeHudController::OnEnabled() {
+    counts = Profile().OnLifeCountChangeEvent.Connect(*this, &LifeHudController::OnLifeCountChanged);
+    timers = Profile().OnLifeTimerChangeEvent.Connect(*this, &LifeHudController::OnLifeTimerChanged);
+    infiniteTimers =
+        Profile().OnInfiniteLifeTimerChangeEvent.Connect(*this, &LifeHudController::OnInfiniteLifeTimerChanged);
+}
+
+void LifeHudController::OnDisabled() {
+    counts = {};
+    timers = {};
+    infiniteTimers = {};
+}
+
+void LifeHudController::Start() {
+    OnLifeCountChanged(Profile().LifeCount());
+    OnLifeTimerChanged(static_cast<int>(Profile().LifeRefillTimer()));
+}
+
+void LifeHudController::OnLifeCountChanged(int count) {
+    const bool isFull = count >= Profile().GetMaxLifeCount();
+    fullLifeTextSceneNode->SetActive(isFull);
+    addLifeCounterText->GetNode().SetActive(!isFull);
+    ShowCount(count);
+}
+
+void LifeHudController::ShowCount(int count) {
+    const bool isInfinite = count > 9;  // lives without end are reported as very many
+    lifeCountText->SetText(fmt::to_string(count));
+    lifeCountText->GetNode().SetActive(!isInfinite);
+    infiniteLifeImage->GetNode().SetActive(isInfinite);
+    infiniteLifeRemainTime->GetNode().SetActive(isInfinite);
+    if (!isInfinite) return;
+    fullLifeTextSceneNode->SetActive(false);
+    addLifeCounterText->GetNode().SetActive(false);
+}
+
+void LifeHudController::OnLifeTimerChanged(int seconds) {
+    addLifeCounterText->SetText(fmt::format("{:02}:{:02}", seconds / 60, seconds % 60));
+}
+
+void LifeHudController::OnInfiniteLifeTimerChanged(int seconds) {
+    infiniteLifeRemainTime->SetText(Quorvix::Utilities::GetFormatedTime(seconds));
+}
+
+void LifeHudController::Describe(Fields& field) {
+    Base::Describe(field);
+    field("fullLifeTextSceneNode", fullLifeTextSceneNode);
+    field("infiniteLifeImage", infiniteLifeImage);
+    field("lifeCountText", lifeCountText);
+    field("addLifeCounterText", addLifeCounterText);
+    field("infiniteLifeRemainTime", infiniteLifeRemainTime);
+}

@@ -1,0 +1,134 @@
+#include "ui/rewards/BaseRewardPresentation.h"
+
+#include <cmath>
+
+#include "foundation/base/DebugPro.h"
+#include "foundation/base/TimeScheduler.h"
+#include "kit/ValueType.h"
+#include "runtime/scene/Time.h"
+#include "ui/menu/HudPresentationController.h"
+#include "ui/rewards/RewardUnitPresentationController.h"
+
+void BaseRewardPresentation::Setup(const Reward& reward) {
+    presentingReward = reward;
+    SetValueText();
+}
+
+void BaseRewardPresentation::HideCount() {
+    if (rewardValuePresenterText) rewardValuePresenterText->GetNode().SetActive(false);
+}
+
+void BaseRewardPresentation::AddToPresentingAmount(const Reward& additiveReward) {
+    if (TypeOf(additiveReward) != TypeOf(*presentingReward))
+        return DebugPro::Log(LogType::ErrorLog, "Only the same rewards types can add with each other!");
+    InternalAddToPresentingAmount(additiveReward);
+}
+
+void BaseRewardPresentation::GoToRewardLoseMode() {
+    mainImage->SetGrey(true);
+    mainImage->SetColor(loseModeColor);
+    if (mainText) {
+        textColorBeforeLoseMode = mainText->GetColor();
+        mainText->SetColor(Color::White);
+    }
+    if (loseSign) ScaleTo(*loseSign, 1, 0.5f).SetEase(Ease::OutBack);
+}
+
+void BaseRewardPresentation::GoToRewardNormalMode() {
+    mainImage->SetGrey(false);
+    mainImage->SetColor(Color::White);
+    if (mainText) mainText->SetColor(textColorBeforeLoseMode);
+    if (loseSign) ScaleTo(*loseSign, 0, 0.5f).SetEase(Ease::InBack);
+}
+
+void BaseRewardPresentation::StartAppearAnimation(float startScale, float duration, Ease easing) {
+    GetNode().SetScale(startScale);
+    ScaleTo(GetNode(), 1, duration).SetEase(easing);
+}
+
+void BaseRewardPresentation::StartDisappearingEffect() {
+    ScaleTo(GetNode(), 0, 0.75f).SetEase(Ease::InQuart).OnComplete({*this, [this] { GetNode().Destroy(); }});
+}
+
+void BaseRewardPresentation::StartCollectingRewardEffect(Ptr<HudPresentationController> hudController) {
+    if (!hudController) return;
+    const Type* type = Types::All().Find(rewardType);
+    const Ptr<HudElement> element = type ? hudController->TryGetHudElement(*type) : nullptr;
+    if (element)
+        StartCollectingRewardEffectInternal(*element);
+    else
+        StartDisappearingEffect();
+}
+
+std::vector<Ref<BaseRewardPresentation>> BaseRewardPresentation::DecomposeRewardPresentation(RewardPresentationType) {
+    throw std::logic_error(TypeOf(*presentingReward).FullName() + " is not made of others");
+}
+
+RewardUnitPresentationController& BaseRewardPresentation::GenerateRewardUnit(HudElement& hudElement, int value) {
+    // Beside the counter, so that it flies on when the presentation is gone.
+    auto& unit = *rewardUnit.Load()->Place<RewardUnitPresentationController>(*hudElement.GetNode().Parent());
+    unit.GetNode().SetWorldPosition(GetNode().WorldPosition());
+    unit.Setup(hudElement, value);
+    return unit;
+}
+
+void BaseRewardPresentation::SendRewardUnit(HudElement& hudElement, int value) {
+    auto& unit = GenerateRewardUnit(hudElement, value);
+    unit.MoveToHud(rewardUnitMovingDuration);
+    if (!fadeOutUnitEffect) return;
+    unit.FadeOut(rewardUnitFadeOutDuration);
+    rewardUnitFadeOutDuration += 0.15f;
+}
+
+void BaseRewardPresentation::DoMove(Vector3 targetPosition, float duration, Delegate<> onMoveEnd) {
+    MoveTo(GetNode(), targetPosition, duration, Space::World)
+        .SetEase(Ease::InOutQuart)
+        .SetSnapping()
+        .OnComplete(std::move(onMoveEnd));
+}
+
+void BaseRewardPresentation::DoMove(Vector3 targetPosition, Delegate<> onMoveEnd) {
+    if (followTarget) return;
+    const float distance = (targetPosition - GetNode().WorldPosition()).Length();
+    DoMove(targetPosition, std::ceil(distance / 35) * 0.1f, std::move(onMoveEnd));
+}
+
+void BaseRewardPresentation::DoScale(float scale, float duration) { ScaleTo(GetNode(), scale, duration); }
+
+void BaseRewardPresentation::FollowTarget(Node& target, float speed, float delay, bool followScale,
+                                          Delegate<> newOnReachTarget) {
+    followingTarget = target;
+    followSpeed = speed;
+    onReachTarget = std::move(newOnReachTarget);
+    ServiceLocator::Find<TimeScheduler>().Schedule(delay, {*this, [this, followScale] { StartToFollow(followScale); }});
+}
+
+void BaseRewardPresentation::StartToFollow(bool followScale) {
+    followTarget = true;
+    if (!followScale || !followingTarget) return;
+    const float scale = followingTarget->WorldScale().x;
+    if ((GetNode().Scale() - followingTarget->WorldScale()).Length() < 1e-5f) return;
+    DoScale(scale, (followingTarget->WorldPosition() - GetNode().WorldPosition()).Length() / followSpeed);
+}
+
+void BaseRewardPresentation::Update() {
+    if (!followTarget || !followingTarget) return;
+    const Vector3 place = GetNode().WorldPosition();
+    const Vector3 way = followingTarget->WorldPosition() - place;
+    const float distance = way.Length();
+    if (distance < 1e-5f) return onReachTarget();
+    const float step = followSpeed * Time::Delta();
+    GetNode().SetWorldPosition(step < distance ? place + way * (step / distance) : followingTarget->WorldPosition());
+}
+
+void BaseRewardPresentation::Describe(Fields& field) {
+    Base::Describe(field);
+    field("rewardType", rewardType);
+    field("rewardValuePresenterText", rewardValuePresenterText, {.optional = true});
+    field("rewardUnit", rewardUnit);
+    field("fadeOutUnitEffect", fadeOutUnitEffect);
+    field("loseSign", loseSign, {.optional = true});
+    field("loseModeColor", loseModeColor);
+    field("mainImage", mainImage);
+    field("mainText", mainText, {.optional = true});
+}

@@ -1,0 +1,103 @@
+#include "ui/rewards/RewardPresentations.h"
+
+#include <algorithm>
+#include <fmt/format.h>
+
+#include "economy/Rewards.h"
+#include "foundation/base/DebugPro.h"
+#include "kit/ValueType.h"
+#include "shell/framework/Localization.h"
+#include "shell/framework/Utilities.h"
+#include "ui/menu/HudElement.h"
+#include "ui/rewards/RewardPresentationFactory.h"
+
+// --- What is counted
+
+void CountableRewardPresentation::SetValueText() {
+    if (!rewardValuePresenterText) return;
+    const std::string number = fmt::to_string(Total());
+    rewardValuePresenterText->SetText(unitName.empty() ? number : Localized(unitName, number));
+}
+
+void CountableRewardPresentation::StartCollectingRewardEffectInternal(HudElement& hudElement) {
+    StartRoutine(SendUnits(hudElement));
+}
+
+Routine CountableRewardPresentation::SendUnits(Ref<HudElement> hudElement) {
+    int left = Total();
+    const int each = (left + 4) / 5;
+    for (int units = std::min(left, 5); units > 0; --units) {
+        const int value = std::min(each, left);
+        left -= value;
+        SendRewardUnit(*hudElement, value);
+        co_await Seconds(0.1f);
+    }
+    GetNode().Destroy();
+}
+
+void CountableRewardPresentation::InternalAddToPresentingAmount(const Reward& additiveReward) {
+    addtiveRewardAmount += additiveReward.count;
+    SetValueText();
+}
+
+void CountableRewardPresentation::Describe(Fields& field) {
+    BaseRewardPresentation::Describe(field);
+    field("unitName", unitName);
+}
+
+// --- What lasts a while
+
+void InfiniteRewardPresentation::SetValueText() {
+    const Ptr<const InfiniteReward> reward = As<InfiniteReward>(*presentingReward);
+    if (!reward)
+        return DebugPro::Log(LogType::ErrorLog,
+                             "Wrong reward (not infinite type) passed into Long Infinity Reward Presentation");
+    if (rewardValuePresenterText)
+        rewardValuePresenterText->SetText(
+            Quorvix::Utilities::GetLocalizedFormattedTime(reward->DurationTime() + addtiveRewardAmount));
+}
+
+void InfiniteRewardPresentation::StartCollectingRewardEffectInternal(HudElement& hudElement) {
+    DelayCall(Seconds(0.4f), [this, hud = Ref(hudElement), value = presentingReward->count] {
+        if (hud) SendRewardUnit(*hud, value);
+        GetNode().Destroy();
+    });
+}
+
+void InfiniteRewardPresentation::InternalAddToPresentingAmount(const Reward& additiveReward) {
+    addtiveRewardAmount += As<InfiniteReward>(additiveReward)->DurationTime();
+    SetValueText();
+}
+
+// --- Several
+
+bool ComplexRewardPresentation::IsDecomposable() const { return bool(As<ComplexReward>(*presentingReward)); }
+
+std::vector<Ref<BaseRewardPresentation>> ComplexRewardPresentation::DecomposeRewardPresentation(
+    RewardPresentationType type) {
+    std::vector<Ref<BaseRewardPresentation>> members;
+    const RewardPresentationFactory factory;
+    for (const std::shared_ptr<Reward>& reward : As<ComplexReward>(*presentingReward)->rewards)
+        if (const auto member = factory.GenerateRewardPresentation(type, *reward, *GetNode().Parent())) {
+            member->GetNode().SetScale(GetNode().Scale());
+            members.push_back(*member);
+        }
+    GetNode().Destroy();
+    return members;
+}
+
+void ComplexRewardPresentation::StartCollectingRewardEffectInternal(HudElement&) {
+    DebugPro::Log(LogType::ErrorLog, "You should decompose this reward first!");
+}
+
+// --- What the player keeps elsewhere
+
+std::vector<Ref<BaseRewardPresentation>> KeepsakeRewardPresentation::DecomposeRewardPresentation(
+    RewardPresentationType) {
+    DebugPro::Log(LogType::ErrorLog, fmt::format("{} is not decomposable", Name()));
+    return {*this};
+}
+
+void KeepsakeRewardPresentation::StartCollectingRewardEffectInternal(HudElement&) {
+    DelayCall(Seconds(0.4f), [this] { StartDisappearingEffect(); });
+}

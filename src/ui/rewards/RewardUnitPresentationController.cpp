@@ -1,0 +1,31 @@
+#include "ui/rewards/RewardUnitPresentationController.h"
+
+#include "kit/ValueType.h"
+#include "runtime/motion/Tween.h"
+
+void RewardUnitPresentationController::Setup(HudElement& hud, int newValue) {
+    hudElement = hud;
+    value = newValue;
+}
+
+void RewardUnitPresentationController::FadeOut(float duration) {
+    image->SetColor(Color::White.WithAlpha(0));
+    FadeTo(*image, 1, duration);
+}
+
+void RewardUnitPresentationController::MoveToHud(float duration) {
+    // The counter waits for it, so that it is right in the end, whatever becomes of this.
+    HudElement& hud = *hudElement;
+    MoveTo(GetNode(), hud.HudPosition().WorldPosition(), duration, Space::World)
+        .SetEase(Ease::InOutQuart)
+        .SetSnapping()
+        .OnComplete({hud, [&hud, unit = Ref(*this), amount = value] {
+                         hud.Counter().AddDelta(amount);
+                         if (unit) unit->GetNode().Destroy();
+                     }});
+}
+
+void RewardUnitPresentationController::Describe(Fields& field) {
+    Base::Describe(field);
+    field("image", image);
+}

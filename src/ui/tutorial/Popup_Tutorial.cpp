@@ -1,0 +1,95 @@
+#include "ui/tutorial/Popup_Tutorial.h"
+
+#include "kit/ValueType.h"
+#include "runtime/scene/Scenes.h"
+#include "shell/framework/GameManager.h"
+#include "shell/framework/Localization.h"
+
+namespace {
+
+constexpr float acceptablePositionOffset = 5;
+
+float AngleOf(TutorialPointer::Dir dir) {  // the sample points down
+    switch (dir) {
+        case TutorialPointer::Dir::Up:
+            return 180;
+        case TutorialPointer::Dir::Right:
+            return 90;
+        case TutorialPointer::Dir::Left:
+            return 270;
+        default:
+            return 0;
+    }
+}
+
+}  // namespace
+
+void Popup_Tutorial::Setup(const TutorialConfig& tutorialConfig, Delegate<> newOnTouchCancelClick) {
+    Align(tutorialConfig);
+    const std::string& term = tutorialConfig.dialogueLocalizedString;
+    Say(term.empty() ? "" : Localized(term), tutorialConfig.dialoguePosition, *dialogueRectTransform, *dialogueText);
+    Say(tutorialConfig.neighborhoodMessage, tutorialConfig.dialoguePosition, *ncDialogueTransform, *ncDialogueText);
+    AddPanels(tutorialConfig.darkRects, *darkImageSample);
+    AddPanels(tutorialConfig.noAlphaRects, *noAlphaImageSample);
+    for (const TutorialPointer& pointer : tutorialConfig.tutorialPointers) AddPointer(pointer);
+    touchCancelSceneNode->SetActive(tutorialConfig.touchCancel);
+    onTouchCancelClick = std::move(newOnTouchCancelClick);
+    if (const auto scaled = As<BoardScaled>(GameManager::Instance()->CurrentState()))
+        alignParentRectTransform->SetScale({scaled->BoardScale(), scaled->BoardScale(), 1});
+}
+
+void Popup_Tutorial::Align(const TutorialConfig& config) {
+    Node& layout = *alignParentRectTransform;
+    if (config.align != TutorialConfig::Align::Center) {
+        const Vector2 side{config.align == TutorialConfig::Align::Right ? 1.f : 0.f, 0.5f};
+        layout.SetAnchors(side, side);
+    }
+    if (!config.hasDynamicPosition) return;
+    const Ptr<Node> target = Scenes::FindNode(config.targetObjectName);
+    if (!target) return;
+    const Vector3 moved = target->WorldPosition() - config.expectingPosition;
+    if (moved.Flat().Length() > acceptablePositionOffset) layout.SetWorldPosition(config.baseAlignPosition + moved);
+}
+
+void Popup_Tutorial::Say(std::string text, Vector2 position, Node& box, TextAdapter& shown) {
+    box.SetActive(!text.empty());
+    for (std::size_t place; (place = text.find("\\n")) != text.npos;) text.replace(place, 2, "\n");
+    shown.SetText(text);
+    box.SetAnchoredPosition(position);
+}
+
+void Popup_Tutorial::AddPanels(const std::vector<Rect>& places, const Node& sample) {
+    for (const Rect& place : places) {
+        Node& panel = sample.Copy(*alignParentRectTransform);
+        panel.SetActive(true);
+        panel.SetAnchoredPosition({place.x, place.y});
+        panel.SetSizeDelta({place.width, place.height});
+    }
+}
+
+void Popup_Tutorial::AddPointer(const TutorialPointer& pointer) {
+    Node& hand = pointerSample->Copy(*alignParentRectTransform);
+    hand.SetActive(true);
+    hand.SetAnchoredPosition(pointer.position);
+    hand.SetAngle(AngleOf(pointer.dir));
+}
+
+void Popup_Tutorial::Describe(Fields& field) {
+    GameState::Describe(field);
+    field("touchCancelSceneNode", touchCancelSceneNode);
+    field("pointerSample", pointerSample);
+    field("darkImageSample", darkImageSample);
+    field("noAlphaImageSample", noAlphaImageSample);
+    field("dialogueRectTransform", dialogueRectTransform);
+    field("dialogueText", dialogueText);
+    field("ncDialogueTransform", ncDialogueTransform);
+    field("ncDialogueText", ncDialogueText);
+    field("alignParentRectTransform", alignParentRectTransform);
+}
+
+void Popup_GameMainLoopTutorial::OnCreated() { continueButton->Clicked.Add({*this, &GameState::Close}); }
+
+void Popup_GameMainLoopTutorial::Describe(Fields& field) {
+    GameState::Describe(field);
+    field("continueButton", continueButton);
+}

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "kit/Delegate.h"
+#include "runtime/interface/Control.h"
+#include "runtime/interface/Image.h"
+#include "shell/framework/GameState.h"
+#include "ui/TextAdapter.h"
+#include "ui/transitions/PopupTransitionEffectController.h"
+#include "ui/tutorial/TutorialConfig.h"
+
+// A screen that may show its board smaller than usual. Tutorials of such a screen shrink with it.
+class BoardScaled {
+  public:
+    virtual float BoardScale() const = 0;
+
+  protected:
+    ~BoardScaled() = default;
+};
+
+// Darkens the screen but for what matters, points at it and says a sentence about it.
+class Popup_Tutorial : public GameState, public TutorialPopup {
+  public:
+    void Setup(const TutorialConfig& tutorialConfig, Delegate<> newOnTouchCancelClick);
+
+    void OnTouchCancel() { onTouchCancelClick(); }
+    void Back() override {}
+
+    void Describe(Fields& field) override;
+
+  private:
+    void Align(const TutorialConfig& config);
+    void Say(std::string text, Vector2 position, Node& box, TextAdapter& shown);
+    void AddPanels(const std::vector<Rect>& places, const Node& sample);
+    void AddPointer(const TutorialPointer& pointer);
+
+    Ref<Node> touchCancelSceneNode;
+    Ref<Node> pointerSample;
+    Ref<Node> darkImageSample;
+    Ref<Node> noAlphaImageSample;
+    Ref<Node> dialogueRectTransform;
+    Ref<TextAdapter> dialogueText;
+    Ref<Node> ncDialogueTransform;
+    Ref<TextAdapter> ncDialogueText;
+    Ref<Node> alignParentRectTransform;
+    Delegate<> onTouchCancelClick;
+};
+
+// Explains the game's course: levels earn stars, and stars pay for the garden.
+class Popup_GameMainLoopTutorial : public GameState {
+  public:
+    void Describe(Fields& field) override;
+
+  protected:
+    void OnCreated() override;
+
+  private:
+    Ref<Button> continueButton;
+};

@@ -1,0 +1,52 @@
+#pragma once
+
+#include <array>
+#include <string>
+#include <vector>
+
+#include "kit/Describe.h"
+#include "kit/EnumNames.h"
+#include "runtime/Math.h"
+
+// One hand that points at something.
+struct TutorialPointer {
+    enum class Dir { None = 0, Left = 1, Right = 2, Up = 3, Down = 4 };
+
+    Vector2 position;
+    Dir dir = Dir::Down;
+
+    void Describe(Fields& field);
+};
+constexpr auto NamesOf(TutorialPointer::Dir) {
+    using enum TutorialPointer::Dir;
+    return std::to_array<EnumName<TutorialPointer::Dir>>(
+        {{None, "None"}, {Left, "Left"}, {Right, "Right"}, {Up, "Up"}, {Down, "Down"}});
+}
+
+// What one tutorial shows, a file each: assets/tutorials/5.json is the tutorial 5. Places count from the middle of the
+// screen, or of its left or right edge; rectangles are written as their middle and their size.
+struct TutorialConfig {
+    enum class Align { Center = 0, Left = 1, Right = 2 };
+
+    std::string dialogueLocalizedString;  // a term
+    Vector2 dialoguePosition;
+    std::string neighborhoodMessage;  // as it stands, in a box of its own
+    Align align = Align::Center;
+    std::vector<TutorialPointer> tutorialPointers;
+    std::vector<Rect> darkRects;     // darken, and keep touches away
+    std::vector<Rect> noAlphaRects;  // only keep touches away
+    bool touchCancel = false;        // a touch anywhere closes it
+    int analyticId = -1;             // the step's number for analytics, if it has one
+
+    // The layout follows this object if it stands elsewhere than expected.
+    bool hasDynamicPosition = false;
+    std::string targetObjectName;
+    Vector3 expectingPosition;
+    Vector3 baseAlignPosition;  // of the layout, while the object is where it is expected
+
+    void Describe(Fields& field);
+};
+constexpr auto NamesOf(TutorialConfig::Align) {
+    using enum TutorialConfig::Align;
+    return std::to_array<EnumName<TutorialConfig::Align>>({{Center, "Center"}, {Left, "Left"}, {Right, "Right"}});
+}

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <string>
+
+#include "foundation/base/ServiceLocator.h"
+#include "foundation/platform/Base.h"
+#include "kit/Delegate.h"
+
+class GameState;
+class Popup_Tutorial;
+
+// Shows tutorials, by their number, each at most once in a player's life. It is found as a service while its node
+// lives.
+class TutorialManager : public Base, public virtual Service {
+  public:
+    // Shows it after some seconds, and answers true, if the player has not seen it. It counts as seen from now on. When
+    // the screen is left before, it does not open any more. onHide is called when a touch closes it, onComplete
+    // whenever it is closed.
+    bool CheckThenShowTutorial(int tutorialIndex, float delay, Delegate<> onHide = {}, Delegate<> onComplete = {});
+    void ShowTutorial(int tutorialIndex, Delegate<> onHide, Delegate<> onComplete);
+    // Closes it and answers true if it is on screen.
+    bool CheckAndHideTutorial(int tutorialIndex);
+
+    bool IsTutorialShowed(int tutorialIndex) const;
+    void SetTutorialShowed(int tutorialIndex) { SetTutorialState(tutorialIndex, 1); }
+    void SetTutorialState(int tutorialIndex, int state);
+    static std::string TutorialShowedString(int tutorialIndex);  // the key under which it is stored
+
+  protected:
+    void OnCreated() override { ServiceLocator::Register(*this); }
+
+  private:
+    Ref<Popup_Tutorial> popup;
+    int currentShowingTutorialIndex = -1;
+};

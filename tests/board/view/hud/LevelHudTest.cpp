@@ -1,0 +1,118 @@
+#include <gtest/gtest.h>
+
+#include "board/engine/LevelFinalScoringSystem.h"
+#include "board/engine/LevelStoppingSystem.h"
+#include "board/view/hud/GainedCoinsPresentationController.h"
+#include "tests/board/view/hud/HudStage.h"
+
+namespace {
+
+GoalInfo Goal(std::string_view kind, int amount, TileColor color = TileColor::None) {
+    GoalInfo goal;
+    goal.goalType = "Zoror3.Game.Gameplay." + std::string(kind);
+    goal.color = color;
+    goal.goalAmount = amount;
+    return goal;
+}
+
+}  // namespace
+
+TEST(LevelHudTest, IsReadableInBothLanguages) {
+    for (const char* language : {"en", "fa"}) {
+        HudStage stage(HudStage::Show::Pictures);
+        stage.localization.SetCurrentLanguageCode(language);
+        stage.level.levelConfig.goals = {Goal("Tiles.ColoredBead", 35, TileColor::Red), Goal("Tiles.Ice", 8),
+                                         Goal("Tiles.Explosives.Rocket", 4)};
+        stage.Play(11);
+        EXPECT_EQ(stage.TextOf("levelIndexText"), "12");
+        stage.hud->Goals().GoalPresenters()[2]->Tracker().SetRemainingAmount(0);
+        stage.hud->Goals().GoalPresenters()[2]->UpdateRemainingAmount();
+        stage.Run(0.3f);
+        stage.SavePicture(std::string("hud-") + language);
+    }
+}
+
+TEST(LevelHudTest, AGoalCountsAPieceWhenItArrives) {
+    HudStage stage;
+    stage.level.levelConfig.goals = {Goal("Tiles.Ice", 3)};
+    stage.Play();
+    GoalPresenter& goal = *stage.hud->Goals().GoalPresenters().front();
+    const auto& ice = static_cast<Ice&>(stage.factories.tiles.CreateIceTile(1));
+    const auto shown = [&] { return HudStage::TextOf(*goal.GetNode().FindNode("remainGoalText")); };
+    const auto isTicked = [&] { return goal.GetNode().FindNode("tick")->IsActive(); };
+
+    EXPECT_EQ(stage.hud->Goals().FindPresenterFor(ice), Ptr(goal));
+    for (int piece = 0; piece < 3; ++piece) {
+        goal.IncreasePendingGatherings();
+        goal.Tracker().TrackDestruction(ice);
+    }
+    EXPECT_EQ(shown(), "3") << "All are counted, and on their way";
+    goal.DecreasePendingGatherings();
+    goal.DecreasePendingGatherings();
+    EXPECT_EQ(shown(), "1");
+    EXPECT_FALSE(isTicked());
+    goal.DecreasePendingGatherings();
+    EXPECT_EQ(shown(), "0");
+    EXPECT_TRUE(isTicked());
+}
+
+TEST(LevelHudTest, AGoalThatGrowsAgainIsOpenAgain) {
+    HudStage stage;
+    stage.level.levelConfig.goals = {Goal("Tiles.Honey", 1)};
+    stage.Play();
+    GoalPresenter& goal = *stage.hud->Goals().GoalPresenters().front();
+    const auto& honey = static_cast<Honey&>(stage.factories.tiles.CreateHoneyTile());
+    goal.Tracker().TrackDestruction(honey);
+    EXPECT_TRUE(goal.GetNode().FindNode("tick")->IsActive());
+    goal.Tracker().TrackGeneration(honey);
+    EXPECT_FALSE(goal.GetNode().FindNode("tick")->IsActive());
+    EXPECT_EQ(HudStage::TextOf(*goal.GetNode().FindNode("remainGoalText")), "1");
+}
+
+TEST(LevelHudTest, ExtraMovesCountWhenTheyArrive) {
+    HudStage stage;
+    stage.level.levelConfig.maxMove = 3;
+    stage.Play();
+    auto& moves = stage.hud->StoppingCondition().MovementPresenter();
+    const Rig& text = *Scenes::FindNode("remainMoveText")->Get<Rig>();
+    EXPECT_EQ(text.PlayingClip(), "LowMoveCount");
+
+    moves.HandleExtraMovesEffect({200, -100, 0}, 5);
+    As<MovementStopCondition>(stage.controller->GetSystem<LevelStoppingSystem>()->StopConditions().front())
+        ->AddExtraMove(5);
+    EXPECT_EQ(stage.TextOf("remainMoveText"), "3");
+    EXPECT_EQ(text.PlayingClip(), "Idle") << "There is no hurry any more";
+    stage.Run(2);
+    EXPECT_EQ(stage.TextOf("remainMoveText"), "8");
+    moves.ReduceRemainingMoves(1);  // as the win sequence does
+    EXPECT_EQ(stage.TextOf("remainMoveText"), "7");
+}
+
+TEST(LevelHudTest, ATimedLevelShowsWholeSeconds) {
+    HudStage stage;
+    stage.Play();
+    TimeStopCondition time(12.2f);
+    auto& presenter = *Scenes::FindNode("timeStopConditionPresenter")->Get<TimeStopConditionPresenter>();
+    presenter.SetVisible(true);
+    presenter.Setup(time);
+    EXPECT_EQ(stage.TextOf("remainingTimeText"), "13");
+    time.Update(0.2f);
+    stage.Step();
+    EXPECT_EQ(stage.TextOf("remainingTimeText"), "12");
+}
+
+TEST(LevelHudTest, CoinsThatArriveAfterTheScoreIsFinalChangeNothing) {
+    HudStage stage;
+    stage.Play();
+    auto& coins = *Scenes::FindNode("gainedCoinsPresentationController")->Get<GainedCoinsPresentationController>();
+    coins.Setup(*stage.controller);
+    int appeared = 0;
+    coins.Appear({stage.events, [&appeared] { ++appeared; }});
+    stage.Run(1);
+    EXPECT_EQ(appeared, 1);
+    coins.AddCoin(2);
+    EXPECT_EQ(stage.TextOf("coinsText"), "2");
+    coins.UpdateCoins(true);
+    coins.AddCoin(1);
+    EXPECT_EQ(stage.TextOf("coinsText"), "0");
+}

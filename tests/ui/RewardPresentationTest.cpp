@@ -1,0 +1,187 @@
+#include <gtest/gtest.h>
+
+#include "economy/Rewards.h"
+#include "social/NeighborhoodChallengeManagerStandIn.h"
+#include "tests/support/ExpectedErrors.h"
+#include "tests/support/economy/TestPlayer.h"
+#include "tests/ui/UiStage.h"
+#include "ui/menu/EventProgressHudElement.h"
+#include "ui/menu/HudPresentationController.h"
+#include "ui/rewards/RewardPresentationFactory.h"
+
+namespace {
+
+struct RewardStage : UiStage {
+    explicit RewardStage(Show show = Show::Nothing) : UiStage(show) {
+        ServiceLocator::Register(challenge);
+        configuration = Load<AuthoredConfiguration>("configurations/RewardFactory");
+        configuration->RegisterSelf(configurations);
+        hud = Open<HudPresentationController>("Moldes/parts/ResourceHud").Get();
+    }
+    BaseRewardPresentation& Show(const Reward& reward) {
+        return *RewardPresentationFactory().GenerateRewardPresentation(RewardPresentationType::BottomValue, reward,
+                                                                       Root());
+    }
+    static std::string TextOf(const Script& script, std::string_view name) {
+        return script.GetNode().FindNode(name)->Get<Text>()->GetText();
+    }
+    std::string Coins() { return TextOf(*hud->TryGetHudElement(HudType::Coin), "amountText"); }
+
+    TestPlayer player;
+    NeighborhoodChallengeManagerStandIn challenge;
+    std::unique_ptr<AuthoredConfiguration> configuration;
+    Ref<HudPresentationController> hud;
+};
+
+}  // namespace
+
+TEST(RewardPresentationTest, CollectedRewardsFlyIntoTheirCounter) {
+    struct Case {
+        int count;
+        std::vector<int> units;
+    };
+    for (const Case& given : {Case{3, {1, 1, 1}}, Case{7, {2, 2, 2, 1, 0}}, Case{12, {3, 3, 3, 3, 0}}, Case{0, {}}}) {
+        RewardStage stage;
+        CoinReward reward(given.count);
+        reward.Apply();
+        stage.hud->TryGetHudElement(HudType::Coin)->Counter().SetDelta(-given.count);
+        const std::string before = stage.Coins();
+        Ref<BaseRewardPresentation> shown = stage.Show(reward);
+        shown->StartCollectingRewardEffect(*stage.hud);
+        stage.Run(1.4f);
+        EXPECT_FALSE(shown) << "All its units are on their way";
+        EXPECT_EQ(stage.Coins(), before);
+        stage.Run(0.65f);
+        EXPECT_EQ(std::stoi(stage.Coins()), std::stoi(before) + given.count);
+    }
+}
+
+TEST(RewardPresentationTest, WithoutACounterItShrinksAway) {
+    RewardStage stage;
+    Ref<BaseRewardPresentation> shown = stage.Show(CharacterSkinReward("winter"));
+    shown->StartCollectingRewardEffect(nullptr);
+    stage.Run(1);
+    EXPECT_TRUE(shown) << "There is no HUD at all";
+    shown->StartCollectingRewardEffect(*stage.hud);
+    stage.Run(1.3f);
+    EXPECT_FALSE(shown);
+}
+
+TEST(RewardPresentationTest, ShowsAndMergesValues) {
+    RewardStage stage;
+    const CoinReward coins(100), more(50);
+    BaseRewardPresentation& shown = stage.Show(coins);
+    EXPECT_EQ(stage.TextOf(shown, "rewardValuePresenterText"), "100");
+    shown.AddToPresentingAmount(more);
+    EXPECT_EQ(stage.TextOf(shown, "rewardValuePresenterText"), "150");
+    ExpectError("Only the same rewards types can add with each other!");
+    shown.AddToPresentingAmount(KeyReward(1));
+    EXPECT_EQ(stage.TextOf(shown, "rewardValuePresenterText"), "150");
+
+    const InfiniteLifeReward halfAnHour(1800);
+    BaseRewardPresentation& lives = stage.Show(halfAnHour);
+    lives.AddToPresentingAmount(halfAnHour);
+    EXPECT_EQ(stage.TextOf(lives, "rewardValuePresenterText"), "1 h");
+}
+
+TEST(RewardPresentationTest, BundlesAreTakenApart) {
+    RewardStage stage;
+    RewardList one, two;
+    one.push_back(std::make_unique<CoinReward>(5));
+    two.push_back(std::make_unique<CoinReward>(5));
+    two.push_back(std::make_unique<KeyReward>(2));
+    const ComplexReward single(std::move(one)), both(std::move(two));
+    EXPECT_FALSE(stage.Show(single).IsDecomposable()) << "A bundle of one is shown as that one";
+
+    BaseRewardPresentation& bundle = stage.Show(both);
+    ASSERT_TRUE(bundle.IsDecomposable());
+    bundle.GetNode().SetScale(0.5f);
+    const auto members = bundle.DecomposeRewardPresentation(RewardPresentationType::BottomValue);
+    ASSERT_EQ(members.size(), 2u);
+    EXPECT_EQ(stage.TextOf(*members[1], "rewardValuePresenterText"), "2");
+    EXPECT_EQ(members[1]->GetNode().Scale().x, 0.5f);
+    EXPECT_THROW(members[1]->DecomposeRewardPresentation(RewardPresentationType::BottomValue), std::logic_error);
+}
+
+TEST(RewardPresentationTest, LooksLostAndFoundAgain) {
+    RewardStage stage;
+    const CoinReward coins(100);
+    BaseRewardPresentation& shown = stage.Show(coins);
+    Text& text = *shown.GetNode().FindNode("rewardValuePresenterText")->Get<Text>();
+    text.SetColor({1, 1, 0, 1});
+    shown.GoToRewardLoseMode();
+    stage.Run(0.6f);
+    EXPECT_EQ(text.GetColor(), Color::White);
+    EXPECT_NEAR(shown.GetNode().FindNode("loseSign")->Scale().x, 1, 1e-4);
+    shown.GoToRewardNormalMode();
+    stage.Run(0.6f);
+    EXPECT_EQ(text.GetColor(), Color(1, 1, 0, 1));
+    EXPECT_NEAR(shown.GetNode().FindNode("loseSign")->Scale().x, 0, 1e-4);
+}
+
+TEST(RewardPresentationTest, FollowsAMovingTarget) {
+    RewardStage stage;
+    const CoinReward coins(1);
+    BaseRewardPresentation& shown = stage.Show(coins);
+    Node& target = stage.Root().AddChild("target");
+    target.SetPosition({200, 0, 0});
+    bool isThere = false;
+    shown.FollowTarget(target, 750, 0, false, {stage.events, [&isThere] { isThere = true; }});
+    stage.scheduler.AdvanceTime(0.01f);
+    stage.Run(0.1f);
+    target.SetPosition({0, 100, 0});
+    EXPECT_FALSE(isThere);
+    stage.Run(0.4f);
+    EXPECT_TRUE(isThere);
+    EXPECT_EQ(shown.GetNode().WorldPosition(), target.WorldPosition());
+}
+
+TEST(LifeHudTest, ShowsCountTimerAndEndlessLives) {
+    RewardStage stage(RewardStage::Show::Pictures);
+    const auto seen = [&](std::string_view name) {
+        const Ptr<Node> node = stage.hud->GetNode().FindNode(name);
+        return node->IsActiveInTree();
+    };
+    const auto update = [&] {
+        stage.player->profiler.Update();
+        stage.Step();
+    };
+    update();
+    EXPECT_TRUE(seen("fullLifeTextSceneNode") && !seen("addLifeCounterText"));
+    stage.player->profiler.ConsumeLifeCount();
+    update();
+    EXPECT_TRUE(!seen("fullLifeTextSceneNode") && seen("addLifeCounterText") && seen("amountText"));
+    EXPECT_EQ(stage.TextOf(*stage.hud, "addLifeCounterText"), "30:00");
+    stage.SavePicture("resource-hud");
+    InfiniteLifeReward(3600).Apply();
+    update();
+    EXPECT_TRUE(seen("infiniteLifeImage") && seen("infiniteLifeRemainTime") && !seen("addLifeCounterText"));
+    EXPECT_EQ(stage.TextOf(*stage.hud, "infiniteLifeRemainTime"), "01:00:00");
+}
+
+TEST(EventProgressTest, PlaysThroughFinishedStepsToTheCurrentOne) {
+    RewardStage stage(RewardStage::Show::Pictures);
+    auto& element = *stage.Open<EventProgressHudElement>("Moldes/parts/EventProgress");
+    const auto coins = std::make_shared<CoinReward>(50);
+    const auto text = [&] { return stage.TextOf(element, "progressTextAdapter"); };
+    int clicks = 0, updates = 0;
+    TimeSpan left = std::chrono::hours(1);
+    element.Setup([&left] { return left; }, {stage.events, [&clicks] { ++clicks; }},
+                  {stage.events, [&updates](bool) { ++updates; }});
+    element.UpdateProgress({.finishedSteps = {{10, coins}},
+                            .lastReachedStep = {20, coins},
+                            .previousStashedItemsCount = 4,
+                            .currentStashedItemsCount = 5});
+    EXPECT_EQ(text(), "4/10");
+    stage.Run(1.3f);
+    EXPECT_EQ(text(), "10/10");
+    stage.SavePicture("event-progress");
+    stage.Run(1.7f);
+    EXPECT_EQ(text(), "5/20");
+    EXPECT_EQ(updates, 1);
+    EXPECT_FLOAT_EQ(element.GetNode().FindNode("progressBarRectTransform")->Size().x, (260 - 35) / 4.f);
+    element.OnClick();
+    left = {};
+    element.OnClick();
+    EXPECT_EQ(clicks, 1);
+}

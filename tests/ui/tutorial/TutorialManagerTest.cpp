@@ -1,0 +1,94 @@
+#include <gtest/gtest.h>
+
+#include "analytics/AnalyticsManager.h"
+#include "tests/ui/UiStage.h"
+#include "ui/popups/Popup_ConfirmBox.h"
+#include "ui/tutorial/Popup_Tutorial.h"
+#include "ui/tutorial/TutorialManager.h"
+
+namespace {
+
+struct TutorialStage : UiStage {
+    explicit TutorialStage(Show show = Show::Nothing)
+        : UiStage(show), tutorials(Root().AddChild("tutorials").AddScript<TutorialManager>()) {
+        assets.texts["tutorials/900"] = R"({"dialogueLocalizedString": "One\\nTwo", "touchCancel": true})";
+        assets.texts["tutorials/901"] = R"({"dialogueLocalizedString": "Next"})";
+    }
+    Delegate<> Note(std::string_view what) {
+        return {tutorials, [this, what] { notes += what; }};
+    }
+    Ptr<Popup_Tutorial> Shown() { return manager->GetPopup<Popup_Tutorial>(); }
+
+    TutorialManager& tutorials;
+    std::string notes;
+};
+
+}  // namespace
+
+TEST(TutorialManagerTest, ShowsEachOnce) {
+    TutorialStage stage;
+    EXPECT_TRUE(stage.tutorials.CheckThenShowTutorial(900, 1, stage.Note("hide "), stage.Note("complete ")));
+    EXPECT_FALSE(stage.tutorials.CheckThenShowTutorial(900, 1)) << "It counts as shown at once";
+    EXPECT_EQ(stage.store.GetInt("Tutorial_900"), 1);
+    stage.Run(0.9f);
+    EXPECT_FALSE(stage.Shown());
+    stage.Run(0.2f);
+    ASSERT_TRUE(stage.Shown());
+    EXPECT_EQ(stage.Shown()->GetNode().FindNode("dialogueText")->Get<Text>()->GetText(), "One\nTwo");
+    stage.Shown()->Back();
+    stage.Tap("touchCancelSceneNode");
+    EXPECT_FALSE(stage.Shown());
+    EXPECT_EQ(stage.notes, "hide complete ");
+}
+
+TEST(TutorialManagerTest, ClosesItsOwnPopupOnly) {
+    TutorialStage stage;
+    stage.tutorials.ShowTutorial(901, {}, {});
+    EXPECT_FALSE(stage.tutorials.CheckAndHideTutorial(900));
+    stage.manager->OpenPopup<Popup_ConfirmBox>()->Setup({"Really?", "Yes"}, true);
+    EXPECT_TRUE(stage.tutorials.CheckAndHideTutorial(901));
+    EXPECT_TRUE(stage.manager->GetPopup<Popup_ConfirmBox>()) << "It lay above the tutorial";
+
+    stage.tutorials.ShowTutorial(901, {}, {});
+    stage.manager->ClosePopup(true);
+    stage.manager->OpenPopup<Popup_ConfirmBox>()->Setup({"Really?", "Yes"}, true);
+    EXPECT_FALSE(stage.tutorials.CheckAndHideTutorial(901)) << "It is gone";
+    EXPECT_TRUE(stage.manager->GetPopup<Popup_ConfirmBox>());
+}
+
+TEST(TutorialManagerTest, DoesNotOpenOnTheNextScreen) {
+    TutorialStage stage;
+    stage.manager->GoToStateByPath<GameState>("Popup_Credits");
+    stage.tutorials.CheckThenShowTutorial(900, 1);
+    stage.manager->GoToStateByPath<GameState>("Popup_Credits");
+    stage.Run(1.5f);
+    EXPECT_FALSE(stage.Shown());
+    EXPECT_TRUE(stage.tutorials.IsTutorialShowed(900));
+}
+
+TEST(TutorialManagerTest, FollowsWhatItPointsAt) {
+    TutorialStage stage;
+    Node& target = stage.Root().AddChild("target");
+    stage.assets.texts["tutorials/902"] =
+        R"({"hasDynamicPosition": true, "targetObjectName": "target", "expectingPosition": [100, 0]})";
+    for (const auto& [moved, expected] : {std::pair(3.f, 0.f), std::pair(6.f, 6.f)}) {
+        target.SetWorldPosition({100 + moved, 0, 0});
+        stage.tutorials.ShowTutorial(902, {}, {});
+        EXPECT_FLOAT_EQ(stage.Shown()->GetNode().FindNode("alignParentRectTransform")->WorldPosition().x, expected);
+        stage.tutorials.CheckAndHideTutorial(902);
+    }
+}
+
+TEST(TutorialManagerTest, EveryTutorialCanBeShown) {
+    TutorialStage stage;
+    for (const char* language : {"en", "fa"}) {
+        stage.localization.SetCurrentLanguageCode(language);
+        for (const std::string& path : stage.assets.List("tutorials")) {
+            const int tutorial = std::stoi(path.substr(path.find('/') + 1));
+            stage.tutorials.ShowTutorial(tutorial, {}, {});
+            const Text& dialogue = *stage.Shown()->GetNode().FindNode("dialogueText")->Get<Text>();
+            EXPECT_FALSE(dialogue.GetText().starts_with("Tutorial/")) << path << " has no words in " << language;
+            EXPECT_TRUE(stage.tutorials.CheckAndHideTutorial(tutorial));
+        }
+    }
+}
