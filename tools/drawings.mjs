@@ -10,7 +10,7 @@ import { Resvg } from "@resvg/resvg-js";
 import { createHash } from "node:crypto";
 import { copyFileSync, existsSync, mkdirSync, readFileSync, readdirSync, rmSync, writeFileSync } from "node:fs";
 import { dirname, join, relative, resolve } from "node:path";
-import { svg as drawingOf, thing } from "../assets/drawings/style.mjs";
+import { solid, svg as drawingOf, thing } from "../assets/drawings/style.mjs";
 
 const target = process.argv[2];
 const pixelsPerUnit = 2;
@@ -26,7 +26,8 @@ function* filesBelow(folder) {
     }
 }
 
-const asThing = (name) => drawingOf(thingSize, thingSize, thing(name, thingSize * 2, 0, 0));
+const asThing = (name) =>
+    drawingOf(thingSize, thingSize, solid(thing(name, thingSize * 2 - 16, 8, 8), { rim: "#4a2a48", depth: 7, light: 0.4, shade: 0.22 }));
 
 for (const [folder, prefix] of [["assets/drawings", ""], ["assets/figures", "figures"]])
     for (const file of filesBelow(folder)) {

@@ -50,7 +50,10 @@ const cats = {
     left: animal("cat"),
     right: solid(mirrored(thing("cat", 124).replace(/ filter="[^"]*"/g, "")), { ...soft, rim: "#3b2a4a" }), // mirrored filters fail
     down: animal("cat-face"),
-    up: solid(`<path d="M40 40 36 14 60 28H100L124 14 120 40Q134 56 128 84L132 132Q80 154 28 132L32 84Q26 56 40 40Z" fill="#f9a94c"/>`, { rim: "#5c2c0c", depth: 9 }) + lines("M80 30V58M64 34V50M96 34V50M36 104H56M124 104H104M80 136Q126 132 118 96", "#c4681a", 7),
+    up: solid(lines("M112 120Q146 122 140 88Q136 72 124 78", "#f59a3c", 15), { rim: "#3b2a4a", depth: 6 }) +
+        solid(`<path d="M38 142Q30 96 56 82H104Q130 96 122 142Z" fill="#f9a94c"/>`, { rim: "#3b2a4a", depth: 9 }) +
+        solid(`<path d="M36 56 32 14Q34 8 42 12L64 28H96L118 12Q126 8 128 14L124 56Q128 98 80 98Q32 98 36 56Z" fill="#ffb75c"/>`, { rim: "#3b2a4a", depth: 9 }) +
+        lines("M80 32V52M64 34V48M96 34V48M46 118H58M114 118H102M50 132H60M110 132H100", "#c4681a", 7),
 };
 
 // A bead that the cat eats: a fish biscuit in the bead's colour.

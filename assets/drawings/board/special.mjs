@@ -61,10 +61,18 @@ const rainbow = () => piece(`${solid(arch(80, 116, 64, 9), { rim: "#3d2b78", dep
 <path d="M30 94A55 55 0 0 1 72 57" fill="none" stroke="#fff" stroke-opacity=".6" stroke-width="6" stroke-linecap="round"/>
 ${cloud(40, 124, 0.96)}${cloud(121, 124, 0.96)}${twinkle(108, 40, 1.1)}`);
 
-const doubleRainbow = () => piece(`${solid(arch(80, 74, 58, 6), { rim: "#7a4b00", depth: 5, light: 0.7 })}
-${solid(arch(80, 122, 62, 9), { rim: "#3d2b78", depth: 7, light: 0.7 })}
-<path d="M32 100A53 53 0 0 1 72 65" fill="none" stroke="#fff" stroke-opacity=".6" stroke-width="6" stroke-linecap="round"/>
-${cloud(40, 129, 0.9)}${cloud(121, 129, 0.9)}${twinkle(24, 32, 1.1)}${twinkle(138, 36, 0.9)}`);
+// The same on a golden sun: worth two.
+function doubleRainbow() {
+    const sun = gradient(["#fffbd0", "#ffd53a", "#f59a10"], { radial: [0.5, 0.42, 0.55] });
+    const rays = rounded(Array.from({ length: 32 }, (_, index) => {
+        const [reach, turn] = [index % 2 ? 58 : 68, (index / 32) * 2 * Math.PI];
+        return [80 + reach * Math.cos(turn), 78 + reach * Math.sin(turn)];
+    }), 6);
+    return piece(`<defs>${sun.defs}</defs>${solid(`<path d="${rays}" fill="${sun.fill}"/>`, { rim: "#8a4604", depth: 8 })}
+${solid(arch(80, 112, 54, 8), { rim: "#3d2b78", depth: 6, light: 0.7 })}
+<path d="M38 92A46 46 0 0 1 72 64" fill="none" stroke="#fff" stroke-opacity=".6" stroke-width="5" stroke-linecap="round"/>
+${cloud(42, 120, 0.88)}${cloud(119, 120, 0.88)}${twinkle(58, 38, 1.2)}${twinkle(104, 34, 0.9)}`);
+}
 
 export default {
     rocket: piece(solid(thing("rocket", 122), { rim: "#5a1238", depth: 5, light: 0.3, shade: 0.2 })),

@@ -2,6 +2,7 @@
 
 #include "board/engine/Records.h"
 #include "board/model/CompositeTile.h"
+#include "board/model/TileStack.h"
 #include "kit/As.h"
 
 // What mechanics do with the tiles that were hit: find theirs, and take them off the board.
@@ -27,6 +28,13 @@ void ForEachHitTile(const AppliedHitsData& appliedHitsData, Action action) {
         Tile& whole = WholeOf(*hitTiles[i]);
         if (const Ptr<T> found = As<T>(whole); found && !isHitBefore(whole, i)) action(*found);
     }
+}
+
+// The tile's own square first, then those of its slaves.
+template <class Action>
+void ForEachSquareOf(CompositeTile& tile, Action action) {
+    action(*tile.Parent()->Parent());
+    for (SlaveTile& slave : tile.Slaves()) action(*slave.Parent()->Parent());
 }
 
 // Takes exactly this tile out of its stack, with all of its squares, and hands it to the destruction system. One that

@@ -13,8 +13,15 @@
 #include "board/engine/RocketTargetFinder.h"
 #include "board/engine/TileRandomPlacementSystem.h"
 #include "board/engine/TileSourceSystem.h"
+#include "board/mechanics/BuoyantGenerationSystem.h"
+#include "board/mechanics/BuoyantMovementSystem.h"
+#include "board/mechanics/ButterflyBoardMovementSystem.h"
+#include "board/mechanics/DuckDestructionSystem.h"
+#include "board/mechanics/DuckGenerationSystem.h"
+#include "board/mechanics/DuckMovementSystem.h"
 #include "board/mechanics/EightBallSystem.h"
 #include "board/mechanics/GasCylinderStopCondition.h"
+#include "board/mechanics/LadyBugGenerationSystem.h"
 #include "board/model/RegisterBoardTypes.h"
 #include "board/model/building/PlayableBoard.h"
 #include "board/model/config/BoardConfig.h"
@@ -69,11 +76,45 @@ void GameplayInitializer::InitialTileGenerationData() {
                  RocketBoxTileSource, GasCylinderTileSource, JamJarTileSource, DynamicTileSource, EightBallTileSource,
                  CoconutTileSource>(tileSourceSystem,
                                     controller->Memory().New<EmptinessTileSourceGenerationConditinon>());
+    AddCondition<ButterflyTileSource>(tileSourceSystem,
+                                      controller->Memory().New<ButterflyTileSourceGenerationCondition>());
 }
 
 void GameplayInitializer::InitialGoals() {
-    for (const GoalInfo& goal : boardConfig->levelConfig.goals)
-        controller->GetSystem<LevelStoppingSystem>()->AddGoal(goal.ExtractGoalType(), goal.goalAmount);
+    int ladyBugs = 0;
+    int buoyants = 0;
+    for (const GoalInfo& goal : boardConfig->levelConfig.goals) {
+        const GoalTargetType& goalType = goal.ExtractGoalType();
+        controller->GetSystem<LevelStoppingSystem>()->AddGoal(goalType, goal.goalAmount);
+        if (goalType.Includes(LadyBug())) ladyBugs = goal.goalAmount;
+        if (goalType.Includes(Buoyant(TileColor::None))) buoyants = goal.goalAmount;
+    }
+    controller->GetSystem<LadyBugGenerationSystem>()->SetInBoardData(ladyBugs,
+                                                                     boardConfig->levelConfig.inBoardLadyBugMax);
+    InitialSwimmers(buoyants);
+}
+
+// Without a maximum for the level there are none of them.
+void GameplayInitializer::InitialSwimmers(int buoyants) {
+    const LevelConfig& rules = boardConfig->levelConfig;
+    if (buoyants > 0) {
+        controller->GetSystem<BuoyantGenerationSystem>()->SetMaxima(buoyants, rules.buoyantGenerationData.inBoardMax);
+    } else {
+        controller->RemoveSystem<BuoyantGenerationSystem>();
+        controller->RemoveSystem<BuoyantMovementSystem>();
+    }
+
+    if (rules.duckGenerationData.inLevelMax > 0) {
+        std::vector<const Type*> items;
+        for (const KindName& name : rules.duckItemData.childTilesTypes) items.push_back(&KindOf(name));
+        DuckGenerationSystem& generation = *controller->GetSystem<DuckGenerationSystem>();
+        generation.SetChildTilesTypes(items);
+        generation.SetMaxima(rules.duckGenerationData.inLevelMax, rules.duckGenerationData.inBoardMax);
+    } else {
+        controller->RemoveSystem<DuckDestructionSystem>();
+        controller->RemoveSystem<DuckMovementSystem>();
+        controller->RemoveSystem<DuckGenerationSystem>();
+    }
 }
 
 // Of those that hold, the last one is what ends the level.

@@ -38,13 +38,33 @@
 #include "board/mechanics/ArtifactWithRocketActivationSystem.h"
 #include "board/mechanics/BalloonsSystem.h"
 #include "board/mechanics/BlanketSystem.h"
+#include "board/mechanics/BuoyantGenerationSystem.h"
+#include "board/mechanics/BuoyantMovementSystem.h"
+#include "board/mechanics/ButterflyBoardMovementSystem.h"
 #include "board/mechanics/CatManagementSystem.h"
+#include "board/mechanics/ChickenNestSystem.h"
+#include "board/mechanics/ColoredBeadDirtyingSystem.h"
 #include "board/mechanics/CompassDestructionSystem.h"
 #include "board/mechanics/CompassRotationSystem.h"
+#include "board/mechanics/DuckDestructionSystem.h"
+#include "board/mechanics/DuckGenerationSystem.h"
+#include "board/mechanics/DuckMovementSystem.h"
 #include "board/mechanics/EightBallSystem.h"
+#include "board/mechanics/GardenGenerationSystem.h"
 #include "board/mechanics/GasCylinderCountdownSystem.h"
 #include "board/mechanics/GrassSackOpeningSystem.h"
+#include "board/mechanics/HoneyExpansionSystem.h"
+#include "board/mechanics/HoneyJarSpillingSystem.h"
 #include "board/mechanics/HoseSystem.h"
+#include "board/mechanics/IceMakerSystem.h"
+#include "board/mechanics/IvyExpansionSystem.h"
+#include "board/mechanics/IvySackSystem.h"
+#include "board/mechanics/LadyBugDestructionSystem.h"
+#include "board/mechanics/LadyBugGenerationSystem.h"
+#include "board/mechanics/LadyBugMovementSystem.h"
+#include "board/mechanics/LemonadeTraySystem.h"
+#include "board/mechanics/LilyPadBudGrowthSystem.h"
+#include "board/mechanics/LouieSystem.h"
 #include "board/mechanics/MailboxOpenCloseSystem.h"
 #include "board/mechanics/MailboxSystem.h"
 #include "board/mechanics/MoleSystem.h"
@@ -54,8 +74,12 @@
 #include "board/mechanics/RabbitDestructionSystem.h"
 #include "board/mechanics/RabbitHintSystem.h"
 #include "board/mechanics/RabbitMovementSystem.h"
+#include "board/mechanics/RiverBlockageDetectionSystem.h"
+#include "board/mechanics/RiverMovementSystem.h"
 #include "board/mechanics/RockWithGemSystem.h"
 #include "board/mechanics/RocketBoxActivationSystem.h"
+#include "board/mechanics/RootsDestructionSystem.h"
+#include "board/mechanics/RootsGrowSystem.h"
 #include "board/mechanics/StitchBoxSystem.h"
 #include "board/mechanics/TableClothRemovingSystem.h"
 #include "board/mechanics/VacuumCleanerActivationSystem.h"
@@ -63,8 +87,7 @@
 
 namespace {
 
-// The order decides what a frame does: who writes a record stands before those who read it. Names alone keep the places
-// of mechanics that are still to come.
+// The order decides what a frame does: who writes a record stands before those who read it.
 // clang-format off
 constexpr GameplaySystemRule rules[] = {
     Rule<StabilizationDetectionSystem>(RunsAfterWin),
@@ -75,9 +98,9 @@ constexpr GameplaySystemRule rules[] = {
     Rule<TileRandomPlacementSystem>(NoRole, GameplaySystemTag::StartOnly),
     Rule<InputSystem>(StopsWithLevel),
     Rule<SwapExecutionSystem>(),
-    // IceMakerSystem
+    Rule<IceMakerSystem>(),
     Rule<MatchDetectionSystem>(RunsAfterWin),
-    // ColoredBeadDirtyingSystem
+    Rule<ColoredBeadDirtyingSystem>(),
     Rule<SwapRestorationSystem>(),
     Rule<PowerUpActivationSystem>(),
     Rule<RainbowActivationSystem>(RunsAfterWin),
@@ -96,55 +119,55 @@ constexpr GameplaySystemRule rules[] = {
     Rule<VaseSystem>(),
     Rule<RockWithGemSystem>(),
     Rule<MailboxSystem>(),
-    // ChickenNestSystem
+    Rule<ChickenNestSystem>(),
     Rule<PadlockUnlockingDetectionSystem>(),
     Rule<RocketBoxActivationSystem>(RunsAfterWin),
     Rule<ExplosionCreationSystem>(RunsAfterWin),
     Rule<LemonadeSystem>(),
     Rule<CatManagementSystem>(),
     Rule<HoseSystem>(),
-    // LouieSystem
+    Rule<LouieSystem>(),
     Rule<StitchBoxSystem>(),
     Rule<CompassDestructionSystem>(),
     Rule<EightBallSystem>(),
-    // LemonadeTraySystem
+    Rule<LemonadeTraySystem>(),
     Rule<BlanketSystem>(),
-    // LadyBugDestructionSystem
+    Rule<LadyBugDestructionSystem>(),
     Rule<MoleSystem>(),
-    // RootsDestructionSystem
+    Rule<RootsDestructionSystem>(),
     Rule<DestructionSystem>(RunsAfterWin),
-    // IvySackSystem
+    Rule<IvySackSystem>(),
     Rule<RopeBlockageUpdaterSystem>(),
-    // HoneyJarSpillingSystem: StopsWithLevel
+    Rule<HoneyJarSpillingSystem>(StopsWithLevel),
     Rule<GrassSackOpeningSystem>(),
     Rule<RainbowGenerationSystem>(),
-    // GardenGenerationSystem
-    // LadyBugGenerationSystem
+    Rule<GardenGenerationSystem>(),
+    Rule<LadyBugGenerationSystem>(),
     Rule<UserMovementManagementSystem>(),
     Rule<CompassRotationSystem>(),
-    // LilyPadBudGrowthSystem
-    // BuoyantGenerationSystem
-    // ButterflyBoardMovementStateDeterminer
-    // BuoyantMovementSystem
+    Rule<LilyPadBudGrowthSystem>(),
+    Rule<BuoyantGenerationSystem>(),
+    Rule<ButterflyBoardMovementStateDeterminer>(),
+    Rule<BuoyantMovementSystem>(),
     Rule<RabbitDestructionSystem>(),
     Rule<RabbitMovementSystem>(),
     Rule<RabbitHintSystem>(),
-    // LadyBugMovementSystem
-    // RootsGrowSystem
+    Rule<LadyBugMovementSystem>(),
+    Rule<RootsGrowSystem>(),
     Rule<TileSourceSystem>(RunsAfterWin),
     Rule<ExtraMoveApplyingSystem>(StopsWithLevel),
     Rule<PhysicsSystem>(RunsAfterWin),
-    // RiverBlockageDetectionSystem
-    // RiverMovementSystem
-    // DuckDestructionSystem
-    // DuckMovementSystem
-    // DuckGenerationSystem
-    // HoneyExpansionSystem
-    // IvyExpansionSystem
+    Rule<RiverBlockageDetectionSystem>(),
+    Rule<RiverMovementSystem>(),
+    Rule<DuckDestructionSystem>(),
+    Rule<DuckMovementSystem>(),
+    Rule<DuckGenerationSystem>(),
+    Rule<HoneyExpansionSystem>(),
+    Rule<IvyExpansionSystem>(),
     Rule<ArtifactWithRocketActivationSystem>(),
     Rule<GasCylinderCountdownSystem>(),
     Rule<LevelStoppingSystem>(),
-    // ButterflyBoardMovementSystem
+    Rule<ButterflyBoardMovementSystem>(),
     Rule<BoardShufflingSystem>(StopsWithLevel),
     Rule<LevelFinalScoringSystem>(RunsOnceLevelStops | RunsAfterWin, GameplaySystemTag::EndOnly),
     Rule<LevelEndingSystem>(RunsOnceLevelStops | RunsAfterWin, GameplaySystemTag::EndOnly),

@@ -6,12 +6,6 @@
 
 namespace {
 
-template <class Action>
-void ForEachSquareOf(TableClothMainTile& tableCloth, Action action) {
-    action(*tableCloth.Parent()->Parent());
-    for (SlaveTile& slave : tableCloth.Slaves()) action(*slave.Parent()->Parent());
-}
-
 bool IsReadyToBeRemoved(TableClothMainTile& tableCloth) {
     bool isReady = tableCloth.IsFilled();
     if (isReady)

@@ -51,6 +51,7 @@ class VolleySystem : public MechanicSystem {
     bool IsInVolley(const Source& source) const { return Contains(ready, source) || Contains(throwing, source); }
     bool IsAnyInVolley() const { return !ready.empty() || !throwing.empty(); }
 
+    virtual void OnVolleyStarted(Source& source) {}  // before it takes its targets
     virtual int PiecesOf(const Source& source) const = 0;
     virtual bool IsTarget(const Source& source, const CellStack& freeBead) const { return true; }
     virtual Targets ChooseTargets(const Source& source);
@@ -107,6 +108,7 @@ typename VolleySystem<Source, Key>::Targets VolleySystem<Source, Key>::ChooseTar
 
 template <class Source, std::derived_from<KeyType> Key>
 void VolleySystem<Source, Key>::StartVolley(Source& source) {
+    OnVolleyStarted(source);
     const Targets targets = ChooseTargets(source);
     if (targets.empty()) {
         EndVolley(source);

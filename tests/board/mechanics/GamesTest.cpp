@@ -85,10 +85,9 @@ TEST_F(GamesTest, EveryLevelComesToAnEndAndToTheSameThePlainWay) {
     EXPECT_GT(losses, 0);
 }
 
-// A level for each mechanic, which its author adds. Systems that sleep change nothing here either.
+// Every mechanic stands in one of them. Systems that sleep change nothing here either.
 TEST_F(GamesTest, TrialLevelsCanBeWon) {
-    for (std::string_view name :
-         {"trial-artifacts", "trial-beads", "trial-countdowns", "trial-obstacles", "trial-passages", "trial-ties"}) {
+    for (const std::string& name : TrialLevelNames()) {
         const BoardConfig level = ReadTrialLevel(name, items);
         EXPECT_TRUE(CanWin(level)) << name;
         EXPECT_EQ(Play(level, 1, Way::Fast).record, Play(level, 1, Way::Plain).record) << name;

@@ -4,10 +4,12 @@
 
 #include "tests/support/board/CoursePorts.h"
 #include "tests/support/board/FloorPorts.h"
+#include "tests/support/board/GrowthPorts.h"
 #include "tests/support/board/HitPorts.h"
 #include "tests/support/board/MovePorts.h"
 #include "tests/support/board/ObstaclePorts.h"
 #include "tests/support/board/SpecialPorts.h"
+#include "tests/support/board/WaterPorts.h"
 
 // A stand-in for each port that the rules have. Whole games need them all.
 using Ports = std::tuple<
@@ -23,4 +25,6 @@ using Ports = std::tuple<
     VaseAnswers, RockWithGemAnswers, MailboxAnswers, CompassAnswers, StitchBoxAnswers, RocketBoxAnswers, MoleAnswers,
     HoseAnswers, BlanketAnswers, VacuumingAnswers, VacuumCleanerAnswers, TableClothAnswers, TableClothRemovingAnswers,
     ArtifactRocketAnswers, GrassSackAnswers, CatAnswers, CatBeadAnswers, RabbitDestructionAnswers,
-    RabbitMovementAnswers, RabbitHintAnswers>;
+    RabbitMovementAnswers, RabbitHintAnswers, ButterflyAnswers, LadyBugAnswers, IvyAnswers, RootsGrowAnswers,
+    RootsDestructionAnswers, HoneyAnswers, LemonadeTrayAnswers, IceMakerAnswers, GardenAnswers, ChickenNestAnswers,
+    DuckAnswers, DuckMovementAnswers, BuoyantAnswers, RiverAnswers>;

@@ -1,7 +1,10 @@
 #pragma once
 
+#include <algorithm>
+#include <filesystem>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "board/model/config/ItemCatalogue.h"
 #include "board/model/config/LevelFile.h"
@@ -15,6 +18,14 @@ inline BoardConfig ReadTrialLevel(std::string_view name, const ItemCatalogue& it
     const auto text = ServiceLocator::Find<AssetReader>().ReadText("../tests/data/levels/" + level.name);
     ReadLevel(text.value(), items, level);
     return level;
+}
+
+inline std::vector<std::string> TrialLevelNames() {
+    std::vector<std::string> names;
+    for (const auto& file : std::filesystem::directory_iterator("tests/data/levels"))
+        names.push_back(file.path().stem());
+    std::ranges::sort(names);
+    return names;
 }
 
 // Whether the bot wins the level at least once in so many games. A level that gets stuck is not won.

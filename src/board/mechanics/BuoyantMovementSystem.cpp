@@ -1,0 +1,16 @@
+#include "board/mechanics/BuoyantMovementSystem.h"
+
+BuoyantMovementSystem::BuoyantMovementSystem(GameplayController& gameplayController)
+    : SwimmingSystem(gameplayController),
+      generatedObjectsData(GetFrameData<GeneratedObjectsData>()),
+      movementPort(gameplayController.GetPresentationHandler<BuoyantMovementPort>()) {
+    SleepUnlessWritten(userMovementData);
+}
+
+void BuoyantMovementSystem::Update(float dt) {
+    if (!IsMoveCounted()) return;
+    auto buoyants = QueryUtilities::ExtractTilesOnTop<Buoyant>(gameBoard.leftToRightTopDownCellStackArray);
+    // For those that this move brought it does not count.
+    std::erase_if(buoyants, [this](Ptr<Buoyant> buoyant) { return generatedObjectsData.tiles.contains(buoyant); });
+    MoveSwimmers(buoyants);
+}

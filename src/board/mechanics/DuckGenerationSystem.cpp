@@ -1,0 +1,40 @@
+#include "board/mechanics/DuckGenerationSystem.h"
+
+#include <algorithm>
+
+#include "board/model/factories/TileFactory.h"
+#include "board/model/kinds/Honey.h"
+
+DuckGenerationSystem::DuckGenerationSystem(GameplayController& gameplayController)
+    : SwimmerGenerationSystem(gameplayController),
+      tileFactory(ServiceLocator::Find<TileFactory>()),
+      honeyExpansionActivatingData(GetFrameData<HoneyExpansionActivatingData>()) {}
+
+void DuckGenerationSystem::Start() {
+    tileSourceSystem = gameplayController.GetSystem<TileSourceSystem>();
+    const auto ducks = QueryUtilities::ExtractTiles<Duck>(gameBoard.leftToRightTopDownCellStackArray);
+    for (Ptr<Duck> duck : ducks) duck->SetRocketBoxColor(tileSourceSystem->ChooseAColor());
+    for (Ptr<Duck> duck : ducks) duck->SetCatColoredBeadColor(tileSourceSystem->ChooseAColor());
+    StartGeneration(static_cast<int>(ducks.size()));
+    TellHoney();
+}
+
+void DuckGenerationSystem::Update(float dt) {
+    if (IsMoveCounted()) ProcessScheduledGenerations();
+    TellHoney();
+}
+
+Tile& DuckGenerationSystem::Create() {
+    const Ptr<Duck> duck = As<Duck>(tileFactory.CreateDuckTile(childTilesTypes));
+    duck->SetRocketBoxColor(tileSourceSystem->ChooseAColor());
+    duck->SetCatColoredBeadColor(tileSourceSystem->ChooseAColor());
+    return *duck;
+}
+
+// Honey stays awake while a duck may bring some.
+void DuckGenerationSystem::TellHoney() {
+    const Ptr<Duck> duck = QueryUtilities::FindFirstTileInBoard<Duck>(gameBoard);
+    if (duck && std::ranges::any_of(duck->GetChildItems(),
+                                    [](const DuckItem& item) { return item.Item == &TypeOf<HoneyJar>(); }))
+        honeyExpansionActivatingData.areThereAnyActivatingItems = true;
+}

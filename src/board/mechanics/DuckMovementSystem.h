@@ -1,0 +1,28 @@
+#pragma once
+
+#include "board/engine/Keys.h"
+#include "board/engine/PresentationHandler.h"
+#include "board/mechanics/SwimmingSystem.h"
+#include "board/model/kinds/Duck.h"
+
+class DuckMovementPresentationHandler : public PresentationHandler {
+  public:
+    // Answers for each duck when it is there.
+    virtual void Move(const std::vector<SwimmingData<Duck>>& movementData,
+                      Delegate<const SwimmingData<Duck>&> onCompleted) = 0;
+};
+
+class DuckMovementSystem : public SwimmingSystem<Duck, DuckMovementKeyType> {
+  public:
+    explicit DuckMovementSystem(GameplayController& gameplayController);
+
+    void Update(float dt) override;
+
+  private:
+    bool HasWork() const override { return true; }  // a level without ducks has no such system
+    void Move(const std::vector<MovementData>& movementData, Delegate<const MovementData&> onCompleted) override {
+        presentationHandler->Move(movementData, onCompleted);
+    }
+
+    Ptr<DuckMovementPresentationHandler> presentationHandler;
+};

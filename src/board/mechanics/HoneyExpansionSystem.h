@@ -1,0 +1,51 @@
+#pragma once
+
+#include <vector>
+
+#include "board/engine/BoardBlockageController.h"
+#include "board/engine/CreationController.h"
+#include "board/engine/PresentationHandler.h"
+#include "board/engine/RandomCellStackChooser.h"
+#include "board/mechanics/MechanicSystem.h"
+
+class TileFactory;
+
+class HoneyExpansionPresentationHandler : public PresentationHandler {
+  public:
+    virtual void HandleGrowth(CellStack& cellStack, Delegate<> onCompleted) = 0;
+};
+
+// Honey spreads by one square after each move that has left all of it alone. Once none is left, honeycombs give new
+// honey every second move.
+class HoneyExpansionSystem : public MechanicSystem {
+  public:
+    explicit HoneyExpansionSystem(GameplayController& gameplayController);
+
+    void Reset() override {}  // only at the start is it known what ducks carry
+    void Start() override { LeaveWhenDone(); }
+    void Update(float dt) override;
+
+  private:
+    static constexpr int needed_player_moves = 2;
+
+    // Also while something is about to bring honey.
+    bool HasWork() const override;
+    void ExpandHoneyInBoard();
+    void ExpandHoneycombs();
+    bool IsAnyBeingHit() const;
+    bool IsAnyDestroyed() const;
+
+    void Grow();
+    std::vector<Ptr<CellStack>> FindTargets() const;
+    bool IsTarget(const CellStack& cellStack) const;
+    void OnGrown(CellStack& target);
+
+    TileFactory& tileFactory;
+    CreationController& creationController;
+    RandomCellStackChooser& randomCellStackChooser;
+    BoardBlockageController& boardBlockageController;
+    HoneyGenerationData& honeyGenerationData;
+    HoneyExpansionActivatingData& honeyExpansionActivatingData;
+    Ptr<HoneyExpansionPresentationHandler> presentationHandler;
+    int playersTotalMove = 0;  // since there was honey
+};

@@ -1,0 +1,50 @@
+#include "board/mechanics/IceMakerSystem.h"
+
+#include <algorithm>
+
+#include "board/model/factories/TileFactory.h"
+
+IceMakerSystem::IceMakerSystem(GameplayController& gameplayController)
+    : VolleySystem(gameplayController, PlayerWaits::ForTheThrow),
+      tileFactory(ServiceLocator::Find<TileFactory>()),
+      creationController(gameplayController.Shared<CreationController>()),
+      presentationHandler(gameplayController.GetPresentationHandler<IceMakerPresentationHandler>()),
+      iceMakers(QueryUtilities::ExtractTilesOnTop<IceMakerMainTile>(gameBoard.leftToRightTopDownCellStackArray)) {
+    for (Ptr<IceMakerMainTile> iceMaker : iceMakers)
+        iceMaker->onHit = Delegate<>(*this, [this, iceMaker] { GetReady(*iceMaker); });
+}
+
+void IceMakerSystem::Update(float dt) {
+    UpdateVolleys();
+    std::erase_if(iceMakers, [this](Ptr<IceMakerMainTile> iceMaker) {
+        if (!CanIceMakerBeRemoved(*iceMaker)) return false;
+        ForEachSquareOf(*iceMaker, ActionUtilites::FullyLock<IceMakerRemovingKeyType>);
+        presentationHandler->StartRemoving(*iceMaker, Delegate<>(*this, [this, iceMaker] { Remove(*iceMaker); }));
+        return true;
+    });
+    LeaveWhenDone();
+}
+
+int IceMakerSystem::PiecesOf(const IceMakerMainTile& iceMaker) const {
+    return std::min(iceMaker.GetRemainedIceCount(), PopCountPerIceMakerHit);
+}
+
+void IceMakerSystem::Throw(IceMakerMainTile& iceMaker, const Targets& targets, Delegate<int> onTargetReached,
+                           Delegate<> onCompleted) {
+    iceMaker.PopIce(static_cast<int>(targets.size()));
+    presentationHandler->StartPoping(iceMaker, targets, onTargetReached, onCompleted);
+}
+
+void IceMakerSystem::Land(IceMakerMainTile&, int, CellStack& target) {
+    creationController.PlaceTileInBoard(tileFactory.CreateIceTile(1), target);
+}
+
+bool IceMakerSystem::CanIceMakerBeRemoved(const IceMakerMainTile& iceMaker) const {
+    return iceMaker.IsEmpty() && !IsInVolley(iceMaker) && QueryUtilities::IsFullyFree(*iceMaker.Parent());
+}
+
+void IceMakerSystem::Remove(IceMakerMainTile& iceMaker) {
+    ForEachSquareOf(iceMaker, ActionUtilites::FullyUnlock);
+    iceMaker.SetAsDestroyed();
+    WearOut(iceMaker, destructionData);
+}

@@ -1,0 +1,14 @@
+#include "board/mechanics/LouieSystem.h"
+
+LouieSystem::LouieSystem(GameplayController& gameplayController) : MechanicSystem(gameplayController) {
+    SleepUnlessWritten(appliedHitsData);
+}
+
+void LouieSystem::Update(float dt) {
+    ForEachHitTile<Louie>(appliedHitsData, [this](Louie& louie) {
+        if (!louie.ShouldGetReadyForDestroy() || louie.IsDestroyed()) return;
+        louie.MarkAsDestroyed();
+        WearOut(louie, destructionData);
+    });
+    LeaveWhenDone();
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "board/model/Vectors.h"
+#include "runtime/Math.h"
+
+// Where things lie on the board, in units around its middle. Rows count down, y grows up.
+struct BoardDimensions {
+    static constexpr float CellSize = 64;
+
+    BoardDimensions() = default;
+    explicit BoardDimensions(IntVector2 squares)
+        : origin{-CellSize / 2 * (squares.x - 1), CellSize / 2 * (squares.y - 1)},
+          boardSize{CellSize * squares.x, CellSize * squares.y} {}
+
+    // Also of places between two squares.
+    Vector2 LogicalPosToPresentaionalPos(FloatVector2 pos) const {
+        return {pos.x * CellSize + origin.x, origin.y - pos.y * CellSize};
+    }
+
+    Vector2 origin;  // the middle of the first square
+    Vector2 boardSize;
+};

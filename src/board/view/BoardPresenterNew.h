@@ -1,0 +1,61 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "board/engine/IGameplayController.h"
+#include "board/view/BoardDimensions.h"
+#include "board/view/CellStackPresenter.h"
+#include "board/view/TilePresenterFactory.h"
+#include "board/view/TileStackPresenter.h"
+#include "foundation/platform/ObjectPool.h"
+
+class BorderPresentationHandler;
+
+// Draws the board of one level, and whatever the rules put on it later. assets/Moldes/board/Board.json is its template;
+// the board lies around the middle of its node. To be closed before the level's memory.
+class BoardPresenterNew : public Base, public EventListener {
+  public:
+    BoardPresenterNew& Setup(IGameplayController& newGameplayController);
+
+    IGameplayController& GameplayController() const { return *gameplayController; }
+    template <class T>
+    Ptr<T> GetGameplaySystem() const {
+        return gameplayController->GetSystem<T>();
+    }
+    const ::BoardDimensions& BoardDimensions() const { return boardDimensions; }
+    const Grid<Ptr<CellStackPresenter>>& CellPresentersGrid() const { return *cellPresentersGrid; }
+
+    void CreateTileStackPresenterFor(TileStack& tileStack);
+    void CreateTilePresenterFor(Tile& tile, TileStack& tileStack);
+    void CreateCellPresenterFor(Cell& cell, CellStack& cellStack);
+
+    Node& ContainerForCellLevel(int level) const;
+    Node& ContainerForCellAttachment(const CellAttachment& attachment) const;
+
+    void OnEvent(const GameEvent& event, Ptr<Living> sender) override;
+    void Describe(Fields& field) override;
+
+  protected:
+    void LateUpdate() override;  // after all motion, so that nothing snaps back
+
+  private:
+    void CreateCellStackPresenterFor(CellStack& cellStack);
+
+    Ref<TileStackPresenter> tileStackPresenterMolde;
+    Ref<CellStackPresenter> cellStackPresenterMolde;
+    std::vector<Ref<Node>> cellCotainers;  // the lowest layer first
+    Ref<Node> preTileAttachmentContainer;
+    Ref<Node> postTileAttachmentContainer;
+    Ref<Node> cellStackContainer;
+    Ref<Node> tileStackContainer;
+    Ref<Node> poolingContainer;
+    std::vector<Ref<BorderPresentationHandler>> borderPresentationHandlers;
+    Ref<TilePresenterFactory> tilePresenterFactory;
+
+    Ptr<IGameplayController> gameplayController;
+    ::BoardDimensions boardDimensions;
+    std::optional<Grid<Ptr<CellStackPresenter>>> cellPresentersGrid;
+    std::optional<VornhalComponentObjectPool<TileStackPresenter>> tileStackPresenterPool;
+    std::vector<TileStackPresenter*> tileStackPresenters;  // those on the board
+};

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <functional>
+
+#include "foundation/base/ComponentSystem.h"
+#include "foundation/platform/Base.h"
+#include "runtime/interface/Pointer.h"
+
+class Cell;
+class CellAttachment;
+class CellStack;
+
+// The view of a square. Those of its floor and its extras lie at the same place in the containers of their layers.
+class CellStackPresenter : public Base, public Component, public PressHandler {
+  public:
+    using CellContainerGetter = std::function<Node&(int level)>;
+    using AttachmentContainerGetter = std::function<Node&(const CellAttachment& attachment)>;
+
+    void Setup(CellStack& newCellStack, CellContainerGetter newCellContainerGetter,
+               const AttachmentContainerGetter& attachmentContainerGetter);
+    void SetupCellPresentationFor(Cell& cell, int order);
+    void SetupCellAttachmentPresentationFor(CellAttachment& attachment, Node& parent);
+    void UpdateCellOrderings();  // after the floor was put into another order
+
+    CellStack& GetCellStack() const { return *cellStack; }
+
+    void OnPress(const PointerEvent& event) override;
+    void OnRelease(const PointerEvent& event) override {}
+
+  private:
+    Ptr<CellStack> cellStack;
+    CellContainerGetter cellContainerGetter;
+};

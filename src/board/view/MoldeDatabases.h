@@ -1,0 +1,64 @@
+#pragma once
+
+#include <string>
+#include <unordered_map>
+
+#include "board/view/CellPresenter.h"
+#include "board/view/TilePresenter.h"
+#include "foundation/base/ServiceLocator.h"
+
+class Type;
+
+// The templates of the pieces' views. Another screen may register its own in place of the game's for a while. Each
+// throws for a kind that has none.
+
+class TileMoldeDatabase : public virtual Service {
+  public:
+    virtual TilePresenter& PresenterMoldeFor(const Tile& tile) = 0;
+};
+class CellAttachmentMoldeDatabase : public virtual Service {
+  public:
+    virtual CellAttachmentPresenter& PresenterMoldeFor(const CellAttachment& attachment) = 0;
+};
+
+// One file a kind, named like it. A file is read when the first piece of its kind appears.
+class MoldeFolder {
+  public:
+    explicit MoldeFolder(std::string folder) : folder(std::move(folder)) {}
+    Node& MoldeFor(const Type& kind, Node& home);
+
+  private:
+    std::string folder;
+    std::unordered_map<const Type*, Ref<Node>> moldes;
+};
+
+class GameTileMoldeDatabase : public Base, public TileMoldeDatabase {
+  public:
+    TilePresenter& PresenterMoldeFor(const Tile& tile) override;
+
+  protected:
+    void OnCreated() override { ServiceLocator::Register(*this); }
+
+  private:
+    MoldeFolder moldes{"Moldes/board/tiles/"};
+};
+class GameCellAttachmentMoldeDatabase : public Base, public CellAttachmentMoldeDatabase {
+  public:
+    CellAttachmentPresenter& PresenterMoldeFor(const CellAttachment& attachment) override;
+
+  protected:
+    void OnCreated() override { ServiceLocator::Register(*this); }
+
+  private:
+    MoldeFolder moldes{"Moldes/board/attachments/"};
+};
+class CellMoldeDatabase : public Base, public virtual Service {
+  public:
+    CellPresenter& PresenterMoldeFor(const Cell& cell);
+
+  protected:
+    void OnCreated() override { ServiceLocator::Register(*this); }
+
+  private:
+    MoldeFolder moldes{"Moldes/board/cells/"};
+};

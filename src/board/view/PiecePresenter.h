@@ -1,0 +1,50 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "foundation/base/ComponentSystem.h"
+#include "foundation/platform/Base.h"
+#include "runtime/interface/Image.h"
+#include "runtime/interface/Text.h"
+#include "runtime/motion/Rig.h"
+
+// How every piece of the board is seen: what differs from kind to kind is written in its template.
+//
+//     {"base": "Moldes/board/Tile", "TilePresenter": {"drawing": "board/box-{level}", "burst": "wood", "sound":
+//     "sounds/box"}}
+//
+// {level}, {color} and the like stand for the state of the model, see PieceState.h. The drawing follows it by itself.
+// A view is a component of the model object that it shows, so it is never destroyed before the board is.
+class PiecePresenter : public Base, public Component {
+  public:
+    void Describe(Fields& field) override;
+
+    // Draws the piece as its model is now.
+    void Refresh();
+    // Any clip of its rig.
+    void Play(std::string_view clip, Delegate<> onCompleted = {}, bool loop = false);
+
+    const Ref<Rig>& GetRig() const { return rig; }
+
+  protected:
+    void Show(BasicEntity& newPiece);
+    void Forget();
+    // It was hit and is still there, or is gone: its clip, its burst and its sound.
+    void PlayHit(bool isGone, Delegate<> onCompleted);
+
+  private:
+    Ptr<BasicEntity> piece;
+    std::vector<Connection> changes;
+
+    std::string drawing;
+    bool keepsSize = false;     // of the template, in place of the drawing's own
+    std::string idleAnimation;  // goes on for ever
+    std::string hitAnimation = "hit";
+    std::string popAnimation = "pop";
+    std::string burst;
+    std::string sound;
+    Ref<Image> image;
+    Ref<Text> numberText;  // shows {number}
+    Ref<Rig> rig;
+};

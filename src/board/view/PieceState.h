@@ -1,0 +1,15 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "kit/Signal.h"
+
+class BasicEntity;
+
+// What of a piece's state can be seen, under the names that drawings have for it: {level} "2", {color} "red",
+// {direction} "up-left", {state} "open". A name that the piece has no answer for throws.
+std::string FillIn(std::string_view pattern, const BasicEntity& piece);
+
+// Tells whenever that changes by itself; a hit is told otherwise.
+Connection ListenToState(BasicEntity& piece, Living& owner, void (*changed)(Living& owner));

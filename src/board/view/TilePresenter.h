@@ -1,0 +1,34 @@
+#pragma once
+
+#include "board/view/PiecePresenter.h"
+
+class Tile;
+class TileStackPresenter;
+
+// The view of a tile, in the view of its stack. It comes from a pool and is set up anew for each tile.
+class TilePresenter : public PiecePresenter {
+  public:
+    void Setup(Tile& newTile, TileStackPresenter& newOwner);
+
+    // What a hit looks like: the tile has taken it already, and may be gone.
+    void PlayHitEffect(Delegate<> onCompleted) { PlayHitAnimation(std::move(onCompleted)); }
+    // Leaves the board, back to where it came from.
+    void Destroy();
+    void SetDestroyAction(Delegate<TilePresenter&> action) { destroyAction = std::move(action); }
+
+    Tile& GetTile() const { return *tile; }
+    bool Shows(const Tile& other) const { return tile.Get() == &other; }
+    TileStackPresenter& Owner() const { return *owner; }
+
+  protected:
+    virtual void InternalSetup() {}
+    virtual void PlayHitAnimation(Delegate<> onCompleted);
+
+  private:
+    Ptr<Tile> tile;
+    Ref<TileStackPresenter> owner;
+    Delegate<TilePresenter&> destroyAction;
+};
+
+// The tile's view; absent when it has none, or has given it back.
+Ptr<TilePresenter> PresenterOf(const Tile& tile);

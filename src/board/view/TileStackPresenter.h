@@ -1,0 +1,49 @@
+#pragma once
+
+#include "board/model/components/TileStackPhysicalState.h"
+#include "board/view/BoardDimensions.h"
+#include "foundation/base/ComponentSystem.h"
+#include "foundation/platform/Base.h"
+#include "runtime/interface/Pointer.h"
+#include "ui/players/AnimationPlayer.h"
+
+class Tile;
+class TilePresenterFactory;
+class TileStack;
+
+// The view of what stands on a square. It stays where the model says; whoever moves it himself takes that over for a
+// while.
+class TileStackPresenter : public Base, public Component, public PressHandler, public DragHandler {
+  public:
+    void Setup(TileStack& newTileStack, TilePresenterFactory& tilePresenterFactory,
+               Delegate<TileStackPresenter&> newOnLeft);
+    void SetupTilePresentationFor(Tile& tile, TilePresenterFactory& tilePresenterFactory);
+
+    TileStack& GetTileStack() const { return *tileStack; }
+    bool Shows(const TileStack& other) const { return tileStack.Get() == &other; }
+
+    void SetLogicPositionUpdateFlag(bool value) { shouldUpdateToLogicalPositon = value; }
+    void UpdatePosition(const BoardDimensions& dimensions);  // if it follows its model
+    // Moves the tiles within their square, as far as a finger pulls them.
+    void Lean(Vector2 offset);
+
+    void OnPress(const PointerEvent& event) override;
+    void OnRelease(const PointerEvent& event) override;
+    void OnBeginDrag(const PointerEvent& event) override {}
+    void OnDrag(const PointerEvent& event) override;
+    void OnEndDrag(const PointerEvent& event) override {}
+
+    void Describe(Fields& field) override;
+
+  private:
+    void OnPhysicalStateChanged(PhysicsState state);
+    void OnTileStackDestroyed();
+
+    Ref<Node> contentTransform;
+    Ref<AnimationPlayer> animationPlayer;
+    Ptr<TileStack> tileStack;
+    bool shouldUpdateToLogicalPositon = true;
+    Delegate<TileStackPresenter&> onLeft;
+    Connection destroyed;
+    Connection physics;
+};

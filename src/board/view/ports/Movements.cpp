@@ -1,0 +1,125 @@
+#include "board/view/ports/Movements.h"
+
+#include <memory>
+
+#include "board/model/CellStack.h"
+#include "board/model/TileStack.h"
+#include "board/view/CellStackPresenter.h"
+#include "board/view/TilePresenter.h"
+#include "board/view/TileStackPresenter.h"
+#include "foundation/platform/GlideUtilities.h"
+
+namespace {
+
+class Counter : public Living {
+  public:
+    Counter(std::size_t amount, Delegate<> onFinished) : amount(amount), onFinished(std::move(onFinished)) {}
+    void Decrement() {
+        if (amount > 0 && --amount == 0) onFinished();
+    }
+
+  private:
+    std::size_t amount;
+    Delegate<> onFinished;
+};
+
+// Tells even when nobody holds it any more: it keeps its own owner.
+template <class Function>
+Delegate<> Surely(Function function) {
+    const auto owner = std::make_shared<Counter>(0, nullptr);
+    return Delegate<>(*owner, [owner, function] { function(); });
+}
+
+Vector3 PlaceOf(const CellStack& square) {
+    return square.GetComponent<CellStackPresenter>()->GetNode().WorldPosition();
+}
+
+Tween Fly(Node& view, Vector3 target, const CurvedMovementInfo& movement) {
+    return GlideUtilities::DoMoveWithForce(view, movement.force, movement.forceAngle, target.Flat(),
+                                           UnitsPerSecond(movement.speed), false)
+        .SetEase(movement.curve);
+}
+
+}  // namespace
+
+Delegate<> Movements::AfterAll(std::size_t count, Delegate<> onFinished) {
+    if (count == 0) {
+        onFinished();
+        return {};
+    }
+    const auto counter = std::make_shared<Counter>(count, std::move(onFinished));
+    return Delegate<>(*counter, [counter] { counter->Decrement(); });
+}
+
+void Movements::Throw(const Node& item, Node& container, Vector3 from, Squares targets,
+                      const CurvedMovementInfo& movement, Delegate<int> onEachLanded, Delegate<> onCompleted,
+                      float interval) {
+    const Delegate<> landed = AfterAll(targets.size(), std::move(onCompleted));
+    for (std::size_t i = 0; i < targets.size(); ++i) {
+        Node& copy = item.Copy(container);
+        copy.SetWorldPosition(from);
+        const float delay = interval * float(i);
+        copy.SetActive(delay == 0);
+        Tween flight = Fly(copy, PlaceOf(*targets[i]), movement).SetDelay(delay);
+        flight.OnComplete(Surely([copy = Ref(copy), onEachLanded, number = int(i), landed] {
+            if (copy) copy->Destroy();
+            onEachLanded(number);
+            landed();
+        }));
+        if (delay > 0) Sequence().Wait(delay).Call({copy, [&copy] { copy.SetActive(true); }});
+    }
+}
+
+void Movements::Gather(Node& view, Node& container, Vector3 target, const CurvedMovementInfo& movement,
+                       Delegate<> onGathered) {
+    view.SetParent(container, Keep::World);
+    Fly(view, target, movement).OnComplete(std::move(onGathered));
+}
+
+void Movements::Slide(TileStack& tileStack, const CellStack& destination, TweenTime time, Delegate<> onArrived,
+                      Ease ease) {
+    TileStackPresenter& view = *tileStack.GetComponent<TileStackPresenter>();
+    view.SetLogicPositionUpdateFlag(false);
+    MoveTo(view.GetNode(), PlaceOf(destination), time, Space::World)
+        .SetEase(ease)
+        .OnComplete(Surely([view = Ref(view), &tileStack, onArrived] {
+            if (view && view->Shows(tileStack)) view->SetLogicPositionUpdateFlag(true);
+            onArrived();
+        }));
+}
+
+void Movements::Hop(TilePresenter& view, std::string_view outClip, const CellStack& destination,
+                    std::string_view inClip, Delegate<> onMoved) {
+    view.Play(outClip, Surely([view = Ref(view), owner = Ref(view.Owner()), target = PlaceOf(destination),
+                               inClip = std::string(inClip), onMoved] {
+                  if (owner) {
+                      owner->SetLogicPositionUpdateFlag(false);
+                      owner->GetNode().SetWorldPosition(target);
+                  }
+                  onMoved();
+                  if (owner) owner->SetLogicPositionUpdateFlag(true);
+                  if (view) view->Play(inClip);
+              }));
+}
+
+void Movements::Sweep(Node& view, Squares line, UnitsPerSecond speed, Delegate<CellStack&> onPassed,
+                      Delegate<> onCompleted) {
+    if (line.empty()) return onCompleted();
+    Sequence way;
+    Vector3 from = view.WorldPosition();
+    for (const Ptr<CellStack> square : line) {
+        const Vector3 to = PlaceOf(*square);
+        way.Then(MoveTo(view, to, (to - from).Length() / speed.value, Space::World).SetEase(Ease::Linear))
+            .Call(Surely([onPassed, square] { onPassed(*square); }));
+        from = to;
+    }
+    way.OnComplete(std::move(onCompleted));
+}
+
+void Movements::PlayClip(Node& view, std::string_view clip, Delegate<> onCompleted) {
+    const Ptr<Rig> rig = view.Find<Rig>();
+    if (rig)
+        rig->Play(clip, {}, std::move(onCompleted));
+    else
+        onCompleted();
+}

@@ -1,0 +1,63 @@
+#include <algorithm>
+
+#include "board/mechanics/HoneyExpansionSystem.h"
+#include "board/mechanics/HoneyJarSpillingSystem.h"
+#include "board/model/kinds/Honey.h"
+#include "tests/support/board/GrowthPorts.h"
+#include "tests/support/board/MechanicStage.h"
+
+namespace {
+
+struct HoneyStage : MechanicStage {
+    explicit HoneyStage(std::string_view drawing) : MechanicStage(drawing) { Answer<HoneyAnswers>(); }
+    void Start() {
+        BoardStage::Start<StabilizationDetectionSystem, HitGenerationSystem, HitApplyingSystem, DestructionSystem,
+                          HoneyJarSpillingSystem, HoneyExpansionSystem>();
+    }
+    std::string AfterMove() {
+        CountMove();
+        RunUntilRest();
+        return Drawing();
+    }
+};
+
+}  // namespace
+
+TEST(HoneySystemsTest, HoneySpreadsAfterMovesThatLeftItAlone) {
+    HoneyStage stage("R.x .RG");
+    stage.Put<Honey>({0, 0}, stage.factories.tiles.CreateHoneyTile());
+    stage.Start();
+    stage.AfterMove();
+    EXPECT_EQ(std::ranges::count(stage.Drawing(), '?'), 2);
+    stage.AfterMove();
+    EXPECT_EQ(std::ranges::count(stage.Drawing(), '?'), 3) << "onto empty squares, too";
+    stage.Data<GeneratedHitsData>().tileStacksHitData.push_back(
+        {stage.At({0, 0}).CurrentTileStack(), GeneralHitCause, HitType::Direct});
+    stage.AfterMove();
+    EXPECT_EQ(std::ranges::count(stage.Drawing(), '?'), 2) << "one is gone, and the rest is at rest";
+    EXPECT_EQ(stage.Drawing()[0], 'R') << "the bead below is still there";
+    EXPECT_FALSE(stage.Data<InputControlData>().IsLocked());
+}
+
+TEST(HoneySystemsTest, HoneycombsGiveNewHoneyEverySecondMove) {
+    HoneyStage stage("RGRG");
+    stage.Put<Honeycomb>({0, 0}, stage.factories.tiles.CreateHoneycomb());
+    stage.Start();
+    EXPECT_EQ(stage.AfterMove(), "?GRG");
+    EXPECT_EQ(stage.AfterMove(), "??RG");
+    EXPECT_EQ(stage.AfterMove(), "???G") << "from now on it is honey that spreads";
+}
+
+TEST(HoneySystemsTest, AJarLeavesHoneyOnItsSquare) {
+    HoneyStage stage("R.G");
+    stage.Put<HoneyJar>({1, 0}, stage.factories.tiles.CreateHoneyJarTile());
+    stage.Start();
+    stage.Hit({{1, 0}});
+    stage.RunUntilRest();
+    EXPECT_TRUE(QueryUtilities::HasTileOnTop<Honey>(stage.At({1, 0})));
+    EXPECT_FALSE(stage.Controller().IsDeactive<HoneyExpansionSystem>());
+
+    HoneyStage without("RGB");
+    without.Start();
+    EXPECT_TRUE(without.Controller().IsDeactive<HoneyExpansionSystem>());
+}

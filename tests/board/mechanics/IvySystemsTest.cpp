@@ -1,0 +1,60 @@
+#include "board/mechanics/IvySackSystem.h"
+#include "board/model/kinds/Growths.h"
+#include "tests/support/board/FallRules.h"
+#include "tests/support/board/GrowthPorts.h"
+#include "tests/support/board/MechanicStage.h"
+
+namespace {
+
+struct IvyStage : MechanicStage {
+    explicit IvyStage(std::string_view drawing, std::uint64_t seed = 0) : MechanicStage(drawing, seed) {
+        Answer<IvyAnswers>();
+    }
+    int Count(std::string_view what) {
+        int count = 0;
+        for (const CellStack& cellStack : board.ArrbitrayCellStackArray())
+            count += what == "roots" ? QueryUtilities::HasCellOnTop<IvyRootCell>(cellStack)
+                                     : QueryUtilities::HasTileOnTop<IvyBush>(cellStack);
+        return count;
+    }
+};
+
+}  // namespace
+
+TEST(IvySystemsTest, IvyGrowsTwiceAfterAMoveThatLeftItAlone) {
+    for (std::uint64_t seed = 0; seed < 10; ++seed) {
+        IvyStage stage("RGB GxR BRG", seed);
+        stage.At({0, 0}).Push(stage.factories.cells.CreateIvyRootCell());
+        stage.Start<IvyExpansionSystem>();
+        stage.CountMove();
+        EXPECT_EQ(stage.Count("roots") + stage.Count("bushes"), 3) << "with seed " << seed;
+        EXPECT_FALSE(QueryUtilities::HasCellOnTop<IvyRootCell>(stage.At({1, 1}))) << "boxes keep it away";
+    }
+}
+
+TEST(IvySystemsTest, IvyThatWasHurtRests) {
+    IvyStage stage("RGB GRR");
+    stage.At({0, 0}).Push(stage.factories.cells.CreateIvyRootCell());
+    stage.At({2, 1}).Push(stage.factories.cells.CreateIvyRootCell());
+    stage.BoardStage::Start<DestructionSystem, IvyExpansionSystem>();
+    Cell& hurt = stage.At({2, 1}).Top();
+    stage.At({2, 1}).Pop();
+    stage.Data<DestructionData>().cellsToDestroy.push_back(hurt);
+    stage.CountMove();
+    EXPECT_EQ(stage.Count("roots"), 1);
+    stage.CountMove();
+    EXPECT_EQ(stage.Count("roots") + stage.Count("bushes"), 3);
+}
+
+TEST(IvySystemsTest, AWornOutSackSpreadsIvyAroundIt) {
+    IvyStage stage("xRG R.B RRG");
+    stage.Put<IvySackTile>({1, 1}, stage.factories.tiles.CreateIvySackTile(1));
+    stage.Start<IvySackSystem, TileSourceSystem>();
+    MakeBeadsOf({TileColor::Blue}, stage.Get<TileSourceSystem>());
+    stage.Hit({{1, 1}});
+    stage.RunUntilRest();
+    EXPECT_EQ(stage.Count("roots"), 5);
+    EXPECT_EQ(stage.Drawing(), "xRG R?B RRG");
+    EXPECT_TRUE(QueryUtilities::HasTile<ColoredBead>(stage.At({1, 1})));
+    EXPECT_TRUE(QueryUtilities::HasTileOnTop<IvyBush>(stage.At({1, 1})));
+}

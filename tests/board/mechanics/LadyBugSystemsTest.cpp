@@ -1,0 +1,62 @@
+#include "board/mechanics/LadyBugDestructionSystem.h"
+#include "board/mechanics/LadyBugGenerationSystem.h"
+#include "board/mechanics/LadyBugMovementSystem.h"
+#include "tests/support/board/GrowthPorts.h"
+#include "tests/support/board/MechanicStage.h"
+
+namespace {
+
+struct LadyBugStage : MechanicStage {
+    LadyBugStage(std::string_view drawing, std::initializer_list<IntVector2> ladyBugs) : MechanicStage(drawing) {
+        Answer<LadyBugAnswers>();
+        for (IntVector2 position : ladyBugs) Put<LadyBug>(position, factories.tiles.CreateLadyBugTile());
+    }
+    void Start(int inLevelMax, int inBoardMax) {
+        Set<StabilizationDetectionSystem, LadyBugDestructionSystem, DestructionSystem, LadyBugGenerationSystem,
+            LadyBugMovementSystem>();
+        Get<LadyBugGenerationSystem>().SetInBoardData(inLevelMax, inBoardMax);
+        BoardStage::Start();
+    }
+    std::string AfterMove() {
+        CountMove();
+        RunUntilRest();
+        return Drawing();
+    }
+};
+
+}  // namespace
+
+TEST(LadyBugSystemsTest, TheyClimbAndFlyAwayAtTheTop) {
+    LadyBugStage stage("RG .B .Y", {{0, 1}, {0, 2}});
+    stage.Start(0, 0);
+    EXPECT_EQ(stage.AfterMove(), "?G ?B RY");
+    EXPECT_EQ(stage.AfterMove(), ".G ?B RY") << "the other one has nothing to change places with";
+}
+
+TEST(LadyBugSystemsTest, OneThatWasMovedSitsOut) {
+    LadyBugStage stage("RG .B", {{0, 1}});
+    stage.Start(0, 0);
+    ActionUtilites::SwapTileStacksOf(stage.At({0, 1}), stage.At({1, 1}));
+    EXPECT_EQ(stage.AfterMove(), "RG B?");
+    EXPECT_EQ(stage.AfterMove(), "R? BG");
+}
+
+TEST(LadyBugSystemsTest, ASinkCollectsThem) {
+    LadyBugStage stage("RG .B", {{0, 1}});
+    stage.At({0, 1}).Attach(stage.factories.attachments.CreateLemonadeSink());
+    stage.Start(0, 0);
+    stage.RunUntilRest();
+    EXPECT_EQ(stage.Drawing(), "RG .B");
+}
+
+TEST(LadyBugSystemsTest, NewOnesComeUpToWhatTheLevelWants) {
+    LadyBugStage stage("RGRGR GRGRG RGRGR GRGRG", {});
+    stage.At({0, 0}).Attach(stage.factories.attachments.CreateLadyBugPreventer());
+    stage.Start(3, 2);
+    stage.AfterMove();
+    EXPECT_EQ(stage.Port<LadyBugAnswers>().arrived, 2);
+    stage.AfterMove();
+    EXPECT_LE(stage.Port<LadyBugAnswers>().arrived, 4);
+    const std::string drawing = stage.Drawing();
+    EXPECT_LE(std::count(drawing.begin(), drawing.end(), '?'), 2);
+}

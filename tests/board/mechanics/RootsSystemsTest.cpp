@@ -1,0 +1,53 @@
+#include "board/mechanics/RootsDestructionSystem.h"
+#include "board/mechanics/RootsGrowSystem.h"
+#include "tests/support/board/GrowthPorts.h"
+#include "tests/support/board/MechanicStage.h"
+
+namespace {
+
+struct RootsStage : MechanicStage {
+    explicit RootsStage(std::string_view drawing) : MechanicStage(drawing) {
+        Answer<RootsGrowAnswers, RootsDestructionAnswers>();
+        Put<Roots>({0, 0}, factories.tiles.CreateRootsTile(Direction::Right));
+    }
+    void Start() {
+        BoardStage::Start<StabilizationDetectionSystem, HitGenerationSystem, HitApplyingSystem, RootsDestructionSystem,
+                          DestructionSystem, RootsGrowSystem>();
+    }
+    std::string AfterMove() {
+        CountMove();
+        RunUntilRest();
+        return Drawing();
+    }
+};
+
+}  // namespace
+
+TEST(RootsSystemsTest, TheyGrowOnceAMoveAndWitherAsAWhole) {
+    RootsStage stage(".RGBY");
+    stage.Start();
+    stage.RunUntilRest();
+    EXPECT_EQ(stage.Drawing(), "?RGBY");
+    EXPECT_EQ(stage.AfterMove(), "??GBY");
+    EXPECT_EQ(stage.AfterMove(), "???BY");
+    EXPECT_EQ(stage.AfterMove(), "????Y");
+    stage.Hit({{2, 0}});
+    stage.RunUntilRest();
+    EXPECT_EQ(stage.Drawing(), "?RGBY") << "what they covered is still there";
+    EXPECT_EQ(stage.AfterMove(), "??GBY");
+}
+
+TEST(RootsSystemsTest, WhatStopsThemOnlyDelaysThem) {
+    RootsStage stage(".xG");
+    stage.Start();
+    EXPECT_EQ(stage.AfterMove(), "?xG");
+    stage.At({1, 0}).CurrentTileStack()->Destroy();
+    stage.Put<Tile>({1, 0}, stage.factories.tiles.CreateCleanColoredBeadTile(TileColor::Red));
+    stage.RunUntilRest();
+    EXPECT_EQ(stage.Drawing(), "??G");
+
+    RootsStage walled(".RG");
+    walled.At({1, 0}).Attach(walled.factories.attachments.CreateWall(GridPlacement::Left));
+    walled.Start();
+    EXPECT_EQ(walled.AfterMove(), "?RG");
+}

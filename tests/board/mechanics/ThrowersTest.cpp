@@ -1,0 +1,114 @@
+#include <algorithm>
+
+#include "board/engine/TileSourceSystem.h"
+#include "board/mechanics/ChickenNestSystem.h"
+#include "board/mechanics/ColoredBeadDirtyingSystem.h"
+#include "board/mechanics/DuckDestructionSystem.h"
+#include "board/mechanics/GardenGenerationSystem.h"
+#include "board/mechanics/IceMakerSystem.h"
+#include "board/mechanics/LemonadeTraySystem.h"
+#include "tests/support/ExpectedErrors.h"
+#include "tests/support/board/FallRules.h"
+#include "tests/support/board/MechanicStage.h"
+#include "tests/support/board/WaterPorts.h"
+
+namespace {
+
+struct ThrowerStage : MechanicStage {
+    explicit ThrowerStage(std::string_view drawing) : MechanicStage(drawing) {
+        Answer<LemonadeTrayAnswers, IceMakerAnswers, GardenAnswers, ChickenNestAnswers, DuckAnswers>();
+    }
+    // Each time the board comes to rest in between.
+    void HitOneByOne(IntVector2 position, int times) {
+        for (int i = 0; i < times; ++i) {
+            Hit({position});
+            RunUntilRest();
+        }
+    }
+    int Count(char letter) {
+        const std::string drawing = Drawing();
+        return static_cast<int>(std::ranges::count(drawing, letter));
+    }
+};
+
+}  // namespace
+
+TEST(ThrowersTest, ATrayThrowsALemonadeForThreeHitsWhereTheLevelWantsIt) {
+    ThrowerStage stage("..RG ..GR GRGR");
+    const OrderedSet<IntVector2> targets{{3, 2}};
+    stage.Put<LemonadeTray>({0, 0}, stage.factories.tiles.CreateLemonadeTrayTile(2, targets));
+    stage.Start<LemonadeTraySystem>();
+    stage.Hit({{0, 0}, {1, 0}, {1, 1}});
+    stage.RunUntilRest();
+    EXPECT_EQ(stage.Count('l'), 0) << "all hits at once are one";
+    stage.HitOneByOne({1, 1}, 2);
+    EXPECT_EQ(stage.Drawing(), "??RG ??GR GRGl");
+    stage.HitOneByOne({0, 0}, 3);
+    EXPECT_EQ(stage.Count('l'), 2) << "anywhere, since the wanted bead is gone";
+    EXPECT_EQ(stage.Count('?'), 0) << "an empty tray goes";
+}
+
+TEST(ThrowersTest, AnIceMakerThrowsNinePiecesAndGoes) {
+    ThrowerStage stage("..RGRG ..GRGR GRGRGR");
+    stage.Put<IceMakerMainTile>({0, 0}, stage.factories.tiles.CreateIceMakerTile());
+    stage.Start<IceMakerSystem>();
+    stage.Hit({{0, 0}, {1, 0}, {1, 1}});
+    stage.RunUntilRest();
+    EXPECT_EQ(stage.Count('i'), 3);
+    stage.HitOneByOne({0, 0}, 2);
+    EXPECT_EQ(stage.Count('i'), 9);
+    EXPECT_EQ(stage.Count('?'), 0);
+    EXPECT_TRUE(stage.Controller().IsDeactive<IceMakerSystem>());
+}
+
+TEST(ThrowersTest, AFullGardenScattersPinkBeadsAndStartsAnew) {
+    ThrowerStage stage(".xKxRxGxRxG");
+    Garden& garden = stage.Put<Garden>({0, 0}, stage.factories.tiles.CreateGardenTile());
+    stage.Start<GardenGenerationSystem>();
+    stage.HitOneByOne({0, 0}, 3);
+    EXPECT_EQ(stage.Drawing(), "?xKxKxKxKxK");
+    stage.HitOneByOne({0, 0}, 3);
+    EXPECT_EQ(garden.FillLevel(), 0) << "also when no bead is left to change";
+    EXPECT_FALSE(stage.Data<InputControlData>().IsLocked());
+}
+
+TEST(ThrowersTest, AWornOutNestSendsItsChicksAndGoes) {
+    ThrowerStage stage(".RGRGx");
+    stage.Put<ChickenNest>({0, 0}, stage.factories.tiles.CreateChickenNestTile());
+    stage.Start<ChickenNestSystem>();
+    stage.HitOneByOne({0, 0}, 3);
+    EXPECT_EQ(stage.Count('?'), 3);
+    EXPECT_EQ(stage.Drawing()[0], '.');
+    EXPECT_TRUE(stage.Controller().IsDeactive<ChickenNestSystem>());
+}
+
+TEST(ThrowersTest, ADuckDropsWhatItCarries) {
+    struct Case {
+        std::string_view before;
+        std::vector<const Type*> items;
+        std::string_view after;
+    };
+    const Case cases[] = {{".R", {&TypeOf<Nut>(), &TypeOf<Bomb>()}, ".n"}, {".x", {&TypeOf<Nut>()}, ".x"}};
+    for (const Case& each : cases) {
+        ThrowerStage stage(each.before);
+        stage.Put<Duck>({0, 0}, stage.factories.tiles.CreateDuckTile(each.items));
+        stage.Set<StabilizationDetectionSystem, HitGenerationSystem, HitApplyingSystem, DestructionSystem,
+                  TileSourceSystem, DuckDestructionSystem, DuckGenerationSystem>();
+        MakeBeadsOf({TileColor::Red}, stage.Get<TileSourceSystem>());
+        stage.BoardStage::Start();
+        stage.HitOneByOne({0, 0}, 3);
+        EXPECT_EQ(stage.Drawing(), each.after);
+    }
+}
+
+TEST(ThrowersTest, ADirtyBeadSpoilsItsMatch) {
+    ThrowerStage stage("RRRG");
+    As<ColoredBead>(stage.At({1, 0}).CurrentTileStack()->Top())->SetDirtinessState(DirtinessState::Dirty);
+    stage.BoardStage::Start<ColoredBeadDirtyingSystem>();
+    Match match;
+    for (int x = 0; x < 3; ++x) match.tileStacks.insert(stage.At({x, 0}).CurrentTileStack());
+    stage.Data<CreatedMatchesData>().data.push_back(match);
+    stage.Frame();
+    for (int x = 0; x < 4; ++x)
+        EXPECT_EQ(As<ColoredBead>(stage.At({x, 0}).CurrentTileStack()->Top())->IsDirty(), x < 3) << x;
+}
