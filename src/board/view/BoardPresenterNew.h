@@ -8,9 +8,8 @@
 #include "board/view/CellStackPresenter.h"
 #include "board/view/TilePresenterFactory.h"
 #include "board/view/TileStackPresenter.h"
+#include "foundation/base/EventManager.h"
 #include "foundation/platform/ObjectPool.h"
-
-class BorderPresentationHandler;
 
 // Draws the board of one level, and whatever the rules put on it later. assets/Moldes/board/Board.json is its template;
 // the board lies around the middle of its node. To be closed before the level's memory.
@@ -41,6 +40,7 @@ class BoardPresenterNew : public Base, public EventListener {
 
   private:
     void CreateCellStackPresenterFor(CellStack& cellStack);
+    void Release(TileStackPresenter& view);
 
     Ref<TileStackPresenter> tileStackPresenterMolde;
     Ref<CellStackPresenter> cellStackPresenterMolde;
@@ -50,7 +50,6 @@ class BoardPresenterNew : public Base, public EventListener {
     Ref<Node> cellStackContainer;
     Ref<Node> tileStackContainer;
     Ref<Node> poolingContainer;
-    std::vector<Ref<BorderPresentationHandler>> borderPresentationHandlers;
     Ref<TilePresenterFactory> tilePresenterFactory;
 
     Ptr<IGameplayController> gameplayController;

@@ -1,9 +1,8 @@
 #pragma once
 
+#include "board/model/Cell.h"
+#include "board/model/CellAttachment.h"
 #include "board/view/PiecePresenter.h"
-
-class Cell;
-class CellAttachment;
 
 // The view of a layer of a square's floor.
 class CellPresenter : public PiecePresenter {

@@ -2,13 +2,9 @@
 
 #include <functional>
 
-#include "foundation/base/ComponentSystem.h"
+#include "board/model/CellStack.h"
 #include "foundation/platform/Base.h"
 #include "runtime/interface/Pointer.h"
-
-class Cell;
-class CellAttachment;
-class CellStack;
 
 // The view of a square. Those of its floor and its extras lie at the same place in the containers of their layers.
 class CellStackPresenter : public Base, public Component, public PressHandler {

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <string>
-#include <vector>
 
 #include "foundation/base/ComponentSystem.h"
 #include "foundation/platform/Base.h"
@@ -35,7 +34,7 @@ class PiecePresenter : public Base, public Component {
 
   private:
     Ptr<BasicEntity> piece;
-    std::vector<Connection> changes;
+    Connection change;
 
     std::string drawing;
     bool keepsSize = false;     // of the template, in place of the drawing's own

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "board/model/Tile.h"
 #include "board/view/PiecePresenter.h"
 
-class Tile;
 class TileStackPresenter;
 
 // The view of a tile, in the view of its stack. It comes from a pool and is set up anew for each tile.
@@ -18,7 +18,7 @@ class TilePresenter : public PiecePresenter {
 
     Tile& GetTile() const { return *tile; }
     bool Shows(const Tile& other) const { return tile.Get() == &other; }
-    TileStackPresenter& Owner() const { return *owner; }
+    TileStackPresenter& Owner() const;
 
   protected:
     virtual void InternalSetup() {}

@@ -19,7 +19,7 @@ class TilePresenterFactory : public Base {
   private:
     using Pool = VornhalComponentObjectPool<TilePresenter>;
     Pool& PoolFor(const Tile& tile);
-    void Release(TilePresenter& view);
+    static void Release(TilePresenter& view, Pool& pool);
 
     int reserveCount = 0;  // beads
     Ref<Node> poolingContainer;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "board/model/TileStack.h"
 #include "board/model/components/TileStackPhysicalState.h"
 #include "board/view/BoardDimensions.h"
 #include "foundation/base/ComponentSystem.h"
@@ -9,7 +10,6 @@
 
 class Tile;
 class TilePresenterFactory;
-class TileStack;
 
 // The view of what stands on a square. It stays where the model says; whoever moves it himself takes that over for a
 // while.

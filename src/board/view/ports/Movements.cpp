@@ -26,7 +26,7 @@ class Counter : public Living {
 // Tells even when nobody holds it any more: it keeps its own owner.
 template <class Function>
 Delegate<> Surely(Function function) {
-    const auto owner = std::make_shared<Counter>(0, nullptr);
+    const auto owner = std::make_shared<Living>();
     return Delegate<>(*owner, [owner, function] { function(); });
 }
 

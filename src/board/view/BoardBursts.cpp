@@ -1,0 +1,30 @@
+#include "board/view/BoardBursts.h"
+
+#include <fmt/format.h>
+#include <stdexcept>
+
+#include "kit/ValueType.h"
+
+void BoardBursts::Play(std::string_view burst, Vector3 place) {
+    Pool& pool = PoolFor(burst);
+    Particles& particles = pool.Acquire();
+    const Delegate<> comeBack(*this, [&pool, &particles] { pool.Release(particles); });
+    particles.Finished.Remove(comeBack);  // from its last time
+    particles.Finished.Add(comeBack);
+    particles.GetNode().SetParent(*container);
+    particles.GetNode().SetWorldPosition(place);
+    particles.Play();
+}
+
+BoardBursts::Pool& BoardBursts::PoolFor(std::string_view burst) {
+    if (const auto known = pools.find(burst); known != pools.end()) return known->second;
+    const Ptr<Node> molde = moldes->FindNode(burst);
+    if (!molde) throw std::invalid_argument(fmt::format("There is no burst {}", burst));
+    return pools.try_emplace(std::string(burst), *molde->Get<Particles>(), *moldes).first->second;
+}
+
+void BoardBursts::Describe(Fields& field) {
+    Base::Describe(field);
+    field("moldes", moldes);
+    field("container", container);
+}

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "board/model/Direction.h"
+#include "board/view/BoardPresenterNew.h"
+
+class InputSystem;
+
+// Turns touches on the board into moves: two neighbours are touched one after the other, a piece is dragged towards its
+// neighbour, or one that is chosen is touched again. Whether a move is possible is up to the rules.
+class BoardPresentationInputController : public Base, public EventListener {
+  public:
+    void OnEvent(const GameEvent& event, Ptr<Living> sender) override;
+    // Where a finger has gone since it went down; None while that is not far enough.
+    Direction DragDirectionFor(const PointerEvent& event) const;
+
+    void Describe(Fields& field) override;
+
+  protected:
+    void Start() override;
+
+  private:
+    void OnPressed(TileStackPresenter& pressed);
+    void OnPressed(const CellStackPresenter& pressed);
+    void OnDragged(TileStackPresenter& dragged, const PointerEvent& event);
+    void Select(TileStackPresenter& chosen);
+    void ClearSelection();
+    void Swap(Direction direction);
+    Vector2 WayOf(const PointerEvent& event) const;
+    Ptr<TileStack> Selected() const;
+
+    Ref<BoardPresenterNew> boardPresenter;
+    float dragThreshold = 0;  // units of the board
+    Ref<Node> rootTileStackTransform;
+    Ref<Node> selectionFrame;
+    Ref<TileStackPresenter> selectedTileStackPresenter;
+    Connection selectedDestroyed;
+    Ptr<InputSystem> inputSystem;
+};

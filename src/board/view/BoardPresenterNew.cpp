@@ -1,0 +1,94 @@
+#include "board/view/BoardPresenterNew.h"
+
+#include "board/engine/Events.h"
+#include "board/model/attachments/Rope.h"
+#include "board/model/attachments/Wall.h"
+#include "kit/ValueType.h"
+#include "runtime/motion/Tween.h"
+
+BoardPresenterNew& BoardPresenterNew::Setup(IGameplayController& newGameplayController) {
+    gameplayController = newGameplayController;
+    const GameBoard& board = gameplayController->GetGameBoard();
+    const IntVector2 size = board.GetCellStackBoard().GetSize();
+    boardDimensions = ::BoardDimensions(size);
+    cellPresentersGrid.emplace(size.x, size.y);
+    tileStackPresenterPool.emplace(*tileStackPresenterMolde, *poolingContainer);
+    tileStackPresenterPool->Reserve(size.x * size.y);
+    tilePresenterFactory->Setup();
+    for (CellStack& cellStack : board.leftToRightTopDownCellStackArray) {
+        CreateCellStackPresenterFor(cellStack);
+        if (cellStack.HasTileStack()) CreateTileStackPresenterFor(*cellStack.CurrentTileStack());
+    }
+    ServiceLocator::Find<EventManager>().Register(*this);
+    return *this;
+}
+
+void BoardPresenterNew::CreateCellStackPresenterFor(CellStack& cellStack) {
+    Node& node = cellStackPresenterMolde->GetNode().Copy(*cellStackContainer);
+    node.SetPosition(boardDimensions.LogicalPosToPresentaionalPos(cellStack.Position()));
+    CellStackPresenter& view = *node.Get<CellStackPresenter>();
+    cellPresentersGrid->Set(cellStack.Position(), view);
+    view.Setup(
+        cellStack, [this](int level) -> Node& { return ContainerForCellLevel(level); },
+        [this](const CellAttachment& attachment) -> Node& { return ContainerForCellAttachment(attachment); });
+}
+
+void BoardPresenterNew::CreateTileStackPresenterFor(TileStack& tileStack) {
+    TileStackPresenter& view = tileStackPresenterPool->Acquire();
+    view.GetNode().SetParent(*tileStackContainer);
+    tileStackPresenters.push_back(&view);
+    view.Setup(tileStack, *tilePresenterFactory, {*this, &BoardPresenterNew::Release});
+    view.UpdatePosition(boardDimensions);
+}
+
+void BoardPresenterNew::Release(TileStackPresenter& view) {
+    std::erase(tileStackPresenters, &view);
+    StopMotion(view.GetNode(), Ending::Completing);
+    tileStackPresenterPool->Release(view);
+}
+
+void BoardPresenterNew::CreateTilePresenterFor(Tile& tile, TileStack& tileStack) {
+    tileStack.GetComponent<TileStackPresenter>()->SetupTilePresentationFor(tile, *tilePresenterFactory);
+}
+
+void BoardPresenterNew::CreateCellPresenterFor(Cell& cell, CellStack& cellStack) {
+    cellStack.GetComponent<CellStackPresenter>()->SetupCellPresentationFor(
+        cell, static_cast<int>(cellStack.Stack().size()) - 1);
+}
+
+Node& BoardPresenterNew::ContainerForCellLevel(int level) const {
+    return *cellCotainers.at(std::min<std::size_t>(level, cellCotainers.size() - 1));
+}
+
+Node& BoardPresenterNew::ContainerForCellAttachment(const CellAttachment& attachment) const {
+    const bool liesOverTiles = As<const Wall>(attachment) || As<const Rope>(attachment);
+    return liesOverTiles ? *postTileAttachmentContainer : *preTileAttachmentContainer;
+}
+
+void BoardPresenterNew::OnEvent(const GameEvent& event, Ptr<Living>) {
+    if (const auto stack = As<TileStackGeneratedEvent>(event))
+        CreateTileStackPresenterFor(stack->tileStack);
+    else if (const auto tile = As<TileGeneratedEvent>(event))
+        CreateTilePresenterFor(tile->tile, tile->tileStack);
+    else if (const auto cell = As<CellGeneratedEvent>(event))
+        CreateCellPresenterFor(cell->cell, cell->cellStack);
+    else if (const auto reordered = As<CellReorderedEvent>(event))
+        reordered->cellStack.GetComponent<CellStackPresenter>()->UpdateCellOrderings();
+}
+
+void BoardPresenterNew::LateUpdate() {
+    for (TileStackPresenter* view : tileStackPresenters) view->UpdatePosition(boardDimensions);
+}
+
+void BoardPresenterNew::Describe(Fields& field) {
+    Base::Describe(field);
+    field("tileStackPresenterMolde", tileStackPresenterMolde);
+    field("cellStackPresenterMolde", cellStackPresenterMolde);
+    field("cellCotainers", cellCotainers);
+    field("preTileAttachmentContainer", preTileAttachmentContainer);
+    field("postTileAttachmentContainer", postTileAttachmentContainer);
+    field("cellStackContainer", cellStackContainer);
+    field("tileStackContainer", tileStackContainer);
+    field("poolingContainer", poolingContainer);
+    field("tilePresenterFactory", tilePresenterFactory);
+}

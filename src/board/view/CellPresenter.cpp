@@ -1,0 +1,30 @@
+#include "board/view/CellPresenter.h"
+
+void CellPresenter::Setup(::Cell& newCell) {
+    cell = newCell;
+    Show(newCell);
+    InternalSetup();
+}
+
+void CellPresenter::PlayHitAnimation(Delegate<> onCompleted) { PlayHit(cell->IsDestroyed(), std::move(onCompleted)); }
+
+void CellPresenter::Destroy() {
+    Forget();
+    SetVisible(false);
+}
+
+void CellAttachmentPresenter::Setup(CellAttachment& newAttachment) {
+    attachment = newAttachment;
+    Show(newAttachment);
+    InternalSetup();
+}
+
+void CellAttachmentPresenter::PlayHitEffect(Delegate<> onCompleted) {
+    const Ptr<HitableCellAttachment> hitable = As<HitableCellAttachment>(attachment);
+    PlayHit(hitable && hitable->IsDestroyed(), std::move(onCompleted));
+}
+
+void CellAttachmentPresenter::Destroy() {
+    Forget();
+    SetVisible(false);
+}

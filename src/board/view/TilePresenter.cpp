@@ -1,0 +1,25 @@
+#include "board/view/TilePresenter.h"
+
+#include "board/view/TileStackPresenter.h"
+
+void TilePresenter::Setup(Tile& newTile, TileStackPresenter& newOwner) {
+    tile = newTile;
+    owner = newOwner;
+    Show(newTile);
+    InternalSetup();
+}
+
+void TilePresenter::PlayHitAnimation(Delegate<> onCompleted) { PlayHit(tile->IsDestroyed(), std::move(onCompleted)); }
+
+void TilePresenter::Destroy() {
+    Forget();
+    tile = nullptr;
+    destroyAction(*this);
+}
+
+TileStackPresenter& TilePresenter::Owner() const { return *owner; }
+
+Ptr<TilePresenter> PresenterOf(const Tile& tile) {
+    const Ptr<TilePresenter> view = tile.GetComponentFromEnd<TilePresenter>();
+    return view && view->Shows(tile) ? view : nullptr;
+}

@@ -1,0 +1,25 @@
+#include "board/view/ports/PresentationDestructionHandler.h"
+
+#include "board/model/kinds/Buried.h"
+#include "board/view/CellPresenter.h"
+#include "board/view/PresentationDestructionUtility.h"
+#include "kit/ValueType.h"
+
+void PresentationDestructionHandler::Destroy(Tile& tile, Delegate<> onComplete) {
+    PresentationDestructionUtility::Destroy(tile, std::move(onComplete));
+}
+
+void PresentationDestructionHandler::Destroy(Cell& cell) {
+    if (As<AbstractArtifactMainCell>(cell))
+        cell.GetComponent<CellPresenter>()->GetNode().SetParent(*destructionTopContainer, Keep::World);
+    PresentationDestructionUtility::Destroy(cell);
+}
+
+void PresentationDestructionHandler::Destroy(HitableCellAttachment& attachment) {
+    PresentationDestructionUtility::Destroy(attachment);
+}
+
+void PresentationDestructionHandler::Describe(Fields& field) {
+    Base::Describe(field);
+    field("destructionTopContainer", destructionTopContainer);
+}
