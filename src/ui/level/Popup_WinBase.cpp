@@ -4,6 +4,7 @@
 
 #include "board/engine/GameplayController.h"
 #include "economy/Rewards.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "ui/rewards/RewardPresentationFactory.h"
 
@@ -62,7 +63,7 @@ void Popup_WinBase::AddRewardPresentationAtBottom(BaseRewardPresentation& reward
 
 Ptr<BaseRewardPresentation> Popup_WinBase::TryFindBottomRewardPresentation(const Reward& forReward) const {
     for (const Ref<BaseRewardPresentation>& presentation : bottomRewardPresentations)
-        if (presentation && typeid(presentation->PresentingReward()) == typeid(forReward)) return *presentation;
+        if (presentation && TypeOf(presentation->PresentingReward()) == TypeOf(forReward)) return *presentation;
     return nullptr;
 }
 
