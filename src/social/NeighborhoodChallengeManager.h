@@ -8,4 +8,5 @@ class NeighborhoodChallengeManager : public virtual Service {
     virtual bool IsEnabled() const = 0;
     virtual bool IsUnlocked() const = 0;
     virtual int TicketCount() const = 0;
+    virtual void EnterLobby() = 0;  // where its level is chosen
 };

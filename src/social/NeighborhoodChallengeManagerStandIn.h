@@ -8,4 +8,5 @@ class NeighborhoodChallengeManagerStandIn : public NeighborhoodChallengeManager 
     bool IsEnabled() const override { return false; }
     bool IsUnlocked() const override { return false; }
     int TicketCount() const override { return 0; }
+    void EnterLobby() override {}
 };

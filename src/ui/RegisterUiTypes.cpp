@@ -6,7 +6,6 @@
 #include "ui/PresentationElementActivation.h"
 #include "ui/RemainedTimePresenter.h"
 #include "ui/TimerActivator.h"
-#include "ui/level/GoalTypeMoldeDatabase.h"
 #include "ui/menu/EventProgressHudElement.h"
 #include "ui/menu/HudPresentationController.h"
 #include "ui/menu/LifeHudController.h"
@@ -113,7 +112,6 @@ void RegisterHud(Types& types) {
     Reactions::Add("OnClick", &EventProgressHudElement::OnClick);
     types.Add<HudPresentationController, Base>("Zoror3.Presentation.HudPresentationController");
     types.Add<LifeHudController, Base>("Zoror3.Presentation.LifeHudController");
-    types.Add<GoalTypeMoldeDatabase, Base>("Zoror3.Presentation.GoalTypeMoldeDatabase");
 }
 
 void RegisterRewards(Types& types) {

@@ -21,6 +21,12 @@ Ptr<Node> GoalTypeMoldeDatabase::MoldeFor(const GoalTargetType& goalType) const 
     return nullptr;
 }
 
+Ptr<Node> GoalTypeMoldeDatabase::MoldeFor(const GoalTypeInfo& goalType) const {
+    const Type& kind = KindOf(goalType.goalType);
+    if (kind.IsA(TypeOf<ColoredBead>())) return MoldeFor(ColoredGoalType(kind, goalType.color));
+    return MoldeFor(SimpleGoalType(kind));
+}
+
 void GoalTypeMoldeDatabase::ActivateObjectFor(const GoalTargetType& goalType) {
     if (const Ptr<Node> molde = MoldeFor(goalType)) molde->SetActive(true);
 }

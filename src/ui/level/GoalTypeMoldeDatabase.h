@@ -9,6 +9,7 @@
 class GoalTypeMoldeDatabase : public Base {
   public:
     Ptr<Node> MoldeFor(const GoalTargetType& goalType) const;  // inactive, to be copied; none for a goal without one
+    Ptr<Node> MoldeFor(const GoalTypeInfo& goalType) const;    // the same for a level that is not open
     void ActivateObjectFor(const GoalTargetType& goalType);    // for those who show it where it stands
 
     void Describe(Fields& field) override;

@@ -34,6 +34,15 @@ class HudStage : public UiStage, LifeConsumer {
         for (Service* service : std::initializer_list<Service*>{&rainbowBalance, &doubleRainbow})
             ServiceLocator::Register(*service);
         level.levelConfig.maxMove = 20;
+        level.levelConfig.goals = {Goal("Tiles.ColoredBead", 99, TileColor::Red)};
+    }
+
+    static GoalInfo Goal(std::string_view kind, int amount, TileColor color = TileColor::None) {
+        GoalInfo goal;
+        goal.goalType = "Zoror3.Game.Gameplay." + std::string(kind);
+        goal.color = color;
+        goal.goalAmount = amount;
+        return goal;
     }
 
     void Play(int levelIndex = 0) {

@@ -5,24 +5,12 @@
 #include "board/view/hud/GainedCoinsPresentationController.h"
 #include "tests/board/view/hud/HudStage.h"
 
-namespace {
-
-GoalInfo Goal(std::string_view kind, int amount, TileColor color = TileColor::None) {
-    GoalInfo goal;
-    goal.goalType = "Zoror3.Game.Gameplay." + std::string(kind);
-    goal.color = color;
-    goal.goalAmount = amount;
-    return goal;
-}
-
-}  // namespace
-
 TEST(LevelHudTest, IsReadableInBothLanguages) {
     for (const char* language : {"en", "fa"}) {
         HudStage stage(HudStage::Show::Pictures);
         stage.localization.SetCurrentLanguageCode(language);
-        stage.level.levelConfig.goals = {Goal("Tiles.ColoredBead", 35, TileColor::Red), Goal("Tiles.Ice", 8),
-                                         Goal("Tiles.Explosives.Rocket", 4)};
+        stage.level.levelConfig.goals = {HudStage::Goal("Tiles.ColoredBead", 35, TileColor::Red),
+                                         HudStage::Goal("Tiles.Ice", 8), HudStage::Goal("Tiles.Explosives.Rocket", 4)};
         stage.Play(11);
         EXPECT_EQ(stage.TextOf("levelIndexText"), "12");
         stage.hud->Goals().GoalPresenters()[2]->Tracker().SetRemainingAmount(0);
@@ -34,7 +22,7 @@ TEST(LevelHudTest, IsReadableInBothLanguages) {
 
 TEST(LevelHudTest, AGoalCountsAPieceWhenItArrives) {
     HudStage stage;
-    stage.level.levelConfig.goals = {Goal("Tiles.Ice", 3)};
+    stage.level.levelConfig.goals = {HudStage::Goal("Tiles.Ice", 3)};
     stage.Play();
     GoalPresenter& goal = *stage.hud->Goals().GoalPresenters().front();
     const auto& ice = static_cast<Ice&>(stage.factories.tiles.CreateIceTile(1));
@@ -58,7 +46,7 @@ TEST(LevelHudTest, AGoalCountsAPieceWhenItArrives) {
 
 TEST(LevelHudTest, AGoalThatGrowsAgainIsOpenAgain) {
     HudStage stage;
-    stage.level.levelConfig.goals = {Goal("Tiles.Honey", 1)};
+    stage.level.levelConfig.goals = {HudStage::Goal("Tiles.Honey", 1)};
     stage.Play();
     GoalPresenter& goal = *stage.hud->Goals().GoalPresenters().front();
     const auto& honey = static_cast<Honey&>(stage.factories.tiles.CreateHoneyTile());

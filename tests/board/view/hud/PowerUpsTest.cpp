@@ -4,7 +4,9 @@
 #include "board/view/hud/Events.h"
 #include "board/view/hud/PowerUpActivationPresentationHandlerImp.h"
 #include "board/view/hud/ViewOf.h"
+#include "economy/Rewards.h"
 #include "economy/ShopPopupCreator.h"
+#include "shell/framework/Localization.h"
 #include "tests/board/view/hud/HudStage.h"
 #include "ui/popups/Popup_ConfirmBox.h"
 
@@ -52,4 +54,118 @@ TEST(PowerUpsTest, TheHammerIsAimedAndPaidWhenItStrikes) {
     stage.Frames(2);
     EXPECT_EQ(stage.player->profiler.GetPowerupCount(0), 2);
     EXPECT_EQ(HudStage::TextOf(*Scenes::FindNode("hammer")->FindNode("availableItemsText")), "2");
+}
+
+TEST(PowerUpsTest, AnotherPowerUpTakesTheFirstOnesPlace) {
+    PowerUpStage stage;
+    stage.Play();
+    stage.Tap("hand");
+    stage.TapSquare({0, 0});  // the hand holds it now
+    stage.Tap("broom");
+    EXPECT_TRUE(stage.IsAiming() && stage.IsChosen("broom") && !stage.IsChosen("hand"));
+    stage.Tap("hand");
+    stage.TapSquare({0, 1});
+    EXPECT_TRUE(stage.IsAiming()) << "It has forgotten what it held";
+    stage.TapSquare({1, 1});
+    EXPECT_FALSE(stage.IsAiming()) << "A hole takes the power-up out of the hand";
+    EXPECT_FALSE(stage.IsChosen("hand"));
+}
+
+TEST(PowerUpsTest, TheHandSwapsNeighbours) {
+    PowerUpStage stage;
+    stage.Play();
+    const auto swap = [&](auto touch) {
+        stage.Tap("hand");
+        touch();
+        EXPECT_FALSE(stage.IsAiming());
+        const int before = stage.player->profiler.GetPowerupCount(2);
+        stage.Frames(2);
+        return before - stage.player->profiler.GetPowerupCount(2);
+    };
+    EXPECT_EQ(swap([&] {
+                  for (const IntVector2 square : {IntVector2{0, 0}, IntVector2{4, 4}, IntVector2{4, 3}})
+                      stage.TapSquare(square);
+              }),
+              1);
+    stage.Frames(300);
+    EXPECT_EQ(swap([&] { stage.Drag(stage.ScreenPlaceOf({3, 3}), {0, 40}); }), 1);
+}
+
+TEST(PowerUpsTest, AreSoldByThree) {
+    for (const int missing : {0, 1}) {
+        PowerUpStage stage;
+        stage.player->profiler.SetPowerUpCount(0, 0);
+        stage.player->profiler.SetCoinCount(stage.player->profiler.GetPowerupPrice(0) - missing);
+        stage.Play();
+        stage.Tap("hammer");
+        EXPECT_EQ(stage.recorded.Count<PowerUpPurchaseOpenedEvent>(), 1u);
+        stage.manager->GetPopup<Popup_ConfirmBox>()->OnButtonClick(true);
+        stage.Step();
+        if (missing == 0) {
+            EXPECT_EQ(stage.player->profiler.CoinCount(), 0);
+            EXPECT_EQ(stage.player->profiler.GetPowerupCount(0), 3);
+            EXPECT_TRUE(stage.IsAiming()) << "It is in the hand at once";
+        } else {
+            EXPECT_EQ(stage.recorded.Count<PowerUpPurchaseFailedEvent>(), 1u);
+            stage.manager->GetPopup<Popup_ConfirmBox>()->OnButtonClick(true);
+            EXPECT_EQ(stage.shops.pages, std::vector<std::string>{"PowerUp"});
+            EXPECT_FALSE(stage.IsAiming());
+        }
+    }
+}
+
+TEST(PowerUpsTest, ALockedOneSaysWhenItComes) {
+    PowerUpStage stage;
+    stage.player->profiler.SetLastUnlockedLevel(5);
+    stage.Play();
+    stage.Tap("hammer");
+    EXPECT_FALSE(stage.IsAiming());
+    EXPECT_EQ(HudStage::TextOf(*stage.manager->GetPopup<Popup_ConfirmBox>()->GetNode().FindNode("messageText")),
+              Localized("Message/Gameplay/PowerUpUnlockLevel", 7));
+}
+
+TEST(PowerUpsTest, GiftsForTheLevelAreUsedFirst) {
+    PowerUpStage stage;
+    stage.player->profiler.SetPowerUpCount(1, 0);
+    stage.player->levelSession.PowerUpsReservedRewardsHandler.AddReservedReward(TypeOf<BroomPowerUpReward>());
+    stage.Play();
+    EXPECT_TRUE(Scenes::FindNode("broom")->FindNode("reserverdRewardSymbol")->IsActive());
+    stage.Tap("broom");
+    stage.TapSquare({2, 2});
+    stage.Frames(2);
+    EXPECT_EQ(stage.player->profiler.GetPowerupCount(1), 0);
+    EXPECT_FALSE(Scenes::FindNode("broom")->FindNode("reserverdRewardSymbol")->IsActive());
+}
+
+TEST(PowerUpEffectsTest, AnswerWhenTheyStrike) {
+    PowerUpStage stage(PowerUpStage::Show::Pictures);
+    stage.Play();
+    auto& port = *Scenes::Find<PowerUpActivationPresentationHandlerImp>();
+    std::string notes;
+    const auto note = [&](char what) { return Delegate<>(port, [&notes, what] { notes += what; }); };
+
+    port.HandleHammer(stage.At({3, 2}), note('h'));
+    EXPECT_EQ(notes, "");
+    stage.Run(0.3f);
+    stage.SavePicture("hammer");
+    stage.Run(0.5f);
+    EXPECT_EQ(notes, "h");
+
+    std::vector<Ptr<CellStack>> row, column;
+    for (int x = 0; x < 6; ++x) row.push_back(stage.At({x, 2}));
+    for (int y = 0; y < 5; ++y) column.push_back(stage.At({3, y}));
+    std::vector<IntVector2> swept;
+    port.HandleBroom(row, column, {port, [&](CellStack& square) { swept.push_back(square.Position()); }}, note('b'));
+    stage.Run(0.4f);
+    stage.SavePicture("broom");
+    stage.Run(2);
+    EXPECT_EQ(swept.size(), 11u);
+    EXPECT_EQ(std::ranges::count(swept, IntVector2(3, 2)), 2) << "Once in each direction";
+    EXPECT_EQ(notes, "hb");
+
+    port.HandleHand(stage.At({2, 3}), stage.At({3, 3}), note('s'));
+    stage.Run(0.1f);
+    stage.SavePicture("hand");
+    stage.Run(0.5f);
+    EXPECT_EQ(notes, "hbs");
 }

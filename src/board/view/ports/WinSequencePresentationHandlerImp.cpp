@@ -1,0 +1,102 @@
+#include "board/view/ports/WinSequencePresentationHandlerImp.h"
+
+#include "board/model/CellStack.h"
+#include "board/model/Tile.h"
+#include "board/view/CellStackPresenter.h"
+#include "board/view/TileStackPresenter.h"
+#include "board/view/hud/GainedCoinsPresentationController.h"
+#include "board/view/hud/LevelStatePresentationController.h"
+#include "board/view/ports/Movements.h"
+#include "board/view/screen/GameplayState.h"
+#include "kit/Random.h"
+#include "kit/ValueType.h"
+#include "shell/framework/GameManager.h"
+#include "ui/level/Popup_WinBase.h"
+
+void WinSequencePresentationHandlerImp::HandleActivation(Delegate<> onReadyForActivation) {
+    isSkipped = false;
+    gameplayState->GainedCoins().Setup(gameplayState->Controller());
+    winCeleberationPopup = *GameManager::Instance()->OpenPopup<Popup_WinCeleberation>();
+    winCeleberationPopup->Setup(
+        {*this, [this] { gameplayState->Controller().GetSystem<LevelWinSequenceSystem>()->Skip(); }},
+        {*this, [this, onReadyForActivation] { ShowGainedCoins(onReadyForActivation); }});
+}
+
+void WinSequencePresentationHandlerImp::ShowGainedCoins(Delegate<> onShown) {
+    gameplayState->Hud().Goals().Disappear(
+        {*this, [this, onShown] { gameplayState->GainedCoins().Appear(onShown); }});
+}
+
+void WinSequencePresentationHandlerImp::PlaceExplosives(std::span<const TileToPlace> tilesToPlace,
+                                                        Delegate<TileToPlace> onPlaced, Delegate<> onCompleted) {
+    StartRoutine(Place({tilesToPlace.begin(), tilesToPlace.end()}, std::move(onPlaced), std::move(onCompleted)));
+}
+
+// A skip keeps those from starting that have not yet.
+Routine WinSequencePresentationHandlerImp::Place(std::vector<TileToPlace> tiles, Delegate<TileToPlace> onPlaced,
+                                                 Delegate<> onCompleted) {
+    co_await Seconds(initalDelay);
+    MovementStopConditionPresenter& moves = gameplayState->Hud().StoppingCondition().MovementPresenter();
+    for (const TileToPlace& tile : tiles) {
+        if (isSkipped) break;
+        moves.ReduceRemainingMoves(1);
+        CurvedMovementInfo movement = flowMovement;
+        if (Random::Shared().Unit() < 0.5) movement.forceAngle = -movement.forceAngle;
+        ++flying;
+        Movements::Throw(*placementFlowMolde, *targetTransform, moves.GetNode().WorldPosition(),
+                         {&tile.targetCellStack, 1}, movement, {},
+                         {*this, [this, tile, onPlaced] { Land(tile, onPlaced); }});
+        co_await Seconds(intervalDelay);
+    }
+    co_await Until([this] { return flying == 0; });
+    onCompleted();
+}
+
+void WinSequencePresentationHandlerImp::Land(const TileToPlace& tile, const Delegate<TileToPlace>& onPlaced) {
+    --flying;
+    Node& effect = placementEffect->Copy(*targetTransform);
+    effect.SetWorldPosition(tile.targetCellStack->GetComponent<CellStackPresenter>()->GetNode().WorldPosition());
+    effect.SetActive(true);
+    onPlaced(tile);
+}
+
+void WinSequencePresentationHandlerImp::HandleSkipping() {
+    isSkipped = true;
+    HandleFinishing();
+    gameplayState->GainedCoins().UpdateCoins(false);
+}
+
+void WinSequencePresentationHandlerImp::HandleFinishing() {
+    if (winCeleberationPopup) winCeleberationPopup->Close();
+}
+
+void WinSequencePresentationHandlerImp::Describe(Fields& field) {
+    PresentationController::Describe(field);
+    field("placementFlowMolde", placementFlowMolde);
+    field("placementEffect", placementEffect);
+    field("targetTransform", targetTransform);
+    field("flowMovement", flowMovement);
+    field("initalDelay", initalDelay);
+    field("intervalDelay", intervalDelay);
+}
+
+void FinalScorePresentationHandlerImp::HandleScoreAddition(int number, Tile& tile) {
+    const Vector3 from = tile.Parent()->GetComponent<TileStackPresenter>()->GetNode().WorldPosition();
+    GainedCoinsPresentationController& counter = gameplayState->GainedCoins();
+    CurvedMovementInfo movement = coinMovement;
+    for (int i = 0; i < number; ++i) {
+        movement.forceAngle -= 50.f * static_cast<float>(i);  // so that they spread
+        Node& coin = coinMolde->Copy(*targetTransform);
+        coin.SetWorldPosition(from);
+        coin.SetActive(true);
+        Movements::Gather(coin, *targetTransform, counter.ExplosionCoinTargetPosition(), movement,
+                          {counter, [&counter] { counter.AddCoin(1); }});
+    }
+}
+
+void FinalScorePresentationHandlerImp::Describe(Fields& field) {
+    PresentationController::Describe(field);
+    field("coinMolde", coinMolde);
+    field("targetTransform", targetTransform);
+    field("coinMovement", coinMovement);
+}

@@ -1,0 +1,122 @@
+#include "board/view/screen/CampaignGameplayState.h"
+
+#include <algorithm>
+#include <ranges>
+
+#include "analytics/AnalyticsManager.h"
+#include "analytics/LevelEvents.h"
+#include "board/engine/RainbowGenerationSystem.h"
+#include "board/view/screen/CampaignLevelEndingTasks.h"
+#include "board/view/screen/ChallengeLevelEventListener.h"
+#include "economy/CampaignLifeConsumer.h"
+#include "economy/GameProfiler.h"
+#include "server/ServerConfigManager.h"
+#include "shell/framework/GameManager.h"
+#include "shell/framework/Localization.h"
+#include "ui/JoySystem.h"
+#include "ui/players/FxPresenter.h"
+#include "ui/transitions/GameTransitionManager.h"
+
+namespace {
+
+constexpr int FirstLevelWithRainbows = 3;
+
+void SetPlayerJoy(bool enjoying) { ServiceLocator::Find<JoySystem>().SetPlayerJoy(enjoying); }
+
+// The last of the server's entries for the level holds.
+std::optional<int> ServerMaxMove(int levelIndex) {
+    const auto& levels = ServiceLocator::Find<ServerConfigManager>().data.config.serverLevelsConfig;
+    for (const ServerLevelConfig& level : std::views::reverse(levels))
+        if (level.levelIndex == levelIndex) return level.maxMove;
+    return {};
+}
+
+}  // namespace
+
+CampaignGameplayState::CampaignGameplayState() = default;
+CampaignGameplayState::~CampaignGameplayState() = default;
+
+std::unique_ptr<LifeConsumer> CampaignGameplayState::CreateLifeConsumer() {
+    return std::make_unique<CampaignLifeConsumer>();
+}
+
+void CampaignGameplayState::PreSetup(BoardConfig& levelConfig, int levelIndex) {
+    levelConfig.serverMaxMove = ServerMaxMove(levelIndex);
+    levelConfig.TrySetChallengeLevelActive();
+    if (!levelConfig.IsChallengeLevelActive()) return;
+    challengeLevelEventListener = std::make_unique<ChallengeLevelEventListener>(levelConfig, *this);
+    RegisterWinLevelEndingTask(std::make_shared<ChallengeLevelRewardingEndingTask>(levelConfig), 9,
+                               "ChallengeLevelRewarding");
+}
+
+void CampaignGameplayState::PostSetup(GameplayController& controller, BoardConfig&, int levelIndex) {
+    if (levelIndex < FirstLevelWithRainbows) controller.RemoveSystem<RainbowGenerationSystem>();
+}
+
+void CampaignGameplayState::HandleInternalPreGameEnding(LevelResult result, Ptr<StopConditinon> losingCause,
+                                                        int score) {
+    SetPlayerJoy(result == LevelResult::Win);
+    if (result == LevelResult::Win) return HandleWin(score);
+    const auto openGameOver = [this, losingCause](Delegate<> onComplete) {
+        OpenGameOver(losingCause);
+        onComplete();
+    };
+    RegisterLoseLevelEndingTask(std::make_shared<GenericLevelEndingTask>(Delegate<Delegate<>>(*this, openGameOver)),
+                                100, "OpenGameOverLevelEndingTask");
+}
+
+void CampaignGameplayState::HandleWin(int score) {
+    ServiceLocator::Find<GameProfiler>().OnWin(score);
+    const auto openMap = [this](Delegate<> onComplete) {
+        OpenState_Map();
+        onComplete();
+    };
+    RegisterWinLevelEndingTask(std::make_shared<PiggyBankRewardCollectingTask>(score), 5, "PiggyBankCollectingCoin");
+    RegisterWinLevelEndingTask(std::make_shared<CampaignOpenWinPopupTask>(Controller(), score), 10, "OpenWinPopup");
+    RegisterWinLevelEndingTask(std::make_shared<GenericLevelEndingTask>(Delegate<Delegate<>>(*this, openMap)), 100,
+                               "OpenStateMapEndingTask");
+}
+
+void CampaignGameplayState::OpenGameOver(Ptr<StopConditinon> losingCause) {
+    SetupGameOverPopup(losingCause, *GameManager::Instance()->OpenPopup<Popup_GameOver>(),
+                       ServiceLocator::Find<GameProfiler>().LifeCount(),
+                       {*this, &CampaignGameplayState::OpenState_Map});
+}
+
+void CampaignGameplayState::HandleRewardDoubling(int addedScore) {
+    ServiceLocator::Find<GameProfiler>().ChangeCoin(addedScore, "win");
+}
+
+void CampaignGameplayState::OnFinishGameClick() {
+    FxPresenter::PlayClickAudio();
+    AnalyticsManager::SendEvent(AnalyticsData_Ingame_In_Level_Back("back"));
+    if (!IsLevelStartResourcesConsumed()) return AbortLevel();
+
+    const bool hasInfiniteLife = ServiceLocator::Find<LifeManager>().IsInInfiniteLife();
+    const Popup_ConfirmBox::ConfirmPopupTexts texts{
+        Localized(hasInfiniteLife ? "Message/Campaign/ExitGameplayWhileHavingInfiniteLife"
+                                  : "Message/Campaign/ExitGameplay"),
+        Localized("Message/GamePlay/Resume"), Localized("UI/General/Exit")};
+    const Delegate<bool> leaveUnlessStaying(*this, [this](bool stays) {
+        if (!stays) AbortLevel();
+    });
+    OpenLevelAbortConfirmPopup(texts, {*this, [this, texts, leaveUnlessStaying](bool stays) {
+                                           if (!stays) OpenLevelAbortSecondaryConfirmPopup(texts, leaveUnlessStaying);
+                                       }});
+}
+
+// An exit box may still be open when the level is won: then it no longer leaves.
+void CampaignGameplayState::AbortLevel() {
+    if (IsWon()) return;
+    ServiceLocator::Find<EventManager>().Propagate(LevelAbortedEvent(), this);
+    SetPlayerJoy(false);
+    OpenState_Map();
+}
+
+void CampaignGameplayState::OpenState_Map() {
+    ServiceLocator::Find<GameTransitionManager>().GoToLastMap<DarkInTransitionEffect>();
+}
+
+void CampaignGameplayState::ReloadLevel() {
+    ServiceLocator::Find<GameTransitionManager>().GoToLevel(GetBoardConfig(), CurrentLevelIndex());
+}

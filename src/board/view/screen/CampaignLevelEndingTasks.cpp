@@ -1,0 +1,43 @@
+#include "board/view/screen/CampaignLevelEndingTasks.h"
+
+#include "board/model/config/BoardConfig.h"
+#include "board/view/screen/ChallengeRewards.h"
+#include "economy/PiggyBankManager.h"
+#include "economy/SelectableReward.h"
+#include "shell/framework/GameManager.h"
+#include "ui/level/Popup_Win.h"
+
+RewardList ChallengeRewardsOf(const ChallengeLevelConfig& challenge) {
+    constexpr int SecondsInMinute = 60;
+    RewardList rewards;
+    for (const RewardData& data : challenge.GetRewards()) {
+        SelectableReward description;
+        description.reward = data.kind;
+        description.count = data.count;
+        std::unique_ptr<Reward> reward = description.GetReward();
+        if (const Ptr<InfiniteReward> lasting = As<InfiniteReward>(*reward))
+            lasting->SetDurationTime(data.count * SecondsInMinute);
+        rewards.push_back(std::move(reward));
+    }
+    return rewards;
+}
+
+void CampaignOpenWinPopupTask::ExecuteLevelEndingTask(Delegate<> onComplete) {
+    GameManager::Instance()->OpenPopup<Popup_Win>()->Setup(gameplayController, score, std::move(onComplete));
+}
+
+void ChallengeLevelRewardingEndingTask::ExecuteLevelEndingTask(Delegate<> onComplete) {
+    EventManager& events = ServiceLocator::Find<EventManager>();
+    events.Propagate(ChallengeLevelRewardGivingStartedEvent(), this);
+    for (const auto& reward : ChallengeRewardsOf(boardConfig.challengeLevelConfig)) reward->Apply();
+    events.Propagate(ChallengeLevelRewardGivingFinishedEvent(), this);
+    onComplete();
+}
+
+void PiggyBankRewardCollectingTask::ExecuteLevelEndingTask(Delegate<> onComplete) {
+    PiggyBankManager& piggyBank = ServiceLocator::Find<PiggyBankManager>();
+    if (piggyBank.IsUnlocked())
+        piggyBank.AddCredit(score, std::move(onComplete));
+    else
+        onComplete();
+}

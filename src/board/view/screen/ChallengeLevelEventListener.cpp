@@ -1,0 +1,45 @@
+#include "board/view/screen/ChallengeLevelEventListener.h"
+
+#include "board/view/screen/ChallengeRewards.h"
+#include "board/view/screen/GameplayState.h"
+#include "shell/framework/GameManager.h"
+#include "ui/level/Popup_WinBase.h"
+#include "ui/level/RewardLossPopups.h"
+
+namespace {
+
+constexpr int WarningPriority = 1;
+
+void OpenLevelExitConfirm(const Popup_ConfirmBox::ConfirmPopupTexts& texts, Delegate<bool> onResult) {
+    GameManager::Instance()->OpenPopup<Popup_ChallengeLevelRewardLosing_LevelExitConfirm>()->Setup(texts,
+                                                                                                  std::move(onResult));
+}
+
+void OpenGameOver(const GameOverPopupGeneralDefinitions& general, GameOverPopupResumeCallbackDefinitions resume,
+                  GameOverPopupGaveUpCallbackDefinitions gaveUp) {
+    GameManager::Instance()->OpenPopup<Popup_ChallengeLevelRewardLosing_GameOver>()->Setup(general, std::move(resume),
+                                                                                          std::move(gaveUp));
+}
+
+}  // namespace
+
+ChallengeLevelEventListener::ChallengeLevelEventListener(BoardConfig& boardConfig, GameplayState& gameplayState)
+    : boardConfig(boardConfig),
+      gameplayState(gameplayState),
+      warning(WarningPriority, &OpenLevelExitConfirm, &OpenGameOver) {
+    ServiceLocator::Find<EventManager>().Register(*this);
+}
+
+void ChallengeLevelEventListener::OnEvent(const GameEvent& event, Ptr<Living>) {
+    if (As<LevelStartResourceConsumingEvent>(event) && !challengeStarted) return StartChallenge();
+    const auto win = As<PopupWinSetupEvent>(event);
+    if (!win) return;
+    shownRewards = ChallengeRewardsOf(boardConfig.challengeLevelConfig);
+    for (const auto& reward : shownRewards) win->winPopup.CreateRewardPresentationAtBottom(*reward, 0);
+}
+
+void ChallengeLevelEventListener::StartChallenge() {
+    challengeStarted = true;
+    boardConfig.SetChallengeLevelPlayed();
+    gameplayState.RegisterRewardLossWarning(warning);
+}

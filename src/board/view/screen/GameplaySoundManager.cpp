@@ -1,0 +1,111 @@
+#include "board/view/screen/GameplaySoundManager.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "board/model/RegisterBoardTypes.h"
+#include "foundation/base/DebugPro.h"
+#include "kit/Random.h"
+#include "kit/ValueType.h"
+#include "runtime/sound/Sounds.h"
+
+void GameplaySoundManager::OnCreated() {
+    ServiceLocator::Register(*this);
+    tileStoppingSource = GetNode().AddScript<SoundSource>();
+    for (int i = 0; i < floatingAudioSourcePoolCount; ++i)
+        floatingAudioSourcePool.emplace_back(GetNode().AddScript<SoundSource>());
+}
+
+void GameplaySoundManager::PlayMatchSound(int comboCount) {
+    if (matchAudioClips.empty()) return;
+    const int last = static_cast<int>(matchAudioClips.size()) - 1;
+    TryPlay(matchAudioClips[std::clamp(comboCount, 0, last)], false, 1);
+}
+
+void GameplaySoundManager::PlayTileStopSoundEffect() {
+    tileStoppingSource->SetPitch(Random::Shared().Range(0.9f, 1.2f));
+    tileStoppingSource->SetVolume(tileStoppingVolume);
+    tileStoppingSource->Play(tileStoppingClip);
+}
+
+void GameplaySoundManager::PlayHitSound(std::string_view clip) {
+    Play(clip, false, 1, Random::Shared().Range(0.85f, 1.15f));
+}
+
+void GameplaySoundManager::PlaySingleRainbowChargeEffectFor(const Rainbow& rainbow) {
+    SoundSource& start = Play(singleRainbowChargeStartUp, false, 1, 1);
+    SoundSource& loop = FindAnAvailableFloatingAudioSource();
+    loop.SetClip(singleRainbowChargeLoop);
+    loop.SetLooping(true);
+    loop.SetVolume(1);
+    loop.SetPitch(1);
+    loop.Play(Sounds::LengthOf(singleRainbowChargeStartUp));
+    StartCharge(rainbow, {start, loop});
+}
+
+void GameplaySoundManager::PlayDoubleRainbowChargeEffectFor(const Rainbow& rainbow) {
+    StartCharge(rainbow, {Play(doubleRainbowChargeStart, false, 1, 1)});
+}
+
+void GameplaySoundManager::StartCharge(const Rainbow& rainbow, std::vector<Ref<SoundSource>> sources) {
+    if (charges.try_emplace(&rainbow, sources).second) return;
+    for (const Ref<SoundSource>& source : sources) source->Stop();
+    DebugPro::LogError<CoreGameplayLogTag>("Trying to add singleRainbowSoundControllers more than one.");
+}
+
+void GameplaySoundManager::PlaySingleRainbowExplosionEffectFor(const Rainbow& rainbow) {
+    Explode(rainbow, singleRainbowExplosion);
+}
+
+void GameplaySoundManager::PlayDoubleRainbowExplosionEffectFor(const Rainbow& rainbow) {
+    Explode(rainbow, doubleRainbowExplosion);
+}
+
+void GameplaySoundManager::Explode(const Rainbow& rainbow, std::string_view clip) {
+    const auto charge = charges.find(&rainbow);
+    if (charge == charges.end()) throw std::logic_error("A rainbow explodes that was not charged");
+    for (const Ref<SoundSource>& source : charge->second) source->Stop();
+    charges.erase(charge);
+    TryPlay(clip, false, 1);
+}
+
+void GameplaySoundManager::TryPlay(std::string_view clip, bool loop, float volume) { Play(clip, loop, volume, 1); }
+
+void GameplaySoundManager::TryStop(std::string_view clip) {
+    for (const Ref<SoundSource>& source : floatingAudioSourcePool)
+        if (source->IsPlaying() && source->Clip() == clip) return source->Stop();
+}
+
+void GameplaySoundManager::StopAll() {
+    for (const Ref<SoundSource>& source : floatingAudioSourcePool) source->Stop();
+    charges.clear();
+}
+
+SoundSource& GameplaySoundManager::Play(std::string_view clip, bool loop, float volume, float pitch) {
+    SoundSource& source = FindAnAvailableFloatingAudioSource();
+    source.SetLooping(loop);
+    source.SetVolume(volume);
+    source.SetPitch(pitch);
+    source.Play(clip);
+    return source;
+}
+
+SoundSource& GameplaySoundManager::FindAnAvailableFloatingAudioSource() {
+    for (const Ref<SoundSource>& source : floatingAudioSourcePool)
+        if (!source->IsPlaying()) return *source;
+    return *floatingAudioSourcePool.emplace_back(GetNode().AddScript<SoundSource>());
+}
+
+void GameplaySoundManager::Describe(Fields& field) {
+    Base::Describe(field);
+    field("floatingAudioSourcePoolCount", floatingAudioSourcePoolCount);
+    field("swapSoundClip", swapSoundClip);
+    field("matchAudioClips", matchAudioClips);
+    field("tileStoppingClip", tileStoppingClip);
+    field("tileStoppingVolume", tileStoppingVolume);
+    field("singleRainbowChargeStartUp", singleRainbowChargeStartUp);
+    field("singleRainbowChargeLoop", singleRainbowChargeLoop);
+    field("singleRainbowExplosion", singleRainbowExplosion);
+    field("doubleRainbowChargeStart", doubleRainbowChargeStart);
+    field("doubleRainbowExplosion", doubleRainbowExplosion);
+}

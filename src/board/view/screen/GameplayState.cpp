@@ -1,0 +1,239 @@
+#include "board/view/screen/GameplayState.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "analytics/AnalyticsManager.h"
+#include "analytics/LevelEvents.h"
+#include "board/mechanics/GameplayInitializer.h"
+#include "board/mechanics/LevelRules.h"
+#include "board/model/Tile.h"
+#include "board/view/BoardPresenterNew.h"
+#include "board/view/hud/GainedCoinsPresentationController.h"
+#include "board/view/hud/LevelStatePresentationController.h"
+#include "board/view/hud/PowerUpContainer.h"
+#include "board/view/screen/GameplaySoundManager.h"
+#include "board/view/screen/HedgesBounceController.h"
+#include "board/view/screen/LevelDifficultyUIController.h"
+#include "board/view/screen/PresentationController.h"
+#include "economy/GameProfiler.h"
+#include "economy/ShopPopupCreator.h"
+#include "foundation/base/DeviceClock.h"
+#include "kit/ValueType.h"
+#include "runtime/scene/Runtime.h"
+#include "runtime/scene/Scenes.h"
+#include "runtime/scene/Time.h"
+#include "shell/framework/GameManager.h"
+#include "shell/framework/Localization.h"
+#include "shell/framework/MusicManager.h"
+#include "ui/level/Popup_LevelInfo.h"
+
+namespace {
+
+constexpr int LevelMusic = 1;
+constexpr float UsualReferenceHeight = 630;
+
+// How high the screen must be, in units, to have room for a wide board on a display that is nearly square.
+float ReferenceHeightFor(int boardWidth, float aspect) {
+    struct Rule {
+        int boardWidth;
+        float belowAspect;
+        float slope;
+    };
+    static constexpr Rule rules[] = {{12, 1.6f, -450}, {11, 1.5f, -480}, {10, 1.4f, -510}};
+    for (const Rule& rule : rules)
+        if (rule.boardWidth == boardWidth && aspect < rule.belowAspect) return aspect * rule.slope + 1350;
+    return UsualReferenceHeight;
+}
+
+void Tell(std::string_view message, Delegate<bool> onClosed) {
+    GameManager::Instance()->OpenPopup<Popup_ConfirmBox>()->Setup({Localized(message), Localized("UI/General/Ok")},
+                                                                  true, std::move(onClosed));
+}
+
+EventManager& Events() { return ServiceLocator::Find<EventManager>(); }
+
+}  // namespace
+
+bool GameplayState::Setup(BoardConfig& newBoardConfig, int levelIndex) {
+    ServiceLocator::Find<GameplaySoundManager>().StopAll();
+    boardConfig = newBoardConfig;
+    selectedLevelIndex = levelIndex;
+    gameStartTime = Time::Now();
+    SetupBoardScale();
+    AnalyticsManager::SetMoveCount([] { return -1; });
+    if (const Ptr<MusicManager> music = Scenes::Find<MusicManager>()) music->StartSceneMusic(LevelMusic, 2);
+    AnalyticsManager::SendEvent(AnalyticsData_Snapshot_Open());
+    PreSetup(newBoardConfig, levelIndex);
+    levelDifficultyUIController->Setup(newBoardConfig);
+
+    const auto seed = ServiceLocator::Find<DeviceClock>().UtcNow().UnixSeconds();
+    memory = std::make_unique<LevelMemory>(static_cast<std::uint64_t>(seed));
+    gameplayController = memory->New<GameplayController>(*memory, LevelRules());
+    gameplayController->SetGameplayState(*this);
+    for (const Ref<PresentationHandler>& handler : content->FindAll<PresentationHandler>())
+        gameplayController->AddPresentationHandler(*handler);
+    lifeConsumer = CreateLifeConsumer();
+    isLevelStartResourcesConsumed =
+        GameplayInitializer().Initialize(*gameplayController, newBoardConfig, *lifeConsumer);
+    if (isLevelStartResourcesConsumed) SetupPresentation();
+    return isLevelStartResourcesConsumed;
+}
+
+void GameplayState::SetupPresentation() {
+    boardPresenter->Setup(*gameplayController);
+    levelStatePresentationController->Setup(*gameplayController, selectedLevelIndex);
+    powerUpContainer->Setup(*gameplayController);
+    GameProfiler& profile = ServiceLocator::Find<GameProfiler>();
+    profile.SetPlayCount(profile.PlayCount() + 1);
+    hedgesBounceController->Setup(*gameplayController);
+    for (const Ref<PresentationController>& controller : content->FindAll<PresentationController>())
+        controller->Setup(*this);
+    PostSetup(*gameplayController, *boardConfig, selectedLevelIndex);
+    Events().Propagate(LevelPresentationInitializedEvent(*gameplayController, selectedLevelIndex), this);
+}
+
+void GameplayState::SetupBoardScale() {
+    const Vector2 screen = Runtime::Get().ScreenSize();
+    boardScale = UsualReferenceHeight / ReferenceHeightFor(boardConfig->Width(), screen.x / screen.y);
+    content->SetSizeDelta(GetNode().Size() * (1 / boardScale - 1));
+    content->SetScale(boardScale);
+}
+
+void GameplayState::Update() {
+    if (isLevelStartResourcesConsumed) gameplayController->Update(Time::Delta());
+}
+
+void GameplayState::OnDestroyed() { ServiceLocator::Find<GameplaySoundManager>().StopAll(); }
+
+LevelStatePresentationController& GameplayState::Hud() const { return *levelStatePresentationController; }
+
+GainedCoinsPresentationController& GameplayState::GainedCoins() const { return *gainedCoinsPresentationController; }
+
+int GameplayState::GetInGameTime() const { return static_cast<int>(Time::Now() - gameStartTime); }
+
+// --- The end of the level
+
+void GameplayState::RegisterWinLevelEndingTask(std::shared_ptr<LevelEndingTask> task, int priority,
+                                               std::string_view id) {
+    winLevelEndingTaskChain.AddTask(std::move(task), priority, id);
+}
+
+void GameplayState::RegisterLoseLevelEndingTask(std::shared_ptr<LevelEndingTask> task, int priority,
+                                                std::string_view id) {
+    loseLevelEndingTaskChain.AddTask(std::move(task), priority, id);
+}
+
+void GameplayState::HandleGameEnding(LevelResult result, Ptr<StopConditinon> losingCause, int score) {
+    HandleInternalPreGameEnding(result, losingCause, score);
+    (result == LevelResult::Win ? winLevelEndingTaskChain : loseLevelEndingTaskChain).Execute({}, {});
+}
+
+void GameplayState::SetupGameOverPopup(Ptr<StopConditinon> losingCause, Popup_GameOver& popup, int currentLife,
+                                       Delegate<> exitAction) {
+    const GameOverPopupGeneralDefinitions general{
+        *gameplayController, gameplayController->GetSystem<LevelContinuingSystem>()->CurrentStage(), losingCause,
+        currentLife};
+    const GameOverPopupResumeCallbackDefinitions resume{{*this, &GameplayState::HandleGameOverPopupResume},
+                                                        {*this, &GameplayState::HandleGameOverPopupVideoResume}};
+    const auto exit = [this, exitAction] {
+        Events().Propagate(LevelGaveUpEvent(), this);
+        exitAction();
+    };
+    const GameOverPopupGaveUpCallbackDefinitions giveUp{{*this, exit},
+                                                        {*this, &GameplayState::HandleGameOverPopupReplay}};
+    popup.Setup(general, resume, WarnBefore(giveUp, general, resume, popup));
+}
+
+// Whoever gives up while a reward is at stake is asked once more, by the popup of the feature that gives it.
+GameOverPopupGaveUpCallbackDefinitions GameplayState::WarnBefore(const GameOverPopupGaveUpCallbackDefinitions& givingUp,
+                                                                 const GameOverPopupGeneralDefinitions& general,
+                                                                 const GameOverPopupResumeCallbackDefinitions& resume,
+                                                                 Popup_GameOver& popup) {
+    const auto warnOr = [=, this, shown = Ref(popup)](const Delegate<>& giveUp) {
+        return Delegate<>(*this, [=, this] {
+            const Ptr<RewardLossWarning> warning = CurrentRewardLossWarning();
+            if (!warning) return giveUp();
+            if (shown) shown->Close();
+            warning->SecondaryGameOverPopupOpeningHandler(general, resume, givingUp);
+        });
+    };
+    return {warnOr(givingUp.OnExit), warnOr(givingUp.OnReplay)};
+}
+
+void GameplayState::HandleGameOverPopupResume(Popup_GameOver& popup) {
+    if (gameplayController->GetSystem<LevelContinuingSystem>()->TryContinueLevel()) {
+        popup.Close();
+        return OnResumeSucceed();
+    }
+    Tell("Message/Purchase/NotEnoughCoin",
+         {*this, [](bool) { ServiceLocator::Find<ShopPopupCreator>().TrySetupMainShop("game", {}); }});
+}
+
+void GameplayState::HandleGameOverPopupVideoResume(Popup_GameOver& popup) {
+    Tell("Message/Advertisement/YouGotExtraMove", {*this, [this, shown = Ref(popup)](bool) {
+                                                       if (shown) shown->Close();
+                                                       Events().Propagate(LevelResumeWithAdsExtraMoveEvent(), this);
+                                                   }});
+}
+
+void GameplayState::HandleGameOverPopupReplay() {
+    GameManager::Instance()->OpenPopup<Popup_LevelInfo>()->Setup(*boardConfig, selectedLevelIndex, {},
+                                                                 {*this, &GameplayState::Replay});
+}
+
+// --- Leaving
+
+void GameplayState::FinishGameClick() {
+    if (!isWon) OnFinishGameClick();
+}
+
+void GameplayState::Replay() {
+    Events().Propagate(LevelRetriedEvent(), this);
+    ReloadLevel();
+}
+
+void GameplayState::OpenLevelAbortConfirmPopup(const Popup_ConfirmBox::ConfirmPopupTexts& texts,
+                                               Delegate<bool> onResult) {
+    const auto answer = [onResult](bool stays) {
+        onResult(stays);
+        AnalyticsManager::SendEvent(AnalyticsData_Ingame_In_Level_Back(stays ? "back_no" : "back_yes"));
+    };
+    GameManager::Instance()->OpenPopup<Popup_ConfirmBox>()->Setup(texts, true, {*this, answer});
+}
+
+void GameplayState::OpenLevelAbortSecondaryConfirmPopup(const Popup_ConfirmBox::ConfirmPopupTexts& texts,
+                                                        Delegate<bool> onResult) {
+    if (const Ptr<RewardLossWarning> warning = CurrentRewardLossWarning())
+        warning->SecondaryConfirmPopupOpeningHandler(texts, std::move(onResult));
+    else
+        onResult(false);
+}
+
+void GameplayState::RegisterRewardLossWarning(RewardLossWarning& warning) {
+    std::erase_if(rewardLossWarnings, [](const Ref<RewardLossWarning>& one) { return !one; });
+    const auto priority = [](const Ref<RewardLossWarning>& one) { return one->Priority; };
+    rewardLossWarnings.insert(std::ranges::upper_bound(rewardLossWarnings, warning.Priority, {}, priority), warning);
+}
+
+void GameplayState::UnRegisterRewardLossWarning(const RewardLossWarning& warning) {
+    const auto place = std::ranges::find(rewardLossWarnings, &warning, &Ref<RewardLossWarning>::Get);
+    if (place != rewardLossWarnings.end()) rewardLossWarnings.erase(place);
+}
+
+Ptr<RewardLossWarning> GameplayState::CurrentRewardLossWarning() const {
+    for (const Ref<RewardLossWarning>& warning : rewardLossWarnings)
+        if (warning) return *warning;
+    return nullptr;
+}
+
+void GameplayState::Describe(Fields& field) {
+    GameState::Describe(field);
+    field("content", content);
+    field("boardPresenter", boardPresenter);
+    field("levelStatePresentationController", levelStatePresentationController);
+    field("gainedCoinsPresentationController", gainedCoinsPresentationController);
+    field("powerUpContainer", powerUpContainer);
+    field("hedgesBounceController", hedgesBounceController);
+    field("levelDifficultyUIController", levelDifficultyUIController);
+}

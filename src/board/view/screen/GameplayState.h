@@ -1,0 +1,118 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "board/engine/Events.h"
+#include "board/engine/GameplayController.h"
+#include "board/engine/LifeConsumer.h"
+#include "board/model/config/BoardConfig.h"
+#include "board/view/screen/LevelEndingTask.h"
+#include "board/view/screen/RewardLossWarning.h"
+#include "foundation/base/SequentialSortedTaskChain.h"
+#include "shell/framework/GameState.h"
+#include "ui/tutorial/Popup_Tutorial.h"
+
+class BoardPresenterNew;
+class GainedCoinsPresentationController;
+class HedgesBounceController;
+class LevelDifficultyUIController;
+class LevelStatePresentationController;
+class PowerUpContainer;
+
+// The screen that owns one level while it is played: it runs the rules, shows them, and carries out what follows when
+// the level has ended. Each kind of level has a screen of its own that fills in the hooks.
+class GameplayState : public GameState, public BoardScaled {
+  public:
+    // Once, right after the screen was opened. False when the level is refused, which the log explains; then nothing
+    // was spent.
+    bool Setup(BoardConfig& newBoardConfig, int levelIndex);
+
+    GameplayController& Controller() const { return *gameplayController; }
+    BoardConfig& GetBoardConfig() const { return *boardConfig; }
+    int CurrentLevelIndex() const { return selectedLevelIndex; }
+    int GetInGameTime() const;  // in whole seconds
+    float BoardScale() const override { return boardScale; }
+    LevelStatePresentationController& Hud() const;
+    GainedCoinsPresentationController& GainedCoins() const;
+
+    // --- The end of the level. Features add their steps; a later one under the same id takes the place of the first.
+    void RegisterWinLevelEndingTask(std::shared_ptr<LevelEndingTask> task, int priority, std::string_view id);
+    void RegisterLoseLevelEndingTask(std::shared_ptr<LevelEndingTask> task, int priority, std::string_view id);
+    void HandlePreWin() { isWon = true; }  // from here on nobody leaves the level before the win is granted
+    void HandleGameEnding(LevelResult result, Ptr<StopConditinon> losingCause, int score);
+    virtual void HandleRewardDoubling(int addedScore) = 0;
+
+    // --- Leaving
+    void FinishGameClick();  // the exit button
+    void Replay();
+    void Back() override {}
+
+    // --- Warnings before a reward is lost. Whoever registers one keeps it.
+    void RegisterRewardLossWarning(RewardLossWarning& warning);
+    void UnRegisterRewardLossWarning(const RewardLossWarning& warning);
+    Ptr<RewardLossWarning> CurrentRewardLossWarning() const;  // the one with the lowest priority
+
+    void Describe(Fields& field) override;
+
+  protected:
+    // What kinds of levels differ in
+    virtual std::unique_ptr<LifeConsumer> CreateLifeConsumer() = 0;
+    virtual void PreSetup(BoardConfig& levelConfig, int levelIndex) = 0;
+    virtual void PostSetup(GameplayController& controller, BoardConfig& levelConfig, int levelIndex) = 0;
+    virtual void OnFinishGameClick() = 0;
+    virtual void HandleInternalPreGameEnding(LevelResult result, Ptr<StopConditinon> losingCause, int score) = 0;
+    virtual void OnResumeSucceed() {}
+    virtual void ReloadLevel() = 0;
+
+    // What their hooks are made of. An answer is true for staying in the level.
+    bool IsWon() const { return isWon; }
+    bool IsLevelStartResourcesConsumed() const { return isLevelStartResourcesConsumed; }
+    void OpenLevelAbortConfirmPopup(const Popup_ConfirmBox::ConfirmPopupTexts& texts, Delegate<bool> onResult);
+    void OpenLevelAbortSecondaryConfirmPopup(const Popup_ConfirmBox::ConfirmPopupTexts& texts, Delegate<bool> onResult);
+    void SetupGameOverPopup(Ptr<StopConditinon> losingCause, Popup_GameOver& popup, int currentLife,
+                            Delegate<> exitAction);
+
+    void Update() override;
+    void OnDestroyed() override;
+
+  private:
+    void SetupBoardScale();
+    void SetupPresentation();
+    GameOverPopupGaveUpCallbackDefinitions WarnBefore(const GameOverPopupGaveUpCallbackDefinitions& givingUp,
+                                                      const GameOverPopupGeneralDefinitions& general,
+                                                      const GameOverPopupResumeCallbackDefinitions& resume,
+                                                      Popup_GameOver& popup);
+    void HandleGameOverPopupResume(Popup_GameOver& popup);
+    void HandleGameOverPopupVideoResume(Popup_GameOver& popup);
+    void HandleGameOverPopupReplay();
+
+    Ref<Node> content;  // all that is seen of the level
+    Ref<BoardPresenterNew> boardPresenter;
+    Ref<LevelStatePresentationController> levelStatePresentationController;
+    Ref<GainedCoinsPresentationController> gainedCoinsPresentationController;
+    Ref<PowerUpContainer> powerUpContainer;
+    Ref<HedgesBounceController> hedgesBounceController;
+    Ref<LevelDifficultyUIController> levelDifficultyUIController;
+
+    std::unique_ptr<LevelMemory> memory;  // the level's own
+    std::unique_ptr<LifeConsumer> lifeConsumer;
+    Ptr<GameplayController> gameplayController;
+    Ptr<BoardConfig> boardConfig;
+    int selectedLevelIndex = 0;
+    SequentialSortedTaskChain winLevelEndingTaskChain;
+    SequentialSortedTaskChain loseLevelEndingTaskChain;
+    std::vector<Ref<RewardLossWarning>> rewardLossWarnings;  // by ascending priority
+    double gameStartTime = 0;
+    float boardScale = 1;
+    bool isLevelStartResourcesConsumed = false;
+    bool isWon = false;
+};
+
+// A level can be seen and is about to be played.
+struct LevelPresentationInitializedEvent : GameEvent {
+    LevelPresentationInitializedEvent(GameplayController& gpc, int levelIndex) : gpc(gpc), levelIndex(levelIndex) {}
+
+    GameplayController& gpc;
+    int levelIndex;
+};

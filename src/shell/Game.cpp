@@ -1,0 +1,66 @@
+#include "shell/Game.h"
+
+#include "analytics/AnalyticsInitializer.h"
+#include "analytics/AnalyticsManager.h"
+#include "analytics/PlayerEvents.h"
+#include "foundation/base/KeyValueStore.h"
+#include "foundation/base/PersistentTypes.h"
+#include "foundation/base/TimeScheduler.h"
+#include "runtime/scene/Time.h"
+#include "server/ITimeManager.h"
+#include "shell/GameServices.h"
+#include "ui/transitions/GameTransitionManager.h"
+
+namespace {
+
+GameTransitionManager& Transitions() { return ServiceLocator::Find<GameTransitionManager>(); }
+
+void WriteStore() { ServiceLocator::Find<KeyValueStore>().Flush(); }
+
+}  // namespace
+
+Game::Game() = default;
+Game::~Game() = default;
+
+void Game::OnCreated() {
+    gameManager = *this;
+    services = std::make_unique<GameServices>();
+    popupTransitionEffectController = std::make_unique<PopupTransitionEffectController>(*this);
+    AnalyticsInitializer().Initialize([] { return true; });
+    services->player.profiler.Start();
+    TellOpening();
+}
+
+void Game::TellOpening() {
+    AnalyticsManager::SendEvent(AnalyticsData_App_Open());
+    const PersistentInt isFirstOpen("isFirstOpen");
+    if (isFirstOpen.Get(1) == 1) {
+        AnalyticsManager::SendEvent(AnalyticsData_Flag_First_Open());
+        isFirstOpen.Set(0);
+    }
+    ServiceLocator::Find<EventManager>().Propagate(GameOpenEvent(), this);
+}
+
+void Game::Start() {
+    Transitions().GoToLastMap<EmptyTransitionEffect>();
+    DelayCall(Seconds(2), [] { AnalyticsManager::SendEvent(AnalyticsData_App_Load()); });
+}
+
+void Game::Update() {
+    services->updateManager.AdvanceTime(Time::Delta());
+    ServiceLocator::Find<TimeScheduler>().AdvanceTime(Time::Delta());
+    services->player.profiler.Update();
+}
+
+void Game::OnFocusChanged(bool focused) {
+    if (focused) {
+        ITimeManager& time = ServiceLocator::Find<ITimeManager>();
+        time.MarkTimeNotSyncedWithServer();
+        return time.TrySyncTimeWithServer({});
+    }
+    WriteStore();
+    AnalyticsManager::SendEvent(
+        AnalyticsData_App_Minimize(Transitions().IsInCampaign() ? page_names::match : page_names::main_menu));
+}
+
+void Game::OnPauseChanged(bool) { WriteStore(); }

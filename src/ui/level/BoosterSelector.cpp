@@ -1,0 +1,124 @@
+#include "ui/level/BoosterSelector.h"
+
+#include "analytics/AnalyticsManager.h"
+#include "analytics/LevelInfoEvents.h"
+#include "economy/BoostersManager.h"
+#include "economy/GameProfiler.h"
+#include "economy/ShopPopupCreator.h"
+#include "kit/ValueType.h"
+#include "shell/framework/GameManager.h"
+#include "shell/framework/Localization.h"
+#include "shell/framework/Utilities.h"
+#include "ui/popups/Popup_ConfirmBox.h"
+#include "ui/tutorial/TutorialManager.h"
+
+namespace {
+
+constexpr int BoostersInAPurchase = 3;
+
+GameProfiler& Profile() { return ServiceLocator::Find<GameProfiler>(); }
+
+void Ask(const Popup_ConfirmBox::ConfirmPopupTexts& texts, Delegate<bool> onResult = {}) {
+    GameManager::Instance()->OpenPopup<Popup_ConfirmBox>()->Setup(texts, true, std::move(onResult));
+}
+
+}  // namespace
+
+void BoosterSelector::Setup(Delegate<> newOnGuiChange) {
+    onGuiChange = std::move(newOnGuiChange);
+    boosterManager = ServiceLocator::Find<BoostersManager>();
+    if (boosterManager->IsInfiniteBoosterAvailable(index)) StartRoutine(ShowInfinityTime());
+    UpdateGUI();
+}
+
+void BoosterSelector::UpdateGUI() {
+    const bool isUnlocked = IsBoosterUnlocked();
+    const bool isInfinite = boosterManager->IsInfiniteBoosterAvailable(index);
+    const bool isSelected = !isInfinite && boosterManager->IsSelected(index);
+    const int count = boosterManager->GetBoosterCount(index);
+
+    boosterIconSceneNode->SetActive(isUnlocked);
+    lockImageSceneNode->SetActive(!isUnlocked);
+    infinityTimerParentObject->SetActive(isInfinite);
+    boosterCountFrameImage->SetSprite(isInfinite ? boosterCountInfinitySprite : boosterCountNormalSprite);
+    boosterSelectedImageSceneNode->SetActive(isSelected);
+    plusImageSceneNode->SetActive(!isInfinite && !isSelected && count < 1);
+    boosterCountText->GetNode().SetActive(!isInfinite && !isSelected && count >= 1);
+    boosterCountText->SetText(std::to_string(count));
+}
+
+void BoosterSelector::OnClick() {
+    if (boosterManager->IsInfiniteBoosterAvailable(index)) return;
+    for (int tutorial : {28, 29, 30}) ServiceLocator::Find<TutorialManager>().CheckAndHideTutorial(tutorial);
+    if (!IsBoosterUnlocked())
+        ShowUnlockInfoMessage();
+    else if (boosterManager->GetBoosterCount(index) < 1)
+        OpenBoosterPurchasePanel();
+    else
+        ToggleBoosterSelected();
+}
+
+bool BoosterSelector::IsBoosterUnlocked() const {
+    return Profile().LastUnlockedLevel() >= boosterManager->GetBoosterUnlockLevel(index) - 1;
+}
+
+void BoosterSelector::ToggleBoosterSelected() {
+    boosterManager->SetSelected(index, !boosterManager->IsSelected(index));
+    AnalyticsManager::SendEvent(AnalyticsData_LevelInfo_Booster_Select(std::to_string(index)));
+    UpdateGUI();
+}
+
+void BoosterSelector::ShowUnlockInfoMessage() {
+    Ask({Localized("Message/GamePlay/BoosterUnlockLevel", boosterManager->GetBoosterUnlockLevel(index)),
+         Localized("UI/General/Ok")});
+    AnalyticsManager::SendEvent(AnalyticsData_LevelInfo_Booster_Select_Lock(std::to_string(index)));
+}
+
+void BoosterSelector::OpenBoosterPurchasePanel() {
+    const int price = boosterManager->GetBoosterPrice(index);
+    Ask({Localized("Message/Purchase/AskPurchaseBooster", price), Localized("UI/General/Yes"),
+         Localized("UI/General/No")},
+        {*this, &BoosterSelector::OnPurchaseDecided});
+    AnalyticsManager::SendEvent(AnalyticsData_Shop_Booster_Popup(price, index));
+}
+
+void BoosterSelector::OnPurchaseDecided(bool isAccepted) {
+    const int price = boosterManager->GetBoosterPrice(index);
+    if (!isAccepted) return AnalyticsManager::SendEvent(AnalyticsData_Shop_Booster_Close(price, index));
+    if (!Profile().TrySpend(price, "buy booster: " + std::to_string(index))) {
+        const auto openShop = [this](bool) {
+            ServiceLocator::Find<ShopPopupCreator>().TrySetupMainShop("Booster", onGuiChange);
+        };
+        Ask({Localized("Message/Purchase/NotEnoughCoin"), Localized("UI/General/Ok")}, {*this, openShop});
+        return AnalyticsManager::SendEvent(AnalyticsData_Shop_Booster_Failed(price, index));
+    }
+    boosterManager->AddBooster(index, BoostersInAPurchase);
+    onGuiChange();
+    AnalyticsManager::SendEvent(AnalyticsData_Shop_Booster_Success(price, index));
+}
+
+Routine BoosterSelector::ShowInfinityTime() {
+    co_await NextFrame();
+    int remaining = 0;
+    do {
+        remaining = boosterManager->GetRemainingInfinityBoosterTime(index);
+        infinityTimerText->SetText(Quorvix::Utilities::GetFormatedTime(remaining));
+        co_await Seconds(1);
+    } while (remaining >= 1);
+    UpdateGUI();
+}
+
+void BoosterSelector::Describe(Fields& field) {
+    Base::Describe(field);
+    field("index", index);
+    field("boosterCountText", boosterCountText);
+    field("boosterIconSceneNode", boosterIconSceneNode);
+    field("lockImageSceneNode", lockImageSceneNode);
+    field("boosterSelectedImageSceneNode", boosterSelectedImageSceneNode);
+    field("plusImageSceneNode", plusImageSceneNode);
+    field("infinityTimerParentObject", infinityTimerParentObject);
+    field("boosterCountFrameImage", boosterCountFrameImage);
+    field("boosterCountNormalSprite", boosterCountNormalSprite);
+    field("boosterCountInfinitySprite", boosterCountInfinitySprite);
+    field("infinityTimerText", infinityTimerText);
+}

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "foundation/platform/Base.h"
+#include "kit/Delegate.h"
+#include "runtime/interface/Image.h"
+#include "ui/TextAdapter.h"
+
+class BoostersManager;
+
+// One kind of booster to take into the level, or to buy.
+class BoosterSelector : public Base {
+  public:
+    void Setup(Delegate<> newOnGuiChange);  // called when boosters were bought
+    void UpdateGUI();
+    void OnClick();
+
+    void Describe(Fields& field) override;
+
+  private:
+    bool IsBoosterUnlocked() const;
+    void ToggleBoosterSelected();
+    void OpenBoosterPurchasePanel();
+    void OnPurchaseDecided(bool isAccepted);
+    void ShowUnlockInfoMessage();
+    Routine ShowInfinityTime();
+
+    int index = 0;  // see BoostersManager
+    Ref<TextAdapter> boosterCountText;
+    Ref<Node> boosterIconSceneNode;
+    Ref<Node> lockImageSceneNode;
+    Ref<Node> boosterSelectedImageSceneNode;
+    Ref<Node> plusImageSceneNode;
+    Ref<Node> infinityTimerParentObject;
+    Ref<Image> boosterCountFrameImage;
+    std::string boosterCountNormalSprite;
+    std::string boosterCountInfinitySprite;
+    Ref<TextAdapter> infinityTimerText;
+
+    Delegate<> onGuiChange;
+    Ptr<BoostersManager> boosterManager;
+};

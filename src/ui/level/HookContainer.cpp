@@ -1,0 +1,21 @@
+#include "ui/level/HookContainer.h"
+
+#include <fmt/format.h>
+#include <stdexcept>
+
+#include "kit/ValueType.h"
+
+void HookItem::Describe(Fields& field) {
+    Base::Describe(field);
+    field("priority", priority);
+}
+
+void HookContainer::AddHookItem(HookItem& hookItem) {
+    hookItem.GetNode().SetParent(GetNode());
+    if (!items.try_emplace(hookItem.Priority(), hookItem).second)
+        throw std::invalid_argument(fmt::format("{} has the same priority {} as another hook of {}",
+                                                hookItem.GetNode().Name(), hookItem.Priority(), GetNode().Path()));
+    std::size_t place = 0;
+    for (const auto& [priority, item] : items)
+        if (item) item->GetNode().SetIndex(place++);
+}

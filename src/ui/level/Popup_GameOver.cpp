@@ -1,0 +1,121 @@
+#include "ui/level/Popup_GameOver.h"
+
+#include <algorithm>
+
+#include "ads/AdvertisementPlacementsManager.h"
+#include "board/engine/GameplayController.h"
+#include "board/mechanics/GasCylinderStopCondition.h"
+#include "kit/Type.h"
+#include "kit/ValueType.h"
+#include "server/ServerConfigManager.h"
+#include "shell/framework/GameManager.h"
+#include "shell/framework/Localization.h"
+#include "shell/framework/PopupBackgroundPanel.h"
+#include "ui/players/FxPresenter.h"
+
+void LevelContinuingDataPreseneter::Setup(const LevelContinuingStage& stage) {
+    resumeCostText->SetText(std::to_string(stage.neededCoins));
+    additionalMovesText->SetText("+" + std::to_string(stage.additionalMoves));
+    boostersContainer->SetActive(!stage.tilesToCreate.empty());
+    for (const BoosterPresentationData& data : boosterPresentationsData) data.targetObject->SetActive(false);
+    for (const Type* tile : stage.tilesToCreate) {
+        const auto found = std::ranges::find(boosterPresentationsData, tile->FullName(),
+                                             &BoosterPresentationData::booster);
+        if (found != boosterPresentationsData.end()) found->targetObject->SetActive(true);
+    }
+}
+
+void LevelContinuingDataPreseneter::Describe(Fields& field) {
+    Base::Describe(field);
+    field("resumeCostText", resumeCostText);
+    field("additionalMovesText", additionalMovesText);
+    field("boostersContainer", boostersContainer);
+    field("boosterPresentationsData", boosterPresentationsData);
+}
+
+void LevelContinuingDataPreseneter::BoosterPresentationData::Describe(Fields& field) {
+    field("booster", booster);
+    field("targetObject", targetObject);
+}
+
+void Popup_GameOver::Setup(const GameOverPopupGeneralDefinitions& general,
+                           GameOverPopupResumeCallbackDefinitions resume,
+                           GameOverPopupGaveUpCallbackDefinitions gaveUp) {
+    gameplayController = general.gameplayController;
+    resumeCallbackDefinitions = std::move(resume);
+    gaveUpCallbackDefinitions = std::move(gaveUp);
+
+    retrySectionSceneNode->SetActive(general.CurrentLife > 0);
+    levelContinuingDataPreseneter->Setup(general.ContinuingData);
+    OfferVideo();
+    if (As<MovementStopCondition>(general.StopCondition))
+        loseMessageText->SetText(Localized("Message/GameOver/OutOfMove"));
+    else if (As<GasCylinderStopCondition>(general.StopCondition))
+        loseMessageText->SetText(Localized("Message/GameOver/OutOfGas"));
+
+    const bool hasPreview =
+        ServiceLocator::Find<ServerConfigManager>().data.config.gameOverServerConfigData.isBoardPreviewActivate;
+    previewButton->SetActive(hasPreview);
+    spaceBar->SetActive(hasPreview);
+}
+
+void Popup_GameOver::OfferVideo() {
+    const auto& adverts = ServiceLocator::Find<AdvertisementPlacementsManager>();
+    const bool isAvailable = adverts.IsAvailable<ContinuingWithExtraMovesAdPlacement>();
+    parrotAdvertisementHolder->SetVisible(isAvailable);
+    if (!isAvailable) return;
+    const int extraMoves = adverts.Find<ContinuingWithExtraMovesAdPlacement>()->ExtraMovesForContinuing();
+    parrotAdvertisementHolder->SetupForLose(Localized("Message/Advertisement/WatchForExtraMoves", extraMoves),
+                                            extraMoves, {*this, &Popup_GameOver::OnVideoResumeClick});
+}
+
+void Popup_GameOver::OnResumeClick() {
+    FxPresenter::PlayClickAudio();
+    resumeCallbackDefinitions.OnResume(*this);
+}
+
+void Popup_GameOver::OnVideoResumeClick() {
+    ServiceLocator::Find<AdvertisementPlacementsManager>().Play<ContinuingWithExtraMovesAdPlacement>(
+        GameplayControllerArgument(*gameplayController),
+        {*this, [this] { resumeCallbackDefinitions.OnVideoResume(*this); }}, {});
+}
+
+void Popup_GameOver::OnExitClick() {
+    FxPresenter::PlayClickAudio();
+    gaveUpCallbackDefinitions.OnExit();
+}
+
+void Popup_GameOver::OnRetryButtonClick() {
+    FxPresenter::PlayClickAudio();
+    gaveUpCallbackDefinitions.OnReplay();
+}
+
+void Popup_GameOver::OnPreviewButtonClick() {
+    FxPresenter::PlayClickAudio();
+    SetActiveLosePopup(false);
+    ServiceLocator::Find<EventManager>().Propagate(GameOverBoardPreviewClickedEvent(), this);
+}
+
+void Popup_GameOver::OnReturnButtonClick() {
+    FxPresenter::PlayClickAudio();
+    SetActiveLosePopup(true);
+}
+
+void Popup_GameOver::SetActiveLosePopup(bool active) {
+    if (const auto panel = GameManager::Instance()->BackgroundPanel()) panel->GetNode().SetActive(active);
+    previewButton->SetActive(active);
+    popupContainer->SetActive(active);
+    returnButton->SetActive(!active);
+}
+
+void Popup_GameOver::Describe(Fields& field) {
+    GameState::Describe(field);
+    field("loseMessageText", loseMessageText);
+    field("previewButton", previewButton);
+    field("returnButton", returnButton);
+    field("retrySectionSceneNode", retrySectionSceneNode);
+    field("popupContainer", popupContainer);
+    field("spaceBar", spaceBar);
+    field("levelContinuingDataPreseneter", levelContinuingDataPreseneter);
+    field("parrotAdvertisementHolder", parrotAdvertisementHolder);
+}

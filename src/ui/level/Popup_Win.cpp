@@ -1,0 +1,88 @@
+#include "ui/level/Popup_Win.h"
+
+#include "ads/AdvertisementPlacementsManager.h"
+#include "board/engine/GameplayController.h"
+#include "board/engine/LevelEndingSystem.h"
+#include "kit/ValueType.h"
+#include "shell/framework/GameManager.h"
+#include "shell/framework/Localization.h"
+#include "social/ReferralCenter.h"
+#include "ui/popups/Popup_ConfirmBox.h"
+
+namespace {
+
+Ptr<EndGamePassiveShareSegment> ShareSegmentOfWins() {
+    return ServiceLocator::Find<ReferralCenter>().GetSegment<EndGamePassiveShareSegment>();
+}
+
+bool IsSharingRewarded() {
+    const Ptr<EndGamePassiveShareSegment> segment = ShareSegmentOfWins();
+    return segment && segment->IsAvailable();
+}
+
+}  // namespace
+
+void Popup_Win::InternalSetup() {
+    levelCoinReward.count = Score();
+    CreateRewardPresentationAtBottom(levelCoinReward, 0);
+    HoldCoinsBack();
+    if (const Ptr<HudElement> stars = GetHudPresentationController().TryGetHudElement(HudType::Star))
+        stars->Counter().SetDelta(-1);
+    Offer();
+}
+
+void Popup_Win::UpdateLevelCoinReward(int amount) {
+    levelCoinReward.count = amount;
+    HoldCoinsBack();
+}
+
+// The counter shows what the player had before, until the coins have flown there.
+void Popup_Win::HoldCoinsBack() {
+    if (const Ptr<BaseRewardPresentation> coins = TryFindBottomRewardPresentation(levelCoinReward))
+        coins->UpdatePresentingValue();
+    if (const Ptr<HudElement> counter = GetHudPresentationController().TryGetHudElement(HudType::Coin))
+        counter->Counter().SetDelta(-levelCoinReward.count);
+}
+
+void Popup_Win::Offer() {
+    const bool hasRoom = GetHookContainer().HookCounts() <= 1;
+    const bool hasAdvert =
+        hasRoom &&
+        ServiceLocator::Find<AdvertisementPlacementsManager>().IsAvailable<DoublingLevelCoinRewardAdPlacement>();
+    parrotAdvertisementHolder->SetVisible(hasAdvert);
+    if (hasAdvert)
+        parrotAdvertisementHolder->SetupForWin(Localized("Message/Advertisement/WatchVideoForDoubleReward"),
+                                               {*this, &Popup_Win::PlayDoublingAdvert});
+
+    const bool hasShare = hasRoom && !hasAdvert && IsSharingRewarded();
+    catShareSegmentHolder->SetVisible(hasShare);
+    if (hasShare) catShareSegmentHolder->Setup({*this, &Popup_Win::SharePassively});
+}
+
+void Popup_Win::PlayDoublingAdvert() {
+    ServiceLocator::Find<AdvertisementPlacementsManager>().Play<DoublingLevelCoinRewardAdPlacement>(
+        GameplayControllerArgument(*gameplayController), {*this, &Popup_Win::ShowDoubledCoins}, {});
+}
+
+void Popup_Win::ShowDoubledCoins() {
+    UpdateLevelCoinReward(FinalLevelScore());
+    parrotAdvertisementHolder->SetVisible(false);
+    GameManager::Instance()->OpenPopup<Popup_ConfirmBox>()->Setup(
+        {Localized("Message/Advertisement/RewardGetDouble"), Localized("UI/General/Ok")}, true);
+}
+
+void Popup_Win::SharePassively() {
+    const auto onShared = [this](const Reward& reward) {
+        if (As<DoubleCoinReward>(reward)) ShowDoubledCoins();
+        catShareSegmentHolder->SetVisible(false);
+    };
+    ShareSegmentOfWins()->Share({*this, onShared}, {});
+}
+
+int Popup_Win::FinalLevelScore() const { return gameplayController->GetSystem<LevelEndingSystem>()->FinalLevelScore(); }
+
+void Popup_Win::Describe(Fields& field) {
+    Popup_WinBase::Describe(field);
+    field("parrotAdvertisementHolder", parrotAdvertisementHolder);
+    field("catShareSegmentHolder", catShareSegmentHolder);
+}

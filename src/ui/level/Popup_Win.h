@@ -1,0 +1,28 @@
+#pragma once
+
+#include "economy/Rewards.h"
+#include "ui/level/OfferHolders.h"
+#include "ui/level/Popup_WinBase.h"
+
+// A won campaign level. Its coins and star are the player's already; this shows them, and may offer more.
+class Popup_Win : public Popup_WinBase {
+  public:
+    void UpdateLevelCoinReward(int amount);
+
+    void Describe(Fields& field) override;
+
+  protected:
+    void InternalSetup() override;
+
+  private:
+    void HoldCoinsBack();
+    void Offer();
+    void PlayDoublingAdvert();
+    void ShowDoubledCoins();
+    void SharePassively();
+    int FinalLevelScore() const;
+
+    Ref<ParrotAdvertisementHolder> parrotAdvertisementHolder;
+    Ref<CatShareSegmentHolder> catShareSegmentHolder;
+    CoinReward levelCoinReward;  // only to be shown
+};
