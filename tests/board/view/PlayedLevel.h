@@ -19,11 +19,10 @@ class PlayedLevel : public UiStage {
     using UiStage::UiStage;
 
     // Letters as in DrawnLevel. There is more to gather than anybody can.
-    void Play(std::string_view drawing) { Play(DrawnLevel(level.items, drawing)); }
+    void Play(std::string_view drawing) { PlayForever(DrawnLevel(level.items, drawing)); }
     // Beads R G B Y and rockets r.
     void PlayExactly(std::string_view drawing);
-    void Play(DrawnLevel config) {
-        config.levelConfig.goals.push_back({{"Zoror3.Game.Gameplay.Tiles.ColoredBead", TileColor::Red}, 1000});
+    void Play(const BoardConfig& config) {
         level.Play(config, Root());
         Step(2);
     }
@@ -81,6 +80,12 @@ class PlayedLevel : public UiStage {
 
     ShownLevel level;
     Random random{1};
+
+  private:
+    void PlayForever(DrawnLevel config) {
+        config.levelConfig.goals.push_back({{"Zoror3.Game.Gameplay.Tiles.ColoredBead", TileColor::Red}, 1000});
+        Play(static_cast<const BoardConfig&>(config));
+    }
 };
 
 inline void PlayedLevel::PlayExactly(std::string_view drawing) {
@@ -92,5 +97,5 @@ inline void PlayedLevel::PlayExactly(std::string_view drawing) {
     std::erase(squares = drawing, ' ');
     for (std::size_t i = 0; i < squares.size(); ++i)
         config.cells[i].itemsArr = {*level.items.Find(names.at(squares[i]))};
-    Play(std::move(config));
+    PlayForever(std::move(config));
 }
