@@ -11,7 +11,7 @@ class BeachBallMainTile;
 struct DestructionData;
 struct InternalExplosionActivationData;
 
-class BeachBallActivationPresentationHandler : public PresentationHandler {
+class BeachBallActivationPresentationHandler : public virtual PresentationHandler {
   public:
     // Answers when the ball has burst.
     virtual void Activate(BeachBallMainTile& beachBallMainTile, Delegate<> onCompleted) = 0;

@@ -20,7 +20,7 @@ struct ShuffleData {
     CellStack& destination;
 };
 
-class BoardShufflingPresentationHandler : public PresentationHandler {
+class BoardShufflingPresentationHandler : public virtual PresentationHandler {
   public:
     // Tells the player that there is no move, and then brings all tiles to their new squares. The list stays valid
     // until the answer.

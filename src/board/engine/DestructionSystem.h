@@ -14,7 +14,7 @@ class HitableCellAttachment;
 class Tile;
 class TileStack;
 
-class DefaultDestructionPresentationHandler : public PresentationHandler {
+class DefaultDestructionPresentationHandler : public virtual PresentationHandler {
   public:
     // Answers when the tile has left its square.
     virtual void Destroy(Tile& tile, Delegate<> onComplete) = 0;

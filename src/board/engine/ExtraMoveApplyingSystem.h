@@ -7,7 +7,7 @@ struct DestroyedObjectsData;
 class ExtraMove;
 struct MovesToAddData;
 
-class ExtraMoveApplyingPresentationPort : public PresentationHandler {
+class ExtraMoveApplyingPresentationPort : public virtual PresentationHandler {
   public:
     virtual void PlayExtraMoveEffect(ExtraMove& extraMoveTile) = 0;
 };

@@ -8,7 +8,7 @@
 class GoalObject;
 class GoalTracker;
 
-class GoalTargetGatheringPresentationHandler : public PresentationHandler {
+class GoalTargetGatheringPresentationHandler : public virtual PresentationHandler {
   public:
     // Flies the piece to the goal's counter; answers when the tile has left its square.
     virtual void GatherOnDestruction(Tile& tile, Delegate<> onTileDestroyed) = 0;

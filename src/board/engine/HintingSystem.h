@@ -13,7 +13,7 @@ class MatchingBoard;
 struct PossibleMovesData;
 struct StabilityData;
 
-class HintingPresentationHandler : public PresentationHandler {
+class HintingPresentationHandler : public virtual PresentationHandler {
   public:
     // Takes the place of any hint that is shown or waits to be shown.
     virtual void Apply(const Hint& hint) = 0;

@@ -13,15 +13,15 @@ struct GeneratedHitsData;
 class Tile;
 
 // What was hit and is still there plays its effect.
-class TileStackHitPresentationHandler : public PresentationHandler {
+class TileStackHitPresentationHandler : public virtual PresentationHandler {
   public:
     virtual void ExecuteEffectOn(Tile& tile, Delegate<> onCompleted) = 0;
 };
-class CellStackHitPresentationHandler : public PresentationHandler {
+class CellStackHitPresentationHandler : public virtual PresentationHandler {
   public:
     virtual void ExecuteEffectOn(CellStack& cellStack) = 0;
 };
-class CellAttachmentHitPresentationHandler : public PresentationHandler {
+class CellAttachmentHitPresentationHandler : public virtual PresentationHandler {
   public:
     virtual void ExecuteEffectOn(HitableCellAttachment& cellAttachment) = 0;
 };

@@ -8,7 +8,7 @@ class LevelStoppingSystem;
 struct LevelWinningData;
 class StopConditinon;
 
-class LevelEndingPresentationHandler : public PresentationHandler {
+class LevelEndingPresentationHandler : public virtual PresentationHandler {
   public:
     virtual void HandleGameLost(Ptr<StopConditinon> losingCause) = 0;
     virtual void HandleGamePreWin(Delegate<> onCompleted) = 0;  // nothing moves on the board until the answer

@@ -11,7 +11,7 @@ struct LevelWinningData;
 struct StabilityData;
 class Tile;
 
-class FinalScorePresentationHandler : public PresentationHandler {
+class FinalScorePresentationHandler : public virtual PresentationHandler {
   public:
     virtual void HandleScoreAddition(int number, Tile& tile) = 0;
 };

@@ -15,7 +15,7 @@ struct GeneratedTileStacksData;
 class GoalTargetType;
 class GoalTracker;
 
-class LevelStoppingPresentationHandler : public PresentationHandler {
+class LevelStoppingPresentationHandler : public virtual PresentationHandler {
   public:
     virtual void HandleEnablingTouch() = 0;
     virtual void HandleDisablingTouch() = 0;

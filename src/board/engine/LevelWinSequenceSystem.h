@@ -11,7 +11,7 @@ struct InternalExplosionActivationData;
 struct LevelWinningData;
 struct StabilityData;
 
-class WinSequencePresentationHandler : public PresentationHandler {
+class WinSequencePresentationHandler : public virtual PresentationHandler {
   public:
     // Starts the celebration, and answers when the board may start to explode.
     virtual void HandleActivation(Delegate<> onReadyForActivation) = 0;

@@ -7,7 +7,7 @@ struct CreatedMatchesData;
 struct SuccessfulSwapsData;
 struct SuccessfulUserActivationData;
 
-class MatchingComboPresentationHandler : public PresentationHandler {
+class MatchingComboPresentationHandler : public virtual PresentationHandler {
   public:
     virtual void HandleCombo(int comboCount) = 0;
 };

@@ -16,7 +16,7 @@ struct InternalExplosionActivationData;
 struct PowerUpActivationData;
 struct PowerUpRequestData;
 
-class PowerUpActivationPresentationHandler : public PresentationHandler {
+class PowerUpActivationPresentationHandler : public virtual PresentationHandler {
   public:
     using Squares = std::span<const Ptr<CellStack>>;
 

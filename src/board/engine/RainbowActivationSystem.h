@@ -18,7 +18,7 @@ class RainbowActivationGatheringSystem;
 struct RainbowActivationData;
 
 // Each shows a rainbow going off, and answers when what it strikes is to be hit.
-class RainbowActivationPresentationHandler : public PresentationHandler {
+class RainbowActivationPresentationHandler : public virtual PresentationHandler {
   public:
     using Targets = std::span<const Ptr<TileStack>>;
 

@@ -19,7 +19,7 @@ struct StabilityData;
 class Tile;
 class Type;
 
-class RainbowGenerationPresentationHandler : public PresentationHandler {
+class RainbowGenerationPresentationHandler : public virtual PresentationHandler {
   public:
     // From an explosive that left the board to the meter.
     virtual void HandleEnergyFlow(ExplosiveTile& tile, Delegate<> onCompleted) = 0;

@@ -14,7 +14,7 @@ struct TileToPlace {
     Ptr<CellStack> targetCellStack;
 };
 
-class TilePlacerPresentationHandler : public PresentationHandler {
+class TilePlacerPresentationHandler : public virtual PresentationHandler {
   public:
     // Lets the tiles arrive one after another, tells of each as it lands, and answers after the last. The list stays
     // valid until then.

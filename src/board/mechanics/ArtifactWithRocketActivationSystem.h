@@ -8,7 +8,7 @@
 #include "board/mechanics/MechanicSystem.h"
 #include "board/model/kinds/Buried.h"
 
-class ArtifactWithRocketActivationPort : public PresentationHandler {
+class ArtifactWithRocketActivationPort : public virtual PresentationHandler {
   public:
     // Answers for each target when its rocket arrives.
     virtual void HandleRocketActivationTo(ArtifactWithRocketMainCell& artifactCell,

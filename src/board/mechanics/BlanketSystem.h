@@ -8,7 +8,7 @@
 #include "kit/Delegate.h"
 #include "kit/Ordered.h"
 
-class BlanketPresentationHandler : public PresentationHandler {
+class BlanketPresentationHandler : public virtual PresentationHandler {
   public:
     // The blankets of each row of the board, the top row first.
     using Rows = OrderedMap<int, std::vector<Ptr<Blanket>>>;

@@ -5,7 +5,7 @@
 #include "board/mechanics/SwimmingSystem.h"
 #include "board/model/kinds/Buoyant.h"
 
-class BuoyantMovementPort : public PresentationHandler {
+class BuoyantMovementPort : public virtual PresentationHandler {
   public:
     // Answers for each of them when it is there.
     virtual void Move(const std::vector<SwimmingData<Buoyant>>& movementsData,

@@ -6,7 +6,7 @@
 #include "board/mechanics/ClimbingSystem.h"
 #include "board/model/kinds/Collectables.h"
 
-class ButterflyMovementPresentationHandler : public PresentationHandler {
+class ButterflyMovementPresentationHandler : public virtual PresentationHandler {
   public:
     // All groups at once. Answers for each group, and then once for all.
     virtual void Move(const std::vector<MovementGroup>& movementGroups, Delegate<const MovementGroup&> onMoveCompleted,

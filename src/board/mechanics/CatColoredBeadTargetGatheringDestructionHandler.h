@@ -7,7 +7,7 @@ class Cat;
 class CatManagementSystem;
 class GameplayController;
 
-class CatColoredBeadTargetGatheringPresentationHandler : public PresentationHandler {
+class CatColoredBeadTargetGatheringPresentationHandler : public virtual PresentationHandler {
   public:
     // Answers when the tile has left its square, and again when it has reached the cat.
     virtual void Gather(Tile& tile, Cat& cat, Delegate<> onDetached, Delegate<> onGathered) = 0;

@@ -7,7 +7,7 @@
 
 class GeneralHitActivatingSystem;
 
-class CatManagementSystemPort : public PresentationHandler {
+class CatManagementSystemPort : public virtual PresentationHandler {
   public:
     // The cat and what stands on the target change places.
     virtual void SwapCat(Cat& cat, CellStack& target, Delegate<> onComplete) = 0;

@@ -8,7 +8,7 @@
 
 class TileFactory;
 
-class ChickenNestPresentationHandler : public PresentationHandler {
+class ChickenNestPresentationHandler : public virtual PresentationHandler {
   public:
     virtual void PlaceGeneratedTilesIn(CellStack& origin, const std::vector<Ptr<CellStack>>& targets,
                                        Delegate<int> onTargetReached, Delegate<> onCompleted) = 0;

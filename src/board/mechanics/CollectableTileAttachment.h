@@ -9,7 +9,7 @@
 // (AttachmentGenerationHandler.h, AttachmentHitHandler.h), and adds a CollectableTileAttachmentsGameplaySystem to the
 // controller behind the tile sources.
 
-class CollectableTileAttachmentPresentationPort : public PresentationHandler {
+class CollectableTileAttachmentPresentationPort : public virtual PresentationHandler {
   public:
     virtual void PlayHitEffect(Delegate<> onComplete) = 0;
     virtual void Destroy() = 0;

@@ -5,7 +5,7 @@
 #include "board/model/kinds/Collectables.h"
 #include "kit/Ordered.h"
 
-class CompassPresentationPort : public PresentationHandler {
+class CompassPresentationPort : public virtual PresentationHandler {
   public:
     using Compasses = OrderedSet<Ptr<CompassTile>>;
 

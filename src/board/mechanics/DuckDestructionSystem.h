@@ -8,7 +8,7 @@
 #include "board/mechanics/VolleySystem.h"
 #include "board/model/kinds/Duck.h"
 
-class DuckDestructionPresentationHandler : public PresentationHandler {
+class DuckDestructionPresentationHandler : public virtual PresentationHandler {
   public:
     virtual void PlaceGeneratedTilesIn(Duck& duck, CellStack& origin, const std::vector<Ptr<CellStack>>& targets,
                                        Delegate<int> onTargetReached, Delegate<> onCompleted) = 0;

@@ -5,7 +5,7 @@
 #include "board/mechanics/SwimmingSystem.h"
 #include "board/model/kinds/Duck.h"
 
-class DuckMovementPresentationHandler : public PresentationHandler {
+class DuckMovementPresentationHandler : public virtual PresentationHandler {
   public:
     // Answers for each duck when it is there.
     virtual void Move(const std::vector<SwimmingData<Duck>>& movementData,

@@ -8,7 +8,7 @@
 
 class TileFactory;
 
-class GardenGenerationPresentationHandler : public PresentationHandler {
+class GardenGenerationPresentationHandler : public virtual PresentationHandler {
   public:
     virtual void PlaceGeneratedTiles(CellStack& origin, const std::vector<Ptr<CellStack>>& targets,
                                      Delegate<int> onTargetReached, Delegate<> onCompleted) = 0;

@@ -9,7 +9,7 @@ class ArtifactDiscoverySystem;
 class CellFactory;
 class CreationController;
 
-class GrassSackOpeningPort : public PresentationHandler {
+class GrassSackOpeningPort : public virtual PresentationHandler {
   public:
     // Each answers once; only then is there grass on the square, or an artifact to be found.
     virtual void ProcessGrassCreatingIn(CellStack& cellStack, int distanceFromOrigin,

@@ -10,7 +10,7 @@
 
 class TileFactory;
 
-class HoneyExpansionPresentationHandler : public PresentationHandler {
+class HoneyExpansionPresentationHandler : public virtual PresentationHandler {
   public:
     virtual void HandleGrowth(CellStack& cellStack, Delegate<> onCompleted) = 0;
 };

@@ -7,7 +7,7 @@
 #include "board/model/kinds/Hose.h"
 #include "kit/Delegate.h"
 
-class HosePresentationHandler : public PresentationHandler {
+class HosePresentationHandler : public virtual PresentationHandler {
   public:
     // Rolls the head onto the next piece, which sees it on the given side.
     virtual void Roll(HoseHead& hoseHead, Direction directionFromNextTile, Delegate<> onComplete) = 0;

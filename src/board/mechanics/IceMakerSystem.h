@@ -10,7 +10,7 @@
 
 class TileFactory;
 
-class IceMakerPresentationHandler : public PresentationHandler {
+class IceMakerPresentationHandler : public virtual PresentationHandler {
   public:
     virtual void StartPoping(IceMakerMainTile& mainTile, const std::vector<Ptr<CellStack>>& targets,
                              Delegate<int> onTargetReached, Delegate<> onCompleted) = 0;

@@ -11,7 +11,7 @@
 class CellFactory;
 class TileFactory;
 
-class IvyExpansionPresentationHandler : public PresentationHandler {
+class IvyExpansionPresentationHandler : public virtual PresentationHandler {
   public:
     // Both are told after it has happened.
     virtual void ShowBushGrowIn(CellStack& cellStack) = 0;

@@ -11,7 +11,7 @@
 
 class TileFactory;
 
-class LadyBugPresentationHandlerPort : public PresentationHandler {
+class LadyBugPresentationHandlerPort : public virtual PresentationHandler {
   public:
     // All groups climb at once. Answers for each group, and then once for all.
     virtual void Move(const std::vector<MovementGroup>& movementGroups, Delegate<const MovementGroup&> onMoveCompleted,

@@ -10,7 +10,7 @@
 
 class TileFactory;
 
-class LemonadeTrayPresentationHandlerPort : public PresentationHandler {
+class LemonadeTrayPresentationHandlerPort : public virtual PresentationHandler {
   public:
     virtual void StartPoping(LemonadeTray& mainTile, CellStack& target, Delegate<> onTargetReached,
                              Delegate<> onComplete) = 0;

@@ -4,7 +4,7 @@
 #include "board/mechanics/MechanicSystem.h"
 #include "board/model/kinds/Mailbox.h"
 
-class MailboxPresentationHandler : public PresentationHandler {
+class MailboxPresentationHandler : public virtual PresentationHandler {
   public:
     virtual void OnLockDamaged(Mailbox& mailbox, int newLockLevel) = 0;  // at 0 the mailbox is open
     virtual void OnOpenStateChanged(Mailbox& mailbox, bool isOpen) = 0;

@@ -5,7 +5,7 @@
 #include "board/model/kinds/Animals.h"
 #include "board/model/kinds/Obstacles.h"
 
-class MolePresentationHandler : public PresentationHandler {
+class MolePresentationHandler : public virtual PresentationHandler {
   public:
     virtual void HandleMoleMoved(Mole& mole, CellStack& destinationCellStack) = 0;  // it is there already
     virtual void HandleMoleCaptured(Mole& mole, CellStack& sourceCellStack) = 0;

@@ -6,7 +6,7 @@
 #include "board/mechanics/MechanicSystem.h"
 #include "board/mechanics/Rabbits.h"
 
-class RabbitDestructionPresentaionHandler : public PresentationHandler {
+class RabbitDestructionPresentaionHandler : public virtual PresentationHandler {
   public:
     virtual void Destroy(Rabbit& rabbit, Delegate<Rabbit&> onComplete) = 0;
 };

@@ -4,7 +4,7 @@
 #include "board/mechanics/MechanicSystem.h"
 #include "board/mechanics/Rabbits.h"
 
-class RabbitHintPresentationHandler : public PresentationHandler {
+class RabbitHintPresentationHandler : public virtual PresentationHandler {
   public:
     virtual void Bounce(HedgeCell& hedge) = 0;
 };

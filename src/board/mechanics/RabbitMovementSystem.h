@@ -11,7 +11,7 @@ struct RabbitMovementData {
     Ptr<HedgeCell> targetCell;
 };
 
-class RabbitMovementPresentationHandler : public PresentationHandler {
+class RabbitMovementPresentationHandler : public virtual PresentationHandler {
   public:
     // Each rabbit dives, answers, and shows itself in the other hedge.
     virtual void Move(const std::vector<RabbitMovementData>& movementsData,

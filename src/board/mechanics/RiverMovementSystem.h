@@ -6,7 +6,7 @@
 #include "board/mechanics/MechanicSystem.h"
 #include "board/model/kinds/Grounds.h"
 
-class RiverMovementPresentationHandler : public PresentationHandler {
+class RiverMovementPresentationHandler : public virtual PresentationHandler {
   public:
     // Carries what is on each cell to the next one, and answers when all is there.
     virtual void MoveRiverCells(const std::vector<Ptr<RiverCell>>& riverCells, Delegate<> onCompleted) = 0;

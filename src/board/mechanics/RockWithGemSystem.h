@@ -4,7 +4,7 @@
 #include "board/mechanics/MechanicSystem.h"
 #include "board/model/kinds/RockWithGem.h"
 
-class RockWithGemPresentationHandler : public PresentationHandler {
+class RockWithGemPresentationHandler : public virtual PresentationHandler {
   public:
     // Shows a gem coming out, and the rock's new level.
     virtual void OnGemExtracted(RockWithGem& rockWithGem) = 0;

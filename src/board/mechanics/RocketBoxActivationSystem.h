@@ -10,7 +10,7 @@
 #include "kit/Delegate.h"
 #include "kit/Ordered.h"
 
-class RocketBoxActivationPresentationHandler : public PresentationHandler {
+class RocketBoxActivationPresentationHandler : public virtual PresentationHandler {
   public:
     // Answers when the rockets have left the box, and for each target when its rocket arrives.
     virtual void Activate(RocketBox& rocketBox, const std::vector<Ptr<CellStack>>& rocketTargets,

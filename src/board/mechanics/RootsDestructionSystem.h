@@ -6,7 +6,7 @@
 #include "board/mechanics/MechanicSystem.h"
 #include "board/model/kinds/Roots.h"
 
-class RootsDestructionPresentationHandler : public PresentationHandler {
+class RootsDestructionPresentationHandler : public virtual PresentationHandler {
   public:
     virtual void HandleHeadAnimation(Roots& head) = 0;  // back to how it rests
     virtual void Destroy(RootsBody& body, Delegate<> onCompleted) = 0;

@@ -11,7 +11,7 @@
 
 class TileFactory;
 
-class RootsGrowPresentationHandler : public PresentationHandler {
+class RootsGrowPresentationHandler : public virtual PresentationHandler {
   public:
     virtual void HandleHeadGrowth(Roots& head) = 0;
     virtual void HandleGrowth(RootsBody& body, Delegate<> onCompleted) = 0;

@@ -6,7 +6,7 @@
 #include "kit/Delegate.h"
 #include "kit/Ordered.h"
 
-class StitchBoxPresentationHandler : public PresentationHandler {
+class StitchBoxPresentationHandler : public virtual PresentationHandler {
   public:
     // Answers when it is the turn of the boxes that are sewn to it, and when this one is gone; in any order.
     virtual void Destroy(StitchBox& stitchBox, Delegate<> onWaitingCompleted, Delegate<> onAnimationCompleted) = 0;

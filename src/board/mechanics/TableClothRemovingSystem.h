@@ -6,7 +6,7 @@
 #include "board/mechanics/MechanicSystem.h"
 #include "board/model/kinds/TableCloth.h"
 
-class TableClothRemovingSystemPort : public PresentationHandler {
+class TableClothRemovingSystemPort : public virtual PresentationHandler {
   public:
     // Pulls the cloth off all its squares.
     virtual void Remove(TableClothMainTile& tableCloth, Delegate<> onCompleted) = 0;

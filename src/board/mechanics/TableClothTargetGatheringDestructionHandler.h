@@ -6,7 +6,7 @@
 #include "board/engine/PresentationHandler.h"
 #include "board/model/kinds/TableCloth.h"
 
-class TableClothTargetGatheringPresentationHandler : public PresentationHandler {
+class TableClothTargetGatheringPresentationHandler : public virtual PresentationHandler {
   public:
     // Answers when the tile has left its square, and again when the piece has arrived.
     virtual void Gather(Tile& tile, TableClothMainTile& tableCloth, TableClothTargetHandler& target,

@@ -6,7 +6,7 @@
 #include "board/mechanics/MechanicSystem.h"
 #include "board/model/kinds/VacuumCleaner.h"
 
-class VacuumCleanerActivationPresentationHandler : public PresentationHandler {
+class VacuumCleanerActivationPresentationHandler : public virtual PresentationHandler {
   public:
     // Moves the vacuum cleaner over the squares in their order and answers at each of them, then once at the end.
     virtual void Activate(VacuumCleaner& vacuumCleaner, const std::vector<Ptr<CellStack>>& path,

@@ -7,7 +7,7 @@
 
 class VacuumCleaner;
 
-class VacuumCleanerTargetGatheringPresentationHandler : public PresentationHandler {
+class VacuumCleanerTargetGatheringPresentationHandler : public virtual PresentationHandler {
   public:
     // Answers when the tile has left its square, and again when it has arrived.
     virtual void Gather(Tile& tile, VacuumCleaner& vacuumCleaner, Delegate<> onDetached, Delegate<> onGathered) = 0;

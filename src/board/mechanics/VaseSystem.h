@@ -4,7 +4,7 @@
 #include "board/mechanics/MechanicSystem.h"
 #include "board/model/kinds/Vase.h"
 
-class VasePresentationHandler : public PresentationHandler {
+class VasePresentationHandler : public virtual PresentationHandler {
   public:
     // Takes the flower out of the vase, to wherever it is wanted.
     virtual void OnFlowerConsumed(Vase& vase, VaseFlower& consumedFlower) = 0;

@@ -17,6 +17,11 @@ struct BoardDimensions {
         return {pos.x * CellSize + origin.x, origin.y - pos.y * CellSize};
     }
 
+    // From the first square of a piece that covers several to its middle.
+    static Vector2 MiddleOf(IntVector2 squares) {
+        return {CellSize / 2 * (squares.x - 1), -CellSize / 2 * (squares.y - 1)};
+    }
+
     Vector2 origin;  // the middle of the first square
     Vector2 boardSize;
 };

@@ -27,7 +27,7 @@ void BoardPresentationInputController::OnEvent(const GameEvent& event, Ptr<Livin
     if (const auto pressed = As<CellStackPresenterClickedEvent>(event)) OnPressed(pressed->cellStackPresenter);
     if (const auto dragged = As<TileStackPresenterDraggedEvent>(event))
         OnDragged(dragged->tileStackPresenter, dragged->eventData);
-    if (const auto released = As<TileStackPresenterReleasedEvent>(event)) released->tileStackPresenter.Lean({});
+    if (const auto released = As<TileStackPresenterReleasedEvent>(event)) released->tileStackPresenter.StopLeaning();
 }
 
 void BoardPresentationInputController::OnPressed(TileStackPresenter& pressed) {
@@ -57,7 +57,8 @@ void BoardPresentationInputController::OnDragged(TileStackPresenter& dragged, co
     const Direction direction = DragDirectionFor(event);
     if (direction != Direction::None) return Swap(direction);
     const Vector2 way = WayOf(event);
-    dragged.Lean(std::abs(way.x) > std::abs(way.y) ? Vector2{way.x, 0} : Vector2{0, way.y});
+    const auto give = [this](float along) { return along * std::abs(along) / dragThreshold; };  // softly at first
+    dragged.Lean(std::abs(way.x) > std::abs(way.y) ? Vector2{give(way.x), 0} : Vector2{0, give(way.y)});
 }
 
 Vector2 BoardPresentationInputController::WayOf(const PointerEvent& event) const {
@@ -96,6 +97,7 @@ void BoardPresentationInputController::ClearSelection() {
 
 void BoardPresentationInputController::Swap(Direction direction) {
     inputSystem->Apply(std::make_unique<SwapCommandInput>(Selected(), direction));
+    selectedTileStackPresenter->StopLeaning();
     ClearSelection();
 }
 

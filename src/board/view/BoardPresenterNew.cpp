@@ -3,6 +3,7 @@
 #include "board/engine/Events.h"
 #include "board/model/attachments/Rope.h"
 #include "board/model/attachments/Wall.h"
+#include "board/view/BorderPresentationHandler.h"
 #include "kit/ValueType.h"
 #include "runtime/motion/Tween.h"
 
@@ -19,6 +20,7 @@ BoardPresenterNew& BoardPresenterNew::Setup(IGameplayController& newGameplayCont
         CreateCellStackPresenterFor(cellStack);
         if (cellStack.HasTileStack()) CreateTileStackPresenterFor(*cellStack.CurrentTileStack());
     }
+    for (const auto& border : GetNode().FindAll<BorderPresentationHandler>()) border->Setup(newGameplayController);
     ServiceLocator::Find<EventManager>().Register(*this);
     return *this;
 }

@@ -1,7 +1,12 @@
 #include "board/view/CellPresenter.h"
 
+#include "board/model/CompositeCell.h"
+#include "board/view/BoardDimensions.h"
+
 void CellPresenter::Setup(::Cell& newCell) {
     cell = newCell;
+    if (const auto large = As<CompositeCell>(newCell))
+        GetNode().SetPosition(GetNode().Position() + BoardDimensions::MiddleOf(large->GetSize().internalSize));
     Show(newCell);
     InternalSetup();
 }

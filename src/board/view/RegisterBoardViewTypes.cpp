@@ -2,6 +2,7 @@
 
 #include "board/view/BoardBursts.h"
 #include "board/view/BoardPresentationInputController.h"
+#include "board/view/BorderPresentationHandler.h"
 #include "board/view/MoldeDatabases.h"
 #include "board/view/ports/HitPresentationHandler.h"
 #include "board/view/ports/PortStandIns.h"
@@ -21,6 +22,7 @@ void RegisterBoard(Types& types) {
     types.Add<GameTileMoldeDatabase, Base>(gameplay + "GameTileMoldeDatabase");
     types.Add<GameCellAttachmentMoldeDatabase, Base>(gameplay + "GameCellAttachmentMoldeDatabase");
     types.Add<CellMoldeDatabase, Base>(gameplay + "CellMoldeDatabase");
+    types.Add<BorderPresentationHandler, Base>(gameplay + "BorderPresentationHandler");
     types.Add<BoardBursts, Base>(gameplay + "BoardBursts");
 }
 

@@ -1,10 +1,13 @@
 #include "board/view/TilePresenter.h"
 
+#include "board/model/CompositeTile.h"
 #include "board/view/TileStackPresenter.h"
 
 void TilePresenter::Setup(Tile& newTile, TileStackPresenter& newOwner) {
     tile = newTile;
     owner = newOwner;
+    if (const auto large = As<CompositeTile>(newTile))
+        GetNode().SetPosition(BoardDimensions::MiddleOf(large->GetSize().internalSize));
     Show(newTile);
     InternalSetup();
 }

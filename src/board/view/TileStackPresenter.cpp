@@ -1,13 +1,16 @@
 #include "board/view/TileStackPresenter.h"
 
+#include <algorithm>
+#include <cmath>
 #include <ranges>
 
+#include "board/model/CellStack.h"
 #include "board/model/Tile.h"
-#include "board/model/TileStack.h"
 #include "board/model/kinds/Obstacles.h"
 #include "board/view/Events.h"
 #include "board/view/TilePresenterFactory.h"
 #include "kit/ValueType.h"
+#include "runtime/motion/Tween.h"
 #include "ui/players/GameplaySounds.h"
 
 void TileStackPresenter::Setup(TileStack& newTileStack, TilePresenterFactory& tilePresenterFactory,
@@ -15,6 +18,12 @@ void TileStackPresenter::Setup(TileStack& newTileStack, TilePresenterFactory& ti
     tileStack = newTileStack;
     onLeft = std::move(newOnLeft);
     shouldUpdateToLogicalPositon = true;
+    lastPosition = {-9, -9};
+    GetNode().SetScale(1);
+    animationPlayer->Stop();
+    StopMotion(*contentTransform);
+    contentTransform->SetPosition({});
+    contentTransform->SetScale(1);
     tileStack->AddComponent(*this);
     destroyed = tileStack->onDestroyed.Connect(*this, &TileStackPresenter::OnTileStackDestroyed);
     physics = {};
@@ -45,11 +54,30 @@ void TileStackPresenter::OnTileStackDestroyed() {
 }
 
 void TileStackPresenter::UpdatePosition(const BoardDimensions& dimensions) {
-    if (shouldUpdateToLogicalPositon)
-        GetNode().SetPosition(dimensions.LogicalPosToPresentaionalPos(tileStack->Position()));
+    if (!shouldUpdateToLogicalPositon) return;
+    GetNode().SetPosition(dimensions.LogicalPosToPresentaionalPos(tileStack->Position()));
+    ShowComingIn();
+}
+
+// It starts beside its entrance, where something else may be: it grows while it comes in.
+void TileStackPresenter::ShowComingIn() {
+    const FloatVector2 position = tileStack->Position();
+    if (std::abs(position.x - lastPosition.x) + std::abs(position.y - lastPosition.y) > 2) {
+        entrance = tileStack->Parent()->Position();
+        side = position.y - entrance.y;
+    }
+    lastPosition = position;
+    if (side == 0) return;
+    const float way = std::max((position.y - entrance.y) * side, 0.f);
+    GetNode().SetScale(1 - std::min(way, 1.f));
+    if (way == 0) side = 0;
 }
 
 void TileStackPresenter::Lean(Vector2 offset) { contentTransform->SetPosition(offset); }
+
+void TileStackPresenter::StopLeaning() {
+    if (contentTransform->Position() != Vector3()) MoveTo(*contentTransform, {}, 0.12f);
+}
 
 void TileStackPresenter::OnPress(const PointerEvent& event) {
     if (event.id == 0) ServiceLocator::Find<EventManager>().Propagate(TileStackPresenterClickedEvent(*this), this);

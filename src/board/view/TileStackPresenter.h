@@ -24,8 +24,9 @@ class TileStackPresenter : public Base, public Component, public PressHandler, p
 
     void SetLogicPositionUpdateFlag(bool value) { shouldUpdateToLogicalPositon = value; }
     void UpdatePosition(const BoardDimensions& dimensions);  // if it follows its model
-    // Moves the tiles within their square, as far as a finger pulls them.
+    // The tiles give way to a finger that pulls at them, and go back when it lets go.
     void Lean(Vector2 offset);
+    void StopLeaning();
 
     void OnPress(const PointerEvent& event) override;
     void OnRelease(const PointerEvent& event) override;
@@ -36,6 +37,7 @@ class TileStackPresenter : public Base, public Component, public PressHandler, p
     void Describe(Fields& field) override;
 
   private:
+    void ShowComingIn();
     void OnPhysicalStateChanged(PhysicsState state);
     void OnTileStackDestroyed();
 
@@ -43,6 +45,9 @@ class TileStackPresenter : public Base, public Component, public PressHandler, p
     Ref<AnimationPlayer> animationPlayer;
     Ptr<TileStack> tileStack;
     bool shouldUpdateToLogicalPositon = true;
+    FloatVector2 lastPosition;
+    FloatVector2 entrance;  // the square at which it came onto the board, or out of a portal
+    float side = 0;         // from which it comes in there, -1 for above; 0 when it is in
     Delegate<TileStackPresenter&> onLeft;
     Connection destroyed;
     Connection physics;

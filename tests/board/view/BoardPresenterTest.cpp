@@ -1,10 +1,95 @@
 #include <gtest/gtest.h>
 
+#include "board/view/BorderPresentationHandler.h"
 #include "tests/board/view/PlayedLevel.h"
 
-TEST(BoardPresenterTest, ShowsALevel) {
+namespace {
+
+// Everything on the board has one view, which stands where its model is; nothing else is left there.
+void ExpectBoardIsShown(PlayedLevel& game) {
+    const BoardPresenterNew& board = *game.level.board;
+    std::size_t tiles = 0;
+    std::size_t stacks = 0;
+    for (CellStack& square : game.level.controller->GetGameBoard().leftToRightTopDownCellStackArray) {
+        if (!square.HasTileStack()) continue;
+        ++stacks;
+        const TileStackPresenter& stack = *square.CurrentTileStack()->GetComponent<TileStackPresenter>();
+        ASSERT_TRUE(stack.Shows(*square.CurrentTileStack()));
+        EXPECT_EQ(stack.GetNode().Position().Flat(),
+                  board.BoardDimensions().LogicalPosToPresentaionalPos(square.Position()));
+        EXPECT_EQ(stack.GetNode().Scale(), Vector3(1, 1, 1));
+        for (const Tile& tile : square.CurrentTileStack()->Stack()) {
+            ++tiles;
+            const Ptr<TilePresenter> view = PresenterOf(tile);
+            ASSERT_TRUE(view);
+            EXPECT_TRUE(view->GetNode().IsWithin(stack.GetNode()));
+            EXPECT_EQ(view->GetNode().Scale(), Vector3(1, 1, 1));
+        }
+    }
+    EXPECT_EQ(board.GetNode().FindAll<TileStackPresenter>().size(), stacks);
+    EXPECT_EQ(board.GetNode().FindAll<TilePresenter>().size(), tiles);
+}
+
+}  // namespace
+
+TEST(BoardPresenterTest, PutsSquaresAroundItsMiddle) {
+    const BoardDimensions large(IntVector2(8, 10));
+    EXPECT_EQ(large.LogicalPosToPresentaionalPos({0, 0}), Vector2(-224, 288));
+    EXPECT_EQ(large.LogicalPosToPresentaionalPos({0, 9}), Vector2(-224, -288));
+    EXPECT_EQ(BoardDimensions({9, 9}).LogicalPosToPresentaionalPos({2, 3.5f}), Vector2(-128, 32));
+    EXPECT_EQ(BoardDimensions({1, 1}).LogicalPosToPresentaionalPos({0, 0}), Vector2());
+}
+
+TEST(BoardPresenterTest, ShowsWhatPlayMakesOfTheBoard) {
+    PlayedLevel game;
+    game.Play("......... .iii..... .ccc..... ......... ...xxx... ...ooo... ..ggg.... ..h.n.... .........");
+    ExpectBoardIsShown(game);
+    for (int move = 0; move < 25; ++move) {
+        game.PlayAnyMove();
+        ASSERT_TRUE(game.WaitForTurn());
+        ASSERT_NO_FATAL_FAILURE(ExpectBoardIsShown(game)) << "after move " << move;
+    }
+}
+
+// A piece may speed up, but never jumps: not when it is swapped, nor when the swap is taken back.
+TEST(BoardPresenterTest, NothingSnapsBack) {
+    PlayedLevel game;
+    game.PlayExactly("RGBY BYRG RGBY BYRG");
+    const Node& moved = game.ViewOf({1, 1});
+    const Node& content = moved.ChildAt(0);
+    const auto place = [&] { return content.WorldPosition(); };
+
+    const Vector3 home = place();
+    Vector3 last = home;
+    float farthest = 0;
+    game.Press({1, 1});
+    for (int frame = 0; frame < 60; ++frame) {
+        game.MoveFinger({frame < 8 ? 7.f : 0.f, 0});
+        EXPECT_LT((place() - last).Length(), 12) << frame;
+        last = place();
+        farthest = std::max(farthest, (last - home).Length());
+    }
+    EXPECT_NEAR(farthest, 64, 1);
+    EXPECT_LT((last - home).Length(), 0.1f);
+}
+
+TEST(BoardPresenterTest, LeavesPicturesOfALevel) {
     PlayedLevel game(Stage::Show::Pictures);
-    game.Play(DrawnLevel(game.items,
-                         "......... .iii..... .ccc..... ......... ...xxx... ...ooo... ..ggg.... ....n.... ........."));
+    game.Play("......... .iii..... .ccc..... ......... ...xxx... ...ooo... ..ggg.... ..h.n.... .........");
     game.SavePicture("board");
+    game.PlayAnyMove();
+    game.Step(8);
+    game.SavePicture("board-match");
+}
+
+TEST(BorderPresentationHandlerTest, FollowsTheShapeOfTheBoard) {
+    PlayedLevel game;
+    game.Play("... .#. ..#");
+    const auto border = game.level.board->GetNode().FindNode("board")->Get<BorderPresentationHandler>();
+    const std::string_view expected[4][4] = {{"outer-nw", "side-n", "side-n", "outer-ne"},
+                                             {"side-w", "inner-se", "inner-sw", "side-e"},
+                                             {"side-w", "inner-ne", "cross-nesw", "outer-se"},
+                                             {"outer-sw", "side-s", "outer-se", ""}};
+    for (int y = 0; y < 4; ++y)
+        for (int x = 0; x < 4; ++x) EXPECT_EQ(border->PieceAt({x, y}), expected[y][x]) << x << ", " << y;
 }

@@ -1,59 +1,101 @@
 #pragma once
 
-#include "board/engine/RainbowFillValueBalanceManager.h"
-#include "board/mechanics/GameplayInitializer.h"
-#include "board/mechanics/LevelRules.h"
-#include "board/view/BoardPresenterNew.h"
-#include "board/view/RegisterBoardViewTypes.h"
-#include "board/view/ports/PortStandIns.h"
-#include "runtime/scene/Time.h"
+#include <algorithm>
+#include <map>
+
+#include "kit/Random.h"
+#include "runtime/motion/Tween.h"
+#include "tests/board/view/ShownLevel.h"
 #include "tests/support/board/BoardDrawing.h"
-#include "tests/support/board/BoardFactories.h"
-#include "tests/support/board/DrawnLevel.h"
 #include "tests/ui/UiStage.h"
 
-// Keeps a level going, frame by frame.
-class LevelClock : public Base {
-  public:
-    Ptr<GameplayController> controller;
-
-  protected:
-    void Update() override { controller->Update(Time::Delta()); }
-};
-
-// A level on the screen, without anything around the board.
+// A level that is played with a finger.
 //
-//     PlayedLevel game("RRG.. ..R..");
-//     game.Touch({0, 0});
-class PlayedLevel : public UiStage, LifeConsumer {
+//     PlayedLevel game;
+//     game.Play("RRG RYR");
+//     game.Drag({2, 0}, Direction::Down);
+class PlayedLevel : public UiStage {
   public:
-    explicit PlayedLevel(Show show = Show::Nothing) : UiStage(show) {
-        RegisterBoardViewTypes(Types::All());
-        ServiceLocator::Register(rainbowBalance);
-    }
+    using UiStage::UiStage;
 
-    void Play(const BoardConfig& level) {
-        controller = memory.New<GameplayController>(memory, LevelRules());
-        board = Open<BoardPresenterNew>("Moldes/board/Board").Get();
-        for (const Ref<PresentationHandler>& port : board->GetNode().FindAll<PresentationHandler>())
-            controller->AddPresentationHandler(*port);
-        board->GetNode().Find<PortStandIns>()->AddTo(*controller);
-        ASSERT_TRUE(GameplayInitializer().Initialize(*controller, level, *this));
-        board->Setup(*controller);
-        board->GetNode().AddScript<LevelClock>().controller = controller;
+    // Letters as in DrawnLevel. There is more to gather than anybody can.
+    void Play(std::string_view drawing) { PlayForever(DrawnLevel(level.items, drawing)); }
+    // Beads R G B Y and rockets r.
+    void PlayExactly(std::string_view drawing);
+    void Play(const BoardConfig& config) {
+        level.Play(config, Root());
         Step(2);
     }
 
-    CellStack& At(IntVector2 square) const { return *controller->GetGameBoard().GetCellStackBoard()[square]; }
-    std::string Drawing() const { return BoardDrawing::Write(controller->GetGameBoard()); }
+    void Press(IntVector2 square) {
+        Input::Press(0, ScreenPlaceOf(square));
+        Step();
+    }
+    void MoveFinger(Vector2 units) {
+        const Camera& camera = Root().Get<Canvas>()->SeenBy();
+        Input::Move(0, Input::Position() + camera.WorldToScreen(Vector3(units)) - camera.WorldToScreen({}));
+        Step();
+    }
+    void Tap(IntVector2 square) {
+        Press(square);
+        Input::Release(0, Input::Position());
+        Step();
+    }
+    void Drag(IntVector2 square, Direction direction) {
+        const Vector2 from = ScreenPlaceOf(square);
+        Stage::Drag(from, (ScreenPlaceOf(square + OffsetOf(direction)) - from) * 0.8f, 4);
+    }
+    // With a finger, too.
+    void PlayAnyMove() {
+        const auto moves = level.controller->Shared<PossibleMoves>().Find();
+        ASSERT_FALSE(moves.empty());
+        const PossibleMove move = moves[random.Index(moves.size())];
+        const IntVector2 square = move.origin->Position();
+        if (move.direction != Direction::None) return Drag(square, move.direction);
+        Tap(square);
+        Tap(square);
+    }
+    // Until nothing has moved for half a second. False when that takes a minute.
+    bool WaitForTurn() {
+        int quiet = 0;
+        for (int frame = 0; frame < 60 * 60 && quiet < 30; ++frame) {
+            Step();
+            quiet = level.IsWaitingForMove() ? quiet + 1 : 0;
+        }
+        return quiet == 30;
+    }
 
-    BoardFactories factories;
-    RainbowFillValueBalanceManager rainbowBalance;
-    LevelMemory memory{1};
-    ItemCatalogue items;
-    Ptr<GameplayController> controller;
-    Ref<BoardPresenterNew> board;
+    CellStack& At(IntVector2 square) const { return *level.controller->GetGameBoard().GetCellStackBoard()[square]; }
+    std::string Drawing() const { return BoardDrawing::Write(level.controller->GetGameBoard()); }
+    Vector2 ScreenPlaceOf(IntVector2 square) const {
+        const Node& view = level.board->CellPresentersGrid()[square]->GetNode();
+        return view.FindAbove<Canvas>()->SeenBy().WorldToScreen(view.WorldPosition());
+    }
+
+    // On its way by itself, as in a swap.
+    bool IsSliding(IntVector2 square) const { return IsMoving(ViewOf(square)); }
+    Node& ViewOf(IntVector2 square) const {
+        return At(square).CurrentTileStack()->GetComponent<TileStackPresenter>()->GetNode();
+    }
+
+    ShownLevel level;
+    Random random{1};
 
   private:
-    void ConsumeLife() override {}
+    void PlayForever(DrawnLevel config) {
+        config.levelConfig.goals.push_back({{"Zoror3.Game.Gameplay.Tiles.ColoredBead", TileColor::Red}, 1000});
+        Play(static_cast<const BoardConfig&>(config));
+    }
 };
+
+inline void PlayedLevel::PlayExactly(std::string_view drawing) {
+    static const std::map<char, std::string_view> names = {
+        {'R', "BeadRed"}, {'G', "BeadGreen"}, {'B', "BeadBlue"}, {'Y', "BeadYellow"}, {'r', "Rocket"}};
+    std::string squares(drawing);
+    std::ranges::replace_if(squares, [](char letter) { return letter != ' '; }, '.');
+    DrawnLevel config(level.items, squares);
+    std::erase(squares = drawing, ' ');
+    for (std::size_t i = 0; i < squares.size(); ++i)
+        config.cells[i].itemsArr = {*level.items.Find(names.at(squares[i]))};
+    PlayForever(std::move(config));
+}

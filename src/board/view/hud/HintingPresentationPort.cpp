@@ -1,11 +1,9 @@
 #include "board/view/hud/HintingPresentationPort.h"
 
-#include "board/model/CellStack.h"
-#include "board/model/Tile.h"
-#include "board/model/TileStack.h"
+#include <algorithm>
+
 #include "board/view/hud/ViewOf.h"
 #include "kit/ValueType.h"
-#include "ui/players/AnimationPlayer.h"
 
 void HintingPresentationPort::Apply(const Hint& hint) {
     Stop();
@@ -15,52 +13,60 @@ void HintingPresentationPort::Apply(const Hint& hint) {
 Routine HintingPresentationPort::ShowLater(Hint hint) {
     co_await Seconds(hintShowingDelay);
     Show(hint);
+    while (noddingTileStack) {
+        noddingTileStack->Play(noddingClip);
+        co_await Seconds(repetitionDelay);
+    }
 }
 
 void HintingPresentationPort::Show(const Hint& hint) {
     if (const auto* activation = std::get_if<ActivationHint>(&hint)) {
-        Nod(*activation->target, activationAnimationClip);
-        Glow(*activation->target);
+        ShowOn(*activation->target, activationAnimationClip);
     } else if (const auto* move = std::get_if<MoveHint>(&hint)) {
-        ShowMove(*move->origin, *move->destination);
+        ShowOn(*move->origin, ClipFor(*move->origin, *move->destination));
     } else if (const auto* match = std::get_if<MatchHint>(&hint)) {
-        ShowMove(*match->origin, *match->destination);
+        ShowOn(*match->origin, ClipFor(*match->origin, *match->destination));
         for (const Ptr<CellStack> matched : match->otherMatchedCellStacks) Glow(*matched);
     }
 }
 
-void HintingPresentationPort::ShowMove(CellStack& origin, const CellStack& destination) {
+const std::string& HintingPresentationPort::ClipFor(const CellStack& origin, const CellStack& destination) const {
     const Direction direction = RelativeDirectionOf(origin.Position(), destination.Position());
-    for (const DirectionalAimationClipInfo& info : directionalAimationClips)
-        if (info.direction == direction) Nod(origin, info.animationClip);
-    Glow(origin);
+    const auto clip = std::ranges::find(directionalAimationClips, direction, &DirectionalAimationClipInfo::direction);
+    return clip == directionalAimationClips.end() ? idlleAnimationClip : clip->animationClip;
 }
 
-void HintingPresentationPort::Nod(CellStack& target, const std::string& clip) {
+void HintingPresentationPort::ShowOn(const CellStack& target, const std::string& clip) {
     if (!target.HasTileStack()) return;
-    noddingTileStack = ViewOf(*target.CurrentTileStack());
-    if (const auto player = noddingTileStack->Get<AnimationPlayer>()) player->Play(clip);
+    noddingTileStack = ViewOf(*target.CurrentTileStack()).Get<AnimationPlayer>().Get();
+    noddingClip = clip;
+    Glow(target);
 }
 
 void HintingPresentationPort::Glow(const CellStack& cellStack) {
-    if (cellStack.HasTileStack() && !cellStack.CurrentTileStack()->IsDepleted())
-        glowingTiles.push_back(ViewOf(cellStack.CurrentTileStack()->Top()));
+    Node& glow = glowMolde->Copy(*effectContainer);
+    glow.SetWorldPosition(ViewOf(cellStack).WorldPosition());
+    glow.SetActive(true);
+    glows.push_back(glow);
 }
 
 void HintingPresentationPort::Stop() {
     StopRoutines();
-    if (noddingTileStack)
-        if (const auto player = noddingTileStack->Get<AnimationPlayer>()) player->Play(idlleAnimationClip);
-    noddingTileStack = {};
-    glowingTiles.clear();
+    if (noddingTileStack) noddingTileStack->Play(idlleAnimationClip);
+    noddingTileStack = nullptr;
+    for (const Ref<Node>& glow : std::exchange(glows, {}))
+        if (glow) glow->Destroy();
 }
 
 void HintingPresentationPort::Describe(Fields& field) {
     Base::Describe(field);
     field("hintShowingDelay", hintShowingDelay);
+    field("repetitionDelay", repetitionDelay);
     field("directionalAimationClips", directionalAimationClips);
     field("activationAnimationClip", activationAnimationClip);
     field("idlleAnimationClip", idlleAnimationClip);
+    field("glowMolde", glowMolde);
+    field("effectContainer", effectContainer);
 }
 
 void HintingPresentationPort::DirectionalAimationClipInfo::Describe(Fields& field) {

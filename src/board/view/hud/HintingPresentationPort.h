@@ -1,12 +1,12 @@
 #pragma once
 
-#include <map>
 #include <string>
 #include <vector>
 
 #include "board/engine/HintingSystem.h"
 #include "board/model/Direction.h"
 #include "foundation/platform/Base.h"
+#include "ui/players/AnimationPlayer.h"
 
 // Shows a hint when the board has rested for a while: the tile to move nods where it should go, and all that take part
 // glow.
@@ -20,8 +20,8 @@ class HintingPresentationPort : public Base, public HintingPresentationHandler {
   private:
     Routine ShowLater(Hint hint);
     void Show(const Hint& hint);
-    void ShowMove(CellStack& origin, const CellStack& destination);
-    void Nod(CellStack& target, const std::string& clip);
+    const std::string& ClipFor(const CellStack& origin, const CellStack& destination) const;
+    void ShowOn(const CellStack& target, const std::string& clip);
     void Glow(const CellStack& cellStack);
 
     struct DirectionalAimationClipInfo {
@@ -31,10 +31,14 @@ class HintingPresentationPort : public Base, public HintingPresentationHandler {
     };
 
     float hintShowingDelay = 0;  // seconds
+    float repetitionDelay = 0;   // from one nod to the next
     std::vector<DirectionalAimationClipInfo> directionalAimationClips;
     std::string activationAnimationClip;
     std::string idlleAnimationClip;
+    Ref<Node> glowMolde;
+    Ref<Node> effectContainer;
 
-    Ref<Node> noddingTileStack;
-    std::vector<Ref<Node>> glowingTiles;
+    Ref<AnimationPlayer> noddingTileStack;
+    std::string noddingClip;
+    std::vector<Ref<Node>> glows;
 };

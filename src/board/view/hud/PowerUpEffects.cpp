@@ -3,6 +3,7 @@
 #include "board/model/CellStack.h"
 #include "board/model/TileStack.h"
 #include "board/view/hud/ViewOf.h"
+#include "board/view/ports/Movements.h"
 #include "kit/ValueType.h"
 #include "runtime/motion/Tween.h"
 
@@ -57,17 +58,15 @@ void BroomPowerUpEffect::Describe(Fields& field) {
 }
 
 void HandPowerUpEffect::Play(CellStack& origin, CellStack& destination, Delegate<> onCompleted) {
-    Node& first = ViewOf(*origin.CurrentTileStack());
-    Node& second = ViewOf(*destination.CurrentTileStack());
-    const Vector3 from = first.WorldPosition();
-    const Vector3 to = second.WorldPosition();
-    GetNode().SetWorldPosition(from);
-    MoveTo(first, to, UnitsPerSecond(swapSpeed), Space::World);
-    MoveTo(second, from, UnitsPerSecond(swapSpeed), Space::World);
-    MoveTo(GetNode(), to, UnitsPerSecond(swapSpeed), Space::World).OnComplete({*this, [this, onCompleted] {
-                                                                                   onCompleted();
-                                                                                   GetNode().Destroy();
-                                                                               }});
+    const UnitsPerSecond speed(swapSpeed);
+    const Delegate<> arrived = Movements::AfterAll(2, {*this, [this, onCompleted] {
+                                                           onCompleted();
+                                                           GetNode().Destroy();
+                                                       }});
+    GetNode().SetWorldPosition(ViewOf(origin).WorldPosition());
+    MoveTo(GetNode(), ViewOf(destination).WorldPosition(), speed, Space::World).SetEase(Ease::InOutSine);
+    Movements::Slide(*origin.CurrentTileStack(), destination, speed, arrived);
+    Movements::Slide(*destination.CurrentTileStack(), origin, speed, arrived);
 }
 
 void HandPowerUpEffect::Describe(Fields& field) {

@@ -1,8 +1,10 @@
 #include "board/view/hud/RegisterHudTypes.h"
 
+#include "board/view/hud/BoardShufflingPresentationHandlerImp.h"
 #include "board/view/hud/DefaultTilePlacingPresentationHandler.h"
 #include "board/view/hud/ExtraMoveFlowEffect.h"
 #include "board/view/hud/GainedCoinsPresentationController.h"
+#include "board/view/hud/GoalTargetGatheringPresentationHandlerImp.h"
 #include "board/view/hud/HintingPresentationPort.h"
 #include "board/view/hud/LevelStatePresentationController.h"
 #include "board/view/hud/PowerUpActivationPresentationHandlerImp.h"
@@ -59,6 +61,10 @@ void RegisterHudTypes(Types& types) {
     RegisterRainbows(types);
     RegisterPowerUps(types);
     types.Add<HintingPresentationPort, Base>("Zoror3.Presentation.Gameplay.HintingPresentationPort");
+    types.Add<GoalTargetGatheringPresentationHandlerImp, Base>(
+        "Zoror3.Presentation.Gameplay.GoalTargetGatheringPresentationHandlerImp");
+    types.Add<BoardShufflingPresentationHandlerImp, Base>(
+        "Zoror3.Presentation.Gameplay.LogicPresentationHandlers.BoardShufflingPresentationHandlerImp");
     types.Add<DefaultTilePlacingPresentationHandler, Base>(
         "Zoror3.Presentation.Gameplay.LogicPresentationHandlers.DefaultTilePlacingPresentationHandler");
 }

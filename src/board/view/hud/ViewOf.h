@@ -1,7 +1,13 @@
 #pragma once
 
-#include "foundation/base/ComponentSystem.h"
-#include "runtime/scene/Node.h"
+#include "board/model/CellStack.h"
+#include "board/model/Tile.h"
+#include "board/model/TileStack.h"
+#include "board/view/CellStackPresenter.h"
+#include "board/view/TilePresenter.h"
+#include "board/view/TileStackPresenter.h"
 
-// Where a square, a stack or a tile is seen: its view is one of its components. Throws when it has none.
-inline Node& ViewOf(const BasicEntity& piece) { return piece.GetComponent<Script>()->GetNode(); }
+// Where a square, a stack or a tile is seen. They throw for a piece without a view.
+inline Node& ViewOf(const CellStack& cellStack) { return cellStack.GetComponent<CellStackPresenter>()->GetNode(); }
+inline Node& ViewOf(const TileStack& tileStack) { return tileStack.GetComponent<TileStackPresenter>()->GetNode(); }
+inline Node& ViewOf(const Tile& tile) { return PresenterOf(tile)->GetNode(); }

@@ -37,36 +37,36 @@
 #include "board/mechanics/VacuumCleanerTargetGatheringDestructionHandler.h"
 #include "board/mechanics/VaseSystem.h"
 #include "board/view/TilePresenter.h"
-#include "board/view/ports/Answering.h"
+#include "board/view/ports/PortStandIn.h"
 
 // For the ports of single mechanics.
 
-struct VaseStandIn : Answering<VasePresentationHandler> {
+struct VaseStandIn : PortStandIn<VasePresentationHandler> {
     void OnFlowerConsumed(Vase&, VaseFlower&) override {}
 };
 
-struct RockWithGemStandIn : Answering<RockWithGemPresentationHandler> {
+struct RockWithGemStandIn : PortStandIn<RockWithGemPresentationHandler> {
     void OnGemExtracted(RockWithGem&) override {}
 };
 
-struct MailboxStandIn : Answering<MailboxPresentationHandler> {
+struct MailboxStandIn : PortStandIn<MailboxPresentationHandler> {
     void OnLockDamaged(Mailbox& mailbox, int) override { PresenterOf(mailbox)->Refresh(); }
     void OnOpenStateChanged(Mailbox& mailbox, bool) override { PresenterOf(mailbox)->Refresh(); }
     void OnLetterConsumed(Mailbox& mailbox, MailboxLetter&) override { PresenterOf(mailbox)->Refresh(); }
 };
 
-struct CompassStandIn : Answering<CompassPresentationPort> {
+struct CompassStandIn : PortStandIn<CompassPresentationPort> {
     void Rotate(const Compasses&, Direction) override {}
 };
 
-struct StitchBoxStandIn : Answering<StitchBoxPresentationHandler> {
+struct StitchBoxStandIn : PortStandIn<StitchBoxPresentationHandler> {
     void Destroy(StitchBox&, Delegate<> onWaitingCompleted, Delegate<> onAnimationCompleted) override {
         Answer(onWaitingCompleted);
         AnswerAfter(0.3f, onAnimationCompleted);
     }
 };
 
-struct RocketBoxStandIn : Answering<RocketBoxActivationPresentationHandler> {
+struct RocketBoxStandIn : PortStandIn<RocketBoxActivationPresentationHandler> {
     void Activate(RocketBox&, const std::vector<Ptr<CellStack>>& rocketTargets, Delegate<CellStack&> onTargetHit,
                   Delegate<> onRocketBoxDepleted) override {
         Answer(onRocketBoxDepleted);
@@ -75,30 +75,30 @@ struct RocketBoxStandIn : Answering<RocketBoxActivationPresentationHandler> {
     }
 };
 
-struct MoleStandIn : Answering<MolePresentationHandler> {
+struct MoleStandIn : PortStandIn<MolePresentationHandler> {
     void HandleMoleMoved(Mole&, CellStack&) override {}
     void HandleMoleCaptured(Mole&, CellStack&) override {}
 };
 
-struct HoseStandIn : Answering<HosePresentationHandler> {
+struct HoseStandIn : PortStandIn<HosePresentationHandler> {
     void Roll(HoseHead&, Direction, Delegate<> onComplete) override { AnswerAfter(0.3f, onComplete); }
     void SetHoseHeadVisual(HoseHead&, Direction) override {}
     void Destroy(HoseHead&, Delegate<> onComplete) override { AnswerAfter(0.3f, onComplete); }
 };
 
-struct BlanketStandIn : Answering<BlanketPresentationHandler> {
+struct BlanketStandIn : PortStandIn<BlanketPresentationHandler> {
     void PlayRopeHitAnimation(Blanket&, BlanketRopeDirection, Delegate<> onCompleted) override { Answer(onCompleted); }
     void Destroy(const Rows&, Delegate<> onAnimationCompleted) override { AnswerAfter(0.3f, onAnimationCompleted); }
 };
 
-struct VacuumingStandIn : Answering<VacuumCleanerTargetGatheringPresentationHandler> {
+struct VacuumingStandIn : PortStandIn<VacuumCleanerTargetGatheringPresentationHandler> {
     void Gather(Tile&, VacuumCleaner&, Delegate<> onDetached, Delegate<> onGathered) override {
         Answer(onDetached);
         AnswerAfter(0.5f, onGathered);
     }
 };
 
-struct VacuumCleanerStandIn : Answering<VacuumCleanerActivationPresentationHandler> {
+struct VacuumCleanerStandIn : PortStandIn<VacuumCleanerActivationPresentationHandler> {
     void Activate(VacuumCleaner&, const std::vector<Ptr<CellStack>>& path, Delegate<CellStack&> onCellStackReached,
                   Delegate<> onCompleted) override {
         float seconds = 0;
@@ -109,7 +109,7 @@ struct VacuumCleanerStandIn : Answering<VacuumCleanerActivationPresentationHandl
     }
 };
 
-struct TableClothStandIn : Answering<TableClothTargetGatheringPresentationHandler> {
+struct TableClothStandIn : PortStandIn<TableClothTargetGatheringPresentationHandler> {
     void Gather(Tile&, TableClothMainTile&, TableClothTargetHandler&, Delegate<> onDetached,
                 Delegate<> onGathered) override {
         Answer(onDetached);
@@ -120,11 +120,11 @@ struct TableClothStandIn : Answering<TableClothTargetGatheringPresentationHandle
     }
 };
 
-struct TableClothRemovingStandIn : Answering<TableClothRemovingSystemPort> {
+struct TableClothRemovingStandIn : PortStandIn<TableClothRemovingSystemPort> {
     void Remove(TableClothMainTile&, Delegate<> onCompleted) override { AnswerAfter(0.5f, onCompleted); }
 };
 
-struct ArtifactRocketStandIn : Answering<ArtifactWithRocketActivationPort> {
+struct ArtifactRocketStandIn : PortStandIn<ArtifactWithRocketActivationPort> {
     void HandleRocketActivationTo(ArtifactWithRocketMainCell&, const std::vector<Ptr<CellStack>>& targets,
                                   Delegate<CellStack&> onTargetHit) override {
         for (Ptr<CellStack> target : targets)
@@ -132,7 +132,7 @@ struct ArtifactRocketStandIn : Answering<ArtifactWithRocketActivationPort> {
     }
 };
 
-struct GrassSackStandIn : Answering<GrassSackOpeningPort> {
+struct GrassSackStandIn : PortStandIn<GrassSackOpeningPort> {
     void ProcessGrassCreatingIn(CellStack& cellStack, int distance, Delegate<CellStack&> onCompleted) override {
         AnswerAfter(0.1f * static_cast<float>(distance),
                     Delegate<>(*this, [onCompleted, &cellStack] { onCompleted(cellStack); }));
@@ -142,7 +142,7 @@ struct GrassSackStandIn : Answering<GrassSackOpeningPort> {
     }
 };
 
-struct CatStandIn : Answering<CatManagementSystemPort> {
+struct CatStandIn : PortStandIn<CatManagementSystemPort> {
     void SwapCat(Cat&, CellStack&, Delegate<> onComplete) override { AnswerAfter(0.3f, onComplete); }
     void Hit(Cat&, CellStack&, Delegate<> onHit, Delegate<> onComplete) override {
         AnswerAfter(0.2f, onHit);
@@ -151,20 +151,20 @@ struct CatStandIn : Answering<CatManagementSystemPort> {
     void MoveCatToFood(Cat&, CatFood&, Delegate<> onComplete) override { AnswerAfter(0.3f, onComplete); }
 };
 
-struct CatBeadStandIn : Answering<CatColoredBeadTargetGatheringPresentationHandler> {
+struct CatBeadStandIn : PortStandIn<CatColoredBeadTargetGatheringPresentationHandler> {
     void Gather(Tile&, Cat&, Delegate<> onDetached, Delegate<> onGathered) override {
         Answer(onDetached);
         AnswerAfter(0.3f, onGathered);
     }
 };
 
-struct RabbitDestructionStandIn : Answering<RabbitDestructionPresentaionHandler> {
+struct RabbitDestructionStandIn : PortStandIn<RabbitDestructionPresentaionHandler> {
     void Destroy(Rabbit& rabbit, Delegate<Rabbit&> onComplete) override {
         AnswerAfter(0.3f, Delegate<>(*this, [onComplete, &rabbit] { onComplete(rabbit); }));
     }
 };
 
-struct RabbitMovementStandIn : Answering<RabbitMovementPresentationHandler> {
+struct RabbitMovementStandIn : PortStandIn<RabbitMovementPresentationHandler> {
     void Move(const std::vector<RabbitMovementData>& movementsData,
               Delegate<const RabbitMovementData&> onCompleted) override {
         for (const RabbitMovementData& movement : movementsData)
@@ -172,12 +172,12 @@ struct RabbitMovementStandIn : Answering<RabbitMovementPresentationHandler> {
     }
 };
 
-struct RabbitHintStandIn : Answering<RabbitHintPresentationHandler> {
+struct RabbitHintStandIn : PortStandIn<RabbitHintPresentationHandler> {
     void Bounce(HedgeCell&) override {}
 };
 
 template <class Port>
-struct ClimbStandIn : Answering<Port> {
+struct ClimbStandIn : PortStandIn<Port> {
     void Move(const std::vector<MovementGroup>& groups, Delegate<const MovementGroup&> onMoveCompleted,
               Delegate<> onCompleted) override {
         for (const MovementGroup& group : groups)
@@ -195,36 +195,36 @@ struct LadyBugStandIn : ClimbStandIn<LadyBugPresentationHandlerPort> {
     }
 };
 
-struct IvyStandIn : Answering<IvyExpansionPresentationHandler> {
+struct IvyStandIn : PortStandIn<IvyExpansionPresentationHandler> {
     void ShowBushGrowIn(CellStack&) override {}
     void ShowRootGrowIn(CellStack&) override {}
 };
 
-struct RootsGrowStandIn : Answering<RootsGrowPresentationHandler> {
+struct RootsGrowStandIn : PortStandIn<RootsGrowPresentationHandler> {
     void HandleHeadGrowth(Roots&) override {}
     void HandleGrowth(RootsBody&, Delegate<> onCompleted) override { AnswerAfter(0.3f, onCompleted); }
 };
 
-struct RootsDestructionStandIn : Answering<RootsDestructionPresentationHandler> {
+struct RootsDestructionStandIn : PortStandIn<RootsDestructionPresentationHandler> {
     void HandleHeadAnimation(Roots&) override {}
     void Destroy(RootsBody&, Delegate<> onCompleted) override { AnswerAfter(0.3f, onCompleted); }
 };
 
-struct HoneyStandIn : Answering<HoneyExpansionPresentationHandler> {
+struct HoneyStandIn : PortStandIn<HoneyExpansionPresentationHandler> {
     void HandleGrowth(CellStack&, Delegate<> onCompleted) override { AnswerAfter(0.3f, onCompleted); }
 };
 
 // Those who throw, and those who swim or are carried by the water.
 
 template <class Port>
-struct ThrowStandIn : Answering<Port> {
+struct ThrowStandIn : PortStandIn<Port> {
     void Throw(std::size_t count, const Delegate<int>& onTargetReached, const Delegate<>& onCompleted) {
         for (std::size_t i = 0; i < count; ++i) this->AnswerAfter(0.5f, onTargetReached, static_cast<int>(i));
         this->AnswerAfter(0.5f, onCompleted);
     }
 };
 
-struct LemonadeTrayStandIn : Answering<LemonadeTrayPresentationHandlerPort> {
+struct LemonadeTrayStandIn : PortStandIn<LemonadeTrayPresentationHandlerPort> {
     void StartPoping(LemonadeTray&, CellStack&, Delegate<> onTargetReached, Delegate<> onComplete) override {
         AnswerAfter(0.5f, onTargetReached);
         AnswerAfter(0.6f, onComplete);
@@ -266,7 +266,7 @@ struct DuckStandIn : ThrowStandIn<DuckDestructionPresentationHandler> {
 };
 
 template <class Port, class Swimmer>
-struct SwimStandIn : Answering<Port> {
+struct SwimStandIn : PortStandIn<Port> {
     void Move(const std::vector<SwimmingData<Swimmer>>& movements,
               Delegate<const SwimmingData<Swimmer>&> onCompleted) override {
         for (const SwimmingData<Swimmer>& movement : movements)
@@ -276,7 +276,7 @@ struct SwimStandIn : Answering<Port> {
 struct DuckMovementStandIn : SwimStandIn<DuckMovementPresentationHandler, Duck> {};
 struct BuoyantStandIn : SwimStandIn<BuoyantMovementPort, Buoyant> {};
 
-struct RiverStandIn : Answering<RiverMovementPresentationHandler> {
+struct RiverStandIn : PortStandIn<RiverMovementPresentationHandler> {
     void MoveRiverCells(const std::vector<Ptr<RiverCell>>&, Delegate<> onCompleted) override {
         AnswerAfter(0.4f, onCompleted);
     }

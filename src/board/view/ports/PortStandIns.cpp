@@ -14,8 +14,9 @@ struct PortStandIns::Ports {
                HoseStandIn, BlanketStandIn, VacuumingStandIn, VacuumCleanerStandIn, TableClothStandIn,
                TableClothRemovingStandIn, ArtifactRocketStandIn, GrassSackStandIn, CatStandIn, CatBeadStandIn,
                RabbitDestructionStandIn, RabbitMovementStandIn, RabbitHintStandIn, ButterflyStandIn, LadyBugStandIn,
-               IvyStandIn, RootsGrowStandIn, RootsDestructionStandIn, HoneyStandIn, LemonadeTrayStandIn, IceMakerStandIn, GardenStandIn,
-               ChickenNestStandIn, DuckStandIn, DuckMovementStandIn, BuoyantStandIn, RiverStandIn>
+               IvyStandIn, RootsGrowStandIn, RootsDestructionStandIn, HoneyStandIn, LemonadeTrayStandIn,
+               IceMakerStandIn, GardenStandIn, ChickenNestStandIn, DuckStandIn, DuckMovementStandIn, BuoyantStandIn,
+               RiverStandIn>
         all;
 };
 

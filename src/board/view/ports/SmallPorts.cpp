@@ -10,7 +10,7 @@
 void ExtraMoveApplyingPresentationPortImp::PlayExtraMoveEffect(ExtraMove& extraMoveTile) {
     const Node& view = extraMoveTile.Parent()->GetComponent<TileStackPresenter>()->GetNode();
     gameplayState->Hud().StoppingCondition().MovementPresenter().HandleExtraMovesEffect(view.WorldPosition(),
-                                                                                       extraMoveTile.moveAmount);
+                                                                                        extraMoveTile.moveAmount);
 }
 
 void MatchingComboPresentationHandlerImp::HandleCombo(int comboCount) {

@@ -17,36 +17,36 @@
 #include "board/engine/RainbowGenerationSystem.h"
 #include "board/engine/SwappingPresentationHandler.h"
 #include "board/view/PresentationDestructionUtility.h"
-#include "board/view/ports/Answering.h"
+#include "board/view/ports/PortStandIn.h"
 
 // For the ports of moves, special pieces and the level's course.
 
-struct HintingStandIn : Answering<HintingPresentationHandler> {
+struct HintingStandIn : PortStandIn<HintingPresentationHandler> {
     void Apply(const Hint&) override {}
     void Stop() override {}
 };
 
-struct ShufflingStandIn : Answering<BoardShufflingPresentationHandler> {
+struct ShufflingStandIn : PortStandIn<BoardShufflingPresentationHandler> {
     void Shuffle(std::span<const ShuffleData>, Delegate<> onCompleted) override { Answer(onCompleted); }
 };
 
-struct ComboStandIn : Answering<MatchingComboPresentationHandler> {
+struct ComboStandIn : PortStandIn<MatchingComboPresentationHandler> {
     void HandleCombo(int) override {}
 };
 
-struct GoalGatheringStandIn : Answering<GoalTargetGatheringPresentationHandler> {
+struct GoalGatheringStandIn : PortStandIn<GoalTargetGatheringPresentationHandler> {
     void GatherOnDestruction(Tile& tile, Delegate<> onTileDestroyed) override {
         PresentationDestructionUtility::Destroy(tile, onTileDestroyed);
     }
     void GatherOnDestruction(Cell& cell) override { PresentationDestructionUtility::Destroy(cell); }
 };
 
-struct TouchStandIn : Answering<LevelStoppingPresentationHandler> {
+struct TouchStandIn : PortStandIn<LevelStoppingPresentationHandler> {
     void HandleEnablingTouch() override {}
     void HandleDisablingTouch() override {}
 };
 
-struct RainbowActivationStandIn : Answering<RainbowActivationPresentationHandler> {
+struct RainbowActivationStandIn : PortStandIn<RainbowActivationPresentationHandler> {
     void HandleSingleRainbowActivation(Rainbow&, Targets, Delegate<> onCompleted) override { Answer(onCompleted); }
     void HandleDoubleRainbowActivation(Rainbow&, float secondSeletctionDelay, Targets, Targets,
                                        Delegate<> onCompleted) override {
@@ -64,13 +64,13 @@ struct RainbowActivationStandIn : Answering<RainbowActivationPresentationHandler
     }
 };
 
-struct RainbowGenerationStandIn : Answering<RainbowGenerationPresentationHandler> {
+struct RainbowGenerationStandIn : PortStandIn<RainbowGenerationPresentationHandler> {
     void HandleEnergyFlow(ExplosiveTile&, Delegate<> onCompleted) override { Answer(onCompleted); }
     void MoveTo(const Type&, CellStack&, Delegate<> onPlacedAction) override { Answer(onPlacedAction); }
     void HandleCombo(Tile&, int) override {}
 };
 
-struct PowerUpStandIn : Answering<PowerUpActivationPresentationHandler> {
+struct PowerUpStandIn : PortStandIn<PowerUpActivationPresentationHandler> {
     void HandleHammer(CellStack&, Delegate<> onCompleted) override { Answer(onCompleted); }
     void HandleBroom(Squares horizontals, Squares verticals, Delegate<CellStack&> onCompletedOnStack,
                      Delegate<> onCompleted) override {
@@ -82,22 +82,22 @@ struct PowerUpStandIn : Answering<PowerUpActivationPresentationHandler> {
     void HandleHand(CellStack&, CellStack&, Delegate<> onCompleted) override { Answer(onCompleted); }
 };
 
-struct BeachBallStandIn : Answering<BeachBallActivationPresentationHandler> {
+struct BeachBallStandIn : PortStandIn<BeachBallActivationPresentationHandler> {
     void Activate(BeachBallMainTile&, Delegate<> onCompleted) override { Answer(onCompleted); }
 };
 
-struct LevelEndingStandIn : Answering<LevelEndingPresentationHandler> {
+struct LevelEndingStandIn : PortStandIn<LevelEndingPresentationHandler> {
     void HandleGameLost(Ptr<StopConditinon>) override {}
     void HandleGamePreWin(Delegate<> onCompleted) override { Answer(onCompleted); }
     void HandleGameWin(int) override {}
     void HandleRewardDoubling(int) override {}
 };
 
-struct FinalScoreStandIn : Answering<FinalScorePresentationHandler> {
+struct FinalScoreStandIn : PortStandIn<FinalScorePresentationHandler> {
     void HandleScoreAddition(int, Tile&) override {}
 };
 
-struct WinSequenceStandIn : Answering<WinSequencePresentationHandler> {
+struct WinSequenceStandIn : PortStandIn<WinSequencePresentationHandler> {
     void HandleActivation(Delegate<> onReadyForActivation) override { Answer(onReadyForActivation); }
     void HandleSkipping() override {}
     void PlaceExplosives(std::span<const TileToPlace> tilesToPlace, Delegate<TileToPlace> onPlaced,
@@ -108,11 +108,11 @@ struct WinSequenceStandIn : Answering<WinSequencePresentationHandler> {
     void HandleFinishing() override {}
 };
 
-struct ExtraMoveStandIn : Answering<ExtraMoveApplyingPresentationPort> {
+struct ExtraMoveStandIn : PortStandIn<ExtraMoveApplyingPresentationPort> {
     void PlayExtraMoveEffect(ExtraMove&) override {}
 };
 
-struct TilePlacerStandIn : Answering<DefaultTilePlacerPresentationHandler> {
+struct TilePlacerStandIn : PortStandIn<DefaultTilePlacerPresentationHandler> {
     void PlaceAll(std::span<const TileToPlace> tilesToPlace, Delegate<TileToPlace> onEachTilePlaced,
                   Delegate<> onCompleted) override {
         for (const TileToPlace& tile : tilesToPlace) Answer(onEachTilePlaced, tile);

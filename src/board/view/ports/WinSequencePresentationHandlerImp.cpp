@@ -23,8 +23,7 @@ void WinSequencePresentationHandlerImp::HandleActivation(Delegate<> onReadyForAc
 }
 
 void WinSequencePresentationHandlerImp::ShowGainedCoins(Delegate<> onShown) {
-    gameplayState->Hud().Goals().Disappear(
-        {*this, [this, onShown] { gameplayState->GainedCoins().Appear(onShown); }});
+    gameplayState->Hud().Goals().Disappear({*this, [this, onShown] { gameplayState->GainedCoins().Appear(onShown); }});
 }
 
 void WinSequencePresentationHandlerImp::PlaceExplosives(std::span<const TileToPlace> tilesToPlace,

@@ -33,9 +33,6 @@ struct PowerUpStage : HudStage {
         Input::Release(0, ScreenPlaceOf(square));
         Step();
     }
-    const PowerUpRequestData& Requests() {
-        return *controller->FrameCenteredBlackBoard().GetComponent<PowerUpRequestData>();
-    }
 };
 
 }  // namespace
@@ -50,8 +47,7 @@ TEST(PowerUpsTest, TheHammerIsAimedAndPaidWhenItStrikes) {
     EXPECT_EQ(stage.recorded.Count<PowerUpSelectedEvent>(), 1u);
     stage.TapSquare({2, 2});
     EXPECT_FALSE(stage.IsAiming() || stage.IsChosen("hammer"));
-    EXPECT_EQ(stage.player->profiler.GetPowerupCount(0), 3) << "The rules have not taken it yet";
-    stage.Frames(2);
+    stage.Step(3);
     EXPECT_EQ(stage.player->profiler.GetPowerupCount(0), 2);
     EXPECT_EQ(HudStage::TextOf(*Scenes::FindNode("hammer")->FindNode("availableItemsText")), "2");
 }
@@ -75,11 +71,11 @@ TEST(PowerUpsTest, TheHandSwapsNeighbours) {
     PowerUpStage stage;
     stage.Play();
     const auto swap = [&](auto touch) {
+        const int before = stage.player->profiler.GetPowerupCount(2);
         stage.Tap("hand");
         touch();
         EXPECT_FALSE(stage.IsAiming());
-        const int before = stage.player->profiler.GetPowerupCount(2);
-        stage.Frames(2);
+        stage.Step(3);
         return before - stage.player->profiler.GetPowerupCount(2);
     };
     EXPECT_EQ(swap([&] {
@@ -87,7 +83,7 @@ TEST(PowerUpsTest, TheHandSwapsNeighbours) {
                       stage.TapSquare(square);
               }),
               1);
-    stage.Frames(300);
+    stage.Run(5);
     EXPECT_EQ(swap([&] { stage.Drag(stage.ScreenPlaceOf({3, 3}), {0, 40}); }), 1);
 }
 
@@ -132,7 +128,7 @@ TEST(PowerUpsTest, GiftsForTheLevelAreUsedFirst) {
     EXPECT_TRUE(Scenes::FindNode("broom")->FindNode("reserverdRewardSymbol")->IsActive());
     stage.Tap("broom");
     stage.TapSquare({2, 2});
-    stage.Frames(2);
+    stage.Step(3);
     EXPECT_EQ(stage.player->profiler.GetPowerupCount(1), 0);
     EXPECT_FALSE(Scenes::FindNode("broom")->FindNode("reserverdRewardSymbol")->IsActive());
 }
@@ -158,7 +154,7 @@ TEST(PowerUpEffectsTest, AnswerWhenTheyStrike) {
     port.HandleBroom(row, column, {port, [&](CellStack& square) { swept.push_back(square.Position()); }}, note('b'));
     stage.Run(0.4f);
     stage.SavePicture("broom");
-    stage.Run(2);
+    stage.Run(1.4f);
     EXPECT_EQ(swept.size(), 11u);
     EXPECT_EQ(std::ranges::count(swept, IntVector2(3, 2)), 2) << "Once in each direction";
     EXPECT_EQ(notes, "hb");

@@ -8,7 +8,7 @@
 // A port that shows nothing yet and answers in the next frame, or some seconds later. A line for each of its operations
 // is enough.
 template <class Port>
-class Answering : public Port {
+class PortStandIn : public Port {
   public:
     void AnswerThrough(Base& newClock) { clock = newClock; }
 

@@ -1,0 +1,169 @@
+#include "board/view/hud/GameplayTutorialManager.h"
+
+#include <algorithm>
+#include <map>
+
+#include "board/engine/Events.h"
+#include "board/engine/HintingSystem.h"
+#include "board/engine/QueryUtilities.h"
+#include "board/engine/Records.h"
+#include "board/model/kinds/Padlock.h"
+#include "board/view/hud/Events.h"
+#include "board/view/screen/CampaignGameplayState.h"
+#include "foundation/base/TimeScheduler.h"
+#include "shell/framework/GameManager.h"
+#include "ui/tutorial/TutorialManager.h"
+
+struct TutorialStep {
+    enum class Hint { Usual, None, Move, Tap };
+
+    int tutorial;
+    float delay;
+    Hint hint = Hint::Usual;
+    IntVector2 square = {};
+    Direction direction = Direction::None;
+    bool waitsForTouch = false;  // the player's next move does not close it
+};
+
+namespace {
+
+struct TutorialInputKeyType : KeyType {};
+
+using Hints = TutorialStep::Hint;
+constexpr Direction Up = Direction::Up, Down = Direction::Down, Left = Direction::Left, Right = Direction::Right;
+
+TutorialStep Move(int tutorial, float delay, IntVector2 square, Direction direction) {
+    return {tutorial, delay, Hints::Move, square, direction};
+}
+TutorialStep Tap(int tutorial, float delay, IntVector2 square) { return {tutorial, delay, Hints::Tap, square}; }
+TutorialStep Text(int tutorial, float delay) { return {.tutorial = tutorial, .delay = delay, .waitsForTouch = true}; }
+
+// Squares as column and row. Each step waits for the move that it asks for.
+const std::map<int, std::vector<TutorialStep>> chains = {
+    {0, {Move(5, 1, {5, 3}, Left), Text(6, 0.5f)}},
+    {1, {Move(7, 1, {2, 3}, Right), Move(16, 0.5f, {3, 4}, Up), Text(17, 0.5f)}},
+    {2,
+     {Move(18, 1, {9, 0}, Down), Move(8, 0.5f, {4, 3}, Left), Move(19, 0.5f, {7, 6}, Left), Tap(20, 0.5f, {6, 6}),
+      Text(21, 0.5f)}},
+    {3, {Move(23, 1, {3, 3}, Left), Tap(24, 0.5f, {2, 4}), Text(14, 1)}},
+    {4, {Move(9, 1, {9, 6}, Down), Text(25, 1)}},
+    {6, {{36, 1, Hints::None}, {67, 0.25f}}},
+    {27, {{37, 1, Hints::None}, {68, 0.25f}}},
+    {33, {{38, 1, Hints::None}, {69, 0.25f}}},
+    {43, {Move(45, 1, {5, 4}, Down)}},
+    {675, {{52, 1, Hints::None}, Text(53, 0.5f)}},
+    {1150, {Move(70, 1, {5, 1}, Down), Move(71, 0.5f, {5, 2}, Down)}},
+};
+
+// What is new in the level, said once.
+const std::map<int, int> singles = {{5, 26},    {8, 10},    {10, 11},   {11, 15},   {17, 12},  {25, 13},  {50, 31},
+                                    {60, 32},   {70, 33},   {78, 87},   {94, 39},   {100, 35}, {160, 40}, {189, 41},
+                                    {220, 42},  {235, 43},  {260, 47},  {285, 44},  {320, 46}, {375, 48}, {475, 49},
+                                    {506, 50},  {525, 51},  {575, 62},  {625, 63},  {725, 64}, {775, 65}, {850, 66},
+                                    {1400, 84}, {1825, 85}, {2100, 86}, {3100, 103}};
+// Two, one after the other.
+const std::map<int, std::pair<int, int>> pairs = {{2800, {97, 98}},   {4915, {153, 154}}, {6180, {155, 156}},
+                                                  {6751, {157, 158}}, {6824, {159, 160}}, {6871, {161, 162}}};
+constexpr int padlockTutorial = 83;
+constexpr int firstPadlockLevel = 476;
+
+TutorialManager& Tutorials() { return ServiceLocator::Find<TutorialManager>(); }
+
+template <class T>
+bool BoardHas(const GameBoard& board) {
+    return std::ranges::any_of(board.leftToRightTopDownCellStackArray,
+                               [](const CellStack& cellStack) { return QueryUtilities::HasTileOnTop<T>(cellStack); });
+}
+
+}  // namespace
+
+GameplayTutorialManager::GameplayTutorialManager() { ServiceLocator::Find<EventManager>().Register(*this); }
+
+void GameplayTutorialManager::OnEvent(const GameEvent& event, Ptr<Living>) {
+    const Ptr<GameManager> manager = GameManager::Instance();
+    if (!manager || !As<CampaignGameplayState>(manager->CurrentState())) return;
+    if (const auto initialized = As<LevelPresentationInitializedEvent>(event)) {
+        controller = initialized->gpc;
+        levelIndex = initialized->levelIndex;
+        CheckTutorial();
+    } else if (As<ExplosiveActivatedEvent>(event)) {
+        // One that a cascade sets off is not the swap that a tutorial waits for.
+        if (!isWaitingForSwap) CheckTutorial();
+    } else if (As<SwapSuccessfulEvent>(event) || As<PowerUpSelectedEvent>(event) || As<PowerUpActivatedEvent>(event)) {
+        CheckTutorial();
+    } else if (As<LevelEndedEvent>(event)) {
+        Clear();
+    }
+}
+
+void GameplayTutorialManager::CheckTutorial() {
+    if (!controller) return;
+    if (const auto chain = chains.find(levelIndex); chain != chains.end()) {
+        if (!TryContinue(chain->second)) TryShow(chain->second.front());
+    } else if (const auto single = singles.find(levelIndex); single != singles.end()) {
+        CheckThenShowTutorial(single->second, 1);
+    } else if (const auto pair = pairs.find(levelIndex); pair != pairs.end()) {
+        CheckThenShowTutorial(pair->second.first, 1,
+                              {*this, [this, next = pair->second.second] { CheckThenShowTutorial(next, 0.25f); }});
+    } else if (levelIndex >= firstPadlockLevel && !Tutorials().IsTutorialShowed(padlockTutorial) &&
+               BoardHas<Padlock>(controller->GetGameBoard())) {
+        CheckThenShowTutorial(padlockTutorial, 1);
+    }
+}
+
+// The player did what the step on screen asks for.
+bool GameplayTutorialManager::TryContinue(const std::vector<TutorialStep>& chain) {
+    for (std::size_t i = 0; i < chain.size(); ++i) {
+        if (chain[i].waitsForTouch || !Tutorials().CheckAndHideTutorial(chain[i].tutorial)) continue;
+        if (i + 1 < chain.size()) TryShow(chain[i + 1]);
+        return true;
+    }
+    return false;
+}
+
+void GameplayTutorialManager::TryShow(const TutorialStep& step) {
+    const bool isNew = CheckThenShowTutorial(step.tutorial, step.delay, {}, {*this, [this, id = step.tutorial] {
+                                                                                 if (hintedTutorial == id)
+                                                                                     ResumeShowingMainHint();
+                                                                             }});
+    if (isNew) SetHint(step);
+}
+
+// Until it is there, the player cannot move away what it points at.
+bool GameplayTutorialManager::CheckThenShowTutorial(int tutorialIndex, float delay, Delegate<> onHide,
+                                                    Delegate<> onComplete) {
+    if (!Tutorials().CheckThenShowTutorial(tutorialIndex, delay, std::move(onHide), std::move(onComplete)))
+        return false;
+    controller->SessionCenteredBlackBoard().GetComponent<InputControlData>()->AddLockedBy<TutorialInputKeyType>();
+    ServiceLocator::Find<TimeScheduler>().Schedule(delay, {*controller, [level = controller.Get()] {
+                                                               level->SessionCenteredBlackBoard()
+                                                                   .GetComponent<InputControlData>()
+                                                                   ->RemoveLockedBy<TutorialInputKeyType>();
+                                                           }});
+    return true;
+}
+
+void GameplayTutorialManager::SetHint(const TutorialStep& step) {
+    if (step.hint == Hints::Usual) return;
+    const CellStackBoard& squares = controller->GetGameBoard().GetCellStackBoard();
+    const Ptr<CellStack> square = squares[step.square];
+    Hint hint = EmptyHint();
+    if (step.hint == Hints::Move) hint = MoveHint{square, squares.DirectionalElementOf(step.square, step.direction)};
+    if (step.hint == Hints::Tap) hint = ActivationHint{square};
+    controller->GetSystem<HintingSystem>()->SetManualHint(hint);
+    hintedTutorial = step.tutorial;
+    isWaitingForSwap = step.hint == Hints::Move;
+}
+
+void GameplayTutorialManager::ResumeShowingMainHint() {
+    hintedTutorial = -1;
+    isWaitingForSwap = false;
+    if (controller) controller->GetSystem<HintingSystem>()->SetManualHint({});
+}
+
+void GameplayTutorialManager::Clear() {
+    levelIndex = -1;
+    hintedTutorial = -1;
+    isWaitingForSwap = false;
+    controller = nullptr;
+}

@@ -1,0 +1,104 @@
+#include "board/view/hud/GoalTargetGatheringPresentationHandlerImp.h"
+
+#include "board/model/kinds/Animals.h"
+#include "board/model/kinds/Buoyant.h"
+#include "board/model/kinds/Collectables.h"
+#include "board/model/kinds/ColorCollectors.h"
+#include "board/model/kinds/Explosives.h"
+#include "board/model/kinds/Growths.h"
+#include "board/model/kinds/Honey.h"
+#include "board/model/kinds/JamJar.h"
+#include "board/model/kinds/Obstacles.h"
+#include "board/view/CellPresenter.h"
+#include "board/view/PresentationDestructionUtility.h"
+#include "board/view/TilePresenter.h"
+#include "board/view/ports/Movements.h"
+#include "kit/ValueType.h"
+
+namespace {
+
+constexpr float detachDelay = 0.2f;  // seconds until the rules may fill the place of what flies
+
+template <class... Kinds>
+bool IsOneOf(const auto& piece) {
+    return (bool(As<Kinds>(piece)) || ...);
+}
+
+bool StaysInPlace(const Tile& tile) {
+    return IsOneOf<ColoredBox, FireflyJar, RocketBox, HoneyJar, Honey, ExplosiveTile, Cake>(tile);
+}
+bool BreaksBeforeFlying(const Tile& tile) {
+    return IsOneOf<SandWithGem, FishStatue, Buoyant, JamJar, CompassTile>(tile) || typeid(tile) == typeid(Mole);
+}
+
+}  // namespace
+
+void GoalTargetGatheringPresentationHandlerImp::GatherOnDestruction(Tile& tile, Delegate<> onTileDestroyed) {
+    const GoalObject& object = *As<GoalObject>(tile);
+    TilePresenter& view = *PresenterOf(tile);
+    if (StaysInPlace(tile)) {
+        if (const Ptr<GoalPresenter> goal = goalsPresentationController->FindPresenterFor(object))
+            goal->PlayGatheringEffect();
+        return PresentationDestructionUtility::Destroy(tile, std::move(onTileDestroyed));
+    }
+    view.GetNode().SetParent(*effectContainer, Keep::World);
+    const auto fly = [this, &object, &view, onTileDestroyed] {
+        MoveToGoal(object, view.GetNode(), {*this, [&view] { view.Destroy(); }});
+        DelayCall(Seconds(detachDelay), onTileDestroyed);
+    };
+    goalsPresentationController->FindPresenterFor(object)->IncreasePendingGatherings();
+    if (BreaksBeforeFlying(tile))
+        view.PlayHitEffect({*this, fly});
+    else
+        fly();
+}
+
+void GoalTargetGatheringPresentationHandlerImp::GatherOnDestruction(Cell& cell) {
+    const GoalObject& object = *As<GoalObject>(cell);
+    GoalPresenter& goal = *goalsPresentationController->FindPresenterFor(object);
+    if (IsOneOf<IvyRootCell, HedgeCell>(cell)) {
+        goal.PlayGatheringEffect();
+        return PresentationDestructionUtility::Destroy(cell);
+    }
+    goal.IncreasePendingGatherings();
+    CellPresenter& view = *cell.GetComponent<CellPresenter>();
+    MoveToGoal(object, view.GetNode(), {*this, [&view] { view.Destroy(); }});
+}
+
+void GoalTargetGatheringPresentationHandlerImp::MoveToGoal(const GoalObject& object, Node& view, Delegate<> onReached) {
+    GoalPresenter& goal = *goalsPresentationController->FindPresenterFor(object);
+    Movements::Gather(view, *effectContainer, goal.TargetPosition(), targetToGoalMovementInfo,
+                      {*this, [this, &goal, onReached] {
+                           onReached();
+                           Arrive(goal);
+                       }});
+}
+
+void GoalTargetGatheringPresentationHandlerImp::SendCopy(const GoalObject& object, const Node& view,
+                                                         Vector3 initialForce) {
+    GoalPresenter& goal = *goalsPresentationController->FindPresenterFor(object);
+    goal.IncreasePendingGatherings();
+    Node& copy = view.Copy(*effectContainer);
+    const Vector3 from = view.WorldPosition();
+    copy.SetWorldPosition(from);
+    copy.SetActive(true);
+    const BezierStep way{from + initialForce, from, goal.TargetPosition()};
+    MoveAlong(copy, {&way, 1}, UnitsPerSecond(targetToGoalMovementInfo.speed))
+        .SetEase(Ease::InSine)
+        .OnComplete({*this, [this, &goal, copy = Ref(copy)] {
+                         if (copy) copy->Destroy();
+                         Arrive(goal);
+                     }});
+}
+
+void GoalTargetGatheringPresentationHandlerImp::Arrive(GoalPresenter& goal) {
+    goal.DecreasePendingGatherings();
+    goal.PlayGatheringEffect();
+}
+
+void GoalTargetGatheringPresentationHandlerImp::Describe(Fields& field) {
+    Base::Describe(field);
+    field("targetToGoalMovementInfo", targetToGoalMovementInfo);
+    field("effectContainer", effectContainer);
+    field("goalsPresentationController", goalsPresentationController);
+}

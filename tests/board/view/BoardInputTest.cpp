@@ -1,0 +1,63 @@
+#include <gtest/gtest.h>
+
+#include "tests/board/view/PlayedLevel.h"
+
+namespace {
+
+struct BoardInputTest : testing::Test {
+    BoardInputTest() { game.PlayExactly("BRGY RGBR YBRB GYBG"); }
+    bool IsChosen() const { return game.level.board->GetNode().FindNode("selectionFrame")->IsActive(); }
+    // The three red ones match when the one in the second row goes up.
+    void ExpectMatch() {
+        game.Step(3);
+        EXPECT_GT(game.level.memory.activity.lockedTileStacks, 0);
+        ASSERT_TRUE(game.WaitForTurn());
+    }
+    PlayedLevel game;
+};
+
+}  // namespace
+
+TEST_F(BoardInputTest, ASecondTouchNextToTheFirstSwaps) {
+    game.Tap({1, 0});
+    EXPECT_TRUE(IsChosen());
+    game.Tap({3, 3});  // too far away: now this one is chosen
+    EXPECT_TRUE(IsChosen());
+    game.Tap({1, 0});
+    game.Tap({1, 1});
+    EXPECT_FALSE(IsChosen());
+    game.Step();
+    EXPECT_TRUE(game.IsSliding({1, 0}));
+    EXPECT_TRUE(game.IsSliding({1, 1}));
+}
+
+TEST_F(BoardInputTest, ADragSwapsOnceItIsFarEnough) {
+    game.Press({1, 1});
+    game.MoveFinger({-18, 0});
+    game.Step(2);
+    EXPECT_TRUE(IsChosen());
+    game.MoveFinger({-8, -30});  // both ways: sideways counts
+    game.Step(2);
+    EXPECT_FALSE(IsChosen());
+    EXPECT_TRUE(game.IsSliding({0, 1}));
+    game.MoveFinger({-60, 0});
+    game.Step(2);
+    EXPECT_FALSE(IsChosen());
+}
+
+TEST_F(BoardInputTest, ASecondTouchOnTheSameSetsItOff) {
+    game.PlayExactly("BRGY RrBR YBRB GYBG");
+    game.Tap({1, 1});
+    game.Tap({1, 1});
+    EXPECT_FALSE(IsChosen());
+    game.Step(2);
+    EXPECT_TRUE(game.At({1, 1}).CurrentTileStack()->IsDepleted());
+}
+
+TEST_F(BoardInputTest, AChoiceEndsWithWhatWasChosen) {
+    game.Tap({1, 1});
+    game.At({1, 1}).CurrentTileStack()->Destroy();
+    EXPECT_FALSE(IsChosen());
+    game.Tap({1, 0});
+    EXPECT_TRUE(IsChosen());
+}
