@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "board/engine/PossibleMoves.h"
+#include "board/model/Tile.h"
+#include "board/model/components/MatchingProperties.h"
 #include "board/view/CellStackPresenter.h"
 #include "board/view/screen/CampaignGameplayState.h"
 #include "economy/GameProfiler.h"
@@ -29,16 +31,28 @@ struct LevelCourseTest : testing::Test {
         game->Run(1);
     }
 
-    // As a player would: drags a piece over its neighbour, or taps it. False when nothing can be moved now.
-    bool Move() {
-        const std::span<const PossibleMove> moves = Level()->Controller().Shared<PossibleMoves>().Find();
-        if (moves.empty()) return false;
-        const PossibleMove move = moves.front();
-        const Node& view = move.origin->GetComponent<CellStackPresenter>()->GetNode();
-        const Vector2 place = view.FindAbove<Canvas>()->SeenBy().WorldToScreen(view.WorldPosition());
-        const IntVector2 way = move.direction == Direction::None ? IntVector2{} : OffsetOf(move.direction);
-        game->Drag(place, Vector2(static_cast<float>(way.x), static_cast<float>(way.y)) * 50, 3);
-        return true;
+    // As a player would: drags a piece over its neighbour, or taps it.
+    void Move() {
+        PossibleMoves& possible = Level()->Controller().Shared<PossibleMoves>();
+        const std::span<const PossibleMove> moves = possible.Find();
+        if (moves.empty()) return;
+        const PossibleMove move =
+            *std::ranges::max_element(moves, {}, [&](const PossibleMove& one) { return RedOnesIn(possible.MatchedBy(one)); });
+        const IntVector2 square = move.origin->Position();
+        const Vector2 from = ScreenPlaceOf(square);
+        game->Drag(from, (ScreenPlaceOf(square + OffsetOf(move.direction)) - from) * 0.8f, 3);
+    }
+    Vector2 ScreenPlaceOf(IntVector2 square) {
+        const CellStack& cellStack = *Level()->Controller().GetGameBoard().GetCellStackBoard()[square];
+        const Node& view = cellStack.GetComponent<CellStackPresenter>()->GetNode();
+        return view.FindAbove<Canvas>()->SeenBy().WorldToScreen(view.WorldPosition());
+    }
+    static std::ptrdiff_t RedOnesIn(std::span<const Ptr<CellStack>> squares) {
+        return std::ranges::count_if(squares, [](const Ptr<CellStack>& square) {
+            if (!square->HasTileStack() || square->CurrentTileStack()->IsDepleted()) return false;
+            const auto color = square->CurrentTileStack()->Top().componentCache.colorComponent;
+            return color && color->color == TileColor::Red;
+        });
     }
     template <class T>
     bool PlayUntilOpen(float seconds) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <GLES3/gl3.h>
+
 #include "foundation/platform/DeviceService.h"
 #include "kit/Type.h"
 #include "shell/Game.h"
@@ -31,8 +33,17 @@ struct GameStageServices {
 class GameStage : public GameStageServices, public Stage {
   public:
     explicit GameStage(KeyValueStore& store, Show show = Show::Nothing) : GameStageServices(store), Stage(show) {
+        showsPictures = show == Show::Pictures;
+        Look(false);
         Scenes::Load("Game");
         Step(2);
+    }
+
+    // Only then anything is drawn: pictures cost more than all else.
+    void SavePicture(std::string_view name) {
+        Look(true);
+        Stage::SavePicture(name);
+        Look(false);
     }
 
     static GameManager& Screens() { return *GameManager::Instance(); }
@@ -42,4 +53,10 @@ class GameStage : public GameStageServices, public Stage {
         for (int frame = 0; frame < seconds * 60 && !condition(); ++frame) Step();
         return condition();
     }
+
+  private:
+    void Look(bool isLooking) const {
+        if (showsPictures) (isLooking ? glDisable : glEnable)(GL_RASTERIZER_DISCARD);
+    }
+    bool showsPictures = false;
 };
