@@ -6,8 +6,17 @@
 #include "board/model/Cell.h"
 #include "board/model/Tile.h"
 #include "board/model/kinds/TileSources.h"
+#include "board/view/PieceState.h"
 #include "kit/Type.h"
 #include "runtime/templates/Template.h"
+
+std::string DrawingOf(const Type& kind, TileColor color) {
+    std::string drawing = ServiceLocator::Find<TileMoldeDatabase>().PresenterMoldeFor(kind).Drawing();
+    for (const auto& [state, value] : std::initializer_list<std::pair<std::string_view, std::string>>{
+             {"{color}", LowerNameOf(color)}, {"{level}", "1"}, {"{state}", ""}, {"{direction}", "down"}})
+        drawing = Replaced(drawing, state, value);
+    return drawing;
+}
 
 Node& MoldeFolder::MoldeFor(const Type& kind, Node& home) {
     Ref<Node>& molde = moldes[&kind];
@@ -19,8 +28,8 @@ Node& MoldeFolder::MoldeFor(const Type& kind, Node& home) {
     return *placed;
 }
 
-TilePresenter& GameTileMoldeDatabase::PresenterMoldeFor(const Tile& tile) {
-    return *moldes.MoldeFor(TypeOf(tile), GetNode()).Get<TilePresenter>();
+TilePresenter& GameTileMoldeDatabase::PresenterMoldeFor(const Type& kind) {
+    return *moldes.MoldeFor(kind, GetNode()).Get<TilePresenter>();
 }
 
 CellAttachmentPresenter& GameCellAttachmentMoldeDatabase::PresenterMoldeFor(const CellAttachment& attachment) {

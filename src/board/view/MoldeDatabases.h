@@ -3,6 +3,7 @@
 #include <string>
 #include <unordered_map>
 
+#include "board/model/TileColor.h"
 #include "board/view/CellPresenter.h"
 #include "board/view/TilePresenter.h"
 #include "foundation/base/ServiceLocator.h"
@@ -14,8 +15,12 @@ class Type;
 
 class TileMoldeDatabase : public virtual Service {
   public:
-    virtual TilePresenter& PresenterMoldeFor(const Tile& tile) = 0;
+    virtual TilePresenter& PresenterMoldeFor(const Type& kind) = 0;
 };
+
+// The drawing of a tile that is not there yet.
+std::string DrawingOf(const Type& kind, TileColor color);
+
 class CellAttachmentMoldeDatabase : public virtual Service {
   public:
     virtual CellAttachmentPresenter& PresenterMoldeFor(const CellAttachment& attachment) = 0;
@@ -34,7 +39,7 @@ class MoldeFolder {
 
 class GameTileMoldeDatabase : public Base, public TileMoldeDatabase {
   public:
-    TilePresenter& PresenterMoldeFor(const Tile& tile) override;
+    TilePresenter& PresenterMoldeFor(const Type& kind) override;
 
   protected:
     void OnCreated() override { ServiceLocator::Register(*this); }

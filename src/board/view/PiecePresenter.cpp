@@ -1,30 +1,69 @@
 #include "board/view/PiecePresenter.h"
 
 #include "board/view/BoardBursts.h"
+#include "board/view/PieceDetails.h"
 #include "board/view/PieceState.h"
+#include "board/view/screen/GameplaySoundManager.h"
 #include "kit/ValueType.h"
-#include "ui/players/GameplaySounds.h"
+
+namespace {
+constexpr Color numberOutline = Color::FromBytes(0x6b3a1eff);
+}
 
 void PiecePresenter::Show(BasicEntity& newPiece) {
     piece = newPiece;
     newPiece.AddComponent(*this);
-    change = ListenToState(newPiece, {*this, &PiecePresenter::Refresh});
+    changes = ListenToState(newPiece, {*this, &PiecePresenter::Refresh});
     if (rig) rig->Rest();
     Refresh();
     if (!idleAnimation.empty()) Play(idleAnimation, {}, true);
 }
 
 void PiecePresenter::Forget() {
-    change = {};
+    changes = {};
     piece = nullptr;
 }
 
 void PiecePresenter::Refresh() {
     if (image && !drawing.empty()) {
-        image->SetSprite(FillIn(drawing, *piece));
+        image->SetSprite(FillIn(direction.empty() ? drawing : Replaced(drawing, "{direction}", direction), *piece));
         if (!keepsSize) image->SetNativeSize();
     }
     if (numberText) numberText->SetText(FillIn("{number}", *piece));
+    ShowDetails();
+}
+
+void PiecePresenter::Turn(Direction newDirection) {
+    direction = LowerNameOf(newDirection);
+    Refresh();
+}
+
+void PiecePresenter::ShowDetails() {
+    const std::vector<PieceDetail> shown = DetailsOf(*piece);
+    while (details.size() < shown.size()) {
+        Node& node = GetNode().AddChild("detail");
+        node.SetIndex(details.size());  // below what the template has
+        node.AddScript<Image>().SetTouchable(false);
+        details.emplace_back(node);
+    }
+    for (std::size_t i = 0; i < details.size(); ++i) {
+        Node& node = *details[i];
+        node.SetActive(i < shown.size());
+        if (i >= shown.size()) continue;
+        const PieceDetail& detail = shown[i];
+        node.SetPosition(detail.place);
+        node.SetAngle(detail.angle);
+        node.SetScale(detail.scale);
+        Image& picture = *node.Get<Image>();
+        picture.SetEnabled(detail.text.empty());
+        picture.SetSprite(detail.drawing);
+        picture.SetColor(detail.color);
+        detail.drawing.empty() ? node.SetSize(detail.size) : picture.SetNativeSize();
+        if (detail.text.empty()) continue;
+        if (!node.Get<Text>())
+            node.AddScript<Text>().SetStyle({.size = 22, .bold = true, .outline = 2, .outlineColor = numberOutline});
+        node.Get<Text>()->SetText(detail.text);
+    }
 }
 
 void PiecePresenter::Play(std::string_view clip, Delegate<> onCompleted, bool loop) {
@@ -37,14 +76,15 @@ void PiecePresenter::Play(std::string_view clip, Delegate<> onCompleted, bool lo
 void PiecePresenter::PlayHit(bool isGone, Delegate<> onCompleted) {
     if (!isGone) Refresh();
     if (!burst.empty()) ServiceLocator::Find<BoardBursts>().Play(FillIn(burst, *piece), GetNode().WorldPosition());
-    if (!sound.empty() && ServiceLocator::Has<GameplaySounds>())
-        ServiceLocator::Find<GameplaySounds>().TryPlay(sound, false, 1);
+    if (!sound.empty() && ServiceLocator::Has<GameplaySoundManager>())
+        ServiceLocator::Find<GameplaySoundManager>().PlayHitSound(sound);
     Play(isGone ? popAnimation : hitAnimation, std::move(onCompleted));
 }
 
 void PiecePresenter::Describe(Fields& field) {
     Base::Describe(field);
     field("drawing", drawing);
+    field("direction", direction);
     field("keepsSize", keepsSize);
     field("idleAnimation", idleAnimation);
     field("hitAnimation", hitAnimation);

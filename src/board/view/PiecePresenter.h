@@ -1,7 +1,10 @@
 #pragma once
 
+#include <array>
 #include <string>
+#include <vector>
 
+#include "board/model/Direction.h"
 #include "foundation/base/ComponentSystem.h"
 #include "foundation/platform/Base.h"
 #include "runtime/interface/Image.h"
@@ -24,6 +27,10 @@ class PiecePresenter : public Base, public Component {
     // Any clip of its rig.
     void Play(std::string_view clip, Delegate<> onCompleted = {}, bool loop = false);
 
+    // For pieces that look somewhere and have no direction of their own.
+    void Turn(Direction newDirection);
+
+    const std::string& Drawing() const { return drawing; }
     const Ref<Rig>& GetRig() const { return rig; }
 
   protected:
@@ -33,10 +40,14 @@ class PiecePresenter : public Base, public Component {
     void PlayHit(bool isGone, Delegate<> onCompleted);
 
   private:
+    void ShowDetails();
+
     Ptr<BasicEntity> piece;
-    Connection change;
+    std::array<Connection, 2> changes;
+    std::vector<Ref<Node>> details;
 
     std::string drawing;
+    std::string direction;      // for {direction}
     bool keepsSize = false;     // of the template, in place of the drawing's own
     std::string idleAnimation;  // goes on for ever
     std::string hitAnimation = "hit";

@@ -12,6 +12,7 @@
 #include "board/model/kinds/Animals.h"
 #include "board/model/kinds/Buoyant.h"
 #include "board/model/kinds/Collectables.h"
+#include "board/model/kinds/ColorCollectors.h"
 #include "board/model/kinds/ColoredBead.h"
 #include "board/model/kinds/Countdowns.h"
 #include "board/model/kinds/Garden.h"
@@ -19,14 +20,15 @@
 #include "board/model/kinds/Growths.h"
 #include "board/model/kinds/Hose.h"
 #include "board/model/kinds/JamJar.h"
+#include "board/model/kinds/LemonadeTray.h"
 #include "board/model/kinds/LilyPads.h"
 #include "board/model/kinds/Mailbox.h"
 #include "board/model/kinds/Obstacles.h"
 #include "board/model/kinds/Padlock.h"
 #include "board/model/kinds/Roots.h"
 #include "board/model/kinds/StitchBox.h"
+#include "board/model/kinds/TableCloth.h"
 #include "board/model/kinds/VacuumCleaner.h"
-#include "kit/Text.h"
 
 namespace {
 
@@ -49,11 +51,6 @@ std::optional<std::string> Read(const BasicEntity& piece, const Readers&... read
     return {};
 }
 
-template <class Enum>
-std::string Name(Enum value) {
-    return Lowered(NameOf(value));
-}
-
 std::optional<std::string> LevelOf(const BasicEntity& piece) {
     const auto text = [](int level) { return std::to_string(level); };
     return Read(
@@ -69,12 +66,12 @@ std::optional<std::string> LevelOf(const BasicEntity& piece) {
 
 std::optional<std::string> ColorOf(const BasicEntity& piece) {
     if (const Ptr<const Tile> tile = As<const Tile>(piece))
-        if (const auto color = tile->componentCache.colorComponent) return Name(color->color);
+        if (const auto color = tile->componentCache.colorComponent) return LowerNameOf(color->color);
     return Read(
-        piece, [](const ColoredBox& tile) { return Name(tile.color); },
-        [](const Buoyant& tile) { return Name(tile.Color()); },
-        [](const StitchBox& tile) { return Name(tile.GetColor()); },
-        [](const VacuumCleaner& tile) { return Name(tile.targetColor); });
+        piece, [](const ColoredBox& tile) { return LowerNameOf(tile.color); },
+        [](const Buoyant& tile) { return LowerNameOf(tile.Color()); },
+        [](const StitchBox& tile) { return LowerNameOf(tile.GetColor()); },
+        [](const VacuumCleaner& tile) { return LowerNameOf(tile.targetColor); });
 }
 
 std::optional<std::string> DirectionOf(const BasicEntity& piece) {
@@ -83,13 +80,14 @@ std::optional<std::string> DirectionOf(const BasicEntity& piece) {
         [](const Hose& hose) {
             std::string names;
             for (const Direction direction : hose.GetInitialDirection())
-                names += (names.empty() ? "" : "-") + Name(direction);
+                names += (names.empty() ? "" : "-") + LowerNameOf(direction);
             return names;
         },
-        [](const Roots& roots) { return Name(roots.direction); },
-        [](const RootsBody& roots) { return Name(roots.direction); },
-        [](const VacuumCleaner& cleaner) { return Name(cleaner.direction); },
-        [](const Wall& wall) { return Name(wall.placement); }, [](const Rope& rope) { return Name(rope.placement); });
+        [](const Roots& roots) { return LowerNameOf(roots.direction); },
+        [](const RootsBody& roots) { return LowerNameOf(roots.direction); },
+        [](const VacuumCleaner& cleaner) { return LowerNameOf(cleaner.direction); },
+        [](const Wall& wall) { return LowerNameOf(wall.placement); },
+        [](const Rope& rope) { return LowerNameOf(rope.placement); });
 }
 
 std::string StateOf(const Mailbox& mailbox) {
@@ -108,7 +106,7 @@ std::optional<std::string> StateOf(const BasicEntity& piece) {
         [](const GrassCell& cell) {
             return cell.CurrentLevel() <= 2 && cell.HasUnderlyingMushroom() ? "-mushroom" : "";
         },
-        [](const JamJar& jar) { return jar.IsFilled() ? "-" + Name(jar.FilledColor()) : ""; },
+        [](const JamJar& jar) { return jar.IsFilled() ? "-" + LowerNameOf(jar.FilledColor()) : ""; },
         [](const Padlock& padlock) { return padlock.IsLocked() ? "closed" : "opened"; },
         [](const Mailbox& mailbox) { return StateOf(mailbox); });
 }
@@ -154,11 +152,20 @@ std::string FillIn(std::string_view pattern, const BasicEntity& piece) {
     }
 }
 
-Connection ListenToState(const BasicEntity& piece, const Delegate<>& changed) {
-    if (const auto bead = As<const ColoredBead>(piece)) return Listen(bead->onDirtinessChanged, changed);
-    if (const auto cylinder = As<const GasCylinder>(piece)) return Listen(cylinder->onCountdownChanged, changed);
-    if (const auto cleaner = As<const VacuumCleaner>(piece)) return Listen(cleaner->onFillChanged, changed);
-    if (const auto garden = As<const Garden>(piece)) return Listen(garden->onReset, changed);
-    if (const auto grass = As<const GrassCell>(piece)) return Listen(grass->onLevelIncreased, changed);
+std::array<Connection, 2> ListenToState(const BasicEntity& piece, const Delegate<>& changed) {
+    const auto listen = [&changed](const auto&... signals) {
+        return std::array<Connection, 2>{Listen(signals, changed)...};
+    };
+    if (const auto bead = As<const ColoredBead>(piece)) return listen(bead->onDirtinessChanged);
+    if (const auto cylinder = As<const GasCylinder>(piece)) return listen(cylinder->onCountdownChanged);
+    if (const auto cleaner = As<const VacuumCleaner>(piece)) return listen(cleaner->onFillChanged);
+    if (const auto garden = As<const Garden>(piece)) return listen(garden->onReset);
+    if (const auto ball = As<const BeachBallMainTile>(piece)) return listen(ball->onColorRemoved);
+    if (const auto cake = As<const Cake>(piece)) return listen(cake->onColorRemoved);
+    if (const auto tray = As<const LemonadeTray>(piece)) return listen(tray->onLemonadePopped);
+    if (const auto cloth = As<const TableClothMainTile>(piece))
+        return listen(cloth->firstTarget.onFillChanged, cloth->secondTarget.onFillChanged);
+    if (const auto grass = As<const GrassCell>(piece)) return listen(grass->onLevelIncreased);
+    if (const auto bud = As<const LilyPadBud>(piece)) return listen(bud->onGrown, bud->onShrunk);
     return {};
 }

@@ -1,9 +1,12 @@
 #pragma once
 
+#include <array>
 #include <string>
 #include <string_view>
 
+#include "kit/EnumNames.h"
 #include "kit/Signal.h"
+#include "kit/Text.h"
 
 class BasicEntity;
 
@@ -15,5 +18,11 @@ class BasicEntity;
 // Throws where the piece has no such state.
 std::string FillIn(std::string_view pattern, const BasicEntity& piece);
 
-// Tells whenever that changes by itself; a hit is told otherwise.
-Connection ListenToState(const BasicEntity& piece, const Delegate<>& changed);
+// Tell whenever that changes by itself; a hit is told otherwise.
+std::array<Connection, 2> ListenToState(const BasicEntity& piece, const Delegate<>& changed);
+
+// As drawings are called.
+template <NamedEnum Enum>
+std::string LowerNameOf(Enum value) {
+    return Lowered(NameOf(value));
+}

@@ -6,8 +6,11 @@
 void TilePresenter::Setup(Tile& newTile, TileStackPresenter& newOwner) {
     tile = newTile;
     owner = newOwner;
-    if (const auto large = As<CompositeTile>(newTile))
-        GetNode().SetPosition(BoardDimensions::MiddleOf(large->GetSize().internalSize));
+    if (const auto large = As<CompositeTile>(newTile)) {
+        const IntVector2 squares = large->GetSize().internalSize;
+        GetNode().SetPosition(BoardDimensions::MiddleOf(squares));
+        GetNode().SetSize(Vector2(float(squares.x), float(squares.y)) * BoardDimensions::CellSize);
+    }
     Show(newTile);
     InternalSetup();
 }

@@ -21,7 +21,7 @@ TilePresenterFactory::Pool& TilePresenterFactory::PoolFor(const Tile& tile) {
     const auto known = pools.find(&kind);
     if (known != pools.end()) return known->second;
     return pools
-        .try_emplace(&kind, ServiceLocator::Find<TileMoldeDatabase>().PresenterMoldeFor(tile), *poolingContainer)
+        .try_emplace(&kind, ServiceLocator::Find<TileMoldeDatabase>().PresenterMoldeFor(kind), *poolingContainer)
         .first->second;
 }
 

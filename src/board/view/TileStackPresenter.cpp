@@ -9,9 +9,9 @@
 #include "board/model/kinds/Obstacles.h"
 #include "board/view/Events.h"
 #include "board/view/TilePresenterFactory.h"
+#include "board/view/screen/GameplaySoundManager.h"
 #include "kit/ValueType.h"
 #include "runtime/motion/Tween.h"
-#include "ui/players/GameplaySounds.h"
 
 void TileStackPresenter::Setup(TileStack& newTileStack, TilePresenterFactory& tilePresenterFactory,
                                Delegate<TileStackPresenter&> newOnLeft) {
@@ -41,7 +41,8 @@ void TileStackPresenter::SetupTilePresentationFor(Tile& tile, TilePresenterFacto
 void TileStackPresenter::OnPhysicalStateChanged(PhysicsState state) {
     if (state != PhysicsState::Resting) return;
     animationPlayer->Play("Bounce");
-    if (ServiceLocator::Has<GameplaySounds>()) ServiceLocator::Find<GameplaySounds>().TryPlay("sounds/stop", false, 1);
+    if (ServiceLocator::Has<GameplaySoundManager>())
+        ServiceLocator::Find<GameplaySoundManager>().PlayTileStopSoundEffect();
 }
 
 void TileStackPresenter::OnTileStackDestroyed() {

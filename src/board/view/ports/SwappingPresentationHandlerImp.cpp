@@ -3,9 +3,9 @@
 #include "board/model/CellStack.h"
 #include "board/model/TileStack.h"
 #include "board/view/ports/Movements.h"
+#include "board/view/screen/GameplaySoundManager.h"
 #include "foundation/base/ServiceLocator.h"
 #include "kit/ValueType.h"
-#include "ui/players/GameplaySounds.h"
 
 void SwappingPresentationHandlerImp::HandleSwap(CellStack& origin, CellStack& destination, Delegate<> onComplete) {
     HandleSwap(origin, destination, defaultMovementDuration, defaultMovementAnimationCurve, std::move(onComplete));
@@ -17,7 +17,7 @@ void SwappingPresentationHandlerImp::HandleSwap(CellStack& origin, CellStack& de
         Movements::AfterAll(std::size_t(origin.HasTileStack()) + destination.HasTileStack(), std::move(onComplete));
     if (origin.HasTileStack()) Movements::Slide(*origin.CurrentTileStack(), destination, duration, arrived, curve);
     if (destination.HasTileStack()) Movements::Slide(*destination.CurrentTileStack(), origin, duration, arrived, curve);
-    if (ServiceLocator::Has<GameplaySounds>()) ServiceLocator::Find<GameplaySounds>().TryPlay("sounds/swap", false, 1);
+    if (ServiceLocator::Has<GameplaySoundManager>()) ServiceLocator::Find<GameplaySoundManager>().PlaySwapSoundEffect();
 }
 
 void SwappingPresentationHandlerImp::Describe(Fields& field) {
