@@ -48,6 +48,8 @@ void TileStackPresenter::OnPhysicalStateChanged(PhysicsState state) {
 void TileStackPresenter::OnTileStackDestroyed() {
     destroyed = {};
     physics = {};
+    for (const Tile& tile : tileStack->Stack())
+        if (const Ptr<TilePresenter> view = PresenterOf(tile)) view->Destroy();  // also one that has gone ahead
     for (std::size_t i = contentTransform->ChildCount(); i-- > 0;)
         contentTransform->ChildAt(i).Get<TilePresenter>()->Destroy();
     tileStack = nullptr;
@@ -65,7 +67,8 @@ void TileStackPresenter::ShowComingIn() {
     const FloatVector2 position = tileStack->Position();
     if (std::abs(position.x - lastPosition.x) + std::abs(position.y - lastPosition.y) > 2) {
         entrance = tileStack->Parent()->Position();
-        side = position.y - entrance.y;
+        side = std::clamp(position.y - entrance.y, -1.f, 1.f);
+        GetNode().SetScale(1);
     }
     lastPosition = position;
     if (side == 0) return;
