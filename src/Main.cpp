@@ -3,21 +3,19 @@
 
 #include "foundation/platform/AssetFolder.h"
 #include "foundation/platform/DeviceService.h"
-#include "foundation/platform/RegisterPlatformTypes.h"
 #include "foundation/platform/StoredValues.h"
 #include "foundation/platform/SystemClock.h"
 #include "kit/Log.h"
 #include "kit/Type.h"
-#include "runtime/RegisterRuntimeTypes.h"
 #include "runtime/device/DesktopDevice.h"
 #include "runtime/drawing/Window.h"
 #include "runtime/scene/Runtime.h"
 #include "runtime/scene/Scenes.h"
 #include "runtime/scene/WindowLoop.h"
 #include "runtime/sound/Sounds.h"
+#include "shell/RegisterGameTypes.h"
+#include "shell/StartUp.h"
 #include "shell/framework/DeviceData.h"
-#include "shell/framework/Localization.h"
-#include "shell/framework/RegisterFrameworkTypes.h"
 
 namespace {
 
@@ -26,9 +24,7 @@ const FontFiles Fonts{.regular = {"node_modules/vazirmatn/fonts/ttf/Vazirmatn-Me
                       .bold = {"node_modules/vazirmatn/fonts/ttf/Vazirmatn-ExtraBold.ttf"}};
 
 void Play() {
-    RegisterRuntimeTypes(Types::All());
-    RegisterPlatformTypes(Types::All());
-    RegisterFrameworkTypes(Types::All());
+    RegisterGameTypes(Types::All());
 
     DeviceService<DesktopDevice> device(
         DesktopDevice::Installed{.company = "Zoror", .appId = "zoror3", .version = "0.1.0", .versionCode = 1});
@@ -39,8 +35,7 @@ void Play() {
     ServiceLocator::Init();
     for (Service* service : std::initializer_list<Service*>{&device, &values, &assets, &clock})
         ServiceLocator::Register(*service);
-    Localization localization;
-    ServiceLocator::Register(localization);
+    const StartUp startUp;
 
     Window window({.title = "Zoror 3"});
     Runtime runtime(window.GetRenderer(), {.assets = Assets, .fonts = Fonts});
@@ -48,6 +43,7 @@ void Play() {
     runtime.Step(0);
     window.Swap();  // the first picture comes before what takes time and is not seen
     Sounds::Open();
+    Scenes::Load("Game");
     RunInWindow(window, runtime);
 }
 

@@ -8,7 +8,7 @@
 #include "foundation/base/TimeScheduler.h"
 #include "runtime/scene/Time.h"
 #include "server/ITimeManager.h"
-#include "shell/GameServices.h"
+#include "shell/GameSceneServices.h"
 #include "ui/transitions/GameTransitionManager.h"
 
 namespace {
@@ -24,7 +24,7 @@ Game::~Game() = default;
 
 void Game::OnCreated() {
     gameManager = *this;
-    services = std::make_unique<GameServices>();
+    services = std::make_unique<GameSceneServices>();
     popupTransitionEffectController = std::make_unique<PopupTransitionEffectController>(*this);
     AnalyticsInitializer().Initialize([] { return true; });
     services->player.profiler.Start();

@@ -6,7 +6,7 @@
 #include "shell/framework/GameManager.h"
 #include "ui/transitions/PopupTransitionEffectController.h"
 
-class GameServices;
+class GameSceneServices;
 
 // The root of the game scene. It owns what lives as long as the scene, drives it, and opens the first screen.
 class Game : public GameManager {
@@ -24,7 +24,7 @@ class Game : public GameManager {
   private:
     void TellOpening();
 
-    std::unique_ptr<GameServices> services;
+    std::unique_ptr<GameSceneServices> services;
     std::unique_ptr<PopupTransitionEffectController> popupTransitionEffectController;
 };
 

@@ -11,6 +11,7 @@
 #include "board/model/kinds/Explosives.h"
 #include "board/model/kinds/Rainbow.h"
 #include "board/view/hud/ViewOf.h"
+#include "board/view/screen/GameplaySoundManager.h"
 #include "foundation/base/DebugPro.h"
 #include "foundation/base/MathExtra.h"
 #include "kit/ValueType.h"
@@ -43,6 +44,10 @@ Color ColorFor(const TileStack& target) {
         if (const auto color = tile.componentCache.colorComponent) return ColorOf(color->color);
     }
     return ColorOf(TileColor::Blue);
+}
+
+void Play(void (GameplaySoundManager::*sound)(const Rainbow&), const Rainbow& rainbow) {
+    if (ServiceLocator::Has<GameplaySoundManager>()) (ServiceLocator::Find<GameplaySoundManager>().*sound)(rainbow);
 }
 
 }  // namespace
@@ -118,6 +123,7 @@ void RainbowPresentationHandler::HandleDoubleRainbowTwoWaveActivation(Rainbow& r
 
 Routine RainbowPresentationHandler::ActivateOne(Rainbow& rainbow, TileStacks first, float secondDelay,
                                                 TileStacks second, Delegate<> onCompleted) {
+    Play(&GameplaySoundManager::PlaySingleRainbowChargeEffectFor, rainbow);
     Effects effects;
     co_await SendBeams(rainbow, std::move(first), effects);
     if (secondDelay >= 0) {
@@ -125,11 +131,13 @@ Routine RainbowPresentationHandler::ActivateOne(Rainbow& rainbow, TileStacks fir
         co_await SendBeams(rainbow, std::move(second), effects);
     }
     Explode(effects);
+    Play(&GameplaySoundManager::PlaySingleRainbowExplosionEffectFor, rainbow);
     onCompleted();
 }
 
 Routine RainbowPresentationHandler::SendBeams(Rainbow& rainbow, TileStacks targets, Effects& effects) {
     const Node& origin = ViewOf(rainbow);
+    PresenterOf(rainbow)->Play("activate");
     const Color color = targets.empty() ? Color::White : ColorFor(*targets.front());
     effects.push_back(SendBeam(origin, origin.WorldPosition(), color));
     MathExtra::Shuffle(targets, Random::Shared());
@@ -152,12 +160,15 @@ Routine RainbowPresentationHandler::ActivateTwo(Rainbow& rainbow1, Rainbow& rain
         const Node& view = ViewOf(*rainbow);
         effects.push_back(SendBeam(view, view.WorldPosition(), Color::White));
         middle += view.WorldPosition() * 0.5f;
+        PresenterOf(*rainbow)->Play("activate");
     }
+    Play(&GameplaySoundManager::PlayDoubleRainbowChargeEffectFor, rainbow1);
     co_await Seconds(0.7f);
     Node& explosion = doubleRainbowExplosionParticleMolde->Copy(*effectContainer);
     explosion.SetWorldPosition(middle);
     explosion.SetActive(true);
     Explode(effects);
+    Play(&GameplaySoundManager::PlayDoubleRainbowExplosionEffectFor, rainbow1);
     onCompleted();
 }
 

@@ -10,6 +10,7 @@
 #include "board/view/hud/PowerUpActivationPresentationHandlerImp.h"
 #include "board/view/hud/PowerUpContainer.h"
 #include "board/view/hud/RainbowPresentationHandler.h"
+#include "board/view/hud/VacuumCleanerTargetGatheringPresentationHandlerImp.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
 
@@ -63,6 +64,8 @@ void RegisterHudTypes(Types& types) {
     types.Add<HintingPresentationPort, Base>("Zoror3.Presentation.Gameplay.HintingPresentationPort");
     types.Add<GoalTargetGatheringPresentationHandlerImp, Base>(
         "Zoror3.Presentation.Gameplay.GoalTargetGatheringPresentationHandlerImp");
+    types.Add<VacuumCleanerTargetGatheringPresentationHandlerImp, Base>(
+        "Zoror3.Presentation.Gameplay.VacuumCleanerTargetGatheringPresentationHandlerImp");
     types.Add<BoardShufflingPresentationHandlerImp, Base>(
         "Zoror3.Presentation.Gameplay.LogicPresentationHandlers.BoardShufflingPresentationHandlerImp");
     types.Add<DefaultTilePlacingPresentationHandler, Base>(

@@ -1,5 +1,6 @@
 #include "board/view/ports/SmallPorts.h"
 
+#include "board/model/TileStack.h"
 #include "board/model/kinds/Collectables.h"
 #include "board/view/TileStackPresenter.h"
 #include "board/view/hud/LevelStatePresentationController.h"

@@ -77,7 +77,8 @@ void GameplaySoundManager::TryStop(std::string_view clip) {
 }
 
 void GameplaySoundManager::StopAll() {
-    for (const Ref<SoundSource>& source : floatingAudioSourcePool) source->Stop();
+    for (const Ref<SoundSource>& source : floatingAudioSourcePool)
+        if (source) source->Stop();  // they end before the level when the game is closed
     charges.clear();
 }
 

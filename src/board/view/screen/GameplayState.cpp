@@ -12,6 +12,7 @@
 #include "board/view/hud/GainedCoinsPresentationController.h"
 #include "board/view/hud/LevelStatePresentationController.h"
 #include "board/view/hud/PowerUpContainer.h"
+#include "board/view/ports/PortStandIns.h"
 #include "board/view/screen/GameplaySoundManager.h"
 #include "board/view/screen/HedgesBounceController.h"
 #include "board/view/screen/LevelDifficultyUIController.h"
@@ -73,6 +74,7 @@ bool GameplayState::Setup(BoardConfig& newBoardConfig, int levelIndex) {
     gameplayController->SetGameplayState(*this);
     for (const Ref<PresentationHandler>& handler : content->FindAll<PresentationHandler>())
         gameplayController->AddPresentationHandler(*handler);
+    if (const Ptr<PortStandIns> standIns = content->Find<PortStandIns>()) standIns->AddTo(*gameplayController);
     lifeConsumer = CreateLifeConsumer();
     isLevelStartResourcesConsumed =
         GameplayInitializer().Initialize(*gameplayController, newBoardConfig, *lifeConsumer);

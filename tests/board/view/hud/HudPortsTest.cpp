@@ -2,11 +2,13 @@
 
 #include "board/engine/InputSystem.h"
 #include "board/engine/RainbowGenerationSystem.h"
+#include "board/model/kinds/VacuumCleaner.h"
 #include "board/view/hud/BoardShufflingPresentationHandlerImp.h"
 #include "board/view/hud/DefaultTilePlacingPresentationHandler.h"
 #include "board/view/hud/GoalTargetGatheringPresentationHandlerImp.h"
 #include "board/view/hud/HintingPresentationPort.h"
 #include "board/view/hud/RainbowPresentationHandler.h"
+#include "board/view/hud/VacuumCleanerTargetGatheringPresentationHandlerImp.h"
 #include "board/view/hud/ViewOf.h"
 #include "tests/board/view/hud/HudStage.h"
 
@@ -55,6 +57,22 @@ TEST(GoalGatheringTest, BeadsFlyToTheirCounter) {
     stage.Run(1.5f);
     EXPECT_EQ(goal.RemainingAmount(), 12);
     EXPECT_FALSE(PresenterOf(*reds.front())) << "It went back to its pool";
+}
+
+TEST(GoalGatheringTest, BeadsFlyIntoTheVacuumCleaner) {
+    HudStage stage;
+    stage.level.cells[12].itemsArr = {*stage.items.Find("VacuumCleanerRed")};
+    stage.level.vacuumCleanerBoardSpecificConfigs.resize(1);
+    stage.level.vacuumCleanerBoardSpecificConfigs[0].cellIndex = 12;
+    stage.level.vacuumCleanerBoardSpecificConfigs[0].targetAmount = 5;
+    stage.Play();
+    Tile& bead = stage.At({0, 0}).CurrentTileStack()->Top();
+    auto& cleaner = static_cast<VacuumCleaner&>(stage.At({2, 2}).CurrentTileStack()->Top());
+    Notes notes(stage);
+    Scenes::Find<VacuumCleanerTargetGatheringPresentationHandlerImp>()->Gather(bead, cleaner, notes("left"),
+                                                                               notes("there"));
+    stage.Run(1);
+    ExpectTold(notes, {{"left", 0.2f}, {"there", 0.28f}});
 }
 
 TEST(TilePlacingTest, OneAfterAnother) {

@@ -6,8 +6,10 @@
 #include "board/view/hud/LevelStatePresentationController.h"
 #include "board/view/hud/PowerUpContainer.h"
 #include "board/view/hud/RegisterHudTypes.h"
-#include "tests/board/view/PlayedLevel.h"
+#include "tests/board/view/ShownLevel.h"
+#include "tests/support/board/BoardDrawing.h"
 #include "tests/support/economy/TestPlayer.h"
+#include "tests/ui/UiStage.h"
 #include "ui/level/RegisterLevelUiTypes.h"
 
 // A level with its HUD:

@@ -14,9 +14,9 @@
 #include "ui/JoySystem.h"
 
 // The services of the game scene, which find those of the device and of the start-up.
-class GameServices {
+class GameSceneServices {
   public:
-    GameServices();
+    GameSceneServices();
 
     UpdateManager updateManager;
     PlayerServices player;

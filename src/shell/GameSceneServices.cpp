@@ -1,8 +1,8 @@
-#include "shell/GameServices.h"
+#include "shell/GameSceneServices.h"
 
 #include "foundation/base/ConfigurationManager.h"
 
-GameServices::GameServices() : doubleRainbow({}, [this] { return player.profiler.LastUnlockedLevel(); }) {
+GameSceneServices::GameSceneServices() : doubleRainbow({}, [this] { return player.profiler.LastUnlockedLevel(); }) {
     for (Service* service :
          std::initializer_list<Service*>{&updateManager, &dataManager, &levelCatalogue, &levelManager, &joySystem,
                                          &doubleRainbow, &rainbowBalance, &tiles, &cells, &attachments})

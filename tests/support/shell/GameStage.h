@@ -1,0 +1,62 @@
+#pragma once
+
+#include <GLES3/gl3.h>
+
+#include "foundation/platform/DeviceService.h"
+#include "kit/Type.h"
+#include "shell/Game.h"
+#include "shell/RegisterGameTypes.h"
+#include "shell/StartUp.h"
+#include "tests/support/TestServices.h"
+#include "tests/support/runtime/FakeDevice.h"
+#include "tests/support/runtime/Stage.h"
+
+// What the game finds when it starts, with fakes of the device's own.
+struct GameStageServices {
+    explicit GameStageServices(KeyValueStore& store) {
+        RegisterGameTypes(Types::All());
+        ServiceLocator::Clear();
+        ServiceLocator::Init();
+        for (Service* service : std::initializer_list<Service*>{&store, &assets, &clock, &device})
+            ServiceLocator::Register(*service);
+        startUp.emplace();
+    }
+    ~GameStageServices() { ServiceLocator::Clear(); }
+
+    TestAssets assets;
+    TestClock clock;
+    DeviceService<FakeDevice> device;
+    std::optional<StartUp> startUp;
+};
+
+// The whole game from its first screen on, played by touches. What the player owns is in the store that it is given.
+class GameStage : public GameStageServices, public Stage {
+  public:
+    explicit GameStage(KeyValueStore& store, Show show = Show::Nothing) : GameStageServices(store), Stage(show) {
+        showsPictures = show == Show::Pictures;
+        Look(false);
+        Scenes::Load("Game");
+        Step(2);
+    }
+
+    // Only then anything is drawn: pictures cost more than all else.
+    void SavePicture(std::string_view name) {
+        Look(true);
+        Stage::SavePicture(name);
+        Look(false);
+    }
+
+    static GameManager& Screens() { return *GameManager::Instance(); }
+    // False when that does not come about in time.
+    template <class Condition>
+    bool RunUntil(Condition condition, float seconds) {
+        for (int frame = 0; frame < seconds * 60 && !condition(); ++frame) Step();
+        return condition();
+    }
+
+  private:
+    void Look(bool isLooking) const {
+        if (showsPictures) (isLooking ? glDisable : glEnable)(GL_RASTERIZER_DISCARD);
+    }
+    bool showsPictures = false;
+};
