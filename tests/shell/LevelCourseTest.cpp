@@ -12,6 +12,7 @@
 #include "ui/level/Popup_LevelInfo.h"
 #include "ui/level/Popup_Win.h"
 #include "ui/popups/Popup_TouchDisabler.h"
+#include "ui/tutorial/Popup_Tutorial.h"
 
 namespace {
 
@@ -36,8 +37,8 @@ struct LevelCourseTest : testing::Test {
         PossibleMoves& possible = Level()->Controller().Shared<PossibleMoves>();
         const std::span<const PossibleMove> moves = possible.Find();
         if (moves.empty()) return;
-        const PossibleMove move =
-            *std::ranges::max_element(moves, {}, [&](const PossibleMove& one) { return RedOnesIn(possible.MatchedBy(one)); });
+        const PossibleMove move = *std::ranges::max_element(
+            moves, {}, [&](const PossibleMove& one) { return RedOnesIn(possible.MatchedBy(one)); });
         const IntVector2 square = move.origin->Position();
         const Vector2 from = ScreenPlaceOf(square);
         game->Drag(from, (ScreenPlaceOf(square + OffsetOf(move.direction)) - from) * 0.8f, 3);
@@ -59,6 +60,7 @@ struct LevelCourseTest : testing::Test {
         return game->RunUntil(
             [this] {
                 if (IsOpen<T>()) return true;
+                if (const auto tutorial = game->Screens().GetPopup<Popup_Tutorial>()) tutorial->Close();
                 if (!game->Screens().CurrentPopup()) Move();
                 return false;
             },
