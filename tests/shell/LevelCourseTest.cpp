@@ -7,6 +7,7 @@
 #include "board/view/screen/CampaignGameplayState.h"
 #include "economy/GameProfiler.h"
 #include "runtime/interface/Canvas.h"
+#include "shell/data/LevelManager.h"
 #include "tests/support/shell/GameStage.h"
 #include "ui/level/Popup_GameOver.h"
 #include "ui/level/Popup_LevelInfo.h"
@@ -93,6 +94,43 @@ TEST_F(LevelCourseTest, AWinLeadsToTheNextLevel) {
     ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_LevelInfo>(); }, 10));
     game->Run(1);
     game->SavePicture("course-7-next-level-info");
+}
+
+TEST_F(LevelCourseTest, ALossCanBeContinuedReplayedOrLeft) {
+    LevelConfig& level = ServiceLocator::Find<LevelManager>().GetLevelConfig(0)->levelConfig;
+    level.maxMove = 1;
+    level.goals[0].goalAmount = 99;
+    StartLevel();
+    ASSERT_TRUE(PlayUntilOpen<Popup_GameOver>(30));
+    game->Run(1);
+    game->SavePicture("course-8-game-over");
+
+    game->Tap("resumeButton");  // for 900 of the 1000 coins
+    game->Run(1);
+    EXPECT_EQ(Profile().CoinCount(), 100);
+    EXPECT_FALSE(game->Screens().CurrentPopup());
+    ASSERT_TRUE(PlayUntilOpen<Popup_GameOver>(60));
+    game->Run(0.5f);
+    game->Tap("resumeButton");
+    game->Run(0.5f);
+    game->SavePicture("course-9-too-few-coins");
+    EXPECT_EQ(Profile().CoinCount(), 100);
+    game->Tap("confirmButton");
+    EXPECT_TRUE(IsOpen<Popup_GameOver>());
+
+    game->Tap("retryButton");
+    game->Run(0.5f);
+    const Ref<CampaignGameplayState> lost = Level().Get();
+    game->Tap("playButton");
+    game->Tap("playButton");  // impatiently
+    ASSERT_TRUE(game->RunUntil([&] { return Level() && Level() != Ptr(lost.Get()); }, 3));
+    EXPECT_EQ(Profile().LifeCount(), 3);
+
+    ASSERT_TRUE(PlayUntilOpen<Popup_GameOver>(30));
+    game->Run(0.5f);
+    game->Tap("exitButton");
+    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_LevelInfo>(); }, 3));
+    EXPECT_EQ(Profile().LastUnlockedLevel(), 0);
 }
 
 }  // namespace
