@@ -13,6 +13,7 @@
 #include "ui/level/Popup_LevelInfo.h"
 #include "ui/level/Popup_Win.h"
 #include "ui/popups/Popup_TouchDisabler.h"
+#include "ui/tutorial/Popup_Tutorial.h"
 
 namespace {
 
@@ -60,6 +61,7 @@ struct LevelCourseTest : testing::Test {
         return game->RunUntil(
             [this] {
                 if (IsOpen<T>()) return true;
+                if (const auto tutorial = game->Screens().GetPopup<Popup_Tutorial>()) tutorial->Close();
                 if (!game->Screens().CurrentPopup()) Move();
                 return false;
             },
