@@ -85,6 +85,7 @@ void PiecePresenter::Describe(Fields& field) {
     Base::Describe(field);
     field("drawing", drawing);
     field("direction", direction);
+    field("peeksOut", peeksOut);
     field("keepsSize", keepsSize);
     field("idleAnimation", idleAnimation);
     field("hitAnimation", hitAnimation);

@@ -30,6 +30,7 @@ class PiecePresenter : public Base, public Component {
     // For pieces that look somewhere and have no direction of their own.
     void Turn(Direction newDirection);
 
+    bool PeeksOut() const { return peeksOut; }  // of what lies over it
     const std::string& Drawing() const { return drawing; }
     const Ref<Rig>& GetRig() const { return rig; }
 
@@ -47,7 +48,8 @@ class PiecePresenter : public Base, public Component {
     std::vector<Ref<Node>> details;
 
     std::string drawing;
-    std::string direction;      // for {direction}
+    std::string direction;  // for {direction}
+    bool peeksOut = false;
     bool keepsSize = false;     // of the template, in place of the drawing's own
     std::string idleAnimation;  // goes on for ever
     std::string hitAnimation = "hit";

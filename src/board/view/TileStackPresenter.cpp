@@ -35,7 +35,11 @@ void TileStackPresenter::Setup(TileStack& newTileStack, TilePresenterFactory& ti
 }
 
 void TileStackPresenter::SetupTilePresentationFor(Tile& tile, TilePresenterFactory& tilePresenterFactory) {
-    tilePresenterFactory.CreateFor(tile, *contentTransform).Setup(tile, *this);
+    TilePresenter& view = tilePresenterFactory.CreateFor(tile, *contentTransform);
+    view.Setup(tile, *this);
+    const std::size_t last = contentTransform->ChildCount() - 1;
+    if (last > 0 && contentTransform->ChildAt(last - 1).Get<TilePresenter>()->PeeksOut())
+        view.GetNode().SetIndex(last - 1);
 }
 
 void TileStackPresenter::OnPhysicalStateChanged(PhysicsState state) {
