@@ -12,6 +12,7 @@
 #include "shell/data/DataManager.h"
 #include "shell/data/LevelManager.h"
 #include "ui/JoySystem.h"
+#include "ui/level/DoubleRainbowLevelInfoHook.h"
 
 // The services of the game scene, which find those of the device and of the start-up.
 class GameSceneServices {
@@ -27,6 +28,7 @@ class GameSceneServices {
 
     DoubleRainbowManager doubleRainbow;
     DoubleRainbowRewardLossHandler doubleRainbowRewardLoss;
+    DoubleRainbowLevelInfoHookPresentationHandler doubleRainbowHook;
     RainbowFillValueBalanceManager rainbowBalance;
     MainTileFactory tiles{[this] { return doubleRainbow.IsDoubleRainbowActive(); }};
     MainCellFactory cells;
