@@ -13,6 +13,7 @@
 #include "shell/data/DataManager.h"
 #include "shell/data/LevelManager.h"
 #include "ui/JoySystem.h"
+#include "ui/level/DoubleRainbowLevelInfoHook.h"
 
 // The services of the game scene, which find those of the device and of the start-up.
 class GameSceneServices {
@@ -28,6 +29,7 @@ class GameSceneServices {
 
     DoubleRainbowManager doubleRainbow;
     DoubleRainbowRewardLossHandler doubleRainbowRewardLoss;
+    DoubleRainbowLevelInfoHookPresentationHandler doubleRainbowHook;
     RainbowFillValueBalanceManager rainbowBalance;
     GameplayTutorialManager gameplayTutorials;
     MainTileFactory tiles{[this] { return doubleRainbow.IsDoubleRainbowActive(); }};

@@ -54,6 +54,7 @@ void BoardPresenterNew::Release(TileStackPresenter& view) {
 void BoardPresenterNew::CreateTilePresenterFor(Tile& tile, TileStack& tileStack) {
     tileStack.GetComponent<TileStackPresenter>()->SetupTilePresentationFor(tile, *tilePresenterFactory);
     PresenterOf(tile)->Play("appear");
+    PresenterOf(tile)->GoOnIdling();
     if (As<ExplosiveTile>(tile))
         ServiceLocator::Find<BoardBursts>().Play("sparkle", PresenterOf(tile)->GetNode().WorldPosition());
 }

@@ -25,7 +25,8 @@ class PiecePresenter : public Base, public Component {
     // Draws the piece as its model is now.
     void Refresh();
     // Any clip of its rig.
-    void Play(std::string_view clip, Delegate<> onCompleted = {}, bool loop = false);
+    void Play(std::string_view clip, Delegate<> onCompleted = {});
+    void GoOnIdling();  // after whatever it plays now
 
     // For pieces that look somewhere and have no direction of their own.
     void Turn(Direction newDirection);

@@ -122,7 +122,7 @@ inline void PlayedLevel::ExpectAllIsShown() {
             const Ptr<TilePresenter> view = PresenterOf(tile);
             ASSERT_TRUE(view) << typeid(tile).name();
             EXPECT_TRUE(view->GetNode().IsWithin(stack.GetNode())) << typeid(tile).name();
-            EXPECT_NEAR(view->GetNode().Scale().x, 1, 0.01f) << typeid(tile).name();
+            EXPECT_GT(view->GetNode().Scale().x, 0.6f) << typeid(tile).name();  // idling, but there
         }
     }
     EXPECT_EQ(board.GetNode().FindAll<TileStackPresenter>().size(), stacks);

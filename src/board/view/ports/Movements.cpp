@@ -91,7 +91,10 @@ void Movements::Slide(TileStack& tileStack, const CellStack& destination, TweenT
 void Movements::Hop(const Tile& tile, Delegate<> onHidden, std::string_view outClip, std::string_view inClip) {
     PresenterOf(tile)->Play(outClip, Surely([&tile, onHidden, inClip = std::string(inClip)] {
                                 onHidden();
-                                if (const Ptr<TilePresenter> view = PresenterOf(tile)) view->Play(inClip);
+                                const Ptr<TilePresenter> view = PresenterOf(tile);
+                                if (!view) return;
+                                view->Play(inClip);
+                                view->GoOnIdling();
                             }));
 }
 
