@@ -14,7 +14,8 @@ class IGameplayController : public virtual Living {
 
     GameBoard& GetGameBoard() const { return *gameBoard; }
 
-    void AddPresentationHandler(PresentationHandler& handler) { presentationHandlers.push_back(&handler); }
+    // A port, or an object that is several of them.
+    void AddPresentationHandler(Living& handler) { presentationHandlers.push_back(&handler); }
     // The first handler that is a T.
     template <class T>
     Ptr<T> GetPresentationHandler() const;
@@ -37,12 +38,12 @@ class IGameplayController : public virtual Living {
     InterSystemBlackBoard sessionCenteredSystemBlackBoard;
 
   private:
-    std::vector<PresentationHandler*> presentationHandlers;
+    std::vector<Living*> presentationHandlers;
 };
 
 template <class T>
 Ptr<T> IGameplayController::GetPresentationHandler() const {
-    for (PresentationHandler* handler : presentationHandlers)
+    for (Living* handler : presentationHandlers)
         if (Ptr<T> found = As<T>(handler)) return found;
     return nullptr;
 }

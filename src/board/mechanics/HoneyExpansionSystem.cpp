@@ -25,19 +25,24 @@ bool HoneyExpansionSystem::HasWork() const {
            honeyGenerationData.honeyTilesBeingGenerated != 0 || honeyExpansionActivatingData.areThereAnyActivatingItems;
 }
 
+template <class T>
+bool HoneyExpansionSystem::IsAnyDestroyed() const {
+    return std::ranges::any_of(destroyedObjectsData.tiles, [](Ptr<Tile> tile) { return bool(As<T>(tile)); });
+}
+
 void HoneyExpansionSystem::Update(float dt) {
     LeaveWhenDone();
-    const bool isAnyDestroyed = IsAnyDestroyed();
-    if (isAnyDestroyed) playersTotalMove = 0;
-    if (!IsMoveCounted() || isAnyDestroyed) return;
+    const bool isHoneyDestroyed = IsAnyDestroyed<Honey>();
+    if (isHoneyDestroyed) playersTotalMove = 0;
+    if (!IsMoveCounted()) return;
     if (IsOnBoard<Honey>() || !IsOnBoard<Honeycomb>())
         ExpandHoneyInBoard();
-    else
+    else if (!isHoneyDestroyed)  // the move that takes the last honey does not count
         ExpandHoneycombs();
 }
 
 void HoneyExpansionSystem::ExpandHoneyInBoard() {
-    if (IsAnyBeingHit()) return;
+    if (IsAnyDestroyed<Honey>() || IsAnyDestroyed<HardenedHoney>() || IsAnyBeingHit()) return;
     inputControlData.AddLockedBy<HoneySystemKeyType>();
     Grow();
 }
@@ -46,11 +51,6 @@ void HoneyExpansionSystem::ExpandHoneycombs() {
     if (++playersTotalMove < needed_player_moves) return;
     playersTotalMove = 0;
     Grow();
-}
-
-bool HoneyExpansionSystem::IsAnyDestroyed() const {
-    return std::ranges::any_of(destroyedObjectsData.tiles,
-                               [](Ptr<Tile> tile) { return As<Honey>(tile) || As<HardenedHoney>(tile); });
 }
 
 bool HoneyExpansionSystem::IsAnyBeingHit() const {

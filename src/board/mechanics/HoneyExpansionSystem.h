@@ -33,6 +33,7 @@ class HoneyExpansionSystem : public MechanicSystem {
     void ExpandHoneyInBoard();
     void ExpandHoneycombs();
     bool IsAnyBeingHit() const;
+    template <class T>
     bool IsAnyDestroyed() const;
 
     void Grow();

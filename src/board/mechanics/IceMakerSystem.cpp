@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "board/model/RegisterBoardTypes.h"
 #include "board/model/factories/TileFactory.h"
+#include "foundation/base/DebugPro.h"
 
 IceMakerSystem::IceMakerSystem(GameplayController& gameplayController)
     : VolleySystem(gameplayController, PlayerWaits::ForTheThrow),
@@ -36,6 +38,8 @@ void IceMakerSystem::Throw(IceMakerMainTile& iceMaker, const Targets& targets, D
 }
 
 void IceMakerSystem::Land(IceMakerMainTile&, int, CellStack& target) {
+    if (!QueryUtilities::HasAnyTile(target))
+        DebugPro::LogError<CoreGameplayLogTag>("[IceMaker] Target for ice is empty");
     creationController.PlaceTileInBoard(tileFactory.CreateIceTile(1), target);
 }
 

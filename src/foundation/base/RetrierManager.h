@@ -1,5 +1,6 @@
 #pragma once
 
+#include <concepts>
 #include <functional>
 #include <map>
 #include <memory>
@@ -9,6 +10,7 @@
 
 #include "foundation/base/PersistentTypes.h"
 #include "foundation/base/RetrierRunner.h"
+#include "kit/Ref.h"
 
 // Makes and owns the requests of one feature that must get through, and keeps the saved ones over restarts:
 //
@@ -42,6 +44,19 @@ class RetrierManager {
         auto runner = std::make_shared<RequestRunner<TResult>>(*this, std::move(request));
         runners.push_back(runner);
         return *runner;
+    }
+
+    // One that goes through a web client, beside whatever else that sends and without a word to the player. The builder
+    // makes the client's request from the arguments.
+    template <class TResponseBody, std::derived_from<Living> Client, class RequestBuilder>
+    RequestRunner<TResponseBody>& CreateWebRunner(Client& webClient, RequestBuilder requestBuilder) {
+        return CreateRunner<TResponseBody>([client = Ref<Client>(webClient), requestBuilder](
+                                               const RetriableArgs& args, auto onSuccess, auto onFailure) {
+            client->template CreateRequest<TResponseBody>(requestBuilder(args), onSuccess, onFailure)
+                .RunInBackground()
+                .AllowMultipleRequest()
+                .Send();
+        });
     }
 
     // Makes what was saved in an earlier run again, and sends it. Call it when all builders are set.

@@ -34,7 +34,7 @@ class ShownLevel : LifeConsumer {
     void Play(const BoardConfig& level, Node& parent) {
         controller = memory.New<GameplayController>(memory, LevelRules());
         board = Template::Find("Moldes/board/Board")->Place<BoardPresenterNew>(parent).Get();
-        for (const Ref<PresentationHandler>& port : board->GetNode().FindAll<PresentationHandler>())
+        for (const Ref<Base>& port : board->GetNode().FindNode("boardPorts")->FindAll<Base>())
             controller->AddPresentationHandler(*port);
         board->GetNode().Find<PortStandIns>()->AddTo(*controller);
         if (!GameplayInitializer().Initialize(*controller, level, *this))

@@ -1,4 +1,5 @@
 #include <gmock/gmock.h>
+#include <numeric>
 #include <vector>
 
 #include "foundation/base/RetrierManager.h"
@@ -120,3 +121,39 @@ TEST_F(RetrierTest, LoadingLosesNothing) {
 }
 
 }  // namespace
+
+namespace {
+
+// Stands in for a client of the game's server.
+struct WebClient : virtual Living {
+    struct RequestWrapper {
+        RequestWrapper& RunInBackground() { return Note("background"); }
+        RequestWrapper& AllowMultipleRequest() { return Note("multiple"); }
+        void Send() { answer(std::accumulate(notes.begin(), notes.end(), body)); }
+        RequestWrapper& Note(std::string text) {
+            notes.push_back(" " + std::move(text));
+            return *this;
+        }
+        std::string body;
+        Delegate<const std::string&> answer;
+        std::vector<std::string> notes;
+    };
+    template <class T>
+    RequestWrapper CreateRequest(std::string body, Delegate<const T&> onSuccess, Delegate<>) {
+        return {std::move(body), std::move(onSuccess), {}};
+    }
+};
+
+}  // namespace
+
+TEST_F(RetrierTest, WebRunnersSendInTheBackgroundBesideOthers) {
+    RetrierManager manager("Event_Web");
+    WebClient client;
+    auto& runner = manager.CreateWebRunner<std::string>(
+        client, [](const RetriableArgs& args) { return args.Get<std::string>("ticket"); });
+    std::string answer;
+    runner.args.Put("ticket", std::string("gold"));
+    runner.onSuccess.Add({*this, [&answer](const std::string& body) { answer = body; }});
+    runner.Run();
+    EXPECT_EQ(answer, "gold background multiple");
+}

@@ -72,8 +72,8 @@ bool GameplayState::Setup(BoardConfig& newBoardConfig, int levelIndex) {
     memory = std::make_unique<LevelMemory>(static_cast<std::uint64_t>(seed));
     gameplayController = memory->New<GameplayController>(*memory, LevelRules());
     gameplayController->SetGameplayState(*this);
-    for (const Ref<PresentationHandler>& handler : content->FindAll<PresentationHandler>())
-        gameplayController->AddPresentationHandler(*handler);
+    // Not by PresentationHandler, which one that serves several ports is more than once.
+    for (const Ref<Base>& handler : content->FindAll<Base>()) gameplayController->AddPresentationHandler(*handler);
     if (const Ptr<PortStandIns> standIns = content->Find<PortStandIns>()) standIns->AddTo(*gameplayController);
     lifeConsumer = CreateLifeConsumer();
     isLevelStartResourcesConsumed =

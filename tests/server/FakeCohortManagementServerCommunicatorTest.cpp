@@ -1,0 +1,33 @@
+#include "server/FakeCohortManagementServerCommunicator.h"
+
+#include <gtest/gtest.h>
+#include <nlohmann/json.hpp>
+
+#include "foundation/base/TimeScheduler.h"
+#include "tests/support/ExpectedErrors.h"
+#include "tests/support/TestServices.h"
+
+TEST(FakeCohortManagementServerCommunicatorTest, AnswersAsItIsConfigured) {
+    TestServices services;
+    FakeCohortManagementServerCommunicatorConfigurer configurer;
+    configurer.communicationDelay = 2;
+    configurer.cohortRequestResult = FakeRequestResult::Success;
+    configurer.cohortID = "blue";
+    configurer.balanceRequestResult = FakeRequestResult::Success;
+    configurer.balanceConfigJson = "[1]";
+    configurer.RegisterSelf(ServiceLocator::Find<ConfigurationManager>());
+    ExpectError("Please don't use this in the production release");
+    FakeCohortManagementServerCommunicator communicator;
+
+    std::string cohort;
+    int failures = 0;
+    communicator.RequestUserCohort({communicator, [&cohort](const std::string& id) { cohort = id; }}, {});
+    communicator.RequestBalanceConfig({}, {communicator, [&failures] { ++failures; }});
+    auto& timeScheduler = ServiceLocator::Find<TimeScheduler>();
+    timeScheduler.AdvanceTime(1);
+    EXPECT_EQ(cohort, "");
+    timeScheduler.AdvanceTime(1.5f);
+    EXPECT_EQ(cohort, "blue");
+    EXPECT_EQ(failures, 1) << "a list is no configuration";
+    EXPECT_THROW(communicator.RequestResetCohort(), std::logic_error);
+}
