@@ -17,9 +17,8 @@ void MainGameTransitionManager::GoToLastMap(std::unique_ptr<TransitionEffect> ef
     const auto tellArrival = [this] {
         ServiceLocator::Find<EventManager>().Propagate(OnMainMenuTransitionEffectCompletedEvent(), this);
     };
-    Move(
-        *effect, [this, keepPopups, onMapLoadComplete] { OpenMapAndSetup(keepPopups, onMapLoadComplete); },
-        {*this, tellArrival});
+    Move(*effect, [this, keepPopups, onMapLoadComplete] { OpenMapAndSetup(keepPopups, onMapLoadComplete); },
+         {*this, tellArrival});
 }
 
 void MainGameTransitionManager::GoToLevel(BoardConfig& boardConfig, int selectedLevelIndex) {

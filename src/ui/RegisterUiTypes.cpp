@@ -15,6 +15,8 @@
 #include "ui/popups/Popup_ConfirmBox.h"
 #include "ui/popups/Popup_FetchableWrapper.h"
 #include "ui/popups/Popup_Generic.h"
+#include "ui/popups/Popup_InfiniteLife.h"
+#include "ui/popups/Popup_RewardConfirmBox.h"
 #include "ui/popups/Popup_TouchDisabler.h"
 #include "ui/popups/Popup_WaitBox.h"
 #include "ui/rewards/RewardPresentationFactory.h"
@@ -37,7 +39,9 @@ void RegisterPopups(Types& types) {
     types.Add<Popup_ConfirmBox, GameState>("Popup_ConfirmBox");
     types.Add<Popup_ExitMessage, Popup_ConfirmBox>("Zoror3.Popup_ExitMessage");
     types.Add<Popup_AdsConfirmBox, Popup_ConfirmBox>("GameScripts.States.Popup_AdsConfirmBox");
+    types.Add<Popup_RewardConfirmBox, Popup_ConfirmBox>("GameScripts.States.Popup_RewardConfirmBox");
     Reactions::Add("OnButtonClick", &Popup_ConfirmBox::OnButtonClick);
+    types.Add<Popup_InfiniteLife, GameState>("Zoror3.Popup_InfiniteLife");
     types.Add<Popup_Generic, GameState>("Zoror3.Popup_Generic");
     Reactions::Add("OnButtonClick", &Popup_Generic::OnButtonClick);
     types.Add<Popup_WaitBox, GameState>("Popup_WaitBox");

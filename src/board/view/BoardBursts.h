@@ -15,7 +15,7 @@ class BoardBursts : public Base, public virtual Service {
     void Describe(Fields& field) override;
 
   protected:
-    void OnCreated() override { ServiceLocator::Register(*this); }
+    void OnCreated() override { ServiceLocator::Replace(*this); }
 
   private:
     using Pool = VornhalComponentObjectPool<Particles>;

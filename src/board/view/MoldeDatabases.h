@@ -10,8 +10,8 @@
 
 class Type;
 
-// The templates of the pieces' views. Another screen may register its own in place of the game's for a while. Each
-// throws for a kind that has none.
+// The templates of the pieces' views. A new level's take the place of the last one's, and another screen may register
+// its own for a while. Each throws for a kind that has none.
 
 class TileMoldeDatabase : public virtual Service {
   public:
@@ -42,7 +42,7 @@ class GameTileMoldeDatabase : public Base, public TileMoldeDatabase {
     TilePresenter& PresenterMoldeFor(const Type& kind) override;
 
   protected:
-    void OnCreated() override { ServiceLocator::Register(*this); }
+    void OnCreated() override { ServiceLocator::Replace<TileMoldeDatabase>(*this); }
 
   private:
     MoldeFolder moldes{"Moldes/board/tiles/"};
@@ -52,7 +52,7 @@ class GameCellAttachmentMoldeDatabase : public Base, public CellAttachmentMoldeD
     CellAttachmentPresenter& PresenterMoldeFor(const CellAttachment& attachment) override;
 
   protected:
-    void OnCreated() override { ServiceLocator::Register(*this); }
+    void OnCreated() override { ServiceLocator::Replace<CellAttachmentMoldeDatabase>(*this); }
 
   private:
     MoldeFolder moldes{"Moldes/board/attachments/"};
@@ -62,7 +62,7 @@ class CellMoldeDatabase : public Base, public virtual Service {
     CellPresenter& PresenterMoldeFor(const Cell& cell);
 
   protected:
-    void OnCreated() override { ServiceLocator::Register(*this); }
+    void OnCreated() override { ServiceLocator::Replace<CellMoldeDatabase>(*this); }
 
   private:
     MoldeFolder moldes{"Moldes/board/cells/"};

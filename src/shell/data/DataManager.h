@@ -9,7 +9,7 @@
 class DataManager : public virtual Service {
   public:
     void SaveServerTimeForKey(std::string_view key);
-    std::int64_t GetTimeFromLastSave(std::string_view key) const;  // in seconds; 0 when there was none
-    std::int64_t GetSavedTimeForKey(std::string_view key) const;   // 0 when there is none
+    std::int64_t GetTimeFromLastSave(std::string_view key) const;          // in seconds; 0 when there was none
+    std::int64_t GetSavedTimeForKey(std::string_view key) const;           // 0 when there is none
     void SetSavedTimeForKey(std::string_view key, std::string_view time);  // as another device stored it
 };

@@ -19,8 +19,8 @@ void LevelContinuingDataPreseneter::Setup(const LevelContinuingStage& stage) {
     boostersContainer->SetActive(!stage.tilesToCreate.empty());
     for (const BoosterPresentationData& data : boosterPresentationsData) data.targetObject->SetActive(false);
     for (const Type* tile : stage.tilesToCreate) {
-        const auto found = std::ranges::find(boosterPresentationsData, tile->FullName(),
-                                             &BoosterPresentationData::booster);
+        const auto found =
+            std::ranges::find(boosterPresentationsData, tile->FullName(), &BoosterPresentationData::booster);
         if (found != boosterPresentationsData.end()) found->targetObject->SetActive(true);
     }
 }

@@ -13,6 +13,8 @@
 
 namespace {
 
+constexpr float OpeningDuration = 0.3f;  // until then a hand would point at where the button still is
+
 TutorialManager& Tutorials() { return ServiceLocator::Find<TutorialManager>(); }
 
 std::string LevelLabel(int levelIndex, DifficultyLevel difficulty) {
@@ -31,7 +33,7 @@ struct LevelTutorial {
 
 void ShowTutorialFor(int levelIndex, std::span<const LevelTutorial> tutorials) {
     const auto found = std::ranges::find(tutorials, levelIndex, &LevelTutorial::levelIndex);
-    if (found != tutorials.end()) Tutorials().CheckThenShowTutorial(found->tutorial, 0);
+    if (found != tutorials.end()) Tutorials().CheckThenShowTutorial(found->tutorial, OpeningDuration);
 }
 
 constexpr LevelTutorial PlayTutorials[] = {{0, 79}, {1, 80}};
@@ -64,8 +66,7 @@ void Popup_LevelInfo::Setup(const BoardConfig& boardConfig, int levelIndex, Dele
     levelLabelText->SetText(LevelLabel(levelIndex, boardConfig.levelConfig.difficultyLevel));
     ShowDifficulty(boardConfig.levelConfig.difficultyLevel);
     ShowGoals(boardConfig);
-    for (const Ref<BoosterSelector>& selector : boosterSelectors)
-        selector->Setup({*this, &Popup_LevelInfo::UpdateGui});
+    for (const Ref<BoosterSelector>& selector : boosterSelectors) selector->Setup({*this, &Popup_LevelInfo::UpdateGui});
     ShowTutorialFor(levelIndex, BoosterTutorials);
     ServiceLocator::Find<EventManager>().Propagate(PopupLevelInfoOpenedEvent(*this), this);
 }

@@ -35,8 +35,8 @@ void Popup_WinBase::AddTask(std::shared_ptr<LevelWinPopupTask> task, int priorit
 }
 
 void Popup_WinBase::CreateRewardPresentationAtBottom(const Reward& reward, float movingDelay) {
-    const Ptr<BaseRewardPresentation> presentation = RewardPresentationFactory().GenerateRewardPresentation(
-        RewardPresentationType::BottomValue, reward, GetNode());
+    const Ptr<BaseRewardPresentation> presentation =
+        RewardPresentationFactory().GenerateRewardPresentation(RewardPresentationType::BottomValue, reward, GetNode());
     if (presentation) AddRewardPresentationAtBottom(*presentation, movingDelay);
 }
 

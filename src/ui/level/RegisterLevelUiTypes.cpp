@@ -3,6 +3,7 @@
 #include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "runtime/templates/Reaction.h"
+#include "ui/level/DoubleRainbowLevelInfoHook.h"
 #include "ui/level/Popup_LevelInfo.h"
 #include "ui/level/Popup_Win.h"
 #include "ui/level/RewardLossPopups.h"
@@ -21,6 +22,11 @@ void RegisterLevelInfo(Types& types) {
     types.Add<Popup_LevelInfo, GameState>("Popup_LevelInfo");
     types.Add<Popup_LevelInfo_ChallengeLevel, Popup_LevelInfo>("Popup_LevelInfo_ChallengeLevel");
     Reactions::Add("OnPlayClick", &Popup_LevelInfo::OnPlayClick);
+
+    types.Add<DoubleRainbow_Hook_LevelInfo_Bubble, Base>("Zoror3.Presentation.DoubleRainbow_Hook_LevelInfo_Bubble");
+    types.Add<DoubleRainbowLevelInfoHookPresenter, HookItem>("Zoror3.Presentation.DoubleRainbowLevelInfoHookPresenter");
+    Reactions::Add("OnInfoClick", &DoubleRainbowLevelInfoHookPresenter::OnInfoClick);
+    types.Add<Popup_DoubleRainbowInfo, GameState>("Popup_DoubleRainbowInfo");
 }
 
 void RegisterGameOver(Types& types) {

@@ -13,11 +13,11 @@ void Popup_ChallengeLevelRewardLosing_GameOver::Setup(const GameOverPopupGeneral
             events.Propagate(ChallengeLevelGameOverPopupResultEvent(result));
         });
     };
-    Popup_GameOver::Setup(general,
-                          {thenTell(GameOverPopupResult::CoinResume, resume.OnResume),
-                           thenTell(GameOverPopupResult::VideoResume, resume.OnVideoResume)},
-                          {thenTell(GameOverPopupResult::Exit, gaveUp.OnExit),
-                           thenTell(GameOverPopupResult::Replay, gaveUp.OnReplay)});
+    Popup_GameOver::Setup(
+        general,
+        {thenTell(GameOverPopupResult::CoinResume, resume.OnResume),
+         thenTell(GameOverPopupResult::VideoResume, resume.OnVideoResume)},
+        {thenTell(GameOverPopupResult::Exit, gaveUp.OnExit), thenTell(GameOverPopupResult::Replay, gaveUp.OnReplay)});
 }
 
 void Popup_ChallengeLevelRewardLosing_LevelExitConfirm::Setup(const ConfirmPopupTexts& texts, Delegate<bool> onResult) {

@@ -1,5 +1,6 @@
 #include "board/view/hud/StopConditionPresenters.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "board/engine/LevelStoppingSystem.h"
@@ -16,7 +17,8 @@ void MovementStopConditionPresenter::Setup(StopConditinon& stopCondition) {
 }
 
 void MovementStopConditionPresenter::UpdateRemainingMoves(int remainingMoveAmount) {
-    remainMoveText->SetText(std::to_string(remainingMoveAmount - pendingMoves));
+    // A quick player may have made another move before the last one counted.
+    remainMoveText->SetText(std::to_string(std::max(remainingMoveAmount - pendingMoves, 0)));
     const std::string_view clip = remainingMoveAmount <= 4 ? "LowMoveCount" : "Idle";
     if (remainMoveTextAnimation->PlayingClip() != clip) remainMoveTextAnimation->Play(clip, {.loop = true});
 }

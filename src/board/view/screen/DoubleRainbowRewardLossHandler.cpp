@@ -18,9 +18,8 @@ void OpenGameOver(const GameOverPopupGeneralDefinitions& general, GameOverPopupR
                   GameOverPopupGaveUpCallbackDefinitions gaveUp) {
     GameManager& screens = *GameManager::Instance();
     const bool isInCampaign = bool(As<CampaignGameplayState>(screens.CurrentState()));
-    const Ptr<Popup_GameOver> popup = isInCampaign
-                                          ? screens.OpenPopup<Popup_DoubleRainbowRewardLoss_CampaignGameOver>()
-                                          : screens.OpenPopup<Popup_GameOver>();
+    const Ptr<Popup_GameOver> popup = isInCampaign ? screens.OpenPopup<Popup_DoubleRainbowRewardLoss_CampaignGameOver>()
+                                                   : screens.OpenPopup<Popup_GameOver>();
     popup->Setup(general, std::move(resume), std::move(gaveUp));
 }
 

@@ -9,7 +9,9 @@ class LevelEndingTask : public Task {
   public:
     void Execute(Delegate<> onComplete, Delegate<>) override { ExecuteLevelEndingTask(std::move(onComplete)); }
     float Progress() const override { return 1; }
-    bool IsCompleted() const override { throw std::logic_error("A level-ending task does not know whether it is done"); }
+    bool IsCompleted() const override {
+        throw std::logic_error("A level-ending task does not know whether it is done");
+    }
 
   protected:
     virtual void ExecuteLevelEndingTask(Delegate<> onComplete) = 0;

@@ -11,9 +11,9 @@ class RewardLossWarning : public virtual Living {
   public:
     using SecondaryConfirmPopupOpener =
         std::function<void(const Popup_ConfirmBox::ConfirmPopupTexts& texts, Delegate<bool> onResult)>;
-    using SecondaryGameOverPopupOpener =
-        std::function<void(const GameOverPopupGeneralDefinitions& general, GameOverPopupResumeCallbackDefinitions resume,
-                           GameOverPopupGaveUpCallbackDefinitions gaveUp)>;
+    using SecondaryGameOverPopupOpener = std::function<void(const GameOverPopupGeneralDefinitions& general,
+                                                            GameOverPopupResumeCallbackDefinitions resume,
+                                                            GameOverPopupGaveUpCallbackDefinitions gaveUp)>;
 
     RewardLossWarning(int priority, SecondaryConfirmPopupOpener confirmOpener,
                       SecondaryGameOverPopupOpener gameOverOpener)

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "foundation/base/EventManager.h"
+#include "foundation/platform/TouchDetector.h"
+#include "runtime/interface/Image.h"
+#include "shell/framework/GameState.h"
+#include "ui/TextAdapter.h"
+#include "ui/level/HookContainer.h"
+
+// Says at which level the double rainbow begins, until anything is touched.
+class DoubleRainbow_Hook_LevelInfo_Bubble : public Base {
+  public:
+    void Setup(int minLevel);
+    void Show();
+
+    void Describe(Fields& field) override;
+
+  private:
+    void Hide();
+
+    Ref<TouchDetector> touchDetector;
+    Ref<Node> bubbleRectTransform;
+    Ref<TextAdapter> bubbleText;
+    float showAnimationDuration = 0.35f;
+    float hideAnimationDuration = 0.15f;
+    bool isOpen = false;
+};
+
+// How far the player is from double rainbows, on the information of a level.
+class DoubleRainbowLevelInfoHookPresenter : public HookItem {
+  public:
+    void Setup();
+    void OnInfoClick();
+
+    void Describe(Fields& field) override;
+
+  private:
+    Ref<Image> progressFillImage;
+    Ref<Node> lockedView;
+    Ref<Node> unlockedView;
+    Ref<Node> activeDoubleRainbowImage;
+    Ref<Node> inactiveDoubleRainbowImage;
+    Ref<TextAdapter> consecutiveWinsText;
+    Ref<DoubleRainbow_Hook_LevelInfo_Bubble> lockedInfoBubble;
+};
+
+// Hangs it there.
+class DoubleRainbowLevelInfoHookPresentationHandler : public EventListener {
+  public:
+    DoubleRainbowLevelInfoHookPresentationHandler();
+    void OnEvent(const GameEvent& event, Ptr<Living> sender) override;
+};
+
+// Explains double rainbows. All of it stands in the template.
+class Popup_DoubleRainbowInfo : public GameState {};

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "kit/Delegate.h"
+#include "shell/framework/GameState.h"
+#include "ui/TextAdapter.h"
+
+// Counts down how long lives stay infinite, and closes itself then.
+class Popup_InfiniteLife : public GameState {
+  public:
+    void Setup(Delegate<> newOnCloseCallback);
+    void Back() override;
+
+    void Describe(Fields& field) override;
+
+  private:
+    Routine ShowTime();
+
+    Ref<TextAdapter> timerText;
+    Delegate<> onCloseCallback;
+};

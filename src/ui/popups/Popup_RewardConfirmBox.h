@@ -1,0 +1,17 @@
+#pragma once
+
+#include "economy/Reward.h"
+#include "ui/popups/Popup_ConfirmBox.h"
+
+// A question about a reward, which it shows.
+class Popup_RewardConfirmBox : public Popup_ConfirmBox {
+  public:
+    void Setup(std::unique_ptr<Reward> newReward, const ConfirmPopupTexts& texts, bool closeOnConfirm,
+               Delegate<bool> onResult);
+
+    void Describe(Fields& field) override;
+
+  private:
+    std::unique_ptr<Reward> reward;
+    Ref<Node> rewardContainer;
+};

@@ -1,0 +1,44 @@
+#include "ui/tutorial/ExternalTutorialManager.h"
+
+#include "foundation/base/TimeScheduler.h"
+#include "shell/framework/GameManager.h"
+#include "ui/popups/Popup_TouchDisabler.h"
+#include "ui/tutorial/TutorialManager.h"
+
+namespace {
+TutorialManager& Tutorials() { return ServiceLocator::Find<TutorialManager>(); }
+}  // namespace
+
+void ExternalTutorialManager::SetDelays(float newStartDelay, float newStepDelay) {
+    startDelay = newStartDelay;
+    stepDelay = newStepDelay;
+}
+
+void ExternalTutorialManager::TryStartTutorials() {
+    if (tutorialSequence.empty() || Tutorials().IsTutorialShowed(tutorialSequence.front())) return;
+    BlockTouches();
+    ServiceLocator::Find<TimeScheduler>().Schedule(startDelay, {*this, [this] { StartTutorialStep(0); }});
+}
+
+void ExternalTutorialManager::Replay() {
+    ResetTutorialsShowState();
+    BlockTouches();
+    StartTutorialStep(0);
+}
+
+void ExternalTutorialManager::ResetTutorialsShowState() {
+    for (int tutorial : tutorialSequence) Tutorials().SetTutorialState(tutorial, 0);
+}
+
+void ExternalTutorialManager::BlockTouches() {
+    if (!touchDisabler) touchDisabler = GameManager::Instance()->OpenPopup<Popup_TouchDisabler>().Get();
+}
+
+// One that the player knows from elsewhere is passed over, so that the rest still comes and touches work again.
+void ExternalTutorialManager::StartTutorialStep(std::size_t step) {
+    for (; step < tutorialSequence.size(); ++step)
+        if (Tutorials().CheckThenShowTutorial(tutorialSequence[step], stepDelay,
+                                              {*this, [this, step] { StartTutorialStep(step + 1); }}))
+            return;
+    if (touchDisabler) touchDisabler->Close();
+}
