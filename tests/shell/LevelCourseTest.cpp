@@ -14,8 +14,16 @@
 #include "ui/level/Popup_LevelInfo.h"
 #include "ui/level/Popup_Win.h"
 #include "ui/level/RewardLossPopups.h"
+#include "ui/tutorial/TutorialManager.h"
 
 namespace {
+
+// What a player owns who needs no tutorials any more.
+struct ExperiencedPlayer : MemoryStore {
+    ExperiencedPlayer() {
+        for (int tutorial = 0; tutorial < 100; ++tutorial) SetInt(TutorialManager::TutorialShowedString(tutorial), 1);
+    }
+};
 
 struct LevelCourseTest : testing::Test {
     template <class T>
@@ -71,7 +79,7 @@ struct LevelCourseTest : testing::Test {
             seconds);
     }
 
-    MemoryStore store;
+    ExperiencedPlayer store;
     std::unique_ptr<GameStage> game = std::make_unique<GameStage>(store, Stage::Show::Pictures);
 };
 
@@ -148,10 +156,6 @@ TEST_F(LevelCourseTest, AChallengeIsPlayedOnceAndWarnsOfItsLoss) {
     game->Run(1);
     EXPECT_TRUE(IsOpen<Popup_LevelInfo_ChallengeLevel>());
     game->SavePicture("course-11-challenge");
-    for (int tutorial = 0; tutorial < 2; ++tutorial) {
-        game->Tap("touchCancelSceneNode");
-        game->Run(0.5f);
-    }
     StartLevel();
     ASSERT_TRUE(PlayUntilOpen<Popup_GameOver>(30));
     EXPECT_FALSE(level.HasChallengeLevel());

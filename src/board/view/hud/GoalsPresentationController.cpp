@@ -40,7 +40,10 @@ void GoalsPresentationController::Disappear(Delegate<> onCompleted) {
     onDisappear();
 }
 
-void GoalsPresentationController::OnDisappearCompleted() { std::exchange(onDisappearCompleted, {})(); }
+void GoalsPresentationController::OnDisappearCompleted() {
+    SetVisible(false);
+    std::exchange(onDisappearCompleted, {})();
+}
 
 void GoalsPresentationController::Describe(Fields& field) {
     Base::Describe(field);
