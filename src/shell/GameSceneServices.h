@@ -6,6 +6,7 @@
 #include "board/model/factories/MainCellAtttachmentFactory.h"
 #include "board/model/factories/MainCellFactory.h"
 #include "board/model/factories/MainTileFactory.h"
+#include "board/view/hud/GameplayTutorialManager.h"
 #include "board/view/screen/DoubleRainbowRewardLossHandler.h"
 #include "economy/PlayerServices.h"
 #include "foundation/base/UpdateManager.h"
@@ -30,6 +31,7 @@ class GameSceneServices {
     DoubleRainbowRewardLossHandler doubleRainbowRewardLoss;
     DoubleRainbowLevelInfoHookPresentationHandler doubleRainbowHook;
     RainbowFillValueBalanceManager rainbowBalance;
+    GameplayTutorialManager gameplayTutorials;
     MainTileFactory tiles{[this] { return doubleRainbow.IsDoubleRainbowActive(); }};
     MainCellFactory cells;
     MainCellAtttachmentFactory attachments;

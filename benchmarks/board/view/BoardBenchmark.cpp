@@ -2,6 +2,7 @@
 #include <benchmark/benchmark.h>
 #include <ctime>
 
+#include "benchmarks/runtime/Allocations.cpp"  // counts in this program, too
 #include "board/engine/InputSystem.h"
 #include "foundation/platform/RegisterPlatformTypes.h"
 #include "runtime/RegisterRuntimeTypes.h"
@@ -75,5 +76,15 @@ void BusiestBoard(benchmark::State& state) {
     state.counters["slowest_ms"] = frames.back();
 }
 BENCHMARK(BusiestBoard)->Unit(benchmark::kMicrosecond)->Iterations(6000);
+
+// The player thinks.
+void BoardAtRest(benchmark::State& state) {
+    Game game;
+    for (int frame = 0; frame < 120; ++frame) game.runtime.Step(1 / 60.f);
+    allocations = 0;
+    for (auto _ : state) game.runtime.Step(1 / 60.f);
+    state.counters["allocations"] = benchmark::Counter(double(allocations), benchmark::Counter::kAvgIterations);
+}
+BENCHMARK(BoardAtRest)->Unit(benchmark::kMicrosecond);
 
 }  // namespace

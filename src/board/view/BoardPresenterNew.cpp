@@ -3,6 +3,8 @@
 #include "board/engine/Events.h"
 #include "board/model/attachments/Rope.h"
 #include "board/model/attachments/Wall.h"
+#include "board/model/kinds/Explosives.h"
+#include "board/view/BoardBursts.h"
 #include "board/view/BorderPresentationHandler.h"
 #include "kit/ValueType.h"
 #include "runtime/motion/Tween.h"
@@ -51,6 +53,10 @@ void BoardPresenterNew::Release(TileStackPresenter& view) {
 
 void BoardPresenterNew::CreateTilePresenterFor(Tile& tile, TileStack& tileStack) {
     tileStack.GetComponent<TileStackPresenter>()->SetupTilePresentationFor(tile, *tilePresenterFactory);
+    PresenterOf(tile)->Play("appear");
+    PresenterOf(tile)->GoOnIdling();
+    if (As<ExplosiveTile>(tile))
+        ServiceLocator::Find<BoardBursts>().Play("sparkle", PresenterOf(tile)->GetNode().WorldPosition());
 }
 
 void BoardPresenterNew::CreateCellPresenterFor(Cell& cell, CellStack& cellStack) {

@@ -165,8 +165,10 @@ void Add(const VacuumCleaner& cleaner, Details& details) {
 void Add(const BalloonTiedTile& weight, Details& details) {
     const IntVector2 offset = weight.GetRelationalDirectionFromItsMainBalloonTile();
     const Vector2 way = Vector2(float(-offset.x), float(offset.y)) * BoardDimensions::CellSize;
-    details.push_back(
-        {.place = way / 2 - Vector2(0, 16), .angle = AngleOf(way), .color = Color::FromBytes(0xf3e3c2ff), .size = {3, way.Length()}});
+    details.push_back({.place = way / 2 - Vector2(0, 16),
+                       .angle = AngleOf(way),
+                       .color = Color::FromBytes(0xf3e3c2ff),
+                       .size = {3, way.Length()}});
 }
 
 template <class... Kinds>

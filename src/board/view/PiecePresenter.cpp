@@ -4,6 +4,7 @@
 #include "board/view/PieceDetails.h"
 #include "board/view/PieceState.h"
 #include "board/view/screen/GameplaySoundManager.h"
+#include "kit/Random.h"
 #include "kit/ValueType.h"
 
 namespace {
@@ -16,7 +17,10 @@ void PiecePresenter::Show(BasicEntity& newPiece) {
     changes = ListenToState(newPiece, {*this, &PiecePresenter::Refresh});
     if (rig) rig->Rest();
     Refresh();
-    if (!idleAnimation.empty()) Play(idleAnimation, {}, true);
+    if (rig && !idleAnimation.empty()) {
+        rig->Play(idleAnimation, {.loop = true});
+        rig->SetTime(float(Random::Shared().Unit()) * rig->LengthOf(idleAnimation));  // not all in step
+    }
 }
 
 void PiecePresenter::Forget() {
@@ -66,9 +70,9 @@ void PiecePresenter::ShowDetails() {
     }
 }
 
-void PiecePresenter::Play(std::string_view clip, Delegate<> onCompleted, bool loop) {
+void PiecePresenter::Play(std::string_view clip, Delegate<> onCompleted) {
     if (rig && !clip.empty())
-        rig->Play(clip, {.loop = loop}, std::move(onCompleted));
+        rig->Play(clip, {}, std::move(onCompleted));
     else
         onCompleted();
 }
@@ -79,12 +83,18 @@ void PiecePresenter::PlayHit(bool isGone, Delegate<> onCompleted) {
     if (!sound.empty() && ServiceLocator::Has<GameplaySoundManager>())
         ServiceLocator::Find<GameplaySoundManager>().PlayHitSound(sound);
     Play(isGone ? popAnimation : hitAnimation, std::move(onCompleted));
+    if (!isGone) GoOnIdling();
+}
+
+void PiecePresenter::GoOnIdling() {
+    if (rig && !idleAnimation.empty()) rig->Queue(idleAnimation, 0, {.loop = true});
 }
 
 void PiecePresenter::Describe(Fields& field) {
     Base::Describe(field);
     field("drawing", drawing);
     field("direction", direction);
+    field("peeksOut", peeksOut);
     field("keepsSize", keepsSize);
     field("idleAnimation", idleAnimation);
     field("hitAnimation", hitAnimation);

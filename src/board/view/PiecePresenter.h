@@ -25,11 +25,13 @@ class PiecePresenter : public Base, public Component {
     // Draws the piece as its model is now.
     void Refresh();
     // Any clip of its rig.
-    void Play(std::string_view clip, Delegate<> onCompleted = {}, bool loop = false);
+    void Play(std::string_view clip, Delegate<> onCompleted = {});
+    void GoOnIdling();  // after whatever it plays now
 
     // For pieces that look somewhere and have no direction of their own.
     void Turn(Direction newDirection);
 
+    bool PeeksOut() const { return peeksOut; }  // of what lies over it
     const std::string& Drawing() const { return drawing; }
     const Ref<Rig>& GetRig() const { return rig; }
 
@@ -47,7 +49,8 @@ class PiecePresenter : public Base, public Component {
     std::vector<Ref<Node>> details;
 
     std::string drawing;
-    std::string direction;      // for {direction}
+    std::string direction;  // for {direction}
+    bool peeksOut = false;
     bool keepsSize = false;     // of the template, in place of the drawing's own
     std::string idleAnimation;  // goes on for ever
     std::string hitAnimation = "hit";

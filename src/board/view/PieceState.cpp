@@ -55,7 +55,7 @@ std::optional<std::string> LevelOf(const BasicEntity& piece) {
     const auto text = [](int level) { return std::to_string(level); };
     return Read(
         piece, [&](const ExtraMove& tile) { return text(tile.moveAmount); },
-        [&](const Garden& tile) { return text(tile.FillLevel()); },
+        [&](const Garden& tile) { return text(std::min(tile.FillLevel(), 3)); },
         [&](const ChickenNest& tile) { return text(tile.CurrentLevel()); },
         [&](const Tile& tile) { return text(std::max(tile.CurrentLevel(), 1)); },
         [&](const GrassCell& cell) { return text(std::max(cell.CurrentLevel(), 1)); },

@@ -3,11 +3,17 @@
 #include "board/view/BoardBursts.h"
 #include "board/view/BoardPresentationInputController.h"
 #include "board/view/BorderPresentationHandler.h"
+#include "board/view/CakeTilePresenter.h"
 #include "board/view/MoldeDatabases.h"
+#include "board/view/ports/CreaturePorts.h"
+#include "board/view/ports/GivingPorts.h"
+#include "board/view/ports/GrowthPorts.h"
 #include "board/view/ports/HitPresentationHandler.h"
+#include "board/view/ports/MachinePorts.h"
 #include "board/view/ports/PortStandIns.h"
 #include "board/view/ports/PresentationDestructionHandler.h"
 #include "board/view/ports/SwappingPresentationHandlerImp.h"
+#include "board/view/ports/ThrowingPorts.h"
 #include "kit/Type.h"
 
 namespace {
@@ -28,6 +34,7 @@ void RegisterBoard(Types& types) {
 
 void RegisterPieces(Types& types) {
     types.Add<TilePresenter, Base>("Zoror3.Presentation.Gameplay.Tiles.TilePresenter");
+    types.Add<CakeTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.CakeTilePresenter");
     types.Add<CellPresenter, Base>("Zoror3.Presentation.Gameplay.Cells.CellPresenter");
     types.Add<CellAttachmentPresenter, Base>("Zoror3.Presentation.Gameplay.CellAttachments.CellAttachmentPresenter");
 }
@@ -40,10 +47,44 @@ void RegisterPorts(Types& types) {
     types.Add<PortStandIns, Base>(ports + "PortStandIns");
 }
 
+// Single mechanics
+void RegisterMechanicPorts(Types& types) {
+    const std::string ports = "Zoror3.Presentation.Gameplay.LogicPresentationHandlers.";
+    types.Add<ChickenNestPresentationHandlerImp, Base>(ports + "ChickenNestPresentationHandlerImp");
+    types.Add<GardenGenerationPresentationHandlerImp, Base>(ports + "GardenGenerationPresentationHandlerImp");
+    types.Add<IceMakerPresentationHandlerImp, Base>(ports + "IceMakerPresentationHandlerImp");
+    types.Add<LemonadeTrayPresentationHandler, Base>(ports + "LemonadeTrayPresentationHandler");
+    types.Add<DuckPresentationHandlerImp, Base>(ports + "DuckPresentationHandlerImp");
+    types.Add<MailboxPresentationHandlerImp, Base>(ports + "MailboxPresentationHandlerImp");
+    types.Add<VasePresentationHandlerImp, Base>(ports + "VasePresentationHandlerImp");
+    types.Add<RockWithGemPresentationHandlerImp, Base>(ports + "RockWithGemPresentationHandlerImp");
+    types.Add<RabbitPresentationHandlerImp, Base>(ports + "RabbitPresentationHandlerImp");
+    types.Add<BuoyantMovementPortImp, Base>(ports + "BuoyantMovementPortImp");
+    types.Add<ButterflyMovementPresentationHandlerImp, Base>(ports + "ButterflyMovementPresentationHandlerImp");
+    types.Add<LadyBugPresentationHandler, Base>(ports + "LadyBugPresentationHandler");
+    types.Add<RiverMovementPresentationHandlerImp, Base>(ports + "RiverMovementPresentationHandlerImp");
+    types.Add<MolePresentationHandlerImp, Base>(ports + "MolePresentationHandlerImp");
+    types.Add<CatManagementSystemPresentationPort, Base>(ports + "CatManagementSystemPresentationPort");
+    types.Add<VacuumCleanerActivationPresentationHandlerImp, Base>(ports +
+                                                                   "VacuumCleanerActivationPresentationHandlerImp");
+    types.Add<HosePresentationHandlerImp, Base>(ports + "HosePresentationHandlerImp");
+    types.Add<BeachBallActivationPresentationHandlerImp, Base>(ports + "BeachBallActivationPresentationHandlerImp");
+    types.Add<BlanketPresentationHandlerImp, Base>(ports + "BlanketPresentationHandlerImp");
+    types.Add<StitchBoxPresentationHandlerImp, Base>(ports + "StitchBoxPresentationHandlerImp");
+    types.Add<CompassPresentHandlerImp, Base>(ports + "CompassPresentHandlerImp");
+    types.Add<RocketActivationPresentationHandlerImp, Base>(ports + "RocketActivationPresentationHandlerImp");
+    types.Add<TableClothPresentationHandlerImp, Base>(ports + "TableClothPresentationHandlerImp");
+    types.Add<GrassSackOpeningPresentationPort, Base>(ports + "GrassSackOpeningPresentationPort");
+    types.Add<HoneyExpansionPresentationHandlerImp, Base>(ports + "HoneyExpansionPresentationHandlerImp");
+    types.Add<IvyExpansionPresentationHandlerImp, Base>(ports + "IvyExpansionPresentationHandlerImp");
+    types.Add<RootsPresentationHandlerImp, Base>(ports + "RootsPresentationHandlerImp");
+}
+
 }  // namespace
 
 void RegisterBoardViewTypes(Types& types) {
     RegisterBoard(types);
     RegisterPieces(types);
     RegisterPorts(types);
+    RegisterMechanicPorts(types);
 }

@@ -15,6 +15,11 @@ void TilePresenter::Setup(Tile& newTile, TileStackPresenter& newOwner) {
     InternalSetup();
 }
 
+void TilePresenter::MoveTo(TileStackPresenter& newOwner) {
+    owner = newOwner;
+    GetNode().SetParent(newOwner.Content());
+}
+
 void TilePresenter::PlayHitAnimation(Delegate<> onCompleted) { PlayHit(tile->IsDestroyed(), std::move(onCompleted)); }
 
 void TilePresenter::Destroy() {

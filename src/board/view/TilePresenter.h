@@ -16,6 +16,9 @@ class TilePresenter : public PiecePresenter {
     void Destroy();
     void SetDestroyAction(Delegate<TilePresenter&> action) { destroyAction = std::move(action); }
 
+    // The tile went into another stack.
+    void MoveTo(TileStackPresenter& newOwner);
+
     Tile& GetTile() const { return *tile; }
     bool Shows(const Tile& other) const { return tile.Get() == &other; }
     TileStackPresenter& Owner() const;

@@ -35,7 +35,11 @@ void TileStackPresenter::Setup(TileStack& newTileStack, TilePresenterFactory& ti
 }
 
 void TileStackPresenter::SetupTilePresentationFor(Tile& tile, TilePresenterFactory& tilePresenterFactory) {
-    tilePresenterFactory.CreateFor(tile, *contentTransform).Setup(tile, *this);
+    TilePresenter& view = tilePresenterFactory.CreateFor(tile, *contentTransform);
+    view.Setup(tile, *this);
+    const std::size_t last = contentTransform->ChildCount() - 1;
+    if (last > 0 && contentTransform->ChildAt(last - 1).Get<TilePresenter>()->PeeksOut())
+        view.GetNode().SetIndex(last - 1);
 }
 
 void TileStackPresenter::OnPhysicalStateChanged(PhysicsState state) {
@@ -48,6 +52,8 @@ void TileStackPresenter::OnPhysicalStateChanged(PhysicsState state) {
 void TileStackPresenter::OnTileStackDestroyed() {
     destroyed = {};
     physics = {};
+    for (const Tile& tile : tileStack->Stack())
+        if (const Ptr<TilePresenter> view = PresenterOf(tile)) view->Destroy();  // also one that has gone ahead
     for (std::size_t i = contentTransform->ChildCount(); i-- > 0;)
         contentTransform->ChildAt(i).Get<TilePresenter>()->Destroy();
     tileStack = nullptr;
@@ -65,7 +71,8 @@ void TileStackPresenter::ShowComingIn() {
     const FloatVector2 position = tileStack->Position();
     if (std::abs(position.x - lastPosition.x) + std::abs(position.y - lastPosition.y) > 2) {
         entrance = tileStack->Parent()->Position();
-        side = position.y - entrance.y;
+        side = std::clamp(position.y - entrance.y, -1.f, 1.f);
+        GetNode().SetScale(1);
     }
     lastPosition = position;
     if (side == 0) return;

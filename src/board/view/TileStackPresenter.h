@@ -19,6 +19,7 @@ class TileStackPresenter : public Base, public Component, public PressHandler, p
                Delegate<TileStackPresenter&> newOnLeft);
     void SetupTilePresentationFor(Tile& tile, TilePresenterFactory& tilePresenterFactory);
 
+    Node& Content() const { return *contentTransform; }  // where its tiles' views are
     TileStack& GetTileStack() const { return *tileStack; }
     bool Shows(const TileStack& other) const { return tileStack.Get() == &other; }
 

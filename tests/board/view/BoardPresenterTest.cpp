@@ -3,35 +3,6 @@
 #include "board/view/BorderPresentationHandler.h"
 #include "tests/board/view/PlayedLevel.h"
 
-namespace {
-
-// Everything on the board has one view, which stands where its model is; nothing else is left there.
-void ExpectBoardIsShown(PlayedLevel& game) {
-    const BoardPresenterNew& board = *game.level.board;
-    std::size_t tiles = 0;
-    std::size_t stacks = 0;
-    for (CellStack& square : game.level.controller->GetGameBoard().leftToRightTopDownCellStackArray) {
-        if (!square.HasTileStack()) continue;
-        ++stacks;
-        const TileStackPresenter& stack = *square.CurrentTileStack()->GetComponent<TileStackPresenter>();
-        ASSERT_TRUE(stack.Shows(*square.CurrentTileStack()));
-        EXPECT_EQ(stack.GetNode().Position().Flat(),
-                  board.BoardDimensions().LogicalPosToPresentaionalPos(square.Position()));
-        EXPECT_EQ(stack.GetNode().Scale(), Vector3(1, 1, 1));
-        for (const Tile& tile : square.CurrentTileStack()->Stack()) {
-            ++tiles;
-            const Ptr<TilePresenter> view = PresenterOf(tile);
-            ASSERT_TRUE(view);
-            EXPECT_TRUE(view->GetNode().IsWithin(stack.GetNode()));
-            EXPECT_EQ(view->GetNode().Scale(), Vector3(1, 1, 1));
-        }
-    }
-    EXPECT_EQ(board.GetNode().FindAll<TileStackPresenter>().size(), stacks);
-    EXPECT_EQ(board.GetNode().FindAll<TilePresenter>().size(), tiles);
-}
-
-}  // namespace
-
 TEST(BoardPresenterTest, PutsSquaresAroundItsMiddle) {
     const BoardDimensions large(IntVector2(8, 10));
     EXPECT_EQ(large.LogicalPosToPresentaionalPos({0, 0}), Vector2(-224, 288));
@@ -43,11 +14,11 @@ TEST(BoardPresenterTest, PutsSquaresAroundItsMiddle) {
 TEST(BoardPresenterTest, ShowsWhatPlayMakesOfTheBoard) {
     PlayedLevel game;
     game.Play("......... .iii..... .ccc..... ......... ...xxx... ...ooo... ..ggg.... ..h.n.... .........");
-    ExpectBoardIsShown(game);
+    game.ExpectAllIsShown();
     for (int move = 0; move < 25; ++move) {
         game.PlayAnyMove();
         ASSERT_TRUE(game.WaitForTurn());
-        ASSERT_NO_FATAL_FAILURE(ExpectBoardIsShown(game)) << "after move " << move;
+        ASSERT_NO_FATAL_FAILURE(game.ExpectAllIsShown()) << "after move " << move;
     }
 }
 

@@ -65,6 +65,9 @@ class PlayedLevel : public UiStage {
         return quiet == 30;
     }
 
+    // Everything on the board has one view, which stands where its model is; nothing else is left there.
+    void ExpectAllIsShown();
+
     CellStack& At(IntVector2 square) const { return *level.controller->GetGameBoard().GetCellStackBoard()[square]; }
     std::string Drawing() const { return BoardDrawing::Write(level.controller->GetGameBoard()); }
     Vector2 ScreenPlaceOf(IntVector2 square) const {
@@ -98,4 +101,30 @@ inline void PlayedLevel::PlayExactly(std::string_view drawing) {
     for (std::size_t i = 0; i < squares.size(); ++i)
         config.cells[i].itemsArr = {*level.items.Find(names.at(squares[i]))};
     PlayForever(std::move(config));
+}
+
+inline void PlayedLevel::ExpectAllIsShown() {
+    const BoardPresenterNew& board = *level.board;
+    std::size_t tiles = 0;
+    std::size_t stacks = 0;
+    for (CellStack& square : level.controller->GetGameBoard().leftToRightTopDownCellStackArray) {
+        if (!square.HasTileStack()) continue;
+        SCOPED_TRACE(testing::Message() << square.Position().x << ", " << square.Position().y);
+        const TileStack& tileStack = *square.CurrentTileStack();
+        const TileStackPresenter& stack = *tileStack.GetComponent<TileStackPresenter>();
+        ++stacks;
+        ASSERT_TRUE(stack.Shows(tileStack));
+        EXPECT_EQ(stack.GetNode().Position().Flat(),
+                  board.BoardDimensions().LogicalPosToPresentaionalPos(square.Position()));
+        EXPECT_EQ(stack.GetNode().Scale(), Vector3(1, 1, 1));
+        for (const Tile& tile : tileStack.Stack()) {
+            ++tiles;
+            const Ptr<TilePresenter> view = PresenterOf(tile);
+            ASSERT_TRUE(view) << typeid(tile).name();
+            EXPECT_TRUE(view->GetNode().IsWithin(stack.GetNode())) << typeid(tile).name();
+            EXPECT_GT(view->GetNode().Scale().x, 0.6f) << typeid(tile).name();  // idling, but there
+        }
+    }
+    EXPECT_EQ(board.GetNode().FindAll<TileStackPresenter>().size(), stacks);
+    EXPECT_EQ(board.GetNode().FindAll<TilePresenter>().size(), tiles);
 }

@@ -1,15 +1,28 @@
 #include <gtest/gtest.h>
 
 #include "tests/board/view/PlayedLevel.h"
-#include "tests/support/board/GameLevels.h"
 #include "tests/support/board/TrialLevels.h"
 
-// Every kind of piece is seen somewhere in them: build/pictures/trial-*.png.
-TEST(TrialLevelsOnScreenTest, AreSeenAndPlayed) {
+// Every kind of piece is in one of them.
+
+TEST(TrialLevelsOnScreenTest, LeavePictures) {
     for (const std::string& name : TrialLevelNames()) {
-        SCOPED_TRACE(name);
         PlayedLevel game(Stage::Show::Pictures);
         game.Play(ReadTrialLevel(name, game.level.items));
         game.SavePicture(name);
+    }
+}
+
+TEST(TrialLevelsOnScreenTest, AreShownAsTheyArePlayed) {
+    for (const std::string& name : TrialLevelNames()) {
+        SCOPED_TRACE(name);
+        PlayedLevel game;
+        game.Play(ReadTrialLevel(name, game.level.items));
+        for (int move = 0; move < 25 && game.recorded.Count<LevelEndedEvent>() == 0; ++move) {
+            game.PlayAnyMove();
+            ASSERT_TRUE(game.WaitForTurn()) << "after move " << move;
+            game.ExpectAllIsShown();
+            ASSERT_FALSE(HasFailure()) << "after move " << move;
+        }
     }
 }

@@ -88,18 +88,14 @@ void Movements::Slide(TileStack& tileStack, const CellStack& destination, TweenT
         }));
 }
 
-void Movements::Hop(TilePresenter& view, std::string_view outClip, const CellStack& destination,
-                    std::string_view inClip, Delegate<> onMoved) {
-    view.Play(outClip, Surely([view = Ref(view), owner = Ref(view.Owner()), target = PlaceOf(destination),
-                               inClip = std::string(inClip), onMoved] {
-                  if (owner) {
-                      owner->SetLogicPositionUpdateFlag(false);
-                      owner->GetNode().SetWorldPosition(target);
-                  }
-                  onMoved();
-                  if (owner) owner->SetLogicPositionUpdateFlag(true);
-                  if (view) view->Play(inClip);
-              }));
+void Movements::Hop(const Tile& tile, Delegate<> onHidden, std::string_view outClip, std::string_view inClip) {
+    PresenterOf(tile)->Play(outClip, Surely([&tile, onHidden, inClip = std::string(inClip)] {
+                                onHidden();
+                                const Ptr<TilePresenter> view = PresenterOf(tile);
+                                if (!view) return;
+                                view->Play(inClip);
+                                view->GoOnIdling();
+                            }));
 }
 
 void Movements::Sweep(Node& view, Squares line, UnitsPerSecond speed, Delegate<CellStack&> onPassed,

@@ -9,7 +9,7 @@
 #include "runtime/motion/Tween.h"
 
 class CellStack;
-class TilePresenter;
+class Tile;
 class TileStack;
 
 // What nearly all ports are made of. Every call comes exactly once, also when the view that moves is gone before it has
@@ -34,9 +34,9 @@ void Gather(Node& view, Node& container, Vector3 target, const CurvedMovementInf
 void Slide(TileStack& tileStack, const CellStack& destination, TweenTime time, Delegate<> onArrived,
            Ease ease = Ease::InOutSine);
 
-// Hops away and comes out elsewhere: between the two clips the view is there, and the model has to follow in the call.
-void Hop(TilePresenter& view, std::string_view outClip, const CellStack& destination, std::string_view inClip,
-         Delegate<> onMoved);
+// Hides, and comes out again where the model has gone in the call.
+void Hop(const Tile& tile, Delegate<> onHidden, std::string_view outClip = "disappear",
+         std::string_view inClip = "appear");
 
 // Sweeps along a line of squares at a steady speed and tells each that it passes.
 void Sweep(Node& view, Squares line, UnitsPerSecond speed, Delegate<CellStack&> onPassed, Delegate<> onCompleted);

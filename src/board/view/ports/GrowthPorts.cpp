@@ -1,0 +1,62 @@
+#include "board/view/ports/GrowthPorts.h"
+
+#include "board/view/CellPresenter.h"
+#include "board/view/CellStackPresenter.h"
+#include "board/view/TilePresenter.h"
+#include "board/view/ports/Movements.h"
+#include "kit/ValueType.h"
+
+void GrassSackOpeningPresentationPort::ProcessGrassCreatingIn(CellStack& cellStack, int distanceFromOrigin,
+                                                              Delegate<CellStack&> onCompleted) {
+    DelayCall(Seconds(propagationRate * float(distanceFromOrigin)),
+              [&cellStack, onCompleted] { onCompleted(cellStack); });
+}
+
+void GrassSackOpeningPresentationPort::ProcessArtifactOpening(ArtifactMainCell& artifact,
+                                                              Delegate<ArtifactMainCell&> onCompleted) {
+    CellPresenter& view = *artifact.GetComponent<CellPresenter>();
+    view.SetVisible(false);
+    DelayCall(Seconds(2 * propagationRate), [&view, &artifact, onCompleted] {
+        onCompleted(artifact);
+        view.SetVisible(true);
+    });
+}
+
+void GrassSackOpeningPresentationPort::Describe(Fields& field) {
+    Base::Describe(field);
+    field("propagationRate", propagationRate);
+}
+
+void HoneyExpansionPresentationHandlerImp::HandleGrowth(CellStack& cellStack, Delegate<> onCompleted) {
+    Node& drop = honeyExpansionEffectMolde->Copy(*targetTransform);
+    drop.SetWorldPosition(cellStack.GetComponent<CellStackPresenter>()->GetNode().WorldPosition());
+    drop.SetActive(true);
+    Movements::PlayClip(drop, "appear", {*this, [drop = Ref(drop), onCompleted] {
+                                             onCompleted();
+                                             if (drop) drop->Destroy();
+                                         }});
+}
+
+void HoneyExpansionPresentationHandlerImp::Describe(Fields& field) {
+    Base::Describe(field);
+    field("honeyExpansionEffectMolde", honeyExpansionEffectMolde);
+    field("targetTransform", targetTransform);
+}
+
+void IvyExpansionPresentationHandlerImp::ShowBushGrowIn(CellStack& cellStack) {
+    PresenterOf(cellStack.CurrentTileStack()->Top())->Play("appear");
+}
+
+void IvyExpansionPresentationHandlerImp::ShowRootGrowIn(CellStack& cellStack) {
+    cellStack.Top().GetComponent<CellPresenter>()->Play("appear");
+}
+
+void RootsPresentationHandlerImp::HandleHeadGrowth(Roots& head) { PresenterOf(head)->Play("hit"); }
+
+void RootsPresentationHandlerImp::HandleGrowth(RootsBody& body, Delegate<> onCompleted) {
+    PresenterOf(body)->Play("appear", std::move(onCompleted));
+}
+
+void RootsPresentationHandlerImp::Destroy(RootsBody& body, Delegate<> onCompleted) {
+    PresenterOf(body)->Play("pop", std::move(onCompleted));
+}

@@ -1,0 +1,89 @@
+#pragma once
+
+#include "board/engine/BeachBallActivationSystem.h"
+#include "board/mechanics/ArtifactWithRocketActivationSystem.h"
+#include "board/mechanics/BlanketSystem.h"
+#include "board/mechanics/CompassRotationSystem.h"
+#include "board/mechanics/HoseSystem.h"
+#include "board/mechanics/RocketBoxActivationSystem.h"
+#include "board/mechanics/StitchBoxSystem.h"
+#include "board/mechanics/TableClothRemovingSystem.h"
+#include "board/mechanics/TableClothTargetGatheringDestructionHandler.h"
+#include "board/mechanics/VacuumCleanerActivationSystem.h"
+#include "board/view/ports/FlyingPort.h"
+
+// Things that act when they are set off, or when they are full.
+
+class VacuumCleanerActivationPresentationHandlerImp : public Base, public VacuumCleanerActivationPresentationHandler {
+  public:
+    void Activate(VacuumCleaner& vacuumCleaner, const std::vector<Ptr<CellStack>>& path,
+                  Delegate<CellStack&> onCellStackReached, Delegate<> onCompleted) override;
+    void Describe(Fields& field) override;
+
+  private:
+    float moveSpeed = 0;
+    Ref<Node> targetContainer;
+};
+
+class HosePresentationHandlerImp : public Base, public HosePresentationHandler {
+  public:
+    void Roll(HoseHead& hoseHead, Direction directionFromNextTile, Delegate<> onComplete) override;
+    void SetHoseHeadVisual(HoseHead& hoseHead, Direction directionToNextTile) override;
+    void Destroy(HoseHead& hoseHead, Delegate<> onComplete) override;
+};
+
+class BeachBallActivationPresentationHandlerImp : public Base, public BeachBallActivationPresentationHandler {
+  public:
+    void Activate(BeachBallMainTile& beachBallMainTile, Delegate<> onCompleted) override;
+};
+
+class BlanketPresentationHandlerImp : public Base, public BlanketPresentationHandler {
+  public:
+    void PlayRopeHitAnimation(Blanket& blanket, BlanketRopeDirection hitDirection, Delegate<> onCompleted) override;
+    void Destroy(const Rows& blankets, Delegate<> onAnimationCompleted) override;
+
+  private:
+    Routine RollUp(Rows rows, Delegate<> onAnimationCompleted);
+};
+
+class StitchBoxPresentationHandlerImp : public Base, public StitchBoxPresentationHandler {
+  public:
+    void Destroy(StitchBox& stitchBox, Delegate<> onWaitingCompleted, Delegate<> onAnimationCompleted) override;
+    void Describe(Fields& field) override;
+
+  private:
+    float destroyDelay = 0;  // until the next one goes
+};
+
+class CompassPresentHandlerImp : public Base, public CompassPresentationPort {
+  public:
+    void Rotate(const Compasses& allCompassBoard, Direction currentDirection) override;
+};
+
+// Rockets that find their targets by themselves: from boxes, and from artifacts that hid some.
+class RocketActivationPresentationHandlerImp : public FlyingPort,
+                                               public RocketBoxActivationPresentationHandler,
+                                               public ArtifactWithRocketActivationPort {
+  public:
+    void Activate(RocketBox& rocketBox, const std::vector<Ptr<CellStack>>& rocketTargets,
+                  Delegate<CellStack&> onTargetHit, Delegate<> onRocketBoxDepleted) override;
+    void HandleRocketActivationTo(ArtifactWithRocketMainCell& artifactCell, const std::vector<Ptr<CellStack>>& targets,
+                                  Delegate<CellStack&> onTargetHit) override;
+    void Describe(Fields& field) override;
+
+  private:
+    void Fire(Vector3 from, CellStack& target, const Delegate<CellStack&>& onTargetHit);
+    Ref<Node> rocketMolde;
+    Ref<Node> rocketTargetIconMolde;
+};
+
+class TableClothPresentationHandlerImp : public FlyingPort,
+                                         public TableClothTargetGatheringPresentationHandler,
+                                         public TableClothRemovingSystemPort {
+  public:
+    void Gather(Tile& tile, TableClothMainTile& tableCloth, TableClothTargetHandler& target, Delegate<> onDetached,
+                Delegate<> onGathered) override;
+    void Gather(Cell& cell, TableClothMainTile& tableCloth, TableClothTargetHandler& target,
+                Delegate<> onGathered) override;
+    void Remove(TableClothMainTile& tableCloth, Delegate<> onCompleted) override;
+};

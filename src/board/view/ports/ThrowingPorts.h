@@ -1,0 +1,50 @@
+#pragma once
+
+#include "board/mechanics/ChickenNestSystem.h"
+#include "board/mechanics/DuckDestructionSystem.h"
+#include "board/mechanics/DuckMovementSystem.h"
+#include "board/mechanics/GardenGenerationSystem.h"
+#include "board/mechanics/IceMakerSystem.h"
+#include "board/mechanics/LemonadeTraySystem.h"
+#include "board/view/ports/FlyingPort.h"
+
+// Those who throw pieces onto other squares.
+
+class ChickenNestPresentationHandlerImp : public FlyingPort, public ChickenNestPresentationHandler {
+  public:
+    void PlaceGeneratedTilesIn(CellStack& origin, const std::vector<Ptr<CellStack>>& targets,
+                               Delegate<int> onTargetReached, Delegate<> onCompleted) override;
+    void StartRemoving(ChickenNest& chickenNest) override;
+};
+
+class GardenGenerationPresentationHandlerImp : public FlyingPort, public GardenGenerationPresentationHandler {
+  public:
+    void PlaceGeneratedTiles(CellStack& origin, const std::vector<Ptr<CellStack>>& targets,
+                             Delegate<int> onTargetReached, Delegate<> onCompleted) override;
+};
+
+class IceMakerPresentationHandlerImp : public FlyingPort, public IceMakerPresentationHandler {
+  public:
+    void StartPoping(IceMakerMainTile& mainTile, const std::vector<Ptr<CellStack>>& targets,
+                     Delegate<int> onTargetReached, Delegate<> onCompleted) override;
+    void StartRemoving(IceMakerMainTile& mainTile, Delegate<> onRemoveCompleted) override;
+};
+
+class LemonadeTrayPresentationHandler : public FlyingPort, public LemonadeTrayPresentationHandlerPort {
+  public:
+    void StartPoping(LemonadeTray& mainTile, CellStack& target, Delegate<> onTargetReached,
+                     Delegate<> onComplete) override;
+    void StartRemoving(LemonadeTray& mainTile, Delegate<> onRemoveCompleted) override;
+};
+
+// A duck also swims from one square to another, under water.
+class DuckPresentationHandlerImp : public FlyingPort,
+                                   public DuckDestructionPresentationHandler,
+                                   public DuckMovementPresentationHandler {
+  public:
+    void PlaceGeneratedTilesIn(Duck& duck, CellStack& origin, const std::vector<Ptr<CellStack>>& targets,
+                               Delegate<int> onTargetReached, Delegate<> onCompleted) override;
+    void StartRemoving(Duck& duck) override;
+    void Move(const std::vector<SwimmingData<Duck>>& movementData,
+              Delegate<const SwimmingData<Duck>&> onCompleted) override;
+};

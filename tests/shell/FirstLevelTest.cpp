@@ -1,0 +1,132 @@
+#include <gtest/gtest.h>
+#include <map>
+
+#include "board/view/hud/ViewOf.h"
+#include "board/view/screen/CampaignGameplayState.h"
+#include "economy/GameProfiler.h"
+#include "runtime/interface/Canvas.h"
+#include "tests/support/shell/GameStage.h"
+#include "ui/level/Popup_LevelInfo.h"
+#include "ui/level/Popup_Win.h"
+#include "ui/tutorial/Popup_Tutorial.h"
+
+namespace {
+
+// A player who knows nothing of the game and does what is shown.
+struct FirstLevelTest : testing::Test {
+    template <class T>
+    Ptr<T> Popup() {
+        return game->Screens().GetPopup<T>();
+    }
+    Ptr<CampaignGameplayState> Level() { return As<CampaignGameplayState>(game->Screens().CurrentState()); }
+
+    void Start(Stage::Show show, int levelIndex = 0) {
+        game = std::make_unique<GameStage>(store);
+        ServiceLocator::Find<GameProfiler>().SetLastUnlockedLevel(levelIndex);
+        game.reset();
+        game = std::make_unique<GameStage>(store, show);
+        ASSERT_TRUE(game->RunUntil([this] { return bool(Popup<Popup_LevelInfo>()); }, 3));
+        game->Run(0.5f);
+        game->Tap("playButton");
+        ASSERT_TRUE(game->RunUntil([this] { return bool(Level()); }, 3));
+    }
+
+    // Drags where the hand points, or taps where it taps.
+    void FollowHand() {
+        for (Node& hand : Popup<Popup_Tutorial>()->GetNode().FindNode("alignParentRectTransform")->Children()) {
+            if (!hand.FindNode("finger")) continue;
+            const Vector3 way = hand.World().Direction({0, -1, 0}) * 26;
+            const Vector3 from = hand.WorldPosition() - way, to = hand.WorldPosition() + way;
+            if (hand.Angle() != 0) return DragOnScreen(from, to - from);
+            // Down to a neighbour, or onto a piece that is to go off: taps do for both.
+            for (const Vector3 place : {to, from, to})
+                if (Popup<Popup_Tutorial>()) DragOnScreen(place, {});
+            return;
+        }
+        game->Tap("touchCancelSceneNode");
+    }
+    // The piece that nods.
+    Ptr<const CellStack> HintedSquare() {
+        for (const CellStack& square : Level()->Controller().GetGameBoard().leftToRightTopDownCellStackArray)
+            if (square.HasTileStack() && ClipOf(square).starts_with("Hint")) return square;
+        return nullptr;
+    }
+    static std::string ClipOf(const CellStack& square) {
+        return ViewOf(*square.CurrentTileStack()).Get<Rig>()->PlayingClip();
+    }
+    // Drags it where it nods to.
+    bool FollowHint() {
+        const Ptr<const CellStack> square = HintedSquare();
+        if (!square) return false;
+        static const std::map<std::string, Vector3> ways = {{"HintUp", {0, 56, 0}},
+                                                            {"HintDown", {0, -56, 0}},
+                                                            {"HintLeft", {-56, 0, 0}},
+                                                            {"HintRight", {56, 0, 0}},
+                                                            {"HintTap", {}}};
+        const Vector3 way = ways.at(ClipOf(*square));
+        DragOnScreen(ViewOf(*square).WorldPosition(), way);
+        if (way == Vector3()) DragOnScreen(ViewOf(*square).WorldPosition(), way);  // chosen first, then set off
+        return true;
+    }
+    void DragOnScreen(Vector3 from, Vector3 way) {
+        const Camera& camera = GameManager::Instance()->GetCanvas().SeenBy();
+        const Vector2 place = camera.WorldToScreen(from);
+        const Vector2 by = camera.WorldToScreen(from + way) - place;
+        game->Drag(place, by, 4);
+    }
+
+    MemoryStore store;
+    std::unique_ptr<GameStage> game;
+};
+
+}  // namespace
+
+TEST_F(FirstLevelTest, WhoeverFollowsTheHandWins) {
+    Start(Stage::Show::Nothing);
+    int tutorials = 0;
+    const bool isWon = game->RunUntil(
+        [&] {
+            if (Popup<Popup_WinCeleberation>()) return true;
+            if (Popup<Popup_Tutorial>()) {
+                game->Run(0.5f);
+                FollowHand();
+                ++tutorials;
+                game->Run(1);
+            } else if (FollowHint()) {
+                game->Run(0.5f);
+            }
+            return false;
+        },
+        600);
+    EXPECT_TRUE(isWon);
+    EXPECT_EQ(tutorials, 2);
+}
+
+TEST_F(FirstLevelTest, AHintGoesWithItsTutorial) {
+    Start(Stage::Show::Nothing);
+    ASSERT_TRUE(game->RunUntil([this] { return bool(Popup<Popup_Tutorial>()); }, 5));
+    ASSERT_TRUE(game->RunUntil([this] { return bool(HintedSquare()); }, 6));
+    EXPECT_EQ(HintedSquare()->Position(), IntVector2(5, 3));
+    Popup<Popup_Tutorial>()->Close();
+    EXPECT_FALSE(HintedSquare());
+    ASSERT_TRUE(game->RunUntil([this] { return bool(HintedSquare()); }, 6));
+    EXPECT_NE(HintedSquare()->Position(), IntVector2(5, 3)) << "The game looks for moves by itself again";
+}
+
+TEST_F(FirstLevelTest, EachStepTeachesTheNext) {
+    // How many steps the tutorials of the first levels have.
+    const int steps[] = {2, 3, 5, 3, 2};
+    for (int level = 0; level < 5; ++level) {
+        store.DeleteAll();
+        Start(Stage::Show::Pictures, level);
+        for (int step = 1; step <= steps[level]; ++step) {
+            ASSERT_TRUE(game->RunUntil([this] { return bool(Popup<Popup_Tutorial>()); }, 5))
+                << "Level " << level + 1 << ", step " << step;
+            game->Run(0.4f);
+            game->SavePicture("tutorial-" + std::to_string(level + 1) + "-" + std::to_string(step));
+            FollowHand();
+            EXPECT_TRUE(game->RunUntil([this] { return !Popup<Popup_Tutorial>(); }, 2));
+        }
+        game.reset();
+    }
+}
