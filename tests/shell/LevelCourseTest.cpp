@@ -44,6 +44,21 @@ TEST_F(LevelCourseTest, AWinLeadsToTheNextLevel) {
     EXPECT_EQ(Profile().LifeCount(), 4);
 }
 
+TEST_F(LevelCourseTest, AWinCanBeSkippedAtAnyMoment) {
+    LevelConfig& level = ServiceLocator::Find<LevelManager>().GetLevelConfig(0)->levelConfig;
+    level.goals[0].goalAmount = 6;
+    for (float moment : {0.2f, 2.5f, 4.5f, 6.f}) {  // before the coins, and while moves fly
+        Profile().SetLastUnlockedLevel(0);
+        StartLevel();
+        ASSERT_TRUE(PlayUntilOpen<Popup_WinCeleberation>(60));
+        game->Run(moment);
+        game->Tap("skipArea");
+        ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_Win>(); }, 12)) << "skipped after " << moment;
+        game->Run(0.5f);
+        game->Tap("continueButton");
+    }
+}
+
 TEST_F(LevelCourseTest, ALevelIsLeftOnlyWithConsent) {
     StartLevel();
     game->Tap("leaveButton");
