@@ -84,6 +84,24 @@ TEST_F(LevelInfoTest, OffersLivesWhenThereAreNoneAndNothingAfterTheLastLevel) {
     game->SavePicture("all-levels-won");
 }
 
+TEST_F(LevelInfoTest, HardLevelsLookLikeIt) {
+    for (const auto& [difficulty, label, sprite] :
+         {std::tuple(DifficultyLevel::Hard, "Level 5 · hard", "ui/hud-frame-hard"),
+          {DifficultyLevel::VeryHard, "Level 5 · very hard", "ui/hud-frame-very-hard"}}) {
+        ServiceLocator::Find<LevelManager>().GetLevelConfig(0)->levelConfig.difficultyLevel = difficulty;
+        OpenLevel(4);
+        EXPECT_EQ(Scenes::FindNode("levelLabelText")->Get<Text>()->GetText(), label);
+        game->SavePicture(std::string("level-info-") + std::string(NameOf(difficulty)));
+        StartLevel();
+        EXPECT_EQ(Scenes::FindNode("goalsPanel")->Get<Image>()->SpritePath(), sprite);
+        game->SavePicture(std::string("level-") + std::string(NameOf(difficulty)));
+        game->Tap("leaveButton");
+        game->Tap("cancelButton");
+        ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_LevelInfo>(); }, 3));
+        game->Run(0.5f);
+    }
+}
+
 TEST_F(LevelInfoTest, HooksStandByTheirPriority) {
     HookContainer& hooks = game->Screens().GetPopup<Popup_LevelInfo>()->LeftHookContainer();
     Node& elsewhere = *hooks.GetNode().Parent();
