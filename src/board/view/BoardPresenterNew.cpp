@@ -6,6 +6,7 @@
 #include "board/model/kinds/Explosives.h"
 #include "board/view/BoardBursts.h"
 #include "board/view/BorderPresentationHandler.h"
+#include "board/view/CellPresenter.h"
 #include "kit/ValueType.h"
 #include "runtime/motion/Tween.h"
 
@@ -62,6 +63,7 @@ void BoardPresenterNew::CreateTilePresenterFor(Tile& tile, TileStack& tileStack)
 void BoardPresenterNew::CreateCellPresenterFor(Cell& cell, CellStack& cellStack) {
     cellStack.GetComponent<CellStackPresenter>()->SetupCellPresentationFor(
         cell, static_cast<int>(cellStack.Stack().size()) - 1);
+    cell.GetComponent<CellPresenter>()->Play("appear");
 }
 
 Node& BoardPresenterNew::ContainerForCellLevel(int level) const {

@@ -13,8 +13,7 @@
 
 // How every piece of the board is seen: what differs from kind to kind is written in its template.
 //
-//     {"base": "Moldes/board/Tile", "TilePresenter": {"drawing": "board/box-{level}", "burst": "wood", "sound":
-//     "sounds/box"}}
+//     {"base": "Moldes/board/Tile", "TilePresenter": {"drawing": "board/box-{level}", "burst": "wood"}}
 //
 // {level}, {color} and the like stand for the state of the model, see PieceState.h. The drawing follows it by itself.
 // A view is a component of the model object that it shows, so it is never destroyed before the board is.
