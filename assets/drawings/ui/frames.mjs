@@ -34,6 +34,9 @@ const bubble = (tail) => solid(box(14, 14, 132, 120, 36, "#fffaf0") + tail, { ri
 
 export default {
     "hud-frame": stretching(svg(96, 96, plate(96, 96, 44, 14)), 40, 36, 44),
+    "hud-frame-hard": stretching(svg(96, 96, plate(96, 96, 44, 14, ["#ffe6c6", "#ffc384"])), 40, 36, 44),
+    "hud-frame-very-hard": stretching(svg(96, 96, plate(96, 96, 44, 14, ["#ffdcd6", "#ffa79b"])), 40, 36, 44),
+    "hud-frame-challenge": stretching(svg(96, 96, plate(96, 96, 44, 14, ["#efe4ff", "#cdb0ff"])), 40, 36, 44),
     "goal-box": stretching(svg(72, 72, plate(72, 72, 34, 9, ["#fff3d6", "#ffe2b0"])), 28, 26, 32),
     "progress-frame": stretching(svg(64, 36, groove()), 24, 16),
     ...each(["green", "yellow", "blue", "pink"], (color) => [`progress-${color}`, stretching(svg(52, 26, filling(color)), 18, 12)]),

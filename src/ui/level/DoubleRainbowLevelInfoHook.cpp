@@ -57,7 +57,7 @@ void DoubleRainbowLevelInfoHookPresenter::Setup() {
     inactiveDoubleRainbowImage->SetActive(!isActive);
     consecutiveWinsText->SetText(std::to_string(wins) + "/" + std::to_string(neededWins));
     progressFillImage->SetFillAmount(neededWins > 0 ? float(wins) / float(neededWins) : 1);
-    lockedInfoBubble->Setup(Manager().GetDoubleRainbowMinLevel());
+    lockedInfoBubble->Setup(Manager().GetDoubleRainbowMinLevel() + 1);  // players count from 1
 }
 
 void DoubleRainbowLevelInfoHookPresenter::OnInfoClick() {

@@ -86,6 +86,7 @@ void GameplayTutorialManager::OnEvent(const GameEvent& event, Ptr<Living>) {
         controller = initialized->gpc;
         levelIndex = initialized->levelIndex;
         CheckTutorial();
+        ShowWhatIsNew();
     } else if (As<ExplosiveActivatedEvent>(event)) {
         // One that a cascade sets off is not the swap that a tutorial waits for.
         if (!isWaitingForSwap) CheckTutorial();
@@ -97,15 +98,18 @@ void GameplayTutorialManager::OnEvent(const GameEvent& event, Ptr<Living>) {
 }
 
 void GameplayTutorialManager::CheckTutorial() {
-    if (!controller) return;
-    if (const auto chain = chains.find(levelIndex); chain != chains.end()) {
-        if (!TryContinue(chain->second)) TryShow(chain->second.front());
-    } else if (const auto single = singles.find(levelIndex); single != singles.end()) {
+    const auto chain = chains.find(levelIndex);
+    if (!controller || chain == chains.end()) return;
+    if (!TryContinue(chain->second)) TryShow(chain->second.front());
+}
+
+void GameplayTutorialManager::ShowWhatIsNew() {
+    if (const auto single = singles.find(levelIndex); single != singles.end()) {
         CheckThenShowTutorial(single->second, 1);
     } else if (const auto pair = pairs.find(levelIndex); pair != pairs.end()) {
         CheckThenShowTutorial(pair->second.first, 1,
                               {*this, [this, next = pair->second.second] { CheckThenShowTutorial(next, 0.25f); }});
-    } else if (levelIndex >= firstPadlockLevel && !Tutorials().IsTutorialShowed(padlockTutorial) &&
+    } else if (levelIndex >= firstPadlockLevel && !chains.contains(levelIndex) &&
                BoardHas<Padlock>(controller->GetGameBoard())) {
         CheckThenShowTutorial(padlockTutorial, 1);
     }
@@ -122,11 +126,10 @@ bool GameplayTutorialManager::TryContinue(const std::vector<TutorialStep>& chain
 }
 
 void GameplayTutorialManager::TryShow(const TutorialStep& step) {
-    const bool isNew = CheckThenShowTutorial(step.tutorial, step.delay, {}, {*this, [this, id = step.tutorial] {
-                                                                                 if (hintedTutorial == id)
-                                                                                     ResumeShowingMainHint();
-                                                                             }});
-    if (isNew) SetHint(step);
+    const auto takeHintBack = [this, id = step.tutorial] {
+        if (hintedTutorial == id) ResumeShowingMainHint();
+    };
+    if (CheckThenShowTutorial(step.tutorial, step.delay, {}, {*this, takeHintBack})) SetHint(step);
 }
 
 // Until it is there, the player cannot move away what it points at.
@@ -134,12 +137,10 @@ bool GameplayTutorialManager::CheckThenShowTutorial(int tutorialIndex, float del
                                                     Delegate<> onComplete) {
     if (!Tutorials().CheckThenShowTutorial(tutorialIndex, delay, std::move(onHide), std::move(onComplete)))
         return false;
-    controller->SessionCenteredBlackBoard().GetComponent<InputControlData>()->AddLockedBy<TutorialInputKeyType>();
-    ServiceLocator::Find<TimeScheduler>().Schedule(delay, {*controller, [level = controller.Get()] {
-                                                               level->SessionCenteredBlackBoard()
-                                                                   .GetComponent<InputControlData>()
-                                                                   ->RemoveLockedBy<TutorialInputKeyType>();
-                                                           }});
+    InputControlData& input = *controller->SessionCenteredBlackBoard().GetComponent<InputControlData>();
+    input.AddLockedBy<TutorialInputKeyType>();
+    const auto unlock = [&input] { input.RemoveLockedBy<TutorialInputKeyType>(); };
+    ServiceLocator::Find<TimeScheduler>().Schedule(delay, {*controller, unlock});
     return true;
 }
 

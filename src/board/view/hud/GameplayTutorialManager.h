@@ -19,6 +19,7 @@ class GameplayTutorialManager : public virtual Service, public EventListener {
 
   private:
     void CheckTutorial();
+    void ShowWhatIsNew();
     bool TryContinue(const std::vector<TutorialStep>& chain);
     void TryShow(const TutorialStep& step);
     bool CheckThenShowTutorial(int tutorialIndex, float delay, Delegate<> onHide = {}, Delegate<> onComplete = {});

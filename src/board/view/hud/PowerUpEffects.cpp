@@ -59,10 +59,11 @@ void BroomPowerUpEffect::Describe(Fields& field) {
 
 void HandPowerUpEffect::Play(CellStack& origin, CellStack& destination, Delegate<> onCompleted) {
     const UnitsPerSecond speed(swapSpeed);
-    const Delegate<> arrived = Movements::AfterAll(2, {*this, [this, onCompleted] {
-                                                           onCompleted();
-                                                           GetNode().Destroy();
-                                                       }});
+    const auto end = [this, onCompleted] {
+        onCompleted();
+        GetNode().Destroy();
+    };
+    const Delegate<> arrived = Movements::AfterAll(2, {*this, end});
     GetNode().SetWorldPosition(ViewOf(origin).WorldPosition());
     MoveTo(GetNode(), ViewOf(destination).WorldPosition(), speed, Space::World).SetEase(Ease::InOutSine);
     Movements::Slide(*origin.CurrentTileStack(), destination, speed, arrived);

@@ -75,12 +75,12 @@ void RainbowPresentationHandler::HandleEnergyFlow(ExplosiveTile& tile, Delegate<
 }
 
 void RainbowPresentationHandler::MoveTo(const Type& tileTypeToMove, CellStack& target, Delegate<> onPlacedAction) {
+    const auto onPlaced = [this, onPlacedAction] {
+        onPlacedAction();
+        rainbowGeneratorPresenter->UpdateFillAmount();
+    };
     rainbowGeneratorPresenter->MoveTilePresentationTo(tileTypeToMove, ViewOf(target).WorldPosition(), *effectContainer,
-                                                      rainbowMovementInfo,
-                                                      {*this, [this, onPlacedAction] {
-                                                           onPlacedAction();
-                                                           rainbowGeneratorPresenter->UpdateFillAmount();
-                                                       }});
+                                                      rainbowMovementInfo, {*this, onPlaced});
     rainbowGeneratorPresenter->UpdateFillAmount();
 }
 

@@ -88,8 +88,11 @@ void FinalScorePresentationHandlerImp::HandleScoreAddition(int number, Tile& til
         Node& coin = coinMolde->Copy(*targetTransform);
         coin.SetWorldPosition(from);
         coin.SetActive(true);
-        Movements::Gather(coin, *targetTransform, counter.ExplosionCoinTargetPosition(), movement,
-                          {counter, [&counter] { counter.AddCoin(1); }});
+        const auto arrive = [&counter, coin = Ref(coin)] {
+            if (coin) coin->Destroy();
+            counter.AddCoin(1);
+        };
+        Movements::Gather(coin, *targetTransform, counter.ExplosionCoinTargetPosition(), movement, {counter, arrive});
     }
 }
 

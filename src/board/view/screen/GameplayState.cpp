@@ -95,9 +95,13 @@ void GameplayState::SetupPresentation() {
     Events().Propagate(LevelPresentationInitializedEvent(*gameplayController, selectedLevelIndex), this);
 }
 
+float GameplayState::ScaleFor(int boardWidth, float screenAspect) {
+    return UsualReferenceHeight / ReferenceHeightFor(boardWidth, screenAspect);
+}
+
 void GameplayState::SetupBoardScale() {
     const Vector2 screen = Runtime::Get().ScreenSize();
-    boardScale = UsualReferenceHeight / ReferenceHeightFor(boardConfig->Width(), screen.x / screen.y);
+    boardScale = ScaleFor(boardConfig->Width(), screen.x / screen.y);
     content->SetSizeDelta(GetNode().Size() * (1 / boardScale - 1));
     content->SetScale(boardScale);
 }

@@ -33,6 +33,7 @@ class GameplayState : public GameState, public BoardScaled {
     int CurrentLevelIndex() const { return selectedLevelIndex; }
     int GetInGameTime() const;  // in whole seconds
     float BoardScale() const override { return boardScale; }
+    static float ScaleFor(int boardWidth, float screenAspect);  // wide boards shrink on screens that are nearly square
     LevelStatePresentationController& Hud() const;
     GainedCoinsPresentationController& GainedCoins() const;
 

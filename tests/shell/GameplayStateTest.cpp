@@ -1,0 +1,91 @@
+#include "board/model/kinds/Rainbow.h"
+#include "board/view/screen/GameplaySoundManager.h"
+#include "server/ServerConfigManager.h"
+#include "tests/support/shell/PlayedGame.h"
+
+namespace {
+
+struct GameplayStateTest : PlayedGame {
+    RewardLossWarning WarningOf(int priority) {
+        return {priority,
+                [this, priority](const auto&, Delegate<bool> onResult) {
+                    warned.push_back(priority);
+                    onResult(true);
+                },
+                {}};
+    }
+    void TryToLeave() {
+        game->Tap("leaveButton");
+        game->Tap("cancelButton");
+    }
+
+    std::vector<int> warned;
+};
+
+TEST_F(GameplayStateTest, TheServersLastNumberOfMovesHolds) {
+    ServiceLocator::Find<ServerConfigManager>().data.config.serverLevelsConfig = {{0, 9}, {0, 7}, {1, 5}};
+    StartLevel();
+    const auto moves =
+        Level()->Controller().GetSystem<LevelStoppingSystem>()->FindStoppingCondition<MovementStopCondition>();
+    EXPECT_EQ(moves->RemainingMovements(), 7);
+}
+
+TEST_F(GameplayStateTest, TheWarningOfTheLowestPriorityKeepsThePlayer) {
+    StartLevel();
+    RewardLossWarning second = WarningOf(2);
+    Level()->RegisterRewardLossWarning(second);
+    {
+        RewardLossWarning first = WarningOf(1);
+        Level()->RegisterRewardLossWarning(first);
+        TryToLeave();
+    }
+    TryToLeave();
+    EXPECT_EQ(warned, (std::vector{1, 2}));
+    EXPECT_TRUE(Level());
+    Level()->UnRegisterRewardLossWarning(second);
+    TryToLeave();
+    EXPECT_TRUE(game->RunUntil([this] { return !Level(); }, 3));
+}
+
+TEST(GameplayStateScaleTest, AWideBoardShrinksOnANearlySquareScreen) {
+    struct Case {
+        int boardWidth;
+        float aspect;
+        float height;  // that the screen must show, in units
+    };
+    for (const Case& one : {Case{12, 1.59f, 634.5f}, {12, 1.6f, 630}, {11, 1.4f, 678}, {10, 1.3f, 687}, {8, 1.3f, 630}})
+        EXPECT_NEAR(GameplayState::ScaleFor(one.boardWidth, one.aspect), 630 / one.height, 1e-4f);
+}
+
+TEST_F(GameplayStateTest, ARainbowThatChargesFallsSilentWithItsLevel) {
+    GameplaySoundManager& sounds = ServiceLocator::Find<GameplaySoundManager>();
+    StartLevel();
+    Rainbow rainbow;
+    sounds.PlaySingleRainbowChargeEffectFor(rainbow);
+    game->Run(1);
+    TryToLeave();
+    ASSERT_TRUE(game->RunUntil([this] { return !Level(); }, 3));
+    game->Run(1);
+    for (const Ref<SoundSource>& source : sounds.GetNode().FindAll<SoundSource>())
+        EXPECT_FALSE(source->IsPlaying() && source->IsLooping());
+    EXPECT_THROW(sounds.PlaySingleRainbowExplosionEffectFor(rainbow), std::logic_error);
+}
+
+TEST_F(GameplayStateTest, MatchesSoundHigherUpToTheLastClip) {
+    GameplaySoundManager& sounds = ServiceLocator::Find<GameplaySoundManager>();
+    const auto lastPlayed = [&] {
+        std::string clip;
+        for (const Ref<SoundSource>& source : sounds.GetNode().FindAll<SoundSource>())
+            if (source->IsPlaying()) clip = source->Clip();
+        return clip;
+    };
+    for (const auto& [combo, clip] : {std::pair(-1, "sounds/match-0"), {3, "sounds/match-2"}, {50, "sounds/match-8"}}) {
+        sounds.StopAll();
+        sounds.PlayMatchSound(combo);
+        EXPECT_EQ(lastPlayed(), clip);
+    }
+    for (int i = 0; i < 40; ++i) sounds.TryPlay("sounds/tick", true, 1);
+    EXPECT_GT(sounds.GetNode().FindAll<SoundSource>().size(), 40u);  // nobody is refused
+}
+
+}  // namespace

@@ -1,0 +1,121 @@
+#include "board/engine/DoubleRainbowManager.h"
+#include "economy/BoostersManager.h"
+#include "tests/support/shell/PlayedGame.h"
+#include "ui/level/DoubleRainbowLevelInfoHook.h"
+#include "ui/popups/Popup_ConfirmBox.h"
+
+namespace {
+
+struct LevelInfoTest : PlayedGame {
+    // As if there were twenty levels, all like the first.
+    void OpenLevel(int index) {
+        LevelManager& levels = ServiceLocator::Find<LevelManager>();
+        ResourceBoardConfigAsset first;
+        first.resourcePath = "levels/level1";
+        levels.SetLevels(std::vector(20, first));
+        levels.SetLastPublishedLevelIndex(20);
+        Profile().SetLastUnlockedLevel(index);
+        game->Tap("closeButton");
+        game->Tap("mapPlayButton");
+        game->Run(0.5f);
+    }
+    BoostersManager& Boosters() { return ServiceLocator::Find<BoostersManager>(); }
+};
+
+TEST_F(LevelInfoTest, BoostersAreChosenBoughtAndSpentByTheFirstMove) {
+    OpenLevel(15);
+    game->Tap("doubleBombSelector");
+    EXPECT_TRUE(Boosters().IsSelected(0));
+    game->Tap("tntRainbowSelector");  // comes at level 20
+    EXPECT_TRUE(IsOpen<Popup_ConfirmBox>());
+    game->Tap("confirmButton");
+    EXPECT_FALSE(Boosters().IsSelected(2));
+
+    Boosters().SetBoosterCount(1, 0);
+    game->Tap("rainbowSelector");
+    game->Run(0.5f);
+    game->Tap("confirmButton");
+    EXPECT_EQ(Profile().CoinCount(), 100);
+    EXPECT_EQ(Boosters().GetBoosterCount(1), 3);
+    EXPECT_FALSE(Boosters().IsSelected(1));
+    game->Run(0.5f);
+    game->SavePicture("level-info-boosters");
+
+    StartLevel();
+    EXPECT_EQ(Boosters().GetBoosterCount(0), 3);
+    ASSERT_TRUE(game->RunUntil([this] { return IsTurn(); }, 10));
+    game->SavePicture("level-with-boosters");
+    const auto isSpent = [this] {
+        if (IsTurn()) Move();
+        return !Boosters().IsSelected(0);
+    };
+    EXPECT_TRUE(game->RunUntil(isSpent, 10));
+    EXPECT_EQ(Boosters().GetBoosterCount(0), 2);
+}
+
+TEST_F(LevelInfoTest, ShowsHowFarDoubleRainbowsAre) {
+    DoubleRainbowManager rainbows({.isEnabled = true, .minLevelToActivate = 3, .winsRequiredToUnlock = 3},
+                                  [this] { return Profile().LastUnlockedLevel(); });
+    ServiceLocator::Replace(rainbows);
+    for (const auto& [level, isUnlocked] : {std::pair(2, false), std::pair(3, true)}) {
+        OpenLevel(level);
+        const auto hook = game->Screens().CurrentPopup()->GetNode().Find<DoubleRainbowLevelInfoHookPresenter>();
+        ASSERT_TRUE(hook);
+        EXPECT_EQ(hook->GetNode().FindNode("unlockedView")->IsActive(), isUnlocked);
+        hook->OnInfoClick();
+        game->Run(0.5f);
+        game->SavePicture(isUnlocked ? "double-rainbow-info" : "double-rainbow-locked");
+        EXPECT_EQ(IsOpen<Popup_DoubleRainbowInfo>(), isUnlocked);
+    }
+}
+
+TEST_F(LevelInfoTest, OffersLivesWhenThereAreNoneAndNothingAfterTheLastLevel) {
+    Profile().SetLifeCount(0);
+    OpenLevel(3);
+    EXPECT_FALSE(IsOpen<Popup_LevelInfo>());
+    game->SavePicture("no-lives");
+    game->Tap("closeButton");
+    Profile().SetLifeCount(5);
+    Profile().SetLastUnlockedLevel(20);
+    game->Tap("mapPlayButton");
+    game->Run(0.5f);
+    EXPECT_FALSE(IsOpen<Popup_LevelInfo>());
+    EXPECT_TRUE(IsOpen<Popup_ConfirmBox>());
+    game->SavePicture("all-levels-won");
+}
+
+TEST_F(LevelInfoTest, HardLevelsLookLikeIt) {
+    for (const auto& [difficulty, label, sprite] :
+         {std::tuple(DifficultyLevel::Hard, "Level 5 · hard", "ui/hud-frame-hard"),
+          {DifficultyLevel::VeryHard, "Level 5 · very hard", "ui/hud-frame-very-hard"}}) {
+        ServiceLocator::Find<LevelManager>().GetLevelConfig(0)->levelConfig.difficultyLevel = difficulty;
+        OpenLevel(4);
+        EXPECT_EQ(Scenes::FindNode("levelLabelText")->Get<Text>()->GetText(), label);
+        game->SavePicture(std::string("level-info-") + std::string(NameOf(difficulty)));
+        StartLevel();
+        EXPECT_EQ(Scenes::FindNode("goalsPanel")->Get<Image>()->SpritePath(), sprite);
+        game->SavePicture(std::string("level-") + std::string(NameOf(difficulty)));
+        game->Tap("leaveButton");
+        game->Tap("cancelButton");
+        ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_LevelInfo>(); }, 3));
+        game->Run(0.5f);
+    }
+}
+
+TEST_F(LevelInfoTest, HooksStandByTheirPriority) {
+    HookContainer& hooks = game->Screens().GetPopup<Popup_LevelInfo>()->LeftHookContainer();
+    Node& elsewhere = *hooks.GetNode().Parent();
+    for (int priority : {5, 1, 3}) {
+        HookItem& hook = elsewhere.AddChild(std::to_string(priority)).AddScript<HookItem>();
+        hook.SetHookPriority(priority);
+        hooks.AddHookItem(hook);
+    }
+    std::string order;
+    for (Node& hook : hooks.GetNode().Children()) order += hook.Name();
+    EXPECT_EQ(order, "135");
+    HookItem& second = elsewhere.AddChild("second").AddScript<HookItem>();
+    second.SetHookPriority(3);
+    EXPECT_THROW(hooks.AddHookItem(second), std::invalid_argument);
+}
+
+}  // namespace

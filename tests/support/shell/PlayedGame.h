@@ -1,0 +1,87 @@
+#pragma once
+
+#include <algorithm>
+#include <gtest/gtest.h>
+
+#include "board/engine/LevelStoppingSystem.h"
+#include "board/engine/PossibleMoves.h"
+#include "board/model/Tile.h"
+#include "board/model/components/MatchingProperties.h"
+#include "board/view/CellStackPresenter.h"
+#include "board/view/screen/CampaignGameplayState.h"
+#include "economy/GameProfiler.h"
+#include "runtime/interface/Canvas.h"
+#include "shell/data/LevelManager.h"
+#include "tests/support/shell/GameStage.h"
+#include "ui/level/Popup_LevelInfo.h"
+#include "ui/tutorial/TutorialManager.h"
+
+// What a player owns who needs no tutorials any more.
+struct ExperiencedPlayer : MemoryStore {
+    ExperiencedPlayer() {
+        for (int tutorial = 0; tutorial < 100; ++tutorial) SetInt(TutorialManager::TutorialShowedString(tutorial), 1);
+    }
+};
+
+// The game in the hands of somebody who can play.
+//
+//     TEST_F(PlayedGame, …) {
+//         StartLevel();
+//         ASSERT_TRUE(PlayUntilOpen<Popup_Win>(60));
+struct PlayedGame : testing::Test {
+    template <class T>
+    bool IsOpen() {
+        return bool(game->Screens().GetPopup<T>());
+    }
+    Ptr<CampaignGameplayState> Level() { return As<CampaignGameplayState>(game->Screens().CurrentState()); }
+    GameProfiler& Profile() { return ServiceLocator::Find<GameProfiler>(); }
+
+    void StartLevel() {
+        ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_LevelInfo>(); }, 3));
+        game->Run(0.5f);
+        game->Tap("playButton");
+        ASSERT_TRUE(game->RunUntil([this] { return bool(Level()); }, 3));
+        game->Run(1);
+    }
+
+    bool IsTurn() {
+        return !game->Screens().CurrentPopup() && Level() &&
+               Level()->Controller().GetSystem<LevelStoppingSystem>()->IsBoardStable();
+    }
+    // As a player would: drags a piece over its neighbour, or taps it.
+    void Move() {
+        PossibleMoves& possible = Level()->Controller().Shared<PossibleMoves>();
+        const std::span<const PossibleMove> moves = possible.Find();
+        if (moves.empty()) return;
+        const PossibleMove move = *std::ranges::max_element(
+            moves, {}, [&](const PossibleMove& one) { return RedOnesIn(possible.MatchedBy(one)); });
+        const IntVector2 square = move.origin->Position();
+        const Vector2 from = ScreenPlaceOf(square);
+        game->Drag(from, (ScreenPlaceOf(square + OffsetOf(move.direction)) - from) * 0.8f, 3);
+    }
+    Vector2 ScreenPlaceOf(IntVector2 square) {
+        const CellStack& cellStack = *Level()->Controller().GetGameBoard().GetCellStackBoard()[square];
+        const Node& view = cellStack.GetComponent<CellStackPresenter>()->GetNode();
+        return view.FindAbove<Canvas>()->SeenBy().WorldToScreen(view.WorldPosition());
+    }
+    static std::ptrdiff_t RedOnesIn(std::span<const Ptr<CellStack>> squares) {
+        return std::ranges::count_if(squares, [](const Ptr<CellStack>& square) {
+            if (!square->HasTileStack() || square->CurrentTileStack()->IsDepleted()) return false;
+            const auto color = square->CurrentTileStack()->Top().componentCache.colorComponent;
+            return color && color->color == TileColor::Red;
+        });
+    }
+    template <class T>
+    bool PlayUntilOpen(float seconds) {
+        return game->RunUntil(
+            [this] {
+                if (IsOpen<T>()) return true;
+                if (IsTurn()) Move();
+                return false;
+            },
+            seconds);
+    }
+
+    ExperiencedPlayer store;
+    std::unique_ptr<GameStage> game = std::make_unique<GameStage>(store, Stage::Show::Pictures);
+};

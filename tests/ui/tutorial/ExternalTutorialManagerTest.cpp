@@ -1,0 +1,61 @@
+#include <gtest/gtest.h>
+
+#include "tests/ui/UiStage.h"
+#include "ui/popups/Popup_TouchDisabler.h"
+#include "ui/tutorial/ExternalTutorialManager.h"
+#include "ui/tutorial/Popup_Tutorial.h"
+#include "ui/tutorial/TutorialManager.h"
+
+namespace {
+
+struct TutorialRow : UiStage {
+    TutorialRow() : tutorials(Root().AddChild("tutorials").AddScript<TutorialManager>()) {
+        for (int tutorial : {900, 901, 902})
+            assets.texts["tutorials/" + std::to_string(tutorial)] =
+                R"({"dialogueLocalizedString": ")" + std::to_string(tutorial) + R"(", "touchCancel": true})";
+        row.tutorialSequence = {900, 901, 902};
+        row.SetDelays(1, 0.2f);
+    }
+    std::string Shown() {
+        const auto popup = manager->GetPopup<Popup_Tutorial>();
+        return popup ? popup->GetNode().FindNode("dialogueText")->Get<Text>()->GetText() : "";
+    }
+    bool AreTouchesBlocked() { return bool(manager->GetPopup<Popup_TouchDisabler>()); }
+    void Pass(float seconds) {
+        scheduler.AdvanceTime(seconds);
+        Run(seconds);
+    }
+
+    TutorialManager& tutorials;
+    ExternalTutorialManager row;
+};
+
+TEST(ExternalTutorialManagerTest, ShowsThemInARowOnce) {
+    TutorialRow stage;
+    stage.tutorials.SetTutorialShowed(901);  // known from elsewhere
+    stage.row.TryStartTutorials();
+    EXPECT_TRUE(stage.AreTouchesBlocked());
+    stage.Pass(0.9f);
+    EXPECT_EQ(stage.Shown(), "");
+    for (const char* expected : {"900", "902"}) {
+        stage.Pass(0.4f);
+        EXPECT_EQ(stage.Shown(), expected);
+        stage.Tap("touchCancelSceneNode");
+    }
+    EXPECT_FALSE(stage.AreTouchesBlocked());
+    stage.row.TryStartTutorials();
+    EXPECT_FALSE(stage.AreTouchesBlocked());
+
+    stage.row.Replay();
+    stage.Pass(0.3f);
+    EXPECT_EQ(stage.Shown(), "900");
+}
+
+TEST(ExternalTutorialManagerTest, AnEmptyRowBlocksNothing) {
+    TutorialRow stage;
+    stage.row.tutorialSequence.clear();
+    stage.row.TryStartTutorials();
+    EXPECT_FALSE(stage.AreTouchesBlocked());
+}
+
+}  // namespace
