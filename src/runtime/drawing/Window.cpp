@@ -1,8 +1,10 @@
 #include "runtime/drawing/Window.h"
 
+#include <GLES3/gl3.h>
 #include <SDL.h>
 #include <fmt/format.h>
 #include <stdexcept>
+#include <string_view>
 
 #include "runtime/drawing/OpenGLRenderer.h"
 
@@ -80,7 +82,11 @@ int Window::PixelHeight() const {
     return height;
 }
 
-void Window::Swap() { SDL_GL_SwapWindow(window); }
+void Window::Swap() {
+    SDL_GL_SwapWindow(window);
+    // Without a display nobody waits for the picture, and unfinished frames would pile up.
+    if (std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen") glFinish();
+}
 
 bool Window::SavePicture(const std::filesystem::path& path) { return renderer->ReadPicture().Save(path); }
 

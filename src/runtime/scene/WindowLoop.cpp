@@ -176,9 +176,7 @@ void RunInWindow(Window& window, Runtime& runtime) {
             keyboardOpen = !keyboardOpen;
             keyboardOpen ? SDL_StartTextInput() : SDL_StopTextInput();
         }
-        if (drawn)
-            window.Swap();  // waits for the display
-        else if (const double rest = 1 / rate - (Now() - now); rest > 0.001)
-            SDL_Delay(static_cast<Uint32>(rest * 1000));
+        if (drawn) window.Swap();  // waits for the display, if there is one
+        if (const double rest = 1 / rate - (Now() - now); rest > 0.001) SDL_Delay(static_cast<Uint32>(rest * 1000));
     }
 }
