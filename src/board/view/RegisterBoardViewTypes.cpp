@@ -4,6 +4,7 @@
 #include "board/view/BoardPresentationInputController.h"
 #include "board/view/BorderPresentationHandler.h"
 #include "board/view/CakeTilePresenter.h"
+#include "board/view/CountdownPresenters.h"
 #include "board/view/MoldeDatabases.h"
 #include "board/view/ports/CreaturePorts.h"
 #include "board/view/ports/GivingPorts.h"
@@ -35,6 +36,8 @@ void RegisterBoard(Types& types) {
 void RegisterPieces(Types& types) {
     types.Add<TilePresenter, Base>("Zoror3.Presentation.Gameplay.Tiles.TilePresenter");
     types.Add<CakeTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.CakeTilePresenter");
+    types.Add<GasCylinderTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.GasCylinderTilePresenter");
+    types.Add<EightBallTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.EightBallTilePresenter");
     types.Add<CellPresenter, Base>("Zoror3.Presentation.Gameplay.Cells.CellPresenter");
     types.Add<CellAttachmentPresenter, Base>("Zoror3.Presentation.Gameplay.CellAttachments.CellAttachmentPresenter");
 }
