@@ -11,7 +11,6 @@
 #include "board/view/ports/GrowthPorts.h"
 #include "board/view/ports/HitPresentationHandler.h"
 #include "board/view/ports/MachinePorts.h"
-#include "board/view/ports/PortStandIns.h"
 #include "board/view/ports/PresentationDestructionHandler.h"
 #include "board/view/ports/SwappingPresentationHandlerImp.h"
 #include "board/view/ports/ThrowingPorts.h"
@@ -47,7 +46,6 @@ void RegisterPorts(Types& types) {
     types.Add<SwappingPresentationHandlerImp, Base>(ports + "SwappingPresentationHandlerImp");
     types.Add<HitPresentationHandler, Base>(ports + "HitPresentationHandler");
     types.Add<PresentationDestructionHandler, Base>(ports + "PresentationDestructionHandler");
-    types.Add<PortStandIns, Base>(ports + "PortStandIns");
 }
 
 // Single mechanics

@@ -7,20 +7,49 @@
 #include "board/mechanics/GameplayInitializer.h"
 #include "board/mechanics/LevelRules.h"
 #include "board/view/BoardPresenterNew.h"
+#include "board/view/PresentationDestructionUtility.h"
 #include "board/view/RegisterBoardViewTypes.h"
-#include "board/view/ports/PortStandIns.h"
 #include "runtime/scene/Time.h"
 #include "runtime/templates/Template.h"
 #include "tests/support/board/BoardFactories.h"
 #include "tests/support/board/DrawnLevel.h"
+#include "tests/support/board/Ports.h"
 
-// Keeps a level going, frame by frame.
+// Without counters to fly to, what goals ask for leaves like everything else.
+struct GoalsOffScreen : Answering<GoalTargetGatheringPresentationHandler> {
+    void GatherOnDestruction(Tile& tile, Delegate<> onTileDestroyed) override {
+        PresentationDestructionUtility::Destroy(tile, onTileDestroyed);
+    }
+    void GatherOnDestruction(Cell& cell) override { PresentationDestructionUtility::Destroy(cell); }
+};
+
+// Keeps a level going, frame by frame, and answers what no view on the stage does.
 class LevelClock : public Base {
   public:
-    Ptr<GameplayController> controller;
+    void Drive(GameplayController& newController) {
+        controller = newController;
+        AddPort(goals);
+        std::apply([this](auto&... port) { (AddPort(port), ...); }, others);
+    }
 
   protected:
-    void Update() override { controller->Update(Time::Delta()); }
+    void Update() override {
+        answers.StartUpdate(Time::Delta());
+        controller->Update(Time::Delta());
+        answers.EndUpdate();
+    }
+
+  private:
+    template <class Port>
+    void AddPort(Port& port) {
+        port.AnswerThrough(answers);
+        controller->AddPresentationHandler(port);
+    }
+
+    Ptr<GameplayController> controller;
+    AnswerQueue answers;
+    GoalsOffScreen goals;
+    Ports others;
 };
 
 // A level that runs on its board, with nothing around it.
@@ -36,11 +65,10 @@ class ShownLevel : LifeConsumer {
         board = Template::Find("Moldes/board/Board")->Place<BoardPresenterNew>(parent).Get();
         for (const Ref<Base>& port : board->GetNode().FindNode("boardPorts")->FindAll<Base>())
             controller->AddPresentationHandler(*port);
-        board->GetNode().Find<PortStandIns>()->AddTo(*controller);
+        board->GetNode().AddScript<LevelClock>().Drive(*controller);
         if (!GameplayInitializer().Initialize(*controller, level, *this))
             throw std::invalid_argument("The level " + level.name + " is refused");
         board->Setup(*controller);
-        board->GetNode().AddScript<LevelClock>().controller = controller;
     }
     bool IsWaitingForMove() const { return memory.activity.lockedTileStacks == 0; }
 

@@ -12,7 +12,6 @@
 #include "board/view/hud/GainedCoinsPresentationController.h"
 #include "board/view/hud/LevelStatePresentationController.h"
 #include "board/view/hud/PowerUpContainer.h"
-#include "board/view/ports/PortStandIns.h"
 #include "board/view/screen/GameplaySoundManager.h"
 #include "board/view/screen/HedgesBounceController.h"
 #include "board/view/screen/LevelDifficultyUIController.h"
@@ -74,7 +73,6 @@ bool GameplayState::Setup(BoardConfig& newBoardConfig, int levelIndex) {
     gameplayController->SetGameplayState(*this);
     // Not by PresentationHandler, which one that serves several ports is more than once.
     for (const Ref<Base>& handler : content->FindAll<Base>()) gameplayController->AddPresentationHandler(*handler);
-    if (const Ptr<PortStandIns> standIns = content->Find<PortStandIns>()) standIns->AddTo(*gameplayController);
     lifeConsumer = CreateLifeConsumer();
     isLevelStartResourcesConsumed =
         GameplayInitializer().Initialize(*gameplayController, newBoardConfig, *lifeConsumer);

@@ -45,12 +45,11 @@ class HudStage : public UiStage, LifeConsumer {
         controller = memory.New<GameplayController>(memory, LevelRules());
         for (const Ref<PresentationHandler>& port : Root().FindAll<PresentationHandler>())
             controller->AddPresentationHandler(*port);
-        board->GetNode().Find<PortStandIns>()->AddTo(*controller);
+        board->GetNode().AddScript<LevelClock>().Drive(*controller);
         ASSERT_TRUE(GameplayInitializer().Initialize(*controller, level, *this));
         board->Setup(*controller);
         hud->Setup(*controller, levelIndex);
         Scenes::Find<PowerUpContainer>()->Setup(*controller);
-        board->GetNode().AddScript<LevelClock>().controller = controller;
         Step(2);
     }
 
