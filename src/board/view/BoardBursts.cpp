@@ -5,7 +5,7 @@
 
 #include "kit/ValueType.h"
 
-void BoardBursts::Play(std::string_view burst, Vector3 place) {
+void BoardBursts::Play(std::string_view burst, Vector3 place, float size) {
     Pool& pool = PoolFor(burst);
     Particles& particles = pool.Acquire();
     const Delegate<> comeBack(*this, [&pool, &particles] { pool.Release(particles); });
@@ -13,6 +13,7 @@ void BoardBursts::Play(std::string_view burst, Vector3 place) {
     particles.Finished.Add(comeBack);
     particles.GetNode().SetParent(*container);
     particles.GetNode().SetWorldPosition(place);
+    particles.GetNode().SetScale(size);
     particles.Play();
 }
 

@@ -10,7 +10,7 @@
 // Splinters, sparks and the like where something happened on the board. Each child of `moldes` is one kind.
 class BoardBursts : public Base, public virtual Service {
   public:
-    void Play(std::string_view burst, Vector3 place);
+    void Play(std::string_view burst, Vector3 place, float size = 1);
 
     void Describe(Fields& field) override;
 

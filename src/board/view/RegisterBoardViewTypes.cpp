@@ -12,6 +12,7 @@
 #include "board/view/ports/HitPresentationHandler.h"
 #include "board/view/ports/MachinePorts.h"
 #include "board/view/ports/PresentationDestructionHandler.h"
+#include "board/view/ports/RocketActivationPresentationHandlerImp.h"
 #include "board/view/ports/SwappingPresentationHandlerImp.h"
 #include "board/view/ports/ThrowingPorts.h"
 #include "kit/Type.h"
@@ -74,6 +75,7 @@ void RegisterMechanicPorts(Types& types) {
     types.Add<StitchBoxPresentationHandlerImp, Base>(ports + "StitchBoxPresentationHandlerImp");
     types.Add<CompassPresentHandlerImp, Base>(ports + "CompassPresentHandlerImp");
     types.Add<RocketActivationPresentationHandlerImp, Base>(ports + "RocketActivationPresentationHandlerImp");
+    types.Add<SeekingRocketPresenter, Base>("Zoror3.Presentation.Gameplay.SeekingRocketPresenter");
     types.Add<TableClothPresentationHandlerImp, Base>(ports + "TableClothPresentationHandlerImp");
     types.Add<GrassSackOpeningPresentationPort, Base>(ports + "GrassSackOpeningPresentationPort");
     types.Add<HoneyExpansionPresentationHandlerImp, Base>(ports + "HoneyExpansionPresentationHandlerImp");

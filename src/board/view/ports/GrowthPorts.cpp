@@ -51,12 +51,23 @@ void IvyExpansionPresentationHandlerImp::ShowRootGrowIn(CellStack& cellStack) {
     cellStack.Top().GetComponent<CellPresenter>()->Play("appear");
 }
 
-void RootsPresentationHandlerImp::HandleHeadGrowth(Roots& head) { PresenterOf(head)->Play("hit"); }
+void RootsPresentationHandlerImp::HandleHeadGrowth(Roots& head) {
+    PresenterOf(head)->Play("hit");
+    PresenterOf(head)->GoOnIdling();
+}
 
 void RootsPresentationHandlerImp::HandleGrowth(RootsBody& body, Delegate<> onCompleted) {
     PresenterOf(body)->Play("appear", std::move(onCompleted));
 }
 
+void RootsPresentationHandlerImp::HandleHeadAnimation(Roots& head) {
+    PresenterOf(head)->Play("bounce");
+    PresenterOf(head)->GoOnIdling();
+}
+
 void RootsPresentationHandlerImp::Destroy(RootsBody& body, Delegate<> onCompleted) {
-    PresenterOf(body)->Play("pop", std::move(onCompleted));
+    if (const Ptr<TilePresenter> view = PresenterOf(body))
+        view->Play("pop", std::move(onCompleted));
+    else  // a hit took it
+        onCompleted();
 }

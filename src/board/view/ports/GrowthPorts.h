@@ -42,6 +42,6 @@ class RootsPresentationHandlerImp : public Base,
   public:
     void HandleHeadGrowth(Roots& head) override;
     void HandleGrowth(RootsBody& body, Delegate<> onCompleted) override;
-    void HandleHeadAnimation(Roots& head) override {}
+    void HandleHeadAnimation(Roots& head) override;
     void Destroy(RootsBody& body, Delegate<> onCompleted) override;
 };

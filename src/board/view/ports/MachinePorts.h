@@ -1,11 +1,9 @@
 #pragma once
 
 #include "board/engine/BeachBallActivationSystem.h"
-#include "board/mechanics/ArtifactWithRocketActivationSystem.h"
 #include "board/mechanics/BlanketSystem.h"
 #include "board/mechanics/CompassRotationSystem.h"
 #include "board/mechanics/HoseSystem.h"
-#include "board/mechanics/RocketBoxActivationSystem.h"
 #include "board/mechanics/StitchBoxSystem.h"
 #include "board/mechanics/TableClothRemovingSystem.h"
 #include "board/mechanics/TableClothTargetGatheringDestructionHandler.h"
@@ -58,23 +56,6 @@ class StitchBoxPresentationHandlerImp : public Base, public StitchBoxPresentatio
 class CompassPresentHandlerImp : public Base, public CompassPresentationPort {
   public:
     void Rotate(const Compasses& allCompassBoard, Direction currentDirection) override;
-};
-
-// Rockets that find their targets by themselves: from boxes, and from artifacts that hid some.
-class RocketActivationPresentationHandlerImp : public FlyingPort,
-                                               public RocketBoxActivationPresentationHandler,
-                                               public ArtifactWithRocketActivationPort {
-  public:
-    void Activate(RocketBox& rocketBox, const std::vector<Ptr<CellStack>>& rocketTargets,
-                  Delegate<CellStack&> onTargetHit, Delegate<> onRocketBoxDepleted) override;
-    void HandleRocketActivationTo(ArtifactWithRocketMainCell& artifactCell, const std::vector<Ptr<CellStack>>& targets,
-                                  Delegate<CellStack&> onTargetHit) override;
-    void Describe(Fields& field) override;
-
-  private:
-    void Fire(Vector3 from, CellStack& target, const Delegate<CellStack&>& onTargetHit);
-    Ref<Node> rocketMolde;
-    Ref<Node> rocketTargetIconMolde;
 };
 
 class TableClothPresentationHandlerImp : public FlyingPort,
