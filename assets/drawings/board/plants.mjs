@@ -58,6 +58,9 @@ function sand(level) {
 
 const honeySquare = ground(`${box(0, 0, 128, 128, 0, "#ffb01f")}${dots([[30, 34, 3.2], [96, 26, 2], [70, 84, 3.6], [22, 98, 1.800], [108, 104, 2.400]], 6, "#ffc94a", 0.9)}${shine(24, 27, 9, 4)}${shine(62, 74, 10, 5)}${shine(104, 98, 6, 3)}${dots([[52, 50], [110, 58], [44, 116]], 4, "#fff0a8", 0.8)}`);
 
+// It swells up before it joins the others within their outline.
+const honeyDrop = piece([["#b35c00", 16], ["#ffae1a", 12], ["#ffe28a", 4]].map(([color, width]) => `<rect x="16" y="16" width="128" height="128" rx="30" fill="#ffb01f" stroke="${color}" stroke-width="${width}"/>`).join("") + `<g transform="translate(16 16)">${dots([[32, 36, 3], [94, 30, 2], [70, 84, 3.4], [32, 96, 1.6]], 6, "#ffc94a", 0.9)}${shine(30, 30, 9, 4)}${shine(62, 74, 10, 5)}</g>`);
+
 function hardHoney() {
     const facet = (points, color) => `<path d="M${points}Z" fill="${color}"/>`;
     return ground(`${box(0, 0, 128, 128, 0, "#d67a12")}${facet("0 0H70L44 46 0 34", "#f5a02b")}${facet("70 0H128V52L84 62 44 46", "#e88d1b")}${facet("44 46 84 62 74 112 26 92", "#ffbe52")}${facet("84 62 128 52V128H86L74 112", "#c46a0c")}${lines("M0 34 44 46 70 0M44 46 84 62 128 52M84 62 74 112 26 92 44 46M74 112 86 128M26 92 0 104", "#ffe0a0", 3, 'opacity=".8"')}`);
@@ -104,6 +107,7 @@ export default {
     sand: sand(0),
     ...each([2, 3], (level) => [`sand-heap-${level}`, sand(level - 1)]),
     honey: honeySquare,
+    "honey-drop": honeyDrop,
     "hardened-honey": hardHoney(),
     honeycomb: honeycomb(),
     blanket: blanketSquare(),

@@ -24,6 +24,7 @@ const shard = (color) => {
     const [light, base, , line] = colors[color];
     return svg(16, 16, solid(`<path d="${rounded([[6, 8], [22, 4], [27, 20], [12, 28]], 5)}" fill="${base}"/>`, { rim: line, width: 1.5, depth: 4 }) + `<circle cx="13" cy="11" r="3" fill="${light}"/>`);
 };
+const leaf = svg(16, 16, `${solid(`<path d="M4 26Q2 6 27 4Q30 27 4 26Z" fill="#5dbb2c"/>`, { rim: "#245c14", width: 1.5, depth: 4 })}<path d="M5 26Q14 18 22 10" fill="none" stroke="#c4f07e" stroke-width="2" stroke-linecap="round"/>`);
 // Around a square that is chosen or hinted at.
 const frame = svg(80, 80, `<rect x="16" y="16" width="128" height="128" rx="30" fill="#fff" fill-opacity=".16" stroke="#ffe45a" stroke-opacity=".55" stroke-width="16"/><rect x="16" y="16" width="128" height="128" rx="30" fill="none" stroke="#fffbe0" stroke-width="7"/>`);
 const beam = () => {
@@ -35,6 +36,7 @@ export default {
     rays: rays(),
     halo: svg(96, 96, halo(96, [["#fff", 0.95], ["#fff", 0.4], ["#fff", 0.12], ["#fff", 0]])),
     ring: svg(96, 96, halo(96, [["#fff", 0], ["#fff", 0], ["#fff", 0.1], ["#fff", 0.9], ["#fff", 0]])),
+    leaf,
     sparkle: svg(32, 32, twinkle(32, 1.4)),
     beam: beam(),
     chosen: frame,

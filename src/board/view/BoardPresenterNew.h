@@ -31,6 +31,7 @@ class BoardPresenterNew : public Base, public EventListener {
 
     Node& ContainerForCellLevel(int level) const;
     Node& ContainerForCellAttachment(const CellAttachment& attachment) const;
+    Node& PostTileAttachmentContainer() const { return *postTileAttachmentContainer; }  // above all pieces
 
     void OnEvent(const GameEvent& event, Ptr<Living> sender) override;
     void Describe(Fields& field) override;

@@ -4,6 +4,7 @@
 #include "board/view/BoardPresentationInputController.h"
 #include "board/view/BorderPresentationHandler.h"
 #include "board/view/CakeTilePresenter.h"
+#include "board/view/CollectableTileAttachmentPresentation.h"
 #include "board/view/CountdownPresenters.h"
 #include "board/view/MoldeDatabases.h"
 #include "board/view/ports/CreaturePorts.h"
@@ -40,6 +41,8 @@ void RegisterPieces(Types& types) {
     types.Add<EightBallTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.EightBallTilePresenter");
     types.Add<CellPresenter, Base>("Zoror3.Presentation.Gameplay.Cells.CellPresenter");
     types.Add<CellAttachmentPresenter, Base>("Zoror3.Presentation.Gameplay.CellAttachments.CellAttachmentPresenter");
+    types.Add<CollectableTileAttachmentPresentation, Base>(
+        "Zoror3.Presentation.Gameplay.CollectableTileAttachmentPresentation");
 }
 
 void RegisterPorts(Types& types) {

@@ -38,8 +38,9 @@ void TileStackPresenter::SetupTilePresentationFor(Tile& tile, TilePresenterFacto
     TilePresenter& view = tilePresenterFactory.CreateFor(tile, *contentTransform);
     view.Setup(tile, *this);
     const std::size_t last = contentTransform->ChildCount() - 1;
-    if (last > 0 && contentTransform->ChildAt(last - 1).Get<TilePresenter>()->PeeksOut())
-        view.GetNode().SetIndex(last - 1);
+    if (last == 0) return;
+    const Ptr<TilePresenter> below = contentTransform->ChildAt(last - 1).Get<TilePresenter>();
+    if (below && below->PeeksOut()) view.GetNode().SetIndex(last - 1);
 }
 
 void TileStackPresenter::OnPhysicalStateChanged(PhysicsState state) {
@@ -54,8 +55,13 @@ void TileStackPresenter::OnTileStackDestroyed() {
     physics = {};
     for (const Tile& tile : tileStack->Stack())
         if (const Ptr<TilePresenter> view = PresenterOf(tile)) view->Destroy();  // also one that has gone ahead
-    for (std::size_t i = contentTransform->ChildCount(); i-- > 0;)
-        contentTransform->ChildAt(i).Get<TilePresenter>()->Destroy();
+    for (std::size_t i = contentTransform->ChildCount(); i-- > 0;) {
+        Node& left = contentTransform->ChildAt(i);
+        if (const Ptr<TilePresenter> view = left.Get<TilePresenter>())
+            view->Destroy();
+        else
+            left.Destroy();  // what an event has put on it
+    }
     tileStack = nullptr;
     onLeft(*this);
 }

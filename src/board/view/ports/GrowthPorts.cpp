@@ -31,10 +31,12 @@ void HoneyExpansionPresentationHandlerImp::HandleGrowth(CellStack& cellStack, De
     Node& drop = honeyExpansionEffectMolde->Copy(*targetTransform);
     drop.SetWorldPosition(cellStack.GetComponent<CellStackPresenter>()->GetNode().WorldPosition());
     drop.SetActive(true);
-    Movements::PlayClip(drop, "appear", {*this, [drop = Ref(drop), onCompleted] {
-                                             onCompleted();
-                                             if (drop) drop->Destroy();
-                                         }});
+    Movements::PlayClip(drop, "appear",
+                        {*this, [drop = Ref(drop), onCompleted] {
+                             onCompleted();
+                             if (!drop) return;
+                             FadeTo(*drop->Get<Image>(), 0, 0.15f).SetDelay(0.25f).OnComplete({*drop, [drop] { drop->Destroy(); }});
+                         }});
 }
 
 void HoneyExpansionPresentationHandlerImp::Describe(Fields& field) {
@@ -67,7 +69,7 @@ void RootsPresentationHandlerImp::HandleHeadAnimation(Roots& head) {
 
 void RootsPresentationHandlerImp::Destroy(RootsBody& body, Delegate<> onCompleted) {
     if (const Ptr<TilePresenter> view = PresenterOf(body))
-        view->Play("pop", std::move(onCompleted));
-    else  // a hit took it
+        view->Play("hit", std::move(onCompleted));  // it goes after that
+    else                                            // a hit took it
         onCompleted();
 }
