@@ -1,12 +1,18 @@
 #include "board/view/CellPresenter.h"
 
 #include "board/model/CompositeCell.h"
+#include "board/model/kinds/Buried.h"
 #include "board/view/BoardDimensions.h"
 
 void CellPresenter::Setup(::Cell& newCell) {
     cell = newCell;
     if (const auto large = As<CompositeCell>(newCell))
         GetNode().SetPosition(GetNode().Position() + BoardDimensions::MiddleOf(large->GetSize().internalSize));
+    if (const auto artifact = As<AbstractArtifactMainCell>(newCell)) {  // drawn as the smallest one, upright
+        constexpr Vector2 size{80, 144};
+        GetNode().SetSize(size * artifact->Scale());
+        GetNode().SetAngle(artifact->Direction() == Direction::Right ? -90 : 0);
+    }
     Show(newCell);
     InternalSetup();
 }
