@@ -10,7 +10,7 @@ const blade = (x, y, height, lean, color) => `<path d="M${x - 7} ${y}Q${x - 3} $
 const greens = ["#3f9e22", "#63c52e", "#95e04a"];
 
 function grass(level, mushroom) {
-    const floor = `${box(2, 2, 124, 124, 18, ["", "#6fae3d", "#5a9c34", "#47862c"][level])}`;
+    const floor = `${box(0, 0, 128, 128, 0, ["", "#6fae3d", "#5a9c34", "#47862c"][level])}`;
     const tuft = (x, y, size) => [[-12, 0.7, -8, 0], [12, 0.7, 8, 0], [-5, 0.95, -3, 1], [6, 1, 4, 2]].map(([shift, height, lean, shade]) => blade(x + shift, y, size * height, lean, greens[shade])).join("");
     const places = [[[30, 52], [92, 46], [62, 82], [28, 116], [100, 112]], [[30, 46], [66, 42], [102, 48], [46, 80], [86, 82], [24, 114], [64, 116], [104, 114]], [[24, 42], [54, 40], [84, 42], [108, 44], [36, 74], [68, 72], [98, 76], [22, 104], [52, 106], [82, 106], [108, 104], [38, 122], [70, 124], [96, 122]]][level - 1];
     const cap = mushroom ? solid(thing("mushroom", 74, 27, 24), { rim: "#5a1020", width: 2, depth: 4, light: 0.3 }) : "";

@@ -9,7 +9,7 @@ void CellPresenter::Setup(::Cell& newCell) {
     if (const auto large = As<CompositeCell>(newCell))
         GetNode().SetPosition(GetNode().Position() + BoardDimensions::MiddleOf(large->GetSize().internalSize));
     if (const auto artifact = As<AbstractArtifactMainCell>(newCell)) {  // drawn as the smallest one, upright
-        constexpr Vector2 size{80, 144};
+        constexpr Vector2 size{72, 130};
         GetNode().SetSize(size * artifact->Scale());
         GetNode().SetAngle(artifact->Direction() == Direction::Right ? -90 : 0);
     }
