@@ -61,6 +61,29 @@ TEST(GrowthPortsTest, RocketsHitAlsoWhenTheyAreNotSeenToArrive) {
     }
 }
 
+TEST(GrowthPortsTest, AnArtifactThatIsFoundFiresForEachOfItsSquares) {
+    PlayedLevel game(Stage::Show::Pictures);
+    DrawnLevel config(game.level.items, "....... ...g... ...g... ....... .......");
+    config.levelConfig.goals.push_back({{"Zoror3.Game.Gameplay.Tiles.ColoredBead", TileColor::Red}, 1000});
+    config.statuesWithRocket.push_back({.index = 10, .size = 1, .horizontal = false});
+    game.Play(static_cast<const BoardConfig&>(config));
+    std::size_t rockets = 0;
+    for (const int y : {1, 2}) {
+        game.level.controller->FrameCenteredBlackBoard().GetComponent<GeneratedHitsData>()->cellStacksHitData.push_back(
+            {game.At({3, y}), HitType::Direct});
+        for (int frame = 0; frame < 45; ++frame) {
+            game.Step();
+            if (frame == 15) game.SavePicture("artifact-" + std::to_string(y));
+            rockets = std::max(
+                rockets,
+                game.level.board->GetNode().FindNode("burstContainer")->FindAll<SeekingRocketPresenter>().size());
+        }
+    }
+    EXPECT_EQ(rockets, 2u);
+    EXPECT_TRUE(game.WaitForTurn());
+    game.ExpectAllIsShown();
+}
+
 TEST(GrowthPortsTest, HoneyGrowsAfterAMove) {
     GrowingLevel game("Honey", {3, 2});
     game.CountMove();
