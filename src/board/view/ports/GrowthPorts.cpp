@@ -31,12 +31,13 @@ void HoneyExpansionPresentationHandlerImp::HandleGrowth(CellStack& cellStack, De
     Node& drop = honeyExpansionEffectMolde->Copy(*targetTransform);
     drop.SetWorldPosition(cellStack.GetComponent<CellStackPresenter>()->GetNode().WorldPosition());
     drop.SetActive(true);
-    Movements::PlayClip(drop, "appear",
-                        {*this, [drop = Ref(drop), onCompleted] {
-                             onCompleted();
-                             if (!drop) return;
-                             FadeTo(*drop->Get<Image>(), 0, 0.15f).SetDelay(0.25f).OnComplete({*drop, [drop] { drop->Destroy(); }});
-                         }});
+    Movements::PlayClip(
+        drop, "appear",
+        {*this, [drop = Ref(drop), onCompleted] {
+             onCompleted();
+             if (!drop) return;
+             FadeTo(*drop->Get<Image>(), 0, 0.15f).SetDelay(0.25f).OnComplete({*drop, [drop] { drop->Destroy(); }});
+         }});
 }
 
 void HoneyExpansionPresentationHandlerImp::Describe(Fields& field) {
