@@ -1,5 +1,7 @@
 #include "board/view/hud/GoalTargetGatheringPresentationHandlerImp.h"
 
+#include <algorithm>
+
 #include "board/model/kinds/Animals.h"
 #include "board/model/kinds/Buoyant.h"
 #include "board/model/kinds/Collectables.h"
@@ -9,6 +11,7 @@
 #include "board/model/kinds/Honey.h"
 #include "board/model/kinds/JamJar.h"
 #include "board/model/kinds/Obstacles.h"
+#include "board/view/BoardDimensions.h"
 #include "board/view/CellPresenter.h"
 #include "board/view/PresentationDestructionUtility.h"
 #include "board/view/TilePresenter.h"
@@ -63,6 +66,8 @@ void GoalTargetGatheringPresentationHandlerImp::GatherOnDestruction(Cell& cell) 
     goal.IncreasePendingGatherings();
     CellPresenter& view = *cell.GetComponent<CellPresenter>();
     MoveToGoal(object, view.GetNode(), {*this, [&view] { view.Destroy(); }});
+    const Vector2 size = view.GetNode().Size();  // artifacts are larger than their counter
+    ScaleTo(view.GetNode(), std::min(BoardDimensions::CellSize / std::max(size.x, size.y), 1.f), 0.4f);
 }
 
 void GoalTargetGatheringPresentationHandlerImp::MoveToGoal(const GoalObject& object, Node& view, Delegate<> onReached) {
