@@ -6,6 +6,7 @@
 
 #include "board/model/CellStack.h"
 #include "board/model/Tile.h"
+#include "board/model/TileStack.h"
 #include "board/model/attachments/Rope.h"
 #include "board/model/attachments/Wall.h"
 #include "board/model/components/MatchingProperties.h"
@@ -74,6 +75,14 @@ std::optional<std::string> ColorOf(const BasicEntity& piece) {
         [](const VacuumCleaner& tile) { return LowerNameOf(tile.targetColor); });
 }
 
+// To the next square of its path.
+Direction PathDirectionOf(const Cat& cat) {
+    const CellStack& square = *cat.Parent()->Parent();
+    const Ptr<CatPathCell> path = As<CatPathCell>(square.Top());
+    if (!path || !path->NextCell()) return Direction::Down;
+    return RelativeDirectionOf(square.Position(), path->NextCell()->Parent()->Position());
+}
+
 std::optional<std::string> DirectionOf(const BasicEntity& piece) {
     return Read(
         piece,
@@ -83,6 +92,7 @@ std::optional<std::string> DirectionOf(const BasicEntity& piece) {
                 names += (names.empty() ? "" : "-") + LowerNameOf(direction);
             return names;
         },
+        [](const Cat& cat) { return LowerNameOf(PathDirectionOf(cat)); },
         [](const Roots& roots) { return LowerNameOf(roots.direction); },
         [](const RootsBody& roots) { return LowerNameOf(roots.direction); },
         [](const VacuumCleaner& cleaner) { return LowerNameOf(cleaner.direction); },
