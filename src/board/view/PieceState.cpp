@@ -124,7 +124,7 @@ std::optional<std::string> StateOf(const BasicEntity& piece) {
 std::optional<std::string> NumberOf(const BasicEntity& piece) {
     return Read(
         piece, [](const GasCylinder& tile) { return std::to_string(tile.CurrentCountdown()); },
-        [](const EightBall& tile) { return std::to_string(std::max(tile.CurrentLevel(), 0)); },
+        [](const EightBall& tile) { return tile.CurrentLevel() > 0 ? std::to_string(tile.CurrentLevel()) : ""; },
         [](const VacuumCleaner& tile) { return std::to_string(tile.targetNumber - tile.CurrentFill()); });
 }
 

@@ -49,8 +49,10 @@ void GoalTargetGatheringPresentationHandlerImp::GatherOnDestruction(Tile& tile, 
     goalsPresentationController->FindPresenterFor(object)->IncreasePendingGatherings();
     if (BreaksBeforeFlying(tile))
         view.PlayHitEffect({*this, fly});
-    else
+    else {
+        view.Refresh();
         fly();
+    }
 }
 
 void GoalTargetGatheringPresentationHandlerImp::GatherOnDestruction(Cell& cell) {
