@@ -70,6 +70,7 @@ void Add(const BeachBallMainTile& ball, Details& details) {
 }
 
 void Add(const Sand& sand, Details& details) {
+    if (sand.IsDestroyed()) return;
     if (sand.CurrentLevel() > 1)
         details.push_back({.drawing = fmt::format("board/sand-heap-{}", std::min(sand.CurrentLevel(), 3))});
     if (As<const SandWithGem>(sand)) details.push_back({.drawing = "board/sand-gem"});

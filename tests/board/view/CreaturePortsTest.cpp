@@ -1,10 +1,13 @@
 #include <gtest/gtest.h>
 
 #include "board/mechanics/ButterflyBoardMovementSystem.h"
+#include "board/mechanics/CatManagementSystem.h"
 #include "board/mechanics/MoleSystem.h"
 #include "board/mechanics/RiverMovementSystem.h"
+#include "board/mechanics/TableClothTargetGatheringDestructionHandler.h"
 #include "board/model/kinds/Portals.h"
 #include "tests/board/view/PlayedLevel.h"
+#include "tests/support/board/TrialLevels.h"
 
 namespace {
 
@@ -111,4 +114,41 @@ TEST_F(CreaturePortsTest, AMoleFleesThoughItsStackIsGone) {
     ASSERT_TRUE(PresenterOf(mole));
     EXPECT_EQ(PresenterOf(mole)->GetNode().WorldPosition(), ViewOf(Tiles({1, 0})).WorldPosition());
     game.SavePicture("mole-after");
+}
+
+TEST_F(CreaturePortsTest, TheCatLooksWhereItGoes) {
+    game.Play(ReadTrialLevel("trial-animals", game.level.items));
+    Cat& cat = *game.level.controller->GetSystem<CatManagementSystem>()->TargetCat();
+    CellStack& home = *cat.Parent()->Parent();
+    const auto picture = [&cat] { return PresenterOf(cat)->GetNode().Get<Image>()->SpritePath(); };
+    EXPECT_EQ(picture(), "board/cat-right") << "along its path";
+    CellStack& below = game.At(home.Position() + IntVector2{0, 1});
+    int struck = 0, completed = 0;
+    Find<CatManagementSystemPort>().Hit(cat, below, {*this, [&struck] { ++struck; }},
+                                        {*this, [&completed] { ++completed; }});
+    EXPECT_EQ(picture(), "board/cat-down");
+    game.Run(0.2f);
+    EXPECT_EQ(struck, 1);
+    EXPECT_EQ(completed, 0);
+    game.SavePicture("cat-strikes");
+    game.Run(0.3f);
+    EXPECT_EQ(completed, 1);
+    EXPECT_EQ(PresenterOf(cat)->GetRig()->PlayingClip(), "breathe");
+}
+
+TEST_F(CreaturePortsTest, EachBasketGetsItsOwn) {
+    game.Play(ReadTrialLevel("trial-machines", game.level.items));
+    const auto cloth = QueryUtilities::FindFirstTileInBoard<TableClothMainTile>(game.level.controller->GetGameBoard());
+    ASSERT_TRUE(cloth && cloth->firstTarget.isActive && cloth->secondTarget.isActive);
+    std::vector<float> places;
+    Tile* const flying[] = {&Tiles({0, 0}).Top(), &Tiles({1, 0}).Top()};
+    TableClothTargetHandler* const baskets[] = {&cloth->firstTarget, &cloth->secondTarget};
+    for (int i = 0; i < 2; ++i)
+        Find<TableClothTargetGatheringPresentationHandler>().Gather(
+            *flying[i], *cloth, *baskets[i], {}, {*this, [&places, tile = flying[i]] {
+                                                      places.push_back(PresenterOf(*tile)->GetNode().WorldPosition().x);
+                                                  }});
+    game.Run(2);
+    ASSERT_EQ(places.size(), 2u);
+    EXPECT_NEAR(std::abs(places[0] - places[1]), 56, 1);
 }

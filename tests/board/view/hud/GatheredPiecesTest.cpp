@@ -20,7 +20,7 @@ TEST(GatheredPiecesTest, FlyToTheirCounterInFullSight) {
     };
     for (const auto& each : cases) {
         SCOPED_TRACE(each.kind);
-        HudStage stage(HudStage::Show::Pictures);
+        HudStage stage;
         stage.level.levelConfig.goals = {HudStage::Goal(each.kind, 2)};
         stage.Play();
         Tile& piece = each.make(stage.factories.tiles);
@@ -40,7 +40,6 @@ TEST(GatheredPiecesTest, FlyToTheirCounterInFullSight) {
         stage.Run(0.38f);
         ASSERT_TRUE(PresenterOf(piece));
         EXPECT_GT(PresenterOf(piece)->GetNode().Scale().x, 0.6f);
-        stage.SavePicture(std::string("gathered-") + (each.kind + 6));
         stage.Run(1.5f);
         EXPECT_FALSE(PresenterOf(piece));
     }
