@@ -116,7 +116,9 @@ std::optional<std::string> StateOf(const BasicEntity& piece) {
         [](const GrassCell& cell) {
             return cell.CurrentLevel() <= 2 && cell.HasUnderlyingMushroom() ? "-mushroom" : "";
         },
-        [](const JamJar& jar) { return jar.FilledColor() != TileColor::None ? "-" + LowerNameOf(jar.FilledColor()) : ""; },
+        [](const JamJar& jar) {
+            return jar.FilledColor() != TileColor::None ? "-" + LowerNameOf(jar.FilledColor()) : "";
+        },
         [](const SandWithGem& sand) { return sand.IsDestroyed() ? "gem" : "sand"; },
         [](const Padlock& padlock) { return padlock.IsLocked() ? "closed" : "opened"; },
         [](const Mailbox& mailbox) { return StateOf(mailbox); });
