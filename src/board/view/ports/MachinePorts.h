@@ -7,8 +7,6 @@
 #include "board/mechanics/HoseSystem.h"
 #include "board/mechanics/RocketBoxActivationSystem.h"
 #include "board/mechanics/StitchBoxSystem.h"
-#include "board/mechanics/TableClothRemovingSystem.h"
-#include "board/mechanics/TableClothTargetGatheringDestructionHandler.h"
 #include "board/mechanics/VacuumCleanerActivationSystem.h"
 #include "board/view/ports/FlyingPort.h"
 
@@ -75,15 +73,4 @@ class RocketActivationPresentationHandlerImp : public FlyingPort,
     void Fire(Vector3 from, CellStack& target, const Delegate<CellStack&>& onTargetHit);
     Ref<Node> rocketMolde;
     Ref<Node> rocketTargetIconMolde;
-};
-
-class TableClothPresentationHandlerImp : public FlyingPort,
-                                         public TableClothTargetGatheringPresentationHandler,
-                                         public TableClothRemovingSystemPort {
-  public:
-    void Gather(Tile& tile, TableClothMainTile& tableCloth, TableClothTargetHandler& target, Delegate<> onDetached,
-                Delegate<> onGathered) override;
-    void Gather(Cell& cell, TableClothMainTile& tableCloth, TableClothTargetHandler& target,
-                Delegate<> onGathered) override;
-    void Remove(TableClothMainTile& tableCloth, Delegate<> onCompleted) override;
 };
