@@ -146,5 +146,3 @@ void RocketActivationPresentationHandlerImp::Describe(Fields& field) {
     field("rocketMolde", rocketMolde);
     field("rocketTargetIconMolde", rocketTargetIconMolde);
 }
-
-// --- Table cloths
