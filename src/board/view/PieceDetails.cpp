@@ -70,6 +70,7 @@ void Add(const BeachBallMainTile& ball, Details& details) {
 }
 
 void Add(const Sand& sand, Details& details) {
+    if (sand.IsDestroyed()) return;
     if (sand.CurrentLevel() > 1)
         details.push_back({.drawing = fmt::format("board/sand-heap-{}", std::min(sand.CurrentLevel(), 3))});
     if (As<const SandWithGem>(sand)) details.push_back({.drawing = "board/sand-gem"});
@@ -139,10 +140,9 @@ void Add(const IceMakerMainTile& maker, Details& details) {
 }
 
 void Add(const TableClothMainTile& cloth, Details& details) {
-    const float left = cloth.firstTarget.isActive && cloth.secondTarget.isActive ? -28 : 0;
     for (const TableClothTargetHandler* target : {&cloth.firstTarget, &cloth.secondTarget}) {
         if (!target->isActive) continue;
-        const Vector2 place{details.empty() ? left : 28, 0};
+        const Vector2 place = PlaceOfBasket(cloth, *target);
         const auto colored = As<const ColoredGoalType>(target->goalType);
         details.push_back({.drawing = "board/basket", .place = place, .scale = 0.58f});
         details.push_back(
@@ -181,6 +181,11 @@ void AddFirst(const BasicEntity& piece, Details& details) {
 }
 
 }  // namespace
+
+Vector2 PlaceOfBasket(const TableClothMainTile& cloth, const TableClothTargetHandler& target) {
+    if (!cloth.firstTarget.isActive || !cloth.secondTarget.isActive) return {};
+    return {&target == &cloth.firstTarget ? -28.f : 28.f, 0};
+}
 
 std::vector<PieceDetail> DetailsOf(const BasicEntity& piece) {
     Details details;

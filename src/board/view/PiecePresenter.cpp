@@ -1,5 +1,7 @@
 #include "board/view/PiecePresenter.h"
 
+#include <algorithm>
+
 #include "board/view/BoardBursts.h"
 #include "board/view/PieceDetails.h"
 #include "board/view/PieceState.h"
@@ -9,7 +11,10 @@
 
 namespace {
 constexpr Color numberOutline = Color::FromBytes(0x6b3a1eff);
-}
+
+// By a clip that it played before.
+bool HasVanished(const Node& node) { return std::min(node.Scale().x, node.Scale().y) < 0.01f; }
+}  // namespace
 
 void PiecePresenter::Show(BasicEntity& newPiece) {
     piece = newPiece;
@@ -78,6 +83,7 @@ void PiecePresenter::Play(std::string_view clip, Delegate<> onCompleted) {
 }
 
 void PiecePresenter::PlayHit(bool isGone, Delegate<> onCompleted) {
+    if (isGone && HasVanished(GetNode())) return onCompleted();
     if (!isGone) Refresh();
     if (!burst.empty()) ServiceLocator::Find<BoardBursts>().Play(FillIn(burst, *piece), GetNode().WorldPosition());
     if (!sound.empty() && ServiceLocator::Has<GameplaySoundManager>())

@@ -6,6 +6,7 @@
 
 #include "board/model/CellStack.h"
 #include "board/model/Tile.h"
+#include "board/model/TileStack.h"
 #include "board/model/attachments/Rope.h"
 #include "board/model/attachments/Wall.h"
 #include "board/model/components/MatchingProperties.h"
@@ -74,6 +75,14 @@ std::optional<std::string> ColorOf(const BasicEntity& piece) {
         [](const VacuumCleaner& tile) { return LowerNameOf(tile.targetColor); });
 }
 
+// To the next square of its path.
+Direction PathDirectionOf(const Cat& cat) {
+    const CellStack& square = *cat.Parent()->Parent();
+    const Ptr<CatPathCell> path = As<CatPathCell>(square.Top());
+    if (!path || !path->NextCell()) return Direction::Down;
+    return RelativeDirectionOf(square.Position(), path->NextCell()->Parent()->Position());
+}
+
 std::optional<std::string> DirectionOf(const BasicEntity& piece) {
     return Read(
         piece,
@@ -83,6 +92,7 @@ std::optional<std::string> DirectionOf(const BasicEntity& piece) {
                 names += (names.empty() ? "" : "-") + LowerNameOf(direction);
             return names;
         },
+        [](const Cat& cat) { return LowerNameOf(PathDirectionOf(cat)); },
         [](const Roots& roots) { return LowerNameOf(roots.direction); },
         [](const RootsBody& roots) { return LowerNameOf(roots.direction); },
         [](const VacuumCleaner& cleaner) { return LowerNameOf(cleaner.direction); },
@@ -106,7 +116,10 @@ std::optional<std::string> StateOf(const BasicEntity& piece) {
         [](const GrassCell& cell) {
             return cell.CurrentLevel() <= 2 && cell.HasUnderlyingMushroom() ? "-mushroom" : "";
         },
-        [](const JamJar& jar) { return jar.IsFilled() ? "-" + LowerNameOf(jar.FilledColor()) : ""; },
+        [](const JamJar& jar) {
+            return jar.FilledColor() != TileColor::None ? "-" + LowerNameOf(jar.FilledColor()) : "";
+        },
+        [](const SandWithGem& sand) { return sand.IsDestroyed() ? "gem" : "sand"; },
         [](const Padlock& padlock) { return padlock.IsLocked() ? "closed" : "opened"; },
         [](const Mailbox& mailbox) { return StateOf(mailbox); });
 }
@@ -114,7 +127,7 @@ std::optional<std::string> StateOf(const BasicEntity& piece) {
 std::optional<std::string> NumberOf(const BasicEntity& piece) {
     return Read(
         piece, [](const GasCylinder& tile) { return std::to_string(tile.CurrentCountdown()); },
-        [](const EightBall& tile) { return std::to_string(std::max(tile.CurrentLevel(), 0)); },
+        [](const EightBall& tile) { return tile.CurrentLevel() > 0 ? std::to_string(tile.CurrentLevel()) : ""; },
         [](const VacuumCleaner& tile) { return std::to_string(tile.targetNumber - tile.CurrentFill()); });
 }
 

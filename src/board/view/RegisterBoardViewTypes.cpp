@@ -15,6 +15,7 @@
 #include "board/view/ports/PresentationDestructionHandler.h"
 #include "board/view/ports/RocketActivationPresentationHandlerImp.h"
 #include "board/view/ports/SwappingPresentationHandlerImp.h"
+#include "board/view/ports/TableClothPresentationHandlerImp.h"
 #include "board/view/ports/ThrowingPorts.h"
 #include "kit/Type.h"
 

@@ -50,6 +50,7 @@ void GoalTargetGatheringPresentationHandlerImp::GatherOnDestruction(Tile& tile, 
         DelayCall(Seconds(detachDelay), onTileDestroyed);
     };
     goalsPresentationController->FindPresenterFor(object)->IncreasePendingGatherings();
+    view.Refresh();  // a gem without its sand, a ball without its number
     if (BreaksBeforeFlying(tile))
         view.PlayHitEffect({*this, fly});
     else

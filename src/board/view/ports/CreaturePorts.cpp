@@ -1,7 +1,12 @@
 #include "board/view/ports/CreaturePorts.h"
 
+#include <cstdlib>
+#include <ranges>
+
 #include "board/model/GameBoard.h"
 #include "board/model/kinds/LilyPads.h"
+#include "board/model/kinds/Portals.h"
+#include "board/view/BoardPresenterNew.h"
 #include "board/view/CellPresenter.h"
 #include "board/view/CellStackPresenter.h"
 #include "board/view/TilePresenter.h"
@@ -16,6 +21,19 @@ Vector3 PlaceOf(const CellStack& square) {
     return square.GetComponent<CellStackPresenter>()->GetNode().WorldPosition();
 }
 
+TileStackPresenter& ViewOf(const TileStack& tileStack) { return *tileStack.GetComponent<TileStackPresenter>(); }
+
+// Comes out of a portal there: from above, or from below.
+void SlideOutOfPortal(TileStack& tileStack, const CellStack& square, Direction side, float duration,
+                      Delegate<> onArrived) {
+    const IntVector2 start = square.Position() + OffsetOf(side);
+    const Node& home = square.GetComponent<CellStackPresenter>()->GetNode();
+    const IntVector2 way = start - square.Position();
+    ViewOf(tileStack).GetNode().SetPosition(home.Position() +
+                                            Vector3(float(way.x), float(-way.y)) * BoardDimensions::CellSize);
+    Movements::Slide(tileStack, square, duration, std::move(onArrived));
+}
+
 // Each climber takes the square above it; what stood on top goes to the lowest one.
 void Climb(const std::vector<MovementGroup>& groups, float duration, Delegate<const MovementGroup&> onMoveCompleted,
            Delegate<> onCompleted) {
@@ -26,13 +44,50 @@ void Climb(const std::vector<MovementGroup>& groups, float duration, Delegate<co
             allMoved();
         };
         const Delegate<> arrived = Movements::AfterAll(group.tileStacks.size() + 1, {*group.topTileStack, isMoved});
+        const CellStack& lowest = *group.Tail().Parent();
+        if (lowest.HasAttachment<PortalExit>())
+            SlideOutOfPortal(*group.topTileStack, lowest, Direction::Up, duration, arrived);
+        else
+            Movements::Slide(*group.topTileStack, lowest, duration, arrived);
         Ptr<CellStack> above = group.topTileStack->Parent();
-        Movements::Slide(*group.topTileStack, *group.Tail().Parent(), duration, arrived);
-        for (std::size_t i = group.tileStacks.size(); i-- > 0;) {
-            Movements::Slide(*group.tileStacks[i], *above, duration, arrived);
-            above = group.tileStacks[i]->Parent();
+        for (const Ptr<TileStack> climber : std::views::reverse(group.tileStacks)) {
+            TilePresenter& view = *PresenterOf(climber->Top());
+            view.Play("fly");
+            view.GoOnIdling();
+            if (climber->Parent()->HasAttachment<PortalExit>())
+                SlideOutOfPortal(*climber, *above, Direction::Down, duration, arrived);
+            else
+                Movements::Slide(*climber, *above, duration, arrived);
+            above = climber->Parent();
         }
     }
+}
+
+// Where the river leaves the board, or comes back.
+Vector3 FreeSideOf(const CellStack& square, const GameBoard& board) {
+    for (const Direction side : {Direction::Left, Direction::Right, Direction::Up, Direction::Down}) {
+        const Ptr<CellStack> neighbour = board.DirectionalCellStackOf(square.Position(), side);
+        const IntVector2 way = OffsetOf(side);
+        if (!neighbour || As<EmptyCell>(neighbour->Top())) return {float(way.x), float(-way.y)};
+    }
+    return {1, 0};
+}
+
+void Drift(Node& view, const CellStack& from, const CellStack& to, const GameBoard& board, float duration) {
+    const IntVector2 way = to.Position() - from.Position();
+    if (std::abs(way.x) + std::abs(way.y) <= 1) {
+        MoveTo(view, PlaceOf(to), duration, Space::World);
+        return;
+    }
+    constexpr float halfSquare = BoardDimensions::CellSize / 2;
+    const Vector3 home = to.GetComponent<CellStackPresenter>()->GetNode().Position();
+    const float half = duration / 2;
+    Sequence()
+        .Then(MoveTo(view, view.Position() + FreeSideOf(from, board) * halfSquare, half))
+        .Together(ScaleTo(view, 0, half))
+        .Call({view, [&view, start = home + FreeSideOf(to, board) * halfSquare] { view.SetPosition(start); }})
+        .Then(MoveTo(view, home, half))
+        .Together(ScaleTo(view, 1, half));
 }
 
 }  // namespace
@@ -46,7 +101,7 @@ void RabbitPresentationHandlerImp::Move(const std::vector<RabbitMovementData>& m
 }
 
 void RabbitPresentationHandlerImp::Destroy(Rabbit& rabbit, Delegate<Rabbit&> onComplete) {
-    PresenterOf(rabbit)->Play("pop", {*this, [&rabbit, onComplete] { onComplete(rabbit); }});
+    PresenterOf(rabbit)->Play("leap", {*this, [&rabbit, onComplete] { onComplete(rabbit); }});
 }
 
 void RabbitPresentationHandlerImp::Bounce(HedgeCell& hedgeCell) {
@@ -59,10 +114,15 @@ void BuoyantMovementPortImp::Move(const std::vector<SwimmingData<Buoyant>>& move
         Movements::Hop(*movement.swimmer, {*this, [movement, onCompleted] { onCompleted(movement); }});
 }
 
-void MolePresentationHandlerImp::HandleMoleMoved(Mole& mole, CellStack& destinationCellStack) {
+// It hides outside its stack, which may go with the last of the sand.
+void MolePresentationHandlerImp::HandleMoleMoved(Mole& mole, CellStack&) {
+    TilePresenter& view = *PresenterOf(mole);
+    view.GetNode().SetParent(*view.Owner().GetNode().Parent(), Keep::World);
     Movements::Hop(mole, {mole, [&mole] {
-                              const Ptr<TilePresenter> view = PresenterOf(mole);
-                              if (view) view->MoveTo(*mole.Parent()->GetComponent<TileStackPresenter>());
+                              const Ptr<TilePresenter> hidden = PresenterOf(mole);
+                              if (!hidden || mole.IsDestroyed()) return;
+                              hidden->MoveTo(ViewOf(*mole.Parent()));
+                              hidden->GetNode().SetPosition({});
                           }});
 }
 
@@ -115,18 +175,19 @@ void LadyBugPresentationHandler::Describe(Fields& field) {
 
 void RiverMovementPresentationHandlerImp::MoveRiverCells(const std::vector<Ptr<RiverCell>>& riverCells,
                                                          Delegate<> onCompleted) {
+    const GameBoard& board = GetNode().FindAbove<BoardPresenterNew>()->GameplayController().GetGameBoard();
     std::vector<Ref<TileStackPresenter>> carried;
     for (const Ptr<RiverCell> cell : riverCells) {
         const CellStack& square = *cell->Parent();
-        const Vector3 next = PlaceOf(*cell->NextRiverCell()->Parent());
+        const CellStack& next = *cell->NextRiverCell()->Parent();
         for (const CellAttachment& attachment : square.Attachments())
             if (As<const LilyPad>(attachment) || As<const LilyPadBud>(attachment))
-                MoveTo(attachment.GetComponent<CellAttachmentPresenter>()->GetNode(), next, movementDuration,
-                       Space::World);
-        if (!square.HasTileStack()) continue;
-        TileStackPresenter& view = *square.CurrentTileStack()->GetComponent<TileStackPresenter>();
+                Drift(attachment.GetComponent<CellAttachmentPresenter>()->GetNode(), square, next, board,
+                      movementDuration);
+        if (!square.HasTileStack() || square.CurrentTileStack()->IsDestroyed()) continue;
+        TileStackPresenter& view = ViewOf(*square.CurrentTileStack());
         view.SetLogicPositionUpdateFlag(false);
-        MoveTo(view.GetNode(), next, movementDuration, Space::World);
+        Drift(view.GetNode(), square, next, board, movementDuration);
         carried.emplace_back(view);
     }
     DelayCall(Seconds(movementDuration), [carried, onCompleted] {
@@ -158,6 +219,7 @@ void CatManagementSystemPresentationPort::SwapCat(Cat& cat, CellStack& target, D
 void CatManagementSystemPresentationPort::Hit(Cat& cat, CellStack& target, Delegate<> onHit, Delegate<> onComplete) {
     LookAt(cat, target);
     PresenterOf(cat)->Play("strike", std::move(onComplete));
+    PresenterOf(cat)->GoOnIdling();
     DelayCall(Seconds(0.15f), onHit);
 }
 

@@ -1,7 +1,6 @@
 #include "board/view/ports/MachinePorts.h"
 
 #include "board/model/kinds/ColorCollectors.h"
-#include "board/view/CellPresenter.h"
 #include "board/view/TilePresenter.h"
 #include "board/view/TileStackPresenter.h"
 #include "kit/ValueType.h"
@@ -81,29 +80,4 @@ void StitchBoxPresentationHandlerImp::Describe(Fields& field) {
 void CompassPresentHandlerImp::Rotate(const Compasses& allCompassBoard, Direction currentDirection) {
     for (const Ptr<CompassTile> compass : allCompassBoard)
         if (const auto view = PresenterOf(*compass)) view->Turn(currentDirection);
-}
-
-// --- Table cloths
-
-void TableClothPresentationHandlerImp::Gather(Tile& tile, TableClothMainTile& tableCloth, TableClothTargetHandler&,
-                                              Delegate<> onDetached, Delegate<> onGathered) {
-    FlyingPort::Gather(PresenterOf(tile)->GetNode(), PresenterOf(tableCloth)->GetNode().WorldPosition(),
-                       std::move(onDetached), {*this, [&tile, onGathered] {
-                                                   onGathered();
-                                                   if (const auto left = PresenterOf(tile)) left->Destroy();
-                                               }});
-}
-
-void TableClothPresentationHandlerImp::Gather(Cell& cell, TableClothMainTile& tableCloth, TableClothTargetHandler&,
-                                              Delegate<> onGathered) {
-    CellPresenter& view = *cell.GetComponent<CellPresenter>();
-    FlyingPort::Gather(view.GetNode(), PresenterOf(tableCloth)->GetNode().WorldPosition(), {},
-                       {*this, [&view, onGathered] {
-                            onGathered();
-                            view.Destroy();
-                        }});
-}
-
-void TableClothPresentationHandlerImp::Remove(TableClothMainTile& tableCloth, Delegate<> onCompleted) {
-    PresenterOf(tableCloth)->Play("roll-up", std::move(onCompleted));
 }

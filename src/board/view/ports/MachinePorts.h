@@ -5,8 +5,6 @@
 #include "board/mechanics/CompassRotationSystem.h"
 #include "board/mechanics/HoseSystem.h"
 #include "board/mechanics/StitchBoxSystem.h"
-#include "board/mechanics/TableClothRemovingSystem.h"
-#include "board/mechanics/TableClothTargetGatheringDestructionHandler.h"
 #include "board/mechanics/VacuumCleanerActivationSystem.h"
 #include "board/view/ports/FlyingPort.h"
 
@@ -56,15 +54,4 @@ class StitchBoxPresentationHandlerImp : public Base, public StitchBoxPresentatio
 class CompassPresentHandlerImp : public Base, public CompassPresentationPort {
   public:
     void Rotate(const Compasses& allCompassBoard, Direction currentDirection) override;
-};
-
-class TableClothPresentationHandlerImp : public FlyingPort,
-                                         public TableClothTargetGatheringPresentationHandler,
-                                         public TableClothRemovingSystemPort {
-  public:
-    void Gather(Tile& tile, TableClothMainTile& tableCloth, TableClothTargetHandler& target, Delegate<> onDetached,
-                Delegate<> onGathered) override;
-    void Gather(Cell& cell, TableClothMainTile& tableCloth, TableClothTargetHandler& target,
-                Delegate<> onGathered) override;
-    void Remove(TableClothMainTile& tableCloth, Delegate<> onCompleted) override;
 };

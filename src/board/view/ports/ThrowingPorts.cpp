@@ -60,6 +60,9 @@ void DuckPresentationHandlerImp::PlaceGeneratedTilesIn(Duck& duck, CellStack& or
         const DuckItem& item = duck.GetChildItemAtIndex(i);
         Throw(DrawingOf(*item.Item, item.Color), ViewOfSquare(origin), {&targets[i], 1},
               {*this, [onTargetReached, i](int) { onTargetReached(static_cast<int>(i)); }}, landed);
+        Node& thrown = effectTarget->ChildAt(effectTarget->ChildCount() - 1);
+        thrown.SetScale(0.36f);  // as the duck carries it
+        ScaleTo(thrown, 1, 0.3f);
     }
 }
 

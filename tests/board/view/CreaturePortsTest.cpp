@@ -1,0 +1,154 @@
+#include <gtest/gtest.h>
+
+#include "board/mechanics/ButterflyBoardMovementSystem.h"
+#include "board/mechanics/CatManagementSystem.h"
+#include "board/mechanics/MoleSystem.h"
+#include "board/mechanics/RiverMovementSystem.h"
+#include "board/mechanics/TableClothTargetGatheringDestructionHandler.h"
+#include "board/model/kinds/Portals.h"
+#include "tests/board/view/PlayedLevel.h"
+#include "tests/support/board/TrialLevels.h"
+
+namespace {
+
+struct CreaturePortsTest : testing::Test, Living {
+    template <class Port>
+    Port& Find() {
+        return *game.level.controller->GetPresentationHandler<Port>();
+    }
+    TileStack& Tiles(IntVector2 square) { return *game.At(square).CurrentTileStack(); }
+    Vector2 PlaceOf(IntVector2 square) {
+        return game.level.board->BoardDimensions().LogicalPosToPresentaionalPos(square);
+    }
+    static Node& ViewOf(TileStack& tileStack) { return tileStack.GetComponent<TileStackPresenter>()->GetNode(); }
+
+    PlayedLevel game{Stage::Show::Pictures};
+};
+
+}  // namespace
+
+TEST_F(CreaturePortsTest, ClimbersComeOutOfPortals) {
+    game.PlayExactly("RGB GBR BRG RGB");
+    CellStack& exit = game.At({2, 3});
+    CellStack& entrance = game.At({0, 1});
+    exit.Attach(game.level.factories.attachments.CreatePortalExit(entrance));
+    TileStack& climber = Tiles({2, 3});
+    TileStack& above = Tiles({0, 1});
+    int moved = 0, completed = 0;
+    Find<ButterflyMovementPresentationHandler>().Move({{{climber}, above}},
+                                                      {*this,
+                                                       [&](const MovementGroup& group) {
+                                                           EXPECT_EQ(completed, 0);
+                                                           ++moved;
+                                                           Climbing::Apply(group);
+                                                       }},
+                                                      {*this, [&completed] { ++completed; }});
+    game.Run(0.15f);
+    EXPECT_EQ(ViewOf(climber).Position().x, PlaceOf({0, 1}).x);
+    EXPECT_LT(ViewOf(climber).Position().y, PlaceOf({0, 1}).y);
+    EXPECT_EQ(ViewOf(above).Position().x, PlaceOf({2, 3}).x);
+    EXPECT_GT(ViewOf(above).Position().y, PlaceOf({2, 3}).y);
+    game.Run(0.5f);
+    EXPECT_EQ(moved, 1);
+    EXPECT_EQ(completed, 1);
+    EXPECT_EQ(ViewOf(climber).Position().Flat(), PlaceOf({0, 1}));
+    ASSERT_TRUE(game.WaitForTurn());
+    game.ExpectAllIsShown();
+}
+
+TEST_F(CreaturePortsTest, RiversLeaveTheBoardOnOneSideAndComeBackOnTheOther) {
+    game.PlayExactly("BRGY RGBR YBRB GYBG");
+    BoardPresenterNew& board = *game.level.board;
+    std::vector<Ptr<RiverCell>> river;
+    for (int x = 0; x < 4; ++x) {
+        river.push_back(As<RiverCell>(game.level.factories.cells.CreateRiverCell(false)));
+        CellStack& square = game.At({x, 0});
+        square.Push(*river.back());
+        board.CreateCellPresenterFor(*river.back(), square);
+        CellAttachment& lilyPad = game.level.factories.attachments.CreateLilyPad();
+        square.Attach(lilyPad);
+        board.CellPresentersGrid()[{x, 0}]->SetupCellAttachmentPresentationFor(
+            lilyPad, board.ContainerForCellAttachment(lilyPad));
+    }
+    for (std::size_t i = 0; i < river.size(); ++i) river[i]->SetNextRiverCell(river[(i + 1) % river.size()]);
+    std::vector<Ptr<TileStack>> carried;
+    for (int x = 0; x < 4; ++x) carried.push_back(Tiles({x, 0}));
+    int completed = 0;
+    Find<RiverMovementPresentationHandler>().MoveRiverCells(river, {*this, [&] {
+                                                                        ++completed;
+                                                                        for (int x = 0; x < 4; ++x)
+                                                                            game.At({x, 0}).DetachTileStack();
+                                                                        for (int x = 0; x < 4; ++x) {
+                                                                            CellStack& next = game.At({(x + 1) % 4, 0});
+                                                                            next.SetCurrnetTileStack(*carried[x]);
+                                                                            carried[x]->SetPosition(next.Position());
+                                                                        }
+                                                                    }});
+    game.Run(0.15f);
+    EXPECT_GT(ViewOf(*carried[3]).Position().x, PlaceOf({3, 0}).x);
+    game.SavePicture("river-wraps");
+    game.Run(0.15f);
+    EXPECT_LT(ViewOf(*carried[3]).Position().x, PlaceOf({0, 0}).x);
+    EXPECT_EQ(completed, 0);
+    game.Run(0.3f);
+    EXPECT_EQ(completed, 1);
+    ASSERT_TRUE(game.WaitForTurn());
+    game.ExpectAllIsShown();
+}
+
+TEST_F(CreaturePortsTest, AMoleFleesThoughItsStackIsGone) {
+    game.PlayExactly("RGB GBR");
+    // Its own square is empty when it has left; the bead beside it stands for the sand there.
+    TileStack& home = Tiles({0, 0});
+    Tile& mole = game.level.factories.tiles.CreateMoleTile();
+    home.Push(mole);
+    game.level.board->CreateTilePresenterFor(mole, home);
+    game.Run(0.3f);
+    game.SavePicture("mole-before");
+    ASSERT_TRUE(home.TryTransferTileBelowTop(mole, Tiles({1, 0})));
+    Find<MolePresentationHandler>().HandleMoleMoved(*As<Mole>(mole), game.At({1, 0}));
+    game.Step(2);
+    home.Destroy();
+    game.At({0, 0}).DetachTileStack();
+    game.Run(0.6f);
+    ASSERT_TRUE(PresenterOf(mole));
+    EXPECT_EQ(PresenterOf(mole)->GetNode().WorldPosition(), ViewOf(Tiles({1, 0})).WorldPosition());
+    game.SavePicture("mole-after");
+}
+
+TEST_F(CreaturePortsTest, TheCatLooksWhereItGoes) {
+    game.Play(ReadTrialLevel("trial-animals", game.level.items));
+    Cat& cat = *game.level.controller->GetSystem<CatManagementSystem>()->TargetCat();
+    CellStack& home = *cat.Parent()->Parent();
+    const auto picture = [&cat] { return PresenterOf(cat)->GetNode().Get<Image>()->SpritePath(); };
+    EXPECT_EQ(picture(), "board/cat-right") << "along its path";
+    CellStack& below = game.At(home.Position() + IntVector2{0, 1});
+    int struck = 0, completed = 0;
+    Find<CatManagementSystemPort>().Hit(cat, below, {*this, [&struck] { ++struck; }},
+                                        {*this, [&completed] { ++completed; }});
+    EXPECT_EQ(picture(), "board/cat-down");
+    game.Run(0.2f);
+    EXPECT_EQ(struck, 1);
+    EXPECT_EQ(completed, 0);
+    game.SavePicture("cat-strikes");
+    game.Run(0.3f);
+    EXPECT_EQ(completed, 1);
+    EXPECT_EQ(PresenterOf(cat)->GetRig()->PlayingClip(), "breathe");
+}
+
+TEST_F(CreaturePortsTest, EachBasketGetsItsOwn) {
+    game.Play(ReadTrialLevel("trial-machines", game.level.items));
+    const auto cloth = QueryUtilities::FindFirstTileInBoard<TableClothMainTile>(game.level.controller->GetGameBoard());
+    ASSERT_TRUE(cloth && cloth->firstTarget.isActive && cloth->secondTarget.isActive);
+    std::vector<float> places;
+    Tile* const flying[] = {&Tiles({0, 0}).Top(), &Tiles({1, 0}).Top()};
+    TableClothTargetHandler* const baskets[] = {&cloth->firstTarget, &cloth->secondTarget};
+    for (int i = 0; i < 2; ++i)
+        Find<TableClothTargetGatheringPresentationHandler>().Gather(
+            *flying[i], *cloth, *baskets[i], {}, {*this, [&places, tile = flying[i]] {
+                                                      places.push_back(PresenterOf(*tile)->GetNode().WorldPosition().x);
+                                                  }});
+    game.Run(2);
+    ASSERT_EQ(places.size(), 2u);
+    EXPECT_NEAR(std::abs(places[0] - places[1]), 56, 1);
+}

@@ -1,0 +1,46 @@
+#include <gtest/gtest.h>
+
+#include "board/mechanics/RabbitDestructionSystem.h"
+#include "board/view/hud/GoalTargetGatheringPresentationHandlerImp.h"
+#include "tests/board/view/hud/HudStage.h"
+
+// What a goal asks for is seen on the way to its counter.
+TEST(GatheredPiecesTest, FlyToTheirCounterInFullSight) {
+    const struct {
+        const char* kind;
+        Tile& (*make)(TileFactory& factory);
+    } cases[] = {
+        {"Tiles.Rabbit", [](TileFactory& factory) -> Tile& { return factory.CreateRabbitTile(); }},
+        {"Tiles.Mole", [](TileFactory& factory) -> Tile& { return factory.CreateMoleTile(); }},
+        {"Tiles.JamJar", [](TileFactory& factory) -> Tile& { return factory.CreateJamJarTile(); }},
+        {"Tiles.FishStatue", [](TileFactory& factory) -> Tile& { return factory.CreateFishStatueTile(1); }},
+        {"Tiles.SandWithGem", [](TileFactory& factory) -> Tile& { return factory.CreateSandWithGemTile(1); }},
+        {"Tiles.EightBall", [](TileFactory& factory) -> Tile& { return factory.CreateEightBall(TileColor::Red, 1); }},
+        {"Tiles.Buoyant", [](TileFactory& factory) -> Tile& { return factory.CreateBuoyantTile(TileColor::Red); }},
+    };
+    for (const auto& each : cases) {
+        SCOPED_TRACE(each.kind);
+        HudStage stage;
+        stage.level.levelConfig.goals = {HudStage::Goal(each.kind, 2)};
+        stage.Play();
+        Tile& piece = each.make(stage.factories.tiles);
+        TileStack& home = *stage.At({2, 2}).CurrentTileStack();
+        home.Push(piece);
+        stage.board->CreateTilePresenterFor(piece, home);
+        stage.Run(0.3f);
+        const auto gather = [&] {
+            piece.ForceDestroy();
+            Scenes::Find<GoalTargetGatheringPresentationHandler>()->GatherOnDestruction(piece, {});
+        };
+        if (const auto rabbit = As<Rabbit>(piece))
+            Scenes::Find<RabbitDestructionPresentaionHandler>()->Destroy(
+                *rabbit, {*stage.hud, [&gather](Rabbit&) { gather(); }});
+        else
+            gather();
+        stage.Run(0.38f);
+        ASSERT_TRUE(PresenterOf(piece));
+        EXPECT_GT(PresenterOf(piece)->GetNode().Scale().x, 0.6f);
+        stage.Run(1.5f);
+        EXPECT_FALSE(PresenterOf(piece));
+    }
+}
