@@ -153,7 +153,7 @@ void FillWithFloors(Shelf& shelf, CellFactory& cells) {
 
 }  // namespace
 
-// build/pictures/items-*.png: whatever levels may place, each on a square of its own.
+// build/pictures/pieces-*.png: whatever levels may place, each on a square of its own.
 TEST(AllItemsTest, LeavesASheetOfThem) {
     constexpr int columns = 24, rows = 18;
     ExpectError("LemonadeEnter is not supported");
@@ -176,7 +176,7 @@ TEST(AllItemsTest, LeavesASheetOfThem) {
         board->GetNode().SetScale(0.54f);
         board->Setup(still);
         game.Step(2);
-        game.SavePicture("items-" + std::to_string(page));
+        game.SavePicture("pieces-" + std::to_string(page));
     }
 }
 
