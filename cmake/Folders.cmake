@@ -30,7 +30,7 @@ endfunction()
 # The programs beside the libraries: tests/board/engine/*.cpp become board_engine_tests, benchmarks likewise.
 function(folder_programs suffix)
   file(GLOB_RECURSE sources RELATIVE ${CMAKE_CURRENT_SOURCE_DIR} CONFIGURE_DEPENDS *.cpp)
-  list(FILTER sources EXCLUDE REGEX "^support/")
+  list(FILTER sources EXCLUDE REGEX "^(support|levels)/")
   foreach(source IN LISTS sources)
     get_filename_component(folder ${source} DIRECTORY)
     string(REPLACE "/" "_" name ${folder})

@@ -1,9 +1,8 @@
-#include "server/FakeCohortManagementServerCommunicator.h"
-
 #include <gtest/gtest.h>
 #include <nlohmann/json.hpp>
 
 #include "foundation/base/TimeScheduler.h"
+#include "server/FakeCohortManagementServerCommunicator.h"
 #include "tests/support/ExpectedErrors.h"
 #include "tests/support/TestServices.h"
 

@@ -6,6 +6,7 @@
 #include <sstream>
 #include <string>
 
+#include "board/model/config/LevelCatalogue.h"
 #include "tests/support/board/Bot.h"
 #include "tests/support/board/GameLevels.h"
 #include "tests/support/board/TrialLevels.h"
@@ -83,6 +84,19 @@ TEST_F(GamesTest, EveryLevelComesToAnEndAndToTheSameThePlainWay) {
         }
     EXPECT_GT(wins, 0);
     EXPECT_GT(losses, 0);
+}
+
+TEST_F(GamesTest, TheGamesOwnLevelsComeToAnEnd) {
+    LevelCatalogue catalogue;
+    int number = 1;
+    for (; const Ptr<BoardConfig> level = std::filesystem::exists(fmt::format("assets/levels/level{}.json", number))
+                                              ? catalogue.Load(fmt::format("levels/level{}", number))
+                                              : nullptr;
+         ++number) {
+        HeadlessGame game(*level, number);
+        EXPECT_TRUE(Bot(Bot::Manner::TakesBestMoves, number).PlayToEnd(game)) << level->name << " is stuck";
+    }
+    EXPECT_GT(number, 40);
 }
 
 // Every mechanic stands in one of them. Systems that sleep change nothing here either.

@@ -1,0 +1,111 @@
+#include "ads/AdvertisementPlacementsManager.h"
+#include "board/engine/DoubleRainbowManager.h"
+#include "board/engine/LevelEndingSystem.h"
+#include "server/ServerConfigManager.h"
+#include "tests/support/shell/PlayedGame.h"
+#include "ui/level/Popup_Win.h"
+#include "ui/level/RewardLossPopups.h"
+#include "ui/popups/Popup_ConfirmBox.h"
+
+namespace {
+
+// Every advert is there, and watched to its end.
+struct WatchedAdverts : AdvertisementPlacementsManager {
+    struct Doubling : DoublingLevelCoinRewardAdPlacement {
+        bool IsAvailable() const override { return true; }
+    } doubling;
+    struct Continuing : ContinuingWithExtraMovesAdPlacement {
+        bool IsAvailable() const override { return true; }
+        int ExtraMovesForContinuing() const override { return 4; }
+    } continuing;
+
+    Ptr<AdvertisementPlacement> FindPlacement(const Type& type) const override {
+        if (type == TypeOf<DoublingLevelCoinRewardAdPlacement>()) return const_cast<Doubling&>(doubling);
+        return const_cast<Continuing&>(continuing);
+    }
+    void PlayPlacement(AdvertisementPlacement& placement, const Argument& argument, Delegate<> onSuccess,
+                       Delegate<>) override {
+        GameplayController& level = static_cast<const GameplayControllerArgument&>(argument).gameplayController;
+        if (&placement == &doubling)
+            level.GetSystem<LevelEndingSystem>()->DoubleTheLevelReward();
+        else
+            level.GetSystem<LevelContinuingSystem>()->ContinueLevelWithExtraMoves(4);
+        onSuccess();
+    }
+};
+
+struct LevelEndOffersTest : PlayedGame {
+    LevelEndOffersTest() {
+        ServiceLocator::Replace<AdvertisementPlacementsManager>(adverts);
+        level.maxMove = 1;
+        level.goals[0].goalAmount = 99;
+    }
+    int RemainingMoves() {
+        return Level()
+            ->Controller()
+            .GetSystem<LevelStoppingSystem>()
+            ->FindStoppingCondition<MovementStopCondition>()
+            ->RemainingMovements();
+    }
+
+    WatchedAdverts adverts;
+    LevelConfig& level = ServiceLocator::Find<LevelManager>().GetLevelConfig(0)->levelConfig;
+};
+
+TEST_F(LevelEndOffersTest, AnAdvertDoublesTheCoinsOfAWin) {
+    level.goals[0].goalAmount = 3;
+    level.maxMove = 5;
+    StartLevel();
+    ASSERT_TRUE(PlayUntilOpen<Popup_Win>(60));
+    const int score = game->Screens().GetPopup<Popup_Win>()->Score();
+    EXPECT_EQ(Profile().CoinCount(), 1000 + score);
+    game->Run(1);
+    game->SavePicture("offer-double-coins");
+    game->Tap("parrotAdvertisementHolder");
+    EXPECT_EQ(Profile().CoinCount(), 1000 + 2 * score);
+    game->Run(0.5f);
+    game->Tap("confirmButton");
+    game->Run(0.5f);
+    EXPECT_EQ(Scenes::FindNode("rewardValuePresenterText")->Get<Text>()->GetText(), std::to_string(2 * score));
+    game->Tap("continueButton");
+    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_LevelInfo>(); }, 10));
+}
+
+TEST_F(LevelEndOffersTest, AnAdvertContinuesALostLevelAndTheBoardCanBeLookedAt) {
+    ServiceLocator::Find<ServerConfigManager>().data.config.gameOverServerConfigData.isBoardPreviewActivate = true;
+    StartLevel();
+    ASSERT_TRUE(PlayUntilOpen<Popup_GameOver>(30));
+    game->Run(0.5f);
+    game->SavePicture("offer-more-moves");
+    game->Tap("previewButton");
+    game->SavePicture("board-preview");
+    game->Tap("returnButton");
+
+    game->Tap("parrotAdvertisementHolder");
+    game->Run(0.5f);
+    game->Tap("confirmButton");
+    game->Run(0.5f);
+    EXPECT_FALSE(game->Screens().CurrentPopup());
+    EXPECT_EQ(RemainingMoves(), 4);
+    EXPECT_EQ(Profile().CoinCount(), 1000);
+}
+
+TEST_F(LevelEndOffersTest, WhoGivesUpIsWarnedOfTheDoubleRainbowOnce) {
+    store.SetInt("Is_DoubleRainbow_Active", 1);
+    DoubleRainbowManager rainbows({.isEnabled = true, .winsRequiredToUnlock = 3}, [] { return 5; });
+    ServiceLocator::Replace(rainbows);
+    ASSERT_TRUE(rainbows.IsDoubleRainbowActive());
+    StartLevel();
+    ASSERT_TRUE(PlayUntilOpen<Popup_GameOver>(30));
+    game->Run(0.5f);
+    game->Tap("retryButton");
+    game->Run(0.5f);
+    EXPECT_TRUE(IsOpen<Popup_DoubleRainbowRewardLoss_CampaignGameOver>());
+    game->SavePicture("double-rainbow-at-stake");
+    EXPECT_TRUE(rainbows.IsDoubleRainbowActive());
+    game->Tap("retryButton");
+    EXPECT_FALSE(rainbows.IsDoubleRainbowActive());
+    EXPECT_TRUE(IsOpen<Popup_LevelInfo>());
+}
+
+}  // namespace
