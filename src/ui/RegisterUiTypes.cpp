@@ -48,6 +48,7 @@ void RegisterPopups(Types& types) {
     types.Add<Popup_TouchDisabler, GameState>("Popup_TouchDisabler");
     types.Add<Popup_VideoBlackUnderlay, GameState>("Popup_VideoBlackUnderlay");
     types.Add<Popup_Credits, GameState>("Zoror3.Popup_Credits");
+    types.Add<Popup_NeighborhoodChallengeNotAvailable, GameState>("Popup_NeighborhoodChallengeNotAvailable");
     types.Add<Popup_FetchableWrapper, GameState>("Popup_FetchableWrapper");
     types.Add<Popup_Tutorial, GameState>("Popup_Tutorial");
     Reactions::Add("OnTouchCancel", &Popup_Tutorial::OnTouchCancel);

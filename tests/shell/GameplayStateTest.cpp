@@ -1,6 +1,7 @@
 #include "board/model/kinds/Rainbow.h"
 #include "board/view/screen/GameplaySoundManager.h"
 #include "server/ServerConfigManager.h"
+#include "tests/support/ExpectedErrors.h"
 #include "tests/support/shell/PlayedGame.h"
 
 namespace {
@@ -21,6 +22,16 @@ struct GameplayStateTest : PlayedGame {
 
     std::vector<int> warned;
 };
+
+TEST_F(GameplayStateTest, ALevelThatIsRefusedCostsNothing) {
+    ServiceLocator::Find<LevelManager>().GetLevelConfig(0)->levelConfig.rainbowAddValues.clear();
+    ExpectError("rainbowAddValues");
+    game->Tap("playButton");
+    game->Run(2);
+    EXPECT_FALSE(Level());
+    EXPECT_TRUE(IsOpen<Popup_LevelInfo>());
+    EXPECT_EQ(Profile().LifeCount(), 5);
+}
 
 TEST_F(GameplayStateTest, TheServersLastNumberOfMovesHolds) {
     ServiceLocator::Find<ServerConfigManager>().data.config.serverLevelsConfig = {{0, 9}, {0, 7}, {1, 5}};

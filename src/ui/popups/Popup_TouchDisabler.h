@@ -23,3 +23,6 @@ class Popup_VideoBlackUnderlay : public GameState {
 
 // Who made the game. All of it stands in the template.
 class Popup_Credits : public GameState {};
+
+// Says that the competition of the neighbours is closed. All of it stands in the template, too.
+class Popup_NeighborhoodChallengeNotAvailable : public GameState {};

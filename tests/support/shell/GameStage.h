@@ -2,6 +2,7 @@
 
 #include <GLES3/gl3.h>
 
+#include "analytics/AnalyticsManager.h"
 #include "foundation/platform/DeviceService.h"
 #include "kit/Type.h"
 #include "shell/Game.h"
@@ -21,7 +22,10 @@ struct GameStageServices {
             ServiceLocator::Register(*service);
         startUp.emplace();
     }
-    ~GameStageServices() { ServiceLocator::Clear(); }
+    ~GameStageServices() {
+        AnalyticsManager::Clear();
+        ServiceLocator::Clear();
+    }
 
     TestAssets assets;
     TestClock clock;

@@ -1,0 +1,40 @@
+#include "shell/Game.h"
+#include "tests/support/shell/PlayedGame.h"
+
+namespace {
+
+struct RecordedAnalytics : IAnalyticsProvider {
+    explicit RecordedAnalytics(std::vector<std::string>& told) : told(told) {}
+    void SendAnalytics(const AnalyticsDataBase& event) override {
+        const std::string name = TypeOf(event).FullName();
+        if (name.find("_App_") == std::string::npos && name.find("_Flag_First") == std::string::npos) return;
+        std::string line = name.substr(name.find('_') + 1);
+        if (line == "App_Minimize") line += " " + ToText(event.AnalyticParam().at("page_name"));
+        told.push_back(line);
+    }
+    std::vector<std::string>& told;
+};
+
+TEST(GameTest, TellsOfItsOpeningAndOfThePageThatThePlayerLeaves) {
+    ExperiencedPlayer store;
+    std::vector<std::string> told;
+    AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<RecordedAnalytics>(told));
+    {
+        GameStage game(store);
+        EXPECT_EQ(told, (std::vector<std::string>{"App_Open", "Flag_First_Open"}));
+        told.clear();
+        game.Run(2.1f);
+        game.GetRuntime().SetFocused(false);
+        game.GetRuntime().SetFocused(true);
+        game.Tap("playButton");
+        game.Run(1.5f);
+        game.GetRuntime().SetFocused(false);
+        EXPECT_EQ(told, (std::vector<std::string>{"App_Load", "App_Minimize main_menu", "App_Minimize match"}));
+        told.clear();
+    }
+    AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<RecordedAnalytics>(told));
+    GameStage again(store);
+    EXPECT_EQ(told, (std::vector<std::string>{"App_Open"}));
+}
+
+}  // namespace
