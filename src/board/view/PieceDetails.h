@@ -17,7 +17,7 @@ struct PieceDetail {
     float angle = 0;
     float scale = 1;
     Color color = Color::White;
-    Vector2 size = {};      // of a rectangle
+    Vector2 size = {};      // left out: its drawing's own
     std::string text = {};  // in place of a drawing
 };
 

@@ -67,7 +67,7 @@ void PiecePresenter::ShowDetails() {
         picture.SetEnabled(detail.text.empty());
         picture.SetSprite(detail.drawing);
         picture.SetColor(detail.color);
-        detail.drawing.empty() ? node.SetSize(detail.size) : picture.SetNativeSize();
+        detail.size == Vector2() ? picture.SetNativeSize() : node.SetSize(detail.size);
         if (detail.text.empty()) continue;
         if (!node.Get<Text>())
             node.AddScript<Text>().SetStyle({.size = 22, .bold = true, .outline = 2, .outlineColor = numberOutline});
