@@ -10,8 +10,9 @@ StartUp::StartUp() {
     if (!logs) logs = std::make_unique<BrisquelLogsActivenessConfig>();
     DebugPro::Setup(*logs);
 
-    for (Service* service :
-         std::initializer_list<Service*>{&events, &scheduler, &configurations, &localization, &transitions})
+    for (Service* service : std::initializer_list<Service*>{&events, &scheduler, &configurations, &localization,
+                                                            &transitions, &playerStats})
         ServiceLocator::Register(*service);
     configurationMaster.RegisterSelf(configurations);
+    playerStats.OpenNewSession();
 }

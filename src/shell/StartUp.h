@@ -2,6 +2,7 @@
 
 #include "foundation/base/AuthoredConfiguration.h"
 #include "foundation/base/BasicEventManager.h"
+#include "foundation/base/PlayerStatsService.h"
 #include "foundation/base/TimeScheduler.h"
 #include "shell/MainGameTransitionManager.h"
 #include "shell/StandIns.h"
@@ -19,5 +20,6 @@ class StartUp {
     VornhalConfigurationMaster configurationMaster{"configurations"};
     Localization localization;
     MainGameTransitionManager transitions;
+    PlayerStatsService playerStats;
     StandIns standIns;
 };

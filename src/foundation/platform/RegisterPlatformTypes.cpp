@@ -3,6 +3,7 @@
 #include "foundation/platform/AutoDestroy.h"
 #include "foundation/platform/DelayHandler.h"
 #include "foundation/platform/ObjectPool.h"
+#include "foundation/platform/PlayerStatsServiceAutoSaver.h"
 #include "foundation/platform/TouchDetector.h"
 #include "foundation/platform/UIMover.h"
 #include "foundation/platform/VornhalEventDelegator.h"
@@ -12,6 +13,7 @@
 void RegisterPlatformTypes(Types& types) {
     types.Add<Base, Script>("Base");
     Reactions::Add("SetVisible", &Base::SetVisible);
+    types.Add<PlayerStatsServiceAutoSaver, Script>("PlayerStatsServiceAutoSaver");
     types.Add<UIMover, Base>("UIMover");
     types.Add<AutoDestroy, Base>("AutoDestroy");
     types.Add<Deleter, Base>("Deleter");
