@@ -31,9 +31,9 @@ void IceMakerPresentationHandlerImp::StartPoping(IceMakerMainTile& mainTile, con
     TilePresenter& view = *PresenterOf(mainTile);
     view.Play("hit");
     Throw("board/ice-cube", view.GetNode(), targets, std::move(onTargetReached),
-          {*this, [maker = Ptr<IceMakerMainTile>(mainTile), onCompleted] {
+          {mainTile, [&mainTile, onCompleted] {
                onCompleted();
-               if (const auto left = maker ? PresenterOf(*maker) : nullptr) left->Refresh();
+               if (const auto left = PresenterOf(mainTile)) left->Refresh();
            }});
 }
 
