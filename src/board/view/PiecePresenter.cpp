@@ -47,8 +47,10 @@ void PiecePresenter::Turn(Direction newDirection) {
     Refresh();
 }
 
+std::vector<PieceDetail> PiecePresenter::Details() const { return DetailsOf(*piece); }
+
 void PiecePresenter::ShowDetails() {
-    const std::vector<PieceDetail> shown = DetailsOf(*piece);
+    const std::vector<PieceDetail> shown = Details();
     while (details.size() < shown.size()) {
         Node& node = GetNode().AddChild("detail");
         node.SetIndex(details.size());  // below what the template has

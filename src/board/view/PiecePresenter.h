@@ -11,6 +11,8 @@
 #include "runtime/interface/Text.h"
 #include "runtime/motion/Rig.h"
 
+struct PieceDetail;
+
 // How every piece of the board is seen: what differs from kind to kind is written in its template.
 //
 //     {"base": "Moldes/board/Tile", "TilePresenter": {"drawing": "board/box-{level}", "burst": "wood"}}
@@ -37,6 +39,8 @@ class PiecePresenter : public Base, public Component {
   protected:
     void Show(BasicEntity& newPiece);
     void Forget();
+    // What is seen on it beside its drawing, as its model is now.
+    virtual std::vector<PieceDetail> Details() const;
     // It was hit and is still there, or is gone: its clip, its burst and its sound.
     void PlayHit(bool isGone, Delegate<> onCompleted);
 

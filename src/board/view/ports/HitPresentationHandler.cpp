@@ -7,9 +7,9 @@
 #include "board/model/kinds/ColorCollectors.h"
 #include "board/model/kinds/Grounds.h"
 #include "board/model/kinds/Obstacles.h"
-#include "board/view/CakeTilePresenter.h"
 #include "board/view/CellPresenter.h"
 #include "board/view/PieceState.h"
+#include "board/view/pieces/CakeTilePresenter.h"
 
 void HitPresentationHandler::ExecuteEffectOn(Tile& tile, Delegate<> onCompleted) {
     const Ptr<SlaveTile> slave = As<SlaveTile>(tile);

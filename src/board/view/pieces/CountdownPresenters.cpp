@@ -1,4 +1,4 @@
-#include "board/view/CountdownPresenters.h"
+#include "board/view/pieces/CountdownPresenters.h"
 
 #include "board/model/kinds/Countdowns.h"
 #include "board/view/PieceState.h"

@@ -1,4 +1,4 @@
-#include "board/view/CakeTilePresenter.h"
+#include "board/view/pieces/CakeTilePresenter.h"
 
 #include "board/model/kinds/ColorCollectors.h"
 
