@@ -87,11 +87,15 @@ void PiecePresenter::Play(std::string_view clip, Delegate<> onCompleted) {
 void PiecePresenter::PlayHit(bool isGone, Delegate<> onCompleted) {
     if (isGone && HasVanished(GetNode())) return onCompleted();
     if (!isGone) Refresh();
+    ShowHitEffects();
+    Play(isGone ? popAnimation : hitAnimation, std::move(onCompleted));
+    if (!isGone) GoOnIdling();
+}
+
+void PiecePresenter::ShowHitEffects() {
     if (!burst.empty()) ServiceLocator::Find<BoardBursts>().Play(FillIn(burst, *piece), GetNode().WorldPosition());
     if (!sound.empty() && ServiceLocator::Has<GameplaySoundManager>())
         ServiceLocator::Find<GameplaySoundManager>().PlayHitSound(sound);
-    Play(isGone ? popAnimation : hitAnimation, std::move(onCompleted));
-    if (!isGone) GoOnIdling();
 }
 
 void PiecePresenter::GoOnIdling() {

@@ -43,6 +43,7 @@ class PiecePresenter : public Base, public Component {
     virtual std::vector<PieceDetail> Details() const;
     // It was hit and is still there, or is gone: its clip, its burst and its sound.
     void PlayHit(bool isGone, Delegate<> onCompleted);
+    void ShowHitEffects();  // only the burst and the sound
 
   private:
     void ShowDetails();
