@@ -5,14 +5,12 @@
 #include <numbers>
 
 #include "board/model/kinds/Balloon.h"
-#include "board/model/kinds/Blanket.h"
 #include "board/model/kinds/ColorCollectors.h"
 #include "board/model/kinds/Duck.h"
 #include "board/model/kinds/GoalTypes.h"
 #include "board/model/kinds/IceMaker.h"
 #include "board/model/kinds/LemonadeTray.h"
 #include "board/model/kinds/Obstacles.h"
-#include "board/model/kinds/StitchBox.h"
 #include "board/model/kinds/TableCloth.h"
 #include "board/model/kinds/TileSources.h"
 #include "board/model/kinds/VacuumCleaner.h"
@@ -23,7 +21,6 @@
 namespace {
 
 using Details = std::vector<PieceDetail>;
-constexpr float HalfSquare = BoardDimensions::CellSize / 2;
 
 Color ColorOf(TileColor color) {
     switch (color) {
@@ -73,27 +70,6 @@ void Add(const Sand& sand, Details& details) {
     if (sand.CurrentLevel() > 1)
         details.push_back({.drawing = fmt::format("board/sand-heap-{}", std::min(sand.CurrentLevel(), 3))});
     if (As<const SandWithGem>(sand)) details.push_back({.drawing = "board/sand-gem"});
-}
-
-void Add(const Blanket& blanket, Details& details) {
-    for (const auto& [side, hits] : blanket.GetRopes()) {
-        if (hits < 1) continue;
-        const std::string_view name = NameOf(side);
-        const Vector2 way{float(name.ends_with("Right")) - float(name.ends_with("Left")),
-                          float(name.starts_with("Up")) - float(name.starts_with("Down"))};
-        details.push_back({.drawing = fmt::format("board/blanket-rope-{}", std::min(hits, 3)),
-                           .place = way * (way.x != 0 && way.y != 0 ? 15.f : 19.f),
-                           .angle = AngleOf(way)});
-    }
-}
-
-void Add(const StitchBox& box, Details& details) {
-    for (const auto& [tile, direction] : box.connectedTiles) {
-        const IntVector2 way = OffsetOf(direction);
-        details.push_back({.drawing = fmt::format("board/stitch-box-{}-connector", LowerNameOf(box.GetColor())),
-                           .place = Vector2(float(way.x), float(-way.y)) * HalfSquare,
-                           .angle = way.x == 0 ? 90.f : 0.f});
-    }
 }
 
 void Add(const Duck& duck, Details& details) {
@@ -178,7 +154,7 @@ Vector2 PlaceOfBasket(const TableClothMainTile& cloth, const TableClothTargetHan
 
 std::vector<PieceDetail> DetailsOf(const BasicEntity& piece) {
     Details details;
-    AddFirst<Sand, Cake, BeachBallMainTile, Blanket, StitchBox, Duck, TileSourceCreator, LemonadeTray, IceMakerMainTile,
-             TableClothMainTile, VacuumCleaner, BalloonTiedTile>(piece, details);
+    AddFirst<Sand, Cake, BeachBallMainTile, Duck, TileSourceCreator, LemonadeTray, IceMakerMainTile, TableClothMainTile,
+             VacuumCleaner, BalloonTiedTile>(piece, details);
     return details;
 }

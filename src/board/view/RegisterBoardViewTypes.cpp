@@ -5,9 +5,11 @@
 #include "board/view/BorderPresentationHandler.h"
 #include "board/view/CollectableTileAttachmentPresentation.h"
 #include "board/view/MoldeDatabases.h"
+#include "board/view/pieces/BlanketTilePresenter.h"
 #include "board/view/pieces/CountdownPresenters.h"
 #include "board/view/pieces/GivingPresenters.h"
 #include "board/view/pieces/MailboxTilePresenter.h"
+#include "board/view/pieces/StitchBoxTilePresenter.h"
 #include "board/view/pieces/VaseTilePresenter.h"
 #include "board/view/ports/CreaturePorts.h"
 #include "board/view/ports/GivingPorts.h"
@@ -16,6 +18,7 @@
 #include "board/view/ports/MachinePorts.h"
 #include "board/view/ports/PresentationDestructionHandler.h"
 #include "board/view/ports/RocketActivationPresentationHandlerImp.h"
+#include "board/view/ports/SewnPorts.h"
 #include "board/view/ports/SwappingPresentationHandlerImp.h"
 #include "board/view/ports/TableClothPresentationHandlerImp.h"
 #include "board/view/ports/ThrowingPorts.h"
@@ -48,6 +51,9 @@ void RegisterPieces(Types& types) {
     types.Add<VaseFlowerPresenter, Base>("Zoror3.Presentation.Gameplay.Tiles.VaseFlowerPresenter");
     types.Add<GasCylinderTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.GasCylinderTilePresenter");
     types.Add<EightBallTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.EightBallTilePresenter");
+    types.Add<BlanketTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.BlanketTilePresenter");
+    types.Add<BlanketRopeTilePresenter, Base>("Zoror3.Presentation.Gameplay.Tiles.BlanketRopeTilePresenter");
+    types.Add<StitchBoxTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.StitchBoxTilePresenter");
     types.Add<CellPresenter, Base>("Zoror3.Presentation.Gameplay.Cells.CellPresenter");
     types.Add<CellAttachmentPresenter, Base>("Zoror3.Presentation.Gameplay.CellAttachments.CellAttachmentPresenter");
     types.Add<CollectableTileAttachmentPresentation, Base>(

@@ -43,40 +43,6 @@ void BeachBallActivationPresentationHandlerImp::Activate(BeachBallMainTile& beac
     PresenterOf(beachBallMainTile)->Play("charge", std::move(onCompleted));
 }
 
-// --- Blankets
-
-void BlanketPresentationHandlerImp::PlayRopeHitAnimation(Blanket& blanket, BlanketRopeDirection,
-                                                         Delegate<> onCompleted) {
-    PresenterOf(blanket)->Refresh();
-    PresenterOf(blanket)->Play("hit", std::move(onCompleted));
-}
-
-void BlanketPresentationHandlerImp::Destroy(const Rows& blankets, Delegate<> onAnimationCompleted) {
-    StartRoutine(RollUp(blankets, std::move(onAnimationCompleted)));
-}
-
-Routine BlanketPresentationHandlerImp::RollUp(Rows rows, Delegate<> onAnimationCompleted) {
-    for (const auto& [row, blankets] : rows) {
-        for (const Ptr<Blanket> blanket : blankets)
-            if (const auto view = PresenterOf(*blanket)) view->Play("roll-up");
-        co_await Seconds(0.12f);
-    }
-    co_await Seconds(0.1f);
-    onAnimationCompleted();
-}
-
-void StitchBoxPresentationHandlerImp::Destroy(StitchBox& stitchBox, Delegate<> onWaitingCompleted,
-                                              Delegate<> onAnimationCompleted) {
-    PresenterOf(stitchBox)->Refresh();
-    PresenterOf(stitchBox)->Play("pop", std::move(onAnimationCompleted));
-    DelayCall(Seconds(destroyDelay), onWaitingCompleted);
-}
-
-void StitchBoxPresentationHandlerImp::Describe(Fields& field) {
-    Base::Describe(field);
-    field("destroyDelay", destroyDelay);
-}
-
 void CompassPresentHandlerImp::Rotate(const Compasses& allCompassBoard, Direction currentDirection) {
     for (const Ptr<CompassTile> compass : allCompassBoard)
         if (const auto view = PresenterOf(*compass)) view->Turn(currentDirection);

@@ -1,0 +1,100 @@
+#include <gtest/gtest.h>
+
+#include "board/mechanics/BlanketSystem.h"
+#include "board/mechanics/StitchBoxSystem.h"
+#include "board/view/pieces/BlanketTilePresenter.h"
+#include "tests/board/view/PlayedLevel.h"
+
+namespace {
+
+struct SewnPiecesTest : testing::Test, Living {
+    SewnPiecesTest() {
+        config.levelConfig.goals.push_back({{"Zoror3.Game.Gameplay.Tiles.ColoredBead", TileColor::Red}, 1000});
+    }
+    int Put(std::string_view item, IntVector2 square) {
+        const int index = square.y * config.boardWidth + square.x;
+        config.cells[std::size_t(index)].itemsArr = {*game.level.items.Find(item)};
+        return index;
+    }
+    void PutBlanket(IntVector2 square, BlanketRopeDirection rope, int hits, std::vector<IntVector2> connected) {
+        BlanketBoardSpecificConfig& blanket = config.blanketBoardSpecificConfigs.emplace_back(Put("Blanket", square));
+        blanket.RopeConfigs = {{rope, hits}};
+        blanket.ConnectedTilesPositions = std::move(connected);
+    }
+    void Play() { game.Play(static_cast<const BoardConfig&>(config)); }
+    void Hit(IntVector2 square) {
+        game.level.controller->FrameCenteredBlackBoard().GetComponent<GeneratedHitsData>()->tileStacksHitData.push_back(
+            {game.At(square).CurrentTileStack(), GeneralHitCause, HitType::Direct});
+        game.Step();
+    }
+    Node& ViewAt(IntVector2 square) { return PresenterOf(game.At(square).CurrentTileStack()->Top())->GetNode(); }
+
+    PlayedLevel game{Stage::Show::Pictures};
+    DrawnLevel config{game.level.items, "....... ....... ....... ....... ......."};
+};
+
+}  // namespace
+
+TEST_F(SewnPiecesTest, EachHitTellsOnTheRopeThatItReaches) {
+    PutBlanket({3, 2}, BlanketRopeDirection::UpLeft, 2, {});
+    Play();
+    const auto ropes = ViewAt({3, 2}).FindAll<BlanketRopeTilePresenter>();
+    ASSERT_EQ(ropes.size(), 1u);
+    const Rig& rope = *ropes[0]->GetNode().Get<Rig>();
+    const auto picture = [&ropes] { return ropes[0]->GetNode().Get<Image>()->SpritePath(); };
+    EXPECT_EQ(picture(), "board/blanket-rope-2");
+    Hit({3, 2});
+    EXPECT_EQ(rope.PlayingClip(), "1_2");
+    game.Run(0.1f);
+    game.SavePicture("blanket-hit");
+    game.Run(0.4f);
+    EXPECT_EQ(picture(), "board/blanket-rope-1");
+    Hit({3, 2});
+    EXPECT_EQ(rope.PlayingClip(), "2_3");
+    ASSERT_TRUE(game.WaitForTurn());
+    game.ExpectAllIsShown();
+}
+
+TEST_F(SewnPiecesTest, BlanketsGoRowByRow) {
+    PutBlanket({2, 1}, BlanketRopeDirection::Up, 1, {{3, 1}});
+    PutBlanket({3, 1}, BlanketRopeDirection::None, 0, {{2, 1}, {3, 2}});
+    PutBlanket({3, 2}, BlanketRopeDirection::None, 0, {{3, 1}});
+    Play();
+    game.SavePicture("blankets");
+    Hit({2, 1});
+    game.Run(0.18f);
+    game.SavePicture("blankets-going");
+    EXPECT_LT(ViewAt({2, 1}).Scale().y, 0.9f);
+    EXPECT_EQ(ViewAt({2, 1}).Scale(), ViewAt({3, 1}).Scale());
+    EXPECT_EQ(ViewAt({3, 2}).Scale().y, 1);
+    game.Run(0.2f);
+    EXPECT_EQ(ViewAt({2, 1}).Scale().y, 0);
+    EXPECT_LT(ViewAt({3, 2}).Scale().y, 0.9f);
+    ASSERT_TRUE(game.WaitForTurn());
+    game.ExpectAllIsShown();
+}
+
+TEST_F(SewnPiecesTest, StitchBoxesGoOneAfterTheOther) {
+    const std::vector<IntVector2> squares = {{2, 1}, {3, 1}, {3, 2}};
+    for (std::size_t i = 0; i < squares.size(); ++i) {
+        auto& box = config.stitchBoxBoardSpecificConfigs.emplace_back(Put("StitchBoxBlue1", squares[i]));
+        if (i > 0) box.ConnectedTilesPositions.push_back(squares[i - 1]);
+        if (i + 1 < squares.size()) box.ConnectedTilesPositions.push_back(squares[i + 1]);
+    }
+    Play();
+    game.SavePicture("stitch-boxes");
+    const auto connectors = [this](IntVector2 square) {
+        std::vector<Vector2> places;
+        for (Node& child : ViewAt(square).Children())
+            if (child.IsActive()) places.push_back(child.Position().Flat());
+        return places;
+    };
+    EXPECT_EQ(connectors({3, 1}), (std::vector<Vector2>{{-32, 0}, {0, -32}}));
+    Hit({2, 1});
+    game.Run(0.16f);
+    game.SavePicture("stitch-boxes-going");
+    EXPECT_EQ(connectors({3, 1}).size(), 0u);
+    EXPECT_EQ(connectors({3, 2}).size(), 1u);
+    ASSERT_TRUE(game.WaitForTurn());
+    game.ExpectAllIsShown();
+}
