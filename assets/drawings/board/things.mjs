@@ -88,11 +88,12 @@ function mailbox(state, number = 0) {
 }
 const letter = piece(solid(box(22, 42, 116, 80, 8, "#fffaf0"), { rim: "#7a5a3a", depth: 8 }) + lines("M28 48 80 92 132 48M28 116 62 80M132 116 98 80", "#d9a87c", 5) + solid(thing("red-heart", 34, 63, 72), { rim: "#8c1030", width: 1.5, depth: 3, light: 0.3 }));
 
-function compass(direction, level) {
+// Its needle is turned by the view.
+const needle = `${solid(`<path d="M80 34 92 80H68Z" fill="#f4373f"/><path d="M80 126 92 80H68Z" fill="#5a6a92"/>`, { rim: "#2a2440", width: 1.5, depth: 3 })}<circle cx="80" cy="80" r="7" fill="#ffd84a" stroke="#6b3c04" stroke-width="3"/>`;
+function compass(level, top = "") {
     const brass = gradient(["#fff0a0", "#f5b62a", "#a8690c"]);
-    const needle = `<path d="M80 34 92 80H68Z" fill="#f4373f"/><path d="M80 126 92 80H68Z" fill="#5a6a92"/>`;
     return piece(`<defs>${brass.defs}</defs>${solid(`<circle cx="80" cy="80" r="60" fill="${brass.fill}"/>`, { rim: "#6b3c04", depth: 10 })}${solid(`<circle cx="80" cy="80" r="45" fill="${level > 1 ? "#dff1ff" : "#fffaf0"}"/>`, { rim: "#6b3c04", width: 2, depth: 0.1, shadow: 0, light: 0, shade: 0 })}
-${lines("M80 42V48M80 112V118M42 80H48M112 80H118", "#8a6a3a", 5)}${solid(turn(angles[direction], needle), { rim: "#2a2440", width: 1.5, depth: 3 })}<circle cx="80" cy="80" r="7" fill="#ffd84a" stroke="#6b3c04" stroke-width="3"/>${level > 1 ? lines("M52 60Q62 46 78 44", "#fff", 8) : ""}`);
+${lines("M80 42V48M80 112V118M42 80H48M112 80H118", "#8a6a3a", 5)}${top}${level > 1 ? lines("M52 60Q62 46 78 44", "#fff", 8) : ""}`);
 }
 
 const lemonade = (size = 1) => {
@@ -181,8 +182,9 @@ export default {
     "mailbox-closed": mailbox("closed"),
     ...each(levels(3), (locks) => [`mailbox-locked-${locks}`, mailbox("locked", locks)]),
     letter,
-    ...each(directions.flatMap((direction) => [[direction, 1], [direction, 2]]), ([direction, level]) => [`compass-${direction}-${level}`, compass(direction, level)]),
-    compass: compass("up", 1),
+    ...each(levels(2), (level) => [`compass-${level}`, compass(level)]),
+    "compass-needle": piece(needle),
+    compass: compass(1, needle),
     "honey-jar": honeyJar(),
     lemonade: piece(lemonade()),
     "lemonade-tray": tray(),

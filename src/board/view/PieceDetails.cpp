@@ -56,15 +56,6 @@ void Add(const Cake& cake, Details& details) {
                            .angle = -360.f * float(details.size()) / float(count)});
 }
 
-void Add(const BeachBallMainTile& ball, Details& details) {
-    const std::size_t count = ball.RemainingColors().size();
-    for (const TileColor color : ball.RemainingColors())
-        details.push_back({.drawing = fmt::format("board/beach-ball-part-{}", count),
-                           .angle = -360.f * float(details.size()) / float(count),
-                           .color = ColorOf(color)});
-    details.push_back({.drawing = "board/beach-ball-shine"});
-}
-
 void Add(const Sand& sand, Details& details) {
     if (sand.IsDestroyed()) return;
     if (sand.CurrentLevel() > 1)
@@ -154,7 +145,7 @@ Vector2 PlaceOfBasket(const TableClothMainTile& cloth, const TableClothTargetHan
 
 std::vector<PieceDetail> DetailsOf(const BasicEntity& piece) {
     Details details;
-    AddFirst<Sand, Cake, BeachBallMainTile, Duck, TileSourceCreator, LemonadeTray, IceMakerMainTile, TableClothMainTile,
-             VacuumCleaner, BalloonTiedTile>(piece, details);
+    AddFirst<Sand, Cake, Duck, TileSourceCreator, LemonadeTray, IceMakerMainTile, TableClothMainTile, VacuumCleaner,
+             BalloonTiedTile>(piece, details);
     return details;
 }

@@ -169,11 +169,9 @@ std::array<Connection, 2> ListenToState(const BasicEntity& piece, const Delegate
     const auto listen = [&changed](const auto&... signals) {
         return std::array<Connection, 2>{Listen(signals, changed)...};
     };
-    if (const auto bead = As<const ColoredBead>(piece)) return listen(bead->onDirtinessChanged);
     if (const auto cylinder = As<const GasCylinder>(piece)) return listen(cylinder->onCountdownChanged);
     if (const auto cleaner = As<const VacuumCleaner>(piece)) return listen(cleaner->onFillChanged);
     if (const auto garden = As<const Garden>(piece)) return listen(garden->onReset);
-    if (const auto ball = As<const BeachBallMainTile>(piece)) return listen(ball->onColorRemoved);
     if (const auto cake = As<const Cake>(piece)) return listen(cake->onColorRemoved);
     if (const auto tray = As<const LemonadeTray>(piece)) return listen(tray->onLemonadePopped);
     if (const auto cloth = As<const TableClothMainTile>(piece))

@@ -5,7 +5,10 @@
 #include "board/view/BorderPresentationHandler.h"
 #include "board/view/CollectableTileAttachmentPresentation.h"
 #include "board/view/MoldeDatabases.h"
+#include "board/view/pieces/BeachBallTilePresenter.h"
 #include "board/view/pieces/BlanketTilePresenter.h"
+#include "board/view/pieces/ColoredBeadTilePresenter.h"
+#include "board/view/pieces/CompassTilePresenter.h"
 #include "board/view/pieces/CountdownPresenters.h"
 #include "board/view/pieces/GivingPresenters.h"
 #include "board/view/pieces/MailboxTilePresenter.h"
@@ -51,6 +54,10 @@ void RegisterPieces(Types& types) {
     types.Add<VaseFlowerPresenter, Base>("Zoror3.Presentation.Gameplay.Tiles.VaseFlowerPresenter");
     types.Add<GasCylinderTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.GasCylinderTilePresenter");
     types.Add<EightBallTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.EightBallTilePresenter");
+    types.Add<BeachBallTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.BeachBallTilePresenter");
+    types.Add<BeachBallColorPresenter, Base>("Zoror3.Presentation.Gameplay.Tiles.BeachBallColorPresenter");
+    types.Add<ColoredBeadTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.ColoredBeadTilePresenter");
+    types.Add<CompassTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.CompassTilePresenter");
     types.Add<BlanketTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.BlanketTilePresenter");
     types.Add<BlanketRopeTilePresenter, Base>("Zoror3.Presentation.Gameplay.Tiles.BlanketRopeTilePresenter");
     types.Add<StitchBoxTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.StitchBoxTilePresenter");

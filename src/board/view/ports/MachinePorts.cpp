@@ -3,6 +3,8 @@
 #include "board/model/kinds/ColorCollectors.h"
 #include "board/view/TilePresenter.h"
 #include "board/view/TileStackPresenter.h"
+#include "board/view/pieces/BeachBallTilePresenter.h"
+#include "board/view/pieces/CompassTilePresenter.h"
 #include "kit/ValueType.h"
 
 void VacuumCleanerActivationPresentationHandlerImp::Activate(VacuumCleaner& vacuumCleaner,
@@ -40,10 +42,18 @@ void HosePresentationHandlerImp::Destroy(HoseHead& hoseHead, Delegate<> onComple
 }
 
 void BeachBallActivationPresentationHandlerImp::Activate(BeachBallMainTile& beachBallMainTile, Delegate<> onCompleted) {
-    PresenterOf(beachBallMainTile)->Play("charge", std::move(onCompleted));
+    DelayCall(Seconds(activationDelay), [&beachBallMainTile, onCompleted] {
+        As<BeachBallTilePresenter>(PresenterOf(beachBallMainTile))->PlayActivationEffect(onCompleted);
+    });
+}
+
+void BeachBallActivationPresentationHandlerImp::Describe(Fields& field) {
+    Base::Describe(field);
+    field("activationDelay", activationDelay);
 }
 
 void CompassPresentHandlerImp::Rotate(const Compasses& allCompassBoard, Direction currentDirection) {
     for (const Ptr<CompassTile> compass : allCompassBoard)
-        if (const auto view = PresenterOf(*compass)) view->Turn(currentDirection);
+        if (const auto view = As<CompassTilePresenter>(PresenterOf(*compass)))
+            view->SetRotationCompass(currentDirection);
 }

@@ -29,6 +29,10 @@ class HosePresentationHandlerImp : public Base, public HosePresentationHandler {
 class BeachBallActivationPresentationHandlerImp : public Base, public BeachBallActivationPresentationHandler {
   public:
     void Activate(BeachBallMainTile& beachBallMainTile, Delegate<> onCompleted) override;
+    void Describe(Fields& field) override;
+
+  private:
+    float activationDelay = 0;
 };
 
 class CompassPresentHandlerImp : public Base, public CompassPresentationPort {

@@ -2,20 +2,24 @@
 
 #include "board/mechanics/BlanketSystem.h"
 #include "board/mechanics/StitchBoxSystem.h"
+#include "board/model/kinds/ColorCollectors.h"
+#include "board/model/kinds/ColoredBead.h"
+#include "board/view/pieces/BeachBallTilePresenter.h"
 #include "board/view/pieces/BlanketTilePresenter.h"
 #include "tests/board/view/PlayedLevel.h"
 
 namespace {
 
-struct SewnPiecesTest : testing::Test, Living {
-    SewnPiecesTest() {
+struct ReactingPiecesTest : testing::Test, Living {
+    ReactingPiecesTest() {
         config.levelConfig.goals.push_back({{"Zoror3.Game.Gameplay.Tiles.ColoredBead", TileColor::Red}, 1000});
     }
     int Put(std::string_view item, IntVector2 square) {
-        const int index = square.y * config.boardWidth + square.x;
+        const int index = config.IndexOf(square);
         config.cells[std::size_t(index)].itemsArr = {*game.level.items.Find(item)};
         return index;
     }
+    void Clear(IntVector2 square) { config.cells[std::size_t(config.IndexOf(square))].itemsArr.clear(); }
     void PutBlanket(IntVector2 square, BlanketRopeDirection rope, int hits, std::vector<IntVector2> connected) {
         BlanketBoardSpecificConfig& blanket = config.blanketBoardSpecificConfigs.emplace_back(Put("Blanket", square));
         blanket.RopeConfigs = {{rope, hits}};
@@ -35,7 +39,7 @@ struct SewnPiecesTest : testing::Test, Living {
 
 }  // namespace
 
-TEST_F(SewnPiecesTest, EachHitTellsOnTheRopeThatItReaches) {
+TEST_F(ReactingPiecesTest, EachHitTellsOnTheRopeThatItReaches) {
     PutBlanket({3, 2}, BlanketRopeDirection::UpLeft, 2, {});
     Play();
     const auto ropes = ViewAt({3, 2}).FindAll<BlanketRopeTilePresenter>();
@@ -55,7 +59,7 @@ TEST_F(SewnPiecesTest, EachHitTellsOnTheRopeThatItReaches) {
     game.ExpectAllIsShown();
 }
 
-TEST_F(SewnPiecesTest, BlanketsGoRowByRow) {
+TEST_F(ReactingPiecesTest, BlanketsGoRowByRow) {
     PutBlanket({2, 1}, BlanketRopeDirection::Up, 1, {{3, 1}});
     PutBlanket({3, 1}, BlanketRopeDirection::None, 0, {{2, 1}, {3, 2}});
     PutBlanket({3, 2}, BlanketRopeDirection::None, 0, {{3, 1}});
@@ -74,7 +78,7 @@ TEST_F(SewnPiecesTest, BlanketsGoRowByRow) {
     game.ExpectAllIsShown();
 }
 
-TEST_F(SewnPiecesTest, StitchBoxesGoOneAfterTheOther) {
+TEST_F(ReactingPiecesTest, StitchBoxesGoOneAfterTheOther) {
     const std::vector<IntVector2> squares = {{2, 1}, {3, 1}, {3, 2}};
     for (std::size_t i = 0; i < squares.size(); ++i) {
         auto& box = config.stitchBoxBoardSpecificConfigs.emplace_back(Put("StitchBoxBlue1", squares[i]));
@@ -96,5 +100,59 @@ TEST_F(SewnPiecesTest, StitchBoxesGoOneAfterTheOther) {
     EXPECT_EQ(connectors({3, 1}).size(), 0u);
     EXPECT_EQ(connectors({3, 2}).size(), 1u);
     ASSERT_TRUE(game.WaitForTurn());
+    game.ExpectAllIsShown();
+}
+
+TEST_F(ReactingPiecesTest, ABeachBallGrowsWhiteAndBursts) {
+    Put("BeachBall", {2, 1});
+    for (const IntVector2 covered : {IntVector2{3, 1}, IntVector2{2, 2}, IntVector2{3, 2}}) Clear(covered);
+    Play();
+    Tile& ball = game.At({2, 1}).CurrentTileStack()->Top();
+    EXPECT_EQ(ViewAt({2, 1}).FindAll<BeachBallColorPresenter>().size(), 4u);
+    ball.Hit(HitType::Side, {.color = TileColor::Red});
+    game.Run(0.2f);
+    game.SavePicture("beach-ball-red");
+    game.Run(0.4f);
+    for (const auto& part : ViewAt({2, 1}).FindAll<BeachBallColorPresenter>())
+        EXPECT_EQ(part->GetNode().Get<Image>()->Alpha(), part->GetColor() == TileColor::Red ? 0 : 1);
+    for (const TileColor color : {TileColor::Blue, TileColor::Green, TileColor::Yellow})
+        ball.Hit(HitType::Side, {.color = color});
+    game.Run(0.2f);
+    EXPECT_EQ(PresenterOf(ball)->GetRig()->PlayingClip(), "idle") << "it waits a little";
+    game.Run(0.4f);
+    EXPECT_EQ(PresenterOf(ball)->GetRig()->PlayingClip(), "activation");
+    game.SavePicture("beach-ball-turns");
+    game.Run(0.4f);
+    game.SavePicture("beach-ball-bursts");
+    ASSERT_TRUE(game.WaitForTurn());
+    game.ExpectAllIsShown();
+}
+
+TEST_F(ReactingPiecesTest, CompassesTurnTheShortWay) {
+    Put("Compass", {3, 2});
+    Play();
+    const auto angle = [this] { return ViewAt({3, 2}).FindNode("needle")->Angle(); };
+    for (const float expected : {-90.f, 180.f, 90.f, 0.f}) {
+        game.level.controller->FrameCenteredBlackBoard().GetComponent<UserMovementData>()->moves = 1;
+        game.Run(0.2f);
+        game.SavePicture("compass");
+        game.Run(0.5f);
+        EXPECT_NEAR(std::remainder(angle() - expected, 360), 0, 0.01f);
+    }
+}
+
+TEST_F(ReactingPiecesTest, ABeadThatIsCleanedStays) {
+    Play();
+    ColoredBead& bead = *As<ColoredBead>(game.At({3, 2}).CurrentTileStack()->Top());
+    bead.SetDirtinessState(DirtinessState::Dirty);
+    const auto picture = [this] { return ViewAt({3, 2}).Get<Image>()->SpritePath(); };
+    EXPECT_TRUE(picture().starts_with("board/dirty-bead-")) << picture();
+    game.Run(0.5f);
+    Hit({3, 2});
+    EXPECT_TRUE(picture().starts_with("board/bead-")) << picture();
+    game.Run(0.08f);
+    game.SavePicture("bead-cleaned");
+    ASSERT_TRUE(game.WaitForTurn());
+    EXPECT_TRUE(PresenterOf(bead));
     game.ExpectAllIsShown();
 }
