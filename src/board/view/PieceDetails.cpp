@@ -7,11 +7,9 @@
 #include "board/model/kinds/Balloon.h"
 #include "board/model/kinds/ColorCollectors.h"
 #include "board/model/kinds/Duck.h"
-#include "board/model/kinds/GoalTypes.h"
 #include "board/model/kinds/IceMaker.h"
 #include "board/model/kinds/LemonadeTray.h"
 #include "board/model/kinds/Obstacles.h"
-#include "board/model/kinds/TableCloth.h"
 #include "board/model/kinds/TileSources.h"
 #include "board/model/kinds/VacuumCleaner.h"
 #include "board/view/BoardDimensions.h"
@@ -95,21 +93,6 @@ void Add(const IceMakerMainTile& maker, Details& details) {
                            .size = {24, 22}});
 }
 
-void Add(const TableClothMainTile& cloth, Details& details) {
-    for (const TableClothTargetHandler* target : {&cloth.firstTarget, &cloth.secondTarget}) {
-        if (!target->isActive) continue;
-        const Vector2 place = PlaceOfBasket(cloth, *target);
-        const auto colored = As<const ColoredGoalType>(target->goalType);
-        details.push_back({.drawing = "board/basket", .place = place, .scale = 0.58f});
-        details.push_back(
-            {.drawing = DrawingOf(target->goalType.GoalObjectType(), colored ? colored->Color() : TileColor::None),
-             .place = place + Vector2(0, 16),
-             .scale = 0.42f});
-        details.push_back({.place = place - Vector2(0, 14),
-                           .text = std::to_string(std::max(target->targetNumber - target->CurrentFill(), 0))});
-    }
-}
-
 void Add(const VacuumCleaner& cleaner, Details& details) {
     const float filled = float(cleaner.CurrentFill()) / float(std::max(cleaner.targetNumber, 1));
     details.push_back({.drawing = "board/vacuum-cleaner-fill",
@@ -138,14 +121,9 @@ void AddFirst(const BasicEntity& piece, Details& details) {
 
 }  // namespace
 
-Vector2 PlaceOfBasket(const TableClothMainTile& cloth, const TableClothTargetHandler& target) {
-    if (!cloth.firstTarget.isActive || !cloth.secondTarget.isActive) return {};
-    return {&target == &cloth.firstTarget ? -28.f : 28.f, 0};
-}
-
 std::vector<PieceDetail> DetailsOf(const BasicEntity& piece) {
     Details details;
-    AddFirst<Sand, Cake, Duck, TileSourceCreator, LemonadeTray, IceMakerMainTile, TableClothMainTile, VacuumCleaner,
-             BalloonTiedTile>(piece, details);
+    AddFirst<Sand, Cake, Duck, TileSourceCreator, LemonadeTray, IceMakerMainTile, VacuumCleaner, BalloonTiedTile>(
+        piece, details);
     return details;
 }

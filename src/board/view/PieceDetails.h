@@ -6,8 +6,6 @@
 #include "runtime/Math.h"
 
 class BasicEntity;
-class TableClothMainTile;
-class TableClothTargetHandler;
 
 // What is seen on a piece beside its own drawing, as its model is now: the slices of a cake, the ropes of a blanket,
 // what a duck carries.
@@ -22,6 +20,3 @@ struct PieceDetail {
 };
 
 std::vector<PieceDetail> DetailsOf(const BasicEntity& piece);
-
-// From the middle of the cloth.
-Vector2 PlaceOfBasket(const TableClothMainTile& cloth, const TableClothTargetHandler& target);

@@ -28,7 +28,6 @@
 #include "board/model/kinds/Padlock.h"
 #include "board/model/kinds/Roots.h"
 #include "board/model/kinds/StitchBox.h"
-#include "board/model/kinds/TableCloth.h"
 #include "board/model/kinds/VacuumCleaner.h"
 
 namespace {
@@ -174,8 +173,6 @@ std::array<Connection, 2> ListenToState(const BasicEntity& piece, const Delegate
     if (const auto garden = As<const Garden>(piece)) return listen(garden->onReset);
     if (const auto cake = As<const Cake>(piece)) return listen(cake->onColorRemoved);
     if (const auto tray = As<const LemonadeTray>(piece)) return listen(tray->onLemonadePopped);
-    if (const auto cloth = As<const TableClothMainTile>(piece))
-        return listen(cloth->firstTarget.onFillChanged, cloth->secondTarget.onFillChanged);
     if (const auto grass = As<const GrassCell>(piece)) return listen(grass->onLevelIncreased);
     if (const auto bud = As<const LilyPadBud>(piece)) return listen(bud->onGrown, bud->onShrunk);
     return {};

@@ -13,6 +13,7 @@
 #include "board/view/pieces/GivingPresenters.h"
 #include "board/view/pieces/MailboxTilePresenter.h"
 #include "board/view/pieces/StitchBoxTilePresenter.h"
+#include "board/view/pieces/TableClothTilePresenter.h"
 #include "board/view/pieces/VaseTilePresenter.h"
 #include "board/view/ports/CreaturePorts.h"
 #include "board/view/ports/GivingPorts.h"
@@ -61,6 +62,8 @@ void RegisterPieces(Types& types) {
     types.Add<BlanketTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.BlanketTilePresenter");
     types.Add<BlanketRopeTilePresenter, Base>("Zoror3.Presentation.Gameplay.Tiles.BlanketRopeTilePresenter");
     types.Add<StitchBoxTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.StitchBoxTilePresenter");
+    types.Add<TableClothTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.TableClothTilePresenter");
+    types.Add<BasketInfo, Base>("Zoror3.Presentation.Gameplay.Tiles.BasketInfo");
     types.Add<CellPresenter, Base>("Zoror3.Presentation.Gameplay.Cells.CellPresenter");
     types.Add<CellAttachmentPresenter, Base>("Zoror3.Presentation.Gameplay.CellAttachments.CellAttachmentPresenter");
     types.Add<CollectableTileAttachmentPresentation, Base>(

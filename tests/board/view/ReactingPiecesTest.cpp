@@ -2,11 +2,15 @@
 
 #include "board/mechanics/BlanketSystem.h"
 #include "board/mechanics/StitchBoxSystem.h"
+#include "board/mechanics/TableClothRemovingSystem.h"
 #include "board/model/kinds/ColorCollectors.h"
 #include "board/model/kinds/ColoredBead.h"
+#include "board/model/kinds/TableCloth.h"
 #include "board/view/pieces/BeachBallTilePresenter.h"
 #include "board/view/pieces/BlanketTilePresenter.h"
+#include "board/view/pieces/TableClothTilePresenter.h"
 #include "tests/board/view/PlayedLevel.h"
+#include "tests/support/board/TrialLevels.h"
 
 namespace {
 
@@ -155,4 +159,28 @@ TEST_F(ReactingPiecesTest, ABeadThatIsCleanedStays) {
     ASSERT_TRUE(game.WaitForTurn());
     EXPECT_TRUE(PresenterOf(bead));
     game.ExpectAllIsShown();
+}
+
+TEST_F(ReactingPiecesTest, ATableClothCountsDownAndIsRolledUp) {
+    game.Play(ReadTrialLevel("trial-machines", game.level.items));
+    const auto cloth = QueryUtilities::FindFirstTileInBoard<TableClothMainTile>(game.level.controller->GetGameBoard());
+    const auto baskets = PresenterOf(*cloth)->GetNode().FindAll<BasketInfo>();
+    ASSERT_EQ(baskets.size(), 1u) << "the one for two goals";
+    const BasketInfo& basket = *baskets[0];
+    EXPECT_EQ(basket.counterTexts.at(0)->GetText(), std::to_string(cloth->firstTarget.targetNumber));
+    cloth->firstTarget.IncreaseFill(cloth->firstTarget.targetNumber);
+    EXPECT_FALSE(basket.counterTexts[0]->GetNode().IsActive());
+    EXPECT_TRUE(basket.completedVisuals.at(0)->IsActive());
+    EXPECT_TRUE(basket.counterTexts[1]->GetNode().IsActive());
+    game.Run(0.4f);
+    game.SavePicture("table-cloth-filled");
+    int removed = 0;
+    game.level.controller->GetPresentationHandler<TableClothRemovingSystemPort>()->Remove(
+        *cloth, {*this, [&removed] { ++removed; }});
+    game.Run(0.15f);
+    game.SavePicture("table-cloth-going");
+    EXPECT_EQ(removed, 0);
+    game.Run(0.2f);
+    EXPECT_EQ(removed, 1);
+    EXPECT_EQ(PresenterOf(*cloth)->GetNode().Scale().y, 0);
 }
