@@ -7,6 +7,7 @@
 #include "board/view/MoldeDatabases.h"
 #include "board/view/pieces/CakeTilePresenter.h"
 #include "board/view/pieces/CountdownPresenters.h"
+#include "board/view/pieces/MoleTilePresenter.h"
 #include "board/view/ports/CreaturePorts.h"
 #include "board/view/ports/GivingPorts.h"
 #include "board/view/ports/GrowthPorts.h"
@@ -40,6 +41,7 @@ void RegisterPieces(Types& types) {
     types.Add<CakeTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.CakeTilePresenter");
     types.Add<GasCylinderTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.GasCylinderTilePresenter");
     types.Add<EightBallTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.EightBallTilePresenter");
+    types.Add<MoleTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.MoleTilePresenter");
     types.Add<CellPresenter, Base>("Zoror3.Presentation.Gameplay.Cells.CellPresenter");
     types.Add<CellAttachmentPresenter, Base>("Zoror3.Presentation.Gameplay.CellAttachments.CellAttachmentPresenter");
     types.Add<CollectableTileAttachmentPresentation, Base>(
