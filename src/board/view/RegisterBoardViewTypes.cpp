@@ -7,6 +7,7 @@
 #include "board/view/MoldeDatabases.h"
 #include "board/view/pieces/CountdownPresenters.h"
 #include "board/view/pieces/GivingPresenters.h"
+#include "board/view/pieces/HoseTilePresenters.h"
 #include "board/view/pieces/MailboxTilePresenter.h"
 #include "board/view/pieces/MoleTilePresenter.h"
 #include "board/view/pieces/VaseTilePresenter.h"
@@ -49,6 +50,8 @@ void RegisterPieces(Types& types) {
     types.Add<VaseFlowerPresenter, Base>("Zoror3.Presentation.Gameplay.Tiles.VaseFlowerPresenter");
     types.Add<GasCylinderTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.GasCylinderTilePresenter");
     types.Add<EightBallTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.EightBallTilePresenter");
+    types.Add<HoseTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.HoseTilePresenter");
+    types.Add<HoseHeadTilePresenter, HoseTilePresenter>("Zoror3.Presentation.Gameplay.Tiles.HoseHeadTilePresenter");
     types.Add<MoleTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.MoleTilePresenter");
     types.Add<CellPresenter, Base>("Zoror3.Presentation.Gameplay.Cells.CellPresenter");
     types.Add<CellAttachmentPresenter, Base>("Zoror3.Presentation.Gameplay.CellAttachments.CellAttachmentPresenter");

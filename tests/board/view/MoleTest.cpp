@@ -12,7 +12,7 @@ struct MoleTest : testing::Test, Living {
         DrawnLevel level(game.level.items, "sssss .....");
         level.cells[0].itemsArr = {*game.level.items.Find("Mole"), *game.level.items.Find(firstSand)};
         level.cells[2].itemsArr = {*game.level.items.Find("Sand3")};
-        game.Play(level);
+        game.PlayForever(std::move(level));
         mole = QueryUtilities::FindFirstTileInBoard<Mole>(game.level.controller->GetGameBoard());
         port = game.level.controller->GetPresentationHandler<MolePresentationHandler>();
         game.Run(0.3f);
