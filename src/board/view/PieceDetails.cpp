@@ -15,7 +15,6 @@
 #include "board/model/kinds/StitchBox.h"
 #include "board/model/kinds/TableCloth.h"
 #include "board/model/kinds/TileSources.h"
-#include "board/model/kinds/VacuumCleaner.h"
 #include "board/view/BoardDimensions.h"
 #include "board/view/MoldeDatabases.h"
 #include "board/view/PieceState.h"
@@ -143,13 +142,6 @@ void Add(const TableClothMainTile& cloth, Details& details) {
     }
 }
 
-void Add(const VacuumCleaner& cleaner, Details& details) {
-    const float filled = float(cleaner.CurrentFill()) / float(std::max(cleaner.targetNumber, 1));
-    details.push_back({.drawing = "board/vacuum-cleaner-fill",
-                       .scale = std::sqrt(std::min(filled, 1.f)),
-                       .color = ColorOf(cleaner.targetColor)});
-}
-
 // The string to the balloon that it holds.
 void Add(const BalloonTiedTile& weight, Details& details) {
     const IntVector2 offset = weight.GetRelationalDirectionFromItsMainBalloonTile();
@@ -179,6 +171,6 @@ Vector2 PlaceOfBasket(const TableClothMainTile& cloth, const TableClothTargetHan
 std::vector<PieceDetail> DetailsOf(const BasicEntity& piece) {
     Details details;
     AddFirst<Sand, Cake, BeachBallMainTile, Blanket, StitchBox, Duck, TileSourceCreator, LemonadeTray, IceMakerMainTile,
-             TableClothMainTile, VacuumCleaner, BalloonTiedTile>(piece, details);
+             TableClothMainTile, BalloonTiedTile>(piece, details);
     return details;
 }

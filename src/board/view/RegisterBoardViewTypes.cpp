@@ -10,6 +10,7 @@
 #include "board/view/pieces/HoseTilePresenters.h"
 #include "board/view/pieces/MailboxTilePresenter.h"
 #include "board/view/pieces/MoleTilePresenter.h"
+#include "board/view/pieces/VacuumCleanerTilePresenter.h"
 #include "board/view/pieces/VaseTilePresenter.h"
 #include "board/view/ports/CreaturePorts.h"
 #include "board/view/ports/GivingPorts.h"
@@ -50,6 +51,8 @@ void RegisterPieces(Types& types) {
     types.Add<VaseFlowerPresenter, Base>("Zoror3.Presentation.Gameplay.Tiles.VaseFlowerPresenter");
     types.Add<GasCylinderTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.GasCylinderTilePresenter");
     types.Add<EightBallTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.EightBallTilePresenter");
+    types.Add<VacuumCleanerTilePresenter, TilePresenter>(
+        "Zoror3.Presentation.Gameplay.Tiles.VacuumCleanerTilePresenter");
     types.Add<HoseTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.HoseTilePresenter");
     types.Add<HoseHeadTilePresenter, HoseTilePresenter>("Zoror3.Presentation.Gameplay.Tiles.HoseHeadTilePresenter");
     types.Add<MoleTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.MoleTilePresenter");

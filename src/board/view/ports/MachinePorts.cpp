@@ -5,6 +5,7 @@
 #include "board/view/TilePresenter.h"
 #include "board/view/TileStackPresenter.h"
 #include "board/view/pieces/HoseTilePresenters.h"
+#include "board/view/pieces/VacuumCleanerTilePresenter.h"
 #include "kit/ValueType.h"
 
 namespace {
@@ -17,13 +18,17 @@ void VacuumCleanerActivationPresentationHandlerImp::Activate(VacuumCleaner& vacu
                                                              const std::vector<Ptr<CellStack>>& path,
                                                              Delegate<CellStack&> onCellStackReached,
                                                              Delegate<> onCompleted) {
-    TilePresenter& view = *PresenterOf(vacuumCleaner);
-    view.GetNode().SetParent(*targetContainer, Keep::World);
-    view.Play("charge", {*this, [this, &vacuumCleaner, path, onCellStackReached, onCompleted] {
-                             const Ptr<TilePresenter> moving = PresenterOf(vacuumCleaner);
-                             Movements::Sweep(moving ? moving->GetNode() : GetNode(), path, UnitsPerSecond(moveSpeed),
-                                              onCellStackReached, onCompleted);
-                         }});
+    const Ref<VacuumCleanerTilePresenter> view = *As<VacuumCleanerTilePresenter>(PresenterOf(vacuumCleaner));
+    view->Owner().GetNode().SetParent(*targetContainer, Keep::World);
+    const auto arrive = [view, onCompleted] {
+        if (view) view->PlayEndEffect();
+        onCompleted();
+    };
+    view->PlayStartEffect({*this, [this, view, path, onCellStackReached, arrive] {
+                               if (view) view->PlayMovingEffect();
+                               Movements::Sweep(view ? view->GetNode() : GetNode(), path, UnitsPerSecond(moveSpeed),
+                                                onCellStackReached, {*this, arrive});
+                           }});
 }
 
 void VacuumCleanerActivationPresentationHandlerImp::Describe(Fields& field) {
