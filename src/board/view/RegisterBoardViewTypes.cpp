@@ -10,6 +10,7 @@
 #include "board/view/pieces/HoseTilePresenters.h"
 #include "board/view/pieces/MailboxTilePresenter.h"
 #include "board/view/pieces/MoleTilePresenter.h"
+#include "board/view/pieces/RocketBoxTilePresenter.h"
 #include "board/view/pieces/VacuumCleanerTilePresenter.h"
 #include "board/view/pieces/VaseTilePresenter.h"
 #include "board/view/ports/CreaturePorts.h"
@@ -53,6 +54,7 @@ void RegisterPieces(Types& types) {
     types.Add<EightBallTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.EightBallTilePresenter");
     types.Add<VacuumCleanerTilePresenter, TilePresenter>(
         "Zoror3.Presentation.Gameplay.Tiles.VacuumCleanerTilePresenter");
+    types.Add<RocketBoxTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.RocketBoxTilePresenter");
     types.Add<HoseTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.HoseTilePresenter");
     types.Add<HoseHeadTilePresenter, HoseTilePresenter>("Zoror3.Presentation.Gameplay.Tiles.HoseHeadTilePresenter");
     types.Add<MoleTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.MoleTilePresenter");
