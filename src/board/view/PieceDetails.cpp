@@ -11,7 +11,6 @@
 #include "board/model/kinds/LemonadeTray.h"
 #include "board/model/kinds/Obstacles.h"
 #include "board/model/kinds/TileSources.h"
-#include "board/model/kinds/VacuumCleaner.h"
 #include "board/view/BoardDimensions.h"
 #include "board/view/MoldeDatabases.h"
 #include "board/view/PieceState.h"
@@ -19,25 +18,6 @@
 namespace {
 
 using Details = std::vector<PieceDetail>;
-
-Color ColorOf(TileColor color) {
-    switch (color) {
-        case TileColor::Blue:
-            return Color::FromBytes(0x2f9bffff);
-        case TileColor::Green:
-            return Color::FromBytes(0x4fc52cff);
-        case TileColor::Pink:
-            return Color::FromBytes(0xff74bcff);
-        case TileColor::Purple:
-            return Color::FromBytes(0xa04dffff);
-        case TileColor::Red:
-            return Color::FromBytes(0xf4373fff);
-        case TileColor::Yellow:
-            return Color::FromBytes(0xffcc2eff);
-        default:
-            return Color::White;
-    }
-}
 
 // The side on which it is, as an angle: up is 0, left is 90.
 float AngleOf(Vector2 way) { return std::atan2(-way.x, way.y) * 180 / std::numbers::pi_v<float>; }
@@ -93,13 +73,6 @@ void Add(const IceMakerMainTile& maker, Details& details) {
                            .size = {24, 22}});
 }
 
-void Add(const VacuumCleaner& cleaner, Details& details) {
-    const float filled = float(cleaner.CurrentFill()) / float(std::max(cleaner.targetNumber, 1));
-    details.push_back({.drawing = "board/vacuum-cleaner-fill",
-                       .scale = std::sqrt(std::min(filled, 1.f)),
-                       .color = ColorOf(cleaner.targetColor)});
-}
-
 // The string to the balloon that it holds.
 void Add(const BalloonTiedTile& weight, Details& details) {
     const IntVector2 offset = weight.GetRelationalDirectionFromItsMainBalloonTile();
@@ -123,7 +96,6 @@ void AddFirst(const BasicEntity& piece, Details& details) {
 
 std::vector<PieceDetail> DetailsOf(const BasicEntity& piece) {
     Details details;
-    AddFirst<Sand, Cake, Duck, TileSourceCreator, LemonadeTray, IceMakerMainTile, VacuumCleaner, BalloonTiedTile>(
-        piece, details);
+    AddFirst<Sand, Cake, Duck, TileSourceCreator, LemonadeTray, IceMakerMainTile, BalloonTiedTile>(piece, details);
     return details;
 }

@@ -7,14 +7,20 @@
 #include "board/view/MoldeDatabases.h"
 #include "board/view/pieces/BeachBallTilePresenter.h"
 #include "board/view/pieces/BlanketTilePresenter.h"
+#include "board/view/pieces/CatTilePresenter.h"
 #include "board/view/pieces/ColoredBeadTilePresenter.h"
 #include "board/view/pieces/CompassTilePresenter.h"
 #include "board/view/pieces/CountdownPresenters.h"
 #include "board/view/pieces/GivingPresenters.h"
+#include "board/view/pieces/HoseTilePresenters.h"
 #include "board/view/pieces/MailboxTilePresenter.h"
+#include "board/view/pieces/MoleTilePresenter.h"
+#include "board/view/pieces/RocketBoxTilePresenter.h"
 #include "board/view/pieces/StitchBoxTilePresenter.h"
 #include "board/view/pieces/TableClothTilePresenter.h"
+#include "board/view/pieces/VacuumCleanerTilePresenter.h"
 #include "board/view/pieces/VaseTilePresenter.h"
+#include "board/view/ports/CatManagementSystemPresentationPort.h"
 #include "board/view/ports/CreaturePorts.h"
 #include "board/view/ports/GivingPorts.h"
 #include "board/view/ports/GrowthPorts.h"
@@ -57,6 +63,7 @@ void RegisterPieces(Types& types) {
     types.Add<EightBallTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.EightBallTilePresenter");
     types.Add<BeachBallTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.BeachBallTilePresenter");
     types.Add<BeachBallColorPresenter, Base>("Zoror3.Presentation.Gameplay.Tiles.BeachBallColorPresenter");
+    types.Add<CatTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.CatTilePresenter");
     types.Add<ColoredBeadTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.ColoredBeadTilePresenter");
     types.Add<CompassTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.CompassTilePresenter");
     types.Add<BlanketTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.BlanketTilePresenter");
@@ -64,6 +71,12 @@ void RegisterPieces(Types& types) {
     types.Add<StitchBoxTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.StitchBoxTilePresenter");
     types.Add<TableClothTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.TableClothTilePresenter");
     types.Add<BasketInfo, Base>("Zoror3.Presentation.Gameplay.Tiles.BasketInfo");
+    types.Add<VacuumCleanerTilePresenter, TilePresenter>(
+        "Zoror3.Presentation.Gameplay.Tiles.VacuumCleanerTilePresenter");
+    types.Add<RocketBoxTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.RocketBoxTilePresenter");
+    types.Add<HoseTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.HoseTilePresenter");
+    types.Add<HoseHeadTilePresenter, HoseTilePresenter>("Zoror3.Presentation.Gameplay.Tiles.HoseHeadTilePresenter");
+    types.Add<MoleTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.MoleTilePresenter");
     types.Add<CellPresenter, Base>("Zoror3.Presentation.Gameplay.Cells.CellPresenter");
     types.Add<CellAttachmentPresenter, Base>("Zoror3.Presentation.Gameplay.CellAttachments.CellAttachmentPresenter");
     types.Add<CollectableTileAttachmentPresentation, Base>(

@@ -2,7 +2,6 @@
 
 #include "board/mechanics/ButterflyBoardMovementSystem.h"
 #include "board/mechanics/CatManagementSystem.h"
-#include "board/mechanics/MoleSystem.h"
 #include "board/mechanics/RiverMovementSystem.h"
 #include "board/mechanics/TableClothTargetGatheringDestructionHandler.h"
 #include "board/model/kinds/Portals.h"
@@ -96,30 +95,11 @@ TEST_F(CreaturePortsTest, RiversLeaveTheBoardOnOneSideAndComeBackOnTheOther) {
     game.ExpectAllIsShown();
 }
 
-TEST_F(CreaturePortsTest, AMoleFleesThoughItsStackIsGone) {
-    game.PlayExactly("RGB GBR");
-    // Its own square is empty when it has left; the bead beside it stands for the sand there.
-    TileStack& home = Tiles({0, 0});
-    Tile& mole = game.level.factories.tiles.CreateMoleTile();
-    home.Push(mole);
-    game.level.board->CreateTilePresenterFor(mole, home);
-    game.Run(0.3f);
-    game.SavePicture("mole-before");
-    ASSERT_TRUE(home.TryTransferTileBelowTop(mole, Tiles({1, 0})));
-    Find<MolePresentationHandler>().HandleMoleMoved(*As<Mole>(mole), game.At({1, 0}));
-    game.Step(2);
-    home.Destroy();
-    game.At({0, 0}).DetachTileStack();
-    game.Run(0.6f);
-    ASSERT_TRUE(PresenterOf(mole));
-    EXPECT_EQ(PresenterOf(mole)->GetNode().WorldPosition(), ViewOf(Tiles({1, 0})).WorldPosition());
-    game.SavePicture("mole-after");
-}
-
 TEST_F(CreaturePortsTest, TheCatLooksWhereItGoes) {
     game.Play(ReadTrialLevel("trial-animals", game.level.items));
+    ASSERT_TRUE(game.WaitForTurn());
     Cat& cat = *game.level.controller->GetSystem<CatManagementSystem>()->TargetCat();
-    CellStack& home = *cat.Parent()->Parent();
+    const CellStack& home = *cat.Parent()->Parent();
     const auto picture = [&cat] { return PresenterOf(cat)->GetNode().Get<Image>()->SpritePath(); };
     EXPECT_EQ(picture(), "board/cat-right") << "along its path";
     CellStack& below = game.At(home.Position() + IntVector2{0, 1});
@@ -128,12 +108,23 @@ TEST_F(CreaturePortsTest, TheCatLooksWhereItGoes) {
                                         {*this, [&completed] { ++completed; }});
     EXPECT_EQ(picture(), "board/cat-down");
     game.Run(0.2f);
-    EXPECT_EQ(struck, 1);
-    EXPECT_EQ(completed, 0);
+    EXPECT_EQ(struck, 0);
     game.SavePicture("cat-strikes");
-    game.Run(0.3f);
+    game.Run(0.1f);
+    EXPECT_EQ(struck, 1) << "when the paw falls";
+    EXPECT_EQ(completed, 0);
+    game.Run(0.25f);
     EXPECT_EQ(completed, 1);
-    EXPECT_EQ(PresenterOf(cat)->GetRig()->PlayingClip(), "breathe");
+    EXPECT_EQ(PresenterOf(cat)->GetRig()->PlayingClip(), "idle");
+
+    game.level.controller->GetSystem<CatManagementSystem>()->EnequeAction();
+    game.Run(0.2f);
+    EXPECT_EQ(PresenterOf(cat)->GetRig()->PlayingClip(), "walk");
+    game.SavePicture("cat-walks");
+    ASSERT_TRUE(game.WaitForTurn());
+    EXPECT_EQ(cat.Parent()->Parent()->Position(), home.Position() + IntVector2(1, 0));
+    EXPECT_EQ(PresenterOf(cat)->GetRig()->PlayingClip(), "idle");
+    game.ExpectAllIsShown();
 }
 
 TEST_F(CreaturePortsTest, EachBasketGetsItsOwn) {

@@ -11,17 +11,18 @@
 #include "board/view/CellStackPresenter.h"
 #include "board/view/TilePresenter.h"
 #include "board/view/TileStackPresenter.h"
+#include "board/view/pieces/MoleTilePresenter.h"
 #include "kit/ValueType.h"
 
 namespace {
-
-CellStack& SquareOf(const Tile& tile) { return *tile.Parent()->Parent(); }
 
 Vector3 PlaceOf(const CellStack& square) {
     return square.GetComponent<CellStackPresenter>()->GetNode().WorldPosition();
 }
 
 TileStackPresenter& ViewOf(const TileStack& tileStack) { return *tileStack.GetComponent<TileStackPresenter>(); }
+
+MoleTilePresenter& ViewOf(const Mole& mole) { return *As<MoleTilePresenter>(*PresenterOf(mole)); }
 
 // Comes out of a portal there: from above, or from below.
 void SlideOutOfPortal(TileStack& tileStack, const CellStack& square, Direction side, float duration,
@@ -114,20 +115,14 @@ void BuoyantMovementPortImp::Move(const std::vector<SwimmingData<Buoyant>>& move
         Movements::Hop(*movement.swimmer, {*this, [movement, onCompleted] { onCompleted(movement); }});
 }
 
-// It hides outside its stack, which may go with the last of the sand.
-void MolePresentationHandlerImp::HandleMoleMoved(Mole& mole, CellStack&) {
-    TilePresenter& view = *PresenterOf(mole);
-    view.GetNode().SetParent(*view.Owner().GetNode().Parent(), Keep::World);
-    Movements::Hop(mole, {mole, [&mole] {
-                              const Ptr<TilePresenter> hidden = PresenterOf(mole);
-                              if (!hidden || mole.IsDestroyed()) return;
-                              hidden->MoveTo(ViewOf(*mole.Parent()));
-                              hidden->GetNode().SetPosition({});
-                          }});
+void MolePresentationHandlerImp::HandleMoleMoved(Mole& mole, CellStack& destinationCellStack) {
+    const auto owner = destinationCellStack.CurrentTileStack()->GetComponent<TileStackPresenter>();
+    ViewOf(mole).PlayRelocation(owner, owner ? owner->GetNode().Parent() : nullptr);
 }
 
 void MolePresentationHandlerImp::HandleMoleCaptured(Mole& mole, CellStack& sourceCellStack) {
-    PresenterOf(mole)->GetNode().SetWorldPosition(PlaceOf(sourceCellStack));
+    const auto owner = mole.Parent()->GetComponent<TileStackPresenter>();
+    ViewOf(mole).PrepareCapture(owner, PlaceOf(sourceCellStack), owner ? owner->GetNode().Parent() : nullptr);
 }
 
 // --- Climbers
@@ -200,43 +195,4 @@ void RiverMovementPresentationHandlerImp::MoveRiverCells(const std::vector<Ptr<R
 void RiverMovementPresentationHandlerImp::Describe(Fields& field) {
     Base::Describe(field);
     field("movementDuration", movementDuration);
-}
-
-// --- The cat
-
-void CatManagementSystemPresentationPort::LookAt(Cat& cat, const CellStack& target) {
-    PresenterOf(cat)->Turn(RelativeDirectionOf(SquareOf(cat).Position(), target.Position()));
-}
-
-void CatManagementSystemPresentationPort::SwapCat(Cat& cat, CellStack& target, Delegate<> onComplete) {
-    LookAt(cat, target);
-    CellStack& home = SquareOf(cat);
-    const Delegate<> arrived = Movements::AfterAll(1 + target.HasTileStack(), std::move(onComplete));
-    Movements::Slide(*cat.Parent(), target, movementAnimationDuration, arrived);
-    if (target.HasTileStack()) Movements::Slide(*target.CurrentTileStack(), home, movementAnimationDuration, arrived);
-}
-
-void CatManagementSystemPresentationPort::Hit(Cat& cat, CellStack& target, Delegate<> onHit, Delegate<> onComplete) {
-    LookAt(cat, target);
-    PresenterOf(cat)->Play("strike", std::move(onComplete));
-    PresenterOf(cat)->GoOnIdling();
-    DelayCall(Seconds(0.15f), onHit);
-}
-
-void CatManagementSystemPresentationPort::MoveCatToFood(Cat& cat, CatFood& catFood, Delegate<> onComplete) {
-    LookAt(cat, SquareOf(catFood));
-    Movements::Slide(*cat.Parent(), SquareOf(catFood), movementAnimationDuration, std::move(onComplete));
-}
-
-void CatManagementSystemPresentationPort::Gather(Tile& tile, Cat& cat, Delegate<> onDetached, Delegate<> onGathered) {
-    FlyingPort::Gather(PresenterOf(tile)->GetNode(), PresenterOf(cat)->GetNode().WorldPosition(), std::move(onDetached),
-                       {*this, [&tile, onGathered] {
-                            onGathered();
-                            if (const auto left = PresenterOf(tile)) left->Destroy();
-                        }});
-}
-
-void CatManagementSystemPresentationPort::Describe(Fields& field) {
-    FlyingPort::Describe(field);
-    field("movementAnimationDuration", movementAnimationDuration);
 }
