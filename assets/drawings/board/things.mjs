@@ -171,6 +171,9 @@ const vase = () => {
     return `<defs>${glaze.defs}</defs>${solid(`<path d="M52 40H108L102 58Q138 76 134 106Q128 142 104 143H56Q32 142 26 106Q22 76 58 58Z" fill="${glaze.fill}"/>`, { rim: "#0f2f70", depth: 12 })}${lines("M34 92Q57 104 80 92T126 92", "#fff", 6, 'opacity=".8"')}${solid(box(46, 28, 68, 16, 8, "#ffd23a"), { rim: "#7a4304", width: 2, depth: 4 })}`;
 };
 
+// In front of what sticks out of the sand.
+const mound = solid(`<path d="M22 128Q30 84 58 84Q80 96 104 84Q132 84 138 128Z" fill="#efc678"/>`, { rim: "#8a5c22", depth: 7 });
+
 export default {
     ...each(beadColors, (color) => [`eight-ball-${color}`, eightBall(color)]),
     "eight-ball": piece(solid(thing("pool-8-ball", 122), { ...soft, rim: "#0c0a1c" })),
@@ -214,6 +217,7 @@ export default {
     "table-cloth": tableCloth(),
     basket: svg(96, 96, solid(thing("basket", 184, 4, 4), { ...soft, rim: "#5c3012" })),
     mushroom: piece(solid(thing("mushroom", 122), { ...soft, rim: "#5a1020" })),
-    "sand-gem": piece(solid(thing("gem-stone", 74, 43, 26), { ...soft, rim: "#0b3f96" }) + solid(`<path d="M22 128Q30 84 58 84Q80 96 104 84Q132 84 138 128Z" fill="#efc678"/>`, { rim: "#8a5c22", depth: 7 })),
+    "sand-mound": piece(mound),
+    "sand-gem": piece(solid(thing("gem-stone", 74, 43, 26), { ...soft, rim: "#0b3f96" }) + mound),
     gem: piece(solid(thing("gem-stone", 120), { ...soft, rim: "#0b3f96" })),
 };

@@ -9,7 +9,6 @@
 #include "board/model/kinds/Duck.h"
 #include "board/model/kinds/IceMaker.h"
 #include "board/model/kinds/LemonadeTray.h"
-#include "board/model/kinds/Obstacles.h"
 #include "board/model/kinds/TileSources.h"
 #include "board/view/BoardDimensions.h"
 #include "board/view/MoldeDatabases.h"
@@ -32,13 +31,6 @@ void Add(const Cake& cake, Details& details) {
     for (const TileColor color : cake.RemainingColors())
         details.push_back({.drawing = fmt::format("board/cake-slice-{}-{}", LowerNameOf(color), count),
                            .angle = -360.f * float(details.size()) / float(count)});
-}
-
-void Add(const Sand& sand, Details& details) {
-    if (sand.IsDestroyed()) return;
-    if (sand.CurrentLevel() > 1)
-        details.push_back({.drawing = fmt::format("board/sand-heap-{}", std::min(sand.CurrentLevel(), 3))});
-    if (As<const SandWithGem>(sand)) details.push_back({.drawing = "board/sand-gem"});
 }
 
 void Add(const Duck& duck, Details& details) {
@@ -96,6 +88,6 @@ void AddFirst(const BasicEntity& piece, Details& details) {
 
 std::vector<PieceDetail> DetailsOf(const BasicEntity& piece) {
     Details details;
-    AddFirst<Sand, Cake, Duck, TileSourceCreator, LemonadeTray, IceMakerMainTile, BalloonTiedTile>(piece, details);
+    AddFirst<Cake, Duck, TileSourceCreator, LemonadeTray, IceMakerMainTile, BalloonTiedTile>(piece, details);
     return details;
 }

@@ -5,6 +5,7 @@
 #include "board/view/BorderPresentationHandler.h"
 #include "board/view/CollectableTileAttachmentPresentation.h"
 #include "board/view/MoldeDatabases.h"
+#include "board/view/pieces/BaseSandTilePresenter.h"
 #include "board/view/pieces/BeachBallTilePresenter.h"
 #include "board/view/pieces/BlanketTilePresenter.h"
 #include "board/view/pieces/CatTilePresenter.h"
@@ -61,6 +62,7 @@ void RegisterPieces(Types& types) {
     types.Add<VaseFlowerPresenter, Base>("Zoror3.Presentation.Gameplay.Tiles.VaseFlowerPresenter");
     types.Add<GasCylinderTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.GasCylinderTilePresenter");
     types.Add<EightBallTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.EightBallTilePresenter");
+    types.Add<BaseSandTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.BaseSandTilePresenter");
     types.Add<BeachBallTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.BeachBallTilePresenter");
     types.Add<BeachBallColorPresenter, Base>("Zoror3.Presentation.Gameplay.Tiles.BeachBallColorPresenter");
     types.Add<CatTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.CatTilePresenter");

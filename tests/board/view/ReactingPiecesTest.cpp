@@ -184,3 +184,32 @@ TEST_F(ReactingPiecesTest, ATableClothCountsDownAndIsRolledUp) {
     EXPECT_EQ(removed, 1);
     EXPECT_EQ(PresenterOf(*cloth)->GetNode().Scale().y, 0);
 }
+
+TEST_F(ReactingPiecesTest, SandShrinksAndShowsWhatSticksOutOfIt) {
+    for (const auto& [place, sand] : {std::pair(IntVector2{2, 2}, "Sand3"), {{3, 2}, "Sand2"}, {{4, 2}, "Sand1"}}) {
+        auto& items = config.cells[std::size_t(Put("Nut1", place))].itemsArr;
+        if (place.x > 3) items.front() = *game.level.items.Find("BeadRed");
+        items.push_back(*game.level.items.Find(sand));
+    }
+    Put("Sand3", {2, 3});
+    Play();
+    game.SavePicture("sand");
+    const auto picture = [this](IntVector2 square, std::string_view part) {
+        const Ptr<Node> node = ViewAt(square).FindNode(part);
+        return node->IsActive() ? node->Get<Image>()->SpritePath() : "";
+    };
+    EXPECT_EQ(picture({2, 2}, "overlay"), "board/sand-heap-3");
+    EXPECT_EQ(picture({3, 2}, "overlay"), "board/sand-heap-2");
+    EXPECT_EQ(picture({4, 2}, "overlay"), "");
+    EXPECT_EQ(picture({3, 2}, "stuckOutItem"), "board/nut-1");
+    EXPECT_EQ(picture({4, 2}, "stuckOutItem"), "") << "beads lie deeper";
+    Hit({2, 2});
+    game.Run(0.4f);
+    EXPECT_EQ(picture({2, 2}, "overlay"), "board/sand-heap-2");
+    Hit({3, 2});
+    Hit({3, 2});
+    game.Run(0.1f);
+    game.SavePicture("sand-going");
+    ASSERT_TRUE(game.WaitForTurn());
+    game.ExpectAllIsShown();
+}
