@@ -136,7 +136,10 @@ const pot = (level) => {
     return piece(`<defs>${clay.defs}</defs>${level ? "" : solid(`<path d="M80 86Q76 62 54 62Q56 84 80 86Q84 58 108 56Q106 84 80 86Z" fill="#7ccf3e"/>`, { rim: "#245c14", width: 2, depth: 5 })}${plants}${solid(`<path d="M38 96H122L112 138Q110 143 104 143H56Q50 143 48 138Z" fill="${clay.fill}"/>`, { rim: "#5c1f0a", depth: 8 })}${solid(box(30, 82, 100, 22, 8, clay.fill), { rim: "#5c1f0a", width: 2.5, depth: 5 })}`);
 };
 
-const balloon = (tied) => piece(solid(lines("M80 112Q68 126 82 136T78 154", "#fff3d6", 4), { rim: "#7a5a3a", width: 1.2, depth: 2, shadow: 0 }) + solid(`<path d="M80 ${tied ? 26 : 14}Q${tied ? 116 : 128} ${tied ? 28 : 18} ${tied ? 116 : 126} 64Q120 100 80 112Q40 100 ${tied ? 44 : 34} 64Q${tied ? 44 : 32} ${tied ? 28 : 18} 80 ${tied ? 26 : 14}ZM80 108L90 122H70Z" fill="${tied ? "#ff9b2e" : "#f4373f"}"/>`, { rim: tied ? "#873204" : "#7c0a20", depth: 13 }) + shine(60, 46, 13, 8, -50));
+const balloon = piece(solid(`<path d="M80 14Q128 18 126 64Q120 100 80 112Q40 100 34 64Q32 18 80 14ZM80 108L90 122H70Z" fill="#f4373f"/>`, { rim: "#7c0a20", depth: 13 }) + shine(60, 46, 13, 8, -50));
+// A loop around a bead, which holds the string; the view stretches that up to the balloon.
+const balloonLoop = piece(solid(lines("M22 84Q80 112 138 84M80 50V100", colors.rope[1], 9) + lines("M80 50Q52 24 50 44Q50 58 80 50Q108 24 110 44Q110 58 80 50", colors.rope[0], 7), { rim: colors.rope[3], width: 2.5, depth: 4 }) + solid(`<circle cx="80" cy="50" r="9" fill="${colors.rope[1]}"/>`, { rim: colors.rope[3], width: 2.5, depth: 4 }));
+const balloonString = svg(8, 32, box(4, 0, 8, 64, 0, colors.rope[3]) + box(6, 0, 4, 64, 0, colors.rope[0]));
 
 function buoyant(color) {
     const [light, base, deep, line] = colors[color];
@@ -208,8 +211,9 @@ export default {
     ...each(beadColors, (color) => [`vase-flower-${color}`, piece(bloom(color, 80, 80, 1.9))]),
     "vase-flower": piece(bloom("yellow", 106, 58, 1.2) + bloom("purple", 52, 58, 1.2) + bloom("pink", 80, 98, 1.5)),
     "vase-flower-bud": piece(bud),
-    balloon: balloon(false),
-    "balloon-tied": balloon(true),
+    balloon,
+    "balloon-tied": balloonLoop,
+    "balloon-string": balloonString,
     ...each(beadColors, (color) => [`buoyant-${color}`, buoyant(color)]),
     ...each(levels(5), (count) => [`extra-move-${count}`, extraMove(count)]),
     artifact: artifact(false),

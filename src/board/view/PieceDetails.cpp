@@ -1,10 +1,7 @@
 #include "board/view/PieceDetails.h"
 
-#include <cmath>
 #include <fmt/format.h>
-#include <numbers>
 
-#include "board/model/kinds/Balloon.h"
 #include "board/model/kinds/ColorCollectors.h"
 #include "board/model/kinds/Duck.h"
 #include "board/model/kinds/IceMaker.h"
@@ -17,9 +14,6 @@
 namespace {
 
 using Details = std::vector<PieceDetail>;
-
-// The side on which it is, as an angle: up is 0, left is 90.
-float AngleOf(Vector2 way) { return std::atan2(-way.x, way.y) * 180 / std::numbers::pi_v<float>; }
 
 // One beside the other, around the middle.
 Vector2 InRow(std::size_t index, std::size_t count, Vector2 step) {
@@ -65,16 +59,6 @@ void Add(const IceMakerMainTile& maker, Details& details) {
                            .size = {24, 22}});
 }
 
-// The string to the balloon that it holds.
-void Add(const BalloonTiedTile& weight, Details& details) {
-    const IntVector2 offset = weight.GetRelationalDirectionFromItsMainBalloonTile();
-    const Vector2 way = Vector2(float(-offset.x), float(offset.y)) * BoardDimensions::CellSize;
-    details.push_back({.place = way / 2 - Vector2(0, 16),
-                       .angle = AngleOf(way),
-                       .color = Color::FromBytes(0xf3e3c2ff),
-                       .size = {3, way.Length()}});
-}
-
 template <class... Kinds>
 void AddFirst(const BasicEntity& piece, Details& details) {
     const auto tryAdd = [&]<class Kind>(Ptr<const Kind> found) {
@@ -88,6 +72,6 @@ void AddFirst(const BasicEntity& piece, Details& details) {
 
 std::vector<PieceDetail> DetailsOf(const BasicEntity& piece) {
     Details details;
-    AddFirst<Cake, Duck, TileSourceCreator, LemonadeTray, IceMakerMainTile, BalloonTiedTile>(piece, details);
+    AddFirst<Cake, Duck, TileSourceCreator, LemonadeTray, IceMakerMainTile>(piece, details);
     return details;
 }

@@ -5,6 +5,7 @@
 #include "board/view/BorderPresentationHandler.h"
 #include "board/view/CollectableTileAttachmentPresentation.h"
 #include "board/view/MoldeDatabases.h"
+#include "board/view/pieces/BalloonTiedTilePresenter.h"
 #include "board/view/pieces/BaseSandTilePresenter.h"
 #include "board/view/pieces/BeachBallTilePresenter.h"
 #include "board/view/pieces/BlanketTilePresenter.h"
@@ -21,6 +22,7 @@
 #include "board/view/pieces/TableClothTilePresenter.h"
 #include "board/view/pieces/VacuumCleanerTilePresenter.h"
 #include "board/view/pieces/VaseTilePresenter.h"
+#include "board/view/ports/BalloonRopePresentationHandler.h"
 #include "board/view/ports/CatManagementSystemPresentationPort.h"
 #include "board/view/ports/CreaturePorts.h"
 #include "board/view/ports/GivingPorts.h"
@@ -62,6 +64,7 @@ void RegisterPieces(Types& types) {
     types.Add<VaseFlowerPresenter, Base>("Zoror3.Presentation.Gameplay.Tiles.VaseFlowerPresenter");
     types.Add<GasCylinderTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.GasCylinderTilePresenter");
     types.Add<EightBallTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.EightBallTilePresenter");
+    types.Add<BalloonTiedTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.BalloonTiedTilePresenter");
     types.Add<BaseSandTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.BaseSandTilePresenter");
     types.Add<BeachBallTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.BeachBallTilePresenter");
     types.Add<BeachBallColorPresenter, Base>("Zoror3.Presentation.Gameplay.Tiles.BeachBallColorPresenter");
@@ -123,6 +126,7 @@ void RegisterMechanicPorts(Types& types) {
     types.Add<GrassSackOpeningPresentationPort, Base>(ports + "GrassSackOpeningPresentationPort");
     types.Add<HoneyExpansionPresentationHandlerImp, Base>(ports + "HoneyExpansionPresentationHandlerImp");
     types.Add<IvyExpansionPresentationHandlerImp, Base>(ports + "IvyExpansionPresentationHandlerImp");
+    types.Add<BalloonRopePresentationHandler, Base>(ports + "BalloonRopePresentationHandler");
     types.Add<RootsPresentationHandlerImp, Base>(ports + "RootsPresentationHandlerImp");
 }
 

@@ -9,6 +9,7 @@
 #include "board/view/pieces/BeachBallTilePresenter.h"
 #include "board/view/pieces/BlanketTilePresenter.h"
 #include "board/view/pieces/TableClothTilePresenter.h"
+#include "board/view/ports/BalloonRopePresentationHandler.h"
 #include "tests/board/view/PlayedLevel.h"
 #include "tests/support/board/TrialLevels.h"
 
@@ -211,5 +212,29 @@ TEST_F(ReactingPiecesTest, SandShrinksAndShowsWhatSticksOutOfIt) {
     game.Run(0.1f);
     game.SavePicture("sand-going");
     ASSERT_TRUE(game.WaitForTurn());
+    game.ExpectAllIsShown();
+}
+
+TEST_F(ReactingPiecesTest, BalloonsHangOnTheirStringsAndFlyOff) {
+    game.Play(ReadTrialLevel("trial-ties", game.level.items));
+    const Node& board = game.level.board->GetNode();
+    board.Find<BalloonRopePresentationHandler>()->Arrange(game.level.controller->GetGameBoard());
+    const Node& strings = *board.FindNode("balloonRopesParent");
+    const auto seen = [&strings] {
+        int count = 0;
+        for (const Node& string : strings.Children()) count += string.IsActive();
+        return count;
+    };
+    EXPECT_EQ(seen(), 5);
+    game.Run(0.3f);
+    game.SavePicture("balloons");
+    Hit({8, 1});
+    game.Run(0.15f);
+    game.SavePicture("balloon-string");
+    Hit({7, 2});
+    game.Run(0.5f);
+    game.SavePicture("balloon-flies");
+    ASSERT_TRUE(game.WaitForTurn());
+    EXPECT_EQ(seen(), 3);
     game.ExpectAllIsShown();
 }
