@@ -110,8 +110,7 @@ const tray = () => {
 
 function iceMaker() {
     const hull = gradient(["#d9f3ff", "#7cc4f2", "#3b82cc"], { size: 288 });
-    const cubes = [0, 1, 2].flatMap((row) => [0, 1, 2].map((column) => solid(box(72 + column * 50, 98 + row * 46, 42, 38, 8, "#d8f4ff"), { rim: "#3d8fd0", width: 2, depth: 6, light: 0.9, shade: 0.3 }))).join("");
-    return wide(`<defs>${hull.defs}</defs>${solid(box(26, 26, 236, 236, 44, hull.fill), { rim: "#1b4a86", width: 4, depth: 18 })}${box(56, 84, 176, 154, 18, "#1f4f8c")}${cubes}${solid(`<circle cx="80" cy="56" r="12" fill="#ff6a5a"/><circle cx="114" cy="56" r="12" fill="#ffd23a"/>`, { rim: "#1b4a86", width: 2, depth: 4 })}${lines("M150 56H214", "#fff", 10, 'opacity=".8"')}`);
+    return wide(`<defs>${hull.defs}</defs>${solid(box(26, 26, 236, 236, 44, hull.fill), { rim: "#1b4a86", width: 4, depth: 18 })}${box(56, 84, 176, 154, 18, "#1f4f8c")}${solid(`<circle cx="80" cy="56" r="12" fill="#ff6a5a"/><circle cx="114" cy="56" r="12" fill="#ffd23a"/>`, { rim: "#1b4a86", width: 2, depth: 4 })}${lines("M150 56H214", "#fff", 10, 'opacity=".8"')}`);
 }
 const iceCube = piece(solid(box(42, 42, 76, 76, 16, "#bfeaff"), { rim: "#2f86cf", depth: 10, light: 1 }) + lines("M56 82V60Q56 56 60 56H80", "#fff", 7));
 

@@ -9,8 +9,6 @@
 #include "board/model/kinds/ColorCollectors.h"
 #include "board/model/kinds/Duck.h"
 #include "board/model/kinds/GoalTypes.h"
-#include "board/model/kinds/IceMaker.h"
-#include "board/model/kinds/LemonadeTray.h"
 #include "board/model/kinds/Obstacles.h"
 #include "board/model/kinds/StitchBox.h"
 #include "board/model/kinds/TableCloth.h"
@@ -127,24 +125,6 @@ void Add(const TileSourceCreator& source, Details& details) {
                            .scale = 0.32f});
 }
 
-void Add(const LemonadeTray& tray, Details& details) {
-    const int count = std::min(tray.GetRemainingLemonadesToPop(), 9);
-    const int columns = count > 4 ? 3 : 2;
-    for (int i = 0; i < count; ++i)
-        details.push_back({.drawing = "board/lemonade",
-                           .place = Vector2(float(i % columns) - float(columns - 1) / 2, 0.5f - float(i / columns)) *
-                                    (80.f / float(columns)),
-                           .scale = columns > 2 ? 0.42f : 0.55f});
-}
-
-// The drawing has all nine cubes.
-void Add(const IceMakerMainTile& maker, Details& details) {
-    for (int i = std::max(maker.GetRemainedIceCount(), 0); i < 9; ++i)
-        details.push_back({.place = Vector2(float(i % 3 - 1) * 25 - 0.5f, float(1 - i / 3) * 23 - 9.5f),
-                           .color = Color::FromBytes(0x1f4f8cff),
-                           .size = {24, 22}});
-}
-
 void Add(const TableClothMainTile& cloth, Details& details) {
     for (const TableClothTargetHandler* target : {&cloth.firstTarget, &cloth.secondTarget}) {
         if (!target->isActive) continue;
@@ -195,7 +175,7 @@ Vector2 PlaceOfBasket(const TableClothMainTile& cloth, const TableClothTargetHan
 
 std::vector<PieceDetail> DetailsOf(const BasicEntity& piece) {
     Details details;
-    AddFirst<Sand, Cake, BeachBallMainTile, Blanket, StitchBox, Vase, Duck, TileSourceCreator, LemonadeTray,
-             IceMakerMainTile, TableClothMainTile, VacuumCleaner, BalloonTiedTile>(piece, details);
+    AddFirst<Sand, Cake, BeachBallMainTile, Blanket, StitchBox, Vase, Duck, TileSourceCreator, TableClothMainTile,
+             VacuumCleaner, BalloonTiedTile>(piece, details);
     return details;
 }

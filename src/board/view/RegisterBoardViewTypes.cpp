@@ -7,6 +7,7 @@
 #include "board/view/MoldeDatabases.h"
 #include "board/view/pieces/CakeTilePresenter.h"
 #include "board/view/pieces/CountdownPresenters.h"
+#include "board/view/pieces/ThrowerPresenters.h"
 #include "board/view/ports/CreaturePorts.h"
 #include "board/view/ports/GivingPorts.h"
 #include "board/view/ports/GrowthPorts.h"
@@ -18,6 +19,7 @@
 #include "board/view/ports/TableClothPresentationHandlerImp.h"
 #include "board/view/ports/ThrowingPorts.h"
 #include "kit/Type.h"
+#include "runtime/templates/Reaction.h"
 
 namespace {
 
@@ -38,6 +40,13 @@ void RegisterBoard(Types& types) {
 void RegisterPieces(Types& types) {
     types.Add<TilePresenter, Base>("Zoror3.Presentation.Gameplay.Tiles.TilePresenter");
     types.Add<CakeTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.CakeTilePresenter");
+    types.Add<IceMakerTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.IceMakerTilePresenter");
+    types.Add<LemonadeTrayTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.LemonadeTrayTilePresenter");
+    types.Add<ChickenNestTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.ChickenNestTilePresenter");
+    types.Add<IceMakerElementPresenter, Base>("Zoror3.Presentation.Gameplay.Tiles.IceMakerElementPresenter");
+    types.Add<LemonadeTrayTileElementPresenter, Base>(
+        "Zoror3.Presentation.Gameplay.Tiles.LemonadeTrayTileElementPresenter");
+    Reactions::Add("Burst", &ThrownElementPresenter::Burst);
     types.Add<GasCylinderTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.GasCylinderTilePresenter");
     types.Add<EightBallTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.EightBallTilePresenter");
     types.Add<CellPresenter, Base>("Zoror3.Presentation.Gameplay.Cells.CellPresenter");
