@@ -5,9 +5,11 @@
 #include "board/view/BorderPresentationHandler.h"
 #include "board/view/CollectableTileAttachmentPresentation.h"
 #include "board/view/MoldeDatabases.h"
-#include "board/view/pieces/CakeTilePresenter.h"
 #include "board/view/pieces/CountdownPresenters.h"
+#include "board/view/pieces/GivingPresenters.h"
+#include "board/view/pieces/MailboxTilePresenter.h"
 #include "board/view/pieces/ThrowerPresenters.h"
+#include "board/view/pieces/VaseTilePresenter.h"
 #include "board/view/ports/CreaturePorts.h"
 #include "board/view/ports/GivingPorts.h"
 #include "board/view/ports/GrowthPorts.h"
@@ -40,6 +42,21 @@ void RegisterBoard(Types& types) {
 void RegisterPieces(Types& types) {
     types.Add<TilePresenter, Base>("Zoror3.Presentation.Gameplay.Tiles.TilePresenter");
     types.Add<CakeTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.CakeTilePresenter");
+    types.Add<FireflyJarPresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.FireflyJarPresenter");
+    types.Add<RockWithGemTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.RockWithGemTilePresenter");
+    types.Add<MailboxTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.MailboxTilePresenter");
+    types.Add<MailboxLetterPresenter, Base>("Zoror3.Presentation.Gameplay.Tiles.MailboxLetterPresenter");
+    types.Add<VaseTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.VaseTilePresenter");
+    types.Add<VaseFlowerPresenter, Base>("Zoror3.Presentation.Gameplay.Tiles.VaseFlowerPresenter");
+    types.Add<GasCylinderTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.GasCylinderTilePresenter");
+    types.Add<EightBallTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.EightBallTilePresenter");
+    types.Add<CellPresenter, Base>("Zoror3.Presentation.Gameplay.Cells.CellPresenter");
+    types.Add<CellAttachmentPresenter, Base>("Zoror3.Presentation.Gameplay.CellAttachments.CellAttachmentPresenter");
+    types.Add<CollectableTileAttachmentPresentation, Base>(
+        "Zoror3.Presentation.Gameplay.CollectableTileAttachmentPresentation");
+}
+
+void RegisterThrowers(Types& types) {
     types.Add<IceMakerTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.IceMakerTilePresenter");
     types.Add<LemonadeTrayTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.LemonadeTrayTilePresenter");
     types.Add<ChickenNestTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.ChickenNestTilePresenter");
@@ -47,12 +64,6 @@ void RegisterPieces(Types& types) {
     types.Add<LemonadeTrayTileElementPresenter, Base>(
         "Zoror3.Presentation.Gameplay.Tiles.LemonadeTrayTileElementPresenter");
     Reactions::Add("Burst", &ThrownElementPresenter::Burst);
-    types.Add<GasCylinderTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.GasCylinderTilePresenter");
-    types.Add<EightBallTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.EightBallTilePresenter");
-    types.Add<CellPresenter, Base>("Zoror3.Presentation.Gameplay.Cells.CellPresenter");
-    types.Add<CellAttachmentPresenter, Base>("Zoror3.Presentation.Gameplay.CellAttachments.CellAttachmentPresenter");
-    types.Add<CollectableTileAttachmentPresentation, Base>(
-        "Zoror3.Presentation.Gameplay.CollectableTileAttachmentPresentation");
 }
 
 void RegisterPorts(Types& types) {
@@ -101,6 +112,7 @@ void RegisterMechanicPorts(Types& types) {
 void RegisterBoardViewTypes(Types& types) {
     RegisterBoard(types);
     RegisterPieces(types);
+    RegisterThrowers(types);
     RegisterPorts(types);
     RegisterMechanicPorts(types);
 }
