@@ -7,7 +7,6 @@
 #include "board/model/kinds/Balloon.h"
 #include "board/model/kinds/Blanket.h"
 #include "board/model/kinds/ColorCollectors.h"
-#include "board/model/kinds/Duck.h"
 #include "board/model/kinds/GoalTypes.h"
 #include "board/model/kinds/Obstacles.h"
 #include "board/model/kinds/StitchBox.h"
@@ -94,13 +93,6 @@ void Add(const StitchBox& box, Details& details) {
     }
 }
 
-void Add(const Duck& duck, Details& details) {
-    for (const DuckItem& item : duck.GetChildItems())
-        details.push_back({.drawing = DrawingOf(*item.Item, item.Color),
-                           .place = InRow(details.size(), duck.GetChildItems().size(), {22, 0}) - Vector2(0, 20),
-                           .scale = 0.36f});
-}
-
 void Add(const TileSourceCreator& source, Details& details) {
     for (const Type* kind : source.GetSourceTypes())
         details.push_back({.drawing = DrawingOf(*kind, TileColor::Red),
@@ -158,7 +150,7 @@ Vector2 PlaceOfBasket(const TableClothMainTile& cloth, const TableClothTargetHan
 
 std::vector<PieceDetail> DetailsOf(const BasicEntity& piece) {
     Details details;
-    AddFirst<Sand, Cake, BeachBallMainTile, Blanket, StitchBox, Duck, TileSourceCreator, TableClothMainTile,
-             VacuumCleaner, BalloonTiedTile>(piece, details);
+    AddFirst<Sand, Cake, BeachBallMainTile, Blanket, StitchBox, TileSourceCreator, TableClothMainTile, VacuumCleaner,
+             BalloonTiedTile>(piece, details);
     return details;
 }

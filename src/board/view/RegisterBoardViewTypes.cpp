@@ -6,7 +6,9 @@
 #include "board/view/CollectableTileAttachmentPresentation.h"
 #include "board/view/MoldeDatabases.h"
 #include "board/view/pieces/CountdownPresenters.h"
+#include "board/view/pieces/CreaturePresenters.h"
 #include "board/view/pieces/GivingPresenters.h"
+#include "board/view/pieces/LadyBugElementPresenter.h"
 #include "board/view/pieces/MailboxTilePresenter.h"
 #include "board/view/pieces/ThrowerPresenters.h"
 #include "board/view/pieces/VaseTilePresenter.h"
@@ -54,6 +56,14 @@ void RegisterPieces(Types& types) {
     types.Add<CellAttachmentPresenter, Base>("Zoror3.Presentation.Gameplay.CellAttachments.CellAttachmentPresenter");
     types.Add<CollectableTileAttachmentPresentation, Base>(
         "Zoror3.Presentation.Gameplay.CollectableTileAttachmentPresentation");
+}
+
+void RegisterCreatures(Types& types) {
+    types.Add<ButterflyTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.ButterflyTilePresenter");
+    types.Add<LadyBugTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.LadyBugTilePresenter");
+    types.Add<LadyBugElementPresenter, Base>("Zoror3.Presentation.Gameplay.Tiles.LadyBugElementPresenter");
+    types.Add<RabbitTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.RabbitTilePresenter");
+    types.Add<DuckTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.DuckTilePresenter");
 }
 
 void RegisterThrowers(Types& types) {
@@ -112,6 +122,7 @@ void RegisterMechanicPorts(Types& types) {
 void RegisterBoardViewTypes(Types& types) {
     RegisterBoard(types);
     RegisterPieces(types);
+    RegisterCreatures(types);
     RegisterThrowers(types);
     RegisterPorts(types);
     RegisterMechanicPorts(types);

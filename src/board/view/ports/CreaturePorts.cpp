@@ -11,6 +11,8 @@
 #include "board/view/CellStackPresenter.h"
 #include "board/view/TilePresenter.h"
 #include "board/view/TileStackPresenter.h"
+#include "board/view/pieces/CreaturePresenters.h"
+#include "board/view/pieces/LadyBugElementPresenter.h"
 #include "kit/ValueType.h"
 
 namespace {
@@ -22,6 +24,10 @@ Vector3 PlaceOf(const CellStack& square) {
 }
 
 TileStackPresenter& ViewOf(const TileStack& tileStack) { return *tileStack.GetComponent<TileStackPresenter>(); }
+
+ClimberTilePresenter& ClimberOn(const TileStack& tileStack) {
+    return *As<ClimberTilePresenter>(PresenterOf(tileStack.Top()));
+}
 
 // Comes out of a portal there: from above, or from below.
 void SlideOutOfPortal(TileStack& tileStack, const CellStack& square, Direction side, float duration,
@@ -40,6 +46,7 @@ void Climb(const std::vector<MovementGroup>& groups, float duration, Delegate<co
     const Delegate<> allMoved = Movements::AfterAll(groups.size(), std::move(onCompleted));
     for (const MovementGroup& group : groups) {
         const auto isMoved = [group, onMoveCompleted, allMoved] {
+            for (const Ptr<TileStack> climber : group.tileStacks) ClimberOn(*climber).PlayIdleEffect();
             onMoveCompleted(group);
             allMoved();
         };
@@ -51,9 +58,7 @@ void Climb(const std::vector<MovementGroup>& groups, float duration, Delegate<co
             Movements::Slide(*group.topTileStack, lowest, duration, arrived);
         Ptr<CellStack> above = group.topTileStack->Parent();
         for (const Ptr<TileStack> climber : std::views::reverse(group.tileStacks)) {
-            TilePresenter& view = *PresenterOf(climber->Top());
-            view.Play("fly");
-            view.GoOnIdling();
+            ClimberOn(*climber).PlayFlyEffect();
             if (climber->Parent()->HasAttachment<PortalExit>())
                 SlideOutOfPortal(*climber, *above, Direction::Down, duration, arrived);
             else
@@ -101,7 +106,9 @@ void RabbitPresentationHandlerImp::Move(const std::vector<RabbitMovementData>& m
 }
 
 void RabbitPresentationHandlerImp::Destroy(Rabbit& rabbit, Delegate<Rabbit&> onComplete) {
-    PresenterOf(rabbit)->Play("leap", {*this, [&rabbit, onComplete] { onComplete(rabbit); }});
+    As<RabbitTilePresenter>(PresenterOf(rabbit))->PlayDestroyAnimation({*this, [&rabbit, onComplete] {
+                                                                            onComplete(rabbit);
+                                                                        }});
 }
 
 void RabbitPresentationHandlerImp::Bounce(HedgeCell& hedgeCell) {
@@ -111,7 +118,8 @@ void RabbitPresentationHandlerImp::Bounce(HedgeCell& hedgeCell) {
 void BuoyantMovementPortImp::Move(const std::vector<SwimmingData<Buoyant>>& movementsData,
                                   Delegate<const SwimmingData<Buoyant>&> onCompleted) {
     for (const SwimmingData<Buoyant>& movement : movementsData)
-        Movements::Hop(*movement.swimmer, {*this, [movement, onCompleted] { onCompleted(movement); }});
+        Movements::Hop(*movement.swimmer, {*this, [movement, onCompleted] { onCompleted(movement); }}, "dive",
+                       "surface");
 }
 
 // It hides outside its stack, which may go with the last of the sand.
@@ -149,26 +157,26 @@ void LadyBugPresentationHandler::Move(const std::vector<MovementGroup>& movement
 }
 
 void LadyBugPresentationHandler::MoveToBoard(const Type&, CellStack& target, Delegate<> onPlacedAction) {
-    const Ptr<CellStack> targets[] = {target};
-    Throw("board/lady-bug", GetNode(), targets, {}, std::move(onPlacedAction));
+    ladyBugElementPresenter->MoveTilePresentationTo(target, *effectTarget, movementInfo, std::move(onPlacedAction));
 }
 
 void LadyBugPresentationHandler::RemoveLadyBugs(const std::vector<Ptr<LadyBug>>& ladyBugs,
                                                 Delegate<> onRemoveCompleted) {
     const Delegate<> gone = Movements::AfterAll(ladyBugs.size(), std::move(onRemoveCompleted));
     for (const Ptr<LadyBug> ladyBug : ladyBugs) {
-        TilePresenter& view = *PresenterOf(*ladyBug);
-        Movements::Gather(view.GetNode(), *effectTarget, GetNode().WorldPosition(), movementInfo,
-                          {*this, [ladyBug, gone] {
-                               if (const auto left = PresenterOf(*ladyBug)) left->Destroy();
-                               gone();
-                           }});
+        ladyBugElementPresenter->MoveTilePresentationOut(PresenterOf(*ladyBug)->GetNode(), *effectTarget, movementInfo,
+                                                         {*this, [ladyBug, gone] {
+                                                              if (const auto left = PresenterOf(*ladyBug))
+                                                                  left->Destroy();
+                                                              gone();
+                                                          }});
     }
 }
 
 void LadyBugPresentationHandler::Describe(Fields& field) {
     FlyingPort::Describe(field);
     field("movementDuration", movementDuration);
+    field("ladyBugElementPresenter", ladyBugElementPresenter);
 }
 
 // --- Rivers

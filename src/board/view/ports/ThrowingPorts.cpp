@@ -1,7 +1,7 @@
 #include "board/view/ports/ThrowingPorts.h"
 
 #include "board/view/CellStackPresenter.h"
-#include "board/view/MoldeDatabases.h"
+#include "board/view/pieces/CreaturePresenters.h"
 #include "board/view/pieces/ThrowerPresenters.h"
 #include "kit/ValueType.h"
 
@@ -87,19 +87,36 @@ void DuckPresentationHandlerImp::PlaceGeneratedTilesIn(Duck& duck, CellStack& or
                                                        Delegate<int> onTargetReached, Delegate<> onCompleted) {
     const Delegate<> landed = Movements::AfterAll(targets.size(), std::move(onCompleted));
     for (std::size_t i = 0; i < targets.size(); ++i) {
-        const DuckItem& item = duck.GetChildItemAtIndex(i);
-        Throw(DrawingOf(*item.Item, item.Color), ViewOfSquare(origin), {&targets[i], 1},
-              {*this, [onTargetReached, i](int) { onTargetReached(static_cast<int>(i)); }}, landed);
-        Node& thrown = effectTarget->ChildAt(effectTarget->ChildCount() - 1);
-        thrown.SetScale(0.36f);  // as the duck carries it
-        ScaleTo(thrown, 1, 0.3f);
+        Node& item = ViewOf<DuckTilePresenter>(duck).GeCurrentItem();
+        item.SetParent(*effectTarget, Keep::World);
+        item.SetWorldPosition(ViewOfSquare(origin).WorldPosition());
+        ScaleTo(item, scaleAmount, scaleSpeed);
+        Movements::Fly(item, ViewOfSquare(*targets[i]).WorldPosition(), movementInfo)
+            .OnComplete({*this, [item = Ref(item), i, onTargetReached, landed] {
+                             onTargetReached(int(i));
+                             landed();
+                             if (item) item->Destroy();
+                         }});
     }
 }
 
-void DuckPresentationHandlerImp::StartRemoving(Duck& duck) { PresenterOf(duck)->Play("disappear"); }
+void DuckPresentationHandlerImp::StartRemoving(Duck& duck) {
+    ViewOf<DuckTilePresenter>(duck).PlayDestroyingAnimation();
+}
 
 void DuckPresentationHandlerImp::Move(const std::vector<SwimmingData<Duck>>& movementData,
                                       Delegate<const SwimmingData<Duck>&> onCompleted) {
     for (const SwimmingData<Duck>& movement : movementData)
-        Movements::Hop(*movement.swimmer, {*this, [movement, onCompleted] { onCompleted(movement); }});
+        ViewOf<DuckTilePresenter>(*movement.swimmer)
+            .PlayDisapperAnimation({*this, [movement, onCompleted] {
+                                        onCompleted(movement);
+                                        if (const auto view = PresenterOf(*movement.swimmer))
+                                            As<DuckTilePresenter>(*view)->PlayAppearAnimation({});
+                                    }});
+}
+
+void DuckPresentationHandlerImp::Describe(Fields& field) {
+    FlyingPort::Describe(field);
+    field("scaleAmount", scaleAmount);
+    field("scaleSpeed", scaleSpeed);
 }

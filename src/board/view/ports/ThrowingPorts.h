@@ -60,4 +60,9 @@ class DuckPresentationHandlerImp : public FlyingPort,
     void StartRemoving(Duck& duck) override;
     void Move(const std::vector<SwimmingData<Duck>>& movementData,
               Delegate<const SwimmingData<Duck>&> onCompleted) override;
+    void Describe(Fields& field) override;
+
+  private:
+    float scaleAmount = 1;  // of the items when they land
+    float scaleSpeed = 0;   // seconds until they have it
 };
