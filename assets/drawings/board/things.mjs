@@ -32,15 +32,17 @@ function vacuumCleaner(color, direction) {
 ${solid(`<circle cx="80" cy="84" r="52" fill="${hull.fill}"/>`, { rim: line, depth: 11 })}${solid(`<circle cx="80" cy="84" r="33" fill="#26304f"/>`, { rim: "#f3f6fd", width: 4, depth: 3, shadow: 0, light: 0 })}${shine(50, 52, 11, 5)}`);
 }
 
-function jamJar(color) {
-    const [light, base, deep] = colors[color ?? "white"];
+const jarShape = "M46 42H114Q130 50 130 68V120Q130 142 110 142H50Q30 142 30 120V68Q30 50 46 42Z";
+const jarInside = `<path d="${jarShape}" fill="#2a4a78" opacity=".35"/>`;
+const jarGlass = () => {
     const glass = gradient([["#ffffff", 0.3], ["#cfeaff", 0.12]]);
-    const jam = gradient([light, base, deep]);
-    const shape = "M46 42H114Q130 50 130 68V120Q130 142 110 142H50Q30 142 30 120V68Q30 50 46 42Z";
-    const fruit = color ? solid(`<path d="M36 74Q58 64 80 74T124 74V118Q124 136 108 136H52Q36 136 36 118Z" fill="${jam.fill}"/>`, { rim: deep, width: 0.5, depth: 8, shadow: 0 }) : "";
-    return piece(`<defs>${glass.defs}${jam.defs}</defs><path d="${shape}" fill="#2a4a78" opacity=".35"/>${fruit}
-${solid(`<path d="${shape}" fill="${glass.fill}"/>`, { rim: "#d8f0ff", width: 2, depth: 8, light: 0.9, shade: 0.1, clear: true })}${lines("M43 68V112", "#fff", 7, 'opacity=".8"')}
-${solid(`<path d="M34 40Q30 16 80 16Q130 16 126 40L134 50Q106 44 80 50Q54 44 26 50Z" fill="#ff6f86"/>`, { rim: "#7c1530", depth: 7 })}${lines("M36 34H124", "#fff", 5, 'stroke-dasharray="9 9" opacity=".8"')}`);
+    return `<defs>${glass.defs}</defs>${solid(`<path d="${jarShape}" fill="${glass.fill}"/>`, { rim: "#d8f0ff", width: 2, depth: 8, light: 0.9, shade: 0.1, clear: true })}${lines("M43 68V112", "#fff", 7, 'opacity=".8"')}
+${solid(`<path d="M34 40Q30 16 80 16Q130 16 126 40L134 50Q106 44 80 50Q54 44 26 50Z" fill="#ff6f86"/>`, { rim: "#7c1530", depth: 7 })}${lines("M36 34H124", "#fff", 5, 'stroke-dasharray="9 9" opacity=".8"')}`;
+};
+function jam(color) {
+    const [light, base, deep] = colors[color];
+    const fruit = gradient([light, base, deep]);
+    return piece(`<defs>${fruit.defs}</defs>${solid(`<path d="M36 74Q58 64 80 74T124 74V118Q124 136 108 136H52Q36 136 36 118Z" fill="${fruit.fill}"/>`, { rim: deep, width: 0.5, depth: 8, shadow: 0 })}`);
 }
 
 function honeyJar() {
@@ -168,8 +170,10 @@ export default {
     ...each(beadColors, (color) => [`gas-cylinder-${color}`, gasCylinder(color)]),
     ...each(beadColors.flatMap((color) => directions.map((direction) => [color, direction])), ([color, direction]) => [`vacuum-cleaner-${color}-${direction}`, vacuumCleaner(color, direction)]),
     "vacuum-cleaner-fill": piece(`<circle cx="80" cy="84" r="32" fill="#fff"/>`),
-    "jam-jar": jamJar(),
-    ...each(beadColors, (color) => [`jam-jar-${color}`, jamJar(color)]),
+    "jam-jar": piece(jarInside + jarGlass()),
+    "jam-jar-inside": piece(jarInside),
+    "jam-jar-glass": piece(jarGlass()),
+    ...each(beadColors, (color) => [`jam-${color}`, jam(color)]),
     "beach-ball": ball(),
     ...each(levels(6), (count) => [`beach-ball-part-${count}`, ballPart(count)]),
     "beach-ball-shine": ballShine(),

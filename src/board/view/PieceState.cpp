@@ -20,7 +20,6 @@
 #include "board/model/kinds/Grounds.h"
 #include "board/model/kinds/Growths.h"
 #include "board/model/kinds/Hose.h"
-#include "board/model/kinds/JamJar.h"
 #include "board/model/kinds/LilyPads.h"
 #include "board/model/kinds/Mailbox.h"
 #include "board/model/kinds/Obstacles.h"
@@ -114,9 +113,6 @@ std::optional<std::string> StateOf(const BasicEntity& piece) {
         },
         [](const GrassCell& cell) {
             return cell.CurrentLevel() <= 2 && cell.HasUnderlyingMushroom() ? "-mushroom" : "";
-        },
-        [](const JamJar& jar) {
-            return jar.FilledColor() != TileColor::None ? "-" + LowerNameOf(jar.FilledColor()) : "";
         },
         [](const SandWithGem& sand) { return sand.IsDestroyed() ? "gem" : "sand"; },
         [](const Padlock& padlock) { return padlock.IsLocked() ? "closed" : "opened"; },

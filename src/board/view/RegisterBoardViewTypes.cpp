@@ -10,6 +10,7 @@
 #include "board/view/pieces/GivingPresenters.h"
 #include "board/view/pieces/LadyBugElementPresenter.h"
 #include "board/view/pieces/MailboxTilePresenter.h"
+#include "board/view/pieces/SweetPresenters.h"
 #include "board/view/pieces/ThrowerPresenters.h"
 #include "board/view/pieces/VaseTilePresenter.h"
 #include "board/view/ports/CreaturePorts.h"
@@ -67,6 +68,8 @@ void RegisterCreatures(Types& types) {
 }
 
 void RegisterThrowers(Types& types) {
+    types.Add<HoneyTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.HoneyTilePresenter");
+    types.Add<JamJarTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.JamJarTilePresenter");
     types.Add<IceMakerTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.IceMakerTilePresenter");
     types.Add<LemonadeTrayTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.LemonadeTrayTilePresenter");
     types.Add<ChickenNestTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.ChickenNestTilePresenter");
