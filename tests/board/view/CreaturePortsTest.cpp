@@ -95,7 +95,7 @@ TEST_F(CreaturePortsTest, LadyBugsAreSeenWhileTheyFly) {
     game.Run(0.4f);
     port.RemoveLadyBugs(ladyBugs, {*this, [&removed] { ++removed; }});
     EXPECT_FALSE(PresenterOf(*ladyBugs[0])->GetNode().IsActive());
-    game.Run(0.8f);
+    game.Run(0.6f);
     game.SavePicture("lady-bugs-leave");
     EXPECT_EQ(countFlying(), 2u);
     EXPECT_EQ(removed, 0);

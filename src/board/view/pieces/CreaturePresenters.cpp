@@ -16,17 +16,33 @@ void ClimberTilePresenter::PlayIdleEffect() {
 
 // --- Rabbit
 
+void RabbitTilePresenter::InternalSetup() {
+    isLeaving = false;
+    GetNode().Get<Image>()->SetEnabled(As<Rabbit>(GetTile())->SortingOrder >= 0);
+}
+
 void RabbitTilePresenter::PlayDestroyAnimation(Delegate<> onCompleted) {
+    isLeaving = true;
+    GetNode().Get<Image>()->SetEnabled(true);
     GetRig()->Rest();
     Play("leap", std::move(onCompleted));
 }
 
-void RabbitTilePresenter::Update() { GetNode().Get<Image>()->SetEnabled(As<Rabbit>(GetTile())->SortingOrder >= 0); }
+void RabbitTilePresenter::Update() {
+    Image& picture = *GetNode().Get<Image>();
+    const bool isSeen = isLeaving || As<Rabbit>(GetTile())->SortingOrder >= 0;
+    if (isSeen == picture.IsEnabled()) return;
+    picture.SetEnabled(isSeen);
+    if (!isSeen) return;
+    Play("appear");
+    GoOnIdling();
+}
 
 // --- Duck
 
 void DuckTilePresenter::InternalSetup() {
     isHitted = false;
+    currentItemAnimation.clear();
     while (itemsGrid->ChildCount() > 0) itemsGrid->ChildAt(0).DestroyNow();
     const std::vector<DuckItem>& items = As<Duck>(GetTile())->GetChildItems();
     for (std::size_t i = 0; i < items.size(); ++i) {
@@ -39,7 +55,9 @@ void DuckTilePresenter::InternalSetup() {
 }
 
 void DuckTilePresenter::PlayItemAnimation(std::string_view clip) {
-    if (itemsGridAnimation->PlayingClip() != clip) itemsGridAnimation->Play(clip);
+    if (currentItemAnimation == clip) return;
+    currentItemAnimation = clip;
+    itemsGridAnimation->Play(clip);
 }
 
 void DuckTilePresenter::PlayAppearAnimation(Delegate<> onCompleted) {

@@ -23,14 +23,17 @@ class ButterflyTilePresenter : public ClimberTilePresenter, public IGoalTargetGa
     void OnGoalTargetGathering() override { PlayFlyEffect(); }
 };
 
-// Not seen behind a thick hedge.
+// Not seen behind a thick hedge, until it leaves.
 class RabbitTilePresenter : public TilePresenter {
   public:
     void PlayDestroyAnimation(Delegate<> onCompleted);
 
   protected:
-    void InternalSetup() override { Update(); }
+    void InternalSetup() override;
     void Update() override;
+
+  private:
+    bool isLeaving = false;
 };
 
 // Carries its items in a row. Once it is hit it stays as it is, until it goes.
@@ -54,6 +57,7 @@ class DuckTilePresenter : public TilePresenter {
     Ref<Node> itemsGrid;
     Ref<Image> sampleMolde;
     Ref<Rig> itemsGridAnimation;
+    std::string currentItemAnimation;
     float itemDistance = 0;
     bool isHitted = false;
 };

@@ -59,6 +59,8 @@ void Climb(const std::vector<MovementGroup>& groups, float duration, Delegate<co
         Ptr<CellStack> above = group.topTileStack->Parent();
         for (const Ptr<TileStack> climber : std::views::reverse(group.tileStacks)) {
             ClimberOn(*climber).PlayFlyEffect();
+            Node& view = ViewOf(*climber).GetNode();
+            view.SetIndex(view.Parent()->ChildCount() - 1);  // over what comes down
             if (climber->Parent()->HasAttachment<PortalExit>())
                 SlideOutOfPortal(*climber, *above, Direction::Down, duration, arrived);
             else
@@ -73,7 +75,8 @@ Vector3 FreeSideOf(const CellStack& square, const GameBoard& board) {
     for (const Direction side : {Direction::Left, Direction::Right, Direction::Up, Direction::Down}) {
         const Ptr<CellStack> neighbour = board.DirectionalCellStackOf(square.Position(), side);
         const IntVector2 way = OffsetOf(side);
-        if (!neighbour || As<EmptyCell>(neighbour->Top())) return {float(way.x), float(-way.y)};
+        if (!neighbour || (!neighbour->Stack().empty() && As<EmptyCell>(neighbour->Top())))
+            return {float(way.x), float(-way.y)};
     }
     return {1, 0};
 }
