@@ -12,7 +12,6 @@
 #include "board/model/kinds/StitchBox.h"
 #include "board/model/kinds/TableCloth.h"
 #include "board/model/kinds/TileSources.h"
-#include "board/model/kinds/VacuumCleaner.h"
 #include "board/view/BoardDimensions.h"
 #include "board/view/MoldeDatabases.h"
 #include "board/view/PieceState.h"
@@ -115,13 +114,6 @@ void Add(const TableClothMainTile& cloth, Details& details) {
     }
 }
 
-void Add(const VacuumCleaner& cleaner, Details& details) {
-    const float filled = float(cleaner.CurrentFill()) / float(std::max(cleaner.targetNumber, 1));
-    details.push_back({.drawing = "board/vacuum-cleaner-fill",
-                       .scale = std::sqrt(std::min(filled, 1.f)),
-                       .color = ColorOf(cleaner.targetColor)});
-}
-
 // The string to the balloon that it holds.
 void Add(const BalloonTiedTile& weight, Details& details) {
     const IntVector2 offset = weight.GetRelationalDirectionFromItsMainBalloonTile();
@@ -150,7 +142,7 @@ Vector2 PlaceOfBasket(const TableClothMainTile& cloth, const TableClothTargetHan
 
 std::vector<PieceDetail> DetailsOf(const BasicEntity& piece) {
     Details details;
-    AddFirst<Sand, Cake, BeachBallMainTile, Blanket, StitchBox, TileSourceCreator, TableClothMainTile, VacuumCleaner,
-             BalloonTiedTile>(piece, details);
+    AddFirst<Sand, Cake, BeachBallMainTile, Blanket, StitchBox, TileSourceCreator, TableClothMainTile, BalloonTiedTile>(
+        piece, details);
     return details;
 }

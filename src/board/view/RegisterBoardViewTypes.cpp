@@ -8,10 +8,14 @@
 #include "board/view/pieces/CountdownPresenters.h"
 #include "board/view/pieces/CreaturePresenters.h"
 #include "board/view/pieces/GivingPresenters.h"
+#include "board/view/pieces/HoseTilePresenters.h"
 #include "board/view/pieces/LadyBugElementPresenter.h"
 #include "board/view/pieces/MailboxTilePresenter.h"
+#include "board/view/pieces/MoleTilePresenter.h"
+#include "board/view/pieces/RocketBoxTilePresenter.h"
 #include "board/view/pieces/SweetPresenters.h"
 #include "board/view/pieces/ThrowerPresenters.h"
+#include "board/view/pieces/VacuumCleanerTilePresenter.h"
 #include "board/view/pieces/VaseTilePresenter.h"
 #include "board/view/ports/CreaturePorts.h"
 #include "board/view/ports/GivingPorts.h"
@@ -53,6 +57,12 @@ void RegisterPieces(Types& types) {
     types.Add<VaseFlowerPresenter, Base>("Zoror3.Presentation.Gameplay.Tiles.VaseFlowerPresenter");
     types.Add<GasCylinderTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.GasCylinderTilePresenter");
     types.Add<EightBallTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.EightBallTilePresenter");
+    types.Add<VacuumCleanerTilePresenter, TilePresenter>(
+        "Zoror3.Presentation.Gameplay.Tiles.VacuumCleanerTilePresenter");
+    types.Add<RocketBoxTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.RocketBoxTilePresenter");
+    types.Add<HoseTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.HoseTilePresenter");
+    types.Add<HoseHeadTilePresenter, HoseTilePresenter>("Zoror3.Presentation.Gameplay.Tiles.HoseHeadTilePresenter");
+    types.Add<MoleTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.MoleTilePresenter");
     types.Add<CellPresenter, Base>("Zoror3.Presentation.Gameplay.Cells.CellPresenter");
     types.Add<CellAttachmentPresenter, Base>("Zoror3.Presentation.Gameplay.CellAttachments.CellAttachmentPresenter");
     types.Add<CollectableTileAttachmentPresentation, Base>(
