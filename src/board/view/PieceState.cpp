@@ -20,8 +20,6 @@
 #include "board/model/kinds/Grounds.h"
 #include "board/model/kinds/Growths.h"
 #include "board/model/kinds/Hose.h"
-#include "board/model/kinds/JamJar.h"
-#include "board/model/kinds/LemonadeTray.h"
 #include "board/model/kinds/LilyPads.h"
 #include "board/model/kinds/Mailbox.h"
 #include "board/model/kinds/Obstacles.h"
@@ -115,9 +113,6 @@ std::optional<std::string> StateOf(const BasicEntity& piece) {
         [](const GrassCell& cell) {
             return cell.CurrentLevel() <= 2 && cell.HasUnderlyingMushroom() ? "-mushroom" : "";
         },
-        [](const JamJar& jar) {
-            return jar.FilledColor() != TileColor::None ? "-" + LowerNameOf(jar.FilledColor()) : "";
-        },
         [](const SandWithGem& sand) { return sand.IsDestroyed() ? "gem" : "sand"; },
         [](const Padlock& padlock) { return padlock.IsLocked() ? "closed" : "opened"; },
         [](const Mailbox& mailbox) { return StateOf(mailbox); });
@@ -172,7 +167,6 @@ std::array<Connection, 2> ListenToState(const BasicEntity& piece, const Delegate
     if (const auto cleaner = As<const VacuumCleaner>(piece)) return listen(cleaner->onFillChanged);
     if (const auto garden = As<const Garden>(piece)) return listen(garden->onReset);
     if (const auto cake = As<const Cake>(piece)) return listen(cake->onColorRemoved);
-    if (const auto tray = As<const LemonadeTray>(piece)) return listen(tray->onLemonadePopped);
     if (const auto grass = As<const GrassCell>(piece)) return listen(grass->onLevelIncreased);
     if (const auto bud = As<const LilyPadBud>(piece)) return listen(bud->onGrown, bud->onShrunk);
     return {};

@@ -13,13 +13,17 @@
 #include "board/view/pieces/ColoredBeadTilePresenter.h"
 #include "board/view/pieces/CompassTilePresenter.h"
 #include "board/view/pieces/CountdownPresenters.h"
+#include "board/view/pieces/CreaturePresenters.h"
 #include "board/view/pieces/GivingPresenters.h"
 #include "board/view/pieces/HoseTilePresenters.h"
+#include "board/view/pieces/LadyBugElementPresenter.h"
 #include "board/view/pieces/MailboxTilePresenter.h"
 #include "board/view/pieces/MoleTilePresenter.h"
 #include "board/view/pieces/RocketBoxTilePresenter.h"
 #include "board/view/pieces/StitchBoxTilePresenter.h"
+#include "board/view/pieces/SweetPresenters.h"
 #include "board/view/pieces/TableClothTilePresenter.h"
+#include "board/view/pieces/ThrowerPresenters.h"
 #include "board/view/pieces/VacuumCleanerTilePresenter.h"
 #include "board/view/pieces/VaseTilePresenter.h"
 #include "board/view/ports/BalloonRopePresentationHandler.h"
@@ -36,6 +40,7 @@
 #include "board/view/ports/TableClothPresentationHandlerImp.h"
 #include "board/view/ports/ThrowingPorts.h"
 #include "kit/Type.h"
+#include "runtime/templates/Reaction.h"
 
 namespace {
 
@@ -88,6 +93,26 @@ void RegisterPieces(Types& types) {
         "Zoror3.Presentation.Gameplay.CollectableTileAttachmentPresentation");
 }
 
+void RegisterCreatures(Types& types) {
+    types.Add<ButterflyTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.ButterflyTilePresenter");
+    types.Add<LadyBugTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.LadyBugTilePresenter");
+    types.Add<LadyBugElementPresenter, Base>("Zoror3.Presentation.Gameplay.Tiles.LadyBugElementPresenter");
+    types.Add<RabbitTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.RabbitTilePresenter");
+    types.Add<DuckTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.DuckTilePresenter");
+}
+
+void RegisterThrowers(Types& types) {
+    types.Add<HoneyTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.HoneyTilePresenter");
+    types.Add<JamJarTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.JamJarTilePresenter");
+    types.Add<IceMakerTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.IceMakerTilePresenter");
+    types.Add<LemonadeTrayTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.LemonadeTrayTilePresenter");
+    types.Add<ChickenNestTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.ChickenNestTilePresenter");
+    types.Add<IceMakerElementPresenter, Base>("Zoror3.Presentation.Gameplay.Tiles.IceMakerElementPresenter");
+    types.Add<LemonadeTrayTileElementPresenter, Base>(
+        "Zoror3.Presentation.Gameplay.Tiles.LemonadeTrayTileElementPresenter");
+    Reactions::Add("Burst", &ThrownElementPresenter::Burst);
+}
+
 void RegisterPorts(Types& types) {
     const std::string ports = "Zoror3.Presentation.Gameplay.LogicPresentationHandlers.";
     types.Add<SwappingPresentationHandlerImp, Base>(ports + "SwappingPresentationHandlerImp");
@@ -135,6 +160,8 @@ void RegisterMechanicPorts(Types& types) {
 void RegisterBoardViewTypes(Types& types) {
     RegisterBoard(types);
     RegisterPieces(types);
+    RegisterCreatures(types);
+    RegisterThrowers(types);
     RegisterPorts(types);
     RegisterMechanicPorts(types);
 }
