@@ -24,6 +24,7 @@
 #include "board/view/pieces/SweetPresenters.h"
 #include "board/view/pieces/TableClothTilePresenter.h"
 #include "board/view/pieces/ThrowerPresenters.h"
+#include "board/view/pieces/TileSourceCreatorPresenter.h"
 #include "board/view/pieces/VacuumCleanerTilePresenter.h"
 #include "board/view/pieces/VaseTilePresenter.h"
 #include "board/view/ports/BalloonRopePresentationHandler.h"
@@ -89,6 +90,8 @@ void RegisterPieces(Types& types) {
     types.Add<MoleTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.MoleTilePresenter");
     types.Add<CellPresenter, Base>("Zoror3.Presentation.Gameplay.Cells.CellPresenter");
     types.Add<CellAttachmentPresenter, Base>("Zoror3.Presentation.Gameplay.CellAttachments.CellAttachmentPresenter");
+    types.Add<TileSourceCreatorPresenter, CellAttachmentPresenter>(
+        "Zoror3.Presentation.Gameplay.CellAttachments.TileSourceCreatorPresenter");
     types.Add<CollectableTileAttachmentPresentation, Base>(
         "Zoror3.Presentation.Gameplay.CollectableTileAttachmentPresentation");
 }

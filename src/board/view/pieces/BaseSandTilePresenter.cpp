@@ -4,7 +4,7 @@
 
 #include "board/engine/QueryUtilities.h"
 #include "board/model/kinds/Obstacles.h"
-#include "board/view/PieceDetails.h"
+#include "board/view/PieceDetail.h"
 #include "kit/ValueType.h"
 
 void BaseSandTilePresenter::InternalSetup() {

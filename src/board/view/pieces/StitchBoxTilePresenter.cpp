@@ -2,7 +2,7 @@
 
 #include "board/model/kinds/StitchBox.h"
 #include "board/view/BoardDimensions.h"
-#include "board/view/PieceDetails.h"
+#include "board/view/PieceDetail.h"
 #include "board/view/PieceState.h"
 
 void StitchBoxTilePresenter::InternalSetup() {
