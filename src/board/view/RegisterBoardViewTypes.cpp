@@ -20,6 +20,7 @@
 #include "board/view/pieces/MailboxTilePresenter.h"
 #include "board/view/pieces/MoleTilePresenter.h"
 #include "board/view/pieces/RocketBoxTilePresenter.h"
+#include "board/view/pieces/RootsTilePresenter.h"
 #include "board/view/pieces/StitchBoxTilePresenter.h"
 #include "board/view/pieces/SweetPresenters.h"
 #include "board/view/pieces/TableClothTilePresenter.h"
@@ -79,6 +80,7 @@ void RegisterPieces(Types& types) {
     types.Add<CompassTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.CompassTilePresenter");
     types.Add<BlanketTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.BlanketTilePresenter");
     types.Add<BlanketRopeTilePresenter, Base>("Zoror3.Presentation.Gameplay.Tiles.BlanketRopeTilePresenter");
+    types.Add<RootsTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.RootsTilePresenter");
     types.Add<StitchBoxTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.StitchBoxTilePresenter");
     types.Add<TableClothTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.TableClothTilePresenter");
     types.Add<BasketInfo, Base>("Zoror3.Presentation.Gameplay.Tiles.BasketInfo");
