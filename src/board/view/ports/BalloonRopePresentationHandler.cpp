@@ -6,9 +6,7 @@
 #include "board/view/screen/GameplayState.h"
 #include "kit/ValueType.h"
 
-void BalloonRopePresentationHandler::Setup(GameplayState& gameState) {
-    Arrange(gameState.Controller().GetGameBoard());
-}
+void BalloonRopePresentationHandler::Setup(GameplayState& gameState) { Arrange(gameState.Controller().GetGameBoard()); }
 
 void BalloonRopePresentationHandler::Arrange(const GameBoard& board) {
     for (const Ptr<BalloonTiedTile> tied :

@@ -65,7 +65,10 @@ void HosePresentationHandlerImp::Destroy(HoseHead& hoseHead, Delegate<> onComple
 
 void BeachBallActivationPresentationHandlerImp::Activate(BeachBallMainTile& beachBallMainTile, Delegate<> onCompleted) {
     DelayCall(Seconds(activationDelay), [&beachBallMainTile, onCompleted] {
-        As<BeachBallTilePresenter>(PresenterOf(beachBallMainTile))->PlayActivationEffect(onCompleted);
+        if (const auto view = As<BeachBallTilePresenter>(PresenterOf(beachBallMainTile)))
+            view->PlayActivationEffect(onCompleted);
+        else
+            onCompleted();
     });
 }
 
