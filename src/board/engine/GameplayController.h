@@ -52,6 +52,9 @@ class GameplayController : public IGameplayController {
     void StopGame();                    // the goals are reached, or the player can go on no more
     void ActivateWinSequenceSystems();  // the view has shown the win
     void ResetGame();                   // the player continues a lost level
+    // The player leaves. What the systems still wait for never comes: the pieces that they would make then would be the
+    // next level's.
+    void Close();
 
     // The screen that shows the level, if there is one. The level's events carry it.
     void SetGameplayState(Ref<Living> state) { gameplayState = state; }

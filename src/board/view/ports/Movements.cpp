@@ -23,13 +23,6 @@ class Counter : public Living {
     Delegate<> onFinished;
 };
 
-// Tells even when nobody holds it any more: it keeps its own owner.
-template <class Function>
-Delegate<> Surely(Function function) {
-    const auto owner = std::make_shared<Living>();
-    return Delegate<>(*owner, [owner, function] { function(); });
-}
-
 Vector3 PlaceOf(const CellStack& square) {
     return square.GetComponent<CellStackPresenter>()->GetNode().WorldPosition();
 }
@@ -61,11 +54,11 @@ void Movements::Throw(const Node& item, Node& container, Vector3 from, Squares t
         const float delay = interval * float(i);
         copy.SetActive(delay == 0);
         Tween flight = Fly(copy, PlaceOf(*targets[i]), movement).SetDelay(delay);
-        flight.OnComplete(Surely([copy = Ref(copy), onEachLanded, number = int(i), landed] {
-            if (copy) copy->Destroy();
-            onEachLanded(number);
-            landed();
-        }));
+        flight.OnComplete({*targets[i], [copy = Ref(copy), onEachLanded, number = int(i), landed] {
+                               if (copy) copy->Destroy();
+                               onEachLanded(number);
+                               landed();
+                           }});
         if (delay > 0) Sequence().Wait(delay).Call({copy, [&copy] { copy.SetActive(true); }});
     }
 }
@@ -82,20 +75,20 @@ void Movements::Slide(TileStack& tileStack, const CellStack& destination, TweenT
     view.SetLogicPositionUpdateFlag(false);
     MoveTo(view.GetNode(), PlaceOf(destination), time, Space::World)
         .SetEase(ease)
-        .OnComplete(Surely([view = Ref(view), &tileStack, onArrived] {
-            if (view && view->Shows(tileStack)) view->SetLogicPositionUpdateFlag(true);
-            onArrived();
-        }));
+        .OnComplete({tileStack, [view = Ref(view), &tileStack, onArrived] {
+                         if (view && view->Shows(tileStack)) view->SetLogicPositionUpdateFlag(true);
+                         onArrived();
+                     }});
 }
 
 void Movements::Hop(const Tile& tile, Delegate<> onHidden, std::string_view outClip, std::string_view inClip) {
-    PresenterOf(tile)->Play(outClip, Surely([&tile, onHidden, inClip = std::string(inClip)] {
-                                onHidden();
-                                const Ptr<TilePresenter> view = PresenterOf(tile);
-                                if (!view) return;
-                                view->Play(inClip);
-                                view->GoOnIdling();
-                            }));
+    PresenterOf(tile)->Play(outClip, {tile, [&tile, onHidden, inClip = std::string(inClip)] {
+                                          onHidden();
+                                          const Ptr<TilePresenter> view = PresenterOf(tile);
+                                          if (!view) return;
+                                          view->Play(inClip);
+                                          view->GoOnIdling();
+                                      }});
 }
 
 void Movements::Sweep(Node& view, Squares line, UnitsPerSecond speed, Delegate<CellStack&> onPassed,
@@ -106,7 +99,7 @@ void Movements::Sweep(Node& view, Squares line, UnitsPerSecond speed, Delegate<C
     for (const Ptr<CellStack> square : line) {
         const Vector3 to = PlaceOf(*square);
         way.Then(MoveTo(view, to, (to - from).Length() / speed.value, Space::World).SetEase(Ease::Linear))
-            .Call(Surely([onPassed, square] { onPassed(*square); }));
+            .Call({*square, [onPassed, square] { onPassed(*square); }});
         from = to;
     }
     way.OnComplete(std::move(onCompleted));
