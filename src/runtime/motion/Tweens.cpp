@@ -94,9 +94,10 @@ void Tweens::Step() {
     const std::size_t count = running.size();  // those that callbacks start begin in the next frame
     for (std::size_t i = 0; i < count; ++i)
         if (!running[i]->dead && !running[i]->isPart) Advance(*running[i]);
+    std::erase_if(running, [](const TweenState* tween) { return tween->isPart; });  // first: sequences free theirs
     std::erase_if(running, [this](TweenState* tween) {
-        if (tween->dead && !tween->isPart) Free(*tween);
-        return tween->dead || tween->isPart;
+        if (tween->dead) Free(*tween);
+        return tween->dead;
     });
 }
 

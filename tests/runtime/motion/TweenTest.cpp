@@ -271,6 +271,14 @@ TEST_F(SequenceTest, KeepsItsTimeWithoutAPart) {
     EXPECT_EQ(X(), 0);
 }
 
+TEST_F(SequenceTest, MayEndInItsFirstFrame) {
+    Sequence().Call(Note("short")).OnComplete(Note("done"));
+    stage.Step();
+    Sequence().Then(MoveTo(node, {10, 0}, 0.1f)).Then(MoveTo(node, {}, 0.1f)).OnComplete(Note("next"));
+    stage.Run(0.3f);
+    EXPECT_THAT(calls, ElementsAre("short", "done", "next"));
+}
+
 TEST(Ease, BeginsAndEndsInPlace) {
     for (const auto& [ease, name] : NamesOf(Ease{})) {
         EXPECT_NEAR(Eased(ease, 0.0001f), 0, 0.02f) << name;
