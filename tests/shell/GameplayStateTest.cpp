@@ -58,6 +58,17 @@ TEST_F(GameplayStateTest, TheWarningOfTheLowestPriorityKeepsThePlayer) {
     EXPECT_TRUE(game->RunUntil([this] { return !Level(); }, 3));
 }
 
+// The next one is made in the same frame, and whatever comes then would belong to that.
+TEST_F(GameplayStateTest, ALevelHearsNothingOnceItIsClosed) {
+    StartLevel();
+    int landed = 0;
+    const Delegate<> waiting(*Level()->Controller().GetSystem<LevelStoppingSystem>(), [&landed] { ++landed; });
+    waiting();
+    game->Screens().CloseCurrentState();
+    waiting();
+    EXPECT_EQ(landed, 1);
+}
+
 TEST(GameplayStateScaleTest, AWideBoardShrinksOnANearlySquareScreen) {
     struct Case {
         int boardWidth;

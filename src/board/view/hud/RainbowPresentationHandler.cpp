@@ -6,6 +6,7 @@
 #include "board/model/RegisterBoardTypes.h"
 #include "board/model/Tile.h"
 #include "board/model/TileStack.h"
+#include "board/model/components/DestructionExtraInfo.h"
 #include "board/model/components/MatchingProperties.h"
 #include "board/model/kinds/Collectables.h"
 #include "board/model/kinds/Explosives.h"
@@ -46,6 +47,12 @@ Color ColorFor(const TileStack& target) {
     return ColorOf(TileColor::Blue);
 }
 
+// Also of one that has left the board by now.
+Vector3 PlaceOf(const Tile& tile) {
+    const Ptr<TilePresenter> view = PresenterOf(tile);
+    return (view ? view->GetNode() : ViewOf(*tile.GetComponent<TileDestructionExtraInfo>()->parent)).WorldPosition();
+}
+
 void Play(void (GameplaySoundManager::*sound)(const Rainbow&), const Rainbow& rainbow) {
     if (ServiceLocator::Has<GameplaySoundManager>()) (ServiceLocator::Find<GameplaySoundManager>().*sound)(rainbow);
 }
@@ -62,7 +69,7 @@ void RainbowPresentationHandler::OnCreated() {
 void RainbowPresentationHandler::HandleEnergyFlow(ExplosiveTile& tile, Delegate<> onCompleted) {
     Node& energy = eneryParticleMolde->GetNode().Copy(*effectContainer);
     energy.SetActive(true);
-    energy.SetWorldPosition(ViewOf(tile).WorldPosition());
+    energy.SetWorldPosition(PlaceOf(tile));
     ::MoveTo(energy, rainbowGeneratorPresenter->Center(), UnitsPerSecond(eneryMovementSpeed), Space::World)
         .SetDelay(0.5f)
         .OnComplete({*this, [this, energy = Ref(energy), onCompleted] {
@@ -88,7 +95,7 @@ void RainbowPresentationHandler::HandleCombo(Tile& tile, int comboNumber) {
     if (comboNumber < 2) return;
     RainbowExplosionComboPresenter& combo = comboPresneterPool->Acquire();
     combo.GetNode().SetParent(*effectContainer);
-    combo.GetNode().SetWorldPosition(ViewOf(tile).WorldPosition());
+    combo.GetNode().SetWorldPosition(PlaceOf(tile));
     combo.Setup(comboNumber, {*this, [this, &combo] { comboPresneterPool->Release(combo); }});
 }
 

@@ -41,8 +41,8 @@ void SlideOutOfPortal(TileStack& tileStack, const CellStack& square, Direction s
 }
 
 // Each climber takes the square above it; what stood on top goes to the lowest one.
-void Climb(const std::vector<MovementGroup>& groups, float duration, Delegate<const MovementGroup&> onMoveCompleted,
-           Delegate<> onCompleted) {
+void Climb(Base& port, const std::vector<MovementGroup>& groups, float duration,
+           Delegate<const MovementGroup&> onMoveCompleted, Delegate<> onCompleted) {
     const Delegate<> allMoved = Movements::AfterAll(groups.size(), std::move(onCompleted));
     for (const MovementGroup& group : groups) {
         const auto isMoved = [group, onMoveCompleted, allMoved] {
@@ -50,7 +50,7 @@ void Climb(const std::vector<MovementGroup>& groups, float duration, Delegate<co
             onMoveCompleted(group);
             allMoved();
         };
-        const Delegate<> arrived = Movements::AfterAll(group.tileStacks.size() + 1, {*group.topTileStack, isMoved});
+        const Delegate<> arrived = Movements::AfterAll(group.tileStacks.size() + 1, {port, isMoved});
         const CellStack& lowest = *group.Tail().Parent();
         if (lowest.HasAttachment<PortalExit>())
             SlideOutOfPortal(*group.topTileStack, lowest, Direction::Up, duration, arrived);
@@ -140,7 +140,7 @@ void MolePresentationHandlerImp::HandleMoleCaptured(Mole& mole, CellStack& sourc
 void ButterflyMovementPresentationHandlerImp::Move(const std::vector<MovementGroup>& movementGroups,
                                                    Delegate<const MovementGroup&> onMoveCompleted,
                                                    Delegate<> onCompleted) {
-    Climb(movementGroups, movementDuration, std::move(onMoveCompleted), std::move(onCompleted));
+    Climb(*this, movementGroups, movementDuration, std::move(onMoveCompleted), std::move(onCompleted));
 }
 
 void ButterflyMovementPresentationHandlerImp::Describe(Fields& field) {
@@ -150,7 +150,7 @@ void ButterflyMovementPresentationHandlerImp::Describe(Fields& field) {
 
 void LadyBugPresentationHandler::Move(const std::vector<MovementGroup>& movementGroups,
                                       Delegate<const MovementGroup&> onMoveCompleted, Delegate<> onCompleted) {
-    Climb(movementGroups, movementDuration, std::move(onMoveCompleted), std::move(onCompleted));
+    Climb(*this, movementGroups, movementDuration, std::move(onMoveCompleted), std::move(onCompleted));
 }
 
 void LadyBugPresentationHandler::MoveToBoard(const Type&, CellStack& target, Delegate<> onPlacedAction) {
