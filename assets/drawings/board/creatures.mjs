@@ -28,10 +28,12 @@ ${solid(`<ellipse cx="80" cy="98" rx="30" ry="22" fill="#f3cdb4"/>`, { rim: "#54
 <circle cx="56" cy="70" r="7" fill="#1d0f0a"/><circle cx="104" cy="70" r="7" fill="#1d0f0a"/><circle cx="54" cy="68" r="2.500" fill="#fff"/><circle cx="102" cy="68" r="2.500" fill="#fff"/>${lines("M72 106Q80 112 88 106", "#54362c", 4)}
 ${solid(`<path d="M18 118Q30 100 46 116Q44 138 24 138ZM142 118Q130 100 114 116Q116 138 136 138Z" fill="#f3cdb4"/>`, { rim: "#54362c", width: 2, depth: 5 })}${body}`;
 };
-const heap = (() => {
+// In front of it, the higher the more sand there is.
+const heap = (level) => {
     const earth = gradient(["#f3d08d", "#c08a3e"]);
-    return `<defs>${earth.defs}</defs>${solid(`<path d="M12 144Q20 112 48 116Q80 104 112 116Q140 112 148 144Z" fill="${earth.fill}"/>`, { rim: "#75491a", depth: 7 })}`;
-})();
+    const top = [130, 114, 100, 86][level];
+    return `<defs>${earth.defs}</defs>${solid(`<path d="M12 144Q18 ${top} 48 ${top + 4}Q80 ${top - 8} 112 ${top + 4}Q142 ${top} 148 144Z" fill="${earth.fill}"/>`, { rim: "#75491a", depth: 7 })}`;
+};
 
 function jar(level, most) {
     const glass = gradient([["#ffffff", 0.5], ["#b6e6ff", 0.35]]);
@@ -73,8 +75,8 @@ export default {
     ...each(Object.keys(cats), (direction) => [`cat-${direction}`, piece(cats[direction])]),
     ...each(beadColors, (color) => [`cat-bead-${color}`, biscuit(color)]),
     "cat-food": piece(solid(`<path d="M22 82H138L126 132Q124 140 112 140H48Q36 140 34 132Z" fill="#f4565f"/>`, { rim: "#6b0f1c", depth: 10 }) + solid(`<path d="M26 82Q34 50 80 48Q126 50 134 82Z" fill="#c98145"/>`, { rim: "#5c3012", depth: 7 }) + solid(thing("bone", 44, 58, 88), { rim: "#6b0f1c", width: 1.5, depth: 3, light: 0.2 })),
-    mole: piece(mole(heap)),
-    "mole-hidden": piece(heap + `<ellipse cx="80" cy="120" rx="30" ry="9" fill="#54300f"/><circle cx="70" cy="118" r="5" fill="#fff"/><circle cx="90" cy="118" r="5" fill="#fff"/>`),
+    mole: piece(mole(heap(1))),
+    ...each([0, 1, 2, 3], (level) => [`mole-heap-${level}`, piece(heap(level))]),
     "mole-free": piece(mole()),
     ...each(levels(3), (level) => [`louie-${level}`, louie(level)]),
     ...each([0, 1, 2, 3], (level) => [`chicken-nest-${level}`, nest(level)]),

@@ -17,18 +17,18 @@ const rope = (level) => {
     return strands + knot;
 };
 
-// A hose runs through the middles of the sides that it joins.
-const sides = { up: [80, 10], down: [80, 150], left: [10, 80], right: [150, 80] };
+// A hose runs through the middles of the sides that it joins, and ends there without a rim.
+const sides = { up: [80, 15], down: [80, 145], left: [15, 80], right: [145, 80] };
 const hose = (from, to) => {
-    const [start, end] = [sides[from], sides[to] ?? [80, 80]];
-    const path = `M${start}Q80 80 ${end}`;
-    return solid(lines(path, "#43b53a", 32), { rim: "#17501a", depth: 8, straight: true }) + lines(path, "#b6ee62", 6, 'stroke-dasharray="14 12" style="stroke-linecap:butt"');
+    const path = `M${sides[from]}Q80 80 ${sides[to] ?? [80, 80]}`;
+    const stripe = (color, width, y = 0, more = "") => lines(path, color, width, `transform="translate(0 ${y})" style="stroke-linecap:butt" ${more}`);
+    return stripe("#2b1040", 38, 5, 'opacity=".25"') + stripe("#17501a", 38) + stripe("#2f9a2a", 32) + stripe("#4fc444", 24, -2) + stripe("#8be060", 8, -7) + stripe("#d4f58a", 5, 3, 'stroke-dasharray="14 12"');
 };
-const facing = { up: 180, down: 0, left: 90, right: 270 }; // of what is drawn with its hose leaving downwards
-const brass = () => gradient(["#fff0a0", "#f5b62a", "#b06f0e"], { angle: 0 });
-const hoseHead = (side) => {
+const brass = () => gradient(["#d98f1a", "#ffe98f", "#d98f1a"], { angle: 0, each: true });
+// Its hose leaves downwards. The view turns it, so it is lit from nowhere in particular.
+const hoseNozzle = () => {
     const metal = brass();
-    return piece(`<defs>${metal.defs}</defs>${hose(side)}${turn(facing[side], solid(`<path d="M62 104H98L92 60L106 22H54L68 60Z" fill="${metal.fill}"/>`, { rim: "#6b3c04", depth: 7 }) + lines("M56 30H104", "#8a5408", 5))}`);
+    return piece(`<defs>${metal.defs}</defs>${solid(`<path d="M60 106H100L93 62L108 20H52L67 62Z" fill="${metal.fill}" stroke="${metal.fill}" stroke-width="4" stroke-linejoin="round"/>`, { rim: "#6b3c04", depth: 6, light: 0.25, shade: 0.25, shadow: 0 })}${lines("M55 30H105M62 98H98", "#8a5408", 5)}`);
 };
 const hoseTail = (side) => {
     const metal = brass();
@@ -56,7 +56,8 @@ export default {
     ...each(Object.keys(edges), (place) => [`wall-${place}`, piece(turn(edges[place], wall()))]),
     ...each(Object.keys(edges).flatMap((place) => levels(3).map((level) => [place, level])), ([place, level]) => [`rope-${place}-${level}`, piece(turn(edges[place], rope(level)))]),
     ...each(bends, ([from, to]) => [`hose-body-${from}-${to}`, piece(hose(from, to))]),
-    ...each(Object.keys(sides), (side) => [`hose-head-${side}`, hoseHead(side)]),
+    ...each(Object.keys(sides), (side) => [`hose-head-${side}`, piece(hose(side))]),
+    "hose-nozzle": hoseNozzle(),
     ...each(Object.keys(sides), (side) => [`hose-tail-${side}`, hoseTail(side)]),
     "hose-tail": hoseTail("down"),
     "portal-entrance": piece(portal("#b57bff", "#6a2bd0")),

@@ -24,12 +24,19 @@ function gasCylinder(color) {
 ${solid(box(34, 34, 92, 108, 32, steel.fill), { rim: line, depth: 11 })}${solid(`<circle cx="80" cy="90" r="28" fill="#fffaf0"/>`, { rim: line, width: 2, depth: 5, shadow: 0 })}${lines("M36 60Q80 70 124 60", "#fff", 4, 'opacity=".5"')}`);
 }
 
-// Seen from above; the brush leads. The tank is filled by the view.
+// Seen from above; the brush leads. The view puts the tank on it, and fills it.
 function vacuumCleaner(color, direction) {
     const [light, base, deep, line] = colors[color];
     const hull = gradient([light, base, deep]);
     return piece(`<defs>${hull.defs}</defs>${turn(angles[direction], solid(box(26, 16, 108, 30, 10, "#5b6486"), { rim: "#1c2036", depth: 5 }) + lines("M36 22V38M50 22V38M64 22V38M80 22V38M96 22V38M110 22V38M124 22V38", "#c5cee6", 4) + solid(`<circle cx="52" cy="134" r="10" fill="#3c4362"/><circle cx="108" cy="134" r="10" fill="#3c4362"/>`, { rim: "#1c2036", width: 2, depth: 3 }))}
-${solid(`<circle cx="80" cy="84" r="52" fill="${hull.fill}"/>`, { rim: line, depth: 11 })}${solid(`<circle cx="80" cy="84" r="33" fill="#26304f"/>`, { rim: "#f3f6fd", width: 4, depth: 3, shadow: 0, light: 0 })}${shine(50, 52, 11, 5)}`);
+${solid(`<circle cx="80" cy="84" r="52" fill="${hull.fill}"/>`, { rim: line, depth: 11 })}<circle cx="80" cy="84" r="37" fill="${line}"/><circle cx="80" cy="84" r="34" fill="#3c4362"/>${shine(50, 52, 11, 5)}`);
+}
+const vacuumTank = svg(44, 44, solid(`<circle cx="44" cy="44" r="33" fill="#26304f"/>`, { rim: "#f3f6fd", width: 4, depth: 3, shadow: 0, light: 0 }));
+const vacuumFan = svg(36, 36, solid(around(5, [36, 36], 18).map(([x, y], index) => `<ellipse cx="${x.toFixed(1)}" cy="${y.toFixed(1)}" rx="6" ry="12" transform="rotate(${index * 72 + 35} ${x.toFixed(1)} ${y.toFixed(1)})" fill="#c5cee6"/>`).join("") + `<circle cx="36" cy="36" r="9" fill="#7b86a8"/>`, { rim: "#1c2036", width: 2, depth: 4, light: 0.3, shadow: 0 }));
+function vacuumFill(color) {
+    const [light, base, deep] = colors[color];
+    const dust = gradient([light, base, deep], { size: 64 });
+    return svg(32, 32, `<defs>${dust.defs}</defs><circle cx="32" cy="32" r="32" fill="${dust.fill}"/>`);
 }
 
 function jamJar(color) {
@@ -168,7 +175,10 @@ export default {
     "eight-ball": piece(solid(thing("pool-8-ball", 122), { ...soft, rim: "#0c0a1c" })),
     ...each(beadColors, (color) => [`gas-cylinder-${color}`, gasCylinder(color)]),
     ...each(beadColors.flatMap((color) => directions.map((direction) => [color, direction])), ([color, direction]) => [`vacuum-cleaner-${color}-${direction}`, vacuumCleaner(color, direction)]),
-    "vacuum-cleaner-fill": piece(`<circle cx="80" cy="84" r="32" fill="#fff"/>`),
+    "vacuum-cleaner-tank": vacuumTank,
+    "vacuum-cleaner-fan": vacuumFan,
+    "vacuum-cleaner-fill": svg(32, 32, `<circle cx="32" cy="32" r="32" fill="#fff"/>`),
+    ...each(beadColors, (color) => [`vacuum-cleaner-fill-${color}`, vacuumFill(color)]),
     "jam-jar": jamJar(),
     ...each(beadColors, (color) => [`jam-jar-${color}`, jamJar(color)]),
     "beach-ball": ball(),

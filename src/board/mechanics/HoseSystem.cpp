@@ -49,7 +49,7 @@ HoseSystem::HoseSystem(GameplayController& gameplayController)
 
 void HoseSystem::Update(float dt) {
     CollectHits();
-    for (ManagedHose* hose : managedHoses)
+    for (ManagedHose* hose : std::vector(managedHoses))  // one may be done at once, and leave
         if (hose->enqueuedActions > 0 && !hose->isAlreadyExecutingAnyActions) StartAction(*hose);
     LeaveWhenDone();
 }

@@ -10,6 +10,17 @@
 #include "kit/ValueType.h"
 #include "runtime/motion/Tween.h"
 
+namespace {
+
+// Those with clips of their own may do without.
+void LetAppear(PiecePresenter& view) {
+    if (!view.GetRig() || !view.GetRig()->HasClip("appear")) return;
+    view.Play("appear");
+    view.GoOnIdling();
+}
+
+}  // namespace
+
 BoardPresenterNew& BoardPresenterNew::Setup(IGameplayController& newGameplayController) {
     gameplayController = newGameplayController;
     const GameBoard& board = gameplayController->GetGameBoard();
@@ -54,8 +65,7 @@ void BoardPresenterNew::Release(TileStackPresenter& view) {
 
 void BoardPresenterNew::CreateTilePresenterFor(Tile& tile, TileStack& tileStack) {
     tileStack.GetComponent<TileStackPresenter>()->SetupTilePresentationFor(tile, *tilePresenterFactory);
-    PresenterOf(tile)->Play("appear");
-    PresenterOf(tile)->GoOnIdling();
+    LetAppear(*PresenterOf(tile));
     if (As<ExplosiveTile>(tile))
         ServiceLocator::Find<BoardBursts>().Play("sparkle", PresenterOf(tile)->GetNode().WorldPosition());
 }
@@ -63,7 +73,7 @@ void BoardPresenterNew::CreateTilePresenterFor(Tile& tile, TileStack& tileStack)
 void BoardPresenterNew::CreateCellPresenterFor(Cell& cell, CellStack& cellStack) {
     cellStack.GetComponent<CellStackPresenter>()->SetupCellPresentationFor(
         cell, static_cast<int>(cellStack.Stack().size()) - 1);
-    cell.GetComponent<CellPresenter>()->Play("appear");
+    LetAppear(*cell.GetComponent<CellPresenter>());
 }
 
 Node& BoardPresenterNew::ContainerForCellLevel(int level) const {

@@ -15,8 +15,6 @@
 #include "board/model/kinds/StitchBox.h"
 #include "board/model/kinds/TableCloth.h"
 #include "board/model/kinds/TileSources.h"
-#include "board/model/kinds/VacuumCleaner.h"
-#include "board/model/kinds/Vase.h"
 #include "board/view/BoardDimensions.h"
 #include "board/view/MoldeDatabases.h"
 #include "board/view/PieceState.h"
@@ -97,22 +95,6 @@ void Add(const StitchBox& box, Details& details) {
     }
 }
 
-// A wide one is a row of vases, a high one is slender.
-void Add(const Vase& vase, Details& details) {
-    constexpr float square = BoardDimensions::CellSize;
-    const std::vector<TileColor> flowers = vase.GetFlowers();
-    const IntVector2 size = vase.GetSize().internalSize;
-    for (int column = 0; column < size.x; ++column)
-        details.push_back({.drawing = "board/vase",
-                           .place = InRow(column, size.x, {square, 0}),
-                           .size = {square + 8, square * float(size.y) + 8}});
-    const Vector2 step = size.x > size.y ? Vector2(32, 0) : Vector2(0, -32);
-    for (std::size_t i = 0; i < flowers.size(); ++i)
-        details.push_back({.drawing = i == 0 ? "board/vase-flower-" + LowerNameOf(flowers[i]) : "board/vase-flower-bud",
-                           .place = InRow(i, flowers.size(), step) + Vector2(0, size.x > size.y ? 16.f : 0.f),
-                           .scale = 0.7f});
-}
-
 void Add(const Duck& duck, Details& details) {
     for (const DuckItem& item : duck.GetChildItems())
         details.push_back({.drawing = DrawingOf(*item.Item, item.Color),
@@ -160,13 +142,6 @@ void Add(const TableClothMainTile& cloth, Details& details) {
     }
 }
 
-void Add(const VacuumCleaner& cleaner, Details& details) {
-    const float filled = float(cleaner.CurrentFill()) / float(std::max(cleaner.targetNumber, 1));
-    details.push_back({.drawing = "board/vacuum-cleaner-fill",
-                       .scale = std::sqrt(std::min(filled, 1.f)),
-                       .color = ColorOf(cleaner.targetColor)});
-}
-
 // The string to the balloon that it holds.
 void Add(const BalloonTiedTile& weight, Details& details) {
     const IntVector2 offset = weight.GetRelationalDirectionFromItsMainBalloonTile();
@@ -195,7 +170,7 @@ Vector2 PlaceOfBasket(const TableClothMainTile& cloth, const TableClothTargetHan
 
 std::vector<PieceDetail> DetailsOf(const BasicEntity& piece) {
     Details details;
-    AddFirst<Sand, Cake, BeachBallMainTile, Blanket, StitchBox, Vase, Duck, TileSourceCreator, LemonadeTray,
-             IceMakerMainTile, TableClothMainTile, VacuumCleaner, BalloonTiedTile>(piece, details);
+    AddFirst<Sand, Cake, BeachBallMainTile, Blanket, StitchBox, Duck, TileSourceCreator, LemonadeTray, IceMakerMainTile,
+             TableClothMainTile, BalloonTiedTile>(piece, details);
     return details;
 }

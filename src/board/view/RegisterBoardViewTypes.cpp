@@ -5,8 +5,14 @@
 #include "board/view/BorderPresentationHandler.h"
 #include "board/view/CollectableTileAttachmentPresentation.h"
 #include "board/view/MoldeDatabases.h"
-#include "board/view/pieces/CakeTilePresenter.h"
 #include "board/view/pieces/CountdownPresenters.h"
+#include "board/view/pieces/GivingPresenters.h"
+#include "board/view/pieces/HoseTilePresenters.h"
+#include "board/view/pieces/MailboxTilePresenter.h"
+#include "board/view/pieces/MoleTilePresenter.h"
+#include "board/view/pieces/RocketBoxTilePresenter.h"
+#include "board/view/pieces/VacuumCleanerTilePresenter.h"
+#include "board/view/pieces/VaseTilePresenter.h"
 #include "board/view/ports/CreaturePorts.h"
 #include "board/view/ports/GivingPorts.h"
 #include "board/view/ports/GrowthPorts.h"
@@ -38,8 +44,20 @@ void RegisterBoard(Types& types) {
 void RegisterPieces(Types& types) {
     types.Add<TilePresenter, Base>("Zoror3.Presentation.Gameplay.Tiles.TilePresenter");
     types.Add<CakeTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.CakeTilePresenter");
+    types.Add<FireflyJarPresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.FireflyJarPresenter");
+    types.Add<RockWithGemTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.RockWithGemTilePresenter");
+    types.Add<MailboxTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.MailboxTilePresenter");
+    types.Add<MailboxLetterPresenter, Base>("Zoror3.Presentation.Gameplay.Tiles.MailboxLetterPresenter");
+    types.Add<VaseTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.VaseTilePresenter");
+    types.Add<VaseFlowerPresenter, Base>("Zoror3.Presentation.Gameplay.Tiles.VaseFlowerPresenter");
     types.Add<GasCylinderTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.GasCylinderTilePresenter");
     types.Add<EightBallTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.EightBallTilePresenter");
+    types.Add<VacuumCleanerTilePresenter, TilePresenter>(
+        "Zoror3.Presentation.Gameplay.Tiles.VacuumCleanerTilePresenter");
+    types.Add<RocketBoxTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.RocketBoxTilePresenter");
+    types.Add<HoseTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.HoseTilePresenter");
+    types.Add<HoseHeadTilePresenter, HoseTilePresenter>("Zoror3.Presentation.Gameplay.Tiles.HoseHeadTilePresenter");
+    types.Add<MoleTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.MoleTilePresenter");
     types.Add<CellPresenter, Base>("Zoror3.Presentation.Gameplay.Cells.CellPresenter");
     types.Add<CellAttachmentPresenter, Base>("Zoror3.Presentation.Gameplay.CellAttachments.CellAttachmentPresenter");
     types.Add<CollectableTileAttachmentPresentation, Base>(

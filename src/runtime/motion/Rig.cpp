@@ -83,7 +83,8 @@ void Rig::BuildParts() {
         image.SetNativeSize();
     }
     if (data->skins.empty()) return;
-    for (const Ref<Image>& image : GetNode().FindAll<Image>(Search::Everything)) PartIndex(image->GetNode().Name());
+    for (const Ref<Image>& image : GetNode().FindAll<Image>(Search::Everything))
+        PartIndex(&image->GetNode() == &GetNode() ? "$" : image->GetNode().Name());
     if (!skin.empty()) SetSkin(std::string(skin));
 }
 

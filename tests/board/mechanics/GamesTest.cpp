@@ -6,6 +6,7 @@
 #include <sstream>
 #include <string>
 
+#include "board/engine/LevelContinuingSystem.h"
 #include "board/model/config/LevelCatalogue.h"
 #include "tests/support/board/Bot.h"
 #include "tests/support/board/GameLevels.h"
@@ -94,7 +95,12 @@ TEST_F(GamesTest, TheGamesOwnLevelsComeToAnEnd) {
                                               : nullptr;
          ++number) {
         HeadlessGame game(*level, number);
-        EXPECT_TRUE(Bot(Bot::Manner::TakesBestMoves, number).PlayToEnd(game)) << level->name << " is stuck";
+        Bot bot(Bot::Manner::TakesBestMoves, number);
+        EXPECT_TRUE(bot.PlayToEnd(game)) << level->name << " is stuck";
+        if (game.result != LevelResult::Lose) continue;
+        game.result.reset();
+        game.Controller().GetSystem<LevelContinuingSystem>()->ContinueLevelWithExtraMoves(5);
+        EXPECT_TRUE(bot.PlayToEnd(game)) << level->name << " is stuck after it was continued";
     }
     EXPECT_GT(number, 40);
 }

@@ -2,7 +2,6 @@
 
 #include "board/mechanics/ButterflyBoardMovementSystem.h"
 #include "board/mechanics/CatManagementSystem.h"
-#include "board/mechanics/MoleSystem.h"
 #include "board/mechanics/RiverMovementSystem.h"
 #include "board/mechanics/TableClothTargetGatheringDestructionHandler.h"
 #include "board/model/kinds/Portals.h"
@@ -94,26 +93,6 @@ TEST_F(CreaturePortsTest, RiversLeaveTheBoardOnOneSideAndComeBackOnTheOther) {
     EXPECT_EQ(completed, 1);
     ASSERT_TRUE(game.WaitForTurn());
     game.ExpectAllIsShown();
-}
-
-TEST_F(CreaturePortsTest, AMoleFleesThoughItsStackIsGone) {
-    game.PlayExactly("RGB GBR");
-    // Its own square is empty when it has left; the bead beside it stands for the sand there.
-    TileStack& home = Tiles({0, 0});
-    Tile& mole = game.level.factories.tiles.CreateMoleTile();
-    home.Push(mole);
-    game.level.board->CreateTilePresenterFor(mole, home);
-    game.Run(0.3f);
-    game.SavePicture("mole-before");
-    ASSERT_TRUE(home.TryTransferTileBelowTop(mole, Tiles({1, 0})));
-    Find<MolePresentationHandler>().HandleMoleMoved(*As<Mole>(mole), game.At({1, 0}));
-    game.Step(2);
-    home.Destroy();
-    game.At({0, 0}).DetachTileStack();
-    game.Run(0.6f);
-    ASSERT_TRUE(PresenterOf(mole));
-    EXPECT_EQ(PresenterOf(mole)->GetNode().WorldPosition(), ViewOf(Tiles({1, 0})).WorldPosition());
-    game.SavePicture("mole-after");
 }
 
 TEST_F(CreaturePortsTest, TheCatLooksWhereItGoes) {

@@ -18,8 +18,13 @@ class PlayedLevel : public UiStage {
   public:
     using UiStage::UiStage;
 
-    // Letters as in DrawnLevel. There is more to gather than anybody can.
+    // Letters as in DrawnLevel.
     void Play(std::string_view drawing) { PlayForever(DrawnLevel(level.items, drawing)); }
+    // There is more to gather than anybody can.
+    void PlayForever(DrawnLevel config) {
+        config.levelConfig.goals.push_back({{"Zoror3.Game.Gameplay.Tiles.ColoredBead", TileColor::Red}, 1000});
+        Play(static_cast<const BoardConfig&>(config));
+    }
     // Beads R G B Y and rockets r.
     void PlayExactly(std::string_view drawing);
     void Play(const BoardConfig& config) {
@@ -83,12 +88,6 @@ class PlayedLevel : public UiStage {
 
     ShownLevel level;
     Random random{1};
-
-  private:
-    void PlayForever(DrawnLevel config) {
-        config.levelConfig.goals.push_back({{"Zoror3.Game.Gameplay.Tiles.ColoredBead", TileColor::Red}, 1000});
-        Play(static_cast<const BoardConfig&>(config));
-    }
 };
 
 inline void PlayedLevel::PlayExactly(std::string_view drawing) {

@@ -123,10 +123,12 @@ TEST_F(RigTest, FadesFromClipToClipAndLayersTracks) {
 }
 
 TEST_F(RigTest, WearsSkins) {
+    rig->GetNode().AddScript<Image>().SetSprite("figures/bird/head");
     const auto body = [this] { return rig->Part("body")->Get<Image>()->SpritePath(); };
     EXPECT_FALSE(rig->SetSkin("green"));
     EXPECT_TRUE(rig->SetSkin("red"));
     EXPECT_EQ(body(), "figures/bird/body-red");
+    EXPECT_EQ(rig->GetNode().Get<Image>()->SpritePath(), "figures/bird/head-red") << "also the one on its own node";
     rig->Play("hop");
     stage.Run(1);
     EXPECT_EQ(body(), "figures/bird/body-red");

@@ -15,12 +15,14 @@
 #include "board/view/CellPresenter.h"
 #include "board/view/PresentationDestructionUtility.h"
 #include "board/view/TilePresenter.h"
+#include "board/view/pieces/GivingPresenters.h"
 #include "board/view/ports/Movements.h"
 #include "kit/ValueType.h"
 
 namespace {
 
 constexpr float detachDelay = 0.2f;  // seconds until the rules may fill the place of what flies
+constexpr Vector3 giftForce{-100, 100, 0};
 
 template <class... Kinds>
 bool IsOneOf(const auto& piece) {
@@ -40,8 +42,10 @@ void GoalTargetGatheringPresentationHandlerImp::GatherOnDestruction(Tile& tile, 
     const GoalObject& object = *As<GoalObject>(tile);
     TilePresenter& view = *PresenterOf(tile);
     if (StaysInPlace(tile)) {
-        if (const Ptr<GoalPresenter> goal = goalsPresentationController->FindPresenterFor(object))
-            goal->PlayGatheringEffect();
+        if (IsHitBasedGoalTarget(tile))
+            HandleHitBasedTarget(tile);
+        else
+            goalsPresentationController->FindPresenterFor(object)->PlayGatheringEffect();
         return PresentationDestructionUtility::Destroy(tile, std::move(onTileDestroyed));
     }
     view.GetNode().SetParent(*effectContainer, Keep::World);
@@ -80,10 +84,14 @@ void GoalTargetGatheringPresentationHandlerImp::MoveToGoal(const GoalObject& obj
                        }});
 }
 
-void GoalTargetGatheringPresentationHandlerImp::SendCopy(const GoalObject& object, const Node& view,
-                                                         Vector3 initialForce) {
-    GoalPresenter& goal = *goalsPresentationController->FindPresenterFor(object);
-    goal.IncreasePendingGatherings();
+Ptr<GoalPresenter> GoalTargetGatheringPresentationHandlerImp::Expect(const GoalObject& object) {
+    const Ptr<GoalPresenter> goal = goalsPresentationController->FindPresenterFor(object);
+    if (goal) goal->IncreasePendingGatherings();
+    return goal;
+}
+
+Node& GoalTargetGatheringPresentationHandlerImp::SendCopy(GoalPresenter& goal, const Node& view, Vector3 initialForce,
+                                                          Delegate<> onReached) {
     Node& copy = view.Copy(*effectContainer);
     const Vector3 from = view.WorldPosition();
     copy.SetWorldPosition(from);
@@ -91,10 +99,32 @@ void GoalTargetGatheringPresentationHandlerImp::SendCopy(const GoalObject& objec
     const BezierStep way{from + initialForce, from, goal.TargetPosition()};
     MoveAlong(copy, {&way, 1}, UnitsPerSecond(targetToGoalMovementInfo.speed))
         .SetEase(Ease::InSine)
-        .OnComplete({*this, [this, &goal, copy = Ref(copy)] {
+        .OnComplete({*this, [this, &goal, copy = Ref(copy), onReached] {
                          if (copy) copy->Destroy();
                          Arrive(goal);
+                         onReached();
                      }});
+    return copy;
+}
+
+bool GoalTargetGatheringPresentationHandlerImp::IsHitBasedGoalTarget(const Tile& tile) const {
+    const auto object = As<const HitBasedGoalObject>(tile);
+    const Ptr<GoalPresenter> goal = object ? goalsPresentationController->FindPresenterFor(*object) : nullptr;
+    return goal && goal->Tracker().RemainingAmount() > 0;
+}
+
+void GoalTargetGatheringPresentationHandlerImp::HandleHitBasedTarget(const Tile& tile) {
+    TilePresenter& view = *PresenterOf(tile);
+    if (const auto jar = As<FireflyJarPresenter>(view)) {
+        GoalPresenter& goal = *Expect(*As<const FireflyJar>(tile));
+        jar->RegisterOnFireflyExited({*this, [this, jar, &goal] {
+                                          fireflyPresenter->SetWorldPosition(jar->FireFlyExitPosition());
+                                          SendCopy(goal, *fireflyPresenter, giftForce);
+                                      }});
+    }
+    if (const auto cake = As<CakeTilePresenter>(view))
+        if (const Ptr<Node> slice = cake->GetPendingToRemoveCakeSlice())
+            SendCopy(*Expect(*As<const Cake>(tile)), *slice, giftForce);
 }
 
 void GoalTargetGatheringPresentationHandlerImp::Arrive(GoalPresenter& goal) {
@@ -106,5 +136,6 @@ void GoalTargetGatheringPresentationHandlerImp::Describe(Fields& field) {
     Base::Describe(field);
     field("targetToGoalMovementInfo", targetToGoalMovementInfo);
     field("effectContainer", effectContainer);
+    field("fireflyPresenter", fireflyPresenter);
     field("goalsPresentationController", goalsPresentationController);
 }

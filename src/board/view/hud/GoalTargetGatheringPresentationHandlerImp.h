@@ -11,9 +11,15 @@ class GoalTargetGatheringPresentationHandlerImp : public Base, public GoalTarget
     void GatherOnDestruction(Tile& tile, Delegate<> onTileDestroyed) override;
     void GatherOnDestruction(Cell& cell) override;
 
-    // For pieces that give something away and stay: a slice, a letter, a firefly. A copy of the view leaves in an arc
-    // that begins with the given force; the counter lowers its number when it arrives.
-    void SendCopy(const GoalObject& object, const Node& view, Vector3 initialForce);
+    // For pieces that give something away and stay: a slice, a letter, a firefly. The counter that it will fly to waits
+    // for it from now on; absent when no goal counts it.
+    Ptr<GoalPresenter> Expect(const GoalObject& object);
+    // Leaves for that counter, in an arc that begins with the given force.
+    Node& SendCopy(GoalPresenter& goal, const Node& view, Vector3 initialForce, Delegate<> onReached = {});
+
+    // Whose hits a goal still counts: fireflies and slices leave one by one.
+    bool IsHitBasedGoalTarget(const Tile& tile) const;
+    void HandleHitBasedTarget(const Tile& tile);
 
     void Describe(Fields& field) override;
 
@@ -23,5 +29,6 @@ class GoalTargetGatheringPresentationHandlerImp : public Base, public GoalTarget
 
     CurvedMovementInfo targetToGoalMovementInfo;
     Ref<Node> effectContainer;
+    Ref<Node> fireflyPresenter;
     Ref<GoalsPresentationController> goalsPresentationController;
 };

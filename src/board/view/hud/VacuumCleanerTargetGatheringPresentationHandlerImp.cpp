@@ -1,7 +1,7 @@
 #include "board/view/hud/VacuumCleanerTargetGatheringPresentationHandlerImp.h"
 
 #include "board/model/kinds/VacuumCleaner.h"
-#include "board/view/hud/ViewOf.h"
+#include "board/view/pieces/VacuumCleanerTilePresenter.h"
 #include "board/view/ports/Movements.h"
 #include "kit/ValueType.h"
 
@@ -9,11 +9,11 @@ void VacuumCleanerTargetGatheringPresentationHandlerImp::Gather(Tile& tile, Vacu
                                                                 Delegate<> onDetached, Delegate<> onGathered) {
     TilePresenter& view = *PresenterOf(tile);
     ScaleTo(view.GetNode(), scaleAmount, UnitsPerSecond(scaleSpeed));
-    Movements::Gather(view.GetNode(), *effectContainer, ViewOf(vacuumCleaner).WorldPosition(), movementInfo,
-                      {*this, [&view, onGathered] {
-                           onGathered();
-                           view.Destroy();
-                       }});
+    const Vector3 tank = As<VacuumCleanerTilePresenter>(PresenterOf(vacuumCleaner))->TankTransform().WorldPosition();
+    Movements::Gather(view.GetNode(), *effectContainer, tank, movementInfo, {*this, [&view, onGathered] {
+                                                                                 onGathered();
+                                                                                 view.Destroy();
+                                                                             }});
     DelayCall(Seconds(0.2f), [onDetached] { onDetached(); });
 }
 

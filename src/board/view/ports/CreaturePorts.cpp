@@ -11,6 +11,7 @@
 #include "board/view/CellStackPresenter.h"
 #include "board/view/TilePresenter.h"
 #include "board/view/TileStackPresenter.h"
+#include "board/view/pieces/MoleTilePresenter.h"
 #include "kit/ValueType.h"
 
 namespace {
@@ -22,6 +23,8 @@ Vector3 PlaceOf(const CellStack& square) {
 }
 
 TileStackPresenter& ViewOf(const TileStack& tileStack) { return *tileStack.GetComponent<TileStackPresenter>(); }
+
+MoleTilePresenter& ViewOf(const Mole& mole) { return *As<MoleTilePresenter>(*PresenterOf(mole)); }
 
 // Comes out of a portal there: from above, or from below.
 void SlideOutOfPortal(TileStack& tileStack, const CellStack& square, Direction side, float duration,
@@ -114,20 +117,14 @@ void BuoyantMovementPortImp::Move(const std::vector<SwimmingData<Buoyant>>& move
         Movements::Hop(*movement.swimmer, {*this, [movement, onCompleted] { onCompleted(movement); }});
 }
 
-// It hides outside its stack, which may go with the last of the sand.
-void MolePresentationHandlerImp::HandleMoleMoved(Mole& mole, CellStack&) {
-    TilePresenter& view = *PresenterOf(mole);
-    view.GetNode().SetParent(*view.Owner().GetNode().Parent(), Keep::World);
-    Movements::Hop(mole, {mole, [&mole] {
-                              const Ptr<TilePresenter> hidden = PresenterOf(mole);
-                              if (!hidden || mole.IsDestroyed()) return;
-                              hidden->MoveTo(ViewOf(*mole.Parent()));
-                              hidden->GetNode().SetPosition({});
-                          }});
+void MolePresentationHandlerImp::HandleMoleMoved(Mole& mole, CellStack& destinationCellStack) {
+    const auto owner = destinationCellStack.CurrentTileStack()->GetComponent<TileStackPresenter>();
+    ViewOf(mole).PlayRelocation(owner, owner ? owner->GetNode().Parent() : nullptr);
 }
 
 void MolePresentationHandlerImp::HandleMoleCaptured(Mole& mole, CellStack& sourceCellStack) {
-    PresenterOf(mole)->GetNode().SetWorldPosition(PlaceOf(sourceCellStack));
+    const auto owner = mole.Parent()->GetComponent<TileStackPresenter>();
+    ViewOf(mole).PrepareCapture(owner, PlaceOf(sourceCellStack), owner ? owner->GetNode().Parent() : nullptr);
 }
 
 // --- Climbers

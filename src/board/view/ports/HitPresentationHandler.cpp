@@ -1,29 +1,19 @@
 #include "board/view/ports/HitPresentationHandler.h"
 
-#include <fmt/format.h>
-
 #include "board/model/CellStack.h"
 #include "board/model/CompositeTile.h"
-#include "board/model/kinds/ColorCollectors.h"
 #include "board/model/kinds/Grounds.h"
-#include "board/model/kinds/Obstacles.h"
 #include "board/view/CellPresenter.h"
-#include "board/view/PieceState.h"
-#include "board/view/pieces/CakeTilePresenter.h"
+#include "board/view/TilePresenter.h"
+#include "board/view/hud/GoalTargetGatheringPresentationHandlerImp.h"
+#include "runtime/scene/Scenes.h"
 
 void HitPresentationHandler::ExecuteEffectOn(Tile& tile, Delegate<> onCompleted) {
     const Ptr<SlaveTile> slave = As<SlaveTile>(tile);
     Tile& hit = slave ? static_cast<Tile&>(slave->Master()) : tile;
     PresenterOf(hit)->PlayHitEffect(std::move(onCompleted));
-    GiveAway(hit);
-}
-
-void HitPresentationHandler::GiveAway(const Tile& tile) {
-    if (const auto jar = As<const FireflyJar>(tile)) Give(*jar, "board/firefly", tile);
-    const auto cake = As<const Cake>(tile);
-    if (!cake) return;
-    const TileColor color = As<CakeTilePresenter>(*PresenterOf(tile))->GetPendingToRemoveCakeSlice();
-    if (color != TileColor::None) Give(*cake, fmt::format("board/cake-slice-{}-3", LowerNameOf(color)), tile);
+    const auto goals = Scenes::Find<GoalTargetGatheringPresentationHandlerImp>();
+    if (goals && goals->IsHitBasedGoalTarget(hit)) goals->HandleHitBasedTarget(hit);
 }
 
 void HitPresentationHandler::ExecuteEffectOn(CellStack& cellStack) {

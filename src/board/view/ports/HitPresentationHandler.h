@@ -1,10 +1,10 @@
 #pragma once
 
 #include "board/engine/HitApplyingSystem.h"
-#include "board/view/ports/GivingPorts.h"
+#include "foundation/platform/Base.h"
 
 // Whatever was hit and is still there shows it.
-class HitPresentationHandler : public GivingPort,
+class HitPresentationHandler : public Base,
                                public TileStackHitPresentationHandler,
                                public CellStackHitPresentationHandler,
                                public CellAttachmentHitPresentationHandler {
@@ -12,7 +12,4 @@ class HitPresentationHandler : public GivingPort,
     void ExecuteEffectOn(Tile& tile, Delegate<> onCompleted) override;
     void ExecuteEffectOn(CellStack& cellStack) override;
     void ExecuteEffectOn(HitableCellAttachment& cellAttachment) override;
-
-  private:
-    void GiveAway(const Tile& tile);  // what goals count with each hit
 };

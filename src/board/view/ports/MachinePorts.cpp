@@ -1,21 +1,34 @@
 #include "board/view/ports/MachinePorts.h"
 
 #include "board/model/kinds/ColorCollectors.h"
+#include "board/view/BoardBursts.h"
 #include "board/view/TilePresenter.h"
 #include "board/view/TileStackPresenter.h"
+#include "board/view/pieces/HoseTilePresenters.h"
+#include "board/view/pieces/VacuumCleanerTilePresenter.h"
 #include "kit/ValueType.h"
+
+namespace {
+
+HoseTilePresenter& ViewOf(const Hose& piece) { return *As<HoseTilePresenter>(PresenterOf(piece)); }
+
+}  // namespace
 
 void VacuumCleanerActivationPresentationHandlerImp::Activate(VacuumCleaner& vacuumCleaner,
                                                              const std::vector<Ptr<CellStack>>& path,
                                                              Delegate<CellStack&> onCellStackReached,
                                                              Delegate<> onCompleted) {
-    TilePresenter& view = *PresenterOf(vacuumCleaner);
-    view.GetNode().SetParent(*targetContainer, Keep::World);
-    view.Play("charge", {*this, [this, &vacuumCleaner, path, onCellStackReached, onCompleted] {
-                             const Ptr<TilePresenter> moving = PresenterOf(vacuumCleaner);
-                             Movements::Sweep(moving ? moving->GetNode() : GetNode(), path, UnitsPerSecond(moveSpeed),
-                                              onCellStackReached, onCompleted);
-                         }});
+    const Ref<VacuumCleanerTilePresenter> view = *As<VacuumCleanerTilePresenter>(PresenterOf(vacuumCleaner));
+    view->Owner().GetNode().SetParent(*targetContainer, Keep::World);
+    const auto arrive = [view, onCompleted] {
+        if (view) view->PlayEndEffect();
+        onCompleted();
+    };
+    view->PlayStartEffect({*this, [this, view, path, onCellStackReached, arrive] {
+                               if (view) view->PlayMovingEffect();
+                               Movements::Sweep(view ? view->GetNode() : GetNode(), path, UnitsPerSecond(moveSpeed),
+                                                onCellStackReached, {*this, arrive});
+                           }});
 }
 
 void VacuumCleanerActivationPresentationHandlerImp::Describe(Fields& field) {
@@ -24,18 +37,27 @@ void VacuumCleanerActivationPresentationHandlerImp::Describe(Fields& field) {
     field("targetContainer", targetContainer);
 }
 
-// --- Hoses: the head takes the place of the piece that it swallows.
+// --- Hoses: the head goes into the square of the next piece, which shows that and is gone.
 
-void HosePresentationHandlerImp::Roll(HoseHead& hoseHead, Direction, Delegate<> onComplete) {
-    PresenterOf(*hoseHead.NextTile())->Play("disappear");
-    Movements::Slide(*hoseHead.Parent(), *hoseHead.NextTile()->Parent()->Parent(), 0.2f, std::move(onComplete));
+void HosePresentationHandlerImp::Roll(HoseHead& hoseHead, Direction directionFromNextTile, Delegate<> onComplete) {
+    const Hose& next = *hoseHead.NextTile();
+    TileStackPresenter& head = PresenterOf(hoseHead)->Owner();
+    head.SetLogicPositionUpdateFlag(false);
+    head.SetVisible(false);
+    head.GetNode().SetWorldPosition(PresenterOf(next)->Owner().GetNode().WorldPosition());
+    ViewOf(next).PlayDestroyAnimation(directionFromNextTile, std::move(onComplete));
+    for (Ptr<const Hose> piece = next.NextTile(); piece; piece = piece->NextTile()) ViewOf(*piece).PlayHitAnimation();
 }
 
 void HosePresentationHandlerImp::SetHoseHeadVisual(HoseHead& hoseHead, Direction directionToNextTile) {
-    PresenterOf(hoseHead)->Turn(directionToNextTile);
+    const auto view = As<HoseHeadTilePresenter>(PresenterOf(hoseHead));
+    view->SetRigboneRotation(directionToNextTile);
+    view->Owner().SetLogicPositionUpdateFlag(true);
+    view->Owner().SetVisible(true);
 }
 
 void HosePresentationHandlerImp::Destroy(HoseHead& hoseHead, Delegate<> onComplete) {
+    ServiceLocator::Find<BoardBursts>().Play("water", PresenterOf(hoseHead)->GetNode().WorldPosition());
     Roll(hoseHead, Direction::None, std::move(onComplete));
 }
 

@@ -16,13 +16,17 @@ class RocketActivationPresentationHandlerImp : public Base,
     void Describe(Fields& field) override;
 
   private:
-    void Fire(const SeekingRocketPresenter& rocketMolde, Vector3 from, CellStack& target,
-              const Delegate<CellStack&>& onTargetHit);
+    void Launch(SeekingRocketPresenter& rocket, CellStack& target, const Delegate<CellStack&>& onTargetHit);
+    void PlayExplosionSound() const;
 
     float rocketSpeed = 0;  // units a second
     float artifactRocketDelay = 0;
     Vector2 artifactRocketOffsetBound;  // how far from its middle they start at most, up and to the right
     Ref<Node> targetTransform;
     Ref<Node> rocketTargetIconMolde;
-    std::vector<Ref<SeekingRocketPresenter>> rockets;  // each looks another way
+    std::string explosionParticleMolde;  // a kind of burst, as the next but one
+    std::string explosionAudioClip;
+    std::string artifactExplosionParticleMolde;
+    float artifactExplosionSFXDelay = 0;
+    std::vector<Ref<SeekingRocketPresenter>> rockets;  // of artifacts; each looks another way
 };

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "board/mechanics/MoleSystem.h"
 #include "board/mechanics/RabbitDestructionSystem.h"
 #include "board/view/hud/GoalTargetGatheringPresentationHandlerImp.h"
 #include "tests/board/view/hud/HudStage.h"
@@ -32,6 +33,8 @@ TEST(GatheredPiecesTest, FlyToTheirCounterInFullSight) {
             piece.ForceDestroy();
             Scenes::Find<GoalTargetGatheringPresentationHandler>()->GatherOnDestruction(piece, {});
         };
+        if (const auto mole = As<Mole>(piece))
+            Scenes::Find<MolePresentationHandler>()->HandleMoleCaptured(*mole, stage.At({2, 2}));
         if (const auto rabbit = As<Rabbit>(piece))
             Scenes::Find<RabbitDestructionPresentaionHandler>()->Destroy(
                 *rabbit, {*stage.hud, [&gather](Rabbit&) { gather(); }});

@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "board/engine/Records.h"
+#include "board/mechanics/MailboxSystem.h"
+#include "board/model/kinds/Mailbox.h"
 #include "tests/board/view/hud/HudStage.h"
 
 // Pieces that stay, and others that were buried.
@@ -49,4 +51,75 @@ TEST(GivingPortsTest, WhatPiecesGiveIsCountedWhereItArrives) {
         stage.Run(2);
         EXPECT_EQ(stage.hud->Goals().GoalPresenters().front()->RemainingAmount(), 1);
     }
+}
+
+// What has nothing left waits for its last gift, which flies like the others.
+TEST(GivingPortsTest, TheLastOneLeavesBeforeItsPiece) {
+    const struct {
+        std::string_view item;  // elsewhere in the level, so that its mechanic works there
+        std::string_view goal;
+        Tile& (*make)(TileFactory& factory);
+    } cases[] = {
+        {"MailboxUnlocked", "Tiles.MailboxLetter",
+         [](TileFactory& factory) -> Tile& { return factory.CreateMailboxTile(0, 1, true); }},
+        {"Vase", "Tiles.VaseFlower",
+         [](TileFactory& factory) -> Tile& { return factory.CreateVaseTile({TileColor::Red}, Size(1, 1)); }},
+        {"FireflyJar3", "Tiles.FireflyJar", [](TileFactory& factory) -> Tile& { return factory.CreateFireflyJar(1); }},
+        {"Cake", "Tiles.Cake", [](TileFactory& factory) -> Tile& { return factory.CreateCakeTile({TileColor::Red}); }},
+    };
+    for (const auto& each : cases) {
+        SCOPED_TRACE(each.goal);
+        HudStage stage(HudStage::Show::Pictures);
+        stage.level.levelConfig.goals = {HudStage::Goal(each.goal, 2)};
+        stage.level.cells[0].itemsArr = {*stage.items.Find(each.item)};
+        if (each.item == "Vase") {
+            VaseBoardSpecificConfig& vase = stage.level.vaseBoardSpecificConfigs.emplace_back();
+            vase.Flowers = {TileColor::Red, TileColor::Blue};
+            vase.Size = {1, 1};
+        }
+        stage.Play();
+        Tile& piece = each.make(stage.factories.tiles);
+        TileStack& home = *stage.At({2, 2}).CurrentTileStack();
+        home.Push(piece);
+        stage.board->CreateTilePresenterFor(piece, home);
+        stage.Run(0.2f);
+        auto& hits = *stage.controller->FrameCenteredBlackBoard().GetComponent<GeneratedHitsData>();
+        hits.tileStacksHitData.push_back({home, {.color = TileColor::Red}, HitType::Side});
+        const auto remaining = [&] { return stage.hud->Goals().GoalPresenters().front()->RemainingAmount(); };
+        stage.Run(0.2f);
+        EXPECT_TRUE(piece.IsDestroyed());
+        EXPECT_TRUE(PresenterOf(piece));
+        EXPECT_EQ(remaining(), 2) << "it is still on its way";
+        stage.Run(0.75f);
+        stage.SavePicture("last-" + std::string(each.goal));
+        stage.Run(2);
+        EXPECT_FALSE(PresenterOf(piece));
+        EXPECT_EQ(remaining(), 1);
+    }
+}
+
+// Changes that come while the mailbox still shows one before them.
+TEST(GivingPortsTest, AMailboxShowsOneChangeAfterTheOther) {
+    HudStage stage;
+    stage.Play();
+    Mailbox& mailbox = *As<Mailbox>(stage.factories.tiles.CreateMailboxTile(2, 3, false));
+    TileStack& home = *stage.At({2, 2}).CurrentTileStack();
+    home.Push(mailbox);
+    stage.board->CreateTilePresenterFor(mailbox, home);
+    const auto port = Scenes::Find<MailboxPresentationHandler>();
+    const Ref<Rig>& rig = PresenterOf(mailbox)->GetRig();
+    EXPECT_EQ(rig->PlayingClip(), "6");
+    const auto tell = [&] { port->OnOpenStateChanged(mailbox, mailbox.IsOpen()); };
+    mailbox.DamageLock();
+    tell();
+    mailbox.DamageLock();
+    tell();
+    mailbox.ToggleOpenState();
+    tell();
+    std::vector<std::string> played;
+    for (int frame = 0; frame < 120; ++frame) {
+        if (played.empty() || played.back() != rig->PlayingClip()) played.push_back(rig->PlayingClip());
+        stage.Step();
+    }
+    EXPECT_EQ(played, (std::vector<std::string>{"6_5", "5_3", "3_4", "4"}));
 }

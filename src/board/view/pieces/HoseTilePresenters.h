@@ -1,0 +1,63 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "board/view/TilePresenter.h"
+
+// A piece of a hose. Its head is not seen while it rolls: the piece that it rolls onto shows that.
+class HoseTilePresenter : public TilePresenter {
+  public:
+    void PlayHitAnimation();
+    // `direction` is the side from which the head comes, or None for what is left in the end. Completes at once
+    // without a clip for it.
+    void PlayDestroyAnimation(Direction direction, Delegate<> onComplete);
+
+    void Describe(Fields& field) override;
+
+  protected:
+    void InternalSetup() override;
+    // The port tells when it is hit.
+    void PlayHitAnimation(Delegate<> onCompleted) override { onCompleted(); }
+
+    Ref<Node> skeletonGraphic;
+
+  private:
+    struct DestroyRigboneAnimation {
+        Direction direction = Direction::None;
+        Vector2 scale{1, 1};
+        std::string animation;
+        void Describe(Fields& field);
+    };
+    struct AnimationEntry {
+        std::string idle;
+        std::string hit;
+        std::vector<DestroyRigboneAnimation> destroy;
+        void Describe(Fields& field);
+    };
+
+    void PlayAnimation(std::string_view clip, Delegate<> onComplete = {});
+
+    AnimationEntry animationEntry;
+    Vector2 initialScale;
+};
+
+class HoseHeadTilePresenter : public HoseTilePresenter {
+  public:
+    // Towards the next piece.
+    void SetRigboneRotation(Direction direction);
+
+    void Describe(Fields& field) override;
+
+  protected:
+    void InternalSetup() override;
+
+  private:
+    struct RigboneRotation {
+        Direction direction = Direction::None;
+        float angle = 0;
+        void Describe(Fields& field);
+    };
+
+    std::vector<RigboneRotation> rigboneRotations;
+};
