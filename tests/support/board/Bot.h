@@ -115,8 +115,8 @@ inline float Bot::WorthForGoals(HeadlessGame& game, const PossibleMove& move) {
         if (!square.HasTileStack() || square.CurrentTileStack()->IsDepleted()) return nullptr;
         return square.CurrentTileStack()->Top();
     };
-    const auto isWanted = [&](const Tile& tile) {
-        const Ptr<const GoalObject> object = As<GoalObject>(tile);
+    const auto isWanted = [&](const auto& tileOrFloor) {
+        const Ptr<const GoalObject> object = As<GoalObject>(tileOrFloor);
         return object && std::ranges::any_of(goals, [&](const GoalTracker* goal) {
                    return !goal->IsGoalReached() && goal->goalType.Includes(*object);
                });
@@ -128,7 +128,7 @@ inline float Bot::WorthForGoals(HeadlessGame& game, const PossibleMove& move) {
             const Ptr<Tile> tile = neighbour ? top(*neighbour) : nullptr;
             if (tile && tile->componentCache.tileHitProperties->AcceptsSideHit() &&
                 tile->DoesAcceptHit(HitType::Side, cause))
-                worth += isWanted(*tile) ? 3 : 1;
+                worth += isWanted(*tile) ? 3 : 2;
         }
         return worth;
     };
@@ -149,7 +149,7 @@ inline float Bot::WorthForGoals(HeadlessGame& game, const PossibleMove& move) {
     for (const Ptr<CellStack>& square : matched) {
         const Ptr<Tile> tile = top(*square);
         worth += tile && isWanted(*tile) ? (As<ColoredBead>(*tile) ? 2 : 4) : 1;
-        if (!As<GroundCell>(square->Top())) worth += 2;  // grass and the like
+        if (!As<GroundCell>(square->Top())) worth += isWanted(square->Top()) ? 4 : 2;  // grass and the like
         worth += worthOfSideHits(*square, MatchHitCause(color));
         for (int y = square->Position().y - 1; y >= 0; --y)
             if (const Ptr<Tile> above = top(*board[IntVector2(square->Position().x, y)])) {
