@@ -108,6 +108,7 @@ export default {
     ...each([2, 3], (level) => [`sand-heap-${level}`, sand(level - 1)]),
     honey: honeySquare,
     "honey-drop": honeyDrop,
+    "honey-bubble": piece(`<circle cx="80" cy="80" r="15" fill="#ffcf5a" stroke="#e8890c" stroke-width="3"/>${shine(75, 74, 6, 3)}`),
     "hardened-honey": hardHoney(),
     honeycomb: honeycomb(),
     blanket: blanketSquare(),

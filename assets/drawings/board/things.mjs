@@ -39,15 +39,17 @@ function vacuumFill(color) {
     return svg(32, 32, `<defs>${dust.defs}</defs><circle cx="32" cy="32" r="32" fill="${dust.fill}"/>`);
 }
 
-function jamJar(color) {
-    const [light, base, deep] = colors[color ?? "white"];
+const jarShape = "M46 42H114Q130 50 130 68V120Q130 142 110 142H50Q30 142 30 120V68Q30 50 46 42Z";
+const jarInside = `<path d="${jarShape}" fill="#2a4a78" opacity=".35"/>`;
+const jarGlass = () => {
     const glass = gradient([["#ffffff", 0.3], ["#cfeaff", 0.12]]);
-    const jam = gradient([light, base, deep]);
-    const shape = "M46 42H114Q130 50 130 68V120Q130 142 110 142H50Q30 142 30 120V68Q30 50 46 42Z";
-    const fruit = color ? solid(`<path d="M36 74Q58 64 80 74T124 74V118Q124 136 108 136H52Q36 136 36 118Z" fill="${jam.fill}"/>`, { rim: deep, width: 0.5, depth: 8, shadow: 0 }) : "";
-    return piece(`<defs>${glass.defs}${jam.defs}</defs><path d="${shape}" fill="#2a4a78" opacity=".35"/>${fruit}
-${solid(`<path d="${shape}" fill="${glass.fill}"/>`, { rim: "#d8f0ff", width: 2, depth: 8, light: 0.9, shade: 0.1, clear: true })}${lines("M43 68V112", "#fff", 7, 'opacity=".8"')}
-${solid(`<path d="M34 40Q30 16 80 16Q130 16 126 40L134 50Q106 44 80 50Q54 44 26 50Z" fill="#ff6f86"/>`, { rim: "#7c1530", depth: 7 })}${lines("M36 34H124", "#fff", 5, 'stroke-dasharray="9 9" opacity=".8"')}`);
+    return `<defs>${glass.defs}</defs>${solid(`<path d="${jarShape}" fill="${glass.fill}"/>`, { rim: "#d8f0ff", width: 2, depth: 8, light: 0.9, shade: 0.1, clear: true })}${lines("M43 68V112", "#fff", 7, 'opacity=".8"')}
+${solid(`<path d="M34 40Q30 16 80 16Q130 16 126 40L134 50Q106 44 80 50Q54 44 26 50Z" fill="#ff6f86"/>`, { rim: "#7c1530", depth: 7 })}${lines("M36 34H124", "#fff", 5, 'stroke-dasharray="9 9" opacity=".8"')}`;
+};
+function jam(color) {
+    const [light, base, deep] = colors[color];
+    const fruit = gradient([light, base, deep]);
+    return piece(`<defs>${fruit.defs}</defs>${solid(`<path d="M36 74Q58 64 80 74T124 74V118Q124 136 108 136H52Q36 136 36 118Z" fill="${fruit.fill}"/>`, { rim: deep, width: 0.5, depth: 8, shadow: 0 })}`);
 }
 
 function honeyJar() {
@@ -117,8 +119,7 @@ const tray = () => {
 
 function iceMaker() {
     const hull = gradient(["#d9f3ff", "#7cc4f2", "#3b82cc"], { size: 288 });
-    const cubes = [0, 1, 2].flatMap((row) => [0, 1, 2].map((column) => solid(box(72 + column * 50, 98 + row * 46, 42, 38, 8, "#d8f4ff"), { rim: "#3d8fd0", width: 2, depth: 6, light: 0.9, shade: 0.3 }))).join("");
-    return wide(`<defs>${hull.defs}</defs>${solid(box(26, 26, 236, 236, 44, hull.fill), { rim: "#1b4a86", width: 4, depth: 18 })}${box(56, 84, 176, 154, 18, "#1f4f8c")}${cubes}${solid(`<circle cx="80" cy="56" r="12" fill="#ff6a5a"/><circle cx="114" cy="56" r="12" fill="#ffd23a"/>`, { rim: "#1b4a86", width: 2, depth: 4 })}${lines("M150 56H214", "#fff", 10, 'opacity=".8"')}`);
+    return wide(`<defs>${hull.defs}</defs>${solid(box(26, 26, 236, 236, 44, hull.fill), { rim: "#1b4a86", width: 4, depth: 18 })}${box(56, 84, 176, 154, 18, "#1f4f8c")}${solid(`<circle cx="80" cy="56" r="12" fill="#ff6a5a"/><circle cx="114" cy="56" r="12" fill="#ffd23a"/>`, { rim: "#1b4a86", width: 2, depth: 4 })}${lines("M150 56H214", "#fff", 10, 'opacity=".8"')}`);
 }
 const iceCube = piece(solid(box(42, 42, 76, 76, 16, "#bfeaff"), { rim: "#2f86cf", depth: 10, light: 1 }) + lines("M56 82V60Q56 56 60 56H80", "#fff", 7));
 
@@ -179,8 +180,10 @@ export default {
     "vacuum-cleaner-fan": vacuumFan,
     "vacuum-cleaner-fill": svg(32, 32, `<circle cx="32" cy="32" r="32" fill="#fff"/>`),
     ...each(beadColors, (color) => [`vacuum-cleaner-fill-${color}`, vacuumFill(color)]),
-    "jam-jar": jamJar(),
-    ...each(beadColors, (color) => [`jam-jar-${color}`, jamJar(color)]),
+    "jam-jar": piece(jarInside + jarGlass()),
+    "jam-jar-inside": piece(jarInside),
+    "jam-jar-glass": piece(jarGlass()),
+    ...each(beadColors, (color) => [`jam-${color}`, jam(color)]),
     "beach-ball": ball(),
     ...each(levels(6), (count) => [`beach-ball-part-${count}`, ballPart(count)]),
     "beach-ball-shine": ballShine(),

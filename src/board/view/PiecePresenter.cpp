@@ -99,7 +99,8 @@ void PiecePresenter::ShowHitEffects() {
 }
 
 void PiecePresenter::GoOnIdling() {
-    if (rig && !idleAnimation.empty()) rig->Queue(idleAnimation, 0, {.loop = true});
+    if (rig && !idleAnimation.empty())
+        rig->Queue(idleAnimation, idleStartDelayRange.GetRandomInRange(Random::Shared()), {.loop = true});
 }
 
 void PiecePresenter::Describe(Fields& field) {
@@ -109,6 +110,7 @@ void PiecePresenter::Describe(Fields& field) {
     field("peeksOut", peeksOut);
     field("keepsSize", keepsSize);
     field("idleAnimation", idleAnimation);
+    field("idleStartDelayRange", idleStartDelayRange);
     field("hitAnimation", hitAnimation);
     field("popAnimation", popAnimation);
     field("burst", burst);

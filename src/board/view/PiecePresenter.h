@@ -6,6 +6,7 @@
 
 #include "board/model/Direction.h"
 #include "foundation/base/ComponentSystem.h"
+#include "foundation/base/Range.h"
 #include "foundation/platform/Base.h"
 #include "runtime/interface/Image.h"
 #include "runtime/interface/Text.h"
@@ -57,6 +58,7 @@ class PiecePresenter : public Base, public Component {
     bool peeksOut = false;
     bool keepsSize = false;     // of the template, in place of the drawing's own
     std::string idleAnimation;  // goes on for ever
+    RangeFloat idleStartDelayRange;
     std::string hitAnimation = "hit";
     std::string popAnimation = "pop";
     std::string burst;

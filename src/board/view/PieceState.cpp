@@ -20,8 +20,6 @@
 #include "board/model/kinds/Grounds.h"
 #include "board/model/kinds/Growths.h"
 #include "board/model/kinds/Hose.h"
-#include "board/model/kinds/JamJar.h"
-#include "board/model/kinds/LemonadeTray.h"
 #include "board/model/kinds/LilyPads.h"
 #include "board/model/kinds/Mailbox.h"
 #include "board/model/kinds/Obstacles.h"
@@ -116,9 +114,6 @@ std::optional<std::string> StateOf(const BasicEntity& piece) {
         [](const GrassCell& cell) {
             return cell.CurrentLevel() <= 2 && cell.HasUnderlyingMushroom() ? "-mushroom" : "";
         },
-        [](const JamJar& jar) {
-            return jar.FilledColor() != TileColor::None ? "-" + LowerNameOf(jar.FilledColor()) : "";
-        },
         [](const SandWithGem& sand) { return sand.IsDestroyed() ? "gem" : "sand"; },
         [](const Padlock& padlock) { return padlock.IsLocked() ? "closed" : "opened"; },
         [](const Mailbox& mailbox) { return StateOf(mailbox); });
@@ -175,7 +170,6 @@ std::array<Connection, 2> ListenToState(const BasicEntity& piece, const Delegate
     if (const auto garden = As<const Garden>(piece)) return listen(garden->onReset);
     if (const auto ball = As<const BeachBallMainTile>(piece)) return listen(ball->onColorRemoved);
     if (const auto cake = As<const Cake>(piece)) return listen(cake->onColorRemoved);
-    if (const auto tray = As<const LemonadeTray>(piece)) return listen(tray->onLemonadePopped);
     if (const auto cloth = As<const TableClothMainTile>(piece))
         return listen(cloth->firstTarget.onFillChanged, cloth->secondTarget.onFillChanged);
     if (const auto grass = As<const GrassCell>(piece)) return listen(grass->onLevelIncreased);

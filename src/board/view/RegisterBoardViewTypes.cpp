@@ -6,11 +6,15 @@
 #include "board/view/CollectableTileAttachmentPresentation.h"
 #include "board/view/MoldeDatabases.h"
 #include "board/view/pieces/CountdownPresenters.h"
+#include "board/view/pieces/CreaturePresenters.h"
 #include "board/view/pieces/GivingPresenters.h"
 #include "board/view/pieces/HoseTilePresenters.h"
+#include "board/view/pieces/LadyBugElementPresenter.h"
 #include "board/view/pieces/MailboxTilePresenter.h"
 #include "board/view/pieces/MoleTilePresenter.h"
 #include "board/view/pieces/RocketBoxTilePresenter.h"
+#include "board/view/pieces/SweetPresenters.h"
+#include "board/view/pieces/ThrowerPresenters.h"
 #include "board/view/pieces/VacuumCleanerTilePresenter.h"
 #include "board/view/pieces/VaseTilePresenter.h"
 #include "board/view/ports/CreaturePorts.h"
@@ -24,6 +28,7 @@
 #include "board/view/ports/TableClothPresentationHandlerImp.h"
 #include "board/view/ports/ThrowingPorts.h"
 #include "kit/Type.h"
+#include "runtime/templates/Reaction.h"
 
 namespace {
 
@@ -62,6 +67,26 @@ void RegisterPieces(Types& types) {
     types.Add<CellAttachmentPresenter, Base>("Zoror3.Presentation.Gameplay.CellAttachments.CellAttachmentPresenter");
     types.Add<CollectableTileAttachmentPresentation, Base>(
         "Zoror3.Presentation.Gameplay.CollectableTileAttachmentPresentation");
+}
+
+void RegisterCreatures(Types& types) {
+    types.Add<ButterflyTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.ButterflyTilePresenter");
+    types.Add<LadyBugTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.LadyBugTilePresenter");
+    types.Add<LadyBugElementPresenter, Base>("Zoror3.Presentation.Gameplay.Tiles.LadyBugElementPresenter");
+    types.Add<RabbitTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.RabbitTilePresenter");
+    types.Add<DuckTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.DuckTilePresenter");
+}
+
+void RegisterThrowers(Types& types) {
+    types.Add<HoneyTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.HoneyTilePresenter");
+    types.Add<JamJarTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.JamJarTilePresenter");
+    types.Add<IceMakerTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.IceMakerTilePresenter");
+    types.Add<LemonadeTrayTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.LemonadeTrayTilePresenter");
+    types.Add<ChickenNestTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.ChickenNestTilePresenter");
+    types.Add<IceMakerElementPresenter, Base>("Zoror3.Presentation.Gameplay.Tiles.IceMakerElementPresenter");
+    types.Add<LemonadeTrayTileElementPresenter, Base>(
+        "Zoror3.Presentation.Gameplay.Tiles.LemonadeTrayTileElementPresenter");
+    Reactions::Add("Burst", &ThrownElementPresenter::Burst);
 }
 
 void RegisterPorts(Types& types) {
@@ -110,6 +135,8 @@ void RegisterMechanicPorts(Types& types) {
 void RegisterBoardViewTypes(Types& types) {
     RegisterBoard(types);
     RegisterPieces(types);
+    RegisterCreatures(types);
+    RegisterThrowers(types);
     RegisterPorts(types);
     RegisterMechanicPorts(types);
 }

@@ -175,7 +175,7 @@ TEST(AllItemsTest, LeavesASheetOfThem) {
         const Ptr<BoardPresenterNew> board = game.Open<BoardPresenterNew>("Moldes/board/Board");
         board->GetNode().SetScale(0.54f);
         board->Setup(still);
-        game.Step(2);
+        game.Run(0.6f);
         game.SavePicture("pieces-" + std::to_string(page));
     }
 }
@@ -191,6 +191,6 @@ TEST(AllItemsTest, LeavesASheetOfTheirStates) {
     const Ptr<BoardPresenterNew> board = game.Open<BoardPresenterNew>("Moldes/board/Board");
     board->GetNode().SetScale(0.8f);
     board->Setup(still);
-    game.Step(2);
+    game.Run(0.6f);
     game.SavePicture("pieces-states");
 }

@@ -2,9 +2,13 @@
 
 #include "board/mechanics/ButterflyBoardMovementSystem.h"
 #include "board/mechanics/CatManagementSystem.h"
+#include "board/mechanics/LadyBugGenerationSystem.h"
 #include "board/mechanics/RiverMovementSystem.h"
 #include "board/mechanics/TableClothTargetGatheringDestructionHandler.h"
+#include "board/model/kinds/Animals.h"
+#include "board/model/kinds/Collectables.h"
 #include "board/model/kinds/Portals.h"
+#include "kit/Type.h"
 #include "tests/board/view/PlayedLevel.h"
 #include "tests/support/board/TrialLevels.h"
 
@@ -21,6 +25,12 @@ struct CreaturePortsTest : testing::Test, Living {
     }
     static Node& ViewOf(TileStack& tileStack) { return tileStack.GetComponent<TileStackPresenter>()->GetNode(); }
 
+    TilePresenter& Put(Tile& tile, IntVector2 square) {
+        Tiles(square).Push(tile);
+        game.level.board->CreateTilePresenterFor(tile, Tiles(square));
+        return *PresenterOf(tile);
+    }
+
     PlayedLevel game{Stage::Show::Pictures};
 };
 
@@ -32,6 +42,7 @@ TEST_F(CreaturePortsTest, ClimbersComeOutOfPortals) {
     CellStack& entrance = game.At({0, 1});
     exit.Attach(game.level.factories.attachments.CreatePortalExit(entrance));
     TileStack& climber = Tiles({2, 3});
+    const TilePresenter& butterfly = Put(game.level.factories.tiles.CreateButterflyTile(TileColor::Red), {2, 3});
     TileStack& above = Tiles({0, 1});
     int moved = 0, completed = 0;
     Find<ButterflyMovementPresentationHandler>().Move({{{climber}, above}},
@@ -43,16 +54,68 @@ TEST_F(CreaturePortsTest, ClimbersComeOutOfPortals) {
                                                        }},
                                                       {*this, [&completed] { ++completed; }});
     game.Run(0.15f);
+    EXPECT_EQ(butterfly.GetRig()->PlayingClip(), "fly");
     EXPECT_EQ(ViewOf(climber).Position().x, PlaceOf({0, 1}).x);
     EXPECT_LT(ViewOf(climber).Position().y, PlaceOf({0, 1}).y);
     EXPECT_EQ(ViewOf(above).Position().x, PlaceOf({2, 3}).x);
     EXPECT_GT(ViewOf(above).Position().y, PlaceOf({2, 3}).y);
     game.Run(0.5f);
+    EXPECT_NE(butterfly.GetRig()->PlayingClip(), "fly");
     EXPECT_EQ(moved, 1);
     EXPECT_EQ(completed, 1);
     EXPECT_EQ(ViewOf(climber).Position().Flat(), PlaceOf({0, 1}));
     ASSERT_TRUE(game.WaitForTurn());
     game.ExpectAllIsShown();
+}
+
+TEST_F(CreaturePortsTest, LadyBugsAreSeenWhileTheyFly) {
+    game.PlayExactly("RGB GBR BRG RGB");
+    auto& port = Find<LadyBugPresentationHandlerPort>();
+    int placed = 0, removed = 0;
+    const auto countFlying = [this] {
+        return game.level.board->GetNode().FindNode("burstContainer")->FindAll<Rig>().size();
+    };
+    port.MoveToBoard(TypeOf<LadyBug>(), game.At({0, 3}), {*this, [&placed] { ++placed; }});
+    game.Run(0.3f);
+    EXPECT_EQ(countFlying(), 0u) << "It waits a moment";
+    game.Run(0.5f);
+    EXPECT_EQ(countFlying(), 1u);
+    game.SavePicture("lady-bug-comes");
+    EXPECT_EQ(placed, 0);
+    game.Run(3);
+    EXPECT_EQ(countFlying(), 0u);
+    EXPECT_EQ(placed, 1);
+
+    std::vector<Ptr<LadyBug>> ladyBugs;
+    for (int x : {0, 2}) {
+        ladyBugs.push_back(As<LadyBug>(game.level.factories.tiles.CreateLadyBugTile()));
+        Put(*ladyBugs.back(), {x, 0});
+    }
+    game.Run(0.4f);
+    port.RemoveLadyBugs(ladyBugs, {*this, [&removed] { ++removed; }});
+    EXPECT_FALSE(PresenterOf(*ladyBugs[0])->GetNode().IsActive());
+    game.Run(0.6f);
+    game.SavePicture("lady-bugs-leave");
+    EXPECT_EQ(countFlying(), 2u);
+    EXPECT_EQ(removed, 0);
+    game.Run(4);
+    EXPECT_EQ(removed, 1);
+    EXPECT_FALSE(PresenterOf(*ladyBugs[0]));
+}
+
+TEST_F(CreaturePortsTest, RabbitsHideBehindThickHedges) {
+    game.PlayExactly("RGB GBR");
+    Rabbit& rabbit = *As<Rabbit>(game.level.factories.tiles.CreateRabbitTile());
+    const TilePresenter& view = Put(rabbit, {1, 0});
+    const auto isSeen = [&] {
+        game.Step();
+        return view.GetNode().Get<Image>()->IsEnabled();
+    };
+    EXPECT_TRUE(isSeen());
+    rabbit.SortingOrder = -1;
+    EXPECT_FALSE(isSeen());
+    rabbit.SortingOrder = 1;
+    EXPECT_TRUE(isSeen());
 }
 
 TEST_F(CreaturePortsTest, RiversLeaveTheBoardOnOneSideAndComeBackOnTheOther) {

@@ -1,36 +1,85 @@
 #include <gtest/gtest.h>
 
 #include "board/mechanics/DuckDestructionSystem.h"
+#include "board/mechanics/DuckMovementSystem.h"
 #include "board/model/kinds/Collectables.h"
 #include "board/model/kinds/Explosives.h"
+#include "board/view/pieces/CreaturePresenters.h"
 #include "kit/Type.h"
 #include "tests/board/view/PlayedLevel.h"
 
-TEST(DuckTest, ThrowsEachItemToItsSquareAndDoesNotComeBack) {
-    PlayedLevel game(Stage::Show::Pictures);
-    game.PlayExactly("BRGY RGBR YBRB GYBG");
+namespace {
+
+struct DuckTest : testing::Test, Living {
+    DuckTest() {
+        game.PlayExactly("BRGY RGBR YBRB GYBG");
+        origin = game.At({1, 1});
+        origin->CurrentTileStack()->Push(duck);
+        game.level.board->CreateTilePresenterFor(duck, *origin->CurrentTileStack());
+    }
+    DuckTilePresenter& View() { return *As<DuckTilePresenter>(PresenterOf(duck)); }
+    template <class Port>
+    Port& Find() {
+        return *game.level.controller->GetPresentationHandler<Port>();
+    }
+
+    PlayedLevel game{Stage::Show::Pictures};
     Duck& duck = *As<Duck>(game.level.factories.tiles.CreateDuckTile({&TypeOf<Bomb>(), &TypeOf<Nut>()}));
-    CellStack& origin = game.At({1, 1});
-    origin.CurrentTileStack()->Push(duck);
-    game.level.board->CreateTilePresenterFor(duck, *origin.CurrentTileStack());
-    game.Run(0.3f);
-    auto& port = *game.level.controller->GetPresentationHandler<DuckDestructionPresentationHandler>();
+    Ptr<CellStack> origin;
+    int completed = 0;
+    Delegate<> onCompleted{*this, [this] { ++completed; }};
+};
+
+}  // namespace
+
+TEST_F(DuckTest, ThrowsEachItemToItsSquareAndDoesNotComeBack) {
+    game.Run(0.5f);
+    game.SavePicture("duck-swims");
     std::vector<int> landed;
-    Living owner;
+    auto& port = Find<DuckDestructionPresentationHandler>();
+    const std::string front = View().GeCurrentItem().Get<Image>()->SpritePath();
+    EXPECT_EQ(front, "board/bomb");
     port.StartRemoving(duck);
-    port.PlaceGeneratedTilesIn(duck, origin, {game.At({3, 3}), game.At({0, 3})},
-                               {owner, [&landed](int index) { landed.push_back(index); }},
-                               {owner, [&landed] { landed.push_back(-1); }});
+    port.PlaceGeneratedTilesIn(duck, *origin, {game.At({3, 3}), game.At({0, 3})},
+                               {*this, [&landed](int index) { landed.push_back(index); }}, onCompleted);
     game.Run(0.12f);
     game.SavePicture("duck-throws");
     game.Run(1);
-    ASSERT_EQ(landed.size(), 3u);
-    EXPECT_EQ(landed.back(), -1);
+    ASSERT_EQ(landed.size(), 2u);
     EXPECT_EQ(landed[0] + landed[1], 1);
+    EXPECT_EQ(completed, 1);
 
     duck.MarkAsDestroyed();
-    bool isGone = false;
-    PresentationDestructionUtility::Destroy(duck, {owner, [&isGone] { isGone = true; }});
-    EXPECT_TRUE(isGone) << "It is not seen once more";
+    PresentationDestructionUtility::Destroy(duck, onCompleted);
+    EXPECT_EQ(completed, 2) << "It is not seen once more";
     EXPECT_FALSE(PresenterOf(duck));
+}
+
+TEST_F(DuckTest, StaysAsItWasHit) {
+    game.Run(0.1f);
+    View().PlayAppearAnimation(onCompleted);
+    game.Run(0.1f);
+    View().PlayHitEffect(onCompleted);
+    game.Run(1);
+    EXPECT_EQ(completed, 2) << "The call for the clip that was interrupted comes, too";
+    EXPECT_EQ(View().GetRig()->PlayingClip(), "") << "It does not go on idling";
+    View().PlayAppearAnimation(onCompleted);
+    EXPECT_EQ(completed, 3);
+    EXPECT_EQ(View().GetRig()->PlayingClip(), "");
+}
+
+TEST_F(DuckTest, DivesAndComesUpWhereItsModelWent) {
+    game.Run(0.5f);
+    const Ptr<RiverCell> target = As<RiverCell>(game.level.factories.cells.CreateRiverCell(false));
+    Find<DuckMovementPresentationHandler>().Move({{duck, target}},
+                                                 {*this, [this](const SwimmingData<Duck>& movement) {
+                                                      EXPECT_NEAR(View().GetRig()->GetNode().Scale().y, 0, 0.01f);
+                                                      ++completed;
+                                                  }});
+    game.Run(0.2f);
+    game.SavePicture("duck-dives");
+    EXPECT_EQ(completed, 0);
+    game.Run(1);
+    EXPECT_EQ(completed, 1);
+    EXPECT_EQ(View().GetRig()->PlayingClip(), "idle");
 }

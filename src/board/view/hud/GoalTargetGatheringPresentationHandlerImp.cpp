@@ -13,6 +13,7 @@
 #include "board/model/kinds/Obstacles.h"
 #include "board/view/BoardDimensions.h"
 #include "board/view/CellPresenter.h"
+#include "board/view/IGoalTargetGathering.h"
 #include "board/view/PresentationDestructionUtility.h"
 #include "board/view/TilePresenter.h"
 #include "board/view/pieces/GivingPresenters.h"
@@ -51,6 +52,7 @@ void GoalTargetGatheringPresentationHandlerImp::GatherOnDestruction(Tile& tile, 
     view.GetNode().SetParent(*effectContainer, Keep::World);
     const auto fly = [this, &object, &view, onTileDestroyed] {
         MoveToGoal(object, view.GetNode(), {*this, [&view] { view.Destroy(); }});
+        if (const auto gathered = As<IGoalTargetGathering>(view)) gathered->OnGoalTargetGathering();
         DelayCall(Seconds(detachDelay), onTileDestroyed);
     };
     goalsPresentationController->FindPresenterFor(object)->IncreasePendingGatherings();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "board/view/IGoalTargetGathering.h"
 #include "board/view/TilePresenter.h"
 
 // Warns when there is little time left.
@@ -9,6 +10,7 @@ class GasCylinderTilePresenter : public TilePresenter {
 
   protected:
     void InternalSetup() override;
+    void PlayHitAnimation(Delegate<> onCompleted) override;
 
   private:
     void UpdateCountdown(int countdown);
@@ -19,15 +21,22 @@ class GasCylinderTilePresenter : public TilePresenter {
     Connection countdownChanged;
 };
 
-// Comes back in another colour after each hit; the one before fades away.
-class EightBallTilePresenter : public TilePresenter {
+// Comes back in another colour after each hit; the one before fades away. The last hit is seen, and a goal gets a black
+// one.
+class EightBallTilePresenter : public TilePresenter, public IGoalTargetGathering {
   public:
+    void OnGoalTargetGathering() override;
+
     void Describe(Fields& field) override;
 
   protected:
     void InternalSetup() override;
+    void PlayHitAnimation(Delegate<> onCompleted) override;
 
   private:
+    void FadeAway(std::string_view look);
+
     float fadingTime = 0;
-    Ref<Image> previousColor;
+    std::string goalDrawing;
+    Ref<Image> overlay;
 };

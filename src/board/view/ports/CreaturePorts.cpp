@@ -11,6 +11,8 @@
 #include "board/view/CellStackPresenter.h"
 #include "board/view/TilePresenter.h"
 #include "board/view/TileStackPresenter.h"
+#include "board/view/pieces/CreaturePresenters.h"
+#include "board/view/pieces/LadyBugElementPresenter.h"
 #include "board/view/pieces/MoleTilePresenter.h"
 #include "kit/ValueType.h"
 
@@ -24,6 +26,9 @@ Vector3 PlaceOf(const CellStack& square) {
 
 TileStackPresenter& ViewOf(const TileStack& tileStack) { return *tileStack.GetComponent<TileStackPresenter>(); }
 
+ClimberTilePresenter& ClimberOn(const TileStack& tileStack) {
+    return *As<ClimberTilePresenter>(PresenterOf(tileStack.Top()));
+}
 MoleTilePresenter& ViewOf(const Mole& mole) { return *As<MoleTilePresenter>(*PresenterOf(mole)); }
 
 // Comes out of a portal there: from above, or from below.
@@ -43,6 +48,7 @@ void Climb(const std::vector<MovementGroup>& groups, float duration, Delegate<co
     const Delegate<> allMoved = Movements::AfterAll(groups.size(), std::move(onCompleted));
     for (const MovementGroup& group : groups) {
         const auto isMoved = [group, onMoveCompleted, allMoved] {
+            for (const Ptr<TileStack> climber : group.tileStacks) ClimberOn(*climber).PlayIdleEffect();
             onMoveCompleted(group);
             allMoved();
         };
@@ -54,9 +60,9 @@ void Climb(const std::vector<MovementGroup>& groups, float duration, Delegate<co
             Movements::Slide(*group.topTileStack, lowest, duration, arrived);
         Ptr<CellStack> above = group.topTileStack->Parent();
         for (const Ptr<TileStack> climber : std::views::reverse(group.tileStacks)) {
-            TilePresenter& view = *PresenterOf(climber->Top());
-            view.Play("fly");
-            view.GoOnIdling();
+            ClimberOn(*climber).PlayFlyEffect();
+            Node& view = ViewOf(*climber).GetNode();
+            view.SetIndex(view.Parent()->ChildCount() - 1);  // over what comes down
             if (climber->Parent()->HasAttachment<PortalExit>())
                 SlideOutOfPortal(*climber, *above, Direction::Down, duration, arrived);
             else
@@ -71,7 +77,8 @@ Vector3 FreeSideOf(const CellStack& square, const GameBoard& board) {
     for (const Direction side : {Direction::Left, Direction::Right, Direction::Up, Direction::Down}) {
         const Ptr<CellStack> neighbour = board.DirectionalCellStackOf(square.Position(), side);
         const IntVector2 way = OffsetOf(side);
-        if (!neighbour || As<EmptyCell>(neighbour->Top())) return {float(way.x), float(-way.y)};
+        if (!neighbour || (!neighbour->Stack().empty() && As<EmptyCell>(neighbour->Top())))
+            return {float(way.x), float(-way.y)};
     }
     return {1, 0};
 }
@@ -104,7 +111,9 @@ void RabbitPresentationHandlerImp::Move(const std::vector<RabbitMovementData>& m
 }
 
 void RabbitPresentationHandlerImp::Destroy(Rabbit& rabbit, Delegate<Rabbit&> onComplete) {
-    PresenterOf(rabbit)->Play("leap", {*this, [&rabbit, onComplete] { onComplete(rabbit); }});
+    As<RabbitTilePresenter>(PresenterOf(rabbit))->PlayDestroyAnimation({*this, [&rabbit, onComplete] {
+                                                                            onComplete(rabbit);
+                                                                        }});
 }
 
 void RabbitPresentationHandlerImp::Bounce(HedgeCell& hedgeCell) {
@@ -114,7 +123,8 @@ void RabbitPresentationHandlerImp::Bounce(HedgeCell& hedgeCell) {
 void BuoyantMovementPortImp::Move(const std::vector<SwimmingData<Buoyant>>& movementsData,
                                   Delegate<const SwimmingData<Buoyant>&> onCompleted) {
     for (const SwimmingData<Buoyant>& movement : movementsData)
-        Movements::Hop(*movement.swimmer, {*this, [movement, onCompleted] { onCompleted(movement); }});
+        Movements::Hop(*movement.swimmer, {*this, [movement, onCompleted] { onCompleted(movement); }}, "dive",
+                       "surface");
 }
 
 void MolePresentationHandlerImp::HandleMoleMoved(Mole& mole, CellStack& destinationCellStack) {
@@ -146,26 +156,26 @@ void LadyBugPresentationHandler::Move(const std::vector<MovementGroup>& movement
 }
 
 void LadyBugPresentationHandler::MoveToBoard(const Type&, CellStack& target, Delegate<> onPlacedAction) {
-    const Ptr<CellStack> targets[] = {target};
-    Throw("board/lady-bug", GetNode(), targets, {}, std::move(onPlacedAction));
+    ladyBugElementPresenter->MoveTilePresentationTo(target, *effectTarget, movementInfo, std::move(onPlacedAction));
 }
 
 void LadyBugPresentationHandler::RemoveLadyBugs(const std::vector<Ptr<LadyBug>>& ladyBugs,
                                                 Delegate<> onRemoveCompleted) {
     const Delegate<> gone = Movements::AfterAll(ladyBugs.size(), std::move(onRemoveCompleted));
     for (const Ptr<LadyBug> ladyBug : ladyBugs) {
-        TilePresenter& view = *PresenterOf(*ladyBug);
-        Movements::Gather(view.GetNode(), *effectTarget, GetNode().WorldPosition(), movementInfo,
-                          {*this, [ladyBug, gone] {
-                               if (const auto left = PresenterOf(*ladyBug)) left->Destroy();
-                               gone();
-                           }});
+        ladyBugElementPresenter->MoveTilePresentationOut(PresenterOf(*ladyBug)->GetNode(), *effectTarget, movementInfo,
+                                                         {*this, [ladyBug, gone] {
+                                                              if (const auto left = PresenterOf(*ladyBug))
+                                                                  left->Destroy();
+                                                              gone();
+                                                          }});
     }
 }
 
 void LadyBugPresentationHandler::Describe(Fields& field) {
     FlyingPort::Describe(field);
     field("movementDuration", movementDuration);
+    field("ladyBugElementPresenter", ladyBugElementPresenter);
 }
 
 // --- Rivers

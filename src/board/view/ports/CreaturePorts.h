@@ -12,6 +12,8 @@
 #include "board/mechanics/RiverMovementSystem.h"
 #include "board/view/ports/FlyingPort.h"
 
+class LadyBugElementPresenter;
+
 // Whatever moves over the board by itself.
 
 class RabbitPresentationHandlerImp : public Base,
@@ -51,6 +53,7 @@ class LadyBugPresentationHandler : public FlyingPort, public LadyBugPresentation
 
   private:
     float movementDuration = 0;
+    Ref<LadyBugElementPresenter> ladyBugElementPresenter;
 };
 
 class RiverMovementPresentationHandlerImp : public Base, public RiverMovementPresentationHandler {

@@ -34,12 +34,6 @@ Vector3 PlaceOf(const CellStack& square) {
     return square.GetComponent<CellStackPresenter>()->GetNode().WorldPosition();
 }
 
-Tween Fly(Node& view, Vector3 target, const CurvedMovementInfo& movement) {
-    return GlideUtilities::DoMoveWithForce(view, movement.force, movement.forceAngle, target.Flat(),
-                                           UnitsPerSecond(movement.speed), false)
-        .SetEase(movement.curve);
-}
-
 }  // namespace
 
 Delegate<> Movements::AfterAll(std::size_t count, Delegate<> onFinished) {
@@ -49,6 +43,12 @@ Delegate<> Movements::AfterAll(std::size_t count, Delegate<> onFinished) {
     }
     const auto counter = std::make_shared<Counter>(count, std::move(onFinished));
     return Delegate<>(*counter, [counter] { counter->Decrement(); });
+}
+
+Tween Movements::Fly(Node& view, Vector3 target, const CurvedMovementInfo& movement) {
+    return GlideUtilities::DoMoveWithForce(view, movement.force, movement.forceAngle, target.Flat(),
+                                           UnitsPerSecond(movement.speed), false)
+        .SetEase(movement.curve);
 }
 
 void Movements::Throw(const Node& item, Node& container, Vector3 from, Squares targets,

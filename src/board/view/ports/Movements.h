@@ -21,6 +21,8 @@ using Squares = std::span<const Ptr<CellStack>>;
 // Waits for several things as one: the last of `count` calls tells.
 Delegate<> AfterAll(std::size_t count, Delegate<> onFinished);
 
+Tween Fly(Node& view, Vector3 target, const CurvedMovementInfo& movement);
+
 // Throws a copy of `item` from a place to each of the squares, and tells the number of each square that it reaches.
 // `interval` seconds lie between one and the next. The copies live in `container` and vanish as they land.
 void Throw(const Node& item, Node& container, Vector3 from, Squares targets, const CurvedMovementInfo& movement,

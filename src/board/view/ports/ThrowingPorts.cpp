@@ -1,11 +1,18 @@
 #include "board/view/ports/ThrowingPorts.h"
 
 #include "board/view/CellStackPresenter.h"
-#include "board/view/MoldeDatabases.h"
+#include "board/view/pieces/CreaturePresenters.h"
+#include "board/view/pieces/ThrowerPresenters.h"
+#include "kit/ValueType.h"
 
 namespace {
 
 const Node& ViewOfSquare(const CellStack& square) { return square.GetComponent<CellStackPresenter>()->GetNode(); }
+
+template <class View>
+View& ViewOf(const Tile& tile) {
+    return *As<View>(PresenterOf(tile));
+}
 
 }  // namespace
 
@@ -16,40 +23,63 @@ void ChickenNestPresentationHandlerImp::PlaceGeneratedTilesIn(CellStack& origin,
 }
 
 void ChickenNestPresentationHandlerImp::StartRemoving(ChickenNest& chickenNest) {
-    PresenterOf(chickenNest)->Play("pop");
+    ViewOf<ChickenNestTilePresenter>(chickenNest).PlayDestroyingAnimation();
 }
 
 void GardenGenerationPresentationHandlerImp::PlaceGeneratedTiles(CellStack& origin,
                                                                  const std::vector<Ptr<CellStack>>& targets,
                                                                  Delegate<int> onTargetReached,
                                                                  Delegate<> onCompleted) {
-    Throw("board/vase-flower-bud", ViewOfSquare(origin), targets, std::move(onTargetReached), std::move(onCompleted));
+    Throw("board/bead-pink", ViewOfSquare(origin), targets, std::move(onTargetReached), std::move(onCompleted));
+}
+
+void ElementThrowingPort::Throw(ThrownElementPresenter& element, const CellStack& target, Delegate<> onBurst) {
+    element.PlayPopingEffect();
+    ScaleTo(element.GetNode(), 1, 0.25f);
+    Movements::Gather(element.GetNode(), *effectTarget, ViewOfSquare(target).WorldPosition(), movementInfo,
+                      {*this, [element = Ref(element), onBurst] {
+                           if (!element) return onBurst();
+                           element->PlayDestroyEffect(onBurst);
+                       }});
 }
 
 void IceMakerPresentationHandlerImp::StartPoping(IceMakerMainTile& mainTile, const std::vector<Ptr<CellStack>>& targets,
                                                  Delegate<int> onTargetReached, Delegate<> onCompleted) {
-    TilePresenter& view = *PresenterOf(mainTile);
-    view.Play("hit");
-    Throw("board/ice-cube", view.GetNode(), targets, std::move(onTargetReached),
-          {mainTile, [&mainTile, onCompleted] {
-               onCompleted();
-               if (const auto left = PresenterOf(mainTile)) left->Refresh();
-           }});
+    auto& view = ViewOf<IceMakerTilePresenter>(mainTile);
+    view.StartPoping();
+    const std::vector<Ptr<Node>> cubes = view.PopRandomIceCubes(targets.size());
+    const Delegate<> allBurst = Movements::AfterAll(targets.size(), std::move(onCompleted));
+    for (std::size_t i = 0; i < targets.size(); ++i) {
+        Node& element = iceElementMolde->GetNode().Copy(*effectTarget);
+        element.SetWorldPosition(cubes.at(i)->WorldPosition());
+        element.SetScale(cubes[i]->Scale());
+        element.SetActive(true);
+        Throw(*element.Get<IceMakerElementPresenter>(), *targets[i], {*this, [i, onTargetReached, allBurst] {
+                                                                          onTargetReached(int(i));
+                                                                          allBurst();
+                                                                      }});
+    }
 }
 
 void IceMakerPresentationHandlerImp::StartRemoving(IceMakerMainTile& mainTile, Delegate<> onRemoveCompleted) {
-    PresenterOf(mainTile)->Play("pop", std::move(onRemoveCompleted));
+    ViewOf<IceMakerTilePresenter>(mainTile).StartRemoving(std::move(onRemoveCompleted));
+}
+
+void IceMakerPresentationHandlerImp::Describe(Fields& field) {
+    FlyingPort::Describe(field);
+    field("iceElementMolde", iceElementMolde);
 }
 
 void LemonadeTrayPresentationHandler::StartPoping(LemonadeTray& mainTile, CellStack& target, Delegate<> onTargetReached,
                                                   Delegate<> onComplete) {
-    const Ptr<CellStack> targets[] = {target};
-    Throw("board/lemonade", PresenterOf(mainTile)->GetNode(), targets,
-          {*this, [onTargetReached](int) { onTargetReached(); }}, std::move(onComplete));
+    Throw(ViewOf<LemonadeTrayTilePresenter>(mainTile).PopLemonade(), target, {*this, [onTargetReached, onComplete] {
+                                                                                  onTargetReached();
+                                                                                  onComplete();
+                                                                              }});
 }
 
 void LemonadeTrayPresentationHandler::StartRemoving(LemonadeTray& mainTile, Delegate<> onRemoveCompleted) {
-    PresenterOf(mainTile)->Play("pop", std::move(onRemoveCompleted));
+    ViewOf<LemonadeTrayTilePresenter>(mainTile).StartRemoving(std::move(onRemoveCompleted));
 }
 
 void DuckPresentationHandlerImp::PlaceGeneratedTilesIn(Duck& duck, CellStack& origin,
@@ -57,19 +87,36 @@ void DuckPresentationHandlerImp::PlaceGeneratedTilesIn(Duck& duck, CellStack& or
                                                        Delegate<int> onTargetReached, Delegate<> onCompleted) {
     const Delegate<> landed = Movements::AfterAll(targets.size(), std::move(onCompleted));
     for (std::size_t i = 0; i < targets.size(); ++i) {
-        const DuckItem& item = duck.GetChildItemAtIndex(i);
-        Throw(DrawingOf(*item.Item, item.Color), ViewOfSquare(origin), {&targets[i], 1},
-              {*this, [onTargetReached, i](int) { onTargetReached(static_cast<int>(i)); }}, landed);
-        Node& thrown = effectTarget->ChildAt(effectTarget->ChildCount() - 1);
-        thrown.SetScale(0.36f);  // as the duck carries it
-        ScaleTo(thrown, 1, 0.3f);
+        Node& item = ViewOf<DuckTilePresenter>(duck).GeCurrentItem();
+        item.SetParent(*effectTarget, Keep::World);
+        item.SetWorldPosition(ViewOfSquare(origin).WorldPosition());
+        ScaleTo(item, scaleAmount, scaleSpeed);
+        Movements::Fly(item, ViewOfSquare(*targets[i]).WorldPosition(), movementInfo)
+            .OnComplete({*this, [item = Ref(item), i, onTargetReached, landed] {
+                             onTargetReached(int(i));
+                             landed();
+                             if (item) item->Destroy();
+                         }});
     }
 }
 
-void DuckPresentationHandlerImp::StartRemoving(Duck& duck) { PresenterOf(duck)->Play("disappear"); }
+void DuckPresentationHandlerImp::StartRemoving(Duck& duck) {
+    ViewOf<DuckTilePresenter>(duck).PlayDestroyingAnimation();
+}
 
 void DuckPresentationHandlerImp::Move(const std::vector<SwimmingData<Duck>>& movementData,
                                       Delegate<const SwimmingData<Duck>&> onCompleted) {
     for (const SwimmingData<Duck>& movement : movementData)
-        Movements::Hop(*movement.swimmer, {*this, [movement, onCompleted] { onCompleted(movement); }});
+        ViewOf<DuckTilePresenter>(*movement.swimmer)
+            .PlayDisapperAnimation({*this, [movement, onCompleted] {
+                                        onCompleted(movement);
+                                        if (const auto view = PresenterOf(*movement.swimmer))
+                                            As<DuckTilePresenter>(*view)->PlayAppearAnimation({});
+                                    }});
+}
+
+void DuckPresentationHandlerImp::Describe(Fields& field) {
+    FlyingPort::Describe(field);
+    field("scaleAmount", scaleAmount);
+    field("scaleSpeed", scaleSpeed);
 }

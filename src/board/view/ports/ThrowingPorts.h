@@ -8,6 +8,9 @@
 #include "board/mechanics/LemonadeTraySystem.h"
 #include "board/view/ports/FlyingPort.h"
 
+class IceMakerElementPresenter;
+class ThrownElementPresenter;
+
 // Those who throw pieces onto other squares.
 
 class ChickenNestPresentationHandlerImp : public FlyingPort, public ChickenNestPresentationHandler {
@@ -23,14 +26,24 @@ class GardenGenerationPresentationHandlerImp : public FlyingPort, public GardenG
                              Delegate<int> onTargetReached, Delegate<> onCompleted) override;
 };
 
-class IceMakerPresentationHandlerImp : public FlyingPort, public IceMakerPresentationHandler {
+// Of those that throw what bursts where it lands.
+class ElementThrowingPort : public FlyingPort {
+  protected:
+    void Throw(ThrownElementPresenter& element, const CellStack& target, Delegate<> onBurst);
+};
+
+class IceMakerPresentationHandlerImp : public ElementThrowingPort, public IceMakerPresentationHandler {
   public:
     void StartPoping(IceMakerMainTile& mainTile, const std::vector<Ptr<CellStack>>& targets,
                      Delegate<int> onTargetReached, Delegate<> onCompleted) override;
     void StartRemoving(IceMakerMainTile& mainTile, Delegate<> onRemoveCompleted) override;
+    void Describe(Fields& field) override;
+
+  private:
+    Ref<IceMakerElementPresenter> iceElementMolde;
 };
 
-class LemonadeTrayPresentationHandler : public FlyingPort, public LemonadeTrayPresentationHandlerPort {
+class LemonadeTrayPresentationHandler : public ElementThrowingPort, public LemonadeTrayPresentationHandlerPort {
   public:
     void StartPoping(LemonadeTray& mainTile, CellStack& target, Delegate<> onTargetReached,
                      Delegate<> onComplete) override;
@@ -47,4 +60,9 @@ class DuckPresentationHandlerImp : public FlyingPort,
     void StartRemoving(Duck& duck) override;
     void Move(const std::vector<SwimmingData<Duck>>& movementData,
               Delegate<const SwimmingData<Duck>&> onCompleted) override;
+    void Describe(Fields& field) override;
+
+  private:
+    float scaleAmount = 1;  // of the items when they land
+    float scaleSpeed = 0;   // seconds until they have it
 };

@@ -17,6 +17,7 @@ TEST(GatheredPiecesTest, FlyToTheirCounterInFullSight) {
         {"Tiles.FishStatue", [](TileFactory& factory) -> Tile& { return factory.CreateFishStatueTile(1); }},
         {"Tiles.SandWithGem", [](TileFactory& factory) -> Tile& { return factory.CreateSandWithGemTile(1); }},
         {"Tiles.EightBall", [](TileFactory& factory) -> Tile& { return factory.CreateEightBall(TileColor::Red, 1); }},
+        {"Tiles.Butterfly", [](TileFactory& factory) -> Tile& { return factory.CreateButterflyTile(TileColor::Red); }},
         {"Tiles.Buoyant", [](TileFactory& factory) -> Tile& { return factory.CreateBuoyantTile(TileColor::Red); }},
     };
     for (const auto& each : cases) {
@@ -43,6 +44,9 @@ TEST(GatheredPiecesTest, FlyToTheirCounterInFullSight) {
         stage.Run(0.38f);
         ASSERT_TRUE(PresenterOf(piece));
         EXPECT_GT(PresenterOf(piece)->GetNode().Scale().x, 0.6f);
+        if (As<Butterfly>(piece)) EXPECT_EQ(PresenterOf(piece)->GetRig()->PlayingClip(), "fly");
+        if (As<EightBall>(piece))
+            EXPECT_EQ(PresenterOf(piece)->GetNode().Get<Image>()->SpritePath(), "board/eight-ball");
         stage.Run(1.5f);
         EXPECT_FALSE(PresenterOf(piece));
     }

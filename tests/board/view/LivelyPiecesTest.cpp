@@ -1,0 +1,108 @@
+#include <gtest/gtest.h>
+
+#include "board/model/kinds/Countdowns.h"
+#include "board/model/kinds/JamJar.h"
+#include "board/view/IGoalTargetGathering.h"
+#include "tests/board/view/PlayedLevel.h"
+
+namespace {
+
+struct LivelyPiecesTest : testing::Test, Living {
+    LivelyPiecesTest() {
+        game.PlayExactly("BRGYR RGBRB");
+        game.level.board->GetNode().SetScale(2);
+    }
+    TilePresenter& Put(Tile& tile, IntVector2 square) {
+        TileStack& home = *game.At(square).CurrentTileStack();
+        for (Tile& below : home.Stack()) PresenterOf(below)->GetNode().SetActive(false);
+        home.Push(tile);
+        game.level.board->CreateTilePresenterFor(tile, home);
+        return *PresenterOf(tile);
+    }
+    static std::string PictureOf(const TilePresenter& view) { return view.GetNode().Get<Image>()->SpritePath(); }
+    static Node& NumberOn(const TilePresenter& view) { return *view.GetNode().FindNode("numberText"); }
+
+    PlayedLevel game{Stage::Show::Pictures};
+    TileFactory& tiles = game.level.factories.tiles;
+    int completed = 0;
+    Delegate<> onCompleted{*this, [this] { ++completed; }};
+};
+
+}  // namespace
+
+TEST_F(LivelyPiecesTest, SparksStayAtTheEndOfTheirFuses) {
+    Tile* const special[] = {&tiles.CreateBombTile(), &tiles.CreateDynamiteTile(), &tiles.CreateTNTBarrelTile(),
+                             &tiles.CreateRocketTile(), &tiles.CreateRainbowTile()};
+    for (int x = 0; x < 5; ++x) Put(*special[x], {x, 0});
+    game.Run(0.6f);
+    game.SavePicture("fuses-1");
+    const Node& spark = *PresenterOf(*special[0])->GetNode().FindNode("spark");
+    const Vector3 before = spark.WorldPosition();
+    game.Run(0.5f);
+    game.SavePicture("fuses-2");
+    EXPECT_GT((spark.WorldPosition() - before).Length(), 1);
+    EXPECT_EQ(PresenterOf(*special[0])->GetNode().Scale().x, 1) << "The piece itself is still";
+}
+
+TEST_F(LivelyPiecesTest, GasCylindersWarnOnce) {
+    GasCylinder& cylinder = *As<GasCylinder>(tiles.CreateGasCylinder(TileColor::Blue, 5));
+    const TilePresenter& view = Put(cylinder, {0, 0});
+    game.Run(0.5f);
+    std::vector<int> warnings;
+    for (int countdown = 4; countdown > 0; --countdown) {
+        cylinder.DecrementCountdown();
+        if (view.GetRig()->PlayingClip() == "charge") warnings.push_back(countdown);
+        EXPECT_EQ(NumberOn(view).Get<Text>()->GetText(), std::to_string(countdown));
+        game.Run(0.5f);
+    }
+    EXPECT_EQ(warnings, std::vector{3});
+    EXPECT_TRUE(NumberOn(view).IsActive());
+    cylinder.ForceDestroy();
+    PresenterOf(cylinder)->PlayHitEffect(onCompleted);
+    EXPECT_FALSE(NumberOn(view).IsActive());
+}
+
+TEST_F(LivelyPiecesTest, OnlyTheLastHitsOnAnEightBallTakeTime) {
+    EightBall& ball = *As<EightBall>(tiles.CreateEightBall(TileColor::Red, 3, TileColor::Blue));
+    TilePresenter& view = Put(ball, {0, 0});
+    game.Run(0.15f);
+    game.SavePicture("eight-ball-turns");
+    game.Run(0.5f);
+    ball.Hit(HitType::Side, {});
+    view.PlayHitEffect(onCompleted);
+    EXPECT_EQ(completed, 1) << "It is about to be replaced";
+    ball.Hit(HitType::Side, {});
+    view.PlayHitEffect(onCompleted);
+    EXPECT_EQ(completed, 1);
+    As<IGoalTargetGathering>(view)->OnGoalTargetGathering();
+    game.Run(0.2f);
+    game.SavePicture("eight-ball-leaves");
+    EXPECT_EQ(PictureOf(view), "board/eight-ball");
+    game.Run(1);
+    EXPECT_EQ(completed, 2);
+}
+
+TEST_F(LivelyPiecesTest, JarsAreFilledWithTheirColor) {
+    JamJar& jar = *As<JamJar>(tiles.CreateJamJarTile());
+    TilePresenter& view = Put(jar, {0, 0});
+    Put(tiles.CreateHoneyTile(), {1, 0});
+    const Node& jam = *view.GetNode().FindNode("jam");
+    game.Run(0.5f);
+    EXPECT_FALSE(jam.IsActive());
+    jar.Hit(HitType::Side, {.color = TileColor::Purple});
+    view.PlayHitEffect(onCompleted);
+    game.Run(0.15f);
+    game.SavePicture("jam-rises");
+    EXPECT_TRUE(jam.IsActive());
+    EXPECT_EQ(jam.Get<Image>()->SpritePath(), "board/jam-purple");
+    EXPECT_EQ(completed, 0);
+    game.Run(0.5f);
+    game.SavePicture("jam-full");
+    EXPECT_EQ(completed, 1);
+
+    JamJar& odd = *As<JamJar>(tiles.CreateJamJarTile());
+    TilePresenter& oddView = Put(odd, {2, 0});
+    odd.Hit(HitType::Side, {});
+    oddView.PlayHitEffect(onCompleted);
+    EXPECT_EQ(completed, 2) << "There is nothing to show for a colour that has no jam";
+}

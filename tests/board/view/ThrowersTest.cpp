@@ -1,0 +1,91 @@
+#include <gtest/gtest.h>
+
+#include "board/mechanics/IceMakerSystem.h"
+#include "board/mechanics/LemonadeTraySystem.h"
+#include "board/view/pieces/ThrowerPresenters.h"
+#include "tests/board/view/PlayedLevel.h"
+
+namespace {
+
+struct ThrowersTest : testing::Test, Living {
+    ThrowersTest() { game.PlayExactly("BRGYR RGBRB YBRBG GYBGR BGRBY"); }
+
+    template <class View, class Kind>
+    std::pair<Kind&, View&> Put(Tile& tile) {
+        TileStack& home = *game.At({4, 4}).CurrentTileStack();  // nothing lies over it
+        home.Push(tile);
+        game.level.board->CreateTilePresenterFor(tile, home);
+        game.Run(0.4f);
+        return {*As<Kind>(tile), *As<View>(PresenterOf(tile))};
+    }
+    template <class Port>
+    Port& Find() {
+        return *game.level.controller->GetPresentationHandler<Port>();
+    }
+    std::size_t CountFlying() { return game.level.board->GetNode().FindNode("burstContainer")->FindAll<Rig>().size(); }
+
+    PlayedLevel game{Stage::Show::Pictures};
+    std::vector<int> told;
+    Delegate<int> onReached{*this, [this](int index) { told.push_back(index); }};
+    Delegate<> onCompleted{*this, [this] { told.push_back(-1); }};
+};
+
+}  // namespace
+
+TEST_F(ThrowersTest, IceIsToldWhenItHasBurst) {
+    const auto [maker, view] =
+        Put<IceMakerTilePresenter, IceMakerMainTile>(game.level.factories.tiles.CreateIceMakerTile());
+    const auto left = [&view] { return view.GetNode().FindNode("iceCubesContainer")->FindAll<Image>().size(); };
+    EXPECT_EQ(left(), 9u);
+    maker.PopIce(3);
+    Find<IceMakerPresentationHandler>().StartPoping(maker, {game.At({0, 0}), game.At({4, 1}), game.At({1, 4})},
+                                                    onReached, onCompleted);
+    EXPECT_EQ(left(), 6u);
+    game.Run(0.2f);
+    game.SavePicture("ice-maker-throws");
+    EXPECT_EQ(CountFlying(), 3u);
+    bool hasLandedBefore = false;
+    for (int frame = 0; frame < 90 && told.empty(); ++frame) {
+        for (const Ref<Rig>& rig : game.level.board->GetNode().FindNode("burstContainer")->FindAll<Rig>())
+            hasLandedBefore |= rig->PlayingClip() == "poping-end";
+        game.Step();
+    }
+    EXPECT_TRUE(hasLandedBefore);
+    game.Run(1);
+    ASSERT_EQ(told.size(), 4u);
+    EXPECT_EQ(told.back(), -1);
+    EXPECT_EQ(told[0] + told[1] + told[2], 3);
+    EXPECT_EQ(CountFlying(), 0u);
+}
+
+TEST_F(ThrowersTest, TheFirstGlassIsHitThreeTimesAndThrown) {
+    const auto [tray, view] =
+        Put<LemonadeTrayTilePresenter, LemonadeTray>(game.level.factories.tiles.CreateLemonadeTrayTile(5, {}));
+    bool counts = true;
+    tray.canGetHit = [&counts] { return counts; };
+    const auto glasses = view.GetNode().FindNode("inTrayLemonadesParent")->FindAll<Rig>();
+    ASSERT_EQ(glasses.size(), 5u);
+    for (const char* clip : {"shaken", "spilling", "leaving"}) {
+        tray.Hit(HitType::Side, {});
+        view.PlayHitEffect(onCompleted);
+        EXPECT_EQ(glasses[0]->PlayingClip(), clip);
+        game.Run(0.1f);
+        game.SavePicture(std::string("lemonade-") + clip);
+        game.Run(0.5f);
+    }
+    EXPECT_EQ(told.size(), 3u);
+    counts = false;
+    tray.Hit(HitType::Side, {});
+    view.PlayHitEffect(onCompleted);
+    EXPECT_EQ(told.size(), 4u) << "A hit that does not count is told at once";
+
+    Find<LemonadeTrayPresentationHandlerPort>().StartPoping(tray, game.At({0, 1}), {}, onCompleted);
+    game.Run(0.25f);
+    game.SavePicture("lemonade-flies");
+    EXPECT_FALSE(glasses[0]->GetNode().IsWithin(view.GetNode()));
+    EXPECT_EQ(told.size(), 4u);
+    game.Run(1);
+    EXPECT_EQ(told.size(), 5u);
+    EXPECT_FALSE(glasses[0]);
+    EXPECT_TRUE(glasses[1]);
+}
