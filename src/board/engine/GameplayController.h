@@ -53,6 +53,10 @@ class GameplayController : public IGameplayController {
     void ActivateWinSequenceSystems();  // the view has shown the win
     void ResetGame();                   // the player continues a lost level
 
+    // The level is left: what still flies or falls on the screen changes nothing any more. Its pieces would be made in
+    // the next level's memory.
+    void Close() { systems.EndLives(); }
+
     // The screen that shows the level, if there is one. The level's events carry it.
     void SetGameplayState(Ref<Living> state) { gameplayState = state; }
 
