@@ -38,8 +38,8 @@ function stitchBox(color, level) {
 ${lines("M46 34H114Q126 34 126 46V114Q126 126 114 126H46Q34 126 34 114V46Q34 34 46 34Z", "#fff", 4.5, 'stroke-dasharray="11 9" opacity=".9"')}${level > 1 ? patch : ""}`);
 }
 
-// Between two linked stitch boxes: as wide as half a square to each side.
-const stitches = (color) => svg(64, 40, solid(lines("M14 40H114", colors[color][1], 26), { rim: colors[color][3], depth: 7, straight: true }) + lines("M20 26 32 54M44 26 56 54M68 26 80 54M92 26 104 54", "#fff", 5));
+// Across the gap between two linked stitch boxes.
+const stitches = (color) => svg(64, 40, solid(lines("M42 40H86", colors[color][1], 26), { rim: colors[color][3], depth: 7, straight: true }) + lines("M38 28 48 52M58 28 68 52M78 28 88 52", "#fff", 5));
 
 function ice(level) {
     const clear = [0, 0.42, 0.6, 0.82][level];

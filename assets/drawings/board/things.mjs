@@ -97,11 +97,12 @@ function mailbox(state, number = 0) {
 }
 const letter = piece(solid(box(22, 42, 116, 80, 8, "#fffaf0"), { rim: "#7a5a3a", depth: 8 }) + lines("M28 48 80 92 132 48M28 116 62 80M132 116 98 80", "#d9a87c", 5) + solid(thing("red-heart", 34, 63, 72), { rim: "#8c1030", width: 1.5, depth: 3, light: 0.3 }));
 
-function compass(direction, level) {
+// Its needle is turned by the view.
+const needle = `${solid(`<path d="M80 34 92 80H68Z" fill="#f4373f"/><path d="M80 126 92 80H68Z" fill="#5a6a92"/>`, { rim: "#2a2440", width: 1.5, depth: 3 })}<circle cx="80" cy="80" r="7" fill="#ffd84a" stroke="#6b3c04" stroke-width="3"/>`;
+function compass(level, top = "") {
     const brass = gradient(["#fff0a0", "#f5b62a", "#a8690c"]);
-    const needle = `<path d="M80 34 92 80H68Z" fill="#f4373f"/><path d="M80 126 92 80H68Z" fill="#5a6a92"/>`;
     return piece(`<defs>${brass.defs}</defs>${solid(`<circle cx="80" cy="80" r="60" fill="${brass.fill}"/>`, { rim: "#6b3c04", depth: 10 })}${solid(`<circle cx="80" cy="80" r="45" fill="${level > 1 ? "#dff1ff" : "#fffaf0"}"/>`, { rim: "#6b3c04", width: 2, depth: 0.1, shadow: 0, light: 0, shade: 0 })}
-${lines("M80 42V48M80 112V118M42 80H48M112 80H118", "#8a6a3a", 5)}${solid(turn(angles[direction], needle), { rim: "#2a2440", width: 1.5, depth: 3 })}<circle cx="80" cy="80" r="7" fill="#ffd84a" stroke="#6b3c04" stroke-width="3"/>${level > 1 ? lines("M52 60Q62 46 78 44", "#fff", 8) : ""}`);
+${lines("M80 42V48M80 112V118M42 80H48M112 80H118", "#8a6a3a", 5)}${top}${level > 1 ? lines("M52 60Q62 46 78 44", "#fff", 8) : ""}`);
 }
 
 const lemonade = (size = 1) => {
@@ -136,7 +137,10 @@ const pot = (level) => {
     return piece(`<defs>${clay.defs}</defs>${level ? "" : solid(`<path d="M80 86Q76 62 54 62Q56 84 80 86Q84 58 108 56Q106 84 80 86Z" fill="#7ccf3e"/>`, { rim: "#245c14", width: 2, depth: 5 })}${plants}${solid(`<path d="M38 96H122L112 138Q110 143 104 143H56Q50 143 48 138Z" fill="${clay.fill}"/>`, { rim: "#5c1f0a", depth: 8 })}${solid(box(30, 82, 100, 22, 8, clay.fill), { rim: "#5c1f0a", width: 2.5, depth: 5 })}`);
 };
 
-const balloon = (tied) => piece(solid(lines("M80 112Q68 126 82 136T78 154", "#fff3d6", 4), { rim: "#7a5a3a", width: 1.2, depth: 2, shadow: 0 }) + solid(`<path d="M80 ${tied ? 26 : 14}Q${tied ? 116 : 128} ${tied ? 28 : 18} ${tied ? 116 : 126} 64Q120 100 80 112Q40 100 ${tied ? 44 : 34} 64Q${tied ? 44 : 32} ${tied ? 28 : 18} 80 ${tied ? 26 : 14}ZM80 108L90 122H70Z" fill="${tied ? "#ff9b2e" : "#f4373f"}"/>`, { rim: tied ? "#873204" : "#7c0a20", depth: 13 }) + shine(60, 46, 13, 8, -50));
+const balloon = piece(solid(`<path d="M80 14Q128 18 126 64Q120 100 80 112Q40 100 34 64Q32 18 80 14ZM80 108L90 122H70Z" fill="#f4373f"/>`, { rim: "#7c0a20", depth: 13 }) + shine(60, 46, 13, 8, -50));
+// A loop around a bead, which holds the string; the view stretches that up to the balloon.
+const balloonLoop = piece(solid(lines("M22 84Q80 112 138 84M80 50V100", colors.rope[1], 9) + lines("M80 50Q52 24 50 44Q50 58 80 50Q108 24 110 44Q110 58 80 50", colors.rope[0], 7), { rim: colors.rope[3], width: 2.5, depth: 4 }) + solid(`<circle cx="80" cy="50" r="9" fill="${colors.rope[1]}"/>`, { rim: colors.rope[3], width: 2.5, depth: 4 }));
+const balloonString = svg(8, 32, box(4, 0, 8, 64, 0, colors.rope[3]) + box(6, 0, 4, 64, 0, colors.rope[0]));
 
 function buoyant(color) {
     const [light, base, deep, line] = colors[color];
@@ -171,6 +175,9 @@ const vase = () => {
     return `<defs>${glaze.defs}</defs>${solid(`<path d="M52 40H108L102 58Q138 76 134 106Q128 142 104 143H56Q32 142 26 106Q22 76 58 58Z" fill="${glaze.fill}"/>`, { rim: "#0f2f70", depth: 12 })}${lines("M34 92Q57 104 80 92T126 92", "#fff", 6, 'opacity=".8"')}${solid(box(46, 28, 68, 16, 8, "#ffd23a"), { rim: "#7a4304", width: 2, depth: 4 })}`;
 };
 
+// In front of what sticks out of the sand.
+const mound = solid(`<path d="M22 128Q30 84 58 84Q80 96 104 84Q132 84 138 128Z" fill="#efc678"/>`, { rim: "#8a5c22", depth: 7 });
+
 export default {
     ...each(beadColors, (color) => [`eight-ball-${color}`, eightBall(color)]),
     "eight-ball": piece(solid(thing("pool-8-ball", 122), { ...soft, rim: "#0c0a1c" })),
@@ -194,8 +201,9 @@ export default {
     "mailbox-closed": mailbox("closed"),
     ...each(levels(3), (locks) => [`mailbox-locked-${locks}`, mailbox("locked", locks)]),
     letter,
-    ...each(directions.flatMap((direction) => [[direction, 1], [direction, 2]]), ([direction, level]) => [`compass-${direction}-${level}`, compass(direction, level)]),
-    compass: compass("up", 1),
+    ...each(levels(2), (level) => [`compass-${level}`, compass(level)]),
+    "compass-needle": piece(needle),
+    compass: compass(1, needle),
     "honey-jar": honeyJar(),
     lemonade: piece(lemonade()),
     "lemonade-tray": tray(),
@@ -206,8 +214,9 @@ export default {
     ...each(beadColors, (color) => [`vase-flower-${color}`, piece(bloom(color, 80, 80, 1.9))]),
     "vase-flower": piece(bloom("yellow", 106, 58, 1.2) + bloom("purple", 52, 58, 1.2) + bloom("pink", 80, 98, 1.5)),
     "vase-flower-bud": piece(bud),
-    balloon: balloon(false),
-    "balloon-tied": balloon(true),
+    balloon,
+    "balloon-tied": balloonLoop,
+    "balloon-string": balloonString,
     ...each(beadColors, (color) => [`buoyant-${color}`, buoyant(color)]),
     ...each(levels(5), (count) => [`extra-move-${count}`, extraMove(count)]),
     artifact: artifact(false),
@@ -215,6 +224,7 @@ export default {
     "table-cloth": tableCloth(),
     basket: svg(96, 96, solid(thing("basket", 184, 4, 4), { ...soft, rim: "#5c3012" })),
     mushroom: piece(solid(thing("mushroom", 122), { ...soft, rim: "#5a1020" })),
-    "sand-gem": piece(solid(thing("gem-stone", 74, 43, 26), { ...soft, rim: "#0b3f96" }) + solid(`<path d="M22 128Q30 84 58 84Q80 96 104 84Q132 84 138 128Z" fill="#efc678"/>`, { rim: "#8a5c22", depth: 7 })),
+    "sand-mound": piece(mound),
+    "sand-gem": piece(solid(thing("gem-stone", 74, 43, 26), { ...soft, rim: "#0b3f96" }) + mound),
     gem: piece(solid(thing("gem-stone", 120), { ...soft, rim: "#0b3f96" })),
 };

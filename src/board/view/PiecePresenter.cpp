@@ -3,15 +3,13 @@
 #include <algorithm>
 
 #include "board/view/BoardBursts.h"
-#include "board/view/PieceDetails.h"
+#include "board/view/PieceDetail.h"
 #include "board/view/PieceState.h"
 #include "board/view/screen/GameplaySoundManager.h"
 #include "kit/Random.h"
 #include "kit/ValueType.h"
 
 namespace {
-constexpr Color numberOutline = Color::FromBytes(0x6b3a1eff);
-
 // By a clip that it played before.
 bool HasVanished(const Node& node) { return std::min(node.Scale().x, node.Scale().y) < 0.01f; }
 }  // namespace
@@ -47,7 +45,7 @@ void PiecePresenter::Turn(Direction newDirection) {
     Refresh();
 }
 
-std::vector<PieceDetail> PiecePresenter::Details() const { return DetailsOf(*piece); }
+std::vector<PieceDetail> PiecePresenter::Details() const { return {}; }
 
 void PiecePresenter::ShowDetails() {
     const std::vector<PieceDetail> shown = Details();
@@ -66,14 +64,8 @@ void PiecePresenter::ShowDetails() {
         node.SetAngle(detail.angle);
         node.SetScale(detail.scale);
         Image& picture = *node.Get<Image>();
-        picture.SetEnabled(detail.text.empty());
         picture.SetSprite(detail.drawing);
-        picture.SetColor(detail.color);
         detail.size == Vector2() ? picture.SetNativeSize() : node.SetSize(detail.size);
-        if (detail.text.empty()) continue;
-        if (!node.Get<Text>())
-            node.AddScript<Text>().SetStyle({.size = 22, .bold = true, .outline = 2, .outlineColor = numberOutline});
-        node.Get<Text>()->SetText(detail.text);
     }
 }
 

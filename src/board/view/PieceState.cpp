@@ -26,7 +26,6 @@
 #include "board/model/kinds/Padlock.h"
 #include "board/model/kinds/Roots.h"
 #include "board/model/kinds/StitchBox.h"
-#include "board/model/kinds/TableCloth.h"
 #include "board/model/kinds/VacuumCleaner.h"
 
 namespace {
@@ -164,14 +163,10 @@ std::array<Connection, 2> ListenToState(const BasicEntity& piece, const Delegate
     const auto listen = [&changed](const auto&... signals) {
         return std::array<Connection, 2>{Listen(signals, changed)...};
     };
-    if (const auto bead = As<const ColoredBead>(piece)) return listen(bead->onDirtinessChanged);
     if (const auto cylinder = As<const GasCylinder>(piece)) return listen(cylinder->onCountdownChanged);
     if (const auto cleaner = As<const VacuumCleaner>(piece)) return listen(cleaner->onFillChanged);
     if (const auto garden = As<const Garden>(piece)) return listen(garden->onReset);
-    if (const auto ball = As<const BeachBallMainTile>(piece)) return listen(ball->onColorRemoved);
     if (const auto cake = As<const Cake>(piece)) return listen(cake->onColorRemoved);
-    if (const auto cloth = As<const TableClothMainTile>(piece))
-        return listen(cloth->firstTarget.onFillChanged, cloth->secondTarget.onFillChanged);
     if (const auto grass = As<const GrassCell>(piece)) return listen(grass->onLevelIncreased);
     if (const auto bud = As<const LilyPadBud>(piece)) return listen(bud->onGrown, bud->onShrunk);
     return {};

@@ -5,6 +5,13 @@
 #include "board/view/BorderPresentationHandler.h"
 #include "board/view/CollectableTileAttachmentPresentation.h"
 #include "board/view/MoldeDatabases.h"
+#include "board/view/pieces/BalloonTiedTilePresenter.h"
+#include "board/view/pieces/BaseSandTilePresenter.h"
+#include "board/view/pieces/BeachBallTilePresenter.h"
+#include "board/view/pieces/BlanketTilePresenter.h"
+#include "board/view/pieces/CatTilePresenter.h"
+#include "board/view/pieces/ColoredBeadTilePresenter.h"
+#include "board/view/pieces/CompassTilePresenter.h"
 #include "board/view/pieces/CountdownPresenters.h"
 #include "board/view/pieces/CreaturePresenters.h"
 #include "board/view/pieces/GivingPresenters.h"
@@ -13,10 +20,16 @@
 #include "board/view/pieces/MailboxTilePresenter.h"
 #include "board/view/pieces/MoleTilePresenter.h"
 #include "board/view/pieces/RocketBoxTilePresenter.h"
+#include "board/view/pieces/RootsTilePresenter.h"
+#include "board/view/pieces/StitchBoxTilePresenter.h"
 #include "board/view/pieces/SweetPresenters.h"
+#include "board/view/pieces/TableClothTilePresenter.h"
 #include "board/view/pieces/ThrowerPresenters.h"
+#include "board/view/pieces/TileSourceCreatorPresenter.h"
 #include "board/view/pieces/VacuumCleanerTilePresenter.h"
 #include "board/view/pieces/VaseTilePresenter.h"
+#include "board/view/ports/BalloonRopePresentationHandler.h"
+#include "board/view/ports/CatManagementSystemPresentationPort.h"
 #include "board/view/ports/CreaturePorts.h"
 #include "board/view/ports/GivingPorts.h"
 #include "board/view/ports/GrowthPorts.h"
@@ -24,6 +37,7 @@
 #include "board/view/ports/MachinePorts.h"
 #include "board/view/ports/PresentationDestructionHandler.h"
 #include "board/view/ports/RocketActivationPresentationHandlerImp.h"
+#include "board/view/ports/SewnPorts.h"
 #include "board/view/ports/SwappingPresentationHandlerImp.h"
 #include "board/view/ports/TableClothPresentationHandlerImp.h"
 #include "board/view/ports/ThrowingPorts.h"
@@ -57,6 +71,19 @@ void RegisterPieces(Types& types) {
     types.Add<VaseFlowerPresenter, Base>("Zoror3.Presentation.Gameplay.Tiles.VaseFlowerPresenter");
     types.Add<GasCylinderTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.GasCylinderTilePresenter");
     types.Add<EightBallTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.EightBallTilePresenter");
+    types.Add<BalloonTiedTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.BalloonTiedTilePresenter");
+    types.Add<BaseSandTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.BaseSandTilePresenter");
+    types.Add<BeachBallTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.BeachBallTilePresenter");
+    types.Add<BeachBallColorPresenter, Base>("Zoror3.Presentation.Gameplay.Tiles.BeachBallColorPresenter");
+    types.Add<CatTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.CatTilePresenter");
+    types.Add<ColoredBeadTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.ColoredBeadTilePresenter");
+    types.Add<CompassTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.CompassTilePresenter");
+    types.Add<BlanketTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.BlanketTilePresenter");
+    types.Add<BlanketRopeTilePresenter, Base>("Zoror3.Presentation.Gameplay.Tiles.BlanketRopeTilePresenter");
+    types.Add<RootsTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.RootsTilePresenter");
+    types.Add<StitchBoxTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.StitchBoxTilePresenter");
+    types.Add<TableClothTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.TableClothTilePresenter");
+    types.Add<BasketInfo, Base>("Zoror3.Presentation.Gameplay.Tiles.BasketInfo");
     types.Add<VacuumCleanerTilePresenter, TilePresenter>(
         "Zoror3.Presentation.Gameplay.Tiles.VacuumCleanerTilePresenter");
     types.Add<RocketBoxTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.RocketBoxTilePresenter");
@@ -65,6 +92,8 @@ void RegisterPieces(Types& types) {
     types.Add<MoleTilePresenter, TilePresenter>("Zoror3.Presentation.Gameplay.Tiles.MoleTilePresenter");
     types.Add<CellPresenter, Base>("Zoror3.Presentation.Gameplay.Cells.CellPresenter");
     types.Add<CellAttachmentPresenter, Base>("Zoror3.Presentation.Gameplay.CellAttachments.CellAttachmentPresenter");
+    types.Add<TileSourceCreatorPresenter, CellAttachmentPresenter>(
+        "Zoror3.Presentation.Gameplay.CellAttachments.TileSourceCreatorPresenter");
     types.Add<CollectableTileAttachmentPresentation, Base>(
         "Zoror3.Presentation.Gameplay.CollectableTileAttachmentPresentation");
 }
@@ -127,6 +156,7 @@ void RegisterMechanicPorts(Types& types) {
     types.Add<GrassSackOpeningPresentationPort, Base>(ports + "GrassSackOpeningPresentationPort");
     types.Add<HoneyExpansionPresentationHandlerImp, Base>(ports + "HoneyExpansionPresentationHandlerImp");
     types.Add<IvyExpansionPresentationHandlerImp, Base>(ports + "IvyExpansionPresentationHandlerImp");
+    types.Add<BalloonRopePresentationHandler, Base>(ports + "BalloonRopePresentationHandler");
     types.Add<RootsPresentationHandlerImp, Base>(ports + "RootsPresentationHandlerImp");
 }
 

@@ -160,8 +160,9 @@ TEST_F(CreaturePortsTest, RiversLeaveTheBoardOnOneSideAndComeBackOnTheOther) {
 
 TEST_F(CreaturePortsTest, TheCatLooksWhereItGoes) {
     game.Play(ReadTrialLevel("trial-animals", game.level.items));
+    ASSERT_TRUE(game.WaitForTurn());
     Cat& cat = *game.level.controller->GetSystem<CatManagementSystem>()->TargetCat();
-    CellStack& home = *cat.Parent()->Parent();
+    const CellStack& home = *cat.Parent()->Parent();
     const auto picture = [&cat] { return PresenterOf(cat)->GetNode().Get<Image>()->SpritePath(); };
     EXPECT_EQ(picture(), "board/cat-right") << "along its path";
     CellStack& below = game.At(home.Position() + IntVector2{0, 1});
@@ -170,18 +171,30 @@ TEST_F(CreaturePortsTest, TheCatLooksWhereItGoes) {
                                         {*this, [&completed] { ++completed; }});
     EXPECT_EQ(picture(), "board/cat-down");
     game.Run(0.2f);
-    EXPECT_EQ(struck, 1);
-    EXPECT_EQ(completed, 0);
+    EXPECT_EQ(struck, 0);
     game.SavePicture("cat-strikes");
-    game.Run(0.3f);
+    game.Run(0.1f);
+    EXPECT_EQ(struck, 1) << "when the paw falls";
+    EXPECT_EQ(completed, 0);
+    game.Run(0.25f);
     EXPECT_EQ(completed, 1);
-    EXPECT_EQ(PresenterOf(cat)->GetRig()->PlayingClip(), "breathe");
+    EXPECT_EQ(PresenterOf(cat)->GetRig()->PlayingClip(), "idle");
+
+    game.level.controller->GetSystem<CatManagementSystem>()->EnequeAction();
+    game.Run(0.2f);
+    EXPECT_EQ(PresenterOf(cat)->GetRig()->PlayingClip(), "walk");
+    game.SavePicture("cat-walks");
+    ASSERT_TRUE(game.WaitForTurn());
+    EXPECT_EQ(cat.Parent()->Parent()->Position(), home.Position() + IntVector2(1, 0));
+    EXPECT_EQ(PresenterOf(cat)->GetRig()->PlayingClip(), "idle");
+    game.ExpectAllIsShown();
 }
 
 TEST_F(CreaturePortsTest, EachBasketGetsItsOwn) {
     game.Play(ReadTrialLevel("trial-machines", game.level.items));
     const auto cloth = QueryUtilities::FindFirstTileInBoard<TableClothMainTile>(game.level.controller->GetGameBoard());
     ASSERT_TRUE(cloth && cloth->firstTarget.isActive && cloth->secondTarget.isActive);
+    game.Run(0.5f);  // it has come to rest
     std::vector<float> places;
     Tile* const flying[] = {&Tiles({0, 0}).Top(), &Tiles({1, 0}).Top()};
     TableClothTargetHandler* const baskets[] = {&cloth->firstTarget, &cloth->secondTarget};

@@ -109,6 +109,7 @@ TEST(GrowthPortsTest, RootsGrowAndWitherTogether) {
     EXPECT_TRUE(game.WaitForTurn());
     EXPECT_EQ(game.Count<RootsBody>(), 0);
     EXPECT_EQ(game.Count<Roots>(), 1);
+    EXPECT_EQ(PresenterOf(game.At({1, 2}).CurrentTileStack()->Top())->GetRig()->PlayingClip(), "idle");
     game.ExpectAllIsShown();
 }
 

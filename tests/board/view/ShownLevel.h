@@ -14,6 +14,7 @@
 #include "tests/support/board/BoardFactories.h"
 #include "tests/support/board/DrawnLevel.h"
 #include "tests/support/board/Ports.h"
+#include "ui/level/RegisterLevelUiTypes.h"
 
 // Without counters to fly to, what goals ask for leaves like everything else.
 struct GoalsOffScreen : Answering<GoalTargetGatheringPresentationHandler> {
@@ -57,6 +58,7 @@ class ShownLevel : LifeConsumer {
   public:
     ShownLevel() {
         RegisterBoardViewTypes(Types::All());
+        RegisterLevelUiTypes(Types::All());
         ServiceLocator::Register(rainbowBalance);
     }
 

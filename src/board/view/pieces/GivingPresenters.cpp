@@ -1,6 +1,9 @@
 #include "board/view/pieces/GivingPresenters.h"
 
+#include <fmt/format.h>
+
 #include "board/model/kinds/ColorCollectors.h"
+#include "board/view/PieceDetail.h"
 #include "board/view/PieceState.h"
 #include "kit/ValueType.h"
 
@@ -8,6 +11,15 @@ void CakeTilePresenter::InternalSetup() {
     pendingToRemoveCakeSlices.clear();
     removed = As<Cake>(GetTile())->onColorRemoved.Connect(
         *this, [this](TileColor color) { pendingToRemoveCakeSlices.push_back(color); });
+}
+
+std::vector<PieceDetail> CakeTilePresenter::Details() const {
+    const OrderedSet<TileColor>& colors = As<Cake>(GetTile())->RemainingColors();
+    std::vector<PieceDetail> slices;
+    for (const TileColor color : colors)
+        slices.push_back({.drawing = fmt::format("board/cake-slice-{}-{}", LowerNameOf(color), colors.size()),
+                          .angle = -360.f * float(slices.size()) / float(colors.size())});
+    return slices;
 }
 
 Ptr<Node> CakeTilePresenter::GetPendingToRemoveCakeSlice() {

@@ -16,6 +16,7 @@ class CakeTilePresenter : public TilePresenter {
 
   protected:
     void InternalSetup() override;
+    std::vector<PieceDetail> Details() const override;
 
   private:
     Ref<Image> leavingSlice;  // never seen itself

@@ -2,7 +2,7 @@
 
 #include "board/model/kinds/Vase.h"
 #include "board/view/BoardDimensions.h"
-#include "board/view/PieceDetails.h"
+#include "board/view/PieceDetail.h"
 #include "board/view/hud/GoalTargetGatheringPresentationHandlerImp.h"
 #include "kit/ValueType.h"
 #include "runtime/interface/Canvas.h"

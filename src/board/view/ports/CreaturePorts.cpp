@@ -18,8 +18,6 @@
 
 namespace {
 
-CellStack& SquareOf(const Tile& tile) { return *tile.Parent()->Parent(); }
-
 Vector3 PlaceOf(const CellStack& square) {
     return square.GetComponent<CellStackPresenter>()->GetNode().WorldPosition();
 }
@@ -207,43 +205,4 @@ void RiverMovementPresentationHandlerImp::MoveRiverCells(const std::vector<Ptr<R
 void RiverMovementPresentationHandlerImp::Describe(Fields& field) {
     Base::Describe(field);
     field("movementDuration", movementDuration);
-}
-
-// --- The cat
-
-void CatManagementSystemPresentationPort::LookAt(Cat& cat, const CellStack& target) {
-    PresenterOf(cat)->Turn(RelativeDirectionOf(SquareOf(cat).Position(), target.Position()));
-}
-
-void CatManagementSystemPresentationPort::SwapCat(Cat& cat, CellStack& target, Delegate<> onComplete) {
-    LookAt(cat, target);
-    CellStack& home = SquareOf(cat);
-    const Delegate<> arrived = Movements::AfterAll(1 + target.HasTileStack(), std::move(onComplete));
-    Movements::Slide(*cat.Parent(), target, movementAnimationDuration, arrived);
-    if (target.HasTileStack()) Movements::Slide(*target.CurrentTileStack(), home, movementAnimationDuration, arrived);
-}
-
-void CatManagementSystemPresentationPort::Hit(Cat& cat, CellStack& target, Delegate<> onHit, Delegate<> onComplete) {
-    LookAt(cat, target);
-    PresenterOf(cat)->Play("strike", std::move(onComplete));
-    PresenterOf(cat)->GoOnIdling();
-    DelayCall(Seconds(0.15f), onHit);
-}
-
-void CatManagementSystemPresentationPort::MoveCatToFood(Cat& cat, CatFood& catFood, Delegate<> onComplete) {
-    LookAt(cat, SquareOf(catFood));
-    Movements::Slide(*cat.Parent(), SquareOf(catFood), movementAnimationDuration, std::move(onComplete));
-}
-
-void CatManagementSystemPresentationPort::Gather(Tile& tile, Cat& cat, Delegate<> onDetached, Delegate<> onGathered) {
-    FlyingPort::Gather(PresenterOf(tile)->GetNode(), PresenterOf(cat)->GetNode().WorldPosition(), std::move(onDetached),
-                       {*this, [&tile, onGathered] {
-                            onGathered();
-                            if (const auto left = PresenterOf(tile)) left->Destroy();
-                        }});
-}
-
-void CatManagementSystemPresentationPort::Describe(Fields& field) {
-    FlyingPort::Describe(field);
-    field("movementAnimationDuration", movementAnimationDuration);
 }

@@ -2,8 +2,6 @@
 
 #include "board/mechanics/BuoyantMovementSystem.h"
 #include "board/mechanics/ButterflyBoardMovementSystem.h"
-#include "board/mechanics/CatColoredBeadTargetGatheringDestructionHandler.h"
-#include "board/mechanics/CatManagementSystem.h"
 #include "board/mechanics/LadyBugGenerationSystem.h"
 #include "board/mechanics/MoleSystem.h"
 #include "board/mechanics/RabbitDestructionSystem.h"
@@ -69,19 +67,4 @@ class MolePresentationHandlerImp : public Base, public MolePresentationHandler {
   public:
     void HandleMoleMoved(Mole& mole, CellStack& destinationCellStack) override;
     void HandleMoleCaptured(Mole& mole, CellStack& sourceCellStack) override;
-};
-
-class CatManagementSystemPresentationPort : public FlyingPort,
-                                            public CatManagementSystemPort,
-                                            public CatColoredBeadTargetGatheringPresentationHandler {
-  public:
-    void SwapCat(Cat& cat, CellStack& target, Delegate<> onComplete) override;
-    void Hit(Cat& cat, CellStack& target, Delegate<> onHit, Delegate<> onComplete) override;
-    void MoveCatToFood(Cat& cat, CatFood& catFood, Delegate<> onComplete) override;
-    void Gather(Tile& tile, Cat& cat, Delegate<> onDetached, Delegate<> onGathered) override;
-    void Describe(Fields& field) override;
-
-  private:
-    static void LookAt(Cat& cat, const CellStack& target);
-    float movementAnimationDuration = 0;
 };

@@ -2,9 +2,15 @@
 
 #include "board/view/CellPresenter.h"
 #include "board/view/CellStackPresenter.h"
-#include "board/view/TilePresenter.h"
+#include "board/view/pieces/RootsTilePresenter.h"
 #include "board/view/ports/Movements.h"
 #include "kit/ValueType.h"
+
+namespace {
+
+Ptr<RootsTilePresenter> ViewOf(const Tile& roots) { return As<RootsTilePresenter>(PresenterOf(roots)); }
+
+}  // namespace
 
 void GrassSackOpeningPresentationPort::ProcessGrassCreatingIn(CellStack& cellStack, int distanceFromOrigin,
                                                               Delegate<CellStack&> onCompleted) {
@@ -54,23 +60,17 @@ void IvyExpansionPresentationHandlerImp::ShowRootGrowIn(CellStack& cellStack) {
     cellStack.Top().GetComponent<CellPresenter>()->Play("appear");
 }
 
-void RootsPresentationHandlerImp::HandleHeadGrowth(Roots& head) {
-    PresenterOf(head)->Play("hit");
-    PresenterOf(head)->GoOnIdling();
-}
+void RootsPresentationHandlerImp::HandleHeadGrowth(Roots& head) { ViewOf(head)->PlayGrowAnimation({}); }
 
 void RootsPresentationHandlerImp::HandleGrowth(RootsBody& body, Delegate<> onCompleted) {
-    PresenterOf(body)->Play("appear", std::move(onCompleted));
+    ViewOf(body)->PlayGrowAnimation(std::move(onCompleted));
 }
 
-void RootsPresentationHandlerImp::HandleHeadAnimation(Roots& head) {
-    PresenterOf(head)->Play("bounce");
-    PresenterOf(head)->GoOnIdling();
-}
+void RootsPresentationHandlerImp::HandleHeadAnimation(Roots& head) { ViewOf(head)->PlayIdleAnimation(); }
 
 void RootsPresentationHandlerImp::Destroy(RootsBody& body, Delegate<> onCompleted) {
-    if (const Ptr<TilePresenter> view = PresenterOf(body))
-        view->Play("hit", std::move(onCompleted));  // it goes after that
-    else                                            // a hit took it
+    if (const auto view = ViewOf(body))
+        view->PlayDestroyAnimation(std::move(onCompleted));
+    else  // a hit took it
         onCompleted();
 }

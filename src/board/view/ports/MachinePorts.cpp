@@ -4,6 +4,8 @@
 #include "board/view/BoardBursts.h"
 #include "board/view/TilePresenter.h"
 #include "board/view/TileStackPresenter.h"
+#include "board/view/pieces/BeachBallTilePresenter.h"
+#include "board/view/pieces/CompassTilePresenter.h"
 #include "board/view/pieces/HoseTilePresenters.h"
 #include "board/view/pieces/VacuumCleanerTilePresenter.h"
 #include "kit/ValueType.h"
@@ -62,44 +64,21 @@ void HosePresentationHandlerImp::Destroy(HoseHead& hoseHead, Delegate<> onComple
 }
 
 void BeachBallActivationPresentationHandlerImp::Activate(BeachBallMainTile& beachBallMainTile, Delegate<> onCompleted) {
-    PresenterOf(beachBallMainTile)->Play("charge", std::move(onCompleted));
+    DelayCall(Seconds(activationDelay), [&beachBallMainTile, onCompleted] {
+        if (const auto view = As<BeachBallTilePresenter>(PresenterOf(beachBallMainTile)))
+            view->PlayActivationEffect(onCompleted);
+        else
+            onCompleted();
+    });
 }
 
-// --- Blankets
-
-void BlanketPresentationHandlerImp::PlayRopeHitAnimation(Blanket& blanket, BlanketRopeDirection,
-                                                         Delegate<> onCompleted) {
-    PresenterOf(blanket)->Refresh();
-    PresenterOf(blanket)->Play("hit", std::move(onCompleted));
-}
-
-void BlanketPresentationHandlerImp::Destroy(const Rows& blankets, Delegate<> onAnimationCompleted) {
-    StartRoutine(RollUp(blankets, std::move(onAnimationCompleted)));
-}
-
-Routine BlanketPresentationHandlerImp::RollUp(Rows rows, Delegate<> onAnimationCompleted) {
-    for (const auto& [row, blankets] : rows) {
-        for (const Ptr<Blanket> blanket : blankets)
-            if (const auto view = PresenterOf(*blanket)) view->Play("roll-up");
-        co_await Seconds(0.12f);
-    }
-    co_await Seconds(0.1f);
-    onAnimationCompleted();
-}
-
-void StitchBoxPresentationHandlerImp::Destroy(StitchBox& stitchBox, Delegate<> onWaitingCompleted,
-                                              Delegate<> onAnimationCompleted) {
-    PresenterOf(stitchBox)->Refresh();
-    PresenterOf(stitchBox)->Play("pop", std::move(onAnimationCompleted));
-    DelayCall(Seconds(destroyDelay), onWaitingCompleted);
-}
-
-void StitchBoxPresentationHandlerImp::Describe(Fields& field) {
+void BeachBallActivationPresentationHandlerImp::Describe(Fields& field) {
     Base::Describe(field);
-    field("destroyDelay", destroyDelay);
+    field("activationDelay", activationDelay);
 }
 
 void CompassPresentHandlerImp::Rotate(const Compasses& allCompassBoard, Direction currentDirection) {
     for (const Ptr<CompassTile> compass : allCompassBoard)
-        if (const auto view = PresenterOf(*compass)) view->Turn(currentDirection);
+        if (const auto view = As<CompassTilePresenter>(PresenterOf(*compass)))
+            view->SetRotationCompass(currentDirection);
 }

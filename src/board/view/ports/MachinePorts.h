@@ -1,10 +1,8 @@
 #pragma once
 
 #include "board/engine/BeachBallActivationSystem.h"
-#include "board/mechanics/BlanketSystem.h"
 #include "board/mechanics/CompassRotationSystem.h"
 #include "board/mechanics/HoseSystem.h"
-#include "board/mechanics/StitchBoxSystem.h"
 #include "board/mechanics/VacuumCleanerActivationSystem.h"
 #include "board/view/ports/FlyingPort.h"
 
@@ -31,24 +29,10 @@ class HosePresentationHandlerImp : public Base, public HosePresentationHandler {
 class BeachBallActivationPresentationHandlerImp : public Base, public BeachBallActivationPresentationHandler {
   public:
     void Activate(BeachBallMainTile& beachBallMainTile, Delegate<> onCompleted) override;
-};
-
-class BlanketPresentationHandlerImp : public Base, public BlanketPresentationHandler {
-  public:
-    void PlayRopeHitAnimation(Blanket& blanket, BlanketRopeDirection hitDirection, Delegate<> onCompleted) override;
-    void Destroy(const Rows& blankets, Delegate<> onAnimationCompleted) override;
-
-  private:
-    Routine RollUp(Rows rows, Delegate<> onAnimationCompleted);
-};
-
-class StitchBoxPresentationHandlerImp : public Base, public StitchBoxPresentationHandler {
-  public:
-    void Destroy(StitchBox& stitchBox, Delegate<> onWaitingCompleted, Delegate<> onAnimationCompleted) override;
     void Describe(Fields& field) override;
 
   private:
-    float destroyDelay = 0;  // until the next one goes
+    float activationDelay = 0;
 };
 
 class CompassPresentHandlerImp : public Base, public CompassPresentationPort {

@@ -1,0 +1,42 @@
+#include "board/view/pieces/BalloonTiedTilePresenter.h"
+
+#include <cmath>
+#include <numbers>
+
+#include "board/model/kinds/Balloon.h"
+#include "board/view/BoardDimensions.h"
+#include "kit/ValueType.h"
+
+// From the balloon's knot to the one on this piece.
+void BalloonTiedTilePresenter::InternalSetup() {
+    constexpr Vector2 balloonKnot{0, -20}, knot{0, 15};
+    const IntVector2 offset = As<BalloonTiedTile>(GetTile())->GetRelationalDirectionFromItsMainBalloonTile();
+    const Vector2 start = Vector2(float(-offset.x), float(offset.y)) * BoardDimensions::CellSize + balloonKnot;
+    const Vector2 way = knot - start;
+    ropeSkeletonGraphic->Rest();
+    Node& rope = ropeSkeletonGraphic->GetNode();
+    rope.SetParent(GetNode());
+    rope.SetPosition(start);
+    rope.SetAngle(std::atan2(-way.x, way.y) * 180 / std::numbers::pi_v<float>);
+    rope.SetSize({rope.Size().x, way.Length()});
+}
+
+void BalloonTiedTilePresenter::SetRopeParent(Node& parent) {
+    ropeSkeletonGraphic->GetNode().SetParent(parent, Keep::World);
+}
+
+void BalloonTiedTilePresenter::PlayHitAnimation(Delegate<> onCompleted) {
+    ropeSkeletonGraphic->Play("pop");
+    TilePresenter::PlayHitAnimation(std::move(onCompleted));
+}
+
+void BalloonTiedTilePresenter::OnEnabled() { ropeSkeletonGraphic->GetNode().SetActive(true); }
+
+void BalloonTiedTilePresenter::OnDisabled() {
+    if (ropeSkeletonGraphic) ropeSkeletonGraphic->GetNode().SetActive(false);
+}
+
+void BalloonTiedTilePresenter::Describe(Fields& field) {
+    TilePresenter::Describe(field);
+    field("ropeSkeletonGraphic", ropeSkeletonGraphic);
+}

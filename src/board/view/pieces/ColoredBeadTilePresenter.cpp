@@ -1,0 +1,33 @@
+#include "board/view/pieces/ColoredBeadTilePresenter.h"
+
+#include "board/model/kinds/ColoredBead.h"
+#include "board/view/BoardBursts.h"
+#include "kit/ValueType.h"
+
+void ColoredBeadTilePresenter::InternalSetup() {
+    dirtinessChanged =
+        As<ColoredBead>(GetTile())->onDirtinessChanged.Connect(*this, &ColoredBeadTilePresenter::HandleDirtinessChange);
+}
+
+void ColoredBeadTilePresenter::HandleDirtinessChange(DirtinessState state) {
+    Refresh();
+    ServiceLocator::Find<BoardBursts>().Play(changingBurst, GetNode().WorldPosition());
+    Play(state == DirtinessState::Clean ? changingAnimationInfo.cleanAnimation : changingAnimationInfo.dirtyAnimation);
+}
+
+// What a hit changes on a bead that stays is seen by itself.
+void ColoredBeadTilePresenter::PlayHitAnimation(Delegate<> onCompleted) {
+    if (GetTile().CurrentLevel() > 0) return onCompleted();
+    TilePresenter::PlayHitAnimation(std::move(onCompleted));
+}
+
+void ColoredBeadTilePresenter::Describe(Fields& field) {
+    TilePresenter::Describe(field);
+    field("changingAnimationInfo", changingAnimationInfo);
+    field("changingBurst", changingBurst);
+}
+
+void ColoredBeadTilePresenter::DirtinessAnimationInfo::Describe(Fields& field) {
+    field("cleanAnimation", cleanAnimation);
+    field("dirtyAnimation", dirtyAnimation);
+}

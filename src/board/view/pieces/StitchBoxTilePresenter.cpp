@@ -1,0 +1,40 @@
+#include "board/view/pieces/StitchBoxTilePresenter.h"
+
+#include "board/model/kinds/StitchBox.h"
+#include "board/view/BoardDimensions.h"
+#include "board/view/PieceDetail.h"
+#include "board/view/PieceState.h"
+
+void StitchBoxTilePresenter::InternalSetup() {
+    hidesConnectors = false;
+    Refresh();
+}
+
+std::vector<PieceDetail> StitchBoxTilePresenter::Details() const {
+    std::vector<PieceDetail> connectors;
+    if (hidesConnectors) return connectors;
+    const StitchBox& box = *As<StitchBox>(GetTile());
+    for (const auto& [tile, direction] : box.connectedTiles) {
+        const IntVector2 way = OffsetOf(direction);
+        connectors.push_back({.drawing = "board/stitch-box-" + LowerNameOf(box.GetColor()) + "-connector",
+                              .place = Vector2(float(way.x), float(-way.y)) * (BoardDimensions::CellSize / 2),
+                              .angle = way.x == 0 ? 90.f : 0.f});
+    }
+    return connectors;
+}
+
+void StitchBoxTilePresenter::HideAllConnectors() {
+    hidesConnectors = true;
+    Refresh();
+}
+
+// The last hit shows nothing: all that are sewn together go one after the other.
+void StitchBoxTilePresenter::PlayHitAnimation(Delegate<> onCompleted) {
+    if (GetTile().CurrentLevel() < 1) return onCompleted();
+    TilePresenter::PlayHitAnimation(std::move(onCompleted));
+}
+
+void StitchBoxTilePresenter::PlayDestroyAnimation(Delegate<> onCompleted) {
+    ShowHitEffects();
+    Play("pop", std::move(onCompleted));
+}

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "board/view/TilePresenter.h"
+#include "ui/level/GoalTypeMoldeDatabase.h"
+
+class TableClothTargetHandler;
+
+// What a cloth with one goal, or with two, has on it; the first of each list belongs to the first goal.
+class BasketInfo : public Base {
+  public:
+    void Describe(Fields& field) override;
+
+    std::vector<Ref<GoalTypeMoldeDatabase>> goalObjects;
+    std::vector<Ref<Text>> counterTexts;
+    std::vector<Ref<Node>> completedVisuals;
+};
+
+// Counts what its baskets still want.
+class TableClothTilePresenter : public TilePresenter {
+  public:
+    // Where it flies to, what counts for that goal.
+    const Node& GoalTransform(const TableClothTargetHandler& target) const;
+    void PlayRemovelEffect(Delegate<> onCompleted) { Play(removalAnimationClip, std::move(onCompleted)); }
+
+    void Describe(Fields& field) override;
+
+  protected:
+    void InternalSetup() override;
+
+  private:
+    void ActivateGoal(std::size_t index, const TableClothTargetHandler& target);
+    void UpdateCounter(std::size_t index, const TableClothTargetHandler& target);
+
+    Ref<BasketInfo> singleBasket;
+    Ref<BasketInfo> doubleBasket;
+    Ref<BasketInfo> currentBasket;
+    std::string bounceAnimationClip;
+    std::string removalAnimationClip;
+    std::array<Connection, 2> fillChanges;
+};

@@ -1,0 +1,26 @@
+#include "board/view/pieces/TileSourceCreatorPresenter.h"
+
+#include "board/engine/Events.h"
+#include "board/engine/TileSourceSystem.h"
+#include "board/model/CellStack.h"
+#include "board/model/kinds/TileSources.h"
+#include "board/view/MoldeDatabases.h"
+#include "board/view/PieceDetail.h"
+
+void TileSourceCreatorPresenter::InternalSetup() { ServiceLocator::Find<EventManager>().Register(*this); }
+
+std::vector<PieceDetail> TileSourceCreatorPresenter::Details() const {
+    const std::vector<const Type*>& kinds = As<TileSourceCreator>(Attachment())->GetSourceTypes();
+    std::vector<PieceDetail> shown;
+    for (std::size_t i = 0; i < kinds.size(); ++i)
+        shown.push_back({.drawing = DrawingOf(*kinds[i], TileColor::Red),
+                         .place = {18 * (float(i) - float(kinds.size() - 1) / 2), 7},
+                         .scale = 0.32f});
+    return shown;
+}
+
+void TileSourceCreatorPresenter::OnEvent(const GameEvent& event, Ptr<Living> sender) {
+    const auto generated = As<TileStackGeneratedEvent>(event);
+    if (generated && As<TileSourceSystem>(sender) && Attachment().Owner()->CurrentTileStack() == generated->tileStack)
+        Play("bounce");
+}

@@ -1,0 +1,57 @@
+#include "board/view/ports/CatManagementSystemPresentationPort.h"
+
+#include "board/view/pieces/CatTilePresenter.h"
+#include "kit/ValueType.h"
+
+namespace {
+
+CellStack& SquareOf(const Tile& tile) { return *tile.Parent()->Parent(); }
+
+CatTilePresenter& ViewOf(const Cat& cat) { return *As<CatTilePresenter>(PresenterOf(cat)); }
+
+Direction DirectionTo(const CellStack& target, const Cat& cat) {
+    return RelativeDirectionOf(SquareOf(cat).Position(), target.Position());
+}
+
+}  // namespace
+
+Delegate<> CatManagementSystemPresentationPort::SittingDown(Cat& cat, Direction direction, Delegate<> onComplete) {
+    return {*this, [&cat, direction, onComplete] {
+                ViewOf(cat).PlayIdle(direction);
+                onComplete();
+            }};
+}
+
+void CatManagementSystemPresentationPort::SwapCat(Cat& cat, CellStack& target, Delegate<> onComplete) {
+    const Direction direction = DirectionTo(target, cat);
+    ViewOf(cat).PlayMoveAnimation(direction);
+    swappingPresentationHandler->HandleSwap(SquareOf(cat), target, movementAnimationDuration, movementAnimationCurve,
+                                            SittingDown(cat, direction, std::move(onComplete)));
+}
+
+void CatManagementSystemPresentationPort::Hit(Cat& cat, CellStack& target, Delegate<> onHit, Delegate<> onComplete) {
+    const Direction direction = DirectionTo(target, cat);
+    ViewOf(cat).PlayAttackAnimation(direction, std::move(onHit), SittingDown(cat, direction, std::move(onComplete)));
+}
+
+void CatManagementSystemPresentationPort::MoveCatToFood(Cat& cat, CatFood& catFood, Delegate<> onComplete) {
+    const Direction direction = DirectionTo(SquareOf(catFood), cat);
+    ViewOf(cat).PlayMoveAnimation(direction);
+    Movements::Slide(*cat.Parent(), SquareOf(catFood), movementAnimationDuration,
+                     SittingDown(cat, direction, std::move(onComplete)), movementAnimationCurve);
+}
+
+void CatManagementSystemPresentationPort::Gather(Tile& tile, Cat& cat, Delegate<> onDetached, Delegate<> onGathered) {
+    FlyingPort::Gather(PresenterOf(tile)->GetNode(), PresenterOf(cat)->GetNode().WorldPosition(), std::move(onDetached),
+                       {*this, [&tile, onGathered] {
+                            onGathered();
+                            if (const auto left = PresenterOf(tile)) left->Destroy();
+                        }});
+}
+
+void CatManagementSystemPresentationPort::Describe(Fields& field) {
+    FlyingPort::Describe(field);
+    field("movementAnimationDuration", movementAnimationDuration);
+    field("movementAnimationCurve", movementAnimationCurve);
+    field("swappingPresentationHandler", swappingPresentationHandler);
+}

@@ -1,0 +1,49 @@
+#include "board/view/ports/SewnPorts.h"
+
+#include "board/view/pieces/BlanketTilePresenter.h"
+#include "board/view/pieces/StitchBoxTilePresenter.h"
+#include "board/view/ports/Movements.h"
+#include "kit/ValueType.h"
+
+namespace {
+
+BlanketTilePresenter& ViewOf(const Blanket& blanket) { return *As<BlanketTilePresenter>(PresenterOf(blanket)); }
+
+}  // namespace
+
+void BlanketPresentationHandlerImp::PlayRopeHitAnimation(Blanket& blanket, BlanketRopeDirection hitDirection,
+                                                         Delegate<> onCompleted) {
+    ViewOf(blanket).PlayRopeHitAnimation(hitDirection, std::move(onCompleted));
+}
+
+void BlanketPresentationHandlerImp::Destroy(const Rows& blankets, Delegate<> onAnimationCompleted) {
+    DestroyFrom(0, blankets, onAnimationCompleted);
+}
+
+void BlanketPresentationHandlerImp::DestroyFrom(std::size_t row, const Rows& blankets,
+                                                const Delegate<>& onAnimationCompleted) {
+    if (row == blankets.size()) return onAnimationCompleted();
+    const std::vector<Ptr<Blanket>>& together = (blankets.begin() + std::ptrdiff_t(row))->second;
+    const Delegate<> rowIsGone = Movements::AfterAll(
+        together.size(),
+        {*this, [this, row, blankets, onAnimationCompleted] { DestroyFrom(row + 1, blankets, onAnimationCompleted); }});
+    for (const Ptr<Blanket> blanket : together) ViewOf(*blanket).PlayDestroyAnimation(rowIsGone, destroyDelay);
+}
+
+void BlanketPresentationHandlerImp::Describe(Fields& field) {
+    Base::Describe(field);
+    field("destroyDelay", destroyDelay);
+}
+
+void StitchBoxPresentationHandlerImp::Destroy(StitchBox& stitchBox, Delegate<> onWaitingCompleted,
+                                              Delegate<> onAnimationCompleted) {
+    auto& view = *As<StitchBoxTilePresenter>(PresenterOf(stitchBox));
+    view.HideAllConnectors();
+    view.PlayDestroyAnimation(std::move(onAnimationCompleted));
+    DelayCall(Seconds(destroyDelay), onWaitingCompleted);
+}
+
+void StitchBoxPresentationHandlerImp::Describe(Fields& field) {
+    Base::Describe(field);
+    field("destroyDelay", destroyDelay);
+}
