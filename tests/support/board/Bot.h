@@ -44,6 +44,7 @@ class Bot {
     template <class Condition>
     static bool WaitFor(HeadlessGame& game, Condition condition);
     RecordedMove Choose(HeadlessGame& game);
+    static float WorthBySize(HeadlessGame& game, const PossibleMove& move);
     static float WorthForGoals(HeadlessGame& game, const PossibleMove& move);
 
     Manner manner;
@@ -83,28 +84,21 @@ inline RecordedMove Bot::Choose(HeadlessGame& game) {
     const std::span<const PossibleMove> possible = game.Moves().Find();
     if (manner == Manner::TakesHints || possible.empty()) return *game.HintedMove();
     const PossibleMove* chosen = &possible[random.Index(possible.size())];
-    if (manner == Manner::TakesBestMoves) {
-        std::size_t best = 0;
-        for (const PossibleMove& move : possible) {
-            const std::size_t matched = game.Moves().MatchedBy(move).size();
-            const std::size_t worth = matched > 0 ? matched : 5;  // a special piece goes off
-            if (worth > best) {
-                best = worth;
-                chosen = &move;
-            }
-        }
-    }
-    if (manner == Manner::PlaysForGoals) {
-        float best = 0;
-        for (const PossibleMove& move : possible) {
-            const float worth = WorthForGoals(game, move);
-            if (worth > best) {
-                best = worth;
-                chosen = &move;
-            }
+    float best = 0;
+    for (const PossibleMove& move : possible) {
+        if (manner == Manner::TakesAnyMove) break;
+        const float worth = manner == Manner::PlaysForGoals ? WorthForGoals(game, move) : WorthBySize(game, move);
+        if (worth > best) {
+            best = worth;
+            chosen = &move;
         }
     }
     return {chosen->origin->Position(), chosen->direction};
+}
+
+inline float Bot::WorthBySize(HeadlessGame& game, const PossibleMove& move) {
+    const std::size_t matched = game.Moves().MatchedBy(move).size();
+    return matched > 0 ? static_cast<float>(matched) : 5;  // a special piece goes off
 }
 
 // Large matches are good, better when they gather goals, hit what stands in the way, or let fall what has to get down.
