@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <cstdlib>
 #include <filesystem>
 #include <fmt/format.h>
@@ -5,8 +6,11 @@
 #include <sys/wait.h>
 #include <thread>
 #include <unistd.h>
+#include <utility>
 #include <vector>
 
+#include "board/engine/LevelStoppingSystem.h"
+#include "board/engine/StopConditinon.h"
 #include "board/model/config/LevelCatalogue.h"
 #include "tests/support/board/Bot.h"
 #include "tests/support/board/HeadlessGame.h"
@@ -16,31 +20,50 @@
 //     build/play/benchmarks/level_wins          every level, 200 games each
 //     build/play/benchmarks/level_wins 50 12    fifty games of level 12
 //
-// Players see further than the bot and use their boosters, so they win more often.
+// The last columns say how many moves half of the games need, and nine of ten. Players see further than the bot and use
+// their boosters, so they win more often.
 
 namespace {
 
+struct Game {
+    int moves;
+    int extraMoves;  // found on the way
+};
+
 void PlayLevel(int number, int games) {
+    constexpr int patience = 100;
     GameServices services;
     LevelCatalogue levels;
     const Ptr<BoardConfig> level = levels.Load("levels/level" + std::to_string(number));
     if (!level) return;
-    int wins = 0;
+    const int maxMove = std::exchange(level->levelConfig.maxMove, patience);
+    std::vector<Game> won;
     int stuck = 0;
-    int movesLeft = 0;
     for (int seed = 0; seed < games; ++seed) {
         HeadlessGame game(*level, seed);
-        Bot bot(Bot::Manner::TakesBestMoves, seed);
+        Bot bot(Bot::Manner::PlaysForGoals, seed);
         if (!bot.PlayToEnd(game)) {
             ++stuck;
         } else if (game.result == LevelResult::Win) {
-            ++wins;
-            movesLeft += level->GetLevelMaxMove() - static_cast<int>(bot.moves.size());
+            const int moves = static_cast<int>(bot.moves.size());
+            const auto limit =
+                game.Controller().GetSystem<LevelStoppingSystem>()->FindStoppingCondition<MovementStopCondition>();
+            won.push_back({moves, limit->RemainingMovements() + moves - patience});
         }
     }
-    fmt::print("level {:>3} {:>5.0f} % won, {:>4.1f} moves left{}\n", number, 100.0 * wins / games,
-               wins > 0 ? static_cast<double>(movesLeft) / wins : 0,
-               stuck > 0 ? fmt::format(", {} STUCK", stuck) : std::string());
+    std::ranges::sort(won, {}, &Game::moves);
+    const auto movesFor = [&](double share) {
+        const auto place = static_cast<std::size_t>(share * games);
+        return place < won.size() ? std::to_string(won[place].moves) : "–";
+    };
+    const auto isInTime = [&](const Game& game) { return game.moves <= maxMove + game.extraMoves; };
+    const auto wins = std::ranges::count_if(won, isInTime);
+    int movesLeft = 0;
+    for (const Game& game : won)
+        if (isInTime(game)) movesLeft += maxMove + game.extraMoves - game.moves;
+    fmt::print("level {:>3} {:>5.0f} % won, {:>4.1f} of {} moves left; {:>3} for half, {:>3} for most{}\n", number,
+               100.0 * wins / games, wins > 0 ? static_cast<double>(movesLeft) / wins : 0, maxMove, movesFor(0.5),
+               movesFor(0.9), stuck > 0 ? fmt::format(", {} STUCK", stuck) : std::string());
     std::fflush(stdout);
 }
 

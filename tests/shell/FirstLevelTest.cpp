@@ -114,12 +114,13 @@ TEST_F(FirstLevelTest, AHintGoesWithItsTutorial) {
 }
 
 TEST_F(FirstLevelTest, EachStepTeachesTheNext) {
-    // How many steps the tutorials of the first levels have.
-    const int steps[] = {2, 3, 5, 3, 2};
-    for (int level = 0; level < 5; ++level) {
+    // How many steps the tutorials of the levels have, by index.
+    const std::map<int, int> stepsOfLevels = {{0, 2}, {1, 3},  {2, 5},  {3, 3},  {4, 2},  {5, 1},
+                                              {8, 1}, {10, 1}, {11, 1}, {17, 1}, {25, 1}, {43, 1}};
+    for (const auto& [level, steps] : stepsOfLevels) {
         store.DeleteAll();
         Start(Stage::Show::Pictures, level);
-        for (int step = 1; step <= steps[level]; ++step) {
+        for (int step = 1; step <= steps; ++step) {
             ASSERT_TRUE(game->RunUntil([this] { return bool(Popup<Popup_Tutorial>()); }, 5))
                 << "Level " << level + 1 << ", step " << step;
             game->Run(0.4f);

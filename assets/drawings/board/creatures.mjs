@@ -45,7 +45,8 @@ ${solid(`<path d="M44 40H116Q134 50 134 70V118Q134 142 112 142H48Q26 142 26 118V
 ${solid(box(40, 18, 80, 24, 8, most > 3 ? "#ff7a4a" : "#ffc32e"), { rim: most > 3 ? "#8a2a0c" : "#8a4a04", depth: 6 })}`);
 }
 
-const firefly = piece(`${solid(`<ellipse cx="54" cy="58" rx="26" ry="14" transform="rotate(40 54 58)" fill="#e6f6ff"/><ellipse cx="106" cy="58" rx="26" ry="14" transform="rotate(-40 106 58)" fill="#e6f6ff"/>`, { rim: "#6a8bb0", width: 2, depth: 4 })}${solid(`<ellipse cx="80" cy="88" rx="24" ry="34" fill="#ffc61f"/>`, { rim: "#8a4a04", depth: 8 })}${solid(`<circle cx="80" cy="56" r="18" fill="#5a3b2a"/>`, { rim: "#2a160c", width: 2, depth: 5 })}<circle cx="73" cy="54" r="5" fill="#fff"/><circle cx="87" cy="54" r="5" fill="#fff"/>${lines("M62 88H98M64 104H96", "#b86a08", 5)}`);
+const glow = gradient([["#fffbd0", 1], ["#ffe14a", 0.7], ["#ffd21f", 0]], { radial: [0.5, 0.5, 0.5], each: true });
+const firefly = piece(`<defs>${glow.defs}</defs><circle cx="80" cy="108" r="50" fill="${glow.fill}"/>${solid(`<ellipse cx="50" cy="72" rx="30" ry="15" transform="rotate(35 50 72)" fill="#e6f6ff"/><ellipse cx="110" cy="72" rx="30" ry="15" transform="rotate(-35 110 72)" fill="#e6f6ff"/>`, { rim: "#6a8bb0", width: 2, depth: 4 })}${solid(`<path d="M58 96H102Q102 136 80 136Q58 136 58 96Z" fill="#ffe95a"/>`, { rim: "#a86a04", width: 2, depth: 4 })}${solid(`<path d="M58 98Q56 60 80 60Q104 60 102 98Z" fill="#7a4a34"/>`, { rim: "#2a160c", width: 2, depth: 6 })}${lines("M72 34Q66 18 54 18M88 34Q94 18 106 18", "#4a2c1e", 5)}${solid(`<circle cx="80" cy="48" r="19" fill="#8f5a3e"/>`, { rim: "#2a160c", width: 2, depth: 5 })}<circle cx="72" cy="46" r="6" fill="#fff"/><circle cx="88" cy="46" r="6" fill="#fff"/><circle cx="73" cy="47" r="3" fill="#2a160c"/><circle cx="87" cy="47" r="3" fill="#2a160c"/>`);
 
 // The cat looks where it goes.
 const cats = {
@@ -74,7 +75,7 @@ export default {
     duck: piece(animal("duck", 128)),
     ...each(Object.keys(cats), (direction) => [`cat-${direction}`, piece(cats[direction])]),
     ...each(beadColors, (color) => [`cat-bead-${color}`, biscuit(color)]),
-    "cat-food": piece(solid(`<path d="M22 82H138L126 132Q124 140 112 140H48Q36 140 34 132Z" fill="#f4565f"/>`, { rim: "#6b0f1c", depth: 10 }) + solid(`<path d="M26 82Q34 50 80 48Q126 50 134 82Z" fill="#c98145"/>`, { rim: "#5c3012", depth: 7 }) + solid(thing("bone", 44, 58, 88), { rim: "#6b0f1c", width: 1.5, depth: 3, light: 0.2 })),
+    "cat-food": piece(solid(`<path d="M22 82H138L126 132Q124 140 112 140H48Q36 140 34 132Z" fill="#f4565f"/>`, { rim: "#6b0f1c", depth: 10 }) + solid(`<path d="M26 82Q34 50 80 48Q126 50 134 82Z" fill="#c98145"/>`, { rim: "#5c3012", depth: 7 }) + solid(thing("fish", 46, 57, 86), { rim: "#6b0f1c", width: 1.5, depth: 3, light: 0.2 })),
     mole: piece(mole(heap(1))),
     ...each([0, 1, 2, 3], (level) => [`mole-heap-${level}`, piece(heap(level))]),
     "mole-free": piece(mole()),

@@ -32,7 +32,7 @@ const shapes = [
 // How far outside the line runs, its bend, and its strokes from below to above: colour, width, shift, dashes.
 const regions = {
     board: { outside: 6, bend: 26, strokes: [["#2b1a4a", 24, 3], ["#8a4a1e", 20, 1], ["#e8964a", 15, 0], ["#ffd391", 5, -3]] },
-    "cat-path": { outside: -3, bend: 20, strokes: [["#8f6a3e", 9, 1], ["#e7c48a", 5, 0]] },
+    "cat-path": { outside: 0, bend: 26, strokes: [["#4a3f7a", 16, 2], ["#b3a9dc", 12, 0], ["#f0ecff", 4, -2]] },
     river: { outside: 0, bend: 26, strokes: [["#8a6a3a", 16, 2], ["#d9bd84", 12, 0], ["#f4e3b4", 4, -2]] },
     honey: { outside: 1, bend: 28, strokes: [["#b35c00", 16, 2], ["#ffae1a", 12, 0], ["#ffe28a", 4, -2]] },
     "hardened-honey": { outside: 1, bend: 16, strokes: [["#6b2c00", 16, 2], ["#cf6f10", 12, 0], ["#ffc25e", 4, -2]] },

@@ -93,10 +93,6 @@ void GameplayController::ResetGame() {
     ResetSystems();
 }
 
-void GameplayController::Close() {
-    for (IGameplaySystem* system : systems.Systems()) static_cast<GameplaySystem*>(system)->EndLife();
-}
-
 void GameplayController::RequestSystemsWith(unsigned role, bool activate) {
     for (std::size_t i = 0; i < rules.size(); ++i) {
         if (!(rules[i].roles & role)) continue;

@@ -52,9 +52,10 @@ class GameplayController : public IGameplayController {
     void StopGame();                    // the goals are reached, or the player can go on no more
     void ActivateWinSequenceSystems();  // the view has shown the win
     void ResetGame();                   // the player continues a lost level
-    // The player leaves. What the systems still wait for never comes: the pieces that they would make then would be the
-    // next level's.
-    void Close();
+
+    // The level is left: what still flies or falls on the screen changes nothing any more. Its pieces would be made in
+    // the next level's memory.
+    void Close() { systems.EndLives(); }
 
     // The screen that shows the level, if there is one. The level's events carry it.
     void SetGameplayState(Ref<Living> state) { gameplayState = state; }

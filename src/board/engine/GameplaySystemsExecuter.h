@@ -47,6 +47,11 @@ class GameplaySystemsExecuter {
     const std::vector<IGameplaySystem*>& ActiveSystems() const { return activeSystems; }
     bool IsActive(const IGameplaySystem& system) const { return system.isActive; }
 
+    // No callback reaches any of them from here on.
+    void EndLives() {
+        for (IGameplaySystem* system : systems) system->EndLife();
+    }
+
     void RequestActivation(IGameplaySystem& system) { toActivate.push_back(&system); }
     void RequestDeactivation(IGameplaySystem& system) { toDeactivate.push_back(&system); }
     template <class T>

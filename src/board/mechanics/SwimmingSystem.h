@@ -80,8 +80,9 @@ template <class Swimmer, std::derived_from<KeyType> Key>
 void SwimmingSystem<Swimmer, Key>::Arrive(const MovementData& movement) {
     TileStack& tileStack = *movement.swimmer->Parent();
     CellStack& target = *movement.target->Parent();
+    ActionUtilites::Unlock(target);
+    if (!tileStack.Parent()) return;  // it was hit on its way
     ActionUtilites::SwapTileStacksOf(*tileStack.Parent(), target);
     movement.swimmer->ResetWaiting();
     ActionUtilites::Unlock(tileStack);
-    ActionUtilites::Unlock(target);
 }

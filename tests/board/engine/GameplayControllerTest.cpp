@@ -112,6 +112,17 @@ TEST_F(GameplayControllerTest, ContinuesALostLevel) {
     EXPECT_EQ(session.GetComponent<CompassBoardData>()->currentDirection, Direction::Left);
 }
 
+// Its pieces would be made in the memory of the level that is open by then.
+TEST_F(GameplayControllerTest, AnswersThatComeAfterItWasClosedChangeNothing) {
+    controller.Start();
+    int changes = 0;
+    const Delegate<> landed(*controller.GetSystem<Rules>(), [&changes] { ++changes; });
+    landed();
+    controller.Close();
+    landed();
+    EXPECT_EQ(changes, 1);
+}
+
 TEST_F(GameplayControllerTest, AppliesRequestsBetweenFrames) {
     Frame();
     const auto input = controller.GetSystem<Input>();

@@ -1,17 +1,19 @@
 #include <gtest/gtest.h>
+#include <map>
 
 #include "board/model/config/LevelCatalogue.h"
 #include "tests/support/board/Bot.h"
 
 namespace {
 
-// What the tutorials of the first levels ask for, in their order.
-const std::vector<std::vector<RecordedMove>> taughtMoves = {
-    {{{5, 3}, Direction::Left}},
-    {{{2, 3}, Direction::Right}, {{3, 4}, Direction::Up}},
-    {{{9, 0}, Direction::Down}, {{4, 3}, Direction::Left}, {{7, 6}, Direction::Left}, {{6, 6}, Direction::None}},
-    {{{3, 3}, Direction::Left}, {{2, 4}, Direction::None}},
-    {{{9, 6}, Direction::Down}},
+// What the tutorials of the levels ask for, in their order.
+const std::map<int, std::vector<RecordedMove>> taughtMoves = {
+    {1, {{{5, 3}, Direction::Left}}},
+    {2, {{{2, 3}, Direction::Right}, {{3, 4}, Direction::Up}}},
+    {3, {{{9, 0}, Direction::Down}, {{4, 3}, Direction::Left}, {{7, 6}, Direction::Left}, {{6, 6}, Direction::None}}},
+    {4, {{{3, 3}, Direction::Left}, {{2, 4}, Direction::None}}},
+    {5, {{{9, 6}, Direction::Down}}},
+    {44, {{{5, 4}, Direction::Down}}},
 };
 
 bool IsPossible(HeadlessGame& game, RecordedMove move) {
@@ -31,14 +33,14 @@ bool IsPossible(HeadlessGame& game, RecordedMove move) {
 TEST(FirstLevelsTest, WhoeverFollowsTheHandWins) {
     GameServices services;
     LevelCatalogue levels;
-    for (std::size_t index = 0; index < taughtMoves.size(); ++index) {
-        const BoardConfig& level = *levels.Load("levels/level" + std::to_string(index + 1));
+    for (const auto& [number, moves] : taughtMoves) {
+        const BoardConfig& level = *levels.Load("levels/level" + std::to_string(number));
         int wins = 0;
         int broken = 0;
         constexpr int games = 20;
         for (int seed = 0; seed < games; ++seed) {
             HeadlessGame game(level, seed);
-            for (const RecordedMove& move : taughtMoves[index]) {
+            for (const RecordedMove& move : moves) {
                 ASSERT_TRUE(Bot::WaitForTurn(game));
                 if (!IsPossible(game, move)) {
                     ++broken;
@@ -49,7 +51,7 @@ TEST(FirstLevelsTest, WhoeverFollowsTheHandWins) {
             }
             wins += Bot(Bot::Manner::TakesHints, seed).PlayToEnd(game) && game.result == LevelResult::Win;
         }
-        EXPECT_EQ(broken, 0) << "Level " << index + 1 << " breaks off its tutorial";
-        EXPECT_GE(wins, index == 0 ? games : games / 2) << "Level " << index + 1;
+        EXPECT_EQ(broken, 0) << "Level " << number << " breaks off its tutorial";
+        EXPECT_GE(wins, number == 1 ? games : games / 2) << "Level " << number;
     }
 }

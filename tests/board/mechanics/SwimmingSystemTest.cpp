@@ -74,6 +74,18 @@ TEST(SwimmingSystemTest, SwimsToStillWaterOnEverySecondMove) {
     EXPECT_EQ(stage.Drawing(), "R#?.R");
 }
 
+TEST(SwimmingSystemTest, WhoeverIsHitOnItsWayDoesNotArrive) {
+    RiverStage stage("R..R");
+    Buoyant& buoyant = stage.PutBuoyant({1, 0});
+    stage.Start<BuoyantSwimming>();
+    stage.CountMove();
+    stage.CountMove();
+    stage.At({1, 0}).CurrentTileStack()->Destroy();
+    stage.RunUntilRest();
+    EXPECT_FALSE(buoyant.Parent()->Parent());
+    for (int x : {1, 2}) EXPECT_TRUE(QueryUtilities::IsFullyFree(stage.At({x, 0}))) << x;
+}
+
 TEST(SwimmingSystemTest, NewOnesComeAfterTwoMovesWithinTheMaxima) {
     RiverStage stage(".....");
     stage.PutBuoyant({0, 0});

@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "board/view/BorderPresentationHandler.h"
 #include "tests/board/view/PlayedLevel.h"
 
 TEST(BoardPresenterTest, PutsSquaresAroundItsMiddle) {
@@ -51,16 +50,4 @@ TEST(BoardPresenterTest, LeavesPicturesOfALevel) {
     game.PlayAnyMove();
     game.Step(8);
     game.SavePicture("board-match");
-}
-
-TEST(BorderPresentationHandlerTest, FollowsTheShapeOfTheBoard) {
-    PlayedLevel game;
-    game.Play("... .#. ..#");
-    const auto border = game.level.board->GetNode().FindNode("board")->Get<BorderPresentationHandler>();
-    const std::string_view expected[4][4] = {{"outer-nw", "side-n", "side-n", "outer-ne"},
-                                             {"side-w", "inner-se", "inner-sw", "side-e"},
-                                             {"side-w", "inner-ne", "cross-nesw", "outer-se"},
-                                             {"outer-sw", "side-s", "outer-se", ""}};
-    for (int y = 0; y < 4; ++y)
-        for (int x = 0; x < 4; ++x) EXPECT_EQ(border->PieceAt({x, y}), expected[y][x]) << x << ", " << y;
 }

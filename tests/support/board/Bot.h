@@ -4,6 +4,13 @@
 #include <utility>
 #include <vector>
 
+#include "board/engine/GoalTracker.h"
+#include "board/engine/LevelStoppingSystem.h"
+#include "board/model/components/HitProperties.h"
+#include "board/model/components/MatchingProperties.h"
+#include "board/model/kinds/Collectables.h"
+#include "board/model/kinds/ColoredBead.h"
+#include "board/model/kinds/Grounds.h"
 #include "kit/Random.h"
 #include "tests/support/board/HeadlessGame.h"
 
@@ -13,7 +20,8 @@ class Bot {
     enum class Manner {
         TakesHints,
         TakesBestMoves,
-        TakesAnyMove,  // that has an effect
+        PlaysForGoals,  // as a player would who looks for a while
+        TakesAnyMove,   // that has an effect
     };
 
     // It begins with the recorded moves, if there are any.
@@ -36,6 +44,8 @@ class Bot {
     template <class Condition>
     static bool WaitFor(HeadlessGame& game, Condition condition);
     RecordedMove Choose(HeadlessGame& game);
+    static float WorthBySize(HeadlessGame& game, const PossibleMove& move);
+    static float WorthForGoals(HeadlessGame& game, const PossibleMove& move);
 
     Manner manner;
     Random random;
@@ -74,16 +84,72 @@ inline RecordedMove Bot::Choose(HeadlessGame& game) {
     const std::span<const PossibleMove> possible = game.Moves().Find();
     if (manner == Manner::TakesHints || possible.empty()) return *game.HintedMove();
     const PossibleMove* chosen = &possible[random.Index(possible.size())];
-    if (manner == Manner::TakesBestMoves) {
-        std::size_t best = 0;
-        for (const PossibleMove& move : possible) {
-            const std::size_t matched = game.Moves().MatchedBy(move).size();
-            const std::size_t worth = matched > 0 ? matched : 5;  // a special piece goes off
-            if (worth > best) {
-                best = worth;
-                chosen = &move;
-            }
+    float best = 0;
+    for (const PossibleMove& move : possible) {
+        if (manner == Manner::TakesAnyMove) break;
+        const float worth = manner == Manner::PlaysForGoals ? WorthForGoals(game, move) : WorthBySize(game, move);
+        if (worth > best) {
+            best = worth;
+            chosen = &move;
         }
     }
     return {chosen->origin->Position(), chosen->direction};
+}
+
+inline float Bot::WorthBySize(HeadlessGame& game, const PossibleMove& move) {
+    const std::size_t matched = game.Moves().MatchedBy(move).size();
+    return matched > 0 ? static_cast<float>(matched) : 5;  // a special piece goes off
+}
+
+// Large matches are good, better when they gather goals, hit what stands in the way, or let fall what has to get down.
+inline float Bot::WorthForGoals(HeadlessGame& game, const PossibleMove& move) {
+    const CellStackBoard& board = game.Controller().GetGameBoard().GetCellStackBoard();
+    const auto& goals = game.Controller().GetSystem<LevelStoppingSystem>()->AllGoals();
+    const auto top = [](const CellStack& square) -> Ptr<Tile> {
+        if (!square.HasTileStack() || square.CurrentTileStack()->IsDepleted()) return nullptr;
+        return square.CurrentTileStack()->Top();
+    };
+    const auto isWanted = [&](const auto& tileOrFloor) {
+        const Ptr<const GoalObject> object = As<GoalObject>(tileOrFloor);
+        return object && std::ranges::any_of(goals, [&](const GoalTracker* goal) {
+                   return !goal->IsGoalReached() && goal->goalType.Includes(*object);
+               });
+    };
+    const auto worthOfSideHits = [&](const CellStack& square, HitCause cause) {
+        float worth = 0;
+        for (Direction direction : {Direction::Up, Direction::Down, Direction::Left, Direction::Right}) {
+            const Ptr<CellStack> neighbour = board.DirectionalElementOf(square.Position(), direction);
+            const Ptr<Tile> tile = neighbour ? top(*neighbour) : nullptr;
+            if (tile && tile->componentCache.tileHitProperties->AcceptsSideHit() &&
+                tile->DoesAcceptHit(HitType::Side, cause))
+                worth += isWanted(*tile) ? 3 : 2;
+        }
+        return worth;
+    };
+
+    const std::span<const Ptr<CellStack>> matched = game.Moves().MatchedBy(move);
+    if (matched.empty()) {  // a special piece goes off
+        const float worth = move.direction == Direction::None ? 6 : 8;
+        return worth + worthOfSideHits(*move.origin, ExplosionHitCause);
+    }
+    const auto isColored = [&](const Ptr<CellStack>& square) {
+        const Ptr<Tile> tile = top(*square);
+        return tile && tile->componentCache.colorComponent;
+    };
+    const auto colored = std::ranges::find_if(matched.subspan(1), isColored);
+    const TileColor color =
+        colored == matched.end() ? TileColor::None : top(**colored)->componentCache.colorComponent->color;
+    float worth = 0;
+    for (const Ptr<CellStack>& square : matched) {
+        const Ptr<Tile> tile = top(*square);
+        worth += tile && isWanted(*tile) ? (As<ColoredBead>(*tile) ? 2 : 4) : 1;
+        if (!As<GroundCell>(square->Top())) worth += isWanted(square->Top()) ? 4 : 2;  // grass and the like
+        worth += worthOfSideHits(*square, MatchHitCause(color));
+        for (int y = square->Position().y - 1; y >= 0; --y)
+            if (const Ptr<Tile> above = top(*board[IntVector2(square->Position().x, y)])) {
+                if (As<Lemonade>(*above)) worth += 3;
+                if (As<LadyBug>(*above)) worth -= 2;  // it wants up
+            }
+    }
+    return worth;
 }

@@ -43,7 +43,8 @@ namespace {
 constexpr int MostColumns = 12;
 constexpr int MostRows = 9;
 
-// The pieces that other pieces bring onto the board in play, and those that players make.
+// The pieces that other pieces bring onto the board in play, and those that players make. Not what spreads: each new
+// honey and ivy adds to its goal.
 bool IsMadeInPlay(const Type& kind, const std::map<const Type*, int>& placed) {
     struct Making {
         const Type& made;
@@ -55,12 +56,6 @@ bool IsMadeInPlay(const Type& kind, const std::map<const Type*, int>& placed) {
         {TypeOf<VaseFlower>(), TypeOf<Vase>()},
         {TypeOf<SandWithGem>(), TypeOf<RockWithGem>()},
         {TypeOf<Ice>(), TypeOf<IceMakerMainTile>()},
-        {TypeOf<Honey>(), TypeOf<Honeycomb>()},
-        {TypeOf<Honey>(), TypeOf<HoneyJar>()},
-        {TypeOf<Honey>(), TypeOf<Honey>()},
-        {TypeOf<IvyRootCell>(), TypeOf<IvySackTile>()},
-        {TypeOf<IvyRootCell>(), TypeOf<IvyBush>()},
-        {TypeOf<IvyRootCell>(), TypeOf<IvyRootCell>()},
         {TypeOf<Lemonade>(), TypeOf<LemonadeTray>()},
         {TypeOf<ArtifactMainCell>(), TypeOf<GrassSackMainTile>()},
     };

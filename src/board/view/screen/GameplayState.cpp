@@ -71,7 +71,7 @@ bool GameplayState::Setup(BoardConfig& newBoardConfig, int levelIndex) {
     memory = std::make_unique<LevelMemory>(static_cast<std::uint64_t>(seed));
     gameplayController = memory->New<GameplayController>(*memory, LevelRules());
     gameplayController->SetGameplayState(*this);
-    OnCloseEvent.Add({*gameplayController, &GameplayController::Close});
+    OnCloseEvent.Add({*this, [this] { gameplayController->Close(); }});
     // Not by PresentationHandler, which one that serves several ports is more than once.
     for (const Ref<Base>& handler : content->FindAll<Base>()) gameplayController->AddPresentationHandler(*handler);
     lifeConsumer = CreateLifeConsumer();
