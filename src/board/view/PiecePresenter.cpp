@@ -86,6 +86,10 @@ void PiecePresenter::PlayHit(bool isGone, Delegate<> onCompleted) {
 
 void PiecePresenter::ShowHitEffects() {
     if (!burst.empty()) ServiceLocator::Find<BoardBursts>().Play(FillIn(burst, *piece), GetNode().WorldPosition());
+    PlayHitSound();
+}
+
+void PiecePresenter::PlayHitSound() {
     if (!sound.empty() && ServiceLocator::Has<GameplaySoundManager>())
         ServiceLocator::Find<GameplaySoundManager>().PlayHitSound(sound);
 }

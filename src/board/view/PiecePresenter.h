@@ -29,6 +29,7 @@ class PiecePresenter : public Base, public Component {
     // Any clip of its rig.
     void Play(std::string_view clip, Delegate<> onCompleted = {});
     void GoOnIdling();  // after whatever it plays now
+    void PlayHitSound();
 
     // For pieces that look somewhere and have no direction of their own.
     void Turn(Direction newDirection);

@@ -57,10 +57,9 @@ void GoalTargetGatheringPresentationHandlerImp::GatherOnDestruction(Tile& tile, 
     };
     goalsPresentationController->FindPresenterFor(object)->IncreasePendingGatherings();
     view.Refresh();  // a gem without its sand, a ball without its number
-    if (BreaksBeforeFlying(tile))
-        view.PlayHitEffect({*this, fly});
-    else
-        fly();
+    if (BreaksBeforeFlying(tile)) return view.PlayHitEffect({*this, fly});
+    view.PlayHitSound();
+    fly();
 }
 
 void GoalTargetGatheringPresentationHandlerImp::GatherOnDestruction(Cell& cell) {
