@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 #include <map>
 
-#include "board/view/hud/ViewOf.h"
+#include "board/view/ViewOf.h"
 #include "board/view/screen/CampaignGameplayState.h"
 #include "economy/GameProfiler.h"
 #include "runtime/interface/Canvas.h"

@@ -1,7 +1,7 @@
 #include "board/view/hud/BoardShufflingPresentationHandlerImp.h"
 
 #include "board/view/TileStackPresenter.h"
-#include "board/view/hud/ViewOf.h"
+#include "board/view/ViewOf.h"
 #include "kit/ValueType.h"
 #include "runtime/motion/Tween.h"
 

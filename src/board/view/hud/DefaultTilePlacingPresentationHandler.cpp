@@ -1,7 +1,7 @@
 #include "board/view/hud/DefaultTilePlacingPresentationHandler.h"
 
 #include "board/model/CellStack.h"
-#include "board/view/hud/ViewOf.h"
+#include "board/view/ViewOf.h"
 #include "kit/ValueType.h"
 
 void DefaultTilePlacingPresentationHandler::PlaceAll(std::span<const TileToPlace> tilesToPlace,

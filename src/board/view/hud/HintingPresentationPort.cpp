@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "board/view/hud/ViewOf.h"
+#include "board/view/ViewOf.h"
 #include "kit/ValueType.h"
 
 void HintingPresentationPort::Apply(const Hint& hint) {

@@ -1,7 +1,7 @@
 #include "board/view/hud/PowerUpActivationPresentationHandlerImp.h"
 
 #include "board/model/CellStack.h"
-#include "board/view/hud/ViewOf.h"
+#include "board/view/ViewOf.h"
 #include "kit/ValueType.h"
 
 template <class Effect>

@@ -2,7 +2,7 @@
 
 #include "board/model/CellStack.h"
 #include "board/model/TileStack.h"
-#include "board/view/hud/ViewOf.h"
+#include "board/view/ViewOf.h"
 #include "board/view/ports/Movements.h"
 #include "kit/ValueType.h"
 #include "runtime/motion/Tween.h"

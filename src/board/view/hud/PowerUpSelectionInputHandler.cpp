@@ -4,8 +4,8 @@
 
 #include "board/model/GameBoard.h"
 #include "board/model/kinds/Grounds.h"
+#include "board/view/ViewOf.h"
 #include "board/view/hud/Events.h"
-#include "board/view/hud/ViewOf.h"
 #include "kit/ValueType.h"
 
 namespace {

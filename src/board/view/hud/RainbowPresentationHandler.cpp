@@ -11,7 +11,7 @@
 #include "board/model/kinds/Collectables.h"
 #include "board/model/kinds/Explosives.h"
 #include "board/model/kinds/Rainbow.h"
-#include "board/view/hud/ViewOf.h"
+#include "board/view/ViewOf.h"
 #include "board/view/screen/GameplaySoundManager.h"
 #include "foundation/base/DebugPro.h"
 #include "foundation/base/MathExtra.h"

@@ -1,7 +1,6 @@
 #include "board/view/pieces/LadyBugElementPresenter.h"
 
-#include "board/model/CellStack.h"
-#include "board/view/CellStackPresenter.h"
+#include "board/view/ViewOf.h"
 #include "board/view/ports/Movements.h"
 #include "kit/ValueType.h"
 #include "runtime/motion/Rig.h"
@@ -10,8 +9,7 @@ void LadyBugElementPresenter::MoveTilePresentationTo(const CellStack& targetCell
                                                      const CurvedMovementInfo& movementInfo, Delegate<> onPlaced) {
     Node& ladyBug = movingVisualMolde->Copy(movementContainer);
     ladyBug.SetWorldPosition(movingVisualMolde->WorldPosition());
-    Fly(ladyBug, targetCellStack.GetComponent<CellStackPresenter>()->GetNode().WorldPosition(), movementInfo,
-        std::move(onPlaced));
+    Fly(ladyBug, ViewOf(targetCellStack).WorldPosition(), movementInfo, std::move(onPlaced));
     DelayCall(Seconds(moveDelay), [ladyBug = Ref(ladyBug)] {
         if (ladyBug) ladyBug->SetActive(true);
     });

@@ -1,13 +1,12 @@
 #include "board/view/ports/CatManagementSystemPresentationPort.h"
 
+#include "board/view/ViewOf.h"
 #include "board/view/pieces/CatTilePresenter.h"
 #include "kit/ValueType.h"
 
 namespace {
 
 CellStack& SquareOf(const Tile& tile) { return *tile.Parent()->Parent(); }
-
-CatTilePresenter& ViewOf(const Cat& cat) { return *As<CatTilePresenter>(PresenterOf(cat)); }
 
 Direction DirectionTo(const CellStack& target, const Cat& cat) {
     return RelativeDirectionOf(SquareOf(cat).Position(), target.Position());
@@ -17,26 +16,27 @@ Direction DirectionTo(const CellStack& target, const Cat& cat) {
 
 Delegate<> CatManagementSystemPresentationPort::SittingDown(Cat& cat, Direction direction, Delegate<> onComplete) {
     return {*this, [&cat, direction, onComplete] {
-                ViewOf(cat).PlayIdle(direction);
+                ViewOf<CatTilePresenter>(cat).PlayIdle(direction);
                 onComplete();
             }};
 }
 
 void CatManagementSystemPresentationPort::SwapCat(Cat& cat, CellStack& target, Delegate<> onComplete) {
     const Direction direction = DirectionTo(target, cat);
-    ViewOf(cat).PlayMoveAnimation(direction);
+    ViewOf<CatTilePresenter>(cat).PlayMoveAnimation(direction);
     swappingPresentationHandler->HandleSwap(SquareOf(cat), target, movementAnimationDuration, movementAnimationCurve,
                                             SittingDown(cat, direction, std::move(onComplete)));
 }
 
 void CatManagementSystemPresentationPort::Hit(Cat& cat, CellStack& target, Delegate<> onHit, Delegate<> onComplete) {
     const Direction direction = DirectionTo(target, cat);
-    ViewOf(cat).PlayAttackAnimation(direction, std::move(onHit), SittingDown(cat, direction, std::move(onComplete)));
+    ViewOf<CatTilePresenter>(cat).PlayAttackAnimation(direction, std::move(onHit),
+                                                      SittingDown(cat, direction, std::move(onComplete)));
 }
 
 void CatManagementSystemPresentationPort::MoveCatToFood(Cat& cat, CatFood& catFood, Delegate<> onComplete) {
     const Direction direction = DirectionTo(SquareOf(catFood), cat);
-    ViewOf(cat).PlayMoveAnimation(direction);
+    ViewOf<CatTilePresenter>(cat).PlayMoveAnimation(direction);
     Movements::Slide(*cat.Parent(), SquareOf(catFood), movementAnimationDuration,
                      SittingDown(cat, direction, std::move(onComplete)), movementAnimationCurve);
 }

@@ -8,9 +8,7 @@
 #include "board/model/kinds/Portals.h"
 #include "board/view/BoardPresenterNew.h"
 #include "board/view/CellPresenter.h"
-#include "board/view/CellStackPresenter.h"
-#include "board/view/TilePresenter.h"
-#include "board/view/TileStackPresenter.h"
+#include "board/view/ViewOf.h"
 #include "board/view/pieces/CreaturePresenters.h"
 #include "board/view/pieces/LadyBugElementPresenter.h"
 #include "board/view/pieces/MoleTilePresenter.h"
@@ -18,25 +16,15 @@
 
 namespace {
 
-Vector3 PlaceOf(const CellStack& square) {
-    return square.GetComponent<CellStackPresenter>()->GetNode().WorldPosition();
-}
-
-TileStackPresenter& ViewOf(const TileStack& tileStack) { return *tileStack.GetComponent<TileStackPresenter>(); }
-
-ClimberTilePresenter& ClimberOn(const TileStack& tileStack) {
-    return *As<ClimberTilePresenter>(PresenterOf(tileStack.Top()));
-}
-MoleTilePresenter& ViewOf(const Mole& mole) { return *As<MoleTilePresenter>(*PresenterOf(mole)); }
+ClimberTilePresenter& ClimberOn(const TileStack& tileStack) { return ViewOf<ClimberTilePresenter>(tileStack.Top()); }
 
 // Comes out of a portal there: from above, or from below.
 void SlideOutOfPortal(TileStack& tileStack, const CellStack& square, Direction side, float duration,
                       Delegate<> onArrived) {
     const IntVector2 start = square.Position() + OffsetOf(side);
-    const Node& home = square.GetComponent<CellStackPresenter>()->GetNode();
+    const Node& home = ViewOf(square);
     const IntVector2 way = start - square.Position();
-    ViewOf(tileStack).GetNode().SetPosition(home.Position() +
-                                            Vector3(float(way.x), float(-way.y)) * BoardDimensions::CellSize);
+    ViewOf(tileStack).SetPosition(home.Position() + Vector3(float(way.x), float(-way.y)) * BoardDimensions::CellSize);
     Movements::Slide(tileStack, square, duration, std::move(onArrived));
 }
 
@@ -59,7 +47,7 @@ void Climb(Base& port, const std::vector<MovementGroup>& groups, float duration,
         Ptr<CellStack> above = group.topTileStack->Parent();
         for (const Ptr<TileStack> climber : std::views::reverse(group.tileStacks)) {
             ClimberOn(*climber).PlayFlyEffect();
-            Node& view = ViewOf(*climber).GetNode();
+            Node& view = ViewOf(*climber);
             view.SetIndex(view.Parent()->ChildCount() - 1);  // over what comes down
             if (climber->Parent()->HasAttachment<PortalExit>())
                 SlideOutOfPortal(*climber, *above, Direction::Down, duration, arrived);
@@ -84,11 +72,11 @@ Vector3 FreeSideOf(const CellStack& square, const GameBoard& board) {
 void Drift(Node& view, const CellStack& from, const CellStack& to, const GameBoard& board, float duration) {
     const IntVector2 way = to.Position() - from.Position();
     if (std::abs(way.x) + std::abs(way.y) <= 1) {
-        MoveTo(view, PlaceOf(to), duration, Space::World);
+        MoveTo(view, ViewOf(to).WorldPosition(), duration, Space::World);
         return;
     }
     constexpr float halfSquare = BoardDimensions::CellSize / 2;
-    const Vector3 home = to.GetComponent<CellStackPresenter>()->GetNode().Position();
+    const Vector3 home = ViewOf(to).Position();
     const float half = duration / 2;
     Sequence()
         .Then(MoveTo(view, view.Position() + FreeSideOf(from, board) * halfSquare, half))
@@ -109,9 +97,7 @@ void RabbitPresentationHandlerImp::Move(const std::vector<RabbitMovementData>& m
 }
 
 void RabbitPresentationHandlerImp::Destroy(Rabbit& rabbit, Delegate<Rabbit&> onComplete) {
-    As<RabbitTilePresenter>(PresenterOf(rabbit))->PlayDestroyAnimation({*this, [&rabbit, onComplete] {
-                                                                            onComplete(rabbit);
-                                                                        }});
+    ViewOf<RabbitTilePresenter>(rabbit).PlayDestroyAnimation({*this, [&rabbit, onComplete] { onComplete(rabbit); }});
 }
 
 void RabbitPresentationHandlerImp::Bounce(HedgeCell& hedgeCell) {
@@ -127,12 +113,13 @@ void BuoyantMovementPortImp::Move(const std::vector<SwimmingData<Buoyant>>& move
 
 void MolePresentationHandlerImp::HandleMoleMoved(Mole& mole, CellStack& destinationCellStack) {
     const auto owner = destinationCellStack.CurrentTileStack()->GetComponent<TileStackPresenter>();
-    ViewOf(mole).PlayRelocation(owner, owner ? owner->GetNode().Parent() : nullptr);
+    ViewOf<MoleTilePresenter>(mole).PlayRelocation(owner, owner ? owner->GetNode().Parent() : nullptr);
 }
 
 void MolePresentationHandlerImp::HandleMoleCaptured(Mole& mole, CellStack& sourceCellStack) {
     const auto owner = mole.Parent()->GetComponent<TileStackPresenter>();
-    ViewOf(mole).PrepareCapture(owner, PlaceOf(sourceCellStack), owner ? owner->GetNode().Parent() : nullptr);
+    ViewOf<MoleTilePresenter>(mole).PrepareCapture(owner, ViewOf(sourceCellStack).WorldPosition(),
+                                                   owner ? owner->GetNode().Parent() : nullptr);
 }
 
 // --- Climbers
@@ -190,7 +177,7 @@ void RiverMovementPresentationHandlerImp::MoveRiverCells(const std::vector<Ptr<R
                 Drift(attachment.GetComponent<CellAttachmentPresenter>()->GetNode(), square, next, board,
                       movementDuration);
         if (!square.HasTileStack() || square.CurrentTileStack()->IsDestroyed()) continue;
-        TileStackPresenter& view = ViewOf(*square.CurrentTileStack());
+        TileStackPresenter& view = *square.CurrentTileStack()->GetComponent<TileStackPresenter>();
         view.SetLogicPositionUpdateFlag(false);
         Drift(view.GetNode(), square, next, board, movementDuration);
         carried.emplace_back(view);

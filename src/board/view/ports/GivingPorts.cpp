@@ -1,20 +1,12 @@
 #include "board/view/ports/GivingPorts.h"
 
 #include "board/model/kinds/Obstacles.h"
+#include "board/view/ViewOf.h"
 #include "board/view/hud/GoalTargetGatheringPresentationHandlerImp.h"
 #include "board/view/pieces/GivingPresenters.h"
 #include "board/view/pieces/MailboxTilePresenter.h"
 #include "board/view/pieces/VaseTilePresenter.h"
 #include "runtime/scene/Scenes.h"
-
-namespace {
-
-template <class View>
-View& ViewOf(const Tile& tile) {
-    return *As<View>(PresenterOf(tile));
-}
-
-}  // namespace
 
 void MailboxPresentationHandlerImp::OnLockDamaged(Mailbox& mailbox, int) {
     ViewOf<MailboxTilePresenter>(mailbox).EnqueueCurrentState();

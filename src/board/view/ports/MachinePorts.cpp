@@ -2,25 +2,18 @@
 
 #include "board/model/kinds/ColorCollectors.h"
 #include "board/view/BoardBursts.h"
-#include "board/view/TilePresenter.h"
-#include "board/view/TileStackPresenter.h"
+#include "board/view/ViewOf.h"
 #include "board/view/pieces/BeachBallTilePresenter.h"
 #include "board/view/pieces/CompassTilePresenter.h"
 #include "board/view/pieces/HoseTilePresenters.h"
 #include "board/view/pieces/VacuumCleanerTilePresenter.h"
 #include "kit/ValueType.h"
 
-namespace {
-
-HoseTilePresenter& ViewOf(const Hose& piece) { return *As<HoseTilePresenter>(PresenterOf(piece)); }
-
-}  // namespace
-
 void VacuumCleanerActivationPresentationHandlerImp::Activate(VacuumCleaner& vacuumCleaner,
                                                              const std::vector<Ptr<CellStack>>& path,
                                                              Delegate<CellStack&> onCellStackReached,
                                                              Delegate<> onCompleted) {
-    const Ref<VacuumCleanerTilePresenter> view = *As<VacuumCleanerTilePresenter>(PresenterOf(vacuumCleaner));
+    const Ref<VacuumCleanerTilePresenter> view = ViewOf<VacuumCleanerTilePresenter>(vacuumCleaner);
     view->Owner().GetNode().SetParent(*targetContainer, Keep::World);
     const auto arrive = [view, onCompleted] {
         if (view) view->PlayEndEffect();
@@ -47,15 +40,16 @@ void HosePresentationHandlerImp::Roll(HoseHead& hoseHead, Direction directionFro
     head.SetLogicPositionUpdateFlag(false);
     head.SetVisible(false);
     head.GetNode().SetWorldPosition(PresenterOf(next)->Owner().GetNode().WorldPosition());
-    ViewOf(next).PlayDestroyAnimation(directionFromNextTile, std::move(onComplete));
-    for (Ptr<const Hose> piece = next.NextTile(); piece; piece = piece->NextTile()) ViewOf(*piece).PlayHitAnimation();
+    ViewOf<HoseTilePresenter>(next).PlayDestroyAnimation(directionFromNextTile, std::move(onComplete));
+    for (Ptr<const Hose> piece = next.NextTile(); piece; piece = piece->NextTile())
+        ViewOf<HoseTilePresenter>(*piece).PlayHitAnimation();
 }
 
 void HosePresentationHandlerImp::SetHoseHeadVisual(HoseHead& hoseHead, Direction directionToNextTile) {
-    const auto view = As<HoseHeadTilePresenter>(PresenterOf(hoseHead));
-    view->SetRigboneRotation(directionToNextTile);
-    view->Owner().SetLogicPositionUpdateFlag(true);
-    view->Owner().SetVisible(true);
+    auto& view = ViewOf<HoseHeadTilePresenter>(hoseHead);
+    view.SetRigboneRotation(directionToNextTile);
+    view.Owner().SetLogicPositionUpdateFlag(true);
+    view.Owner().SetVisible(true);
 }
 
 void HosePresentationHandlerImp::Destroy(HoseHead& hoseHead, Delegate<> onComplete) {

@@ -2,11 +2,7 @@
 
 #include <memory>
 
-#include "board/model/CellStack.h"
-#include "board/model/TileStack.h"
-#include "board/view/CellStackPresenter.h"
-#include "board/view/TilePresenter.h"
-#include "board/view/TileStackPresenter.h"
+#include "board/view/ViewOf.h"
 #include "foundation/platform/GlideUtilities.h"
 
 namespace {
@@ -22,10 +18,6 @@ class Counter : public Living {
     std::size_t amount;
     Delegate<> onFinished;
 };
-
-Vector3 PlaceOf(const CellStack& square) {
-    return square.GetComponent<CellStackPresenter>()->GetNode().WorldPosition();
-}
 
 }  // namespace
 
@@ -53,7 +45,7 @@ void Movements::Throw(const Node& item, Node& container, Vector3 from, Squares t
         copy.SetWorldPosition(from);
         const float delay = interval * float(i);
         copy.SetActive(delay == 0);
-        Tween flight = Fly(copy, PlaceOf(*targets[i]), movement).SetDelay(delay);
+        Tween flight = Fly(copy, ViewOf(*targets[i]).WorldPosition(), movement).SetDelay(delay);
         flight.OnComplete({*targets[i], [copy = Ref(copy), onEachLanded, number = int(i), landed] {
                                if (copy) copy->Destroy();
                                onEachLanded(number);
@@ -73,7 +65,7 @@ void Movements::Slide(TileStack& tileStack, const CellStack& destination, TweenT
                       Ease ease) {
     TileStackPresenter& view = *tileStack.GetComponent<TileStackPresenter>();
     view.SetLogicPositionUpdateFlag(false);
-    MoveTo(view.GetNode(), PlaceOf(destination), time, Space::World)
+    MoveTo(view.GetNode(), ViewOf(destination).WorldPosition(), time, Space::World)
         .SetEase(ease)
         .OnComplete({tileStack, [view = Ref(view), &tileStack, onArrived] {
                          if (view && view->Shows(tileStack)) view->SetLogicPositionUpdateFlag(true);
@@ -97,7 +89,7 @@ void Movements::Sweep(Node& view, Squares line, UnitsPerSecond speed, Delegate<C
     Sequence way;
     Vector3 from = view.WorldPosition();
     for (const Ptr<CellStack> square : line) {
-        const Vector3 to = PlaceOf(*square);
+        const Vector3 to = ViewOf(*square).WorldPosition();
         way.Then(MoveTo(view, to, (to - from).Length() / speed.value, Space::World).SetEase(Ease::Linear))
             .Call({*square, [onPassed, square] { onPassed(*square); }});
         from = to;

@@ -2,7 +2,7 @@
 
 #include "board/view/BoardBursts.h"
 #include "board/view/BoardDimensions.h"
-#include "board/view/CellStackPresenter.h"
+#include "board/view/ViewOf.h"
 #include "board/view/pieces/RocketBoxTilePresenter.h"
 #include "board/view/screen/GameplaySoundManager.h"
 #include "kit/Random.h"
@@ -12,7 +12,7 @@ void RocketActivationPresentationHandlerImp::Activate(RocketBox& rocketBox,
                                                       const std::vector<Ptr<CellStack>>& rocketTargets,
                                                       Delegate<CellStack&> onTargetHit,
                                                       Delegate<> onRocketBoxDepleted) {
-    RocketBoxTilePresenter& view = *As<RocketBoxTilePresenter>(PresenterOf(rocketBox));
+    auto& view = ViewOf<RocketBoxTilePresenter>(rocketBox);
     view.PlayActivationEffect({*this, [this, &view, rocketTargets, onTargetHit, onRocketBoxDepleted] {
                                    for (std::size_t i = 0; i < rocketTargets.size(); ++i)
                                        Launch(view.TakeRocket(i, *targetTransform), *rocketTargets[i], onTargetHit);
@@ -23,7 +23,7 @@ void RocketActivationPresentationHandlerImp::Activate(RocketBox& rocketBox,
 void RocketActivationPresentationHandlerImp::HandleRocketActivationTo(ArtifactWithRocketMainCell& artifactCell,
                                                                       const std::vector<Ptr<CellStack>>& targets,
                                                                       Delegate<CellStack&> onTargetHit) {
-    const Node& square = artifactCell.Parent()->GetComponent<CellStackPresenter>()->GetNode();
+    const Node& square = ViewOf(*artifactCell.Parent());
     const Vector3 middle = square.World() * Vector3(BoardDimensions::MiddleOf(artifactCell.GetSize().internalSize));
     DelayCall(Seconds(artifactRocketDelay), [this, middle, size = artifactCell.Scale(), targets, onTargetHit] {
         DelayCall(Seconds(artifactExplosionSFXDelay), [this] { PlayExplosionSound(); });
@@ -41,7 +41,7 @@ void RocketActivationPresentationHandlerImp::HandleRocketActivationTo(ArtifactWi
 
 void RocketActivationPresentationHandlerImp::Launch(SeekingRocketPresenter& rocket, CellStack& target,
                                                     const Delegate<CellStack&>& onTargetHit) {
-    const Vector3 place = target.GetComponent<CellStackPresenter>()->GetNode().WorldPosition();
+    const Vector3 place = ViewOf(target).WorldPosition();
     Node& icon = rocketTargetIconMolde->Copy(*targetTransform);
     icon.SetWorldPosition(place);
     icon.SetActive(true);

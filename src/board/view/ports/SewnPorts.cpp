@@ -1,19 +1,14 @@
 #include "board/view/ports/SewnPorts.h"
 
+#include "board/view/ViewOf.h"
 #include "board/view/pieces/BlanketTilePresenter.h"
 #include "board/view/pieces/StitchBoxTilePresenter.h"
 #include "board/view/ports/Movements.h"
 #include "kit/ValueType.h"
 
-namespace {
-
-BlanketTilePresenter& ViewOf(const Blanket& blanket) { return *As<BlanketTilePresenter>(PresenterOf(blanket)); }
-
-}  // namespace
-
 void BlanketPresentationHandlerImp::PlayRopeHitAnimation(Blanket& blanket, BlanketRopeDirection hitDirection,
                                                          Delegate<> onCompleted) {
-    ViewOf(blanket).PlayRopeHitAnimation(hitDirection, std::move(onCompleted));
+    ViewOf<BlanketTilePresenter>(blanket).PlayRopeHitAnimation(hitDirection, std::move(onCompleted));
 }
 
 void BlanketPresentationHandlerImp::Destroy(const Rows& blankets, Delegate<> onAnimationCompleted) {
@@ -27,7 +22,8 @@ void BlanketPresentationHandlerImp::DestroyFrom(std::size_t row, const Rows& bla
     const Delegate<> rowIsGone = Movements::AfterAll(
         together.size(),
         {*this, [this, row, blankets, onAnimationCompleted] { DestroyFrom(row + 1, blankets, onAnimationCompleted); }});
-    for (const Ptr<Blanket> blanket : together) ViewOf(*blanket).PlayDestroyAnimation(rowIsGone, destroyDelay);
+    for (const Ptr<Blanket> blanket : together)
+        ViewOf<BlanketTilePresenter>(*blanket).PlayDestroyAnimation(rowIsGone, destroyDelay);
 }
 
 void BlanketPresentationHandlerImp::Describe(Fields& field) {
@@ -37,7 +33,7 @@ void BlanketPresentationHandlerImp::Describe(Fields& field) {
 
 void StitchBoxPresentationHandlerImp::Destroy(StitchBox& stitchBox, Delegate<> onWaitingCompleted,
                                               Delegate<> onAnimationCompleted) {
-    auto& view = *As<StitchBoxTilePresenter>(PresenterOf(stitchBox));
+    auto& view = ViewOf<StitchBoxTilePresenter>(stitchBox);
     view.HideAllConnectors();
     view.PlayDestroyAnimation(std::move(onAnimationCompleted));
     DelayCall(Seconds(destroyDelay), onWaitingCompleted);

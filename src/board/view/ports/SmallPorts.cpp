@@ -1,14 +1,13 @@
 #include "board/view/ports/SmallPorts.h"
 
-#include "board/model/TileStack.h"
 #include "board/model/kinds/Collectables.h"
-#include "board/view/TileStackPresenter.h"
+#include "board/view/ViewOf.h"
 #include "board/view/hud/LevelStatePresentationController.h"
 #include "board/view/screen/GameplaySoundManager.h"
 #include "board/view/screen/GameplayState.h"
 
 void ExtraMoveApplyingPresentationPortImp::PlayExtraMoveEffect(ExtraMove& extraMoveTile) {
-    const Node& view = extraMoveTile.Parent()->GetComponent<TileStackPresenter>()->GetNode();
+    const Node& view = ViewOf(*extraMoveTile.Parent());
     gameplayState->Hud().StoppingCondition().MovementPresenter().HandleExtraMovesEffect(view.WorldPosition(),
                                                                                         extraMoveTile.moveAmount);
 }

@@ -1,21 +1,14 @@
 #include "board/view/ports/TableClothPresentationHandlerImp.h"
 
 #include "board/view/CellPresenter.h"
+#include "board/view/ViewOf.h"
 #include "board/view/pieces/TableClothTilePresenter.h"
 #include "kit/ValueType.h"
-
-namespace {
-
-TableClothTilePresenter& ViewOf(const TableClothMainTile& tableCloth) {
-    return *As<TableClothTilePresenter>(PresenterOf(tableCloth));
-}
-
-}  // namespace
 
 void TableClothPresentationHandlerImp::Gather(Tile& tile, TableClothMainTile& tableCloth,
                                               TableClothTargetHandler& target, Delegate<> onDetached,
                                               Delegate<> onGathered) {
-    FlyingPort::Gather(PresenterOf(tile)->GetNode(), ViewOf(tableCloth).GoalTransform(target).WorldPosition(),
+    FlyingPort::Gather(ViewOf(tile), ViewOf<TableClothTilePresenter>(tableCloth).GoalTransform(target).WorldPosition(),
                        std::move(onDetached), {*this, [&tile, onGathered] {
                                                    onGathered();
                                                    if (const auto left = PresenterOf(tile)) left->Destroy();
@@ -25,7 +18,8 @@ void TableClothPresentationHandlerImp::Gather(Tile& tile, TableClothMainTile& ta
 void TableClothPresentationHandlerImp::Gather(Cell& cell, TableClothMainTile& tableCloth,
                                               TableClothTargetHandler& target, Delegate<> onGathered) {
     CellPresenter& view = *cell.GetComponent<CellPresenter>();
-    FlyingPort::Gather(view.GetNode(), ViewOf(tableCloth).GoalTransform(target).WorldPosition(), {},
+    FlyingPort::Gather(view.GetNode(),
+                       ViewOf<TableClothTilePresenter>(tableCloth).GoalTransform(target).WorldPosition(), {},
                        {*this, [&view, onGathered] {
                             onGathered();
                             view.Destroy();
@@ -33,5 +27,5 @@ void TableClothPresentationHandlerImp::Gather(Cell& cell, TableClothMainTile& ta
 }
 
 void TableClothPresentationHandlerImp::Remove(TableClothMainTile& tableCloth, Delegate<> onCompleted) {
-    ViewOf(tableCloth).PlayRemovelEffect(std::move(onCompleted));
+    ViewOf<TableClothTilePresenter>(tableCloth).PlayRemovelEffect(std::move(onCompleted));
 }

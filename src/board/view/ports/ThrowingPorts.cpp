@@ -1,25 +1,14 @@
 #include "board/view/ports/ThrowingPorts.h"
 
-#include "board/view/CellStackPresenter.h"
+#include "board/view/ViewOf.h"
 #include "board/view/pieces/CreaturePresenters.h"
 #include "board/view/pieces/ThrowerPresenters.h"
 #include "kit/ValueType.h"
 
-namespace {
-
-const Node& ViewOfSquare(const CellStack& square) { return square.GetComponent<CellStackPresenter>()->GetNode(); }
-
-template <class View>
-View& ViewOf(const Tile& tile) {
-    return *As<View>(PresenterOf(tile));
-}
-
-}  // namespace
-
 void ChickenNestPresentationHandlerImp::PlaceGeneratedTilesIn(CellStack& origin,
                                                               const std::vector<Ptr<CellStack>>& targets,
                                                               Delegate<int> onTargetReached, Delegate<> onCompleted) {
-    Throw("board/chick", ViewOfSquare(origin), targets, std::move(onTargetReached), std::move(onCompleted));
+    Throw("board/chick", ViewOf(origin), targets, std::move(onTargetReached), std::move(onCompleted));
 }
 
 void ChickenNestPresentationHandlerImp::StartRemoving(ChickenNest& chickenNest) {
@@ -30,13 +19,13 @@ void GardenGenerationPresentationHandlerImp::PlaceGeneratedTiles(CellStack& orig
                                                                  const std::vector<Ptr<CellStack>>& targets,
                                                                  Delegate<int> onTargetReached,
                                                                  Delegate<> onCompleted) {
-    Throw("board/bead-pink", ViewOfSquare(origin), targets, std::move(onTargetReached), std::move(onCompleted));
+    Throw("board/bead-pink", ViewOf(origin), targets, std::move(onTargetReached), std::move(onCompleted));
 }
 
 void ElementThrowingPort::Throw(ThrownElementPresenter& element, const CellStack& target, Delegate<> onBurst) {
     element.PlayPopingEffect();
     ScaleTo(element.GetNode(), 1, 0.25f);
-    Movements::Gather(element.GetNode(), *effectTarget, ViewOfSquare(target).WorldPosition(), movementInfo,
+    Movements::Gather(element.GetNode(), *effectTarget, ViewOf(target).WorldPosition(), movementInfo,
                       {*this, [element = Ref(element), onBurst] {
                            if (!element) return onBurst();
                            element->PlayDestroyEffect(onBurst);
@@ -89,9 +78,9 @@ void DuckPresentationHandlerImp::PlaceGeneratedTilesIn(Duck& duck, CellStack& or
     for (std::size_t i = 0; i < targets.size(); ++i) {
         Node& item = ViewOf<DuckTilePresenter>(duck).GeCurrentItem();
         item.SetParent(*effectTarget, Keep::World);
-        item.SetWorldPosition(ViewOfSquare(origin).WorldPosition());
+        item.SetWorldPosition(ViewOf(origin).WorldPosition());
         ScaleTo(item, scaleAmount, scaleSpeed);
-        Movements::Fly(item, ViewOfSquare(*targets[i]).WorldPosition(), movementInfo)
+        Movements::Fly(item, ViewOf(*targets[i]).WorldPosition(), movementInfo)
             .OnComplete({*this, [item = Ref(item), i, onTargetReached, landed] {
                              onTargetReached(int(i));
                              landed();

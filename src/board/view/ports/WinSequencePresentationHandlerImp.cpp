@@ -1,9 +1,6 @@
 #include "board/view/ports/WinSequencePresentationHandlerImp.h"
 
-#include "board/model/CellStack.h"
-#include "board/model/Tile.h"
-#include "board/view/CellStackPresenter.h"
-#include "board/view/TileStackPresenter.h"
+#include "board/view/ViewOf.h"
 #include "board/view/hud/GainedCoinsPresentationController.h"
 #include "board/view/hud/LevelStatePresentationController.h"
 #include "board/view/ports/Movements.h"
@@ -54,7 +51,7 @@ Routine WinSequencePresentationHandlerImp::Place(std::vector<TileToPlace> tiles,
 void WinSequencePresentationHandlerImp::Land(const TileToPlace& tile, const Delegate<TileToPlace>& onPlaced) {
     --flying;
     Node& effect = placementEffect->Copy(*targetTransform);
-    effect.SetWorldPosition(tile.targetCellStack->GetComponent<CellStackPresenter>()->GetNode().WorldPosition());
+    effect.SetWorldPosition(ViewOf(*tile.targetCellStack).WorldPosition());
     effect.SetActive(true);
     onPlaced(tile);
 }
@@ -80,7 +77,7 @@ void WinSequencePresentationHandlerImp::Describe(Fields& field) {
 }
 
 void FinalScorePresentationHandlerImp::HandleScoreAddition(int number, Tile& tile) {
-    const Vector3 from = tile.Parent()->GetComponent<TileStackPresenter>()->GetNode().WorldPosition();
+    const Vector3 from = ViewOf(*tile.Parent()).WorldPosition();
     GainedCoinsPresentationController& counter = gameplayState->GainedCoins();
     CurvedMovementInfo movement = coinMovement;
     for (int i = 0; i < number; ++i) {

@@ -9,7 +9,7 @@
 #include "board/view/hud/HintingPresentationPort.h"
 #include "board/view/hud/RainbowPresentationHandler.h"
 #include "board/view/hud/VacuumCleanerTargetGatheringPresentationHandlerImp.h"
-#include "board/view/hud/ViewOf.h"
+#include "board/view/ViewOf.h"
 #include "tests/board/view/hud/HudStage.h"
 
 namespace {

@@ -3,7 +3,7 @@
 #include "board/engine/PowerUpActivationSystem.h"
 #include "board/view/hud/Events.h"
 #include "board/view/hud/PowerUpActivationPresentationHandlerImp.h"
-#include "board/view/hud/ViewOf.h"
+#include "board/view/ViewOf.h"
 #include "economy/Rewards.h"
 #include "economy/ShopPopupCreator.h"
 #include "shell/framework/Localization.h"

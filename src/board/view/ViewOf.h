@@ -1,5 +1,7 @@
 #pragma once
 
+#include <concepts>
+
 #include "board/model/CellStack.h"
 #include "board/model/Tile.h"
 #include "board/model/TileStack.h"
@@ -11,3 +13,8 @@
 inline Node& ViewOf(const CellStack& cellStack) { return cellStack.GetComponent<CellStackPresenter>()->GetNode(); }
 inline Node& ViewOf(const TileStack& tileStack) { return tileStack.GetComponent<TileStackPresenter>()->GetNode(); }
 inline Node& ViewOf(const Tile& tile) { return PresenterOf(tile)->GetNode(); }
+// And as the view that its kind has.
+template <std::derived_from<TilePresenter> View>
+View& ViewOf(const Tile& tile) {
+    return *As<View>(PresenterOf(tile));
+}
