@@ -38,11 +38,10 @@ void DestructionSystem::Update(float dt) {
 
     for (DestructionHandler* handler : destructionHandlers) handler->Clear();
 
-    // First all of them, then the view: when it answers at once, a stack may be gone before its next tile comes up.
-    const std::size_t first = destroyedObjectsData.tiles.size();
+    nextToLeave = destroyedObjectsData.tiles.size();
     for (Ptr<Tile> tile : destructionData.tilesToDestroy) Record(*tile);
-    const std::size_t end = destroyedObjectsData.tiles.size();
-    for (std::size_t i = first; i < end; ++i) SendOff(*destroyedObjectsData.tiles[i]);
+    for (const std::size_t end = destroyedObjectsData.tiles.size(); nextToLeave < end;)
+        SendOff(*destroyedObjectsData.tiles[nextToLeave++]);
 
     for (Ptr<Cell> cell : destructionData.cellsToDestroy) Destroy(*cell);
     for (Ptr<HitableCellAttachment> attachment : destructionData.cellAttachmentsToDestroy) Destroy(*attachment);
@@ -63,7 +62,10 @@ void DestructionSystem::SendOff(Tile& tile) {
     presentationHandler->Destroy(tile, onLeft);
 }
 
+// When the view answers at once, the stack may have another tile that it is about to see.
 void DestructionSystem::OnTileLeft(TileStack& tileStack) {
+    for (std::size_t i = nextToLeave; i < destroyedObjectsData.tiles.size(); ++i)
+        if (destroyedObjectsData.tiles[i]->Parent() == Ptr(tileStack)) return;
     ActionUtilites::Unlock(tileStack);
     if (tileStack.IsDepleted() && !tileStack.IsDestroyed()) tileStack.Destroy();
 }

@@ -46,4 +46,5 @@ class DestructionSystem : public GameplaySystem {
     Ptr<DefaultDestructionPresentationHandler> presentationHandler;
     std::vector<DestructionHandler*> destructionHandlers;
     std::vector<Tile*> wornOutNext;
+    std::size_t nextToLeave = 0;  // of this frame's destroyed tiles
 };

@@ -14,7 +14,10 @@ namespace {
 
 // A view without animations.
 struct QuickGathering : Answering<GoalTargetGatheringPresentationHandler> {
-    void GatherOnDestruction(Tile&, Delegate<> onTileDestroyed) override { onTileDestroyed(); }
+    void GatherOnDestruction(Tile& tile, Delegate<> onTileDestroyed) override {
+        EXPECT_FALSE(tile.Parent()->IsDestroyed()) << "Its view is gone";
+        onTileDestroyed();
+    }
     void GatherOnDestruction(Cell&) override {}
 };
 
@@ -90,6 +93,7 @@ TEST(DestructionTest, TwoTilesOfOneStackCountEvenWhenTheViewAnswersAtOnce) {
     while (!tileStack.IsDepleted()) MarkToDestroy(tileStack.Top(), stage.Data<DestructionData>());
     stage.Frame();
     EXPECT_TRUE(levelStopping.GoalsAreReached());
+    EXPECT_TRUE(tileStack.IsDestroyed());
 }
 
 TEST(DestructionTest, NoMorePiecesFlyToAGoalThanAreMissing) {
