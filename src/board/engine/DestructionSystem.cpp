@@ -1,5 +1,7 @@
 #include "board/engine/DestructionSystem.h"
 
+#include <algorithm>
+
 #include "board/engine/ActionUtilites.h"
 #include "board/engine/GameplayController.h"
 #include "board/engine/GoalTargetGatheringDestructionHandler.h"
@@ -38,10 +40,12 @@ void DestructionSystem::Update(float dt) {
 
     for (DestructionHandler* handler : destructionHandlers) handler->Clear();
 
-    nextToLeave = destroyedObjectsData.tiles.size();
     for (Ptr<Tile> tile : destructionData.tilesToDestroy) Record(*tile);
-    for (const std::size_t end = destroyedObjectsData.tiles.size(); nextToLeave < end;)
-        SendOff(*destroyedObjectsData.tiles[nextToLeave++]);
+    while (!leaving.empty()) {
+        Tile& next = *leaving.front();
+        leaving.pop_front();
+        SendOff(next);
+    }
 
     for (Ptr<Cell> cell : destructionData.cellsToDestroy) Destroy(*cell);
     for (Ptr<HitableCellAttachment> attachment : destructionData.cellAttachmentsToDestroy) Destroy(*attachment);
@@ -52,6 +56,7 @@ void DestructionSystem::Record(Tile& tile) {
     if (tileStack.IsDestroyed()) return;
     tile.AddComponent(gameplayController.Memory().New<TileDestructionExtraInfo>(tileStack.Parent()));
     destroyedObjectsData.tiles.push_back(tile);
+    leaving.push_back(&tile);
     ActionUtilites::Lock<DestructionSystemKeyType>(tileStack);
 }
 
@@ -64,8 +69,7 @@ void DestructionSystem::SendOff(Tile& tile) {
 
 // When the view answers at once, the stack may have another tile that it is about to see.
 void DestructionSystem::OnTileLeft(TileStack& tileStack) {
-    for (std::size_t i = nextToLeave; i < destroyedObjectsData.tiles.size(); ++i)
-        if (destroyedObjectsData.tiles[i]->Parent() == Ptr(tileStack)) return;
+    if (std::ranges::any_of(leaving, [&](const Tile* tile) { return tile->Parent() == Ptr(tileStack); })) return;
     ActionUtilites::Unlock(tileStack);
     if (tileStack.IsDepleted() && !tileStack.IsDestroyed()) tileStack.Destroy();
 }

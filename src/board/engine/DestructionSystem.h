@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <vector>
 
 #include "board/engine/GameplaySystem.h"
@@ -46,5 +47,5 @@ class DestructionSystem : public GameplaySystem {
     Ptr<DefaultDestructionPresentationHandler> presentationHandler;
     std::vector<DestructionHandler*> destructionHandlers;
     std::vector<Tile*> wornOutNext;
-    std::size_t nextToLeave = 0;  // of this frame's destroyed tiles
+    std::deque<Tile*> leaving;  // destroyed, and not yet handed to the view
 };
