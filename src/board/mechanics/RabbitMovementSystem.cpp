@@ -92,9 +92,10 @@ void RabbitMovementSystem::StartDelayedMoves(float dt) {
 }
 
 void RabbitMovementSystem::FinishMove(const RabbitMovementData& movement) {
-    CellStack& home = *movement.rabbit->Parent()->Parent();
     CellStack& target = *movement.targetCell->Parent();
-    ActionUtilites::SwapTileStacksOf(home, target);
-    ActionUtilites::Unlock(*movement.rabbit->Parent());
+    if (const Ptr<CellStack> home = movement.rabbit->Parent()->Parent()) {  // it was not caught meanwhile
+        ActionUtilites::SwapTileStacksOf(*home, target);
+        ActionUtilites::Unlock(*movement.rabbit->Parent());
+    }
     ActionUtilites::Unlock(target);
 }

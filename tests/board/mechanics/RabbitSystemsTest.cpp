@@ -60,6 +60,17 @@ TEST(RabbitSystemsTest, ARabbitWithoutItsHedgeIsCaught) {
     EXPECT_TRUE(stage.Controller().IsDeactive<RabbitMovementSystem>());
 }
 
+TEST(RabbitSystemsTest, OneThatIsLostBeforeItHopsLeavesItsTargetFree) {
+    RabbitStage stage("12000", {0});
+    stage.CountMove();
+    stage.Frame();
+    const LockState& target = *stage.At({1, 0}).componentCache.lockState;
+    ASSERT_TRUE(target.IsLocked());
+    stage.At({0, 0}).CurrentTileStack()->Destroy();
+    stage.Frame(60);
+    EXPECT_TRUE(target.IsFree());
+}
+
 TEST(RabbitSystemsTest, AHedgeStirsWhileNobodyCanBeSeen) {
     RabbitStage stage("23000", {0, 1});
     stage.Frame(60 * 11);

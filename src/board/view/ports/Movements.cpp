@@ -74,13 +74,15 @@ void Movements::Slide(TileStack& tileStack, const CellStack& destination, TweenT
 }
 
 void Movements::Hop(const Tile& tile, Delegate<> onHidden, std::string_view outClip, std::string_view inClip) {
-    PresenterOf(tile)->Play(outClip, {tile, [&tile, onHidden, inClip = std::string(inClip)] {
-                                          onHidden();
-                                          const Ptr<TilePresenter> view = PresenterOf(tile);
-                                          if (!view) return;
-                                          view->Play(inClip);
-                                          view->GoOnIdling();
-                                      }});
+    const Ptr<TilePresenter> hiding = PresenterOf(tile);
+    if (!hiding) return onHidden();
+    hiding->Play(outClip, {tile, [&tile, onHidden, inClip = std::string(inClip)] {
+                               onHidden();
+                               const Ptr<TilePresenter> view = PresenterOf(tile);
+                               if (!view) return;
+                               view->Play(inClip);
+                               view->GoOnIdling();
+                           }});
 }
 
 void Movements::Sweep(Node& view, Squares line, UnitsPerSecond speed, Delegate<CellStack&> onPassed,
