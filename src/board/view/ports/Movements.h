@@ -13,7 +13,7 @@ class Tile;
 class TileStack;
 
 // What nearly all ports are made of. Every call comes exactly once, also when the view that moves is gone before it has
-// arrived; with nothing to wait for it comes at once.
+// arrived, unless the level is closed by then; with nothing to wait for it comes at once.
 namespace Movements {
 
 using Squares = std::span<const Ptr<CellStack>>;
