@@ -3,13 +3,13 @@
 #include "board/engine/InputSystem.h"
 #include "board/engine/RainbowGenerationSystem.h"
 #include "board/model/kinds/VacuumCleaner.h"
+#include "board/view/ViewOf.h"
 #include "board/view/hud/BoardShufflingPresentationHandlerImp.h"
 #include "board/view/hud/DefaultTilePlacingPresentationHandler.h"
 #include "board/view/hud/GoalTargetGatheringPresentationHandlerImp.h"
 #include "board/view/hud/HintingPresentationPort.h"
 #include "board/view/hud/RainbowPresentationHandler.h"
 #include "board/view/hud/VacuumCleanerTargetGatheringPresentationHandlerImp.h"
-#include "board/view/ViewOf.h"
 #include "tests/board/view/hud/HudStage.h"
 
 namespace {

@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "board/engine/PowerUpActivationSystem.h"
+#include "board/view/ViewOf.h"
 #include "board/view/hud/Events.h"
 #include "board/view/hud/PowerUpActivationPresentationHandlerImp.h"
-#include "board/view/ViewOf.h"
 #include "economy/Rewards.h"
 #include "economy/ShopPopupCreator.h"
 #include "shell/framework/Localization.h"
