@@ -17,7 +17,7 @@
 
 // How hard the levels are:
 //
-//     build/play/benchmarks/level_wins          every level, 200 games each
+//     build/play/benchmarks/level_wins | sort   every level, 200 games each
 //     build/play/benchmarks/level_wins 50 12    fifty games of level 12
 //
 // The last columns say how many moves half of the games need, and nine of ten. Players see further than the bot and use
