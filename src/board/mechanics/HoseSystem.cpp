@@ -49,8 +49,11 @@ HoseSystem::HoseSystem(GameplayController& gameplayController)
 
 void HoseSystem::Update(float dt) {
     CollectHits();
-    for (ManagedHose* hose : std::vector(managedHoses))  // one may be done at once, and leave
-        if (hose->enqueuedActions > 0 && !hose->isAlreadyExecutingAnyActions) StartAction(*hose);
+    for (std::size_t i = 0; i < managedHoses.size();) {
+        ManagedHose& hose = *managedHoses[i];
+        if (hose.enqueuedActions > 0 && !hose.isAlreadyExecutingAnyActions) StartAction(hose);
+        if (i < managedHoses.size() && managedHoses[i] == &hose) ++i;  // else it was done at once, and has left
+    }
     LeaveWhenDone();
 }
 

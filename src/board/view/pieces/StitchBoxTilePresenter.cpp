@@ -33,8 +33,3 @@ void StitchBoxTilePresenter::PlayHitAnimation(Delegate<> onCompleted) {
     if (GetTile().CurrentLevel() < 1) return onCompleted();
     TilePresenter::PlayHitAnimation(std::move(onCompleted));
 }
-
-void StitchBoxTilePresenter::PlayDestroyAnimation(Delegate<> onCompleted) {
-    ShowHitEffects();
-    Play("pop", std::move(onCompleted));
-}

@@ -6,7 +6,7 @@
 class StitchBoxTilePresenter : public TilePresenter {
   public:
     void HideAllConnectors();
-    void PlayDestroyAnimation(Delegate<> onCompleted);
+    void PlayDestroyAnimation(Delegate<> onCompleted) { PlayHit(true, std::move(onCompleted)); }
 
   protected:
     void InternalSetup() override;

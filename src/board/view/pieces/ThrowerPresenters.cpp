@@ -19,8 +19,7 @@ void IceMakerTilePresenter::InternalSetup() {
 }
 
 void IceMakerTilePresenter::StartRemoving(Delegate<> onRemovingCompleted) {
-    ShowHitEffects();
-    Play("pop", std::move(onRemovingCompleted));
+    PlayHit(true, std::move(onRemovingCompleted));
 }
 
 std::vector<Ptr<Node>> IceMakerTilePresenter::PopRandomIceCubes(std::size_t count) {
@@ -73,8 +72,7 @@ LemonadeTrayTileElementPresenter& LemonadeTrayTilePresenter::PopLemonade() {
 }
 
 void LemonadeTrayTilePresenter::StartRemoving(Delegate<> onRemovingCompleted) {
-    ShowHitEffects();
-    Play("pop", std::move(onRemovingCompleted));
+    PlayHit(true, std::move(onRemovingCompleted));
 }
 
 void LemonadeTrayTilePresenter::Describe(Fields& field) {
@@ -88,9 +86,4 @@ void LemonadeTrayTilePresenter::Describe(Fields& field) {
 void ChickenNestTilePresenter::PlayHitAnimation(Delegate<> onCompleted) {
     if (GetTile().IsDestroyed() || GetTile().CurrentLevel() < 1) return onCompleted();
     PlayHit(false, std::move(onCompleted));
-}
-
-void ChickenNestTilePresenter::PlayDestroyingAnimation() {
-    ShowHitEffects();
-    Play("pop");
 }

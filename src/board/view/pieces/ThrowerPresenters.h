@@ -45,7 +45,7 @@ class LemonadeTrayTilePresenter : public TilePresenter {
 // The last hit leaves it as it is: it falls apart when its chicks come out.
 class ChickenNestTilePresenter : public TilePresenter {
   public:
-    void PlayDestroyingAnimation();
+    void PlayDestroyingAnimation() { PlayHit(true, {}); }
 
   protected:
     void PlayHitAnimation(Delegate<> onCompleted) override;

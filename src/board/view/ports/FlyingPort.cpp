@@ -2,14 +2,6 @@
 
 #include "kit/ValueType.h"
 
-void FlyingPort::Throw(std::string_view drawing, const Node& from, Movements::Squares targets,
-                       Delegate<int> onEachLanded, Delegate<> onCompleted) {
-    flyer->SetSprite(drawing);
-    flyer->SetNativeSize();
-    Movements::Throw(flyer->GetNode(), *effectTarget, from.WorldPosition(), targets, movementInfo,
-                     std::move(onEachLanded), std::move(onCompleted));
-}
-
 void FlyingPort::Gather(Node& view, Vector3 target, Delegate<> onDetached, Delegate<> onGathered) {
     constexpr float detachDelay = 0.2f;
     ScaleTo(view, 0.5f, 0.3f);
@@ -21,5 +13,4 @@ void FlyingPort::Describe(Fields& field) {
     Base::Describe(field);
     field("effectTarget", effectTarget);
     field("movementInfo", movementInfo);
-    field("flyer", flyer);
 }

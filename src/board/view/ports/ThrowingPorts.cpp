@@ -8,7 +8,7 @@
 void ChickenNestPresentationHandlerImp::PlaceGeneratedTilesIn(CellStack& origin,
                                                               const std::vector<Ptr<CellStack>>& targets,
                                                               Delegate<int> onTargetReached, Delegate<> onCompleted) {
-    Throw("board/chick", ViewOf(origin), targets, std::move(onTargetReached), std::move(onCompleted));
+    Throw(origin, targets, std::move(onTargetReached), std::move(onCompleted));
 }
 
 void ChickenNestPresentationHandlerImp::StartRemoving(ChickenNest& chickenNest) {
@@ -19,7 +19,7 @@ void GardenGenerationPresentationHandlerImp::PlaceGeneratedTiles(CellStack& orig
                                                                  const std::vector<Ptr<CellStack>>& targets,
                                                                  Delegate<int> onTargetReached,
                                                                  Delegate<> onCompleted) {
-    Throw("board/bead-pink", ViewOf(origin), targets, std::move(onTargetReached), std::move(onCompleted));
+    Throw(origin, targets, std::move(onTargetReached), std::move(onCompleted));
 }
 
 void ElementThrowingPort::Throw(ThrownElementPresenter& element, const CellStack& target, Delegate<> onBurst) {

@@ -7,20 +7,22 @@
 #include "board/mechanics/IceMakerSystem.h"
 #include "board/mechanics/LemonadeTraySystem.h"
 #include "board/view/ports/FlyingPort.h"
+#include "board/view/ports/PlaceholderThrowingPort.h"
 
 class IceMakerElementPresenter;
 class ThrownElementPresenter;
 
 // Those who throw pieces onto other squares.
 
-class ChickenNestPresentationHandlerImp : public FlyingPort, public ChickenNestPresentationHandler {
+class ChickenNestPresentationHandlerImp : public PlaceholderThrowingPort, public ChickenNestPresentationHandler {
   public:
     void PlaceGeneratedTilesIn(CellStack& origin, const std::vector<Ptr<CellStack>>& targets,
                                Delegate<int> onTargetReached, Delegate<> onCompleted) override;
     void StartRemoving(ChickenNest& chickenNest) override;
 };
 
-class GardenGenerationPresentationHandlerImp : public FlyingPort, public GardenGenerationPresentationHandler {
+class GardenGenerationPresentationHandlerImp : public PlaceholderThrowingPort,
+                                               public GardenGenerationPresentationHandler {
   public:
     void PlaceGeneratedTiles(CellStack& origin, const std::vector<Ptr<CellStack>>& targets,
                              Delegate<int> onTargetReached, Delegate<> onCompleted) override;
