@@ -4,7 +4,9 @@
 #include "board/mechanics/DuckMovementSystem.h"
 #include "board/model/kinds/Collectables.h"
 #include "board/model/kinds/Explosives.h"
-#include "board/view/pieces/CreaturePresenters.h"
+#include "board/view/pieces/ClimberTilePresenter.h"
+#include "board/view/pieces/DuckTilePresenter.h"
+#include "board/view/pieces/RabbitTilePresenter.h"
 #include "kit/Type.h"
 #include "tests/board/view/PlayedLevel.h"
 

@@ -2,7 +2,9 @@
 
 #include "board/mechanics/IceMakerSystem.h"
 #include "board/mechanics/LemonadeTraySystem.h"
-#include "board/view/pieces/ThrowerPresenters.h"
+#include "board/view/pieces/ChickenNestTilePresenter.h"
+#include "board/view/pieces/IceMakerTilePresenter.h"
+#include "board/view/pieces/LemonadeTrayTilePresenter.h"
 #include "tests/board/view/PlayedLevel.h"
 
 namespace {

@@ -16,7 +16,9 @@
 #include "board/view/IGoalTargetGathering.h"
 #include "board/view/PresentationDestructionUtility.h"
 #include "board/view/TilePresenter.h"
-#include "board/view/pieces/GivingPresenters.h"
+#include "board/view/pieces/CakeTilePresenter.h"
+#include "board/view/pieces/FireflyJarPresenter.h"
+#include "board/view/pieces/RockWithGemTilePresenter.h"
 #include "board/view/ports/Movements.h"
 #include "kit/ValueType.h"
 

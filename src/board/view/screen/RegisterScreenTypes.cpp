@@ -1,7 +1,8 @@
 #include "board/view/screen/RegisterScreenTypes.h"
 
+#include "board/view/ports/ExtraMoveApplyingPresentationPortImp.h"
 #include "board/view/ports/LevelEndingAndStoppingPresentationHandlerImp.h"
-#include "board/view/ports/SmallPorts.h"
+#include "board/view/ports/MatchingComboPresentationHandlerImp.h"
 #include "board/view/ports/WinSequencePresentationHandlerImp.h"
 #include "board/view/screen/BoardEffects.h"
 #include "board/view/screen/CampaignGameplayState.h"

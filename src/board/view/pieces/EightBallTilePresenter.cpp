@@ -1,0 +1,41 @@
+#include "board/view/pieces/EightBallTilePresenter.h"
+
+#include "board/model/kinds/Countdowns.h"
+#include "board/view/PieceState.h"
+#include "kit/ValueType.h"
+#include "runtime/motion/Tween.h"
+
+void EightBallTilePresenter::InternalSetup() {
+    const TileColor before = As<EightBall>(GetTile())->previousColor;
+    overlay->GetNode().SetActive(false);
+    if (before != TileColor::None) FadeAway("board/eight-ball-" + LowerNameOf(before));
+}
+
+void EightBallTilePresenter::FadeAway(std::string_view look) {
+    StopMotion(*overlay);
+    overlay->GetNode().SetActive(true);
+    overlay->SetSprite(look);
+    overlay->SetNativeSize();
+    overlay->SetAlpha(1);
+    FadeTo(*overlay, 0, fadingTime);
+}
+
+// One that wants more hits is replaced at once.
+void EightBallTilePresenter::PlayHitAnimation(Delegate<> onCompleted) {
+    if (GetTile().CurrentLevel() < 2) return TilePresenter::PlayHitAnimation(std::move(onCompleted));
+    ShowHitEffects();
+    onCompleted();
+}
+
+void EightBallTilePresenter::OnGoalTargetGathering() {
+    Image& ball = *GetNode().Get<Image>();
+    FadeAway(ball.SpritePath());
+    ball.SetSprite(goalDrawing);
+}
+
+void EightBallTilePresenter::Describe(Fields& field) {
+    TilePresenter::Describe(field);
+    field("fadingTime", fadingTime);
+    field("goalDrawing", goalDrawing);
+    field("overlay", overlay);
+}

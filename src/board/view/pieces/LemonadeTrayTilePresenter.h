@@ -1,0 +1,25 @@
+#pragma once
+
+#include <vector>
+
+#include "board/view/TilePresenter.h"
+#include "board/view/pieces/ThrownElementPresenter.h"
+
+// Throws the glasses that are seen on it.
+class LemonadeTrayTilePresenter : public TilePresenter {
+  public:
+    // The first glass; whoever takes it throws it.
+    LemonadeTrayTileElementPresenter& PopLemonade();
+    void StartRemoving(Delegate<> onRemovingCompleted);
+
+    void Describe(Fields& field) override;
+
+  protected:
+    void InternalSetup() override;
+    void PlayHitAnimation(Delegate<> onCompleted) override;
+
+  private:
+    Ref<Node> inTrayLemonadesParent;
+    Ref<LemonadeTrayTileElementPresenter> trayLemonadeMolde;
+    std::vector<Ref<LemonadeTrayTileElementPresenter>> inTrayLemonades;
+};

@@ -1,0 +1,25 @@
+#include "board/view/pieces/RabbitTilePresenter.h"
+
+#include "board/model/kinds/Animals.h"
+
+void RabbitTilePresenter::InternalSetup() {
+    isLeaving = false;
+    GetNode().Get<Image>()->SetEnabled(As<Rabbit>(GetTile())->SortingOrder >= 0);
+}
+
+void RabbitTilePresenter::PlayDestroyAnimation(Delegate<> onCompleted) {
+    isLeaving = true;
+    GetNode().Get<Image>()->SetEnabled(true);
+    GetRig()->Rest();
+    Play("leap", std::move(onCompleted));
+}
+
+void RabbitTilePresenter::Update() {
+    Image& picture = *GetNode().Get<Image>();
+    const bool isSeen = isLeaving || As<Rabbit>(GetTile())->SortingOrder >= 0;
+    if (isSeen == picture.IsEnabled()) return;
+    picture.SetEnabled(isSeen);
+    if (!isSeen) return;
+    Play("appear");
+    GoOnIdling();
+}

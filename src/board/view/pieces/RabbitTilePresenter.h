@@ -1,0 +1,16 @@
+#pragma once
+
+#include "board/view/TilePresenter.h"
+
+// Not seen behind a thick hedge, until it leaves.
+class RabbitTilePresenter : public TilePresenter {
+  public:
+    void PlayDestroyAnimation(Delegate<> onCompleted);
+
+  protected:
+    void InternalSetup() override;
+    void Update() override;
+
+  private:
+    bool isLeaving = false;
+};

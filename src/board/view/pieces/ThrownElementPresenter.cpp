@@ -1,0 +1,35 @@
+#include "board/view/pieces/ThrownElementPresenter.h"
+
+#include "board/view/BoardBursts.h"
+#include "board/view/screen/GameplaySoundManager.h"
+#include "kit/ValueType.h"
+
+void ThrownElementPresenter::PlayPopingEffect() { rig->Play("poping"); }
+
+void ThrownElementPresenter::PlayDestroyEffect(Delegate<> onComplete) {
+    rig->Play("poping-end", {}, std::move(onComplete));
+    GetNode().Destroy(rig->LengthOf("poping-end"));
+}
+
+void ThrownElementPresenter::Burst() {
+    ServiceLocator::Find<BoardBursts>().Play(burst, GetNode().WorldPosition());
+    if (ServiceLocator::Has<GameplaySoundManager>()) ServiceLocator::Find<GameplaySoundManager>().PlayHitSound(sound);
+}
+
+void ThrownElementPresenter::Describe(Fields& field) {
+    Base::Describe(field);
+    field("rig", rig);
+    field("burst", burst);
+    field("sound", sound);
+}
+
+void LemonadeTrayTileElementPresenter::PlayHitAnimation(Delegate<> onComplete) {
+    if (currentAnimationIndex < animations.size()) ++currentAnimationIndex;
+    if (currentAnimationIndex >= animations.size()) return onComplete();
+    rig->Play(animations[currentAnimationIndex], {}, std::move(onComplete));
+}
+
+void LemonadeTrayTileElementPresenter::Describe(Fields& field) {
+    ThrownElementPresenter::Describe(field);
+    field("animations", animations);
+}

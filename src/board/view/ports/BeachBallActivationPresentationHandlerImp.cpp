@@ -1,0 +1,19 @@
+#include "board/view/ports/BeachBallActivationPresentationHandlerImp.h"
+
+#include "board/model/kinds/ColorCollectors.h"
+#include "board/view/pieces/BeachBallTilePresenter.h"
+#include "kit/ValueType.h"
+
+void BeachBallActivationPresentationHandlerImp::Activate(BeachBallMainTile& beachBallMainTile, Delegate<> onCompleted) {
+    DelayCall(Seconds(activationDelay), [&beachBallMainTile, onCompleted] {
+        if (const auto view = As<BeachBallTilePresenter>(PresenterOf(beachBallMainTile)))
+            view->PlayActivationEffect(onCompleted);
+        else
+            onCompleted();
+    });
+}
+
+void BeachBallActivationPresentationHandlerImp::Describe(Fields& field) {
+    Base::Describe(field);
+    field("activationDelay", activationDelay);
+}

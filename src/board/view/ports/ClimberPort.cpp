@@ -1,0 +1,59 @@
+#include "board/view/ports/ClimberPort.h"
+
+#include <ranges>
+
+#include "board/model/kinds/Portals.h"
+#include "board/view/ViewOf.h"
+#include "board/view/pieces/ClimberTilePresenter.h"
+#include "board/view/ports/Movements.h"
+#include "kit/ValueType.h"
+
+namespace {
+
+ClimberTilePresenter& ClimberOn(const TileStack& tileStack) { return ViewOf<ClimberTilePresenter>(tileStack.Top()); }
+
+// Comes out of a portal there: from above, or from below.
+void SlideOutOfPortal(TileStack& tileStack, const CellStack& square, Direction side, float duration,
+                      Delegate<> onArrived) {
+    const IntVector2 start = square.Position() + OffsetOf(side);
+    const Node& home = ViewOf(square);
+    const IntVector2 way = start - square.Position();
+    ViewOf(tileStack).SetPosition(home.Position() + Vector3(float(way.x), float(-way.y)) * BoardDimensions::CellSize);
+    Movements::Slide(tileStack, square, duration, std::move(onArrived));
+}
+
+}  // namespace
+
+void ClimberPort::Climb(const std::vector<MovementGroup>& groups, Delegate<const MovementGroup&> onMoveCompleted,
+                        Delegate<> onCompleted) {
+    const Delegate<> allMoved = Movements::AfterAll(groups.size(), std::move(onCompleted));
+    for (const MovementGroup& group : groups) {
+        const auto isMoved = [group, onMoveCompleted, allMoved] {
+            for (const Ptr<TileStack> climber : group.tileStacks) ClimberOn(*climber).PlayIdleEffect();
+            onMoveCompleted(group);
+            allMoved();
+        };
+        const Delegate<> arrived = Movements::AfterAll(group.tileStacks.size() + 1, {*this, isMoved});
+        const CellStack& lowest = *group.Tail().Parent();
+        if (lowest.HasAttachment<PortalExit>())
+            SlideOutOfPortal(*group.topTileStack, lowest, Direction::Up, movementDuration, arrived);
+        else
+            Movements::Slide(*group.topTileStack, lowest, movementDuration, arrived);
+        Ptr<CellStack> above = group.topTileStack->Parent();
+        for (const Ptr<TileStack> climber : std::views::reverse(group.tileStacks)) {
+            ClimberOn(*climber).PlayFlyEffect();
+            Node& view = ViewOf(*climber);
+            view.SetIndex(view.Parent()->ChildCount() - 1);  // over what comes down
+            if (climber->Parent()->HasAttachment<PortalExit>())
+                SlideOutOfPortal(*climber, *above, Direction::Down, movementDuration, arrived);
+            else
+                Movements::Slide(*climber, *above, movementDuration, arrived);
+            above = climber->Parent();
+        }
+    }
+}
+
+void ClimberPort::Describe(Fields& field) {
+    Base::Describe(field);
+    field("movementDuration", movementDuration);
+}

@@ -1,0 +1,44 @@
+#include "board/view/ports/DuckPresentationHandlerImp.h"
+
+#include "board/view/ViewOf.h"
+#include "board/view/pieces/DuckTilePresenter.h"
+#include "kit/ValueType.h"
+
+void DuckPresentationHandlerImp::PlaceGeneratedTilesIn(Duck& duck, CellStack& origin,
+                                                       const std::vector<Ptr<CellStack>>& targets,
+                                                       Delegate<int> onTargetReached, Delegate<> onCompleted) {
+    const Delegate<> landed = Movements::AfterAll(targets.size(), std::move(onCompleted));
+    for (std::size_t i = 0; i < targets.size(); ++i) {
+        Node& item = ViewOf<DuckTilePresenter>(duck).GeCurrentItem();
+        item.SetParent(*effectTarget, Keep::World);
+        item.SetWorldPosition(ViewOf(origin).WorldPosition());
+        ScaleTo(item, scaleAmount, scaleSpeed);
+        Movements::Fly(item, ViewOf(*targets[i]).WorldPosition(), movementInfo)
+            .OnComplete({*this, [item = Ref(item), i, onTargetReached, landed] {
+                             onTargetReached(int(i));
+                             landed();
+                             if (item) item->Destroy();
+                         }});
+    }
+}
+
+void DuckPresentationHandlerImp::StartRemoving(Duck& duck) {
+    ViewOf<DuckTilePresenter>(duck).PlayDestroyingAnimation();
+}
+
+void DuckPresentationHandlerImp::Move(const std::vector<SwimmingData<Duck>>& movementData,
+                                      Delegate<const SwimmingData<Duck>&> onCompleted) {
+    for (const SwimmingData<Duck>& movement : movementData)
+        ViewOf<DuckTilePresenter>(*movement.swimmer)
+            .PlayDisapperAnimation({*this, [movement, onCompleted] {
+                                        onCompleted(movement);
+                                        if (const auto view = PresenterOf(*movement.swimmer))
+                                            As<DuckTilePresenter>(*view)->PlayAppearAnimation({});
+                                    }});
+}
+
+void DuckPresentationHandlerImp::Describe(Fields& field) {
+    FlyingPort::Describe(field);
+    field("scaleAmount", scaleAmount);
+    field("scaleSpeed", scaleSpeed);
+}

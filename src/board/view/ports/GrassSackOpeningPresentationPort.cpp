@@ -1,0 +1,25 @@
+#include "board/view/ports/GrassSackOpeningPresentationPort.h"
+
+#include "board/view/CellPresenter.h"
+#include "kit/ValueType.h"
+
+void GrassSackOpeningPresentationPort::ProcessGrassCreatingIn(CellStack& cellStack, int distanceFromOrigin,
+                                                              Delegate<CellStack&> onCompleted) {
+    DelayCall(Seconds(propagationRate * float(distanceFromOrigin)),
+              [&cellStack, onCompleted] { onCompleted(cellStack); });
+}
+
+void GrassSackOpeningPresentationPort::ProcessArtifactOpening(ArtifactMainCell& artifact,
+                                                              Delegate<ArtifactMainCell&> onCompleted) {
+    CellPresenter& view = *artifact.GetComponent<CellPresenter>();
+    view.SetVisible(false);
+    DelayCall(Seconds(2 * propagationRate), [&view, &artifact, onCompleted] {
+        onCompleted(artifact);
+        view.SetVisible(true);
+    });
+}
+
+void GrassSackOpeningPresentationPort::Describe(Fields& field) {
+    Base::Describe(field);
+    field("propagationRate", propagationRate);
+}

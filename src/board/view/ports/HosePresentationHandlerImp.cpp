@@ -1,0 +1,28 @@
+#include "board/view/ports/HosePresentationHandlerImp.h"
+
+#include "board/view/BoardBursts.h"
+#include "board/view/ViewOf.h"
+#include "board/view/pieces/HoseTilePresenter.h"
+
+void HosePresentationHandlerImp::Roll(HoseHead& hoseHead, Direction directionFromNextTile, Delegate<> onComplete) {
+    const Hose& next = *hoseHead.NextTile();
+    TileStackPresenter& head = PresenterOf(hoseHead)->Owner();
+    head.SetLogicPositionUpdateFlag(false);
+    head.SetVisible(false);
+    head.GetNode().SetWorldPosition(PresenterOf(next)->Owner().GetNode().WorldPosition());
+    ViewOf<HoseTilePresenter>(next).PlayDestroyAnimation(directionFromNextTile, std::move(onComplete));
+    for (Ptr<const Hose> piece = next.NextTile(); piece; piece = piece->NextTile())
+        ViewOf<HoseTilePresenter>(*piece).PlayHitAnimation();
+}
+
+void HosePresentationHandlerImp::SetHoseHeadVisual(HoseHead& hoseHead, Direction directionToNextTile) {
+    auto& view = ViewOf<HoseHeadTilePresenter>(hoseHead);
+    view.SetRigboneRotation(directionToNextTile);
+    view.Owner().SetLogicPositionUpdateFlag(true);
+    view.Owner().SetVisible(true);
+}
+
+void HosePresentationHandlerImp::Destroy(HoseHead& hoseHead, Delegate<> onComplete) {
+    ServiceLocator::Find<BoardBursts>().Play("water", PresenterOf(hoseHead)->GetNode().WorldPosition());
+    Roll(hoseHead, Direction::None, std::move(onComplete));
+}

@@ -1,0 +1,33 @@
+#include "board/view/ports/IceMakerPresentationHandlerImp.h"
+
+#include "board/view/ViewOf.h"
+#include "board/view/pieces/IceMakerTilePresenter.h"
+#include "board/view/pieces/LemonadeTrayTilePresenter.h"
+#include "kit/ValueType.h"
+
+void IceMakerPresentationHandlerImp::StartPoping(IceMakerMainTile& mainTile, const std::vector<Ptr<CellStack>>& targets,
+                                                 Delegate<int> onTargetReached, Delegate<> onCompleted) {
+    auto& view = ViewOf<IceMakerTilePresenter>(mainTile);
+    view.StartPoping();
+    const std::vector<Ptr<Node>> cubes = view.PopRandomIceCubes(targets.size());
+    const Delegate<> allBurst = Movements::AfterAll(targets.size(), std::move(onCompleted));
+    for (std::size_t i = 0; i < targets.size(); ++i) {
+        Node& element = iceElementMolde->GetNode().Copy(*effectTarget);
+        element.SetWorldPosition(cubes.at(i)->WorldPosition());
+        element.SetScale(cubes[i]->Scale());
+        element.SetActive(true);
+        Throw(*element.Get<IceMakerElementPresenter>(), *targets[i], {*this, [i, onTargetReached, allBurst] {
+                                                                          onTargetReached(int(i));
+                                                                          allBurst();
+                                                                      }});
+    }
+}
+
+void IceMakerPresentationHandlerImp::StartRemoving(IceMakerMainTile& mainTile, Delegate<> onRemoveCompleted) {
+    ViewOf<IceMakerTilePresenter>(mainTile).StartRemoving(std::move(onRemoveCompleted));
+}
+
+void IceMakerPresentationHandlerImp::Describe(Fields& field) {
+    FlyingPort::Describe(field);
+    field("iceElementMolde", iceElementMolde);
+}

@@ -1,0 +1,12 @@
+#include "board/view/ports/IvyExpansionPresentationHandlerImp.h"
+
+#include "board/view/CellPresenter.h"
+#include "board/view/pieces/RootsTilePresenter.h"
+
+void IvyExpansionPresentationHandlerImp::ShowBushGrowIn(CellStack& cellStack) {
+    PresenterOf(cellStack.CurrentTileStack()->Top())->Play("appear");
+}
+
+void IvyExpansionPresentationHandlerImp::ShowRootGrowIn(CellStack& cellStack) {
+    cellStack.Top().GetComponent<CellPresenter>()->Play("appear");
+}

@@ -1,0 +1,15 @@
+#include "board/view/ports/MolePresentationHandlerImp.h"
+
+#include "board/view/ViewOf.h"
+#include "board/view/pieces/MoleTilePresenter.h"
+
+void MolePresentationHandlerImp::HandleMoleMoved(Mole& mole, CellStack& destinationCellStack) {
+    const auto owner = destinationCellStack.CurrentTileStack()->GetComponent<TileStackPresenter>();
+    ViewOf<MoleTilePresenter>(mole).PlayRelocation(owner, owner ? owner->GetNode().Parent() : nullptr);
+}
+
+void MolePresentationHandlerImp::HandleMoleCaptured(Mole& mole, CellStack& sourceCellStack) {
+    const auto owner = mole.Parent()->GetComponent<TileStackPresenter>();
+    ViewOf<MoleTilePresenter>(mole).PrepareCapture(owner, ViewOf(sourceCellStack).WorldPosition(),
+                                                   owner ? owner->GetNode().Parent() : nullptr);
+}

@@ -1,0 +1,17 @@
+#include "board/view/ports/RockWithGemPresentationHandlerImp.h"
+
+#include "board/model/kinds/Obstacles.h"
+#include "board/view/ViewOf.h"
+#include "board/view/hud/GoalTargetGatheringPresentationHandlerImp.h"
+#include "board/view/pieces/RockWithGemTilePresenter.h"
+#include "runtime/scene/Scenes.h"
+
+void RockWithGemPresentationHandlerImp::OnGemExtracted(RockWithGem& rockWithGem) {
+    constexpr Vector3 InitialArcOffset{0, 80, 0};
+    const SandWithGem counted(1);  // goals know gems as what lies in sand
+    auto& view = ViewOf<RockWithGemTilePresenter>(rockWithGem);
+    if (const auto gathering = Scenes::Find<GoalTargetGatheringPresentationHandlerImp>())
+        if (const Ptr<GoalPresenter> goal = gathering->Expect(counted))
+            gathering->SendCopy(*goal, view.GetGemFlyerMolde(), InitialArcOffset);
+    view.Refresh();
+}

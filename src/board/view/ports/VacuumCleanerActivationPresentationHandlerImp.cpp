@@ -1,0 +1,29 @@
+#include "board/view/ports/VacuumCleanerActivationPresentationHandlerImp.h"
+
+#include "board/view/ViewOf.h"
+#include "board/view/pieces/VacuumCleanerTilePresenter.h"
+#include "board/view/ports/Movements.h"
+#include "kit/ValueType.h"
+
+void VacuumCleanerActivationPresentationHandlerImp::Activate(VacuumCleaner& vacuumCleaner,
+                                                             const std::vector<Ptr<CellStack>>& path,
+                                                             Delegate<CellStack&> onCellStackReached,
+                                                             Delegate<> onCompleted) {
+    const Ref<VacuumCleanerTilePresenter> view = ViewOf<VacuumCleanerTilePresenter>(vacuumCleaner);
+    view->Owner().GetNode().SetParent(*targetContainer, Keep::World);
+    const auto arrive = [view, onCompleted] {
+        if (view) view->PlayEndEffect();
+        onCompleted();
+    };
+    view->PlayStartEffect({*this, [this, view, path, onCellStackReached, arrive] {
+                               if (view) view->PlayMovingEffect();
+                               Movements::Sweep(view ? view->GetNode() : GetNode(), path, UnitsPerSecond(moveSpeed),
+                                                onCellStackReached, {*this, arrive});
+                           }});
+}
+
+void VacuumCleanerActivationPresentationHandlerImp::Describe(Fields& field) {
+    Base::Describe(field);
+    field("moveSpeed", moveSpeed);
+    field("targetContainer", targetContainer);
+}
