@@ -1,6 +1,7 @@
 #include "board/view/ports/BuoyantMovementPortImp.h"
 
 #include "board/view/ports/Movements.h"
+
 void BuoyantMovementPortImp::Move(const std::vector<SwimmingData<Buoyant>>& movementsData,
                                   Delegate<const SwimmingData<Buoyant>&> onCompleted) {
     for (const SwimmingData<Buoyant>& movement : movementsData)
