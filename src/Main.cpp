@@ -35,10 +35,11 @@ void Play() {
     ServiceLocator::Init();
     for (Service* service : std::initializer_list<Service*>{&device, &values, &assets, &clock})
         ServiceLocator::Register(*service);
-    const StartUp startUp;
+    StartUp startUp;
 
     Window window({.title = "Zoror 3"});
     Runtime runtime(window.GetRenderer(), {.assets = Assets, .fonts = Fonts});
+    startUp.Drive(runtime);
     Scenes::Add("Start");
     runtime.Step(0);
     window.Swap();  // the first picture comes before what takes time and is not seen

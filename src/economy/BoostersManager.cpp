@@ -10,15 +10,15 @@
 
 namespace {
 
+const Named<SettingsConfigurer<BoosterSettings>, AuthoredConfiguration> named("BoosterManagerConfigurer");
+
 PersistentInt BoosterCount(int index) { return PersistentInt(fmt::format("boosterCountString{}", index)); }
 
 }  // namespace
 
 BoostersManager::BoostersManager()
     : infinityBoosters{InfinityItem("InfinityBombBooster"), InfinityItem("InfinityRainbowBooster"),
-                       InfinityItem("InfinityTntRainbowBooster")} {
-    ServiceLocator::Find<ConfigurationManager>().Configure(*this);
-}
+                       InfinityItem("InfinityTntRainbowBooster")} {}
 
 int BoostersManager::GetBoosterCount(int index) const { return BoosterCount(index).Get(3); }
 
@@ -68,12 +68,7 @@ std::vector<int> BoostersManager::TakeReserved() {
     return indices;
 }
 
-void BoosterManagerConfigurer::Describe(Fields& field) {
+void BoosterSettings::Describe(Fields& field) {
     field("boosterPrices", boosterPrices);
     field("boosterUnlockLevels", boosterUnlockLevels);
-}
-
-void BoosterManagerConfigurer::Configure(BoostersManager& boosters) {
-    boosters.boosterPrices = boosterPrices;
-    boosters.boosterUnlockLevels = boosterUnlockLevels;
 }

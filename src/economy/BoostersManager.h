@@ -4,9 +4,16 @@
 #include <vector>
 
 #include "board/engine/LevelStartResourceConsumingSystem.h"
-#include "foundation/base/AuthoredConfiguration.h"
+#include "foundation/base/Authored.h"
 #include "foundation/base/InfinityItem.h"
 #include "kit/Signal.h"
+
+struct BoosterSettings {
+    void Describe(Fields& field);
+
+    std::vector<int> boosterPrices;
+    std::vector<int> boosterUnlockLevels;
+};
 
 // The boosters that the player owns and takes into levels, by index: 0 double bomb, 1 rainbow, 2 TNT rainbow. Each has
 // a stock, and may be free for a while.
@@ -18,8 +25,8 @@ class BoostersManager : public PlayerBoosters {
     void SetBoosterCount(int index, int count);
     void AddBooster(int index, int count);  // only a positive count
     void ConsumeBooster(int index);         // costs nothing while it is infinite
-    int GetBoosterPrice(int index) const { return boosterPrices.at(index); }
-    int GetBoosterUnlockLevel(int index) const { return boosterUnlockLevels.at(index); }
+    int GetBoosterPrice(int index) const { return settings.boosterPrices.at(index); }
+    int GetBoosterUnlockLevel(int index) const { return settings.boosterUnlockLevels.at(index); }
 
     bool IsInfiniteBoosterAvailable(int index) const override;
     bool IsAnyInfiniteBoosterAvailable() const;
@@ -37,20 +44,7 @@ class BoostersManager : public PlayerBoosters {
     Signal<int, int> OnInfiniteBoosterAdded;     // index, seconds
 
   private:
-    friend class BoosterManagerConfigurer;
-
-    std::vector<int> boosterPrices;
-    std::vector<int> boosterUnlockLevels;
+    const BoosterSettings settings = Authored<BoosterSettings>();
     std::array<InfinityItem, 3> infinityBoosters;
     std::array<bool, 3> isBoosterSelected = {};
-};
-
-class BoosterManagerConfigurer : public AuthoredConfigurer<BoostersManager> {
-  public:
-    void Describe(Fields& field) override;
-    void Configure(BoostersManager& boosters) override;
-
-  private:
-    std::vector<int> boosterPrices;
-    std::vector<int> boosterUnlockLevels;
 };

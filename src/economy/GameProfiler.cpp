@@ -8,8 +8,8 @@
 #include "analytics/PlayerEvents.h"
 #include "economy/Counts.h"
 #include "economy/Events.h"
-#include "economy/StoredTime.h"
 #include "foundation/base/DeviceClock.h"
+#include "foundation/base/KeyValueStore.h"
 #include "foundation/base/Money.h"
 #include "kit/Random.h"
 #include "kit/ValueType.h"
@@ -22,7 +22,7 @@ const PersistentInt totalGainedCoin("totalGainedCoinString");
 const PersistentInt totalUsedCoin("totalUsedCoinString");
 const PersistentInt starCount("StarCount");
 const PersistentInt keyCount("KeyCurrency");
-const StoredTime lastGetLifeTime("LastGetLifeTime");
+const PersistentLong lastGetLifeTime("LastGetLifeTime");
 const PersistentInt lastUnlockedLevel("LastUnlockedLevel");
 const PersistentInt playCount("playCount");
 const PersistentInt lastDoneConfigId("LastDoneConfigId");
@@ -186,11 +186,13 @@ int GameProfiler::PlayCount() const { return playCount.Get(); }
 void GameProfiler::SetPlayCount(int count) { playCount.Set(count); }
 
 void GameProfiler::OnWin(int winCoinCount) {
-    SetLastUnlockedLevel(LastUnlockedLevel() + 1);
-    SetPlayCount(0);
-    SetStarCount(StarCount() + 1);
-    ChangeCoin(winCoinCount, "win");
-    AddLifeCount();
+    ServiceLocator::Find<KeyValueStore>().Together([this, winCoinCount] {
+        SetLastUnlockedLevel(LastUnlockedLevel() + 1);
+        SetPlayCount(0);
+        SetStarCount(StarCount() + 1);
+        ChangeCoin(winCoinCount, "win");
+        AddLifeCount();
+    });
 }
 
 // --- Purchases for money

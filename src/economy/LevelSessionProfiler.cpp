@@ -2,10 +2,6 @@
 
 #include <algorithm>
 
-#include "board/engine/Events.h"
-
-LevelReservedRewardsHandler::LevelReservedRewardsHandler() { ServiceLocator::Find<EventManager>().Register(*this); }
-
 void LevelReservedRewardsHandler::ConsumeReservedReward(const Type& rewardType) {
     const auto found = std::ranges::find(reservedRewardsTypes, &rewardType);
     if (found != reservedRewardsTypes.end()) reservedRewardsTypes.erase(found);
@@ -15,9 +11,6 @@ bool LevelReservedRewardsHandler::DoesRewardOfTypeExist(const Type& rewardType) 
     return std::ranges::find(reservedRewardsTypes, &rewardType) != reservedRewardsTypes.end();
 }
 
-void LevelReservedRewardsHandler::OnEvent(const GameEvent& event, Ptr<Living> sender) {
-    const Ptr<const LevelEndedEvent> ended = As<LevelEndedEvent>(event);
-    const bool isWon = ended && ended->result == LevelResult::Win;
-    if (isWon || As<LevelGaveUpEvent>(event) || As<LevelRetriedEvent>(event) || As<LevelAbortedEvent>(event))
-        reservedRewardsTypes.clear();
+void LevelReservedRewardsHandler::OnLevelEnded(const LevelEndedEvent& ended) {
+    if (ended.result == LevelResult::Win) Clear();
 }

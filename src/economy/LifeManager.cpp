@@ -3,16 +3,16 @@
 #include <algorithm>
 
 #include "economy/Events.h"
-#include "economy/StoredTime.h"
 #include "foundation/base/DeviceClock.h"
+#include "foundation/base/PersistentTypes.h"
 
 namespace {
 
 constexpr int InfiniteLives = 1000;
 
 const PersistentInt lifeCount("LifeCount");
-const StoredTime infiniteLifeStart("infiniteLifeStartTime");
-const StoredTime infiniteLifeEnd("infiniteLifeEndTime");
+const PersistentLong infiniteLifeStart("infiniteLifeStartTime");
+const PersistentLong infiniteLifeEnd("infiniteLifeEndTime");
 
 }  // namespace
 

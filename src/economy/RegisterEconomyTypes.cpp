@@ -1,13 +1,11 @@
 #include "economy/RegisterEconomyTypes.h"
 
-#include "economy/BoostersManager.h"
 #include "economy/GameProfiler.h"
 #include "economy/Rewards.h"
 #include "kit/Type.h"
 
 void RegisterEconomyTypes(Types& types) {
     types.Add<GameProfilerConfigurer, AuthoredConfiguration>("GameProfilerConfigurer");
-    types.Add<BoosterManagerConfigurer, AuthoredConfiguration>("BoosterManagerConfigurer");
 
     // Authored data and the server call rewards by these names.
     types.Add<CoinReward, Reward>("CoinReward");

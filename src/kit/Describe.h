@@ -1,6 +1,8 @@
 #pragma once
 
+#include <functional>
 #include <initializer_list>
+#include <string>
 #include <string_view>
 #include <type_traits>
 
@@ -14,6 +16,7 @@
 // A derived class calls its base's Describe first. Whoever walks the fields (JSON, templates, the editor) derives from
 // Fields and learns each value's form from its ValueType (kit/ValueType.h).
 
+class Living;
 class ValueType;
 
 template <class T>
@@ -24,6 +27,9 @@ struct FieldOptions {
     bool optional = false;                                  // a reference that may stay absent
 };
 
+// Calls a described method. The argument is JSON; false when it is none for this method.
+using DescribedMethod = std::function<bool(Living& object, const std::string& argument)>;
+
 class Fields {
   public:
     virtual ~Fields() = default;
@@ -33,8 +39,16 @@ class Fields {
         Visit(name, &value, ValueTypeOf<std::remove_cv_t<T>>(), options);
     }
 
+    // A method that templates may call, with one argument or none:
+    //
+    //     field.Call("OnBuyButtonClick", &Popup_Life::OnBuyButtonClick);
+    template <class T, class... Argument>
+        requires(sizeof...(Argument) < 2)
+    void Call(std::string_view name, void (T::*method)(Argument...));
+
   protected:
     virtual void Visit(std::string_view name, void* value, const ValueType& type, const FieldOptions& options) = 0;
+    virtual void VisitMethod(std::string_view name, const DescribedMethod& method) {}
 };
 
 template <class T>

@@ -1,5 +1,6 @@
 #include "kit/Type.h"
 
+#include <map>
 #include <stdexcept>
 #include <unordered_map>
 
@@ -7,8 +8,7 @@
 
 struct Types::Index {
     std::unordered_map<std::type_index, std::unique_ptr<Type>> byClass;
-    std::unordered_map<std::string_view, const Type*> byName;
-    std::vector<const Type*> named;
+    std::map<std::string_view, const Type*> byName;
 };
 
 Types::Types() : index(std::make_unique<Index>()) {}
@@ -32,7 +32,7 @@ const Type* Types::Find(std::string_view fullName) const {
 
 std::vector<const Type*> Types::Of(const Type& base) const {
     std::vector<const Type*> found;
-    for (const Type* type : index->named)
+    for (const auto& [name, type] : index->byName)
         if (type->IsA(base)) found.push_back(type);
     return found;
 }
@@ -43,7 +43,6 @@ void Types::SetName(Type& type, std::string_view fullName) {
     if (Find(fullName)) throw std::logic_error("Two types are called " + std::string(fullName));
     type.fullName = fullName;
     index->byName.emplace(type.fullName, &type);
-    index->named.push_back(&type);
 }
 
 std::string Type::FullName() const { return IsRegistered() ? fullName : TypeName(info); }

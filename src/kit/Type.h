@@ -57,8 +57,7 @@ class Type {
     bool isAbstract = false;
 };
 
-// Every named type. Each library names its own in one function, RegisterBoardTypes(Types&) and the like; naming a type
-// again in the same way changes nothing.
+// Every named type. Naming one again in the same way changes nothing.
 class Types {
   public:
     static Types& All();
@@ -68,7 +67,7 @@ class Types {
 
     // By its full dotted name, whatever qualifier data adds behind a comma; nullptr for an unknown one.
     const Type* Find(std::string_view fullName) const;
-    // The registered types that are a T, in the order in which they were registered.
+    // The named types that are a kind of that one, by their names.
     std::vector<const Type*> Of(const Type& base) const;
 
     Type& Entry(const std::type_info& info);
@@ -119,3 +118,11 @@ const Type& Types::Add(std::string_view fullName) {
     SetName(type, fullName);
     return type;
 }
+
+// A class that data names says so in its own source, where nobody else has to know of it:
+//
+//     const Named<Popup_Life, GameState> named("Popup_Life");
+template <class T, class... Bases>
+struct Named {
+    explicit Named(std::string_view fullName) { Types::All().Add<T, Bases...>(fullName); }
+};

@@ -10,12 +10,14 @@
 #include <span>
 #include <string>
 #include <string_view>
+#include <tuple>
 #include <type_traits>
 #include <vector>
 
 #include "kit/As.h"
 #include "kit/Describe.h"
 #include "kit/EnumNames.h"
+#include "kit/Json.h"
 #include "kit/Type.h"
 
 // How a described field's value can be read and written without knowing its C++ type. A walker switches on Kind() and
@@ -134,3 +136,15 @@ class ReferenceType : public ValueType {
 };
 
 #include "kit/ValueTypes.inl"
+
+template <class T, class... Argument>
+    requires(sizeof...(Argument) < 2)
+void Fields::Call(std::string_view name, void (T::*method)(Argument...)) {
+    VisitMethod(name, [method](Living& object, const std::string& argument) {
+        std::tuple<std::remove_cvref_t<Argument>...> values;
+        const auto read = [&](auto&... value) { return (bool(FromJson(argument, value)) && ...); };
+        if (!std::apply(read, values)) return false;
+        std::apply([&](const auto&... value) { ((*As<T>(object)).*method)(value...); }, values);
+        return true;
+    });
+}

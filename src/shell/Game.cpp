@@ -5,7 +5,6 @@
 #include "analytics/PlayerEvents.h"
 #include "foundation/base/KeyValueStore.h"
 #include "foundation/base/PersistentTypes.h"
-#include "foundation/base/TimeScheduler.h"
 #include "runtime/scene/Time.h"
 #include "server/ITimeManager.h"
 #include "shell/GameSceneServices.h"
@@ -48,7 +47,6 @@ void Game::Start() {
 
 void Game::Update() {
     services->updateManager.AdvanceTime(Time::Delta());
-    ServiceLocator::Find<TimeScheduler>().AdvanceTime(Time::Delta());
     services->player.profiler.Update();
 }
 

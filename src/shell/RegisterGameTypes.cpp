@@ -7,7 +7,6 @@
 #include "board/view/hud/RegisterHudTypes.h"
 #include "board/view/screen/RegisterScreenTypes.h"
 #include "economy/RegisterEconomyTypes.h"
-#include "economy/view/RegisterEconomyViewTypes.h"
 #include "foundation/base/RegisterFoundationTypes.h"
 #include "foundation/platform/RegisterPlatformTypes.h"
 #include "kit/Type.h"
@@ -31,7 +30,6 @@ void RegisterGameTypes(Types& types) {
     RegisterPlatformTypes(types);
     RegisterFrameworkTypes(types);
     RegisterUiTypes(types);
-    RegisterEconomyViewTypes(types);
     RegisterLevelUiTypes(types);
     RegisterBoardViewTypes(types);
     RegisterHudTypes(types);

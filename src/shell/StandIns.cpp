@@ -4,6 +4,7 @@
 #include "ads/LevelInfoRewaredAdsHandlerStandIn.h"
 #include "economy/PiggyBankManagerStandIn.h"
 #include "economy/ShopPopupCreatorStandIn.h"
+#include "foundation/base/Provided.h"
 #include "map/TaskManagerStandIn.h"
 #include "server/ServerConfigManagerStandIn.h"
 #include "server/TimeManagerStandIn.h"
@@ -11,23 +12,17 @@
 #include "social/ReferralCenterStandIn.h"
 
 struct StandIns::Services {
-    ServerConfigManagerStandIn serverConfig;
-    TimeManagerStandIn time;
-    ShopPopupCreatorStandIn shops;
-    PiggyBankManagerStandIn piggyBank;
-    TaskManagerStandIn tasks;
-    AdvertisementPlacementsManagerStandIn adverts;
-    LevelInfoRewaredAdsHandlerStandIn levelInfoAdverts;
-    ReferralCenterStandIn referralCenter;
-    NeighborhoodChallengeManagerStandIn neighborhoodChallenge;
+    Provided<ServerConfigManagerStandIn> serverConfig;
+    Provided<TimeManagerStandIn> time;
+    Provided<ShopPopupCreatorStandIn> shops;
+    Provided<PiggyBankManagerStandIn> piggyBank;
+    Provided<TaskManagerStandIn> tasks;
+    Provided<AdvertisementPlacementsManagerStandIn> adverts;
+    Provided<LevelInfoRewaredAdsHandlerStandIn> levelInfoAdverts;
+    Provided<ReferralCenterStandIn> referralCenter;
+    Provided<NeighborhoodChallengeManagerStandIn> neighborhoodChallenge;
 };
 
-StandIns::StandIns() : services(std::make_unique<Services>()) {
-    auto& [serverConfig, time, shops, piggyBank, tasks, adverts, levelInfoAdverts, referralCenter,
-           neighborhoodChallenge] = *services;
-    for (Service* service : std::initializer_list<Service*>{&serverConfig, &time, &shops, &piggyBank, &tasks, &adverts,
-                                                            &levelInfoAdverts, &referralCenter, &neighborhoodChallenge})
-        ServiceLocator::Register(*service);
-}
+StandIns::StandIns() : services(std::make_unique<Services>()) {}
 
 StandIns::~StandIns() = default;

@@ -3,6 +3,8 @@
 #include "foundation/base/AssetReader.h"
 #include "foundation/base/BrisquelLogsActivenessConfig.h"
 #include "foundation/base/DebugPro.h"
+#include "runtime/scene/Runtime.h"
+#include "runtime/scene/Time.h"
 
 StartUp::StartUp() {
     // Tags that the file does not name write everything.
@@ -11,8 +13,13 @@ StartUp::StartUp() {
     DebugPro::Setup(*logs);
 
     for (Service* service : std::initializer_list<Service*>{&events, &scheduler, &configurations, &localization,
-                                                            &transitions, &playerStats})
+                                                            &transitions, &playerStats, &web})
         ServiceLocator::Register(*service);
     configurationMaster.RegisterSelf(configurations);
     playerStats.OpenNewSession();
+}
+
+void StartUp::Drive(Runtime& runtime) {
+    polling = runtime.DeviceStep.Connect(web, &Web::Poll);
+    advancing = runtime.DeviceStep.Connect(scheduler, [this] { scheduler.AdvanceTime(Time::Delta()); });
 }

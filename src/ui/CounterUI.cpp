@@ -5,8 +5,8 @@
 #include "analytics/PlayerFigures.h"
 #include "kit/ValueType.h"
 
-void CounterUI::Setup(std::function<int()> value) {
-    valueFunction = std::move(value);
+void CounterUI::Setup(Question<int> newValue) {
+    value = std::move(newValue);
     SetDelta(0);
 }
 
@@ -16,8 +16,8 @@ void CounterUI::SetDelta(int amount) {
 }
 
 void CounterUI::UpdateAmount() {
-    if (!valueFunction) return;
-    amountText->SetText(fmt::format("{}", valueFunction() + deltaAmount));
+    if (!value) return;
+    amountText->SetText(fmt::format("{}", value() + deltaAmount));
     OnAmountUpdated();
 }
 
@@ -27,8 +27,9 @@ void CounterUI::Describe(Fields& field) {
 }
 
 void CommonGUIController::Start() {
-    coinCounter->Setup([] { return ServiceLocator::Find<PlayerFigures>().CoinCount(); });
-    starCounter->Setup([] { return ServiceLocator::Find<PlayerFigures>().StarCount(); });
+    const auto& player = ServiceLocator::Find<PlayerFigures>();
+    coinCounter->Setup({player, &PlayerFigures::CoinCount});
+    starCounter->Setup({player, &PlayerFigures::StarCount});
 }
 
 void CommonGUIController::UpdateGUI() {
@@ -42,14 +43,13 @@ void CommonGUIController::Describe(Fields& field) {
     field("starCounter", starCounter);
 }
 
-void TimedCounterUI::Setup(std::function<int()> value, std::function<int()> remainingSeconds,
-                           std::function<bool()> isTimerActive) {
-    remainingTimeFunction = std::move(remainingSeconds);
-    isTimerActiveFunction = std::move(isTimerActive);
-    CounterUI::Setup(std::move(value));
+void TimedCounterUI::Setup(Question<int> newValue, Question<int> newRemainingSeconds, Question<bool> newIsTimerActive) {
+    remainingSeconds = std::move(newRemainingSeconds);
+    isTimerActive = std::move(newIsTimerActive);
+    CounterUI::Setup(std::move(newValue));
 }
 
-void TimedCounterUI::OnAmountUpdated() { SetShouldDisplayTimer(isTimerActiveFunction()); }
+void TimedCounterUI::OnAmountUpdated() { SetShouldDisplayTimer(isTimerActive()); }
 
 void TimedCounterUI::SetShouldDisplayTimer(bool value) {
     shoudDisplayTimer = value;
@@ -58,8 +58,8 @@ void TimedCounterUI::SetShouldDisplayTimer(bool value) {
 
 void TimedCounterUI::Update() {
     if (!shoudDisplayTimer) return;
-    if (!isTimerActiveFunction()) SetShouldDisplayTimer(false);
-    const int seconds = remainingTimeFunction();
+    if (!isTimerActive()) SetShouldDisplayTimer(false);
+    const int seconds = remainingSeconds();
     timerText->SetText(fmt::format("{:02}:{:02}", seconds / 60, seconds % 60));
 }
 

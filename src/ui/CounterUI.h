@@ -1,8 +1,7 @@
 #pragma once
 
-#include <functional>
-
 #include "foundation/platform/Base.h"
+#include "kit/Question.h"
 #include "runtime/templates/Reaction.h"
 #include "ui/TextAdapter.h"
 
@@ -10,7 +9,7 @@
 // still on their way to it.
 class CounterUI : public Base {
   public:
-    void Setup(std::function<int()> value);
+    void Setup(Question<int> newValue);
     void UpdateAmount();
     void AddDelta(int amount) { SetDelta(deltaAmount + amount); }
     void SetDelta(int amount);
@@ -22,7 +21,7 @@ class CounterUI : public Base {
 
   private:
     Ref<TextAdapter> amountText;
-    std::function<int()> valueFunction;
+    Question<int> value;
     int deltaAmount = 0;
 };
 
@@ -43,7 +42,7 @@ class CommonGUIController : public Base {
 // Also shows how long it takes until there is one more.
 class TimedCounterUI : public CounterUI {
   public:
-    void Setup(std::function<int()> value, std::function<int()> remainingSeconds, std::function<bool()> isTimerActive);
+    void Setup(Question<int> newValue, Question<int> newRemainingSeconds, Question<bool> newIsTimerActive);
     void SetShouldDisplayTimer(bool value);
 
     void Describe(Fields& field) override;
@@ -56,7 +55,7 @@ class TimedCounterUI : public CounterUI {
     Ref<TextAdapter> timerText;
     Reaction onTimerActivated;
     Reaction onTimerDeactivated;
-    std::function<int()> remainingTimeFunction;
-    std::function<bool()> isTimerActiveFunction;
+    Question<int> remainingSeconds;
+    Question<bool> isTimerActive;
     bool shoudDisplayTimer = false;
 };

@@ -5,9 +5,9 @@
 
 using namespace std::chrono_literals;
 
-void RemainedTimePresenter::StartTimer(std::function<TimeSpan()> getRemainingTime) {
+void RemainedTimePresenter::StartTimer(Question<TimeSpan> newRemainingTime) {
     StopRoutines();
-    getRemainingTimeFunc = std::move(getRemainingTime);
+    remainingTime = std::move(newRemainingTime);
     isTimerStarted = true;
     StartRoutine(Run());
 }
@@ -28,7 +28,7 @@ void RemainedTimePresenter::Stop() {
 }
 
 void RemainedTimePresenter::UpdateTimer() {
-    const TimeSpan left = getRemainingTimeFunc();
+    const TimeSpan left = remainingTime();
     const int seconds = static_cast<int>(left / 1s);
     const bool isLong = left > 24h;
     Show(isLong, !isLong);

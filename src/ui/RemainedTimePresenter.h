@@ -1,10 +1,9 @@
 #pragma once
 
-#include <functional>
-
 #include "foundation/platform/Base.h"
 #include "kit/DateTime.h"
 #include "kit/Delegate.h"
+#include "kit/Question.h"
 #include "ui/TextAdapter.h"
 
 // Counts down to the end of an event or offer: days while there is more than one, then hours, minutes and seconds. It
@@ -12,10 +11,10 @@
 class RemainedTimePresenter : public Base {
   public:
     // In place of the one that runs, whose end nobody hears of.
-    void StartTimer(std::function<TimeSpan()> getRemainingTime);
+    void StartTimer(Question<TimeSpan> newRemainingTime);
     void Stop();
     bool IsTimerStarted() const { return isTimerStarted; }
-    bool IsTimeLeft() const { return getRemainingTimeFunc() > TimeSpan(); }
+    bool IsTimeLeft() const { return remainingTime() > TimeSpan(); }
 
     Delegate<> OnTimerFinished;  // whenever it stops
 
@@ -28,6 +27,6 @@ class RemainedTimePresenter : public Base {
 
     Ref<TextAdapter> detailedTimerText;  // the clock
     Ref<TextAdapter> generalTimerText;   // the days
-    std::function<TimeSpan()> getRemainingTimeFunc;
+    Question<TimeSpan> remainingTime;
     bool isTimerStarted = false;
 };

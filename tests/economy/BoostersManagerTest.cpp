@@ -33,6 +33,14 @@ TEST_F(BoostersManagerTest, AStockOfEach) {
     EXPECT_EQ(boosters.GetBoosterCount(2), 2);
 }
 
+TEST_F(BoostersManagerTest, ACohortsSettingsTakeThePlaceOfTheAuthored) {
+    services.assets.texts["cohort"] = R"({"$type": "BoosterManagerConfigurer", "boosterPrices": [1, 2, 3]})";
+    const auto cohort = Load<AuthoredConfiguration>("cohort");
+    EXPECT_EQ(boosters.GetBoosterPrice(1), 900);
+    cohort->RegisterSelf(services.configurations);
+    EXPECT_EQ(BoostersManager().GetBoosterPrice(1), 2);
+}
+
 TEST_F(BoostersManagerTest, InfiniteOnesCostNothing) {
     EXPECT_FALSE(boosters.IsAnyInfiniteBoosterAvailable());
     boosters.AddInfiniteBooster(2, 600);

@@ -5,6 +5,7 @@
 #include "economy/Events.h"
 #include "foundation/base/Money.h"
 #include "server/TimeManagerStandIn.h"
+#include "tests/support/DyingStore.h"
 #include "tests/support/ExpectedErrors.h"
 #include "tests/support/TestServices.h"
 #include "tests/support/economy/TestPlayer.h"
@@ -108,6 +109,18 @@ TEST_F(GameProfilerTest, AWinOpensTheNextLevel) {
     EXPECT_EQ(profiler.CoinCount(), 1070);
     EXPECT_EQ(profiler.LifeCount(), 4);
     EXPECT_EQ(services.recorded.Count<OnLastUnlockedLevelChangedEvent>(), 1u);
+}
+
+TEST_F(GameProfilerTest, AWinIsStoredWhollyOrNotAtAll) {
+    for (const int writes : {0, 1}) {
+        DyingStore dying(services.store, writes);
+        ServiceLocator::Replace<KeyValueStore>(dying);
+        profiler.OnWin(70);
+        ServiceLocator::Replace<KeyValueStore>(dying.disk);
+        EXPECT_EQ(profiler.LastUnlockedLevel(), writes);
+        EXPECT_EQ(profiler.StarCount(), 1 + writes);
+        EXPECT_EQ(profiler.CoinCount(), 1000 + 70 * writes);
+    }
 }
 
 TEST_F(GameProfilerTest, PurchasesAreCountedInWholeUnits) {

@@ -47,7 +47,7 @@ TEST(Types, MakeObjectsOfTheirKindsByName) {
     EXPECT_TRUE(TypeOf<Piece>().IsAbstract());
     EXPECT_FALSE(type->IsAbstract());
     EXPECT_THAT(types.Of(TypeOf<Explosive>()),
-                ElementsAre(&TypeOf<Explosive>(), &TypeOf<Rocket>(), &TypeOf<LongRocket>()));
+                ElementsAre(&TypeOf<Explosive>(), &TypeOf<LongRocket>(), &TypeOf<Rocket>()));
 
     EXPECT_THROW(types.Add<Rocket>("Tiles.Other"), std::logic_error);
     EXPECT_THROW(types.Add<int>("Tiles.Rocket"), std::logic_error);

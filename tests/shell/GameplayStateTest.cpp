@@ -34,7 +34,7 @@ TEST_F(GameplayStateTest, ALevelThatIsRefusedCostsNothing) {
 }
 
 TEST_F(GameplayStateTest, TheServersLastNumberOfMovesHolds) {
-    ServiceLocator::Find<ServerConfigManager>().data.config.serverLevelsConfig = {{0, 9}, {0, 7}, {1, 5}};
+    ServiceLocator::Find<ServerConfigManager>().Take(R"({"config": {"serverLevelsConfig": [[0, 9], [0, 7], [1, 5]]}})");
     StartLevel();
     const auto moves =
         Level()->Controller().GetSystem<LevelStoppingSystem>()->FindStoppingCondition<MovementStopCondition>();

@@ -72,7 +72,8 @@ TEST_F(LevelEndOffersTest, AnAdvertDoublesTheCoinsOfAWin) {
 }
 
 TEST_F(LevelEndOffersTest, AnAdvertContinuesALostLevelAndTheBoardCanBeLookedAt) {
-    ServiceLocator::Find<ServerConfigManager>().data.config.gameOverServerConfigData.isBoardPreviewActivate = true;
+    ServiceLocator::Find<ServerConfigManager>().Take(
+        R"({"config": {"gameOverServerConfigData": {"isBoardPreviewActivate": true}}})");
     StartLevel();
     ASSERT_TRUE(PlayUntilOpen<Popup_GameOver>(30));
     game->Run(0.5f);

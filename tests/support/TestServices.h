@@ -28,6 +28,10 @@ class MemoryStore : public KeyValueStore {
     void SetString(std::string_view key, std::string_view value) override {
         values.insert_or_assign(std::string(key), std::string(value));
     }
+    bool Together(const std::function<void()>& change) override {
+        change();
+        return true;
+    }
     bool HasKey(std::string_view key) const override { return values.contains(key); }
     void DeleteKey(std::string_view key) override {
         if (auto found = values.find(key); found != values.end()) values.erase(found);

@@ -166,7 +166,7 @@ TEST(EventProgressTest, PlaysThroughFinishedStepsToTheCurrentOne) {
     const auto text = [&] { return stage.TextOf(element, "progressTextAdapter"); };
     int clicks = 0, updates = 0;
     TimeSpan left = std::chrono::hours(1);
-    element.Setup([&left] { return left; }, {stage.events, [&clicks] { ++clicks; }},
+    element.Setup({stage.events, [&left] { return left; }}, {stage.events, [&clicks] { ++clicks; }},
                   {stage.events, [&updates](bool) { ++updates; }});
     element.UpdateProgress({.finishedSteps = {{10, coins}},
                             .lastReachedStep = {20, coins},

@@ -30,7 +30,7 @@ TEST(CounterTest, ShowsTheStoredAmountAndItsDelta) {
     UiStage stage;
     int stored = 20;
     CounterUI& counter = *stage.Open<CounterUI>("Moldes/parts/Counter");
-    counter.Setup([&stored] { return stored; });
+    counter.Setup({counter, [&stored] { return stored; }});
     counter.SetDelta(-25);
     EXPECT_EQ(TextOf(counter, "amountText"), "-5");
     counter.AddDelta(5);
@@ -65,7 +65,8 @@ TEST(CounterTest, TheTimerIsThereWhileItRuns) {
     UiStage stage;
     int left = 3700;
     TimedCounterUI& counter = *stage.Open<TimedCounterUI>("Moldes/parts/TimedCounter");
-    counter.Setup([] { return 4; }, [&left] { return left; }, [&left] { return left > 0; });
+    counter.Setup({counter, [] { return 4; }}, {counter, [&left] { return left; }},
+                  {counter, [&left] { return left > 0; }});
     stage.Step();
     EXPECT_EQ(TextOf(counter, "timerText"), "61:40");
     left = 0;
@@ -98,10 +99,26 @@ TEST(RemainedTimePresenterTest, ShowsDaysOrTheClock) {
         {36h, "hidden", "2 d"},      {59s, "00:00:59", "hidden"}, {0s, "hidden", "hidden"},
     };
     for (const auto& [left, clock, days] : cases) {
-        timer.StartTimer([left] { return left; });
+        timer.StartTimer({timer, [left] { return left; }});
         EXPECT_EQ(TextOf(timer, "detailedTimerText"), clock);
         EXPECT_EQ(TextOf(timer, "generalTimerText"), days);
     }
+}
+
+TEST(RemainedTimePresenterTest, EndsWithWhatItCountsDownTo) {
+    struct Event : Living {
+        TimeSpan left = 1h;
+        TimeSpan RemainingTime() const { return left; }
+    };
+    UiStage stage;
+    RemainedTimePresenter& timer = *stage.Open<RemainedTimePresenter>("Moldes/parts/RemainedTime");
+    auto event = std::make_unique<Event>();
+    timer.StartTimer({*event, &Event::RemainingTime});
+    EXPECT_EQ(TextOf(timer, "detailedTimerText"), "01:00:00");
+    event.reset();
+    stage.Run(1.5f);
+    EXPECT_FALSE(timer.IsTimerStarted());
+    EXPECT_EQ(TextOf(timer, "detailedTimerText"), "hidden");
 }
 
 TEST(RemainedTimePresenterTest, ASecondStartReplacesTheFirst) {
@@ -110,11 +127,11 @@ TEST(RemainedTimePresenterTest, ASecondStartReplacesTheFirst) {
     int finished = 0, asked = 0;
     timer.OnTimerFinished = {timer, [&finished] { ++finished; }};
     TimeSpan left = 2s;
-    timer.StartTimer([] { return TimeSpan(1s); });
-    timer.StartTimer([&] {
-        ++asked;
-        return left;
-    });
+    timer.StartTimer({timer, [] { return TimeSpan(1s); }});
+    timer.StartTimer({timer, [&] {
+                          ++asked;
+                          return left;
+                      }});
     EXPECT_EQ(finished, 0);
     const int atStart = asked;
     stage.Run(1.5f);

@@ -6,9 +6,8 @@
 #include "analytics/AnalyticsManager.h"
 #include "analytics/PlayerEvents.h"
 #include "economy/GameProfiler.h"
-#include "economy/ShopPopupCreator.h"
+#include "economy/view/Purchase.h"
 #include "kit/ValueType.h"
-#include "shell/framework/GameManager.h"
 #include "shell/framework/Localization.h"
 #include "social/ReferralCenter.h"
 #include "ui/players/FxPresenter.h"
@@ -26,12 +25,9 @@ Ptr<FreeLifeShareSegment> ShareSegmentOfLives() {
     return ServiceLocator::Find<ReferralCenter>().GetSegment<FreeLifeShareSegment>();
 }
 
-void Tell(std::string_view term, Delegate<bool> onClosed = {}) {
-    GameManager::Instance()->OpenPopup<Popup_ConfirmBox>()->Setup({Localized(term), Localized("UI/General/Ok")}, true,
-                                                                  std::move(onClosed));
-}
-
 }  // namespace
+
+const Named<Popup_Life, GameState> named("Popup_Life");
 
 void Popup_Life::Setup(Delegate<> newUpdateGui) {
     updateGui = std::move(newUpdateGui);
@@ -68,16 +64,11 @@ void Popup_Life::ShowTimer(int remainTime) {
 
 void Popup_Life::OnBuyButtonClick() {
     FxPresenter::PlayClickAudio();
-    if (Profile().CoinCount() < fullHeartPrice) {
-        Tell("Message/Purchase/NotEnoughCoin",
-             {*this, [this](bool) { ServiceLocator::Find<ShopPopupCreator>().TrySetupMainShop("map", updateGui); }});
-        return;
-    }
+    const auto refill = [] { Profile().FullLifeCount(); };
+    if (!Purchase::Pay(fullHeartPrice, "buy heart", refill, "map", updateGui)) return;
     AnalyticsManager::SendEvent(AnalyticsData_Heart_Refill_Coin(-fullHeartPrice));
-    Profile().ChangeCoin(-fullHeartPrice, "buy heart");
-    Profile().FullLifeCount();
     ShowCount(Profile().LifeCount());
-    Tell("Message/LifePopup/LifesIsFull");
+    Popup_ConfirmBox::Tell(Localized("Message/LifePopup/LifesIsFull"));
     updateGui();
 }
 
@@ -91,7 +82,7 @@ void Popup_Life::GetLifeByShare() {
     ShareSegmentOfLives()->Share({*this, [this](const Reward&) { TellOfNewLives(); }}, {});
 }
 
-void Popup_Life::TellOfNewLives() { Tell("Message/LifePopup/YouGotThreeLives"); }
+void Popup_Life::TellOfNewLives() { Popup_ConfirmBox::Tell(Localized("Message/LifePopup/YouGotThreeLives")); }
 
 void Popup_Life::Back() {
     FxPresenter::PlayClickAudio();
@@ -111,4 +102,7 @@ void Popup_Life::Describe(Fields& field) {
     field("priceText", priceText);
     field("lifeVideoAdButtonSceneNode", lifeVideoAdButtonSceneNode);
     field("lifeShareSegmentButtonSceneNode", lifeShareSegmentButtonSceneNode);
+    field.Call("OnBuyButtonClick", &Popup_Life::OnBuyButtonClick);
+    field.Call("GetLifeByWatchingVideoAd", &Popup_Life::GetLifeByWatchingVideoAd);
+    field.Call("GetLifeByShare", &Popup_Life::GetLifeByShare);
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <string_view>
 
@@ -15,6 +16,10 @@ class KeyValueStore : public virtual Service {
     virtual void SetInt(std::string_view key, int value) = 0;
     virtual void SetFloat(std::string_view key, float value) = 0;
     virtual void SetString(std::string_view key, std::string_view value) = 0;
+
+    // Writes all that changes within the call as one: should the process end, there is all of it or nothing. False when
+    // it could not be written yet; then it is tried again with the next change.
+    virtual bool Together(const std::function<void()>& change) = 0;
 
     virtual bool HasKey(std::string_view key) const = 0;
     virtual void DeleteKey(std::string_view key) = 0;

@@ -1,17 +1,19 @@
 #include "foundation/base/PersistentTypes.h"
 
 #include <fmt/format.h>
-#include <stdexcept>
 
 #include "foundation/base/KeyValueStore.h"
+#include "kit/Log.h"
 #include "kit/Numbers.h"
+#include "kit/ValueType.h"
 
 namespace {
 
 KeyValueStore& Store() { return ServiceLocator::Find<KeyValueStore>(); }
 
-[[noreturn]] void ThrowUnreadable(std::string_view key, std::string_view text) {
-    throw std::runtime_error(fmt::format("The stored value of {} cannot be read: \"{}\"", key, text));
+void DropUnreadable(std::string_view key, std::string_view text) {
+    LogError(fmt::format("The stored value of {} cannot be read: \"{}\"", key, text));
+    Store().DeleteKey(key);
 }
 
 template <class T>
@@ -19,20 +21,33 @@ T ReadNumber(const std::string& key, T defaultValue) {
     if (!Store().HasKey(key)) return defaultValue;
     const std::string text = Store().GetString(key);
     const std::optional<T> number = ToNumber<T>(text);
-    if (!number) ThrowUnreadable(key, text);
-    return *number;
+    if (!number) DropUnreadable(key, text);
+    return number.value_or(defaultValue);
 }
 
 }  // namespace
 
+void StoredValue::Describe(Fields& field) {
+    field("key", key);
+    field("text", text);
+    field("number", number);
+}
+
+void StoredValue::Write() const {
+    if (number)
+        Store().SetInt(key, *number);
+    else
+        Store().SetString(key, text);
+}
+
 namespace detail {
 
-void WriteStored(const std::string& key, int value) { Store().SetInt(key, value); }
-void WriteStored(const std::string& key, bool value) { Store().SetInt(key, value ? 1 : 0); }
-void WriteStored(const std::string& key, std::int64_t value) { Store().SetString(key, fmt::to_string(value)); }
-void WriteStored(const std::string& key, double value) { Store().SetString(key, fmt::to_string(value)); }
-void WriteStored(const std::string& key, const std::string& value) { Store().SetString(key, value); }
-void WriteStored(const std::string& key, DateTime value) { Store().SetString(key, value.ToText()); }
+StoredValue ToStored(const std::string& key, int value) { return {key, {}, value}; }
+StoredValue ToStored(const std::string& key, bool value) { return {key, {}, value ? 1 : 0}; }
+StoredValue ToStored(const std::string& key, std::int64_t value) { return {key, fmt::to_string(value), {}}; }
+StoredValue ToStored(const std::string& key, double value) { return {key, fmt::to_string(value), {}}; }
+StoredValue ToStored(const std::string& key, const std::string& value) { return {key, value, {}}; }
+StoredValue ToStored(const std::string& key, DateTime value) { return {key, value.ToText(), {}}; }
 
 int ReadStored(const std::string& key, int defaultValue) { return Store().GetInt(key, defaultValue); }
 bool ReadStored(const std::string& key, bool defaultValue) { return Store().GetInt(key, defaultValue ? 1 : 0) == 1; }
@@ -45,8 +60,9 @@ DateTime ReadStored(const std::string& key, DateTime defaultValue) {
     const std::string text = Store().GetString(key);
     if (text.empty()) return defaultValue;
     DateTime time;
-    if (!DateTime::FromText(text, time)) ThrowUnreadable(key, text);
-    return time;
+    if (DateTime::FromText(text, time)) return time;
+    DropUnreadable(key, text);
+    return defaultValue;
 }
 
 }  // namespace detail

@@ -2,19 +2,32 @@
 
 #include <concepts>
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <string_view>
 
 #include "kit/DateTime.h"
 
+class Fields;
+
+// A value and the key that it belongs to, for a write together with others, perhaps only after a restart.
+struct StoredValue {
+    std::string key;
+    std::string text;
+    std::optional<int> number;  // in place of the text
+
+    void Describe(Fields& field);
+    void Write() const;
+};
+
 namespace detail {
 
-void WriteStored(const std::string& key, int value);
-void WriteStored(const std::string& key, bool value);
-void WriteStored(const std::string& key, std::int64_t value);
-void WriteStored(const std::string& key, double value);
-void WriteStored(const std::string& key, const std::string& value);
-void WriteStored(const std::string& key, DateTime value);
+StoredValue ToStored(const std::string& key, int value);
+StoredValue ToStored(const std::string& key, bool value);
+StoredValue ToStored(const std::string& key, std::int64_t value);
+StoredValue ToStored(const std::string& key, double value);
+StoredValue ToStored(const std::string& key, const std::string& value);
+StoredValue ToStored(const std::string& key, DateTime value);
 int ReadStored(const std::string& key, int defaultValue);
 bool ReadStored(const std::string& key, bool defaultValue);
 std::int64_t ReadStored(const std::string& key, std::int64_t defaultValue);
@@ -30,8 +43,10 @@ class PersistantType {
   public:
     explicit PersistantType(std::string_view key) : key(key) {}
 
-    void Set(const T& value) const { detail::WriteStored(key, value); }
-    // Throws when a text is stored that is no such value.
+    void Set(const T& value) const { To(value).Write(); }
+    // What Set would write, to hand over to whoever writes several values as one.
+    StoredValue To(const T& value) const { return detail::ToStored(key, value); }
+    // A text that is no such value is logged and dropped.
     T Get(const T& defaultValue = {}) const { return detail::ReadStored(key, defaultValue); }
 
   private:

@@ -17,6 +17,8 @@ class StoredValues : public KeyValueStore {
     void SetFloat(std::string_view key, float value) override { values.SetFloat(key, value); }
     void SetString(std::string_view key, std::string_view value) override { values.SetString(key, value); }
 
+    bool Together(const std::function<void()>& change) override { return values.Together(change); }
+
     bool HasKey(std::string_view key) const override { return values.HasKey(key); }
     void DeleteKey(std::string_view key) override { values.DeleteKey(key); }
     void DeleteAll() override { values.DeleteAll(); }

@@ -1,5 +1,6 @@
 #include "runtime/storage/ValueStore.h"
 
+#include <algorithm>
 #include <array>
 #include <fcntl.h>
 #include <fmt/format.h>
@@ -7,6 +8,7 @@
 #include <stdexcept>
 #include <sys/stat.h>
 #include <unistd.h>
+#include <utility>
 
 #include "kit/Log.h"
 
@@ -78,7 +80,7 @@ void ValueStore::Close::operator()(sqlite3_stmt* statement) const { sqlite3_fina
 
 ValueStore::ValueStore(const fs::path& file, Access access) { Open(file, access); }
 
-ValueStore::~ValueStore() { WriteHeldBack(); }
+ValueStore::~ValueStore() { WriteWaiting(); }
 
 void ValueStore::Open(const fs::path& file, Access access) {
     const std::string name = file.string();
@@ -166,6 +168,7 @@ void ValueStore::SetString(std::string_view key, std::string_view value) { Set(k
 bool ValueStore::HasKey(std::string_view key) const { return values.contains(key); }
 
 void ValueStore::Set(std::string_view key, Value value) {
+    Remember(key);
     auto place = values.find(key);
     if (place == values.end())
         place = values.emplace(key, std::move(value)).first;
@@ -173,21 +176,63 @@ void ValueStore::Set(std::string_view key, Value value) {
         return;
     else
         place->second = std::move(value);
-    WriteOrHoldBack(place->first);
+    WriteChange(place->first);
 }
 
 void ValueStore::DeleteKey(std::string_view key) {
     const auto place = values.find(key);
     if (place == values.end()) return;
+    Remember(key);
     const std::string name = place->first;
     values.erase(place);
-    WriteOrHoldBack(name);
+    WriteChange(name);
 }
 
 void ValueStore::DeleteAll() {
     Execute(database.get(), "DELETE FROM stored");
     values.clear();
-    heldBack.clear();
+    waiting.clear();
+}
+
+bool ValueStore::Together(const std::function<void()>& change) {
+    if (isTogether) {  // part of the outer one
+        change();
+        return true;
+    }
+    isTogether = true;
+    try {
+        change();
+    } catch (...) {
+        isTogether = false;
+        for (auto& [key, value] : std::exchange(former, {}))
+            if (value)
+                Set(key, *value);
+            else
+                DeleteKey(key);
+        throw;
+    }
+    isTogether = false;
+    former.clear();
+    const bool isWritten = WriteWaiting();
+    if (!isWritten) LogError(fmt::format("{} values cannot be written yet", waiting.size()));
+    return isWritten;
+}
+
+void ValueStore::Remember(std::string_view key) {
+    if (!isTogether || former.contains(key)) return;
+    const auto place = values.find(key);
+    former.emplace(key, place == values.end() ? std::optional<Value>() : place->second);
+}
+
+void ValueStore::WriteChange(const std::string& key) {
+    if (waiting.empty() && !isTogether && Write(key)) return;
+    const bool isFirst = waiting.empty();
+    waiting.insert(key);
+    if (isTogether) return;
+    if (isFirst)
+        LogError(fmt::format("Values cannot be written, beginning with {}: {}", key, sqlite3_errmsg(database.get())));
+    else
+        WriteWaiting();
 }
 
 bool ValueStore::Write(const std::string& key) {
@@ -204,23 +249,23 @@ bool ValueStore::Write(const std::string& key) {
     return sqlite3_reset(statement) == SQLITE_OK;
 }
 
-void ValueStore::WriteOrHoldBack(const std::string& key) {
-    if (Write(key)) {
-        if (!heldBack.empty()) heldBack.erase(key);
-        return;
-    }
-    if (heldBack.empty())
-        LogError(fmt::format("Values cannot be written, beginning with {}: {}", key, sqlite3_errmsg(database.get())));
-    heldBack.insert(key);
-}
-
-void ValueStore::WriteHeldBack() {
-    std::erase_if(heldBack, [this](const std::string& key) { return Write(key); });
-    if (!heldBack.empty()) LogError(fmt::format("{} values still cannot be written", heldBack.size()));
+// As one, so that what changed together is never in the file by halves.
+bool ValueStore::WriteWaiting() {
+    const auto execute = [this](const char* sql) {
+        return sqlite3_exec(database.get(), sql, nullptr, nullptr, nullptr) == SQLITE_OK;
+    };
+    if (waiting.empty()) return true;
+    const bool isWritten =
+        execute("BEGIN") && std::ranges::all_of(waiting, [this](auto& key) { return Write(key); }) && execute("COMMIT");
+    if (isWritten)
+        waiting.clear();
+    else
+        execute("ROLLBACK");
+    return isWritten;
 }
 
 void ValueStore::Flush() {
-    WriteHeldBack();
+    if (!WriteWaiting()) LogError(fmt::format("{} values still cannot be written", waiting.size()));
     if (sqlite3_wal_checkpoint_v2(database.get(), nullptr, SQLITE_CHECKPOINT_TRUNCATE, nullptr, nullptr) != SQLITE_OK)
         LogError(fmt::format("Stored values were not flushed: {}", sqlite3_errmsg(database.get())));
 }

@@ -5,6 +5,7 @@
 #include <functional>
 #include <map>
 #include <memory>
+#include <optional>
 #include <set>
 #include <string>
 #include <string_view>
@@ -40,6 +41,10 @@ class ValueStore {
     void DeleteAll();
     void Flush();
 
+    // All that changes within the call is written as one: should the process end, there is all of it or nothing.
+    // Should the call throw, nothing has changed. False when it could not be written yet; the values hold all the same.
+    bool Together(const std::function<void()>& change);
+
   private:
     struct Close {
         void operator()(sqlite3* database) const;
@@ -53,13 +58,16 @@ class ValueStore {
     template <class T>
     const T* Find(std::string_view key) const;
     void Set(std::string_view key, Value value);
+    void Remember(std::string_view key);
+    void WriteChange(const std::string& key);
     bool Write(const std::string& key);
-    void WriteOrHoldBack(const std::string& key);
-    void WriteHeldBack();
+    bool WriteWaiting();
 
     std::unique_ptr<sqlite3, Close> database;
     std::unique_ptr<sqlite3_stmt, Close> set;
     std::unique_ptr<sqlite3_stmt, Close> remove;
     std::map<std::string, Value, std::less<>> values;  // all that the file holds
-    std::set<std::string> heldBack;                    // keys whose last change could not be written
+    std::set<std::string> waiting;                     // keys whose last change is not in the file yet
+    bool isTogether = false;
+    std::map<std::string, std::optional<Value>, std::less<>> former;  // what Together has changed so far
 };

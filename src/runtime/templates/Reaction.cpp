@@ -1,7 +1,6 @@
 #include "runtime/templates/Reaction.h"
 
 #include <algorithm>
-#include <deque>
 
 #include "kit/Log.h"
 #include "runtime/scene/FrameCalls.h"
@@ -9,11 +8,20 @@
 
 namespace {
 
-// Names stay where they are: reactions point at them.
-std::deque<ReactionMethod>& Methods() {
-    static std::deque<ReactionMethod> methods;
-    return methods;
-}
+class MethodFinder : public Fields {
+  public:
+    explicit MethodFinder(std::string_view name) : wanted(name) {}
+    DescribedMethod found;
+
+  protected:
+    void Visit(std::string_view, void*, const ValueType&, const FieldOptions&) override {}
+    void VisitMethod(std::string_view name, const DescribedMethod& method) override {
+        if (name == wanted) found = method;
+    }
+
+  private:
+    std::string_view wanted;
+};
 
 std::string_view Trimmed(std::string_view text) {
     const std::size_t from = text.find_first_not_of(' ');
@@ -30,17 +38,25 @@ std::string_view CutAt(std::string_view& text, char separator) {
 
 }  // namespace
 
-void Reactions::Add(ReactionMethod method) {
-    const auto isSame = [&method](const ReactionMethod& known) {
+std::vector<Reactions::Method>& Reactions::Methods() {
+    static std::vector<Method> methods;
+    return methods;
+}
+
+void Reactions::Add(Method method) {
+    const auto isSame = [&method](const Method& known) {
         return known.name == method.name && known.isFor == method.isFor;
     };
     if (std::none_of(Methods().begin(), Methods().end(), isSame)) Methods().push_back(std::move(method));
 }
 
-const ReactionMethod* Reactions::Find(Script& script, std::string_view name) {
-    for (const ReactionMethod& method : Methods())
-        if (method.name == name && method.isFor(script)) return &method;
-    return nullptr;
+DescribedMethod Reactions::Find(Script& script, std::string_view name) {
+    MethodFinder finder(name);
+    script.Describe(finder);
+    if (finder.found) return finder.found;
+    for (const Method& method : Methods())
+        if (method.name == name && method.isFor(script)) return method.call;
+    return {};
 }
 
 bool Reaction::FromText(std::string_view text, Reaction& reaction) {
@@ -62,8 +78,8 @@ std::string Reaction::Bind(Node& own, Node& root) {
         if (!node) return "no node is called " + std::string(nodeName);
         Target target;
         for (const auto& script : node->Scripts())
-            if (!target.method) target = {*script, Reactions::Find(*script, method), argument};
-        if (!target.method) return "no script has registered the method of " + std::string(whole);
+            if (!target.method) target = {*script, std::string(method), Reactions::Find(*script, method), argument};
+        if (!target.method) return "no script describes the method of " + std::string(whole);
         targets.push_back(std::move(target));
     }
     return {};
@@ -79,8 +95,8 @@ void Reaction::Call(const std::string& given) const {
     for (const Target& target : called) {
         if (!target.script) continue;
         const std::string& argument = target.argument.empty() ? given : target.argument;
-        RunGuarded(*target.script, target.method->name, [&] {
-            if (!target.method->call(*target.script, argument))
+        RunGuarded(*target.script, target.name, [&] {
+            if (!target.method(*target.script, argument))
                 throw std::invalid_argument("it cannot be called with \"" + argument + "\"");
         });
     }

@@ -10,10 +10,8 @@
 #include "kit/Json.h"
 #include "runtime/scene/Script.h"
 
-struct ReactionMethod;
-
-// What a template wants to happen when a control is used: methods of scripts, called in order, by the names that
-// Reactions::Add gave them. In data one text, several calls apart by ";":
+// What a template wants to happen when a control is used: methods of scripts, called in order, by the names under which
+// the scripts describe them. In data one text, several calls apart by ";":
 //
 //     "click": "$.OnButtonClick(true); closeSound.Play"
 //
@@ -42,52 +40,47 @@ class Reaction {
 
     struct Target {
         Ref<Script> script;
-        const ReactionMethod* method = nullptr;
+        std::string name;
+        DescribedMethod method;
         std::string argument;
     };
     std::string text;
     std::vector<Target> targets;
 };
 
-struct ReactionMethod {
-    std::string name;
-    bool (*isFor)(Script& script);
-    // The argument is JSON; false when it is none for this method.
-    std::function<bool(Script& script, const std::string& argument)> call;
-    bool takesArgument;
-};
-
-// The methods that templates may name, each registered beside its type:
+// The methods that templates may name. Those that no script describes are registered beside its type:
 //
 //     Reactions::Add("OnButtonClick", &Popup_ConfirmBox::OnButtonClick);
 class Reactions {
   public:
     template <class T>
     static void Add(std::string_view name, void (T::*method)()) {
-        Add({std::string(name), &Is<T>,
-             [method](Script& script, const std::string&) {
+        Add({std::string(name), &Is<T>, [method](Living& script, const std::string&) {
                  ((*As<T>(script)).*method)();
                  return true;
-             },
-             false});
+             }});
     }
     template <class T, class Argument>
     static void Add(std::string_view name, void (T::*method)(Argument)) {
-        Add({std::string(name), &Is<T>,
-             [method](Script& script, const std::string& argument) {
+        Add({std::string(name), &Is<T>, [method](Living& script, const std::string& argument) {
                  std::remove_cvref_t<Argument> value{};
                  if (!FromJson(argument, value)) return false;
                  ((*As<T>(script)).*method)(value);
                  return true;
-             },
-             true});
+             }});
     }
-    static const ReactionMethod* Find(Script& script, std::string_view name);
+    static DescribedMethod Find(Script& script, std::string_view name);  // an empty one when there is none
 
   private:
+    struct Method {
+        std::string name;
+        bool (*isFor)(Script& script);
+        DescribedMethod call;
+    };
     template <class T>
     static bool Is(Script& script) {
         return static_cast<bool>(As<T>(script));
     }
-    static void Add(ReactionMethod method);
+    static void Add(Method method);
+    static std::vector<Method>& Methods();
 };

@@ -106,9 +106,10 @@ void GameManager::SetCurrentState(GameState& state) {
     OnOpenState.Raise(state);
 }
 
-void GameManager::PutOnTop(GameState& popup) {
+void GameManager::PutOnTop(GameState& popup, const std::function<void()>& setUp) {
     guiStack.insert(guiStack.begin(), popup);
     Attach(popup);
+    setUp();
     OnOpenState.Raise(popup);
     if (popup.WantsBackground() && HasPopup(popup)) PlaceBackground();
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -10,6 +11,10 @@
 #include "shell/framework/GameState.h"
 
 class PopupBackgroundPanel;
+
+template <class T, class... Args>
+concept SetUpWith =
+    sizeof...(Args) > 0 && requires(T& popup, Args&&... args) { popup.Setup(std::forward<Args>(args)...); };
 
 // Shows one screen and, above it, a stack of popups. Both are made from the template that is called like their type and
 // destroyed when they close. A template that is missing is logged, gives none, and leaves all as it was.
@@ -28,7 +33,10 @@ class GameManager : public Base {
     Ptr<T> GoToStateByResourcesPath(std::string_view path);
     void CloseCurrentState();
 
-    // Popups. Whoever opens one sets it up with what the call gives back.
+    // Popups. With arguments, its Setup takes them before anybody hears that it is open.
+    template <class T, class... Args>
+        requires SetUpWith<T, Args...>
+    Ptr<T> OpenPopup(Args&&... args);
     template <class T>
     Ptr<T> OpenPopup();
     template <class T>
@@ -53,7 +61,7 @@ class GameManager : public Base {
     std::vector<Ref<T>> GetAllPopup() const;  // from the top
 
     Signal<Ptr<GameState>> OnBackButton;  // with what is on top then, the screen if no popup is left
-    Signal<GameState&> OnOpenState;       // in its place, not set up yet
+    Signal<GameState&> OnOpenState;       // in its place
     Signal<GameState&> OnCloseState;      // valid to the end of the frame
 
     // For templates that are no screens but lie beside them.
@@ -73,7 +81,7 @@ class GameManager : public Base {
     Ptr<const Template> FindTemplate(std::string_view path, const Type& wanted) const;
     void Attach(GameState& state);
     void SetCurrentState(GameState& state);
-    void PutOnTop(GameState& popup);
+    void PutOnTop(GameState& popup, const std::function<void()>& setUp = [] {});
     void PlaceBackground();
 
     std::string moldePath = "Moldes/UI/";
@@ -101,6 +109,15 @@ Ptr<T> GameManager::GoToStateByResourcesPath(std::string_view path) {
     const Ptr<T> state = Place<T>(*source);
     if (state) SetCurrentState(*state);
     return state;
+}
+
+template <class T, class... Args>
+    requires SetUpWith<T, Args...>
+Ptr<T> GameManager::OpenPopup(Args&&... args) {
+    const Ptr<const Template> source = FindTemplate(moldePath + std::string(TypeOf<T>().ShortName()), TypeOf<T>());
+    const Ptr<T> opened = source ? Place<T>(*source) : nullptr;
+    if (opened) PutOnTop(*opened, [&] { opened->Setup(std::forward<Args>(args)...); });
+    return opened;
 }
 
 template <class T>

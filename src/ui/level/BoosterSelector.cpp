@@ -4,9 +4,8 @@
 #include "analytics/LevelInfoEvents.h"
 #include "economy/BoostersManager.h"
 #include "economy/GameProfiler.h"
-#include "economy/ShopPopupCreator.h"
+#include "economy/view/Purchase.h"
 #include "kit/ValueType.h"
-#include "shell/framework/GameManager.h"
 #include "shell/framework/Localization.h"
 #include "shell/framework/Utilities.h"
 #include "ui/popups/Popup_ConfirmBox.h"
@@ -17,10 +16,6 @@ namespace {
 constexpr int BoostersInAPurchase = 3;
 
 GameProfiler& Profile() { return ServiceLocator::Find<GameProfiler>(); }
-
-void Ask(const Popup_ConfirmBox::ConfirmPopupTexts& texts, Delegate<bool> onResult = {}) {
-    GameManager::Instance()->OpenPopup<Popup_ConfirmBox>()->Setup(texts, true, std::move(onResult));
-}
 
 }  // namespace
 
@@ -69,30 +64,24 @@ void BoosterSelector::ToggleBoosterSelected() {
 }
 
 void BoosterSelector::ShowUnlockInfoMessage() {
-    Ask({Localized("Message/GamePlay/BoosterUnlockLevel", boosterManager->GetBoosterUnlockLevel(index)),
-         Localized("UI/General/Ok")});
+    Popup_ConfirmBox::Tell(
+        Localized("Message/GamePlay/BoosterUnlockLevel", boosterManager->GetBoosterUnlockLevel(index)));
     AnalyticsManager::SendEvent(AnalyticsData_LevelInfo_Booster_Select_Lock(std::to_string(index)));
 }
 
 void BoosterSelector::OpenBoosterPurchasePanel() {
     const int price = boosterManager->GetBoosterPrice(index);
-    Ask({Localized("Message/Purchase/AskPurchaseBooster", price), Localized("UI/General/Yes"),
-         Localized("UI/General/No")},
-        {*this, &BoosterSelector::OnPurchaseDecided});
+    Popup_ConfirmBox::Ask(Localized("Message/Purchase/AskPurchaseBooster", price),
+                          {*this, &BoosterSelector::OnPurchaseDecided});
     AnalyticsManager::SendEvent(AnalyticsData_Shop_Booster_Popup(price, index));
 }
 
 void BoosterSelector::OnPurchaseDecided(bool isAccepted) {
     const int price = boosterManager->GetBoosterPrice(index);
     if (!isAccepted) return AnalyticsManager::SendEvent(AnalyticsData_Shop_Booster_Close(price, index));
-    if (!Profile().TrySpend(price, "buy booster: " + std::to_string(index))) {
-        const auto openShop = [this](bool) {
-            ServiceLocator::Find<ShopPopupCreator>().TrySetupMainShop("Booster", onGuiChange);
-        };
-        Ask({Localized("Message/Purchase/NotEnoughCoin"), Localized("UI/General/Ok")}, {*this, openShop});
+    const auto give = [this] { boosterManager->AddBooster(index, BoostersInAPurchase); };
+    if (!Purchase::Pay(price, "buy booster: " + std::to_string(index), give, "Booster", onGuiChange))
         return AnalyticsManager::SendEvent(AnalyticsData_Shop_Booster_Failed(price, index));
-    }
-    boosterManager->AddBooster(index, BoostersInAPurchase);
     onGuiChange();
     AnalyticsManager::SendEvent(AnalyticsData_Shop_Booster_Success(price, index));
 }

@@ -13,6 +13,16 @@
 #include "shell/framework/PopupBackgroundPanel.h"
 #include "ui/players/FxPresenter.h"
 
+namespace {
+
+struct GameOverServerConfig {
+    bool isBoardPreviewActivate = false;
+
+    void Describe(Fields& field) { field("isBoardPreviewActivate", isBoardPreviewActivate); }
+};
+
+}  // namespace
+
 void LevelContinuingDataPreseneter::Setup(const LevelContinuingStage& stage) {
     resumeCostText->SetText(std::to_string(stage.neededCoins));
     additionalMovesText->SetText("+" + std::to_string(stage.additionalMoves));
@@ -54,7 +64,7 @@ void Popup_GameOver::Setup(const GameOverPopupGeneralDefinitions& general,
         loseMessageText->SetText(Localized("Message/GameOver/OutOfGas"));
 
     const bool hasPreview =
-        ServiceLocator::Find<ServerConfigManager>().data.config.gameOverServerConfigData.isBoardPreviewActivate;
+        ServerConfig::Block<GameOverServerConfig>("gameOverServerConfigData").isBoardPreviewActivate;
     previewButton->SetActive(hasPreview);
     spaceBar->SetActive(hasPreview);
 }

@@ -6,17 +6,17 @@
 #include "runtime/motion/Tween.h"
 #include "ui/rewards/RewardPresentationFactory.h"
 
-void EventProgressHudElement::Setup(std::function<TimeSpan()> newGetRemainedTime, Delegate<> newOnClick,
+void EventProgressHudElement::Setup(Question<TimeSpan> newRemainedTime, Delegate<> newOnClick,
                                     Delegate<bool> newOnUpdateComplete) {
     SetVisible(true);
-    getRemainedTime = std::move(newGetRemainedTime);
+    remainedTime = std::move(newRemainedTime);
     onClick = std::move(newOnClick);
     onUpdateComplete = std::move(newOnUpdateComplete);
-    eventRemainedTimePresenter->StartTimer(getRemainedTime);
+    eventRemainedTimePresenter->StartTimer(remainedTime);
 }
 
 void EventProgressHudElement::OnClick() {
-    if (getRemainedTime && getRemainedTime() > TimeSpan()) onClick();
+    if (remainedTime() > TimeSpan()) onClick();
 }
 
 void EventProgressHudElement::UpdateProgress(StagedEventProgressData currentProgressData) {

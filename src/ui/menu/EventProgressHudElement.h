@@ -27,7 +27,7 @@ struct StagedEventProgressData {
 // The progress of a live event among the resource counters: a bar that grows through its steps.
 class EventProgressHudElement : public HudElement {
   public:
-    void Setup(std::function<TimeSpan()> newGetRemainedTime, Delegate<> newOnClick, Delegate<bool> newOnUpdateComplete);
+    void Setup(Question<TimeSpan> newRemainedTime, Delegate<> newOnClick, Delegate<bool> newOnUpdateComplete);
     // Plays from the previous progress to the current one. Touches wait until it has ended.
     void UpdateProgress(StagedEventProgressData currentProgressData);
     void OnClick();  // nothing once the event is over
@@ -53,7 +53,7 @@ class EventProgressHudElement : public HudElement {
     float punchScaleAnimationValue = 0.5f;
     float animationDelayValue = 0.7f;
 
-    std::function<TimeSpan()> getRemainedTime;
+    Question<TimeSpan> remainedTime;
     Delegate<> onClick;
     Delegate<bool> onUpdateComplete;
     Ref<BaseRewardPresentation> rewardPresentation;

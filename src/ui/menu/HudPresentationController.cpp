@@ -8,20 +8,20 @@ namespace {
 
 GameProfiler& Profile() { return ServiceLocator::Find<GameProfiler>(); }
 
-std::function<int()> ValueOf(HudType type) {
+Question<int> ValueOf(HudType type) {
     switch (type) {
         case HudType::Coin:
-            return [] { return Profile().CoinCount(); };
+            return {Profile(), &GameProfiler::CoinCount};
         case HudType::Life:
-            return [] { return Profile().LifeCount(); };
+            return {Profile(), &GameProfiler::LifeCount};
         case HudType::Key:
-            return [] { return Profile().KeyCount(); };
+            return {Profile(), &GameProfiler::KeyCount};
         case HudType::Ticket:
-            return [] { return ServiceLocator::Find<NeighborhoodChallengeManager>().TicketCount(); };
+            return {ServiceLocator::Find<NeighborhoodChallengeManager>(), &NeighborhoodChallengeManager::TicketCount};
         case HudType::Star:
-            return [] { return Profile().StarCount(); };
+            return {Profile(), &GameProfiler::StarCount};
         case HudType::Booster:
-            return [] { return 0; };
+            return {Profile(), [] { return 0; }};
         case HudType::EventProgress:
             return {};
     }

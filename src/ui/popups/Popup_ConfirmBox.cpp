@@ -1,8 +1,21 @@
 #include "ui/popups/Popup_ConfirmBox.h"
 
 #include "kit/ValueType.h"
+#include "shell/framework/GameManager.h"
 #include "shell/framework/Localization.h"
 #include "ui/players/FxPresenter.h"
+
+void Popup_ConfirmBox::Tell(std::string message, Delegate<> onClosed) {
+    GameManager& manager = *GameManager::Instance();
+    const ConfirmPopupTexts texts{std::move(message), Localized("UI/General/Ok")};
+    const Delegate<bool> onResult(manager, [onClosed](bool) { onClosed(); });
+    if (!manager.OpenPopup<Popup_ConfirmBox>(texts, true, onResult)) onClosed();
+}
+
+void Popup_ConfirmBox::Ask(std::string message, Delegate<bool> onAnswer) {
+    const ConfirmPopupTexts texts{std::move(message), Localized("UI/General/Yes"), Localized("UI/General/No")};
+    if (!GameManager::Instance()->OpenPopup<Popup_ConfirmBox>(texts, true, onAnswer)) onAnswer(false);
+}
 
 void Popup_ConfirmBox::Setup(const ConfirmPopupTexts& texts, bool closeOnConfirm, Delegate<bool> onResult) {
     messageText->SetText(texts.message);

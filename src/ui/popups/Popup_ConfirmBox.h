@@ -8,8 +8,8 @@
 
 // A question with two answers, or, without a text for the second, a message with one.
 //
-//     gameManager->OpenPopup<Popup_ConfirmBox>()->Setup(
-//         {Localized("…"), Localized("UI/General/Yes"), Localized("UI/General/No")}, true, {*this, &Shop::OnAnswer});
+//     Popup_ConfirmBox::Tell(Localized("Message/LifePopup/LifesIsFull"));
+//     Popup_ConfirmBox::Ask(Localized("Message/ExitGame"), {*this, &Settings::OnExitDecided});
 class Popup_ConfirmBox : public GameState {
   public:
     struct ConfirmPopupTexts {
@@ -18,7 +18,10 @@ class Popup_ConfirmBox : public GameState {
         std::string cancelText = {};
     };
 
-    // A cancel always closes the box, before it is told; a confirm only with `closeOnConfirm`.
+    static void Tell(std::string message, Delegate<> onClosed = {});
+    static void Ask(std::string message, Delegate<bool> onAnswer);  // yes or no
+
+    // For other answers. A cancel always closes the box, before it is told; a confirm only with `closeOnConfirm`.
     void Setup(const ConfirmPopupTexts& texts, bool closeOnConfirm, Delegate<bool> onResult = {});
 
     void OnButtonClick(bool confirm);

@@ -4,8 +4,9 @@
 #include "ads/AdvertisementPlacementsManager.h"
 #include "economy/ShopPopupCreator.h"
 #include "economy/view/Popup_Life.h"
-#include "economy/view/RegisterEconomyViewTypes.h"
+#include "economy/view/Purchase.h"
 #include "social/ReferralCenter.h"
+#include "tests/support/DyingStore.h"
 #include "tests/support/economy/TestPlayer.h"
 #include "tests/ui/UiStage.h"
 #include "ui/popups/Popup_ConfirmBox.h"
@@ -44,7 +45,6 @@ struct Sharing : ReferralCenter {
 
 struct LifeStage : UiStage {
     explicit LifeStage(Show show = Show::Nothing) : UiStage(show) {
-        RegisterEconomyViewTypes(Types::All());
         for (Service* service : std::initializer_list<Service*>{&shops, &adverts, &sharing})
             ServiceLocator::Register(*service);
         profiler.SetLifeCount(5);
@@ -73,6 +73,18 @@ struct LifeStage : UiStage {
     Sharing sharing;
     int updates = 0;
 };
+
+TEST(PurchaseTest, PriceAndGoodsAreStoredWhollyOrNotAtAll) {
+    LifeStage stage;
+    for (const int writes : {0, 1}) {
+        DyingStore dying(stage.store, writes);
+        ServiceLocator::Replace<KeyValueStore>(dying);
+        EXPECT_TRUE(Purchase::Pay(100, "key", [&] { stage.profiler.AddKey(1); }, "map", {}));
+        ServiceLocator::Replace<KeyValueStore>(dying.disk);
+        EXPECT_EQ(stage.profiler.CoinCount(), 1000 - 100 * writes);
+        EXPECT_EQ(stage.profiler.KeyCount(), 1 + writes);
+    }
+}
 
 TEST(Popup_LifeTest, OffersWhatThereIs) {
     LifeStage stage;

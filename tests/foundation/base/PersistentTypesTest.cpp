@@ -4,6 +4,7 @@
 
 #include "foundation/base/InfinityItem.h"
 #include "foundation/base/PersistentTypes.h"
+#include "tests/support/ExpectedErrors.h"
 #include "tests/support/TestServices.h"
 
 namespace {
@@ -39,11 +40,15 @@ TEST_F(PersistentTypesTest, StoredFormsAndDefaults) {
     EXPECT_EQ(PersistentLong("long") + PersistentInt("int"), 7'000'000'000);
 }
 
-TEST_F(PersistentTypesTest, WhatIsNoSuchValueFailsTheRead) {
-    store.SetString("value", "many");
-    EXPECT_THROW(PersistentLong("value").Get(), std::runtime_error);
-    EXPECT_THROW(PersistentDouble("value").Get(), std::runtime_error);
-    EXPECT_THROW(PersistantDateTime("value").Get(), std::runtime_error);
+TEST_F(PersistentTypesTest, WhatIsNoSuchValueIsLoggedOnceAndGivesTheDefault) {
+    const auto read = [this](const auto& value, auto defaultValue) {
+        ExpectError("value cannot be read: \"many\"");
+        store.SetString("value", "many");
+        for (int i = 0; i < 2; ++i) EXPECT_EQ(value.Get(defaultValue), defaultValue);
+    };
+    read(PersistentLong("value"), 7);
+    read(PersistentDouble("value"), 0.5);
+    read(PersistantDateTime("value"), services.clock.now);
 }
 
 TEST_F(PersistentTypesTest, InfinityItemsAreExtendedOrBegunAnew) {

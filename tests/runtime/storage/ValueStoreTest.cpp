@@ -19,6 +19,32 @@ struct ValueStoreTest : testing::Test {
     ValueStoreTest() { fs::remove_all(folder); }
     ~ValueStoreTest() override { fs::remove_all(folder); }
 
+    // In another process, which is killed after a thousand changes; gives back the number of the last that had
+    // returned.
+    int ChangeUntilKilled(void (*change)(ValueStore& store, int i)) const {
+        int returned[2];
+        if (pipe(returned) != 0) return -1;
+        const pid_t player = fork();
+        if (player == 0) {
+            ValueStore store(file);
+            for (int i = 0;; ++i) {
+                change(store, i);
+                if (write(returned[1], &i, sizeof i) != sizeof i) _exit(1);
+            }
+        }
+        close(returned[1]);
+        int last = 0;
+        while (last < 1000 && read(returned[0], &last, sizeof last) == sizeof last) {
+        }
+        kill(player, SIGKILL);
+        waitpid(player, nullptr, 0);
+        while (read(returned[0], &last, sizeof last) == sizeof last) {
+        }
+        close(returned[0]);
+        EXPECT_GE(last, 1000);
+        return last;
+    }
+
     const fs::path folder = fs::temp_directory_path() / fmt::format("value-store-test-{}", getpid());
     const fs::path file = folder / "data" / "values";
 };
@@ -50,29 +76,30 @@ TEST_F(ValueStoreTest, KeepsEveryKindAcrossRuns) {
 }
 
 TEST_F(ValueStoreTest, AKilledProcessLosesNoChangeThatHadReturned) {
-    int returned[2];
-    ASSERT_EQ(pipe(returned), 0);
-    const pid_t player = fork();
-    if (player == 0) {
-        ValueStore store(file);
-        for (int i = 0;; ++i) {
-            store.SetInt(fmt::format("key{}", i), i);
-            if (write(returned[1], &i, sizeof i) != sizeof i) _exit(1);
-        }
-    }
-    close(returned[1]);
-    int last = 0;
-    while (last < 1000 && read(returned[0], &last, sizeof last) == sizeof last) {
-    }
-    kill(player, SIGKILL);
-    waitpid(player, nullptr, 0);
-    while (read(returned[0], &last, sizeof last) == sizeof last) {
-    }
-    close(returned[0]);
-
-    ASSERT_GE(last, 1000);
+    const int last = ChangeUntilKilled([](ValueStore& store, int i) { store.SetInt(fmt::format("key{}", i), i); });
     const ValueStore store(file);
     for (int i = 0; i <= last; ++i) ASSERT_EQ(store.GetInt(fmt::format("key{}", i), -1), i);
+}
+
+TEST_F(ValueStoreTest, WhatChangesTogetherIsThereWhollyOrNotAtAll) {
+    const int last = ChangeUntilKilled([](ValueStore& store, int i) {
+        store.Together([&] {
+            store.SetInt("coins", i);
+            store.SetInt("claimed", i);
+        });
+    });
+    ValueStore store(file);
+    const std::int64_t coins = store.GetInt("coins");
+    EXPECT_GE(coins, last);
+    EXPECT_EQ(store.GetInt("claimed"), coins);
+    const auto failing = [&] {
+        store.SetInt("coins", 0);
+        store.SetInt("new", 1);
+        throw std::runtime_error("no reward");
+    };
+    EXPECT_THROW(store.Together(failing), std::runtime_error);
+    EXPECT_EQ(store.GetInt("coins"), coins);
+    EXPECT_FALSE(store.HasKey("new"));
 }
 
 TEST_F(ValueStoreTest, AnUnusableFileIsSetAside) {

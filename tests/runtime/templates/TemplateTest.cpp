@@ -123,7 +123,7 @@ TEST_F(TemplateTest, SaysFileLineAndFieldOfWhatIsWrong) {
 
     ExpectError("Popup_Unbound.json:1: Popup_Sample: Popup_Sample.marked finds no Node");
     ExpectError("Popup_Unbound.json:1: Popup_Sample: Popup_Sample.closeButton finds no Button");
-    ExpectError("Popup_Unbound.json:5: children[2].Button.click: no script has registered the method of $.OnNothing");
+    ExpectError("Popup_Unbound.json:5: children[2].Button.click: no script describes the method of $.OnNothing");
     EXPECT_FALSE(stage.Open<Script>("Moldes/UI/Popup_Unbound"));
 
     ExpectError("There is no template");

@@ -39,6 +39,7 @@ class GameStage : public GameStageServices, public Stage {
     explicit GameStage(KeyValueStore& store, Show show = Show::Nothing) : GameStageServices(store), Stage(show) {
         showsPictures = show == Show::Pictures;
         Look(false);
+        startUp->Drive(GetRuntime());
         Scenes::Load("Game");
         Step(2);
     }

@@ -42,10 +42,12 @@ TEST(WidgetPicturesTest, ButtonsCountersAndTimers) {
     UiStage stage(UiStage::Show::Pictures);
     const Ptr<Node> gallery = Template::Find("../tests/ui/assets/Gallery")->Place(stage.Root());
     ASSERT_TRUE(gallery);
-    gallery->Find<CounterUI>()->Setup([] { return 12500; });
-    gallery->Find<TimedCounterUI>()->Setup([] { return 4; }, [] { return 1234; }, [] { return true; });
-    gallery->FindNode("hours")->Get<RemainedTimePresenter>()->StartTimer([] { return 17h + 42min + 5s; });
-    gallery->FindNode("days")->Get<RemainedTimePresenter>()->StartTimer([] { return 72h; });
+    gallery->Find<CounterUI>()->Setup({stage.events, [] { return 12500; }});
+    gallery->Find<TimedCounterUI>()->Setup({stage.events, [] { return 4; }}, {stage.events, [] { return 1234; }},
+                                           {stage.events, [] { return true; }});
+    gallery->FindNode("hours")->Get<RemainedTimePresenter>()->StartTimer(
+        {stage.events, [] { return 17h + 42min + 5s; }});
+    gallery->FindNode("days")->Get<RemainedTimePresenter>()->StartTimer({stage.events, [] { return 72h; }});
     stage.Touch("pressed");
     stage.SavePicture("widgets");
 }

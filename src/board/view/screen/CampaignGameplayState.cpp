@@ -10,6 +10,7 @@
 #include "board/view/screen/ChallengeLevelEventListener.h"
 #include "economy/CampaignLifeConsumer.h"
 #include "economy/GameProfiler.h"
+#include "kit/ValueType.h"
 #include "server/ServerConfigManager.h"
 #include "shell/framework/GameManager.h"
 #include "shell/framework/Localization.h"
@@ -23,9 +24,19 @@ constexpr int FirstLevelWithRainbows = 3;
 
 void SetPlayerJoy(bool enjoying) { ServiceLocator::Find<JoySystem>().SetPlayerJoy(enjoying); }
 
+struct ServerLevelConfig {
+    int levelIndex = 0;
+    int maxMove = 0;
+
+    void Describe(Fields& field) {
+        field("levelIndex", levelIndex);
+        field("maxMove", maxMove);
+    }
+};
+
 // The last of the server's entries for the level holds.
 std::optional<int> ServerMaxMove(int levelIndex) {
-    const auto& levels = ServiceLocator::Find<ServerConfigManager>().data.config.serverLevelsConfig;
+    const auto levels = ServerConfig::Block<std::vector<ServerLevelConfig>>("serverLevelsConfig");
     for (const ServerLevelConfig& level : std::views::reverse(levels))
         if (level.levelIndex == levelIndex) return level.maxMove;
     return {};

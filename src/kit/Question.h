@@ -1,0 +1,33 @@
+#pragma once
+
+#include <concepts>
+#include <functional>
+#include <type_traits>
+#include <utility>
+
+#include "kit/Living.h"
+
+// Asks its owner something, and answers Answer() once the owner is gone. Delegate tells, this asks:
+//
+//     timer->StartTimer({event, &KartingEvent::RemainingTime});
+template <class Answer, class... Args>
+class Question {
+  public:
+    Question() = default;
+    template <std::derived_from<Living> Owner, class Function>
+    Question(Owner& owner, Function function) : life(owner) {
+        if constexpr (std::is_member_function_pointer_v<Function>)
+            ask = [&owner, function](Args... args) {
+                return std::invoke(function, owner, std::forward<Args>(args)...);
+            };
+        else
+            ask = std::move(function);
+    }
+
+    Answer operator()(Args... args) const { return life.IsLiving() ? ask(std::forward<Args>(args)...) : Answer(); }
+    explicit operator bool() const { return life.IsLiving(); }
+
+  private:
+    LifeWatch life;
+    std::function<Answer(Args...)> ask;
+};

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "tests/support/TestServices.h"
+
+// The store of a device that dies: after so many writes nothing reaches the disk any more, though the game goes on
+// without knowing. `disk` is what the next start finds.
+//
+//     for (int writes = 0; writes < 20; ++writes) {
+//         DyingStore store(owned, writes);
+class DyingStore : public MemoryStore {
+  public:
+    DyingStore(const MemoryStore& owned, int writes) : MemoryStore(owned), disk(owned), writes(writes) {}
+
+    void SetInt(std::string_view key, int value) override {
+        Together([&] { MemoryStore::SetInt(key, value); });
+    }
+    void SetFloat(std::string_view key, float value) override {
+        Together([&] { MemoryStore::SetFloat(key, value); });
+    }
+    void SetString(std::string_view key, std::string_view value) override {
+        Together([&] { MemoryStore::SetString(key, value); });
+    }
+    void DeleteKey(std::string_view key) override {
+        Together([&] { MemoryStore::DeleteKey(key); });
+    }
+    bool Together(const std::function<void()>& change) override {
+        ++depth;
+        change();
+        if (--depth == 0 && writes-- > 0) disk = *this;
+        return true;
+    }
+
+    MemoryStore disk;
+
+  private:
+    int writes;
+    int depth = 0;
+};
