@@ -47,11 +47,11 @@ struct SelectableReward {
 
     std::string reward;  // the name of its kind
     int count = 0;       // seconds for those that last a while
-    ResourceSprite customIcon;
-    std::vector<MapItemRewardConfig> mapItemRewardConfigs;
-    CharacterSkinRewardConfig characterSkinRewardConfig;
-    UserAvatarRewardConfig userAvatarRewardConfig;
-    RewardPresentationScenarioConfig rewardPresentationScenarioConfig;
+    ResourceSprite customIcon = {};
+    std::vector<MapItemRewardConfig> mapItemRewardConfigs = {};
+    CharacterSkinRewardConfig characterSkinRewardConfig = {};
+    UserAvatarRewardConfig userAvatarRewardConfig = {};
+    RewardPresentationScenarioConfig rewardPresentationScenarioConfig = {};
 };
 
 // Several, shown and granted as one.

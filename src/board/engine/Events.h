@@ -9,15 +9,18 @@
 class Cell;
 class CellStack;
 class ExplosiveTile;
+class GameplayController;
 class Tile;
 class TileStack;
 
 // --- The level's course
 
 struct LevelStartedEvent : GameEvent {
-    explicit LevelStartedEvent(Ref<Living> currentGameplayState) : currentGameplayState(currentGameplayState) {}
+    explicit LevelStartedEvent(Ref<Living> currentGameplayState, Ptr<GameplayController> controller = nullptr)
+        : currentGameplayState(currentGameplayState), controller(controller) {}
 
     Ref<Living> currentGameplayState;  // the screen that runs the level, if there is one
+    Ptr<GameplayController> controller;
 };
 
 // The player made the first move, and so has paid for the level.

@@ -4,6 +4,7 @@
 #include <string_view>
 #include <vector>
 
+#include "foundation/base/EventManager.h"
 #include "foundation/base/SequentialTaskChain.h"
 #include "foundation/base/ServiceLocator.h"
 #include "kit/As.h"
@@ -28,6 +29,7 @@ class SequentialSortedTaskChain : public virtual Living {
 
     // Runs the tasks that there are now; one that is removed meanwhile still has its turn.
     void Execute(Delegate<> onComplete, Delegate<> onAbort);
+    void Stop() { sequentialTaskChain.Stop(); }
 
   private:
     struct SortableTask {
@@ -40,5 +42,10 @@ class SequentialSortedTaskChain : public virtual Living {
     SequentialTaskChain sequentialTaskChain;
 };
 
-// What runs when the main menu opens. Features add their tasks with the priorities of MainMenuTasksPriorities.
+// What runs when the main menu opens, and stops when it closes. Features add their tasks with the priorities of
+// MainMenuTasksPriorities.
 class MainMenuTaskChainService : public SequentialSortedTaskChain, public virtual Service {};
+
+// Nothing lies above the main menu: it is about to be built, or what lay above it has closed. The time for what must
+// not happen under an open popup, in a lobby or in a level.
+struct MainMenuInFrontEvent : GameEvent {};

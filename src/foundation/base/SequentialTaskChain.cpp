@@ -28,9 +28,13 @@ void SequentialTaskChain::OnTaskCompleted(std::uint64_t reportedStep) {
 
 void SequentialTaskChain::OnTaskAborted(std::uint64_t reportedStep) {
     if (reportedStep != step) return;
+    Stop();
+    onAbort();
+}
+
+void SequentialTaskChain::Stop() {
     ++step;
     currentExecutingTaskIndex = std::ssize(tasks);
-    onAbort();
 }
 
 float SequentialTaskChain::Progress() const {

@@ -15,6 +15,8 @@ class SequentialTaskChain : public virtual Living {
 
     // From the first task, also when an earlier run is still under way; nothing is heard of that one any more.
     void Execute(Delegate<> onComplete, Delegate<> onAbort);
+    // Nothing is heard of the run any more.
+    void Stop();
 
     // The share of the tasks that are done, and the running task's own progress on top, together at most 1.
     float Progress() const;

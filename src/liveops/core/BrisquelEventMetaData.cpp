@@ -1,0 +1,26 @@
+#include "liveops/core/BrisquelEventMetaData.h"
+
+#include <algorithm>
+
+#include "foundation/base/DeviceClock.h"
+#include "kit/ValueType.h"
+
+void BrisquelEventMetaData::Describe(Fields& field) {
+    field("id", id);
+    field("eventRepetitionUuId", eventRepetitionUuId);
+    field("name", name);
+    field("clientEventType", clientEventType);
+    field("joinTime", joinTime);
+    field("preActiveStartTime", preActiveStartTime);
+    field("startTime", startTime);
+    field("endTime", endTime);
+    field("configVersion", configVersion);
+    field("eventRootType", eventRootType);
+    field("generallyJoinable", generallyJoinable);
+    field("minLevelRequired", minLevelRequired);
+}
+
+TimeSpan BrisquelEventMetaData::GetRemainedTime() const {
+    if (stage >= EventLifeTimeStage::Finished) return {};
+    return std::max(DateTime::FromUnixSeconds(endTime) - UtcNow(), TimeSpan());
+}

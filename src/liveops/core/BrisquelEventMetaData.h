@@ -1,0 +1,41 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <string>
+
+#include "kit/DateTime.h"
+#include "kit/Describe.h"
+#include "kit/EnumNames.h"
+#include "kit/Living.h"
+
+enum class EventLifeTimeStage { PreActivated = 0, Activated = 1, Finished = 2, Terminated = 3 };
+constexpr auto NamesOf(EventLifeTimeStage) {
+    using enum EventLifeTimeStage;
+    return std::to_array<EnumName<EventLifeTimeStage>>(
+        {{PreActivated, "PreActivated"}, {Activated, "Activated"}, {Finished, "Finished"}, {Terminated, "Terminated"}});
+}
+
+// What the server says of one run of a live event. Each event adds its own fields; nobody changes them.
+struct BrisquelEventMetaData : virtual Living {
+    virtual void Describe(Fields& field);
+
+    std::string GetId() const { return id + "_" + eventRepetitionUuId; }  // begins the key of all that the event stores
+    TimeSpan GetRemainedTime() const;  // none once the server has ended it, whatever the device's clock says
+    bool IsOver() const { return GetRemainedTime() <= TimeSpan(); }
+
+    std::string id;
+    std::string eventRepetitionUuId;
+    std::string name;
+    std::string clientEventType;
+    std::int64_t joinTime = 0;  // this and the following in Unix seconds
+    std::int64_t preActiveStartTime = 0;
+    std::int64_t startTime = 0;
+    std::int64_t endTime = 0;
+    int configVersion = 0;
+    std::string eventRootType;
+    bool generallyJoinable = false;
+    int minLevelRequired = 0;
+
+    EventLifeTimeStage stage = EventLifeTimeStage::PreActivated;  // as last reported; no part of the data
+};

@@ -1,0 +1,50 @@
+#include "liveops/events/common/EventButton.h"
+
+#include <fmt/format.h>
+
+#include "foundation/platform/BrisquelFetchableService.h"
+#include "kit/ValueType.h"
+
+const Named<EventMainMenuButton, Base> named("EventMainMenuButton");
+
+void EventMainMenuButton::Setup(Delegate<> newOnClick, Question<TimeSpan> timeLeft, Question<bool> newHasNews) {
+    onClick = std::move(newOnClick);
+    hasNews = std::move(newHasNews);
+    remainedTimePresenter->StartTimer(std::move(timeLeft));
+}
+
+void EventMainMenuButton::Update() { news->SetActive(hasNews()); }
+
+void EventMainMenuButton::Describe(Fields& field) {
+    Base::Describe(field);
+    field("remainedTimePresenter", remainedTimePresenter);
+    field("news", news);
+    field.Call("OnClick", &EventMainMenuButton::OnClick);
+}
+
+EventButton::EventButton(MainMenuButtonSetting place, std::string_view look, const BrisquelEventMetaData& event,
+                         Delegate<> onClick, Question<bool> hasNews)
+    : id(fmt::format("{}", fmt::ptr(this))),
+      look(look),
+      event(event),
+      onClick(std::move(onClick)),
+      hasNews(std::move(hasNews)),
+      board(ServiceLocator::Find<MainMenuButtonBoard>()) {
+    board->RegisterButton(id, place, {*this, &EventButton::Create});
+}
+
+EventButton::~EventButton() {
+    if (board) board->UnregisterButton(id);
+    if (shown) shown->Destroy();
+}
+
+// The place in the column is taken at once, so that buttons keep their order whenever their looks have come.
+void EventButton::Create(Node& column) {
+    if (shown) shown->Destroy();
+    shown = column.AddChild("eventButton");
+    const auto setUp = [this](Node& button) {
+        button.Find<EventMainMenuButton>()->Setup(onClick, {event, &BrisquelEventMetaData::GetRemainedTime}, hasNews);
+    };
+    const auto remove = [this] { shown->Destroy(); };
+    ServiceLocator::Find<BrisquelFetchableService>().InstantiateAsync(look, *shown, {*this, setUp}, {*this, remove});
+}

@@ -1,0 +1,52 @@
+#include "liveops/events/common/MenuTask.h"
+
+#include <fmt/format.h>
+
+#include "foundation/base/TimeScheduler.h"
+
+namespace {
+
+// The chain keeps it for the rest of a run, also when its feature has gone: then it is not due.
+class ShownTask : public Task {
+  public:
+    ShownTask(Question<bool> isDue, Delegate<MenuTurn> show) : isDue(std::move(isDue)), show(std::move(show)) {}
+
+    void Execute(Delegate<> onComplete, Delegate<> onAbort) override {
+        const auto tell = [onComplete, onAbort](MenuTurn::Answer answer) {
+            (answer == MenuTurn::Answer::End ? onAbort : onComplete)();
+        };
+        if (isDue())
+            show(MenuTurn({*this, tell}));
+        else
+            onComplete();
+    }
+    float Progress() const override { return 0; }
+    bool IsCompleted() const override { return false; }
+
+  private:
+    Question<bool> isDue;
+    Delegate<MenuTurn> show;
+};
+
+}  // namespace
+
+void MenuTurn::Give(Answer given) const {
+    if (answer && !std::exchange(answer->isGiven, true)) answer->tell(given);
+}
+
+// On a later frame: whoever dropped it may be in the middle of anything.
+MenuTurn::Pending::~Pending() {
+    if (isGiven || !ServiceLocator::IsInited() || !ServiceLocator::Has<TimeScheduler>()) return;
+    TimeScheduler& scheduler = ServiceLocator::Find<TimeScheduler>();
+    scheduler.Schedule(0, {scheduler, [tell = tell] { tell(Answer::Dropped); }});
+}
+
+MenuTask::MenuTask(int priority, Question<bool> isDue, Delegate<MenuTurn> show)
+    : task(std::make_shared<ShownTask>(std::move(isDue), std::move(show))),
+      chain(ServiceLocator::Find<MainMenuTaskChainService>()) {
+    chain->AddTask(task, priority, fmt::format("{}", fmt::ptr(task.get())));
+}
+
+MenuTask::~MenuTask() {
+    if (chain) chain->RemoveTask(*task);
+}

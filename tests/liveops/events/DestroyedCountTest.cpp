@@ -1,0 +1,26 @@
+#include <gtest/gtest.h>
+
+#include "liveops/events/common/DestroyedCount.h"
+#include "tests/support/board/Bot.h"
+#include "tests/support/board/GameLevels.h"
+
+// What a player is shown and given is what there was when the goals were reached, however much bursts afterwards.
+TEST(DestroyedCountTest, CountsUntilTheGoalsAreReached) {
+    GameServices services;
+    const ItemCatalogue items;
+    DestroyedCount beads([](const Tile& tile) { return bool(As<ColoredBead>(tile)); });
+    int wins = 0;
+    for (const auto& level : MakeGameLevels(items)) {
+        HeadlessGame game(*level, 1);
+        EXPECT_EQ(beads.Get(), 0);
+        Bot bot(Bot::Manner::PlaysForGoals, 1);
+        while (!game.result && bot.PlayMove(game)) continue;
+        const int counted = beads.Get();
+        EXPECT_GT(counted, 10) << level->name;
+        if (game.result != LevelResult::Win) continue;
+        ++wins;
+        bot.PlayToEnd(game);
+        EXPECT_EQ(beads.Get(), counted) << level->name;
+    }
+    EXPECT_GT(wins, 5);
+}

@@ -1,0 +1,115 @@
+#include <fmt/format.h>
+#include <gmock/gmock.h>
+
+#include "liveops/events/journeyoffer/JourneyOffer.h"
+#include "liveops/events/journeyoffer/Popup_JourneyOffer.h"
+#include "tests/support/DyingStore.h"
+#include "tests/support/liveops/LiveOpsStage.h"
+#include "ui/popups/Popup_RewardConfirmBox.h"
+
+namespace {
+
+using namespace JourneyOffer;
+using enum EventLifeTimeStage;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+const std::string Offer = R"({
+    "id": "7", "eventRepetitionUuId": "r1", "startTime": 1742400000, "endTime": 1743000000, "configVersion": 1,
+    "clientEventType": "Zoror3.LiveOps.JourneyOffer.Data.JourneyOfferEventMetaData",
+    "eventRootType": "Zoror3.LiveOps.JourneyOffer.Game.JourneyOfferEventRoot",
+    "journeyOfferNotConvertedSku": {"sku": "journey"}, "shownCountPerDay": 1,
+    "journeyOfferRewardBundleNotConvertedSteps": [
+        {"rewardBundle": {"count": 100}, "winCount": 1}, {"rewardBundle": {"count": 200}, "winCount": 3}]})";
+
+struct JourneyOfferStage : LiveOpsStage {
+    // What a start of the game brings while the server lists the offer so.
+    explicit JourneyOfferStage(KeyValueStore& owned, EventLifeTimeStage stage) : LiveOpsStage(owned) {
+        Answer(stage, Offer);
+        OpenMainMenu();
+    }
+    bool IsOfferShown() { return bool(manager->GetPopup<Popup_JourneyOffer>()); }
+    bool IsOfferRunning() { return bool(liveOps.Find<JourneyOfferEventController>()); }
+    int Coins() { return (*player)->profiler.CoinCount(); }
+    void Tap(std::string_view name) {
+        LiveOpsStage::Tap(name);
+        Run(0.5f);
+    }
+};
+
+TEST(JourneyOfferTest, GrowsWithTheWinsAndIsOverOnceBought) {
+    MemoryStore store;
+    JourneyOfferStage stage(store, Activated);
+    ASSERT_TRUE(stage.IsOfferShown()) << "It introduces itself once a day";
+    stage.Tap("purchaseButton");
+    EXPECT_EQ(store.GetString("OpenOrders"), "") << "Nothing is sold before the first step";
+    stage.Tap("closeButton");
+
+    for (int wins = 0; wins < 3; ++wins) stage.Win();
+    stage.OpenMainMenu();
+    EXPECT_FALSE(stage.IsOfferShown());
+    EXPECT_TRUE(Scenes::FindNode("news")->IsActive());
+    const int coins = stage.Coins();
+    stage.Tap("journeyOfferButton");
+    EXPECT_FALSE(Scenes::FindNode("news")->IsActive());
+    stage.Tap("purchaseButton");
+    stage.shop.OnPaid("journey");
+    EXPECT_EQ(stage.Coins(), coins + 300);
+    stage.Run(0.5f);
+    EXPECT_TRUE(stage.IsOfferRunning()) << "It holds while something of it is open";
+    EXPECT_THAT(stage.server.heard, IsEmpty());
+
+    stage.Tap("confirmButton");
+    EXPECT_FALSE(stage.IsOfferRunning());
+    EXPECT_FALSE(Scenes::FindNode("journeyOfferButton"));
+    EXPECT_THAT(stage.server.heard, ElementsAre("claimed 7_r1"));
+}
+
+// The payment may come at any time, and the game may end at any write.
+TEST(JourneyOfferTest, WhatWasPaidForIsGivenOnce) {
+    MemoryStore owned;
+    {
+        JourneyOfferStage stage(owned, Activated);
+        stage.Win();
+    }
+    const int coins = owned.GetInt("CoinCount", 1000);
+    for (const EventLifeTimeStage stageAfterwards : {Activated, Finished, Terminated})
+        for (int writes = 1; writes < 8; ++writes) {
+            DyingStore dying(owned, writes);
+            {
+                JourneyOfferStage stage(dying, Activated);
+                stage.Tap("journeyOfferButton");
+                stage.Tap("purchaseButton");
+                if (dying.disk.GetString("OpenOrders").empty()) continue;  // died before anybody could pay
+                stage.shop.OnPaid("journey");
+            }
+            JourneyOfferStage stage(dying.disk, stageAfterwards);
+            for (int i = 0; i < 2; ++i) stage.shop.OnPaid("journey");
+            EXPECT_EQ(stage.Coins(), coins + 100) << "Died at write " << writes;
+            stage.OpenMainMenu();
+            EXPECT_FALSE(stage.IsOfferRunning());
+            EXPECT_EQ(stage.server.heard.size(), 1);
+        }
+}
+
+TEST(JourneyOfferTest, AnOfferThatNobodyBoughtIsNotClaimed) {
+    MemoryStore store;
+    JourneyOfferStage stage(store, Finished);
+    EXPECT_THAT(stage.server.heard, IsEmpty());
+}
+
+TEST(JourneyOfferTest, ARefusedClaimIsRepeatedAndTheOfferStaysAway) {
+    MemoryStore store;
+    store.SetInt("JourneyOffer_7_r1_JourneyOffer_IsBought", 1);
+    LiveOpsStage stage(store);
+    stage.server.isReachable = false;
+    stage.Answer(Activated, Offer);
+    for (const bool isReachable : {false, true, true}) {
+        stage.server.isReachable = isReachable;
+        stage.OpenMainMenu();
+        EXPECT_FALSE(stage.liveOps.Find<JourneyOfferEventController>());
+    }
+    EXPECT_THAT(stage.server.heard, ElementsAre("claimed 7_r1", "claimed 7_r1"));
+}
+
+}  // namespace

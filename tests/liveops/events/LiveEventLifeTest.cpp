@@ -1,0 +1,177 @@
+#include <fmt/format.h>
+#include <gmock/gmock.h>
+
+#include "liveops/events/common/LevelFate.h"
+#include "liveops/events/common/MenuTask.h"
+#include "tests/support/DyingStore.h"
+#include "tests/support/ExpectedErrors.h"
+#include "tests/support/liveops/LiveOpsStage.h"
+#include "ui/popups/Popup_ConfirmBox.h"
+#include "ui/rewards/RewardGiving.h"
+
+namespace {
+
+using enum EventLifeTimeStage;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+struct TestRaceData : BrisquelEventMetaData {
+    int neededWins = 0;
+    int prize = 0;
+
+    void Describe(Fields& field) override {
+        BrisquelEventMetaData::Describe(field);
+        field("neededWins", neededWins);
+        field("prize", prize);
+    }
+};
+
+struct TestRaceProfiler {
+    explicit TestRaceProfiler(const TestRaceData& data) : key("TestRace_" + data.GetId()) {}
+
+    const std::string key;
+    const PersistentInt wins{key + "_Wins"};
+    const PersistentBool isClaimed{key + "_IsClaimed"};
+};
+
+// So many levels won in a row bring a prize, which waits in the main menu, also after the end.
+class TestRace : public Living {
+  public:
+    explicit TestRace(const TestRaceData& data) : data(data) {
+        if (data.neededWins < 1) throw std::invalid_argument("it needs no wins");
+    }
+    static Standing StandingOf(const TestRaceData& data) {
+        const TestRaceProfiler stored(data);
+        if (stored.isClaimed.Get()) return Standing::Done;
+        return stored.wins.Get() >= data.neededWins ? Standing::Owed : Standing::Playing;
+    }
+    int Prize() const { return data.prize; }
+
+  private:
+    bool IsPrizeDue() const { return StandingOf(data) == Standing::Owed; }
+    void CountWin() { stored.wins.Set(stored.wins.Get() + 1); }
+    void Lose() {
+        if (!IsPrizeDue()) stored.wins.Set(0);
+    }
+    void GivePrize(MenuTurn turn) {
+        CoinReward coins(data.prize);
+        Rewards::Give(coins, {stored.isClaimed.To(true)}, {*this, [turn] { turn.GoOn(); }});
+    }
+
+    const TestRaceData& data;
+    const TestRaceProfiler stored{data};
+    LevelFate level{{.won = {*this, &TestRace::CountWin}, .givenUp = {*this, &TestRace::Lose}}};
+    MenuTask prize{33, {*this, &TestRace::IsPrizeDue}, {*this, &TestRace::GivePrize}};
+};
+
+const LiveEvent<TestRaceData, TestRace> testRace("TestRaceData", "TestRace", {.onlyOneOf = "Racing"});
+
+std::string Race(std::string_view id, int startTime, int version = 1, int neededWins = 2, int prize = 50) {
+    return fmt::format(R"({{"id": "{}", "startTime": {}, "endTime": 1743000000, "configVersion": {}, "neededWins": {},
+                           "prize": {}, "clientEventType": "TestRaceData", "eventRootType": "TestRace"}})",
+                       id, startTime, version, neededWins, prize);
+}
+
+struct LiveEventLifeTest : testing::Test {
+    bool IsRunning() { return bool(stage->liveOps.Find<TestRace>()); }
+
+    MemoryStore store;
+    std::unique_ptr<LiveOpsStage> stage = std::make_unique<LiveOpsStage>(store);
+};
+
+TEST_F(LiveEventLifeTest, ItBeginsAndEndsInTheMainMenuOnly) {
+    stage->Answer(PreActivated, Race("a", 1));
+    stage->OpenMainMenu();
+    EXPECT_FALSE(IsRunning());
+    stage->Answer(Activated, Race("a", 1));
+    EXPECT_FALSE(IsRunning());
+    stage->OpenMainMenu();
+    EXPECT_TRUE(IsRunning());
+
+    stage->manager->OpenPopup<Popup_ConfirmBox>()->Setup({"", ""}, true);
+    stage->Answer(Finished, Race("a", 1));
+    stage->Run(1);
+    EXPECT_TRUE(IsRunning()) << "What is open may need it";
+    EXPECT_THAT(stage->server.heard, IsEmpty());
+    stage->Tap("confirmButton");
+    stage->Run(0.1f);
+    EXPECT_FALSE(IsRunning());
+    EXPECT_THAT(stage->server.heard, ElementsAre("claimed a_"));
+}
+
+TEST_F(LiveEventLifeTest, OnlyTheServerEndsItForGood) {
+    ExpectError("No live event is called \"NewerGame\"");
+    std::string unknown = Race("b", 1);
+    unknown.replace(unknown.rfind("TestRace"), 8, "NewerGame");
+    stage->Answer(Activated, Race("a", 1));
+    stage->Answer(Activated, unknown);
+    for (const std::chrono::days ahead : {std::chrono::days(0), std::chrono::days(30), std::chrono::days(-30)}) {
+        stage->clock.Pass(ahead);
+        stage->OpenMainMenu();
+        EXPECT_EQ(IsRunning(), ahead <= std::chrono::days(0));
+    }
+    EXPECT_THAT(stage->server.heard, IsEmpty());
+    stage->Answer(Finished, unknown);
+    stage->OpenMainMenu();
+    EXPECT_THAT(stage->server.heard, ElementsAre("claimed b_"));
+}
+
+TEST_F(LiveEventLifeTest, WhatIsOwedOutlivesTheTimeAndIsGivenOnce) {
+    stage->Answer(Activated, Race("a", 1));
+    stage->OpenMainMenu();
+    for (int wins = 0; wins < 2; ++wins) stage->Win();
+    stage.reset();
+    const int coins = store.GetInt("CoinCount", 1000);
+    for (int writes = 0; writes < 4; ++writes) {
+        DyingStore dying(store, writes);
+        stage = std::make_unique<LiveOpsStage>(dying);
+        stage->Answer(Terminated, Race("a", 1));
+        stage->OpenMainMenu();
+        EXPECT_EQ(dying.GetInt("CoinCount"), coins + 50);
+        EXPECT_THAT(stage->server.heard, IsEmpty());
+        stage->Tap("confirmButton");
+        stage->Run(0.1f);
+        EXPECT_THAT(stage->server.heard, ElementsAre("closed a_"));
+
+        stage.reset();
+        stage = std::make_unique<LiveOpsStage>(dying.disk);
+        stage->Answer(Terminated, Race("a", 1));
+        stage->OpenMainMenu();
+        EXPECT_EQ(dying.disk.GetInt("CoinCount"), coins + 50) << "Died at write " << writes;
+        stage.reset();
+    }
+}
+
+TEST_F(LiveEventLifeTest, OfAGroupNoneBeginsWhileThereAreTwo) {
+    stage->Answer(Activated, Race("early", 1));
+    stage->OpenMainMenu();
+    stage->Answer(Activated, Race("late", 2));
+    stage->Answer(Activated, Race("early", 1, 2));
+    stage->OpenMainMenu();
+    EXPECT_TRUE(IsRunning()) << "What plays goes on";
+    stage.reset();
+    stage = std::make_unique<LiveOpsStage>(store);
+    for (const std::string id : {"early", "late"}) stage->Answer(Activated, Race(id, 1));
+    stage->OpenMainMenu();
+    EXPECT_FALSE(IsRunning());
+    stage->Answer(Finished, Race("early", 1));
+    for (int i = 0; i < 2; ++i) stage->OpenMainMenu();
+    EXPECT_TRUE(IsRunning());
+}
+
+TEST_F(LiveEventLifeTest, NewDataHoldFromTheNextMainMenuOn) {
+    ExpectError("cannot be played: it needs no wins");
+    const struct {
+        int version, neededWins, prize;
+        std::optional<int> expected;
+    } answers[] = {{2, 2, 20, 20}, {1, 2, 10, 20}, {3, 0, 30, {}}, {4, 2, 40, 40}};
+    for (const auto& [version, neededWins, prize, expected] : answers) {
+        stage->Answer(Activated, Race("a", 1, version, neededWins, prize));
+        for (int i = 0; i < 2; ++i) stage->OpenMainMenu();
+        const Ptr<TestRace> race = stage->liveOps.Find<TestRace>();
+        EXPECT_EQ(race ? std::optional(race->Prize()) : std::nullopt, expected);
+    }
+    EXPECT_THAT(stage->server.heard, IsEmpty());
+}
+
+}  // namespace

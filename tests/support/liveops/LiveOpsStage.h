@@ -1,0 +1,103 @@
+#pragma once
+
+#include "analytics/AnalyticsManager.h"
+#include "economy/ShopCenterStandIn.h"
+#include "foundation/platform/BrisquelFetchableService.h"
+#include "foundation/platform/FetchableAssets.h"
+#include "kit/Json.h"
+#include "liveops/core/BrisquelLiveOpsManager.h"
+#include "tests/support/economy/TestPlayer.h"
+#include "tests/ui/UiStage.h"
+#include "ui/menu/MainMenuButtonBoard.h"
+
+// What the main menu does for live events.
+class Popup_TestMainMenu : public GameState {
+  protected:
+    void OnCreated() override { ServiceLocator::Find<EventManager>().Propagate(MainMenuInFrontEvent()); }
+    void Start() override {
+        ServiceLocator::Find<MainMenuButtonBoard>().CreateButtons(GetNode(), GetNode());
+        ServiceLocator::Find<MainMenuTaskChainService>().Execute({}, {});
+    }
+    void Update() override {
+        ServiceLocator::Find<TimeScheduler>().AdvanceTime(Time::Delta());  // as the game does in each frame
+        const bool isInFront = GameManager::Instance()->CurrentPopup() == this;
+        if (isInFront && !std::exchange(wasInFront, isInFront)) OnCreated();
+        wasInFront = isInFront;
+    }
+    void OnDestroyed() override { ServiceLocator::Find<MainMenuTaskChainService>().Stop(); }
+
+  private:
+    bool wasInFront = true;
+};
+
+// A live-ops server that says what it is told to, and notes what it hears.
+class ScriptedLiveOps : public EventLifeTimeCommunicationPort {
+  public:
+    std::vector<std::string> heard;
+    bool isReachable = true;
+
+    void InformEventClaimed(const BrisquelEventMetaData& event, Delegate<bool> onDone) override {
+        heard.push_back("claimed " + event.GetId());
+        onDone(isReachable);
+    }
+    void InformEventClosed(const BrisquelEventMetaData& event, Delegate<bool> onDone) override {
+        heard.push_back("closed " + event.GetId());
+        onDone(isReachable);
+    }
+};
+
+// A player with a main menu, a shop and the events that a scripted server tells of. What he owns is in the store that
+// the stage is given; another stage on the same store is a restart.
+class LiveOpsStage : public UiStage {
+  public:
+    explicit LiveOpsStage(KeyValueStore& owned) {
+        ServiceLocator::Replace<KeyValueStore>(owned);
+        Types::All().Add<Popup_TestMainMenu, GameState>("Popup_TestMainMenu");
+        rewardLooks->RegisterSelf(configurations);
+        player.emplace();
+        for (Service* service : std::initializer_list<Service*>{&tasks, &buttons, &shop, &liveOps})
+            ServiceLocator::Register(*service);
+        fetchable.emplace(assetsOfEvents);
+        ServiceLocator::Register(*fetchable);
+    }
+    ~LiveOpsStage() {
+        manager->ClosePopup(true);
+        Step();
+        AnalyticsManager::Clear();
+    }
+
+    // The server's answer about an event, in its own form.
+    void Answer(EventLifeTimeStage stage, const std::string& event) {
+        BrisquelEventMetaData known;
+        FromJson(event, known);
+        const Type* type = Types::All().Find(known.clientEventType);
+        ASSERT_TRUE(type && type->IsA(TypeOf<BrisquelEventMetaData>())) << known.clientEventType;
+        std::vector<std::unique_ptr<BrisquelEventMetaData>> joined;
+        joined.push_back(type->Make<BrisquelEventMetaData>());
+        EXPECT_EQ(FromJson(event, *joined.back()).Text(), "");
+        joined.back()->stage = stage;
+        liveOps.Follow(std::move(joined), server);
+    }
+    // The player comes back to the map.
+    void OpenMainMenu() {
+        manager->ClosePopup(true);
+        Step();
+        manager->OpenPopupByPath<Popup_TestMainMenu>("../../../tests/liveops/assets/Popup_TestMainMenu");
+        Run(0.5f);
+    }
+    void Win() {
+        Events().Propagate(LevelStartResourceConsumingEvent());
+        Events().Propagate(LevelEndedEvent(LevelResult::Win));
+    }
+    static EventManager& Events() { return ServiceLocator::Find<EventManager>(); }
+
+    std::unique_ptr<AuthoredConfiguration> rewardLooks = Load<AuthoredConfiguration>("configurations/RewardFactory");
+    std::optional<TestPlayer> player;
+    MainMenuTaskChainService tasks;
+    MainMenuButtonBoard buttons;
+    ShopCenterStandIn shop;
+    ScriptedLiveOps server;
+    ShippedAssets assetsOfEvents;
+    std::optional<BrisquelFetchableService> fetchable;
+    BrisquelLiveOpsManager liveOps;
+};
