@@ -1,0 +1,79 @@
+#include <cstdio>
+#include <ctime>
+#include <fmt/format.h>
+#include <poll.h>
+#include <unistd.h>
+
+#include "kit/Numbers.h"
+#include "tests/support/server/GameServer.h"
+
+// game_server [port]: the game's servers for people who try the game, with a little world that lives by the real clock.
+// It stops when its standard input closes.
+
+namespace {
+
+constexpr int Day = 24 * 3600;
+
+void Populate(GameServer& server) {
+    server.AddTeam("Rose Garden", {"Anna", "Ben", "Clara", "David"}).description = "We water every day.";
+    server.AddTeam("Night Owls", {"Emil", "Fatima", "Greta"}).minLevel = 10;
+    server.AddTeam("Quiet Lane", {"Hugo", "Ida"}).isPrivate = true;
+    int score = 900;
+    for (gameserver::Player& player : server.players) {
+        player.level = score / 20;
+        player.score = score -= 70;
+    }
+    server.Say(server.Player("Anna"), "Good morning!");
+    server.Say(server.Player("Ben"), "Has anybody passed level 40?");
+    server.AskForLives(server.Player("Clara"));
+    server.GiveLife(server.Player("Ben"), server.Player("Clara"));
+    server.Say(server.Player("Emil"), "Still awake?");
+    server.Say(server.Player("Hugo"), "Hello, Ida.");
+
+    server.AddEvent({.api = gameserver::Event::Api::Older,
+                     .id = "season",
+                     .name = "Spring",
+                     .dataType = "Zoror3.LiveOps.SeasonPass.Data.SeasonPassEventMetaData",
+                     .rootType = "Zoror3.LiveOps.SeasonPass.Game.SeasonPassEventRoot",
+                     .start = server.time - Day,
+                     .end = server.time + 29 * Day,
+                     .ownKeys = R"({"seasonPassType": 0, "statisticsCondition": {"whenAllPremiumRewardsPassed": true},
+                         "steps": [{"neededBadgeCount": 5, "rewards": {
+                             "freeRewardBundle": {"rewards": [{"reward": "CoinReward", "count": 100}]},
+                             "premiumRewardBundle": {"rewards": [{"reward": "CoinReward", "count": 500}]}}}]})"});
+    gameserver::Challenge& challenge = server.AddChallenge({.name = "Our street"});
+    for (gameserver::Player& player : server.players) challenge.scores[&player] = player.score / 10;
+    server.giftCodes.push_back({.code = "HELLO", .rewards = R"([{"name": "coin", "value": 500}])"});
+    server.config["productPlacement"] = R"({"enabled": true, "providers": [
+        {"provider": "Zoror3.ProductPlacement.Adapters.Fennic.FennicProductPlacementProvider", "priority": 1}],
+        "splash": {"enabled": true, "maximumDisplays": 3, "revision": "spring"}, "banner": {"enabled": true},
+        "popup": {"enabled": true, "showOncePerColdLaunch": false}, "interstitialAudio": {"enabled": true}})";
+    server.AddCreative({.type = "Splash"});
+    server.AddCreative({.type = "Popup"});
+    server.AddCreative({.type = "Banner"});
+}
+
+bool InputIsOpen() {
+    pollfd input{STDIN_FILENO, POLLIN, 0};
+    char ignored[256];
+    return poll(&input, 1, 10) == 0 || read(STDIN_FILENO, ignored, sizeof ignored) > 0;
+}
+
+}  // namespace
+
+int main(int argc, char** argv) try {
+    GameServer server(argc > 1 ? ToNumber<int>(argv[1]).value_or(0) : 0);
+    server.time = std::time(nullptr);
+    Populate(server);
+    fmt::print("{}\n{}\n", server.Url("/"), server.AddressList());
+    std::fflush(stdout);
+    while (InputIsOpen()) {
+        const std::int64_t now = std::time(nullptr);
+        if (now / 3600 != server.time / 3600) server.ExpireAccessTokens();
+        server.time = now;
+        server.Poll();
+    }
+} catch (const std::exception& error) {
+    fmt::print(stderr, "{}\n", error.what());
+    return 1;
+}
