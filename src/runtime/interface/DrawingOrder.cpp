@@ -7,6 +7,7 @@
 #include "runtime/interface/StableSort.h"
 #include "runtime/scene/FrameCalls.h"
 #include "runtime/scene/Runtime.h"
+#include "runtime/scene/World.h"
 
 namespace {
 
@@ -99,6 +100,12 @@ void DrawingOrder::CollectInside(const Node& node, Around& around) {
                 if (script->roles & Script::Draws && script->toldEnabled && !script->destroyed)
                     items.push_back({static_cast<Graphic*>(script.get()), around.camera, around.alpha, around.clip,
                                      around.touchable});
+        if (node.roles & Script::HoldsWorld)
+            if (const Ptr<World> world = node.Get<World>(); world && world->IsEnabled()) {
+                around.camera = &world->SeenBy();
+                for (const Node* child : world->BackToFront()) Collect(*child, around);
+                return;
+            }
         if (node.roles & Script::Clips)
             if (const Ptr<ClipArea> clip = node.Get<ClipArea>(); clip && clip->IsEnabled()) {
                 clips.push_back({&node, around.clip});

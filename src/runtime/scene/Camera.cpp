@@ -31,7 +31,7 @@ Matrix Camera::View() const {
     const Matrix turn = Matrix::Placing({}, GetNode().WorldRotation(), {1, 1, 1});
     const Vector2 half{size * Aspect(), size};
     return Matrix::Orthographic(Rect::Around({}, half * 2)) * turn.Inverse() *
-           Matrix::Translation(-Vector3(GetNode().WorldPosition().Flat()));
+           Matrix::Translation(-GetNode().WorldPosition());
 }
 
 Vector3 Camera::ViewToWorld(Vector2 point) const {
