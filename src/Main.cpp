@@ -13,7 +13,6 @@
 #include "runtime/scene/Scenes.h"
 #include "runtime/scene/WindowLoop.h"
 #include "runtime/sound/Sounds.h"
-#include "shell/RegisterGameTypes.h"
 #include "shell/StartUp.h"
 #include "shell/framework/DeviceData.h"
 
@@ -24,8 +23,6 @@ const FontFiles Fonts{.regular = {"node_modules/vazirmatn/fonts/ttf/Vazirmatn-Me
                       .bold = {"node_modules/vazirmatn/fonts/ttf/Vazirmatn-ExtraBold.ttf"}};
 
 void Play() {
-    RegisterGameTypes(Types::All());
-
     DeviceService<DesktopDevice> device(
         DesktopDevice::Installed{.company = "Zoror", .appId = "zoror3", .version = "0.1.0", .versionCode = 1});
     std::filesystem::create_directories(Quorvix::DeviceData::StoreFolder(device));

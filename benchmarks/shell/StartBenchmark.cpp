@@ -7,7 +7,6 @@
 
 static void FirstPicture(benchmark::State& state) {
     for (auto _ : state) {
-        RegisterGameTypes(Types::All());
         Stage stage(Stage::Show::Pictures);
         Scenes::Add("Start");
         stage.Step();

@@ -5,7 +5,10 @@
 
 #include "analytics/AnalyticsManager.h"
 #include "foundation/base/GenericServiceFactory.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<AnalyticsConfigurer, AuthoredConfiguration> named("AnalyticsConfigurer");
 
 AnalyticsInitializer::AnalyticsInitializer() { ServiceLocator::Find<ConfigurationManager>().Configure(*this); }
 

@@ -5,6 +5,8 @@
 
 #include "kit/Type.h"
 
+const Named<AnalyticsLogTag, LogTag> named("Zoror3.Utility.BrisquelLogging.AnalyticsLogTag");
+
 namespace {
 
 // Where analytics is switched off nobody ever takes them.

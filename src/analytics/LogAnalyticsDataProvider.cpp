@@ -2,6 +2,10 @@
 
 #include <fmt/format.h>
 
+#include "kit/Type.h"
+
+const Named<LogAnalyticsDataProvider, IAnalyticsProvider> named("LogAnalyticsDataProvider");
+
 void LogAnalyticsDataProvider::SendAnalytics(const AnalyticsDataBase& event) {
     std::string line = event.DefaultActivityName();
     for (const auto& [key, value] : event.AnalyticParam()) line += fmt::format(" {}={}", key, ToText(value));

@@ -12,8 +12,11 @@
 #include "foundation/base/KeyValueStore.h"
 #include "foundation/base/Money.h"
 #include "kit/Random.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "server/PersistentServerTime.h"
+
+const Named<GameProfilerConfigurer, AuthoredConfiguration> named("GameProfilerConfigurer");
 
 namespace {
 

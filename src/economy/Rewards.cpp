@@ -11,6 +11,31 @@
 #include "economy/SelectableReward.h"
 #include "foundation/base/DeviceClock.h"
 #include "kit/Log.h"
+#include "kit/Type.h"
+
+const Named<CoinReward, Reward> namedCoinReward("CoinReward");
+const Named<KeyReward, Reward> namedKeyReward("KeyReward");
+const Named<LifeReward, Reward> namedLifeReward("LifeReward");
+const Named<InfiniteLifeReward, Reward> namedInfiniteLifeReward("InfiniteLifeReward");
+const Named<DoubleBombBoosterReward, Reward> namedDoubleBombBoosterReward("DoubleBombBoosterReward");
+const Named<RainbowBoosterReward, Reward> namedRainbowBoosterReward("RainbowBoosterReward");
+const Named<TntRainbowBoosterReward, Reward> namedTntRainbowBoosterReward("TntRainbowBoosterReward");
+const Named<InfiniteDoubleBombBoosterReward, Reward> namedInfiniteDoubleBombBoosterReward(
+    "InfiniteDoubleBombBoosterReward");
+const Named<InfiniteRainbowBoosterReward, Reward> namedInfiniteRainbowBoosterReward("InfiniteRainbowBoosterReward");
+const Named<InfiniteTntRainbowBoosterReward, Reward> namedInfiniteTntRainbowBoosterReward(
+    "InfiniteTntRainbowBoosterReward");
+const Named<AllBoostersReward, Reward> namedAllBoostersReward("AllBoostersReward");
+const Named<HammerPowerUpReward, Reward> namedHammerPowerUpReward("HammerPowerUpReward");
+const Named<BroomPowerUpReward, Reward> namedBroomPowerUpReward("BroomPowerUpReward");
+const Named<HandPowerUpReward, Reward> namedHandPowerUpReward("HandPowerUpReward");
+const Named<DoubleCoinReward, Reward> namedDoubleCoinReward("DoubleCoinReward");
+const Named<SeasonPassBadgeReward, Reward> namedSeasonPassBadgeReward("SeasonPassBadgeReward");
+const Named<MapItemStateReward, Reward> namedMapItemStateReward("MapItemStateReward");
+const Named<CharacterSkinReward, Reward> namedCharacterSkinReward("CharacterSkinReward");
+const Named<UserAvatarReward, Reward> namedUserAvatarReward("UserAvatarReward");
+const Named<EmptyReward, Reward> namedEmptyReward("EmptyReward");
+const Named<ComplexReward, Reward> namedComplexReward("ComplexReward");
 
 namespace {
 

@@ -5,10 +5,13 @@
 #include "analytics/PlayerEvents.h"
 #include "foundation/base/KeyValueStore.h"
 #include "foundation/base/PersistentTypes.h"
+#include "kit/Type.h"
 #include "runtime/scene/Time.h"
 #include "server/ITimeManager.h"
 #include "shell/GameSceneServices.h"
 #include "ui/transitions/GameTransitionManager.h"
+
+const Named<Game, GameManager> named("Game");
 
 namespace {
 

@@ -3,7 +3,12 @@
 #include <fmt/format.h>
 
 #include "analytics/PlayerFigures.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<CounterUI, Base> namedCounterUI("Zoror3.Presentation.CounterUI");
+const Named<CommonGUIController, Base> namedCommonGUIController("Zoror3.Presentation.CommonGUIController");
+const Named<TimedCounterUI, CounterUI> namedTimedCounterUI("Zoror3.Presentation.TimedCounterUI");
 
 void CounterUI::Setup(Question<int> newValue) {
     value = std::move(newValue);
@@ -41,6 +46,7 @@ void CommonGUIController::Describe(Fields& field) {
     Base::Describe(field);
     field("coinCounter", coinCounter);
     field("starCounter", starCounter);
+    field.Call("UpdateGUI", &CommonGUIController::UpdateGUI);
 }
 
 void TimedCounterUI::Setup(Question<int> newValue, Question<int> newRemainingSeconds, Question<bool> newIsTimerActive) {

@@ -1,6 +1,13 @@
 #include "ui/PresentationElementActivation.h"
 
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<PresentationElementActivationHandler, Base> namedPresentationElementActivationHandler(
+    "Zoror3.Presentation.PresentationElementActivationHandler");
+const Named<PresentationElementActivationStateCenterConfigurer, AuthoredConfiguration>
+    namedPresentationElementActivationStateCenterConfigurer(
+        "Zoror3.Data.Configuration.PresentationElementActivationStateCenterConfigurer");
 
 void PresentationElementActivationStateCenterConfigurer::Describe(Fields& field) {
     field("deactivedPresentationElements", deactivedPresentationElements);

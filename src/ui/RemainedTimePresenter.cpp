@@ -1,7 +1,10 @@
 #include "ui/RemainedTimePresenter.h"
 
+#include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "shell/framework/Utilities.h"
+
+const Named<RemainedTimePresenter, Base> named("Zoror3.Presentation.RemainedTimePresenter");
 
 using namespace std::chrono_literals;
 

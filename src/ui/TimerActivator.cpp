@@ -6,8 +6,12 @@
 #include "foundation/base/DeviceClock.h"
 #include "foundation/base/PersistentTypes.h"
 #include "kit/Numbers.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "runtime/scene/Time.h"
+
+const Named<TimerCountDown, Base> namedTimerCountDown("TimerCountDown");
+const Named<TimerActivator, Base> namedTimerActivator("TimerActivator");
 
 namespace {
 

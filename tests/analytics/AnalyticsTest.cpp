@@ -9,7 +9,6 @@
 #include "analytics/LevelInfoEvents.h"
 #include "analytics/PlayerEvents.h"
 #include "analytics/PlayerFigures.h"
-#include "analytics/RegisterAnalyticsTypes.h"
 #include "analytics/Revenue.h"
 #include "foundation/base/Money.h"
 #include "kit/Type.h"
@@ -86,7 +85,6 @@ TEST_F(AnalyticsTest, KeepsEventsUntilItIsInitialized) {
 }
 
 TEST_F(AnalyticsTest, StartsWithTheProvidersThatItsConfigurationNames) {
-    RegisterAnalyticsTypes(Types::All());
     services.assets.texts["Analytics"] = R"({"$type": "AnalyticsConfigurer", "isEnabled": true,
         "analyticsProviders": ["MoonProvider", "LogAnalyticsDataProvider"]})";
     const auto configuration = Load<AuthoredConfiguration>("Analytics");

@@ -2,14 +2,12 @@
 
 #include "runtime/interface/Image.h"
 #include "tests/support/shell/ScreenStage.h"
-#include "ui/RegisterUiTypes.h"
 #include "ui/transitions/PopupTransitionEffectController.h"
 
 // A stage with the game's popups, which move in as they do in the game.
 class UiStage : public ScreenStage {
   public:
     explicit UiStage(Show show = Show::Nothing) : ScreenStage(show), transitions(*manager) {
-        RegisterUiTypes(Types::All());
         Image& meadow = Root().AddChild("meadow").AddScript<Image>();
         meadow.SetColor(Color::FromBytes(0x7fc46bff));
         meadow.GetNode().Stretch();

@@ -1,6 +1,5 @@
 #include <benchmark/benchmark.h>
 
-#include "board/model/RegisterBoardTypes.h"
 #include "board/model/building/PlayableBoard.h"
 #include "board/model/config/BoardConfig.h"
 #include "board/model/config/ItemCatalogue.h"
@@ -35,7 +34,6 @@ struct Level : AssetReader {
 
 struct World {
     World() {
-        RegisterBoardTypes(Types::All());
         ServiceLocator::Init();
         for (Service* service : std::initializer_list<Service*>{&assets, &tiles, &cells, &attachments})
             ServiceLocator::Register(*service);

@@ -4,17 +4,13 @@
 
 #include "benchmarks/runtime/Allocations.cpp"  // counts in this program, too
 #include "board/engine/InputSystem.h"
-#include "foundation/platform/RegisterPlatformTypes.h"
-#include "runtime/RegisterRuntimeTypes.h"
 #include "runtime/drawing/NullRenderer.h"
 #include "runtime/drawing/SpriteLibrary.h"
 #include "runtime/interface/Canvas.h"
 #include "runtime/scene/Runtime.h"
 #include "runtime/scene/Scenes.h"
-#include "shell/framework/RegisterFrameworkTypes.h"
 #include "tests/board/view/ShownLevel.h"
 #include "tests/support/TestServices.h"
-#include "ui/RegisterUiTypes.h"
 
 namespace {
 
@@ -22,10 +18,6 @@ namespace {
 struct Game {
     Game() {
         services.events.UnRegister(services.recorded);
-        RegisterRuntimeTypes(Types::All());
-        RegisterPlatformTypes(Types::All());
-        RegisterFrameworkTypes(Types::All());
-        RegisterUiTypes(Types::All());
         runtime.Sprites().Load("board");
         Node& canvas = Scenes::AddEmpty("Level").AddChild("canvas");
         canvas.AddScript<Canvas>();

@@ -3,7 +3,7 @@
 #include <fmt/format.h>
 
 #include "board/engine/GameplayController.h"
-#include "board/model/RegisterBoardTypes.h"
+#include "board/model/CoreGameplayLogTag.h"
 #include "board/model/attachments/Rope.h"
 #include "board/model/attachments/Wall.h"
 

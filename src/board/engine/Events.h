@@ -70,8 +70,12 @@ struct LevelScoredEvent : GameEvent {
 struct LevelGaveUpEvent : GameEvent {};
 struct LevelAbortedEvent : GameEvent {};
 struct LevelRetriedEvent : GameEvent {};
-// The player is back from the level.
-struct MainMenuOpenEvent : GameEvent {};
+// The player is on the map, and its menu is about to be built.
+struct MainMenuOpenEvent : GameEvent {
+    explicit MainMenuOpenEvent(Ref<Living> mainMenu = {}) : mainMenu(mainMenu) {}
+
+    Ref<Living> mainMenu;  // the MainMenu that opens
+};
 
 // --- Moves
 

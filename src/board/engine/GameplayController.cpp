@@ -7,7 +7,7 @@
 #include "board/engine/Events.h"
 #include "board/engine/GameplaySystemRule.h"
 #include "board/engine/Records.h"
-#include "board/model/RegisterBoardTypes.h"
+#include "board/model/CoreGameplayLogTag.h"
 #include "kit/TypeName.h"
 
 namespace {

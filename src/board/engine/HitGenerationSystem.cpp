@@ -6,7 +6,7 @@
 #include "board/engine/Records.h"
 #include "board/engine/SideHitHandlers.h"
 #include "board/engine/TileRemoval.h"
-#include "board/model/RegisterBoardTypes.h"
+#include "board/model/CoreGameplayLogTag.h"
 #include "board/model/components/HitProperties.h"
 #include "foundation/base/DebugPro.h"
 

@@ -6,9 +6,12 @@
 #include "board/engine/GameplayController.h"
 #include "board/engine/LevelStoppingSystem.h"
 #include "board/engine/TileRandomPlacementSystem.h"
-#include "board/model/RegisterBoardTypes.h"
+#include "board/model/CoreGameplayLogTag.h"
 #include "foundation/base/DebugPro.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<LevelContinuingSystemConfigurer, AuthoredConfiguration> named("LevelContinuingSystemConfigurer");
 
 LevelContinuingSystem::LevelContinuingSystem(GameplayController& gameplayController)
     : GameplaySystem(gameplayController) {

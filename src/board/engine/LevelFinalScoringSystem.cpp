@@ -5,7 +5,10 @@
 #include "board/engine/Records.h"
 #include "board/model/kinds/Explosives.h"
 #include "board/model/kinds/Rainbow.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<LevelScoringSystemConfigurer, AuthoredConfiguration> named("LevelScoringSystemConfigurer");
 
 namespace {
 

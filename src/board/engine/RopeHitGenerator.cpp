@@ -5,7 +5,7 @@
 #include <fmt/format.h>
 
 #include "board/engine/HitGenerationSystem.h"
-#include "board/model/RegisterBoardTypes.h"
+#include "board/model/CoreGameplayLogTag.h"
 #include "board/model/attachments/Rope.h"
 #include "board/model/kinds/Explosives.h"
 #include "foundation/base/DebugPro.h"

@@ -7,6 +7,21 @@
 #include "kit/Type.h"
 #include "kit/ValueType.h"
 
+const Named<BelowLadyBugFinderConfig, TargetFinderConfig> namedBelowLadyBugFinderConfig("BelowLadyBugFinderConfig");
+const Named<BelowLemonadeFinderConfig, TargetFinderConfig> namedBelowLemonadeFinderConfig("BelowLemonadeFinderConfig");
+const Named<BottomAndTopOfButterflyFinderConfig, TargetFinderConfig> namedBottomAndTopOfButterflyFinderConfig(
+    "BottomAndTopOfButterflyFinderConfig");
+const Named<SpecificCellTypeFinderConfig, TargetFinderConfig> namedSpecificCellTypeFinderConfig(
+    "SpecificCellTypeFinderConfig");
+const Named<SpecificColoredTileTypeFinderConfig, TargetFinderConfig> namedSpecificColoredTileTypeFinderConfig(
+    "SpecificColoredTileTypeFinderConfig");
+const Named<SpecificTileTypeFinderConfig, TargetFinderConfig> namedSpecificTileTypeFinderConfig(
+    "SpecificTileTypeFinderConfig");
+const Named<AlwaysTrueGameplayConditionConfig, GameplayConditionConfig> namedAlwaysTrueGameplayConditionConfig(
+    "AlwaysTrueGameplayConditionConfig");
+const Named<GoalNotReachedGameplayConditionConfig, GameplayConditionConfig> namedGoalNotReachedGameplayConditionConfig(
+    "GoalNotReachedGameplayConditionConfig");
+
 namespace {
 
 template <class T, class... Args>

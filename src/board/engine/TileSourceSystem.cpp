@@ -9,7 +9,7 @@
 #include "board/engine/PhysicsSystem.h"
 #include "board/engine/QueryUtilities.h"
 #include "board/engine/Records.h"
-#include "board/model/RegisterBoardTypes.h"
+#include "board/model/CoreGameplayLogTag.h"
 #include "board/model/factories/TileFactory.h"
 #include "board/model/kinds/Collectables.h"
 #include "board/model/kinds/ColoredBead.h"

@@ -4,7 +4,7 @@
 #include "board/engine/GeneralHitActivatingSystem.h"
 #include "board/engine/Keys.h"
 #include "board/mechanics/CatColoredBeadTargetGatheringDestructionHandler.h"
-#include "board/model/RegisterBoardTypes.h"
+#include "board/model/CoreGameplayLogTag.h"
 #include "foundation/base/DebugPro.h"
 
 CatManagementSystem::CatManagementSystem(GameplayController& gameplayController)

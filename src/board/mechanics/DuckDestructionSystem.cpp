@@ -2,7 +2,7 @@
 
 #include <fmt/format.h>
 
-#include "board/model/RegisterBoardTypes.h"
+#include "board/model/CoreGameplayLogTag.h"
 #include "board/model/factories/TileFactory.h"
 #include "board/model/kinds/Collectables.h"
 #include "board/model/kinds/ColoredBead.h"

@@ -22,7 +22,7 @@
 #include "board/mechanics/EightBallSystem.h"
 #include "board/mechanics/GasCylinderStopCondition.h"
 #include "board/mechanics/LadyBugGenerationSystem.h"
-#include "board/model/RegisterBoardTypes.h"
+#include "board/model/CoreGameplayLogTag.h"
 #include "board/model/building/PlayableBoard.h"
 #include "board/model/config/BoardConfig.h"
 #include "board/model/config/ColorChances.h"

@@ -5,7 +5,7 @@
 
 #include "board/engine/CreationController.h"
 #include "board/mechanics/ArtifactDiscoverySystem.h"
-#include "board/model/RegisterBoardTypes.h"
+#include "board/model/CoreGameplayLogTag.h"
 #include "board/model/components/DestructionExtraInfo.h"
 #include "board/model/components/MechanicProperties.h"
 #include "board/model/factories/CellFactory.h"

@@ -5,7 +5,7 @@
 
 #include "board/engine/ActionUtilites.h"
 #include "board/engine/Keys.h"
-#include "board/model/RegisterBoardTypes.h"
+#include "board/model/CoreGameplayLogTag.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "board/model/RegisterBoardTypes.h"
+#include "board/model/CoreGameplayLogTag.h"
 #include "board/model/factories/TileFactory.h"
 #include "foundation/base/DebugPro.h"
 

@@ -1,7 +1,7 @@
 #include "board/mechanics/PadlockRemovingSystem.h"
 
 #include "board/mechanics/PadlockDirectHitHandler.h"
-#include "board/model/RegisterBoardTypes.h"
+#include "board/model/CoreGameplayLogTag.h"
 
 PadlockRemovingSystem::PadlockRemovingSystem(GameplayController& gameplayController)
     : MechanicSystem(gameplayController),

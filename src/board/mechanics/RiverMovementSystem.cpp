@@ -5,7 +5,7 @@
 
 #include "board/engine/ActionUtilites.h"
 #include "board/engine/Keys.h"
-#include "board/model/RegisterBoardTypes.h"
+#include "board/model/CoreGameplayLogTag.h"
 #include "board/model/kinds/LilyPads.h"
 #include "foundation/base/DebugPro.h"
 #include "kit/Ordered.h"

@@ -1,5 +1,9 @@
 #include "board/model/Cell.h"
 
+#include "kit/Type.h"
+
+const Named<Cell> named("Zoror3.Game.Gameplay.Core.Cell");
+
 bool Cell::DoesAcceptHit(HitType hitType) const {
     switch (hitType) {
         case HitType::Direct:

@@ -4,6 +4,9 @@
 #include "board/model/components/HitProperties.h"
 #include "board/model/components/MatchingProperties.h"
 #include "board/model/components/PhysicalProperties.h"
+#include "kit/Type.h"
+
+const Named<Tile> named("Zoror3.Game.Gameplay.Core.Tile");
 
 bool Tile::DoesAcceptHit(HitType hitType, HitCause hitCause) const {
     switch (hitType) {

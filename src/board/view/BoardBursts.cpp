@@ -3,7 +3,10 @@
 #include <fmt/format.h>
 #include <stdexcept>
 
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<BoardBursts, Base> named("Zoror3.Presentation.Gameplay.BoardBursts");
 
 void BoardBursts::Play(std::string_view burst, Vector3 place, float size) {
     Pool& pool = PoolFor(burst);

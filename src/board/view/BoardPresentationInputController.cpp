@@ -6,7 +6,11 @@
 #include "board/model/Tile.h"
 #include "board/model/components/UserInteractionProperties.h"
 #include "board/view/Events.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<BoardPresentationInputController, Base> named(
+    "Zoror3.Presentation.Gameplay.BoardPresentationInputController");
 
 namespace {
 

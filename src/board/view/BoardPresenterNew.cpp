@@ -7,8 +7,11 @@
 #include "board/view/BoardBursts.h"
 #include "board/view/BorderPresentationHandler.h"
 #include "board/view/CellPresenter.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "runtime/motion/Tween.h"
+
+const Named<BoardPresenterNew, Base> named("Zoror3.Presentation.Gameplay.BoardPresenterNew");
 
 namespace {
 

@@ -14,7 +14,10 @@
 #include "board/model/kinds/Honey.h"
 #include "board/model/kinds/Obstacles.h"
 #include "board/view/BoardDimensions.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<BorderPresentationHandler, Base> named("Zoror3.Presentation.Gameplay.BorderPresentationHandler");
 
 namespace {
 

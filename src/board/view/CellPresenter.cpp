@@ -3,6 +3,11 @@
 #include "board/model/CompositeCell.h"
 #include "board/model/kinds/Buried.h"
 #include "board/view/BoardDimensions.h"
+#include "kit/Type.h"
+
+const Named<CellPresenter, Base> namedCellPresenter("Zoror3.Presentation.Gameplay.Cells.CellPresenter");
+const Named<CellAttachmentPresenter, Base> namedCellAttachmentPresenter(
+    "Zoror3.Presentation.Gameplay.CellAttachments.CellAttachmentPresenter");
 
 void CellPresenter::Setup(::Cell& newCell) {
     cell = newCell;

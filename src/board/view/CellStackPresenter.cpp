@@ -5,6 +5,9 @@
 #include "board/model/CellStack.h"
 #include "board/view/Events.h"
 #include "board/view/MoldeDatabases.h"
+#include "kit/Type.h"
+
+const Named<CellStackPresenter, Base> named("Zoror3.Presentation.Gameplay.CellStackPresenter");
 
 namespace {
 

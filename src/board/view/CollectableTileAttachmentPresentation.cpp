@@ -1,6 +1,10 @@
 #include "board/view/CollectableTileAttachmentPresentation.h"
 
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<CollectableTileAttachmentPresentation, Base> named(
+    "Zoror3.Presentation.Gameplay.CollectableTileAttachmentPresentation");
 
 void CollectableTileAttachmentPresentation::PlayHitEffect(Delegate<> onComplete) {
     GetNode().SetParent(*parentTransformForAfterGettingHit, Keep::World);

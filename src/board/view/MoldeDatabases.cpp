@@ -10,6 +10,12 @@
 #include "kit/Type.h"
 #include "runtime/templates/Template.h"
 
+const Named<GameTileMoldeDatabase, Base> namedGameTileMoldeDatabase(
+    "Zoror3.Presentation.Gameplay.GameTileMoldeDatabase");
+const Named<GameCellAttachmentMoldeDatabase, Base> namedGameCellAttachmentMoldeDatabase(
+    "Zoror3.Presentation.Gameplay.GameCellAttachmentMoldeDatabase");
+const Named<CellMoldeDatabase, Base> namedCellMoldeDatabase("Zoror3.Presentation.Gameplay.CellMoldeDatabase");
+
 std::string DrawingOf(const Type& kind, TileColor color) {
     std::string drawing = ServiceLocator::Find<TileMoldeDatabase>().PresenterMoldeFor(kind).Drawing();
     for (const auto& [state, value] : std::initializer_list<std::pair<std::string_view, std::string>>{

@@ -2,6 +2,9 @@
 
 #include "board/model/CompositeTile.h"
 #include "board/view/TileStackPresenter.h"
+#include "kit/Type.h"
+
+const Named<TilePresenter, Base> named("Zoror3.Presentation.Gameplay.Tiles.TilePresenter");
 
 void TilePresenter::Setup(Tile& newTile, TileStackPresenter& newOwner) {
     tile = newTile;

@@ -7,6 +7,8 @@
 #include "kit/ValueType.h"
 #include "runtime/motion/Tween.h"
 
+const Named<TilePresenterFactory, Base> named("Zoror3.Presentation.Gameplay.TilePresenterFactory");
+
 void TilePresenterFactory::Setup() {
     TileFactory& tiles = ServiceLocator::Find<TileFactory>();
     PoolFor(tiles.CreateCleanColoredBeadTile(TileColor::Blue)).Reserve(reserveCount);

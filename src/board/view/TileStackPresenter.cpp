@@ -10,8 +10,11 @@
 #include "board/view/Events.h"
 #include "board/view/TilePresenterFactory.h"
 #include "board/view/screen/GameplaySoundManager.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "runtime/motion/Tween.h"
+
+const Named<TileStackPresenter, Base> named("Zoror3.Presentation.Gameplay.TileStackPresenter");
 
 void TileStackPresenter::Setup(TileStack& newTileStack, TilePresenterFactory& tilePresenterFactory,
                                Delegate<TileStackPresenter&> newOnLeft) {

@@ -5,6 +5,11 @@
 
 #include "foundation/base/BrisquelLogsActivenessConfig.h"
 #include "kit/Log.h"
+#include "kit/Type.h"
+
+const Named<LogTag> namedLogTag("Zoror3.Utility.BrisquelLogging.LogTag");
+const Named<ScenarioLogTag, LogTag> namedScenarioLogTag("Zoror3.Utility.BrisquelLogging.ScenarioLogTag");
+const Named<ServerLogTag, LogTag> namedServerLogTag("Zoror3.Utility.BrisquelLogging.ServerLogTag");
 
 namespace {
 

@@ -1,6 +1,10 @@
 #include "foundation/platform/AutoDestroy.h"
 
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<AutoDestroy, Base> namedAutoDestroy("AutoDestroy");
+const Named<Deleter, Base> namedDeleter("Deleter");
 
 void AutoDestroy::Start() {
     DelayCall(Seconds(duration), [this] { GetNode().Destroy(); });

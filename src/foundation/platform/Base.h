@@ -13,4 +13,6 @@ class Base : public Script {
     // The node's own flag.
     bool Visible() const { return GetNode().IsActive(); }
     void SetVisible(bool value) { GetNode().SetActive(value); }
+
+    void Describe(Fields& field) override;
 };

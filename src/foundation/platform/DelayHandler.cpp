@@ -1,6 +1,9 @@
 #include "foundation/platform/DelayHandler.h"
 
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<DelayHandler, Base> named("Tumblecrest.Runeweave.Utility.DelayHandler");
 
 void DelayHandler::Start() {
     if (autoStart) StartTimer();
@@ -24,4 +27,6 @@ void DelayHandler::Describe(Fields& field) {
     field("duration", duration);
     field("autoStart", autoStart);
     field("timeoutEvent", timeoutEvent);
+    field.Call("StartTimer", &DelayHandler::StartTimer);
+    field.Call("StopTimer", &DelayHandler::StopTimer);
 }

@@ -1,7 +1,10 @@
 #include "foundation/platform/PlayerStatsServiceAutoSaver.h"
 
 #include "foundation/base/PlayerStatsService.h"
+#include "kit/Type.h"
 #include "runtime/scene/Scenes.h"
+
+const Named<PlayerStatsServiceAutoSaver, Script> named("PlayerStatsServiceAutoSaver");
 
 namespace {
 

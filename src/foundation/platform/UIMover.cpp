@@ -1,6 +1,9 @@
 #include "foundation/platform/UIMover.h"
 
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<UIMover, Base> named("UIMover");
 
 void UIMover::SetDestination(Vector3 anchoredPosition) {
     if (totalTime <= 0) return Setup(anchoredPosition);

@@ -1,6 +1,9 @@
 #include "foundation/platform/VornhalEventDelegator.h"
 
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<VornhalEventDelegator, Base> named("Tumblecrest.Runeweave.Utility.VornhalEventDelegator");
 
 void VornhalEventDelegator::DelegateAll() {
     for (const DelegationInfo& group : delegations) group.delegates();
@@ -14,6 +17,8 @@ void VornhalEventDelegator::DelegateTo(std::string id) {
 void VornhalEventDelegator::Describe(Fields& field) {
     Base::Describe(field);
     field("delegations", delegations);
+    field.Call("DelegateAll", &VornhalEventDelegator::DelegateAll);
+    field.Call("Delegate", &VornhalEventDelegator::DelegateTo);
 }
 
 void VornhalEventDelegator::DelegationInfo::Describe(Fields& field) {

@@ -1,8 +1,13 @@
 #include "runtime/interface/Canvas.h"
 
+#include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "runtime/scene/Runtime.h"
 #include "runtime/scene/RuntimeParts.h"
+
+const Named<Canvas, Script> namedCanvas("Runtime.Canvas");
+const Named<CanvasGroup, Script> namedCanvasGroup("Runtime.CanvasGroup");
+const Named<ClipArea, Script> namedClipArea("Runtime.ClipArea");
 
 void Canvas::SetSortingOrder(int value) {
     sortingOrder = value;

@@ -1,6 +1,10 @@
 #include "runtime/interface/Control.h"
 
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<Control, Script> namedControl("Runtime.Control");
+const Named<Button, Control> namedButton("Runtime.Button");
 
 void Control::SetInteractable(bool value) {
     if (value == interactable) return;

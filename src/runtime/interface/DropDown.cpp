@@ -1,6 +1,9 @@
 #include "runtime/interface/DropDown.h"
 
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<DropDown, Control> named("Runtime.DropDown");
 
 void DropDown::SetOptions(std::vector<std::string> newOptions) {
     options = std::move(newOptions);

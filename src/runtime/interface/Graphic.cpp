@@ -1,7 +1,10 @@
 #include "runtime/interface/Graphic.h"
 
+#include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "runtime/scene/Runtime.h"
+
+const Named<Graphic, Script> named("Runtime.Graphic");
 
 namespace {
 
@@ -26,4 +29,5 @@ void Graphic::Describe(Fields& field) {
     field("grey", grey);
     field("additive", additive);
     field("touchable", touchable);
+    field.Call("SetColor", &Graphic::SetColor);
 }

@@ -1,8 +1,11 @@
 #include "runtime/interface/Image.h"
 
+#include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "runtime/drawing/SpriteLibrary.h"
 #include "runtime/scene/Runtime.h"
+
+const Named<Image, Graphic> named("Runtime.Image");
 
 void Image::SetSprite(std::string_view path) {
     if (path == sprite) return;

@@ -2,10 +2,13 @@
 
 #include <cctype>
 
+#include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "runtime/drawing/PersianText.h"
 #include "runtime/interface/Input.h"
 #include "runtime/scene/Time.h"
+
+const Named<InputField, Control> named("Runtime.InputField");
 
 namespace {
 

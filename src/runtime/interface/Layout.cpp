@@ -3,9 +3,17 @@
 #include <algorithm>
 #include <cmath>
 
+#include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "runtime/interface/Graphic.h"
 #include "runtime/scene/FrameCalls.h"
+
+const Named<RowLayout, Script> namedRowLayout("Runtime.RowLayout");
+const Named<ColumnLayout, Script> namedColumnLayout("Runtime.ColumnLayout");
+const Named<GridLayout, Script> namedGridLayout("Runtime.GridLayout");
+const Named<LayoutElement, Script> namedLayoutElement("Runtime.LayoutElement");
+const Named<ContentFitter, Script> namedContentFitter("Runtime.ContentFitter");
+const Named<AspectFitter, Script> namedAspectFitter("Runtime.AspectFitter");
 
 namespace {
 

@@ -3,8 +3,11 @@
 #include <algorithm>
 #include <cmath>
 
+#include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "runtime/scene/Time.h"
+
+const Named<ScrollView, ClipArea> named("Runtime.ScrollView");
 
 namespace {
 

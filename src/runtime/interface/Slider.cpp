@@ -2,7 +2,10 @@
 
 #include <cmath>
 
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<Slider, Control> named("Runtime.Slider");
 
 float Slider::Progress() const { return maximum == minimum ? 0 : (value - minimum) / (maximum - minimum); }
 

@@ -1,8 +1,12 @@
 #include "runtime/interface/Text.h"
 
+#include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "runtime/drawing/DrawingList.h"
 #include "runtime/scene/Runtime.h"
+
+const Named<Text, Graphic> namedText("Runtime.Text");
+const Named<TextLinks, Script> namedTextLinks("Runtime.TextLinks");
 
 // Layouts and fitters follow the text's size.
 void Text::Changed() {

@@ -1,6 +1,10 @@
 #include "runtime/interface/Toggle.h"
 
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<Toggle, Control> namedToggle("Runtime.Toggle");
+const Named<ToggleGroup, Script> namedToggleGroup("Runtime.ToggleGroup");
 
 void Toggle::SetOn(bool value, Notice notice) {
     if (value == on) return;

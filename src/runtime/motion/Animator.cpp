@@ -5,8 +5,11 @@
 #include <utility>
 
 #include "kit/Log.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "runtime/motion/Rig.h"
+
+const Named<Animator, Script> named("Runtime.Animator");
 
 void AnimatorState::Describe(Fields& field) {
     field("name", name);

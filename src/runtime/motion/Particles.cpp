@@ -4,11 +4,14 @@
 #include <numbers>
 
 #include "kit/Random.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "runtime/drawing/DrawingList.h"
 #include "runtime/drawing/SpriteLibrary.h"
 #include "runtime/scene/Runtime.h"
 #include "runtime/scene/Time.h"
+
+const Named<Particles, Graphic> named("Runtime.Particles");
 
 float ParticleRange::Draw() const { return from + (to - from) * float(Random::Shared().Unit()); }
 

@@ -4,6 +4,7 @@
 #include <fmt/format.h>
 
 #include "kit/Log.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "runtime/interface/Canvas.h"
 #include "runtime/interface/Image.h"
@@ -14,6 +15,8 @@
 #include "runtime/scene/RuntimeParts.h"
 #include "runtime/scene/Time.h"
 #include "runtime/templates/Reaction.h"
+
+const Named<Rig, Script> named("Runtime.Rig");
 
 namespace {
 

@@ -1,8 +1,11 @@
 #include "runtime/scene/Camera.h"
 
+#include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "runtime/scene/Runtime.h"
 #include "runtime/scene/RuntimeParts.h"
+
+const Named<Camera, Script> named("Runtime.Camera");
 
 void Camera::SetSize(float value) {
     if (value == size) return;

@@ -5,7 +5,6 @@
 
 #include "kit/Log.h"
 #include "kit/Type.h"
-#include "runtime/RegisterRuntimeTypes.h"
 #include "runtime/drawing/Renderer.h"
 #include "runtime/drawing/SpriteLibrary.h"
 #include "runtime/scene/RuntimeParts.h"
@@ -47,7 +46,6 @@ Runtime::Runtime(Renderer& renderer, const RuntimeOptions& options)
       sprites(std::make_unique<SpriteLibrary>(renderer, options.drawings)) {
     if (current) throw std::logic_error("There is a Runtime already");
     current = this;
-    RegisterRuntimeTypes(Types::All());
     Time::Restart();
     drawingRequested = true;
     parts = std::make_unique<RuntimeParts>();

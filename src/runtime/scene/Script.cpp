@@ -1,9 +1,12 @@
 #include "runtime/scene/Script.h"
 
+#include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "runtime/scene/FrameCalls.h"
 #include "runtime/scene/Runtime.h"
 #include "runtime/scene/RuntimeParts.h"
+
+const Named<Script> named("Runtime.Script");
 
 namespace {
 

@@ -1,7 +1,10 @@
 #include "runtime/sound/SoundSource.h"
 
+#include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "runtime/sound/Sounds.h"
+
+const Named<SoundSource, Script> named("Runtime.SoundSource");
 
 SoundLook SoundSource::Look(float volumeScale) const { return {mute ? 0 : volume * volumeScale, pitch, loop, isMusic}; }
 

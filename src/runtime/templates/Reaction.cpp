@@ -23,6 +23,13 @@ class MethodFinder : public Fields {
     std::string_view wanted;
 };
 
+// An empty one when the script describes none of that name.
+DescribedMethod FindMethod(Script& script, std::string_view name) {
+    MethodFinder finder(name);
+    script.Describe(finder);
+    return finder.found;
+}
+
 std::string_view Trimmed(std::string_view text) {
     const std::size_t from = text.find_first_not_of(' ');
     return from == text.npos ? std::string_view() : text.substr(from, text.find_last_not_of(' ') + 1 - from);
@@ -37,27 +44,6 @@ std::string_view CutAt(std::string_view& text, char separator) {
 }
 
 }  // namespace
-
-std::vector<Reactions::Method>& Reactions::Methods() {
-    static std::vector<Method> methods;
-    return methods;
-}
-
-void Reactions::Add(Method method) {
-    const auto isSame = [&method](const Method& known) {
-        return known.name == method.name && known.isFor == method.isFor;
-    };
-    if (std::none_of(Methods().begin(), Methods().end(), isSame)) Methods().push_back(std::move(method));
-}
-
-DescribedMethod Reactions::Find(Script& script, std::string_view name) {
-    MethodFinder finder(name);
-    script.Describe(finder);
-    if (finder.found) return finder.found;
-    for (const Method& method : Methods())
-        if (method.name == name && method.isFor(script)) return method.call;
-    return {};
-}
 
 bool Reaction::FromText(std::string_view text, Reaction& reaction) {
     reaction.text = text;
@@ -78,7 +64,7 @@ std::string Reaction::Bind(Node& own, Node& root) {
         if (!node) return "no node is called " + std::string(nodeName);
         Target target;
         for (const auto& script : node->Scripts())
-            if (!target.method) target = {*script, std::string(method), Reactions::Find(*script, method), argument};
+            if (!target.method) target = {*script, std::string(method), FindMethod(*script, method), argument};
         if (!target.method) return "no script describes the method of " + std::string(whole);
         targets.push_back(std::move(target));
     }

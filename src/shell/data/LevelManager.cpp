@@ -1,7 +1,10 @@
 #include "shell/data/LevelManager.h"
 
 #include "analytics/PlayerFigures.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<LevelsAndTaskConfigurer, AuthoredConfiguration> named("Zoror3.Data.Configuration.LevelsAndTaskConfigurer");
 
 bool LevelManager::IsPlayerFinishedMainCampaign() const {
     return ServiceLocator::Find<PlayerFigures>().LastUnlockedLevel() >= lastPublishedLevelIndex;

@@ -4,10 +4,13 @@
 #include <fmt/format.h>
 
 #include "kit/Log.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "runtime/interface/Input.h"
 #include "runtime/scene/Scenes.h"
 #include "shell/framework/PopupBackgroundPanel.h"
+
+const Named<GameManager, Base> named("Quorvix.GameManager");
 
 namespace {
 

@@ -1,7 +1,10 @@
 #include "shell/framework/GameState.h"
 
+#include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "shell/framework/GameManager.h"
+
+const Named<GameState, Base> named("Quorvix.GameState");
 
 void GameState::Back() { GameManager::Instance()->Back(*this); }
 
@@ -11,4 +14,5 @@ void GameState::Describe(Fields& field) {
     Base::Describe(field);
     field("hasClickableBackgroundPanel", hasClickableBackgroundPanel, {.formerly = {"needBackgroundPanel"}});
     field("hasNonClickableBackground", hasNonClickableBackground);
+    field.Call("Back", &GameState::Back);
 }

@@ -1,10 +1,13 @@
 #include "shell/framework/LocalText.h"
 
 #include "foundation/platform/TextEx.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "runtime/scene/Scenes.h"
 #include "shell/framework/Localization.h"
 #include "shell/framework/LocalizationKit.h"
+
+const Named<LocalText, Text> named("Quorvix.LocalText");
 
 void LocalText::SetText(std::string_view value) {
     localargs.clear();

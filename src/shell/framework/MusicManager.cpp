@@ -2,8 +2,12 @@
 
 #include "foundation/base/KeyValueStore.h"
 #include "kit/Random.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "runtime/sound/Sounds.h"
+
+const Named<MusicManager, Base> namedMusicManager("MusicManager");
+const Named<MusicManagerConfigurer, AuthoredConfiguration> namedMusicManagerConfigurer("MusicManagerConfigurer");
 
 namespace {
 

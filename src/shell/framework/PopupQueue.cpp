@@ -1,7 +1,10 @@
 #include "shell/framework/PopupQueue.h"
 
+#include "kit/Type.h"
 #include "runtime/scene/Time.h"
 #include "shell/framework/GameManager.h"
+
+const Named<PopupQueue, Base> named("Quorvix.PopupQueue");
 
 void PopupQueue::Add(float delay, Delegate<> call) { commands.push_back({delay, std::move(call)}); }
 

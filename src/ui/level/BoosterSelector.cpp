@@ -5,11 +5,14 @@
 #include "economy/BoostersManager.h"
 #include "economy/GameProfiler.h"
 #include "economy/view/Purchase.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "shell/framework/Localization.h"
 #include "shell/framework/Utilities.h"
 #include "ui/popups/Popup_ConfirmBox.h"
 #include "ui/tutorial/TutorialManager.h"
+
+const Named<BoosterSelector, Base> named("BoosterSelector");
 
 namespace {
 
@@ -110,4 +113,5 @@ void BoosterSelector::Describe(Fields& field) {
     field("boosterCountNormalSprite", boosterCountNormalSprite);
     field("boosterCountInfinitySprite", boosterCountInfinitySprite);
     field("infinityTimerText", infinityTimerText);
+    field.Call("OnClick", &BoosterSelector::OnClick);
 }

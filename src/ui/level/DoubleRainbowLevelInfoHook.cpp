@@ -1,12 +1,19 @@
 #include "ui/level/DoubleRainbowLevelInfoHook.h"
 
 #include "board/engine/DoubleRainbowManager.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "runtime/motion/Tween.h"
 #include "runtime/templates/Template.h"
 #include "shell/framework/GameManager.h"
 #include "shell/framework/Localization.h"
 #include "ui/level/Popup_LevelInfo.h"
+
+const Named<DoubleRainbow_Hook_LevelInfo_Bubble, Base> namedDoubleRainbow_Hook_LevelInfo_Bubble(
+    "Zoror3.Presentation.DoubleRainbow_Hook_LevelInfo_Bubble");
+const Named<DoubleRainbowLevelInfoHookPresenter, HookItem> namedDoubleRainbowLevelInfoHookPresenter(
+    "Zoror3.Presentation.DoubleRainbowLevelInfoHookPresenter");
+const Named<Popup_DoubleRainbowInfo, GameState> namedDoubleRainbowInfo("Popup_DoubleRainbowInfo");
 
 namespace {
 
@@ -76,6 +83,7 @@ void DoubleRainbowLevelInfoHookPresenter::Describe(Fields& field) {
     field("inactiveDoubleRainbowImage", inactiveDoubleRainbowImage);
     field("consecutiveWinsText", consecutiveWinsText);
     field("lockedInfoBubble", lockedInfoBubble);
+    field.Call("OnInfoClick", &DoubleRainbowLevelInfoHookPresenter::OnInfoClick);
 }
 
 DoubleRainbowLevelInfoHookPresentationHandler::DoubleRainbowLevelInfoHookPresentationHandler() {

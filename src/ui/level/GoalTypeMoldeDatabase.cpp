@@ -2,7 +2,10 @@
 
 #include "board/model/kinds/ColoredBead.h"
 #include "board/model/kinds/GoalTypes.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<GoalTypeMoldeDatabase, Base> named("Zoror3.Presentation.GoalTypeMoldeDatabase");
 
 namespace {
 

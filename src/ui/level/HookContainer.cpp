@@ -3,7 +3,15 @@
 #include <fmt/format.h>
 #include <stdexcept>
 
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<HookItem, Base> namedHookItem("Zoror3.Presentation.HookItem");
+const Named<HookContainer, Base> namedHookContainer("Zoror3.Presentation.HookContainer");
+const Named<LevelInfoHookContainer, HookContainer> namedLevelInfoHookContainer(
+    "Zoror3.Presentation.LevelInfoHookContainer");
+const Named<LevelWinHookContainer, HookContainer> namedLevelWinHookContainer(
+    "Zoror3.Presentation.LevelWinHookContainer");
 
 void HookItem::Describe(Fields& field) {
     Base::Describe(field);

@@ -1,7 +1,12 @@
 #include "ui/level/OfferHolders.h"
 
+#include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "ui/players/FxPresenter.h"
+
+const Named<ParrotAdvertisementHolder, Base> namedParrotAdvertisementHolder(
+    "Zoror3.Presentation.Advertisement.ParrotAdvertisementHolder");
+const Named<CatShareSegmentHolder, Base> namedCatShareSegmentHolder("Zoror3.Presentation.CatShareSegmentHolder");
 
 void ParrotAdvertisementHolder::SetupForWin(std::string_view message, Delegate<> newOnClickedAction) {
     messageText->SetText(message);
@@ -29,9 +34,15 @@ void ParrotAdvertisementHolder::Describe(Fields& field) {
     field("loseBadge", loseBadge);
     field("loseBadgeText", loseBadgeText);
     field("messageText", messageText);
+    field.Call("OnClicked", &ParrotAdvertisementHolder::OnClicked);
 }
 
 void CatShareSegmentHolder::OnClicked() {
     FxPresenter::PlayClickAudio();
     onButtonClick();
+}
+
+void CatShareSegmentHolder::Describe(Fields& field) {
+    Base::Describe(field);
+    field.Call("OnClicked", &CatShareSegmentHolder::OnClicked);
 }

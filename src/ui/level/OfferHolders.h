@@ -28,6 +28,7 @@ class CatShareSegmentHolder : public Base {
   public:
     void Setup(Delegate<> newOnButtonClick) { onButtonClick = std::move(newOnButtonClick); }
     void OnClicked();
+    void Describe(Fields& field) override;
 
   private:
     Delegate<> onButtonClick;

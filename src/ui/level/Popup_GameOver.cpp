@@ -13,6 +13,10 @@
 #include "shell/framework/PopupBackgroundPanel.h"
 #include "ui/players/FxPresenter.h"
 
+const Named<LevelContinuingDataPreseneter, Base> namedLevelContinuingDataPreseneter(
+    "Zoror3.Presentation.LevelContinuingDataPreseneter");
+const Named<Popup_GameOver, GameState> namedGameOver("Popup_GameOver");
+
 namespace {
 
 struct GameOverServerConfig {
@@ -128,4 +132,10 @@ void Popup_GameOver::Describe(Fields& field) {
     field("spaceBar", spaceBar);
     field("levelContinuingDataPreseneter", levelContinuingDataPreseneter);
     field("parrotAdvertisementHolder", parrotAdvertisementHolder);
+    field.Call("OnResumeClick", &Popup_GameOver::OnResumeClick);
+    field.Call("OnVideoResumeClick", &Popup_GameOver::OnVideoResumeClick);
+    field.Call("OnExitClick", &Popup_GameOver::OnExitClick);
+    field.Call("OnRetryButtonClick", &Popup_GameOver::OnRetryButtonClick);
+    field.Call("OnPreviewButtonClick", &Popup_GameOver::OnPreviewButtonClick);
+    field.Call("OnReturnButtonClick", &Popup_GameOver::OnReturnButtonClick);
 }

@@ -6,10 +6,16 @@
 #include "analytics/AnalyticsManager.h"
 #include "analytics/LevelInfoEvents.h"
 #include "board/model/config/BoardConfig.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "shell/framework/Localization.h"
 #include "ui/players/FxPresenter.h"
 #include "ui/tutorial/TutorialManager.h"
+
+const Named<LevelInfoGoalContainer, Base> namedLevelInfoGoalContainer("Zoror3.Presentation.LevelInfoGoalContainer");
+const Named<Popup_LevelInfo, GameState> namedLevelInfo("Popup_LevelInfo");
+const Named<Popup_LevelInfo_ChallengeLevel, Popup_LevelInfo> namedLevelInfo_ChallengeLevel(
+    "Popup_LevelInfo_ChallengeLevel");
 
 namespace {
 
@@ -114,6 +120,7 @@ void Popup_LevelInfo::Describe(Fields& field) {
     field("levelInfoGoalContainerMolde", levelInfoGoalContainerMolde);
     field("goalTypeMoldeDatabase", goalTypeMoldeDatabase);
     field("difficultyChanges", difficultyChanges);
+    field.Call("OnPlayClick", &Popup_LevelInfo::OnPlayClick);
 }
 
 void Popup_LevelInfo::DifficultyChangesEntry::Describe(Fields& field) {

@@ -3,11 +3,14 @@
 #include "ads/AdvertisementPlacementsManager.h"
 #include "board/engine/GameplayController.h"
 #include "board/engine/LevelEndingSystem.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "shell/framework/GameManager.h"
 #include "shell/framework/Localization.h"
 #include "social/ReferralCenter.h"
 #include "ui/popups/Popup_ConfirmBox.h"
+
+const Named<Popup_Win, Popup_WinBase> named("Popup_Win");
 
 namespace {
 

@@ -8,6 +8,9 @@
 #include "kit/ValueType.h"
 #include "ui/rewards/RewardPresentationFactory.h"
 
+const Named<Popup_WinBase, GameState> namedWinBase("Popup_WinBase");
+const Named<Popup_WinCeleberation, GameState> namedWinCeleberation("Popup_WinCeleberation");
+
 namespace {
 constexpr float FollowSpeed = 750;  // units per second
 }
@@ -88,9 +91,18 @@ void Popup_WinBase::Describe(Fields& field) {
     field("bottomRewardCreationPositionHolder", bottomRewardCreationPositionHolder);
     field("blockerObject", blockerObject);
     field("onSkip", onSkip);
+    field.Call("StartCollectingBottomRewards", &Popup_WinBase::StartCollectingBottomRewards);
+    field.Call("Skip", &Popup_WinBase::Skip);
+    field.Call("OnExitClick", &Popup_WinBase::OnExitClick);
 }
 
 void Popup_WinCeleberation::Setup(Delegate<> newOnSkipAction, Delegate<> newOnGoalsDoneMessageFinished) {
     onSkipAction = std::move(newOnSkipAction);
     onGoalsDoneMessageFinished = std::move(newOnGoalsDoneMessageFinished);
+}
+
+void Popup_WinCeleberation::Describe(Fields& field) {
+    GameState::Describe(field);
+    field.Call("Skip", &Popup_WinCeleberation::Skip);
+    field.Call("OnGoalsDoneMessageFinished", &Popup_WinCeleberation::OnGoalsDoneMessageFinished);
 }

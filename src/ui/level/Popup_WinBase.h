@@ -98,6 +98,7 @@ class Popup_WinCeleberation : public GameState {
     void OnGoalsDoneMessageFinished() { onGoalsDoneMessageFinished(); }  // called by the message's own movement
     void Skip() { onSkipAction(); }
     void Back() override {}
+    void Describe(Fields& field) override;
 
   private:
     Delegate<> onSkipAction;

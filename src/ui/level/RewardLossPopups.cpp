@@ -1,6 +1,19 @@
 #include "ui/level/RewardLossPopups.h"
 
 #include "board/engine/DoubleRainbowManager.h"
+#include "kit/Type.h"
+
+const Named<Popup_ChallengeLevelRewardLosing_GameOver, Popup_GameOver> namedChallengeLevelRewardLosing_GameOver(
+    "Popup_ChallengeLevelRewardLosing_GameOver");
+const Named<Popup_ChallengeLevelRewardLosing_LevelExitConfirm, Popup_ConfirmBox>
+    namedChallengeLevelRewardLosing_LevelExitConfirm("Popup_ChallengeLevelRewardLosing_LevelExitConfirm");
+const Named<Popup_DoubleRainbowRewardLoss_GameOver, Popup_GameOver> namedDoubleRainbowRewardLoss_GameOver(
+    "Popup_DoubleRainbowRewardLoss_GameOver");
+const Named<Popup_DoubleRainbowRewardLoss_CampaignGameOver, Popup_DoubleRainbowRewardLoss_GameOver>
+    namedDoubleRainbowRewardLoss_CampaignGameOver("Popup_DoubleRainbowRewardLoss_CampaignGameOver");
+const Named<Popup_DoubleRainbowRewardLoss_NeighbourhoodChallengeGameOver, Popup_DoubleRainbowRewardLoss_GameOver>
+    namedDoubleRainbowRewardLoss_NeighbourhoodChallengeGameOver(
+        "Popup_DoubleRainbowRewardLoss_NeighbourhoodChallengeGameOver");
 
 // The popup may well be gone when it tells, so that the event's sender is only named while it is there.
 void Popup_ChallengeLevelRewardLosing_GameOver::Setup(const GameOverPopupGeneralDefinitions& general,

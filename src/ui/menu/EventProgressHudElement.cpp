@@ -2,9 +2,12 @@
 
 #include <fmt/format.h>
 
+#include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "runtime/motion/Tween.h"
 #include "ui/rewards/RewardPresentationFactory.h"
+
+const Named<EventProgressHudElement, HudElement> named("Zoror3.Presentation.EventProgressHudElement");
 
 void EventProgressHudElement::Setup(Question<TimeSpan> newRemainedTime, Delegate<> newOnClick,
                                     Delegate<bool> newOnUpdateComplete) {
@@ -88,4 +91,5 @@ void EventProgressHudElement::Describe(Fields& field) {
     field("scaleAnimationDuration", scaleAnimationDuration);
     field("punchScaleAnimationValue", punchScaleAnimationValue);
     field("animationDelayValue", animationDelayValue);
+    field.Call("OnClick", &EventProgressHudElement::OnClick);
 }

@@ -2,7 +2,10 @@
 
 #include <algorithm>
 
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<HudElement, Base> named("Zoror3.Presentation.HudElement");
 
 bool HudElement::IsSuitableFor(const Type& rewardType) const {
     return std::ranges::any_of(suitableForRewards,

@@ -1,8 +1,11 @@
 #include "ui/menu/HudPresentationController.h"
 
 #include "economy/GameProfiler.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "social/NeighborhoodChallengeManager.h"
+
+const Named<HudPresentationController, Base> named("Zoror3.Presentation.HudPresentationController");
 
 namespace {
 

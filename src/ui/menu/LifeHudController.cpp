@@ -3,8 +3,11 @@
 #include <fmt/format.h>
 
 #include "economy/GameProfiler.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "shell/framework/Utilities.h"
+
+const Named<LifeHudController, Base> named("Zoror3.Presentation.LifeHudController");
 
 namespace {
 GameProfiler& Profile() { return ServiceLocator::Find<GameProfiler>(); }

@@ -1,6 +1,10 @@
 #include "ui/players/AnimationPlayer.h"
 
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<AnimationPlayer, Base> namedAnimationPlayer("Zoror3.Presentation.AnimationPlayer");
+const Named<EffectPlayer, Base> namedEffectPlayer("EffectPlayer");
 
 void AnimationPlayer::Play(std::string_view name, Delegate<> onCompleted) {
     animationComp->Play(name, {}, std::move(onCompleted));
@@ -12,6 +16,7 @@ void AnimationPlayer::Describe(Fields& field) {
     Base::Describe(field);
     field("animationName", animationName);
     field("animationComp", animationComp);
+    field.Call("PlayClip", &AnimationPlayer::PlayClip);
 }
 
 void EffectPlayer::Start() { StartRoutine(Run()); }

@@ -1,8 +1,14 @@
 #include "ui/players/SoundPlayers.h"
 
 #include "kit/Random.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "ui/players/GameplaySounds.h"
+
+const Named<CenteralAudioClipPlayer, Base> namedCenteralAudioClipPlayer("Zoror3.Presentation.CenteralAudioClipPlayer");
+const Named<RandomAudioPlayer, Base> namedRandomAudioPlayer("Zoror3.Presentation.RandomAudioPlayer");
+const Named<ButtonSoundPlayer, Base> namedButtonSoundPlayer("Zoror3.Presentation.ButtonSoundPlayer");
+const Named<ToggleSoundPlayer, Base> namedToggleSoundPlayer("Zoror3.Presentation.ToggleSoundPlayer");
 
 void CenteralAudioClipPlayer::Play() {
     ServiceLocator::Find<GameplaySounds>().TryPlay(clip, loop, 1);
@@ -22,6 +28,8 @@ void CenteralAudioClipPlayer::Describe(Fields& field) {
     Base::Describe(field);
     field("clip", clip);
     field("loop", loop);
+    field.Call("Play", &CenteralAudioClipPlayer::Play);
+    field.Call("Stop", &CenteralAudioClipPlayer::Stop);
 }
 
 void RandomAudioPlayer::Start() {
@@ -42,6 +50,7 @@ void RandomAudioPlayer::Describe(Fields& field) {
     field("clips", clips);
     field("pitchOffsetRange", pitchOffsetRange);
     field("audioSource", audioSource);
+    field.Call("Play", &RandomAudioPlayer::Play);
 }
 
 void ButtonSoundPlayer::Start() { myButton->Clicked.Add({*this, &ButtonSoundPlayer::Play}); }

@@ -1,9 +1,14 @@
 #include "ui/popups/Popup_ConfirmBox.h"
 
+#include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "shell/framework/GameManager.h"
 #include "shell/framework/Localization.h"
 #include "ui/players/FxPresenter.h"
+
+const Named<Popup_ConfirmBox, GameState> namedConfirmBox("Popup_ConfirmBox");
+const Named<Popup_ExitMessage, Popup_ConfirmBox> namedExitMessage("Zoror3.Popup_ExitMessage");
+const Named<Popup_AdsConfirmBox, Popup_ConfirmBox> namedAdsConfirmBox("GameScripts.States.Popup_AdsConfirmBox");
 
 void Popup_ConfirmBox::Tell(std::string message, Delegate<> onClosed) {
     GameManager& manager = *GameManager::Instance();
@@ -40,6 +45,7 @@ void Popup_ConfirmBox::Describe(Fields& field) {
     field("confirmText", confirmText);
     field("cancelText", cancelText);
     field("cancelButtonSceneNode", cancelButtonSceneNode);
+    field.Call("OnButtonClick", &Popup_ConfirmBox::OnButtonClick);
 }
 
 void Popup_ExitMessage::Setup(Delegate<bool> onResult) {

@@ -1,7 +1,10 @@
 #include "ui/popups/Popup_Generic.h"
 
+#include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "ui/players/FxPresenter.h"
+
+const Named<Popup_Generic, GameState> named("Zoror3.Popup_Generic");
 
 void Popup_Generic::Setup(std::string_view message, std::string_view button, Delegate<> buttonClicked,
                           bool backIsAvailable) {
@@ -25,4 +28,5 @@ void Popup_Generic::Describe(Fields& field) {
     GameState::Describe(field);
     field("messageText", messageText);
     field("buttonText", buttonText);
+    field.Call("OnButtonClick", &Popup_Generic::OnButtonClick);
 }

@@ -1,8 +1,11 @@
 #include "ui/popups/Popup_InfiniteLife.h"
 
 #include "economy/LifeManager.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "shell/framework/Utilities.h"
+
+const Named<Popup_InfiniteLife, GameState> named("Zoror3.Popup_InfiniteLife");
 
 void Popup_InfiniteLife::Setup(Delegate<> newOnCloseCallback) {
     onCloseCallback = std::move(newOnCloseCallback);

@@ -1,7 +1,10 @@
 #include "ui/popups/Popup_RewardConfirmBox.h"
 
+#include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "ui/rewards/RewardPresentationFactory.h"
+
+const Named<Popup_RewardConfirmBox, Popup_ConfirmBox> named("GameScripts.States.Popup_RewardConfirmBox");
 
 void Popup_RewardConfirmBox::Setup(std::unique_ptr<Reward> newReward, const ConfirmPopupTexts& texts,
                                    bool closeOnConfirm, Delegate<bool> onResult) {

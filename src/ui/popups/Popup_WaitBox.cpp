@@ -1,8 +1,11 @@
 #include "ui/popups/Popup_WaitBox.h"
 
+#include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "shell/framework/GameManager.h"
 #include "shell/framework/Localization.h"
+
+const Named<Popup_WaitBox, GameState> named("Popup_WaitBox");
 
 void Popup_WaitBox::Setup(std::string_view message) { messageText->SetText(message); }
 

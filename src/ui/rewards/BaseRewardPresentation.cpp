@@ -4,10 +4,13 @@
 
 #include "foundation/base/DebugPro.h"
 #include "foundation/base/TimeScheduler.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "runtime/scene/Time.h"
 #include "ui/menu/HudPresentationController.h"
 #include "ui/rewards/RewardUnitPresentationController.h"
+
+const Named<BaseRewardPresentation, Base> named("Zoror3.Presentation.BaseRewardPresentation");
 
 void BaseRewardPresentation::Setup(const Reward& reward) {
     presentingReward = reward;

@@ -5,7 +5,10 @@
 #include "economy/RewardPresentationComponents.h"
 #include "economy/Rewards.h"
 #include "foundation/base/DebugPro.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<RewardFactoryConfigurer, AuthoredConfiguration> named("Zoror3.Data.Configuration.RewardFactoryConfigurer");
 
 namespace {
 

@@ -5,11 +5,25 @@
 
 #include "economy/Rewards.h"
 #include "foundation/base/DebugPro.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "shell/framework/Localization.h"
 #include "shell/framework/Utilities.h"
 #include "ui/menu/HudElement.h"
 #include "ui/rewards/RewardPresentationFactory.h"
+
+const Named<CountableRewardPresentation, BaseRewardPresentation> namedCountableRewardPresentation(
+    "Zoror3.Presentation.CountableRewardPresentation");
+const Named<InfiniteRewardPresentation, BaseRewardPresentation> namedInfiniteRewardPresentation(
+    "Zoror3.Presentation.InfiniteRewardPresentation");
+const Named<ComplexRewardPresentation, BaseRewardPresentation> namedComplexRewardPresentation(
+    "Zoror3.Presentation.ComplexRewardPresentation");
+const Named<CharacterSkinRewardPresenter, BaseRewardPresentation> namedCharacterSkinRewardPresenter(
+    "Zoror3.Presentation.CharacterSkinRewardPresenter");
+const Named<MapItemStateRewardPresenter, BaseRewardPresentation> namedMapItemStateRewardPresenter(
+    "Zoror3.Presentation.MapItemStateRewardPresenter");
+const Named<UserAvatarRewardPresenter, BaseRewardPresentation> namedUserAvatarRewardPresenter(
+    "Zoror3.Presentation.UserAvatarRewardPresenter");
 
 // --- What is counted
 

@@ -1,7 +1,10 @@
 #include "ui/rewards/RewardUnitPresentationController.h"
 
+#include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "runtime/motion/Tween.h"
+
+const Named<RewardUnitPresentationController, Base> named("Zoror3.Presentation.RewardUnitPresentationController");
 
 void RewardUnitPresentationController::Setup(HudElement& hud, int newValue) {
     hudElement = hud;

@@ -1,8 +1,20 @@
 #include "ui/transitions/PopupTransitionAnimation.h"
 
+#include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "runtime/interface/Canvas.h"
 #include "runtime/interface/Graphic.h"
+
+const Named<PopupTransitionFadeAnimation, Base> namedPopupTransitionFadeAnimation(
+    "Bundles.PopupTransitionEffects.Scripts.PopupTransition.Animations.PopupTransitionFadeAnimation");
+const Named<PopupTransitionScaleAnimation, Base> namedPopupTransitionScaleAnimation(
+    "Bundles.PopupTransitionEffects.Scripts.PopupTransition.Animations.PopupTransitionScaleAnimation");
+const Named<PopupTransitionAnchoredMoveAnimation, Base> namedPopupTransitionAnchoredMoveAnimation(
+    "Bundles.PopupTransitionEffects.Scripts.PopupTransition.Animations.PopupTransitionAnchoredMoveAnimation");
+const Named<PopupTransitionLocalMoveAnimation, Base> namedPopupTransitionLocalMoveAnimation(
+    "Bundles.PopupTransitionEffects.Scripts.PopupTransition.Animations.PopupTransitionLocalMoveAnimation");
+const Named<PopupTransitionMoveAnimation, Base> namedPopupTransitionMoveAnimation(
+    "Bundles.PopupTransitionEffects.Scripts.PopupTransition.Animations.PopupTransitionMoveAnimation");
 
 template <class Value>
 float PopupTransitionAnimationOf<Value>::Play(TransitionType transition, float delay) {

@@ -1,7 +1,13 @@
 #include "ui/transitions/TransitionEffect.h"
 
+#include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "runtime/scene/Scenes.h"
+
+const Named<DarkInTransitionEffectConfigurer, AuthoredConfiguration> namedDarkInTransitionEffectConfigurer(
+    "Zoror3.TransitionEffect.Data.DarkInTransitionEffectConfigurer");
+const Named<CloudTransitionEffectConfigurer, AuthoredConfiguration> namedCloudTransitionEffectConfigurer(
+    "Zoror3.TransitionEffect.Data.CloudTransitionEffectConfigurer");
 
 void BaseTransitionEffect::InstantiateTransitionEffectController(const ResourceSceneNodeAsset& controller) {
     if (const Ptr<const Template> cover = controller.Load())

@@ -1,7 +1,13 @@
 #include "ui/transitions/TransitionEffectController.h"
 
+#include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "runtime/motion/Tween.h"
+
+const Named<DarkInTransitionEffectController, Base> namedDarkInTransitionEffectController(
+    "Zoror3.Presentation.TransitionEffects.DarkInTransitionEffectController");
+const Named<CloudTransitionEffectController, Base> namedCloudTransitionEffectController(
+    "Zoror3.Presentation.TransitionEffects.CloudTransitionEffectController");
 
 void BaseTransitionEffectController::StartTransition(Delegate<> fadeInFinished, Delegate<> fadeOutFinished) {
     onFadeInFinished = std::move(fadeInFinished);

@@ -1,9 +1,13 @@
 #include "ui/tutorial/Popup_Tutorial.h"
 
+#include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "runtime/scene/Scenes.h"
 #include "shell/framework/GameManager.h"
 #include "shell/framework/Localization.h"
+
+const Named<Popup_Tutorial, GameState> namedTutorial("Popup_Tutorial");
+const Named<Popup_GameMainLoopTutorial, GameState> namedGameMainLoopTutorial("Popup_GameMainLoopTutorial");
 
 namespace {
 
@@ -85,6 +89,7 @@ void Popup_Tutorial::Describe(Fields& field) {
     field("ncDialogueTransform", ncDialogueTransform);
     field("ncDialogueText", ncDialogueText);
     field("alignParentRectTransform", alignParentRectTransform);
+    field.Call("OnTouchCancel", &Popup_Tutorial::OnTouchCancel);
 }
 
 void Popup_GameMainLoopTutorial::OnCreated() { continueButton->Clicked.Add({*this, &GameState::Close}); }

@@ -4,8 +4,11 @@
 #include "analytics/PlayerEvents.h"
 #include "foundation/base/AssetReader.h"
 #include "foundation/base/PersistentTypes.h"
+#include "kit/Type.h"
 #include "shell/framework/GameManager.h"
 #include "ui/tutorial/Popup_Tutorial.h"
+
+const Named<TutorialManager, Base> named("TutorialManager");
 
 namespace {
 

@@ -1,7 +1,11 @@
 #include "ui/widgets/GameVersionPrinter.h"
 
 #include "foundation/platform/DeviceService.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<GameVersionPrinter, Base> namedGameVersionPrinter("GameVersionPrinter");
+const Named<GlyphoraLinkOpener, Base> namedGlyphoraLinkOpener("Zoror3.Presentation.GlyphoraLinkOpener");
 
 void GameVersionPrinter::Start() { versionText->SetText(ServiceLocator::Find<Device>().Version()); }
 

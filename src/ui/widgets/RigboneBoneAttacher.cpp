@@ -1,6 +1,9 @@
 #include "ui/widgets/RigboneBoneAttacher.h"
 
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<RigboneBoneAttacher, Base> named("Zoror3.Presentation.RigboneBoneAttacher");
 
 void RigboneBoneAttacher::Start() { targetBone = skeletonGraphic->Part(targetBoneName).Get(); }
 

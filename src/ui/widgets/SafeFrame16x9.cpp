@@ -1,6 +1,9 @@
 #include "ui/widgets/SafeFrame16x9.h"
 
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<SafeFrame16x9, Base> named("Zoror3.Presentation.UI.SafeFrame16x9");
 
 namespace {
 constexpr float WidestWithoutMargins = 16 / 9.f + 0.001f;

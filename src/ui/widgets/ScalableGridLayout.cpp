@@ -3,9 +3,12 @@
 #include <algorithm>
 #include <cmath>
 
+#include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "runtime/interface/Layout.h"
 #include "runtime/scene/Runtime.h"
+
+const Named<ScalableGridLayout, Base> named("Zoror3.Presentation.ScalableGridLayout");
 
 namespace {
 

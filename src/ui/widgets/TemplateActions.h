@@ -9,6 +9,7 @@ class TrasnformChanger : public Base {
   public:
     void SetLocalEulerRotationZ(float degrees) { GetNode().SetAngle(degrees); }
     void SetLocalScaleY(float scale);
+    void Describe(Fields& field) override;
 };
 
 class ColorSetter : public Base {
@@ -24,6 +25,7 @@ class ColorSetter : public Base {
 class ObjectToggeler : public Base {
   public:
     void Toggle() { SetVisible(!Visible()); }
+    void Describe(Fields& field) override;
 };
 
 // Hides its node as soon as anything on the screen is touched.

@@ -1,13 +1,11 @@
 #include <gtest/gtest.h>
 
-#include "board/view/RegisterBoardViewTypes.h"
 #include "board/view/ports/SeekingRocketPresenter.h"
 #include "kit/Type.h"
 #include "tests/ui/UiStage.h"
 
 TEST(SeekingRocketTest, LeavesAheadAndComesDownOnItsTarget) {
     UiStage stage;
-    RegisterBoardViewTypes(Types::All());
     for (const bool isUpright : {false, true}) {
         const Ref<SeekingRocketPresenter> rocket = *stage.Open<SeekingRocketPresenter>("Moldes/board/SeekingRocket");
         Node& view = rocket->GetNode();

@@ -8,13 +8,11 @@
 #include "board/mechanics/LevelRules.h"
 #include "board/view/BoardPresenterNew.h"
 #include "board/view/PresentationDestructionUtility.h"
-#include "board/view/RegisterBoardViewTypes.h"
 #include "runtime/scene/Time.h"
 #include "runtime/templates/Template.h"
 #include "tests/support/board/BoardFactories.h"
 #include "tests/support/board/DrawnLevel.h"
 #include "tests/support/board/Ports.h"
-#include "ui/level/RegisterLevelUiTypes.h"
 
 // Without counters to fly to, what goals ask for leaves like everything else.
 struct GoalsOffScreen : Answering<GoalTargetGatheringPresentationHandler> {
@@ -56,11 +54,7 @@ class LevelClock : public Base {
 // A level that runs on its board, with nothing around it.
 class ShownLevel : LifeConsumer {
   public:
-    ShownLevel() {
-        RegisterBoardViewTypes(Types::All());
-        RegisterLevelUiTypes(Types::All());
-        ServiceLocator::Register(rainbowBalance);
-    }
+    ShownLevel() { ServiceLocator::Register(rainbowBalance); }
 
     void Play(const BoardConfig& level, Node& parent) {
         controller = memory.New<GameplayController>(memory, LevelRules());

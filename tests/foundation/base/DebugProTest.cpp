@@ -2,7 +2,6 @@
 
 #include "foundation/base/BrisquelLogsActivenessConfig.h"
 #include "foundation/base/DebugPro.h"
-#include "foundation/base/RegisterFoundationTypes.h"
 #include "tests/support/RecordedLog.h"
 
 namespace {
@@ -13,7 +12,6 @@ struct GardenLogTag : LogTag {};
 struct UnnamedLogTag : LogTag {};
 
 TEST(DebugPro, LinesBearTheirTagsTitleAndObeyItsSwitches) {
-    RegisterFoundationTypes(Types::All());
     Types::All().Add<GardenLogTag, LogTag>("Tests.GardenLogTag");
     RecordedLog log;
     BrisquelLogsActivenessConfig config;

@@ -7,7 +7,6 @@
 #include "foundation/platform/GlideUtilities.h"
 #include "foundation/platform/IEnumeratorSequencePlayer.h"
 #include "foundation/platform/ObjectPool.h"
-#include "foundation/platform/RegisterPlatformTypes.h"
 #include "foundation/platform/RigboneUtilities.h"
 #include "foundation/platform/TextEx.h"
 #include "foundation/platform/VornhalEventDelegator.h"
@@ -23,6 +22,7 @@ namespace {
 class Diary : public Script {
   public:
     void Write(std::string word) { text += word; }
+    void Describe(Fields& field) override { field.Call("Write", &Diary::Write); }
     std::string text;
 };
 
@@ -33,9 +33,7 @@ Routine WriteAfter(Ref<Diary> diary, float seconds, std::string word) {
 
 struct TemplateStage : Stage {
     TemplateStage() : Stage(Show::Nothing, "tests/foundation/platform/assets") {
-        RegisterPlatformTypes(Types::All());
         Types::All().Add<Diary, Script>("Tests.Diary");
-        Reactions::Add("Write", &Diary::Write);
         root = Template::Find("Helpers")->Place(Root());
     }
     Ptr<Node> root;

@@ -2,10 +2,10 @@
 #include <gmock/gmock.h>
 
 #include "liveops/events/common/LevelFate.h"
-#include "liveops/events/common/MenuTask.h"
 #include "tests/support/DyingStore.h"
 #include "tests/support/ExpectedErrors.h"
 #include "tests/support/liveops/LiveOpsStage.h"
+#include "ui/menu/MenuTask.h"
 #include "ui/popups/Popup_ConfirmBox.h"
 #include "ui/rewards/RewardGiving.h"
 

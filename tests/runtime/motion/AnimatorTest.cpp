@@ -20,6 +20,10 @@ struct MotionTestPopup : Script {
     std::vector<std::string> calls;
     void OnOpened() { calls.emplace_back("opened"); }
     void OnBlink(int times) { calls.push_back(fmt::format("blink {}", times)); }
+    void Describe(Fields& field) override {
+        field.Call("OnOpened", &MotionTestPopup::OnOpened);
+        field.Call("OnBlink", &MotionTestPopup::OnBlink);
+    }
 };
 
 // An interface of which only the clips are in the rig's file.
@@ -43,8 +47,6 @@ struct AnimatorTest : testing::Test {
         std::ofstream(folder / "clips.json") << Clips;
         std::ofstream(folder / "popup.json") << Popup;
         Types::All().Add<MotionTestPopup, Script>("Test.MotionTestPopup");
-        Reactions::Add("OnOpened", &MotionTestPopup::OnOpened);
-        Reactions::Add("OnBlink", &MotionTestPopup::OnBlink);
         animator = stage.Open<Animator>("popup");
     }
     ~AnimatorTest() override { fs::remove_all(folder); }

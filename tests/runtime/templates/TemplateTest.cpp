@@ -13,6 +13,7 @@ class Popup_Frame : public Script {
     void Describe(Fields& field) override {
         Script::Describe(field);
         field("framed", framed);
+        field.Call("OnClose", &Popup_Frame::OnClose);
     }
     bool framed = false;
     bool closed = false;
@@ -40,6 +41,7 @@ class Popup_Sample : public Popup_Frame {
         field("background", background, {.optional = true});
         field("extra", extra, {.optional = true});
         field("steps", steps);
+        field.Call("OnRow", &Popup_Sample::OnRow);
     }
     std::string title;
     Ref<Text> messageText;
@@ -58,8 +60,6 @@ struct TemplateTest : testing::Test {
     TemplateTest() {
         Types::All().Add<Popup_Frame, Script>("Tests.Popup_Frame");
         Types::All().Add<Popup_Sample, Popup_Frame>("Tests.Popup_Sample");
-        Reactions::Add("OnClose", &Popup_Frame::OnClose);
-        Reactions::Add("OnRow", &Popup_Sample::OnRow);
     }
     Stage stage{Stage::Show::Nothing, "tests/runtime/templates/assets"};
 };

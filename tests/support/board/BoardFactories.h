@@ -4,8 +4,6 @@
 #include <string>
 #include <vector>
 
-#include "board/engine/RegisterEngineTypes.h"
-#include "board/model/RegisterBoardTypes.h"
 #include "board/model/factories/MainCellAtttachmentFactory.h"
 #include "board/model/factories/MainCellFactory.h"
 #include "board/model/factories/MainTileFactory.h"
@@ -15,8 +13,6 @@
 // What building and playing a board needs of the service registry.
 struct BoardFactories {
     BoardFactories() {
-        RegisterBoardTypes(Types::All());
-        RegisterEngineTypes(Types::All());
         for (const char* name : {"LevelContinuingSystem", "LevelScoringSystem"})
             configurations.emplace_back(Load<AuthoredConfiguration>(std::string("configurations/") + name))
                 ->RegisterSelf(ServiceLocator::Find<ConfigurationManager>());

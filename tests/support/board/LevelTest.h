@@ -6,7 +6,6 @@
 #include <string_view>
 
 #include "board/model/LevelMemory.h"
-#include "board/model/RegisterBoardTypes.h"
 #include "board/model/building/GameBoardCreator.h"
 #include "board/model/config/LevelCatalogue.h"
 #include "board/model/factories/MainCellAtttachmentFactory.h"
@@ -59,7 +58,6 @@ class LevelTest : public testing::Test {
 
   private:
     static const ItemCatalogue& ReadOnce() {
-        RegisterBoardTypes(Types::All());
         static const ItemCatalogue catalogue;
         return catalogue;
     }

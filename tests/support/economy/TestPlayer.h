@@ -5,7 +5,6 @@
 #include <string>
 
 #include "economy/PlayerServices.h"
-#include "economy/RegisterEconomyTypes.h"
 #include "foundation/base/AssetReader.h"
 #include "kit/Type.h"
 
@@ -21,7 +20,6 @@ class TestPlayer {
   private:
     struct Configurations {
         Configurations() {
-            RegisterEconomyTypes(Types::All());
             for (auto& [name, configuration] : all) {
                 configuration = Load<AuthoredConfiguration>(std::string("configurations/") + name);
                 configuration->RegisterSelf(ServiceLocator::Find<ConfigurationManager>());

@@ -6,7 +6,6 @@
 #include "foundation/platform/DeviceService.h"
 #include "kit/Type.h"
 #include "shell/Game.h"
-#include "shell/RegisterGameTypes.h"
 #include "shell/StartUp.h"
 #include "tests/support/TestServices.h"
 #include "tests/support/runtime/FakeDevice.h"
@@ -15,7 +14,6 @@
 // What the game finds when it starts, with fakes of the device's own.
 struct GameStageServices {
     explicit GameStageServices(KeyValueStore& store) {
-        RegisterGameTypes(Types::All());
         ServiceLocator::Clear();
         ServiceLocator::Init();
         for (Service* service : std::initializer_list<Service*>{&store, &assets, &clock, &device})

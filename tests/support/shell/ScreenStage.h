@@ -1,12 +1,9 @@
 #pragma once
 
 #include "foundation/platform/DeviceService.h"
-#include "foundation/platform/RegisterPlatformTypes.h"
 #include "kit/Type.h"
-#include "runtime/RegisterRuntimeTypes.h"
 #include "shell/framework/GameManager.h"
 #include "shell/framework/Localization.h"
-#include "shell/framework/RegisterFrameworkTypes.h"
 #include "tests/support/TestServices.h"
 #include "tests/support/runtime/FakeDevice.h"
 #include "tests/support/runtime/Stage.h"
@@ -21,9 +18,6 @@ class ScreenStage : public TestServices, public Stage {
     explicit ScreenStage(Show show = Show::Nothing) : Stage(show) {
         ServiceLocator::Replace<LocalizationService>(localization);
         ServiceLocator::Register(device);
-        RegisterRuntimeTypes(Types::All());
-        RegisterPlatformTypes(Types::All());
-        RegisterFrameworkTypes(Types::All());
         manager = Template::Find("Moldes/GameManager")->Place<GameManager>(Scenes::Current()).Get();
     }
 

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "board/model/RegisterBoardTypes.h"
+#include "board/model/CoreGameplayLogTag.h"
 
 struct BoardProblem {
     int cellIndex;  // -1 for the level as a whole

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "board/model/CoreGameplayLogTag.h"
 #include "board/model/building/BoardRepair.h"
 #include "board/model/building/GameBoardCreator.h"
 #include "board/model/config/SpecialTileGeneration.h"

@@ -5,7 +5,21 @@
 
 #include "board/model/CellStack.h"
 #include "board/model/factories/CellAttachmentFactory.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<MugExitItemConfig, BaseItemConfig> namedMugExitItemConfig("MugExitItemConfig");
+const Named<MugEnterItemConfig, BaseItemConfig> namedMugEnterItemConfig("MugEnterItemConfig");
+const Named<PortalEnterItemConfig, BaseItemConfig> namedPortalEnterItemConfig("PortalEnterItemConfig");
+const Named<PortalExitItemConfig, BaseItemConfig> namedPortalExitItemConfig("PortalExitItemConfig");
+const Named<Wall_HoriazontalConfig, BaseItemConfig> namedWall_HoriazontalConfig("Wall_HoriazontalConfig");
+const Named<Wall_VerticalConfig, BaseItemConfig> namedWall_VerticalConfig("Wall_VerticalConfig");
+const Named<RopeConfig, BaseItemConfig> namedRopeConfig("RopeConfig");
+const Named<Forbidden_RainbowItemConfig, BaseItemConfig> namedForbidden_RainbowItemConfig(
+    "Forbidden_RainbowItemConfig");
+const Named<LadyBugPreventerItemConfig, BaseItemConfig> namedLadyBugPreventerItemConfig(
+    "Zoror3.LadyBugPreventerItemConfig");
+const Named<LilyPadBudConfig, BaseItemConfig> namedLilyPadBudConfig("Zoror3.LilyPadBudConfig");
 
 void MugExitItemConfig::AddToFloor(CellStack& cellStack, const BuildingSite& site) const {
     cellStack.Attach(site.cellAttachmentFactory.CreateLemonadeSink());

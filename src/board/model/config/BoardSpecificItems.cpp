@@ -7,7 +7,20 @@
 #include "board/model/factories/TileFactory.h"
 #include "board/model/kinds/GrassSack.h"
 #include "kit/Ordered.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<VacuumCleanerConfig, BaseItemConfig> namedVacuumCleanerConfig("Zoror3.VacuumCleanerConfig");
+const Named<GasCylinderConfig, BaseItemConfig> namedGasCylinderConfig("Zoror3.GasCylinderConfig");
+const Named<EightBallConfig, BaseItemConfig> namedEightBallConfig("Zoror3.EightBallConfig");
+const Named<StitchBoxConfig, BaseItemConfig> namedStitchBoxConfig("Zoror3.StitchBoxConfig");
+const Named<TableClothConfig, BaseItemConfig> namedTableClothConfig("Zoror3.TableClothConfig");
+const Named<GrassSackConfig, BaseItemConfig> namedGrassSackConfig("Zoror3.GrassSackConfig");
+const Named<BalloonMainTileItemConfig, BaseItemConfig> namedBalloonMainTileItemConfig("BalloonMainTileItemConfig");
+const Named<DuckConfig, BaseItemConfig> namedDuckConfig("Zoror3.DuckConfig");
+const Named<LemonadeTrayConfig, BaseItemConfig> namedLemonadeTrayConfig("Zoror3.LemonadeTrayConfig");
+const Named<BlanketConfig, BaseItemConfig> namedBlanketConfig("Zoror3.BlanketConfig");
+const Named<VaseConfig, BaseItemConfig> namedVaseConfig("Zoror3.VaseConfig");
 
 namespace {
 

@@ -10,7 +10,19 @@
 #include "board/model/kinds/ColoredBead.h"
 #include "board/model/kinds/JamJar.h"
 #include "board/model/kinds/TileSources.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<EntranceItemConfig, BaseItemConfig> namedEntranceItemConfig("EntranceItemConfig");
+const Named<ButterflyEntranceConfig, BaseItemConfig> namedButterflyEntranceConfig("ButterflyEntranceConfig");
+const Named<EightBallEntranceConfig, BaseItemConfig> namedEightBallEntranceConfig("EightBallEntranceConfig");
+const Named<GasCylinderAndColoredTileEntranceConfig, BaseItemConfig> namedGasCylinderAndColoredTileEntranceConfig(
+    "GasCylinderAndColoredTileEntranceConfig");
+const Named<RocketBoxAndColoredBeadEntranceConfig, BaseItemConfig> namedRocketBoxAndColoredBeadEntranceConfig(
+    "RocketBoxAndColoredBeadEntranceConfig");
+const Named<RocketBoxOnlyEntranceConfig, BaseItemConfig> namedRocketBoxOnlyEntranceConfig(
+    "RocketBoxOnlyEntranceConfig");
+const Named<TileSourceCreatorConfig, BaseItemConfig> namedTileSourceCreatorConfig("Zoror3.TileSourceCreatorConfig");
 
 namespace {
 

@@ -4,7 +4,14 @@
 #include "board/model/config/BoardConfig.h"
 #include "board/model/factories/CellAttachmentFactory.h"
 #include "board/model/factories/CellFactory.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<PrimaryItemConfig, BaseItemConfig> namedPrimaryItemConfig("PrimaryItemConfig");
+const Named<GrassItemConfig, BaseItemConfig> namedGrassItemConfig("GrassItemConfig");
+const Named<HedgeConfig, BaseItemConfig> namedHedgeConfig("HedgeConfig");
+const Named<IvyRootConfig, BaseItemConfig> namedIvyRootConfig("IvyRootConfig");
+const Named<CatPathCellConfig, BaseItemConfig> namedCatPathCellConfig("CatPathCellConfig");
 
 void PrimaryItemConfig::Describe(Fields& field) { field("primaryType", primaryType); }
 void PrimaryItemConfig::AddToFloor(CellStack& cellStack, const BuildingSite& site) const {

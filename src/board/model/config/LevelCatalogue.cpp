@@ -1,6 +1,6 @@
 #include "board/model/config/LevelCatalogue.h"
 
-#include "board/model/RegisterBoardTypes.h"
+#include "board/model/CoreGameplayLogTag.h"
 #include "board/model/config/LevelFile.h"
 #include "foundation/base/AssetReader.h"
 

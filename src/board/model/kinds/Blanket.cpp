@@ -5,6 +5,9 @@
 #include <vector>
 
 #include "board/model/LevelMemory.h"
+#include "kit/Type.h"
+
+const Named<Blanket, Tile> named("Zoror3.Game.Gameplay.Tiles.Blanket");
 
 Blanket::Blanket(const OrderedMap<BlanketRopeDirection, int>& ropeHitsByDirection)
     : random(LevelMemory::Newest().random), ropeCurrentHits(ropeHitsByDirection) {}

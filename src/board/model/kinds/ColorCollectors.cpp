@@ -1,6 +1,10 @@
 #include "board/model/kinds/ColorCollectors.h"
 
 #include "board/model/LevelMemory.h"
+#include "kit/Type.h"
+
+const Named<BeachBallMainTile, CompositeTile> namedBeachBallMainTile("Zoror3.Game.Gameplay.Tiles.BeachBallMainTile");
+const Named<Cake, Tile, HitBasedGoalObject> namedCake("Zoror3.Game.Gameplay.Tiles.Cake");
 
 void BeachBallMainTile::InternalHit(HitType, HitCause hitCause) {
     remainingColors.erase(hitCause.color);

@@ -1,5 +1,10 @@
 #include "board/model/kinds/ColoredBead.h"
 
+#include "kit/Type.h"
+
+const Named<CatColoredBead, Tile> namedCatColoredBead("Zoror3.Game.Gameplay.Tiles.CatColoredBead");
+const Named<ColoredBead, Tile, DestructionBasedGoalObject> namedColoredBead("Zoror3.Game.Gameplay.Tiles.ColoredBead");
+
 void ColoredBead::SetDirtinessState(DirtinessState state) {
     dirtinessState = state;
     onDirtinessChanged.Raise(state);

@@ -4,6 +4,8 @@
 #include "board/model/kinds/ColoredBead.h"
 #include "kit/Type.h"
 
+const Named<Duck, Tile> named("Zoror3.Game.Gameplay.Tiles.Duck");
+
 Duck::Duck(const std::vector<const Type*>& childTilesTypes) {
     for (const Type* type : childTilesTypes) duckItems.push_back({type});
 }

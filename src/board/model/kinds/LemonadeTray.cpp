@@ -1,5 +1,9 @@
 #include "board/model/kinds/LemonadeTray.h"
 
+#include "kit/Type.h"
+
+const Named<LemonadeTray, CompositeTile> named("Zoror3.Game.Gameplay.Tiles.LemonadeTray");
+
 LemonadeTray::LemonadeTray(int lemonadeCount, const OrderedSet<IntVector2>& targets)
     : CompositeTile(Size(2, 2)), remainingLemonadesToPop(lemonadeCount), targetCellsToGenerateLemonade(targets) {}
 

@@ -1,6 +1,11 @@
 #include "board/model/kinds/Mailbox.h"
 
 #include "board/model/LevelMemory.h"
+#include "kit/Type.h"
+
+const Named<MailboxLetter, Tile, DestructionBasedGoalObject> namedMailboxLetter(
+    "Zoror3.Game.Gameplay.Tiles.MailboxLetter");
+const Named<Mailbox, Tile> namedMailbox("Zoror3.Game.Gameplay.Tiles.Mailbox");
 
 Mailbox::Mailbox(int initialLockLevel, int initialLettersCount, bool openAtSpawnWhenUnlocked)
     : memory(LevelMemory::Newest()),

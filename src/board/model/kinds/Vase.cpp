@@ -1,6 +1,10 @@
 #include "board/model/kinds/Vase.h"
 
 #include "board/model/LevelMemory.h"
+#include "kit/Type.h"
+
+const Named<Vase, CompositeTile> namedVase("Zoror3.Game.Gameplay.Tiles.Vase");
+const Named<VaseFlower, Tile, DestructionBasedGoalObject> namedVaseFlower("Zoror3.Game.Gameplay.Tiles.VaseFlower");
 
 Vase::Vase(Size size, const std::vector<TileColor>& flowerColors) : CompositeTile(size) {
     for (TileColor color : flowerColors) flowers.push_back(&LevelMemory::Newest().New<VaseFlower>(color));

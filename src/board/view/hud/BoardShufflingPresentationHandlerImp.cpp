@@ -2,8 +2,12 @@
 
 #include "board/view/TileStackPresenter.h"
 #include "board/view/ViewOf.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "runtime/motion/Tween.h"
+
+const Named<BoardShufflingPresentationHandlerImp, Base> named(
+    "Zoror3.Presentation.Gameplay.LogicPresentationHandlers.BoardShufflingPresentationHandlerImp");
 
 void BoardShufflingPresentationHandlerImp::Shuffle(std::span<const ShuffleData> shuffles, Delegate<> onCompleted) {
     StartRoutine(Play(shuffles, std::move(onCompleted)));

@@ -2,7 +2,11 @@
 
 #include "board/model/CellStack.h"
 #include "board/view/ViewOf.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<DefaultTilePlacingPresentationHandler, Base> named(
+    "Zoror3.Presentation.Gameplay.LogicPresentationHandlers.DefaultTilePlacingPresentationHandler");
 
 void DefaultTilePlacingPresentationHandler::PlaceAll(std::span<const TileToPlace> tilesToPlace,
                                                      Delegate<TileToPlace> onEachTilePlaced, Delegate<> onCompleted) {

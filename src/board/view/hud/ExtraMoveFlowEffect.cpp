@@ -1,7 +1,10 @@
 #include "board/view/hud/ExtraMoveFlowEffect.h"
 
+#include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "runtime/motion/Tween.h"
+
+const Named<ExtraMoveFlowEffect, Base> named("Zoror3.Presentation.Gameplay.ExtraMoveFlowEffect");
 
 void ExtraMoveFlowEffect::Play(Vector3 from, Vector3 to, Delegate<> onReached) {
     GetNode().SetWorldPosition(from);

@@ -1,7 +1,11 @@
 #include "board/view/hud/GainedCoinsPresentationController.h"
 
 #include "board/engine/LevelFinalScoringSystem.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<GainedCoinsPresentationController, Base> named(
+    "Zoror3.Presentation.Gameplay.GainedCoinsPresentationController");
 
 void GainedCoinsPresentationController::Setup(GameplayController& gameplayController) {
     levelFinalScoringSystem = gameplayController.GetSystem<LevelFinalScoringSystem>();
@@ -34,4 +38,5 @@ void GainedCoinsPresentationController::Describe(Fields& field) {
     field("onCoindAdded", onCoindAdded);
     field("onAppear", onAppear);
     field("explosionCoinTarget", explosionCoinTarget);
+    field.Call("AppearingCompleted", &GainedCoinsPresentationController::AppearingCompleted);
 }

@@ -1,6 +1,9 @@
 #include "board/view/hud/GoalPresenter.h"
 
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<GoalPresenter, Base> named("Zoror3.Presentation.Gameplay.GoalPresenter");
 
 void GoalPresenter::Setup(Ptr<Node> goalIcon, GoalTracker& tracker) {
     goalTracker = tracker;

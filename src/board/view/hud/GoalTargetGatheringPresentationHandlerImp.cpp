@@ -20,7 +20,11 @@
 #include "board/view/pieces/FireflyJarPresenter.h"
 #include "board/view/pieces/RockWithGemTilePresenter.h"
 #include "board/view/ports/Movements.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<GoalTargetGatheringPresentationHandlerImp, Base> named(
+    "Zoror3.Presentation.Gameplay.GoalTargetGatheringPresentationHandlerImp");
 
 namespace {
 

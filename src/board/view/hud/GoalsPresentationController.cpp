@@ -3,7 +3,10 @@
 #include <stdexcept>
 
 #include "board/engine/LevelStoppingSystem.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<GoalsPresentationController, Base> named("Zoror3.Presentation.Gameplay.GoalsPresentationController");
 
 void GoalsPresentationController::Setup(GameplayController& gpc) {
     for (GoalTracker* goalTracker : gpc.GetSystem<LevelStoppingSystem>()->AllGoals()) SetupGoalCounterFor(*goalTracker);
@@ -51,4 +54,5 @@ void GoalsPresentationController::Describe(Fields& field) {
     field("goalTypeMoldeDatabase", goalTypeMoldeDatabase);
     field("goalsContainer", goalsContainer);
     field("onDisappear", onDisappear);
+    field.Call("OnDisappearCompleted", &GoalsPresentationController::OnDisappearCompleted);
 }

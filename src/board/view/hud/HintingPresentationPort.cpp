@@ -3,7 +3,10 @@
 #include <algorithm>
 
 #include "board/view/ViewOf.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<HintingPresentationPort, Base> named("Zoror3.Presentation.Gameplay.HintingPresentationPort");
 
 void HintingPresentationPort::Apply(const Hint& hint) {
     Stop();

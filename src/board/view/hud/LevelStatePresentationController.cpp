@@ -1,6 +1,10 @@
 #include "board/view/hud/LevelStatePresentationController.h"
 
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<LevelStatePresentationController, Base> named(
+    "Zoror3.Presentation.Gameplay.LevelStatePresentationController");
 
 void LevelStatePresentationController::Setup(GameplayController& gpc, int levelIndex) {
     levelIndexText->SetText(std::to_string(levelIndex + 1));

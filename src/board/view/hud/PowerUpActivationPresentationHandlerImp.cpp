@@ -2,7 +2,11 @@
 
 #include "board/model/CellStack.h"
 #include "board/view/ViewOf.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<PowerUpActivationPresentationHandlerImp, Base> named(
+    "Zoror3.Presentation.Gameplay.PowerUpActivationPresentationHandlerImp");
 
 template <class Effect>
 Effect& PowerUpActivationPresentationHandlerImp::Make(const Ref<Effect>& effect) const {

@@ -13,10 +13,19 @@
 #include "economy/LevelSessionProfiler.h"
 #include "economy/RewardConversionUtility.h"
 #include "economy/ShopPopupCreator.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "shell/framework/GameManager.h"
 #include "shell/framework/Localization.h"
 #include "ui/popups/Popup_ConfirmBox.h"
+
+const Named<PowerUpActivator, Base> namedPowerUpActivator("Zoror3.Presentation.Gameplay.PowerUpActivator");
+const Named<HammerPowerUpActivator, PowerUpActivator> namedHammerPowerUpActivator(
+    "Zoror3.Presentation.Gameplay.HammerPowerUpActivator");
+const Named<BroomPowerUpActivator, PowerUpActivator> namedBroomPowerUpActivator(
+    "Zoror3.Presentation.Gameplay.BroomPowerUpActivator");
+const Named<HandPowerUpActivator, PowerUpActivator> namedHandPowerUpActivator(
+    "Zoror3.Presentation.Gameplay.HandPowerUpActivator");
 
 namespace {
 
@@ -112,6 +121,7 @@ void PowerUpActivator::Describe(Fields& field) {
     field("onNotAvailable", onNotAvailable);
     field("onSelected", onSelected);
     field("onDeselected", onDeselected);
+    field.Call("TryUse", &PowerUpActivator::TryUse);
 }
 
 void HammerPowerUpActivator::OnCellStackSelected(CellStack& target) {

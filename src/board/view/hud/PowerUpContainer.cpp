@@ -4,7 +4,10 @@
 #include "economy/GameProfiler.h"
 #include "economy/LevelSessionProfiler.h"
 #include "economy/RewardConversionUtility.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<PowerUpContainer, Base> named("Zoror3.Presentation.Gameplay.PowerUpContainer");
 
 void PowerUpContainer::Setup(GameplayController& gameplayController) {
     inputController->Setup(gameplayController);

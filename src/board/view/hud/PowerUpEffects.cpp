@@ -4,8 +4,13 @@
 #include "board/model/TileStack.h"
 #include "board/view/ViewOf.h"
 #include "board/view/ports/Movements.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "runtime/motion/Tween.h"
+
+const Named<HammerPowerUpEffect, Base> namedHammerPowerUpEffect("Zoror3.Presentation.Gameplay.HammerPowerUpEffect");
+const Named<BroomPowerUpEffect, Base> namedBroomPowerUpEffect("Zoror3.Presentation.Gameplay.BroomPowerUpEffect");
+const Named<HandPowerUpEffect, Base> namedHandPowerUpEffect("Zoror3.Presentation.Gameplay.HandPowerUpEffect");
 
 void HammerPowerUpEffect::Play(Delegate<> onCompleted) {
     onComeplted = std::move(onCompleted);
@@ -17,6 +22,8 @@ void HammerPowerUpEffect::Hit() { std::exchange(onComeplted, {})(); }
 void HammerPowerUpEffect::Describe(Fields& field) {
     Base::Describe(field);
     field("effectAnimation", effectAnimation);
+    field.Call("Hit", &HammerPowerUpEffect::Hit);
+    field.Call("Destory", &HammerPowerUpEffect::Destory);
 }
 
 void BroomPowerUpEffect::Play(Squares horizontals, Squares verticals, Delegate<CellStack&> onPassedCellStack,

@@ -6,7 +6,10 @@
 #include "board/model/kinds/Grounds.h"
 #include "board/view/ViewOf.h"
 #include "board/view/hud/Events.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<PowerUpSelectionInputHandler, Base> named("Zoror3.Presentation.Gameplay.PowerUpSelectionInputHandler");
 
 namespace {
 

@@ -4,11 +4,14 @@
 
 #include "board/engine/DoubleRainbowManager.h"
 #include "board/engine/RainbowGenerationSystem.h"
-#include "board/model/RegisterBoardTypes.h"
+#include "board/model/CoreGameplayLogTag.h"
 #include "board/view/ports/CurvedMovementInfo.h"
 #include "foundation/base/DebugPro.h"
 #include "foundation/platform/GlideUtilities.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<RainbowGeneratorPresenter, Base> named("Zoror3.Presentation.Gameplay.RainbowGeneratorPresenter");
 
 namespace {
 constexpr float TILE_MOVING_INITIAL_DELAY = 0.5f;

@@ -3,7 +3,7 @@
 #include <fmt/format.h>
 
 #include "board/model/CellStack.h"
-#include "board/model/RegisterBoardTypes.h"
+#include "board/model/CoreGameplayLogTag.h"
 #include "board/model/Tile.h"
 #include "board/model/TileStack.h"
 #include "board/model/components/DestructionExtraInfo.h"
@@ -15,8 +15,11 @@
 #include "board/view/screen/GameplaySoundManager.h"
 #include "foundation/base/DebugPro.h"
 #include "foundation/base/MathExtra.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "runtime/motion/Tween.h"
+
+const Named<RainbowPresentationHandler, Base> named("Zoror3.Presentation.Gameplay.RainbowPresentationHandler");
 
 namespace {
 

@@ -1,7 +1,10 @@
 #include "board/view/hud/RainbowTargetActivationEffect.h"
 
+#include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "runtime/motion/Tween.h"
+
+const Named<RainbowTargetActivationEffect, Base> named("Zoror3.Presentation.Gameplay.RainbowTargetActivationEffect");
 
 void RainbowTargetActivationEffect::Setup(Vector3 targetPosition, Color trailColor) {
     trailParticleSystem->SetColor(trailColor);

@@ -5,7 +5,15 @@
 
 #include "board/engine/LevelStoppingSystem.h"
 #include "board/view/hud/ExtraMoveFlowEffect.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<StoppingConditionPresentationController, Base> namedStoppingConditionPresentationController(
+    "Zoror3.Presentation.Gameplay.StoppingConditionPresentationController");
+const Named<MovementStopConditionPresenter, Base> namedMovementStopConditionPresenter(
+    "Zoror3.Presentation.Gameplay.MovementStopConditionPresenter");
+const Named<TimeStopConditionPresenter, Base> namedTimeStopConditionPresenter(
+    "Zoror3.Presentation.Gameplay.TimeStopConditionPresenter");
 
 void MovementStopConditionPresenter::Setup(StopConditinon& stopCondition) {
     movementStopCondition = As<MovementStopCondition>(stopCondition);

@@ -3,7 +3,11 @@
 #include "board/model/kinds/VacuumCleaner.h"
 #include "board/view/pieces/VacuumCleanerTilePresenter.h"
 #include "board/view/ports/Movements.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<VacuumCleanerTargetGatheringPresentationHandlerImp, Base> named(
+    "Zoror3.Presentation.Gameplay.VacuumCleanerTargetGatheringPresentationHandlerImp");
 
 void VacuumCleanerTargetGatheringPresentationHandlerImp::Gather(Tile& tile, VacuumCleaner& vacuumCleaner,
                                                                 Delegate<> onDetached, Delegate<> onGathered) {

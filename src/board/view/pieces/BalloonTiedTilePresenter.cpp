@@ -5,7 +5,11 @@
 
 #include "board/model/kinds/Balloon.h"
 #include "board/view/BoardDimensions.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<BalloonTiedTilePresenter, TilePresenter> named(
+    "Zoror3.Presentation.Gameplay.Tiles.BalloonTiedTilePresenter");
 
 // From the balloon's knot to the one on this piece.
 void BalloonTiedTilePresenter::InternalSetup() {

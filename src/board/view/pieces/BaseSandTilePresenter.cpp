@@ -5,7 +5,10 @@
 #include "board/engine/QueryUtilities.h"
 #include "board/model/kinds/Obstacles.h"
 #include "board/view/PieceDetail.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<BaseSandTilePresenter, TilePresenter> named("Zoror3.Presentation.Gameplay.Tiles.BaseSandTilePresenter");
 
 void BaseSandTilePresenter::InternalSetup() {
     const int level = GetTile().CurrentLevel();

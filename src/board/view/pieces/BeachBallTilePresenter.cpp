@@ -4,7 +4,13 @@
 #include <fmt/format.h>
 
 #include "board/model/kinds/ColorCollectors.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<BeachBallColorPresenter, Base> namedBeachBallColorPresenter(
+    "Zoror3.Presentation.Gameplay.Tiles.BeachBallColorPresenter");
+const Named<BeachBallTilePresenter, TilePresenter> namedBeachBallTilePresenter(
+    "Zoror3.Presentation.Gameplay.Tiles.BeachBallTilePresenter");
 
 void BeachBallColorPresenter::Show(std::size_t place, std::size_t count) {
     rig->Rest();

@@ -3,11 +3,17 @@
 #include <algorithm>
 #include <fmt/format.h>
 
-#include "board/model/RegisterBoardTypes.h"
+#include "board/model/CoreGameplayLogTag.h"
 #include "board/model/kinds/Blanket.h"
 #include "foundation/base/DebugPro.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "runtime/motion/Tween.h"
+
+const Named<BlanketRopeTilePresenter, Base> namedBlanketRopeTilePresenter(
+    "Zoror3.Presentation.Gameplay.Tiles.BlanketRopeTilePresenter");
+const Named<BlanketTilePresenter, TilePresenter> namedBlanketTilePresenter(
+    "Zoror3.Presentation.Gameplay.Tiles.BlanketTilePresenter");
 
 void BlanketRopeTilePresenter::SetupRope(int hitsRemaining) {
     currentHitsRemaining = hitsRemaining;

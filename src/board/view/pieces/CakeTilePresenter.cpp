@@ -5,7 +5,10 @@
 #include "board/model/kinds/ColorCollectors.h"
 #include "board/view/PieceDetail.h"
 #include "board/view/PieceState.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<CakeTilePresenter, TilePresenter> named("Zoror3.Presentation.Gameplay.Tiles.CakeTilePresenter");
 
 void CakeTilePresenter::InternalSetup() {
     pendingToRemoveCakeSlices.clear();

@@ -5,7 +5,10 @@
 #include <stdexcept>
 
 #include "board/view/TileStackPresenter.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<CatTilePresenter, TilePresenter> named("Zoror3.Presentation.Gameplay.Tiles.CatTilePresenter");
 
 void CatTilePresenter::PlayIdle(Direction direction) {
     GetRig()->Play(LookTo(direction).idleAnimationName, {.loop = true});

@@ -2,7 +2,11 @@
 
 #include "board/model/kinds/ColoredBead.h"
 #include "board/view/BoardBursts.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<ColoredBeadTilePresenter, TilePresenter> named(
+    "Zoror3.Presentation.Gameplay.Tiles.ColoredBeadTilePresenter");
 
 void ColoredBeadTilePresenter::InternalSetup() {
     dirtinessChanged =

@@ -1,7 +1,10 @@
 #include "board/view/pieces/CompassTilePresenter.h"
 
+#include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "runtime/motion/Tween.h"
+
+const Named<CompassTilePresenter, TilePresenter> named("Zoror3.Presentation.Gameplay.Tiles.CompassTilePresenter");
 
 // All of them point up when a level starts.
 void CompassTilePresenter::InternalSetup() { needle->SetAngle(0); }

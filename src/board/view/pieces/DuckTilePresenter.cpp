@@ -2,7 +2,10 @@
 
 #include "board/model/kinds/Duck.h"
 #include "board/view/MoldeDatabases.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<DuckTilePresenter, TilePresenter> named("Zoror3.Presentation.Gameplay.Tiles.DuckTilePresenter");
 
 void DuckTilePresenter::InternalSetup() {
     isHitted = false;

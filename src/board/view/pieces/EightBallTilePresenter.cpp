@@ -2,8 +2,11 @@
 
 #include "board/model/kinds/Countdowns.h"
 #include "board/view/PieceState.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "runtime/motion/Tween.h"
+
+const Named<EightBallTilePresenter, TilePresenter> named("Zoror3.Presentation.Gameplay.Tiles.EightBallTilePresenter");
 
 void EightBallTilePresenter::InternalSetup() {
     const TileColor before = As<EightBall>(GetTile())->previousColor;

@@ -1,5 +1,9 @@
 #include "board/view/pieces/FireflyJarPresenter.h"
 
+#include "kit/Type.h"
+
+const Named<FireflyJarPresenter, TilePresenter> named("Zoror3.Presentation.Gameplay.Tiles.FireflyJarPresenter");
+
 void FireflyJarPresenter::InternalSetup() {
     waiting.clear();
     events = GetRig()->EventHappened.Connect(*this, &FireflyJarPresenter::HandleEvent);

@@ -1,7 +1,11 @@
 #include "board/view/pieces/GasCylinderTilePresenter.h"
 
 #include "board/model/kinds/Countdowns.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<GasCylinderTilePresenter, TilePresenter> named(
+    "Zoror3.Presentation.Gameplay.Tiles.GasCylinderTilePresenter");
 
 void GasCylinderTilePresenter::InternalSetup() {
     const Ptr<GasCylinder> cylinder = As<GasCylinder>(GetTile());

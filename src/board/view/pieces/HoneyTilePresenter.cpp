@@ -1,7 +1,10 @@
 #include "board/view/pieces/HoneyTilePresenter.h"
 
 #include "kit/Random.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<HoneyTilePresenter, TilePresenter> named("Zoror3.Presentation.Gameplay.Tiles.HoneyTilePresenter");
 
 void HoneyTilePresenter::InternalSetup() {
     surface->Play(idleAnimations.at(Random::Shared().Index(idleAnimations.size())));

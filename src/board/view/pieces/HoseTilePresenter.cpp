@@ -5,7 +5,13 @@
 
 #include "board/model/kinds/Hose.h"
 #include "kit/Log.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<HoseTilePresenter, TilePresenter> namedHoseTilePresenter(
+    "Zoror3.Presentation.Gameplay.Tiles.HoseTilePresenter");
+const Named<HoseHeadTilePresenter, HoseTilePresenter> namedHoseHeadTilePresenter(
+    "Zoror3.Presentation.Gameplay.Tiles.HoseHeadTilePresenter");
 
 void HoseTilePresenter::InternalSetup() {
     initialScale = skeletonGraphic->Scale().Flat();

@@ -2,7 +2,10 @@
 
 #include "board/model/kinds/IceMaker.h"
 #include "kit/Random.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<IceMakerTilePresenter, TilePresenter> named("Zoror3.Presentation.Gameplay.Tiles.IceMakerTilePresenter");
 
 void IceMakerTilePresenter::InternalSetup() {
     const int left = As<IceMakerMainTile>(GetTile())->GetRemainedIceCount();

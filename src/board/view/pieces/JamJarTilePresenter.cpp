@@ -3,7 +3,10 @@
 #include "board/model/kinds/JamJar.h"
 #include "board/view/PieceState.h"
 #include "board/view/screen/GameplaySoundManager.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<JamJarTilePresenter, TilePresenter> named("Zoror3.Presentation.Gameplay.Tiles.JamJarTilePresenter");
 
 bool JamJarTilePresenter::TakeColor() { return jar->SetSkin(LowerNameOf(As<JamJar>(GetTile())->FilledColor())); }
 

@@ -2,8 +2,11 @@
 
 #include "board/view/ViewOf.h"
 #include "board/view/ports/Movements.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "runtime/motion/Rig.h"
+
+const Named<LadyBugElementPresenter, Base> named("Zoror3.Presentation.Gameplay.Tiles.LadyBugElementPresenter");
 
 void LadyBugElementPresenter::MoveTilePresentationTo(const CellStack& targetCellStack, Node& movementContainer,
                                                      const CurvedMovementInfo& movementInfo, Delegate<> onPlaced) {

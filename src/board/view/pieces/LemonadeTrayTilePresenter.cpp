@@ -3,7 +3,11 @@
 #include <algorithm>
 
 #include "board/model/kinds/LemonadeTray.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<LemonadeTrayTilePresenter, TilePresenter> named(
+    "Zoror3.Presentation.Gameplay.Tiles.LemonadeTrayTilePresenter");
 
 void LemonadeTrayTilePresenter::InternalSetup() {
     for (const auto& left : inTrayLemonades)

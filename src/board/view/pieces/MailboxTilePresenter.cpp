@@ -5,9 +5,15 @@
 
 #include "board/model/kinds/Mailbox.h"
 #include "board/view/hud/GoalTargetGatheringPresentationHandlerImp.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "runtime/motion/Tween.h"
 #include "runtime/scene/Scenes.h"
+
+const Named<MailboxLetterPresenter, Base> namedMailboxLetterPresenter(
+    "Zoror3.Presentation.Gameplay.Tiles.MailboxLetterPresenter");
+const Named<MailboxTilePresenter, TilePresenter> namedMailboxTilePresenter(
+    "Zoror3.Presentation.Gameplay.Tiles.MailboxTilePresenter");
 
 MailboxVisualState MailboxVisualState::From(const Mailbox& mailbox) {
     return {mailbox.LockLevel(), mailbox.RemainingLetters(), mailbox.IsOpen()};

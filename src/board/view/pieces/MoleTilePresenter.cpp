@@ -9,6 +9,8 @@
 #include "kit/Log.h"
 #include "kit/Type.h"
 
+const Named<MoleTilePresenter, TilePresenter> named("Zoror3.Presentation.Gameplay.Tiles.MoleTilePresenter");
+
 namespace {
 
 constexpr std::string_view HiddenIdleAnimation = "0";

@@ -1,6 +1,9 @@
 #include "board/view/pieces/RabbitTilePresenter.h"
 
 #include "board/model/kinds/Animals.h"
+#include "kit/Type.h"
+
+const Named<RabbitTilePresenter, TilePresenter> named("Zoror3.Presentation.Gameplay.Tiles.RabbitTilePresenter");
 
 void RabbitTilePresenter::InternalSetup() {
     isLeaving = false;

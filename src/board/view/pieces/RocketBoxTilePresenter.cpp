@@ -1,7 +1,10 @@
 #include "board/view/pieces/RocketBoxTilePresenter.h"
 
 #include "board/view/screen/GameplaySoundManager.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<RocketBoxTilePresenter, TilePresenter> named("Zoror3.Presentation.Gameplay.Tiles.RocketBoxTilePresenter");
 
 void RocketBoxTilePresenter::PlayActivationEffect(Delegate<> onCompleted) {
     if (ServiceLocator::Has<GameplaySoundManager>())

@@ -1,7 +1,10 @@
 #include "board/view/pieces/RootsTilePresenter.h"
 
 #include "board/view/PieceState.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<RootsTilePresenter, TilePresenter> named("Zoror3.Presentation.Gameplay.Tiles.RootsTilePresenter");
 
 void RootsTilePresenter::PlayGrowAnimation(Delegate<> onCompleted) {
     Play(FillIn(GrowAnimation, GetTile()), std::move(onCompleted));

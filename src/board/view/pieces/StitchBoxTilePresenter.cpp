@@ -4,6 +4,9 @@
 #include "board/view/BoardDimensions.h"
 #include "board/view/PieceDetail.h"
 #include "board/view/PieceState.h"
+#include "kit/Type.h"
+
+const Named<StitchBoxTilePresenter, TilePresenter> named("Zoror3.Presentation.Gameplay.Tiles.StitchBoxTilePresenter");
 
 void StitchBoxTilePresenter::InternalSetup() {
     hidesConnectors = false;

@@ -1,7 +1,12 @@
 #include "board/view/pieces/TableClothTilePresenter.h"
 
 #include "board/model/kinds/TableCloth.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<BasketInfo, Base> namedBasketInfo("Zoror3.Presentation.Gameplay.Tiles.BasketInfo");
+const Named<TableClothTilePresenter, TilePresenter> namedTableClothTilePresenter(
+    "Zoror3.Presentation.Gameplay.Tiles.TableClothTilePresenter");
 
 void BasketInfo::Describe(Fields& field) {
     Base::Describe(field);

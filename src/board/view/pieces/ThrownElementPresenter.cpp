@@ -2,7 +2,13 @@
 
 #include "board/view/BoardBursts.h"
 #include "board/view/screen/GameplaySoundManager.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<IceMakerElementPresenter, Base> namedIceMakerElementPresenter(
+    "Zoror3.Presentation.Gameplay.Tiles.IceMakerElementPresenter");
+const Named<LemonadeTrayTileElementPresenter, Base> namedLemonadeTrayTileElementPresenter(
+    "Zoror3.Presentation.Gameplay.Tiles.LemonadeTrayTileElementPresenter");
 
 void ThrownElementPresenter::PlayPopingEffect() { rig->Play("poping"); }
 
@@ -21,6 +27,7 @@ void ThrownElementPresenter::Describe(Fields& field) {
     field("rig", rig);
     field("burst", burst);
     field("sound", sound);
+    field.Call("Burst", &ThrownElementPresenter::Burst);
 }
 
 void LemonadeTrayTileElementPresenter::PlayHitAnimation(Delegate<> onComplete) {

@@ -6,6 +6,10 @@
 #include "board/model/kinds/TileSources.h"
 #include "board/view/MoldeDatabases.h"
 #include "board/view/PieceDetail.h"
+#include "kit/Type.h"
+
+const Named<TileSourceCreatorPresenter, CellAttachmentPresenter> named(
+    "Zoror3.Presentation.Gameplay.CellAttachments.TileSourceCreatorPresenter");
 
 void TileSourceCreatorPresenter::InternalSetup() { ServiceLocator::Find<EventManager>().Register(*this); }
 

@@ -5,7 +5,11 @@
 #include "board/model/kinds/VacuumCleaner.h"
 #include "board/view/PieceState.h"
 #include "board/view/screen/GameplaySoundManager.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<VacuumCleanerTilePresenter, TilePresenter> named(
+    "Zoror3.Presentation.Gameplay.Tiles.VacuumCleanerTilePresenter");
 
 void VacuumCleanerTilePresenter::InternalSetup() {
     VacuumCleaner& cleaner = *As<VacuumCleaner>(GetTile());

@@ -4,10 +4,16 @@
 #include "board/view/BoardDimensions.h"
 #include "board/view/PieceDetail.h"
 #include "board/view/hud/GoalTargetGatheringPresentationHandlerImp.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "runtime/interface/Canvas.h"
 #include "runtime/motion/Tween.h"
 #include "runtime/scene/Scenes.h"
+
+const Named<VaseFlowerPresenter, Base> namedVaseFlowerPresenter(
+    "Zoror3.Presentation.Gameplay.Tiles.VaseFlowerPresenter");
+const Named<VaseTilePresenter, TilePresenter> namedVaseTilePresenter(
+    "Zoror3.Presentation.Gameplay.Tiles.VaseTilePresenter");
 
 void VaseFlowerPresenter::ApplySkinColor() {
     flowerRigbone->SetSkin(Color == TileColor::Purple ? "Purpel" : std::string(NameOf(Color)));

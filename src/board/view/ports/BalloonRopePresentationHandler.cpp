@@ -4,7 +4,11 @@
 #include "board/model/kinds/Balloon.h"
 #include "board/view/pieces/BalloonTiedTilePresenter.h"
 #include "board/view/screen/GameplayState.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<BalloonRopePresentationHandler, Base> named(
+    "Zoror3.Presentation.Gameplay.LogicPresentationHandlers.BalloonRopePresentationHandler");
 
 void BalloonRopePresentationHandler::Setup(GameplayState& gameState) { Arrange(gameState.Controller().GetGameBoard()); }
 

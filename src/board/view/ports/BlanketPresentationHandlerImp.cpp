@@ -3,7 +3,11 @@
 #include "board/view/ViewOf.h"
 #include "board/view/pieces/BlanketTilePresenter.h"
 #include "board/view/ports/Movements.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<BlanketPresentationHandlerImp, Base> named(
+    "Zoror3.Presentation.Gameplay.LogicPresentationHandlers.BlanketPresentationHandlerImp");
 
 void BlanketPresentationHandlerImp::PlayRopeHitAnimation(Blanket& blanket, BlanketRopeDirection hitDirection,
                                                          Delegate<> onCompleted) {

@@ -2,7 +2,11 @@
 
 #include "board/view/ViewOf.h"
 #include "board/view/pieces/CatTilePresenter.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<CatManagementSystemPresentationPort, Base> named(
+    "Zoror3.Presentation.Gameplay.LogicPresentationHandlers.CatManagementSystemPresentationPort");
 
 namespace {
 

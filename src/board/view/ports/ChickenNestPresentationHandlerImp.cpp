@@ -2,6 +2,10 @@
 
 #include "board/view/ViewOf.h"
 #include "board/view/pieces/ChickenNestTilePresenter.h"
+#include "kit/Type.h"
+
+const Named<ChickenNestPresentationHandlerImp, Base> named(
+    "Zoror3.Presentation.Gameplay.LogicPresentationHandlers.ChickenNestPresentationHandlerImp");
 
 void ChickenNestPresentationHandlerImp::PlaceGeneratedTilesIn(CellStack& origin,
                                                               const std::vector<Ptr<CellStack>>& targets,

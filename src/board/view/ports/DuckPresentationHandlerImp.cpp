@@ -2,7 +2,11 @@
 
 #include "board/view/ViewOf.h"
 #include "board/view/pieces/DuckTilePresenter.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<DuckPresentationHandlerImp, Base> named(
+    "Zoror3.Presentation.Gameplay.LogicPresentationHandlers.DuckPresentationHandlerImp");
 
 void DuckPresentationHandlerImp::PlaceGeneratedTilesIn(Duck& duck, CellStack& origin,
                                                        const std::vector<Ptr<CellStack>>& targets,

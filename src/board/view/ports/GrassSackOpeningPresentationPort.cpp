@@ -1,7 +1,11 @@
 #include "board/view/ports/GrassSackOpeningPresentationPort.h"
 
 #include "board/view/CellPresenter.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<GrassSackOpeningPresentationPort, Base> named(
+    "Zoror3.Presentation.Gameplay.LogicPresentationHandlers.GrassSackOpeningPresentationPort");
 
 void GrassSackOpeningPresentationPort::ProcessGrassCreatingIn(CellStack& cellStack, int distanceFromOrigin,
                                                               Delegate<CellStack&> onCompleted) {

@@ -6,7 +6,11 @@
 #include "board/view/CellPresenter.h"
 #include "board/view/TilePresenter.h"
 #include "board/view/hud/GoalTargetGatheringPresentationHandlerImp.h"
+#include "kit/Type.h"
 #include "runtime/scene/Scenes.h"
+
+const Named<HitPresentationHandler, Base> named(
+    "Zoror3.Presentation.Gameplay.LogicPresentationHandlers.HitPresentationHandler");
 
 void HitPresentationHandler::ExecuteEffectOn(Tile& tile, Delegate<> onCompleted) {
     const Ptr<SlaveTile> slave = As<SlaveTile>(tile);

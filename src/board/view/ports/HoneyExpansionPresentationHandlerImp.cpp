@@ -2,7 +2,11 @@
 
 #include "board/view/ViewOf.h"
 #include "board/view/ports/Movements.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<HoneyExpansionPresentationHandlerImp, Base> named(
+    "Zoror3.Presentation.Gameplay.LogicPresentationHandlers.HoneyExpansionPresentationHandlerImp");
 
 void HoneyExpansionPresentationHandlerImp::HandleGrowth(CellStack& cellStack, Delegate<> onCompleted) {
     Node& drop = honeyExpansionEffectMolde->Copy(*targetTransform);

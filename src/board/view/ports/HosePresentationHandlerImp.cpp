@@ -3,6 +3,10 @@
 #include "board/view/BoardBursts.h"
 #include "board/view/ViewOf.h"
 #include "board/view/pieces/HoseTilePresenter.h"
+#include "kit/Type.h"
+
+const Named<HosePresentationHandlerImp, Base> named(
+    "Zoror3.Presentation.Gameplay.LogicPresentationHandlers.HosePresentationHandlerImp");
 
 void HosePresentationHandlerImp::Roll(HoseHead& hoseHead, Direction directionFromNextTile, Delegate<> onComplete) {
     const Hose& next = *hoseHead.NextTile();

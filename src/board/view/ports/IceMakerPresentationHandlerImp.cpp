@@ -3,7 +3,11 @@
 #include "board/view/ViewOf.h"
 #include "board/view/pieces/IceMakerTilePresenter.h"
 #include "board/view/pieces/LemonadeTrayTilePresenter.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<IceMakerPresentationHandlerImp, Base> named(
+    "Zoror3.Presentation.Gameplay.LogicPresentationHandlers.IceMakerPresentationHandlerImp");
 
 void IceMakerPresentationHandlerImp::StartPoping(IceMakerMainTile& mainTile, const std::vector<Ptr<CellStack>>& targets,
                                                  Delegate<int> onTargetReached, Delegate<> onCompleted) {

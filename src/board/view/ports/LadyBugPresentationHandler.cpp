@@ -3,7 +3,11 @@
 #include "board/view/pieces/DuckTilePresenter.h"
 #include "board/view/pieces/LadyBugElementPresenter.h"
 #include "board/view/ports/Movements.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<LadyBugPresentationHandler, Base> named(
+    "Zoror3.Presentation.Gameplay.LogicPresentationHandlers.LadyBugPresentationHandler");
 
 void LadyBugPresentationHandler::MoveToBoard(const Type&, CellStack& target, Delegate<> onPlacedAction) {
     ladyBugElementPresenter->MoveTilePresentationTo(target, *effectTarget, movementInfo, std::move(onPlacedAction));

@@ -2,6 +2,10 @@
 
 #include "board/view/ViewOf.h"
 #include "board/view/pieces/LemonadeTrayTilePresenter.h"
+#include "kit/Type.h"
+
+const Named<LemonadeTrayPresentationHandler, Base> named(
+    "Zoror3.Presentation.Gameplay.LogicPresentationHandlers.LemonadeTrayPresentationHandler");
 
 void LemonadeTrayPresentationHandler::StartPoping(LemonadeTray& mainTile, CellStack& target, Delegate<> onTargetReached,
                                                   Delegate<> onComplete) {

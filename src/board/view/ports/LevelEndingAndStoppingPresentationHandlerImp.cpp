@@ -3,9 +3,13 @@
 #include "board/view/hud/GainedCoinsPresentationController.h"
 #include "board/view/screen/GameplayState.h"
 #include "foundation/base/TimeScheduler.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "shell/framework/GameManager.h"
 #include "ui/popups/Popup_TouchDisabler.h"
+
+const Named<LevelEndingAndStoppingPresentationHandlerImp, Base> named(
+    "Zoror3.Presentation.Gameplay.LogicPresentationHandlers.LevelEndingAndStoppingPresentationHandlerImp");
 
 namespace {
 

@@ -2,6 +2,10 @@
 
 #include "board/view/ViewOf.h"
 #include "board/view/pieces/MailboxTilePresenter.h"
+#include "kit/Type.h"
+
+const Named<MailboxPresentationHandlerImp, Base> named(
+    "Zoror3.Presentation.Gameplay.LogicPresentationHandlers.MailboxPresentationHandlerImp");
 
 void MailboxPresentationHandlerImp::OnLockDamaged(Mailbox& mailbox, int) {
     ViewOf<MailboxTilePresenter>(mailbox).EnqueueCurrentState();

@@ -2,6 +2,10 @@
 
 #include "board/view/ViewOf.h"
 #include "board/view/pieces/MoleTilePresenter.h"
+#include "kit/Type.h"
+
+const Named<MolePresentationHandlerImp, Base> named(
+    "Zoror3.Presentation.Gameplay.LogicPresentationHandlers.MolePresentationHandlerImp");
 
 void MolePresentationHandlerImp::HandleMoleMoved(Mole& mole, CellStack& destinationCellStack) {
     const auto owner = destinationCellStack.CurrentTileStack()->GetComponent<TileStackPresenter>();

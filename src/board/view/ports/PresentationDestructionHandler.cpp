@@ -3,7 +3,11 @@
 #include "board/model/kinds/Buried.h"
 #include "board/view/CellPresenter.h"
 #include "board/view/PresentationDestructionUtility.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<PresentationDestructionHandler, Base> named(
+    "Zoror3.Presentation.Gameplay.LogicPresentationHandlers.PresentationDestructionHandler");
 
 void PresentationDestructionHandler::Destroy(Tile& tile, Delegate<> onComplete) {
     PresentationDestructionUtility::Destroy(tile, std::move(onComplete));

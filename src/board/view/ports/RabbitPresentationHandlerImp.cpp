@@ -4,6 +4,10 @@
 #include "board/view/ViewOf.h"
 #include "board/view/pieces/RabbitTilePresenter.h"
 #include "board/view/ports/Movements.h"
+#include "kit/Type.h"
+
+const Named<RabbitPresentationHandlerImp, Base> named(
+    "Zoror3.Presentation.Gameplay.LogicPresentationHandlers.RabbitPresentationHandlerImp");
 
 void RabbitPresentationHandlerImp::Move(const std::vector<RabbitMovementData>& movementsData,
                                         Delegate<const RabbitMovementData&> onCompleted) {

@@ -7,8 +7,12 @@
 #include "board/view/BoardPresenterNew.h"
 #include "board/view/CellPresenter.h"
 #include "board/view/ViewOf.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "runtime/motion/Tween.h"
+
+const Named<RiverMovementPresentationHandlerImp, Base> named(
+    "Zoror3.Presentation.Gameplay.LogicPresentationHandlers.RiverMovementPresentationHandlerImp");
 
 namespace {
 

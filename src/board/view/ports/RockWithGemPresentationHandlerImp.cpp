@@ -4,7 +4,11 @@
 #include "board/view/ViewOf.h"
 #include "board/view/hud/GoalTargetGatheringPresentationHandlerImp.h"
 #include "board/view/pieces/RockWithGemTilePresenter.h"
+#include "kit/Type.h"
 #include "runtime/scene/Scenes.h"
+
+const Named<RockWithGemPresentationHandlerImp, Base> named(
+    "Zoror3.Presentation.Gameplay.LogicPresentationHandlers.RockWithGemPresentationHandlerImp");
 
 void RockWithGemPresentationHandlerImp::OnGemExtracted(RockWithGem& rockWithGem) {
     constexpr Vector3 InitialArcOffset{0, 80, 0};

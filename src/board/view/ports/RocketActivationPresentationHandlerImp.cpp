@@ -6,7 +6,11 @@
 #include "board/view/pieces/RocketBoxTilePresenter.h"
 #include "board/view/screen/GameplaySoundManager.h"
 #include "kit/Random.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<RocketActivationPresentationHandlerImp, Base> named(
+    "Zoror3.Presentation.Gameplay.LogicPresentationHandlers.RocketActivationPresentationHandlerImp");
 
 void RocketActivationPresentationHandlerImp::Activate(RocketBox& rocketBox,
                                                       const std::vector<Ptr<CellStack>>& rocketTargets,

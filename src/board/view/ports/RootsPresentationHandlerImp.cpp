@@ -2,6 +2,10 @@
 
 #include "board/view/ViewOf.h"
 #include "board/view/pieces/RootsTilePresenter.h"
+#include "kit/Type.h"
+
+const Named<RootsPresentationHandlerImp, Base> named(
+    "Zoror3.Presentation.Gameplay.LogicPresentationHandlers.RootsPresentationHandlerImp");
 
 void RootsPresentationHandlerImp::HandleHeadGrowth(Roots& head) {
     ViewOf<RootsTilePresenter>(head).PlayGrowAnimation({});

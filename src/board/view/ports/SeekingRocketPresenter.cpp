@@ -1,7 +1,10 @@
 #include "board/view/ports/SeekingRocketPresenter.h"
 
 #include "foundation/platform/GlideUtilities.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<SeekingRocketPresenter, Base> named("Zoror3.Presentation.Gameplay.SeekingRocketPresenter");
 
 void SeekingRocketPresenter::Move(Vector3 targetPosition, UnitsPerSecond movementSpeed, Delegate<> onReached) {
     Node& rocket = GetNode();

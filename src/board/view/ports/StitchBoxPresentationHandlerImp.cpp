@@ -2,7 +2,11 @@
 
 #include "board/view/ViewOf.h"
 #include "board/view/pieces/StitchBoxTilePresenter.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<StitchBoxPresentationHandlerImp, Base> named(
+    "Zoror3.Presentation.Gameplay.LogicPresentationHandlers.StitchBoxPresentationHandlerImp");
 
 void StitchBoxPresentationHandlerImp::Destroy(StitchBox& stitchBox, Delegate<> onWaitingCompleted,
                                               Delegate<> onAnimationCompleted) {

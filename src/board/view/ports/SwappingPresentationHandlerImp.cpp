@@ -5,7 +5,11 @@
 #include "board/view/ports/Movements.h"
 #include "board/view/screen/GameplaySoundManager.h"
 #include "foundation/base/ServiceLocator.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<SwappingPresentationHandlerImp, Base> named(
+    "Zoror3.Presentation.Gameplay.LogicPresentationHandlers.SwappingPresentationHandlerImp");
 
 void SwappingPresentationHandlerImp::HandleSwap(CellStack& origin, CellStack& destination, Delegate<> onComplete) {
     HandleSwap(origin, destination, defaultMovementDuration, defaultMovementAnimationCurve, std::move(onComplete));

@@ -3,7 +3,11 @@
 #include "board/view/CellPresenter.h"
 #include "board/view/ViewOf.h"
 #include "board/view/pieces/TableClothTilePresenter.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<TableClothPresentationHandlerImp, Base> named(
+    "Zoror3.Presentation.Gameplay.LogicPresentationHandlers.TableClothPresentationHandlerImp");
 
 void TableClothPresentationHandlerImp::Gather(Tile& tile, TableClothMainTile& tableCloth,
                                               TableClothTargetHandler& target, Delegate<> onDetached,

@@ -3,7 +3,11 @@
 #include "board/view/ViewOf.h"
 #include "board/view/pieces/VacuumCleanerTilePresenter.h"
 #include "board/view/ports/Movements.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<VacuumCleanerActivationPresentationHandlerImp, Base> named(
+    "Zoror3.Presentation.Gameplay.LogicPresentationHandlers.VacuumCleanerActivationPresentationHandlerImp");
 
 void VacuumCleanerActivationPresentationHandlerImp::Activate(VacuumCleaner& vacuumCleaner,
                                                              const std::vector<Ptr<CellStack>>& path,

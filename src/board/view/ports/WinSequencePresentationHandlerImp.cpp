@@ -6,9 +6,15 @@
 #include "board/view/ports/Movements.h"
 #include "board/view/screen/GameplayState.h"
 #include "kit/Random.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "shell/framework/GameManager.h"
 #include "ui/level/Popup_WinBase.h"
+
+const Named<WinSequencePresentationHandlerImp, Base> namedWinSequencePresentationHandlerImp(
+    "Zoror3.Presentation.Gameplay.LogicPresentationHandlers.WinSequencePresentationHandlerImp");
+const Named<FinalScorePresentationHandlerImp, Base> namedFinalScorePresentationHandlerImp(
+    "Zoror3.Presentation.Gameplay.LogicPresentationHandlers.FinalScorePresentationHandlerImp");
 
 void WinSequencePresentationHandlerImp::HandleActivation(Delegate<> onReadyForActivation) {
     isSkipped = false;

@@ -5,9 +5,15 @@
 #include "board/model/kinds/Explosives.h"
 #include "board/view/screen/GameplayState.h"
 #include "kit/Random.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "runtime/motion/Tween.h"
 #include "runtime/scene/Time.h"
+
+const Named<ClosingBoardEffectController, Base> namedClosingBoardEffectController(
+    "Zoror3.Presentation.Gameplay.ClosingBoardEffectController");
+const Named<GameplayCameraShakePresentation, Base> namedGameplayCameraShakePresentation(
+    "Zoror3.Presentation.Gameplay.GameplayCameraShakePresentation");
 
 namespace {
 

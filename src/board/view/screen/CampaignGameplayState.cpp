@@ -10,6 +10,7 @@
 #include "board/view/screen/ChallengeLevelEventListener.h"
 #include "economy/CampaignLifeConsumer.h"
 #include "economy/GameProfiler.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "server/ServerConfigManager.h"
 #include "shell/framework/GameManager.h"
@@ -17,6 +18,8 @@
 #include "ui/JoySystem.h"
 #include "ui/players/FxPresenter.h"
 #include "ui/transitions/GameTransitionManager.h"
+
+const Named<CampaignGameplayState, GameplayState> named("CampaignGameplayState");
 
 namespace {
 

@@ -3,11 +3,14 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "board/model/RegisterBoardTypes.h"
+#include "board/model/CoreGameplayLogTag.h"
 #include "foundation/base/DebugPro.h"
 #include "kit/Random.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "runtime/sound/Sounds.h"
+
+const Named<GameplaySoundManager, Base> named("Zoror3.Presentation.Gameplay.GameplaySoundManager");
 
 void GameplaySoundManager::OnCreated() {
     ServiceLocator::Register(*this);

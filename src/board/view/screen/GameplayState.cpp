@@ -19,6 +19,7 @@
 #include "economy/GameProfiler.h"
 #include "economy/ShopPopupCreator.h"
 #include "foundation/base/DeviceClock.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "runtime/scene/Runtime.h"
 #include "runtime/scene/Scenes.h"
@@ -27,6 +28,8 @@
 #include "shell/framework/Localization.h"
 #include "shell/framework/MusicManager.h"
 #include "ui/level/Popup_LevelInfo.h"
+
+const Named<GameplayState, GameState> named("GameplayState");
 
 namespace {
 
@@ -241,4 +244,5 @@ void GameplayState::Describe(Fields& field) {
     field("powerUpContainer", powerUpContainer);
     field("hedgesBounceController", hedgesBounceController);
     field("levelDifficultyUIController", levelDifficultyUIController);
+    field.Call("FinishGameClick", &GameplayState::FinishGameClick);
 }

@@ -6,6 +6,9 @@
 #include "board/model/components/TileStackPhysicalState.h"
 #include "board/model/kinds/Growths.h"
 #include "board/view/CellPresenter.h"
+#include "kit/Type.h"
+
+const Named<HedgesBounceController, Base> named("Zoror3.Presentation.Gameplay.HedgesBounceController");
 
 namespace {
 

@@ -3,7 +3,10 @@
 #include <algorithm>
 
 #include "board/model/config/BoardConfig.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<LevelDifficultyUIController, Base> named("Zoror3.Presentation.Gameplay.LevelDifficultyUIController");
 
 void LevelDifficultyUIController::Setup(const BoardConfig& boardConfig) {
     const auto found =

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "foundation/base/PersistentTypes.h"
-#include "liveops/events/common/MenuTask.h"
+#include "ui/menu/MenuTask.h"
 
 // How often something shows by itself.
 class Often {

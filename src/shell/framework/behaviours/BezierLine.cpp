@@ -1,7 +1,10 @@
 #include "shell/framework/behaviours/BezierLine.h"
 
+#include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "runtime/drawing/DrawingList.h"
+
+const Named<BezierLine, Graphic> named("Quorvix.BezierLine");
 
 void BezierLine::SetStart(Vector2 point, Vector2 direction) {
     startPoint = point;

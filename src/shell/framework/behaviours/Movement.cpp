@@ -1,8 +1,11 @@
 #include "shell/framework/behaviours/Movement.h"
 
+#include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "runtime/scene/Time.h"
 #include "shell/framework/behaviours/Share.h"
+
+const Named<Effects::Movement, Base> named("Quorvix.Effects.Movement");
 
 namespace Effects {
 

@@ -3,8 +3,11 @@
 #include <algorithm>
 
 #include "kit/Random.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "runtime/scene/Time.h"
+
+const Named<SimpleAnimation, Script> named("Quorvix.SimpleAnimation");
 
 const std::string& SimpleAnimation::Play(const AnimationData& animation) {
     lastId = animation.id;

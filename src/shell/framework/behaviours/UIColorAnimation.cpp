@@ -2,9 +2,13 @@
 
 #include <algorithm>
 
+#include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "runtime/scene/Time.h"
 #include "shell/framework/behaviours/Share.h"
+
+const Named<UIColorAnimation, Script> namedUIColorAnimation("Quorvix.UIColorAnimation");
+const Named<UIGradientColor, Script> namedUIGradientColor("Quorvix.UIGradientColor");
 
 void UIColorAnimation::Advance() {
     const float step = speed * Time::Delta();

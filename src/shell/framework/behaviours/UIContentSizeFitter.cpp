@@ -3,7 +3,10 @@
 #include <algorithm>
 #include <cmath>
 
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<UIContentSizeFitter, Script> named("Quorvix.UIContentSizeFitter");
 
 void UIContentSizeFitter::Apply() {
     if (options & Automatic) Perform();

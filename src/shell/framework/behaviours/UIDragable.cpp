@@ -3,7 +3,10 @@
 #include <algorithm>
 #include <cmath>
 
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<UIDragable, Base> named("Quorvix.UIDragable");
 
 namespace {
 

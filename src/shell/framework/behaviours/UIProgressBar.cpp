@@ -2,7 +2,10 @@
 
 #include <algorithm>
 
+#include "kit/Type.h"
 #include "shell/framework/behaviours/Share.h"
+
+const Named<UIProgressBar, Base> named("Quorvix.UIProgressBar");
 
 void UIProgressBar::Setup() { initwidth = GetNode().Size().x; }
 

@@ -1,5 +1,9 @@
 #include "shell/framework/behaviours/UIVerticalOptimizer.h"
 
+#include "kit/Type.h"
+
+const Named<UIVerticalOptimizer, Script> named("Quorvix.UIVerticalOptimizer");
+
 void UIVerticalOptimizer::Update() {
     const Node& parent = *GetNode().Parent();
     const float place = parent.AnchoredPosition().y;

@@ -1,6 +1,9 @@
 #include "shell/framework/controls/InputScreenButton.h"
 
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<InputScreenButton, Script> named("Quorvix.InputScreenButton");
 
 InputManager::Button& InputScreenButton::Record() const {
     switch (type) {

@@ -3,7 +3,10 @@
 #include <algorithm>
 #include <cmath>
 
+#include "kit/Type.h"
 #include "kit/ValueType.h"
+
+const Named<InputScreenJoystick, Script> named("Quorvix.InputScreenJoystick");
 
 namespace {
 

@@ -4,9 +4,12 @@
 #include <cmath>
 #include <numbers>
 
+#include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "runtime/scene/Time.h"
 #include "shell/framework/controls/InputManager.h"
+
+const Named<InputScreenSteering, Script> named("Quorvix.InputScreenSteering");
 
 namespace {
 

@@ -4,12 +4,15 @@
 #include <fmt/format.h>
 
 #include "foundation/base/ServiceLocator.h"
+#include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "runtime/device/Device.h"
 #include "runtime/interface/Input.h"
 #include "runtime/scene/Scenes.h"
 #include "runtime/scene/Time.h"
 #include "shell/framework/gestures/Gestures.h"
+
+const Named<GestureManager, Script> named("Quorvix.GestureManager");
 
 Ptr<GestureManager> GestureManager::Instance() {
     static Ref<GestureManager> instance;

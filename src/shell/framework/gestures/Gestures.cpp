@@ -1,7 +1,13 @@
 #include "shell/framework/gestures/Gestures.h"
 
+#include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "runtime/scene/Time.h"
+
+const Named<Gesture_Base, Script> namedGesture_Base("Quorvix.Gesture_Base");
+const Named<Gesture_Hold, Gesture_Base> namedGesture_Hold("Quorvix.Gesture_Hold");
+const Named<Gesture_Swipe, Gesture_Base> namedGesture_Swipe("Quorvix.Gesture_Swipe");
+const Named<Gesture_Tap, Gesture_Base> namedGesture_Tap("Quorvix.Gesture_Tap");
 
 void Gesture_Base::OnCreated() {
     manager = GestureManager::Instance().Get();

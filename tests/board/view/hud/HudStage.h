@@ -5,12 +5,10 @@
 #include "board/engine/DoubleRainbowManager.h"
 #include "board/view/hud/LevelStatePresentationController.h"
 #include "board/view/hud/PowerUpContainer.h"
-#include "board/view/hud/RegisterHudTypes.h"
 #include "tests/board/view/ShownLevel.h"
 #include "tests/support/board/BoardDrawing.h"
 #include "tests/support/economy/TestPlayer.h"
 #include "tests/ui/UiStage.h"
-#include "ui/level/RegisterLevelUiTypes.h"
 
 // A level with its HUD:
 //
@@ -22,9 +20,6 @@ class HudStage : public UiStage, LifeConsumer {
   public:
     explicit HudStage(Show show = Show::Nothing, std::string_view drawing = "..... ..... ..... ..... .....")
         : UiStage(show), level(items, drawing) {
-        RegisterLevelUiTypes(Types::All());
-        RegisterBoardViewTypes(Types::All());
-        RegisterHudTypes(Types::All());
         for (Service* service : std::initializer_list<Service*>{&rainbowBalance, &doubleRainbow})
             ServiceLocator::Register(*service);
         level.levelConfig.maxMove = 20;

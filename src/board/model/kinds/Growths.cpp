@@ -1,0 +1,7 @@
+#include "board/model/kinds/Growths.h"
+
+#include "kit/Type.h"
+
+const Named<GrassCell, Cell> namedGrassCell("Zoror3.Game.Gameplay.Cells.GrassCell");
+const Named<HedgeCell, Cell, DestructionBasedGoalObject> namedHedgeCell("Zoror3.Game.Gameplay.Cells.HedgeCell");
+const Named<IvyRootCell, Cell, DestructionBasedGoalObject> namedIvyRootCell("Zoror3.Game.Gameplay.Cells.IvyRootCell");

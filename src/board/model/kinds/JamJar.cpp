@@ -1,0 +1,5 @@
+#include "board/model/kinds/JamJar.h"
+
+#include "kit/Type.h"
+
+const Named<JamJar, Tile, DestructionBasedGoalObject> named("Zoror3.Game.Gameplay.Tiles.JamJar");

@@ -1,0 +1,121 @@
+#pragma once
+
+#include <functional>
+#include <initializer_list>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <vector>
+
+#include "kit/Living.h"
+#include "kit/Type.h"
+
+// Commands for those who make the game, shown in its developer panel. A feature has a class for its own, which names
+// itself; the parameters are read from the function's signature: whole numbers, decimal ones and texts.
+//
+//     class SeasonPassDevOptions : public DevelopmentOptionsDefinition {
+//         void Describe(DevOptions& option) override {
+//             option.Group("Season Pass", 39);
+//             option("Give Badges", [](int badges) { Running<SeasonPass>().GiveBadges(badges); }, "badges");
+//             option("Finish", Finish).Closes();
+//         }
+//     };
+//     const Named<SeasonPassDevOptions, DevelopmentOptionsDefinition> named("SeasonPassDevOptions");
+//
+// Commands that several groups share are described by their common base, called last.
+
+enum class DevOptionColor { None = 0, Red = 1, Blue = 2, Magenta = 3, White = 4, Cyan = 5, Green = 6, Yellow = 7 };
+
+class DevCommand {
+  public:
+    enum class ParameterKind { Int, Float, String };
+    struct Parameter {
+        std::string name;
+        ParameterKind kind;
+    };
+
+    // What the panel does with it.
+    DevCommand& Closes();                     // it closes once the command has run from there
+    DevCommand& In(DevOptionColor color);     // the row's band
+    DevCommand& Keys(std::string_view keys);  // "LeftShift+N": runs it, also while the panel is hidden
+    DevCommand& Ignored();                    // it has no row
+
+    // One text a parameter, as typed: what is no number counts as 0.
+    void Run(const std::vector<std::string>& texts = {}) const { run(texts); }
+
+    std::string name;
+    std::vector<Parameter> parameters;
+    std::vector<std::string> keyCodes;
+    DevOptionColor color = DevOptionColor::None;
+    bool shouldAutoClose = false;
+    bool ignore = false;
+
+  private:
+    friend class DevOptions;
+    std::function<void(const std::vector<std::string>& texts)> run;
+};
+
+struct DevOptionGroup {
+    std::string name;
+    int priority = 0;  // a lower one comes first
+    std::vector<DevCommand> commands;
+};
+
+class DevOptions {
+  public:
+    static std::vector<DevOptionGroup> All();
+    // As a tap on its row would, for tests and consoles. Throws when there is no such command.
+    static void Run(std::string_view group, std::string_view command, const std::vector<std::string>& texts = {});
+
+    void Group(std::string_view name, int priority);
+    // The names are those of the parameters.
+    template <class Function, std::convertible_to<std::string_view>... Names>
+    DevCommand& operator()(std::string_view name, Function function, Names... names) {
+        return Add(name, +function, {std::string_view(names)...});
+    }
+
+  private:
+    template <class... Args>
+    DevCommand& Add(std::string_view name, void (*function)(Args...), std::vector<std::string_view> names);
+    template <class T>
+    static constexpr DevCommand::ParameterKind KindOf();
+    static void Read(const std::string& text, int& value);
+    static void Read(const std::string& text, float& value);
+    static void Read(const std::string& text, std::string& value) { value = text; }
+
+    DevOptionGroup group;
+};
+
+class DevelopmentOptionsDefinition : public virtual Living {
+  public:
+    virtual void Describe(DevOptions& option) = 0;
+};
+
+template <class T>
+constexpr DevCommand::ParameterKind DevOptions::KindOf() {
+    using Value = std::remove_cvref_t<T>;
+    static_assert(std::is_same_v<Value, int> || std::is_same_v<Value, float> || std::is_same_v<Value, std::string>);
+    if constexpr (std::is_same_v<Value, int>) return DevCommand::ParameterKind::Int;
+    if constexpr (std::is_same_v<Value, float>) return DevCommand::ParameterKind::Float;
+    return DevCommand::ParameterKind::String;
+}
+
+template <class... Args>
+DevCommand& DevOptions::Add(std::string_view name, void (*function)(Args...), std::vector<std::string_view> names) {
+    names.resize(sizeof...(Args));
+    DevCommand& command = group.commands.emplace_back();
+    command.name = name;
+    std::size_t place = 0;
+    (command.parameters.push_back({std::string(names[place++]), KindOf<Args>()}), ...);
+    command.run = [function](const std::vector<std::string>& texts) {
+        std::tuple<std::remove_cvref_t<Args>...> values;
+        std::apply(
+            [&texts](auto&... value) {
+                std::size_t next = 0;
+                ((next < texts.size() ? Read(texts[next], value) : void(), ++next), ...);
+            },
+            values);
+        std::apply(function, values);
+    };
+    return command;
+}

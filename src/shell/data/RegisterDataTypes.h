@@ -1,5 +1,0 @@
-#pragma once
-
-class Types;
-
-void RegisterDataTypes(Types& types);

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string>
+
+#include "foundation/platform/Base.h"
+#include "ui/menu/MainMenuButtonBoard.h"
+
+// A button that is part of the main menu's template. The menu puts it on the board, where it takes its place among
+// those that features bring.
+class MainMenuButton : public Base {
+  public:
+    const std::string& Id() const { return id; }
+    virtual MainMenuButtonSetting GetSetting() const = 0;
+    virtual bool CreationCondition() const { return true; }
+    virtual void Create(Node& column);  // moves the button there
+
+    void Describe(Fields& field) override;
+
+  protected:
+    Ref<Node> button;
+
+  private:
+    std::string id;
+};
