@@ -14,6 +14,7 @@ from sources import cpp_sources, recently_changed
 
 CORES = os.cpu_count()
 TEST_SECONDS = 600
+PARTS = 4  # of each test program, so that the longest does not keep all others waiting
 
 
 class Score:
@@ -87,28 +88,37 @@ def build(preset):
 
 
 def run_tests(score):
-    """Runs each test program once and counts its single cases; a program that dies counts as a failed one."""
+    """Runs each test program in parts, side by side, and counts their single cases; one that dies counts as failed."""
     results = Path("build/check/results").absolute()
     shutil.rmtree(results, ignore_errors=True)
     results.mkdir()
-    environment = {
-        "GTEST_OUTPUT": f"xml:{results}/",
+    targets = run("ninja", "-C", "build/check", "-t", "targets", "all").stdout
+    programs = re.findall(r"^tests/(\w+_tests): ", targets, flags=re.MULTILINE)
+    environment = os.environ | {
         "GTEST_BRIEF": "1",
+        "GTEST_TOTAL_SHARDS": str(PARTS),
         "ASAN_SYMBOLIZER_PATH": "/usr/lib/llvm-19/bin/llvm-symbolizer",
         "UBSAN_OPTIONS": "print_stacktrace=1",
     }
-    summary = results / "programs"
-    subprocess.run(
-        ["ctest", "-j", str(CORES), "--output-on-failure", "--timeout", str(TEST_SECONDS), "--output-junit", summary],
-        cwd="build/check", env=os.environ | environment)
-    for program in xml.parse(summary).getroot().iter("testcase"):
-        count_program(score, program.get("name") + "_tests", results, ended_well=program.get("status") == "run")
+
+    def run_part(program, part):
+        cases = results / f"{program}-{part}.xml"
+        own = {"GTEST_SHARD_INDEX": str(part), "GTEST_OUTPUT": f"xml:{cases}"}
+        try:
+            result = run(f"build/check/tests/{program}", env=environment | own, timeout=TEST_SECONDS)
+            return program, cases, result.returncode, result.stdout
+        except subprocess.TimeoutExpired:
+            return program, cases, 1, f"{program} took over {TEST_SECONDS} s."
+
+    for done in in_parallel(lambda job: run_part(*job), [(name, part) for part in range(PARTS) for name in programs]):
+        count_part(score, *done)
 
 
-def count_program(score, name, results, ended_well):
-    cases = results / f"{name}.xml"
+def count_part(score, program, cases, status, words):
+    if status:
+        print(words, flush=True)
     if not cases.exists():
-        score.check(name, ["It ended before it could say which cases passed."])
+        score.check(program, ["It ended before it could say which cases passed."])
         return
     counted = xml.parse(cases).getroot()
     failures = int(counted.get("failures"))
@@ -116,8 +126,8 @@ def count_program(score, name, results, ended_well):
     score.passed += int(counted.get("tests")) - failures - skipped
     score.failed += failures
     score.skipped += skipped
-    if not ended_well and not failures:
-        score.check(name, ["Its cases passed, but it ended badly."])
+    if status and not failures:
+        score.check(program, ["Its cases passed, but it ended badly."])
 
 
 def game_starts():
