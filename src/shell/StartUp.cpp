@@ -11,7 +11,7 @@ bool IsFirstTimePlay() { return hasStartedBefore.Get() == 0; }
 
 }  // namespace
 
-StartUp::StartUp() {
+StartUp::StartUp() : introVideo(IsFirstTimePlay()) {
     CreateSplashScreenTasks();
     hasStartedBefore.Set(1);
 }

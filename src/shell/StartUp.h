@@ -8,6 +8,7 @@
 #include "shell/MainGameTransitionManager.h"
 #include "shell/SplashTask.h"
 #include "shell/StandIns.h"
+#include "ui/film/IntroVideoPlayer.h"
 #include "ui/notifications/NotificationService.h"
 
 class Runtime;
@@ -25,6 +26,7 @@ class StartUp : public virtual Living {
     Provided<MainGameTransitionManager> transitions;
     StandIns standIns;
     Provided<NotificationService> notifications;
+    Provided<IntroVideoPlayer> introVideo;
     Provided<SplashTaskChain> splashTasks;
 
     std::optional<LoadingServices> loading;

@@ -41,6 +41,7 @@ class Image : public Graphic {
 
   private:
     const Sprite* Picture() const;
+    std::optional<Rect> FilledPart(Rect rect) const;
 
     std::string sprite;
     FillFrom fillFrom = FillFrom::Left;
