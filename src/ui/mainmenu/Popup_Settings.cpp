@@ -12,7 +12,7 @@
 #include "ui/language/Popup_LanguageSelection.h"
 #include "ui/notifications/NotificationService.h"
 #include "ui/players/FxPresenter.h"
-#include "ui/popups/Popup_Generic.h"
+#include "ui/popups/Popup_TouchDisabler.h"
 
 const Named<Popup_Settings, GameState> namedSettings("Popup_Settings");
 const Named<NotificationSettingsController, Base> namedNotifications(
@@ -29,7 +29,8 @@ MusicManager& Sounds() { return *Scenes::Find<MusicManager>(); }
 
 void Popup_Settings::OnCreated() {
     OpenTab(0);
-    userIdText->SetText(Localized("UI/Settings/UserId", ServiceLocator::Find<IUserProfile>().GlobalUserId()));
+    if (ServiceLocator::Has<IUserProfile>())
+        userIdText->SetText(Localized("UI/Settings/UserId", ServiceLocator::Find<IUserProfile>().GlobalUserId()));
     supportButton->SetActive(!LinkTo("SupportLink").empty());
     merchShopButton->SetActive(!LinkTo("merchShopLink").empty());
     UpdateGui();
