@@ -1,5 +1,8 @@
 #include "ui/mainmenu/Popup_Settings.h"
 
+#include "analytics/AnalyticsManager.h"
+#include "analytics/PlayerEvents.h"
+#include "economy/GameProfiler.h"
 #include "foundation/platform/DeviceService.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
@@ -60,7 +63,11 @@ void Popup_Settings::OnFxButtonClick() {
 
 void Popup_Settings::OnLanguageSelectionClick() { GameManager::Instance()->OpenPopup<Popup_LanguageSelection>(); }
 void Popup_Settings::OnSupportButtonClick() { Open("SupportLink"); }
-void Popup_Settings::OnMerchShopButtonClick() { Open("merchShopLink"); }
+void Popup_Settings::OnMerchShopButtonClick() {
+    const bool hasPaid = ServiceLocator::Find<GameProfiler>().PurchaseCount() > 0;
+    AnalyticsManager::SendEvent(AnalyticsData_MerchButtonClick(hasPaid));
+    Open("merchShopLink");
+}
 void Popup_Settings::OnCreditsButtonClick() { GameManager::Instance()->OpenPopup<Popup_Credits>(); }
 
 void Popup_Settings::Back() {

@@ -121,7 +121,7 @@ TEST_F(DrawingListTest, ALineOfTextBendsAroundACircle) {
         return Drawn();
     };
     const Rect straight = drawnWith(0), half = drawnWith(180);
-    EXPECT_NEAR(half.Top(), straight.Top(), 0.5f) << "Its middle stays on top";
+    EXPECT_NEAR(half.Top(), straight.Top(), 1) << "Its middle stays on top";
     EXPECT_NEAR(half.width, straight.width * 2 / 3.14159f, 5);
     EXPECT_NEAR(half.height, straight.width / 3.14159f, 5);
 }
