@@ -29,7 +29,7 @@ void MaximizeResources() {
 }
 
 void StartInfiniteLife(int duration) {
-    Lives().AddInfiniteLifeSecond(UtcNow().ToUnixSeconds(), duration);
+    Lives().AddInfiniteLifeSecond(UtcNow().UnixSeconds(), duration);
     UpdateUI();
 }
 

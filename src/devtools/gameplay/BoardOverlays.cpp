@@ -7,7 +7,7 @@
 
 void BoardOverlay::Cover(BoardPresenterNew& newBoard) {
     board = newBoard;
-    for (const Ptr<CellStackPresenter> square : board->CellPresentersGrid()) {
+    for (const auto& [x, y, square] : board->CellPresentersGrid().LeftToRightTopDown()) {
         Node& place = GetNode().AddChild("square");
         place.SetSize({60, 60});
         place.SetWorldPosition(square->GetNode().WorldPosition());

@@ -3,7 +3,9 @@
 #include <vector>
 
 #include "board/view/BoardPresenterNew.h"
+#include "kit/Log.h"
 #include "runtime/interface/Image.h"
+#include "runtime/scene/Scenes.h"
 
 // Something that developers see over each square of the level's board. It goes with the level.
 class BoardOverlay : public Base {

@@ -13,6 +13,7 @@
 #include "devtools/gameplay/GameplayStateDumper.h"
 #include "devtools/gameplay/OpenLevelsConsecutivelyTool.h"
 #include "economy/GameProfiler.h"
+#include "kit/Log.h"
 #include "kit/TypeName.h"
 #include "runtime/device/Device.h"
 #include "runtime/scene/Scenes.h"
@@ -29,7 +30,6 @@ GameProfiler& Profile() { return ServiceLocator::Find<GameProfiler>(); }
 // Throws when no level is played.
 GameplayState& Level() { return *As<GameplayState>(GameManager::Instance()->CurrentState()); }
 GameplayController& Controller() { return Level().Controller(); }
-const CellStackBoard& Squares() { return Controller().GetGameBoard().GetCellStackBoard(); }
 
 void LoadCurrentLevel() {
     const int index = Profile().LastUnlockedLevel();
@@ -50,8 +50,8 @@ void LoadPrevious() {
 // The next frame counts as a move of the player, who so has paid for the level.
 void ConsumeLevelResources() {
     Ptr<TileStack> last;
-    for (const Ptr<CellStack> square : Squares())
-        if (square->HasTileStack()) last = square->CurrentTileStack();
+    for (const CellStack& square : Controller().GetGameBoard().leftToRightTopDownCellStackArray)
+        if (square.HasTileStack()) last = square.CurrentTileStack();
     Controller().FrameCenteredBlackBoard().GetComponent<SuccessfulUserActivationData>()->targets.push_back(last);
 }
 
@@ -84,18 +84,18 @@ void LogLock(std::string_view what, IntVector2 position, const LockState& lock) 
 }
 
 void LogLocks() {
-    for (const Ptr<CellStack> square : Squares()) {
-        if (square->HasTileStack()) {
-            const LockState& tiles = *square->CurrentTileStack()->componentCache.lockState;
-            if (tiles.IsLocked()) LogLock("Tile in", square->Position(), tiles);
+    for (const CellStack& square : Controller().GetGameBoard().leftToRightTopDownCellStackArray) {
+        if (square.HasTileStack()) {
+            const LockState& tiles = *square.CurrentTileStack()->componentCache.lockState;
+            if (tiles.IsLocked()) LogLock("Tile in", square.Position(), tiles);
         }
-        const LockState& own = *square->componentCache.lockState;
-        if (own.IsLocked()) LogLock("CellStack in", square->Position(), own);
+        const LockState& own = *square.componentCache.lockState;
+        if (own.IsLocked()) LogLock("CellStack in", square.Position(), own);
     }
 }
 
 void LogItemLock(int x, int y) {
-    const Ptr<CellStack> square = Squares()[{x, y}];
+    const Ptr<CellStack> square = Controller().GetGameBoard().GetCellStackBoard()[{x, y}];
     if (!square) return LogInfo(fmt::format("There is no square at ({}, {})", x, y));
     LogLock("CellStack at", {x, y}, *square->componentCache.lockState);
     if (square->HasTileStack()) LogLock("TileStack at", {x, y}, *square->CurrentTileStack()->componentCache.lockState);

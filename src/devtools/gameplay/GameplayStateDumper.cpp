@@ -32,10 +32,10 @@ std::string DescribeGameplayState(const GameplayState& level) {
     GameplayController& controller = level.Controller();
     Ordered tileLocks = Ordered::array(), cellLocks = Ordered::array(), active = Ordered::array(),
             inputLocks = Ordered::array(), logs = Ordered::array();
-    for (const Ptr<CellStack> cellStack : controller.GetGameBoard().GetCellStackBoard()) {
-        if (cellStack->HasTileStack())
-            AddLock(tileLocks, *cellStack, cellStack->CurrentTileStack()->componentCache.lockState);
-        AddLock(cellLocks, *cellStack, cellStack->componentCache.lockState);
+    for (const CellStack& cellStack : controller.GetGameBoard().leftToRightTopDownCellStackArray) {
+        if (cellStack.HasTileStack())
+            AddLock(tileLocks, cellStack, cellStack.CurrentTileStack()->componentCache.lockState);
+        AddLock(cellLocks, cellStack, cellStack.componentCache.lockState);
     }
     for (const IGameplaySystem* system : controller.ActiveSystems()) active.push_back(TypeName(typeid(*system)));
     const auto& input = *controller.SessionCenteredBlackBoard().GetComponent<InputControlData>();
