@@ -16,9 +16,6 @@ extern "C" {
 
 namespace {
 
-constexpr int SamplesAPiece = 960;  // Opus takes 20 ms at a time
-constexpr int OpusRate = 48000;
-
 void Require(bool isDone, const char* what) {
     if (!isDone) throw std::runtime_error(std::string("The film cannot be written: ") + what);
 }
@@ -64,7 +61,7 @@ struct FilmWriter::Parts {
     std::unique_ptr<AVPacket, Free> packet{av_packet_alloc()};
     Track pictures, sound;
     std::unique_ptr<SwsContext, Free> converter;
-    std::vector<std::int16_t> waiting;  // less than a piece of sound
+    std::vector<float> waiting;  // less than a piece of sound
 };
 
 FilmWriter::FilmWriter(const std::filesystem::path& file, const Form& form) : parts(std::make_unique<Parts>()) {
@@ -98,20 +95,19 @@ FilmWriter::FilmWriter(const std::filesystem::path& file, const Form& form) : pa
     Require(av_frame_get_buffer(&picture, 0) >= 0, "memory");
 
     if (form.soundRate > 0) {
-        Require(form.soundRate == OpusRate, "sound has 48000 samples a second");
-        parts->sound.encoder = makeEncoder("libopus");
+        parts->sound.encoder = makeEncoder("libvorbis");
         AVCodecContext& sound = *parts->sound.encoder;
-        sound.sample_rate = OpusRate;
-        sound.time_base = {1, OpusRate};
-        sound.sample_fmt = AV_SAMPLE_FMT_S16;
+        sound.sample_rate = form.soundRate;
+        sound.time_base = {1, form.soundRate};
+        sound.sample_fmt = AV_SAMPLE_FMT_FLTP;
         av_channel_layout_default(&sound.ch_layout, 2);
-        sound.bit_rate = 96000;
-        parts->Open(parts->sound, "libopus");
+        sound.bit_rate = 112000;
+        parts->Open(parts->sound, "libvorbis");
         AVFrame& piece = *parts->sound.frame;
-        piece.nb_samples = SamplesAPiece;
+        piece.nb_samples = sound.frame_size;
         piece.format = sound.sample_fmt;
-        piece.sample_rate = OpusRate;
-        piece.ch_layout = sound.ch_layout;
+        piece.sample_rate = sound.sample_rate;
+        av_channel_layout_default(&piece.ch_layout, 2);
         Require(av_frame_get_buffer(&piece, 0) >= 0, "memory");
     }
     Require(avio_open(&made->pb, file.c_str(), AVIO_FLAG_WRITE) >= 0, file.c_str());
@@ -133,18 +129,18 @@ void FilmWriter::AddPicture(const Picture& picture) {
     parts->Encode(parts->pictures, &frame);
 }
 
-void FilmWriter::AddSound(std::span<const std::int16_t> samples) {
-    std::vector<std::int16_t>& waiting = parts->waiting;
+void FilmWriter::AddSound(std::span<const float> samples) {
+    std::vector<float>& waiting = parts->waiting;
     waiting.insert(waiting.end(), samples.begin(), samples.end());
-    constexpr std::size_t whole = SamplesAPiece * 2;
+    AVFrame& piece = *parts->sound.frame;
+    const auto whole = std::size_t(piece.nb_samples) * 2;
     std::size_t done = 0;
     for (; waiting.size() - done >= whole; done += whole) {
-        AVFrame& frame = *parts->sound.frame;
-        Require(av_frame_make_writable(&frame) >= 0, "memory");
-        std::copy_n(waiting.data() + done, whole, reinterpret_cast<std::int16_t*>(frame.data[0]));
-        frame.pts = parts->sound.next;
-        parts->sound.next += SamplesAPiece;
-        parts->Encode(parts->sound, &frame);
+        Require(av_frame_make_writable(&piece) >= 0, "memory");
+        for (std::size_t i = 0; i < whole; ++i) reinterpret_cast<float*>(piece.data[i % 2])[i / 2] = waiting[done + i];
+        piece.pts = parts->sound.next;
+        parts->sound.next += piece.nb_samples;
+        parts->Encode(parts->sound, &piece);
     }
     waiting.erase(waiting.begin(), waiting.begin() + std::ptrdiff_t(done));
 }

@@ -14,7 +14,7 @@ class FilmWriter {
         int width = 0;  // both even
         int height = 0;
         int frameRate = 30;
-        int soundRate = 0;    // 0 for a silent film
+        int soundRate = 0;    // samples a second; 0 for a silent film
         int kilobits = 2500;  // a second
     };
 
@@ -23,7 +23,7 @@ class FilmWriter {
     ~FilmWriter();
 
     void AddPicture(const Picture& picture);
-    void AddSound(std::span<const std::int16_t> samples);
+    void AddSound(std::span<const float> samples);  // left, right, left, right …
     void Finish();  // only then the file is whole
 
   private:

@@ -22,8 +22,8 @@ struct FilmTest : testing::Test {
             for (int y = 0; y < 36; ++y)
                 for (int x = 0; x < 64; ++x) picture.At(x, y)[frame / 30] = picture.At(x, y)[3] = 255;
             writer.AddPicture(picture);
-            std::vector<std::int16_t> tone;
-            for (int i = 0; i < 1600; ++i) tone.resize(tone.size() + 2, std::int16_t(8000 * std::sin(i * 0.05)));
+            std::vector<float> tone;
+            for (int i = 0; i < 1600; ++i) tone.resize(tone.size() + 2, std::sin(float(i) * 0.05f) / 4);
             writer.AddSound(tone);
         }
         writer.Finish();
