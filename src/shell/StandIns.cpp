@@ -3,7 +3,7 @@
 #include "ads/AdvertisementPlacementsManagerStandIn.h"
 #include "ads/LevelInfoRewaredAdsHandlerStandIn.h"
 #include "economy/PiggyBankManagerStandIn.h"
-#include "economy/ShopPopupCreatorStandIn.h"
+#include "economy/view/shop/ShopPopupCreatorStandIn.h"
 #include "foundation/base/Provided.h"
 #include "map/TaskManagerStandIn.h"
 #include "server/ServerConfigManagerStandIn.h"

@@ -2,9 +2,9 @@
 #include <gtest/gtest.h>
 
 #include "ads/AdvertisementPlacementsManager.h"
-#include "economy/ShopPopupCreator.h"
 #include "economy/view/Popup_Life.h"
 #include "economy/view/Purchase.h"
+#include "economy/view/shop/ShopPopupCreator.h"
 #include "social/ReferralCenter.h"
 #include "tests/support/DyingStore.h"
 #include "tests/support/economy/TestPlayer.h"

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "economy/ShopPopupCreator.h"
+#include "economy/view/shop/ShopPopupCreator.h"
 
-// There is nothing to buy yet.
+// The main shop is still to come.
 class ShopPopupCreatorStandIn : public ShopPopupCreator {
   public:
     void TrySetupMainShop(std::string_view page, Delegate<> updateGUIAction) override {}

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "economy/shop/BrisquelShopCenter.h"
+#include "economy/shop/Market.h"
+#include "foundation/base/Provided.h"
+
+// Everything that sells for money.
+struct ShopServices {
+    struct Market {
+        Market() { ServiceLocator::Register(*manager); }
+        std::unique_ptr<IMarketManager> manager = OpenMarket();
+    };
+
+    Market market;
+    Provided<BrisquelShopCenter> shopCenter{*market.manager};
+};
