@@ -2,8 +2,6 @@
 
 #include "ads/AdvertisementPlacementsManagerStandIn.h"
 #include "ads/LevelInfoRewaredAdsHandlerStandIn.h"
-#include "economy/PiggyBankManagerStandIn.h"
-#include "economy/view/shop/ShopPopupCreatorStandIn.h"
 #include "foundation/base/Provided.h"
 #include "map/TaskManagerStandIn.h"
 #include "server/ServerConfigManagerStandIn.h"
@@ -14,8 +12,6 @@
 struct StandIns::Services {
     Provided<ServerConfigManagerStandIn> serverConfig;
     Provided<TimeManagerStandIn> time;
-    Provided<ShopPopupCreatorStandIn> shops;
-    Provided<PiggyBankManagerStandIn> piggyBank;
     Provided<TaskManagerStandIn> tasks;
     Provided<AdvertisementPlacementsManagerStandIn> adverts;
     Provided<LevelInfoRewaredAdsHandlerStandIn> levelInfoAdverts;

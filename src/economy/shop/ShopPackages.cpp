@@ -1,6 +1,7 @@
 #include "economy/shop/ShopPackages.h"
 
 #include "economy/RewardConversionUtility.h"
+#include "economy/piggybank/PiggyBankManager.h"
 #include "kit/ValueType.h"
 
 namespace {
@@ -34,4 +35,9 @@ RewardList MultiRewardHardCurrencyPackageV2::Rewards() const { return RewardConv
 void MultiRewardHardCurrencyPackageV2::Describe(Fields& field) {
     HardCurrencyPackage::Describe(field);
     field("rewards", rewards);
+}
+
+void PiggyBankPackage::Apply() {
+    coinReward.Apply();
+    ServiceLocator::Find<PiggyBankManager>().OnSold(coinReward.count);
 }

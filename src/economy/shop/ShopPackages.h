@@ -31,6 +31,7 @@ class MultiRewardHardCurrencyPackage : public HardCurrencyPackage {
     PolymorphicSerializableCollection<Reward> rewards_v2;
 };
 class ShopBundlePackage : public MultiRewardHardCurrencyPackage {};
+class DynamicSpecialOfferPackage : public MultiRewardHardCurrencyPackage {};  // for a while
 
 // Several rewards, as the server describes them everywhere else. The base of what live events sell.
 class MultiRewardHardCurrencyPackageV2 : public HardCurrencyPackage {
@@ -43,10 +44,10 @@ class MultiRewardHardCurrencyPackageV2 : public HardCurrencyPackage {
     std::vector<SelectableReward> rewards;
 };
 
-// The savings of the piggy bank, which are put in when it is bought.
+// What the piggy bank holds. Whoever sells it takes a copy and says how much that is.
 class PiggyBankPackage : public HardCurrencyPackage {
   public:
-    void Apply() override { coinReward.Apply(); }
+    void Apply() override;  // also out of the bank
 
     CoinReward coinReward;
 };

@@ -2,10 +2,18 @@
 
 #include "economy/shop/BrisquelShopCenter.h"
 #include "economy/shop/PurchasePossibilityChecker.h"
+#include "economy/view/shop/Popup_Shop.h"
 #include "foundation/base/TimeScheduler.h"
 #include "shell/framework/Localization.h"
 #include "ui/popups/Popup_ConfirmBox.h"
 #include "ui/popups/Popup_WaitBox.h"
+
+void ShopPopupCreator::TrySetupMainShop(std::string_view page, Delegate<> updateGUIAction) {
+    const auto setUp = [page = std::string(page), updateGUIAction](Popup_Shop& popup) {
+        popup.Setup(page, updateGUIAction);
+    };
+    TryOpenShop<Popup_Shop>(page, {*this, setUp});
+}
 
 void ShopPopupCreator::OpenWhenReady(Delegate<> open, Delegate<FailureResult> onFailure) {
     const Ref<Popup_WaitBox> waitBox =

@@ -15,7 +15,7 @@ class ShopPopupCreator : public virtual Service {
     enum class FailureResult { PurchaseDisabled = 0, PriceQueryFailure = 1, Timeout = 2 };
 
     // The page is where the player comes from; updateGUIAction is called after each purchase.
-    virtual void TrySetupMainShop(std::string_view page, Delegate<> updateGUIAction) = 0;
+    virtual void TrySetupMainShop(std::string_view page, Delegate<> updateGUIAction);
 
     // Nothing opens once the owner of `onOpen` is gone. Without an `onFailure` the player is told that it takes the
     // internet.
@@ -30,6 +30,8 @@ class ShopPopupCreator : public virtual Service {
                 [path = std::string(relativePath)] { return GameManager::Instance()->OpenPopupByPath<T>(path); });
     }
 
+    // The same for what is opened in another way.
+    void OpenWhenReady(Delegate<> open, Delegate<FailureResult> onFailure = {});
     // Asks for prices and answers once, by one of the two, after 20 seconds at the latest.
     void ValidateShopOpening(Delegate<> onSuccess, Delegate<FailureResult> onFailure);
     static void HandleFailureResult(FailureResult failureResult);
@@ -48,5 +50,4 @@ class ShopPopupCreator : public virtual Service {
                        }},
                       onFailure);
     }
-    void OpenWhenReady(Delegate<> open, Delegate<FailureResult> onFailure);
 };

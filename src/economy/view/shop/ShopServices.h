@@ -2,6 +2,8 @@
 
 #include "economy/shop/BrisquelShopCenter.h"
 #include "economy/shop/Market.h"
+#include "economy/shop/ShopCatalogue.h"
+#include "economy/view/shop/ShopPopupCreator.h"
 #include "foundation/base/Provided.h"
 
 // Everything that sells for money.
@@ -13,4 +15,6 @@ struct ShopServices {
 
     Market market;
     Provided<BrisquelShopCenter> shopCenter{*market.manager};
+    ShopCatalogue catalogue{*shopCenter};
+    Provided<ShopPopupCreator> popups;
 };
