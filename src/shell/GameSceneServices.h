@@ -8,8 +8,11 @@
 #include "board/model/factories/MainTileFactory.h"
 #include "board/view/hud/GameplayTutorialManager.h"
 #include "board/view/screen/DoubleRainbowRewardLossHandler.h"
+#include "economy/view/piggybank/PiggyBankButton.h"
+#include "economy/view/specialoffer/DynamicSpecialOfferMenu.h"
 #include "foundation/base/Provided.h"
 #include "foundation/base/UpdateManager.h"
+#include "shell/Feature.h"
 #include "shell/data/DataManager.h"
 #include "shell/data/LevelManager.h"
 #include "ui/JoySystem.h"
@@ -38,4 +41,6 @@ struct GameSceneServices {
     Provided<DataManager> dataManager;
     Levels levels;
     Provided<JoySystem> joySystem;
+    Feature<PiggyBankServices> piggyBank;
+    Feature<DynamicSpecialOfferMenu> specialOffer;
 };

@@ -5,6 +5,7 @@
 #include "economy/Events.h"
 #include "economy/GameProfiler.h"
 #include "foundation/base/KeyValueStore.h"
+#include "foundation/base/PersistentTypes.h"
 #include "kit/ValueType.h"
 #include "runtime/device/Device.h"
 #include "server/ServerConfigManager.h"

@@ -15,7 +15,7 @@ const Named<SocialMediaPackagePresenter, Base> namedSocialPresenter("Zoror3.Shop
 // --- Coins
 
 void MainShopCoinPackagePresenter::InternalSetup(const ShopCoinPackage& package) {
-    coinCountText->SetText(GroupedText(package.reward.count));
+    coinCountText->SetText(GroupedText(std::int64_t{package.reward.count}));
 }
 
 void MainShopCoinPackagePresenter::Describe(Fields& field) {
@@ -26,8 +26,8 @@ void MainShopCoinPackagePresenter::Describe(Fields& field) {
 // --- Bundles
 
 void BundleContent::Show(const RewardList& rewards) {
-    coinCountText->SetVisible(false);
-    for (const Ref<TextAdapter>& text : boosterCountTexts) text->SetVisible(false);
+    coinCountText->GetNode().Parent()->SetActive(false);
+    for (const Ref<TextAdapter>& text : boosterCountTexts) text->GetNode().Parent()->SetActive(false);
     for (const MultiRewardPackageItemContent* item : {&hammerPowerUpItem, &handPowerUpItem, &infinityLifeItem})
         item->rootObject->SetActive(false);
     for (const std::unique_ptr<Reward>& reward : rewards)
@@ -37,8 +37,8 @@ void BundleContent::Show(const RewardList& rewards) {
 void BundleContent::ShowReward(const Reward& reward) {
     const std::string count = fmt::to_string(reward.count);
     if (As<CoinReward>(reward)) {
-        coinCountText->SetVisible(true);
-        coinCountText->SetText(GroupedText(reward.count));
+        coinCountText->GetNode().Parent()->SetActive(true);
+        coinCountText->SetText(GroupedText(std::int64_t{reward.count}));
     } else if (const Ptr<const InfiniteLifeReward> lives = As<InfiniteLifeReward>(reward)) {
         infinityLifeItem.Show(Quorvix::Utilities::GetLocalizedFormattedTime(lives->DurationTime()));
     } else if (As<HandPowerUpReward>(reward)) {
@@ -47,7 +47,7 @@ void BundleContent::ShowReward(const Reward& reward) {
         hammerPowerUpItem.Show(count);
     } else if (As<AllBoostersReward>(reward)) {
         for (const Ref<TextAdapter>& text : boosterCountTexts) {
-            text->SetVisible(true);
+            text->GetNode().Parent()->SetActive(true);
             text->SetText(count);
         }
     } else {
@@ -85,8 +85,8 @@ void RewardRows::Show(const RewardList& rewards) {
     for (std::size_t placed = 0; const std::unique_ptr<Reward>& reward : shown) {
         if (isCoins(reward)) {
             coinCountText->GetNode().Parent()->SetActive(true);
-            coinCountText->SetText(GroupedText(reward->count));
-            if (shown.size() == 1) coinRewardImage->SetVisible(true);
+            coinCountText->SetText(GroupedText(std::int64_t{reward->count}));
+            if (shown.size() == 1) coinRewardImage->GetNode().SetActive(true);
             continue;
         }
         Node& row = placed++ < (others + 1) / 2 ? *rewardsParentTopRow : *rewardsParentBottomRow;
@@ -112,7 +112,7 @@ void SocialMediaPackagePresenter::Setup(int coinCount, Delegate<> newClickAction
 }
 
 void SocialMediaPackagePresenter::DisableReward() {
-    coinCountText->SetVisible(false);
+    coinCountText->GetNode().SetActive(false);
     coinObject->SetActive(false);
 }
 

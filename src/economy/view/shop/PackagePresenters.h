@@ -15,7 +15,8 @@ class MainShopCoinPackagePresenter : public ShopPackagePresenter<ShopCoinPackage
     Ref<TextAdapter> coinCountText;
 };
 
-// The places that a bundle's card has for rewards. Those that are not in the bundle stay hidden.
+// The places that a bundle's card has for rewards. Those that are not in the bundle stay hidden, and so does what
+// stands around a count: its picture.
 class BundleContent {
   public:
     struct MultiRewardPackageItemContent {

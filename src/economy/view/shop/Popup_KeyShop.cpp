@@ -62,14 +62,10 @@ void Popup_KeyShop::Setup(Delegate<> newOnPurchaseSucceed) {
         item.SetActive(true);
         item.Get<KeyShopItem>()->Setup(package, {*this, &Popup_KeyShop::PurchasePackage});
     }
-    if (LowNumberOfBoxes >= static_cast<int>(packages.size())) SetLayoutForLowPackages();
-}
-
-void Popup_KeyShop::SetLayoutForLowPackages() {
-    packagesScroll->SetEnabled(false);
-    Node& content = *packagesScroll->Content();
-    Layout::Rebuild(content);
-    content.SetAnchoredPosition({-content.Size().x / 2, content.AnchoredPosition().y});
+    const bool isLow = LowNumberOfBoxes >= static_cast<int>(packages.size());
+    packagesScroll->SetEnabled(!isLow);  // then they stand in the middle
+    Layout::Rebuild(*packagesScroll->Content());
+    if (!isLow) packagesScroll->SetPosition({0, 1});
 }
 
 void Popup_KeyShop::PurchasePackage(const std::shared_ptr<KeyShopPackage>& package) {

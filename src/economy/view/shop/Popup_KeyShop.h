@@ -44,7 +44,6 @@ class Popup_KeyShop : public GameState {
     void Describe(Fields& field) override;
 
   private:
-    void SetLayoutForLowPackages();
     void PurchasePackage(const std::shared_ptr<KeyShopPackage>& package);
 
     Delegate<> onPurchaseSucceed;

@@ -46,8 +46,7 @@ Ptr<ShopPassiveShareSegment> ShareSegmentOfShop() {
 void Popup_Shop::Setup(std::string_view newGamePage, Delegate<> newUpdateGui) {
     gamePage = newGamePage;
     updateGui = std::move(newUpdateGui);
-    AnalyticsManager::SendEvent(
-        AnalyticsData_ShopOpen(gamePage, ServiceLocator::Find<GameProfiler>().CohortGroup()));
+    AnalyticsManager::SendEvent(AnalyticsData_ShopOpen(gamePage, ServiceLocator::Find<GameProfiler>().CohortGroup()));
     freeCoins->Setup(gamePage);
     SetupPackages();
     ServiceLocator::Find<EventManager>().Propagate(ShopPopupSetupEvent(*this), this);
@@ -67,14 +66,16 @@ void Popup_Shop::SetupPackages() {
     for (const auto& package : shop.PackagesIn<ShopCoinPackage>(ShopCategories::Coins))
         Add(coinPackagePresenterMolde, *coinItemsParentTransform, package, isFirst());
 
+    // They stand in the middle, and scroll only if there are too many for that.
+    packagesScroll->SetEnabled(false);
     shopMoreItem->GetNode().SetIndex(coinItemsParentTransform->ChildCount() - 1);
     shopMoreItem->Setup({*this, &Popup_Shop::OpenSecondStage});
-    const float delay = AppearOneByOne(firstStageItems, 0);
-    DelayCall(Seconds(delay), [this] {
+    DelayCall(Seconds(AppearOneByOne(firstStageItems, 0)), [this] {
         shopMoreItem->SetVisible(true);
         shopMoreItem->PlayAppearAnimation();
+        Layout::Rebuild(*packagesScroll->Content());
+        packagesScroll->SetEnabled(packagesScroll->Content()->Size().x > packagesScroll->GetNode().Size().x);
     });
-    ShowFrom(0.5f);
 }
 
 template <class Presenter, class Package>
@@ -94,7 +95,10 @@ void Popup_Shop::OpenSecondStage() {
     for (const Ref<AnimatatedPackage>& item : firstStageItems) item->PlayHideAnimation();
     freeCoins->Appear(AppearOneByOne(secondStageItems, 0));
     InitializeShareItem();
-    ShowFrom(0);
+    Node& content = *packagesScroll->Content();
+    content.SetPivot({0, 1});  // the list grows to the right from now on
+    packagesScroll->SetEnabled(true);
+    packagesScroll->SetPosition({0, 1});
 }
 
 float Popup_Shop::AppearOneByOne(const std::vector<Ref<AnimatatedPackage>>& items, float delay) {
@@ -106,14 +110,6 @@ float Popup_Shop::AppearOneByOne(const std::vector<Ref<AnimatatedPackage>>& item
         delay += AppearItemDelay;
     }
     return delay;
-}
-
-// The few packages of the first stage stand in the middle; the long list of the second one begins at its start.
-void Popup_Shop::ShowFrom(float side) {
-    Node& content = *packagesScroll->Content();
-    content.SetPivot({side, 1});
-    Layout::Rebuild(content);
-    packagesScroll->SetPosition({side, 1});
 }
 
 // --- Buying
@@ -184,8 +180,7 @@ void Popup_Shop::CheckToShowShareOfferPopup() {
     if (timesClosedOnTheMap++ % ShowActiveShareOfferInterval != 0) return;
     const Ptr<ShopActiveShareSegment> segment =
         ServiceLocator::Find<ReferralCenter>().GetSegment<ShopActiveShareSegment>();
-    if (segment && segment->IsAvailable())
-        GameManager::Instance()->OpenPopup<Popup_ShopActiveShareSegment>(*segment);
+    if (segment && segment->IsAvailable()) GameManager::Instance()->OpenPopup<Popup_ShopActiveShareSegment>(*segment);
 }
 
 void Popup_Shop::Describe(Fields& field) {

@@ -46,7 +46,6 @@ class Popup_Shop : public GameState {
     template <class Presenter, class Package>
     void Add(const Ref<Presenter>& molde, Node& parent, const std::shared_ptr<Package>& package, bool isInFirstStage);
     void OpenSecondStage();
-    void ShowFrom(float side);
     float AppearOneByOne(const std::vector<Ref<AnimatatedPackage>>& items, float delay);
     void PurchasePackage(const std::shared_ptr<HardCurrencyPackage>& package);
     void UpdateCoinText() { hudPresentationController->UpdateHud(HudType::Coin); }

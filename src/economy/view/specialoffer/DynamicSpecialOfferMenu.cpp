@@ -39,6 +39,7 @@ void DynamicSpecialOfferMenuUI::Describe(Fields& field) {
 }
 
 DynamicSpecialOfferMenu::DynamicSpecialOfferMenu() {
+    ServiceLocator::Register(*this);
     ServiceLocator::Find<MainMenuButtonBoard>().RegisterButton("SpecialOffer", MainMenuButtonsSettings::SpecialOffer,
                                                                {*this, &DynamicSpecialOfferMenu::CreateButton});
 }

@@ -3,6 +3,7 @@
 #include "board/engine/Events.h"
 #include "economy/shop/PurchaseEvents.h"
 #include "economy/specialoffer/DynamicSpecialOfferManager.h"
+#include "foundation/base/Hears.h"
 #include "foundation/platform/Base.h"
 #include "ui/TextAdapter.h"
 #include "ui/menu/MainMenuTasksPriorities.h"
