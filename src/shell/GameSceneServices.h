@@ -8,6 +8,8 @@
 #include "board/model/factories/MainTileFactory.h"
 #include "board/view/hud/GameplayTutorialManager.h"
 #include "board/view/screen/DoubleRainbowRewardLossHandler.h"
+#include "economy/view/DynamicDifficultyMainMenuPopup.h"
+#include "economy/view/LevelReachedRewardController.h"
 #include "economy/view/piggybank/PiggyBankButton.h"
 #include "economy/view/specialoffer/DynamicSpecialOfferMenu.h"
 #include "foundation/base/Provided.h"
@@ -37,10 +39,17 @@ struct GameSceneServices {
         GameplayTutorialManager tutorials;
     };
 
+    // What waits for the player in the main menu.
+    struct EarnedRewards {
+        Provided<LevelReachedRewardController> levelsReached;
+        DynamicDifficultyMainMenuPopup dynamicDifficulty;
+    };
+
     Provided<UpdateManager> updateManager;
     Provided<DataManager> dataManager;
     Levels levels;
     Provided<JoySystem> joySystem;
+    Feature<EarnedRewards> earnedRewards;
     Feature<PiggyBankServices> piggyBank;
     Feature<DynamicSpecialOfferMenu> specialOffer;
 };

@@ -64,7 +64,7 @@ TEST_F(PiggyBankManagerTest, ItRisesALevelWithEachSaleUpToTheTop) {
         bank.OnSold(10);
         bank.UpgradeBankLevel_TestMode(level);
     }
-    EXPECT_EQ((*player)->profiler.CoinCount(), coins + 2100 + 20);
+    EXPECT_EQ((*player)->profiler.CoinCount(), coins + 2100);
 }
 
 TEST_F(PiggyBankManagerTest, ItIsUnlockedWhenTheMenuOpensAfterItsLevel) {

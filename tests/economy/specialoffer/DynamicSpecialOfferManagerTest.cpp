@@ -1,4 +1,4 @@
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include "economy/shop/BasicShopCenter.h"
 #include "economy/shop/ShopCenteralConfig.h"
@@ -112,11 +112,11 @@ TEST_F(DynamicSpecialOfferManagerTest, AnOfferThatIsNotThereIsNone) {
     SetOffers({299});
     RecordedLog log;
     EXPECT_FALSE(manager->CheckForSpecialOffer());
-    EXPECT_EQ(log.Take().size(), 1);
+    EXPECT_THAT(log.Take(), testing::ElementsAre(testing::HasSubstr("There is no offer")));
     SetOffers({});
     EXPECT_EQ(NextAfter(-1, false, false), 0);
     EXPECT_FALSE(manager->UpdateCurrentOfferTimer());
-    EXPECT_EQ(log.Take().size(), 1);
+    EXPECT_THAT(log.Take(), testing::ElementsAre(testing::HasSubstr("There is no offer")));
 }
 
 }  // namespace

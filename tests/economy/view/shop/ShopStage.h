@@ -41,6 +41,13 @@ struct ShopStage : UiStage {
         desktop->QueryPrices(market.askedPrices,
                              {market, [this](const IMarketManager::Prices& prices) { market.prices = prices; }}, {});
         scheduler.AdvanceTime(1);
+        shop->QueryPrices({}, {});
+    }
+    // Several cards have such a button.
+    void TapButtonOf(Node& card, std::string_view button) {
+        card.FindNode(button)->SetName("tapped");
+        Tap("tapped");
+        Scenes::FindNode("tapped")->SetName(button);
     }
 
     int Coins() { return (*player)->profiler.CoinCount(); }

@@ -48,7 +48,8 @@ TEST(ShopsTest, TooFewCoinsLeadToTheShopWhichHasThem) {
     EXPECT_FALSE(Purchase::Pay(coins + 1, "test", [] {}, "map", {stage.shops, [&refreshed] { ++refreshed; }}));
     stage.Tap("confirmButton");
     stage.Run(1);
-    for (int taps = 0; taps < 2; ++taps) stage.Tap("purchaseButton");  // of the first card
+    Node& card = *stage.manager->GetPopup<Popup_Shop>()->PackagePresenters().at(2).sceneNode;
+    for (int taps = 0; taps < 2; ++taps) stage.TapButtonOf(card, "purchaseButton");
     ASSERT_THAT(stage.market.bought, ElementsAre("bundle_gardener"));
     stage.market.Pay("bundle_gardener");
     EXPECT_EQ(stage.Coins(), coins + 8000);
@@ -172,7 +173,7 @@ TEST(ShopsTest, KeysAreBoughtInAShopOfTheirOwn) {
     Popup_KeyShop::TrySetupKeyShop("map", {stage.shops, [&refreshed] { ++refreshed; }});
     stage.Run(0.5f);
     const int keys = (*stage.player)->profiler.KeyCount();
-    stage.Tap("purchaseButton");
+    stage.TapButtonOf(Scenes::FindNode("content")->ChildAt(0), "purchaseButton");
     ASSERT_THAT(stage.market.bought, ElementsAre("keys_3"));
     stage.market.Pay("keys_3");
     EXPECT_EQ((*stage.player)->profiler.KeyCount(), keys + 3);
