@@ -9,6 +9,7 @@
 #include "shell/MainGameTransitionManager.h"
 #include "shell/SplashTask.h"
 #include "shell/StandIns.h"
+#include "ui/notifications/NotificationService.h"
 
 class Runtime;
 
@@ -25,6 +26,7 @@ class StartUp : public virtual Living {
     Provided<MainGameTransitionManager> transitions;
     ServerServices server;
     StandIns standIns;
+    Provided<NotificationService> notifications;
     Provided<SplashTaskChain> splashTasks;
 
     std::optional<LoadingServices> loading;
