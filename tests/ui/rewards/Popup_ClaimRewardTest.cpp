@@ -5,6 +5,7 @@
 #include "tests/ui/rewards/RewardStage.h"
 #include "ui/rewards/Popup_ClaimReward.h"
 #include "ui/rewards/RewardScenarioPlayer.h"
+#include "ui/transitions/GameTransitionManager.h"
 
 namespace {
 
@@ -21,7 +22,7 @@ struct ClaimStage : RewardStage {
     bool IsOpen() { return bool(manager->GetPopup<Popup_ClaimReward>()); }
     void Play(float seconds) {
         for (float played = 0; played < seconds; played += 0.1f) {
-            Run(0.1f);
+            GetRuntime().Step(0.1f);
             scheduler.AdvanceTime(0.1f);
         }
     }
@@ -54,9 +55,9 @@ TEST(Popup_ClaimRewardTest, TwelveMixedRewardsEndInTheirCounters) {
     EXPECT_EQ(stage.player->profiler.CoinCount(), 1130);
     EXPECT_EQ(stage.Counted(HudType::Coin), "1000") << "They are still in the chest";
 
-    stage.Run(0.3f);
+    stage.Play(0.3f);
     stage.SavePicture("claim-reward-chest");
-    stage.Run(3.1f);
+    stage.Play(3.1f);
     EXPECT_EQ(stage.ShownKinds().size(), 13u) << "Bundles are taken apart, and all have come before any leaves";
     stage.SavePicture("claim-reward-many");
     stage.Play(6);
@@ -131,11 +132,70 @@ TEST(Popup_ClaimRewardTest, InBothLanguages) {
         stage.localization.SetCurrentLanguageCode(language);
         Rewards::Show(ListOf(CoinReward(500), InfiniteLifeReward(3600), RainbowBoosterReward(2)), {},
                       {.subtitle = why, .needsConfirmation = true});
-        stage.Run(3);
+        stage.Play(3);
         stage.SavePicture(std::string("claim-reward-") + language);
         stage.Tap("closeConfirmationButton");
-        stage.Run(0.5f);
+        stage.Play(0.5f);
         stage.SavePicture(std::string("claim-reward-leaving-") + language);
-        stage.Run(2);
+        stage.Play(2);
     }
+}
+
+namespace {
+
+struct Stories : MapScenarios {
+    bool isInMap = true;
+    std::vector<std::string> played;
+    Delegate<> onFinish;
+
+    bool IsInMap() const override { return isInMap; }
+    void PlayScenario(const ResourceScenarioConfig& scenario, Delegate<> told, bool shouldSaveChanges) override {
+        EXPECT_FALSE(shouldSaveChanges);
+        played.push_back(scenario.resourcePath);
+        onFinish = std::move(told);
+    }
+};
+struct Transitions : GameTransitionManager {
+    explicit Transitions(Stories& stories) : stories(stories) {}
+    void GoToLevel(BoardConfig&, int) override {}
+    bool IsInCampaign() const override { return true; }
+    void GoToLastMap(std::unique_ptr<TransitionEffect>, bool keepPopups, Delegate<> onMapLoadComplete) override {
+        EXPECT_FALSE(keepPopups);
+        stories.isInMap = true;
+        onMapLoadComplete();
+    }
+    Stories& stories;
+};
+
+}  // namespace
+
+TEST(RewardScenarioPlayerTest, StoriesFollowOneAfterTheOther) {
+    ClaimStage stage;
+    Stories stories;
+    Transitions moves(stories);
+    ServiceLocator::Register(stories);
+    ServiceLocator::Register(moves);
+    const auto darkness = Load<AuthoredConfiguration>("configurations/DarkInTransitionEffect");
+    darkness->RegisterSelf(stage.configurations);
+
+    KeyReward first(1), second(2);
+    first.Attach<RewardPresentationClaimScenarioComponent>(ResourceScenarioConfig{"stories/first"});
+    first.Attach<RewardPresentationPreviewScenarioComponent>(ResourceScenarioConfig{"stories/preview"});
+    second.Attach<RewardPresentationClaimScenarioComponent>(ResourceScenarioConfig{"stories/second"});
+    const ComplexReward bundle(ListOf(first, CoinReward(5), second));
+    stories.isInMap = false;
+    Rewards::Show(bundle, stage.onClosed, {.isAggregated = false});
+    stage.Run(5);
+    EXPECT_FALSE(stage.IsOpen());
+    EXPECT_EQ(stories.played, (std::vector<std::string>{"stories/first"}));
+    EXPECT_EQ(stage.closings, 0);
+    stories.onFinish();
+    EXPECT_EQ(stories.played.back(), "stories/second");
+    stories.onFinish();
+    EXPECT_EQ(stage.closings, 1);
+
+    PreviewRewardScenarioPlayer::PlayScenariosFor(first, stage.onClosed);
+    EXPECT_EQ(stories.played.back(), "stories/preview");
+    PreviewRewardScenarioPlayer::PlayScenariosFor(second, stage.onClosed);
+    EXPECT_EQ(stage.closings, 2) << "It has none";
 }

@@ -15,7 +15,7 @@ struct RewardStage : UiStage {
         configuration->RegisterSelf(configurations);
         hud = Open<HudPresentationController>("Moldes/parts/ResourceHud").Get();
     }
-    BaseRewardPresentation& Show(const Reward& reward) {
+    BaseRewardPresentation& Present(const Reward& reward) {
         return *RewardPresentationFactory().GenerateRewardPresentation(RewardPresentationType::BottomValue, reward,
                                                                        Root());
     }
