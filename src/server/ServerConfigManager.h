@@ -34,7 +34,7 @@ struct ServerConfigData {
 // server has answered this version of the game it is the built-in one, a folder of assets with a file for each block.
 class ServerConfigManager : public virtual Service {
   public:
-    explicit ServerConfigManager(int versionCode);
+    explicit ServerConfigManager(int versionCode = 0);
 
     const ServerConfigData& Data() const { return data; }
     // Fills a described value from the block of that name. What the document leaves out stays as it is.
