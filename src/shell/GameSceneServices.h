@@ -14,6 +14,7 @@
 #include "economy/view/specialoffer/DynamicSpecialOfferMenu.h"
 #include "foundation/base/Provided.h"
 #include "foundation/base/UpdateManager.h"
+#include "server/cloud/LevelReachedLoggingController.h"
 #include "shell/Feature.h"
 #include "shell/data/DataManager.h"
 #include "shell/data/LevelManager.h"
@@ -49,6 +50,7 @@ struct GameSceneServices {
     Provided<DataManager> dataManager;
     Levels levels;
     Provided<JoySystem> joySystem;
+    Feature<LevelReachedLoggingController> levelReachedLogging;
     Feature<EarnedRewards> earnedRewards;
     Feature<PiggyBankServices> piggyBank;
     Feature<DynamicSpecialOfferMenu> specialOffer;

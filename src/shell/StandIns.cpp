@@ -4,14 +4,10 @@
 #include "ads/LevelInfoRewaredAdsHandlerStandIn.h"
 #include "foundation/base/Provided.h"
 #include "map/TaskManagerStandIn.h"
-#include "server/ServerConfigManagerStandIn.h"
-#include "server/TimeManagerStandIn.h"
 #include "social/NeighborhoodChallengeManagerStandIn.h"
 #include "social/ReferralCenterStandIn.h"
 
 struct StandIns::Services {
-    Provided<ServerConfigManagerStandIn> serverConfig;
-    Provided<TimeManagerStandIn> time;
     Provided<TaskManagerStandIn> tasks;
     Provided<AdvertisementPlacementsManagerStandIn> adverts;
     Provided<LevelInfoRewaredAdsHandlerStandIn> levelInfoAdverts;

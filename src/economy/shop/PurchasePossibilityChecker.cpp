@@ -18,7 +18,7 @@ constexpr std::chrono::seconds AcceptableUtcTimeZone = 3h + 30min;
 struct PurchasePossibility {
     void Describe(Fields& field) { field("shouldCheckTimeZone", shouldCheckTimeZone); }
 
-    bool shouldCheckTimeZone = false;
+    bool shouldCheckTimeZone = true;
 };
 
 }  // namespace

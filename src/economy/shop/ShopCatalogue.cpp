@@ -18,6 +18,8 @@ ShopCatalogue::ShopCatalogue(BrisquelShopCenter& shopCenter) : shop(shopCenter) 
 
 void ShopCatalogue::Load() {
     auto config = ServerConfig::Block<ShopCenteralConfig>("shopCenteralConfig");
+    if (const auto cohort = ServerConfig::CohortBlock<ShopCenteralCohortConfig>("shopCenteralCohortConfig"))
+        cohort->Configure(config);
     auto& [firstOffer, repeatingOffers] = config.dynamicSpecialOfferPackages;
     shop.ReplacePackages(ShopCategories::Bundles, Shared(config.mainShopPackages.bundlePackages));
     shop.ReplacePackages(ShopCategories::Coins, Shared(config.mainShopPackages.coinPacakges));

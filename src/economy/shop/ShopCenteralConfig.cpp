@@ -34,8 +34,9 @@ std::vector<T*> PointersTo(std::vector<T>& packages) {
 template <class T, class Change>
 void ApplyEach(const std::vector<PackageModifier>& modifiers, const std::vector<T*>& packages, Change change) {
     for (const PackageModifier& modifier : modifiers) {
-        const auto found = std::ranges::find(packages, modifier.packageIdentifier,
-                                             [](const T* package) -> const std::string& { return package->identifier; });
+        const auto found =
+            std::ranges::find(packages, modifier.packageIdentifier,
+                              [](const T* package) -> const std::string& { return package->identifier; });
         if (found != packages.end())
             change(**found, modifier);
         else

@@ -22,10 +22,16 @@ std::vector<DynamicSpecialOfferManager::Offer> OffersIn(std::string_view categor
     return ServiceLocator::Find<BasicShopCenter>().PackagesIn<DynamicSpecialOfferPackage>(category);
 }
 
+DynamicSpecialOfferConfig ReadConfig() {
+    constexpr std::string_view Key = "dynamicSpecialOfferConfig";
+    const auto cohort = ServerConfig::CohortBlock<DynamicSpecialOfferConfig>(Key);
+    if (cohort && cohort->offerShowTime > 0) return *cohort;
+    return ServerConfig::Block<DynamicSpecialOfferConfig>(Key);
+}
+
 }  // namespace
 
-DynamicSpecialOfferManager::DynamicSpecialOfferManager()
-    : config(ServerConfig::Block<DynamicSpecialOfferConfig>("dynamicSpecialOfferConfig")) {
+DynamicSpecialOfferManager::DynamicSpecialOfferManager() : config(ReadConfig()) {
     coinChanges = Profile().OnCoinCountChange.Connect(*this, [this](int, int to) { OnCoinChange(to); });
     OnCoinChange(Profile().CoinCount());
     if (profile.isFirstOpenSet.Get()) return;

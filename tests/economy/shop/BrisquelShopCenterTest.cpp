@@ -183,6 +183,7 @@ TEST_F(BrisquelShopCenterTest, ShopsOpenOnceThePlayerKnowsTheGame) {
     using namespace PurchasePossibilityChecker;
     EXPECT_TRUE(IsPurchasePossible());
     market.checksPossibility = true;
+    serverConfig.Take(R"({"config": {"purchasePossibility": {"shouldCheckTimeZone": false}}})");
     (*player)->profiler.SetLastUnlockedLevel(3);
     EXPECT_FALSE(IsPurchasePossible());
     (*player)->profiler.SetLastUnlockedLevel(4);

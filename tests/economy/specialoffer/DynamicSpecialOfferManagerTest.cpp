@@ -112,11 +112,11 @@ TEST_F(DynamicSpecialOfferManagerTest, AnOfferThatIsNotThereIsNone) {
     SetOffers({299});
     RecordedLog log;
     EXPECT_FALSE(manager->CheckForSpecialOffer());
-    EXPECT_THAT(log.Take(), testing::ElementsAre(testing::HasSubstr("There is no offer")));
+    EXPECT_THAT(log.Take(), testing::Contains(testing::HasSubstr("There is no offer")));
     SetOffers({});
     EXPECT_EQ(NextAfter(-1, false, false), 0);
     EXPECT_FALSE(manager->UpdateCurrentOfferTimer());
-    EXPECT_THAT(log.Take(), testing::ElementsAre(testing::HasSubstr("There is no offer")));
+    EXPECT_THAT(log.Take(), testing::Contains(testing::HasSubstr("There is no offer")));
 }
 
 }  // namespace

@@ -6,7 +6,8 @@
 #include "runtime/templates/Template.h"
 #include "ui/players/FxPresenter.h"
 
-const Named<PiggyBankFullNotifBubbleController, Base> namedBubble("Zoror3.PiggyBank.PiggyBankFullNotifBubbleController");
+const Named<PiggyBankFullNotifBubbleController, Base> namedBubble(
+    "Zoror3.PiggyBank.PiggyBankFullNotifBubbleController");
 const Named<PiggyBankMainMenuController, Base> namedButton("Zoror3.PiggyBank.PiggyBankMainMenuController");
 
 namespace {
@@ -40,9 +41,9 @@ void PiggyBankFullNotifBubbleController::Describe(Fields& field) {
 
 void PiggyBankMainMenuController::UpdatePiggyBankIcon() {
     if (Bank().IsBankFull()) fullBankNotifController->Show();
-    buttonImage->SetSprite(Bank().IsFirstGoalReached()        ? fullIcon
+    buttonImage->SetSprite(Bank().IsFirstGoalReached()      ? fullIcon
                            : Bank().CurrentSavedCoins() < 1 ? emptyIcon
-                                                              : halfFullIcon);
+                                                            : halfFullIcon);
 }
 
 void PiggyBankMainMenuController::OpenPiggyBankPopup() {

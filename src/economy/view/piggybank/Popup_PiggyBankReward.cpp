@@ -67,7 +67,8 @@ void PiggyBankCoinRewardHandler::Describe(Fields& field) {
 
 bool Popup_PiggyBankReward::IsDue() {
     constexpr int MaximumFullBankModeShownCount = 4;
-    return Bank().IsUnlocked() && !(Bank().IsBankFull() && fullBankModeShownCount.Get() > MaximumFullBankModeShownCount);
+    return Bank().IsUnlocked() &&
+           !(Bank().IsBankFull() && fullBankModeShownCount.Get() > MaximumFullBankModeShownCount);
 }
 
 void Popup_PiggyBankReward::Setup(int rewardCoins, Delegate<> onFinished) {
@@ -81,9 +82,7 @@ void Popup_PiggyBankReward::Setup(int rewardCoins, Delegate<> onFinished) {
 }
 
 void Popup_PiggyBankReward::ShowBank() {
-    imagePlaceholder->SetSprite(Bank().IsBankFull()           ? fullImage
-                                : Bank().IsFirstGoalReached() ? halfImage
-                                                              : emptyImage);
+    imagePlaceholder->SetSprite(Bank().IsBankFull() ? fullImage : Bank().IsFirstGoalReached() ? halfImage : emptyImage);
     imagePlaceholder->SetNativeSize();
     SavedCoinsText->SetText(Bank().IsBankFull() ? Localized("UI/General/IsFull")
                                                 : fmt::to_string(Bank().CurrentSavedCoins()));

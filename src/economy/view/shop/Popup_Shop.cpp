@@ -35,6 +35,13 @@ struct ShopPackagesPresentStage {
     std::vector<int> firstStagePackages;  // places in the list: bundles first, then coins
 };
 
+std::vector<int> FirstStagePackages() {
+    constexpr std::string_view Key = "ShopPackagesPresentStage";
+    const auto cohort = ServerConfig::CohortBlock<ShopPackagesPresentStage>(Key);
+    if (cohort && cohort->isDataValid) return cohort->firstStagePackages;
+    return ServerConfig::Block<ShopPackagesPresentStage>(Key).firstStagePackages;
+}
+
 int timesClosedOnTheMap = 0;  // in this run
 
 Ptr<ShopPassiveShareSegment> ShareSegmentOfShop() {
@@ -55,9 +62,7 @@ void Popup_Shop::Setup(std::string_view newGamePage, Delegate<> newUpdateGui) {
 // --- Two stages
 
 void Popup_Shop::SetupPackages() {
-    if (firstStagePackages.empty())
-        firstStagePackages =
-            ServerConfig::Block<ShopPackagesPresentStage>("ShopPackagesPresentStage").firstStagePackages;
+    if (firstStagePackages.empty()) firstStagePackages = FirstStagePackages();
     const BrisquelShopCenter& shop = ServiceLocator::Find<BrisquelShopCenter>();
     int place = 0;
     const auto isFirst = [this, &place] { return std::ranges::count(firstStagePackages, place++) > 0; };

@@ -56,7 +56,8 @@ TEST(ShopsTest, TooFewCoinsLeadToTheShopWhichHasThem) {
     EXPECT_EQ(refreshed, 1);
     ASSERT_TRUE(stage.manager->GetPopup<Popup_ClaimReward>());
     stage.TakeRewards();
-    EXPECT_EQ(stage.TextOf("amountText"), "9000");
+    stage.Run(3);
+    EXPECT_EQ(stage.TextOf("amountText"), "9000") << "when the last coin has flown into its counter";
 }
 
 TEST(ShopsTest, ARefusedPurchaseChangesNothingAndSaysWhy) {
@@ -109,6 +110,21 @@ TEST(ShopsTest, ItBeginsWithAFewPackagesAndHasThemAllBehindMore) {
     stage.Run(3);
     EXPECT_EQ(stage.ShownCards(), 11);
     EXPECT_FALSE(Scenes::FindNode("instagramFreeCoin")->IsActive()) << "There is no such page";
+}
+
+TEST(ShopsTest, ACohortHasItsOwnPackagesAndBeginning) {
+    ShopStage stage;
+    stage.serverConfig.Take(R"({
+        "config": {"ShopPackagesPresentStage": {"firstStagePackages": [0]}, "shopCenteralConfig": {"mainShopPackages": {
+            "coinPacakges": [{"identifier": "a", "sku": "dear"}, {"identifier": "b", "sku": "b"}]}}},
+        "cohortConfig": {"ShopPackagesPresentStage": {"_isDataValid": true, "firstStagePackages": [0, 1]},
+            "shopCenteralCohortConfig": {"mainShopCoinPackageModifiers": [
+                {"packageIdentifier": "a", "skuModifier": {"newSKU": "cheap"}}]}}})");
+    EXPECT_EQ(stage.shop->PackagesIn<ShopCoinPackage>(ShopCategories::Coins).at(0)->sku, "cheap");
+    stage.shops.TrySetupMainShop("map", {});
+    stage.Run(1);
+    for (const auto& item : stage.manager->GetPopup<Popup_Shop>()->PackagePresenters())
+        EXPECT_TRUE(item.sceneNode->IsActive());
 }
 
 TEST(ShopsTest, AListenerAddsToWhatIsShown) {
