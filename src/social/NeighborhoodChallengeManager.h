@@ -1,6 +1,6 @@
 #pragma once
 
-#include "foundation/base/ServiceLocator.h"
+#include "foundation/base/EventManager.h"
 
 // The competition on special levels, which are paid for with tickets.
 class NeighborhoodChallengeManager : public virtual Service {
@@ -10,3 +10,5 @@ class NeighborhoodChallengeManager : public virtual Service {
     virtual int TicketCount() const = 0;
     virtual void EnterLobby() = 0;  // where its level is chosen
 };
+
+struct NeighborhoodChallengeUnlockedEvent : GameEvent {};
