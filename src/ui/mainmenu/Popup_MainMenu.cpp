@@ -15,6 +15,7 @@
 #include "runtime/scene/Runtime.h"
 #include "shell/data/LevelManager.h"
 #include "ui/level/LevelInfoOpener.h"
+#include "ui/mainmenu/Popup_Settings.h"
 #include "ui/players/FxPresenter.h"
 #include "ui/popups/Popup_ConfirmBox.h"
 #include "ui/popups/Popup_InfiniteLife.h"
@@ -111,6 +112,11 @@ void Popup_MainMenu::OnCoinSectionClick() {
     ServiceLocator::Find<ShopPopupCreator>().TrySetupMainShop("map", {*this, &Popup_MainMenu::UpdateGui});
 }
 
+void Popup_MainMenu::OnSettingsButtonClick() {
+    FxPresenter::PlayClickAudio();
+    GameManager::Instance()->OpenPopup<Popup_Settings>();
+}
+
 void Popup_MainMenu::OnSelectLevelClick() {
     const int next = Profile().LastUnlockedLevel() + 1;
     Profile().SetLastUnlockedLevel(next == Levels().TotalLevels() ? 0 : next);
@@ -139,6 +145,7 @@ void Popup_MainMenu::Describe(Fields& field) {
     field.Call("OnStarSectionClick", &Popup_MainMenu::OnStarSectionClick);
     field.Call("OnLifeSectionClick", &Popup_MainMenu::OnLifeSectionClick);
     field.Call("OnCoinSectionClick", &Popup_MainMenu::OnCoinSectionClick);
+    field.Call("OnSettingsButtonClick", &Popup_MainMenu::OnSettingsButtonClick);
     field.Call("OnSelectLevelClick", &Popup_MainMenu::OnSelectLevelClick);
 }
 

@@ -27,6 +27,7 @@ class Popup_MainMenu : public GameState, public MainMenu {
     void OnStarSectionClick();
     void OnLifeSectionClick();
     void OnCoinSectionClick();
+    void OnSettingsButtonClick();
     void OnSelectLevelClick();  // for testers: on to the next level, and from the last to the first
     void Back() override;       // asks whether to leave the game
 
