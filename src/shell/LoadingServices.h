@@ -4,6 +4,7 @@
 #include "economy/view/shop/ShopServices.h"
 #include "foundation/base/Provided.h"
 #include "shell/Feature.h"
+#include "ui/mainmenu/LongAbsenceGift.h"
 #include "ui/menu/MainMenuButtonBoard.h"
 
 // The services that are made while the loading screen shows, in this order, and stay for the run. Those of the start-up
@@ -18,4 +19,5 @@ class LoadingServices {
     Feature<Difficulty> difficulty;
     Provided<MainMenuButtonBoard> buttonBoard;
     Feature<ShopServices> shop;
+    Feature<LongAbsenceGift> longAbsenceGift;
 };
