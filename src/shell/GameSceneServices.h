@@ -10,13 +10,17 @@
 #include "board/view/screen/DoubleRainbowRewardLossHandler.h"
 #include "economy/view/DynamicDifficultyMainMenuPopup.h"
 #include "economy/view/LevelReachedRewardController.h"
+#include "economy/view/piggybank/PiggyBankButton.h"
+#include "economy/view/specialoffer/DynamicSpecialOfferMenu.h"
 #include "foundation/base/Provided.h"
 #include "foundation/base/UpdateManager.h"
+#include "server/cloud/LevelReachedLoggingController.h"
 #include "shell/Feature.h"
 #include "shell/data/DataManager.h"
 #include "shell/data/LevelManager.h"
 #include "ui/JoySystem.h"
 #include "ui/level/DoubleRainbowLevelInfoHook.h"
+#include "ui/mainmenu/MainMenuServices.h"
 
 // The services of the game scene, made in this order before its first screen opens. Those of the start-up are there.
 struct GameSceneServices {
@@ -47,5 +51,9 @@ struct GameSceneServices {
     Provided<DataManager> dataManager;
     Levels levels;
     Provided<JoySystem> joySystem;
+    Feature<MainMenuServices> mainMenu;
+    Feature<LevelReachedLoggingController> levelReachedLogging;
     Feature<EarnedRewards> earnedRewards;
+    Feature<PiggyBankServices> piggyBank;
+    Feature<DynamicSpecialOfferMenu> specialOffer;
 };

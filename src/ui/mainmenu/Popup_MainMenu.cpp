@@ -8,8 +8,8 @@
 #include "board/engine/Events.h"
 #include "economy/Events.h"
 #include "economy/GameProfiler.h"
-#include "economy/ShopPopupCreator.h"
 #include "economy/view/Popup_Life.h"
+#include "economy/view/shop/ShopPopupCreator.h"
 #include "foundation/base/SequentialSortedTaskChain.h"
 #include "kit/ValueType.h"
 #include "runtime/scene/Runtime.h"
@@ -42,7 +42,7 @@ void Popup_MainMenu::Start() {
     Events().Propagate(MainMenuOpenEvent(*this), this);
     InitializePlayButton();
     UpdateGui();
-    Tasks().Execute({}, {});
+    if (!GameManager::Instance()->IsLanguageChanging()) Tasks().Execute({}, {});
 }
 
 // Whoever closes a popup may still be about to open the next one, so this looks once a frame.
