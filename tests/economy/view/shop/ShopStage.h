@@ -5,6 +5,7 @@
 #include "economy/shop/PurchaseEvents.h"
 #include "economy/shop/ShopCatalogue.h"
 #include "economy/view/shop/ShopPopupCreator.h"
+#include "runtime/interface/Text.h"
 #include "server/ServerConfigManager.h"
 #include "server/TimeManagerStandIn.h"
 #include "social/NeighborhoodChallengeManagerStandIn.h"
