@@ -1,8 +1,12 @@
 #include "foundation/base/Hears.h"
 #include "foundation/base/SequentialSortedTaskChain.h"
+#include "map/SkipScenarioController.h"
 #include "tests/support/shell/PlayedGame.h"
+#include "ui/mainmenu/SkipScenarioOffer.h"
+#include "ui/mainmenu/UpdateWelcomeController.h"
 #include "ui/menu/MenuTask.h"
 #include "ui/popups/Popup_ConfirmBox.h"
+#include "ui/popups/Popup_RateBox.h"
 #include "ui/popups/Popup_TouchDisabler.h"
 #include "ui/transitions/GameTransitionManager.h"
 
@@ -58,6 +62,98 @@ TEST_F(MainMenuTest, FeaturesShowOneAfterAnotherUntilItCloses) {
     game->Run(2);
     EXPECT_EQ(shown, "abc") << "what opens while all closes is never seen";
     EXPECT_TRUE(Level());
+}
+
+// What the menu shows by itself, for a player whose store says that it is due.
+struct MenuOffersTest : testing::TestWithParam<const char*> {
+    void Start() {
+        game.reset();
+        store.SetInt("isFirstOpen", 0);
+        store.SetString("CurrentLanguage", GetParam());
+        game = std::make_unique<GameStage>(store, Stage::Show::Pictures);
+        game->Run(0.6f);
+    }
+    template <class T>
+    bool IsOpen() {
+        return bool(game->Screens().GetPopup<T>());
+    }
+    void Tap(std::string_view name) {
+        game->Tap(name);
+        game->Run(0.6f);
+    }
+    void SavePicture(const std::string& name) { game->SavePicture(name + "-" + GetParam()); }
+
+    ExperiencedPlayer store;
+    std::unique_ptr<GameStage> game;
+};
+INSTANTIATE_TEST_SUITE_P(Languages, MenuOffersTest, testing::Values("en", "fa"));
+
+TEST_P(MenuOffersTest, HappyPlayersAreAskedForStarsUntilTheyGaveThem) {
+    store.SetInt("UpdateWelcomeLastVersionKey", 123);
+    store.SetInt("joyValue", 5);
+    Start();
+    EXPECT_FALSE(IsOpen<Popup_RateBox>());
+    store.SetInt("joyValue", 6);
+    Start();
+    ASSERT_TRUE(IsOpen<Popup_RateBox>());
+    Tap("confirmButton");
+    EXPECT_TRUE(IsOpen<Popup_RateBox>()) << "without a star there is nothing to confirm";
+    SavePicture("rate-box");
+    Tap("closeButton");
+    EXPECT_EQ(store.GetInt("joyValue"), 0);
+
+    store.SetInt("joyValue", 6);
+    Start();
+    Tap("starButton5");
+    SavePicture("rate-box-stars");
+    Tap("confirmButton");
+    EXPECT_TRUE(game->device.openedLinks.empty());
+    Tap("confirmButton");
+    EXPECT_EQ(game->device.openedLinks.size(), 1u);
+    Start();
+    EXPECT_FALSE(IsOpen<Popup_RateBox>());
+}
+
+TEST_P(MenuOffersTest, ANewVersionWelcomesOnceWithCoins) {
+    Start();
+    ASSERT_TRUE(IsOpen<Popup_UpdateWelcome>());
+    SavePicture("update-welcome");
+    Tap("claimButton");
+    Start();
+    EXPECT_FALSE(IsOpen<Popup_UpdateWelcome>());
+    EXPECT_EQ(ServiceLocator::Find<GameProfiler>().CoinCount(), 1200);
+}
+
+// The story's own part, which skips tasks.
+struct Stories : SkipScenarioController {
+    bool IsProperTimeToSkipScenario() const override { return isProperTime; }
+    void SkipScenarioWithStackedStars(Delegate<> onMapReload) override {
+        isProperTime = false;
+        ServiceLocator::Find<GameTransitionManager>().GoToLastMap<DarkInTransitionEffect>(false, onMapReload);
+    }
+    void RejectSkipOffer() override { isProperTime = false; }
+    bool isProperTime = true;
+};
+
+TEST_P(MenuOffersTest, StoriesAreSkippedOnDemand) {
+    store.SetInt("UpdateWelcomeLastVersionKey", 123);
+    Start();
+    Stories stories;
+    ServiceLocator::Register(stories);
+    ServiceLocator::Find<GameTransitionManager>().GoToLastMap<EmptyTransitionEffect>();
+    game->Run(0.6f);
+    ASSERT_TRUE(IsOpen<Popup_SkipScenario>());
+    SavePicture("skip-stories");
+    Tap("skipButton");
+    EXPECT_FALSE(stories.isProperTime);
+    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_ConfirmBox>(); }, 4));
+    game->Run(0.6f);
+    SavePicture("skip-stories-done");
+    Tap("confirmButton");
+    EXPECT_TRUE(As<Popup_MainMenu>(game->Screens().CurrentPopup()));
+    ServiceLocator::Find<GameTransitionManager>().GoToLastMap<EmptyTransitionEffect>();
+    game->Run(0.6f);
+    EXPECT_TRUE(As<Popup_MainMenu>(game->Screens().CurrentPopup())) << "told once";
 }
 
 }  // namespace
