@@ -6,6 +6,7 @@
 #include "ui/mainmenu/UpdateWelcomeController.h"
 #include "ui/menu/MenuTask.h"
 #include "ui/popups/Popup_ConfirmBox.h"
+#include "ui/popups/Popup_PrivacyPolicy.h"
 #include "ui/popups/Popup_RateBox.h"
 #include "ui/popups/Popup_TouchDisabler.h"
 #include "ui/transitions/GameTransitionManager.h"
@@ -122,6 +123,30 @@ TEST_P(MenuOffersTest, ANewVersionWelcomesOnceWithCoins) {
     Start();
     EXPECT_FALSE(IsOpen<Popup_UpdateWelcome>());
     EXPECT_EQ(ServiceLocator::Find<GameProfiler>().CoinCount(), 1200);
+}
+
+TEST_P(MenuOffersTest, TheGateOpensForWhoAcceptsThePrivacyPolicy) {
+    store.SetInt("UpdateWelcomeLastVersionKey", 123);
+    Start();
+    auto& gate = Scenes::Current().AddChild("gate").AddScript<CheckPrivacyPolicyMapTask>();
+    int passed = 0;
+    const Delegate<> pass(gate, [&passed] { ++passed; });
+    gate.Execute(pass, {});
+    game->Run(0.6f);
+    SavePicture("privacy-policy");
+    Tap("linkButton");
+    EXPECT_EQ(game->device.openedLinks.size(), 1u);
+    EXPECT_EQ(passed, 0);
+    Tap("acceptButton");
+    EXPECT_FALSE(IsOpen<Popup_PrivacyPolicy>());
+    EXPECT_EQ(passed, 1);
+    gate.Execute(pass, {});
+    EXPECT_EQ(passed, 2) << "accepted once for all";
+
+    store.DeleteKey("privacyPolicy");
+    gate.Execute(pass, {});
+    Tap("declineButton");
+    EXPECT_TRUE(game->GetRuntime().IsQuitting());
 }
 
 // The story's own part, which skips tasks.
