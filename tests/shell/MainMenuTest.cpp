@@ -1,11 +1,19 @@
+#include <fmt/format.h>
+
 #include "foundation/base/Hears.h"
 #include "foundation/base/SequentialSortedTaskChain.h"
 #include "map/SkipScenarioController.h"
+#include "server/ServerConfigManager.h"
+#include "server/client/ServerConfigRequest.h"
+#include "tests/support/server/GameServer.h"
 #include "tests/support/shell/PlayedGame.h"
 #include "ui/mainmenu/SkipScenarioOffer.h"
+#include "ui/mainmenu/UpdateMenuButton.h"
 #include "ui/mainmenu/UpdateWelcomeController.h"
 #include "ui/menu/MenuTask.h"
 #include "ui/popups/Popup_ConfirmBox.h"
+#include "ui/popups/Popup_Generic.h"
+#include "ui/popups/Popup_InfiniteLife.h"
 #include "ui/popups/Popup_PrivacyPolicy.h"
 #include "ui/popups/Popup_RateBox.h"
 #include "ui/popups/Popup_TouchDisabler.h"
@@ -147,6 +155,65 @@ TEST_P(MenuOffersTest, TheGateOpensForWhoAcceptsThePrivacyPolicy) {
     gate.Execute(pass, {});
     Tap("declineButton");
     EXPECT_TRUE(game->GetRuntime().IsQuitting());
+}
+
+// A game that starts while its server knows more than it.
+struct OnlineMenuTest : testing::Test {
+    void Start(std::string_view status, std::int64_t time) {
+        game.reset();
+        const std::string document = fmt::format(
+            R"({{"status": "{}", "serverTimeUtc": {}, "config": {{"infiniteLifeReward": {{"after24hLogin": 600}}}}}})",
+            status, time);
+        store.SetString("CurrentLanguage", "en");
+        game = std::make_unique<GameStage>(store);
+        ASSERT_TRUE(ServiceLocator::Find<ServerConfigManager>().Take(document));
+        ServiceLocator::Find<GameTransitionManager>().GoToLastMap<EmptyTransitionEffect>();
+        game->Run(0.6f);
+    }
+    ExperiencedPlayer store;
+    std::unique_ptr<GameStage> game;
+};
+
+TEST_F(OnlineMenuTest, WhoWasAwayForADayGetsLivesWithoutEndOnce) {
+    const struct {
+        std::int64_t time;
+        bool isGiven;
+    } starts[] = {{1000, false}, {1000 + 86400, false}, {1000 + 3 * 86400, true}, {1000 + 3 * 86400, false}};
+    for (const auto& [time, isGiven] : starts) {
+        Start("OK", time);
+        EXPECT_EQ(bool(game->Screens().GetPopup<Popup_InfiniteLife>()), isGiven) << time;
+    }
+    EXPECT_TRUE(ServiceLocator::Find<LifeManager>().IsInInfiniteLife());
+}
+
+TEST_F(OnlineMenuTest, ANewerGameIsOfferedOnceAndDemandedAlways) {
+    GameServer server;
+    const struct {
+        const char* status;
+        bool isTold, canBeClosed, hasButton;
+    } starts[] = {{"OK", false, true, false},
+                  {"UPDATE", true, true, true},
+                  {"UPDATE", false, true, true},
+                  {"FORCE_UPDATE", true, false, false},
+                  {"FORCE_UPDATE", true, false, false}};
+    for (const auto& [status, isTold, canBeClosed, hasButton] : starts) {
+        SCOPED_TRACE(status);
+        server.configurationStatus = status;
+        Start("OK", 1000);
+        UpdateCheck firstOfTheRun;
+        ServiceLocator::Replace(firstOfTheRun);
+        ServiceLocator::Find<ServerConfigRequest>().SetServerURL(server.Url("/game"));
+        const Connection polling = game->GetRuntime().DeviceStep.Connect(server, &GameServer::Poll);
+        ServiceLocator::Find<GameTransitionManager>().GoToLastMap<EmptyTransitionEffect>();
+        const auto isAnswered = [] { return ServiceLocator::Find<ServerConfigManager>().Data().serverTimeUtc != 1000; };
+        ASSERT_TRUE(game->RunUntil(isAnswered, 100));
+        game->Run(0.5f);
+        const Ptr<Popup_Generic> message = game->Screens().GetPopup<Popup_Generic>();
+        EXPECT_EQ(bool(message), isTold);
+        if (message) message->Back();
+        EXPECT_EQ(bool(game->Screens().GetPopup<Popup_Generic>()), !canBeClosed);
+        EXPECT_EQ(Scenes::FindNode("updateButton")->IsActive(), hasButton);
+    }
 }
 
 // The story's own part, which skips tasks.
