@@ -143,9 +143,8 @@ TEST(ShopsTest, AListenerAddsToWhatIsShown) {
     EXPECT_EQ(stage.Coins(), 2000) << "Only shown: the listener gives the rest itself";
 }
 
-TEST(ShopsTest, FreeCoinsAreGivenOnceInALevelToo) {
+TEST(ShopsTest, FreeCoinsAreGivenOnceAlsoWithoutAMenu) {
     OpenShop stage;
-    stage.transitionManager.isInCampaign = true;
     stage.serverConfig.Take(R"({"links": {"telegram": "https://example.org/game"}, "config": {}})");
     const int coins = stage.Coins();
     for (int visits = 0; visits < 2; ++visits) {
