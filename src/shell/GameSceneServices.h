@@ -12,6 +12,7 @@
 #include "economy/view/LevelReachedRewardController.h"
 #include "foundation/base/Provided.h"
 #include "foundation/base/UpdateManager.h"
+#include "map/MapServices.h"
 #include "server/cloud/LevelReachedLoggingController.h"
 #include "shell/Feature.h"
 #include "shell/data/DataManager.h"
@@ -46,6 +47,7 @@ struct GameSceneServices {
 
     Provided<UpdateManager> updateManager;
     Provided<DataManager> dataManager;
+    MapServices maps;
     Levels levels;
     Provided<JoySystem> joySystem;
     Feature<LevelReachedLoggingController> levelReachedLogging;
