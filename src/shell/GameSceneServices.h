@@ -14,6 +14,7 @@
 #include "economy/view/specialoffer/DynamicSpecialOfferMenu.h"
 #include "foundation/base/Provided.h"
 #include "foundation/base/UpdateManager.h"
+#include "map/MapServices.h"
 #include "server/cloud/LevelReachedLoggingController.h"
 #include "shell/Feature.h"
 #include "shell/data/DataManager.h"
@@ -49,6 +50,7 @@ struct GameSceneServices {
 
     Provided<UpdateManager> updateManager;
     Provided<DataManager> dataManager;
+    MapServices maps;
     Levels levels;
     Provided<JoySystem> joySystem;
     Feature<MainMenuServices> mainMenu;

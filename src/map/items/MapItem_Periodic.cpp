@@ -1,0 +1,51 @@
+#include "map/items/MapItem_Periodic.h"
+
+#include <algorithm>
+
+#include "analytics/PlayerFigures.h"
+#include "kit/Type.h"
+#include "kit/ValueType.h"
+#include "map/items/MapItem_State.h"
+#include "runtime/templates/Template.h"
+
+const Named<MapItem_Periodic, Base> namedPeriodic("MapItem_Periodic");
+const Named<MapItem_State_Related_Debuger, Base> namedDebuger("MapItem_State_Related_Debuger");
+
+namespace {
+int CurrentDay() { return ServiceLocator::Find<TaskFigures>().CurrentDay(); }
+}  // namespace
+
+void MapItem_Periodic::Start() {
+    if (myItem) myItem->SetActive(false);
+    const int day = CurrentDay();
+    const auto isNow = [day](const Period& period) { return period.startDay <= day && day <= period.endDay; };
+    if (std::ranges::none_of(activePeriods, isNow)) return;
+    if (myItem) return myItem->SetActive(true);
+    if (const Ptr<const Template> item = Template::Find(itemPath)) myItem = item->Place(*itemPositionHolder).Get();
+}
+
+void MapItem_Periodic::Period::Describe(Fields& field) {
+    field("startDay", startDay);
+    field("endDay", endDay);
+}
+
+void MapItem_Periodic::Describe(Fields& field) {
+    Base::Describe(field);
+    field("itemPositionHolder", itemPositionHolder);
+    field("activePeriods", activePeriods);
+    field("itemPath", itemPath);
+    field("myItem", myItem, {.optional = true});
+}
+
+void MapItem_State_Related_Debuger::Start() {
+    if (CurrentDay() < dayToActive || myRelated->HaveAnyActive()) return;
+    if (myRelated->SelectedStateIndex() == -1) myRelated->Init();
+    myRelated->SetRelatedStateStep(stateStep);
+}
+
+void MapItem_State_Related_Debuger::Describe(Fields& field) {
+    Base::Describe(field);
+    field("myRelated", myRelated);
+    field("dayToActive", dayToActive);
+    field("stateStep", stateStep);
+}

@@ -1,0 +1,97 @@
+#include "map/camera/MapCameraController.h"
+#include "map/selector/Popup_MapItemSelector.h"
+#include "tests/map/MapStage.h"
+#include "ui/popups/Popup_ConfirmBox.h"
+
+namespace {
+
+struct MapItemSelectorTest : testing::Test {
+    explicit MapItemSelectorTest(MapStage::Show show = MapStage::Show::Nothing) : stage(show) {}
+
+    void OpenTown(int bakery = 0) {
+        stage.maps->items->SaveStateItemStateIndex(2, "behestan", 0);
+        stage.maps->items->SaveUserSelectItemSelectedIndex(2, "behestan", bakery);
+        stage.Open("behestan");
+        stage.Step();
+    }
+    Vector2 BakeryOnScreen() {
+        const Camera& camera = stage.maps->maps->CurrentMap()->GetCameraController().GetMapCamera();
+        return camera.WorldToScreen(stage.Select(2).GetNode().WorldPosition() + Vector3(0, 2, 0));
+    }
+    void Hold(float seconds) {
+        Input::Press(0, BakeryOnScreen());
+        stage.Run(seconds);
+        Input::Release(0, BakeryOnScreen());
+        stage.Step();
+    }
+    Ptr<Popup_MapItemSelector> Selector() { return stage.manager->GetPopup<Popup_MapItemSelector>(); }
+    int Stored() { return stage.maps->items->GetUserSelectItemSelectedIndex(2, "behestan"); }
+    // The way the camera still has to go.
+    void AwaitContents() {
+        for (int frame = 0; frame < 600 && !Selector()->IsUserInteractionPossible(); ++frame) stage.Step();
+        stage.Run(0.2f);
+    }
+
+    MapStage stage;
+};
+
+struct MapItemSelectorPicturesTest : MapItemSelectorTest {
+    MapItemSelectorPicturesTest() : MapItemSelectorTest(MapStage::Show::Pictures) {}
+};
+
+}  // namespace
+
+TEST_F(MapItemSelectorTest, AFingerThatRestsOpensTheChoice) {
+    OpenTown();
+    Hold(0.1f);
+    EXPECT_FALSE(Selector()) << "a tap only makes it bounce";
+    Hold(0.3f);
+    ASSERT_TRUE(Selector());
+    AwaitContents();
+    Selector()->OnSelectableItemButtonClicked(1);
+    EXPECT_EQ(stage.Shown("bakery"), "lagoon");
+    EXPECT_EQ(Stored(), 0) << "it is only tried on";
+    Selector()->Back();
+    EXPECT_EQ(stage.Shown("bakery"), "terracotta");
+
+    Hold(0.3f);
+    AwaitContents();
+    Selector()->OnSelectableItemButtonClicked(1);
+    stage.Tap("confirmButton");
+    EXPECT_FALSE(Selector());
+    EXPECT_EQ(Stored(), 1);
+}
+
+TEST_F(MapItemSelectorPicturesTest, LooksAreBoughtWithKeys) {
+    OpenTown();
+    stage.player->profiler.SetKeyCount(4);
+    Hold(0.3f);
+    AwaitContents();
+    stage.SavePicture("item-selector");
+    Selector()->OnSelectableItemButtonClicked(2);
+    stage.Run(0.2f);
+    stage.SavePicture("item-selector-price");
+    EXPECT_FALSE(Scenes::FindNode("confirmButton")->Get<Button>()->IsInteractable());
+    stage.Tap("buyButton");
+    EXPECT_TRUE(stage.manager->GetPopup<Popup_ConfirmBox>()) << "four keys are not enough";
+    stage.manager->ClosePopup(false);
+    EXPECT_EQ(stage.player->profiler.KeyCount(), 4);
+
+    stage.player->profiler.SetKeyCount(7);
+    stage.Tap("buyButton");
+    EXPECT_EQ(stage.player->profiler.KeyCount(), 2);
+    EXPECT_TRUE(Scenes::FindNode("confirmButton")->Get<Button>()->IsInteractable());
+    stage.Tap("confirmButton");
+    EXPECT_EQ(Stored(), 2);
+    const auto available =
+        stage.maps->purchases->GetItemsPurchaseCondition(*As<MapItem_UserSelect_Single>(stage.Select(2)));
+    EXPECT_EQ(available, (std::vector<bool>{true, true, true}));
+}
+
+TEST_F(MapItemSelectorTest, RecordsOfTheTimeWithOneMapMoveToTheFirstThatSellsTheItem) {
+    stage.store.SetInt("PurchasableItem_2_2", 1);
+    stage.store.DeleteKey("PurchasableItemsDataConversion");
+    stage.Restart();
+    EXPECT_TRUE(stage.maps->purchases->IsItemAlreadyPurchased("behestan", 2, 2));
+    EXPECT_FALSE(stage.store.HasKey("PurchasableItem_2_2"));
+}
