@@ -2,7 +2,8 @@
 
 #include <functional>
 
-#include "foundation/base/EventManager.h"
+#include "board/engine/Events.h"
+#include "foundation/base/Hears.h"
 #include "foundation/base/PersistentTypes.h"
 #include "kit/Describe.h"
 
@@ -17,11 +18,9 @@ struct DoubleRainbowConfig {
 };
 
 // Makes every rainbow a double one once the player has won enough levels, until one is left without a win.
-class DoubleRainbowManager : public virtual Service, public EventListener {
+class DoubleRainbowManager : public virtual Service {
   public:
     DoubleRainbowManager(const DoubleRainbowConfig& config, std::function<int()> getLastUnlockedLevel);
-
-    void OnEvent(const GameEvent& event, Ptr<Living> sender) override;
 
     bool IsDoubleRainbowEnabled() const { return config.isEnabled; }
     bool IsDoubleRainbowActive() const { return config.isEnabled && storedIsActive.Get(); }
@@ -35,6 +34,8 @@ class DoubleRainbowManager : public virtual Service, public EventListener {
     void ResetDoubleRainbowAfterLevelRetry();
 
   private:
+    void OnLevelStarted();
+    void OnLevelEnded(const LevelEndedEvent& ended);
     void SetLevelsWonCount(int count);
     void ResetAfterUnwonLevel();
 
@@ -43,4 +44,7 @@ class DoubleRainbowManager : public virtual Service, public EventListener {
     PersistentInt storedWins{"Consecutive_Wins_For_DoubleRainbow"};
     PersistentBool storedIsActive{"Is_DoubleRainbow_Active"};
     PersistentBool storedShouldReset{"Should_Reset_DoubleRainbow"};  // a level was started and not yet won
+    Hears<LevelStartedEvent> levelStarted{*this, &DoubleRainbowManager::OnLevelStarted};
+    Hears<LevelEndedEvent> levelEnded{*this, &DoubleRainbowManager::OnLevelEnded};
+    Hears<MainMenuOpenEvent> mainMenuOpen{*this, &DoubleRainbowManager::ResetAfterUnwonLevel};
 };

@@ -3,7 +3,6 @@
 #include "board/view/screen/ChallengeRewards.h"
 #include "board/view/screen/GameplayState.h"
 #include "shell/framework/GameManager.h"
-#include "ui/level/Popup_WinBase.h"
 #include "ui/level/RewardLossPopups.h"
 
 namespace {
@@ -26,20 +25,15 @@ void OpenGameOver(const GameOverPopupGeneralDefinitions& general, GameOverPopupR
 ChallengeLevelEventListener::ChallengeLevelEventListener(BoardConfig& boardConfig, GameplayState& gameplayState)
     : boardConfig(boardConfig),
       gameplayState(gameplayState),
-      warning(WarningPriority, &OpenLevelExitConfirm, &OpenGameOver) {
-    ServiceLocator::Find<EventManager>().Register(*this);
-}
+      warning(WarningPriority, &OpenLevelExitConfirm, &OpenGameOver) {}
 
-void ChallengeLevelEventListener::OnEvent(const GameEvent& event, Ptr<Living>) {
-    if (As<LevelStartResourceConsumingEvent>(event) && !challengeStarted) return StartChallenge();
-    const auto win = As<PopupWinSetupEvent>(event);
-    if (!win) return;
+void ChallengeLevelEventListener::OnWinSetup(const PopupWinSetupEvent& win) {
     shownRewards = ChallengeRewardsOf(boardConfig.challengeLevelConfig);
-    for (const auto& reward : shownRewards) win->winPopup.CreateRewardPresentationAtBottom(*reward, 0);
+    for (const auto& reward : shownRewards) win.winPopup.CreateRewardPresentationAtBottom(*reward, 0);
 }
 
 void ChallengeLevelEventListener::StartChallenge() {
-    challengeStarted = true;
+    if (std::exchange(challengeStarted, true)) return;
     boardConfig.SetChallengeLevelPlayed();
     gameplayState.RegisterRewardLossWarning(warning);
 }

@@ -1,7 +1,6 @@
 #include "board/view/screen/DoubleRainbowRewardLossHandler.h"
 
 #include "board/engine/DoubleRainbowManager.h"
-#include "board/engine/Events.h"
 #include "board/view/screen/CampaignGameplayState.h"
 #include "shell/framework/GameManager.h"
 #include "ui/level/RewardLossPopups.h"
@@ -26,13 +25,10 @@ void OpenGameOver(const GameOverPopupGeneralDefinitions& general, GameOverPopupR
 }  // namespace
 
 DoubleRainbowRewardLossHandler::DoubleRainbowRewardLossHandler()
-    : warning(WarningPriority, &OpenConfirm, &OpenGameOver) {
-    ServiceLocator::Find<EventManager>().Register(*this);
-}
+    : warning(WarningPriority, &OpenConfirm, &OpenGameOver) {}
 
-void DoubleRainbowRewardLossHandler::OnEvent(const GameEvent& event, Ptr<Living>) {
-    const auto started = As<LevelStartedEvent>(event);
-    if (!started || !ServiceLocator::Find<DoubleRainbowManager>().IsDoubleRainbowActive()) return;
-    if (const Ptr<GameplayState> screen = As<GameplayState>(started->currentGameplayState))
+void DoubleRainbowRewardLossHandler::OnLevelStarted(const LevelStartedEvent& started) {
+    if (!ServiceLocator::Find<DoubleRainbowManager>().IsDoubleRainbowActive()) return;
+    if (const Ptr<GameplayState> screen = As<GameplayState>(started.currentGameplayState))
         screen->RegisterRewardLossWarning(warning);
 }
