@@ -10,7 +10,7 @@
 
 const Named<SettingsConfigurer<AnalyticsSettings>, AuthoredConfiguration> named("AnalyticsConfigurer");
 
-void AnalyticsInitializer::Initialize(std::function<bool()> isOnline) const {
+void AnalyticsInitializer::Initialize(Question<bool> isOnline) const {
     if (!settings.isEnabled) return;
     CreateAnalyticsProviders();
     AnalyticsManager::SetInitialized(std::move(isOnline));

@@ -1,10 +1,10 @@
 #pragma once
 
-#include <functional>
 #include <string>
 #include <vector>
 
 #include "foundation/base/Authored.h"
+#include "kit/Question.h"
 
 struct AnalyticsSettings {
     void Describe(Fields& field);
@@ -16,7 +16,7 @@ struct AnalyticsSettings {
 // Starts analytics, with the providers that its configuration names. Where that switches it off nothing is ever sent.
 class AnalyticsInitializer {
   public:
-    void Initialize(std::function<bool()> isOnline) const;
+    void Initialize(Question<bool> isOnline) const;
 
   private:
     void CreateAnalyticsProviders() const;

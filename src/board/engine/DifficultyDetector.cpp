@@ -2,7 +2,7 @@
 
 #include <utility>
 
-DifficultyDetector::DifficultyDetector(int neededLooseCount, std::function<bool()> isInCampaignLevel)
+DifficultyDetector::DifficultyDetector(int neededLooseCount, Question<bool> isInCampaignLevel)
     : neededLooseCount(neededLooseCount),
       isInCampaignLevel(std::move(isInCampaignLevel)),
       clock(ServiceLocator::Find<DeviceClock>()) {}

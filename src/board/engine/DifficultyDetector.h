@@ -1,18 +1,17 @@
 #pragma once
 
-#include <functional>
-
 #include "board/engine/Events.h"
 #include "foundation/base/DeviceClock.h"
 #include "foundation/base/Hears.h"
 #include "foundation/base/PersistentTypes.h"
+#include "kit/Question.h"
 
 // Notices a player who fails one level of the campaign after another. What it knows outlives the run.
 class DifficultyDetector : public Living {
   public:
     enum class DetectionState { NotDetected = 0, Detected = 1 };
 
-    DifficultyDetector(int neededLooseCount, std::function<bool()> isInCampaignLevel);
+    DifficultyDetector(int neededLooseCount, Question<bool> isInCampaignLevel);
 
     DetectionState State() const { return static_cast<DetectionState>(storedState.Get()); }
     int LooseCount() const { return storedLooseCount.Get(); }
@@ -26,7 +25,7 @@ class DifficultyDetector : public Living {
     void Detect();
 
     const int neededLooseCount;
-    const std::function<bool()> isInCampaignLevel;
+    const Question<bool> isInCampaignLevel;
     DeviceClock& clock;
     PersistentInt storedLooseCount{"DynamicDifficulty_LastLevelLoosedCount"};
     PersistentInt storedState{"DynamicDifficulty_DifficultyDetected"};

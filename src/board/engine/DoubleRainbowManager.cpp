@@ -11,7 +11,7 @@ void DoubleRainbowConfig::Describe(Fields& field) {
     field("winsRequiredToUnlock", winsRequiredToUnlock);
 }
 
-DoubleRainbowManager::DoubleRainbowManager(const DoubleRainbowConfig& config, std::function<int()> getLastUnlockedLevel)
+DoubleRainbowManager::DoubleRainbowManager(const DoubleRainbowConfig& config, Question<int> getLastUnlockedLevel)
     : config(config), getLastUnlockedLevel(std::move(getLastUnlockedLevel)) {}
 
 void DoubleRainbowManager::OnLevelStarted() {

@@ -23,7 +23,7 @@ void DynamicDifficultyConfig::Describe(Fields& field) {
 }
 
 DynamicDifficultyManager::DynamicDifficultyManager(const DynamicDifficultyConfig& config,
-                                                   std::function<bool()> isInCampaignLevel)
+                                                   Question<bool> isInCampaignLevel)
     : isInCampaignLevel(std::move(isInCampaignLevel)),
       difficultyDetector(config.neededLooseCount, this->isInCampaignLevel) {
     TryActivating(config.rewards);

@@ -4,6 +4,7 @@
 
 #include "board/engine/DifficultyDetector.h"
 #include "kit/Describe.h"
+#include "kit/Question.h"
 
 // As the server sends them.
 struct DynamicDifficultyReward {
@@ -24,7 +25,7 @@ struct DynamicDifficultyConfig {
 // rainbows that come faster until a level of the campaign is won.
 class DynamicDifficultyManager : public virtual Service {
   public:
-    DynamicDifficultyManager(const DynamicDifficultyConfig& config, std::function<bool()> isInCampaignLevel);
+    DynamicDifficultyManager(const DynamicDifficultyConfig& config, Question<bool> isInCampaignLevel);
 
     // By how much more explosives fill the rainbow meter in the level that is played.
     float EffectiveRainbowAddValueFactor() const;
@@ -37,7 +38,7 @@ class DynamicDifficultyManager : public virtual Service {
     void OnLevelEnded(const LevelEndedEvent& ended);
     void TryActivating(const std::vector<DynamicDifficultyReward>& rewards);
 
-    const std::function<bool()> isInCampaignLevel;
+    const Question<bool> isInCampaignLevel;
     DifficultyDetector difficultyDetector;
     std::chrono::seconds remainedInfiniteLifeToGiveDuration{};
     Hears<LevelEndedEvent> levelEnded{*this, &DynamicDifficultyManager::OnLevelEnded};

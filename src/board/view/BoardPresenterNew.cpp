@@ -49,9 +49,7 @@ void BoardPresenterNew::CreateCellStackPresenterFor(CellStack& cellStack) {
     node.SetPosition(boardDimensions.LogicalPosToPresentaionalPos(cellStack.Position()));
     CellStackPresenter& view = *node.Get<CellStackPresenter>();
     cellPresentersGrid->Set(cellStack.Position(), view);
-    view.Setup(
-        cellStack, [this](int level) -> Node& { return ContainerForCellLevel(level); },
-        [this](const CellAttachment& attachment) -> Node& { return ContainerForCellAttachment(attachment); });
+    view.Setup(cellStack, *this);
 }
 
 void BoardPresenterNew::CreateTileStackPresenterFor(TileStack& tileStack) {

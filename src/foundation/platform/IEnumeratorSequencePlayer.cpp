@@ -2,7 +2,7 @@
 
 namespace {
 
-Routine Run(std::function<void()> action) {
+Routine Run(Delegate<> action) {
     action();
     co_return;
 }
@@ -21,7 +21,7 @@ void IEnumeratorSequencePlayer::AddSequence(std::vector<Routine> sequence) {
     animationSequences.push_back(std::move(sequence));
 }
 
-void IEnumeratorSequencePlayer::AddAction(std::function<void()> action) { AddSequence(Run(std::move(action))); }
+void IEnumeratorSequencePlayer::AddAction(Delegate<> action) { AddSequence(Run(std::move(action))); }
 
 void IEnumeratorSequencePlayer::AddDelay(float delay) { AddSequence(Wait(delay)); }
 

@@ -9,7 +9,6 @@
 #include "shell/framework/Localization.h"
 #include "social/NeighborhoodChallengeManager.h"
 #include "ui/level/Popup_LevelInfo.h"
-#include "ui/players/FxPresenter.h"
 #include "ui/popups/Popup_ConfirmBox.h"
 #include "ui/transitions/GameTransitionManager.h"
 
@@ -17,7 +16,6 @@ namespace {
 
 void StartLevel(int levelIndex) {
     const Ptr<BoardConfig> level = ServiceLocator::Find<LevelManager>().GetLevelConfig(levelIndex);
-    FxPresenter::PlayClickAudio();
     AnalyticsManager::SendEvent(AnalyticsData_LevelInfo_Start());
     if (level) ServiceLocator::Find<GameTransitionManager>().GoToLevel(*level, levelIndex);
 }

@@ -134,3 +134,18 @@ TEST_F(PopupsTest, AHundredPopupsLeaveNothingBehind) {
     stage.Step();
     EXPECT_EQ(count(count, Scenes::Root()), before);
 }
+
+TEST_F(PopupsTest, ButtonsAndTheBackKeyClick) {
+    const SoundSource& click = *Template::Find("../tests/ui/assets/Clicks")->Place(stage.Root())->Find<SoundSource>();
+    Popup_ConfirmBox::Tell("Hello");
+    stage.Run(1);
+    EXPECT_FALSE(click.IsPlaying());
+    stage.Tap("confirmButton");
+    EXPECT_TRUE(click.IsPlaying());
+
+    stage.Run(1);
+    EXPECT_FALSE(click.IsPlaying());
+    manager.OpenPopup<Popup_Credits>();
+    PressBack();
+    EXPECT_TRUE(click.IsPlaying());
+}

@@ -25,7 +25,7 @@ void OpenGameOver(const GameOverPopupGeneralDefinitions& general, GameOverPopupR
 ChallengeLevelEventListener::ChallengeLevelEventListener(BoardConfig& boardConfig, GameplayState& gameplayState)
     : boardConfig(boardConfig),
       gameplayState(gameplayState),
-      warning(WarningPriority, &OpenLevelExitConfirm, &OpenGameOver) {}
+      warning(WarningPriority, {*this, &OpenLevelExitConfirm}, {*this, &OpenGameOver}) {}
 
 void ChallengeLevelEventListener::OnWinSetup(const PopupWinSetupEvent& win) {
     shownRewards = ChallengeRewardsOf(boardConfig.challengeLevelConfig);

@@ -25,7 +25,7 @@ void OpenGameOver(const GameOverPopupGeneralDefinitions& general, GameOverPopupR
 }  // namespace
 
 DoubleRainbowRewardLossHandler::DoubleRainbowRewardLossHandler()
-    : warning(WarningPriority, &OpenConfirm, &OpenGameOver) {}
+    : warning(WarningPriority, {*this, &OpenConfirm}, {*this, &OpenGameOver}) {}
 
 void DoubleRainbowRewardLossHandler::OnLevelStarted(const LevelStartedEvent& started) {
     if (!ServiceLocator::Find<DoubleRainbowManager>().IsDoubleRainbowActive()) return;

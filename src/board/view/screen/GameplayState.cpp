@@ -64,7 +64,7 @@ bool GameplayState::Setup(BoardConfig& newBoardConfig, int levelIndex) {
     selectedLevelIndex = levelIndex;
     gameStartTime = Time::Now();
     SetupBoardScale();
-    AnalyticsManager::SetMoveCount([] { return -1; });
+    AnalyticsManager::SetMoveCount({});
     if (const Ptr<MusicManager> music = Scenes::Find<MusicManager>()) music->StartSceneMusic(LevelMusic, 2);
     AnalyticsManager::SendEvent(AnalyticsData_Snapshot_Open());
     PreSetup(newBoardConfig, levelIndex);
