@@ -2,19 +2,28 @@
 
 #include "board/view/screen/CampaignGameplayState.h"
 #include "foundation/base/Events.h"
+#include "foundation/base/SequentialSortedTaskChain.h"
 #include "map/State_MapStandIn.h"
 #include "runtime/scene/Scenes.h"
 #include "shell/framework/GameManager.h"
 #include "shell/framework/MusicManager.h"
+#include "ui/mainmenu/Popup_MainMenu.h"
 
 namespace {
 constexpr int MapMusic = 0;
+
+// The menu's tasks end first: whoever waits for one of the popups would open the next.
+void CloseAllPopups() {
+    ServiceLocator::Find<MainMenuTaskChainService>().Stop();
+    GameManager::Instance()->ClosePopup(true);
 }
+
+}  // namespace
 
 void MainGameTransitionManager::GoToLastMap(std::unique_ptr<TransitionEffect> effect, bool keepPopups,
                                             Delegate<> onMapLoadComplete) {
     if (isMoving) return;
-    if (!keepPopups) GameManager::Instance()->ClosePopup(true);
+    if (!keepPopups) CloseAllPopups();
     const auto tellArrival = [this] {
         ServiceLocator::Find<EventManager>().Propagate(OnMainMenuTransitionEffectCompletedEvent(), this);
     };
@@ -26,9 +35,8 @@ void MainGameTransitionManager::GoToLevel(BoardConfig& boardConfig, int selected
     if (isMoving) return;
     DarkInTransitionEffect effect;
     Move(effect, [this, &boardConfig, selectedLevelIndex] {
-        GameManager& screens = *GameManager::Instance();
-        screens.ClosePopup(true);
-        const Ptr<CampaignGameplayState> level = screens.GoToState<CampaignGameplayState>();
+        CloseAllPopups();
+        const Ptr<CampaignGameplayState> level = GameManager::Instance()->GoToState<CampaignGameplayState>();
         if (!level || !level->Setup(boardConfig, selectedLevelIndex)) OpenMapAndSetup(false, {});
     });
 }
@@ -44,10 +52,10 @@ void MainGameTransitionManager::Move(TransitionEffect& effect, std::function<voi
 }
 
 void MainGameTransitionManager::OpenMapAndSetup(bool isContinue, const Delegate<>& onMapLoadComplete) {
-    const Ptr<State_MapStandIn> map = GameManager::Instance()->GoToState<State_MapStandIn>();
+    GameManager::Instance()->GoToState<State_MapStandIn>();
     if (!isContinue) {
         if (const Ptr<MusicManager> music = Scenes::Find<MusicManager>()) music->StartSceneMusic(MapMusic, 2);
-        map->OpenMainMenu();
+        GameManager::Instance()->OpenPopup<Popup_MainMenu>();
     }
     onMapLoadComplete();
 }

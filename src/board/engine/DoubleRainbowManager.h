@@ -31,6 +31,7 @@ class DoubleRainbowManager : public virtual Service {
 
     // The player begins a lost level anew, without a way through the main menu.
     void ResetDoubleRainbowAfterLevelRetry();
+    void ForceLevelsWon(int count);  // for developers
 
   private:
     void OnLevelStarted();

@@ -53,7 +53,7 @@ class PointerDispatch {
     void Release(Pointer& pointer, bool mayClick);
 
     std::array<Pointer, PointerCount> pointers;
-    std::array<KeyState, 16> keys;
+    std::array<KeyState, 40> keys;
     std::string typed;
     std::vector<Event> waiting;
     std::vector<Event> batch;
