@@ -8,5 +8,5 @@ GameSceneServices::GameSceneServices() = default;
 
 GameSceneServices::Levels::Levels()
     : doubleRainbow(ServerConfig::Block<DoubleRainbowConfig>("doubleRainbowConfig"),
-                    {ServiceLocator::Find<GameProfiler>(), &GameProfiler::LastUnlockedLevel}),
-      tiles({*doubleRainbow, &DoubleRainbowManager::IsDoubleRainbowActive}) {}
+                    Question<int>(ServiceLocator::Find<GameProfiler>(), &GameProfiler::LastUnlockedLevel)),
+      tiles(Question<bool>(*doubleRainbow, &DoubleRainbowManager::IsDoubleRainbowActive)) {}

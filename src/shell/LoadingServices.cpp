@@ -6,4 +6,4 @@
 
 LoadingServices::Difficulty::Difficulty()
     : manager(ServerConfig::Block<DynamicDifficultyConfig>("dynamicDifficulty"),
-              {ServiceLocator::Find<GameTransitionManager>(), &GameTransitionManager::IsInCampaign}) {}
+              Question<bool>(ServiceLocator::Find<GameTransitionManager>(), &GameTransitionManager::IsInCampaign)) {}

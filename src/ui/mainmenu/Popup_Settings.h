@@ -20,7 +20,6 @@ class Popup_Settings : public GameState {
     void OnSupportButtonClick();
     void OnMerchShopButtonClick();
     void OnCreditsButtonClick();
-    void Back() override;
 
     void Describe(Fields& field) override;
 

@@ -10,14 +10,13 @@ namespace {
 constexpr int WarningPriority = 1;
 
 void OpenLevelExitConfirm(const Popup_ConfirmBox::ConfirmPopupTexts& texts, Delegate<bool> onResult) {
-    GameManager::Instance()->OpenPopup<Popup_ChallengeLevelRewardLosing_LevelExitConfirm>()->Setup(texts,
-                                                                                                   std::move(onResult));
+    GameManager::Instance()->OpenPopup<Popup_ChallengeLevelRewardLosing_LevelExitConfirm>(texts, std::move(onResult));
 }
 
 void OpenGameOver(const GameOverPopupGeneralDefinitions& general, GameOverPopupResumeCallbackDefinitions resume,
                   GameOverPopupGaveUpCallbackDefinitions gaveUp) {
-    GameManager::Instance()->OpenPopup<Popup_ChallengeLevelRewardLosing_GameOver>()->Setup(general, std::move(resume),
-                                                                                           std::move(gaveUp));
+    GameManager::Instance()->OpenPopup<Popup_ChallengeLevelRewardLosing_GameOver>(general, std::move(resume),
+                                                                                  std::move(gaveUp));
 }
 
 }  // namespace

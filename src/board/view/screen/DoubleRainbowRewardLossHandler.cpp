@@ -10,16 +10,18 @@ namespace {
 constexpr int WarningPriority = 2;
 
 void OpenConfirm(const Popup_ConfirmBox::ConfirmPopupTexts& texts, Delegate<bool> onResult) {
-    GameManager::Instance()->OpenPopup<Popup_ConfirmBox>()->Setup(texts, true, std::move(onResult));
+    GameManager::Instance()->OpenPopup<Popup_ConfirmBox>(texts, true, std::move(onResult));
 }
 
 void OpenGameOver(const GameOverPopupGeneralDefinitions& general, GameOverPopupResumeCallbackDefinitions resume,
                   GameOverPopupGaveUpCallbackDefinitions gaveUp) {
     GameManager& screens = *GameManager::Instance();
     const bool isInCampaign = bool(As<CampaignGameplayState>(screens.CurrentState()));
-    const Ptr<Popup_GameOver> popup = isInCampaign ? screens.OpenPopup<Popup_DoubleRainbowRewardLoss_CampaignGameOver>()
-                                                   : screens.OpenPopup<Popup_GameOver>();
-    popup->Setup(general, std::move(resume), std::move(gaveUp));
+    if (isInCampaign)
+        screens.OpenPopup<Popup_DoubleRainbowRewardLoss_CampaignGameOver>(general, std::move(resume),
+                                                                          std::move(gaveUp));
+    else
+        screens.OpenPopup<Popup_GameOver>(general, std::move(resume), std::move(gaveUp));
 }
 
 }  // namespace
