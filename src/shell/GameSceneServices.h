@@ -12,6 +12,7 @@
 #include "economy/view/LevelReachedRewardController.h"
 #include "foundation/base/Provided.h"
 #include "foundation/base/UpdateManager.h"
+#include "server/cloud/LevelReachedLoggingController.h"
 #include "shell/Feature.h"
 #include "shell/data/DataManager.h"
 #include "shell/data/LevelManager.h"
@@ -47,5 +48,6 @@ struct GameSceneServices {
     Provided<DataManager> dataManager;
     Levels levels;
     Provided<JoySystem> joySystem;
+    Feature<LevelReachedLoggingController> levelReachedLogging;
     Feature<EarnedRewards> earnedRewards;
 };
