@@ -18,6 +18,7 @@
 #include "shell/data/LevelManager.h"
 #include "ui/JoySystem.h"
 #include "ui/level/DoubleRainbowLevelInfoHook.h"
+#include "ui/mainmenu/MainMenuServices.h"
 
 // The services of the game scene, made in this order before its first screen opens. Those of the start-up are there.
 struct GameSceneServices {
@@ -48,6 +49,7 @@ struct GameSceneServices {
     Provided<DataManager> dataManager;
     Levels levels;
     Provided<JoySystem> joySystem;
+    Feature<MainMenuServices> mainMenu;
     Feature<LevelReachedLoggingController> levelReachedLogging;
     Feature<EarnedRewards> earnedRewards;
 };
