@@ -7,6 +7,7 @@
 
 #include "economy/BoostersManager.h"
 #include "economy/GameProfiler.h"
+#include "economy/MapItemValues.h"
 #include "economy/RewardReceivers.h"
 #include "economy/SelectableReward.h"
 #include "foundation/base/DeviceClock.h"
@@ -98,7 +99,7 @@ void MapItemReward::ReadFrom(const SelectableReward& description) {
 
 void MapItemStateReward::Apply() {
     for (const MapItemRewardData& item : mapItemsRewardData) {
-        const PersistentInt state(fmt::format("mapItemStateIndex_{}_{}", item.mapId, item.mapItemId));
+        const PersistentInt state = MapItemValues::State(item.mapId, item.mapItemId);
         if (state.Get() < item.targetStateIndex) state.Set(item.targetStateIndex);
     }
 }

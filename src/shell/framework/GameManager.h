@@ -64,6 +64,10 @@ class GameManager : public Base {
     Signal<GameState&> OnOpenState;       // in its place
     Signal<GameState&> OnCloseState;      // valid to the end of the frame
 
+    // The player has chosen another language and the screen is made anew: nothing opens by itself meanwhile.
+    bool IsLanguageChanging() const { return isLanguageChanging; }
+    void SetLanguageChanging(bool value) { isLanguageChanging = value; }
+
     // For templates that are no screens but lie beside them.
     const std::string& MoldePath() const { return moldePath; }
     Canvas& GetCanvas() const { return *canvas; }
@@ -90,6 +94,7 @@ class GameManager : public Base {
     Ref<GameState> currentState;
     std::vector<Ref<GameState>> guiStack;  // the top one first
     bool keyboardWasOpen = false;
+    bool isLanguageChanging = false;
 };
 
 template <class T>
