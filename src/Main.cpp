@@ -37,11 +37,10 @@ void Play() {
     Window window({.title = "Zoror 3"});
     Runtime runtime(window.GetRenderer(), {.assets = Assets, .fonts = Fonts});
     startUp.Drive(runtime);
-    Scenes::Add("Start");
+    Scenes::Add("LoadingScene");
     runtime.Step(0);
     window.Swap();  // the first picture comes before what takes time and is not seen
     Sounds::Open();
-    Scenes::Load("Game");
     RunInWindow(window, runtime);
 }
 

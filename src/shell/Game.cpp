@@ -3,6 +3,8 @@
 #include "analytics/AnalyticsInitializer.h"
 #include "analytics/AnalyticsManager.h"
 #include "analytics/PlayerEvents.h"
+#include "economy/GameProfiler.h"
+#include "foundation/base/Events.h"
 #include "foundation/base/KeyValueStore.h"
 #include "foundation/base/PersistentTypes.h"
 #include "kit/Type.h"
@@ -17,6 +19,8 @@ namespace {
 
 GameTransitionManager& Transitions() { return ServiceLocator::Find<GameTransitionManager>(); }
 
+GameProfiler& Profile() { return ServiceLocator::Find<GameProfiler>(); }
+
 void WriteStore() { ServiceLocator::Find<KeyValueStore>().Flush(); }
 
 }  // namespace
@@ -29,7 +33,7 @@ void Game::OnCreated() {
     services = std::make_unique<GameSceneServices>();
     popupTransitionEffectController = std::make_unique<PopupTransitionEffectController>(*this);
     AnalyticsInitializer().Initialize([] { return true; });
-    services->player.profiler.Start();
+    Profile().Start();
     TellOpening();
 }
 
@@ -49,8 +53,8 @@ void Game::Start() {
 }
 
 void Game::Update() {
-    services->updateManager.AdvanceTime(Time::Delta());
-    services->player.profiler.Update();
+    services->updateManager->AdvanceTime(Time::Delta());
+    Profile().Update();
 }
 
 void Game::OnFocusChanged(bool focused) {

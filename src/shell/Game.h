@@ -2,11 +2,10 @@
 
 #include <memory>
 
-#include "foundation/base/EventManager.h"
 #include "shell/framework/GameManager.h"
 #include "ui/transitions/PopupTransitionEffectController.h"
 
-class GameSceneServices;
+struct GameSceneServices;
 
 // The root of the game scene. It owns what lives as long as the scene, drives it, and opens the first screen.
 class Game : public GameManager {
@@ -27,6 +26,3 @@ class Game : public GameManager {
     std::unique_ptr<GameSceneServices> services;
     std::unique_ptr<PopupTransitionEffectController> popupTransitionEffectController;
 };
-
-// The game scene is there.
-struct GameOpenEvent : GameEvent {};

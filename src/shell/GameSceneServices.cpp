@@ -1,12 +1,15 @@
 #include "shell/GameSceneServices.h"
 
+#include "economy/GameProfiler.h"
 #include "foundation/base/ConfigurationManager.h"
+#include "kit/ValueType.h"
+#include "server/ServerConfigManager.h"
 
-GameSceneServices::GameSceneServices() : doubleRainbow({}, [this] { return player.profiler.LastUnlockedLevel(); }) {
-    for (Service* service :
-         std::initializer_list<Service*>{&updateManager, &dataManager, &levelCatalogue, &levelManager, &joySystem,
-                                         &doubleRainbow, &rainbowBalance, &tiles, &cells, &attachments})
-        ServiceLocator::Register(*service);
-    ConfigurationManager& configurations = ServiceLocator::Find<ConfigurationManager>();
-    configurations.Configure(levelManager);
+GameSceneServices::GameSceneServices() = default;
+
+GameSceneServices::Levels::Levels()
+    : doubleRainbow(ServerConfig::Block<DoubleRainbowConfig>("doubleRainbowConfig"),
+                    [] { return ServiceLocator::Find<GameProfiler>().LastUnlockedLevel(); }),
+      tiles([this] { return doubleRainbow->IsDoubleRainbowActive(); }) {
+    ServiceLocator::Find<ConfigurationManager>().Configure(*manager);
 }

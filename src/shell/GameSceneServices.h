@@ -8,31 +8,34 @@
 #include "board/model/factories/MainTileFactory.h"
 #include "board/view/hud/GameplayTutorialManager.h"
 #include "board/view/screen/DoubleRainbowRewardLossHandler.h"
-#include "economy/PlayerServices.h"
+#include "foundation/base/Provided.h"
 #include "foundation/base/UpdateManager.h"
 #include "shell/data/DataManager.h"
 #include "shell/data/LevelManager.h"
 #include "ui/JoySystem.h"
 #include "ui/level/DoubleRainbowLevelInfoHook.h"
 
-// The services of the game scene, which find those of the device and of the start-up.
-class GameSceneServices {
-  public:
+// The services of the game scene, made in this order before its first screen opens. Those of the start-up are there.
+struct GameSceneServices {
     GameSceneServices();
 
-    UpdateManager updateManager;
-    PlayerServices player;
-    DataManager dataManager;
-    LevelCatalogue levelCatalogue;
-    LevelManager levelManager;
-    JoySystem joySystem;
+    // What levels are made of.
+    struct Levels {
+        Levels();
+        Provided<LevelCatalogue> catalogue;
+        Provided<LevelManager> manager;
+        Provided<DoubleRainbowManager> doubleRainbow;
+        DoubleRainbowRewardLossHandler doubleRainbowRewardLoss;
+        DoubleRainbowLevelInfoHookPresentationHandler doubleRainbowHook;
+        Provided<RainbowFillValueBalanceManager> rainbowBalance;
+        Provided<MainTileFactory> tiles;
+        Provided<MainCellFactory> cells;
+        Provided<MainCellAtttachmentFactory> attachments;
+        GameplayTutorialManager tutorials;
+    };
 
-    DoubleRainbowManager doubleRainbow;
-    DoubleRainbowRewardLossHandler doubleRainbowRewardLoss;
-    DoubleRainbowLevelInfoHookPresentationHandler doubleRainbowHook;
-    RainbowFillValueBalanceManager rainbowBalance;
-    GameplayTutorialManager gameplayTutorials;
-    MainTileFactory tiles{[this] { return doubleRainbow.IsDoubleRainbowActive(); }};
-    MainCellFactory cells;
-    MainCellAtttachmentFactory attachments;
+    Provided<UpdateManager> updateManager;
+    Provided<DataManager> dataManager;
+    Levels levels;
+    Provided<JoySystem> joySystem;
 };

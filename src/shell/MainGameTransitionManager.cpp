@@ -1,6 +1,7 @@
 #include "shell/MainGameTransitionManager.h"
 
 #include "board/view/screen/CampaignGameplayState.h"
+#include "foundation/base/Events.h"
 #include "map/State_MapStandIn.h"
 #include "runtime/scene/Scenes.h"
 #include "shell/framework/GameManager.h"

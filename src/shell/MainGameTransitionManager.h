@@ -1,6 +1,5 @@
 #pragma once
 
-#include "foundation/base/EventManager.h"
 #include "ui/transitions/GameTransitionManager.h"
 
 class MainGameTransitionManager : public GameTransitionManager {
@@ -17,6 +16,3 @@ class MainGameTransitionManager : public GameTransitionManager {
 
     bool isMoving = false;  // until the screens have changed
 };
-
-// The map can be seen again.
-struct OnMainMenuTransitionEffectCompletedEvent : GameEvent {};

@@ -1,25 +1,25 @@
 #include "shell/StartUp.h"
 
-#include "foundation/base/AssetReader.h"
-#include "foundation/base/BrisquelLogsActivenessConfig.h"
-#include "foundation/base/DebugPro.h"
 #include "runtime/scene/Runtime.h"
 #include "runtime/scene/Time.h"
 
-StartUp::StartUp() {
-    // Tags that the file does not name write everything.
-    auto logs = Load<BrisquelLogsActivenessConfig>("logs");
-    if (!logs) logs = std::make_unique<BrisquelLogsActivenessConfig>();
-    DebugPro::Setup(*logs);
+StartUp::StartUp() { CreateSplashScreenTasks(); }
 
-    for (Service* service : std::initializer_list<Service*>{&events, &scheduler, &configurations, &localization,
-                                                            &transitions, &playerStats, &web})
-        ServiceLocator::Register(*service);
-    configurationMaster.RegisterSelf(configurations);
-    playerStats.OpenNewSession();
+// In this order. Each may count on the ones before it, unless they failed.
+void StartUp::CreateSplashScreenTasks() {
+    Add("services", &StartUp::InitLoadingServices);
+    Add("player", &StartUp::InitPlayerServices);
+}
+
+void StartUp::Add(std::string_view name, std::unique_ptr<Task> task, float patience) {
+    splashTasks->AddTask(std::make_shared<SplashTask>(name, std::move(task), patience));
+}
+
+void StartUp::Add(std::string_view name, void (StartUp::*step)()) {
+    Add(name, std::make_unique<GenericSyncTask>(Delegate<>(*this, step)));
 }
 
 void StartUp::Drive(Runtime& runtime) {
-    polling = runtime.DeviceStep.Connect(web, &Web::Poll);
-    advancing = runtime.DeviceStep.Connect(scheduler, [this] { scheduler.AdvanceTime(Time::Delta()); });
+    polling = runtime.DeviceStep.Connect(*base.web, &Web::Poll);
+    advancing = runtime.DeviceStep.Connect(*base.scheduler, [this] { base.scheduler->AdvanceTime(Time::Delta()); });
 }

@@ -1,37 +1,41 @@
 #pragma once
 
-#include "foundation/base/AuthoredConfiguration.h"
-#include "foundation/base/BasicEventManager.h"
-#include "foundation/base/PlayerStatsService.h"
-#include "foundation/base/TimeScheduler.h"
-#include "foundation/platform/DeviceService.h"
-#include "runtime/network/Web.h"
+#include <optional>
+
+#include "economy/PlayerServices.h"
+#include "shell/BaseServices.h"
+#include "shell/LoadingServices.h"
 #include "shell/MainGameTransitionManager.h"
+#include "shell/SplashTask.h"
 #include "shell/StandIns.h"
-#include "shell/framework/Localization.h"
 
 class Runtime;
 
-// The services that the game has before its first scene and keeps for the whole run. The device's own (its store,
-// clock, assets) are registered before.
-class StartUp {
+// Starts the game: makes the services that it has before its first scene and keeps for the run, and says what happens
+// while the loading screen shows. The device's own (its store, clock, assets) are registered before.
+class StartUp : public virtual Living {
   public:
     StartUp();
     // From now on scheduled calls, answers from the network and downloads come in each of its frames, whatever the
     // scene.
     void Drive(Runtime& runtime);
 
-    BasicEventManager events;
-    TimeScheduler scheduler;
-    ConfigurationManager configurations;
-    VornhalConfigurationMaster configurationMaster{"configurations"};
-    Localization localization;
-    MainGameTransitionManager transitions;
-    PlayerStatsService playerStats;
+    BaseServices base;
+    Provided<MainGameTransitionManager> transitions;
     StandIns standIns;
-    DeviceService<Web> web;
+    Provided<SplashTaskChain> splashTasks;
+
+    std::optional<LoadingServices> loading;
+    std::optional<PlayerServices> player;  // the player's cohort tunes them
 
   private:
+    void CreateSplashScreenTasks();
+    void Add(std::string_view name, std::unique_ptr<Task> task, float patience = SplashTask::Patience);
+    void Add(std::string_view name, void (StartUp::*step)());
+
+    void InitLoadingServices() { loading.emplace(); }
+    void InitPlayerServices() { player.emplace(); }
+
     Connection polling;
     Connection advancing;
 };

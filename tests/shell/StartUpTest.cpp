@@ -1,4 +1,6 @@
+#include "map/State_MapStandIn.h"
 #include "runtime/network/Web.h"
+#include "tests/support/ExpectedErrors.h"
 #include "tests/support/LoopbackServer.h"
 #include "tests/support/shell/GameStage.h"
 
@@ -11,7 +13,8 @@ TEST(StartUpTest, CallsAndAnswersComeInEveryScene) {
     LoopbackServer server;
     server.answer = [](const std::string&) { return "HTTP/1.1 200 OK\r\nContent-Length: 3\r\n\r\nyes"; };
     int calls = 0;
-    services.startUp->scheduler.Schedule(0.5f, {services.startUp->scheduler, [&calls] { ++calls; }});
+    ServiceLocator::Find<TimeScheduler>().Schedule(0.5f,
+                                                   {ServiceLocator::Find<TimeScheduler>(), [&calls] { ++calls; }});
     const WebExchange asked = ServiceLocator::Find<Web>().Send({.url = server.Url("/time")});
 
     stage.Run(0.4f);
@@ -23,4 +26,46 @@ TEST(StartUpTest, CallsAndAnswersComeInEveryScene) {
         stage.Step();
     }
     EXPECT_TRUE(asked.Answer().IsGood());
+}
+
+// From the loading screen on, as the player sees it.
+struct Start : GameStageServices, Stage {
+    explicit Start(KeyValueStore& store, Show show = Show::Nothing) : GameStageServices(store), Stage(show) {
+        startUp->Drive(GetRuntime());
+    }
+    bool LeadsToTheMap(float seconds) {
+        Scenes::Load("LoadingScene");
+        for (int frame = 0; frame < seconds * 60; ++frame) {
+            Step();
+            if (GameManager::Instance() && As<State_MapStandIn>(GameManager::Instance()->CurrentState())) return true;
+        }
+        return false;
+    }
+};
+
+struct Failing : BasicTask {
+    enum Way { Throws, GivesUp, NeverAnswers };
+    explicit Failing(Way way) : way(way) {}
+    void InternalExecute(Delegate<>, Delegate<> onAbort) override {
+        if (way == Throws) throw std::runtime_error("broken");
+        if (way == GivesUp) onAbort();
+    }
+    Way way;
+};
+
+TEST(StartUpTest, TasksThatFailHoldUpNobody) {
+    MemoryStore store;
+    Start start(store);
+    for (const char* reason : {"broken", "it gave up", "no answer"}) ExpectError(reason);
+    for (const Failing::Way way : {Failing::Throws, Failing::GivesUp, Failing::NeverAnswers})
+        start.startUp->splashTasks->AddTask(std::make_shared<SplashTask>("test", std::make_unique<Failing>(way)));
+    EXPECT_TRUE(start.LeadsToTheMap(SplashTask::Patience + 3));
+}
+
+TEST(StartUpTest, TheLoadingScreenShowsHowFarItIs) {
+    MemoryStore store;
+    Start start(store, Stage::Show::Pictures);
+    Scenes::Load("LoadingScene");
+    start.Run(0.15f);
+    start.SavePicture("loading");
 }

@@ -42,9 +42,3 @@ TEST(FrameworkGalleryTest, ShowsItselfInEveryLanguage) {
         stage.manager->ClosePopup(true);
     }
 }
-
-TEST(FrameworkGalleryTest, TheGameBeginsWithItsName) {
-    ScreenStage stage(ScreenStage::Show::Pictures);
-    ASSERT_TRUE(Scenes::Add("Start"));
-    stage.SavePicture("start");
-}

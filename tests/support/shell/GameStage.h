@@ -18,6 +18,7 @@ struct GameStageServices {
         ServiceLocator::Init();
         for (Service* service : std::initializer_list<Service*>{&store, &assets, &clock, &device})
             ServiceLocator::Register(*service);
+        if (!store.HasKey("_FirstTimePlay")) store.SetInt("_FirstTimePlay", 1);  // nobody asks for the language
         startUp.emplace();
     }
     ~GameStageServices() {
@@ -38,6 +39,9 @@ class GameStage : public GameStageServices, public Stage {
         showsPictures = show == Show::Pictures;
         Look(false);
         startUp->Drive(GetRuntime());
+        SplashTaskChain& splashTasks = *startUp->splashTasks;
+        splashTasks.Execute({}, {});
+        RunUntil([&splashTasks] { return splashTasks.IsCompleted(); }, 30);
         Scenes::Load("Game");
         Step(2);
     }

@@ -1,0 +1,9 @@
+#pragma once
+
+#include "foundation/base/EventManager.h"
+
+// The game scene is there, with all its services; the map comes next.
+struct GameOpenEvent : GameEvent {};
+
+// The map can be seen again.
+struct OnMainMenuTransitionEffectCompletedEvent : GameEvent {};

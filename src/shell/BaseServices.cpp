@@ -1,0 +1,41 @@
+#include "shell/BaseServices.h"
+
+#include "foundation/base/AssetReader.h"
+#include "foundation/base/Authored.h"
+#include "foundation/base/BrisquelLogsActivenessConfig.h"
+#include "foundation/base/DebugPro.h"
+#include "kit/ValueType.h"
+
+namespace {
+
+struct AppStoreSettings {
+    void Describe(Fields& field) {
+        field("store", store);
+        field("developerId", developerId);
+    }
+    Store store = Store::GooglePlay;
+    std::string developerId;
+};
+
+const Named<SettingsConfigurer<AppStoreSettings>, AuthoredConfiguration> named("AppStoreConfigurer");
+
+}  // namespace
+
+BaseServices::BaseServices() : fetchableAssets(assets) {
+    ServiceLocator::Find<ConfigurationManager>().Configure(*presentationElements);
+    playerStats->OpenNewSession();
+}
+
+BaseServices::Configurations::Configurations() { master.RegisterSelf(*manager); }
+
+BaseServices::Logs::Logs() {
+    // Tags that the file does not name write everything.
+    auto activeness = Load<BrisquelLogsActivenessConfig>("logs");
+    if (!activeness) activeness = std::make_unique<BrisquelLogsActivenessConfig>();
+    DebugPro::Setup(*activeness);
+}
+
+BaseServices::AppStore::AppStore()
+    : links(ServiceLocator::Find<Device>()),
+      manager(Authored<AppStoreSettings>().store, ServiceLocator::Find<Device>().AppId(),
+              Authored<AppStoreSettings>().developerId, links) {}

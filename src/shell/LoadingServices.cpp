@@ -1,0 +1,9 @@
+#include "shell/LoadingServices.h"
+
+#include "kit/ValueType.h"
+#include "server/ServerConfigManager.h"
+#include "ui/transitions/GameTransitionManager.h"
+
+LoadingServices::Difficulty::Difficulty()
+    : manager(ServerConfig::Block<DynamicDifficultyConfig>("dynamicDifficulty"),
+              [] { return ServiceLocator::Find<GameTransitionManager>().IsInCampaign(); }) {}

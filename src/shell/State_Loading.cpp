@@ -1,0 +1,46 @@
+#include "shell/State_Loading.h"
+
+#include <algorithm>
+#include <fmt/format.h>
+
+#include "kit/Log.h"
+#include "kit/Type.h"
+#include "kit/ValueType.h"
+#include "runtime/scene/Time.h"
+#include "shell/SplashTask.h"
+
+const Named<State_Loading, GameState> named("State_Loading");
+
+Routine State_Loading::BeginLoading() {
+    UpdateLoadingBar();
+    co_await NextFrame();
+    game = Scenes::LoadInBackground("Game");
+    game->SetMayActivate(false);
+    ServiceLocator::Find<SplashTaskChain>().Execute({}, {});
+}
+
+void State_Loading::Update() {
+    if (!game) return;
+    const float step = progressSpeed * Time::Delta();
+    currentProgress += std::clamp(GetActualProgress() - currentProgress, -step, step);
+    UpdateLoadingBar();
+    if (currentProgress < 1 || std::exchange(isSceneChangeAllowed, true)) return;
+    DelayCall(Seconds(1), [this] { game->SetMayActivate(true); });
+}
+
+float State_Loading::GetActualProgress() const {
+    constexpr float ReadyToActivate = 0.9f;
+    return std::min(ServiceLocator::Find<SplashTaskChain>().Progress(), game->Progress() / ReadyToActivate);
+}
+
+void State_Loading::UpdateLoadingBar() {
+    loadingImage->SetFillAmount(currentProgress);
+    percentageText->SetText(fmt::format("{} %", static_cast<int>(std::min(currentProgress, 1.f) * 100)));
+}
+
+void State_Loading::Describe(Fields& field) {
+    GameState::Describe(field);
+    field("loadingImage", loadingImage);
+    field("percentageText", percentageText);
+    field("progressSpeed", progressSpeed);
+}
