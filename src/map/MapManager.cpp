@@ -49,7 +49,10 @@ Ptr<State_Map> MapManager::OpenMap(std::string_view mapId) {
         DebugPro::LogException<MapLogTag>(fmt::format("Requested '{}' map ID isn't at MapsMetaDatabase", mapId));
         return nullptr;
     }
-    const Ptr<State_Map> opened = GameManager::Instance()->GoToStateByResourcesPath<State_Map>(map->mapResourcesPath);
+    if (!Template::Find(map->mapResourcesPath)) return nullptr;
+    GameManager& screens = *GameManager::Instance();
+    screens.CloseCurrentState();  // before the new items register
+    const Ptr<State_Map> opened = screens.GoToStateByResourcesPath<State_Map>(map->mapResourcesPath);
     if (!opened) return nullptr;
     currentMap = *opened;
     opened->OnCloseEvent.Add({*this, &MapManager::Forget});
@@ -74,9 +77,7 @@ void MapManager::RestoreLastLoadedMapId(std::string_view mapId) { lastLoadedMapI
 
 const std::string& MapManager::CurrentMapId() const { return currentMap->MapId(); }
 
-std::string MapManager::GetMapUnlockDataKey(std::string_view mapId) {
-    return "MapUnlockStatus_" + std::string(mapId);
-}
+std::string MapManager::GetMapUnlockDataKey(std::string_view mapId) { return "MapUnlockStatus_" + std::string(mapId); }
 bool MapManager::IsMapUnlocked(std::string_view mapId) const {
     return KeepstoreEx::GetBoolean(GetMapUnlockDataKey(mapId));
 }

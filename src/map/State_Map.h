@@ -13,22 +13,28 @@
 class MapCameraController;
 class MapItemBounceController;
 class MapItemGloryShineController;
+struct MapPictures;
 
 // The screen of a map. Its template holds all that stands on it, each with its own place in the world: x to the right
 // and down, z to the right and up as the camera sees it, y upwards.
 class State_Map : public GameState {
   public:
+    State_Map();
+    ~State_Map() override;
+
     // Called once, by whoever has opened it: runs the start tasks, enters the map and then calls back.
     void Setup(Delegate<> onMapStartTasksComplete);
 
     const std::string& MapId() const { return mapId; }
-    MapCameraController& GetCameraController() const { return *mapCameraController; }
+    MapCameraController& GetCameraController() const;
     // Where people are placed, as children: they walk at their own place, behind and before the things that stand.
     World& GetWorld() const { return *world; }
     SoundSource& GetAudioSource() const { return *mapAudioSource; }
-    MapItemGloryShineController& GetShineController() const { return *mapItemGloryShineController; }
-    MapItemBounceController& GetBounceController() const { return *mapItemBounceController; }
+    MapItemGloryShineController& GetShineController() const;
+    MapItemBounceController& GetBounceController() const;
     Rig& GetPointer() const { return *pointerSkeletonGraphic; }  // shown where an item is pressed
+
+    const MapPictures& Pictures() const;  // of all that can stand here
 
     // The template by which its elements fade in and out.
     const std::string& FadeMolde() const { return mapItemFadeMolde; }
@@ -43,6 +49,8 @@ class State_Map : public GameState {
     void EnterMap();
 
     std::string mapId;
+    std::string pictures = "map/town";
+    mutable std::unique_ptr<const MapPictures> loadedPictures;
     std::string mapItemFadeMolde = "Moldes/map/Fade";
     std::vector<Ref<ScenorConditionalTask>> awakeMapTasks;
     Ref<MapCameraController> mapCameraController;

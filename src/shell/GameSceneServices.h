@@ -10,6 +10,7 @@
 #include "board/view/screen/DoubleRainbowRewardLossHandler.h"
 #include "foundation/base/Provided.h"
 #include "foundation/base/UpdateManager.h"
+#include "map/MapServices.h"
 #include "shell/data/DataManager.h"
 #include "shell/data/LevelManager.h"
 #include "ui/JoySystem.h"
@@ -38,4 +39,5 @@ struct GameSceneServices {
     Provided<DataManager> dataManager;
     Levels levels;
     Provided<JoySystem> joySystem;
+    MapServices maps;
 };

@@ -7,6 +7,8 @@
 #include "kit/Json.h"
 #include "kit/ValueType.h"
 #include "map/MapLogTag.h"
+#include "map/items/MapItem_Element_FetchableLoader.h"
+#include "runtime/templates/Template.h"
 
 namespace {
 
@@ -69,4 +71,13 @@ std::vector<FetchableMapItemElementData> FetchableMapItemElementsController::Get
     std::string_view mapId, int itemId) const {
     const auto found = userSelectFetchableElements.find(GetElementGeneralId(mapId, itemId));
     return found == userSelectFetchableElements.end() ? std::vector<FetchableMapItemElementData>() : found->second;
+}
+
+Ptr<MapItem_Element> FetchableMapItemElementsController::CreateFetchableMapItemWithLoader(
+    Node& parent, const FetchableMapItemElementData& data) const {
+    const Ptr<const Template> loader = Template::Find("Moldes/map/FetchableLoader");
+    const Ptr<MapItem_Element_FetchableLoader> placed =
+        loader ? loader->Place<MapItem_Element_FetchableLoader>(parent) : nullptr;
+    if (placed) placed->Setup(data);
+    return placed;
 }

@@ -33,7 +33,8 @@ void MapItem_Element::PlayVornhalAnimation(bool fadeIn, int fadeIndex, const Com
     placed->SetIndex(ownIndex);
     GetNode().SetParent(*placed, Keep::World);
     GetNode().SetName("element");
-    const std::string clip = (fadeIn ? "FadeIn" : "FadeOut") + (fadeIndex >= 2 ? std::to_string(fadeIndex) : "");
+    std::string clip = fadeIn ? "FadeIn" : "FadeOut";
+    if (fadeIndex >= 2 && rig->HasClip(clip + std::to_string(fadeIndex))) clip += std::to_string(fadeIndex);
     const auto end = [this, onFinish, ended = Ref<Node>(*placed)] {
         if (fading == ended) PutBack();
         onFinish();

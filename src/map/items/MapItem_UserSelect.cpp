@@ -3,6 +3,8 @@
 #include <fmt/format.h>
 #include <ranges>
 
+#include "analytics/AnalyticsManager.h"
+#include "analytics/MapEvents.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "map/MapLogTag.h"
@@ -12,7 +14,9 @@
 #include "map/items/MapItemManager.h"
 #include "map/items/MapItem_Element.h"
 #include "map/items/MapItem_State.h"
+#include "map/selector/Popup_MapItemSelector.h"
 #include "runtime/templates/Template.h"
+#include "shell/framework/GameManager.h"
 
 const Named<MapItem_UserSelect, Base> namedUserSelect("MapItem_UserSelect");
 const Named<MapItem_UserSelect_Single, MapItem_UserSelect> namedSingle("MapItem_UserSelect_Single");
@@ -20,7 +24,9 @@ const Named<MapItem_UserSelect_Group, MapItem_UserSelect> namedGroup("MapItem_Us
 
 namespace {
 
-constexpr float Stagger = 0.2f;  // seconds between the members of a group
+constexpr float Stagger = 0.2f;        // seconds between the members of a group
+constexpr float PointerDelay = 0.05f;  // until a finger that rests is shown,
+constexpr float ChoiceDelay = 0.15f;   // and from then on until the choice opens
 
 MapItemManager& Items() { return ServiceLocator::Find<MapItemManager>(); }
 
@@ -38,7 +44,7 @@ void MapItem_UserSelect::Describe(Fields& field) {
 
 std::vector<Ref<MapItem_UserSelect_Single>> MapItem_UserSelect_Single::Followers() const {
     std::vector<Ref<MapItem_UserSelect_Single>> followers;
-    if (myRelatedUserSelect) followers.push_back(myRelatedUserSelect);
+    if (myRelatedUserSelect && myRelatedUserSelect.Get() != this) followers.push_back(myRelatedUserSelect);
     for (const Ref<MapItem_UserSelect_Single>& follower : myRelatedUserSelects | std::views::reverse)
         if (follower) followers.push_back(follower);
     return followers;
@@ -80,9 +86,8 @@ Ptr<MapItem_Element> MapItem_UserSelect_Single::MakeElement(int elementIndex) {
     }
     if (const Ptr<const FetchableMapItemElementData> data = TryGetFetchableElementData(elementIndex))
         return Items().FetchableElements().CreateFetchableMapItemWithLoader(GetNode(), *data);
-    DebugPro::LogError<MapLogTag>(
-        fmt::format("try to show element with index of {} that doesn't exists in {} user select.", elementIndex,
-                    GetNode().Name()));
+    DebugPro::LogError<MapLogTag>(fmt::format(
+        "try to show element with index of {} that doesn't exists in {} user select.", elementIndex, GetNode().Name()));
     return nullptr;
 }
 
@@ -116,10 +121,73 @@ void MapItem_UserSelect_Single::Save(int elementIndex) {
     for (const Ref<MapItem_UserSelect_Single>& follower : Followers()) follower->Save(elementIndex);
 }
 
-void MapItem_UserSelect_Single::OnPress(const PointerEvent&) { holding = true; }
-void MapItem_UserSelect_Single::OnLeave(const PointerEvent&) { holding = false; }
+// --- Touches
+
+void MapItem_UserSelect_Single::OnPress(const PointerEvent& event) {
+    holding = true;
+    StartRoutine(AwaitLongPress(event.position, ++presses));
+}
+
+Routine MapItem_UserSelect_Single::AwaitLongPress(Vector2 position, int press) {
+    co_await Seconds(PointerDelay);
+    if (press != presses || !holding) co_return;
+    ShowPointer(position);
+    co_await Seconds(ChoiceDelay);
+    if (press != presses || !holding) co_return;
+    OpenSelector();
+    holding = false;
+}
+
+void MapItem_UserSelect_Single::OnLeave(const PointerEvent&) {
+    holding = false;
+    HidePointer();
+}
+
 void MapItem_UserSelect_Single::OnRelease(const PointerEvent&) {
-    if (std::exchange(holding, false)) Bounce();
+    HidePointer();
+    if (std::exchange(holding, false) && !As<Popup_MapItemSelector>(GameManager::Instance()->CurrentPopup())) Bounce();
+}
+
+void MapItem_UserSelect_Single::ShowPointer(Vector2 position) {
+    const State_Map& map = *GetNode().FindAbove<State_Map>();
+    const Camera& camera = map.GetWorld().SeenBy();
+    Rig& pointer = map.GetPointer();
+    pointer.GetNode().SetActive(true);
+    pointer.GetNode().SetWorldPosition(camera.ScreenToWorld(position) + camera.Forward() * 10);
+    pointer.Play("1");
+}
+
+void MapItem_UserSelect_Single::HidePointer() {
+    Rig& pointer = GetNode().FindAbove<State_Map>()->GetPointer();
+    if (!pointer.GetNode().IsActive()) return;
+    pointer.Rest();
+    pointer.GetNode().SetActive(false);
+}
+
+void MapItem_UserSelect_Single::OpenSelector() {
+    AnalyticsManager::SendEvent(AnalyticsData_Map_SelectObject(std::to_string(GetItemId()),
+                                                               Items().GetUserSelectItemSelectedIndex(*this), false));
+    for (const Ref<MapItem_State_Related>& state : RelatedStates()) state->HideCurrentState(true);
+    Bounce();
+    UpdateFetchableMapItemElementsData();
+    MapItemSelectorOpener::OpenAndSetup(*this, true, {*this, &MapItem_UserSelect_Single::OnOptionChosen},
+                                        {*this, &MapItem_UserSelect_Single::OnDecided});
+}
+
+void MapItem_UserSelect_Single::OnOptionChosen(int option) {
+    ShowElement(option, Changing::AtOnce);
+    Bounce();
+}
+
+void MapItem_UserSelect_Single::OnDecided(bool isConfirmed) {
+    if (isConfirmed) {
+        Save(lastSelectedItem);
+        AnalyticsManager::SendEvent(
+            AnalyticsData_Map_ChangeObject(std::to_string(GetItemId()), lastSelectedItem, false));
+    } else if (const int stored = Items().GetUserSelectItemSelectedIndex(*this); stored != lastSelectedItem) {
+        ShowElement(stored, Changing::AtOnce);
+    }
+    for (const Ref<MapItem_State_Related>& state : RelatedStates()) state->UpdateSelectedState(lastSelectedItem);
 }
 
 void MapItem_UserSelect_Single::Bounce() {

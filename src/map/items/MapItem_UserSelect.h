@@ -12,8 +12,8 @@
 
 class MapItem_State_Related;
 
-// An item whose look the player chooses. Option -1 is none, and hides it; then come the authored options, and after them
-// those that were downloaded.
+// An item whose look the player chooses. Option -1 is none, and hides it; then come the authored options, and after
+// them those that were downloaded.
 class MapItem_UserSelect : public Base {
   public:
     // Shows what is stored; once, when the map opens, after all state items.
@@ -28,9 +28,13 @@ class MapItem_UserSelect : public Base {
 
     virtual int TotalItems() const { return TotalNormalItems(); }
     int TotalNormalItems() const { return int(iconResourceSprites.size()); }
-    virtual Ptr<const FetchableMapItemElementData> TryGetFetchableElementData(int elementIndex) const { return nullptr; }
+    virtual Ptr<const FetchableMapItemElementData> TryGetFetchableElementData(int elementIndex) const {
+        return nullptr;
+    }
     bool IsFetchableElement(int elementIndex) const { return elementIndex >= TotalNormalItems(); }
-    const std::string& IconOf(int itemIndex) const { return iconResourceSprites.at(std::size_t(itemIndex)).resourcePath; }
+    const std::string& IconOf(int itemIndex) const {
+        return iconResourceSprites.at(std::size_t(itemIndex)).resourcePath;
+    }
     int GetItemId() const { return itemId; }
 
     void Describe(Fields& field) override;
@@ -93,7 +97,6 @@ class MapItem_UserSelect_Single : public MapItem_UserSelect, public PressHandler
     int lastSelectedItem = -1;            // shown last
     int presses = 0;
     bool holding = false;
-    bool showingPointer = false;
     bool haveParent = false;  // another one shows it
 };
 

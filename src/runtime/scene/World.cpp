@@ -76,7 +76,7 @@ void World::Sort() const {
     const int count = int(places.size());
     std::vector<int> byLeft(places.size());
     std::iota(byLeft.begin(), byLeft.end(), 0);
-    std::stable_sort(byLeft.begin(), byLeft.end(), [this](int a, int b) { return places[a].left < places[b].left; });
+    std::ranges::sort(byLeft, {}, [this](int place) { return std::pair(places[place].left, place); });
 
     std::vector<std::pair<int, int>> nearer;  // the farther one first
     std::vector<int> waitsFor(places.size(), 0);
