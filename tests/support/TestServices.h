@@ -13,10 +13,11 @@
 #include "foundation/base/DeviceClock.h"
 #include "foundation/base/KeyValueStore.h"
 #include "foundation/base/LocalizationService.h"
+#include "foundation/base/SecretStore.h"
 #include "foundation/base/TimeScheduler.h"
 #include "tests/support/RecordedEvents.h"
 
-class MemoryStore : public KeyValueStore {
+class MemoryStore : public KeyValueStore, public SecretStore {
   public:
     int GetInt(std::string_view key, int defaultValue = 0) const override { return Get(key, defaultValue); }
     float GetFloat(std::string_view key, float defaultValue = 0) const override { return Get(key, defaultValue); }
@@ -36,8 +37,19 @@ class MemoryStore : public KeyValueStore {
     void DeleteKey(std::string_view key) override {
         if (auto found = values.find(key); found != values.end()) values.erase(found);
     }
-    void DeleteAll() override { values.clear(); }
+    void DeleteAll() override {
+        values.clear();
+        secrets.clear();
+    }
     void Flush() override {}
+
+    std::string GetSecret(std::string_view key) const override {
+        auto found = secrets.find(key);
+        return found == secrets.end() ? "" : found->second;
+    }
+    void SetSecret(std::string_view key, std::string_view secret) override {
+        secrets.insert_or_assign(std::string(key), std::string(secret));
+    }
 
   private:
     template <class T>
@@ -48,6 +60,7 @@ class MemoryStore : public KeyValueStore {
     }
 
     std::map<std::string, std::variant<int, float, std::string>, std::less<>> values;
+    std::map<std::string, std::string, std::less<>> secrets;
 };
 
 // Stands still until it is set or moved.

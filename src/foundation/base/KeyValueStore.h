@@ -23,7 +23,7 @@ class KeyValueStore : public virtual Service {
 
     virtual bool HasKey(std::string_view key) const = 0;
     virtual void DeleteKey(std::string_view key) = 0;
-    virtual void DeleteAll() = 0;
+    virtual void DeleteAll() = 0;  // and every secret
     // Makes everything outlive even a crash of the device: for when the game loses the focus or pauses.
     virtual void Flush() = 0;
 };

@@ -3,12 +3,14 @@
 #include <filesystem>
 
 #include "foundation/base/KeyValueStore.h"
+#include "foundation/base/SecretStore.h"
 #include "runtime/storage/ValueStore.h"
 
-// The game's state in a file of the device.
-class StoredValues : public KeyValueStore {
+// The game's state in a file of the device, and the player's secrets in one beside it.
+class StoredValues : public KeyValueStore, public SecretStore {
   public:
-    explicit StoredValues(const std::filesystem::path& file) : values(file) {}
+    explicit StoredValues(const std::filesystem::path& file)
+        : values(file), secrets(file.string() + ".secrets", ValueStore::Access::OwnerOnly) {}
 
     int GetInt(std::string_view key, int defaultValue = 0) const override;
     float GetFloat(std::string_view key, float defaultValue = 0) const override;
@@ -21,9 +23,19 @@ class StoredValues : public KeyValueStore {
 
     bool HasKey(std::string_view key) const override { return values.HasKey(key); }
     void DeleteKey(std::string_view key) override { values.DeleteKey(key); }
-    void DeleteAll() override { values.DeleteAll(); }
-    void Flush() override { values.Flush(); }
+    void DeleteAll() override {
+        values.DeleteAll();
+        secrets.DeleteAll();
+    }
+    void Flush() override {
+        values.Flush();
+        secrets.Flush();
+    }
+
+    std::string GetSecret(std::string_view key) const override { return secrets.GetString(key); }
+    void SetSecret(std::string_view key, std::string_view secret) override { secrets.SetString(key, secret); }
 
   private:
     ValueStore values;
+    ValueStore secrets;
 };

@@ -20,11 +20,11 @@ class DesktopDevice : public Device {
     std::filesystem::path CacheFolder() const override;
 
     std::string Id() const override;
-    std::optional<std::string> AdvertisingId() const override { return {}; }
     std::string Language() const override;
     std::chrono::minutes UtcOffset(std::chrono::sys_seconds at) const override;
     float DotsPerInch() const override;
     bool IsOnline() const override;
+    bool RequestAdvertisingId(Delegate<const std::string&>) override { return false; }
 
     std::string Clipboard() const override;
     bool SetClipboard(const std::string& text) override;

@@ -42,12 +42,15 @@ class Device {
     virtual std::filesystem::path CacheFolder() const = 0;  // the system may empty it
 
     // The device and its owner
-    virtual std::string Id() const = 0;                            // the same for this game at every start
-    virtual std::optional<std::string> AdvertisingId() const = 0;  // none: not allowed, or there is no such thing
-    virtual std::string Language() const = 0;                      // two letters, "fa"
+    virtual std::string Id() const = 0;        // the same for this game at every start
+    virtual std::string Language() const = 0;  // two letters, "fa"
     virtual std::chrono::minutes UtcOffset(std::chrono::sys_seconds at) const = 0;  // local time less UTC
     virtual float DotsPerInch() const = 0;
     virtual bool IsOnline() const = 0;  // has a network; whether that leads anywhere, only a request can tell
+
+    // Asks for the owner's advertising id; it is empty or all zeros when the owner refuses. The answer may take long,
+    // or never come. False, and no answer, where there is no such thing.
+    virtual bool RequestAdvertisingId(Delegate<const std::string&> onAnswer) = 0;
 
     virtual std::string Clipboard() const = 0;
     virtual bool SetClipboard(const std::string& text) = 0;

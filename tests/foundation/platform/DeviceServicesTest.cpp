@@ -25,12 +25,17 @@ TEST_F(DeviceServices, StoredValuesOutliveTheGame) {
         StoredValues values(folder / "values");
         values.SetInt("coins", -5);
         values.SetString("name", "باغ");
+        values.SetSecret("token", "abc");
     }
     StoredValues values(folder / "values");
     EXPECT_EQ(values.GetInt("coins"), -5);
     EXPECT_EQ(values.GetString("name"), "باغ");
     EXPECT_EQ(values.GetInt("name", 7), 7);
     EXPECT_FALSE(values.HasKey("stars"));
+    EXPECT_EQ(values.GetSecret("token"), "abc");
+    EXPECT_FALSE(values.HasKey("token"));
+    values.DeleteAll();
+    EXPECT_EQ(values.GetSecret("token"), "");
 }
 
 TEST_F(DeviceServices, AssetsByPathWithoutExtension) {

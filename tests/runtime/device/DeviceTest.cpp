@@ -55,7 +55,7 @@ TEST(Device, TheDesktopSaysWhatItIsAndWhatItLacks) {
     EXPECT_EQ(device.Id(), device.Id());
     EXPECT_NE(device.Id(), DesktopDevice({"company", "com.company.other", "1.0", 7}).Id());
     EXPECT_GT(device.DotsPerInch(), 0);
-    EXPECT_FALSE(device.AdvertisingId());
+    EXPECT_FALSE(device.RequestAdvertisingId({}));
     EXPECT_FALSE(device.Schedule({.title = "Lives are full", .message = "Play!"}));
     EXPECT_FALSE(device.Share({.text = "Play with me"}));
     setenv("TZ", usualZone.c_str(), 1);

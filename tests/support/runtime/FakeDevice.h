@@ -13,7 +13,8 @@ class FakeDevice : public Device {
     int versionCode = 123;
     std::filesystem::path dataFolder, cacheFolder;
     std::string id = "device";
-    std::optional<std::string> advertisingId = "advertising";
+    std::optional<std::string> advertisingId = "advertising";  // none: the device has no such thing
+    bool answersForAdvertisingId = true;
     std::string language = "en";
     std::chrono::minutes utcOffset{0};
     float dotsPerInch = 320;
@@ -31,11 +32,14 @@ class FakeDevice : public Device {
     std::filesystem::path DataFolder() const override { return dataFolder; }
     std::filesystem::path CacheFolder() const override { return cacheFolder; }
     std::string Id() const override { return id; }
-    std::optional<std::string> AdvertisingId() const override { return advertisingId; }
     std::string Language() const override { return language; }
     std::chrono::minutes UtcOffset(std::chrono::sys_seconds) const override { return utcOffset; }
     float DotsPerInch() const override { return dotsPerInch; }
     bool IsOnline() const override { return isOnline; }
+    bool RequestAdvertisingId(Delegate<const std::string&> onAnswer) override {
+        if (advertisingId && answersForAdvertisingId) onAnswer(*advertisingId);
+        return advertisingId.has_value();
+    }
 
     std::string Clipboard() const override { return clipboard; }
     bool SetClipboard(const std::string& text) override {

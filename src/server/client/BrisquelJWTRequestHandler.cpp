@@ -1,0 +1,113 @@
+#include "server/client/BrisquelJWTRequestHandler.h"
+
+#include <fmt/format.h>
+#include <nlohmann/json.hpp>
+#include <utility>
+
+#include "foundation/base/ServiceLocator.h"
+#include "kit/Log.h"
+#include "kit/ValueType.h"
+#include "runtime/device/Device.h"
+#include "server/IUserProfile.h"
+#include "server/client/LocalStorage.h"
+
+namespace {
+
+struct SignupRequestBody {
+    std::string deviceId = ServiceLocator::Find<IUserProfile>().GlobalUserId();
+    int clientVersion = ServiceLocator::Find<Device>().VersionCode();
+
+    void Describe(Fields& field) {
+        field("device_id", deviceId);
+        field("client_version", clientVersion);
+    }
+};
+
+struct SigninRequestBody {
+    SigninInfo login;
+    SignupRequestBody device = {};
+
+    void Describe(Fields& field) {
+        field("zelvane_id", login.username);
+        field("password", login.password);
+        device.Describe(field);
+    }
+};
+
+struct CredentialsData {
+    std::optional<std::string> access;
+    std::optional<std::string> refresh;
+
+    void Describe(Fields& field) {
+        field("access", access);
+        field("refresh", refresh);
+    }
+};
+
+// Of both: only who signs up is given a login.
+struct SigninResponseBody {
+    CredentialsData credentials;
+    SigninInfo login;
+
+    void Describe(Fields& field) {
+        field("credentials", credentials);
+        field("login_info", login);
+    }
+};
+
+// {"detail": text} is what the server says, {"Message": text} what this device does.
+std::string MessageIn(const std::string& rawBody) {
+    Json error;
+    if (!ParseJson(rawBody, error) || !error.is_object()) return rawBody;
+    std::string message;
+    for (const auto& [key, value] : error.items())
+        if (value.is_string() && (key == "detail" || key == "Message")) message = value;
+    return message;
+}
+
+}  // namespace
+
+BrisquelJWTFailureResponse::BrisquelJWTFailureResponse(HttpResponse<> response)
+    : HttpResponse<>(std::move(response)), message(MessageIn(rawBody)) {}
+
+void BrisquelJWTRequestHandler::RefreshCredentials(Delegate<> onSuccess, Delegate<> onFailure) {
+    TryGetNewCredentials({*this, [onSuccess, onFailure](const Acquired& acquired) {
+                              acquired.credentials ? onSuccess() : onFailure();
+                          }});
+}
+
+void BrisquelJWTRequestHandler::TryGetCredentials(Delegate<const Acquired&> onDone) {
+    if (const auto stored = LocalStorage::LoadCredentials())
+        onDone({.credentials = stored});
+    else
+        TryGetNewCredentials(std::move(onDone));
+}
+
+void BrisquelJWTRequestHandler::SaveCredentials(const JWTCredentials& credentials) {
+    LocalStorage::SaveCredentials(credentials);
+}
+
+void BrisquelJWTRequestHandler::TryGetNewCredentials(Delegate<const Acquired&> onDone) {
+    waiting.push_back(std::move(onDone));
+    if (waiting.size() > 1) return;
+    const SigninInfo login = LocalStorage::LoadSigninInfo();
+    const Delegate<const HttpResponse<>&> onAnswer(*this, &BrisquelJWTRequestHandler::OnSignedIn);
+    if (login.IsComplete())
+        SendPlain(HttpRequest("player/signin/", "POST", SigninRequestBody{login}), onAnswer);
+    else
+        SendPlain(HttpRequest("player/signup/", "POST", SignupRequestBody()), onAnswer);
+}
+
+void BrisquelJWTRequestHandler::OnSignedIn(const HttpResponse<>& response) {
+    Acquired acquired;
+    acquired.isRefused = response.isFromServer && (response.statusCode == 401 || response.statusCode == 403);
+    const HttpResponse<SigninResponseBody> read(response);
+    if (const auto answer = read.ParsedBody()) {
+        if (answer->login.IsComplete()) LocalStorage::SaveSigninInfo(answer->login);
+        if (const auto& [access, refresh] = answer->credentials; access && refresh) {
+            acquired.credentials = {*access, *refresh};
+            LocalStorage::SaveCredentials(*acquired.credentials);
+        }
+    }
+    for (const auto& onDone : std::exchange(waiting, {})) onDone(acquired);
+}

@@ -1,0 +1,58 @@
+#pragma once
+
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "server/client/JWTRequestHandler.h"
+
+// A request of the token API, which carries the player's credentials. Its path has no leading "/".
+//
+//     BrisquelJWTRequest<>("event/")
+//     BrisquelJWTRequest("player/update/", "POST", ProfileName{name})
+template <class TBody = void>
+class BrisquelJWTRequest : public HttpRequest<TBody> {
+  public:
+    using HttpRequest<TBody>::HttpRequest;
+};
+template <class TBody>
+BrisquelJWTRequest(std::string, std::string, const TBody&) -> BrisquelJWTRequest<TBody>;
+
+// A failure with a text that players may read.
+class BrisquelJWTFailureResponse : public HttpResponse<> {
+  public:
+    explicit BrisquelJWTFailureResponse(HttpResponse<> response);
+    BrisquelJWTFailureResponse(int statusCode, std::string rawBody)
+        : BrisquelJWTFailureResponse(HttpResponse<>(statusCode, std::move(rawBody))) {}
+
+    std::string message;
+};
+
+// Signs the player in with the stored login or, without one, up as a new player. Features find the game's one handler
+// at the BrisquelServerCommunicationService.
+class BrisquelJWTRequestHandler : public JWTRequestHandler {
+  public:
+    using JWTRequestHandler::JWTRequestHandler;
+
+    // The answer is absent when the server sent something else than a TAnswer.
+    template <class TAnswer>
+    void SendRequest(const HttpRequest<>& request, Delegate<Ptr<const TAnswer>> onSuccess,
+                     Delegate<const BrisquelJWTFailureResponse&> onFail) {
+        JWTRequestHandler::SendRequest<TAnswer>(
+            request, {*this, [onSuccess](const HttpResponse<TAnswer>& response) { onSuccess(response.ParsedBody()); }},
+            {*this, [onFail](const HttpResponse<>& response) { onFail(BrisquelJWTFailureResponse(response)); }});
+    }
+
+    // Signs in or up anew, whatever is stored.
+    void RefreshCredentials(Delegate<> onSuccess, Delegate<> onFailure);
+
+  protected:
+    void TryGetCredentials(Delegate<const Acquired&> onDone) override;
+    void TryGetNewCredentials(Delegate<const Acquired&> onDone) override;
+    void SaveCredentials(const JWTCredentials& credentials) override;
+
+  private:
+    void OnSignedIn(const HttpResponse<>& response);
+
+    std::vector<Delegate<const Acquired&>> waiting;  // for the one sign-in or sign-up that is under way
+};

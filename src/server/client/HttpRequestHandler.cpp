@@ -1,0 +1,73 @@
+#include "server/client/HttpRequestHandler.h"
+
+#include <fmt/format.h>
+#include <nlohmann/json.hpp>
+
+#include "foundation/base/TimeScheduler.h"
+#include "kit/Log.h"
+#include "runtime/device/Device.h"
+#include "runtime/network/Web.h"
+
+namespace {
+
+constexpr float TimeOutSeconds = 15;
+
+HttpResponse<> MadeHere(int status, const std::string& message) {
+    HttpResponse<> response(status, JsonText({{"Message", message}}));
+    response.isFromServer = false;
+    return response;
+}
+
+HttpResponse<> NotSent() {
+    return MadeHere(503, "Skipping Sending the Request because of No Internet Connection on client/user side");
+}
+
+HttpResponse<> ResponseOf(const WebAnswer& answer) {
+    const auto failed = [&](int status, std::string_view kind) {
+        return MadeHere(status, fmt::format("Exception Sending Http Request: {} | {} | ", kind, answer.reason));
+    };
+    switch (answer.failure) {
+        case WebFailure::None:
+            return {answer.status, answer.body};
+        case WebFailure::TimedOut:
+            return failed(408, "TimedOut");
+        case WebFailure::UnknownHost:
+            return failed(404, "UnknownHost");
+        default:
+            return failed(417, "NotSent");
+    }
+}
+
+LogLevel LevelOf(const HttpResponse<>& response) {
+    if (response.IsShowingSuccess() || response.statusCode == 503) return LogLevel::Info;
+    const bool isUsual = response.statusCode == 401 || response.statusCode == 403 || response.statusCode == 408;
+    return isUsual ? LogLevel::Warning : LogLevel::Error;
+}
+
+}  // namespace
+
+void HttpRequestHandler::Send(const HttpRequest<>& request, Delegate<const HttpResponse<>&> onAnswer) {
+    const std::string url = baseURI + request.path;
+    // Headers, bodies and queries hold secrets, so that none of them is logged.
+    const std::string shown = fmt::format("{} {}", request.method, url.substr(0, url.find('?')));
+    if (baseURI.empty() || !ServiceLocator::Find<Device>().IsOnline()) {
+        LogInfo(fmt::format("HttpRequestHandler | Not Sent Without a Network: {}", shown));
+        return ServiceLocator::Find<TimeScheduler>().Schedule(0, {*this, [onAnswer] { onAnswer(NotSent()); }});
+    }
+
+    LogInfo(fmt::format("HttpRequestHandler | Sending Request To: {}", shown));
+    WebRequest sent{.url = url, .method = request.method, .timeout = TimeOutSeconds};
+    if (!request.body.empty() && request.method != "GET") {
+        sent.body = request.body;
+        sent.headers.emplace_back("Content-Type", "application/json");
+    }
+    sent.headers.insert(sent.headers.end(), request.headers.begin(), request.headers.end());
+    ServiceLocator::Find<Web>().Send(
+        std::move(sent), {*this, [shown, onAnswer](const WebAnswer& answer) {
+                              const HttpResponse<> response = ResponseOf(answer);
+                              PlatformLog(LevelOf(response), fmt::format("HttpRequestHandler | Received Response "
+                                                                         "From: {} | Status: {}",
+                                                                         shown, response.statusCode));
+                              onAnswer(response);
+                          }});
+}

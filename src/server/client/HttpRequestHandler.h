@@ -1,0 +1,33 @@
+#pragma once
+
+#include <string>
+#include <utility>
+
+#include "kit/Delegate.h"
+#include "server/client/HttpRequest.h"
+#include "server/client/HttpResponse.h"
+
+struct WebAnswer;
+
+// Sends requests to one server. Each is answered exactly once and never before the call has returned, whatever happens
+// on the way, as long as this lives.
+class HttpRequestHandler : public virtual Living {
+  public:
+    explicit HttpRequestHandler(std::string baseURI) : baseURI(std::move(baseURI)) {}
+
+    virtual void Send(const HttpRequest<>& request, Delegate<const HttpResponse<>&> onAnswer);
+
+    // Success is a status from 200 to 299, also when its body could not be read.
+    template <class TBody>
+    void SendRequest(const HttpRequest<>& request, Delegate<const HttpResponse<TBody>&> onSuccess,
+                     Delegate<const HttpResponse<>&> onFail) {
+        Send(request, {*this, [onSuccess, onFail](const HttpResponse<>& response) {
+                           if (response.IsShowingSuccess())
+                               onSuccess(HttpResponse<TBody>(response));
+                           else
+                               onFail(response);
+                       }});
+    }
+
+    std::string baseURI;  // without one there is nobody to ask, and requests end as they do without a network
+};

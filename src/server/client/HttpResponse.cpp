@@ -1,0 +1,34 @@
+#include "server/client/HttpResponse.h"
+
+#include <fmt/format.h>
+#include <nlohmann/json.hpp>
+
+#include "kit/Json.h"
+#include "kit/Log.h"
+#include "kit/ValueType.h"
+
+namespace {
+
+// What was found there may be a secret, so that only the places are told.
+std::string PlacesOf(const JsonResult& result) {
+    std::string places;
+    for (const JsonProblem& problem : result.problems) {
+        if (!places.empty()) places += ", ";
+        places += problem.field.empty() ? "the whole" : problem.field;
+    }
+    return places;
+}
+
+}  // namespace
+
+bool HttpResponse<>::ReadBody(void* body, const ValueType& type) const {
+    if (rawBody.empty() || rawBody == "null") return false;
+    Json tree;
+    JsonResult result = ParseJson(rawBody, tree);
+    const bool isOtherKind = type.GetKind() == ValueType::Kind::Object && !tree.is_object();
+    if (result && !isOtherKind) result = ReadTree(tree, body, type);
+    if (result && !isOtherKind) return true;
+    LogError(fmt::format("Parsing Server Response to Supposed ResponseBody Failed. Not as expected: {}",
+                         isOtherKind ? "the whole" : PlacesOf(result)));
+    return false;
+}

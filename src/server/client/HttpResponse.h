@@ -1,0 +1,45 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <utility>
+
+#include "kit/Describe.h"
+#include "kit/Ptr.h"
+
+// What came of a request. Trouble on the way is an answer, too: this device makes one of status 503 (no network), 408
+// (timed out), 404 (unknown host) or 417 (anything else).
+template <class TBody = void>
+class HttpResponse;
+
+template <>
+class HttpResponse<void> {
+  public:
+    HttpResponse(int statusCode, std::string rawBody) : statusCode(statusCode), rawBody(std::move(rawBody)) {}
+
+    bool IsShowingSuccess() const { return statusCode >= 200 && statusCode < 300; }
+    bool IsShowingFailure() const { return !IsShowingSuccess(); }
+
+    int statusCode;
+    std::string rawBody;
+    bool isFromServer = true;  // false when this device says it, and a server may think otherwise
+
+  protected:
+    // False, and said in the log, when the text is not such a body.
+    bool ReadBody(void* body, const ValueType& type) const;
+};
+
+template <class TBody>
+class HttpResponse : public HttpResponse<> {
+  public:
+    explicit HttpResponse(HttpResponse<> response) : HttpResponse<>(std::move(response)) {
+        if (IsShowingSuccess() && !ReadBody(&parsedBody.emplace(), ValueTypeOf<TBody>())) parsedBody.reset();
+    }
+
+    // Absent after a failure, and when the server answered something else: test it.
+    Ptr<const TBody> ParsedBody() const& { return parsedBody ? &*parsedBody : nullptr; }
+    Ptr<const TBody> ParsedBody() const&& = delete;  // it would not live as long
+
+  private:
+    std::optional<TBody> parsedBody;
+};

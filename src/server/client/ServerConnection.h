@@ -1,0 +1,35 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "foundation/base/ServiceLocator.h"
+#include "kit/Delegate.h"
+#include "kit/EnumNames.h"
+#include "kit/Ordered.h"
+
+enum class HTTPRequestType { GET = 0, POST = 1 };
+constexpr auto NamesOf(HTTPRequestType) {
+    return std::to_array<EnumName<HTTPRequestType>>({{HTTPRequestType::GET, "GET"}, {HTTPRequestType::POST, "POST"}});
+}
+
+struct HTTPRequest {
+    HTTPRequestType requestType = HTTPRequestType::GET;
+    std::string url;                                       // the whole address
+    std::string body = {};                                 // of a POST
+    OrderedMap<std::string, std::string> headers = {};     // the content type, too
+    OrderedMap<std::string, std::string> parameters = {};  // of a GET; they become its query
+    std::optional<float> timeOut = {};                     // seconds; left out: the connection's own
+    int redirectLimit = 5;
+};
+
+// The older way to the servers, for requests that bring their own id instead of credentials. Callers write and read
+// their texts themselves.
+class ServerConnection : public virtual Service {
+  public:
+    // Tells one of the two, once. A failure comes with the server's text, empty when none arrived.
+    virtual void Request(const HTTPRequest& request, Delegate<const std::string&> onSuccess,
+                         Delegate<const std::string&> onFailure) = 0;
+    virtual bool IsTimeOut(std::string_view failure) const = 0;
+};

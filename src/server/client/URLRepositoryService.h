@@ -1,0 +1,46 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "foundation/base/ServiceLocator.h"
+#include "kit/Describe.h"
+#include "kit/EnumNames.h"
+#include "server/client/HttpRequestHandler.h"
+
+// The base addresses of the game's servers. An empty one: there is no such server.
+struct URLs {
+    std::string QuillmarkServer;         // the game server
+    std::string QuillmarkFailServer;     // stands in for it and fails, for developers
+    std::string TessaloomLiveopsServer;  // the older live events
+    std::string JWTServer;               // the token API
+
+    void Describe(Fields& field);
+};
+
+enum class ServerEnvironment { Production = 0, Stage = 1 };
+constexpr auto NamesOf(ServerEnvironment) {
+    return std::to_array<EnumName<ServerEnvironment>>(
+        {{ServerEnvironment::Production, "Production"}, {ServerEnvironment::Stage, "Stage"}});
+}
+
+// Knows where the servers are. It asks for a new list at every start; as most features copy their address while the
+// game starts, such a list counts from the next start on.
+class URLRepositoryService : public virtual Service {
+  public:
+    URLRepositoryService();
+
+    const URLs& CurrentUrls() const { return currentUrls; }
+    void SetCurrentUrls(URLs urls) { currentUrls = std::move(urls); }
+    void SetServerEnvironment(ServerEnvironment environment);
+
+  private:
+    void SetCurrentServerUrls();
+    void AskRepository(std::size_t place);
+    void SaveNewUrls(const std::string& document);
+
+    std::vector<std::string> urlRepositories;  // asked in this order until one answers
+    URLs defaultURLs;
+    URLs currentUrls;
+    HttpRequestHandler repository{""};
+};

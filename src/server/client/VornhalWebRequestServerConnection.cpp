@@ -1,0 +1,77 @@
+#include "server/client/VornhalWebRequestServerConnection.h"
+
+#include <algorithm>
+#include <fmt/format.h>
+
+#include "foundation/base/DebugPro.h"
+#include "runtime/device/Device.h"
+#include "runtime/network/Web.h"
+
+namespace {
+
+constexpr const char* TimeOutMessage = "Timeout";
+
+std::string Encoded(std::string_view text) {
+    std::string encoded;
+    for (const char character : text) {
+        const bool isPlain = (character >= 'a' && character <= 'z') || (character >= 'A' && character <= 'Z') ||
+                             (character >= '0' && character <= '9') ||
+                             std::string_view("-_.~").find(character) != std::string_view::npos;
+        if (isPlain)
+            encoded += character;
+        else
+            encoded += fmt::format("%{:02X}", static_cast<unsigned char>(character));
+    }
+    return encoded;
+}
+
+std::string QueryOf(const HTTPRequest& request) {
+    std::string query;
+    for (const auto& [key, value] : request.parameters)
+        query += fmt::format("{}{}={}", query.empty() ? '?' : '&', Encoded(key), Encoded(value));
+    return query;
+}
+
+WebRequest ToWeb(const HTTPRequest& request, float timeout) {
+    const bool isPost = request.requestType == HTTPRequestType::POST;
+    return {.url = isPost ? request.url : request.url + QueryOf(request),
+            .method = std::string(NameOf(request.requestType)),
+            .headers = {request.headers.begin(), request.headers.end()},
+            .body = isPost ? request.body : "",
+            .timeout = timeout,
+            .redirectLimit = request.redirectLimit};
+}
+
+void LogFailure(const WebAnswer& answer, const std::string& url) {
+    if (answer.failure == WebFailure::TimedOut)
+        DebugPro::LogWarning<ServerLogTag>(fmt::format("{} | Url: {}", TimeOutMessage, url));
+    else if (answer.status == 401 || answer.status == 403)
+        DebugPro::LogInfo<ServerLogTag>(fmt::format("Authorization | ResponseCode: {} | Url: {}", answer.status, url));
+    else if (answer.status > 0 && ServiceLocator::Find<Device>().IsOnline())
+        DebugPro::LogError<ServerLogTag>(
+            fmt::format("Error: {} | ResponseCode: {} | Url: {}", answer.reason, answer.status, url));
+}
+
+}  // namespace
+
+void VornhalWebRequestServerConnection::Request(const HTTPRequest& request, Delegate<const std::string&> onSuccess,
+                                                Delegate<const std::string&> onFailure) {
+    // Whole seconds, and at least one: 0 would wait for ever.
+    const int timeout = std::max(1, static_cast<int>(request.timeOut.value_or(defaultTimeout)));
+    const std::string shown = request.url.substr(0, request.url.find('?'));  // ids and texts of players stay unsaid
+    DebugPro::LogInfo<ServerLogTag>(fmt::format("Request | Type: {} | UsedTimeOutDuration: {} | URL: {}",
+                                                NameOf(request.requestType), timeout, shown));
+    ServiceLocator::Find<Web>().Send(
+        ToWeb(request, float(timeout)),
+        {*this, [shown, onSuccess, onFailure](const WebAnswer& answer) {
+             if (answer.failure == WebFailure::None && answer.status < 400) {
+                 DebugPro::LogInfo<ServerLogTag>(
+                     fmt::format("Response | ResponseCode: {} | URL: {}", answer.status, shown));
+                 return onSuccess(answer.body);
+             }
+             LogFailure(answer, shown);
+             onFailure(answer.failure == WebFailure::TimedOut ? TimeOutMessage : answer.body);
+         }});
+}
+
+bool VornhalWebRequestServerConnection::IsTimeOut(std::string_view failure) const { return failure == TimeOutMessage; }

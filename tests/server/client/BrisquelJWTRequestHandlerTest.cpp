@@ -1,0 +1,139 @@
+#include <gmock/gmock.h>
+
+#include "kit/ValueType.h"
+#include "server/client/BrisquelJWTRequestHandler.h"
+#include "tests/support/ExpectedErrors.h"
+#include "tests/support/RecordedLog.h"
+#include "tests/support/client/OnlineGame.h"
+
+namespace {
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::Not;
+
+struct ProfileName {
+    std::string name;
+
+    void Describe(Fields& field) { field("profile_name", name); }
+};
+
+// Tells what became of each request in a word, in order: the player's name, "none" without a body, or the failure.
+struct BrisquelJWTRequestHandlerTest : testing::Test, Living {
+    OnlineGame game;
+    std::vector<std::string> outcomes;
+
+    BrisquelJWTRequestHandler& Handler() { return game.lines->communication->ServerRequestHandler(); }
+    void Ask() {
+        Handler().SendRequest<ProfileName>(
+            BrisquelJWTRequest("player/update/", "POST", ProfileName{"Anna"}),
+            {*this, [this](Ptr<const ProfileName> body) { outcomes.push_back(body ? body->name : "none"); }},
+            {*this, [this](const BrisquelJWTFailureResponse& failure) {
+                 outcomes.push_back(std::to_string(failure.statusCode) + " " + failure.message);
+             }});
+    }
+    std::string Asked() {
+        const std::size_t before = outcomes.size();
+        Ask();
+        EXPECT_EQ(outcomes.size(), before) << "answered within the call";
+        game.RunUntil([&] { return outcomes.size() > before; });
+        return outcomes.back();
+    }
+    std::vector<std::string> Requests() {
+        std::vector<std::string> names;
+        for (const gameserver::Request& request : std::exchange(game.server.requests, {}))
+            names.push_back(request.Name().substr(request.Name().find("/token/") + 7));
+        return names;
+    }
+};
+
+TEST_F(BrisquelJWTRequestHandlerTest, APlayerSignsUpOnceAndStaysTheSame) {
+    Ask();
+    Ask();
+    game.RunUntil([this] { return outcomes.size() == 2; });
+    EXPECT_THAT(outcomes, ElementsAre("Anna", "Anna"));
+    EXPECT_THAT(Requests(), ElementsAre("player/signup/", "player/update/", "player/update/"));
+
+    game.Start();
+    EXPECT_EQ(Asked(), "Anna");
+    EXPECT_THAT(Requests(), ElementsAre("player/update/"));
+
+    game.services.store.DeleteAll();
+    game.Start();
+    EXPECT_EQ(Asked(), "Anna");
+    EXPECT_THAT(Requests(), ElementsAre("player/signup/", "player/update/")) << "the login went with all the rest";
+}
+
+TEST_F(BrisquelJWTRequestHandlerTest, ExpiredCredentialsAreRenewedUnnoticed) {
+    Asked();
+    Requests();
+    game.server.ExpireAccessTokens();
+    EXPECT_EQ(Asked(), "Anna");
+    EXPECT_THAT(Requests(), ElementsAre("player/update/", "player/token/refresh/", "player/update/"));
+
+    game.server.ExpireAccessTokens();
+    game.server.ExpireRefreshTokens();
+    EXPECT_EQ(Asked(), "Anna");
+    EXPECT_THAT(Requests(), ElementsAre("player/update/", "player/token/refresh/", "player/signin/", "player/update/"));
+    EXPECT_EQ(Asked(), "Anna");
+    EXPECT_THAT(Requests(), ElementsAre("player/update/")) << "the new ones were kept";
+}
+
+TEST_F(BrisquelJWTRequestHandlerTest, WhatFailsOnTheWayReachesTheAsker) {
+    Asked();
+    const std::string update = "POST /token/player/update/", refresh = "POST /token/player/token/refresh/";
+    struct Case {
+        GameServer::Script update, refresh;
+        std::string outcome;
+    };
+    const Case cases[] = {
+        {{.status = 401, .body = R"({"detail": "Again"})", .times = 2}, {}, "401 Again"},
+        {{.status = 401}, {.status = 500, .body = "Bad Gateway"}, "500 Bad Gateway"},
+        {{.status = 401, .body = "first"}, {.status = 200, .body = "{}"}, "401 first"},
+        {{.status = 404, .body = R"({"detail": "Not found."})"}, {}, "404 Not found."},
+        {{.status = 400, .body = R"({"code": 7})"}, {}, "400 "},
+        {{.body = "[]"}, {}, "none"},
+        {{.body = "<html>"}, {}, "none"},
+        {{.body = R"({"profile_name": 5})"}, {}, "none"},
+        {{.body = R"({"other": 5})"}, {}, ""},
+    };
+    for (const Case& one : cases) {
+        game.server.Next(update, one.update);
+        if (one.refresh.status) game.server.Next(refresh, one.refresh);
+        RecordedLog log;
+        EXPECT_EQ(Asked(), one.outcome);
+        EXPECT_THAT(log.Take(), testing::Each(Not(HasSubstr("access"))));
+    }
+}
+
+TEST_F(BrisquelJWTRequestHandlerTest, WithoutANetworkNothingIsSentAndNothingLost) {
+    game.device.isOnline = false;
+    EXPECT_EQ(Asked(), "401 JWT Credentials were not provided!");
+    game.device.isOnline = true;
+    EXPECT_EQ(Asked(), "Anna");
+    game.device.isOnline = false;
+    EXPECT_EQ(Asked(), "503 Skipping Sending the Request because of No Internet Connection on client/user side");
+}
+
+// An account page that is told "refused" forgets the player, so it must not be said for lack of a network.
+TEST_F(BrisquelJWTRequestHandlerTest, TellsARefusedPlayerFromAServerThatCannotBeAsked) {
+    Asked();
+    struct Case {
+        GameServer::Script signin;
+        bool isFromServer;
+    };
+    for (const Case& one : {Case{{.status = 401}, true}, Case{{.status = 500}, false}}) {
+        game.server.ExpireAccessTokens();
+        game.server.ExpireRefreshTokens();
+        game.server.Next("POST /token/player/signin/", one.signin);
+        std::optional<HttpResponse<>> answer;
+        RecordedLog log;
+        Handler().Send(HttpRequest("player/update/", "POST", ProfileName{"Anna"}),
+                       {*this, [&answer](const HttpResponse<>& response) { answer = response; }});
+        game.RunUntil([&] { return answer.has_value(); });
+        EXPECT_EQ(answer->rawBody, "New JWT Credentials were not provided!");
+        EXPECT_EQ(answer->isFromServer, one.isFromServer);
+    }
+}
+
+}  // namespace

@@ -1,0 +1,57 @@
+#pragma once
+
+#include <chrono>
+#include <functional>
+#include <gtest/gtest.h>
+#include <memory>
+#include <optional>
+
+#include "foundation/base/AuthoredConfiguration.h"
+#include "foundation/platform/DeviceService.h"
+#include "runtime/network/Web.h"
+#include "server/client/ServerServices.h"
+#include "tests/support/TestServices.h"
+#include "tests/support/runtime/FakeDevice.h"
+#include "tests/support/server/GameServer.h"
+
+// The game's lines to its servers, and the servers, in one process. The player's id is "advertising".
+//
+//     struct FriendsTest : testing::Test { OnlineGame game; };
+//     friends.AskForList();
+//     game.RunUntil([this] { return friends.HasList(); });
+//     EXPECT_EQ(game.server.Asked("GET /token/friends/").size(), 1u);
+class OnlineGame {
+  public:
+    OnlineGame() {
+        ServiceLocator::Register(device);
+        ServiceLocator::Register(web);
+        addresses->RegisterSelf(services.configurations);
+        Start();
+    }
+    // Ends the game first, if it runs. What it has stored stays.
+    void Start() {
+        lines.reset();
+        services.store.SetString("GAME_SERVER_URLS", server.AddressList());
+        lines.emplace();
+        lines->userProfile->Init({});
+    }
+
+    // A frame of the game, and of its servers.
+    void Step() {
+        server.Poll();
+        web.Poll();
+        services.scheduler.AdvanceTime(1 / 60.f);
+    }
+    void RunUntil(const std::function<bool()>& condition) {
+        using Clock = std::chrono::steady_clock;
+        for (const auto end = Clock::now() + std::chrono::seconds(10); !condition(); Step())
+            if (Clock::now() > end) FAIL() << "It never came";
+    }
+
+    TestServices services;
+    DeviceService<FakeDevice> device;
+    DeviceService<Web> web;
+    GameServer server;
+    std::unique_ptr<AuthoredConfiguration> addresses = Load<AuthoredConfiguration>("configurations/URLRepository");
+    std::optional<ServerServices> lines;
+};
