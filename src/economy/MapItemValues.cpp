@@ -4,7 +4,9 @@
 
 namespace MapItemValues {
 
-std::string StateKey(std::string_view mapId, int itemId) { return fmt::format("mapItemStateIndex_{}_{}", mapId, itemId); }
+std::string StateKey(std::string_view mapId, int itemId) {
+    return fmt::format("mapItemStateIndex_{}_{}", mapId, itemId);
+}
 std::string SelectedOptionKey(std::string_view mapId, int itemId) {
     return fmt::format("mapItemSelectedIndex_{}_{}", mapId, itemId);
 }

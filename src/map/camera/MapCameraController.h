@@ -14,8 +14,8 @@ class MapCameraController : public Base, public ISingleFingerHandler, public IPi
   public:
     bool canUserControlCamera = true;
 
-    // `onFinish` comes once, also when another move begins meanwhile; at once, it comes inside the call. Places are x and
-    // z of the world.
+    // `onFinish` comes once, also when another move begins meanwhile; at once, it comes inside the call. Places are x
+    // and z of the world.
     void Focus(Vector2 newTargetPosition, float newZoom, Delegate<> onFinish, Changing changing = Changing::Animated);
     // Brings the item into view as near as the camera is; until then the player cannot move it.
     void FocusOnMapItem(const Node& item, Delegate<> onFinish);
@@ -48,7 +48,7 @@ class MapCameraController : public Base, public ISingleFingerHandler, public IPi
     void MoveTowardsTarget();
     void MoveRig(Vector3 by);
 
-    static constexpr float maxMoveSpeed = 8;    // units a second
+    static constexpr float maxMoveSpeed = 8;     // units a second
     static constexpr float maxZoomSpeed = 2.5f;  // of the camera's size, a second
 
     Ref<Camera> mapCamera;

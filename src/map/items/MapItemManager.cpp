@@ -18,7 +18,8 @@ const std::string& CurrentMapId() { return ServiceLocator::Find<MapManager>().Cu
 
 template <class Item>
 Ptr<Item> FirstOf(const std::vector<Ref<Item>>& items, int itemId) {
-    const auto found = std::ranges::find_if(items, [itemId](const Ref<Item>& one) { return one->GetItemId() == itemId; });
+    const auto found =
+        std::ranges::find_if(items, [itemId](const Ref<Item>& one) { return one->GetItemId() == itemId; });
     return found == items.end() ? nullptr : found->Get();
 }
 
@@ -80,7 +81,8 @@ void MapItemManager::ConvertAndDeleteSingleMapSaveDataToMultiMap() {
     const auto map = std::ranges::find(MapsItems(), mapId, &MapItemsData::mapId);
     if (map == MapsItems().end()) return;
     for (const MapItemUserSelectMetadata& item : map->userSelectItems)
-        MoveValue(fmt::format("mapItemSelectedIndex_{}", item.itemId), MapItemValues::SelectedOptionKey(mapId, item.itemId));
+        MoveValue(fmt::format("mapItemSelectedIndex_{}", item.itemId),
+                  MapItemValues::SelectedOptionKey(mapId, item.itemId));
     for (const MapItemStateMetaData& item : map->stateItems)
         MoveValue(fmt::format("mapItemStateIndex_{}", item.itemId), MapItemValues::StateKey(mapId, item.itemId));
 }

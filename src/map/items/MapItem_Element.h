@@ -9,8 +9,8 @@
 // One thing that a map item shows or hides. It is hidden until its item shows it.
 class MapItem_Element : public Base {
   public:
-    // Shown for an index of 1 and up; some kinds look different for each. `onFinish` comes once, when the change is done,
-    // perhaps inside the call.
+    // Shown for an index of 1 and up; some kinds look different for each. `onFinish` comes once, when the change is
+    // done, perhaps inside the call.
     virtual void ShowElementState(int index, Changing changing, Delegate<> onFinish = {}) = 0;
 
     // Switched together with the element: what of it can be touched.

@@ -43,10 +43,10 @@ void MapItem_State_Single::Init() {
         ShowState(stateIndex, Changing::AtOnce);
     } catch (const std::exception& failure) {
         const TaskFigures& tasks = ServiceLocator::Find<TaskFigures>();
-        DebugPro::LogException<MapLogTag>(
-            fmt::format("Map Item state single ShowState Error \n Name : {} \n Exception Error : {} \n State Index : {} "
-                        "Current Day: {} \n Last Task ID: {}",
-                        GetNode().Name(), failure.what(), stateIndex, tasks.CurrentDay(), tasks.LastTaskOfDay()));
+        DebugPro::LogException<MapLogTag>(fmt::format(
+            "Map Item state single ShowState Error \n Name : {} \n Exception Error : {} \n State Index : {} "
+            "Current Day: {} \n Last Task ID: {}",
+            GetNode().Name(), failure.what(), stateIndex, tasks.CurrentDay(), tasks.LastTaskOfDay()));
     }
 }
 
@@ -54,8 +54,7 @@ void MapItem_State_Single::ShowState(int stateIndex, Changing changing, Delegate
     if (!mapItem_ElementsPaths.empty()) return ShowStateWithDynamicLoading(stateIndex, changing, onFinish);
     if (mapItem_Elements.empty()) return onFinish();
     for (const Ref<MapItem_Element>& element : mapItem_Elements)
-        element->ShowElementState(stateIndex, changing,
-                                  element == mapItem_Elements.back() ? onFinish : Delegate<>());
+        element->ShowElementState(stateIndex, changing, element == mapItem_Elements.back() ? onFinish : Delegate<>());
 }
 
 void MapItem_State_Single::ShowStateWithDynamicLoading(int stateIndex, Changing changing, const Delegate<>& onFinish) {
@@ -152,9 +151,10 @@ void MapItem_State_Related::ShowState(int stateIndex, Changing changing, Delegat
     selectedStateIndex = StoredOption();
     const Ptr<MapItem_State_Single> single = Single(selectedStateIndex);
     if (!single) {
-        DebugPro::LogException<MapLogTag>(fmt::format(
-            "Map Item state Related Error (Show State) \n Name : {} \n Exception Error : {} \n Selected State Index : {}",
-            GetNode().Name(), "there is no such option", selectedStateIndex));
+        DebugPro::LogException<MapLogTag>(
+            fmt::format("Map Item state Related Error (Show State) \n Name : {} \n Exception Error : {} \n Selected "
+                        "State Index : {}",
+                        GetNode().Name(), "there is no such option", selectedStateIndex));
         return onFinish();
     }
     single->ShowState(stateIndex, changing, std::move(onFinish));
@@ -188,7 +188,8 @@ void MapItem_State_Related::HideCurrentState(bool hide) {
     const Ptr<MapItem_State_Single> single = Single(selectedStateIndex);
     if (!single) return;
     if (!hide) return single->ShowState(single->StoredState(), Changing::AtOnce);
-    haveAnyActive |= std::ranges::any_of(mapItem_States, &MapItem_State_Single::IsSeen, &Ref<MapItem_State_Single>::operator*);
+    haveAnyActive |=
+        std::ranges::any_of(mapItem_States, &MapItem_State_Single::IsSeen, &Ref<MapItem_State_Single>::operator*);
     if (haveAnyActive) single->ShowState(0, Changing::AtOnce);
 }
 

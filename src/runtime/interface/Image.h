@@ -41,7 +41,6 @@ class Image : public Graphic {
     const Sprite* Picture() const;  // nullptr without one
 
   private:
-
     std::string sprite;
     FillFrom fillFrom = FillFrom::Left;
     float fillAmount = 1;

@@ -63,8 +63,8 @@ std::vector<Corner> Mesh::Corners() const {
         const Rect rect = GetNode().LocalRect();
         const Corner lowerLeft{{rect.x, rect.y}, Color::White, {0, 1}};
         const Corner upperRight{{rect.Right(), rect.Top()}, Color::White, {1, 0}};
-        return {lowerLeft, {{rect.x, rect.Top()}, Color::White, {0, 0}}, upperRight,
-                lowerLeft, upperRight, {{rect.Right(), rect.y}, Color::White, {1, 1}}};
+        return {lowerLeft,  {{rect.x, rect.Top()}, Color::White, {0, 0}},  upperRight, lowerLeft,
+                upperRight, {{rect.Right(), rect.y}, Color::White, {1, 1}}};
     }
     for (const int index : triangles)
         corners.push_back({vertices.at(index), Color::White, {uv.at(index).x, 1 - uv.at(index).y}});

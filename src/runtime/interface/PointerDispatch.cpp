@@ -83,7 +83,8 @@ void PointerDispatch::Press(Pointer& pointer) {
     pointer.dragged.clear();
     if (const Ref<Script> dragged = FindHandler<DragHandler>(event.target))
         for (const auto& script : dragged->GetNode().Scripts())
-            if (script->IsActive() && script->IsLiving() && As<DragHandler>(*script)) pointer.dragged.push_back(*script);
+            if (script->IsActive() && script->IsLiving() && As<DragHandler>(*script))
+                pointer.dragged.push_back(*script);
     TellDragged(pointer, &DragHandler::OnTouch, "OnTouch");
     Tell(pointer.pressed, &PressHandler::OnPress, event, "OnPress");
 }

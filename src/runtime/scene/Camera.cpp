@@ -43,9 +43,7 @@ Vector3 Camera::ViewToWorld(Vector2 point) const {
     return GetNode().WorldPosition() + turn.Direction(fromMiddle);
 }
 
-Vector3 Camera::Forward() const {
-    return Matrix::Placing({}, GetNode().WorldRotation(), {1, 1, 1}).z;
-}
+Vector3 Camera::Forward() const { return Matrix::Placing({}, GetNode().WorldRotation(), {1, 1, 1}).z; }
 
 Vector3 Camera::GroundAt(Vector2 point) const {
     const Vector3 from = ScreenToWorld(point), forward = Forward();

@@ -5,9 +5,9 @@
 
 #include "runtime/scene/Camera.h"
 
-// Stands in a World: where it touches the ground, from its left to its right end as the camera sees it, counted from its
-// node. Whoever stands nearer than this line is drawn before the thing, at whatever side. One place will do for what is
-// narrow.
+// Stands in a World: where it touches the ground, from its left to its right end as the camera sees it, counted from
+// its node. Whoever stands nearer than this line is drawn before the thing, at whatever side. One place will do for
+// what is narrow.
 class Upright : public Script {
   public:
     Upright() { roles |= Stands; }
