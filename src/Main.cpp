@@ -1,6 +1,7 @@
 #include <cstdlib>
 #include <exception>
 
+#include "devtools/DevelopmentToolManager.h"
 #include "foundation/platform/AssetFolder.h"
 #include "foundation/platform/DeviceService.h"
 #include "foundation/platform/StoredValues.h"
@@ -41,6 +42,7 @@ void Play() {
     runtime.Step(0);
     window.Swap();  // the first picture comes before what takes time and is not seen
     Sounds::Open();
+    DevelopmentToolManager::Open();
     RunInWindow(window, runtime);
 }
 

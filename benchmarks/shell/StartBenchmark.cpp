@@ -1,7 +1,7 @@
 #include <benchmark/benchmark.h>
 
 #include "tests/support/shell/GameStage.h"
-#include "ui/level/Popup_LevelInfo.h"
+#include "ui/mainmenu/Popup_MainMenu.h"
 
 // Only a process's first window shows the whole time, so there is one round of each, in this order.
 
@@ -14,13 +14,13 @@ static void FirstPicture(benchmark::State& state) {
 }
 BENCHMARK(FirstPicture)->Iterations(1)->Unit(benchmark::kMillisecond)->UseRealTime();
 
-// From nothing to the first level's information, without the time that its movements take.
+// From nothing to the main menu, without the time that its movements take.
 static void Playable(benchmark::State& state) {
     for (auto _ : state) {
         MemoryStore store;
         GameStage stage(store, Stage::Show::Pictures);
-        if (!stage.RunUntil([&] { return bool(stage.Screens().GetPopup<Popup_LevelInfo>()); }, 10))
-            state.SkipWithError("The level's information does not open");
+        if (!stage.RunUntil([&] { return bool(stage.Screens().GetPopup<Popup_MainMenu>()); }, 10))
+            state.SkipWithError("The menu does not open");
     }
 }
 BENCHMARK(Playable)->Iterations(1)->Unit(benchmark::kMillisecond)->UseRealTime();

@@ -26,6 +26,10 @@ class LifePopupAdPlacement : public AdvertisementPlacement {
   public:
     using Argument = EmptyArgument;
 };
+class TicketsPopupAdPlacement : public AdvertisementPlacement {
+  public:
+    using Argument = EmptyArgument;
+};
 // Five more moves, or so, for a lost level.
 class ContinuingWithExtraMovesAdPlacement : public AdvertisementPlacement {
   public:

@@ -32,6 +32,13 @@ struct AnalyticsData_Flag_Cohort_Assign : AnalyticsData_Flag {
         : AnalyticsData_Flag("cohort", cohortGroup) {}
 };
 
+// --- What interests the player beside the game
+
+struct AnalyticsData_MerchButtonClick : AnalyticsDataBase {
+    explicit AnalyticsData_MerchButtonClick(bool hasPaid) : UserPayingState(hasPaid ? "Paying" : "NonPaying") {}
+    const std::string UserPayingState;
+};
+
 // --- Tutorials
 
 struct AnalyticsData_Tutorial : AnalyticsData_Share {

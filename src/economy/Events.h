@@ -1,11 +1,39 @@
 #pragma once
 
+#include <string>
+#include <utility>
+
 #include "foundation/base/EventManager.h"
 
 // Something of the player's changed without a notice of its own: whoever shows coins, stars or lives reads them anew.
 struct UpdateGUIEvent : GameEvent {};
 
 struct LifeChangeEvent : GameEvent {};
+
+// What changes between a start and its end is counted as coming from there.
+struct OnLevelReachedRewardGivingStarted : GameEvent {};
+struct OnLevelReachedRewardGivingFinished : GameEvent {};
+struct DynamicDifficultyRewardGivingStartedEvent : GameEvent {};
+struct DynamicDifficultyRewardGivingFinishedEvent : GameEvent {};
+struct SocialNetworkFreeRewardGivingEvent : GameEvent {
+    explicit SocialNetworkFreeRewardGivingEvent(std::string socialName) : socialName(std::move(socialName)) {}
+
+    std::string socialName;
+};
+struct SocialNetworkFreeRewardGivingStartedEvent : SocialNetworkFreeRewardGivingEvent {
+    using SocialNetworkFreeRewardGivingEvent::SocialNetworkFreeRewardGivingEvent;
+};
+struct SocialNetworkFreeRewardGivingFinishedEvent : SocialNetworkFreeRewardGivingEvent {
+    using SocialNetworkFreeRewardGivingEvent::SocialNetworkFreeRewardGivingEvent;
+};
+// Coins for a visit, which the player has already.
+struct SocialNetworkFreeCoinEvent : GameEvent {
+    SocialNetworkFreeCoinEvent(std::string analyticsKey, int amount)
+        : analyticsKey(std::move(analyticsKey)), amount(amount) {}
+
+    std::string analyticsKey;
+    int amount;
+};
 
 // A life was spent on a level.
 struct LifeConsumedEvent : GameEvent {

@@ -87,6 +87,7 @@ class GameProfiler : public PlayerCoins, public PlayerFigures {
     Signal<int, int> OnKeyCountChange;
     Signal<int, int, int> OnPowerUpCountChange;  // with the index first
     Signal<int> OnLastUnlockedLevelChange;
+    Signal<int> OnCampaignWin;  // with the level that opens; what is written meanwhile is one with the win
     // Raised by Update, and so also for changes made elsewhere.
     Signal<int> OnLifeCountChangeEvent;
     Signal<int> OnLifeTimerChangeEvent;          // whole seconds until the next life

@@ -8,9 +8,12 @@
 #include "board/model/factories/MainTileFactory.h"
 #include "board/view/hud/GameplayTutorialManager.h"
 #include "board/view/screen/DoubleRainbowRewardLossHandler.h"
+#include "economy/view/DynamicDifficultyMainMenuPopup.h"
+#include "economy/view/LevelReachedRewardController.h"
 #include "foundation/base/Provided.h"
 #include "foundation/base/UpdateManager.h"
 #include "map/MapServices.h"
+#include "shell/Feature.h"
 #include "shell/data/DataManager.h"
 #include "shell/data/LevelManager.h"
 #include "ui/JoySystem.h"
@@ -35,9 +38,16 @@ struct GameSceneServices {
         GameplayTutorialManager tutorials;
     };
 
+    // What waits for the player in the main menu.
+    struct EarnedRewards {
+        Provided<LevelReachedRewardController> levelsReached;
+        DynamicDifficultyMainMenuPopup dynamicDifficulty;
+    };
+
     Provided<UpdateManager> updateManager;
     Provided<DataManager> dataManager;
     Levels levels;
     Provided<JoySystem> joySystem;
     MapServices maps;
+    Feature<EarnedRewards> earnedRewards;
 };

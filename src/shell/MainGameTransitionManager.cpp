@@ -2,21 +2,29 @@
 
 #include "board/view/screen/CampaignGameplayState.h"
 #include "foundation/base/Events.h"
+#include "foundation/base/SequentialSortedTaskChain.h"
 #include "map/MapManager.h"
 #include "map/State_Map.h"
 #include "runtime/scene/Scenes.h"
 #include "shell/framework/GameManager.h"
 #include "shell/framework/MusicManager.h"
-#include "ui/mainmenu/Popup_MainMenuStandIn.h"
+#include "ui/mainmenu/Popup_MainMenu.h"
 
 namespace {
 constexpr int MapMusic = 0;
+
+// The menu's tasks end first: whoever waits for one of the popups would open the next.
+void CloseAllPopups() {
+    ServiceLocator::Find<MainMenuTaskChainService>().Stop();
+    GameManager::Instance()->ClosePopup(true);
 }
+
+}  // namespace
 
 void MainGameTransitionManager::GoToMap(std::unique_ptr<TransitionEffect> effect, std::string_view mapId,
                                         bool keepPopups, Delegate<> onMapLoadComplete) {
     if (isMoving) return onMapLoadComplete();
-    if (!keepPopups) GameManager::Instance()->ClosePopup(true);
+    if (!keepPopups) CloseAllPopups();
     const auto tellArrival = [this] {
         ServiceLocator::Find<EventManager>().Propagate(OnMainMenuTransitionEffectCompletedEvent(), this);
     };
@@ -30,9 +38,8 @@ void MainGameTransitionManager::GoToLevel(BoardConfig& boardConfig, int selected
     if (isMoving) return;
     DarkInTransitionEffect effect;
     Move(effect, [this, &boardConfig, selectedLevelIndex] {
-        GameManager& screens = *GameManager::Instance();
-        screens.ClosePopup(true);
-        const Ptr<CampaignGameplayState> level = screens.GoToState<CampaignGameplayState>();
+        CloseAllPopups();
+        const Ptr<CampaignGameplayState> level = GameManager::Instance()->GoToState<CampaignGameplayState>();
         if (!level || !level->Setup(boardConfig, selectedLevelIndex)) OpenMapAndSetup({}, false, {});
     });
 }
@@ -61,7 +68,7 @@ void MainGameTransitionManager::OpenMapAndSetup(std::string_view mapId, bool isC
 
 void MainGameTransitionManager::OpenMainMenu() {
     if (const Ptr<MusicManager> music = Scenes::Find<MusicManager>()) music->StartSceneMusic(MapMusic, 2);
-    GameManager::Instance()->OpenPopup<Popup_MainMenuStandIn>()->Setup();
+    GameManager::Instance()->OpenPopup<Popup_MainMenu>();
 }
 
 bool MainGameTransitionManager::IsInCampaign() const {

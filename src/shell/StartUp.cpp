@@ -2,11 +2,24 @@
 
 #include "runtime/scene/Runtime.h"
 #include "runtime/scene/Time.h"
+#include "shell/LanguageSelectionTask.h"
 
-StartUp::StartUp() { CreateSplashScreenTasks(); }
+namespace {
+
+const PersistentInt hasStartedBefore("_FirstTimePlay");
+bool IsFirstTimePlay() { return hasStartedBefore.Get() == 0; }
+
+}  // namespace
+
+StartUp::StartUp() {
+    CreateSplashScreenTasks();
+    hasStartedBefore.Set(1);
+}
 
 // In this order. Each may count on the ones before it, unless they failed.
 void StartUp::CreateSplashScreenTasks() {
+    constexpr float AsLongAsThePlayerTakes = 0;
+    Add("language", std::make_unique<LanguageSelectionTask>(IsFirstTimePlay()), AsLongAsThePlayerTakes);
     Add("services", &StartUp::InitLoadingServices);
     Add("player", &StartUp::InitPlayerServices);
 }

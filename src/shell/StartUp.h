@@ -8,6 +8,7 @@
 #include "shell/MainGameTransitionManager.h"
 #include "shell/SplashTask.h"
 #include "shell/StandIns.h"
+#include "ui/notifications/NotificationService.h"
 
 class Runtime;
 
@@ -23,6 +24,7 @@ class StartUp : public virtual Living {
     BaseServices base;
     Provided<MainGameTransitionManager> transitions;
     StandIns standIns;
+    Provided<NotificationService> notifications;
     Provided<SplashTaskChain> splashTasks;
 
     std::optional<LoadingServices> loading;

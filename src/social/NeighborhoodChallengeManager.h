@@ -1,6 +1,8 @@
 #pragma once
 
-#include "foundation/base/ServiceLocator.h"
+#include "foundation/base/EventManager.h"
+#include "kit/Ptr.h"
+#include "social/RegenerativeValue.h"
 
 // The competition on special levels, which are paid for with tickets.
 class NeighborhoodChallengeManager : public virtual Service {
@@ -8,5 +10,9 @@ class NeighborhoodChallengeManager : public virtual Service {
     virtual bool IsEnabled() const = 0;
     virtual bool IsUnlocked() const = 0;
     virtual int TicketCount() const = 0;
-    virtual void EnterLobby() = 0;  // where its level is chosen
+    virtual Ptr<RegenerativeValue> Ticket() const { return nullptr; }  // none while it is closed
+    virtual void EnterLobby() = 0;                                     // where its level is chosen
 };
+
+// Tickets were bought.
+struct NCTicketBuyEvent : GameEvent {};

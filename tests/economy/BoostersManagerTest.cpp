@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "board/engine/Events.h"
+#include "economy/RainbowCountResetter.h"
 #include "economy/Rewards.h"
 #include "tests/support/TestServices.h"
 #include "tests/support/economy/TestPlayer.h"
@@ -87,3 +88,23 @@ TEST_F(BoostersManagerTest, ReservedOnesLastUntilALevelIsWonOrLeft) {
 }
 
 }  // namespace
+
+TEST(RainbowCountResetterTest, TakesBackWhatIsTooMuchOnce) {
+    struct Case {
+        std::array<int, 3> stock;
+        bool isTaskDone;
+        int expected;
+    };
+    for (const auto& [stock, isTaskDone, expected] :
+         {Case{{5, 1020, 7}, true, 7}, Case{{5, 104, 7}, true, 104}, Case{{5, 1020, 7}, false, 1020}}) {
+        TestServices services;
+        TestPlayer player;
+        BoostersManager& boosters = player->boosters;
+        for (int index = 0; index < 3; ++index) boosters.SetBoosterCount(index, stock[index]);
+        RainbowCountResetter::Start(isTaskDone);
+        EXPECT_EQ(boosters.GetBoosterCount(1), expected);
+        boosters.SetBoosterCount(1, 500);
+        RainbowCountResetter::Start(true);
+        EXPECT_EQ(boosters.GetBoosterCount(1), 500);
+    }
+}

@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "economy/RewardAggregator.h"
 #include "economy/RewardConversionUtility.h"
 #include "economy/RewardPresentationComponents.h"
 #include "economy/RewardReceivers.h"
@@ -132,3 +133,17 @@ TEST_F(RewardTest, TheServersShortForm) {
 }
 
 }  // namespace
+
+TEST(RewardAggregatorTest, AddsUpWhatIsOfOneKind) {
+    RewardList rewards;
+    rewards.push_back(std::make_unique<InfiniteLifeReward>(1800));
+    rewards.push_back(std::make_unique<KeyReward>(2));
+    rewards.push_back(std::make_unique<EmptyReward>(7));
+    rewards.push_back(std::make_unique<InfiniteLifeReward>(3600));
+    rewards.push_back(std::make_unique<EmptyReward>(8));
+    const RewardList merged = RewardAggregator::AggregateRewards(rewards);
+    std::string counts;
+    for (const auto& reward : merged) counts += TypeOf(*reward).FullName() + " " + std::to_string(reward->count) + "; ";
+    EXPECT_EQ(counts, "EmptyReward 7; EmptyReward 8; InfiniteLifeReward 90; KeyReward 2; ");
+    EXPECT_EQ(rewards.front()->count, 30) << "What the player gets stays as it is";
+}

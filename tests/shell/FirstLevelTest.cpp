@@ -6,8 +6,8 @@
 #include "economy/GameProfiler.h"
 #include "runtime/interface/Canvas.h"
 #include "tests/support/shell/GameStage.h"
-#include "ui/level/Popup_LevelInfo.h"
 #include "ui/level/Popup_Win.h"
+#include "ui/mainmenu/Popup_MainMenu.h"
 #include "ui/tutorial/Popup_Tutorial.h"
 
 namespace {
@@ -25,7 +25,9 @@ struct FirstLevelTest : testing::Test {
         ServiceLocator::Find<GameProfiler>().SetLastUnlockedLevel(levelIndex);
         game.reset();
         game = std::make_unique<GameStage>(store, show);
-        ASSERT_TRUE(game->RunUntil([this] { return bool(Popup<Popup_LevelInfo>()); }, 3));
+        ASSERT_TRUE(game->RunUntil([this] { return bool(Popup<Popup_MainMenu>()); }, 3));
+        game->Run(0.5f);
+        game->Tap("mapPlayButton");
         game->Run(0.5f);
         game->Tap("playButton");
         ASSERT_TRUE(game->RunUntil([this] { return bool(Level()); }, 3));

@@ -26,6 +26,8 @@ TEST(GameTest, TellsOfItsOpeningAndOfThePageThatThePlayerLeaves) {
         game.Run(2.1f);
         game.GetRuntime().SetFocused(false);
         game.GetRuntime().SetFocused(true);
+        game.Tap("mapPlayButton");
+        game.Run(0.5f);
         game.Tap("playButton");
         game.Run(1.5f);
         game.GetRuntime().SetFocused(false);

@@ -26,10 +26,11 @@ struct GameplayStateTest : PlayedGame {
 TEST_F(GameplayStateTest, ALevelThatIsRefusedCostsNothing) {
     ServiceLocator::Find<LevelManager>().GetLevelConfig(0)->levelConfig.rainbowAddValues.clear();
     ExpectError("rainbowAddValues");
+    OpenLevelInfo();
     game->Tap("playButton");
     game->Run(2);
     EXPECT_FALSE(Level());
-    EXPECT_TRUE(IsOpen<Popup_LevelInfo>());
+    EXPECT_TRUE(IsInMenu());
     EXPECT_EQ(Profile().LifeCount(), 5);
 }
 

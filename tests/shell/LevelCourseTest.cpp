@@ -10,7 +10,7 @@ TEST_F(LevelCourseTest, AWinLeadsToTheNextLevel) {
     LevelConfig& level = ServiceLocator::Find<LevelManager>().GetLevelConfig(0)->levelConfig;
     level.goals[0].goalAmount = 6;  // so that moves are left
     level.maxMove = 8;
-    game->Run(1);
+    OpenLevelInfo();
     game->SavePicture("course-1-level-info");
     StartLevel();
     EXPECT_EQ(Profile().LifeCount(), 4);
@@ -32,9 +32,9 @@ TEST_F(LevelCourseTest, AWinLeadsToTheNextLevel) {
     game->Tap("continueButton");
     game->Run(1);
     game->SavePicture("course-6-rewards");
-    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_LevelInfo>(); }, 10));
+    ASSERT_TRUE(ComesToTheMenu(10));
     game->Run(1);
-    game->SavePicture("course-7-next-level-info");
+    game->SavePicture("course-7-menu");
 
     game.reset();
     game = std::make_unique<GameStage>(store);
@@ -80,7 +80,7 @@ TEST_F(LevelCourseTest, LeavesForTheNextGo) {
     StartLevel();
     game->Tap("leaveButton");
     game->Tap("cancelButton");
-    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_LevelInfo>(); }, 3));
+    ASSERT_TRUE(ComesToTheMenu());
     EXPECT_FALSE(Level());
     EXPECT_EQ(Profile().LifeCount(), 4);
 }
@@ -89,9 +89,7 @@ TEST_F(LevelCourseTest, AChallengeIsPlayedOnceAndWarnsOfItsLoss) {
     BoardConfig& level = *ServiceLocator::Find<LevelManager>().GetLevelConfig(0);
     level.challengeLevelConfig.challengeMoveCount = 1;
     level.levelConfig.goals[0].goalAmount = 99;
-    game->Tap("closeButton");
-    game->Tap("mapPlayButton");
-    game->Run(1);
+    OpenLevelInfo();
     EXPECT_TRUE(IsOpen<Popup_LevelInfo_ChallengeLevel>());
     game->SavePicture("course-11-challenge");
     StartLevel();
@@ -103,7 +101,7 @@ TEST_F(LevelCourseTest, AChallengeIsPlayedOnceAndWarnsOfItsLoss) {
     EXPECT_TRUE(IsOpen<Popup_ChallengeLevelRewardLosing_GameOver>());
     game->SavePicture("course-12-challenge-at-stake");
     game->Tap("exitButton");
-    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_LevelInfo>(); }, 3));
+    ASSERT_TRUE(ComesToTheMenu());
 }
 
 TEST_F(LevelCourseTest, ALossCanBeContinuedReplayedOrLeft) {
@@ -139,7 +137,7 @@ TEST_F(LevelCourseTest, ALossCanBeContinuedReplayedOrLeft) {
     ASSERT_TRUE(PlayUntilOpen<Popup_GameOver>(30));
     game->Run(0.5f);
     game->Tap("exitButton");
-    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_LevelInfo>(); }, 3));
+    ASSERT_TRUE(ComesToTheMenu());
     EXPECT_EQ(Profile().LastUnlockedLevel(), 0);
 }
 

@@ -68,7 +68,7 @@ TEST_F(LevelEndOffersTest, AnAdvertDoublesTheCoinsOfAWin) {
     game->Run(0.5f);
     EXPECT_EQ(Scenes::FindNode("rewardValuePresenterText")->Get<Text>()->GetText(), std::to_string(2 * score));
     game->Tap("continueButton");
-    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_LevelInfo>(); }, 10));
+    ASSERT_TRUE(ComesToTheMenu(10));
 }
 
 TEST_F(LevelEndOffersTest, AnAdvertContinuesALostLevelAndTheBoardCanBeLookedAt) {

@@ -15,9 +15,8 @@ struct LevelInfoTest : PlayedGame {
         levels.SetLevels(std::vector(20, first));
         levels.SetLastPublishedLevelIndex(20);
         Profile().SetLastUnlockedLevel(index);
-        game->Tap("closeButton");
-        game->Tap("mapPlayButton");
-        game->Run(0.5f);
+        if (!IsInMenu()) game->Tap("closeButton");
+        OpenLevelInfo();
     }
     BoostersManager& Boosters() { return ServiceLocator::Find<BoostersManager>(); }
 };
@@ -97,12 +96,13 @@ TEST_F(LevelInfoTest, HardLevelsLookLikeIt) {
         game->SavePicture(std::string("level-") + std::string(NameOf(difficulty)));
         game->Tap("leaveButton");
         game->Tap("cancelButton");
-        ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_LevelInfo>(); }, 3));
+        ASSERT_TRUE(ComesToTheMenu());
         game->Run(0.5f);
     }
 }
 
 TEST_F(LevelInfoTest, HooksStandByTheirPriority) {
+    OpenLevelInfo();
     HookContainer& hooks = game->Screens().GetPopup<Popup_LevelInfo>()->LeftHookContainer();
     Node& elsewhere = *hooks.GetNode().Parent();
     for (int priority : {5, 1, 3}) {

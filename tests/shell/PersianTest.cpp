@@ -15,6 +15,8 @@ TEST_F(PersianTest, ALevelsCourseIsWrittenInPersian) {
     LevelConfig& level = ServiceLocator::Find<LevelManager>().GetLevelConfig(0)->levelConfig;
     level.goals[0].goalAmount = 3;
     game->Run(0.5f);
+    game->SavePicture("persian-0-menu");
+    OpenLevelInfo();
     game->SavePicture("persian-1-level-info");
     StartLevel();
     game->Tap("leaveButton");

@@ -32,9 +32,9 @@ TEST(StartUpTest, CallsAndAnswersComeInEveryScene) {
 struct Start : GameStageServices, Stage {
     explicit Start(KeyValueStore& store, Show show = Show::Nothing) : GameStageServices(store), Stage(show) {
         startUp->Drive(GetRuntime());
+        Scenes::Load("LoadingScene");
     }
     bool LeadsToTheMap(float seconds) {
-        Scenes::Load("LoadingScene");
         for (int frame = 0; frame < seconds * 60; ++frame) {
             Step();
             if (GameManager::Instance() && As<State_Map>(GameManager::Instance()->CurrentState())) return true;
@@ -62,10 +62,22 @@ TEST(StartUpTest, TasksThatFailHoldUpNobody) {
     EXPECT_TRUE(start.LeadsToTheMap(SplashTask::Patience + 3));
 }
 
-TEST(StartUpTest, TheLoadingScreenShowsHowFarItIs) {
+TEST(StartUpTest, OnlyTheFirstStartAsksForTheLanguage) {
     MemoryStore store;
-    Start start(store, Stage::Show::Pictures);
-    Scenes::Load("LoadingScene");
-    start.Run(0.15f);
-    start.SavePicture("loading");
+    store.SetInt("_FirstTimePlay", 0);
+    {
+        Start first(store, Stage::Show::Pictures);
+        first.device.language = "fa";
+        EXPECT_FALSE(first.LeadsToTheMap(1));
+        first.SavePicture("loading-first");
+        EXPECT_TRUE(ServiceLocator::Find<LocalizationService>().IsPersian());
+        first.Tap("english");
+        EXPECT_EQ(ServiceLocator::Find<LocalizationService>().CurrentLanguageCode(), "en");
+        first.Step(2);
+        first.SavePicture("loading-first-en");
+        first.Tap("confirmButton");
+        EXPECT_TRUE(first.LeadsToTheMap(3));
+    }
+    Start second(store);
+    EXPECT_TRUE(second.LeadsToTheMap(3));
 }

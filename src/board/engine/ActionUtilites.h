@@ -48,6 +48,10 @@ template <std::derived_from<KeyType> TKey>
 void UnlockWithKey(TileStack& tileStack) {
     if (tileStack.componentCache.lockState->IsLockedBy<TKey>()) Unlock(tileStack);
 }
+template <std::derived_from<KeyType> TKey>
+void UnlockWithKey(CellStack& cellStack) {
+    if (cellStack.componentCache.lockState->IsLockedBy<TKey>()) Unlock(cellStack);
+}
 template <std::derived_from<KeyType> TKey, class Collection>
 void UnlockTileStacksWith(const Collection& cellStacks) {
     for (Ptr<CellStack> cellStack : cellStacks)

@@ -1,5 +1,6 @@
 #include "board/engine/DoubleRainbowManager.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "board/engine/Events.h"
@@ -42,6 +43,11 @@ void DoubleRainbowManager::ResetDoubleRainbowAfterLevelRetry() {
     if (!config.isEnabled) return;
     storedShouldReset.Set(true);
     ResetAfterUnwonLevel();
+}
+
+void DoubleRainbowManager::ForceLevelsWon(int count) {
+    storedShouldReset.Set(false);
+    SetLevelsWonCount(std::max(count, 0));
 }
 
 void DoubleRainbowManager::SetLevelsWonCount(int count) {

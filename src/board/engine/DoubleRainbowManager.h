@@ -33,6 +33,7 @@ class DoubleRainbowManager : public virtual Service, public EventListener {
 
     // The player begins a lost level anew, without a way through the main menu.
     void ResetDoubleRainbowAfterLevelRetry();
+    void ForceLevelsWon(int count);  // for developers
 
   private:
     void SetLevelsWonCount(int count);

@@ -12,8 +12,9 @@ void Lock(const TileStackHitData& hit) { ActionUtilites::Lock<HitApplyingKeyType
 void Lock(const CellStackHitData& hit) { ActionUtilites::Lock<HitApplyingKeyType>(*hit.cellStack); }
 void Lock(const CellAttachmentHitData&) {}
 
-void Unlock(const TileStackHitData& hit) { ActionUtilites::Unlock(*hit.tileStack); }
-void Unlock(const CellStackHitData& hit) { ActionUtilites::Unlock(*hit.cellStack); }
+// Whoever has taken the target over meanwhile keeps it.
+void Unlock(const TileStackHitData& hit) { ActionUtilites::UnlockWithKey<HitApplyingKeyType>(*hit.tileStack); }
+void Unlock(const CellStackHitData& hit) { ActionUtilites::UnlockWithKey<HitApplyingKeyType>(*hit.cellStack); }
 void Unlock(const CellAttachmentHitData&) {}
 
 }  // namespace

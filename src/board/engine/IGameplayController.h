@@ -27,6 +27,7 @@ class IGameplayController : public virtual Living {
     }
     template <class T>
     bool IsDeactive() const;
+    const std::vector<IGameplaySystem*>& ActiveSystems() const { return systems.ActiveSystems(); }
 
     InterSystemBlackBoard& FrameCenteredBlackBoard() { return frameCenteredSystemBlackBoard; }  // cleared each frame
     InterSystemBlackBoard& SessionCenteredBlackBoard() { return sessionCenteredSystemBlackBoard; }  // and on a continue

@@ -91,10 +91,13 @@ std::vector<MovementGroup> ClimbingSystem<Creature, Key>::DetermineGroups() cons
         if (!IsClimber(lowest) || IsClimber(Climbing::BottomOf(lowest, gameBoard))) continue;
         MovementGroup group;
         Ptr<CellStack> next = lowest;
-        for (; IsClimber(next); next = Climbing::TopOf(*next, gameBoard))
+        for (; IsClimber(next); next = Climbing::TopOf(*next, gameBoard)) {
             group.tileStacks.push_back(next->CurrentTileStack());
+            group.squares.push_back(next);
+        }
         if (!Climbing::CanMoveTo(next)) continue;
         group.topTileStack = next->CurrentTileStack();
+        group.squares.push_back(next);
         determined.push_back(group);
     }
     return determined;

@@ -20,6 +20,7 @@ void IceMakerSystem::Update(float dt) {
     UpdateVolleys();
     std::erase_if(iceMakers, [this](Ptr<IceMakerMainTile> iceMaker) {
         if (!CanIceMakerBeRemoved(*iceMaker)) return false;
+        iceMaker->onHit = {};  // nothing is left to throw
         ForEachSquareOf(*iceMaker, ActionUtilites::FullyLock<IceMakerRemovingKeyType>);
         presentationHandler->StartRemoving(*iceMaker, Delegate<>(*this, [this, iceMaker] { Remove(*iceMaker); }));
         return true;

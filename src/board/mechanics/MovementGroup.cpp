@@ -1,5 +1,7 @@
 #include "board/mechanics/MovementGroup.h"
 
+#include <algorithm>
+
 #include "board/engine/ActionUtilites.h"
 #include "board/engine/QueryUtilities.h"
 #include "board/model/components/PhysicalProperties.h"
@@ -31,10 +33,17 @@ bool Climbing::CanMoveTo(Ptr<CellStack> cellStack) {
 }
 
 void Climbing::Apply(const MovementGroup& group) {
-    CellStack& lowest = *group.Tail().Parent();
-    for (std::size_t i = 0; i < group.tileStacks.size(); ++i) {
-        const bool isHead = i + 1 == group.tileStacks.size();
-        Move(*group.tileStacks[i], *(isHead ? group.topTileStack : group.tileStacks[i + 1])->Parent());
+    std::vector<Ptr<TileStack>> movers = group.tileStacks;  // each stands on its own of the squares
+    movers.push_back(group.topTileStack);
+    const auto isOneOfThem = [&movers](Ptr<CellStack> square) {
+        return !square->HasTileStack() || std::ranges::find(movers, square->CurrentTileStack()) != movers.end();
+    };
+    if (!std::ranges::all_of(group.squares, isOneOfThem)) {
+        for (Ptr<TileStack> mover : movers) ActionUtilites::Unlock(*mover);
+        return;
     }
-    Move(*group.topTileStack, lowest);
+    for (Ptr<CellStack> square : group.squares)
+        if (square->HasTileStack()) square->DetachTileStack();
+    for (std::size_t i = 0; i < movers.size(); ++i)
+        if (!movers[i]->IsDestroyed()) Move(*movers[i], *group.squares[(i + 1) % movers.size()]);
 }

@@ -11,6 +11,7 @@ struct MovementGroup {
 
     std::vector<Ptr<TileStack>> tileStacks;  // the lowest climber first
     Ptr<TileStack> topTileStack;
+    std::vector<Ptr<CellStack>> squares;  // from the lowest climber's to that above the chain
 };
 
 // Climbers go up through portals, from the exit to the entrance.
@@ -20,7 +21,8 @@ Ptr<CellStack> TopOf(const CellStack& cellStack, const GameBoard& gameBoard);
 Ptr<CellStack> BottomOf(const CellStack& cellStack, const GameBoard& gameBoard);
 // Only tiles that fall give way.
 bool CanMoveTo(Ptr<CellStack> cellStack);
-// Puts each climber one square up, the tiles above the chain on its lowest square, and frees them all.
+// Puts each climber one square up, the tiles above the chain on its lowest square, and frees them all. What was
+// destroyed on the way leaves its new square empty; has something else fallen among them, all stay where they were.
 void Apply(const MovementGroup& group);
 
 }  // namespace Climbing

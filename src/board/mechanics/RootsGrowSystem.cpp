@@ -1,6 +1,7 @@
 #include "board/mechanics/RootsGrowSystem.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "board/engine/ActionUtilites.h"
 #include "board/engine/Keys.h"
@@ -17,10 +18,7 @@ RootsGrowSystem::RootsGrowSystem(GameplayController& gameplayController)
       heads(QueryUtilities::ExtractTiles<Roots>(gameBoard.leftToRightTopDownCellStackArray)) {}
 
 void RootsGrowSystem::Start() {
-    for (Ptr<Roots> head : heads) {
-        DetectChildRootsOf(*head);
-        if (head->lastBody) presentationHandler->HandleHeadGrowth(*head);
-    }
+    for (Ptr<Roots> head : heads) DetectChildRootsOf(*head);
 }
 
 void RootsGrowSystem::DetectChildRootsOf(Roots& head) {
@@ -34,6 +32,9 @@ void RootsGrowSystem::DetectChildRootsOf(Roots& head) {
 }
 
 void RootsGrowSystem::Update(float dt) {
+    if (!std::exchange(isShown, true))
+        for (Ptr<Roots> head : heads)
+            if (head->lastBody) presentationHandler->HandleHeadGrowth(*head);
     if (IsMoveCounted()) {
         for (Ptr<Roots> head : heads) ++head->waitAfterDestruction;
         Grow(true);

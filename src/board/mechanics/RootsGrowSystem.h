@@ -42,4 +42,5 @@ class RootsGrowSystem : public MechanicSystem {
     BoardStabilityCalculator& boardStabilityCalculator;
     Ptr<RootsGrowPresentationHandler> presentationHandler;
     std::vector<Ptr<Roots>> heads;
+    bool isShown = false;  // those that the level begins with: there is no view yet when it starts
 };

@@ -1,20 +1,17 @@
 #pragma once
 
-#include "kit/Delegate.h"
+#include "economy/view/RefillPopup.h"
 #include "kit/Signal.h"
 #include "runtime/interface/Image.h"
-#include "shell/framework/GameState.h"
-#include "ui/TextAdapter.h"
 
-// Shows the player's lives and when the next one comes, and sells or gives away more.
-class Popup_Life : public GameState {
+// The player's lives. There are more for coins, for an advert, and for sharing the game.
+class Popup_Life : public RefillPopup {
   public:
     void Setup(Delegate<> newUpdateGui);  // called when lives were bought
 
     void OnBuyButtonClick();
     void GetLifeByWatchingVideoAd();
     void GetLifeByShare();
-    void Back() override;
 
     void Describe(Fields& field) override;
 
@@ -22,20 +19,10 @@ class Popup_Life : public GameState {
     void Start() override;
 
   private:
-    void ShowCount(int count);
-    void ShowTimer(int remainTime);
+    void ShowLives(int count);
     void TellOfNewLives();
 
-    int fullHeartPrice = 0;
-    Ref<TextAdapter> energyCountText;
     Ref<Image> infiniteHeartImage;
-    Ref<TextAdapter> addLifeCounterText;
-    Ref<Node> addLifeCounterLabelSceneNode;
-    Ref<Node> fullLifeInfoSceneNode;
-    Ref<Node> getLifeInfoSceneNode;
-    Ref<Node> purchaseButtonSceneNode;
-    Ref<TextAdapter> priceText;
-    Ref<Node> lifeVideoAdButtonSceneNode;
     Ref<Node> lifeShareSegmentButtonSceneNode;
 
     Delegate<> updateGui;

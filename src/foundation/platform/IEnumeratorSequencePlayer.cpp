@@ -1,6 +1,16 @@
 #include "foundation/platform/IEnumeratorSequencePlayer.h"
 
+#include "runtime/scene/Scenes.h"
+
 namespace {
+
+// Routines end when their node is hidden; these go on until the player is gone.
+class SequenceRunner : public Script {};
+
+Script& Runner() {
+    const Ptr<SequenceRunner> runner = Scenes::Root().Get<SequenceRunner>();
+    return runner ? *runner : Scenes::Root().AddScript<SequenceRunner>();
+}
 
 Routine Run(std::function<void()> action) {
     action();
@@ -10,6 +20,11 @@ Routine Run(std::function<void()> action) {
 Routine Wait(float seconds) { co_await Seconds(seconds); }
 
 }  // namespace
+
+IEnumeratorSequencePlayer::~IEnumeratorSequencePlayer() {
+    StopCoroutine();
+    for (RunningRoutine& routine : step) routine.Stop();
+}
 
 void IEnumeratorSequencePlayer::AddSequence(Routine routine) {
     std::vector<Routine> sequence;
@@ -27,17 +42,17 @@ void IEnumeratorSequencePlayer::AddDelay(float delay) { AddSequence(Wait(delay))
 
 void IEnumeratorSequencePlayer::PlayAllSequences(Delegate<> onComplete) {
     StopCoroutine();
-    const RunningRoutine started = owner.StartRoutine(Play(std::move(onComplete)));
+    const RunningRoutine started = Runner().StartRoutine(Play(std::move(onComplete)));
     if (started.IsRunning()) runningCoroutine = started;  // else its completion may have started the next one
 }
 
 Routine IEnumeratorSequencePlayer::Play(Delegate<> onComplete) {
     while (!animationSequences.empty()) {
-        std::vector<Routine> step = std::move(animationSequences.front());
+        std::vector<Routine> routines = std::move(animationSequences.front());
         animationSequences.pop_front();
-        std::vector<RunningRoutine> running;
-        for (Routine& routine : step) running.push_back(owner.StartRoutine(std::move(routine)));
-        for (const RunningRoutine& routine : running) co_await routine;
+        step.clear();
+        for (Routine& routine : routines) step.push_back(Runner().StartRoutine(std::move(routine)));
+        for (const RunningRoutine routine : std::vector(step)) co_await routine;
     }
     onComplete();
 }

@@ -7,15 +7,14 @@
 #include "runtime/scene/Script.h"
 
 // Plays steps strictly one after another. A step is one routine, or several that run side by side; it is over when all
-// of them are. Steps added while it plays are played, too.
+// of them are. Steps added while it plays are played, too. It plays on while its owner is hidden, and ends with it.
 //
 //     claimPlayer.AddSequence(OpenChest());
 //     claimPlayer.AddDelay(0.5f);
 //     claimPlayer.PlayAllSequences({*this, &Popup_Chest::ShowPrize});
 class IEnumeratorSequencePlayer : public virtual Living {
   public:
-    explicit IEnumeratorSequencePlayer(Script& owner) : owner(owner) {}
-    ~IEnumeratorSequencePlayer() override { StopCoroutine(); }
+    ~IEnumeratorSequencePlayer() override;
 
     void AddSequence(Routine routine);
     void AddSequence(std::vector<Routine> sequence);
@@ -32,7 +31,7 @@ class IEnumeratorSequencePlayer : public virtual Living {
   private:
     Routine Play(Delegate<> onComplete);
 
-    Script& owner;  // runs the routines; the player is one of its fields
     std::deque<std::vector<Routine>> animationSequences;
     RunningRoutine runningCoroutine;
+    std::vector<RunningRoutine> step;  // that is played
 };

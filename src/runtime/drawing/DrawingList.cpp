@@ -36,12 +36,32 @@ DrawingList::Vertex Between(const DrawingList::Vertex& a, const DrawingList::Ver
     return result;
 }
 
+// Bends a line of text around a circle below it. Corners move, not letters, so that Persian ones stay joined.
+class Arc {
+  public:
+    Arc() = default;
+    explicit Arc(const TextLayout& text)
+        : middle(text.Area().Center()), turn(text.Style().arc * 0.0174533f / std::max(text.Size().x, 1.f)) {}
+
+    Vector2 Bent(Vector2 place) const {
+        if (turn == 0) return place;
+        const float angle = (place.x - middle.x) * turn;
+        const float radius = 1 / turn + place.y - middle.y;
+        return middle + Vector2(radius * std::sin(angle), radius * std::cos(angle) - 1 / turn);
+    }
+
+  private:
+    Vector2 middle;
+    float turn = 0;  // radians in each unit
+};
+
 }  // namespace
 
 // What all corners of one thing share, and the way from its flat places to the screen.
 struct DrawingList::Pen {
     Vector2 x, y, origin;
     Vertex look;
+    Arc arc;
 
     Vertex At(float placeX, float placeY, float u, float v) const {
         Vertex vertex = look;
@@ -116,8 +136,11 @@ std::uint8_t DrawingList::SlotOf(const Texture* texture) {
 
 DrawingList::Pen DrawingList::Start(const Matrix& transform, const Paint& paint, const Texture* texture,
                                     const Rect& rect) {
-    Pen pen = {
-        view.Direction(transform.x).Flat(), view.Direction(transform.y).Flat(), (view * transform.position).Flat(), {}};
+    Pen pen = {view.Direction(transform.x).Flat(),
+               view.Direction(transform.y).Flat(),
+               (view * transform.position).Flat(),
+               {},
+               {}};
     // Small pictures between texts join their batch; for a large one the simple shader is worth another call.
     const float area = std::abs(pen.x.x * pen.y.y - pen.x.y * pen.y.x) * rect.width * rect.height;
     if (batches.empty() || area > largeArea) Use(Shader::Pictures);
@@ -333,7 +356,8 @@ void DrawingList::AddLetter(const Pen& pen, const LetterPlace& letter, const Let
         std::size_t i = 0;
         for (const Vector2 place : {Vector2(left, low), {right, low}, {right, high}, {left, high}}) {
             const Vector2 part = glyph.InTexture(place);
-            const Vector2 at = letter.origin + Vector2(place.x + letter.lean * place.y, place.y) * letter.size;
+            const Vector2 flat = letter.origin + Vector2(place.x + letter.lean * place.y, place.y) * letter.size;
+            const Vector2 at = pen.arc.Bent(flat);
             corners[i] = pen.At(at.x, at.y, part.x, part.y);
             if (isShared) {
                 const Vector2 there = before->glyph->InTexture(place + toBefore) * 65535;
@@ -363,6 +387,7 @@ void DrawingList::AddLetters(const Matrix& transform, const TextLayout& text, co
     Paint own = paint;
     own.color = look.color * paint.color;
     Pen pen = Start(transform, own, nullptr);
+    pen.arc = Arc(text);
     pen.look.grey = 0;
     pen.look.softness = Byte(std::min(look.softness, 2 * look.edge));
     const auto usualColor = pen.look.color;

@@ -50,6 +50,7 @@ struct TextStyle {
     Vector2 shadow = {};  // where it falls, in units; none at 0, 0
     Color shadowColor = {0, 0, 0, 0.5f};
     float shadowSoftness = 0;  // in units
+    float arc = 0;             // degrees by which the line turns from its beginning to its end, with its middle on top
 
     bool operator==(const TextStyle&) const = default;
 };
@@ -72,6 +73,7 @@ class TextLayout {
     Vector2 Size() const { return size; }
     float LetterSize() const { return letterSize; }  // after shrinking
     int LineCount() const { return lineCount; }
+    const Rect& Area() const { return rect; }
 
     struct Letter {
         const Glyph* glyph;

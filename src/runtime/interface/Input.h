@@ -7,7 +7,49 @@
 #include "runtime/Math.h"
 #include "runtime/scene/Node.h"
 
-enum class Key { Back, Enter, Backspace, Delete, Left, Right, Up, Down, Home, End, Tab, Space, Shift, Control };
+// The letters are there for those who make games; players write with Typed.
+enum class Key {
+    Back,
+    Enter,
+    Backspace,
+    Delete,
+    Left,
+    Right,
+    Up,
+    Down,
+    Home,
+    End,
+    Tab,
+    Space,
+    Shift,
+    Control,
+    A,
+    B,
+    C,
+    D,
+    E,
+    F,
+    G,
+    H,
+    I,
+    J,
+    K,
+    L,
+    M,
+    N,
+    O,
+    P,
+    Q,
+    R,
+    S,
+    T,
+    U,
+    V,
+    W,
+    X,
+    Y,
+    Z
+};
 
 // What the device told at the beginning of this frame. Places are in the window's points from its lower left corner.
 class Input {

@@ -24,6 +24,8 @@ bool IsAllowed(char byte, InputContent content) {
     switch (content) {
         case InputContent::Number:
             return std::isdigit(value);
+        case InputContent::Decimal:
+            return std::isdigit(value) || byte == '.' || byte == '-';
         case InputContent::Name:
             return value >= 128 || std::isalnum(value) || byte == ' ' || byte == '-' || byte == '\'';
         case InputContent::Email:

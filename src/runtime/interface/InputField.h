@@ -7,11 +7,15 @@
 #include "runtime/interface/Text.h"
 #include "runtime/interface/Toggle.h"
 
-enum class InputContent { Any, Number, Name, Email, Password };
+enum class InputContent { Any, Number, Decimal, Name, Email, Password };
 constexpr auto NamesOf(InputContent) {
     using enum InputContent;
-    return std::to_array<EnumName<InputContent>>(
-        {{Any, "Any"}, {Number, "Number"}, {Name, "Name"}, {Email, "Email"}, {Password, "Password"}});
+    return std::to_array<EnumName<InputContent>>({{Any, "Any"},
+                                                  {Number, "Number"},
+                                                  {Decimal, "Decimal"},
+                                                  {Name, "Name"},
+                                                  {Email, "Email"},
+                                                  {Password, "Password"}});
 }
 
 // A line of text that the user writes. A touch opens the device's keyboard; Enter, the back key or a touch elsewhere

@@ -56,7 +56,7 @@ class PointerDispatch {
     static void TellDragged(Pointer& pointer, void (DragHandler::*method)(const PointerEvent&), std::string_view name);
 
     std::array<Pointer, PointerCount> pointers;
-    std::array<KeyState, 16> keys;
+    std::array<KeyState, 40> keys;
     std::string typed;
     std::vector<Event> waiting;
     std::vector<Event> batch;

@@ -38,6 +38,12 @@ void Text::SetFontSize(float value) {
     SetStyle(changed);
 }
 
+void Text::SetArc(float degrees) {
+    TextStyle changed = style;
+    changed.arc = degrees;
+    SetStyle(changed);
+}
+
 Vector2 Text::PreferredSize() const { return PreferredSize(text); }
 
 Vector2 Text::PreferredSize(std::string_view other) const {
@@ -79,6 +85,7 @@ void Text::Describe(Fields& field) {
     field("shadowColor", style.shadowColor);
     field("shadow", style.shadow);
     field("shadowSoftness", style.shadowSoftness);
+    field("arc", style.arc);
 }
 
 void TextLinks::OnClick(const PointerEvent& event) {

@@ -20,6 +20,7 @@ class Text : public Graphic {
     void SetStyle(const TextStyle& value);
     void SetAlignment(TextAlignment value);
     void SetFontSize(float value);
+    void SetArc(float degrees);
 
     Vector2 PreferredSize() const override;  // of the text shown, wrapped at the node's width if it wraps
     Vector2 PreferredSize(std::string_view other) const;

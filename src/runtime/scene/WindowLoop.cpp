@@ -49,7 +49,8 @@ std::optional<Key> KeyOf(SDL_Keycode code) {
         case SDLK_RCTRL:
             return Key::Control;
         default:
-            return {};
+            if (code < SDLK_a || code > SDLK_z) return {};
+            return static_cast<Key>(static_cast<int>(Key::A) + code - SDLK_a);
     }
 }
 

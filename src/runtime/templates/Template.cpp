@@ -48,6 +48,10 @@ Ptr<const Template> Template::Find(std::string_view path) {
 
 void Template::ForgetAll() { Known().clear(); }
 
+void Template::Forget(std::string_view path) {
+    if (const auto known = Known().find(path); known != Known().end()) Known().erase(known);
+}
+
 std::unique_ptr<Node> Template::Make() const {
     TemplateReader reader;
     std::unique_ptr<Node> made = reader.Make(*this);

@@ -14,6 +14,7 @@ class Template {
     static Ptr<const Template> Find(std::string_view path);
     // Has files read anew when they are next asked for.
     static void ForgetAll();
+    static void Forget(std::string_view path);  // one that is seldom needed; whoever holds it lets go of it first
 
     // A new copy as the last child; it has had OnCreated and OnEnabled when this returns, if the parent is active.
     // None when anything in the template is wrong; the log says each file, line and field.

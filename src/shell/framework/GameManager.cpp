@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <fmt/format.h>
+#include <ranges>
 
 #include "kit/Log.h"
 #include "kit/Type.h"
@@ -106,6 +107,9 @@ void GameManager::SetCurrentState(GameState& state) {
     CloseCurrentState();
     currentState = state;
     Attach(state);
+    for (const Ref<GameState>& popup : guiStack | std::views::reverse)  // those that stay open stay above it
+        if (popup && popup->GetNode().Parent() == state.GetNode().Parent())
+            popup->GetNode().SetIndex(state.GetNode().Parent()->ChildCount() - 1);
     OnOpenState.Raise(state);
 }
 

@@ -28,23 +28,24 @@ bool IsSharingRewarded() {
 void Popup_Win::InternalSetup() {
     levelCoinReward.count = Score();
     CreateRewardPresentationAtBottom(levelCoinReward, 0);
-    HoldCoinsBack();
+    HoldCoinsBack(levelCoinReward.count);
     if (const Ptr<HudElement> stars = GetHudPresentationController().TryGetHudElement(HudType::Star))
         stars->Counter().SetDelta(-1);
     Offer();
 }
 
 void Popup_Win::UpdateLevelCoinReward(int amount) {
+    const int more = amount - levelCoinReward.count;
     levelCoinReward.count = amount;
-    HoldCoinsBack();
-}
-
-// The counter shows what the player had before, until the coins have flown there.
-void Popup_Win::HoldCoinsBack() {
     if (const Ptr<BaseRewardPresentation> coins = TryFindBottomRewardPresentation(levelCoinReward))
         coins->UpdatePresentingValue();
+    HoldCoinsBack(more);
+}
+
+// The counter shows what the player had before, until the coins have flown there. Other rewards hold back theirs.
+void Popup_Win::HoldCoinsBack(int coins) {
     if (const Ptr<HudElement> counter = GetHudPresentationController().TryGetHudElement(HudType::Coin))
-        counter->Counter().SetDelta(-levelCoinReward.count);
+        counter->Counter().AddDelta(-coins);
 }
 
 void Popup_Win::Offer() {

@@ -15,7 +15,7 @@ class Popup_Win : public Popup_WinBase {
     void InternalSetup() override;
 
   private:
-    void HoldCoinsBack();
+    void HoldCoinsBack(int coins);
     void Offer();
     void PlayDoublingAdvert();
     void ShowDoubledCoins();

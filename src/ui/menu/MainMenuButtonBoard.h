@@ -1,14 +1,19 @@
 #pragma once
 
+#include <array>
 #include <string>
 #include <string_view>
 #include <vector>
 
 #include "foundation/base/ServiceLocator.h"
 #include "kit/Delegate.h"
+#include "kit/EnumNames.h"
 #include "runtime/scene/Node.h"
 
 enum class AlignmentSide { Left = 1, Right = -1 };
+constexpr auto NamesOf(AlignmentSide) {
+    return std::to_array<EnumName<AlignmentSide>>({{AlignmentSide::Left, "Left"}, {AlignmentSide::Right, "Right"}});
+}
 
 struct MainMenuButtonSetting {
     int Priority = 0;  // a lower one stands higher in its column

@@ -5,6 +5,18 @@
 #include "foundation/platform/BrisquelFetchableService.h"
 #include "shell/framework/GameManager.h"
 
+// Lets go of a template with the popup that was made of it.
+class FetchableMemoryCleaner : public Script {
+  public:
+    explicit FetchableMemoryCleaner(std::string path) : path(std::move(path)) {}
+
+  protected:
+    void OnDestroyed() override { Template::Forget(path); }
+
+  private:
+    const std::string path;
+};
+
 // Stands in the place of a popup whose template is still being downloaded, and opens it when it has come.
 class Popup_FetchableWrapper : public GameState {
   public:
@@ -15,10 +27,10 @@ class Popup_FetchableWrapper : public GameState {
             {*this,
              [this, onComplete, onError](const Template& loaded) {
                  Close();
-                 if (const Ptr<T> popup = GameManager::Instance()->OpenPopup<T>(loaded))
-                     onComplete(*popup);
-                 else
-                     onError();
+                 const Ptr<T> popup = GameManager::Instance()->OpenPopup<T>(loaded);
+                 if (!popup) return onError();
+                 popup->GetNode().template AddScript<FetchableMemoryCleaner>(loaded.Path());
+                 onComplete(*popup);
              }},
             {*this, [this, onError] {
                  Close();

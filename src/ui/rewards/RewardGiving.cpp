@@ -1,21 +1,50 @@
 #include "ui/rewards/RewardGiving.h"
 
+#include "economy/RewardAggregator.h"
 #include "foundation/base/KeyValueStore.h"
 #include "shell/framework/GameManager.h"
-#include "shell/framework/Localization.h"
-#include "ui/popups/Popup_RewardConfirmBox.h"
+#include "ui/rewards/Popup_ClaimReward.h"
 
-void Rewards::Give(Reward& reward, const std::vector<StoredValue>& values, Delegate<> onClosed) {
-    ServiceLocator::Find<KeyValueStore>().Together([&] {
-        reward.Apply();
-        for (const StoredValue& value : values) value.Write();
-    });
-    Show(reward, std::move(onClosed));
+namespace {
+
+void Open(RewardList rewards, Delegate<> onClosed, const RewardShowing& showing) {
+    if (!GameManager::Instance()->OpenPopup<Popup_ClaimReward>(std::move(rewards), showing, onClosed)) onClosed();
 }
 
-void Rewards::Show(const Reward& reward, Delegate<> onClosed) {
-    const Ptr<Popup_RewardConfirmBox> box = GameManager::Instance()->OpenPopup<Popup_RewardConfirmBox>();
-    if (!box) return onClosed();
-    box->OnCloseEvent.Add(std::move(onClosed));
-    box->Setup(reward.Clone(), {{}, Localized("UI/General/Ok")}, true, {});
+RewardList Alone(const Reward& reward) {
+    RewardList one;
+    one.push_back(reward.Clone());
+    return one;
+}
+
+template <class Apply>
+void Store(const std::vector<StoredValue>& values, Apply apply) {
+    ServiceLocator::Find<KeyValueStore>().Together([&] {
+        apply();
+        for (const StoredValue& value : values) value.Write();
+    });
+}
+
+}  // namespace
+
+void Rewards::Give(Reward& reward, const std::vector<StoredValue>& values, Delegate<> onClosed,
+                   const RewardShowing& showing) {
+    Store(values, [&] { reward.Apply(); });
+    Show(reward, std::move(onClosed), showing);
+}
+
+void Rewards::Give(const RewardList& rewards, const std::vector<StoredValue>& values, Delegate<> onClosed,
+                   const RewardShowing& showing) {
+    Store(values, [&] {
+        for (const std::unique_ptr<Reward>& reward : rewards) reward->Apply();
+    });
+    Show(rewards, std::move(onClosed), showing);
+}
+
+void Rewards::Show(const Reward& reward, Delegate<> onClosed, const RewardShowing& showing) {
+    Open(Alone(reward), std::move(onClosed), showing);
+}
+
+void Rewards::Show(const RewardList& rewards, Delegate<> onClosed, const RewardShowing& showing) {
+    Open(RewardAggregator::CloneRewards(rewards), std::move(onClosed), showing);
 }

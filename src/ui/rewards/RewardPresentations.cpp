@@ -27,6 +27,21 @@ const Named<UserAvatarRewardPresenter, BaseRewardPresentation> namedUserAvatarRe
 
 // --- What is counted
 
+namespace {
+
+// What was not sent before the presentation had to go reaches the counter at once.
+struct Unsent {
+    Unsent(Ref<HudElement> counter, int amount) : counter(counter), amount(amount) {}
+    ~Unsent() {
+        if (counter && amount > 0) counter->Counter().AddDelta(amount);
+    }
+
+    Ref<HudElement> counter;
+    int amount;
+};
+
+}  // namespace
+
 void CountableRewardPresentation::SetValueText() {
     if (!rewardValuePresenterText) return;
     const std::string number = fmt::to_string(Total());
@@ -38,11 +53,11 @@ void CountableRewardPresentation::StartCollectingRewardEffectInternal(HudElement
 }
 
 Routine CountableRewardPresentation::SendUnits(Ref<HudElement> hudElement) {
-    int left = Total();
-    const int each = (left + 4) / 5;
-    for (int units = std::min(left, 5); units > 0; --units) {
-        const int value = std::min(each, left);
-        left -= value;
+    Unsent left(hudElement, Total());
+    const int each = (left.amount + 4) / 5;
+    for (int units = std::min(left.amount, 5); units > 0; --units) {
+        const int value = std::min(each, left.amount);
+        left.amount -= value;
         SendRewardUnit(*hudElement, value);
         co_await Seconds(0.1f);
     }
@@ -72,8 +87,8 @@ void InfiniteRewardPresentation::SetValueText() {
 }
 
 void InfiniteRewardPresentation::StartCollectingRewardEffectInternal(HudElement& hudElement) {
-    DelayCall(Seconds(0.4f), [this, hud = Ref(hudElement), value = presentingReward->count] {
-        if (hud) SendRewardUnit(*hud, value);
+    DelayCall(Seconds(0.4f), [this, hud = Ref(hudElement)] {
+        if (hud) SendRewardUnit(*hud, 0);  // the counter shows no minutes
         GetNode().Destroy();
     });
 }

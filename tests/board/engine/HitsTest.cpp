@@ -1,3 +1,4 @@
+#include "board/engine/ActionUtilites.h"
 #include "board/engine/HitApplyingSystem.h"
 #include "board/engine/HitGenerationSystem.h"
 #include "board/engine/Keys.h"
@@ -123,6 +124,20 @@ TEST(HitsTest, DelayedHitsHoldTheirTargetsUntilTheyCome) {
     EXPECT_TRUE(QueryUtilities::HasAnyTile(stage.At({0, 0})));
     stage.Frame();
     EXPECT_FALSE(QueryUtilities::HasAnyTile(stage.At({0, 0})));
+}
+
+TEST(HitsTest, WhoTakesTheTargetOfADelayedHitOverKeepsIt) {
+    HitStage stage(".bG");
+    stage.Put({0, 0}, stage.factories.tiles.CreateBoxTile(3));
+    stage.Start();
+    stage.Explode({1, 0}, 0.06f);
+    stage.Frame(2);
+    TileStack& box = *stage.At({0, 0}).CurrentTileStack();
+    ASSERT_TRUE(QueryUtilities::IsLockedBy<HitApplyingKeyType>(box));
+    ActionUtilites::Lock<ChickenNestGenerationKeyType>(box);
+    stage.Frame(10);
+    EXPECT_EQ(box.Top().CurrentLevel(), 2);
+    EXPECT_TRUE(QueryUtilities::IsLockedBy<ChickenNestGenerationKeyType>(box));
 }
 
 TEST(HitsTest, ADelayedHitOnTilesThatAreGoneDoesNothing) {

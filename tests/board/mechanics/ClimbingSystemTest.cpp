@@ -61,3 +61,19 @@ TEST(ClimbingSystemTest, PortalsAreClimbedBackwards) {
     stage.RunUntilRest();
     EXPECT_EQ(stage.Drawing(), "Rn BY GK");
 }
+
+TEST(ClimbingSystemTest, TheyArriveAlsoWhenWhatWasAboveThemIsDestroyedOnTheWay) {
+    for (const bool hasSomethingFallen : {false, true}) {
+        MechanicStage stage("RG nY nB");
+        stage.Answer<ClimbingAnswers>();
+        stage.Start<NutClimbingSystem>();
+        stage.CountMove();
+        while (!QueryUtilities::IsLockedBy<ButterflyMovementKeyType>(*stage.At({0, 0}).CurrentTileStack()))
+            stage.Frame();
+        stage.At({0, 0}).CurrentTileStack()->Destroy();
+        if (hasSomethingFallen) stage.Put<Tile>({0, 0}, BoardDrawing::MakeTile('K'));
+        stage.RunUntilRest();
+        EXPECT_EQ(stage.Drawing(), hasSomethingFallen ? "KG nY nB" : "nG nY .B");
+        EXPECT_FALSE(stage.Data<InputControlData>().IsLocked());
+    }
+}

@@ -37,6 +37,20 @@ TEST(RootsSystemsTest, TheyGrowOnceAMoveAndWitherAsAWhole) {
     EXPECT_EQ(stage.AfterMove(), "??GBY");
 }
 
+TEST(RootsSystemsTest, ALevelMayBeginWithGrownOnes) {
+    RootsStage stage(".RGB");
+    for (int x : {1, 2}) stage.Put<RootsBody>({x, 0}, stage.factories.tiles.CreateRootsBodyTile(Direction::Right));
+    stage.Start();
+    const RootsGrowAnswers& port = stage.Port<RootsGrowAnswers>();
+    EXPECT_EQ(port.grownHeads, 0) << "nobody can see them yet";
+    stage.Frame(2);
+    EXPECT_EQ(port.grownHeads, 1);
+    EXPECT_EQ(stage.AfterMove(), "????");
+    stage.Hit({{0, 0}, {0, 0}});
+    stage.RunUntilRest();
+    EXPECT_EQ(stage.Drawing(), "????") << "nothing harms a head";
+}
+
 TEST(RootsSystemsTest, WhatStopsThemOnlyDelaysThem) {
     RootsStage stage(".xG");
     stage.Start();

@@ -61,6 +61,16 @@ TEST(ThrowersTest, AnIceMakerThrowsNinePiecesAndGoes) {
     EXPECT_TRUE(stage.Controller().IsDeactive<IceMakerSystem>());
 }
 
+TEST(ThrowersTest, AnIceMakerThatGoesKeepsNobodyWaiting) {
+    ThrowerStage stage("..RGRG ..GRGR GRGRGR");
+    stage.Put<IceMakerMainTile>({0, 0}, stage.factories.tiles.CreateIceMakerTile());
+    stage.Start<IceMakerSystem>();
+    stage.HitOneByOne({0, 0}, 2);
+    while (stage.At({0, 0}).HasTileStack()) stage.Hit({{0, 0}});
+    stage.RunUntilRest();
+    EXPECT_FALSE(stage.Data<InputControlData>().IsLocked());
+}
+
 TEST(ThrowersTest, AFullGardenScattersPinkBeadsAndStartsAnew) {
     ThrowerStage stage(".xKxRxGxRxG");
     Garden& garden = stage.Put<Garden>({0, 0}, stage.factories.tiles.CreateGardenTile());

@@ -4,7 +4,9 @@
 #include "ads/AdvertisementPlacementsManager.h"
 #include "economy/ShopPopupCreator.h"
 #include "economy/view/Popup_Life.h"
+#include "economy/view/Popup_TicketRefill.h"
 #include "economy/view/Purchase.h"
+#include "social/NeighborhoodChallengeManagerStandIn.h"
 #include "social/ReferralCenter.h"
 #include "tests/support/DyingStore.h"
 #include "tests/support/economy/TestPlayer.h"
@@ -43,9 +45,20 @@ struct Sharing : ReferralCenter {
     Ptr<ShareSegment> FindSegment(const Type&) const override { return const_cast<Segment&>(segment); }
 };
 
+struct Challenge : NeighborhoodChallengeManagerStandIn {
+    struct Tickets : RegenerativeValue {
+        int count = 2;
+        int CurrentValue() const override { return count; }
+        bool IsFull() const override { return count >= 5; }
+        void Refill() override { OnValueChanged.Raise(std::exchange(count, 5), 5); }
+        float RemainingSecondsToNextRegeneration() const override { return 3725.5f; }
+    } tickets;
+    Ptr<RegenerativeValue> Ticket() const override { return const_cast<Tickets&>(tickets); }
+};
+
 struct LifeStage : UiStage {
     explicit LifeStage(Show show = Show::Nothing) : UiStage(show) {
-        for (Service* service : std::initializer_list<Service*>{&shops, &adverts, &sharing})
+        for (Service* service : std::initializer_list<Service*>{&shops, &adverts, &sharing, &challenge})
             ServiceLocator::Register(*service);
         profiler.SetLifeCount(5);
         profiler.ConsumeLifeCount();
@@ -61,7 +74,7 @@ struct LifeStage : UiStage {
         std::vector<std::string> seen;
         for (const char* name :
              {"energyCountText", "infiniteHeartImage", "fullLifeInfoSceneNode", "addLifeCounterText",
-              "purchaseButtonSceneNode", "lifeVideoAdButtonSceneNode", "lifeShareSegmentButtonSceneNode"})
+              "purchaseButtonSceneNode", "videoAdButtonSceneNode", "lifeShareSegmentButtonSceneNode"})
             if (const Ptr<Node> node = Scenes::FindNode(name); node && node->IsActiveInTree()) seen.emplace_back(name);
         return seen;
     }
@@ -71,6 +84,7 @@ struct LifeStage : UiStage {
     Shops shops;
     Adverts adverts;
     Sharing sharing;
+    Challenge challenge;
     int updates = 0;
 };
 
@@ -97,9 +111,9 @@ TEST(Popup_LifeTest, OffersWhatThereIs) {
     stage.manager->ClosePopup(true);
     stage.adverts.placement.isAvailable = true;
     stage.Open(4);
-    EXPECT_EQ(stage.Seen().back(), "lifeVideoAdButtonSceneNode");
+    EXPECT_EQ(stage.Seen().back(), "videoAdButtonSceneNode");
 
-    stage.Tap("lifeVideoAdButtonSceneNode");
+    stage.Tap("videoAdButtonSceneNode");
     EXPECT_TRUE(stage.manager->GetPopup<Popup_ConfirmBox>());
     stage.profiler.Update();
     EXPECT_THAT(stage.Seen(), ElementsAre("energyCountText", "fullLifeInfoSceneNode"));
@@ -132,6 +146,24 @@ TEST(Popup_LifeTest, SellsAllLivesAtOnce) {
     EXPECT_EQ(stage.profiler.LifeCount(), 5);
     EXPECT_EQ(stage.updates, 1);
     EXPECT_THAT(stage.Seen(), ElementsAre("energyCountText", "fullLifeInfoSceneNode"));
+}
+
+TEST(Popup_TicketRefillTest, ShowsAndSellsTickets) {
+    LifeStage stage(LifeStage::Show::Pictures);
+    stage.profiler.SetCoinCount(950);
+    const auto open = [&] {
+        stage.manager->OpenPopup<Popup_TicketRefill>(Delegate<>(stage.events, [&stage] { ++stage.updates; }));
+    };
+    stage.SavePictures("popup-ticket-refill", open);
+    open();
+    stage.Run(0.5f);
+    EXPECT_EQ(stage.TextOf("addLifeCounterText"), "62:05");
+    stage.Tap("purchaseButtonSceneNode");
+    EXPECT_TRUE(stage.challenge.tickets.IsFull());
+    EXPECT_THAT(stage.Seen(), ElementsAre("energyCountText", "fullLifeInfoSceneNode"));
+    EXPECT_EQ(stage.profiler.CoinCount(), 50);
+    EXPECT_EQ(stage.updates, 1);
+    EXPECT_EQ(stage.recorded.Count<NCTicketBuyEvent>(), 1u);
 }
 
 TEST(Popup_LifeTest, Pictures) {

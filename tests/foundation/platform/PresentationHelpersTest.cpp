@@ -148,7 +148,7 @@ TEST(TemplateHelpersTest, TimersAndGroupsOfReactions) {
 TEST(IEnumeratorSequencePlayerTest, StepsOneAfterAnotherRoutinesSideBySide) {
     Stage stage;
     Diary& diary = stage.Root().AddChild("diary").AddScript<Diary>();
-    IEnumeratorSequencePlayer player(diary);
+    IEnumeratorSequencePlayer player;
     const Delegate<> finish(diary, [&diary] { diary.Write("end"); });
     player.PlayAllSequences(finish);
     EXPECT_EQ(diary.text, "end");
@@ -162,6 +162,7 @@ TEST(IEnumeratorSequencePlayerTest, StepsOneAfterAnotherRoutinesSideBySide) {
     player.AddDelay(0.1f);
     player.PlayAllSequences(finish);
     player.AddAction([&diary] { diary.Write("c "); });
+    diary.GetNode().SetActive(false);  // it goes on all the same
     stage.Run(0.25f);
     EXPECT_EQ(diary.text, "a b ");
     EXPECT_TRUE(player.IsRunningSequence());

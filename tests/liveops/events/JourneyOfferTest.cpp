@@ -5,7 +5,6 @@
 #include "liveops/events/journeyoffer/Popup_JourneyOffer.h"
 #include "tests/support/DyingStore.h"
 #include "tests/support/liveops/LiveOpsStage.h"
-#include "ui/popups/Popup_RewardConfirmBox.h"
 
 namespace {
 
@@ -59,7 +58,7 @@ TEST(JourneyOfferTest, GrowsWithTheWinsAndIsOverOnceBought) {
     EXPECT_TRUE(stage.IsOfferRunning()) << "It holds while something of it is open";
     EXPECT_THAT(stage.server.heard, IsEmpty());
 
-    stage.Tap("confirmButton");
+    stage.TakeRewards();
     EXPECT_FALSE(stage.IsOfferRunning());
     EXPECT_FALSE(Scenes::FindNode("journeyOfferButton"));
     EXPECT_THAT(stage.server.heard, ElementsAre("claimed 7_r1"));

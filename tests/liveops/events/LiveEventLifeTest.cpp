@@ -129,7 +129,7 @@ TEST_F(LiveEventLifeTest, WhatIsOwedOutlivesTheTimeAndIsGivenOnce) {
         stage->OpenMainMenu();
         EXPECT_EQ(dying.GetInt("CoinCount"), coins + 50);
         EXPECT_THAT(stage->server.heard, IsEmpty());
-        stage->Tap("confirmButton");
+        stage->TakeRewards();
         stage->Run(0.1f);
         EXPECT_THAT(stage->server.heard, ElementsAre("closed a_"));
 

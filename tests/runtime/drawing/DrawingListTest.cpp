@@ -110,6 +110,22 @@ TEST_F(DrawingListTest, PicturesShareTexturesAndCalls) {
     EXPECT_EQ(list.Batches()[1].indexCount, 6u);
 }
 
+TEST_F(DrawingListTest, ALineOfTextBendsAroundACircle) {
+    Font font(renderer, {{"node_modules/vazirmatn/fonts/ttf/Vazirmatn-Medium.ttf"}, {}});
+    const auto drawnWith = [&](float arc) {
+        TextLayout text;
+        text.Set(font, "Persian letters stay joined", {.size = 4, .arc = arc}, {0, 0, 100, 100});
+        list.Clear();
+        list.SetView(Matrix::Orthographic({0, 0, 100, 100}));
+        list.DrawText({}, text);
+        return Drawn();
+    };
+    const Rect straight = drawnWith(0), half = drawnWith(180);
+    EXPECT_NEAR(half.Top(), straight.Top(), 1) << "Its middle stays on top";
+    EXPECT_NEAR(half.width, straight.width * 2 / 3.14159f, 5);
+    EXPECT_NEAR(half.height, straight.width / 3.14159f, 5);
+}
+
 TEST_F(DrawingListTest, AFrameLikeTheLastAllocatesNothing) {
     const Sprite* sprite = sprites.Add("panel", Picture(40, 40), 1, {10, 10, 10, 10});
     Font font(renderer, {{"node_modules/vazirmatn/fonts/ttf/Vazirmatn-Medium.ttf"}, {}});

@@ -43,7 +43,8 @@ struct IvyAnswers : Answering<IvyExpansionPresentationHandler> {
 };
 
 struct RootsGrowAnswers : Answering<RootsGrowPresentationHandler> {
-    void HandleHeadGrowth(Roots&) override {}
+    int grownHeads = 0;
+    void HandleHeadGrowth(Roots&) override { ++grownHeads; }
     void HandleGrowth(RootsBody&, Delegate<> onCompleted) override { AnswerAfter(0.3f, onCompleted); }
 };
 

@@ -9,6 +9,7 @@
 #include "tests/support/economy/TestPlayer.h"
 #include "tests/ui/UiStage.h"
 #include "ui/menu/MainMenuButtonBoard.h"
+#include "ui/rewards/Popup_ClaimReward.h"
 
 // What the main menu does for live events.
 class Popup_TestMainMenu : public GameState {
@@ -64,6 +65,12 @@ class LiveOpsStage : public UiStage {
         manager->ClosePopup(true);
         Step();
         AnalyticsManager::Clear();
+    }
+
+    // Until what was handed out is in its place.
+    void TakeRewards() {
+        ASSERT_TRUE(manager->GetPopup<Popup_ClaimReward>());
+        for (int seconds = 0; seconds < 10 && manager->GetPopup<Popup_ClaimReward>(); ++seconds) Run(1);
     }
 
     // The server's answer about an event, in its own form.

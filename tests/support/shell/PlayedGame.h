@@ -14,6 +14,7 @@
 #include "shell/data/LevelManager.h"
 #include "tests/support/shell/GameStage.h"
 #include "ui/level/Popup_LevelInfo.h"
+#include "ui/mainmenu/Popup_MainMenu.h"
 #include "ui/tutorial/TutorialManager.h"
 
 // What a player owns who needs no tutorials any more.
@@ -36,9 +37,19 @@ struct PlayedGame : testing::Test {
     Ptr<CampaignGameplayState> Level() { return As<CampaignGameplayState>(game->Screens().CurrentState()); }
     GameProfiler& Profile() { return ServiceLocator::Find<GameProfiler>(); }
 
-    void StartLevel() {
-        ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_LevelInfo>(); }, 3));
+    bool IsInMenu() { return bool(As<Popup_MainMenu>(game->Screens().CurrentPopup())); }
+    bool ComesToTheMenu(float seconds = 3) {
+        return game->RunUntil([this] { return IsInMenu(); }, seconds);
+    }
+
+    void OpenLevelInfo() {
+        ASSERT_TRUE(ComesToTheMenu());
         game->Run(0.5f);
+        game->Tap("mapPlayButton");
+        game->Run(0.5f);
+    }
+    void StartLevel() {
+        if (!IsOpen<Popup_LevelInfo>()) OpenLevelInfo();
         game->Tap("playButton");
         ASSERT_TRUE(game->RunUntil([this] { return bool(Level()); }, 3));
         game->Run(1);

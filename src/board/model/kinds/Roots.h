@@ -24,4 +24,8 @@ class Roots : public Tile {
     int waitAfterDestruction = 0;
     bool isGrowProcessedSinceLastUserMove = true;
     int SortingOrder = 0;  // of the hedge that it sits in, for whoever draws it
+
+  protected:
+    bool InteralDoesAcceptDirectHit(HitCause) const override { return false; }
+    bool InteralDoesAcceptSideHit(HitCause) const override { return false; }
 };

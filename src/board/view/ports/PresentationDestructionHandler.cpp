@@ -1,8 +1,10 @@
 #include "board/view/ports/PresentationDestructionHandler.h"
 
 #include "board/model/kinds/Buried.h"
+#include "board/model/kinds/Explosives.h"
 #include "board/view/CellPresenter.h"
 #include "board/view/PresentationDestructionUtility.h"
+#include "board/view/ViewOf.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
 
@@ -10,6 +12,8 @@ const Named<PresentationDestructionHandler, Base> named(
     "Zoror3.Presentation.Gameplay.LogicPresentationHandlers.PresentationDestructionHandler");
 
 void PresentationDestructionHandler::Destroy(Tile& tile, Delegate<> onComplete) {
+    const Ptr<TilePresenter> view = As<TNTBarrel>(tile) ? PresenterOf(tile) : nullptr;
+    if (view) explosionPresentationFeedbackHandler->PlayAFeedbackIn(view->GetNode().WorldPosition());
     PresentationDestructionUtility::Destroy(tile, std::move(onComplete));
 }
 
@@ -25,5 +29,6 @@ void PresentationDestructionHandler::Destroy(HitableCellAttachment& attachment) 
 
 void PresentationDestructionHandler::Describe(Fields& field) {
     Base::Describe(field);
+    field("explosionPresentationFeedbackHandler", explosionPresentationFeedbackHandler);
     field("destructionTopContainer", destructionTopContainer);
 }

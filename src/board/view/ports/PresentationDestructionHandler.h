@@ -1,7 +1,7 @@
 #pragma once
 
 #include "board/engine/DestructionSystem.h"
-#include "foundation/platform/Base.h"
+#include "board/view/GameplayFeedback.h"
 
 // Takes off the board what the rules have destroyed.
 class PresentationDestructionHandler : public Base, public DefaultDestructionPresentationHandler {
@@ -13,5 +13,6 @@ class PresentationDestructionHandler : public Base, public DefaultDestructionPre
     void Describe(Fields& field) override;
 
   private:
+    Ref<ExplosionPresentationFeedbackHandler> explosionPresentationFeedbackHandler;
     Ref<Node> destructionTopContainer;  // for what was buried and now lies above the board
 };

@@ -32,11 +32,12 @@ void GameplaySoundManager::PlayTileStopSoundEffect() {
 }
 
 void GameplaySoundManager::PlayHitSound(std::string_view clip) {
-    Play(clip, false, 1, Random::Shared().Range(0.85f, 1.15f));
+    Play(SourceOf(clip), clip, false, 1, Random::Shared().Range(0.85f, 1.15f));
 }
 
 void GameplaySoundManager::PlaySingleRainbowChargeEffectFor(const Rainbow& rainbow) {
-    SoundSource& start = Play(singleRainbowChargeStartUp, false, 1, 1);
+    SoundSource& start = FindAnAvailableFloatingAudioSource();
+    Play(start, singleRainbowChargeStartUp, false, 1, 1);
     SoundSource& loop = FindAnAvailableFloatingAudioSource();
     loop.SetClip(singleRainbowChargeLoop);
     loop.SetLooping(true);
@@ -47,7 +48,9 @@ void GameplaySoundManager::PlaySingleRainbowChargeEffectFor(const Rainbow& rainb
 }
 
 void GameplaySoundManager::PlayDoubleRainbowChargeEffectFor(const Rainbow& rainbow) {
-    StartCharge(rainbow, {Play(doubleRainbowChargeStart, false, 1, 1)});
+    SoundSource& start = FindAnAvailableFloatingAudioSource();
+    Play(start, doubleRainbowChargeStart, false, 1, 1);
+    StartCharge(rainbow, {start});
 }
 
 void GameplaySoundManager::StartCharge(const Rainbow& rainbow, std::vector<Ref<SoundSource>> sources) {
@@ -72,7 +75,9 @@ void GameplaySoundManager::Explode(const Rainbow& rainbow, std::string_view clip
     TryPlay(clip, false, 1);
 }
 
-void GameplaySoundManager::TryPlay(std::string_view clip, bool loop, float volume) { Play(clip, loop, volume, 1); }
+void GameplaySoundManager::TryPlay(std::string_view clip, bool loop, float volume) {
+    Play(SourceOf(clip), clip, loop, volume, 1);
+}
 
 void GameplaySoundManager::TryStop(std::string_view clip) {
     for (const Ref<SoundSource>& source : floatingAudioSourcePool)
@@ -85,13 +90,19 @@ void GameplaySoundManager::StopAll() {
     charges.clear();
 }
 
-SoundSource& GameplaySoundManager::Play(std::string_view clip, bool loop, float volume, float pitch) {
-    SoundSource& source = FindAnAvailableFloatingAudioSource();
+void GameplaySoundManager::Play(SoundSource& source, std::string_view clip, bool loop, float volume,
+                                float pitch) const {
     source.SetLooping(loop);
     source.SetVolume(volume);
     source.SetPitch(pitch);
     source.Play(clip);
-    return source;
+}
+
+// The one that plays it already begins anew.
+SoundSource& GameplaySoundManager::SourceOf(std::string_view clip) {
+    for (const Ref<SoundSource>& source : floatingAudioSourcePool)
+        if (source->IsPlaying() && source->Clip() == clip) return *source;
+    return FindAnAvailableFloatingAudioSource();
 }
 
 SoundSource& GameplaySoundManager::FindAnAvailableFloatingAudioSource() {

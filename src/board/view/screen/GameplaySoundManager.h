@@ -10,7 +10,8 @@
 
 class Rainbow;
 
-// Plays the sounds of levels, as many at a time as are asked for. What a piece sounds like is written in its template.
+// Plays the sounds of levels, as many at a time as are asked for, but each clip once: a board full of boxes that burst
+// together must not be louder than one can hear. What a piece sounds like is written in its template.
 class GameplaySoundManager : public Base, public GameplaySounds {
   public:
     void PlaySwapSoundEffect() { TryPlay(swapSoundClip, false, 1); }
@@ -37,7 +38,8 @@ class GameplaySoundManager : public Base, public GameplaySounds {
     using Charges = std::unordered_map<const Rainbow*, std::vector<Ref<SoundSource>>>;
 
     SoundSource& FindAnAvailableFloatingAudioSource();
-    SoundSource& Play(std::string_view clip, bool loop, float volume, float pitch);
+    SoundSource& SourceOf(std::string_view clip);
+    void Play(SoundSource& source, std::string_view clip, bool loop, float volume, float pitch) const;
     void StartCharge(const Rainbow& rainbow, std::vector<Ref<SoundSource>> sources);
     void Explode(const Rainbow& rainbow, std::string_view clip);
 

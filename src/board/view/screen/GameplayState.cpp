@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <fmt/format.h>
 
 #include "analytics/AnalyticsManager.h"
 #include "analytics/LevelEvents.h"
@@ -19,6 +20,7 @@
 #include "economy/GameProfiler.h"
 #include "economy/ShopPopupCreator.h"
 #include "foundation/base/DeviceClock.h"
+#include "kit/Log.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "runtime/scene/Runtime.h"
@@ -59,6 +61,16 @@ EventManager& Events() { return ServiceLocator::Find<EventManager>(); }
 }  // namespace
 
 bool GameplayState::Setup(BoardConfig& newBoardConfig, int levelIndex) {
+    try {
+        Prepare(newBoardConfig, levelIndex);
+    } catch (const std::exception& failure) {
+        isLevelStartResourcesConsumed = false;
+        LogError(fmt::format("Level {} cannot be played: {}", levelIndex + 1, failure.what()));
+    }
+    return isLevelStartResourcesConsumed;
+}
+
+void GameplayState::Prepare(BoardConfig& newBoardConfig, int levelIndex) {
     ServiceLocator::Find<GameplaySoundManager>().StopAll();
     boardConfig = newBoardConfig;
     selectedLevelIndex = levelIndex;
@@ -81,7 +93,6 @@ bool GameplayState::Setup(BoardConfig& newBoardConfig, int levelIndex) {
     isLevelStartResourcesConsumed =
         GameplayInitializer().Initialize(*gameplayController, newBoardConfig, *lifeConsumer);
     if (isLevelStartResourcesConsumed) SetupPresentation();
-    return isLevelStartResourcesConsumed;
 }
 
 void GameplayState::SetupPresentation() {

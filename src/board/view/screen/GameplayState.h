@@ -24,8 +24,8 @@ class PowerUpContainer;
 // the level has ended. Each kind of level has a screen of its own that fills in the hooks.
 class GameplayState : public GameState, public BoardScaled {
   public:
-    // Once, right after the screen was opened. False when the level is refused, which the log explains; then nothing
-    // was spent.
+    // Once, right after the screen was opened. False when the level is refused or fails, which the log explains; then
+    // nothing was spent.
     bool Setup(BoardConfig& newBoardConfig, int levelIndex);
 
     GameplayController& Controller() const { return *gameplayController; }
@@ -78,6 +78,7 @@ class GameplayState : public GameState, public BoardScaled {
     void OnDestroyed() override;
 
   private:
+    void Prepare(BoardConfig& newBoardConfig, int levelIndex);
     void SetupBoardScale();
     void SetupPresentation();
     GameOverPopupGaveUpCallbackDefinitions WarnBefore(const GameOverPopupGaveUpCallbackDefinitions& givingUp,

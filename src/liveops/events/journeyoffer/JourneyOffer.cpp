@@ -44,7 +44,7 @@ void JourneyOfferEventController::Buy(Delegate<> onShown) {
     if (!CanBuy()) return;
     const SelectableReward coins{"CoinReward", ReachedCoins()};
     Purchase::Buy({offer.package.sku, {coins}, {stored.isBought.To(true)}},
-                  {*this, [coins, onShown] { Rewards::Show(*coins.GetReward(), onShown); }});
+                  {*this, [coins, onShown] { Rewards::Show(*coins.GetReward(), onShown, {.isPurchase = true}); }});
 }
 
 JourneyOfferRewardDefinition JourneyOfferEventMetaData::DefinitionFor(bool isConvertedPlayer) const {

@@ -1,39 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "economy/Rewards.h"
-#include "social/NeighborhoodChallengeManagerStandIn.h"
 #include "tests/support/ExpectedErrors.h"
-#include "tests/support/economy/TestPlayer.h"
-#include "tests/ui/UiStage.h"
+#include "tests/ui/rewards/RewardStage.h"
 #include "ui/menu/EventProgressHudElement.h"
-#include "ui/menu/HudPresentationController.h"
-#include "ui/rewards/RewardPresentationFactory.h"
-
-namespace {
-
-struct RewardStage : UiStage {
-    explicit RewardStage(Show show = Show::Nothing) : UiStage(show) {
-        ServiceLocator::Register(challenge);
-        configuration = Load<AuthoredConfiguration>("configurations/RewardFactory");
-        configuration->RegisterSelf(configurations);
-        hud = Open<HudPresentationController>("Moldes/parts/ResourceHud").Get();
-    }
-    BaseRewardPresentation& Show(const Reward& reward) {
-        return *RewardPresentationFactory().GenerateRewardPresentation(RewardPresentationType::BottomValue, reward,
-                                                                       Root());
-    }
-    static std::string TextOf(const Script& script, std::string_view name) {
-        return script.GetNode().FindNode(name)->Get<Text>()->GetText();
-    }
-    std::string Coins() { return TextOf(*hud->TryGetHudElement(HudType::Coin), "amountText"); }
-
-    TestPlayer player;
-    NeighborhoodChallengeManagerStandIn challenge;
-    std::unique_ptr<AuthoredConfiguration> configuration;
-    Ref<HudPresentationController> hud;
-};
-
-}  // namespace
 
 TEST(RewardPresentationTest, CollectedRewardsFlyIntoTheirCounter) {
     struct Case {
@@ -46,7 +16,7 @@ TEST(RewardPresentationTest, CollectedRewardsFlyIntoTheirCounter) {
         reward.Apply();
         stage.hud->TryGetHudElement(HudType::Coin)->Counter().SetDelta(-given.count);
         const std::string before = stage.Coins();
-        Ref<BaseRewardPresentation> shown = stage.Show(reward);
+        Ref<BaseRewardPresentation> shown = stage.Present(reward);
         shown->StartCollectingRewardEffect(*stage.hud);
         stage.Run(1.4f);
         EXPECT_FALSE(shown) << "All its units are on their way";
@@ -58,7 +28,7 @@ TEST(RewardPresentationTest, CollectedRewardsFlyIntoTheirCounter) {
 
 TEST(RewardPresentationTest, WithoutACounterItShrinksAway) {
     RewardStage stage;
-    Ref<BaseRewardPresentation> shown = stage.Show(CharacterSkinReward("winter"));
+    Ref<BaseRewardPresentation> shown = stage.Present(CharacterSkinReward("winter"));
     shown->StartCollectingRewardEffect(nullptr);
     stage.Run(1);
     EXPECT_TRUE(shown) << "There is no HUD at all";
@@ -70,7 +40,7 @@ TEST(RewardPresentationTest, WithoutACounterItShrinksAway) {
 TEST(RewardPresentationTest, ShowsAndMergesValues) {
     RewardStage stage;
     const CoinReward coins(100), more(50);
-    BaseRewardPresentation& shown = stage.Show(coins);
+    BaseRewardPresentation& shown = stage.Present(coins);
     EXPECT_EQ(stage.TextOf(shown, "rewardValuePresenterText"), "100");
     shown.AddToPresentingAmount(more);
     EXPECT_EQ(stage.TextOf(shown, "rewardValuePresenterText"), "150");
@@ -79,7 +49,7 @@ TEST(RewardPresentationTest, ShowsAndMergesValues) {
     EXPECT_EQ(stage.TextOf(shown, "rewardValuePresenterText"), "150");
 
     const InfiniteLifeReward halfAnHour(1800);
-    BaseRewardPresentation& lives = stage.Show(halfAnHour);
+    BaseRewardPresentation& lives = stage.Present(halfAnHour);
     lives.AddToPresentingAmount(halfAnHour);
     EXPECT_EQ(stage.TextOf(lives, "rewardValuePresenterText"), "1 h");
 }
@@ -91,9 +61,9 @@ TEST(RewardPresentationTest, BundlesAreTakenApart) {
     two.push_back(std::make_unique<CoinReward>(5));
     two.push_back(std::make_unique<KeyReward>(2));
     const ComplexReward single(std::move(one)), both(std::move(two));
-    EXPECT_FALSE(stage.Show(single).IsDecomposable()) << "A bundle of one is shown as that one";
+    EXPECT_FALSE(stage.Present(single).IsDecomposable()) << "A bundle of one is shown as that one";
 
-    BaseRewardPresentation& bundle = stage.Show(both);
+    BaseRewardPresentation& bundle = stage.Present(both);
     ASSERT_TRUE(bundle.IsDecomposable());
     bundle.GetNode().SetScale(0.5f);
     const auto members = bundle.DecomposeRewardPresentation(RewardPresentationType::BottomValue);
@@ -106,7 +76,7 @@ TEST(RewardPresentationTest, BundlesAreTakenApart) {
 TEST(RewardPresentationTest, LooksLostAndFoundAgain) {
     RewardStage stage;
     const CoinReward coins(100);
-    BaseRewardPresentation& shown = stage.Show(coins);
+    BaseRewardPresentation& shown = stage.Present(coins);
     Text& text = *shown.GetNode().FindNode("rewardValuePresenterText")->Get<Text>();
     text.SetColor({1, 1, 0, 1});
     shown.GoToRewardLoseMode();
@@ -122,7 +92,7 @@ TEST(RewardPresentationTest, LooksLostAndFoundAgain) {
 TEST(RewardPresentationTest, FollowsAMovingTarget) {
     RewardStage stage;
     const CoinReward coins(1);
-    BaseRewardPresentation& shown = stage.Show(coins);
+    BaseRewardPresentation& shown = stage.Present(coins);
     Node& target = stage.Root().AddChild("target");
     target.SetPosition({200, 0, 0});
     bool isThere = false;

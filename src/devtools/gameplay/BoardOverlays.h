@@ -1,0 +1,51 @@
+#pragma once
+
+#include <vector>
+
+#include "board/view/BoardPresenterNew.h"
+#include "kit/Log.h"
+#include "runtime/interface/Image.h"
+#include "runtime/scene/Scenes.h"
+
+// Something that developers see over each square of the level's board. It goes with the level.
+class BoardOverlay : public Base {
+  public:
+    template <class Overlay>
+    static void Toggle() {
+        const Ptr<BoardPresenterNew> board = Scenes::Find<BoardPresenterNew>();
+        if (!board) return LogInfo("There is no board");
+        if (const Ptr<Overlay> shown = board->GetNode().Find<Overlay>(Search::Everything))
+            shown->SetVisible(!shown->Visible());
+        else
+            board->GetNode().AddChild("overlay").AddScript<Overlay>().Cover(*board);
+    }
+
+  protected:
+    virtual void Mark(Node& place, const CellStack& cellStack) = 0;
+    BoardPresenterNew& Board() const { return *board; }
+
+  private:
+    void Cover(BoardPresenterNew& newBoard);
+
+    Ref<BoardPresenterNew> board;
+};
+
+// Each square's index, and its position.
+class CellIndicesPresenter : public BoardOverlay {
+  protected:
+    void Mark(Node& place, const CellStack& cellStack) override;
+};
+
+// Red where nothing falls down on a square, green elsewhere.
+class DownwardFlowPresenter : public BoardOverlay {
+  protected:
+    void Mark(Node& place, const CellStack& cellStack) override;
+    void Update() override;
+
+  private:
+    struct FlowImage {
+        IntVector2 position;
+        Ref<Image> image;
+    };
+    std::vector<FlowImage> flowImages;
+};

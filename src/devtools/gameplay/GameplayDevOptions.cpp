@@ -1,0 +1,139 @@
+#include "devtools/gameplay/GameplayDevOptions.h"
+
+#include <algorithm>
+#include <fmt/format.h>
+
+#include "board/engine/GoalTracker.h"
+#include "board/engine/LevelStoppingSystem.h"
+#include "board/engine/Records.h"
+#include "board/model/TileStack.h"
+#include "board/model/components/LockState.h"
+#include "board/view/screen/GameplayState.h"
+#include "devtools/gameplay/BoardOverlays.h"
+#include "devtools/gameplay/GameplayStateDumper.h"
+#include "devtools/gameplay/OpenLevelsConsecutivelyTool.h"
+#include "economy/GameProfiler.h"
+#include "kit/Log.h"
+#include "kit/TypeName.h"
+#include "runtime/device/Device.h"
+#include "runtime/scene/Scenes.h"
+#include "shell/data/LevelManager.h"
+#include "shell/framework/GameManager.h"
+#include "ui/transitions/GameTransitionManager.h"
+
+const Named<GameplayDevOptions, DevelopmentOptionsDefinition> named("Zoror3.Development.DevOptions.GameplayDevOptions");
+
+namespace {
+
+GameProfiler& Profile() { return ServiceLocator::Find<GameProfiler>(); }
+
+// Throws when no level is played.
+GameplayState& Level() { return *As<GameplayState>(GameManager::Instance()->CurrentState()); }
+GameplayController& Controller() { return Level().Controller(); }
+
+void LoadCurrentLevel() {
+    const int index = Profile().LastUnlockedLevel();
+    const Ptr<BoardConfig> level = ServiceLocator::Find<LevelManager>().GetLevelConfig(index);
+    ServiceLocator::Find<GameTransitionManager>().GoToLevel(*level, index);
+}
+
+void LoadNext() {
+    GameplayDevOptions::SetLevel(Profile().LastUnlockedLevel() + 1);
+    LoadCurrentLevel();
+}
+
+void LoadPrevious() {
+    GameplayDevOptions::SetLevel(Profile().LastUnlockedLevel() - 1);
+    LoadCurrentLevel();
+}
+
+// The next frame counts as a move of the player, who so has paid for the level.
+void ConsumeLevelResources() {
+    Ptr<TileStack> last;
+    for (const CellStack& square : Controller().GetGameBoard().leftToRightTopDownCellStackArray)
+        if (square.HasTileStack()) last = square.CurrentTileStack();
+    Controller().FrameCenteredBlackBoard().GetComponent<SuccessfulUserActivationData>()->targets.push_back(last);
+}
+
+void SetRemainingMoves(int moveAmount) {
+    const auto moves = Controller().GetSystem<LevelStoppingSystem>()->FindStoppingCondition<MovementStopCondition>();
+    Controller().FrameCenteredBlackBoard().GetComponent<MovesToAddData>()->amount =
+        moveAmount - moves->RemainingMovements();
+}
+
+void SetRemainingGoals(int amount) {
+    for (GoalTracker* goal : Controller().GetSystem<LevelStoppingSystem>()->AllGoals())
+        goal->SetRemainingAmount(amount);
+}
+
+void ForceLose() {
+    ConsumeLevelResources();
+    SetRemainingMoves(0);
+}
+
+void ForceWin() {
+    ConsumeLevelResources();
+    SetRemainingGoals(0);
+}
+
+void CopyGameplayState() { ServiceLocator::Find<Device>().SetClipboard(DescribeGameplayState(Level())); }
+
+void LogLock(std::string_view what, IntVector2 position, const LockState& lock) {
+    const std::string key = lock.IsLocked() ? TypeName(*lock.GetKeyType()) : "";
+    LogInfo(fmt::format("{} ({}, {}) is locked by {}", what, position.x, position.y, key));
+}
+
+void LogLocks() {
+    for (const CellStack& square : Controller().GetGameBoard().leftToRightTopDownCellStackArray) {
+        if (square.HasTileStack()) {
+            const LockState& tiles = *square.CurrentTileStack()->componentCache.lockState;
+            if (tiles.IsLocked()) LogLock("Tile in", square.Position(), tiles);
+        }
+        const LockState& own = *square.componentCache.lockState;
+        if (own.IsLocked()) LogLock("CellStack in", square.Position(), own);
+    }
+}
+
+void LogItemLock(int x, int y) {
+    const Ptr<CellStack> square = Controller().GetGameBoard().GetCellStackBoard()[{x, y}];
+    if (!square) return LogInfo(fmt::format("There is no square at ({}, {})", x, y));
+    LogLock("CellStack at", {x, y}, *square->componentCache.lockState);
+    if (square->HasTileStack()) LogLock("TileStack at", {x, y}, *square->CurrentTileStack()->componentCache.lockState);
+}
+
+void LoadLevelsConsecutively(int startLevel, int finishLevel, float intervalTime) {
+    Scenes::Find<OpenLevelsConsecutivelyTool>()->StartLoading(startLevel, finishLevel, intervalTime);
+}
+
+void StopConsecutiveLevelLoading() { Scenes::Find<OpenLevelsConsecutivelyTool>()->StopLoading(); }
+
+}  // namespace
+
+void GameplayDevOptions::SetLevel(int index) {
+    const int last = ServiceLocator::Find<LevelManager>().TotalLevels() - 1;
+    Profile().SetLastUnlockedLevel(std::clamp(index, 0, last));
+}
+
+void GameplayDevOptions::LoadLevel(int level) {
+    SetLevel(level - 1);
+    LoadCurrentLevel();
+}
+
+void GameplayDevOptions::Describe(DevOptions& option) {
+    option.Group("Gameplay", 7);
+    option("Load Level", LoadLevel, "level").Closes().In(DevOptionColor::Cyan);
+    option("Load Next", LoadNext).Keys("LeftShift+N");
+    option("Load Previous", LoadPrevious).Keys("LeftShift+B");
+    option("Reload Level", LoadCurrentLevel).Keys("LeftShift+P");
+    option("Force Lose", ForceLose).Closes().In(DevOptionColor::Yellow);
+    option("Force Win", ForceWin).Closes().In(DevOptionColor::Yellow);
+    option("Set Remaining Moves", SetRemainingMoves, "moveAmount");
+    option("Set Remaining Goals", SetRemainingGoals, "amount");
+    option("Load Levels Consecutively", LoadLevelsConsecutively, "startLevel", "finishLevel", "intervalTime");
+    option("Stop Consecutive Level Loading", StopConsecutiveLevelLoading);
+    option("Copy Gameplay State", CopyGameplayState);
+    option("Log Locks", LogLocks);
+    option("Toggle Downward Flow", BoardOverlay::Toggle<DownwardFlowPresenter>);
+    option("Log Item Lock", LogItemLock, "x", "y");
+    option("Toggle Tile Indices", BoardOverlay::Toggle<CellIndicesPresenter>);
+}

@@ -1,0 +1,24 @@
+#include "economy/RainbowCountResetter.h"
+
+#include <algorithm>
+
+#include "economy/BoostersManager.h"
+#include "foundation/base/KeyValueStore.h"
+#include "foundation/base/PersistentTypes.h"
+
+namespace {
+constexpr int DoubleBomb = 0, Rainbow = 1, TntRainbow = 2;
+constexpr int Excess = 100;
+}  // namespace
+
+void RainbowCountResetter::Start(bool isWronglyGivenRainbowTaskDone) {
+    const PersistentBool isChecked("Resetting_Wrongly_Given_Rainbows_Key");
+    if (isChecked.Get()) return;
+    auto& boosters = ServiceLocator::Find<BoostersManager>();
+    const int others = std::max(boosters.GetBoosterCount(DoubleBomb), boosters.GetBoosterCount(TntRainbow));
+    const bool hasTooMany = isWronglyGivenRainbowTaskDone && boosters.GetBoosterCount(Rainbow) - others >= Excess;
+    ServiceLocator::Find<KeyValueStore>().Together([&] {
+        if (hasTooMany) boosters.SetBoosterCount(Rainbow, others);
+        isChecked.Set(true);
+    });
+}

@@ -1,0 +1,92 @@
+#include "economy/view/LevelReachedRewardController.h"
+
+#include <algorithm>
+#include <fmt/format.h>
+
+#include "devtools/options/DevelopmentOptionsDefinition.h"
+#include "economy/Events.h"
+#include "economy/GameProfiler.h"
+#include "economy/RewardConversionUtility.h"
+#include "kit/Numbers.h"
+#include "kit/Text.h"
+#include "kit/ValueType.h"
+#include "server/ServerConfigManager.h"
+#include "ui/menu/MainMenuTasksPriorities.h"
+#include "ui/rewards/RewardGiving.h"
+
+LevelReachedRewardController::LevelReachedRewardController()
+    : wins(
+          ServiceLocator::Find<GameProfiler>().OnCampaignWin.Connect(*this, &LevelReachedRewardController::AddPending)),
+      task(MainMenuTasksPriorities::LevelReachedRewardTask, {*this, [this] { return NextDue().has_value(); }},
+           {*this, &LevelReachedRewardController::GiveAll}, "LevelReachedReward") {}
+
+void LevelReachedRewardController::AddPending(int levelIndex) {
+    std::vector<int> levels = PendingLevels();
+    if (!Find(levelIndex) || std::ranges::find(levels, levelIndex) != levels.end()) return;
+    levels.push_back(levelIndex);
+    WithPendingLevels(levels).Write();
+}
+
+void LevelReachedRewardController::GiveAll(MenuTurn turn) {
+    const std::optional<LevelRewardConfig> next = NextDue();
+    if (!next) return turn.GoOn();
+    std::vector<int> others = PendingLevels();
+    others.erase(std::ranges::find(others, next->levelIndex));
+
+    auto& events = ServiceLocator::Find<EventManager>();
+    events.Propagate(OnLevelReachedRewardGivingStarted(), this);
+    Rewards::Give(RewardConversionUtility::GetRewards(next->rewards), {WithPendingLevels(others)},
+                  {*this, [this, turn] { GiveAll(turn); }}, {.subtitle = next->title, .needsConfirmation = true});
+    events.Propagate(OnLevelReachedRewardGivingFinished(), this);
+}
+
+std::optional<LevelReachedRewardController::LevelRewardConfig> LevelReachedRewardController::Find(int levelIndex) {
+    const auto listed = ServerConfig::Block<Config>("levelReachedRewardConfig").levelReachedRewardConfigs;
+    const auto found = std::ranges::find(listed, levelIndex, &LevelRewardConfig::levelIndex);
+    return found == listed.end() ? std::nullopt : std::optional(*found);
+}
+
+std::optional<LevelReachedRewardController::LevelRewardConfig> LevelReachedRewardController::NextDue() const {
+    for (const int level : PendingLevels())
+        if (auto found = Find(level)) return found;
+    return {};
+}
+
+// Stored as "12,30,".
+std::vector<int> LevelReachedRewardController::PendingLevels() const {
+    std::vector<int> levels;
+    for (const std::string& text : Split(pendingLevelReachedRewards.Get(), ","))
+        if (const auto level = ToNumber<int>(text)) levels.push_back(*level);
+    return levels;
+}
+
+StoredValue LevelReachedRewardController::WithPendingLevels(const std::vector<int>& levels) const {
+    std::string text;
+    for (const int level : levels) text += fmt::format("{},", level);
+    return pendingLevelReachedRewards.To(text);
+}
+
+void LevelReachedRewardController::LevelRewardConfig::Describe(Fields& field) {
+    field("levelIndex", levelIndex);
+    field("title", title);
+    field("rewards", rewards);
+}
+
+void LevelReachedRewardController::Config::Describe(Fields& field) {
+    field("levelReachedRewardConfigs", levelReachedRewardConfigs);
+}
+
+class LevelReachedRewardDevOptions : public DevelopmentOptionsDefinition {
+    void Describe(DevOptions& option) override {
+        option.Group("Level Reached Reward", 0);
+        option("Force Reward", [] {
+            auto& profile = ServiceLocator::Find<GameProfiler>();
+            auto& rewards = ServiceLocator::Find<LevelReachedRewardController>();
+            profile.SetLastUnlockedLevel(999);
+            ServiceLocator::Find<EventManager>().Propagate(UpdateGUIEvent());
+            rewards.AddPending(profile.LastUnlockedLevel() + 1);
+            rewards.GiveAll({});
+        });
+    }
+};
+const Named<LevelReachedRewardDevOptions, DevelopmentOptionsDefinition> named("LevelReachedRewardDevOptions");

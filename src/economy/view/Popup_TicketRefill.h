@@ -1,0 +1,25 @@
+#pragma once
+
+#include "economy/view/RefillPopup.h"
+#include "social/RegenerativeValue.h"
+
+// The tickets of the neighbours' challenge. There are more for coins and for an advert.
+class Popup_TicketRefill : public RefillPopup {
+  public:
+    void Setup(Delegate<> newOnRefillAction);  // called when tickets were bought
+
+    void OnBuyButtonClick();
+    void GetTicketsByWatchingVideoAd();
+
+    void Describe(Fields& field) override;
+
+  protected:
+    void Update() override;
+
+  private:
+    void ShowTickets(int before, int count);
+
+    Ref<RegenerativeValue> ticket;
+    Delegate<> onRefillAction;
+    Connection changes;
+};

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <functional>
+
+#include "kit/Delegate.h"
+#include "shell/framework/GameState.h"
+#include "ui/TextAdapter.h"
+
+// Shows something that comes back with time, how much there is and when the next one comes, and sells all of it at
+// once.
+class RefillPopup : public GameState {
+  public:
+    void Back() override;
+
+    void Describe(Fields& field) override;
+
+  protected:
+    void ShowPrice();
+    void ShowCount(int count, bool isFull, bool hasAdvert);
+    void ShowTimer(int remainTime);
+    // As Purchase::Pay; then tells of it by that term.
+    bool Buy(std::string_view reason, const std::function<void()>& refill, std::string_view page, Delegate<> onShopped,
+             std::string_view termOfSuccess);
+
+    Ref<TextAdapter> energyCountText;
+
+  private:
+    int fullPrice = 0;
+    Ref<TextAdapter> addLifeCounterText;
+    Ref<Node> addLifeCounterLabelSceneNode;
+    Ref<Node> fullLifeInfoSceneNode;
+    Ref<Node> getLifeInfoSceneNode;
+    Ref<Node> purchaseButtonSceneNode;
+    Ref<Node> videoAdButtonSceneNode;
+    Ref<TextAdapter> priceText;
+};

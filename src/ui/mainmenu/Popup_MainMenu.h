@@ -1,0 +1,64 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "board/model/DifficultyLevel.h"
+#include "foundation/base/Hears.h"
+#include "runtime/interface/Canvas.h"
+#include "runtime/interface/Image.h"
+#include "ui/TextAdapter.h"
+#include "ui/mainmenu/ExpandEffectPlayer.h"
+#include "ui/menu/HudPresentationController.h"
+#include "ui/menu/MainMenu.h"
+
+struct UpdateGUIEvent;
+
+// The player's home between levels. It lies over the map: what he owns, the way to the next level, and the buttons of
+// all features. When it opens, they show one after another what they have to show.
+class Popup_MainMenu : public GameState, public MainMenu {
+  public:
+    void Hide() override;
+    void Show() override;
+    void UpdateGui() override;
+    HudPresentationController& Hud() const override { return *hudPresentationController; }
+
+    void OnStartClick();
+    void OnStarSectionClick();
+    void OnLifeSectionClick();
+    void OnCoinSectionClick();
+    void OnSettingsButtonClick();
+    void OnSelectLevelClick();  // for testers: on to the next level, and from the last to the first
+    void Back() override;       // asks whether to leave the game
+
+    void PlayOpenAnimation() override { expandEffectPlayer->PlayShowEffect(); }
+    void PlayCloseAnimation() override { expandEffectPlayer->PlayHideEffect(); }
+
+    void Describe(Fields& field) override;
+
+  protected:
+    void OnCreated() override;
+    void Start() override;
+    void Update() override;
+
+  private:
+    struct ByDifficultyPlayButtonSprite {
+        DifficultyLevel difficultyLevel = DifficultyLevel::Normal;
+        std::string playIconSprite;
+        void Describe(Fields& field);
+    };
+    void InitializePlayButton();
+    std::string PlayButtonSprite() const;
+    bool IsInFront();
+
+    Ref<HudPresentationController> hudPresentationController;
+    Ref<ExpandEffectPlayer> expandEffectPlayer;
+    Ref<CanvasGroup> canvasGroup;
+    Ref<TextAdapter> selectedLevelText;
+    Ref<Image> playButtonImage;
+    std::vector<ByDifficultyPlayButtonSprite> playButtonSprites;
+    std::string challengePlayButtonSprite;
+
+    bool wasInFront = true;
+    Hears<UpdateGUIEvent> guiUpdated{*this, &Popup_MainMenu::UpdateGui};
+};

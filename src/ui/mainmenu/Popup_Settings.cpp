@@ -1,0 +1,121 @@
+#include "ui/mainmenu/Popup_Settings.h"
+
+#include "analytics/AnalyticsManager.h"
+#include "analytics/PlayerEvents.h"
+#include "economy/GameProfiler.h"
+#include "foundation/platform/DeviceService.h"
+#include "kit/Type.h"
+#include "kit/ValueType.h"
+#include "runtime/scene/Scenes.h"
+#include "server/IUserProfile.h"
+#include "server/ServerConfigManager.h"
+#include "shell/framework/GameManager.h"
+#include "shell/framework/Localization.h"
+#include "shell/framework/MusicManager.h"
+#include "ui/language/Popup_LanguageSelection.h"
+#include "ui/notifications/NotificationService.h"
+#include "ui/players/FxPresenter.h"
+#include "ui/popups/Popup_TouchDisabler.h"
+
+const Named<Popup_Settings, GameState> namedSettings("Popup_Settings");
+const Named<NotificationSettingsController, Base> namedNotifications(
+    "Zoror3.Presentation.NotificationSettingsController");
+
+namespace {
+
+std::string LinkTo(std::string_view name) { return ServerConfig::Block<std::string>(name); }
+void Open(std::string_view link) { ServiceLocator::Find<Device>().OpenLink(LinkTo(link)); }
+
+MusicManager& Sounds() { return *Scenes::Find<MusicManager>(); }
+
+}  // namespace
+
+void Popup_Settings::OnCreated() {
+    OpenTab(0);
+    if (ServiceLocator::Has<IUserProfile>())
+        userIdText->SetText(Localized("UI/Settings/UserId", ServiceLocator::Find<IUserProfile>().GlobalUserId()));
+    supportButton->SetActive(!LinkTo("SupportLink").empty());
+    merchShopButton->SetActive(!LinkTo("merchShopLink").empty());
+    UpdateGui();
+}
+
+void Popup_Settings::OpenTab(int index) {
+    for (int i = 0; i < std::ssize(tabs); ++i) {
+        tabs[i].button->SetSprite(i == index ? activeTabSprite : deActiveTabSprite);
+        tabs[i].page->SetActive(i == index);
+    }
+}
+
+void Popup_Settings::UpdateGui() {
+    musicCrossSceneNode->SetActive(!Sounds().IsMusicOn());
+    fxCrossSceneNode->SetActive(!Sounds().IsFxOn());
+}
+
+void Popup_Settings::OnMusicButtonClick() {
+    Sounds().SetMusicOn(!Sounds().IsMusicOn());
+    UpdateGui();
+}
+
+void Popup_Settings::OnFxButtonClick() {
+    Sounds().SetFxOn(!Sounds().IsFxOn());
+    UpdateGui();
+}
+
+void Popup_Settings::OnLanguageSelectionClick() { GameManager::Instance()->OpenPopup<Popup_LanguageSelection>(); }
+void Popup_Settings::OnSupportButtonClick() { Open("SupportLink"); }
+void Popup_Settings::OnMerchShopButtonClick() {
+    const bool hasPaid = ServiceLocator::Find<GameProfiler>().PurchaseCount() > 0;
+    AnalyticsManager::SendEvent(AnalyticsData_MerchButtonClick(hasPaid));
+    Open("merchShopLink");
+}
+void Popup_Settings::OnCreditsButtonClick() { GameManager::Instance()->OpenPopup<Popup_Credits>(); }
+
+void Popup_Settings::Back() {
+    FxPresenter::PlayClickAudio();
+    GameState::Back();
+}
+
+void Popup_Settings::Tab::Describe(Fields& field) {
+    field("button", button);
+    field("page", page);
+}
+
+void Popup_Settings::Describe(Fields& field) {
+    GameState::Describe(field);
+    field("tabs", tabs);
+    field("activeTabSprite", activeTabSprite);
+    field("deActiveTabSprite", deActiveTabSprite);
+    field("musicCrossSceneNode", musicCrossSceneNode);
+    field("fxCrossSceneNode", fxCrossSceneNode);
+    field("supportButton", supportButton);
+    field("merchShopButton", merchShopButton);
+    field("userIdText", userIdText);
+    field.Call("OpenTab", &Popup_Settings::OpenTab);
+    field.Call("OnMusicButtonClick", &Popup_Settings::OnMusicButtonClick);
+    field.Call("OnFxButtonClick", &Popup_Settings::OnFxButtonClick);
+    field.Call("OnLanguageSelectionClick", &Popup_Settings::OnLanguageSelectionClick);
+    field.Call("OnSupportButtonClick", &Popup_Settings::OnSupportButtonClick);
+    field.Call("OnMerchShopButtonClick", &Popup_Settings::OnMerchShopButtonClick);
+    field.Call("OnCreditsButtonClick", &Popup_Settings::OnCreditsButtonClick);
+}
+
+void NotificationSettingsController::Start() {
+    for (const auto& notification : ServiceLocator::Find<NotificationService>().Notifications())
+        if (notification->canBeDisable) AddSwitch(*notification);
+}
+
+void NotificationSettingsController::AddSwitch(const Notification& notification) {
+    Node& row = switchMolde->GetNode().Copy(*switchMolde->GetNode().Parent());
+    row.SetActive(true);
+    row.Find<TextAdapter>()->SetText(Localized(notification.notificationLocalizedName));
+    auto& service = ServiceLocator::Find<NotificationService>();
+    Toggle& toggle = *row.Get<Toggle>();
+    toggle.SetOn(service.CheckActive(notification), Notice::Silent);
+    changes.push_back(toggle.Changed.Connect(
+        service, [&service, &notification](bool isOn) { service.SetActive(notification, isOn); }));
+}
+
+void NotificationSettingsController::Describe(Fields& field) {
+    Base::Describe(field);
+    field("switchMolde", switchMolde);
+}

@@ -1,0 +1,62 @@
+#pragma once
+
+#include <vector>
+
+#include "runtime/interface/Image.h"
+#include "runtime/interface/Toggle.h"
+#include "shell/framework/GameState.h"
+#include "ui/TextAdapter.h"
+
+class Notification;
+
+// What the player can set, on pages behind tabs.
+class Popup_Settings : public GameState {
+  public:
+    void OpenTab(int index);
+
+    void OnMusicButtonClick();
+    void OnFxButtonClick();
+    void OnLanguageSelectionClick();
+    void OnSupportButtonClick();
+    void OnMerchShopButtonClick();
+    void OnCreditsButtonClick();
+    void Back() override;
+
+    void Describe(Fields& field) override;
+
+  protected:
+    void OnCreated() override;
+
+  private:
+    struct Tab {
+        Ref<Image> button;
+        Ref<Node> page;
+
+        void Describe(Fields& field);
+    };
+    void UpdateGui();
+
+    std::vector<Tab> tabs;
+    std::string activeTabSprite;
+    std::string deActiveTabSprite;
+    Ref<Node> musicCrossSceneNode;
+    Ref<Node> fxCrossSceneNode;
+    Ref<Node> supportButton;
+    Ref<Node> merchShopButton;
+    Ref<TextAdapter> userIdText;
+};
+
+// A switch for each kind of notification that the player may do without.
+class NotificationSettingsController : public Base {
+  public:
+    void Describe(Fields& field) override;
+
+  protected:
+    void Start() override;
+
+  private:
+    void AddSwitch(const Notification& notification);
+
+    Ref<Toggle> switchMolde;  // with its text; inactive, to be copied
+    std::vector<Connection> changes;
+};

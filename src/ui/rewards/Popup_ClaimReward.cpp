@@ -1,0 +1,203 @@
+#include "ui/rewards/Popup_ClaimReward.h"
+
+#include <algorithm>
+
+#include "economy/Events.h"
+#include "economy/RewardAggregator.h"
+#include "economy/Rewards.h"
+#include "foundation/base/TimeScheduler.h"
+#include "kit/Random.h"
+#include "kit/Type.h"
+#include "kit/ValueType.h"
+#include "runtime/interface/Canvas.h"
+#include "runtime/motion/Rig.h"
+#include "runtime/motion/Tween.h"
+#include "runtime/scene/Scenes.h"
+#include "shell/framework/GameManager.h"
+#include "shell/framework/LocalText.h"
+#include "shell/framework/Localization.h"
+#include "ui/menu/HudPresentationController.h"
+#include "ui/rewards/RewardPresentationFactory.h"
+#include "ui/rewards/RewardScenarioPlayer.h"
+#include "ui/widgets/MultipleTargetGraphicButton.h"
+#include "ui/widgets/ScalableGridLayout.h"
+
+const Named<Popup_ClaimReward, GameState> named("Popup_ClaimReward");
+
+namespace {
+
+constexpr float flightOfLastPiece = 3;  // seconds after the popup has faded, with room to spare
+
+// Bundles stand for what is in them, in their place.
+RewardList Decomposed(RewardList rewards) {
+    RewardList simple;
+    for (std::unique_ptr<Reward>& reward : rewards)
+        if (const Ptr<const DecomposableReward> bundle = As<DecomposableReward>(*reward))
+            std::ranges::move(bundle->Decompose(), std::back_inserter(simple));
+        else
+            simple.push_back(std::move(reward));
+    return simple;
+}
+
+}  // namespace
+
+void Popup_ClaimReward::Setup(RewardList rewardsToPresent, const RewardShowing& newShowing, Delegate<> onComplete) {
+    showing = newShowing;
+    // However the popup closes.
+    OnCloseEvent.Add({*this, [this, onComplete] { OnClosed(onComplete); }});
+    ShowTitle();
+    ChooseHud();
+    rewards = Decomposed(std::move(rewardsToPresent));
+    if (showing.isAggregated) rewards = RewardAggregator::AggregateRewards(rewards);
+    PlaceRewards();
+    StartPresenting();
+}
+
+void Popup_ClaimReward::ShowTitle() {
+    const TitleConfig& title = showing.isPurchase ? purchaseTitle : defaultTitle;
+    titleText->SetText(Localized(title.titleTerm));
+    titleText->SetArc(static_cast<float>(title.titleArcDegree.GetValue()));
+    subTitleText->SetText(showing.subtitle.GetValue());
+}
+
+void Popup_ClaimReward::ChooseHud() {
+    if (!showing.fliesToHud) return;
+    hud = showing.hud ? showing.hud : Ref(Scenes::Find<HudPresentationController>().Get());
+    if (hud) return;
+    const Ptr<const Template> molde = defaultHudPresentationControllerMolde.Load();
+    if (!molde) return;
+    hud = molde->Place<HudPresentationController>(GameManager::Instance()->GetCanvas().GetNode()).Get();
+    if (hud) standByHud = hud->GetNode();
+}
+
+void Popup_ClaimReward::PlaceRewards() {
+    const auto fitting = std::ranges::find_if(presentingLayouts, [this](const PresentingLayoutConfig& layout) {
+        return static_cast<std::size_t>(layout.supportedRewardsCount) >= rewards.size();
+    });
+    ScalableGridLayout& grid = *(fitting != presentingLayouts.end() ? *fitting : presentingLayouts.back()).grid;
+    grid.SetVisible(true);
+    for (const std::unique_ptr<Reward>& reward : rewards) {
+        Shown& added = shown.emplace_back(Shown{.place = grid.GetNewCell()});
+        if (!hud || As<InfiniteReward>(*reward)) continue;
+        added.counter = hud->TryGetHudElement(TypeOf(*reward)).Get();
+        if (added.counter) added.counter->Counter().AddDelta(-reward->count);
+    }
+}
+
+// Not a routine: popups may be hidden for a while, and the rewards must arrive all the same.
+void Popup_ClaimReward::StartPresenting() {
+    rig->Play("open", {.track = 1});
+    Sequence presenting;
+    presenting.Wait(rewardAppearDelay).Call({*this, &Popup_ClaimReward::OpenBox});
+    for (std::size_t i = 0; i < rewards.size(); ++i)
+        presenting.Call({*this, [this, i] { Appear(i); }}).Wait(betweenRewardAppearDelay);
+    const float appearing = static_cast<float>(rewards.size()) * betweenRewardAppearDelay;
+    const float showingTitle = titleAppearDelay + (showing.needsConfirmation ? 0 : popupClosingDelay);
+    presenting.Wait(std::max(rewardsMoveDuration, showingTitle - appearing));
+    presenting.OnComplete({*this, &Popup_ClaimReward::OnAllPresented});
+}
+
+void Popup_ClaimReward::OpenBox() {
+    colorPaperEffectObject->SetActive(true);
+    FadeTo(*rewardBox->Get<Graphic>(), 0, rewardBoxFadeDuration).SetDelay(0.3f);
+    Sequence().Wait(titleAppearDelay).Call({*this, [this] {
+                                                titleObject->SetActive(true);
+                                                rig->Play("title", {.track = 2});
+                                            }});
+}
+
+void Popup_ClaimReward::Appear(std::size_t index) {
+    const auto presentation = RewardPresentationFactory().GenerateRewardPresentation(
+        RewardPresentationType::ClaimRewardPopup, *rewards[index], *shown[index].place);
+    if (!presentation) return;
+    shown[index].presentation = *presentation;
+    Node& node = presentation->GetNode();
+    const auto shift = [this] {
+        return Random::Shared().Range(-rewardAppearPositionOffset, rewardAppearPositionOffset);
+    };
+    node.SetWorldPosition(rewardBox->WorldPosition() + Vector3(shift(), shift()));
+    MoveTo(node, {}, rewardsMoveDuration).SetEase(Ease::OutCubic);
+    presentation->StartAppearAnimation(0.5f, rewardsMoveDuration, Ease::OutBack);
+}
+
+void Popup_ClaimReward::OnAllPresented() {
+    if (showing.needsConfirmation)
+        closeConfirmationButton->GetNode().SetActive(true);
+    else
+        StartClosing();
+}
+
+void Popup_ClaimReward::StartClosing() {
+    if (std::exchange(isClosing, true)) return;
+    closeConfirmationButton->SetInteractable(false);
+    for (Shown& one : shown) {
+        if (!one.presentation) continue;
+        if (hud)
+            one.presentation->StartCollectingRewardEffect(*hud);
+        else
+            one.presentation->StartDisappearingEffect();
+        one.counter = {};  // the pieces on their way make up for it
+    }
+    FadeTo(*canvasGroup, 0, popupFadeDuration).SetEase(Ease::InSine).OnComplete({*this, &Popup_ClaimReward::OnFaded});
+}
+
+void Popup_ClaimReward::OnFaded() {
+    UpdateHudLater();
+    Sequence().Wait(showing.delayBeforeClosing).OnComplete({*this, &Popup_ClaimReward::Close});
+}
+
+void Popup_ClaimReward::OnClosed(const Delegate<>& onComplete) {
+    for (std::size_t i = 0; i < shown.size(); ++i)  // those of which no piece was sent
+        if (shown[i].counter) shown[i].counter->Counter().AddDelta(rewards[i]->count);
+    UpdateHudLater();
+    ClaimRewardScenarioPlayer::PlayScenariosFor(rewards, onComplete);
+}
+
+// Once all pieces have arrived, which may be long after the popup.
+void Popup_ClaimReward::UpdateHudLater() {
+    if (std::exchange(isHudUpdated, true)) return;
+    auto& events = ServiceLocator::Find<EventManager>();
+    const auto update = [&events, standBy = standByHud] {
+        events.Propagate(UpdateGUIEvent());
+        if (standBy) standBy->Destroy();
+    };
+    if (hud)
+        ServiceLocator::Find<TimeScheduler>().Schedule(flightOfLastPiece, {events, update});
+    else
+        update();
+}
+
+void Popup_ClaimReward::TitleConfig::Describe(Fields& field) {
+    field("titleTerm", titleTerm);
+    field("titleArcDegree", titleArcDegree);
+}
+
+void Popup_ClaimReward::PresentingLayoutConfig::Describe(Fields& field) {
+    field("supportedRewardsCount", supportedRewardsCount);
+    field("grid", grid);
+}
+
+void Popup_ClaimReward::Describe(Fields& field) {
+    GameState::Describe(field);
+    field("defaultTitle", defaultTitle);
+    field("purchaseTitle", purchaseTitle);
+    field("presentingLayouts", presentingLayouts);
+    field("defaultHudPresentationControllerMolde", defaultHudPresentationControllerMolde);
+    field("canvasGroup", canvasGroup);
+    field("colorPaperEffectObject", colorPaperEffectObject);
+    field("rewardBox", rewardBox);
+    field("titleObject", titleObject);
+    field("titleText", titleText);
+    field("subTitleText", subTitleText);
+    field("closeConfirmationButton", closeConfirmationButton);
+    field("rig", rig);
+    field("rewardAppearDelay", rewardAppearDelay);
+    field("betweenRewardAppearDelay", betweenRewardAppearDelay);
+    field("rewardsMoveDuration", rewardsMoveDuration);
+    field("rewardBoxFadeDuration", rewardBoxFadeDuration);
+    field("titleAppearDelay", titleAppearDelay);
+    field("popupClosingDelay", popupClosingDelay);
+    field("popupFadeDuration", popupFadeDuration);
+    field("rewardAppearPositionOffset", rewardAppearPositionOffset);
+    field.Call("OnCloseConfirmationClick", &Popup_ClaimReward::OnCloseConfirmationClick);
+}

@@ -1,0 +1,90 @@
+#pragma once
+
+#include "foundation/platform/ResourceAssets.h"
+#include "shell/framework/GameState.h"
+#include "ui/rewards/RewardGiving.h"
+
+class BaseRewardPresentation;
+class CanvasGroup;
+class HudElement;
+class LocalText;
+class MultipleTargetGraphicButton;
+class Rig;
+class ScalableGridLayout;
+
+// Hands out what is the player's already: a chest opens, the rewards come out of it and fly into their counters. Open
+// it by Rewards::Give or Show.
+class Popup_ClaimReward : public GameState {
+  public:
+    // A title, and its arc in degrees by language.
+    struct TitleConfig {
+        std::string titleTerm;
+        LanguageBasedInt titleArcDegree;
+
+        void Describe(Fields& field);
+    };
+    // Where the rewards of a popup come to stand, up to a number of them.
+    struct PresentingLayoutConfig {
+        int supportedRewardsCount = 0;
+        Ref<ScalableGridLayout> grid;
+
+        void Describe(Fields& field);
+    };
+
+    void Setup(RewardList rewardsToPresent, const RewardShowing& newShowing, Delegate<> onComplete);
+    void OnCloseConfirmationClick() { StartClosing(); }
+    void Back() override {}
+
+    void Describe(Fields& field) override;
+
+  private:
+    // Of one reward: the counter lags behind by it until its pieces arrive.
+    struct Shown {
+        Ref<Node> place;
+        Ref<HudElement> counter{};
+        Ref<BaseRewardPresentation> presentation{};
+    };
+
+    void ShowTitle();
+    void ChooseHud();
+    void PlaceRewards();
+    void StartPresenting();
+    void OpenBox();
+    void Appear(std::size_t index);
+    void OnAllPresented();
+    void StartClosing();
+    void OnFaded();
+    void OnClosed(const Delegate<>& onComplete);
+    void UpdateHudLater();
+
+    RewardShowing showing;
+    RewardList rewards;        // simple ones, in their order on the screen
+    std::vector<Shown> shown;  // for each of them
+    Ref<HudPresentationController> hud;
+    Ref<Node> standByHud;  // ours, for as long as rewards fly to it
+    bool isClosing = false;
+    bool isHudUpdated = false;
+
+    TitleConfig defaultTitle;
+    TitleConfig purchaseTitle;
+    std::vector<PresentingLayoutConfig> presentingLayouts;  // the smallest first
+    ResourceSceneNodeAsset defaultHudPresentationControllerMolde;
+    Ref<CanvasGroup> canvasGroup;
+    Ref<Node> colorPaperEffectObject;
+    Ref<Node> rewardBox;
+    Ref<Node> titleObject;
+    Ref<LocalText> titleText;
+    Ref<LocalText> subTitleText;
+    Ref<MultipleTargetGraphicButton> closeConfirmationButton;
+    Ref<Rig> rig;
+
+    // In seconds
+    float rewardAppearDelay = 0.7f;  // the chest opens
+    float betweenRewardAppearDelay = 0.2f;
+    float rewardsMoveDuration = 0.5f;
+    float rewardBoxFadeDuration = 0.4f;
+    float titleAppearDelay = 0.3f;   // after the first reward
+    float popupClosingDelay = 1.6f;  // after the title
+    float popupFadeDuration = 0.6f;
+    float rewardAppearPositionOffset = 20;  // units, at most
+};

@@ -1,0 +1,41 @@
+#include "ui/rewards/Popup_RewardBubble.h"
+
+#include <algorithm>
+
+#include "economy/RewardAggregator.h"
+#include "kit/Type.h"
+#include "kit/ValueType.h"
+#include "runtime/interface/Layout.h"
+#include "ui/rewards/RewardPresentationFactory.h"
+
+const Named<Popup_RewardBubble, GameState> named("Popup_RewardBubble");
+
+void Popup_RewardBubble::Setup(const Node& target, const RewardList& rewardsToShow) {
+    rewards = RewardAggregator::CloneRewards(rewardsToShow);
+    const RewardPresentationFactory factory;
+    for (const std::unique_ptr<Reward>& reward : rewards)
+        factory.GenerateRewardPresentation(RewardPresentationType::OnOverValue, *reward, *container);
+    Layout::Rebuild(*container);
+
+    const Rect touched = target.LocalRect();
+    const Vector2 screen = GetNode().Size() / 2;
+    container->SetWorldPosition(target.World() * Vector3(touched.Center().x, touched.Top()));
+    if (container->Position().y + container->Size().y > screen.y) {  // no room above
+        container->SetPivot({0.5f, 1 - container->Pivot().y});
+        container->SetWorldPosition(target.World() * Vector3(touched.Center().x, touched.y));
+        tail->SetAnchors({0.5f, 1}, {0.5f, 1});
+        tail->SetAnchoredPosition(-tail->AnchoredPosition());
+        tail->SetAngle(-tail->Angle());
+    }
+    const Vector3 place = container->Position();
+    const float room = std::max(screen.x - container->Size().x / 2, 0.f);
+    const float x = std::clamp(place.x, -room, room);
+    container->SetPosition({x, place.y});
+    tail->SetAnchoredPosition(tail->AnchoredPosition() + Vector3(place.x - x, 0));
+}
+
+void Popup_RewardBubble::Describe(Fields& field) {
+    GameState::Describe(field);
+    field("container", container);
+    field("tail", tail);
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "economy/Reward.h"
+#include "shell/framework/GameState.h"
+
+// Says what something is worth, beside what was touched; a tap anywhere closes it:
+//
+//     GameManager::Instance()->OpenPopup<Popup_RewardBubble>(chest->GetNode(), rewards);
+class Popup_RewardBubble : public GameState {
+  public:
+    void Setup(const Node& target, const RewardList& rewardsToShow);
+
+    void Describe(Fields& field) override;
+
+  private:
+    Ref<Node> container;  // the bubble; it stands on the target, as far as the screen has room
+    Ref<Node> tail;       // always points there
+    RewardList rewards;
+};

@@ -1,0 +1,36 @@
+#include "ui/widgets/RefreshRequestDetector.h"
+
+#include "foundation/base/FloatExtensions.h"
+#include "kit/Type.h"
+#include "kit/ValueType.h"
+
+const Named<RefreshRequestDetectorScrollView_FromTop, Base> namedFromTop(
+    "Zoror3.Presentation.RefreshRequestDetectorScrollView_FromTop");
+const Named<RefreshRequestDetectorScrollView_FromBottom, Base> namedFromBottom(
+    "Zoror3.Presentation.RefreshRequestDetectorScrollView_FromBottom");
+
+namespace {
+constexpr float RefreshRequestNeededDragAmount = 0.9f;
+}
+
+float RefreshRequestDetectorScrollView::NormalizedPosition() const {
+    return FloatExtensions::Normalize(scrollRect->Content()->AnchoredPosition().y,
+                                      scrollRectContentMinPosToStartRefreshRequest,
+                                      scrollRectContentMaxPosToStartRefreshRequest);
+}
+
+// Before the view lets its content spring back, which it does in LateUpdate.
+void RefreshRequestDetectorScrollView::Update() {
+    const float amount = GetNormalizedDragAmount();
+    refreshIndicator->SetAlpha(amount);
+    const bool isReleased = std::exchange(wasDragged, scrollRect->IsDragged()) && !wasDragged;
+    if (isReleased && amount > RefreshRequestNeededDragAmount) onRefreshRequested();
+}
+
+void RefreshRequestDetectorScrollView::Describe(Fields& field) {
+    Base::Describe(field);
+    field("scrollRect", scrollRect);
+    field("refreshIndicator", refreshIndicator);
+    field("scrollRectContentMinPosToStartRefreshRequest", scrollRectContentMinPosToStartRefreshRequest);
+    field("scrollRectContentMaxPosToStartRefreshRequest", scrollRectContentMaxPosToStartRefreshRequest);
+}

@@ -1,0 +1,114 @@
+#include <fmt/format.h>
+#include <gtest/gtest.h>
+
+#include "board/engine/DynamicDifficultyManager.h"
+#include "economy/view/DynamicDifficultyMainMenuPopup.h"
+#include "economy/view/LevelReachedRewardController.h"
+#include "server/ServerConfigManager.h"
+#include "tests/support/DyingStore.h"
+#include "tests/ui/rewards/RewardStage.h"
+#include "ui/rewards/Popup_ClaimReward.h"
+
+namespace {
+
+struct EarnedRewardsStage : RewardStage {
+    explicit EarnedRewardsStage(KeyValueStore& owned) {
+        ServiceLocator::Replace<KeyValueStore>(owned);
+        ServiceLocator::Register(tasks);
+        ServiceLocator::Register(server);
+        List("[10, 20]");
+    }
+    // Of the levels that bring a key for each ten.
+    void List(const std::string& levels) {
+        std::string entries;
+        for (const int level : {10, 20})
+            if (levels.find(std::to_string(level)) != levels.npos)
+                entries += fmt::format(R"({}{{"levelIndex": {}, "rewards": [{{"reward": "KeyReward", "count": {}}}]}})",
+                                       entries.empty() ? "" : ",", level, level / 10);
+        server.Take(R"({"config": {"levelReachedRewardConfig": {"levelReachedRewardConfigs": [)" + entries + "]}}}");
+    }
+    void OpenMainMenu() {
+        isMenuDone = false;
+        tasks.Execute({events, [this] { isMenuDone = true; }}, {});
+        Run(0.1f);
+    }
+    // Each waits for the player's tap.
+    int TakeAll() {
+        int taken = 0;
+        for (; manager->GetPopup<Popup_ClaimReward>(); ++taken) {
+            Run(3);
+            Tap("closeConfirmationButton");
+            Run(1);
+        }
+        return taken;
+    }
+    int Keys() { return player->profiler.KeyCount(); }
+
+    MainMenuTaskChainService tasks;
+    ServerConfigManager server;
+    bool isMenuDone = false;
+};
+
+const std::string Pending = "LevelReachedReward_PendingLevelRewards";
+
+}  // namespace
+
+TEST(LevelReachedRewardTest, WaitsForTheMenuAndComesOnce) {
+    MemoryStore store;
+    {
+        EarnedRewardsStage stage(store);
+        LevelReachedRewardController rewards;
+        stage.player->profiler.SetLastUnlockedLevel(8);
+        stage.player->profiler.OnWin(10);
+        EXPECT_EQ(store.GetString(Pending), "");
+        stage.player->profiler.OnWin(10);
+        rewards.AddPending(10);
+        EXPECT_EQ(store.GetString(Pending), "10,") << "Not twice";
+        rewards.AddPending(20);
+    }
+    for (int writes = 0; writes < 3; ++writes) {
+        DyingStore dying(store, writes);
+        {
+            EarnedRewardsStage stage(dying);
+            LevelReachedRewardController rewards;
+            stage.OpenMainMenu();
+            EXPECT_FALSE(stage.isMenuDone);
+            EXPECT_EQ(stage.TakeAll(), 2);
+            EXPECT_TRUE(stage.isMenuDone);
+        }
+        EarnedRewardsStage stage(dying.disk);
+        LevelReachedRewardController rewards;
+        stage.OpenMainMenu();
+        stage.TakeAll();
+        EXPECT_EQ(stage.Keys(), 4) << "Died at write " << writes;
+    }
+}
+
+TEST(LevelReachedRewardTest, WhatIsNoLongerListedStaysPending) {
+    MemoryStore store;
+    store.SetString(Pending, "10,20,");
+    EarnedRewardsStage stage(store);
+    LevelReachedRewardController rewards;
+    stage.List("[20]");
+    stage.OpenMainMenu();
+    EXPECT_EQ(stage.TakeAll(), 1);
+    EXPECT_EQ(store.GetString(Pending), "10,");
+    EXPECT_TRUE(stage.isMenuDone);
+}
+
+TEST(DynamicDifficultyGiftTest, LivesAreThePlayersBeforeTheyAreShown) {
+    MemoryStore store;
+    store.SetInt("DynamicDifficulty_LastLevelLoosedCount", 3);
+    store.SetInt("DynamicDifficulty_DifficultyDetected", 1);
+    store.SetString("DynamicDifficulty_DifficultyDetectionTime", "1");
+    EarnedRewardsStage stage(store);
+    DynamicDifficultyManager difficulty({3, {{0, 1800, 1.5f}}}, [] { return true; });
+    ServiceLocator::Register(difficulty);
+    DynamicDifficultyMainMenuPopup gift;
+    stage.OpenMainMenu();
+    EXPECT_TRUE(stage.player->lifeManager.IsInInfiniteLife());
+    ASSERT_TRUE(stage.manager->GetPopup<Popup_ClaimReward>());
+    EXPECT_FALSE(stage.isMenuDone);
+    stage.Run(6);
+    EXPECT_TRUE(stage.isMenuDone);
+}

@@ -1,0 +1,102 @@
+#include <nlohmann/json.hpp>
+
+#include "devtools/DevelopmentToolManager.h"
+#include "devtools/gameplay/GameplayStateDumper.h"
+#include "tests/support/shell/PlayedGame.h"
+#include "ui/level/Popup_GameOver.h"
+#include "ui/level/Popup_WinBase.h"
+
+namespace {
+
+// The tools in the hands of a developer, over a running game.
+struct DevelopmentToolsTest : PlayedGame {
+    DevelopmentToolsTest() {
+        game->assets.texts["configurations/DevelopmentTools"] =
+            R"({"$type": "Zoror3.Data.Configuration.DevlopmentToolsConfigurer", "isEnabled": true})";
+    }
+    void OpenTools() {
+        settings = Load<AuthoredConfiguration>("configurations/DevelopmentTools");
+        settings->RegisterSelf(ServiceLocator::Find<ConfigurationManager>());
+        tools = DevelopmentToolManager::Open();
+        game->Step(2);
+    }
+    std::unique_ptr<AuthoredConfiguration> settings;
+    Ptr<DevelopmentToolManager> tools;
+};
+
+}  // namespace
+
+TEST_F(DevelopmentToolsTest, PlayersHaveNone) {
+    EXPECT_FALSE(DevelopmentToolManager::Open());
+    EXPECT_FALSE(ServiceLocator::Has<DevLog>());
+}
+
+TEST_F(DevelopmentToolsTest, RunsCommandsFromTheirRows) {
+    OpenTools();
+    ASSERT_TRUE(tools);
+    EXPECT_FALSE(tools->IsOpen());
+    game->Tap("devButton");
+    ASSERT_TRUE(tools->IsOpen());
+    game->Step(2);
+    game->SavePicture("developer-panel");
+
+    const auto row = [](std::string_view group, std::string_view label) {
+        for (const DevOptionGroup& one : DevOptions::All())
+            for (const DevCommand& command : one.commands)
+                if (one.name == group && command.name == label) return command;
+        throw std::invalid_argument(std::string(label));
+    };
+    const DevCommand setCoin = row("Resources", "Set Coin");
+    tools->Execute(setCoin);
+    game->Step();
+    Input::Type("12x5");
+    game->Step(2);
+    game->SavePicture("developer-prompt");
+    game->Tap("confirmCommandButton");
+    EXPECT_EQ(Profile().CoinCount(), 125);
+    EXPECT_TRUE(tools->IsOpen());
+
+    const DevCommand english = row("Localization", "Change To English");
+    tools->Execute(english);
+    EXPECT_FALSE(tools->IsOpen());
+}
+
+TEST_F(DevelopmentToolsTest, KeysRunCommandsUnlessSomebodyWrites) {
+    OpenTools();
+    Profile().SetLastUnlockedLevel(4);
+    Input::PressKey(Key::Shift);
+    game->Step();
+    Input::PressKey(Key::N);
+    game->Step(3);
+    EXPECT_EQ(Profile().LastUnlockedLevel(), 5);
+    Input::ReleaseKey(Key::N);
+    Input::WantText(true);
+    game->Step();
+    Input::PressKey(Key::N);
+    game->Step(3);
+    EXPECT_EQ(Profile().LastUnlockedLevel(), 5);
+    Input::WantText(false);
+}
+
+TEST_F(DevelopmentToolsTest, EndsLevelsAndDescribesThem) {
+    DevOptions::Run("Gameplay", "Load Level", {""});  // the first, not the one before it
+    ASSERT_TRUE(game->RunUntil([this] { return bool(Level()); }, 3));
+    EXPECT_EQ(Level()->CurrentLevelIndex(), 0);
+    game->Run(1);
+    const Json state = Json::parse(DescribeGameplayState(*Level()));
+    EXPECT_TRUE(state["TileLockStates"].empty());
+    EXPECT_GT(state["ActiveSystem"].size(), 10u);
+    DevOptions::Run("Gameplay", "Toggle Tile Indices");
+    DevOptions::Run("Gameplay", "Toggle Downward Flow");
+    game->Step(2);
+    game->SavePicture("developer-overlays");
+
+    DevOptions::Run("Gameplay", "Force Win");
+    EXPECT_TRUE(game->RunUntil([this] { return IsOpen<Popup_WinBase>(); }, 30));
+
+    DevOptions::Run("Gameplay", "Load Level", {"3"});
+    ASSERT_TRUE(game->RunUntil([this] { return Level() && Level()->CurrentLevelIndex() == 2; }, 3));
+    game->Run(1);
+    DevOptions::Run("Gameplay", "Force Lose");
+    EXPECT_TRUE(game->RunUntil([this] { return IsOpen<Popup_GameOver>(); }, 30));
+}

@@ -1,0 +1,65 @@
+#include "server/ServerConfigManager.h"
+#include "shell/framework/Localization.h"
+#include "shell/framework/MusicManager.h"
+#include "tests/support/shell/PlayedGame.h"
+#include "ui/language/Popup_LanguageSelection.h"
+#include "ui/mainmenu/Popup_Settings.h"
+#include "ui/notifications/NotificationService.h"
+
+namespace {
+
+struct SettingsTest : PlayedGame {
+    void OpenSettings() {
+        ASSERT_TRUE(ComesToTheMenu());
+        game->Run(0.5f);
+        game->Tap("settingsButton");
+        game->Run(0.5f);
+        ASSERT_TRUE(IsOpen<Popup_Settings>());
+    }
+    bool IsSeen(std::string_view name) {
+        const Ptr<Node> node = Scenes::FindNode(name);
+        return node && node->IsActiveInTree();
+    }
+};
+
+TEST_F(SettingsTest, SoundsStayAsThePlayerLeftThem) {
+    OpenSettings();
+    EXPECT_FALSE(IsSeen("musicCrossSceneNode") || IsSeen("fxCrossSceneNode"));
+    EXPECT_FALSE(IsSeen("supportButton")) << "Nobody has said where help is";
+    game->Tap("musicButton");
+    game->Tap("closeButton");
+    ServiceLocator::Find<ServerConfigManager>().Take(R"({"config": {"SupportLink": "https://example.org/help"}})");
+    OpenSettings();
+    EXPECT_TRUE(IsSeen("musicCrossSceneNode") && !IsSeen("fxCrossSceneNode"));
+    EXPECT_FALSE(Scenes::Find<MusicManager>()->IsMusicOn());
+    game->SavePicture("settings-en");
+    game->Tap("supportButton");
+    EXPECT_EQ(game->device.openedLinks.back(), "https://example.org/help");
+}
+
+TEST_F(SettingsTest, NotificationsAreSwitchedOneByOne) {
+    OpenSettings();
+    game->Tap("notificationTab");
+    game->SavePicture("settings-notifications-en");
+    auto& service = ServiceLocator::Find<NotificationService>();
+    const Notification& first = *service.Notifications().front();
+    ASSERT_TRUE(service.CheckActive(first));
+    Toggle& toggle = *Scenes::FindNode("notificationPage")->FindAll<Toggle>().front();
+    toggle.OnClick({});
+    EXPECT_FALSE(service.CheckActive(first));
+    toggle.OnClick({});
+    EXPECT_TRUE(service.CheckActive(first));
+}
+
+TEST_F(SettingsTest, LeadsToTheLanguages) {
+    ServiceLocator::Find<LocalizationService>().SetCurrentLanguageCode("fa");
+    OpenSettings();
+    game->SavePicture("settings-fa");
+    game->Tap("notificationTab");
+    game->SavePicture("settings-notifications-fa");
+    game->Tap("settingsTab");
+    game->Tap("languageButton");
+    EXPECT_TRUE(IsOpen<Popup_LanguageSelection>());
+}
+
+}  // namespace

@@ -1,0 +1,201 @@
+#include <gtest/gtest.h>
+
+#include "economy/Events.h"
+#include "tests/support/ExpectedErrors.h"
+#include "tests/ui/rewards/RewardStage.h"
+#include "ui/rewards/Popup_ClaimReward.h"
+#include "ui/rewards/RewardScenarioPlayer.h"
+#include "ui/transitions/GameTransitionManager.h"
+
+namespace {
+
+template <class... Kinds>
+RewardList ListOf(const Kinds&... rewards) {
+    RewardList list;
+    (list.push_back(rewards.Clone()), ...);
+    return list;
+}
+
+struct ClaimStage : RewardStage {
+    using RewardStage::RewardStage;
+
+    bool IsOpen() { return bool(manager->GetPopup<Popup_ClaimReward>()); }
+    void Play(float seconds) {
+        for (float played = 0; played < seconds; played += 0.1f) {
+            GetRuntime().Step(0.1f);
+            scheduler.AdvanceTime(0.1f);
+        }
+    }
+    std::vector<std::string> ShownKinds() {
+        std::vector<std::string> kinds;
+        for (const auto& shown : manager->GetCanvas().GetNode().FindAll<BaseRewardPresentation>())
+            kinds.push_back(TypeOf(shown->PresentingReward()).FullName());
+        return kinds;
+    }
+    std::string Counted(HudType type) { return TextOf(*hud->TryGetHudElement(type), "amountText"); }
+
+    int closings = 0;
+    Delegate<> onClosed{events, [this] { ++closings; }};
+};
+
+}  // namespace
+
+TEST(Popup_ClaimRewardTest, TwelveMixedRewardsEndInTheirCounters) {
+    ClaimStage stage(ClaimStage::Show::Pictures);
+    stage.player->profiler.SetCoinCount(1000);
+    RewardList inner = ListOf(CoinReward(30), KeyReward(1));
+    const RewardList all =
+        ListOf(CoinReward(100), InfiniteLifeReward(1800), KeyReward(2), RainbowBoosterReward(1), HammerPowerUpReward(2),
+               BroomPowerUpReward(1), HandPowerUpReward(1), TntRainbowBoosterReward(1), DoubleBombBoosterReward(3),
+               InfiniteRainbowBoosterReward(900), CharacterSkinReward("winter"), ComplexReward(std::move(inner)));
+    ExpectError("Nobody is there to take a CharacterSkinReward");
+    const int keys = stage.player->profiler.KeyCount();
+    Rewards::Give(all, {PersistentInt("given").To(1)}, stage.onClosed, {.isAggregated = false});
+    EXPECT_EQ(stage.store.GetInt("given"), 1);
+    EXPECT_EQ(stage.player->profiler.CoinCount(), 1130);
+    EXPECT_EQ(stage.Counted(HudType::Coin), "1000") << "They are still in the chest";
+
+    stage.Play(0.3f);
+    stage.SavePicture("claim-reward-chest");
+    stage.Play(3.1f);
+    EXPECT_EQ(stage.ShownKinds().size(), 13u) << "Bundles are taken apart, and all have come before any leaves";
+    stage.SavePicture("claim-reward-many");
+    stage.Play(6);
+    EXPECT_FALSE(stage.IsOpen());
+    EXPECT_EQ(stage.closings, 1);
+    EXPECT_EQ(stage.Counted(HudType::Coin), "1130");
+    EXPECT_EQ(stage.Counted(HudType::Key), std::to_string(keys + 3));
+    EXPECT_EQ(stage.Counted(HudType::Life), std::to_string(stage.player->profiler.LifeCount()));
+}
+
+TEST(Popup_ClaimRewardTest, CountersAreRightHoweverItCloses) {
+    for (const float seconds : {0.f, 1.f, 2.7f, 3.f}) {  // in the chest, under way, leaving
+        ClaimStage stage;
+        const CoinReward coins(12);
+        Rewards::Show(coins, stage.onClosed);
+        stage.Run(seconds);
+        stage.manager->ClosePopup(true);
+        stage.Run(2);
+        EXPECT_EQ(stage.Coins(), std::to_string(stage.player->profiler.CoinCount())) << "Closed after " << seconds;
+        EXPECT_EQ(stage.closings, 1);
+    }
+}
+
+TEST(Popup_ClaimRewardTest, ShowsOneOfEachKindUnlessAsked) {
+    ClaimStage stage;
+    const RewardList rewards = ListOf(CoinReward(10), CharacterSkinReward("winter"), CoinReward(20));
+    Rewards::Show(rewards);
+    stage.Run(1.8f);
+    EXPECT_EQ(stage.ShownKinds(), (std::vector<std::string>{"CharacterSkinReward", "CoinReward"}));
+    stage.manager->ClosePopup(true);
+    Rewards::Show(rewards, {}, {.isAggregated = false});
+    stage.Run(1.8f);
+    EXPECT_EQ(stage.ShownKinds(), (std::vector<std::string>{"CoinReward", "CharacterSkinReward", "CoinReward"}));
+}
+
+TEST(Popup_ClaimRewardTest, WaitsForThePlayerIfAsked) {
+    ClaimStage stage;
+    Rewards::Show(CoinReward(10), stage.onClosed, {.needsConfirmation = true, .fliesToHud = false});
+    EXPECT_EQ(stage.Coins(), std::to_string(stage.player->profiler.CoinCount())) << "Nothing will fly there";
+    stage.Play(8);
+    ASSERT_TRUE(stage.IsOpen());
+    Input::PressKey(Key::Back);
+    stage.Step();
+    ASSERT_TRUE(stage.IsOpen()) << "It cannot be backed out of";
+    stage.Tap("closeConfirmationButton");
+    stage.Tap("closeConfirmationButton");
+    stage.Run(1);
+    EXPECT_EQ(stage.closings, 1);
+    EXPECT_EQ(stage.recorded.Count<UpdateGUIEvent>(), 1u);
+}
+
+TEST(Popup_ClaimRewardTest, BringsCountersWhereThereAreNone) {
+    ClaimStage stage;
+    stage.hud->GetNode().DestroyNow();
+    stage.Step();
+    Rewards::Show(CoinReward(10));
+    stage.Step();
+    EXPECT_TRUE(Scenes::Find<HudPresentationController>());
+    stage.Play(5);
+    EXPECT_FALSE(stage.IsOpen());
+    EXPECT_TRUE(Scenes::Find<HudPresentationController>()) << "The coins are still on their way";
+    stage.Play(2.5f);
+    EXPECT_FALSE(Scenes::Find<HudPresentationController>());
+}
+
+TEST(Popup_ClaimRewardTest, InBothLanguages) {
+    ClaimStage stage(ClaimStage::Show::Pictures);
+    LanguageBasedString why;
+    why.Add("en", "For reaching level 20");
+    why.Add("fa", "برای رسیدن به مرحله‌ی ۲۰");
+    for (const char* language : {"en", "fa"}) {
+        stage.localization.SetCurrentLanguageCode(language);
+        Rewards::Show(ListOf(CoinReward(500), InfiniteLifeReward(3600), RainbowBoosterReward(2)), {},
+                      {.subtitle = why, .needsConfirmation = true});
+        stage.Play(3);
+        stage.SavePicture(std::string("claim-reward-") + language);
+        stage.Tap("closeConfirmationButton");
+        stage.Play(0.5f);
+        stage.SavePicture(std::string("claim-reward-leaving-") + language);
+        stage.Play(2);
+    }
+}
+
+namespace {
+
+struct Stories : MapScenarios {
+    bool isInMap = true;
+    std::vector<std::string> played;
+    Delegate<> onFinish;
+
+    bool IsInMap() const override { return isInMap; }
+    void PlayScenario(const ResourceScenarioConfig& scenario, Delegate<> told, bool shouldSaveChanges) override {
+        EXPECT_FALSE(shouldSaveChanges);
+        played.push_back(scenario.resourcePath);
+        onFinish = std::move(told);
+    }
+};
+struct Transitions : GameTransitionManager {
+    explicit Transitions(Stories& stories) : stories(stories) {}
+    void GoToLevel(BoardConfig&, int) override {}
+    bool IsInCampaign() const override { return true; }
+    void GoToLastMap(std::unique_ptr<TransitionEffect>, bool keepPopups, Delegate<> onMapLoadComplete) override {
+        EXPECT_FALSE(keepPopups);
+        stories.isInMap = true;
+        onMapLoadComplete();
+    }
+    Stories& stories;
+};
+
+}  // namespace
+
+TEST(RewardScenarioPlayerTest, StoriesFollowOneAfterTheOther) {
+    ClaimStage stage;
+    Stories stories;
+    Transitions moves(stories);
+    ServiceLocator::Register(stories);
+    ServiceLocator::Register(moves);
+    const auto darkness = Load<AuthoredConfiguration>("configurations/DarkInTransitionEffect");
+    darkness->RegisterSelf(stage.configurations);
+
+    KeyReward first(1), second(2);
+    first.Attach<RewardPresentationClaimScenarioComponent>(ResourceScenarioConfig{"stories/first"});
+    first.Attach<RewardPresentationPreviewScenarioComponent>(ResourceScenarioConfig{"stories/preview"});
+    second.Attach<RewardPresentationClaimScenarioComponent>(ResourceScenarioConfig{"stories/second"});
+    const ComplexReward bundle(ListOf(first, CoinReward(5), second));
+    stories.isInMap = false;
+    Rewards::Show(bundle, stage.onClosed, {.isAggregated = false});
+    stage.Run(5);
+    EXPECT_FALSE(stage.IsOpen());
+    EXPECT_EQ(stories.played, (std::vector<std::string>{"stories/first"}));
+    EXPECT_EQ(stage.closings, 0);
+    stories.onFinish();
+    EXPECT_EQ(stories.played.back(), "stories/second");
+    stories.onFinish();
+    EXPECT_EQ(stage.closings, 1);
+
+    PreviewRewardScenarioPlayer::PlayScenariosFor(first, stage.onClosed);
+    EXPECT_EQ(stories.played.back(), "stories/preview");
+    PreviewRewardScenarioPlayer::PlayScenariosFor(second, stage.onClosed);
+    EXPECT_EQ(stage.closings, 2) << "It has none";
+}
