@@ -23,11 +23,15 @@ constexpr const char* Assets = "assets";
 const FontFiles Fonts{.regular = {"node_modules/vazirmatn/fonts/ttf/Vazirmatn-Medium.ttf"},
                       .bold = {"node_modules/vazirmatn/fonts/ttf/Vazirmatn-ExtraBold.ttf"}};
 
-void Play() {
-    DeviceService<DesktopDevice> device(
-        DesktopDevice::Installed{.company = "Zoror", .appId = "zoror3", .version = "0.1.0", .versionCode = 1});
+// The list of addresses is that of servers on this computer. Without one the game speaks to its own servers. Each of
+// the two has a player of its own.
+void Play(const std::string& addresses) {
+    const bool hasServerHere = !addresses.empty();
+    DeviceService<DesktopDevice> device(DesktopDevice::Installed{
+        .company = "Zoror", .appId = "zoror3", .version = "0.1.0", .versionCode = 1, .hasServerHere = hasServerHere});
     std::filesystem::create_directories(Quorvix::DeviceData::StoreFolder(device));
-    StoredValues values(Quorvix::DeviceData::StoreFolder(device) / "values");
+    StoredValues values(Quorvix::DeviceData::StoreFolder(device) / (hasServerHere ? "values-online" : "values"));
+    if (hasServerHere) values.SetString("GAME_SERVER_URLS", addresses);
     AssetFolder assets(Assets);
     SystemClock clock;
     ServiceLocator::Init();
@@ -48,9 +52,9 @@ void Play() {
 
 }  // namespace
 
-int main() {
+int main(int argc, char** argv) {
     try {
-        Play();
+        Play(argc > 1 ? argv[1] : "");
         return EXIT_SUCCESS;
     } catch (const std::exception& failure) {
         LogError(failure.what());

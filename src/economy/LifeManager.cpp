@@ -16,7 +16,9 @@ const PersistentLong infiniteLifeEnd("infiniteLifeEndTime");
 
 }  // namespace
 
-int LifeManager::Life() const { return IsInInfiniteLife() ? InfiniteLives : lifeCount.Get(maxLife); }
+int LifeManager::Life() const { return IsInInfiniteLife() ? InfiniteLives : StoredLife(); }
+
+int LifeManager::StoredLife() const { return lifeCount.Get(maxLife); }
 
 void LifeManager::SetLife(int value) {
     if (value < 0) return;

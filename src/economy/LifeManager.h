@@ -11,6 +11,7 @@ class LifeManager : public virtual Service {
     explicit LifeManager(int maxLife = 5) : maxLife(maxLife) {}
 
     int Life() const;         // 1000 while lives are infinite; whoever counts from there and sets it leaves them full
+    int StoredLife() const;   // what is left when the infinite ones are over
     void SetLife(int value);  // up to the capacity; a negative value changes nothing
     int MaxLife() const { return maxLife; }
     void SetLifeCapacity(int value) { maxLife = value; }

@@ -14,11 +14,13 @@ class ITimeManager : public virtual Service {
     virtual bool IsTimeSyncedWithServer() const = 0;
     // Asks the server; told at the end, whatever came of it.
     virtual void TrySyncTimeWithServer(Delegate<> onComplete) = 0;
+    // What a server has just said, in Unix seconds. 0 and less are no time: then nothing changes.
+    virtual void RefreshTimeSyncWithServer(std::int64_t serverTime) = 0;
     virtual void MarkTimeNotSyncedWithServer() = 0;
 
     std::int64_t GetCurrentServerUnixTime() const;
     DateTime GetCurrentServerUTCTime() const { return DateTime::FromUnixSeconds(GetCurrentServerUnixTime()); }
     DateTime GetCurrentLocalTimeTime() const { return GetCurrentServerUTCTime().ToLocal(); }
 
-    Signal<> OnTimeSyncWithServerStateChanged;
+    Signal<> OnTimeSyncWithServerStateChanged;  // also when it was the same before
 };

@@ -1,23 +1,63 @@
 #pragma once
 
+#include <cstdint>
 #include <memory>
+#include <string>
 #include <string_view>
 
 #include "foundation/base/EventManager.h"
 #include "kit/Describe.h"
 #include "kit/JsonForward.h"
 
-// Holds the server's latest document, which tunes features and switches them.
+// What a server says about this game and this player, apart from the features' blocks.
+struct ServerConfigData {
+    struct Links {
+        std::string market;
+        std::string instagram;
+        std::string telegram;
+
+        void Describe(Fields& field);
+    };
+
+    std::string status = "OK";  // "UPDATE": there is a newer game; "FORCE_UPDATE": this one is played no more
+    std::string country;
+    std::string cohort;
+    std::int64_t serverTimeUtc = 0;
+    bool test = false;
+    bool debug = false;
+    Links links;
+
+    void Describe(Fields& field);
+};
+
+// Holds the document that tunes features and switches them: a server's latest one, also from an earlier run. Until a
+// server has answered this version of the game it is the built-in one, a folder of assets with a file for each block.
 class ServerConfigManager : public virtual Service {
   public:
-    // False when the text is no such document: then the former one stays.
-    bool Take(std::string_view document);
+    explicit ServerConfigManager(int versionCode = 0);
 
-    // Fills a described value from the block of that name. What the server leaves out stays as it is.
+    const ServerConfigData& Data() const { return data; }
+    // Fills a described value from the block of that name. What the document leaves out stays as it is.
     void Read(std::string_view key, void* block, const ValueType& type) const;
 
+    // A server's answer. False when it is no such document: then the former one stays.
+    bool Take(std::string_view document);
+    bool Take(const Json& document);
+    void UpdateServerTime(std::int64_t time);
+    void RestoreBuiltIn();
+
+    bool IsPlayerGotAtLeastOneServerData() const { return blocks != nullptr; }
+    bool IsFresh() const { return isFresh; }  // a server has sent it in this run
+
   private:
-    std::shared_ptr<const Json> blocks;  // none until a server has answered
+    void Load();
+    void Save() const;
+
+    int versionCode;
+    bool isFresh = false;
+    ServerConfigData data;
+    std::shared_ptr<const Json> blocks;  // none: the built-in ones
+    std::shared_ptr<const Json> cohortBlocks;
 };
 
 // There is a new document.

@@ -2,5 +2,8 @@
 
 #include "server/ServerConfigManager.h"
 
-// The built-in document, until there is a server to ask.
-class ServerConfigManagerStandIn : public ServerConfigManager {};
+// The document of a game without a version.
+class ServerConfigManagerStandIn : public ServerConfigManager {
+  public:
+    ServerConfigManagerStandIn() : ServerConfigManager(0) {}
+};

@@ -13,6 +13,7 @@
 #include "foundation/base/Provided.h"
 #include "foundation/base/UpdateManager.h"
 #include "map/MapServices.h"
+#include "server/cloud/LevelReachedLoggingController.h"
 #include "shell/Feature.h"
 #include "shell/data/DataManager.h"
 #include "shell/data/LevelManager.h"
@@ -49,5 +50,6 @@ struct GameSceneServices {
     Levels levels;
     Provided<JoySystem> joySystem;
     MapServices maps;
+    Feature<LevelReachedLoggingController> levelReachedLogging;
     Feature<EarnedRewards> earnedRewards;
 };

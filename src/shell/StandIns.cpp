@@ -6,14 +6,10 @@
 #include "economy/ShopPopupCreatorStandIn.h"
 #include "foundation/base/Provided.h"
 #include "map/TaskManagerStandIn.h"
-#include "server/ServerConfigManagerStandIn.h"
-#include "server/TimeManagerStandIn.h"
 #include "social/NeighborhoodChallengeManagerStandIn.h"
 #include "social/ReferralCenterStandIn.h"
 
 struct StandIns::Services {
-    Provided<ServerConfigManagerStandIn> serverConfig;
-    Provided<TimeManagerStandIn> time;
     Provided<ShopPopupCreatorStandIn> shops;
     Provided<PiggyBankManagerStandIn> piggyBank;
     Provided<TaskManagerStandIn> tasks;

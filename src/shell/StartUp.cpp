@@ -2,6 +2,7 @@
 
 #include "runtime/scene/Runtime.h"
 #include "runtime/scene/Time.h"
+#include "server/client/BrisquelServerCommunicationInitializationTask.h"
 #include "shell/LanguageSelectionTask.h"
 
 namespace {
@@ -20,7 +21,11 @@ StartUp::StartUp() {
 void StartUp::CreateSplashScreenTasks() {
     constexpr float AsLongAsThePlayerTakes = 0;
     Add("language", std::make_unique<LanguageSelectionTask>(IsFirstTimePlay()), AsLongAsThePlayerTakes);
+    Add("player's id", {*server.userProfile, &UserProfileManager::Init});
     Add("services", &StartUp::InitLoadingServices);
+    Add("sign-in", std::make_unique<BrisquelServerCommunicationInitializationTask>());
+    Add("cohort", {*server.cohorts, &UserCohortAssignmentManager::ManageUserCohort});
+    Add("server's configuration", {*server.configRequest, &ServerConfigRequest::CheckForFirstUpdate});
     Add("player", &StartUp::InitPlayerServices);
 }
 
@@ -30,6 +35,10 @@ void StartUp::Add(std::string_view name, std::unique_ptr<Task> task, float patie
 
 void StartUp::Add(std::string_view name, void (StartUp::*step)()) {
     Add(name, std::make_unique<GenericSyncTask>(Delegate<>(*this, step)));
+}
+
+void StartUp::Add(std::string_view name, Delegate<Delegate<>> request) {
+    Add(name, std::make_unique<GenericAsyncTask>(std::move(request)));
 }
 
 void StartUp::Drive(Runtime& runtime) {

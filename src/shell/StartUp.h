@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "economy/PlayerServices.h"
+#include "server/client/ServerServices.h"
 #include "shell/BaseServices.h"
 #include "shell/LoadingServices.h"
 #include "shell/MainGameTransitionManager.h"
@@ -23,6 +24,7 @@ class StartUp : public virtual Living {
 
     BaseServices base;
     Provided<MainGameTransitionManager> transitions;
+    ServerServices server;
     StandIns standIns;
     Provided<NotificationService> notifications;
     Provided<SplashTaskChain> splashTasks;
@@ -34,6 +36,7 @@ class StartUp : public virtual Living {
     void CreateSplashScreenTasks();
     void Add(std::string_view name, std::unique_ptr<Task> task, float patience = SplashTask::Patience);
     void Add(std::string_view name, void (StartUp::*step)());
+    void Add(std::string_view name, Delegate<Delegate<>> request);  // it calls back when it is answered
 
     void InitLoadingServices() { loading.emplace(); }
     void InitPlayerServices() { player.emplace(); }

@@ -10,10 +10,10 @@
 struct DoubleRainbowConfig {
     void Describe(Fields& field);
 
-    bool isEnabled = false;
-    int minLevelToActivate = 0;  // from here on wins count
-    int minLevelToShow = 0;
-    int winsRequiredToUnlock = 0;
+    bool isEnabled = true;
+    int minLevelToActivate = 200;  // from here on wins count
+    int minLevelToShow = 10;
+    int winsRequiredToUnlock = 10;
 };
 
 // Makes every rainbow a double one once the player has won enough levels, until one is left without a win.

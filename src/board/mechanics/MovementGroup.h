@@ -11,7 +11,7 @@ struct MovementGroup {
 
     std::vector<Ptr<TileStack>> tileStacks;  // the lowest climber first
     Ptr<TileStack> topTileStack;
-    std::vector<Ptr<CellStack>> squares;  // from the lowest climber's to that above the chain
+    std::vector<Ptr<CellStack>> squares = {};  // from the lowest climber's to that above the chain
 };
 
 // Climbers go up through portals, from the exit to the entrance.

@@ -3,6 +3,7 @@
 #include "board/model/CompositeTile.h"
 #include "board/view/TileStackPresenter.h"
 #include "kit/Type.h"
+#include "kit/ValueType.h"
 
 const Named<TilePresenter, Base> named("Zoror3.Presentation.Gameplay.Tiles.TilePresenter");
 
@@ -32,6 +33,11 @@ void TilePresenter::Destroy() {
 }
 
 TileStackPresenter& TilePresenter::Owner() const { return *owner; }
+
+void TilePresenter::Describe(Fields& field) {
+    PiecePresenter::Describe(field);
+    field("asGoal", asGoal);
+}
 
 Ptr<TilePresenter> PresenterOf(const Tile& tile) {
     const Ptr<TilePresenter> view = tile.GetComponentFromEnd<TilePresenter>();

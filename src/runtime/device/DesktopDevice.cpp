@@ -68,6 +68,7 @@ float DesktopDevice::DotsPerInch() const {
 }
 
 bool DesktopDevice::IsOnline() const {
+    if (installed.hasServerHere) return true;
     ifaddrs* first = nullptr;
     if (getifaddrs(&first) != 0) return true;  // then only a request can tell
     const std::unique_ptr<ifaddrs, decltype(&freeifaddrs)> all(first, &freeifaddrs);

@@ -10,6 +10,7 @@ class DesktopDevice : public Device {
         std::string appId;
         std::string version;
         int versionCode = 0;
+        bool hasServerHere = false;  // on this computer, which then needs no network
     };
     explicit DesktopDevice(Installed installed) : installed(std::move(installed)) {}
 

@@ -1,15 +1,29 @@
 #pragma once
 
-#include "foundation/base/Provided.h"
-#include "server/client/BrisquelServerCommunicationService.h"
-#include "server/client/URLRepositoryService.h"
-#include "server/client/UserProfileManager.h"
-#include "server/client/VornhalWebRequestServerConnection.h"
+#include <memory>
 
-// The game's lines to its servers, which find device, network and configurations.
-struct ServerServices {
+#include "foundation/base/Provided.h"
+#include "server/ServerConfigManager.h"
+#include "server/TimeManager.h"
+#include "server/client/BrisquelServerCommunicationService.h"
+#include "server/client/ServerConfigRequest.h"
+#include "server/client/ServerConnection.h"
+#include "server/client/URLRepositoryService.h"
+#include "server/client/UserCohortAssignmentManager.h"
+#include "server/client/UserProfileManager.h"
+
+// The game's lines to its servers, and what it knows from them. Device, network and configurations are there before.
+class ServerServices {
+  public:
+    ServerServices();
+
     Provided<URLRepositoryService> urls;
     Provided<UserProfileManager> userProfile;
-    Provided<VornhalWebRequestServerConnection> connection;
+    std::unique_ptr<ServerConnection> connection;
+    std::unique_ptr<CohortManagementServerCommunicator> cohortCommunicator;
+    Provided<UserCohortAssignmentManager> cohorts;
+    Provided<ServerConfigManager> config;
+    Provided<ServerConfigRequest> configRequest;
+    Provided<TimeManager> time;
     Provided<BrisquelServerCommunicationService> communication;
 };

@@ -4,10 +4,18 @@
 #include <fmt/format.h>
 
 #include "foundation/base/DebugPro.h"
+#include "foundation/base/GenericServiceFactory.h"
+#include "kit/ValueType.h"
 #include "runtime/device/Device.h"
 #include "runtime/network/Web.h"
 
 namespace {
+
+const Named<VornhalWebRequestServerConnection, ServerConnection> named(
+    "Zoror3.Network.VornhalWebRequestServerConnection");
+// Which kind of connection the game uses is authored.
+const Named<GenericServiceFactoryConfigurer<ServerConnection>, AuthoredConfiguration> namedFactory(
+    "ServerConnectionFactoryConfigurer");
 
 constexpr const char* TimeOutMessage = "Timeout";
 

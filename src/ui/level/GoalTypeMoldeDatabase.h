@@ -8,9 +8,10 @@
 // The picture of each goal that a level can have, for whoever lists goals.
 class GoalTypeMoldeDatabase : public Base {
   public:
-    Ptr<Node> MoldeFor(const GoalTargetType& goalType) const;  // inactive, to be copied; none for a goal without one
-    Ptr<Node> MoldeFor(const GoalTypeInfo& goalType) const;    // the same for a level that is not open
-    void ActivateObjectFor(const GoalTargetType& goalType);    // for those who show it where it stands
+    // Inactive, to be copied. A goal without a picture of its own has that of its piece.
+    Ptr<Node> MoldeFor(const GoalTargetType& goalType) const;
+    Ptr<Node> MoldeFor(const GoalTypeInfo& goalType) const;  // the same for a level that is not open
+    void ActivateObjectFor(const GoalTargetType& goalType);  // for those who show it where it stands
 
     void Describe(Fields& field) override;
 

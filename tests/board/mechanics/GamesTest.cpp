@@ -70,6 +70,21 @@ std::string PlayAgain(const std::vector<std::unique_ptr<BoardConfig>>& levels, s
     return played + fmt::format("{}\n", game.Drawing());
 }
 
+// Puts pieces that need no others on every sixth or so of the squares that hold a single bead, entrances left free.
+void Mix(BoardConfig& level, const ItemCatalogue& items, Random& random) {
+    static constexpr std::string_view loose[] = {
+        "Box1",       "Box3",          "ColoredBoxRed1", "Chain1",        "Ice2",       "Rock1",     "Sand2",
+        "Nut1",       "ChickenNest",   "Compass",        "FireflyJar3",   "JamJar",     "Coconut1",  "Honeycomb",
+        "HoneyJar",   "ButterflyRed",  "LadyBug",        "RocketBoxBlue", "RootsRight", "RootsDown", "Mole",
+        "IvySack",    "PadlockClosed", "Garden",         "Cake",          "Mailbox",    "Louie",     "VacuumCleanerRed",
+        "Bomb",       "Rocket",        "Dynamite",       "TNTBarrel",     "Rainbow",    "Rabbit",    "GasCylinderGreen",
+        "ExtraMove1", "Coconut2",      "CatFood",        "IvyBush",       "Lemonade"};
+    for (CellConfig& cell : level.cells)
+        if (cell.itemsArr.size() == 1 && cell.itemsArr[0].Id().starts_with("Bead") && cell.cItemsArr.size() == 1 &&
+            random.Index(6) == 0)
+            cell.itemsArr = {ItemReference(*items.Find(loose[random.Index(std::size(loose))]))};
+}
+
 }  // namespace
 
 // GAMES=100 in the environment plays as many of each level.
@@ -103,6 +118,26 @@ TEST_F(GamesTest, TheGamesOwnLevelsComeToAnEnd) {
         EXPECT_TRUE(bot.PlayToEnd(game)) << level->name << " is stuck after it was continued";
     }
     EXPECT_GT(number, 40);
+}
+
+// Pieces meet here that no level brings together. A lost level goes on, as often as a patient player would pay for it.
+TEST_F(GamesTest, LevelsWithMixedPiecesComeToAnEnd) {
+    const char* games = std::getenv("GAMES");
+    for (int seed = 0; seed < (games ? std::atoi(games) * 50 : 25); ++seed) {
+        BoardConfig level;
+        level.name = fmt::format("levels/level{}", 1 + seed * 7 % 50);
+        ReadLevel(services.services.assets.ReadText(level.name).value(), items, level);
+        Random random(seed);
+        Mix(level, items, random);
+        HeadlessGame game(level, seed);
+        Bot bot(Bot::Manner::TakesAnyMove, seed);
+        for (int continues = 0; continues < 4 && game.result != LevelResult::Win; ++continues) {
+            if (std::exchange(game.result, {}))
+                game.Controller().GetSystem<LevelContinuingSystem>()->ContinueLevelWithExtraMoves(5);
+            ASSERT_TRUE(bot.PlayToEnd(game)) << level.name << " is stuck with seed " << seed << ", continued "
+                                             << continues << " times: " << game.Drawing();
+        }
+    }
 }
 
 // Every mechanic stands in one of them. Systems that sleep change nothing here either.

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "devtools/options/DevelopmentOptionsDefinition.h"
 #include "kit/ValueType.h"
 #include "server/client/BrisquelJWTRequestHandler.h"
 #include "tests/support/ExpectedErrors.h"
@@ -113,6 +114,22 @@ TEST_F(BrisquelJWTRequestHandlerTest, WithoutANetworkNothingIsSentAndNothingLost
     EXPECT_EQ(Asked(), "Anna");
     game.device.isOnline = false;
     EXPECT_EQ(Asked(), "503 Skipping Sending the Request because of No Internet Connection on client/user side");
+}
+
+TEST_F(BrisquelJWTRequestHandlerTest, DevelopersBreakAndMendIt) {
+    Asked();
+    Requests();
+    DevOptions::Run("JWT Server Credentials", "Expire AccessKey");
+    DevOptions::Run("JWT Server Credentials", "Expire RefreshKey");
+    EXPECT_EQ(Asked(), "Anna");
+    EXPECT_THAT(Requests(), ElementsAre("player/update/", "player/token/refresh/", "player/signin/", "player/update/"));
+
+    RecordedLog log;
+    for (const char* command : {"Log User & Pass", "Force Server Downness", "Reset Server Upness"})
+        DevOptions::Run("JWT Server", command);
+    DevOptions::Run("JWT Server Credentials", "Log Credentials");
+    EXPECT_THAT(log.Take(), testing::Each(Not(HasSubstr("password-"))));
+    EXPECT_EQ(Asked(), "Anna");
 }
 
 // An account page that is told "refused" forgets the player, so it must not be said for lack of a network.

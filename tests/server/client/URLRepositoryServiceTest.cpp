@@ -22,8 +22,7 @@ struct URLRepositoryServiceTest : testing::Test {
             fmt::format(R"({{"$type": "URLRepositoryConfigurer", "productionURLRepositories": [{}],
                 "productionURLS": {{"JWTServer": "built-in"}}, "stageURLS": {{"JWTServer": "stage"}}}})",
                         repositories);
-        game.addresses = Load<AuthoredConfiguration>("addresses");
-        game.addresses->RegisterSelf(game.services.configurations);
+        game.Configure("addresses");
         return std::make_unique<URLRepositoryService>();
     }
     std::string Stored() { return game.services.store.GetString("GAME_SERVER_URLS"); }

@@ -7,6 +7,7 @@
 #include <optional>
 
 #include "foundation/base/AuthoredConfiguration.h"
+#include "foundation/platform/DeviceLinkOpener.h"
 #include "foundation/platform/DeviceService.h"
 #include "runtime/network/Web.h"
 #include "server/client/ServerServices.h"
@@ -23,9 +24,11 @@
 class OnlineGame {
   public:
     OnlineGame() {
-        ServiceLocator::Register(device);
-        ServiceLocator::Register(web);
-        addresses->RegisterSelf(services.configurations);
+        for (Service* service : std::initializer_list<Service*>{&device, &web, &appStore})
+            ServiceLocator::Register(*service);
+        for (const char* name : {"URLRepository", "ServerConnectionFactory", "UserCohortCommunicationFactory",
+                                 "UserCohortAssignmentManager"})
+            Configure(std::string("configurations/") + name);
         Start();
     }
     // Ends the game first, if it runs. What it has stored stays.
@@ -34,6 +37,11 @@ class OnlineGame {
         services.store.SetString("GAME_SERVER_URLS", server.AddressList());
         lines.emplace();
         lines->userProfile->Init({});
+    }
+
+    void Configure(const std::string& asset) {
+        configurations.push_back(Load<AuthoredConfiguration>(asset));
+        configurations.back()->RegisterSelf(services.configurations);
     }
 
     // A frame of the game, and of its servers.
@@ -52,6 +60,8 @@ class OnlineGame {
     DeviceService<FakeDevice> device;
     DeviceService<Web> web;
     GameServer server;
-    std::unique_ptr<AuthoredConfiguration> addresses = Load<AuthoredConfiguration>("configurations/URLRepository");
+    DeviceLinkOpener links{device};
+    StoreFunctionalityManager appStore{Store::Myket, "com.company.game", "", links};
+    std::vector<std::unique_ptr<AuthoredConfiguration>> configurations;
     std::optional<ServerServices> lines;
 };

@@ -28,8 +28,12 @@ Answer SignIn(World& world, const Call& call) {
         return !known.isDeleted && !known.username.empty() && call.body["zelvane_id"] == known.username &&
                call.body["password"] == known.password;
     });
-    if (player == world.players.end()) throw Refused("No active account found with the given credentials", 401);
-    return Json{{"credentials", NewCredentials(world, *player)}};
+    if (player != world.players.end()) return Json{{"credentials", NewCredentials(world, *player)}};
+    if (!world.knowsEveryLogin) throw Refused("No active account found with the given credentials", 401);
+    Player& returning = world.Player(call.body["device_id"]);
+    returning.username = call.body["zelvane_id"];
+    returning.password = call.body["password"];
+    return Json{{"credentials", NewCredentials(world, returning)}};
 }
 
 Answer Refresh(World& world, const Call& call) {

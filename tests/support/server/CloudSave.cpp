@@ -23,19 +23,27 @@ Json Account(World& world, const CloudAccount& account) {
 
 CloudAccount& AccountOf(World& world, int id) { return *std::ranges::find(world.cloudAccounts, id, &CloudAccount::id); }
 
-Answer SignUp(World& world, const Call& call) {
+CloudAccount& NewAccount(World& world) {
     const int id = 501 + static_cast<int>(world.cloudAccounts.size());
-    return Account(world, world.cloudAccounts.emplace_back(CloudAccount{.id = id,
-                                                                        .deviceId = call.body["device_id"],
-                                                                        .username = fmt::format("cloud-{}", id),
-                                                                        .saveCode = fmt::format("SAVE{}", id)}));
+    return world.cloudAccounts.emplace_back(
+        CloudAccount{.id = id, .username = fmt::format("cloud-{}", id), .saveCode = fmt::format("SAVE{}", id)});
+}
+
+Answer SignUp(World& world, const Call& call) {
+    CloudAccount& account = NewAccount(world);
+    account.deviceId = call.body["device_id"];
+    return Account(world, account);
 }
 
 Answer SignIn(World& world, const Call& call) {
     for (const CloudAccount& account : world.cloudAccounts)
         if (call.body["zelvane_id"] == account.username && call.body["password"] == account.saveCode)
             return Account(world, account);
-    throw Refused("No active account found with the given credentials", 401);
+    if (!world.knowsEveryLogin) throw Refused("No active account found with the given credentials", 401);
+    CloudAccount& returning = NewAccount(world);
+    returning.username = call.body["zelvane_id"];
+    returning.saveCode = call.body["password"];
+    return Account(world, returning);
 }
 
 Answer Refresh(World& world, const Call& call) {

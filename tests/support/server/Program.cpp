@@ -64,6 +64,7 @@ bool InputIsOpen() {
 int main(int argc, char** argv) try {
     GameServer server(argc > 1 ? ToNumber<int>(argv[1]).value_or(0) : 0);
     server.time = std::time(nullptr);
+    server.knowsEveryLogin = true;  // games outlive this program
     Populate(server);
     fmt::print("{}\n{}\n", server.Url("/"), server.AddressList());
     std::fflush(stdout);

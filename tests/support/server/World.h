@@ -123,7 +123,7 @@ struct GiftCode {
 
 struct CloudAccount {
     int id = 0;
-    std::string deviceId;
+    std::string deviceId = {};
     std::string username;
     std::string saveCode;  // also the password
     std::string authData = {};
@@ -198,6 +198,8 @@ class World {
     std::string configurationStatus = "OK";
     OrderedMap<std::string, std::string> config;                                 // the document's blocks, JSON, by name
     OrderedMap<std::string, OrderedMap<std::string, std::string>> cohortConfig;  // the same, by cohort
+
+    bool knowsEveryLogin = false;  // as if whoever shows one had signed up before
 
     int teamSize = 30;
     int livesPerRequest = 5;

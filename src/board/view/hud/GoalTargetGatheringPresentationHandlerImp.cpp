@@ -36,19 +36,12 @@ bool IsOneOf(const auto& piece) {
     return (bool(As<Kinds>(piece)) || ...);
 }
 
-bool StaysInPlace(const Tile& tile) {
-    return IsOneOf<ColoredBox, FireflyJar, RocketBox, HoneyJar, Honey, ExplosiveTile, Cake>(tile);
-}
-bool BreaksBeforeFlying(const Tile& tile) {
-    return IsOneOf<SandWithGem, FishStatue, Buoyant, JamJar, CompassTile>(tile) || typeid(tile) == typeid(Mole);
-}
-
 }  // namespace
 
 void GoalTargetGatheringPresentationHandlerImp::GatherOnDestruction(Tile& tile, Delegate<> onTileDestroyed) {
     const GoalObject& object = *As<GoalObject>(tile);
     TilePresenter& view = *PresenterOf(tile);
-    if (StaysInPlace(tile)) {
+    if (view.AsGoal() == GoalExit::StaysInPlace) {
         if (IsHitBasedGoalTarget(tile))
             HandleHitBasedTarget(tile);
         else
@@ -63,7 +56,7 @@ void GoalTargetGatheringPresentationHandlerImp::GatherOnDestruction(Tile& tile, 
     };
     goalsPresentationController->FindPresenterFor(object)->IncreasePendingGatherings();
     view.Refresh();  // a gem without its sand, a ball without its number
-    if (BreaksBeforeFlying(tile)) return view.PlayHitEffect({*this, fly});
+    if (view.AsGoal() == GoalExit::BreaksBeforeFlying) return view.PlayHitEffect({*this, fly});
     view.PlayHitSound();
     fly();
 }

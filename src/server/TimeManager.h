@@ -1,0 +1,24 @@
+#pragma once
+
+#include "server/ITimeManager.h"
+
+// The device's clock, corrected by what a server said in this run.
+class TimeManager : public ITimeManager {
+  public:
+    using Request = Delegate<Delegate<>>;  // asks a server, and then calls back
+
+    explicit TimeManager(Request request = {}) : request(std::move(request)) {}
+
+    std::int64_t ServerTimeDifference() const override { return serverTimeDifference; }
+    bool IsTimeSyncedWithServer() const override { return isTimeSyncedWithServer; }
+    void TrySyncTimeWithServer(Delegate<> onComplete) override;
+    void RefreshTimeSyncWithServer(std::int64_t serverTime) override;
+    void MarkTimeNotSyncedWithServer() override { SetTimeSynced(false); }
+
+  private:
+    void SetTimeSynced(bool isSynced);
+
+    Request request;
+    std::int64_t serverTimeDifference = 0;
+    bool isTimeSyncedWithServer = false;
+};

@@ -1,0 +1,94 @@
+#include "server/client/ServerConfigRequest.h"
+
+#include <fmt/format.h>
+#include <nlohmann/json.hpp>
+
+#include "foundation/base/DebugPro.h"
+#include "foundation/base/TimeScheduler.h"
+#include "kit/Json.h"
+#include "kit/ValueType.h"
+#include "runtime/device/Device.h"
+#include "server/ITimeManager.h"
+#include "server/ServerConfigManager.h"
+#include "server/client/GameServerMessages.h"
+#include "server/client/URLRepositoryService.h"
+#include "server/client/UserCohortAssignmentManager.h"
+
+namespace {
+
+constexpr const char* Ok = "OK";
+constexpr const char* Failed = "Failed";
+
+// Servers that still call the first cohort by its former name mean the same one.
+bool IsSameCohort(const std::string& local, const std::string& server) {
+    return local == server || (local == "Offline_1" && server == "DEF");
+}
+
+void FollowCohortOf(const ServerConfigData& document) {
+    auto& cohorts = ServiceLocator::Find<UserCohortAssignmentManager>();
+    if (document.cohort.empty() || IsSameCohort(cohorts.AssignedCohortID(), document.cohort)) return;
+    DebugPro::LogError<ServerLogTag>(fmt::format("Mismatch between Local and Server Cohort. Local:{} Server:{}",
+                                                 cohorts.AssignedCohortID(), document.cohort));
+    cohorts.OverrideCohort(document.cohort);
+}
+
+}  // namespace
+
+ServerConfigRequest::ServerConfigRequest()
+    : serverURL(ServiceLocator::Find<URLRepositoryService>().CurrentUrls().QuillmarkServer) {}
+
+bool ServerConfigRequest::IsConnected() const {
+    return !serverURL.empty() && ServiceLocator::Find<Device>().IsOnline();
+}
+
+void ServerConfigRequest::CheckForUpdate(Delegate<const std::string&> onResult) {
+    HTTPRequest request =
+        PlayerRequest(serverURL + "/info", ServiceLocator::Find<UserCohortAssignmentManager>().AssignedCohortID());
+    request.timeOut = 4;
+    Send(request, &ServerConfigRequest::TakeDocument, std::move(onResult));
+}
+
+void ServerConfigRequest::CheckForFirstUpdate(Delegate<> onComplete) {
+    if (ServiceLocator::Find<ServerConfigManager>().IsFresh()) return onComplete();
+    CheckForUpdate({*this, [onComplete](const std::string&) { onComplete(); }});
+}
+
+void ServerConfigRequest::TryUpdateConfig(Delegate<> onSuccess, Delegate<> onFail) {
+    if (!IsConnected()) return onFail();
+    CheckForUpdate(
+        {*this, [onSuccess, onFail](const std::string& result) { result == Failed ? onFail() : onSuccess(); }});
+}
+
+void ServerConfigRequest::UpdateServerTime(Delegate<const std::string&> onResult) {
+    Send({.requestType = HTTPRequestType::POST,
+          .url = serverURL + "/time",
+          .body = "aa",
+          .headers = {{"Content-Type", "application/json"}}},
+         &ServerConfigRequest::TakeTime, std::move(onResult));
+}
+
+void ServerConfigRequest::Send(const HTTPRequest& request,
+                               std::string (ServerConfigRequest::*take)(const std::string& answer),
+                               Delegate<const std::string&> onResult) {
+    if (!IsConnected()) return ServiceLocator::Find<TimeScheduler>().Schedule(0, {*this, [onResult] { onResult(Ok); }});
+    ServiceLocator::Find<ServerConnection>().Request(
+        request, {*this, [this, take, onResult](const std::string& answer) { onResult((this->*take)(answer)); }},
+        {*this, [onResult](const std::string&) { onResult(Failed); }});
+}
+
+std::string ServerConfigRequest::TakeDocument(const std::string& answer) {
+    Json document;
+    ServerConfigManager& manager = ServiceLocator::Find<ServerConfigManager>();
+    if (!ReadOkAnswer(answer, document) || !manager.Take(document)) return Ok;
+    FollowCohortOf(manager.Data());
+    return manager.Data().status;
+}
+
+std::string ServerConfigRequest::TakeTime(const std::string& answer) {
+    Json tree;
+    ServerConfigData data;
+    if (!ReadOkAnswer(answer, tree) || !tree.is_object() || !FromTree(tree, data)) return Ok;
+    ServiceLocator::Find<ServerConfigManager>().UpdateServerTime(data.serverTimeUtc);
+    ServiceLocator::Find<ITimeManager>().RefreshTimeSyncWithServer(data.serverTimeUtc);
+    return data.status;
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <string>
+#include <utility>
+
+#include "foundation/base/ServiceLocator.h"
+#include "kit/Delegate.h"
+
+struct HTTPRequest;
+
+// Asks the game server for the document that tunes the game, and for the time. Both tell "OK", the status that the
+// server gives this version of the game, or "Failed". Without a network there is nothing to fail: that is "OK", too.
+class ServerConfigRequest : public virtual Service {
+  public:
+    ServerConfigRequest();
+
+    void SetServerURL(std::string url) { serverURL = std::move(url); }
+
+    void CheckForUpdate(Delegate<const std::string&> onResult);
+    // The same while the game starts, unless the player's cohort has already come with a document.
+    void CheckForFirstUpdate(Delegate<> onComplete);
+    void TryUpdateConfig(Delegate<> onSuccess, Delegate<> onFail);  // fails also without a network
+    void UpdateServerTime(Delegate<const std::string&> onResult);
+
+  private:
+    bool IsConnected() const;
+    std::string TakeDocument(const std::string& answer);
+    std::string TakeTime(const std::string& answer);
+    void Send(const HTTPRequest& request, std::string (ServerConfigRequest::*take)(const std::string& answer),
+              Delegate<const std::string&> onResult);
+
+    std::string serverURL;
+};

@@ -1,0 +1,84 @@
+#include <gtest/gtest.h>
+
+#include "kit/ValueType.h"
+#include "server/ServerConfigManager.h"
+#include "server/TimeManager.h"
+#include "tests/support/ExpectedErrors.h"
+#include "tests/support/TestServices.h"
+
+namespace {
+
+struct Settings {
+    int price = 5;
+    std::string text = "default";
+
+    void Describe(Fields& field) {
+        field("price", price);
+        field("text", text);
+    }
+};
+
+struct ServerConfigManagerTest : testing::Test {
+    TestServices services;
+    TimeManager time;
+    std::unique_ptr<ServerConfigManager> manager;
+
+    ServerConfigManagerTest() {
+        services.assets.texts["server/config/settings"] = R"({"text": "built-in"})";
+        ServiceLocator::Register(time);
+    }
+    void Start(int versionCode = 7) {
+        manager = std::make_unique<ServerConfigManager>(versionCode);
+        ServiceLocator::Register(*manager);
+    }
+    static std::string Text() { return ServerConfig::Block<Settings>("settings").text; }
+};
+
+constexpr const char* Document = R"({"status": "UPDATE", "cohort": "blue", "serverTimeUtc": 1760000000,
+    "links": {"instagram": "https://example.org/"}, "config": {"settings": {"price": 9}}})";
+
+TEST_F(ServerConfigManagerTest, TheBuiltInDocumentCountsUntilAServerHasAnswered) {
+    Start();
+    EXPECT_EQ(Text(), "built-in");
+    EXPECT_FALSE(manager->IsPlayerGotAtLeastOneServerData());
+    for (const char* broken : {"", "<html>", "[]", "null", "{}", R"({"config": 5})"})
+        EXPECT_FALSE(manager->Take(broken)) << broken;
+    EXPECT_EQ(Text(), "built-in");
+
+    EXPECT_TRUE(manager->Take(Document));
+    EXPECT_EQ(services.recorded.Count<ServerConfigEvent>(), 1u);
+    EXPECT_EQ(Text(), "default") << "what a server leaves out is not taken from the built-in document";
+    EXPECT_EQ(ServerConfig::Block<Settings>("settings").price, 9);
+
+    Start();
+    EXPECT_EQ(ServerConfig::Block<Settings>("settings").price, 9) << "it outlives the run";
+    EXPECT_EQ(manager->Data().status, "UPDATE");
+    EXPECT_EQ(manager->Data().cohort, "blue");
+    EXPECT_EQ(manager->Data().links.instagram, "https://example.org/");
+
+    Start(8);
+    EXPECT_EQ(Text(), "built-in") << "after an update of the game";
+    EXPECT_EQ(manager->Data().status, "OK");
+}
+
+TEST_F(ServerConfigManagerTest, OnlyAFreshDocumentSetsTheClock) {
+    Start();
+    manager->Take(Document);
+    EXPECT_EQ(time.GetCurrentServerUnixTime(), 1760000000);
+    manager->Take(R"({"config": {}})");
+    EXPECT_EQ(time.GetCurrentServerUnixTime(), 1760000000) << "an answer without a time is no time";
+    EXPECT_EQ(services.store.GetString("serverTimeKey"), "1760000000");
+
+    time.MarkTimeNotSyncedWithServer();
+    Start();
+    EXPECT_FALSE(time.IsTimeSyncedWithServer());
+}
+
+TEST_F(ServerConfigManagerTest, FaultsAreSaidAndTheRestCounts) {
+    Start();
+    manager->Take(R"({"config": {"settings": {"price": "much", "text": "new"}}})");
+    ExpectError("The server's settings has faults");
+    EXPECT_EQ(Text(), "new");
+}
+
+}  // namespace

@@ -1,0 +1,26 @@
+#include <gtest/gtest.h>
+
+#include "server/TimeManager.h"
+#include "tests/support/TestServices.h"
+
+TEST(TimeManagerTest, GoesByTheServerFromItsFirstAnswerOn) {
+    TestServices services;
+    TimeManager time;
+    const std::int64_t device = services.clock.now.UnixSeconds();
+    EXPECT_EQ(time.GetCurrentServerUnixTime(), device);
+
+    std::vector<std::int64_t> told;
+    const Connection listening =
+        time.OnTimeSyncWithServerStateChanged.Connect(time, [&] { told.push_back(time.ServerTimeDifference()); });
+    time.RefreshTimeSyncWithServer(device + 3600);
+    services.clock.Pass(std::chrono::seconds(10));
+    EXPECT_EQ(time.GetCurrentServerUnixTime(), device + 3610);
+    EXPECT_TRUE(time.IsTimeSyncedWithServer());
+
+    time.MarkTimeNotSyncedWithServer();
+    time.MarkTimeNotSyncedWithServer();
+    EXPECT_EQ(time.GetCurrentServerUnixTime(), device + 3610);
+    time.RefreshTimeSyncWithServer(0);
+    EXPECT_FALSE(time.IsTimeSyncedWithServer());
+    EXPECT_EQ(told, std::vector<std::int64_t>({3600, 3600, 3600}));
+}

@@ -1,0 +1,55 @@
+#include <gtest/gtest.h>
+
+#include "server/client/ServerConfigRequest.h"
+#include "tests/support/ExpectedErrors.h"
+#include "tests/support/client/OnlineGame.h"
+
+namespace {
+
+struct ServerConfigRequestTest : testing::Test, Living {
+    OnlineGame game;
+
+    std::string Asked(void (ServerConfigRequest::*request)(Delegate<const std::string&>)) {
+        std::string result;
+        ((*game.lines->configRequest).*request)({*this, [&result](const std::string& told) { result = told; }});
+        EXPECT_EQ(result, "") << "told within the call";
+        game.RunUntil([&] { return !result.empty(); });
+        return result;
+    }
+};
+
+TEST_F(ServerConfigRequestTest, WhatIsNoAnswerChangesNothing) {
+    struct Case {
+        GameServer::Script script;
+        std::string result;
+    };
+    const Case cases[] = {
+        {{.body = "<html>"}, "OK"},
+        {{.body = R"({"msg": "error", "data": {"config": {}, "serverTimeUtc": 5}})"}, "OK"},
+        {{.body = R"({"msg": "ok", "data": {}})"}, "OK"},
+        {{.body = R"({"msg": "ok"})"}, "OK"},
+        {{.status = 500}, "Failed"},
+    };
+    for (const auto& [path, request] : {std::pair("POST /game/info", &ServerConfigRequest::CheckForUpdate),
+                                        std::pair("POST /game/time", &ServerConfigRequest::UpdateServerTime)})
+        for (const Case& one : cases) {
+            game.server.Next(path, one.script);
+            if (one.script.status) ExpectError("ResponseCode: 500");
+            EXPECT_EQ(Asked(request), one.result) << path << one.script.body;
+            EXPECT_FALSE(game.lines->config->IsFresh());
+            EXPECT_FALSE(game.lines->time->IsTimeSyncedWithServer());
+        }
+    game.device.isOnline = false;
+    EXPECT_EQ(Asked(&ServerConfigRequest::CheckForUpdate), "OK");
+}
+
+TEST_F(ServerConfigRequestTest, TheTimeCanBeAskedForAlone) {
+    bool isDone = false;
+    game.lines->time->TrySyncTimeWithServer({*this, [&isDone] { isDone = true; }});
+    game.RunUntil([&] { return isDone; });
+    EXPECT_EQ(game.lines->time->GetCurrentServerUnixTime(), game.server.time);
+    EXPECT_EQ(game.lines->userProfile->GetLastLoginTime(), game.server.time);
+    EXPECT_FALSE(game.lines->config->IsFresh());
+}
+
+}  // namespace

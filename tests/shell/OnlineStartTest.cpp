@@ -1,0 +1,38 @@
+#include <gmock/gmock.h>
+
+#include "tests/support/server/GameServer.h"
+#include "tests/support/shell/GameStage.h"
+
+namespace {
+
+using testing::ElementsAre;
+
+struct OnlineStartTest : testing::Test {
+    MemoryStore store;
+    GameServer server;
+
+    OnlineStartTest() { store.SetString("GAME_SERVER_URLS", server.AddressList()); }
+
+    // Starts the game up to its first screen; the requests that it sent by then.
+    std::vector<std::string> Start() {
+        GameStageServices services(store);
+        Stage stage;
+        services.startUp->Drive(stage.GetRuntime());
+        const Connection polling = stage.GetRuntime().DeviceStep.Connect(server, &GameServer::Poll);
+        SplashTaskChain& tasks = *services.startUp->splashTasks;
+        tasks.Execute({}, {});
+        for (int frame = 0; frame < 600 && !tasks.IsCompleted(); ++frame) stage.Step();
+        EXPECT_TRUE(tasks.IsCompleted());
+        std::vector<std::string> names;
+        for (const gameserver::Request& request : std::exchange(server.requests, {})) names.push_back(request.Name());
+        return names;
+    }
+};
+
+TEST_F(OnlineStartTest, APlayerIsKnownAgainAtTheNextStart) {
+    EXPECT_THAT(Start(), ElementsAre("POST /token/player/signup/", "POST /game/info"));
+    EXPECT_THAT(Start(), ElementsAre("POST /token/player/signin/", "POST /game/info"));
+    EXPECT_EQ(server.players.size(), 1u);
+}
+
+}  // namespace
