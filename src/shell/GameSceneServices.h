@@ -19,6 +19,7 @@
 #include "shell/data/LevelManager.h"
 #include "ui/JoySystem.h"
 #include "ui/level/DoubleRainbowLevelInfoHook.h"
+#include "ui/mainmenu/MainMenuServices.h"
 
 // The services of the game scene, made in this order before its first screen opens. Those of the start-up are there.
 struct GameSceneServices {
@@ -47,9 +48,10 @@ struct GameSceneServices {
 
     Provided<UpdateManager> updateManager;
     Provided<DataManager> dataManager;
+    MapServices maps;
     Levels levels;
     Provided<JoySystem> joySystem;
-    MapServices maps;
+    Feature<MainMenuServices> mainMenu;
     Feature<LevelReachedLoggingController> levelReachedLogging;
     Feature<EarnedRewards> earnedRewards;
 };

@@ -3,6 +3,7 @@
 #include "board/engine/DynamicDifficultyManager.h"
 #include "foundation/base/Provided.h"
 #include "shell/Feature.h"
+#include "ui/mainmenu/LongAbsenceGift.h"
 #include "ui/menu/MainMenuButtonBoard.h"
 
 // The services that are made while the loading screen shows, in this order, and stay for the run. Those of the start-up
@@ -16,4 +17,5 @@ class LoadingServices {
 
     Feature<Difficulty> difficulty;
     Provided<MainMenuButtonBoard> buttonBoard;
+    Feature<LongAbsenceGift> longAbsenceGift;
 };

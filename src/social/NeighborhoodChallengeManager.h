@@ -14,5 +14,6 @@ class NeighborhoodChallengeManager : public virtual Service {
     virtual void EnterLobby() = 0;                                     // where its level is chosen
 };
 
+struct NeighborhoodChallengeUnlockedEvent : GameEvent {};
 // Tickets were bought.
 struct NCTicketBuyEvent : GameEvent {};

@@ -1,10 +1,30 @@
 #pragma once
 
-#include "foundation/base/ServiceLocator.h"
+#include <string>
+
+#include "foundation/base/PersistentTypes.h"
+#include "ui/menu/MenuTask.h"
+
+struct JoySystemSettings {
+    std::string rateMessageLocalizedString;  // before the store opens
+
+    void Describe(Fields& field);
+};
 
 // Remembers how much the player enjoys the game, so that only happy ones are asked to rate it.
 class JoySystem : public virtual Service {
   public:
+    JoySystem();
+
     // After each level: a win, or a loss or a level that was left.
     void SetPlayerJoy(bool enjoying);
+
+  private:
+    bool IsWorthAsking() const;
+    void AskForRating(MenuTurn turn);
+    void OnRated(MenuTurn turn, bool isConfirmed, int rateValue);
+
+    const PersistentInt joyValue{"joyValue"};
+    const PersistentBool isPlayerRateTheGame{"IsPlayerRateTheGame"};
+    MenuTask rateUs;
 };

@@ -1,8 +1,21 @@
+#include <fmt/format.h>
+
 #include "foundation/base/Hears.h"
 #include "foundation/base/SequentialSortedTaskChain.h"
+#include "map/SkipScenarioController.h"
+#include "server/ServerConfigManager.h"
+#include "server/client/ServerConfigRequest.h"
+#include "tests/support/server/GameServer.h"
 #include "tests/support/shell/PlayedGame.h"
+#include "ui/mainmenu/SkipScenarioOffer.h"
+#include "ui/mainmenu/UpdateMenuButton.h"
+#include "ui/mainmenu/UpdateWelcomeController.h"
 #include "ui/menu/MenuTask.h"
 #include "ui/popups/Popup_ConfirmBox.h"
+#include "ui/popups/Popup_Generic.h"
+#include "ui/popups/Popup_InfiniteLife.h"
+#include "ui/popups/Popup_PrivacyPolicy.h"
+#include "ui/popups/Popup_RateBox.h"
 #include "ui/popups/Popup_TouchDisabler.h"
 #include "ui/transitions/GameTransitionManager.h"
 
@@ -58,6 +71,181 @@ TEST_F(MainMenuTest, FeaturesShowOneAfterAnotherUntilItCloses) {
     game->Run(2);
     EXPECT_EQ(shown, "abc") << "what opens while all closes is never seen";
     EXPECT_TRUE(Level());
+}
+
+// What the menu shows by itself, for a player whose store says that it is due.
+struct MenuOffersTest : testing::TestWithParam<const char*> {
+    void Start() {
+        game.reset();
+        store.SetInt("isFirstOpen", 0);
+        store.SetString("CurrentLanguage", GetParam());
+        game = std::make_unique<GameStage>(store, Stage::Show::Pictures);
+        game->Run(0.6f);
+    }
+    template <class T>
+    bool IsOpen() {
+        return bool(game->Screens().GetPopup<T>());
+    }
+    void Tap(std::string_view name) {
+        game->Tap(name);
+        game->Run(0.6f);
+    }
+    void SavePicture(const std::string& name) { game->SavePicture(name + "-" + GetParam()); }
+
+    ExperiencedPlayer store;
+    std::unique_ptr<GameStage> game;
+};
+INSTANTIATE_TEST_SUITE_P(Languages, MenuOffersTest, testing::Values("en", "fa"));
+
+TEST_P(MenuOffersTest, HappyPlayersAreAskedForStarsUntilTheyGaveThem) {
+    store.SetInt("UpdateWelcomeLastVersionKey", 123);
+    store.SetInt("joyValue", 5);
+    Start();
+    EXPECT_FALSE(IsOpen<Popup_RateBox>());
+    store.SetInt("joyValue", 6);
+    Start();
+    ASSERT_TRUE(IsOpen<Popup_RateBox>());
+    Tap("confirmButton");
+    EXPECT_TRUE(IsOpen<Popup_RateBox>()) << "without a star there is nothing to confirm";
+    SavePicture("rate-box");
+    Tap("closeButton");
+    EXPECT_EQ(store.GetInt("joyValue"), 0);
+
+    store.SetInt("joyValue", 6);
+    Start();
+    Tap("starButton5");
+    SavePicture("rate-box-stars");
+    Tap("confirmButton");
+    EXPECT_TRUE(game->device.openedLinks.empty());
+    Tap("confirmButton");
+    EXPECT_EQ(game->device.openedLinks.size(), 1u);
+    Start();
+    EXPECT_FALSE(IsOpen<Popup_RateBox>());
+}
+
+TEST_P(MenuOffersTest, ANewVersionWelcomesOnceWithCoins) {
+    Start();
+    ASSERT_TRUE(IsOpen<Popup_UpdateWelcome>());
+    SavePicture("update-welcome");
+    Tap("claimButton");
+    Start();
+    EXPECT_FALSE(IsOpen<Popup_UpdateWelcome>());
+    EXPECT_EQ(ServiceLocator::Find<GameProfiler>().CoinCount(), 1200);
+}
+
+TEST_P(MenuOffersTest, TheGateOpensForWhoAcceptsThePrivacyPolicy) {
+    store.SetInt("UpdateWelcomeLastVersionKey", 123);
+    Start();
+    auto& gate = Scenes::Current().AddChild("gate").AddScript<CheckPrivacyPolicyMapTask>();
+    int passed = 0;
+    const Delegate<> pass(gate, [&passed] { ++passed; });
+    gate.Execute(pass, {});
+    game->Run(0.6f);
+    SavePicture("privacy-policy");
+    Tap("linkButton");
+    EXPECT_EQ(game->device.openedLinks.size(), 1u);
+    EXPECT_EQ(passed, 0);
+    Tap("acceptButton");
+    EXPECT_FALSE(IsOpen<Popup_PrivacyPolicy>());
+    EXPECT_EQ(passed, 1);
+    gate.Execute(pass, {});
+    EXPECT_EQ(passed, 2) << "accepted once for all";
+
+    store.DeleteKey("privacyPolicy");
+    gate.Execute(pass, {});
+    Tap("declineButton");
+    EXPECT_TRUE(game->GetRuntime().IsQuitting());
+}
+
+// A game that starts while its server knows more than it.
+struct OnlineMenuTest : testing::Test {
+    void Start(std::string_view status, std::int64_t time) {
+        game.reset();
+        const std::string document = fmt::format(
+            R"({{"status": "{}", "serverTimeUtc": {}, "config": {{"infiniteLifeReward": {{"after24hLogin": 600}}}}}})",
+            status, time);
+        store.SetString("CurrentLanguage", "en");
+        game = std::make_unique<GameStage>(store);
+        ASSERT_TRUE(ServiceLocator::Find<ServerConfigManager>().Take(document));
+        ServiceLocator::Find<GameTransitionManager>().GoToLastMap<EmptyTransitionEffect>();
+        game->Run(0.6f);
+    }
+    ExperiencedPlayer store;
+    std::unique_ptr<GameStage> game;
+};
+
+TEST_F(OnlineMenuTest, WhoWasAwayForADayGetsLivesWithoutEndOnce) {
+    const struct {
+        std::int64_t time;
+        bool isGiven;
+    } starts[] = {{1000, false}, {1000 + 86400, false}, {1000 + 3 * 86400, true}, {1000 + 3 * 86400, false}};
+    for (const auto& [time, isGiven] : starts) {
+        Start("OK", time);
+        EXPECT_EQ(bool(game->Screens().GetPopup<Popup_InfiniteLife>()), isGiven) << time;
+    }
+    EXPECT_TRUE(ServiceLocator::Find<LifeManager>().IsInInfiniteLife());
+}
+
+TEST_F(OnlineMenuTest, ANewerGameIsOfferedOnceAndDemandedAlways) {
+    GameServer server;
+    const struct {
+        const char* status;
+        bool isTold, canBeClosed, hasButton;
+    } starts[] = {{"OK", false, true, false},
+                  {"UPDATE", true, true, true},
+                  {"UPDATE", false, true, true},
+                  {"FORCE_UPDATE", true, false, false},
+                  {"FORCE_UPDATE", true, false, false}};
+    for (const auto& [status, isTold, canBeClosed, hasButton] : starts) {
+        SCOPED_TRACE(status);
+        server.configurationStatus = status;
+        Start("OK", 1000);
+        UpdateCheck firstOfTheRun;
+        ServiceLocator::Replace(firstOfTheRun);
+        ServiceLocator::Find<ServerConfigRequest>().SetServerURL(server.Url("/game"));
+        const Connection polling = game->GetRuntime().DeviceStep.Connect(server, &GameServer::Poll);
+        ServiceLocator::Find<GameTransitionManager>().GoToLastMap<EmptyTransitionEffect>();
+        const auto isAnswered = [] { return ServiceLocator::Find<ServerConfigManager>().Data().serverTimeUtc != 1000; };
+        ASSERT_TRUE(game->RunUntil(isAnswered, 100));
+        game->Run(0.5f);
+        const Ptr<Popup_Generic> message = game->Screens().GetPopup<Popup_Generic>();
+        EXPECT_EQ(bool(message), isTold);
+        if (message) message->Back();
+        EXPECT_EQ(bool(game->Screens().GetPopup<Popup_Generic>()), !canBeClosed);
+        EXPECT_EQ(Scenes::FindNode("updateButton")->IsActive(), hasButton);
+    }
+}
+
+// The story's own part, which skips tasks.
+struct Stories : SkipScenarioController {
+    bool IsProperTimeToSkipScenario() const override { return isProperTime; }
+    void SkipScenarioWithStackedStars(Delegate<> onMapReload) override {
+        isProperTime = false;
+        ServiceLocator::Find<GameTransitionManager>().GoToLastMap<DarkInTransitionEffect>(false, onMapReload);
+    }
+    void RejectSkipOffer() override { isProperTime = false; }
+    bool isProperTime = true;
+};
+
+TEST_P(MenuOffersTest, StoriesAreSkippedOnDemand) {
+    store.SetInt("UpdateWelcomeLastVersionKey", 123);
+    Start();
+    Stories stories;
+    ServiceLocator::Register(stories);
+    ServiceLocator::Find<GameTransitionManager>().GoToLastMap<EmptyTransitionEffect>();
+    game->Run(0.6f);
+    ASSERT_TRUE(IsOpen<Popup_SkipScenario>());
+    SavePicture("skip-stories");
+    Tap("skipButton");
+    EXPECT_FALSE(stories.isProperTime);
+    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_ConfirmBox>(); }, 4));
+    game->Run(0.6f);
+    SavePicture("skip-stories-done");
+    Tap("confirmButton");
+    EXPECT_TRUE(As<Popup_MainMenu>(game->Screens().CurrentPopup()));
+    ServiceLocator::Find<GameTransitionManager>().GoToLastMap<EmptyTransitionEffect>();
+    game->Run(0.6f);
+    EXPECT_TRUE(As<Popup_MainMenu>(game->Screens().CurrentPopup())) << "told once";
 }
 
 }  // namespace

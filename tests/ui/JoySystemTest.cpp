@@ -1,10 +1,13 @@
 #include <gtest/gtest.h>
 
+#include "foundation/base/SequentialSortedTaskChain.h"
 #include "tests/support/TestServices.h"
 #include "ui/JoySystem.h"
 
 TEST(JoySystemTest, RisesWithWinsAndFallsToNone) {
     TestServices services;
+    MainMenuTaskChainService mainMenu;
+    ServiceLocator::Register(mainMenu);
     JoySystem joy;
     joy.SetPlayerJoy(true);
     EXPECT_EQ(services.store.GetInt("joyValue"), 4);

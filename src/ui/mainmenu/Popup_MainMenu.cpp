@@ -42,7 +42,7 @@ void Popup_MainMenu::Start() {
     Events().Propagate(MainMenuOpenEvent(*this), this);
     InitializePlayButton();
     UpdateGui();
-    Tasks().Execute({}, {});
+    if (!GameManager::Instance()->IsLanguageChanging()) Tasks().Execute({}, {});
 }
 
 // Whoever closes a popup may still be about to open the next one, so this looks once a frame.

@@ -15,6 +15,7 @@
 #include "ui/language/Popup_LanguageSelection.h"
 #include "ui/notifications/NotificationService.h"
 #include "ui/players/FxPresenter.h"
+#include "ui/popups/Popup_PrivacyPolicy.h"
 #include "ui/popups/Popup_TouchDisabler.h"
 
 const Named<Popup_Settings, GameState> namedSettings("Popup_Settings");
@@ -62,6 +63,9 @@ void Popup_Settings::OnFxButtonClick() {
 }
 
 void Popup_Settings::OnLanguageSelectionClick() { GameManager::Instance()->OpenPopup<Popup_LanguageSelection>(); }
+void Popup_Settings::OnPrivacyPolicyButtonClick() {
+    GameManager::Instance()->OpenPopup<Popup_PrivacyPolicy>(false, Delegate<bool>());
+}
 void Popup_Settings::OnSupportButtonClick() { Open("SupportLink"); }
 void Popup_Settings::OnMerchShopButtonClick() {
     const bool hasPaid = ServiceLocator::Find<GameProfiler>().PurchaseCount() > 0;
@@ -94,6 +98,7 @@ void Popup_Settings::Describe(Fields& field) {
     field.Call("OnMusicButtonClick", &Popup_Settings::OnMusicButtonClick);
     field.Call("OnFxButtonClick", &Popup_Settings::OnFxButtonClick);
     field.Call("OnLanguageSelectionClick", &Popup_Settings::OnLanguageSelectionClick);
+    field.Call("OnPrivacyPolicyButtonClick", &Popup_Settings::OnPrivacyPolicyButtonClick);
     field.Call("OnSupportButtonClick", &Popup_Settings::OnSupportButtonClick);
     field.Call("OnMerchShopButtonClick", &Popup_Settings::OnMerchShopButtonClick);
     field.Call("OnCreditsButtonClick", &Popup_Settings::OnCreditsButtonClick);

@@ -18,6 +18,7 @@ class Popup_Settings : public GameState {
     void OnFxButtonClick();
     void OnLanguageSelectionClick();
     void OnSupportButtonClick();
+    void OnPrivacyPolicyButtonClick();
     void OnMerchShopButtonClick();
     void OnCreditsButtonClick();
     void Back() override;

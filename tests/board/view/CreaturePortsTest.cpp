@@ -45,7 +45,7 @@ TEST_F(CreaturePortsTest, ClimbersComeOutOfPortals) {
     const TilePresenter& butterfly = Put(game.level.factories.tiles.CreateButterflyTile(TileColor::Red), {2, 3});
     TileStack& above = Tiles({0, 1});
     int moved = 0, completed = 0;
-    Find<ButterflyMovementPresentationHandler>().Move({{{climber}, above}},
+    Find<ButterflyMovementPresentationHandler>().Move({{{climber}, above, {game.At({2, 3}), entrance}}},
                                                       {*this,
                                                        [&](const MovementGroup& group) {
                                                            EXPECT_EQ(completed, 0);

@@ -1,0 +1,42 @@
+#include "ui/mainmenu/LongAbsenceGift.h"
+
+#include "economy/LifeManager.h"
+#include "foundation/base/DeviceClock.h"
+#include "kit/ValueType.h"
+#include "server/ServerConfigManager.h"
+#include "shell/framework/GameManager.h"
+#include "ui/menu/MainMenuTasksPriorities.h"
+#include "ui/popups/Popup_InfiniteLife.h"
+#include "ui/tutorial/TutorialManager.h"
+
+namespace {
+
+struct InfiniteLifeReward {
+    int after24hLogin = -1;  // seconds; none below 1
+
+    void Describe(Fields& field) { field("after24hLogin", after24hLogin); }
+};
+
+constexpr std::int64_t Day = 86400;
+constexpr int TutorialOfLives = 27;
+
+std::int64_t ServerTime() { return ServiceLocator::Find<ServerConfigManager>().Data().serverTimeUtc; }
+int Duration() { return ServerConfig::Block<InfiniteLifeReward>("infiniteLifeReward").after24hLogin; }
+
+}  // namespace
+
+LongAbsenceGift::LongAbsenceGift()
+    : lastSeen(ServerTime()),
+      task(MainMenuTasksPriorities::DynamicDifficultyTask, {*this, &LongAbsenceGift::IsDue},
+           {*this, &LongAbsenceGift::Give}) {}
+
+bool LongAbsenceGift::IsDue() const {
+    return lastSeen > 0 && ServerTime() - lastSeen > Day && Duration() > 0 &&
+           ServiceLocator::Find<TutorialManager>().IsTutorialShowed(TutorialOfLives);
+}
+
+void LongAbsenceGift::Give(MenuTurn turn) {
+    lastSeen = 0;
+    ServiceLocator::Find<LifeManager>().AddInfiniteLifeSecond(NowTimeUnix(), Duration());
+    GameManager::Instance()->OpenPopup<Popup_InfiniteLife>(Delegate<>(*this, [turn] { turn.GoOn(); }));
+}
