@@ -10,6 +10,8 @@
 #include "board/view/screen/DoubleRainbowRewardLossHandler.h"
 #include "economy/view/DynamicDifficultyMainMenuPopup.h"
 #include "economy/view/LevelReachedRewardController.h"
+#include "economy/view/piggybank/PiggyBankButton.h"
+#include "economy/view/specialoffer/DynamicSpecialOfferMenu.h"
 #include "foundation/base/Provided.h"
 #include "foundation/base/UpdateManager.h"
 #include "map/MapServices.h"
@@ -54,4 +56,6 @@ struct GameSceneServices {
     Feature<MainMenuServices> mainMenu;
     Feature<LevelReachedLoggingController> levelReachedLogging;
     Feature<EarnedRewards> earnedRewards;
+    Feature<PiggyBankServices> piggyBank;
+    Feature<DynamicSpecialOfferMenu> specialOffer;
 };

@@ -12,7 +12,7 @@
 #include "economy/GameProfiler.h"
 #include "economy/LevelSessionProfiler.h"
 #include "economy/RewardConversionUtility.h"
-#include "economy/ShopPopupCreator.h"
+#include "economy/view/shop/ShopPopupCreator.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "shell/framework/GameManager.h"
