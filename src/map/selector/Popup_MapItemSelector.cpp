@@ -1,7 +1,7 @@
 #include "map/selector/Popup_MapItemSelector.h"
 
 #include "economy/GameProfiler.h"
-#include "economy/ShopPopupCreator.h"
+#include "economy/view/shop/Popup_KeyShop.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "map/MapManager.h"
@@ -109,7 +109,7 @@ void Popup_MapItemSelector::PurchaseItemCallback(bool isBought) {
 }
 
 void Popup_MapItemSelector::OpenKeyShop() {
-    ServiceLocator::Find<ShopPopupCreator>().TrySetupMainShop("map", {*this, &Popup_MapItemSelector::UpdateKeyHud});
+    Popup_KeyShop::TrySetupKeyShop("map", {*this, &Popup_MapItemSelector::UpdateKeyHud});
 }
 
 void Popup_MapItemSelector::UpdateKeyHud() {
