@@ -18,4 +18,5 @@ class TaskFigures : public virtual Service {
   public:
     virtual int DoneTasksCount() const = 0;
     virtual int CurrentDay() const = 0;
+    virtual int LastTaskOfDay() const { return -1; }  // its id; -1 when nobody knows
 };

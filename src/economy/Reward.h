@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "foundation/base/ComponentSystem.h"
+#include "kit/Describe.h"
 
 struct SelectableReward;
 
@@ -21,6 +22,7 @@ class Reward : public BasicEntity {
     virtual std::unique_ptr<Reward> Clone() const = 0;
     // Takes over what an authored description says; most kinds need no more than the count.
     virtual void ReadFrom(const SelectableReward& description);
+    virtual void Describe(Fields& field);  // as shop packages hold it, beside the name of its kind
 
     template <std::derived_from<Component> T, class... Args>
     void Attach(Args&&... args) {

@@ -7,11 +7,13 @@
 
 #include "economy/BoostersManager.h"
 #include "economy/GameProfiler.h"
+#include "economy/MapItemValues.h"
 #include "economy/RewardReceivers.h"
 #include "economy/SelectableReward.h"
 #include "foundation/base/DeviceClock.h"
 #include "kit/Log.h"
 #include "kit/Type.h"
+#include "kit/ValueType.h"
 
 const Named<CoinReward, Reward> namedCoinReward("CoinReward");
 const Named<KeyReward, Reward> namedKeyReward("KeyReward");
@@ -96,9 +98,19 @@ void MapItemReward::ReadFrom(const SelectableReward& description) {
         mapItemsRewardData.push_back({item.mapId, item.mapItemId, item.targetStateIndex});
 }
 
+void MapItemReward::Describe(Fields& field) {
+    Reward::Describe(field);
+    field("mapItemsRewardData", mapItemsRewardData);
+}
+void MapItemReward::MapItemRewardData::Describe(Fields& field) {
+    field("mapId", mapId);
+    field("mapItemId", mapItemId);
+    field("targetStateIndex", targetStateIndex);
+}
+
 void MapItemStateReward::Apply() {
     for (const MapItemRewardData& item : mapItemsRewardData) {
-        const PersistentInt state(fmt::format("mapItemStateIndex_{}_{}", item.mapId, item.mapItemId));
+        const PersistentInt state = MapItemValues::State(item.mapId, item.mapItemId);
         if (state.Get() < item.targetStateIndex) state.Set(item.targetStateIndex);
     }
 }
@@ -109,12 +121,20 @@ void CharacterSkinReward::Apply() {
 void CharacterSkinReward::ReadFrom(const SelectableReward& description) {
     characterSkinId = description.characterSkinRewardConfig.characterSkinId;
 }
+void CharacterSkinReward::Describe(Fields& field) {
+    RewardKind::Describe(field);
+    field("characterSkinId", characterSkinId);
+}
 
 void UserAvatarReward::Apply() {
     GiveTo<UserAvatarReceiver>(*this, [this](auto& avatars) { avatars.CollectUserAvatar(userAvatarId); });
 }
 void UserAvatarReward::ReadFrom(const SelectableReward& description) {
     userAvatarId = description.userAvatarRewardConfig.userAvatarId;
+}
+void UserAvatarReward::Describe(Fields& field) {
+    RewardKind::Describe(field);
+    field("userAvatarId", userAvatarId);
 }
 
 ComplexReward::ComplexReward(RewardList members)

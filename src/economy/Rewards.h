@@ -83,11 +83,14 @@ class MapItemReward : public Reward {
         std::string mapId;
         int mapItemId = -1;
         int targetStateIndex = 0;
+
+        void Describe(Fields& field);
     };
 
     MapItemReward() : Reward(1) {}
     explicit MapItemReward(std::vector<MapItemRewardData> data) : Reward(1), mapItemsRewardData(std::move(data)) {}
     void ReadFrom(const SelectableReward& description) override;
+    void Describe(Fields& field) override;
 
     std::vector<MapItemRewardData> mapItemsRewardData;
 };
@@ -101,6 +104,7 @@ struct CharacterSkinReward : RewardKind<CharacterSkinReward> {
     explicit CharacterSkinReward(std::string id) : RewardKind(1), characterSkinId(std::move(id)) {}
     void Apply() override;
     void ReadFrom(const SelectableReward& description) override;
+    void Describe(Fields& field) override;
 
     std::string characterSkinId;
 };
@@ -109,6 +113,7 @@ struct UserAvatarReward : RewardKind<UserAvatarReward> {  // owned, not put on
     explicit UserAvatarReward(std::string id) : RewardKind(1), userAvatarId(std::move(id)) {}
     void Apply() override;
     void ReadFrom(const SelectableReward& description) override;
+    void Describe(Fields& field) override;
 
     std::string userAvatarId;
 };

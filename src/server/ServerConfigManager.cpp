@@ -72,6 +72,14 @@ void ServerConfigManager::Read(std::string_view key, void* block, const ValueTyp
     if (const auto found = blocks->find(key); found != blocks->end()) LogFaults(key, ReadTree(*found, block, type));
 }
 
+bool ServerConfigManager::ReadForCohort(std::string_view key, void* block, const ValueType& type) const {
+    if (!cohortBlocks) return false;
+    const auto found = cohortBlocks->find(key);
+    if (found == cohortBlocks->end()) return false;
+    LogFaults(key, ReadTree(*found, block, type));
+    return true;
+}
+
 bool ServerConfigManager::Take(std::string_view document) {
     Json tree;
     return ParseJson(document, tree) && Take(tree);

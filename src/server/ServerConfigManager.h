@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -39,6 +40,8 @@ class ServerConfigManager : public virtual Service {
     const ServerConfigData& Data() const { return data; }
     // Fills a described value from the block of that name. What the document leaves out stays as it is.
     void Read(std::string_view key, void* block, const ValueType& type) const;
+    // The same from what the document says for the player's cohort alone. False when there is no such block.
+    bool ReadForCohort(std::string_view key, void* block, const ValueType& type) const;
 
     // A server's answer. False when it is no such document: then the former one stays.
     bool Take(std::string_view document);
@@ -72,6 +75,14 @@ template <class T>
 T Block(std::string_view key) {
     T block{};
     ServiceLocator::Find<ServerConfigManager>().Read(key, &block, ValueTypeOf<T>());
+    return block;
+}
+
+// What players of this one's cohort get in its place, or none. Its reader knows when it is valid.
+template <class T>
+std::optional<T> CohortBlock(std::string_view key) {
+    std::optional<T> block(std::in_place);
+    if (!ServiceLocator::Find<ServerConfigManager>().ReadForCohort(key, &*block, ValueTypeOf<T>())) block.reset();
     return block;
 }
 

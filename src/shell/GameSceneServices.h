@@ -10,8 +10,11 @@
 #include "board/view/screen/DoubleRainbowRewardLossHandler.h"
 #include "economy/view/DynamicDifficultyMainMenuPopup.h"
 #include "economy/view/LevelReachedRewardController.h"
+#include "economy/view/piggybank/PiggyBankButton.h"
+#include "economy/view/specialoffer/DynamicSpecialOfferMenu.h"
 #include "foundation/base/Provided.h"
 #include "foundation/base/UpdateManager.h"
+#include "map/MapServices.h"
 #include "server/cloud/LevelReachedLoggingController.h"
 #include "shell/Feature.h"
 #include "shell/data/DataManager.h"
@@ -47,9 +50,12 @@ struct GameSceneServices {
 
     Provided<UpdateManager> updateManager;
     Provided<DataManager> dataManager;
+    MapServices maps;
     Levels levels;
     Provided<JoySystem> joySystem;
     Feature<MainMenuServices> mainMenu;
     Feature<LevelReachedLoggingController> levelReachedLogging;
     Feature<EarnedRewards> earnedRewards;
+    Feature<PiggyBankServices> piggyBank;
+    Feature<DynamicSpecialOfferMenu> specialOffer;
 };

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "board/engine/DynamicDifficultyManager.h"
+#include "economy/view/shop/ShopServices.h"
 #include "foundation/base/Provided.h"
 #include "shell/Feature.h"
 #include "ui/mainmenu/LongAbsenceGift.h"
@@ -17,5 +18,6 @@ class LoadingServices {
 
     Feature<Difficulty> difficulty;
     Provided<MainMenuButtonBoard> buttonBoard;
+    Feature<ShopServices> shop;
     Feature<LongAbsenceGift> longAbsenceGift;
 };

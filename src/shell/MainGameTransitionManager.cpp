@@ -3,7 +3,8 @@
 #include "board/view/screen/CampaignGameplayState.h"
 #include "foundation/base/Events.h"
 #include "foundation/base/SequentialSortedTaskChain.h"
-#include "map/State_MapStandIn.h"
+#include "map/MapManager.h"
+#include "map/State_Map.h"
 #include "runtime/scene/Scenes.h"
 #include "shell/framework/GameManager.h"
 #include "shell/framework/MusicManager.h"
@@ -20,15 +21,17 @@ void CloseAllPopups() {
 
 }  // namespace
 
-void MainGameTransitionManager::GoToLastMap(std::unique_ptr<TransitionEffect> effect, bool keepPopups,
-                                            Delegate<> onMapLoadComplete) {
-    if (isMoving) return;
+void MainGameTransitionManager::GoToMap(std::unique_ptr<TransitionEffect> effect, std::string_view mapId,
+                                        bool keepPopups, Delegate<> onMapLoadComplete) {
+    if (isMoving) return onMapLoadComplete();
     if (!keepPopups) CloseAllPopups();
     const auto tellArrival = [this] {
         ServiceLocator::Find<EventManager>().Propagate(OnMainMenuTransitionEffectCompletedEvent(), this);
     };
-    Move(*effect, [this, keepPopups, onMapLoadComplete] { OpenMapAndSetup(keepPopups, onMapLoadComplete); },
-         {*this, tellArrival});
+    const auto openMap = [this, id = std::string(mapId), keepPopups, onMapLoadComplete] {
+        OpenMapAndSetup(id, keepPopups, onMapLoadComplete);
+    };
+    Move(*effect, openMap, {*this, tellArrival});
 }
 
 void MainGameTransitionManager::GoToLevel(BoardConfig& boardConfig, int selectedLevelIndex) {
@@ -37,7 +40,7 @@ void MainGameTransitionManager::GoToLevel(BoardConfig& boardConfig, int selected
     Move(effect, [this, &boardConfig, selectedLevelIndex] {
         CloseAllPopups();
         const Ptr<CampaignGameplayState> level = GameManager::Instance()->GoToState<CampaignGameplayState>();
-        if (!level || !level->Setup(boardConfig, selectedLevelIndex)) OpenMapAndSetup(false, {});
+        if (!level || !level->Setup(boardConfig, selectedLevelIndex)) OpenMapAndSetup({}, false, {});
     });
 }
 
@@ -51,15 +54,25 @@ void MainGameTransitionManager::Move(TransitionEffect& effect, std::function<voi
     effect.StartTransitionEffect({*this, onCovered}, std::move(onArrived));
 }
 
-void MainGameTransitionManager::OpenMapAndSetup(bool isContinue, const Delegate<>& onMapLoadComplete) {
-    GameManager::Instance()->GoToState<State_MapStandIn>();
-    if (!isContinue) {
-        if (const Ptr<MusicManager> music = Scenes::Find<MusicManager>()) music->StartSceneMusic(MapMusic, 2);
-        GameManager::Instance()->OpenPopup<Popup_MainMenu>();
-    }
-    onMapLoadComplete();
+void MainGameTransitionManager::OpenMapAndSetup(std::string_view mapId, bool isContinue,
+                                                const Delegate<>& onMapLoadComplete) {
+    MapManager& maps = ServiceLocator::Find<MapManager>();
+    const Ptr<State_Map> map = mapId.empty() ? maps.OpenLastLoadedMap() : maps.OpenMap(mapId);
+    if (!map) return onMapLoadComplete();
+    const auto onEntered = [this, isContinue, onMapLoadComplete] {
+        if (!isContinue) OpenMainMenu();
+        onMapLoadComplete();
+    };
+    map->Setup({*this, onEntered});
+}
+
+void MainGameTransitionManager::OpenMainMenu() {
+    if (const Ptr<MusicManager> music = Scenes::Find<MusicManager>()) music->StartSceneMusic(MapMusic, 2);
+    GameManager::Instance()->OpenPopup<Popup_MainMenu>();
 }
 
 bool MainGameTransitionManager::IsInCampaign() const {
     return bool(As<CampaignGameplayState>(GameManager::Instance()->CurrentState()));
 }
+
+bool MainGameTransitionManager::IsInMap() const { return ServiceLocator::Find<MapManager>().IsInMap(); }

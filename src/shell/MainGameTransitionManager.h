@@ -6,13 +6,16 @@ class MainGameTransitionManager : public GameTransitionManager {
   public:
     void GoToLevel(BoardConfig& boardConfig, int selectedLevelIndex) override;
     bool IsInCampaign() const override;
+    bool IsInMap() const override;
 
   protected:
-    void GoToLastMap(std::unique_ptr<TransitionEffect> effect, bool keepPopups, Delegate<> onMapLoadComplete) override;
+    void GoToMap(std::unique_ptr<TransitionEffect> effect, std::string_view mapId, bool keepPopups,
+                 Delegate<> onMapLoadComplete) override;
 
   private:
     void Move(TransitionEffect& effect, std::function<void()> switchScreens, Delegate<> onArrived = {});
-    void OpenMapAndSetup(bool isContinue, const Delegate<>& onMapLoadComplete);
+    void OpenMapAndSetup(std::string_view mapId, bool isContinue, const Delegate<>& onMapLoadComplete);
+    void OpenMainMenu();
 
     bool isMoving = false;  // until the screens have changed
 };

@@ -2,16 +2,12 @@
 
 #include "ads/AdvertisementPlacementsManagerStandIn.h"
 #include "ads/LevelInfoRewaredAdsHandlerStandIn.h"
-#include "economy/PiggyBankManagerStandIn.h"
-#include "economy/ShopPopupCreatorStandIn.h"
 #include "foundation/base/Provided.h"
 #include "map/TaskManagerStandIn.h"
 #include "social/NeighborhoodChallengeManagerStandIn.h"
 #include "social/ReferralCenterStandIn.h"
 
 struct StandIns::Services {
-    Provided<ShopPopupCreatorStandIn> shops;
-    Provided<PiggyBankManagerStandIn> piggyBank;
     Provided<TaskManagerStandIn> tasks;
     Provided<AdvertisementPlacementsManagerStandIn> adverts;
     Provided<LevelInfoRewaredAdsHandlerStandIn> levelInfoAdverts;

@@ -9,6 +9,7 @@
 class ShareSegment : public virtual Living {
   public:
     virtual bool IsAvailable() const = 0;
+    virtual bool HaveDailyQuota() const { return true; }  // or it comes back tomorrow
     // Gives the reward, and then shows it to the first.
     virtual void Share(Delegate<const Reward&> onShareSucceed, Delegate<> onShareFailed) = 0;
 
@@ -17,6 +18,8 @@ class ShareSegment : public virtual Living {
 class FreeLifeShareSegment : public ShareSegment {};
 class EndGamePassiveShareSegment : public ShareSegment {};  // every few wins
 class EndGameActiveShareSegment : public ShareSegment {};   // for a win after several losses
+class ShopPassiveShareSegment : public ShareSegment {};     // a tile of the shop
+class ShopActiveShareSegment : public ShareSegment {};      // for players short of coins who leave the shop
 
 class ReferralCenter : public virtual Service {
   public:

@@ -1,4 +1,4 @@
-#include "map/State_MapStandIn.h"
+#include "map/State_Map.h"
 #include "runtime/network/Web.h"
 #include "tests/support/ExpectedErrors.h"
 #include "tests/support/LoopbackServer.h"
@@ -37,7 +37,7 @@ struct Start : GameStageServices, Stage {
     bool LeadsToTheMap(float seconds) {
         for (int frame = 0; frame < seconds * 60; ++frame) {
             Step();
-            if (GameManager::Instance() && As<State_MapStandIn>(GameManager::Instance()->CurrentState())) return true;
+            if (GameManager::Instance() && As<State_Map>(GameManager::Instance()->CurrentState())) return true;
         }
         return false;
     }

@@ -3,7 +3,9 @@
 #include <string>
 
 #include "economy/GameProfiler.h"
-#include "economy/ShopPopupCreator.h"
+#include "economy/shop/BrisquelShopCenter.h"
+#include "economy/view/shop/ShopPopupCreator.h"
+#include "economy/view/shop/ShopPurchaseFailureMessageUtility.h"
 #include "foundation/base/KeyValueStore.h"
 #include "shell/framework/Localization.h"
 #include "ui/popups/Popup_ConfirmBox.h"
@@ -20,4 +22,25 @@ bool Purchase::Pay(int price, std::string_view reason, const std::function<void(
     const auto openShop = [&shops, page = std::string(page), onShopped] { shops.TrySetupMainShop(page, onShopped); };
     Popup_ConfirmBox::Tell(Localized("Message/Purchase/NotEnoughCoin"), {shops, openShop});
     return false;
+}
+
+bool Purchase::IsInPayment(const HardCurrencyPackage& package) {
+    return ServiceLocator::Find<BrisquelShopCenter>().IsInPayment(package);
+}
+
+void Purchase::Buy(const Order& order, Delegate<> onGiven, Delegate<> onFailed) {
+    if (IsInPayment(*order.package)) return;
+    BrisquelShopCenter& shop = ServiceLocator::Find<BrisquelShopCenter>();
+    shop.TrySetPrice(*order.package);
+    const auto give = [rewards = order.rewards, values = order.values] {
+        for (const SelectableReward& reward : rewards) Shop::Try(reward.reward, [&] { reward.GetReward()->Apply(); });
+        for (const StoredValue& value : values) value.Write();
+    };
+    shop.Purchase(order.package, {shop, [onGiven](const PurchaseSuccessResult&) { onGiven(); }},
+                  {shop,
+                   [onFailed](const PurchaseFailureResult& result) {
+                       ShopPurchaseFailureMessageUtility::HandlePurchaseFailureMessage(result);
+                       onFailed();
+                   }},
+                  {shop, give});
 }

@@ -8,6 +8,7 @@ class NullRenderer final : public Renderer {
     void Clear(const Color&) override { drawCalls = 0; }
     void Draw(const DrawingList& list) override;
     Picture ReadPicture() override { return {}; }
+    bool NeedsPixels() const override { return false; }
 
   private:
     unsigned CreateTexture(const Texture&) override { return 1; }

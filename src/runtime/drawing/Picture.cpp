@@ -25,6 +25,22 @@ std::optional<Picture> Picture::Load(const std::filesystem::path& path) {
     return picture;
 }
 
+std::optional<Picture> Picture::LoadSize(const std::filesystem::path& path) {
+    png_image image = {};
+    image.version = PNG_IMAGE_VERSION;
+    if (!png_image_begin_read_from_file(&image, path.c_str())) {
+        const bool exists = std::filesystem::exists(path);
+        LogError(
+            fmt::format("{}: {}", path.string(), exists ? "not a PNG picture that can be read" : "no such picture"));
+        return {};
+    }
+    Picture size;
+    size.width = int(image.width);
+    size.height = int(image.height);
+    png_image_free(&image);
+    return size;
+}
+
 std::optional<Picture> Picture::FromPng(std::span<const std::byte> file) {
     png_image image = {};
     image.version = PNG_IMAGE_VERSION;

@@ -14,6 +14,8 @@ class Picture {
 
     // None when it is missing or no PNG file; the log says why.
     static std::optional<Picture> Load(const std::filesystem::path& path);
+    // The same without its pixels.
+    static std::optional<Picture> LoadSize(const std::filesystem::path& path);
     static std::optional<Picture> FromPng(std::span<const std::byte> file);
     // False when it could not be written; then no file is left under that name.
     bool Save(const std::filesystem::path& path) const;

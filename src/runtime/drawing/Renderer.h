@@ -18,6 +18,8 @@ class Renderer {
     virtual void Clear(const Color& color) = 0;
     virtual void Draw(const DrawingList& list) = 0;
     virtual Picture ReadPicture() = 0;
+    // Whether it is worth reading more of a picture than its size.
+    virtual bool NeedsPixels() const { return true; }
     // How often the graphics hardware was asked to draw since the last `Clear`.
     int DrawCalls() const { return drawCalls; }
 

@@ -98,7 +98,8 @@ const Sprite* SpriteLibrary::Find(std::string_view path) {
         found = entries.try_emplace(std::string(path)).first;
         Entry& entry = found->second;
         entry.file = AssetFile(folder, std::string(path) + ".png");
-        if (std::optional<Picture> picture = Picture::Load(entry.file)) {
+        if (std::optional<Picture> picture =
+                renderer.NeedsPixels() ? Picture::Load(entry.file) : Picture::LoadSize(entry.file)) {
             const SpriteSettings settings = ReadSettings(std::filesystem::path(entry.file).replace_extension(".json"));
             Place(entry, *picture, settings.pixelsPerUnit, settings.border);
         }
@@ -141,7 +142,7 @@ void SpriteLibrary::Place(Entry& entry, const Picture& picture, float pixelsPerU
                          float(entry.width) * pixel.x, float(entry.height) * pixel.y};
     entry.sprite.size = Vector2(float(entry.width), float(entry.height)) / pixelsPerUnit;
     entry.sprite.border = border;
-    WritePadded(*entry.texture, entry.x, entry.y, picture);
+    if (renderer.NeedsPixels()) WritePadded(*entry.texture, entry.x, entry.y, picture);
 }
 
 Texture& SpriteLibrary::FindRoom(Entry& entry) {

@@ -74,8 +74,28 @@ void DrawingOrder::CollectCanvas(const Node& node, const Around& around) {
     std::rotate(items.begin() + firstItem, items.begin() + ownEnd, items.begin() + behindEnd);
 }
 
+// What stands is set aside until all that lies on the ground has been collected.
+void DrawingOrder::CollectWorld(const World& world, Around around) {
+    around.camera = &world.SeenBy();
+    around.isInWorld = true;
+    const std::size_t first = standing.size();
+    for (const auto& child : world.GetNode().children) Collect(*child, around);
+    standingNodes.clear();
+    for (std::size_t i = first; i < standing.size(); ++i) standingNodes.push_back(standing[i].node);
+    for (const int place : world.BackToFront(standingNodes)) {
+        Standing one = standing[first + std::size_t(place)];
+        one.around.isInWorld = false;
+        CollectInside(*one.node, one.around);
+    }
+    standing.resize(first);
+}
+
 void DrawingOrder::Collect(const Node& node, Around around) {
     if (!node.active || node.destroyed) return;
+    if (node.roles & Script::Stands && around.isInWorld) {
+        standing.push_back({&node, around});
+        return;
+    }
     if (node.roles & Script::HasCanvas)
         if (const Ptr<Canvas> canvas = node.Get<Canvas>(); canvas && canvas->IsEnabled()) {
             if (!around.canvas || canvas->IsTop()) return;  // it is collected for its own camera
@@ -101,11 +121,8 @@ void DrawingOrder::CollectInside(const Node& node, Around& around) {
                     items.push_back({static_cast<Graphic*>(script.get()), around.camera, around.alpha, around.clip,
                                      around.touchable});
         if (node.roles & Script::HoldsWorld)
-            if (const Ptr<World> world = node.Get<World>(); world && world->IsEnabled()) {
-                around.camera = &world->SeenBy();
-                for (const Node* child : world->BackToFront()) Collect(*child, around);
-                return;
-            }
+            if (const Ptr<World> world = node.Get<World>(); world && world->IsEnabled())
+                return CollectWorld(*world, around);
         if (node.roles & Script::Clips)
             if (const Ptr<ClipArea> clip = node.Get<ClipArea>(); clip && clip->IsEnabled()) {
                 clips.push_back({&node, around.clip});
@@ -167,7 +184,8 @@ std::vector<DrawingOrder::Hit> DrawingOrder::HitsAt(Vector2 screenPoint) const {
             camera = item->camera;
             view = camera->View();
         }
-        if (!Shows(node, view, inView)) continue;
+        const std::optional<Vector2> place = PlaceOn(node, view, inView);
+        if (!place || !item->graphic->Covers(*place)) continue;
         bool clipped = false;
         for (int i = item->clip; i >= 0 && !clipped; i = clips[i].outer) clipped = !Shows(*clips[i].node, view, inView);
         if (!clipped) hits.push_back({&node, camera});

@@ -8,6 +8,7 @@
 #include "runtime/interface/Graphic.h"
 
 class Renderer;
+class World;
 
 // Everything that is seen, back to front, as it is drawn and as touches find it.
 class DrawingOrder {
@@ -43,6 +44,7 @@ class DrawingOrder {
         float alpha = 1;
         int clip = -1;
         bool touchable = true;
+        bool isInWorld = false;
     };
     struct Item {
         Graphic* graphic;
@@ -60,7 +62,12 @@ class DrawingOrder {
         Around around;
         int order;
     };
+    struct Standing {
+        const Node* node;
+        Around around;
+    };
     void CollectCanvas(const Node& node, const Around& around);
+    void CollectWorld(const World& world, Around around);
     void Collect(const Node& node, Around around);
     void CollectInside(const Node& node, Around& around);
     void SetClip(int clip);
@@ -73,6 +80,8 @@ class DrawingOrder {
     std::vector<Item> items;
     std::vector<Clip> clips;
     std::vector<Later> later;
+    std::vector<Standing> standing;  // of the world that is collected now
+    std::vector<const Node*> standingNodes;
     DrawingList list;
     std::vector<int> clipPath;
     std::vector<int> openClips;

@@ -25,6 +25,8 @@ class Graphic : public Script {
     // A touchable graphic stops touches on their way to what lies behind it.
     bool IsTouchable() const { return touchable; }
     void SetTouchable(bool value) { touchable = value; }
+    // Whether a touch at that place, as its node counts, is on it.
+    virtual bool Covers(Vector2 place) const { return GetNode().LocalRect().Contains(place); }
 
     // The size that layouts and fitters give it when nothing else is said.
     virtual Vector2 PreferredSize() const { return GetNode().Size(); }

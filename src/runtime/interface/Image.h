@@ -38,10 +38,9 @@ class Image : public Graphic {
   protected:
     std::optional<Rect> Bounds() const override { return GetNode().LocalRect(); }
     void Draw(DrawingList& list, const Matrix& world, const Paint& paint) override;
+    const Sprite* Picture() const;  // nullptr without one
 
   private:
-    const Sprite* Picture() const;
-
     std::string sprite;
     FillFrom fillFrom = FillFrom::Left;
     float fillAmount = 1;

@@ -24,6 +24,8 @@ struct PointerEvent {
 class PressHandler {
   public:
     virtual void OnPress(const PointerEvent& event) = 0;
+    // At most once, and before OnRelease: the finger has moved off it, or drags something else.
+    virtual void OnLeave(const PointerEvent& event) {}
     virtual void OnRelease(const PointerEvent& event) = 0;
 
   protected:
@@ -38,6 +40,7 @@ class ClickHandler {
     ~ClickHandler() = default;
 };
 
+// All on the same node hear of a drag.
 class DragHandler {
   public:
     // The finger went down where it may begin to drag.

@@ -1,5 +1,7 @@
 #include "runtime/interface/PointerDispatch.h"
 
+#include <algorithm>
+
 #include "runtime/scene/FrameCalls.h"
 #include "runtime/scene/Runtime.h"
 #include "runtime/scene/RuntimeParts.h"
@@ -61,10 +63,15 @@ void PointerDispatch::Apply() {
     batch.clear();
 }
 
+void PointerDispatch::TellDragged(Pointer& pointer, void (DragHandler::*method)(const PointerEvent&),
+                                  std::string_view name) {
+    for (std::size_t i = 0; i < pointer.dragged.size(); ++i) Tell(pointer.dragged[i], method, pointer.event, name);
+}
+
 void PointerDispatch::Press(Pointer& pointer) {
     if (pointer.down) Release(pointer, false);
     pointer.down = pointer.wentDown = true;
-    pointer.dragging = false;
+    pointer.dragging = pointer.hasLeft = false;
     PointerEvent& event = pointer.event;
     event.pressPosition = event.position;
     event.movement = {};
@@ -73,24 +80,39 @@ void PointerDispatch::Press(Pointer& pointer) {
     event.camera = hits.empty() ? nullptr : hits.front().camera;
     pointer.pressed = FindHandler<PressHandler>(event.target);
     pointer.clicked = FindHandler<ClickHandler>(event.target);
-    pointer.dragged = FindHandler<DragHandler>(event.target);
-    Tell(pointer.dragged, &DragHandler::OnTouch, event, "OnTouch");
+    pointer.dragged.clear();
+    if (const Ref<Script> dragged = FindHandler<DragHandler>(event.target))
+        for (const auto& script : dragged->GetNode().Scripts())
+            if (script->IsActive() && script->IsLiving() && As<DragHandler>(*script))
+                pointer.dragged.push_back(*script);
+    TellDragged(pointer, &DragHandler::OnTouch, "OnTouch");
     Tell(pointer.pressed, &PressHandler::OnPress, event, "OnPress");
 }
 
+void PointerDispatch::Leave(Pointer& pointer) {
+    if (!std::exchange(pointer.hasLeft, true)) Tell(pointer.pressed, &PressHandler::OnLeave, pointer.event, "OnLeave");
+}
+
 void PointerDispatch::Move(Pointer& pointer) {
-    if (!pointer.down || !pointer.dragged) return;
+    if (!pointer.down) return;
     const PointerEvent& event = pointer.event;
+    if (pointer.pressed && !pointer.hasLeft) {
+        const std::vector<DrawingOrder::Hit> hits = HitsAt(event.position);
+        if (hits.empty() || !(FindHandler<PressHandler>(hits.front().node) == pointer.pressed)) Leave(pointer);
+    }
+    if (pointer.dragged.empty()) return;
     if (!pointer.dragging) {
         if ((event.position - event.pressPosition).Length() < DragDistance) return;
         pointer.dragging = true;
         // Whoever scrolls a list does not mean the button under the finger.
-        if (!(pointer.pressed == pointer.dragged))
+        if (pointer.pressed && std::ranges::find(pointer.dragged, pointer.pressed) == pointer.dragged.end()) {
+            Leave(pointer);
             Tell(std::exchange(pointer.pressed, {}), &PressHandler::OnRelease, event, "OnRelease");
+        }
         pointer.clicked = {};
-        Tell(pointer.dragged, &DragHandler::OnBeginDrag, event, "OnBeginDrag");
+        TellDragged(pointer, &DragHandler::OnBeginDrag, "OnBeginDrag");
     }
-    Tell(pointer.dragged, &DragHandler::OnDrag, event, "OnDrag");
+    TellDragged(pointer, &DragHandler::OnDrag, "OnDrag");
 }
 
 void PointerDispatch::Release(Pointer& pointer, bool mayClick) {
@@ -99,8 +121,8 @@ void PointerDispatch::Release(Pointer& pointer, bool mayClick) {
     pointer.wentUp = true;
     const PointerEvent event = pointer.event;
     Tell(std::exchange(pointer.pressed, {}), &PressHandler::OnRelease, event, "OnRelease");
-    if (std::exchange(pointer.dragging, false)) Tell(pointer.dragged, &DragHandler::OnEndDrag, event, "OnEndDrag");
-    pointer.dragged = {};
+    if (std::exchange(pointer.dragging, false)) TellDragged(pointer, &DragHandler::OnEndDrag, "OnEndDrag");
+    pointer.dragged.clear();
     const Ref<Script> clicked = std::exchange(pointer.clicked, {});
     if (!mayClick || !clicked) return;
     const std::vector<DrawingOrder::Hit> hits = HitsAt(event.position);

@@ -33,8 +33,9 @@ class PointerDispatch {
         PointerEvent event;
         Ref<Script> pressed;
         Ref<Script> clicked;
-        Ref<Script> dragged;
+        std::vector<Ref<Script>> dragged;
         bool dragging = false;
+        bool hasLeft = false;  // what was pressed
     };
     const Pointer& At(int pointer) const { return pointers.at(pointer); }
 
@@ -51,6 +52,8 @@ class PointerDispatch {
     void Press(Pointer& pointer);
     void Move(Pointer& pointer);
     void Release(Pointer& pointer, bool mayClick);
+    static void Leave(Pointer& pointer);
+    static void TellDragged(Pointer& pointer, void (DragHandler::*method)(const PointerEvent&), std::string_view name);
 
     std::array<Pointer, PointerCount> pointers;
     std::array<KeyState, 40> keys;

@@ -1,9 +1,21 @@
 #pragma once
 
+#include <vector>
+
 #include "runtime/interface/Graphic.h"
 
 // Can be touched like a picture, and shows none.
 class TouchArea : public Graphic {
+  public:
+    // The corners of what can be touched, from 0 to 1 within the node; none: all of it.
+    void SetOutline(std::vector<Vector2> corners) { outline = std::move(corners); }
+    bool Covers(Vector2 place) const override;
+
+    void Describe(Fields& field) override;
+
   protected:
     void Draw(DrawingList&, const Matrix&, const Paint&) override {}
+
+  private:
+    std::vector<Vector2> outline;
 };

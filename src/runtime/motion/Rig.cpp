@@ -256,6 +256,7 @@ bool Rig::Run(Playing& playing, float seconds) {
     if (playing.options.loop) {
         playing.time = length > 0 ? std::fmod(playing.time, length) : 0;
         if (length > 0) TellEvents(*playing.clip, -1, playing.time);
+        if (playing.onComplete) notices.push_back({nullptr, playing.name, std::exchange(playing.onComplete, {})});
         return true;
     }
     playing.time = length;

@@ -20,8 +20,8 @@ struct ClipOptions {
 // stays so at its end, and goes back to rest with the next clip that leaves it alone; what other code sets meanwhile
 // is the new rest.
 //
-// Every completion call comes exactly once: at the clip's end, or in the next frame when the clip was replaced, does
-// not exist or lost its rig. Clips run on while their node is inactive.
+// Every completion call comes exactly once: at the clip's end (of its first round, if it loops), or in the next frame
+// when the clip was replaced, does not exist or lost its rig. Clips run on while their node is inactive.
 class Rig : public Script {
   public:
     ~Rig() override;

@@ -38,8 +38,16 @@ Matrix Camera::View() const {
 }
 
 Vector3 Camera::ViewToWorld(Vector2 point) const {
-    const Vector3 place = View().Inverse() * Vector3(point * 2 - Vector2{1, 1});
-    return {place.x, place.y, 0};
+    const Matrix turn = Matrix::Placing({}, GetNode().WorldRotation(), {1, 1, 1});
+    const Vector2 fromMiddle = (point * 2 - Vector2{1, 1}) * Vector2{size * Aspect(), size};
+    return GetNode().WorldPosition() + turn.Direction(fromMiddle);
+}
+
+Vector3 Camera::Forward() const { return Matrix::Placing({}, GetNode().WorldRotation(), {1, 1, 1}).z; }
+
+Vector3 Camera::GroundAt(Vector2 point) const {
+    const Vector3 from = ScreenToWorld(point), forward = Forward();
+    return forward.y == 0 ? from : from - forward * (from.y / forward.y);
 }
 
 Vector2 Camera::WorldToView(Vector3 place) const { return ((View() * place).Flat() + Vector2{1, 1}) / 2; }

@@ -20,8 +20,10 @@ class Camera : public Script {
 
     Vector3 ScreenToWorld(Vector2 point) const { return ViewToWorld(ScreenToView(point)); }
     Vector2 WorldToScreen(Vector3 place) const { return ViewToScreen(WorldToView(place)); }
-    Vector3 ViewToWorld(Vector2 point) const;
+    Vector3 ViewToWorld(Vector2 point) const;  // on the plane through the camera
     Vector2 WorldToView(Vector3 place) const;
+    Vector3 GroundAt(Vector2 point) const;  // where height 0 is seen at that place of the screen
+    Vector3 Forward() const;                // the way it looks
     static Vector2 ScreenToView(Vector2 point);
     static Vector2 ViewToScreen(Vector2 point);
 

@@ -59,7 +59,15 @@ class Script : public virtual Living {
     virtual void OnQuit() {}
 
     // What the tree must know of a script without asking its class; set in constructors.
-    enum Role : std::uint8_t { Draws = 1, Groups = 2, Clips = 4, HasCanvas = 8, LaysOut = 16, HoldsWorld = 32 };
+    enum Role : std::uint8_t {
+        Draws = 1,
+        Groups = 2,
+        Clips = 4,
+        HasCanvas = 8,
+        LaysOut = 16,
+        HoldsWorld = 32,
+        Stands = 64
+    };
     std::uint8_t roles = 0;
 
   private:

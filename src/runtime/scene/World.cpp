@@ -1,10 +1,18 @@
 #include "runtime/scene/World.h"
 
 #include <algorithm>
+#include <numeric>
+
+#include "kit/Type.h"
+#include "kit/ValueType.h"
+#include "runtime/scene/Runtime.h"
+
+const Named<Upright, Script> namedUpright("Runtime.Upright");
+const Named<World, Script> namedWorld("Runtime.World");
 
 namespace {
 
-float HeightAt(const std::vector<Vector2>& line, float x) {
+float HeightAt(std::span<const Vector2> line, float x) {
     for (std::size_t i = 1; i < line.size(); ++i)
         if (x <= line[i].x)
             return Lerp(line[i - 1].y, line[i].y,
@@ -14,45 +22,92 @@ float HeightAt(const std::vector<Vector2>& line, float x) {
 
 }  // namespace
 
-const std::vector<const Node*>& World::BackToFront() const {
-    const Matrix view = camera->View();
-    order.clear();
-    standing.clear();
-    for (Node& child : GetNode().Children()) {
-        if (!child.IsActive()) continue;
-        const Ptr<Upright> stands = child.Get<Upright>();
-        if (!stands) {
-            order.push_back(&child);
-            continue;
+void Upright::Set(std::vector<Vector3> newFoot, float newWidth) {
+    if (newFoot.empty()) newFoot.push_back({});
+    foot = std::move(newFoot);
+    width = newWidth;
+    Runtime::RequestDrawing();
+}
+
+void Upright::Describe(Fields& field) {
+    Script::Describe(field);
+    field("foot", foot);
+    field("width", width);
+}
+
+void World::Describe(Fields& field) {
+    Script::Describe(field);
+    field("camera", camera);
+}
+
+std::span<const int> World::BackToFront(std::span<const Node* const> standing) const {
+    // Where the camera is does not matter, only how it is turned.
+    const Matrix turn = Matrix::Placing({}, camera->GetNode().WorldRotation(), {1, 1, 1});
+    places.clear();
+    line.clear();
+    for (const Node* node : standing) {
+        const Upright& upright = *node->Get<Upright>();
+        const std::size_t first = line.size();
+        for (const Vector3& foot : upright.Foot()) {
+            const Vector3 place = node->WorldPosition() + foot;
+            line.push_back({Vector3::Dot(turn.x, place), Vector3::Dot(turn.y, place)});
         }
-        Stands& one = standing.emplace_back(Stands{.node = &child});
-        for (const Vector3& place : stands->foot) one.foot.push_back((view * (child.WorldPosition() + place)).Flat());
-        one.left = one.foot.front().x - stands->width / 2 * view.x.Flat().Length();
-        one.right = one.foot.back().x + stands->width / 2 * view.x.Flat().Length();
+        places.push_back(
+            {first, line.size(), line[first].x - upright.Width() / 2, line.back().x + upright.Width() / 2});
     }
-    // Which of two that overlap on the screen stands nearer; each waits for all that stand farther.
-    std::sort(standing.begin(), standing.end(), [](auto& a, auto& b) { return a.left < b.left; });
-    nearer.clear();
-    for (std::uint32_t a = 0; a < standing.size(); ++a)
-        for (std::uint32_t b = a + 1; b < standing.size() && standing[b].left < standing[a].right; ++b) {
-            const float x =
-                (std::max(standing[a].left, standing[b].left) + std::min(standing[a].right, standing[b].right)) / 2;
-            const bool aIsNearer = HeightAt(standing[a].foot, x) < HeightAt(standing[b].foot, x);
-            nearer.push_back(aIsNearer ? std::pair(b, a) : std::pair(a, b));
-            ++standing[aIsNearer ? a : b].waitsFor;
-        }
-    std::sort(nearer.begin(), nearer.end());
-    for (std::size_t drawn = 0; drawn < standing.size(); ++drawn) {
-        std::uint32_t next = 0;
-        for (std::uint32_t i = 0; i < standing.size(); ++i)
-            if (standing[i].waitsFor >= 0 &&
-                (standing[next].waitsFor < 0 || standing[i].waitsFor < standing[next].waitsFor))
-                next = i;
-        order.push_back(standing[next].node);
-        standing[next].waitsFor = -1;
-        for (auto i = std::lower_bound(nearer.begin(), nearer.end(), std::pair(next, 0u));
-             i != nearer.end() && i->first == next; ++i)
-            if (standing[i->second].waitsFor > 0) --standing[i->second].waitsFor;
+    if (places != sortedPlaces || line != sortedLine) {
+        Sort();
+        sortedPlaces = places;
+        sortedLine = line;
     }
     return order;
+}
+
+bool World::IsNearer(const Place& a, const Place& b) const {
+    const float x = (std::max(a.left, b.left) + std::min(a.right, b.right)) / 2;
+    const auto heightOf = [&](const Place& one) {
+        return HeightAt(std::span(line).subspan(one.first, one.last - one.first), x);
+    };
+    return heightOf(a) < heightOf(b);
+}
+
+// Of two that overlap on the screen one stands nearer. Each waits for all that stand farther.
+void World::Sort() const {
+    const int count = int(places.size());
+    std::vector<int> byLeft(places.size());
+    std::iota(byLeft.begin(), byLeft.end(), 0);
+    std::ranges::sort(byLeft, {}, [this](int place) { return std::pair(places[place].left, place); });
+
+    std::vector<std::pair<int, int>> nearer;  // the farther one first
+    std::vector<int> waitsFor(places.size(), 0);
+    for (int i = 0; i < count; ++i)
+        for (int j = i + 1; j < count && places[byLeft[j]].left < places[byLeft[i]].right; ++j) {
+            int far = byLeft[i], near = byLeft[j];
+            if (IsNearer(places[far], places[near])) std::swap(far, near);
+            nearer.emplace_back(far, near);
+            ++waitsFor[near];
+        }
+    std::sort(nearer.begin(), nearer.end());
+
+    order.clear();
+    std::vector<int> ready;
+    for (int i = count - 1; i >= 0; --i)
+        if (waitsFor[i] == 0) ready.push_back(i);
+    std::vector<bool> isDrawn(places.size(), false);
+    while (int(order.size()) < count) {
+        int next = -1;
+        if (ready.empty()) {  // lines that cross can make a ring: it is opened where it is thinnest
+            for (int i = 0; i < count; ++i)
+                if (!isDrawn[i] && (next < 0 || waitsFor[i] < waitsFor[next])) next = i;
+        } else {
+            next = ready.back();
+            ready.pop_back();
+            if (isDrawn[next]) continue;
+        }
+        isDrawn[next] = true;
+        order.push_back(next);
+        for (auto i = std::lower_bound(nearer.begin(), nearer.end(), std::pair(next, 0));
+             i != nearer.end() && i->first == next; ++i)
+            if (--waitsFor[i->second] == 0) ready.push_back(i->second);
+    }
 }

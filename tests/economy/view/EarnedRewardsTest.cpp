@@ -45,7 +45,7 @@ struct EarnedRewardsStage : RewardStage {
     int Keys() { return player->profiler.KeyCount(); }
 
     MainMenuTaskChainService tasks;
-    ServerConfigManager server;
+    ServerConfigManager server{1};
     bool isMenuDone = false;
 };
 

@@ -2,10 +2,10 @@
 #include <gtest/gtest.h>
 
 #include "ads/AdvertisementPlacementsManager.h"
-#include "economy/ShopPopupCreator.h"
 #include "economy/view/Popup_Life.h"
 #include "economy/view/Popup_TicketRefill.h"
 #include "economy/view/Purchase.h"
+#include "economy/view/shop/ShopPopupCreator.h"
 #include "social/NeighborhoodChallengeManagerStandIn.h"
 #include "social/ReferralCenter.h"
 #include "tests/support/DyingStore.h"

@@ -41,7 +41,7 @@ TEST(JourneyOfferTest, GrowsWithTheWinsAndIsOverOnceBought) {
     JourneyOfferStage stage(store, Activated);
     ASSERT_TRUE(stage.IsOfferShown()) << "It introduces itself once a day";
     stage.Tap("purchaseButton");
-    EXPECT_EQ(store.GetString("OpenOrders"), "") << "Nothing is sold before the first step";
+    EXPECT_THAT(stage.market.bought, IsEmpty()) << "Nothing is sold before the first step";
     stage.Tap("closeButton");
 
     for (int wins = 0; wins < 3; ++wins) stage.Win();
@@ -51,8 +51,10 @@ TEST(JourneyOfferTest, GrowsWithTheWinsAndIsOverOnceBought) {
     const int coins = stage.Coins();
     stage.Tap("journeyOfferButton");
     EXPECT_FALSE(Scenes::FindNode("news")->IsActive());
-    stage.Tap("purchaseButton");
-    stage.shop.OnPaid("journey");
+    for (int taps = 0; taps < 2; ++taps) stage.Tap("purchaseButton");
+    EXPECT_THAT(stage.market.bought, ElementsAre("journey"));
+    EXPECT_EQ(stage.Coins(), coins);
+    for (int answers = 0; answers < 2; ++answers) stage.market.Pay("journey");
     EXPECT_EQ(stage.Coins(), coins + 300);
     stage.Run(0.5f);
     EXPECT_TRUE(stage.IsOfferRunning()) << "It holds while something of it is open";
@@ -64,31 +66,32 @@ TEST(JourneyOfferTest, GrowsWithTheWinsAndIsOverOnceBought) {
     EXPECT_THAT(stage.server.heard, ElementsAre("claimed 7_r1"));
 }
 
-// The payment may come at any time, and the game may end at any write.
-TEST(JourneyOfferTest, WhatWasPaidForIsGivenOnce) {
+// The game may end at any write: then the coins are there and the offer is done, or neither.
+TEST(JourneyOfferTest, TheCoinsAndTheEndOfTheOfferAreOne) {
     MemoryStore owned;
     {
         JourneyOfferStage stage(owned, Activated);
         stage.Win();
     }
     const int coins = owned.GetInt("CoinCount", 1000);
-    for (const EventLifeTimeStage stageAfterwards : {Activated, Finished, Terminated})
-        for (int writes = 1; writes < 8; ++writes) {
-            DyingStore dying(owned, writes);
-            {
-                JourneyOfferStage stage(dying, Activated);
-                stage.Tap("journeyOfferButton");
-                stage.Tap("purchaseButton");
-                if (dying.disk.GetString("OpenOrders").empty()) continue;  // died before anybody could pay
-                stage.shop.OnPaid("journey");
-            }
-            JourneyOfferStage stage(dying.disk, stageAfterwards);
-            for (int i = 0; i < 2; ++i) stage.shop.OnPaid("journey");
-            EXPECT_EQ(stage.Coins(), coins + 100) << "Died at write " << writes;
-            stage.OpenMainMenu();
-            EXPECT_FALSE(stage.IsOfferRunning());
-            EXPECT_EQ(stage.server.heard.size(), 1);
+    int givenTimes = 0;
+    for (int writes = 0; writes < 8; ++writes) {
+        DyingStore dying(owned, writes);
+        {
+            JourneyOfferStage stage(dying, Activated);
+            stage.Tap("journeyOfferButton");
+            stage.Tap("purchaseButton");
+            stage.market.Pay("journey");
         }
+        JourneyOfferStage stage(dying.disk, Activated);
+        const bool isGiven = stage.Coins() == coins + 100;
+        givenTimes += isGiven;
+        EXPECT_TRUE(isGiven || stage.Coins() == coins) << "Died at write " << writes;
+        EXPECT_EQ(stage.IsOfferRunning(), !isGiven);
+        EXPECT_EQ(stage.server.heard.size(), isGiven);
+    }
+    EXPECT_GT(givenTimes, 0);
+    EXPECT_LT(givenTimes, 8);
 }
 
 TEST(JourneyOfferTest, AnOfferThatNobodyBoughtIsNotClaimed) {

@@ -1,6 +1,7 @@
 #include <fmt/format.h>
 #include <gmock/gmock.h>
 
+#include "economy/Rewards.h"
 #include "liveops/events/common/LevelFate.h"
 #include "tests/support/DyingStore.h"
 #include "tests/support/ExpectedErrors.h"

@@ -187,3 +187,39 @@ TEST_F(PointerTest, CamerasConvertBothWays) {
     EXPECT_EQ(Told(), "spot.press spot.release spot.click");
     EXPECT_EQ(listener.dragged, Vector2());
 }
+
+TEST_F(PointerTest, AllThatADragConcernsHearOfIt) {
+    Node& map = Add(root, "map", {-300, -300, 600, 600});
+    map.AddScript<TouchArea>();
+    const Listener &first = map.AddScript<Listener>(), &second = map.AddScript<Listener>();
+    stage.Drag({560, 315}, {40, 0});
+    EXPECT_GT(first.dragged.x, 0);
+    EXPECT_EQ(second.dragged, first.dragged);
+}
+
+TEST_F(PointerTest, WhatIsPressedHearsOnceThatTheFingerLeaves) {
+    struct Leaving : Script, PressHandler {
+        void OnPress(const PointerEvent&) override {}
+        void OnLeave(const PointerEvent&) override { ++left; }
+        void OnRelease(const PointerEvent&) override { ++released; }
+        int left = 0, released = 0;
+    };
+    Node& button = Add(root, "button", {-100, -100, 200, 200});
+    button.AddScript<TouchArea>().SetOutline({{0, 0}, {1, 0}, {0, 1}});  // its lower left half
+    const Leaving& leaving = button.AddScript<Leaving>();
+    Input::Press(0, {490, 245});
+    stage.Step();
+    Input::Move(0, {500, 250});
+    stage.Step();
+    EXPECT_EQ(leaving.left, 0);
+    for (const float x : {620.f, 700.f}) {
+        Input::Move(0, {x, 400});
+        stage.Step();
+    }
+    EXPECT_EQ(leaving.left, 1);
+    Input::Release(0, {700, 400});
+    stage.Step();
+    EXPECT_EQ(leaving.released, 1);
+    stage.Drag({640, 395}, {5, 0});
+    EXPECT_EQ(leaving.released, 1) << "its upper right half cannot be touched";
+}

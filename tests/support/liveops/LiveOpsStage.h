@@ -1,11 +1,13 @@
 #pragma once
 
 #include "analytics/AnalyticsManager.h"
-#include "economy/ShopCenterStandIn.h"
+#include "economy/shop/BrisquelShopCenter.h"
 #include "foundation/platform/BrisquelFetchableService.h"
 #include "foundation/platform/FetchableAssets.h"
 #include "kit/Json.h"
 #include "liveops/core/BrisquelLiveOpsManager.h"
+#include "server/TimeManagerStandIn.h"
+#include "tests/support/economy/TestMarket.h"
 #include "tests/support/economy/TestPlayer.h"
 #include "tests/ui/UiStage.h"
 #include "ui/menu/MainMenuButtonBoard.h"
@@ -56,7 +58,7 @@ class LiveOpsStage : public UiStage {
         Types::All().Add<Popup_TestMainMenu, GameState>("Popup_TestMainMenu");
         rewardLooks->RegisterSelf(configurations);
         player.emplace();
-        for (Service* service : std::initializer_list<Service*>{&tasks, &buttons, &shop, &liveOps})
+        for (Service* service : std::initializer_list<Service*>{&tasks, &buttons, &time, &shop, &liveOps})
             ServiceLocator::Register(*service);
         fetchable.emplace(assetsOfEvents);
         ServiceLocator::Register(*fetchable);
@@ -102,7 +104,9 @@ class LiveOpsStage : public UiStage {
     std::optional<TestPlayer> player;
     MainMenuTaskChainService tasks;
     MainMenuButtonBoard buttons;
-    ShopCenterStandIn shop;
+    TimeManagerStandIn time;
+    TestMarket market;
+    BrisquelShopCenter shop{market};
     ScriptedLiveOps server;
     ShippedAssets assetsOfEvents;
     std::optional<BrisquelFetchableService> fetchable;

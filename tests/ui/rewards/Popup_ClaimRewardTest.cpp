@@ -159,7 +159,9 @@ struct Transitions : GameTransitionManager {
     explicit Transitions(Stories& stories) : stories(stories) {}
     void GoToLevel(BoardConfig&, int) override {}
     bool IsInCampaign() const override { return true; }
-    void GoToLastMap(std::unique_ptr<TransitionEffect>, bool keepPopups, Delegate<> onMapLoadComplete) override {
+    bool IsInMap() const override { return stories.isInMap; }
+    void GoToMap(std::unique_ptr<TransitionEffect>, std::string_view, bool keepPopups,
+                 Delegate<> onMapLoadComplete) override {
         EXPECT_FALSE(keepPopups);
         stories.isInMap = true;
         onMapLoadComplete();

@@ -2,8 +2,8 @@
 
 #include "board/model/config/BoardConfig.h"
 #include "board/view/screen/ChallengeRewards.h"
-#include "economy/PiggyBankManager.h"
 #include "economy/SelectableReward.h"
+#include "economy/view/piggybank/Popup_PiggyBankReward.h"
 #include "shell/framework/GameManager.h"
 #include "ui/level/Popup_Win.h"
 
@@ -35,9 +35,6 @@ void ChallengeLevelRewardingEndingTask::ExecuteLevelEndingTask(Delegate<> onComp
 }
 
 void PiggyBankRewardCollectingTask::ExecuteLevelEndingTask(Delegate<> onComplete) {
-    PiggyBankManager& piggyBank = ServiceLocator::Find<PiggyBankManager>();
-    if (piggyBank.IsUnlocked())
-        piggyBank.AddCredit(score, std::move(onComplete));
-    else
-        onComplete();
+    const bool isDue = ServiceLocator::Has<PiggyBankManager>() && Popup_PiggyBankReward::IsDue();
+    if (!isDue || !GameManager::Instance()->OpenPopup<Popup_PiggyBankReward>(score, onComplete)) onComplete();
 }

@@ -18,7 +18,7 @@
 #include "board/view/screen/LevelDifficultyUIController.h"
 #include "board/view/screen/PresentationController.h"
 #include "economy/GameProfiler.h"
-#include "economy/ShopPopupCreator.h"
+#include "economy/view/shop/ShopPopupCreator.h"
 #include "foundation/base/DeviceClock.h"
 #include "kit/Log.h"
 #include "kit/Type.h"

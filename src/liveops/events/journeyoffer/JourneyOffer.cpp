@@ -1,6 +1,6 @@
 #include "liveops/events/journeyoffer/JourneyOffer.h"
 
-#include "economy/ShopCenterStandIn.h"
+#include "economy/view/Purchase.h"
 #include "kit/ValueType.h"
 #include "liveops/events/journeyoffer/Popup_JourneyOffer.h"
 #include "ui/popups/Popup_FetchableWrapper.h"
@@ -43,7 +43,7 @@ void JourneyOfferEventController::Show(MenuTurn turn) {
 void JourneyOfferEventController::Buy(Delegate<> onShown) {
     if (!CanBuy()) return;
     const SelectableReward coins{"CoinReward", ReachedCoins()};
-    Purchase::Buy({offer.package.sku, {coins}, {stored.isBought.To(true)}},
+    Purchase::Buy({offer.package, {coins}, {stored.isBought.To(true)}},
                   {*this, [coins, onShown] { Rewards::Show(*coins.GetReward(), onShown, {.isPurchase = true}); }});
 }
 
@@ -65,7 +65,5 @@ void JourneyOfferRewardBundleSteps::Describe(Fields& field) {
     field("rewardBundle", rewardBundle);
     field("winCount", winCount);
 }
-
-void JourneyOfferEventPackage::Describe(Fields& field) { field("sku", sku); }
 
 }  // namespace JourneyOffer

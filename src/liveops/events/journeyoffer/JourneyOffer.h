@@ -1,6 +1,7 @@
 #pragma once
 
 #include "economy/SelectableReward.h"
+#include "economy/shop/HardCurrencyPackage.h"
 #include "liveops/core/LiveEvent.h"
 #include "liveops/events/common/EventButton.h"
 #include "liveops/events/common/EverPaid.h"
@@ -19,10 +20,8 @@ struct JourneyOfferRewardBundleSteps {
     void Describe(Fields& field);
 };
 
-struct JourneyOfferEventPackage {
-    std::string sku;
-
-    void Describe(Fields& field);
+struct JourneyOfferEventPackage : HardCurrencyPackage {
+    void Apply() override {}  // the coins are counted when it is bought
 };
 
 // What is sold to one player.

@@ -5,7 +5,7 @@
 #include "board/view/hud/Events.h"
 #include "board/view/hud/PowerUpActivationPresentationHandlerImp.h"
 #include "economy/Rewards.h"
-#include "economy/ShopPopupCreator.h"
+#include "economy/view/shop/ShopPopupCreator.h"
 #include "shell/framework/Localization.h"
 #include "tests/board/view/hud/HudStage.h"
 #include "ui/popups/Popup_ConfirmBox.h"

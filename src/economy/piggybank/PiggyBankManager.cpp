@@ -1,0 +1,74 @@
+#include "economy/piggybank/PiggyBankManager.h"
+
+#include <algorithm>
+#include <fmt/format.h>
+#include <stdexcept>
+
+#include "economy/GameProfiler.h"
+#include "economy/shop/BasicShopCenter.h"
+#include "economy/shop/ShopCenteralConfig.h"
+#include "foundation/base/Authored.h"
+#include "kit/ValueType.h"
+
+const Named<SettingsConfigurer<PiggyBankConfiguration>, AuthoredConfiguration> named("PiggyBankConfigurer");
+
+PiggyBankManager::PiggyBankManager() : configuration(Authored<PiggyBankConfiguration>()) {
+    if (configuration.levelInfoList.empty()) throw std::invalid_argument("the bank has no levels");
+}
+
+// A level that is missing is like the nearest one below it.
+const PiggyBankLevelInfo& PiggyBankManager::LevelInfo() const {
+    const std::vector<PiggyBankLevelInfo>& levels = configuration.levelInfoList;
+    const int level = BankLevel();
+    const PiggyBankLevelInfo* nearest = &levels.front();
+    for (const PiggyBankLevelInfo& info : levels)
+        if (info.levelIndex <= level && (info.levelIndex > nearest->levelIndex || nearest->levelIndex > level))
+            nearest = &info;
+    return *nearest;
+}
+
+int PiggyBankManager::AddCredit(int rewardCoinsCount) {
+    const int added = rewardCoinsCount * configuration.coinMultiplier;
+    AddCoins(added);
+    return added;
+}
+
+void PiggyBankManager::AddCoins(int coinsCount) {
+    const int saved = CurrentSavedCoins();
+    currentCoins.Set(std::max(saved, std::min(saved + coinsCount, FullCapacity())));
+}
+
+std::shared_ptr<PiggyBankPackage> PiggyBankManager::GetCurrentPackage() const {
+    const auto packages =
+        ServiceLocator::Find<BasicShopCenter>().PackagesIn<PiggyBankPackage>(ShopCategories::PiggyBank);
+    const int index = std::min(static_cast<int>(packages.size()), BankLevel()) - 1;
+    if (index >= 0) return packages[index];
+    DebugPro::LogError<ShopLogTag>(
+        fmt::format("PiggyBank Packages Couldn't found\nlevel {} of {} packages", BankLevel(), packages.size()));
+    return nullptr;
+}
+
+void PiggyBankManager::OnSold(int coins) {
+    currentCoins.Set(std::max(CurrentSavedCoins() - coins, 0));  // those won while the player was paying stay
+    if (BankLevel() < static_cast<int>(configuration.levelInfoList.size())) bankLevel.Set(BankLevel() + 1);
+}
+
+void PiggyBankManager::TryUnlock() {
+    if (isUnlockToldInThisRun) return;
+    if (ServiceLocator::Find<GameProfiler>().LastUnlockedLevel() < configuration.unlockLevelIndex) return;
+    isUnlockToldInThisRun = true;
+    isUnlocked.Set(1);
+    ServiceLocator::Find<EventManager>().Propagate(PiggyBankUnlockedEvent(), this);
+}
+
+void PiggyBankLevelInfo::Describe(Fields& field) {
+    field("levelIndex", levelIndex);
+    field("firstCheckpoint", firstCheckpoint);
+    field("fullCapacity", fullCapacity);
+}
+
+void PiggyBankConfiguration::Describe(Fields& field) {
+    field("unlockLevelIndex", unlockLevelIndex);
+    field("coinMultiplier", coinMultiplier);
+    field("levelInfoList", levelInfoList);
+}

@@ -1,0 +1,65 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "board/engine/Events.h"
+#include "foundation/base/Hears.h"
+#include "foundation/base/PersistentTypes.h"
+
+class PiggyBankPackage;
+
+// One level of the bank.
+struct PiggyBankLevelInfo {
+    void Describe(Fields& field);
+
+    int levelIndex = 1;
+    int firstCheckpoint = 0;  // coins from which on it can be bought
+    int fullCapacity = 0;
+};
+
+struct PiggyBankConfiguration {
+    void Describe(Fields& field);
+
+    int unlockLevelIndex = 1;
+    int coinMultiplier = 4;
+    std::vector<PiggyBankLevelInfo> levelInfoList;
+};
+
+// Saves coins for the player with each win, to be bought all at once. Then it begins anew, one level higher.
+class PiggyBankManager : public virtual Service {
+  public:
+    PiggyBankManager();
+
+    bool IsUnlocked() const { return isUnlocked.Get() == 1; }
+    int CurrentSavedCoins() const { return currentCoins.Get(); }
+    int BankLevel() const { return bankLevel.Get(1); }
+    int FirstGoal() const { return LevelInfo().firstCheckpoint; }
+    int FullCapacity() const { return LevelInfo().fullCapacity; }
+    int RewardMultiplier() const { return configuration.coinMultiplier; }
+    bool IsFirstGoalReached() const { return CurrentSavedCoins() >= FirstGoal(); }
+    bool IsBankFull() const { return CurrentSavedCoins() >= FullCapacity(); }
+
+    // Several times as much. Gives back what that is, though the bank may not hold all of it.
+    int AddCredit(int rewardCoinsCount);
+    void AddCoins(int coinsCount);
+
+    // What the level's savings are sold as; none, and a line in the log, when nothing is.
+    std::shared_ptr<PiggyBankPackage> GetCurrentPackage() const;
+    void OnSold(int coins);  // they are the player's
+
+    void UpgradeBankLevel_TestMode(int level) { bankLevel.Set(level); }
+
+  private:
+    const PiggyBankLevelInfo& LevelInfo() const;
+    void TryUnlock();
+
+    const PiggyBankConfiguration configuration;
+    const PersistentInt currentCoins{"PIGGY_BANK_CURRENT_SAVED_COINS"};
+    const PersistentInt bankLevel{"PIGGY_BANK_LEVEL"};
+    const PersistentInt isUnlocked{"PIGGY_BANK_UNLOCK_STATE"};
+    bool isUnlockToldInThisRun = false;
+    Hears<MainMenuOpenEvent> menuOpened{*this, &PiggyBankManager::TryUnlock};
+};
+
+struct PiggyBankUnlockedEvent : GameEvent {};

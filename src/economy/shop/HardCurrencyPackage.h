@@ -1,0 +1,29 @@
+#pragma once
+
+#include "economy/shop/PurchaseHandler.h"
+#include "foundation/base/LanguageBasedValue.h"
+#include "foundation/base/Money.h"
+
+// A former price, shown struck out beside the new one.
+struct DiscountInfo {
+    void Describe(Fields& field);
+
+    bool hasDiscount = false;
+    std::string beforeDiscountSku;  // what costs the former price
+    Money beforeDiscountPrice = MoneyUtilities::InvalidMoney();
+};
+
+// A package that costs money. Live events and other shops derive their own from it.
+class HardCurrencyPackage : public ShopPackage {
+  public:
+    bool IsFree() const { return sku.empty(); }
+    void Describe(Fields& field);
+
+    std::string identifier;
+    std::string sku;  // by which the store knows it
+    DiscountInfo discountInfo;
+    LanguageBasedString title;
+    LanguageBasedString tag;  // a short word on a ribbon, or none
+    int iconIndex = 0;
+    Money price = MoneyUtilities::InvalidMoney();  // the shop centre fills it in once the store has told it
+};

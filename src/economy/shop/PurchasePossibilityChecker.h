@@ -1,0 +1,11 @@
+#pragma once
+
+// Whether shops may offer anything for money.
+namespace PurchasePossibilityChecker {
+
+bool IsPurchasePossible();
+bool IsItSafeToEnablePurchase();
+bool IsMinRequiredLevelReached();
+bool IsUserTimeZoneAcceptable();
+
+}  // namespace PurchasePossibilityChecker

@@ -1,0 +1,129 @@
+#include "economy/view/piggybank/Popup_PiggyBank.h"
+
+#include "economy/Events.h"
+#include "economy/view/Purchase.h"
+#include "economy/view/shop/ShopPopupCreator.h"
+#include "kit/Numbers.h"
+#include "kit/ValueType.h"
+#include "shell/framework/Localization.h"
+#include "ui/MoneyStringFormatting.h"
+#include "ui/players/FxPresenter.h"
+#include "ui/popups/Popup_ConfirmBox.h"
+#include "ui/rewards/RewardGiving.h"
+
+const Named<Popup_PiggyBank, GameState> named("Popup_PiggyBank");
+
+namespace {
+
+PiggyBankManager& Bank() { return ServiceLocator::Find<PiggyBankManager>(); }
+
+}  // namespace
+
+void Popup_PiggyBank::TryPiggyBankShop() {
+    const std::shared_ptr<PiggyBankPackage> package = Bank().GetCurrentPackage();
+    if (!package) return;
+    ShopPopupCreator& shops = ServiceLocator::Find<ShopPopupCreator>();
+    const auto setUp = [package](Popup_PiggyBank& popup) { popup.Setup(package); };
+    shops.TryOpenShop<Popup_PiggyBank>("Popup_PiggyBank", {shops, setUp});
+}
+
+void Popup_PiggyBank::Setup(std::shared_ptr<PiggyBankPackage> newPackage) {
+    package = std::move(newPackage);
+    buyButtonPriceText->SetText(MoneyStringFormatting::FormatMoneyToString(package->price));
+    UpdatePiggyBankUI();
+}
+
+void Popup_PiggyBank::UpdatePiggyBankUI() {
+    buyButton->SetInteractable(Bank().IsFirstGoalReached());
+    SetBackgroundImageAndDescription();
+    SetProgressBars();
+    SetCheckPoints();
+    currentSavedCoinText->SetText(GroupedText(std::int64_t{Bank().CurrentSavedCoins()}));
+}
+
+void Popup_PiggyBank::SetBackgroundImageAndDescription() {
+    const auto show = [this](const std::string& sprite, std::string_view term) {
+        imagePlaceholder->SetSprite(sprite);
+        descriptionText->SetText(Localized(term));
+    };
+    if (Bank().IsBankFull())
+        show(fullImage, "UI/PiggyBank/PiggyBankSafeIsFull");
+    else if (Bank().IsFirstGoalReached())
+        show(halfImage, "UI/PiggyBank/PiggyBankFirstCheckpointReached");
+    else
+        show(emptyImage, "UI/PiggyBank/PiggyBankSafeIsEmpty");
+}
+
+void Popup_PiggyBank::SetProgressBars() {
+    const auto part = [](int coins, int goal) { return goal > 0 ? std::clamp(coins / float(goal), 0.0f, 1.0f) : 1; };
+    const int saved = Bank().CurrentSavedCoins(), firstGoal = Bank().FirstGoal();
+    firstHalfProgressBar->SetFillAmount(part(saved, firstGoal));
+    secondHalfProgressBar->SetFillAmount(part(saved - firstGoal, Bank().FullCapacity() - firstGoal));
+}
+
+void Popup_PiggyBank::SetCheckPoints() {
+    middleCheckpointText->SetText(GroupedText(std::int64_t{Bank().FirstGoal()}));
+    lastCheckpointText->SetText(GroupedText(std::int64_t{Bank().FullCapacity()}));
+    const std::array isReached = {Bank().CurrentSavedCoins() > 0, Bank().IsFirstGoalReached(), Bank().IsBankFull()};
+    for (std::size_t box = 0; box < isReached.size(); ++box)
+        checkpointsBoxPlaceholders.at(box)->SetSprite(
+            (isReached[box] ? checkpointsReachedBox : checkpointsNormalBox).at(box));
+}
+
+void Popup_PiggyBank::OnPurchaseButtonClick() {
+    FxPresenter::PlayClickAudio();
+    if (!Bank().IsFirstGoalReached()) return;
+    ServiceLocator::Find<EventManager>().Propagate(PiggyBankIsOnBuy(), this);
+    const auto sold = std::make_shared<PiggyBankPackage>(*package);
+    sold->coinReward.count = Bank().CurrentSavedCoins();
+
+    // This popup may be closed before it is paid; the player hears of it all the same.
+    ShopPopupCreator& shops = ServiceLocator::Find<ShopPopupCreator>();
+    const auto close = [popup = Ref(*this)] {
+        if (popup) popup->Close();
+    };
+    const auto showCoins = [&shops, sold, close, hud = hudPresentationController] {
+        Rewards::Show(sold->coinReward, {shops, close}, {.isPurchase = true, .hud = hud, .delayBeforeClosing = 1.8f});
+    };
+    const auto tell = [&shops, showCoins, popup = Ref(*this)] {
+        if (popup) popup->ShowOpenedBank();
+        ServiceLocator::Find<EventManager>().Propagate(UpdateGUIEvent(), popup.Get());
+        Popup_ConfirmBox::Tell(Localized("UI/PiggyBank/PiggyBankPurchased"), {shops, showCoins});
+    };
+    Purchase::Buy<PiggyBankPurchaseResultGivingStartedEvent, PiggyBankPurchaseResultGivingFinishedEvent>({sold},
+                                                                                                         {shops, tell});
+}
+
+void Popup_PiggyBank::ShowOpenedBank() {
+    imagePlaceholder->SetSprite(brokenImage);
+    descriptionText->SetText(Localized("UI/PiggyBank/PiggyBankOpened"));
+    currentSavedCoinsBubble->SetActive(false);
+}
+
+void Popup_PiggyBank::Back() {
+    FxPresenter::PlayClickAudio();
+    GameState::Back();
+}
+
+void Popup_PiggyBank::Describe(Fields& field) {
+    GameState::Describe(field);
+    field("imagePlaceholder", imagePlaceholder);
+    field("fullImage", fullImage);
+    field("halfImage", halfImage);
+    field("emptyImage", emptyImage);
+    field("brokenImage", brokenImage);
+    field("firstHalfProgressBar", firstHalfProgressBar);
+    field("secondHalfProgressBar", secondHalfProgressBar);
+    field("checkpointsBoxPlaceholders", checkpointsBoxPlaceholders);
+    field("checkpointsNormalBox", checkpointsNormalBox);
+    field("checkpointsReachedBox", checkpointsReachedBox);
+    field("middleCheckpointText", middleCheckpointText);
+    field("lastCheckpointText", lastCheckpointText);
+    field("currentSavedCoinText", currentSavedCoinText);
+    field("descriptionText", descriptionText);
+    field("buyButtonPriceText", buyButtonPriceText);
+    field("buyButton", buyButton);
+    field("currentSavedCoinsBubble", currentSavedCoinsBubble);
+    field("hudPresentationController", hudPresentationController);
+    field.Call("OnPurchaseButtonClick", &Popup_PiggyBank::OnPurchaseButtonClick);
+}

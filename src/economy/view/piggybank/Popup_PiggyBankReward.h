@@ -1,0 +1,64 @@
+#pragma once
+
+#include "economy/piggybank/PiggyBankManager.h"
+#include "runtime/interface/Image.h"
+#include "runtime/motion/Ease.h"
+#include "shell/framework/GameState.h"
+#include "ui/TextAdapter.h"
+
+// Lets coins fly, one after another.
+class PiggyBankCoinRewardHandler : public Base {
+  public:
+    // Told as each coin appears, as each arrives, and when all have arrived, also when there are none.
+    void HandleReward(int coins, Delegate<> newOnEachCoinInstantiated, Delegate<> newOnEachCoinReached,
+                      Delegate<> newOnRewardingFinished);
+
+    void Describe(Fields& field) override;
+
+  private:
+    Routine Launch(int coins);
+    void OnReached();
+
+    float coinMovementSpeed = 900;
+    float initalForceMagnitude = 260;
+    Ease coinEase = Ease::InOutQuad;
+    Ref<Node> startTransform;
+    Ref<Node> targetTransform;
+    Ref<Node> movingCoinsContainer;
+    Ref<Node> coinMolde;
+    int movingCoinCount = 0;
+    Delegate<> onEachCoinInstantiated;
+    Delegate<> onEachCoinReached;
+    Delegate<> onRewardingFinished;
+};
+
+// After a won level: saves its coins in the bank and shows how they fly there.
+class Popup_PiggyBankReward : public GameState {
+  public:
+    static bool IsDue();  // not again and again while the bank is full
+
+    void Setup(int rewardCoins, Delegate<> onFinished);
+    void OnBannerMovedIn();
+    void ClosePopup() { Close(); }
+    void Back() override { ClosePopup(); }
+
+    void Describe(Fields& field) override;
+
+  private:
+    void ShowBank();
+    void OnRewardingFinished();
+
+    int coinDivisionDelta = 50;  // coins that one flying coin stands for
+    int addedCoins = 0;
+    Ref<PiggyBankCoinRewardHandler> rewardHandler;
+    Ref<Image> imagePlaceholder;
+    std::string emptyImage;
+    std::string halfImage;
+    std::string fullImage;
+    Ref<Node> savedCoinsBubble;
+    Ref<TextAdapter> SavedCoinsText;
+    Ref<TextAdapter> additiveCoinsText;
+    Ref<TextAdapter> rewardFormulaText;
+    Ref<Image> additiveCoinsIcon;
+    Ref<Node> skipButtonObject;
+};

@@ -1,0 +1,106 @@
+#include "economy/view/shop/FreeCoins.h"
+
+#include "analytics/AnalyticsManager.h"
+#include "analytics/ShopEvents.h"
+#include "economy/Events.h"
+#include "economy/GameProfiler.h"
+#include "foundation/base/KeyValueStore.h"
+#include "foundation/base/PersistentTypes.h"
+#include "kit/ValueType.h"
+#include "runtime/device/Device.h"
+#include "server/ServerConfigManager.h"
+#include "shell/framework/Localization.h"
+#include "ui/popups/Popup_ConfirmBox.h"
+
+const Named<FreeCoins, Base> named("Zoror3.Shop.FreeCoins");
+
+namespace {
+
+constexpr int FreeCoinReward = 800;
+constexpr float AppearItemDelay = 0.12f;
+
+struct SocialLinks {
+    void Describe(Fields& field) { field("Rubika", rubika); }
+    std::string rubika;
+};
+struct Survey {
+    void Describe(Fields& field) { field("link", link); }
+    std::string link;
+};
+
+template <class Event>
+void Report(std::string_view gamePage) {
+    AnalyticsManager::SendEvent(Event(gamePage, FreeCoinReward));
+}
+
+struct Page {
+    std::string_view key;  // not 0 in the store once its coins were given
+    std::string (*link)();
+    void (*report)(std::string_view gamePage);
+
+    bool IsCollected() const { return PersistentInt(key).Get() != 0; }
+};
+const Page pages[] = {
+    {"instagram_follow_free_coin", [] { return ServiceLocator::Find<ServerConfigManager>().Data().links.instagram; },
+     Report<AnalyticsData_Purchase_Instagram>},
+    {"telegram_follow_free_coin", [] { return ServiceLocator::Find<ServerConfigManager>().Data().links.telegram; },
+     Report<AnalyticsData_Purchase_Telegram>},
+    {"survey_free_coin", [] { return ServerConfig::Block<Survey>("survey").link; }, [](std::string_view) {}},
+    {"rubika_follow_free_coin", [] { return ServerConfig::Block<SocialLinks>("socialLinks").rubika; },
+     Report<AnalyticsData_Purchase_Rubika>},
+};
+
+}  // namespace
+
+void FreeCoins::Setup(std::string_view newGamePage) {
+    gamePage = newGamePage;
+    for (std::size_t page = 0; page < std::size(pages); ++page)
+        socialMediaPackages.at(page)->Setup(FreeCoinReward, {*this, [this, page] { Visit(page); }});
+}
+
+float FreeCoins::Appear(float delay) {
+    for (std::size_t page = 0; page < std::size(pages); ++page) {
+        const Ref<SocialMediaPackagePresenter> item = socialMediaPackages.at(page);
+        if (pages[page].IsCollected()) item->DisableReward();
+        if (pages[page].link().empty()) continue;
+        DelayCall(Seconds(delay), [item] {
+            item->SetActive(true);
+            item->PlayAppearAnimation();
+        });
+        delay += AppearItemDelay;
+    }
+    return delay;
+}
+
+void FreeCoins::Visit(std::size_t page) {
+    if (ServiceLocator::Find<Device>().OpenLink(pages[page].link())) StartRoutine(CollectOnReturn(page));
+}
+
+Routine FreeCoins::CollectOnReturn(std::size_t page) {
+    isAppFocused = false;
+    co_await Until([this] { return isAppFocused; });
+    Collect(page);
+}
+
+void FreeCoins::Collect(std::size_t page) {
+    const Page& visited = pages[page];
+    if (visited.IsCollected()) return;
+    const std::string key(visited.key);
+    EventManager& events = ServiceLocator::Find<EventManager>();
+    visited.report(gamePage);
+    events.Propagate(SocialNetworkFreeRewardGivingStartedEvent(key), this);
+    ServiceLocator::Find<KeyValueStore>().Together([&] {
+        ServiceLocator::Find<GameProfiler>().ChangeCoin(FreeCoinReward, key);
+        PersistentInt(key).Set(1);
+    });
+    events.Propagate(SocialNetworkFreeCoinEvent(key, FreeCoinReward));
+    events.Propagate(UpdateGUIEvent(), this);
+    Appear(0);
+    Popup_ConfirmBox::Tell(Localized("Message/Shop/CoinPackageCollected"));
+    events.Propagate(SocialNetworkFreeRewardGivingFinishedEvent(key), this);
+}
+
+void FreeCoins::Describe(Fields& field) {
+    Base::Describe(field);
+    field("socialMediaPackages", socialMediaPackages);
+}

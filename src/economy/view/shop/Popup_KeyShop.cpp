@@ -1,0 +1,95 @@
+#include "economy/view/shop/Popup_KeyShop.h"
+
+#include <algorithm>
+#include <fmt/format.h>
+
+#include "economy/shop/BrisquelShopCenter.h"
+#include "economy/shop/ShopCenteralConfig.h"
+#include "economy/view/Purchase.h"
+#include "economy/view/shop/ShopPopupCreator.h"
+#include "kit/ValueType.h"
+#include "runtime/interface/Layout.h"
+#include "ui/MoneyStringFormatting.h"
+#include "ui/players/FxPresenter.h"
+#include "ui/rewards/RewardGiving.h"
+
+const Named<KeyShopItem, Base> namedItem("Zoror3.Shop.KeyShopItem");
+const Named<Popup_KeyShop, GameState> namedPopup("Popup_KeyShop");
+
+void KeyShopItem::Setup(std::shared_ptr<KeyShopPackage> newPackage,
+                        Delegate<const std::shared_ptr<KeyShopPackage>&> onClick) {
+    package = std::move(newPackage);
+    onPurchaseButtonClick = std::move(onClick);
+    SetTag(package->tag.GetValue());
+    SetPackageIcon(package->iconIndex);
+    titleText->SetText(package->title.GetValue());
+    keyCountText->SetText(fmt::to_string(package->reward.count));
+    priceText->SetText(MoneyStringFormatting::FormatMoneyToString(package->price));
+}
+
+void KeyShopItem::SetTag(std::string_view tag) {
+    tagParentObject->SetActive(!tag.empty());
+    tagText2->SetText(tag);
+}
+
+void KeyShopItem::SetPackageIcon(int iconIndex) {
+    const int last = static_cast<int>(packageIconObjects.size()) - 1;
+    packageIconObjects.at(std::clamp(iconIndex, 0, last))->SetActive(true);
+}
+
+void KeyShopItem::Describe(Fields& field) {
+    Base::Describe(field);
+    field("tagParentObject", tagParentObject);
+    field("packageIconObjects", packageIconObjects);
+    field("titleText", titleText);
+    field("tagText2", tagText2);
+    field("keyCountText", keyCountText);
+    field("priceText", priceText);
+    field.Call("PurchaseButtonClick", &KeyShopItem::PurchaseButtonClick);
+}
+
+void Popup_KeyShop::TrySetupKeyShop(std::string_view page, Delegate<> updateGUIAction) {
+    ShopPopupCreator& shops = ServiceLocator::Find<ShopPopupCreator>();
+    const auto setUp = [updateGUIAction](Popup_KeyShop& popup) { popup.Setup(updateGUIAction); };
+    shops.TryOpenShop<Popup_KeyShop>(page, {shops, setUp});
+}
+
+void Popup_KeyShop::Setup(Delegate<> newOnPurchaseSucceed) {
+    onPurchaseSucceed = std::move(newOnPurchaseSucceed);
+    const auto packages = ServiceLocator::Find<BrisquelShopCenter>().PackagesIn<KeyShopPackage>(ShopCategories::Keys);
+    for (const std::shared_ptr<KeyShopPackage>& package : packages) {
+        Node& item = keyShopItem->GetNode().Copy(*specialPackagesParent);
+        item.SetActive(true);
+        item.Get<KeyShopItem>()->Setup(package, {*this, &Popup_KeyShop::PurchasePackage});
+    }
+    const bool isLow = LowNumberOfBoxes >= static_cast<int>(packages.size());
+    packagesScroll->SetEnabled(!isLow);  // then they stand in the middle
+    Layout::Rebuild(*packagesScroll->Content());
+    if (!isLow) packagesScroll->SetPosition({0, 1});
+}
+
+void Popup_KeyShop::PurchasePackage(const std::shared_ptr<KeyShopPackage>& package) {
+    FxPresenter::PlayClickAudio();
+    ShopPopupCreator& shops = ServiceLocator::Find<ShopPopupCreator>();  // this popup may be closed before it is paid
+    const auto show = [package, onPurchaseSucceed = onPurchaseSucceed, hud = hudPresentationController] {
+        if (hud) hud->UpdateHud(HudType::Key);
+        onPurchaseSucceed();
+        Rewards::Show(package->reward, {}, {.isPurchase = true, .hud = hud});
+    };
+    Purchase::Buy<KeyShopPurchaseResultGivingStartedEvent, KeyShopPurchaseResultGivingFinishedEvent>({package},
+                                                                                                     {shops, show});
+}
+
+void Popup_KeyShop::Back() {
+    FxPresenter::PlayClickAudio();
+    GameState::Back();
+}
+
+void Popup_KeyShop::Describe(Fields& field) {
+    GameState::Describe(field);
+    field("LowNumberOfBoxes", LowNumberOfBoxes);
+    field("packagesScroll", packagesScroll);
+    field("keyShopItem", keyShopItem);
+    field("specialPackagesParent", specialPackagesParent);
+    field("hudPresentationController", hudPresentationController);
+}

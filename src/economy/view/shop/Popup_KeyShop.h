@@ -1,0 +1,55 @@
+#pragma once
+
+#include <vector>
+
+#include "economy/shop/ShopPackages.h"
+#include "runtime/interface/ScrollView.h"
+#include "shell/framework/GameState.h"
+#include "ui/TextAdapter.h"
+#include "ui/menu/HudPresentationController.h"
+
+class ShopPopupCreator;
+
+// A package of keys in the shop.
+class KeyShopItem : public Base {
+  public:
+    void Setup(std::shared_ptr<KeyShopPackage> newPackage, Delegate<const std::shared_ptr<KeyShopPackage>&> onClick);
+    void PurchaseButtonClick() { onPurchaseButtonClick(package); }
+
+    void Describe(Fields& field) override;
+
+  private:
+    void SetTag(std::string_view tag);
+    void SetPackageIcon(int iconIndex);
+
+    std::shared_ptr<KeyShopPackage> package;
+    Delegate<const std::shared_ptr<KeyShopPackage>&> onPurchaseButtonClick;
+    Ref<Node> tagParentObject;
+    std::vector<Ref<Node>> packageIconObjects;
+    Ref<TextAdapter> titleText;
+    Ref<LocalText> tagText2;
+    Ref<LocalText> keyCountText;
+    Ref<LocalText> priceText;
+};
+
+// Sells keys, which open looks of things in the town.
+class Popup_KeyShop : public GameState {
+  public:
+    // The page is where the player comes from; updateGUIAction is called after each purchase.
+    static void TrySetupKeyShop(std::string_view page, Delegate<> updateGUIAction);
+
+    void Setup(Delegate<> newOnPurchaseSucceed);
+    void Back() override;
+
+    void Describe(Fields& field) override;
+
+  private:
+    void PurchasePackage(const std::shared_ptr<KeyShopPackage>& package);
+
+    Delegate<> onPurchaseSucceed;
+    int LowNumberOfBoxes = 3;  // so few stand in the middle and do not scroll
+    Ref<ScrollView> packagesScroll;
+    Ref<KeyShopItem> keyShopItem;
+    Ref<Node> specialPackagesParent;
+    Ref<HudPresentationController> hudPresentationController;
+};

@@ -1,0 +1,202 @@
+#include "economy/view/shop/Popup_Shop.h"
+
+#include <algorithm>
+#include <fmt/format.h>
+
+#include "analytics/AnalyticsManager.h"
+#include "analytics/ShopEvents.h"
+#include "economy/Events.h"
+#include "economy/GameProfiler.h"
+#include "economy/shop/BrisquelShopCenter.h"
+#include "economy/shop/ShopCenteralConfig.h"
+#include "economy/view/Purchase.h"
+#include "economy/view/ShopWidgets.h"
+#include "economy/view/shop/ShopPopupCreator.h"
+#include "kit/ValueType.h"
+#include "runtime/interface/Layout.h"
+#include "server/ServerConfigManager.h"
+#include "ui/players/FxPresenter.h"
+#include "ui/rewards/RewardGiving.h"
+#include "ui/transitions/GameTransitionManager.h"
+
+const Named<Popup_Shop, GameState> named("Popup_Shop");
+
+namespace {
+
+constexpr float AppearItemDelay = 0.12f;
+
+struct ShopPackagesPresentStage {
+    void Describe(Fields& field) {
+        field("_isDataValid", isDataValid);
+        field("firstStagePackages", firstStagePackages);
+    }
+
+    bool isDataValid = false;             // of a cohort's: whether it counts
+    std::vector<int> firstStagePackages;  // places in the list: bundles first, then coins
+};
+
+std::vector<int> FirstStagePackages() {
+    constexpr std::string_view Key = "ShopPackagesPresentStage";
+    const auto cohort = ServerConfig::CohortBlock<ShopPackagesPresentStage>(Key);
+    if (cohort && cohort->isDataValid) return cohort->firstStagePackages;
+    return ServerConfig::Block<ShopPackagesPresentStage>(Key).firstStagePackages;
+}
+
+int timesClosedOnTheMap = 0;  // in this run
+
+Ptr<ShopPassiveShareSegment> ShareSegmentOfShop() {
+    return ServiceLocator::Find<ReferralCenter>().GetSegment<ShopPassiveShareSegment>();
+}
+
+}  // namespace
+
+void Popup_Shop::Setup(std::string_view newGamePage, Delegate<> newUpdateGui) {
+    gamePage = newGamePage;
+    updateGui = std::move(newUpdateGui);
+    AnalyticsManager::SendEvent(AnalyticsData_ShopOpen(gamePage, ServiceLocator::Find<GameProfiler>().CohortGroup()));
+    freeCoins->Setup(gamePage);
+    SetupPackages();
+    ServiceLocator::Find<EventManager>().Propagate(ShopPopupSetupEvent(*this), this);
+}
+
+// --- Two stages
+
+void Popup_Shop::SetupPackages() {
+    if (firstStagePackages.empty()) firstStagePackages = FirstStagePackages();
+    const BrisquelShopCenter& shop = ServiceLocator::Find<BrisquelShopCenter>();
+    int place = 0;
+    const auto isFirst = [this, &place] { return std::ranges::count(firstStagePackages, place++) > 0; };
+    for (const auto& package : shop.PackagesIn<ShopBundlePackage>(ShopCategories::Bundles))
+        Add(bundlePackagePresenterMolde, *specialItemsParentTransform, package, isFirst());
+    for (const auto& package : shop.PackagesIn<ShopCoinPackage>(ShopCategories::Coins))
+        Add(coinPackagePresenterMolde, *coinItemsParentTransform, package, isFirst());
+
+    // They stand in the middle, and scroll only if there are too many for that.
+    packagesScroll->SetEnabled(false);
+    shopMoreItem->GetNode().SetIndex(coinItemsParentTransform->ChildCount() - 1);
+    shopMoreItem->Setup({*this, &Popup_Shop::OpenSecondStage});
+    DelayCall(Seconds(AppearOneByOne(firstStageItems, 0)), [this] {
+        shopMoreItem->SetVisible(true);
+        shopMoreItem->PlayAppearAnimation();
+        Layout::Rebuild(*packagesScroll->Content());
+        packagesScroll->SetEnabled(packagesScroll->Content()->Size().x > packagesScroll->GetNode().Size().x);
+    });
+}
+
+template <class Presenter, class Package>
+void Popup_Shop::Add(const Ref<Presenter>& molde, Node& parent, const std::shared_ptr<Package>& package,
+                     bool isInFirstStage) {
+    Node& card = molde->GetNode().Copy(parent);
+    Presenter& presenter = *card.template Get<Presenter>();
+    const auto purchase = [this](const std::shared_ptr<Package>& chosen) { PurchasePackage(chosen); };
+    presenter.Setup(package, {*this, purchase});
+    if (isInFirstStage) firstStageItems.push_back(presenter);
+    secondStageItems.push_back(presenter);
+    packagePresenters.push_back({card, package});
+}
+
+void Popup_Shop::OpenSecondStage() {
+    shopMoreItem->SetVisible(false);
+    for (const Ref<AnimatatedPackage>& item : firstStageItems) item->PlayHideAnimation();
+    freeCoins->Appear(AppearOneByOne(secondStageItems, 0));
+    InitializeShareItem();
+    Node& content = *packagesScroll->Content();
+    content.SetPivot({0, 1});  // the list grows to the right from now on
+    packagesScroll->SetEnabled(true);
+    packagesScroll->SetPosition({0, 1});
+}
+
+float Popup_Shop::AppearOneByOne(const std::vector<Ref<AnimatatedPackage>>& items, float delay) {
+    for (const Ref<AnimatatedPackage>& item : items) {
+        DelayCall(Seconds(delay), [item] {
+            item->SetActive(true);
+            item->PlayAppearAnimation();
+        });
+        delay += AppearItemDelay;
+    }
+    return delay;
+}
+
+// --- Buying
+
+void Popup_Shop::PurchasePackage(const std::shared_ptr<HardCurrencyPackage>& package) {
+    FxPresenter::PlayClickAudio();
+    // The shop may be closed by the time it is paid. What was bought is shown all the same.
+    ShopPopupCreator& shops = ServiceLocator::Find<ShopPopupCreator>();
+    const auto show = [&shops, package, updateGui = updateGui, hud = hudPresentationController] {
+        if (hud) hud->UpdateHud(HudType::Coin);
+        updateGui();
+        RewardList rewards = ExtractRewards(*package);
+        const auto onClaimCompleted = std::make_shared<Signal<>>();
+        ServiceLocator::Find<EventManager>().Propagate(ShopPurchaseSuccessEvent(*package, rewards, *onClaimCompleted));
+        Rewards::Show(rewards, {shops, [onClaimCompleted] { onClaimCompleted->Raise(); }},
+                      {.isPurchase = true, .hud = hud});
+    };
+    Purchase::Buy<ShopPurchaseResultGivingStartedEvent, ShopPurchaseResultGivingFinishedEvent>({package},
+                                                                                               {shops, show});
+}
+
+RewardList Popup_Shop::ExtractRewards(const HardCurrencyPackage& package) {
+    RewardList rewards;
+    if (const Ptr<const ShopBundlePackage> bundle = As<ShopBundlePackage>(package))
+        for (const std::unique_ptr<Reward>& reward : bundle->Rewards()) rewards.push_back(reward->Clone());
+    else if (const Ptr<const ShopCoinPackage> coins = As<ShopCoinPackage>(package))
+        rewards.push_back(coins->reward.Clone());
+    else
+        DebugPro::LogError<ShopLogTag>(
+            fmt::format("Rewards for package {} is not defined.", TypeOf(package).FullName()));
+    return rewards;
+}
+
+// --- Sharing
+
+void Popup_Shop::InitializeShareItem() {
+    const Ptr<ShopPassiveShareSegment> segment = ShareSegmentOfShop();
+    const bool isAvailable = segment && segment->IsAvailable();
+    shareFreeCoin->SetVisible(isAvailable || (segment && !segment->HaveDailyQuota()));
+    if (!segment) return;
+    shareFreeCoin->Setup(*segment->reward.GetReward(), {*this, &Popup_Shop::ShareItemClick});
+    if (isAvailable)
+        shareFreeCoin->SetActiveMode();
+    else
+        shareFreeCoin->SetOutOfQuotaMode();
+}
+
+void Popup_Shop::ShareItemClick() {
+    ShareSegmentOfShop()->Share({*this,
+                                 [this](const Reward& reward) {
+                                     updateGui();
+                                     InitializeShareItem();
+                                     ServiceLocator::Find<EventManager>().Propagate(UpdateGUIEvent(), this);
+                                     Rewards::Show(reward, {}, {.hud = hudPresentationController});
+                                 }},
+                                {});
+}
+
+void Popup_Shop::Back() {
+    FxPresenter::PlayClickAudio();
+    GameState::Back();
+    CheckToShowShareOfferPopup();
+}
+
+void Popup_Shop::CheckToShowShareOfferPopup() {
+    constexpr int ShowActiveShareOfferInterval = 3;
+    if (ServiceLocator::Find<GameTransitionManager>().IsInCampaign()) return;
+    if (timesClosedOnTheMap++ % ShowActiveShareOfferInterval != 0) return;
+    const Ptr<ShopActiveShareSegment> segment =
+        ServiceLocator::Find<ReferralCenter>().GetSegment<ShopActiveShareSegment>();
+    if (segment && segment->IsAvailable()) GameManager::Instance()->OpenPopup<Popup_ShopActiveShareSegment>(*segment);
+}
+
+void Popup_Shop::Describe(Fields& field) {
+    GameState::Describe(field);
+    field("packagesScroll", packagesScroll);
+    field("hudPresentationController", hudPresentationController);
+    field("bundlePackagePresenterMolde", bundlePackagePresenterMolde);
+    field("coinPackagePresenterMolde", coinPackagePresenterMolde);
+    field("shopMoreItem", shopMoreItem);
+    field("specialItemsParentTransform", specialItemsParentTransform);
+    field("coinItemsParentTransform", coinItemsParentTransform);
+    field("freeCoins", freeCoins);
+    field("shareFreeCoin", shareFreeCoin);
+}

@@ -1,0 +1,58 @@
+#include "economy/view/shop/ShopPackagePresenter.h"
+
+#include "kit/Text.h"
+#include "kit/ValueType.h"
+#include "shell/framework/Localization.h"
+#include "ui/MoneyStringFormatting.h"
+
+void AnimatatedPackage::Describe(Fields& field) {
+    Base::Describe(field);
+    field("animator", animator);
+}
+
+void HardCurrencyPackagePresenter::Show(const HardCurrencyPackage& package) {
+    SetupTag(package.tag.GetValue());
+    SetupPrice(package.IsFree(), package.price);
+    for (int index = 0; const Ref<Node>& icon : iconSceneNodes) icon->SetActive(index++ == package.iconIndex);
+    if (package.discountInfo.hasDiscount)
+        previousPriceText->SetText(
+            MoneyStringFormatting::FormatMoneyToString(package.discountInfo.beforeDiscountPrice));
+    else
+        DisableDiscountPrice();
+    if (titleText) titleText->SetText(package.title.GetValue());
+}
+
+void HardCurrencyPackagePresenter::SetupTag(std::string_view tag) {
+    if (!tagTextParentSceneNode) return;
+    tagTextParentSceneNode->SetActive(!tag.empty());
+    if (!tag.empty()) tagText->SetText(Replaced(tag, "\\n", "\n"));
+}
+
+void HardCurrencyPackagePresenter::SetupPrice(bool isFree, const Money& price) {
+    priceText->SetText(isFree ? Localized("UI/General/Free") : MoneyStringFormatting::FormatMoneyToString(price));
+}
+
+void HardCurrencyPackagePresenter::DisableDiscountPrice() {
+    previousPriceContainer->SetActive(false);
+    Node& price = priceText->GetNode();
+    price.SetPosition({price.Position().x, 0, price.Position().z});
+}
+
+void HardCurrencyPackagePresenter::SetPurchasedBefore() {
+    DisableDiscountPrice();
+    purchaseButton->SetInteractable(false);
+    priceText->SetText(Localized("Message/General/YouGotItBefore"));
+}
+
+void HardCurrencyPackagePresenter::Describe(Fields& field) {
+    AnimatatedPackage::Describe(field);
+    field("iconSceneNodes", iconSceneNodes);
+    field("titleText", titleText, {.optional = true});
+    field("priceText", priceText);
+    field("tagText", tagText, {.optional = true});
+    field("tagTextParentSceneNode", tagTextParentSceneNode, {.optional = true});
+    field("previousPriceText", previousPriceText);
+    field("previousPriceContainer", previousPriceContainer);
+    field("purchaseButton", purchaseButton);
+    field.Call("OnClick", &HardCurrencyPackagePresenter::OnClick);
+}

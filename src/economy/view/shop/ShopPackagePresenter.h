@@ -1,0 +1,68 @@
+#pragma once
+
+#include "economy/shop/ShopPackages.h"
+#include "foundation/platform/Base.h"
+#include "runtime/interface/Control.h"
+#include "runtime/motion/Animator.h"
+#include "ui/TextAdapter.h"
+
+// One of the things that a shop lays out, with its way to appear and to go.
+class AnimatatedPackage : public Base {
+  public:
+    void PlayAppearAnimation() { animator->Trigger("Appear"); }
+    void PlayHideAnimation() { animator->Trigger("Hide"); }
+    void SetActive(bool value) { GetNode().SetActive(value); }
+
+    void Describe(Fields& field) override;
+
+  private:
+    Ref<Animator> animator;
+};
+
+// What all packages show alike.
+class HardCurrencyPackagePresenter : public AnimatatedPackage {
+  public:
+    virtual void OnClick() = 0;
+    virtual void SetPurchasedBefore();  // for what can be bought once
+
+    void Describe(Fields& field) override;
+
+  protected:
+    void Show(const HardCurrencyPackage& package);
+    void SetupTag(std::string_view tag);
+    void SetupPrice(bool isFree, const Money& price);
+    void DisableDiscountPrice();
+
+  private:
+    std::vector<Ref<Node>> iconSceneNodes;
+    Ref<LocalText> titleText;
+    Ref<LocalText> priceText;
+    Ref<LocalText> tagText;
+    Ref<Node> tagTextParentSceneNode;
+    Ref<TextAdapter> previousPriceText;
+    Ref<Node> previousPriceContainer;
+    Ref<Button> purchaseButton;
+};
+
+// A package in a shop, with the button that sells it:
+//
+//     class MainShopCoinPackagePresenter : public ShopPackagePresenter<ShopCoinPackage> {
+//         void InternalSetup(const ShopCoinPackage& package) override;
+template <std::derived_from<HardCurrencyPackage> T>
+class ShopPackagePresenter : public HardCurrencyPackagePresenter {
+  public:
+    void Setup(std::shared_ptr<T> newPackage, Delegate<const std::shared_ptr<T>&> newClickAction) {
+        package = std::move(newPackage);
+        clickAction = std::move(newClickAction);
+        Show(*package);
+        InternalSetup(*package);
+    }
+    void OnClick() override { clickAction(package); }
+
+  protected:
+    virtual void InternalSetup(const T& package) = 0;
+
+  private:
+    std::shared_ptr<T> package;
+    Delegate<const std::shared_ptr<T>&> clickAction;
+};

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "economy/shop/HardCurrencyPackage.h"
+#include "shell/framework/GameManager.h"
+
+// Opens the shops of the game, once it is known that anything can be bought and what it costs. Meanwhile the player
+// sees a wait box.
+//
+//     shops.TryOpenShop<Popup_KeyShop>("map", {*this, [](Popup_KeyShop& popup) { popup.Setup("map", {}); }});
+class ShopPopupCreator : public virtual Service {
+  public:
+    enum class FailureResult { PurchaseDisabled = 0, PriceQueryFailure = 1, Timeout = 2 };
+
+    // The page is where the player comes from; updateGUIAction is called after each purchase.
+    virtual void TrySetupMainShop(std::string_view page, Delegate<> updateGUIAction);
+
+    // Nothing opens once the owner of `onOpen` is gone. Without an `onFailure` the player is told that it takes the
+    // internet.
+    template <class T>
+    void TryOpenShop(std::string_view page, Delegate<T&> onOpen, Delegate<FailureResult> onFailure = {}) {
+        TryOpen(page, onOpen, onFailure, [] { return GameManager::Instance()->OpenPopup<T>(); });
+    }
+    template <class T>
+    void TryOpenShopByPath(std::string_view relativePath, std::string_view page, Delegate<T&> onOpen,
+                           Delegate<FailureResult> onFailure = {}) {
+        TryOpen(page, onOpen, onFailure,
+                [path = std::string(relativePath)] { return GameManager::Instance()->OpenPopupByPath<T>(path); });
+    }
+
+    // The same for what is opened in another way.
+    void OpenWhenReady(Delegate<> open, Delegate<FailureResult> onFailure = {});
+    // Asks for prices and answers once, by one of the two, after 20 seconds at the latest.
+    void ValidateShopOpening(Delegate<> onSuccess, Delegate<FailureResult> onFailure);
+    static void HandleFailureResult(FailureResult failureResult);
+    static bool IsValidToOpen(const HardCurrencyPackage& package);
+
+    std::string currentPurchasingPage;  // where the player buys from, for analytics
+
+  private:
+    template <class T, class Open>
+    void TryOpen(std::string_view page, Delegate<T&> onOpen, Delegate<FailureResult> onFailure, Open open) {
+        currentPurchasingPage = page;
+        OpenWhenReady({*this,
+                       [onOpen, open] {
+                           if (!onOpen) return;
+                           if (const Ptr<T> popup = open()) onOpen(*popup);
+                       }},
+                      onFailure);
+    }
+};

@@ -1,0 +1,118 @@
+#include "economy/view/specialoffer/DynamicSpecialOfferMenu.h"
+
+#include "economy/Events.h"
+#include "economy/view/Purchase.h"
+#include "economy/view/shop/ShopPopupCreator.h"
+#include "economy/view/specialoffer/Popup_DynamicSpecialOffer.h"
+#include "kit/ValueType.h"
+#include "runtime/scene/Time.h"
+#include "runtime/templates/Template.h"
+#include "server/ServerConfigManager.h"
+#include "shell/framework/Utilities.h"
+#include "ui/menu/MainMenuButtonBoard.h"
+#include "ui/players/FxPresenter.h"
+#include "ui/rewards/RewardGiving.h"
+
+const Named<DynamicSpecialOfferMenuUI, Base> named("DynamicSpecialOfferSpace.DynamicSpecialOfferMenuUI");
+
+void DynamicSpecialOfferMenuUI::Setup(std::string_view discount, Question<std::optional<int>> newRemainingTime,
+                                      Delegate<> newOnClick) {
+    offAmountText->SetText(discount);
+    remainingTime = std::move(newRemainingTime);
+    onClick = std::move(newOnClick);
+}
+
+Routine DynamicSpecialOfferMenuUI::CountDown() {
+    co_await NextFrame();
+    while (const std::optional<int> seconds = remainingTime()) {
+        offerTimerText->SetText(Quorvix::Utilities::GetFormatedTime(*seconds));
+        co_await Seconds(1);
+    }
+    GetNode().Destroy();
+}
+
+void DynamicSpecialOfferMenuUI::Describe(Fields& field) {
+    Base::Describe(field);
+    field("offerTimerText", offerTimerText);
+    field("offAmountText", offAmountText);
+    field.Call("OnClick", &DynamicSpecialOfferMenuUI::OnClick);
+}
+
+DynamicSpecialOfferMenu::DynamicSpecialOfferMenu() {
+    ServiceLocator::Register(*this);
+    ServiceLocator::Find<MainMenuButtonBoard>().RegisterButton("SpecialOffer", MainMenuButtonsSettings::SpecialOffer,
+                                                               {*this, &DynamicSpecialOfferMenu::CreateButton});
+}
+
+void DynamicSpecialOfferMenu::CreateButton(Node& column) {
+    HideButton();
+    if (!offer || !MoneyUtilities::IsValid(offer->price)) return;
+    const Ptr<DynamicSpecialOfferMenuUI> placed =
+        Template::Find("Moldes/shop/SpecialOfferButton")->Place<DynamicSpecialOfferMenuUI>(column);
+    button = placed->GetNode();
+    placed->Setup(offer->tag.GetValue(), {manager, &DynamicSpecialOfferManager::UpdateCurrentOfferTimer},
+                  {*this, &DynamicSpecialOfferMenu::OnButtonClick});
+}
+
+void DynamicSpecialOfferMenu::HideButton() {
+    if (button) button->Destroy();
+}
+
+void DynamicSpecialOfferMenu::ForceShowDynamicSpecialOffer(int offerIndex) {
+    offer = manager.ForceSpecialOffer(offerIndex);
+    if (button) CreateButton(*button->Parent());
+}
+
+// --- The popup
+
+bool DynamicSpecialOfferMenu::CanShowDynamicSpecialOffer() const {
+    constexpr double TimeToOpenSpecialOfferPopup = 900;
+    return ServiceLocator::Find<ServerConfigManager>().IsPlayerGotAtLeastOneServerData() && offer &&
+           MoneyUtilities::IsValid(offer->price) &&
+           (!lastOpenedByItself || Time::RealNow() - *lastOpenedByItself >= TimeToOpenSpecialOfferPopup);
+}
+
+void DynamicSpecialOfferMenu::ShowByItself(MenuTurn turn) {
+    OpenSpecialOfferPopup(turn);
+    lastOpenedByItself = Time::RealNow();
+}
+
+void DynamicSpecialOfferMenu::OnButtonClick() {
+    FxPresenter::PlayClickAudio();
+    ServiceLocator::Find<ShopPopupCreator>().OpenWhenReady({*this, [this] { OpenSpecialOfferPopup({}); }});
+}
+
+int DynamicSpecialOfferMenu::GetOfferPopupFeatureArtIndex(int previousOfferIndex, int repeatingOffersCount) {
+    const int third = repeatingOffersCount / 3;
+    if (previousOfferIndex < 0 || previousOfferIndex < third) return 0;
+    return previousOfferIndex < third * 2 ? 1 : 2;
+}
+
+// A turn that is dropped here lets the menu's other tasks go on.
+void DynamicSpecialOfferMenu::OpenSpecialOfferPopup(MenuTurn turn) {
+    if (!offer || !ShopPopupCreator::IsValidToOpen(*offer)) return;
+    ServiceLocator::Find<ShopPopupCreator>().currentPurchasingPage = "map";
+    const auto buy = [this, turn] {
+        turn.End();
+        Buy();
+    };
+    popup = GameManager::Instance()
+                ->OpenPopup<Popup_DynamicSpecialOffer>(
+                    *offer, GetOfferPopupFeatureArtIndex(manager.PreviousOfferIndex(), manager.RepeatingOffersCount()),
+                    Delegate<>(*this, buy), Delegate<>(*this, [turn] { turn.GoOn(); }))
+                .Get();
+}
+
+void DynamicSpecialOfferMenu::Buy() {
+    const auto onShown = [this] {
+        ServiceLocator::Find<EventManager>().Propagate(UpdateGUIEvent(), this);
+        HideButton();
+    };
+    const auto show = [this, bought = offer, onShown] {
+        Rewards::Show(bought->Rewards(), {*this, onShown}, {.isPurchase = true});
+        if (popup) popup->Close();
+    };
+    Purchase::Buy<DynamicSpecialOfferPurchaseResultGivingStartedEvent,
+                  DynamicSpecialOfferPurchaseResultGivingFinishedEvent>({offer, {}, manager.ValuesOnceBought()},
+                                                                        {*this, show});
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <memory>
+#include <utility>
+
+#include "kit/Delegate.h"
+
+// Tells exactly once that something is done: when it is called, or in the next frame when nobody is left who could call
+// it, because what moved or loaded is gone. Copies speak for the same end.
+class Completion {
+  public:
+    Completion() = default;
+    Completion(Delegate<> tell) : pending(std::make_shared<Pending>(std::move(tell))) {}
+
+    void operator()() const {
+        if (pending) std::exchange(pending->tell, {})();
+    }
+
+  private:
+    struct Pending {
+        explicit Pending(Delegate<> tell) : tell(std::move(tell)) {}
+        ~Pending();
+        Delegate<> tell;
+    };
+    std::shared_ptr<Pending> pending;
+};

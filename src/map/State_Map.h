@@ -1,0 +1,65 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "foundation/base/SequentialSortedTaskChain.h"
+#include "runtime/motion/Rig.h"
+#include "runtime/scene/World.h"
+#include "runtime/sound/SoundSource.h"
+#include "shell/framework/GameState.h"
+#include "ui/menu/MainMenuTask.h"
+
+class MapCameraController;
+class MapItemBounceController;
+class MapItemGloryShineController;
+struct MapPictures;
+
+// The screen of a map. Its template holds all that stands on it, each with its own place in the world: x to the right
+// and down, z to the right and up as the camera sees it, y upwards.
+class State_Map : public GameState {
+  public:
+    State_Map();
+    ~State_Map() override;
+
+    // Called once, by whoever has opened it: runs the start tasks, enters the map and then calls back.
+    void Setup(Delegate<> onMapStartTasksComplete);
+
+    const std::string& MapId() const { return mapId; }
+    MapCameraController& GetCameraController() const;
+    // Where people are placed, as children: they walk at their own place, behind and before the things that stand.
+    World& GetWorld() const { return *world; }
+    SoundSource& GetAudioSource() const { return *mapAudioSource; }
+    MapItemGloryShineController& GetShineController() const;
+    MapItemBounceController& GetBounceController() const;
+    Rig& GetPointer() const { return *pointerSkeletonGraphic; }  // shown where an item is pressed
+
+    const MapPictures& Pictures() const;  // of all that can stand here
+
+    // The template by which its elements fade in and out.
+    const std::string& FadeMolde() const { return mapItemFadeMolde; }
+
+    void Back() override {}  // there is nothing to go back to
+    void Describe(Fields& field) override;
+
+  protected:
+    void Start() override;
+
+  private:
+    void EnterMap();
+
+    std::string mapId;
+    std::string pictures = "map/town";
+    mutable std::unique_ptr<const MapPictures> loadedPictures;
+    std::string mapItemFadeMolde = "Moldes/map/Fade";
+    std::vector<Ref<ScenorConditionalTask>> awakeMapTasks;
+    Ref<MapCameraController> mapCameraController;
+    Ref<World> world;
+    Ref<SoundSource> mapAudioSource;
+    Ref<Rig> pointerSkeletonGraphic;
+    Ref<MapItemGloryShineController> mapItemGloryShineController;
+    Ref<MapItemBounceController> mapItemBounceController;
+
+    SequentialSortedTaskChain startTasks;
+    Delegate<> onStartTasksComplete;
+};

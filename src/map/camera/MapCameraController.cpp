@@ -1,0 +1,165 @@
+#include "map/camera/MapCameraController.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "foundation/base/KeyValueStore.h"
+#include "kit/Type.h"
+#include "kit/ValueType.h"
+#include "runtime/scene/Runtime.h"
+#include "runtime/scene/Time.h"
+
+const Named<MapCameraController, Base> named("MapCameraController");
+
+namespace {
+
+constexpr float RigHeight = 50;
+constexpr Vector2 FirstStartPosition{155, -35};
+
+constexpr float SLIDE_THRESHOLD = 0.01f;
+constexpr float SLIDE_DECELERATION_FACTOR = 8;
+constexpr float ZoomByPixel = -0.015f;  // on a screen that is 1080 pixels high; on others a pinch does as much
+
+constexpr float ItemFocusHaste = 3;
+
+KeyValueStore& Store() { return ServiceLocator::Find<KeyValueStore>(); }
+
+Vector3 MovedTowards(Vector3 from, Vector3 to, float distance) {
+    const float whole = (to - from).Length();
+    return whole <= distance ? to : from + (to - from) * (distance / whole);
+}
+
+}  // namespace
+
+std::string MapCameraController::GetStartPosString(int vectorIndex) {
+    return "CameraStartPos" + std::to_string(vectorIndex);
+}
+
+Vector2 MapCameraController::CameraStartPosition() {
+    return {Store().GetFloat(GetStartPosString(0), FirstStartPosition.x),
+            Store().GetFloat(GetStartPosString(1), FirstStartPosition.y)};
+}
+
+void MapCameraController::SetCameraStartPosition(Vector2 value) {
+    Store().Together([value] {
+        Store().SetFloat(GetStartPosString(0), value.x);
+        Store().SetFloat(GetStartPosString(1), value.y);
+    });
+}
+
+void MapCameraController::OnCreated() {
+    moveTargetPosition.y = cameraParentTransform->WorldPosition().y;
+    const Vector2 start = CameraStartPosition();
+    cameraParentTransform->SetWorldPosition({start.x, RigHeight, start.y});
+}
+
+Vector3 MapCameraController::OffsetBetweenCameraAndParent() const {
+    return cameraParentTransform->WorldPosition() - mapCamera->GetNode().WorldPosition();
+}
+
+void MapCameraController::Update() {
+    movementInFrame = {};
+    mapCamera->SetSize(std::clamp(mapCamera->Size(), cameraMinSize, cameraMaxSize));
+    if (focusing) MoveTowardsTarget();
+    ClampPosition();
+}
+
+void MapCameraController::MoveTowardsTarget() {
+    cameraParentTransform->SetWorldPosition(
+        MovedTowards(cameraParentTransform->WorldPosition(), moveTargetPosition, moveSpeed * Time::Delta()));
+    const float zoomStep = zoomSpeed * Time::Delta(), zoomLeft = zoomTargetValue - mapCamera->Size();
+    mapCamera->SetSize(mapCamera->Size() + std::clamp(zoomLeft, -zoomStep, zoomStep));
+}
+
+// The closer the camera, the farther it may go: it sees as much beyond.
+void MapCameraController::ClampPosition() {
+    const float less = mapCamera->Size() * 3 - 30;
+    const Vector2 min = cameraMinPos + Vector2{less, less}, max = cameraMaxPos - Vector2{less, less};
+    const auto clamped = [](float value, float low, float high) { return value < low ? low : std::min(value, high); };
+    const Vector3 place = cameraParentTransform->WorldPosition();
+    cameraParentTransform->SetWorldPosition({clamped(place.x, min.x, max.x), place.y, clamped(place.z, min.y, max.y)});
+}
+
+void MapCameraController::MoveRig(Vector3 by) {
+    cameraParentTransform->SetWorldPosition(cameraParentTransform->WorldPosition() + by);
+}
+
+void MapCameraController::Focus(Vector2 newTargetPosition, float newZoom, Delegate<> onFinish, Changing changing) {
+    moveTargetPosition = {newTargetPosition.x, moveTargetPosition.y, newTargetPosition.y};
+    zoomTargetValue = newZoom;
+    if (changing == Changing::AtOnce) {
+        cameraParentTransform->SetWorldPosition(moveTargetPosition);
+        mapCamera->SetSize(newZoom);
+        return onFinish();
+    }
+    focusing = true;
+    const Vector3 way = moveTargetPosition - cameraParentTransform->WorldPosition();
+    const float moveDistance = std::hypot(way.x, way.z);
+    const float zoomDistance = std::abs(newZoom - mapCamera->Size());
+    const float duration = std::max(zoomDistance / maxZoomSpeed, moveDistance / maxMoveSpeed);
+    if (duration > 0) {
+        moveSpeed = moveDistance / duration;
+        zoomSpeed = zoomDistance / duration;
+    }
+    DelayCall(Seconds(duration), [this, onFinish] { Arrive(onFinish); });
+}
+
+void MapCameraController::Arrive(const Delegate<>& onFinish) {
+    focusing = false;
+    cameraParentTransform->SetWorldPosition(moveTargetPosition);
+    mapCamera->SetSize(zoomTargetValue);
+    onFinish();
+}
+
+void MapCameraController::FocusOnMapItem(const Node& item, Delegate<> onFinish) {
+    canUserControlCamera = false;
+    const Vector3 way = mapCamera->Forward(), place = item.WorldPosition();
+    const Vector3 above = place + way * ((RigHeight - place.y) / way.y) + OffsetBetweenCameraAndParent();
+    const auto giveBack = [this, onFinish] {
+        canUserControlCamera = true;
+        onFinish();
+    };
+    Focus({above.x, above.z}, mapCamera->Size(), {*this, giveBack});
+    moveSpeed = maxMoveSpeed + ItemFocusHaste;
+}
+
+void MapCameraController::OnSingleFingerDrag(Vector2 delta) {
+    if (!canUserControlCamera) return;
+    shouldSlide = true;
+    isPinching = false;
+    const Vector2 screen = Runtime::Get().ScreenSize();
+    const Vector2 part{delta.x / screen.x, delta.y / screen.y};
+    const Vector3 step = Vector3(part.x - part.y, 0, part.x + part.y) * (mapCamera->Size() / 5 * -14);
+    MoveRig(step);
+    cameraMovement = movementInFrame += step;
+}
+
+void MapCameraController::OnSingleFingerUp(Vector2) {
+    if (shouldSlide && !isPinching) StartRoutine(MoveCameraToOffset());
+}
+
+Routine MapCameraController::MoveCameraToOffset() {
+    while (cameraMovement.Length() > SLIDE_THRESHOLD) {
+        MoveRig(cameraMovement);
+        cameraMovement = cameraMovement * (1 - std::clamp(Time::Delta() * SLIDE_DECELERATION_FACTOR, 0.f, 1.f));
+        if (!shouldSlide) co_return;
+        co_await Frames(1);
+    }
+}
+
+void MapCameraController::OnPinchZoom(float gapDelta) {
+    if (!canUserControlCamera) return;
+    isPinching = true;
+    const float pixels = gapDelta / Runtime::Get().ScreenSize().y * 1080;
+    mapCamera->SetSize(mapCamera->Size() + pixels * ZoomByPixel);
+}
+
+void MapCameraController::Describe(Fields& field) {
+    Base::Describe(field);
+    field("mapCamera", mapCamera);
+    field("cameraParentTransform", cameraParentTransform);
+    field("cameraMinSize", cameraMinSize);
+    field("cameraMaxSize", cameraMaxSize);
+    field("cameraMinPos", cameraMinPos);
+    field("cameraMaxPos", cameraMaxPos);
+}

@@ -1,0 +1,68 @@
+#pragma once
+
+#include <string>
+
+#include "foundation/platform/Base.h"
+#include "kit/Delegate.h"
+#include "map/Changing.h"
+#include "map/camera/TouchInput.h"
+#include "runtime/scene/Camera.h"
+
+// Moves the map's camera with the player's fingers, and for the story. The camera hangs on a rig, which lies above the
+// place that is seen in the middle of the screen; the camera's size is the zoom, larger shows more.
+class MapCameraController : public Base, public ISingleFingerHandler, public IPinchHandler {
+  public:
+    bool canUserControlCamera = true;
+
+    // `onFinish` comes once, also when another move begins meanwhile; at once, it comes inside the call. Places are x
+    // and z of the world.
+    void Focus(Vector2 newTargetPosition, float newZoom, Delegate<> onFinish, Changing changing = Changing::Animated);
+    // Brings the item into view as near as the camera is; until then the player cannot move it.
+    void FocusOnMapItem(const Node& item, Delegate<> onFinish);
+
+    // Where the rig is when the map opens.
+    static Vector2 CameraStartPosition();
+    static void SetCameraStartPosition(Vector2 value);
+    static std::string GetStartPosString(int vectorIndex);
+
+    Camera& GetMapCamera() const { return *mapCamera; }
+    Vector3 OffsetBetweenCameraAndParent() const;
+
+    void OnSingleFingerDown(Vector2 position) override { shouldSlide = false; }
+    void OnSingleFingerUp(Vector2 position) override;
+    void OnSingleFingerDrag(Vector2 delta) override;
+    void OnPinchStart() override { isPinching = true; }
+    void OnPinchEnd() override { isPinching = true; }
+    void OnPinchZoom(float gapDelta) override;
+
+    void Describe(Fields& field) override;
+
+  protected:
+    void OnCreated() override;
+    void Update() override;
+
+  private:
+    Routine MoveCameraToOffset();
+    void Arrive(const Delegate<>& onFinish);
+    void ClampPosition();
+    void MoveTowardsTarget();
+    void MoveRig(Vector3 by);
+
+    static constexpr float maxMoveSpeed = 8;     // units a second
+    static constexpr float maxZoomSpeed = 2.5f;  // of the camera's size, a second
+
+    Ref<Camera> mapCamera;
+    Ref<Node> cameraParentTransform;
+    float cameraMinSize = 5, cameraMaxSize = 12;
+    Vector2 cameraMinPos, cameraMaxPos;  // of the rig at a size of 10; its x and z
+
+    Vector3 moveTargetPosition;
+    float zoomTargetValue = 0;
+    float moveSpeed = 0, zoomSpeed = 0;
+    bool focusing = false;
+
+    Vector3 cameraMovement;  // of the last frame in which a finger dragged; then the speed of the slide
+    Vector3 movementInFrame;
+    bool shouldSlide = false;
+    bool isPinching = false;  // since the last drag with one finger
+};

@@ -1,0 +1,64 @@
+#pragma once
+
+#include "runtime/interface/Pointer.h"
+
+// What one finger does, told by the SingleFingerInputModule beside it. Places and ways are those of the screen.
+class ISingleFingerHandler {
+  public:
+    virtual void OnSingleFingerDown(Vector2 position) = 0;
+    virtual void OnSingleFingerUp(Vector2 position) = 0;
+    virtual void OnSingleFingerDrag(Vector2 delta) = 0;
+
+  protected:
+    ~ISingleFingerHandler() = default;
+};
+
+// What two fingers do, told by the PinchInputModule beside it.
+class IPinchHandler {
+  public:
+    virtual void OnPinchStart() = 0;
+    virtual void OnPinchEnd() = 0;
+    virtual void OnPinchZoom(float gapDelta) = 0;  // how much farther apart they are
+
+  protected:
+    ~IPinchHandler() = default;
+};
+
+// The first finger counts, and only while it is alone.
+class SingleFingerInputModule : public Script, public DragHandler {
+  public:
+    void OnBeginDrag(const PointerEvent& event) override;
+    void OnDrag(const PointerEvent& event) override;
+    void OnEndDrag(const PointerEvent& event) override;
+
+  protected:
+    void OnCreated() override;
+
+  private:
+    static constexpr int NO_POINTER_ID = -1;
+    Ptr<ISingleFingerHandler> singleFingerHandler;
+    int currentSingleFinger = NO_POINTER_ID;
+    int fingersDownCount = 0;
+};
+
+// The first two fingers count, and only while there is no third.
+class PinchInputModule : public Script, public DragHandler {
+  public:
+    void OnBeginDrag(const PointerEvent& event) override;
+    void OnDrag(const PointerEvent& event) override;
+    void OnEndDrag(const PointerEvent& event) override;
+
+  protected:
+    void OnCreated() override;
+
+  private:
+    float Widen();  // how much the gap has grown
+
+    static constexpr int NO_POINTER_ID = -1;
+    Ptr<IPinchHandler> pinchHandler;
+    int firstFingerID = NO_POINTER_ID, secondFingerID = NO_POINTER_ID;
+    int fingersDownCount = 0;
+    bool isPinching = false;
+    Vector2 firstFingerPosition, secondFingerPosition;
+    float previousDistance = 0;
+};

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <span>
+#include <vector>
+
+#include "foundation/platform/Base.h"
+
+// Squashes and stretches what is touched.
+class MapItemBounceController : public Base {
+  public:
+    void DoBounce(Node& mapItem);  // nothing while it still bounces
+    void DoBounce(std::span<const Ref<Node>> mapItems);
+
+    void Describe(Fields& field) override;
+
+  private:
+    float duration = 0.12f;
+    float scaleAnimationFactor = 0.06f;
+    float localMoveAnimationFactor = 0.25f;
+    std::vector<Ref<Node>> inBouncingTransforms;
+};

@@ -1,0 +1,175 @@
+#include "map/items/MapItemElements.h"
+
+#include <fmt/format.h>
+
+#include "kit/Type.h"
+#include "kit/ValueType.h"
+#include "map/State_Map.h"
+#include "map/items/MapItemGloryShineController.h"
+#include "runtime/motion/Particles.h"
+#include "runtime/motion/Rig.h"
+
+const Named<MapItem_Element_SceneNode, MapItem_Element> namedSceneNode("MapItem_Element_SceneNode");
+const Named<MapItem_Element_Image, MapItem_Element> namedImage("MapItem_Element_Image");
+const Named<MapItem_Element_SpriteRenderer, MapItem_Element> namedSprite("MapItem_Element_SpriteRenderer");
+const Named<MapItem_Element_MeshRenderer, MapItem_Element> namedMesh("MapItem_Element_MeshRenderer");
+const Named<MapItem_Element_ParticleSystem, MapItem_Element> namedParticles("MapItem_Element_ParticleSystem");
+const Named<MapItem_Element_Animation_3D, MapItem_Element> namedAnimation("MapItem_Element_Animation_3D");
+const Named<MapItem_Element_RigboneAnimation, MapItem_Element> namedFigure("MapItem_Element_RigboneAnimation");
+const Named<MapItem_Element_Rigbone, MapItem_Element> namedRigbone("MapItem_Element_Rigbone");
+
+namespace {
+
+std::string WayBetween(int from, int to) { return fmt::format("{}_{}", from, to); }
+
+}  // namespace
+
+void MapItem_Element_SceneNode::ShowElementState(int index, Changing, Delegate<> onFinish) {
+    isShowing = index > 0;
+    SetActiveAll(isShowing);
+    onFinish();
+}
+
+void MapItem_Element_Image::ShowElementState(int index, Changing changing, Delegate<> onFinish) {
+    const int previous = std::exchange(currentStateIndex, index);
+    const bool wasVisible = Visible();
+    isShowing = index > 0;
+    if (isShowing) SetActiveAll(true);
+    if (changing == Changing::Animated && isShowing && previous <= 0) return PlayVornhalAnimation(true, 0, onFinish);
+    if (changing == Changing::Animated && !isShowing && wasVisible) {
+        const auto hide = [this, finish = Completion(onFinish)] {
+            if (!isShowing) SetActiveAll(false);
+            finish();
+        };
+        return PlayVornhalAnimation(false, 0, Delegate<>(*this, hide));
+    }
+    SetActiveAll(isShowing);
+    onFinish();
+}
+
+void MapItem_Element_MeshRenderer::ShowElementState(int index, Changing changing, Delegate<> onFinish) {
+    const int previous = std::exchange(currentStateIndex, index);
+    const bool wasVisible = Visible();
+    const Completion finish = onFinish;
+    isShowing = index > 0;
+    if (isShowing) SetActiveAll(true);
+    if (changing == Changing::Animated && isShowing) {
+        const auto shine = [this, finish] { TryApplyGloryShineEffect(finish); };
+        return PlayVornhalAnimation(true, index, Delegate<>(*this, shine));
+    }
+    if (changing == Changing::Animated && wasVisible) {
+        const auto hide = [this, finish] {
+            if (!isShowing) SetActiveAll(false);
+            finish();
+        };
+        return PlayVornhalAnimation(false, previous, Delegate<>(*this, hide));
+    }
+    SetActiveAll(isShowing);
+    finish();
+}
+
+void MapItem_Element_MeshRenderer::TryApplyGloryShineEffect(const Completion& onFinish) {
+    const Ptr<State_Map> map = GetNode().FindAbove<State_Map>();
+    if (map && map->GetShineController().CanShine(GetNode()))
+        map->GetShineController().ApplyGloryShine(GetNode(), onFinish);
+    else
+        onFinish();
+}
+
+void MapItem_Element_ParticleSystem::ShowElementState(int index, Changing, Delegate<> onFinish) {
+    finish = onFinish;
+    isShowing = index > 0;
+    ++change;
+    if (isShowing) {
+        SetActiveAll(true);
+        myParticleSystem->Play();
+    } else {
+        myParticleSystem->Stop();
+    }
+    if (!Visible()) return End(true);
+    DelayCall(Seconds(myParticleSystem->Duration()), [this, thisChange = change] {
+        if (thisChange == change) End(!isShowing);
+    });
+}
+
+void MapItem_Element_ParticleSystem::Update() {
+    if (!myParticleSystem->IsAlive()) std::exchange(finish, {})();
+}
+
+void MapItem_Element_ParticleSystem::End(bool hides) {
+    if (hides) SetActiveAll(false);
+    std::exchange(finish, {})();
+}
+
+void MapItem_Element_ParticleSystem::Describe(Fields& field) {
+    MapItem_Element::Describe(field);
+    field("myParticleSystem", myParticleSystem);
+}
+
+void MapItem_Element_Animation_3D::ShowElementState(int index, Changing changing, Delegate<> onFinish) {
+    const int previous = std::exchange(currentStateIndex, index);
+    isShowing = index > 0;
+    const std::string way = WayBetween(previous, isShowing ? index : 0);
+    if (isShowing) SetActiveAll(true);
+    if (changing == Changing::Animated && Visible() && myAnimation->HasClip(way)) {
+        const auto end = [this, finish = Completion(onFinish)] {
+            if (!isShowing) SetActiveAll(false);
+            finish();
+        };
+        return myAnimation->Play(way, {}, {*this, end});
+    }
+    if (!isShowing) {
+        SetActiveAll(false);
+        return onFinish();
+    }
+    if (!myAnimation->HasClip(std::to_string(index))) return onFinish();
+    myAnimation->Play(std::to_string(index), {}, onFinish);
+}
+
+void MapItem_Element_Animation_3D::Describe(Fields& field) {
+    MapItem_Element::Describe(field);
+    field("myAnimation", myAnimation);
+}
+
+void MapItem_Element_RigboneAnimation::ShowElementState(int index, Changing changing, Delegate<> onFinish) {
+    const int previous = std::exchange(currentStateIndex, index);
+    const bool wasShowing = isShowing;
+    const Completion finish = onFinish;
+    if (index > 0) {
+        isShowing = true;
+        SetActiveAll(true);
+    } else if (!wasShowing) {
+        return finish();
+    }
+    const std::string way = WayBetween(previous, index);
+    if (changing == Changing::Animated && skeletonAnimation->HasClip(way)) {
+        const auto goOn = [this, index, finish] {
+            if (currentStateIndex == index)
+                PlayState(index, finish);
+            else
+                finish();
+        };
+        skeletonAnimation->Rest();
+        return skeletonAnimation->Play(way, {}, {*this, goOn});
+    }
+    PlayState(index, finish);
+}
+
+void MapItem_Element_RigboneAnimation::PlayState(int index, const Completion& onFinish) {
+    const std::string clip = std::to_string(index);
+    if (skeletonAnimation->HasClip(clip)) {
+        skeletonAnimation->Rest();
+        return skeletonAnimation->Play(clip, {.loop = shouldLoopAnimation}, {*this, [onFinish] { onFinish(); }});
+    }
+    if (index <= 0) {
+        isShowing = false;
+        SetActiveAll(false);
+    }
+    onFinish();
+}
+
+void MapItem_Element_RigboneAnimation::Describe(Fields& field) {
+    MapItem_Element::Describe(field);
+    field("shouldLoopAnimation", shouldLoopAnimation);
+    field("skeletonAnimation", skeletonAnimation, {.formerly = {"skeletonGraphic"}});
+}

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "map/items/FetchableMapItemElements.h"
+#include "map/items/MapItem_Element.h"
+
+class Rig;
+
+// Stands in for an element whose template may have to be downloaded. Until it is there a box lies in its place; then
+// the element comes out of it, and is told every change.
+class MapItem_Element_FetchableLoader : public MapItem_Element {
+  public:
+    void Setup(const FetchableMapItemElementData& data) { elementData = data; }
+
+    // Completes as soon as the load has begun, or when the element itself has changed.
+    void ShowElementState(int index, Changing changing, Delegate<> onFinish) override;
+
+    void Describe(Fields& field) override;
+
+  private:
+    enum class Box { Hidden, Appears, Waits, Opens };
+    void OnLoaded();
+    void OnFailed();
+    void ShowBox();
+    void OnBoxAppeared();
+    void OpenBox();
+    void Instantiate();
+
+    Ref<Rig> loaderPresentationObject;  // the box; its clips: 0 it appears, 2 it wobbles, 3 it opens, 4 it goes
+    FetchableMapItemElementData elementData;
+    int stateIndex = 0;
+    Changing stateChanging = Changing::AtOnce;
+    Ref<MapItem_Element> loadedMapItemElement;
+    Box box = Box::Hidden;
+    bool isLoading = false;  // or has tried to
+    bool hasAnswer = false;
+    bool isLoaded = false;
+};

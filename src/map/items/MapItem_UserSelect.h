@@ -1,0 +1,113 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "foundation/base/Completion.h"
+#include "foundation/platform/Base.h"
+#include "foundation/platform/ResourceAssets.h"
+#include "map/Changing.h"
+#include "map/items/FetchableMapItemElements.h"
+#include "runtime/interface/Pointer.h"
+
+class MapItem_State_Related;
+
+// An item whose look the player chooses. Option -1 is none, and hides it; then come the authored options, and after
+// them those that were downloaded.
+class MapItem_UserSelect : public Base {
+  public:
+    // Shows what is stored; once, when the map opens, after all state items.
+    virtual void Init() = 0;
+    // `onFinish` comes once, when the change is done. Nothing is stored by it.
+    virtual void ShowElement(int elementIndex, Changing changing, Delegate<> onFinish = {}) = 0;
+    virtual void Save(int elementIndex) = 0;
+
+    // For a while, without another look.
+    virtual void Hide() {}
+    virtual void UnHide() {}
+
+    virtual int TotalItems() const { return TotalNormalItems(); }
+    int TotalNormalItems() const { return int(iconResourceSprites.size()); }
+    virtual Ptr<const FetchableMapItemElementData> TryGetFetchableElementData(int elementIndex) const {
+        return nullptr;
+    }
+    bool IsFetchableElement(int elementIndex) const { return elementIndex >= TotalNormalItems(); }
+    const std::string& IconOf(int itemIndex) const {
+        return iconResourceSprites.at(std::size_t(itemIndex)).resourcePath;
+    }
+    int GetItemId() const { return itemId; }
+
+    void Describe(Fields& field) override;
+
+  protected:
+    void OnCreated() override;
+
+  private:
+    int itemId = 0;
+    std::vector<ResourceSpriteAsset> iconResourceSprites;
+};
+
+// One with a look for each option. A finger that rests on it opens the choice.
+class MapItem_UserSelect_Single : public MapItem_UserSelect, public PressHandler {
+  public:
+    void Init() override;
+    void ShowElement(int elementIndex, Changing changing, Delegate<> onFinish = {}) override;
+    void Save(int elementIndex) override;
+    void Hide() override;
+    void UnHide() override;
+
+    int TotalItems() const override { return TotalNormalItems() + int(fetchableElementsData.size()); }
+    Ptr<const FetchableMapItemElementData> TryGetFetchableElementData(int elementIndex) const override;
+    void UpdateFetchableMapItemElementsData();
+    const std::vector<int>& Costs() const { return costs; }  // in keys; what lies beyond it is free
+
+    void OnPress(const PointerEvent& event) override;
+    void OnLeave(const PointerEvent& event) override;
+    void OnRelease(const PointerEvent& event) override;
+
+    void Describe(Fields& field) override;
+
+  protected:
+    void OnCreated() override;
+
+  private:
+    std::vector<Ref<MapItem_UserSelect_Single>> Followers() const;
+    std::vector<Ref<MapItem_State_Related>> RelatedStates() const;
+    Ptr<MapItem_Element> MakeElement(int elementIndex);
+    void ShowAuthored(int elementIndex, Changing changing, const Delegate<>& onFinish);
+    Routine AwaitLongPress(Vector2 position, int press);
+    void OpenSelector();
+    void OnOptionChosen(int option);
+    void OnDecided(bool isConfirmed);
+    void ShowPointer(Vector2 position);
+    void HidePointer();
+    void Bounce();
+
+    std::vector<int> costs;
+    std::vector<Ref<MapItem_Element>> mapItem_Elements;
+    std::vector<std::string> mapItem_ElementsPaths;  // templates that take their place, there only while it is shown
+    Ref<MapItem_State_Related> myRelatedState;       // these two look as this option wants it
+    Ref<MapItem_State_Related> myRelatedState2;
+    Ref<MapItem_UserSelect_Single> myRelatedUserSelect;  // these take the same option
+    std::vector<Ref<MapItem_UserSelect_Single>> myRelatedUserSelects;
+    bool canBounce = true;
+
+    std::vector<FetchableMapItemElementData> fetchableElementsData;
+    Ref<MapItem_Element> currentElement;  // made for the option that is shown
+    int lastSelectedItem = -1;            // shown last
+    int presses = 0;
+    bool holding = false;
+    bool haveParent = false;  // another one shows it
+};
+
+// Several that take one option together.
+class MapItem_UserSelect_Group : public MapItem_UserSelect {
+  public:
+    void Init() override;
+    void ShowElement(int elementIndex, Changing changing, Delegate<> onFinish = {}) override;
+    void Save(int elementIndex) override;
+    void Describe(Fields& field) override;
+
+  private:
+    std::vector<Ref<MapItem_UserSelect_Single>> mapItem_UserSelect_Singles;
+};

@@ -1,0 +1,71 @@
+#include "map/selector/MapItemPurchaseManager.h"
+
+#include <fmt/format.h>
+
+#include "economy/GameProfiler.h"
+#include "foundation/base/KeyValueStore.h"
+#include "foundation/base/PersistentTypes.h"
+#include "map/MapManager.h"
+#include "map/items/MapItemManager.h"
+#include "map/items/MapItem_UserSelect.h"
+
+namespace {
+
+const PersistentBool isOldSaveDataConverted("PurchasableItemsDataConversion");
+
+GameProfiler& Profile() { return ServiceLocator::Find<GameProfiler>(); }
+KeyValueStore& Store() { return ServiceLocator::Find<KeyValueStore>(); }
+
+}  // namespace
+
+MapItemPurchaseManager::MapItemPurchaseManager() {
+    if (isOldSaveDataConverted.Get()) return;
+    Store().Together([this] {
+        ConvertOldSaveData();
+        isOldSaveDataConverted.Set(true);
+    });
+}
+
+// When there was one map only, the keys did not name it: they are of the first map that sells the item.
+void MapItemPurchaseManager::ConvertOldSaveData() {
+    for (const MapItemsData& map : ServiceLocator::Find<MapItemManager>().MapsItems())
+        for (const MapItemUserSelectMetadata& item : map.userSelectItems)
+            for (int option = 0; item.hasPurchasable && option < item.elementsCount; ++option) {
+                const std::string oldKey = fmt::format("PurchasableItem_{}_{}", item.itemId, option);
+                if (!Store().HasKey(oldKey)) continue;
+                Profile().SavePurchasableCondition(map.mapId, item.itemId, option, Store().GetInt(oldKey) == 1);
+                Store().DeleteKey(oldKey);
+            }
+}
+
+bool MapItemPurchaseManager::TryPurchaseItem(const MapItem_UserSelect_Single& item, int index) {
+    bool isBought = false;
+    Store().Together([&] {
+        isBought = Profile().TryConsumeKey(item.Costs().at(std::size_t(index)));
+        if (isBought) SetItemPurchased(ServiceLocator::Find<MapManager>().CurrentMapId(), item.GetItemId(), index);
+    });
+    return isBought;
+}
+
+void MapItemPurchaseManager::SetItemPurchased(std::string_view mapId, int userSelectMapItemId, int itemIndex) {
+    Profile().SavePurchasableCondition(mapId, userSelectMapItemId, itemIndex, true);
+}
+
+bool MapItemPurchaseManager::IsItemPurchasable(const MapItem_UserSelect_Single& item, int index) const {
+    return index >= 0 && index < int(item.Costs().size()) && item.Costs()[std::size_t(index)] > 0;
+}
+
+bool MapItemPurchaseManager::IsItemAlreadyPurchased(const MapItem_UserSelect_Single& item, int itemIndex) const {
+    return IsItemAlreadyPurchased(ServiceLocator::Find<MapManager>().CurrentMapId(), item.GetItemId(), itemIndex);
+}
+
+bool MapItemPurchaseManager::IsItemAlreadyPurchased(std::string_view mapId, int userSelectItemId, int itemIndex) const {
+    return Profile().IsPurchasableItemBought(mapId, userSelectItemId, itemIndex);
+}
+
+std::vector<bool> MapItemPurchaseManager::GetItemsPurchaseCondition(const MapItem_UserSelect_Single& item) const {
+    std::vector<bool> available;
+    for (int i = 0; i < item.TotalItems(); ++i)
+        available.push_back(!IsItemPurchasable(item, i) || IsItemAlreadyPurchased(item, i));
+    return available;
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+#include "foundation/base/ServiceLocator.h"
+
+class MapItem_UserSelect_Single;
+
+// Which looks of the map's items the player has bought with keys.
+class MapItemPurchaseManager : public virtual Service {
+  public:
+    MapItemPurchaseManager();
+
+    // False, and nothing is spent, when there are not enough keys.
+    bool TryPurchaseItem(const MapItem_UserSelect_Single& item, int index);
+    void SetItemPurchased(std::string_view mapId, int userSelectMapItemId, int itemIndex);
+
+    bool IsItemPurchasable(const MapItem_UserSelect_Single& item, int index) const;  // it costs something
+    bool IsItemAlreadyPurchased(const MapItem_UserSelect_Single& item, int itemIndex) const;
+    bool IsItemAlreadyPurchased(std::string_view mapId, int userSelectItemId, int itemIndex) const;
+    // For each option whether the player may take it.
+    std::vector<bool> GetItemsPurchaseCondition(const MapItem_UserSelect_Single& item) const;
+
+  private:
+    void ConvertOldSaveData();
+};

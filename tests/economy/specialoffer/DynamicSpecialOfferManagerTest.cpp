@@ -1,0 +1,122 @@
+#include <gmock/gmock.h>
+
+#include "economy/shop/BasicShopCenter.h"
+#include "economy/shop/ShopCenteralConfig.h"
+#include "economy/specialoffer/DynamicSpecialOfferManager.h"
+#include "server/ServerConfigManager.h"
+#include "server/TimeManagerStandIn.h"
+#include "tests/support/RecordedLog.h"
+#include "tests/support/TestServices.h"
+#include "tests/support/economy/TestPlayer.h"
+
+namespace {
+
+using std::chrono::seconds;
+
+struct DynamicSpecialOfferManagerTest : testing::Test {
+    TestServices services;
+    TimeManagerStandIn time;
+    ServerConfigManager serverConfig{1};
+    BasicShopCenter shop;
+    std::optional<TestPlayer> player;
+    std::vector<std::shared_ptr<DynamicSpecialOfferPackage>> offers;
+    std::shared_ptr<DynamicSpecialOfferPackage> firstTime = std::make_shared<DynamicSpecialOfferPackage>();
+    std::optional<DynamicSpecialOfferManager> manager;
+
+    void SetUp() override {
+        for (Service* service : std::initializer_list<Service*>{&time, &serverConfig, &shop})
+            ServiceLocator::Register(*service);
+        player.emplace();
+        serverConfig.Take(R"({"config": {"dynamicSpecialOfferConfig": {"defaultOfferIndex": 1, "lowCoinThreshold": 300,
+            "offerShowTime": 3600, "offerGapTime": 400, "firstOfferWaitTime": 100,
+            "requiredTimePassFromLastPurchase": 500, "requiredTimePassFromLowCoin": 50}}})");
+        shop.ReplacePackages<DynamicSpecialOfferPackage>(ShopCategories::FirstOffer, {firstTime});
+        SetOffers({299, 499, 999, 1999});
+        manager.emplace();
+    }
+    void SetOffers(const std::vector<int>& cents) {
+        offers.clear();
+        for (const int price : cents) {
+            offers.push_back(std::make_shared<DynamicSpecialOfferPackage>());
+            offers.back()->price = Money(Decimal(price, 2), "USD");
+        }
+        shop.ReplacePackages(ShopCategories::RepeatingOffers, offers);
+    }
+    GameProfiler& Profile() { return (*player)->profiler; }
+    void SetCoins(int count) { Profile().ChangeCoin(count - Profile().CoinCount(), "test"); }
+    // Bought or not, the next offer comes when it is time again.
+    int NextAfter(int index, bool isBought, bool isLowCoinCause) {
+        services.store.SetInt("previousSpecialOfferIndex", index);
+        PersistentBool("haveBoughtSpecialOffer").Set(isBought);
+        PersistentBool("previousSpecialOfferLowCoinCause").Set(isLowCoinCause);
+        PersistentBool("haveDynamicSpecialOffer").Set(false);
+        services.clock.Pass(seconds(5000));
+        const auto offer = manager->CheckForSpecialOffer();
+        return static_cast<int>(std::ranges::find(offers, offer) - offers.begin());
+    }
+};
+
+TEST_F(DynamicSpecialOfferManagerTest, WhoNeverPaidIsOfferedTheFirstOneWhenCoinsAreLow) {
+    services.clock.Pass(seconds(99));
+    SetCoins(300);
+    EXPECT_FALSE(manager->CheckForSpecialOffer()) << "The player has just come";
+    services.clock.Pass(seconds(1));
+    SetCoins(301);
+    EXPECT_FALSE(manager->CheckForSpecialOffer());
+    SetCoins(300);
+    EXPECT_EQ(manager->CheckForSpecialOffer(), firstTime);
+
+    services.clock.Pass(seconds(3599));
+    SetCoins(5000);
+    EXPECT_EQ(manager->CheckForSpecialOffer(), firstTime) << "It stays until its end";
+    EXPECT_EQ(manager->UpdateCurrentOfferTimer(), 1);
+    services.clock.Pass(seconds(2));
+    EXPECT_FALSE(manager->UpdateCurrentOfferTimer());
+    EXPECT_FALSE(manager->CheckForSpecialOffer());
+}
+
+TEST_F(DynamicSpecialOfferManagerTest, WhoPaysIsOfferedWhatFitsHisPurchases) {
+    Profile().TrackPurchase(Money(Decimal(599, 2), "USD"));
+    EXPECT_EQ(NextAfter(-1, false, false), 1);  // 5 lies nearest to 4
+    SetOffers({400, 600, 999, 1999});
+    EXPECT_EQ(NextAfter(-1, false, false), 0) << "Of two as near, the first";
+
+    struct Case {
+        int last;
+        bool isBought, isLowCoinCause;
+        int next;
+    };
+    for (const auto& [last, isBought, isLowCoinCause, next] :
+         {Case{2, true, false, 3}, Case{3, true, true, 3}, Case{0, false, true, 0}, Case{2, false, true, 1},
+          Case{2, false, false, 2}})
+        EXPECT_EQ(NextAfter(last, isBought, isLowCoinCause), next) << "after " << last;
+}
+
+TEST_F(DynamicSpecialOfferManagerTest, LowCoinsCountFromTheirFallUntilThereAreManyMore) {
+    const auto stamp = [this] { return services.store.GetString("TimeSpentFromLastLowCoin"); };
+    SetCoins(200);
+    const std::string fell = stamp();
+    services.clock.Pass(seconds(10));
+    SetCoins(2800);
+    SetCoins(100);
+    EXPECT_EQ(stamp(), fell);
+    SetCoins(2801);
+    SetCoins(100);
+    EXPECT_NE(stamp(), fell);
+}
+
+// The server's list may get shorter than an index that is stored or configured.
+TEST_F(DynamicSpecialOfferManagerTest, AnOfferThatIsNotThereIsNone) {
+    Profile().TrackPurchase(Money(Decimal(599, 2), "USD"));
+    ASSERT_EQ(NextAfter(2, true, false), 3);
+    SetOffers({299});
+    RecordedLog log;
+    EXPECT_FALSE(manager->CheckForSpecialOffer());
+    EXPECT_THAT(log.Take(), testing::Contains(testing::HasSubstr("There is no offer")));
+    SetOffers({});
+    EXPECT_EQ(NextAfter(-1, false, false), 0);
+    EXPECT_FALSE(manager->UpdateCurrentOfferTimer());
+    EXPECT_THAT(log.Take(), testing::Contains(testing::HasSubstr("There is no offer")));
+}
+
+}  // namespace

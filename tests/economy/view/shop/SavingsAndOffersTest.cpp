@@ -1,0 +1,152 @@
+#include <gmock/gmock.h>
+
+#include "economy/shop/ShopCenteralConfig.h"
+#include "economy/view/piggybank/PiggyBankButton.h"
+#include "economy/view/piggybank/Popup_PiggyBank.h"
+#include "economy/view/piggybank/Popup_PiggyBankReward.h"
+#include "economy/view/specialoffer/DynamicSpecialOfferMenu.h"
+#include "economy/view/specialoffer/Popup_DynamicSpecialOffer.h"
+#include "foundation/base/Provided.h"
+#include "tests/economy/view/shop/ShopStage.h"
+#include "ui/popups/Popup_ConfirmBox.h"
+
+namespace {
+
+using testing::ElementsAre;
+
+struct MenuStage : ShopStage {
+    Provided<MainMenuTaskChainService> tasks;
+    Provided<MainMenuButtonBoard> buttons;
+
+    void OpenMenu() {
+        manager->ClosePopup(true);
+        Step();
+        events.Propagate(MainMenuOpenEvent());
+        if (column) column->Destroy();
+        column = Root().AddChild("column");
+        buttons->CreateButtons(*column, *column);
+        tasks->Execute({}, {});
+        Run(0.5f);
+    }
+    Ref<Node> column;
+};
+
+TEST(SavingsAndOffersTest, WinsFillTheBankAndItPaysWhatItShowed) {
+    MenuStage stage;
+    PiggyBankServices bank;
+    PiggyBankManager& savings = ServiceLocator::Find<PiggyBankManager>();
+    stage.OpenMenu();
+    EXPECT_FALSE(Scenes::FindNode("piggyBankButton"));
+    EXPECT_FALSE(Popup_PiggyBankReward::IsDue());
+
+    (*stage.player)->profiler.SetLastUnlockedLevel(10);
+    stage.OpenMenu();
+    int finished = 0;
+    for (int wins = 1; wins <= 4; ++wins) {
+        stage.manager->OpenPopup<Popup_PiggyBankReward>(100, Delegate<>(stage.shops, [&finished] { ++finished; }));
+        stage.Run(7);
+        EXPECT_EQ(savings.CurrentSavedCoins(), wins * 400);
+        EXPECT_EQ(stage.TextOf("SavedCoinsText"), std::to_string(wins * 400));
+        stage.Tap("skipButtonObject");
+        stage.Run(0.5f);
+        EXPECT_EQ(finished, wins);
+    }
+
+    const int coins = stage.Coins();
+    stage.Tap("piggyBankButton");
+    stage.Run(0.5f);
+    EXPECT_EQ(stage.TextOf("currentSavedCoinText"), "1,600");
+    for (int taps = 0; taps < 2; ++taps) stage.Tap("buyButton");
+    ASSERT_THAT(stage.market.bought, ElementsAre("piggy_bank_1"));
+    stage.market.Refuse("piggy_bank_1");
+    stage.Run(0.5f);
+    stage.Tap("confirmButton");
+    stage.Run(0.5f);
+    EXPECT_EQ(savings.CurrentSavedCoins(), 1600);
+
+    stage.Tap("buyButton");
+    stage.market.Pay("piggy_bank_1");
+    EXPECT_EQ(stage.Coins(), coins + 1600);
+    EXPECT_EQ(savings.CurrentSavedCoins(), 0);
+    EXPECT_EQ(savings.BankLevel(), 2);
+    stage.Run(0.5f);
+    stage.Tap("confirmButton");
+    stage.Run(1);
+    stage.TakeRewards();
+    stage.Run(0.5f);
+    EXPECT_FALSE(stage.manager->GetPopup<Popup_PiggyBank>());
+}
+
+TEST(SavingsAndOffersTest, AFullBankIsShownAFewTimesAndThenNoMore) {
+    MenuStage stage;
+    PiggyBankServices bank;
+    (*stage.player)->profiler.SetLastUnlockedLevel(10);
+    stage.OpenMenu();
+    ServiceLocator::Find<PiggyBankManager>().AddCoins(100000);
+    int shown = 0;
+    for (int wins = 0; wins < 8 && Popup_PiggyBankReward::IsDue(); ++wins, ++shown) {
+        stage.manager->OpenPopup<Popup_PiggyBankReward>(100, Delegate<>());
+        stage.Run(0.1f);
+        stage.manager->CurrentPopup()->Back();
+        stage.Step();
+    }
+    EXPECT_EQ(shown, 5);
+}
+
+TEST(SavingsAndOffersTest, AnOfferIsBoughtFromTheMenuAndThenGone) {
+    MenuStage stage;
+    DynamicSpecialOfferMenu menu;
+    (*stage.player)->profiler.ChangeCoin(-900, "test");
+    stage.OpenMenu();
+    EXPECT_FALSE(Scenes::FindNode("specialOfferButton"));
+    stage.clock.Pass(std::chrono::hours(25));
+    stage.OpenMenu();
+    ASSERT_TRUE(Scenes::FindNode("specialOfferButton"));
+    EXPECT_EQ(stage.TextOf("offerTimerText"), "24:00:00");
+
+    stage.Tap("specialOfferButton");
+    stage.Run(0.5f);
+    EXPECT_EQ(stage.TextOf("discountPriceText"), "$0.99 ");
+    EXPECT_EQ(stage.TextOf("realPriceText"), "$3.99 ");
+    stage.Tap("purchaseButton");
+    stage.market.Pay("offer_welcome");
+    EXPECT_EQ(stage.Coins(), 3100);
+    stage.Run(1);
+    EXPECT_FALSE(stage.manager->GetPopup<Popup_DynamicSpecialOffer>());
+    stage.TakeRewards();
+    EXPECT_FALSE(Scenes::FindNode("specialOfferButton"));
+    stage.OpenMenu();
+    EXPECT_FALSE(Scenes::FindNode("specialOfferButton"));
+}
+
+// Once a server has said when. Closing it lets the menu's other tasks go on, buying does not.
+TEST(SavingsAndOffersTest, AnOfferOpensByItselfNowAndThen) {
+    MenuStage stage;
+    stage.serverConfig.Take(
+        R"({"config": {"dynamicSpecialOfferConfig": {"offerShowTime": 86400, "lowCoinThreshold": 5000},
+        "shopCenteralConfig": {"dynamicSpecialOfferPackages": {"firstTimePackage": {"sku": "offer_welcome"}}}}})");
+    DynamicSpecialOfferMenu menu;
+    int later = 0;
+    const MenuTask next(MainMenuTasksPriorities::LevelReachedRewardTask, {stage.shops, [] { return true; }},
+                        {stage.shops, [&later](MenuTurn turn) {
+                             ++later;
+                             turn.GoOn();
+                         }});
+    stage.OpenMenu();
+    ASSERT_TRUE(stage.manager->GetPopup<Popup_DynamicSpecialOffer>());
+    EXPECT_EQ(later, 0);
+    stage.Tap("closeButton");
+    stage.Run(0.5f);
+    EXPECT_EQ(later, 1);
+    stage.OpenMenu();
+    EXPECT_FALSE(stage.manager->GetPopup<Popup_DynamicSpecialOffer>());
+    EXPECT_EQ(later, 2);
+}
+
+TEST(SavingsAndOffersTest, TheArtOfAnOfferFollowsItsPlace) {
+    const auto art = DynamicSpecialOfferMenu::GetOfferPopupFeatureArtIndex;
+    EXPECT_THAT((std::vector{art(-1, 12), art(3, 12), art(4, 12), art(7, 12), art(8, 12), art(0, 2)}),
+                ElementsAre(0, 0, 1, 1, 2, 2));
+}
+
+}  // namespace

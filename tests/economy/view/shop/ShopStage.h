@@ -1,0 +1,79 @@
+#pragma once
+
+#include "economy/Rewards.h"
+#include "economy/shop/BrisquelShopCenter.h"
+#include "economy/shop/PurchaseEvents.h"
+#include "economy/shop/ShopCatalogue.h"
+#include "economy/view/shop/ShopPopupCreator.h"
+#include "server/ServerConfigManager.h"
+#include "server/TimeManagerStandIn.h"
+#include "social/NeighborhoodChallengeManagerStandIn.h"
+#include "social/ReferralCenterStandIn.h"
+#include "tests/support/economy/TestMarket.h"
+#include "tests/support/economy/TestPlayer.h"
+#include "tests/ui/UiStage.h"
+#include "ui/rewards/Popup_ClaimReward.h"
+#include "ui/transitions/GameTransitionManager.h"
+
+// A player on the map, and the shops with all that the game sells; what it costs is in the test's store.
+struct ShopStage : UiStage {
+    explicit ShopStage(Show show = Show::Nothing) : UiStage(show) {
+        for (Service* service : std::initializer_list<Service*>{&serverConfig, &time, &market, &referral, &challenge,
+                                                                &transitionManager, &shops})
+            ServiceLocator::Register(*service);
+        for (const char* name : {"RewardFactory", "PiggyBank"}) {
+            configured.push_back(Load<AuthoredConfiguration>(std::string("configurations/") + name));
+            configured.back()->RegisterSelf(configurations);
+        }
+        player.emplace();
+        shop.emplace(market);
+        ServiceLocator::Register(*shop);
+        catalogue.emplace(*shop);
+        UseRealPrices();
+    }
+    ~ShopStage() {
+        manager->ClosePopup(true);
+        Step();
+    }
+
+    void UseRealPrices() {
+        const auto desktop = Types::All().Find("LocalMarket")->Make<IMarketManager>();
+        desktop->QueryPrices(market.askedPrices,
+                             {market, [this](const IMarketManager::Prices& prices) { market.prices = prices; }}, {});
+        scheduler.AdvanceTime(1);
+        shop->QueryPrices({}, {});
+    }
+    // Several cards have such a button.
+    void TapButtonOf(Node& card, std::string_view button) {
+        card.FindNode(button)->SetName("tapped");
+        Tap("tapped");
+        Scenes::FindNode("tapped")->SetName(button);
+    }
+
+    int Coins() { return (*player)->profiler.CoinCount(); }
+    std::string TextOf(std::string_view name) { return Scenes::FindNode(name)->Get<Text>()->GetText(); }
+    bool IsOpen(std::string_view name) { return bool(Scenes::FindNode(name)); }
+    // Until what was handed out is in its place.
+    void TakeRewards() {
+        for (int seconds = 0; seconds < 10 && manager->GetPopup<Popup_ClaimReward>(); ++seconds) Run(1);
+    }
+
+    struct Transitions : GameTransitionManager {
+        bool isInCampaign = false;
+        bool IsInCampaign() const override { return isInCampaign; }
+        void GoToLevel(BoardConfig&, int) override {}
+        void GoToLastMap(std::unique_ptr<TransitionEffect>, bool, Delegate<>) override {}
+    };
+
+    ServerConfigManager serverConfig{1};
+    TimeManagerStandIn time;
+    TestMarket market;
+    ReferralCenterStandIn referral;
+    NeighborhoodChallengeManagerStandIn challenge;
+    Transitions transitionManager;
+    ShopPopupCreator shops;
+    std::vector<std::unique_ptr<AuthoredConfiguration>> configured;
+    std::optional<TestPlayer> player;
+    std::optional<BrisquelShopCenter> shop;
+    std::optional<ShopCatalogue> catalogue;
+};

@@ -1,0 +1,236 @@
+#include <gmock/gmock.h>
+
+#include "economy/shop/ShopCenteralConfig.h"
+#include "economy/view/Purchase.h"
+#include "economy/view/shop/PackagePresenters.h"
+#include "economy/view/shop/Popup_KeyShop.h"
+#include "economy/view/shop/Popup_Shop.h"
+#include "kit/Json.h"
+#include "tests/economy/view/shop/ShopStage.h"
+#include "tests/support/ExpectedErrors.h"
+#include "ui/popups/Popup_ConfirmBox.h"
+#include "ui/popups/Popup_WaitBox.h"
+
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+struct OpenShop : ShopStage {
+    int refreshed = 0;
+
+    OpenShop() {
+        shops.TrySetupMainShop("map", {shops, [this] { ++refreshed; }});
+        Run(1);
+    }
+    Popup_Shop& Shop() { return *manager->GetPopup<Popup_Shop>(); }
+    void Buy(std::string_view sku) {
+        for (const auto& item : Shop().PackagePresenters())
+            if (item.package->sku == sku) item.sceneNode->Find<HardCurrencyPackagePresenter>()->OnClick();
+    }
+    std::size_t ShownCards() {
+        return std::ranges::count_if(Shop().PackagePresenters(),
+                                     [](const auto& item) { return item.sceneNode->IsActiveInTree(); });
+    }
+    void FollowLink(std::string_view item) {
+        Scenes::FindNode(item)->Find<SocialMediaPackagePresenter>()->OnClick();
+        GetRuntime().SetFocused(false);
+        Run(0.2f);
+        GetRuntime().SetFocused(true);
+        Run(0.2f);
+    }
+};
+
+TEST(ShopsTest, TooFewCoinsLeadToTheShopWhichHasThem) {
+    ShopStage stage;
+    const int coins = stage.Coins();
+    int refreshed = 0;
+    EXPECT_FALSE(Purchase::Pay(coins + 1, "test", [] {}, "map", {stage.shops, [&refreshed] { ++refreshed; }}));
+    stage.Tap("confirmButton");
+    stage.Run(1);
+    Node& card = *stage.manager->GetPopup<Popup_Shop>()->PackagePresenters().at(2).sceneNode;
+    for (int taps = 0; taps < 2; ++taps) stage.TapButtonOf(card, "purchaseButton");
+    ASSERT_THAT(stage.market.bought, ElementsAre("bundle_gardener"));
+    stage.market.Pay("bundle_gardener");
+    EXPECT_EQ(stage.Coins(), coins + 8000);
+    EXPECT_EQ(refreshed, 1);
+    ASSERT_TRUE(stage.manager->GetPopup<Popup_ClaimReward>());
+    stage.TakeRewards();
+    stage.Run(3);
+    EXPECT_EQ(stage.TextOf("amountText"), "9000") << "when the last coin has flown into its counter";
+}
+
+TEST(ShopsTest, ARefusedPurchaseChangesNothingAndSaysWhy) {
+    struct Case {
+        PurchaseFailureState state;
+        std::string message;
+    };
+    OpenShop stage;
+    const int coins = stage.Coins();
+    for (const auto& [state, message] : {Case{PurchaseFailureState::PurchaseFailed, "Message/Shop/FailedPurchase"},
+                                         Case{PurchaseFailureState::ConsumeFailed, "Message/Shop/IncompletePurchase"},
+                                         Case{PurchaseFailureState::PurchaseFailedWithMoneyReturnPromise,
+                                              "Message/Shop/PurchaseFailedWithMoneyReturnPromise"},
+                                         Case{PurchaseFailureState::SdkFailedAndCanUseFallBackMarket, ""}}) {
+        stage.Buy("coins_1000");
+        stage.market.Refuse("coins_1000", state);
+        stage.Run(0.5f);
+        const Ptr<Popup_ConfirmBox> told = stage.manager->GetPopup<Popup_ConfirmBox>();
+        ASSERT_EQ(bool(told), !message.empty());
+        if (!told) continue;
+        EXPECT_EQ(stage.TextOf("messageText"), Localized(message));
+        stage.Tap("confirmButton");
+        stage.Run(0.5f);
+    }
+    EXPECT_EQ(stage.Coins(), coins);
+    EXPECT_EQ(stage.recorded.Count<ShopPurchaseResultGivingStartedEvent>(), 4);
+    EXPECT_EQ(stage.recorded.Count<ShopPurchaseResultGivingFinishedEvent>(), 4);
+}
+
+// A new document replaces all packages, and the player leaves, while the store still thinks.
+TEST(ShopsTest, WhatWasChosenIsGivenWhateverHappensMeanwhile) {
+    OpenShop stage;
+    const int coins = stage.Coins();
+    stage.Buy("coins_1000");
+    stage.serverConfig.Take(R"({"config": {"shopCenteralConfig": {"mainShopPackages": {
+        "coinPacakges": [{"sku": "coins_1000", "reward": {"count": 1}}]}}}})");
+    stage.Shop().Back();
+    stage.Run(0.5f);
+    EXPECT_EQ(stage.recorded.Count<ShopPurchaseResultGivingFinishedEvent>(), 0);
+    stage.market.Pay("coins_1000");
+    EXPECT_EQ(stage.Coins(), coins + 1000);
+    EXPECT_EQ(stage.recorded.Count<ShopPurchaseResultGivingFinishedEvent>(), 1);
+    EXPECT_TRUE(stage.manager->GetPopup<Popup_ClaimReward>()) << "The player sees what he bought all the same";
+}
+
+TEST(ShopsTest, ItBeginsWithAFewPackagesAndHasThemAllBehindMore) {
+    OpenShop stage;
+    EXPECT_EQ(stage.ShownCards(), 3);
+    stage.Tap("moreButton");
+    stage.Run(3);
+    EXPECT_EQ(stage.ShownCards(), 11);
+    EXPECT_FALSE(Scenes::FindNode("instagramFreeCoin")->IsActive()) << "There is no such page";
+}
+
+TEST(ShopsTest, ACohortHasItsOwnPackagesAndBeginning) {
+    ShopStage stage;
+    stage.serverConfig.Take(R"({
+        "config": {"ShopPackagesPresentStage": {"firstStagePackages": [0]}, "shopCenteralConfig": {"mainShopPackages": {
+            "coinPacakges": [{"identifier": "a", "sku": "dear"}, {"identifier": "b", "sku": "b"}]}}},
+        "cohortConfig": {"ShopPackagesPresentStage": {"_isDataValid": true, "firstStagePackages": [0, 1]},
+            "shopCenteralCohortConfig": {"mainShopCoinPackageModifiers": [
+                {"packageIdentifier": "a", "skuModifier": {"newSKU": "cheap"}}]}}})");
+    EXPECT_EQ(stage.shop->PackagesIn<ShopCoinPackage>(ShopCategories::Coins).at(0)->sku, "cheap");
+    stage.shops.TrySetupMainShop("map", {});
+    stage.Run(1);
+    for (const auto& item : stage.manager->GetPopup<Popup_Shop>()->PackagePresenters())
+        EXPECT_TRUE(item.sceneNode->IsActive());
+}
+
+TEST(ShopsTest, AListenerAddsToWhatIsShown) {
+    OpenShop stage;
+    bool isClaimed = false;
+    stage.recorded.On<ShopPurchaseSuccessEvent>([&](const ShopPurchaseSuccessEvent& event) {
+        event.rewards.at(0)->count *= 2;
+        event.onClaimCompleted.Add({stage.shops, [&isClaimed] { isClaimed = true; }});
+    });
+    stage.Buy("coins_1000");
+    stage.market.Pay("coins_1000");
+    stage.Run(2);
+    EXPECT_FALSE(isClaimed);
+    stage.TakeRewards();
+    EXPECT_TRUE(isClaimed);
+    EXPECT_EQ(stage.Coins(), 2000) << "Only shown: the listener gives the rest itself";
+}
+
+TEST(ShopsTest, FreeCoinsAreGivenOnceInALevelToo) {
+    OpenShop stage;
+    stage.transitionManager.isInCampaign = true;
+    stage.serverConfig.Take(R"({"links": {"telegram": "https://example.org/game"}, "config": {}})");
+    const int coins = stage.Coins();
+    for (int visits = 0; visits < 2; ++visits) {
+        stage.FollowLink("telegramFreeCoin");
+        EXPECT_EQ(stage.Coins(), coins + 800);
+        if (visits == 0) stage.Tap("confirmButton");
+    }
+    EXPECT_FALSE(Scenes::FindNode("telegramFreeCoin")->FindNode("coinObject")->IsActive());
+}
+
+TEST(ShopsTest, AShopThatCannotOpenSaysWhyOnce) {
+    ShopStage stage;
+    stage.shop->AddPackage("new", [] {
+        auto package = std::make_shared<ShopCoinPackage>();
+        package->sku = "not asked for yet";
+        return package;
+    }());
+    const auto tryToOpen = [&](TestMarket::AnswersPrices answer, float seconds) {
+        stage.market.answersPrices = answer;
+        stage.shops.TrySetupMainShop("map", {});
+        EXPECT_EQ(bool(stage.manager->GetPopup<Popup_WaitBox>()), answer == TestMarket::AnswersPrices::Never);
+        stage.scheduler.AdvanceTime(seconds);
+        EXPECT_FALSE(stage.manager->GetPopup<Popup_WaitBox>());
+        EXPECT_FALSE(stage.manager->GetPopup<Popup_Shop>());
+    };
+    for (const auto answer : {TestMarket::AnswersPrices::Never, TestMarket::AnswersPrices::WithFailure}) {
+        tryToOpen(answer, 21);
+        ASSERT_TRUE(stage.manager->GetPopup<Popup_ConfirmBox>());
+        EXPECT_EQ(stage.TextOf("messageText"), Localized("Message/Shop/InternetRequirment"));
+        stage.manager->ClosePopup(true);
+        stage.Step();
+    }
+    stage.market.checksPossibility = true;
+    tryToOpen(TestMarket::AnswersPrices::AtOnce, 21);
+    EXPECT_FALSE(stage.manager->GetPopup<Popup_ConfirmBox>()) << "A player who may not buy hears nothing";
+}
+
+TEST(ShopsTest, KeysAreBoughtInAShopOfTheirOwn) {
+    ShopStage stage;
+    int refreshed = 0;
+    Popup_KeyShop::TrySetupKeyShop("map", {stage.shops, [&refreshed] { ++refreshed; }});
+    stage.Run(0.5f);
+    const int keys = (*stage.player)->profiler.KeyCount();
+    stage.TapButtonOf(Scenes::FindNode("content")->ChildAt(0), "purchaseButton");
+    ASSERT_THAT(stage.market.bought, ElementsAre("keys_3"));
+    stage.market.Pay("keys_3");
+    EXPECT_EQ((*stage.player)->profiler.KeyCount(), keys + 3);
+    EXPECT_EQ(refreshed, 1);
+    EXPECT_TRUE(stage.manager->GetPopup<Popup_ClaimReward>());
+    EXPECT_EQ(stage.recorded.Count<KeyShopPurchaseResultGivingFinishedEvent>(), 1);
+}
+
+// --- Cohorts
+
+TEST(ShopsTest, ACohortsModifiersChangeWhatTheyName) {
+    ShopCenteralConfig config;
+    config.mainShopPackages.bundlePackages.resize(2);
+    config.mainShopPackages.bundlePackages[0].identifier = "a";
+    config.mainShopPackages.bundlePackages[1].identifier = "b";
+    config.dynamicSpecialOfferPackages.firstTimePackage.emplace().identifier = "offer";
+    config.dynamicSpecialOfferPackages.repeatingOffers.emplace_back().identifier = "offer";
+
+    ShopStage stage;
+    ShopCenteralCohortConfig cohort;
+    EXPECT_EQ(FromJson(R"({
+        "mainShopBundlePackageModifiers": [
+            {"packageIdentifier": "b", "skuModifier": {"newSKU": "cheap"},
+             "discountModifier": {"shouldApply": true, "newDiscount": {"hasDiscount": true, "beforeDiscountSku": "dear"}},
+             "rewardsModifier": {"rewards": {"serializedElements": [{"type": "CoinReward", "serialization": "{\"count\":5}"}]}}},
+            {"packageIdentifier": "b", "discountModifier": {"newDiscount": {"hasDiscount": false}}},
+            {"packageIdentifier": "nobody"}],
+        "dynamicSpecialOfferPackageModifiers": [{"packageIdentifier": "offer", "skuModifier": {"newSKU": "first"}}]})",
+                       cohort)
+                  .Text(),
+              "");
+    ExpectError("[Shop Cohort Config] Couldn't find package with identifier nobody");
+    cohort.Configure(config);
+    const auto& [a, b] = std::tie(config.mainShopPackages.bundlePackages[0], config.mainShopPackages.bundlePackages[1]);
+    EXPECT_EQ(a.sku, "");
+    EXPECT_EQ(b.sku, "cheap");
+    EXPECT_TRUE(b.discountInfo.hasDiscount);
+    ASSERT_EQ(b.Rewards().size(), 1);
+    EXPECT_EQ(b.Rewards()[0]->count, 5);
+    EXPECT_EQ(config.dynamicSpecialOfferPackages.firstTimePackage->sku, "first");
+    EXPECT_EQ(config.dynamicSpecialOfferPackages.repeatingOffers[0].sku, "");
+}
+
+}  // namespace

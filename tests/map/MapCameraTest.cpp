@@ -1,0 +1,85 @@
+#include "map/camera/MapCameraController.h"
+#include "tests/map/MapStage.h"
+
+namespace {
+
+struct MapCameraTest : testing::Test {
+    Vector2 Place() { return {rig->WorldPosition().x, rig->WorldPosition().z}; }
+    float Zoom() { return camera->GetMapCamera().Size(); }
+
+    MapStage stage;
+    Ref<MapCameraController> camera = stage.Open("test").GetCameraController();
+    Ref<Node> rig = Scenes::FindNode("cameraParentTransform").Get();
+    Waiting waiting;
+};
+
+}  // namespace
+
+TEST_F(MapCameraTest, TheMapFollowsTheFingerAndSlidesOn) {
+    EXPECT_EQ(Place(), Vector2(155, -35));
+    const Vector2 from{400, 300};
+    const Vector3 held = camera->GetMapCamera().GroundAt(from);
+    stage.Drag(from, {120, 60});
+    const Vector2 dragged = Place();
+    EXPECT_LT((camera->GetMapCamera().GroundAt(from + Vector2{120, 60}) - held).Length(), 1.5f);
+    stage.Run(2);
+    EXPECT_GT((Place() - dragged).Length(), 0.2f);
+    const Vector2 rested = Place();
+    stage.Run(0.5f);
+    EXPECT_EQ(Place(), rested);
+
+    camera->canUserControlCamera = false;
+    stage.Drag(from, {120, 60});
+    stage.Run(0.5f);
+    EXPECT_EQ(Place(), rested);
+}
+
+TEST_F(MapCameraTest, TwoFingersZoom) {
+    const float before = Zoom();
+    Input::Press(0, {500, 300});
+    Input::Press(1, {620, 300});
+    stage.Step();
+    for (int i = 1; i <= 10; ++i) {
+        Input::Move(0, {500 - 5.f * float(i), 300});
+        Input::Move(1, {620 + 5.f * float(i), 300});
+        stage.Step();
+    }
+    EXPECT_LT(Zoom(), before - 1);
+    Input::Release(0, {450, 300});
+    Input::Release(1, {670, 300});
+    stage.Step();
+    const Vector2 place = Place();
+    stage.Run(0.5f);
+    EXPECT_EQ(Place(), place) << "a pinch does not slide";
+    camera->GetMapCamera().SetSize(100);
+    stage.Step();
+    EXPECT_EQ(Zoom(), 12);
+}
+
+TEST_F(MapCameraTest, TheStoryMovesIt) {
+    camera->Focus({160, -40}, 7, waiting.Call());
+    stage.Run(0.3f);
+    EXPECT_EQ(waiting.calls, 0);
+    EXPECT_NE(Place(), Vector2(155, -35));
+    stage.Run(1);
+    EXPECT_EQ(waiting.calls, 1);
+    EXPECT_EQ(Place(), Vector2(160, -40));
+    EXPECT_EQ(Zoom(), 7);
+    camera->Focus({150, -30}, 9, waiting.Call(), Changing::AtOnce);
+    EXPECT_EQ(waiting.calls, 2);
+    EXPECT_EQ(Place(), Vector2(150, -30));
+
+    Node& item = stage.Select(20).GetNode();
+    item.SetWorldPosition({158, 0, -33});
+    camera->FocusOnMapItem(item, waiting.Call());
+    EXPECT_FALSE(camera->canUserControlCamera);
+    stage.Run(3);
+    EXPECT_EQ(waiting.calls, 3);
+    EXPECT_TRUE(camera->canUserControlCamera);
+    EXPECT_NEAR(Place().x, 158, 0.05f);
+    EXPECT_NEAR(Place().y, -33, 0.05f);
+
+    MapCameraController::SetCameraStartPosition({150, -40});
+    stage.Open("test");
+    EXPECT_EQ(Vector2(Scenes::FindNode("cameraParentTransform")->WorldPosition().x, -40), Vector2(150, -40));
+}

@@ -1,0 +1,122 @@
+#include "foundation/base/KeyValueStore.h"
+#include "tests/map/MapStage.h"
+#include "tests/support/ExpectedErrors.h"
+
+namespace {
+
+struct MapItemsTest : testing::Test {
+    MapStage stage;
+    Waiting waiting;
+};
+
+}  // namespace
+
+TEST_F(MapItemsTest, ItemsShowWhatIsStored) {
+    stage.Open("test");
+    EXPECT_EQ(stage.Shown("single"), "part") << "its first look, while nothing is stored";
+    EXPECT_EQ(stage.Shown("selector"), "") << "nothing is chosen";
+    stage.State(1).Save(0);
+    stage.Select(20).Save(1);
+    EXPECT_EQ(stage.StoredOption(25), 1) << "followers store the same";
+
+    stage.Open("test");
+    EXPECT_EQ(stage.Shown("single"), "");
+    EXPECT_EQ(stage.Shown("selector"), "second");
+    EXPECT_EQ(stage.Shown("follower"), "second");
+    EXPECT_EQ(MapItemManager::GetStateItemStateIndexStatic(1, "test", 1), 0);
+    EXPECT_EQ(stage.store.GetInt("mapItemStateIndex_test_1", 5), 0);
+
+    stage.Select(20).ShowElement(2, Changing::Animated, waiting.Call());
+    EXPECT_EQ(waiting.calls, 1);
+    EXPECT_EQ(stage.Shown("selector"), "third");
+    stage.Select(20).ShowElement(-1, Changing::AtOnce, waiting.Call());
+    EXPECT_EQ(waiting.calls, 2) << "who hides an item waits for it, too";
+    EXPECT_EQ(stage.Shown("selector"), "");
+}
+
+TEST_F(MapItemsTest, ElementsThatAreLoadedLiveWhileTheyAreSeen) {
+    stage.Open("test");
+    EXPECT_EQ(Scenes::FindNode("loaded")->ChildCount(), 2u);
+    stage.State(2).ShowState(0, Changing::AtOnce, waiting.Call());
+    stage.Step();
+    EXPECT_EQ(Scenes::FindNode("loaded")->ChildCount(), 0u);
+    stage.State(2).ShowState(0, Changing::AtOnce, waiting.Call());
+    EXPECT_EQ(waiting.calls, 2);
+
+    for (const int option : {0, 1, -1}) {
+        stage.Select(40).ShowElement(option, Changing::AtOnce, waiting.Call());
+        stage.Step();
+        EXPECT_EQ(Scenes::FindNode("dynamic")->ChildCount(), option < 0 ? 0u : 1u);
+    }
+    EXPECT_EQ(waiting.calls, 5);
+    ExpectError("try to show element with index of 2 that doesn't exists in dynamic user select.");
+    stage.Select(40).ShowElement(2, Changing::Animated, waiting.Call());
+    EXPECT_EQ(waiting.calls, 6);
+}
+
+TEST_F(MapItemsTest, GroupsChangeOneAfterTheOther) {
+    MapItemManager& items = *stage.maps->items;
+    items.SaveStateItemStateIndex(10, "test", 3);  // by somebody who knows nothing of its members
+    items.SaveStateItemStateIndex(12, "test", 2);
+    items.SaveUserSelectItemSelectedIndex(30, "test", 2);
+    items.SaveUserSelectItemSelectedIndex(32, "test", 0);
+    stage.Open("test");
+    EXPECT_EQ(stage.StoredState(11), 3);
+    EXPECT_EQ(stage.StoredState(12), 2) << "it has gone its own way";
+    EXPECT_EQ(stage.StoredState(13), 3);
+    EXPECT_EQ(stage.Shown("selectors"), "third first third");
+
+    stage.State(10).ShowState(0, Changing::Animated, waiting.Call());
+    EXPECT_EQ(stage.Shown("group"), "part part part");
+    stage.Run(0.1f);
+    EXPECT_EQ(stage.Shown("group"), "part part");
+    EXPECT_EQ(waiting.calls, 0);
+    stage.Run(0.4f);
+    EXPECT_EQ(stage.Shown("group"), "");
+    EXPECT_EQ(waiting.calls, 1);
+}
+
+TEST_F(MapItemsTest, RelatedItemsFollowTheChoice) {
+    MapItemManager& items = *stage.maps->items;
+    items.SaveStateItemStateIndex(21, "test", 4);
+    stage.Open("test");
+    EXPECT_EQ(stage.StoredState(21), 4) << "it waits until something is chosen";
+    ExpectError("Map Item state Related Error (Show State)");
+    stage.State(21).ShowState(1, Changing::Animated, waiting.Call());
+    EXPECT_EQ(waiting.calls, 1);
+
+    items.SaveUserSelectItemSelectedIndex(20, "test", 1);
+    stage.Open("test");
+    EXPECT_EQ(stage.StoredState(21), -1);
+    EXPECT_EQ(stage.StoredState(22), 0);
+    EXPECT_EQ(stage.StoredState(23), 4);
+    EXPECT_EQ(stage.Shown("related2"), "part");
+
+    MapItem_State_Related& related = *As<MapItem_State_Related>(stage.State(21));
+    related.HideCurrentState(true);
+    EXPECT_EQ(stage.Shown("related"), "");
+    related.UpdateSelectedState(2);
+    EXPECT_EQ(stage.Shown("related3"), "part");
+    EXPECT_EQ(stage.StoredState(23), 0);
+    EXPECT_EQ(stage.StoredState(24), 4);
+}
+
+TEST_F(MapItemsTest, ValuesOfTheTimeWithOneMapMoveToIt) {
+    stage.assets.texts["map/items"] = R"({"mapsItemsData": [
+        {"mapId": "test", "userSelectItems": [{"itemId": 5}]},
+        {"mapId": "behestan", "userSelectItems": [{"itemId": 7}], "stateItems": [{"itemId": 7}]}]})";
+    stage.Restart();
+    stage.store.SetInt("mapItemSelectedIndex_7", 2);
+    stage.store.SetInt("mapItemStateIndex_7", 3);
+    stage.store.SetInt("mapItemSelectedIndex_5", 1);
+    stage.Open("test");
+    MapItemManager& items = *stage.maps->items;
+    EXPECT_EQ(items.GetUserSelectItemSelectedIndex(7, "behestan"), 2);
+    EXPECT_EQ(items.GetStateItemStateIndex(7, "behestan", 0), 3);
+    EXPECT_FALSE(stage.store.HasKey("mapItemStateIndex_7"));
+    EXPECT_TRUE(stage.store.HasKey("mapItemSelectedIndex_5")) << "other maps came later";
+
+    items.ResetMapItems();
+    EXPECT_EQ(items.GetUserSelectItemSelectedIndex(7, "behestan"), -1);
+    EXPECT_EQ(items.GetStateItemStateIndex(7, "behestan", 1), 1);
+}

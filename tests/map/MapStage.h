@@ -1,0 +1,58 @@
+#pragma once
+
+#include "map/MapServices.h"
+#include "map/State_Map.h"
+#include "map/TaskManagerStandIn.h"
+#include "map/items/MapItem_Element.h"
+#include "map/items/MapItem_State.h"
+#include "map/items/MapItem_UserSelect.h"
+#include "tests/support/economy/TestPlayer.h"
+#include "tests/support/shell/ScreenStage.h"
+
+// A player on a map: the game's own, or the small one of the tests.
+class MapStage : public ScreenStage {
+  public:
+    explicit MapStage(Show show = Show::Nothing) : ScreenStage(show) {
+        assets.texts["map/maps"] = R"({"defaultMap": "behestan", "mapsMetadata": [
+            {"mapId": "behestan", "mapResourcesPath": "Moldes/maps/behestan"},
+            {"mapId": "mill", "mapResourcesPath": "Moldes/maps/mill"},
+            {"mapId": "test", "mapResourcesPath": "../tests/map/assets/TestMap"}]})";
+        Restart();
+        advancing = GetRuntime().DeviceStep.Connect(scheduler, [this] { scheduler.AdvanceTime(Time::Delta()); });
+    }
+    // As after a new start of the game.
+    void Restart() {
+        manager->CloseCurrentState();
+        Step();
+        maps.reset();
+        maps.emplace();
+    }
+    State_Map& Open(std::string_view mapId) { return *maps->maps->OpenMap(mapId); }
+    MapItem_State& State(int itemId) { return *maps->items->GetStateItemFromCurrentMap(itemId); }
+    MapItem_UserSelect& Select(int itemId) { return *maps->items->GetUserSelectItemFromCurrentMap(itemId); }
+    int StoredState(int itemId) { return maps->items->GetStateItemStateIndex(itemId, "test", -7); }
+    int StoredOption(int itemId) { return maps->items->GetUserSelectItemSelectedIndex(itemId, "test"); }
+
+    // Which elements below a node are shown: "first" "part part".
+    static std::string Shown(std::string_view node) {
+        std::string shown;
+        for (const Ref<MapItem_Element>& element : Scenes::FindNode(node)->FindAll<MapItem_Element>())
+            shown += (shown.empty() ? "" : " ") + element->GetNode().Name();
+        return shown;
+    }
+
+    TestPlayer player;
+    Provided<TaskManagerStandIn> tasks;
+    std::optional<MapServices> maps;
+
+  private:
+    Connection advancing;
+};
+
+// Counts the calls that it is waiting for.
+struct Waiting : Living {
+    Delegate<> Call() {
+        return {*this, [this] { ++calls; }};
+    }
+    int calls = 0;
+};
