@@ -108,8 +108,10 @@ TEST_F(GameplayStateTest, MatchesSoundHigherUpToTheLastClip) {
         sounds.PlayMatchSound(combo);
         EXPECT_EQ(lastPlayed(), clip);
     }
+    const std::size_t sources = sounds.GetNode().FindAll<SoundSource>().size();
     for (int i = 0; i < 40; ++i) sounds.TryPlay("sounds/tick", true, 1);
-    EXPECT_GT(sounds.GetNode().FindAll<SoundSource>().size(), 40u);  // nobody is refused
+    EXPECT_EQ(lastPlayed(), "sounds/tick");
+    EXPECT_LE(sounds.GetNode().FindAll<SoundSource>().size(), sources + 1) << "a sound that still plays begins anew";
 }
 
 }  // namespace

@@ -6,6 +6,7 @@
 namespace {
 
 using testing::ElementsAre;
+using testing::IsEmpty;
 
 struct OnlineStartTest : testing::Test {
     MemoryStore store;
@@ -14,14 +15,14 @@ struct OnlineStartTest : testing::Test {
     OnlineStartTest() { store.SetString("GAME_SERVER_URLS", server.AddressList()); }
 
     // Starts the game up to its first screen; the requests that it sent by then.
-    std::vector<std::string> Start() {
+    std::vector<std::string> Start(int maxFrames = 600) {
         GameStageServices services(store);
         Stage stage;
         services.startUp->Drive(stage.GetRuntime());
         const Connection polling = stage.GetRuntime().DeviceStep.Connect(server, &GameServer::Poll);
         SplashTaskChain& tasks = *services.startUp->splashTasks;
         tasks.Execute({}, {});
-        for (int frame = 0; frame < 600 && !tasks.IsCompleted(); ++frame) stage.Step();
+        for (int frame = 0; frame < maxFrames && !tasks.IsCompleted(); ++frame) stage.Step();
         EXPECT_TRUE(tasks.IsCompleted());
         std::vector<std::string> names;
         for (const gameserver::Request& request : std::exchange(server.requests, {})) names.push_back(request.Name());
@@ -33,6 +34,11 @@ TEST_F(OnlineStartTest, APlayerIsKnownAgainAtTheNextStart) {
     EXPECT_THAT(Start(), ElementsAre("POST /token/player/signup/", "POST /game/info"));
     EXPECT_THAT(Start(), ElementsAre("POST /token/player/signin/", "POST /game/info"));
     EXPECT_EQ(server.players.size(), 1u);
+}
+
+TEST_F(OnlineStartTest, WithoutServersNothingIsWaitedFor) {
+    store.DeleteAll();
+    EXPECT_THAT(Start(12), IsEmpty());
 }
 
 }  // namespace

@@ -14,3 +14,8 @@ float StoredValues::GetFloat(std::string_view key, float defaultValue) const {
 std::string StoredValues::GetString(std::string_view key, std::string_view defaultValue) const {
     return values.GetString(key, defaultValue);
 }
+
+ValueStore& StoredValues::Secrets() const {
+    if (!secrets) secrets.emplace(secretsFile, ValueStore::Access::OwnerOnly);
+    return *secrets;
+}

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <filesystem>
+#include <optional>
 
 #include "foundation/base/KeyValueStore.h"
 #include "foundation/base/SecretStore.h"
@@ -9,8 +10,7 @@
 // The game's state in a file of the device, and the player's secrets in one beside it.
 class StoredValues : public KeyValueStore, public SecretStore {
   public:
-    explicit StoredValues(const std::filesystem::path& file)
-        : values(file), secrets(file.string() + ".secrets", ValueStore::Access::OwnerOnly) {}
+    explicit StoredValues(const std::filesystem::path& file) : values(file), secretsFile(file.string() + ".secrets") {}
 
     int GetInt(std::string_view key, int defaultValue = 0) const override;
     float GetFloat(std::string_view key, float defaultValue = 0) const override;
@@ -27,17 +27,20 @@ class StoredValues : public KeyValueStore, public SecretStore {
     void DeleteKey(std::string_view key) override { values.DeleteKey(key); }
     void DeleteAll() override {
         values.DeleteAll();
-        secrets.DeleteAll();
+        Secrets().DeleteAll();
     }
     void Flush() override {
         values.Flush();
-        secrets.Flush();
+        if (secrets) secrets->Flush();
     }
 
-    std::string GetSecret(std::string_view key) const override { return secrets.GetString(key); }
-    void SetSecret(std::string_view key, std::string_view secret) override { secrets.SetString(key, secret); }
+    std::string GetSecret(std::string_view key) const override { return Secrets().GetString(key); }
+    void SetSecret(std::string_view key, std::string_view secret) override { Secrets().SetString(key, secret); }
 
   private:
+    ValueStore& Secrets() const;
+
     ValueStore values;
-    ValueStore secrets;
+    std::filesystem::path secretsFile;
+    mutable std::optional<ValueStore> secrets;  // opened when first needed: the first picture comes before
 };

@@ -38,10 +38,13 @@ HttpResponse<> ResponseOf(const WebAnswer& answer) {
     }
 }
 
-LogLevel LevelOf(const HttpResponse<>& response) {
-    if (response.IsShowingSuccess() || response.statusCode == 503) return LogLevel::Info;
-    const bool isUsual = response.statusCode == 401 || response.statusCode == 403 || response.statusCode == 408;
-    return isUsual ? LogLevel::Warning : LogLevel::Error;
+void LogAnswer(const std::string& request, const HttpResponse<>& response) {
+    const int status = response.statusCode;
+    const bool isUsual = response.IsShowingSuccess() || status == 503;
+    const LogLevel level = isUsual                                           ? LogLevel::Info
+                           : status == 401 || status == 403 || status == 408 ? LogLevel::Warning
+                                                                             : LogLevel::Error;
+    PlatformLog(level, fmt::format("HttpRequestHandler | Received Response From: {} | Status: {}", request, status));
 }
 
 }  // namespace
@@ -62,12 +65,9 @@ void HttpRequestHandler::Send(const HttpRequest<>& request, Delegate<const HttpR
         sent.headers.emplace_back("Content-Type", "application/json");
     }
     sent.headers.insert(sent.headers.end(), request.headers.begin(), request.headers.end());
-    ServiceLocator::Find<Web>().Send(
-        std::move(sent), {*this, [shown, onAnswer](const WebAnswer& answer) {
-                              const HttpResponse<> response = ResponseOf(answer);
-                              PlatformLog(LevelOf(response), fmt::format("HttpRequestHandler | Received Response "
-                                                                         "From: {} | Status: {}",
-                                                                         shown, response.statusCode));
-                              onAnswer(response);
-                          }});
+    ServiceLocator::Find<Web>().Send(std::move(sent), {*this, [shown, onAnswer](const WebAnswer& answer) {
+                                                           const HttpResponse<> response = ResponseOf(answer);
+                                                           LogAnswer(shown, response);
+                                                           onAnswer(response);
+                                                       }});
 }

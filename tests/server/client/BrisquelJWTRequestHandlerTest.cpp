@@ -3,6 +3,7 @@
 #include "devtools/options/DevelopmentOptionsDefinition.h"
 #include "kit/ValueType.h"
 #include "server/client/BrisquelJWTRequestHandler.h"
+#include "server/client/DeleteAccountRequest.h"
 #include "tests/support/ExpectedErrors.h"
 #include "tests/support/RecordedLog.h"
 #include "tests/support/client/OnlineGame.h"
@@ -150,6 +151,18 @@ TEST_F(BrisquelJWTRequestHandlerTest, TellsARefusedPlayerFromAServerThatCannotBe
         game.RunUntil([&] { return answer.has_value(); });
         EXPECT_EQ(answer->rawBody, "New JWT Credentials were not provided!");
         EXPECT_EQ(answer->isFromServer, one.isFromServer);
+    }
+}
+
+TEST_F(BrisquelJWTRequestHandlerTest, ADeletedAccountIsRefusedByTheServer) {
+    Asked();
+    for (const int status : {200, 401}) {
+        std::optional<HttpResponse<>> answer;
+        Handler().Send(DeleteAccountRequest(),
+                       {*this, [&answer](const HttpResponse<>& response) { answer = response; }});
+        game.RunUntil([&] { return answer.has_value(); });
+        EXPECT_EQ(answer->statusCode, status);
+        EXPECT_TRUE(answer->isFromServer);
     }
 }
 

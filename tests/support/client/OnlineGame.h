@@ -5,6 +5,7 @@
 #include <gtest/gtest.h>
 #include <memory>
 #include <optional>
+#include <stdexcept>
 
 #include "foundation/base/AuthoredConfiguration.h"
 #include "foundation/platform/DeviceLinkOpener.h"
@@ -40,8 +41,10 @@ class OnlineGame {
     }
 
     void Configure(const std::string& asset) {
-        configurations.push_back(Load<AuthoredConfiguration>(asset));
-        configurations.back()->RegisterSelf(services.configurations);
+        auto configuration = Load<AuthoredConfiguration>(asset);
+        if (!configuration) throw std::runtime_error("There is no configuration " + asset);
+        configuration->RegisterSelf(services.configurations);
+        configurations.push_back(std::move(configuration));
     }
 
     // A frame of the game, and of its servers.

@@ -1,6 +1,9 @@
 #include <cstdio>
 #include <ctime>
+#include <filesystem>
 #include <fmt/format.h>
+#include <fstream>
+#include <iterator>
 #include <poll.h>
 #include <unistd.h>
 
@@ -14,7 +17,17 @@ namespace {
 
 constexpr int Day = 24 * 3600;
 
+// The game's built-in configuration, so that the server takes nothing away.
+void LoadConfiguration(GameServer& server) {
+    std::error_code missing;
+    for (const auto& file : std::filesystem::directory_iterator("assets/server/config", missing))
+        server.config[file.path().stem()] =
+            std::string(std::istreambuf_iterator<char>(std::ifstream(file.path()).rdbuf()), {});
+    server.config["clanServerConfig"] = R"({"isClanActive": true, "unlockLevel": 3})";
+}
+
 void Populate(GameServer& server) {
+    LoadConfiguration(server);
     server.AddTeam("Rose Garden", {"Anna", "Ben", "Clara", "David"}).description = "We water every day.";
     server.AddTeam("Night Owls", {"Emil", "Fatima", "Greta"}).minLevel = 10;
     server.AddTeam("Quiet Lane", {"Hugo", "Ida"}).isPrivate = true;

@@ -62,7 +62,8 @@ struct ShopStage : UiStage {
         bool isInCampaign = false;
         bool IsInCampaign() const override { return isInCampaign; }
         void GoToLevel(BoardConfig&, int) override {}
-        void GoToLastMap(std::unique_ptr<TransitionEffect>, bool, Delegate<>) override {}
+        bool IsInMap() const override { return true; }
+        void GoToMap(std::unique_ptr<TransitionEffect>, std::string_view, bool, Delegate<>) override {}
     };
 
     ServerConfigManager serverConfig{1};
