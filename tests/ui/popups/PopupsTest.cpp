@@ -2,6 +2,7 @@
 
 #include "foundation/base/SequentialSortedTaskChain.h"
 #include "foundation/platform/FetchableAssets.h"
+#include "runtime/sound/SoundSource.h"
 #include "tests/ui/UiStage.h"
 #include "ui/popups/Popup_ConfirmBox.h"
 #include "ui/popups/Popup_FetchableWrapper.h"
