@@ -1,3 +1,4 @@
+#include "economy/view/shop/Popup_Shop.h"
 #include "tests/support/shell/PlayedGame.h"
 #include "ui/level/Popup_Win.h"
 #include "ui/level/RewardLossPopups.h"
@@ -124,6 +125,10 @@ TEST_F(LevelCourseTest, ALossCanBeContinuedReplayedOrLeft) {
     game->SavePicture("course-9-too-few-coins");
     EXPECT_EQ(Profile().CoinCount(), 100);
     game->Tap("confirmButton");
+    game->Run(1);
+    ASSERT_TRUE(IsOpen<Popup_Shop>()) << "where there are more";
+    game->Screens().CurrentPopup()->Back();
+    game->Run(0.5f);
     EXPECT_TRUE(IsOpen<Popup_GameOver>());
 
     game->Tap("retryButton");

@@ -46,6 +46,47 @@ TEST_F(MainMenuTest, SaysWhenNothingLiesAboveIt) {
     EXPECT_EQ(inFront, 0) << "not within the call";
     game->Run(0.1f);
     EXPECT_EQ(inFront, 1);
+    ServiceLocator::Find<EventManager>().Propagate(LiveOpsAnsweredEvent());
+    game->Run(0.1f);
+    EXPECT_EQ(inFront, 2);
+}
+
+// On tablets, ordinary and long phones, with more features than there will ever be at once.
+TEST_F(MainMenuTest, EveryButtonCanBeTouched) {
+    const char* icons[] = {"wheel",      "team",       "album",     "challenge", "news",       "inbox",
+                           "gift-code",  "wardrobe",   "offers",    "invite",    "piggy-bank", "daily-gift",
+                           "cloud-save", "more-games", "world-map", "account"};
+    const Ptr<const Template> look = Template::Find("Moldes/parts/MenuButton");
+    for (int i = 0; i < 16; ++i) {
+        const auto create = [look, icon = fmt::format("menu/feature-{}", icons[i])](Node& column) {
+            look->Place(column)->FindNode("icon")->Get<Image>()->SetSprite(icon);
+        };
+        ServiceLocator::Find<MainMenuButtonBoard>().RegisterButton(
+            icons[i], {i, i % 4 == 0 ? AlignmentSide::Left : AlignmentSide::Right}, {*this, create});
+    }
+    for (const float width : {840.f, 1120.f, 1400.f}) {
+        game->GetRuntime().SetScreenSize({width, 630});
+        ServiceLocator::Find<GameTransitionManager>().GoToLastMap<EmptyTransitionEffect>();
+        game->Run(1);
+        if (width == 1120) game->SavePicture("main-menu");
+        std::vector<Rect> places;
+        for (const Ref<Button>& button : Menu().GetNode().FindAll<Button>()) {
+            const Node& node = button->GetNode();
+            const Rect own = node.LocalRect();
+            const Vector3 low = node.World() * Vector3(own.x, own.y, 0);
+            const Vector3 size = node.World() * Vector3(own.x + own.width, own.y + own.height, 0) - low;
+            EXPECT_TRUE(std::abs(low.x + size.x / 2) < (width - size.x) / 2 + 1) << node.Path() << " leaves the screen";
+            for (const Rect& other : places)
+                EXPECT_FALSE(low.x + 4 < other.x + other.width && other.x + 4 < low.x + size.x &&
+                             low.y + 4 < other.y + other.height && other.y + 4 < low.y + size.y)
+                    << node.Path() << " covers another button, " << width << " wide";
+            places.push_back({low.x, low.y, size.x, size.y});
+        }
+        EXPECT_GE(places.size(), 21u);
+    }
+    ServiceLocator::Find<TutorialManager>().ShowTutorial(4, {}, {});
+    game->Run(0.5f);
+    game->SavePicture("tutorial-play-button");
 }
 
 TEST_F(MainMenuTest, FeaturesShowOneAfterAnotherUntilItCloses) {

@@ -49,3 +49,6 @@ class MainMenuTaskChainService : public SequentialSortedTaskChain, public virtua
 // Nothing lies above the main menu: it is about to be built, or what lay above it has closed. The time for what must
 // not happen under an open popup, in a lobby or in a level.
 struct MainMenuInFrontEvent : GameEvent {};
+
+// A server has said what may begin or end now: if nothing lies above the main menu, it says so once more.
+struct LiveOpsAnsweredEvent : GameEvent {};

@@ -26,6 +26,7 @@ void BrisquelLiveOpsManager::Follow(std::vector<std::unique_ptr<BrisquelEventMet
             if (data->configVersion > root.data->configVersion) root.newer = std::move(data);
         }
     }
+    ServiceLocator::Find<EventManager>().Propagate(LiveOpsAnsweredEvent(), this);
 }
 
 void BrisquelLiveOpsManager::Settle() {

@@ -4,6 +4,11 @@
 
 const Named<ExpandEffectPlayer, Base> named("ExpandEffectPlayer");
 
+void ExpandEffectPlayer::OnCreated() {
+    initialSizeDelta = GetNode().SizeDelta();
+    GetNode().SetSizeDelta(initialSizeDelta + Vector2{targetOffset, targetOffset});
+}
+
 void ExpandEffectPlayer::ResizeBy(float offset) {
     inProgressEffect.Stop();
     const Vector2 from = GetNode().SizeDelta(), way = initialSizeDelta + Vector2{offset, offset} - from;

@@ -3,7 +3,8 @@
 #include "foundation/platform/Base.h"
 #include "runtime/motion/Tween.h"
 
-// Moves what hangs at the edges of its node out of the screen, by making the node larger, and back.
+// Moves what hangs at the edges of its node into the screen and out of it, by making the node smaller and larger. At
+// first all of it is outside.
 class ExpandEffectPlayer : public Base {
   public:
     void PlayShowEffect() { ResizeBy(0); }
@@ -12,7 +13,7 @@ class ExpandEffectPlayer : public Base {
     void Describe(Fields& field) override;
 
   protected:
-    void OnCreated() override { initialSizeDelta = GetNode().SizeDelta(); }
+    void OnCreated() override;
 
   private:
     void ResizeBy(float offset);

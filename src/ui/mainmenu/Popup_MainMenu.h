@@ -12,6 +12,7 @@
 #include "ui/menu/HudPresentationController.h"
 #include "ui/menu/MainMenu.h"
 
+struct LiveOpsAnsweredEvent;
 struct UpdateGUIEvent;
 
 // The player's home between levels. It lies over the map: what he owns, the way to the next level, and the buttons of
@@ -50,6 +51,7 @@ class Popup_MainMenu : public GameState, public MainMenu {
     void InitializePlayButton();
     std::string PlayButtonSprite() const;
     bool IsInFront();
+    void TellAgain() { wasInFront = false; }
 
     Ref<HudPresentationController> hudPresentationController;
     Ref<ExpandEffectPlayer> expandEffectPlayer;
@@ -61,4 +63,5 @@ class Popup_MainMenu : public GameState, public MainMenu {
 
     bool wasInFront = true;
     Hears<UpdateGUIEvent> guiUpdated{*this, &Popup_MainMenu::UpdateGui};
+    Hears<LiveOpsAnsweredEvent> liveOpsAnswered{*this, &Popup_MainMenu::TellAgain};
 };

@@ -178,7 +178,9 @@ void Popup_Shop::Back() {
 
 void Popup_Shop::CheckToShowShareOfferPopup() {
     constexpr int ShowActiveShareOfferInterval = 3;
-    if (ServiceLocator::Find<GameTransitionManager>().IsInCampaign()) return;
+    const bool isOnTheMap =
+        ServiceLocator::Has<GameTransitionManager>() && !ServiceLocator::Find<GameTransitionManager>().IsInCampaign();
+    if (!isOnTheMap) return;
     if (timesClosedOnTheMap++ % ShowActiveShareOfferInterval != 0) return;
     const Ptr<ShopActiveShareSegment> segment =
         ServiceLocator::Find<ReferralCenter>().GetSegment<ShopActiveShareSegment>();

@@ -5,6 +5,7 @@
 #include "economy/shop/PurchaseEvents.h"
 #include "economy/shop/ShopCatalogue.h"
 #include "economy/view/shop/ShopPopupCreator.h"
+#include "runtime/interface/Text.h"
 #include "server/ServerConfigManager.h"
 #include "server/TimeManagerStandIn.h"
 #include "social/NeighborhoodChallengeManagerStandIn.h"
@@ -13,13 +14,12 @@
 #include "tests/support/economy/TestPlayer.h"
 #include "tests/ui/UiStage.h"
 #include "ui/rewards/Popup_ClaimReward.h"
-#include "ui/transitions/GameTransitionManager.h"
 
 // A player on the map, and the shops with all that the game sells; what it costs is in the test's store.
 struct ShopStage : UiStage {
     explicit ShopStage(Show show = Show::Nothing) : UiStage(show) {
-        for (Service* service : std::initializer_list<Service*>{&serverConfig, &time, &market, &referral, &challenge,
-                                                                &transitionManager, &shops})
+        for (Service* service :
+             std::initializer_list<Service*>{&serverConfig, &time, &market, &referral, &challenge, &shops})
             ServiceLocator::Register(*service);
         for (const char* name : {"RewardFactory", "PiggyBank"}) {
             configured.push_back(Load<AuthoredConfiguration>(std::string("configurations/") + name));
@@ -58,20 +58,11 @@ struct ShopStage : UiStage {
         for (int seconds = 0; seconds < 10 && manager->GetPopup<Popup_ClaimReward>(); ++seconds) Run(1);
     }
 
-    struct Transitions : GameTransitionManager {
-        bool isInCampaign = false;
-        bool IsInCampaign() const override { return isInCampaign; }
-        void GoToLevel(BoardConfig&, int) override {}
-        bool IsInMap() const override { return true; }
-        void GoToMap(std::unique_ptr<TransitionEffect>, std::string_view, bool, Delegate<>) override {}
-    };
-
     ServerConfigManager serverConfig{1};
     TimeManagerStandIn time;
     TestMarket market;
     ReferralCenterStandIn referral;
     NeighborhoodChallengeManagerStandIn challenge;
-    Transitions transitionManager;
     ShopPopupCreator shops;
     std::vector<std::unique_ptr<AuthoredConfiguration>> configured;
     std::optional<TestPlayer> player;
