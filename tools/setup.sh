@@ -39,7 +39,13 @@ install_npm_packages() {
 
 # configure play|check: afterwards ninja knows every target, also of files that were just added.
 configure() {
-    [ "build/$1/build.ninja" -nt CMakePresets.json ] || cmake --preset "$1"
+    local home
+    home=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "build/$1/CMakeCache.txt" 2>/dev/null) || true
+    if [ ! "$home" -ef . ]; then
+        cmake --fresh --preset "$1" # it is new, or the tree was moved
+    elif [ ! "build/$1/build.ninja" -nt CMakePresets.json ]; then
+        cmake --preset "$1"
+    fi
     ninja -C "build/$1" --quiet build.ninja | sed '/no work to do/d'
 }
 

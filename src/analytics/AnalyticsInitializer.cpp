@@ -8,18 +8,16 @@
 #include "kit/Type.h"
 #include "kit/ValueType.h"
 
-const Named<AnalyticsConfigurer, AuthoredConfiguration> named("AnalyticsConfigurer");
+const Named<SettingsConfigurer<AnalyticsSettings>, AuthoredConfiguration> named("AnalyticsConfigurer");
 
-AnalyticsInitializer::AnalyticsInitializer() { ServiceLocator::Find<ConfigurationManager>().Configure(*this); }
-
-void AnalyticsInitializer::Initialize(std::function<bool()> isOnline) const {
-    if (!isEnabled) return;
+void AnalyticsInitializer::Initialize(Question<bool> isOnline) const {
+    if (!settings.isEnabled) return;
     CreateAnalyticsProviders();
     AnalyticsManager::SetInitialized(std::move(isOnline));
 }
 
 void AnalyticsInitializer::CreateAnalyticsProviders() const {
-    for (const std::string& name : analyticsProviders) try {
+    for (const std::string& name : settings.analyticsProviders) try {
             const Type* type = Types::All().Find(name);
             std::unique_ptr<IAnalyticsProvider> provider = type ? type->Make<IAnalyticsProvider>() : nullptr;
             if (!provider) ThrowCannotMake(type, TypeOf<IAnalyticsProvider>());
@@ -30,12 +28,7 @@ void AnalyticsInitializer::CreateAnalyticsProviders() const {
         }
 }
 
-void AnalyticsConfigurer::Describe(Fields& field) {
+void AnalyticsSettings::Describe(Fields& field) {
     field("isEnabled", isEnabled);
     field("analyticsProviders", analyticsProviders);
-}
-
-void AnalyticsConfigurer::Configure(AnalyticsInitializer& initializer) {
-    initializer.isEnabled = isEnabled;
-    initializer.analyticsProviders = analyticsProviders;
 }

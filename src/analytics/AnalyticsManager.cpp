@@ -15,8 +15,9 @@ constexpr std::size_t MostBufferedEvents = 1000;
 struct State {
     std::vector<std::unique_ptr<IAnalyticsProvider>> analyticsProviders;
     std::vector<std::unique_ptr<const AnalyticsDataBase>> bufferedEvents;
-    std::function<bool()> isOnline;  // set when it is initialized
-    std::function<int()> moveCount;
+    bool isInitialized = false;
+    Question<bool> isOnline;
+    Question<int> moveCount;
     std::int64_t matchId = 0;
 };
 
@@ -32,9 +33,9 @@ void AnalyticsManager::RegisterAnalyticsProvider(std::unique_ptr<IAnalyticsProvi
     TheState().analyticsProviders.push_back(std::move(provider));
 }
 
-void AnalyticsManager::SetInitialized(std::function<bool()> isOnline) {
-    if (TheState().isOnline) return;
+void AnalyticsManager::SetInitialized(Question<bool> isOnline) {
     TheState().isOnline = std::move(isOnline);
+    if (std::exchange(TheState().isInitialized, true)) return;
     for (const auto& event : std::exchange(TheState().bufferedEvents, {})) Deliver(*event);
 }
 
@@ -42,11 +43,11 @@ void AnalyticsManager::Clear() { TheState() = {}; }
 
 void AnalyticsManager::SetMatchId(std::int64_t value) { TheState().matchId = value; }
 std::int64_t AnalyticsManager::MatchId() { return TheState().matchId; }
-void AnalyticsManager::SetMoveCount(std::function<int()> value) { TheState().moveCount = std::move(value); }
+void AnalyticsManager::SetMoveCount(Question<int> value) { TheState().moveCount = std::move(value); }
 int AnalyticsManager::MoveCount() { return TheState().moveCount ? TheState().moveCount() : -1; }
 
 void AnalyticsManager::Send(std::unique_ptr<const AnalyticsDataBase> event) {
-    if (TheState().isOnline)
+    if (TheState().isInitialized)
         Deliver(*event);
     else if (TheState().bufferedEvents.size() < MostBufferedEvents)
         TheState().bufferedEvents.push_back(std::move(event));

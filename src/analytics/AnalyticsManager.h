@@ -2,12 +2,12 @@
 
 #include <concepts>
 #include <cstdint>
-#include <functional>
 #include <memory>
 #include <utility>
 
 #include "analytics/AnalyticsDataBase.h"
 #include "foundation/base/DebugPro.h"
+#include "kit/Question.h"
 
 struct AnalyticsLogTag : LogTag {};
 
@@ -33,14 +33,14 @@ class AnalyticsManager {
     }
 
     static void RegisterAnalyticsProvider(std::unique_ptr<IAnalyticsProvider> provider);
-    static void SetInitialized(std::function<bool()> isOnline);
+    static void SetInitialized(Question<bool> isOnline);
     static void Clear();  // as before the start, without providers
 
     // Names all events of one go at a level; the time at which it began.
     static void SetMatchId(std::int64_t value);
     static std::int64_t MatchId();  // 0 before the first
     // How many moves the running level has left.
-    static void SetMoveCount(std::function<int()> value);
+    static void SetMoveCount(Question<int> value);
     static int MoveCount();
 
   private:

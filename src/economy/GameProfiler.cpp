@@ -16,7 +16,7 @@
 #include "kit/ValueType.h"
 #include "server/PersistentServerTime.h"
 
-const Named<GameProfilerConfigurer, AuthoredConfiguration> named("GameProfilerConfigurer");
+const Named<SettingsConfigurer<GameProfilerSettings>, AuthoredConfiguration> named("GameProfilerConfigurer");
 
 namespace {
 
@@ -52,7 +52,6 @@ std::int64_t NowForLives() {
 }  // namespace
 
 GameProfiler::GameProfiler(LifeManager& lifeManager) : lifeManager(lifeManager) {
-    ServiceLocator::Find<ConfigurationManager>().Configure(*this);
     if (CohortGroup().empty()) cohortGroup.Set(std::string(1, "CDEF"[Random::Shared().Index(4)]));
     lastGetLifeTime.Set(lastGetLifeTime.Get(NowForLives()));
 }
@@ -243,14 +242,8 @@ void GameProfiler::SavePurchasableCondition(std::string_view mapId, int userSele
 
 // --- Designer values
 
-void GameProfilerConfigurer::Describe(Fields& field) {
+void GameProfilerSettings::Describe(Fields& field) {
     field("lifeRefillDuration", lifeRefillDuration);
     field("powerupPrices", powerupPrices);
     field("powerupUnlockLevels", powerupUnlockLevels);
-}
-
-void GameProfilerConfigurer::Configure(GameProfiler& profiler) {
-    profiler.lifeRefillDuration = std::max(lifeRefillDuration, 1);
-    profiler.powerupPrices = powerupPrices;
-    profiler.powerupUnlockLevels = powerupUnlockLevels;
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
 #include <string>
 #include <string_view>
@@ -8,9 +9,18 @@
 #include "analytics/PlayerFigures.h"
 #include "board/engine/LevelContinuingSystem.h"
 #include "economy/LifeManager.h"
+#include "foundation/base/Authored.h"
 #include "kit/Signal.h"
 
 class Money;
+
+struct GameProfilerSettings {
+    void Describe(Fields& field);
+
+    int lifeRefillDuration = 0;  // seconds
+    std::vector<int> powerupPrices;
+    std::vector<int> powerupUnlockLevels;
+};
 
 // What the player owns and has reached. Nothing of it is kept here: each value is read from the device's store and
 // written there as it changes, so that the process may end at any moment.
@@ -41,8 +51,8 @@ class GameProfiler : public PlayerCoins, public PlayerFigures {
     int GetPowerupCount(int index) const;
     void SetPowerUpCount(int index, int count);
     void ChangePowerupCount(int index, int delta);
-    int GetPowerupPrice(int index) const { return powerupPrices.at(index); }
-    int GetPowerupUnlockLevel(int index) const { return powerupUnlockLevels.at(index); }
+    int GetPowerupPrice(int index) const { return settings.powerupPrices.at(index); }
+    int GetPowerupUnlockLevel(int index) const { return settings.powerupUnlockLevels.at(index); }
 
     // --- Lives
     int LifeCount() const override { return lifeManager.Life(); }
@@ -94,24 +104,11 @@ class GameProfiler : public PlayerCoins, public PlayerFigures {
     Signal<int> OnInfiniteLifeTimerChangeEvent;  // seconds of infinite lives, in each frame that has them
 
   private:
-    friend class GameProfilerConfigurer;
     int TakeNewLives();
 
     LifeManager& lifeManager;
-    int lifeRefillDuration = 0;  // seconds
-    std::vector<int> powerupPrices;
-    std::vector<int> powerupUnlockLevels;
+    const GameProfilerSettings settings = Authored<GameProfilerSettings>();
+    const int lifeRefillDuration = std::max(settings.lifeRefillDuration, 1);
     int lastLifeRefillTimer = -1;
     int lastLifeCount = -1;
-};
-
-class GameProfilerConfigurer : public AuthoredConfigurer<GameProfiler> {
-  public:
-    void Describe(Fields& field) override;
-    void Configure(GameProfiler& profiler) override;
-
-  private:
-    int lifeRefillDuration = 0;
-    std::vector<int> powerupPrices;
-    std::vector<int> powerupUnlockLevels;
 };

@@ -4,14 +4,12 @@
 #include "economy/GameProfiler.h"
 #include "economy/LevelSessionProfiler.h"
 #include "economy/LifeManager.h"
+#include "foundation/base/Provided.h"
 
 // What the player owns, as services for the whole run. The configuration and the store are there before.
-class PlayerServices {
-  public:
-    PlayerServices();
-
-    LifeManager lifeManager;
-    GameProfiler profiler{lifeManager};
-    BoostersManager boosters;
-    LevelSessionProfiler levelSession;
+struct PlayerServices {
+    Provided<LifeManager> lifeManager;
+    Provided<GameProfiler> profiler{*lifeManager};
+    Provided<BoostersManager> boosters;
+    Provided<LevelSessionProfiler> levelSession;
 };

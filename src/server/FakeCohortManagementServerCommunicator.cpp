@@ -10,22 +10,23 @@
 #include "kit/ValueType.h"
 
 FakeCohortManagementServerCommunicator::FakeCohortManagementServerCommunicator() {
-    ServiceLocator::Find<ConfigurationManager>().Configure(*this);
     LogError("Using FakeSplitTestServerCommunicator. Please don't use this in the production release");
 }
 
 void FakeCohortManagementServerCommunicator::RequestUserCohort(Delegate<const std::string&> onSuccess,
                                                                Delegate<> onFailure) {
-    if (cohortRequestResult == FakeRequestResult::Success)
-        Answer({*this, [this, onSuccess] { onSuccess(cohortID); }});
+    if (settings.cohortRequestResult == FakeRequestResult::Success)
+        Answer({*this, [this, onSuccess] { onSuccess(settings.cohortID); }});
     else
         Answer(std::move(onFailure));
 }
 
 void FakeCohortManagementServerCommunicator::RequestBalanceConfig(Delegate<const Json&> onSuccess,
                                                                   Delegate<> onFailure) {
-    if (balanceRequestResult == FakeRequestResult::Success && balanceConfig)
-        Answer({*this, [this, onSuccess] { onSuccess(*balanceConfig); }});
+    Json balanceConfig;
+    const bool isObject = ParseJson(settings.balanceConfigJson, balanceConfig) && balanceConfig.is_object();
+    if (settings.balanceRequestResult == FakeRequestResult::Success && isObject)
+        Answer({*this, [onSuccess, balanceConfig = std::move(balanceConfig)] { onSuccess(balanceConfig); }});
     else
         Answer(std::move(onFailure));
 }
@@ -39,26 +40,16 @@ void FakeCohortManagementServerCommunicator::RequestResetCohort() {
 }
 
 void FakeCohortManagementServerCommunicator::Answer(Delegate<> answer) {
-    if (communicationDelay > 0)
-        ServiceLocator::Find<TimeScheduler>().Schedule(communicationDelay, std::move(answer));
+    if (settings.communicationDelay > 0)
+        ServiceLocator::Find<TimeScheduler>().Schedule(settings.communicationDelay, std::move(answer));
     else
         answer();
 }
 
-void FakeCohortManagementServerCommunicatorConfigurer::Describe(Fields& field) {
+void FakeCohortSettings::Describe(Fields& field) {
     field("communicationDelay", communicationDelay);
     field("cohortRequestResult", cohortRequestResult);
     field("balanceRequestResult", balanceRequestResult);
     field("cohortID", cohortID);
     field("balanceConfigJson", balanceConfigJson);
-}
-
-void FakeCohortManagementServerCommunicatorConfigurer::Configure(FakeCohortManagementServerCommunicator& entity) {
-    Json tree;
-    const bool isObject = ParseJson(balanceConfigJson, tree) && tree.is_object();
-    entity.balanceConfig = isObject ? std::make_shared<const Json>(std::move(tree)) : nullptr;
-    entity.cohortID = cohortID;
-    entity.balanceRequestResult = balanceRequestResult;
-    entity.cohortRequestResult = cohortRequestResult;
-    entity.communicationDelay = communicationDelay;
 }

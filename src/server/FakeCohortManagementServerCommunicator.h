@@ -1,10 +1,9 @@
 #pragma once
 
 #include <array>
-#include <memory>
 #include <string>
 
-#include "foundation/base/AuthoredConfiguration.h"
+#include "foundation/base/Authored.h"
 #include "foundation/base/ServiceLocator.h"
 #include "kit/Delegate.h"
 #include "kit/EnumNames.h"
@@ -16,6 +15,16 @@ constexpr auto NamesOf(FakeRequestResult) {
         {{FakeRequestResult::Fail, "Fail"}, {FakeRequestResult::Success, "Success"}});
 }
 
+struct FakeCohortSettings {
+    void Describe(Fields& field);
+
+    float communicationDelay = 0;  // seconds
+    FakeRequestResult cohortRequestResult = FakeRequestResult::Fail;
+    FakeRequestResult balanceRequestResult = FakeRequestResult::Fail;
+    std::string cohortID;
+    std::string balanceConfigJson;  // an object
+};
+
 // Stands in for the server's division of the players into cohorts while the game is being developed.
 class FakeCohortManagementServerCommunicator : public virtual Service {
   public:
@@ -26,25 +35,8 @@ class FakeCohortManagementServerCommunicator : public virtual Service {
     void SendUserCohort(const std::string& cohort, const Delegate<>& onSuccess);
     void RequestResetCohort();  // not supported: it throws
 
-    std::shared_ptr<const Json> balanceConfig;  // an object, or none
-    std::string cohortID;
-    FakeRequestResult balanceRequestResult = FakeRequestResult::Fail;
-    FakeRequestResult cohortRequestResult = FakeRequestResult::Fail;
-    float communicationDelay = 0;
-
   private:
     void Answer(Delegate<> answer);
-};
 
-class FakeCohortManagementServerCommunicatorConfigurer
-    : public AuthoredConfigurer<FakeCohortManagementServerCommunicator> {
-  public:
-    void Describe(Fields& field) override;
-    void Configure(FakeCohortManagementServerCommunicator& entity) override;
-
-    float communicationDelay = 0;
-    FakeRequestResult cohortRequestResult = FakeRequestResult::Fail;
-    FakeRequestResult balanceRequestResult = FakeRequestResult::Fail;
-    std::string cohortID;
-    std::string balanceConfigJson;
+    const FakeCohortSettings settings = Authored<FakeCohortSettings>();
 };

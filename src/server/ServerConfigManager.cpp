@@ -9,6 +9,7 @@
 #include "kit/Json.h"
 #include "kit/Log.h"
 #include "kit/ValueType.h"
+#include "server/CohortBlocks.h"
 #include "server/ITimeManager.h"
 
 namespace {
@@ -33,9 +34,9 @@ std::shared_ptr<const Json> ObjectIn(const std::string& text) {
     return std::make_shared<const Json>(std::move(tree));
 }
 
-std::shared_ptr<const Json> ObjectAt(const Json& document, std::string_view key) {
+std::shared_ptr<Json> ObjectAt(const Json& document, std::string_view key) {
     const auto found = document.find(key);
-    return found != document.end() && found->is_object() ? std::make_shared<const Json>(*found) : nullptr;
+    return found != document.end() && found->is_object() ? std::make_shared<Json>(*found) : nullptr;
 }
 
 void LogFaults(std::string_view key, const JsonResult& result) {
@@ -90,9 +91,10 @@ bool ServerConfigManager::Take(const Json& document) {
     ServerConfigData newData;
     LogFaults("document", FromTree(document, newData));
     data = std::move(newData);
-    blocks = newBlocks;
     isFresh = true;
     cohortBlocks = ObjectAt(document, "cohortConfig");
+    if (cohortBlocks) ApplyCohortBlocks(*cohortBlocks, *newBlocks);
+    blocks = newBlocks;
     if (ServiceLocator::Has<ITimeManager>())
         ServiceLocator::Find<ITimeManager>().RefreshTimeSyncWithServer(data.serverTimeUtc);
     Save();

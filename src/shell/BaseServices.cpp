@@ -21,10 +21,7 @@ const Named<SettingsConfigurer<AppStoreSettings>, AuthoredConfiguration> named("
 
 }  // namespace
 
-BaseServices::BaseServices() : fetchableAssets(assets) {
-    ServiceLocator::Find<ConfigurationManager>().Configure(*presentationElements);
-    playerStats->OpenNewSession();
-}
+BaseServices::BaseServices() : fetchableAssets(assets) { playerStats->OpenNewSession(); }
 
 BaseServices::Configurations::Configurations() { master.RegisterSelf(*manager); }
 

@@ -7,6 +7,7 @@
 #include "foundation/base/Events.h"
 #include "foundation/base/KeyValueStore.h"
 #include "foundation/base/PersistentTypes.h"
+#include "foundation/platform/DeviceService.h"
 #include "kit/Type.h"
 #include "runtime/scene/Time.h"
 #include "server/ITimeManager.h"
@@ -32,7 +33,7 @@ void Game::OnCreated() {
     gameManager = *this;
     services = std::make_unique<GameSceneServices>();
     popupTransitionEffectController = std::make_unique<PopupTransitionEffectController>(*this);
-    AnalyticsInitializer().Initialize([] { return true; });
+    AnalyticsInitializer().Initialize({*this, [] { return ServiceLocator::Find<Device>().IsOnline(); }});
     Profile().Start();
     TellOpening();
 }

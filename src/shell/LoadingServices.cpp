@@ -6,4 +6,4 @@
 
 LoadingServices::Difficulty::Difficulty()
     : manager(ServerConfig::Block<DynamicDifficultyConfig>("dynamicDifficulty"),
-              [] { return ServiceLocator::Find<GameTransitionManager>().IsInCampaign(); }) {}
+              Question<bool>(ServiceLocator::Find<GameTransitionManager>(), &GameTransitionManager::IsInCampaign)) {}

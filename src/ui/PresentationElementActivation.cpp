@@ -1,20 +1,22 @@
 #include "ui/PresentationElementActivation.h"
 
+#include <algorithm>
+
 #include "kit/Type.h"
 #include "kit/ValueType.h"
 
 const Named<PresentationElementActivationHandler, Base> namedPresentationElementActivationHandler(
     "Zoror3.Presentation.PresentationElementActivationHandler");
-const Named<PresentationElementActivationStateCenterConfigurer, AuthoredConfiguration>
-    namedPresentationElementActivationStateCenterConfigurer(
-        "Zoror3.Data.Configuration.PresentationElementActivationStateCenterConfigurer");
+const Named<SettingsConfigurer<PresentationElementSettings>, AuthoredConfiguration> namedSettings(
+    "Zoror3.Data.Configuration.PresentationElementActivationStateCenterConfigurer");
 
-void PresentationElementActivationStateCenterConfigurer::Describe(Fields& field) {
+void PresentationElementSettings::Describe(Fields& field) {
     field("deactivedPresentationElements", deactivedPresentationElements);
 }
 
-void PresentationElementActivationStateCenterConfigurer::Configure(PresentationElementActivationStateCenter& center) {
-    for (const PresentationElement element : deactivedPresentationElements) center.DeactiveElement(element);
+bool PresentationElementActivationStateCenter::IsActive(PresentationElement element) const {
+    return std::ranges::find(settings.deactivedPresentationElements, element) ==
+           settings.deactivedPresentationElements.end();
 }
 
 void PresentationElementActivationHandler::Evaluate() {

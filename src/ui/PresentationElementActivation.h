@@ -1,9 +1,8 @@
 #pragma once
 
-#include <set>
 #include <vector>
 
-#include "foundation/base/AuthoredConfiguration.h"
+#include "foundation/base/Authored.h"
 #include "foundation/platform/Base.h"
 #include "kit/EnumNames.h"
 
@@ -28,23 +27,18 @@ constexpr auto NamesOf(PresentationElement) {
                                                          {Settings_Merch, "Settings_Merch"}});
 }
 
-class PresentationElementActivationStateCenter : public virtual Service {
-  public:
-    bool IsActive(PresentationElement element) const { return !deactiveElements.contains(element); }
-    void DeactiveElement(PresentationElement element) { deactiveElements.insert(element); }
+struct PresentationElementSettings {
+    void Describe(Fields& field);
 
-  private:
-    std::set<PresentationElement> deactiveElements;
+    std::vector<PresentationElement> deactivedPresentationElements;
 };
 
-class PresentationElementActivationStateCenterConfigurer
-    : public AuthoredConfigurer<PresentationElementActivationStateCenter> {
+class PresentationElementActivationStateCenter : public virtual Service {
   public:
-    void Describe(Fields& field) override;
-    void Configure(PresentationElementActivationStateCenter& center) override;
+    bool IsActive(PresentationElement element) const;
 
   private:
-    std::vector<PresentationElement> deactivedPresentationElements;
+    const PresentationElementSettings settings = Authored<PresentationElementSettings>();
 };
 
 // Hides its node, when that first appears, if its element is switched off.

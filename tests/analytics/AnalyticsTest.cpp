@@ -77,7 +77,7 @@ TEST_F(AnalyticsTest, KeepsEventsUntilItIsInitialized) {
     EXPECT_THAT(heard, IsEmpty());
 
     isOnline = false;
-    for (int i = 0; i < 2; ++i) AnalyticsManager::SetInitialized([&] { return isOnline; });
+    for (int i = 0; i < 2; ++i) AnalyticsManager::SetInitialized({services.clock, [&] { return isOnline; }});
     EXPECT_THAT(heard, ElementsAre("App_Open", "LevelInfo_Open"));
     isOnline = true;
     AnalyticsManager::SendEvent(OnlineOnly());
@@ -91,7 +91,7 @@ TEST_F(AnalyticsTest, StartsWithTheProvidersThatItsConfigurationNames) {
     configuration->RegisterSelf(services.configurations);
 
     RecordedLog log;
-    AnalyticsInitializer().Initialize([] { return true; });
+    AnalyticsInitializer().Initialize({services.clock, [] { return true; }});
     AnalyticsManager::SendEvent(AnalyticsData_Snapshot_Result());
     const std::vector<std::string> lines = log.Take();
     EXPECT_THAT(lines, Contains(StartsWith("error: Error In Creating Analytics : MoonProvider \n")));
@@ -103,7 +103,7 @@ TEST_F(AnalyticsTest, AProviderThatFailsMissesOneEvent) {
     std::vector<std::string> first, second;
     AddProvider(first, "App_Open");
     AddProvider(second);
-    AnalyticsManager::SetInitialized([] { return true; });
+    AnalyticsManager::SetInitialized({services.clock, [] { return true; }});
     ExpectError("The line is dead");
     AnalyticsManager::SendEvent(AnalyticsData_App_Open());
     AnalyticsManager::SendEvent(AnalyticsData_App_Load());
@@ -123,7 +123,7 @@ TEST_F(AnalyticsTest, EventsTellOfThePlayer) {
 
 TEST_F(AnalyticsTest, EventsTellWhatHappened) {
     AnalyticsManager::SetMatchId(7'000'000'000);
-    AnalyticsManager::SetMoveCount([] { return 6; });
+    AnalyticsManager::SetMoveCount({services.clock, [] { return 6; }});
     EXPECT_EQ(Own(AnalyticsData_Global_LevelEntry_Start(12)),
               "page_number=12 activity_type=gameplay activity_step=12 match_id=7000000000 page_type=match "
               "page_name=match activity_name=load_level");

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 #include <nlohmann/json.hpp>
 
+#include "foundation/base/DynamicConfigurer.h"
 #include "foundation/base/TimeScheduler.h"
 #include "server/FakeCohortManagementServerCommunicator.h"
 #include "tests/support/ExpectedErrors.h"
@@ -8,13 +9,15 @@
 
 TEST(FakeCohortManagementServerCommunicatorTest, AnswersAsItIsConfigured) {
     TestServices services;
-    FakeCohortManagementServerCommunicatorConfigurer configurer;
-    configurer.communicationDelay = 2;
-    configurer.cohortRequestResult = FakeRequestResult::Success;
-    configurer.cohortID = "blue";
-    configurer.balanceRequestResult = FakeRequestResult::Success;
-    configurer.balanceConfigJson = "[1]";
-    configurer.RegisterSelf(ServiceLocator::Find<ConfigurationManager>());
+    DynamicConfigurer<FakeCohortSettings> configurer;
+    configurer.AddConfigAction([](FakeCohortSettings& settings) {
+        settings.communicationDelay = 2;
+        settings.cohortRequestResult = FakeRequestResult::Success;
+        settings.cohortID = "blue";
+        settings.balanceRequestResult = FakeRequestResult::Success;
+        settings.balanceConfigJson = "[1]";
+    });
+    configurer.RegisterSelf(services.configurations);
     ExpectError("Please don't use this in the production release");
     FakeCohortManagementServerCommunicator communicator;
 

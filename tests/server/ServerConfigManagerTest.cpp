@@ -61,6 +61,16 @@ TEST_F(ServerConfigManagerTest, TheBuiltInDocumentCountsUntilAServerHasAnswered)
     EXPECT_EQ(manager->Data().status, "OK");
 }
 
+TEST_F(ServerConfigManagerTest, TheCohortsBlocksAreStoredInPlaceOfTheGeneralOnes) {
+    Start();
+    manager->Take(R"({"cohort": "blue", "config": {"clanServerConfig": {"price": 1, "text": "general"}},
+        "cohortConfig": {"clanServerCohortConfig": {"isDataValid": true, "config": {"price": 2}}}})");
+    for (int run = 0; run < 2; ++run, Start()) {
+        EXPECT_EQ(ServerConfig::Block<Settings>("clanServerConfig").price, 2);
+        EXPECT_EQ(ServerConfig::Block<Settings>("clanServerConfig").text, "default");
+    }
+}
+
 TEST_F(ServerConfigManagerTest, OnlyAFreshDocumentSetsTheClock) {
     Start();
     manager->Take(Document);

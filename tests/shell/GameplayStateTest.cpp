@@ -9,10 +9,11 @@ namespace {
 struct GameplayStateTest : PlayedGame {
     RewardLossWarning WarningOf(int priority) {
         return {priority,
-                [this, priority](const auto&, Delegate<bool> onResult) {
-                    warned.push_back(priority);
-                    onResult(true);
-                },
+                {game->Screens(),
+                 [this, priority](const auto&, Delegate<bool> onResult) {
+                     warned.push_back(priority);
+                     onResult(true);
+                 }},
                 {}};
     }
     void TryToLeave() {

@@ -93,7 +93,7 @@ TEST_F(LevelEndOffersTest, AnAdvertContinuesALostLevelAndTheBoardCanBeLookedAt) 
 
 TEST_F(LevelEndOffersTest, WhoGivesUpIsWarnedOfTheDoubleRainbowOnce) {
     store.SetInt("Is_DoubleRainbow_Active", 1);
-    DoubleRainbowManager rainbows({.isEnabled = true, .winsRequiredToUnlock = 3}, [] { return 5; });
+    DoubleRainbowManager rainbows({.isEnabled = true, .winsRequiredToUnlock = 3}, {});
     ServiceLocator::Replace(rainbows);
     ASSERT_TRUE(rainbows.IsDoubleRainbowActive());
     StartLevel();

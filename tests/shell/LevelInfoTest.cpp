@@ -55,7 +55,7 @@ TEST_F(LevelInfoTest, BoostersAreChosenBoughtAndSpentByTheFirstMove) {
 TEST_F(LevelInfoTest, ShowsHowFarDoubleRainbowsAre) {
     DoubleRainbowManager rainbows(
         {.isEnabled = true, .minLevelToActivate = 3, .minLevelToShow = 1, .winsRequiredToUnlock = 3},
-        [this] { return Profile().LastUnlockedLevel(); });
+        {Profile(), &GameProfiler::LastUnlockedLevel});
     ServiceLocator::Replace(rainbows);
     for (const auto& [level, isUnlocked] : {std::pair(2, false), std::pair(3, true)}) {
         OpenLevel(level);

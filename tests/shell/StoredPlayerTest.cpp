@@ -19,17 +19,17 @@ struct StoredPlayerTest : testing::Test {
     StoredPlayerTest() { std::filesystem::remove_all(folder); }
     ~StoredPlayerTest() override { std::filesystem::remove_all(folder); }
 
-    void Play(const std::function<void(PlayerServices&)>& play) {
+    void Play(const std::function<void(const TestPlayer::Owned&)>& play) {
         std::filesystem::create_directories(folder);
         StoredValues store(folder / "state");
         ServiceLocator::Replace<KeyValueStore>(store);
         TestPlayer player;
         play(*player.operator->());
     }
-    void PlayUntilKilled(const std::function<void(PlayerServices&)>& play) {
+    void PlayUntilKilled(const std::function<void(const TestPlayer::Owned&)>& play) {
         const pid_t game = fork();
         if (game == 0) {
-            Play([&](PlayerServices& player) {
+            Play([&](const TestPlayer::Owned& player) {
                 play(player);
                 kill(getpid(), SIGKILL);
             });
@@ -45,15 +45,15 @@ struct StoredPlayerTest : testing::Test {
 };
 
 TEST_F(StoredPlayerTest, KeepsWhatWasGrantedAndSpentRightBeforeTheEnd) {
-    PlayUntilKilled([](PlayerServices& player) {
+    PlayUntilKilled([](const TestPlayer::Owned& player) {
         player.profiler.OnWin(70);
         player.boosters.AddInfiniteBooster(1, 600);
         player.boosters.ConsumeBooster(0);
         CoinReward(30).Apply();
     });
-    PlayUntilKilled([](PlayerServices& player) { player.profiler.ConsumeLifeCount(); });
+    PlayUntilKilled([](const TestPlayer::Owned& player) { player.profiler.ConsumeLifeCount(); });
     for (int start = 0; start < 2; ++start)  // nothing is given again by starting
-        Play([](PlayerServices& player) {
+        Play([](const TestPlayer::Owned& player) {
             player.profiler.Update();
             EXPECT_EQ(player.profiler.LastUnlockedLevel(), 1);
             EXPECT_EQ(player.profiler.StarCount(), 2);
@@ -65,13 +65,14 @@ TEST_F(StoredPlayerTest, KeepsWhatWasGrantedAndSpentRightBeforeTheEnd) {
 }
 
 TEST_F(StoredPlayerTest, GivesALifeThatCameBackOnce) {
-    PlayUntilKilled([](PlayerServices& player) {
+    PlayUntilKilled([](const TestPlayer::Owned& player) {
         player.profiler.SetLifeCount(5);
         for (int i = 0; i < 3; ++i) player.profiler.ConsumeLifeCount();
     });
     services.clock.Pass(31min);
-    for (int start = 0; start < 2; ++start) PlayUntilKilled([](PlayerServices& player) { player.profiler.Update(); });
-    Play([](PlayerServices& player) {
+    for (int start = 0; start < 2; ++start)
+        PlayUntilKilled([](const TestPlayer::Owned& player) { player.profiler.Update(); });
+    Play([](const TestPlayer::Owned& player) {
         player.profiler.Update();
         EXPECT_EQ(player.profiler.LifeCount(), 3);
     });

@@ -165,10 +165,10 @@ TEST(TimerActivatorTest, TheWaitGoesOnWhileTheGameIsClosed) {
 
 TEST(PresentationElementTest, SwitchedOffElementsAreHidden) {
     UiStage stage;
-    PresentationElementActivationStateCenterConfigurer configurer;
+    SettingsConfigurer<PresentationElementSettings> configurer;
     ASSERT_TRUE(FromJson(R"({"deactivedPresentationElements": ["Settings_Gift", "Settings_Gift"]})", configurer));
+    configurer.RegisterSelf(stage.configurations);
     PresentationElementActivationStateCenter center;
-    configurer.Configure(center);
     ServiceLocator::Register(center);
     for (const char* element : {"Settings_Gift", "News"}) {
         Node& node = stage.Root().AddChild(element);

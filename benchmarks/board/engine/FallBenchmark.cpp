@@ -63,7 +63,7 @@ struct Services {
         ServiceLocator::Register(tiles);
     }
     BasicEventManager events;
-    MainTileFactory tiles{[] { return false; }};
+    MainTileFactory tiles;
 };
 
 // Three tiles are gone; until the board is full again and at rest.

@@ -28,7 +28,7 @@ constexpr GameplaySystemRule rules[] = {Rule<HintingSystem>(), Rule<SwapExecutio
 // A board of 9 x 9 beads in five colours, without a match.
 struct Board {
     Board() {
-        MainTileFactory tiles([] { return false; });
+        MainTileFactory tiles;
         MainCellFactory cells;
         for (int y = 0; y < 9; ++y)
             for (int x = 0; x < 9; ++x) {

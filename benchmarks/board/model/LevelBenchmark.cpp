@@ -40,7 +40,7 @@ struct World {
     }
 
     Level assets;
-    MainTileFactory tiles{[] { return false; }};
+    MainTileFactory tiles;
     MainCellFactory cells;
     MainCellAtttachmentFactory attachments;
 };

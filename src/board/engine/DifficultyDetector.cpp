@@ -2,28 +2,19 @@
 
 #include <utility>
 
-#include "board/engine/Events.h"
-
-DifficultyDetector::DifficultyDetector(int neededLooseCount, std::function<bool()> isInCampaignLevel)
+DifficultyDetector::DifficultyDetector(int neededLooseCount, Question<bool> isInCampaignLevel)
     : neededLooseCount(neededLooseCount),
       isInCampaignLevel(std::move(isInCampaignLevel)),
-      clock(ServiceLocator::Find<DeviceClock>()) {
-    ServiceLocator::Find<EventManager>().Register(*this);
+      clock(ServiceLocator::Find<DeviceClock>()) {}
+
+void DifficultyDetector::OnLevelEnded(const LevelEndedEvent& ended) {
+    if (ended.result == LevelResult::Win && isInCampaignLevel()) Restart();
 }
 
-void DifficultyDetector::OnEvent(const GameEvent& event, Ptr<Living> sender) {
-    // A lost level counts only when the player does not go on with it.
-    const bool isFailure = As<LevelGaveUpEvent>(event) || As<LevelAbortedEvent>(event) || As<LevelRetriedEvent>(event);
-    const Ptr<const LevelEndedEvent> ended = As<LevelEndedEvent>(event);
-    const bool isWin = ended && ended->result == LevelResult::Win;
-    if ((!isFailure && !isWin) || !isInCampaignLevel()) return;
-
-    if (isWin) {
-        Restart();
-    } else if (State() == DetectionState::NotDetected) {
-        storedLooseCount.Set(LooseCount() + 1);
-        if (LooseCount() >= neededLooseCount) Detect();
-    }
+void DifficultyDetector::OnFailure() {
+    if (!isInCampaignLevel() || State() == DetectionState::Detected) return;
+    storedLooseCount.Set(LooseCount() + 1);
+    if (LooseCount() >= neededLooseCount) Detect();
 }
 
 TimeSpan DifficultyDetector::GetPassedTimeFromDetection() const {

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "board/engine/Events.h"
 #include "kit/ValueType.h"
 
 void DoubleRainbowConfig::Describe(Fields& field) {
@@ -13,22 +12,18 @@ void DoubleRainbowConfig::Describe(Fields& field) {
     field("winsRequiredToUnlock", winsRequiredToUnlock);
 }
 
-DoubleRainbowManager::DoubleRainbowManager(const DoubleRainbowConfig& config, std::function<int()> getLastUnlockedLevel)
-    : config(config), getLastUnlockedLevel(std::move(getLastUnlockedLevel)) {
-    if (config.isEnabled) ServiceLocator::Find<EventManager>().Register(*this);
+DoubleRainbowManager::DoubleRainbowManager(const DoubleRainbowConfig& config, Question<int> getLastUnlockedLevel)
+    : config(config), getLastUnlockedLevel(std::move(getLastUnlockedLevel)) {}
+
+void DoubleRainbowManager::OnLevelStarted() {
+    if (config.isEnabled) storedShouldReset.Set(true);
 }
 
-void DoubleRainbowManager::OnEvent(const GameEvent& event, Ptr<Living> sender) {
-    if (As<LevelStartedEvent>(event)) {
-        storedShouldReset.Set(true);
-    } else if (const Ptr<const LevelEndedEvent> ended = As<LevelEndedEvent>(event)) {
-        if (ended->result != LevelResult::Win) return;
-        storedShouldReset.Set(false);
-        if (!IsDoubleRainbowActive() && IsDoubleRainbowMinLevelReached())
-            SetLevelsWonCount(GetCurrentConsecutiveWins() + 1);
-    } else if (As<MainMenuOpenEvent>(event)) {
-        ResetAfterUnwonLevel();
-    }
+void DoubleRainbowManager::OnLevelEnded(const LevelEndedEvent& ended) {
+    if (!config.isEnabled || ended.result != LevelResult::Win) return;
+    storedShouldReset.Set(false);
+    if (!IsDoubleRainbowActive() && IsDoubleRainbowMinLevelReached())
+        SetLevelsWonCount(GetCurrentConsecutiveWins() + 1);
 }
 
 bool DoubleRainbowManager::IsDoubleRainbowMinLevelReached() const {
@@ -57,7 +52,7 @@ void DoubleRainbowManager::SetLevelsWonCount(int count) {
 
 // Wins that did not unlock it yet are kept.
 void DoubleRainbowManager::ResetAfterUnwonLevel() {
-    if (!storedShouldReset.Get()) return;
+    if (!config.isEnabled || !storedShouldReset.Get()) return;
     storedShouldReset.Set(false);
     if (IsDoubleRainbowActive()) SetLevelsWonCount(0);
 }

@@ -1,10 +1,10 @@
 #pragma once
 
-#include <functional>
-
-#include "foundation/base/EventManager.h"
+#include "board/engine/Events.h"
+#include "foundation/base/Hears.h"
 #include "foundation/base/PersistentTypes.h"
 #include "kit/Describe.h"
+#include "kit/Question.h"
 
 // As the server sends it. Levels count from 0.
 struct DoubleRainbowConfig {
@@ -17,11 +17,9 @@ struct DoubleRainbowConfig {
 };
 
 // Makes every rainbow a double one once the player has won enough levels, until one is left without a win.
-class DoubleRainbowManager : public virtual Service, public EventListener {
+class DoubleRainbowManager : public virtual Service {
   public:
-    DoubleRainbowManager(const DoubleRainbowConfig& config, std::function<int()> getLastUnlockedLevel);
-
-    void OnEvent(const GameEvent& event, Ptr<Living> sender) override;
+    DoubleRainbowManager(const DoubleRainbowConfig& config, Question<int> getLastUnlockedLevel);
 
     bool IsDoubleRainbowEnabled() const { return config.isEnabled; }
     bool IsDoubleRainbowActive() const { return config.isEnabled && storedIsActive.Get(); }
@@ -36,12 +34,17 @@ class DoubleRainbowManager : public virtual Service, public EventListener {
     void ForceLevelsWon(int count);  // for developers
 
   private:
+    void OnLevelStarted();
+    void OnLevelEnded(const LevelEndedEvent& ended);
     void SetLevelsWonCount(int count);
     void ResetAfterUnwonLevel();
 
     const DoubleRainbowConfig config;
-    const std::function<int()> getLastUnlockedLevel;
+    const Question<int> getLastUnlockedLevel;
     PersistentInt storedWins{"Consecutive_Wins_For_DoubleRainbow"};
     PersistentBool storedIsActive{"Is_DoubleRainbow_Active"};
     PersistentBool storedShouldReset{"Should_Reset_DoubleRainbow"};  // a level was started and not yet won
+    Hears<LevelStartedEvent> levelStarted{*this, &DoubleRainbowManager::OnLevelStarted};
+    Hears<LevelEndedEvent> levelEnded{*this, &DoubleRainbowManager::OnLevelEnded};
+    Hears<MainMenuOpenEvent> mainMenuOpen{*this, &DoubleRainbowManager::ResetAfterUnwonLevel};
 };

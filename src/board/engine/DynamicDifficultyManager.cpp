@@ -2,7 +2,6 @@
 
 #include <utility>
 
-#include "board/engine/Events.h"
 #include "foundation/base/KeyValueStore.h"
 #include "kit/ValueType.h"
 
@@ -24,16 +23,14 @@ void DynamicDifficultyConfig::Describe(Fields& field) {
 }
 
 DynamicDifficultyManager::DynamicDifficultyManager(const DynamicDifficultyConfig& config,
-                                                   std::function<bool()> isInCampaignLevel)
+                                                   Question<bool> isInCampaignLevel)
     : isInCampaignLevel(std::move(isInCampaignLevel)),
       difficultyDetector(config.neededLooseCount, this->isInCampaignLevel) {
-    ServiceLocator::Find<EventManager>().Register(*this);
     TryActivating(config.rewards);
 }
 
-void DynamicDifficultyManager::OnEvent(const GameEvent& event, Ptr<Living> sender) {
-    const Ptr<const LevelEndedEvent> ended = As<LevelEndedEvent>(event);
-    if (ended && ended->result == LevelResult::Win && isInCampaignLevel())
+void DynamicDifficultyManager::OnLevelEnded(const LevelEndedEvent& ended) {
+    if (ended.result == LevelResult::Win && isInCampaignLevel())
         ServiceLocator::Find<KeyValueStore>().SetFloat(factorKey, 1);
 }
 

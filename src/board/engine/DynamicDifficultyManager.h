@@ -4,6 +4,7 @@
 
 #include "board/engine/DifficultyDetector.h"
 #include "kit/Describe.h"
+#include "kit/Question.h"
 
 // As the server sends them.
 struct DynamicDifficultyReward {
@@ -22,11 +23,9 @@ struct DynamicDifficultyConfig {
 
 // Makes the game easier for a player who kept failing and comes back after a pause: lives without end for a while, and
 // rainbows that come faster until a level of the campaign is won.
-class DynamicDifficultyManager : public virtual Service, public EventListener {
+class DynamicDifficultyManager : public virtual Service {
   public:
-    DynamicDifficultyManager(const DynamicDifficultyConfig& config, std::function<bool()> isInCampaignLevel);
-
-    void OnEvent(const GameEvent& event, Ptr<Living> sender) override;
+    DynamicDifficultyManager(const DynamicDifficultyConfig& config, Question<bool> isInCampaignLevel);
 
     // By how much more explosives fill the rainbow meter in the level that is played.
     float EffectiveRainbowAddValueFactor() const;
@@ -36,9 +35,11 @@ class DynamicDifficultyManager : public virtual Service, public EventListener {
     std::chrono::seconds GetAndConsumeRemainedInfiniteLifeToGiveDuration();
 
   private:
+    void OnLevelEnded(const LevelEndedEvent& ended);
     void TryActivating(const std::vector<DynamicDifficultyReward>& rewards);
 
-    const std::function<bool()> isInCampaignLevel;
+    const Question<bool> isInCampaignLevel;
     DifficultyDetector difficultyDetector;
     std::chrono::seconds remainedInfiniteLifeToGiveDuration{};
+    Hears<LevelEndedEvent> levelEnded{*this, &DynamicDifficultyManager::OnLevelEnded};
 };

@@ -7,16 +7,53 @@
 #include "board/engine/LevelStoppingSystem.h"
 #include "board/engine/TileRandomPlacementSystem.h"
 #include "board/model/CoreGameplayLogTag.h"
+#include "foundation/base/Authored.h"
 #include "foundation/base/DebugPro.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
 
-const Named<LevelContinuingSystemConfigurer, AuthoredConfiguration> named("LevelContinuingSystemConfigurer");
+namespace {
+
+struct LevelContinuingStageData {
+    void Describe(Fields& field) {
+        field("neededCoins", neededCoins);
+        field("additionalMoves", additionalMoves);
+        field("tilesToCreate", tilesToCreate);
+    }
+    LevelContinuingStage ConvertToLogicalEntity() const;
+
+    int neededCoins = 0;
+    int additionalMoves = 0;
+    std::vector<std::string> tilesToCreate;
+};
+
+struct LevelContinuingSettings {
+    void Describe(Fields& field) { field("stages", stages); }
+
+    std::vector<LevelContinuingStageData> stages;
+};
+
+const Named<SettingsConfigurer<LevelContinuingSettings>, AuthoredConfiguration> named(
+    "LevelContinuingSystemConfigurer");
+
+LevelContinuingStage LevelContinuingStageData::ConvertToLogicalEntity() const {
+    LevelContinuingStage stage{neededCoins, additionalMoves, {}};
+    for (const std::string& name : tilesToCreate) {
+        if (const Type* type = Types::All().Find(name))
+            stage.tilesToCreate.push_back(type);
+        else
+            DebugPro::LogError<CoreGameplayLogTag>(fmt::format("A continue names the unknown tile {}", name));
+    }
+    return stage;
+}
+
+}  // namespace
 
 LevelContinuingSystem::LevelContinuingSystem(GameplayController& gameplayController)
     : GameplaySystem(gameplayController) {
     SetBusy(false);
-    ServiceLocator::Find<ConfigurationManager>().Configure(*this);
+    for (const LevelContinuingStageData& stage : Authored<LevelContinuingSettings>().stages)
+        AddStage(stage.ConvertToLogicalEntity());
 }
 
 void LevelContinuingSystem::AddStage(LevelContinuingStage stage) {
@@ -56,27 +93,4 @@ void LevelContinuingSystem::ContinueLevelWithExtraMoves(int extraMoves) {
 void LevelContinuingSystem::AddMoves(int additionalMoves) {
     for (StopConditinon* stopCondition : gameplayController.GetSystem<LevelStoppingSystem>()->StopConditions())
         stopCondition->AddExtraMove(additionalMoves);
-}
-
-void LevelContinuingStageData::Describe(Fields& field) {
-    field("neededCoins", neededCoins);
-    field("additionalMoves", additionalMoves);
-    field("tilesToCreate", tilesToCreate);
-}
-
-LevelContinuingStage LevelContinuingStageData::ConvertToLogicalEntity() const {
-    LevelContinuingStage stage{neededCoins, additionalMoves, {}};
-    for (const std::string& name : tilesToCreate) {
-        if (const Type* type = Types::All().Find(name))
-            stage.tilesToCreate.push_back(type);
-        else
-            DebugPro::LogError<CoreGameplayLogTag>(fmt::format("A continue names the unknown tile {}", name));
-    }
-    return stage;
-}
-
-void LevelContinuingSystemConfigurer::Describe(Fields& field) { field("stages", stages); }
-
-void LevelContinuingSystemConfigurer::Configure(LevelContinuingSystem& system) {
-    for (const LevelContinuingStageData& stage : stages) system.AddStage(stage.ConvertToLogicalEntity());
 }

@@ -1,11 +1,9 @@
 #pragma once
 
-#include <string>
 #include <string_view>
 #include <vector>
 
 #include "board/engine/GameplaySystem.h"
-#include "foundation/base/AuthoredConfiguration.h"
 #include "foundation/base/EventManager.h"
 
 class Type;
@@ -51,22 +49,4 @@ class LevelContinuingSystem : public GameplaySystem {
 
     std::vector<LevelContinuingStage> stages;
     std::size_t currentStageIndex = 0;
-};
-
-struct LevelContinuingStageData {
-    int neededCoins = 0;
-    int additionalMoves = 0;
-    std::vector<std::string> tilesToCreate;
-
-    void Describe(Fields& field);
-    LevelContinuingStage ConvertToLogicalEntity() const;
-};
-
-class LevelContinuingSystemConfigurer : public AuthoredConfigurer<LevelContinuingSystem> {
-  public:
-    void Describe(Fields& field) override;
-    void Configure(LevelContinuingSystem& system) override;
-
-  private:
-    std::vector<LevelContinuingStageData> stages;
 };

@@ -8,7 +8,7 @@
 #include "kit/Type.h"
 #include "kit/ValueType.h"
 
-const Named<LevelScoringSystemConfigurer, AuthoredConfiguration> named("LevelScoringSystemConfigurer");
+const Named<SettingsConfigurer<LevelScoringSettings>, AuthoredConfiguration> named("LevelScoringSystemConfigurer");
 
 namespace {
 
@@ -28,13 +28,11 @@ LevelFinalScoringSystem::LevelFinalScoringSystem(GameplayController& gameplayCon
       stabilityData(GetFrameData<StabilityData>()),
       destroyedObjectsData(GetFrameData<DestroyedObjectsData>()),
       levelWinningData(GetFrameData<LevelWinningData>()),
-      presentationHandler(gameplayController.GetPresentationHandler<FinalScorePresentationHandler>()) {
-    ServiceLocator::Find<ConfigurationManager>().Configure(*this);
-}
+      presentationHandler(gameplayController.GetPresentationHandler<FinalScorePresentationHandler>()) {}
 
 void LevelFinalScoringSystem::OnActivated() {
     canStartScoring = false;
-    currentScore = baseDifficultyScores[gameplayController.CurrentDifficulty()];
+    currentScore = settings.BaseScore(gameplayController.CurrentDifficulty());
     if (!gameplayController.GetSystem<LevelStoppingSystem>()->GoalsAreReached())
         gameplayController.DeactivateSystem<LevelFinalScoringSystem>();
 }
@@ -57,14 +55,20 @@ void LevelFinalScoringSystem::AddScore(int score, Tile& tile) {
     presentationHandler->HandleScoreAddition(score, tile);
 }
 
-void LevelScoringSystemConfigurer::Describe(Fields& field) {
+void LevelScoringSettings::Describe(Fields& field) {
     field("normalBaseScore", normalBaseScore);
     field("hardBaseScore", hardBaseScore);
     field("veryHardBaseScore", veryHardBaseScore);
 }
 
-void LevelScoringSystemConfigurer::Configure(LevelFinalScoringSystem& system) {
-    system.SetBaseDifficultyScore(DifficultyLevel::Normal, normalBaseScore);
-    system.SetBaseDifficultyScore(DifficultyLevel::Hard, hardBaseScore);
-    system.SetBaseDifficultyScore(DifficultyLevel::VeryHard, veryHardBaseScore);
+int LevelScoringSettings::BaseScore(DifficultyLevel difficulty) const {
+    switch (difficulty) {
+        case DifficultyLevel::Normal:
+            return normalBaseScore;
+        case DifficultyLevel::Hard:
+            return hardBaseScore;
+        case DifficultyLevel::VeryHard:
+            return veryHardBaseScore;
+    }
+    return 0;
 }

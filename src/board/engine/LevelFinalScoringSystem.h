@@ -3,8 +3,7 @@
 #include "board/engine/GameplaySystem.h"
 #include "board/engine/PresentationHandler.h"
 #include "board/model/DifficultyLevel.h"
-#include "foundation/base/AuthoredConfiguration.h"
-#include "kit/Ordered.h"
+#include "foundation/base/Authored.h"
 
 struct DestroyedObjectsData;
 struct LevelWinningData;
@@ -16,6 +15,15 @@ class FinalScorePresentationHandler : public virtual PresentationHandler {
     virtual void HandleScoreAddition(int number, Tile& tile) = 0;
 };
 
+struct LevelScoringSettings {
+    void Describe(Fields& field);
+    int BaseScore(DifficultyLevel difficulty) const;
+
+    int normalBaseScore = 0;
+    int hardBaseScore = 0;
+    int veryHardBaseScore = 0;
+};
+
 // Scores a won level: a base for its difficulty, and points for each special piece that goes off in the win sequence.
 class LevelFinalScoringSystem : public GameplaySystem {
   public:
@@ -25,7 +33,6 @@ class LevelFinalScoringSystem : public GameplaySystem {
     void Update(float dt) override;
 
     int CurrentScore() const { return currentScore; }
-    void SetBaseDifficultyScore(DifficultyLevel difficulty, int score) { baseDifficultyScores[difficulty] = score; }
 
   private:
     void AddScore(int score, Tile& tile);
@@ -34,18 +41,7 @@ class LevelFinalScoringSystem : public GameplaySystem {
     DestroyedObjectsData& destroyedObjectsData;
     LevelWinningData& levelWinningData;
     Ptr<FinalScorePresentationHandler> presentationHandler;
-    OrderedMap<DifficultyLevel, int> baseDifficultyScores;
+    const LevelScoringSettings settings = Authored<LevelScoringSettings>();
     int currentScore = 0;
     bool canStartScoring = false;
-};
-
-class LevelScoringSystemConfigurer : public AuthoredConfigurer<LevelFinalScoringSystem> {
-  public:
-    void Describe(Fields& field) override;
-    void Configure(LevelFinalScoringSystem& system) override;
-
-  private:
-    int normalBaseScore = 0;
-    int hardBaseScore = 0;
-    int veryHardBaseScore = 0;
 };

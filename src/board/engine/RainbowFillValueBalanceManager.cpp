@@ -3,8 +3,6 @@
 #include <algorithm>
 #include <array>
 
-#include "board/engine/Events.h"
-
 namespace {
 
 constexpr std::array levelValues = {0.0f, 0.05f, 0.1f, 0.15f};
@@ -13,14 +11,10 @@ constexpr int highestLevel = levelValues.size() - 1;
 }  // namespace
 
 RainbowFillValueBalanceManager::RainbowFillValueBalanceManager()
-    : currentBalanceLevel(std::clamp(storedBalanceLevel.Get(), 0, highestLevel)) {
-    ServiceLocator::Find<EventManager>().Register(*this);
-}
+    : currentBalanceLevel(std::clamp(storedBalanceLevel.Get(), 0, highestLevel)) {}
 
-void RainbowFillValueBalanceManager::OnEvent(const GameEvent& event, Ptr<Living> sender) {
-    const Ptr<const LevelEndedEvent> levelEnded = As<LevelEndedEvent>(event);
-    if (!levelEnded) return;
-    if (levelEnded->result == LevelResult::Lose)
+void RainbowFillValueBalanceManager::OnLevelEnded(const LevelEndedEvent& ended) {
+    if (ended.result == LevelResult::Lose)
         IncrementBalanceLevel();
     else
         ResetBalanceLevel();

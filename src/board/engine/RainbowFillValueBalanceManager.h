@@ -1,14 +1,13 @@
 #pragma once
 
-#include "foundation/base/EventManager.h"
+#include "board/engine/Events.h"
+#include "foundation/base/Hears.h"
 #include "foundation/base/PersistentTypes.h"
 
 // Makes rainbows come faster after lost levels, until one is won.
-class RainbowFillValueBalanceManager : public virtual Service, public EventListener {
+class RainbowFillValueBalanceManager : public virtual Service {
   public:
     RainbowFillValueBalanceManager();
-
-    void OnEvent(const GameEvent& event, Ptr<Living> sender) override;
 
     void IncrementBalanceLevel();
     void ResetBalanceLevel() { SetBalanceLevel(0); }
@@ -18,6 +17,9 @@ class RainbowFillValueBalanceManager : public virtual Service, public EventListe
     float CurrentFillValueFor(float baseValue) const;
 
   private:
+    void OnLevelEnded(const LevelEndedEvent& ended);
+
     PersistentInt storedBalanceLevel{"RainbowFillValueBalance"};
     int currentBalanceLevel;
+    Hears<LevelEndedEvent> levelEnded{*this, &RainbowFillValueBalanceManager::OnLevelEnded};
 };

@@ -136,7 +136,7 @@ void RainbowGenerationSystem::CreateRainbows() {
             Send(TypeOf(rainbow), rainbow, *targets[i]);
         } else {
             const TileToCreate& bonusTile = bonusTiles[(i - rainbows) % bonusTiles.size()];
-            Send(bonusTile.tileType, bonusTile.tileCreation(), *targets[i]);
+            Send(bonusTile.tileType, bonusTile.tileCreation(ServiceLocator::Find<TileFactory>()), *targets[i]);
         }
     }
     TryUnlockInput();

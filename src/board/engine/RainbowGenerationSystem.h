@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <typeinfo>
 #include <vector>
 
@@ -17,6 +16,7 @@ struct InputControlData;
 class LevelStoppingSystem;
 struct StabilityData;
 class Tile;
+class TileFactory;
 class Type;
 
 class RainbowGenerationPresentationHandler : public virtual PresentationHandler {
@@ -35,7 +35,7 @@ class RainbowGenerationSystem : public GameplaySystem {
   public:
     struct TileToCreate {
         const Type& tileType;  // what the view shows on the way
-        std::function<Tile&()> tileCreation;
+        Tile& (*tileCreation)(TileFactory& factory);
     };
 
     explicit RainbowGenerationSystem(GameplayController& gameplayController);

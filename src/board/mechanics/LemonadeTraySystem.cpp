@@ -13,7 +13,7 @@ LemonadeTraySystem::LemonadeTraySystem(GameplayController& gameplayController)
       presentationHandler(gameplayController.GetPresentationHandler<LemonadeTrayPresentationHandlerPort>()) {
     for (Ptr<LemonadeTray> tray :
          QueryUtilities::ExtractTilesOnTop<LemonadeTray>(gameBoard.leftToRightTopDownCellStackArray)) {
-        tray->canGetHit = [this, tray] { return TryCountHit(*tray); };
+        tray->canGetHit = {*this, [this, tray] { return TryCountHit(*tray); }};
         tray->onLemonadePopped.Add({*this, [this, tray] { GetReady(*tray); }});
         tray->onLemonadesFinished.Add({*this, [this, tray] { readyToRemoveLemonadeTrays.push_back(tray.Get()); }});
     }

@@ -5,7 +5,6 @@
 #include "board/engine/InputSystem.h"
 #include "board/model/Tile.h"
 #include "board/model/components/UserInteractionProperties.h"
-#include "board/view/Events.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
 
@@ -21,21 +20,16 @@ bool IsSwappable(const TileStack& tileStack) {
 }  // namespace
 
 void BoardPresentationInputController::Start() {
-    ServiceLocator::Find<EventManager>().Register(*this);
+    tilePressed.emplace(*this, &BoardPresentationInputController::OnTilePressed);
+    cellPressed.emplace(*this, &BoardPresentationInputController::OnCellPressed);
+    tileDragged.emplace(*this, &BoardPresentationInputController::OnDragged);
+    tileReleased.emplace(*this, &BoardPresentationInputController::OnReleased);
     selectionFrame->SetActive(false);
     inputSystem = boardPresenter->GetGameplaySystem<InputSystem>();
 }
 
-void BoardPresentationInputController::OnEvent(const GameEvent& event, Ptr<Living>) {
-    if (const auto pressed = As<TileStackPresenterClickedEvent>(event)) OnPressed(pressed->tileStackPresenter);
-    if (const auto pressed = As<CellStackPresenterClickedEvent>(event)) OnPressed(pressed->cellStackPresenter);
-    if (const auto dragged = As<TileStackPresenterDraggedEvent>(event))
-        OnDragged(dragged->tileStackPresenter, dragged->eventData);
-    if (const auto released = As<TileStackPresenterReleasedEvent>(event)) released->tileStackPresenter.StopLeaning();
-}
-
-void BoardPresentationInputController::OnPressed(TileStackPresenter& pressed) {
-    TileStack& target = pressed.GetTileStack();
+void BoardPresentationInputController::OnTilePressed(const TileStackPresenterClickedEvent& pressed) {
+    TileStack& target = pressed.tileStackPresenter.GetTileStack();
     if (const Ptr<TileStack> selected = Selected()) {
         if (selected.Get() == &target) {
             inputSystem->Apply(std::make_unique<ActivteCommandInput>(target));
@@ -45,24 +39,30 @@ void BoardPresentationInputController::OnPressed(TileStackPresenter& pressed) {
         const IntVector2 to = target.Parent()->Position();
         if (AreAdjacent(from, to)) return Swap(RelativeDirectionOf(from, to));
     }
-    if (IsSwappable(target)) Select(pressed);
+    if (IsSwappable(target)) Select(pressed.tileStackPresenter);
 }
 
-void BoardPresentationInputController::OnPressed(const CellStackPresenter& pressed) {
+void BoardPresentationInputController::OnCellPressed(const CellStackPresenterClickedEvent& pressed) {
     const Ptr<TileStack> selected = Selected();
-    if (!selected || pressed.GetCellStack().HasTileStack()) return;
+    const CellStack& target = pressed.cellStackPresenter.GetCellStack();
+    if (!selected || target.HasTileStack()) return;
     const IntVector2 from = selected->Parent()->Position();
-    const IntVector2 to = pressed.GetCellStack().Position();
+    const IntVector2 to = target.Position();
     if (AreAdjacent(from, to)) Swap(RelativeDirectionOf(from, to));
 }
 
-void BoardPresentationInputController::OnDragged(TileStackPresenter& dragged, const PointerEvent& event) {
-    if (!Selected() || selectedTileStackPresenter.Get() != &dragged) return;
-    const Direction direction = DragDirectionFor(event);
+void BoardPresentationInputController::OnDragged(const TileStackPresenterDraggedEvent& dragged) {
+    if (!Selected() || selectedTileStackPresenter.Get() != &dragged.tileStackPresenter) return;
+    const Direction direction = DragDirectionFor(dragged.eventData);
     if (direction != Direction::None) return Swap(direction);
-    const Vector2 way = WayOf(event);
+    const Vector2 way = WayOf(dragged.eventData);
     const auto give = [this](float along) { return along * std::abs(along) / dragThreshold; };  // softly at first
-    dragged.Lean(std::abs(way.x) > std::abs(way.y) ? Vector2{give(way.x), 0} : Vector2{0, give(way.y)});
+    dragged.tileStackPresenter.Lean(std::abs(way.x) > std::abs(way.y) ? Vector2{give(way.x), 0}
+                                                                      : Vector2{0, give(way.y)});
+}
+
+void BoardPresentationInputController::OnReleased(const TileStackPresenterReleasedEvent& released) {
+    released.tileStackPresenter.StopLeaning();
 }
 
 Vector2 BoardPresentationInputController::WayOf(const PointerEvent& event) const {

@@ -2,14 +2,14 @@
 
 #include "board/model/Direction.h"
 #include "board/view/BoardPresenterNew.h"
+#include "board/view/Events.h"
 
 class InputSystem;
 
 // Turns touches on the board into moves: two neighbours are touched one after the other, a piece is dragged towards its
 // neighbour, or one that is chosen is touched again. Whether a move is possible is up to the rules.
-class BoardPresentationInputController : public Base, public EventListener {
+class BoardPresentationInputController : public Base {
   public:
-    void OnEvent(const GameEvent& event, Ptr<Living> sender) override;
     // Where a finger has gone since it went down; None while that is not far enough.
     Direction DragDirectionFor(const PointerEvent& event) const;
 
@@ -19,9 +19,10 @@ class BoardPresentationInputController : public Base, public EventListener {
     void Start() override;
 
   private:
-    void OnPressed(TileStackPresenter& pressed);
-    void OnPressed(const CellStackPresenter& pressed);
-    void OnDragged(TileStackPresenter& dragged, const PointerEvent& event);
+    void OnTilePressed(const TileStackPresenterClickedEvent& pressed);
+    void OnCellPressed(const CellStackPresenterClickedEvent& pressed);
+    void OnDragged(const TileStackPresenterDraggedEvent& dragged);
+    void OnReleased(const TileStackPresenterReleasedEvent& released);
     void Select(TileStackPresenter& chosen);
     void ClearSelection();
     void Swap(Direction direction);
@@ -35,4 +36,10 @@ class BoardPresentationInputController : public Base, public EventListener {
     Ref<TileStackPresenter> selectedTileStackPresenter;
     Connection selectedDestroyed;
     Ptr<InputSystem> inputSystem;
+
+    // From the start on.
+    std::optional<Hears<TileStackPresenterClickedEvent>> tilePressed;
+    std::optional<Hears<CellStackPresenterClickedEvent>> cellPressed;
+    std::optional<Hears<TileStackPresenterDraggedEvent>> tileDragged;
+    std::optional<Hears<TileStackPresenterReleasedEvent>> tileReleased;
 };

@@ -1,6 +1,5 @@
 #include "board/view/BoardPresenterNew.h"
 
-#include "board/engine/Events.h"
 #include "board/model/attachments/Rope.h"
 #include "board/model/attachments/Wall.h"
 #include "board/model/kinds/Explosives.h"
@@ -38,7 +37,10 @@ BoardPresenterNew& BoardPresenterNew::Setup(IGameplayController& newGameplayCont
         if (cellStack.HasTileStack()) CreateTileStackPresenterFor(*cellStack.CurrentTileStack());
     }
     for (const auto& border : GetNode().FindAll<BorderPresentationHandler>()) border->Setup(newGameplayController);
-    ServiceLocator::Find<EventManager>().Register(*this);
+    tileStackGenerated.emplace(*this, &BoardPresenterNew::OnTileStackGenerated);
+    tileGenerated.emplace(*this, &BoardPresenterNew::OnTileGenerated);
+    cellGenerated.emplace(*this, &BoardPresenterNew::OnCellGenerated);
+    cellReordered.emplace(*this, &BoardPresenterNew::OnCellReordered);
     return *this;
 }
 
@@ -47,9 +49,7 @@ void BoardPresenterNew::CreateCellStackPresenterFor(CellStack& cellStack) {
     node.SetPosition(boardDimensions.LogicalPosToPresentaionalPos(cellStack.Position()));
     CellStackPresenter& view = *node.Get<CellStackPresenter>();
     cellPresentersGrid->Set(cellStack.Position(), view);
-    view.Setup(
-        cellStack, [this](int level) -> Node& { return ContainerForCellLevel(level); },
-        [this](const CellAttachment& attachment) -> Node& { return ContainerForCellAttachment(attachment); });
+    view.Setup(cellStack, *this);
 }
 
 void BoardPresenterNew::CreateTileStackPresenterFor(TileStack& tileStack) {
@@ -88,15 +88,8 @@ Node& BoardPresenterNew::ContainerForCellAttachment(const CellAttachment& attach
     return liesOverTiles ? *postTileAttachmentContainer : *preTileAttachmentContainer;
 }
 
-void BoardPresenterNew::OnEvent(const GameEvent& event, Ptr<Living>) {
-    if (const auto stack = As<TileStackGeneratedEvent>(event))
-        CreateTileStackPresenterFor(stack->tileStack);
-    else if (const auto tile = As<TileGeneratedEvent>(event))
-        CreateTilePresenterFor(tile->tile, tile->tileStack);
-    else if (const auto cell = As<CellGeneratedEvent>(event))
-        CreateCellPresenterFor(cell->cell, cell->cellStack);
-    else if (const auto reordered = As<CellReorderedEvent>(event))
-        reordered->cellStack.GetComponent<CellStackPresenter>()->UpdateCellOrderings();
+void BoardPresenterNew::OnCellReordered(const CellReorderedEvent& reordered) {
+    reordered.cellStack.GetComponent<CellStackPresenter>()->UpdateCellOrderings();
 }
 
 void BoardPresenterNew::LateUpdate() {

@@ -3,17 +3,18 @@
 #include <optional>
 #include <vector>
 
+#include "board/engine/Events.h"
 #include "board/engine/IGameplayController.h"
 #include "board/view/BoardDimensions.h"
 #include "board/view/CellStackPresenter.h"
 #include "board/view/TilePresenterFactory.h"
 #include "board/view/TileStackPresenter.h"
-#include "foundation/base/EventManager.h"
+#include "foundation/base/Hears.h"
 #include "foundation/platform/ObjectPool.h"
 
 // Draws the board of one level, and whatever the rules put on it later. assets/Moldes/board/Board.json is its template;
 // the board lies around the middle of its node. To be closed before the level's memory.
-class BoardPresenterNew : public Base, public EventListener {
+class BoardPresenterNew : public Base {
   public:
     BoardPresenterNew& Setup(IGameplayController& newGameplayController);
 
@@ -33,13 +34,16 @@ class BoardPresenterNew : public Base, public EventListener {
     Node& ContainerForCellAttachment(const CellAttachment& attachment) const;
     Node& PostTileAttachmentContainer() const { return *postTileAttachmentContainer; }  // above all pieces
 
-    void OnEvent(const GameEvent& event, Ptr<Living> sender) override;
     void Describe(Fields& field) override;
 
   protected:
     void LateUpdate() override;  // after all motion, so that nothing snaps back
 
   private:
+    void OnTileStackGenerated(const TileStackGeneratedEvent& made) { CreateTileStackPresenterFor(made.tileStack); }
+    void OnTileGenerated(const TileGeneratedEvent& made) { CreateTilePresenterFor(made.tile, made.tileStack); }
+    void OnCellGenerated(const CellGeneratedEvent& made) { CreateCellPresenterFor(made.cell, made.cellStack); }
+    void OnCellReordered(const CellReorderedEvent& reordered);
     void CreateCellStackPresenterFor(CellStack& cellStack);
     void Release(TileStackPresenter& view);
 
@@ -58,4 +62,10 @@ class BoardPresenterNew : public Base, public EventListener {
     std::optional<Grid<Ptr<CellStackPresenter>>> cellPresentersGrid;
     std::optional<VornhalComponentObjectPool<TileStackPresenter>> tileStackPresenterPool;
     std::vector<TileStackPresenter*> tileStackPresenters;  // those on the board
+
+    // What is made before the board is set up is drawn by that.
+    std::optional<Hears<TileStackGeneratedEvent>> tileStackGenerated;
+    std::optional<Hears<TileGeneratedEvent>> tileGenerated;
+    std::optional<Hears<CellGeneratedEvent>> cellGenerated;
+    std::optional<Hears<CellReorderedEvent>> cellReordered;
 };

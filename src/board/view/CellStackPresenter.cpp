@@ -3,6 +3,7 @@
 #include <ranges>
 
 #include "board/model/CellStack.h"
+#include "board/view/BoardPresenterNew.h"
 #include "board/view/Events.h"
 #include "board/view/MoldeDatabases.h"
 #include "kit/Type.h"
@@ -21,21 +22,20 @@ Presenter& Place(const Presenter& molde, Node& parent, Vector3 place) {
 
 }  // namespace
 
-void CellStackPresenter::Setup(CellStack& newCellStack, CellContainerGetter newCellContainerGetter,
-                               const AttachmentContainerGetter& attachmentContainerGetter) {
+void CellStackPresenter::Setup(CellStack& newCellStack, BoardPresenterNew& newBoard) {
     cellStack = newCellStack;
-    cellContainerGetter = std::move(newCellContainerGetter);
+    board = newBoard;
     cellStack->AddComponent(*this);
     int order = 0;
     for (Cell& cell : std::ranges::subrange(cellStack->Stack().begin(), cellStack->Stack().end()) | std::views::reverse)
         SetupCellPresentationFor(cell, order++);
     for (CellAttachment& attachment : cellStack->Attachments())
-        SetupCellAttachmentPresentationFor(attachment, attachmentContainerGetter(attachment));
+        SetupCellAttachmentPresentationFor(attachment, board->ContainerForCellAttachment(attachment));
 }
 
 void CellStackPresenter::SetupCellPresentationFor(Cell& cell, int order) {
     const CellPresenter& molde = ServiceLocator::Find<CellMoldeDatabase>().PresenterMoldeFor(cell);
-    Place(molde, cellContainerGetter(order), GetNode().Position()).Setup(cell);
+    Place(molde, board->ContainerForCellLevel(order), GetNode().Position()).Setup(cell);
 }
 
 void CellStackPresenter::SetupCellAttachmentPresentationFor(CellAttachment& attachment, Node& parent) {
@@ -47,7 +47,7 @@ void CellStackPresenter::SetupCellAttachmentPresentationFor(CellAttachment& atta
 void CellStackPresenter::UpdateCellOrderings() {
     int order = static_cast<int>(cellStack->Stack().size());
     for (const Cell& cell : cellStack->Stack())
-        cell.GetComponent<CellPresenter>()->GetNode().SetParent(cellContainerGetter(--order), Keep::World);
+        cell.GetComponent<CellPresenter>()->GetNode().SetParent(board->ContainerForCellLevel(--order), Keep::World);
 }
 
 void CellStackPresenter::OnPress(const PointerEvent& event) {

@@ -1,19 +1,15 @@
 #pragma once
 
-#include <functional>
-
 #include "board/model/CellStack.h"
 #include "foundation/platform/Base.h"
 #include "runtime/interface/Pointer.h"
 
+class BoardPresenterNew;
+
 // The view of a square. Those of its floor and its extras lie at the same place in the containers of their layers.
 class CellStackPresenter : public Base, public Component, public PressHandler {
   public:
-    using CellContainerGetter = std::function<Node&(int level)>;
-    using AttachmentContainerGetter = std::function<Node&(const CellAttachment& attachment)>;
-
-    void Setup(CellStack& newCellStack, CellContainerGetter newCellContainerGetter,
-               const AttachmentContainerGetter& attachmentContainerGetter);
+    void Setup(CellStack& newCellStack, BoardPresenterNew& newBoard);
     void SetupCellPresentationFor(Cell& cell, int order);
     void SetupCellAttachmentPresentationFor(CellAttachment& attachment, Node& parent);
     void UpdateCellOrderings();  // after the floor was put into another order
@@ -25,5 +21,5 @@ class CellStackPresenter : public Base, public Component, public PressHandler {
 
   private:
     Ptr<CellStack> cellStack;
-    CellContainerGetter cellContainerGetter;
+    Ref<BoardPresenterNew> board;
 };

@@ -5,7 +5,6 @@
 #include "kit/ValueType.h"
 #include "shell/framework/Localization.h"
 #include "social/ReferralCenter.h"
-#include "ui/players/FxPresenter.h"
 #include "ui/popups/Popup_ConfirmBox.h"
 
 namespace {
@@ -56,7 +55,6 @@ void Popup_Life::OnBuyButtonClick() {
 }
 
 void Popup_Life::GetLifeByWatchingVideoAd() {
-    FxPresenter::PlayClickAudio();
     ServiceLocator::Find<AdvertisementPlacementsManager>().Play<LifePopupAdPlacement>(
         {}, {*this, &Popup_Life::TellOfNewLives}, {});
 }

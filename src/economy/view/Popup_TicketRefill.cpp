@@ -6,7 +6,6 @@
 #include "kit/ValueType.h"
 #include "shell/framework/Localization.h"
 #include "social/NeighborhoodChallengeManager.h"
-#include "ui/players/FxPresenter.h"
 #include "ui/popups/Popup_ConfirmBox.h"
 
 const Named<Popup_TicketRefill, GameState> named("Popup_TicketRefill");
@@ -35,7 +34,6 @@ void Popup_TicketRefill::OnBuyButtonClick() {
 }
 
 void Popup_TicketRefill::GetTicketsByWatchingVideoAd() {
-    FxPresenter::PlayClickAudio();
     const auto tell = [] { Popup_ConfirmBox::Tell(Localized("Message/TicketPopup/YouGotThreeTickets")); };
     ServiceLocator::Find<AdvertisementPlacementsManager>().Play<TicketsPopupAdPlacement>({}, {*this, tell}, {});
 }

@@ -8,7 +8,6 @@
 #include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "shell/framework/Localization.h"
-#include "ui/players/FxPresenter.h"
 #include "ui/popups/Popup_ConfirmBox.h"
 
 const Named<RefillPopup, GameState> named("RefillPopup");
@@ -29,16 +28,10 @@ void RefillPopup::ShowTimer(int remainTime) {
 
 bool RefillPopup::Buy(std::string_view reason, const std::function<void()>& refill, std::string_view page,
                       Delegate<> onShopped, std::string_view termOfSuccess) {
-    FxPresenter::PlayClickAudio();
     if (!Purchase::Pay(fullPrice, reason, refill, page, std::move(onShopped))) return false;
     AnalyticsManager::SendEvent(AnalyticsData_Heart_Refill_Coin(-fullPrice));
     Popup_ConfirmBox::Tell(Localized(termOfSuccess));
     return true;
-}
-
-void RefillPopup::Back() {
-    FxPresenter::PlayClickAudio();
-    GameState::Back();
 }
 
 void RefillPopup::Describe(Fields& field) {

@@ -10,8 +10,6 @@
 // once.
 class RefillPopup : public GameState {
   public:
-    void Back() override;
-
     void Describe(Fields& field) override;
 
   protected:

@@ -9,12 +9,12 @@ class GameEvent {
     virtual ~GameEvent() = default;
 };
 
-// Hears every event, so it tests first what it is:
-//
-//     if (auto ended = As<LevelEndedEvent>(event)) ShowResult(ended->result);
+// Hears every event. Who wants to hear some kinds of them has a member Hears<LevelEndedEvent>
+// (foundation/base/Hears.h).
 class EventListener : public virtual Living {
   public:
     virtual void OnEvent(const GameEvent& event, Ptr<Living> sender) = 0;
+    virtual const std::type_info& ListenerType() const { return typeid(*this); }  // for the log
 };
 
 // The event bus.

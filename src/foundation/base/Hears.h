@@ -6,23 +6,35 @@
 // Hears one kind of event for its owner, for as long as both live. As members they say what a class listens to:
 //
 //     Hears<LevelEndedEvent> levelEnded{*this, &LevelReservedRewardsHandler::OnLevelEnded};
+//
+// The method may also take the event's sender, or nothing at all. Who listens only once it is set up keeps an optional
+// one and makes it then.
 template <class Event>
 class Hears final : public EventListener {
   public:
     template <class Owner, class Class>
-    Hears(Owner& owner, void (Class::*method)(const Event&)) : tell(owner, method) {
-        ServiceLocator::Find<EventManager>().Register(*this);
-    }
+    Hears(Owner& owner, void (Class::*method)(const Event&, Ptr<Living>)) : Hears(Told(owner, method), typeid(Owner)) {}
     template <class Owner, class Class>
-    Hears(Owner& owner, void (Class::*method)()) : tell(owner, [&owner, method](const Event&) { (owner.*method)(); }) {
-        ServiceLocator::Find<EventManager>().Register(*this);
-    }
+    Hears(Owner& owner, void (Class::*method)(const Event&))
+        : Hears(Told(owner, [&owner, method](const Event& event, Ptr<Living>) { (owner.*method)(event); }),
+                typeid(Owner)) {}
+    template <class Owner, class Class>
+    Hears(Owner& owner, void (Class::*method)())
+        : Hears(Told(owner, [&owner, method](const Event&, Ptr<Living>) { (owner.*method)(); }), typeid(Owner)) {}
     Hears(const Hears&) = delete;
 
-    void OnEvent(const GameEvent& event, Ptr<Living>) override {
-        if (const Ptr<const Event> heard = As<Event>(event)) tell(*heard);
+    void OnEvent(const GameEvent& event, Ptr<Living> sender) override {
+        if (const Ptr<const Event> heard = As<Event>(event)) tell(*heard, sender);
     }
+    const std::type_info& ListenerType() const override { return listener; }
 
   private:
-    Delegate<const Event&> tell;
+    using Told = Delegate<const Event&, Ptr<Living>>;
+
+    Hears(Told tell, const std::type_info& listener) : tell(std::move(tell)), listener(listener) {
+        ServiceLocator::Find<EventManager>().Register(*this);
+    }
+
+    Told tell;
+    const std::type_info& listener;
 };

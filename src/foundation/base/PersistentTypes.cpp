@@ -1,6 +1,8 @@
 #include "foundation/base/PersistentTypes.h"
 
 #include <fmt/format.h>
+#include <set>
+#include <utility>
 
 #include "foundation/base/KeyValueStore.h"
 #include "kit/Log.h"
@@ -11,9 +13,13 @@ namespace {
 
 KeyValueStore& Store() { return ServiceLocator::Find<KeyValueStore>(); }
 
-void DropUnreadable(std::string_view key, std::string_view text) {
-    LogError(fmt::format("The stored value of {} cannot be read: \"{}\"", key, text));
-    Store().DeleteKey(key);
+// It stays until something new is written: another version of the game may know better. Some are read in every frame,
+// so it is said once.
+template <class T>
+void TellUnreadable(const std::string& key, const std::string& text) {
+    static std::set<std::pair<std::string, std::string>> told;
+    if (told.emplace(key, text).second)
+        LogError(fmt::format("The stored value of {} cannot be read: \"{}\"", key, text));
 }
 
 template <class T>
@@ -21,7 +27,7 @@ T ReadNumber(const std::string& key, T defaultValue) {
     if (!Store().HasKey(key)) return defaultValue;
     const std::string text = Store().GetString(key);
     const std::optional<T> number = ToNumber<T>(text);
-    if (!number) DropUnreadable(key, text);
+    if (!number) TellUnreadable<T>(key, text);
     return number.value_or(defaultValue);
 }
 
@@ -61,7 +67,7 @@ DateTime ReadStored(const std::string& key, DateTime defaultValue) {
     if (text.empty()) return defaultValue;
     DateTime time;
     if (DateTime::FromText(text, time)) return time;
-    DropUnreadable(key, text);
+    TellUnreadable<DateTime>(key, text);
     return defaultValue;
 }
 

@@ -46,7 +46,7 @@ class PersistantType {
     void Set(const T& value) const { To(value).Write(); }
     // What Set would write, to hand over to whoever writes several values as one.
     StoredValue To(const T& value) const { return detail::ToStored(key, value); }
-    // A text that is no such value is logged and dropped.
+    // The default, too, for a text that is no such value. That is logged and left alone until something is written.
     T Get(const T& defaultValue = {}) const { return detail::ReadStored(key, defaultValue); }
 
   private:

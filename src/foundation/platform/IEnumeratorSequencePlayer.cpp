@@ -12,7 +12,7 @@ Script& Runner() {
     return runner ? *runner : Scenes::Root().AddScript<SequenceRunner>();
 }
 
-Routine Run(std::function<void()> action) {
+Routine Run(Delegate<> action) {
     action();
     co_return;
 }
@@ -36,7 +36,7 @@ void IEnumeratorSequencePlayer::AddSequence(std::vector<Routine> sequence) {
     animationSequences.push_back(std::move(sequence));
 }
 
-void IEnumeratorSequencePlayer::AddAction(std::function<void()> action) { AddSequence(Run(std::move(action))); }
+void IEnumeratorSequencePlayer::AddAction(Delegate<> action) { AddSequence(Run(std::move(action))); }
 
 void IEnumeratorSequencePlayer::AddDelay(float delay) { AddSequence(Wait(delay)); }
 

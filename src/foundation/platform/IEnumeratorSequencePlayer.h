@@ -18,7 +18,7 @@ class IEnumeratorSequencePlayer : public virtual Living {
 
     void AddSequence(Routine routine);
     void AddSequence(std::vector<Routine> sequence);
-    void AddAction(std::function<void()> action);
+    void AddAction(Delegate<> action);
     void AddDelay(float delay);
 
     // With nothing to play it is complete within the call.

@@ -21,6 +21,8 @@ class StoredValues : public KeyValueStore, public SecretStore {
 
     bool Together(const std::function<void()>& change) override { return values.Together(change); }
 
+    bool IsLasting() const override { return values.IsLasting(); }
+
     bool HasKey(std::string_view key) const override { return values.HasKey(key); }
     void DeleteKey(std::string_view key) override { values.DeleteKey(key); }
     void DeleteAll() override {

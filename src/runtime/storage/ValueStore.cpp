@@ -104,6 +104,7 @@ void ValueStore::Open(const fs::path& file, Access access) {
         }
     } catch (const std::runtime_error& reason) {
         LogError(fmt::format("Values will be lost at the end, as {} cannot be opened: {}", name, reason.what()));
+        isLasting = false;
         TryOpen(":memory:");
     }
     set.reset(Prepare(database.get(), "INSERT OR REPLACE INTO stored VALUES (?1, ?2)"));
@@ -215,7 +216,7 @@ bool ValueStore::Together(const std::function<void()>& change) {
     former.clear();
     const bool isWritten = WriteWaiting();
     if (!isWritten) LogError(fmt::format("{} values cannot be written yet", waiting.size()));
-    return isWritten;
+    return isWritten && isLasting;
 }
 
 void ValueStore::Remember(std::string_view key) {

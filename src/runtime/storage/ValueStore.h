@@ -36,6 +36,9 @@ class ValueStore {
     void SetFloat(std::string_view key, float value);
     void SetString(std::string_view key, std::string_view value);
 
+    // False when the file could not be opened, nor another begun in its place. Then the values are lost at the end.
+    bool IsLasting() const { return isLasting; }
+
     bool HasKey(std::string_view key) const;
     void DeleteKey(std::string_view key);
     void DeleteAll();
@@ -68,6 +71,7 @@ class ValueStore {
     std::unique_ptr<sqlite3_stmt, Close> remove;
     std::map<std::string, Value, std::less<>> values;  // all that the file holds
     std::set<std::string> waiting;                     // keys whose last change is not in the file yet
+    bool isLasting = true;
     bool isTogether = false;
     std::map<std::string, std::optional<Value>, std::less<>> former;  // what Together has changed so far
 };

@@ -4,18 +4,14 @@
 #include "kit/Type.h"
 #include "kit/ValueType.h"
 
-const Named<LevelsAndTaskConfigurer, AuthoredConfiguration> named("Zoror3.Data.Configuration.LevelsAndTaskConfigurer");
+const Named<SettingsConfigurer<LevelsAndTaskSettings>, AuthoredConfiguration> named(
+    "Zoror3.Data.Configuration.LevelsAndTaskConfigurer");
 
 bool LevelManager::IsPlayerFinishedMainCampaign() const {
-    return ServiceLocator::Find<PlayerFigures>().LastUnlockedLevel() >= lastPublishedLevelIndex;
+    return ServiceLocator::Find<PlayerFigures>().LastUnlockedLevel() >= LastPublishedLevelIndex();
 }
 
-void LevelsAndTaskConfigurer::Describe(Fields& field) {
+void LevelsAndTaskSettings::Describe(Fields& field) {
     field("lastPublishedLevelIndex", lastPublishedLevelIndex);
     field("levelConfigs", levelConfigs);
-}
-
-void LevelsAndTaskConfigurer::Configure(LevelManager& levels) {
-    levels.SetLevels(levelConfigs);
-    levels.SetLastPublishedLevelIndex(lastPublishedLevelIndex);
 }

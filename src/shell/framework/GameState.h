@@ -5,7 +5,7 @@
 
 // The base of every screen and popup. Each has a template of its own name, which GameManager opens:
 //
-//     Base::gameManager->OpenPopup<Popup_ConfirmBox>()->Setup(texts, onResult);
+//     GameManager::Instance()->OpenPopup<Popup_Life>(onPurchase);
 //
 // The template's root fills the screen ("stretch": true) and shows nothing itself: the dimming background that popups
 // share becomes its first child, behind the popup's own content.

@@ -1,5 +1,6 @@
 #include "shell/framework/MusicManager.h"
 
+#include "foundation/base/Authored.h"
 #include "foundation/base/KeyValueStore.h"
 #include "kit/Random.h"
 #include "kit/Type.h"
@@ -7,7 +8,7 @@
 #include "runtime/sound/Sounds.h"
 
 const Named<MusicManager, Base> namedMusicManager("MusicManager");
-const Named<MusicManagerConfigurer, AuthoredConfiguration> namedMusicManagerConfigurer("MusicManagerConfigurer");
+const Named<SettingsConfigurer<MusicSettings>, AuthoredConfiguration> namedSettings("MusicManagerConfigurer");
 
 namespace {
 
@@ -19,7 +20,7 @@ KeyValueStore& Store() { return ServiceLocator::Find<KeyValueStore>(); }
 }  // namespace
 
 void MusicManager::OnCreated() {
-    ServiceLocator::Find<ConfigurationManager>().Configure(*this);
+    settings = Authored<MusicSettings>();
     musicAudioSource->SetMusic(true);
     maxVolume = musicAudioSource->Volume();
     musicAudioSource->SetVolume(0);
@@ -42,7 +43,7 @@ void MusicManager::SetFxOn(bool value) {
 }
 
 void MusicManager::StartSceneMusic(int sceneIndex, float fadeDuration) {
-    const std::vector<std::string>& clips = musicClipDatas.at(sceneIndex).musicClipsArr;
+    const std::vector<std::string>& clips = settings.clipDatas.at(sceneIndex).musicClipsArr;
     if (clips.empty()) return;
     pause.Stop();
     nextClip = clips[Random::Shared().Index(clips.size())];
@@ -94,4 +95,4 @@ void MusicManager::Describe(Fields& field) {
 
 void MusicClipData::Describe(Fields& field) { field("MusicClipsArr", musicClipsArr); }
 
-void MusicManagerConfigurer::Describe(Fields& field) { field("clipDatas", clipDatas); }
+void MusicSettings::Describe(Fields& field) { field("clipDatas", clipDatas); }

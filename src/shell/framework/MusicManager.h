@@ -4,7 +4,6 @@
 #include <string_view>
 #include <vector>
 
-#include "foundation/base/AuthoredConfiguration.h"
 #include "foundation/platform/Base.h"
 #include "kit/Delegate.h"
 #include "runtime/motion/Tween.h"
@@ -12,6 +11,11 @@
 
 struct MusicClipData {
     std::vector<std::string> musicClipsArr;  // paths of sounds
+    void Describe(Fields& field);
+};
+
+struct MusicSettings {
+    std::vector<MusicClipData> clipDatas;  // of the map, of levels
     void Describe(Fields& field);
 };
 
@@ -23,8 +27,6 @@ class MusicManager : public Base {
     void SetMusicOn(bool value);  // tracks run on unheard while it is off
     bool IsFxOn() const;
     void SetFxOn(bool value);
-
-    void Configure(std::vector<MusicClipData> clips) { musicClipDatas = std::move(clips); }
 
     // A track of the map (0) or of levels (1) by chance: the last one fades out in half the time, this one in.
     void StartSceneMusic(int sceneIndex, float fadeDuration);
@@ -45,19 +47,10 @@ class MusicManager : public Base {
     Routine FadeInAfter(float pause, float duration);
 
     Ref<SoundSource> musicAudioSource;
-    std::vector<MusicClipData> musicClipDatas;
+    MusicSettings settings;
     float maxVolume = 1;   // the source's own, as its template gives it
     std::string nextClip;  // until the last one has faded out
     Tween fade;
     RunningRoutine pause;
     Delegate<> onStopped;
-};
-
-class MusicManagerConfigurer : public AuthoredConfigurer<MusicManager> {
-  public:
-    void Configure(MusicManager& manager) override { manager.Configure(clipDatas); }
-    void Describe(Fields& field) override;
-
-  private:
-    std::vector<MusicClipData> clipDatas;
 };

@@ -7,7 +7,6 @@
 #include "runtime/templates/Template.h"
 #include "shell/framework/GameManager.h"
 #include "shell/framework/Localization.h"
-#include "ui/level/Popup_LevelInfo.h"
 
 const Named<DoubleRainbow_Hook_LevelInfo_Bubble, Base> namedDoubleRainbow_Hook_LevelInfo_Bubble(
     "Zoror3.Presentation.DoubleRainbow_Hook_LevelInfo_Bubble");
@@ -86,14 +85,9 @@ void DoubleRainbowLevelInfoHookPresenter::Describe(Fields& field) {
     field.Call("OnInfoClick", &DoubleRainbowLevelInfoHookPresenter::OnInfoClick);
 }
 
-DoubleRainbowLevelInfoHookPresentationHandler::DoubleRainbowLevelInfoHookPresentationHandler() {
-    ServiceLocator::Find<EventManager>().Register(*this);
-}
-
-void DoubleRainbowLevelInfoHookPresentationHandler::OnEvent(const GameEvent& event, Ptr<Living>) {
-    const auto opened = As<PopupLevelInfoOpenedEvent>(event);
-    if (!opened || !Manager().IsDoubleRainbowMinLevelToShowReached()) return;
-    HookContainer& hooks = opened->levelInfoPopup.GetHookContainer();
+void DoubleRainbowLevelInfoHookPresentationHandler::OnLevelInfoOpened(const PopupLevelInfoOpenedEvent& opened) {
+    if (!Manager().IsDoubleRainbowMinLevelToShowReached()) return;
+    HookContainer& hooks = opened.levelInfoPopup.GetHookContainer();
     const auto hook = Template::Find(HookTemplate)->Place<DoubleRainbowLevelInfoHookPresenter>(hooks.GetNode());
     hook->Setup();
     hooks.AddHookItem(*hook);

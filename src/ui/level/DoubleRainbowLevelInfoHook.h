@@ -1,11 +1,12 @@
 #pragma once
 
-#include "foundation/base/EventManager.h"
+#include "foundation/base/Hears.h"
 #include "foundation/platform/TouchDetector.h"
 #include "runtime/interface/Image.h"
 #include "shell/framework/GameState.h"
 #include "ui/TextAdapter.h"
 #include "ui/level/HookContainer.h"
+#include "ui/level/Popup_LevelInfo.h"
 
 // Says at which level the double rainbow begins, until anything is touched.
 class DoubleRainbow_Hook_LevelInfo_Bubble : public Base {
@@ -45,10 +46,12 @@ class DoubleRainbowLevelInfoHookPresenter : public HookItem {
 };
 
 // Hangs it there.
-class DoubleRainbowLevelInfoHookPresentationHandler : public EventListener {
-  public:
-    DoubleRainbowLevelInfoHookPresentationHandler();
-    void OnEvent(const GameEvent& event, Ptr<Living> sender) override;
+class DoubleRainbowLevelInfoHookPresentationHandler : public Living {
+  private:
+    void OnLevelInfoOpened(const PopupLevelInfoOpenedEvent& opened);
+
+    Hears<PopupLevelInfoOpenedEvent> levelInfoOpened{*this,
+                                                     &DoubleRainbowLevelInfoHookPresentationHandler::OnLevelInfoOpened};
 };
 
 // Explains double rainbows. All of it stands in the template.

@@ -9,7 +9,6 @@
 #include "shell/framework/Localization.h"
 #include "social/NeighborhoodChallengeManager.h"
 #include "ui/level/Popup_LevelInfo.h"
-#include "ui/players/FxPresenter.h"
 #include "ui/popups/Popup_ConfirmBox.h"
 #include "ui/transitions/GameTransitionManager.h"
 
@@ -17,7 +16,6 @@ namespace {
 
 void StartLevel(int levelIndex) {
     const Ptr<BoardConfig> level = ServiceLocator::Find<LevelManager>().GetLevelConfig(levelIndex);
-    FxPresenter::PlayClickAudio();
     AnalyticsManager::SendEvent(AnalyticsData_LevelInfo_Start());
     if (level) ServiceLocator::Find<GameTransitionManager>().GoToLevel(*level, levelIndex);
 }
@@ -26,22 +24,23 @@ void OpenLevelInfo(int levelIndex, Delegate<> onPurchase) {
     const Ptr<BoardConfig> level = ServiceLocator::Find<LevelManager>().GetLevelConfig(levelIndex);
     if (!level) return;
     GameManager& screens = *GameManager::Instance();
-    const Ptr<Popup_LevelInfo> popup = level->HasChallengeLevel() ? screens.OpenPopup<Popup_LevelInfo_ChallengeLevel>()
-                                                                  : screens.OpenPopup<Popup_LevelInfo>();
-    popup->Setup(*level, levelIndex, std::move(onPurchase), {*popup, [levelIndex] { StartLevel(levelIndex); }});
+    const Delegate<> onPlay(ServiceLocator::Find<GameTransitionManager>(), [levelIndex] { StartLevel(levelIndex); });
+    if (level->HasChallengeLevel())
+        screens.OpenPopup<Popup_LevelInfo_ChallengeLevel>(*level, levelIndex, std::move(onPurchase), onPlay);
+    else
+        screens.OpenPopup<Popup_LevelInfo>(*level, levelIndex, std::move(onPurchase), onPlay);
 }
 
 void TellThatAllIsPlayed() {
-    const bool offersChallenge = ServiceLocator::Find<NeighborhoodChallengeManager>().IsEnabled();
-    const Ptr<Popup_ConfirmBox> box = GameManager::Instance()->OpenPopup<Popup_ConfirmBox>();
-    if (!offersChallenge)
-        return box->Setup({Localized("Message/Campaign/YouFinishedAllLevels"), Localized("UI/General/Ok")}, true);
-    const auto answer = [](bool isAccepted) {
-        if (isAccepted) ServiceLocator::Find<NeighborhoodChallengeManager>().EnterLobby();
+    NeighborhoodChallengeManager& challenge = ServiceLocator::Find<NeighborhoodChallengeManager>();
+    if (!challenge.IsEnabled()) return Popup_ConfirmBox::Tell(Localized("Message/Campaign/YouFinishedAllLevels"));
+    const Popup_ConfirmBox::ConfirmPopupTexts texts{Localized("Message/Campaign/YouFinishedAllLevelsWithNcOffer"),
+                                                    Localized("UI/NeighborhoodChallenge/NeighborhoodChallengeName"),
+                                                    Localized("UI/General/LeaveIt")};
+    const auto answer = [&challenge](bool isAccepted) {
+        if (isAccepted) challenge.EnterLobby();
     };
-    box->Setup({Localized("Message/Campaign/YouFinishedAllLevelsWithNcOffer"),
-                Localized("UI/NeighborhoodChallenge/NeighborhoodChallengeName"), Localized("UI/General/LeaveIt")},
-               true, {ServiceLocator::Find<NeighborhoodChallengeManager>(), answer});
+    GameManager::Instance()->OpenPopup<Popup_ConfirmBox>(texts, true, Delegate<bool>(challenge, answer));
 }
 
 }  // namespace
@@ -49,7 +48,7 @@ void TellThatAllIsPlayed() {
 void LevelInfoOpener::TryToOpenLevelInfo(Delegate<> onPurchase) {
     const GameProfiler& profile = ServiceLocator::Find<GameProfiler>();
     if (profile.LifeCount() < 1)
-        GameManager::Instance()->OpenPopup<Popup_Life>()->Setup(std::move(onPurchase));
+        GameManager::Instance()->OpenPopup<Popup_Life>(std::move(onPurchase));
     else if (ServiceLocator::Find<LevelManager>().IsPlayerFinishedMainCampaign())
         TellThatAllIsPlayed();
     else

@@ -2,7 +2,6 @@
 
 #include "kit/Type.h"
 #include "kit/ValueType.h"
-#include "ui/players/FxPresenter.h"
 
 const Named<ParrotAdvertisementHolder, Base> namedParrotAdvertisementHolder(
     "Zoror3.Presentation.Advertisement.ParrotAdvertisementHolder");
@@ -23,10 +22,7 @@ void ParrotAdvertisementHolder::SetupForLose(std::string_view message, int extra
     loseBadgeText->SetText("+" + std::to_string(extraMoves));
 }
 
-void ParrotAdvertisementHolder::OnClicked() {
-    FxPresenter::PlayClickAudio();
-    onClickedAction();
-}
+void ParrotAdvertisementHolder::OnClicked() { onClickedAction(); }
 
 void ParrotAdvertisementHolder::Describe(Fields& field) {
     Base::Describe(field);
@@ -37,10 +33,7 @@ void ParrotAdvertisementHolder::Describe(Fields& field) {
     field.Call("OnClicked", &ParrotAdvertisementHolder::OnClicked);
 }
 
-void CatShareSegmentHolder::OnClicked() {
-    FxPresenter::PlayClickAudio();
-    onButtonClick();
-}
+void CatShareSegmentHolder::OnClicked() { onButtonClick(); }
 
 void CatShareSegmentHolder::Describe(Fields& field) {
     Base::Describe(field);

@@ -11,7 +11,6 @@
 #include "shell/framework/GameManager.h"
 #include "shell/framework/Localization.h"
 #include "shell/framework/PopupBackgroundPanel.h"
-#include "ui/players/FxPresenter.h"
 
 const Named<LevelContinuingDataPreseneter, Base> namedLevelContinuingDataPreseneter(
     "Zoror3.Presentation.LevelContinuingDataPreseneter");
@@ -83,10 +82,7 @@ void Popup_GameOver::OfferVideo() {
                                             extraMoves, {*this, &Popup_GameOver::OnVideoResumeClick});
 }
 
-void Popup_GameOver::OnResumeClick() {
-    FxPresenter::PlayClickAudio();
-    resumeCallbackDefinitions.OnResume(*this);
-}
+void Popup_GameOver::OnResumeClick() { resumeCallbackDefinitions.OnResume(*this); }
 
 void Popup_GameOver::OnVideoResumeClick() {
     ServiceLocator::Find<AdvertisementPlacementsManager>().Play<ContinuingWithExtraMovesAdPlacement>(
@@ -94,26 +90,16 @@ void Popup_GameOver::OnVideoResumeClick() {
         {*this, [this] { resumeCallbackDefinitions.OnVideoResume(*this); }}, {});
 }
 
-void Popup_GameOver::OnExitClick() {
-    FxPresenter::PlayClickAudio();
-    gaveUpCallbackDefinitions.OnExit();
-}
+void Popup_GameOver::OnExitClick() { gaveUpCallbackDefinitions.OnExit(); }
 
-void Popup_GameOver::OnRetryButtonClick() {
-    FxPresenter::PlayClickAudio();
-    gaveUpCallbackDefinitions.OnReplay();
-}
+void Popup_GameOver::OnRetryButtonClick() { gaveUpCallbackDefinitions.OnReplay(); }
 
 void Popup_GameOver::OnPreviewButtonClick() {
-    FxPresenter::PlayClickAudio();
     SetActiveLosePopup(false);
     ServiceLocator::Find<EventManager>().Propagate(GameOverBoardPreviewClickedEvent(), this);
 }
 
-void Popup_GameOver::OnReturnButtonClick() {
-    FxPresenter::PlayClickAudio();
-    SetActiveLosePopup(true);
-}
+void Popup_GameOver::OnReturnButtonClick() { SetActiveLosePopup(true); }
 
 void Popup_GameOver::SetActiveLosePopup(bool active) {
     if (const auto panel = GameManager::Instance()->BackgroundPanel()) panel->GetNode().SetActive(active);

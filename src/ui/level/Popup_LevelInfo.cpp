@@ -9,7 +9,6 @@
 #include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "shell/framework/Localization.h"
-#include "ui/players/FxPresenter.h"
 #include "ui/tutorial/TutorialManager.h"
 
 const Named<LevelInfoGoalContainer, Base> namedLevelInfoGoalContainer("Zoror3.Presentation.LevelInfoGoalContainer");
@@ -103,7 +102,6 @@ void Popup_LevelInfo::UpdateGui() {
 }
 
 void Popup_LevelInfo::Back() {
-    FxPresenter::PlayClickAudio();
     AnalyticsManager::SendEvent(AnalyticsData_LevelInfo_Close());
     GameState::Back();
 }

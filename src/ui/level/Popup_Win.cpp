@@ -5,7 +5,6 @@
 #include "board/engine/LevelEndingSystem.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
-#include "shell/framework/GameManager.h"
 #include "shell/framework/Localization.h"
 #include "social/ReferralCenter.h"
 #include "ui/popups/Popup_ConfirmBox.h"
@@ -71,8 +70,7 @@ void Popup_Win::PlayDoublingAdvert() {
 void Popup_Win::ShowDoubledCoins() {
     UpdateLevelCoinReward(FinalLevelScore());
     parrotAdvertisementHolder->SetVisible(false);
-    GameManager::Instance()->OpenPopup<Popup_ConfirmBox>()->Setup(
-        {Localized("Message/Advertisement/RewardGetDouble"), Localized("UI/General/Ok")}, true);
+    Popup_ConfirmBox::Tell(Localized("Message/Advertisement/RewardGetDouble"));
 }
 
 void Popup_Win::SharePassively() {

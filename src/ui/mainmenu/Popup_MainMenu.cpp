@@ -16,7 +16,6 @@
 #include "shell/data/LevelManager.h"
 #include "ui/level/LevelInfoOpener.h"
 #include "ui/mainmenu/Popup_Settings.h"
-#include "ui/players/FxPresenter.h"
 #include "ui/popups/Popup_ConfirmBox.h"
 #include "ui/popups/Popup_InfiniteLife.h"
 #include "ui/tutorial/Popup_Tutorial.h"
@@ -88,7 +87,6 @@ std::string Popup_MainMenu::PlayButtonSprite() const {
 }
 
 void Popup_MainMenu::OnStartClick() {
-    FxPresenter::PlayClickAudio();
     for (const int tutorial : {4, 72, 73}) ServiceLocator::Find<TutorialManager>().CheckAndHideTutorial(tutorial);
     LevelInfoOpener::TryToOpenLevelInfo({*this, &Popup_MainMenu::UpdateGui});
 }
@@ -99,7 +97,6 @@ void Popup_MainMenu::OnStarSectionClick() {
 }
 
 void Popup_MainMenu::OnLifeSectionClick() {
-    FxPresenter::PlayClickAudio();
     if (ServiceLocator::Find<LifeManager>().IsInInfiniteLife())
         GameManager::Instance()->OpenPopup<Popup_InfiniteLife>(Delegate<>());
     else
@@ -107,15 +104,11 @@ void Popup_MainMenu::OnLifeSectionClick() {
 }
 
 void Popup_MainMenu::OnCoinSectionClick() {
-    FxPresenter::PlayClickAudio();
     AnalyticsManager::SendEvent(AnalyticsData_Map_HomeTap("tap coin icon"));
     ServiceLocator::Find<ShopPopupCreator>().TrySetupMainShop("map", {*this, &Popup_MainMenu::UpdateGui});
 }
 
-void Popup_MainMenu::OnSettingsButtonClick() {
-    FxPresenter::PlayClickAudio();
-    GameManager::Instance()->OpenPopup<Popup_Settings>();
-}
+void Popup_MainMenu::OnSettingsButtonClick() { GameManager::Instance()->OpenPopup<Popup_Settings>(); }
 
 void Popup_MainMenu::OnSelectLevelClick() {
     const int next = Profile().LastUnlockedLevel() + 1;

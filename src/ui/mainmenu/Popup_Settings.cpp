@@ -14,7 +14,6 @@
 #include "shell/framework/MusicManager.h"
 #include "ui/language/Popup_LanguageSelection.h"
 #include "ui/notifications/NotificationService.h"
-#include "ui/players/FxPresenter.h"
 #include "ui/popups/Popup_PrivacyPolicy.h"
 #include "ui/popups/Popup_TouchDisabler.h"
 
@@ -73,11 +72,6 @@ void Popup_Settings::OnMerchShopButtonClick() {
     Open("merchShopLink");
 }
 void Popup_Settings::OnCreditsButtonClick() { GameManager::Instance()->OpenPopup<Popup_Credits>(); }
-
-void Popup_Settings::Back() {
-    FxPresenter::PlayClickAudio();
-    GameState::Back();
-}
 
 void Popup_Settings::Tab::Describe(Fields& field) {
     field("button", button);

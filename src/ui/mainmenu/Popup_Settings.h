@@ -21,7 +21,6 @@ class Popup_Settings : public GameState {
     void OnPrivacyPolicyButtonClick();
     void OnMerchShopButtonClick();
     void OnCreditsButtonClick();
-    void Back() override;
 
     void Describe(Fields& field) override;
 

@@ -5,7 +5,6 @@
 #include "shell/framework/GameManager.h"
 #include "shell/framework/Localization.h"
 #include "ui/menu/MainMenuTasksPriorities.h"
-#include "ui/players/FxPresenter.h"
 #include "ui/popups/Popup_ConfirmBox.h"
 
 const Named<Popup_SkipScenario, GameState> named("Popup_SkipScenario");
@@ -17,7 +16,6 @@ SkipScenarioController& Controller() { return ServiceLocator::Find<SkipScenarioC
 void Popup_SkipScenario::Setup(Delegate<Answer> newOnAnswer) { onAnswer = std::move(newOnAnswer); }
 
 void Popup_SkipScenario::Tell(Answer answer) {
-    FxPresenter::PlayClickAudio();
     GameState::Back();
     onAnswer(answer);
 }

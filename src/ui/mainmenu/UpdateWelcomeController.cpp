@@ -9,7 +9,6 @@
 #include "shell/framework/GameManager.h"
 #include "shell/framework/Localization.h"
 #include "ui/menu/MainMenuTasksPriorities.h"
-#include "ui/players/FxPresenter.h"
 #include "ui/rewards/RewardGiving.h"
 
 const Named<SettingsConfigurer<UpdateWelcomeSettings>, AuthoredConfiguration> namedSettings("UpdateWelcomeConfigurer");
@@ -46,7 +45,6 @@ void Popup_UpdateWelcome::Setup(std::string_view changeLog, int coinCount, Deleg
 }
 
 void Popup_UpdateWelcome::ClaimUpdateReward() {
-    FxPresenter::PlayClickAudio();
     Close();
     onClaim();
 }

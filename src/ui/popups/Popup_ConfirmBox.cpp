@@ -4,7 +4,6 @@
 #include "kit/ValueType.h"
 #include "shell/framework/GameManager.h"
 #include "shell/framework/Localization.h"
-#include "ui/players/FxPresenter.h"
 
 const Named<Popup_ConfirmBox, GameState> namedConfirmBox("Popup_ConfirmBox");
 const Named<Popup_ExitMessage, Popup_ConfirmBox> namedExitMessage("Zoror3.Popup_ExitMessage");
@@ -34,7 +33,6 @@ void Popup_ConfirmBox::Setup(const ConfirmPopupTexts& texts, bool closeOnConfirm
 }
 
 void Popup_ConfirmBox::OnButtonClick(bool confirm) {
-    FxPresenter::PlayClickAudio();
     if (!confirm || closesOnConfirm) GameState::Back();
     OnResult(confirm);
 }

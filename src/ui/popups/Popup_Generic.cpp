@@ -2,7 +2,6 @@
 
 #include "kit/Type.h"
 #include "kit/ValueType.h"
-#include "ui/players/FxPresenter.h"
 
 const Named<Popup_Generic, GameState> named("Zoror3.Popup_Generic");
 
@@ -15,7 +14,6 @@ void Popup_Generic::Setup(std::string_view message, std::string_view button, Del
 }
 
 void Popup_Generic::OnButtonClick() {
-    FxPresenter::PlayClickAudio();
     buttonCallback();
     if (IsLiving()) Back();  // the call may have closed it
 }

@@ -6,7 +6,6 @@
 #include "kit/ValueType.h"
 #include "runtime/scene/Runtime.h"
 #include "shell/framework/GameManager.h"
-#include "ui/players/FxPresenter.h"
 
 namespace {
 
@@ -35,19 +34,13 @@ void Popup_PrivacyPolicy::Setup(bool confirmMode, Delegate<bool> newOnResult) {
     onResult = std::move(newOnResult);
 }
 
-void Popup_PrivacyPolicy::Accept() {
-    FxPresenter::PlayClickAudio();
-    onResult(true);
-}
+void Popup_PrivacyPolicy::Accept() { onResult(true); }
 
 void Popup_PrivacyPolicy::OpenPrivacyPolicyLink() {
     ServiceLocator::Find<Device>().OpenLink(Authored<PrivacyPolicySettings>().policyLink);
 }
 
-void Popup_PrivacyPolicy::CloseFromSettings() {
-    FxPresenter::PlayClickAudio();
-    GameState::Back();
-}
+void Popup_PrivacyPolicy::CloseFromSettings() { GameState::Back(); }
 
 void Popup_PrivacyPolicy::Describe(Fields& field) {
     GameState::Describe(field);

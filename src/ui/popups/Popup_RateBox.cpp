@@ -3,7 +3,6 @@
 #include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "runtime/motion/Tween.h"
-#include "ui/players/FxPresenter.h"
 
 const Named<Popup_RateBox, GameState> named("Popup_RateBox");
 
@@ -35,7 +34,6 @@ void Popup_RateBox::OnStarClick(int newRateValue) {
 
 void Popup_RateBox::OnConfirmClick(bool confirm) {
     GameState::Back();
-    FxPresenter::PlayClickAudio();
     onConfirmClick(confirm, rateValue);
 }
 

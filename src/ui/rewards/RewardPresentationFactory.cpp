@@ -8,7 +8,8 @@
 #include "kit/Type.h"
 #include "kit/ValueType.h"
 
-const Named<RewardFactoryConfigurer, AuthoredConfiguration> named("Zoror3.Data.Configuration.RewardFactoryConfigurer");
+const Named<SettingsConfigurer<RewardFactorySettings>, AuthoredConfiguration> named(
+    "Zoror3.Data.Configuration.RewardFactoryConfigurer");
 
 namespace {
 
@@ -22,10 +23,6 @@ std::string CustomIconOf(const Reward& reward) {
 }
 
 }  // namespace
-
-RewardPresentationFactory::RewardPresentationFactory() {
-    ServiceLocator::Find<ConfigurationManager>().Configure(*this);
-}
 
 Ptr<BaseRewardPresentation> RewardPresentationFactory::GenerateRewardPresentation(
     RewardPresentationType presentationType, const Reward& reward, Node& presenterParent) const {
@@ -52,11 +49,11 @@ Ptr<BaseRewardPresentation> RewardPresentationFactory::GenerateRewardPresentatio
 const std::vector<RewardPresenter>& RewardPresentationFactory::TableOf(RewardPresentationType presentationType) const {
     switch (presentationType) {
         case RewardPresentationType::BottomValue:
-            return bottomValue;
+            return settings.bottomValueRewardPresenters;
         case RewardPresentationType::OnOverValue:
-            return onOverValue;
+            return settings.onOverValueRewardPresenters;
         case RewardPresentationType::ClaimRewardPopup:
-            return claimRewardPopup;
+            return settings.claimRewardPopupRewardPresenters;
     }
     static const std::vector<RewardPresenter> none;
     return none;
@@ -67,14 +64,8 @@ void RewardPresenter::Describe(Fields& field) {
     field("presenter", presenter);
 }
 
-void RewardFactoryConfigurer::Describe(Fields& field) {
+void RewardFactorySettings::Describe(Fields& field) {
     field("bottomValueRewardPresenters", bottomValueRewardPresenters);
     field("onOverValueRewardPresenters", onOverValueRewardPresenters);
     field("claimRewardPopupRewardPresenters", claimRewardPopupRewardPresenters);
-}
-
-void RewardFactoryConfigurer::Configure(RewardPresentationFactory& factory) {
-    factory.SetBottomValueRewardPresentations(bottomValueRewardPresenters);
-    factory.SetOnOverValueRewardPresentations(onOverValueRewardPresenters);
-    factory.SetClaimRewardPopupPresenters(claimRewardPopupRewardPresenters);
 }

@@ -1,15 +1,34 @@
 #include "ui/transitions/TransitionEffect.h"
 
+#include "foundation/base/Authored.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "runtime/scene/Scenes.h"
 
-const Named<DarkInTransitionEffectConfigurer, AuthoredConfiguration> namedDarkInTransitionEffectConfigurer(
+namespace {
+
+template <class Effect>
+struct TransitionEffectSettings {
+    void Describe(Fields& field) {
+        field("darkTransitionEffectControllerResourceAsset", darkTransitionEffectControllerResourceAsset);
+    }
+
+    ResourceSceneNodeAsset darkTransitionEffectControllerResourceAsset;
+};
+
+const Named<SettingsConfigurer<TransitionEffectSettings<DarkInTransitionEffect>>, AuthoredConfiguration> namedDarkIn(
     "Zoror3.TransitionEffect.Data.DarkInTransitionEffectConfigurer");
-const Named<CloudTransitionEffectConfigurer, AuthoredConfiguration> namedCloudTransitionEffectConfigurer(
+const Named<SettingsConfigurer<TransitionEffectSettings<CloudTransitionEffect>>, AuthoredConfiguration> namedCloud(
     "Zoror3.TransitionEffect.Data.CloudTransitionEffectConfigurer");
 
-void BaseTransitionEffect::InstantiateTransitionEffectController(const ResourceSceneNodeAsset& controller) {
+template <class Effect>
+ResourceSceneNodeAsset CoverOf() {
+    return Authored<TransitionEffectSettings<Effect>>().darkTransitionEffectControllerResourceAsset;
+}
+
+}  // namespace
+
+BaseTransitionEffect::BaseTransitionEffect(const ResourceSceneNodeAsset& controller) {
     if (const Ptr<const Template> cover = controller.Load())
         transitionEffectController = cover->Place<BaseTransitionEffectController>(Scenes::Current()).Get();
 }
@@ -18,10 +37,6 @@ void BaseTransitionEffect::StartTransitionEffect(Delegate<> onFadeInFinished, De
     transitionEffectController->StartTransition(std::move(onFadeInFinished), std::move(onFadeOutFinished));
 }
 
-template <class T>
-void BaseTransitionEffectConfigurer<T>::Describe(Fields& field) {
-    field("darkTransitionEffectControllerResourceAsset", darkTransitionEffectControllerResourceAsset);
-}
+DarkInTransitionEffect::DarkInTransitionEffect() : BaseTransitionEffect(CoverOf<DarkInTransitionEffect>()) {}
 
-template class BaseTransitionEffectConfigurer<DarkInTransitionEffect>;
-template class BaseTransitionEffectConfigurer<CloudTransitionEffect>;
+CloudTransitionEffect::CloudTransitionEffect() : BaseTransitionEffect(CoverOf<CloudTransitionEffect>()) {}

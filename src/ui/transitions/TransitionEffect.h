@@ -1,6 +1,5 @@
 #pragma once
 
-#include "foundation/base/AuthoredConfiguration.h"
 #include "foundation/platform/ResourceAssets.h"
 #include "kit/Delegate.h"
 #include "ui/transitions/TransitionEffectController.h"
@@ -15,11 +14,13 @@ class TransitionEffect {
     virtual void StartTransitionEffect(Delegate<> onFadeInFinished, Delegate<> onFadeOutFinished) = 0;
 };
 
-// Has a cover, which its configuration names and which destroys itself in the end.
+// Has a cover, which its settings name and which destroys itself in the end.
 class BaseTransitionEffect : public TransitionEffect {
   public:
-    void InstantiateTransitionEffectController(const ResourceSceneNodeAsset& controller);
     void StartTransitionEffect(Delegate<> onFadeInFinished, Delegate<> onFadeOutFinished) override;
+
+  protected:
+    explicit BaseTransitionEffect(const ResourceSceneNodeAsset& controller);
 
   private:
     Ref<BaseTransitionEffectController> transitionEffectController;
@@ -27,12 +28,12 @@ class BaseTransitionEffect : public TransitionEffect {
 
 class DarkInTransitionEffect : public BaseTransitionEffect {
   public:
-    DarkInTransitionEffect() { ServiceLocator::Find<ConfigurationManager>().Configure(*this); }
+    DarkInTransitionEffect();
 };
 
 class CloudTransitionEffect : public BaseTransitionEffect {
   public:
-    CloudTransitionEffect() { ServiceLocator::Find<ConfigurationManager>().Configure(*this); }
+    CloudTransitionEffect();
 };
 
 // Covers nothing: the first call comes at once, the second never.
@@ -40,17 +41,3 @@ class EmptyTransitionEffect : public TransitionEffect {
   public:
     void StartTransitionEffect(Delegate<> onFadeInFinished, Delegate<>) override { onFadeInFinished(); }
 };
-
-template <class T>
-class BaseTransitionEffectConfigurer : public AuthoredConfigurer<T> {
-  public:
-    void Describe(Fields& field) override;
-    void Configure(T& effect) override {
-        effect.InstantiateTransitionEffectController(darkTransitionEffectControllerResourceAsset);
-    }
-
-  private:
-    ResourceSceneNodeAsset darkTransitionEffectControllerResourceAsset;
-};
-using DarkInTransitionEffectConfigurer = BaseTransitionEffectConfigurer<DarkInTransitionEffect>;
-using CloudTransitionEffectConfigurer = BaseTransitionEffectConfigurer<CloudTransitionEffect>;

@@ -1,6 +1,7 @@
 #include "ui/tutorial/ExternalTutorialManager.h"
 
 #include "foundation/base/TimeScheduler.h"
+#include "kit/ValueType.h"
 #include "shell/framework/GameManager.h"
 #include "ui/popups/Popup_TouchDisabler.h"
 #include "ui/tutorial/TutorialManager.h"
@@ -9,15 +10,18 @@ namespace {
 TutorialManager& Tutorials() { return ServiceLocator::Find<TutorialManager>(); }
 }  // namespace
 
-void ExternalTutorialManager::SetDelays(float newStartDelay, float newStepDelay) {
-    startDelay = newStartDelay;
-    stepDelay = newStepDelay;
+void ExternalTutorialSettings::Describe(Fields& field) {
+    field("tutorialSequence", tutorialSequence);
+    field("startDelay", startDelay);
+    field("stepDelay", stepDelay);
 }
 
+ExternalTutorialManager::ExternalTutorialManager(ExternalTutorialSettings settings) : settings(std::move(settings)) {}
+
 void ExternalTutorialManager::TryStartTutorials() {
-    if (tutorialSequence.empty() || Tutorials().IsTutorialShowed(tutorialSequence.front())) return;
+    if (settings.tutorialSequence.empty() || Tutorials().IsTutorialShowed(settings.tutorialSequence.front())) return;
     BlockTouches();
-    ServiceLocator::Find<TimeScheduler>().Schedule(startDelay, {*this, [this] { StartTutorialStep(0); }});
+    ServiceLocator::Find<TimeScheduler>().Schedule(settings.startDelay, {*this, [this] { StartTutorialStep(0); }});
 }
 
 void ExternalTutorialManager::Replay() {
@@ -27,7 +31,7 @@ void ExternalTutorialManager::Replay() {
 }
 
 void ExternalTutorialManager::ResetTutorialsShowState() {
-    for (int tutorial : tutorialSequence) Tutorials().SetTutorialState(tutorial, 0);
+    for (int tutorial : settings.tutorialSequence) Tutorials().SetTutorialState(tutorial, 0);
 }
 
 void ExternalTutorialManager::BlockTouches() {
@@ -36,8 +40,8 @@ void ExternalTutorialManager::BlockTouches() {
 
 // One that the player knows from elsewhere is passed over, so that the rest still comes and touches work again.
 void ExternalTutorialManager::StartTutorialStep(std::size_t step) {
-    for (; step < tutorialSequence.size(); ++step)
-        if (Tutorials().CheckThenShowTutorial(tutorialSequence[step], stepDelay,
+    for (; step < settings.tutorialSequence.size(); ++step)
+        if (Tutorials().CheckThenShowTutorial(settings.tutorialSequence[step], settings.stepDelay,
                                               {*this, [this, step] { StartTutorialStep(step + 1); }}))
             return;
     if (touchDisabler) touchDisabler->Close();

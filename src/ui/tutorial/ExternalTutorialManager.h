@@ -5,25 +5,35 @@
 #include "kit/Living.h"
 #include "kit/Ref.h"
 
+class Fields;
 class Popup_TouchDisabler;
 
-// Shows a feature's tutorials one after another while nothing else can be touched. Each feature derives one, configures
-// it in its constructor, and tries to start it whenever its screen opens.
+// Which tutorials a feature shows, in which order and how fast. Each feature authors its own as a kind of this.
+struct ExternalTutorialSettings {
+    void Describe(Fields& field);
+
+    std::vector<int> tutorialSequence;  // by their ids
+    float startDelay = 0;               // seconds before the first
+    float stepDelay = 0;                // and before each
+};
+
+// Shows a feature's tutorials one after another while nothing else can be touched. Whoever has one tries to start it
+// whenever the feature's screen opens.
+//
+//     struct ClanChatTutorials : ExternalTutorialSettings {};
+//     ExternalTutorialManager tutorials{Authored<ClanChatTutorials>()};
 class ExternalTutorialManager : public virtual Living {
   public:
+    explicit ExternalTutorialManager(ExternalTutorialSettings settings);
+
     void TryStartTutorials();  // once in a player's life
     void Replay();             // all of them, at once
     void ResetTutorialsShowState();
-
-    void SetDelays(float newStartDelay, float newStepDelay);  // before the first, and before each
-
-    std::vector<int> tutorialSequence;
 
   private:
     void BlockTouches();
     void StartTutorialStep(std::size_t step);
 
-    float startDelay = 0;
-    float stepDelay = 0;
+    const ExternalTutorialSettings settings;
     Ref<Popup_TouchDisabler> touchDisabler;
 };

@@ -18,7 +18,7 @@ class DynamicDifficultyTest : public testing::Test {
 
     // As at each start of the game.
     std::unique_ptr<Manager> Start() {
-        return std::make_unique<Manager>(config, [this] { return isInCampaignLevel; });
+        return std::make_unique<Manager>(config, Question<bool>(services.clock, [this] { return isInCampaignLevel; }));
     }
     void FailThreeLevels() {
         const auto manager = Start();
@@ -82,7 +82,7 @@ TEST_F(DynamicDifficultyTest, HelpsAfterAPauseByItsLength) {
 }
 
 TEST_F(DynamicDifficultyTest, CountsFailuresInARowInTheCampaign) {
-    DifficultyDetector detector(3, [this] { return isInCampaignLevel; });
+    DifficultyDetector detector(3, {services.clock, [this] { return isInCampaignLevel; }});
     const auto fail = [this](int count) {
         for (int i = 0; i < count; ++i) services.events.Propagate(LevelGaveUpEvent());
     };
@@ -115,7 +115,7 @@ TEST_F(DoubleRainbowTest, ComesWithWinsAndGoesWithALevelNotWon) {
     };
     for (const auto& [course, wins, isActive] : cases) {
         services.store.DeleteAll();
-        const DoubleRainbowManager manager({true, 5, 3, 3}, [this] { return lastUnlockedLevel; });
+        const DoubleRainbowManager manager({true, 5, 3, 3}, {services.clock, [this] { return lastUnlockedLevel; }});
         Play(course);
         EXPECT_EQ(manager.GetCurrentConsecutiveWins(), wins) << course;
         EXPECT_EQ(manager.IsDoubleRainbowActive(), isActive) << course;
@@ -123,7 +123,7 @@ TEST_F(DoubleRainbowTest, ComesWithWinsAndGoesWithALevelNotWon) {
 }
 
 TEST_F(DoubleRainbowTest, NeedsItsLevelAndTheServersLeave) {
-    DoubleRainbowManager manager({true, 5, 3, 1}, [this] { return lastUnlockedLevel; });
+    DoubleRainbowManager manager({true, 5, 3, 1}, {services.clock, [this] { return lastUnlockedLevel; }});
     lastUnlockedLevel = 4;
     Play("w");
     EXPECT_FALSE(manager.IsDoubleRainbowActive());
@@ -132,7 +132,7 @@ TEST_F(DoubleRainbowTest, NeedsItsLevelAndTheServersLeave) {
     Play("w");
     EXPECT_TRUE(manager.IsDoubleRainbowActive());
 
-    DoubleRainbowManager disabled({false, 0, 0, 1}, [this] { return lastUnlockedLevel; });
+    DoubleRainbowManager disabled({false, 0, 0, 1}, {services.clock, [this] { return lastUnlockedLevel; }});
     disabled.ResetDoubleRainbowAfterLevelRetry();
     EXPECT_FALSE(disabled.IsDoubleRainbowActive());
     EXPECT_TRUE(manager.IsDoubleRainbowActive());

@@ -92,9 +92,8 @@ TEST(RainbowGenerationTest, FullUnitsBecomeRainbowsOnFreeBeadsOnceTheBoardRests)
 
 TEST(RainbowGenerationTest, BonusTilesComeAfterTheRainbowsAsFarAsThereIsRoom) {
     MeterStage stage("r.YYY", 2);
-    TileFactory& factory = stage.factories.tiles;
     stage.Meter().AddBonusTileTypeToCreateWithEachRainBow(
-        {TypeOf<Bomb>(), [&factory]() -> Tile& { return factory.CreateBombTile(); }});
+        {TypeOf<Bomb>(), [](TileFactory& factory) -> Tile& { return factory.CreateBombTile(); }});
     stage.Start();
     stage.Tap({0, 0});
     stage.RunUntilRest();

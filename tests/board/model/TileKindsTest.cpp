@@ -120,7 +120,7 @@ TEST_F(TileKindsTest, GiveWhatTheyHold) {
 
     LemonadeTray& tray = *As<LemonadeTray>(tileFactory.CreateLemonadeTrayTile(1, {}));
     bool isReady = false;
-    tray.canGetHit = [&isReady] { return isReady; };
+    tray.canGetHit = {tray, [&isReady] { return isReady; }};
     for (int hit = 0; hit < 4; ++hit, isReady = true) {
         EXPECT_EQ(tray.GetRemainingLemonadesToPop(), 1);
         HitDirectly(tray);

@@ -64,7 +64,7 @@ TEST_F(ThrowersTest, TheFirstGlassIsHitThreeTimesAndThrown) {
     const auto [tray, view] =
         Put<LemonadeTrayTilePresenter, LemonadeTray>(game.level.factories.tiles.CreateLemonadeTrayTile(5, {}));
     bool counts = true;
-    tray.canGetHit = [&counts] { return counts; };
+    tray.canGetHit = {tray, [&counts] { return counts; }};
     const auto glasses = view.GetNode().FindNode("inTrayLemonadesParent")->FindAll<Rig>();
     ASSERT_EQ(glasses.size(), 5u);
     for (const char* clip : {"shaken", "spilling", "leaving"}) {

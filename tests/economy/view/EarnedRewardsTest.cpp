@@ -102,7 +102,7 @@ TEST(DynamicDifficultyGiftTest, LivesAreThePlayersBeforeTheyAreShown) {
     store.SetInt("DynamicDifficulty_DifficultyDetected", 1);
     store.SetString("DynamicDifficulty_DifficultyDetectionTime", "1");
     EarnedRewardsStage stage(store);
-    DynamicDifficultyManager difficulty({3, {{0, 1800, 1.5f}}}, [] { return true; });
+    DynamicDifficultyManager difficulty({3, {{0, 1800, 1.5f}}}, {stage.clock, [] { return true; }});
     ServiceLocator::Register(difficulty);
     DynamicDifficultyMainMenuPopup gift;
     stage.OpenMainMenu();

@@ -45,6 +45,7 @@ TEST_F(PersistentTypesTest, WhatIsNoSuchValueIsLoggedOnceAndGivesTheDefault) {
         ExpectError("value cannot be read: \"many\"");
         store.SetString("value", "many");
         for (int i = 0; i < 2; ++i) EXPECT_EQ(value.Get(defaultValue), defaultValue);
+        EXPECT_EQ(store.GetString("value"), "many") << "until something new is written";
     };
     read(PersistentLong("value"), 7);
     read(PersistentDouble("value"), 0.5);

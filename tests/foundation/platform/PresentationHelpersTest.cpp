@@ -161,7 +161,7 @@ TEST(IEnumeratorSequencePlayerTest, StepsOneAfterAnotherRoutinesSideBySide) {
     player.AddSequence(std::move(step));
     player.AddDelay(0.1f);
     player.PlayAllSequences(finish);
-    player.AddAction([&diary] { diary.Write("c "); });
+    player.AddAction({diary, [&diary] { diary.Write("c "); }});
     diary.GetNode().SetActive(false);  // it goes on all the same
     stage.Run(0.25f);
     EXPECT_EQ(diary.text, "a b ");

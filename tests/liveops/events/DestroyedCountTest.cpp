@@ -8,7 +8,7 @@
 TEST(DestroyedCountTest, CountsUntilTheGoalsAreReached) {
     GameServices services;
     const ItemCatalogue items;
-    DestroyedCount beads([](const Tile& tile) { return bool(As<ColoredBead>(tile)); });
+    DestroyedCount beads({services.factories, [](const Tile& tile) { return bool(As<ColoredBead>(tile)); }});
     int wins = 0;
     for (const auto& level : MakeGameLevels(items)) {
         HeadlessGame game(*level, 1);

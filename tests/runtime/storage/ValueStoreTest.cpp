@@ -124,6 +124,9 @@ TEST_F(ValueStoreTest, AFileInUseIsLeftAlone) {
     second.SetInt("coins", 6);
     EXPECT_EQ(second.GetInt("coins"), 6);
     EXPECT_EQ(first.GetInt("coins"), 5);
+    EXPECT_TRUE(first.IsLasting());
+    EXPECT_FALSE(second.IsLasting());
+    EXPECT_FALSE(second.Together([&second] { second.SetInt("coins", 7); }));
 }
 
 TEST_F(ValueStoreTest, SecretsAreForTheOwnerAlone) {

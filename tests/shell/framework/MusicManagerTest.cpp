@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 #include <sndfile.h>
 
+#include "foundation/base/DynamicConfigurer.h"
 #include "kit/ValueType.h"
 #include "runtime/sound/Sounds.h"
 #include "shell/framework/MusicManager.h"
@@ -9,7 +10,7 @@
 
 namespace {
 
-struct MusicManagerTest : testing::Test, MusicManagerConfigurer {
+struct MusicManagerTest : testing::Test {
     MusicManagerTest() {
         std::filesystem::create_directories("build/test-music");
         for (const char* name : {"map", "level"}) {
@@ -19,10 +20,10 @@ struct MusicManagerTest : testing::Test, MusicManagerConfigurer {
             sf_write_short(file, samples.data(), std::ssize(samples));
             sf_close(file);
         }
-        stage.configurations.Register<MusicManager>(*this);
+        configurer.AddConfigAction([](MusicSettings& settings) { settings.clipDatas = {{{Map}}, {{Level}}, {}}; });
+        configurer.RegisterSelf(stage.configurations);
         music = Add();
     }
-    void Configure(MusicManager& manager) override { manager.Configure({{{Map}}, {{Level}}, {}}); }
 
     MusicManager& Add() {
         const Ptr<const Template> source = Template::Find("../tests/shell/framework/assets/Music");
@@ -34,6 +35,7 @@ struct MusicManagerTest : testing::Test, MusicManagerConfigurer {
     static constexpr const char* Map = "../build/test-music/map";
     static constexpr const char* Level = "../build/test-music/level";
     ScreenStage stage;
+    DynamicConfigurer<MusicSettings> configurer;
     Ref<MusicManager> music;
     Ref<SoundSource> track;
 };

@@ -11,7 +11,7 @@
 #include "foundation/base/AuthoredConfiguration.h"
 
 // What building and playing a board needs of the service registry.
-struct BoardFactories {
+struct BoardFactories : Living {
     BoardFactories() {
         for (const char* name : {"LevelContinuingSystem", "LevelScoringSystem"})
             configurations.emplace_back(Load<AuthoredConfiguration>(std::string("configurations/") + name))
@@ -23,7 +23,7 @@ struct BoardFactories {
 
     std::vector<std::unique_ptr<AuthoredConfiguration>> configurations;  // those that the rules ask for
     bool isDoubleRainbowActive = false;
-    MainTileFactory tiles{[this] { return isDoubleRainbowActive; }};
+    MainTileFactory tiles{{*this, [this] { return isDoubleRainbowActive; }}};
     MainCellFactory cells;
     MainCellAtttachmentFactory attachments;
 };

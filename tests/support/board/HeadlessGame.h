@@ -24,8 +24,7 @@
 // What whole games need of the service registry.
 struct GameServices {
     GameServices() {
-        services.events.UnRegister(services.recorded);
-        services.events.UnRegister(rainbowBalance);  // a lost level does not make the next one easier
+        services.events.Clear();  // a lost level does not make the next one easier
         ServiceLocator::Register(rainbowBalance);
     }
 

@@ -49,7 +49,7 @@ class LevelTest : public testing::Test {
 
     TestServices services;
     bool isDoubleRainbowActive = false;
-    MainTileFactory tileFactory{[this] { return isDoubleRainbowActive; }};
+    MainTileFactory tileFactory{{services.clock, [this] { return isDoubleRainbowActive; }}};
     MainCellFactory cellFactory;
     MainCellAtttachmentFactory cellAttachmentFactory;
     LevelMemory memory{7};

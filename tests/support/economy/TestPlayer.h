@@ -15,7 +15,13 @@
 //     player->profiler.SetCoinCount(100);
 class TestPlayer {
   public:
-    PlayerServices* operator->() { return &services; }
+    struct Owned {
+        LifeManager& lifeManager;
+        GameProfiler& profiler;
+        BoostersManager& boosters;
+        LevelSessionProfiler& levelSession;
+    };
+    const Owned* operator->() const { return &owned; }
 
   private:
     struct Configurations {
@@ -31,4 +37,5 @@ class TestPlayer {
 
     Configurations configurations;
     PlayerServices services;
+    const Owned owned{*services.lifeManager, *services.profiler, *services.boosters, *services.levelSession};
 };

@@ -2,6 +2,7 @@
 
 #include "foundation/base/SequentialSortedTaskChain.h"
 #include "foundation/platform/FetchableAssets.h"
+#include "runtime/sound/SoundSource.h"
 #include "tests/ui/UiStage.h"
 #include "ui/popups/Popup_ConfirmBox.h"
 #include "ui/popups/Popup_FetchableWrapper.h"
@@ -125,4 +126,19 @@ TEST_F(PopupsTest, AHundredPopupsLeaveNothingBehind) {
         if (popup) popup->OnButtonClick(false);
     stage.Step();
     EXPECT_EQ(count(count, Scenes::Root()), before);
+}
+
+TEST_F(PopupsTest, ButtonsAndTheBackKeyClick) {
+    const SoundSource& click = *Template::Find("../tests/ui/assets/Clicks")->Place(stage.Root())->Find<SoundSource>();
+    Popup_ConfirmBox::Tell("Hello");
+    stage.Run(1);
+    EXPECT_FALSE(click.IsPlaying());
+    stage.Tap("confirmButton");
+    EXPECT_TRUE(click.IsPlaying());
+
+    stage.Run(1);
+    EXPECT_FALSE(click.IsPlaying());
+    manager.OpenPopup<Popup_Credits>();
+    PressBack();
+    EXPECT_TRUE(click.IsPlaying());
 }

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "foundation/base/AuthoredConfiguration.h"
 #include "tests/ui/UiStage.h"
 #include "ui/transitions/TransitionEffect.h"
 

@@ -13,8 +13,6 @@ struct TutorialRow : UiStage {
         for (int tutorial : {900, 901, 902})
             assets.texts["tutorials/" + std::to_string(tutorial)] =
                 R"({"dialogueLocalizedString": ")" + std::to_string(tutorial) + R"(", "touchCancel": true})";
-        row.tutorialSequence = {900, 901, 902};
-        row.SetDelays(1, 0.2f);
     }
     std::string Shown() {
         const auto popup = manager->GetPopup<Popup_Tutorial>();
@@ -27,7 +25,7 @@ struct TutorialRow : UiStage {
     }
 
     TutorialManager& tutorials;
-    ExternalTutorialManager row;
+    ExternalTutorialManager row{{{900, 901, 902}, 1, 0.2f}};
 };
 
 TEST(ExternalTutorialManagerTest, ShowsThemInARowOnce) {
@@ -53,8 +51,7 @@ TEST(ExternalTutorialManagerTest, ShowsThemInARowOnce) {
 
 TEST(ExternalTutorialManagerTest, AnEmptyRowBlocksNothing) {
     TutorialRow stage;
-    stage.row.tutorialSequence.clear();
-    stage.row.TryStartTutorials();
+    ExternalTutorialManager({}).TryStartTutorials();
     EXPECT_FALSE(stage.AreTouchesBlocked());
 }
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <utility>
 
 #include "board/model/LevelMemory.h"
@@ -33,12 +32,13 @@
 #include "board/model/kinds/TableCloth.h"
 #include "board/model/kinds/VacuumCleaner.h"
 #include "board/model/kinds/Vase.h"
+#include "kit/Question.h"
 
 // The table of all tiles: what each is made of, and what the rules may do with it.
 class MainTileFactory : public TileFactory {
   public:
     // Asked anew for each rainbow.
-    explicit MainTileFactory(std::function<bool()> isDoubleRainbowActive)
+    explicit MainTileFactory(Question<bool> isDoubleRainbowActive = {})
         : isDoubleRainbowActive(std::move(isDoubleRainbowActive)) {}
 
     TileStack& CreateTileStack() override;
@@ -231,5 +231,5 @@ class MainTileFactory : public TileFactory {
         return tile;
     }
 
-    std::function<bool()> isDoubleRainbowActive;
+    Question<bool> isDoubleRainbowActive;
 };

@@ -1,9 +1,8 @@
 #pragma once
 
-#include <functional>
-
 #include "board/model/CompositeTile.h"
 #include "kit/Ordered.h"
+#include "kit/Question.h"
 #include "kit/Signal.h"
 
 // Every third hit throws one of its lemonades onto the board. No hit ends it.
@@ -18,7 +17,7 @@ class LemonadeTray : public CompositeTile {
     const OrderedSet<IntVector2>& GetTargetCellsToGenerateLemonade() const { return targetCellsToGenerateLemonade; }
     bool IsHitted() const { return isHitted; }  // whether the last hit counted
 
-    std::function<bool()> canGetHit;  // the tray mechanic's; it must be there before the first hit
+    Question<bool> canGetHit;  // the tray mechanic's; it must be there before the first hit
     Signal<> onLemonadePopped;
     Signal<> onLemonadesFinished;
 

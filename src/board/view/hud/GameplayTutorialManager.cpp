@@ -3,12 +3,10 @@
 #include <algorithm>
 #include <map>
 
-#include "board/engine/Events.h"
 #include "board/engine/HintingSystem.h"
 #include "board/engine/QueryUtilities.h"
 #include "board/engine/Records.h"
 #include "board/model/kinds/Padlock.h"
-#include "board/view/hud/Events.h"
 #include "board/view/screen/CampaignGameplayState.h"
 #include "foundation/base/TimeScheduler.h"
 #include "shell/framework/GameManager.h"
@@ -77,24 +75,19 @@ bool BoardHas(const GameBoard& board) {
 
 }  // namespace
 
-GameplayTutorialManager::GameplayTutorialManager() { ServiceLocator::Find<EventManager>().Register(*this); }
-
-void GameplayTutorialManager::OnEvent(const GameEvent& event, Ptr<Living>) {
+// Levels of other kinds teach nothing.
+void GameplayTutorialManager::OnLevelShown(const LevelPresentationInitializedEvent& level) {
     const Ptr<GameManager> manager = GameManager::Instance();
     if (!manager || !As<CampaignGameplayState>(manager->CurrentState())) return;
-    if (const auto initialized = As<LevelPresentationInitializedEvent>(event)) {
-        controller = initialized->gpc;
-        levelIndex = initialized->levelIndex;
-        CheckTutorial();
-        ShowWhatIsNew();
-    } else if (As<ExplosiveActivatedEvent>(event)) {
-        // One that a cascade sets off is not the swap that a tutorial waits for.
-        if (!isWaitingForSwap) CheckTutorial();
-    } else if (As<SwapSuccessfulEvent>(event) || As<PowerUpSelectedEvent>(event) || As<PowerUpActivatedEvent>(event)) {
-        CheckTutorial();
-    } else if (As<LevelEndedEvent>(event)) {
-        Clear();
-    }
+    controller = level.gpc;
+    levelIndex = level.levelIndex;
+    CheckTutorial();
+    ShowWhatIsNew();
+}
+
+// One that a cascade sets off is not the swap that a tutorial waits for.
+void GameplayTutorialManager::OnExplosiveActivated() {
+    if (!isWaitingForSwap) CheckTutorial();
 }
 
 void GameplayTutorialManager::CheckTutorial() {

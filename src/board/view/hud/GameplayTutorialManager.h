@@ -2,22 +2,23 @@
 
 #include <optional>
 
+#include "board/engine/Events.h"
 #include "board/engine/GameplayController.h"
 #include "board/engine/Hint.h"
 #include "board/model/Direction.h"
-#include "foundation/base/EventManager.h"
+#include "board/view/hud/Events.h"
+#include "board/view/screen/GameplayState.h"
+#include "foundation/base/Hears.h"
 
 struct TutorialStep;
 
 // Teaches the game inside its levels: which tutorial comes when, and which move the board's hint shows with it. A
 // player sees each only once.
-class GameplayTutorialManager : public virtual Service, public EventListener {
+class GameplayTutorialManager : public virtual Service {
   public:
-    GameplayTutorialManager();
-
-    void OnEvent(const GameEvent& event, Ptr<Living> sender) override;
-
   private:
+    void OnLevelShown(const LevelPresentationInitializedEvent& level);
+    void OnExplosiveActivated();
     void CheckTutorial();
     void ShowWhatIsNew();
     bool TryContinue(const std::vector<TutorialStep>& chain);
@@ -33,4 +34,11 @@ class GameplayTutorialManager : public virtual Service, public EventListener {
     int levelIndex = -1;
     int hintedTutorial = -1;  // whose hint is set
     bool isWaitingForSwap = false;
+
+    Hears<LevelPresentationInitializedEvent> levelShown{*this, &GameplayTutorialManager::OnLevelShown};
+    Hears<ExplosiveActivatedEvent> explosiveActivated{*this, &GameplayTutorialManager::OnExplosiveActivated};
+    Hears<SwapSuccessfulEvent> swapped{*this, &GameplayTutorialManager::CheckTutorial};
+    Hears<PowerUpSelectedEvent> powerUpSelected{*this, &GameplayTutorialManager::CheckTutorial};
+    Hears<PowerUpActivatedEvent> powerUpActivated{*this, &GameplayTutorialManager::CheckTutorial};
+    Hears<LevelEndedEvent> levelEnded{*this, &GameplayTutorialManager::Clear};
 };

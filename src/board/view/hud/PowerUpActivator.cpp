@@ -12,10 +12,9 @@
 #include "economy/GameProfiler.h"
 #include "economy/LevelSessionProfiler.h"
 #include "economy/RewardConversionUtility.h"
-#include "economy/view/shop/ShopPopupCreator.h"
+#include "economy/view/Purchase.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
-#include "shell/framework/GameManager.h"
 #include "shell/framework/Localization.h"
 #include "ui/popups/Popup_ConfirmBox.h"
 
@@ -30,10 +29,6 @@ const Named<HandPowerUpActivator, PowerUpActivator> namedHandPowerUpActivator(
 namespace {
 
 GameProfiler& Profile() { return ServiceLocator::Find<GameProfiler>(); }
-
-void Ask(Popup_ConfirmBox::ConfirmPopupTexts texts, Delegate<bool> onResult = {}) {
-    GameManager::Instance()->OpenPopup<Popup_ConfirmBox>()->Setup(texts, true, std::move(onResult));
-}
 
 }  // namespace
 
@@ -63,8 +58,8 @@ bool PowerUpActivator::DoesReservedRewardExist() const {
 
 void PowerUpActivator::TryUse() {
     if (!IsUnlocked())
-        return Ask({Localized("Message/Gameplay/PowerUpUnlockLevel", Profile().GetPowerupUnlockLevel(index)),
-                    Localized("UI/General/Ok")});
+        return Popup_ConfirmBox::Tell(
+            Localized("Message/Gameplay/PowerUpUnlockLevel", Profile().GetPowerupUnlockLevel(index)));
     if (!IsAvailable()) return OfferPurchase();
     inputHandler->Disable();  // another one may be in hand
     onSelected();
@@ -72,9 +67,8 @@ void PowerUpActivator::TryUse() {
 }
 
 void PowerUpActivator::OfferPurchase() {
-    Ask({Localized("Message/Purchase/AskPurchasePowerUp", Profile().GetPowerupPrice(index)),
-         Localized("UI/General/Yes"), Localized("UI/General/No")},
-        {*this, &PowerUpActivator::OnPurchaseDecided});
+    Popup_ConfirmBox::Ask(Localized("Message/Purchase/AskPurchasePowerUp", Profile().GetPowerupPrice(index)),
+                          {*this, &PowerUpActivator::OnPurchaseDecided});
     ServiceLocator::Find<EventManager>().Propagate(PowerUpPurchaseOpenedEvent(index), this);
 }
 
@@ -82,22 +76,13 @@ void PowerUpActivator::OnPurchaseDecided(bool isAccepted) {
     EventManager& events = ServiceLocator::Find<EventManager>();
     if (!isAccepted) return events.Propagate(PowerUpPurchaseClosedEvent(index), this);
 
-    const int price = Profile().GetPowerupPrice(index);
-    if (Profile().CoinCount() >= price) {
-        Profile().ChangeCoin(-price, "buy powerup: " + std::to_string(index));
-        Profile().ChangePowerupCount(index, 3);
-        events.Propagate(PowerUpPurchaseSucceededEvent(index), this);
-        UpdateState();
-        TryUse();
-        return;
-    }
-    Ask({Localized("Message/Purchase/NotEnoughCoin"), Localized("UI/General/Ok")},
-        {*this, &PowerUpActivator::OpenShop});
-    events.Propagate(PowerUpPurchaseFailedEvent(index), this);
-}
-
-void PowerUpActivator::OpenShop(bool) {
-    ServiceLocator::Find<ShopPopupCreator>().TrySetupMainShop("PowerUp", {*this, &PowerUpActivator::UpdateState});
+    const auto give = [this] { Profile().ChangePowerupCount(index, 3); };
+    if (!Purchase::Pay(Profile().GetPowerupPrice(index), "buy powerup: " + std::to_string(index), give, "PowerUp",
+                       {*this, &PowerUpActivator::UpdateState}))
+        return events.Propagate(PowerUpPurchaseFailedEvent(index), this);
+    events.Propagate(PowerUpPurchaseSucceededEvent(index), this);
+    UpdateState();
+    TryUse();
 }
 
 void PowerUpActivator::Execute(std::unique_ptr<GameplayInputCommand> command) {

@@ -42,7 +42,6 @@ class PowerUpActivator : public Base {
   private:
     void OfferPurchase();
     void OnPurchaseDecided(bool isAccepted);
-    void OpenShop(bool);
 
     int index = 0;
     Ref<Node> reserverdRewardSymbol;

@@ -1,6 +1,5 @@
 #include "board/view/hud/PowerUpContainer.h"
 
-#include "board/engine/Events.h"
 #include "economy/GameProfiler.h"
 #include "economy/LevelSessionProfiler.h"
 #include "economy/RewardConversionUtility.h"
@@ -14,15 +13,6 @@ void PowerUpContainer::Setup(GameplayController& gameplayController) {
     powerUpActivators = GetNode().FindAll<PowerUpActivator>();
     for (const Ref<PowerUpActivator>& activator : powerUpActivators)
         activator->Setup(*inputController, gameplayController);
-    ServiceLocator::Find<EventManager>().Register(*this);
-}
-
-void PowerUpContainer::OnDestroyed() { ServiceLocator::Find<EventManager>().UnRegister(*this); }
-
-void PowerUpContainer::OnEvent(const GameEvent& event, Ptr<Living>) {
-    if (As<HammerPowerUpActivatedEvent>(event)) DecrementPowerUpCountFor(0);
-    if (As<BroomPowerUpActivatedEvent>(event)) DecrementPowerUpCountFor(1);
-    if (As<HandPowerUpActivatedEvent>(event)) DecrementPowerUpCountFor(2);
 }
 
 void PowerUpContainer::DecrementPowerUpCountFor(int index) {

@@ -1,23 +1,26 @@
 #pragma once
 
+#include "board/engine/Events.h"
 #include "board/view/hud/PowerUpSelectionInputHandler.h"
-#include "foundation/base/EventManager.h"
+#include "foundation/base/Hears.h"
 #include "foundation/platform/Base.h"
 
 // The bar of power-ups. What was used is taken from the player when the rules say that it took effect.
-class PowerUpContainer : public Base, public EventListener {
+class PowerUpContainer : public Base {
   public:
     void Setup(GameplayController& gameplayController);
-    void OnEvent(const GameEvent& event, Ptr<Living> sender) override;
 
     void Describe(Fields& field) override;
 
-  protected:
-    void OnDestroyed() override;
-
   private:
+    void OnHammerUsed() { DecrementPowerUpCountFor(0); }
+    void OnBroomUsed() { DecrementPowerUpCountFor(1); }
+    void OnHandUsed() { DecrementPowerUpCountFor(2); }
     void DecrementPowerUpCountFor(int index);
 
     Ref<PowerUpSelectionInputHandler> inputController;
     std::vector<Ref<PowerUpActivator>> powerUpActivators;
+    Hears<HammerPowerUpActivatedEvent> hammerUsed{*this, &PowerUpContainer::OnHammerUsed};
+    Hears<BroomPowerUpActivatedEvent> broomUsed{*this, &PowerUpContainer::OnBroomUsed};
+    Hears<HandPowerUpActivatedEvent> handUsed{*this, &PowerUpContainer::OnHandUsed};
 };

@@ -1,6 +1,5 @@
 #include "board/view/pieces/TileSourceCreatorPresenter.h"
 
-#include "board/engine/Events.h"
 #include "board/engine/TileSourceSystem.h"
 #include "board/model/CellStack.h"
 #include "board/model/kinds/TileSources.h"
@@ -11,7 +10,9 @@
 const Named<TileSourceCreatorPresenter, CellAttachmentPresenter> named(
     "Zoror3.Presentation.Gameplay.CellAttachments.TileSourceCreatorPresenter");
 
-void TileSourceCreatorPresenter::InternalSetup() { ServiceLocator::Find<EventManager>().Register(*this); }
+void TileSourceCreatorPresenter::InternalSetup() {
+    tileStackGenerated.emplace(*this, &TileSourceCreatorPresenter::OnTileStackGenerated);
+}
 
 std::vector<PieceDetail> TileSourceCreatorPresenter::Details() const {
     const std::vector<const Type*>& kinds = As<TileSourceCreator>(Attachment())->GetSourceTypes();
@@ -23,8 +24,6 @@ std::vector<PieceDetail> TileSourceCreatorPresenter::Details() const {
     return shown;
 }
 
-void TileSourceCreatorPresenter::OnEvent(const GameEvent& event, Ptr<Living> sender) {
-    const auto generated = As<TileStackGeneratedEvent>(event);
-    if (generated && As<TileSourceSystem>(sender) && Attachment().Owner()->CurrentTileStack() == generated->tileStack)
-        Play("bounce");
+void TileSourceCreatorPresenter::OnTileStackGenerated(const TileStackGeneratedEvent& generated, Ptr<Living> sender) {
+    if (As<TileSourceSystem>(sender) && Attachment().Owner()->CurrentTileStack() == generated.tileStack) Play("bounce");
 }

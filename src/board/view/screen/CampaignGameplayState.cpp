@@ -16,7 +16,6 @@
 #include "shell/framework/GameManager.h"
 #include "shell/framework/Localization.h"
 #include "ui/JoySystem.h"
-#include "ui/players/FxPresenter.h"
 #include "ui/transitions/GameTransitionManager.h"
 
 const Named<CampaignGameplayState, GameplayState> named("CampaignGameplayState");
@@ -102,7 +101,6 @@ void CampaignGameplayState::HandleRewardDoubling(int addedScore) {
 }
 
 void CampaignGameplayState::OnFinishGameClick() {
-    FxPresenter::PlayClickAudio();
     AnalyticsManager::SendEvent(AnalyticsData_Ingame_In_Level_Back("back"));
     if (!IsLevelStartResourcesConsumed()) return AbortLevel();
 

@@ -23,7 +23,7 @@ RewardList ChallengeRewardsOf(const ChallengeLevelConfig& challenge) {
 }
 
 void CampaignOpenWinPopupTask::ExecuteLevelEndingTask(Delegate<> onComplete) {
-    GameManager::Instance()->OpenPopup<Popup_Win>()->Setup(gameplayController, score, std::move(onComplete));
+    if (!GameManager::Instance()->OpenPopup<Popup_Win>(gameplayController, score, onComplete)) onComplete();
 }
 
 void ChallengeLevelRewardingEndingTask::ExecuteLevelEndingTask(Delegate<> onComplete) {

@@ -3,7 +3,6 @@
 #include "board/view/screen/ChallengeRewards.h"
 #include "board/view/screen/GameplayState.h"
 #include "shell/framework/GameManager.h"
-#include "ui/level/Popup_WinBase.h"
 #include "ui/level/RewardLossPopups.h"
 
 namespace {
@@ -11,14 +10,13 @@ namespace {
 constexpr int WarningPriority = 1;
 
 void OpenLevelExitConfirm(const Popup_ConfirmBox::ConfirmPopupTexts& texts, Delegate<bool> onResult) {
-    GameManager::Instance()->OpenPopup<Popup_ChallengeLevelRewardLosing_LevelExitConfirm>()->Setup(texts,
-                                                                                                   std::move(onResult));
+    GameManager::Instance()->OpenPopup<Popup_ChallengeLevelRewardLosing_LevelExitConfirm>(texts, std::move(onResult));
 }
 
 void OpenGameOver(const GameOverPopupGeneralDefinitions& general, GameOverPopupResumeCallbackDefinitions resume,
                   GameOverPopupGaveUpCallbackDefinitions gaveUp) {
-    GameManager::Instance()->OpenPopup<Popup_ChallengeLevelRewardLosing_GameOver>()->Setup(general, std::move(resume),
-                                                                                           std::move(gaveUp));
+    GameManager::Instance()->OpenPopup<Popup_ChallengeLevelRewardLosing_GameOver>(general, std::move(resume),
+                                                                                  std::move(gaveUp));
 }
 
 }  // namespace
@@ -26,20 +24,15 @@ void OpenGameOver(const GameOverPopupGeneralDefinitions& general, GameOverPopupR
 ChallengeLevelEventListener::ChallengeLevelEventListener(BoardConfig& boardConfig, GameplayState& gameplayState)
     : boardConfig(boardConfig),
       gameplayState(gameplayState),
-      warning(WarningPriority, &OpenLevelExitConfirm, &OpenGameOver) {
-    ServiceLocator::Find<EventManager>().Register(*this);
-}
+      warning(WarningPriority, {*this, &OpenLevelExitConfirm}, {*this, &OpenGameOver}) {}
 
-void ChallengeLevelEventListener::OnEvent(const GameEvent& event, Ptr<Living>) {
-    if (As<LevelStartResourceConsumingEvent>(event) && !challengeStarted) return StartChallenge();
-    const auto win = As<PopupWinSetupEvent>(event);
-    if (!win) return;
+void ChallengeLevelEventListener::OnWinSetup(const PopupWinSetupEvent& win) {
     shownRewards = ChallengeRewardsOf(boardConfig.challengeLevelConfig);
-    for (const auto& reward : shownRewards) win->winPopup.CreateRewardPresentationAtBottom(*reward, 0);
+    for (const auto& reward : shownRewards) win.winPopup.CreateRewardPresentationAtBottom(*reward, 0);
 }
 
 void ChallengeLevelEventListener::StartChallenge() {
-    challengeStarted = true;
+    if (std::exchange(challengeStarted, true)) return;
     boardConfig.SetChallengeLevelPlayed();
     gameplayState.RegisterRewardLossWarning(warning);
 }

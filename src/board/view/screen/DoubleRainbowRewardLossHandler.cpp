@@ -1,7 +1,6 @@
 #include "board/view/screen/DoubleRainbowRewardLossHandler.h"
 
 #include "board/engine/DoubleRainbowManager.h"
-#include "board/engine/Events.h"
 #include "board/view/screen/CampaignGameplayState.h"
 #include "shell/framework/GameManager.h"
 #include "ui/level/RewardLossPopups.h"
@@ -11,28 +10,27 @@ namespace {
 constexpr int WarningPriority = 2;
 
 void OpenConfirm(const Popup_ConfirmBox::ConfirmPopupTexts& texts, Delegate<bool> onResult) {
-    GameManager::Instance()->OpenPopup<Popup_ConfirmBox>()->Setup(texts, true, std::move(onResult));
+    GameManager::Instance()->OpenPopup<Popup_ConfirmBox>(texts, true, std::move(onResult));
 }
 
 void OpenGameOver(const GameOverPopupGeneralDefinitions& general, GameOverPopupResumeCallbackDefinitions resume,
                   GameOverPopupGaveUpCallbackDefinitions gaveUp) {
     GameManager& screens = *GameManager::Instance();
     const bool isInCampaign = bool(As<CampaignGameplayState>(screens.CurrentState()));
-    const Ptr<Popup_GameOver> popup = isInCampaign ? screens.OpenPopup<Popup_DoubleRainbowRewardLoss_CampaignGameOver>()
-                                                   : screens.OpenPopup<Popup_GameOver>();
-    popup->Setup(general, std::move(resume), std::move(gaveUp));
+    if (isInCampaign)
+        screens.OpenPopup<Popup_DoubleRainbowRewardLoss_CampaignGameOver>(general, std::move(resume),
+                                                                          std::move(gaveUp));
+    else
+        screens.OpenPopup<Popup_GameOver>(general, std::move(resume), std::move(gaveUp));
 }
 
 }  // namespace
 
 DoubleRainbowRewardLossHandler::DoubleRainbowRewardLossHandler()
-    : warning(WarningPriority, &OpenConfirm, &OpenGameOver) {
-    ServiceLocator::Find<EventManager>().Register(*this);
-}
+    : warning(WarningPriority, {*this, &OpenConfirm}, {*this, &OpenGameOver}) {}
 
-void DoubleRainbowRewardLossHandler::OnEvent(const GameEvent& event, Ptr<Living>) {
-    const auto started = As<LevelStartedEvent>(event);
-    if (!started || !ServiceLocator::Find<DoubleRainbowManager>().IsDoubleRainbowActive()) return;
-    if (const Ptr<GameplayState> screen = As<GameplayState>(started->currentGameplayState))
+void DoubleRainbowRewardLossHandler::OnLevelStarted(const LevelStartedEvent& started) {
+    if (!ServiceLocator::Find<DoubleRainbowManager>().IsDoubleRainbowActive()) return;
+    if (const Ptr<GameplayState> screen = As<GameplayState>(started.currentGameplayState))
         screen->RegisterRewardLossWarning(warning);
 }

@@ -1,15 +1,17 @@
 #pragma once
 
+#include "board/engine/Events.h"
 #include "board/view/screen/RewardLossWarning.h"
-#include "foundation/base/EventManager.h"
+#include "foundation/base/Hears.h"
 
 // Has the player warned before an unwon level ends an active double rainbow.
-class DoubleRainbowRewardLossHandler : public EventListener {
+class DoubleRainbowRewardLossHandler : public Living {
   public:
     DoubleRainbowRewardLossHandler();
 
-    void OnEvent(const GameEvent& event, Ptr<Living> sender) override;
-
   private:
+    void OnLevelStarted(const LevelStartedEvent& started);
+
     RewardLossWarning warning;
+    Hears<LevelStartedEvent> levelStarted{*this, &DoubleRainbowRewardLossHandler::OnLevelStarted};
 };

@@ -51,11 +51,6 @@ float ReferenceHeightFor(int boardWidth, float aspect) {
     return UsualReferenceHeight;
 }
 
-void Tell(std::string_view message, Delegate<bool> onClosed) {
-    GameManager::Instance()->OpenPopup<Popup_ConfirmBox>()->Setup({Localized(message), Localized("UI/General/Ok")},
-                                                                  true, std::move(onClosed));
-}
-
 EventManager& Events() { return ServiceLocator::Find<EventManager>(); }
 
 }  // namespace
@@ -76,7 +71,7 @@ void GameplayState::Prepare(BoardConfig& newBoardConfig, int levelIndex) {
     selectedLevelIndex = levelIndex;
     gameStartTime = Time::Now();
     SetupBoardScale();
-    AnalyticsManager::SetMoveCount([] { return -1; });
+    AnalyticsManager::SetMoveCount({});
     if (const Ptr<MusicManager> music = Scenes::Find<MusicManager>()) music->StartSceneMusic(LevelMusic, 2);
     AnalyticsManager::SendEvent(AnalyticsData_Snapshot_Open());
     PreSetup(newBoardConfig, levelIndex);
@@ -185,20 +180,21 @@ void GameplayState::HandleGameOverPopupResume(Popup_GameOver& popup) {
         popup.Close();
         return OnResumeSucceed();
     }
-    Tell("Message/Purchase/NotEnoughCoin",
-         {*this, [](bool) { ServiceLocator::Find<ShopPopupCreator>().TrySetupMainShop("game", {}); }});
+    Popup_ConfirmBox::Tell(Localized("Message/Purchase/NotEnoughCoin"),
+                           {*this, [] { ServiceLocator::Find<ShopPopupCreator>().TrySetupMainShop("game", {}); }});
 }
 
 void GameplayState::HandleGameOverPopupVideoResume(Popup_GameOver& popup) {
-    Tell("Message/Advertisement/YouGotExtraMove", {*this, [this, shown = Ref(popup)](bool) {
-                                                       if (shown) shown->Close();
-                                                       Events().Propagate(LevelResumeWithAdsExtraMoveEvent(), this);
-                                                   }});
+    const auto goOn = [this, shown = Ref(popup)] {
+        if (shown) shown->Close();
+        Events().Propagate(LevelResumeWithAdsExtraMoveEvent(), this);
+    };
+    Popup_ConfirmBox::Tell(Localized("Message/Advertisement/YouGotExtraMove"), {*this, goOn});
 }
 
 void GameplayState::HandleGameOverPopupReplay() {
-    GameManager::Instance()->OpenPopup<Popup_LevelInfo>()->Setup(*boardConfig, selectedLevelIndex, {},
-                                                                 {*this, &GameplayState::Replay});
+    GameManager::Instance()->OpenPopup<Popup_LevelInfo>(*boardConfig, selectedLevelIndex, Delegate<>(),
+                                                        Delegate<>(*this, &GameplayState::Replay));
 }
 
 // --- Leaving
@@ -218,7 +214,7 @@ void GameplayState::OpenLevelAbortConfirmPopup(const Popup_ConfirmBox::ConfirmPo
         onResult(stays);
         AnalyticsManager::SendEvent(AnalyticsData_Ingame_In_Level_Back(stays ? "back_no" : "back_yes"));
     };
-    GameManager::Instance()->OpenPopup<Popup_ConfirmBox>()->Setup(texts, true, {*this, answer});
+    GameManager::Instance()->OpenPopup<Popup_ConfirmBox>(texts, true, Delegate<bool>(*this, answer));
 }
 
 void GameplayState::OpenLevelAbortSecondaryConfirmPopup(const Popup_ConfirmBox::ConfirmPopupTexts& texts,

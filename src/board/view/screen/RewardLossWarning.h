@@ -1,7 +1,5 @@
 #pragma once
 
-#include <functional>
-
 #include "ui/level/Popup_GameOver.h"
 #include "ui/popups/Popup_ConfirmBox.h"
 
@@ -9,11 +7,10 @@
 // two popups, with what it is given.
 class RewardLossWarning : public virtual Living {
   public:
-    using SecondaryConfirmPopupOpener =
-        std::function<void(const Popup_ConfirmBox::ConfirmPopupTexts& texts, Delegate<bool> onResult)>;
-    using SecondaryGameOverPopupOpener = std::function<void(const GameOverPopupGeneralDefinitions& general,
-                                                            GameOverPopupResumeCallbackDefinitions resume,
-                                                            GameOverPopupGaveUpCallbackDefinitions gaveUp)>;
+    using SecondaryConfirmPopupOpener = Delegate<const Popup_ConfirmBox::ConfirmPopupTexts&, Delegate<bool>>;
+    using SecondaryGameOverPopupOpener =
+        Delegate<const GameOverPopupGeneralDefinitions&, GameOverPopupResumeCallbackDefinitions,
+                 GameOverPopupGaveUpCallbackDefinitions>;
 
     RewardLossWarning(int priority, SecondaryConfirmPopupOpener confirmOpener,
                       SecondaryGameOverPopupOpener gameOverOpener)

@@ -4,7 +4,6 @@
 #include "economy/view/piggybank/Popup_PiggyBank.h"
 #include "kit/ValueType.h"
 #include "runtime/templates/Template.h"
-#include "ui/players/FxPresenter.h"
 
 const Named<PiggyBankFullNotifBubbleController, Base> namedBubble(
     "Zoror3.PiggyBank.PiggyBankFullNotifBubbleController");
@@ -47,7 +46,6 @@ void PiggyBankMainMenuController::UpdatePiggyBankIcon() {
 }
 
 void PiggyBankMainMenuController::OpenPiggyBankPopup() {
-    FxPresenter::PlayClickAudio();
     fullBankNotifController->InstantClose();
     Popup_PiggyBank::TryPiggyBankShop();
 }

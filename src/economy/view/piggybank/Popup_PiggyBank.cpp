@@ -7,7 +7,6 @@
 #include "kit/ValueType.h"
 #include "shell/framework/Localization.h"
 #include "ui/MoneyStringFormatting.h"
-#include "ui/players/FxPresenter.h"
 #include "ui/popups/Popup_ConfirmBox.h"
 #include "ui/rewards/RewardGiving.h"
 
@@ -71,7 +70,6 @@ void Popup_PiggyBank::SetCheckPoints() {
 }
 
 void Popup_PiggyBank::OnPurchaseButtonClick() {
-    FxPresenter::PlayClickAudio();
     if (!Bank().IsFirstGoalReached()) return;
     ServiceLocator::Find<EventManager>().Propagate(PiggyBankIsOnBuy(), this);
     const auto sold = std::make_shared<PiggyBankPackage>(*package);
@@ -98,11 +96,6 @@ void Popup_PiggyBank::ShowOpenedBank() {
     imagePlaceholder->SetSprite(brokenImage);
     descriptionText->SetText(Localized("UI/PiggyBank/PiggyBankOpened"));
     currentSavedCoinsBubble->SetActive(false);
-}
-
-void Popup_PiggyBank::Back() {
-    FxPresenter::PlayClickAudio();
-    GameState::Back();
 }
 
 void Popup_PiggyBank::Describe(Fields& field) {

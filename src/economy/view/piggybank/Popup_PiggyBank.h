@@ -17,7 +17,6 @@ class Popup_PiggyBank : public GameState {
 
     void Setup(std::shared_ptr<PiggyBankPackage> newPackage);
     void OnPurchaseButtonClick();
-    void Back() override;
 
     void Describe(Fields& field) override;
 

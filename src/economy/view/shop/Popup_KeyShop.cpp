@@ -10,7 +10,6 @@
 #include "kit/ValueType.h"
 #include "runtime/interface/Layout.h"
 #include "ui/MoneyStringFormatting.h"
-#include "ui/players/FxPresenter.h"
 #include "ui/rewards/RewardGiving.h"
 
 const Named<KeyShopItem, Base> namedItem("Zoror3.Shop.KeyShopItem");
@@ -69,7 +68,6 @@ void Popup_KeyShop::Setup(Delegate<> newOnPurchaseSucceed) {
 }
 
 void Popup_KeyShop::PurchasePackage(const std::shared_ptr<KeyShopPackage>& package) {
-    FxPresenter::PlayClickAudio();
     ShopPopupCreator& shops = ServiceLocator::Find<ShopPopupCreator>();  // this popup may be closed before it is paid
     const auto show = [package, onPurchaseSucceed = onPurchaseSucceed, hud = hudPresentationController] {
         if (hud) hud->UpdateHud(HudType::Key);
@@ -78,11 +76,6 @@ void Popup_KeyShop::PurchasePackage(const std::shared_ptr<KeyShopPackage>& packa
     };
     Purchase::Buy<KeyShopPurchaseResultGivingStartedEvent, KeyShopPurchaseResultGivingFinishedEvent>({package},
                                                                                                      {shops, show});
-}
-
-void Popup_KeyShop::Back() {
-    FxPresenter::PlayClickAudio();
-    GameState::Back();
 }
 
 void Popup_KeyShop::Describe(Fields& field) {

@@ -39,7 +39,6 @@ class Popup_KeyShop : public GameState {
     static void TrySetupKeyShop(std::string_view page, Delegate<> updateGUIAction);
 
     void Setup(Delegate<> newOnPurchaseSucceed);
-    void Back() override;
 
     void Describe(Fields& field) override;
 

@@ -15,7 +15,6 @@
 #include "kit/ValueType.h"
 #include "runtime/interface/Layout.h"
 #include "server/ServerConfigManager.h"
-#include "ui/players/FxPresenter.h"
 #include "ui/rewards/RewardGiving.h"
 #include "ui/transitions/GameTransitionManager.h"
 
@@ -120,7 +119,6 @@ float Popup_Shop::AppearOneByOne(const std::vector<Ref<AnimatatedPackage>>& item
 // --- Buying
 
 void Popup_Shop::PurchasePackage(const std::shared_ptr<HardCurrencyPackage>& package) {
-    FxPresenter::PlayClickAudio();
     // The shop may be closed by the time it is paid. What was bought is shown all the same.
     ShopPopupCreator& shops = ServiceLocator::Find<ShopPopupCreator>();
     const auto show = [&shops, package, updateGui = updateGui, hud = hudPresentationController] {
@@ -174,7 +172,6 @@ void Popup_Shop::ShareItemClick() {
 }
 
 void Popup_Shop::Back() {
-    FxPresenter::PlayClickAudio();
     GameState::Back();
     CheckToShowShareOfferPopup();
 }

@@ -6,7 +6,6 @@
 #include "economy/Rewards.h"
 #include "kit/ValueType.h"
 #include "shell/framework/Localization.h"
-#include "ui/players/FxPresenter.h"
 #include "ui/rewards/RewardGiving.h"
 
 const Named<ShopShareSegmentItemController, Base> namedItem("Zoror3.Referral.ShopShareSegmentItemController");
@@ -38,7 +37,6 @@ void Popup_ShopActiveShareSegment::Setup(ShareSegment& newShareSegment) {
 }
 
 void Popup_ShopActiveShareSegment::ShareClick() {
-    FxPresenter::PlayClickAudio();
     shareSegment->Share({*this,
                          [this](const Reward& reward) {
                              if (!As<EmptyReward>(reward)) {

@@ -10,7 +10,6 @@
 #include "server/ServerConfigManager.h"
 #include "shell/framework/Utilities.h"
 #include "ui/menu/MainMenuButtonBoard.h"
-#include "ui/players/FxPresenter.h"
 #include "ui/rewards/RewardGiving.h"
 
 const Named<DynamicSpecialOfferMenuUI, Base> named("DynamicSpecialOfferSpace.DynamicSpecialOfferMenuUI");
@@ -78,7 +77,6 @@ void DynamicSpecialOfferMenu::ShowByItself(MenuTurn turn) {
 }
 
 void DynamicSpecialOfferMenu::OnButtonClick() {
-    FxPresenter::PlayClickAudio();
     ServiceLocator::Find<ShopPopupCreator>().OpenWhenReady({*this, [this] { OpenSpecialOfferPopup({}); }});
 }
 

@@ -6,7 +6,6 @@
 #include "economy/view/ShopWidgets.h"
 #include "kit/ValueType.h"
 #include "ui/MoneyStringFormatting.h"
-#include "ui/players/FxPresenter.h"
 
 const Named<Popup_DynamicSpecialOffer, GameState> named("Popup_DynamicSpecialOffer");
 
@@ -47,7 +46,6 @@ void Popup_DynamicSpecialOffer::SetupRewardPresenters(const RewardList& rewards)
 }
 
 void Popup_DynamicSpecialOffer::OnPurchaseButtonClick() {
-    FxPresenter::PlayClickAudio();
     onPurchaseClicked();
 }
 

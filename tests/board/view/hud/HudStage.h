@@ -55,7 +55,7 @@ class HudStage : public UiStage, LifeConsumer {
 
     BoardFactories factories;
     RainbowFillValueBalanceManager rainbowBalance;
-    DoubleRainbowManager doubleRainbow{{}, [] { return 0; }};
+    DoubleRainbowManager doubleRainbow{{}, {}};
     TestPlayer player;
     LevelMemory memory{1};
     ItemCatalogue items;

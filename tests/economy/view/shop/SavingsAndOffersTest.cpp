@@ -5,9 +5,11 @@
 #include "economy/view/piggybank/Popup_PiggyBank.h"
 #include "economy/view/piggybank/Popup_PiggyBankReward.h"
 #include "economy/view/specialoffer/DynamicSpecialOfferMenu.h"
+#include "economy/view/specialoffer/DynamicSpecialOfferPopUp.h"
 #include "economy/view/specialoffer/Popup_DynamicSpecialOffer.h"
 #include "foundation/base/Provided.h"
 #include "tests/economy/view/shop/ShopStage.h"
+#include "tests/support/ExpectedErrors.h"
 #include "ui/popups/Popup_ConfirmBox.h"
 
 namespace {
@@ -141,6 +143,25 @@ TEST(SavingsAndOffersTest, AnOfferOpensByItselfNowAndThen) {
     stage.OpenMenu();
     EXPECT_FALSE(stage.manager->GetPopup<Popup_DynamicSpecialOffer>());
     EXPECT_EQ(later, 2);
+}
+
+TEST(SavingsAndOffersTest, ASceneAsksWhetherThePlayerWantsAnOffer) {
+    ShopStage stage;
+    const auto offer = stage.shop->PackagesIn<DynamicSpecialOfferPackage>(ShopCategories::FirstOffer).at(0);
+    std::vector<bool> answers;
+    for (const char* button : {"purchaseButton", "closeButton"}) {
+        ExpectError("InfiniteLifeReward is not defined");
+        DynamicSpecialOfferPopUp::Spawn(*offer, "SpecialOffer",
+                                        {stage.shops, [&answers](bool isWanted) { answers.push_back(isWanted); }});
+        stage.Run(0.2f);
+        EXPECT_TRUE(DynamicSpecialOfferPopUp::IsOpen);
+        EXPECT_EQ(stage.TextOf("coinCountText"), "3,000 coins");
+        stage.Tap(button);
+        stage.Run(0.2f);
+        EXPECT_FALSE(DynamicSpecialOfferPopUp::IsOpen);
+        EXPECT_FALSE(Scenes::Get("SpecialOffer"));
+    }
+    EXPECT_THAT(answers, ElementsAre(true, false));
 }
 
 TEST(SavingsAndOffersTest, TheArtOfAnOfferFollowsItsPlace) {

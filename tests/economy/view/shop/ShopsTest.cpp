@@ -197,6 +197,25 @@ TEST(ShopsTest, KeysAreBoughtInAShopOfTheirOwn) {
     EXPECT_EQ(stage.recorded.Count<KeyShopPurchaseResultGivingFinishedEvent>(), 1);
 }
 
+struct EventPackage : MultiRewardHardCurrencyPackageV2 {};
+struct EventPackagePresenter : MultiRewardPackagePresenterV2<EventPackage> {};
+
+TEST(ShopsTest, PackagesOfEventsShowAnyRewardsInTwoRows) {
+    ShopStage stage;
+    Types::All().Add<EventPackagePresenter, Base>("EventPackagePresenter");
+    const auto package = std::make_shared<EventPackage>();
+    package->rewards = {{"CoinReward", 1500}, {"KeyReward", 1}, {"HammerPowerUpReward", 2}, {"LifeReward", 3}};
+    const Ptr<EventPackagePresenter> card = stage.Open<EventPackagePresenter>("../tests/economy/view/assets/EventCard");
+    std::shared_ptr<EventPackage> chosen;
+    card->Setup(package, {stage.shops, [&chosen](const std::shared_ptr<EventPackage>& clicked) { chosen = clicked; }});
+    EXPECT_EQ(card->GetNode().FindNode("rewardsParentTopRow")->ChildCount(), 2);
+    EXPECT_EQ(card->GetNode().FindNode("rewardsParentBottomRow")->ChildCount(), 1);
+    EXPECT_EQ(stage.TextOf("coinCountText"), "1,500");
+    EXPECT_EQ(stage.TextOf("priceText"), "Free");
+    card->OnClick();
+    EXPECT_EQ(chosen, package);
+}
+
 // --- Cohorts
 
 TEST(ShopsTest, ACohortsModifiersChangeWhatTheyName) {

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <vector>
+
+#include "foundation/platform/Base.h"
+#include "runtime/interface/Control.h"
+#include "shell/framework/LocalText.h"
+
+class DynamicSpecialOfferPackage;
+
+// An offer in a scene of its own, beside the others, for where no popups are. It only asks: whoever opened it sells.
+class DynamicSpecialOfferPopUp : public Base {
+  public:
+    // Answers whether the player wants to buy, once the scene is gone again; no when it cannot be opened.
+    static void Spawn(const DynamicSpecialOfferPackage& offer, std::string_view popupScene, Delegate<bool> onAnswered);
+    static inline bool IsOpen = false;
+
+    void Describe(Fields& field) override;
+
+  protected:
+    void OnDestroyed() override { IsOpen = false; }
+
+  private:
+    void InitPopUp(const DynamicSpecialOfferPackage& offer);
+    Routine WaitForButtonOperation(std::string scene, Delegate<bool> onAnswered);
+
+    Ref<LocalText> titleText;
+    Ref<LocalText> coinCountText;
+    std::vector<Ref<LocalText>> powerUpsCountTexts;
+    Ref<LocalText> realPriceText;
+    Ref<LocalText> discountPriceText;
+    Ref<LocalText> offPercentText;
+    Ref<LocalText> compactDiscountText;
+    std::string compactDiscountString;  // terms
+    std::string countLocalizedString;
+    Ref<Button> purchaseButton;
+    Ref<Button> closeButton;
+};
