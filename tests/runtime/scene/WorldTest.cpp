@@ -49,7 +49,7 @@ TEST_F(WorldTest, WhoeverWalksAroundAHouseIsBehindItAndThenBeforeIt) {
     Add("lawn", {0, 0, 0}, {});
     const auto order = [&](Vector3 place) {
         person.SetPosition(place);
-        return SeenAt(place + Vector3(0.35f, 1, 0.35f));
+        return SeenAt(place + Vector3(0.35f, 3, 0.35f));
     };
     EXPECT_EQ(order({0.6f, 0, 0.6f}), "house person lawn") << "behind its left wall";
     EXPECT_EQ(order({0.6f, 0, -0.2f}), "person house lawn") << "before it";
