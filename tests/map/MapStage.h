@@ -17,6 +17,7 @@ class MapStage : public ScreenStage {
             {"mapId": "behestan", "mapResourcesPath": "Moldes/maps/behestan"},
             {"mapId": "mill", "mapResourcesPath": "Moldes/maps/mill"},
             {"mapId": "test", "mapResourcesPath": "../tests/map/assets/TestMap"}]})";
+        store.SetInt("privacyPolicy", 1);
         Restart();
         advancing = GetRuntime().DeviceStep.Connect(scheduler, [this] { scheduler.AdvanceTime(Time::Delta()); });
     }

@@ -174,26 +174,22 @@ TEST_P(MenuOffersTest, ANewVersionWelcomesOnceWithCoins) {
     EXPECT_EQ(ServiceLocator::Find<GameProfiler>().CoinCount(), 1200);
 }
 
-TEST_P(MenuOffersTest, TheGateOpensForWhoAcceptsThePrivacyPolicy) {
+TEST_P(MenuOffersTest, TheTownOpensForWhoAcceptsThePrivacyPolicy) {
     store.SetInt("UpdateWelcomeLastVersionKey", 123);
+    store.SetInt("privacyPolicy", 0);
     Start();
-    auto& gate = Scenes::Current().AddChild("gate").AddScript<CheckPrivacyPolicyMapTask>();
-    int passed = 0;
-    const Delegate<> pass(gate, [&passed] { ++passed; });
-    gate.Execute(pass, {});
-    game->Run(0.6f);
+    ASSERT_TRUE(IsOpen<Popup_PrivacyPolicy>());
     SavePicture("privacy-policy");
     Tap("linkButton");
     EXPECT_EQ(game->device.openedLinks.size(), 1u);
-    EXPECT_EQ(passed, 0);
+    EXPECT_FALSE(IsOpen<Popup_MainMenu>());
     Tap("acceptButton");
-    EXPECT_FALSE(IsOpen<Popup_PrivacyPolicy>());
-    EXPECT_EQ(passed, 1);
-    gate.Execute(pass, {});
-    EXPECT_EQ(passed, 2) << "accepted once for all";
+    EXPECT_TRUE(As<Popup_MainMenu>(game->Screens().CurrentPopup()));
+    Start();
+    EXPECT_FALSE(IsOpen<Popup_PrivacyPolicy>()) << "accepted once for all";
 
-    store.DeleteKey("privacyPolicy");
-    gate.Execute(pass, {});
+    store.SetInt("privacyPolicy", 0);
+    Start();
     Tap("declineButton");
     EXPECT_TRUE(game->GetRuntime().IsQuitting());
 }

@@ -53,7 +53,7 @@ void Popup_PrivacyPolicy::Describe(Fields& field) {
 }
 
 bool CheckPrivacyPolicyMapTask::IsConditionSatisfied() {
-    return Authored<PrivacyPolicySettings>().haveToCheckPolicy && !Profile().IsPrivacyPolicyChecked();
+    return !Profile().IsPrivacyPolicyChecked() && Authored<PrivacyPolicySettings>().haveToCheckPolicy;
 }
 
 void CheckPrivacyPolicyMapTask::InternalExecution(Delegate<> onComplete, Delegate<>) {

@@ -18,7 +18,9 @@ struct GameStageServices {
         ServiceLocator::Init();
         for (Service* service : std::initializer_list<Service*>{&store, &assets, &clock, &device})
             ServiceLocator::Register(*service);
-        if (!store.HasKey("_FirstTimePlay")) store.SetInt("_FirstTimePlay", 1);  // nobody asks for the language
+        // Nobody asks for the language, nor for consent.
+        for (const char* key : {"_FirstTimePlay", "privacyPolicy"})
+            if (!store.HasKey(key)) store.SetInt(key, 1);
         startUp.emplace();
     }
     ~GameStageServices() {
