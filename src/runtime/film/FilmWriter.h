@@ -24,7 +24,7 @@ class FilmWriter {
 
     void AddPicture(const Picture& picture);
     void AddSound(std::span<const float> samples);  // left, right, left, right …
-    void Finish();  // only then the file is whole
+    void Finish();                                  // only then the file is whole
 
   private:
     struct Parts;
