@@ -1,6 +1,7 @@
 #include "map/selector/Popup_MapItemSelector.h"
 
 #include "economy/GameProfiler.h"
+#include "economy/view/shop/Popup_KeyShop.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "map/MapManager.h"
@@ -100,7 +101,10 @@ void Popup_MapItemSelector::PurchaseItemCallback(bool isBought) {
     confirmButton->SetInteractable(isBought);
     UpdateKeyHud();
     if (isBought) return balloonController->Close();
-    Popup_ConfirmBox::Tell(Localized("Message/Purchase/NotEnoughKey"));
+    const auto openShop = [this] {
+        Popup_KeyShop::TrySetupKeyShop("map", {*this, &Popup_MapItemSelector::UpdateKeyHud});
+    };
+    Popup_ConfirmBox::Tell(Localized("Message/Purchase/NotEnoughKey"), {*this, openShop});
 }
 
 void Popup_MapItemSelector::UpdateKeyHud() {
