@@ -7,8 +7,8 @@
 
 static void FirstPicture(benchmark::State& state) {
     for (auto _ : state) {
-        Stage stage(Stage::Show::Pictures);
-        Scenes::Add("Start");
+        MemoryStore store;
+        GameStart stage(store, Stage::Show::Pictures);
         stage.Step();
     }
 }

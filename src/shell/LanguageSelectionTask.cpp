@@ -18,7 +18,7 @@ bool MayChoose() {
 
 Ptr<Popup_LanguageSelection> OpenLanguageSelectionPopup() {
     const Ptr<const Template> popup = Template::Find(MoldePath);
-    return popup ? popup->Place<Popup_LanguageSelection>(Scenes::Find<Canvas>()->GetNode()) : nullptr;
+    return popup ? popup->Place<Popup_LanguageSelection>(Scenes::Current().Find<Canvas>()->GetNode()) : nullptr;
 }
 
 }  // namespace

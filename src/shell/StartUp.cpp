@@ -3,7 +3,9 @@
 #include "runtime/scene/Runtime.h"
 #include "runtime/scene/Time.h"
 #include "server/client/BrisquelServerCommunicationInitializationTask.h"
+#include "shell/FirebaseInitializationTask.h"
 #include "shell/LanguageSelectionTask.h"
+#include "shell/SendUserAsConvertedTask.h"
 
 namespace {
 
@@ -12,7 +14,7 @@ bool IsFirstTimePlay() { return hasStartedBefore.Get() == 0; }
 
 }  // namespace
 
-StartUp::StartUp() {
+StartUp::StartUp() : introVideo(IsFirstTimePlay()) {
     CreateSplashScreenTasks();
     hasStartedBefore.Set(1);
 }
@@ -27,6 +29,8 @@ void StartUp::CreateSplashScreenTasks() {
     Add("cohort", {*server.cohorts, &UserCohortAssignmentManager::ManageUserCohort});
     Add("server's configuration", {*server.configRequest, &ServerConfigRequest::CheckForFirstUpdate});
     Add("player", &StartUp::InitPlayerServices);
+    Add("push messages", std::make_unique<FirebaseInitializationTask>());
+    Add("report of a paying player", std::make_unique<SendUserAsConvertedTask>());
 }
 
 void StartUp::Add(std::string_view name, std::unique_ptr<Task> task, float patience) {

@@ -9,6 +9,7 @@
 #include "shell/MainGameTransitionManager.h"
 #include "shell/SplashTask.h"
 #include "shell/StandIns.h"
+#include "ui/film/IntroVideoPlayer.h"
 #include "ui/notifications/NotificationService.h"
 
 class Runtime;
@@ -27,6 +28,7 @@ class StartUp : public virtual Living {
     ServerServices server;
     StandIns standIns;
     Provided<NotificationService> notifications;
+    Provided<IntroVideoPlayer> introVideo;
     Provided<SplashTaskChain> splashTasks;
 
     std::optional<LoadingServices> loading;

@@ -1,4 +1,3 @@
-#include "map/State_Map.h"
 #include "runtime/network/Web.h"
 #include "tests/support/ExpectedErrors.h"
 #include "tests/support/LoopbackServer.h"
@@ -28,21 +27,6 @@ TEST(StartUpTest, CallsAndAnswersComeInEveryScene) {
     EXPECT_TRUE(asked.Answer().IsGood());
 }
 
-// From the loading screen on, as the player sees it.
-struct Start : GameStageServices, Stage {
-    explicit Start(KeyValueStore& store, Show show = Show::Nothing) : GameStageServices(store), Stage(show) {
-        startUp->Drive(GetRuntime());
-        Scenes::Load("LoadingScene");
-    }
-    bool LeadsToTheMap(float seconds) {
-        for (int frame = 0; frame < seconds * 60; ++frame) {
-            Step();
-            if (GameManager::Instance() && As<State_Map>(GameManager::Instance()->CurrentState())) return true;
-        }
-        return false;
-    }
-};
-
 struct Failing : BasicTask {
     enum Way { Throws, GivesUp, NeverAnswers };
     explicit Failing(Way way) : way(way) {}
@@ -55,7 +39,7 @@ struct Failing : BasicTask {
 
 TEST(StartUpTest, TasksThatFailHoldUpNobody) {
     MemoryStore store;
-    Start start(store);
+    GameStart start(store);
     for (const char* reason : {"broken", "it gave up", "no answer"}) ExpectError(reason);
     for (const Failing::Way way : {Failing::Throws, Failing::GivesUp, Failing::NeverAnswers})
         start.startUp->splashTasks->AddTask(std::make_shared<SplashTask>("test", std::make_unique<Failing>(way)));
@@ -66,7 +50,7 @@ TEST(StartUpTest, OnlyTheFirstStartAsksForTheLanguage) {
     MemoryStore store;
     store.SetInt("_FirstTimePlay", 0);
     {
-        Start first(store, Stage::Show::Pictures);
+        GameStart first(store, Stage::Show::Pictures);
         first.device.language = "fa";
         EXPECT_FALSE(first.LeadsToTheMap(1));
         first.SavePicture("loading-first");
@@ -78,6 +62,6 @@ TEST(StartUpTest, OnlyTheFirstStartAsksForTheLanguage) {
         first.Tap("confirmButton");
         EXPECT_TRUE(first.LeadsToTheMap(3));
     }
-    Start second(store);
+    GameStart second(store);
     EXPECT_TRUE(second.LeadsToTheMap(3));
 }

@@ -32,6 +32,8 @@ class DesktopDevice : public Device {
 
     std::optional<int> Schedule(const LocalNotification&) override { return {}; }
     void CancelNotification(int) override {}
+    bool HasPushMessages() const override { return false; }
+    void StartPushMessages(const PushListener&) override {}
     bool Share(const SharedContent&, Delegate<ShareResult, std::string>) override { return false; }
 
   private:

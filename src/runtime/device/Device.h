@@ -2,6 +2,7 @@
 
 #include <chrono>
 #include <filesystem>
+#include <map>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -28,6 +29,19 @@ struct SharedContent {
 };
 
 enum class ShareResult { Unknown = 0, Shared = 1, NotShared = 2 };
+
+// What a server sends to this game on this device, also while it is closed.
+struct PushMessage {
+    std::string from;
+    std::map<std::string, std::string> values;
+};
+struct PushListener {
+    std::string topic;                     // what else to send here, beside what is meant for this player
+    std::string player;                    // as reports of crashes name him
+    Delegate<const std::string&> onToken;  // by which servers find this device; it may change at any time
+    Delegate<const PushMessage&> onMessage;
+    Delegate<const std::string&> onFailure;  // with the reason
+};
 
 // The phone or computer on which the game runs. What a kind of device does not have, it says by its result.
 class Device {
@@ -62,6 +76,10 @@ class Device {
     // device cannot do that.
     virtual std::optional<int> Schedule(const LocalNotification& notification) = 0;
     virtual void CancelNotification(int number) = 0;
+
+    // Push messages and reports of crashes go together; some devices have neither.
+    virtual bool HasPushMessages() const = 0;
+    virtual void StartPushMessages(const PushListener& listener) = 0;
 
     // Opens the share sheet; the result comes with the name of the chosen app. False, and no result, where there is
     // none.

@@ -223,13 +223,14 @@ Picture OpenGLRenderer::ReadPicture() {
 }
 
 unsigned OpenGLRenderer::CreateTexture(const Texture& texture) {
-    const bool isColor = texture.GetFormat() == Texture::Format::Color;
+    const bool isColor = texture.GetFormat() != Texture::Format::Distance;
+    const bool hasSizes = texture.GetFormat() == Texture::Format::Color;
     unsigned id = 0;
     glGenTextures(1, &id);
     glActiveTexture(GL_TEXTURE0);
     glBindTexture(GL_TEXTURE_2D, id);
-    glTexStorage2D(GL_TEXTURE_2D, isColor ? 3 : 1, isColor ? GL_RGBA8 : GL_R8, texture.Width(), texture.Height());
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, isColor ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR);
+    glTexStorage2D(GL_TEXTURE_2D, hasSizes ? 3 : 1, isColor ? GL_RGBA8 : GL_R8, texture.Width(), texture.Height());
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, hasSizes ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
@@ -240,7 +241,7 @@ void OpenGLRenderer::DeleteTexture(unsigned id) { glDeleteTextures(1, &id); }
 
 void OpenGLRenderer::WriteTexture(const Texture& texture, int level, int x, int y, int width, int height,
                                   const std::uint8_t* pixels) {
-    const unsigned format = texture.GetFormat() == Texture::Format::Color ? GL_RGBA : GL_RED;
+    const unsigned format = texture.GetFormat() == Texture::Format::Distance ? GL_RED : GL_RGBA;
     glActiveTexture(GL_TEXTURE0);
     glBindTexture(GL_TEXTURE_2D, texture.Id());
     glTexSubImage2D(GL_TEXTURE_2D, level, x, y, width, height, format, GL_UNSIGNED_BYTE, pixels);

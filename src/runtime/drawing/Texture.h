@@ -10,6 +10,7 @@ class Texture {
   public:
     enum class Format {
         Color,     // four bytes a pixel, alpha multiplied in; three sizes of it, so that it also looks good when small
+        Film,      // the same in its own size alone, for what changes all the time
         Distance,  // one byte a pixel: how far it is to a letter's edge
     };
     using Fill = std::function<void(Texture&)>;

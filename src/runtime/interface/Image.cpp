@@ -44,12 +44,36 @@ void Image::Draw(DrawingList& list, const Matrix& world, const Paint& paint) {
     if (keepAspect && shown->size.x > 0 && shown->size.y > 0)
         rect = Rect::Around(rect.Center(),
                             shown->size * std::min(rect.width / shown->size.x, rect.height / shown->size.y));
-    if (fillAmount < 1)
-        list.DrawFilled(world, *shown, rect, fillFrom, fillAmount, paint);
-    else if (shown->border == Border() || stretchAll)
-        list.DrawSprite(world, *shown, rect, paint);
-    else
+    const bool keepsBorder = shown->border != Border() && !stretchAll;
+    const std::optional<Rect> part = FilledPart(rect);
+    if (fillAmount < 1 && keepsBorder && part) {
+        list.PushClip(world, *part);
         list.DrawNinePart(world, *shown, rect, paint);
+        list.PopClip();
+    } else if (fillAmount < 1) {
+        list.DrawFilled(world, *shown, rect, fillFrom, fillAmount, paint);
+    } else if (keepsBorder) {
+        list.DrawNinePart(world, *shown, rect, paint);
+    } else {
+        list.DrawSprite(world, *shown, rect, paint);
+    }
+}
+
+// None where it is filled in a circle.
+std::optional<Rect> Image::FilledPart(Rect rect) const {
+    const float width = rect.width * fillAmount, height = rect.height * fillAmount;
+    switch (fillFrom) {
+        case FillFrom::Left:
+            return Rect{rect.x, rect.y, width, rect.height};
+        case FillFrom::Right:
+            return Rect{rect.x + rect.width - width, rect.y, width, rect.height};
+        case FillFrom::Bottom:
+            return Rect{rect.x, rect.y, rect.width, height};
+        case FillFrom::Top:
+            return Rect{rect.x, rect.y + rect.height - height, rect.width, height};
+        default:
+            return {};
+    }
 }
 
 void Image::Describe(Fields& field) {

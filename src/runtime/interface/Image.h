@@ -41,6 +41,8 @@ class Image : public Graphic {
     const Sprite* Picture() const;  // nullptr without one
 
   private:
+    std::optional<Rect> FilledPart(Rect rect) const;
+
     std::string sprite;
     FillFrom fillFrom = FillFrom::Left;
     float fillAmount = 1;

@@ -41,6 +41,7 @@ class Runtime {
     bool IsQuitting() const { return quitting; }
 
     SpriteLibrary& Sprites() { return *sprites; }
+    Renderer& GetRenderer() { return renderer; }
     Font& GetFont();
     const std::filesystem::path& Assets() const { return assets; }
 

@@ -8,18 +8,27 @@
 
 struct sf_private_tag;
 
-// A sound file that is read piece by piece, from its beginning.
-class SoundReader {
+// Samples that come piece by piece: of 16 bits, the channels of each moment side by side.
+class SoundFeed {
+  public:
+    virtual ~SoundFeed() = default;
+    virtual int Channels() const = 0;  // 1 or 2
+    virtual int Rate() const = 0;
+    // As many frames as there are, up to `count`; beginning anew at the end if it loops.
+    virtual std::vector<std::int16_t> Read(std::int64_t count, bool loop) = 0;
+};
+
+// A sound file that is read from its beginning.
+class SoundReader : public SoundFeed {
   public:
     // Throws std::runtime_error when it cannot be read.
     explicit SoundReader(const std::filesystem::path& file);
 
-    int Channels() const { return channels; }
-    int Rate() const { return rate; }
+    int Channels() const override { return channels; }
+    int Rate() const override { return rate; }
     std::int64_t Frames() const { return frames; }  // samples a channel
 
-    // As many frames as there are, up to `count`; beginning anew at the end if it loops.
-    std::vector<std::int16_t> Read(std::int64_t count, bool loop = false);
+    std::vector<std::int16_t> Read(std::int64_t count, bool loop = false) override;
 
   private:
     struct Close {

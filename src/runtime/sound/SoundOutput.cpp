@@ -18,10 +18,10 @@ namespace {
 constexpr float LongestKeptDecoded = 10;  // seconds
 constexpr float PieceOfAStream = 0.25f;   // seconds; several of them bridge a slow frame
 
-ALenum FormatOf(const SoundReader& reader) { return reader.Channels() == 1 ? AL_FORMAT_MONO16 : AL_FORMAT_STEREO16; }
+ALenum FormatOf(const SoundFeed& feed) { return feed.Channels() == 1 ? AL_FORMAT_MONO16 : AL_FORMAT_STEREO16; }
 
-void Fill(unsigned buffer, const SoundReader& reader, const std::vector<std::int16_t>& samples) {
-    alBufferData(buffer, FormatOf(reader), samples.data(), ALsizei(samples.size() * sizeof samples[0]), reader.Rate());
+void Fill(unsigned buffer, const SoundFeed& feed, const std::vector<std::int16_t>& samples) {
+    alBufferData(buffer, FormatOf(feed), samples.data(), ALsizei(samples.size() * sizeof samples[0]), feed.Rate());
 }
 
 ALint StateOf(unsigned source) {
@@ -34,13 +34,15 @@ ALint StateOf(unsigned source) {
 
 // A long sound, read while it plays.
 struct SoundVoice::Stream {
-    explicit Stream(const fs::path& file) : reader(file) { alGenBuffers(ALsizei(buffers.size()), buffers.data()); }
+    explicit Stream(std::unique_ptr<SoundFeed> source) : feed(std::move(source)) {
+        alGenBuffers(ALsizei(buffers.size()), buffers.data());
+    }
     ~Stream() { alDeleteBuffers(ALsizei(buffers.size()), buffers.data()); }
 
     bool FillNext(unsigned player, unsigned buffer, bool loop) {
-        const auto samples = reader.Read(std::int64_t(float(reader.Rate()) * PieceOfAStream), loop);
+        const auto samples = feed->Read(std::int64_t(float(feed->Rate()) * PieceOfAStream), loop);
         if (samples.empty()) return false;
-        Fill(buffer, reader, samples);
+        Fill(buffer, *feed, samples);
         alSourceQueueBuffers(player, 1, &buffer);
         return true;
     }
@@ -50,14 +52,20 @@ struct SoundVoice::Stream {
         for (; played > 0; --played) {
             ALuint buffer;
             alSourceUnqueueBuffers(player, 1, &buffer);
+            ALint bytes = 0;
+            alGetBufferi(buffer, AL_SIZE, &bytes);
+            playedFrames += bytes / (2 * feed->Channels());
             // After a stall there may have been nothing left to play, which stopped it.
             if (FillNext(player, buffer, loop) && StateOf(player) == AL_STOPPED) alSourcePlay(player);
         }
     }
 
-    SoundReader reader;
+    std::unique_ptr<SoundFeed> feed;
     std::array<ALuint, 4> buffers{};
+    std::int64_t playedFrames = 0;  // of buffers that were taken back
 };
+
+SoundVoice::~SoundVoice() = default;
 
 SoundOutput::~SoundOutput() {
     for (const auto& voice : voices) Release(*voice);
@@ -111,10 +119,24 @@ const SoundClip* SoundOutput::Find(std::string_view path) {
 }
 
 std::shared_ptr<SoundVoice> SoundOutput::Play(const SoundClip& clip, const SoundLook& look, float delay) {
-    voices.push_back(std::make_shared<SoundVoice>(clip, look, delay));
-    const auto voice = voices.back();
+    return Add(std::make_shared<SoundVoice>(clip, look, delay));
+}
+
+std::shared_ptr<SoundVoice> SoundOutput::Play(std::unique_ptr<SoundFeed> feed, float length, const SoundLook& look) {
+    return Add(std::make_shared<SoundVoice>(std::move(feed), length, look));
+}
+
+std::shared_ptr<SoundVoice> SoundOutput::Add(std::shared_ptr<SoundVoice> voice) {
+    voices.push_back(voice);
     Advance(*voice, 0);
     return voice;
+}
+
+std::optional<double> SoundOutput::HeardOf(const SoundVoice& voice) {
+    if (!voice.source || !voice.stream || StateOf(voice.source) != AL_PLAYING) return {};
+    ALint frames = 0;
+    alGetSourcei(voice.source, AL_SAMPLE_OFFSET, &frames);
+    return double(voice.stream->playedFrames + frames) / voice.stream->feed->Rate();
 }
 
 void SoundOutput::Step(float seconds) {
@@ -155,22 +177,24 @@ void SoundOutput::Start(SoundVoice& voice) {
         voice.source = 0;
         return;
     }
-    SoundClip& clip = *clips.find(voice.clip.path)->second;
+    const fs::path& file = voice.clip.file;
     try {
-        if (clip.length > LongestKeptDecoded) {
-            voice.stream = std::make_shared<SoundVoice::Stream>(clip.file);
+        if (voice.feed || voice.clip.length > LongestKeptDecoded) {
+            if (!voice.feed) voice.feed = std::make_unique<SoundReader>(file);
+            voice.stream = std::make_shared<SoundVoice::Stream>(std::move(voice.feed));
             for (const ALuint buffer : voice.stream->buffers)
                 voice.stream->FillNext(voice.source, buffer, voice.look.loop);
         } else {
+            SoundClip& clip = *clips.find(voice.clip.path)->second;
             if (!clip.buffer) {
-                SoundReader reader(clip.file);
+                SoundReader reader(file);
                 alGenBuffers(1, &clip.buffer);
                 Fill(clip.buffer, reader, reader.Read(reader.Frames()));
             }
             alSourcei(voice.source, AL_BUFFER, ALint(clip.buffer));
         }
     } catch (const std::runtime_error& reason) {
-        LogError(fmt::format("{} can no longer be read: {}", clip.path, reason.what()));
+        LogError(fmt::format("{} can no longer be read: {}", file.string(), reason.what()));
     }
     alSourcei(voice.source, AL_SOURCE_RELATIVE, AL_TRUE);
     Apply(voice);

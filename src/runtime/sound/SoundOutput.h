@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <map>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -24,6 +25,9 @@ struct SoundLook {
 class SoundVoice {
   public:
     SoundVoice(const SoundClip& clip, const SoundLook& look, float delay) : look(look), clip(clip), delay(delay) {}
+    SoundVoice(std::unique_ptr<SoundFeed> feed, float length, const SoundLook& look)
+        : look(look), fed{.path = {}, .file = {}, .length = length}, clip(fed), feed(std::move(feed)) {}
+    ~SoundVoice();
 
     SoundLook look;  // changes are heard from the next frame on
 
@@ -36,8 +40,10 @@ class SoundVoice {
     friend class SoundOutput;
     struct Stream;
 
+    const SoundClip fed = {};  // stands for what has no file of its own
     const SoundClip& clip;
-    float delay;
+    std::unique_ptr<SoundFeed> feed;  // until it starts
+    float delay = 0;
     float time = 0;
     bool ended = false;
     bool stopped = false;  // before its end
@@ -63,7 +69,11 @@ class SoundOutput {
     // None, and a line in the log, when there is no such sound. Clips stay as long as the output.
     const SoundClip* Find(std::string_view path);
     std::shared_ptr<SoundVoice> Play(const SoundClip& clip, const SoundLook& look = {}, float delay = 0);
+    // What is read or made while it plays.
+    std::shared_ptr<SoundVoice> Play(std::unique_ptr<SoundFeed> feed, float length, const SoundLook& look = {});
     void Step(float seconds);
+    // How much of it the player has really heard, in seconds; none while it cannot be heard.
+    static std::optional<double> HeardOf(const SoundVoice& voice);
 
     float effectVolume = 1;
     bool areEffectsPaused = false;
@@ -75,6 +85,7 @@ class SoundOutput {
     static constexpr int RenderedRate = 44100;
 
   private:
+    std::shared_ptr<SoundVoice> Add(std::shared_ptr<SoundVoice> voice);
     void Advance(SoundVoice& voice, float seconds);
     void Start(SoundVoice& voice);
     void Apply(SoundVoice& voice);

@@ -9,9 +9,7 @@ const Named<Popup_Credits, GameState> namedCredits("Zoror3.Popup_Credits");
 const Named<Popup_NeighborhoodChallengeNotAvailable, GameState> namedNeighborhoodChallengeNotAvailable(
     "Popup_NeighborhoodChallengeNotAvailable");
 
-void Popup_VideoBlackUnderlay::Setup(Camera& camera) { renderCanvas->SetCamera(camera); }
-
 void Popup_VideoBlackUnderlay::Describe(Fields& field) {
     GameState::Describe(field);
-    field("renderCanvas", renderCanvas);
+    field("film", film);
 }

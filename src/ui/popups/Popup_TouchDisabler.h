@@ -1,9 +1,7 @@
 #pragma once
 
-#include "runtime/interface/Canvas.h"
+#include "runtime/film/FilmPlayer.h"
 #include "shell/framework/GameState.h"
-
-class Camera;
 
 // Lies unseen over everything and takes all touches, until whoever opened it closes it.
 class Popup_TouchDisabler : public GameState {
@@ -11,14 +9,16 @@ class Popup_TouchDisabler : public GameState {
     void Back() override {}
 };
 
-// The black behind a video, drawn by the camera that shows the video.
+// The black behind a film, and the film.
 class Popup_VideoBlackUnderlay : public GameState {
   public:
-    void Setup(Camera& camera);
+    FilmPlayer& Film() const { return *film; }
+    void Back() override {}
+
     void Describe(Fields& field) override;
 
   private:
-    Ref<Canvas> renderCanvas;
+    Ref<FilmPlayer> film;
 };
 
 // Who made the game. All of it stands in the template.

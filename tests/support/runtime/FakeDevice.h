@@ -23,6 +23,8 @@ class FakeDevice : public Device {
     std::string clipboard;
     std::vector<std::string> openedLinks;
     std::map<int, LocalNotification> notifications;
+    bool hasPushMessages = false;
+    std::optional<PushListener> push;  // once it was started; call it as the server
     std::vector<SharedContent> shared;
     Delegate<ShareResult, std::string> shareResult;  // call it as the player
 
@@ -51,6 +53,8 @@ class FakeDevice : public Device {
         return lastNotification;
     }
     void CancelNotification(int number) override { notifications.erase(number); }
+    bool HasPushMessages() const override { return hasPushMessages; }
+    void StartPushMessages(const PushListener& listener) override { push = listener; }
     bool Share(const SharedContent& content, Delegate<ShareResult, std::string> onResult) override {
         shared.push_back(content);
         shareResult = std::move(onResult);

@@ -67,3 +67,21 @@ class GameStage : public GameStageServices, public Stage {
     }
     bool showsPictures = false;
 };
+
+// The game from its first picture on, as Main starts it: a loading screen, its tasks, then the map.
+class GameStart : public GameStageServices, public Stage {
+  public:
+    explicit GameStart(KeyValueStore& store, Show show = Show::Nothing) : GameStageServices(store), Stage(show) {
+        startUp->Drive(GetRuntime());
+        Scenes::Add("LoadingScene");
+    }
+
+    // False when the game has no screen by then.
+    bool LeadsToTheMap(float seconds) {
+        for (int frame = 0; frame < seconds * 60 && !IsAtHome(); ++frame) Step();
+        return IsAtHome();
+    }
+
+  private:
+    static bool IsAtHome() { return GameManager::Instance() && GameManager::Instance()->CurrentState(); }
+};

@@ -78,14 +78,6 @@ TEST_F(PopupsTest, TheTouchDisablerKeepsAllTouchesAway) {
     EXPECT_EQ(told, "yes");
 }
 
-TEST_F(PopupsTest, TheBlackBehindAVideoIsDrawnByItsCamera) {
-    Camera& camera = stage.Root().AddChild("camera").AddScript<Camera>();
-    const Ptr<Popup_VideoBlackUnderlay> black = manager.OpenPopup<Popup_VideoBlackUnderlay>();
-    black->Setup(camera);
-    stage.Step();
-    EXPECT_EQ(&black->GetNode().Get<Canvas>()->SeenBy(), &camera);
-}
-
 TEST_F(PopupsTest, WaitingTwiceOpensOneBox) {
     WaitingScreenController waiting;
     waiting.CloseWaiting();

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "kit/EnumNames.h"
+#include "runtime/film/FilmPlayer.h"
+#include "shell/framework/GameState.h"
+#include "ui/film/VideoControls.h"
+
+enum class VideoPlayerControlOptions { OnlyControls = 0, OnlySkip = 1 };
+constexpr auto NamesOf(VideoPlayerControlOptions) {
+    using enum VideoPlayerControlOptions;
+    return std::to_array<EnumName<VideoPlayerControlOptions>>({{OnlyControls, "OnlyControls"}, {OnlySkip, "OnlySkip"}});
+}
+
+// Lies over a film while it plays. Whoever plays the film closes it.
+class Popup_VideoPlayerController : public GameState {
+  public:
+    void Setup(FilmPlayer& newFilm, VideoPlayerControlOptions controlOptions);
+
+    void HandlePausePlay();
+    void StepForward() { Step(48); }
+    void StepBackward() { Step(-48); }
+    void MoveToEnd();
+    void Back() override;  // skips a film that the settings play, but not the first one
+
+    void Describe(Fields& field) override;
+
+  protected:
+    void Update() override;
+
+  private:
+    void Step(int frames);
+    void Seek(float progress);
+    void Hold();
+    void LetGo();
+
+    Ref<Node> pauseButton;
+    Ref<Node> playButton;
+    Ref<Node> stepForwardButton;
+    Ref<Node> stepBackwardButton;
+    Ref<Node> skipButton;
+    Ref<VideoProgressPresentation> progressPresentation;
+    Ref<ControllerAutoHider> autoHider;
+
+    Ref<FilmPlayer> film;
+    Connection seeking, holding, lettingGo;
+};
