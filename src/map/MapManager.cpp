@@ -9,6 +9,7 @@
 #include "map/MapLogTag.h"
 #include "map/State_Map.h"
 #include "map/items/MapItemManager.h"
+#include "map/people/MapCharactersManager.h"
 #include "shell/framework/GameManager.h"
 
 const Named<MapLogTag, LogTag> named("Zoror3.Utility.BrisquelLogging.MapLogTag");
@@ -57,6 +58,7 @@ Ptr<State_Map> MapManager::OpenMap(std::string_view mapId) {
     currentMap = *opened;
     opened->OnCloseEvent.Add({*this, &MapManager::Forget});
     ServiceLocator::Find<MapItemManager>().InitializeCurrentMapItems();
+    ServiceLocator::Find<MapCharactersManager>().SetupCharactersAnimator();
     lastLoadedMapId.Set(map->mapId);
     SetMapUnlocked(map->mapId);
     OnMapChanged.Raise(*opened);
@@ -65,6 +67,7 @@ Ptr<State_Map> MapManager::OpenMap(std::string_view mapId) {
 
 void MapManager::Forget() {
     ServiceLocator::Find<MapItemManager>().ClearCurrentMapItems();
+    ServiceLocator::Find<MapCharactersManager>().ClearCurrentMapCharactersAnimatorWrappers();
     currentMap = nullptr;
 }
 

@@ -8,6 +8,7 @@
 #include "map/items/MapItemBounceController.h"
 #include "map/items/MapItemGloryShineController.h"
 #include "map/scenery/MapPictures.h"
+#include "map/story/ScenarioScreen.h"
 #include "shell/framework/GameManager.h"
 #include "ui/Events.h"
 
@@ -21,6 +22,7 @@ void State_Map::Start() {
 }
 
 MapCameraController& State_Map::GetCameraController() const { return *mapCameraController; }
+ScenarioScreen& State_Map::GetScenarioScreen() const { return *scenarioScreen; }
 MapItemGloryShineController& State_Map::GetShineController() const { return *mapItemGloryShineController; }
 MapItemBounceController& State_Map::GetBounceController() const { return *mapItemBounceController; }
 
@@ -52,6 +54,7 @@ void State_Map::Describe(Fields& field) {
     field("mapCameraController", mapCameraController);
     field("world", world);
     field("mapAudioSource", mapAudioSource);
+    field("scenarioScreen", scenarioScreen);
     field("pointerSkeletonGraphic", pointerSkeletonGraphic);
     field("mapItemGloryShineController", mapItemGloryShineController);
     field("mapItemBounceController", mapItemBounceController);

@@ -13,6 +13,7 @@
 class MapCameraController;
 class MapItemBounceController;
 class MapItemGloryShineController;
+class ScenarioScreen;
 struct MapPictures;
 
 // The screen of a map. Its template holds all that stands on it, each with its own place in the world: x to the right
@@ -29,6 +30,7 @@ class State_Map : public GameState {
     MapCameraController& GetCameraController() const;
     // Where people are placed, as children: they walk at their own place, behind and before the things that stand.
     World& GetWorld() const { return *world; }
+    ScenarioScreen& GetScenarioScreen() const;  // the captions of stories
     SoundSource& GetAudioSource() const { return *mapAudioSource; }
     MapItemGloryShineController& GetShineController() const;
     MapItemBounceController& GetBounceController() const;
@@ -56,6 +58,7 @@ class State_Map : public GameState {
     Ref<MapCameraController> mapCameraController;
     Ref<World> world;
     Ref<SoundSource> mapAudioSource;
+    Ref<ScenarioScreen> scenarioScreen;
     Ref<Rig> pointerSkeletonGraphic;
     Ref<MapItemGloryShineController> mapItemGloryShineController;
     Ref<MapItemBounceController> mapItemBounceController;

@@ -3,12 +3,10 @@
 #include "ads/AdvertisementPlacementsManagerStandIn.h"
 #include "ads/LevelInfoRewaredAdsHandlerStandIn.h"
 #include "foundation/base/Provided.h"
-#include "map/TaskManagerStandIn.h"
 #include "social/NeighborhoodChallengeManagerStandIn.h"
 #include "social/ReferralCenterStandIn.h"
 
 struct StandIns::Services {
-    Provided<TaskManagerStandIn> tasks;
     Provided<AdvertisementPlacementsManagerStandIn> adverts;
     Provided<LevelInfoRewaredAdsHandlerStandIn> levelInfoAdverts;
     Provided<ReferralCenterStandIn> referralCenter;

@@ -26,7 +26,6 @@ struct FetchableMapItemTest : testing::Test {
     bool IsBoxSeen() { return Scenes::FindNode("loaderPresentationObject")->IsActiveInTree(); }
 
     MapStage stage;
-    Provided<MainMenuTaskChainService> menuTasks;
     SlowAssets assets;
     Provided<BrisquelFetchableService> service{assets};
     Waiting waiting;

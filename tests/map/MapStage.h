@@ -2,10 +2,10 @@
 
 #include "map/MapServices.h"
 #include "map/State_Map.h"
-#include "map/TaskManagerStandIn.h"
 #include "map/items/MapItem_Element.h"
 #include "map/items/MapItem_State.h"
 #include "map/items/MapItem_UserSelect.h"
+#include "server/ServerConfigManager.h"
 #include "tests/support/economy/TestPlayer.h"
 #include "tests/support/shell/ScreenStage.h"
 
@@ -18,6 +18,10 @@ class MapStage : public ScreenStage {
             {"mapId": "mill", "mapResourcesPath": "Moldes/maps/mill"},
             {"mapId": "test", "mapResourcesPath": "../tests/map/assets/TestMap"}]})";
         store.SetInt("privacyPolicy", 1);
+        for (const char* name : {"CharactersManager", "QuickForwardScenario", "SkipScenario", "RewardFactory"}) {
+            configured.push_back(Load<AuthoredConfiguration>(std::string("configurations/") + name));
+            configured.back()->RegisterSelf(configurations);
+        }
         Restart();
         advancing = GetRuntime().DeviceStep.Connect(scheduler, [this] { scheduler.AdvanceTime(Time::Delta()); });
     }
@@ -43,7 +47,9 @@ class MapStage : public ScreenStage {
     }
 
     TestPlayer player;
-    Provided<TaskManagerStandIn> tasks;
+    Provided<ServerConfigManager> serverConfig{1};
+    Provided<MainMenuTaskChainService> menuTasks;
+    std::vector<std::unique_ptr<AuthoredConfiguration>> configured;
     std::optional<MapServices> maps;
 
   private:

@@ -1,0 +1,196 @@
+#include "map/story/Popup_Tasks.h"
+
+#include <algorithm>
+#include <fmt/format.h>
+#include <numeric>
+
+#include "analytics/AnalyticsManager.h"
+#include "analytics/StoryEvents.h"
+#include "economy/GameProfiler.h"
+#include "kit/ValueType.h"
+#include "map/story/MapStateScenarioPlayer.h"
+#include "map/story/TaskManager.h"
+#include "runtime/interface/Control.h"
+#include "runtime/motion/Tween.h"
+#include "shell/framework/Localization.h"
+#include "ui/popups/Popup_ConfirmBox.h"
+#include "ui/rewards/Popup_RewardBubble.h"
+#include "ui/rewards/RewardGiving.h"
+#include "ui/tutorial/TutorialManager.h"
+
+const Named<TaskInfoPresenter, Base> namedRow("TaskInfoPresenter");
+const Named<Popup_Tasks, GameState> named("Popup_Tasks");
+
+namespace {
+
+constexpr float StarFlight = 0.7f;  // seconds
+constexpr float FillSpeed = 0.15f;  // of the whole bar, a second
+constexpr int FirstSkippableDay = 3;
+
+TaskManager& Tasks() { return ServiceLocator::Find<TaskManager>(); }
+GameProfiler& Profile() { return ServiceLocator::Find<GameProfiler>(); }
+
+int StarsForTheDay() {
+    const TaskManager::Tasks left = Tasks().GetAllTasksOfCurrentDay();
+    return std::accumulate(left.begin(), left.end(), 0,
+                           [](int stars, const TaskConfig* task) { return stars + task->requiremnetStars; });
+}
+
+bool CanCompleteTheDay() {
+    const TaskManager::Tasks& current = Tasks().CurrentTasksList();
+    return Tasks().CurrentDay() >= FirstSkippableDay && Profile().StarCount() >= StarsForTheDay() && !current.empty() &&
+           current.front()->id != Tasks().LastTaskOfDay();
+}
+
+}  // namespace
+
+void TaskInfoPresenter::Setup(const TaskConfig& task, Delegate<TaskInfoPresenter&> onDoneClick) {
+    taskConfig = &task;
+    OnDoneClick = std::move(onDoneClick);
+    labelText->SetText(task.GetLocalizedTaskName());
+    requrementStarsCountText->SetText(std::to_string(task.requiremnetStars));
+    iconImage->SetSprite(task.iconSpriteResource.resourcePath);
+}
+
+void TaskInfoPresenter::OnDoneButtonClick() { OnDoneClick(*this); }
+
+void TaskInfoPresenter::PlayDoneAnimation() {
+    doButtonSceneNode->SetActive(false);
+    doneGraphic->SetActive(true);
+    doneGraphic->SetScale(0);
+    ScaleTo(*doneGraphic, 1, 0.35f).SetEase(Ease::OutBack);
+}
+
+void TaskInfoPresenter::Describe(Fields& field) {
+    Base::Describe(field);
+    field("starTransform", starTransform);
+    field("labelText", labelText);
+    field("requrementStarsCountText", requrementStarsCountText);
+    field("iconImage", iconImage);
+    field("doneGraphic", doneGraphic);
+    field("doButtonSceneNode", doButtonSceneNode);
+    field.Call("OnDoneButtonClick", &TaskInfoPresenter::OnDoneButtonClick);
+}
+
+void Popup_Tasks::Setup(Delegate<> onNoStar) {
+    onNoStarMessage = std::move(onNoStar);
+    AnalyticsManager::SendEvent(AnalyticsData_TaskAction_ManagerOpen());
+    dayText->SetText(Localized("UI/Tasks/Day", Tasks().CurrentDay()));
+    starCountText->SetText(std::to_string(Profile().StarCount()));
+    UpdateTasks();
+    ShowProgress(Tasks().GetDoneTaskProgressValue());
+    SetupGifts();
+}
+
+void Popup_Tasks::UpdateTasks() {
+    const TaskManager::Tasks& current = Tasks().CurrentTasksList();
+    const bool isOver = current.size() == 1 && current.front()->id == Tasks().LastTaskId();
+    noMoreTasks->SetActive(isOver);
+    const Ptr<const Template> molde = Template::Find("Moldes/map/TaskInfoPresenter");
+    if (!isOver && molde)
+        for (const TaskConfig* task : current)
+            molde->Place<TaskInfoPresenter>(*taskInfosParentTransform)->Setup(*task, {*this, &Popup_Tasks::OnDoClick});
+    completeAllDayTasksButton->SetActive(CanCompleteTheDay());
+    completeAllDayTasksButtonStarCountText->SetText(std::to_string(StarsForTheDay()));
+}
+
+void Popup_Tasks::SetupGifts() {
+    const Ptr<const Template> molde = Template::Find("Moldes/map/DayGift");
+    for (const DayGiftData& gift : Tasks().GetCurrentDayConfig().giftsData) {
+        const float progress = Tasks().GetProgressValueFor(Tasks().Task(gift.task));
+        if (!molde || progress <= Tasks().GetDoneTaskProgressValue()) continue;
+        Node& icon = *molde->Place(*giftsParent);
+        icon.SetAnchors({progress, 0.5f}, {progress, 0.5f});
+        const auto showRewards = [&icon, &gift] {
+            GameManager::Instance()->OpenPopup<Popup_RewardBubble>(icon, gift.GetRewards());
+        };
+        icon.Find<Button>()->Clicked.Add({icon, showRewards});
+    }
+}
+
+void Popup_Tasks::ShowProgress(float value) {
+    sliderFill->SetFillAmount(value);
+    progressPercentText->SetText(fmt::format("{} %", int(value * 100)));
+}
+
+void Popup_Tasks::TellAndLeave(const std::string& term) {
+    const auto leave = [this] {
+        const Delegate<> told = onNoStarMessage;
+        Back();
+        told();
+    };
+    Popup_ConfirmBox::Tell(Localized(term), {*this, leave});
+}
+
+void Popup_Tasks::OnDoClick(TaskInfoPresenter& row) {
+    for (const int tutorial : {1, 81, 82})
+        if (ServiceLocator::Has<TutorialManager>())
+            ServiceLocator::Find<TutorialManager>().CheckAndHideTutorial(tutorial);
+    const TaskConfig& task = row.Task();
+    if (Profile().StarCount() < task.requiremnetStars) {
+        AnalyticsManager::SendEvent(AnalyticsData_TaskAction_Failed(task.taskString, task.id));
+        return TellAndLeave("Message/Tasks/NotEnoughStar");
+    }
+    if (const auto opened = GameManager::Instance()->OpenPopup<Popup_TouchDisabler>()) touchDisabler = *opened;
+    DoneTask done = PayForTask(task);
+    AnalyticsManager::SendEvent(AnalyticsData_TaskAction_Done(task.taskString, task.id));
+    starCountText->SetText(std::to_string(Profile().StarCount()));
+    const float progress = Tasks().GetDoneTaskProgressValue();
+    StartRoutine(Celebrate(row, std::move(done), progress > 0 ? progress : 1));
+}
+
+Routine Popup_Tasks::Celebrate(TaskInfoPresenter& row, DoneTask done, float progress) {
+    const Ref<TaskInfoPresenter> doneRow = row;
+    starMover->SetActive(true);
+    MoveTo(*starMover, row.StarTransform().WorldPosition(), StarFlight, Space::World).SetEase(Ease::InOutQuad);
+    co_await Seconds(StarFlight);
+    starMover->SetActive(false);
+    doneRow->PlayDoneAnimation();
+    co_await Seconds(0.5f);
+    const float filled = sliderFill->FillAmount();
+    CountTo(filled, progress, std::max(progress - filled, 0.f) / FillSpeed, {*this, &Popup_Tasks::ShowProgress});
+    co_await Seconds(1);
+    if (touchDisabler) touchDisabler->Close();
+    const TaskConfig& task = doneRow->Task();
+    const auto play = [this, &task, story = std::move(done.story)] { PlayStory(task, story); };
+    if (done.gift.empty())
+        play();
+    else
+        Rewards::Show(done.gift, {*this, play}, {.delayBeforeClosing = 1});
+}
+
+void Popup_Tasks::PlayStory(const TaskConfig& task, const std::vector<ScenarioItem>& story) {
+    MapStateScenarioPlayer& player = ServiceLocator::Find<MapStateScenarioPlayer>();
+    Close();
+    player.PlaySteps(std::to_string(task.id), story, {});
+}
+
+void Popup_Tasks::CompleteAllCurrentDayTasks() {
+    StorySkipper& skipper = ServiceLocator::Find<StorySkipper>();
+    const auto gifts = std::make_shared<RewardList>();
+    const auto tell = [gifts] {
+        const auto say = [] { Popup_ConfirmBox::Tell(Localized("Message/SkipScenario/Success")); };
+        Rewards::Show(*gifts, {ServiceLocator::Find<StorySkipper>(), say});
+    };
+    *gifts = skipper.SkipScenariosOfTasksRange({skipper, tell});
+}
+
+void Popup_Tasks::Back() {
+    AnalyticsManager::SendEvent(AnalyticsData_TaskAction_ManagerClose());
+    GameState::Back();
+}
+
+void Popup_Tasks::Describe(Fields& field) {
+    GameState::Describe(field);
+    field("dayText", dayText);
+    field("progressPercentText", progressPercentText);
+    field("starCountText", starCountText);
+    field("sliderFill", sliderFill);
+    field("giftsParent", giftsParent);
+    field("starMover", starMover);
+    field("taskInfosParentTransform", taskInfosParentTransform);
+    field("noMoreTasks", noMoreTasks);
+    field("completeAllDayTasksButton", completeAllDayTasksButton);
+    field("completeAllDayTasksButtonStarCountText", completeAllDayTasksButtonStarCountText);
+    field.Call("CompleteAllCurrentDayTasks", &Popup_Tasks::CompleteAllCurrentDayTasks);
+}

@@ -1,0 +1,60 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "runtime/interface/Control.h"
+#include "runtime/interface/Image.h"
+#include "shell/framework/GameState.h"
+
+// The button by which a story is played fast.
+class Popup_QuickForwardScenario : public GameState {
+  public:
+    void Setup(float blinkDelayTime, Delegate<> onQuickForwardButton);
+
+    void QuickForward();
+    void Back() override {}
+
+    void Describe(Fields& field) override;
+
+  protected:
+    void Update() override;
+    void OnDisabled() override;
+
+  private:
+    Ref<Button> quickForwardButton;
+    Ref<Image> buttonImage;
+    Ref<Node> VHSEffectImage;
+    float blinkDelay = 0.3f;
+    bool isPlaying = false;
+    Delegate<> onQuickForward;
+};
+
+struct QuickForwardScenarioConfig {
+    float skipSpeed = 8;
+    float buttonBlinkDelay = 0.3f;
+    float dialogueSkipDelay = 0.6f;      // seconds between the taps on the dialogue box
+    std::vector<int> taskExclusionList;  // tasks whose own stories are always played at their pace
+
+    void Describe(Fields& field);
+};
+
+// Plays a story fast and taps through its dialogues, once the player wants it. What waits for him is not hurried.
+class QuickForwardScenarioController : public Living {
+  public:
+    QuickForwardScenarioController();
+
+    // `scenarioNumber` is the name of the story's first step.
+    void OpenPopup(const std::string& scenarioNumber, const std::string& scenarioConfigName);
+    void PauseQuickForward();
+    void ResumeQuickForward();
+    void ClosePopup();
+
+  private:
+    void Begin(const std::string& scenarioConfigName);
+    Routine TapDialogues();
+
+    const QuickForwardScenarioConfig config;
+    Ref<Popup_QuickForwardScenario> popupQuickForwardScenario;
+    bool isPlaying = false;
+};

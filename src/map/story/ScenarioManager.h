@@ -1,0 +1,48 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "foundation/base/Completion.h"
+#include "foundation/base/ServiceLocator.h"
+#include "map/story/Popup_DialogueBox.h"
+#include "map/story/QuickForwardScenarioController.h"
+#include "map/story/ScenarioConfig.h"
+
+// Plays stories on the open map. What a story leaves behind is stored before it begins, so that one that is cut short
+// has happened all the same. A step that cannot be played, as somebody or something is missing, is logged and over.
+class ScenarioManager : public virtual Service {
+  public:
+    void StartScenarios(const std::string& scenarioConfigName, std::vector<ScenarioItem> scenarioItems,
+                        Delegate<> onFinish);
+    void SaveScenarioStates(const std::vector<ScenarioItem>& scenarioItems);
+
+    // For testers, and for gifts that lead to a place in the story.
+    void ResetUserStateForGetReadyToSetScenario();
+    void SkipScenario(int targetScenarioIndex);  // does as many tasks
+
+  private:
+    struct Play {
+        std::vector<ScenarioItem> items;
+        Delegate<> onFinish;
+    };
+    using PlayPtr = std::shared_ptr<const Play>;
+
+    void ShowScenarioItem(const PlayPtr& play, std::size_t index);
+    void ShowNextScenario(const PlayPtr& play, std::size_t index);
+    void Show(const ScenarioItem& item, const Completion& done);
+    void ShowTaskDialogueBox(const ScenarioItem& item, std::size_t line, const Completion& done);
+    void CloseDialogueBox();
+    void LetChoose(const ScenarioItem& item, const Completion& done);
+    void ChangeMap(const std::string& mapId, const Completion& done);
+    void HideChangedMapItemsInMap(const std::string& mapId);
+
+    // What the last stored story changes on each map.
+    std::map<std::string, std::vector<int>> unlockedUserSelects;
+    std::map<std::string, std::vector<int>> changedStates;
+    Ref<Popup_DialogueBox> popup_DialogueBox;
+    QuickForwardScenarioController quickForwardScenarioController;
+};

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "foundation/platform/Base.h"
+#include "runtime/interface/Canvas.h"
+#include "shell/framework/LocalText.h"
+
+// Covers the whole map with a caption for a while.
+class ScenarioScreen : public Base {
+  public:
+    void Setup(const std::string& text, Delegate<> onFinish);  // called when it begins to fade out
+
+    void Describe(Fields& field) override;
+
+  private:
+    Routine Show(Delegate<> onFinish);
+
+    Ref<CanvasGroup> screen;
+    Ref<LocalText> screenText;
+    float fadeSpeed = 1;     // a second
+    float delayDuraion = 2;  // seconds in full sight
+};

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "ui/menu/MenuTask.h"
+
+// The story in the main menu: a day's first scene plays by itself, all others are the player's to pay for.
+class StoryMenu : public Living {
+  public:
+    StoryMenu();
+
+    static void OpenTasks();
+
+  private:
+    bool IsSceneWaiting() const;
+    void PlayFirstScene(MenuTurn turn);
+
+    MenuTask firstScenario;
+};

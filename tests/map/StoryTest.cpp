@@ -1,0 +1,193 @@
+#include <algorithm>
+#include <set>
+
+#include "economy/GameProfiler.h"
+#include "foundation/base/Hears.h"
+#include "map/selector/Popup_MapItemSelector.h"
+#include "map/story/Popup_Tasks.h"
+#include "shell/framework/Localization.h"
+#include "tests/map/MapStage.h"
+#include "tests/support/ExpectedErrors.h"
+#include "ui/transitions/GameTransitionManager.h"
+
+namespace {
+
+// Goes there at once.
+struct Transitions : GameTransitionManager {
+    void GoToLevel(BoardConfig&, int) override {}
+    bool IsInCampaign() const override { return false; }
+    bool IsInMap() const override { return true; }
+    void GoToMap(std::unique_ptr<TransitionEffect>, std::string_view mapId, bool, Delegate<> onLoaded) override {
+        ServiceLocator::Find<MapManager>().OpenMap(std::string(mapId));
+        onLoaded();
+    }
+};
+
+struct StoryTest : testing::Test {
+    explicit StoryTest(MapStage::Show show = MapStage::Show::Nothing) : stage(show) {}
+
+    TaskManager& Tasks() { return *stage.maps->tasks; }
+    void SetStars(int stars) { stage.player->profiler.SetStarCount(stars); }
+
+    // Plays the steps as a player in a hurry does.
+    void Play(std::vector<ScenarioItem> steps) {
+        bool isOver = false;
+        stage.maps->scenarios->StartScenarios("test", std::move(steps),
+                                              {stage.player->profiler, [&] { isOver = true; }});
+        for (int frame = 0; frame < 60 * 120 && !isOver; ++frame) {
+            stage.Step();
+            if (const auto box = stage.manager->GetPopup<Popup_DialogueBox>()) box->OnButtonClick();
+            if (const auto choice = stage.manager->GetPopup<Popup_MapItemSelector>();
+                choice && choice->IsUserInteractionPossible()) {
+                choice->OnSelectableItemButtonClicked(1);
+                choice->OnConfirmClick(true);
+            }
+        }
+        EXPECT_TRUE(isOver);
+    }
+
+    MapStage stage;
+    Provided<Transitions> transitions;
+};
+
+struct StoryPictures : StoryTest {
+    StoryPictures() : StoryTest(MapStage::Show::Pictures) {}
+};
+
+struct Listener : Living {
+    void OnDayEnded(const EndOfTheDayEvent& event) { told += "day " + std::to_string(event.currentDay) + " "; }
+    void OnTaskDone() { told += "task "; }
+
+    std::string told;
+    Hears<EndOfTheDayEvent> dayEnded{*this, &Listener::OnDayEnded};
+    Hears<TaskDoneEvent> taskDone{*this, &Listener::OnTaskDone};
+};
+
+ScenarioItem Step(ScenarioType type) {
+    ScenarioItem step;
+    step.scenarioType = type;
+    return step;
+}
+
+}  // namespace
+
+// Whoever writes a day sees here what it must hold to.
+TEST_F(StoryTest, TheWrittenDaysHoldTogether) {
+    std::set<int> known;
+    for (int day = 0; day < Tasks().TotalDays(); ++day) {
+        const DayConfig& config = Tasks().GetDayConfig(day);
+        for (const TaskConfig& task : config.tasks) {
+            EXPECT_EQ(task.id, int(known.size())) << "numbers have no gaps";
+            EXPECT_EQ(task.requirementTasks.empty(), task.id == 0);
+            for (const int id : task.requirementTasks) EXPECT_TRUE(known.contains(id)) << task.id;
+            EXPECT_NE(Localized(task.taskLocalizedString), task.taskLocalizedString);
+            const auto before = task.preScenarioConfig.resourcePath, after = task.postScenarioConfig.resourcePath;
+            EXPECT_FALSE(before.empty() && after.empty()) << task.id;
+            known.insert(task.id);
+        }
+        EXPECT_EQ(config.lastTask, *known.rbegin()) << day;
+        if (day > 0)
+            EXPECT_EQ(config.tasks.front().requirementTasks, std::vector{Tasks().GetDayConfig(day - 1).lastTask});
+    }
+    EXPECT_EQ(Tasks().LastTaskId(), *known.rbegin());
+}
+
+TEST_F(StoryTest, TasksOpenOneAnotherAndEndTheDay) {
+    const Listener heard;
+    stage.Open("behestan");
+    EXPECT_FALSE(Tasks().IsDoneFirstTaskOfDay());
+    stage.maps->skipper->SkipScenariosOfTasksRange({});
+    EXPECT_EQ(Tasks().CurrentDay(), 0) << "the day's last task is left to its story";
+    Tasks().SetTaskDone(Tasks().Task(0));
+    EXPECT_EQ(heard.told, "day 0 task ");
+    EXPECT_EQ(Tasks().CurrentDay(), 1);
+    EXPECT_EQ(Tasks().DoneTasksCount(), 0);
+    EXPECT_TRUE(Tasks().IsDoneFirstTaskOfDay());
+
+    for (const int id : {1, 2, 3}) Tasks().SetTaskDone(Tasks().Task(id));
+    const auto current = Tasks().CurrentTasksList();
+    ASSERT_EQ(current.size(), 2u);
+    EXPECT_EQ(current[0]->id, 4);
+    EXPECT_EQ(current[1]->id, 5);
+    EXPECT_FLOAT_EQ(Tasks().GetDoneTaskProgressValue(), 3.f / 19);
+    EXPECT_EQ(Tasks().GetProgressValueFor(Tasks().LastTaskOfCurrentDay()), 1);
+    EXPECT_EQ(Tasks().GetScenarioItems(Tasks().Task(3)).front().scenarioName, "post3_0_");
+
+    SetStars(1000);
+    stage.maps->skipper->SkipScenarioWithStackedStars({});
+    EXPECT_EQ(Tasks().CurrentTasksList().front()->id, Tasks().LastTaskId()) << "nobody gets past what is written";
+    stage.store.SetInt("CurrentDay", 99);
+    stage.Restart();
+    EXPECT_EQ(Tasks().CurrentDay(), Tasks().TotalDays() - 1) << "a day of a later version";
+}
+
+TEST_F(StoryTest, WhatIsPaidForIsDoneWithItsGiftInOneWrite) {
+    stage.Open("behestan");
+    for (int id = 0; id < 9; ++id) Tasks().SetTaskDone(Tasks().Task(id));
+    SetStars(3);
+    const int keys = stage.player->profiler.KeyCount();
+    const DoneTask done = PayForTask(Tasks().Task(9));
+    EXPECT_EQ(done.gift.size(), 2u);
+    EXPECT_EQ(stage.player->profiler.StarCount(), 2);
+    EXPECT_EQ(stage.player->profiler.KeyCount(), keys + 2);
+    EXPECT_EQ(stage.maps->items->GetUserSelectItemSelectedIndex(9, "behestan"), 0) << "its flowers are planted";
+}
+
+TEST_F(StoryTest, StepsWaitForOneAnotherUnlessTheySayOtherwise) {
+    stage.Open("behestan");
+    ScenarioItem walk = Step(ScenarioType::CharacterMove), nobody = Step(ScenarioType::Character),
+                 nothing = Step(ScenarioType::MapItem_SetSate), place = Step(ScenarioType::Character);
+    place.vector3_0 = {150, 0, -30};
+    walk.vector3s = {{153, 0, -30}, {153, 0, -36}};
+    nobody.character_0 = CharacterName::Mummy;
+    nothing.int_0 = 999;
+    ExpectError("Mummy is not on this map");
+    ExpectError("there is no item 999");
+    const double before = Time::Now();
+    Play({place, nobody, nothing, walk});
+    EXPECT_NEAR(Time::Now() - before, 3, 0.2) << "nine units, three a second";
+    const auto brisquel = stage.maps->mapCharacters->GetCharacter(CharacterName::Brisquel);
+    EXPECT_EQ(brisquel->GetPosition(), Vector3(153, 0, -36));
+
+    stage.maps->scenarios->SaveScenarioStates({place, walk});
+    stage.Open("behestan");
+    EXPECT_EQ(stage.maps->mapCharacters->GetCharacter(CharacterName::Brisquel)->GetPosition(), Vector3(153, 0, -36))
+        << "he stays where the story has left him";
+}
+
+// All that is written, played to its end in the order in which it can be done.
+TEST_F(StoryPictures, TheWholeStoryCanBePlayed) {
+    stage.Open("behestan");
+    SetStars(1000);
+    while (Tasks().CurrentTasksList().front()->id != Tasks().LastTaskId()) {
+        const TaskConfig& task = *Tasks().CurrentTasksList().front();
+        SCOPED_TRACE(task.id);
+        const DoneTask done = PayForTask(task);
+        Time::SetScale(8);
+        Play(done.story);
+        Time::SetScale(1);
+        if (HasFailure()) return;
+        if (task.id == 0 || task.id == 19 || task.id == 28 || task.id == 36)
+            stage.SavePicture("story-after-" + std::to_string(task.id));
+    }
+}
+
+TEST_F(StoryPictures, TasksAreChosenAndTalkedAbout) {
+    stage.Open("behestan");
+    for (int id = 0; id < 4; ++id) PayForTask(Tasks().Task(id));
+    SetStars(2);
+    stage.Open("behestan");
+    stage.manager->OpenPopup<Popup_Tasks>(Delegate<>());
+    stage.Run(0.6f);
+    stage.SavePicture("tasks");
+    stage.manager->GetPopup<Popup_Tasks>()->Back();
+    ScenarioItem talk = Step(ScenarioType::Dialogue);
+    talk.dialogues = {{.characterName = CharacterName::Woman,
+                       .characterState = CharacterState::Angry,
+                       .characterLocalizedString = "Story/3/3",
+                       .isCharacterOnLeft = true,
+                       .localizedAudio = {}}};
+    stage.maps->scenarios->StartScenarios("talk", {talk}, {});
+    stage.Run(1);
+    stage.SavePicture("story-dialogue");
+}
