@@ -1,6 +1,6 @@
 #pragma once
 
-#include <optional>
+#include <vector>
 
 #include "board/engine/GameplayController.h"
 #include "board/engine/Hint.h"
@@ -16,6 +16,9 @@ class GameplayTutorialManager : public virtual Service, public EventListener {
     GameplayTutorialManager();
 
     void OnEvent(const GameEvent& event, Ptr<Living> sender) override;
+
+    // Those that belong to the level, wherever padlocks stand. Each needs its file.
+    static std::vector<int> TutorialsOf(int levelIndex);
 
   private:
     void CheckTutorial();
