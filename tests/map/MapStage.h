@@ -18,7 +18,8 @@ class MapStage : public ScreenStage {
             {"mapId": "mill", "mapResourcesPath": "Moldes/maps/mill"},
             {"mapId": "test", "mapResourcesPath": "../tests/map/assets/TestMap"}]})";
         store.SetInt("privacyPolicy", 1);
-        for (const char* name : {"CharactersManager", "QuickForwardScenario", "SkipScenario", "RewardFactory"}) {
+        for (const char* name : {"CharactersManager", "QuickForwardScenario", "SkipScenario", "RewardFactory",
+                                 "DarkInTransitionEffect", "CloudTransitionEffect"}) {
             configured.push_back(Load<AuthoredConfiguration>(std::string("configurations/") + name));
             configured.back()->RegisterSelf(configurations);
         }

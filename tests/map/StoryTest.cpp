@@ -156,7 +156,7 @@ TEST_F(StoryTest, StepsWaitForOneAnotherUnlessTheySayOtherwise) {
 }
 
 // All that is written, played to its end in the order in which it can be done.
-TEST_F(StoryPictures, TheWholeStoryCanBePlayed) {
+TEST_F(StoryTest, TheWholeStoryCanBePlayed) {
     stage.Open("behestan");
     SetStars(1000);
     while (Tasks().CurrentTasksList().front()->id != Tasks().LastTaskId()) {
@@ -167,8 +167,6 @@ TEST_F(StoryPictures, TheWholeStoryCanBePlayed) {
         Play(done.story);
         Time::SetScale(1);
         if (HasFailure()) return;
-        if (task.id == 0 || task.id == 19 || task.id == 28 || task.id == 36)
-            stage.SavePicture("story-after-" + std::to_string(task.id));
     }
 }
 

@@ -57,6 +57,13 @@ TEST_F(LevelFilesTest, EveryLevelCanBePlayed) {
         for (const std::string& path : services.assets.List(folder)) EXPECT_EQ(Faults(path), "");
 }
 
+TEST_F(LevelFilesTest, EveryLevelIsPublished) {
+    const std::string published = services.assets.ReadText("configurations/LevelsAndTask").value_or("");
+    for (const std::string& path : services.assets.List("levels"))
+        EXPECT_NE(published.find('"' + path + '"'), std::string::npos)
+            << path << " is not in assets/configurations/LevelsAndTask.json";
+}
+
 TEST_F(LevelFilesTest, FaultsAreFound) {
     services.assets.texts["levels/bad"] = R"({
         "levelConfig": {"rainbowAddValues": [1, 1, 1, 1],

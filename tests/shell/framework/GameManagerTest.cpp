@@ -182,7 +182,8 @@ TEST_F(GameManagerTest, ScreensReplaceEachOtherBelowThePopups) {
     EXPECT_FALSE(first);
     EXPECT_EQ(closed, 1);
     EXPECT_EQ(manager.CurrentState(), Ptr(second.Get()));
-    EXPECT_TRUE(manager.GetPopup<TestPopup>());
+    ASSERT_TRUE(manager.GetPopup<TestPopup>());
+    EXPECT_GT(manager.GetPopup<TestPopup>()->GetNode().Index(), second->GetNode().Index()) << "it is still seen";
 }
 
 TEST_F(GameManagerTest, ClosingWhatIsNotOpenChangesNothing) {

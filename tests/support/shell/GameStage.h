@@ -18,8 +18,8 @@ struct GameStageServices {
         ServiceLocator::Init();
         for (Service* service : std::initializer_list<Service*>{&store, &assets, &clock, &device})
             ServiceLocator::Register(*service);
-        // Nobody asks for the language, nor for consent.
-        for (const char* key : {"_FirstTimePlay", "privacyPolicy"})
+        // Nobody asks for the language, nor for consent, and the story's first scene has been seen.
+        for (const char* key : {"_FirstTimePlay", "privacyPolicy", "IsTaskDone_0", "CurrentDay"})
             if (!store.HasKey(key)) store.SetInt(key, 1);
         startUp.emplace();
     }

@@ -75,6 +75,16 @@ bool BoardHas(const GameBoard& board) {
 
 }  // namespace
 
+std::vector<int> GameplayTutorialManager::TutorialsOf(int levelIndex) {
+    std::vector<int> tutorials;
+    if (const auto chain = chains.find(levelIndex); chain != chains.end())
+        for (const TutorialStep& step : chain->second) tutorials.push_back(step.tutorial);
+    if (const auto single = singles.find(levelIndex); single != singles.end()) tutorials.push_back(single->second);
+    if (const auto pair = pairs.find(levelIndex); pair != pairs.end())
+        tutorials.insert(tutorials.end(), {pair->second.first, pair->second.second});
+    return tutorials;
+}
+
 // Levels of other kinds teach nothing.
 void GameplayTutorialManager::OnLevelShown(const LevelPresentationInitializedEvent& level) {
     const Ptr<GameManager> manager = GameManager::Instance();

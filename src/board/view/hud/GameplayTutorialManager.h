@@ -1,6 +1,6 @@
 #pragma once
 
-#include <optional>
+#include <vector>
 
 #include "board/engine/Events.h"
 #include "board/engine/GameplayController.h"
@@ -16,6 +16,9 @@ struct TutorialStep;
 // player sees each only once.
 class GameplayTutorialManager : public virtual Service {
   public:
+    // Those that belong to the level, wherever padlocks stand. Each needs its file.
+    static std::vector<int> TutorialsOf(int levelIndex);
+
   private:
     void OnLevelShown(const LevelPresentationInitializedEvent& level);
     void OnExplosiveActivated();

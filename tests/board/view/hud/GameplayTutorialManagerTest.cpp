@@ -1,0 +1,16 @@
+#include <filesystem>
+#include <fmt/format.h>
+#include <gtest/gtest.h>
+
+#include "board/view/hud/GameplayTutorialManager.h"
+
+TEST(GameplayTutorialManagerTest, WhatItShowsInTheGamesLevelsIsThere) {
+    int shown = 0;
+    for (int level = 0; std::filesystem::exists(fmt::format("assets/levels/level{}.json", level + 1)); ++level)
+        for (const int tutorial : GameplayTutorialManager::TutorialsOf(level)) {
+            const std::string file = fmt::format("assets/tutorials/{}.json", tutorial);
+            EXPECT_TRUE(std::filesystem::exists(file)) << "Level " << level + 1 << " shows " << file;
+            ++shown;
+        }
+    EXPECT_GT(shown, 0);
+}
