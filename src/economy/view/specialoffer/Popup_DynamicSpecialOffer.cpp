@@ -45,9 +45,7 @@ void Popup_DynamicSpecialOffer::SetupRewardPresenters(const RewardList& rewards)
         }
 }
 
-void Popup_DynamicSpecialOffer::OnPurchaseButtonClick() {
-    onPurchaseClicked();
-}
+void Popup_DynamicSpecialOffer::OnPurchaseButtonClick() { onPurchaseClicked(); }
 
 void Popup_DynamicSpecialOffer::Back() {
     GameState::Back();
