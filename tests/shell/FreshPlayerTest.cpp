@@ -1,11 +1,17 @@
 #include "board/view/screen/CampaignGameplayState.h"
+#include "economy/GameProfiler.h"
+#include "map/items/MapItemManager.h"
+#include "map/story/TaskManager.h"
 #include "tests/support/shell/GameStage.h"
+#include "ui/menu/MainMenu.h"
 
 namespace {
 
 // Somebody who has just installed the game, has no network, and touches what there is to touch.
 struct FreshPlayerTest : testing::Test {
-    FreshPlayerTest() { store.SetInt("_FirstTimePlay", 0); }
+    FreshPlayerTest() {
+        for (const char* key : {"_FirstTimePlay", "IsTaskDone_0", "CurrentDay"}) store.SetInt(key, 0);
+    }
 
     void Begin() {
         game.reset();
@@ -20,7 +26,7 @@ struct FreshPlayerTest : testing::Test {
     void TouchOn(float seconds) {
         for (float time = 0; time < seconds && !IsInLevel(); time += 0.5f) {
             game->Run(0.5f);
-            for (const char* name : {"confirmButton", "skipButton", "playButton", "mapPlayButton"}) {
+            for (const char* name : {"confirmButton", "tapArea", "skipButton", "playButton", "mapPlayButton"}) {
                 const Ptr<Node> node = Scenes::FindNode(name);
                 if (!node || !node->IsActiveInTree()) continue;
                 game->Tap(name);
@@ -37,15 +43,43 @@ struct FreshPlayerTest : testing::Test {
 
 TEST_F(FreshPlayerTest, GetsIntoTheFirstLevelByTouchesAlone) {
     Begin();
-    TouchOn(30);
+    TouchOn(60);
     EXPECT_TRUE(IsInLevel());
     ASSERT_FALSE(touched.empty());
+    EXPECT_GT(std::ranges::count(touched, "tapArea"), 3) << "the arrival is told";
     EXPECT_EQ(touched.front(), "confirmButton") << "of the language";
 
     Begin();
     TouchOn(30);
     EXPECT_TRUE(IsInLevel());
     EXPECT_EQ(std::ranges::count(touched, "confirmButton"), 0) << "the second start asks nothing";
+}
+
+// The first star clears the rubble: stored at once, then seen, and the menu comes back.
+TEST_F(FreshPlayerTest, AStarRestoresTheTown) {
+    for (const char* key : {"IsTaskDone_0", "CurrentDay", "_FirstTimePlay"}) store.SetInt(key, 1);
+    Begin();
+    const auto isInMenu = [] {
+        const Ptr<Node> button = Scenes::FindNode("tasksButton");
+        return button && As<MainMenu>(GameManager::Instance()->CurrentPopup());
+    };
+    for (int i = 0; i < 40 && !isInMenu(); ++i) game->Run(0.5f);
+    ServiceLocator::Find<GameProfiler>().SetStarCount(1);
+    game->Run(1);
+    game->Tap("tasksButton");
+    game->Run(1);
+    game->Tap("doButtonSceneNode");
+    const TaskManager& tasks = ServiceLocator::Find<TaskManager>();
+    EXPECT_TRUE(tasks.IsTaskDone(tasks.Task(1)));
+    EXPECT_EQ(ServiceLocator::Find<GameProfiler>().StarCount(), 0);
+    EXPECT_EQ(MapItemManager::GetStateItemStateIndexStatic(1, "behestan", 1), 2);
+    game->Run(4);
+    EXPECT_FALSE(isInMenu()) << "a scene plays";
+    for (int i = 0; i < 80 && !isInMenu(); ++i) {
+        game->Run(0.5f);
+        if (const Ptr<Node> box = Scenes::FindNode("tapArea")) game->Tap("tapArea");
+    }
+    EXPECT_TRUE(isInMenu());
 }
 
 }  // namespace

@@ -18,8 +18,9 @@ struct GameStageServices {
         ServiceLocator::Init();
         for (Service* service : std::initializer_list<Service*>{&store, &assets, &clock, &device})
             ServiceLocator::Register(*service);
-        // Nobody asks for the language, nor for consent, and the story's first scene has been seen.
-        for (const char* key : {"_FirstTimePlay", "privacyPolicy", "IsTaskDone_0", "CurrentDay"})
+        // Nobody asks for the language, nor for consent; the film and the story's first scene have been seen.
+        for (const char* key :
+             {"_FirstTimePlay", "privacyPolicy", "IsIntroVideoPlayed_TaskKey", "IsTaskDone_0", "CurrentDay"})
             if (!store.HasKey(key)) store.SetInt(key, 1);
         startUp.emplace();
     }
