@@ -268,7 +268,7 @@ TEST_P(MenuOffersTest, StoriesAreSkippedOnDemand) {
     store.SetInt("UpdateWelcomeLastVersionKey", 123);
     Start();
     Stories stories;
-    ServiceLocator::Register(stories);
+    ServiceLocator::Replace<SkipScenarioController>(stories);
     ServiceLocator::Find<GameTransitionManager>().GoToLastMap<EmptyTransitionEffect>();
     game->Run(0.6f);
     ASSERT_TRUE(IsOpen<Popup_SkipScenario>());
