@@ -175,7 +175,7 @@ TEST_F(StoryPictures, TasksAreChosenAndTalkedAbout) {
     for (int id = 0; id < 4; ++id) PayForTask(Tasks().Task(id));
     SetStars(2);
     stage.Open("behestan");
-    stage.manager->OpenPopup<Popup_Tasks>(Delegate<>());
+    stage.manager->OpenPopup<Popup_Tasks>(Delegate<Popup_Tasks::Outcome>());
     stage.Run(0.6f);
     stage.SavePicture("tasks");
     stage.manager->GetPopup<Popup_Tasks>()->Back();

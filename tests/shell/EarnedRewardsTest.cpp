@@ -15,7 +15,7 @@ TEST_F(PlayedGame, AReachedLevelBringsItsRewardIntoTheMenusCounters) {
     ASSERT_TRUE(ComesToTheMenu());
     Profile().OnWin(70);
     ServiceLocator::Find<GameTransitionManager>().GoToLastMap<EmptyTransitionEffect>();
-    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_ClaimReward>(); }, 3));
+    ASSERT_TRUE(game->RunUntil([this] { return LeavesTasks() && IsOpen<Popup_ClaimReward>(); }, 3));
     game->Run(3);
     game->SavePicture("reached-level-reward");
     game->Tap("closeConfirmationButton");

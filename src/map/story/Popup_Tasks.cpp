@@ -72,8 +72,8 @@ void TaskInfoPresenter::Describe(Fields& field) {
     field.Call("OnDoneButtonClick", &TaskInfoPresenter::OnDoneButtonClick);
 }
 
-void Popup_Tasks::Setup(Delegate<> onNoStar) {
-    onNoStarMessage = std::move(onNoStar);
+void Popup_Tasks::Setup(Delegate<Outcome> newOnOutcome) {
+    onOutcome = std::move(newOnOutcome);
     AnalyticsManager::SendEvent(AnalyticsData_TaskAction_ManagerOpen());
     dayText->SetText(Localized("UI/Tasks/Day", Tasks().CurrentDay()));
     starCountText->SetText(std::to_string(Profile().StarCount()));
@@ -115,9 +115,8 @@ void Popup_Tasks::ShowProgress(float value) {
 
 void Popup_Tasks::TellAndLeave(const std::string& term) {
     const auto leave = [this] {
-        const Delegate<> told = onNoStarMessage;
+        std::exchange(onOutcome, {})(Outcome::NeedsStars);
         Back();
-        told();
     };
     Popup_ConfirmBox::Tell(Localized(term), {*this, leave});
 }
@@ -131,6 +130,7 @@ void Popup_Tasks::OnDoClick(TaskInfoPresenter& row) {
         AnalyticsManager::SendEvent(AnalyticsData_TaskAction_Failed(task.taskString, task.id));
         return TellAndLeave("Message/Tasks/NotEnoughStar");
     }
+    std::exchange(onOutcome, {})(Outcome::DoesTask);
     if (const auto opened = GameManager::Instance()->OpenPopup<Popup_TouchDisabler>()) touchDisabler = *opened;
     DoneTask done = PayForTask(task);
     AnalyticsManager::SendEvent(AnalyticsData_TaskAction_Done(task.taskString, task.id));
@@ -177,6 +177,7 @@ void Popup_Tasks::CompleteAllCurrentDayTasks() {
 
 void Popup_Tasks::Back() {
     AnalyticsManager::SendEvent(AnalyticsData_TaskAction_ManagerClose());
+    std::exchange(onOutcome, {})(Outcome::Left);
     GameState::Back();
 }
 

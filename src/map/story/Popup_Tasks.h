@@ -35,8 +35,8 @@ class TaskInfoPresenter : public Base {
 // Where stars restore the town: what can be done today, and how far the day is.
 class Popup_Tasks : public GameState {
   public:
-    // `onNoStar` is called when it has closed because the player needs more stars.
-    void Setup(Delegate<> onNoStar);
+    enum class Outcome { Left, NeedsStars, DoesTask };
+    void Setup(Delegate<Outcome> newOnOutcome);  // told once, before the popup closes
 
     void CompleteAllCurrentDayTasks();
     void Back() override;
@@ -61,5 +61,5 @@ class Popup_Tasks : public GameState {
     Ref<Node> completeAllDayTasksButton;
     Ref<LocalText> completeAllDayTasksButtonStarCountText;
     Ref<Popup_TouchDisabler> touchDisabler;
-    Delegate<> onNoStarMessage;
+    Delegate<Outcome> onOutcome;
 };

@@ -1,5 +1,6 @@
 #include "map/story/StoryMenu.h"
 
+#include "economy/GameProfiler.h"
 #include "map/story/MapStateScenarioPlayer.h"
 #include "map/story/Popup_Tasks.h"
 #include "map/story/TaskManager.h"
@@ -7,7 +8,9 @@
 
 StoryMenu::StoryMenu()
     : firstScenario(MainMenuTasksPriorities::FirstScenarioTaskPriority, {*this, &StoryMenu::IsSceneWaiting},
-                    {*this, &StoryMenu::PlayFirstScene}, "FirstScenarioTask") {}
+                    {*this, &StoryMenu::PlayFirstScene}, "FirstScenarioTask"),
+      openTasks(MainMenuTasksPriorities::OpenTaskPopupTask, {*this, &StoryMenu::HasFirstStars},
+                {*this, &StoryMenu::ShowTasks}, "OpenTaskPopupTask") {}
 
 bool StoryMenu::IsSceneWaiting() const {
     const TaskManager& tasks = ServiceLocator::Find<TaskManager>();
@@ -21,4 +24,19 @@ void StoryMenu::PlayFirstScene(MenuTurn turn) {
     ServiceLocator::Find<MapStateScenarioPlayer>().PlaySteps(std::to_string(task.id), done.story, {*this, goOn});
 }
 
-void StoryMenu::OpenTasks() { GameManager::Instance()->OpenPopup<Popup_Tasks>(Delegate<>()); }
+bool StoryMenu::HasFirstStars() {
+    const GameProfiler& profile = ServiceLocator::Find<GameProfiler>();
+    return profile.LastUnlockedLevel() >= 1 && profile.LastUnlockedLevel() <= 3 && profile.StarCount() > 0;
+}
+
+void StoryMenu::ShowTasks(MenuTurn turn) {
+    const auto onOutcome = [turn](Popup_Tasks::Outcome outcome) {
+        if (outcome == Popup_Tasks::Outcome::Left)
+            turn.GoOn();
+        else
+            turn.End();
+    };
+    GameManager::Instance()->OpenPopup<Popup_Tasks>(Delegate<Popup_Tasks::Outcome>(*this, onOutcome));
+}
+
+void StoryMenu::OpenTasks() { GameManager::Instance()->OpenPopup<Popup_Tasks>(Delegate<Popup_Tasks::Outcome>()); }

@@ -2,7 +2,8 @@
 
 #include "ui/menu/MenuTask.h"
 
-// The story in the main menu: a day's first scene plays by itself, all others are the player's to pay for.
+// The story in the main menu: a day's first scene plays by itself, all others are the player's to pay for. Who has won
+// his first stars is shown where.
 class StoryMenu : public Living {
   public:
     StoryMenu();
@@ -12,6 +13,9 @@ class StoryMenu : public Living {
   private:
     bool IsSceneWaiting() const;
     void PlayFirstScene(MenuTurn turn);
+    static bool HasFirstStars();
+    void ShowTasks(MenuTurn turn);
 
     MenuTask firstScenario;
+    MenuTask openTasks;
 };

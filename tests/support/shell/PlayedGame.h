@@ -10,6 +10,7 @@
 #include "board/view/CellStackPresenter.h"
 #include "board/view/screen/CampaignGameplayState.h"
 #include "economy/GameProfiler.h"
+#include "map/story/Popup_Tasks.h"
 #include "runtime/interface/Canvas.h"
 #include "shell/data/LevelManager.h"
 #include "tests/support/shell/GameStage.h"
@@ -39,7 +40,12 @@ struct PlayedGame : testing::Test {
 
     bool IsInMenu() { return bool(As<Popup_MainMenu>(game->Screens().CurrentPopup())); }
     bool ComesToTheMenu(float seconds = 3) {
-        return game->RunUntil([this] { return IsInMenu(); }, seconds);
+        return game->RunUntil([this] { return LeavesTasks() && IsInMenu(); }, seconds);
+    }
+    // The first stars lead to the town's tasks.
+    bool LeavesTasks() {
+        if (const Ptr<Popup_Tasks> tasks = game->Screens().GetPopup<Popup_Tasks>()) tasks->Back();
+        return true;
     }
 
     void OpenLevelInfo() {
