@@ -28,6 +28,11 @@ void Popup_QuickForwardScenario::QuickForward() {
     onQuickForward();
 }
 
+void Popup_QuickForwardScenario::Show(bool value) {
+    quickForwardButton->GetNode().SetActive(value);
+    VHSEffectImage->SetActive(value && isPlaying);
+}
+
 void Popup_QuickForwardScenario::Update() {
     if (!isPlaying) return;
     const double round = std::fmod(Time::Now() * blinkDelay, 2.0);
@@ -80,11 +85,15 @@ Routine QuickForwardScenarioController::TapDialogues() {
     }
 }
 
-// Its node stays active, so that the taps go on when the story does.
-void QuickForwardScenarioController::PauseQuickForward() { Time::SetScale(1); }
+void QuickForwardScenarioController::PauseQuickForward() {
+    Time::SetScale(1);
+    if (popupQuickForwardScenario) popupQuickForwardScenario->Show(false);
+}
 
 void QuickForwardScenarioController::ResumeQuickForward() {
-    if (popupQuickForwardScenario && isPlaying) Time::SetScale(config.skipSpeed);
+    if (!popupQuickForwardScenario) return;
+    popupQuickForwardScenario->Show(true);
+    if (isPlaying) Time::SetScale(config.skipSpeed);
 }
 
 void QuickForwardScenarioController::ClosePopup() {

@@ -13,6 +13,7 @@ class Popup_QuickForwardScenario : public GameState {
     void Setup(float blinkDelayTime, Delegate<> onQuickForwardButton);
 
     void QuickForward();
+    void Show(bool value);  // not while the story waits for the player
     void Back() override {}
 
     void Describe(Fields& field) override;
