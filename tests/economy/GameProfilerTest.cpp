@@ -4,7 +4,7 @@
 #include "economy/CampaignLifeConsumer.h"
 #include "economy/Events.h"
 #include "foundation/base/Money.h"
-#include "server/TimeManagerStandIn.h"
+#include "server/TimeManager.h"
 #include "tests/support/DyingStore.h"
 #include "tests/support/ExpectedErrors.h"
 #include "tests/support/TestServices.h"
@@ -124,7 +124,7 @@ TEST_F(GameProfilerTest, AWinIsStoredWhollyOrNotAtAll) {
 }
 
 TEST_F(GameProfilerTest, PurchasesAreCountedInWholeUnits) {
-    TimeManagerStandIn time;
+    TimeManager time;
     ServiceLocator::Register(time);
     profiler.TrackPurchase(Money(Decimal(499, 2), "EUR"));
     profiler.TrackPurchase(Money(Decimal(199, 2), "EUR"));

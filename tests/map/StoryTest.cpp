@@ -114,7 +114,12 @@ TEST_F(StoryTest, TasksOpenOneAnotherAndEndTheDay) {
     EXPECT_EQ(Tasks().GetScenarioItems(Tasks().Task(3)).front().scenarioName, "post3_0_");
 
     SetStars(1000);
+    const int keys = stage.player->profiler.KeyCount();
+    EXPECT_EQ(stage.maps->skipper->SkipScenariosOfTasksRange({}).size(), 2u) << "for the flowers";
+    EXPECT_EQ(Tasks().CurrentTasksList().front()->id, 19) << "the day's last task is left to its story";
+    EXPECT_EQ(stage.player->profiler.KeyCount(), keys + 2);
     stage.maps->skipper->SkipScenarioWithStackedStars({});
+    EXPECT_EQ(stage.player->profiler.KeyCount(), keys + 2) << "gifts are for those who see the stories";
     EXPECT_EQ(Tasks().CurrentTasksList().front()->id, Tasks().LastTaskId()) << "nobody gets past what is written";
     stage.store.SetInt("CurrentDay", 99);
     stage.Restart();

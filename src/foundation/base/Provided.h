@@ -7,7 +7,7 @@
 
 // A service that others find for as long as this lives: one line in the struct of the feature that brings it.
 //
-//     Provided<TimeManagerStandIn> time;
+//     Provided<TimeManager> time;
 template <std::derived_from<Service> T>
 class Provided {
   public:

@@ -9,6 +9,7 @@
 #include "economy/GameProfiler.h"
 #include "kit/ValueType.h"
 #include "map/story/MapStateScenarioPlayer.h"
+#include "map/story/StorySkipper.h"
 #include "map/story/TaskManager.h"
 #include "runtime/interface/Control.h"
 #include "runtime/motion/Tween.h"

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "map/story/StorySkipper.h"
+#include "map/story/DoneTask.h"
 #include "runtime/interface/Image.h"
 #include "shell/framework/GameState.h"
 #include "shell/framework/LocalText.h"

@@ -18,6 +18,7 @@
 #include "map/items/MapItem_UserSelect.h"
 #include "map/people/MapCharactersManager.h"
 #include "map/selector/Popup_MapItemSelector.h"
+#include "map/story/DoneTask.h"
 #include "map/story/ScenarioScreen.h"
 #include "map/story/TaskManager.h"
 #include "runtime/sound/Sounds.h"
@@ -273,9 +274,7 @@ void ScenarioManager::SkipScenario(int targetScenarioIndex) {
             if (Tasks().CurrentTasksList().empty()) return;
             const TaskConfig& task = *Tasks().CurrentTasksList().front();
             PassLevelsFor(task);
-            Tasks().SetTaskDone(task);
-            const std::vector<ScenarioItem> items = Tasks().GetScenarioItems(task);
-            SaveScenarioStates(items);
+            const std::vector<ScenarioItem> items = DoTask(task);
             map = Maps().DefaultMapId();
             for (const ScenarioItem& item : items)
                 if (item.scenarioType == ScenarioType::ChangeMap) map = item.string_0;

@@ -1,6 +1,7 @@
 #include "map/story/StoryMenu.h"
 
 #include "economy/GameProfiler.h"
+#include "map/story/DoneTask.h"
 #include "map/story/MapStateScenarioPlayer.h"
 #include "map/story/Popup_Tasks.h"
 #include "map/story/TaskManager.h"
@@ -19,9 +20,8 @@ bool StoryMenu::IsSceneWaiting() const {
 
 void StoryMenu::PlayFirstScene(MenuTurn turn) {
     const TaskConfig& task = *ServiceLocator::Find<TaskManager>().CurrentTasksList().back();
-    const DoneTask done = PayForTask(task);
     const auto goOn = [turn] { turn.GoOn(); };
-    ServiceLocator::Find<MapStateScenarioPlayer>().PlaySteps(std::to_string(task.id), done.story, {*this, goOn});
+    ServiceLocator::Find<MapStateScenarioPlayer>().PlaySteps(std::to_string(task.id), DoTask(task), {*this, goOn});
 }
 
 bool StoryMenu::HasFirstStars() {

@@ -1,5 +1,6 @@
 #include "map/story/StorySkipper.h"
 
+#include <algorithm>
 #include <iterator>
 
 #include "economy/GameProfiler.h"
@@ -8,7 +9,7 @@
 #include "foundation/base/PersistentTypes.h"
 #include "kit/ValueType.h"
 #include "map/MapManager.h"
-#include "map/story/ScenarioManager.h"
+#include "map/story/DoneTask.h"
 #include "map/story/TaskManager.h"
 #include "ui/transitions/GameTransitionManager.h"
 
@@ -28,21 +29,6 @@ void OpenMapAnew(Delegate<> onMapReload) {
 
 }  // namespace
 
-DoneTask PayForTask(const TaskConfig& task) {
-    DoneTask done;
-    ServiceLocator::Find<KeyValueStore>().Together([&] {
-        const int day = Tasks().CurrentDay();
-        Profile().SetStarCount(Profile().StarCount() - task.requiremnetStars);
-        Tasks().SetTaskDone(task);
-        done.story = Tasks().GetScenarioItems(task);
-        ServiceLocator::Find<ScenarioManager>().SaveScenarioStates(done.story);
-        Profile().SetLastDoneConfigId(task.id);
-        if (const Ptr<const DayGiftData> gift = Tasks().GetTaskGiftFor(task, day)) done.gift = gift->GetRewards();
-        for (const std::unique_ptr<Reward>& reward : done.gift) reward->Apply();
-    });
-    return done;
-}
-
 void SkipScenarioSettings::Describe(Fields& field) {
     field("requirePassedLevel", requirePassedLevel);
     field("requireStackedStar", requireStackedStar);
@@ -60,21 +46,26 @@ bool StorySkipper::IsProperTimeToSkipScenario() const {
 
 void StorySkipper::RejectSkipOffer() { rejectLevel.Set(Profile().LastUnlockedLevel()); }
 
-RewardList StorySkipper::SkipScenarios(const std::function<bool(const TaskConfig&)>& shouldProcessTask) {
-    RewardList gifts;
-    while (!Tasks().CurrentTasksList().empty()) {
-        const TaskConfig& task = *Tasks().CurrentTasksList().front();
-        if (task.id == Tasks().LastTaskId() || !shouldProcessTask(task)) break;
-        if (Profile().StarCount() < task.requiremnetStars) break;
-        std::ranges::move(PayForTask(task).gift, std::back_inserter(gifts));
-    }
-    return gifts;
+void StorySkipper::SkipScenarios(const std::function<bool(const TaskConfig&)>& shouldProcessTask,
+                                 bool stopWhenStarsDepleted, const Done& onDone) {
+    ServiceLocator::Find<KeyValueStore>().Together([&] {
+        int stars = Profile().StarCount();
+        while (!Tasks().CurrentTasksList().empty() && !(stopWhenStarsDepleted && stars < 1)) {
+            const TaskConfig& task = *Tasks().CurrentTasksList().front();
+            if (task.id == Tasks().LastTaskId() || !shouldProcessTask(task) || stars < task.requiremnetStars) break;
+            const int day = Tasks().CurrentDay();
+            DoTask(task);
+            stars -= task.requiremnetStars;
+            onDone(task, day);
+        }
+        Profile().SetStarCount(stars);
+    });
 }
 
 void StorySkipper::SkipScenarioWithStackedStars(Delegate<> onMapReload) {
     EventManager& events = ServiceLocator::Find<EventManager>();
     events.Propagate(SkipScenarioStartedEvent());
-    SkipScenarios([](const TaskConfig&) { return Profile().StarCount() > 0; });
+    SkipScenarios([](const TaskConfig&) { return true; }, true);
     events.Propagate(SkipScenarioFinishedEvent());
     OpenMapAnew(std::move(onMapReload));
 }
@@ -82,7 +73,11 @@ void StorySkipper::SkipScenarioWithStackedStars(Delegate<> onMapReload) {
 RewardList StorySkipper::SkipScenariosOfTasksRange(Delegate<> onMapReload) {
     const std::vector<int>& beforeLast = Tasks().LastTaskOfCurrentDay().requirementTasks;
     const int limit = beforeLast.empty() ? -1 : beforeLast.front();
-    RewardList gifts = SkipScenarios([limit](const TaskConfig& task) { return task.id <= limit; });
+    RewardList gifts;
+    const auto giveGift = [&gifts](const TaskConfig& task, int day) {
+        std::ranges::move(GiveGiftFor(task, day), std::back_inserter(gifts));
+    };
+    SkipScenarios([limit](const TaskConfig& task) { return task.id <= limit; }, false, giveGift);
     OpenMapAnew(std::move(onMapReload));
     return gifts;
 }

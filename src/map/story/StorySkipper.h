@@ -17,7 +17,7 @@ struct SkipScenarioSettings {
     void Describe(Fields& field);
 };
 
-// Does tasks for the player's stars without playing their stories. Each is paid for, given its gift and done in one.
+// Does tasks for the player's stars without playing their stories. All that are done at once are one write.
 class StorySkipper : public SkipScenarioController {
   public:
     StorySkipper();
@@ -30,14 +30,11 @@ class StorySkipper : public SkipScenarioController {
     RewardList SkipScenariosOfTasksRange(Delegate<> onMapReload);
 
   private:
-    RewardList SkipScenarios(const std::function<bool(const TaskConfig&)>& shouldProcessTask);
+    // `onDone` hears of each task, with the day that it belongs to.
+    using Done = std::function<void(const TaskConfig&, int day)>;
+    static void SkipScenarios(
+        const std::function<bool(const TaskConfig&)>& shouldProcessTask, bool stopWhenStarsDepleted,
+        const Done& onDone = [](const TaskConfig&, int) {});
 
     const SkipScenarioSettings settings;
 };
-
-// Pays for the task, does it and gives its gift, all in one write; gives back what its story plays, and the gift.
-struct DoneTask {
-    std::vector<ScenarioItem> story;
-    RewardList gift;
-};
-DoneTask PayForTask(const TaskConfig& task);

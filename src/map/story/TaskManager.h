@@ -13,6 +13,9 @@ struct EndOfTheDayEvent : GameEvent {
     const int currentDay;  // the one that ends
 };
 struct TaskDoneEvent : GameEvent {};
+// Around the giving of a day's gifts.
+struct TaskRewardGivingStartedEvent : GameEvent {};
+struct TaskRewardGivingFinishedEvent : GameEvent {};
 
 // The days of the story: assets/story/story.json.
 struct StoryDays {

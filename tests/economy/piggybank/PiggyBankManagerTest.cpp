@@ -4,7 +4,7 @@
 #include "economy/shop/BasicShopCenter.h"
 #include "economy/shop/ShopCenteralConfig.h"
 #include "foundation/base/Authored.h"
-#include "server/TimeManagerStandIn.h"
+#include "server/TimeManager.h"
 #include "tests/support/ExpectedErrors.h"
 #include "tests/support/TestServices.h"
 #include "tests/support/economy/TestPlayer.h"
@@ -13,7 +13,7 @@ namespace {
 
 struct PiggyBankManagerTest : testing::Test {
     TestServices services;
-    TimeManagerStandIn time;
+    TimeManager time;
     BasicShopCenter shop;
     std::optional<TestPlayer> player;
     std::unique_ptr<AuthoredConfiguration> configuration;

@@ -5,8 +5,8 @@
 #include "economy/shop/PurchaseEvents.h"
 #include "economy/shop/PurchasePossibilityChecker.h"
 #include "kit/Json.h"
-#include "server/ServerConfigManagerStandIn.h"
-#include "server/TimeManagerStandIn.h"
+#include "server/ServerConfigManager.h"
+#include "server/TimeManager.h"
 #include "tests/support/ExpectedErrors.h"
 #include "tests/support/TestServices.h"
 #include "tests/support/economy/TestMarket.h"
@@ -21,8 +21,8 @@ const Money Five(Decimal(499, 2), "USD");
 
 struct BrisquelShopCenterTest : testing::Test {
     TestServices services;
-    TimeManagerStandIn time;
-    ServerConfigManagerStandIn serverConfig;
+    TimeManager time;
+    ServerConfigManager serverConfig{0};
     TestMarket market;
     std::optional<TestPlayer> player;
     std::optional<BrisquelShopCenter> shop;

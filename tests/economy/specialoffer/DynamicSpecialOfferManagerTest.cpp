@@ -4,7 +4,7 @@
 #include "economy/shop/ShopCenteralConfig.h"
 #include "economy/specialoffer/DynamicSpecialOfferManager.h"
 #include "server/ServerConfigManager.h"
-#include "server/TimeManagerStandIn.h"
+#include "server/TimeManager.h"
 #include "tests/support/RecordedLog.h"
 #include "tests/support/TestServices.h"
 #include "tests/support/economy/TestPlayer.h"
@@ -15,7 +15,7 @@ using std::chrono::seconds;
 
 struct DynamicSpecialOfferManagerTest : testing::Test {
     TestServices services;
-    TimeManagerStandIn time;
+    TimeManager time;
     ServerConfigManager serverConfig{1};
     BasicShopCenter shop;
     std::optional<TestPlayer> player;

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "server/TimeManagerStandIn.h"
+#include "server/TimeManager.h"
 #include "shell/data/DataManager.h"
 #include "tests/support/ExpectedErrors.h"
 #include "tests/support/TestServices.h"
@@ -9,7 +9,7 @@ namespace {
 
 TEST(DataManagerTest, CountsFromTheSavedMoment) {
     TestServices services;
-    TimeManagerStandIn time;
+    TimeManager time;
     ServiceLocator::Register(time);
     DataManager data;
     EXPECT_EQ(data.GetTimeFromLastSave("offer"), 0);

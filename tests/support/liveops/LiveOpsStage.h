@@ -6,7 +6,7 @@
 #include "foundation/platform/FetchableAssets.h"
 #include "kit/Json.h"
 #include "liveops/core/BrisquelLiveOpsManager.h"
-#include "server/TimeManagerStandIn.h"
+#include "server/TimeManager.h"
 #include "tests/support/economy/TestMarket.h"
 #include "tests/support/economy/TestPlayer.h"
 #include "tests/ui/UiStage.h"
@@ -104,7 +104,7 @@ class LiveOpsStage : public UiStage {
     std::optional<TestPlayer> player;
     MainMenuTaskChainService tasks;
     MainMenuButtonBoard buttons;
-    TimeManagerStandIn time;
+    TimeManager time;
     TestMarket market;
     BrisquelShopCenter shop{market};
     ScriptedLiveOps server;

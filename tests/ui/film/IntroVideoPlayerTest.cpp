@@ -2,7 +2,7 @@
 #include "foundation/base/AuthoredConfiguration.h"
 #include "foundation/base/Provided.h"
 #include "runtime/film/FilmWriter.h"
-#include "server/ServerConfigManagerStandIn.h"
+#include "server/ServerConfigManager.h"
 #include "tests/support/ExpectedErrors.h"
 #include "tests/support/shell/ScreenStage.h"
 #include "ui/film/IntroVideoPlayer.h"
@@ -45,7 +45,7 @@ struct IntroVideoPlayerTest : testing::Test {
     bool IsShown() { return stage.manager->GetPopup<Popup_VideoPlayerController>() || stage.manager->CurrentPopup(); }
 
     ScreenStage stage;
-    Provided<ServerConfigManagerStandIn> config;
+    Provided<ServerConfigManager> config{0};
     std::unique_ptr<AuthoredConfiguration> configuration;
     Provided<IntroVideoPlayer> film{true};
     std::string told;

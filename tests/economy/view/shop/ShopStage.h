@@ -7,7 +7,7 @@
 #include "economy/view/shop/ShopPopupCreator.h"
 #include "runtime/interface/Text.h"
 #include "server/ServerConfigManager.h"
-#include "server/TimeManagerStandIn.h"
+#include "server/TimeManager.h"
 #include "social/NeighborhoodChallengeManagerStandIn.h"
 #include "social/ReferralCenterStandIn.h"
 #include "tests/support/economy/TestMarket.h"
@@ -59,7 +59,7 @@ struct ShopStage : UiStage {
     }
 
     ServerConfigManager serverConfig{1};
-    TimeManagerStandIn time;
+    TimeManager time;
     TestMarket market;
     ReferralCenterStandIn referral;
     NeighborhoodChallengeManagerStandIn challenge;

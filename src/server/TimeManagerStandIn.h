@@ -1,5 +1,0 @@
-#pragma once
-
-#include "server/TimeManager.h"
-
-using TimeManagerStandIn = TimeManager;
