@@ -4,19 +4,22 @@
 #include "economy/shop/BrisquelShopCenter.h"
 #include "foundation/platform/BrisquelFetchableService.h"
 #include "foundation/platform/FetchableAssets.h"
-#include "kit/Json.h"
 #include "liveops/core/BrisquelLiveOpsManager.h"
+#include "liveops/core/EventLifeTimeManager.h"
+#include "liveops/core/FetchableEventAssetManager.h"
 #include "server/TimeManager.h"
 #include "tests/support/economy/TestMarket.h"
 #include "tests/support/economy/TestPlayer.h"
+#include "tests/support/liveops/ScriptedLiveOps.h"
 #include "tests/ui/UiStage.h"
+#include "ui/level/Popup_WinBase.h"
 #include "ui/menu/MainMenuButtonBoard.h"
 #include "ui/rewards/Popup_ClaimReward.h"
 
 // What the main menu does for live events.
 class Popup_TestMainMenu : public GameState {
   protected:
-    void OnCreated() override { ServiceLocator::Find<EventManager>().Propagate(MainMenuInFrontEvent()); }
+    void OnCreated() override { ServiceLocator::Find<EventManager>().Propagate(MainMenuInFrontEvent(), this); }
     void Start() override {
         ServiceLocator::Find<MainMenuButtonBoard>().CreateButtons(GetNode(), GetNode());
         ServiceLocator::Find<MainMenuTaskChainService>().Execute({}, {});
@@ -33,27 +36,11 @@ class Popup_TestMainMenu : public GameState {
     bool wasInFront = true;
 };
 
-// A live-ops server that says what it is told to, and notes what it hears.
-class ScriptedLiveOps : public EventLifeTimeCommunicationPort {
-  public:
-    std::vector<std::string> heard;
-    bool isReachable = true;
-
-    void InformEventClaimed(const BrisquelEventMetaData& event, Delegate<bool> onDone) override {
-        heard.push_back("claimed " + event.GetId());
-        onDone(isReachable);
-    }
-    void InformEventClosed(const BrisquelEventMetaData& event, Delegate<bool> onDone) override {
-        heard.push_back("closed " + event.GetId());
-        onDone(isReachable);
-    }
-};
-
 // A player with a main menu, a shop and the events that a scripted server tells of. What he owns is in the store that
 // the stage is given; another stage on the same store is a restart.
 class LiveOpsStage : public UiStage {
   public:
-    explicit LiveOpsStage(KeyValueStore& owned) {
+    explicit LiveOpsStage(KeyValueStore& owned, Show show = Show::Nothing) : UiStage(show) {
         ServiceLocator::Replace<KeyValueStore>(owned);
         Types::All().Add<Popup_TestMainMenu, GameState>("Popup_TestMainMenu");
         rewardLooks->RegisterSelf(configurations);
@@ -62,6 +49,8 @@ class LiveOpsStage : public UiStage {
             ServiceLocator::Register(*service);
         fetchable.emplace(assetsOfEvents);
         ServiceLocator::Register(*fetchable);
+        assetManager.emplace();
+        lifeTimes.emplace(server, liveOps, *assetManager, EventLifeTimeManager::Settings{.keys = "EventsLifeTime"});
     }
     ~LiveOpsStage() {
         manager->ClosePopup(true);
@@ -77,15 +66,8 @@ class LiveOpsStage : public UiStage {
 
     // The server's answer about an event, in its own form.
     void Answer(EventLifeTimeStage stage, const std::string& event) {
-        BrisquelEventMetaData known;
-        FromJson(event, known);
-        const Type* type = Types::All().Find(known.clientEventType);
-        ASSERT_TRUE(type && type->IsA(TypeOf<BrisquelEventMetaData>())) << known.clientEventType;
-        std::vector<std::unique_ptr<BrisquelEventMetaData>> joined;
-        joined.push_back(type->Make<BrisquelEventMetaData>());
-        EXPECT_EQ(FromJson(event, *joined.back()).Text(), "");
-        joined.back()->stage = stage;
-        liveOps.Follow(std::move(joined), server);
+        server.Say(stage, event);
+        lifeTimes->Initialize({});
     }
     // The player comes back to the map.
     void OpenMainMenu() {
@@ -95,8 +77,12 @@ class LiveOpsStage : public UiStage {
         Run(0.5f);
     }
     void Win() {
+        struct WinPopup : Popup_WinBase {
+            void InternalSetup() override {}
+        } popup;
         Events().Propagate(LevelStartResourceConsumingEvent());
         Events().Propagate(LevelEndedEvent(LevelResult::Win));
+        Events().Propagate(PopupWinOpenedEvent(popup));
     }
     static EventManager& Events() { return ServiceLocator::Find<EventManager>(); }
 
@@ -111,4 +97,6 @@ class LiveOpsStage : public UiStage {
     ShippedAssets assetsOfEvents;
     std::optional<BrisquelFetchableService> fetchable;
     BrisquelLiveOpsManager liveOps;
+    std::optional<FetchableEventAssetManager> assetManager;
+    std::optional<EventLifeTimeManager> lifeTimes;
 };
