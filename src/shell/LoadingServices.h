@@ -3,6 +3,7 @@
 #include "board/engine/DynamicDifficultyManager.h"
 #include "economy/view/shop/ShopServices.h"
 #include "foundation/base/Provided.h"
+#include "liveops/core/LiveOpsServices.h"
 #include "shell/Feature.h"
 #include "ui/mainmenu/LongAbsenceGift.h"
 #include "ui/menu/MainMenuButtonBoard.h"
@@ -20,4 +21,5 @@ class LoadingServices {
     Provided<MainMenuButtonBoard> buttonBoard;
     Feature<ShopServices> shop;
     Feature<LongAbsenceGift> longAbsenceGift;
+    Feature<LiveOpsServices> liveOps;
 };
