@@ -1,6 +1,7 @@
 #include "liveops/events/seasonpass/lobby/SeasonPassRewardScrollPresentation.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "kit/Type.h"
 #include "kit/ValueType.h"
@@ -18,20 +19,21 @@ void SeasonPassRewardScrollPresentation::Initialize(float rewardWidth) {
 }
 
 void SeasonPassRewardScrollPresentation::SetCurrentStep(int step) {
+    currentStep = step;
     lock->SetActive(true);
     MoveScrollToStep(step);
     Node& line = divider->GetNode();
     line.SetAnchoredPosition({dividerStart + stepWidth * float(step), line.AnchoredPosition().y});
 }
 
-void SeasonPassRewardScrollPresentation::MoveScrollToStep(int step) {
-    PlaceContent(-stepWidth * (float(step) - stepsBefore));
+float SeasonPassRewardScrollPresentation::PlaceOf(int step) const {
+    const float leftmost = std::min(scroll->GetNode().Size().x - scroll->Content()->Size().x, 0.f);
+    return std::clamp(-stepWidth * (float(step) - stepsBefore), leftmost, 0.f);
 }
 
 void SeasonPassRewardScrollPresentation::PlaceContent(float x) {
     Node& content = *scroll->Content();
-    const float leftmost = std::min(scroll->GetNode().Size().x - content.Size().x, 0.f);
-    content.SetAnchoredPosition({std::clamp(x, leftmost, 0.f), content.AnchoredPosition().y});
+    content.SetAnchoredPosition({x, content.AnchoredPosition().y});
 }
 
 Routine SeasonPassRewardScrollPresentation::UnlockAndMoveOneStep() {
@@ -39,13 +41,13 @@ Routine SeasonPassRewardScrollPresentation::UnlockAndMoveOneStep() {
     divider->Play("SeasonPass_MainPopup_Lock");
     co_await Seconds(LockDelay);
     Node& line = divider->GetNode();
-    const float contentFrom = scroll->Content()->AnchoredPosition().x;
+    const float contentFrom = scroll->Content()->AnchoredPosition().x, contentTo = PlaceOf(++currentStep);
     const Vector3 lineFrom = line.AnchoredPosition();
     for (float time = 0; time <= MoveDuration;) {
         time += Time::Delta();
-        const float way = std::min(time / MoveDuration, 1.f) * stepWidth;
-        PlaceContent(contentFrom - way);
-        line.SetAnchoredPosition(lineFrom + Vector3(way, 0));
+        const float way = std::min(time / MoveDuration, 1.f);
+        PlaceContent(std::lerp(contentFrom, contentTo, way));
+        line.SetAnchoredPosition(lineFrom + Vector3(stepWidth * way, 0));
         co_await NextFrame();
     }
     divider->Play("SeasonPass_MainPopup_Unlock");

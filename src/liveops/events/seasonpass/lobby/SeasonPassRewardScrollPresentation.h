@@ -12,7 +12,7 @@ class SeasonPassRewardScrollPresentation : public Base {
     void Initialize(float rewardWidth);
 
     void SetCurrentStep(int step);  // at once
-    void MoveScrollToStep(int step);
+    void MoveScrollToStep(int step) { PlaceContent(PlaceOf(step)); }
     void SetScrollable(bool value) { scroll->SetEnabled(value); }
     Routine UnlockAndMoveOneStep();
     void RemoveLock() { lock->SetActive(false); }
@@ -20,15 +20,17 @@ class SeasonPassRewardScrollPresentation : public Base {
     void Describe(Fields& field) override;
 
   private:
+    float PlaceOf(int step) const;  // of the content, within its ends
     void PlaceContent(float x);
 
+    int currentStep = 0;
     float stepWidth = 0;
     float dividerStart = 0;
 
     Ref<ScrollView> scroll;
     Ref<Rig> divider;
     Ref<Node> lock;
-    float stepsBefore = 1;  // so many of the passed ones stay in view
+    float stepsBefore = 2;  // so many of the passed ones stay in view
 };
 
 }  // namespace SeasonPass
