@@ -37,7 +37,8 @@ class BrisquelLiveOpsManager : public virtual Service {
 
         Root(std::unique_ptr<BrisquelEventMetaData> data, Farewell tellItIsOver)
             : data(std::move(data)), tellItIsOver(std::move(tellItIsOver)), kind(LiveEventKind::Find(*this->data)) {}
-        bool IsWanted() const;  // whether there is something to play or to hand over
+        bool IsLeft() const;    // whether there is something to play, perhaps later, or to hand over
+        bool IsWanted() const;  // now
         bool MayBeClaimed() const;
         Standing GetStanding() const;
 
@@ -51,7 +52,7 @@ class BrisquelLiveOpsManager : public virtual Service {
     };
     void Begin(Root& root);
     void TellItIsOver(Root& root);
-    bool HasTwoOf(std::string_view group) const;
+    bool IsHeldBack(const Root& root) const;  // by another one of its group
 
     void OnMainMenuInFront(const MainMenuInFrontEvent&, Ptr<Living> menu);
 

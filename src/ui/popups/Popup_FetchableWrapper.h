@@ -42,6 +42,7 @@ class Popup_FetchableWrapper : public GameState {
 
 // Opens a popup that may have to be downloaded first. When that fails, what waited for it is dropped.
 template <class T>
-void OpenPopupAsync(std::string_view reference, Delegate<T&> onOpened) {
-    GameManager::Instance()->OpenPopup<Popup_FetchableWrapper>()->Setup<T>(reference, std::move(onOpened), {});
+void OpenPopupAsync(std::string_view reference, Delegate<T&> onOpened, Delegate<> onFailed = {}) {
+    GameManager::Instance()->OpenPopup<Popup_FetchableWrapper>()->Setup<T>(reference, std::move(onOpened),
+                                                                           std::move(onFailed));
 }

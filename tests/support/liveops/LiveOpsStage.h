@@ -13,11 +13,24 @@
 #include "tests/support/liveops/ScriptedLiveOps.h"
 #include "tests/ui/UiStage.h"
 #include "ui/level/Popup_WinBase.h"
+#include "ui/menu/MainMenu.h"
 #include "ui/menu/MainMenuButtonBoard.h"
 #include "ui/rewards/Popup_ClaimReward.h"
 
+// What the game does in each frame.
+class TimeGoesOn : public Script {
+  protected:
+    void Update() override { ServiceLocator::Find<TimeScheduler>().AdvanceTime(Time::Delta()); }
+};
+
 // What the main menu does for live events.
-class Popup_TestMainMenu : public GameState {
+class Popup_TestMainMenu : public GameState, public MainMenu {
+  public:
+    void Hide() override {}
+    void Show() override {}
+    void UpdateGui() override {}
+    HudPresentationController& Hud() const override { throw std::logic_error("it shows no counters"); }
+
   protected:
     void OnCreated() override { ServiceLocator::Find<EventManager>().Propagate(MainMenuInFrontEvent(), this); }
     void Start() override {
@@ -25,7 +38,6 @@ class Popup_TestMainMenu : public GameState {
         ServiceLocator::Find<MainMenuTaskChainService>().Execute({}, {});
     }
     void Update() override {
-        ServiceLocator::Find<TimeScheduler>().AdvanceTime(Time::Delta());  // as the game does in each frame
         const bool isInFront = GameManager::Instance()->CurrentPopup() == this;
         if (isInFront && !std::exchange(wasInFront, isInFront)) OnCreated();
         wasInFront = isInFront;
@@ -33,7 +45,10 @@ class Popup_TestMainMenu : public GameState {
     void OnDestroyed() override { ServiceLocator::Find<MainMenuTaskChainService>().Stop(); }
 
   private:
+    void TellAgain() { wasInFront = false; }
+
     bool wasInFront = true;
+    Hears<LiveOpsAnsweredEvent> liveOpsAnswered{*this, &Popup_TestMainMenu::TellAgain};
 };
 
 // A player with a main menu, a shop and the events that a scripted server tells of. What he owns is in the store that
@@ -42,6 +57,7 @@ class LiveOpsStage : public UiStage {
   public:
     explicit LiveOpsStage(KeyValueStore& owned, Show show = Show::Nothing) : UiStage(show) {
         ServiceLocator::Replace<KeyValueStore>(owned);
+        Root().AddScript<TimeGoesOn>();
         Types::All().Add<Popup_TestMainMenu, GameState>("Popup_TestMainMenu");
         rewardLooks->RegisterSelf(configurations);
         player.emplace();
