@@ -2,6 +2,7 @@
 
 #include "board/model/kinds/Countdowns.h"
 #include "board/model/kinds/JamJar.h"
+#include "board/view/GameplayFeedback.h"
 #include "board/view/IGoalTargetGathering.h"
 #include "tests/board/view/PlayedLevel.h"
 
@@ -42,6 +43,14 @@ TEST_F(LivelyPiecesTest, SparksStayAtTheEndOfTheirFuses) {
     game.SavePicture("fuses-2");
     EXPECT_GT((spark.WorldPosition() - before).Length(), 1);
     EXPECT_EQ(PresenterOf(*special[0])->GetNode().Scale().x, 1) << "The piece itself is still";
+}
+
+TEST_F(LivelyPiecesTest, ABarrelGoesOffWithAWordThatVanishes) {
+    Put(tiles.CreateTNTBarrelTile(), {1, 0});
+    const auto shown = [this] { return game.Root().FindAll<GeneralGameplayFeedBack>().size(); };
+    game.Tap({1, 0});
+    EXPECT_TRUE(game.RunUntil([&] { return shown() == 1; }, 2));
+    EXPECT_TRUE(game.RunUntil([&] { return shown() == 0; }, 5));
 }
 
 TEST_F(LivelyPiecesTest, GasCylindersWarnOnce) {

@@ -36,6 +36,8 @@ class Stage {
         canvas->AddScript<Canvas>();
     }
 
+    virtual ~Stage() = default;
+
     // The screen's own canvas, 1120 by 630 units.
     Node& Root() { return *canvas; }
     Runtime& GetRuntime() { return runtime; }
@@ -59,8 +61,14 @@ class Stage {
         Input::Release(0, Input::Position());
         Step();
     }
+    // False when that does not come about in time.
+    template <class Condition>
+    bool RunUntil(Condition condition, float seconds) {
+        for (int frame = 0; frame < seconds * 60 && !condition(); ++frame) Step();
+        return condition();
+    }
     void Touch(std::string_view name) {
-        const Ptr<Node> node = Scenes::FindNode(name);
+        const Ptr<Node> node = FindToTouch(name);
         ASSERT_TRUE(node) << "No node is called " << name;
         Step();  // so that all lies where the user sees it
         const Vector3 middle = node->World() * Vector3(node->LocalRect().Center());
@@ -87,6 +95,9 @@ class Stage {
         ASSERT_TRUE(window) << "This stage shows nothing";
         EXPECT_TRUE(window->SavePicture("build/pictures/" + std::string(name) + ".png"));
     }
+
+  protected:
+    virtual Ptr<Node> FindToTouch(std::string_view name) const { return Scenes::FindNode(name); }
 
   private:
     static std::unique_ptr<Window> MakeWindow() {
