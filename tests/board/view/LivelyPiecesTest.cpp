@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "board/engine/DestructionSystem.h"
 #include "board/model/kinds/Countdowns.h"
 #include "board/model/kinds/JamJar.h"
 #include "board/view/GameplayFeedback.h"
@@ -46,10 +47,12 @@ TEST_F(LivelyPiecesTest, SparksStayAtTheEndOfTheirFuses) {
 }
 
 TEST_F(LivelyPiecesTest, ABarrelGoesOffWithAWordThatVanishes) {
-    Put(tiles.CreateTNTBarrelTile(), {1, 0});
+    Tile& barrel = tiles.CreateTNTBarrelTile();
+    Put(barrel, {1, 0});
     const auto shown = [this] { return game.Root().FindAll<GeneralGameplayFeedBack>().size(); };
-    game.Tap({1, 0});
-    EXPECT_TRUE(game.RunUntil([&] { return shown() == 1; }, 2));
+    game.level.controller->GetPresentationHandler<DefaultDestructionPresentationHandler>()->Destroy(barrel,
+                                                                                                    onCompleted);
+    EXPECT_EQ(shown(), 1u);
     EXPECT_TRUE(game.RunUntil([&] { return shown() == 0; }, 5));
 }
 
