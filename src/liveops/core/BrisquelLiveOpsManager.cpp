@@ -32,7 +32,7 @@ void BrisquelLiveOpsManager::Follow(std::vector<std::unique_ptr<BrisquelEventMet
 void BrisquelLiveOpsManager::Settle() {
     std::erase_if(roots, [](const auto& root) { return root->claim == Root::Claim::Taken; });
     for (const auto& root : roots) {
-        const bool isPlaying = root->controller && root->IsWanted();
+        const bool isPlaying = root->controller && root->IsWanted() && !IsHeldBack(*root);
         if (root->newer || !isPlaying) root->controller.reset();
         if (!root->newer) continue;
         root->data = std::move(root->newer);
@@ -40,7 +40,7 @@ void BrisquelLiveOpsManager::Settle() {
         if (isPlaying && root->IsWanted()) Begin(*root);
     }
     for (const auto& root : roots)
-        if (!root->controller && root->IsWanted() && !HasTwoOf(root->kind->options.onlyOneOf)) Begin(*root);
+        if (!root->controller && root->IsWanted() && !IsHeldBack(*root)) Begin(*root);
     for (const auto& root : roots)
         if (!root->controller && root->MayBeClaimed()) TellItIsOver(*root);
 }
@@ -64,15 +64,25 @@ void BrisquelLiveOpsManager::TellItIsOver(Root& root) {
         root.server->InformEventClaimed(*root.data, onDone);
 }
 
-bool BrisquelLiveOpsManager::HasTwoOf(std::string_view group) const {
-    const auto isOfGroup = [group](const auto& root) { return root->kind && root->kind->options.onlyOneOf == group; };
-    return !group.empty() && std::ranges::count_if(roots, isOfGroup) > 1;
+bool BrisquelLiveOpsManager::IsHeldBack(const Root& root) const {
+    const std::string_view group = root.kind->options.onlyOneOf;
+    const bool onlyByEarlierOnes = root.kind->options.whileTwo == WhileTwo::TheEarlierPlays;
+    if (group.empty() || (!onlyByEarlierOnes && (root.controller || root.data->IsOver()))) return false;
+    for (const auto& other : roots) {
+        if (other.get() != &root && other->kind && other->kind->options.onlyOneOf == group && other->IsLeft())
+            return true;
+        if (other.get() == &root && onlyByEarlierOnes) break;
+    }
+    return false;
+}
+
+bool BrisquelLiveOpsManager::Root::IsLeft() const {
+    const Standing standing = GetStanding();
+    return standing == Standing::Owed || (standing == Standing::Playing && !data->IsOver());
 }
 
 bool BrisquelLiveOpsManager::Root::IsWanted() const {
-    if (data->stage == EventLifeTimeStage::PreActivated) return false;
-    const Standing standing = GetStanding();
-    return standing == Standing::Owed || (standing == Standing::Playing && !data->IsOver());
+    return data->stage != EventLifeTimeStage::PreActivated && IsLeft();
 }
 
 bool BrisquelLiveOpsManager::Root::MayBeClaimed() const {

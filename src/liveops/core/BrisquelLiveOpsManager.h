@@ -40,7 +40,8 @@ class BrisquelLiveOpsManager : public virtual Service {
 
         Root(std::unique_ptr<BrisquelEventMetaData> data, EventLifeTimeCommunicationPort& server)
             : data(std::move(data)), server(server), kind(LiveEventKind::Find(*this->data)) {}
-        bool IsWanted() const;  // whether there is something to play or to hand over
+        bool IsLeft() const;    // whether there is something to play, perhaps later, or to hand over
+        bool IsWanted() const;  // now
         bool MayBeClaimed() const;
         Standing GetStanding() const;
 
@@ -54,7 +55,7 @@ class BrisquelLiveOpsManager : public virtual Service {
     };
     void Begin(Root& root);
     void TellItIsOver(Root& root);
-    bool HasTwoOf(std::string_view group) const;
+    bool IsHeldBack(const Root& root) const;  // by another one of its group
 
     // In the order in which the player could play them.
     std::vector<std::unique_ptr<Root>> roots;

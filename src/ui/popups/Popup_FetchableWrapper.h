@@ -43,6 +43,6 @@ class Popup_FetchableWrapper : public GameState {
 
 // Opens a popup that may have to be downloaded first. When that fails, what waited for it is dropped.
 template <class T>
-void OpenPopupAsync(std::string_view reference, Delegate<T&> onOpened) {
-    GameManager::Instance()->OpenPopup<Popup_FetchableWrapper>(reference, std::move(onOpened), Delegate<>());
+void OpenPopupAsync(std::string_view reference, Delegate<T&> onOpened, Delegate<> onFailed = {}) {
+    GameManager::Instance()->OpenPopup<Popup_FetchableWrapper>(reference, std::move(onOpened), std::move(onFailed));
 }

@@ -3,6 +3,7 @@
 #include "liveops/events/seasonpass/Events.h"
 #include "liveops/events/seasonpass/SeasonPassBadgeCountUtility.h"
 #include "liveops/events/seasonpass/SeasonPassBadgeEarningManager.h"
+#include "map/story/ScenarioConfig.h"
 #include "tests/liveops/events/SeasonPassStage.h"
 #include "tests/support/ExpectedErrors.h"
 
@@ -163,6 +164,26 @@ TEST_F(SeasonPassRulesTest, BadgesArePlacesOnTheTrack) {
     EXPECT_EQ(skin->Index, 2);
     EXPECT_TRUE(skin->IsPremium);
     EXPECT_FALSE(steps->FindSkinRewardIndex("autumn"));
+}
+
+// What comes round with the calendar where there is no server.
+TEST_F(SeasonPassRulesTest, TheGamesOwnSeasonIsSound) {
+    struct Authored {
+        SeasonPassEventMetaData metaData;
+        void Describe(Fields& field) { field("metaData", metaData); }
+    };
+    const std::unique_ptr<Authored> season = Load<Authored>("liveops/local/SeasonPass");
+    const SeasonPassEventMetaData& own = season->metaData;
+    const SeasonPassStepHandler track(own, *stored);
+    EXPECT_EQ(track.NormalStepsCount(), 30);
+    int before = 0;
+    for (const SeasonPassStep& step : track.GetSteps()) {
+        EXPECT_GT(step.NeededBadgesCount, std::exchange(before, step.NeededBadgesCount));
+        EXPECT_FALSE(step.PremiumRewardBundle.IsEmpty());
+        EXPECT_NE(step.FreeRewardBundle.IsEmpty(), step.Type == SeasonPassStepType::NormalStep);
+    }
+    for (const SeasonPassStepScenarioData& story : own.stepScenarios) EXPECT_TRUE(story.rewardScenario.Load());
+    EXPECT_TRUE(own.introScenario.Load());
 }
 
 }  // namespace

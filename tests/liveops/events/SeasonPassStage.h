@@ -1,9 +1,11 @@
 #pragma once
 
+#include "economy/view/shop/ShopPopupCreator.h"
 #include "liveops/events/seasonpass/SeasonPassEventMetaData.h"
 #include "shell/data/LevelManager.h"
 #include "tests/support/liveops/LiveOpsStage.h"
 #include "ui/transitions/GameTransitionManager.h"
+#include "ui/tutorial/TutorialManager.h"
 
 // Where the player is. He comes to the map at once, and without any transition.
 class PlayersPlace : public GameTransitionManager {
@@ -29,15 +31,19 @@ class PlayersPlace : public GameTransitionManager {
 // played as a challenge.
 class SeasonPassStage : public LiveOpsStage {
   public:
-    explicit SeasonPassStage(KeyValueStore& owned) : LiveOpsStage(owned) {
-        for (Service* service : std::initializer_list<Service*>{&place, &levelFiles})
+    explicit SeasonPassStage(KeyValueStore& owned, Show show = Show::Nothing) : LiveOpsStage(owned, show) {
+        for (Service* service : std::initializer_list<Service*>{&place, &levelFiles, &shops, &market})
             ServiceLocator::Register(*service);
+        for (const char* sku : {"ticket", "ticket_extra", "badges_1", "badges_2"})
+            market.prices.emplace(sku, Money(Decimal(499, 2), "USD"));
         place.onMainMenu = {*manager, [this] { OpenMainMenu(); }};
         assets.texts["levels/season1"] = R"({"levelConfig": {"difficultyLevel": "Normal"}})";
         assets.texts["levels/season2"] = R"({"levelConfig": {"difficultyLevel": "Hard"}})";
         assets.texts["levels/season3"] = R"({"levelConfig": {"difficultyLevel": "VeryHard"}})";
         assets.texts["levels/season4"] = R"({"challengeLevelConfig": {"challengeMoveCount": 5}})";
+        manager->GetNode().AddChild("tutorials").AddScript<TutorialManager>();
         levelSettings->RegisterSelf(configurations);
+        transition->RegisterSelf(configurations);
         levels.emplace();
         std::vector<ResourceBoardConfigAsset> files(4);
         for (int i = 0; i < 4; ++i) files[i].resourcePath = "levels/season" + std::to_string(i + 1);
@@ -45,9 +51,14 @@ class SeasonPassStage : public LiveOpsStage {
         ServiceLocator::Register(*levels);
     }
 
+    ~SeasonPassStage() { manager->ClosePopup(true); }
+
     PlayersPlace place;
+    ShopPopupCreator shops;
     LevelCatalogue levelFiles;
     std::unique_ptr<AuthoredConfiguration> levelSettings = Load<AuthoredConfiguration>("configurations/LevelsAndTask");
+    std::unique_ptr<AuthoredConfiguration> transition =
+        Load<AuthoredConfiguration>("configurations/DarkInTransitionEffect");
     std::optional<LevelManager> levels;
 };
 
@@ -64,6 +75,8 @@ inline const std::string Season = R"({
         {"levelDifficulty": 2, "levelMinLoseConditions": [{"minLoseCount": 0, "earnableBadgesCount": 7}]}]},
     "simpleGoldenTicketShopPackage": {"sku": "ticket"},
     "extraGoldenTicketShopPackage": {"sku": "ticket_extra", "mininumStepForShowingToUser": 0, "stepsCountAwarded": 2},
+    "specialOffers": {"cycleDurationInDays": 7, "durationInHours": 48, "offers": [
+        {"packages": [{"sku": "badges_1", "badgeCountAwarded": 15}]}, {"packages": [{"sku": "badges_2", "badgeCountAwarded": 30}]}]},
     "extraLife": {"targetLifeCapacity": 8},
     "steps": [
         {"neededBadgeCount": 10, "rewards": {"freeRewardBundle": {"rewards": [{"reward": "CoinReward", "count": 10}]},

@@ -10,11 +10,24 @@
 #include "tests/support/economy/TestMarket.h"
 #include "tests/support/economy/TestPlayer.h"
 #include "tests/ui/UiStage.h"
+#include "ui/menu/MainMenu.h"
 #include "ui/menu/MainMenuButtonBoard.h"
 #include "ui/rewards/Popup_ClaimReward.h"
 
+// What the game does in each frame.
+class TimeGoesOn : public Script {
+  protected:
+    void Update() override { ServiceLocator::Find<TimeScheduler>().AdvanceTime(Time::Delta()); }
+};
+
 // What the main menu does for live events.
-class Popup_TestMainMenu : public GameState {
+class Popup_TestMainMenu : public GameState, public MainMenu {
+  public:
+    void Hide() override {}
+    void Show() override {}
+    void UpdateGui() override {}
+    HudPresentationController& Hud() const override { throw std::logic_error("it shows no counters"); }
+
   protected:
     void OnCreated() override { ServiceLocator::Find<EventManager>().Propagate(MainMenuInFrontEvent()); }
     void Start() override {
@@ -22,7 +35,6 @@ class Popup_TestMainMenu : public GameState {
         ServiceLocator::Find<MainMenuTaskChainService>().Execute({}, {});
     }
     void Update() override {
-        ServiceLocator::Find<TimeScheduler>().AdvanceTime(Time::Delta());  // as the game does in each frame
         const bool isInFront = GameManager::Instance()->CurrentPopup() == this;
         if (isInFront && !std::exchange(wasInFront, isInFront)) OnCreated();
         wasInFront = isInFront;
@@ -30,7 +42,10 @@ class Popup_TestMainMenu : public GameState {
     void OnDestroyed() override { ServiceLocator::Find<MainMenuTaskChainService>().Stop(); }
 
   private:
+    void TellAgain() { wasInFront = false; }
+
     bool wasInFront = true;
+    Hears<LiveOpsAnsweredEvent> liveOpsAnswered{*this, &Popup_TestMainMenu::TellAgain};
 };
 
 // A live-ops server that says what it is told to, and notes what it hears.
@@ -53,8 +68,9 @@ class ScriptedLiveOps : public EventLifeTimeCommunicationPort {
 // the stage is given; another stage on the same store is a restart.
 class LiveOpsStage : public UiStage {
   public:
-    explicit LiveOpsStage(KeyValueStore& owned) {
+    explicit LiveOpsStage(KeyValueStore& owned, Show show = Show::Nothing) : UiStage(show) {
         ServiceLocator::Replace<KeyValueStore>(owned);
+        Root().AddScript<TimeGoesOn>();
         Types::All().Add<Popup_TestMainMenu, GameState>("Popup_TestMainMenu");
         rewardLooks->RegisterSelf(configurations);
         player.emplace();

@@ -11,7 +11,7 @@ namespace SeasonPass {
 
 SeasonPassBadgeEarningManager::SeasonPassBadgeEarningManager(const SeasonPassEventMetaData& data,
                                                              const SeasonPassProfiler& stored,
-                                                             SeasonPassStepHandler& steps)
+                                                             const SeasonPassStepHandler& steps)
     : formula(data.badgeEarningFormula), stored(stored), steps(steps) {}
 
 int SeasonPassBadgeEarningManager::GetAvailableToEarnBadgesCount() const {

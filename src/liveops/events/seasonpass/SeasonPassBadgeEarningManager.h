@@ -10,7 +10,7 @@ namespace SeasonPass {
 class SeasonPassBadgeEarningManager : public Living {
   public:
     SeasonPassBadgeEarningManager(const SeasonPassEventMetaData& data, const SeasonPassProfiler& stored,
-                                  SeasonPassStepHandler& steps);
+                                  const SeasonPassStepHandler& steps);
 
     int EarnedBadgesCount() const { return stored.earnedBadges.Get(); }
     int GetAvailableToEarnBadgesCount() const;  // by winning the level that the player is in or comes to
@@ -32,7 +32,7 @@ class SeasonPassBadgeEarningManager : public Living {
 
     const SeasonPassBadgeEarningFormulaData& formula;
     const SeasonPassProfiler& stored;
-    SeasonPassStepHandler& steps;
+    const SeasonPassStepHandler& steps;
 
     std::optional<PersistentInt> losses;  // of the level that is played
     int atStake = 0;                      // what its win is worth

@@ -20,7 +20,7 @@ struct SeasonPassProfiler {
     }
     const PersistentBool isGoldenTicketPurchased{key + "_IS_GOLDEN_TICKET_PURCHASED"};
     const PersistentInt owedSteps{key + "_OWED_STEPS"};  // paid for with the ticket, and not passed yet
-    const PersistentInt isEndingOver;
+    const PersistentBool isEndingOver;
 
     // Special offers; -1 is none
     const PersistantDateTime offersStart{key + "_START_TIME"};

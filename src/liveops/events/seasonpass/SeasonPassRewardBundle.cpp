@@ -30,7 +30,7 @@ bool SeasonPassRewardBundle::IsClaimable() const {
 }
 
 // Marked first: a reward of badges may have all bundles looked through again.
-void SeasonPassRewardBundle::Give() {
+void SeasonPassRewardBundle::Give() const {
     ServiceLocator::Find<KeyValueStore>().Together([this] {
         MarkAsClaimed();
         reward->Apply();
@@ -41,7 +41,7 @@ void SeasonPassRewardBundleClaimer::TryClaim(const RewardBundles& bundles, Deleg
                                              bool shouldCloseByUserConfirmation) {
     EventManager& events = ServiceLocator::Find<EventManager>();
     RewardList given;
-    for (const Ptr<SeasonPassRewardBundle> bundle : bundles) {
+    for (const Ptr<const SeasonPassRewardBundle> bundle : bundles) {
         if (!bundle->IsClaimable()) continue;
         events.Propagate(SeasonPassRewardBundleApplyStartedEvent(*bundle));
         bundle->Give();

@@ -30,9 +30,9 @@ class SeasonPassRewardBundle {
     bool IsPassed() const { return IsClaimed() || IsClaimable(); }
 
     // Gives it and marks it as claimed, as one.
-    void Give();
-    void MarkAsClaimed() { isClaimed.Set(true); }
-    void Reset() { isClaimed.Set(false); }
+    void Give() const;
+    void MarkAsClaimed() const { isClaimed.Set(true); }
+    void Reset() const { isClaimed.Set(false); }
 
   private:
     const SeasonPassProfiler& stored;
@@ -43,7 +43,7 @@ class SeasonPassRewardBundle {
     For whom;
 };
 
-using RewardBundles = std::vector<Ptr<SeasonPassRewardBundle>>;
+using RewardBundles = std::vector<Ptr<const SeasonPassRewardBundle>>;
 
 // Gives the player those that wait for him, and shows them together. The call comes when all is shown, or at once when
 // there was nothing.

@@ -75,16 +75,16 @@ bool SeasonPassStepHandler::AreAllStepsPassed() const { return GetLastPassedStep
 
 bool SeasonPassStepHandler::AreAllNormalStepsPassed() const { return GetLastPassedStepIndex() + 1 >= normalStepsCount; }
 
-RewardBundles SeasonPassStepHandler::GetAllPremiumRewardsUntilCurrentStep() {
+RewardBundles SeasonPassStepHandler::GetAllPremiumRewardsUntilCurrentStep() const {
     RewardBundles bundles;
     for (int i = 0; i <= GetLastPassedStepIndex(); ++i) bundles.push_back(steps[i].PremiumRewardBundle);
     return bundles;
 }
 
-RewardBundles SeasonPassStepHandler::GetAllAvailableRewards() {
+RewardBundles SeasonPassStepHandler::GetAllAvailableRewards() const {
     RewardBundles bundles;
-    for (SeasonPassStep& step : steps)
-        for (SeasonPassRewardBundle* bundle : {&step.FreeRewardBundle, &step.PremiumRewardBundle})
+    for (const SeasonPassStep& step : steps)
+        for (const SeasonPassRewardBundle* bundle : {&step.FreeRewardBundle, &step.PremiumRewardBundle})
             if (bundle->IsClaimable() && !bundle->IsEmpty()) bundles.push_back(bundle);
     return bundles;
 }
@@ -99,21 +99,22 @@ std::optional<SeasonPassStepLocation> SeasonPassStepHandler::FindSkinRewardIndex
     return {};
 }
 
-void SeasonPassStepHandler::UpdateSteps() {
-    for (SeasonPassStep& step : steps)
-        for (SeasonPassRewardBundle* bundle : {&step.FreeRewardBundle, &step.PremiumRewardBundle})
+void SeasonPassStepHandler::UpdateSteps() const {
+    for (const SeasonPassStep& step : steps)
+        for (const SeasonPassRewardBundle* bundle : {&step.FreeRewardBundle, &step.PremiumRewardBundle})
             if (bundle->IsAutoClaim() && bundle->IsClaimable()) bundle->Give();
-    ServiceLocator::Find<EventManager>().Propagate(OnSeasonPassStepsUpdatedEvent(steps), this);
+    ServiceLocator::Find<EventManager>().Propagate(OnSeasonPassStepsUpdatedEvent(steps));
 }
 
-void SeasonPassStepHandler::HandleStepRewardBundleClaimRequest(SeasonPassRewardBundle& bundle, Delegate<> onShown) {
+void SeasonPassStepHandler::HandleStepRewardBundleClaimRequest(const SeasonPassRewardBundle& bundle,
+                                                               Delegate<> onShown) const {
     SeasonPassRewardBundleClaimer::TryClaim({bundle}, std::move(onShown), false);
     UpdateSteps();
 }
 
-void SeasonPassStepHandler::TryClaimFinalRewardStepUntil(const SeasonPassStep& step) {
+void SeasonPassStepHandler::TryClaimFinalRewardStepUntil(const SeasonPassStep& step) const {
     RewardBundles reached;
-    for (SeasonPassStep& one : steps) {
+    for (const SeasonPassStep& one : steps) {
         if (one.Type == SeasonPassStepType::FinalStep && one.PremiumRewardBundle.IsClaimable())
             reached.push_back(one.PremiumRewardBundle);
         if (&one == &step) break;
@@ -123,8 +124,8 @@ void SeasonPassStepHandler::TryClaimFinalRewardStepUntil(const SeasonPassStep& s
     if (isLast && step.PremiumRewardBundle.IsClaimed()) finalPrize.MarkAsClaimed();
 }
 
-void SeasonPassStepHandler::Reset() {
-    for (SeasonPassStep& step : steps) {
+void SeasonPassStepHandler::Reset() const {
+    for (const SeasonPassStep& step : steps) {
         step.FreeRewardBundle.Reset();
         step.PremiumRewardBundle.Reset();
     }

@@ -35,26 +35,26 @@ class SeasonPassStepHandler : public Living {
     int GetLastPassedStepIndex() const;  // -1 before the first
     bool AreAllStepsPassed() const;
     bool AreAllNormalStepsPassed() const;
-    RewardBundles GetAllPremiumRewardsUntilCurrentStep();
-    RewardBundles GetAllAvailableRewards();  // those that can be claimed now
+    RewardBundles GetAllPremiumRewardsUntilCurrentStep() const;
+    RewardBundles GetAllAvailableRewards() const;  // those that can be claimed now
     std::optional<SeasonPassStepLocation> FindSkinRewardIndex(std::string_view characterSkinId) const;
 
     // To be called when badges or the ticket have changed: gives what claims itself, and tells who shows the steps.
-    void UpdateSteps();
+    void UpdateSteps() const;
     // The call comes when the reward has been shown, with the story that it may bring.
-    void HandleStepRewardBundleClaimRequest(SeasonPassRewardBundle& bundle, Delegate<> onShown);
+    void HandleStepRewardBundleClaimRequest(const SeasonPassRewardBundle& bundle, Delegate<> onShown) const;
 
     // --- The final prize is what the premium rewards of the final steps are together.
     const SeasonPassRewardBundle& FinalPrize() const { return finalPrize; }
     // Claims those that are reached, one after another up to this step. With the last one the prize is claimed.
-    void TryClaimFinalRewardStepUntil(const SeasonPassStep& step);
+    void TryClaimFinalRewardStepUntil(const SeasonPassStep& step) const;
 
-    void Reset();  // nothing is claimed
+    void Reset() const;  // nothing is claimed
 
   private:
-    std::vector<SeasonPassStep> steps;
-    int normalStepsCount;
-    SeasonPassRewardBundle finalPrize;
+    const std::vector<SeasonPassStep> steps;
+    const int normalStepsCount;
+    const SeasonPassRewardBundle finalPrize;
     const SeasonPassProfiler& stored;
 };
 
