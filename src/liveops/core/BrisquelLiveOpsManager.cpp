@@ -11,26 +11,34 @@ std::int64_t PlayableSince(const BrisquelEventMetaData& event) { return std::max
 
 }  // namespace
 
-void BrisquelLiveOpsManager::Follow(std::vector<std::unique_ptr<BrisquelEventMetaData>> joined,
-                                    EventLifeTimeCommunicationPort& server) {
-    for (std::unique_ptr<BrisquelEventMetaData>& data : joined) {
-        const auto known =
-            std::ranges::find(roots, data->GetId(), [](const auto& root) { return root->data->GetId(); });
-        if (known == roots.end()) {
-            const auto place = std::ranges::upper_bound(roots, PlayableSince(*data), {},
-                                                        [](const auto& root) { return PlayableSince(*root->data); });
-            const Root& root = **roots.insert(place, std::make_unique<Root>(std::move(data), server));
-            if (!root.kind) LogError(fmt::format("No live event is called \"{}\"", root.data->eventRootType));
-        } else if (Root& root = **known; data->configVersion >= root.data->configVersion) {
-            root.data->stage = data->stage;
-            if (data->configVersion > root.data->configVersion) root.newer = std::move(data);
-        }
+void BrisquelLiveOpsManager::Follow(std::unique_ptr<BrisquelEventMetaData> joined, Farewell tellItIsOver) {
+    const auto known = std::ranges::find(roots, joined->GetId(), [](const auto& root) { return root->data->GetId(); });
+    if (known == roots.end()) {
+        const auto place = std::ranges::upper_bound(roots, PlayableSince(*joined), {},
+                                                    [](const auto& root) { return PlayableSince(*root->data); });
+        const Root& root = **roots.insert(place, std::make_unique<Root>(std::move(joined), std::move(tellItIsOver)));
+        if (!root.kind) LogError(fmt::format("No live event is called \"{}\"", root.data->eventRootType));
+    } else if (Root& root = **known; joined->configVersion >= root.data->configVersion) {
+        root.data->stage = joined->stage;
+        if (joined->configVersion > root.data->configVersion) root.newer = std::move(joined);
     }
     ServiceLocator::Find<EventManager>().Propagate(LiveOpsAnsweredEvent(), this);
 }
 
+// A claim that was refused is repeated when a new menu opens, not whenever something closes in it.
+void BrisquelLiveOpsManager::OnMainMenuInFront(const MainMenuInFrontEvent&, Ptr<Living> menu) {
+    if (menu != lastMenu.Get())
+        for (const auto& root : roots)
+            if (root->claim == Root::Claim::Refused) root->claim = Root::Claim::None;
+    if (menu) lastMenu = *menu;
+    Settle();
+}
+
+void BrisquelLiveOpsManager::Pause() {
+    for (const auto& root : roots) root->controller.reset();
+}
+
 void BrisquelLiveOpsManager::Settle() {
-    std::erase_if(roots, [](const auto& root) { return root->claim == Root::Claim::Taken; });
     for (const auto& root : roots) {
         const bool isPlaying = root->controller && root->IsWanted() && !IsHeldBack(*root);
         if (root->newer || !isPlaying) root->controller.reset();
@@ -56,12 +64,8 @@ void BrisquelLiveOpsManager::Begin(Root& root) {
 
 void BrisquelLiveOpsManager::TellItIsOver(Root& root) {
     root.claim = Root::Claim::Sent;
-    const Delegate<bool> onDone(
-        root, [&root](bool isTaken) { root.claim = isTaken ? Root::Claim::Taken : Root::Claim::None; });
-    if (root.data->stage == EventLifeTimeStage::Terminated)
-        root.server->InformEventClosed(*root.data, onDone);
-    else
-        root.server->InformEventClaimed(*root.data, onDone);
+    const auto keep = [&root](bool isTaken) { root.claim = isTaken ? Root::Claim::Taken : Root::Claim::Refused; };
+    root.tellItIsOver(*root.data, {root, keep});
 }
 
 bool BrisquelLiveOpsManager::IsHeldBack(const Root& root) const {
@@ -77,6 +81,7 @@ bool BrisquelLiveOpsManager::IsHeldBack(const Root& root) const {
 }
 
 bool BrisquelLiveOpsManager::Root::IsLeft() const {
+    if (claim == Claim::Taken) return false;
     const Standing standing = GetStanding();
     return standing == Standing::Owed || (standing == Standing::Playing && !data->IsOver());
 }

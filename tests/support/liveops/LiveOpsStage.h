@@ -4,12 +4,15 @@
 #include "economy/shop/BrisquelShopCenter.h"
 #include "foundation/platform/BrisquelFetchableService.h"
 #include "foundation/platform/FetchableAssets.h"
-#include "kit/Json.h"
 #include "liveops/core/BrisquelLiveOpsManager.h"
+#include "liveops/core/EventLifeTimeManager.h"
+#include "liveops/core/FetchableEventAssetManager.h"
 #include "server/TimeManager.h"
 #include "tests/support/economy/TestMarket.h"
 #include "tests/support/economy/TestPlayer.h"
+#include "tests/support/liveops/ScriptedLiveOps.h"
 #include "tests/ui/UiStage.h"
+#include "ui/level/Popup_WinBase.h"
 #include "ui/menu/MainMenu.h"
 #include "ui/menu/MainMenuButtonBoard.h"
 #include "ui/rewards/Popup_ClaimReward.h"
@@ -29,7 +32,7 @@ class Popup_TestMainMenu : public GameState, public MainMenu {
     HudPresentationController& Hud() const override { throw std::logic_error("it shows no counters"); }
 
   protected:
-    void OnCreated() override { ServiceLocator::Find<EventManager>().Propagate(MainMenuInFrontEvent()); }
+    void OnCreated() override { ServiceLocator::Find<EventManager>().Propagate(MainMenuInFrontEvent(), this); }
     void Start() override {
         ServiceLocator::Find<MainMenuButtonBoard>().CreateButtons(GetNode(), GetNode());
         ServiceLocator::Find<MainMenuTaskChainService>().Execute({}, {});
@@ -48,22 +51,6 @@ class Popup_TestMainMenu : public GameState, public MainMenu {
     Hears<LiveOpsAnsweredEvent> liveOpsAnswered{*this, &Popup_TestMainMenu::TellAgain};
 };
 
-// A live-ops server that says what it is told to, and notes what it hears.
-class ScriptedLiveOps : public EventLifeTimeCommunicationPort {
-  public:
-    std::vector<std::string> heard;
-    bool isReachable = true;
-
-    void InformEventClaimed(const BrisquelEventMetaData& event, Delegate<bool> onDone) override {
-        heard.push_back("claimed " + event.GetId());
-        onDone(isReachable);
-    }
-    void InformEventClosed(const BrisquelEventMetaData& event, Delegate<bool> onDone) override {
-        heard.push_back("closed " + event.GetId());
-        onDone(isReachable);
-    }
-};
-
 // A player with a main menu, a shop and the events that a scripted server tells of. What he owns is in the store that
 // the stage is given; another stage on the same store is a restart.
 class LiveOpsStage : public UiStage {
@@ -78,6 +65,8 @@ class LiveOpsStage : public UiStage {
             ServiceLocator::Register(*service);
         fetchable.emplace(assetsOfEvents);
         ServiceLocator::Register(*fetchable);
+        assetManager.emplace();
+        lifeTimes.emplace(server, liveOps, *assetManager, EventLifeTimeManager::Settings{.keys = "EventsLifeTime"});
     }
     ~LiveOpsStage() {
         manager->ClosePopup(true);
@@ -93,15 +82,8 @@ class LiveOpsStage : public UiStage {
 
     // The server's answer about an event, in its own form.
     void Answer(EventLifeTimeStage stage, const std::string& event) {
-        BrisquelEventMetaData known;
-        FromJson(event, known);
-        const Type* type = Types::All().Find(known.clientEventType);
-        ASSERT_TRUE(type && type->IsA(TypeOf<BrisquelEventMetaData>())) << known.clientEventType;
-        std::vector<std::unique_ptr<BrisquelEventMetaData>> joined;
-        joined.push_back(type->Make<BrisquelEventMetaData>());
-        EXPECT_EQ(FromJson(event, *joined.back()).Text(), "");
-        joined.back()->stage = stage;
-        liveOps.Follow(std::move(joined), server);
+        server.Say(stage, event);
+        lifeTimes->Initialize({});
     }
     // The player comes back to the map.
     void OpenMainMenu() {
@@ -111,8 +93,12 @@ class LiveOpsStage : public UiStage {
         Run(0.5f);
     }
     void Win() {
+        struct WinPopup : Popup_WinBase {
+            void InternalSetup() override {}
+        } popup;
         Events().Propagate(LevelStartResourceConsumingEvent());
         Events().Propagate(LevelEndedEvent(LevelResult::Win));
+        Events().Propagate(PopupWinOpenedEvent(popup));
     }
     static EventManager& Events() { return ServiceLocator::Find<EventManager>(); }
 
@@ -127,4 +113,6 @@ class LiveOpsStage : public UiStage {
     ShippedAssets assetsOfEvents;
     std::optional<BrisquelFetchableService> fetchable;
     BrisquelLiveOpsManager liveOps;
+    std::optional<FetchableEventAssetManager> assetManager;
+    std::optional<EventLifeTimeManager> lifeTimes;
 };
