@@ -1,6 +1,9 @@
+#include <gmock/gmock.h>
 #include <nlohmann/json.hpp>
 
 #include "devtools/DevelopmentToolManager.h"
+#include "devtools/console/Console_Command.h"
+#include "devtools/console/TextList.h"
 #include "devtools/gameplay/GameplayStateDumper.h"
 #include "tests/support/shell/PlayedGame.h"
 #include "ui/level/Popup_GameOver.h"
@@ -99,4 +102,48 @@ TEST_F(DevelopmentToolsTest, EndsLevelsAndDescribesThem) {
     game->Run(1);
     DevOptions::Run("Gameplay", "Force Lose");
     EXPECT_TRUE(game->RunUntil([this] { return IsOpen<Popup_GameOver>(); }, 30));
+}
+
+TEST_F(DevelopmentToolsTest, TheConsoleRunsWhatIsTyped) {
+    OpenTools();
+    game->Tap("devButton");
+    game->Tap("logButton");
+    game->Run(0.5f);
+    using Quorvix::Console::Console_Command;
+    TextList& log = *Scenes::FindNode("logList")->Get<TextList>();
+    const auto said = [&](const std::string& line) {
+        game->Tap("clearLogButton");
+        Console_Command::RunCommand(line);
+        game->Run(0.5f);
+        return log.Shown();
+    };
+    using testing::ElementsAre;
+    EXPECT_THAT(said("HELP"),
+                ElementsAre("List of commands:\nsave log\nclear cache\nclear data\npath data\npath cache\n"));
+    EXPECT_THAT(said("save"), ElementsAre("Execute: save", "Nothing to execute!"));
+    EXPECT_THAT(said("save logs"), ElementsAre("Execute: save logs", "Command not found!"));
+    EXPECT_TRUE(store.HasKey("isFirstOpen"));
+    EXPECT_THAT(said("Clear  Cache"), ElementsAre("Execute: Clear  Cache", "Command not found!"));
+    EXPECT_THAT(said("Clear Cache"), ElementsAre("Execute: Clear Cache", "Cache Cleared"));
+    EXPECT_FALSE(store.HasKey("isFirstOpen"));
+
+    game->Tap("clearLogButton");
+    for (int i = 0; i < 3; ++i) LogInfo("again");
+    LogWarning("careful");
+    game->Run(0.5f);
+    EXPECT_THAT(log.Shown(), ElementsAre("(3) again", "careful"));
+    game->SavePicture("developer-console");
+
+}
+
+TEST_F(DevelopmentToolsTest, AConsoleOpensToQuickTapsInItsCorner) {
+    OpenTools();
+    const Node& window = *Scenes::FindNode("consoleWindow");
+    for (int i = 0; i < 4; ++i) game->Tap("consoleCorner");
+    game->Run(2.5f);
+    for (int i = 0; i < 5; ++i) {
+        EXPECT_FALSE(window.IsActive());
+        game->Tap("consoleCorner");
+    }
+    EXPECT_TRUE(window.IsActive());
 }
