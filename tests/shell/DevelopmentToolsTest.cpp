@@ -5,6 +5,8 @@
 #include "devtools/console/Console_Command.h"
 #include "devtools/console/TextList.h"
 #include "devtools/gameplay/GameplayStateDumper.h"
+#include "map/story/TaskManager.h"
+#include "tests/support/RecordedLog.h"
 #include "tests/support/shell/PlayedGame.h"
 #include "ui/level/Popup_GameOver.h"
 #include "ui/level/Popup_WinBase.h"
@@ -133,7 +135,6 @@ TEST_F(DevelopmentToolsTest, TheConsoleRunsWhatIsTyped) {
     game->Run(0.5f);
     EXPECT_THAT(log.Shown(), ElementsAre("(3) again", "careful"));
     game->SavePicture("developer-console");
-
 }
 
 TEST_F(DevelopmentToolsTest, AConsoleOpensToQuickTapsInItsCorner) {
@@ -146,4 +147,41 @@ TEST_F(DevelopmentToolsTest, AConsoleOpensToQuickTapsInItsCorner) {
         game->Tap("consoleCorner");
     }
     EXPECT_TRUE(window.IsActive());
+}
+
+// What cannot be done says so; nothing stored keeps the next level from beginning.
+TEST_F(DevelopmentToolsTest, NoCommandWithEmptyFieldsHarmsTheGame) {
+    {
+        const RecordedLog log;
+        OpenTools();
+        ASSERT_TRUE(ComesToTheMenu());
+        for (const DevOptionGroup& group : DevOptions::All())
+            for (const DevCommand& command : group.commands) {
+                try {
+                    command.Run(std::vector<std::string>(command.parameters.size()));
+                } catch (const std::exception&) {
+                }
+                game->Step();
+            }
+        game.reset();
+    }
+    Time::SetScale(1);
+    game = std::make_unique<GameStage>(store, Stage::Show::Pictures);
+    StartLevel();
+    EXPECT_TRUE(Level());
+}
+
+TEST_F(DevelopmentToolsTest, TheStoryPlaysByItself) {
+    OpenTools();
+    ASSERT_TRUE(ComesToTheMenu());
+    DevOptions::Run("Tutorial & Intros", "Leave Me Alone!");
+    DevOptions::Run("Map", "Play Scenario");
+    game->Step(2);
+    game->Tap("speed8");
+    game->Tap("delay01");
+    game->Tap("play");
+    const TaskManager& tasks = ServiceLocator::Find<TaskManager>();
+    EXPECT_TRUE(game->RunUntil([&] { return tasks.IsTaskDone(tasks.Task(3)); }, 60));
+    game->Tap("exit");
+    EXPECT_EQ(Time::Scale(), 1);
 }
