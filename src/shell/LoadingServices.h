@@ -5,6 +5,7 @@
 #include "foundation/base/Provided.h"
 #include "liveops/core/LiveOpsServices.h"
 #include "shell/Feature.h"
+#include "social/client/FriendsService.h"
 #include "ui/mainmenu/LongAbsenceGift.h"
 #include "ui/menu/MainMenuButtonBoard.h"
 
@@ -20,6 +21,7 @@ class LoadingServices {
     Feature<Difficulty> difficulty;
     Provided<MainMenuButtonBoard> buttonBoard;
     Feature<ShopServices> shop;
+    Provided<FriendsService> friends;
     Feature<LongAbsenceGift> longAbsenceGift;
     Feature<LiveOpsServices> liveOps;
 };

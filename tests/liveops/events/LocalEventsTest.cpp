@@ -25,7 +25,7 @@ struct CalendarStage : LiveOpsStage {
 
 // Wherever the game is killed in between, as there is a write: a journey is played in its week, and leaves nothing.
 TEST(LocalEventsTest, AJourneyLastsAWeekWhenTheGameIsKilled) {
-    for (const int writes : {0, 1, 2, 3, 5, 8}) {
+    for (int writes = 0; writes < 12; ++writes) {
         MemoryStore disk;
         std::string first;
         for (const int day : {0, 3, 4, 20}) {  // the next one begins on day 4
@@ -55,8 +55,7 @@ TEST(LocalEventsTest, WhatIsBoughtStaysAwayUntilTheNextOneComes) {
     for (const int day : {1, 3, 4}) {
         CalendarStage stage(disk, day);
         EXPECT_EQ(bool(stage.Journey()), day == 4);
-        const std::string known = disk.GetString("EventsLifeTime_Activated");
-        EXPECT_EQ(known.find("JourneyOffer") == std::string::npos, day < 4);
+        EXPECT_EQ(disk.GetString("EventsLifeTime_Activated").find("JourneyOffer") == std::string::npos, day < 4);
     }
 }
 

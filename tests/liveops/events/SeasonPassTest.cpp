@@ -7,9 +7,11 @@
 #include "liveops/events/seasonpass/Popup_SeasonPassSpecialOffers.h"
 #include "liveops/events/seasonpass/SeasonPassEventController.h"
 #include "liveops/events/seasonpass/lobby/State_SeasonPassLobby.h"
+#include "runtime/network/Web.h"
+#include "server/client/ServerServices.h"
 #include "tests/liveops/events/SeasonPassStage.h"
 #include "tests/support/DyingStore.h"
-#include "tests/support/ExpectedErrors.h"
+#include "tests/support/server/GameServer.h"
 
 namespace SeasonPass {
 namespace {
@@ -20,12 +22,14 @@ using testing::IsEmpty;
 
 // A start of the game, while the server says so of the season.
 struct StartedSeason : SeasonPassStage {
-    explicit StartedSeason(KeyValueStore& owned, EventLifeTimeStage stage = Activated) : SeasonPassStage(owned) {
+    explicit StartedSeason(KeyValueStore& owned, EventLifeTimeStage stage = Activated,
+                           const std::string& season = Season)
+        : SeasonPassStage(owned) {
         for (const std::string& known :
              {TutorialManager::TutorialShowedString(110), TutorialManager::TutorialShowedString(111),
               std::string("SeasonPassIS_SEASON_PASS_TUTORIAL_RESETED")})
             if (!owned.HasKey(known)) owned.SetInt(known, 1);
-        Answer(stage, Season);
+        Answer(stage, season);
         OpenMainMenu();
         Run(0.5f);
     }
@@ -257,6 +261,49 @@ TEST(SeasonPassTest, WhatASpecialOfferShowsIsWhatItSells) {
     stage.clock.Pass(std::chrono::days(6));
     stage.ComeHome();
     EXPECT_FALSE(Scenes::FindNode("seasonOffersButton")) << "There is nothing left to earn";
+}
+
+// --- The server
+
+TEST(SeasonPassTest, TheServerHearsOnceWhoHasPassedAllWithTheTicket) {
+    std::string season = Season;
+    season.replace(season.find("\"seasonPassType\""), 0,
+                   R"("statisticsCondition": {"whenAllPremiumRewardsPassed": true},)");
+    MemoryStore store;
+    GameServer server;
+    server.AddEvent({.api = gameserver::Event::Api::Older, .id = "5", .repetition = "r1"});
+    store.SetString("GAME_SERVER_URLS", server.AddressList());
+    StartedSeason stage(store, Activated, season);
+    DeviceService<Web> web;
+    ServiceLocator::Register(web);
+    std::vector<std::unique_ptr<AuthoredConfiguration>> configurations;
+    for (const std::string name : {"URLRepository", "ServerConnectionFactory", "UserCohortCommunicationFactory",
+                                   "UserCohortAssignmentManager"}) {
+        configurations.push_back(Load<AuthoredConfiguration>("configurations/" + name));
+        configurations.back()->RegisterSelf(stage.configurations);
+    }
+    ServerServices lines;
+    lines.userProfile->Init({});
+    const auto wait = [&](const auto& condition) {
+        for (int frame = 0; frame < 3000 && !condition(); ++frame) {
+            server.Poll();
+            web.Poll();
+            stage.Step();
+        }
+        return condition();
+    };
+
+    int participants = -1;
+    stage.Running().statistics.GetParticipants({stage.place, [&participants](int count) { participants = count; }});
+    EXPECT_TRUE(wait([&] { return participants == 0; }));
+    stage.Running().MarkGoldenTicketAsPurchased();
+    stage.WinLevel(8);
+    for (int openings = 0; openings < 2; ++openings) {
+        stage.ComeHome();
+        stage.OpenLobby();
+        EXPECT_TRUE(wait([&] { return stage.Running().stored.isPremiumPassTold.Get(); }));
+    }
+    EXPECT_EQ(server.Asked("POST /token/player_event/season_pass/").size(), 1u);
 }
 
 }  // namespace
