@@ -44,6 +44,11 @@ struct AnalyticsData_MerchButtonClick : AnalyticsDataBase {
     const std::string UserPayingState;
 };
 
+struct AnalyticsData_MoreGames : AnalyticsDataBase {
+    explicit AnalyticsData_MoreGames(std::string title) : GameTitle(std::move(title)) {}
+    const std::string GameTitle;
+};
+
 // How far one has come whom a friend brought.
 struct AnalyticsData_Referral_GameProgress : AnalyticsDataBase {
     explicit AnalyticsData_Referral_GameProgress(int level) : WonLevel(level) {
