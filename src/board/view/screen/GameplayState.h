@@ -31,7 +31,7 @@ class GameplayState : public GameState, public BoardScaled {
     GameplayController& Controller() const { return *gameplayController; }
     BoardConfig& GetBoardConfig() const { return *boardConfig; }
     int CurrentLevelIndex() const { return selectedLevelIndex; }
-    int GetInGameTime() const;  // in whole seconds
+    int GetInGameTime() const;                                                            // in whole seconds
     bool IsLevelStartResourcesConsumed() const { return isLevelStartResourcesConsumed; }  // the life for it is taken
     float BoardScale() const override { return boardScale; }
     static float ScaleFor(int boardWidth, float screenAspect);  // wide boards shrink on screens that are nearly square
