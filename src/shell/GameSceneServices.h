@@ -15,6 +15,7 @@
 #include "economy/view/specialoffer/DynamicSpecialOfferMenu.h"
 #include "foundation/base/Provided.h"
 #include "foundation/base/UpdateManager.h"
+#include "liveops/core/LiveOpsServices.h"
 #include "map/MapServices.h"
 #include "server/cloud/LevelReachedLoggingController.h"
 #include "shell/Feature.h"
@@ -66,4 +67,5 @@ struct GameSceneServices {
     Feature<EarnedRewards> earnedRewards;
     Feature<PiggyBankServices> piggyBank;
     Feature<DynamicSpecialOfferMenu> specialOffer;
+    Feature<LiveOpsInGame> liveOps;  // events count on all of the others
 };

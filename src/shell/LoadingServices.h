@@ -3,6 +3,7 @@
 #include "board/engine/DynamicDifficultyManager.h"
 #include "economy/view/shop/ShopServices.h"
 #include "foundation/base/Provided.h"
+#include "liveops/core/LiveOpsServices.h"
 #include "shell/Feature.h"
 #include "social/client/FriendsService.h"
 #include "ui/mainmenu/LongAbsenceGift.h"
@@ -27,4 +28,5 @@ class LoadingServices {
     Feature<ShopServices> shop;
     Provided<FriendsService> friends;
     Feature<LongAbsenceGift> longAbsenceGift;
+    Feature<LiveOpsServices> liveOps;
 };

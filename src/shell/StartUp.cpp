@@ -29,6 +29,7 @@ void StartUp::CreateSplashScreenTasks() {
     Add("cohort", {*server.cohorts, &UserCohortAssignmentManager::ManageUserCohort});
     Add("server's configuration", {*server.configRequest, &ServerConfigRequest::CheckForFirstUpdate});
     Add("player", &StartUp::InitPlayerServices);
+    Add("live events", {*this, &StartUp::InitLiveEvents});
     Add("push messages", std::make_unique<FirebaseInitializationTask>());
     Add("report of a paying player", std::make_unique<SendUserAsConvertedTask>());
 }
@@ -43,6 +44,11 @@ void StartUp::Add(std::string_view name, void (StartUp::*step)()) {
 
 void StartUp::Add(std::string_view name, Delegate<Delegate<>> request) {
     Add(name, std::make_unique<GenericAsyncTask>(std::move(request)));
+}
+
+void StartUp::InitLiveEvents(Delegate<> onCompleted) {
+    if (!loading->liveOps) return onCompleted();
+    loading->liveOps->Initialize(std::move(onCompleted));
 }
 
 void StartUp::Drive(Runtime& runtime) {

@@ -44,6 +44,7 @@ class StartUp : public virtual Living {
 
     void InitLoadingServices() { loading.emplace(); }
     void InitPlayerServices() { player.emplace(); }
+    void InitLiveEvents(Delegate<> onCompleted);
 
     Connection polling;
     Connection advancing;

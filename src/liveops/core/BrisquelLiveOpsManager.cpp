@@ -106,5 +106,12 @@ bool BrisquelLiveOpsManager::Root::MayBeClaimed() const {
 }
 
 Standing BrisquelLiveOpsManager::Root::GetStanding() const {
-    return kind && !isUnsound ? kind->StandingOf(*data) : Standing::Done;
+    if (!kind || isUnsound) return Standing::Done;
+    try {
+        return kind->StandingOf(*data);
+    } catch (const std::exception& reason) {
+        LogError(fmt::format("Nobody can say how the live event {} stands: {}", data->GetId(), reason.what()));
+        isUnsound = true;
+        return Standing::Done;
+    }
 }

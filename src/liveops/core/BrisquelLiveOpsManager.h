@@ -47,7 +47,7 @@ class BrisquelLiveOpsManager : public virtual Service {
         const Farewell tellItIsOver;
         const LiveEventKind* kind;  // none for an event that this game does not know
         std::unique_ptr<Living> controller;
-        bool isUnsound = false;  // its data cannot be played
+        mutable bool isUnsound = false;  // its data cannot be played
         Claim claim = Claim::None;
     };
     void Begin(Root& root);

@@ -26,7 +26,14 @@ class LiveOpsServices : public virtual Living {
 };
 
 // They play for as long as the game scene has its services.
-struct LiveOpsInGame {
-    LiveOpsInGame() { ServiceLocator::Find<BrisquelLiveOpsManager>().Settle(); }
-    ~LiveOpsInGame() { ServiceLocator::Find<BrisquelLiveOpsManager>().Pause(); }
+class LiveOpsInGame {
+  public:
+    LiveOpsInGame() { liveOps->Settle(); }
+    ~LiveOpsInGame() {
+        if (liveOps) liveOps->Pause();
+    }
+    LiveOpsInGame(const LiveOpsInGame&) = delete;
+
+  private:
+    const Ref<BrisquelLiveOpsManager> liveOps{ServiceLocator::Find<BrisquelLiveOpsManager>()};
 };

@@ -97,6 +97,7 @@ EventLifeTimesMetaData LocalBrisquelLiveOpsServerCommunicationPort::CreateEventL
         Json authored;
         ComesRound comesRound{};
         if (!ParseJson(assets.ReadText(path).value_or(""), authored) || !authored.is_object() ||
+            !authored.value("metaData", Json()).is_object() ||
             !FromTree(authored.value("comesRound", Json()), comesRound)) {
             LogError(fmt::format("{} is no event", path));
             continue;

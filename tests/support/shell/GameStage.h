@@ -11,9 +11,25 @@
 #include "tests/support/runtime/FakeDevice.h"
 #include "tests/support/runtime/Stage.h"
 
+// Whether live events come round. They would show themselves in the menu.
+enum class Calendar { Empty, WithEvents };
+
+// The game's assets, with or without the events that need no server.
+class GameAssets : public TestAssets {
+  public:
+    explicit GameAssets(Calendar calendar) : calendar(calendar) {}
+    std::vector<std::string> List(std::string_view folder) const override {
+        const bool isHidden = calendar == Calendar::Empty && folder == "liveops/local";
+        return isHidden ? std::vector<std::string>() : TestAssets::List(folder);
+    }
+
+  private:
+    Calendar calendar;
+};
+
 // What the game finds when it starts, with fakes of the device's own.
 struct GameStageServices {
-    explicit GameStageServices(KeyValueStore& store) {
+    explicit GameStageServices(KeyValueStore& store, Calendar calendar = Calendar::Empty) : assets(calendar) {
         ServiceLocator::Clear();
         ServiceLocator::Init();
         for (Service* service : std::initializer_list<Service*>{&store, &assets, &clock, &device})
@@ -29,7 +45,7 @@ struct GameStageServices {
         ServiceLocator::Clear();
     }
 
-    TestAssets assets;
+    GameAssets assets;
     TestClock clock;
     DeviceService<FakeDevice> device;
     std::optional<StartUp> startUp;
@@ -38,7 +54,8 @@ struct GameStageServices {
 // The whole game from its first screen on, played by touches. What the player owns is in the store that it is given.
 class GameStage : public GameStageServices, public Stage {
   public:
-    explicit GameStage(KeyValueStore& store, Show show = Show::Nothing) : GameStageServices(store), Stage(show) {
+    explicit GameStage(KeyValueStore& store, Show show = Show::Nothing, Calendar calendar = Calendar::Empty)
+        : GameStageServices(store, calendar), Stage(show) {
         showsPictures = show == Show::Pictures;
         Look(false);
         startUp->Drive(GetRuntime());

@@ -3,7 +3,7 @@
 #include "foundation/base/PersistentTypes.h"
 #include "ui/menu/MenuTask.h"
 
-// How often something shows by itself. A day is the one on which the event has begun to play since the last start.
+// How often something shows by itself. Whoever plays past midnight still has the day on which he started the game.
 class Often {
   public:
     static Often Once(std::string_view shownKey);

@@ -1,0 +1,51 @@
+#include "liveops/core/BrisquelLiveOpsManager.h"
+#include "liveops/events/journeyoffer/JourneyOfferEventController.h"
+#include "liveops/events/journeyoffer/Popup_JourneyOffer.h"
+#include "tests/support/shell/PlayedGame.h"
+#include "ui/level/Popup_Win.h"
+
+namespace {
+
+using JourneyOffer::JourneyOfferEventController;
+
+// A player of some levels, who knows no server.
+struct LiveEventsTest : PlayedGame {
+    LiveEventsTest() {
+        game.reset();
+        store.SetInt("LastUnlockedLevel", 7);
+        Start();
+    }
+    void Start() {
+        game.reset();
+        game = std::make_unique<GameStage>(store, Stage::Show::Pictures, Calendar::WithEvents);
+    }
+    // Whatever introduces itself there is closed.
+    void ComeToTheMenu() {
+        ASSERT_TRUE(game->RunUntil(
+            [this] {
+                const Ptr<GameState> popup = game->Screens().CurrentPopup();
+                if (popup && !IsInMenu()) popup->Back();
+                return IsInMenu();
+            },
+            20));
+    }
+    Ptr<JourneyOfferEventController> Journey() {
+        return ServiceLocator::Find<BrisquelLiveOpsManager>().Find<JourneyOfferEventController>();
+    }
+};
+
+TEST_F(LiveEventsTest, AWonLevelIsCountedAndOutlivesARestart) {
+    ASSERT_TRUE(Journey()) << "It plays before the first menu opens";
+    ComeToTheMenu();
+    game->Run(1);
+    game->SavePicture("menu-with-live-events");
+    game->Tap("mapPlayButton");
+    game->Run(0.5f);
+    StartLevel();
+    ASSERT_TRUE(PlayUntilOpen<Popup_Win>(400));
+    EXPECT_EQ(Journey()->Stored().wins.Get(), 1);
+    Start();
+    EXPECT_EQ(Journey()->Stored().wins.Get(), 1);
+}
+
+}  // namespace
