@@ -16,6 +16,8 @@
 #include "foundation/base/UpdateManager.h"
 #include "map/MapServices.h"
 #include "server/cloud/LevelReachedLoggingController.h"
+#include "server/cloud/save/PlayerSaveBackupService.h"
+#include "server/profile/UserAvatarsManager.h"
 #include "shell/Feature.h"
 #include "shell/data/DataManager.h"
 #include "shell/data/LevelManager.h"
@@ -55,6 +57,8 @@ struct GameSceneServices {
     Provided<JoySystem> joySystem;
     Feature<MainMenuServices> mainMenu;
     Feature<LevelReachedLoggingController> levelReachedLogging;
+    Feature<UserAvatarGallery> avatarGallery;
+    Feature<PlayerSaveBackupController> backup;
     Feature<EarnedRewards> earnedRewards;
     Feature<PiggyBankServices> piggyBank;
     Feature<DynamicSpecialOfferMenu> specialOffer;

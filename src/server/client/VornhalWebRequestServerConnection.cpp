@@ -19,24 +19,10 @@ const Named<GenericServiceFactoryConfigurer<ServerConnection>, AuthoredConfigura
 
 constexpr const char* TimeOutMessage = "Timeout";
 
-std::string Encoded(std::string_view text) {
-    std::string encoded;
-    for (const char character : text) {
-        const bool isPlain = (character >= 'a' && character <= 'z') || (character >= 'A' && character <= 'Z') ||
-                             (character >= '0' && character <= '9') ||
-                             std::string_view("-_.~").find(character) != std::string_view::npos;
-        if (isPlain)
-            encoded += character;
-        else
-            encoded += fmt::format("%{:02X}", static_cast<unsigned char>(character));
-    }
-    return encoded;
-}
-
 std::string QueryOf(const HTTPRequest& request) {
     std::string query;
     for (const auto& [key, value] : request.parameters)
-        query += fmt::format("{}{}={}", query.empty() ? '?' : '&', Encoded(key), Encoded(value));
+        query += fmt::format("{}{}={}", query.empty() ? '?' : '&', PercentEncoded(key), PercentEncoded(value));
     return query;
 }
 
@@ -61,6 +47,20 @@ void LogFailure(const WebAnswer& answer, const std::string& url) {
 }
 
 }  // namespace
+
+std::string PercentEncoded(std::string_view text) {
+    std::string encoded;
+    for (const char character : text) {
+        const bool isPlain = (character >= 'a' && character <= 'z') || (character >= 'A' && character <= 'Z') ||
+                             (character >= '0' && character <= '9') ||
+                             std::string_view("-_.~").find(character) != std::string_view::npos;
+        if (isPlain)
+            encoded += character;
+        else
+            encoded += fmt::format("%{:02X}", static_cast<unsigned char>(character));
+    }
+    return encoded;
+}
 
 void VornhalWebRequestServerConnection::Request(const HTTPRequest& request, Delegate<const std::string&> onSuccess,
                                                 Delegate<const std::string&> onFailure) {
