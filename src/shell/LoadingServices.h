@@ -6,6 +6,7 @@
 #include "server/cloud/CloudServices.h"
 #include "server/profile/UserManagementServices.h"
 #include "shell/Feature.h"
+#include "social/client/FriendsService.h"
 #include "ui/mainmenu/LongAbsenceGift.h"
 #include "ui/menu/MainMenuButtonBoard.h"
 
@@ -24,5 +25,6 @@ class LoadingServices {
     Feature<UserManagementServices> userManagement;
     Feature<CloudSaveServices> cloudSave;
     Feature<GiftServices> gifts;
+    Provided<FriendsService> friends;
     Feature<LongAbsenceGift> longAbsenceGift;
 };

@@ -24,9 +24,6 @@ struct HTTPRequest {
     int redirectLimit = 5;
 };
 
-// A text as it may stand in a query.
-std::string PercentEncoded(std::string_view text);
-
 // The older way to the servers, for requests that bring their own id instead of credentials. Callers write and read
 // their texts themselves.
 class ServerConnection : public virtual Service {

@@ -8,6 +8,7 @@
 #include "kit/ValueType.h"
 #include "runtime/device/Device.h"
 #include "runtime/network/Web.h"
+#include "server/client/UrlEncoded.h"
 
 namespace {
 
@@ -22,7 +23,7 @@ constexpr const char* TimeOutMessage = "Timeout";
 std::string QueryOf(const HTTPRequest& request) {
     std::string query;
     for (const auto& [key, value] : request.parameters)
-        query += fmt::format("{}{}={}", query.empty() ? '?' : '&', PercentEncoded(key), PercentEncoded(value));
+        query += fmt::format("{}{}={}", query.empty() ? '?' : '&', UrlEncoded(key), UrlEncoded(value));
     return query;
 }
 
@@ -47,20 +48,6 @@ void LogFailure(const WebAnswer& answer, const std::string& url) {
 }
 
 }  // namespace
-
-std::string PercentEncoded(std::string_view text) {
-    std::string encoded;
-    for (const char character : text) {
-        const bool isPlain = (character >= 'a' && character <= 'z') || (character >= 'A' && character <= 'Z') ||
-                             (character >= '0' && character <= '9') ||
-                             std::string_view("-_.~").find(character) != std::string_view::npos;
-        if (isPlain)
-            encoded += character;
-        else
-            encoded += fmt::format("%{:02X}", static_cast<unsigned char>(character));
-    }
-    return encoded;
-}
 
 void VornhalWebRequestServerConnection::Request(const HTTPRequest& request, Delegate<const std::string&> onSuccess,
                                                 Delegate<const std::string&> onFailure) {

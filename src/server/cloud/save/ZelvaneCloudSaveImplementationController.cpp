@@ -9,6 +9,7 @@
 #include "kit/Log.h"
 #include "kit/Text.h"
 #include "kit/ValueType.h"
+#include "server/client/UrlEncoded.h"
 
 namespace {
 
@@ -138,7 +139,7 @@ void ZelvaneCloudSaveImplementationController::LoadWithInputAuthorizationKey(con
 void ZelvaneCloudSaveImplementationController::SendPlayerEmail(const std::string& email, Delegate<> onSuccess,
                                                                Delegate<> onFailed) {
     SendWithToken({HTTPRequestType::GET,
-                   "restore/email/?" + PercentEncoded(email),
+                   "restore/email/?" + UrlEncoded(email),
                    {*this, [onSuccess](const std::string&) { onSuccess(); }},
                    std::move(onFailed)});
 }
