@@ -18,6 +18,8 @@
 #include "liveops/core/LiveOpsServices.h"
 #include "map/MapServices.h"
 #include "server/cloud/LevelReachedLoggingController.h"
+#include "server/cloud/save/PlayerSaveBackupService.h"
+#include "server/profile/UserAvatarsManager.h"
 #include "shell/Feature.h"
 #include "shell/data/DataManager.h"
 #include "shell/data/LevelManager.h"
@@ -64,6 +66,8 @@ struct GameSceneServices {
     Feature<GameplayAnalytics> analytics;
     Feature<MainMenuServices> mainMenu;
     Feature<LevelReachedLoggingController> levelReachedLogging;
+    Feature<UserAvatarGallery> avatarGallery;
+    Feature<PlayerSaveBackupController> backup;
     Feature<EarnedRewards> earnedRewards;
     Feature<PiggyBankServices> piggyBank;
     Feature<DynamicSpecialOfferMenu> specialOffer;

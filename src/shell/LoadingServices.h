@@ -4,6 +4,8 @@
 #include "economy/view/shop/ShopServices.h"
 #include "foundation/base/Provided.h"
 #include "liveops/core/LiveOpsServices.h"
+#include "server/cloud/CloudServices.h"
+#include "server/profile/UserManagementServices.h"
 #include "shell/Feature.h"
 #include "social/client/FriendsService.h"
 #include "ui/mainmenu/LongAbsenceGift.h"
@@ -26,6 +28,9 @@ class LoadingServices {
     Provided<MainMenuButtonBoard> buttonBoard;
     Feature<SponsoredButton> sponsoredButton;
     Feature<ShopServices> shop;
+    Feature<UserManagementServices> userManagement;
+    Feature<CloudSaveServices> cloudSave;
+    Feature<GiftServices> gifts;
     Provided<FriendsService> friends;
     Feature<LongAbsenceGift> longAbsenceGift;
     Feature<LiveOpsServices> liveOps;

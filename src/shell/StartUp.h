@@ -45,7 +45,9 @@ class StartUp : public virtual Living {
     void InitLoadingServices() { loading.emplace(); }
     void InitPlayerServices() { player.emplace(); }
     void InitLiveEvents(Delegate<> onCompleted);
+    void StartCloudSave();  // in the background
 
+    const bool isFirstPlay;
     Connection polling;
     Connection advancing;
 };
