@@ -8,6 +8,7 @@
 #include "board/model/factories/MainTileFactory.h"
 #include "board/view/hud/GameplayTutorialManager.h"
 #include "board/view/screen/DoubleRainbowRewardLossHandler.h"
+#include "clan/game/ClanServices.h"
 #include "economy/view/DynamicDifficultyMainMenuPopup.h"
 #include "economy/view/LevelReachedRewardController.h"
 #include "economy/view/piggybank/PiggyBankButton.h"
@@ -58,4 +59,5 @@ struct GameSceneServices {
     Feature<EarnedRewards> earnedRewards;
     Feature<PiggyBankServices> piggyBank;
     Feature<DynamicSpecialOfferMenu> specialOffer;
+    Feature<Clan::ClanServices> clan;
 };
