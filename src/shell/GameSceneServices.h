@@ -20,6 +20,7 @@
 #include "shell/Feature.h"
 #include "shell/data/DataManager.h"
 #include "shell/data/LevelManager.h"
+#include "social/view/InboxManager.h"
 #include "ui/JoySystem.h"
 #include "ui/level/DoubleRainbowLevelInfoHook.h"
 #include "ui/mainmenu/MainMenuServices.h"
@@ -59,5 +60,6 @@ struct GameSceneServices {
     Feature<EarnedRewards> earnedRewards;
     Feature<PiggyBankServices> piggyBank;
     Feature<DynamicSpecialOfferMenu> specialOffer;
+    Provided<InboxManager> inbox;
     Feature<Clan::ClanServices> clan;
 };

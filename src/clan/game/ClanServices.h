@@ -7,6 +7,8 @@
 #include "clan/game/ClanLevelProgressManager.h"
 #include "clan/game/ClanMainPopupManager.h"
 #include "clan/game/ClanTutorialManager.h"
+#include "clan/inbox/ClanDonationsInboxHandler.h"
+#include "clan/inbox/ClanTeamsIntroductionInboxHandler.h"
 #include "foundation/base/Provided.h"
 
 namespace Clan {
@@ -23,6 +25,8 @@ class ClanServices {
         Provided<ClanIntroManager> intro;
         Provided<ClanMainPopupManager> mainPopup{*clan};
         Provided<ClanLevelProgressManager> levelProgress{clan->users};
+        ClanDonationsInboxHandler donationsInbox{*clan};
+        ClanTeamsIntroductionInboxHandler teamsIntroductionInbox{*clan};
         ClanTutorialManager tutorials;
         ClanAnalyticsController analytics;
     };

@@ -38,10 +38,13 @@ struct GameStageServices {
 // The whole game from its first screen on, played by touches. What the player owns is in the store that it is given.
 class GameStage : public GameStageServices, public Stage {
   public:
-    explicit GameStage(KeyValueStore& store, Show show = Show::Nothing) : GameStageServices(store), Stage(show) {
+    // `eachFrame` is what else happens then, as in a server.
+    explicit GameStage(KeyValueStore& store, Show show = Show::Nothing, Delegate<> eachFrame = {})
+        : GameStageServices(store), Stage(show) {
         showsPictures = show == Show::Pictures;
         Look(false);
         startUp->Drive(GetRuntime());
+        polling = GetRuntime().DeviceStep.Connect(std::move(eachFrame));
         SplashTaskChain& splashTasks = *startUp->splashTasks;
         splashTasks.Execute({}, {});
         RunUntil([&splashTasks] { return splashTasks.IsCompleted(); }, 30);
@@ -69,6 +72,7 @@ class GameStage : public GameStageServices, public Stage {
         if (showsPictures) (isLooking ? glDisable : glEnable)(GL_RASTERIZER_DISCARD);
     }
     bool showsPictures = false;
+    Connection polling;
 };
 
 // The game from its first picture on, as Main starts it: a loading screen, its tasks, then the map.
