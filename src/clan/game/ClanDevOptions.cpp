@@ -36,7 +36,9 @@ class ClanDevOptions : public DevelopmentOptionsDefinition {
     void Describe(DevOptions& option) override {
         option.Group("Clan", 31);
         option("Force Intro", [] { ClanIntroManager::OpenIntroPopup(); }).Closes();
-        option("Force Open Main Popup", [] { ServiceLocator::Find<ClanMainPopupManager>().OpenClanMainPopup(); }).Closes();
+        option("Force Open Main Popup", [] {
+            ServiceLocator::Find<ClanMainPopupManager>().OpenClanMainPopup();
+        }).Closes();
         option(
             "Join Team",
             [](std::string teamId) {
@@ -47,9 +49,8 @@ class ClanDevOptions : public DevelopmentOptionsDefinition {
             .Closes();
         option("Leave My Team",
                [] { Clan().teams.LeaveTeam(Say("Left My Team Successfully"), SayFailed("Leave Team")); });
-        option("Refresh My Team", [] {
-            Clan().teams.RefreshMyTeam(Say("My Team Refreshed Successfully"), SayFailed("Refresh My Team"));
-        });
+        option("Refresh My Team",
+               [] { Clan().teams.RefreshMyTeam(Say("My Team Refreshed Successfully"), SayFailed("Refresh My Team")); });
         option("Set My Level (Only Incremental)", SetMyLevel, "levelIndex");
         option("Reset My Level", [] { ServiceLocator::Find<ClanLevelProgressManager>().UpdateLevel(); });
     }
@@ -66,9 +67,9 @@ class ClanChatDevOptions : public DevelopmentOptionsDefinition {
             },
             "message")
             .Closes();
-        option("Stop Life Request Timer",
-               [] { ClanLifeRequestEndTime.Set(ServiceLocator::Find<DeviceClock>().UtcNow()); })
-            .Closes();
+        option("Stop Life Request Timer", [] {
+            ClanLifeRequestEndTime.Set(ServiceLocator::Find<DeviceClock>().UtcNow());
+        }).Closes();
     }
 };
 const Named<ClanChatDevOptions, DevelopmentOptionsDefinition> namedChat("ClanChatDevOptions");

@@ -25,7 +25,7 @@ class ClanServices {
         Provided<ClanIntroManager> intro;
         Provided<ClanMainPopupManager> mainPopup{*clan};
         Provided<ClanLevelProgressManager> levelProgress{clan->users};
-        ClanDonationsInboxHandler donationsInbox{*clan};
+        Provided<ClanDonationsInboxHandler> donationsInbox{*clan};
         ClanTeamsIntroductionInboxHandler teamsIntroductionInbox{*clan};
         ClanTutorialManager tutorials;
         ClanAnalyticsController analytics;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "clan/game/ClanErrorUtilities.h"
+#include "clan/game/ClanServerConfig.h"
 #include "clan/inbox/InboxElements.h"
 #include "clan/screens/ClanPopup.h"
 #include "economy/LifeManager.h"
@@ -14,6 +15,10 @@ namespace Clan {
 namespace {
 constexpr int INBOX_ORDER_INDEX = 1;
 }
+
+bool ClanDonationsInboxHandler::IsAvailable() const { return ClanUnlocknessUtilities::IsClanUnlocked(); }
+
+void ClanDonationsInboxHandler::OpenInbox() { ServiceLocator::Find<InboxManager>().OpenInboxTab(); }
 
 void ClanDonationsInboxHandler::UpdateInboxState() {
     InboxManager& inbox = ServiceLocator::Find<InboxManager>();

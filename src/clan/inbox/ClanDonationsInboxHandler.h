@@ -12,9 +12,12 @@ namespace Clan {
 class ClanDonationInboxElement;
 
 // Puts the lives that others have given into the player's inbox, where he takes as many as he has room for.
-class ClanDonationsInboxHandler : public Living {
+class ClanDonationsInboxHandler : public LifeInbox {
   public:
     explicit ClanDonationsInboxHandler(ClanController& clan) : clan(clan) { Refresh(); }
+
+    bool IsAvailable() const override;
+    void OpenInbox() override;
 
   private:
     void Refresh() { refresher.TryRefreshContent(); }
@@ -23,10 +26,8 @@ class ClanDonationsInboxHandler : public Living {
 
     ClanController& clan;
     ClanContentRefresher refresher{
-        {*this,
-         [this](OnSuccess onSuccess, OnFail onFail) {
-             clan.donations.RefreshDonations(std::move(onSuccess), std::move(onFail));
-         }},
+        {*this, [this](OnSuccess onSuccess,
+                       OnFail onFail) { clan.donations.RefreshDonations(std::move(onSuccess), std::move(onFail)); }},
         {*this, &ClanDonationsInboxHandler::UpdateInboxState}};
     Hears<MainMenuOpenEvent> menuOpened{*this, &ClanDonationsInboxHandler::Refresh};
     Hears<OnClanButtonClickedEvent> buttonClicked{*this, &ClanDonationsInboxHandler::Refresh};

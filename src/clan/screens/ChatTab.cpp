@@ -114,8 +114,7 @@ void ChatTab::AddLifeRequest(const Message& message, Node& parent) {
         Template::Find(isMine ? "Moldes/clan/chat/MyLifeExchangeMessage" : "Moldes/clan/chat/LifeExchangeMessage");
     const auto bubble = molde ? molde->Place<LifeRequestMessageBubble>(parent) : nullptr;
     if (!bubble) return;
-    const bool hasDonated =
-        helpedRequests.contains(message.id) || std::ranges::count(message.sender.donors, me.id) > 0;
+    const bool hasDonated = helpedRequests.contains(message.id) || std::ranges::count(message.sender.donors, me.id) > 0;
     bubble->Setup({.messageId = message.id,
                    .requester = message.sender,
                    .donatedHeartsCount = message.sender.donationsCount,

@@ -10,8 +10,7 @@ const Named<ClanContentContainer, Base> named("ClanContentContainer");
 void ClanContentContainer::Setup(Content newContent) {
     content = std::move(newContent);
     refresher.emplace(content.refresh, Delegate<>(*this, &ClanContentContainer::UpdateVisualState));
-    if (refresherRequestDetector)
-        refresherRequestDetector->Setup({*this, &ClanContentContainer::TryRefreshContent});
+    if (refresherRequestDetector) refresherRequestDetector->Setup({*this, &ClanContentContainer::TryRefreshContent});
     TryRefreshContent();
 }
 
@@ -21,6 +20,7 @@ void ClanContentContainer::UpdateVisualState() {
     const std::optional<ClanFailureResponse>& error = refresher->LatestError();
     if (!content.keepsRows)
         while (contentParent->ChildCount() > 0) contentParent->ChildAt(0).DestroyNow();
+    contentParent->SetActive(isAvailable);
     if (isAvailable) content.fill(*contentParent);
 
     refreshingIndicatorWhenHavingContentToShow->SetActive(isRefreshing && isAvailable);

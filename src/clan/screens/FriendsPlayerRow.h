@@ -14,8 +14,7 @@ class FriendsPlayerRow : public Base {
   public:
     void SetupForFriend(const FriendPlayerResponseModel& player);
     // A touch on its button tells the player's id.
-    void SetupForSearch(const FriendPlayerResponseModel& player,
-                        Delegate<int, FriendsPlayerRow&> newOnFriendRequest);
+    void SetupForSearch(const FriendPlayerResponseModel& player, Delegate<int, FriendsPlayerRow&> newOnFriendRequest);
     void OnAddFriendRequestSuccess();
     void OnAddClick() { onFriendRequest(playerId, *this); }
 

@@ -131,8 +131,7 @@ class FriendsRequestsSubTab : public FriendsSubTab {
   private:
     static bool IsSupported(const FriendInboxMessageResponseModel& message) {
         const std::string type = Lowered(message.type);
-        return message.sender.id != 0 &&
-               (type == "friendrequest" || type == "liferequest" || type == "myliferequest");
+        return message.sender.id != 0 && (type == "friendrequest" || type == "liferequest" || type == "myliferequest");
     }
 
     void RefreshContent(OnSuccess onSuccess, OnFail onFail) {

@@ -26,16 +26,16 @@ class JoinATeamTab : public ClanTabPage {
 
   protected:
     void OnCreated() override {
-        contentContainer->Setup(
-            {.refresh = {*this,
-                         [](OnSuccess onSuccess, OnFail onFail) {
-                             Clan().teams.RefreshTeamSuggestions(std::move(onSuccess), std::move(onFail));
-                         }},
-             .isAvailable = {*this, [] { return !Clan().models.suggestedTeams.empty(); }},
-             .fill = {*this, [this](Node& parent) {
-                          for (const Team& team : Clan().models.suggestedTeams)
-                              AddRow(suggestedTeamRow, parent).Setup(team);
-                      }}});
+        contentContainer->Setup({.refresh = {*this,
+                                             [](OnSuccess onSuccess, OnFail onFail) {
+                                                 Clan().teams.RefreshTeamSuggestions(std::move(onSuccess),
+                                                                                     std::move(onFail));
+                                             }},
+                                 .isAvailable = {*this, [] { return !Clan().models.suggestedTeams.empty(); }},
+                                 .fill = {*this, [this](Node& parent) {
+                                              for (const Team& team : Clan().models.suggestedTeams)
+                                                  AddRow(suggestedTeamRow, parent).Setup(team);
+                                          }}});
     }
 
   private:

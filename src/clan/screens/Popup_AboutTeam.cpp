@@ -64,11 +64,11 @@ void Popup_AboutTeam::OnJoinClick() {
     if (Clan().models.myTeam)
         return ClanErrorUtilities::ShowAnimatedError(Localized("Clan/Error/Joining/FirstLeaveYourOwnTeam"),
                                                      *animatedErrorsParent);
-    ClanJoiningHandler::TryJoiningTeam(
-        targetTeamId, {*this, [this] { RefuseToJoin("Clan/Shared/Joining/RequestSent"); }},
-        {*this, [this](const ClanFailureResponse& error) {
-             ClanErrorUtilities::ShowAnimatedError(error, *animatedErrorsParent);
-         }});
+    ClanJoiningHandler::TryJoiningTeam(targetTeamId,
+                                       {*this, [this] { RefuseToJoin("Clan/Shared/Joining/RequestSent"); }},
+                                       {*this, [this](const ClanFailureResponse& error) {
+                                            ClanErrorUtilities::ShowAnimatedError(error, *animatedErrorsParent);
+                                        }});
 }
 
 void Popup_AboutTeam::Describe(Fields& field) {

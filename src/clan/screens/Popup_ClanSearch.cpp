@@ -17,8 +17,7 @@ void Popup_ClanSearch::OnCreated() {
                      }},
          .isAvailable = {*this, [&clan] { return !clan.models.searchTeamResult.empty(); }},
          .fill = {*this, [this, &clan](Node& parent) {
-                      for (const Team& team : clan.models.searchTeamResult)
-                          AddRow(searchedTeamRow, parent).Setup(team);
+                      for (const Team& team : clan.models.searchTeamResult) AddRow(searchedTeamRow, parent).Setup(team);
                   }}});
 }
 

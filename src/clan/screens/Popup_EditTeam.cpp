@@ -17,18 +17,18 @@ void Popup_EditTeam::Setup(Delegate<> newOnTeamEdited) {
 
 void Popup_EditTeam::EditTeam() {
     const ClanWaiting waiting;
-    ServiceLocator::Find<ClanController>().teams.EditTeam(
-        form->GetForm(),
-        {*this,
-         [this, waiting] {
-             waiting.End();
-             onTeamEdited();
-             Close();
-         }},
-        {*this, [this, waiting](const ClanFailureResponse& error) {
-             waiting.End();
-             ClanErrorUtilities::ShowAnimatedError(error, *editTeamFailureErrorParent);
-         }});
+    ServiceLocator::Find<ClanController>().teams.EditTeam(form->GetForm(),
+                                                          {*this,
+                                                           [this, waiting] {
+                                                               waiting.End();
+                                                               onTeamEdited();
+                                                               Close();
+                                                           }},
+                                                          {*this, [this, waiting](const ClanFailureResponse& error) {
+                                                               waiting.End();
+                                                               ClanErrorUtilities::ShowAnimatedError(
+                                                                   error, *editTeamFailureErrorParent);
+                                                           }});
 }
 
 void Popup_EditTeam::Describe(Fields& field) {

@@ -17,8 +17,7 @@ FriendsService& Friends() { return ServiceLocator::Find<FriendsService>(); }
 void Popup_FriendsSearch::OnCreated() {
     const auto fill = [this](Node& parent) {
         for (const FriendPlayerResponseModel& player : displayedPlayers)
-            AddRow(searchedFriendRow, parent)
-                .SetupForSearch(player, {*this, &Popup_FriendsSearch::SendFriendRequest});
+            AddRow(searchedFriendRow, parent).SetupForSearch(player, {*this, &Popup_FriendsSearch::SendFriendRequest});
     };
     searchResultContentContainer->Setup({.refresh = {*this, &Popup_FriendsSearch::Fetch},
                                          .isAvailable = {*this, [this] { return !displayedPlayers.empty(); }},

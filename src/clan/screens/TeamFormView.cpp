@@ -60,8 +60,7 @@ void TeamFormView::ChangeAvatar() {
         teamAvatarImage->SetImageFromAvatarSprites(chosen);
     };
     GameManager::Instance()->OpenPopup<Popup_TeamBadge>(
-        teamAvatarImage->GetAvatarSprites(),
-        Delegate<const ClanAvatarsUtilities::TeamAvatarSprites&>(*this, change));
+        teamAvatarImage->GetAvatarSprites(), Delegate<const ClanAvatarsUtilities::TeamAvatarSprites&>(*this, change));
 }
 
 void TeamFormView::ShowType() {
