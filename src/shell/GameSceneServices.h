@@ -17,6 +17,8 @@
 #include "foundation/base/UpdateManager.h"
 #include "map/MapServices.h"
 #include "server/cloud/LevelReachedLoggingController.h"
+#include "server/cloud/save/PlayerSaveBackupService.h"
+#include "server/profile/UserAvatarsManager.h"
 #include "shell/Feature.h"
 #include "shell/data/DataManager.h"
 #include "shell/data/LevelManager.h"
@@ -44,6 +46,11 @@ struct GameSceneServices {
         GameplayTutorialManager tutorials;
     };
 
+    // Takes back what a task once gave too much.
+    struct Corrections {
+        Corrections();
+    };
+
     // What waits for the player in the main menu.
     struct EarnedRewards {
         Provided<LevelReachedRewardController> levelsReached;
@@ -54,9 +61,12 @@ struct GameSceneServices {
     Provided<DataManager> dataManager;
     MapServices maps;
     Levels levels;
+    Feature<Corrections> corrections;
     Provided<JoySystem> joySystem;
     Feature<MainMenuServices> mainMenu;
     Feature<LevelReachedLoggingController> levelReachedLogging;
+    Feature<UserAvatarGallery> avatarGallery;
+    Feature<PlayerSaveBackupController> backup;
     Feature<EarnedRewards> earnedRewards;
     Feature<PiggyBankServices> piggyBank;
     Feature<DynamicSpecialOfferMenu> specialOffer;

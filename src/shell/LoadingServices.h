@@ -3,6 +3,8 @@
 #include "board/engine/DynamicDifficultyManager.h"
 #include "economy/view/shop/ShopServices.h"
 #include "foundation/base/Provided.h"
+#include "server/cloud/CloudServices.h"
+#include "server/profile/UserManagementServices.h"
 #include "shell/Feature.h"
 #include "social/client/FriendsService.h"
 #include "ui/mainmenu/LongAbsenceGift.h"
@@ -20,6 +22,9 @@ class LoadingServices {
     Feature<Difficulty> difficulty;
     Provided<MainMenuButtonBoard> buttonBoard;
     Feature<ShopServices> shop;
+    Feature<UserManagementServices> userManagement;
+    Feature<CloudSaveServices> cloudSave;
+    Feature<GiftServices> gifts;
     Provided<FriendsService> friends;
     Feature<LongAbsenceGift> longAbsenceGift;
 };

@@ -42,7 +42,9 @@ class StartUp : public virtual Living {
 
     void InitLoadingServices() { loading.emplace(); }
     void InitPlayerServices() { player.emplace(); }
+    void StartCloudSave();  // in the background
 
+    const bool isFirstPlay;
     Connection polling;
     Connection advancing;
 };

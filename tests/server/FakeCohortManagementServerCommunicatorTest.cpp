@@ -10,13 +10,14 @@
 TEST(FakeCohortManagementServerCommunicatorTest, AnswersAsItIsConfigured) {
     TestServices services;
     DynamicConfigurer<FakeCohortSettings> configurer;
-    configurer.AddConfigAction([](FakeCohortSettings& settings) {
+    const auto configure = [](FakeCohortSettings& settings) {
         settings.communicationDelay = 2;
         settings.cohortRequestResult = FakeRequestResult::Success;
         settings.cohortID = "blue";
         settings.balanceRequestResult = FakeRequestResult::Success;
         settings.balanceConfigJson = "[1]";
-    });
+    };
+    configurer.AddConfigAction({configurer, configure});
     configurer.RegisterSelf(services.configurations);
     ExpectError("Please don't use this in the production release");
     FakeCohortManagementServerCommunicator communicator;
@@ -31,5 +32,6 @@ TEST(FakeCohortManagementServerCommunicatorTest, AnswersAsItIsConfigured) {
     timeScheduler.AdvanceTime(1.5f);
     EXPECT_EQ(cohort, "blue");
     EXPECT_EQ(failures, 1) << "a list is no configuration";
-    EXPECT_THROW(communicator.RequestResetCohort(), std::logic_error);
+    EXPECT_THROW(communicator.RequestResetCohort("red"), std::logic_error);
+    EXPECT_TRUE(Types::All().Find("Zoror3.Cohort.FakeCohortManagementServerCommunicator"));
 }

@@ -33,6 +33,11 @@ TEST_F(SettingsTest, SoundsStayAsThePlayerLeftThem) {
     EXPECT_TRUE(IsSeen("musicCrossSceneNode") && !IsSeen("fxCrossSceneNode"));
     EXPECT_FALSE(Scenes::Find<MusicManager>()->IsMusicOn());
     game->SavePicture("settings-en");
+    game->Tap("userProfileTab");
+    game->SavePicture("settings-profile-en");
+    game->Tap("accountTab");
+    game->SavePicture("settings-account-en");
+    game->Tap("settingsTab");
     game->Tap("supportButton");
     EXPECT_EQ(game->device.openedLinks.back(), "https://example.org/help");
 }
@@ -57,6 +62,10 @@ TEST_F(SettingsTest, LeadsToTheLanguages) {
     game->SavePicture("settings-fa");
     game->Tap("notificationTab");
     game->SavePicture("settings-notifications-fa");
+    game->Tap("userProfileTab");
+    game->SavePicture("settings-profile-fa");
+    game->Tap("accountTab");
+    game->SavePicture("settings-account-fa");
     game->Tap("settingsTab");
     game->Tap("languageButton");
     EXPECT_TRUE(IsOpen<Popup_LanguageSelection>());
