@@ -9,6 +9,7 @@
 #include "board/model/factories/MainTileFactory.h"
 #include "board/view/hud/GameplayTutorialManager.h"
 #include "board/view/screen/DoubleRainbowRewardLossHandler.h"
+#include "clan/game/ClanServices.h"
 #include "economy/view/DynamicDifficultyMainMenuPopup.h"
 #include "economy/view/LevelReachedRewardController.h"
 #include "economy/view/piggybank/PiggyBankButton.h"
@@ -23,6 +24,7 @@
 #include "shell/Feature.h"
 #include "shell/data/DataManager.h"
 #include "shell/data/LevelManager.h"
+#include "social/view/InboxManager.h"
 #include "ui/JoySystem.h"
 #include "ui/level/DoubleRainbowLevelInfoHook.h"
 #include "ui/mainmenu/MainMenuServices.h"
@@ -71,5 +73,7 @@ struct GameSceneServices {
     Feature<EarnedRewards> earnedRewards;
     Feature<PiggyBankServices> piggyBank;
     Feature<DynamicSpecialOfferMenu> specialOffer;
+    Provided<InboxManager> inbox;
+    Feature<Clan::ClanServices> clan;
     Feature<LiveOpsInGame> liveOps;  // events count on all of the others
 };

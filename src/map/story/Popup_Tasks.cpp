@@ -88,11 +88,28 @@ void TaskInfoPresenter::Describe(Fields& field) {
 void Popup_Tasks::Setup(Delegate<Outcome> newOnOutcome) {
     onOutcome = std::move(newOnOutcome);
     AnalyticsManager::SendEvent(AnalyticsData_TaskAction_ManagerOpen());
+    OpenTaskTab();
     dayText->SetText(Localized("UI/Tasks/Day", Tasks().CurrentDay()));
     starCountText->SetText(std::to_string(Profile().StarCount()));
     UpdateTasks();
     ShowProgress(Tasks().GetDoneTaskProgressValue());
     SetupGifts();
+}
+
+void Popup_Tasks::OpenTaskTab() { ShowTab(*tasksPage); }
+
+void Popup_Tasks::OpenInboxTab() {
+    ShowTab(inboxTab->GetNode());
+    inboxTab->OpenInboxTab();
+}
+
+void Popup_Tasks::ShowTab(const Node& page) {
+    const bool isInbox = &page == &inboxTab->GetNode();
+    tasksPage->SetActive(!isInbox);
+    inboxTab->SetVisible(isInbox);
+    constexpr float Resting = 0.55f;
+    tasksTabButton->SetAlpha(isInbox ? Resting : 1);
+    inboxTabButton->SetAlpha(isInbox ? 1 : Resting);
 }
 
 void Popup_Tasks::UpdateTasks() {
@@ -196,6 +213,10 @@ void Popup_Tasks::Back() {
 
 void Popup_Tasks::Describe(Fields& field) {
     GameState::Describe(field);
+    field("tasksPage", tasksPage);
+    field("inboxTab", inboxTab);
+    field("tasksTabButton", tasksTabButton);
+    field("inboxTabButton", inboxTabButton);
     field("dayText", dayText);
     field("progressPercentText", progressPercentText);
     field("starCountText", starCountText);
@@ -206,5 +227,7 @@ void Popup_Tasks::Describe(Fields& field) {
     field("noMoreTasks", noMoreTasks);
     field("completeAllDayTasksButton", completeAllDayTasksButton);
     field("completeAllDayTasksButtonStarCountText", completeAllDayTasksButtonStarCountText);
+    field.Call("OpenTaskTab", &Popup_Tasks::OpenTaskTab);
+    field.Call("OpenInboxTab", &Popup_Tasks::OpenInboxTab);
     field.Call("CompleteAllCurrentDayTasks", &Popup_Tasks::CompleteAllCurrentDayTasks);
 }

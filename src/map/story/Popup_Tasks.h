@@ -6,6 +6,7 @@
 #include "runtime/interface/Image.h"
 #include "shell/framework/GameState.h"
 #include "shell/framework/LocalText.h"
+#include "ui/menu/InboxTab.h"
 #include "ui/popups/Popup_TouchDisabler.h"
 #include "ui/popups/Popup_WaitBox.h"
 
@@ -32,18 +33,21 @@ class TaskInfoPresenter : public Base {
     Delegate<TaskInfoPresenter&> OnDoneClick;
 };
 
-// Where stars restore the town: what can be done today, and how far the day is.
+// Where stars restore the town: what can be done today, and how far the day is. The player's inbox is on a page behind.
 class Popup_Tasks : public GameState {
   public:
     enum class Outcome { Left, NeedsStars, DoesTask };
     void Setup(Delegate<Outcome> newOnOutcome);  // told once, before the popup closes
 
+    void OpenTaskTab();
+    void OpenInboxTab();
     void CompleteAllCurrentDayTasks();
     void Back() override;
 
     void Describe(Fields& field) override;
 
   private:
+    void ShowTab(const Node& page);
     void UpdateTasks();
     void SetupGifts();
     void ShowProgress(float value);
@@ -52,6 +56,9 @@ class Popup_Tasks : public GameState {
     Routine Celebrate(TaskInfoPresenter& row, DoneTask done, float progress);
     void PlayStory(const TaskConfig& task, const std::vector<ScenarioItem>& story);
 
+    Ref<Node> tasksPage;
+    Ref<InboxTab> inboxTab;
+    Ref<Image> tasksTabButton, inboxTabButton;
     Ref<LocalText> dayText, progressPercentText, starCountText;
     Ref<Image> sliderFill;
     Ref<Node> giftsParent;

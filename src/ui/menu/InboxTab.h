@@ -20,6 +20,13 @@ class InboxTab : public Base {
     Ref<Node> emptyModeVisual;
 };
 
+// Where players who run out of lives find those that others have sent them.
+class LifeInbox : public virtual Service {
+  public:
+    virtual bool IsAvailable() const = 0;
+    virtual void OpenInbox() = 0;
+};
+
 struct OnInboxTabOpened : GameEvent {
     explicit OnInboxTabOpened(InboxTab& inboxTab) : inboxTab(inboxTab) {}
 
