@@ -3,6 +3,7 @@
 #include "board/engine/DynamicDifficultyManager.h"
 #include "economy/view/shop/ShopServices.h"
 #include "foundation/base/Provided.h"
+#include "map/people/PeopleServices.h"
 #include "shell/Feature.h"
 #include "ui/mainmenu/LongAbsenceGift.h"
 #include "ui/menu/MainMenuButtonBoard.h"
@@ -19,5 +20,6 @@ class LoadingServices {
     Feature<Difficulty> difficulty;
     Provided<MainMenuButtonBoard> buttonBoard;
     Feature<ShopServices> shop;
+    Feature<PeopleServices> people;
     Feature<LongAbsenceGift> longAbsenceGift;
 };

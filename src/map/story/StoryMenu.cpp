@@ -4,6 +4,7 @@
 #include "map/story/DoneTask.h"
 #include "map/story/MapStateScenarioPlayer.h"
 #include "map/story/Popup_Tasks.h"
+#include "map/story/StoryTutorials.h"
 #include "map/story/TaskManager.h"
 #include "ui/menu/MainMenuTasksPriorities.h"
 
@@ -20,7 +21,10 @@ bool StoryMenu::IsSceneWaiting() const {
 
 void StoryMenu::PlayFirstScene(MenuTurn turn) {
     const TaskConfig& task = *ServiceLocator::Find<TaskManager>().CurrentTasksList().back();
-    const auto goOn = [turn] { turn.GoOn(); };
+    const auto goOn = [turn] {
+        StoryTutorials::AfterFirstScene();
+        turn.End();
+    };
     ServiceLocator::Find<MapStateScenarioPlayer>().PlaySteps(std::to_string(task.id), DoTask(task), {*this, goOn});
 }
 
@@ -39,4 +43,8 @@ void StoryMenu::ShowTasks(MenuTurn turn) {
     GameManager::Instance()->OpenPopup<Popup_Tasks>(Delegate<Popup_Tasks::Outcome>(*this, onOutcome));
 }
 
-void StoryMenu::OpenTasks() { GameManager::Instance()->OpenPopup<Popup_Tasks>(Delegate<Popup_Tasks::Outcome>()); }
+Ptr<Popup_Tasks> StoryMenu::OpenTasks(TasksPage page) {
+    const auto opened = GameManager::Instance()->OpenPopup<Popup_Tasks>(Delegate<Popup_Tasks::Outcome>());
+    if (opened && page != TasksPage::Tasks) opened->OpenPage(page);
+    return opened;
+}

@@ -1,6 +1,9 @@
 #pragma once
 
+#include "map/story/TasksPopupPages.h"
 #include "ui/menu/MenuTask.h"
+
+class Popup_Tasks;
 
 // The story in the main menu: a day's first scene plays by itself, all others are the player's to pay for. Who has won
 // his first stars is shown where.
@@ -8,7 +11,7 @@ class StoryMenu : public Living {
   public:
     StoryMenu();
 
-    static void OpenTasks();
+    static Ptr<Popup_Tasks> OpenTasks(TasksPage page = TasksPage::Tasks);
 
   private:
     bool IsSceneWaiting() const;
