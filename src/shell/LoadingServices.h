@@ -6,6 +6,7 @@
 #include "liveops/core/LiveOpsServices.h"
 #include "server/cloud/CloudServices.h"
 #include "server/profile/UserManagementServices.h"
+#include "map/people/PeopleServices.h"
 #include "shell/Feature.h"
 #include "social/client/FriendsService.h"
 #include "ui/mainmenu/LongAbsenceGift.h"
@@ -32,6 +33,7 @@ class LoadingServices {
     Feature<CloudSaveServices> cloudSave;
     Feature<GiftServices> gifts;
     Provided<FriendsService> friends;
+    Feature<PeopleServices> people;
     Feature<LongAbsenceGift> longAbsenceGift;
     Feature<LiveOpsServices> liveOps;
 };

@@ -5,7 +5,7 @@
 #include "clan/game/ClanContentRefresher.h"
 #include "clan/game/Events.h"
 #include "foundation/base/Hears.h"
-#include "ui/menu/InboxTab.h"
+#include "ui/menu/LifeInbox.h"
 
 namespace Clan {
 

@@ -3,7 +3,7 @@
 #include "board/engine/Events.h"
 #include "clan/client/ClanController.h"
 #include "foundation/base/Hears.h"
-#include "ui/menu/InboxTab.h"
+#include "social/view/InboxTab.h"
 
 namespace Clan {
 

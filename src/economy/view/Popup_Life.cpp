@@ -5,7 +5,7 @@
 #include "kit/ValueType.h"
 #include "shell/framework/Localization.h"
 #include "social/ReferralCenter.h"
-#include "ui/menu/InboxTab.h"
+#include "ui/menu/LifeInbox.h"
 #include "ui/popups/Popup_ConfirmBox.h"
 
 namespace {

@@ -3,10 +3,11 @@
 #include <vector>
 
 #include "map/story/DoneTask.h"
+#include "map/story/TasksPopupPages.h"
+#include "runtime/interface/Control.h"
 #include "runtime/interface/Image.h"
 #include "shell/framework/GameState.h"
 #include "shell/framework/LocalText.h"
-#include "ui/menu/InboxTab.h"
 #include "ui/popups/Popup_TouchDisabler.h"
 #include "ui/popups/Popup_WaitBox.h"
 
@@ -33,22 +34,22 @@ class TaskInfoPresenter : public Base {
     Delegate<TaskInfoPresenter&> OnDoneClick;
 };
 
-// Where stars restore the town: what can be done today, and how far the day is. The player's inbox is on a page behind.
+// Where stars restore the town: what can be done today, and how far the day is.
 class Popup_Tasks : public GameState {
   public:
     enum class Outcome { Left, NeedsStars, DoesTask };
     void Setup(Delegate<Outcome> newOnOutcome);  // told once, before the popup closes
 
-    void OpenTaskTab();
-    void OpenInboxTab();
+    void OpenPage(TasksPage page);  // a page that nobody has brought stays away
     void CompleteAllCurrentDayTasks();
     void Back() override;
 
     void Describe(Fields& field) override;
 
   private:
-    void ShowTab(const Node& page);
     void UpdateTasks();
+    void AddOtherRows();
+    void SetupTabs();
     void SetupGifts();
     void ShowProgress(float value);
     void OnDoClick(TaskInfoPresenter& row);
@@ -56,9 +57,6 @@ class Popup_Tasks : public GameState {
     Routine Celebrate(TaskInfoPresenter& row, DoneTask done, float progress);
     void PlayStory(const TaskConfig& task, const std::vector<ScenarioItem>& story);
 
-    Ref<Node> tasksPage;
-    Ref<InboxTab> inboxTab;
-    Ref<Image> tasksTabButton, inboxTabButton;
     Ref<LocalText> dayText, progressPercentText, starCountText;
     Ref<Image> sliderFill;
     Ref<Node> giftsParent;
@@ -67,6 +65,9 @@ class Popup_Tasks : public GameState {
     Ref<Node> noMoreTasks;
     Ref<Node> completeAllDayTasksButton;
     Ref<LocalText> completeAllDayTasksButtonStarCountText;
+    Ref<Node> tabs;
+    std::vector<Ref<Button>> tabButtons;  // these two in the order of TasksPage
+    std::vector<Ref<Node>> pages;
     Ref<Popup_TouchDisabler> touchDisabler;
     Delegate<Outcome> onOutcome;
 };

@@ -4,11 +4,13 @@
 #include <vector>
 
 #include "foundation/base/DictionaryExtensions.h"
-#include "map/story/Popup_Tasks.h"
 #include "map/story/StoryMenu.h"
 #include "runtime/interface/StableSort.h"
 #include "runtime/templates/Template.h"
-#include "shell/framework/GameManager.h"
+
+InboxManager::InboxManager() {
+    ServiceLocator::Find<TasksPopupPages>().Bring(TasksPage::Inbox, "Moldes/inbox/InboxPage");
+}
 
 void InboxManager::RegisterInboxElement(std::string id, int orderIndex, std::string molde, Delegate<Node&> setup) {
     if (registeredElements.contains(id)) throw std::invalid_argument("The inbox has an element already: " + id);
@@ -40,7 +42,4 @@ void InboxManager::UpdateInboxTabPresenter(InboxTab& inboxTab) {
     }
 }
 
-void InboxManager::OpenInboxTab() {
-    StoryMenu::OpenTasks();
-    if (const auto tasks = GameManager::Instance()->GetPopup<Popup_Tasks>()) tasks->OpenInboxTab();
-}
+void InboxManager::OpenInboxTab() { StoryMenu::OpenTasks(TasksPage::Inbox); }

@@ -5,7 +5,7 @@
 
 #include "foundation/base/Hears.h"
 #include "kit/Ordered.h"
-#include "ui/menu/InboxTab.h"
+#include "social/view/InboxTab.h"
 
 // What features have for the player's inbox. They put it in and take it out as they like; an inbox that is open follows
 // once it is told to.
@@ -13,6 +13,8 @@
 //     inbox.RegisterInboxElement("Clan_Lives_5", 1, "Moldes/clan/inbox/Lives", {*this, &Lives::SetupElement});
 class InboxManager : public virtual Service {
   public:
+    InboxManager();
+
     // `setup` gets each new copy of the template. Lower numbers stand higher. Throws for an id that is there.
     void RegisterInboxElement(std::string id, int orderIndex, std::string molde, Delegate<Node&> setup);
     void UnRegisterInboxElement(std::string_view id);

@@ -1,11 +1,11 @@
-#include "ui/menu/InboxTab.h"
+#include "social/view/InboxTab.h"
 
 #include "kit/ValueType.h"
 #include "runtime/templates/Template.h"
 
 const Named<InboxTab, Base> named("InboxTab");
 
-void InboxTab::OpenInboxTab() { ServiceLocator::Find<EventManager>().Propagate(OnInboxTabOpened(*this), this); }
+void InboxTab::OnPageOpened() { ServiceLocator::Find<EventManager>().Propagate(OnInboxTabOpened(*this), this); }
 
 void InboxTab::GotoEmptyMode() {
     while (elementsContainer->ChildCount() > 0) elementsContainer->ChildAt(0).DestroyNow();

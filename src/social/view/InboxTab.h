@@ -2,13 +2,14 @@
 
 #include "foundation/base/EventManager.h"
 #include "foundation/platform/Base.h"
+#include "map/story/TasksPopupPages.h"
 
 class Template;
 
 // A list of news, gifts and requests, which those fill who have something for it.
-class InboxTab : public Base {
+class InboxTab : public Base, public TasksPopupPage {
   public:
-    void OpenInboxTab();
+    void OnPageOpened() override;
     void GotoEmptyMode();  // nothing is in it
     void ExitEmptyMode();
     Ptr<Node> InstantiateIntoInbox(const Template& element);
@@ -18,13 +19,6 @@ class InboxTab : public Base {
   private:
     Ref<Node> elementsContainer;
     Ref<Node> emptyModeVisual;
-};
-
-// Where players who run out of lives find those that others have sent them.
-class LifeInbox : public virtual Service {
-  public:
-    virtual bool IsAvailable() const = 0;
-    virtual void OpenInbox() = 0;
 };
 
 struct OnInboxTabOpened : GameEvent {
