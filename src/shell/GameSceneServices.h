@@ -10,6 +10,8 @@
 #include "board/view/screen/DoubleRainbowRewardLossHandler.h"
 #include "economy/view/DynamicDifficultyMainMenuPopup.h"
 #include "economy/view/LevelReachedRewardController.h"
+#include "economy/view/dailyreward/DailyRewardController.h"
+#include "economy/view/luckyspinner/LuckySpinnerMainMenuManager.h"
 #include "economy/view/piggybank/PiggyBankButton.h"
 #include "economy/view/specialoffer/DynamicSpecialOfferMenu.h"
 #include "foundation/base/Provided.h"
@@ -58,4 +60,6 @@ struct GameSceneServices {
     Feature<EarnedRewards> earnedRewards;
     Feature<PiggyBankServices> piggyBank;
     Feature<DynamicSpecialOfferMenu> specialOffer;
+    Feature<Provided<LuckySpinnerMainMenuManager>> luckySpinner;
+    Feature<Provided<DailyRewardController>> dailyReward;
 };
