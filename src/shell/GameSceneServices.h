@@ -44,6 +44,11 @@ struct GameSceneServices {
         GameplayTutorialManager tutorials;
     };
 
+    // Takes back what a task once gave too much.
+    struct Corrections {
+        Corrections();
+    };
+
     // What waits for the player in the main menu.
     struct EarnedRewards {
         Provided<LevelReachedRewardController> levelsReached;
@@ -54,6 +59,7 @@ struct GameSceneServices {
     Provided<DataManager> dataManager;
     MapServices maps;
     Levels levels;
+    Feature<Corrections> corrections;
     Provided<JoySystem> joySystem;
     Feature<MainMenuServices> mainMenu;
     Feature<LevelReachedLoggingController> levelReachedLogging;

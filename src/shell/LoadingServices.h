@@ -4,6 +4,7 @@
 #include "economy/view/shop/ShopServices.h"
 #include "foundation/base/Provided.h"
 #include "shell/Feature.h"
+#include "social/client/FriendsService.h"
 #include "ui/mainmenu/LongAbsenceGift.h"
 #include "ui/menu/MainMenuButtonBoard.h"
 
@@ -19,5 +20,6 @@ class LoadingServices {
     Feature<Difficulty> difficulty;
     Provided<MainMenuButtonBoard> buttonBoard;
     Feature<ShopServices> shop;
+    Provided<FriendsService> friends;
     Feature<LongAbsenceGift> longAbsenceGift;
 };
