@@ -12,6 +12,8 @@
 #include "clan/game/ClanServices.h"
 #include "economy/view/DynamicDifficultyMainMenuPopup.h"
 #include "economy/view/LevelReachedRewardController.h"
+#include "economy/view/dailyreward/DailyRewardController.h"
+#include "economy/view/luckyspinner/LuckySpinnerMainMenuManager.h"
 #include "economy/view/piggybank/PiggyBankButton.h"
 #include "economy/view/specialoffer/DynamicSpecialOfferMenu.h"
 #include "foundation/base/Provided.h"
@@ -73,6 +75,8 @@ struct GameSceneServices {
     Feature<EarnedRewards> earnedRewards;
     Feature<PiggyBankServices> piggyBank;
     Feature<DynamicSpecialOfferMenu> specialOffer;
+    Feature<Provided<LuckySpinnerMainMenuManager>> luckySpinner;
+    Feature<Provided<DailyRewardController>> dailyReward;
     Provided<InboxManager> inbox;
     Feature<Clan::ClanServices> clan;
     Feature<LiveOpsInGame> liveOps;  // events count on all of the others

@@ -8,6 +8,7 @@
 #include "analytics/AnalyticsManager.h"
 #include "analytics/StoryEvents.h"
 #include "economy/GameProfiler.h"
+#include "map/story/MapStateScenarioPlayer.h"
 #include "ui/tutorial/TutorialManager.h"
 
 namespace {
@@ -28,7 +29,7 @@ void Hide(std::initializer_list<int> tutorials) {
 
 }  // namespace
 
-void StoryTutorials::AfterFirstScene() { Show(OpenTasks); }
+void StoryTutorials::AfterFirstScene() { Show(OpenTasks, MenuReturnDuration); }
 
 void StoryTutorials::OnTasksOpened() {
     Hide({OpenTasks});
@@ -43,5 +44,5 @@ void StoryTutorials::AfterTask(int taskId) {
     if (taskId == LastOfDayOne) AnalyticsManager::SendEvent(AnalyticsData_DayOne_End());
     constexpr std::array<std::pair<int, int>, 4> tutorials{{{1, 4}, {2, 72}, {3, 73}, {5, 22}}};
     const auto found = std::ranges::find(tutorials, taskId, &std::pair<int, int>::first);
-    if (found != tutorials.end()) Show(found->second);
+    if (found != tutorials.end()) Show(found->second, MenuReturnDuration);
 }
