@@ -1,5 +1,6 @@
 #pragma once
 
+#include "kit/Delegate.h"
 #include "kit/Living.h"
 
 class GameplayController;
@@ -30,6 +31,10 @@ class TicketsPopupAdPlacement : public AdvertisementPlacement {
   public:
     using Argument = EmptyArgument;
 };
+class TaskPopupAdPlacement : public AdvertisementPlacement {
+  public:
+    using Argument = EmptyArgument;
+};
 // Five more moves, or so, for a lost level.
 class ContinuingWithExtraMovesAdPlacement : public AdvertisementPlacement {
   public:
@@ -39,4 +44,20 @@ class ContinuingWithExtraMovesAdPlacement : public AdvertisementPlacement {
 class DoublingLevelCoinRewardAdPlacement : public AdvertisementPlacement {
   public:
     using Argument = GameplayControllerArgument;
+};
+
+struct LuckySpinnerAdvertisementPlacementArgument : Argument {
+    explicit LuckySpinnerAdvertisementPlacementArgument(Delegate<> useSpinner) : useSpinner(std::move(useSpinner)) {}
+
+    Delegate<> useSpinner;
+};
+// One more turn of the wheel.
+class LuckySpinnerAdvertisementPlacement : public AdvertisementPlacement {
+  public:
+    using Argument = LuckySpinnerAdvertisementPlacementArgument;
+};
+// Beside the wheel that turns for coins; it gives nothing.
+class LuckySpinnerNativeAdvertisementPlacement : public AdvertisementPlacement {
+  public:
+    using Argument = EmptyArgument;
 };

@@ -3,7 +3,6 @@
 #include "foundation/base/Provided.h"
 #include "map/MapManager.h"
 #include "map/items/MapItemManager.h"
-#include "map/people/CharactersManager.h"
 #include "map/people/MapCharactersManager.h"
 #include "map/preview/MapItemsPreviewController.h"
 #include "map/selector/MapItemPurchaseManager.h"
@@ -13,6 +12,8 @@
 #include "map/story/StoryMenu.h"
 #include "map/story/StorySkipper.h"
 #include "map/story/TaskManager.h"
+#include "map/wardrobe/WardrobeController.h"
+#include "map/world/WorldMapTutorial.h"
 
 // What the maps and their stories need for the whole run.
 struct MapServices {
@@ -20,12 +21,14 @@ struct MapServices {
     Provided<MapItemManager> items;
     Provided<MapItemPurchaseManager> purchases;
     MapItemsPreviewController preview;
-    Provided<CharactersManager> characters;
     Provided<MapCharactersManager> mapCharacters;
     Provided<TaskManager> tasks;
     MapItemRestorationManager restoration;
     Provided<ScenarioManager> scenarios;
     Provided<MapStateScenarioPlayer> scenarioPlayer;
     Provided<StorySkipper> skipper;
+    Provided<TasksPopupPages> tasksPages;
     StoryMenu storyMenu;
+    WorldMapTutorial worldMap;
+    Provided<WardrobeController> wardrobe;
 };

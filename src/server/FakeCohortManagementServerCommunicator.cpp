@@ -6,11 +6,20 @@
 
 #include "foundation/base/TimeScheduler.h"
 #include "kit/Json.h"
-#include "kit/Log.h"
 #include "kit/ValueType.h"
 
+namespace {
+
+const Named<FakeCohortManagementServerCommunicator, CohortManagementServerCommunicator> named(
+    "Zoror3.Cohort.FakeCohortManagementServerCommunicator");
+const Named<SettingsConfigurer<FakeCohortSettings>, AuthoredConfiguration> namedSettings(
+    "FakeCohortManagementServerCommunicatorConfigurer");
+
+}  // namespace
+
 FakeCohortManagementServerCommunicator::FakeCohortManagementServerCommunicator() {
-    LogError("Using FakeSplitTestServerCommunicator. Please don't use this in the production release");
+    DebugPro::LogError<UserLogTag>(
+        "Using FakeSplitTestServerCommunicator. Please don't use this in the production release");
 }
 
 void FakeCohortManagementServerCommunicator::RequestUserCohort(Delegate<const std::string&> onSuccess,
@@ -31,11 +40,11 @@ void FakeCohortManagementServerCommunicator::RequestBalanceConfig(Delegate<const
         Answer(std::move(onFailure));
 }
 
-void FakeCohortManagementServerCommunicator::SendUserCohort(const std::string&, const Delegate<>& onSuccess) {
+void FakeCohortManagementServerCommunicator::SendUserCohort(const std::string&, Delegate<> onSuccess, Delegate<>) {
     onSuccess();
 }
 
-void FakeCohortManagementServerCommunicator::RequestResetCohort() {
+void FakeCohortManagementServerCommunicator::RequestResetCohort(const std::string&) {
     throw std::logic_error("The fake cohorts cannot be reset");
 }
 

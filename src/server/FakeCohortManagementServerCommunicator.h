@@ -4,10 +4,9 @@
 #include <string>
 
 #include "foundation/base/Authored.h"
-#include "foundation/base/ServiceLocator.h"
-#include "kit/Delegate.h"
 #include "kit/EnumNames.h"
 #include "kit/JsonForward.h"
+#include "server/CohortManagementServerCommunicator.h"
 
 enum class FakeRequestResult { Fail = 0, Success = 1 };
 constexpr auto NamesOf(FakeRequestResult) {
@@ -25,15 +24,16 @@ struct FakeCohortSettings {
     std::string balanceConfigJson;  // an object
 };
 
-// Stands in for the server's division of the players into cohorts while the game is being developed.
-class FakeCohortManagementServerCommunicator : public virtual Service {
+// Stands in for the server's division of the players into cohorts while the game is being developed: name it in
+// assets/configurations/UserCohortCommunicationFactory.json.
+class FakeCohortManagementServerCommunicator : public CohortManagementServerCommunicator {
   public:
     FakeCohortManagementServerCommunicator();
 
-    void RequestUserCohort(Delegate<const std::string&> onSuccess, Delegate<> onFailure);
+    void RequestUserCohort(Delegate<const std::string&> onSuccess, Delegate<> onFailure) override;
     void RequestBalanceConfig(Delegate<const Json&> onSuccess, Delegate<> onFailure);
-    void SendUserCohort(const std::string& cohort, const Delegate<>& onSuccess);
-    void RequestResetCohort();  // not supported: it throws
+    void SendUserCohort(const std::string& cohort, Delegate<> onSuccess, Delegate<> onFailure) override;
+    void RequestResetCohort(const std::string& cohort) override;  // not supported: it throws
 
   private:
     void Answer(Delegate<> answer);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "analytics/adapters/GameplayAnalyticsHandlers.h"
 #include "board/engine/DoubleRainbowManager.h"
 #include "board/engine/RainbowFillValueBalanceManager.h"
 #include "board/model/config/LevelCatalogue.h"
@@ -8,8 +9,11 @@
 #include "board/model/factories/MainTileFactory.h"
 #include "board/view/hud/GameplayTutorialManager.h"
 #include "board/view/screen/DoubleRainbowRewardLossHandler.h"
+#include "clan/game/ClanServices.h"
 #include "economy/view/DynamicDifficultyMainMenuPopup.h"
 #include "economy/view/LevelReachedRewardController.h"
+#include "economy/view/dailyreward/DailyRewardController.h"
+#include "economy/view/luckyspinner/LuckySpinnerMainMenuManager.h"
 #include "economy/view/piggybank/PiggyBankButton.h"
 #include "economy/view/specialoffer/DynamicSpecialOfferMenu.h"
 #include "foundation/base/Provided.h"
@@ -17,9 +21,12 @@
 #include "liveops/core/LiveOpsServices.h"
 #include "map/MapServices.h"
 #include "server/cloud/LevelReachedLoggingController.h"
+#include "server/cloud/save/PlayerSaveBackupService.h"
+#include "server/profile/UserAvatarsManager.h"
 #include "shell/Feature.h"
 #include "shell/data/DataManager.h"
 #include "shell/data/LevelManager.h"
+#include "social/view/InboxManager.h"
 #include "ui/JoySystem.h"
 #include "ui/level/DoubleRainbowLevelInfoHook.h"
 #include "ui/mainmenu/MainMenuServices.h"
@@ -60,10 +67,17 @@ struct GameSceneServices {
     Levels levels;
     Feature<Corrections> corrections;
     Provided<JoySystem> joySystem;
+    Feature<GameplayAnalytics> analytics;
     Feature<MainMenuServices> mainMenu;
     Feature<LevelReachedLoggingController> levelReachedLogging;
+    Feature<UserAvatarGallery> avatarGallery;
+    Feature<PlayerSaveBackupController> backup;
     Feature<EarnedRewards> earnedRewards;
     Feature<PiggyBankServices> piggyBank;
     Feature<DynamicSpecialOfferMenu> specialOffer;
+    Feature<Provided<LuckySpinnerMainMenuManager>> luckySpinner;
+    Feature<Provided<DailyRewardController>> dailyReward;
+    Provided<InboxManager> inbox;
+    Feature<Clan::ClanServices> clan;
     Feature<LiveOpsInGame> liveOps;  // events count on all of the others
 };

@@ -4,6 +4,9 @@
 #include "economy/view/shop/ShopServices.h"
 #include "foundation/base/Provided.h"
 #include "liveops/core/LiveOpsServices.h"
+#include "server/cloud/CloudServices.h"
+#include "server/profile/UserManagementServices.h"
+#include "map/people/PeopleServices.h"
 #include "shell/Feature.h"
 #include "social/client/FriendsService.h"
 #include "ui/mainmenu/LongAbsenceGift.h"
@@ -18,10 +21,19 @@ class LoadingServices {
         Provided<DynamicDifficultyManager> manager;
     };
 
+    struct SponsoredButton {
+        SponsoredButton();
+    };
+
     Feature<Difficulty> difficulty;
     Provided<MainMenuButtonBoard> buttonBoard;
+    Feature<SponsoredButton> sponsoredButton;
     Feature<ShopServices> shop;
+    Feature<UserManagementServices> userManagement;
+    Feature<CloudSaveServices> cloudSave;
+    Feature<GiftServices> gifts;
     Provided<FriendsService> friends;
+    Feature<PeopleServices> people;
     Feature<LongAbsenceGift> longAbsenceGift;
     Feature<LiveOpsServices> liveOps;
 };

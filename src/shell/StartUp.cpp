@@ -14,7 +14,7 @@ bool IsFirstTimePlay() { return hasStartedBefore.Get() == 0; }
 
 }  // namespace
 
-StartUp::StartUp() : introVideo(IsFirstTimePlay()) {
+StartUp::StartUp() : introVideo(IsFirstTimePlay()), isFirstPlay(IsFirstTimePlay()) {
     CreateSplashScreenTasks();
     hasStartedBefore.Set(1);
 }
@@ -22,7 +22,7 @@ StartUp::StartUp() : introVideo(IsFirstTimePlay()) {
 // In this order. Each may count on the ones before it, unless they failed.
 void StartUp::CreateSplashScreenTasks() {
     constexpr float AsLongAsThePlayerTakes = 0;
-    Add("language", std::make_unique<LanguageSelectionTask>(IsFirstTimePlay()), AsLongAsThePlayerTakes);
+    Add("language", std::make_unique<LanguageSelectionTask>(isFirstPlay), AsLongAsThePlayerTakes);
     Add("player's id", {*server.userProfile, &UserProfileManager::Init});
     Add("services", &StartUp::InitLoadingServices);
     Add("sign-in", std::make_unique<BrisquelServerCommunicationInitializationTask>());
@@ -30,8 +30,13 @@ void StartUp::CreateSplashScreenTasks() {
     Add("server's configuration", {*server.configRequest, &ServerConfigRequest::CheckForFirstUpdate});
     Add("player", &StartUp::InitPlayerServices);
     Add("live events", {*this, &StartUp::InitLiveEvents});
+    Add("cloud save", &StartUp::StartCloudSave);
     Add("push messages", std::make_unique<FirebaseInitializationTask>());
     Add("report of a paying player", std::make_unique<SendUserAsConvertedTask>());
+}
+
+void StartUp::StartCloudSave() {
+    if (loading->cloudSave) loading->cloudSave->cloudSave->AuthenticateAtStart(isFirstPlay);
 }
 
 void StartUp::Add(std::string_view name, std::unique_ptr<Task> task, float patience) {

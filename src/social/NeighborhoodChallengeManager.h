@@ -20,3 +20,5 @@ class NeighborhoodChallengeManager : public virtual Service {
 struct NeighborhoodChallengeUnlockedEvent : GameEvent {};
 // Tickets were bought.
 struct NCTicketBuyEvent : GameEvent {};
+// Its lobby is open.
+struct NeighborhoodChallengeLobbyOpenedEvent : GameEvent {};

@@ -1,11 +1,15 @@
 #pragma once
 
+#include "economy/shop/BrisquelShopCenter.h"
+#include "economy/view/shop/ShopPopupCreator.h"
 #include "map/MapServices.h"
 #include "map/State_Map.h"
 #include "map/items/MapItem_Element.h"
 #include "map/items/MapItem_State.h"
 #include "map/items/MapItem_UserSelect.h"
+#include "map/people/PeopleServices.h"
 #include "server/ServerConfigManager.h"
+#include "tests/support/economy/TestMarket.h"
 #include "tests/support/economy/TestPlayer.h"
 #include "tests/support/shell/ScreenStage.h"
 
@@ -18,8 +22,9 @@ class MapStage : public ScreenStage {
             {"mapId": "mill", "mapResourcesPath": "Moldes/maps/mill"},
             {"mapId": "test", "mapResourcesPath": "../tests/map/assets/TestMap"}]})";
         store.SetInt("privacyPolicy", 1);
-        for (const char* name : {"CharactersManager", "QuickForwardScenario", "SkipScenario", "RewardFactory",
-                                 "DarkInTransitionEffect", "CloudTransitionEffect"}) {
+        for (const char* name :
+             {"CharactersManager", "QuickForwardScenario", "SkipScenario", "RewardFactory", "DarkInTransitionEffect",
+              "CloudTransitionEffect", "CharacterSkins", "WardrobePresentation"}) {
             configured.push_back(Load<AuthoredConfiguration>(std::string("configurations/") + name));
             configured.back()->RegisterSelf(configurations);
         }
@@ -31,6 +36,8 @@ class MapStage : public ScreenStage {
         manager->CloseCurrentState();
         Step();
         maps.reset();
+        people.reset();
+        people.emplace();
         maps.emplace();
     }
     State_Map& Open(std::string_view mapId) { return *maps->maps->OpenMap(mapId); }
@@ -51,6 +58,10 @@ class MapStage : public ScreenStage {
     Provided<ServerConfigManager> serverConfig{1};
     Provided<MainMenuTaskChainService> menuTasks;
     std::vector<std::unique_ptr<AuthoredConfiguration>> configured;
+    Provided<TestMarket> market;
+    Provided<BrisquelShopCenter> shop{*market};
+    Provided<ShopPopupCreator> shops;
+    std::optional<PeopleServices> people;
     std::optional<MapServices> maps;
 
   private:

@@ -32,5 +32,6 @@ TEST(FakeCohortManagementServerCommunicatorTest, AnswersAsItIsConfigured) {
     timeScheduler.AdvanceTime(1.5f);
     EXPECT_EQ(cohort, "blue");
     EXPECT_EQ(failures, 1) << "a list is no configuration";
-    EXPECT_THROW(communicator.RequestResetCohort(), std::logic_error);
+    EXPECT_THROW(communicator.RequestResetCohort("red"), std::logic_error);
+    EXPECT_TRUE(Types::All().Find("Zoror3.Cohort.FakeCohortManagementServerCommunicator"));
 }

@@ -18,7 +18,7 @@ struct LiveEventsTest : PlayedGame {
     }
     void Start() {
         game.reset();
-        game = std::make_unique<GameStage>(store, Stage::Show::Pictures, Calendar::WithEvents);
+        game = std::make_unique<GameStage>(store, Stage::Show::Pictures, Delegate<>(), Calendar::WithEvents);
     }
     // Whatever introduces itself there is closed.
     void ComeToTheMenu() {

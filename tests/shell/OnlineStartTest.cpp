@@ -25,7 +25,8 @@ struct OnlineStartTest : testing::Test {
         for (int frame = 0; frame < maxFrames && !tasks.IsCompleted(); ++frame) stage.Step();
         EXPECT_TRUE(tasks.IsCompleted());
         std::vector<std::string> names;
-        for (const gameserver::Request& request : std::exchange(server.requests, {})) names.push_back(request.Name());
+        for (const gameserver::Request& request : std::exchange(server.requests, {}))
+            if (!request.address.starts_with("/cloud/")) names.push_back(request.Name());  // those are not waited for
         return names;
     }
 };

@@ -33,6 +33,11 @@ TEST_F(SettingsTest, SoundsStayAsThePlayerLeftThem) {
     EXPECT_TRUE(IsSeen("musicCrossSceneNode") && !IsSeen("fxCrossSceneNode"));
     EXPECT_FALSE(Scenes::Find<MusicManager>()->IsMusicOn());
     game->SavePicture("settings-en");
+    game->Tap("userProfileTab");
+    game->SavePicture("settings-profile-en");
+    game->Tap("accountTab");
+    game->SavePicture("settings-account-en");
+    game->Tap("settingsTab");
     game->Tap("supportButton");
     EXPECT_EQ(game->device.openedLinks.back(), "https://example.org/help");
 }
@@ -57,9 +62,28 @@ TEST_F(SettingsTest, LeadsToTheLanguages) {
     game->SavePicture("settings-fa");
     game->Tap("notificationTab");
     game->SavePicture("settings-notifications-fa");
+    game->Tap("userProfileTab");
+    game->SavePicture("settings-profile-fa");
+    game->Tap("accountTab");
+    game->SavePicture("settings-account-fa");
     game->Tap("settingsTab");
     game->Tap("languageButton");
     EXPECT_TRUE(IsOpen<Popup_LanguageSelection>());
+}
+
+TEST_F(SettingsTest, OtherGamesHaveAPageOnceThereAreSome) {
+    OpenSettings();
+    EXPECT_FALSE(IsSeen("moreGamesTab"));
+    game->Tap("closeButton");
+    game->assets.texts["more-games"] = R"({"$type": "Zoror3.MoreGames.MoreGamesConfigurer", "games": [
+        {"icon": "menu/play", "title": "Garden Tales", "gameAnalyticsTitle": "Garden", "link": "https://example.org/garden"}]})";
+    const auto settings = Load<AuthoredConfiguration>("more-games");
+    settings->RegisterSelf(ServiceLocator::Find<ConfigurationManager>());
+    OpenSettings();
+    game->Tap("moreGamesTab");
+    game->Step(2);
+    game->Tap("moreGamesItem");
+    EXPECT_EQ(game->device.openedLinks.back(), "https://example.org/garden");
 }
 
 }  // namespace

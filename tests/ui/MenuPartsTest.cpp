@@ -3,7 +3,7 @@
 #include "foundation/base/Hears.h"
 #include "tests/ui/UiStage.h"
 #include "ui/menu/InGameNotificationManager.h"
-#include "ui/menu/InboxTab.h"
+#include "social/view/InboxTab.h"
 #include "ui/menu/Notifier.h"
 
 namespace {

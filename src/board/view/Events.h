@@ -22,6 +22,10 @@ struct TileStackPresenterEvent : GameEvent {
 struct TileStackPresenterClickedEvent : TileStackPresenterEvent {
     using TileStackPresenterEvent::TileStackPresenterEvent;
 };
+// With the second button, or a second finger.
+struct TileStackPresenterRightClickedEvent : TileStackPresenterEvent {
+    using TileStackPresenterEvent::TileStackPresenterEvent;
+};
 struct TileStackPresenterDraggedEvent : TileStackPresenterEvent {
     TileStackPresenterDraggedEvent(TileStackPresenter& presenter, const PointerEvent& eventData)
         : TileStackPresenterEvent(presenter), eventData(eventData) {}

@@ -97,7 +97,9 @@ void TileStackPresenter::StopLeaning() {
 }
 
 void TileStackPresenter::OnPress(const PointerEvent& event) {
-    if (event.id == 0) ServiceLocator::Find<EventManager>().Propagate(TileStackPresenterClickedEvent(*this), this);
+    EventManager& events = ServiceLocator::Find<EventManager>();
+    if (event.id == 0) events.Propagate(TileStackPresenterClickedEvent(*this), this);
+    if (event.id == 1) events.Propagate(TileStackPresenterRightClickedEvent(*this), this);
 }
 
 void TileStackPresenter::OnRelease(const PointerEvent& event) {

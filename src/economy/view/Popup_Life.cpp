@@ -5,6 +5,7 @@
 #include "kit/ValueType.h"
 #include "shell/framework/Localization.h"
 #include "social/ReferralCenter.h"
+#include "ui/menu/LifeInbox.h"
 #include "ui/popups/Popup_ConfirmBox.h"
 
 namespace {
@@ -26,6 +27,7 @@ const Named<Popup_Life, GameState> named("Popup_Life");
 void Popup_Life::Setup(Delegate<> newUpdateGui) {
     updateGui = std::move(newUpdateGui);
     ShowPrice();
+    inboxOpenerButton->SetActive(ServiceLocator::Has<LifeInbox>() && ServiceLocator::Find<LifeInbox>().IsAvailable());
 }
 
 void Popup_Life::Start() {
@@ -63,13 +65,20 @@ void Popup_Life::GetLifeByShare() {
     ShareSegmentOfLives()->Share({*this, [this](const Reward&) { TellOfNewLives(); }}, {});
 }
 
+void Popup_Life::OpenInboxPopup() {
+    Close();
+    ServiceLocator::Find<LifeInbox>().OpenInbox();
+}
+
 void Popup_Life::TellOfNewLives() { Popup_ConfirmBox::Tell(Localized("Message/LifePopup/YouGotThreeLives")); }
 
 void Popup_Life::Describe(Fields& field) {
     RefillPopup::Describe(field);
     field("infiniteHeartImage", infiniteHeartImage);
     field("lifeShareSegmentButtonSceneNode", lifeShareSegmentButtonSceneNode);
+    field("inboxOpenerButton", inboxOpenerButton);
     field.Call("OnBuyButtonClick", &Popup_Life::OnBuyButtonClick);
     field.Call("GetLifeByWatchingVideoAd", &Popup_Life::GetLifeByWatchingVideoAd);
     field.Call("GetLifeByShare", &Popup_Life::GetLifeByShare);
+    field.Call("OpenInboxPopup", &Popup_Life::OpenInboxPopup);
 }

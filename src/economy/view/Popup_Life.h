@@ -12,6 +12,7 @@ class Popup_Life : public RefillPopup {
     void OnBuyButtonClick();
     void GetLifeByWatchingVideoAd();
     void GetLifeByShare();
+    void OpenInboxPopup();
 
     void Describe(Fields& field) override;
 
@@ -24,6 +25,7 @@ class Popup_Life : public RefillPopup {
 
     Ref<Image> infiniteHeartImage;
     Ref<Node> lifeShareSegmentButtonSceneNode;
+    Ref<Node> inboxOpenerButton;
 
     Delegate<> updateGui;
     Connection countChanges;

@@ -33,6 +33,10 @@ bool Purchase::IsInPayment(const HardCurrencyPackage& package) {
 
 void Purchase::Buy(const Order& order, Delegate<> onGiven, Delegate<> onFailed) {
     if (IsInPayment(*order.package)) return;
+    if (!order.package->IsFree() && !ServiceLocator::Find<KeyValueStore>().IsLasting()) {
+        ShopPurchaseFailureMessageUtility::HandlePurchaseFailureMessage({PurchaseFailureState::PurchaseFailed});
+        return onFailed();
+    }
     BrisquelShopCenter& shop = ServiceLocator::Find<BrisquelShopCenter>();
     shop.TrySetPrice(*order.package);
     const auto give = [rewards = order.rewards, values = order.values] {

@@ -35,7 +35,8 @@ void TellOfMissingCoins(std::string_view page, Delegate<> onShopped = {});  // w
 bool IsInPayment(const HardCurrencyPackage& package);
 
 // For money. It is the player's when `onGiven` comes, which may be much later. When nothing comes of it, the player is
-// told why, and then `onFailed` comes. While a package is being paid for, nothing begins to buy it again.
+// told why, and then `onFailed` comes. While a package is being paid for, nothing begins to buy it again. Nothing is
+// sold to whom it could not be kept for.
 void Buy(const Order& order, Delegate<> onGiven, Delegate<> onFailed = {});
 
 // The same in a shop that has events of its own to tell where things come from.

@@ -1,8 +1,10 @@
 #include "economy/view/ShopWidgets.h"
 
+#include "economy/Reward.h"
 #include "kit/Numbers.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
+#include "shell/framework/Utilities.h"
 
 const Named<BundleRewardPresentationController, Base> namedBundleRewardPresentationController(
     "Zoror3.Presentation.BundleRewardPresentationController");
@@ -10,8 +12,10 @@ const Named<ShopMoreItem, Base> namedShopMoreItem("Zoror3.Presentation.ShopMoreI
 
 const Type* BundleRewardPresentationController::RewardType() const { return Types::All().Find(rewardType); }
 
-void BundleRewardPresentationController::Setup(int count) {
-    rewardCountText->SetText(GroupedText(std::int64_t{count}));
+void BundleRewardPresentationController::Setup(const Reward& reward) {
+    const Ptr<const InfiniteReward> lasting = As<InfiniteReward>(reward);
+    rewardCountText->SetText(lasting ? Quorvix::Utilities::GetLocalizedFormattedTime(lasting->DurationTime())
+                                     : GroupedText(std::int64_t{reward.count}));
 }
 
 void BundleRewardPresentationController::Describe(Fields& field) {

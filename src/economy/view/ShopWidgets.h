@@ -5,13 +5,14 @@
 #include "runtime/motion/Animator.h"
 #include "ui/TextAdapter.h"
 
+class Reward;
 class Type;
 
 // The place that an offer keeps for one kind of reward: seen when exactly that kind is in it.
 class BundleRewardPresentationController : public Base {
   public:
     const Type* RewardType() const;
-    void Setup(int count);
+    void Setup(const Reward& reward);
 
     void Describe(Fields& field) override;
 

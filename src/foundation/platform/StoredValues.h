@@ -5,10 +5,11 @@
 
 #include "foundation/base/KeyValueStore.h"
 #include "foundation/base/SecretStore.h"
+#include "foundation/base/UndoableStore.h"
 #include "runtime/storage/ValueStore.h"
 
 // The game's state in a file of the device, and the player's secrets in one beside it.
-class StoredValues : public KeyValueStore, public SecretStore {
+class StoredValues : public KeyValueStore, public SecretStore, public UndoableStore {
   public:
     explicit StoredValues(const std::filesystem::path& file) : values(file), secretsFile(file.string() + ".secrets") {}
 
@@ -20,6 +21,9 @@ class StoredValues : public KeyValueStore, public SecretStore {
     void SetString(std::string_view key, std::string_view value) override { values.SetString(key, value); }
 
     bool Together(const std::function<void()>& change) override { return values.Together(change); }
+    std::function<void()> TogetherWithUndo(const std::function<void()>& change) override {
+        return values.TogetherWithUndo(change);
+    }
 
     bool IsLasting() const override { return values.IsLasting(); }
 

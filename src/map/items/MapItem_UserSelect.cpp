@@ -15,6 +15,7 @@
 #include "map/items/MapItem_Element.h"
 #include "map/items/MapItem_State.h"
 #include "map/selector/Popup_MapItemSelector.h"
+#include "map/touched/Intractable.h"
 #include "runtime/templates/Template.h"
 #include "shell/framework/GameManager.h"
 
@@ -175,6 +176,8 @@ void MapItem_UserSelect_Single::OpenSelector() {
                                                                Items().GetUserSelectItemSelectedIndex(*this), false));
     for (const Ref<MapItem_State_Related>& state : RelatedStates()) state->HideCurrentState(true);
     Bounce();
+    const Ptr<MapItem_Element> shown = Shown();
+    if (const auto lights = shown ? shown->GetNode().Get<Intractable_SceneNode>() : nullptr) lights->ChangeState(false);
     UpdateFetchableMapItemElementsData();
     MapItemSelectorOpener::OpenAndSetup(*this, true, {*this, &MapItem_UserSelect_Single::OnOptionChosen},
                                         {*this, &MapItem_UserSelect_Single::OnDecided});

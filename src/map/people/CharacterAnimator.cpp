@@ -68,6 +68,13 @@ void CharacterAnimator::SetupMove(std::vector<Vector3> positions, Delegate<> onF
     BeginStep();
 }
 
+void CharacterAnimator::Stop() {
+    if (path.empty()) return;
+    path.clear();
+    Play(CharacterAnim::Idle, 0, blendFadeLength);
+    std::exchange(onMoved, {})();
+}
+
 void CharacterAnimator::BeginStep() {
     const Vector3 way = path.front() - GetNode().WorldPosition();
     stepTime = way.Length() / walkSpeed;

@@ -17,6 +17,8 @@ class CharacterAnimator : public Base {
 
     void BlendAnimation(CharacterAnim characterAnim, int animIndex, Delegate<> onFinish = {});
     void SetupMove(std::vector<Vector3> positions, Delegate<> onFinish);  // from one place to the next
+    void Stop();  // where he is; whoever waits for his coming is told
+    bool IsOnTheWayTo(Vector3 place) const { return !path.empty() && path.back() == place; }
     // From one size to the next, each in its own time.
     void SetupScale(std::vector<Vector3> scales, std::vector<float> durations, Delegate<> onFinish);
     void ShowBubbleDialogue(const std::string& text, float duration, Delegate<> onFinish);
@@ -26,6 +28,8 @@ class CharacterAnimator : public Base {
     void SetScale(Vector3 scale);
     Vector3 GetScale() const { return scaleFactor; }
     void SetRotation(int rotateValue);  // 0 looks to the upper right, 90 to the lower right
+
+    void FaceTheScreen() { characterTransform->SetRotation({}); }  // in a popup, where no map's camera looks at him
 
     void PlayAnimationFromTime(CharacterAnim characterAnim, int animIndex, float time);  // 0 to 1
     float GetCurrentAnimationTime() const;

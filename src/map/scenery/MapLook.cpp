@@ -12,6 +12,7 @@
 #include "runtime/interface/TouchArea.h"
 
 const Named<MapPlace, Base> namedPlace("MapPlace");
+const Named<MapLight, Base> namedLight("MapLight");
 const Named<MapLook, Base> namedLook("MapLook");
 
 namespace {
@@ -22,6 +23,12 @@ const MapPictures::Thing* Find(const Node& node, const std::string& thing) {
     if (found != pictures.things.end()) return &found->second;
     DebugPro::LogError<MapLogTag>(fmt::format("{}: there is no {} on the map", node.Path(), thing));
     return nullptr;
+}
+
+std::vector<Vector3> PlacesOf(const MapPictures::Thing& thing) {
+    std::vector<Vector3> places{thing.Place()};
+    for (const MapPictures::Spot& spot : thing.also) places.push_back(spot.Place());
+    return places;
 }
 
 Node& AddPicture(Node& parent, std::string_view name, const MapPictures::Frame& frame, Vector3 place) {
@@ -46,6 +53,30 @@ void MapPlace::Describe(Fields& field) {
     field("thing", thing);
 }
 
+void MapLight::OnCreated() {
+    const MapPictures::Thing* thing = Find(GetNode(), GetNode().FindAbove<MapPlace>()->Thing());
+    if (!thing) return;
+    for (const Vector3& place : PlacesOf(*thing)) {
+        const MapPictures::Frame frame{{size, size}, Vector2(0.5f, 0.5f) - at / size, {}, {}};
+        Node& node = AddPicture(GetNode(), "light", frame, place);
+        const Vector3 before{0.1f, 0, -0.1f};  // the thing itself
+        node.AddScript<Upright>().Set({before, before + Vector3(thing->foot.x, 0, 0)}, size / 2);
+        Image& light = node.AddScript<Image>();
+        light.SetSprite(sprite);
+        light.SetColor(color);
+        light.SetAdditive(true);
+        light.SetTouchable(false);
+    }
+}
+
+void MapLight::Describe(Fields& field) {
+    Base::Describe(field);
+    field("sprite", sprite);
+    field("at", at);
+    field("size", size);
+    field("color", color);
+}
+
 void MapLook::OnCreated() {
     const std::string& name = look.empty() ? GetNode().Name() : look;
     const MapPictures::Thing* thing = Find(GetNode(), GetNode().FindAbove<MapPlace>()->Thing());
@@ -54,9 +85,7 @@ void MapLook::OnCreated() {
         DebugPro::LogError<MapLogTag>(fmt::format("{}: the thing has no look {}", GetNode().Path(), name));
         return;
     }
-    std::vector<Vector3> places{thing->Place()};
-    for (const MapPictures::Spot& spot : thing->also) places.push_back(spot.Place());
-    for (const Vector3& place : places) {
+    for (const Vector3& place : PlacesOf(*thing)) {
         if (!shown->second.ground.empty()) {
             Image& ground = AddPicture(GetNode(), "ground", thing->ground, place).AddScript<Image>();
             ground.SetSprite(shown->second.ground);

@@ -26,8 +26,12 @@ namespace {
 constexpr int ChooseTutorial = 2;
 constexpr int ConfirmTutorial = 3;
 
-void HideTutorial(int index) {
-    if (ServiceLocator::Has<TutorialManager>()) ServiceLocator::Find<TutorialManager>().CheckAndHideTutorial(index);
+bool HideTutorial(int index) {
+    return ServiceLocator::Has<TutorialManager>() &&
+           ServiceLocator::Find<TutorialManager>().CheckAndHideTutorial(index);
+}
+void ShowTutorial(int index) {
+    if (ServiceLocator::Has<TutorialManager>()) ServiceLocator::Find<TutorialManager>().CheckThenShowTutorial(index, 0);
 }
 
 }  // namespace
@@ -52,6 +56,7 @@ void Popup_MapItemSelector::ShowContents(bool showCancel) {
     Highlight(currentSelectedItemIndex);
     UpdateKeyHud();
     isUserInteractionPossible = true;
+    if (!showCancel) ShowTutorial(ChooseTutorial);  // in a story
 }
 
 void Popup_MapItemSelector::ShowOptions() {
@@ -81,7 +86,7 @@ void Popup_MapItemSelector::Highlight(int option) {
 
 void Popup_MapItemSelector::OnSelectableItemButtonClicked(int id) {
     currentSelectedItemIndex = id;
-    HideTutorial(ChooseTutorial);
+    if (HideTutorial(ChooseTutorial)) ShowTutorial(ConfirmTutorial);
     Highlight(id);
     const bool isAvailable = itemsPurchasedCondition.at(std::size_t(id));
     confirmButton->SetInteractable(isAvailable);

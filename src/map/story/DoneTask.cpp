@@ -2,6 +2,7 @@
 
 #include "economy/GameProfiler.h"
 #include "foundation/base/KeyValueStore.h"
+#include "map/story/NewTaskBadge.h"
 #include "map/story/ScenarioManager.h"
 #include "map/story/TaskManager.h"
 
@@ -36,6 +37,7 @@ DoneTask PayForTask(const TaskConfig& task) {
         done.story = DoTask(task);
         profile.SetLastDoneConfigId(task.id);
         done.gift = GiveGiftFor(task, day);
+        NewTaskBadge::SetUnseen(true);
     });
     return done;
 }

@@ -1,25 +1,24 @@
 #include "map/story/Popup_Tasks.h"
 
 #include <algorithm>
-#include <array>
 #include <fmt/format.h>
 #include <numeric>
 
 #include "analytics/AnalyticsManager.h"
-#include "analytics/PlayerEvents.h"
 #include "analytics/StoryEvents.h"
 #include "economy/GameProfiler.h"
 #include "kit/ValueType.h"
 #include "map/story/MapStateScenarioPlayer.h"
+#include "map/story/NewTaskBadge.h"
 #include "map/story/StorySkipper.h"
+#include "map/story/StoryTutorials.h"
 #include "map/story/TaskManager.h"
-#include "runtime/interface/Control.h"
+#include "map/story/TaskPopupAdsButtonPresenter.h"
 #include "runtime/motion/Tween.h"
 #include "shell/framework/Localization.h"
 #include "ui/popups/Popup_ConfirmBox.h"
 #include "ui/rewards/Popup_RewardBubble.h"
 #include "ui/rewards/RewardGiving.h"
-#include "ui/tutorial/TutorialManager.h"
 
 const Named<TaskInfoPresenter, Base> namedRow("TaskInfoPresenter");
 const Named<Popup_Tasks, GameState> named("Popup_Tasks");
@@ -29,8 +28,6 @@ namespace {
 constexpr float StarFlight = 0.7f;  // seconds
 constexpr float FillSpeed = 0.15f;  // of the whole bar, a second
 constexpr int FirstSkippableDay = 3;
-constexpr int LastTaskOfDayOne = 19;
-constexpr std::array TutorialsAfterTasks = {std::pair(1, 4), std::pair(2, 72), std::pair(3, 73), std::pair(5, 22)};
 
 TaskManager& Tasks() { return ServiceLocator::Find<TaskManager>(); }
 GameProfiler& Profile() { return ServiceLocator::Find<GameProfiler>(); }
@@ -41,18 +38,14 @@ int StarsForTheDay() {
                            [](int stars, const TaskConfig* task) { return stars + task->requiremnetStars; });
 }
 
+bool IsThere(TasksPage page) {
+    return page == TasksPage::Tasks || !ServiceLocator::Find<TasksPopupPages>().MoldesOf(page).empty();
+}
+
 bool CanCompleteTheDay() {
     const TaskManager::Tasks& current = Tasks().CurrentTasksList();
     return Tasks().CurrentDay() >= FirstSkippableDay && Profile().StarCount() >= StarsForTheDay() && !current.empty() &&
            current.front()->id != Tasks().LastTaskOfDay();
-}
-
-// What the player may do next, while he is new here.
-void GoOnAfter(int taskId) {
-    if (taskId == LastTaskOfDayOne) AnalyticsManager::SendEvent(AnalyticsData_DayOne_End());
-    const auto found = std::ranges::find(TutorialsAfterTasks, taskId, &std::pair<int, int>::first);
-    if (found != TutorialsAfterTasks.end() && ServiceLocator::Has<TutorialManager>())
-        ServiceLocator::Find<TutorialManager>().CheckThenShowTutorial(found->second, MenuReturnDuration);
 }
 
 }  // namespace
@@ -93,6 +86,37 @@ void Popup_Tasks::Setup(Delegate<Outcome> newOnOutcome) {
     UpdateTasks();
     ShowProgress(Tasks().GetDoneTaskProgressValue());
     SetupGifts();
+    SetupTabs();
+    NewTaskBadge::SetUnseen(false);
+    StoryTutorials::OnTasksOpened();
+}
+
+void Popup_Tasks::SetupTabs() {
+    int count = 0;
+    for (int page = 0; page < int(tabButtons.size()); ++page) {
+        const Ref<Button>& button = tabButtons[std::size_t(page)];
+        const bool isThere = IsThere(TasksPage(page));
+        button->GetNode().SetActive(isThere);
+        button->Clicked.Add({*this, [this, page] { OpenPage(TasksPage(page)); }});
+        count += isThere;
+    }
+    tabs->SetActive(count > 1);
+    OpenPage(TasksPage::Tasks);
+}
+
+void Popup_Tasks::OpenPage(TasksPage page) {
+    if (!IsThere(page)) return;
+    Node& opened = *pages.at(std::size_t(page));
+    if (opened.ChildCount() == 0)
+        for (const std::string& path : ServiceLocator::Find<TasksPopupPages>().MoldesOf(page))
+            if (const Ptr<const Template> molde = Template::Find(path)) molde->Place(opened);
+    for (std::size_t i = 0; i < pages.size(); ++i) {
+        const bool isOpen = pages[i].Get() == &opened;
+        pages[i]->SetActive(isOpen);
+        tabButtons.at(i)->GetNode().SetScale(isOpen ? 1.12f : 0.88f);
+    }
+    for (Node& content : opened.Children())
+        if (const Ptr<TasksPopupPage> told = content.Get<TasksPopupPage>()) told->OnPageOpened();
 }
 
 void Popup_Tasks::UpdateTasks() {
@@ -103,8 +127,16 @@ void Popup_Tasks::UpdateTasks() {
     if (!isOver && molde)
         for (const TaskConfig* task : current)
             molde->Place<TaskInfoPresenter>(*taskInfosParentTransform)->Setup(*task, {*this, &Popup_Tasks::OnDoClick});
+    AddOtherRows();
     completeAllDayTasksButton->SetActive(CanCompleteTheDay());
     completeAllDayTasksButtonStarCountText->SetText(std::to_string(StarsForTheDay()));
+}
+
+void Popup_Tasks::AddOtherRows() {
+    std::vector<std::string> moldes = ServiceLocator::Find<TasksPopupPages>().MoldesOf(TasksPage::Tasks);
+    if (TaskPopupAdsButtonPresenter::IsAvailable()) moldes.insert(moldes.begin(), "Moldes/map/TaskPopupAdsButton");
+    for (const std::string& path : moldes)
+        if (const Ptr<const Template> molde = Template::Find(path)) molde->Place(*taskInfosParentTransform);
 }
 
 void Popup_Tasks::SetupGifts() {
@@ -135,9 +167,7 @@ void Popup_Tasks::TellAndLeave(const std::string& term) {
 }
 
 void Popup_Tasks::OnDoClick(TaskInfoPresenter& row) {
-    for (const int tutorial : {1, 81, 82})
-        if (ServiceLocator::Has<TutorialManager>())
-            ServiceLocator::Find<TutorialManager>().CheckAndHideTutorial(tutorial);
+    StoryTutorials::OnTaskChosen();
     const TaskConfig& task = row.Task();
     if (Profile().StarCount() < task.requiremnetStars) {
         AnalyticsManager::SendEvent(AnalyticsData_TaskAction_Failed(task.taskString, task.id));
@@ -175,7 +205,7 @@ Routine Popup_Tasks::Celebrate(TaskInfoPresenter& row, DoneTask done, float prog
 void Popup_Tasks::PlayStory(const TaskConfig& task, const std::vector<ScenarioItem>& story) {
     MapStateScenarioPlayer& player = ServiceLocator::Find<MapStateScenarioPlayer>();
     Close();
-    player.PlaySteps(std::to_string(task.id), story, {player, [id = task.id] { GoOnAfter(id); }});
+    player.PlaySteps(std::to_string(task.id), story, {player, [id = task.id] { StoryTutorials::AfterTask(id); }});
 }
 
 void Popup_Tasks::CompleteAllCurrentDayTasks() {
@@ -196,6 +226,9 @@ void Popup_Tasks::Back() {
 
 void Popup_Tasks::Describe(Fields& field) {
     GameState::Describe(field);
+    field("tabs", tabs);
+    field("tabButtons", tabButtons);
+    field("pages", pages);
     field("dayText", dayText);
     field("progressPercentText", progressPercentText);
     field("starCountText", starCountText);

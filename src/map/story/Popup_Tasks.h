@@ -3,6 +3,8 @@
 #include <vector>
 
 #include "map/story/DoneTask.h"
+#include "map/story/TasksPopupPages.h"
+#include "runtime/interface/Control.h"
 #include "runtime/interface/Image.h"
 #include "shell/framework/GameState.h"
 #include "shell/framework/LocalText.h"
@@ -38,6 +40,7 @@ class Popup_Tasks : public GameState {
     enum class Outcome { Left, NeedsStars, DoesTask };
     void Setup(Delegate<Outcome> newOnOutcome);  // told once, before the popup closes
 
+    void OpenPage(TasksPage page);  // a page that nobody has brought stays away
     void CompleteAllCurrentDayTasks();
     void Back() override;
 
@@ -45,6 +48,8 @@ class Popup_Tasks : public GameState {
 
   private:
     void UpdateTasks();
+    void AddOtherRows();
+    void SetupTabs();
     void SetupGifts();
     void ShowProgress(float value);
     void OnDoClick(TaskInfoPresenter& row);
@@ -60,6 +65,9 @@ class Popup_Tasks : public GameState {
     Ref<Node> noMoreTasks;
     Ref<Node> completeAllDayTasksButton;
     Ref<LocalText> completeAllDayTasksButtonStarCountText;
+    Ref<Node> tabs;
+    std::vector<Ref<Button>> tabButtons;  // these two in the order of TasksPage
+    std::vector<Ref<Node>> pages;
     Ref<Popup_TouchDisabler> touchDisabler;
     Delegate<Outcome> onOutcome;
 };

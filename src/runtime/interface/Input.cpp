@@ -19,6 +19,7 @@ bool Input::WentDown(Key key) { return Pointers().At(key).wentDown; }
 bool Input::IsDown(Key key) { return Pointers().At(key).down; }
 void Input::Use(Key key) { Pointers().Use(key); }
 const std::string& Input::Typed() { return Pointers().Typed(); }
+float Input::Wheel() { return Pointers().Wheel(); }
 
 void Input::WantText(bool value) { Pointers().textWishes += value ? 1 : -1; }
 bool Input::WantsText() { return Pointers().textWishes > 0; }
@@ -38,3 +39,4 @@ void Input::Cancel(int pointer) { Pointers().Feed({Kind::Cancel, pointer}); }
 void Input::PressKey(Key key) { Pointers().Feed({.kind = Kind::PressKey, .key = key}); }
 void Input::ReleaseKey(Key key) { Pointers().Feed({.kind = Kind::ReleaseKey, .key = key}); }
 void Input::Type(std::string_view text) { Pointers().Feed({.kind = Kind::Type, .text = std::string(text)}); }
+void Input::TurnWheel(float notches) { Pointers().Feed({.kind = Kind::TurnWheel, .notches = notches}); }

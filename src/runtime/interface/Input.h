@@ -64,6 +64,7 @@ class Input {
     static bool IsDown(Key key);
     static void Use(Key key);  // nobody else hears of this press: a back key that closes the keyboard closes no popup
     static const std::string& Typed();  // the letters written since the last frame
+    static float Wheel();               // how far it was turned since then, away from the user, in notches
 
     // Opens and closes the device's keyboard.
     static void WantText(bool value);
@@ -80,4 +81,5 @@ class Input {
     static void PressKey(Key key);
     static void ReleaseKey(Key key);
     static void Type(std::string_view text);
+    static void TurnWheel(float notches);
 };

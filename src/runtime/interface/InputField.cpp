@@ -109,19 +109,36 @@ void InputField::EraseBefore() {
 }
 
 void InputField::ShowText() {
-    if (label) label->SetText(Shown(text));
+    if (label) {
+        label->SetText(Shown(text));
+        Align();
+    }
     if (placeholder) placeholder->SetActive(text.empty() && !focused);
     if (caretMark && !focused) caretMark->SetActive(false);
 }
 
-// Behind the letters before it, in a label that begins at its left edge: Persian ones lie to their right.
+// Persian begins at the right edge. What is longer than the label shows its end, where the user writes.
+void InputField::Align() {
+    if (!alignment) alignment = label->Style().alignment;
+    constexpr int Left = 0, Center = 1, Right = 2, Columns = 3;
+    const bool runsOver = label->PreferredSize(Shown(text)).x > label->GetNode().Size().x;
+    const int authored = static_cast<int>(*alignment);
+    int column = authored % Columns;
+    if (runsOver || (column != Center && IsPersian())) column = IsPersian() == runsOver ? Left : Right;
+    label->SetAlignment(static_cast<TextAlignment>(authored / Columns * Columns + column));
+}
+
+bool InputField::IsPersian() const { return ToVisualOrder(Shown(text)) != Shown(text); }
+
+// Behind the letters before it: Persian ones lie to their right.
 void InputField::PlaceCaret() {
     if (!label) return;
-    const std::string shown = Shown(text);
-    float place = label->PreferredSize(Shown(std::string_view(text).substr(0, caret))).x;
-    if (ToVisualOrder(shown) != shown) place = label->PreferredSize(shown).x - place;
-    Node& node = label->GetNode();
-    const Vector3 inWorld = node.World() * Vector3(node.LocalRect().x + place, 0);
+    const float width = label->PreferredSize(Shown(text)).x;
+    const float before = label->PreferredSize(Shown(std::string_view(text).substr(0, caret))).x;
+    const Rect rect = label->GetNode().LocalRect();
+    const float column = static_cast<float>(static_cast<int>(label->Style().alignment) % 3) / 2;
+    const float place = rect.x + (rect.width - width) * column + (IsPersian() ? width - before : before);
+    const Vector3 inWorld = label->GetNode().World() * Vector3(place, 0);
     caretMark->SetWorldPosition({inWorld.x, caretMark->WorldPosition().y, inWorld.z});
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -46,7 +47,9 @@ class InputField : public Control, public ClickHandler {
     void Write(std::string_view typed);
     void EraseBefore();
     void ShowText();
+    void Align();
     void PlaceCaret();
+    bool IsPersian() const;
     std::string Shown(std::string_view part) const;
 
     std::string text;
@@ -56,6 +59,7 @@ class InputField : public Control, public ClickHandler {
     bool focused = false;
     double blinkSince = 0;
     Ref<Text> label;
+    std::optional<TextAlignment> alignment;  // the label's own
     Ref<Node> placeholder;
     Ref<Node> caretMark;
     Reaction changed;

@@ -38,11 +38,14 @@ void PointerDispatch::Apply() {
     for (Pointer& pointer : pointers) pointer.wentDown = pointer.wentUp = false;
     for (KeyState& key : keys) key.wentDown = false;
     typed.clear();
+    wheel = 0;
 
     batch.swap(waiting);
     for (const Event& event : batch) {
         if (event.kind == Kind::Type) {
             typed += event.text;
+        } else if (event.kind == Kind::TurnWheel) {
+            wheel += event.notches;
         } else if (event.kind == Kind::PressKey || event.kind == Kind::ReleaseKey) {
             KeyState& key = keys.at(static_cast<std::size_t>(event.key));
             key.down = event.kind == Kind::PressKey;

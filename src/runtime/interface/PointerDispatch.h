@@ -10,13 +10,14 @@
 // Takes what the device tells, and gives it once a frame to the objects that want it.
 class PointerDispatch {
   public:
-    enum class Kind { Press, Move, Release, Cancel, PressKey, ReleaseKey, Type };
+    enum class Kind { Press, Move, Release, Cancel, PressKey, ReleaseKey, Type, TurnWheel };
     struct Event {
         Kind kind;
         int pointer = 0;
         Vector2 position = {};
         Key key = {};
         std::string text = {};
+        float notches = 0;
     };
     void Feed(Event event) { waiting.push_back(std::move(event)); }
     void Apply();
@@ -46,6 +47,7 @@ class PointerDispatch {
     const KeyState& At(Key key) const { return keys.at(static_cast<std::size_t>(key)); }
     void Use(Key key) { keys.at(static_cast<std::size_t>(key)).wentDown = false; }
     const std::string& Typed() const { return typed; }
+    float Wheel() const { return wheel; }
     int textWishes = 0;  // how many fields want the device's keyboard
 
   private:
@@ -58,6 +60,7 @@ class PointerDispatch {
     std::array<Pointer, PointerCount> pointers;
     std::array<KeyState, 40> keys;
     std::string typed;
+    float wheel = 0;
     std::vector<Event> waiting;
     std::vector<Event> batch;
 };

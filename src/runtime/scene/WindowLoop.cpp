@@ -78,6 +78,8 @@ class Events {
             case SDL_MOUSEMOTION:
                 if (event.motion.which != SDL_TOUCH_MOUSEID) Input::Move(0, Place(event.motion.x, event.motion.y));
                 return;
+            case SDL_MOUSEWHEEL:
+                return Input::TurnWheel(event.wheel.preciseY);
             case SDL_FINGERDOWN:
             case SDL_FINGERMOTION:
             case SDL_FINGERUP:

@@ -205,11 +205,7 @@ bool ValueStore::Together(const std::function<void()>& change) {
         change();
     } catch (...) {
         isTogether = false;
-        for (auto& [key, value] : std::exchange(former, {}))
-            if (value)
-                Set(key, *value);
-            else
-                DeleteKey(key);
+        PutBack(std::exchange(former, {}));
         throw;
     }
     isTogether = false;
@@ -217,6 +213,23 @@ bool ValueStore::Together(const std::function<void()>& change) {
     const bool isWritten = WriteWaiting();
     if (!isWritten) LogError(fmt::format("{} values cannot be written yet", waiting.size()));
     return isWritten && isLasting;
+}
+
+std::function<void()> ValueStore::TogetherWithUndo(const std::function<void()>& change) {
+    Former replaced;
+    Together([&] {
+        change();
+        replaced = former;
+    });
+    return [this, replaced = std::move(replaced)] { Together([&] { PutBack(replaced); }); };
+}
+
+void ValueStore::PutBack(const Former& replaced) {
+    for (const auto& [key, value] : replaced)
+        if (value)
+            Set(key, *value);
+        else
+            DeleteKey(key);
 }
 
 void ValueStore::Remember(std::string_view key) {

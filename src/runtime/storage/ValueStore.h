@@ -47,6 +47,8 @@ class ValueStore {
     // All that changes within the call is written as one: should the process end, there is all of it or nothing.
     // Should the call throw, nothing has changed. False when it could not be written yet; the values hold all the same.
     bool Together(const std::function<void()>& change);
+    // The same; gives back what undoes it, for as long as the store lives.
+    std::function<void()> TogetherWithUndo(const std::function<void()>& change);
 
   private:
     struct Close {
@@ -54,6 +56,7 @@ class ValueStore {
         void operator()(sqlite3_stmt* statement) const;
     };
     using Value = std::variant<std::int64_t, float, std::string>;
+    using Former = std::map<std::string, std::optional<Value>, std::less<>>;  // none: there was no such key
 
     void Open(const std::filesystem::path& file, Access access);
     void TryOpen(const std::string& file);
@@ -61,6 +64,7 @@ class ValueStore {
     template <class T>
     const T* Find(std::string_view key) const;
     void Set(std::string_view key, Value value);
+    void PutBack(const Former& replaced);
     void Remember(std::string_view key);
     void WriteChange(const std::string& key);
     bool Write(const std::string& key);
@@ -73,5 +77,5 @@ class ValueStore {
     std::set<std::string> waiting;                     // keys whose last change is not in the file yet
     bool isLasting = true;
     bool isTogether = false;
-    std::map<std::string, std::optional<Value>, std::less<>> former;  // what Together has changed so far
+    Former former;  // what Together has changed so far
 };

@@ -51,6 +51,7 @@ void URLs::Describe(Fields& field) {
     field("QuillmarkFailServer", QuillmarkFailServer);
     field("TessaloomLiveopsServer", TessaloomLiveopsServer);
     field("JWTServer", JWTServer);
+    field("CloudSaveServer", CloudSaveServer);
 }
 
 URLRepositoryService::URLRepositoryService() {
@@ -76,6 +77,7 @@ void URLRepositoryService::SetCurrentServerUrls() {
         DebugPro::LogError<URLRepositoryLogTag>(
             "Failed to deserialize saved URLs. Using default. Error: It is no list of addresses");
     currentUrls = urls.value_or(defaultURLs);
+    if (currentUrls.CloudSaveServer.empty()) currentUrls.CloudSaveServer = defaultURLs.CloudSaveServer;
 }
 
 void URLRepositoryService::AskRepository(std::size_t place) {

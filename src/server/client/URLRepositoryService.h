@@ -14,6 +14,7 @@ struct URLs {
     std::string QuillmarkFailServer;     // stands in for it and fails, for developers
     std::string TessaloomLiveopsServer;  // the older live events
     std::string JWTServer;               // the token API
+    std::string CloudSaveServer;         // the game's own saves; a list that names none leaves the built-in one
 
     void Describe(Fields& field);
 };

@@ -10,8 +10,6 @@
 #include "foundation/base/ScenorEx.h"
 #include "kit/ValueType.h"
 
-const Named<UserLogTag, LogTag> namedUserLogTag("Zoror3.Utility.BrisquelLogging.UserLogTag");
-
 namespace {
 
 const PersistentString storedCohort("CohortID");

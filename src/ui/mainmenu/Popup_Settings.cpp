@@ -9,6 +9,8 @@
 #include "runtime/scene/Scenes.h"
 #include "server/IUserProfile.h"
 #include "server/ServerConfigManager.h"
+#include "server/cloud/gifts/Popup_GiftCode.h"
+#include "server/cloud/save/AccountPage.h"
 #include "shell/framework/GameManager.h"
 #include "shell/framework/Localization.h"
 #include "shell/framework/MusicManager.h"
@@ -46,6 +48,11 @@ void Popup_Settings::OpenTab(int index) {
     }
 }
 
+void Popup_Settings::OpenAccountTab() {
+    for (int i = 0; i < std::ssize(tabs); ++i)
+        if (tabs[i].page->Find<AccountPage>(Search::Everything)) OpenTab(i);
+}
+
 void Popup_Settings::UpdateGui() {
     musicCrossSceneNode->SetActive(!Sounds().IsMusicOn());
     fxCrossSceneNode->SetActive(!Sounds().IsFxOn());
@@ -73,6 +80,10 @@ void Popup_Settings::OnMerchShopButtonClick() {
 }
 void Popup_Settings::OnCreditsButtonClick() { GameManager::Instance()->OpenPopup<Popup_Credits>(); }
 
+void Popup_Settings::OnGiftCode() {
+    GameManager::Instance()->OpenPopup<Popup_GiftCode>(Delegate<>(*this, &Popup_Settings::Close));
+}
+
 void Popup_Settings::Tab::Describe(Fields& field) {
     field("button", button);
     field("page", page);
@@ -96,6 +107,7 @@ void Popup_Settings::Describe(Fields& field) {
     field.Call("OnSupportButtonClick", &Popup_Settings::OnSupportButtonClick);
     field.Call("OnMerchShopButtonClick", &Popup_Settings::OnMerchShopButtonClick);
     field.Call("OnCreditsButtonClick", &Popup_Settings::OnCreditsButtonClick);
+    field.Call("OnGiftCode", &Popup_Settings::OnGiftCode);
 }
 
 void NotificationSettingsController::Start() {

@@ -4,15 +4,17 @@
 
 #include "runtime/interface/Image.h"
 #include "runtime/interface/Toggle.h"
+#include "server/cloud/save/CloudSaveMessages.h"
 #include "shell/framework/GameState.h"
 #include "ui/TextAdapter.h"
 
 class Notification;
 
 // What the player can set, on pages behind tabs.
-class Popup_Settings : public GameState {
+class Popup_Settings : public GameState, public AccountSettings {
   public:
     void OpenTab(int index);
+    void OpenAccountTab() override;
 
     void OnMusicButtonClick();
     void OnFxButtonClick();
@@ -21,6 +23,7 @@ class Popup_Settings : public GameState {
     void OnPrivacyPolicyButtonClick();
     void OnMerchShopButtonClick();
     void OnCreditsButtonClick();
+    void OnGiftCode();
 
     void Describe(Fields& field) override;
 

@@ -24,6 +24,7 @@
 //     EXPECT_EQ(game.server.Asked("GET /token/friends/").size(), 1u);
 class OnlineGame {
   public:
+    virtual ~OnlineGame() = default;
     OnlineGame() {
         for (Service* service : std::initializer_list<Service*>{&device, &web, &appStore})
             ServiceLocator::Register(*service);
@@ -35,7 +36,7 @@ class OnlineGame {
     // Ends the game first, if it runs. What it has stored stays.
     void Start() {
         lines.reset();
-        services.store.SetString("GAME_SERVER_URLS", server.AddressList());
+        ServiceLocator::Find<KeyValueStore>().SetString("GAME_SERVER_URLS", server.AddressList());
         lines.emplace();
         lines->userProfile->Init({});
     }
@@ -48,7 +49,7 @@ class OnlineGame {
     }
 
     // A frame of the game, and of its servers.
-    void Step() {
+    virtual void Step() {
         server.Poll();
         web.Poll();
         services.scheduler.AdvanceTime(1 / 60.f);

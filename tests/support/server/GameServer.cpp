@@ -31,9 +31,10 @@ GameServer::GameServer(int port) : connection(port) {
 }
 
 std::string GameServer::AddressList() const {
-    return fmt::format(R"({{"QuillmarkServer": "{0}game", "QuillmarkFailServer": "{0}fail", )"
-                       R"("TessaloomLiveopsServer": "{0}liveops/", "JWTServer": "{0}token/"}})",
-                       Url("/"));
+    return fmt::format(
+        R"({{"QuillmarkServer": "{0}game", "QuillmarkFailServer": "{0}fail", )"
+        R"("TessaloomLiveopsServer": "{0}liveops/", "JWTServer": "{0}token/", "CloudSaveServer": "{0}cloud"}})",
+        Url("/"));
 }
 
 void GameServer::Poll() {

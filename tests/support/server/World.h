@@ -69,7 +69,7 @@ struct ChatMessage {
 struct Team {
     int id = 0;
     std::string name;
-    std::string avatar = "TeamBackground_1,TeamLogo_1";
+    std::string avatar = "Clan_TeamAvatar_Background_Default,Clan_TeamAvatar_Logo_Default";
     std::string description;
     int minLevel = 1;
     bool isPrivate = false;

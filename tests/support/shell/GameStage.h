@@ -54,11 +54,14 @@ struct GameStageServices {
 // The whole game from its first screen on, played by touches. What the player owns is in the store that it is given.
 class GameStage : public GameStageServices, public Stage {
   public:
-    explicit GameStage(KeyValueStore& store, Show show = Show::Nothing, Calendar calendar = Calendar::Empty)
+    // `eachFrame` is what else happens then, as in a server.
+    explicit GameStage(KeyValueStore& store, Show show = Show::Nothing, Delegate<> eachFrame = {},
+                       Calendar calendar = Calendar::Empty)
         : GameStageServices(store, calendar), Stage(show) {
         showsPictures = show == Show::Pictures;
         Look(false);
         startUp->Drive(GetRuntime());
+        polling = GetRuntime().DeviceStep.Connect(std::move(eachFrame));
         SplashTaskChain& splashTasks = *startUp->splashTasks;
         splashTasks.Execute({}, {});
         RunUntil([&splashTasks] { return splashTasks.IsCompleted(); }, 30);
@@ -89,6 +92,7 @@ class GameStage : public GameStageServices, public Stage {
         if (showsPictures) (isLooking ? glDisable : glEnable)(GL_RASTERIZER_DISCARD);
     }
     bool showsPictures = false;
+    Connection polling;
 };
 
 // The game from its first picture on, as Main starts it: a loading screen, its tasks, then the map.

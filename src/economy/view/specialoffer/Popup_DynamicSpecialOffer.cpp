@@ -36,12 +36,11 @@ RewardList Popup_DynamicSpecialOffer::GetDecomposedRewards(const RewardList& rew
 }
 
 void Popup_DynamicSpecialOffer::SetupRewardPresenters(const RewardList& rewards) {
-    constexpr int MinutesInHour = 60;
     for (const std::unique_ptr<Reward>& reward : rewards)
         for (const Ref<BundleRewardPresentationController>& presenter : rewardPresenters) {
             if (presenter->RewardType() != &TypeOf(*reward)) continue;
             presenter->SetVisible(true);
-            presenter->Setup(As<InfiniteLifeReward>(*reward) ? reward->count / MinutesInHour : reward->count);
+            presenter->Setup(*reward);
         }
 }
 

@@ -7,31 +7,13 @@
 #include "economy/view/specialoffer/DynamicSpecialOfferMenu.h"
 #include "economy/view/specialoffer/DynamicSpecialOfferPopUp.h"
 #include "economy/view/specialoffer/Popup_DynamicSpecialOffer.h"
-#include "foundation/base/Provided.h"
-#include "tests/economy/view/shop/ShopStage.h"
+#include "tests/economy/view/shop/MenuStage.h"
 #include "tests/support/ExpectedErrors.h"
 #include "ui/popups/Popup_ConfirmBox.h"
 
 namespace {
 
 using testing::ElementsAre;
-
-struct MenuStage : ShopStage {
-    Provided<MainMenuTaskChainService> tasks;
-    Provided<MainMenuButtonBoard> buttons;
-
-    void OpenMenu() {
-        manager->ClosePopup(true);
-        Step();
-        events.Propagate(MainMenuOpenEvent());
-        if (column) column->Destroy();
-        column = Root().AddChild("column");
-        buttons->CreateButtons(*column, *column);
-        tasks->Execute({}, {});
-        Run(0.5f);
-    }
-    Ref<Node> column;
-};
 
 TEST(SavingsAndOffersTest, WinsFillTheBankAndItPaysWhatItShowed) {
     MenuStage stage;
@@ -110,6 +92,7 @@ TEST(SavingsAndOffersTest, AnOfferIsBoughtFromTheMenuAndThenGone) {
     stage.Run(0.5f);
     EXPECT_EQ(stage.TextOf("discountPriceText"), "$0.99 ");
     EXPECT_EQ(stage.TextOf("realPriceText"), "$3.99 ");
+    EXPECT_EQ(Scenes::FindNode("InfiniteLifeReward")->FindNode("rewardCountText")->Get<Text>()->GetText(), "1 h");
     stage.Tap("purchaseButton");
     stage.market.Pay("offer_welcome");
     EXPECT_EQ(stage.Coins(), 3100);

@@ -87,6 +87,19 @@ TEST(ShopsTest, ARefusedPurchaseChangesNothingAndSaysWhy) {
     EXPECT_EQ(stage.recorded.Count<ShopPurchaseResultGivingFinishedEvent>(), 4);
 }
 
+TEST(ShopsTest, NothingIsSoldThatCannotBeKept) {
+    struct : MemoryStore {
+        bool IsLasting() const override { return false; }
+    } store;
+    OpenShop stage;
+    ServiceLocator::Replace<KeyValueStore>(store);
+    stage.Buy("coins_1000");
+    EXPECT_THAT(stage.market.bought, IsEmpty());
+    EXPECT_EQ(stage.TextOf("messageText"), Localized("Message/Shop/FailedPurchase"));
+    EXPECT_EQ(stage.recorded.Count<ShopPurchaseResultGivingFinishedEvent>(), 1);
+    ServiceLocator::Replace<KeyValueStore>(stage.store);
+}
+
 // A new document replaces all packages, and the player leaves, while the store still thinks.
 TEST(ShopsTest, WhatWasChosenIsGivenWhateverHappensMeanwhile) {
     OpenShop stage;

@@ -1,0 +1,26 @@
+#include "clan/game/ClanIntroManager.h"
+
+#include "clan/game/ClanServerConfig.h"
+#include "clan/screens/Popup_ClanIntro.h"
+#include "ui/menu/MainMenuTasksPriorities.h"
+
+namespace Clan {
+
+ClanIntroManager::ClanIntroManager()
+    : task(MainMenuTasksPriorities::ClanIntro, {*this, &ClanIntroManager::IsDue}, {*this, &ClanIntroManager::Show},
+           "Clan_INTRO_TASK") {}
+
+bool ClanIntroManager::IsDue() const { return !hasShownIntro.Get() && ClanUnlocknessUtilities::IsClanUnlocked(); }
+
+void ClanIntroManager::Show(MenuTurn turn) {
+    OpenIntroPopup();
+    turn.End();
+}
+
+void ClanIntroManager::OpenIntroPopup() { GameManager::Instance()->OpenPopup<Popup_ClanIntro>(); }
+
+void ClanIntroManager::OnClanButtonClicked() {
+    if (IsDue()) hasShownIntro.Set(true);
+}
+
+}  // namespace Clan

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "clan/game/Events.h"
+#include "foundation/base/Hears.h"
+#include "foundation/base/PersistentTypes.h"
+#include "ui/menu/MenuTask.h"
+
+namespace Clan {
+
+// Tells the player of the clan once he may use it, unless he finds it by himself.
+class ClanIntroManager : public virtual Service {
+  public:
+    ClanIntroManager();
+
+    static void OpenIntroPopup();
+
+  private:
+    bool IsDue() const;
+    void Show(MenuTurn turn);
+    void OnClanButtonClicked();
+
+    const PersistentBool hasShownIntro{"Clan_Is_Intro_Shown"};
+    MenuTask task;
+    Hears<OnClanButtonClickedEvent> buttonClicked{*this, &ClanIntroManager::OnClanButtonClicked};
+    Hears<OnClanIntroConfirmed> confirmed{*this, &ClanIntroManager::OnClanButtonClicked};
+};
+
+}  // namespace Clan

@@ -1,0 +1,44 @@
+#include "clan/game/ClanJoiningHandler.h"
+
+#include "clan/game/ClanServerConfig.h"
+#include "clan/game/Events.h"
+#include "clan/game/Keys.h"
+#include "clan/screens/ClanPopup.h"
+#include "economy/Rewards.h"
+#include "ui/rewards/RewardGiving.h"
+
+namespace Clan {
+
+void ClanJoiningHandler::TryJoiningTeam(const std::string& teamId, Delegate<> onRequestedToJoin, OnFail onFail) {
+    ClanController& clan = ServiceLocator::Find<ClanController>();
+    EventManager& events = ServiceLocator::Find<EventManager>();
+    const ClanWaiting waiting;
+    clan.teams.RequestToJoin(teamId,
+                             {clan,
+                              [waiting, &events] {
+                                  waiting.End();
+                                  events.Propagate(OnTeamInstantlyJoinedEvent());
+                              }},
+                             {clan,
+                              [waiting, &events, onRequestedToJoin] {
+                                  waiting.End();
+                                  events.Propagate(OnTeamJoinRequestSentEvent());
+                                  onRequestedToJoin();
+                              }},
+                             {clan, [waiting, onFail](const ClanFailureResponse& error) {
+                                  waiting.End();
+                                  onFail(error);
+                              }});
+}
+
+void ClanJoiningHandler::TryToGiveReward() {
+    if (HasReceivedTeamJoiningReward.Get()) return;
+    EventManager& events = ServiceLocator::Find<EventManager>();
+    events.Propagate(OnClanJoinRewardGivingStartedEvent());
+    CoinReward coins;
+    coins.count = ClanServerConfig::Current().teamJoiningCoinRewardAmount;
+    Rewards::Give(coins, {HasReceivedTeamJoiningReward.To(true)}, {}, {.delayBeforeClosing = 1});
+    events.Propagate(OnClanJoinRewardGivingFinishedEvent());
+}
+
+}  // namespace Clan

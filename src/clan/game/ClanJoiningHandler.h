@@ -1,0 +1,13 @@
+#pragma once
+
+#include "clan/client/ClanController.h"
+
+namespace Clan::ClanJoiningHandler {
+
+// Who is let in at once hears it by OnTeamInstantlyJoinedEvent; in other teams somebody has to accept the player.
+void TryJoiningTeam(const std::string& teamId, Delegate<> onRequestedToJoin, OnFail onFail);
+
+// For the first team that a player joins, once.
+void TryToGiveReward();
+
+}  // namespace Clan::ClanJoiningHandler

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "clan/client/UserController.h"
+#include "clan/game/Events.h"
+#include "economy/Events.h"
+#include "foundation/base/Hears.h"
+
+namespace Clan {
+
+// Keeps the clan's server informed of how far the player is, whether he may use the clan or not.
+class ClanLevelProgressManager : public virtual Service {
+  public:
+    explicit ClanLevelProgressManager(UserController& users) : users(users) { UpdateLevel(); }
+
+    void UpdateLevel();
+
+  private:
+    UserController& users;
+    Hears<OnLastUnlockedLevelChangedEvent> levelChanged{*this, &ClanLevelProgressManager::UpdateLevel};
+    Hears<OnClanButtonClickedEvent> buttonClicked{*this, &ClanLevelProgressManager::UpdateLevel};
+};
+
+}  // namespace Clan

@@ -1,0 +1,9 @@
+#pragma once
+
+#include "foundation/base/DebugPro.h"
+
+namespace Clan {
+
+struct ClanLogTag : LogTag {};
+
+}  // namespace Clan

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "kit/Describe.h"
+
+namespace Clan {
+
+// The clan's block of the server's document. Ask for the current one each time: a newer document changes it.
+struct ClanServerConfig {
+    static ClanServerConfig Current();
+
+    bool isClanActive = false;  // whether there is a clan at all; it is asked when the game scene starts
+    int unlockLevel = 36;       // the first level is 1
+    int teamJoiningCoinRewardAmount = 500;
+    int maxMembersCount = 30;
+    int createTeamCoinCost = 2000;
+    int maxHeartsToBeDonatedCount = 5;  // in answer to one request
+    int helpCoinAmount = 5;             // for giving a life
+    float hoursToNextLifeRequest = 4;
+    int serverUpdateRateInMinutes = 15;  // of the leaderboards
+
+    void Describe(Fields& field);
+};
+
+// Where the player stands, and whether that is far enough for the clan.
+namespace ClanUnlocknessUtilities {
+int GetLastUnlockedLevel();  // the first level is 1
+bool IsClanUnlocked();
+}  // namespace ClanUnlocknessUtilities
+
+}  // namespace Clan

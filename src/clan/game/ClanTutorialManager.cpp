@@ -1,0 +1,26 @@
+#include "clan/game/ClanTutorialManager.h"
+
+#include "foundation/base/Authored.h"
+#include "kit/ValueType.h"
+
+namespace Clan {
+
+const Named<SettingsConfigurer<ClanJoinATeamTutorials>, AuthoredConfiguration> namedJoinATeam(
+    "ClanJoinATeamTutorialHandlerConfigurer");
+const Named<SettingsConfigurer<ClanCreateTeamTutorials>, AuthoredConfiguration> namedCreateTeam(
+    "ClanCreateTeamTutorialHandlerConfigurer");
+const Named<SettingsConfigurer<ClanChatTutorials>, AuthoredConfiguration> namedChat(
+    "ClanChatTutorialHandlerConfigurer");
+
+ClanTutorialManager::ClanTutorialManager()
+    : joinATeam(Authored<ClanJoinATeamTutorials>()),
+      createTeam(Authored<ClanCreateTeamTutorials>()),
+      chat(Authored<ClanChatTutorials>()) {}
+
+void ClanTutorialManager::OnTabSwitched(const OnClanTabSwitched& event) {
+    if (event.CurrentTab == "CreateTeamTab") createTeam.TryStartTutorials();
+    if (event.CurrentTab == "JoinATeamTab") joinATeam.TryStartTutorials();
+    if (event.CurrentTab == "ChatTab") chat.TryStartTutorials();
+}
+
+}  // namespace Clan

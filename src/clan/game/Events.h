@@ -1,0 +1,48 @@
+#pragma once
+
+#include <string>
+#include <utility>
+
+#include "foundation/base/EventManager.h"
+
+namespace Clan {
+
+class Popup_LeaveTeam;
+
+// The player is in another team than before, or in none.
+struct OnTeamChangedEvent : GameEvent {};
+struct OnTeamInstantlyJoinedEvent : OnTeamChangedEvent {};
+struct OnTeamCreatedEvent : OnTeamChangedEvent {};
+
+struct OnTeamJoinRequestSentEvent : GameEvent {};
+struct JoinRequestRespondingEvent : GameEvent {};
+struct JoinRequestAcceptedEvent : JoinRequestRespondingEvent {};
+struct JoinRequestRejectedEvent : JoinRequestRespondingEvent {};
+struct OnLeaderKickedATeamPlayer : GameEvent {};
+// Whoever has more to lose than the team may say so in the popup.
+struct OnPopupLeaveTeamOpenedEvent : GameEvent {
+    explicit OnPopupLeaveTeamOpenedEvent(Popup_LeaveTeam& leaveTeamPopup) : leaveTeamPopup(leaveTeamPopup) {}
+
+    Popup_LeaveTeam& leaveTeamPopup;
+};
+
+struct OnLifeRequested : GameEvent {};
+struct OnLifeDonationRequested : GameEvent {};
+struct OnChatMessageReportRequested : GameEvent {};
+
+// What changes between a start and its end is counted as coming from there.
+struct OnClanJoinRewardGivingStartedEvent : GameEvent {};
+struct OnClanJoinRewardGivingFinishedEvent : GameEvent {};
+
+// The player wants to see the clan.
+struct OnClanButtonClickedEvent : GameEvent {};
+struct OnClanIntroConfirmed : GameEvent {};
+
+struct OnClanMainPopupOpenedEvent : GameEvent {};
+struct OnClanTabSwitched : GameEvent {
+    explicit OnClanTabSwitched(std::string CurrentTab) : CurrentTab(std::move(CurrentTab)) {}
+
+    const std::string CurrentTab;  // "ChatTab": the name of the page's type
+};
+
+}  // namespace Clan

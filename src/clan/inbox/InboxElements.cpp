@@ -1,0 +1,58 @@
+#include "clan/inbox/InboxElements.h"
+
+#include <fmt/format.h>
+
+#include "clan/game/ClanAvatarsUtilities.h"
+#include "clan/game/ClanErrorUtilities.h"
+#include "clan/screens/ClanAnimatedErrorText.h"
+#include "kit/ValueType.h"
+#include "runtime/templates/Template.h"
+#include "shell/framework/GameManager.h"
+#include "shell/framework/Localization.h"
+
+namespace Clan {
+
+const Named<ClanDonationInboxElement, Base> namedDonation("ClanDonationInboxElement");
+const Named<ClanMessageInboxElement, Base> namedMessage("ClanMessageInboxElement");
+
+void ClanDonationInboxElement::Setup(const Donation& donation, Delegate<> newOnDonationConsumeRequested) {
+    onDonationConsumeRequested = std::move(newOnDonationConsumeRequested);
+    donorsMainText->SetText(Localized("Clan/Inbox/Donation/DonationMessage", donation.lastDonorName));
+    totalAvailableLivesAmountText->SetText(std::to_string(donation.donors.size()));
+    for (const User& donor : donation.donors) {
+        Node& avatar = donorAvatarMolde->GetNode().Copy(*donorsAvatarsContainer);
+        avatar.SetActive(true);
+        avatar.Get<Image>()->SetSprite(ClanAvatarsUtilities::GetPlayerAvatarSpriteFromServerPlayerAvatar(donor.avatar));
+    }
+}
+
+// Above the inbox, whose elements are made anew meanwhile.
+void ClanDonationInboxElement::PlayReceivedDonationsAnimation(int receivedDonationsCount) {
+    const Ptr<const Template> molde = Template::Find("Moldes/clan/inbox/ReceivedLives");
+    Node& screen = GameManager::Instance()->GetCanvas().GetNode();
+    const auto lives = molde ? molde->Place<ClanAnimatedErrorText>(screen) : nullptr;
+    if (!lives) return;
+    lives->GetNode().SetWorldPosition(consumeButton->WorldPosition());
+    lives->Setup(fmt::format("+{}", receivedDonationsCount));
+}
+
+void ClanDonationInboxElement::ShowAnimatedError(const std::string& error) {
+    ClanErrorUtilities::ShowAnimatedError(error, *consumeButton);
+}
+
+void ClanDonationInboxElement::Describe(Fields& field) {
+    Base::Describe(field);
+    field("donorsAvatarsContainer", donorsAvatarsContainer);
+    field("donorAvatarMolde", donorAvatarMolde);
+    field("donorsMainText", donorsMainText);
+    field("totalAvailableLivesAmountText", totalAvailableLivesAmountText);
+    field("consumeButton", consumeButton);
+    field.Call("OnConsumeClick", &ClanDonationInboxElement::OnConsumeClick);
+}
+
+void ClanMessageInboxElement::Describe(Fields& field) {
+    Base::Describe(field);
+    field.Call("OnClick", &ClanMessageInboxElement::OnClick);
+}
+
+}  // namespace Clan

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "clan/client/ModelsContainer.h"
+#include "foundation/platform/Base.h"
+#include "runtime/interface/Image.h"
+#include "ui/TextAdapter.h"
+
+namespace Clan {
+
+// Lives from others, to be taken.
+class ClanDonationInboxElement : public Base {
+  public:
+    void Setup(const Donation& donation, Delegate<> newOnDonationConsumeRequested);
+    void PlayReceivedDonationsAnimation(int receivedDonationsCount);
+    void ShowAnimatedError(const std::string& error);
+    void OnConsumeClick() { onDonationConsumeRequested(); }
+
+    void Describe(Fields& field) override;
+
+  private:
+    Ref<Node> donorsAvatarsContainer;
+    Ref<Image> donorAvatarMolde;  // inactive, to be copied
+    Ref<TextAdapter> donorsMainText;
+    Ref<TextAdapter> totalAvailableLivesAmountText;
+    Ref<Node> consumeButton;
+    Delegate<> onDonationConsumeRequested;
+};
+
+// A message with a button.
+class ClanMessageInboxElement : public Base {
+  public:
+    void Setup(Delegate<> newOnClick) { onClick = std::move(newOnClick); }
+    void OnClick() { onClick(); }
+
+    void Describe(Fields& field) override;
+
+  private:
+    Delegate<> onClick;
+};
+
+}  // namespace Clan

@@ -1,0 +1,206 @@
+#include <algorithm>
+#include <set>
+
+#include "clan/client/ClanController.h"
+#include "clan/game/ClanErrorUtilities.h"
+#include "clan/game/ClanServerConfig.h"
+#include "clan/game/Events.h"
+#include "clan/game/Keys.h"
+#include "clan/screens/ClanContentContainer.h"
+#include "clan/screens/ClanTabPage.h"
+#include "clan/screens/LifeRequestMessageBubble.h"
+#include "clan/screens/MessageBubbles.h"
+#include "clan/screens/Popup_AboutTeam.h"
+#include "clan/screens/TimerButton.h"
+#include "economy/Events.h"
+#include "economy/GameProfiler.h"
+#include "foundation/base/DeviceClock.h"
+#include "kit/ValueType.h"
+#include "runtime/interface/Input.h"
+#include "runtime/interface/InputField.h"
+
+namespace Clan {
+
+namespace {
+
+ClanController& Clan() { return ServiceLocator::Find<ClanController>(); }
+EventManager& Events() { return ServiceLocator::Find<EventManager>(); }
+
+// Where a team talks and asks for lives.
+class ChatTab : public ClanTabPage {
+  public:
+    void RefreshVisual() override;
+    void OnTeamAvatarClick() { GameManager::Instance()->OpenPopup<Popup_AboutMyTeam>(); }
+    void OnMessageEnded();
+    void SendMessage();
+
+    void Describe(Fields& field) override;
+
+  protected:
+    void OnCreated() override;
+
+  private:
+    void RefreshMessages(OnSuccess onSuccess, OnFail onFail);
+    void FillVisualFromCache(Node& parent);
+    void AddBubble(const Message& message, Node& parent);
+    void AddLifeRequest(const Message& message, Node& parent);
+    void AskForLives();
+    void DonateHeart(LifeRequestMessageBubble& bubble);
+
+    Ref<InputField> messageInput;
+    Ref<Node> sendMessageErrorTextParent;
+    Ref<TimerButton> requestHeartButton;
+    Ref<Node> requestHeartErrorTextParent;
+    Ref<TextAdapter> teamNameText;
+    Ref<TeamAvatarImage> teamAvatarImage;
+    Ref<ClanContentContainer> contentContainer;
+    std::set<std::string> helpedRequests;  // whose latest state the server may not have told yet
+};
+
+const Named<ChatTab, ClanTabPage> named("ChatTab");
+
+void ChatTab::OnCreated() {
+    teamNameText->SetText(Clan().models.myTeam.name);
+    teamAvatarImage->SetupBasedFromServerResponse(Clan().models.myTeam.avatar);
+    requestHeartButton->SetupOnClick({*this, &ChatTab::AskForLives});
+    contentContainer->Setup({.refresh = {*this, &ChatTab::RefreshMessages},
+                             .isAvailable = {*this, [] { return !Clan().models.chat.messages.empty(); }},
+                             .fill = {*this, &ChatTab::FillVisualFromCache}});
+}
+
+void ChatTab::RefreshVisual() {
+    teamAvatarImage->SetupBasedFromServerResponse(Clan().models.myTeam.avatar);
+    contentContainer->TryRefreshContent();
+}
+
+void ChatTab::RefreshMessages(OnSuccess onSuccess, OnFail onFail) {
+    requestHeartButton->RefreshButton(ClanLifeRequestEndTime.Get());
+    Clan().chat.RefreshMessages(std::move(onSuccess), std::move(onFail));
+}
+
+// --- Messages, the newest at the bottom
+
+void ChatTab::FillVisualFromCache(Node& parent) {
+    const std::vector<Message>& messages = Clan().models.chat.messages;
+    std::for_each(messages.rbegin(), messages.rend(), [&](const Message& message) { AddBubble(message, parent); });
+}
+
+// What newer servers may send besides is passed over.
+void ChatTab::AddBubble(const Message& message, Node& parent) {
+    const auto place = [&parent]<class Bubble>(Ptr<Bubble>, const std::string& name) {
+        const Ptr<const Template> molde = Template::Find("Moldes/clan/chat/" + name);
+        return molde ? molde->Place<Bubble>(parent) : nullptr;
+    };
+    const std::string& type = message.type;
+    if (message.sender.id.empty()) return;
+    if (type == "Conversation") {
+        const bool isMine = message.sender.Is(Clan().models.me.id);
+        if (const auto bubble = place(Ptr<DefaultMessageBubble>(), isMine ? "MyDefaultMessage" : "DefaultMessage"))
+            bubble->Setup(message);
+    } else if (type == "JoinRequest") {
+        if (const auto bubble = place(Ptr<JoinRequestMessageBubble>(), "JoinRequestMessage"))
+            bubble->Setup(message, {*this, &ChatTab::RefreshVisual});
+    } else if (type == "LifeRequest") {
+        AddLifeRequest(message, parent);
+    } else if (type == "Join" || type == "Leave" || type == "Kick") {
+        if (const auto bubble = place(Ptr<AutomatedMessageBubble>(), type + "Message")) bubble->Setup(message);
+    }
+}
+
+void ChatTab::AddLifeRequest(const Message& message, Node& parent) {
+    const User& me = Clan().models.me;
+    const bool isMine = message.sender.Is(me.id);
+    const Ptr<const Template> molde =
+        Template::Find(isMine ? "Moldes/clan/chat/MyLifeExchangeMessage" : "Moldes/clan/chat/LifeExchangeMessage");
+    const auto bubble = molde ? molde->Place<LifeRequestMessageBubble>(parent) : nullptr;
+    if (!bubble) return;
+    const bool hasDonated = helpedRequests.contains(message.id) || std::ranges::count(message.sender.donors, me.id) > 0;
+    bubble->Setup({.messageId = message.id,
+                   .requester = message.sender,
+                   .donatedHeartsCount = message.sender.donationsCount,
+                   .maxHeartsCount = ClanServerConfig::Current().maxHeartsToBeDonatedCount,
+                   .canDonate = !hasDonated},
+                  {*this, &ChatTab::DonateHeart});
+}
+
+// --- Writing
+
+// Enter sends, while a touch elsewhere leaves the line as it is.
+void ChatTab::OnMessageEnded() {
+    if (Input::WentDown(Key::Enter)) SendMessage();
+}
+
+void ChatTab::SendMessage() {
+    const std::string text = messageInput->GetText();
+    if (text.empty()) return;
+    const auto succeed = [this, text] {
+        if (messageInput->GetText() == text) messageInput->SetText("");
+        RefreshVisual();
+    };
+    const auto fail = [this](const ClanFailureResponse& error) {
+        ClanErrorUtilities::ShowAnimatedError(error, *sendMessageErrorTextParent);
+    };
+    Clan().chat.SendMessage(text, {*this, succeed}, {*this, fail});
+}
+
+// --- Lives
+
+// The wait begins when the server has agreed, also for a player who has left the chat by then.
+void ChatTab::AskForLives() {
+    const Ref<ChatTab> self = *this;
+    const auto succeed = [self] {
+        const std::chrono::duration<float, std::ratio<3600>> wait(ClanServerConfig::Current().hoursToNextLifeRequest);
+        ClanLifeRequestEndTime.Set(ServiceLocator::Find<DeviceClock>().UtcNow() +
+                                   std::chrono::duration_cast<TimeSpan>(wait));
+        if (self) {
+            self->requestHeartButton->ExitPendingMode();
+            self->RefreshVisual();
+        }
+        Events().Propagate(OnLifeRequested(), self.Get());
+    };
+    const auto fail = [this](const ClanFailureResponse& error) {
+        requestHeartButton->ExitPendingMode();
+        RefreshVisual();
+        ClanErrorUtilities::ShowAnimatedError(error, *requestHeartErrorTextParent);
+    };
+    requestHeartButton->GoToPendingMode();
+    Clan().donations.AskForDonation({Clan(), succeed}, {*this, fail});
+}
+
+// The coins for helping are the player's, whatever has become of the bubble.
+void ChatTab::DonateHeart(LifeRequestMessageBubble& touched) {
+    const Ref<ChatTab> self = *this;
+    const Ref<LifeRequestMessageBubble> bubble = touched;
+    const std::string messageId = touched.GetRequest().messageId;
+    const auto succeed = [bubble] {
+        const int coins = ClanServerConfig::Current().helpCoinAmount;
+        ServiceLocator::Find<GameProfiler>().ChangeCoin(coins, "Clan");
+        Events().Propagate(UpdateGUIEvent());
+        if (bubble) bubble->OnDonated(coins);
+    };
+    const auto fail = [self, bubble, messageId](const ClanFailureResponse& error) {
+        if (self) self->helpedRequests.erase(messageId);
+        if (bubble) bubble->OnDonationFailed(ClanErrorUtilities::ExtractErrorMessage(error));
+    };
+    helpedRequests.insert(messageId);
+    Clan().donations.Donate(touched.GetRequest().requester.id, {Clan(), succeed}, {Clan(), fail});
+    Events().Propagate(OnLifeDonationRequested());
+}
+
+void ChatTab::Describe(Fields& field) {
+    ClanTabPage::Describe(field);
+    field("messageInput", messageInput);
+    field("sendMessageErrorTextParent", sendMessageErrorTextParent);
+    field("requestHeartButton", requestHeartButton);
+    field("requestHeartErrorTextParent", requestHeartErrorTextParent);
+    field("teamNameText", teamNameText);
+    field("teamAvatarImage", teamAvatarImage);
+    field("contentContainer", contentContainer);
+    field.Call("OnTeamAvatarClick", &ChatTab::OnTeamAvatarClick);
+    field.Call("OnMessageEnded", &ChatTab::OnMessageEnded);
+    field.Call("SendMessage", &ChatTab::SendMessage);
+}
+
+}  // namespace
+
+}  // namespace Clan

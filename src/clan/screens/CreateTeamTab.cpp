@@ -1,0 +1,105 @@
+#include "clan/client/ClanController.h"
+#include "clan/game/ClanErrorUtilities.h"
+#include "clan/game/ClanServerConfig.h"
+#include "clan/game/Events.h"
+#include "clan/game/Keys.h"
+#include "clan/screens/ClanPopup.h"
+#include "clan/screens/ClanTabPage.h"
+#include "clan/screens/TeamFormView.h"
+#include "economy/Events.h"
+#include "economy/GameProfiler.h"
+#include "economy/view/shop/ShopPopupCreator.h"
+#include "foundation/base/KeyValueStore.h"
+#include "foundation/base/NameSelectionValidator.h"
+#include "kit/ValueType.h"
+#include "shell/framework/Localization.h"
+#include "ui/popups/Popup_ConfirmBox.h"
+
+namespace Clan {
+
+namespace {
+
+GameProfiler& Profile() { return ServiceLocator::Find<GameProfiler>(); }
+
+// Where a player without a team founds one, for coins.
+class CreateTeamTab : public ClanTabPage {
+  public:
+    void CreateTeam();
+
+    void Describe(Fields& field) override;
+
+  protected:
+    void OnCreated() override;
+
+  private:
+    void OnCreateTeamSuccess();
+
+    Ref<TeamFormView> form;
+    Ref<InputField> teamNameInput;
+    Ref<TextAdapter> priceText;
+    Ref<Node> teamNameErrorParent;
+};
+
+const Named<CreateTeamTab, ClanTabPage> named("CreateTeamTab");
+
+void CreateTeamTab::OnCreated() {
+    const ClanAvatarsUtilities::TeamAvatarSprites first{ClanAvatarsUtilities::AllTeamAvatarsBackgroundSprites().at(0),
+                                                        ClanAvatarsUtilities::AllTeamAvatarsLogoSprites().at(0)};
+    Team team;
+    team.avatar = ClanAvatarsUtilities::ConvertSpriteNamesToServerAvatarPath(first);
+    team.minLevelToJoin = ClanUnlocknessUtilities::GetLastUnlockedLevel();
+    form->Setup(team);
+    priceText->SetText(std::to_string(ClanServerConfig::Current().createTeamCoinCost));
+}
+
+void CreateTeamTab::CreateTeam() {
+    if (Profile().CoinCount() < ClanServerConfig::Current().createTeamCoinCost) {
+        ShopPopupCreator& shops = ServiceLocator::Find<ShopPopupCreator>();
+        const auto openShop = [&shops] { shops.TrySetupMainShop("Clan", {}); };
+        return Popup_ConfirmBox::Tell(Localized("Message/Purchase/NotEnoughCoin"), {shops, openShop});
+    }
+    TeamForm team = form->GetForm();
+    team.name = teamNameInput->GetText();
+    if (team.name.empty())
+        return ClanErrorUtilities::ShowAnimatedError(Localized("Clan/Error/CreateTeam/EmptyTeamName"),
+                                                     *teamNameErrorParent);
+    if (!NameSelectionValidator::IsSelectedNameValid(team.name, 3))
+        return ClanErrorUtilities::ShowAnimatedError(Localized("Clan/Error/CreateTeam/InvalidTeamName"),
+                                                     *teamNameErrorParent);
+
+    const ClanWaiting waiting;
+    ServiceLocator::Find<ClanController>().teams.CreateTeam(team,
+                                                            {*this,
+                                                             [this, waiting] {
+                                                                 waiting.End();
+                                                                 OnCreateTeamSuccess();
+                                                             }},
+                                                            {*this, [waiting](const ClanFailureResponse& error) {
+                                                                 waiting.End();
+                                                                 ClanErrorUtilities::OpenErrorConfirmPopup(error);
+                                                             }});
+}
+
+// Who founds a team gets nothing for joining one.
+void CreateTeamTab::OnCreateTeamSuccess() {
+    ServiceLocator::Find<KeyValueStore>().Together([] {
+        Profile().ChangeCoin(-ClanServerConfig::Current().createTeamCoinCost, "Clan");
+        HasReceivedTeamJoiningReward.Set(true);
+    });
+    EventManager& events = ServiceLocator::Find<EventManager>();
+    events.Propagate(UpdateGUIEvent(), this);
+    events.Propagate(OnTeamCreatedEvent(), this);
+}
+
+void CreateTeamTab::Describe(Fields& field) {
+    ClanTabPage::Describe(field);
+    field("form", form);
+    field("teamNameInput", teamNameInput);
+    field("priceText", priceText);
+    field("teamNameErrorParent", teamNameErrorParent);
+    field.Call("CreateTeam", &CreateTeamTab::CreateTeam);
+}
+
+}  // namespace
+
+}  // namespace Clan

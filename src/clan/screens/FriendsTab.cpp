@@ -1,0 +1,299 @@
+#include <algorithm>
+#include <set>
+
+#include "clan/client/ClanController.h"
+#include "clan/game/ClanErrorUtilities.h"
+#include "clan/game/ClanServerConfig.h"
+#include "clan/game/Events.h"
+#include "clan/game/Keys.h"
+#include "clan/screens/ClanSubTab.h"
+#include "clan/screens/FriendsVirtualizedList.h"
+#include "clan/screens/LifeRequestMessageBubble.h"
+#include "clan/screens/Popup_FriendsSearch.h"
+#include "clan/screens/TimerButton.h"
+#include "foundation/base/DeviceClock.h"
+#include "foundation/platform/ButtonEx.h"
+#include "kit/Text.h"
+#include "kit/ValueType.h"
+#include "shell/framework/Localization.h"
+#include "social/client/FriendsService.h"
+
+namespace Clan {
+
+namespace {
+
+FriendsService& Friends() { return ServiceLocator::Find<FriendsService>(); }
+EventManager& Events() { return ServiceLocator::Find<EventManager>(); }
+
+// Somebody would like to be the player's friend.
+class FriendRequestView : public Base {
+  public:
+    void Setup(const FriendPlayerResponseModel& requester, Delegate<> newOnRequestHandled) {
+        requesterId = requester.id;
+        onRequestHandled = std::move(newOnRequestHandled);
+        usernameText->SetText(FriendName(requester));
+    }
+    void Accept() {
+        SetButtonsInteractable(false);
+        Friends().AcceptFriendRequest(requesterId, {*this, &FriendRequestView::Succeed},
+                                      {*this, &FriendRequestView::Fail});
+    }
+    void Reject() {
+        SetButtonsInteractable(false);
+        Friends().RejectFriendRequest(requesterId, {*this, &FriendRequestView::Succeed},
+                                      {*this, &FriendRequestView::Fail});
+    }
+
+    void Describe(Fields& field) override {
+        Base::Describe(field);
+        field("usernameText", usernameText);
+        field("acceptButton", acceptButton);
+        field("rejectButton", rejectButton);
+        field.Call("Accept", &FriendRequestView::Accept);
+        field.Call("Reject", &FriendRequestView::Reject);
+    }
+
+  private:
+    void SetButtonsInteractable(bool interactable) {
+        ButtonEx::SetInteractable(*acceptButton, interactable);
+        ButtonEx::SetInteractable(*rejectButton, interactable);
+    }
+    void Succeed(const FriendActionResponseBody&) { onRequestHandled(); }
+    void Fail(const BrisquelJWTFailureResponse& failure) {
+        SetButtonsInteractable(true);
+        ClanErrorUtilities::OpenErrorConfirmPopup(ClanFailureResponse(failure));
+    }
+
+    Ref<TextAdapter> usernameText;
+    Ref<Button> acceptButton;
+    Ref<Button> rejectButton;
+    int requesterId = 0;
+    Delegate<> onRequestHandled;
+};
+const Named<FriendRequestView, Base> namedRequest("FriendRequestView");
+
+// The part of the friends that a sub tab shows. It tells whenever it has been fetched.
+class FriendsSubTab : public ClanSubTab {
+  public:
+    void SetOnContentChanged(Delegate<> told) { onContentChanged = std::move(told); }
+    virtual bool HasContent() const = 0;
+
+  protected:
+    Delegate<> onContentChanged;
+};
+
+class FriendsListSubTab : public FriendsSubTab {
+  public:
+    bool HasContent() const override { return friends && !friends->empty(); }
+
+    void Describe(Fields& field) override {
+        FriendsSubTab::Describe(field);
+        field("virtualizedFriendsList", virtualizedFriendsList);
+    }
+
+  protected:
+    ClanContentContainer::Content GetContent() override {
+        return {.refresh = {*this, &FriendsListSubTab::RefreshContent},
+                .isAvailable = {*this, &FriendsListSubTab::HasContent},
+                .fill = {*this, [this](Node&) { virtualizedFriendsList->SetItems(friends); }},
+                .keepsRows = true};
+    }
+
+  private:
+    void RefreshContent(OnSuccess onSuccess, OnFail onFail) {
+        const auto take = [this, onSuccess](const GetFriendsResponseBody& answer) {
+            friends = std::make_shared<const std::vector<FriendPlayerResponseModel>>(answer.friends);
+            onContentChanged();
+            onSuccess();
+        };
+        const auto fail = [onFail](const BrisquelJWTFailureResponse& error) { onFail(ClanFailureResponse(error)); };
+        Friends().GetFriends({*this, take}, {*this, fail});
+    }
+
+    FriendsVirtualizedList::Friends friends;
+    Ref<FriendsVirtualizedList> virtualizedFriendsList;
+};
+const Named<FriendsListSubTab, ClanSubTab> namedList("FriendsListSubTab");
+
+// What friends, and those who want to be some, ask of the player.
+class FriendsRequestsSubTab : public FriendsSubTab {
+  public:
+    bool HasContent() const override { return !requests.empty(); }
+    void SetOnFriendRequestHandled(Delegate<> told) { onFriendRequestHandled = std::move(told); }
+
+  protected:
+    ClanContentContainer::Content GetContent() override {
+        return {.refresh = {*this, &FriendsRequestsSubTab::RefreshContent},
+                .isAvailable = {*this, &FriendsRequestsSubTab::HasContent},
+                .fill = {*this, &FriendsRequestsSubTab::FillRequests}};
+    }
+
+  private:
+    static bool IsSupported(const FriendInboxMessageResponseModel& message) {
+        const std::string type = Lowered(message.type);
+        return message.sender.id != 0 && (type == "friendrequest" || type == "liferequest" || type == "myliferequest");
+    }
+
+    void RefreshContent(OnSuccess onSuccess, OnFail onFail) {
+        const auto take = [this, onSuccess](const FriendInboxResponseBody& answer) {
+            requests = answer.results;
+            std::erase_if(requests, [](const auto& message) { return !IsSupported(message); });
+            onContentChanged();
+            onSuccess();
+        };
+        const auto fail = [onFail](const BrisquelJWTFailureResponse& error) { onFail(ClanFailureResponse(error)); };
+        Friends().GetInbox({*this, take}, {*this, fail});
+    }
+
+    void FillRequests(Node& parent) {
+        for (const FriendInboxMessageResponseModel& message : requests)
+            if (Lowered(message.type) == "friendrequest")
+                AddFriendRequest(message, parent);
+            else
+                AddLifeRequest(message, parent);
+    }
+
+    void AddFriendRequest(const FriendInboxMessageResponseModel& message, Node& parent) {
+        const Ptr<const Template> molde = Template::Find("Moldes/clan/FriendRequestView");
+        if (const auto view = molde ? molde->Place<FriendRequestView>(parent) : nullptr)
+            view->Setup(message.sender, onFriendRequestHandled);
+    }
+
+    // A friend's request is for one life, which stays given though the server may still report it.
+    void AddLifeRequest(const FriendInboxMessageResponseModel& message, Node& parent) {
+        const std::string senderId = std::to_string(message.sender.id);
+        const bool isMine = ServiceLocator::Find<ClanController>().models.me.Is(senderId);
+        const Ptr<const Template> molde =
+            Template::Find(isMine ? "Moldes/clan/chat/MyLifeExchangeMessage" : "Moldes/clan/chat/LifeExchangeMessage");
+        const auto bubble = molde ? molde->Place<LifeRequestMessageBubble>(parent) : nullptr;
+        if (!bubble) return;
+        const std::string messageId = std::to_string(message.id);
+        const bool isGiven = givenLives.contains(messageId);
+        bubble->Setup({.messageId = "Friends_" + messageId,
+                       .requester = {.id = senderId,
+                                     .profileName = FriendName(message.sender),
+                                     .avatar = message.sender.avatar,
+                                     .isOnline = message.sender.isOnline},
+                       .donatedHeartsCount = isGiven ? 1 : 0,
+                       .maxHeartsCount = 1,
+                       .canDonate = !isGiven},
+                      {*this, [this, messageId, friendId = message.sender.id](LifeRequestMessageBubble& touched) {
+                           DonateHeart(messageId, friendId, touched);
+                       }});
+    }
+
+    void DonateHeart(const std::string& messageId, int friendId, LifeRequestMessageBubble& touched) {
+        const Ref<LifeRequestMessageBubble> bubble = touched;
+        const auto succeed = [this, bubble](const FriendActionResponseBody&) {
+            if (bubble) bubble->OnDonated(0);
+            DelayCall(Seconds(0.5f), [this] { Refresh(); });
+        };
+        const auto fail = [this, bubble, messageId](const BrisquelJWTFailureResponse& error) {
+            givenLives.erase(messageId);
+            if (bubble) bubble->OnDonationFailed(ClanErrorUtilities::ExtractErrorMessage(ClanFailureResponse(error)));
+        };
+        givenLives.insert(messageId);
+        Friends().DonateLives(friendId, {*this, succeed}, {*this, fail});
+        Events().Propagate(OnLifeDonationRequested());
+    }
+
+    std::vector<FriendInboxMessageResponseModel> requests;
+    std::set<std::string> givenLives;  // by message
+    Delegate<> onFriendRequestHandled;
+};
+const Named<FriendsRequestsSubTab, ClanSubTab> namedRequests("FriendsRequestsSubTab");
+
+// The player's friends, in a team or not.
+class FriendsTab : public ClanTabPage {
+  public:
+    void RefreshVisual() override { currentSubTab->Refresh(); }
+    void OnInviteClick() { GameManager::Instance()->OpenPopup<Popup_FriendsSearch>(); }
+
+    void Describe(Fields& field) override;
+
+  protected:
+    void OnCreated() override;
+
+  private:
+    void SwitchTo(FriendsSubTab& target);
+    void OnContentChanged();
+    void RefreshFriendsAndRequests();
+    void RequestHearts();
+
+    Ref<Node> noFriendsContainer;
+    Ref<Node> friendsAndRequestsContainer;
+    Ref<FriendsListSubTab> friendsList;
+    Ref<FriendsRequestsSubTab> requests;
+    Ref<Node> inviteButton;
+    Ref<TimerButton> requestHeartButton;
+    Ref<Node> requestHeartErrorTextParent;
+    Ref<FriendsSubTab> currentSubTab;
+};
+const Named<FriendsTab, ClanTabPage> namedTab("FriendsTab");
+
+void FriendsTab::OnCreated() {
+    requestHeartButton->SetupOnClick({*this, &FriendsTab::RequestHearts});
+    requestHeartButton->RefreshButton(FriendsLifeRequestEndTime.Get());
+    requests->SetOnFriendRequestHandled({*this, &FriendsTab::RefreshFriendsAndRequests});
+    for (const Ref<FriendsSubTab>& subTab : {Ref<FriendsSubTab>(friendsList), Ref<FriendsSubTab>(requests)}) {
+        subTab->SetOnContentChanged({*this, &FriendsTab::OnContentChanged});
+        subTab->Setup({*this, [this, subTab] { SwitchTo(*subTab); }});
+    }
+    SwitchTo(*friendsList);
+}
+
+void FriendsTab::SwitchTo(FriendsSubTab& target) {
+    currentSubTab = target;
+    friendsList->SetActivenessState(&target == friendsList.Get());
+    requests->SetActivenessState(&target == requests.Get());
+    inviteButton->SetActive(&target == friendsList.Get());
+}
+
+void FriendsTab::OnContentChanged() {
+    const bool hasAny = friendsList->HasContent() || requests->HasContent();
+    requestHeartButton->SetVisible(friendsList->HasContent());
+    noFriendsContainer->SetActive(!hasAny);
+    friendsAndRequestsContainer->SetActive(hasAny);
+}
+
+void FriendsTab::RefreshFriendsAndRequests() {
+    friendsList->Refresh();
+    requests->Refresh();
+}
+
+// The wait begins when the server has agreed, also for a player who has left by then.
+void FriendsTab::RequestHearts() {
+    const Ref<FriendsTab> self = *this;
+    const auto succeed = [self](const FriendActionResponseBody& answer) {
+        const std::chrono::duration<float, std::ratio<3600>> wait(ClanServerConfig::Current().hoursToNextLifeRequest);
+        FriendsLifeRequestEndTime.Set(ServiceLocator::Find<DeviceClock>().UtcNow() +
+                                      std::chrono::duration_cast<TimeSpan>(wait));
+        if (!self) return;
+        self->requestHeartButton->ExitPendingMode();
+        self->requestHeartButton->RefreshButton(FriendsLifeRequestEndTime.Get());
+        ClanErrorUtilities::ShowAnimatedError(answer.detail, *self->requestHeartErrorTextParent);
+        self->currentSubTab->Refresh();
+    };
+    const auto fail = [this](const BrisquelJWTFailureResponse& error) {
+        requestHeartButton->ExitPendingMode();
+        ClanErrorUtilities::ShowAnimatedError(ClanFailureResponse(error), *requestHeartErrorTextParent);
+    };
+    requestHeartButton->GoToPendingMode();
+    Friends().RequestLives({Friends(), succeed}, {*this, fail});
+}
+
+void FriendsTab::Describe(Fields& field) {
+    ClanTabPage::Describe(field);
+    field("noFriendsContainer", noFriendsContainer);
+    field("friendsAndRequestsContainer", friendsAndRequestsContainer);
+    field("friendsList", friendsList);
+    field("requests", requests);
+    field("inviteButton", inviteButton);
+    field("requestHeartButton", requestHeartButton);
+    field("requestHeartErrorTextParent", requestHeartErrorTextParent);
+    field.Call("OnInviteClick", &FriendsTab::OnInviteClick);
+}
+
+}  // namespace
+
+}  // namespace Clan

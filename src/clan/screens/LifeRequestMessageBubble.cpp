@@ -1,0 +1,83 @@
+#include "clan/screens/LifeRequestMessageBubble.h"
+
+#include <algorithm>
+#include <fmt/format.h>
+
+#include "clan/game/ClanAvatarsUtilities.h"
+#include "clan/game/ClanErrorUtilities.h"
+#include "clan/screens/Popup_ClanMain.h"
+#include "foundation/base/PersistentTypes.h"
+#include "foundation/platform/ButtonEx.h"
+#include "kit/ValueType.h"
+#include "runtime/motion/Tween.h"
+#include "social/view/InboxManager.h"
+
+namespace Clan {
+
+const Named<LifeRequestMessageBubble, Base> named("LifeRequestMessageBubble");
+
+void LifeRequestMessageBubble::Setup(const Request& newRequest, Delegate<LifeRequestMessageBubble&> newOnHelp) {
+    request = newRequest;
+    onHelp = std::move(newOnHelp);
+    if (requesterNameText) requesterNameText->SetText(request.requester.profileName);
+    requesterAvatar->SetSprite(
+        ClanAvatarsUtilities::GetPlayerAvatarSpriteFromServerPlayerAvatar(request.requester.avatar));
+    onlineFlag->SetActive(request.requester.isOnline);
+    if (helpButton) ButtonEx::SetInteractable(*helpButton, request.canDonate);
+    FillProgressBar();
+}
+
+// From where it stood when the player last saw this request.
+void LifeRequestMessageBubble::FillProgressBar() {
+    const PersistentInt shownCount("LIFE_EXCHANGE_MESSAGE_KEY_" + request.messageId);
+    const int count = request.donatedHeartsCount;
+    const auto amount = [this](int hearts) { return float(hearts) / float(std::max(request.maxHeartsCount, 1)); };
+    countText->SetText(fmt::format("{}/{}", count, request.maxHeartsCount));
+    const int shown = shownCount.Get();
+    progressImage->SetFillAmount(amount(shown));
+    if (shown == count) return;
+    FillTo(*progressImage, amount(count), fillDuration * float(count)).SetEase(Ease::Linear);
+    shownCount.Set(count);
+}
+
+void LifeRequestMessageBubble::OnHelpClick() {
+    ButtonEx::SetInteractable(*helpButton, false);
+    onHelp(*this);
+}
+
+void LifeRequestMessageBubble::OnDonated(int earnedCoins) {
+    request.donatedHeartsCount = std::min(request.donatedHeartsCount + 1, request.maxHeartsCount);
+    FillProgressBar();
+    if (earnedCoins <= 0) return;
+    const Ptr<const Template> molde = Template::Find("Moldes/clan/HelpCoin");
+    if (const Ptr<Node> coin = molde ? molde->Place(*helpButtonErrorParent) : nullptr)
+        coin->Find<TextAdapter>()->SetText(fmt::format("+{}", earnedCoins));
+}
+
+void LifeRequestMessageBubble::OnDonationFailed(const std::string& message) {
+    ButtonEx::SetInteractable(*helpButton, true);
+    ClanErrorUtilities::ShowAnimatedError(message, *helpButtonErrorParent);
+}
+
+void LifeRequestMessageBubble::OnGoClick() {
+    if (const auto clan = GameManager::Instance()->GetPopup<Popup_ClanMain>()) clan->Close();
+    ServiceLocator::Find<InboxManager>().OpenInboxTab();
+}
+
+void LifeRequestMessageBubble::Describe(Fields& field) {
+    Base::Describe(field);
+    field("requesterNameText", requesterNameText, {.optional = true});
+    field("requesterAvatar", requesterAvatar);
+    field("onlineFlag", onlineFlag);
+    field("countText", countText);
+    field("progressImage", progressImage);
+    field("helpButton", helpButton, {.optional = true});
+    field("helpButtonErrorParent", helpButtonErrorParent, {.optional = true});
+    field("infoBubble", infoBubble, {.optional = true});
+    field("fillDuration", fillDuration);
+    field.Call("OnHelpClick", &LifeRequestMessageBubble::OnHelpClick);
+    field.Call("OnInfoClick", &LifeRequestMessageBubble::OnInfoClick);
+    field.Call("OnGoClick", &LifeRequestMessageBubble::OnGoClick);
+}
+
+}  // namespace Clan

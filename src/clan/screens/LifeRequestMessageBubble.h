@@ -1,0 +1,50 @@
+#pragma once
+
+#include "clan/client/ModelsContainer.h"
+#include "foundation/platform/Base.h"
+#include "runtime/interface/Control.h"
+#include "runtime/interface/Image.h"
+#include "ui/TextAdapter.h"
+
+namespace Clan {
+
+// Somebody asks for lives. It shows how many he was given; what a touch on the help button does is up to whoever made
+// it. The player's own request leads to his inbox instead.
+class LifeRequestMessageBubble : public Base {
+  public:
+    struct Request {
+        std::string messageId;
+        User requester;
+        int donatedHeartsCount = 0;
+        int maxHeartsCount = 1;
+        bool canDonate = false;
+    };
+    void Setup(const Request& newRequest, Delegate<LifeRequestMessageBubble&> newOnHelp);
+    const Request& GetRequest() const { return request; }
+
+    void OnDonated(int earnedCoins);  // the player has given a life
+    void OnDonationFailed(const std::string& message);
+
+    void OnHelpClick();
+    void OnInfoClick() { infoBubble->SetActive(true); }
+    void OnGoClick();
+
+    void Describe(Fields& field) override;
+
+  private:
+    void FillProgressBar();
+
+    Ref<TextAdapter> requesterNameText;
+    Ref<Image> requesterAvatar;
+    Ref<Node> onlineFlag;
+    Ref<TextAdapter> countText;
+    Ref<Image> progressImage;
+    Ref<Button> helpButton;
+    Ref<Node> helpButtonErrorParent;
+    Ref<Node> infoBubble;
+    float fillDuration = 0.5f;  // seconds for each life
+    Request request;
+    Delegate<LifeRequestMessageBubble&> onHelp;
+};
+
+}  // namespace Clan

@@ -1,0 +1,121 @@
+#include "clan/screens/MessageBubbles.h"
+
+#include "clan/client/ClanController.h"
+#include "clan/game/ClanAvatarsUtilities.h"
+#include "clan/game/ClanErrorUtilities.h"
+#include "clan/game/ClanLogTag.h"
+#include "clan/game/Events.h"
+#include "foundation/platform/ButtonEx.h"
+#include "kit/ValueType.h"
+#include "shell/framework/Localization.h"
+
+namespace Clan {
+
+const Named<DefaultMessageBubble, Base> namedDefault("DefaultMessageBubble");
+const Named<JoinRequestMessageBubble, Base> namedJoinRequest("JoinRequestMessageBubble");
+const Named<AutomatedMessageBubble, Base> namedAutomated("AutomatedMessageBubble");
+
+namespace {
+
+ClanController& Clan() { return ServiceLocator::Find<ClanController>(); }
+EventManager& Events() { return ServiceLocator::Find<EventManager>(); }
+
+}  // namespace
+
+// --- Written ones
+
+void DefaultMessageBubble::Setup(const Message& message) {
+    messageId = message.id;
+    if (senderNameText) senderNameText->SetText(message.sender.profileName);
+    timeText->SetText(message.time);
+    messageText->SetText(message.text);
+    senderAvatar->SetSprite(ClanAvatarsUtilities::GetPlayerAvatarSpriteFromServerPlayerAvatar(message.sender.avatar));
+    onlineFlag->SetActive(message.sender.isOnline);
+}
+
+void DefaultMessageBubble::Report() {
+    const auto say = [] { DebugPro::LogInfo<ClanLogTag>("Message Reported Successfully"); };
+    const auto fail = [](const ClanFailureResponse& error) {
+        DebugPro::LogError<ClanLogTag>("Message Report Failed: " + error.ToString());
+    };
+    Clan().chat.ReportMessage(messageId, {Clan(), say}, {Clan(), fail});
+    Events().Propagate(OnChatMessageReportRequested());
+    GetNode().DestroyNow();
+}
+
+void DefaultMessageBubble::Describe(Fields& field) {
+    Base::Describe(field);
+    field("senderNameText", senderNameText, {.optional = true});
+    field("timeText", timeText);
+    field("messageText", messageText);
+    field("senderAvatar", senderAvatar);
+    field("onlineFlag", onlineFlag);
+    field("reportBubble", reportBubble, {.optional = true});
+    field.Call("OpenReportBubble", &DefaultMessageBubble::OpenReportBubble);
+    field.Call("Report", &DefaultMessageBubble::Report);
+}
+
+// --- Who wants to join
+
+void JoinRequestMessageBubble::Setup(const Message& message, Delegate<> newOnJoinRequestAccepted) {
+    requesterId = message.sender.id;
+    onJoinRequestAccepted = std::move(newOnJoinRequestAccepted);
+    requesterNameText->SetText(message.sender.profileName);
+    levelNumberText->SetText(std::to_string(message.sender.level));
+    requesterAvatar->SetSprite(
+        ClanAvatarsUtilities::GetPlayerAvatarSpriteFromServerPlayerAvatar(message.sender.avatar));
+}
+
+void JoinRequestMessageBubble::Accept() {
+    const auto succeed = [this] {
+        onJoinRequestAccepted();
+        Events().Propagate(JoinRequestAcceptedEvent());
+    };
+    SetButtonsInteractable(false);
+    Clan().teams.Accept(requesterId, {*this, succeed}, {*this, &JoinRequestMessageBubble::Fail});
+}
+
+void JoinRequestMessageBubble::Reject() {
+    const auto succeed = [this] {
+        Events().Propagate(JoinRequestRejectedEvent());
+        GetNode().DestroyNow();
+    };
+    SetButtonsInteractable(false);
+    Clan().teams.Reject(requesterId, {*this, succeed}, {*this, &JoinRequestMessageBubble::Fail});
+}
+
+void JoinRequestMessageBubble::SetButtonsInteractable(bool interactable) {
+    ButtonEx::SetInteractable(*acceptButton, interactable);
+    ButtonEx::SetInteractable(*rejectButton, interactable);
+}
+
+void JoinRequestMessageBubble::Fail(const ClanFailureResponse& error) {
+    SetButtonsInteractable(true);
+    ClanErrorUtilities::ShowAnimatedError(error, *errorsParent);
+}
+
+void JoinRequestMessageBubble::Describe(Fields& field) {
+    Base::Describe(field);
+    field("requesterNameText", requesterNameText);
+    field("levelNumberText", levelNumberText);
+    field("requesterAvatar", requesterAvatar);
+    field("acceptButton", acceptButton);
+    field("rejectButton", rejectButton);
+    field("errorsParent", errorsParent);
+    field.Call("Accept", &JoinRequestMessageBubble::Accept);
+    field.Call("Reject", &JoinRequestMessageBubble::Reject);
+}
+
+// --- Who came and went
+
+void AutomatedMessageBubble::Setup(const Message& message) {
+    text->SetText(Localized(term, message.sender.profileName));
+}
+
+void AutomatedMessageBubble::Describe(Fields& field) {
+    Base::Describe(field);
+    field("text", text);
+    field("term", term);
+}
+
+}  // namespace Clan

@@ -1,0 +1,66 @@
+#pragma once
+
+#include "clan/client/ModelsContainer.h"
+#include "clan/client/RequestController.h"
+#include "foundation/platform/Base.h"
+#include "runtime/interface/Control.h"
+#include "runtime/interface/Image.h"
+#include "ui/TextAdapter.h"
+
+namespace Clan {
+
+// What somebody has written. Others may report it.
+class DefaultMessageBubble : public Base {
+  public:
+    void Setup(const Message& message);
+    void OpenReportBubble() { reportBubble->SetActive(true); }
+    void Report();
+
+    void Describe(Fields& field) override;
+
+  private:
+    Ref<TextAdapter> senderNameText;
+    Ref<TextAdapter> timeText;
+    Ref<TextAdapter> messageText;
+    Ref<Image> senderAvatar;
+    Ref<Node> onlineFlag;
+    Ref<Node> reportBubble;  // closes by itself; the player's own have none
+    std::string messageId;
+};
+
+// Somebody asks to be let into the team.
+class JoinRequestMessageBubble : public Base {
+  public:
+    void Setup(const Message& message, Delegate<> newOnJoinRequestAccepted);
+    void Accept();
+    void Reject();
+
+    void Describe(Fields& field) override;
+
+  private:
+    void SetButtonsInteractable(bool interactable);
+    void Fail(const ClanFailureResponse& error);
+
+    Ref<TextAdapter> requesterNameText;
+    Ref<TextAdapter> levelNumberText;
+    Ref<Image> requesterAvatar;
+    Ref<Button> acceptButton;
+    Ref<Button> rejectButton;
+    Ref<Node> errorsParent;
+    std::string requesterId;
+    Delegate<> onJoinRequestAccepted;
+};
+
+// Somebody came or went.
+class AutomatedMessageBubble : public Base {
+  public:
+    void Setup(const Message& message);
+
+    void Describe(Fields& field) override;
+
+  private:
+    Ref<TextAdapter> text;
+    std::string term;  // of the words around the name
+};
+
+}  // namespace Clan

@@ -1,0 +1,120 @@
+#include "clan/client/ClanController.h"
+#include "clan/screens/ClanContentContainer.h"
+#include "clan/screens/ClanTabPage.h"
+#include "clan/screens/Popup_AboutTeam.h"
+#include "clan/screens/Popup_EditTeam.h"
+#include "clan/screens/Popup_LeaveTeam.h"
+#include "foundation/platform/ButtonEx.h"
+#include "kit/ValueType.h"
+
+namespace Clan {
+
+namespace {
+
+ClanController& Clan() { return ServiceLocator::Find<ClanController>(); }
+
+// One that the team's owner may send away.
+class MyTeamMemberRow : public MemberRow {
+  public:
+    void Setup(const User& member, int newRank, Delegate<> newOnKicked);
+    void OpenKickBubble() { kickBubble->SetActive(true); }
+    void OnKickClick();
+
+    void Describe(Fields& field) override;
+
+  private:
+    Ref<Button> kickBubbleOpenerButton;
+    Ref<Node> kickBubble;  // closes by itself
+    std::string memberId;
+    std::string memberName;
+    Delegate<> onKicked;
+};
+
+const Named<MyTeamMemberRow, MemberRow> namedRow("MyTeamMemberRow");
+
+void MyTeamMemberRow::Setup(const User& member, int newRank, Delegate<> newOnKicked) {
+    const ModelsContainer& models = Clan().models;
+    MemberRow::Setup(member, models.myTeam, models.me, newRank);
+    memberId = member.id;
+    memberName = member.profileName;
+    onKicked = std::move(newOnKicked);
+    ButtonEx::SetInteractable(*kickBubbleOpenerButton, models.me.Is(models.myTeam.ownerId) && !member.Is(models.me.id));
+}
+
+void MyTeamMemberRow::OnKickClick() {
+    GameManager::Instance()->OpenPopup<Popup_KickPlayerFromTeam>(memberId, memberName, onKicked);
+}
+
+void MyTeamMemberRow::Describe(Fields& field) {
+    MemberRow::Describe(field);
+    field("kickBubbleOpenerButton", kickBubbleOpenerButton);
+    field("kickBubble", kickBubble);
+    field.Call("OpenKickBubble", &MyTeamMemberRow::OpenKickBubble);
+    field.Call("OnKickClick", &MyTeamMemberRow::OnKickClick);
+}
+
+// The player's team and its members.
+class MyTeamTab : public ClanTabPage {
+  public:
+    void RefreshVisual() override { membersContentContainer->TryRefreshContent(); }
+    void OnAboutClick() { GameManager::Instance()->OpenPopup<Popup_AboutMyTeam>(); }
+    void OnEditClick() { GameManager::Instance()->OpenPopup<Popup_EditTeam>(Delegate<>(*this, &MyTeamTab::ShowTeam)); }
+
+    void Describe(Fields& field) override;
+
+  protected:
+    void OnCreated() override;
+
+  private:
+    void ShowTeam();
+    void InsertMembersRows(Node& parent);
+
+    Ref<TextAdapter> teamNameText;
+    Ref<TextAdapter> membersCountText;
+    Ref<TeamAvatarImage> teamAvatarImage;
+    Ref<Node> editTeamButton;
+    Ref<ClanContentContainer> membersContentContainer;
+    Ref<MyTeamMemberRow> memberRowMolde;  // inactive, to be copied
+};
+
+const Named<MyTeamTab, ClanTabPage> namedTab("MyTeamTab");
+
+void MyTeamTab::OnCreated() {
+    ShowTeam();
+    editTeamButton->SetActive(Clan().models.me.Is(Clan().models.myTeam.ownerId));
+    const auto refresh = [](OnSuccess onSuccess, OnFail onFail) {
+        Clan().teams.RefreshTeamMembers(Clan().models.myTeam, std::move(onSuccess), std::move(onFail));
+    };
+    membersContentContainer->Setup({.refresh = {*this, refresh},
+                                    .isAvailable = {*this, [] { return !Clan().models.myTeam.members.empty(); }},
+                                    .fill = {*this, &MyTeamTab::InsertMembersRows}});
+}
+
+void MyTeamTab::ShowTeam() {
+    const Team& myTeam = Clan().models.myTeam;
+    teamNameText->SetText(myTeam.name);
+    membersCountText->SetText(MembersCountText(myTeam.membersCount));
+    teamAvatarImage->SetupBasedFromServerResponse(myTeam.avatar);
+}
+
+void MyTeamTab::InsertMembersRows(Node& parent) {
+    int rank = 0;
+    for (const User& member : Clan().models.myTeam.members)
+        AddRow(memberRowMolde, parent).Setup(member, ++rank, {*this, &MyTeamTab::RefreshVisual});
+}
+
+void MyTeamTab::Describe(Fields& field) {
+    ClanTabPage::Describe(field);
+    field("teamNameText", teamNameText);
+    field("membersCountText", membersCountText);
+    field("teamAvatarImage", teamAvatarImage);
+    field("editTeamButton", editTeamButton);
+    field("membersContentContainer", membersContentContainer);
+    field("memberRowMolde", memberRowMolde);
+    field.Call("OnAboutClick", &MyTeamTab::OnAboutClick);
+    field.Call("OnEditClick", &MyTeamTab::OnEditClick);
+}
+
+}  // namespace
+
+}  // namespace Clan

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "clan/screens/ClanPopup.h"
+#include "clan/screens/ClanTabPage.h"
+
+namespace Clan {
+
+// The clan: pages behind a row of buttons. Pages are called by their type, which is also the name of their template in
+// Moldes/clan and of their button's words.
+class Popup_ClanMain : public ClanPopup {
+  public:
+    void Setup(const std::vector<std::string>& neededTabsPages, std::string_view defaultTabPage);
+
+    void Describe(Fields& field) override;
+
+  private:
+    struct ClanTab {
+        Ref<ClanTabButton> button;
+        Ref<ClanTabPage> page;
+    };
+    void Add(const std::string& pageName);
+    void SwitchTabTo(ClanTabPage& target);
+
+    Ref<Node> tabsPagesParent;
+    Ref<Node> tabsButtonsParent;
+    Ref<ClanTabButton> tabButtonMolde;  // inactive, to be copied
+    std::vector<ClanTab> tabs;
+};
+
+}  // namespace Clan

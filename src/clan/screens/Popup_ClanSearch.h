@@ -1,0 +1,26 @@
+#pragma once
+
+#include "clan/screens/ClanContentContainer.h"
+#include "clan/screens/ClanPopup.h"
+#include "clan/screens/TeamRow.h"
+#include "runtime/interface/InputField.h"
+
+namespace Clan {
+
+// Finds teams by their names.
+class Popup_ClanSearch : public ClanPopup {
+  public:
+    void Search() { searchResultContentContainer->TryRefreshContent(); }
+
+    void Describe(Fields& field) override;
+
+  protected:
+    void OnCreated() override;
+
+  private:
+    Ref<InputField> teamSearchInputField;
+    Ref<ClanContentContainer> searchResultContentContainer;
+    Ref<TeamRow> searchedTeamRow;  // inactive, to be copied
+};
+
+}  // namespace Clan

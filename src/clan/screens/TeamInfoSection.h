@@ -1,0 +1,26 @@
+#pragma once
+
+#include "clan/screens/TeamRow.h"
+
+namespace Clan {
+
+// All that is known of a team but its members.
+class TeamInfoSection : public Base {
+  public:
+    void Show(const Team& team);
+
+    void Describe(Fields& field) override;
+
+  private:
+    Ref<TeamAvatarImage> teamAvatarImage;
+    Ref<TextAdapter> nameText;
+    Ref<TextAdapter> descriptionText;
+    Ref<TextAdapter> membersCountText;
+    Ref<TextAdapter> typeText;
+    Ref<TextAdapter> scoreText;
+    Ref<TextAdapter> minimumLevelText;
+    Ref<TextAdapter> helpPointsText;
+    Ref<TextAdapter> teamIdText;
+};
+
+}  // namespace Clan

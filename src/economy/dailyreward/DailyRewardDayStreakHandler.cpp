@@ -1,0 +1,45 @@
+#include "economy/dailyreward/DailyRewardDayStreakHandler.h"
+
+#include "server/ITimeManager.h"
+
+namespace {
+
+using std::chrono::sys_days;
+
+DateTime Now() { return ServiceLocator::Find<ITimeManager>().GetCurrentLocalTimeTime(); }
+
+int DayOfYear(DateTime time) {
+    const std::chrono::year_month_day date = time.Date();
+    return static_cast<int>((sys_days(date) - sys_days(date.year() / 1 / 1)).count());
+}
+
+// A clock that was set back by a year counts no day that it has counted before.
+bool IsLaterDay(DateTime time, DateTime last) {
+    return last.Date().year() < time.Date().year() || DayOfYear(time) > DayOfYear(last);
+}
+
+bool IsNextDay(DateTime time, DateTime last) {
+    return sys_days(time.Date()) == sys_days(last.Date()) + std::chrono::days(1);
+}
+
+}  // namespace
+
+bool DailyRewardDayStreakHandler::IsADayPassed() const { return IsLaterDay(Now(), lastLoginDate.Get()); }
+
+void DailyRewardDayStreakHandler::CountDay() const {
+    const DateTime now = Now();
+    totalLoginDayNumber.Set(TotalLoginDayNumber() + 1);
+    continuouslyLoginDayNumber.Set(IsNextDay(now, lastLoginDate.Get()) ? ContinuouslyLoginDayNumber() + 1 : 1);
+    lastLoginDate.Set(now);
+}
+
+void DailyRewardDayStreakHandler::Debug_PassOneDay() const {
+    totalLoginDayNumber.Set(TotalLoginDayNumber() + 1);
+    continuouslyLoginDayNumber.Set(ContinuouslyLoginDayNumber() + 1);
+    lastLoginDate.Set(Now());
+}
+
+void DailyRewardDayStreakHandler::Debug_Restart() const {
+    totalLoginDayNumber.Set(0);
+    continuouslyLoginDayNumber.Set(0);
+}

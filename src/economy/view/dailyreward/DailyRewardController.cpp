@@ -1,0 +1,96 @@
+#include "economy/view/dailyreward/DailyRewardController.h"
+
+#include "analytics/AnalyticsManager.h"
+#include "devtools/options/DevelopmentOptionsDefinition.h"
+#include "economy/GameProfiler.h"
+#include "economy/view/dailyreward/Popup_DailyReward.h"
+#include "foundation/base/KeyValueStore.h"
+#include "kit/ValueType.h"
+#include "server/ITimeManager.h"
+#include "shell/framework/GameManager.h"
+#include "ui/notifications/Notification.h"
+#include "ui/rewards/RewardGiving.h"
+
+void DailyRewardController::TryInitDailyReward() {
+    const auto config = DailyRewardServerConfigData::Current();
+    if (config.monthlyRewardPresets.empty() || config.weeklyRewardPresets.empty()) return;
+    if (ServiceLocator::Find<GameProfiler>().LastUnlockedLevel() < config.minLevelRequired - 1) return;
+    if (!dayStreak.IsADayPassed()) return;
+    ServiceLocator::Find<KeyValueStore>().Together([&] {
+        dayStreak.CountDay();
+        SetupHandlers(config);
+    });
+    isWaiting = IsAnythingPending();
+}
+
+void DailyRewardController::SetupHandlers(const DailyRewardServerConfigData& config) {
+    weekly.Setup(config.weeklyRewardPresets, dayStreak.ContinuouslyLoginDayNumber() - 1);
+    monthly.Setup(config.monthlyRewardPresets, dayStreak.TotalLoginDayNumber() - 1);
+}
+
+bool DailyRewardController::IsAnythingPending() const {
+    return !weekly.PendingRewardsToCollectDaysIndexes().empty() ||
+           !monthly.PendingRewardsToCollectDaysIndexes().empty();
+}
+
+void DailyRewardController::OpenPopup(MenuTurn turn) {
+    isWaiting = false;
+    Apply();
+    const auto showRewards = [this, turn] {
+        RewardList rewards = weekly.GetPendingRewardsToCollect();
+        std::ranges::move(monthly.GetPendingRewardsToCollect(), std::back_inserter(rewards));
+        Rewards::Show(rewards, {*this, [turn] { turn.GoOn(); }});
+    };
+    GameManager::Instance()->OpenPopup<Popup_DailyReward>(weekly, monthly, lastShownDayIndex.Get(-1),
+                                                          Delegate<>(*this, showRewards));
+    const bool isLastDay = monthly.DayIndex() >= monthly.CurrentRewardPreset().dayCount - 1;
+    lastShownDayIndex.Set(isLastDay ? -1 : monthly.DayIndex());
+}
+
+void DailyRewardController::Apply() {
+    ServiceLocator::Find<KeyValueStore>().Together([this] {
+        weekly.ApplyPendingToCollectRewards();
+        monthly.ApplyPendingToCollectRewards();
+    });
+    EventManager& events = ServiceLocator::Find<EventManager>();
+    for (const DailyRewardRewardHandler* track : {&weekly, &monthly})
+        for (const int day : track->PendingRewardsToCollectDaysIndexes())
+            events.Propagate(OnDailyRewardClaimRewardEvent(track->HandlerId(), day, track->CurrentRewardPackIndex()));
+    events.Propagate(DailyRewardNotificationEvent(), this);
+}
+
+void DailyRewardController::Report(const OnDailyRewardClaimRewardEvent& event) {
+    AnalyticsManager::SendEvent(AnalyticsData_DailyRewardClaimReward(event));
+}
+
+void DailyRewardController::Debug_ActivateNextDay() {
+    SetupHandlers(DailyRewardServerConfigData::Current());
+    dayStreak.Debug_PassOneDay();
+    if (IsAnythingPending()) OpenPopup({});
+}
+
+namespace {
+
+struct DailyRewardNotification : Notification {
+    bool CheckEvent(const GameEvent& event) const override { return bool(As<DailyRewardNotificationEvent>(event)); }
+    TimeSpan GetScheduleTime() const override {
+        using namespace std::chrono;
+        const auto config = DailyRewardServerConfigData::Current();
+        const DateTime now = ServiceLocator::Find<ITimeManager>().GetCurrentLocalTimeTime();
+        const DateTime tomorrow(sys_days(now.Date()) + days(1));
+        return tomorrow + hours(config.notificationHour) + minutes(config.notificationMinute) - now;
+    }
+};
+const Named<DailyRewardNotification, Notification> namedNotification("DailyRewardNotification");
+
+class DailyRewardDevOption : public DevelopmentOptionsDefinition {
+    void Describe(DevOptions& option) override {
+        option.Group("DailyReward", 25);
+        option("Active Next Day", [] { ServiceLocator::Find<DailyRewardController>().Debug_ActivateNextDay(); });
+        option("Restart to first Login Day",
+               [] { ServiceLocator::Find<DailyRewardController>().Debug_RestartLoginDayIndexes(); });
+    }
+};
+const Named<DailyRewardDevOption, DevelopmentOptionsDefinition> namedOptions("DailyRewardDevOption");
+
+}  // namespace

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "board/engine/Events.h"
+#include "economy/dailyreward/DailyRewardDayStreakHandler.h"
+#include "economy/dailyreward/DailyRewardRewardHandler.h"
+#include "economy/dailyreward/Events.h"
+#include "foundation/base/Hears.h"
+#include "foundation/base/ServiceLocator.h"
+#include "ui/menu/MainMenuTasksPriorities.h"
+#include "ui/menu/MenuTask.h"
+
+// Pays the player for coming back: when the main menu opens for the first time on a calendar day, a popup opens with
+// what the week and the month bring on it. All of it is the player's by then.
+class DailyRewardController : public virtual Service {
+  public:
+    void Debug_ActivateNextDay();
+    void Debug_RestartLoginDayIndexes() { dayStreak.Debug_Restart(); }
+
+  private:
+    void TryInitDailyReward();
+    void SetupHandlers(const DailyRewardServerConfigData& config);
+    bool IsAnythingPending() const;
+    void OpenPopup(MenuTurn turn);
+    void Apply();
+    void Report(const OnDailyRewardClaimRewardEvent& claimed);
+
+    const DailyRewardDayStreakHandler dayStreak;
+    DailyRewardRewardHandler weekly{"WeeklyReward"};
+    DailyRewardRewardHandler monthly{"MonthlyReward"};
+    const PersistentInt lastShownDayIndex{"DailyReward_LastShowedDayIndex"};  // of the month; -1 before the first
+    bool isWaiting = false;  // for its turn in the menu, perhaps the next time that it opens
+
+    Hears<MainMenuOpenEvent> menuOpened{*this, &DailyRewardController::TryInitDailyReward};
+    Hears<OnDailyRewardClaimRewardEvent> claimed{*this, &DailyRewardController::Report};
+    MenuTask task{MainMenuTasksPriorities::DailyRewardTask,
+                  {*this, [this] { return isWaiting; }},
+                  {*this, &DailyRewardController::OpenPopup},
+                  "DailyReward"};
+};

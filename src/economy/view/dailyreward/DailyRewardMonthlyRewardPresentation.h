@@ -1,0 +1,56 @@
+#pragma once
+
+#include <map>
+
+#include "economy/dailyreward/DailyRewardServerConfigData.h"
+#include "foundation/platform/Base.h"
+#include "runtime/interface/Control.h"
+#include "runtime/interface/Image.h"
+#include "runtime/motion/Particles.h"
+#include "shell/framework/LocalText.h"
+
+// A gift on the month's bar. Until it is collected a tap tells what is in it.
+class DailyRewardMonthlyGiftPresenter : public Base {
+  public:
+    void Setup(const DailyRewardServerConfigData::RewardsOnDaily& rewardsData, bool isRewardCollected);
+    void StartAppearing();
+    void SwitchToCollectedMode();
+    void OnGiftClick();
+
+    void Describe(Fields& field) override;
+
+  private:
+    Node& GiftBox() const { return *giftBoxButton->GetNode().Parent(); }
+
+    Ref<LocalText> dayNumberText;
+    Ref<Button> giftBoxButton;
+    Ref<Node> collectedIcon;
+    RewardList rewards;
+    bool isCollected = false;
+};
+
+// How far the month has come, with its gifts along the bar.
+class DailyRewardMonthlyRewardPresentation : public Base {
+  public:
+    // Stands where it stood the last time, -1 for the beginning.
+    void Setup(const DailyRewardServerConfigData::RewardPreset& rewardPreset, int lastLoginDayIndex,
+               int newLoginDayIndex);
+    // The sparks fly to the bar's end and take it along to today's place.
+    void UpdateMonthlyRewardProgress(Particles& claimedReward);
+
+    void Describe(Fields& field) override;
+
+  private:
+    Routine StartVisualization();
+    void Fill(Ref<Particles> claimedReward);
+    float GiveDayIndexAsProgressValue(int dayIndex) const { return (dayIndex + 1) / (dayCount + 1.0f); }
+    Vector3 EndAt(float progress) const;
+
+    Ref<DailyRewardMonthlyGiftPresenter> giftPresenterMolde;
+    Ref<Image> progressBar;
+    Ref<Node> giftParent;
+    Ref<Node> progressBarEndSceneNode;
+    std::map<int, Ref<DailyRewardMonthlyGiftPresenter>> giftsPresenters;  // by day
+    int dayCount = 0;
+    int loginDayIndex = 0;
+};

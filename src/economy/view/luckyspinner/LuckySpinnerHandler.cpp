@@ -1,0 +1,142 @@
+#include "economy/view/luckyspinner/LuckySpinnerHandler.h"
+
+#include <fmt/format.h>
+
+#include "ads/AdvertisementPlacementsManager.h"
+#include "economy/Events.h"
+#include "economy/view/Purchase.h"
+#include "economy/view/luckyspinner/Popup_LuckySpinner.h"
+#include "foundation/base/Authored.h"
+#include "foundation/base/KeyValueStore.h"
+#include "foundation/base/PersistentTypes.h"
+#include "kit/Random.h"
+#include "server/ITimeManager.h"
+#include "server/ServerConfigManager.h"
+#include "shell/data/DataManager.h"
+#include "shell/framework/GameManager.h"
+#include "shell/framework/Localization.h"
+#include "ui/popups/Popup_ConfirmBox.h"
+#include "ui/rewards/RewardGiving.h"
+
+LuckySpinnerHandler::LuckySpinnerHandler() : slices(Authored<LuckySpinnerRewards>()) {}
+
+void LuckySpinnerHandler::OpenSpinner(Delegate<> newOnClaimFinished) {
+    onClaimFinished = std::move(newOnClaimFinished);
+    currentOpenPopup =
+        GameManager::Instance()
+            ->OpenPopup<Popup_LuckySpinner>(slices.spinnerRewards, StopButton(),
+                                            Delegate<>(*this, [this] { HandleRequestToUseSpinner(); }), onClaimFinished)
+            .Get();
+    DoAnyNeededExtraThingsAfterOpeningPopup();
+}
+
+void LuckySpinnerHandler::UseSpinner() {
+    if (isUsed) return;
+    const std::size_t drawn = LuckySpinner::DrawReward(slices.spinnerRewards, Random::Shared().Unit());
+    const std::unique_ptr<Reward> reward = slices.spinnerRewards.at(drawn).reward.GetReward();
+    isUsed = Pay([&reward] { reward->Apply(); });
+    if (!isUsed) return;
+    if (currentOpenPopup)
+        currentOpenPopup->StopRotatingAndGetReadyToBeClaimed(drawn);
+    else
+        Rewards::Show(*reward, onClaimFinished);
+}
+
+bool LuckySpinnerHandler::Pay(const std::function<void()>& give) {
+    ServiceLocator::Find<KeyValueStore>().Together(give);
+    return true;
+}
+
+// --- For waiting
+
+namespace {
+
+constexpr std::string_view TIMER_BASED_LUCKY_SPINNER_LAST_USED_TIME_KEY = "MainMenu_LuckySpinner";
+
+struct TimeBasedLuckySpinnerServerConfig {
+    int waitingDurationSeconds = 0;
+
+    void Describe(Fields& field) { field("waitingDurationSeconds", waitingDurationSeconds); }
+};
+
+}  // namespace
+
+bool TimeBasedLuckySpinnerHandler::IsEverUsed() {
+    return ServiceLocator::Find<DataManager>().GetSavedTimeForKey(TIMER_BASED_LUCKY_SPINNER_LAST_USED_TIME_KEY) != 0;
+}
+
+TimeSpan TimeBasedLuckySpinnerHandler::WaitingDuration() {
+    const auto config = ServerConfig::Block<TimeBasedLuckySpinnerServerConfig>("timeBasedLuckySpinnerServerConfig");
+    return std::chrono::seconds(config.waitingDurationSeconds);
+}
+
+TimeSpan TimeBasedLuckySpinnerHandler::GetRemainingTime() {
+    if (!IsEverUsed()) return {};
+    return WaitingDuration() - std::chrono::seconds(ServiceLocator::Find<DataManager>().GetTimeFromLastSave(
+                                   TIMER_BASED_LUCKY_SPINNER_LAST_USED_TIME_KEY));
+}
+
+void TimeBasedLuckySpinnerHandler::SetRemainingTime(int seconds) {
+    const std::int64_t now = ServiceLocator::Find<ITimeManager>().GetCurrentServerUnixTime();
+    const std::int64_t used = now - WaitingDuration() / std::chrono::seconds(1) + seconds;
+    ServiceLocator::Find<DataManager>().SetSavedTimeForKey(TIMER_BASED_LUCKY_SPINNER_LAST_USED_TIME_KEY,
+                                                           fmt::to_string(used));
+}
+
+bool TimeBasedLuckySpinnerHandler::Pay(const std::function<void()>& give) {
+    return LuckySpinnerHandler::Pay([&give] {
+        ServiceLocator::Find<DataManager>().SaveServerTimeForKey(TIMER_BASED_LUCKY_SPINNER_LAST_USED_TIME_KEY);
+        give();
+    });
+}
+
+// --- For an advert
+
+namespace {
+
+AdvertisementPlacementsManager& Adverts() { return ServiceLocator::Find<AdvertisementPlacementsManager>(); }
+
+}  // namespace
+
+bool AdsBasedLuckySpinnerHandler::IsAvailable() const {
+    return Adverts().IsAvailable<LuckySpinnerAdvertisementPlacement>();
+}
+
+void AdsBasedLuckySpinnerHandler::HandleRequestToUseSpinner() {
+    if (IsUsed() || std::exchange(isAdvertRunning, true)) return;
+    const LuckySpinnerAdvertisementPlacementArgument argument({*this, [this] { UseSpinner(); }});
+    Adverts().Play<LuckySpinnerAdvertisementPlacement>(argument, {}, {*this, [this] { isAdvertRunning = false; }});
+}
+
+void AdsBasedLuckySpinnerHandler::DoAnyNeededExtraThingsAfterOpeningPopup() {
+    constexpr int MAX_SHOW_COUNT_FOR_ADS_BASED_SPINNER_INTRO_POPUP = 3;
+    const PersistentInt showCount("show_Count_For_Ads_Based_Spinner_Popup");
+    if (showCount.Get() >= MAX_SHOW_COUNT_FOR_ADS_BASED_SPINNER_INTRO_POPUP) return;
+    showCount.Set(showCount.Get() + 1);
+    Popup_ConfirmBox::Tell(Localized("Message/LuckySpinner/LuckSpinnerAdsBasedIntro"));
+}
+
+// --- For coins
+
+namespace {
+
+struct CoinBasedLuckySpinnerServerConfig {
+    int coinCost = 0;
+
+    void Describe(Fields& field) { field("coinCost", coinCost); }
+};
+
+}  // namespace
+
+int CoinBasedLuckySpinnerHandler::CoinCost() {
+    return ServerConfig::Block<CoinBasedLuckySpinnerServerConfig>("coinBasedLuckySpinnerServerConfig").coinCost;
+}
+
+bool CoinBasedLuckySpinnerHandler::Pay(const std::function<void()>& give) {
+    return Purchase::Pay(coinCost, "Spinner", give, "Lucky Spinner", {});
+}
+
+void CoinBasedLuckySpinnerHandler::DoAnyNeededExtraThingsAfterOpeningPopup() {
+    if (Adverts().IsAvailable<LuckySpinnerNativeAdvertisementPlacement>())
+        Adverts().Play<LuckySpinnerNativeAdvertisementPlacement>({}, {}, {});
+}

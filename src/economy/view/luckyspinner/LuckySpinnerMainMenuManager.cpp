@@ -1,0 +1,156 @@
+#include "economy/view/luckyspinner/LuckySpinnerMainMenuManager.h"
+
+#include "economy/GameProfiler.h"
+#include "kit/ValueType.h"
+#include "runtime/templates/Template.h"
+#include "server/ITimeManager.h"
+#include "shell/framework/Localization.h"
+#include "ui/menu/MainMenuButtonBoard.h"
+#include "ui/notifications/Notification.h"
+#include "ui/popups/Popup_ConfirmBox.h"
+#include "ui/tutorial/TutorialManager.h"
+
+const Named<SettingsConfigurer<LuckySpinnerMainMenuSettings>, AuthoredConfiguration> namedSettings(
+    "LuckySpinnerMainMenuManagerConfigurer");
+const Named<LuckySpinnerMainMenuButton, Base> namedButton("LuckySpinnerMainMenuButton");
+
+namespace {
+
+constexpr int TutorialOfSpinner = 27;
+
+ITimeManager& ServerTime() { return ServiceLocator::Find<ITimeManager>(); }
+
+}  // namespace
+
+LuckySpinnerMainMenuManager::LuckySpinnerMainMenuManager()
+    : timeSync(ServerTime().OnTimeSyncWithServerStateChanged.Connect(
+          *this, &LuckySpinnerMainMenuManager::UpdateMainMenuButtonState)) {
+    ServiceLocator::Find<MainMenuButtonBoard>().RegisterButton("LuckySpinner", MainMenuButtonsSettings::LuckySpinner,
+                                                               {*this, &LuckySpinnerMainMenuManager::CreateButton});
+}
+
+bool LuckySpinnerMainMenuManager::IsMinRequiredLevelReached() const {
+    return ServiceLocator::Find<GameProfiler>().LastUnlockedLevel() >= settings.mainMenuSpinnerUnlockLevel;
+}
+
+bool LuckySpinnerMainMenuManager::IsValidToOpenLuckySpinner() const {
+    return !TimeBasedLuckySpinnerHandler::IsEverUsed() || ServerTime().IsTimeSyncedWithServer();
+}
+
+// --- The button
+
+void LuckySpinnerMainMenuManager::CreateButton(Node& column) {
+    if (!IsMinRequiredLevelReached()) return;
+    button = Template::Find("Moldes/gifts/SpinnerButton")->Place<LuckySpinnerMainMenuButton>(column).Get();
+    button->Setup({*this, &LuckySpinnerMainMenuManager::OnButtonClick});
+    UpdateMainMenuButtonState();
+}
+
+void LuckySpinnerMainMenuManager::UpdateMainMenuButtonState() {
+    if (!button) return;
+    if (IsValidToOpenLuckySpinner())
+        button->GotoValidState();
+    else
+        button->GotoNotValidState();
+}
+
+void LuckySpinnerMainMenuManager::OnButtonClick() {
+    ServiceLocator::Find<TutorialManager>().CheckAndHideTutorial(TutorialOfSpinner);
+    if (IsValidToOpenLuckySpinner())
+        TryOpenSpinner();
+    else
+        SyncTimeWithServer();
+}
+
+void LuckySpinnerMainMenuManager::SyncTimeWithServer() {
+    waiting.BegingWaiting();
+    ServerTime().TrySyncTimeWithServer({*this, [this] {
+                                            waiting.CloseWaiting();
+                                            if (ServerTime().IsTimeSyncedWithServer())
+                                                TryOpenSpinner();
+                                            else
+                                                Popup_ConfirmBox::Tell(
+                                                    Localized("Message/LuckySpinner/SpinnerRequirInternet"));
+                                        }});
+}
+
+void LuckySpinnerMainMenuButton::GotoValidState() {
+    if (TimeBasedLuckySpinnerHandler::GetRemainingTime() <= TimeSpan()) return GotoTimerFinishedState();
+    readyBanner->SetActive(false);
+    remainedTimePresenter->SetVisible(true);
+    remainedTimePresenter->OnTimerFinished = {*this, &LuckySpinnerMainMenuButton::GotoTimerFinishedState};
+    remainedTimePresenter->StartTimer({*this, [] { return TimeBasedLuckySpinnerHandler::GetRemainingTime(); }});
+}
+
+void LuckySpinnerMainMenuButton::GotoTimerFinishedState() {
+    GotoNotValidState();
+    readyBanner->SetActive(true);
+}
+
+void LuckySpinnerMainMenuButton::GotoNotValidState() {
+    remainedTimePresenter->OnTimerFinished = {};
+    remainedTimePresenter->SetVisible(false);
+    readyBanner->SetActive(false);
+}
+
+void LuckySpinnerMainMenuButton::Describe(Fields& field) {
+    Base::Describe(field);
+    field("readyBanner", readyBanner);
+    field("remainedTimePresenter", remainedTimePresenter);
+    field.Call("OnClick", &LuckySpinnerMainMenuButton::OnClick);
+}
+
+// --- One wheel after another
+
+void LuckySpinnerMainMenuManager::TryOpenSpinner() {
+    auto free = std::make_unique<TimeBasedLuckySpinnerHandler>();
+    if (!free->IsAvailable()) return OpenCoinBasedSpinner();
+    Open(std::move(free), &LuckySpinnerMainMenuManager::OnFreeSpinClaimed);
+}
+
+void LuckySpinnerMainMenuManager::OnFreeSpinClaimed() {
+    UpdateMainMenuButtonState();
+    shouldPropagateSpinnerClaimedEvent = true;
+    auto forAdvert = std::make_unique<AdsBasedLuckySpinnerHandler>();
+    if (!forAdvert->IsAvailable()) return OpenCoinBasedSpinner();
+    Open(std::move(forAdvert), &LuckySpinnerMainMenuManager::OpenCoinBasedSpinner);
+}
+
+void LuckySpinnerMainMenuManager::OpenCoinBasedSpinner() {
+    Open(std::make_unique<CoinBasedLuckySpinnerHandler>(),
+         &LuckySpinnerMainMenuManager::HandleAllPossibleSpinnersOpeningsFinished);
+}
+
+void LuckySpinnerMainMenuManager::Open(std::unique_ptr<LuckySpinnerHandler> handler,
+                                       void (LuckySpinnerMainMenuManager::*next)()) {
+    open = std::move(handler);
+    open->OpenSpinner({*this, next});
+}
+
+void LuckySpinnerMainMenuManager::HandleAllPossibleSpinnersOpeningsFinished() {
+    if (std::exchange(shouldPropagateSpinnerClaimedEvent, false))
+        ServiceLocator::Find<EventManager>().Propagate(TimeBasedLuckSpinnerRewardClaimedEvent(), this);
+}
+
+// --- The tutorial
+
+bool LuckySpinnerMainMenuManager::IsTutorialDue() const {
+    return IsMinRequiredLevelReached() && !ServiceLocator::Find<TutorialManager>().IsTutorialShowed(TutorialOfSpinner);
+}
+
+void LuckySpinnerMainMenuManager::ShowTutorial(MenuTurn turn) {
+    ServiceLocator::Find<TutorialManager>().CheckThenShowTutorial(TutorialOfSpinner, 0, {},
+                                                                  {*this, [turn] { turn.End(); }});
+}
+
+namespace {
+
+struct LuckySpinnerReadyNotification : Notification {
+    bool CheckEvent(const GameEvent& event) const override {
+        return bool(As<TimeBasedLuckSpinnerRewardClaimedEvent>(event));
+    }
+    TimeSpan GetScheduleTime() const override { return TimeBasedLuckySpinnerHandler::WaitingDuration(); }
+};
+const Named<LuckySpinnerReadyNotification, Notification> namedNotification("LuckySpinnerReadyNotification");
+
+}  // namespace

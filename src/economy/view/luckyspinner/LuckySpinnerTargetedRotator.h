@@ -1,0 +1,39 @@
+#pragma once
+
+#include "foundation/platform/Base.h"
+#include "kit/Delegate.h"
+#include "runtime/motion/Curve.h"
+
+// Turns the wheel until it is told where to stop. The slices count against the sense in which it turns, the first one
+// from the pointer on.
+class LuckySpinnerTargetedRotator : public Base {
+  public:
+    void Setup(int newSliceCount);
+    void StartRotationFreely();
+    void StartSlowingDown(int target, Delegate<> newOnStopped);  // at a place within that slice
+    float GetCurrentRotatedDegree() const;                       // 0 to 360
+
+    void Describe(Fields& field) override;
+
+  protected:
+    void Update() override;
+
+  private:
+    void Turn(float seconds);
+
+    Ref<Node> container;
+    float rotationSpeed = 360;  // degrees a second
+    float rotationSmooth = 10;  // how fast what is seen follows the angle
+    float angleOffset = 0;
+    float sliceMargin = 0.1f;  // the part of a slice in which it does not stop, half of it at each edge
+    int extraTurns = 3;
+    float stopDelta = 0.01f;
+    Curve speedMultiplierOverDistance;  // by the degrees that are left
+
+    int sliceCount = 1;
+    double angle = 0;
+    double targetAngle = 0;
+    bool isRotating = false;
+    bool isStopping = false;
+    Delegate<> onStopped;
+};

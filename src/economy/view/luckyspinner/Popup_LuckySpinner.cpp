@@ -1,0 +1,109 @@
+#include "economy/view/luckyspinner/Popup_LuckySpinner.h"
+
+#include <fmt/format.h>
+
+#include "economy/Events.h"
+#include "economy/view/luckyspinner/LuckySpinnerHandler.h"
+#include "kit/ValueType.h"
+#include "ui/menu/MainMenu.h"
+#include "ui/rewards/RewardGiving.h"
+#include "ui/rewards/RewardPresentationFactory.h"
+
+const Named<Popup_LuckySpinner, GameState> named("Popup_LuckySpinner");
+const Named<CoinBasedLuckySpinnerPopupStopButton, Base> namedButton("CoinBasedLuckySpinnerPopupStopButton");
+
+namespace {
+
+Ref<HudPresentationController> HudOfMenu() {
+    const Ptr<MainMenu> menu = MainMenu::Instance();
+    return menu ? Ref(menu->Hud()) : Ref<HudPresentationController>();
+}
+
+}  // namespace
+
+void Popup_LuckySpinner::Setup(const std::vector<SpinnerReward>& newRewards, std::string_view stopButtonMolde,
+                               Delegate<> onSpinnerStopRequested, Delegate<> newOnRewardClaimPresentationFinished) {
+    rewards = newRewards;
+    onRewardClaimPresentationFinished = std::move(newOnRewardClaimPresentationFinished);
+    stopButton = Template::Find(stopButtonMolde)->Place<Button>(*luckSpinnerStopButtonParent).Get();
+    stopButton->Clicked.Add(std::move(onSpinnerStopRequested));
+    claimRewardButton->GetNode().SetActive(false);
+    InsertRewards();
+    rotator->Setup(static_cast<int>(rewards.size()));
+    rotator->StartRotationFreely();
+}
+
+void Popup_LuckySpinner::InsertRewards() {
+    for (std::size_t slice = 0; slice < rewards.size(); ++slice) {
+        const auto presentation = RewardPresentationFactory().GenerateRewardPresentation(
+            RewardPresentationType::OnOverValue, *rewards[slice].reward.GetReward(), *slotContainers.at(slice));
+        if (presentation) presentation->GetNode().SetScale(slotScale);
+    }
+}
+
+void Popup_LuckySpinner::StopRotatingAndGetReadyToBeClaimed(std::size_t slice) {
+    selectedReward = rewards.at(slice).reward.GetReward();
+    HoldBackCounters();
+    ServiceLocator::Find<EventManager>().Propagate(UpdateGUIEvent(), this);
+    stopButton->SetInteractable(false);
+    closeButton->SetActive(false);
+    rotator->StartSlowingDown(static_cast<int>(slice), {*this, &Popup_LuckySpinner::OnStoppedCompletely});
+}
+
+void Popup_LuckySpinner::OnStoppedCompletely() {
+    stopButton->GetNode().SetActive(false);
+    claimRewardButton->GetNode().SetActive(true);
+    lamps->SetActive(true);
+}
+
+void Popup_LuckySpinner::OnClaimClick() {
+    if (!selectedReward) return;
+    const std::unique_ptr<Reward> claimed = std::move(selectedReward);
+    ReleaseCounters();
+    Rewards::Show(*claimed, onRewardClaimPresentationFinished, {.hud = HudOfMenu(), .delayBeforeClosing = 1});
+    Close();
+}
+
+void Popup_LuckySpinner::Back() {
+    if (closeButton->IsActive()) GameState::Back();
+}
+
+// --- Counters
+
+void Popup_LuckySpinner::HoldBackCounters() {
+    if (As<InfiniteReward>(*selectedReward)) return;
+    heldBackAmount = selectedReward->count;
+    for (const Ref<HudPresentationController>& hud : {hudPresentationController, HudOfMenu()}) {
+        const Ptr<HudElement> counter = hud ? hud->TryGetHudElement(TypeOf(*selectedReward)) : nullptr;
+        if (!counter) continue;
+        counter->Counter().AddDelta(-heldBackAmount);
+        heldBack.push_back(*counter);
+    }
+}
+
+void Popup_LuckySpinner::ReleaseCounters() {
+    for (const Ref<HudElement>& counter : std::exchange(heldBack, {}))
+        if (counter) counter->Counter().AddDelta(heldBackAmount);
+}
+
+void Popup_LuckySpinner::Describe(Fields& field) {
+    GameState::Describe(field);
+    field("rotator", rotator);
+    field("slotContainers", slotContainers);
+    field("slotScale", slotScale);
+    field("luckSpinnerStopButtonParent", luckSpinnerStopButtonParent);
+    field("claimRewardButton", claimRewardButton);
+    field("closeButton", closeButton);
+    field("lamps", lamps);
+    field("hudPresentationController", hudPresentationController);
+    field.Call("OnClaimClick", &Popup_LuckySpinner::OnClaimClick);
+}
+
+void CoinBasedLuckySpinnerPopupStopButton::Start() {
+    coinCostText->SetText(fmt::to_string(CoinBasedLuckySpinnerHandler::CoinCost()));
+}
+
+void CoinBasedLuckySpinnerPopupStopButton::Describe(Fields& field) {
+    Base::Describe(field);
+    field("coinCostText", coinCostText);
+}

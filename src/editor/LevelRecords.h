@@ -1,0 +1,57 @@
+#pragma once
+
+#include <algorithm>
+#include <span>
+#include <vector>
+
+#include "board/model/config/BoardConfig.h"
+
+class GameBoard;
+
+// The lists in which a level keeps what single squares need, each for one kind of piece.
+class LevelRecords {
+  public:
+    explicit LevelRecords(BoardConfig& boardConfig) : boardConfig(boardConfig) {}
+
+    template <class Record>
+    std::vector<Record>& All() const;
+    template <class Record>
+    Record& GetOrCreate(int cellIndex) const;
+
+    // Drops the records of pieces that are gone. What stands on the given squares gets one.
+    void Synchronise(const GameBoard& board, std::span<const IntVector2> positions) const;
+
+  private:
+    template <class Record, class Piece>
+    void SynchroniseOf(const GameBoard& board, std::span<const IntVector2> positions) const;
+    template <class Record, class Piece>
+    void Disconnect(const GameBoard& board, std::span<const IntVector2> positions) const;
+
+    BoardConfig& boardConfig;
+};
+
+template <class Record>
+std::vector<Record>& LevelRecords::All() const {
+    const auto find = [](auto&... lists) -> std::vector<Record>& {
+        std::vector<Record>* found = nullptr;
+        const auto offer = [&found]<class T>(std::vector<T>& list) {
+            if constexpr (std::is_same_v<T, Record>) found = &list;
+        };
+        (offer(lists), ...);
+        return *found;
+    };
+    BoardConfig& level = boardConfig;
+    return find(level.vacuumCleanerBoardSpecificConfigs, level.tableClothBoardSpecificConfigs,
+                level.grassSackBoardSpecificConfigs, level.catPathBoardSpecificConfigs,
+                level.hosePathBoardSpecificConfigs, level.stitchBoxBoardSpecificConfigs,
+                level.tileSourceCreatorSpecificConfigs, level.balloonBoardSpecificConfigs,
+                level.eightBallBoardSpecificConfigs, level.lemonadeTrayBoardSpecificConfigs,
+                level.blanketBoardSpecificConfigs, level.vaseBoardSpecificConfigs);
+}
+
+template <class Record>
+Record& LevelRecords::GetOrCreate(int cellIndex) const {
+    std::vector<Record>& records = All<Record>();
+    const auto found = std::ranges::find(records, cellIndex, &Record::cellIndex);
+    return found == records.end() ? records.emplace_back(cellIndex) : *found;
+}

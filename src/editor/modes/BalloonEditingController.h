@@ -1,0 +1,20 @@
+#pragma once
+
+#include "board/model/kinds/Balloon.h"
+#include "editor/modes/PieceEditingController.h"
+
+// Squares around a balloon are tied to it with the left button, and let go with the right one.
+class BalloonEditingController
+    : public RecordEditingController<TileEditingController<BalloonMainTile>, BalloonBoardSpecificConfig> {
+  public:
+    using RecordEditingController::RecordEditingController;
+    std::string Description() const override;
+
+  protected:
+    std::string_view PieceName() const override { return "Balloon"; }
+    void HandleLeftClickForCellStack(IntVector2 position) override;
+    void HandleRightClickForCellStack(IntVector2 position) override;
+
+  private:
+    bool IsTied(IntVector2 position) const;
+};

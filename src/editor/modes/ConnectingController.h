@@ -1,0 +1,59 @@
+#pragma once
+
+#include "editor/modes/PieceEditingController.h"
+
+// Sews neighbours together: one is selected, then the other is clicked, with the left button to connect them and with
+// the right one to part them.
+template <class Piece, class Record>
+class ConnectingController : public RecordEditingController<TileEditingController<Piece>, Record> {
+  public:
+    using RecordEditingController<TileEditingController<Piece>, Record>::RecordEditingController;
+
+    std::string Description() const override {
+        std::string text = PieceEditingController::Description();
+        if (!this->Selected()) return text;
+        text += "\nConnectedTiles: ";
+        for (const IntVector2 position : this->record.ConnectedTilesPositions) text += TextOf(position) + " ";
+        return text;
+    }
+
+  protected:
+    virtual std::string ErrorForInvalidCellSelected() const = 0;
+
+    void HandleLeftClickForCellStack(IntVector2 position) override {
+        if (!IsOther(position)) return;
+        const IntVector2 selected = *this->Selected();
+        if (!AreAdjacent(selected, position))
+            return this->editorController.Refused.Raise(ErrorForInvalidCellSelected());
+        RecordOf(selected).TryAddConnectedTilePosition(position);
+        RecordOf(position).TryAddConnectedTilePosition(selected);
+        FinishEdit(selected, position);
+    }
+    void HandleRightClickForCellStack(IntVector2 position) override {
+        if (!IsOther(position)) return;
+        const IntVector2 selected = *this->Selected();
+        RecordOf(selected).TryRemoveConnectedTilePosition(position);
+        RecordOf(position).TryRemoveConnectedTilePosition(selected);
+        FinishEdit(selected, position);
+    }
+
+  private:
+    // Whether a second piece was clicked. The first one is selected, and no longer when it is clicked again.
+    bool IsOther(IntVector2 position) {
+        if (!this->CanSelect(this->At(position))) return false;
+        if (!this->Selected()) {
+            this->SetSelectedStack(position);
+            return false;
+        }
+        if (this->Selected() != position) return true;
+        this->ClearSelectedStack();
+        return false;
+    }
+    Record& RecordOf(IntVector2 position) {
+        return this->editorController.template SpecificBoardConfigFor<Record>(position);
+    }
+    void FinishEdit(IntVector2 selected, IntVector2 other) {
+        this->editorController.UpdateBoardFor(std::array{selected, other});
+        this->ClearSelectedStack();
+    }
+};

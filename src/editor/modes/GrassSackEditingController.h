@@ -1,0 +1,44 @@
+#pragma once
+
+#include <array>
+
+#include "board/model/kinds/GrassSack.h"
+#include "editor/modes/PieceEditingController.h"
+
+// Places the artifacts that a sack lays into the ground when it opens. The sack stays selected while another mode is
+// current.
+class GrassSackEditingController
+    : public RecordEditingController<TileEditingController<GrassSackMainTile>, GrassSackBoardSpecificConfig> {
+  public:
+    enum class Mode { None = 0, AddOrRemove = 1, ResizeOrRotate = 2 };
+
+    using RecordEditingController::RecordEditingController;
+
+    void SetMode(Mode mode) { currentMode = mode; }
+
+    void Update(float dt) override;
+    void OnActivated() override;
+    void OnDeactivated() override {}
+    void Describe(Fields& field) override;
+    void OnEdited() override {}
+    void ShowMarks(BoardMarks& marks) const override;  // how many each sack has, and those of the selected one
+
+  protected:
+    std::string_view PieceName() const override { return "GrassSack"; }
+
+  private:
+    using ArtifactData = GrassSackArtifactData;
+
+    // The one that lies from this square on.
+    Ptr<ArtifactData> ArtifactIn(IntVector2 position);
+    void AddOrRemove(IntVector2 position, bool isAdding);
+    template <class Change>
+    void ChangeArtifactIn(IntVector2 position, Change change);
+
+    Mode currentMode = Mode::None;
+};
+constexpr auto NamesOf(GrassSackEditingController::Mode) {
+    using enum GrassSackEditingController::Mode;
+    return std::to_array<EnumName<GrassSackEditingController::Mode>>(
+        {{None, "None"}, {AddOrRemove, "AddOrRemove"}, {ResizeOrRotate, "ResizeOrRotate"}});
+}

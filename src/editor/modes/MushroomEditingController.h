@@ -1,0 +1,33 @@
+#pragma once
+
+#include <array>
+
+#include "editor/EditorGameplaySystem.h"
+#include "kit/EnumNames.h"
+
+// Lays mushrooms into the ground and takes them out. There is one kind of them.
+class MushroomEditingController : public EditorGameplaySystem {
+  public:
+    enum class Mode { None = 0, MushroomPlacing = 1 };
+
+    using EditorGameplaySystem::EditorGameplaySystem;
+
+    void SetMode(Mode mode) { currentMode = mode; }
+    bool IsPlacing() const { return currentMode == Mode::MushroomPlacing; }
+
+    void Update(float dt) override;
+    void Describe(Fields& field) override;
+    void OnEdited() override;  // artifacts are not placed at the same time
+    void ShowMarks(BoardMarks& marks) const override;
+
+  private:
+    bool HasMushroom(IntVector2 position) const;
+    void HandleClick(IntVector2 position);
+
+    Mode currentMode = Mode::None;
+};
+constexpr auto NamesOf(MushroomEditingController::Mode) {
+    using enum MushroomEditingController::Mode;
+    return std::to_array<EnumName<MushroomEditingController::Mode>>(
+        {{None, "None"}, {MushroomPlacing, "MushroomPlacing"}});
+}

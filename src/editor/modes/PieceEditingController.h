@@ -1,0 +1,76 @@
+#pragma once
+
+#include <optional>
+
+#include "board/engine/QueryUtilities.h"
+#include "editor/EditorController.h"
+
+// A mode in which one piece after the other is selected and changed.
+class PieceEditingController : public EditorGameplaySystem {
+  public:
+    using EditorGameplaySystem::EditorGameplaySystem;
+
+    std::optional<IntVector2> Selected() const;  // none once the piece has gone
+    void SetSelectedStack(IntVector2 position);
+    void ClearSelectedStack();
+
+    void Update(float dt) override;
+    void OnDeactivated() override { ClearSelectedStack(); }
+    std::string Description() const override;
+    void ShowMarks(BoardMarks& marks) const override;
+
+  protected:
+    virtual std::string_view PieceName() const = 0;
+    virtual bool CanSelect(const CellStack& cellStack) const = 0;
+    virtual void OnSelected() {}
+    virtual void HandleLeftClickForCellStack(IntVector2 position);  // selects another piece
+    virtual void HandleRightClickForCellStack(IntVector2 position) {}
+
+  private:
+    std::optional<IntVector2> currentSelectedStack;
+};
+
+template <class Piece>
+class TileEditingController : public PieceEditingController {
+  public:
+    using PieceEditingController::PieceEditingController;
+
+  protected:
+    bool CanSelect(const CellStack& cellStack) const override { return QueryUtilities::HasTileOnTop<Piece>(cellStack); }
+};
+
+// The panel shows the record that the level has for the piece. A level gets one with the first change only.
+template <class Selection, class Record>
+class RecordEditingController : public Selection {
+  public:
+    using Selection::Selection;
+
+    void Describe(Fields& field) override {
+        if (this->Selected()) record.Describe(field);
+    }
+    void OnEdited() override {
+        if (!this->Selected()) return;
+        Correct();
+        Store();
+    }
+
+  protected:
+    void OnSelected() override {
+        const int cellIndex = this->Level().IndexOf(*this->Selected());
+        record = BoardSpecificConfigFor(LevelRecords(this->Level()).template All<Record>(), cellIndex);
+    }
+    virtual void Correct() {}  // what was typed may be too much for a board
+    virtual Record Stored() const { return record; }
+    void Store() {
+        const IntVector2 position = *this->Selected();
+        this->editorController.template SpecificBoardConfigFor<Record>(position) = Stored();
+        this->editorController.UpdateBoardFor(position);
+    }
+
+    Record record;  // of the selected piece
+};
+
+// "(3, 4)"
+std::string TextOf(IntVector2 position);
+// How large a piece may be from this square on.
+IntVector2 WithinBoard(const BoardConfig& boardConfig, IntVector2 position, IntVector2 size);

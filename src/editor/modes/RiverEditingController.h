@@ -1,0 +1,37 @@
+#pragma once
+
+#include <array>
+#include <optional>
+
+#include "editor/EditorGameplaySystem.h"
+#include "kit/EnumNames.h"
+
+// Lays lily pads on rivers, and says where each square's water flows: a square is clicked, then the next one.
+class RiverEditingController : public EditorGameplaySystem {
+  public:
+    enum class Mode { None = 0, PlacingLilyPad = 1, SettingRiverDirection = 2 };
+
+    using EditorGameplaySystem::EditorGameplaySystem;
+
+    void SetMode(Mode mode) { currentMode = mode; }
+
+    void Update(float dt) override;
+    void OnDeactivated() override { SetSelectedStack({}); }
+    void Describe(Fields& field) override;
+    void ShowMarks(BoardMarks& marks) const override;
+
+  private:
+    void SetSelectedStack(std::optional<IntVector2> position);
+    void HandleDirectionClick(IntVector2 position);
+    void TrySetDirectionTo(IntVector2 position, int riverExitIndex);
+    void TrySetLiliyPadTo(IntVector2 position, bool isSet);
+    bool IsRiver(IntVector2 position) const;
+
+    Mode currentMode = Mode::None;
+    std::optional<IntVector2> currentSelectedStack;
+};
+constexpr auto NamesOf(RiverEditingController::Mode) {
+    using enum RiverEditingController::Mode;
+    return std::to_array<EnumName<RiverEditingController::Mode>>(
+        {{None, "None"}, {PlacingLilyPad, "PlacingLilyPad"}, {SettingRiverDirection, "SettingRiverDirection"}});
+}

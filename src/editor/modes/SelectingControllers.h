@@ -1,0 +1,23 @@
+#pragma once
+
+#include "board/model/kinds/Animals.h"
+#include "board/model/kinds/Collectables.h"
+#include "board/model/kinds/ColorCollectors.h"
+#include "board/model/kinds/Duck.h"
+#include "editor/modes/PieceEditingController.h"
+#include "kit/Type.h"
+
+// Selects pieces that have nothing to be edited. No mode leads to these.
+template <class Piece>
+class TileSelectingController : public TileEditingController<Piece> {
+  public:
+    using TileEditingController<Piece>::TileEditingController;
+
+  protected:
+    std::string_view PieceName() const override { return TypeOf<Piece>().ShortName(); }
+};
+
+using CakeEditingController = TileSelectingController<Cake>;
+using CoconutEditingController = TileSelectingController<Coconut>;
+using DuckEditingController = TileSelectingController<Duck>;
+using LouieEditingController = TileSelectingController<Louie>;

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "board/model/kinds/TileSources.h"
+#include "editor/modes/PieceEditingController.h"
+
+class TileSourceSelectingController : public PieceEditingController {
+  public:
+    using PieceEditingController::PieceEditingController;
+
+  protected:
+    std::string_view PieceName() const override { return "TileSourceCreator"; }
+    bool CanSelect(const CellStack& cellStack) const override { return cellStack.HasAttachment<TileSourceCreator>(); }
+};
+
+// A source that is still to be chosen is no part of the level.
+class TileSourceCreatorEditingController
+    : public RecordEditingController<TileSourceSelectingController, TileSourceCreatorSpecificConfig> {
+  public:
+    using RecordEditingController::RecordEditingController;
+    std::vector<std::string> OptionsOf(std::string_view field) const override;  // whatever sources can make
+
+  protected:
+    TileSourceCreatorSpecificConfig Stored() const override;
+};

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "editor/EditableFields.h"
+#include "foundation/platform/Base.h"
+#include "runtime/interface/InputField.h"
+#include "runtime/interface/Text.h"
+#include "runtime/interface/Toggle.h"
+
+// One value of a tool: a text, a switch, a choice, a command or just a heading. Each has a template of its own.
+class EditableFieldRow : public Base {
+  public:
+    void Setup(const EditableField& newField, Delegate<const std::string&, const std::string&> onEdited);
+    void Show(const EditableField& newField);  // its value is another one now
+    const EditableField& Field() const { return field; }
+
+    void FinishTyping();  // tells what was typed
+    void Forget() { edited = {}; }
+
+    void Describe(Fields& field) override;
+
+  private:
+    void Edit(const std::string& value);
+    void Run() { edited(field.path, {}); }
+    void AddOptions();
+    void ToggleOptions();
+    // A few choices are always open; of them None is that nothing is chosen.
+    bool IsAlwaysOpen() const { return field.options.size() <= 4; }
+
+    Ref<Text> labelText;
+    Ref<InputField> input;
+    Ref<Toggle> toggle;
+    Ref<Text> valueText;
+    Ref<Node> options;
+    Ref<Node> toggleOptionMolde;
+    EditableField field;
+    Delegate<const std::string&, const std::string&> edited;  // the path and the new value
+};

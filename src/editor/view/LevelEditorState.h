@@ -1,0 +1,55 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+
+#include "editor/EditorController.h"
+#include "editor/view/EditorBoardPresentationInputController.h"
+#include "runtime/interface/Text.h"
+#include "shell/framework/GameState.h"
+
+class BoardMarks;
+class ConfigSelectionPanel;
+class EditModePanel;
+class EditModeSelectionPanel;
+class EditorBoard;
+
+// The screen on which a level is made. It changes the level that the game holds, so whoever plays it then plays what
+// was edited; nothing is written to files.
+class LevelEditorState : public GameState {
+  public:
+    // In place of whatever is open.
+    static void OpenLevel(int newLevelIndex);
+
+    void Setup(BoardConfig& boardConfig, int newLevelIndex);
+    void EditNextLevel() { EditLevel(levelIndex + 1); }
+    void EditPreviousLevel() { EditLevel(levelIndex - 1); }
+
+    EditorController& Controller() const { return *editorController; }
+
+    void Describe(Fields& field) override;
+
+  protected:
+    void Update() override;
+
+  private:
+    static void EditLevel(int newLevelIndex);
+    void ShowBoard();
+    void ShowTools();
+
+    Ref<Text> levelNumberText;
+    Ref<Node> boardArea;  // the room for the board
+    Ref<Node> boardContainer;
+    Ref<BoardMarks> boardMarks;
+    Ref<EditModeSelectionPanel> editModeSelectionPanel;
+    Ref<EditModePanel> editModePanel;
+    Ref<ConfigSelectionPanel> configSelectionPanel;
+    std::string defaultPrimaryConfig;  // the floor of squares that have none
+
+    std::unique_ptr<EditorController> editorController;
+    std::unique_ptr<EditorBoardPresentationInputController> boardInput;
+    Ref<EditorBoard> board;
+    int levelIndex = 0;
+    bool isBoardOld = true;
+    bool isPanelOld = true;
+};

@@ -1,0 +1,63 @@
+#include "map/items/MapItem_Element_LinkedWithRigbone.h"
+
+#include "kit/ValueType.h"
+#include "runtime/motion/Tween.h"
+#include "runtime/templates/Template.h"
+
+const Named<MapItem_Element_LinkedWithRigbone, MapItem_Element> named("MapItem_Element_LinkedWithRigbone");
+
+Ptr<Rig> MapItem_Element_LinkedWithRigbone::MakeFigure() {
+    if (current) current->DestroyNow();
+    const Ptr<const Template> molde = Template::Find(linkedRigboneMainDirectory + linkedRigboneName);
+    const Ptr<Node> placed = molde ? molde->Place(*GetNode().Parent()) : nullptr;
+    if (!placed) return nullptr;
+    placed->SetPosition(myRigboneLocalPosition);
+    current = *placed;
+    return placed->Find<Rig>();
+}
+
+void MapItem_Element_LinkedWithRigbone::ShowElementState(int index, Changing changing, Delegate<> onFinish) {
+    isShowing = index > 0;
+    const Ptr<Rig> figure = changing == Changing::Animated ? MakeFigure() : nullptr;
+    if (!figure) {
+        SetActiveAll(isShowing);
+        return onFinish();
+    }
+    SetActiveAll(true);
+    element->SetAlpha(0);
+    const auto end = [this, finish = Completion(onFinish), played = current] {
+        if (played && played == current) {
+            if (!isShowing) SetActiveAll(false);
+            FadeIntoElement(*played);
+        }
+        finish();
+    };
+    const std::string way = "0_" + std::to_string(index), state = std::to_string(index);
+    const auto goOn = [figure = Ref<Rig>(*figure), state, finish = Completion(Delegate<>(*this, end))] {
+        if (figure && figure->HasClip(state))
+            figure->Play(state, {.loop = true}, {*figure, [finish] { finish(); }});
+        else
+            finish();
+    };
+    if (figure->HasClip(way))
+        figure->Play(way, {}, {*this, goOn});
+    else
+        goOn();
+}
+
+void MapItem_Element_LinkedWithRigbone::FadeIntoElement(Node& figure) {
+    const float duration = fadeAfterAnimationEnd && isShowing ? fadingDuration : 0;
+    FadeTo(*element, 1, duration);
+    if (const Ptr<CanvasGroup> group = figure.Get<CanvasGroup>()) FadeTo(*group, 0, duration);
+    if (deleteRigboneAfterAnimationEnd) figure.Destroy(duration);
+}
+
+void MapItem_Element_LinkedWithRigbone::Describe(Fields& field) {
+    MapItem_Element::Describe(field);
+    field("linkedRigboneName", linkedRigboneName);
+    field("fadeAfterAnimationEnd", fadeAfterAnimationEnd);
+    field("deleteRigboneAfterAnimationEnd", deleteRigboneAfterAnimationEnd);
+    field("fadingDuration", fadingDuration);
+    field("myRigboneLocalPosition", myRigboneLocalPosition);
+    field("element", element);
+}

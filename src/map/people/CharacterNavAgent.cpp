@@ -1,0 +1,48 @@
+#include "map/people/CharacterNavAgent.h"
+
+#include "kit/ValueType.h"
+#include "map/State_Map.h"
+#include "map/people/MapGround.h"
+#include "map/touched/Clickable.h"
+
+const Named<CharacterNavAgent, Base> named("CharacterNavAgent");
+
+namespace {
+
+Ptr<MapGround> GroundBelow(const Node& node) {
+    const Ptr<State_Map> map = node.FindAbove<State_Map>();
+    return map ? map->GetNode().Find<MapGround>() : nullptr;
+}
+
+}  // namespace
+
+void CharacterNavAgent::Start() {
+    if (const Ptr<MapGround> ground = GroundBelow(GetNode()))
+        taps = ground->Tapped.Connect(*this, &CharacterNavAgent::OnTapped);
+}
+
+void CharacterNavAgent::OnTapped(Vector3 place) {
+    if (canInteract && Clickable::IsMapInFront()) MoveToPoint(place);
+}
+
+void CharacterNavAgent::MoveToPoint(Vector3 position) {
+    const Ptr<MapGround> ground = GroundBelow(GetNode());
+    std::vector<Vector3> way =
+        ground ? ground->WayBetween(characterAnimator->GetPosition(), position) : std::vector<Vector3>();
+    if (way.empty()) return;
+    isWalking = true;
+    destination = way.back();
+    characterAnimator->SetupMove(std::move(way), {*this, &CharacterNavAgent::OnArrived});
+}
+
+void CharacterNavAgent::Update() {
+    if (!isWalking || Clickable::IsMapInFront()) return;
+    isWalking = false;
+    if (characterAnimator->IsOnTheWayTo(destination)) characterAnimator->Stop();  // or a story leads him already
+}
+
+void CharacterNavAgent::Describe(Fields& field) {
+    Base::Describe(field);
+    field("characterAnimator", characterAnimator);
+    field("canInteract", canInteract);
+}

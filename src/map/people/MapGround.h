@@ -1,0 +1,45 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "foundation/platform/Base.h"
+#include "kit/Signal.h"
+#include "runtime/interface/Pointer.h"
+
+// Where people can walk on a map: around all that stands, and over bridges. Told of taps that hit nothing else.
+class MapGround : public Base, public ClickHandler {
+  public:
+    Signal<Vector3> Tapped;  // with the place
+
+    // From one turn to the next, to the nearest place that can be reached; empty when there is no way.
+    std::vector<Vector3> WayBetween(Vector3 from, Vector3 to) const;
+
+    void OnClick(const PointerEvent& event) override;
+
+    void Describe(Fields& field) override;
+
+  protected:
+    void OnCreated() override;
+
+  private:
+    static constexpr float CellSize = 0.5f;  // units
+    struct Cell {
+        int x = 0, z = 0;
+        bool operator==(const Cell&) const = default;
+    };
+    void Find() const;
+    void Mark(Vector3 corner, Vector2 foot, float margin, bool isFree) const;
+    Cell CellAt(Vector3 place) const;
+    Vector3 PlaceOf(Cell cell) const;
+    bool Has(Cell cell) const { return cell.x >= 0 && cell.z >= 0 && cell.x < columns && cell.z < rows; }
+    bool IsFree(Cell cell) const { return Has(cell) && free[std::size_t(cell.z * columns + cell.x)]; }
+    bool IsStraightFree(Vector3 from, Vector3 to) const;
+    std::vector<Vector3> Steps(Cell from, Cell to) const;
+
+    Rect area{110, -90, 90, 95};             // of the map, along x and z
+    std::vector<std::string> passedThrough;  // things that nobody has to walk around
+    bool hasBrook = false;
+    int columns = 0, rows = 0;       // of cells
+    mutable std::vector<bool> free;  // by rows; found when it is first needed
+};

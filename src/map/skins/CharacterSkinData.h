@@ -1,0 +1,37 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "foundation/base/ComponentSystem.h"
+#include "foundation/base/PersistentTypes.h"
+#include "map/skins/CharacterSkinConfig.h"
+
+// Clothes, and what the player has to do with them. Whoever offers them adds how, as a component.
+class CharacterSkinData : public BasicEntity {
+  public:
+    explicit CharacterSkinData(CharacterSkinConfig config);
+
+    const std::string& Id() const { return config.uniqueId; }
+    CharacterName OwnerCharacterName() const { return config.characterName; }
+    const CharacterSkinConfig& Config() const { return config; }
+
+    bool IsAvailable() const { return isAvailable; }  // in this run: they can be seen and had
+    void SetAvailable(bool value) { isAvailable = value; }
+    bool IsCollected() const { return isCollected.Get(); }  // the player's
+    void SetCollected(bool value) { isCollected.Set(value); }
+    bool IsCurrentlyApplied() const { return isCurrentlyApplied.Get(); }  // worn
+    void SetCurrentlyApplied(bool value) { isCurrentlyApplied.Set(value); }
+
+    // Takes the place of one of exactly the same class.
+    void Put(std::shared_ptr<Component> component);
+
+    static PersistentBool CollectedValue(std::string_view id);
+    static PersistentBool AppliedValue(std::string_view id);
+
+  private:
+    const CharacterSkinConfig config;
+    bool isAvailable = false;
+    PersistentBool isCollected, isCurrentlyApplied;
+    std::vector<std::shared_ptr<Component>> components;
+};

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "analytics/AnalyticsDataBase.h"
+#include "foundation/base/Hears.h"
+#include "map/skins/CharacterSkinHandlers.h"
+
+struct MainMenuOpenEvent;
+
+struct AnalyticsData_CharacterSkin : AnalyticsDataBase {
+    AnalyticsData_CharacterSkin(std::string_view state, CharacterName owner, std::string skinId)
+        : State(state), OwnerCharacterName(NameOf(owner)), SkinId(std::move(skinId)) {}
+
+    const std::string State;
+    const std::string OwnerCharacterName;
+    const std::string SkinId;
+};
+
+// Reports, each time the main menu opens, how clothes stand now where that was not reported yet.
+class CharacterSkinsAnalyticsController : public virtual Living {
+  public:
+    explicit CharacterSkinsAnalyticsController(const CharacterSkins& all);
+
+  private:
+    void TrySendNeededAnalytics();
+
+    const CharacterSkins& allCharacterSkins;
+    Hears<MainMenuOpenEvent> menuOpened{*this, &CharacterSkinsAnalyticsController::TrySendNeededAnalytics};
+};

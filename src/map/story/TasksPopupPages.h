@@ -1,0 +1,32 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "foundation/base/ServiceLocator.h"
+
+// The pages of the tasks' popup. The others belong to features that lie above the map.
+enum class TasksPage { Tasks = 0, News = 1, Inbox = 2, SocialAlbum = 3 };
+
+// The root of a page's template; it is told each time the player turns to it.
+class TasksPopupPage {
+  public:
+    virtual void OnPageOpened() = 0;
+
+  protected:
+    ~TasksPopupPage() = default;
+};
+
+// What features have in the tasks' popup. A page that nobody brings has no tab; what is brought for the tasks' own page
+// stands below the tasks, and hides itself when it has nothing to show.
+//
+//     ServiceLocator::Find<TasksPopupPages>().Bring(TasksPage::News, "Moldes/news/NewsPage");
+class TasksPopupPages : public virtual Service {
+  public:
+    void Bring(TasksPage page, std::string molde) { moldes[page].push_back(std::move(molde)); }
+    const std::vector<std::string>& MoldesOf(TasksPage page) { return moldes[page]; }
+
+  private:
+    std::map<TasksPage, std::vector<std::string>> moldes;
+};

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "foundation/platform/Base.h"
+#include "kit/Signal.h"
+#include "runtime/interface/Pointer.h"
+#include "runtime/templates/Reaction.h"
+
+// Something on the map that answers to a tap, while nothing but the main menu lies above the map. An item whose look
+// can be chosen, above it, feels the finger, too.
+class Clickable : public Base, public PressHandler {
+  public:
+    Signal<> onClickDown;
+    Signal<> onClickUp;  // only when the press was short enough to be a tap
+
+    void OnPress(const PointerEvent& event) override;
+    void OnLeave(const PointerEvent& event) override;
+    void OnRelease(const PointerEvent& event) override;
+
+    static bool IsMapInFront();  // no popup but the main menu is open
+
+    void Describe(Fields& field) override;
+
+  private:
+    Ptr<PressHandler> ItemAbove() const;
+
+    float clickErrorTime = 0.15f;  // seconds
+    bool workWhilePopupIsOpen = false;
+    Reaction clickDown, clickUp;  // the template's own
+    double clickDownTime = 0;
+    bool correctClicked = false;
+};

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <vector>
+
+#include "economy/SelectableReward.h"
+#include "foundation/base/PersistentTypes.h"
+#include "foundation/platform/Base.h"
+#include "runtime/interface/Pointer.h"
+
+// Something that lies hidden in a state item, for whoever taps it first. Items of the same number on other maps share
+// it.
+class MapItem_HiddenReward : public Base, public ClickHandler {
+  public:
+    bool IsRewardClaimed() const { return ClaimedValue().Get(); }
+    RewardList GetRewards() const;
+
+    void OnClick(const PointerEvent& event) override;
+
+    void Describe(Fields& field) override;
+
+  private:
+    PersistentBool ClaimedValue() const;
+    void Give();
+
+    std::vector<SelectableReward> rewards;
+};

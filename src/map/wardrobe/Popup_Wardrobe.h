@@ -1,0 +1,57 @@
+#pragma once
+
+#include <vector>
+
+#include "kit/Signal.h"
+#include "map/wardrobe/WardrobeElements.h"
+#include "map/wardrobe/WardrobePreviewPresentation.h"
+#include "shell/framework/GameState.h"
+#include "ui/menu/HudPresentationController.h"
+
+// The people's clothes: first the player chooses somebody, then what he wears.
+class Popup_Wardrobe : public GameState {
+  public:
+    void Setup(std::vector<WardrobeCharacterName> charactersNameData, Delegate<CharacterSkinData&> newOnSkinSelected,
+               Delegate<CharacterSkinData&> newOnPurchaseButtonClicked);
+
+    void GotoWardrobeCharacterSelectState();
+    void GotoWardrobeSkinSelectState(CharacterName character);
+    void PreviewSkin(CharacterSkinData& skin);
+    void UpdateSkinElements();  // they have changed hands, or their price is known
+    void UpdateGui();
+    void Back() override {}  // only its own buttons lead out
+
+    void Describe(Fields& field) override;
+
+  private:
+    using Cards = std::vector<Ref<WardrobeElement>>;
+    void ReplaceCards(Cards next);
+    Routine ExchangeCards();
+    static void ReplaceButtons(Node& buttonToReplace, Node& buttonToBeReplaced);
+    Ptr<WardrobeSkinElement> CreateCardOf(const CharacterSkinData& skin);
+
+    Ref<WardrobeCharacterElementPresentation> wardrobeCharacterElementMolde;
+    Ref<WardrobeSkinElementDefaultPresentation> wardrobeSkinElementDefaultMolde;
+    Ref<WardrobePreviewPresentation> previewPresentation;
+    Ref<Node> wardrobeCharacterElementsParent;
+    Ref<Node> wardrobeSkinElementsParent;
+    Ref<Node> exitButton, backButton;
+    Ref<HudPresentationController> hudPresentationController;
+
+    std::vector<WardrobeCharacterName> charactersData;
+    Delegate<CharacterSkinData&> onSkinSelected;
+    Delegate<CharacterSkinData&> onPurchaseButtonClicked;
+    Cards shown;
+    Cards leaving;
+};
+
+// The wardrobe's button in the main menu, hidden until there is something to choose from.
+class WardrobeMainMenuButton : public Base {
+  public:
+    Signal<> OnClick;
+
+    void Describe(Fields& field) override;
+
+  private:
+    void Click() { OnClick.Raise(); }
+};

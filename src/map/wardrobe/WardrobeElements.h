@@ -1,0 +1,100 @@
+#pragma once
+
+#include <string>
+
+#include "foundation/base/PersistentTypes.h"
+#include "foundation/platform/Base.h"
+#include "map/skins/CharacterSkinData.h"
+#include "runtime/interface/Control.h"
+#include "runtime/interface/Image.h"
+#include "shell/framework/LocalText.h"
+
+struct WardrobeCharacterName {
+    CharacterName characterEnum = CharacterName::Brisquel;
+    std::string characterLocalizedName;  // a term
+
+    void Describe(Fields& field);
+};
+
+// Which clothes the player has looked at; the others are marked as new.
+class WardrobePresentationProfiler {
+  public:
+    bool IsViewed(std::string_view skinId) const;
+    void AddToViewedSkinIdsList(std::string_view skinId) const;  // once
+    void ClearViewedSkinIds() const { viewedSkinIds.Set(""); }
+
+  private:
+    PersistentString viewedSkinIds{"Wardrobe_ViewedSkinIds"};  // each with a comma behind it
+};
+
+// A card in the wardrobe.
+class WardrobeElement : public Base {
+  public:
+    void Hide() { card->SetScale(0); }  // it keeps its place among the others
+    void Appear();
+    void Disappear();
+    virtual void DisableButtonsInteraction() = 0;
+
+    void Describe(Fields& field) override;
+
+  private:
+    Ref<Node> card;
+};
+
+// Somebody, in what he wears.
+class WardrobeCharacterElementPresentation : public WardrobeElement {
+  public:
+    void Setup(const WardrobeCharacterName& characterNameData, Delegate<CharacterName> onElementButtonClicked);
+    void DisableButtonsInteraction() override;
+
+    void Describe(Fields& field) override;
+
+  private:
+    Ref<Image> characterSprite;
+    Ref<Node> notificationIcon;
+    Ref<LocalText> characterName;
+    Ref<Button> elementButton;
+};
+
+// Clothes. Features that give them in a way of their own derive their card from this one.
+class WardrobeSkinElement : public WardrobeElement {
+  public:
+    virtual void Setup(CharacterSkinData& newSkinData, Delegate<CharacterSkinData&> onPreviewButtonClicked,
+                       Delegate<CharacterSkinData&> onPurchaseButtonClicked);
+    void SetupChangeablePresentation();
+    void DisableButtonsInteraction() override;
+
+    void Describe(Fields& field) override;
+
+  protected:
+    virtual void SetPresenterAsUnlocked() = 0;
+    virtual void SetPresenterAsLocked() = 0;
+
+    CharacterSkinData* skinData = nullptr;
+    Ref<Button> purchaseButton;
+    Ref<Button> previewButton;
+    Ref<Node> equippedMark;
+
+  private:
+    Ref<Node> notificationMark;
+    Ref<LocalText> skinNameText;
+    Ref<Image> skinSprite;
+};
+
+// Clothes that the wardrobe sells, or that are the player's.
+class WardrobeSkinElementDefaultPresentation : public WardrobeSkinElement {
+  public:
+    void Describe(Fields& field) override;
+
+  protected:
+    void SetPresenterAsUnlocked() override;
+    void SetPresenterAsLocked() override;
+
+  private:
+    Ref<LocalText> wardrobeMoneyPriceText;
+    Ref<Node> coinPrice;
+    Ref<LocalText> wardrobeCoinPriceText;
+    std::string defaultPriceString;  // the term while nobody knows the price
+    Ref<Node> lockedMark;
+    Ref<Node> comingSoon;
+};

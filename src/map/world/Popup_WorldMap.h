@@ -1,0 +1,55 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "runtime/interface/Control.h"
+#include "runtime/motion/Rig.h"
+#include "shell/framework/GameState.h"
+
+// Where one of the maps lies.
+class WorldMapPlace : public Base {
+  public:
+    const std::string& PlaceMapId() const { return placeMapId; }
+    void SetOnButtonClickListener(Delegate<WorldMapPlace&> onClickAction);
+    void PlayAnimation(std::string_view clip, Delegate<> onAnimationFinished = {});  // takes no taps until it ends
+
+    void Describe(Fields& field) override;
+
+  private:
+    std::string placeMapId;
+    Ref<Button> button;
+    Ref<Rig> animationPlayer;
+    bool canClick = true;
+};
+
+// All maps, and a pointer on the one where the player is. A tap on another takes him there.
+class Popup_WorldMap : public GameState {
+  public:
+    void Setup(std::string_view currentMapId);
+
+    void Describe(Fields& field) override;
+
+  private:
+    void OnWorldMapPlaceClicked(WorldMapPlace& clickedPlace);
+    void GoThere();
+
+    std::vector<Ref<WorldMapPlace>> mapPlaces;
+    Ref<Node> mapPlacePointer;
+    Ref<WorldMapPlace> currentPlace;
+    bool isMapChanging = false;
+};
+
+// Its button in the main menu, there once the player knows more than one map.
+class WorldMapButtonController : public Base {
+  public:
+    void OpenWorldMap();
+
+    void Describe(Fields& field) override;
+
+  protected:
+    void OnEnabled() override;
+
+  private:
+    Ref<Node> button;
+};

@@ -1,0 +1,44 @@
+#include "map/world/WorldMapTutorial.h"
+
+#include <algorithm>
+
+#include "kit/ValueType.h"
+#include "map/MapManager.h"
+#include "server/ServerConfigManager.h"
+#include "ui/menu/MainMenuTasksPriorities.h"
+#include "ui/tutorial/TutorialManager.h"
+
+namespace {
+
+constexpr int WorldMap = 94;
+
+struct ClanSwitch {
+    bool isClanActive = false;
+    void Describe(Fields& field) { field("isClanActive", isClanActive); }
+};
+
+}  // namespace
+
+WorldMapTutorial::WorldMapTutorial()
+    : task(MainMenuTasksPriorities::WorldMapTutorialTask, {*this, &WorldMapTutorial::IsDue},
+           {*this, &WorldMapTutorial::Show}, "WorldMapTutorialTask") {}
+
+bool WorldMapTutorial::HasSeveralMaps() {
+    const MapManager& maps = ServiceLocator::Find<MapManager>();
+    return std::ranges::count_if(maps.MapsMetadata(),
+                                 [&maps](const MapMetaData& map) { return maps.IsMapUnlocked(map.mapId); }) > 1;
+}
+
+void WorldMapTutorial::Hide() {
+    if (ServiceLocator::Has<TutorialManager>()) ServiceLocator::Find<TutorialManager>().CheckAndHideTutorial(WorldMap);
+}
+
+bool WorldMapTutorial::IsDue() const {
+    return HasSeveralMaps() && ServerConfig::Block<ClanSwitch>("clanServerConfig").isClanActive &&
+           ServiceLocator::Has<TutorialManager>() &&
+           !ServiceLocator::Find<TutorialManager>().IsTutorialShowed(WorldMap);
+}
+
+void WorldMapTutorial::Show(MenuTurn turn) {
+    ServiceLocator::Find<TutorialManager>().CheckThenShowTutorial(WorldMap, 0, {}, {*this, [turn] { turn.End(); }});
+}

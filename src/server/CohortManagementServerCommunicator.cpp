@@ -1,0 +1,3 @@
+#include "server/CohortManagementServerCommunicator.h"
+
+const Named<UserLogTag, LogTag> namedUserLogTag("Zoror3.Utility.BrisquelLogging.UserLogTag");

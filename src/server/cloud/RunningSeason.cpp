@@ -1,0 +1,36 @@
+#include "server/cloud/RunningSeason.h"
+
+#include "foundation/base/Completion.h"
+#include "liveops/core/BrisquelLiveOpsManager.h"
+#include "liveops/events/seasonpass/Popup_SeasonPassGoldenTicketShop.h"
+#include "liveops/events/seasonpass/SeasonPassEventController.h"
+#include "ui/popups/Popup_FetchableWrapper.h"
+
+using SeasonPass::Popup_SeasonPassGoldenTicketShop;
+using SeasonPass::SeasonPassEventController;
+
+namespace {
+
+Ptr<SeasonPassEventController> Season() {
+    if (!ServiceLocator::Has<BrisquelLiveOpsManager>()) return nullptr;
+    return ServiceLocator::Find<BrisquelLiveOpsManager>().Find<SeasonPassEventController>();
+}
+
+}  // namespace
+
+std::string RunningSeason::StorageKey() { return Season() ? Season()->stored.key : ""; }
+
+bool RunningSeason::LacksGoldenTicket() { return Season() && !Season()->IsGoldenTicketPurchased(); }
+
+void RunningSeason::GiveGoldenTicket(Delegate<> onCelebrated) {
+    SeasonPassEventController& season = *Season();
+    const Completion celebrated(std::move(onCelebrated));
+    season.MarkGoldenTicketAsPurchased();
+    const auto celebrate = [&season, celebrated](Popup_SeasonPassGoldenTicketShop& popup) {
+        popup.Setup(season);
+        popup.ShowCelebration();
+        popup.OnCloseEvent.Add({season, [celebrated] { celebrated(); }});
+    };
+    OpenPopupAsync<Popup_SeasonPassGoldenTicketShop>(season.Look("Popup_SeasonPassGoldenTicketShop"),
+                                                     {season, celebrate}, {season, [celebrated] { celebrated(); }});
+}

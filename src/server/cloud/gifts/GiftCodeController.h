@@ -1,0 +1,28 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "economy/Reward.h"
+#include "foundation/base/ServiceLocator.h"
+#include "kit/Delegate.h"
+
+// What a code has given. The rewards are the player's already.
+struct GiftCodeData {
+    std::string giftCodeName;
+    RewardList rewards;
+    int targetScenarioIndex = 0;  // the place in the story to jump to; 0 is none
+    bool shouldMarkGoldenTicketAsPurchased = false;
+};
+
+// Has the game server check gift codes. Whoever typed one may be gone when the answer comes: the gift is his all the
+// same.
+class GiftCodeController : public virtual Service {
+  public:
+    // Told once; a failure with a text for the player.
+    void RequestVerifyGiftCode(const std::string& code, Delegate<const std::shared_ptr<const GiftCodeData>&> onSuccess,
+                               Delegate<const std::string&> onFailure);
+
+  private:
+    std::shared_ptr<const GiftCodeData> Take(const std::string& answer);
+};

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "economy/Reward.h"
+#include "foundation/platform/Base.h"
+#include "ui/menu/MenuTask.h"
+
+// What the device was told when it opened the game, as by a tap on a push message. Devices that know no such thing have
+// none.
+class LaunchIntent : public virtual Service {
+  public:
+    virtual std::string Extra(std::string_view name) const = 0;  // empty when there is none
+    virtual void RemoveExtra(std::string_view name) = 0;
+};
+
+// Takes gifts, and a page to open, out of the push message that led here: each once.
+class FirebaseNotificationExtraDataHandler : public Base {
+  protected:
+    void Start() override { Check(); }
+    void OnPauseChanged(bool isPaused) override {
+        if (!isPaused) Check();
+    }
+
+  private:
+    static void Check();
+};
+
+// Hands out what push messages brought, when the main menu opens.
+class FirebaseNotificationGiftHelper : public virtual Living {
+  public:
+    FirebaseNotificationGiftHelper();
+
+    static RewardList GetNotificationGifts();
+
+  private:
+    void ApplyGifts(MenuTurn turn);
+
+    MenuTask task;
+};

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "board/engine/Events.h"
+#include "foundation/base/Hears.h"
+#include "server/cloud/save/CloudSaveService.h"
+#include "ui/menu/MenuTask.h"
+
+// The settings, as far as features below them lead there.
+class AccountSettings {
+  public:
+    static void OpenAccount();  // on the page of the player's account
+    virtual void OpenAccountTab() = 0;
+
+  protected:
+    ~AccountSettings() = default;
+};
+
+// Tells the player, when the main menu opens, what stands between his progress and a safe place.
+class CloudSaveMessenger : public virtual Living {
+  public:
+    explicit CloudSaveMessenger(CloudSaveService& cloudSave);
+
+    bool IsInstallPlayGamesMessageExists() const;
+    bool IsAuthenticationFailedMessageExists() const;
+    bool HasDeviceConflict() const;
+    bool IsConflictMessageExists() const;
+
+  private:
+    void ShowInstallPlayGamesMessage(MenuTurn turn);
+    void ShowAuthenticationFailedMessage(MenuTurn turn);
+    void ShowDeviceConflictMessage(MenuTurn turn);
+    void ShowConflictMessage(MenuTurn turn);
+    void RememberConflict();
+    void LeadToSettings(const std::string& message, const MenuTurn& turn);
+    void TryAgain();
+
+    CloudSaveService& cloudSave;
+    int shownDeviceConflicts = 0;  // in this run
+    bool isConflictShown = false;  // likewise
+    MenuTask install, signInProblem, deviceConflict, conflict;
+    Hears<MainMenuOpenEvent> menuOpened{*this, &CloudSaveMessenger::TryAgain};
+};

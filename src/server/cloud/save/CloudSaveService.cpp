@@ -1,0 +1,191 @@
+#include "server/cloud/save/CloudSaveService.h"
+
+#include <fmt/format.h>
+
+#include "foundation/base/TimeScheduler.h"
+#include "foundation/platform/DeviceService.h"
+#include "kit/Numbers.h"
+#include "kit/Text.h"
+#include "kit/ValueType.h"
+#include "server/ServerConfigManager.h"
+#include "server/client/URLRepositoryService.h"
+#include "server/cloud/save/GoogleCloudSaveImplementationController.h"
+#include "server/cloud/save/ZelvaneCloudSaveImplementationController.h"
+
+using enum AuthenticationStatus;
+
+namespace {
+
+constexpr int ACCEPTABLE_SERVER_AUTHENTICATION_FAILED_COUNT = 3;
+const PersistentInt failedIterations("ServerAuthenticationFailedIterations");
+const PersistentString lastUsedCloudServer("LastUsedCloudServer");
+
+constexpr std::string_view GameManagerType = "Zoror3.CloudSave.GameCloudSaveManager";
+constexpr std::string_view GoogleType = "Zoror3.CloudSave.GoogleCloudSaveImplementationController";
+constexpr std::string_view ZelvaneType = "Zoror3.CloudSave.ZelvaneCloudSaveImplementationController";
+
+struct CloudSaveServiceConfig {
+    std::string cloudSaveManagerType;
+    std::string cloudSaveImplementationControllerType;
+
+    void Describe(Fields& field) {
+        field("cloudSaveManagerType", cloudSaveManagerType);
+        field("cloudSaveImplementationControllerType", cloudSaveImplementationControllerType);
+    }
+};
+
+std::string OwnServer() { return ServiceLocator::Find<URLRepositoryService>().CurrentUrls().CloudSaveServer; }
+
+// 2.10 is newer than 2.5. What is no version is not older than anything.
+bool IsOlder(const std::string& version, const std::string& other) {
+    const std::vector<std::string> parts = Split(version, "."), otherParts = Split(other, ".");
+    for (std::size_t i = 0; i < std::max(parts.size(), otherParts.size()); ++i) {
+        const auto part = i < parts.size() ? ToNumber<int>(parts[i]) : 0;
+        const auto otherPart = i < otherParts.size() ? ToNumber<int>(otherParts[i]) : 0;
+        if (!part || !otherPart) return false;
+        if (*part != *otherPart) return *part < *otherPart;
+    }
+    return false;
+}
+
+}  // namespace
+
+CloudSaveService::CloudSaveService() {
+    const auto config = ServerConfig::Block<CloudSaveServiceConfig>("cloudSaveServiceConfig");
+    const bool isOwn =
+        config.cloudSaveManagerType == GameManagerType && config.cloudSaveImplementationControllerType == ZelvaneType;
+    if (isOwn)
+        backEnd = std::make_unique<ZelvaneCloudSaveImplementationController>(OwnServer());
+    else
+        backEnd = std::make_unique<GoogleCloudSaveImplementationController>();
+    manager = std::make_unique<GameCloudSaveManager>(*backEnd, handlers);
+
+    const std::string used(isOwn ? ZelvaneType : GoogleType);
+    const std::string lastUsed = lastUsedCloudServer.Get();
+    hasSwitchedCloudServer = !lastUsed.empty() && lastUsed != used;
+    if (lastUsed != used) lastUsedCloudServer.Set(used);
+}
+
+// --- One after the other
+
+void CloudSaveService::Begin(Operation operation) {
+    operations.push_back(std::move(operation));
+    if (operations.size() == 1) Operation(operations.front())();
+}
+
+void CloudSaveService::End() {
+    operations.pop_front();
+    if (!operations.empty())
+        ServiceLocator::Find<TimeScheduler>().Schedule(0, {*this, [this] { Operation(operations.front())(); }});
+}
+
+// --- Signing in
+
+bool CloudSaveService::IsServiceActive() const { return isServiceActive; }
+
+void CloudSaveService::Authenticate(Delegate<AuthenticationStatus> onDone) {
+    Begin([this, onDone] {
+        SignIn({*this, [this, onDone](AuthenticationStatus result) {
+                    End();
+                    onDone(result);
+                }});
+    });
+}
+
+void CloudSaveService::SignIn(Delegate<AuthenticationStatus> onDone) {
+    if (!isServiceActive || !ServiceLocator::Find<Device>().IsOnline()) {
+        status = isServiceActive ? AuthenticationFailed : ServiceDeactivated;
+        return onDone(status);
+    }
+    isAuthenticationInProgress = true;
+    manager->Authenticate({*this, [this, onDone](const std::optional<CloudSaveAuthData>& cloud) {
+                               status = cloud ? CheckAuthenticationConflict(*cloud) : AuthenticationFailed;
+                               if (cloud)
+                                   failedIterations.Set(0);
+                               else if (!backEnd->IsAuthenticated())
+                                   failedIterations.Set(failedIterations.Get() + 1);
+                               isAuthenticationInProgress = false;
+                               OnAuthenticateCallBack.Raise(status);
+                               onDone(status);
+                           }});
+}
+
+AuthenticationStatus CloudSaveService::CheckAuthenticationConflict(const CloudSaveAuthData& cloud) const {
+    const Device& device = ServiceLocator::Find<Device>();
+    const bool isCloudEmpty = cloud.playerAuthId.empty();
+    const bool isSameDevice = cloud.deviceId == device.Id();
+    if (IsOlder(device.Version(), cloud.gameVersion)) return olderAppVersion;
+    if (!manager->IsEverDataSentToServer())
+        return isCloudEmpty ? Successful : isSameDevice ? DataNotSync : DifferentDeviceWithEmptyLocal;
+    if (backEnd->GetPlayerId() != manager->GetLocalSavedPlayerId())
+        return isCloudEmpty ? DifferentEmptyAccount : DifferentFullAccount;
+    return isCloudEmpty ? SameEmptyAccount : isSameDevice ? Successful : DifferentDeviceWithFullLocal;
+}
+
+bool CloudSaveService::HasGivenUp() const {
+    return failedIterations.Get() >= ACCEPTABLE_SERVER_AUTHENTICATION_FAILED_COUNT;
+}
+
+void CloudSaveService::AuthenticateAtStart(bool isFirstPlay) {
+    bool isCloudSaveActive = true;
+    ServiceLocator::Find<ServerConfigManager>().Read("isCloudSaveActive", &isCloudSaveActive, ValueTypeOf<bool>());
+    const bool isOwnWithoutServer = backEnd->GetImplementationName() == "ZelvaneCloudSave" && OwnServer().empty();
+    SetServiceActive(isCloudSaveActive && !isOwnWithoutServer);
+    if (isFirstPlay || !IsAllDependenciesResolved() || HasGivenUp()) return;
+    Authenticate({*this, [this](AuthenticationStatus result) {
+                      if (result == AuthenticationFailed && backEnd->IsAuthenticated()) Authenticate({});
+                  }});
+}
+
+// --- Saving and restoring
+
+bool CloudSaveService::IsStatusAcceptableToSave() const { return status == Successful || status == SameEmptyAccount; }
+
+void CloudSaveService::Save(Delegate<CloudSaveRequestStatus> onDone) {
+    const auto finish = [this, onDone](CloudSaveRequestStatus result) {
+        lastSaveRequestStatus = result;
+        End();
+        onDone(result);
+    };
+    const auto save = [this, finish](AuthenticationStatus) {
+        if (!IsStatusAcceptableToSave() || MustRestart()) return finish(CloudSaveRequestStatus::AuthenticationError);
+        manager->Save({*this, finish});
+    };
+    Begin([this, save] { SignIn({*this, save}); });
+}
+
+void CloudSaveService::TryResolveAuthenticationAndLoad(const std::string& authorizationKey,
+                                                       Delegate<CloudSaveRequestStatus> onDone) {
+    const auto finish = [this, onDone](CloudSaveRequestStatus result) {
+        End();
+        onDone(result);
+    };
+    Begin([this, authorizationKey, finish] {
+        SignIn({*this, [this, authorizationKey, finish](AuthenticationStatus found) {
+                    Restore(authorizationKey, found, {*this, finish});
+                }});
+    });
+}
+
+void CloudSaveService::Restore(const std::string& authorizationKey, AuthenticationStatus found,
+                               Delegate<CloudSaveRequestStatus> onDone) {
+    const bool isConflict = found == DifferentDeviceWithEmptyLocal || found == DifferentDeviceWithFullLocal ||
+                            found == DifferentFullAccount || found == DataNotSync;
+    if (!isConflict && found != Successful) return onDone(CloudSaveRequestStatus::AuthenticationError);
+    const bool isOwn = backEnd->GetImplementationName() == "ZelvaneCloudSave";
+    const auto confirm = [this, onDone](CloudSaveRequestStatus result) {
+        // Until the account knows of this device, nothing is restored.
+        if (result == CloudSaveRequestStatus::Successful)
+            status = Successful;
+        else
+            manager->TakeBackLoad();
+        onDone(result);
+    };
+    const auto take = [this, mustConfirm = isConflict || isOwn, confirm, onDone](CloudSaveRequestStatus result) {
+        if (result == CloudSaveRequestStatus::Successful && mustConfirm)
+            manager->SaveAuthenticationData({*this, confirm});
+        else
+            onDone(result);
+    };
+    manager->Load(authorizationKey, {*this, take});
+}

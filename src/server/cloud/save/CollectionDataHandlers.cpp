@@ -1,0 +1,118 @@
+#include <fmt/format.h>
+
+#include "foundation/base/AssetReader.h"
+#include "foundation/base/KeyValueStore.h"
+#include "foundation/base/PersistentTypes.h"
+#include "kit/Log.h"
+#include "server/cloud/RunningSeason.h"
+#include "server/cloud/save/ICloudDataHandler.h"
+#include "server/profile/UserAvatarsManager.h"
+
+// What the player has gathered: clothes, avatars and the steps of the season.
+
+namespace {
+
+// --- Clothes and avatars, under the keys of their flags
+
+void Collect(JsonCloudDataStorage& storage, const std::string& key) { storage.SetInt(key, PersistentBool(key).Get()); }
+
+// One that cannot be read keeps nobody from the rest.
+void Spread(const JsonCloudDataStorage& storage, const std::string& key) {
+    try {
+        PersistentBool(key).Set(storage.GetInt(key) == 1);
+    } catch (const ExpectedCloudDataNotExistsException& reason) {
+        LogWarning(fmt::format("Spreading Failed {} - {}", key, reason.what()));
+    }
+}
+
+class OwnedLooksDataHandler : public ICloudDataHandler {
+  protected:
+    virtual std::vector<std::string> Ids() const = 0;
+
+    void CollectData(JsonCloudDataStorage& storage) const override {
+        for (const std::string& id : Ids()) {
+            Collect(storage, UserAvatarData::CollectedKey(id));
+            Collect(storage, UserAvatarData::AppliedKey(id));
+        }
+    }
+    void SpreadData(const JsonCloudDataStorage& storage) const override {
+        for (const std::string& id : Ids()) {
+            Spread(storage, UserAvatarData::CollectedKey(id));
+            Spread(storage, UserAvatarData::AppliedKey(id));
+        }
+    }
+};
+
+class CharacterSkinsCloudDataHandler : public OwnedLooksDataHandler {
+    struct Skins {
+        struct Skin {
+            std::string uniqueId;
+
+            void Describe(Fields& field) { field("uniqueId", uniqueId); }
+        };
+        std::vector<Skin> allCharacterSkinsConfigs;
+
+        void Describe(Fields& field) { field("allCharacterSkinsConfigs", allCharacterSkinsConfigs); }
+    };
+    std::vector<std::string> Ids() const override {
+        Skins skins;
+        ReadAsset("configurations/CharacterSkins", &skins, ValueTypeOf<Skins>());
+        std::vector<std::string> ids;
+        for (const Skins::Skin& skin : skins.allCharacterSkinsConfigs) ids.push_back(skin.uniqueId);
+        return ids;
+    }
+};
+
+class UserAvatarsCloudDataHandler : public OwnedLooksDataHandler {
+    std::vector<std::string> Ids() const override {
+        std::vector<std::string> ids;
+        if (ServiceLocator::Has<UserAvatarsManager>())
+            for (const UserAvatarData& avatar : ServiceLocator::Find<UserAvatarsManager>().AllUserAvatars())
+                ids.push_back(avatar.Id());
+        else
+            LogError("Cloud Save | Trying to save or restore while UserAvatarsManager is not registered");
+        return ids;
+    }
+};
+
+// --- The season
+
+class SeasonPassDataHandler : public ICloudDataHandler {
+    static constexpr std::string_view Prefix = "SeasonPass_";
+    static constexpr int MostSteps = 100;
+
+    void CollectData(JsonCloudDataStorage& storage) const override {
+        const std::string season = RunningSeason::StorageKey();
+        const KeyValueStore& store = ServiceLocator::Find<KeyValueStore>();
+        const auto collect = [&](const std::string& key) { storage.SetInt(season + key, store.GetInt(season + key)); };
+        collect("_EARNED_BADGES_COUNT");
+        collect("_IS_GOLDEN_TICKET_PURCHASED");
+        for (int step = 0; step < MostSteps; ++step) {
+            collect(fmt::format("_REWARD_BUNDLE_FREE_{}_IS_CLAIMED", step));
+            collect(fmt::format("_REWARD_BUNDLE_PREMIUM_{}_IS_CLAIMED", step));
+        }
+        collect("_REWARD_BUNDLE_FINAL_PRIZE_IS_CLAIMED");
+    }
+    // A device that has just been set up knows of no season yet, and another season may run here by now: what is saved
+    // belongs to its own.
+    void SpreadData(const JsonCloudDataStorage& storage) const override {
+        for (const std::string& key : storage.Keys())
+            if (key.starts_with(Prefix)) ServiceLocator::Find<KeyValueStore>().SetInt(key, storage.GetInt(key, 0));
+    }
+};
+
+}  // namespace
+
+void AddCollectionDataHandlers(CloudDataHandlers& handlers) {
+    handlers.push_back(std::make_unique<SeasonPassDataHandler>());
+    handlers.push_back(std::make_unique<CharacterSkinsCloudDataHandler>());
+    handlers.push_back(std::make_unique<UserAvatarsCloudDataHandler>());
+}
+
+CloudDataHandlers CreateCloudDataHandlers() {
+    CloudDataHandlers handlers;
+    AddMapDataHandlers(handlers);
+    AddPlayerDataHandlers(handlers);
+    AddCollectionDataHandlers(handlers);
+    return handlers;
+}

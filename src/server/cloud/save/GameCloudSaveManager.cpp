@@ -1,0 +1,130 @@
+#include "server/cloud/save/GameCloudSaveManager.h"
+
+#include <fmt/format.h>
+
+#include "foundation/base/KeyValueStore.h"
+#include "foundation/base/UndoableStore.h"
+#include "foundation/platform/DeviceService.h"
+#include "kit/Log.h"
+
+namespace {
+
+constexpr int CloudDataVersion = 1;
+
+const Device& ThisDevice() { return ServiceLocator::Find<Device>(); }
+
+CloudSaveAuthData ReadAuthData(const std::string& text) {
+    JsonCloudDataStorage document;
+    document.DeserializeData(text);
+    return {document.GetString("playerAuthId", ""), document.GetString("deviceId", ThisDevice().Id()),
+            document.GetInt("_SaveIteration#", -1), document.GetString("gameVersion", ThisDevice().Version())};
+}
+
+}  // namespace
+
+GameCloudSaveManager::GameCloudSaveManager(ICloudSaveImplementationController& backEnd,
+                                           const CloudDataHandlers& handlers)
+    : backEnd(backEnd),
+      handlers(handlers),
+      isDataSent(fmt::format("CloudSaveDataSent_{}", backEnd.GetImplementationName())) {
+    ConvertFormerData();
+}
+
+// Once there was only the phone's back end, and an account meant that something had been saved there.
+void GameCloudSaveManager::ConvertFormerData() {
+    const PersistentBool isConverted("CloudSaveBackwardDataConvert_1");
+    if (isConverted.Get()) return;
+    ServiceLocator::Find<KeyValueStore>().Together([&] {
+        if (backEnd.GetImplementationName() != "GoogleSavedGame")
+            localPlayerId.Set("");
+        else if (!localPlayerId.Get().empty())
+            isDataSent.Set(true);
+        isConverted.Set(true);
+    });
+}
+
+void GameCloudSaveManager::Authenticate(Delegate<const std::optional<CloudSaveAuthData>&> onDone) {
+    const auto read = [this, onDone](CloudSaveRequestStatus status, const std::string& text) {
+        isAuthenticated = status == CloudSaveRequestStatus::Successful;
+        onDone(isAuthenticated ? std::optional(ReadAuthData(text)) : std::nullopt);
+    };
+    backEnd.Authenticate({*this, [this, read, onDone](bool isSignedIn) {
+                              if (!isSignedIn) return onDone(std::nullopt);
+                              backEnd.LoadWithSavedAuthorizationKey(AUTHENTICATION_SAVE_FILE_NAME, {*this, read});
+                          }});
+}
+
+void GameCloudSaveManager::Save(Delegate<CloudSaveRequestStatus> onDone) {
+    if (!isAuthenticated) return onDone(CloudSaveRequestStatus::AuthenticationError);
+    JsonCloudDataStorage document;
+    try {
+        for (const auto& handler : handlers) handler->CollectData(document);
+    } catch (const std::exception& reason) {
+        LogError(fmt::format("Cloud Save | The game cannot be saved: {}", reason.what()));
+        return onDone(CloudSaveRequestStatus::OperationFailedError);
+    }
+    const auto goOn = [this, onDone](CloudSaveRequestStatus status) {
+        status == CloudSaveRequestStatus::Successful ? SaveAuthenticationData(onDone) : onDone(status);
+    };
+    backEnd.Save(MAIN_SAVE_FILE_NAME, document.SerializeData(), {*this, goOn});
+}
+
+void GameCloudSaveManager::SaveAuthenticationData(Delegate<CloudSaveRequestStatus> onDone) {
+    JsonCloudDataStorage document;
+    const std::string account = backEnd.GetPlayerId();
+    const int iteration = saveIteration.Get() + 1;
+    document.SetString("playerAuthId", account);
+    document.SetString("deviceId", ThisDevice().Id());
+    document.SetInt("_SaveIteration#", iteration);
+    document.SetInt("_DataSentToCloud#", CloudDataVersion);
+    document.SetString("gameVersion", ThisDevice().Version());
+    const auto remember = [this, account, iteration, onDone](CloudSaveRequestStatus status) {
+        if (status == CloudSaveRequestStatus::Successful)
+            ServiceLocator::Find<KeyValueStore>().Together([&] {
+                saveIteration.Set(iteration);
+                localPlayerId.Set(account);
+                isDataSent.Set(true);
+            });
+        onDone(status);
+    };
+    backEnd.Save(AUTHENTICATION_SAVE_FILE_NAME, document.SerializeData(), {*this, remember});
+}
+
+void GameCloudSaveManager::Load(const std::string& authorizationKey, Delegate<CloudSaveRequestStatus> onDone) {
+    if (!isAuthenticated) return onDone(CloudSaveRequestStatus::AuthenticationError);
+    const auto take = [this, takeBackAccount = backEnd.RememberAccount(), onDone](CloudSaveRequestStatus status,
+                                                                                  const std::string& text) {
+        if (status == CloudSaveRequestStatus::Successful && !text.empty()) return Take(text, takeBackAccount, onDone);
+        takeBackAccount();
+        onDone(status == CloudSaveRequestStatus::Successful ? CloudSaveRequestStatus::NoSavedDataExists : status);
+    };
+    backEnd.LoadWithInputAuthorizationKey(authorizationKey, MAIN_SAVE_FILE_NAME, {*this, take});
+}
+
+void GameCloudSaveManager::Take(const std::string& document, const std::function<void()>& takeBackAccount,
+                                const Delegate<CloudSaveRequestStatus>& onDone) {
+    hasChangedState = true;
+    try {
+        const std::function<void()> takeBackState =
+            ServiceLocator::Find<UndoableStore>().TogetherWithUndo([&] { Spread(document); });
+        takeBack = [takeBackAccount, takeBackState] {
+            takeBackState();
+            takeBackAccount();
+        };
+    } catch (const std::exception& reason) {
+        takeBackAccount();
+        LogError(fmt::format("Cloud Save | The save cannot be restored: {}", reason.what()));
+        return onDone(CloudSaveRequestStatus::OperationFailedError);
+    }
+    onDone(CloudSaveRequestStatus::Successful);
+}
+
+void GameCloudSaveManager::Spread(std::string_view text) {
+    JsonCloudDataStorage document;
+    document.DeserializeData(text);
+    for (const auto& handler : handlers) handler->SpreadData(document);
+}
+
+void GameCloudSaveManager::TakeBackLoad() {
+    if (takeBack) std::exchange(takeBack, {})();
+}

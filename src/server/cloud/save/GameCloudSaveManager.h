@@ -1,0 +1,51 @@
+#pragma once
+
+#include <optional>
+
+#include "foundation/base/PersistentTypes.h"
+#include "server/cloud/save/ICloudDataHandler.h"
+#include "server/cloud/save/ICloudSaveImplementationController.h"
+
+// Who saved last, beside the progress.
+struct CloudSaveAuthData {
+    std::string playerAuthId;  // the account; empty when nothing was ever saved there
+    std::string deviceId;
+    int saveIteration = -1;
+    std::string gameVersion;
+};
+
+// Makes a save of the game's state and sends it, and makes a save the game's state.
+class GameCloudSaveManager : public virtual Living {
+  public:
+    GameCloudSaveManager(ICloudSaveImplementationController& backEnd, const CloudDataHandlers& handlers);
+
+    // None when the sign-in failed or nobody knows who saved last.
+    void Authenticate(Delegate<const std::optional<CloudSaveAuthData>&> onDone);
+    void Save(Delegate<CloudSaveRequestStatus> onDone);
+    void SaveAuthenticationData(Delegate<CloudSaveRequestStatus> onDone);  // from now on this device saved last
+
+    // All of a save becomes the game's state, or nothing.
+    void Load(const std::string& authorizationKey, Delegate<CloudSaveRequestStatus> onDone);
+    void TakeBackLoad();  // as if it had never been, the account included
+    void Spread(std::string_view document);
+    // Services may know what is no longer so: the game has to be started anew.
+    bool HasChangedState() const { return hasChangedState; }
+
+    std::string GetLocalSavedPlayerId() const { return localPlayerId.Get(); }
+    bool IsEverDataSentToServer() const { return isDataSent.Get(); }
+
+  private:
+    void ConvertFormerData();
+    void Take(const std::string& document, const std::function<void()>& takeBackAccount,
+              const Delegate<CloudSaveRequestStatus>& onDone);
+
+    ICloudSaveImplementationController& backEnd;
+    const CloudDataHandlers& handlers;
+    bool isAuthenticated = false;
+    bool hasChangedState = false;
+    std::function<void()> takeBack;
+
+    const PersistentInt saveIteration{"_SaveIteration#"};
+    const PersistentString localPlayerId{"playerAuthId"};
+    const PersistentBool isDataSent;
+};

@@ -1,0 +1,150 @@
+#include <fmt/format.h>
+
+#include "economy/BoostersManager.h"
+#include "economy/GameProfiler.h"
+#include "foundation/base/KeyValueStore.h"
+#include "foundation/base/PersistentTypes.h"
+#include "kit/Numbers.h"
+#include "server/client/UserCohortAssignmentManager.h"
+#include "server/client/UserProfileManager.h"
+#include "server/cloud/Events.h"
+#include "server/cloud/save/ICloudDataHandler.h"
+#include "shell/data/DataManager.h"
+#include "ui/tutorial/TutorialManager.h"
+
+// What the player owns, has learnt and is known as.
+
+namespace {
+
+GameProfiler& Profile() { return ServiceLocator::Find<GameProfiler>(); }
+BoostersManager& Boosters() { return ServiceLocator::Find<BoostersManager>(); }
+UserProfileManager& User() { return ServiceLocator::Find<UserProfileManager>(); }
+UserCohortAssignmentManager& Cohorts() { return ServiceLocator::Find<UserCohortAssignmentManager>(); }
+DataManager& Data() { return ServiceLocator::Find<DataManager>(); }
+
+std::string Key(std::string_view prefix, int index) { return fmt::format("{}{}", prefix, index); }
+
+class GeneralDataHandler : public ICloudDataHandler {
+    static constexpr int KindsOfBoosters = 3;  // and of power-ups
+
+    const PersistentLong lastGetLifeTime{"LastGetLifeTime"};
+    const PersistentInt purchaseCount{"purchaseCount"};
+    const PersistentInt telegramReward{"telegram_follow_free_coin"};
+    const PersistentInt instagramReward{"instagram_follow_free_coin"};
+    const PersistentInt surveyReward{"survey_free_coin"};
+
+    void CollectData(JsonCloudDataStorage& storage) const override {
+        storage.SetInt("coin", Profile().CoinCount());
+        storage.SetInt("star", Profile().StarCount());
+        storage.SetInt("key", Profile().KeyCount());
+        storage.SetInt("lastUnlockedLevel", Profile().LastUnlockedLevel());
+        storage.SetInt("privacyPolicyCheck", Profile().IsPrivacyPolicyChecked());
+        storage.SetInt("life", Profile().LifeCount());
+        storage.SetString("lastGetLifeTime", fmt::to_string(lastGetLifeTime.Get()));
+        storage.SetInt("purchaseCount", purchaseCount.Get());
+        storage.SetInt("telegramReward", telegramReward.Get());
+        storage.SetInt("instagramReward", instagramReward.Get());
+        storage.SetInt("surveyReward", surveyReward.Get());
+        for (int i = 0; i < KindsOfBoosters; ++i) {
+            storage.SetInt(Key("booster_", i), Boosters().GetBoosterCount(i));
+            storage.SetInt(Key("powerup_", i), Profile().GetPowerupCount(i));
+        }
+    }
+    void SpreadData(const JsonCloudDataStorage& storage) const override {
+        EventManager& events = ServiceLocator::Find<EventManager>();
+        events.Propagate(CloudServiceDataLoadStartedEvent());
+        Profile().SetCoinCount(storage.GetInt("coin"));
+        Profile().SetStarCount(storage.GetInt("star"));
+        Profile().SetKeyCount(storage.GetInt("key"));
+        Profile().SetLastUnlockedLevel(storage.GetInt("lastUnlockedLevel"));
+        Profile().SetPrivacyPolicyChecked(storage.GetInt("privacyPolicyCheck") == 1);
+        Profile().SetLifeCount(storage.GetInt("life"));
+        const std::string lifeTime = storage.GetString("lastGetLifeTime");
+        if (const auto time = ToNumber<std::int64_t>(lifeTime)) lastGetLifeTime.Set(*time);
+        purchaseCount.Set(storage.GetInt("purchaseCount", 0));
+        telegramReward.Set(storage.GetInt("telegramReward"));
+        instagramReward.Set(storage.GetInt("instagramReward"));
+        surveyReward.Set(storage.GetInt("surveyReward", 0));
+        for (int i = 0; i < KindsOfBoosters; ++i) {
+            Boosters().SetBoosterCount(i, storage.GetInt(Key("booster_", i)));
+            Profile().SetPowerUpCount(i, storage.GetInt(Key("powerup_", i)));
+        }
+        events.Propagate(CloudServiceDataLoadFinishedEvent());
+    }
+};
+
+class UserInfoDataHandler : public ICloudDataHandler {
+    void CollectData(JsonCloudDataStorage& storage) const override {
+        storage.SetString("playerCohort", Cohorts().AssignedCohortID());
+        storage.SetString("playerId", User().GlobalUserId());
+    }
+    void SpreadData(const JsonCloudDataStorage& storage) const override {
+        Cohorts().SetAssignedCohortID(storage.GetString("playerCohort"));
+        User().SetGlobalUserID(storage.GetString("playerId"));
+    }
+};
+
+class TutorialDataHandler : public ICloudDataHandler {
+    struct Saved {
+        const char* key;
+        int tutorial;
+    };
+    static constexpr Saved all[] = {
+        {"tutorialMapStart", 0},    {"tutorialMapTask", 1},   {"tutorialMapItem", 2},
+        {"tutorialMapItemOkay", 3}, {"tutorialPlayLevel", 4}, {"tutorialMapItemUserSelect", 22},
+        {"tutorialSpinner", 27},
+    };
+    static PersistentInt Shown(int tutorial) { return PersistentInt(TutorialManager::TutorialShowedString(tutorial)); }
+
+    void CollectData(JsonCloudDataStorage& storage) const override {
+        for (const auto& [key, tutorial] : all) storage.SetInt(key, Shown(tutorial).Get() == 1);
+    }
+    void SpreadData(const JsonCloudDataStorage& storage) const override {
+        for (const auto& [key, tutorial] : all) Shown(tutorial).Set(storage.GetInt(key));
+    }
+};
+
+class MiscDataHandler : public ICloudDataHandler {
+    struct Saved {
+        const char* key;
+        const char* timer;
+    };
+    static constexpr Saved all[] = {{"MenuAdTimerKey", "MainMenu_AdButton"},
+                                    {"taskMenuAdTimerKey", "TaskMenu_AdButton"},
+                                    {"LuckySpinnerTimerKey", "MainMenu_LuckySpinner"}};
+
+    void CollectData(JsonCloudDataStorage& storage) const override {
+        for (const auto& [key, timer] : all) storage.SetString(key, fmt::to_string(Data().GetSavedTimeForKey(timer)));
+    }
+    void SpreadData(const JsonCloudDataStorage& storage) const override {
+        for (const auto& [key, timer] : all) Data().SetSavedTimeForKey(timer, storage.GetString(key, "-1"));
+    }
+};
+
+// The neighbourhood challenge: its level, and the tickets that are left.
+class NCDataHandler : public ICloudDataHandler {
+    const PersistentInt selectedLevel{"NeighborhoodChallengeSelectedLevel"};  // -1: none is drawn yet
+    static constexpr const char* StoredTickets = "RegenerativeValue_NC_Ticket_CurrentLife";
+
+    void CollectData(JsonCloudDataStorage& storage) const override {
+        storage.SetInt("NCSelectedLevelIndex", selectedLevel.Get(-1));
+        const KeyValueStore& store = ServiceLocator::Find<KeyValueStore>();
+        if (store.HasKey(StoredTickets)) storage.SetInt("NCLife", store.GetInt(StoredTickets));
+    }
+    void SpreadData(const JsonCloudDataStorage& storage) const override {
+        selectedLevel.Set(storage.GetInt("NCSelectedLevelIndex", -1));
+        KeyValueStore& store = ServiceLocator::Find<KeyValueStore>();
+        store.DeleteKey(StoredTickets);  // then there are as many as fit
+        if (const int tickets = storage.GetInt("NCLife", -1); tickets >= 0) store.SetInt(StoredTickets, tickets);
+    }
+};
+
+}  // namespace
+
+void AddPlayerDataHandlers(CloudDataHandlers& handlers) {
+    handlers.push_back(std::make_unique<GeneralDataHandler>());
+    handlers.push_back(std::make_unique<UserInfoDataHandler>());
+    handlers.push_back(std::make_unique<TutorialDataHandler>());
+    handlers.push_back(std::make_unique<MiscDataHandler>());
+    handlers.push_back(std::make_unique<NCDataHandler>());
+}

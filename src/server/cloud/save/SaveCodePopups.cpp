@@ -1,0 +1,110 @@
+#include "server/cloud/save/SaveCodePopups.h"
+
+#include "foundation/base/PersistentTypes.h"
+#include "foundation/base/TimeScheduler.h"
+#include "foundation/base/Validator.h"
+#include "foundation/platform/DeviceService.h"
+#include "kit/Log.h"
+#include "kit/Text.h"
+#include "kit/Type.h"
+#include "kit/ValueType.h"
+#include "runtime/drawing/Picture.h"
+#include "runtime/drawing/Renderer.h"
+#include "runtime/motion/Tween.h"
+#include "runtime/scene/Runtime.h"
+#include "server/cloud/save/CloudSaveService.h"
+#include "server/cloud/save/ZelvaneCloudSaveImplementationController.h"
+#include "shell/framework/Localization.h"
+#include "ui/popups/Popup_ConfirmBox.h"
+
+const Named<Popup_SaveCodeInput, GameState> namedInput("Popup_SaveCodeInput");
+const Named<Popup_SaveCode, GameState> namedPage("Popup_SaveCode");
+
+namespace {
+
+const PersistentString sentAddress("PlayerSentEmail_ZelvaneCloudSave");
+
+Device& ThisDevice() { return ServiceLocator::Find<Device>(); }
+CloudSaveService& CloudSave() { return ServiceLocator::Find<CloudSaveService>(); }
+std::string Code() { return CloudSave().GetLocalSavedAuthorizationKey(); }
+
+std::filesystem::path ScreenshotFile() { return ThisDevice().DataFolder() / "BrisquelCloudSaveAuthKeyBackup.png"; }
+void SaveScreenshot() {
+    if (!Runtime::Get().GetRenderer().ReadPicture().Save(ScreenshotFile()))
+        LogError("The picture of the save code cannot be stored");
+}
+
+void Check(Node& mark) {
+    if (mark.IsActive()) return;
+    mark.SetActive(true);
+    PunchScale(mark, 0.5f, 0.4f);
+}
+
+}  // namespace
+
+void Popup_SaveCodeInput::Confirm() {
+    const std::string code(Trimmed(codeInput->GetText()));
+    if (code.empty()) return;
+    Close();
+    onConfirmed(code);
+}
+
+void Popup_SaveCodeInput::Describe(Fields& field) {
+    GameState::Describe(field);
+    field("codeInput", codeInput);
+    field.Call("Confirm", &Popup_SaveCodeInput::Confirm);
+}
+
+void Popup_SaveCode::OnCreated() {
+    std::error_code missing;
+    codeText->SetText(Uppered(Code()));
+    emailInput->SetText(sentAddress.Get());
+    screenshotCheckMark->SetActive(std::filesystem::exists(ScreenshotFile(), missing));
+    copyCheckMark->SetActive(!Code().empty() &&
+                             Uppered(ThisDevice().Clipboard()).find(Uppered(Code())) != std::string::npos);
+    emailCheckMark->SetActive(!sentAddress.Get().empty());
+}
+
+// Of the page behind, which shows the code, too.
+void Popup_SaveCode::TakeScreenshot() {
+    Close();
+    constexpr float UntilThisIsGone = 0.5f;
+    ServiceLocator::Find<TimeScheduler>().Schedule(UntilThisIsGone, {CloudSave(), SaveScreenshot});
+}
+
+void Popup_SaveCode::CopyCode() {
+    if (ThisDevice().SetClipboard(Uppered(Code()))) Check(*copyCheckMark);
+}
+
+void Popup_SaveCode::SendEmail() {
+    const std::string address = emailInput->GetText();
+    if (!Validator::IsEmailValid(address)) return Popup_ConfirmBox::Tell(Localized("Message/SaveCode/NoMailAddress"));
+    if (address == sentAddress.Get()) return Popup_ConfirmBox::Tell(Localized("Message/SaveCode/MailAlreadySent"));
+    const Ptr<ZelvaneCloudSaveImplementationController> server =
+        As<ZelvaneCloudSaveImplementationController>(CloudSave().BackEnd());
+    if (!server) return;
+    waiting.BegingWaiting();
+    server->SendPlayerEmail(address, {*this, [this, address] { OnMailSent(address); }},
+                            {*this, [this] {
+                                 waiting.CloseWaiting();
+                                 Popup_ConfirmBox::Tell(Localized("Message/SaveCode/MailFailed"));
+                             }});
+}
+
+void Popup_SaveCode::OnMailSent(const std::string& address) {
+    waiting.CloseWaiting();
+    sentAddress.Set(address);
+    Popup_ConfirmBox::Tell(Localized("Message/SaveCode/MailSent"), {*this, [this] { Check(*emailCheckMark); }});
+}
+
+void Popup_SaveCode::Describe(Fields& field) {
+    GameState::Describe(field);
+    field("codeText", codeText);
+    field("emailInput", emailInput);
+    field("screenshotCheckMark", screenshotCheckMark);
+    field("copyCheckMark", copyCheckMark);
+    field("emailCheckMark", emailCheckMark);
+    field.Call("TakeScreenshot", &Popup_SaveCode::TakeScreenshot);
+    field.Call("CopyCode", &Popup_SaveCode::CopyCode);
+    field.Call("SendEmail", &Popup_SaveCode::SendEmail);
+}

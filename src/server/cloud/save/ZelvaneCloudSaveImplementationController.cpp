@@ -1,0 +1,192 @@
+#include "server/cloud/save/ZelvaneCloudSaveImplementationController.h"
+
+#include <fmt/format.h>
+#include <nlohmann/json.hpp>
+
+#include "foundation/base/SecretStore.h"
+#include "foundation/platform/DeviceService.h"
+#include "kit/Json.h"
+#include "kit/Log.h"
+#include "kit/Text.h"
+#include "kit/ValueType.h"
+#include "server/client/UrlEncoded.h"
+
+namespace {
+
+constexpr const char* PasswordKey = "ZelvaneCloudSave_PlayerToken";
+constexpr const char* AccessKey = "ZelvaneCloudSave_PlayerAccess";
+constexpr const char* RefreshKey = "ZelvaneCloudSave_PlayerRefresh";
+constexpr const char* UsernameKey = "ZelvaneCloudSave_ZelvaneId";
+const PersistentInt playerId("ZelvaneCloudSave_PlayerID");
+
+constexpr const char* NotSent = "NO_INTERNET_CONNECTION";
+
+SecretStore& Secrets() { return ServiceLocator::Find<SecretStore>(); }
+
+void Store(const ZelvaneCloudSavePlayerData::Credentials& credentials) {
+    Secrets().SetSecret(AccessKey, credentials.access);
+    Secrets().SetSecret(RefreshKey, credentials.refresh);
+}
+
+bool SaysTokenExpired(const std::string& failure) {
+    Json answer;
+    return ParseJson(failure, answer) && answer.is_object() && answer.value("code", Json()) == "token_not_valid";
+}
+
+}  // namespace
+
+void ZelvaneCloudSavePlayerData::Credentials::Describe(Fields& field) {
+    field("access", access);
+    field("refresh", refresh);
+}
+void ZelvaneCloudSavePlayerData::LoginInfo::Describe(Fields& field) {
+    field("username", username);
+    field("password", password);
+}
+void ZelvaneCloudSavePlayerData::Describe(Fields& field) {
+    field("id", id);
+    field("credentials", credentials);
+    field("login_info", loginInfo);
+    field("auth_data", authData);
+    field("save_data", saveData);
+}
+
+// A request with whoever waits for its answer.
+struct ZelvaneCloudSaveImplementationController::Exchange {
+    Exchange(HTTPRequestType type, std::string path, Delegate<const std::string&> onSuccess, Delegate<> onFailure)
+        : request{.requestType = type, .url = std::move(path), .headers = {{"Content-type", "application/json"}}},
+          onSuccess(std::move(onSuccess)),
+          onFailure(std::move(onFailure)) {}
+
+    HTTPRequest request;
+    Delegate<const std::string&> onSuccess;
+    Delegate<> onFailure;
+    bool isRepeated = false;
+};
+
+// --- The account
+
+void ZelvaneCloudSaveImplementationController::Authenticate(Delegate<bool> onDone) {
+    if (isSignedIn) return onDone(true);
+    const std::string username = Secrets().GetSecret(UsernameKey);
+    const auto take = [this, onDone](const std::string& answer) {
+        ZelvaneCloudSavePlayerData account;
+        isSignedIn = TakeAccount(answer, account);
+        onDone(isSignedIn);
+    };
+    Exchange exchange(HTTPRequestType::POST, username.empty() ? "signup/" : "signin/", {*this, take},
+                      {*this, [onDone] { onDone(false); }});
+    exchange.request.body = username.empty()
+                                ? JsonText({{"device_id", ServiceLocator::Find<Device>().Id()}})
+                                : JsonText({{"password", Secrets().GetSecret(PasswordKey)}, {"zelvane_id", username}});
+    Send(std::move(exchange));
+}
+
+// What is no account, as a hotel's login page, leaves the stored one alone.
+bool ZelvaneCloudSaveImplementationController::TakeAccount(const std::string& answer,
+                                                           ZelvaneCloudSavePlayerData& account) {
+    if (!FromJson(answer, account).parsed || account.id <= 0 || account.loginInfo.username.empty()) {
+        LogError("Cloud Save | The server's answer is no account");
+        return false;
+    }
+    playerId.Set(account.id);
+    Secrets().SetSecret(UsernameKey, account.loginInfo.username);
+    Secrets().SetSecret(PasswordKey, account.loginInfo.password);
+    Store(account.credentials);
+    return true;
+}
+
+std::function<void()> ZelvaneCloudSaveImplementationController::RememberAccount() {
+    std::map<std::string, std::string> secrets;
+    for (const char* key : {PasswordKey, AccessKey, RefreshKey, UsernameKey}) secrets[key] = Secrets().GetSecret(key);
+    return [secrets, id = playerId.Get()] {
+        for (const auto& [key, secret] : secrets) Secrets().SetSecret(key, secret);
+        playerId.Set(id);
+    };
+}
+
+std::string ZelvaneCloudSaveImplementationController::GetPlayerId() const { return fmt::to_string(playerId.Get()); }
+std::string ZelvaneCloudSaveImplementationController::GetSavedAuthorizationKey() const {
+    return Secrets().GetSecret(PasswordKey);
+}
+
+// --- What it keeps
+
+void ZelvaneCloudSaveImplementationController::Save(std::string_view fileName, const std::string& text,
+                                                    Delegate<CloudSaveRequestStatus> onDone) {
+    const char* member = fileName == MAIN_SAVE_FILE_NAME ? "save_data" : "auth_data";
+    Exchange exchange(HTTPRequestType::POST, GetPlayerId() + "/update/",
+                      {*this, [onDone](const std::string&) { onDone(CloudSaveRequestStatus::Successful); }},
+                      {*this, [onDone] { onDone(CloudSaveRequestStatus::InternalError); }});
+    exchange.request.body = JsonText({{member, text}});
+    SendWithToken(std::move(exchange));
+}
+
+void ZelvaneCloudSaveImplementationController::LoadWithInputAuthorizationKey(const std::string& key,
+                                                                             std::string_view fileName,
+                                                                             OnLoaded onDone) {
+    const auto take = [this, onDone, isProgress = fileName == MAIN_SAVE_FILE_NAME](const std::string& answer) {
+        ZelvaneCloudSavePlayerData account;
+        if (!TakeAccount(answer, account)) return onDone(CloudSaveRequestStatus::InternalError, "");
+        onDone(CloudSaveRequestStatus::Successful, isProgress ? account.saveData : account.authData);
+    };
+    Exchange exchange(HTTPRequestType::GET, "restore/", {*this, take},
+                      {*this, [onDone] { onDone(CloudSaveRequestStatus::InternalError, ""); }});
+    exchange.request.parameters["key"] = Uppered(key);
+    SendWithToken(std::move(exchange));
+}
+
+void ZelvaneCloudSaveImplementationController::SendPlayerEmail(const std::string& email, Delegate<> onSuccess,
+                                                               Delegate<> onFailed) {
+    SendWithToken({HTTPRequestType::GET,
+                   "restore/email/?" + UrlEncoded(email),
+                   {*this, [onSuccess](const std::string&) { onSuccess(); }},
+                   std::move(onFailed)});
+}
+
+// --- On the way
+
+void ZelvaneCloudSaveImplementationController::Send(Exchange exchange) {
+    if (playerApi.empty() || !ServiceLocator::Find<Device>().IsOnline()) {
+        LogInfo(fmt::format("Cloud Save | {}", NotSent));
+        return exchange.onFailure();
+    }
+    HTTPRequest request = exchange.request;
+    request.url = playerApi + request.url;
+    const auto fail = [this, exchange](const std::string& failure) {
+        if (!exchange.isRepeated && SaysTokenExpired(failure))
+            RenewToken(exchange);
+        else
+            exchange.onFailure();
+    };
+    ServiceLocator::Find<ServerConnection>().Request(request, exchange.onSuccess, {*this, fail});
+}
+
+void ZelvaneCloudSaveImplementationController::SendWithToken(Exchange exchange) {
+    exchange.request.headers["Authorization"] = "Bearer " + Secrets().GetSecret(AccessKey);
+    Send(std::move(exchange));
+}
+
+// Once for each request. When the server does not renew it, the device signs in anew.
+void ZelvaneCloudSaveImplementationController::RenewToken(const Exchange& exchange) {
+    const auto repeat = [this, exchange] {
+        Exchange again = exchange;
+        again.isRepeated = true;
+        SendWithToken(std::move(again));
+    };
+    const auto signIn = [this, repeat, exchange] {
+        isSignedIn = false;
+        Authenticate({*this, [repeat, exchange](bool isDone) { isDone ? repeat() : exchange.onFailure(); }});
+    };
+    const auto take = [repeat, signIn](const std::string& answer) {
+        ZelvaneCloudSavePlayerData renewed;
+        if (!FromJson(answer, renewed).parsed || renewed.credentials.access.empty()) return signIn();
+        Store(renewed.credentials);
+        repeat();
+    };
+    Exchange renewal(HTTPRequestType::POST, "token/refresh/", {*this, take}, {*this, signIn});
+    renewal.request.headers["Content-Type"] = "application/json";
+    renewal.request.body = JsonText({{"refresh", Secrets().GetSecret(RefreshKey)}});
+    renewal.isRepeated = true;
+    Send(std::move(renewal));
+}

@@ -1,0 +1,60 @@
+#pragma once
+
+#include "foundation/base/PersistentTypes.h"
+#include "server/client/ServerConnection.h"
+#include "server/cloud/save/ICloudSaveImplementationController.h"
+
+// An account on the game's own cloud-save server, as the server tells it.
+struct ZelvaneCloudSavePlayerData {
+    struct Credentials {
+        std::string access;
+        std::string refresh;
+
+        void Describe(Fields& field);
+    };
+    struct LoginInfo {
+        std::string username;
+        std::string password;  // the save code, too
+
+        void Describe(Fields& field);
+    };
+    int id = 0;
+    Credentials credentials;
+    LoginInfo loginInfo;
+    std::string authData;
+    std::string saveData;
+
+    void Describe(Fields& field);
+};
+
+// Saves on the game's own server. The device signs up by itself and is given a save code; on another device the code
+// makes the same account that one's.
+class ZelvaneCloudSaveImplementationController : public ICloudSaveImplementationController {
+  public:
+    explicit ZelvaneCloudSaveImplementationController(const std::string& serverUrl)
+        : playerApi(serverUrl.empty() ? "" : serverUrl + "/api/player/") {}
+
+    void Authenticate(Delegate<bool> onDone) override;
+    bool IsAuthenticated() const override { return isSignedIn; }
+    bool IsDependenciesResolved() const override { return true; }
+    void Save(std::string_view fileName, const std::string& text, Delegate<CloudSaveRequestStatus> onDone) override;
+    void LoadWithInputAuthorizationKey(const std::string& key, std::string_view fileName, OnLoaded onDone) override;
+    std::string GetPlayerId() const override;
+    std::string GetSavedAuthorizationKey() const override;
+    std::string_view GetImplementationName() const override { return "ZelvaneCloudSave"; }
+    std::function<void()> RememberAccount() override;
+
+    // Has the server mail the save code to the player.
+    void SendPlayerEmail(const std::string& email, Delegate<> onSuccess, Delegate<> onFailed);
+
+  private:
+    struct Exchange;
+
+    void Send(Exchange exchange);
+    void SendWithToken(Exchange exchange);
+    void RenewToken(const Exchange& exchange);
+    bool TakeAccount(const std::string& answer, ZelvaneCloudSavePlayerData& account);
+
+    const std::string playerApi;
+    bool isSignedIn = false;  // in this run
+};

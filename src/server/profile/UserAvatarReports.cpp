@@ -1,0 +1,54 @@
+#include "server/profile/UserAvatarReports.h"
+
+#include "analytics/AnalyticsManager.h"
+#include "kit/ValueType.h"
+#include "server/client/BrisquelServerCommunicationService.h"
+
+namespace {
+
+struct UserAvatarUpdaterRequestBody {
+    std::string avatar;
+
+    void Describe(Fields& field) { field("avatar", avatar); }
+};
+
+}  // namespace
+
+void ServerUserAvatarSynchronizer::OnApplied() {
+    shouldTryToUpdateServerFromLocal.Set(true);
+    TryToUpdateServerFromLocal();
+}
+
+void ServerUserAvatarSynchronizer::TryToUpdateServerFromLocal() {
+    const Ptr<const UserAvatarData> shown = avatars.GetAppliedUserAvatar();
+    if (!shouldTryToUpdateServerFromLocal.Get() || !shown) return;
+    const auto take = [this, sent = shown->Id()](const HttpResponse<>& response) {
+        if (response.IsShowingFailure()) return;
+        const Ptr<const UserAvatarData> current = avatars.GetAppliedUserAvatar();
+        if (current) UserAvatarLogger::LogInfo("Server User Avatar Successfully Updated", *current);
+        // The player may have chosen another one meanwhile, whose request was lost or came first.
+        shouldTryToUpdateServerFromLocal.Set(current && current->Id() != sent);
+    };
+    ServiceLocator::Find<BrisquelServerCommunicationService>().ServerRequestHandler().Send(
+        BrisquelJWTRequest("player/update/", "POST", UserAvatarUpdaterRequestBody{shown->Id()}), {*this, take});
+}
+
+void UserAvatarsAnalyticsController::Report() {
+    for (const UserAvatarData& avatar : avatars.AllUserAvatars()) {
+        const struct {
+            const char* key;
+            bool isSo;
+            const char *becameSo, *isSoNoMore;
+        } aspects[] = {
+            {"AVAILABLE", avatar.IsAvailable(), "Made Available", "Made Not Available"},
+            {"COLLECTED", avatar.IsCollected(), "Collected", "UnCollected"},
+            {"APPLIED", avatar.IsCurrentlyApplied(), "Made Applied", "Made Not Applied"},
+        };
+        for (const auto& [key, isSo, becameSo, isSoNoMore] : aspects) {
+            const PersistentBool wasSo(avatar.Id() + "_ANALYTICS_SENT_STATE_WAS_" + key);
+            if (wasSo.Get() == isSo) continue;
+            AnalyticsManager::SendEvent(AnalyticsData_UserAvatar(isSo ? becameSo : isSoNoMore, avatar.Id()));
+            wasSo.Set(isSo);
+        }
+    }
+}

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "analytics/AnalyticsDataBase.h"
+#include "board/engine/Events.h"
+#include "foundation/base/Hears.h"
+#include "foundation/base/PersistentTypes.h"
+#include "server/client/BrisquelJWTRequestHandler.h"
+#include "server/profile/UserAvatarsManager.h"
+
+// Tells the server which avatar the player shows, until it has confirmed the latest.
+class ServerUserAvatarSynchronizer : public virtual Living {
+  public:
+    explicit ServerUserAvatarSynchronizer(const UserAvatarsManager& avatars) : avatars(avatars) {}
+
+    void TryToUpdateServerFromLocal();
+
+  private:
+    void OnApplied();
+
+    const UserAvatarsManager& avatars;
+    const PersistentBool shouldTryToUpdateServerFromLocal{
+        "USER_AVATAR_SERVER_SYNCHRONIZER_SHOULD_TRY_TO_UPDATE_SERVER"};
+    Hears<OnUserAvatarApplied> applied{*this, &ServerUserAvatarSynchronizer::OnApplied};
+    Hears<MainMenuOpenEvent> menuOpened{*this, &ServerUserAvatarSynchronizer::TryToUpdateServerFromLocal};
+};
+
+struct AnalyticsData_UserAvatar : AnalyticsDataBase {
+    AnalyticsData_UserAvatar(std::string state, std::string avatarId)
+        : State(std::move(state)), AvatarId(std::move(avatarId)) {}
+    const std::string State;
+    const std::string AvatarId;
+};
+
+// Measures what became of each avatar since it was last reported.
+class UserAvatarsAnalyticsController : public virtual Living {
+  public:
+    explicit UserAvatarsAnalyticsController(const UserAvatarsManager& avatars) : avatars(avatars) {}
+
+  private:
+    void Report();
+
+    const UserAvatarsManager& avatars;
+    Hears<MainMenuOpenEvent> menuOpened{*this, &UserAvatarsAnalyticsController::Report};
+};

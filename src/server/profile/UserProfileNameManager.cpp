@@ -1,0 +1,14 @@
+#include "server/profile/UserProfileNameManager.h"
+
+#include "server/profile/Popup_UserProfileNameRegistration.h"
+#include "shell/framework/GameManager.h"
+
+void UserProfileNameManager::SetCurrentUserProfileName(const std::string& name) {
+    currentUserProfileName.Set(name);
+    ServiceLocator::Find<EventManager>().Propagate(OnUserProfileNameChanged(), this);
+}
+
+void UserProfileNameManager::AskForUserProfileName(Delegate<> onSubmit, Delegate<> onCanceled) {
+    GameManager::Instance()->OpenPopup<Popup_UserProfileNameRegistration>(
+        IsProfileNameEverSet(), CurrentUserProfileName(), std::move(onSubmit), std::move(onCanceled));
+}

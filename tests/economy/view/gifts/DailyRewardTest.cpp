@@ -1,0 +1,181 @@
+#include <gmock/gmock.h>
+
+#include "economy/view/dailyreward/DailyRewardController.h"
+#include "economy/view/dailyreward/Popup_DailyReward.h"
+#include "runtime/interface/Image.h"
+#include "tests/economy/view/shop/MenuStage.h"
+#include "ui/notifications/Notification.h"
+
+namespace {
+
+using std::chrono::days;
+using std::chrono::hours;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+// Each day of the week brings so many coins as it has in its place, each preset a hundred times as many; every tenth
+// day of the month a key.
+struct DailyRewardStage : MenuStage {
+    explicit DailyRewardStage(Show show = Show::Nothing) : MenuStage(show) {
+        (*player)->profiler.SetLastUnlockedLevel(7);
+        TakeDocument(7);
+    }
+    void TakeDocument(int weekLength) {
+        const auto week = [weekLength](int factor) {
+            std::string entries;
+            for (int day = 0; day < weekLength; ++day)
+                entries += fmt::format(R"({}{{"dayIndex": {}, "rewards": [{{"reward": "CoinReward", "count": {}}}]}})",
+                                       day == 0 ? "" : ",", day, factor * (day + 1));
+            return fmt::format(R"({{"dayCount": {}, "rewardsData": [{}]}})", weekLength, entries);
+        };
+        serverConfig.Take(fmt::format(R"({{"config": {{"dailyRewardServerConfigData": {{
+            "notificationHour": 18, "minLevelRequired": 8, "weeklyRewardPresets": [{}, {}],
+            "monthlyRewardPresets": [{{"dayCount": 30, "rewardsData": [
+                {{"dayIndex": 9, "rewards": [{{"reward": "KeyReward", "count": 1}}]}}]}}]}}}}}})",
+                                      week(1), week(100)));
+    }
+    // What the popup of that day gave, or -1 without one.
+    int CoinsOfToday() {
+        const int coins = Coins();
+        OpenMenu();
+        const Ptr<Popup_DailyReward> popup = manager->GetPopup<Popup_DailyReward>();
+        if (!popup) return -1;
+        const int given = Coins() - coins;
+        for (int taps = 0; taps < 2; ++taps) popup->OnClaimClick();
+        Step();
+        TakeRewards();
+        EXPECT_EQ(Coins() - coins, given);
+        return given;
+    }
+    std::vector<int> CoinsOf(int count, TimeSpan between = days(1)) {
+        std::vector<int> given;
+        for (int day = 0; day < count; ++day) {
+            given.push_back(CoinsOfToday());
+            clock.Pass(between);
+        }
+        return given;
+    }
+
+    DailyRewardController gifts;
+};
+
+TEST(DailyRewardTest, EachNewDayBringsItsRewardOnce) {
+    DailyRewardStage stage;
+    EXPECT_THAT(stage.CoinsOf(9), ElementsAre(100, 200, 300, 400, 500, 600, 700, 1, 2));
+    const int keys = (*stage.player)->profiler.KeyCount();
+    EXPECT_THAT(stage.CoinsOf(4, hours(1)), ElementsAre(3, -1, -1, -1));
+    EXPECT_EQ((*stage.player)->profiler.KeyCount(), keys + 1);
+    EXPECT_EQ(stage.recorded.Count<OnDailyRewardClaimRewardEvent>(), 11);
+}
+
+TEST(DailyRewardTest, AMissedDayBeginsTheNextWeekButNotTheMonth) {
+    DailyRewardStage stage;
+    EXPECT_THAT(stage.CoinsOf(4, days(2)), ElementsAre(100, 1, 100, 1));
+    EXPECT_EQ(stage.store.GetInt("DailyReward_TotalLoginDayNumber"), 4);
+}
+
+TEST(DailyRewardTest, ItBeginsWithItsLevel) {
+    DailyRewardStage stage;
+    (*stage.player)->profiler.SetLastUnlockedLevel(6);
+    EXPECT_EQ(stage.CoinsOfToday(), -1);
+    (*stage.player)->profiler.SetLastUnlockedLevel(7);
+    EXPECT_EQ(stage.CoinsOfToday(), 100);
+}
+
+// Another feature kept the menu for itself: the gift comes when the menu opens the next time, and is seen.
+TEST(DailyRewardTest, AGiftThatHadToWaitIsShownWhole) {
+    DailyRewardStage stage;
+    bool isInTheWay = true;
+    const MenuTask earlier(0, {stage.shops, [&isInTheWay] { return std::exchange(isInTheWay, false); }},
+                           {stage.shops, [](MenuTurn turn) { turn.End(); }});
+    EXPECT_EQ(stage.CoinsOfToday(), -1);
+    stage.OpenMenu();
+    ASSERT_TRUE(stage.manager->GetPopup<Popup_DailyReward>());
+    stage.Run(5);
+    EXPECT_GT(Scenes::FindNode("rewardPresenters")->ChildAt(0).FindNode("rewardParent")->Scale().x, 0);
+    EXPECT_NEAR(Scenes::FindNode("progressBar")->Get<Image>()->FillAmount(), 1 / 31.0f, 0.001f);
+}
+
+TEST(DailyRewardTest, ADayWithoutABoxIsPaidAllTheSame) {
+    DailyRewardStage stage;
+    stage.TakeDocument(9);
+    EXPECT_THAT(stage.CoinsOf(9), ElementsAre(100, 200, 300, 400, 500, 600, 700, 800, 900));
+}
+
+TEST(DailyRewardTest, RemindsOnTheNextDayAtItsHour) {
+    DailyRewardStage stage;
+    const auto reminder = Types::All().Find("DailyRewardNotification")->Make<::Notification>();
+    const DateTime due = stage.time.GetCurrentLocalTimeTime() + reminder->GetScheduleTime();
+    EXPECT_EQ(due.TimeOfDay(), hours(18));
+    EXPECT_TRUE(reminder->CheckEvent(DailyRewardNotificationEvent()));
+}
+
+// --- The rows of days
+
+TEST(DailyRewardTest, EarlierDaysAreDueUntilTheyAreCollected) {
+    TestServices services;
+    DailyRewardRewardHandler month("MonthlyReward");
+    const std::vector<DailyRewardServerConfigData::RewardPreset> presets = {{30, {{13, {}}, {6, {}}, {2, {}}}}};
+    const auto pendingOn = [&](int day) {
+        month.Setup(presets, day);
+        return month.PendingRewardsToCollectDaysIndexes();
+    };
+    EXPECT_THAT(pendingOn(10), ElementsAre(2, 6));
+    services.store.SetString("DailyReward_MonthlyReward_CollectedRewardsDays", "2,6");
+    EXPECT_THAT(pendingOn(10), ElementsAre(6)) << "What follows the last comma does not count";
+    services.store.SetString("DailyReward_MonthlyReward_CollectedRewardsDays", "2,6,");
+    EXPECT_THAT(pendingOn(10), IsEmpty());
+    EXPECT_THAT(pendingOn(30), IsEmpty());
+    EXPECT_THAT(pendingOn(43), ElementsAre(2, 6, 13)) << "Another month";
+}
+
+TEST(DailyRewardTest, DaysFollowEachOtherOverTheYearsEnd) {
+    struct Case {
+        DateTime last, now;
+        int streak;  // 0: no new day
+    };
+    using std::chrono::year;
+    for (const Case& one :
+         {Case{{year(2025) / 12 / 31}, {year(2026) / 1 / 1}, 6}, Case{{year(2024) / 12 / 30}, {year(2025) / 1 / 1}, 1},
+          Case{{year(2024) / 12 / 31}, {year(2025) / 1 / 1}, 6}, Case{{year(2025) / 5 / 4}, {year(2025) / 5 / 5}, 6},
+          Case{{year(2025) / 5 / 4}, {year(2025) / 5 / 6}, 1}, Case{{year(2025) / 5 / 4}, {year(2025) / 5 / 4}, 0},
+          Case{{year(2025) / 5 / 4}, {year(2024) / 5 / 1}, 0}}) {
+        TestServices services;
+        TimeManager time;
+        ServiceLocator::Register(time);
+        services.clock.now = one.now + hours(12);
+        const DailyRewardDayStreakHandler days;
+        PersistentInt("DailyReward_ContinuouslyLoginDayNumber").Set(5);
+        PersistantDateTime("DailyReward_LastLoginDate").Set(one.last + hours(12));
+        EXPECT_EQ(days.IsADayPassed(), one.streak != 0) << one.now.ToText();
+        if (!days.IsADayPassed()) continue;
+        days.CountDay();
+        EXPECT_EQ(days.ContinuouslyLoginDayNumber(), one.streak) << one.now.ToText();
+        EXPECT_FALSE(days.IsADayPassed());
+    }
+}
+
+// For people to look at: the fifth day.
+TEST(DailyRewardTest, Pictures) {
+    for (const std::string language : {"en", "fa"}) {
+        DailyRewardStage stage(DailyRewardStage::Show::Pictures);
+        stage.localization.SetCurrentLanguageCode(language);
+        stage.serverConfig.RestoreBuiltIn();
+        for (const char* count : {"DailyReward_ContinuouslyLoginDayNumber", "DailyReward_TotalLoginDayNumber"})
+            stage.store.SetInt(count, 4);
+        PersistantDateTime("DailyReward_LastLoginDate").Set(stage.time.GetCurrentLocalTimeTime() - days(1));
+        stage.store.SetString("DailyReward_WeeklyReward_CollectedRewardsDays", "0,1,2,3,");
+        stage.store.SetInt("DailyReward_LastShowedDayIndex", 3);
+        stage.OpenMenu();
+        const auto save = [&](const std::string& name, int steps) {
+            for (int step = 0; step < steps; ++step) stage.GetRuntime().Step(0.1f);
+            stage.SavePicture("daily-reward-" + name + "-" + language);
+        };
+        save("opening", 10);
+        save("opened", 40);
+        stage.TapButtonOf(Scenes::FindNode("giftParent")->ChildAt(4), "giftBoxButton");
+        save("gift", 4);
+    }
+}
+
+}  // namespace

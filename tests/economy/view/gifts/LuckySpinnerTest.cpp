@@ -1,0 +1,234 @@
+#include <gmock/gmock.h>
+
+#include "ads/AdvertisementPlacementsManager.h"
+#include "economy/view/luckyspinner/LuckySpinnerMainMenuManager.h"
+#include "economy/view/luckyspinner/Popup_LuckySpinner.h"
+#include "economy/view/shop/Popup_Shop.h"
+#include "shell/data/DataManager.h"
+#include "tests/economy/view/shop/MenuStage.h"
+#include "ui/popups/Popup_ConfirmBox.h"
+#include "ui/tutorial/TutorialManager.h"
+
+namespace {
+
+using std::chrono::hours;
+
+// Adverts that are watched, or not.
+class TestAdverts : public AdvertisementPlacementsManager {
+  public:
+    bool isAvailable = false;
+    bool isWatched = true;
+    int played = 0;
+
+  protected:
+    struct Spinner : LuckySpinnerAdvertisementPlacement {
+        explicit Spinner(const bool& isThere) : isThere(isThere) {}
+        bool IsAvailable() const override { return isThere; }
+        const bool& isThere;
+    };
+    Ptr<AdvertisementPlacement> FindPlacement(const Type& type) const override {
+        return type == TypeOf<LuckySpinnerAdvertisementPlacement>() ? Ptr<AdvertisementPlacement>(spinner) : nullptr;
+    }
+    void PlayPlacement(AdvertisementPlacement&, const Argument& argument, Delegate<> onSuccess,
+                       Delegate<> onFailure) override {
+        ++played;
+        if (!isWatched) return onFailure();
+        static_cast<const LuckySpinnerAdvertisementPlacementArgument&>(argument).useSpinner();
+        onSuccess();
+    }
+
+  private:
+    mutable Spinner spinner{isAvailable};
+};
+
+// A player who has just reached the wheel.
+struct SpinnerStage : MenuStage {
+    explicit SpinnerStage(Show show = Show::Nothing) : MenuStage(show) {
+        for (const char* name : {"LuckySpinnerRewards", "LuckySpinnerMainMenuManager"}) {
+            configured.push_back(Load<AuthoredConfiguration>(std::string("configurations/") + name));
+            configured.back()->RegisterSelf(configurations);
+        }
+        for (Service* service : std::initializer_list<Service*>{&data, &adverts}) ServiceLocator::Register(*service);
+        Root().AddChild("tutorials").AddScript<TutorialManager>().SetTutorialShowed(27);
+        (*player)->profiler.SetLastUnlockedLevel(9);
+        time.RefreshTimeSyncWithServer(time.GetCurrentServerUnixTime());
+        spinner.emplace();
+        OpenMenu();
+    }
+    // Stops the wheel and claims, by taps that are too many.
+    void Spin() {
+        for (int taps = 0; taps < 3; ++taps) Tap("stopText");
+        Run(12);
+        ASSERT_TRUE(Scenes::FindNode("claimRewardButton"));
+        Tap("claimRewardButton");
+        Run(1);
+        TakeRewards();
+        Run(0.5f);
+    }
+    bool HasWheel() { return bool(manager->GetPopup<Popup_LuckySpinner>()); }
+    bool HasWheelFor(std::string_view sign) { return HasWheel() && Scenes::FindNode(sign); }
+    bool IsShown(std::string_view name) { return Scenes::FindNode(name)->IsActiveInTree(); }
+
+    DataManager data;
+    TestAdverts adverts;
+    std::optional<LuckySpinnerMainMenuManager> spinner;
+};
+
+}  // namespace
+
+TEST(LuckySpinnerTest, TheFreeTurnIsFollowedByOneForAnAdvertAndOneForCoins) {
+    SpinnerStage stage;
+    stage.adverts.isAvailable = true;
+    EXPECT_TRUE(stage.IsShown("readyBanner"));
+    stage.Tap("luckySpinnerButton");
+    stage.Run(0.5f);
+    EXPECT_FALSE(stage.HasWheelFor("film"));
+    stage.Spin();
+    EXPECT_FALSE(stage.IsShown("readyBanner"));
+    EXPECT_EQ(TimeBasedLuckySpinnerHandler::GetRemainingTime() / std::chrono::minutes(1), 24 * 60);
+
+    ASSERT_TRUE(stage.HasWheelFor("film"));
+    stage.Tap("confirmButton");  // what it is about
+    stage.Run(0.5f);
+    stage.adverts.isWatched = false;
+    stage.Tap("stopText");
+    EXPECT_TRUE(stage.IsShown("closeButton")) << "It still turns";
+    stage.adverts.isWatched = true;
+    stage.Spin();
+    EXPECT_EQ(stage.adverts.played, 2);
+
+    ASSERT_TRUE(stage.HasWheelFor("coinCostText"));
+    EXPECT_EQ(stage.recorded.Count<TimeBasedLuckSpinnerRewardClaimedEvent>(), 0);
+    stage.Spin();
+    EXPECT_FALSE(stage.HasWheel());
+    EXPECT_EQ(stage.recorded.Count<TimeBasedLuckSpinnerRewardClaimedEvent>(), 1);
+}
+
+// The game may end before the player claims what the wheel brought him.
+TEST(LuckySpinnerTest, WhatItStopsAtIsThePlayersAtOnceAndPaidOnce) {
+    SpinnerStage stage;
+    stage.configured.push_back(Load<AuthoredConfiguration>("../tests/economy/view/assets/CoinWheel"));
+    stage.configured.back()->RegisterSelf(stage.configurations);
+    stage.clock.Pass(hours(1));
+    TimeBasedLuckySpinnerHandler::SetRemainingTime(100);
+    (*stage.player)->profiler.ChangeCoin(300 - stage.Coins(), "test");
+    stage.Tap("luckySpinnerButton");
+    stage.Run(0.5f);
+    const std::string before = stage.TextOf("amountText");
+    for (int taps = 0; taps < 3; ++taps) stage.Tap("stopText");
+    EXPECT_EQ(stage.Coins(), 50);
+    EXPECT_EQ(stage.TextOf("amountText"), "0") << "The price has gone; the prize is still a secret";
+    stage.manager->CurrentPopup()->Back();
+    stage.Run(0.5f);
+    EXPECT_TRUE(stage.HasWheel()) << "Nobody leaves a wheel that stops";
+    stage.Run(12);
+    Popup_LuckySpinner& wheel = *stage.manager->GetPopup<Popup_LuckySpinner>();
+    for (int taps = 0; taps < 2; ++taps) wheel.OnClaimClick();
+    stage.Run(1);
+    stage.TakeRewards();
+    EXPECT_EQ(stage.Coins(), 50);
+}
+
+TEST(LuckySpinnerTest, TooFewCoinsLeadToTheShop) {
+    SpinnerStage stage;
+    TimeBasedLuckySpinnerHandler::SetRemainingTime(100);
+    (*stage.player)->profiler.ChangeCoin(299 - stage.Coins(), "test");
+    stage.Tap("luckySpinnerButton");
+    stage.Run(0.5f);
+    stage.Tap("stopText");
+    stage.Run(0.5f);
+    ASSERT_TRUE(stage.manager->GetPopup<Popup_ConfirmBox>());
+    stage.Tap("confirmButton");
+    stage.Run(0.5f);
+    EXPECT_TRUE(stage.manager->GetPopup<Popup_Shop>());
+    EXPECT_EQ(stage.Coins(), 299);
+}
+
+TEST(LuckySpinnerTest, OnceItWasUsedOnlyTheServerKnowsTheTime) {
+    SpinnerStage stage;
+    stage.time.MarkTimeNotSyncedWithServer();
+    EXPECT_TRUE(stage.IsShown("readyBanner")) << "The first turn needs no clock";
+    TimeBasedLuckySpinnerHandler::SetRemainingTime(0);
+    stage.time.MarkTimeNotSyncedWithServer();
+    EXPECT_FALSE(stage.IsShown("readyBanner"));
+    stage.Tap("luckySpinnerButton");
+    stage.Run(0.5f);
+    EXPECT_EQ(stage.TextOf("messageText"), Localized("Message/LuckySpinner/SpinnerRequirInternet"));
+    stage.Tap("confirmButton");
+    stage.time.RefreshTimeSyncWithServer(stage.time.GetCurrentServerUnixTime());
+    EXPECT_TRUE(stage.IsShown("readyBanner"));
+
+    stage.data.SaveServerTimeForKey("MainMenu_LuckySpinner");
+    stage.clock.Pass(-hours(30));
+    EXPECT_GT(TimeBasedLuckySpinnerHandler::GetRemainingTime(), hours(24)) << "Setting the clock back gives nothing";
+}
+
+TEST(LuckySpinnerTest, ItIsShownToWhoeverSeesItForTheFirstTime) {
+    SpinnerStage stage;
+    (*stage.player)->profiler.SetLastUnlockedLevel(8);
+    stage.OpenMenu();
+    EXPECT_FALSE(Scenes::FindNode("luckySpinnerButton"));
+    TutorialManager& tutorials = ServiceLocator::Find<TutorialManager>();
+    tutorials.SetTutorialState(27, 0);
+    (*stage.player)->profiler.SetLastUnlockedLevel(9);
+    stage.OpenMenu();
+    EXPECT_TRUE(tutorials.IsTutorialShowed(27));
+    stage.Tap("luckySpinnerButton");
+    stage.Run(0.5f);
+    EXPECT_TRUE(stage.HasWheel());
+}
+
+TEST(LuckySpinnerTest, SlicesAreDrawnByTheirWeight) {
+    const std::vector<SpinnerReward> slices = {{{}, 1}, {{}, 0}, {{}, 1}, {{}, 2}};
+    struct Case {
+        double chance;
+        std::size_t slice;
+    };
+    for (const auto& [chance, slice] :
+         {Case{0, 0}, Case{0.24, 0}, Case{0.25, 2}, Case{0.5, 3}, Case{0.99, 3}, Case{1, 0}})
+        EXPECT_EQ(LuckySpinner::DrawReward(slices, chance), slice) << chance;
+}
+
+TEST(LuckySpinnerTest, TheWheelStopsWithinItsSlice) {
+    SpinnerStage stage;
+    stage.Tap("luckySpinnerButton");
+    LuckySpinnerTargetedRotator& rotator = *Scenes::FindNode("rotator")->Get<LuckySpinnerTargetedRotator>();
+    for (int slice = 0; slice < 8; ++slice) {
+        bool hasStopped = false;
+        rotator.StartRotationFreely();
+        rotator.StartSlowingDown(slice, {stage.shops, [&hasStopped] { hasStopped = true; }});
+        stage.Run(12);
+        ASSERT_TRUE(hasStopped);
+        const float place = rotator.GetCurrentRotatedDegree() - slice * 45;
+        EXPECT_GE(place, 2.2f);
+        EXPECT_LE(place, 42.8f);
+        const Node& prize = *Scenes::FindNode(fmt::format("slot{}", slice));
+        EXPECT_GT((prize.WorldPosition() - rotator.GetNode().WorldPosition()).y, 90 * rotator.GetNode().WorldScale().y)
+            << "Below the pointer";
+    }
+}
+
+// For people to look at.
+TEST(LuckySpinnerTest, Pictures) {
+    for (const std::string language : {"en", "fa"}) {
+        SpinnerStage stage(SpinnerStage::Show::Pictures);
+        stage.localization.SetCurrentLanguageCode(language);
+        const auto save = [&](const std::string& name, int steps) {
+            for (int step = 0; step < steps; ++step) stage.GetRuntime().Step(0.1f);
+            stage.SavePicture("lucky-spinner-" + name + "-" + language);
+        };
+        stage.OpenMenu();
+        save("button", 1);
+        stage.Tap("luckySpinnerButton");
+        save("free", 6);
+        stage.Tap("stopText");
+        save("stopped", 90);
+        stage.OpenMenu();
+        stage.Tap("luckySpinnerButton");
+        save("coins", 6);
+        stage.manager->ClosePopup(true);
+        AdsBasedLuckySpinnerHandler forAdvert;
+        forAdvert.OpenSpinner({});
+        save("advert", 6);
+    }
+}

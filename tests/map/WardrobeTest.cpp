@@ -1,0 +1,138 @@
+#include "board/engine/Events.h"
+#include "economy/GameProfiler.h"
+#include "map/wardrobe/Popup_Wardrobe.h"
+#include "map/wardrobe/WardrobeSkinsHandler.h"
+#include "server/TimeManager.h"
+#include "tests/map/MapStage.h"
+#include "tests/support/ExpectedErrors.h"
+#include "ui/menu/MainMenu.h"
+#include "ui/popups/Popup_ConfirmBox.h"
+#include "ui/rewards/Popup_ClaimReward.h"
+
+namespace {
+
+struct WardrobeTest : testing::Test {
+    explicit WardrobeTest(MapStage::Show show = MapStage::Show::Nothing) : stage(show) { Offer(Clothes); }
+
+    void Offer(const std::string& availableSkin, int level = 3) {
+        stage.serverConfig->Take(R"({"config": {"wardrobeServerConfigData": {"wardrobeConfigs": [
+            {"minBundleVersion": 0, "maxBundleVersion": 999, "minLevelRequired": 1, "characters": [1], "availableSkin": []},
+            {"minBundleVersion": 1, "maxBundleVersion": 999, "minLevelRequired": )" +
+                                 std::to_string(level) + R"(, "characters": [0, 1], "availableSkin": [)" +
+                                 availableSkin + "]}]}}}");
+    }
+    void OpenMenu() {
+        if (button) button->GetNode().DestroyNow();
+        Node& menu = stage.Root().AddChild("menu");
+        Node& place = menu.AddChild("wardrobeMainMenuButton");
+        place.SetActive(false);
+        button = place.AddScript<WardrobeMainMenuButton>();
+        stage.events.Propagate(MainMenuOpenEvent(menu.AddScript<Base>()));
+    }
+    Popup_Wardrobe& Open() {
+        stage.player->profiler.SetLastUnlockedLevel(5);
+        OpenMenu();
+        button->OnClick.Raise();
+        return *stage.manager->GetPopup<Popup_Wardrobe>();
+    }
+    CharactersSkinsManager& Skins() { return *stage.people->skins; }
+    CharacterSkinData& Skin(std::string_view id) { return *Skins().available.GetCharacterSkinById(id); }
+    void TapCard(std::string_view skinName, std::string_view buttonName) {
+        for (const auto& card : Scenes::Current().FindAll<WardrobeSkinElement>())
+            if (card->GetNode().FindNode("skinNameText")->Get<Text>()->GetText() == skinName)
+                card->GetNode().FindNode(buttonName)->Get<Button>()->Click();
+    }
+
+    static constexpr const char* Clothes =
+        R"({"skinID": "brisquel-baker", "coinCost": 300}, {"skinID": "nila-feast", "shopPackage": {"identifier": "feast", "sku": "feast"}})";
+    MapStage stage;
+    Provided<TimeManager> time;
+    Ref<WardrobeMainMenuButton> button;
+};
+
+struct WardrobePictures : WardrobeTest {
+    WardrobePictures() : WardrobeTest(MapStage::Show::Pictures) {}
+};
+
+}  // namespace
+
+TEST_F(WardrobeTest, EverybodyWearsHisFirstClothesUntilHeGetsOthers) {
+    EXPECT_TRUE(Skin("nila-usual").IsCurrentlyApplied());
+    EXPECT_FALSE(Skin("nila-feast").IsAvailable());
+    ExpectError("it's not available yet");
+    ExpectError("it's not collected");
+    CharacterSkinReward("nila-feast").Apply();
+
+    stage.Open("behestan");
+    const auto wrapper = stage.maps->mapCharacters->GetCharacterWrapper(CharacterName::Woman);
+    wrapper->GetCharacterAnimator()->SetPosition({150, 0, -30});
+    Skins().available.MakeCharacterSkinAvailable("nila-feast");
+    CharacterSkinReward("nila-feast").Apply();
+    EXPECT_FALSE(Skin("nila-usual").IsCurrentlyApplied());
+    EXPECT_EQ(wrapper->GetCharacterAnimator()->GetNode().Name(), "nila-feast") << "on the map, too";
+    EXPECT_EQ(wrapper->GetCharacterAnimator()->GetPosition(), Vector3(150, 0, -30));
+    ExpectError("an collected skin can't be marked as not available");
+    Skins().available.MakeCharacterSkinNotAvailable("nila-feast");
+
+    stage.Restart();
+    EXPECT_TRUE(Skin("nila-feast").IsAvailable());
+    EXPECT_EQ(ServiceLocator::Find<CharactersManager>().LoadCharacterAnimator(CharacterName::Woman)->ShortName(),
+              "nila-feast");
+}
+
+TEST_F(WardrobeTest, ItOpensForWhoHasComeFarEnoughAndHasAChoice) {
+    const auto isShown = [this](int lastUnlockedLevel) {
+        stage.player->profiler.SetLastUnlockedLevel(lastUnlockedLevel);
+        OpenMenu();
+        return button->GetNode().IsActive();
+    };
+    EXPECT_FALSE(isShown(1));
+    EXPECT_TRUE(isShown(2));
+    stage.Restart();
+    Offer(R"({"skinID": "nila-usual"})");
+    EXPECT_FALSE(isShown(9));
+    Offer("");
+    EXPECT_FALSE(isShown(9));
+}
+
+TEST_F(WardrobeTest, ClothesCostCoinsOrMoneyAndAreWornAtOnce) {
+    stage.player->profiler.SetCoinCount(299);
+    Popup_Wardrobe& wardrobe = Open();
+    wardrobe.GotoWardrobeSkinSelectState(CharacterName::Brisquel);
+    const auto buy = [&](std::string_view name) {
+        TapCard(name, "purchaseButton");
+        if (const auto question = stage.manager->GetPopup<Popup_ConfirmBox>()) question->OnButtonClick(true);
+    };
+    TapCard("The baker", "card");
+    buy("The baker");
+    EXPECT_FALSE(Skin("brisquel-baker").IsCollected());
+    EXPECT_TRUE(stage.manager->GetPopup<Popup_ConfirmBox>()) << "he is told that he has too few coins";
+    stage.manager->GetPopup<Popup_ConfirmBox>()->Close();
+    stage.player->profiler.SetCoinCount(300);
+    buy("The baker");
+    EXPECT_EQ(stage.player->profiler.CoinCount(), 0);
+    EXPECT_TRUE(Skin("brisquel-baker").IsCurrentlyApplied());
+    buy("The baker");
+
+    wardrobe.GotoWardrobeSkinSelectState(CharacterName::Woman);
+    buy("For the feast");
+    EXPECT_FALSE(Skin("nila-feast").IsCollected());
+    wardrobe.Close();
+    stage.Step(2);
+    stage.market->Pay("feast");
+    EXPECT_TRUE(Skin("nila-feast").IsCurrentlyApplied()) << "also when the store answers late";
+}
+
+TEST_F(WardrobePictures, PeopleAndTheirClothes) {
+    for (const char* language : {"en", "fa"}) {
+        stage.localization.SetCurrentLanguageCode(language);
+        Popup_Wardrobe& wardrobe = Open();
+        stage.Run(2);
+        stage.SavePicture(std::string("wardrobe-people-") + language);
+        wardrobe.GotoWardrobeSkinSelectState(CharacterName::Woman);
+        stage.Run(3);
+        stage.SavePicture(std::string("wardrobe-clothes-") + language);
+        wardrobe.Close();
+        stage.Step(2);
+    }
+}

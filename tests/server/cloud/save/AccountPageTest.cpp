@@ -1,0 +1,135 @@
+#include "server/cloud/save/AccountPage.h"
+#include "server/cloud/save/CloudSaveAutomaticSavingService.h"
+#include "server/cloud/save/CloudSaveMessages.h"
+#include "server/cloud/save/PlayerSaveBackupService.h"
+#include "server/cloud/save/SaveCodePopups.h"
+#include "tests/server/cloud/save/CloudPhones.h"
+#include "tests/support/ExpectedErrors.h"
+
+namespace {
+
+struct AccountPageTest : testing::Test, CloudPhones {
+    AccountPageTest() {
+        first.values.SetInt("kept", 1);
+        backups.emplace(services->cloudSave->Handlers());
+        actions.emplace(*services->cloudSave);
+    }
+    // Until the wait box is gone and something is said.
+    std::string Message() {
+        game.RunUntil([this] { return !game.IsOpen<Popup_WaitBox>() && game.IsOpen<Popup_ConfirmBox>(); });
+        return game.TakeMessage();
+    }
+    void Open() { game.stage.Open<AccountPage>("Moldes/cloud/AccountPage"); }
+    bool IsQuitting() { return game.stage.GetRuntime().IsQuitting(); }
+    void AskToDelete() {
+        (*actions)->AskAndDeleteAccount();
+        game.Run(0.5f);
+        EXPECT_EQ(Message(), Localized("Message/AccountTab/DeleteAccountConfirmation"));
+    }
+
+    std::optional<Provided<PlayerSaveBackupService>> backups;
+    std::optional<Provided<AccountActions>> actions;
+};
+
+TEST_F(AccountPageTest, SignsInSavesAndShowsTheCode) {
+    Open();
+    EXPECT_EQ(game.Says("cloudSaveStatusText"), Localized("Message/AccountTab/NotSignedIn"));
+    game.stage.Tap("signInButton");
+    game.RunUntil([this] { return game.Says("authorizationCodeText") == "SAVE501"; });
+    game.Run(0.5f);
+    game.stage.Tap("saveButton");
+    EXPECT_EQ(Message(), Localized("Message/AccountTab/SaveProgressSuccessfull"));
+    EXPECT_EQ(game.Says("saveStatusText"), Localized("Message/AccountTab/GameIsSaved"));
+}
+
+TEST_F(AccountPageTest, ARestoreIsConfirmedBackedUpAndEndsTheGame) {
+    Save();
+    const std::string code = Code();
+    const auto restore = [&](const std::string& typed) {
+        (*actions)->AskForCodeAndRestore();
+        game.Run(0.5f);
+        game.Write("codeInput", typed);
+        game.stage.Tap("confirmCodeButton");
+        game.Run(0.5f);
+        EXPECT_EQ(Message(), Localized("Message/AccountTab/RestoreAccountConfirmation"));
+        return Message();
+    };
+    ExpectError("ResponseCode: 404");
+    EXPECT_EQ(restore("wrong"), Localized("Message/AccountTab/LoadProgressFailed"));
+    EXPECT_FALSE(IsQuitting());
+    EXPECT_EQ(restore(code), Localized("Message/AccountTab/LoadProgressSuccessfull"));
+    EXPECT_TRUE(IsQuitting());
+    EXPECT_EQ(first.values.GetInt("PlayerSaveBackupVersion"), 2);
+    JsonCloudDataStorage backup;
+    backup.DeserializeData(first.values.GetString("playerSaveBackup_2"));
+    EXPECT_EQ(backup.GetInt("BackupNumberForAppVersion"), 2);
+    EXPECT_EQ(backup.GetString("AppVersion"), "1.2.3");
+}
+
+TEST_F(AccountPageTest, OnlyTheServerCanSayThatAnAccountIsGone) {
+    game.device.isOnline = false;
+    AskToDelete();
+    EXPECT_EQ(Message(), Localized("Message/Network/ServerNotResponse"));  // and again
+    EXPECT_EQ(first.values.GetInt("kept"), 1);
+    EXPECT_FALSE(IsQuitting());
+    game.device.isOnline = true;
+    EXPECT_EQ(Message(), Localized("Message/AccountTab/DeleteAccountConfirmation"));
+    game.RunUntil([this] { return IsQuitting(); });
+    EXPECT_EQ(first.values.GetInt("kept"), 0);
+    EXPECT_EQ(first.values.GetSecret("BRISQUEL_JWT_LOGIN_INFO_STORAGE_KEY_USERNAME"), "");
+}
+
+TEST_F(AccountPageTest, TheCodeIsCopiedAndMailedOnce) {
+    Save();
+    game.Open<Popup_SaveCode>();
+    game.stage.Tap("copyButton");
+    EXPECT_EQ(game.device.clipboard, "SAVE501");
+    const auto send = [this](const char* address) {
+        game.Write("emailInput", address);
+        game.stage.Tap("emailButton");
+        game.Run(0.2f);
+        return Message();
+    };
+    EXPECT_EQ(send("ann"), Localized("Message/SaveCode/NoMailAddress"));
+    EXPECT_EQ(send("ann+game@example.org"), Localized("Message/SaveCode/MailSent"));
+    EXPECT_EQ(send("ann+game@example.org"), Localized("Message/SaveCode/MailAlreadySent"));
+    EXPECT_EQ(game.server.mails.size(), 1u);
+}
+
+TEST_F(AccountPageTest, WarnsOfAnotherDeviceThreeTimesInARun) {
+    Provided<MainMenuTaskChainService> menu;
+    CloudSaveMessenger messenger(*services->cloudSave);
+    Save();
+    JsonCloudDataStorage other;
+    other.SetString("playerAuthId", "501");
+    other.SetString("deviceId", "second");
+    game.server.cloudAccounts.front().authData = other.SerializeData();
+    SignIn();
+    for (int opening = 0; opening < 5; ++opening) {
+        menu->Execute({}, {});
+        game.Run(0.5f);
+        EXPECT_EQ(game.Says("messageText"), opening < 3 ? Localized("Message/CloudSave/OtherDevice") : "") << opening;
+        game.manager->ClosePopup(true);
+        menu->Stop();
+    }
+}
+
+TEST_F(AccountPageTest, SavesByItselfOnTheMap) {
+    CloudSaveAutomaticSavingService saving(*services->cloudSave);
+    const auto saves = [this] {
+        game.Run(0.3f);
+        return game.server.Asked("POST /cloud/api/player/501/update/").size() / 2;
+    };
+    SignIn();
+    game.services.events.Propagate(TaskDoneEvent());
+    EXPECT_EQ(saves(), 0u) << "No map is open";
+    ASSERT_TRUE(services->maps->OpenMap("behestan"));
+    game.services.events.Propagate(MapEnteredEvent(true));
+    EXPECT_EQ(saves(), 0u) << "The player has just come";
+    game.services.events.Propagate(MapEnteredEvent(false));
+    EXPECT_EQ(saves(), 1u);
+    game.services.events.Propagate(PurchaseSuccessEvent());
+    EXPECT_EQ(saves(), 2u);
+}
+
+}  // namespace

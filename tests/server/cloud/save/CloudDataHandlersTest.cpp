@@ -1,0 +1,80 @@
+#include "tests/server/cloud/save/CloudPhones.h"
+#include "tests/support/ExpectedErrors.h"
+
+namespace {
+
+struct CloudDataHandlersTest : testing::Test, CloudPhones {
+    CloudDataHandlersTest() { Collect(); }
+    void Collect() {
+        saved.Clear();
+        for (const auto& handler : services->cloudSave->Handlers()) handler->CollectData(saved);
+    }
+    // The save with other values; those without one are left out.
+    void Spread(const std::vector<std::pair<std::string, std::optional<std::string>>>& changes) {
+        JsonCloudDataStorage changed;
+        for (const std::string& key : saved.Keys()) {
+            const auto change = std::ranges::find(changes, key, [](const auto& one) { return one.first; });
+            if (change != changes.end()) continue;
+            if (const int value = saved.GetInt(key, -12345); value != -12345) changed.SetInt(key, value);
+            if (const float value = saved.GetFloat(key, -12345.f); value != -12345.f) changed.SetFloat(key, value);
+            if (const std::string value = saved.GetString(key, "none"); value != "none") changed.SetString(key, value);
+        }
+        for (const auto& [key, value] : changes)
+            if (value) changed.SetString(key, *value);
+        services->cloudSave->Manager().Spread(changed.SerializeData());
+    }
+    MapItemManager& Items() { return *services->items; }
+
+    JsonCloudDataStorage saved;
+};
+
+TEST_F(CloudDataHandlersTest, OlderSavesLackWhatCameLater) {
+    PersistentInt("purchaseCount").Set(3);
+    services->maps->RestoreLastLoadedMapId("mill");
+    Items().SaveUserSelectItemSelectedIndex(2, "behestan", 0);
+    Spread({{"purchaseCount", {}},
+            {"surveyReward", {}},
+            {"LastLoadedMap", {}},
+            {"MapsUnlockStatus", "mill:true"},
+            {"mapItemUserSelect", "2:1,"},
+            {"mapItemState", ""},
+            {"purchasedMapItem", ""},
+            {"taskConfig", ""},
+            {"NCLife", {}}});
+    EXPECT_EQ(PersistentInt("purchaseCount").Get(), 0);
+    EXPECT_EQ(PersistentString("LastLoadedMapId").Get(), "mill");
+    EXPECT_FALSE(services->maps->IsMapUnlocked("mill"));
+    EXPECT_EQ(Items().GetUserSelectItemSelectedIndex(2, "behestan"), 1) << "There was only one map";
+}
+
+TEST_F(CloudDataHandlersTest, WhatCannotBeReadIsRefused) {
+    for (const auto& [key, value] : std::vector<std::pair<std::string, std::optional<std::string>>>{
+             {"coin", {}}, {"coin", "many"}, {"mapItemState", "a:b:c"}, {"mapItemState", "7"}, {"taskConfig", "1,x"}})
+        EXPECT_THROW(Spread({{key, value}}), std::runtime_error) << key;
+    EXPECT_THROW(services->cloudSave->Manager().Spread("<html>"), ExpectedCloudDataNotExistsException);
+}
+
+TEST_F(CloudDataHandlersTest, ASeasonIsRestoredWhereNoneRunsAndNoOtherIsTouched) {
+    const std::string season = "SeasonPass_12_r-1", other = "SeasonPass_13_r-2_IS_GOLDEN_TICKET_PURCHASED";
+    PersistentBool(other).Set(true);
+    saved.SetInt(season + "_EARNED_BADGES_COUNT", 40);
+    saved.SetInt(season + "_IS_GOLDEN_TICKET_PURCHASED", 1);
+    saved.SetInt(season + "_REWARD_BUNDLE_FREE_3_IS_CLAIMED", 1);
+    Spread({});
+    EXPECT_EQ(PersistentInt(season + "_EARNED_BADGES_COUNT").Get(), 40);
+    EXPECT_TRUE(PersistentBool(season + "_IS_GOLDEN_TICKET_PURCHASED").Get());
+    EXPECT_TRUE(PersistentBool(season + "_REWARD_BUNDLE_FREE_3_IS_CLAIMED").Get());
+    EXPECT_TRUE(PersistentBool(other).Get());
+}
+
+TEST_F(CloudDataHandlersTest, PeopleStandWhereTheyStood) {
+    MapCharactersManager& people = *services->people;
+    people.SetCharacterStartPositionAtMap(CharacterName::Mother, {1, 2, 3}, "behestan");
+    Collect();
+    people.SetCharacterStartPositionAtMap(CharacterName::Mother, {9, 9, 9}, "behestan");
+    Spread({});
+    EXPECT_EQ(people.GetCharacterStartPositionAtMap(CharacterName::Mother, "behestan"), Vector3(1, 2, 3));
+    EXPECT_EQ(saved.GetFloat("characterPos_behestan_mother_Y"), 2);
+}
+
+}  // namespace

@@ -1,0 +1,81 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include "foundation/platform/StoredValues.h"
+#include "map/MapServices.h"
+#include "server/cloud/save/CloudSaveService.h"
+#include "server/profile/UserManagementServices.h"
+#include "shell/data/DataManager.h"
+#include "tests/support/client/OnlineStage.h"
+
+// One person's phone: what it stores stays when another one is taken in hand.
+struct Phone {
+    explicit Phone(const std::string& name) : id(name), values(Folder() / name) {}
+    static std::filesystem::path Folder() {
+        static int phones = 0;
+        const auto folder = std::filesystem::temp_directory_path() / fmt::format("phone-{}-{}", getpid(), ++phones);
+        std::filesystem::remove_all(folder);
+        return folder;
+    }
+
+    std::string id;
+    StoredValues values;
+};
+
+// Several phones with the game, and one server. One phone at a time is in use.
+class CloudPhones {
+  public:
+    explicit CloudPhones(Stage::Show show = Stage::Show::Nothing) : game(show) {
+        for (const char* name : {"CharactersManager", "UserAvatarManager"})
+            game.Configure(std::string("configurations/") + name);
+        Use(first);
+    }
+
+    // Starts the game on it.
+    void Use(Phone& phone) {
+        services.reset();
+        ServiceLocator::Replace<KeyValueStore>(phone.values);
+        game.device.id = phone.id;
+        game.device.advertisingId = "player on " + phone.id;
+        game.Start();
+        services.emplace();
+        services->cloudSave->SetServiceActive(true);
+    }
+
+    AuthenticationStatus SignIn() {
+        return Answer<AuthenticationStatus>([this](auto onDone) { services->cloudSave->Authenticate(onDone); });
+    }
+    CloudSaveRequestStatus Save() {
+        return Answer<CloudSaveRequestStatus>([this](auto onDone) { services->cloudSave->Save(onDone); });
+    }
+    CloudSaveRequestStatus Restore(const std::string& code) {
+        return Answer<CloudSaveRequestStatus>(
+            [&](auto onDone) { services->cloudSave->TryResolveAuthenticationAndLoad(code, onDone); });
+    }
+    std::string Code() { return services->cloudSave->GetLocalSavedAuthorizationKey(); }
+    GameProfiler& Profile() { return game.player->profiler; }
+
+    struct Services {
+        Provided<MapManager> maps;
+        Provided<MapItemManager> items;
+        Provided<MapItemPurchaseManager> purchases;
+        Provided<MapCharactersManager> people;
+        Provided<TaskManager> tasks;
+        Provided<DataManager> data;
+        UserManagementServices profile;
+        Provided<CloudSaveService> cloudSave;
+    };
+    OnlineStage game;
+    Phone first{"first"}, second{"second"};
+    std::optional<Services> services;
+
+  private:
+    template <class Status, class Ask>
+    Status Answer(Ask ask) {
+        std::optional<Status> answer;
+        ask(Delegate<Status>(game.player->profiler, [&](Status status) { answer = status; }));
+        game.RunUntil([&] { return answer.has_value(); });
+        return answer.value();
+    }
+};

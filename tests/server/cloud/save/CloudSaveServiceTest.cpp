@@ -1,0 +1,189 @@
+#include <gmock/gmock.h>
+
+#include "kit/Text.h"
+#include "tests/server/cloud/save/CloudPhones.h"
+#include "tests/support/ExpectedErrors.h"
+#include "tests/support/RecordedLog.h"
+
+using enum AuthenticationStatus;
+
+namespace {
+
+struct CloudSaveServiceTest : testing::Test, CloudPhones {
+    CloudSaveService& CloudSave() { return *services->cloudSave; }
+    gameserver::CloudAccount& Account(int index = 0) { return game.server.cloudAccounts.at(index); }
+    // What a phone holds that a restore could change.
+    std::vector<std::string> Owned() {
+        JsonCloudDataStorage all;
+        for (const auto& handler : CloudSave().Handlers()) handler->CollectData(all);
+        return Split(all.SerializeData() + "," + Code() + "," + CloudSave().BackEnd().GetPlayerId(), "},");
+    }
+    // What is another than it was.
+    std::string ChangedSince(const std::vector<std::string>& former) {
+        std::string changes;
+        for (const std::string& one : Owned())
+            if (std::ranges::find(former, one) == former.end()) changes += one + " ";
+        return changes;
+    }
+};
+
+TEST_F(CloudSaveServiceTest, AnotherPhoneGoesOnWithTheGameAndTheFirstOneIsWarned) {
+    Profile().SetCoinCount(777);
+    Profile().SetLastUnlockedLevel(12);
+    services->tasks->SetCurrentDay(1);
+    for (int task : {0, 1}) services->tasks->SaveTaskDone(task);
+    services->items->SaveStateItemStateIndex(1, "behestan", 2);
+    services->profile.avatars->ApplyUserAvatar("UserAvatar_Nila");
+    EXPECT_EQ(Save(), CloudSaveRequestStatus::Successful);
+    EXPECT_EQ(CloudSave().Status(), Successful);
+    const std::string code = Code();
+    const auto owned = Owned();
+
+    Use(second);
+    Profile().SetCoinCount(5);
+    for (int task : {0, 1, 2}) services->tasks->SaveTaskDone(task);  // more than the other one
+    EXPECT_EQ(Restore("save501"), CloudSaveRequestStatus::Successful) << "Codes are typed in any letters";
+    EXPECT_EQ(CloudSave().Status(), Successful);
+    EXPECT_TRUE(CloudSave().MustRestart());
+    EXPECT_EQ(Save(), CloudSaveRequestStatus::AuthenticationError) << "Services still know the former game";
+    Use(second);
+    EXPECT_EQ(ChangedSince(owned), "");
+    EXPECT_EQ(ServiceLocator::Find<IUserProfile>().GlobalUserId(), "player on first");
+    Profile().SetCoinCount(1000);
+    EXPECT_EQ(Save(), CloudSaveRequestStatus::Successful);
+
+    Use(first);
+    Profile().SetCoinCount(1);
+    EXPECT_EQ(SignIn(), DifferentDeviceWithFullLocal);
+    EXPECT_EQ(Save(), CloudSaveRequestStatus::AuthenticationError);
+    EXPECT_NE(Account().saveData.find("1000"), std::string::npos) << "It cannot overwrite the game";
+    EXPECT_EQ(Restore(code), CloudSaveRequestStatus::Successful);
+    EXPECT_EQ(Profile().CoinCount(), 1000);
+}
+
+TEST_F(CloudSaveServiceTest, WhatEachPhoneMay) {
+    const struct {
+        bool hasSaved, isSameAccount;
+        const char *savedBy, *savedWith;  // none: the cloud is empty
+        AuthenticationStatus status;
+    } cases[] = {
+        {false, false, nullptr, "", Successful},
+        {false, false, "first", "1.2.3", DataNotSync},
+        {false, false, "second", "1.2.3", DifferentDeviceWithEmptyLocal},
+        {true, true, "first", "1.2.3", Successful},
+        {true, true, "second", "1.2.3", DifferentDeviceWithFullLocal},
+        {true, true, nullptr, "", SameEmptyAccount},
+        {true, false, nullptr, "", DifferentEmptyAccount},
+        {true, false, "first", "1.2.3", DifferentFullAccount},
+        {true, true, "first", "1.10", olderAppVersion},
+        {true, true, "first", "1.2", Successful},
+        {true, true, "first", "beta", Successful},
+    };
+    SignIn();
+    for (const auto& [hasSaved, isSameAccount, savedBy, savedWith, status] : cases) {
+        PersistentBool("CloudSaveDataSent_ZelvaneCloudSave").Set(hasSaved);
+        PersistentString("playerAuthId").Set(isSameAccount ? "501" : "7");
+        JsonCloudDataStorage document;
+        if (savedBy) {
+            document.SetString("playerAuthId", "501");
+            document.SetString("deviceId", savedBy);
+            document.SetString("gameVersion", savedWith);
+        }
+        Account().authData = savedBy ? document.SerializeData() : "";
+        EXPECT_EQ(SignIn(), status) << NameOf(status);
+    }
+    game.device.isOnline = false;
+    EXPECT_EQ(SignIn(), AuthenticationFailed);
+    CloudSave().SetServiceActive(false);
+    EXPECT_EQ(SignIn(), ServiceDeactivated);
+}
+
+TEST_F(CloudSaveServiceTest, ARestoreThatFailsOnItsWayChangesNothing) {
+    Profile().SetCoinCount(777);
+    Save();
+    const std::string code = Code(), saved = Account().saveData;
+    Use(second);
+    Profile().SetCoinCount(5);
+    SignIn();
+    const auto owned = Owned();
+    const std::string restore = "GET /cloud/api/player/restore/";
+    const std::string update = "POST /cloud/api/player/501/update/";
+
+    // One value is missing behind many others.
+    Account().saveData = Replaced(saved, "tutorialSpinner", "tutorialOfAnotherGame");
+    ExpectError("The save cannot be restored: Expected Data In Cloud Storage Doesn't Exists', key : tutorialSpinner");
+    EXPECT_EQ(Restore(code), CloudSaveRequestStatus::OperationFailedError);
+    EXPECT_TRUE(CloudSave().MustRestart());
+    Use(second);
+    EXPECT_EQ(ChangedSince(owned), "");
+
+    // The server does not hear that the game lives here now.
+    Account().saveData = saved;
+    game.server.Next(update, {.status = 500});
+    ExpectError("ResponseCode: 500");
+    EXPECT_EQ(Restore(code), CloudSaveRequestStatus::InternalError);
+    Use(second);
+    EXPECT_EQ(ChangedSince(owned), "");
+
+    // Somebody's code under which nothing was saved, and nobody's.
+    Account().saveData = "";
+    EXPECT_EQ(Restore(code), CloudSaveRequestStatus::NoSavedDataExists);
+    ExpectError("ResponseCode: 404");
+    EXPECT_EQ(Restore("nobody's"), CloudSaveRequestStatus::InternalError);
+    EXPECT_FALSE(CloudSave().MustRestart());
+    EXPECT_EQ(ChangedSince(owned), "");
+}
+
+TEST_F(CloudSaveServiceTest, NoBrokenAnswerSpoilsTheAccountOrTellsSecrets) {
+    Save();
+    const auto owned = Owned();
+    const std::string secrets[] = {Code(), first.values.GetSecret("ZelvaneCloudSave_PlayerAccess"),
+                                   first.values.GetSecret("ZelvaneCloudSave_PlayerRefresh"),
+                                   first.values.GetSecret("BRISQUEL_JWT_LOGIN_INFO_STORAGE_KEY_PASSWORD")};
+    const RecordedLog log;
+    for (const char* body : {"<html>Log in to the hotel's network</html>", "[]", "null", "{}", R"({"id": 501})",
+                             R"({"id": "x", "login_info": []})"}) {
+        for (const char* request : {"GET /cloud/api/player/restore/", "POST /cloud/api/player/signin/"}) {
+            Use(first);
+            game.server.Next(request, {.status = 200, .body = body});
+            EXPECT_EQ(SignIn(), AuthenticationFailed) << request << body;
+            EXPECT_EQ(ChangedSince(owned), "") << request << body;
+        }
+    }
+    for (const std::string& line : const_cast<RecordedLog&>(log).Take())
+        for (const std::string& secret : secrets)
+            if (!secret.empty()) EXPECT_EQ(line.find(secret), std::string::npos) << line;
+}
+
+TEST_F(CloudSaveServiceTest, ExpiredTokensAreRenewedOnceForEachRequest) {
+    SignIn();
+    game.server.ExpireAccessTokens();
+    EXPECT_EQ(Save(), CloudSaveRequestStatus::Successful);
+    game.server.ExpireAccessTokens();
+    game.server.ExpireRefreshTokens();
+    EXPECT_EQ(Save(), CloudSaveRequestStatus::Successful);
+
+    game.server.requests.clear();
+    const std::string expired = R"({"code": "token_not_valid"})";
+    game.server.Next("GET /cloud/api/player/restore/", {.status = 401, .body = expired, .times = 5});
+    EXPECT_EQ(Save(), CloudSaveRequestStatus::AuthenticationError);
+    EXPECT_EQ(game.server.Asked("GET /cloud/api/player/restore/").size(), 2u);
+}
+
+TEST_F(CloudSaveServiceTest, GivesUpAtStartAfterThreeFailedSignIns) {
+    const auto start = [this] {
+        Use(first);
+        CloudSave().AuthenticateAtStart(false);
+        game.Run(0.2f);
+        return game.server.Asked("POST /cloud/api/player/signup/").size();
+    };
+    game.server.Next("POST /cloud/api/player/signup/", {.status = 500, .times = 3});
+    for (int i = 0; i < 3; ++i) ExpectError("ResponseCode: 500");
+    for (std::size_t times : {1u, 2u, 3u, 3u}) EXPECT_EQ(start(), times);
+    EXPECT_EQ(SignIn(), Successful) << "The player may still try";
+    Use(first);
+    CloudSave().AuthenticateAtStart(false);
+    game.RunUntil([this] { return CloudSave().Status() == Successful; });
+}
+
+}  // namespace

@@ -1,0 +1,156 @@
+#include <gmock/gmock.h>
+
+#include "economy/Rewards.h"
+#include "server/profile/Popup_UserProfileNameRegistration.h"
+#include "server/profile/UserAvatarPresenter.h"
+#include "server/profile/UserManagementServices.h"
+#include "tests/support/ExpectedErrors.h"
+#include "tests/support/client/OnlineStage.h"
+
+namespace {
+
+using testing::ElementsAre;
+
+struct ProfileTest : testing::Test {
+    ProfileTest() { Start(); }
+    void Start() {
+        profile.reset();
+        game.Configure("configurations/UserAvatarManager");
+        profile.emplace();
+    }
+    void OpenMenu() { game.services.events.Propagate(MainMenuOpenEvent()); }
+    std::vector<std::string> ToldWith(const std::string& request) {
+        std::vector<std::string> bodies;
+        for (const gameserver::Request& one : game.server.Asked(request)) bodies.push_back(one.body);
+        return bodies;
+    }
+    gameserver::Player& OnServer() { return game.server.Player("advertising"); }
+    UserProfileNameManager& Names() { return *profile->names; }
+    UserAvatarsManager& Avatars() { return *profile->avatars; }
+
+    OnlineStage game;
+    std::optional<UserManagementServices> profile;
+};
+
+constexpr const char* Update = "POST /token/player/update/";
+
+// --- The name
+
+TEST_F(ProfileTest, TheFirstNameIsFreeAndEveryOtherCostsCoins) {
+    int submitted = 0, canceled = 0;
+    struct Asker : Living {
+    } asker;
+    const auto ask = [&](const char* name) {
+        Names().AskForUserProfileName({asker, [&] { ++submitted; }}, {asker, [&] { ++canceled; }});
+        game.Run(0.5f);
+        game.stage.Tap("confirmButton");  // nothing is written yet
+        EXPECT_TRUE(game.IsOpen<Popup_UserProfileNameRegistration>());
+        game.Write("nameInput", name);
+        game.stage.Tap("confirmButton");
+        game.Run(0.5f);
+    };
+    game.player->profiler.SetCoinCount(2000);
+    ask("Al!");
+    EXPECT_EQ(game.TakeMessage(), Localized("Message/NotProperName"));
+    game.manager->CurrentPopup()->Back();
+    ask("A l");
+    EXPECT_EQ(Names().CurrentUserProfileName(), "A l");
+    EXPECT_EQ(game.player->profiler.CoinCount(), 2000);
+    ask("Anna");
+    EXPECT_EQ(Names().CurrentUserProfileName(), "Anna");
+    EXPECT_EQ(game.player->profiler.CoinCount(), 0);
+    game.player->profiler.SetCoinCount(1999);
+    ask("Berta");
+    EXPECT_EQ(game.TakeMessage(), Localized("Message/Purchase/NotEnoughCoin"));
+    EXPECT_EQ(Names().CurrentUserProfileName(), "Anna");
+    EXPECT_EQ(game.player->profiler.CoinCount(), 1999);
+    EXPECT_EQ(submitted, 2);
+    EXPECT_EQ(canceled, 1);
+}
+
+TEST_F(ProfileTest, ANameChangedOfflineAndThenTwiceEndsAsTheLastOne) {
+    game.device.isOnline = false;
+    Names().SetCurrentUserProfileName("Anna");
+    game.Run(0.2f);
+    EXPECT_TRUE(game.server.requests.empty());
+
+    game.device.isOnline = true;
+    OpenMenu();
+    game.RunUntil([&] { return OnServer().name == "Anna" && ToldWith(Update).size() == 1; });
+    game.Run(0.2f);
+    // The answer for the first name comes when the second has been chosen, whose own request is lost.
+    game.server.Next(Update, {.late = 5});
+    game.server.Next(Update, {.status = 500});
+    ExpectError("Status: 500");
+    Names().SetCurrentUserProfileName("Berta");
+    game.RunUntil([&] { return ToldWith(Update).size() == 2; });
+    Names().SetCurrentUserProfileName("Clara");
+    game.RunUntil([&] { return ToldWith(Update).size() == 3; });
+    game.server.MoveTime(5);
+    game.Run(0.5f);
+    OpenMenu();
+    game.RunUntil([&] { return ToldWith(Update).size() == 4; });
+    game.Run(0.2f);
+    EXPECT_EQ(OnServer().name, "Clara");
+    OpenMenu();
+    game.Run(0.2f);
+    EXPECT_EQ(ToldWith(Update).size(), 4u) << "Both servers know it";
+    EXPECT_EQ(ToldWith("POST /game/player/set-username").size(), 3u);
+}
+
+// --- Avatars
+
+TEST_F(ProfileTest, AFreshPlayerHasAnAvatarAndKeepsTheOneThatHeChose) {
+    EXPECT_EQ(Avatars().GetAppliedUserAvatar()->Id(), "UserAvatar_Default");
+    Avatars().ApplyUserAvatar("UserAvatar_Nila");
+    Start();
+    EXPECT_EQ(Avatars().GetAppliedUserAvatar()->Id(), "UserAvatar_Nila");
+    ExpectError("Falling Back and returning DefaultUserAvatar | APK Version: 123");
+    EXPECT_EQ(Avatars().GetUserAvatarById("UserAvatar_OfTomorrow").Id(), "UserAvatar_Default");
+}
+
+TEST_F(ProfileTest, AnAvatarIsAvailableThenCollectedThenApplied) {
+    const std::string id = "UserAvatar_Cat";
+    ExpectError("it's not available yet");
+    UserAvatarReward(id).Apply();
+    ExpectError("it's not collected");
+    Avatars().ApplyUserAvatar(id);
+    game.services.assets.texts["server/config/userAvatarGalleryServerConfigData"] =
+        R"({"galleryUserAvatarConfigs": [
+            {"minBundleVersion": 1, "maxBundleVersion": 122, "avatarsIdsToMakeAvailable": ["UserAvatar_Dog"]},
+            {"minBundleVersion": 100, "maxBundleVersion": 123, "avatarsIdsToMakeAvailable": ["UserAvatar_Cat"]},
+            {"minBundleVersion": 100, "maxBundleVersion": 200, "avatarsIdsToMakeAvailable": ["UserAvatar_Duck"]}]})";
+    UserAvatarGallery();
+    EXPECT_FALSE(Avatars().IsUserAvatarAvailable("UserAvatar_Dog") ||
+                 Avatars().IsUserAvatarAvailable("UserAvatar_Duck"));
+    UserAvatarReward(id).Apply();
+    Avatars().ApplyUserAvatar(id);
+    EXPECT_EQ(Avatars().GetAppliedUserAvatar()->Id(), id);
+    ExpectError("can't be marked as not available");
+    Avatars().MakeUserAvatarNotAvailable(id);
+}
+
+TEST_F(ProfileTest, TheGalleryAppliesWhatThePlayerHasAndTellsTheServer) {
+    Avatars().MakeUserAvatarAvailable("UserAvatar_Goat");
+    game.device.isOnline = false;
+    game.stage.Open<UserAvatarsGalleryPresentation>("Moldes/profile/ProfilePage");
+    game.Step();
+    const auto tap = [&](std::size_t place) {
+        Node& avatar = Scenes::FindNode("userAvatarsPresentersContainer")->ChildAt(place);
+        avatar.Find<Button>()->Click();
+        game.Step();
+    };
+    tap(1);
+    EXPECT_EQ(Avatars().GetAppliedUserAvatar()->Id(), "UserAvatar_Nila");
+    tap(8);  // the goat, which can only be seen
+    EXPECT_EQ(Avatars().GetAppliedUserAvatar()->Id(), "UserAvatar_Nila");
+    game.device.isOnline = true;
+    OpenMenu();
+    game.RunUntil([&] { return OnServer().avatar == "UserAvatar_Nila"; });
+    game.Run(0.2f);
+    OpenMenu();
+    game.Run(0.2f);
+    EXPECT_THAT(ToldWith(Update), ElementsAre(R"({"avatar":"UserAvatar_Nila"})"));
+}
+
+}  // namespace

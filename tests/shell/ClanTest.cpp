@@ -1,0 +1,356 @@
+#include <chrono>
+#include <filesystem>
+#include <fstream>
+#include <gmock/gmock.h>
+
+#include "clan/client/ClanController.h"
+#include "clan/game/Events.h"
+#include "clan/screens/Popup_AboutTeam.h"
+#include "clan/screens/Popup_ClanIntro.h"
+#include "clan/screens/Popup_FriendsSearch.h"
+#include "economy/GameProfiler.h"
+#include "shell/framework/Localization.h"
+#include "social/view/InboxManager.h"
+#include "tests/support/ExpectedErrors.h"
+#include "tests/support/server/GameServer.h"
+#include "tests/support/shell/PlayedGame.h"
+
+namespace {
+
+using testing::SizeIs;
+
+// A player with coins, and the clan's server. Anna and Ben are in a team.
+struct ClanTest : testing::Test {
+    ClanTest() {
+        store.SetString("GAME_SERVER_URLS", server.AddressList());
+        store.SetString("CachedUserName", "Nila");
+        store.SetInt("Clan_Is_Intro_Shown", 1);
+        for (int tutorial = 101; tutorial <= 103; ++tutorial)
+            store.SetInt(TutorialManager::TutorialShowedString(tutorial), 1);
+        for (const auto& file : std::filesystem::directory_iterator("assets/server/config"))
+            server.config[file.path().stem()] =
+                std::string(std::istreambuf_iterator<char>(std::ifstream(file.path()).rdbuf()), {});
+        server.config["clanServerConfig"] = R"({"isClanActive": true, "unlockLevel": 1})";
+        roses.description = "We water every day.";
+        Anna().name = "Anna";
+        server.Player("ben").name = "Ben";
+    }
+    void Start() {
+        game.reset();
+        game = std::make_unique<GameStage>(store, Stage::Show::Pictures, Delegate<>(server, &GameServer::Poll));
+        ASSERT_TRUE(Comes([this] { return bool(game->Screens().CurrentPopup()); }));
+        game->Run(1);
+    }
+
+    // Servers answer in their own time.
+    template <class Condition>
+    bool Comes(Condition condition) {
+        using Clock = std::chrono::steady_clock;
+        for (const auto end = Clock::now() + std::chrono::seconds(10); !condition() && Clock::now() < end;)
+            game->Step();
+        return condition();
+    }
+    bool Opens(std::string_view name) {
+        return Comes([this, name] {
+            const Ptr<GameState> top = game->Screens().CurrentPopup();
+            return top && TypeOf(*top).ShortName() == name;
+        });
+    }
+    void OpenClan() {
+        game->Tap("clanButton");
+        ASSERT_TRUE(Opens("Popup_ClanMain"));
+        game->Run(1);
+    }
+    bool Shows(std::string_view name) {
+        const Ptr<Node> node = Scenes::FindNode(name);
+        return node && node->IsActiveInTree();
+    }
+    void Join(gameserver::Team& team) { server.Join(Me(), team); }
+
+    gameserver::Player& Me() { return server.Player("advertising"); }
+    gameserver::Player& Anna() { return server.Player("anna"); }
+    GameProfiler& Profile() { return ServiceLocator::Find<GameProfiler>(); }
+    Clan::ModelsContainer& Models() { return ServiceLocator::Find<Clan::ClanController>().models; }
+
+    ExperiencedPlayer store;
+    GameServer server;
+    gameserver::Team& roses = server.AddTeam("Roses", {"anna", "ben"});
+    std::unique_ptr<GameStage> game;
+};
+
+TEST_F(ClanTest, ATeamCostsItsCoinsOnce) {
+    Start();
+    Profile().SetCoinCount(2500);
+    server.ExpireAccessTokens();
+    OpenClan();
+    game->Tap("CreateTeamTabButton");
+    game->Tap("createTeamButton");
+    EXPECT_THAT(server.Asked("POST /token/team/"), SizeIs(0)) << "a team needs a name";
+    game->Tap("teamNameInput");
+    Input::Type("Owls");
+    game->Step();
+    server.Next("POST /token/team/", {.status = 403, .body = R"({"detail": "This name is taken."})"});
+    game->Tap("createTeamButton");
+    ASSERT_TRUE(Opens("Popup_ConfirmBox"));
+    EXPECT_EQ(Profile().CoinCount(), 2500);
+    game->Tap("confirmButton");
+    game->Run(1);
+    game->Tap("createTeamButton");
+    ASSERT_TRUE(Comes([this] { return Shows("ChatTab"); }));
+    EXPECT_EQ(Profile().CoinCount(), 500);
+    EXPECT_EQ(Me().team->name, "Owls");
+
+    Start();
+    OpenClan();
+    EXPECT_TRUE(Shows("ChatTab"));
+    EXPECT_EQ(Profile().CoinCount(), 500) << "and no gift for joining it";
+}
+
+TEST_F(ClanTest, TheFirstTeamWelcomesThePlayer) {
+    Start();
+    OpenClan();
+    game->Tap("contentParent");  // the first of the teams
+    ASSERT_TRUE(Opens("Popup_AboutTeam"));
+    game->Run(0.5f);
+    game->Tap("joinButton");
+    ASSERT_TRUE(Opens("Popup_ClaimReward"));
+    EXPECT_EQ(Profile().CoinCount(), 1500);
+    game->Run(8);
+    EXPECT_TRUE(Shows("ChatTab"));
+
+    game->Tap("teamAvatarButton");
+    ASSERT_TRUE(Opens("Popup_AboutMyTeam"));
+    game->Run(0.5f);
+    game->Tap("leaveTeamButton");
+    ASSERT_TRUE(Opens("Popup_LeaveTeam"));
+    game->Run(0.5f);
+    game->Tap("confirmButton");
+    ASSERT_TRUE(Comes([this] { return Shows("JoinATeamTab"); }));
+    EXPECT_FALSE(Me().team);
+}
+
+TEST_F(ClanTest, LivesAreAskedForGivenAndTaken) {
+    store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
+    server.Join(Me(), roses);
+    server.AskForLives(Anna());
+    Start();
+    OpenClan();
+    const auto helpButton = [] { return Scenes::FindNode("helpButton")->Get<Button>(); };
+    game->Tap("helpButton");
+    ASSERT_TRUE(Comes([this] { return Profile().CoinCount() == 1005; }));
+    EXPECT_THAT(Anna().lives, SizeIs(1));
+    game->Tap("ChatTabButton");
+    EXPECT_FALSE(helpButton()->IsInteractable()) << "while the chat is fetched anew";
+    game->Run(1);
+    EXPECT_FALSE(helpButton()->IsInteractable()) << "and afterwards";
+
+    game->Tap("messageInput");
+    Input::Type("سلام");
+    game->Step();
+    Input::PressKey(Key::Enter);
+    ASSERT_TRUE(Comes([this] { return roses.chat.front().text == "سلام"; }));
+
+    game->Tap("requestHeartButton");
+    ASSERT_TRUE(Comes([] { return Scenes::FindNode("remainedTimePresenter")->IsActiveInTree(); }));
+    EXPECT_EQ(roses.chat.front().type, "LifeRequest");
+    game->Tap("FriendsTabButton");
+    game->Run(0.2f);
+    game->clock.Pass(std::chrono::hours(5));
+    game->Tap("ChatTabButton");
+    game->Run(1);
+    EXPECT_TRUE(Scenes::FindNode("requestHeartButton")->Get<Button>()->IsInteractable()) << "the wait is over";
+
+    for (const char* giver : {"anna", "ben"}) server.GiveLife(server.Player(giver), Me());
+    Profile().SetLifeCount(4);
+    game->Run(0.5f);
+    game->Tap("goButton");
+    ASSERT_TRUE(Comes([this] { return Shows("consumeButton"); }));
+    game->Run(0.5f);
+    game->Tap("consumeButton");
+    ASSERT_TRUE(Comes([this] { return Profile().LifeCount() == 5; }));
+    ASSERT_THAT(Me().lives, SizeIs(1));
+    EXPECT_THAT(Me().lives[0].donors, SizeIs(1)) << "the other one waits for its time";
+    game->Run(2);
+    game->Tap("consumeButton");
+    EXPECT_THAT(server.Asked("POST /token/player/heart/consume/"), SizeIs(1)) << "all lives are full";
+}
+
+TEST_F(ClanTest, WhateverTheServerSaysNobodyIsLockedIn) {
+    Start();
+    struct Case {
+        std::string request;
+        GameServer::Script answer;
+        std::string error = {};
+    };
+    const Case cases[] = {
+        {"GET /token/player/info/", {.status = 403, .body = R"({"detail": "You are not welcome."})"}},
+        {"GET /token/player/info/", {.status = 500}, "Status: 500"},
+        {"GET /token/player/info/", {.status = 200}},
+        {"GET /token/team/info/", {.status = 200, .body = "<html>"}, "Parsing Server Response"},
+    };
+    for (const Case& one : cases) {
+        if (!one.error.empty()) ExpectError(one.error);
+        server.Next(one.request, one.answer);
+        game->Tap("clanButton");
+        ASSERT_TRUE(Opens("Popup_ConfirmBox")) << one.request;
+        EXPECT_FALSE(Shows("Popup_ClanWaiting"));
+        game->Run(0.5f);
+        game->Tap("confirmButton");
+        game->Run(0.5f);
+    }
+    server.Next("GET /token/chat/", {.status = 403, .body = R"({"detail": "You are in no team."})"});
+    OpenClan();
+    EXPECT_TRUE(Shows("JoinATeamTab")) << "who is in no team needs no chat";
+
+    server.Next("POST /token/team/request/join/", {.status = 200, .body = R"({"code": 204})"});
+    game->Screens().OpenPopup<Clan::Popup_AboutTeam>(std::to_string(roses.id));
+    game->Run(1);
+    game->Tap("joinButton");
+    ASSERT_TRUE(Comes([this] { return Shows("ClanAnimatedErrorText"); }));
+    EXPECT_FALSE(Shows("Popup_ClanWaiting"));
+}
+
+TEST_F(ClanTest, AThousandFriendsShareAFewRows) {
+    for (int i = 0; i < 1000; ++i) Me().friends.push_back(&server.Player("friend " + std::to_string(i)));
+    Start();
+    OpenClan();
+    game->Tap("FriendsTabButton");
+    game->Run(1);
+    Node& rows = *Scenes::FindNode("rows");
+    EXPECT_GT(rows.Size().y, 80'000);
+    game->Drag({560, 200}, {0, 200});
+    const std::size_t made = rows.ChildCount();
+    EXPECT_LT(made, 10u);
+    for (int i = 0; i < 10; ++i) game->Drag({560, 150}, {0, 300}, 5);
+    game->Run(1);
+    EXPECT_EQ(rows.ChildCount(), made);
+    EXPECT_GT(rows.AnchoredPosition().y, 1000);
+}
+
+TEST_F(ClanTest, IntroducesItselfOnceItIsOpenToThePlayer) {
+    store.SetInt("Clan_Is_Intro_Shown", 0);
+    server.config["clanServerConfig"] = R"({"isClanActive": true, "unlockLevel": 36})";
+    Start();
+    OpenClan();
+    EXPECT_TRUE(Shows("AboutClanTab"));
+    game->Screens().ClosePopup(true);
+
+    Profile().SetLastUnlockedLevel(35);
+    ASSERT_TRUE(Comes([this] { return Me().level == 36; }));
+    Start();
+    ASSERT_TRUE(Opens("Popup_ClanIntro"));
+    game->Run(0.5f);
+    game->Tap("confirmButton");
+    ASSERT_TRUE(Comes([this] { return Shows("JoinATeamTab"); }));
+    Start();
+    game->Run(1);
+    EXPECT_TRUE(As<Popup_MainMenu>(game->Screens().CurrentPopup()));
+}
+
+TEST_F(ClanTest, TheOwnerLooksAfterHisTeam) {
+    store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
+    server.Join(Me(), roses);
+    roses.owner = &Me();
+    roses.waiting.push_back(&server.Player("clara"));
+    server.Write(server.Player("clara"), roses, "JoinRequest");
+    Start();
+    OpenClan();
+    game->Tap("acceptButton");
+    ASSERT_TRUE(Comes([this] { return roses.members.size() == 4; }));
+
+    game->Tap("MyTeamTabButton");
+    game->Run(1);
+    for (Node& row : Scenes::FindNode("membersContentContainer")->FindNode("contentParent")->Children())
+        if (row.FindNode("kickBubbleOpenerButton")->Get<Button>()->IsInteractable()) {
+            row.FindNode("kickBubbleOpenerButton")->SetName("opener");
+            row.FindNode("kickButton")->SetName("kick");
+            break;
+        }
+    game->Tap("opener");
+    game->Tap("kick");
+    ASSERT_TRUE(Opens("Popup_KickPlayerFromTeam"));
+    game->Run(0.5f);
+    game->Tap("confirmButton");
+    ASSERT_TRUE(Comes([this] { return roses.members.size() == 3 && !Shows("Popup_KickPlayerFromTeam"); }));
+    EXPECT_EQ(Me().team, &roses);
+
+    game->Tap("editTeamButton");
+    game->Run(0.5f);
+    game->Tap("rightArrow");
+    game->Tap("minimumLevelRightArrowButton");
+    EXPECT_TRUE(Shows("ClanAnimatedErrorText")) << "nobody asks for more than he has reached";
+    game->Tap("confirmButton");
+    ASSERT_TRUE(Comes([this] { return roses.isPrivate && !Shows("Popup_EditTeam"); }));
+    EXPECT_EQ(roses.name, "Roses");
+}
+
+TEST_F(ClanTest, Pictures) {
+    const std::string language = std::getenv("CLAN_LANGUAGE") ? std::getenv("CLAN_LANGUAGE") : "en";
+    for (int i = 0; i < 12; ++i) server.AddTeam("Team " + std::to_string(i), {"p" + std::to_string(i)});
+    for (gameserver::Player& player : server.players) {
+        player.score = 100 + player.id * 7 % 40;
+        player.name = player.name.empty() ? "Player " + std::to_string(player.id) : player.name;
+        if (player.id % 2) Me().friends.push_back(&player);
+    }
+    Me().letters.push_back({1, &Anna(), "FriendRequest", ""});
+    Me().letters.push_back({2, &Anna(), "LifeRequest", ""});
+    Me().letters.push_back({3, &Me(), "MyLifeRequest", ""});
+    Start();
+    ServiceLocator::Find<Localization>().SetCurrentLanguageCode(language);
+    const auto picture = [&](const std::string& name) {
+        game->Run(1);
+        game->SavePicture("clan-" + name + (language == "en" ? "" : "-" + language));
+    };
+    OpenClan();
+    picture("JoinATeamTab");
+    for (const std::string tab : {"CreateTeamTab", "LeaderboardTab", "FriendsTab"}) {
+        game->Tap(tab + "Button");
+        picture(tab);
+    }
+    game->Tap("requestsButton");
+    picture("FriendsRequests");
+    game->Screens().OpenPopup<Clan::Popup_FriendsSearch>();
+    picture("FriendsSearch");
+    game->Screens().ClosePopup(false);
+    game->Screens().OpenPopup<Clan::Popup_AboutTeam>(std::to_string(roses.id));
+    picture("AboutTeam");
+    game->Screens().ClosePopup(true);
+
+    server.Join(Me(), roses);
+    roses.owner = &Me();
+    server.Say(Anna(), "Good morning! <b>Who</b> has passed level 40?");
+    server.Say(server.Player("ben"), "سلام! من هنوز در مرحله ۳۸ هستم.");
+    server.Say(Me(),
+               "I have! Match beside the boxes first, then the rest falls by itself, and bring a rocket with you, as "
+               "it clears a whole line.");
+    server.Write(server.Player("p3"), roses, "JoinRequest");
+    server.AskForLives(Anna());
+    server.GiveLife(server.Player("ben"), Anna());
+    server.AskForLives(Me());
+    server.GiveLife(Anna(), Me());
+    server.Say(Anna(), "Good morning! <b>Who</b> has passed level 40?");
+    server.Say(server.Player("ben"), "سلام! من هنوز در مرحله ۳۸ هستم.");
+    server.Say(Me(),
+               "I have! Match beside the boxes first, then the rest falls by itself, and bring a rocket with "
+               "you, as it clears a whole line.");
+    game->Step();
+    ServiceLocator::Find<EventManager>().Propagate(Clan::OnClanButtonClickedEvent());
+    EXPECT_TRUE(Opens("Popup_ClaimReward"));
+    picture("Reward");
+    game->Run(5);
+    picture("ChatTab");
+    game->Tap("MyTeamTabButton");
+    picture("MyTeamTab");
+    game->Tap("editTeamButton");
+    picture("EditTeam");
+    game->Tap("changeAvatarButton");
+    picture("Badge");
+    game->Screens().ClosePopup(true);
+    ServiceLocator::Find<InboxManager>().OpenInboxTab();
+    picture("Inbox");
+    game->Screens().ClosePopup(true);
+    game->Screens().OpenPopup<Clan::Popup_ClanIntro>();
+    picture("Intro");
+}
+
+}  // namespace
