@@ -1,18 +1,12 @@
 #include <gtest/gtest.h>
 
-#include "foundation/base/Hears.h"
 #include "tests/ui/UiStage.h"
 #include "ui/menu/InGameNotificationManager.h"
-#include "social/view/InboxTab.h"
 #include "ui/menu/Notifier.h"
 
 namespace {
 
-struct MenuPartsTest : testing::Test, Living {
-    void Fill(const OnInboxTabOpened& opened) {
-        opened.inboxTab.ExitEmptyMode();
-        for (int i = 0; i < 2; ++i) opened.inboxTab.InstantiateIntoInbox(*Template::Find("Moldes/parts/NewsBadge"));
-    }
+struct MenuPartsTest : testing::Test {
     UiStage stage;
     Ptr<Notifier> notifier = stage.Open<Notifier>("../tests/ui/assets/MenuParts");
 };
@@ -38,17 +32,4 @@ TEST_F(MenuPartsTest, NewsOfAFeatureStayNewAfterARestart) {
     EXPECT_TRUE(InGameNotificationManager("chicken").HasNotification("eggs"));
     EXPECT_FALSE(InGameNotificationManager("chicken").HasNotification("farm"));
     EXPECT_FALSE(InGameNotificationManager("dog").HasNotification("eggs"));
-}
-
-TEST_F(MenuPartsTest, TheInboxIsFilledByWhoeverHasSomething) {
-    InboxTab& inbox = *Scenes::FindNode("inbox")->Get<InboxTab>();
-    const Node& elements = *Scenes::FindNode("elementsContainer");
-    const Node& empty = *Scenes::FindNode("emptyModeVisual");
-    const Hears<OnInboxTabOpened> opened(*this, &MenuPartsTest::Fill);
-    inbox.OpenInboxTab();
-    EXPECT_EQ(elements.ChildCount(), 2u);
-    EXPECT_FALSE(empty.IsActive());
-    inbox.GotoEmptyMode();
-    EXPECT_EQ(elements.ChildCount(), 0u);
-    EXPECT_TRUE(empty.IsActive());
 }

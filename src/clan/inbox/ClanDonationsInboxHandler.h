@@ -5,6 +5,7 @@
 #include "clan/game/ClanContentRefresher.h"
 #include "clan/game/Events.h"
 #include "foundation/base/Hears.h"
+#include "social/view/InboxTab.h"
 #include "ui/menu/LifeInbox.h"
 
 namespace Clan {

@@ -6,7 +6,7 @@
 #include <utility>
 
 #include "analytics/AnalyticsManager.h"
-#include "analytics/StoryEvents.h"
+#include "analytics/PlayerEvents.h"
 #include "economy/GameProfiler.h"
 #include "map/story/MapStateScenarioPlayer.h"
 #include "ui/tutorial/TutorialManager.h"
