@@ -1,4 +1,5 @@
 #include "devtools/options/DevelopmentOptionsDefinition.h"
+#include "economy/view/piggybank/Popup_PiggyBankReward.h"
 #include "liveops/core/BrisquelLiveOpsManager.h"
 #include "liveops/events/journeyoffer/JourneyOfferEventController.h"
 #include "liveops/events/journeyoffer/Popup_JourneyOffer.h"
@@ -43,7 +44,12 @@ TEST_F(LiveEventsTest, AWonLevelIsCountedAndOutlivesARestart) {
     game->Run(0.5f);
     StartLevel();
     DevOptions::Run("Gameplay", "Force Win");
-    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_Win>(); }, 60));
+    ASSERT_TRUE(game->RunUntil(
+        [this] {
+            if (const auto piggyBank = game->Screens().GetPopup<Popup_PiggyBankReward>()) piggyBank->Back();
+            return IsOpen<Popup_Win>();
+        },
+        60));
     EXPECT_EQ(Journey()->Stored().wins.Get(), 1);
     Start();
     EXPECT_EQ(Journey()->Stored().wins.Get(), 1);
