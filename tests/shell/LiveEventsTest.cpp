@@ -44,11 +44,12 @@ TEST_F(LiveEventsTest, AWonLevelIsCountedAndOutlivesARestart) {
     game->Run(0.5f);
     StartLevel();
     DevOptions::Run("Gameplay", "Force Win");
-    const auto wins = [this] {
-        if (const auto savings = game->Screens().GetPopup<Popup_PiggyBankReward>()) savings->Back();
-        return IsOpen<Popup_Win>();
-    };
-    ASSERT_TRUE(game->RunUntil(wins, 60));
+    ASSERT_TRUE(game->RunUntil(
+        [this] {
+            if (const auto piggyBank = game->Screens().GetPopup<Popup_PiggyBankReward>()) piggyBank->Back();
+            return IsOpen<Popup_Win>();
+        },
+        60));
     EXPECT_EQ(Journey()->Stored().wins.Get(), 1);
     Start();
     EXPECT_EQ(Journey()->Stored().wins.Get(), 1);
