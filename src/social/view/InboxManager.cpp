@@ -5,10 +5,9 @@
 
 #include "foundation/base/DictionaryExtensions.h"
 #include "map/story/Popup_Tasks.h"
-#include "map/story/StoryMenu.h"
+#include "map/story/TaskPopupMainMenuController.h"
 #include "runtime/interface/StableSort.h"
 #include "runtime/templates/Template.h"
-#include "shell/framework/GameManager.h"
 
 void InboxManager::RegisterInboxElement(std::string id, int orderIndex, std::string molde, Delegate<Node&> setup) {
     if (registeredElements.contains(id)) throw std::invalid_argument("The inbox has an element already: " + id);
@@ -41,6 +40,5 @@ void InboxManager::UpdateInboxTabPresenter(InboxTab& inboxTab) {
 }
 
 void InboxManager::OpenInboxTab() {
-    StoryMenu::OpenTasks();
-    if (const auto tasks = GameManager::Instance()->GetPopup<Popup_Tasks>()) tasks->OpenInboxTab();
+    if (const Ptr<Popup_Tasks> tasks = TaskPopupOpener::TryOpenTaskPopup({})) tasks->OpenInboxTab();
 }
