@@ -1,5 +1,6 @@
 #pragma once
 
+#include "analytics/adapters/GameplayAnalyticsHandlers.h"
 #include "board/engine/DoubleRainbowManager.h"
 #include "board/engine/RainbowFillValueBalanceManager.h"
 #include "board/model/config/LevelCatalogue.h"
@@ -63,6 +64,7 @@ struct GameSceneServices {
     Levels levels;
     Feature<Corrections> corrections;
     Provided<JoySystem> joySystem;
+    Feature<GameplayAnalytics> analytics;
     Feature<MainMenuServices> mainMenu;
     Feature<LevelReachedLoggingController> levelReachedLogging;
     Feature<UserAvatarGallery> avatarGallery;

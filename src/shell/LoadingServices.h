@@ -19,8 +19,13 @@ class LoadingServices {
         Provided<DynamicDifficultyManager> manager;
     };
 
+    struct SponsoredButton {
+        SponsoredButton();
+    };
+
     Feature<Difficulty> difficulty;
     Provided<MainMenuButtonBoard> buttonBoard;
+    Feature<SponsoredButton> sponsoredButton;
     Feature<ShopServices> shop;
     Feature<UserManagementServices> userManagement;
     Feature<CloudSaveServices> cloudSave;
