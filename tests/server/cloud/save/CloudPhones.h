@@ -5,6 +5,7 @@
 #include "foundation/platform/StoredValues.h"
 #include "map/MapServices.h"
 #include "server/cloud/save/CloudSaveService.h"
+#include "server/cloud/save/GoogleCloudSaveImplementationController.h"
 #include "server/profile/UserManagementServices.h"
 #include "shell/data/DataManager.h"
 #include "tests/support/client/OnlineStage.h"
@@ -21,6 +22,26 @@ struct Phone {
 
     std::string id;
     StoredValues values;
+};
+
+// The game services that some phones have.
+struct PhoneGames : PlatformGameServices {
+    bool isInstalled = true, isSignedIn = false;
+    std::map<std::string, std::string, std::less<>> games;
+    CloudSaveRequestStatus reading = CloudSaveRequestStatus::Successful;  // of the progress
+
+    bool IsInstalled() const override { return isInstalled; }
+    void SignIn(Delegate<bool> onDone) override { onDone(isSignedIn = true); }
+    bool IsSignedIn() const override { return isSignedIn; }
+    std::string UserId() const override { return "ann"; }
+    void WriteSavedGame(std::string_view name, const std::string& bytes,
+                        Delegate<CloudSaveRequestStatus> onDone) override {
+        games[std::string(name)] = bytes;
+        onDone(CloudSaveRequestStatus::Successful);
+    }
+    void ReadSavedGame(std::string_view name, Delegate<CloudSaveRequestStatus, const std::string&> onDone) override {
+        onDone(name == MAIN_SAVE_FILE_NAME ? reading : CloudSaveRequestStatus::Successful, games[std::string(name)]);
+    }
 };
 
 // Several phones with the game, and one server. One phone at a time is in use.
