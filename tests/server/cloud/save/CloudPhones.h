@@ -12,15 +12,14 @@
 
 // One person's phone: what it stores stays when another one is taken in hand.
 struct Phone {
-    explicit Phone(const std::string& name) : id(name), values(Folder() / name) {}
-    static std::filesystem::path Folder() {
-        static int phones = 0;
-        const auto folder = std::filesystem::temp_directory_path() / fmt::format("phone-{}-{}", getpid(), ++phones);
-        std::filesystem::remove_all(folder);
-        return folder;
-    }
+    explicit Phone(const std::string& name)
+        : id(name),
+          folder(std::filesystem::temp_directory_path() / fmt::format("phone-{}-{}", getpid(), name)),
+          values((std::filesystem::remove_all(folder), folder / "values")) {}
+    ~Phone() { std::filesystem::remove_all(folder); }
 
     std::string id;
+    std::filesystem::path folder;
     StoredValues values;
 };
 
