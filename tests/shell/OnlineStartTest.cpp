@@ -38,6 +38,20 @@ TEST_F(OnlineStartTest, APlayerIsKnownAgainAtTheNextStart) {
     EXPECT_EQ(server.players.size(), 1u);
 }
 
+TEST_F(OnlineStartTest, TheCloudSaveIsSignedInToInTheBackground) {
+    GameStageServices services(store);
+    Stage stage;
+    services.startUp->Drive(stage.GetRuntime());
+    const Connection polling = stage.GetRuntime().DeviceStep.Connect(server, &GameServer::Poll);
+    services.startUp->splashTasks->Execute({}, {});
+    const auto isSignedIn = [] {
+        return ServiceLocator::Has<CloudSaveService>() &&
+               ServiceLocator::Find<CloudSaveService>().Status() == AuthenticationStatus::Successful;
+    };
+    for (int frame = 0; frame < 5000 && !isSignedIn(); ++frame) stage.Step();
+    EXPECT_TRUE(isSignedIn());
+}
+
 TEST_F(OnlineStartTest, WithoutServersNothingIsWaitedFor) {
     store.DeleteAll();
     EXPECT_THAT(Start(12), IsEmpty());

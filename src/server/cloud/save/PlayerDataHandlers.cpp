@@ -2,6 +2,7 @@
 
 #include "economy/BoostersManager.h"
 #include "economy/GameProfiler.h"
+#include "foundation/base/AssetReader.h"
 #include "foundation/base/KeyValueStore.h"
 #include "foundation/base/PersistentTypes.h"
 #include "kit/Numbers.h"
@@ -94,13 +95,29 @@ class TutorialDataHandler : public ICloudDataHandler {
         {"tutorialMapItemOkay", 3}, {"tutorialPlayLevel", 4}, {"tutorialMapItemUserSelect", 22},
         {"tutorialSpinner", 27},
     };
+    // Those of the neighbourhood challenge are saved by their places.
+    struct ChallengeTutorials {
+        std::vector<int> tutorialSequence;
+
+        void Describe(Fields& field) { field("tutorialSequence", tutorialSequence); }
+    };
+    static std::vector<std::pair<std::string, int>> OfTheChallenge() {
+        ChallengeTutorials challenge;
+        ReadAsset("configurations/NeighborhoodChallengeTutorials", &challenge, ValueTypeOf<ChallengeTutorials>());
+        std::vector<std::pair<std::string, int>> tutorials;
+        for (const int tutorial : challenge.tutorialSequence)
+            tutorials.emplace_back(Key("tutorialNeghborhoodChallenge_", int(tutorials.size())), tutorial);
+        return tutorials;
+    }
     static PersistentInt Shown(int tutorial) { return PersistentInt(TutorialManager::TutorialShowedString(tutorial)); }
 
     void CollectData(JsonCloudDataStorage& storage) const override {
         for (const auto& [key, tutorial] : all) storage.SetInt(key, Shown(tutorial).Get() == 1);
+        for (const auto& [key, tutorial] : OfTheChallenge()) storage.SetInt(key, Shown(tutorial).Get() == 1);
     }
     void SpreadData(const JsonCloudDataStorage& storage) const override {
         for (const auto& [key, tutorial] : all) Shown(tutorial).Set(storage.GetInt(key));
+        for (const auto& [key, tutorial] : OfTheChallenge()) Shown(tutorial).Set(storage.GetInt(key, 0));
     }
 };
 

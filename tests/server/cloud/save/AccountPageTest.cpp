@@ -66,6 +66,22 @@ TEST_F(AccountPageTest, ARestoreIsConfirmedBackedUpAndEndsTheGame) {
     EXPECT_EQ(backup.GetString("AppVersion"), "1.2.3");
 }
 
+TEST_F(AccountPageTest, WhatThePhoneRefusesIsNoSuccess) {
+    actions.reset();
+    backups.reset();
+    game.services.assets.texts["server/config/cloudSaveServiceConfig"] = "{}";
+    Provided<PhoneGames> games;
+    games->reading = CloudSaveRequestStatus::BadInputError;
+    Use(first);
+    backups.emplace(services->cloudSave->Handlers());
+    actions.emplace(*services->cloudSave);
+    (*actions)->AskForCodeAndRestore();
+    game.Run(0.5f);
+    EXPECT_EQ(Message(), Localized("Message/AccountTab/RestoreAccountConfirmation"));
+    EXPECT_EQ(Message(), Localized("Message/AccountTab/LoadProgressFailed"));
+    EXPECT_FALSE(IsQuitting());
+}
+
 TEST_F(AccountPageTest, OnlyTheServerCanSayThatAnAccountIsGone) {
     game.device.isOnline = false;
     AskToDelete();

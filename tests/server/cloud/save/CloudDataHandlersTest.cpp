@@ -1,5 +1,6 @@
 #include "tests/server/cloud/save/CloudPhones.h"
 #include "tests/support/ExpectedErrors.h"
+#include "ui/tutorial/TutorialManager.h"
 
 namespace {
 
@@ -65,6 +66,23 @@ TEST_F(CloudDataHandlersTest, ASeasonIsRestoredWhereNoneRunsAndNoOtherIsTouched)
     EXPECT_TRUE(PersistentBool(season + "_IS_GOLDEN_TICKET_PURCHASED").Get());
     EXPECT_TRUE(PersistentBool(season + "_REWARD_BUNDLE_FREE_3_IS_CLAIMED").Get());
     EXPECT_TRUE(PersistentBool(other).Get());
+}
+
+TEST_F(CloudDataHandlersTest, ClothesAndLessonsOfOtherFeaturesGoAlong) {
+    game.services.assets.texts["configurations/CharacterSkins"] =
+        R"({"$type": "CharacterSkinManagerConfigurer", "allCharacterSkinsConfigs": [{"uniqueId": "feast"}]})";
+    game.services.assets.texts["configurations/NeighborhoodChallengeTutorials"] = R"({"tutorialSequence": [91, 92]})";
+    const PersistentBool isOwned("CHARACTER_SKIN_IS_COLLECTED_feast");
+    const PersistentInt isLearnt(TutorialManager::TutorialShowedString(92));
+    isOwned.Set(true);
+    isLearnt.Set(1);
+    Collect();
+    EXPECT_EQ(saved.GetInt("tutorialNeghborhoodChallenge_1"), 1);
+    isOwned.Set(false);
+    isLearnt.Set(0);
+    Spread({});
+    EXPECT_TRUE(isOwned.Get());
+    EXPECT_EQ(isLearnt.Get(), 1);
 }
 
 TEST_F(CloudDataHandlersTest, PeopleStandWhereTheyStood) {

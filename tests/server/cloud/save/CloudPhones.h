@@ -5,22 +5,42 @@
 #include "foundation/platform/StoredValues.h"
 #include "map/MapServices.h"
 #include "server/cloud/save/CloudSaveService.h"
+#include "server/cloud/save/GoogleCloudSaveImplementationController.h"
 #include "server/profile/UserManagementServices.h"
 #include "shell/data/DataManager.h"
 #include "tests/support/client/OnlineStage.h"
 
 // One person's phone: what it stores stays when another one is taken in hand.
 struct Phone {
-    explicit Phone(const std::string& name) : id(name), values(Folder() / name) {}
-    static std::filesystem::path Folder() {
-        static int phones = 0;
-        const auto folder = std::filesystem::temp_directory_path() / fmt::format("phone-{}-{}", getpid(), ++phones);
-        std::filesystem::remove_all(folder);
-        return folder;
-    }
+    explicit Phone(const std::string& name)
+        : id(name),
+          folder(std::filesystem::temp_directory_path() / fmt::format("phone-{}-{}", getpid(), name)),
+          values((std::filesystem::remove_all(folder), folder / "values")) {}
+    ~Phone() { std::filesystem::remove_all(folder); }
 
     std::string id;
+    std::filesystem::path folder;
     StoredValues values;
+};
+
+// The game services that some phones have.
+struct PhoneGames : PlatformGameServices {
+    bool isInstalled = true, isSignedIn = false;
+    std::map<std::string, std::string, std::less<>> games;
+    CloudSaveRequestStatus reading = CloudSaveRequestStatus::Successful;  // of the progress
+
+    bool IsInstalled() const override { return isInstalled; }
+    void SignIn(Delegate<bool> onDone) override { onDone(isSignedIn = true); }
+    bool IsSignedIn() const override { return isSignedIn; }
+    std::string UserId() const override { return "ann"; }
+    void WriteSavedGame(std::string_view name, const std::string& bytes,
+                        Delegate<CloudSaveRequestStatus> onDone) override {
+        games[std::string(name)] = bytes;
+        onDone(CloudSaveRequestStatus::Successful);
+    }
+    void ReadSavedGame(std::string_view name, Delegate<CloudSaveRequestStatus, const std::string&> onDone) override {
+        onDone(name == MAIN_SAVE_FILE_NAME ? reading : CloudSaveRequestStatus::Successful, games[std::string(name)]);
+    }
 };
 
 // Several phones with the game, and one server. One phone at a time is in use.

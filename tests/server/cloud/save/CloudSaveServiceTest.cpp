@@ -1,7 +1,6 @@
 #include <gmock/gmock.h>
 
 #include "kit/Text.h"
-#include "server/cloud/save/GoogleCloudSaveImplementationController.h"
 #include "tests/server/cloud/save/CloudPhones.h"
 #include "tests/support/ExpectedErrors.h"
 #include "tests/support/RecordedLog.h"
@@ -170,26 +169,6 @@ TEST_F(CloudSaveServiceTest, ExpiredTokensAreRenewedOnceForEachRequest) {
     EXPECT_EQ(Save(), CloudSaveRequestStatus::AuthenticationError);
     EXPECT_EQ(game.server.Asked("GET /cloud/api/player/restore/").size(), 2u);
 }
-
-// --- The phone's own game services
-
-struct PhoneGames : PlatformGameServices {
-    bool isInstalled = true, isSignedIn = false;
-    std::map<std::string, std::string, std::less<>> games;
-
-    bool IsInstalled() const override { return isInstalled; }
-    void SignIn(Delegate<bool> onDone) override { onDone(isSignedIn = true); }
-    bool IsSignedIn() const override { return isSignedIn; }
-    std::string UserId() const override { return "ann"; }
-    void WriteSavedGame(std::string_view name, const std::string& bytes,
-                        Delegate<CloudSaveRequestStatus> onDone) override {
-        games[std::string(name)] = bytes;
-        onDone(CloudSaveRequestStatus::Successful);
-    }
-    void ReadSavedGame(std::string_view name, Delegate<CloudSaveRequestStatus, const std::string&> onDone) override {
-        onDone(CloudSaveRequestStatus::Successful, games[std::string(name)]);
-    }
-};
 
 TEST_F(CloudSaveServiceTest, ThePhonesOwnGameServicesNeedNoCode) {
     game.services.assets.texts["server/config/cloudSaveServiceConfig"] = "{}";
