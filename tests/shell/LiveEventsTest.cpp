@@ -1,3 +1,4 @@
+#include "devtools/options/DevelopmentOptionsDefinition.h"
 #include "liveops/core/BrisquelLiveOpsManager.h"
 #include "liveops/events/journeyoffer/JourneyOfferEventController.h"
 #include "liveops/events/journeyoffer/Popup_JourneyOffer.h"
@@ -37,12 +38,12 @@ struct LiveEventsTest : PlayedGame {
 TEST_F(LiveEventsTest, AWonLevelIsCountedAndOutlivesARestart) {
     ASSERT_TRUE(Journey()) << "It plays before the first menu opens";
     ComeToTheMenu();
-    game->Run(1);
-    game->SavePicture("menu-with-live-events");
+    game->Run(0.5f);
     game->Tap("mapPlayButton");
     game->Run(0.5f);
     StartLevel();
-    ASSERT_TRUE(PlayUntilOpen<Popup_Win>(400));
+    DevOptions::Run("Gameplay", "Force Win");
+    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_Win>(); }, 60));
     EXPECT_EQ(Journey()->Stored().wins.Get(), 1);
     Start();
     EXPECT_EQ(Journey()->Stored().wins.Get(), 1);

@@ -76,7 +76,8 @@ std::unique_ptr<BrisquelEventMetaData> Made(Json data, const std::string& id, co
     data["joinTime"] = joinTime;
     data["preActiveStartTime"] = data["startTime"] = SecondsOf(run.start);
     data["endTime"] = SecondsOf(run.end);
-    return EventMetaDataReader::Read(data.value("clientEventType", ""), std::move(data));
+    const std::string type = data.value("clientEventType", "");
+    return EventMetaDataReader::Read(type, std::move(data));
 }
 
 void Close(const BrisquelEventMetaData& event) {

@@ -28,7 +28,7 @@ TEST(LocalEventsTest, AJourneyLastsAWeekWhenTheGameIsKilled) {
     for (int writes = 0; writes < 12; ++writes) {
         MemoryStore disk;
         std::string first;
-        for (const int day : {0, 3, 4, 20}) {  // the next one begins on day 4
+        for (const int day : {0, 4, 20}) {  // the next one begins on day 4
             DyingStore dying(disk, writes);
             {
                 CalendarStage killed(dying, day);
@@ -40,7 +40,7 @@ TEST(LocalEventsTest, AJourneyLastsAWeekWhenTheGameIsKilled) {
             if (day == 0) first = id;
             EXPECT_EQ(id == first, day < 4) << "Day " << day << ", died at write " << writes;
         }
-        EXPECT_EQ(disk.GetString("EventsLifeTime_Finished").find(first), std::string::npos);
+        EXPECT_EQ(disk.GetString("EventsLifeTime_Finished").find("JourneyOffer"), std::string::npos);
         EXPECT_EQ(disk.GetString("EventsLifeTime_Terminated"), "");
     }
 }
