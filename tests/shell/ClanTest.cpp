@@ -238,7 +238,7 @@ TEST_F(ClanTest, IntroducesItselfOnceItIsOpenToThePlayer) {
     Profile().SetLastUnlockedLevel(35);
     ASSERT_TRUE(Comes([this] { return Me().level == 36; }));
     Start();
-    ASSERT_TRUE(Opens("Popup_ClanIntro"));
+    ASSERT_TRUE(Opens("Popup_ClanIntro")) << game->Screens().CurrentPopup()->GetNode().Name();
     game->Run(0.5f);
     game->Tap("confirmButton");
     ASSERT_TRUE(Comes([this] { return Shows("JoinATeamTab"); }));

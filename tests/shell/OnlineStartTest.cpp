@@ -32,8 +32,9 @@ struct OnlineStartTest : testing::Test {
 };
 
 TEST_F(OnlineStartTest, APlayerIsKnownAgainAtTheNextStart) {
-    EXPECT_THAT(Start(), ElementsAre("POST /token/player/signup/", "POST /game/info"));
-    EXPECT_THAT(Start(), ElementsAre("POST /token/player/signin/", "POST /game/info"));
+    for (const char* first : {"POST /token/player/signup/", "POST /token/player/signin/"})
+        EXPECT_THAT(Start(),
+                    ElementsAre(first, "POST /game/info", "GET /liveops/get-with-event-data", "GET /token/event/"));
     EXPECT_EQ(server.players.size(), 1u);
 }
 

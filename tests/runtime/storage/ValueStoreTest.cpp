@@ -102,6 +102,23 @@ TEST_F(ValueStoreTest, WhatChangesTogetherIsThereWhollyOrNotAtAll) {
     EXPECT_FALSE(store.HasKey("new"));
 }
 
+TEST_F(ValueStoreTest, AChangeIsUndoneAndNoLaterOne) {
+    ValueStore store(file);
+    store.SetInt("coins", 5);
+    store.SetInt("stars", 1);
+    const auto undo = store.TogetherWithUndo([&] {
+        store.SetInt("coins", 7);
+        store.SetString("name", "Anna");
+        store.DeleteKey("stars");
+    });
+    store.SetInt("lives", 3);
+    undo();
+    EXPECT_EQ(store.GetInt("coins"), 5);
+    EXPECT_EQ(store.GetInt("stars"), 1);
+    EXPECT_EQ(store.GetInt("lives"), 3);
+    EXPECT_FALSE(store.HasKey("name"));
+}
+
 TEST_F(ValueStoreTest, AnUnusableFileIsSetAside) {
     fs::create_directories(file.parent_path());
     for (const char* name : {"values.unusable1", "values.unusable2"}) {

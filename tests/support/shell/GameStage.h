@@ -38,6 +38,8 @@ struct GameStageServices {
         for (const char* key :
              {"_FirstTimePlay", "privacyPolicy", "IsIntroVideoPlayed_TaskKey", "IsTaskDone_0", "CurrentDay"})
             if (!store.HasKey(key)) store.SetInt(key, 1);
+        if (!store.HasKey("DailyReward_LastLoginDate"))  // today's gift is taken
+            store.SetString("DailyReward_LastLoginDate", clock.now.ToLocal().ToText());
         startUp.emplace();
     }
     ~GameStageServices() {

@@ -18,11 +18,10 @@
 #include "ui/mainmenu/Popup_MainMenu.h"
 #include "ui/tutorial/TutorialManager.h"
 
-// What a player owns who needs no tutorials any more and has had today's gift.
+// What a player owns who needs no tutorials any more.
 struct ExperiencedPlayer : MemoryStore {
     ExperiencedPlayer() {
         for (int tutorial = 0; tutorial < 100; ++tutorial) SetInt(TutorialManager::TutorialShowedString(tutorial), 1);
-        SetString("DailyReward_LastLoginDate", TestClock().now.ToLocal().ToText());
     }
 };
 

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "kit/Text.h"
+#include "server/cloud/save/GoogleCloudSaveImplementationController.h"
 #include "tests/server/cloud/save/CloudPhones.h"
 #include "tests/support/ExpectedErrors.h"
 #include "tests/support/RecordedLog.h"
@@ -168,6 +169,49 @@ TEST_F(CloudSaveServiceTest, ExpiredTokensAreRenewedOnceForEachRequest) {
     game.server.Next("GET /cloud/api/player/restore/", {.status = 401, .body = expired, .times = 5});
     EXPECT_EQ(Save(), CloudSaveRequestStatus::AuthenticationError);
     EXPECT_EQ(game.server.Asked("GET /cloud/api/player/restore/").size(), 2u);
+}
+
+// --- The phone's own game services
+
+struct PhoneGames : PlatformGameServices {
+    bool isInstalled = true, isSignedIn = false;
+    std::map<std::string, std::string, std::less<>> games;
+
+    bool IsInstalled() const override { return isInstalled; }
+    void SignIn(Delegate<bool> onDone) override { onDone(isSignedIn = true); }
+    bool IsSignedIn() const override { return isSignedIn; }
+    std::string UserId() const override { return "ann"; }
+    void WriteSavedGame(std::string_view name, const std::string& bytes,
+                        Delegate<CloudSaveRequestStatus> onDone) override {
+        games[std::string(name)] = bytes;
+        onDone(CloudSaveRequestStatus::Successful);
+    }
+    void ReadSavedGame(std::string_view name, Delegate<CloudSaveRequestStatus, const std::string&> onDone) override {
+        onDone(CloudSaveRequestStatus::Successful, games[std::string(name)]);
+    }
+};
+
+TEST_F(CloudSaveServiceTest, ThePhonesOwnGameServicesNeedNoCode) {
+    game.services.assets.texts["server/config/cloudSaveServiceConfig"] = "{}";
+    Use(first);
+    EXPECT_TRUE(CloudSave().HasSwitchedCloudServer());
+    EXPECT_FALSE(CloudSave().IsAllDependenciesResolved());
+    EXPECT_EQ(SignIn(), AuthenticationFailed) << "This phone has none";
+    Provided<PhoneGames> games;
+    Use(first);
+    EXPECT_FALSE(CloudSave().HasSwitchedCloudServer());
+    EXPECT_EQ(Restore(""), CloudSaveRequestStatus::NoSavedDataExists);
+    Profile().SetCoinCount(777);
+    EXPECT_EQ(Save(), CloudSaveRequestStatus::Successful);
+    EXPECT_NE(games->games["mainSave"].find("777"), std::string::npos);
+
+    Use(second);
+    EXPECT_EQ(SignIn(), DifferentDeviceWithEmptyLocal);
+    EXPECT_EQ(Restore(""), CloudSaveRequestStatus::Successful);
+    EXPECT_EQ(Profile().CoinCount(), 777);
+    CloudSave().BackEnd().Save("name", "کد A", {Profile(), [](CloudSaveRequestStatus) {}});
+    EXPECT_EQ(games->games["name"], "?? A");
+    EXPECT_TRUE(game.server.Asked("POST /cloud/api/player/signup/").empty());
 }
 
 TEST_F(CloudSaveServiceTest, GivesUpAtStartAfterThreeFailedSignIns) {
