@@ -166,6 +166,7 @@ TEST_F(DevelopmentToolsTest, NoCommandWithEmptyFieldsHarmsTheGame) {
         game.reset();
     }
     Time::SetScale(1);
+    store.SetInt("privacyPolicy", 1);
     game = std::make_unique<GameStage>(store, Stage::Show::Pictures);
     StartLevel();
     EXPECT_TRUE(Level());

@@ -9,6 +9,7 @@
 #include "ui/level/Popup_Win.h"
 #include "ui/mainmenu/Popup_MainMenu.h"
 #include "ui/tutorial/Popup_Tutorial.h"
+#include "ui/tutorial/TutorialManager.h"
 
 namespace {
 
@@ -21,8 +22,10 @@ struct FirstLevelTest : testing::Test {
     Ptr<CampaignGameplayState> Level() { return As<CampaignGameplayState>(game->Screens().CurrentState()); }
 
     void Start(Stage::Show show, int levelIndex = 0) {
+        for (const int ofTheMenu : {0, 27}) store.SetInt(TutorialManager::TutorialShowedString(ofTheMenu), 1);
         game = std::make_unique<GameStage>(store);
         ServiceLocator::Find<GameProfiler>().SetLastUnlockedLevel(levelIndex);
+        ServiceLocator::Find<GameProfiler>().SetStarCount(0);  // they would lead to the town
         game.reset();
         game = std::make_unique<GameStage>(store, show);
         ASSERT_TRUE(game->RunUntil([this] { return bool(Popup<Popup_MainMenu>()); }, 3));
@@ -128,7 +131,8 @@ TEST_F(FirstLevelTest, EachStepTeachesTheNext) {
             game->Run(0.4f);
             game->SavePicture("tutorial-" + std::to_string(level + 1) + "-" + std::to_string(step));
             FollowHand();
-            EXPECT_TRUE(game->RunUntil([this] { return !Popup<Popup_Tutorial>(); }, 2));
+            EXPECT_TRUE(game->RunUntil([this] { return !Popup<Popup_Tutorial>(); }, 2))
+                << "Level " << level + 1 << ", step " << step;
         }
         game.reset();
     }

@@ -74,7 +74,7 @@ class Stage {
     }
     void Touch(std::string_view name) {
         const Ptr<Node> node = FindToTouch(name);
-        ASSERT_TRUE(node) << "No node is called " << name;
+        ASSERT_TRUE(node) << "No node is called " << name << WhatIsOpen();
         Step();  // so that all lies where the user sees it
         ASSERT_TRUE(node->FindAbove<Canvas>() || Camera::Main()) << "Nobody sees " << node->Path();
         Input::Press(0, PlaceOf(*node));
@@ -100,6 +100,7 @@ class Stage {
     }
 
   protected:
+    virtual std::string WhatIsOpen() const { return {}; }
     virtual Ptr<Node> FindToTouch(std::string_view name) const { return Scenes::FindNode(name); }
 
   private:

@@ -38,8 +38,8 @@ struct GameStageServices {
         for (const char* key :
              {"_FirstTimePlay", "privacyPolicy", "IsIntroVideoPlayed_TaskKey", "IsTaskDone_0", "CurrentDay"})
             if (!store.HasKey(key)) store.SetInt(key, 1);
-        if (!store.HasKey("DailyReward_LastLoginDate"))  // today's gift is taken
-            store.SetString("DailyReward_LastLoginDate", clock.now.ToLocal().ToText());
+        if (!store.HasKey("DailyReward_LastLoginDate"))  // each day's gift is taken
+            store.SetString("DailyReward_LastLoginDate", DateTime(std::chrono::year(2999) / 12 / 31).ToText());
         startUp.emplace();
     }
     ~GameStageServices() {
@@ -81,6 +81,10 @@ class GameStage : public GameStageServices, public Stage {
     static GameManager& Screens() { return *GameManager::Instance(); }
 
   protected:
+    std::string WhatIsOpen() const override {
+        const Ptr<GameState> popup = GameManager::Instance() ? GameManager::Instance()->CurrentPopup() : nullptr;
+        return popup ? "; " + popup->GetNode().Name() + " is open" : "";
+    }
     // What is called the same below the top popup is out of reach.
     Ptr<Node> FindToTouch(std::string_view name) const override {
         const Ptr<GameManager> screens = GameManager::Instance();
