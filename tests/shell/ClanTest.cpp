@@ -4,13 +4,9 @@
 #include <gmock/gmock.h>
 
 #include "clan/client/ClanController.h"
-#include "clan/game/Events.h"
+#include "clan/game/ClanAvatarsUtilities.h"
 #include "clan/screens/Popup_AboutTeam.h"
-#include "clan/screens/Popup_ClanIntro.h"
-#include "clan/screens/Popup_FriendsSearch.h"
 #include "economy/GameProfiler.h"
-#include "shell/framework/Localization.h"
-#include "social/view/InboxManager.h"
 #include "tests/support/ExpectedErrors.h"
 #include "tests/support/server/GameServer.h"
 #include "tests/support/shell/PlayedGame.h"
@@ -84,6 +80,8 @@ TEST_F(ClanTest, ATeamCostsItsCoinsOnce) {
     server.ExpireAccessTokens();
     OpenClan();
     game->Tap("CreateTeamTabButton");
+    game->Run(0.5f);
+    game->SavePicture("clan-new-team");
     game->Tap("createTeamButton");
     EXPECT_THAT(server.Asked("POST /token/team/"), SizeIs(0)) << "a team needs a name";
     game->Tap("teamNameInput");
@@ -112,11 +110,14 @@ TEST_F(ClanTest, TheFirstTeamWelcomesThePlayer) {
     game->Tap("contentParent");  // the first of the teams
     ASSERT_TRUE(Opens("Popup_AboutTeam"));
     game->Run(0.5f);
+    game->SavePicture("clan-team");
     game->Tap("joinButton");
     ASSERT_TRUE(Opens("Popup_ClaimReward"));
     EXPECT_EQ(Profile().CoinCount(), 1500);
-    game->Run(8);
+    Start();
+    OpenClan();
     EXPECT_TRUE(Shows("ChatTab"));
+    EXPECT_EQ(Profile().CoinCount(), 1500) << "though the game was closed before the show was over";
 
     game->Tap("teamAvatarButton");
     ASSERT_TRUE(Opens("Popup_AboutMyTeam"));
@@ -133,12 +134,14 @@ TEST_F(ClanTest, LivesAreAskedForGivenAndTaken) {
     store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
     server.Join(Me(), roses);
     server.AskForLives(Anna());
+    const std::string request = roses.chat.front().id;
     Start();
     OpenClan();
     const auto helpButton = [] { return Scenes::FindNode("helpButton")->Get<Button>(); };
     game->Tap("helpButton");
     ASSERT_TRUE(Comes([this] { return Profile().CoinCount() == 1005; }));
     EXPECT_THAT(Anna().lives, SizeIs(1));
+    EXPECT_EQ(store.GetInt("LIFE_EXCHANGE_MESSAGE_KEY_" + request), 1) << "the bar has been seen there";
     game->Tap("ChatTabButton");
     EXPECT_FALSE(helpButton()->IsInteractable()) << "while the chat is fetched anew";
     game->Run(1);
@@ -163,9 +166,11 @@ TEST_F(ClanTest, LivesAreAskedForGivenAndTaken) {
     for (const char* giver : {"anna", "ben"}) server.GiveLife(server.Player(giver), Me());
     Profile().SetLifeCount(4);
     game->Run(0.5f);
+    game->SavePicture("clan-chat");
     game->Tap("goButton");
     ASSERT_TRUE(Comes([this] { return Shows("consumeButton"); }));
     game->Run(0.5f);
+    game->SavePicture("clan-inbox");
     game->Tap("consumeButton");
     ASSERT_TRUE(Comes([this] { return Profile().LifeCount() == 5; }));
     ASSERT_THAT(Me().lives, SizeIs(1));
@@ -225,6 +230,21 @@ TEST_F(ClanTest, AThousandFriendsShareAFewRows) {
     game->Run(1);
     EXPECT_EQ(rows.ChildCount(), made);
     EXPECT_GT(rows.AnchoredPosition().y, 1000);
+    game->SavePicture("clan-friends");
+}
+
+TEST_F(ClanTest, ABadgeIsOneOfOurs) {
+    using namespace Clan::ClanAvatarsUtilities;
+    Start();
+    const std::string usual = ConvertSpriteNamesToServerAvatarPath(
+        {AllTeamAvatarsBackgroundSprites().front(), AllTeamAvatarsLogoSprites().front()});
+    const std::string best = ConvertSpriteNamesToServerAvatarPath(
+        {AllTeamAvatarsBackgroundSprites().back(), AllTeamAvatarsLogoSprites().back()});
+    EXPECT_EQ(ConvertSpriteNamesToServerAvatarPath(GetTeamAvatarSpritesFromServerTeamAvatar(best)), best);
+    for (const std::string foreign : {"", "one", "../../ui/coin,../../ui/coin", "Clan_TeamAvatar_Background_Star,no"}) {
+        ExpectError("Couldn't Convert Server Team Avatar To Resource Sprites, Returning Defaults");
+        EXPECT_EQ(ConvertSpriteNamesToServerAvatarPath(GetTeamAvatarSpritesFromServerTeamAvatar(foreign)), usual);
+    }
 }
 
 TEST_F(ClanTest, IntroducesItselfOnceItIsOpenToThePlayer) {
@@ -251,6 +271,7 @@ TEST_F(ClanTest, TheOwnerLooksAfterHisTeam) {
     store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
     server.Join(Me(), roses);
     roses.owner = &Me();
+    roses.minLevel = 50;  // from better days
     roses.waiting.push_back(&server.Player("clara"));
     server.Write(server.Player("clara"), roses, "JoinRequest");
     Start();
@@ -282,75 +303,7 @@ TEST_F(ClanTest, TheOwnerLooksAfterHisTeam) {
     game->Tap("confirmButton");
     ASSERT_TRUE(Comes([this] { return roses.isPrivate && !Shows("Popup_EditTeam"); }));
     EXPECT_EQ(roses.name, "Roses");
-}
-
-TEST_F(ClanTest, Pictures) {
-    const std::string language = std::getenv("CLAN_LANGUAGE") ? std::getenv("CLAN_LANGUAGE") : "en";
-    for (int i = 0; i < 12; ++i) server.AddTeam("Team " + std::to_string(i), {"p" + std::to_string(i)});
-    for (gameserver::Player& player : server.players) {
-        player.score = 100 + player.id * 7 % 40;
-        player.name = player.name.empty() ? "Player " + std::to_string(player.id) : player.name;
-        if (player.id % 2) Me().friends.push_back(&player);
-    }
-    Me().letters.push_back({1, &Anna(), "FriendRequest", ""});
-    Me().letters.push_back({2, &Anna(), "LifeRequest", ""});
-    Me().letters.push_back({3, &Me(), "MyLifeRequest", ""});
-    Start();
-    ServiceLocator::Find<Localization>().SetCurrentLanguageCode(language);
-    const auto picture = [&](const std::string& name) {
-        game->Run(1);
-        game->SavePicture("clan-" + name + (language == "en" ? "" : "-" + language));
-    };
-    OpenClan();
-    picture("JoinATeamTab");
-    for (const std::string tab : {"CreateTeamTab", "LeaderboardTab", "FriendsTab"}) {
-        game->Tap(tab + "Button");
-        picture(tab);
-    }
-    game->Tap("requestsButton");
-    picture("FriendsRequests");
-    game->Screens().OpenPopup<Clan::Popup_FriendsSearch>();
-    picture("FriendsSearch");
-    game->Screens().ClosePopup(false);
-    game->Screens().OpenPopup<Clan::Popup_AboutTeam>(std::to_string(roses.id));
-    picture("AboutTeam");
-    game->Screens().ClosePopup(true);
-
-    server.Join(Me(), roses);
-    roses.owner = &Me();
-    server.Say(Anna(), "Good morning! <b>Who</b> has passed level 40?");
-    server.Say(server.Player("ben"), "سلام! من هنوز در مرحله ۳۸ هستم.");
-    server.Say(Me(),
-               "I have! Match beside the boxes first, then the rest falls by itself, and bring a rocket with you, as "
-               "it clears a whole line.");
-    server.Write(server.Player("p3"), roses, "JoinRequest");
-    server.AskForLives(Anna());
-    server.GiveLife(server.Player("ben"), Anna());
-    server.AskForLives(Me());
-    server.GiveLife(Anna(), Me());
-    server.Say(Anna(), "Good morning! <b>Who</b> has passed level 40?");
-    server.Say(server.Player("ben"), "سلام! من هنوز در مرحله ۳۸ هستم.");
-    server.Say(Me(),
-               "I have! Match beside the boxes first, then the rest falls by itself, and bring a rocket with "
-               "you, as it clears a whole line.");
-    game->Step();
-    ServiceLocator::Find<EventManager>().Propagate(Clan::OnClanButtonClickedEvent());
-    EXPECT_TRUE(Opens("Popup_ClaimReward"));
-    picture("Reward");
-    game->Run(5);
-    picture("ChatTab");
-    game->Tap("MyTeamTabButton");
-    picture("MyTeamTab");
-    game->Tap("editTeamButton");
-    picture("EditTeam");
-    game->Tap("changeAvatarButton");
-    picture("Badge");
-    game->Screens().ClosePopup(true);
-    ServiceLocator::Find<InboxManager>().OpenInboxTab();
-    picture("Inbox");
-    game->Screens().ClosePopup(true);
-    game->Screens().OpenPopup<Clan::Popup_ClanIntro>();
-    picture("Intro");
+    EXPECT_EQ(roses.minLevel, 50);
 }
 
 }  // namespace

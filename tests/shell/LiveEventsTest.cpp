@@ -53,11 +53,12 @@ TEST_F(LiveEventsTest, AWonLevelIsCountedAndOutlivesARestart) {
     const Ptr<RainbowGeneratorPresenter> meter = Level()->GetNode().Find<RainbowGeneratorPresenter>();
     EXPECT_TRUE(meter->GetNode().FindNode("ticket")) << "The season's own is in its place";
     DevOptions::Run("Gameplay", "Force Win");
-    const auto wins = [this] {
-        if (const auto savings = game->Screens().GetPopup<Popup_PiggyBankReward>()) savings->Back();
-        return IsOpen<Popup_Win>();
-    };
-    ASSERT_TRUE(game->RunUntil(wins, 60));
+    ASSERT_TRUE(game->RunUntil(
+        [this] {
+            if (const auto piggyBank = game->Screens().GetPopup<Popup_PiggyBankReward>()) piggyBank->Back();
+            return IsOpen<Popup_Win>();
+        },
+        60));
     EXPECT_EQ(Journey()->Stored().wins.Get(), 1);
     EXPECT_EQ(Season()->badges.EarnedBadgesCount(), 3);
     Start();

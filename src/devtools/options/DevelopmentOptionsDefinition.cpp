@@ -42,7 +42,12 @@ std::vector<DevOptionGroup> DevOptions::All() {
         if (type->IsAbstract()) continue;
         DevOptions option;
         type->Make<DevelopmentOptionsDefinition>()->Describe(option);
-        groups.push_back(std::move(option.group));
+        // Some groups have commands in more than one feature.
+        const auto known = std::ranges::find(groups, option.group.name, &DevOptionGroup::name);
+        if (known == groups.end())
+            groups.push_back(std::move(option.group));
+        else
+            std::ranges::move(option.group.commands, std::back_inserter(known->commands));
     }
     std::ranges::sort(groups, {}, &DevOptionGroup::priority);
     return groups;

@@ -1,6 +1,7 @@
 #include <fmt/format.h>
 #include <gmock/gmock.h>
 
+#include "devtools/options/DevelopmentOptionsDefinition.h"
 #include "foundation/base/SequentialSortedTaskChain.h"
 #include "foundation/platform/BrisquelFetchableService.h"
 #include "foundation/platform/FetchableAssets.h"
@@ -99,6 +100,22 @@ TEST_F(EventLifeTimeManagerTest, WithoutItsServerItGoesByWhatWasSaidLast) {
     offline.Initialize({});
     afterRestart.Settle();
     EXPECT_TRUE(afterRestart.Find<TestBazaar>());
+}
+
+TEST_F(EventLifeTimeManagerTest, DevelopersCanForgetWhatIsFinished) {
+    const KeepstoreBasedEventLifeTimePersistentDataPort store("EventsLifeTime");
+    LiveEvents events;
+    for (const EventLifeTimeStage stage : {Activated, Finished}) {
+        events.push_back(std::make_unique<TestBazaarData>());
+        events.back()->id = NameOf(stage);
+        events.back()->stage = stage;
+    }
+    store.Save(events);
+    DevOptions::Run("User Cache", "Reset LiveOps Finished Data");
+    events = store.Load();
+    ASSERT_EQ(events.size(), 2u);
+    EXPECT_EQ(events[0]->GetId(), "Activated_");
+    EXPECT_EQ(events[1]->GetId(), "_");
 }
 
 TEST_F(EventLifeTimeManagerTest, AsksAgainWhenAnEventBeginsOrEnds) {

@@ -1,9 +1,12 @@
 #include <fmt/format.h>
 #include <gmock/gmock.h>
 
+#include "devtools/options/DevelopmentOptionsDefinition.h"
+#include "liveops/events/journeyoffer/JourneyOfferAnalytics.h"
 #include "liveops/events/journeyoffer/JourneyOfferEventController.h"
 #include "liveops/events/journeyoffer/Popup_JourneyOffer.h"
 #include "tests/support/DyingStore.h"
+#include "tests/support/ExpectedErrors.h"
 #include "tests/support/liveops/LiveOpsStage.h"
 
 namespace {
@@ -114,6 +117,47 @@ TEST(JourneyOfferTest, ItsCardsCountWhatWasWonSinceTheLastLook) {
     EXPECT_THAT(TextsOf("sliderText"), ElementsAre("1 / 1", "2 / 3"));
     stage.Tap("levelToWin");
     EXPECT_EQ(TextsOf("bubbleText").size(), 1u);
+}
+
+struct HeardAnalytics : IAnalyticsProvider {
+    explicit HeardAnalytics(std::vector<std::string>& heard) : heard(heard) {}
+    void SendAnalytics(const AnalyticsDataBase& event) override {
+        if (dynamic_cast<const AnalyticsData_JourneyOfferEventActivation*>(&event)) heard.emplace_back("begun");
+        if (dynamic_cast<const AnalyticsData_JourneyOfferPopupOpen*>(&event)) heard.emplace_back("opened");
+        if (const auto* purchase = dynamic_cast<const AnalyticsData_JourneyOfferPurchase*>(&event))
+            heard.push_back(fmt::format("bought {} steps", purchase->StepPurchaseIndex));
+    }
+    std::vector<std::string>& heard;
+};
+
+TEST(JourneyOfferTest, ThoseWhoMeasureTheGameHearOfIt) {
+    MemoryStore store;
+    std::vector<std::string> heard;
+    for (int starts = 0; starts < 2; ++starts) {
+        AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HeardAnalytics>(heard));
+        JourneyOfferStage stage(store, Activated);
+        AnalyticsManager::SetInitialized({stage.shop, [] { return true; }});
+        if (starts == 0) stage.Tap("closeButton");
+        stage.Win();
+        stage.Tap("journeyOfferButton");
+        if (starts == 0) continue;
+        stage.Tap("purchaseButton");
+        stage.market.Pay("journey");
+    }
+    EXPECT_THAT(heard, ElementsAre("begun", "opened", "opened", "opened", "bought 1 steps"));
+}
+
+TEST(JourneyOfferTest, DevelopersNeedNotWinNorPay) {
+    MemoryStore store;
+    JourneyOfferStage stage(store, Activated);
+    const int coins = stage.Coins();
+    stage.Tap("closeButton");
+    ExpectError("The Popup needs to be opened first!");
+    DevOptions::Run("JourneyOffer", "Buy JourneyOffer Item");
+    DevOptions::Run("JourneyOffer", "Set JourneyOffer Game win count", {"3"});
+    stage.Tap("journeyOfferButton");
+    DevOptions::Run("JourneyOffer", "Buy JourneyOffer Item");
+    EXPECT_EQ(stage.Coins(), coins + 300);
 }
 
 TEST(JourneyOfferTest, AnOfferThatNobodyBoughtIsNotClaimed) {
