@@ -1,12 +1,16 @@
 #include <fmt/format.h>
 #include <gmock/gmock.h>
+#include <regex>
 
 #include "liveops/events/seasonpass/Popup_SeasonPassEventEnding.h"
 #include "liveops/events/seasonpass/Popup_SeasonPassGoldenTicketShop.h"
 #include "liveops/events/seasonpass/Popup_SeasonPassIntro.h"
 #include "liveops/events/seasonpass/Popup_SeasonPassSpecialOffers.h"
 #include "liveops/events/seasonpass/SeasonPassEventController.h"
+#include "liveops/events/seasonpass/lobby/Popup_SeasonPassLobbyBubblePresentation.h"
 #include "liveops/events/seasonpass/lobby/State_SeasonPassLobby.h"
+#include "map/people/PeopleServices.h"
+#include "map/wardrobe/WardrobeServerConfigData.h"
 #include "runtime/network/Web.h"
 #include "server/client/ServerServices.h"
 #include "tests/liveops/events/SeasonPassStage.h"
@@ -264,6 +268,29 @@ TEST(SeasonPassTest, WhatASpecialOfferShowsIsWhatItSells) {
 }
 
 // --- The server
+
+// The clothes of a step are in the wardrobe for as long as the season lasts, and lead to that step.
+TEST(SeasonPassTest, TheWardrobeLeadsToTheStepOfItsClothes) {
+    MemoryStore store;
+    SeasonPassStage stage(store);
+    const auto characters = Load<AuthoredConfiguration>("configurations/CharactersManager");
+    const auto clothes = Load<AuthoredConfiguration>("configurations/CharacterSkins");
+    for (const auto* authored : {&characters, &clothes}) (*authored)->RegisterSelf(stage.configurations);
+    PeopleServices people;
+    const Ptr<CharacterSkinData> feast = people.skins->available.GetCharacterSkinById("nila-feast");
+    stage.Answer(Activated, std::regex_replace(Season, std::regex("spring"), "nila-feast"));
+    stage.OpenMainMenu();
+    ASSERT_TRUE(feast->IsAvailable());
+
+    const std::string card = feast->GetComponent<WardrobeAssetComponent>()->resourcePath;
+    Template::Find(card)->Place<WardrobeSkinElement>(stage.manager->CurrentPopup()->GetNode())->Setup(*feast, {}, {});
+    stage.Tap("purchaseButton");
+    stage.Run(3);
+    EXPECT_TRUE(stage.liveOps.Find<SeasonPassEventController>()->lobby.Shown());
+    EXPECT_TRUE(stage.manager->GetPopup<Popup_SeasonPassLobbyBubblePresentation>());
+    stage.liveOps.Pause();
+    EXPECT_FALSE(feast->IsAvailable());
+}
 
 TEST(SeasonPassTest, TheServerHearsOnceWhoHasPassedAllWithTheTicket) {
     std::string season = Season;

@@ -5,6 +5,7 @@
 #include "liveops/events/seasonpass/SeasonPassAnalyticsController.h"
 #include "liveops/events/seasonpass/SeasonPassBadgeEarningManager.h"
 #include "liveops/events/seasonpass/SeasonPassBadgeHandler.h"
+#include "liveops/events/seasonpass/SeasonPassCharacterSkinsHandler.h"
 #include "liveops/events/seasonpass/SeasonPassExtraLifeHandler.h"
 #include "liveops/events/seasonpass/SeasonPassFinishingController.h"
 #include "liveops/events/seasonpass/SeasonPassGameplayHandler.h"
@@ -52,6 +53,7 @@ class SeasonPassEventController : public SeasonPassBadgeReceiver {
     SeasonPassGoldenTicketBanners banners{*this};
     SeasonPassGoldenTicketPurchasingOfferHandler purchasingOffer{*this};
     SeasonPassStatisticsHandler statistics{*this};
+    SeasonPassCharacterSkinsHandler clothes{*this};
     SeasonPassFinishingController finishing{*this};
     SeasonPassAnalyticsController analytics{*this};
 };

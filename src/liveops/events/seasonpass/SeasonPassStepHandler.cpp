@@ -42,11 +42,12 @@ SeasonPassRewardBundle MakeFinalPrize(const SeasonPassEventMetaData& data, const
             neededBadges,  For::TicketHolders};
 }
 
-bool GivesSkin(const SeasonPassRewardBundle& bundle, std::string_view characterSkinId) {
-    return std::ranges::any_of(bundle.GetReward().Decompose(), [characterSkinId](const std::unique_ptr<Reward>& part) {
-        const Ptr<const CharacterSkinReward> skin = As<CharacterSkinReward>(*part);
-        return skin && skin->characterSkinId == characterSkinId;
-    });
+std::vector<std::string> SkinsIn(const SeasonPassRewardBundle& bundle) {
+    std::vector<std::string> ids;
+    for (const std::unique_ptr<Reward>& part : bundle.GetReward().Decompose())
+        if (const Ptr<const CharacterSkinReward> skin = As<CharacterSkinReward>(*part))
+            ids.push_back(skin->characterSkinId);
+    return ids;
 }
 
 }  // namespace
@@ -89,11 +90,22 @@ RewardBundles SeasonPassStepHandler::GetAllAvailableRewards() const {
     return bundles;
 }
 
+std::vector<std::string> SeasonPassStepHandler::GetCharacterSkinIds() const {
+    std::vector<std::string> ids;
+    for (int i = 0; i < normalStepsCount; ++i)
+        for (const SeasonPassRewardBundle* bundle : {&steps[i].FreeRewardBundle, &steps[i].PremiumRewardBundle})
+            std::ranges::copy(SkinsIn(*bundle), std::back_inserter(ids));
+    return ids;
+}
+
 std::optional<SeasonPassStepLocation> SeasonPassStepHandler::FindSkinRewardIndex(
     std::string_view characterSkinId) const {
+    const auto isIn = [characterSkinId](const SeasonPassRewardBundle& bundle) {
+        return std::ranges::count(SkinsIn(bundle), characterSkinId) > 0;
+    };
     for (int index = 0; const SeasonPassStep& step : steps) {
-        if (GivesSkin(step.PremiumRewardBundle, characterSkinId)) return SeasonPassStepLocation{index, true};
-        if (GivesSkin(step.FreeRewardBundle, characterSkinId)) return SeasonPassStepLocation{index, false};
+        if (isIn(step.PremiumRewardBundle)) return SeasonPassStepLocation{index, true};
+        if (isIn(step.FreeRewardBundle)) return SeasonPassStepLocation{index, false};
         ++index;
     }
     return {};

@@ -36,7 +36,8 @@ class SeasonPassStepHandler : public Living {
     bool AreAllStepsPassed() const;
     bool AreAllNormalStepsPassed() const;
     RewardBundles GetAllPremiumRewardsUntilCurrentStep() const;
-    RewardBundles GetAllAvailableRewards() const;  // those that can be claimed now
+    RewardBundles GetAllAvailableRewards() const;          // those that can be claimed now
+    std::vector<std::string> GetCharacterSkinIds() const;  // the clothes that the normal steps give
     std::optional<SeasonPassStepLocation> FindSkinRewardIndex(std::string_view characterSkinId) const;
 
     // To be called when badges or the ticket have changed: gives what claims itself, and tells who shows the steps.

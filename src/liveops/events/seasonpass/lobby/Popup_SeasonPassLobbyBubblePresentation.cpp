@@ -50,10 +50,11 @@ Routine Popup_SeasonPassLobbyBubblePresentation::Cycle() {
 void Popup_SeasonPassLobbyBubblePresentation::Place(const Node& anchor) {
     const Rect touched = anchor.LocalRect();
     bubble->SetWorldPosition(anchor.World() * Vector3(touched.Center().x, touched.Top()));
-    const Vector2 room = (GetNode().Size() - bubble->Size()) / 2;
+    const Vector2 screen = GetNode().Size(), size = bubble->Size();
+    const float room = std::max((screen.x - size.x) / 2, 0.f);
     const Vector3 place = bubble->Position();
-    const float x = std::clamp(place.x, -std::max(room.x, 0.f), std::max(room.x, 0.f));
-    bubble->SetPosition({x, place.y});
+    const float x = std::clamp(place.x, -room, room);
+    bubble->SetPosition({x, std::min(place.y, screen.y / 2 - size.y * (1 - bubble->Pivot().y))});
     tail->SetAnchoredPosition(tail->AnchoredPosition() + Vector3(place.x - x, 0));
 }
 

@@ -1,0 +1,50 @@
+#include "liveops/events/seasonpass/SeasonPassCharacterSkinsHandler.h"
+
+#include "kit/Type.h"
+#include "liveops/core/BrisquelLiveOpsManager.h"
+#include "liveops/events/seasonpass/SeasonPassEventController.h"
+#include "map/wardrobe/WardrobeServerConfigData.h"
+#include "shell/framework/GameManager.h"
+
+namespace SeasonPass {
+
+const Named<WardrobeSkinElementSeasonPassPresentation, Base> named("WardrobeSkinElementSeasonPassPresentation");
+
+SeasonPassCharacterSkinsHandler::SeasonPassCharacterSkinsHandler(const SeasonPassEventController& season)
+    : characterSkinRewardsId(season.steps.GetCharacterSkinIds()) {
+    if (!ServiceLocator::Has<CharactersSkinsManager>()) return;
+    skins = ServiceLocator::Find<CharactersSkinsManager>();
+    const auto card = std::make_shared<WardrobeAssetComponent>(season.Look("WardrobeSkinCard"));
+    for (const std::string& id : characterSkinRewardsId) skins->available.MakeCharacterSkinAvailable(id, {card});
+}
+
+// The player keeps what he has won.
+SeasonPassCharacterSkinsHandler::~SeasonPassCharacterSkinsHandler() {
+    if (!skins) return;
+    for (const std::string& id : characterSkinRewardsId)
+        if (skins->available.CanMakeSkinNotAvailable(id)) skins->available.MakeCharacterSkinNotAvailable(id);
+}
+
+void WardrobeSkinElementSeasonPassPresentation::Setup(CharacterSkinData& newSkinData,
+                                                      Delegate<CharacterSkinData&> onPreviewButtonClicked,
+                                                      Delegate<CharacterSkinData&> onPurchaseButtonClicked) {
+    WardrobeSkinElement::Setup(newSkinData, std::move(onPreviewButtonClicked), std::move(onPurchaseButtonClicked));
+    purchaseButton->Clicked.Add({*this, &WardrobeSkinElementSeasonPassPresentation::GoToStep});
+}
+
+void WardrobeSkinElementSeasonPassPresentation::GoToStep() {
+    const auto season = ServiceLocator::Find<BrisquelLiveOpsManager>().Find<SeasonPassEventController>();
+    const auto step = season ? season->steps.FindSkinRewardIndex(skinData->Id()) : std::nullopt;
+    if (!step) return;
+    GameManager::Instance()->CurrentPopup()->Close();
+    season->lobby.OpenLobbyAndPointToStep(*step);
+}
+
+void WardrobeSkinElementSeasonPassPresentation::SetPresenterAsUnlocked() {
+    purchaseButton->GetNode().SetActive(false);
+    equippedMark->SetActive(skinData->IsCurrentlyApplied());
+}
+
+void WardrobeSkinElementSeasonPassPresentation::SetPresenterAsLocked() { purchaseButton->GetNode().SetActive(true); }
+
+}  // namespace SeasonPass

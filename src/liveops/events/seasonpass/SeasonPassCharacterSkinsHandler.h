@@ -1,0 +1,36 @@
+#pragma once
+
+#include "map/skins/CharactersSkinsManager.h"
+#include "map/wardrobe/WardrobeElements.h"
+
+namespace SeasonPass {
+
+class SeasonPassEventController;
+
+// While the season runs, the clothes that its steps give are in the wardrobe.
+class SeasonPassCharacterSkinsHandler {
+  public:
+    explicit SeasonPassCharacterSkinsHandler(const SeasonPassEventController& season);
+    ~SeasonPassCharacterSkinsHandler();
+    SeasonPassCharacterSkinsHandler(const SeasonPassCharacterSkinsHandler&) = delete;
+
+  private:
+    const std::vector<std::string> characterSkinRewardsId;
+    Ref<CharactersSkinsManager> skins;
+};
+
+// Their card, which leads to the step.
+class WardrobeSkinElementSeasonPassPresentation : public WardrobeSkinElement {
+  public:
+    void Setup(CharacterSkinData& newSkinData, Delegate<CharacterSkinData&> onPreviewButtonClicked,
+               Delegate<CharacterSkinData&> onPurchaseButtonClicked) override;
+
+  protected:
+    void SetPresenterAsUnlocked() override;
+    void SetPresenterAsLocked() override;
+
+  private:
+    void GoToStep();
+};
+
+}  // namespace SeasonPass
