@@ -61,3 +61,8 @@ class LuckySpinnerNativeAdvertisementPlacement : public AdvertisementPlacement {
   public:
     using Argument = EmptyArgument;
 };
+// Between a level and the map.
+class MapEnteringInterstitialAdPlacement : public AdvertisementPlacement {
+  public:
+    using Argument = EmptyArgument;
+};

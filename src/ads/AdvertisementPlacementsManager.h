@@ -1,5 +1,7 @@
 #pragma once
 
+#include <memory>
+
 #include "ads/AdvertisementPlacement.h"
 #include "foundation/base/ServiceLocator.h"
 #include "kit/Delegate.h"
@@ -23,11 +25,12 @@ class AdvertisementPlacementsManager : public virtual Service {
     // When it was watched to its end the placement gives what it promised, and then onSuccess is called.
     template <class T>
     void Play(const typename T::Argument& argument, Delegate<> onSuccess, Delegate<> onFailure) {
-        PlayPlacement(*Find<T>(), argument, std::move(onSuccess), std::move(onFailure));
+        PlayPlacement(*Find<T>(), std::make_shared<const typename T::Argument>(argument), std::move(onSuccess),
+                      std::move(onFailure));
     }
 
   protected:
     virtual Ptr<AdvertisementPlacement> FindPlacement(const Type& type) const = 0;
-    virtual void PlayPlacement(AdvertisementPlacement& placement, const Argument& argument, Delegate<> onSuccess,
-                               Delegate<> onFailure) = 0;
+    virtual void PlayPlacement(AdvertisementPlacement& placement, std::shared_ptr<const Argument> argument,
+                               Delegate<> onSuccess, Delegate<> onFailure) = 0;
 };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "ads/view/AdvertServices.h"
 #include "analytics/adapters/GameplayAnalyticsHandlers.h"
 #include "board/engine/DoubleRainbowManager.h"
 #include "board/engine/RainbowFillValueBalanceManager.h"
@@ -68,6 +69,7 @@ struct GameSceneServices {
     Feature<Corrections> corrections;
     Provided<JoySystem> joySystem;
     Feature<GameplayAnalytics> analytics;
+    Feature<AdvertServices> adverts;
     Feature<MainMenuServices> mainMenu;
     Feature<LevelReachedLoggingController> levelReachedLogging;
     Feature<UserAvatarGallery> avatarGallery;

@@ -23,9 +23,9 @@ struct WatchedAdverts : AdvertisementPlacementsManager {
         if (type == TypeOf<DoublingLevelCoinRewardAdPlacement>()) return const_cast<Doubling&>(doubling);
         return const_cast<Continuing&>(continuing);
     }
-    void PlayPlacement(AdvertisementPlacement& placement, const Argument& argument, Delegate<> onSuccess,
-                       Delegate<>) override {
-        GameplayController& level = static_cast<const GameplayControllerArgument&>(argument).gameplayController;
+    void PlayPlacement(AdvertisementPlacement& placement, std::shared_ptr<const Argument> argument,
+                       Delegate<> onSuccess, Delegate<>) override {
+        GameplayController& level = static_cast<const GameplayControllerArgument&>(*argument).gameplayController;
         if (&placement == &doubling)
             level.GetSystem<LevelEndingSystem>()->DoubleTheLevelReward();
         else

@@ -31,7 +31,8 @@ struct Adverts : AdvertisementPlacementsManager {
         bool IsAvailable() const override { return isAvailable; }
     } placement;
     Ptr<AdvertisementPlacement> FindPlacement(const Type&) const override { return const_cast<Placement&>(placement); }
-    void PlayPlacement(AdvertisementPlacement&, const Argument&, Delegate<> onSuccess, Delegate<>) override {
+    void PlayPlacement(AdvertisementPlacement&, std::shared_ptr<const Argument>, Delegate<> onSuccess,
+                       Delegate<>) override {
         ServiceLocator::Find<GameProfiler>().AddLifeCount(1);
         onSuccess();
     }

@@ -29,11 +29,11 @@ class TestAdverts : public AdvertisementPlacementsManager {
     Ptr<AdvertisementPlacement> FindPlacement(const Type& type) const override {
         return type == TypeOf<LuckySpinnerAdvertisementPlacement>() ? Ptr<AdvertisementPlacement>(spinner) : nullptr;
     }
-    void PlayPlacement(AdvertisementPlacement&, const Argument& argument, Delegate<> onSuccess,
+    void PlayPlacement(AdvertisementPlacement&, std::shared_ptr<const Argument> argument, Delegate<> onSuccess,
                        Delegate<> onFailure) override {
         ++played;
         if (!isWatched) return onFailure();
-        static_cast<const LuckySpinnerAdvertisementPlacementArgument&>(argument).useSpinner();
+        static_cast<const LuckySpinnerAdvertisementPlacementArgument&>(*argument).useSpinner();
         onSuccess();
     }
 

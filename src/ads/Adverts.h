@@ -1,0 +1,54 @@
+#pragma once
+
+#include <array>
+
+#include "foundation/base/DebugPro.h"
+#include "foundation/base/EventManager.h"
+#include "kit/EnumNames.h"
+
+enum class AdvertisementPlacementType { Rewarded = 0, Interstitial = 1, NativeAd = 2 };
+
+// How an advert ended that was on the screen.
+enum class AdShownResult { Skipped = 0, Completed = 1 };
+
+// Why there was none.
+enum class AdFailReason {
+    None = 0,
+    RequestIsAlreadyInProgress = 1,
+    SessionIsAlreadyOpen = 2,
+    SessionIsNotOpen = 3,
+    InvalidZoneId = 4,
+    NoAdAvailable = 5,
+    NoConnection = 6,
+    UnknownError = 7,
+    NoAdReady = 8,
+    AdPlayerNotAvailableInBuild = 9,
+    TimeOut = 10,
+    InvalidAdvertisementPlayer = 11
+};
+constexpr auto NamesOf(AdFailReason) {
+    using enum AdFailReason;
+    return std::to_array<EnumName<AdFailReason>>({{None, "None"},
+                                                  {RequestIsAlreadyInProgress, "RequestIsAlreadyInProgress"},
+                                                  {SessionIsAlreadyOpen, "SessionIsAlreadyOpen"},
+                                                  {SessionIsNotOpen, "SessionIsNotOpen"},
+                                                  {InvalidZoneId, "InvalidZoneId"},
+                                                  {NoAdAvailable, "NoAdAvailable"},
+                                                  {NoConnection, "NoConnection"},
+                                                  {UnknownError, "UnknownError"},
+                                                  {NoAdReady, "NoAdReady"},
+                                                  {AdPlayerNotAvailableInBuild, "AdPlayerNotAvailableInBuild"},
+                                                  {TimeOut, "TimeOut"},
+                                                  {InvalidAdvertisementPlayer, "InvalidAdvertisementPlayer"}});
+}
+
+struct AdvertisementLogTag : LogTag {};
+
+// From the moment in which an advert is asked for to the one in which it is over.
+struct AdvertisementSessionOpenEvent : GameEvent {};
+struct AdvertisementSessionCloseEvent : GameEvent {};
+struct OnAdvertisementShownEvent : GameEvent {
+    explicit OnAdvertisementShownEvent(AdShownResult result) : Result(result) {}
+
+    AdShownResult Result;
+};

@@ -1,0 +1,97 @@
+#include "ads/view/AdsButton.h"
+
+#include <cmath>
+
+#include "ads/AdvertisementPlacementsManager.h"
+#include "economy/Events.h"
+#include "foundation/platform/DeviceService.h"
+#include "kit/ValueType.h"
+#include "server/ITimeManager.h"
+#include "shell/framework/Localization.h"
+#include "ui/popups/Popup_ConfirmBox.h"
+#include "ui/rewards/RewardGiving.h"
+
+namespace {
+
+AdvertisementPlacementsManager& Adverts() { return ServiceLocator::Find<AdvertisementPlacementsManager>(); }
+
+bool IsOnline() { return ServiceLocator::Find<Device>().IsOnline(); }
+
+std::string RemainingTimeMessage(TimeSpan left) {
+    const double seconds = std::ceil(std::chrono::duration<double>(left).count());
+    const double hours = seconds / 3600;
+    if (hours > 1)
+        return Localized("Message/MainMenuAd/HoursLeftToAvailability", static_cast<int>(std::nearbyint(hours)));
+    const int minutes = static_cast<int>(std::nearbyint(seconds / 60));
+    return Localized("Message/MainMenuAd/MinutesLeftToAvailability", std::max(minutes, 1));
+}
+
+template <class Placement>
+class AdsButtonFor : public AdsButton {
+  protected:
+    Ptr<TimeBasedAdPlacement> AdPlacement() const override { return Adverts().Find<Placement>(); }
+    void Play(Delegate<> onSuccess) override { Adverts().Play<Placement>({}, std::move(onSuccess), {}); }
+};
+
+class AdsMainMenuButton : public AdsButtonFor<MainMenuAdPlacement> {};
+
+// It is only there while there is an advert.
+class TaskPopupAdsButtonPresenter : public AdsButtonFor<TaskPopupAdPlacement> {
+  protected:
+    void OnCreated() override {
+        if (!Adverts().IsAvailable<TaskPopupAdPlacement>()) GetNode().Destroy();
+    }
+    void OnAdsShownSuccessfully() override { GetNode().Destroy(); }
+};
+
+const Named<AdsMainMenuButton, Base> namedMenuButton("AdsMainMenuButton");
+const Named<TaskPopupAdsButtonPresenter, Base> namedTaskButton("TaskPopupAdsButtonPresenter");
+
+}  // namespace
+
+Routine AdsButton::UpdateDisplay() {
+    for (;; co_await Seconds(1)) {
+        const Ptr<TimeBasedAdPlacement> placement = IsOnline() ? AdPlacement() : nullptr;
+        const bool isReady = placement && placement->IsAvailable();
+        const bool isResting = placement && !isReady && placement->AreConditionsElseThanTimeSatisfied();
+        visualForIsReady->SetActive(isReady);
+        if (isResting && !remainedTimePresenter->IsTimerStarted())
+            remainedTimePresenter->StartTimer({*this, [this] {
+                                                   const Ptr<TimeBasedAdPlacement> resting = AdPlacement();
+                                                   return resting
+                                                              ? resting->GetRemainingTimeTillNextPossibleAvailability()
+                                                              : TimeSpan();
+                                               }});
+        else if (!isResting)
+            remainedTimePresenter->Stop();
+    }
+}
+
+// The server's clock decides, so it is asked first.
+void AdsButton::OnClick() {
+    if (!IsOnline()) return Popup_ConfirmBox::Tell(Localized("Message/Network/AskForInternet"));
+    waiting.BegingWaiting();
+    ServiceLocator::Find<ITimeManager>().TrySyncTimeWithServer({*this, &AdsButton::HandleAdsShowRequested});
+}
+
+void AdsButton::HandleAdsShowRequested() {
+    waiting.CloseWaiting();
+    const Ptr<TimeBasedAdPlacement> placement = AdPlacement();
+    if (placement && placement->IsAvailable()) return Play({*this, &AdsButton::ShowRewards});
+    Popup_ConfirmBox::Tell(placement && placement->AreConditionsElseThanTimeSatisfied()
+                               ? RemainingTimeMessage(placement->GetRemainingTimeTillNextPossibleAvailability())
+                               : Localized("Message/MainMenuAd/AdPlacementNonTimeBasedConditionsAreNotSatisfied"));
+}
+
+void AdsButton::ShowRewards() {
+    const RewardList rewards = AdPlacement()->Rewards();
+    OnAdsShownSuccessfully();
+    Rewards::Show(rewards, {}, {.delayBeforeClosing = 1});
+}
+
+void AdsButton::Describe(Fields& field) {
+    Base::Describe(field);
+    field("visualForIsReady", visualForIsReady);
+    field("remainedTimePresenter", remainedTimePresenter);
+    field.Call("OnClick", &AdsButton::OnClick);
+}

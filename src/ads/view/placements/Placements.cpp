@@ -1,0 +1,290 @@
+#include "ads/view/placements/Placements.h"
+
+#include "board/engine/Events.h"
+#include "board/engine/GameplayController.h"
+#include "board/engine/LevelContinuingSystem.h"
+#include "board/engine/LevelEndingSystem.h"
+#include "economy/BoostersManager.h"
+#include "economy/Events.h"
+#include "economy/GameProfiler.h"
+#include "economy/LevelSessionProfiler.h"
+#include "economy/LifeManager.h"
+#include "economy/RewardConversionUtility.h"
+#include "kit/Random.h"
+#include "kit/ValueType.h"
+#include "shell/data/DataManager.h"
+#include "shell/framework/GameManager.h"
+#include "shell/framework/Localization.h"
+#include "ui/Events.h"
+#include "ui/popups/Popup_RewardConfirmBox.h"
+#include "ui/transitions/GameTransitionManager.h"
+
+namespace {
+
+using enum AdvertisementPlacementType;
+
+GameTransitionManager& Transitions() { return ServiceLocator::Find<GameTransitionManager>(); }
+
+// What has to happen so many times before there is an advert, and then anew.
+class Occasions {
+  public:
+    Occasions(std::string_view key, int needed) : soFar(key), needed(needed) {}
+
+    bool AreEnough() const { return soFar.Get() >= needed; }
+    void Add() const { soFar.Set(soFar.Get() + 1); }
+    void BeginAnew() const { soFar.Set(0); }
+
+  private:
+    PersistentInt soFar;
+    int needed;
+};
+
+class LifePopup : public PlacementOf<LifePopupAdPlacement> {
+  public:
+    explicit LifePopup(const AdPlacementConfigs::LifePopup& config)
+        : PlacementOf("LifePopup", Rewarded, page_names::heart_popup, config),
+          lives(config.livesToGiveCount),
+          zeroLives("LifePopup_ZeroLivesSoFar", config.totalNeededZeroLives) {}
+
+    void UpdateInternalSateBasedOn(const GameEvent& event) override {
+        const Ptr<const LifeConsumedEvent> consumed = As<LifeConsumedEvent>(event);
+        if (consumed && consumed->currentLifeCount == 0) zeroLives.Add();
+    }
+
+  protected:
+    bool IsConditionSatisfied() const override {
+        return ServiceLocator::Find<GameProfiler>().LifeCount() < 1 && zeroLives.AreEnough();
+    }
+    void Give(const EmptyArgument&) override {
+        ServiceLocator::Find<GameProfiler>().AddLifeCount(lives);
+        zeroLives.BeginAnew();
+    }
+
+  private:
+    int lives;
+    Occasions zeroLives;
+};
+
+class LevelInfo : public PlacementOf<LevelInfoAdPlacement> {
+  public:
+    explicit LevelInfo(const AdPlacementConfigs::LevelInfo& config)
+        : PlacementOf("LevelInfo", Rewarded, page_names::levelInfo_popup, config),
+          startsSinceWin("LevelInfo_TotalContinueLossesSoFar", config.totalNeededContinueLoses) {}
+
+    void UpdateInternalSateBasedOn(const GameEvent& event) override {
+        const Ptr<const LevelEndedEvent> ended = As<LevelEndedEvent>(event);
+        const bool isWon = ended && ended->result == LevelResult::Win;
+        if (!isWon && !As<LevelStartResourceConsumingEvent>(event)) return;
+        if (Transitions().IsInCampaign()) isWon ? startsSinceWin.BeginAnew() : startsSinceWin.Add();
+    }
+
+  protected:
+    bool IsConditionSatisfied() const override {
+        const BoostersManager& boosters = ServiceLocator::Find<BoostersManager>();
+        return !boosters.IsAnyInfiniteBoosterAvailable() && !boosters.IsAnySelected() && startsSinceWin.AreEnough() &&
+               (Transitions().IsInCampaign() || Transitions().IsInMap());
+    }
+    // It is reserved before the level starts, which takes it.
+    void Give(const LevelInfoAdPlacementArgument& argument) override {
+        static constexpr const char* kinds[2][3] = {
+            {"HammerPowerUpReward", "BroomPowerUpReward", "HandPowerUpReward"},
+            {"DoubleBombBoosterReward", "RainbowBoosterReward", "TntRainbowBoosterReward"}};
+        std::unique_ptr<Reward> reward =
+            SelectableReward{kinds[argument.isForBooster][Random::Shared().Index(3)], 1}.GetReward();
+        LevelSessionProfiler& session = ServiceLocator::Find<LevelSessionProfiler>();
+        (argument.isForBooster ? session.BoostersReservedRewardsHandler : session.PowerUpsReservedRewardsHandler)
+            .AddReservedReward(TypeOf(*reward));
+        startsSinceWin.BeginAnew();
+
+        const Popup_ConfirmBox::ConfirmPopupTexts texts{
+            Localized("UI/LevelInfo/YouGotARewardForThisLevel",
+                      Localized(argument.isForBooster ? "UI/General/Booster" : "UI/General/Powerup")),
+            Localized("UI/General/Ok")};
+        const auto start = [onRewardConfirmed = argument.OnRewardConfirmed](bool) { onRewardConfirmed(); };
+        if (!GameManager::Instance()->OpenPopup<Popup_RewardConfirmBox>(std::move(reward), texts, true,
+                                                                        Delegate<bool>(Transitions(), start)))
+            start(true);
+    }
+
+  private:
+    Occasions startsSinceWin;
+};
+
+class LuckySpinner : public PlacementOf<LuckySpinnerAdvertisementPlacement> {
+  public:
+    explicit LuckySpinner(const AdPlacementConfig& config)
+        : PlacementOf("LuckySpinner", Rewarded, page_names::lucky_spinner, config) {}
+
+  protected:
+    void Give(const LuckySpinnerAdvertisementPlacementArgument& argument) override { argument.useSpinner(); }
+};
+
+class LuckySpinnerNative : public PlacementOf<LuckySpinnerNativeAdvertisementPlacement> {
+  public:
+    explicit LuckySpinnerNative(const AdPlacementConfig& config)
+        : PlacementOf("NativeAdLuckySpinner", NativeAd, page_names::native_lucky_spiner, config) {}
+};
+
+class ContinuingWithExtraMoves : public PlacementOf<ContinuingWithExtraMovesAdPlacement> {
+  public:
+    explicit ContinuingWithExtraMoves(const AdPlacementConfigs::ContinueWithExtraMove& config)
+        : PlacementOf("ContinueWithExtraMove", Rewarded, page_names::result_lose, config),
+          extraMoves(config.extraMoves),
+          levelLosses("ContinueWithExtraMove_LevelLossesSoFar", config.totalNeededLosses) {}
+
+    int ExtraMovesForContinuing() const override { return extraMoves; }
+    void UpdateInternalSateBasedOn(const GameEvent& event) override {
+        const Ptr<const LevelEndedEvent> ended = As<LevelEndedEvent>(event);
+        if (ended && ended->result == LevelResult::Lose) levelLosses.Add();
+    }
+
+  protected:
+    bool IsConditionSatisfied() const override { return levelLosses.AreEnough(); }
+    void Give(const GameplayControllerArgument& argument) override {
+        argument.gameplayController.GetSystem<LevelContinuingSystem>()->ContinueLevelWithExtraMoves(extraMoves);
+        levelLosses.BeginAnew();
+    }
+
+  private:
+    int extraMoves;
+    Occasions levelLosses;
+};
+
+class DoublingLevelCoinReward : public PlacementOf<DoublingLevelCoinRewardAdPlacement> {
+  public:
+    explicit DoublingLevelCoinReward(const AdPlacementConfigs::DoubleLevelReward& config)
+        : PlacementOf("DoublingLevelCoin", Rewarded, page_names::result_win, config),
+          levelWins("DoublingLevelCoin_LevelWinsSoFar", config.totalNeededWins) {}
+
+    void UpdateInternalSateBasedOn(const GameEvent& event) override {
+        const Ptr<const LevelEndedEvent> ended = As<LevelEndedEvent>(event);
+        if (ended && ended->result == LevelResult::Win && Transitions().IsInCampaign()) levelWins.Add();
+    }
+
+  protected:
+    bool IsConditionSatisfied() const override { return levelWins.AreEnough() && Transitions().IsInCampaign(); }
+    void Give(const GameplayControllerArgument& argument) override {
+        argument.gameplayController.GetSystem<LevelEndingSystem>()->DoubleTheLevelReward();
+        levelWins.BeginAnew();
+    }
+
+  private:
+    Occasions levelWins;
+};
+
+// Never right after the game has started.
+class MapEnteringInterstitial : public PlacementOf<MapEnteringInterstitialAdPlacement> {
+  public:
+    explicit MapEnteringInterstitial(const AdPlacementConfigs::MapEnteringInterstitial& config)
+        : PlacementOf("LevelToMapInterstitial", Interstitial, page_names::main_menu, config),
+          transitions("LevelToMapInterstitial_TransitionsSoFar", config.totalNeededTransitions) {}
+
+    void UpdateInternalSateBasedOn(const GameEvent& event) override {
+        const Ptr<const MapEnteredEvent> entered = As<MapEnteredEvent>(event);
+        if (!entered || entered->FirstEntering) return;
+        isAtLeastOneTransitionToMapIHappened = true;
+        transitions.Add();
+    }
+
+  protected:
+    bool IsConditionSatisfied() const override {
+        return transitions.AreEnough() && isAtLeastOneTransitionToMapIHappened;
+    }
+    void Give(const EmptyArgument&) override { transitions.BeginAnew(); }
+
+  private:
+    Occasions transitions;
+    bool isAtLeastOneTransitionToMapIHappened = false;
+};
+
+template <class T>
+class TimeBased : public PlacementOf<T> {
+  public:
+    TimeBased(std::string_view name, std::string_view timeKey, page_names page,
+              const AdPlacementConfigs::TimeBased& config)
+        : PlacementOf<T>(name, Rewarded, page, config), timeKey(timeKey), config(config) {}
+
+    RewardList Rewards() const override { return RewardConversionUtility::GetRewards(config.rewards); }
+    bool AreConditionsElseThanTimeSatisfied() const override { return this->AreGeneralConditionsSatisfied(); }
+    TimeSpan GetRemainingTimeTillNextPossibleAvailability() const override {
+        const DataManager& data = ServiceLocator::Find<DataManager>();
+        if (data.GetSavedTimeForKey(timeKey) == 0) return {};
+        const std::chrono::seconds left(config.availabilityGapDuration - data.GetTimeFromLastSave(timeKey));
+        return std::max<TimeSpan>(left, {});
+    }
+
+  protected:
+    bool IsConditionSatisfied() const override { return GetRemainingTimeTillNextPossibleAvailability() <= TimeSpan(); }
+    void Give(const EmptyArgument&) override {
+        ServiceLocator::Find<DataManager>().SaveServerTimeForKey(timeKey);
+        ComplexReward(Rewards()).Apply();
+    }
+
+  private:
+    std::string timeKey;
+    AdPlacementConfigs::TimeBased config;
+};
+
+}  // namespace
+
+std::vector<std::unique_ptr<BrisquelAdvertisementPlacement>> AdPlacementConfigs::CreatePlacements() const {
+    std::vector<std::unique_ptr<BrisquelAdvertisementPlacement>> all;
+    all.push_back(std::make_unique<::LifePopup>(lifePopupConfig));
+    all.push_back(std::make_unique<::LevelInfo>(levelInfoConfig));
+    all.push_back(std::make_unique<LuckySpinner>(luckySpinnerConfig));
+    all.push_back(std::make_unique<LuckySpinnerNative>(luckySpinnerNativeAdConfig));
+    all.push_back(std::make_unique<ContinuingWithExtraMoves>(continueWithExtraMoveConfig));
+    all.push_back(std::make_unique<DoublingLevelCoinReward>(doubleLevelRewardConfig));
+    all.push_back(std::make_unique<::MapEnteringInterstitial>(mapEnteringInterstitalConfig));
+    all.push_back(std::make_unique<::TimeBased<MainMenuAdPlacement>>("MainMenu_Ad", "MainMenu_AdButton",
+                                                                     page_names::main_menu, mainMenuConfig));
+    all.push_back(std::make_unique<::TimeBased<TaskPopupAdPlacement>>("TaskMenu_Ad", "TaskMenu_AdButton",
+                                                                      page_names::task_page, taskPopupAdConfig));
+    return all;
+}
+
+void AdPlacementConfigs::LifePopup::Describe(Fields& field) {
+    AdPlacementConfig::Describe(field);
+    field("livesToGiveCount", livesToGiveCount);
+    field("totalNeededZeroLives", totalNeededZeroLives);
+}
+void AdPlacementConfigs::TicketsPopup::Describe(Fields& field) {
+    AdPlacementConfig::Describe(field);
+    field("ticketsToGiveCount", ticketsToGiveCount);
+    field("totalNeededZeroTickets", totalNeededZeroTickets);
+}
+void AdPlacementConfigs::LevelInfo::Describe(Fields& field) {
+    AdPlacementConfig::Describe(field);
+    field("totalNeededContinueLoses", totalNeededContinueLoses);
+}
+void AdPlacementConfigs::ContinueWithExtraMove::Describe(Fields& field) {
+    AdPlacementConfig::Describe(field);
+    field("extraMoves", extraMoves);
+    field("totalNeededLosses", totalNeededLosses);
+}
+void AdPlacementConfigs::DoubleLevelReward::Describe(Fields& field) {
+    AdPlacementConfig::Describe(field);
+    field("totalNeededWins", totalNeededWins);
+}
+void AdPlacementConfigs::MapEnteringInterstitial::Describe(Fields& field) {
+    AdPlacementConfig::Describe(field);
+    field("totalNeededTransitions", totalNeededTransitions);
+}
+void AdPlacementConfigs::TimeBased::Describe(Fields& field) {
+    AdPlacementConfig::Describe(field);
+    field("availabilityGapDuration", availabilityGapDuration);
+    field("rewards", rewards);
+}
+
+void AdPlacementConfigs::Describe(Fields& field) {
+    field("lifePopupConfig", lifePopupConfig);
+    field("ticketsPopupConfig", ticketsPopupConfig);
+    field("levelInfoConfig", levelInfoConfig);
+    field("luckySpinnerConfig", luckySpinnerConfig);
+    field("luckySpinnerNativeAdConfig", luckySpinnerNativeAdConfig);
+    field("continueWithExtraMoveConfig", continueWithExtraMoveConfig);
+    field("doubleLevelRewardConfig", doubleLevelRewardConfig);
+    field("mapEnteringInterstitalConfig", mapEnteringInterstitalConfig);
+    field("mainMenuConfig", mainMenuConfig);
+    field("taskPopupAdConfig", taskPopupAdConfig);
+}

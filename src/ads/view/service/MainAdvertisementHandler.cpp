@@ -1,0 +1,220 @@
+#include "ads/view/service/MainAdvertisementHandler.h"
+
+#include <algorithm>
+#include <ctime>
+#include <deque>
+#include <fmt/format.h>
+
+#include "ads/view/service/Popup_NativeAd.h"
+#include "foundation/base/TimeScheduler.h"
+#include "foundation/platform/DeviceService.h"
+#include "kit/ValueType.h"
+#include "shell/framework/GameManager.h"
+#include "shell/framework/Localization.h"
+#include "ui/popups/Popup_ConfirmBox.h"
+
+struct MainAdvertisementHandler::Session {
+    Request request;
+    std::deque<EnabledAdvertisementPlayer> playersLeft{};
+    EnabledAdvertisementPlayer current{};
+    int step = 0;  // answers to an earlier one come too late
+    float timeLeft = TimeoutDuration();
+    bool isOnTheScreen = false;  // so it takes as long as the player likes
+
+    bool HasBoxes() const { return request.kind != AdvertisementPlacementType::Interstitial; }
+    float TimeoutDuration() const { return request.kind == AdvertisementPlacementType::Rewarded ? 10 : 2; }
+    std::string PlayerName() const { return std::string(TypeOf(*current.player).ShortName()); }
+};
+
+namespace {
+
+// By standard time.
+bool IsInUnacceptableTimeZone() {
+    using namespace std::chrono_literals;
+    tzset();
+    return -std::chrono::seconds(::timezone) == 3h + 30min;
+}
+
+std::string_view MessageOf(AdFailReason reason) {
+    if (reason == AdFailReason::NoConnection) return "Message/Network/AskForInternet";
+    if (reason == AdFailReason::TimeOut) return "Message/Advertisement/Timeout";
+    return "Message/Advertisement/NoAvailableVideo";
+}
+
+}  // namespace
+
+MainAdvertisementHandler::MainAdvertisementHandler() {
+    Load();
+    for (const auto& [player, data] : players)
+        if (data.shouldInitializeOnApplicationStart && !(player->IsFraudSensitive() && IsInUnacceptableTimeZone()))
+            player->Initialize(data.platformData, {}, {});
+}
+
+void MainAdvertisementHandler::Load() {
+    const auto config = ServerConfig::Block<AdvertisementPlayersDataContainer>("advertisementPlayersDataContainer_V3");
+    policy = AdvertisementPlayerChoosingPolicy::Create(config.choosingPolicyType);
+    players.clear();
+    for (const AdvertisementPlayerData& data : config.adPlayers) {
+        if (!data.isEnable) continue;
+        const Type* type = Types::All().Find(data.playerType);
+        const bool isPlayer = type && type->IsA(TypeOf<AdvertisementPlayer>());
+        std::shared_ptr<AdvertisementPlayer> player = isPlayer ? type->Make<AdvertisementPlayer>() : nullptr;
+        if (player && player->IsInThisBuild())
+            players.push_back({std::move(player), data});
+        else
+            DebugPro::LogWarning<AdvertisementLogTag>(
+                fmt::format("There is no advertisement player {} in this build", data.playerType));
+    }
+}
+
+void MainAdvertisementHandler::OnServerConfig() {
+    isConfigurationNew = openSession != nullptr;
+    if (!openSession) Load();
+}
+
+// --- From network to network
+
+void MainAdvertisementHandler::RequestAndShow(Request request) {
+    if (openSession) return request.onFailed(AdFailReason::SessionIsAlreadyOpen);
+    const SessionPtr session = openSession = std::make_shared<Session>(Session{std::move(request)});
+    std::ranges::copy(policy->Resort(players), std::back_inserter(session->playersLeft));
+    DebugPro::LogInfo<AdvertisementLogTag>("Session | Opening");
+    if (session->HasBoxes()) waiting.BegingWaiting();
+    ServiceLocator::Find<EventManager>().Propagate(AdvertisementSessionOpenEvent(), this);
+    const auto giveUp = [this, session] {
+        if (!session->isOnTheScreen) CloseWithFailure(session, AdFailReason::TimeOut);
+    };
+    ServiceLocator::Find<TimeScheduler>().Schedule(session->TimeoutDuration(), {*this, giveUp});
+    AskNextPlayer(session, AdFailReason::None);
+}
+
+void MainAdvertisementHandler::AskNextPlayer(const SessionPtr& session, AdFailReason lastFailedReason) {
+    if (session != openSession) return;
+    if (session->playersLeft.empty()) return CloseWithFailure(session, lastFailedReason);
+    session->current = std::move(session->playersLeft.front());
+    session->playersLeft.pop_front();
+    const std::shared_ptr<AdvertisementPlayer> player = lastUsedAdvertisementPlayer = session->current.player;
+    if (player->IsFraudSensitive() && IsInUnacceptableTimeZone())
+        return CloseWithFailure(session, AdFailReason::InvalidAdvertisementPlayer);
+    if (player->IsInitializationCompleted()) return RequestAd(session);
+    const int step = ++session->step;
+    PassOverWhenSilent(session);
+    player->Initialize(session->current.data.platformData,
+                       {*this,
+                        [this, session, step] {
+                            if (session->step == step) RequestAd(session);
+                        }},
+                       {*this, [this, session, step, lastFailedReason] {
+                            if (session->step == step) AskNextPlayer(session, lastFailedReason);
+                        }});
+}
+
+// As long as there are others, each gets half of the time that is left.
+void MainAdvertisementHandler::PassOverWhenSilent(const SessionPtr& session) {
+    if (session->playersLeft.empty()) return;
+    session->timeLeft /= 2;
+    const auto goOn = [this, session, step = session->step] {
+        if (session->step == step) AskNextPlayer(session, AdFailReason::TimeOut);
+    };
+    ServiceLocator::Find<TimeScheduler>().Schedule(session->timeLeft, {*this, goOn});
+}
+
+Delegate<AdFailReason> MainAdvertisementHandler::OrAskNext(const SessionPtr& session) {
+    const int step = ++session->step;
+    return {*this, [this, session, step](AdFailReason reason) {
+                if (session->step == step) AskNextPlayer(session, reason);
+            }};
+}
+
+void MainAdvertisementHandler::RequestAd(const SessionPtr& session) {
+    if (session != openSession) return;
+    const Delegate<AdFailReason> onFailed = OrAskNext(session);
+    if (!ServiceLocator::Find<Device>().IsOnline()) return onFailed(AdFailReason::NoConnection);
+    DebugPro::LogInfo<AdvertisementLogTag>("Handler | Requesting From: " + session->PlayerName());
+    session->current.player->SetActiveRewardedPlacement(session->request.placementName);
+    PassOverWhenSilent(session);
+    const auto show = [this, session, step = session->step] {
+        if (session->step == step) ShowAd(session);
+    };
+    try {
+        session->current.player->RequestAd(session->request.kind, {*this, show}, onFailed);
+    } catch (const std::exception& failure) {
+        DebugPro::LogError<AdvertisementLogTag>(fmt::format("Request Ads Failed {}", failure.what()));
+        onFailed(AdFailReason::UnknownError);
+    }
+}
+
+void MainAdvertisementHandler::ShowAd(const SessionPtr& session) {
+    if (session != openSession) return;
+    DebugPro::LogInfo<AdvertisementLogTag>("Handler | Showing From: " + session->PlayerName());
+    if (session->request.kind == AdvertisementPlacementType::NativeAd) return ShowNativeAd(session);
+    const Delegate<AdFailReason> onFailed = OrAskNext(session);
+    try {
+        session->current.player->ShowAd(
+            session->request.kind, {*this, [this, session](AdShownResult result) { CloseAsShown(session, result); }},
+            onFailed);
+    } catch (const std::exception& failure) {
+        DebugPro::LogError<AdvertisementLogTag>(fmt::format("Show Ads Failed {}", failure.what()));
+        onFailed(AdFailReason::UnknownError);
+    }
+}
+
+// The player has seen it once he closes it.
+void MainAdvertisementHandler::ShowNativeAd(const SessionPtr& session) {
+    const Delegate<AdFailReason> askNext = OrAskNext(session);
+    const Ref<Popup_NativeAd> popup = GameManager::Instance()->OpenPopup<Popup_NativeAd>().Get();
+    if (!popup) return askNext(AdFailReason::UnknownError);
+    const auto onClosed = [this, session] {
+        if (session->isOnTheScreen) CloseAsShown(session, AdShownResult::Completed);
+    };
+    const auto onShown = [this, session, popup, onClosed] {
+        if (session != openSession || !popup) return;
+        session->isOnTheScreen = true;
+        waiting.CloseWaiting();
+        popup->OnCloseEvent.Add({*this, onClosed});
+    };
+    const auto onFailed = [session, popup, askNext](AdFailReason reason) {
+        session->isOnTheScreen = false;
+        if (popup) popup->Close();
+        askNext(reason);
+    };
+    try {
+        session->current.player->ShowNativeAd(*popup, {*this, onShown}, {*this, onFailed});
+    } catch (const std::exception& failure) {
+        DebugPro::LogError<AdvertisementLogTag>(fmt::format("Show Ads Failed {}", failure.what()));
+        onFailed(AdFailReason::UnknownError);
+    }
+}
+
+// --- The end
+
+void MainAdvertisementHandler::CloseAsShown(const SessionPtr& session, AdShownResult result) {
+    if (session != openSession) return;
+    policy->HandleAdvertisementPlayerUsedSuccessfully(*session->current.player);
+    DebugPro::LogInfo<AdvertisementLogTag>("Session | Close As Shown");
+    EventManager& events = ServiceLocator::Find<EventManager>();
+    Close(session);
+    session->request.onShown(result);
+    if (result == AdShownResult::Skipped)
+        Popup_ConfirmBox::Tell(Localized("Message/Advertisement/WatchVideoCompletely"));
+    events.Propagate(OnAdvertisementShownEvent(result), this);
+    events.Propagate(AdvertisementSessionCloseEvent(), this);
+}
+
+void MainAdvertisementHandler::CloseWithFailure(const SessionPtr& session, AdFailReason reason) {
+    if (session != openSession) return;
+    if (reason != AdFailReason::NoConnection && reason != AdFailReason::TimeOut)
+        DebugPro::LogWarning<AdvertisementLogTag>(
+            fmt::format("Session | Close With Failure | Reason: {}", NameOf(reason)));
+    Close(session);
+    session->request.onFailed(reason);
+    if (session->HasBoxes()) Popup_ConfirmBox::Tell(Localized(MessageOf(reason)));
+    ServiceLocator::Find<EventManager>().Propagate(AdvertisementSessionCloseEvent(), this);
+}
+
+void MainAdvertisementHandler::Close(const SessionPtr& session) {
+    ++session->step;
+    openSession.reset();
+    waiting.CloseWaiting();
+    if (std::exchange(isConfigurationNew, false)) Load();
+}

@@ -1,0 +1,130 @@
+#include <fmt/format.h>
+
+#include "ads/view/service/AdNetworks.h"
+#include "ads/view/service/AdvertisementPlayer.h"
+#include "kit/ValueType.h"
+
+namespace {
+
+using enum AdvertisementPlacementType;
+
+class AdiveryAdvertisementPlayer : public AdvertisementPlayer {
+  public:
+    bool IsInThisBuild() const override { return ServiceLocator::Has<ZoneAdNetwork>(); }
+
+    void RequestAd(AdvertisementPlacementType kind, Delegate<> onRequestFilled,
+                   Delegate<AdFailReason> onFailed) override {
+        if (kind == NativeAd) return onFailed(AdFailReason::NoAdAvailable);
+        const std::string& zone = ZoneOf(kind);
+        if (Network().IsLoaded(zone)) return onRequestFilled();
+        const auto answerOnce = [this](auto answer) {
+            return [this, answer] {
+                const auto told = answer;  // its connection ends here
+                loaded = {};
+                requestFailed = {};
+                told();
+            };
+        };
+        requestFailed =
+            Network().RequestFailed.Connect(*this, answerOnce([onFailed] { onFailed(AdFailReason::NoAdAvailable); }));
+        Signal<>& isLoaded = kind == Rewarded ? Network().RewardedLoaded : Network().InterstitialLoaded;
+        loaded = isLoaded.Connect(*this, answerOnce([onRequestFilled] { onRequestFilled(); }));
+        kind == Rewarded ? Network().PrepareRewarded(zone) : Network().PrepareInterstitial(zone);
+    }
+    void ShowAd(AdvertisementPlacementType kind, Delegate<AdShownResult> onShown,
+                Delegate<AdFailReason> onFailed) override {
+        const std::string& zone = ZoneOf(kind);
+        if (!Network().IsLoaded(zone)) return onFailed(AdFailReason::NoAdReady);
+        const auto end = [this, onShown](bool isRewarded) {
+            const auto told = onShown;
+            closed = {};
+            told(isRewarded ? AdShownResult::Completed : AdShownResult::Skipped);
+        };
+        closed = kind == Rewarded ? Network().RewardedClosed.Connect(*this, end)
+                                  : Network().InterstitialClosed.Connect(*this, [end] { end(true); });
+        Network().Show(zone);
+    }
+
+  protected:
+    void InternalInitialize(const std::string& appId, Delegate<> onComplete, Delegate<>) override {
+        Network().Configure(appId);
+        onComplete();
+    }
+
+  private:
+    static ZoneAdNetwork& Network() { return ServiceLocator::Find<ZoneAdNetwork>(); }
+
+    Connection requestFailed;
+    Connection loaded;
+    Connection closed;
+};
+
+class TapsellMediationAdvertisementPlayer : public AdvertisementPlayer {
+  public:
+    bool IsInThisBuild() const override { return ServiceLocator::Has<MediationAdNetwork>(); }
+
+    void RequestAd(AdvertisementPlacementType kind, Delegate<> onRequestFilled,
+                   Delegate<AdFailReason> onFailed) override {
+        loadedAdId.clear();
+        const auto keep = [this, onRequestFilled](const std::string& adId) {
+            loadedAdId = adId;
+            onRequestFilled();
+        };
+        const auto fail = [onFailed, kind](const std::string& message) {
+            constexpr std::string_view names[] = {"Rewarded", "Interstitial", "Native Banner"};
+            Complain(fmt::format("Request {} Ad Failed", names[static_cast<int>(kind)]), message);
+            onFailed(AdFailReason::NoAdAvailable);
+        };
+        const MediationAdNetwork::Loading answer{{*this, keep}, {*this, fail}};
+        if (kind == Rewarded) return Network().RequestRewarded(ZoneOf(kind), answer);
+        if (kind == Interstitial) return Network().RequestInterstitial(ZoneOf(kind), answer);
+        Network().RequestNative(ZoneOf(kind), answer);
+    }
+    void ShowAd(AdvertisementPlacementType kind, Delegate<AdShownResult> onShown,
+                Delegate<AdFailReason> onFailed) override {
+        const std::string adId = std::exchange(loadedAdId, {});
+        const auto complete = [onShown] { onShown(AdShownResult::Completed); };
+        const auto fail = [onFailed, kind](const std::string& message) {
+            Complain(kind == Rewarded ? "Show Rewarded Ad Failed" : "Show Interstitial Ad Failed", message);
+            onFailed(AdFailReason::UnknownError);
+        };
+        if (kind == Interstitial) return Network().ShowInterstitial(adId, {*this, complete}, {*this, fail});
+        const auto close = [onShown](MediationAdNetwork::CompletionState state) {
+            using enum MediationAdNetwork::CompletionState;
+            if (state == Unknown)
+                DebugPro::LogError<AdvertisementLogTag>("Tapsell Rewarded Ad Closed with Unknown state");
+            if (state != Completed) onShown(AdShownResult::Skipped);  // the reward tells of the other
+        };
+        Network().ShowRewarded(adId, {*this, complete}, {*this, close}, {*this, fail});
+    }
+    // The network draws into the popup's parts.
+    void ShowNativeAd(Popup_NativeAd& popup, Delegate<> onShown, Delegate<AdFailReason> onFailed) override {
+        const auto fail = [onFailed](const std::string& message) {
+            Complain("Request Native Ad Failed", message);
+            onFailed(AdFailReason::NoAdReady);
+        };
+        Network().ShowNative(std::exchange(loadedAdId, {}), popup, {*this, fail});
+        onShown();
+    }
+
+  protected:
+    void InternalInitialize(const std::string&, Delegate<> onComplete, Delegate<>) override {
+        Network().SetUserConsent(true);
+        onComplete();
+    }
+
+  private:
+    static MediationAdNetwork& Network() { return ServiceLocator::Find<MediationAdNetwork>(); }
+    static void Complain(std::string_view what, std::string_view message) {
+        DebugPro::LogError<AdvertisementLogTag>(fmt::format("Tapsell {}: {}", what, message));
+    }
+
+    std::string loadedAdId;  // by the last request
+};
+
+const Named<AdiveryAdvertisementPlayer, AdvertisementPlayer> namedAdivery(
+    "Zoror3.Overlay.Advertisement.Players.Implementations.AdiveryAdvertisementPlayer");
+const Named<TapsellMediationAdvertisementPlayer, AdvertisementPlayer> namedTapsell(
+    "Zoror3.Overlay.Advertisement.Players.Implementations.TapsellMediationAdvertisementPlayer");
+
+}  // namespace

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "runtime/interface/Control.h"
+#include "runtime/interface/Image.h"
+#include "shell/framework/GameState.h"
+#include "shell/framework/LocalText.h"
+
+// An advert that looks like one of the game's own popups.
+class Popup_NativeAd : public GameState {
+  public:
+    // A network may also draw into the parts itself, and hear of clicks on them.
+    Ref<LocalText> titleText;
+    Ref<LocalText> descriptionText;
+    Ref<LocalText> buttonText;
+    Ref<Image> adImage;
+    Ref<Button> button;
+
+    void Describe(Fields& field) override;
+};

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "analytics/PlayerEvents.h"
+
+// What came of an advert, of a network and for a place in the game.
+struct AnalyticsData_Advertisement : AnalyticsData_Share {
+    struct Advert {
+        std::string networkName;
+        page_names page;
+        std::string adPlacementName;
+        int advertisementType;  // 0 rewarded, 1 interstitial, 2 native
+    };
+
+    Advert advert;
+
+  protected:
+    AnalyticsData_Advertisement(Advert shown, std::string_view activityName);
+};
+struct AnalyticsData_Advertisement_Request : AnalyticsData_Advertisement {
+    explicit AnalyticsData_Advertisement_Request(Advert shown)
+        : AnalyticsData_Advertisement(std::move(shown), "ad_request") {}
+};
+struct AnalyticsData_Advertisement_Complete : AnalyticsData_Advertisement {
+    AnalyticsData_Advertisement_Complete(Advert shown, int coinCount);
+};
+struct AnalyticsData_Advertisement_InComplete : AnalyticsData_Advertisement {
+    explicit AnalyticsData_Advertisement_InComplete(Advert shown)
+        : AnalyticsData_Advertisement(std::move(shown), "ad_incomplete") {}
+};
+struct AnalyticsData_Advertisement_NoAd : AnalyticsData_Advertisement {
+    explicit AnalyticsData_Advertisement_NoAd(Advert shown)
+        : AnalyticsData_Advertisement(std::move(shown), "ad_noad") {}
+};
+
+struct AnalyticsData_Flag_First_CompleteAd : AnalyticsData_Flag {
+    AnalyticsData_Flag_First_CompleteAd() : AnalyticsData_Flag("monetize", "first_ad") {}
+};

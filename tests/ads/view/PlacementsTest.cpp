@@ -1,0 +1,158 @@
+#include <gmock/gmock.h>
+
+#include "ads/view/AdsButton.h"
+#include "ads/view/LevelInfoAdverts.h"
+#include "analytics/AdvertEvents.h"
+#include "economy/Events.h"
+#include "economy/LevelSessionProfiler.h"
+#include "tests/ads/view/AdvertStage.h"
+
+namespace {
+
+using std::chrono::days;
+using std::chrono::hours;
+using testing::ElementsAre;
+
+struct PlacementStage : AdvertStage {
+    explicit PlacementStage(Show show = Show::Nothing) : AdvertStage(show) {
+        ServiceLocator::Register(adverts);
+        UseNetworks({"Test.Good"});
+    }
+    void LoseLife(int left) { events.Propagate(LifeConsumedEvent(left)); }
+    bool WatchForLives() {
+        if (!adverts.IsAvailable<LifePopupAdPlacement>()) return false;
+        adverts.Play<LifePopupAdPlacement>({}, {}, {});
+        return true;
+    }
+
+    MainAdvertisementPlacementsManager adverts;
+};
+
+TEST(PlacementsTest, AnOfferNeedsItsOccasionsAndKeepsToItsDailyCap) {
+    PlacementStage stage;
+    (*stage.player)->lifeManager.SetLife(0);
+    stage.LoseLife(1);
+    for (int times = 0; times < 2; ++times) stage.LoseLife(0);
+    EXPECT_FALSE(stage.WatchForLives());
+    stage.LoseLife(0);
+    EXPECT_TRUE(stage.WatchForLives());
+    EXPECT_EQ((*stage.player)->profiler.LifeCount(), 3);
+    EXPECT_THAT(TestNetwork<Networks::Good>::asked, ElementsAre("lives")) << "It has an advert of its own";
+
+    int watched = 1;
+    const auto lose = [&] {
+        (*stage.player)->lifeManager.SetLife(0);
+        for (int times = 0; times < 3; ++times) stage.LoseLife(0);
+    };
+    for (int more = 0; more < 4; ++more) {
+        lose();
+        watched += stage.WatchForLives();
+    }
+    EXPECT_EQ(watched, 3);
+    stage.clock.Pass(days(1));
+    (*stage.player)->lifeManager.SetLife(0);
+    EXPECT_TRUE(stage.WatchForLives()) << "The next day it is back";
+}
+
+TEST(PlacementsTest, WithoutANetworkNothingIsPromised) {
+    PlacementStage stage;
+    BrisquelAdvertisementPlacement::FORCE_ALL_PLACEMENTS_TO_ALWAYS_AVAILABLE_DEBUG_MODE = true;
+    EXPECT_TRUE(stage.adverts.IsAvailable<LifePopupAdPlacement>());
+    stage.UseNetworks({"A.Network.OfPhones"});
+    EXPECT_FALSE(stage.adverts.IsAvailable<LifePopupAdPlacement>());
+    BrisquelAdvertisementPlacement::FORCE_ALL_PLACEMENTS_TO_ALWAYS_AVAILABLE_DEBUG_MODE = false;
+}
+
+TEST(PlacementsTest, WhoeverHasPaidHasOffersOfHisOwn) {
+    PlacementStage stage;
+    stage.UseNetworks({"Test.Good"}, R"("advertisementPlacementsConfig": {
+        "payingUsersAdPlacementConfigs": {"mainMenuConfig": {"maxPlaysInDay": 0}}})");
+    EXPECT_TRUE(stage.adverts.IsAvailable<MainMenuAdPlacement>());
+    stage.store.SetInt("purchaseCount", 1);
+    EXPECT_FALSE(stage.adverts.IsAvailable<MainMenuAdPlacement>());
+}
+
+TEST(PlacementsTest, ASkippedAdvertGivesAndCountsNothing) {
+    PlacementStage stage;
+    stage.UseNetworks({"Test.Skipped"});
+    const int coins = stage.Coins();
+    int failures = 0;
+    stage.adverts.Play<MainMenuAdPlacement>({}, {}, {stage.shops, [&failures] { ++failures; }});
+    EXPECT_EQ(failures, 1);
+    EXPECT_EQ(stage.Coins(), coins);
+    EXPECT_TRUE(stage.adverts.IsAvailable<MainMenuAdPlacement>());
+}
+
+TEST(PlacementsTest, AButtonPaysAndThenRests) {
+    PlacementStage stage;
+    const int coins = stage.Coins();
+    Template::Find("Moldes/ads/AdsButton")->Place(stage.Root());
+    const auto press = [&] {
+        stage.Tap("adsButton");
+        stage.Run(0.5f);
+    };
+    stage.Step();
+    EXPECT_TRUE(Scenes::FindNode("visualForIsReady")->IsActive());
+    press();
+    EXPECT_EQ(stage.Coins(), coins + 300);
+    stage.TakeRewards();
+    stage.Run(2);
+    EXPECT_FALSE(Scenes::FindNode("visualForIsReady")->IsActive());
+    EXPECT_EQ(stage.TextOf("detailedTimerText"), "02:00:00");
+
+    struct Case {
+        int passedMinutes;
+        std::string message;
+    };
+    for (const auto& [passedMinutes, message] :
+         {Case{30, Localized("Message/MainMenuAd/HoursLeftToAvailability", 2)},
+          Case{60, Localized("Message/MainMenuAd/MinutesLeftToAvailability", 30)}}) {
+        stage.clock.Pass(std::chrono::minutes(passedMinutes));
+        press();
+        EXPECT_EQ(stage.TextOf("messageText"), message);
+        stage.Tap("confirmButton");
+        stage.Run(0.5f);
+    }
+    stage.clock.Pass(std::chrono::minutes(30));
+    press();
+    EXPECT_EQ(stage.Coins(), coins + 600);
+}
+
+// It is there before the level starts, which takes it.
+TEST(PlacementsTest, ABoosterBeforeALevel) {
+    PlacementStage stage;
+    LevelInfoAdverts levelInfo;
+    LevelSessionProfiler& session = (*stage.player)->levelSession;
+    const auto reserved = [&session] {
+        return session.BoostersReservedRewardsHandler.GetReservedRewardTypes().size() +
+               session.PowerUpsReservedRewardsHandler.GetReservedRewardTypes().size();
+    };
+    std::vector<std::size_t> starts;
+    const auto play = [&] {
+        levelInfo.TryPlayRewardedAds({stage.shops, [&] { starts.push_back(reserved()); }});
+        stage.Run(0.5f);
+    };
+    play();
+    EXPECT_THAT(starts, ElementsAre(0));
+    for (int level = 0; level < 3; ++level) stage.events.Propagate(LevelStartResourceConsumingEvent());
+    play();
+    stage.Tap("cancelButton");
+    EXPECT_THAT(starts, ElementsAre(0, 0));
+    play();
+    stage.Tap("confirmButton");
+    stage.Run(0.5f);
+    stage.Tap("confirmButton");
+    EXPECT_THAT(starts, ElementsAre(0, 0, 1));
+}
+
+// For people to look at.
+TEST(PlacementsTest, Pictures) {
+    PlacementStage stage(PlacementStage::Show::Pictures);
+    Template::Find("Moldes/ads/AdsButton")->Place(stage.Root());
+    stage.SavePicture("ads-button");
+    stage.adverts.GetAdvertisementHandler().RequestAndShow({.kind = AdvertisementPlacementType::NativeAd});
+    for (int step = 0; step < 5; ++step) stage.GetRuntime().Step(0.1f);
+    stage.SavePicture("popup-native-ad");
+}
+
+}  // namespace
