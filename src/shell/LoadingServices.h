@@ -17,8 +17,13 @@ class LoadingServices {
         Provided<DynamicDifficultyManager> manager;
     };
 
+    struct SponsoredButton {
+        SponsoredButton();
+    };
+
     Feature<Difficulty> difficulty;
     Provided<MainMenuButtonBoard> buttonBoard;
+    Feature<SponsoredButton> sponsoredButton;
     Feature<ShopServices> shop;
     Provided<FriendsService> friends;
     Feature<LongAbsenceGift> longAbsenceGift;
