@@ -1,8 +1,10 @@
 #include "editor/EditorController.h"
 
 #include "board/engine/BoardBlockageController.h"
+#include "board/engine/QueryUtilities.h"
 #include "board/model/building/GameBoardCreator.h"
 #include "board/model/factories/TileFactory.h"
+#include "board/model/kinds/Duck.h"
 #include "editor/EditModeController.h"
 #include "editor/EditorInputController.h"
 #include "editor/PathConnectors.h"
@@ -84,6 +86,10 @@ void EditorController::BuildBoard() {
     memory = std::make_shared<LevelMemory>();
     gameBoard = GameBoardCreator(boardConfig).Create();
     for (CellStack& cellStack : gameBoard->leftToRightTopDownCellStackArray) {
+        if (const auto duck = QueryUtilities::FindTile<Duck>(cellStack)) {  // in play they get a colour by chance
+            duck->SetRocketBoxColor(TileColor::Red);
+            duck->SetCatColoredBeadColor(TileColor::Red);
+        }
         if (cellStack.HasTileStack()) continue;  // every square can be clicked
         TileStack& tileStack = ServiceLocator::Find<TileFactory>().CreateTileStack();
         cellStack.SetCurrnetTileStack(tileStack);

@@ -1,5 +1,6 @@
 #include "editor/modes/GrassSackEditingController.h"
 #include "editor/modes/ItemEditingController.h"
+#include "editor/modes/SelectingControllers.h"
 #include "tests/editor/EditorTest.h"
 
 namespace {
@@ -300,4 +301,16 @@ TEST_F(EditModesTest, ListsTheSourcesThatWereChosen) {
     Set("sourceTypes/3", "Zoror3.Game.Gameplay.Tiles.ColoredBead");
     EXPECT_EQ(level.tileSourceCreatorSpecificConfigs[0].sourceTypes,
               std::vector<KindName>({"Zoror3.Game.Gameplay.Tiles.Coconut", "Zoror3.Game.Gameplay.Tiles.ColoredBead"}));
+}
+
+TEST_F(EditModesTest, SelectsPiecesWithoutValues) {
+    Open("Ground+Cake Ground+Duck", 2);
+    CakeEditingController cakes(*editor);
+    EXPECT_EQ(cakes.Description(), "No Cake Is Selected");
+    cakes.SetSelectedStack({0, 0});
+    EXPECT_EQ(cakes.Description(), "Current Selected Cake Position (0, 0).");
+    DuckEditingController ducks(*editor);
+    ducks.SetSelectedStack({0, 0});
+    EXPECT_FALSE(ducks.Selected());
+    EXPECT_TRUE(EditableFieldsOf(cakes).empty());
 }

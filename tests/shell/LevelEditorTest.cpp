@@ -1,10 +1,10 @@
-#include "board/model/config/LevelFile.h"
 #include "board/model/kinds/Obstacles.h"
-#include "board/view/BoardPresenterNew.h"
+#include "board/view/TilePresenter.h"
 #include "devtools/options/DevelopmentOptionsDefinition.h"
 #include "editor/EditModeController.h"
-#include "editor/modes/ItemEditingController.h"
+#include "editor/modes/PieceEditingController.h"
 #include "editor/view/LevelEditorState.h"
+#include "runtime/interface/InputField.h"
 #include "tests/support/shell/PlayedGame.h"
 
 namespace {
@@ -12,49 +12,110 @@ namespace {
 // The editor in the hands of a designer.
 struct LevelEditorTest : PlayedGame {
     Ptr<LevelEditorState> Editor() { return As<LevelEditorState>(game->Screens().CurrentState()); }
+    EditorController& Controller() { return Editor()->Controller(); }
+    BoardConfig& Edited() { return Controller().GetBoardConfig(); }
     void OpenEditor(int level) {
-        ASSERT_TRUE(ComesToTheMenu());
+        if (!Editor()) {
+            ASSERT_TRUE(ComesToTheMenu());
+        }
         Profile().SetLastUnlockedLevel(level - 1);
         DevOptions::Run("Editor", "Level Editor");
         game->Step(2);
         ASSERT_TRUE(Editor());
     }
-    BoardConfig& Edited() { return Editor()->Controller().GetBoardConfig(); }
 
     void Click(IntVector2 square, int button = 0) {
-        const CellStack& cellStack = Editor()->Controller().At(square);
-        const Node& view = cellStack.GetComponent<CellStackPresenter>()->GetNode();
+        const Node& view = Controller().At(square).GetComponent<CellStackPresenter>()->GetNode();
         const Vector2 place = view.FindAbove<Canvas>()->SeenBy().WorldToScreen(view.WorldPosition());
         Input::Press(button, place);
         game->Step();
         Input::Release(button, place);
         game->Step();
     }
-    void Choose(std::string_view mode) {
-        game->Tap(mode);
-        game->Step();
+    // The first piece from there on that the current mode knows.
+    IntVector2 SelectPiece(IntVector2 after = {-1, 0}) {
+        const auto mode =
+            As<PieceEditingController>(*Controller().GetSystem<EditModeController>()->CurrentControllers().front());
+        const int width = Edited().Width();
+        IntVector2 square = after + IntVector2{1, 0};
+        while (!mode->CanSelect(Controller().At(square))) square = Edited().PositionOf(square.x + square.y * width + 1);
+        Click(square);
+        EXPECT_EQ(mode->Selected(), square);
+        return square;
     }
-    void Press(std::initializer_list<Key> keys) {
-        for (const Key key : keys) Input::PressKey(key);
-        game->Step();
-        for (const Key key : keys) Input::ReleaseKey(key);
-        game->Step();
+    void ExpectAllTilesAreSeen() {
+        for (const CellStack& square : Controller().GetGameBoard().leftToRightTopDownCellStackArray)
+            for (const Tile& tile : square.CurrentTileStack()->Stack()) EXPECT_TRUE(PresenterOf(tile));
     }
 };
 
 }  // namespace
 
-TEST_F(LevelEditorTest, PutsABoxOnALevelAndPlaysIt) {
+TEST_F(LevelEditorTest, PutsABoxOnALevelThatIsPlayedThen) {
     OpenEditor(3);
-    game->SavePicture("level-editor");
     game->Tap("Box1");
     Click({4, 4});
-    const int cellIndex = Edited().IndexOf({4, 4});
-    EXPECT_EQ(Edited().cells.at(cellIndex).itemsArr.back().Id(), "Box1");
-    game->SavePicture("level-editor-box");
+    EXPECT_EQ(Edited().cells.at(Edited().IndexOf({4, 4})).itemsArr.back().Id(), "Box1");
+    ExpectAllTilesAreSeen();
+    game->SavePicture("level-editor");
+
+    Input::TurnWheel(-1);
+    game->Step();
+    Click({5, 4});
+    EXPECT_EQ(Edited().cells.at(Edited().IndexOf({5, 4})).itemsArr.back().Id(), "Box2");
+    Click({5, 4}, 1);
+    EXPECT_NE(Edited().cells.at(Edited().IndexOf({5, 4})).itemsArr.back().Id(), "Box2");
+
+    game->Tap("previousButton");
+    game->Tap("previousButton");
+    game->Tap("previousButton");  // there is none before the first
+    EXPECT_EQ(Profile().LastUnlockedLevel(), 0);
+    game->Tap("nextButton");
+    game->Tap("nextButton");
     DevOptions::Run("Gameplay", "Reload Level");
     ASSERT_TRUE(game->RunUntil([this] { return bool(Level()); }, 3));
     game->Run(1);
     const GameBoard& board = Level()->Controller().GetGameBoard();
     EXPECT_TRUE(As<Box>(board.GetCellStackBoard()[{4, 4}]->CurrentTileStack()->Top()));
+}
+
+TEST_F(LevelEditorTest, GivesWhatIsTypedToThePieceForWhichItWasTyped) {
+    OpenEditor(44);
+    game->Tap("EightBall");
+    game->Step();
+    const IntVector2 first = SelectPiece();
+    const auto counterOf = [this](IntVector2 square) {
+        return BoardSpecificConfigFor(Edited().eightBallBoardSpecificConfigs, Edited().IndexOf(square)).counter;
+    };
+    const int before = counterOf(first);
+    Editor()->GetNode().FindNode("counter")->Find<InputField>()->Focus();
+    Input::PressKey(Key::Backspace);
+    game->Step();
+    Input::Type("12");
+    game->Step();
+    EXPECT_EQ(counterOf(first), before);
+    const IntVector2 second = SelectPiece(first);
+    const int secondBefore = counterOf(second);
+    game->Step(2);
+    EXPECT_NE(before, 12);
+    EXPECT_EQ(counterOf(first), 12);
+    EXPECT_EQ(counterOf(second), secondBefore);
+    ExpectAllTilesAreSeen();
+}
+
+TEST_F(LevelEditorTest, ShowsTheSelectedPiece) {
+    const struct {
+        std::string_view mode;
+        int level;
+        std::string_view field;
+    } cases[] = {
+        {"TableCloth", 39, "firstTargetData/tileType"}, {"Blanket", 40, "RopeConfigs"}, {"Vase", 24, "Size/y"}};
+    for (const auto& [mode, level, field] : cases) {
+        OpenEditor(level);
+        game->Tap(mode);
+        game->Step();
+        SelectPiece();
+        EXPECT_TRUE(Editor()->GetNode().FindNode(field)) << field;
+        game->SavePicture("level-editor-" + std::string(mode));
+    }
 }

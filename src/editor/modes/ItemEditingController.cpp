@@ -54,13 +54,16 @@ ItemEditingController::ItemEditingController(EditorController& editorController)
 
 void ItemEditingController::Update(float) {
     if (!currentItemConfig) return;
-    for (const IntVector2 position : Clicks().leftClickedCellStacks) ProcessAdding(position);
-    for (const IntVector2 position : Clicks().rightClickedCellStacks) ProcessRemoving(position);
+    const bool isPortal = bool(As<const PortalEnterItemConfig>(currentItemConfig));
+    for (const auto* clicked : {&Clicks().leftClickedCellStacks, &Clicks().rightClickedCellStacks})
+        for (const IntVector2 position : *clicked) {
+            if (isPortal) editorController.ConfigFor(position).portalExitIndex = -1;  // it led elsewhere
+            clicked == &Clicks().leftClickedCellStacks ? ProcessAdding(position) : ProcessRemoving(position);
+        }
 }
 
 std::vector<ItemReference>& ItemEditingController::LayerFor(IntVector2 position) const {
     CellConfig& cell = editorController.ConfigFor(position);
-    if (As<const PortalEnterItemConfig>(currentItemConfig)) cell.portalExitIndex = -1;
     return IsCellLayer(currentItemConfig->GetItemType()) ? cell.cItemsArr : cell.itemsArr;
 }
 

@@ -10,6 +10,7 @@ class PieceEditingController : public EditorGameplaySystem {
   public:
     using EditorGameplaySystem::EditorGameplaySystem;
 
+    virtual bool CanSelect(const CellStack& cellStack) const = 0;
     std::optional<IntVector2> Selected() const;  // none once the piece has gone
     void SetSelectedStack(IntVector2 position);
     void ClearSelectedStack();
@@ -21,7 +22,6 @@ class PieceEditingController : public EditorGameplaySystem {
 
   protected:
     virtual std::string_view PieceName() const = 0;
-    virtual bool CanSelect(const CellStack& cellStack) const = 0;
     virtual void OnSelected() {}
     virtual void HandleLeftClickForCellStack(IntVector2 position);  // selects another piece
     virtual void HandleRightClickForCellStack(IntVector2 position) {}
@@ -35,7 +35,6 @@ class TileEditingController : public PieceEditingController {
   public:
     using PieceEditingController::PieceEditingController;
 
-  protected:
     bool CanSelect(const CellStack& cellStack) const override { return QueryUtilities::HasTileOnTop<Piece>(cellStack); }
 };
 

@@ -7,9 +7,10 @@ class TileSourceSelectingController : public PieceEditingController {
   public:
     using PieceEditingController::PieceEditingController;
 
+    bool CanSelect(const CellStack& cellStack) const override { return cellStack.HasAttachment<TileSourceCreator>(); }
+
   protected:
     std::string_view PieceName() const override { return "TileSourceCreator"; }
-    bool CanSelect(const CellStack& cellStack) const override { return cellStack.HasAttachment<TileSourceCreator>(); }
 };
 
 // A source that is still to be chosen is no part of the level.

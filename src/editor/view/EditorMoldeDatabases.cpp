@@ -2,6 +2,7 @@
 
 #include "board/model/kinds/ColoredBead.h"
 #include "board/model/kinds/TileSources.h"
+#include "board/view/BoardPresenterNew.h"
 #include "board/view/PieceDetail.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
@@ -10,6 +11,8 @@ const Named<EditorTileMoldeDatabase, Base> namedEditorTileMoldeDatabase(
     "Zoror3.LevelEditor.Presentation.EditorTileMoldeDatabase");
 const Named<EditorCellAttachmentMoldeDatabase, Base> namedEditorCellAttachmentMoldeDatabase(
     "Zoror3.LevelEditor.Presentation.EditorCellAttachmentMoldeDatabase");
+const Named<SquareSignPresenter, CellAttachmentPresenter> namedSquareSignPresenter(
+    "Zoror3.LevelEditor.Presentation.SquareSignPresenter");
 const Named<TileSourcePresenter, CellAttachmentPresenter> namedTileSourcePresenter(
     "Zoror3.LevelEditor.Presentation.TileSourcePresenter");
 const Named<FireflyJarAmountDisplayer, Base> namedFireflyJarAmountDisplayer(
@@ -34,6 +37,10 @@ CellAttachmentPresenter& EditorCellAttachmentMoldeDatabase::PresenterMoldeFor(co
     const Type& kind = As<const TileSource>(attachment) ? TypeOf<TileSource>() : TypeOf(attachment);
     const Ptr<Node> own = GetNode().FindNode(kind.ShortName());
     return own ? *own->Get<CellAttachmentPresenter>() : original->PresenterMoldeFor(attachment);
+}
+
+void SquareSignPresenter::InternalSetup() {
+    GetNode().SetParent(GetNode().FindAbove<BoardPresenterNew>()->PostTileAttachmentContainer());
 }
 
 // The sources that a creator makes are shown by it.

@@ -27,8 +27,14 @@ class EditorCellAttachmentMoldeDatabase : public Base, public CellAttachmentMold
     Ref<CellAttachmentMoldeDatabase> original;
 };
 
+// What players do not see of a square. It lies over the tiles.
+class SquareSignPresenter : public CellAttachmentPresenter {
+  protected:
+    void InternalSetup() override;
+};
+
 // Where tiles enter the board, and which, if they are no beads.
-class TileSourcePresenter : public CellAttachmentPresenter {
+class TileSourcePresenter : public SquareSignPresenter {
   protected:
     std::vector<PieceDetail> Details() const override;
 };

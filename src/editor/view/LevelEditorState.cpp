@@ -64,7 +64,9 @@ void LevelEditorState::ShowBoard() {
     board = EditorBoard::Place(*boardContainer, *editorController, editorController->Memory());
     boardInput->Listen(*board);
     const Vector2 room = boardArea->Size();
-    const Vector2 size = BoardDimensions(editorController->GetGameBoard().GetCellStackBoard().GetSize()).boardSize;
+    const Vector2 border{20, 20};
+    const Vector2 size =
+        BoardDimensions(editorController->GetGameBoard().GetCellStackBoard().GetSize()).boardSize + border;
     boardContainer->Parent()->SetScale(std::min({1.f, room.x / size.x, room.y / size.y}));
 }
 
