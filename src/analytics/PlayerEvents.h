@@ -58,6 +58,9 @@ struct AnalyticsData_Tutorial_Start : AnalyticsData_Tutorial {
 struct AnalyticsData_Tutorial_Finish : AnalyticsData_Tutorial {
     AnalyticsData_Tutorial_Finish() { Set("activity_name", "tutorial_finish"); }
 };
+struct AnalyticsData_DayOne_End : AnalyticsData_Tutorial {
+    AnalyticsData_DayOne_End() { Set("activity_name", "DayOneEnd"); }
+};
 
 // --- The game itself
 

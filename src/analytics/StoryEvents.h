@@ -7,10 +7,6 @@ struct AnalyticsData_Flag_First_TaskDone : AnalyticsData_Flag {
     AnalyticsData_Flag_First_TaskDone() : AnalyticsData_Flag("progress", "first_task") {}
 };
 
-struct AnalyticsData_DayOne_End : AnalyticsDataBase {
-    AnalyticsData_DayOne_End() { Set("activity_name", std::string("DayOneEnd")); }
-};
-
 struct AnalyticsData_TaskAction : AnalyticsData_Share {
   protected:
     explicit AnalyticsData_TaskAction(std::string_view activityName);

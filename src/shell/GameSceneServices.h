@@ -42,6 +42,11 @@ struct GameSceneServices {
         GameplayTutorialManager tutorials;
     };
 
+    // Takes back what a task once gave too much.
+    struct Corrections {
+        Corrections();
+    };
+
     // What waits for the player in the main menu.
     struct EarnedRewards {
         Provided<LevelReachedRewardController> levelsReached;
@@ -52,6 +57,7 @@ struct GameSceneServices {
     Provided<DataManager> dataManager;
     MapServices maps;
     Levels levels;
+    Feature<Corrections> corrections;
     Provided<JoySystem> joySystem;
     Feature<MainMenuServices> mainMenu;
     Feature<LevelReachedLoggingController> levelReachedLogging;

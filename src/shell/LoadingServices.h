@@ -5,6 +5,7 @@
 #include "foundation/base/Provided.h"
 #include "map/people/PeopleServices.h"
 #include "shell/Feature.h"
+#include "social/client/FriendsService.h"
 #include "ui/mainmenu/LongAbsenceGift.h"
 #include "ui/menu/MainMenuButtonBoard.h"
 
@@ -21,5 +22,6 @@ class LoadingServices {
     Provided<MainMenuButtonBoard> buttonBoard;
     Feature<ShopServices> shop;
     Feature<PeopleServices> people;
+    Provided<FriendsService> friends;
     Feature<LongAbsenceGift> longAbsenceGift;
 };

@@ -31,21 +31,21 @@ void MainGameTransitionManager::GoToMap(std::unique_ptr<TransitionEffect> effect
     const auto openMap = [this, id = std::string(mapId), keepPopups, onMapLoadComplete] {
         OpenMapAndSetup(id, keepPopups, onMapLoadComplete);
     };
-    Move(*effect, openMap, {*this, tellArrival});
+    Move(*effect, {*this, openMap}, {*this, tellArrival});
 }
 
 void MainGameTransitionManager::GoToLevel(BoardConfig& boardConfig, int selectedLevelIndex) {
     if (isMoving) return;
     DarkInTransitionEffect effect;
-    Move(effect, [this, &boardConfig, selectedLevelIndex] {
+    const auto openLevel = [this, &boardConfig, selectedLevelIndex] {
         CloseAllPopups();
         const Ptr<CampaignGameplayState> level = GameManager::Instance()->GoToState<CampaignGameplayState>();
         if (!level || !level->Setup(boardConfig, selectedLevelIndex)) OpenMapAndSetup({}, false, {});
-    });
+    };
+    Move(effect, {*this, openLevel});
 }
 
-void MainGameTransitionManager::Move(TransitionEffect& effect, std::function<void()> switchScreens,
-                                     Delegate<> onArrived) {
+void MainGameTransitionManager::Move(TransitionEffect& effect, Delegate<> switchScreens, Delegate<> onArrived) {
     isMoving = true;
     const auto onCovered = [this, switchScreens] {
         isMoving = false;

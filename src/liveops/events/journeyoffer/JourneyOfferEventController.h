@@ -1,0 +1,64 @@
+#pragma once
+
+#include "foundation/base/Hears.h"
+#include "liveops/core/LiveEvent.h"
+#include "liveops/events/common/EventButton.h"
+#include "liveops/events/common/EverPaid.h"
+#include "liveops/events/common/Intro.h"
+#include "liveops/events/common/PackageOnSale.h"
+#include "liveops/events/journeyoffer/JourneyOfferProfiler.h"
+#include "ui/level/Popup_WinBase.h"
+#include "ui/menu/MainMenuTasksPriorities.h"
+
+namespace JourneyOffer {
+
+// A package for money whose coins grow with the levels that the player wins. Who has bought it is done with it.
+class JourneyOfferEventController : public Living {
+    using Offer = JourneyOfferEventController;
+
+  public:
+    explicit JourneyOfferEventController(const JourneyOfferEventMetaData& data);
+    static Standing StandingOf(const JourneyOfferEventMetaData& data);
+
+    const JourneyOfferEventMetaData& Data() const { return data; }
+    const JourneyOfferProfiler& Stored() const { return stored; }
+    const std::vector<JourneyOfferRewardBundleSteps>& Steps() const { return offer.steps; }
+    const JourneyOfferEventPackage& Package() const { return *package; }
+
+    int ReachedSteps() const;
+    int CoinsOf(int steps) const;  // of the first ones
+    bool RefillsLives() const;
+
+    bool CanBuy() const { return ReachedSteps() > 0 && !stored.isBought.Get() && !data.IsOver(); }
+    void Buy(Delegate<> onShown);
+
+    // For developers: as if it were paid.
+    void Debug_BuyJourneyOffer();
+
+  private:
+    void CountWin() { stored.wins.Set(stored.wins.Get() + 1); }
+    bool HasNews() const { return stored.wins.Get() != stored.shownWins.Get(); }
+    void Open() { Show({}); }
+    void Show(MenuTurn turn);
+    std::vector<SelectableReward> Prizes() const;
+
+    const JourneyOfferEventMetaData& data;
+    const JourneyOfferProfiler stored{data};
+    const EverPaid isConverted{stored.key + "_JourneyOffer_Is_Converted_User",
+                               stored.key + "_JourneyOffer_Is_Initialized"};
+    const JourneyOfferRewardDefinition offer{data.DefinitionFor(bool(isConverted))};
+    const PackageOnSale<JourneyOfferEventPackage> package{"JourneyOffer_" + data.GetId(), offer.package};
+
+    Hears<PopupWinOpenedEvent> won{*this, &Offer::CountWin};
+    EventButton button{MainMenuButtonsSettings::JourneyOffer,
+                       "liveops/journeyoffer/MainMenuButton",
+                       data,
+                       {*this, &Offer::Open},
+                       {*this, &Offer::HasNews}};
+    Intro intro{MainMenuTasksPriorities::JourneyOfferIntroTask,
+                Often::Daily(data.shownCountPerDay, stored.key + "_JourneyOffer_Intro_Shown_Count",
+                             stored.key + "_JourneyOffer_Intro_Last_Intro_Shown_Day"),
+                {*this, &Offer::Show}};
+};
+
+}  // namespace JourneyOffer
