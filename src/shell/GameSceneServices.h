@@ -1,5 +1,6 @@
 #pragma once
 
+#include "analytics/adapters/GameplayAnalyticsHandlers.h"
 #include "board/engine/DoubleRainbowManager.h"
 #include "board/engine/RainbowFillValueBalanceManager.h"
 #include "board/model/config/LevelCatalogue.h"
@@ -59,6 +60,7 @@ struct GameSceneServices {
     Levels levels;
     Feature<Corrections> corrections;
     Provided<JoySystem> joySystem;
+    Feature<GameplayAnalytics> analytics;
     Feature<MainMenuServices> mainMenu;
     Feature<LevelReachedLoggingController> levelReachedLogging;
     Feature<EarnedRewards> earnedRewards;

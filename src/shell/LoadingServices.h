@@ -18,8 +18,13 @@ class LoadingServices {
         Provided<DynamicDifficultyManager> manager;
     };
 
+    struct SponsoredButton {
+        SponsoredButton();
+    };
+
     Feature<Difficulty> difficulty;
     Provided<MainMenuButtonBoard> buttonBoard;
+    Feature<SponsoredButton> sponsoredButton;
     Feature<ShopServices> shop;
     Feature<PeopleServices> people;
     Provided<FriendsService> friends;

@@ -28,10 +28,14 @@ class Intro : public Living {
   public:
     Intro(int priority, Often often, Delegate<MenuTurn> show);
 
+    // For whoever tests something else: until the next start nothing introduces itself.
+    static void DisableAll() { areDisabled = true; }
+
   private:
-    bool IsDue() const { return often.IsDue(); }
+    bool IsDue() const { return !areDisabled && often.IsDue(); }
     void Show(MenuTurn turn);
 
+    static inline bool areDisabled = false;
     const Often often;
     const Delegate<MenuTurn> show;
     MenuTask task;
