@@ -53,6 +53,7 @@ class MapManager : public virtual Service {
 
   private:
     void Forget();
+    void ForgetPictures();
 
     MapsMetaDatabase maps;
     Ref<State_Map> currentMap;

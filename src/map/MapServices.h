@@ -12,6 +12,7 @@
 #include "map/story/StoryMenu.h"
 #include "map/story/StorySkipper.h"
 #include "map/story/TaskManager.h"
+#include "map/story/TasksPopupPages.h"
 #include "map/wardrobe/WardrobeController.h"
 #include "map/world/WorldMapTutorial.h"
 

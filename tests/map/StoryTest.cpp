@@ -3,10 +3,12 @@
 
 #include "economy/GameProfiler.h"
 #include "foundation/base/Hears.h"
+#include "kit/Log.h"
 #include "map/selector/Popup_MapItemSelector.h"
 #include "map/story/Popup_Tasks.h"
 #include "shell/framework/Localization.h"
 #include "tests/map/MapStage.h"
+#include "tests/support/DyingStore.h"
 #include "tests/support/ExpectedErrors.h"
 #include "ui/transitions/GameTransitionManager.h"
 
@@ -173,6 +175,56 @@ TEST_F(StoryTest, TheWholeStoryCanBePlayed) {
         Time::SetScale(1);
         if (HasFailure()) return;
     }
+}
+
+// Somebody and something that a later version has taken away.
+TEST_F(StoryTest, TheStoryGoesOnWithoutOneOfThem) {
+    SetLogSink([](LogLevel, std::string_view) {});  // each time it is logged
+    stage.Open("behestan");
+    SetStars(1000);
+    while (Tasks().CurrentTasksList().front()->id != Tasks().LastTaskId()) {
+        const TaskConfig& task = *Tasks().CurrentTasksList().front();
+        SCOPED_TRACE(task.id);
+        DoneTask done = PayForTask(task);
+        for (ScenarioItem& step : done.story) {
+            if (step.character_0 == CharacterName::Woman) step.character_0 = CharacterName::Mummy;
+            for (ScenarioDialogueData& line : step.dialogues)
+                if (line.characterName == CharacterName::Woman) line.characterName = CharacterName::Mummy;
+            if (step.int_0 == 2 || step.int_0 == 3) step.int_0 = 999;
+        }
+        Time::SetScale(8);
+        Play(done.story);
+        Time::SetScale(1);
+        if (HasFailure()) return;
+    }
+}
+
+TEST_F(StoryTest, WhoeverIsKilledWhileATaskIsDoneLosesAndGainsNothing) {
+    stage.Open("behestan");
+    for (int id = 0; id < 19; ++id) Tasks().SetTaskDone(Tasks().Task(id));
+    SetStars(5);
+    const auto owned = [this](MemoryStore& store) {
+        ServiceLocator::Replace<KeyValueStore>(store);
+        const auto& player = stage.player.operator->();
+        return fmt::format("{} stars, day {}, {} bombs, endless lives {}, gate {}", player->profiler.StarCount(),
+                           Tasks().CurrentDay(), player->boosters.GetBoosterCount(0),
+                           player->lifeManager.IsInInfiniteLife(),
+                           MapItemManager::GetStateItemStateIndexStatic(19, "behestan", 1));
+    };
+    const std::string before = owned(stage.store);
+    std::set<std::string> found;
+    for (int writes = 0; writes < 12; ++writes) {
+        DyingStore dying(stage.store, writes);
+        ServiceLocator::Replace<KeyValueStore>(dying);
+        Tasks().UpdateCurrentTasksList();
+        PayForTask(Tasks().Task(19));
+        const std::string after = owned(dying);
+        const std::string onDisk = owned(dying.disk);
+        EXPECT_TRUE(onDisk == before || onDisk == after) << onDisk;
+        found.insert(onDisk);
+        ServiceLocator::Replace<KeyValueStore>(stage.store);
+    }
+    EXPECT_EQ(found.size(), 2u);
 }
 
 TEST_F(StoryPictures, TasksAreChosenAndTalkedAbout) {

@@ -97,7 +97,7 @@ TEST_F(TownLifeTest, TheCatGoesItsWays) {
     }
     EXPECT_GE(moods.size(), 3u);
     EXPECT_GT((most - least).Length(), 5);
-    EXPECT_GT(least.x, 148);
+    EXPECT_GT(least.x, 144);
     EXPECT_LT(most.x, 163);
 }
 

@@ -2,6 +2,7 @@
 #include "kit/Json.h"
 #include "kit/ValueType.h"
 #include "map/items/MapItemManager.h"
+#include "map/scenery/MapPictures.h"
 #include "tests/map/MapStage.h"
 
 // What is known of the maps' items while they are closed is what stands on them.
@@ -26,6 +27,37 @@ TEST(TownTest, TheListOfItemsIsThatOfTheMaps) {
             return ToJson(data, JsonLayout::Indented);
         };
         EXPECT_EQ(sorted(listed), sorted(found));
+    }
+}
+
+TEST(TownTest, PeopleAreHiddenBehindHousesAndWholeBeforeThem) {
+    MapStage stage;
+    const State_Map& map = stage.Open("behestan");
+    stage.Step();
+    Node& walker = map.GetWorld().GetNode().AddChild("walker");
+    walker.AddScript<Upright>().Set({}, 1);
+    std::vector<const Node*> standing;
+    for (const Ref<Upright>& one : map.GetWorld().GetNode().FindAll<Upright>()) standing.push_back(&one->GetNode());
+    for (const char* name :
+         {"bakery", "tea-house", "post-office", "flower-house", "workshop", "bandstand", "playground", "fountain"}) {
+        const Node* house = Scenes::FindNode(std::string(name) + "-ruin")->FindNode("standing").Get();
+        const MapPictures::Thing& thing = map.Pictures().things.at(name);
+        const auto isSeenAt = [&](float x, float z) {
+            walker.SetWorldPosition({x, 0, z});
+            const std::span<const int> order = map.GetWorld().BackToFront(standing);
+            const auto place = [&](const Node* node) {
+                return std::ranges::find(order, node, [&](int index) { return standing[std::size_t(index)]; });
+            };
+            return place(&walker) > place(house);
+        };
+        const Vector2 from{thing.x, thing.z}, to = from + thing.foot;
+        for (const float part : {0.15f, 0.5f, 0.85f}) {  // along each wall
+            const Vector2 along = from + thing.foot * part;
+            EXPECT_FALSE(isSeenAt(along.x, to.y + 0.5f)) << name << part;
+            EXPECT_FALSE(isSeenAt(from.x - 0.5f, along.y)) << name << part;
+            EXPECT_TRUE(isSeenAt(along.x, from.y - 0.5f)) << name << part;
+            EXPECT_TRUE(isSeenAt(to.x + 0.5f, along.y)) << name << part;
+        }
     }
 }
 

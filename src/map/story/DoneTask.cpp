@@ -2,7 +2,6 @@
 
 #include "economy/GameProfiler.h"
 #include "foundation/base/KeyValueStore.h"
-#include "map/story/NewTaskBadge.h"
 #include "map/story/ScenarioManager.h"
 #include "map/story/TaskManager.h"
 
@@ -37,7 +36,6 @@ DoneTask PayForTask(const TaskConfig& task) {
         done.story = DoTask(task);
         profile.SetLastDoneConfigId(task.id);
         done.gift = GiveGiftFor(task, day);
-        NewTaskBadge::SetUnseen(true);
     });
     return done;
 }

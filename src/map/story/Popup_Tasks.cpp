@@ -1,17 +1,17 @@
 #include "map/story/Popup_Tasks.h"
 
 #include <algorithm>
+#include <array>
 #include <fmt/format.h>
 #include <numeric>
 
 #include "analytics/AnalyticsManager.h"
+#include "analytics/PlayerEvents.h"
 #include "analytics/StoryEvents.h"
 #include "economy/GameProfiler.h"
 #include "kit/ValueType.h"
 #include "map/story/MapStateScenarioPlayer.h"
-#include "map/story/NewTaskBadge.h"
 #include "map/story/StorySkipper.h"
-#include "map/story/StoryTutorials.h"
 #include "map/story/TaskManager.h"
 #include "map/story/TaskPopupAdsButtonPresenter.h"
 #include "runtime/motion/Tween.h"
@@ -19,6 +19,7 @@
 #include "ui/popups/Popup_ConfirmBox.h"
 #include "ui/rewards/Popup_RewardBubble.h"
 #include "ui/rewards/RewardGiving.h"
+#include "ui/tutorial/TutorialManager.h"
 
 const Named<TaskInfoPresenter, Base> namedRow("TaskInfoPresenter");
 const Named<Popup_Tasks, GameState> named("Popup_Tasks");
@@ -28,6 +29,8 @@ namespace {
 constexpr float StarFlight = 0.7f;  // seconds
 constexpr float FillSpeed = 0.15f;  // of the whole bar, a second
 constexpr int FirstSkippableDay = 3;
+constexpr int LastTaskOfDayOne = 19;
+constexpr std::array TutorialsAfterTasks = {std::pair(1, 4), std::pair(2, 72), std::pair(3, 73), std::pair(5, 22)};
 
 TaskManager& Tasks() { return ServiceLocator::Find<TaskManager>(); }
 GameProfiler& Profile() { return ServiceLocator::Find<GameProfiler>(); }
@@ -46,6 +49,14 @@ bool CanCompleteTheDay() {
     const TaskManager::Tasks& current = Tasks().CurrentTasksList();
     return Tasks().CurrentDay() >= FirstSkippableDay && Profile().StarCount() >= StarsForTheDay() && !current.empty() &&
            current.front()->id != Tasks().LastTaskOfDay();
+}
+
+// What the player may do next, while he is new here.
+void GoOnAfter(int taskId) {
+    if (taskId == LastTaskOfDayOne) AnalyticsManager::SendEvent(AnalyticsData_DayOne_End());
+    const auto found = std::ranges::find(TutorialsAfterTasks, taskId, &std::pair<int, int>::first);
+    if (found != TutorialsAfterTasks.end() && ServiceLocator::Has<TutorialManager>())
+        ServiceLocator::Find<TutorialManager>().CheckThenShowTutorial(found->second, MenuReturnDuration);
 }
 
 }  // namespace
@@ -87,8 +98,6 @@ void Popup_Tasks::Setup(Delegate<Outcome> newOnOutcome) {
     ShowProgress(Tasks().GetDoneTaskProgressValue());
     SetupGifts();
     SetupTabs();
-    NewTaskBadge::SetUnseen(false);
-    StoryTutorials::OnTasksOpened();
 }
 
 void Popup_Tasks::SetupTabs() {
@@ -167,7 +176,9 @@ void Popup_Tasks::TellAndLeave(const std::string& term) {
 }
 
 void Popup_Tasks::OnDoClick(TaskInfoPresenter& row) {
-    StoryTutorials::OnTaskChosen();
+    for (const int tutorial : {1, 81, 82})
+        if (ServiceLocator::Has<TutorialManager>())
+            ServiceLocator::Find<TutorialManager>().CheckAndHideTutorial(tutorial);
     const TaskConfig& task = row.Task();
     if (Profile().StarCount() < task.requiremnetStars) {
         AnalyticsManager::SendEvent(AnalyticsData_TaskAction_Failed(task.taskString, task.id));
@@ -205,7 +216,7 @@ Routine Popup_Tasks::Celebrate(TaskInfoPresenter& row, DoneTask done, float prog
 void Popup_Tasks::PlayStory(const TaskConfig& task, const std::vector<ScenarioItem>& story) {
     MapStateScenarioPlayer& player = ServiceLocator::Find<MapStateScenarioPlayer>();
     Close();
-    player.PlaySteps(std::to_string(task.id), story, {player, [id = task.id] { StoryTutorials::AfterTask(id); }});
+    player.PlaySteps(std::to_string(task.id), story, {player, [id = task.id] { GoOnAfter(id); }});
 }
 
 void Popup_Tasks::CompleteAllCurrentDayTasks() {

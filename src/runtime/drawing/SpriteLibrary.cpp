@@ -70,11 +70,13 @@ void Border::Describe(Fields& field) {
 }
 
 struct SpriteLibrary::Page {
-    Page(SpriteLibrary& library, int width, int height)
-        : packer(width, height),
+    Page(SpriteLibrary& library, int width, int height, bool isApart)
+        : isApart(isApart),
+          packer(width, height),
           texture(library.renderer, Texture::Format::Color, width, height,
                   [&library](Texture& page) { library.Refill(page); }) {}
 
+    const bool isApart;
     PagePacker packer;
     Texture texture;
 };
@@ -85,6 +87,7 @@ struct SpriteLibrary::Entry {
     int x = 0, y = 0, width = 0, height = 0;
     std::filesystem::path file;    // the source of its pixels,
     std::optional<Picture> added;  // or else this
+    bool isForgotten = false;
 };
 
 SpriteLibrary::SpriteLibrary(Renderer& renderer, std::filesystem::path folder)
@@ -94,14 +97,15 @@ SpriteLibrary::~SpriteLibrary() = default;
 
 const Sprite* SpriteLibrary::Find(std::string_view path) {
     auto found = entries.find(path);
-    if (found == entries.end()) {
+    if (found == entries.end() || found->second.isForgotten) {
         found = entries.try_emplace(std::string(path)).first;
         Entry& entry = found->second;
+        entry.isForgotten = false;
         entry.file = AssetFile(folder, std::string(path) + ".png");
         if (std::optional<Picture> picture =
                 renderer.NeedsPixels() ? Picture::Load(entry.file) : Picture::LoadSize(entry.file)) {
             const SpriteSettings settings = ReadSettings(std::filesystem::path(entry.file).replace_extension(".json"));
-            Place(entry, *picture, settings.pixelsPerUnit, settings.border);
+            Place(path, entry, *picture, settings.pixelsPerUnit, settings.border);
         }
     }
     return found->second.texture ? &found->second.sprite : nullptr;
@@ -122,18 +126,29 @@ const Sprite* SpriteLibrary::Add(std::string_view name, Picture picture, float p
     Entry& entry = entries.try_emplace(std::string(name)).first->second;
     entry.file.clear();
     entry.added = std::move(picture);
-    Place(entry, *entry.added, pixelsPerUnit, border);
+    Place(name, entry, *entry.added, pixelsPerUnit, border);
     return &entry.sprite;
 }
 
-void SpriteLibrary::Place(Entry& entry, const Picture& picture, float pixelsPerUnit, const Border& border) {
+void SpriteLibrary::ForgetApart() {
+    for (auto& [path, entry] : entries) {
+        if (!IsApart(path) || !entry.texture || entry.added) continue;
+        entry.isForgotten = true;
+        entry.texture = nullptr;
+        entry.sprite.texture = nullptr;
+    }
+    std::erase_if(pages, [](const auto& page) { return page->isApart; });
+}
+
+void SpriteLibrary::Place(std::string_view path, Entry& entry, const Picture& picture, float pixelsPerUnit,
+                          const Border& border) {
     const bool fits = entry.texture && entry.width == picture.Width() && entry.height == picture.Height();
     if (!fits) {
         if (entry.texture && !IsShared(entry.width, entry.height))
             std::erase_if(pages, [&](const auto& page) { return &page->texture == entry.texture; });
         entry.width = picture.Width();
         entry.height = picture.Height();
-        entry.texture = &FindRoom(entry);
+        entry.texture = &FindRoom(entry, IsApart(path) && !entry.added);
     }
     const Texture& texture = *entry.texture;
     entry.sprite.texture = &texture;
@@ -145,16 +160,16 @@ void SpriteLibrary::Place(Entry& entry, const Picture& picture, float pixelsPerU
     if (renderer.NeedsPixels()) WritePadded(*entry.texture, entry.x, entry.y, picture);
 }
 
-Texture& SpriteLibrary::FindRoom(Entry& entry) {
+Texture& SpriteLibrary::FindRoom(Entry& entry, bool isApart) {
     const int width = Padded(entry.width);
     const int height = Padded(entry.height);
     const bool shared = IsShared(entry.width, entry.height);
     if (shared)
         for (const auto& page : pages)
-            if (page->packer.Place(width, height, entry.x, entry.y)) return page->texture;
+            if (page->isApart == isApart && page->packer.Place(width, height, entry.x, entry.y)) return page->texture;
     const int pageWidth = shared ? pageSize : width;
     const int pageHeight = shared ? pageSize : height;
-    pages.push_back(std::make_unique<Page>(*this, pageWidth, pageHeight));
+    pages.push_back(std::make_unique<Page>(*this, pageWidth, pageHeight, isApart));
     pages.back()->packer.Place(width, height, entry.x, entry.y);
     return pages.back()->texture;
 }

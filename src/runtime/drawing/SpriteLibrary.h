@@ -27,6 +27,10 @@ class SpriteLibrary {
     const Sprite* Find(std::string_view path);
     // Loads a whole folder ("board"), so that it lies together and nothing is read while playing.
     void Load(std::string_view folder);
+    // From now on the folder's pictures share textures only with one another, so that their memory can be given back.
+    void KeepApart(std::string_view subfolder) { apart = subfolder; }
+    // Gives it back. They are loaded anew when they are next asked for; until then nobody may draw them.
+    void ForgetApart();
     // A picture that came from elsewhere (a download, a drawing made at run time), under a name of its own. One with
     // the same name is replaced, and whoever holds the sprite sees the new picture.
     const Sprite* Add(std::string_view name, Picture picture, float pixelsPerUnit = usualPixelsPerUnit,
@@ -35,12 +39,14 @@ class SpriteLibrary {
   private:
     struct Page;
     struct Entry;
-    void Place(Entry& entry, const Picture& picture, float pixelsPerUnit, const Border& border);
-    Texture& FindRoom(Entry& entry);
+    void Place(std::string_view path, Entry& entry, const Picture& picture, float pixelsPerUnit, const Border& border);
+    Texture& FindRoom(Entry& entry, bool isApart);
+    bool IsApart(std::string_view path) const { return !apart.empty() && path.starts_with(apart); }
     void Refill(Texture& texture);
 
     Renderer& renderer;
     std::filesystem::path folder;
     std::map<std::string, Entry, std::less<>> entries;
     std::vector<std::unique_ptr<Page>> pages;
+    std::string apart;  // a folder
 };

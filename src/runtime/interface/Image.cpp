@@ -15,7 +15,8 @@ void Image::SetSprite(std::string_view path) {
 }
 
 const Sprite* Image::Picture() const {
-    if (pictureIsOld) {
+    const bool isForgotten = picture && !picture->texture;
+    if (pictureIsOld || isForgotten) {
         picture = sprite.empty() ? nullptr : Runtime::Get().Sprites().Find(sprite);
         pictureIsOld = false;
     }

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "foundation/base/DictionaryExtensions.h"
-#include "map/story/StoryMenu.h"
+#include "map/story/TaskPopupMainMenuController.h"
 #include "runtime/interface/StableSort.h"
 #include "runtime/templates/Template.h"
 
@@ -42,4 +42,6 @@ void InboxManager::UpdateInboxTabPresenter(InboxTab& inboxTab) {
     }
 }
 
-void InboxManager::OpenInboxTab() { StoryMenu::OpenTasks(TasksPage::Inbox); }
+void InboxManager::OpenInboxTab() {
+    if (const Ptr<Popup_Tasks> tasks = TaskPopupOpener::TryOpenTaskPopup()) tasks->OpenPage(TasksPage::Inbox);
+}
