@@ -19,6 +19,7 @@
 #include "shell/Feature.h"
 #include "shell/data/DataManager.h"
 #include "shell/data/LevelManager.h"
+#include "social/view/NeighborhoodChallengeServices.h"
 #include "ui/JoySystem.h"
 #include "ui/level/DoubleRainbowLevelInfoHook.h"
 #include "ui/mainmenu/MainMenuServices.h"
@@ -53,6 +54,7 @@ struct GameSceneServices {
     MapServices maps;
     Levels levels;
     Provided<JoySystem> joySystem;
+    NeighborhoodChallengeServices neighborhoodChallenge;
     Feature<MainMenuServices> mainMenu;
     Feature<LevelReachedLoggingController> levelReachedLogging;
     Feature<EarnedRewards> earnedRewards;

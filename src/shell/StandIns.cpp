@@ -3,14 +3,12 @@
 #include "ads/AdvertisementPlacementsManagerStandIn.h"
 #include "ads/LevelInfoRewaredAdsHandlerStandIn.h"
 #include "foundation/base/Provided.h"
-#include "social/NeighborhoodChallengeManagerStandIn.h"
 #include "social/ReferralCenterStandIn.h"
 
 struct StandIns::Services {
     Provided<AdvertisementPlacementsManagerStandIn> adverts;
     Provided<LevelInfoRewaredAdsHandlerStandIn> levelInfoAdverts;
     Provided<ReferralCenterStandIn> referralCenter;
-    Provided<NeighborhoodChallengeManagerStandIn> neighborhoodChallenge;
 };
 
 StandIns::StandIns() : services(std::make_unique<Services>()) {}

@@ -6,7 +6,7 @@
 #include "economy/view/Popup_TicketRefill.h"
 #include "economy/view/Purchase.h"
 #include "economy/view/shop/ShopPopupCreator.h"
-#include "social/NeighborhoodChallengeManagerStandIn.h"
+#include "social/NeighborhoodChallengeManager.h"
 #include "social/ReferralCenter.h"
 #include "tests/support/DyingStore.h"
 #include "tests/support/economy/TestPlayer.h"
@@ -45,17 +45,6 @@ struct Sharing : ReferralCenter {
     Ptr<ShareSegment> FindSegment(const Type&) const override { return const_cast<Segment&>(segment); }
 };
 
-struct Challenge : NeighborhoodChallengeManagerStandIn {
-    struct Tickets : RegenerativeValue {
-        int count = 2;
-        int CurrentValue() const override { return count; }
-        bool IsFull() const override { return count >= 5; }
-        void Refill() override { OnValueChanged.Raise(std::exchange(count, 5), 5); }
-        float RemainingSecondsToNextRegeneration() const override { return 3725.5f; }
-    } tickets;
-    Ptr<RegenerativeValue> Ticket() const override { return const_cast<Tickets&>(tickets); }
-};
-
 struct LifeStage : UiStage {
     explicit LifeStage(Show show = Show::Nothing) : UiStage(show) {
         for (Service* service : std::initializer_list<Service*>{&shops, &adverts, &sharing, &challenge})
@@ -84,7 +73,7 @@ struct LifeStage : UiStage {
     Shops shops;
     Adverts adverts;
     Sharing sharing;
-    Challenge challenge;
+    NeighborhoodChallengeManager challenge{{.ticketRegenerationDurationInSeconds = 3725.5f}, {}};
     int updates = 0;
 };
 
@@ -150,6 +139,7 @@ TEST(Popup_LifeTest, SellsAllLivesAtOnce) {
 
 TEST(Popup_TicketRefillTest, ShowsAndSellsTickets) {
     LifeStage stage(LifeStage::Show::Pictures);
+    stage.challenge.Ticket().SetValue(2);
     stage.profiler.SetCoinCount(950);
     const auto open = [&] {
         stage.manager->OpenPopup<Popup_TicketRefill>(Delegate<>(stage.events, [&stage] { ++stage.updates; }));
@@ -159,7 +149,7 @@ TEST(Popup_TicketRefillTest, ShowsAndSellsTickets) {
     stage.Run(0.5f);
     EXPECT_EQ(stage.TextOf("addLifeCounterText"), "62:05");
     stage.Tap("purchaseButtonSceneNode");
-    EXPECT_TRUE(stage.challenge.tickets.IsFull());
+    EXPECT_TRUE(stage.challenge.Ticket().IsFull());
     EXPECT_THAT(stage.Seen(), ElementsAre("energyCountText", "fullLifeInfoSceneNode"));
     EXPECT_EQ(stage.profiler.CoinCount(), 50);
     EXPECT_EQ(stage.updates, 1);

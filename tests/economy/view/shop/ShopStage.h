@@ -8,7 +8,7 @@
 #include "runtime/interface/Text.h"
 #include "server/ServerConfigManager.h"
 #include "server/TimeManager.h"
-#include "social/NeighborhoodChallengeManagerStandIn.h"
+#include "social/NeighborhoodChallengeManager.h"
 #include "social/ReferralCenterStandIn.h"
 #include "tests/support/economy/TestMarket.h"
 #include "tests/support/economy/TestPlayer.h"
@@ -62,7 +62,7 @@ struct ShopStage : UiStage {
     TimeManager time;
     TestMarket market;
     ReferralCenterStandIn referral;
-    NeighborhoodChallengeManagerStandIn challenge;
+    NeighborhoodChallengeManager challenge{{}, {}};
     ShopPopupCreator shops;
     std::vector<std::unique_ptr<AuthoredConfiguration>> configured;
     std::optional<TestPlayer> player;
