@@ -19,7 +19,9 @@
 #include "shell/Feature.h"
 #include "shell/data/DataManager.h"
 #include "shell/data/LevelManager.h"
-#include "social/view/NeighborhoodChallengeServices.h"
+#include "social/view/challenge/NeighborhoodChallengeServices.h"
+#include "social/view/referral/ReferralServices.h"
+#include "social/view/tabs/TabServices.h"
 #include "ui/JoySystem.h"
 #include "ui/level/DoubleRainbowLevelInfoHook.h"
 #include "ui/mainmenu/MainMenuServices.h"
@@ -55,6 +57,8 @@ struct GameSceneServices {
     Levels levels;
     Provided<JoySystem> joySystem;
     NeighborhoodChallengeServices neighborhoodChallenge;
+    ReferralServices referral;
+    TabServices taskTabs;
     Feature<MainMenuServices> mainMenu;
     Feature<LevelReachedLoggingController> levelReachedLogging;
     Feature<EarnedRewards> earnedRewards;

@@ -35,12 +35,18 @@ void MainGameTransitionManager::GoToMap(std::unique_ptr<TransitionEffect> effect
 }
 
 void MainGameTransitionManager::GoToLevel(BoardConfig& boardConfig, int selectedLevelIndex) {
+    GoToScreen([&boardConfig, selectedLevelIndex] {
+        const Ptr<CampaignGameplayState> level = GameManager::Instance()->GoToState<CampaignGameplayState>();
+        return level && level->Setup(boardConfig, selectedLevelIndex);
+    });
+}
+
+void MainGameTransitionManager::GoToScreen(std::function<bool()> open) {
     if (isMoving) return;
     DarkInTransitionEffect effect;
-    Move(effect, [this, &boardConfig, selectedLevelIndex] {
+    Move(effect, [this, open] {
         CloseAllPopups();
-        const Ptr<CampaignGameplayState> level = GameManager::Instance()->GoToState<CampaignGameplayState>();
-        if (!level || !level->Setup(boardConfig, selectedLevelIndex)) OpenMapAndSetup({}, false, {});
+        if (!open()) OpenMapAndSetup({}, false, {});
     });
 }
 

@@ -3,12 +3,10 @@
 #include "ads/AdvertisementPlacementsManagerStandIn.h"
 #include "ads/LevelInfoRewaredAdsHandlerStandIn.h"
 #include "foundation/base/Provided.h"
-#include "social/ReferralCenterStandIn.h"
 
 struct StandIns::Services {
     Provided<AdvertisementPlacementsManagerStandIn> adverts;
     Provided<LevelInfoRewaredAdsHandlerStandIn> levelInfoAdverts;
-    Provided<ReferralCenterStandIn> referralCenter;
 };
 
 StandIns::StandIns() : services(std::make_unique<Services>()) {}

@@ -30,6 +30,10 @@ class NeighborhoodChallengeManager : public virtual Service {
     void EnterLobby() const { enterLobby(); }
     void SetLobbyEntering(Delegate<> action) { enterLobby = std::move(action); }
 
+    // Whether the player is there now, in the lobby or in a level. Its screens say so when they open.
+    bool IsInNeighborhoodChallenge() const { return screen.IsLiving(); }
+    void SetScreen(const Living& opened) { screen = LifeWatch(opened); }
+
     int TicketCount() const { return ticket.CurrentValue(); }
     NCTicket& Ticket() { return ticket; }
 
@@ -58,10 +62,13 @@ class NeighborhoodChallengeManager : public virtual Service {
     NCTicket ticket;
     NeighborhoodChallengeLevelSelector levelSelector{settings.levelSelection};
     Delegate<> enterLobby;
+    LifeWatch screen;
     bool isUnlocked = false;
 };
 
 struct NeighborhoodChallengeUnlockedEvent : GameEvent {};
+// Its lobby is open.
+struct NeighborhoodChallengeLobbyOpenedEvent : GameEvent {};
 // Tickets were bought.
 struct NCTicketBuyEvent : GameEvent {};
 // The player paid for another level; it may be the same again.

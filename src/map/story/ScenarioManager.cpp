@@ -24,6 +24,7 @@
 #include "runtime/sound/Sounds.h"
 #include "shell/framework/GameManager.h"
 #include "shell/framework/Localization.h"
+#include "social/SocialAlbumController.h"
 #include "ui/transitions/GameTransitionManager.h"
 #include "ui/tutorial/TutorialManager.h"
 
@@ -138,6 +139,9 @@ void ScenarioManager::Show(const ScenarioItem& item, const Completion& done) {
         case ScenarioType::ChangeMap:
             return ChangeMap(item.string_0, done);
         case ScenarioType::SocialAlbumPost:
+            quickForwardScenarioController.PauseQuickForward();
+            if (ServiceLocator::Has<SocialAlbumController>())
+                return ServiceLocator::Find<SocialAlbumController>().ShowPicture(item.string_0, onDone);
             return done();
         case ScenarioType::CharacterScale:
             AnalyticsManager::SendEvent(AnalyticsData_Story("scale", ""));
@@ -249,6 +253,10 @@ void ScenarioManager::SaveScenarioStates(const std::vector<ScenarioItem>& scenar
                 return;
             case ScenarioType::ChangeMap:
                 map = item.string_0;
+                return;
+            case ScenarioType::SocialAlbumPost:
+                if (ServiceLocator::Has<SocialAlbumController>())
+                    ServiceLocator::Find<SocialAlbumController>().UnlockPost(item.string_0);
                 return;
             default:
                 return;

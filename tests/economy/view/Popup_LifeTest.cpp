@@ -36,15 +36,6 @@ struct Adverts : AdvertisementPlacementsManager {
         onSuccess();
     }
 };
-struct Sharing : ReferralCenter {
-    struct Segment : FreeLifeShareSegment {
-        bool isAvailable = false;
-        bool IsAvailable() const override { return isAvailable; }
-        void Share(Delegate<const Reward&>, Delegate<> onShareFailed) override { onShareFailed(); }
-    } segment;
-    Ptr<ShareSegment> FindSegment(const Type&) const override { return const_cast<Segment&>(segment); }
-};
-
 struct LifeStage : UiStage {
     explicit LifeStage(Show show = Show::Nothing) : UiStage(show) {
         for (Service* service : std::initializer_list<Service*>{&shops, &adverts, &sharing, &challenge})
@@ -72,8 +63,8 @@ struct LifeStage : UiStage {
     GameProfiler& profiler = player->profiler;
     Shops shops;
     Adverts adverts;
-    Sharing sharing;
-    NeighborhoodChallengeManager challenge{{.ticketRegenerationDurationInSeconds = 3725.5f}, {}};
+    ReferralCenter sharing;
+    NeighborhoodChallengeManager challenge{{.ticketRegenerationDurationInSeconds = 3725.5f, .levelSelection = {}}, {}};
     int updates = 0;
 };
 
@@ -94,7 +85,8 @@ TEST(Popup_LifeTest, OffersWhatThereIs) {
     stage.Open(4);
     EXPECT_THAT(stage.Seen(), ElementsAre("energyCountText", "addLifeCounterText", "purchaseButtonSceneNode"));
     stage.manager->ClosePopup(true);
-    stage.sharing.segment.isAvailable = true;
+    stage.sharing.Initialize({});
+    stage.sharing.Unlock();
     stage.Open(4);
     EXPECT_EQ(stage.Seen().back(), "lifeShareSegmentButtonSceneNode");
     stage.manager->ClosePopup(true);

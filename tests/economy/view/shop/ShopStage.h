@@ -9,7 +9,7 @@
 #include "server/ServerConfigManager.h"
 #include "server/TimeManager.h"
 #include "social/NeighborhoodChallengeManager.h"
-#include "social/ReferralCenterStandIn.h"
+#include "social/ReferralCenter.h"
 #include "tests/support/economy/TestMarket.h"
 #include "tests/support/economy/TestPlayer.h"
 #include "tests/ui/UiStage.h"
@@ -61,7 +61,7 @@ struct ShopStage : UiStage {
     ServerConfigManager serverConfig{1};
     TimeManager time;
     TestMarket market;
-    ReferralCenterStandIn referral;
+    ReferralCenter referral;
     NeighborhoodChallengeManager challenge{{}, {}};
     ShopPopupCreator shops;
     std::vector<std::unique_ptr<AuthoredConfiguration>> configured;

@@ -1,4 +1,4 @@
-#include "social/view/NeighborhoodChallengeServices.h"
+#include "social/view/challenge/NeighborhoodChallengeServices.h"
 
 #include "foundation/base/Authored.h"
 #include "kit/ValueType.h"

@@ -1,4 +1,4 @@
-#include "social/view/NeighborhoodChallengeActivationPolicy.h"
+#include "social/view/challenge/NeighborhoodChallengeActivationPolicy.h"
 
 #include "economy/GameProfiler.h"
 #include "social/NeighborhoodChallengeManager.h"
