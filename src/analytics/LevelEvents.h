@@ -72,6 +72,13 @@ struct AnalyticsData_Global_LevelEntry_Abort : AnalyticsData_Global_LevelEntry {
     explicit AnalyticsData_Global_LevelEntry_Abort(int level) : AnalyticsData_Global_LevelEntry("Abort", level) {}
 };
 
+// The same once more for a kind of level: "ChallengeLevel".
+struct AnalyticsData_Specific_LevelEntry : AnalyticsData_LevelEntry_Base {
+    AnalyticsData_Specific_LevelEntry(std::string_view entryType, std::string_view category, int levelNumber)
+        : AnalyticsData_LevelEntry_Base(entryType, levelNumber), specificCategoryName(category) {}
+    const std::string specificCategoryName;
+};
+
 // --- During play
 
 struct AnalyticsData_InGame : AnalyticsData_Share {
@@ -110,4 +117,30 @@ struct AnalyticsData_InGame_PowerUp_Failed : AnalyticsData_InGame_PowerUp_Shop {
 struct AnalyticsData_InGame_PowerUp_Close : AnalyticsData_InGame_PowerUp_Shop {
     explicit AnalyticsData_InGame_PowerUp_Close(std::string_view powerUpName)
         : AnalyticsData_InGame_PowerUp_Shop("_PowerUp_Close", powerUpName) {}
+};
+
+// Looking at a lost board again, while that is tried.
+struct AnalyticsData_BoardPreview : AnalyticsDataBase {};
+struct AnalyticsData_BoardPreview_LoseLevelShown : AnalyticsData_BoardPreview {};
+struct AnalyticsData_BoardPreview_ResumeLevelWithExtraMove : AnalyticsData_BoardPreview {};
+struct AnalyticsData_BoardPreview_PreviewGameBoardClicked : AnalyticsData_BoardPreview {};
+
+// How the player answered when he was warned that he would lose a reward.
+struct AnalyticsData_Warning : AnalyticsDataBase {
+    const std::string Placement;
+
+  protected:
+    AnalyticsData_Warning(std::string_view placement, std::string_view source) : Placement(placement) {
+        Set("WarningSource", std::string(source));
+    }
+};
+struct AnalyticsData_Warning_LevelExit : AnalyticsData_Warning {
+    AnalyticsData_Warning_LevelExit(std::string_view source, bool result) : AnalyticsData_Warning("ExitLevel", source) {
+        Set("WarningLevelExitResult", result);
+    }
+};
+struct AnalyticsData_Warning_GameOver : AnalyticsData_Warning {
+    AnalyticsData_Warning_GameOver(std::string_view source, int result) : AnalyticsData_Warning("GameOver", source) {
+        Set("WarningGameOverResult", result);
+    }
 };

@@ -27,6 +27,11 @@ struct AnalyticsData_Flag : AnalyticsData_Share {
 struct AnalyticsData_Flag_First_Open : AnalyticsData_Flag {
     AnalyticsData_Flag_First_Open() : AnalyticsData_Flag("progress", "first_open") {}
 };
+struct AnalyticsData_Flag_StoreSwitched : AnalyticsData_Flag {
+    explicit AnalyticsData_Flag_StoreSwitched(std::string_view previousStoreName)
+        : AnalyticsData_Flag("general", "storeSwitch"), previousStoreName(previousStoreName) {}
+    const std::string previousStoreName;
+};
 struct AnalyticsData_Flag_Cohort_Assign : AnalyticsData_Flag {
     explicit AnalyticsData_Flag_Cohort_Assign(std::string_view cohortGroup)
         : AnalyticsData_Flag("cohort", cohortGroup) {}
@@ -37,6 +42,19 @@ struct AnalyticsData_Flag_Cohort_Assign : AnalyticsData_Flag {
 struct AnalyticsData_MerchButtonClick : AnalyticsDataBase {
     explicit AnalyticsData_MerchButtonClick(bool hasPaid) : UserPayingState(hasPaid ? "Paying" : "NonPaying") {}
     const std::string UserPayingState;
+};
+
+struct AnalyticsData_MoreGames : AnalyticsDataBase {
+    explicit AnalyticsData_MoreGames(std::string title) : GameTitle(std::move(title)) {}
+    const std::string GameTitle;
+};
+
+// How far one has come whom a friend brought.
+struct AnalyticsData_Referral_GameProgress : AnalyticsDataBase {
+    explicit AnalyticsData_Referral_GameProgress(int level) : WonLevel(level) {
+        Set("wonLevel", std::to_string(level));
+    }
+    const int WonLevel;
 };
 
 // --- Tutorials
@@ -57,6 +75,9 @@ struct AnalyticsData_Tutorial_Start : AnalyticsData_Tutorial {
 };
 struct AnalyticsData_Tutorial_Finish : AnalyticsData_Tutorial {
     AnalyticsData_Tutorial_Finish() { Set("activity_name", "tutorial_finish"); }
+};
+struct AnalyticsData_DayOne_End : AnalyticsData_Tutorial {
+    AnalyticsData_DayOne_End() { Set("activity_name", "DayOneEnd"); }
 };
 
 // --- The game itself

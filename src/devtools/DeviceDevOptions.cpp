@@ -1,5 +1,6 @@
 #include "devtools/options/DevelopmentOptionsDefinition.h"
 #include "foundation/base/LocalizationService.h"
+#include "foundation/base/StoreFunctionalityManager.h"
 #include "runtime/scene/Time.h"
 #include "shell/framework/LocalText.h"
 
@@ -27,6 +28,8 @@ class OtherDevOptions : public DevelopmentOptionsDefinition {
         option.Group("Other", 11);
         option("Scale Time", Time::SetScale, "scale");
         option("Reset Time Scale", [] { Time::SetScale(1); });
+        option("Rate Game", [] { ServiceLocator::Find<StoreFunctionalityManager>().RequestRating(); });
+        option("Update Game", [] { ServiceLocator::Find<StoreFunctionalityManager>().RequestVisitPage(); });
     }
 };
 const Named<OtherDevOptions, DevelopmentOptionsDefinition> namedOther("Zoror3.Development.DevOptions.OtherDevOptions");

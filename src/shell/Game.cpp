@@ -1,17 +1,23 @@
 #include "shell/Game.h"
 
+#include <fmt/format.h>
+
 #include "analytics/AnalyticsInitializer.h"
 #include "analytics/AnalyticsManager.h"
 #include "analytics/PlayerEvents.h"
 #include "economy/GameProfiler.h"
+#include "foundation/base/DebugPro.h"
 #include "foundation/base/Events.h"
 #include "foundation/base/KeyValueStore.h"
 #include "foundation/base/PersistentTypes.h"
 #include "foundation/platform/DeviceService.h"
 #include "kit/Type.h"
 #include "runtime/scene/Time.h"
+#include "server/CohortManagementServerCommunicator.h"
 #include "server/ITimeManager.h"
+#include "server/IUserProfile.h"
 #include "shell/GameSceneServices.h"
+#include "shell/framework/DeviceData.h"
 #include "ui/transitions/GameTransitionManager.h"
 
 const Named<Game, GameManager> named("Game");
@@ -36,6 +42,8 @@ void Game::OnCreated() {
     AnalyticsInitializer().Initialize({*this, [] { return ServiceLocator::Find<Device>().IsOnline(); }});
     Profile().Start();
     TellOpening();
+    DebugPro::LogInfo<UserLogTag>(fmt::format("Device id: {} ", Quorvix::DeviceData::DeviceId()));
+    DebugPro::LogInfo<UserLogTag>(fmt::format("User id: {} ", ServiceLocator::Find<IUserProfile>().GlobalUserId()));
 }
 
 void Game::TellOpening() {
@@ -66,7 +74,7 @@ void Game::OnFocusChanged(bool focused) {
     }
     WriteStore();
     AnalyticsManager::SendEvent(
-        AnalyticsData_App_Minimize(Transitions().IsInCampaign() ? page_names::match : page_names::main_menu));
+        AnalyticsData_App_Minimize(Transitions().IsInMap() ? page_names::main_menu : page_names::match));
 }
 
 void Game::OnPauseChanged(bool) { WriteStore(); }

@@ -1,6 +1,8 @@
 #include "shell/GameSceneServices.h"
 
 #include "economy/GameProfiler.h"
+#include "economy/RainbowCountResetter.h"
+#include "foundation/base/Authored.h"
 #include "kit/ValueType.h"
 #include "server/ServerConfigManager.h"
 
@@ -10,3 +12,9 @@ GameSceneServices::Levels::Levels()
     : doubleRainbow(ServerConfig::Block<DoubleRainbowConfig>("doubleRainbowConfig"),
                     Question<int>(ServiceLocator::Find<GameProfiler>(), &GameProfiler::LastUnlockedLevel)),
       tiles(Question<bool>(*doubleRainbow, &DoubleRainbowManager::IsDoubleRainbowActive)) {}
+
+GameSceneServices::Corrections::Corrections() {
+    const TaskManager& tasks = ServiceLocator::Find<TaskManager>();
+    const int givingTask = Authored<RainbowCountResetterSettings>().wronglyGivenRainbowTask;
+    RainbowCountResetter::Start(tasks.IsTaskDone(tasks.Task(givingTask)));
+}

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "analytics/adapters/GameplayAnalyticsHandlers.h"
 #include "board/engine/DoubleRainbowManager.h"
 #include "board/engine/RainbowFillValueBalanceManager.h"
 #include "board/model/config/LevelCatalogue.h"
@@ -45,6 +46,11 @@ struct GameSceneServices {
         GameplayTutorialManager tutorials;
     };
 
+    // Takes back what a task once gave too much.
+    struct Corrections {
+        Corrections();
+    };
+
     // What waits for the player in the main menu.
     struct EarnedRewards {
         Provided<LevelReachedRewardController> levelsReached;
@@ -55,10 +61,12 @@ struct GameSceneServices {
     Provided<DataManager> dataManager;
     MapServices maps;
     Levels levels;
+    Feature<Corrections> corrections;
     Provided<JoySystem> joySystem;
     NeighborhoodChallengeServices neighborhoodChallenge;
     ReferralServices referral;
     TabServices taskTabs;
+    Feature<GameplayAnalytics> analytics;
     Feature<MainMenuServices> mainMenu;
     Feature<LevelReachedLoggingController> levelReachedLogging;
     Feature<EarnedRewards> earnedRewards;

@@ -1,5 +1,6 @@
 #include "shell/LoadingServices.h"
 
+#include "ads/view/house/ProductPlacementServices.h"
 #include "kit/ValueType.h"
 #include "server/ServerConfigManager.h"
 #include "ui/transitions/GameTransitionManager.h"
@@ -7,3 +8,7 @@
 LoadingServices::Difficulty::Difficulty()
     : manager(ServerConfig::Block<DynamicDifficultyConfig>("dynamicDifficulty"),
               Question<bool>(ServiceLocator::Find<GameTransitionManager>(), &GameTransitionManager::IsInCampaign)) {}
+
+LoadingServices::SponsoredButton::SponsoredButton() {
+    ServiceLocator::Find<ProductPlacementServices>().popUp.RegisterMainMenuButton();
+}

@@ -4,6 +4,7 @@
 #include "economy/view/shop/ShopServices.h"
 #include "foundation/base/Provided.h"
 #include "shell/Feature.h"
+#include "social/client/FriendsService.h"
 #include "ui/mainmenu/LongAbsenceGift.h"
 #include "ui/menu/MainMenuButtonBoard.h"
 
@@ -16,8 +17,14 @@ class LoadingServices {
         Provided<DynamicDifficultyManager> manager;
     };
 
+    struct SponsoredButton {
+        SponsoredButton();
+    };
+
     Feature<Difficulty> difficulty;
     Provided<MainMenuButtonBoard> buttonBoard;
+    Feature<SponsoredButton> sponsoredButton;
     Feature<ShopServices> shop;
+    Provided<FriendsService> friends;
     Feature<LongAbsenceGift> longAbsenceGift;
 };

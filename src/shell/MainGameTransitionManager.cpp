@@ -31,7 +31,7 @@ void MainGameTransitionManager::GoToMap(std::unique_ptr<TransitionEffect> effect
     const auto openMap = [this, id = std::string(mapId), keepPopups, onMapLoadComplete] {
         OpenMapAndSetup(id, keepPopups, onMapLoadComplete);
     };
-    Move(*effect, openMap, {*this, tellArrival});
+    Move(*effect, {*this, openMap}, {*this, tellArrival});
 }
 
 void MainGameTransitionManager::GoToLevel(BoardConfig& boardConfig, int selectedLevelIndex) {
@@ -44,14 +44,14 @@ void MainGameTransitionManager::GoToLevel(BoardConfig& boardConfig, int selected
 void MainGameTransitionManager::GoToScreen(std::function<bool()> open) {
     if (isMoving) return;
     DarkInTransitionEffect effect;
-    Move(effect, [this, open] {
+    const auto switchScreens = [this, open] {
         CloseAllPopups();
         if (!open()) OpenMapAndSetup({}, false, {});
-    });
+    };
+    Move(effect, {*this, switchScreens});
 }
 
-void MainGameTransitionManager::Move(TransitionEffect& effect, std::function<void()> switchScreens,
-                                     Delegate<> onArrived) {
+void MainGameTransitionManager::Move(TransitionEffect& effect, Delegate<> switchScreens, Delegate<> onArrived) {
     isMoving = true;
     const auto onCovered = [this, switchScreens] {
         isMoving = false;

@@ -14,7 +14,7 @@ class MainGameTransitionManager : public GameTransitionManager {
                  Delegate<> onMapLoadComplete) override;
 
   private:
-    void Move(TransitionEffect& effect, std::function<void()> switchScreens, Delegate<> onArrived = {});
+    void Move(TransitionEffect& effect, Delegate<> switchScreens, Delegate<> onArrived = {});
     void OpenMapAndSetup(std::string_view mapId, bool isContinue, const Delegate<>& onMapLoadComplete);
     void OpenMainMenu();
 

@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "ads/view/house/ProductPlacementServices.h"
 #include "economy/PlayerServices.h"
 #include "server/client/ServerServices.h"
 #include "shell/BaseServices.h"
@@ -26,6 +27,7 @@ class StartUp : public virtual Living {
     BaseServices base;
     Provided<MainGameTransitionManager> transitions;
     ServerServices server;
+    Provided<ProductPlacementServices> houseAdverts;
     StandIns standIns;
     Provided<NotificationService> notifications;
     Provided<IntroVideoPlayer> introVideo;

@@ -10,13 +10,14 @@
 TEST(FakeCohortManagementServerCommunicatorTest, AnswersAsItIsConfigured) {
     TestServices services;
     DynamicConfigurer<FakeCohortSettings> configurer;
-    configurer.AddConfigAction([](FakeCohortSettings& settings) {
+    const auto configure = [](FakeCohortSettings& settings) {
         settings.communicationDelay = 2;
         settings.cohortRequestResult = FakeRequestResult::Success;
         settings.cohortID = "blue";
         settings.balanceRequestResult = FakeRequestResult::Success;
         settings.balanceConfigJson = "[1]";
-    });
+    };
+    configurer.AddConfigAction({configurer, configure});
     configurer.RegisterSelf(services.configurations);
     ExpectError("Please don't use this in the production release");
     FakeCohortManagementServerCommunicator communicator;

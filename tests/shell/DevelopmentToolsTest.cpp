@@ -1,7 +1,12 @@
+#include <gmock/gmock.h>
 #include <nlohmann/json.hpp>
 
 #include "devtools/DevelopmentToolManager.h"
+#include "devtools/console/Console_Command.h"
+#include "devtools/console/TextList.h"
 #include "devtools/gameplay/GameplayStateDumper.h"
+#include "map/story/TaskManager.h"
+#include "tests/support/RecordedLog.h"
 #include "tests/support/shell/PlayedGame.h"
 #include "ui/level/Popup_GameOver.h"
 #include "ui/level/Popup_WinBase.h"
@@ -99,4 +104,84 @@ TEST_F(DevelopmentToolsTest, EndsLevelsAndDescribesThem) {
     game->Run(1);
     DevOptions::Run("Gameplay", "Force Lose");
     EXPECT_TRUE(game->RunUntil([this] { return IsOpen<Popup_GameOver>(); }, 30));
+}
+
+TEST_F(DevelopmentToolsTest, TheConsoleRunsWhatIsTyped) {
+    OpenTools();
+    game->Tap("devButton");
+    game->Tap("logButton");
+    game->Run(0.5f);
+    using Quorvix::Console::Console_Command;
+    TextList& log = *Scenes::FindNode("logList")->Get<TextList>();
+    const auto said = [&](const std::string& line) {
+        game->Tap("clearLogButton");
+        Console_Command::RunCommand(line);
+        game->Run(0.5f);
+        return log.Shown();
+    };
+    using testing::ElementsAre;
+    EXPECT_THAT(said("HELP"),
+                ElementsAre("List of commands:\nsave log\nclear cache\nclear data\npath data\npath cache\n"));
+    EXPECT_THAT(said("save"), ElementsAre("Execute: save", "Nothing to execute!"));
+    EXPECT_THAT(said("save logs"), ElementsAre("Execute: save logs", "Command not found!"));
+    EXPECT_TRUE(store.HasKey("isFirstOpen"));
+    EXPECT_THAT(said("Clear  Cache"), ElementsAre("Execute: Clear  Cache", "Command not found!"));
+    EXPECT_THAT(said("Clear Cache"), ElementsAre("Execute: Clear Cache", "Cache Cleared"));
+    EXPECT_FALSE(store.HasKey("isFirstOpen"));
+
+    game->Tap("clearLogButton");
+    for (int i = 0; i < 3; ++i) LogInfo("again");
+    LogWarning("careful");
+    game->Run(0.5f);
+    EXPECT_THAT(log.Shown(), ElementsAre("(3) again", "careful"));
+    game->SavePicture("developer-console");
+}
+
+TEST_F(DevelopmentToolsTest, AConsoleOpensToQuickTapsInItsCorner) {
+    OpenTools();
+    const Node& window = *Scenes::FindNode("consoleWindow");
+    for (int i = 0; i < 4; ++i) game->Tap("consoleCorner");
+    game->Run(2.5f);
+    for (int i = 0; i < 5; ++i) {
+        EXPECT_FALSE(window.IsActive());
+        game->Tap("consoleCorner");
+    }
+    EXPECT_TRUE(window.IsActive());
+}
+
+// What cannot be done says so; nothing stored keeps the next level from beginning.
+TEST_F(DevelopmentToolsTest, NoCommandWithEmptyFieldsHarmsTheGame) {
+    {
+        const RecordedLog log;
+        OpenTools();
+        ASSERT_TRUE(ComesToTheMenu());
+        for (const DevOptionGroup& group : DevOptions::All())
+            for (const DevCommand& command : group.commands) {
+                try {
+                    command.Run(std::vector<std::string>(command.parameters.size()));
+                } catch (const std::exception&) {
+                }
+                game->Step();
+            }
+        game.reset();
+    }
+    Time::SetScale(1);
+    game = std::make_unique<GameStage>(store, Stage::Show::Pictures);
+    StartLevel();
+    EXPECT_TRUE(Level());
+}
+
+TEST_F(DevelopmentToolsTest, TheStoryPlaysByItself) {
+    OpenTools();
+    ASSERT_TRUE(ComesToTheMenu());
+    DevOptions::Run("Tutorial & Intros", "Leave Me Alone!");
+    DevOptions::Run("Map", "Play Scenario");
+    game->Step(2);
+    game->Tap("speed8");
+    game->Tap("delay01");
+    game->Tap("play");
+    const TaskManager& tasks = ServiceLocator::Find<TaskManager>();
+    EXPECT_TRUE(game->RunUntil([&] { return tasks.IsTaskDone(tasks.Task(3)); }, 60));
+    game->Tap("exit");
+    EXPECT_EQ(Time::Scale(), 1);
 }

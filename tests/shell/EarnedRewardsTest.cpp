@@ -29,4 +29,13 @@ TEST_F(PlayedGame, AReachedLevelBringsItsRewardIntoTheMenusCounters) {
     EXPECT_EQ(Profile().CoinCount(), 1570);
 }
 
+TEST(CorrectionsTest, TheRainbowsThatOneTaskGaveTooManyAreTakenBackAtTheStart) {
+    ExperiencedPlayer store;
+    for (const auto& [index, count] : {std::pair(0, 5), {1, 1020}, {2, 7}})
+        store.SetInt("boosterCountString" + std::to_string(index), count);
+    store.SetInt("IsTaskDone_19", 1);
+    const GameStage game(store);
+    EXPECT_EQ(store.GetInt("boosterCountString1"), 7);
+}
+
 }  // namespace

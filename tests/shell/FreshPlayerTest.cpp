@@ -22,13 +22,16 @@ struct FreshPlayerTest : testing::Test {
     bool IsInLevel() const {
         return GameManager::Instance() && As<CampaignGameplayState>(GameManager::Instance()->CurrentState());
     }
+    static bool IsAtHome() { return GameManager::Instance() && GameManager::Instance()->CurrentState(); }
     // Until the first level has begun, or nothing leads on any more.
     void TouchOn(float seconds) {
         for (float time = 0; time < seconds && !IsInLevel(); time += 0.5f) {
             game->Run(0.5f);
-            for (const char* name : {"confirmButton", "tapArea", "skipButton", "playButton", "mapPlayButton"}) {
+            const bool hasStars = IsAtHome() && ServiceLocator::Find<GameProfiler>().StarCount() > 0;
+            for (const char* name : {"confirmButton", "tapArea", "skipButton", "doButtonSceneNode", "playButton",
+                                     hasStars ? "tasksButton" : "mapPlayButton"}) {
                 const Ptr<Node> node = Scenes::FindNode(name);
-                if (!node || !node->IsActiveInTree()) continue;
+                if (!node || !node->IsActiveInTree() || !game->IsOnScreen(*node)) continue;
                 game->Tap(name);
                 touched.emplace_back(name);
                 break;
@@ -48,6 +51,8 @@ TEST_F(FreshPlayerTest, GetsIntoTheFirstLevelByTouchesAlone) {
     ASSERT_FALSE(touched.empty());
     EXPECT_GT(std::ranges::count(touched, "tapArea"), 3) << "the arrival is told";
     EXPECT_EQ(touched.front(), "confirmButton") << "of the language";
+    for (const int tutorial : {0, 1, 4})
+        EXPECT_EQ(store.GetInt("Tutorial_" + std::to_string(tutorial)), 1) << "he is shown what to touch";
 
     Begin();
     TouchOn(30);

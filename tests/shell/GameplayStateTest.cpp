@@ -1,10 +1,15 @@
 #include "board/model/kinds/Rainbow.h"
 #include "board/view/screen/GameplaySoundManager.h"
+#include "board/view/screen/PresentationController.h"
 #include "server/ServerConfigManager.h"
 #include "tests/support/ExpectedErrors.h"
 #include "tests/support/shell/PlayedGame.h"
 
 namespace {
+
+struct BrokenMeter : PresentationController {
+    void Setup(GameplayState&) override { throw std::runtime_error("no meter"); }
+};
 
 struct GameplayStateTest : PlayedGame {
     RewardLossWarning WarningOf(int priority) {
@@ -28,6 +33,20 @@ TEST_F(GameplayStateTest, ALevelThatIsRefusedCostsNothing) {
     ServiceLocator::Find<LevelManager>().GetLevelConfig(0)->levelConfig.rainbowAddValues.clear();
     ExpectError("rainbowAddValues");
     OpenLevelInfo();
+    game->Tap("playButton");
+    game->Run(2);
+    EXPECT_FALSE(Level());
+    EXPECT_TRUE(IsInMenu());
+    EXPECT_EQ(Profile().LifeCount(), 5);
+}
+
+TEST_F(GameplayStateTest, ALevelThatFailsHalfWayGivesTheLifeBack) {
+    OpenLevelInfo();
+    const auto addMeter = [](GameState& screen) {
+        if (As<GameplayState>(screen)) screen.GetNode().FindNode("content")->AddScript<BrokenMeter>();
+    };
+    game->Screens().OnOpenState.Add({game->Screens(), addMeter});
+    ExpectError("no meter");
     game->Tap("playButton");
     game->Run(2);
     EXPECT_FALSE(Level());

@@ -61,7 +61,14 @@ TEST_F(LevelEndOffersTest, AnAdvertDoublesTheCoinsOfAWin) {
     EXPECT_EQ(Profile().CoinCount(), 1000 + score);
     game->Run(1);
     game->SavePicture("offer-double-coins");
+    const Ptr<HudElement> coins =
+        game->Screens().GetPopup<Popup_Win>()->GetHudPresentationController().TryGetHudElement(HudType::Coin);
+    ASSERT_TRUE(coins);
+    const auto shownCoins = [&coins] { return coins->Counter().GetNode().Find<Text>(Search::Everything)->GetText(); };
+    coins->Counter().AddDelta(-30);  // another reward is still on its way
+    EXPECT_EQ(shownCoins(), "970");
     game->Tap("parrotAdvertisementHolder");
+    EXPECT_EQ(shownCoins(), "970");
     EXPECT_EQ(Profile().CoinCount(), 1000 + 2 * score);
     game->Run(0.5f);
     game->Tap("confirmButton");

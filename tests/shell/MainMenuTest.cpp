@@ -51,6 +51,23 @@ TEST_F(MainMenuTest, SaysWhenNothingLiesAboveIt) {
     EXPECT_EQ(inFront, 2);
 }
 
+TEST_F(MainMenuTest, FourteenThingsThatAreDueComeByPriority) {
+    std::vector<std::string> shown;
+    std::vector<std::unique_ptr<MenuTask>> tasks;
+    for (int i = 0; i < 14; ++i) {
+        const int priority = 500 + i * 5 % 14 / 2;  // in no order, and each twice
+        const Question<bool> isDue(*this, [] { return true; });
+        const auto show = [&shown, priority, i](const MenuTurn& turn) {
+            shown.push_back(fmt::format("{} {:02}", priority, i));
+            turn.GoOn();
+        };
+        tasks.push_back(std::make_unique<MenuTask>(priority, isDue, Delegate<MenuTurn>(*this, show)));
+    }
+    ServiceLocator::Find<GameTransitionManager>().GoToLastMap<EmptyTransitionEffect>();
+    EXPECT_TRUE(game->RunUntil([&] { return LeavesTasks() && shown.size() == 14; }, 5));
+    EXPECT_TRUE(std::ranges::is_sorted(shown)) << "those of one priority in the order in which they were added";
+}
+
 // On tablets, ordinary and long phones, with more features than there will ever be at once.
 TEST_F(MainMenuTest, EveryButtonCanBeTouched) {
     const char* icons[] = {"wheel",      "team",       "album",     "challenge", "news",       "inbox",

@@ -62,4 +62,19 @@ TEST_F(SettingsTest, LeadsToTheLanguages) {
     EXPECT_TRUE(IsOpen<Popup_LanguageSelection>());
 }
 
+TEST_F(SettingsTest, OtherGamesHaveAPageOnceThereAreSome) {
+    OpenSettings();
+    EXPECT_FALSE(IsSeen("moreGamesTab"));
+    game->Tap("closeButton");
+    game->assets.texts["more-games"] = R"({"$type": "Zoror3.MoreGames.MoreGamesConfigurer", "games": [
+        {"icon": "menu/play", "title": "Garden Tales", "gameAnalyticsTitle": "Garden", "link": "https://example.org/garden"}]})";
+    const auto settings = Load<AuthoredConfiguration>("more-games");
+    settings->RegisterSelf(ServiceLocator::Find<ConfigurationManager>());
+    OpenSettings();
+    game->Tap("moreGamesTab");
+    game->Step(2);
+    game->Tap("moreGamesItem");
+    EXPECT_EQ(game->device.openedLinks.back(), "https://example.org/garden");
+}
+
 }  // namespace

@@ -30,7 +30,13 @@ class MemoryStore : public KeyValueStore, public SecretStore {
         values.insert_or_assign(std::string(key), std::string(value));
     }
     bool Together(const std::function<void()>& change) override {
-        change();
+        const auto before = values;
+        try {
+            change();
+        } catch (...) {
+            values = before;
+            throw;
+        }
         return true;
     }
     bool HasKey(std::string_view key) const override { return values.contains(key); }

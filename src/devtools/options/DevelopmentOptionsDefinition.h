@@ -1,9 +1,9 @@
 #pragma once
 
-#include <functional>
 #include <initializer_list>
 #include <string>
 #include <string_view>
+#include <tuple>
 #include <type_traits>
 #include <vector>
 
@@ -41,7 +41,7 @@ class DevCommand {
     DevCommand& Ignored();                    // it has no row
 
     // One text a parameter, as typed: what is no number counts as 0.
-    void Run(const std::vector<std::string>& texts = {}) const { run(texts); }
+    void Run(const std::vector<std::string>& texts = {}) const { run(function, texts); }
 
     std::string name;
     std::vector<Parameter> parameters;
@@ -52,7 +52,9 @@ class DevCommand {
 
   private:
     friend class DevOptions;
-    std::function<void(const std::vector<std::string>& texts)> run;
+    using AnyFunction = void (*)();
+    AnyFunction function = nullptr;
+    void (*run)(AnyFunction function, const std::vector<std::string>& texts) = nullptr;  // knows its parameters
 };
 
 struct DevOptionGroup {
@@ -107,7 +109,8 @@ DevCommand& DevOptions::Add(std::string_view name, void (*function)(Args...), st
     command.name = name;
     std::size_t place = 0;
     (command.parameters.push_back({std::string(names[place++]), KindOf<Args>()}), ...);
-    command.run = [function](const std::vector<std::string>& texts) {
+    command.function = reinterpret_cast<DevCommand::AnyFunction>(function);
+    command.run = [](DevCommand::AnyFunction function, const std::vector<std::string>& texts) {
         std::tuple<std::remove_cvref_t<Args>...> values;
         std::apply(
             [&texts](auto&... value) {
@@ -115,7 +118,7 @@ DevCommand& DevOptions::Add(std::string_view name, void (*function)(Args...), st
                 ((next < texts.size() ? Read(texts[next], value) : void(), ++next), ...);
             },
             values);
-        std::apply(function, values);
+        std::apply(reinterpret_cast<void (*)(Args...)>(function), values);
     };
     return command;
 }

@@ -17,11 +17,14 @@ bool Purchase::Pay(int price, std::string_view reason, const std::function<void(
         isPaid = ServiceLocator::Find<GameProfiler>().TrySpend(price, reason);
         if (isPaid) give();
     });
-    if (isPaid) return true;
+    if (!isPaid) TellOfMissingCoins(page, std::move(onShopped));
+    return isPaid;
+}
+
+void Purchase::TellOfMissingCoins(std::string_view page, Delegate<> onShopped) {
     ShopPopupCreator& shops = ServiceLocator::Find<ShopPopupCreator>();
     const auto openShop = [&shops, page = std::string(page), onShopped] { shops.TrySetupMainShop(page, onShopped); };
     Popup_ConfirmBox::Tell(Localized("Message/Purchase/NotEnoughCoin"), {shops, openShop});
-    return false;
 }
 
 bool Purchase::IsInPayment(const HardCurrencyPackage& package) {

@@ -30,6 +30,7 @@ namespace Purchase {
 // so and led to the shop, which calls back after each purchase there; the page is where he comes from.
 bool Pay(int price, std::string_view reason, const std::function<void()>& give, std::string_view page,
          Delegate<> onShopped);
+void TellOfMissingCoins(std::string_view page, Delegate<> onShopped = {});  // where something else takes the price
 
 bool IsInPayment(const HardCurrencyPackage& package);
 

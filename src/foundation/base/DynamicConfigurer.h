@@ -2,17 +2,17 @@
 
 #include <exception>
 #include <fmt/format.h>
-#include <functional>
 #include <vector>
 
 #include "foundation/base/ConfigurationManager.h"
+#include "kit/Delegate.h"
 #include "kit/Log.h"
 
 // A configurer made of actions. One that fails is logged, and the others run.
 template <class T>
 class DynamicConfigurer : public Configurer<T> {
   public:
-    using ConfigAction = std::function<void(T& entity)>;
+    using ConfigAction = Delegate<T&>;
     void AddConfigAction(ConfigAction action) { configActions.push_back(std::move(action)); }
 
     void Configure(T& entity) override {

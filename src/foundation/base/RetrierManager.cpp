@@ -13,10 +13,10 @@ void RetrierManager::SetBuilder(std::string_view name, Builder builder) {
 
 RetrierRunner& RetrierManager::CreateRunner(std::string_view name) {
     auto builder = builders.find(name);
-    if (builder == builders.end()) throw std::runtime_error(fmt::format("No request is called {}.", name));
-    RetrierRunner& runner = builder->second(*this);
-    runner.key = name;
-    return runner;
+    const Ptr<RetrierRunner> runner = builder == builders.end() ? nullptr : builder->second(*this);
+    if (!runner) throw std::runtime_error(fmt::format("No request is called {}.", name));
+    runner->key = name;
+    return *runner;
 }
 
 void RetrierManager::Remove(const RetrierRunner& runner) {

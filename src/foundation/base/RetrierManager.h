@@ -10,18 +10,17 @@
 
 #include "foundation/base/PersistentTypes.h"
 #include "foundation/base/RetrierRunner.h"
+#include "kit/Question.h"
 #include "kit/Ref.h"
 
 // Makes and owns the requests of one feature that must get through, and keeps the saved ones over restarts:
 //
-//     retrier.SetBuilder("PurchaseTicket", [client](RetrierManager& manager) -> RetrierRunner& {
-//         auto& runner = manager.CreateRunner<Ticket>([client](const RetriableArgs& args, auto onSuccess, auto
-//         onFailure) {
-//             client->Purchase(args.Get<int>("step"), onSuccess, onFailure);
-//         });
+//     Ptr<RetrierRunner> Client::PurchaseRunner(RetrierManager& manager) {
+//         auto& runner = manager.CreateRunner<Ticket>({*this, &Client::Purchase});
 //         runner.HandleFailure(std::make_unique<DelayedFailureHandler>(8));
 //         return runner;
-//     });
+//     }
+//     retrier.SetBuilder("PurchaseTicket", {*this, &Client::PurchaseRunner});
 //     retrier.Load();
 //
 //     RetrierRunner& purchase = retrier.CreateRunner("PurchaseTicket");
@@ -34,9 +33,9 @@ class RetrierManager {
     explicit RetrierManager(std::string_view key) : key(key), dataString(key) {}
     RetrierManager(const RetrierManager&) = delete;
 
-    using Builder = std::function<RetrierRunner&(RetrierManager& manager)>;
+    using Builder = Question<Ptr<RetrierRunner>, RetrierManager&>;
     void SetBuilder(std::string_view name, Builder builder);
-    // Throws when there is no such builder.
+    // Throws when there is no such builder, or whoever set it is gone.
     RetrierRunner& CreateRunner(std::string_view name);
 
     template <class TResult>
@@ -50,13 +49,13 @@ class RetrierManager {
     // makes the client's request from the arguments.
     template <class TResponseBody, std::derived_from<Living> Client, class RequestBuilder>
     RequestRunner<TResponseBody>& CreateWebRunner(Client& webClient, RequestBuilder requestBuilder) {
-        return CreateRunner<TResponseBody>([client = Ref<Client>(webClient), requestBuilder](
-                                               const RetriableArgs& args, auto onSuccess, auto onFailure) {
-            client->template CreateRequest<TResponseBody>(requestBuilder(args), onSuccess, onFailure)
+        const auto send = [&webClient, requestBuilder](const RetriableArgs& args, auto onSuccess, auto onFailure) {
+            webClient.template CreateRequest<TResponseBody>(requestBuilder(args), onSuccess, onFailure)
                 .RunInBackground()
                 .AllowMultipleRequest()
                 .Send();
-        });
+        };
+        return CreateRunner<TResponseBody>({webClient, send});
     }
 
     // Makes what was saved in an earlier run again, and sends it. Call it when all builders are set.

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <memory>
 #include <string>
 
@@ -52,8 +51,8 @@ class RetrierRunner : public virtual Living, public std::enable_shared_from_this
 template <class TResult>
 class RequestRunner : public RetrierRunner {
   public:
-    using Request =
-        std::function<void(const RetriableArgs& args, Delegate<const TResult&> onSuccess, Delegate<> onFailure)>;
+    // Asked with the arguments, and whom to tell of success and of failure.
+    using Request = Delegate<const RetriableArgs&, Delegate<const TResult&>, Delegate<>>;
 
     RequestRunner(RetrierManager& retrier, Request request) : RetrierRunner(retrier), request(std::move(request)) {}
 

@@ -44,6 +44,12 @@ FetchableLoad BrisquelFetchableService::LoadAssetAsync(std::string_view assetRef
     return load;
 }
 
+void BrisquelFetchableService::Download(std::string_view assetRef, Delegate<bool> onDone) {
+    assets.Fetch(assetRef, std::move(onDone));
+}
+
+void BrisquelFetchableService::ClearDownload(std::string_view assetRef) { assets.Clear(assetRef); }
+
 void BrisquelFetchableService::InstantiateAsync(std::string_view assetRef, Node& parent, Delegate<Node&> onSuccess,
                                                 Delegate<> onFail) {
     LoadAssetAsync(assetRef,

@@ -44,6 +44,10 @@ class BrisquelFetchableService : public virtual Service {
                                  Delegate<> onFail = {});
     void InstantiateAsync(std::string_view assetRef, Node& parent, Delegate<Node&> onSuccess, Delegate<> onFail = {});
 
+    // For whoever wants to have it on the device before it is needed, and not after it was.
+    void Download(std::string_view assetRef, Delegate<bool> onDone);
+    void ClearDownload(std::string_view assetRef);
+
     // Fails, and loads the splash for a later start, unless it is on the device already.
     void InstantiateSplashScreen(std::string_view assetRef, Node& parent, Delegate<Node&> onSucceeded,
                                  Delegate<> onFailed);

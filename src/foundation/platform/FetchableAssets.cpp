@@ -28,6 +28,10 @@ bool IsThere(std::string_view assetRef) {
     return fs::exists(AssetFile(Runtime::Get().Assets(), std::string(assetRef) + ".json"));
 }
 
+std::string FolderOf(std::string_view assetRef) {
+    return std::string(assetRef.substr(0, std::min(assetRef.rfind('/'), assetRef.size())));
+}
+
 std::string ReadText(const fs::path& file) {
     std::ifstream stream(file, std::ios::binary);
     return {std::istreambuf_iterator<char>(stream), {}};
@@ -92,7 +96,7 @@ bool WebAssets::Read(const std::string& text, Catalogue& catalogue) {
 }
 
 void WebAssets::Fetch(std::string_view assetRef, Delegate<bool> onDone) {
-    const std::string name(assetRef.substr(0, std::min(assetRef.rfind('/'), assetRef.size())));
+    const std::string name = FolderOf(assetRef);
     const auto folder = catalogue.folders.find(name);
     if (folder == catalogue.folders.end() || ReadText(keptIn / name / VersionFile) == folder->second.version)
         return TellLater(*this, std::move(onDone), IsThere(assetRef));
@@ -101,6 +105,12 @@ void WebAssets::Fetch(std::string_view assetRef, Delegate<bool> onDone) {
     download->second.waiting.push_back({*this, [path = std::string(assetRef), onDone = std::move(onDone)](
                                                    bool hasCome) { onDone(hasCome && IsThere(path)); }});
     if (isNew) Begin(name, folder->second);
+}
+
+void WebAssets::Clear(std::string_view assetRef) {
+    std::error_code error;
+    if (const std::string name = FolderOf(assetRef); catalogue.folders.contains(name))
+        fs::remove_all(keptIn / name, error);
 }
 
 fs::path WebAssets::UnderWay(const std::string& name) const { return keptIn / "under-way" / name; }

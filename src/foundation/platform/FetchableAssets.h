@@ -19,6 +19,8 @@ class FetchableAssets : public virtual Living {
     virtual void UpdateCatalogue(Delegate<bool> onDone) = 0;
     // Has a template and all that belongs to it on the device, and tells whether it is there.
     virtual void Fetch(std::string_view assetRef, Delegate<bool> onDone) = 0;
+    // Takes what was downloaded with it off the device. It is fetched again when somebody needs it.
+    virtual void Clear(std::string_view assetRef) {}
 };
 
 // Without a server: everything came with the game.
@@ -41,6 +43,7 @@ class WebAssets : public FetchableAssets {
 
     void UpdateCatalogue(Delegate<bool> onDone) override;
     void Fetch(std::string_view assetRef, Delegate<bool> onDone) override;
+    void Clear(std::string_view assetRef) override;
 
   private:
     struct Folder {

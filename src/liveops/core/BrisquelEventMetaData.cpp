@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "economy/GameProfiler.h"
 #include "foundation/base/DeviceClock.h"
 #include "kit/ValueType.h"
 
@@ -16,6 +17,7 @@ void BrisquelEventMetaData::Describe(Fields& field) {
     field("endTime", endTime);
     field("configVersion", configVersion);
     field("eventRootType", eventRootType);
+    field("assetReferences", assetReferences);
     field("generallyJoinable", generallyJoinable);
     field("minLevelRequired", minLevelRequired);
 }
@@ -23,4 +25,15 @@ void BrisquelEventMetaData::Describe(Fields& field) {
 TimeSpan BrisquelEventMetaData::GetRemainedTime() const {
     if (stage >= EventLifeTimeStage::Finished) return {};
     return std::max(DateTime::FromUnixSeconds(endTime) - UtcNow(), TimeSpan());
+}
+
+bool BrisquelEventMetaData::CanJoin() const {
+    return generallyJoinable && ServiceLocator::Find<GameProfiler>().LastUnlockedLevel() >= minLevelRequired - 1 &&
+           InternalCanJoin();
+}
+
+void EventAssetReference::Describe(Fields& field) {
+    field("m_AssetGUID", guid);
+    field("m_SubObjectName", subObjectName);
+    field("m_SubObjectType", subObjectType);
 }

@@ -3,6 +3,7 @@
 #include <array>
 #include <cstdint>
 #include <string>
+#include <vector>
 
 #include "kit/DateTime.h"
 #include "kit/Describe.h"
@@ -16,6 +17,15 @@ constexpr auto NamesOf(EventLifeTimeStage) {
         {{PreActivated, "PreActivated"}, {Activated, "Activated"}, {Finished, "Finished"}, {Terminated, "Terminated"}});
 }
 
+// Something that has to be on the device before an event begins.
+struct EventAssetReference {
+    std::string guid;  // its path below assets/
+    std::string subObjectName;
+    std::string subObjectType;
+
+    void Describe(Fields& field);
+};
+
 // What the server says of one run of a live event. Each event adds its own fields; nobody changes them.
 struct BrisquelEventMetaData : virtual Living {
     virtual void Describe(Fields& field);
@@ -23,6 +33,8 @@ struct BrisquelEventMetaData : virtual Living {
     std::string GetId() const { return id + "_" + eventRepetitionUuId; }  // begins the key of all that the event stores
     TimeSpan GetRemainedTime() const;  // none once the server has ended it, whatever the device's clock says
     bool IsOver() const { return GetRemainedTime() <= TimeSpan(); }
+    bool CanJoin() const;
+    virtual bool InternalCanJoin() const { return true; }  // the event's own condition
 
     std::string id;
     std::string eventRepetitionUuId;
@@ -34,6 +46,7 @@ struct BrisquelEventMetaData : virtual Living {
     std::int64_t endTime = 0;
     int configVersion = 0;
     std::string eventRootType;
+    std::vector<EventAssetReference> assetReferences;
     bool generallyJoinable = false;
     int minLevelRequired = 0;
 

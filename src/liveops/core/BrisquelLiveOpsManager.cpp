@@ -11,28 +11,36 @@ std::int64_t PlayableSince(const BrisquelEventMetaData& event) { return std::max
 
 }  // namespace
 
-void BrisquelLiveOpsManager::Follow(std::vector<std::unique_ptr<BrisquelEventMetaData>> joined,
-                                    EventLifeTimeCommunicationPort& server) {
-    for (std::unique_ptr<BrisquelEventMetaData>& data : joined) {
-        const auto known =
-            std::ranges::find(roots, data->GetId(), [](const auto& root) { return root->data->GetId(); });
-        if (known == roots.end()) {
-            const auto place = std::ranges::upper_bound(roots, PlayableSince(*data), {},
-                                                        [](const auto& root) { return PlayableSince(*root->data); });
-            const Root& root = **roots.insert(place, std::make_unique<Root>(std::move(data), server));
-            if (!root.kind) LogError(fmt::format("No live event is called \"{}\"", root.data->eventRootType));
-        } else if (Root& root = **known; data->configVersion >= root.data->configVersion) {
-            root.data->stage = data->stage;
-            if (data->configVersion > root.data->configVersion) root.newer = std::move(data);
-        }
+void BrisquelLiveOpsManager::Follow(std::unique_ptr<BrisquelEventMetaData> joined, Farewell tellItIsOver) {
+    const auto known = std::ranges::find(roots, joined->GetId(), [](const auto& root) { return root->data->GetId(); });
+    if (known == roots.end()) {
+        const auto place = std::ranges::upper_bound(roots, PlayableSince(*joined), {},
+                                                    [](const auto& root) { return PlayableSince(*root->data); });
+        const Root& root = **roots.insert(place, std::make_unique<Root>(std::move(joined), std::move(tellItIsOver)));
+        if (!root.kind) LogError(fmt::format("No live event is called \"{}\"", root.data->eventRootType));
+    } else if (Root& root = **known; joined->configVersion >= root.data->configVersion) {
+        root.data->stage = joined->stage;
+        if (joined->configVersion > root.data->configVersion) root.newer = std::move(joined);
     }
     ServiceLocator::Find<EventManager>().Propagate(LiveOpsAnsweredEvent(), this);
 }
 
+// A claim that was refused is repeated when a new menu opens, not whenever something closes in it.
+void BrisquelLiveOpsManager::OnMainMenuInFront(const MainMenuInFrontEvent&, Ptr<Living> menu) {
+    if (menu != lastMenu.Get())
+        for (const auto& root : roots)
+            if (root->claim == Root::Claim::Refused) root->claim = Root::Claim::None;
+    if (menu) lastMenu = *menu;
+    Settle();
+}
+
+void BrisquelLiveOpsManager::Pause() {
+    for (const auto& root : roots) root->controller.reset();
+}
+
 void BrisquelLiveOpsManager::Settle() {
-    std::erase_if(roots, [](const auto& root) { return root->claim == Root::Claim::Taken; });
     for (const auto& root : roots) {
-        const bool isPlaying = root->controller && root->IsWanted();
+        const bool isPlaying = root->controller && root->IsWanted() && !IsHeldBack(*root);
         if (root->newer || !isPlaying) root->controller.reset();
         if (!root->newer) continue;
         root->data = std::move(root->newer);
@@ -40,7 +48,7 @@ void BrisquelLiveOpsManager::Settle() {
         if (isPlaying && root->IsWanted()) Begin(*root);
     }
     for (const auto& root : roots)
-        if (!root->controller && root->IsWanted() && !HasTwoOf(root->kind->options.onlyOneOf)) Begin(*root);
+        if (!root->controller && root->IsWanted() && !IsHeldBack(*root)) Begin(*root);
     for (const auto& root : roots)
         if (!root->controller && root->MayBeClaimed()) TellItIsOver(*root);
 }
@@ -56,23 +64,30 @@ void BrisquelLiveOpsManager::Begin(Root& root) {
 
 void BrisquelLiveOpsManager::TellItIsOver(Root& root) {
     root.claim = Root::Claim::Sent;
-    const Delegate<bool> onDone(
-        root, [&root](bool isTaken) { root.claim = isTaken ? Root::Claim::Taken : Root::Claim::None; });
-    if (root.data->stage == EventLifeTimeStage::Terminated)
-        root.server->InformEventClosed(*root.data, onDone);
-    else
-        root.server->InformEventClaimed(*root.data, onDone);
+    const auto keep = [&root](bool isTaken) { root.claim = isTaken ? Root::Claim::Taken : Root::Claim::Refused; };
+    root.tellItIsOver(*root.data, {root, keep});
 }
 
-bool BrisquelLiveOpsManager::HasTwoOf(std::string_view group) const {
-    const auto isOfGroup = [group](const auto& root) { return root->kind && root->kind->options.onlyOneOf == group; };
-    return !group.empty() && std::ranges::count_if(roots, isOfGroup) > 1;
+bool BrisquelLiveOpsManager::IsHeldBack(const Root& root) const {
+    const std::string_view group = root.kind->options.onlyOneOf;
+    const bool onlyByEarlierOnes = root.kind->options.whileTwo == WhileTwo::TheEarlierPlays;
+    if (group.empty() || (!onlyByEarlierOnes && (root.controller || root.data->IsOver()))) return false;
+    for (const auto& other : roots) {
+        if (other.get() != &root && other->kind && other->kind->options.onlyOneOf == group && other->IsLeft())
+            return true;
+        if (other.get() == &root && onlyByEarlierOnes) break;
+    }
+    return false;
+}
+
+bool BrisquelLiveOpsManager::Root::IsLeft() const {
+    if (claim == Claim::Taken) return false;
+    const Standing standing = GetStanding();
+    return standing == Standing::Owed || (standing == Standing::Playing && !data->IsOver());
 }
 
 bool BrisquelLiveOpsManager::Root::IsWanted() const {
-    if (data->stage == EventLifeTimeStage::PreActivated) return false;
-    const Standing standing = GetStanding();
-    return standing == Standing::Owed || (standing == Standing::Playing && !data->IsOver());
+    return data->stage != EventLifeTimeStage::PreActivated && IsLeft();
 }
 
 bool BrisquelLiveOpsManager::Root::MayBeClaimed() const {

@@ -7,24 +7,21 @@
 #include "foundation/base/SequentialSortedTaskChain.h"
 #include "liveops/core/LiveEvent.h"
 
-// The server that an event came from.
-class EventLifeTimeCommunicationPort : public virtual Living {
-  public:
-    // Both tell whether the server has taken it; then the event is gone for good.
-    virtual void InformEventClaimed(const BrisquelEventMetaData& event, Delegate<bool> onDone) = 0;
-    virtual void InformEventClosed(const BrisquelEventMetaData& event, Delegate<bool> onDone) = 0;
-};
-
 // The player's live events. Each begins and ends only while nothing lies above the main menu, so that popups, lobbies
 // and levels may hold plain references to the event that opened them.
 class BrisquelLiveOpsManager : public virtual Service {
   public:
-    // What a server says of the events that the player has joined. An older version than the known one is ignored.
-    void Follow(std::vector<std::unique_ptr<BrisquelEventMetaData>> joined, EventLifeTimeCommunicationPort& server);
+    // Tells the server that the player is done with an event, and hears whether it has taken that.
+    using Farewell = Delegate<const BrisquelEventMetaData&, Delegate<bool>>;
+
+    // What a server says of an event that the player has joined. An older version than the known one is ignored.
+    void Follow(std::unique_ptr<BrisquelEventMetaData> joined, Farewell tellItIsOver);
 
     // Ends what has nothing left for the player, begins what may begin, then tells the servers what is over. Start-up
     // calls it once before the first main menu; later the menu causes it.
     void Settle();
+    // Before what events stand on goes: no claims, all of them begin anew with the next Settle.
+    void Pause();
 
     // The controller of the event that plays now, if one does.
     template <class Controller>
@@ -36,17 +33,18 @@ class BrisquelLiveOpsManager : public virtual Service {
 
   private:
     struct Root : Living {
-        enum class Claim { None, Sent, Taken };
+        enum class Claim { None, Sent, Refused, Taken };
 
-        Root(std::unique_ptr<BrisquelEventMetaData> data, EventLifeTimeCommunicationPort& server)
-            : data(std::move(data)), server(server), kind(LiveEventKind::Find(*this->data)) {}
-        bool IsWanted() const;  // whether there is something to play or to hand over
+        Root(std::unique_ptr<BrisquelEventMetaData> data, Farewell tellItIsOver)
+            : data(std::move(data)), tellItIsOver(std::move(tellItIsOver)), kind(LiveEventKind::Find(*this->data)) {}
+        bool IsLeft() const;    // whether there is something to play, perhaps later, or to hand over
+        bool IsWanted() const;  // now
         bool MayBeClaimed() const;
         Standing GetStanding() const;
 
         std::unique_ptr<BrisquelEventMetaData> data;
         std::unique_ptr<BrisquelEventMetaData> newer;  // for when the controller is made anew
-        Ref<EventLifeTimeCommunicationPort> server;
+        const Farewell tellItIsOver;
         const LiveEventKind* kind;  // none for an event that this game does not know
         std::unique_ptr<Living> controller;
         bool isUnsound = false;  // its data cannot be played
@@ -54,9 +52,12 @@ class BrisquelLiveOpsManager : public virtual Service {
     };
     void Begin(Root& root);
     void TellItIsOver(Root& root);
-    bool HasTwoOf(std::string_view group) const;
+    bool IsHeldBack(const Root& root) const;  // by another one of its group
 
-    // In the order in which the player could play them.
+    void OnMainMenuInFront(const MainMenuInFrontEvent&, Ptr<Living> menu);
+
+    // In the order in which the player could play them. Those that are over stay, lest a late answer brings them back.
     std::vector<std::unique_ptr<Root>> roots;
-    Hears<MainMenuInFrontEvent> mainMenuInFront{*this, &BrisquelLiveOpsManager::Settle};
+    Ref<Living> lastMenu;
+    Hears<MainMenuInFrontEvent> mainMenuInFront{*this, &BrisquelLiveOpsManager::OnMainMenuInFront};
 };

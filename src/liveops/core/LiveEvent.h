@@ -15,9 +15,16 @@ enum class Standing {
 
 enum class Claimed { AfterTheEnd, AtOnce, Never };
 
+// What happens while the player has two of a group. What an ended one owes is handed over in any case.
+enum class WhileTwo {
+    NoneBegins,       // one that plays already goes on until the next start
+    TheEarlierPlays,  // and then the other
+};
+
 struct LiveEventOptions {
     Claimed claimed = Claimed::AfterTheEnd;  // when the server hears that the player is done
-    std::string_view onlyOneOf = {};         // none of a group begins while the player has two of them
+    std::string_view onlyOneOf = {};         // the name of a group of which no two play side by side
+    WhileTwo whileTwo = WhileTwo::NoneBegins;
 };
 
 class LiveEventKind {

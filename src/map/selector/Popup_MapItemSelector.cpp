@@ -16,7 +16,6 @@
 #include "shell/framework/GameManager.h"
 #include "shell/framework/Localization.h"
 #include "ui/menu/MainMenu.h"
-#include "ui/players/FxPresenter.h"
 #include "ui/popups/Popup_ConfirmBox.h"
 #include "ui/tutorial/TutorialManager.h"
 
@@ -112,14 +111,16 @@ void Popup_MapItemSelector::UpdateKeyHud() {
 }
 
 void Popup_MapItemSelector::OnConfirmClick(bool confirm) {
-    FxPresenter::PlayClickAudio();
     HideTutorial(ConfirmTutorial);
     Close();
     std::exchange(onFinish, {})(confirm);
 }
 
 void Popup_MapItemSelector::Back() {
-    if (isUserInteractionPossible) OnConfirmClick(false);
+    if (!isUserInteractionPossible) return;
+    HideTutorial(ConfirmTutorial);
+    GameState::Back();
+    std::exchange(onFinish, {})(false);
 }
 
 void Popup_MapItemSelector::Describe(Fields& field) {

@@ -4,7 +4,6 @@
 #include "kit/ValueType.h"
 #include "map/items/MapItem_UserSelect.h"
 #include "map/selector/MapItemPurchaseManager.h"
-#include "ui/players/FxPresenter.h"
 
 const Named<PurchaseBalloonController, Base> named("PurchaseBalloonController");
 
@@ -21,7 +20,6 @@ void PurchaseBalloonController::Open(const Node& above, const MapItem_UserSelect
 
 void PurchaseBalloonController::Purchase() {
     if (!selectedUserSelect) return;
-    FxPresenter::PlayClickAudio();
     onPurchaseResult(
         ServiceLocator::Find<MapItemPurchaseManager>().TryPurchaseItem(*selectedUserSelect, selectedItemIndex));
 }

@@ -5,6 +5,8 @@
 #include "ui/popups/Popup_TouchDisabler.h"
 #include "ui/rewards/RewardScenarioPlayer.h"
 
+inline constexpr float MenuReturnDuration = 0.6f;  // seconds until its buttons have come back after a story
+
 // Plays whole stories on the open map: the main menu makes way, and touches reach only what the story shows.
 class MapStateScenarioPlayer : public MapScenarios {
   public:

@@ -1,10 +1,12 @@
 #include "map/story/Popup_Tasks.h"
 
 #include <algorithm>
+#include <array>
 #include <fmt/format.h>
 #include <numeric>
 
 #include "analytics/AnalyticsManager.h"
+#include "analytics/PlayerEvents.h"
 #include "analytics/StoryEvents.h"
 #include "economy/GameProfiler.h"
 #include "kit/ValueType.h"
@@ -27,6 +29,8 @@ namespace {
 constexpr float StarFlight = 0.7f;  // seconds
 constexpr float FillSpeed = 0.15f;  // of the whole bar, a second
 constexpr int FirstSkippableDay = 3;
+constexpr int LastTaskOfDayOne = 19;
+constexpr std::array TutorialsAfterTasks = {std::pair(1, 4), std::pair(2, 72), std::pair(3, 73), std::pair(5, 22)};
 
 TaskManager& Tasks() { return ServiceLocator::Find<TaskManager>(); }
 GameProfiler& Profile() { return ServiceLocator::Find<GameProfiler>(); }
@@ -41,6 +45,14 @@ bool CanCompleteTheDay() {
     const TaskManager::Tasks& current = Tasks().CurrentTasksList();
     return Tasks().CurrentDay() >= FirstSkippableDay && Profile().StarCount() >= StarsForTheDay() && !current.empty() &&
            current.front()->id != Tasks().LastTaskOfDay();
+}
+
+// What the player may do next, while he is new here.
+void GoOnAfter(int taskId) {
+    if (taskId == LastTaskOfDayOne) AnalyticsManager::SendEvent(AnalyticsData_DayOne_End());
+    const auto found = std::ranges::find(TutorialsAfterTasks, taskId, &std::pair<int, int>::first);
+    if (found != TutorialsAfterTasks.end() && ServiceLocator::Has<TutorialManager>())
+        ServiceLocator::Find<TutorialManager>().CheckThenShowTutorial(found->second, MenuReturnDuration);
 }
 
 }  // namespace
@@ -163,7 +175,7 @@ Routine Popup_Tasks::Celebrate(TaskInfoPresenter& row, DoneTask done, float prog
 void Popup_Tasks::PlayStory(const TaskConfig& task, const std::vector<ScenarioItem>& story) {
     MapStateScenarioPlayer& player = ServiceLocator::Find<MapStateScenarioPlayer>();
     Close();
-    player.PlaySteps(std::to_string(task.id), story, {});
+    player.PlaySteps(std::to_string(task.id), story, {player, [id = task.id] { GoOnAfter(id); }});
 }
 
 void Popup_Tasks::CompleteAllCurrentDayTasks() {

@@ -3,9 +3,14 @@
 #include "economy/GameProfiler.h"
 #include "map/story/DoneTask.h"
 #include "map/story/MapStateScenarioPlayer.h"
-#include "map/story/Popup_Tasks.h"
 #include "map/story/TaskManager.h"
+#include "map/story/TaskPopupMainMenuController.h"
 #include "ui/menu/MainMenuTasksPriorities.h"
+#include "ui/tutorial/TutorialManager.h"
+
+namespace {
+constexpr int OpenTasksTutorial = 0;
+}
 
 StoryMenu::StoryMenu()
     : firstScenario(MainMenuTasksPriorities::FirstScenarioTaskPriority, {*this, &StoryMenu::IsSceneWaiting},
@@ -20,8 +25,12 @@ bool StoryMenu::IsSceneWaiting() const {
 
 void StoryMenu::PlayFirstScene(MenuTurn turn) {
     const TaskConfig& task = *ServiceLocator::Find<TaskManager>().CurrentTasksList().back();
-    const auto goOn = [turn] { turn.GoOn(); };
-    ServiceLocator::Find<MapStateScenarioPlayer>().PlaySteps(std::to_string(task.id), DoTask(task), {*this, goOn});
+    const auto end = [turn] {
+        turn.End();
+        if (ServiceLocator::Has<TutorialManager>())
+            ServiceLocator::Find<TutorialManager>().CheckThenShowTutorial(OpenTasksTutorial, MenuReturnDuration);
+    };
+    ServiceLocator::Find<MapStateScenarioPlayer>().PlaySteps(std::to_string(task.id), DoTask(task), {*this, end});
 }
 
 bool StoryMenu::HasFirstStars() {
@@ -36,7 +45,5 @@ void StoryMenu::ShowTasks(MenuTurn turn) {
         else
             turn.End();
     };
-    GameManager::Instance()->OpenPopup<Popup_Tasks>(Delegate<Popup_Tasks::Outcome>(*this, onOutcome));
+    TaskPopupOpener::TryOpenTaskPopup({*this, onOutcome});
 }
-
-void StoryMenu::OpenTasks() { GameManager::Instance()->OpenPopup<Popup_Tasks>(Delegate<Popup_Tasks::Outcome>()); }

@@ -8,8 +8,6 @@ class StoryMenu : public Living {
   public:
     StoryMenu();
 
-    static void OpenTasks();
-
   private:
     bool IsSceneWaiting() const;
     void PlayFirstScene(MenuTurn turn);

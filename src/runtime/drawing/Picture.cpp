@@ -7,12 +7,6 @@
 
 #include "kit/Log.h"
 
-namespace {
-
-constexpr unsigned largestSide = 4096;  // where many phones end; a hostile file could else take all memory
-
-}  // namespace
-
 std::optional<Picture> Picture::Load(const std::filesystem::path& path) {
     std::ifstream stream(path, std::ios::binary);
     if (!stream) {
@@ -45,7 +39,7 @@ std::optional<Picture> Picture::FromPng(std::span<const std::byte> file) {
     png_image image = {};
     image.version = PNG_IMAGE_VERSION;
     if (!png_image_begin_read_from_memory(&image, file.data(), file.size())) return {};
-    if (image.width > largestSide || image.height > largestSide) {
+    if (image.width > LargestSide || image.height > LargestSide) {
         png_image_free(&image);
         return {};
     }

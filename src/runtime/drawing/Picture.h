@@ -17,11 +17,15 @@ class Picture {
     // The same without its pixels.
     static std::optional<Picture> LoadSize(const std::filesystem::path& path);
     static std::optional<Picture> FromPng(std::span<const std::byte> file);
+    // What came from elsewhere: PNG, JPEG or WebP, whatever the file is called. None when it cannot be read.
+    static std::optional<Picture> LoadAny(const std::filesystem::path& path);
     // False when it could not be written; then no file is left under that name.
     bool Save(const std::filesystem::path& path) const;
 
     int Width() const { return width; }
     int Height() const { return height; }
+    static constexpr int LargestSide = 4096;  // where many phones end; a hostile file could else take all memory
+
     std::uint8_t* At(int x, int y) { return &pixels[(std::size_t(y) * width + x) * 4]; }
     const std::uint8_t* At(int x, int y) const { return &pixels[(std::size_t(y) * width + x) * 4]; }
 

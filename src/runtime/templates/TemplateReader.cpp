@@ -43,7 +43,7 @@ bool IsReferenceList(const ValueType& type) {
 }  // namespace
 
 TemplateReader::Place TemplateReader::Place::At(std::string_view name) const {
-    return {source, root, field.empty() ? std::string(name) : fmt::format("{}.{}", field, name)};
+    return {source, root, field.empty() ? std::string(name) : fmt::format("{}.{}", field, name), scriptEnd};
 }
 TemplateReader::Place TemplateReader::Place::At(std::string_view list, std::size_t index) const {
     return At(fmt::format("{}[{}]", list, index));
@@ -240,7 +240,8 @@ class TemplateReader::ScriptFields : public Fields {
 void TemplateReader::ReadScript(Script& script, const Json& tree, const Place& place) {
     if (!tree.is_object()) return Report(place, "a script's fields are an object");
     scripts.emplace_back(&script, place);
-    ScriptFields fields(*this, script, tree, place);
+    const Place start{place.source, place.root, place.field, place.field.size()};
+    ScriptFields fields(*this, script, tree, start);
     script.Describe(fields);
     fields.ReportUnknown();
 }
@@ -256,15 +257,26 @@ void TemplateReader::ReadValue(Script& script, const Json& tree, void* value, co
         static_cast<const ObjectType&>(type).Describe(value, fields);
         fields.ReportUnknown();
     } else if (type.GetKind() == ValueType::Kind::List && tree.is_array()) {
-        const auto& list = static_cast<const ListType&>(type);
-        list.Resize(value, tree.size());
-        for (std::size_t i = 0; i < tree.size(); ++i)
-            ReadValue(script, tree[i], list.At(value, i), list.Element(),
-                      {place.source, place.root, fmt::format("{}[{}]", place.field, i)});
+        ReadList(script, tree, value, static_cast<const ListType&>(type), place);
     } else {
         for (const JsonProblem& problem : ReadTree(tree, value, type).problems) Report(place, problem.message);
         if (&type == &ValueTypeOf<Reaction>()) reactions.push_back({&script, static_cast<Reaction*>(value), place});
     }
+}
+
+// A list takes the place of the one in the template that this one starts from, with all that was to be bound in it.
+void TemplateReader::ReadList(Script& script, const Json& tree, void* value, const ListType& type, const Place& place) {
+    const std::string items = fmt::format("{}[", place.InScript());
+    const auto wasInIt = [&](const auto& written) {
+        return written.script == &script && written.place.InScript().starts_with(items);
+    };
+    std::erase_if(references, wasInIt);
+    std::erase_if(reactions, wasInIt);
+    type.Resize(value, 0);
+    type.Resize(value, tree.size());
+    for (std::size_t i = 0; i < tree.size(); ++i)
+        ReadValue(script, tree[i], type.At(value, i), type.Element(),
+                  {place.source, place.root, fmt::format("{}[{}]", place.field, i), place.scriptEnd});
 }
 
 // Binds the references that no template has written.

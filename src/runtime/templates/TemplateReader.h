@@ -23,9 +23,11 @@ class TemplateReader {
         const Template* source;
         Node* root;
         std::string field;
+        std::size_t scriptEnd = 0;  // of the field's name, the part that leads to the script
 
         Place At(std::string_view name) const;
         Place At(std::string_view list, std::size_t index) const;
+        std::string_view InScript() const { return std::string_view(field).substr(scriptEnd); }
     };
     struct WrittenReference {
         Script* script;
@@ -48,6 +50,7 @@ class TemplateReader {
     void ReadChildren(Node& node, const Json& children, const Place& place);
     void ReadScript(Script& script, const Json& tree, const Place& place);
     void ReadValue(Script& script, const Json& tree, void* value, const ValueType& type, const Place& place);
+    void ReadList(Script& script, const Json& tree, void* value, const ListType& type, const Place& place);
     Script* GetScript(Node& node, std::string_view typeName, const Place& place);
     static Script* FindRootScript(Node& node, const Template& source);
     void Bind(Node& root);

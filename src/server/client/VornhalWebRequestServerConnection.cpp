@@ -8,6 +8,7 @@
 #include "kit/ValueType.h"
 #include "runtime/device/Device.h"
 #include "runtime/network/Web.h"
+#include "server/client/UrlEncoded.h"
 
 namespace {
 
@@ -19,24 +20,10 @@ const Named<GenericServiceFactoryConfigurer<ServerConnection>, AuthoredConfigura
 
 constexpr const char* TimeOutMessage = "Timeout";
 
-std::string Encoded(std::string_view text) {
-    std::string encoded;
-    for (const char character : text) {
-        const bool isPlain = (character >= 'a' && character <= 'z') || (character >= 'A' && character <= 'Z') ||
-                             (character >= '0' && character <= '9') ||
-                             std::string_view("-_.~").find(character) != std::string_view::npos;
-        if (isPlain)
-            encoded += character;
-        else
-            encoded += fmt::format("%{:02X}", static_cast<unsigned char>(character));
-    }
-    return encoded;
-}
-
 std::string QueryOf(const HTTPRequest& request) {
     std::string query;
     for (const auto& [key, value] : request.parameters)
-        query += fmt::format("{}{}={}", query.empty() ? '?' : '&', Encoded(key), Encoded(value));
+        query += fmt::format("{}{}={}", query.empty() ? '?' : '&', UrlEncoded(key), UrlEncoded(value));
     return query;
 }
 

@@ -117,6 +117,7 @@ void GameManager::PutOnTop(GameState& popup, const std::function<void()>& setUp)
     guiStack.insert(guiStack.begin(), popup);
     Attach(popup);
     setUp();
+    if (!HasPopup(popup)) return;  // it had nothing to show
     OnOpenState.Raise(popup);
     if (popup.WantsBackground() && HasPopup(popup)) PlaceBackground();
 }

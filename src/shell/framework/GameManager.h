@@ -44,7 +44,7 @@ class GameManager : public Base {
     template <class T>
     Ptr<T> OpenPopupByPath(std::string_view relativePath);
     template <class T>
-    Ptr<T> OpenPopup(const Template& popup);
+    Ptr<T> OpenPopup(const Template& popup, const std::function<void(T&)>& setUp = [](T&) {});
     void ClosePopup(GameState& popup);    // wherever it is in the stack
     int ClosePopup(bool closeAll);        // the top one, or all; gives back how many are left
     void Back(GameState& popup);          // closes it and raises OnBackButton
@@ -85,7 +85,7 @@ class GameManager : public Base {
     Ptr<const Template> FindTemplate(std::string_view path, const Type& wanted) const;
     void Attach(GameState& state);
     void SetCurrentState(GameState& state);
-    void PutOnTop(GameState& popup, const std::function<void()>& setUp = [] {});
+    void PutOnTop(GameState& popup, const std::function<void()>& setUp);
     void PlaceBackground();
 
     std::string moldePath = "Moldes/UI/";
@@ -142,9 +142,9 @@ Ptr<T> GameManager::OpenPopupByPath(std::string_view relativePath) {
 }
 
 template <class T>
-Ptr<T> GameManager::OpenPopup(const Template& popup) {
+Ptr<T> GameManager::OpenPopup(const Template& popup, const std::function<void(T&)>& setUp) {
     const Ptr<T> opened = Place<T>(popup);
-    if (opened) PutOnTop(*opened);
+    if (opened) PutOnTop(*opened, [&] { setUp(*opened); });
     return opened;
 }
 

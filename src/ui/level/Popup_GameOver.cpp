@@ -16,15 +16,7 @@ const Named<LevelContinuingDataPreseneter, Base> namedLevelContinuingDataPresene
     "Zoror3.Presentation.LevelContinuingDataPreseneter");
 const Named<Popup_GameOver, GameState> namedGameOver("Popup_GameOver");
 
-namespace {
-
-struct GameOverServerConfig {
-    bool isBoardPreviewActivate = false;
-
-    void Describe(Fields& field) { field("isBoardPreviewActivate", isBoardPreviewActivate); }
-};
-
-}  // namespace
+void GameOverServerConfig::Describe(Fields& field) { field("isBoardPreviewActivate", isBoardPreviewActivate); }
 
 void LevelContinuingDataPreseneter::Setup(const LevelContinuingStage& stage) {
     resumeCostText->SetText(std::to_string(stage.neededCoins));

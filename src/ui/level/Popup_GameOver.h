@@ -78,4 +78,10 @@ class Popup_GameOver : public GameState {
     GameOverPopupGaveUpCallbackDefinitions gaveUpCallbackDefinitions;
 };
 
+// The server's block gameOverServerConfigData: whether the lost board can be looked at once more.
+struct GameOverServerConfig {
+    bool isBoardPreviewActivate = false;
+
+    void Describe(Fields& field);
+};
 struct GameOverBoardPreviewClickedEvent : GameEvent {};

@@ -12,7 +12,6 @@
 #include "economy/view/shop/ShopPopupCreator.h"
 #include "foundation/base/SequentialSortedTaskChain.h"
 #include "kit/ValueType.h"
-#include "map/story/StoryMenu.h"
 #include "runtime/scene/Runtime.h"
 #include "shell/data/LevelManager.h"
 #include "ui/level/LevelInfoOpener.h"
@@ -111,8 +110,6 @@ void Popup_MainMenu::OnCoinSectionClick() {
 
 void Popup_MainMenu::OnSettingsButtonClick() { GameManager::Instance()->OpenPopup<Popup_Settings>(); }
 
-void Popup_MainMenu::OnTasksButtonClick() { StoryMenu::OpenTasks(); }
-
 void Popup_MainMenu::OnSelectLevelClick() {
     const int next = Profile().LastUnlockedLevel() + 1;
     Profile().SetLastUnlockedLevel(next == Levels().TotalLevels() ? 0 : next);
@@ -142,7 +139,6 @@ void Popup_MainMenu::Describe(Fields& field) {
     field.Call("OnLifeSectionClick", &Popup_MainMenu::OnLifeSectionClick);
     field.Call("OnCoinSectionClick", &Popup_MainMenu::OnCoinSectionClick);
     field.Call("OnSettingsButtonClick", &Popup_MainMenu::OnSettingsButtonClick);
-    field.Call("OnTasksButtonClick", &Popup_MainMenu::OnTasksButtonClick);
     field.Call("OnSelectLevelClick", &Popup_MainMenu::OnSelectLevelClick);
 }
 

@@ -29,7 +29,6 @@ class Popup_MainMenu : public GameState, public MainMenu {
     void OnLifeSectionClick();
     void OnCoinSectionClick();
     void OnSettingsButtonClick();
-    void OnTasksButtonClick();
     void OnSelectLevelClick();  // for testers: on to the next level, and from the last to the first
     void Back() override;       // asks whether to leave the game
 

@@ -27,10 +27,11 @@ class Popup_FetchableWrapper : public GameState {
             {*this,
              [this, onComplete, onError](const Template& loaded) {
                  Close();
-                 const Ptr<T> popup = GameManager::Instance()->OpenPopup<T>(loaded);
-                 if (!popup) return onError();
-                 popup->GetNode().template AddScript<FetchableMemoryCleaner>(loaded.Path());
-                 onComplete(*popup);
+                 const auto setUp = [&](T& popup) {
+                     popup.GetNode().template AddScript<FetchableMemoryCleaner>(loaded.Path());
+                     onComplete(popup);
+                 };
+                 if (!GameManager::Instance()->OpenPopup<T>(loaded, setUp)) onError();
              }},
             {*this, [this, onError] {
                  Close();
@@ -42,6 +43,6 @@ class Popup_FetchableWrapper : public GameState {
 
 // Opens a popup that may have to be downloaded first. When that fails, what waited for it is dropped.
 template <class T>
-void OpenPopupAsync(std::string_view reference, Delegate<T&> onOpened) {
-    GameManager::Instance()->OpenPopup<Popup_FetchableWrapper>()->Setup<T>(reference, std::move(onOpened), {});
+void OpenPopupAsync(std::string_view reference, Delegate<T&> onOpened, Delegate<> onFailed = {}) {
+    GameManager::Instance()->OpenPopup<Popup_FetchableWrapper>(reference, std::move(onOpened), std::move(onFailed));
 }

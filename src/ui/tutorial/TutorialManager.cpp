@@ -31,8 +31,9 @@ bool TutorialManager::CheckThenShowTutorial(int tutorialIndex, float delay, Dele
     FindConfig(tutorialIndex);  // one that does not exist does not count as shown
     SetTutorialShowed(tutorialIndex);
     const Ref<GameState> screen = GameManager::Instance()->CurrentState().Get();
+    waiting.insert(tutorialIndex);
     DelayCall(Seconds(delay), [this, tutorialIndex, screen, onHide, onComplete] {
-        if (screen == Ref<GameState>(GameManager::Instance()->CurrentState().Get()))
+        if (waiting.erase(tutorialIndex) && screen == Ref<GameState>(GameManager::Instance()->CurrentState().Get()))
             ShowTutorial(tutorialIndex, onHide, onComplete);
     });
     return true;
@@ -51,6 +52,7 @@ void TutorialManager::ShowTutorial(int tutorialIndex, Delegate<> onHide, Delegat
 }
 
 bool TutorialManager::CheckAndHideTutorial(int tutorialIndex) {
+    waiting.erase(tutorialIndex);
     if (!popup || currentShowingTutorialIndex != tutorialIndex) return false;
     currentShowingTutorialIndex = -1;
     popup->Close();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <set>
 #include <string>
 
 #include "foundation/base/ServiceLocator.h"
@@ -18,7 +19,7 @@ class TutorialManager : public Base, public virtual Service {
     // whenever it is closed.
     bool CheckThenShowTutorial(int tutorialIndex, float delay, Delegate<> onHide = {}, Delegate<> onComplete = {});
     void ShowTutorial(int tutorialIndex, Delegate<> onHide, Delegate<> onComplete);
-    // Closes it and answers true if it is on screen.
+    // Closes it and answers true if it is on screen. One that still waits for its time does not open any more.
     bool CheckAndHideTutorial(int tutorialIndex);
 
     bool IsTutorialShowed(int tutorialIndex) const;
@@ -30,6 +31,7 @@ class TutorialManager : public Base, public virtual Service {
     void OnCreated() override { ServiceLocator::Register(*this); }
 
   private:
+    std::set<int> waiting;
     Ref<Popup_Tutorial> popup;
     int currentShowingTutorialIndex = -1;
 };

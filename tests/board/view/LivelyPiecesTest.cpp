@@ -1,7 +1,9 @@
 #include <gtest/gtest.h>
 
+#include "board/engine/DestructionSystem.h"
 #include "board/model/kinds/Countdowns.h"
 #include "board/model/kinds/JamJar.h"
+#include "board/view/GameplayFeedback.h"
 #include "board/view/IGoalTargetGathering.h"
 #include "tests/board/view/PlayedLevel.h"
 
@@ -42,6 +44,16 @@ TEST_F(LivelyPiecesTest, SparksStayAtTheEndOfTheirFuses) {
     game.SavePicture("fuses-2");
     EXPECT_GT((spark.WorldPosition() - before).Length(), 1);
     EXPECT_EQ(PresenterOf(*special[0])->GetNode().Scale().x, 1) << "The piece itself is still";
+}
+
+TEST_F(LivelyPiecesTest, ABarrelGoesOffWithAWordThatVanishes) {
+    Tile& barrel = tiles.CreateTNTBarrelTile();
+    Put(barrel, {1, 0});
+    const auto shown = [this] { return game.Root().FindAll<GeneralGameplayFeedBack>().size(); };
+    game.level.controller->GetPresentationHandler<DefaultDestructionPresentationHandler>()->Destroy(barrel,
+                                                                                                    onCompleted);
+    EXPECT_EQ(shown(), 1u);
+    EXPECT_TRUE(game.RunUntil([&] { return shown() == 0; }, 5));
 }
 
 TEST_F(LivelyPiecesTest, GasCylindersWarnOnce) {

@@ -29,7 +29,7 @@ struct Tulip : Plant {
     using Plant::Plant;
 };
 
-struct ConfigurationTest : testing::Test {
+struct ConfigurationTest : testing::Test, virtual Living {
     std::string Configured() {
         RoseGarden garden;
         manager.Configure<Garden>(garden);
@@ -70,9 +70,9 @@ TEST_F(ConfigurationTest, AddedConfigurersRunInOrderAndReplaceTheirOwnClass) {
 
 TEST_F(ConfigurationTest, AFailingActionHoldsUpNoOther) {
     DynamicConfigurer<Garden> actions;
-    actions.AddConfigAction([](Garden& garden) { garden.flowers += "a"; });
-    actions.AddConfigAction([](Garden&) { throw std::runtime_error("frost"); });
-    actions.AddConfigAction([](Garden& garden) { garden.flowers += "c"; });
+    actions.AddConfigAction({*this, [](Garden& garden) { garden.flowers += "a"; }});
+    actions.AddConfigAction({*this, [](Garden&) { throw std::runtime_error("frost"); }});
+    actions.AddConfigAction({*this, [](Garden& garden) { garden.flowers += "c"; }});
     actions.RegisterSelf(manager);
     ExpectError("Error executing config command");
     EXPECT_EQ(Configured(), "ac");

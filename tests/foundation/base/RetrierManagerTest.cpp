@@ -20,14 +20,16 @@ struct RetrierTest : testing::Test, virtual Living {
 
     std::unique_ptr<RetrierManager> Manager(int maxRetries = 8) {
         auto manager = std::make_unique<RetrierManager>("Event_Main");
-        manager->SetBuilder("Purchase", [this, maxRetries](RetrierManager& owner) -> RetrierRunner& {
-            auto& runner = owner.CreateRunner<int>([this](const RetriableArgs& args, auto succeed, auto fail) {
-                sent.push_back({args.Get("step", 0), succeed, fail});
-                if (answersAtOnce) succeed(1);
-            });
+        const auto send = [this](const RetriableArgs& args, auto succeed, auto fail) {
+            sent.push_back({args.Get("step", 0), succeed, fail});
+            if (answersAtOnce) succeed(1);
+        };
+        const auto build = [this, maxRetries, send](RetrierManager& owner) -> Ptr<RetrierRunner> {
+            auto& runner = owner.CreateRunner<int>({*this, send});
             runner.HandleFailure(std::make_unique<DelayedFailureHandler>(maxRetries));
             return runner;
-        });
+        };
+        manager->SetBuilder("Purchase", {*this, build});
         return manager;
     }
     void Purchase(RetrierManager& manager, int step) {
@@ -76,7 +78,7 @@ TEST_F(RetrierTest, TriesAgainWithGrowingDelaysAndThenGivesUp) {
 TEST_F(RetrierTest, WithoutAHandlerTheFirstFailureCancels) {
     RetrierManager manager("Event_Main");
     Delegate<> fail;
-    auto& runner = manager.CreateRunner<int>([&fail](const auto&, auto, auto onFailure) { fail = onFailure; });
+    auto& runner = manager.CreateRunner<int>({*this, [&fail](const auto&, auto, auto onFailure) { fail = onFailure; }});
     runner.onCancel.Add({*this, [this] { ++canceled; }});
     runner.Save();
     EXPECT_EQ(Stored(), R"({"runners":[]})") << "it has no name to be made again by";

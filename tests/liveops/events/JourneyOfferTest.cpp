@@ -1,7 +1,7 @@
 #include <fmt/format.h>
 #include <gmock/gmock.h>
 
-#include "liveops/events/journeyoffer/JourneyOffer.h"
+#include "liveops/events/journeyoffer/JourneyOfferEventController.h"
 #include "liveops/events/journeyoffer/Popup_JourneyOffer.h"
 #include "tests/support/DyingStore.h"
 #include "tests/support/liveops/LiveOpsStage.h"
@@ -17,7 +17,7 @@ const std::string Offer = R"({
     "id": "7", "eventRepetitionUuId": "r1", "startTime": 1742400000, "endTime": 1743000000, "configVersion": 1,
     "clientEventType": "Zoror3.LiveOps.JourneyOffer.Data.JourneyOfferEventMetaData",
     "eventRootType": "Zoror3.LiveOps.JourneyOffer.Game.JourneyOfferEventRoot",
-    "journeyOfferNotConvertedSku": {"sku": "journey"}, "shownCountPerDay": 1,
+    "journeyOfferNotConvertedSku": {"sku": "journey"}, "shownCountPerDay": 1, "heartRefill": true,
     "journeyOfferRewardBundleNotConvertedSteps": [
         {"rewardBundle": {"count": 100}, "winCount": 1}, {"rewardBundle": {"count": 200}, "winCount": 3}]})";
 
@@ -49,6 +49,7 @@ TEST(JourneyOfferTest, GrowsWithTheWinsAndIsOverOnceBought) {
     EXPECT_FALSE(stage.IsOfferShown());
     EXPECT_TRUE(Scenes::FindNode("news")->IsActive());
     const int coins = stage.Coins();
+    (*stage.player)->profiler.SetLifeCount(2);
     stage.Tap("journeyOfferButton");
     EXPECT_FALSE(Scenes::FindNode("news")->IsActive());
     for (int taps = 0; taps < 2; ++taps) stage.Tap("purchaseButton");
@@ -56,6 +57,7 @@ TEST(JourneyOfferTest, GrowsWithTheWinsAndIsOverOnceBought) {
     EXPECT_EQ(stage.Coins(), coins);
     for (int answers = 0; answers < 2; ++answers) stage.market.Pay("journey");
     EXPECT_EQ(stage.Coins(), coins + 300);
+    EXPECT_EQ((*stage.player)->profiler.LifeCount(), 5) << "The popup promised them";
     stage.Run(0.5f);
     EXPECT_TRUE(stage.IsOfferRunning()) << "It holds while something of it is open";
     EXPECT_THAT(stage.server.heard, IsEmpty());
@@ -92,6 +94,26 @@ TEST(JourneyOfferTest, TheCoinsAndTheEndOfTheOfferAreOne) {
     }
     EXPECT_GT(givenTimes, 0);
     EXPECT_LT(givenTimes, 8);
+}
+
+std::vector<std::string> TextsOf(std::string_view name) {
+    std::vector<std::string> texts;
+    for (const Ref<TextAdapter>& text : GameManager::Instance()->GetCanvas().GetNode().FindAll<TextAdapter>())
+        if (text->GetNode().Name() == name) texts.push_back(text->GetText());
+    return texts;
+}
+
+TEST(JourneyOfferTest, ItsCardsCountWhatWasWonSinceTheLastLook) {
+    MemoryStore store;
+    JourneyOfferStage stage(store, Activated);
+    EXPECT_THAT(TextsOf("sliderText"), ElementsAre("0 / 1", "0 / 3"));
+    stage.Tap("closeButton");
+    for (int wins = 0; wins < 2; ++wins) stage.Win();
+    stage.Tap("journeyOfferButton");
+    stage.Run(2);
+    EXPECT_THAT(TextsOf("sliderText"), ElementsAre("1 / 1", "2 / 3"));
+    stage.Tap("levelToWin");
+    EXPECT_EQ(TextsOf("bubbleText").size(), 1u);
 }
 
 TEST(JourneyOfferTest, AnOfferThatNobodyBoughtIsNotClaimed) {

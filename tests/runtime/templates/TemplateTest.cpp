@@ -13,9 +13,15 @@ class Popup_Frame : public Script {
     void Describe(Fields& field) override {
         Script::Describe(field);
         field("framed", framed);
+        field("parts", parts);
         field.Call("OnClose", &Popup_Frame::OnClose);
     }
+    struct Part {
+        Ref<Node> shown;
+        void Describe(Fields& field) { field("shown", shown); }
+    };
     bool framed = false;
+    std::vector<Part> parts;
     bool closed = false;
 };
 
@@ -81,6 +87,8 @@ TEST_F(TemplateTest, FillsFieldsAndBindsWhatIsLeftOutByName) {
 
     // From the template that it starts from, changed where this one says so.
     EXPECT_TRUE(popup->framed);
+    ASSERT_EQ(popup->parts.size(), 3u);
+    EXPECT_EQ(popup->parts[0].shown->Name(), "secondRow");
     EXPECT_EQ(node.Pivot(), Vector2(0, 1));
     EXPECT_EQ(node.Find<Popup_Frame>().Get(), popup.Get());
     const Node& close = popup->closeButton->GetNode();

@@ -20,7 +20,8 @@ struct MusicManagerTest : testing::Test {
             sf_write_short(file, samples.data(), std::ssize(samples));
             sf_close(file);
         }
-        configurer.AddConfigAction([](MusicSettings& settings) { settings.clipDatas = {{{Map}}, {{Level}}, {}}; });
+        const auto setClips = [](MusicSettings& settings) { settings.clipDatas = {{{Map}}, {{Level}}, {}}; };
+        configurer.AddConfigAction({configurer, setClips});
         configurer.RegisterSelf(stage.configurations);
         music = Add();
     }

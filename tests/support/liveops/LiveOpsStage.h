@@ -4,25 +4,40 @@
 #include "economy/shop/BrisquelShopCenter.h"
 #include "foundation/platform/BrisquelFetchableService.h"
 #include "foundation/platform/FetchableAssets.h"
-#include "kit/Json.h"
 #include "liveops/core/BrisquelLiveOpsManager.h"
+#include "liveops/core/EventLifeTimeManager.h"
+#include "liveops/core/FetchableEventAssetManager.h"
 #include "server/TimeManager.h"
 #include "tests/support/economy/TestMarket.h"
 #include "tests/support/economy/TestPlayer.h"
+#include "tests/support/liveops/ScriptedLiveOps.h"
 #include "tests/ui/UiStage.h"
+#include "ui/level/Popup_WinBase.h"
+#include "ui/menu/MainMenu.h"
 #include "ui/menu/MainMenuButtonBoard.h"
 #include "ui/rewards/Popup_ClaimReward.h"
 
-// What the main menu does for live events.
-class Popup_TestMainMenu : public GameState {
+// What the game does in each frame.
+class TimeGoesOn : public Script {
   protected:
-    void OnCreated() override { ServiceLocator::Find<EventManager>().Propagate(MainMenuInFrontEvent()); }
+    void Update() override { ServiceLocator::Find<TimeScheduler>().AdvanceTime(Time::Delta()); }
+};
+
+// What the main menu does for live events.
+class Popup_TestMainMenu : public GameState, public MainMenu {
+  public:
+    void Hide() override {}
+    void Show() override {}
+    void UpdateGui() override {}
+    HudPresentationController& Hud() const override { throw std::logic_error("it shows no counters"); }
+
+  protected:
+    void OnCreated() override { ServiceLocator::Find<EventManager>().Propagate(MainMenuInFrontEvent(), this); }
     void Start() override {
         ServiceLocator::Find<MainMenuButtonBoard>().CreateButtons(GetNode(), GetNode());
         ServiceLocator::Find<MainMenuTaskChainService>().Execute({}, {});
     }
     void Update() override {
-        ServiceLocator::Find<TimeScheduler>().AdvanceTime(Time::Delta());  // as the game does in each frame
         const bool isInFront = GameManager::Instance()->CurrentPopup() == this;
         if (isInFront && !std::exchange(wasInFront, isInFront)) OnCreated();
         wasInFront = isInFront;
@@ -30,31 +45,19 @@ class Popup_TestMainMenu : public GameState {
     void OnDestroyed() override { ServiceLocator::Find<MainMenuTaskChainService>().Stop(); }
 
   private:
+    void TellAgain() { wasInFront = false; }
+
     bool wasInFront = true;
-};
-
-// A live-ops server that says what it is told to, and notes what it hears.
-class ScriptedLiveOps : public EventLifeTimeCommunicationPort {
-  public:
-    std::vector<std::string> heard;
-    bool isReachable = true;
-
-    void InformEventClaimed(const BrisquelEventMetaData& event, Delegate<bool> onDone) override {
-        heard.push_back("claimed " + event.GetId());
-        onDone(isReachable);
-    }
-    void InformEventClosed(const BrisquelEventMetaData& event, Delegate<bool> onDone) override {
-        heard.push_back("closed " + event.GetId());
-        onDone(isReachable);
-    }
+    Hears<LiveOpsAnsweredEvent> liveOpsAnswered{*this, &Popup_TestMainMenu::TellAgain};
 };
 
 // A player with a main menu, a shop and the events that a scripted server tells of. What he owns is in the store that
 // the stage is given; another stage on the same store is a restart.
 class LiveOpsStage : public UiStage {
   public:
-    explicit LiveOpsStage(KeyValueStore& owned) {
+    explicit LiveOpsStage(KeyValueStore& owned, Show show = Show::Nothing) : UiStage(show) {
         ServiceLocator::Replace<KeyValueStore>(owned);
+        Root().AddScript<TimeGoesOn>();
         Types::All().Add<Popup_TestMainMenu, GameState>("Popup_TestMainMenu");
         rewardLooks->RegisterSelf(configurations);
         player.emplace();
@@ -62,6 +65,8 @@ class LiveOpsStage : public UiStage {
             ServiceLocator::Register(*service);
         fetchable.emplace(assetsOfEvents);
         ServiceLocator::Register(*fetchable);
+        assetManager.emplace();
+        lifeTimes.emplace(server, liveOps, *assetManager, EventLifeTimeManager::Settings{.keys = "EventsLifeTime"});
     }
     ~LiveOpsStage() {
         manager->ClosePopup(true);
@@ -77,15 +82,8 @@ class LiveOpsStage : public UiStage {
 
     // The server's answer about an event, in its own form.
     void Answer(EventLifeTimeStage stage, const std::string& event) {
-        BrisquelEventMetaData known;
-        FromJson(event, known);
-        const Type* type = Types::All().Find(known.clientEventType);
-        ASSERT_TRUE(type && type->IsA(TypeOf<BrisquelEventMetaData>())) << known.clientEventType;
-        std::vector<std::unique_ptr<BrisquelEventMetaData>> joined;
-        joined.push_back(type->Make<BrisquelEventMetaData>());
-        EXPECT_EQ(FromJson(event, *joined.back()).Text(), "");
-        joined.back()->stage = stage;
-        liveOps.Follow(std::move(joined), server);
+        server.Say(stage, event);
+        lifeTimes->Initialize({});
     }
     // The player comes back to the map.
     void OpenMainMenu() {
@@ -95,8 +93,12 @@ class LiveOpsStage : public UiStage {
         Run(0.5f);
     }
     void Win() {
+        struct WinPopup : Popup_WinBase {
+            void InternalSetup() override {}
+        } popup;
         Events().Propagate(LevelStartResourceConsumingEvent());
         Events().Propagate(LevelEndedEvent(LevelResult::Win));
+        Events().Propagate(PopupWinOpenedEvent(popup));
     }
     static EventManager& Events() { return ServiceLocator::Find<EventManager>(); }
 
@@ -111,4 +113,6 @@ class LiveOpsStage : public UiStage {
     ShippedAssets assetsOfEvents;
     std::optional<BrisquelFetchableService> fetchable;
     BrisquelLiveOpsManager liveOps;
+    std::optional<FetchableEventAssetManager> assetManager;
+    std::optional<EventLifeTimeManager> lifeTimes;
 };

@@ -36,6 +36,8 @@ class Stage {
         canvas->AddScript<Canvas>();
     }
 
+    virtual ~Stage() = default;
+
     // The screen's own canvas, 1120 by 630 units.
     Node& Root() { return *canvas; }
     Runtime& GetRuntime() { return runtime; }
@@ -59,14 +61,23 @@ class Stage {
         Input::Release(0, Input::Position());
         Step();
     }
+    // False when that does not come about in time.
+    template <class Condition>
+    bool RunUntil(Condition condition, float seconds) {
+        for (int frame = 0; frame < seconds * 60 && !condition(); ++frame) Step();
+        return condition();
+    }
+    bool IsOnScreen(const Node& node) const {
+        const Vector2 place = PlaceOf(node);
+        const Vector2 size = runtime.ScreenSize();
+        return place.x >= 0 && place.y >= 0 && place.x < size.x && place.y < size.y;
+    }
     void Touch(std::string_view name) {
-        const Ptr<Node> node = Scenes::FindNode(name);
+        const Ptr<Node> node = FindToTouch(name);
         ASSERT_TRUE(node) << "No node is called " << name;
         Step();  // so that all lies where the user sees it
-        const Vector3 middle = node->World() * Vector3(node->LocalRect().Center());
-        const Ptr<Canvas> around = node->FindAbove<Canvas>();
-        ASSERT_TRUE(around || Camera::Main()) << "Nobody sees " << node->Path();
-        Input::Press(0, (around ? around->SeenBy() : *Camera::Main()).WorldToScreen(middle));
+        ASSERT_TRUE(node->FindAbove<Canvas>() || Camera::Main()) << "Nobody sees " << node->Path();
+        Input::Press(0, PlaceOf(*node));
         Step();
     }
     void Drag(Vector2 from, Vector2 by, int frames = 10) {
@@ -88,7 +99,15 @@ class Stage {
         EXPECT_TRUE(window->SavePicture("build/pictures/" + std::string(name) + ".png"));
     }
 
+  protected:
+    virtual Ptr<Node> FindToTouch(std::string_view name) const { return Scenes::FindNode(name); }
+
   private:
+    static Vector2 PlaceOf(const Node& node) {
+        const Vector3 middle = node.World() * Vector3(node.LocalRect().Center());
+        const Ptr<Canvas> around = node.FindAbove<Canvas>();
+        return (around ? around->SeenBy() : *Camera::Main()).WorldToScreen(middle);
+    }
     static std::unique_ptr<Window> MakeWindow() {
         setenv("SDL_VIDEODRIVER", "offscreen", 0);
         return std::make_unique<Window>();

@@ -57,11 +57,14 @@ class GameStage : public GameStageServices, public Stage {
     }
 
     static GameManager& Screens() { return *GameManager::Instance(); }
-    // False when that does not come about in time.
-    template <class Condition>
-    bool RunUntil(Condition condition, float seconds) {
-        for (int frame = 0; frame < seconds * 60 && !condition(); ++frame) Step();
-        return condition();
+
+  protected:
+    // What is called the same below the top popup is out of reach.
+    Ptr<Node> FindToTouch(std::string_view name) const override {
+        const Ptr<GameManager> screens = GameManager::Instance();
+        const Ptr<GameState> popup = screens ? screens->CurrentPopup() : nullptr;
+        const Ptr<Node> inPopup = popup ? popup->GetNode().FindNode(name) : nullptr;
+        return inPopup ? inPopup : Stage::FindToTouch(name);
     }
 
   private:

@@ -107,6 +107,25 @@ TEST_F(PopupsTest, ADownloadedPopupTakesThePlaceOfItsWaitBox) {
     EXPECT_EQ(told, "Popup_Generic; failed; ");
 }
 
+TEST_F(PopupsTest, TheTemplateOfADownloadedPopupGoesWithIt) {
+    MainMenuTaskChainService mainMenu;
+    ServiceLocator::Register(mainMenu);
+    ShippedAssets assets;
+    BrisquelFetchableService fetchables(assets);
+    ServiceLocator::Register(fetchables);
+    std::filesystem::create_directories("build/test-popups");
+    for (const std::string part : {"first", "second"}) {
+        std::ofstream("build/test-popups/Downloaded.json")
+            << R"({"base": "Moldes/UI/Popup_Generic", "children": [{"name": ")" << part << R"("}]})";
+        OpenPopupAsync<Popup_Generic>("../build/test-popups/Downloaded", {manager, [](Popup_Generic&) {}});
+        stage.scheduler.AdvanceTime(0.1f);
+        ASSERT_TRUE(manager.CurrentPopup());
+        EXPECT_TRUE(manager.CurrentPopup()->GetNode().FindNode(part)) << "there is a newer one";
+        manager.ClosePopup(true);
+        stage.Run(0.1f);
+    }
+}
+
 TEST_F(PopupsTest, AHundredPopupsLeaveNothingBehind) {
     const auto count = [](const auto& self, const Node& node) -> int {
         int nodes = 1;

@@ -19,8 +19,9 @@
 #include "board/view/screen/LevelDifficultyUIController.h"
 #include "board/view/screen/PresentationController.h"
 #include "economy/GameProfiler.h"
-#include "economy/view/shop/ShopPopupCreator.h"
+#include "economy/view/Purchase.h"
 #include "foundation/base/DeviceClock.h"
+#include "foundation/base/KeyValueStore.h"
 #include "kit/Log.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
@@ -57,8 +58,8 @@ EventManager& Events() { return ServiceLocator::Find<EventManager>(); }
 }  // namespace
 
 bool GameplayState::Setup(BoardConfig& newBoardConfig, int levelIndex) {
-    try {
-        Prepare(newBoardConfig, levelIndex);
+    try {  // as one write: a failure gives back the life
+        ServiceLocator::Find<KeyValueStore>().Together([&] { Prepare(newBoardConfig, levelIndex); });
     } catch (const std::exception& failure) {
         isLevelStartResourcesConsumed = false;
         LogError(fmt::format("Level {} cannot be played: {}", levelIndex + 1, failure.what()));
@@ -181,8 +182,7 @@ void GameplayState::HandleGameOverPopupResume(Popup_GameOver& popup) {
         popup.Close();
         return OnResumeSucceed();
     }
-    Popup_ConfirmBox::Tell(Localized("Message/Purchase/NotEnoughCoin"),
-                           {*this, [] { ServiceLocator::Find<ShopPopupCreator>().TrySetupMainShop("game", {}); }});
+    Purchase::TellOfMissingCoins("game");
 }
 
 void GameplayState::HandleGameOverPopupVideoResume(Popup_GameOver& popup) {

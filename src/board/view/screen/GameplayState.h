@@ -32,7 +32,8 @@ class GameplayState : public GameState, public BoardScaled, public LevelRewardRe
     GameplayController& Controller() const { return *gameplayController; }
     BoardConfig& GetBoardConfig() const { return *boardConfig; }
     int CurrentLevelIndex() const { return selectedLevelIndex; }
-    int GetInGameTime() const;  // in whole seconds
+    int GetInGameTime() const;                                                            // in whole seconds
+    bool IsLevelStartResourcesConsumed() const { return isLevelStartResourcesConsumed; }  // the life for it is taken
     float BoardScale() const override { return boardScale; }
     static float ScaleFor(int boardWidth, float screenAspect);  // wide boards shrink on screens that are nearly square
     LevelStatePresentationController& Hud() const;
@@ -70,7 +71,6 @@ class GameplayState : public GameState, public BoardScaled, public LevelRewardRe
 
     // What their hooks are made of. An answer is true for staying in the level.
     bool IsWon() const { return isWon; }
-    bool IsLevelStartResourcesConsumed() const { return isLevelStartResourcesConsumed; }
     void OpenLevelAbortConfirmPopup(const Popup_ConfirmBox::ConfirmPopupTexts& texts, Delegate<bool> onResult);
     void OpenLevelAbortSecondaryConfirmPopup(const Popup_ConfirmBox::ConfirmPopupTexts& texts, Delegate<bool> onResult);
     void SetupGameOverPopup(Ptr<StopConditinon> losingCause, Popup_GameOver& popup, int currentLife,

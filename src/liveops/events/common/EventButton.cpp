@@ -4,6 +4,7 @@
 
 #include "foundation/platform/BrisquelFetchableService.h"
 #include "kit/ValueType.h"
+#include "liveops/core/LiveOpsLogTag.h"
 
 const Named<EventMainMenuButton, Base> named("EventMainMenuButton");
 
@@ -45,6 +46,9 @@ void EventButton::Create(Node& column) {
     const auto setUp = [this](Node& button) {
         button.Find<EventMainMenuButton>()->Setup(onClick, {event, &BrisquelEventMetaData::GetRemainedTime}, hasNews);
     };
-    const auto remove = [this] { shown->Destroy(); };
+    const auto remove = [this] {
+        DebugPro::LogError<LiveOpsLogTag>(fmt::format("Couldn't load the main menu button {}", look));
+        shown->Destroy();
+    };
     ServiceLocator::Find<BrisquelFetchableService>().InstantiateAsync(look, *shown, {*this, setUp}, {*this, remove});
 }

@@ -12,7 +12,8 @@ int DayOfYear() {
 
 }  // namespace
 
-Often::Often(int times, std::string_view countKey, std::string_view dayKey) : times(times), count(countKey) {
+Often::Often(int times, std::string_view countKey, std::string_view dayKey)
+    : times(times), count(countKey), today(DayOfYear()) {
     if (!dayKey.empty()) day.emplace(dayKey);
 }
 
@@ -20,13 +21,10 @@ Often Often::Once(std::string_view shownKey) { return {1, shownKey, {}}; }
 
 Often Often::Daily(int times, std::string_view countKey, std::string_view dayKey) { return {times, countKey, dayKey}; }
 
-bool Often::IsDue() const { return (day && day->Get() != DayOfYear() ? 0 : count.Get()) < times; }
-
 void Often::Count() const {
-    const int today = day && day->Get() != DayOfYear() ? 0 : count.Get();
-    ServiceLocator::Find<KeyValueStore>().Together([&] {
-        count.Set(today + 1);
-        if (day) day->Set(DayOfYear());
+    ServiceLocator::Find<KeyValueStore>().Together([this, shown = CountToday()] {
+        count.Set(shown + 1);
+        if (day) day->Set(today);
     });
 }
 

@@ -1,0 +1,28 @@
+#include "ads/view/house/Creative.h"
+
+#include "kit/ValueType.h"
+
+std::string Creative::Text(std::string_view option) const {
+    if (!Config) return {};
+    const auto found = Config->find(std::string(option));
+    return found == Config->end() ? std::string() : found->second;
+}
+
+bool Creative::HasUsableLink() const {
+    for (const std::string_view scheme : {"http://", "https://"})
+        if (ClickUrl.starts_with(scheme))
+            return ClickUrl.size() > scheme.size() && ClickUrl.find_first_of("/?#: ", scheme.size()) != scheme.size();
+    return false;
+}
+
+void Creative::Describe(Fields& field) {
+    field("id", Id);
+    field("ad_type", Type);
+    field("ad_placement_type", PlacementType);
+    field("campaign_id", CampaignId);
+    field("zone_id", ZoneId);
+    field("price", Price);
+    field("asset_url", AssetUrl);
+    field("click_url", ClickUrl);
+    field("config", Config);
+}

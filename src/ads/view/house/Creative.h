@@ -1,0 +1,60 @@
+#pragma once
+
+#include <map>
+#include <optional>
+#include <string>
+
+#include "kit/Describe.h"
+#include "kit/EnumNames.h"
+
+enum class AdType {
+    Splash = 0,
+    Banner = 1,
+    Popup = 2,
+    PopupButton = 3,
+    InterstitialVideo = 4,
+    InterstitialSound = 5,
+    RewardedVideo = 6
+};
+constexpr auto NamesOf(AdType) {
+    using enum AdType;
+    return std::to_array<EnumName<AdType>>({{Splash, "Splash"},
+                                            {Banner, "Banner"},
+                                            {Popup, "Popup"},
+                                            {PopupButton, "PopupButton"},
+                                            {InterstitialVideo, "InterstitialVideo"},
+                                            {InterstitialSound, "InterstitialSound"},
+                                            {RewardedVideo, "RewardedVideo"}});
+}
+
+enum class AdPlacementType { ProductPlacement = 0, VoicePlacement = 1, VideoPlacement = 2 };
+constexpr auto NamesOf(AdPlacementType) {
+    using enum AdPlacementType;
+    return std::to_array<EnumName<AdPlacementType>>({{ProductPlacement, "ProductPlacement"},  // a picture
+                                                     {VoicePlacement, "VoicePlacement"},      // a sound
+                                                     {VideoPlacement, "VideoPlacement"}});
+}
+
+// An advert of the maker's own, as its server sends it.
+struct Creative {
+    int Id = 0;
+    AdType Type = AdType::Splash;
+    AdPlacementType PlacementType = AdPlacementType::ProductPlacement;
+    int CampaignId = 0;
+    int ZoneId = 0;
+    int Price = 0;
+    std::string AssetUrl;
+    std::string ClickUrl;
+    std::optional<std::map<std::string, std::string>> Config;  // its texts, by what they are for
+
+    std::string Text(std::string_view option) const;  // "PopUpPageTitle"; empty without one
+    bool HasUsableLink() const;                       // http or https, and a host
+
+    void Describe(Fields& field);
+};
+
+// One that can be shown or heard: its file has come.
+struct ActiveAd {
+    Creative creative;
+    std::string media;  // the name of its sprite, or the path of its sound
+};

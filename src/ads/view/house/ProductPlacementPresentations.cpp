@@ -1,0 +1,148 @@
+#include "ads/view/house/ProductPlacementPresentations.h"
+
+#include <algorithm>
+
+#include "ads/view/house/ProductPlacementServices.h"
+#include "kit/ValueType.h"
+#include "runtime/film/FilmPlayer.h"
+#include "runtime/interface/Canvas.h"
+#include "runtime/scene/Runtime.h"
+#include "runtime/scene/Scenes.h"
+#include "shell/framework/MusicManager.h"
+#include "ui/menu/MainMenu.h"
+
+const Named<Popup_ProductPlacement, GameState> namedPopup("Popup_ProductPlacement");
+const Named<ProductPlacementMainMenuButtonPresenter, Base> namedButton("ProductPlacementMainMenuButtonPresenter");
+const Named<ProductPlacementBannerPresenter, Base> namedBanner("ProductPlacementBannerPresenter");
+
+namespace {
+
+struct Box {
+    Vector2 low, high;
+    bool Overlaps(const Box& other) const {
+        return low.x < other.high.x && other.low.x < high.x && low.y < other.high.y && other.low.y < high.y;
+    }
+};
+
+Box OnScreen(const Node& node, const Canvas& canvas) {
+    const Rect rect = node.LocalRect();
+    const Vector2 half = Vector2{rect.width, rect.height} * 0.5f;
+    const Vector2 a = canvas.SeenBy().WorldToScreen(node.World() * Vector3(rect.Center() - half));
+    const Vector2 b = canvas.SeenBy().WorldToScreen(node.World() * Vector3(rect.Center() + half));
+    return {{std::min(a.x, b.x), std::min(a.y, b.y)}, {std::max(a.x, b.x), std::max(a.y, b.y)}};
+}
+
+ProductPlacementServices& Placements() { return ServiceLocator::Find<ProductPlacementServices>(); }
+
+}  // namespace
+
+bool ProductPlacementViewVisibility::IsVisible(const Node& view) {
+    const Ptr<Canvas> canvas = view.FindAbove<Canvas>();
+    if (!view.IsActiveInTree() || !canvas) return false;
+    const Box box = OnScreen(view, *canvas);
+    if (!box.Overlaps({{0, 0}, Runtime::Get().ScreenSize()})) return false;
+    for (Ptr<const Node> node = &view; node; node = node->Parent()) {
+        if (const auto group = node->Get<CanvasGroup>(); group && group->Alpha() <= 0) return false;
+        if (node != &view && node->Get<ClipArea>() && !box.Overlaps(OnScreen(*node, *canvas))) return false;
+    }
+    return true;
+}
+
+void Popup_ProductPlacement::Setup(const ActiveAd& ad, Delegate<> newOnDisplayed) {
+    creative = ad.creative;
+    onDisplayed = std::move(newOnDisplayed);
+    creativeImage->SetSprite(ad.media);
+    titleText->SetText(creative.Text("PopUpPageTitle"));
+    descriptionText->SetText(creative.Text("PopUpPageDescription"));
+    clickButtonText->SetText(creative.Text("PopUpPageClickButtonText"));
+    creativeButton->SetInteractable(creative.HasUsableLink());
+    creativeButton->GetNode().SetActive(creative.HasUsableLink() && !creative.Text("PopUpPageClickButtonText").empty());
+}
+
+void Popup_ProductPlacement::OnCreativeClick() {
+    Placements().service->Report(EngagementType::CLK, creative);
+    Placements().service->OpenLink(creative);
+}
+
+void Popup_ProductPlacement::LateUpdate() {
+    const bool isSeen = GameManager::Instance()->CurrentPopup() == this &&
+                        ProductPlacementViewVisibility::IsVisible(creativeImage->GetNode());
+    if (isSeen && ++drawnFrames == 2) onDisplayed();
+}
+
+void Popup_ProductPlacement::Describe(Fields& field) {
+    GameState::Describe(field);
+    field("creativeImage", creativeImage);
+    field("creativeButton", creativeButton);
+    field("titleText", titleText);
+    field("descriptionText", descriptionText);
+    field("clickButtonText", clickButtonText);
+    field.Call("OnCreativeClick", &Popup_ProductPlacement::OnCreativeClick);
+}
+
+void ProductPlacementMainMenuButtonPresenter::Start() {
+    const ProductPlacementService& service = *Placements().service;
+    const auto show = [this](const ActiveAd& ad) {
+        image->SetSprite(ad.media);
+        text->SetText(ad.creative.Text("PopUpButtonText"));
+    };
+    GetNode().SetActive(
+        service.HasUsablePopUpButtonPair() &&
+        service.Request(ProductPlacementFormat::PopUpButton, "MainMenuPopUpButton", true, {*this, show}));
+}
+
+void ProductPlacementMainMenuButtonPresenter::OnClick() { Placements().popUp.OpenManualPopUp(); }
+
+void ProductPlacementMainMenuButtonPresenter::Describe(Fields& field) {
+    Base::Describe(field);
+    field("image", image);
+    field("text", text);
+    field.Call("OnClick", &ProductPlacementMainMenuButtonPresenter::OnClick);
+}
+
+void ProductPlacementBannerPresenter::OnCreated() {
+    GetNode().SetActive(false);
+    if (!ServiceLocator::Has<ProductPlacementServices>() || !Placements().service->Policy().banner.enabled) return;
+    if (Placements().service->IsReady()) return TryShow();
+    Placements().service->OnInventoryReady.Add({*this, &ProductPlacementBannerPresenter::TryShow});
+}
+
+void ProductPlacementBannerPresenter::TryShow() {
+    const auto show = [this](const ActiveAd& ad) {
+        image->SetSprite(ad.media);
+        shown = ad.creative;
+        GetNode().SetActive(true);
+    };
+    Placements().service->Request(ProductPlacementFormat::Banner, "TasksTabBanner", true, {*this, show});
+}
+
+void ProductPlacementBannerPresenter::OnClick() {
+    if (shown) Placements().service->OpenLink(*shown);
+}
+
+void ProductPlacementBannerPresenter::Describe(Fields& field) {
+    Base::Describe(field);
+    field("image", image);
+    field.Call("OnClick", &ProductPlacementBannerPresenter::OnClick);
+}
+
+bool ProductPlacementInterstitialAudioLifetime::CanContinueAudio() {
+    const Ptr<GameState> top = GameManager::Instance()->CurrentPopup();
+    if (!As<MainMenu>(top) || !ProductPlacementViewVisibility::IsVisible(top->GetNode())) return false;
+    const Ptr<MusicManager> music = Scenes::Find<MusicManager>();
+    const Ptr<FilmPlayer> film = Scenes::Find<FilmPlayer>();
+    return music && music->IsFxOn() && !(film && film->IsPlaying());
+}
+
+void ProductPlacementInterstitialAudioLifetime::Play(const ActiveAd& ad) {
+    source = GetNode().AddScript<SoundSource>();
+    source->Play(ad.media);
+}
+
+void ProductPlacementInterstitialAudioLifetime::Update() {
+    if (!CanContinueAudio() || !source->IsPlaying()) GetNode().Destroy();
+}
+
+void ProductPlacementInterstitialAudioLifetime::OnFocusChanged(bool focused) {
+    if (!focused) GetNode().Destroy();
+}

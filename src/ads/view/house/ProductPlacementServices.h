@@ -1,0 +1,46 @@
+#pragma once
+
+#include "ads/view/house/ProductPlacementPresentations.h"
+#include "ads/view/house/SplashPlacement.h"
+#include "foundation/base/Provided.h"
+#include "ui/menu/MenuTask.h"
+
+// The popup opens once a start by itself, if it was not seen before, and whenever its button is touched.
+class ProductPlacementPopUpController : public Living {
+  public:
+    explicit ProductPlacementPopUpController(const ProductPlacementService& service);
+    void RegisterMainMenuButton();
+    bool OpenManualPopUp();
+
+  private:
+    static PersistentBool Shown(int creativeId);
+    bool CanShowAutomatically() const;
+    void OpenAutomaticPopUp(MenuTurn turn);
+    bool OpenPopUp(std::string_view placementId);
+    void CreateButton(Node& column) const;
+
+    const ProductPlacementService& service;
+    bool hasTakenTurn = false;
+    bool wasShownThisLaunch = false;
+    std::optional<MenuTask> task;
+};
+
+// One sound a start, when somebody asks for it.
+class ProductPlacementAudioController {
+  public:
+    explicit ProductPlacementAudioController(const ProductPlacementService& service) : service(service) {}
+    ProductPlacementResult RequestInterstitialAudio();
+
+  private:
+    const ProductPlacementService& service;
+    bool wasAttempted = false;
+};
+
+// The maker's own adverts, from before the loading screen on.
+class ProductPlacementServices : public virtual Service {
+  public:
+    Provided<ProductPlacementService> service;
+    ProductPlacementSplashController splash{*service};
+    ProductPlacementPopUpController popUp{*service};
+    ProductPlacementAudioController audio{*service};
+};

@@ -1,0 +1,100 @@
+#include "ads/view/house/SplashPlacement.h"
+
+#include <fstream>
+#include <iterator>
+
+#include "ads/view/house/ProductPlacementPresentations.h"
+#include "ads/view/house/ProductPlacementServices.h"
+#include "foundation/base/KeyValueStore.h"
+#include "foundation/platform/DeviceService.h"
+#include "kit/Json.h"
+#include "kit/Log.h"
+#include "kit/ValueType.h"
+
+const Named<ProductPlacementSplashBackground, Base> named(
+    "Zoror3.ProductPlacement.Presentations.ProductPlacementSplashBackground");
+
+ProductPlacementSplashController::ProductPlacementSplashController(ProductPlacementService& service)
+    : service(service) {
+    const ProductPlacementServerConfig::Splash& policy = service.Policy().splash;
+    if (!policy.enabled) return;
+    if (revision.Get() != policy.revision)
+        ServiceLocator::Find<KeyValueStore>().Together([&] {
+            revision.Set(policy.revision);
+            displays.Set(0);
+        });
+    service.OnInventoryReady.Add({*this, &ProductPlacementSplashController::OnInventoryReady});
+}
+
+bool ProductPlacementSplashController::CanDisplay() const {
+    const ProductPlacementServerConfig::Splash& policy = service.Policy().splash;
+    return policy.enabled && !policy.revision.empty() && displays.Get() >= 0 && displays.Get() < policy.maximumDisplays;
+}
+
+std::string ProductPlacementSplashController::TryRequestSplash() {
+    if (std::exchange(wasRequested, true) || !CanDisplay()) return {};
+    shown = Load();
+    if (!shown) return {};
+    service.Request(ProductPlacementFormat::Splash, "LoadingBackground", {shown->creative, shown->sprite});
+    return shown->sprite;
+}
+
+void ProductPlacementSplashController::RecordSplashDisplay() {
+    if (!shown || std::exchange(wasSeen, true)) return;
+    displays.Set(displays.Get() + 1);
+    if (service.IsReady()) service.Report(EngagementType::IMP, shown->creative);
+}
+
+// What was seen before anybody could be told, and what the next start shows.
+void ProductPlacementSplashController::OnInventoryReady() {
+    if (wasSeen) service.Report(EngagementType::IMP, shown->creative);
+    std::error_code error;
+    const Ptr<const ActiveAd> next = service.GetActiveAd(AdType::Splash);
+    if (!next || next->creative.Id < 1 || next->creative.CampaignId < 1) {
+        std::filesystem::remove(File("json"), error);
+        return;
+    }
+    std::filesystem::create_directories(File("json").parent_path(), error);
+    std::filesystem::copy_file(FennicManager::FileOf(next->creative), File("picture"),
+                               std::filesystem::copy_options::overwrite_existing, error);
+    std::ofstream stream(File("json"));
+    stream << ToJson(next->creative);
+    stream.close();
+    if (error || !stream) LogWarning("Product placement Splash cache could not save: " + error.message());
+}
+
+std::optional<ProductPlacementSplashController::Kept> ProductPlacementSplashController::Load() {
+    std::ifstream stream(File("json"));
+    if (!stream) return {};
+    const std::string text(std::istreambuf_iterator<char>(stream), {});
+    Kept kept;
+    if (FromJson(text, kept.creative) && kept.creative.Id > 0 && kept.creative.Type == AdType::Splash)
+        kept.sprite = FennicManager::SpriteFor(File("picture"));
+    if (kept.sprite.empty()) {
+        LogWarning("Product placement Splash cache could not load");
+        return {};
+    }
+    return kept;
+}
+
+std::filesystem::path ProductPlacementSplashController::File(std::string_view ending) {
+    return ServiceLocator::Find<Device>().CacheFolder() / "ProductPlacement" / ("FennicSplash." + std::string(ending));
+}
+
+void ProductPlacementSplashBackground::OnCreated() {
+    const std::string sprite = ServiceLocator::Has<ProductPlacementServices>()
+                                   ? ServiceLocator::Find<ProductPlacementServices>().splash.TryRequestSplash()
+                                   : std::string();
+    background->SetSprite(sprite);
+    GetNode().SetActive(!sprite.empty());
+}
+
+void ProductPlacementSplashBackground::LateUpdate() {
+    if (!ProductPlacementViewVisibility::IsVisible(GetNode()) || ++drawnFrames != 2) return;
+    ServiceLocator::Find<ProductPlacementServices>().splash.RecordSplashDisplay();
+}
+
+void ProductPlacementSplashBackground::Describe(Fields& field) {
+    Base::Describe(field);
+    field("background", background);
+}

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "ads/view/house/ProductPlacementService.h"
+#include "foundation/base/PersistentTypes.h"
+#include "foundation/platform/Base.h"
+#include "runtime/interface/Image.h"
+
+// The advert on the loading screen: that which an earlier run has kept, as no list can have come so early. It shows at
+// most once a start, and as often as its revision allows.
+class ProductPlacementSplashController : public Living {
+  public:
+    explicit ProductPlacementSplashController(ProductPlacementService& service);
+
+    std::string TryRequestSplash();  // its sprite; empty when there is none to show
+    void RecordSplashDisplay();      // it was really seen
+
+  private:
+    struct Kept {
+        Creative creative;
+        std::string sprite;
+    };
+    static std::filesystem::path File(std::string_view ending);
+    static std::optional<Kept> Load();
+    void OnInventoryReady();
+    bool CanDisplay() const;
+
+    ProductPlacementService& service;
+    const PersistentString revision{"ProductPlacement_SplashRevision"};
+    const PersistentInt displays{"ProductPlacement_SplashDisplays"};
+    std::optional<Kept> shown;
+    bool wasRequested = false;
+    bool wasSeen = false;
+};
+
+// Puts it over the designed picture, and leaves that alone when there is none.
+class ProductPlacementSplashBackground : public Base {
+  public:
+    void Describe(Fields& field) override;
+
+  protected:
+    void OnCreated() override;
+    void LateUpdate() override;
+
+  private:
+    Ref<Image> background;
+    int drawnFrames = 0;
+};

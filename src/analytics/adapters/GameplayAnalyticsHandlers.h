@@ -1,0 +1,106 @@
+#pragma once
+
+#include "board/view/analytics/LevelEntriesAnalyticsHandler.h"
+#include "board/view/hud/Events.h"
+#include "liveops/events/seasonpass/Events.h"
+#include "ui/level/Popup_GameOver.h"
+
+// Names each go at a level, and says how many moves it has left.
+class MatchAnalyticsHandler : public Living {
+    void OnLevelStarted(const LevelStartedEvent& started);
+    Hears<LevelStartedEvent> levelStarted{*this, &MatchAnalyticsHandler::OnLevelStarted};
+};
+
+class GlobalLevelEntriesAnalyticsHandler : public LevelEntriesAnalyticsHandler {
+    void HandleLevelStart(int levelNumber) override;
+    void HandleLevelStartWithDoubleBomb(int levelNumber) override;
+    void HandleLevelStartWithRainbow(int levelNumber) override;
+    void HandleLevelStartWithTNTRainbow(int levelNumber) override;
+    void HandleLevelAbort(int levelNumber) override;
+    void HandleLevelWin(int score, int levelNumber) override;
+    void HandleLevelEnded(int levelNumber) override;
+    void HandleLevelLose(int levelNumber) override;
+    void HandleLevelGaveUp(int levelNumber) override;
+    void HandleLevelRetry(int levelNumber) override;
+    void HandleContinueWithExtraMove(int boughtExtraMoveCost, int levelNumber) override;
+
+    int extraMoveRetriesCount = 0;  // since the level began
+};
+
+class ChallengeLevelSpecificLevelEntriesAnalyticsHandler : public SpecificLevelEntriesAnalyticsHandler {
+    std::string GetSpecificCategoryName() const override { return "ChallengeLevel"; }
+    bool ShouldSendEvent() const override;
+};
+
+// How far those come whom a friend has brought: at the levels 1, 2, 4, 8 and so on.
+class ReferralAnalyticsHandler : public Living {
+    void OnLevelScored();
+    Hears<LevelScoredEvent> levelScored{*this, &ReferralAnalyticsHandler::OnLevelScored};
+};
+
+class MiscellaneousGameplayAnalyticsHandler : public Living {
+    void OnShuffle();
+    Hears<ShufflingBoardEvent> shuffle{*this, &MiscellaneousGameplayAnalyticsHandler::OnShuffle};
+};
+
+// What becomes of the power-ups that are offered in a level.
+class GameplayPurchaseAnalyticsHandler : public Living {
+    using Handler = GameplayPurchaseAnalyticsHandler;
+    void OnSuccess(const PowerUpPurchaseSucceededEvent& bought);
+    void OnFailure(const PowerUpPurchaseFailedEvent& failed);
+    void OnOpened(const PowerUpPurchaseOpenedEvent& opened);
+    void OnClosed(const PowerUpPurchaseClosedEvent& closed);
+
+    Hears<PowerUpPurchaseSucceededEvent> succeeded{*this, &Handler::OnSuccess};
+    Hears<PowerUpPurchaseFailedEvent> failed{*this, &Handler::OnFailure};
+    Hears<PowerUpPurchaseOpenedEvent> opened{*this, &Handler::OnOpened};
+    Hears<PowerUpPurchaseClosedEvent> closed{*this, &Handler::OnClosed};
+};
+
+// What players answer who are warned that an event's reward would be lost.
+class GameplayWarningsAnalyticsHandler : public Living {
+    using Handler = GameplayWarningsAnalyticsHandler;
+    void OnSeasonLevelExit(const SeasonPass::SeasonPassLevelExitConfirmEvent& answer);
+    void OnSeasonGameOver(const SeasonPass::SeasonPassGameOverPopupResultEvent& answer);
+
+    Hears<SeasonPass::SeasonPassLevelExitConfirmEvent> seasonLevelExit{*this, &Handler::OnSeasonLevelExit};
+    Hears<SeasonPass::SeasonPassGameOverPopupResultEvent> seasonGameOver{*this, &Handler::OnSeasonGameOver};
+};
+
+// How the second look at a lost board is used, where the server has switched it on: the first look after each loss.
+class BoardPreviewAnalyticsHandler : public Living {
+  public:
+    BoardPreviewAnalyticsHandler();
+
+  private:
+    using Handler = BoardPreviewAnalyticsHandler;
+    void OnLevelEnded(const LevelEndedEvent& ended);
+    void OnPreviewClicked();
+    void OnContinue();
+
+    const bool isActive;
+    bool isAcceptToSendPreviewClickedEvent = false;
+    Hears<LevelEndedEvent> levelEnded{*this, &Handler::OnLevelEnded};
+    Hears<GameOverBoardPreviewClickedEvent> previewClicked{*this, &Handler::OnPreviewClicked};
+    Hears<LevelResumeWithExtraMoveEvent> continued{*this, &Handler::OnContinue};
+    Hears<LevelResumeWithAdsExtraMoveEvent> continuedForAdvert{*this, &Handler::OnContinue};
+};
+
+// Says once in the player's life that the game now comes from another store.
+class AnalyticsStoreTracker {
+  public:
+    AnalyticsStoreTracker();
+};
+
+// What play reports, in the order in which it is sent.
+struct GameplayAnalytics {
+    AnalyticsStoreTracker store;
+    MatchAnalyticsHandler match;
+    GlobalLevelEntriesAnalyticsHandler levels;
+    ChallengeLevelSpecificLevelEntriesAnalyticsHandler challengeLevels;
+    ReferralAnalyticsHandler referral;
+    MiscellaneousGameplayAnalyticsHandler miscellaneous;
+    GameplayPurchaseAnalyticsHandler purchases;
+    GameplayWarningsAnalyticsHandler warnings;
+    BoardPreviewAnalyticsHandler boardPreview;
+};

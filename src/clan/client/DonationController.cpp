@@ -1,0 +1,58 @@
+#include "clan/client/DonationController.h"
+
+#include "kit/ValueType.h"
+
+namespace Clan {
+
+namespace {
+
+struct SendDonationRequestBody {
+    std::string requesterId;
+
+    void Describe(Fields& field) { field("player_id", requesterId); }
+};
+
+struct ConsumeDonationsRequestBody {
+    std::string donationId;
+    int count;
+
+    void Describe(Fields& field) {
+        field("inbox_id", donationId);
+        field("help_numbers", count);
+    }
+};
+
+struct DonationsResponseBody {
+    Donations donations;
+
+    void Describe(Fields& field) { field("inbox_donated_hearts", donations); }
+};
+
+}  // namespace
+
+void DonationController::AskForDonation(OnSuccess onSuccess, OnFail onFail) {
+    requests.Send(HttpRequest<>("player/heart/request/", "POST"), std::move(onSuccess), std::move(onFail));
+}
+
+void DonationController::Donate(const std::string& requesterId, OnSuccess onSuccess, OnFail onFail) {
+    requests.Send(HttpRequest("player/heart/donate/", "POST", SendDonationRequestBody{requesterId}),
+                  std::move(onSuccess), std::move(onFail));
+}
+
+void DonationController::RefreshDonations(OnSuccess onSuccess, OnFail onFail) {
+    Refresh(HttpRequest<>("player/heart/inbox/"), std::move(onSuccess), std::move(onFail));
+}
+
+void DonationController::ConsumeDonations(const std::string& donationId, int count, OnSuccess onSuccess,
+                                          OnFail onFail) {
+    Refresh(HttpRequest("player/heart/consume/", "POST", ConsumeDonationsRequestBody{donationId, count}),
+            std::move(onSuccess), std::move(onFail));
+}
+
+void DonationController::Refresh(HttpRequest<> request, OnSuccess onSuccess, OnFail onFail) {
+    requests.Send<DonationsResponseBody>(
+        std::move(request), [this](const DonationsResponseBody& answer) { donations = answer.donations; },
+        std::move(onSuccess), std::move(onFail), RequestController::Empty::IsNothing);
+}
+
+}  // namespace Clan

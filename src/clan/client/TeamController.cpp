@@ -1,0 +1,156 @@
+#include "clan/client/TeamController.h"
+
+#include <optional>
+
+#include "clan/client/PlayersResponseBody.h"
+#include "kit/ValueType.h"
+#include "server/client/UrlEncoded.h"
+
+namespace Clan {
+
+namespace {
+
+struct TeamRequestBody {
+    std::string avatar;
+    std::optional<std::string> name;
+    std::string description;
+    int minLevelToJoin;
+    bool isPrivate;
+
+    void Describe(Fields& field) {
+        field("avatar", avatar);
+        field("name", name);
+        field("description", description);
+        field("min_level_to_join", minLevelToJoin);
+        field("is_private", isPrivate);
+    }
+};
+
+struct PlayerRequestBody {
+    std::string playerId;
+
+    void Describe(Fields& field) { field("player_id", playerId); }
+};
+
+struct AskToJoinRequestBody {
+    std::string teamId;
+
+    void Describe(Fields& field) { field("team_id", teamId); }
+};
+
+struct AskToJoinResponseBody {
+    static constexpr int Joined = 200;
+    static constexpr int Requested = 201;
+    int code = 0;
+
+    void Describe(Fields& field) { field("code", code); }
+};
+
+struct SuggestedTeamsResponseBody {
+    std::vector<Team> teams;
+
+    void Describe(Fields& field) { field("teams", teams); }
+};
+
+struct SearchTeamResponseBody {
+    std::vector<Team> results;
+
+    void Describe(Fields& field) { field("results", results); }
+};
+
+}  // namespace
+
+void TeamController::RefreshMyTeam(OnSuccess onSuccess, OnFail onFail) {
+    requests.Send<Team>(
+        HttpRequest<>("team/info/"),
+        [this](const Team& answer) {
+            models.myTeam.Setup(answer);
+            if (!answer) models.myTeam.members.clear();
+        },
+        std::move(onSuccess), std::move(onFail), RequestController::Empty::IsNothing);
+}
+
+void TeamController::RefreshTargetTeam(const std::string& teamId, OnSuccess onSuccess, OnFail onFail) {
+    models.targetTeam = {};
+    requests.Send<Team>(
+        HttpRequest<>("team/" + teamId + "/"), [this](const Team& answer) { models.targetTeam.Setup(answer); },
+        std::move(onSuccess), std::move(onFail));
+}
+
+void TeamController::RefreshTeamMembers(Team& team, OnSuccess onSuccess, OnFail onFail) {
+    requests.Send<PlayersResponseBody>(
+        HttpRequest<>("team/" + team.id + "/members/"),
+        [&team](const PlayersResponseBody& answer) { team.members = answer.players; }, std::move(onSuccess),
+        std::move(onFail));
+}
+
+void TeamController::RefreshSearchTeamResult(const std::string& text, OnSuccess onSuccess, OnFail onFail) {
+    requests.Send<SearchTeamResponseBody>(
+        HttpRequest<>("team/?search=" + UrlEncoded(text)),
+        [this](const SearchTeamResponseBody& answer) { models.searchTeamResult = answer.results; },
+        std::move(onSuccess), std::move(onFail));
+}
+
+void TeamController::RefreshTeamSuggestions(OnSuccess onSuccess, OnFail onFail) {
+    requests.Send<SuggestedTeamsResponseBody>(
+        HttpRequest<>("team/suggested/"),
+        [this](const SuggestedTeamsResponseBody& answer) { models.suggestedTeams = answer.teams; },
+        std::move(onSuccess), std::move(onFail));
+}
+
+void TeamController::CreateTeam(const TeamForm& form, OnSuccess onSuccess, OnFail onFail) {
+    const TeamRequestBody body{form.avatar, form.name, form.description, form.minLevelToJoin, form.isPrivate};
+    SetMyTeam(HttpRequest("team/", "POST", body), std::move(onSuccess), std::move(onFail));
+}
+
+void TeamController::EditTeam(const TeamForm& form, OnSuccess onSuccess, OnFail onFail) {
+    const TeamRequestBody body{form.avatar, std::nullopt, form.description, form.minLevelToJoin, form.isPrivate};
+    SetMyTeam(HttpRequest("team/update/", "POST", body), std::move(onSuccess), std::move(onFail));
+}
+
+void TeamController::SetMyTeam(HttpRequest<> request, OnSuccess onSuccess, OnFail onFail) {
+    requests.Send<Team>(
+        std::move(request), [this](const Team& answer) { models.myTeam.Setup(answer); }, std::move(onSuccess),
+        std::move(onFail));
+}
+
+void TeamController::KickUserFromTeam(const std::string& playerId, OnSuccess onSuccess, OnFail onFail) {
+    AboutPlayer("team/kick/", playerId, std::move(onSuccess), std::move(onFail));
+}
+
+void TeamController::LeaveTeam(OnSuccess onSuccess, OnFail onFail) {
+    const auto leave = [this, onSuccess] {
+        models.myTeam.Setup({});
+        onSuccess();
+    };
+    requests.Send(HttpRequest<>("team/leave/", "POST"), {*this, leave}, std::move(onFail));
+}
+
+void TeamController::RequestToJoin(const std::string& teamId, OnSuccess onInstantJoin, OnSuccess onRequested,
+                                   OnFail onFail) {
+    const auto take = [this, onInstantJoin, onRequested, onFail](const AskToJoinResponseBody& answer) {
+        if (answer.code == AskToJoinResponseBody::Joined)
+            RefreshMyTeam(onInstantJoin, onFail);
+        else if (answer.code == AskToJoinResponseBody::Requested)
+            onRequested();
+        else
+            onFail(ClanFailureResponse({answer.code, ""}));
+    };
+    requests.Send<AskToJoinResponseBody>(HttpRequest("team/request/join/", "POST", AskToJoinRequestBody{teamId}), take,
+                                         {}, onFail);
+}
+
+void TeamController::Accept(const std::string& playerId, OnSuccess onSuccess, OnFail onFail) {
+    AboutPlayer("team/request/accept/", playerId, std::move(onSuccess), std::move(onFail));
+}
+
+void TeamController::Reject(const std::string& playerId, OnSuccess onSuccess, OnFail onFail) {
+    AboutPlayer("team/request/reject/", playerId, std::move(onSuccess), std::move(onFail));
+}
+
+void TeamController::AboutPlayer(const std::string& path, const std::string& playerId, OnSuccess onSuccess,
+                                 OnFail onFail) {
+    requests.Send(HttpRequest(path, "POST", PlayerRequestBody{playerId}), std::move(onSuccess), std::move(onFail));
+}
+
+}  // namespace Clan

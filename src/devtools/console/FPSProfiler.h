@@ -1,0 +1,30 @@
+#pragma once
+
+#include <limits>
+
+#include "foundation/base/ServiceLocator.h"
+#include "foundation/platform/Base.h"
+#include "runtime/interface/Text.h"
+
+// The frames of each span of time, and, while it profiles, their mean and their extremes.
+class FPSProfiler : public Base, public virtual Service {
+  public:
+    void StartProfiling();
+    void StopProfiling();
+
+    void Describe(Fields& field) override;
+
+  protected:
+    void OnCreated() override;
+    void Update() override;
+
+  private:
+    Ref<Text> text;
+    float intervalDuration = 1;  // seconds
+    int intervalframes = 0;
+    float intervalRemainingTime = 0;
+    float fps = 0;
+    bool isProfilingStarted = false;
+    int totalFrames = 0;
+    float averageFPS = 0, minFPS = 0, maxFPS = 0;
+};

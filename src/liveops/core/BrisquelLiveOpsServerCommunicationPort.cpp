@@ -1,0 +1,93 @@
+#include "liveops/core/BrisquelLiveOpsServerCommunicationPort.h"
+
+#include <nlohmann/json.hpp>
+
+#include "foundation/base/Authored.h"
+#include "foundation/base/StoreFunctionalityManager.h"
+#include "kit/Json.h"
+#include "kit/ValueType.h"
+#include "liveops/core/LifeTimesReader.h"
+#include "runtime/device/Device.h"
+#include "server/IUserProfile.h"
+#include "server/client/GameServerMessages.h"
+
+namespace {
+
+enum class ExecutionEnvironment { Production = 0, Sandbox = 1 };
+constexpr auto NamesOf(ExecutionEnvironment) {
+    using enum ExecutionEnvironment;
+    return std::to_array<EnumName<ExecutionEnvironment>>({{Production, "Production"}, {Sandbox, "Sandbox"}});
+}
+
+struct LiveOpsServerSettings {
+    ExecutionEnvironment environment = ExecutionEnvironment::Production;
+
+    void Describe(Fields& field) { field("environment", environment); }
+};
+const Named<SettingsConfigurer<LiveOpsServerSettings>, AuthoredConfiguration> named(
+    "BrisquelLiveOpsServerCommunicationPortConfigurer");
+
+constexpr const char* AllStages = "userEventStages=TERMINATED,FINISHED,ACTIVE,PRE_ACTIVE";
+
+std::string PlayerId() { return ServiceLocator::Find<IUserProfile>().GlobalUserId(); }
+
+}  // namespace
+
+// Whatever goes wrong, the answer is empty.
+void BrisquelLiveOpsServerCommunicationPort::Send(HTTPRequestType type, const std::string& operation, std::string body,
+                                                  Delegate<const std::string&> onDone) {
+    const bool isSandbox = Authored<LiveOpsServerSettings>().environment == ExecutionEnvironment::Sandbox;
+    const HTTPRequest request{
+        .requestType = type,
+        .url = baseUrl + operation,
+        .body = std::move(body),
+        .headers = {{"env", isSandbox ? "sandbox" : "prod"},
+                    {"gamePackageName", ServiceLocator::Find<Device>().AppId()},
+                    {"marketName", std::string(ServiceLocator::Find<StoreFunctionalityManager>().StoreName())},
+                    {"content-type", "application/json"}}};
+    ServiceLocator::Find<ServerConnection>().Request(request, onDone,
+                                                     {*this, [onDone](const std::string&) { onDone(""); }});
+}
+
+void BrisquelLiveOpsServerCommunicationPort::AskForLifeTimes(HTTPRequestType type, const std::string& operation,
+                                                             std::string body, Delegate<LifeTimes> onAnswer) {
+    const auto read = [onAnswer](const std::string& answer) {
+        onAnswer(answer.empty() ? LifeTimes() : ReadLifeTimes(answer, ServiceLocator::Find<Device>().VersionCode()));
+    };
+    Send(type, operation + AllStages, std::move(body), {*this, read});
+}
+
+void BrisquelLiveOpsServerCommunicationPort::RequestEventStages(Delegate<LifeTimes> onAnswer) {
+    AskForLifeTimes(HTTPRequestType::GET, "get-with-event-data?globalUniqueId=" + PlayerId() + "&", "",
+                    std::move(onAnswer));
+}
+
+void BrisquelLiveOpsServerCommunicationPort::JoinEvents(const LiveEvents& events, Delegate<LifeTimes> onAnswer) {
+    Json joined = Json::array();
+    for (const auto& event : events) joined.push_back({{"eventId", event->id}});
+    AskForLifeTimes(HTTPRequestType::POST, "join?",
+                    JsonText({{"globalUniqueId", PlayerId()}, {"userEventJoinData", joined}}), std::move(onAnswer));
+}
+
+void BrisquelLiveOpsServerCommunicationPort::TellItIsOver(const std::string& operation,
+                                                          const BrisquelEventMetaData& event, Delegate<bool> onDone) {
+    const auto read = [onDone](const std::string& answer) {
+        Json data;
+        onDone(ReadOkAnswer(answer, data));
+    };
+    Send(HTTPRequestType::POST, operation,
+         JsonText({{"eventId", event.id},
+                   {"globalUniqueId", PlayerId()},
+                   {"eventReputationUuId", event.eventRepetitionUuId}}),  // spelt so
+         {*this, read});
+}
+
+void BrisquelLiveOpsServerCommunicationPort::InformEventClaimed(const BrisquelEventMetaData& event,
+                                                                Delegate<bool> onDone) {
+    TellItIsOver("claim-and-close", event, std::move(onDone));
+}
+
+void BrisquelLiveOpsServerCommunicationPort::InformEventClosed(const BrisquelEventMetaData& event,
+                                                               Delegate<bool> onDone) {
+    TellItIsOver("close", event, std::move(onDone));
+}

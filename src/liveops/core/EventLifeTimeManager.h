@@ -1,0 +1,37 @@
+#pragma once
+
+#include "liveops/core/EventLifeTimeCommunicationPort.h"
+#include "liveops/core/KeepstoreBasedEventLifeTimePersistentDataPort.h"
+
+class BrisquelLiveOpsManager;
+class FetchableEventAssetManager;
+
+// Keeps the player's live events in step with one of the servers: joins what he may join, remembers the answer for when
+// the server cannot be asked, and asks again when an event should begin or end.
+class EventLifeTimeManager : public virtual Living {
+  public:
+    struct Settings {
+        std::string_view keys;              // what its stored values begin with
+        float patienceWithLateServers = 0;  // seconds until it asks again for a stage that should be over; 0: never
+    };
+    EventLifeTimeManager(EventLifeTimeCommunicationPort& server, BrisquelLiveOpsManager& liveOps,
+                         FetchableEventAssetManager& assets, const Settings& settings);
+
+    // Told once all events of the answer, or those known from before, are where they can begin.
+    void Initialize(Delegate<> onCompleted);
+
+  private:
+    void Join(EventLifeTimesMetaData lifeTimes, Delegate<> onCompleted);
+    void Take(LiveEvents joined, Delegate<> onCompleted);
+    void SetupEvents(LiveEvents joined, Delegate<> onCompleted);
+    void Follow(std::unique_ptr<BrisquelEventMetaData> event);
+    void RescheduleUpdates(const LiveEvents& joined);
+    void Update() { Initialize({}); }
+    void TellItIsOver(const BrisquelEventMetaData& event, Delegate<bool> onDone);
+
+    EventLifeTimeCommunicationPort& server;
+    BrisquelLiveOpsManager& liveOps;
+    FetchableEventAssetManager& assets;
+    const KeepstoreBasedEventLifeTimePersistentDataPort store;
+    const float patienceWithLateServers;
+};

@@ -1,0 +1,103 @@
+#include "liveops/core/FetchableEventAssetManager.h"
+
+#include <algorithm>
+#include <fmt/format.h>
+
+#include "economy/shop/IMarketManager.h"
+#include "foundation/base/KeyValueStore.h"
+#include "foundation/base/PersistentTypes.h"
+#include "foundation/base/TimeScheduler.h"
+#include "foundation/platform/BrisquelFetchableService.h"
+#include "kit/Json.h"
+#include "kit/Log.h"
+#include "kit/ValueType.h"
+
+namespace {
+
+constexpr float TimeOut = 60;  // seconds for each asset
+
+const PersistentInt storedCount("AssetTracker_EventAssetReferencesCount_V1");
+
+struct StoredList {
+    std::vector<EventAssetReference> thelist;
+
+    void Describe(Fields& field) { field("thelist", thelist); }
+};
+PersistentString StoredId(int index) { return PersistentString(fmt::format("AssetTracker_EventId_V1_{}", index)); }
+std::string ListKey(int index) { return fmt::format("AssetTracker_EventAssetReferences_V1_{}", index); }
+
+bool Has(const std::vector<EventAssetReference>& references, const std::string& guid) {
+    return std::ranges::find(references, guid, &EventAssetReference::guid) != references.end();
+}
+
+}  // namespace
+
+FetchableEventAssetManager::FetchableEventAssetManager() {
+    for (int index = 0; index < storedCount.Get(); ++index) {
+        StoredList list;
+        const std::string id = StoredId(index).Get();
+        if (FromJson(PersistentString(ListKey(index)).Get(), list).parsed && !id.empty())
+            eventAssetReferences[id] = std::move(list.thelist);
+    }
+}
+
+void FetchableEventAssetManager::PrepareAssets(const BrisquelEventMetaData& event, Delegate<bool> onDone) {
+    PrepareNext(std::make_shared<Preparation>(event.GetId(), event.assetReferences, std::move(onDone)));
+}
+
+// One after the other. The first that does not come ends it.
+void FetchableEventAssetManager::PrepareNext(const std::shared_ptr<Preparation>& preparation) {
+    if (preparation->next == preparation->references.size()) {
+        Track(*preparation);
+        return preparation->onDone(true);
+    }
+    const std::string& guid = preparation->references[preparation->next++].guid;
+    const FirstAnswer first;
+    const auto onAnswer = [this, preparation, first, guid](bool isThere) {
+        if (!first.Take()) return;
+        if (isThere) return PrepareNext(preparation);
+        LogError(fmt::format("[FetchableEventAssetCheck]: {} is not to be had", guid));
+        preparation->onDone(false);
+    };
+    ServiceLocator::Find<TimeScheduler>().Schedule(TimeOut, {*this, [onAnswer] { onAnswer(false); }});
+    ServiceLocator::Find<BrisquelFetchableService>().Download(guid, {*this, onAnswer});
+}
+
+void FetchableEventAssetManager::Track(const Preparation& preparation) {
+    if (preparation.references.empty()) return;
+    std::vector<EventAssetReference>& tracked = eventAssetReferences[preparation.id];
+    const std::size_t before = tracked.size();
+    for (const EventAssetReference& reference : preparation.references)
+        if (!Has(tracked, reference.guid)) tracked.push_back(reference);
+    if (tracked.size() > before) Save();
+}
+
+void FetchableEventAssetManager::CleanUpEventAssets(const std::string& id) {
+    const auto found = eventAssetReferences.find(id);
+    if (found == eventAssetReferences.end()) return;
+    const std::vector<EventAssetReference> references = std::move(found->second);
+    eventAssetReferences.erase(id);
+    const auto isShared = [this](const EventAssetReference& reference) {
+        return std::ranges::any_of(eventAssetReferences,
+                                   [&](const auto& event) { return Has(event.second, reference.guid); });
+    };
+    for (const EventAssetReference& reference : references)
+        if (!isShared(reference)) ServiceLocator::Find<BrisquelFetchableService>().ClearDownload(reference.guid);
+    Save();
+}
+
+void FetchableEventAssetManager::Save() const {
+    KeyValueStore& store = ServiceLocator::Find<KeyValueStore>();
+    store.Together([&] {
+        int index = 0;
+        for (const auto& [id, references] : eventAssetReferences) {
+            StoredId(index).Set(id);
+            store.SetString(ListKey(index++), ToJson(StoredList{references}));
+        }
+        for (int old = index; old < storedCount.Get(); ++old) {
+            store.DeleteKey(ListKey(old));
+            store.DeleteKey(fmt::format("AssetTracker_EventId_V1_{}", old));
+        }
+        storedCount.Set(index);
+    });
+}

@@ -1,0 +1,119 @@
+#include "liveops/core/Leaderboards.h"
+
+#include <fmt/format.h>
+
+#include "kit/ValueType.h"
+#include "liveops/core/BrisquelLiveOpsServerCommunicationPortV2.h"
+#include "server/client/BrisquelServerCommunicationService.h"
+
+namespace {
+
+struct UpdatePlayerScoreRequestBody {
+    std::string id;
+    int score = 0;
+
+    void Describe(Fields& field) {
+        field("repetition_uuid", id);
+        field("player_score", score);
+    }
+};
+
+// What cannot be read is a failure of the server's.
+template <class Answer>
+void Send(const HttpRequest<>& request, Living& asker, Delegate<const Answer&> onSuccess,
+          Delegate<ServerRequestingResult> onFail) {
+    const auto take = [onSuccess, onFail](Ptr<const Answer> answer) {
+        answer ? onSuccess(*answer) : onFail(ServerRequestingResult::ServerFailure);
+    };
+    const auto fail = [onFail](const BrisquelJWTFailureResponse& response) {
+        onFail(FetchServerRequestFailureResult(response));
+    };
+    ServiceLocator::Find<BrisquelServerCommunicationService>().ServerRequestHandler().SendRequest<Answer>(
+        request, {asker, take}, {asker, fail});
+}
+
+HttpRequest<> BoardRequest(std::string_view board, BoardTime time) {
+    return HttpRequest<>(BrisquelLiveOpsServerCommunicationPortV2::PathOf(
+        fmt::format("{}/{}", board, time == BoardTime::Final ? "history/" : "")));
+}
+
+HttpRequest<> ScoreRequest(std::string_view kind, const std::string& repetition, int score) {
+    return HttpRequest(
+        BrisquelLiveOpsServerCommunicationPortV2::PathOf(fmt::format("{}/leaderboard/update_score/", kind)), "POST",
+        UpdatePlayerScoreRequestBody{repetition, score});
+}
+
+}  // namespace
+
+ServerRequestingResult FetchServerRequestFailureResult(const BrisquelJWTFailureResponse& response) {
+    constexpr int Offline = 503;
+    return response.statusCode == Offline ? ServerRequestingResult::InternetNotConnected
+                                          : ServerRequestingResult::ServerFailure;
+}
+
+void PlayerEventBoard::GetPlayerLeaderboard(BoardTime time, Delegate<const PlayersLeaderboard&> onSuccess,
+                                            Delegate<ServerRequestingResult> onFail) {
+    Send(BoardRequest(fmt::format("player_event/{}/leaderboard", repetition), time), *this, std::move(onSuccess),
+         std::move(onFail));
+}
+
+void PlayerEventBoard::UpdatePlayerScore(int score, Delegate<const PlayersLeaderboard::Leaderboard&> onSuccess,
+                                         Delegate<ServerRequestingResult> onFail) {
+    Send(ScoreRequest("player_event", repetition, score), *this, std::move(onSuccess), std::move(onFail));
+}
+
+void TeamEventBoard::GetPlayerLeaderboard(BoardTime time, Delegate<const PlayersLeaderboard&> onSuccess,
+                                          Delegate<ServerRequestingResult> onFail) {
+    Send(BoardRequest(fmt::format("team_event/{}/leaderboard/player", repetition), time), *this, std::move(onSuccess),
+         std::move(onFail));
+}
+
+void TeamEventBoard::GetTeamLeaderboard(BoardTime time, Delegate<const TeamsLeaderboard&> onSuccess,
+                                        Delegate<ServerRequestingResult> onFail) {
+    Send(BoardRequest(fmt::format("team_event/{}/leaderboard/team", repetition), time), *this, std::move(onSuccess),
+         std::move(onFail));
+}
+
+void TeamEventBoard::UpdatePlayerScore(int score, Delegate<const RankingInfo&> onSuccess,
+                                       Delegate<ServerRequestingResult> onFail) {
+    Send(ScoreRequest("team_event", repetition, score), *this, std::move(onSuccess), std::move(onFail));
+}
+
+// The two kinds of events have other names for the same.
+void PlayersLeaderboard::Leaderboard::Describe(Fields& field) {
+    field("id", Id, {.formerly = {"player_id"}});
+    field("rank", Rank);
+    field("score", Score);
+    field("profile_name", Username, {.formerly = {"username"}});
+    field("avatar", Avatar);
+}
+
+void PlayersLeaderboard::Describe(Fields& field) {
+    field("player_rank_data", Players);
+    field("username", PlayerUsername);
+    field("position", PlayerPosition);
+    field("score", PlayerScore);
+    field("player_id", PlayerId);
+    field("league", League);
+    field("leaderboard_score", LeaderboardScore);
+}
+
+void TeamsLeaderboard::Leaderboard::Describe(Fields& field) {
+    field("team_id", Id);
+    field("rank", Rank);
+    field("score", Score);
+    field("name", Name);
+    field("avatar", Avatar);
+}
+
+void TeamsLeaderboard::Describe(Fields& field) {
+    field("team_rank_data", Teams);
+    field("name", TeamName);
+    field("position", TeamRank);
+    field("score", TeamScore);
+}
+
+void RankingInfo::Describe(Fields& field) {
+    field("player", PlayerLeaderboard);
+    field("team", TeamLeaderboard);
+}

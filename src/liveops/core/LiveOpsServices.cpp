@@ -1,0 +1,32 @@
+#include "liveops/core/LiveOpsServices.h"
+
+#include "liveops/core/BrisquelLiveOpsServerCommunicationPort.h"
+#include "liveops/core/BrisquelLiveOpsServerCommunicationPortV2.h"
+#include "liveops/core/LocalBrisquelLiveOpsServerCommunicationPort.h"
+#include "server/client/URLRepositoryService.h"
+
+namespace {
+
+const URLs& Servers() { return ServiceLocator::Find<URLRepositoryService>().CurrentUrls(); }
+
+std::unique_ptr<EventLifeTimeCommunicationPort> OlderServer() {
+    const std::string& url = Servers().TessaloomLiveopsServer;
+    if (url.empty()) return std::make_unique<LocalBrisquelLiveOpsServerCommunicationPort>();
+    return std::make_unique<BrisquelLiveOpsServerCommunicationPort>(url);
+}
+
+}  // namespace
+
+LiveOpsServices::LiveOpsServices()
+    : olderServer(OlderServer()),
+      olderEvents(*olderServer, *manager, assets, {.keys = "EventsLifeTime"}),
+      newerServer(std::make_unique<BrisquelLiveOpsServerCommunicationPortV2>()),
+      newerEvents(*newerServer, *manager, assets, {.keys = "EventsLifeTimeV2", .patienceWithLateServers = 600}) {}
+
+void LiveOpsServices::Initialize(Delegate<> onCompleted) {
+    const auto goOn = [this, onCompleted] {
+        if (Servers().JWTServer.empty()) return onCompleted();
+        newerEvents.Initialize(onCompleted);
+    };
+    olderEvents.Initialize({*this, goOn});
+}

@@ -1,0 +1,140 @@
+#include "liveops/core/LocalBrisquelLiveOpsServerCommunicationPort.h"
+
+#include <algorithm>
+#include <fmt/format.h>
+#include <nlohmann/json.hpp>
+
+#include "foundation/base/AssetReader.h"
+#include "foundation/base/DeviceClock.h"
+#include "foundation/base/PersistentTypes.h"
+#include "kit/Json.h"
+#include "kit/Log.h"
+#include "kit/ValueType.h"
+#include "liveops/core/EventMetaDataReader.h"
+
+using namespace std::chrono;
+
+namespace {
+
+enum class ComesRound { Weekly, Monthly };
+constexpr auto NamesOf(ComesRound) {
+    return std::to_array<EnumName<ComesRound>>({{ComesRound::Weekly, "Weekly"}, {ComesRound::Monthly, "Monthly"}});
+}
+
+// The run of an event on that day, from its first day to the one after its last.
+struct Run {
+    sys_days start;
+    sys_days end;
+
+    static Run Of(ComesRound comesRound, sys_days day) {
+        if (comesRound == ComesRound::Weekly) {
+            const sys_days monday = day - (weekday(day) - Monday);
+            return {monday, monday + weeks(1)};
+        }
+        const year_month_day date(day);
+        const year_month month = date.year() / date.month();
+        return {sys_days(month / 1), sys_days((month + months(1)) / 1)};
+    }
+    EventLifeTimeStage StageOn(ComesRound comesRound, sys_days day) const {
+        if (day < start) return EventLifeTimeStage::PreActivated;
+        if (day < end) return EventLifeTimeStage::Activated;
+        return day < Of(comesRound, end).end ? EventLifeTimeStage::Finished : EventLifeTimeStage::Terminated;
+    }
+};
+
+// What a server would know of the player.
+struct Participation {
+    std::string event;  // its file's name
+    std::int64_t start = 0;
+    std::int64_t joinTime = 0;
+    bool isClosed = false;
+
+    void Describe(Fields& field) {
+        field("event", event);
+        field("start", start);
+        field("joinTime", joinTime);
+        field("isClosed", isClosed);
+    }
+};
+
+const PersistentString storedParticipations("LocalLiveOps_Participations");
+
+std::vector<Participation> Participations() {
+    std::vector<Participation> all;
+    if (const std::string text = storedParticipations.Get(); !text.empty()) FromJson(text, all);
+    return all;
+}
+
+sys_days DayOf(std::int64_t unixSeconds) { return floor<days>(sys_seconds(seconds(unixSeconds))); }
+std::int64_t SecondsOf(sys_days day) { return sys_seconds(day).time_since_epoch().count(); }
+
+std::unique_ptr<BrisquelEventMetaData> Made(Json data, const std::string& id, const Run& run, std::int64_t joinTime) {
+    const year_month_day start(run.start);
+    data["id"] = id;
+    data["eventRepetitionUuId"] =
+        fmt::format("{}-{:02}-{:02}", int(start.year()), unsigned(start.month()), unsigned(start.day()));
+    data["joinTime"] = joinTime;
+    data["preActiveStartTime"] = data["startTime"] = SecondsOf(run.start);
+    data["endTime"] = SecondsOf(run.end);
+    return EventMetaDataReader::Read(data.value("clientEventType", ""), std::move(data));
+}
+
+void Close(const BrisquelEventMetaData& event) {
+    std::vector<Participation> all = Participations();
+    for (Participation& one : all)
+        if (one.event == event.id && one.start == event.startTime) one.isClosed = true;
+    storedParticipations.Set(ToJson(all));
+}
+
+}  // namespace
+
+EventLifeTimesMetaData LocalBrisquelLiveOpsServerCommunicationPort::CreateEventLifeTimesMetaData() const {
+    const sys_days today = DayOf(NowTimeUnix());
+    const std::vector<Participation> participations = Participations();
+    const AssetReader& assets = ServiceLocator::Find<AssetReader>();
+    EventLifeTimesMetaData lifeTimes;
+    for (const std::string& path : assets.List("liveops/local")) {
+        Json authored;
+        ComesRound comesRound{};
+        if (!ParseJson(assets.ReadText(path).value_or(""), authored) || !authored.is_object() ||
+            !FromTree(authored.value("comesRound", Json()), comesRound)) {
+            LogError(fmt::format("{} is no event", path));
+            continue;
+        }
+        const std::string id = path.substr(path.rfind('/') + 1);
+        const Run current = Run::Of(comesRound, today);
+        bool isOnOffer = true;
+        for (const Participation& one : participations) {
+            if (one.event != id) continue;
+            const Run run = Run::Of(comesRound, DayOf(one.start));
+            isOnOffer &= run.start != current.start;
+            if (one.isClosed) continue;
+            lifeTimes.joined.push_back(Made(authored["metaData"], id, run, one.joinTime));
+            lifeTimes.joined.back()->stage = run.StageOn(comesRound, today);
+        }
+        if (isOnOffer) lifeTimes.availableToJoin.push_back(Made(authored["metaData"], id, current, 0));
+    }
+    return lifeTimes;
+}
+
+void LocalBrisquelLiveOpsServerCommunicationPort::JoinEvents(const LiveEvents& events, Delegate<LifeTimes> onAnswer) {
+    std::vector<Participation> all = Participations();
+    for (const auto& event : events) {
+        std::erase_if(all, [&event](const Participation& one) { return one.event == event->id && one.isClosed; });
+        all.push_back({event->id, event->startTime, NowTimeUnix()});
+    }
+    storedParticipations.Set(ToJson(all));
+    onAnswer(CreateEventLifeTimesMetaData());
+}
+
+void LocalBrisquelLiveOpsServerCommunicationPort::InformEventClaimed(const BrisquelEventMetaData& event,
+                                                                     Delegate<bool> onDone) {
+    Close(event);
+    onDone(true);
+}
+
+void LocalBrisquelLiveOpsServerCommunicationPort::InformEventClosed(const BrisquelEventMetaData& event,
+                                                                    Delegate<bool> onDone) {
+    Close(event);
+    onDone(true);
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "analytics/AnalyticsDataBase.h"
+
+namespace JourneyOffer {
+
+// Whoever measures the game tells these apart by their classes and reads their fields.
+struct AnalyticsData_JourneyOffer : AnalyticsDataBase {
+    const bool IsConvertedPlayer;
+
+  protected:
+    explicit AnalyticsData_JourneyOffer(bool isConvertedPlayer) : IsConvertedPlayer(isConvertedPlayer) {}
+};
+
+struct AnalyticsData_JourneyOfferEventActivation : AnalyticsData_JourneyOffer {
+    explicit AnalyticsData_JourneyOfferEventActivation(bool isConvertedPlayer)
+        : AnalyticsData_JourneyOffer(isConvertedPlayer) {}
+};
+struct AnalyticsData_JourneyOfferPopupOpen : AnalyticsData_JourneyOffer {
+    explicit AnalyticsData_JourneyOfferPopupOpen(bool isConvertedPlayer)
+        : AnalyticsData_JourneyOffer(isConvertedPlayer) {}
+};
+struct AnalyticsData_JourneyOfferPurchase : AnalyticsData_JourneyOffer {
+    AnalyticsData_JourneyOfferPurchase(int stepPurchaseIndex, bool isConvertedPlayer)
+        : AnalyticsData_JourneyOffer(isConvertedPlayer), StepPurchaseIndex(stepPurchaseIndex) {}
+
+    const int StepPurchaseIndex;  // how many steps were reached
+};
+
+}  // namespace JourneyOffer

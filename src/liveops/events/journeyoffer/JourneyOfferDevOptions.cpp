@@ -1,0 +1,50 @@
+#include "devtools/options/DevelopmentOptionsDefinition.h"
+#include "liveops/core/BrisquelLiveOpsManager.h"
+#include "liveops/core/LiveOpsLogTag.h"
+#include "liveops/events/journeyoffer/JourneyOfferEventController.h"
+#include "liveops/events/journeyoffer/Popup_JourneyOffer.h"
+#include "shell/framework/GameManager.h"
+
+namespace JourneyOffer {
+
+namespace {
+
+JourneyOfferEventController& Offer() {
+    return *ServiceLocator::Find<BrisquelLiveOpsManager>().Find<JourneyOfferEventController>();
+}
+const JourneyOfferProfiler& Stored() { return Offer().Stored(); }
+
+bool IsPopupOpen(std::string_view otherwise) {
+    const bool isOpen = bool(GameManager::Instance()->GetPopup<Popup_JourneyOffer>());
+    if (!isOpen) DebugPro::LogError<LiveOpsLogTag>(otherwise);
+    return isOpen;
+}
+
+void Buy() {
+    if (IsPopupOpen("Can not buy JourneyOffer. The Popup needs to be opened first!")) Offer().Debug_BuyJourneyOffer();
+}
+
+void SetWins(int count) {
+    if (count >= 0) Stored().wins.Set(count);
+}
+
+void SetShownWins(int count) {
+    if (IsPopupOpen("Can not update count in JourneyOffer. The Popup needs to be opened first!") && count >= 0)
+        Stored().shownWins.Set(count);
+}
+
+class JourneyOfferDevOptions : public DevelopmentOptionsDefinition {
+    void Describe(DevOptions& option) override {
+        option.Group("JourneyOffer", 34);
+        option("Buy JourneyOffer Item", Buy);
+        option("Set JourneyOffer Game win count", SetWins, "count");
+        option("Reset JourneyOffer Game count", [] { SetWins(0); });
+        option("Set JourneyOffer Popup shown count", SetShownWins, "count");
+    }
+};
+
+const Named<JourneyOfferDevOptions, DevelopmentOptionsDefinition> named("JourneyOfferDevOptions");
+
+}  // namespace
+
+}  // namespace JourneyOffer

@@ -1,0 +1,85 @@
+#include "liveops/events/journeyoffer/JourneyOfferEventController.h"
+
+#include <algorithm>
+
+#include "economy/GameProfiler.h"
+#include "economy/view/Purchase.h"
+#include "liveops/events/common/SendOnce.h"
+#include "liveops/events/journeyoffer/JourneyOfferAnalytics.h"
+#include "liveops/events/journeyoffer/Popup_JourneyOffer.h"
+#include "ui/popups/Popup_FetchableWrapper.h"
+#include "ui/rewards/RewardGiving.h"
+
+namespace JourneyOffer {
+
+namespace {
+
+const LiveEvent<JourneyOfferEventMetaData, JourneyOfferEventController> journeyOffer(
+    "Zoror3.LiveOps.JourneyOffer.Data.JourneyOfferEventMetaData",
+    "Zoror3.LiveOps.JourneyOffer.Game.JourneyOfferEventRoot", {.claimed = Claimed::AtOnce});
+
+RewardList Made(const std::vector<SelectableReward>& rewards) {
+    RewardList made;
+    for (const SelectableReward& reward : rewards) made.push_back(reward.GetReward());
+    return made;
+}
+
+}  // namespace
+
+JourneyOfferEventController::JourneyOfferEventController(const JourneyOfferEventMetaData& data) : data(data) {
+    if (offer.steps.empty()) throw std::invalid_argument("nothing is on sale");
+    SendOnce(stored.key + "_IS_FIRST_TIME_EVENT_ACTIVATION_ANALYTICS_SENT",
+             AnalyticsData_JourneyOfferEventActivation(bool(isConverted)));
+}
+
+Standing JourneyOfferEventController::StandingOf(const JourneyOfferEventMetaData& data) {
+    return JourneyOfferProfiler(data).isBought.Get() ? Standing::Done : Standing::Playing;
+}
+
+int JourneyOfferEventController::ReachedSteps() const {
+    const auto isReached = [wins = stored.wins.Get()](const auto& step) { return step.winCount <= wins; };
+    return static_cast<int>(std::ranges::count_if(offer.steps, isReached));
+}
+
+int JourneyOfferEventController::CoinsOf(int steps) const {
+    int coins = 0;
+    for (const JourneyOfferRewardBundleSteps& step : std::span(offer.steps).first(steps))
+        coins += step.rewardBundle.count;
+    return coins;
+}
+
+bool JourneyOfferEventController::RefillsLives() const {
+    const GameProfiler& player = ServiceLocator::Find<GameProfiler>();
+    return data.heartRefill && player.LifeCount() < player.GetMaxLifeCount();
+}
+
+void JourneyOfferEventController::Show(MenuTurn turn) {
+    const auto setUp = [this, turn](Popup_JourneyOffer& popup) {
+        popup.Setup(*this);
+        stored.shownWins.Set(stored.wins.Get());
+        AnalyticsManager::SendEvent(AnalyticsData_JourneyOfferPopupOpen(bool(isConverted)));
+        turn.End();
+    };
+    OpenPopupAsync<Popup_JourneyOffer>("liveops/journeyoffer/Popup_JourneyOffer", {*this, setUp});
+}
+
+std::vector<SelectableReward> JourneyOfferEventController::Prizes() const {
+    std::vector<SelectableReward> prizes{{"CoinReward", CoinsOf(ReachedSteps())}};
+    if (RefillsLives()) prizes.push_back({"LifeReward", ServiceLocator::Find<GameProfiler>().GetMaxLifeCount()});
+    return prizes;
+}
+
+void JourneyOfferEventController::Buy(Delegate<> onShown) {
+    if (!CanBuy()) return;
+    const auto show = [this, prizes = Prizes(), steps = ReachedSteps(), onShown] {
+        AnalyticsManager::SendEvent(AnalyticsData_JourneyOfferPurchase(steps, bool(isConverted)));
+        Rewards::Show(Made(prizes), onShown, {.isPurchase = true});
+    };
+    Purchase::Buy({package.Get(), Prizes(), {stored.isBought.To(true)}}, {*this, show});
+}
+
+void JourneyOfferEventController::Debug_BuyJourneyOffer() {
+    Rewards::Give(Made(Prizes()), {stored.isBought.To(true)}, {}, {.isPurchase = true});
+}
+
+}  // namespace JourneyOffer

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "foundation/platform/Base.h"
+#include "runtime/interface/Image.h"
+#include "ui/TextAdapter.h"
+
+namespace JourneyOffer {
+
+struct JourneyOfferRewardBundleSteps;
+
+// A step's card. What the player has won since the offer was last shown, it adds before his eyes.
+class JourneyOfferItem : public Base {
+  public:
+    struct Wins {
+        int shown = 0;
+        int now = 0;
+    };
+    void Setup(const JourneyOfferRewardBundleSteps& step, Wins wins);
+    bool HasNews() const { return shownWins < wins; }
+    void SetDelay(float seconds) { delay = seconds; }
+    std::string BubbleText() const;
+
+    void OnClick() { Tapped(); }
+    Delegate<> Tapped;
+    Delegate<> Reached;  // while it is looked at
+
+    void Describe(Fields& field) override;
+
+  protected:
+    void Start() override;
+
+  private:
+    void ShowProgress(float progress);
+    void OnCounted();
+
+    int winCount = 0;  // that the step needs; the others do not go beyond it
+    int shownWins = 0;
+    int wins = 0;
+    float delay = 0;
+
+    Ref<Node> claimableSceneNode;  // marks a step that is reached
+    Ref<Image> rewardSlider;
+    Ref<TextAdapter> sliderText;
+    Ref<TextAdapter> rewardText;
+    Ref<TextAdapter> levelToWin;
+    float sliderDuration = 0.6f;
+    float scaleDuration = 0.15f;
+    float scaleUpSize = 1.08f;
+};
+
+}  // namespace JourneyOffer

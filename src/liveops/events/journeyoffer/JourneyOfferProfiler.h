@@ -1,0 +1,18 @@
+#pragma once
+
+#include "foundation/base/PersistentTypes.h"
+#include "liveops/events/journeyoffer/JourneyOfferEventMetaData.h"
+
+namespace JourneyOffer {
+
+// What is stored of an offer, by its id.
+struct JourneyOfferProfiler {
+    explicit JourneyOfferProfiler(const JourneyOfferEventMetaData& data) : key("JourneyOffer_" + data.GetId()) {}
+
+    const std::string key;
+    const PersistentInt wins{key + "_Win_GamePlay_Count"};
+    const PersistentInt shownWins{key + "_JourneyOffer_Win_Shown_Count"};  // when the popup last opened
+    const PersistentBool isBought{key + "_JourneyOffer_IsBought"};
+};
+
+}  // namespace JourneyOffer

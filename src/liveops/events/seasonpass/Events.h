@@ -1,0 +1,97 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "economy/Reward.h"
+#include "foundation/base/EventManager.h"
+#include "kit/Type.h"
+#include "ui/level/RewardLossPopups.h"
+
+namespace SeasonPass {
+
+class SeasonPassRewardBundle;
+struct SeasonPassStep;
+
+// So many were really added, perhaps none.
+struct SeasonPassBadgeEarnedGameEvent : GameEvent {
+    explicit SeasonPassBadgeEarnedGameEvent(int badgesCount) : BadgesCount(badgesCount) {}
+
+    int BadgesCount;
+};
+
+// Badges, the golden ticket or a claim may have changed what the steps give.
+struct OnSeasonPassStepsUpdatedEvent : GameEvent {
+    explicit OnSeasonPassStepsUpdatedEvent(const std::vector<SeasonPassStep>& allSteps) : AllSteps(allSteps) {}
+
+    const std::vector<SeasonPassStep>& AllSteps;
+};
+
+// What changes between a start and its end is counted as coming from the bundle.
+struct SeasonPassRewardBundleApplyStartedEvent : GameEvent {
+    explicit SeasonPassRewardBundleApplyStartedEvent(const SeasonPassRewardBundle& bundle) : RewardBundle(bundle) {}
+
+    const SeasonPassRewardBundle& RewardBundle;
+};
+struct SeasonPassRewardBundleApplyFinishedEvent : GameEvent {
+    explicit SeasonPassRewardBundleApplyFinishedEvent(const SeasonPassRewardBundle& bundle) : RewardBundle(bundle) {}
+
+    const SeasonPassRewardBundle& RewardBundle;
+};
+struct SeasonPassRewardClaimedEvent : GameEvent {
+    explicit SeasonPassRewardClaimedEvent(const Reward& reward) : ClaimedReward(reward) {}
+
+    const Reward& ClaimedReward;
+};
+
+// --- What was bought
+
+struct SeasonPassGoldenTicketPurchasedEvent : GameEvent {
+    explicit SeasonPassGoldenTicketPurchasedEvent(const Type& ticket) : GoldenTicketType(ticket) {}
+
+    const Type& GoldenTicketType;  // the class of its package
+};
+struct SeasonPassSpecialOfferPurchasedEvent : GameEvent {
+    SeasonPassSpecialOfferPurchasedEvent(int packageIndex, int offerIndex, int cycleIndex)
+        : PackageIndex(packageIndex), OfferIndex(offerIndex), CycleIndex(cycleIndex) {}
+
+    int PackageIndex;
+    int OfferIndex;
+    int CycleIndex;
+};
+
+// --- Where the player was
+
+struct OnSeasonPassLobbyOpenedEvent : GameEvent {};
+struct SeasonPassAllNormalPremiumStepsPassedEvent : GameEvent {};  // at each opening of the lobby from then on
+struct OnSeasonPassGoldenTicketPurchasingOfferOpenedEvent : GameEvent {};
+struct OnSeasonPassGoldenTicketBannerClickEvent : GameEvent {
+    explicit OnSeasonPassGoldenTicketBannerClickEvent(std::string owner) : OwnerGameStateName(std::move(owner)) {}
+
+    std::string OwnerGameStateName;  // the popup that bears the banner
+};
+struct SeasonPassGoldenTicketLobbyButtonUpdateEvent : GameEvent {
+    explicit SeasonPassGoldenTicketLobbyButtonUpdateEvent(bool isPurchased) : IsGoldenTicketPurchased(isPurchased) {}
+
+    bool IsGoldenTicketPurchased;
+};
+struct SeasonPassStepScenarioPlayedEvent : GameEvent {
+    explicit SeasonPassStepScenarioPlayedEvent(int scenarioIndex) : ScenarioIndex(scenarioIndex) {}
+
+    int ScenarioIndex;  // the place of its step
+};
+
+// --- How the player answered when he was warned that badges are at stake
+
+struct SeasonPassLevelExitConfirmEvent : GameEvent {
+    explicit SeasonPassLevelExitConfirmEvent(bool result) : Result(result) {}
+
+    bool Result;  // true for staying in the level
+};
+struct SeasonPassGameOverPopupResultEvent : GameEvent {
+    explicit SeasonPassGameOverPopupResultEvent(GameOverPopupResult result) : Result(result) {}
+
+    GameOverPopupResult Result;
+};
+
+}  // namespace SeasonPass

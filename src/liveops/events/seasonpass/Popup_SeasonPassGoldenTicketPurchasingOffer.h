@@ -1,0 +1,32 @@
+#pragma once
+
+#include "liveops/events/seasonpass/SeasonPassShopPackagePresenters.h"
+#include "shell/framework/GameState.h"
+#include "ui/rewards/BaseRewardPresentation.h"
+
+namespace SeasonPass {
+
+class SeasonPassEventController;
+
+// Shows what the golden ticket would give the player at once, and sells it.
+class Popup_SeasonPassGoldenTicketPurchasingOffer : public GameState {
+  public:
+    void Setup(SeasonPassEventController& newSeason);
+    void ShowCelebration();
+    void OnCelebrationCloseClick();  // on to the lobby, where it waits
+
+    void Describe(Fields& field) override;
+
+  private:
+    void SetupRewards();
+
+    Ptr<SeasonPassEventController> season;
+    Ref<SeasonPassSimpleShopPackagePresenter> simplePackage;
+    Ref<Node> rewardParent;
+    Ref<Node> rewardMolde;       // holds one reward
+    Ref<Node> firstRewardMolde;  // in place of the first one
+    Ref<Node> shopPanel;
+    Ref<Node> celebrationPanel;
+};
+
+}  // namespace SeasonPass

@@ -1,0 +1,49 @@
+#include "liveops/events/seasonpass/Popup_SeasonPassSpecialOffers.h"
+
+#include "kit/Type.h"
+#include "kit/ValueType.h"
+#include "liveops/events/seasonpass/SeasonPassEventController.h"
+
+namespace SeasonPass {
+
+const Named<Popup_SeasonPassSpecialOffers, GameState> named("Popup_SeasonPassSpecialOffers");
+
+void Popup_SeasonPassSpecialOffers::Setup(SeasonPassEventController& newSeason,
+                                          const SeasonPassSpecialOffer& newOffer) {
+    season = newSeason;
+    offer = newOffer;
+    for (int index = 0; const auto& package : offer.packages) {
+        Node& card = packageMolde->GetNode().Copy(*packageContainer);
+        card.SetActive(true);
+        const auto presenter = card.Get<SeasonPassSpecialOfferShopPackagePresenter>();
+        presenter->Setup(package, {*this, [this, index](const auto&) { Buy(index); }});
+        presenter->PlayAppearAnimation();
+        ++index;
+    }
+}
+
+void Popup_SeasonPassSpecialOffers::Buy(int offerIndex) {
+    const int badges = offer.packages.at(offerIndex)->badgeCountAwarded;
+    SeasonPassSpecialOffersHandler& offers = season->specialOffers;
+    offers.PurchaseSpecialOffer(offer, offerIndex, {offers, [&offers, badges] { offers.Celebrate(badges); }});
+}
+
+void Popup_SeasonPassSpecialOffers::ShowCelebration(int badgesCount) {
+    celebrationBadgeText->SetText(std::to_string(badgesCount));
+    shopPanel->SetActive(false);
+    celebrationPanel->SetActive(true);
+}
+
+void Popup_SeasonPassSpecialOffers::OnContinueClick() { season->lobby.OpenLobby(); }
+
+void Popup_SeasonPassSpecialOffers::Describe(Fields& field) {
+    GameState::Describe(field);
+    field("packageContainer", packageContainer);
+    field("packageMolde", packageMolde);
+    field("shopPanel", shopPanel);
+    field("celebrationPanel", celebrationPanel);
+    field("celebrationBadgeText", celebrationBadgeText);
+    field.Call("OnContinueClick", &Popup_SeasonPassSpecialOffers::OnContinueClick);
+}
+
+}  // namespace SeasonPass

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "liveops/events/seasonpass/SeasonPassShopPackagePresenters.h"
+#include "liveops/events/seasonpass/SeasonPassSpecialOffersHandler.h"
+#include "shell/framework/GameState.h"
+
+namespace SeasonPass {
+
+// Sells badges, and celebrates who bought some.
+class Popup_SeasonPassSpecialOffers : public GameState {
+  public:
+    void Setup(SeasonPassEventController& newSeason, const SeasonPassSpecialOffer& newOffer);
+    void ShowCelebration(int badgesCount);
+    void OnContinueClick();  // to the lobby, which shows what they have reached
+
+    void Describe(Fields& field) override;
+
+  private:
+    void Buy(int offerIndex);
+
+    Ptr<SeasonPassEventController> season;
+    SeasonPassSpecialOffer offer;  // as it is shown
+    Ref<Node> packageContainer;
+    Ref<SeasonPassSpecialOfferShopPackagePresenter> packageMolde;
+    Ref<Node> shopPanel;
+    Ref<Node> celebrationPanel;
+    Ref<TextAdapter> celebrationBadgeText;
+};
+
+}  // namespace SeasonPass

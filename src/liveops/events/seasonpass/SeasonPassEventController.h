@@ -1,0 +1,59 @@
+#pragma once
+
+#include "economy/RewardReceivers.h"
+#include "liveops/core/LiveEvent.h"
+#include "liveops/events/seasonpass/SeasonPassAnalyticsController.h"
+#include "liveops/events/seasonpass/SeasonPassBadgeEarningManager.h"
+#include "liveops/events/seasonpass/SeasonPassBadgeHandler.h"
+#include "liveops/events/seasonpass/SeasonPassExtraLifeHandler.h"
+#include "liveops/events/seasonpass/SeasonPassFinishingController.h"
+#include "liveops/events/seasonpass/SeasonPassGameplayHandler.h"
+#include "liveops/events/seasonpass/SeasonPassGoldenTicketBanners.h"
+#include "liveops/events/seasonpass/SeasonPassGoldenTicketHandler.h"
+#include "liveops/events/seasonpass/SeasonPassGoldenTicketPurchasingOfferHandler.h"
+#include "liveops/events/seasonpass/SeasonPassIntroHandler.h"
+#include "liveops/events/seasonpass/SeasonPassLobbyHandler.h"
+#include "liveops/events/seasonpass/SeasonPassSpecialOffersHandler.h"
+#include "liveops/events/seasonpass/SeasonPassStatisticsHandler.h"
+#include "liveops/events/seasonpass/SeasonPassStepScenarioHandler.h"
+
+namespace SeasonPass {
+
+// A season. Won levels earn badges, badges pass the steps of a track, and each step has a reward for everybody and one
+// for those with the golden ticket. It ends once, with all that is left to hand over.
+class SeasonPassEventController : public SeasonPassBadgeReceiver {
+  public:
+    explicit SeasonPassEventController(const SeasonPassEventMetaData& data);
+    static Standing StandingOf(const SeasonPassEventMetaData& data);
+
+    // For others, who ask the live-ops manager for the season that runs
+    void IncreaseBadgeCount(int amount) override { badges.IncreaseEarnedBadgesCount(amount); }
+    void MarkGoldenTicketAsPurchased() { ticket.MarkGoldenTicketAsPurchased(); }
+    bool IsGoldenTicketPurchased() const { return stored.isGoldenTicketPurchased.Get(); }
+
+    // The path of a template or record in the look of this kind of season.
+    std::string Look(std::string_view name) const;
+
+    // Its rules. They know no screen.
+    const SeasonPassEventMetaData& data;
+    const SeasonPassProfiler stored{data};
+    SeasonPassStepHandler steps{data, stored};
+    SeasonPassBadgeEarningManager badges{data, stored, steps};
+
+    // What it does in the game. Each of them knows the season, and so the others.
+    SeasonPassLobbyHandler lobby{*this};
+    SeasonPassIntroHandler intro{*this};
+    SeasonPassSpecialOffersHandler specialOffers{*this};
+    SeasonPassBadgeHandler badgeViews{*this};
+    SeasonPassStepScenarioHandler scenarios{*this};
+    SeasonPassGameplayHandler gameplay{*this};
+    SeasonPassExtraLifeHandler extraLife{data.extraLife.targetLifeCapacity};
+    SeasonPassGoldenTicketHandler ticket{*this};
+    SeasonPassGoldenTicketBanners banners{*this};
+    SeasonPassGoldenTicketPurchasingOfferHandler purchasingOffer{*this};
+    SeasonPassStatisticsHandler statistics{*this};
+    SeasonPassFinishingController finishing{*this};
+    SeasonPassAnalyticsController analytics{*this};
+};
+
+}  // namespace SeasonPass

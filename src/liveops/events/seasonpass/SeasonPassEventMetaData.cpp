@@ -1,0 +1,103 @@
+#include "liveops/events/seasonpass/SeasonPassEventMetaData.h"
+
+#include "kit/ValueType.h"
+
+namespace SeasonPass {
+
+void LevelMinLoseCondition::Describe(Fields& field) {
+    field("minLoseCount", minLoseCount);
+    field("earnableBadgesCount", earnableBadgesCount);
+}
+
+void LevelDifficultyCondition::Describe(Fields& field) {
+    field("levelDifficulty", levelDifficulty);
+    field("levelMinLoseConditions", levelMinLoseConditions);
+}
+
+void SeasonPassBadgeEarningFormulaData::Describe(Fields& field) {
+    field("levelDifficultyConditions", levelDifficultyConditions);
+}
+
+void SeasonPassStepRewardsData::Describe(Fields& field) {
+    field("freeRewardBundle", freeRewardBundle);
+    field("premiumRewardBundle", premiumRewardBundle);
+}
+
+void SeasonPassStepData::Describe(Fields& field) {
+    field("neededBadgeCount", neededBadgeCount);
+    field("rewards", rewards);
+}
+
+void SeasonPassFinalStepRewardsData::Describe(Fields& field) {
+    field("neededBadgeCount", neededBadgeCount);
+    field("rewardBundle", rewardBundle);
+}
+
+void SeasonPassFinalPrizeData::Describe(Fields& field) { field("steps", steps); }
+
+void SeasonPassStepScenarioData::Describe(Fields& field) {
+    field("rewardScenario", rewardScenario);
+    field("type", type);
+    field("stepIndex", stepIndex);
+}
+
+void SeasonPassExtraGoldenTicketShopPackage::Describe(Fields& field) {
+    HardCurrencyPackage::Describe(field);
+    field("mininumStepForShowingToUser", mininumStepForShowingToUser);
+    field("maximumStepForShowingToUser", maximumStepForShowingToUser);
+    field("maximumRemainigDaysForShowingToUser", maximumRemainigDaysForShowingToUser);
+    field("stepsCountAwarded", stepsCountAwarded);
+}
+
+void SeasonPassSpecialOfferShopPackage::Describe(Fields& field) {
+    HardCurrencyPackage::Describe(field);
+    field("badgeCountAwarded", badgeCountAwarded);
+    field("bundleIcon", bundleIcon);
+}
+
+void SeasonPassSpecialOfferPackages::Describe(Fields& field) { field("packages", packages); }
+
+void SeasonPassSpecialOffersData::Describe(Fields& field) {
+    field("cycleDurationInDays", cycleDurationInDays);
+    field("durationInHours", durationInHours);
+    field("offers", offers);
+}
+
+void SeasonPassGoldenTicketPurchasingOfferData::Describe(Fields& field) {
+    field("isActive", isActive);
+    field("minStepRequired", minStepRequired);
+}
+
+void SeasonPassGameplaySystemData::Describe(Fields& field) {
+    field("bonusExplosiveTilesTypesToCreateWithEachRainbowCreation",
+          bonusExplosiveTilesTypesToCreateWithEachRainbowCreation);
+}
+
+void SeasonPassExtraLifeData::Describe(Fields& field) { field("targetLifeCapacity", targetLifeCapacity); }
+
+void SeasonPassStatisticsConditionData::Describe(Fields& field) {
+    field("whenAllPremiumRewardsPassed", whenAllPremiumRewardsPassed);
+}
+
+void SeasonPassEventMetaData::Describe(Fields& field) {
+    BrisquelEventMetaData::Describe(field);
+    field("seasonPassType", seasonPassType);
+    field("statisticsCondition", statisticsCondition);
+    field("socialLink", socialLink);
+    field("giftCode", giftCode);
+    field("seasonPassTitle", seasonPassTitle);
+    field("badgeEarningFormula", badgeEarningFormula);
+    field("goldenTicketPurchasingOfferData", goldenTicketPurchasingOfferData);
+    field("specialOffers", specialOffers);
+    field("simpleGoldenTicketShopPackage", simpleGoldenTicketShopPackage);
+    field("extraGoldenTicketShopPackage", extraGoldenTicketShopPackage);
+    field("gameplaySystem", gameplaySystem);
+    field("extraLife", extraLife);
+    field("steps", steps);
+    field("finalPrize", finalPrize);
+    field("stepScenarios", stepScenarios);
+    field("firstStageShopPackagesToShow", firstStageShopPackagesToShow);
+    field("introScenario", introScenario);
+}
+
+}  // namespace SeasonPass

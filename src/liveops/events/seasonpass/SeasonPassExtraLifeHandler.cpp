@@ -1,0 +1,27 @@
+#include "liveops/events/seasonpass/SeasonPassExtraLifeHandler.h"
+
+#include "economy/Events.h"
+#include "economy/GameProfiler.h"
+
+namespace SeasonPass {
+
+namespace {
+constexpr int DefaultLifeCapacity = 5;
+}
+
+void SeasonPassExtraLifeHandler::ApplyExtraLifeCapacity() const {
+    if (targetLifeCapacity <= DefaultLifeCapacity) return;
+    ServiceLocator::Find<LifeManager>().SetLifeCapacity(targetLifeCapacity);
+    ServiceLocator::Find<GameProfiler>().FullLifeCount();
+    ServiceLocator::Find<EventManager>().Propagate(UpdateGUIEvent());
+}
+
+void SeasonPassExtraLifeHandler::ResetLifeCapacityBackToNormal() const {
+    LifeManager& lives = ServiceLocator::Find<LifeManager>();
+    if (lives.MaxLife() <= DefaultLifeCapacity) return;
+    lives.SetLifeCapacity(DefaultLifeCapacity);
+    if (lives.StoredLife() > DefaultLifeCapacity) ServiceLocator::Find<GameProfiler>().FullLifeCount();
+    ServiceLocator::Find<EventManager>().Propagate(UpdateGUIEvent());
+}
+
+}  // namespace SeasonPass

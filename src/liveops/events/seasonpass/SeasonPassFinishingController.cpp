@@ -1,0 +1,68 @@
+#include "liveops/events/seasonpass/SeasonPassFinishingController.h"
+
+#include "economy/view/Purchase.h"
+#include "liveops/events/seasonpass/Popup_SeasonPassEventEnding.h"
+#include "liveops/events/seasonpass/SeasonPassEventController.h"
+#include "liveops/events/seasonpass/lobby/State_SeasonPassLobby.h"
+#include "ui/menu/MainMenu.h"
+#include "ui/menu/MainMenuTasksPriorities.h"
+#include "ui/popups/Popup_FetchableWrapper.h"
+#include "ui/transitions/GameTransitionManager.h"
+
+namespace SeasonPass {
+
+SeasonPassFinishingController::SeasonPassFinishingController(SeasonPassEventController& season)
+    : season(season),
+      task(MainMenuTasksPriorities::SeasonPassFinishing, {*this, &SeasonPassFinishingController::IsDue},
+           {*this, &SeasonPassFinishingController::FinishEvent}, "SeasonPass_Finishing") {}
+
+// Somebody who is paying still gets what he pays for.
+bool SeasonPassFinishingController::IsDue() const {
+    return season.data.IsOver() && !isRunning && !season.stored.isEndingOver.Get() && !season.ticket.IsInPayment() &&
+           !season.specialOffers.IsInPayment();
+}
+
+// The lobby is as quiet as the main menu.
+void SeasonPassFinishingController::OnServerAnswered() {
+    hasServerAnswered = true;
+    if (!season.lobby.Shown() || !IsDue()) return;
+    if (const Ptr<GameState> top = GameManager::Instance()->CurrentPopup()) top->Close();
+    FinishEvent({});
+}
+
+// A menu that is just being built has its tasks, of which this is one.
+void SeasonPassFinishingController::OnMenuInFront() {
+    if (!std::exchange(hasServerAnswered, false) || !MainMenu::Instance() || !IsDue()) return;
+    ServiceLocator::Find<MainMenuTaskChainService>().Stop();
+    FinishEvent({});
+}
+
+void SeasonPassFinishingController::FinishEvent(MenuTurn turn) {
+    season.intro.CloseIntro();
+    season.lobby.RemoveMainMenuButton();
+    season.specialOffers.RemoveMainMenuButton();
+    isRunning = true;
+    const auto setUp = [this, turn](Popup_SeasonPassEventEnding& popup) {
+        popup.Setup(!season.steps.GetAllAvailableRewards().empty(), season.data.seasonPassTitle,
+                    {*this, &SeasonPassFinishingController::Claim});
+        turn.End();
+    };
+    OpenPopupAsync<Popup_SeasonPassEventEnding>(season.Look("Popup_SeasonPassEventEnding"), {*this, setUp},
+                                                {*this, [this] { isRunning = false; }});
+}
+
+void SeasonPassFinishingController::Claim() {
+    const auto playStories = [this] {
+        season.scenarios.PlayAllPremiumPendingScenarios({*this, &SeasonPassFinishingController::Complete});
+    };
+    SeasonPassRewardBundleClaimer::TryClaim(season.steps.GetAllAvailableRewards(), {*this, playStories}, true);
+}
+
+// When the map opens, the season goes, and another may begin.
+void SeasonPassFinishingController::Complete() {
+    season.extraLife.ResetLifeCapacityBackToNormal();
+    season.stored.isEndingOver.Set(true);
+    if (!MainMenu::Instance()) ServiceLocator::Find<GameTransitionManager>().GoToLastMap<DarkInTransitionEffect>();
+}
+
+}  // namespace SeasonPass

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "foundation/base/Hears.h"
+#include "foundation/base/SequentialSortedTaskChain.h"
+#include "liveops/events/seasonpass/SeasonPassRewardBundle.h"
+#include "ui/menu/MenuTask.h"
+
+namespace SeasonPass {
+
+class SeasonPassEventController;
+
+// The end of the season, which the player sees once: what was earned and not claimed is handed over, and the stories
+// that he paid for are played. It waits for a quiet moment, in the main menu or the lobby.
+class SeasonPassFinishingController : public Living {
+  public:
+    explicit SeasonPassFinishingController(SeasonPassEventController& season);
+
+    bool IsDue() const;  // the season is over, and this has not begun
+    void FinishEvent(MenuTurn turn);
+
+  private:
+    void OnServerAnswered();
+    void OnMenuInFront();
+    void Claim();
+    void Complete();
+
+    SeasonPassEventController& season;
+    bool isRunning = false;
+    bool hasServerAnswered = false;  // since the main menu was last in front
+    MenuTask task;
+    Hears<LiveOpsAnsweredEvent> serverAnswered{*this, &SeasonPassFinishingController::OnServerAnswered};
+    Hears<MainMenuInFrontEvent> menuInFront{*this, &SeasonPassFinishingController::OnMenuInFront};
+};
+
+}  // namespace SeasonPass

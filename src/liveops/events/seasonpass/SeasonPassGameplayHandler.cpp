@@ -1,0 +1,75 @@
+#include "liveops/events/seasonpass/SeasonPassGameplayHandler.h"
+
+#include <fmt/format.h>
+
+#include "board/engine/RainbowGenerationSystem.h"
+#include "board/mechanics/GameplayInitializer.h"
+#include "board/model/factories/TileFactory.h"
+#include "board/model/kinds/Explosives.h"
+#include "board/view/hud/RainbowPresentationHandler.h"
+#include "board/view/screen/GameplayState.h"
+#include "foundation/platform/BrisquelFetchableService.h"
+#include "liveops/events/seasonpass/SeasonPassEventController.h"
+#include "liveops/events/seasonpass/SeasonPassLiveopsLogTag.h"
+#include "shell/framework/GameManager.h"
+
+namespace SeasonPass {
+
+namespace {
+
+using TileToCreate = RainbowGenerationSystem::TileToCreate;
+
+template <class Kind, Tile& (TileFactory::*Create)()>
+TileToCreate One() {
+    return {TypeOf<Kind>(), [](TileFactory& factory) -> Tile& { return (factory.*Create)(); }};
+}
+
+TileToCreate BonusTile(const std::string& kind) {
+    const Type* type = Types::All().Find(kind);
+    if (type == &TypeOf<Bomb>()) return One<Bomb, &TileFactory::CreateBombTile>();
+    if (type == &TypeOf<Dynamite>()) return One<Dynamite, &TileFactory::CreateDynamiteTile>();
+    if (type == &TypeOf<TNTBarrel>()) return One<TNTBarrel, &TileFactory::CreateTNTBarrelTile>();
+    if (type != &TypeOf<Rocket>())
+        DebugPro::LogError<SeasonPassLiveopsLogTag>(
+            fmt::format("Season pass Gameplay System doesn't support creating {}, falling to fallback", kind));
+    return One<Rocket, &TileFactory::CreateRocketTile>();
+}
+
+}  // namespace
+
+// In the campaign and the neighbourhood challenge only.
+Ptr<GameplayState> SeasonPassGameplayHandler::LevelWithBonus() const {
+    if (!season.IsGoldenTicketPurchased() || !SeasonPassLevel::Current()) return nullptr;
+    return As<GameplayState>(GameManager::Instance()->CurrentState());
+}
+
+void SeasonPassGameplayHandler::PermitBonusExplosiveTiles() {
+    AddBonusExplosiveTiles();
+    AdaptRainbowGenerationPresentation();
+}
+
+void SeasonPassGameplayHandler::AddBonusExplosiveTiles() {
+    const Ptr<GameplayState> level = LevelWithBonus();
+    const auto rainbows = level ? level->Controller().GetSystem<RainbowGenerationSystem>() : nullptr;
+    if (!rainbows) return;
+    for (const std::string& kind : season.data.gameplaySystem.bonusExplosiveTilesTypesToCreateWithEachRainbowCreation)
+        rainbows->AddBonusTileTypeToCreateWithEachRainBow(BonusTile(kind));
+}
+
+void SeasonPassGameplayHandler::AdaptRainbowGenerationPresentation() {
+    const Ptr<GameplayState> level = LevelWithBonus();
+    if (!level || !level->Controller().GetSystem<RainbowGenerationSystem>()) return;
+    const Ptr<RainbowPresentationHandler> rainbows = level->GetNode().Find<RainbowPresentationHandler>();
+    const Ptr<RainbowGeneratorPresenter> usual = level->GetNode().Find<RainbowGeneratorPresenter>();
+    if (!rainbows || !usual) return;
+    const auto replace = [level, rainbows, old = Ref(*usual)](Node& placed) {
+        RainbowGeneratorPresenter& meter = *placed.Find<RainbowGeneratorPresenter>();
+        meter.Setup(level->Controller());
+        rainbows->SetRainbowGeneratorPresenter(meter);
+        if (old) old->GetNode().Destroy();
+    };
+    ServiceLocator::Find<BrisquelFetchableService>().InstantiateAsync(season.Look("RainbowMeter"),
+                                                                      *usual->GetNode().Parent(), {*level, replace});
+}
+
+}  // namespace SeasonPass

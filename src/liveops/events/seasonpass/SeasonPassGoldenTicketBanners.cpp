@@ -1,0 +1,62 @@
+#include "liveops/events/seasonpass/SeasonPassGoldenTicketBanners.h"
+
+#include <algorithm>
+
+#include "economy/view/shop/Popup_Shop.h"
+#include "foundation/base/AssetReader.h"
+#include "foundation/platform/BrisquelFetchableService.h"
+#include "kit/ValueType.h"
+#include "liveops/events/seasonpass/Events.h"
+#include "liveops/events/seasonpass/SeasonPassEventController.h"
+#include "ui/level/Popup_LevelInfo.h"
+
+namespace SeasonPass {
+
+const Named<SeasonPassGoldenTicketBanner, Base> named("SeasonPassGoldenTicketBanner");
+
+void SeasonPassGoldenTicketBanner::Describe(Fields& field) {
+    Base::Describe(field);
+    field.Call("OnClick", &SeasonPassGoldenTicketBanner::OnClick);
+}
+
+void SeasonPassGoldenTicketBanners::SeasonPassBannerData::Describe(Fields& field) {
+    field("targetGameStateType", targetGameStateType);
+    field("goldenTicketBannerMolde", goldenTicketBannerMolde);
+}
+
+SeasonPassGoldenTicketBanners::SeasonPassGoldenTicketBanners(SeasonPassEventController& season) : season(season) {
+    if (season.IsGoldenTicketPurchased()) return;
+    if (const std::unique_ptr<Settings> settings = Load<Settings>(season.Look("Banners")))
+        places = settings->seasonPassBanners;
+    opened = GameManager::Instance()->OnOpenState.Connect(*this, &SeasonPassGoldenTicketBanners::OnOpened);
+}
+
+void SeasonPassGoldenTicketBanners::Remove() {
+    opened.Disconnect();
+    if (banner) banner->Destroy();
+}
+
+void SeasonPassGoldenTicketBanners::OnOpened(GameState& popup) {
+    const auto place = std::ranges::find(places, TypeOf(popup).ShortName(), &SeasonPassBannerData::targetGameStateType);
+    if (place == places.end() || season.data.IsOver()) return;
+    if (As<Popup_LevelInfo>(popup) && !SeasonPassLevel::Current()) return;
+    if (const Ptr<Popup_Shop> shop = As<Popup_Shop>(popup))
+        shop->SetExternallySetFirstStagePackages(season.data.firstStageShopPackagesToShow);
+    Place(place->goldenTicketBannerMolde, popup);
+}
+
+void SeasonPassGoldenTicketBanners::Place(const std::string& molde, GameState& popup) {
+    const Ptr<Popup_Shop> shop = As<Popup_Shop>(popup);
+    Node& parent = shop ? shop->SpecialItemsParentTransform() : popup.GetNode();
+    const auto onClick = [this, owner = std::string(TypeOf(popup).ShortName())] {
+        season.ticket.OpenPurchasePopup();
+        ServiceLocator::Find<EventManager>().Propagate(OnSeasonPassGoldenTicketBannerClickEvent(owner), this);
+    };
+    const auto setUp = [this, onClick](Node& placed) {
+        banner = placed;
+        placed.Find<SeasonPassGoldenTicketBanner>()->Clicked = {*this, onClick};
+    };
+    ServiceLocator::Find<BrisquelFetchableService>().InstantiateAsync(molde, parent, {*this, setUp});
+}
+
+}  // namespace SeasonPass

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "foundation/platform/Base.h"
+#include "kit/Signal.h"
+
+class GameState;
+
+namespace SeasonPass {
+
+class SeasonPassEventController;
+
+// The banner's script.
+class SeasonPassGoldenTicketBanner : public Base {
+  public:
+    void OnClick() { Clicked(); }
+    Delegate<> Clicked;
+
+    void Describe(Fields& field) override;
+};
+
+// Offers the golden ticket on popups of the game, for as long as the player has none.
+class SeasonPassGoldenTicketBanners : public Living {
+  public:
+    explicit SeasonPassGoldenTicketBanners(SeasonPassEventController& season);
+    ~SeasonPassGoldenTicketBanners() override { Remove(); }
+
+    void Remove();
+
+  private:
+    struct SeasonPassBannerData {
+        std::string targetGameStateType;  // the popup's class
+        std::string goldenTicketBannerMolde;
+
+        void Describe(Fields& field);
+    };
+    struct Settings {
+        std::vector<SeasonPassBannerData> seasonPassBanners;
+
+        void Describe(Fields& field) { field("seasonPassBanners", seasonPassBanners); }
+    };
+    void OnOpened(GameState& popup);
+    void Place(const std::string& molde, GameState& popup);
+
+    SeasonPassEventController& season;
+    std::vector<SeasonPassBannerData> places;
+    Ref<Node> banner;
+    Connection opened;
+};
+
+}  // namespace SeasonPass

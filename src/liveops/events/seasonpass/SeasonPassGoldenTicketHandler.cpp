@@ -1,0 +1,119 @@
+#include "liveops/events/seasonpass/SeasonPassGoldenTicketHandler.h"
+
+#include "economy/shop/BrisquelShopCenter.h"
+#include "economy/view/Purchase.h"
+#include "economy/view/shop/ShopPopupCreator.h"
+#include "foundation/base/KeyValueStore.h"
+#include "liveops/events/seasonpass/Events.h"
+#include "liveops/events/seasonpass/Popup_SeasonPassGoldenTicketShop.h"
+#include "liveops/events/seasonpass/SeasonPassBadgeCountUtility.h"
+#include "liveops/events/seasonpass/SeasonPassEventController.h"
+#include "liveops/events/seasonpass/SeasonPassTutorial.h"
+#include "ui/popups/Popup_FetchableWrapper.h"
+
+namespace SeasonPass {
+
+SeasonPassGoldenTicketHandler::SeasonPassGoldenTicketHandler(SeasonPassEventController& season)
+    : season(season),
+      simple(std::make_shared<SeasonPassSimpleGoldenTicketShopPackage>(season.data.simpleGoldenTicketShopPackage)),
+      extra(std::make_shared<SeasonPassExtraGoldenTicketShopPackage>(season.data.extraGoldenTicketShopPackage)),
+      tutorial(TutorialIn(season.Look("ShopTutorial"))) {
+    if (season.IsGoldenTicketPurchased()) return;
+    BrisquelShopCenter& shop = ServiceLocator::Find<BrisquelShopCenter>();
+    shop.ReplacePackages<HardCurrencyPackage>("GoldenTicket_" + season.data.GetId(), {simple, extra});
+    shop.QueryPrices({}, {});
+}
+
+bool SeasonPassGoldenTicketHandler::ShouldShowExtraGoldenTicketOffer() const {
+    const int passed = season.steps.GetLastPassedStepIndex();
+    const auto daysLeft = std::chrono::floor<std::chrono::days>(season.data.GetRemainedTime());
+    return isExtraForced ||
+           (daysLeft.count() < extra->maximumRemainigDaysForShowingToUser &&
+            passed >= extra->mininumStepForShowingToUser && passed <= extra->maximumStepForShowingToUser);
+}
+
+void SeasonPassGoldenTicketHandler::OpenPurchasePopup() {
+    if (season.IsGoldenTicketPurchased() || season.data.IsOver()) return;
+    ShopPopupCreator& shops = ServiceLocator::Find<ShopPopupCreator>();
+    shops.currentPurchasingPage = "SeasonPass_GoldenTicket";
+    const auto setUp = [this](Popup_SeasonPassGoldenTicketShop& popup) {
+        popup.Setup(season);
+        ResetTutorialsOnce(tutorial);
+        tutorial.TryStartTutorials();
+    };
+    const auto open = [this, setUp] {
+        OpenPopupAsync<Popup_SeasonPassGoldenTicketShop>(season.Look("Popup_SeasonPassGoldenTicketShop"),
+                                                         {*this, setUp});
+    };
+    shops.OpenWhenReady({*this, open});
+}
+
+void SeasonPassGoldenTicketHandler::PurchaseExtraGoldenTicket(Delegate<> onPurchased) {
+    Purchase(extra, extra->stepsCountAwarded, std::move(onPurchased));
+}
+
+// The stories of the golden side begin with the first step.
+void SeasonPassGoldenTicketHandler::Purchase(const std::shared_ptr<HardCurrencyPackage>& package, int passedSteps,
+                                             Delegate<> onPurchased) {
+    if (season.IsGoldenTicketPurchased() || IsInPayment()) return;
+    const SeasonPassProfiler& stored = season.stored;
+    const auto tell = [this, onPurchased, &ticket = TypeOf(*package)] {
+        onPurchased();
+        ServiceLocator::Find<EventManager>().Propagate(SeasonPassGoldenTicketPurchasedEvent(ticket), this);
+    };
+    Purchase::Buy(
+        {package,
+         {},
+         {stored.isGoldenTicketPurchased.To(true), stored.owedSteps.To(passedSteps), stored.lastShownScenario.To(-1)}},
+        {*this, tell});
+}
+
+bool SeasonPassGoldenTicketHandler::IsInPayment() const {
+    return Purchase::IsInPayment(*simple) || Purchase::IsInPayment(*extra);
+}
+
+// In the popup that sold it, if it is still open.
+void SeasonPassGoldenTicketHandler::CelebrateGoldenTicketPurchase() {
+    using Shop = Popup_SeasonPassGoldenTicketShop;
+    if (const Ptr<Shop> shop = GameManager::Instance()->GetPopup<Shop>()) return shop->ShowCelebration();
+    const auto celebrate = [this](Shop& shop) {
+        shop.Setup(season);
+        shop.ShowCelebration();
+    };
+    OpenPopupAsync<Shop>(season.Look("Popup_SeasonPassGoldenTicketShop"), {*this, celebrate},
+                         {*this, &SeasonPassGoldenTicketHandler::GoToGoldenTicketIsPurchasedMode});
+}
+
+void SeasonPassGoldenTicketHandler::MarkGoldenTicketAsPurchased() {
+    season.stored.isGoldenTicketPurchased.Set(true);
+    GoToGoldenTicketIsPurchasedMode();
+}
+
+void SeasonPassGoldenTicketHandler::GoToGoldenTicketIsPurchasedMode() {
+    if (!season.IsGoldenTicketPurchased()) return;
+    PassOwedSteps();
+    season.gameplay.PermitBonusExplosiveTiles();
+    season.extraLife.ApplyExtraLifeCapacity();
+    season.steps.UpdateSteps();
+    season.banners.Remove();
+}
+
+void SeasonPassGoldenTicketHandler::PassOwedSteps() {
+    const int owed = season.stored.owedSteps.Get();
+    if (owed == 0) return;
+    ServiceLocator::Find<KeyValueStore>().Together([this, owed] {
+        season.stored.owedSteps.Set(0);
+        if (season.steps.AreAllStepsPassed()) return;
+        const int total = SeasonPassBadgeCountUtility::ConvertStepIndexToTotalBadgesCount(
+            season.steps.GetSteps(), season.steps.GetLastPassedStepIndex() + owed);
+        season.badges.IncreaseEarnedBadgesCount(total - season.badges.EarnedBadgesCount());
+    });
+}
+
+void SeasonPassGoldenTicketHandler::Debug_MarkGoldenTicketWithStepPassingAsPurchased() {
+    if (season.IsGoldenTicketPurchased()) return;
+    season.stored.owedSteps.Set(extra->stepsCountAwarded);
+    MarkGoldenTicketAsPurchased();
+}
+
+}  // namespace SeasonPass

@@ -1,0 +1,38 @@
+#include "liveops/events/seasonpass/SeasonPassLevel.h"
+
+#include "board/model/config/BoardConfig.h"
+#include "economy/GameProfiler.h"
+#include "shell/data/LevelManager.h"
+#include "social/NeighborhoodChallengeManager.h"
+#include "ui/transitions/GameTransitionManager.h"
+
+namespace SeasonPass {
+
+namespace {
+
+SeasonPassLevel Describe(int number, Ptr<const BoardConfig> level) {
+    if (!level) return {number};
+    const bool isChallenge = level->HasChallengeLevel();
+    return {number, isChallenge ? DifficultyLevel::VeryHard : level->levelConfig.difficultyLevel, isChallenge};
+}
+
+}  // namespace
+
+std::optional<SeasonPassLevel> SeasonPassLevel::Current() {
+    const GameProfiler& profile = ServiceLocator::Find<GameProfiler>();
+    const GameTransitionManager& screens = ServiceLocator::Find<GameTransitionManager>();
+    if (screens.IsInCampaign() || screens.IsInMap()) {
+        const LevelManager& levels = ServiceLocator::Find<LevelManager>();
+        const int next = profile.LastUnlockedLevel();
+        return Describe(next, next < levels.TotalLevels() ? levels.GetLevelConfig(next) : nullptr);
+    }
+    if (!ServiceLocator::Has<NeighborhoodChallengeManager>()) return {};
+    const NeighborhoodChallengeManager& challenge = ServiceLocator::Find<NeighborhoodChallengeManager>();
+    const Ptr<const BoardConfig> chosen = challenge.IsInNeighborhoodChallenge() ? challenge.CurrentLevel() : nullptr;
+    if (!chosen) return {};
+    SeasonPassLevel level = Describe(profile.NeighborhoodChallengeSelectedLevel(), chosen);
+    level.difficulty = chosen->levelConfig.difficultyLevel;
+    return level;
+}
+
+}  // namespace SeasonPass

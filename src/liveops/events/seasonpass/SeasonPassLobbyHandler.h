@@ -1,0 +1,35 @@
+#pragma once
+
+#include "liveops/events/common/EventButton.h"
+#include "liveops/events/common/EventScreen.h"
+#include "liveops/events/seasonpass/SeasonPassStepHandler.h"
+#include "ui/tutorial/ExternalTutorialManager.h"
+
+namespace SeasonPass {
+
+class SeasonPassEventController;
+class State_SeasonPassLobby;
+
+// The way to the season's own screen, and what happens when it opens.
+class SeasonPassLobbyHandler : public Living {
+  public:
+    explicit SeasonPassLobbyHandler(SeasonPassEventController& season);
+
+    void OpenLobby();  // once the season is over, its ending comes instead
+    void OpenLobbyAndPointToStep(SeasonPassStepLocation location);
+    Ptr<State_SeasonPassLobby> Shown() const;
+    void RemoveMainMenuButton() { button.reset(); }
+    void OpenSocials() const;
+
+  private:
+    void SetUp(State_SeasonPassLobby& screen);
+    void OnSeen();
+    bool HasNews() const;
+
+    SeasonPassEventController& season;
+    EventScreen<State_SeasonPassLobby> screen;
+    ExternalTutorialManager tutorial;
+    std::optional<EventButton> button;
+};
+
+}  // namespace SeasonPass

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "foundation/base/PersistentTypes.h"
+#include "liveops/core/BrisquelEventMetaData.h"
+
+namespace SeasonPass {
+
+// What is stored of a season.
+struct SeasonPassProfiler {
+    explicit SeasonPassProfiler(const BrisquelEventMetaData& data)
+        : key("SeasonPass_" + data.GetId()), isEndingOver(data.GetId() + "_FINISHING_STATE_INDEX") {}
+
+    const std::string key;
+
+    // Progress
+    const PersistentInt earnedBadges{key + "_EARNED_BADGES_COUNT"};
+    PersistentInt LossesOf(int level) const { return PersistentInt(key + "_" + std::to_string(level)); }
+    PersistentBool IsClaimed(std::string_view bundle) const {
+        return PersistentBool(key + "_REWARD_BUNDLE_" + std::string(bundle) + "_IS_CLAIMED");
+    }
+    const PersistentBool isGoldenTicketPurchased{key + "_IS_GOLDEN_TICKET_PURCHASED"};
+    const PersistentInt owedSteps{key + "_OWED_STEPS"};  // paid for with the ticket, and not passed yet
+    const PersistentBool isEndingOver;
+
+    // Special offers; -1 is none
+    const PersistantDateTime offersStart{key + "_START_TIME"};
+    const PersistentInt lastOfferCycle{key + "_LAST_SPECIAL_OFFER_CYCLE"};
+    const PersistentInt lastBoughtOffer{key + "_LAST_SPECIAL_OFFER_PURCHASED_PACKAGE"};
+
+    // What the player has seen
+    const PersistentBool isIntroShown{key + "_Is_Intro_Shown"};
+    const PersistentInt lastShownScenario{key + "_Last_Shown_Scenario_Index"};  // -1 is none
+    const PersistentInt lastShownBadges{key + "_SeasonPass_Lobby_LastShowBadgeCount"};
+    const PersistentBool hasSeenTheEnd{key + "_SeasonPass_Lobby_HasCompletedSeason"};  // of the track
+    const PersistentBool isLotteryShown{key + "_SeasonPass_Lobby_HasParticipatedPopupShown"};
+
+    // What others have been told
+    const PersistentBool isPremiumPassTold{key + "_IS_SENT_ALL_PREMIUM_REWARDS_PASSED_STATISTICS"};
+    const PersistentBool isActivationTold{key + "_IS_FIRST_TIME_EVENT_ACTIVATION_ANALYTICS_SENT"};
+    const PersistentInt lastClaimableStepTold{key + "_LAST_CLAIMABLE_STEP_WITH_SENT_ANALYTICS"};  // -1 is none
+};
+
+}  // namespace SeasonPass

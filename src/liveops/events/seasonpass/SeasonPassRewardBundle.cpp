@@ -1,0 +1,58 @@
+#include "liveops/events/seasonpass/SeasonPassRewardBundle.h"
+
+#include "economy/RewardPresentationComponents.h"
+#include "foundation/base/KeyValueStore.h"
+#include "liveops/events/seasonpass/Events.h"
+#include "ui/rewards/RewardGiving.h"
+
+namespace SeasonPass {
+
+SeasonPassRewardBundle::SeasonPassRewardBundle(const SeasonPassProfiler& stored, std::unique_ptr<ComplexReward> reward,
+                                               std::string_view mainId, std::string_view specificId, int neededBadges,
+                                               For whom)
+    : stored(stored),
+      reward(std::move(reward)),
+      mainId(mainId),
+      isClaimed(stored.IsClaimed(std::string(mainId) + std::string(specificId))),
+      neededBadges(neededBadges),
+      whom(whom) {}
+
+bool SeasonPassRewardBundle::IsAutoClaim() const {
+    return bool(reward->GetComponent<RewardPresentationAutoClaimComponent>());
+}
+
+bool SeasonPassRewardBundle::IsUnlocked() const {
+    return whom == For::Everybody || stored.isGoldenTicketPurchased.Get();
+}
+
+bool SeasonPassRewardBundle::IsClaimable() const {
+    return stored.earnedBadges.Get() >= neededBadges && IsUnlocked() && !IsClaimed();
+}
+
+// Marked first: a reward of badges may have all bundles looked through again.
+void SeasonPassRewardBundle::Give() const {
+    ServiceLocator::Find<KeyValueStore>().Together([this] {
+        MarkAsClaimed();
+        reward->Apply();
+    });
+}
+
+void SeasonPassRewardBundleClaimer::TryClaim(const RewardBundles& bundles, Delegate<> onComplete,
+                                             bool shouldCloseByUserConfirmation) {
+    EventManager& events = ServiceLocator::Find<EventManager>();
+    RewardList given;
+    for (const Ptr<const SeasonPassRewardBundle> bundle : bundles) {
+        if (!bundle->IsClaimable()) continue;
+        events.Propagate(SeasonPassRewardBundleApplyStartedEvent(*bundle));
+        bundle->Give();
+        events.Propagate(SeasonPassRewardClaimedEvent(bundle->GetReward()));
+        events.Propagate(SeasonPassRewardBundleApplyFinishedEvent(*bundle));
+        if (!bundle->IsEmpty()) given.push_back(bundle->GetReward().Clone());
+    }
+    if (given.empty()) return onComplete();
+    Rewards::Show(
+        given, std::move(onComplete),
+        {.needsConfirmation = shouldCloseByUserConfirmation, .fliesToHud = false, .delayBeforeClosing = 0.5f});
+}
+
+}  // namespace SeasonPass

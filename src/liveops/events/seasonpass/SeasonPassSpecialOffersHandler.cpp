@@ -1,0 +1,110 @@
+#include "liveops/events/seasonpass/SeasonPassSpecialOffersHandler.h"
+
+#include <algorithm>
+
+#include "economy/shop/BrisquelShopCenter.h"
+#include "economy/view/Purchase.h"
+#include "economy/view/shop/ShopPopupCreator.h"
+#include "foundation/base/DeviceClock.h"
+#include "liveops/events/seasonpass/Events.h"
+#include "liveops/events/seasonpass/Popup_SeasonPassSpecialOffers.h"
+#include "liveops/events/seasonpass/SeasonPassEventController.h"
+#include "ui/menu/MainMenuTasksPriorities.h"
+#include "ui/popups/Popup_FetchableWrapper.h"
+
+namespace SeasonPass {
+
+SeasonPassSpecialOffersHandler::SeasonPassSpecialOffersHandler(SeasonPassEventController& season)
+    : season(season),
+      clock(season.data.specialOffers, season.stored),
+      task(MainMenuTasksPriorities::SeasonPassSpecialOffers, {*this, &SeasonPassSpecialOffersHandler::IsDue},
+           {*this, &SeasonPassSpecialOffersHandler::Show}, "SeasonPass_SpecialOffers") {
+    clock.StartOnce();
+    Update();
+}
+
+// Badges are only sold while there are some to earn.
+bool SeasonPassSpecialOffersHandler::IsOpen() const {
+    return clock.IsCycleReached() && !season.data.IsOver() &&
+           season.badges.EarnedBadgesCount() < season.steps.MaximumEarningBadgesCount();
+}
+
+void SeasonPassSpecialOffersHandler::Update() {
+    if (!IsOpen()) return button.reset();
+    if (offer.packageIndex != clock.GetCurrentPackageIndex()) {
+        offer = {clock.GetCurrentPackageIndex(), clock.GetCurrentCycleIndex(), {}};
+        for (const auto& package : season.data.specialOffers.offers.at(offer.packageIndex).packages)
+            offer.packages.push_back(std::make_shared<SeasonPassSpecialOfferShopPackage>(package));
+        BrisquelShopCenter& shop = ServiceLocator::Find<BrisquelShopCenter>();
+        shop.ReplacePackages("SpecialOffers_" + season.data.GetId(), offer.packages);
+        shop.QueryPrices({}, {});
+    }
+    offer.cycleIndex = clock.GetCurrentCycleIndex();
+    if (!button)
+        button.emplace(MainMenuButtonsSettings::SeasonPassSpecialOffers, season.Look("SpecialOffersButton"),
+                       season.data, Delegate<>(*this, &SeasonPassSpecialOffersHandler::OpenPopup));
+}
+
+// Nobody is told unasked that the shop cannot open.
+bool SeasonPassSpecialOffersHandler::IsDue() const {
+    return IsOpen() && clock.ShouldShowPopup() && !offer.packages.empty() &&
+           ShopPopupCreator::IsValidToOpen(*offer.packages.front());
+}
+
+void SeasonPassSpecialOffersHandler::Show(MenuTurn turn) {
+    ShopPopupCreator& shops = ServiceLocator::Find<ShopPopupCreator>();
+    shops.currentPurchasingPage = "SeasonPass_SpecialOffers";
+    const auto setUp = [this, turn](Popup_SeasonPassSpecialOffers& popup) {
+        popup.Setup(season, offer);
+        season.stored.lastOfferCycle.Set(offer.cycleIndex);
+        turn.End();
+    };
+    const auto open = [this, setUp] {
+        OpenPopupAsync<Popup_SeasonPassSpecialOffers>(season.Look("Popup_SeasonPassSpecialOffers"), {*this, setUp});
+    };
+    shops.OpenWhenReady({*this, open});
+}
+
+void SeasonPassSpecialOffersHandler::PurchaseSpecialOffer(const SeasonPassSpecialOffer& shown, int offerIndex,
+                                                          Delegate<> onPurchased) {
+    const std::shared_ptr<SeasonPassSpecialOfferShopPackage>& package = shown.packages.at(offerIndex);
+    const bool isFull = season.badges.EarnedBadgesCount() >= season.steps.MaximumEarningBadgesCount();
+    if (isFull || season.data.IsOver()) return;
+    const SeasonPassSpecialOfferPurchasedEvent purchased(shown.packageIndex, offerIndex, shown.cycleIndex);
+    const auto tell = [this, onPurchased, purchased] {
+        button.reset();
+        onPurchased();
+        ServiceLocator::Find<EventManager>().Propagate(purchased, this);
+    };
+    Purchase::Buy({package,
+                   {{"SeasonPassBadgeReward", package->badgeCountAwarded}},
+                   {season.stored.lastBoughtOffer.To(shown.packageIndex)}},
+                  {*this, tell});
+}
+
+// In the popup that sold them, if it is still open.
+void SeasonPassSpecialOffersHandler::Celebrate(int badgesCount) {
+    using Offers = Popup_SeasonPassSpecialOffers;
+    if (const Ptr<Offers> popup = GameManager::Instance()->GetPopup<Offers>())
+        return popup->ShowCelebration(badgesCount);
+    const auto celebrate = [this, badgesCount](Offers& popup) {
+        popup.Setup(season, {});
+        popup.ShowCelebration(badgesCount);
+    };
+    OpenPopupAsync<Offers>(season.Look("Popup_SeasonPassSpecialOffers"), {*this, celebrate});
+}
+
+bool SeasonPassSpecialOffersHandler::IsInPayment() const {
+    return std::ranges::any_of(offer.packages, [](const auto& one) { return Purchase::IsInPayment(*one); });
+}
+
+void SeasonPassSpecialOffersHandler::Debug_ForceShowSpecialOffer(int cycleIndex) {
+    const auto before = std::chrono::days(season.data.specialOffers.cycleDurationInDays * (cycleIndex + 1));
+    season.stored.lastBoughtOffer.Set(-1);
+    season.stored.offersStart.Set(UtcNow().ToLocal() - before - std::chrono::seconds(1));
+    Update();
+    season.stored.lastOfferCycle.Set(clock.GetCurrentCycleIndex());
+    OpenPopup();
+}
+
+}  // namespace SeasonPass

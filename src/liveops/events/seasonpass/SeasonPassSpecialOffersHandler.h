@@ -1,0 +1,48 @@
+#pragma once
+
+#include "foundation/base/Hears.h"
+#include "foundation/base/SequentialSortedTaskChain.h"
+#include "liveops/events/common/EventButton.h"
+#include "liveops/events/seasonpass/SeasonPassSpecialOffersProfiler.h"
+#include "ui/menu/MenuTask.h"
+
+namespace SeasonPass {
+
+class SeasonPassEventController;
+
+// A group of packages as it was on sale at some time: what is shown is what is sold.
+struct SeasonPassSpecialOffer {
+    int packageIndex = -1;
+    int cycleIndex = -1;
+    std::vector<std::shared_ptr<SeasonPassSpecialOfferShopPackage>> packages;
+};
+
+// Sells badges now and then.
+class SeasonPassSpecialOffersHandler : public Living {
+  public:
+    explicit SeasonPassSpecialOffersHandler(SeasonPassEventController& season);
+
+    TimeSpan GetRemainedTime() const { return clock.GetRemainedTime(); }
+    void OpenPopup() { Show({}); }
+    void PurchaseSpecialOffer(const SeasonPassSpecialOffer& shown, int offerIndex, Delegate<> onPurchased);
+    void Celebrate(int badgesCount);
+    bool IsInPayment() const;
+    void RemoveMainMenuButton() { button.reset(); }
+
+    void Debug_ForceShowSpecialOffer(int cycleIndex);
+
+  private:
+    bool IsOpen() const;
+    bool IsDue() const;
+    void Update();
+    void Show(MenuTurn turn);
+
+    SeasonPassEventController& season;
+    const SeasonPassSpecialOffersProfiler clock;
+    SeasonPassSpecialOffer offer;
+    std::optional<EventButton> button;  // while there is something to buy
+    MenuTask task;
+    Hears<MainMenuInFrontEvent> menuInFront{*this, &SeasonPassSpecialOffersHandler::Update};
+};
+
+}  // namespace SeasonPass

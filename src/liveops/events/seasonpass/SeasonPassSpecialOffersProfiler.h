@@ -1,0 +1,30 @@
+#pragma once
+
+#include "liveops/events/seasonpass/SeasonPassEventMetaData.h"
+#include "liveops/events/seasonpass/SeasonPassProfiler.h"
+
+namespace SeasonPass {
+
+// When special offers are open, by the clock that the player sees. The first cycle after the season has begun for him
+// has none; then each opens with a window of some hours, and another group of packages.
+class SeasonPassSpecialOffersProfiler {
+  public:
+    SeasonPassSpecialOffersProfiler(const SeasonPassSpecialOffersData& data, const SeasonPassProfiler& stored)
+        : data(data), stored(stored) {}
+
+    void StartOnce() const;
+    int GetCurrentCycleIndex() const;    // -1 in the first cycle, 1 in the second
+    int GetCurrentPackageIndex() const;  // of the group; -1 without any
+    bool IsCycleReached() const;         // the window is open, and nothing of it was bought
+    bool ShouldShowPopup() const;        // it was not shown in this cycle
+    TimeSpan GetRemainedTime() const;
+
+  private:
+    TimeSpan CyclesUntil(int index) const { return std::chrono::days(data.cycleDurationInDays) * index; }
+    static DateTime Now();
+
+    const SeasonPassSpecialOffersData& data;
+    const SeasonPassProfiler& stored;
+};
+
+}  // namespace SeasonPass

@@ -1,0 +1,48 @@
+#include "liveops/events/seasonpass/SeasonPassStatisticsHandler.h"
+
+#include "liveops/events/seasonpass/SeasonPassEventController.h"
+#include "server/client/BrisquelServerCommunicationService.h"
+
+namespace SeasonPass {
+
+namespace {
+
+struct SendAllPremiumRewardsPassedStatisticsRequestBody {
+    std::string seasonPassId;
+
+    void Describe(Fields& field) { field("season_pass_id", seasonPassId); }
+};
+struct AnyAnswer {
+    void Describe(Fields&) {}
+};
+struct GetParticipantsResponseBody {
+    int participants = 0;
+
+    void Describe(Fields& field) { field("participants_number", participants); }
+};
+
+}  // namespace
+
+void SeasonPassStatisticsHandler::SendAllPremiumRewardsPassedStatistics() {
+    if (!season.data.statisticsCondition.whenAllPremiumRewardsPassed || season.stored.isPremiumPassTold.Get()) return;
+    if (!ServiceLocator::Has<BrisquelServerCommunicationService>()) return;
+    const SendAllPremiumRewardsPassedStatisticsRequestBody body{season.data.eventRepetitionUuId};
+    const auto onTold = [this](Ptr<const AnyAnswer>) { season.stored.isPremiumPassTold.Set(true); };
+    ServiceLocator::Find<BrisquelServerCommunicationService>().ServerRequestHandler().SendRequest<AnyAnswer>(
+        BrisquelJWTRequest("player_event/season_pass/", "POST", body), {*this, onTold}, {});
+}
+
+void SeasonPassStatisticsHandler::GetParticipants(Delegate<int> onSuccess) const {
+    if (!season.data.statisticsCondition.whenAllPremiumRewardsPassed) return;
+    if (!ServiceLocator::Has<BrisquelServerCommunicationService>()) return;
+    auto& server = ServiceLocator::Find<BrisquelServerCommunicationService>();
+    const auto onAnswer = [onSuccess](Ptr<const GetParticipantsResponseBody> answer) {
+        if (answer) onSuccess(answer->participants);
+    };
+    server.ServerRequestHandler().SendRequest<GetParticipantsResponseBody>(
+        BrisquelJWTRequest<>("player_event/season_pass/participants/?season_pass_id=" +
+                             season.data.eventRepetitionUuId),
+        {server, onAnswer}, {});
+}
+
+}  // namespace SeasonPass

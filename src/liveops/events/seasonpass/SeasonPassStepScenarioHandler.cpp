@@ -1,0 +1,58 @@
+#include "liveops/events/seasonpass/SeasonPassStepScenarioHandler.h"
+
+#include <algorithm>
+
+#include "liveops/events/seasonpass/Events.h"
+#include "liveops/events/seasonpass/SeasonPassEventController.h"
+#include "map/story/ScenarioConfig.h"
+#include "ui/rewards/RewardScenarioPlayer.h"
+#include "ui/transitions/GameTransitionManager.h"
+
+namespace SeasonPass {
+
+// Of several for one step the first counts. What cannot be loaded is passed over.
+std::vector<Ptr<const SeasonPassStepScenarioData>> SeasonPassStepScenarioHandler::Pending() const {
+    const bool isPremium = season.IsGoldenTicketPurchased();
+    const StepScenarioType type = isPremium ? StepScenarioType::Premium : StepScenarioType::Free;
+    const std::vector<SeasonPassStep>& steps = season.steps.GetSteps();
+    std::vector<Ptr<const SeasonPassStepScenarioData>> pending;
+    for (int i = season.stored.lastShownScenario.Get(-1) + 1; i < std::ssize(steps); ++i) {
+        if (!(isPremium ? steps[i].PremiumRewardBundle : steps[i].FreeRewardBundle).IsPassed()) continue;
+        const auto& stories = season.data.stepScenarios;
+        const auto story = std::ranges::find_if(stories, [i, type](const SeasonPassStepScenarioData& one) {
+            return one.stepIndex == i && one.type == type;
+        });
+        if (story != stories.end() && story->rewardScenario.Load()) pending.push_back(*story);
+    }
+    return pending;
+}
+
+// Without the main menu, which would open what it has to show above the story.
+void SeasonPassStepScenarioHandler::PlayAllPendingScenarios(Delegate<> onComplete) {
+    if (!IsAnyPending() || !ServiceLocator::Has<MapScenarios>()) return onComplete();
+    const auto play = [this, onComplete] { PlayNext(onComplete); };
+    if (ServiceLocator::Find<MapScenarios>().IsInMap()) return play();
+    GameManager::Instance()->ClosePopup(true);
+    ServiceLocator::Find<GameTransitionManager>().GoToLastMap<DarkInTransitionEffect>(true, {*this, play});
+}
+
+void SeasonPassStepScenarioHandler::PlayAllPremiumPendingScenarios(Delegate<> onComplete) {
+    if (season.IsGoldenTicketPurchased())
+        PlayAllPendingScenarios(std::move(onComplete));
+    else
+        onComplete();
+}
+
+void SeasonPassStepScenarioHandler::PlayNext(const Delegate<>& onComplete) {
+    const auto pending = Pending();
+    if (pending.empty()) return onComplete();
+    const SeasonPassStepScenarioData& story = *pending.front();
+    ServiceLocator::Find<EventManager>().Propagate(SeasonPassStepScenarioPlayedEvent(story.stepIndex), this);
+    const auto goOn = [this, &story, onComplete] {
+        season.stored.lastShownScenario.Set(story.stepIndex);
+        PlayNext(onComplete);
+    };
+    ServiceLocator::Find<MapScenarios>().PlayScenario(story.rewardScenario, {*this, goOn}, false);
+}
+
+}  // namespace SeasonPass

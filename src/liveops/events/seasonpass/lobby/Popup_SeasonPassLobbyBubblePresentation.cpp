@@ -1,0 +1,74 @@
+#include "liveops/events/seasonpass/lobby/Popup_SeasonPassLobbyBubblePresentation.h"
+
+#include <algorithm>
+
+#include "kit/Type.h"
+#include "kit/ValueType.h"
+#include "runtime/interface/Layout.h"
+#include "ui/rewards/RewardPresentationFactory.h"
+#include "ui/rewards/RewardScenarioPlayer.h"
+
+namespace SeasonPass {
+
+const Named<Popup_SeasonPassLobbyBubblePresentation, GameState> named("Popup_SeasonPassLobbyBubblePresentation");
+
+void Popup_SeasonPassLobbyBubblePresentation::Setup(std::string_view message, const Reward& newReward,
+                                                    const Node& anchor, bool isCycling,
+                                                    Delegate<> newOnPreviewFinished) {
+    reward = newReward.Clone();
+    onPreviewFinished = std::move(newOnPreviewFinished);
+    messageText->SetText(message);
+    if (const Ptr<const DecomposableReward> bundle = As<DecomposableReward>(*reward)) parts = bundle->Decompose();
+    const bool hasPreview = !parts.empty() && parts.front()->GetComponent<RewardPresentationPreviewScenarioComponent>();
+    previewButton->SetActive(hasPreview);
+    if (hasPreview || parts.size() < 2)
+        rewardParent->SetActive(false);
+    else
+        ShowParts(isCycling);
+    Layout::Rebuild(*bubble);
+    Place(anchor);
+}
+
+void Popup_SeasonPassLobbyBubblePresentation::ShowParts(bool isCycling) {
+    const RewardPresentationFactory factory;
+    for (const std::unique_ptr<Reward>& part : parts)
+        if (const auto look =
+                factory.GenerateRewardPresentation(RewardPresentationType::OnOverValue, *part, *rewardParent))
+            looks.push_back(*look);
+    if (isCycling && looks.size() > 1) StartRoutine(Cycle());
+}
+
+Routine Popup_SeasonPassLobbyBubblePresentation::Cycle() {
+    for (std::size_t current = 0;; current = (current + 1) % looks.size()) {
+        for (std::size_t i = 0; i < looks.size(); ++i) looks[i]->SetVisible(i == current);
+        looks[current]->UpdatePresentingValue();
+        co_await Seconds(1);
+    }
+}
+
+// Above what was touched, as far as the screen has room.
+void Popup_SeasonPassLobbyBubblePresentation::Place(const Node& anchor) {
+    const Rect touched = anchor.LocalRect();
+    bubble->SetWorldPosition(anchor.World() * Vector3(touched.Center().x, touched.Top()));
+    const Vector2 room = (GetNode().Size() - bubble->Size()) / 2;
+    const Vector3 place = bubble->Position();
+    const float x = std::clamp(place.x, -std::max(room.x, 0.f), std::max(room.x, 0.f));
+    bubble->SetPosition({x, place.y});
+    tail->SetAnchoredPosition(tail->AnchoredPosition() + Vector3(place.x - x, 0));
+}
+
+void Popup_SeasonPassLobbyBubblePresentation::OnPreviewClick() {
+    PreviewRewardScenarioPlayer::PlayScenariosFor(*reward, onPreviewFinished);
+}
+
+void Popup_SeasonPassLobbyBubblePresentation::Describe(Fields& field) {
+    GameState::Describe(field);
+    field("bubble", bubble);
+    field("tail", tail);
+    field("messageText", messageText);
+    field("rewardParent", rewardParent);
+    field("previewButton", previewButton);
+    field.Call("OnPreviewClick", &Popup_SeasonPassLobbyBubblePresentation::OnPreviewClick);
+}
+
+}  // namespace SeasonPass

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "economy/Reward.h"
+#include "shell/framework/GameState.h"
+#include "ui/TextAdapter.h"
+#include "ui/rewards/BaseRewardPresentation.h"
+
+namespace SeasonPass {
+
+// Says beside a reward what it waits for and what is in it. A reward for the map is previewed there.
+class Popup_SeasonPassLobbyBubblePresentation : public GameState {
+  public:
+    // With `isCycling` its parts are shown one after another.
+    void Setup(std::string_view message, const Reward& newReward, const Node& anchor, bool isCycling,
+               Delegate<> newOnPreviewFinished);
+    void OnPreviewClick();
+
+    void Describe(Fields& field) override;
+
+  private:
+    void ShowParts(bool isCycling);
+    void Place(const Node& anchor);
+    Routine Cycle();
+
+    std::unique_ptr<Reward> reward;
+    RewardList parts;
+    std::vector<Ref<BaseRewardPresentation>> looks;
+    Delegate<> onPreviewFinished;
+
+    Ref<Node> bubble;
+    Ref<Node> tail;
+    Ref<TextAdapter> messageText;
+    Ref<Node> rewardParent;
+    Ref<Node> previewButton;
+};
+
+}  // namespace SeasonPass

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "foundation/platform/Base.h"
+#include "kit/Signal.h"
+#include "ui/TextAdapter.h"
+
+class GameState;
+
+namespace SeasonPass {
+
+class SeasonPassEventController;
+
+// How many take part in the season's lottery, and a gift code for those with the golden ticket. Only looks whose season
+// has them hold this.
+class SeasonPassLobbyBannersPresentation : public Base {
+  public:
+    void Setup(SeasonPassEventController& newSeason);
+
+    void Describe(Fields& field) override;
+
+  private:
+    void OnPopupClosed(GameState& popup);
+    void Refresh();
+    void SetupParticipantsSection(int participants);
+
+    Ptr<SeasonPassEventController> season;
+    Connection closed;
+    Ref<TextAdapter> giftCodeText;
+    Ref<TextAdapter> participantsText;
+    Ref<Node> refreshing;  // until the number is there
+};
+
+}  // namespace SeasonPass

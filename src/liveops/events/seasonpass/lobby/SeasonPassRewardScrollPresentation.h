@@ -1,0 +1,36 @@
+#pragma once
+
+#include "foundation/platform/Base.h"
+#include "runtime/interface/ScrollView.h"
+#include "runtime/motion/Rig.h"
+
+namespace SeasonPass {
+
+// The track as it scrolls, with the divider between the steps that are passed and those to come.
+class SeasonPassRewardScrollPresentation : public Base {
+  public:
+    void Initialize(float rewardWidth);
+
+    void SetCurrentStep(int step);  // at once
+    void MoveScrollToStep(int step) { PlaceContent(PlaceOf(step)); }
+    void SetScrollable(bool value) { scroll->SetEnabled(value); }
+    Routine UnlockAndMoveOneStep();
+    void RemoveLock() { lock->SetActive(false); }
+
+    void Describe(Fields& field) override;
+
+  private:
+    float PlaceOf(int step) const;  // of the content, within its ends
+    void PlaceContent(float x);
+
+    int currentStep = 0;
+    float stepWidth = 0;
+    float dividerStart = 0;
+
+    Ref<ScrollView> scroll;
+    Ref<Rig> divider;
+    Ref<Node> lock;
+    float stepsBefore = 2;  // so many of the passed ones stay in view
+};
+
+}  // namespace SeasonPass

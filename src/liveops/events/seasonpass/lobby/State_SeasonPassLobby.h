@@ -1,0 +1,90 @@
+#pragma once
+
+#include "foundation/base/Hears.h"
+#include "foundation/platform/IEnumeratorSequencePlayer.h"
+#include "liveops/events/seasonpass/SeasonPassStepHandler.h"
+#include "liveops/events/seasonpass/lobby/SeasonPassBadgeProgressBarPresentation.h"
+#include "liveops/events/seasonpass/lobby/SeasonPassLobbyBannersPresentation.h"
+#include "liveops/events/seasonpass/lobby/SeasonPassLobbyFinalPrizePresentation.h"
+#include "liveops/events/seasonpass/lobby/SeasonPassRewardScrollPresentation.h"
+#include "shell/framework/GameState.h"
+#include "ui/RemainedTimePresenter.h"
+
+namespace SeasonPass {
+
+class SeasonPassEventController;
+struct OnSeasonPassStepsUpdatedEvent;
+
+// The season's own screen: its track, and how far the player is. It begins as he last saw it, and shows his way from
+// there step by step.
+class State_SeasonPassLobby : public GameState {
+  public:
+    void Setup(SeasonPassEventController& newSeason);  // right after it was opened
+
+    void PointToReward(SeasonPassStepLocation location);  // what moves is ended for it
+    void ShowParticipatedInLottery();
+    void Debug_UpdateVisualsImmediately();
+
+    void OnInfoClick();
+    void OnGoldenTicketClick();
+    void Back() override;
+
+    void Describe(Fields& field) override;
+
+  protected:
+    void Start() override;
+
+  private:
+    const std::vector<SeasonPassStep>& Steps() const;
+    int StepsCount() const { return static_cast<int>(Steps().size()); }
+    SeasonPassProgressDefinition LastStep() const;  // with a full bar
+    SeasonPassProgressDefinition Target() const;
+    bool AreAllNormalStepsShown() const;
+
+    void CreateTrack();
+    void SetUpBundle(SeasonPassLobbyRewardBundlePresentation& view, const SeasonPassRewardBundle& bundle,
+                     std::string_view place);
+    void ShowPreview(const SeasonPassRewardBundle& bundle, Node& anchor);
+    void ShowFinalPrizePreview();
+    void Claim(const SeasonPassRewardBundle& bundle);
+    void ShowTicketButton();
+
+    void UpdateVisualsToLatestState();
+    void UpdateAllLooksImmediately();
+    void OnStepsUpdated();
+    void UpdateLockVisuals(float interval, bool isForceUpdate);
+    void UpdateClaimVisuals(float interval);
+    void UpdateVisualsWithAnimation(float startDelay, bool isForceUpdate);
+    void QueueStep(int index);
+    void QueueFinalRewardClaim(int index);
+    Routine UpdateClaimVisualsLater(int index);
+    void OnProgressionCompleted();
+
+    Ptr<SeasonPassEventController> season;
+    SeasonPassProgressDefinition shown;  // what the views say by now
+    SeasonPassProgressDefinition target;
+    bool wasPrizeUnlocked = false;
+    bool wasPrizeClaimable = false;
+    std::vector<Ref<SeasonPassLobbyStepPresentation>> steps;
+    Ref<SeasonPassLobbyFinalPrizePresentation> finalPrize;
+
+    Ref<TextAdapter> titleText;
+    Ref<RemainedTimePresenter> remainedTimePresenter;
+    Ref<Node> buyTicket;
+    Ref<Node> boughtTicket;
+    Ref<SeasonPassBadgeProgressBarPresentation> progressBar;
+    Ref<SeasonPassRewardScrollPresentation> track;
+    Ref<Node> trackContent;
+    Ref<SeasonPassLobbyStepPresentation> stepMolde;
+    Ref<SeasonPassLobbyFinalPrizePresentation> finalPrizeMolde;
+    Ref<Node> firstRewardMolde;  // what the ticket itself brings, in place of the first golden reward
+    Ref<SeasonPassLobbyBannersPresentation> banners;
+
+    // Made anew to stop all that one of them plays.
+    std::optional<IEnumeratorSequencePlayer> lockPlayer{std::in_place};
+    std::optional<IEnumeratorSequencePlayer> claimPlayer{std::in_place};
+    std::optional<IEnumeratorSequencePlayer> dividerPlayer{std::in_place};
+    std::optional<Hears<OnSeasonPassStepsUpdatedEvent>> stepsUpdated;
+};
+
+}  // namespace SeasonPass

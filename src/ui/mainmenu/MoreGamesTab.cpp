@@ -1,0 +1,65 @@
+#include "ui/mainmenu/MoreGamesTab.h"
+
+#include "analytics/AnalyticsManager.h"
+#include "analytics/PlayerEvents.h"
+#include "foundation/base/Authored.h"
+#include "foundation/platform/DeviceService.h"
+#include "kit/ValueType.h"
+#include "runtime/templates/Template.h"
+
+namespace {
+
+struct MoreGamesSettings {
+    std::vector<MoreGamesGameItemData> games;  // in the order in which they stand
+
+    void Describe(Fields& field) { field("games", games); }
+};
+
+const Named<SettingsConfigurer<MoreGamesSettings>, AuthoredConfiguration> namedSettings(
+    "Zoror3.MoreGames.MoreGamesConfigurer");
+const Named<MoreGamesTab, Base> namedTab("Zoror3.MoreGames.MoreGamesTab");
+const Named<MoreGamesGameItemPresenter, Base> namedItem("Zoror3.MoreGames.MoreGamesGameItemPresenter");
+
+}  // namespace
+
+void MoreGamesTab::OnCreated() {
+    const MoreGamesSettings settings = Authored<MoreGamesSettings>();
+    tabButton->SetActive(!settings.games.empty());
+    const Ptr<const Template> molde =
+        settings.games.empty() ? nullptr : Template::Find("Moldes/parts/MoreGamesGameItem");
+    if (!molde) return;
+    for (const MoreGamesGameItemData& game : settings.games)
+        molde->Place<MoreGamesGameItemPresenter>(*contentParent)->Setup(game);
+}
+
+void MoreGamesTab::Describe(Fields& field) {
+    Base::Describe(field);
+    field("tabButton", tabButton);
+    field("contentParent", contentParent);
+}
+
+void MoreGamesGameItemPresenter::Setup(const MoreGamesGameItemData& newGame) {
+    game = newGame;
+    gameIcon->SetSprite(game.icon);
+    gameTitle->SetText(game.title);
+}
+
+void MoreGamesGameItemPresenter::OnClick() {
+    ServiceLocator::Find<EventManager>().Propagate(MoreGameIconClickedEvent(game.gameAnalyticsTitle), this);
+    AnalyticsManager::SendEvent(AnalyticsData_MoreGames(game.gameAnalyticsTitle));
+    ServiceLocator::Find<Device>().OpenLink(game.link);
+}
+
+void MoreGamesGameItemPresenter::Describe(Fields& field) {
+    Base::Describe(field);
+    field("gameIcon", gameIcon);
+    field("gameTitle", gameTitle);
+    field.Call("OnClick", &MoreGamesGameItemPresenter::OnClick);
+}
+
+void MoreGamesGameItemData::Describe(Fields& field) {
+    field("icon", icon);
+    field("title", title);
+    field("gameAnalyticsTitle", gameAnalyticsTitle);
+    field("link", link);
+}

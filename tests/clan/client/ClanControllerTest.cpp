@@ -1,0 +1,172 @@
+#include <fmt/format.h>
+#include <gmock/gmock.h>
+
+#include "clan/client/ClanController.h"
+#include "tests/support/ExpectedErrors.h"
+#include "tests/support/client/OnlineGame.h"
+
+namespace {
+
+using namespace Clan;
+using testing::ElementsAre;
+using testing::IsEmpty;
+using testing::SizeIs;
+
+// The player is a member of nobody's team at first. Each request's outcome is a word: "ok", or the failure.
+struct ClanControllerTest : testing::Test, Living {
+    OnlineGame game;
+    ClanController clan{game.lines->communication->ServerRequestHandler()};
+    ModelsContainer& models = clan.models;
+    gameserver::Team& roses = game.server.AddTeam("Roses", {"anna", "ben"});
+    std::vector<std::string> outcomes;
+
+    OnSuccess Ok(const std::string& word = "ok") {
+        return {*this, [this, word] { outcomes.push_back(word); }};
+    }
+    OnFail Failed() {
+        return {*this, [this](const ClanFailureResponse& failure) {
+                    outcomes.push_back(fmt::format("{} {}", failure.statusCode, failure.clientForbiddenActionError));
+                }};
+    }
+    std::string Outcome() {
+        game.RunUntil([this] { return !outcomes.empty(); });
+        EXPECT_THAT(outcomes, SizeIs(1));
+        return std::exchange(outcomes, {}).front();
+    }
+    gameserver::Player& Me() { return game.server.Player("advertising"); }
+    void JoinRoses() {
+        clan.users.RefreshMe(Ok(), Failed());
+        Outcome();
+        game.server.Join(Me(), roses);
+        clan.teams.RefreshMyTeam(Ok(), Failed());
+        Outcome();
+    }
+    std::string LastBody() { return game.server.requests.back().body; }
+};
+
+TEST_F(ClanControllerTest, JoinsAtOnceOrWaitsForAnAnswer) {
+    clan.teams.RequestToJoin(std::to_string(roses.id), Ok("joined"), Ok("requested"), Failed());
+    EXPECT_EQ(Outcome(), "joined");
+    EXPECT_EQ(models.myTeam.name, "Roses");
+    EXPECT_EQ(models.myTeam.membersCount, 3);
+
+    clan.teams.RefreshTeamMembers(models.myTeam, Ok(), Failed());
+    Outcome();
+    clan.teams.LeaveTeam(Ok(), Failed());
+    EXPECT_EQ(Outcome(), "ok");
+    EXPECT_FALSE(models.myTeam);
+    EXPECT_THAT(models.myTeam.members, SizeIs(3)) << "they go with the next look at the team";
+    clan.teams.RefreshMyTeam(Ok(), Failed());
+    EXPECT_EQ(Outcome(), "ok") << "no team is a good answer, too";
+    EXPECT_THAT(models.myTeam.members, IsEmpty());
+
+    roses.isPrivate = true;
+    clan.teams.RequestToJoin(std::to_string(roses.id), Ok("joined"), Ok("requested"), Failed());
+    EXPECT_EQ(Outcome(), "requested");
+    EXPECT_FALSE(models.myTeam);
+
+    game.server.Next("POST /token/team/request/join/", {.body = R"({"code": 204})"});
+    clan.teams.RequestToJoin(std::to_string(roses.id), Ok("joined"), Ok("requested"), Failed());
+    EXPECT_EQ(Outcome(), "204 ") << "whoever waits hears of every answer";
+}
+
+TEST_F(ClanControllerTest, MakesAndChangesATeam) {
+    clan.teams.CreateTeam({.avatar = "a,b", .name = "Owls", .description = "We <b>sleep</b>", .minLevelToJoin = 40},
+                          Ok(), Failed());
+    EXPECT_EQ(Outcome(), "ok");
+    clan.teams.EditTeam({.avatar = "c,d", .name = "Eagles", .minLevelToJoin = 50, .isPrivate = true}, Ok(), Failed());
+    EXPECT_EQ(Outcome(), "ok");
+    EXPECT_EQ(LastBody(), R"({"avatar":"c,d","name":null,"description":"","min_level_to_join":50,"is_private":true})");
+    EXPECT_EQ(models.myTeam.name, "Owls");
+    EXPECT_EQ(models.myTeam.minLevelToJoin, 50);
+
+    clan.teams.RefreshSearchTeamResult("a&b c/", Ok(), Failed());
+    Outcome();
+    EXPECT_EQ(game.server.requests.back().address, "/token/team/?search=a%26b%20c%2F");
+    EXPECT_THAT(models.searchTeamResult, IsEmpty());
+}
+
+TEST_F(ClanControllerTest, ChatsAndGivesLives) {
+    JoinRoses();
+    game.server.Write(game.server.Player("anna"), roses, "SomethingNew");
+    game.server.AskForLives(game.server.Player("anna"));
+    clan.donations.Donate(std::to_string(game.server.Player("anna").id), Ok(), Failed());
+    EXPECT_EQ(Outcome(), "ok");
+    clan.chat.SendMessage(" hello ", Ok(), Failed());
+    Outcome();
+    ASSERT_THAT(models.chat.messages, SizeIs(testing::Ge(3u)));
+    EXPECT_EQ(models.chat.messages[0].text, " hello ");
+    EXPECT_EQ(models.chat.messages[1].type, "LifeRequest");
+    EXPECT_THAT(models.chat.messages[1].sender.donors, ElementsAre(models.me.id));
+    EXPECT_EQ(models.chat.messages[1].sender.donationsCount, 1);
+
+    game.server.AskForLives(Me());
+    for (const char* giver : {"anna", "ben"}) game.server.GiveLife(game.server.Player(giver), Me());
+    clan.donations.RefreshDonations(Ok(), Failed());
+    Outcome();
+    ASSERT_THAT(models.donations.list, SizeIs(1));
+    EXPECT_THAT(models.donations.list[0].donors, SizeIs(2));
+    clan.donations.ConsumeDonations(models.donations.list[0].id, 1, Ok(), Failed());
+    Outcome();
+    EXPECT_THAT(models.donations.list[0].donors, SizeIs(1));
+    game.server.Next("GET /token/player/heart/inbox/", {.status = 200});
+    clan.donations.RefreshDonations(Ok(), Failed());
+    EXPECT_EQ(Outcome(), "ok");
+    EXPECT_THAT(models.donations.list, IsEmpty());
+}
+
+TEST_F(ClanControllerTest, BoardsKeepTheOrderOfTheServer) {
+    game.server.Next("GET /token/leaderboard/player/", {.body = R"({"top_players": {"z": {"rank": "1", "id": "5"},
+        "a": {"rank": "2", "team_name": "Owls"}}, "player_rank": "7", "player_score": 3})"});
+    clan.leaderboards.RefreshPlayerGlobalLeaderboard(Ok(), Failed());
+    EXPECT_EQ(Outcome(), "ok");
+    const PlayerLeaderboard& board = models.playerLeaderboard;
+    ASSERT_THAT(board.topGlobalPlayers, SizeIs(2));
+    EXPECT_EQ(board.topGlobalPlayers[0].id, "5");
+    EXPECT_EQ(board.topGlobalPlayers[1].teamName, "Owls");
+    EXPECT_EQ(board.myRank, "7");
+    clan.leaderboards.RefreshPlayerRegionalLeaderboard(Ok(), Failed());
+    Outcome();
+    EXPECT_THAT(board.topGlobalPlayers, SizeIs(2));
+    EXPECT_EQ(board.location, "Here");
+    EXPECT_EQ(board.myRank, "0");
+    clan.leaderboards.RefreshTeamGlobalLeaderboard(Ok(), Failed());
+    EXPECT_EQ(Outcome(), "ok");
+}
+
+TEST_F(ClanControllerTest, AFailureTellsWhyAndChangesNothing) {
+    JoinRoses();
+    struct Case {
+        GameServer::Script answer;
+        std::string outcome;
+        std::string error = {};
+    };
+    const Case cases[] = {
+        {{.status = 403, .body = R"({"detail": "The team is full."})"}, "403 The team is full."},
+        {{.status = 500, .body = R"({"detail": "The team is full."})"}, "500 ", "Status: 500"},
+        {{.status = 404, .body = R"({"detail": ""})"}, "404 ", "Status: 404"},
+        {{.status = 403, .body = "[]"}, "403 ", "Client Forbidden Action Error Failed. ResponseType: "},
+        {{.status = 403, .body = "no"}, "403 ", "Clan | Parsing Server Error Response to "},
+        {{.status = 200, .body = "<html>"}, "200 ", "Parsing Server Response"},
+    };
+    for (const Case& one : cases) {
+        if (!one.error.empty()) ExpectError(one.error);
+        game.server.Next("GET /token/team/info/", one.answer);
+        clan.teams.RefreshMyTeam(Ok(), Failed());
+        EXPECT_EQ(Outcome(), one.outcome);
+        EXPECT_EQ(models.myTeam.name, "Roses");
+    }
+    game.server.Next("GET /token/player/info/", {.status = 200});
+    clan.users.RefreshMe(Ok(), Failed());
+    EXPECT_EQ(Outcome(), "200 ") << "a player is always somebody";
+    EXPECT_FALSE(models.me.id.empty());
+
+    clan.teams.RefreshTargetTeam(std::to_string(roses.id), Ok(), Failed());
+    Outcome();
+    clan.teams.RefreshTargetTeam("99", {}, {});
+    EXPECT_FALSE(models.targetTeam) << "emptied at once";
+    ExpectError("Status: 404");
+    game.RunUntil([this] { return game.server.requests.back().Name() == "GET /token/team/99/"; });
+}
+
+}  // namespace

@@ -1,0 +1,153 @@
+#include <fmt/format.h>
+#include <gmock/gmock.h>
+
+#include "foundation/base/SequentialSortedTaskChain.h"
+#include "foundation/platform/BrisquelFetchableService.h"
+#include "foundation/platform/FetchableAssets.h"
+#include "liveops/core/BrisquelLiveOpsManager.h"
+#include "liveops/core/EventLifeTimeManager.h"
+#include "liveops/core/FetchableEventAssetManager.h"
+#include "tests/support/ExpectedErrors.h"
+#include "tests/support/TestServices.h"
+#include "tests/support/economy/TestPlayer.h"
+#include "tests/support/liveops/ScriptedLiveOps.h"
+
+namespace {
+
+using enum EventLifeTimeStage;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+struct TestBazaarData : BrisquelEventMetaData {};
+struct TestBazaar : Living {
+    explicit TestBazaar(const TestBazaarData& data) : data(data) {}
+    static Standing StandingOf(const TestBazaarData&) { return Standing::Playing; }
+    const TestBazaarData& data;
+};
+const LiveEvent<TestBazaarData, TestBazaar> testBazaar("TestBazaarData", "TestBazaar");
+
+// Notes what it is asked for, and answers when the test says so.
+struct ScriptedAssets : FetchableAssets {
+    std::vector<std::string> asked;
+    std::vector<std::string> cleared;
+    std::vector<Delegate<bool>> waiting;
+
+    void UpdateCatalogue(Delegate<bool>) override {}
+    void Fetch(std::string_view assetRef, Delegate<bool> onDone) override {
+        asked.emplace_back(assetRef);
+        waiting.push_back(std::move(onDone));
+    }
+    void Clear(std::string_view assetRef) override { cleared.emplace_back(assetRef); }
+    void Answer(bool isThere) {
+        for (const Delegate<bool>& onDone : std::exchange(waiting, {})) onDone(isThere);
+    }
+};
+
+struct EventLifeTimeManagerTest : testing::Test {
+    EventLifeTimeManagerTest() {
+        for (Service* service : std::initializer_list<Service*>{&tasks, &liveOps}) ServiceLocator::Register(*service);
+        fetchable.emplace(assets);
+        ServiceLocator::Register(*fetchable);
+        Restart();
+    }
+    void Restart(float patience = 0) {
+        lifeTimes.reset();
+        assetManager.emplace();
+        lifeTimes.emplace(server, liveOps, *assetManager,
+                          EventLifeTimeManager::Settings{.keys = "Trial", .patienceWithLateServers = patience});
+    }
+    // From so many seconds on, for an hour.
+    std::string Bazaar(std::string_view id, int start = 0, std::string_view assetNames = "") {
+        const std::int64_t time = NowTimeUnix() + start;
+        return fmt::format(R"({{"id": "{}", "startTime": {}, "endTime": {}, "generallyJoinable": true,
+                               "clientEventType": "TestBazaarData", "eventRootType": "TestBazaar",
+                               "assetReferences": [{}]}})",
+                           id, time, time + 3600, assetNames);
+    }
+    void Poll() { lifeTimes->Initialize({}); }
+    std::string Playing() {
+        liveOps.Settle();
+        const Ptr<TestBazaar> bazaar = liveOps.Find<TestBazaar>();
+        return bazaar ? bazaar->data.id : "";
+    }
+
+    TestServices services;
+    TestPlayer player;
+    MainMenuTaskChainService tasks;
+    ScriptedAssets assets;
+    std::optional<BrisquelFetchableService> fetchable;
+    BrisquelLiveOpsManager liveOps;
+    ScriptedLiveOps server;
+    std::optional<FetchableEventAssetManager> assetManager;
+    std::optional<EventLifeTimeManager> lifeTimes;
+};
+
+TEST_F(EventLifeTimeManagerTest, WithoutItsServerItGoesByWhatWasSaidLast) {
+    server.Offer(Bazaar("a"));
+    server.isReachable = false;
+    services.scheduler.AdvanceTime(0);
+    Poll();
+    EXPECT_EQ(Playing(), "") << "It could not be joined";
+    server.isReachable = true;
+    Poll();
+    EXPECT_THAT(server.heard, ElementsAre("joined a_", "joined a_"));
+
+    server.isAsked = false;
+    BrisquelLiveOpsManager afterRestart;
+    assetManager.emplace();
+    EventLifeTimeManager offline(server, afterRestart, *assetManager, {.keys = "Trial"});
+    offline.Initialize({});
+    afterRestart.Settle();
+    EXPECT_TRUE(afterRestart.Find<TestBazaar>());
+}
+
+TEST_F(EventLifeTimeManagerTest, AsksAgainWhenAnEventBeginsOrEnds) {
+    const struct {
+        EventLifeTimeStage stage;
+        int start;
+        float patience, due;  // 0: it does not ask again
+    } cases[] = {{PreActivated, 30, 0, 31}, {Activated, -3590, 0, 11},    {PreActivated, 7300, 0, 0},
+                 {Activated, -4000, 0, 0},  {Activated, -4000, 600, 600}, {Finished, -4000, 600, 0}};
+    for (const auto& [stage, start, patience, due] : cases) {
+        Restart(patience);
+        server.Say(stage, Bazaar("a", start));
+        Poll();
+        server.isReachable = true;
+        server.heard.clear();
+        server.Offer(Bazaar("b"));  // it is joined with the next poll
+        services.scheduler.AdvanceTime(due - 0.5f);
+        EXPECT_THAT(server.heard, IsEmpty()) << start;
+        services.scheduler.AdvanceTime(1);
+        EXPECT_EQ(server.heard.size(), due > 0) << start;
+        services.scheduler.AdvanceTime(0);
+    }
+}
+
+TEST_F(EventLifeTimeManagerTest, AnEventWaitsForItsAssetsAndSharesThem) {
+    const std::string one = R"({"m_AssetGUID": "x/1"})", both = one + R"(, {"m_AssetGUID": "x/2"})";
+    server.Say(Activated, Bazaar("a", 0, both));
+    Poll();
+    EXPECT_THAT(assets.asked, ElementsAre("x/1"));
+    assets.Answer(true);
+    ExpectError("x/2 is not to be had");
+    ExpectError("Its assets are missing");
+    services.scheduler.AdvanceTime(61);
+    EXPECT_EQ(Playing(), "");
+
+    Poll();
+    for (int answers = 0; answers < 2; ++answers) assets.Answer(true);
+    EXPECT_EQ(Playing(), "a");
+    server.Say(Activated, Bazaar("b", 0, one));
+    Poll();
+    for (int answers = 0; answers < 2; ++answers) assets.Answer(true);
+    server.Say(Finished, Bazaar("a", 0, both));
+    Poll();
+    for (int answers = 0; answers < 2; ++answers) assets.Answer(true);
+    Playing();
+    EXPECT_THAT(server.heard, ElementsAre("claimed a_"));
+    EXPECT_THAT(assets.cleared, ElementsAre("x/2")) << "The other one is still needed";
+    FetchableEventAssetManager().CleanUpEventAssets("b_");
+    EXPECT_THAT(assets.cleared, ElementsAre("x/2", "x/1")) << "What belongs to whom outlives the run";
+}
+
+}  // namespace

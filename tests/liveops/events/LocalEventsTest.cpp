@@ -1,0 +1,62 @@
+#include <gmock/gmock.h>
+
+#include "liveops/core/LocalBrisquelLiveOpsServerCommunicationPort.h"
+#include "liveops/events/journeyoffer/JourneyOfferEventController.h"
+#include "tests/support/DyingStore.h"
+#include "tests/support/liveops/LiveOpsStage.h"
+
+namespace {
+
+using JourneyOffer::JourneyOfferEventController;
+
+// A game that knows no server, on some day after a Thursday.
+struct CalendarStage : LiveOpsStage {
+    CalendarStage(KeyValueStore& owned, int day) : LiveOpsStage(owned) {
+        clock.Pass(std::chrono::days(day));
+        (*player)->profiler.SetLastUnlockedLevel(20);
+        events.Initialize({});
+        OpenMainMenu();
+    }
+    Ptr<JourneyOfferEventController> Journey() { return liveOps.Find<JourneyOfferEventController>(); }
+
+    LocalBrisquelLiveOpsServerCommunicationPort calendar;
+    EventLifeTimeManager events{calendar, liveOps, *assetManager, {.keys = "EventsLifeTime"}};
+};
+
+// Wherever the game is killed in between, as there is a write: a journey is played in its week, and leaves nothing.
+TEST(LocalEventsTest, AJourneyLastsAWeekWhenTheGameIsKilled) {
+    for (int writes = 0; writes < 12; ++writes) {
+        MemoryStore disk;
+        std::string first;
+        for (const int day : {0, 3, 4, 20}) {  // the next one begins on day 4
+            DyingStore dying(disk, writes);
+            {
+                CalendarStage killed(dying, day);
+            }
+            disk = dying.disk;
+            CalendarStage stage(disk, day);
+            ASSERT_TRUE(stage.Journey()) << day;
+            const std::string id = stage.Journey()->Data().GetId();
+            if (day == 0) first = id;
+            EXPECT_EQ(id == first, day < 4) << "Day " << day << ", died at write " << writes;
+        }
+        EXPECT_EQ(disk.GetString("EventsLifeTime_Finished").find(first), std::string::npos);
+        EXPECT_EQ(disk.GetString("EventsLifeTime_Terminated"), "");
+    }
+}
+
+TEST(LocalEventsTest, WhatIsBoughtStaysAwayUntilTheNextOneComes) {
+    MemoryStore disk;
+    {
+        CalendarStage stage(disk, 0);
+        stage.Journey()->Stored().isBought.Set(true);
+        stage.OpenMainMenu();
+    }
+    for (const int day : {1, 3, 4}) {
+        CalendarStage stage(disk, day);
+        EXPECT_EQ(bool(stage.Journey()), day == 4);
+        EXPECT_EQ(disk.GetString("EventsLifeTime_Activated").find("JourneyOffer") == std::string::npos, day < 4);
+    }
+}
+
+}  // namespace

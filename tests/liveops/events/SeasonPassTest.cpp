@@ -1,0 +1,310 @@
+#include <fmt/format.h>
+#include <gmock/gmock.h>
+
+#include "liveops/events/seasonpass/Popup_SeasonPassEventEnding.h"
+#include "liveops/events/seasonpass/Popup_SeasonPassGoldenTicketShop.h"
+#include "liveops/events/seasonpass/Popup_SeasonPassIntro.h"
+#include "liveops/events/seasonpass/Popup_SeasonPassSpecialOffers.h"
+#include "liveops/events/seasonpass/SeasonPassEventController.h"
+#include "liveops/events/seasonpass/lobby/State_SeasonPassLobby.h"
+#include "runtime/network/Web.h"
+#include "server/client/ServerServices.h"
+#include "tests/liveops/events/SeasonPassStage.h"
+#include "tests/support/DyingStore.h"
+#include "tests/support/server/GameServer.h"
+
+namespace SeasonPass {
+namespace {
+
+using enum EventLifeTimeStage;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+// A start of the game, while the server says so of the season.
+struct StartedSeason : SeasonPassStage {
+    explicit StartedSeason(KeyValueStore& owned, EventLifeTimeStage stage = Activated,
+                           const std::string& season = Season)
+        : SeasonPassStage(owned) {
+        for (const std::string& known :
+             {TutorialManager::TutorialShowedString(110), TutorialManager::TutorialShowedString(111),
+              std::string("SeasonPassIS_SEASON_PASS_TUTORIAL_RESETED")})
+            if (!owned.HasKey(known)) owned.SetInt(known, 1);
+        Answer(stage, season);
+        OpenMainMenu();
+        Run(0.5f);
+    }
+    SeasonPassEventController& Running() { return *liveOps.Find<SeasonPassEventController>(); }
+    bool IsRunning() { return bool(liveOps.Find<SeasonPassEventController>()); }
+    template <class T>
+    bool IsOpen() {
+        return bool(manager->GetPopup<T>());
+    }
+    int Coins() { return (*player)->profiler.CoinCount(); }
+    int Lives() { return (*player)->lifeManager.StoredLife(); }
+    void Tap(std::string_view name) {
+        LiveOpsStage::Tap(name);
+        Run(0.5f);
+    }
+    // The first of several that are called alike.
+    void TapButtonOf(std::string_view screen, std::string_view part, std::string_view button) {
+        Node& found = *Scenes::FindNode(screen)->FindNode(part)->FindNode(button);
+        found.SetName("tapped");
+        Tap("tapped");
+        found.SetName(button);
+    }
+    void WinLevel(int times = 1) {
+        place.place = PlayersPlace::Place::Level;
+        for (int i = 0; i < times; ++i) Win();
+    }
+    void ComeHome() {
+        place.place = PlayersPlace::Place::Map;
+        OpenMainMenu();
+        Run(0.5f);
+    }
+    void OpenLobby() {
+        Tap("seasonPassButton");
+        Run(1);
+        ASSERT_TRUE(Running().lobby.Shown());
+    }
+    // To the end of the season's ending.
+    void TakeLastRewards() {
+        ASSERT_TRUE(IsOpen<Popup_SeasonPassEventEnding>());
+        Tap("confirmAndGetRewardsButton");
+        for (int seconds = 0; seconds < 20 && IsOpen<Popup_ClaimReward>(); ++seconds) {
+            if (const auto take = Scenes::FindNode("closeConfirmationButton"); take && take->IsActiveInTree())
+                LiveOpsStage::Tap("closeConfirmationButton");
+            Run(1);
+        }
+        Run(0.5f);
+    }
+};
+
+TEST(SeasonPassTest, WinsAClaimedStepAndARestartLeaveTheSame) {
+    MemoryStore store;
+    int coins = 0;
+    {
+        StartedSeason stage(store);
+        EXPECT_TRUE(stage.IsOpen<Popup_SeasonPassIntro>());
+        stage.ComeHome();
+        EXPECT_FALSE(stage.IsOpen<Popup_SeasonPassIntro>()) << "Once a season";
+        coins = stage.Coins();
+        stage.WinLevel(3);
+        stage.ComeHome();
+        EXPECT_TRUE(Scenes::FindNode("news")->IsActive());
+        stage.OpenLobby();
+        stage.Run(8);
+        stage.TapButtonOf("trackContent", "bottomReward", "claimButton");
+        EXPECT_EQ(stage.Coins(), coins + 10);
+    }
+    StartedSeason stage(store);
+    EXPECT_EQ(stage.Running().badges.EarnedBadgesCount(), 12);
+    EXPECT_THAT(stage.Running().steps.GetAllAvailableRewards(), IsEmpty());
+    EXPECT_EQ(stage.Coins(), coins + 10);
+    EXPECT_FALSE(Scenes::FindNode("news")->IsActive()) << "The lobby has shown it";
+}
+
+TEST(SeasonPassTest, ASeasonThatEndsDuringALevelEndsInTheNextMainMenu) {
+    MemoryStore store;
+    StartedSeason stage(store);
+    stage.WinLevel(3);
+    stage.Answer(Finished, Season);
+    stage.Run(1);
+    EXPECT_FALSE(stage.IsOpen<Popup_SeasonPassEventEnding>());
+    const int coins = stage.Coins();
+    stage.ComeHome();
+    stage.TakeLastRewards();
+    EXPECT_EQ(stage.Coins(), coins + 10);
+    EXPECT_FALSE(stage.IsRunning());
+    EXPECT_THAT(stage.server.heard, ElementsAre("claimed 5_r1"));
+    EXPECT_FALSE(Scenes::FindNode("seasonPassButton"));
+}
+
+TEST(SeasonPassTest, ItsEndIsShownAtOnceWhereThePlayerIsAtRest) {
+    for (const bool isInLobby : {false, true}) {
+        MemoryStore store;
+        StartedSeason stage(store);
+        stage.ComeHome();
+        if (isInLobby) stage.OpenLobby();
+        stage.Answer(Finished, Season);
+        stage.Run(0.5f);
+        ASSERT_TRUE(stage.IsOpen<Popup_SeasonPassEventEnding>()) << (isInLobby ? "in the lobby" : "in the menu");
+        stage.Tap("confirmButton");
+        stage.Run(1);
+        EXPECT_FALSE(stage.IsRunning());
+        EXPECT_TRUE(stage.place.IsInMap());
+    }
+}
+
+// The game may end at any write of the ending: each reward is given once, and the season ends for good.
+TEST(SeasonPassTest, EachRewardOfTheEndIsGivenOnce) {
+    MemoryStore owned;
+    {
+        StartedSeason stage(owned);
+        stage.Running().MarkGoldenTicketAsPurchased();
+        stage.WinLevel(7);
+    }
+    const int coins = owned.GetInt("CoinCount", 1000);
+    int endings = 0;
+    for (int writes = 0; writes < 12; ++writes) {
+        DyingStore dying(owned, writes);
+        {
+            StartedSeason stage(dying, Finished);
+            stage.TakeLastRewards();
+        }
+        StartedSeason stage(dying.disk, Finished);
+        if (stage.IsOpen<Popup_SeasonPassEventEnding>()) {
+            ++endings;
+            if (Scenes::FindNode("confirmAndGetRewardsButton")->IsActive())
+                stage.TakeLastRewards();
+            else
+                stage.Tap("confirmButton");
+        }
+        stage.Run(0.5f);
+        EXPECT_EQ(stage.Coins(), coins + 10 + 100 + 200) << "Died at write " << writes;
+        EXPECT_FALSE(stage.IsRunning());
+        EXPECT_EQ(stage.Lives(), 5);
+    }
+    EXPECT_GT(endings, 0);
+    EXPECT_LT(endings, 12);
+}
+
+TEST(SeasonPassTest, AnotherSeasonBeginsInTheRunInWhichTheLastOneEnds) {
+    std::string next = Season;
+    next.replace(next.find("r1"), 2, "r2").replace(next.find("1742400000"), 10, "1742450000");
+    MemoryStore store;
+    StartedSeason stage(store);
+    stage.ComeHome();
+    stage.Answer(Activated, next);
+    stage.ComeHome();
+    EXPECT_EQ(stage.Running().data.eventRepetitionUuId, "r1") << "One at a time";
+    stage.Answer(Finished, Season);
+    stage.ComeHome();
+    stage.Tap("confirmButton");
+    stage.Run(0.5f);
+    ASSERT_TRUE(stage.IsRunning());
+    EXPECT_EQ(stage.Running().data.eventRepetitionUuId, "r2");
+    stage.ComeHome();
+    EXPECT_TRUE(Scenes::FindNode("seasonPassButton"));
+}
+
+// --- The golden ticket
+
+TEST(SeasonPassTest, ATicketWithStepsIsWholeHoweverItsCelebrationEnds) {
+    MemoryStore celebrated, killed;
+    {
+        StartedSeason stage(celebrated);
+        stage.WinLevel(9);
+        stage.clock.Pass(std::chrono::days(25));
+        stage.ComeHome();
+        stage.Running().ticket.OpenPurchasePopup();
+        stage.Run(0.5f);
+        for (int taps = 0; taps < 2; ++taps) stage.TapButtonOf("shopPanel", "extraPackage", "purchaseButton");
+        EXPECT_THAT(stage.market.bought, ElementsAre("ticket_extra"));
+        stage.market.Pay("ticket_extra");
+        EXPECT_EQ(stage.Running().badges.EarnedBadgesCount(), 36);
+        killed = celebrated;
+        stage.Run(0.5f);
+        stage.Tap("continueButton");
+        EXPECT_EQ(stage.Running().badges.EarnedBadgesCount(), 55) << "Up to the end, which the ticket opens";
+        EXPECT_EQ(stage.Lives(), 8);
+    }
+    for (MemoryStore* store : {&celebrated, &killed}) {
+        StartedSeason stage(*store);
+        EXPECT_TRUE(stage.Running().IsGoldenTicketPurchased());
+        EXPECT_EQ(stage.Running().badges.EarnedBadgesCount(), 55);
+        EXPECT_EQ(stage.Lives(), 8) << "Filled at every start";
+        EXPECT_THAT(stage.Running().steps.GetAllAvailableRewards(), testing::SizeIs(7));
+    }
+}
+
+// --- Special offers
+
+TEST(SeasonPassTest, SpecialOffersOpenByThePlayersClock) {
+    MemoryStore store;
+    StartedSeason stage(store);
+    const SeasonPassSpecialOffersData data{7, 48, {{}, {}, {}}};
+    const SeasonPassSpecialOffersProfiler offers(data, stage.Running().stored);
+    const DateTime start = stage.clock.now;
+    const struct {
+        int hours, cycle, group;
+        bool isOpen;
+    } cases[] = {{0, -1, 0, false},        {6 * 24, -1, 0, false}, {7 * 24, 1, 0, false}, {7 * 24 + 1, 1, 0, true},
+                 {9 * 24 - 1, 1, 0, true}, {9 * 24, 1, 1, false},  {15 * 24, 2, 1, true}, {22 * 24, 3, 2, true},
+                 {29 * 24, 4, 2, true},    {-24, -1, 0, false}};
+    for (const auto& [hours, cycle, group, isOpen] : cases) {
+        stage.clock.now = start + std::chrono::hours(hours);
+        EXPECT_EQ(offers.GetCurrentCycleIndex(), cycle) << hours;
+        EXPECT_EQ(offers.GetCurrentPackageIndex(), group) << hours;
+        EXPECT_EQ(offers.IsCycleReached(), isOpen) << hours;
+    }
+    stage.Running().stored.lastBoughtOffer.Set(2);
+    stage.clock.now = start + std::chrono::days(29);
+    EXPECT_FALSE(offers.IsCycleReached()) << "The last group was bought";
+}
+
+TEST(SeasonPassTest, WhatASpecialOfferShowsIsWhatItSells) {
+    MemoryStore store;
+    StartedSeason stage(store);
+    stage.ComeHome();
+    EXPECT_FALSE(Scenes::FindNode("seasonOffersButton"));
+    stage.clock.Pass(std::chrono::hours(7 * 24 + 47));
+    stage.ComeHome();
+    ASSERT_TRUE(stage.IsOpen<Popup_SeasonPassSpecialOffers>());
+    stage.clock.Pass(std::chrono::hours(2));
+    stage.TapButtonOf("shopPanel", "packageContainer", "purchaseButton");
+    EXPECT_THAT(stage.market.bought, ElementsAre("badges_1"));
+    stage.market.Pay("badges_1");
+    EXPECT_EQ(stage.Running().badges.EarnedBadgesCount(), 15);
+    EXPECT_EQ(stage.Running().stored.lastBoughtOffer.Get(-1), 0);
+
+    stage.Running().badges.IncreaseEarnedBadgesCount(100);
+    stage.clock.Pass(std::chrono::days(6));
+    stage.ComeHome();
+    EXPECT_FALSE(Scenes::FindNode("seasonOffersButton")) << "There is nothing left to earn";
+}
+
+// --- The server
+
+TEST(SeasonPassTest, TheServerHearsOnceWhoHasPassedAllWithTheTicket) {
+    std::string season = Season;
+    season.replace(season.find("\"seasonPassType\""), 0,
+                   R"("statisticsCondition": {"whenAllPremiumRewardsPassed": true},)");
+    MemoryStore store;
+    GameServer server;
+    server.AddEvent({.api = gameserver::Event::Api::Older, .id = "5", .repetition = "r1"});
+    store.SetString("GAME_SERVER_URLS", server.AddressList());
+    StartedSeason stage(store, Activated, season);
+    DeviceService<Web> web;
+    ServiceLocator::Register(web);
+    std::vector<std::unique_ptr<AuthoredConfiguration>> configurations;
+    for (const std::string name : {"URLRepository", "ServerConnectionFactory", "UserCohortCommunicationFactory",
+                                   "UserCohortAssignmentManager"}) {
+        configurations.push_back(Load<AuthoredConfiguration>("configurations/" + name));
+        configurations.back()->RegisterSelf(stage.configurations);
+    }
+    ServerServices lines;
+    lines.userProfile->Init({});
+    const auto wait = [&](const auto& condition) {
+        for (int frame = 0; frame < 3000 && !condition(); ++frame) {
+            server.Poll();
+            web.Poll();
+            stage.Step();
+        }
+        return condition();
+    };
+
+    int participants = -1;
+    stage.Running().statistics.GetParticipants({stage.place, [&participants](int count) { participants = count; }});
+    EXPECT_TRUE(wait([&] { return participants == 0; }));
+    stage.Running().MarkGoldenTicketAsPurchased();
+    stage.WinLevel(8);
+    for (int openings = 0; openings < 2; ++openings) {
+        stage.ComeHome();
+        stage.OpenLobby();
+        EXPECT_TRUE(wait([&] { return stage.Running().stored.isPremiumPassTold.Get(); }));
+    }
+    EXPECT_EQ(server.Asked("POST /token/player_event/season_pass/").size(), 1u);
+}
+
+}  // namespace
+}  // namespace SeasonPass

@@ -1,0 +1,53 @@
+#include <gmock/gmock.h>
+
+#include "analytics/AnalyticsManager.h"
+#include "analytics/LevelEvents.h"
+#include "analytics/PlayerEvents.h"
+#include "tests/support/shell/PlayedGame.h"
+#include "ui/level/Popup_GameOver.h"
+
+namespace {
+
+using testing::ElementsAre;
+
+// Notes what a level reports of itself.
+struct LevelReports : IAnalyticsProvider {
+    explicit LevelReports(std::vector<std::string>& notes) : notes(notes) {}
+    void SendAnalytics(const AnalyticsDataBase& event) override {
+        if (const auto entry = As<AnalyticsData_Global_LevelEntry>(event))
+            notes.push_back(entry->entryType + " " + std::to_string(entry->levelNumber));
+        else if (As<AnalyticsData_Snapshot_Result>(event))
+            notes.emplace_back("result");
+        for (const auto& [name, value] : event.AnalyticParam())
+            if (name == "event_id" && ToText(value) == "heart") notes.emplace_back("heart");
+    }
+    std::vector<std::string>& notes;
+};
+
+struct LevelAnalyticsTest : PlayedGame {
+    LevelAnalyticsTest() { AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<LevelReports>(notes)); }
+    std::vector<std::string> notes;
+};
+
+TEST_F(LevelAnalyticsTest, ALossThatIsContinuedAndGivenUpIsToldInItsOrder) {
+    ServiceLocator::Find<LevelManager>().GetLevelConfig(0)->levelConfig.maxMove = 1;
+    Profile().SetCoinCount(5000);
+    StartLevel();
+    EXPECT_THAT(notes, ElementsAre()) << "it begins with the first move";
+    ASSERT_TRUE(PlayUntilOpen<Popup_GameOver>(60));
+    EXPECT_THAT(notes, ElementsAre("Load 1", "result", "Lose 1"));
+    EXPECT_GT(AnalyticsManager::MatchId(), 0);
+    notes.clear();
+    game->Run(1);
+    game->Tap("resumeButton");
+    EXPECT_THAT(notes, ElementsAre("ExtraMove 1"));
+    EXPECT_GT(AnalyticsManager::MoveCount(), 0);
+    notes.clear();
+    game->Run(1);
+    game->Tap("leaveButton");
+    game->Run(0.5f);
+    game->Tap("cancelButton");
+    EXPECT_THAT(notes, ElementsAre("Abort 1", "heart"));
+}
+
+}  // namespace
