@@ -20,11 +20,11 @@
 #include "map/selector/Popup_MapItemSelector.h"
 #include "map/story/DoneTask.h"
 #include "map/story/ScenarioScreen.h"
-#include "map/story/SocialAlbumPosts.h"
 #include "map/story/TaskManager.h"
 #include "runtime/sound/Sounds.h"
 #include "shell/framework/GameManager.h"
 #include "shell/framework/Localization.h"
+#include "social/SocialAlbumController.h"
 #include "ui/transitions/GameTransitionManager.h"
 
 namespace {
@@ -137,8 +137,9 @@ void ScenarioManager::Show(const ScenarioItem& item, const Completion& done) {
             return ChangeMap(item.string_0, done);
         case ScenarioType::SocialAlbumPost:
             quickForwardScenarioController.PauseQuickForward();
-            if (!ServiceLocator::Has<SocialAlbumPosts>()) return done();
-            return ServiceLocator::Find<SocialAlbumPosts>().ShowPost(item.string_0, onDone);
+            if (ServiceLocator::Has<SocialAlbumController>())
+                return ServiceLocator::Find<SocialAlbumController>().ShowPicture(item.string_0, onDone);
+            return done();
         case ScenarioType::CharacterScale:
             AnalyticsManager::SendEvent(AnalyticsData_Story("scale", ""));
             return withCharacter(
@@ -249,8 +250,8 @@ void ScenarioManager::SaveScenarioStates(const std::vector<ScenarioItem>& scenar
                 map = item.string_0;
                 return;
             case ScenarioType::SocialAlbumPost:
-                if (ServiceLocator::Has<SocialAlbumPosts>())
-                    ServiceLocator::Find<SocialAlbumPosts>().UnlockPost(item.string_0);
+                if (ServiceLocator::Has<SocialAlbumController>())
+                    ServiceLocator::Find<SocialAlbumController>().UnlockPost(item.string_0);
                 return;
             default:
                 return;
