@@ -28,6 +28,9 @@
 #include "shell/data/DataManager.h"
 #include "shell/data/LevelManager.h"
 #include "social/view/InboxManager.h"
+#include "social/view/challenge/NeighborhoodChallengeServices.h"
+#include "social/view/referral/ReferralServices.h"
+#include "social/view/tabs/TabServices.h"
 #include "ui/JoySystem.h"
 #include "ui/level/DoubleRainbowLevelInfoHook.h"
 #include "ui/mainmenu/MainMenuServices.h"
@@ -68,6 +71,9 @@ struct GameSceneServices {
     Levels levels;
     Feature<Corrections> corrections;
     Provided<JoySystem> joySystem;
+    NeighborhoodChallengeServices neighborhoodChallenge;
+    ReferralServices referral;
+    TabServices taskTabs;
     Feature<GameplayAnalytics> analytics;
     Feature<AdvertServices> adverts;
     Feature<MainMenuServices> mainMenu;

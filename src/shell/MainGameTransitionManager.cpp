@@ -35,14 +35,20 @@ void MainGameTransitionManager::GoToMap(std::unique_ptr<TransitionEffect> effect
 }
 
 void MainGameTransitionManager::GoToLevel(BoardConfig& boardConfig, int selectedLevelIndex) {
+    GoToScreen([&boardConfig, selectedLevelIndex] {
+        const Ptr<CampaignGameplayState> level = GameManager::Instance()->GoToState<CampaignGameplayState>();
+        return level && level->Setup(boardConfig, selectedLevelIndex);
+    });
+}
+
+void MainGameTransitionManager::GoToScreen(std::function<bool()> open) {
     if (isMoving) return;
     DarkInTransitionEffect effect;
-    const auto openLevel = [this, &boardConfig, selectedLevelIndex] {
+    const auto switchScreens = [this, open] {
         CloseAllPopups();
-        const Ptr<CampaignGameplayState> level = GameManager::Instance()->GoToState<CampaignGameplayState>();
-        if (!level || !level->Setup(boardConfig, selectedLevelIndex)) OpenMapAndSetup({}, false, {});
+        if (!open()) OpenMapAndSetup({}, false, {});
     };
-    Move(effect, {*this, openLevel});
+    Move(effect, {*this, switchScreens});
 }
 
 void MainGameTransitionManager::Move(TransitionEffect& effect, Delegate<> switchScreens, Delegate<> onArrived) {

@@ -5,6 +5,7 @@
 class MainGameTransitionManager : public GameTransitionManager {
   public:
     void GoToLevel(BoardConfig& boardConfig, int selectedLevelIndex) override;
+    void GoToScreen(std::function<bool()> open) override;
     bool IsInCampaign() const override;
     bool IsInMap() const override;
 

@@ -9,7 +9,6 @@
 #include "shell/LoadingServices.h"
 #include "shell/MainGameTransitionManager.h"
 #include "shell/SplashTask.h"
-#include "shell/StandIns.h"
 #include "ui/film/IntroVideoPlayer.h"
 #include "ui/notifications/NotificationService.h"
 
@@ -28,7 +27,6 @@ class StartUp : public virtual Living {
     Provided<MainGameTransitionManager> transitions;
     ServerServices server;
     Provided<ProductPlacementServices> houseAdverts;
-    StandIns standIns;
     Provided<NotificationService> notifications;
     Provided<IntroVideoPlayer> introVideo;
     Provided<SplashTaskChain> splashTasks;

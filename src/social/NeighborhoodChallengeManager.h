@@ -2,23 +2,79 @@
 
 #include "foundation/base/EventManager.h"
 #include "kit/Ptr.h"
+#include "social/ChallengeData.h"
+#include "social/NeighborhoodChallengeLevelSelector.h"
 #include "social/RegenerativeValue.h"
 
 class BoardConfig;
 
-// The competition on special levels, which are paid for with tickets.
+// What a level of it costs.
+class NCTicket : public RegenerativeValue {
+  public:
+    NCTicket() : RegenerativeValue("NC_Ticket") {}
+};
+
+// The timed competition with other players on levels that are passed already, each paid for with a ticket. It knows the
+// player's state; who speaks to the server and who shows it stand above.
 class NeighborhoodChallengeManager : public virtual Service {
   public:
-    virtual bool IsEnabled() const = 0;
-    virtual bool IsUnlocked() const = 0;
-    virtual int TicketCount() const = 0;
-    virtual Ptr<RegenerativeValue> Ticket() const { return nullptr; }        // none while it is closed
-    virtual void EnterLobby() = 0;                                           // where its level is chosen
-    virtual Ptr<const BoardConfig> CurrentLevel() const { return nullptr; }  // while the player is there or plays it
+    NeighborhoodChallengeManager(const NeighborhoodChallengeSettings& settings,
+                                 const NeighborhoodChallengeServerConfig& serverConfig);
+
+    bool IsEnabled() const { return settings.isEnabled; }  // whether or not it is unlocked yet
+    bool IsUnlocked() const { return isUnlocked; }
+    void Unlock();
+    const NeighborhoodChallengeSettings& Settings() const { return settings; }
+
+    // The lobby, where all begins. Whoever opens it says so once.
+    void EnterLobby() const { enterLobby(); }
+    void SetLobbyEntering(Delegate<> action) { enterLobby = std::move(action); }
+
+    // Whether the player is there now, in the lobby or in a level. Its screens say so when they open.
+    bool IsInNeighborhoodChallenge() const { return screen.IsLiving(); }
+    void SetScreen(const Living& opened) { screen = LifeWatch(opened); }
+
+    int TicketCount() const { return ticket.CurrentValue(); }
+    NCTicket& Ticket() { return ticket; }
+
+    // The level that is played next or now.
+    int CurrentLevelIndex() const;
+    Ptr<BoardConfig> CurrentLevel() const;
+    NeighborhoodChallengeLevelSelector& LevelSelector() { return levelSelector; }
+    void ChangeLevel();         // to another one, for a price
+    void HandleLevelWinning();  // a new level, and the ticket comes back
+
+    // What the server said when the lobby was entered last.
+    NCUserInfo& UserInfo() { return userInfo; }
+    const std::vector<ChallengeData>& ActiveChallenges() const { return activeChallenges; }
+    void SetActiveChallenges(std::vector<ChallengeData> challenges);
+    bool SetPlayerActiveChallenge(std::string_view name);  // false, and none, when no such challenge runs
+    // Ended ones that the player took part in, and whose prize waits.
+    const std::vector<std::string>& NotClaimedChallenges() const { return notClaimedChallenges; }
+    void SetNotClaimedChallengesNames(std::vector<std::string> names) { notClaimedChallenges = std::move(names); }
+    void MarkAsClaimed(std::string_view name);
+
+  private:
+    const NeighborhoodChallengeSettings settings;
+    NCUserInfo userInfo;
+    std::vector<ChallengeData> activeChallenges;
+    std::vector<std::string> notClaimedChallenges;
+    NCTicket ticket;
+    NeighborhoodChallengeLevelSelector levelSelector{settings.levelSelection};
+    Delegate<> enterLobby;
+    LifeWatch screen;
+    bool isUnlocked = false;
 };
 
 struct NeighborhoodChallengeUnlockedEvent : GameEvent {};
-// Tickets were bought.
-struct NCTicketBuyEvent : GameEvent {};
 // Its lobby is open.
 struct NeighborhoodChallengeLobbyOpenedEvent : GameEvent {};
+// Tickets were bought.
+struct NCTicketBuyEvent : GameEvent {};
+// The player paid for another level; it may be the same again.
+struct NCLevelChangedEvent : GameEvent {
+    NCLevelChangedEvent(int previousLevel, int newLevel) : previousLevel(previousLevel), newLevel(newLevel) {}
+
+    int previousLevel;
+    int newLevel;
+};

@@ -1,33 +1,120 @@
 #pragma once
 
-#include "economy/SelectableReward.h"
-#include "foundation/base/ServiceLocator.h"
-#include "kit/Delegate.h"
+#include "economy/Events.h"
+#include "foundation/base/Events.h"
 #include "kit/Type.h"
+#include "social/ShareSegment.h"
 
-// A place in the game that rewards sharing the player's code with friends.
-class ShareSegment : public virtual Living {
-  public:
-    virtual bool IsAvailable() const = 0;
-    virtual bool HaveDailyQuota() const { return true; }  // or it comes back tomorrow
-    // Gives the reward, and then shows it to the first.
-    virtual void Share(Delegate<const Reward&> onShareSucceed, Delegate<> onShareFailed) = 0;
+// What inviting so many friends brings.
+struct ReferralPrizeAuthoredData {
+    int goalId = 0;  // counted from 1
+    int referredPlayerRequire = 0;
+    std::vector<SelectableReward> rewards = {};
+    std::string rewardIcon = {};
+    std::string description = {};  // a term, with a place for the count of each reward
 
-    SelectableReward reward;
+    void Describe(Fields& field);
 };
-class FreeLifeShareSegment : public ShareSegment {};
-class EndGamePassiveShareSegment : public ShareSegment {};  // every few wins
-class EndGameActiveShareSegment : public ShareSegment {};   // for a win after several losses
-class ShopPassiveShareSegment : public ShareSegment {};     // a tile of the shop
-class ShopActiveShareSegment : public ShareSegment {};      // for players short of coins who leave the shop
 
+struct ReferralCenterSettings {
+    int maxReferralGoal = 5;          // how many friends the last goal needs
+    int autoUpdateIntervalTime = 25;  // seconds
+    int unlockingLevelIndex = 0;
+    std::vector<ReferralPrizeAuthoredData> authoredPrizes = {};
+    ShareSegmentAuthoredData endGameActive = {};
+    ShareSegmentAuthoredData endGamePassive = {};
+    ShareSegmentAuthoredData freeLife = {};
+    ShareSegmentAuthoredData shopActive = {};
+    ShareSegmentAuthoredData shopPassive = {};
+
+    void Describe(Fields& field);
+};
+
+struct ReferredPlayer {
+    std::string globalUniqueId = {};
+    std::string deviceId = {};
+    std::string name = {};
+
+    void Describe(Fields& field);
+};
+
+// What the server knows of the player's invitations.
+struct ReferralData {
+    struct GoalPrize {
+        struct Prize {
+            std::vector<SelectableReward> rewards;
+            void Describe(Fields& field);
+        };
+        int goalId = 0;
+        Prize reward = {};  // says how much of the authored one there is
+
+        void Describe(Fields& field);
+    };
+
+    std::string myReferralCode = {};
+    std::optional<std::string> referralCodeInvitedWith = {};
+    std::vector<int> claimedGoalPrizes = {};
+    std::vector<ReferredPlayer> referredPlayers = {};
+    std::vector<GoalPrize> goalPrizes = {};
+
+    void Describe(Fields& field);
+};
+
+enum class ReferralGoalPrizeStatus { NotReach = 0, NotClaimed = 1, Claimed = 2 };
+
+// The player's code, whom he has invited with it, and what that brings. It keeps what the server said last.
 class ReferralCenter : public virtual Service {
   public:
+    explicit ReferralCenter(const ReferralCenterSettings& settings = {}, Question<bool> isInCampaign = {});
+
+    bool IsInitialized() const { return isInitialized; }
+    bool IsUnlocked() const { return isUnlocked; }
+    bool IsAvailable() const { return isInitialized && isUnlocked; }
+    void Unlock();
+    DateTime UnlockedTime() const;  // the latest there is, before that
+    const ReferralCenterSettings& Settings() const { return settings; }
+
+    void Initialize(const ReferralData& newData);
+    void Update(const ReferralData& newData);  // only whom he has invited, and what he has claimed
+
+    const std::string& ReferralCode() const { return data.myReferralCode; }
+    bool IsReferralCodeUsed() const { return isReferralCodeUsed; }  // somebody else's
+    void SetReferralCodeUsed() { isReferralCodeUsed = true; }
+    const std::vector<ReferredPlayer>& ReferredPlayers() const { return data.referredPlayers; }
+    bool HasNewReferredPlayer() const;
+    void SetNewReferredPlayersChecked() const;
+
+    float Progress() const;  // 0 with the first invited friend, 1 with all
+    ReferralGoalPrizeStatus GetReferralGoalPrizeStatus(int goalId) const;
+    bool HasUnclaimedReward() const;
+    const std::vector<int>& ClaimedGoalPrizes() const { return data.claimedGoalPrizes; }
+    void SetGoalPrizeClaimed(int goalId);
+    RewardList GetGoalReferralReward(int goalId) const;
+
     template <class T>
     Ptr<T> GetSegment() const {  // or none
-        return As<T>(FindSegment(TypeOf<T>()));
+        for (const auto& segment : segments)
+            if (const Ptr<T> found = As<T>(*segment)) return found;
+        return nullptr;
     }
+    std::string GetSegmentNameByTag(std::string_view tag) const;  // "None" without one
 
-  protected:
-    virtual Ptr<ShareSegment> FindSegment(const Type& type) const = 0;
+  private:
+    Ptr<const ReferralPrizeAuthoredData> PrizeOf(int goalId) const;
+    void CheckLevel();
+
+    ReferralCenterSettings settings;
+    ReferralData data;
+    std::vector<std::unique_ptr<ShareSegment>> segments;
+    bool isInitialized = false;
+    bool isUnlocked = false;
+    bool isReferralCodeUsed = false;
+    Hears<GameOpenEvent> gameOpened{*this, &ReferralCenter::CheckLevel};
+    Hears<OnLastUnlockedLevelChangedEvent> levelReached{*this, &ReferralCenter::CheckLevel};
 };
+
+struct ReferralCenterInitializedEvent : GameEvent {};
+struct ReferralCenterUnlockedEvent : GameEvent {};
+// What changes between them is a prize for invitations.
+struct ReferralRewardGivingStartedEvent : GameEvent {};
+struct ReferralRewardGivingFinishedEvent : GameEvent {};

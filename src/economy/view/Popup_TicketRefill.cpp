@@ -11,7 +11,7 @@
 const Named<Popup_TicketRefill, GameState> named("Popup_TicketRefill");
 
 void Popup_TicketRefill::Setup(Delegate<> newOnRefillAction) {
-    ticket = *ServiceLocator::Find<NeighborhoodChallengeManager>().Ticket();
+    ticket = ServiceLocator::Find<NeighborhoodChallengeManager>().Ticket();
     onRefillAction = std::move(newOnRefillAction);
     ShowPrice();
     changes = ticket->OnValueChanged.Connect(*this, &Popup_TicketRefill::ShowTickets);

@@ -20,14 +20,17 @@
 #include "map/selector/Popup_MapItemSelector.h"
 #include "map/story/DoneTask.h"
 #include "map/story/ScenarioScreen.h"
-#include "map/story/SocialAlbumPosts.h"
 #include "map/story/TaskManager.h"
 #include "runtime/sound/Sounds.h"
 #include "shell/framework/GameManager.h"
 #include "shell/framework/Localization.h"
+#include "social/SocialAlbumController.h"
 #include "ui/transitions/GameTransitionManager.h"
+#include "ui/tutorial/TutorialManager.h"
 
 namespace {
+
+constexpr int ChooseLookTutorial = 2;
 
 MapManager& Maps() { return ServiceLocator::Find<MapManager>(); }
 MapItemManager& Items() { return ServiceLocator::Find<MapItemManager>(); }
@@ -137,8 +140,9 @@ void ScenarioManager::Show(const ScenarioItem& item, const Completion& done) {
             return ChangeMap(item.string_0, done);
         case ScenarioType::SocialAlbumPost:
             quickForwardScenarioController.PauseQuickForward();
-            if (!ServiceLocator::Has<SocialAlbumPosts>()) return done();
-            return ServiceLocator::Find<SocialAlbumPosts>().ShowPost(item.string_0, onDone);
+            if (ServiceLocator::Has<SocialAlbumController>())
+                return ServiceLocator::Find<SocialAlbumController>().ShowPicture(item.string_0, onDone);
+            return done();
         case ScenarioType::CharacterScale:
             AnalyticsManager::SendEvent(AnalyticsData_Story("scale", ""));
             return withCharacter(
@@ -180,6 +184,8 @@ void ScenarioManager::LetChoose(const ScenarioItem& item, const Completion& done
     AnalyticsManager::SendEvent(AnalyticsData_Map_SelectObject(id, -1, true));
     found->ShowElement(0, Changing::AtOnce);
     if (item.delay < -1) return done();
+    if (ServiceLocator::Has<TutorialManager>())
+        ServiceLocator::Find<TutorialManager>().CheckThenShowTutorial(ChooseLookTutorial, 0);
     const Ref<MapItem_UserSelect> chosen = *found;
     const auto onSelect = [chosen](int option) {
         ServiceLocator::Find<KeyValueStore>().Together([&] {
@@ -249,8 +255,8 @@ void ScenarioManager::SaveScenarioStates(const std::vector<ScenarioItem>& scenar
                 map = item.string_0;
                 return;
             case ScenarioType::SocialAlbumPost:
-                if (ServiceLocator::Has<SocialAlbumPosts>())
-                    ServiceLocator::Find<SocialAlbumPosts>().UnlockPost(item.string_0);
+                if (ServiceLocator::Has<SocialAlbumController>())
+                    ServiceLocator::Find<SocialAlbumController>().UnlockPost(item.string_0);
                 return;
             default:
                 return;

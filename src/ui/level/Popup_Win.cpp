@@ -5,21 +5,21 @@
 #include "board/engine/LevelEndingSystem.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
+#include "shell/framework/GameManager.h"
 #include "shell/framework/Localization.h"
 #include "social/ReferralCenter.h"
+#include "ui/level/Popup_EndGameActiveShareSegment.h"
 #include "ui/popups/Popup_ConfirmBox.h"
+#include "ui/rewards/RewardGiving.h"
 
 const Named<Popup_Win, Popup_WinBase> named("Popup_Win");
 
 namespace {
 
-Ptr<EndGamePassiveShareSegment> ShareSegmentOfWins() {
-    return ServiceLocator::Find<ReferralCenter>().GetSegment<EndGamePassiveShareSegment>();
-}
-
-bool IsSharingRewarded() {
-    const Ptr<EndGamePassiveShareSegment> segment = ShareSegmentOfWins();
-    return segment && segment->IsAvailable();
+template <class Segment>
+Ptr<Segment> AvailableShareSegment() {
+    const Ptr<Segment> segment = ServiceLocator::Find<ReferralCenter>().GetSegment<Segment>();
+    return segment && segment->IsAvailable() ? segment : nullptr;
 }
 
 }  // namespace
@@ -48,6 +48,7 @@ void Popup_Win::HoldCoinsBack(int coins) {
 }
 
 void Popup_Win::Offer() {
+    const bool hasActiveShare = OfferActiveShare();
     const bool hasRoom = GetHookContainer().HookCounts() <= 1;
     const bool hasAdvert =
         hasRoom &&
@@ -57,7 +58,8 @@ void Popup_Win::Offer() {
         parrotAdvertisementHolder->SetupForWin(Localized("Message/Advertisement/WatchVideoForDoubleReward"),
                                                {*this, &Popup_Win::PlayDoublingAdvert});
 
-    const bool hasShare = hasRoom && !hasAdvert && IsSharingRewarded();
+    const bool hasShare =
+        hasRoom && !hasAdvert && !hasActiveShare && AvailableShareSegment<EndGamePassiveShareSegment>();
     catShareSegmentHolder->SetVisible(hasShare);
     if (hasShare) catShareSegmentHolder->Setup({*this, &Popup_Win::SharePassively});
 }
@@ -78,7 +80,22 @@ void Popup_Win::SharePassively() {
         if (As<DoubleCoinReward>(reward)) ShowDoubledCoins();
         catShareSegmentHolder->SetVisible(false);
     };
-    ShareSegmentOfWins()->Share({*this, onShared}, {});
+    ServiceLocator::Find<ReferralCenter>().GetSegment<EndGamePassiveShareSegment>()->Share({*this, onShared}, {});
+}
+
+// Opens above this popup, and closes once something was shared.
+bool Popup_Win::OfferActiveShare() {
+    const Ptr<EndGameActiveShareSegment> segment = AvailableShareSegment<EndGameActiveShareSegment>();
+    if (!segment) return false;
+    const auto share = [this, segment] { segment->Share({*this, &Popup_Win::OnSharedActively}, {}); };
+    GameManager::Instance()->OpenPopup<Popup_EndGameActiveShareSegment>(segment->reward.GetReward()->count,
+                                                                        Delegate<>(*this, share));
+    return true;
+}
+
+void Popup_Win::OnSharedActively(const Reward& reward) {
+    if (const auto offer = GameManager::Instance()->GetPopup<Popup_EndGameActiveShareSegment>()) offer->Close();
+    if (!As<EmptyReward>(reward)) Rewards::Show(reward, {}, {.hud = GetHudPresentationController()});
 }
 
 int Popup_Win::FinalLevelScore() const { return gameplayController->GetSystem<LevelEndingSystem>()->FinalLevelScore(); }

@@ -20,6 +20,8 @@ class Popup_Win : public Popup_WinBase {
     void PlayDoublingAdvert();
     void ShowDoubledCoins();
     void SharePassively();
+    bool OfferActiveShare();
+    void OnSharedActively(const Reward& reward);
     int FinalLevelScore() const;
 
     Ref<ParrotAdvertisementHolder> parrotAdvertisementHolder;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <string_view>
 
@@ -24,6 +25,8 @@ class GameTransitionManager : public virtual Service {
         GoToMap(std::make_unique<Effect>(), {}, keepPopups, std::move(onMapLoadComplete));
     }
     virtual void GoToLevel(BoardConfig& boardConfig, int selectedLevelIndex) = 0;
+    // To a feature's own screen, which `open` opens once the popups have closed. False leads back to the map.
+    virtual void GoToScreen(std::function<bool()> open) { open(); }
     virtual bool IsInCampaign() const = 0;  // in one of its levels
     virtual bool IsInMap() const = 0;
 

@@ -6,7 +6,7 @@
 #include "economy/view/Popup_TicketRefill.h"
 #include "economy/view/Purchase.h"
 #include "economy/view/shop/ShopPopupCreator.h"
-#include "social/NeighborhoodChallengeManagerStandIn.h"
+#include "social/NeighborhoodChallengeManager.h"
 #include "social/ReferralCenter.h"
 #include "tests/support/DyingStore.h"
 #include "tests/support/economy/TestPlayer.h"
@@ -37,26 +37,6 @@ struct Adverts : AdvertisementPlacementsManager {
         onSuccess();
     }
 };
-struct Sharing : ReferralCenter {
-    struct Segment : FreeLifeShareSegment {
-        bool isAvailable = false;
-        bool IsAvailable() const override { return isAvailable; }
-        void Share(Delegate<const Reward&>, Delegate<> onShareFailed) override { onShareFailed(); }
-    } segment;
-    Ptr<ShareSegment> FindSegment(const Type&) const override { return const_cast<Segment&>(segment); }
-};
-
-struct Challenge : NeighborhoodChallengeManagerStandIn {
-    struct Tickets : RegenerativeValue {
-        int count = 2;
-        int CurrentValue() const override { return count; }
-        bool IsFull() const override { return count >= 5; }
-        void Refill() override { OnValueChanged.Raise(std::exchange(count, 5), 5); }
-        float RemainingSecondsToNextRegeneration() const override { return 3725.5f; }
-    } tickets;
-    Ptr<RegenerativeValue> Ticket() const override { return const_cast<Tickets&>(tickets); }
-};
-
 struct LifeStage : UiStage {
     explicit LifeStage(Show show = Show::Nothing) : UiStage(show) {
         for (Service* service : std::initializer_list<Service*>{&shops, &adverts, &sharing, &challenge})
@@ -84,8 +64,8 @@ struct LifeStage : UiStage {
     GameProfiler& profiler = player->profiler;
     Shops shops;
     Adverts adverts;
-    Sharing sharing;
-    Challenge challenge;
+    ReferralCenter sharing;
+    NeighborhoodChallengeManager challenge{{.ticketRegenerationDurationInSeconds = 3725.5f, .levelSelection = {}}, {}};
     int updates = 0;
 };
 
@@ -106,7 +86,8 @@ TEST(Popup_LifeTest, OffersWhatThereIs) {
     stage.Open(4);
     EXPECT_THAT(stage.Seen(), ElementsAre("energyCountText", "addLifeCounterText", "purchaseButtonSceneNode"));
     stage.manager->ClosePopup(true);
-    stage.sharing.segment.isAvailable = true;
+    stage.sharing.Initialize({});
+    stage.sharing.Unlock();
     stage.Open(4);
     EXPECT_EQ(stage.Seen().back(), "lifeShareSegmentButtonSceneNode");
     stage.manager->ClosePopup(true);
@@ -151,6 +132,7 @@ TEST(Popup_LifeTest, SellsAllLivesAtOnce) {
 
 TEST(Popup_TicketRefillTest, ShowsAndSellsTickets) {
     LifeStage stage(LifeStage::Show::Pictures);
+    stage.challenge.Ticket().SetValue(2);
     stage.profiler.SetCoinCount(950);
     const auto open = [&] {
         stage.manager->OpenPopup<Popup_TicketRefill>(Delegate<>(stage.events, [&stage] { ++stage.updates; }));
@@ -160,7 +142,7 @@ TEST(Popup_TicketRefillTest, ShowsAndSellsTickets) {
     stage.Run(0.5f);
     EXPECT_EQ(stage.TextOf("addLifeCounterText"), "62:05");
     stage.Tap("purchaseButtonSceneNode");
-    EXPECT_TRUE(stage.challenge.tickets.IsFull());
+    EXPECT_TRUE(stage.challenge.Ticket().IsFull());
     EXPECT_THAT(stage.Seen(), ElementsAre("energyCountText", "fullLifeInfoSceneNode"));
     EXPECT_EQ(stage.profiler.CoinCount(), 50);
     EXPECT_EQ(stage.updates, 1);

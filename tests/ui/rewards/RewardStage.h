@@ -1,7 +1,7 @@
 #pragma once
 
 #include "economy/Rewards.h"
-#include "social/NeighborhoodChallengeManagerStandIn.h"
+#include "social/NeighborhoodChallengeManager.h"
 #include "tests/support/economy/TestPlayer.h"
 #include "tests/ui/UiStage.h"
 #include "ui/menu/HudPresentationController.h"
@@ -25,7 +25,7 @@ struct RewardStage : UiStage {
     std::string Coins() { return TextOf(*hud->TryGetHudElement(HudType::Coin), "amountText"); }
 
     TestPlayer player;
-    NeighborhoodChallengeManagerStandIn challenge;
+    NeighborhoodChallengeManager challenge{{}, {}};
     std::unique_ptr<AuthoredConfiguration> configuration;
     Ref<HudPresentationController> hud;
 };

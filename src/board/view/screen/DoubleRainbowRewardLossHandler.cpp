@@ -3,6 +3,7 @@
 #include "board/engine/DoubleRainbowManager.h"
 #include "board/view/screen/CampaignGameplayState.h"
 #include "shell/framework/GameManager.h"
+#include "social/NeighborhoodChallengeManager.h"
 #include "ui/level/RewardLossPopups.h"
 
 namespace {
@@ -20,6 +21,9 @@ void OpenGameOver(const GameOverPopupGeneralDefinitions& general, GameOverPopupR
     if (isInCampaign)
         screens.OpenPopup<Popup_DoubleRainbowRewardLoss_CampaignGameOver>(general, std::move(resume),
                                                                           std::move(gaveUp));
+    else if (ServiceLocator::Find<NeighborhoodChallengeManager>().IsInNeighborhoodChallenge())
+        screens.OpenPopup<Popup_DoubleRainbowRewardLoss_NeighbourhoodChallengeGameOver>(general, std::move(resume),
+                                                                                        std::move(gaveUp));
     else
         screens.OpenPopup<Popup_GameOver>(general, std::move(resume), std::move(gaveUp));
 }

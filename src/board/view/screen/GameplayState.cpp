@@ -6,6 +6,7 @@
 
 #include "analytics/AnalyticsManager.h"
 #include "analytics/LevelEvents.h"
+#include "board/engine/LevelEndingSystem.h"
 #include "board/mechanics/GameplayInitializer.h"
 #include "board/mechanics/LevelRules.h"
 #include "board/model/Tile.h"
@@ -195,6 +196,10 @@ void GameplayState::HandleGameOverPopupVideoResume(Popup_GameOver& popup) {
 void GameplayState::HandleGameOverPopupReplay() {
     GameManager::Instance()->OpenPopup<Popup_LevelInfo>(*boardConfig, selectedLevelIndex, Delegate<>(),
                                                         Delegate<>(*this, &GameplayState::Replay));
+}
+
+void GameplayState::DoubleTheLevelReward() {
+    gameplayController->GetSystem<LevelEndingSystem>()->DoubleTheLevelReward();
 }
 
 // --- Leaving

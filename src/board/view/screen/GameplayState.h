@@ -9,6 +9,7 @@
 #include "board/model/config/BoardConfig.h"
 #include "board/view/screen/LevelEndingTask.h"
 #include "board/view/screen/RewardLossWarning.h"
+#include "economy/RewardReceivers.h"
 #include "foundation/base/SequentialSortedTaskChain.h"
 #include "shell/framework/GameState.h"
 #include "ui/tutorial/Popup_Tutorial.h"
@@ -22,7 +23,7 @@ class PowerUpContainer;
 
 // The screen that owns one level while it is played: it runs the rules, shows them, and carries out what follows when
 // the level has ended. Each kind of level has a screen of its own that fills in the hooks.
-class GameplayState : public GameState, public BoardScaled {
+class GameplayState : public GameState, public BoardScaled, public LevelRewardReceiver {
   public:
     // Once, right after the screen was opened. False when the level is refused or fails, which the log explains; then
     // nothing was spent.
@@ -43,6 +44,7 @@ class GameplayState : public GameState, public BoardScaled {
     void RegisterLoseLevelEndingTask(std::shared_ptr<LevelEndingTask> task, int priority, std::string_view id);
     void HandlePreWin() { isWon = true; }  // from here on nobody leaves the level before the win is granted
     void HandleGameEnding(LevelResult result, Ptr<StopConditinon> losingCause, int score);
+    void DoubleTheLevelReward() override;
     virtual void HandleRewardDoubling(int addedScore) = 0;
 
     // --- Leaving
@@ -74,6 +76,7 @@ class GameplayState : public GameState, public BoardScaled {
     void SetupGameOverPopup(Ptr<StopConditinon> losingCause, Popup_GameOver& popup, int currentLife,
                             Delegate<> exitAction);
 
+    void OnCreated() override { ServiceLocator::Replace<LevelRewardReceiver>(*this); }
     void Update() override;
     void OnDestroyed() override;
 

@@ -27,7 +27,8 @@ std::optional<SeasonPassLevel> SeasonPassLevel::Current() {
         return Describe(next, next < levels.TotalLevels() ? levels.GetLevelConfig(next) : nullptr);
     }
     if (!ServiceLocator::Has<NeighborhoodChallengeManager>()) return {};
-    const Ptr<const BoardConfig> chosen = ServiceLocator::Find<NeighborhoodChallengeManager>().CurrentLevel();
+    const NeighborhoodChallengeManager& challenge = ServiceLocator::Find<NeighborhoodChallengeManager>();
+    const Ptr<const BoardConfig> chosen = challenge.IsInNeighborhoodChallenge() ? challenge.CurrentLevel() : nullptr;
     if (!chosen) return {};
     SeasonPassLevel level = Describe(profile.NeighborhoodChallengeSelectedLevel(), chosen);
     level.difficulty = chosen->levelConfig.difficultyLevel;

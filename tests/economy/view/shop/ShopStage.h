@@ -8,8 +8,8 @@
 #include "runtime/interface/Text.h"
 #include "server/ServerConfigManager.h"
 #include "server/TimeManager.h"
-#include "social/NeighborhoodChallengeManagerStandIn.h"
-#include "social/ReferralCenterStandIn.h"
+#include "social/NeighborhoodChallengeManager.h"
+#include "social/ReferralCenter.h"
 #include "tests/support/economy/TestMarket.h"
 #include "tests/support/economy/TestPlayer.h"
 #include "tests/ui/UiStage.h"
@@ -61,8 +61,8 @@ struct ShopStage : UiStage {
     ServerConfigManager serverConfig{1};
     TimeManager time;
     TestMarket market;
-    ReferralCenterStandIn referral;
-    NeighborhoodChallengeManagerStandIn challenge;
+    ReferralCenter referral;
+    NeighborhoodChallengeManager challenge{{}, {}};
     ShopPopupCreator shops;
     std::vector<std::unique_ptr<AuthoredConfiguration>> configured;
     std::optional<TestPlayer> player;

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "analytics/AnalyticsDataBase.h"
+
+// How players invite each other.
+struct AnalyticsData_Referral : AnalyticsDataBase {};
+struct AnalyticsData_Referral_ReferralReminderOpen : AnalyticsData_Referral {
+    explicit AnalyticsData_Referral_ReferralReminderOpen(bool isOpened) : isReferralCenterOpened(isOpened) {}
+    const bool isReferralCenterOpened;
+};
+struct AnalyticsData_Referral_SharingResult : AnalyticsData_Referral {
+    AnalyticsData_Referral_SharingResult(bool succeeded, std::string_view segment, std::string_view channel);
+
+    const std::string ShareStatus;
+    const std::string ShareSegmentName;
+    const std::string ShareChannelName;
+};
+struct AnalyticsData_Referral_UseCode : AnalyticsData_Referral {
+    explicit AnalyticsData_Referral_UseCode(std::string segment) : FromSegmentName(std::move(segment)) {
+        Set("shareSegmentName", FromSegmentName);
+    }
+    const std::string FromSegmentName;
+};
+struct AnalyticsData_Referral_NewUserUsedCode : AnalyticsData_Referral {
+    explicit AnalyticsData_Referral_NewUserUsedCode(std::string segment) : FromSegmentName(std::move(segment)) {
+        Set("shareSegmentName", FromSegmentName);
+    }
+    const std::string FromSegmentName;
+};
+struct AnalyticsData_Referral_ClaimReward : AnalyticsData_Referral {
+    explicit AnalyticsData_Referral_ClaimReward(int prizeId) : PrizeId(prizeId) {
+        Set("ReferralGoalPrizeId", std::to_string(prizeId));
+    }
+    const int PrizeId;
+};
+struct AnalyticsData_Referral_ReferredPlayersCount : AnalyticsData_Referral {
+    explicit AnalyticsData_Referral_ReferredPlayersCount(int count) : ReferredPlayersCount(count) {
+        Set("ReferredPlayersCount", std::to_string(count));
+    }
+    const int ReferredPlayersCount;
+};

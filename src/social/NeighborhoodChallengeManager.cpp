@@ -1,0 +1,61 @@
+#include "social/NeighborhoodChallengeManager.h"
+
+#include <algorithm>
+
+#include "foundation/base/DebugPro.h"
+#include "foundation/base/KeyValueStore.h"
+#include "shell/data/LevelManager.h"
+#include "social/NeighborHoodChallengeLogTag.h"
+
+const Named<NeighborHoodChallengeLogTag, LogTag> named("NeighborHoodChallengeLogTag");
+
+NeighborhoodChallengeManager::NeighborhoodChallengeManager(const NeighborhoodChallengeSettings& settings,
+                                                           const NeighborhoodChallengeServerConfig& serverConfig)
+    : settings(settings) {
+    ticket.SetMaxValue(serverConfig.maxTicket);
+    ticket.SetRegenerationDurationInSeconds(settings.ticketRegenerationDurationInSeconds);
+    ticket.Load();
+}
+
+void NeighborhoodChallengeManager::Unlock() {
+    isUnlocked = true;
+    ServiceLocator::Find<EventManager>().Propagate(NeighborhoodChallengeUnlockedEvent(), this);
+}
+
+int NeighborhoodChallengeManager::CurrentLevelIndex() const {
+    return std::min(levelSelector.SelectedLevel(), ServiceLocator::Find<LevelManager>().TotalLevels() - 1);
+}
+
+Ptr<BoardConfig> NeighborhoodChallengeManager::CurrentLevel() const {
+    const int index = CurrentLevelIndex();
+    return index < 0 ? nullptr : ServiceLocator::Find<LevelManager>().GetLevelConfig(index);
+}
+
+void NeighborhoodChallengeManager::ChangeLevel() {
+    const int previous = levelSelector.SelectedLevel();
+    levelSelector.ForceSelectNewLevel();
+    const NCLevelChangedEvent changed(previous, levelSelector.SelectedLevel());
+    ServiceLocator::Find<EventManager>().Propagate(changed, this);
+}
+
+void NeighborhoodChallengeManager::HandleLevelWinning() {
+    ServiceLocator::Find<KeyValueStore>().Together([this] {
+        levelSelector.ForceSelectNewLevel();
+        ticket.AddValue(1);
+    });
+}
+
+void NeighborhoodChallengeManager::SetActiveChallenges(std::vector<ChallengeData> challenges) {
+    activeChallenges = std::move(challenges);
+    for (const ChallengeData& challenge : activeChallenges)
+        DebugPro::LogInfo<NeighborHoodChallengeLogTag>("Challenge " + challenge.name);
+}
+
+bool NeighborhoodChallengeManager::SetPlayerActiveChallenge(std::string_view name) {
+    userInfo.activeChallenge.reset();
+    const auto found = std::ranges::find(activeChallenges, name, &ChallengeData::name);
+    if (found != activeChallenges.end()) userInfo.activeChallenge = *found;
+    return userInfo.activeChallenge.has_value();
+}
+
+void NeighborhoodChallengeManager::MarkAsClaimed(std::string_view name) { std::erase(notClaimedChallenges, name); }

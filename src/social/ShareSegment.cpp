@@ -1,0 +1,87 @@
+#include "social/ShareSegment.h"
+
+#include "economy/GameProfiler.h"
+#include "economy/shop/PurchaseEvents.h"
+#include "foundation/base/DeviceClock.h"
+#include "foundation/base/KeyValueStore.h"
+#include "kit/Log.h"
+#include "kit/ValueType.h"
+#include "social/ReferralCenter.h"
+
+namespace {
+DateTime Today() { return {UtcNow().ToLocal().Date()}; }
+}  // namespace
+
+void ShareSegmentAuthoredData::Describe(Fields& field) {
+    field("isEnable", isEnable);
+    field("tag", tag);
+    field("isLimited", isLimited);
+    field("dailyQuota", dailyQuota);
+    field("reward", reward);
+    field("threshold", threshold);
+}
+
+ShareSegment::ShareSegment(const ReferralCenter& referralCenter, const ShareSegmentAuthoredData& data,
+                           std::string_view name)
+    : reward(this->data.reward),
+      data(data),
+      referralCenter(referralCenter),
+      name(name),
+      storedQuota(this->name + "_availableCount"),
+      storedDate(this->name + "_lastTimeShared") {}
+
+bool ShareSegment::IsAvailable() const {
+    TryRecharge();
+    return data.isEnable && referralCenter.IsAvailable() && referralCenter.Progress() < 1 &&
+           IsInternalConditionsSatisfied() && HaveDailyQuota();
+}
+
+void ShareSegment::TryRecharge() const {
+    DateTime last;
+    if (storedQuota.Get(data.dailyQuota) < data.dailyQuota && DateTime::FromText(storedDate.Get(), last) &&
+        Today() > last)
+        storedQuota.Set(data.dailyQuota);
+}
+
+void ShareSegment::Share(Delegate<const Reward&> onShareSucceed, Delegate<> onShareFailed) {
+    if (!IsAvailable()) return LogError("ShareSegment isn't available but still trying to share");
+    const std::shared_ptr<Reward> given = reward.GetReward();
+    const auto end = [this, given, onShareSucceed, onShareFailed](bool isShared) {
+        if (!isShared) return onShareFailed();
+        OnShared();
+        onShareSucceed(*given);
+    };
+    ServiceLocator::Find<ShareMenu>().Open(referralCenter.ReferralCode() + data.tag, *this, !As<EmptyReward>(*given),
+                                           {*this, end});
+}
+
+void ShareSegment::OnShared() {
+    ServiceLocator::Find<KeyValueStore>().Together([this] {
+        storedQuota.Set(storedQuota.Get(data.dailyQuota) - 1);
+        storedDate.Set(Today().DateText());
+        reward.GetReward()->Apply();
+    });
+    ResetInternalState();
+}
+
+ShopActiveShareSegment::ShopActiveShareSegment(const ReferralCenter& center, const ShareSegmentAuthoredData& data)
+    : ShareSegment(center, data, "ShopActiveShareSegment") {
+    ServiceLocator::Find<EventManager>().Register(*this);
+}
+
+void ShopActiveShareSegment::OnEvent(const GameEvent& event, Ptr<Living>) {
+    playerHasPurchased = bool(As<PurchaseSuccessEvent>(event));
+}
+
+bool ShopActiveShareSegment::IsInternalConditionsSatisfied() const {
+    return !playerHasPurchased && ServiceLocator::Find<GameProfiler>().CoinCount() <= data.threshold;
+}
+
+void EndGameActiveShareSegment::OnCampaignLevelEnded(LevelResult result) {
+    if (result == LevelResult::Lose) {
+        ++losses;
+        return;
+    }
+    hasLostOften = losses >= data.threshold;
+    losses = 0;
+}

@@ -1,0 +1,136 @@
+#pragma once
+
+#include "board/engine/Events.h"
+#include "economy/SelectableReward.h"
+#include "foundation/base/Hears.h"
+#include "foundation/base/PersistentTypes.h"
+#include "kit/Question.h"
+
+class ReferralCenter;
+
+struct ShareSegmentAuthoredData {
+    bool isEnable = true;
+    std::string tag = {};    // follows the code in what is shared from there
+    bool isLimited = false;  // to so many rewards a day
+    int dailyQuota = 0;
+    SelectableReward reward = {};
+    int threshold = 0;  // each segment's own: losses, wins or coins
+
+    void Describe(Fields& field);
+};
+
+// A place in the game that rewards sharing the player's code with friends.
+class ShareSegment : public virtual Living {
+  public:
+    ShareSegment(const ReferralCenter& referralCenter, const ShareSegmentAuthoredData& data, std::string_view name);
+
+    bool IsAvailable() const;
+    bool HaveDailyQuota() const { return !data.isLimited || storedQuota.Get(data.dailyQuota) >= 1; }
+    // Gives the reward, and then shows it to the first.
+    void Share(Delegate<const Reward&> onShareSucceed, Delegate<> onShareFailed);
+
+    const std::string& Name() const { return name; }
+    const std::string& Tag() const { return data.tag; }
+
+    const SelectableReward& reward;
+
+  protected:
+    virtual bool IsInternalConditionsSatisfied() const { return true; }
+    virtual void ResetInternalState() {}
+
+    const ShareSegmentAuthoredData data;
+
+  private:
+    void TryRecharge() const;
+    void OnShared();
+
+    const ReferralCenter& referralCenter;
+    const std::string name;
+    const PersistentInt storedQuota;  // what is left of today's
+    const PersistentString storedDate;
+};
+
+// For lives, when there are too few.
+class FreeLifeShareSegment : public ShareSegment {
+  public:
+    FreeLifeShareSegment(const ReferralCenter& center, const ShareSegmentAuthoredData& data)
+        : ShareSegment(center, data, "FreeLifeShareSegment") {}
+};
+
+// A tile of the shop.
+class ShopPassiveShareSegment : public ShareSegment {
+  public:
+    ShopPassiveShareSegment(const ReferralCenter& center, const ShareSegmentAuthoredData& data)
+        : ShareSegment(center, data, "ShopPassiveShareSegment") {}
+};
+
+// For players short of coins who leave the shop without having bought anything.
+class ShopActiveShareSegment : public ShareSegment, public EventListener {
+  public:
+    ShopActiveShareSegment(const ReferralCenter& center, const ShareSegmentAuthoredData& data);
+    void OnEvent(const GameEvent& event, Ptr<Living> sender) override;
+
+  protected:
+    bool IsInternalConditionsSatisfied() const override;
+
+  private:
+    bool playerHasPurchased = false;  // just now
+};
+
+// The segments of won levels count how those of the campaign end.
+class EndGameShareSegment : public ShareSegment {
+  protected:
+    EndGameShareSegment(const ReferralCenter& center, const ShareSegmentAuthoredData& data, std::string_view name,
+                        Question<bool> isInCampaign)
+        : ShareSegment(center, data, name), isInCampaign(std::move(isInCampaign)) {}
+    virtual void OnCampaignLevelEnded(LevelResult result) = 0;
+
+    const Question<bool> isInCampaign;
+
+  private:
+    void OnLevelEnded(const LevelEndedEvent& ended) {
+        if (isInCampaign()) OnCampaignLevelEnded(ended.result);
+    }
+    Hears<LevelEndedEvent> levelEnded{*this, &EndGameShareSegment::OnLevelEnded};
+};
+
+// Every few wins.
+class EndGamePassiveShareSegment : public EndGameShareSegment {
+  public:
+    EndGamePassiveShareSegment(const ReferralCenter& center, const ShareSegmentAuthoredData& data,
+                               Question<bool> isInCampaign)
+        : EndGameShareSegment(center, data, "EndGamePassiveShareSegment", std::move(isInCampaign)) {}
+
+  protected:
+    bool IsInternalConditionsSatisfied() const override { return isInCampaign() && data.threshold < wins; }
+    void ResetInternalState() override { wins = 0; }
+    void OnCampaignLevelEnded(LevelResult result) override { wins += result == LevelResult::Win; }
+
+  private:
+    int wins = 0;
+};
+
+// For a win after several losses.
+class EndGameActiveShareSegment : public EndGameShareSegment {
+  public:
+    EndGameActiveShareSegment(const ReferralCenter& center, const ShareSegmentAuthoredData& data,
+                              Question<bool> isInCampaign)
+        : EndGameShareSegment(center, data, "EndGameActiveShareSegment", std::move(isInCampaign)) {}
+
+  protected:
+    bool IsInternalConditionsSatisfied() const override { return hasLostOften; }
+    void ResetInternalState() override { losses = 0; }
+    void OnCampaignLevelEnded(LevelResult result) override;
+
+  private:
+    int losses = 0;
+    bool hasLostOften = false;  // before the last win
+};
+
+// Lets the player choose with whom to share the code.
+class ShareMenu : public virtual Service {
+  public:
+    // Told whether he did.
+    virtual void Open(const std::string& code, const ShareSegment& caller, bool isRewarded,
+                      Delegate<bool> onShared) = 0;
+};

@@ -1,0 +1,57 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "foundation/base/ServiceLocator.h"
+#include "kit/Delegate.h"
+#include "kit/Describe.h"
+#include "kit/Ptr.h"
+
+struct SocialAlbumComment {
+    std::string person;   // as his avatar's picture is called
+    std::string comment;  // a term
+
+    void Describe(Fields& field);
+};
+
+// A picture that somebody in town has put into the album.
+struct SocialAlbumPost {
+    std::string postId;
+    bool isDefaultUnlocked = false;
+    std::string postWriter;
+    std::string picture;
+    std::string description;  // a term
+    std::vector<SocialAlbumComment> comments;
+    int likes = 0;
+
+    void Describe(Fields& field);
+};
+
+struct SocialAlbumPostsDataBase {
+    std::vector<SocialAlbumPost> albumPosts;  // in their order
+
+    void Describe(Fields& field);
+};
+
+// The town's album. The story unlocks its pictures one by one, and shows each as it does.
+class SocialAlbumController : public virtual Service {
+  public:
+    explicit SocialAlbumController(SocialAlbumPostsDataBase dataBase) : posts(std::move(dataBase.albumPosts)) {}
+
+    const std::vector<SocialAlbumPost>& GetAllPosts() const { return posts; }
+    std::vector<Ptr<const SocialAlbumPost>> GetUnlockedPosts() const;
+    Ptr<const SocialAlbumPost> TryGetPost(std::string_view postId) const;
+    bool IsPostUnlocked(std::string_view postId) const;  // by the story
+    void UnlockPost(std::string_view postId) const;
+
+    // Told when the player has closed it, and at once when there is nothing to show. Whoever can show it says so once.
+    void ShowPicture(std::string_view postId, Delegate<> onClosed) const;
+    void SetPresenter(Delegate<const SocialAlbumPost&, Delegate<>> newPresenter) {
+        presenter = std::move(newPresenter);
+    }
+
+  private:
+    const std::vector<SocialAlbumPost> posts;
+    Delegate<const SocialAlbumPost&, Delegate<>> presenter;
+};

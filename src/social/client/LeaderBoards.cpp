@@ -1,0 +1,51 @@
+#include "social/client/LeaderBoards.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "foundation/base/DeviceClock.h"
+#include "social/client/NCServer.h"
+
+using namespace std::chrono_literals;
+
+bool LeaderBoardDataCache::IsValidFor(const std::string& challenge) const {
+    return !leaderBoardData.rankings.empty() && leaderBoardData.challengeData.name == challenge &&
+           updateTime + 300s > UtcNow();
+}
+
+void LeaderBoardDataCache::SetData(LeaderBoardData data) {
+    leaderBoardData = std::move(data);
+    updateTime = UtcNow();
+}
+
+void UpdateLeaderBoardBasedOnPlayerScore(std::vector<LeaderboardRanking>& rankings, NCUserInfo& userInfo,
+                                         const std::string& userId, const std::string& userName) {
+    if (rankings.back().score >= userInfo.score) return;
+    const std::size_t count = rankings.size();
+    std::erase_if(rankings, [&](const LeaderboardRanking& row) { return row.globalUniqueId == userId; });
+    const auto next =
+        std::ranges::find_if(rankings, [&](const LeaderboardRanking& row) { return row.score < userInfo.score; });
+    const auto own = rankings.insert(next, {userId, userName, 0, userInfo.score});
+    userInfo.rank = static_cast<int>(own - rankings.begin()) + 1;
+    for (int rank = 0; LeaderboardRanking & row : rankings) row.rank = ++rank;
+    rankings.resize(count);
+}
+
+int FixedRank(const LeaderBoardResult& board, const std::string& userId) {
+    constexpr int Unknown = 2002;
+    const std::vector<LeaderboardRanking>& rows = board.rankings;
+    const auto own = std::ranges::find(rows, userId, &LeaderboardRanking::globalUniqueId);
+    if (own != rows.end()) return static_cast<int>(own - rows.begin()) + 1;
+    if (board.playerRank >= 1) return board.playerRank;
+    if (board.playerScore <= 0) return board.totalUserWithNonZeroScoreInChallenge + 1;
+    if (rows.empty()) return Unknown;
+
+    // The lower the score, the farther behind the last row.
+    const auto behind = static_cast<int>(rows.size()) + 1;
+    const float share =
+        std::exp(-1.f / static_cast<float>(rows.back().score) * 7.5f * static_cast<float>(board.playerScore));
+    const int others = board.totalUserWithNonZeroScoreInChallenge - static_cast<int>(rows.size());
+    const double estimate = std::ceil(double(share) * others + behind - 15.0);
+    if (!(estimate >= behind)) return behind;
+    return static_cast<int>(std::min(estimate, double(board.totalUserWithNonZeroScoreInChallenge)));
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "social/client/NCServer.h"
+
+// How the challenge's controllers reach its screens.
+class NeighborhoodChallengePort : public virtual Living {
+  public:
+    virtual void Wait() = 0;  // a server is about to be asked
+    virtual void HandleError(const NCFailureResult& failure) = 0;
+};
+
+class NCLobbyEnteringPort : public NeighborhoodChallengePort {
+  public:
+    virtual void EnsureName(Delegate<> onNamed) = 0;  // other players must be able to call the player something
+    virtual void OpenLobby() = 0;
+};
+
+class LobbyControllerPort : public NeighborhoodChallengePort {
+  public:
+    virtual void ShowRewardClaimingFor(const ChallengeRankingReward& reward, const LeaderBoardData& leaderBoardData,
+                                       const NCUserInfo& userInfo, Delegate<> onCompleted) = 0;
+    virtual void ShowCurrentLeaderBoard(const LeaderBoardData& leaderBoardData, const NCUserInfo& userInfo) = 0;
+};
+
+class LevelScoringPort : public NeighborhoodChallengePort {
+  public:
+    virtual void OnScoreSubmited() = 0;
+};

@@ -1,0 +1,181 @@
+#include "social/client/ReferralCenterServerController.h"
+
+#include "economy/Rewards.h"
+#include "foundation/base/KeyValueStore.h"
+#include "foundation/base/TimeScheduler.h"
+#include "kit/Text.h"
+#include "kit/ValueType.h"
+#include "server/client/BrisquelServerCommunicationService.h"
+
+namespace {
+
+struct UseCodeRequestBody {
+    std::string code;
+
+    void Describe(Fields& field) { field("referral_code", code); }
+};
+
+struct UseCodeResponseBody {
+    struct PrizeConfig {
+        std::string name;
+        int count = 0;
+
+        void Describe(Fields& field) {
+            field("name", name);
+            field("count", count);
+        }
+    };
+    struct ReferredReward {
+        std::vector<PrizeConfig> prizesConfigs;
+
+        void Describe(Fields& field) { field("prizesConfigs", prizesConfigs); }
+    };
+    struct ReferredPrizeData {
+        ReferredReward referredReward;
+
+        void Describe(Fields& field) { field("referral reward", referredReward); }
+    };
+    std::vector<ReferredPrizeData> referredPrizeData;
+    std::string usernameReferred;
+
+    void Describe(Fields& field) {
+        field("Referral reward config", referredPrizeData);
+        field("user_name_referred", usernameReferred);
+    }
+};
+
+struct ClaimRewardRequestBody {
+    int goalId;
+
+    void Describe(Fields& field) { field("claimed_prize", goalId); }
+};
+struct ClaimRewardResponseBody {
+    void Describe(Fields&) {}
+};
+
+// Only the first entry counts.
+RewardList RewardsIn(const UseCodeResponseBody& answer) {
+    RewardList rewards;
+    if (answer.referredPrizeData.empty()) return rewards;
+    for (const auto& prize : answer.referredPrizeData.front().referredReward.prizesConfigs) {
+        if (prize.name == "Coin") rewards.push_back(std::make_unique<CoinReward>(prize.count));
+        if (prize.name == "AllBooster") rewards.push_back(std::make_unique<AllBoostersReward>(prize.count));
+    }
+    return rewards;
+}
+
+template <class Reason>
+struct Refusal {
+    std::string_view message;
+    Reason reason;
+};
+
+// Servers say by texts why they refuse.
+template <class Reason, std::size_t Count>
+Reason ReasonOf(const BrisquelJWTFailureResponse& failure, const Refusal<Reason> (&refusals)[Count]) {
+    constexpr int NoConnection = 503;
+    if (!failure.isFromServer && failure.statusCode == NoConnection) return Reason::NetworkConnectionError;
+    for (const Refusal<Reason>& refusal : refusals)
+        if (refusal.message == failure.message) return refusal.reason;
+    return Reason::ServerIssue;
+}
+
+constexpr Refusal<InitializeFailureReason> initializeRefusals[] = {{"", InitializeFailureReason::ServerIssue}};
+constexpr Refusal<UseReferralCodeFailureReason> useCodeRefusals[] = {
+    {"Not found.", UseReferralCodeFailureReason::IncorrectCode},
+    {"already referred", UseReferralCodeFailureReason::AlreadyReferred}};
+constexpr Refusal<ClaimRewardFailureReason> claimRefusals[] = {
+    {"Not enough referred. you have not invited 4 person", ClaimRewardFailureReason::NotEnoughReferred},
+    {"referred prize goal Id not found", ClaimRewardFailureReason::NotExists},
+    {"you claimed this reward before", ClaimRewardFailureReason::AlreadyClaimed}};
+
+BrisquelJWTRequestHandler& Server() {
+    return ServiceLocator::Find<BrisquelServerCommunicationService>().ServerRequestHandler();
+}
+
+}  // namespace
+
+// --- What the server knows
+
+void ReferralCenterServerController::Refresh(Delegate<> onSucceed, Delegate<InitializeFailureReason> onFailure) {
+    waiting.push_back({std::move(onSucceed), std::move(onFailure)});
+    if (waiting.size() > 1) return;
+    const auto fail = [this](const BrisquelJWTFailureResponse& failure) {
+        OnNoData(ReasonOf(failure, initializeRefusals));
+    };
+    Server().SendRequest<ReferralData>(BrisquelJWTRequest<>("referral/"),
+                                       {*this, &ReferralCenterServerController::OnData}, {*this, fail});
+}
+
+void ReferralCenterServerController::OnData(Ptr<const ReferralData> data) {
+    if (!data) return OnNoData(InitializeFailureReason::ServerIssue);
+    if (center.IsInitialized())
+        center.Update(*data);
+    else
+        center.Initialize(*data);
+    for (const Waiting& one : std::exchange(waiting, {})) one.onSucceed();
+}
+
+void ReferralCenterServerController::OnNoData(InitializeFailureReason reason) {
+    for (const Waiting& one : std::exchange(waiting, {})) one.onFailure(reason);
+}
+
+void ReferralCenterServerController::StartAutoUpdating(Delegate<> onHasUnclaimedReward) {
+    hasUnclaimedReward = std::move(onHasUnclaimedReward);
+    if (!std::exchange(isUpdating, true)) UpdateAndGoOn();
+}
+
+void ReferralCenterServerController::UpdateAndGoOn() {
+    if (!isUpdating) return;
+    const auto tell = [this] {
+        if (center.HasUnclaimedReward()) hasUnclaimedReward();
+    };
+    Refresh({*this, tell}, {});
+    ServiceLocator::Find<TimeScheduler>().Schedule(float(center.Settings().autoUpdateIntervalTime),
+                                                   {*this, &ReferralCenterServerController::UpdateAndGoOn});
+}
+
+// --- What invitations bring
+
+void ReferralCenterServerController::UseReferralCode(std::string code,
+                                                     Delegate<const RewardList&, const std::string&> onSuccess,
+                                                     Delegate<UseReferralCodeFailureReason> onFailure) {
+    code = Uppered(code);
+    if (code == center.ReferralCode()) return onFailure(UseReferralCodeFailureReason::UsingOwnCode);
+    if (center.IsReferralCodeUsed()) return onFailure(UseReferralCodeFailureReason::AlreadyReferred);
+
+    const auto take = [this, onSuccess](Ptr<const UseCodeResponseBody> answer) {
+        center.SetReferralCodeUsed();
+        const RewardList rewards = answer ? RewardsIn(*answer) : RewardList();
+        ServiceLocator::Find<KeyValueStore>().Together([&] {
+            for (const auto& reward : rewards) reward->Apply();
+        });
+        onSuccess(rewards, answer ? answer->usernameReferred : "");
+    };
+    const auto fail = [onFailure](const BrisquelJWTFailureResponse& failure) {
+        onFailure(ReasonOf(failure, useCodeRefusals));
+    };
+    Server().SendRequest<UseCodeResponseBody>(
+        BrisquelJWTRequest("referral/use_code/", "POST", UseCodeRequestBody{code}), {*this, take}, {*this, fail});
+}
+
+void ReferralCenterServerController::ClaimReward(int goalId, Delegate<const RewardList&> onSuccess,
+                                                 Delegate<ClaimRewardFailureReason> onFailure) {
+    const auto take = [this, goalId, onSuccess](Ptr<const ClaimRewardResponseBody>) {
+        EventManager& events = ServiceLocator::Find<EventManager>();
+        const RewardList rewards = center.GetGoalReferralReward(goalId);
+        events.Propagate(ReferralRewardGivingStartedEvent(), this);
+        center.SetGoalPrizeClaimed(goalId);
+        ServiceLocator::Find<KeyValueStore>().Together([&] {
+            for (const auto& reward : rewards)
+                if (!As<MapItemStateReward>(*reward)) reward->Apply();  // the map shows those when it opens
+        });
+        events.Propagate(ReferralRewardGivingFinishedEvent(), this);
+        onSuccess(rewards);
+    };
+    const auto fail = [onFailure](const BrisquelJWTFailureResponse& failure) {
+        onFailure(ReasonOf(failure, claimRefusals));
+    };
+    Server().SendRequest<ClaimRewardResponseBody>(
+        BrisquelJWTRequest("referral/claim/", "POST", ClaimRewardRequestBody{goalId}), {*this, take}, {*this, fail});
+}

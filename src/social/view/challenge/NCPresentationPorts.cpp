@@ -1,0 +1,64 @@
+#include "social/view/challenge/NCPresentationPorts.h"
+
+#include "shell/framework/GameManager.h"
+#include "shell/framework/Localization.h"
+#include "social/view/challenge/Popup_NeighborhoodChallengeWin.h"
+#include "social/view/challenge/State_NeighborhoodChallengeLobby.h"
+#include "ui/popups/Popup_ConfirmBox.h"
+#include "ui/transitions/GameTransitionManager.h"
+
+using Kind = NCFailureResult::Kind;
+
+namespace {
+
+struct ErrorTerms {
+    Kind kind;
+    const char* message;
+    const char* confirm = "UI/General/Ok";
+};
+constexpr ErrorTerms errorTerms[] = {
+    {Kind::InternalServerError, "Message/Network/ServerError"},
+    {Kind::TimeOut, "Message/Network/ServerNotResponse", "UI/General/Again"},
+    {Kind::NoInternetConnection, "Message/Network/InternetIsNotConnect", "UI/General/Again"},
+    {Kind::NoChallengeIsActiveForGame, "Message/NeighborhoodChallenge/NcIsClose"},
+    {Kind::PlayerBanned, "Message/NeighborhoodChallenge/YouAreBan", "UI/General/Oh"},
+    {Kind::ChallengeFinished, "Message/NeighborhoodChallenge/ChallengeIsFinished"},
+};
+
+void LeaveToMap() {
+    GameTransitionManager& transitions = ServiceLocator::Find<GameTransitionManager>();
+    if (!transitions.IsInMap()) transitions.GoToLastMap<DarkInTransitionEffect>();
+}
+
+}  // namespace
+
+void NCPresentationPort::HandleGeneralError(const NCFailureResult& failure) {
+    EndWaiting();
+    for (const ErrorTerms& terms : errorTerms) {
+        if (terms.kind != failure.kind) continue;
+        const Popup_ConfirmBox::ConfirmPopupTexts texts{
+            Localized(terms.message), Localized(terms.confirm),
+            failure.retryAction ? Localized("UI/General/Cancel") : std::string()};
+        const auto answer = [this, failure](bool confirms) { HandleRetry(failure, confirms && failure.retryAction); };
+        GameManager::Instance()->OpenPopup<Popup_ConfirmBox>(texts, true, Delegate<bool>(*this, answer));
+    }
+}
+
+void NCPresentationPort::HandleRetry(const NCFailureResult& failure, bool triesAgain) {
+    if (!triesAgain) return LeaveToMap();
+    BeginWaiting();
+    failure.retryAction();
+}
+
+void LobbyEnteringPortImp::EnsureName(Delegate<> onNamed) { onNamed(); }
+
+void LobbyEnteringPortImp::OpenLobby() {
+    EndWaiting();
+    State_NeighborhoodChallengeLobby::Open();
+}
+
+void LevelScoringPortImp::OnScoreSubmited() {
+    EndWaiting();
+    if (const auto popup = GameManager::Instance()->GetPopup<Popup_NeighborhoodChallengeWin>())
+        popup->OnScoreSubmitted();
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "foundation/base/Hears.h"
+#include "map/story/TaskManager.h"
+
+class NeighborhoodChallengeManager;
+
+// Unlocks the challenge, in each run anew, once the player has reached its level and done its task.
+class NeighborhoodChallengeActivationPolicy : public Living {
+  public:
+    explicit NeighborhoodChallengeActivationPolicy(NeighborhoodChallengeManager& manager);
+
+  private:
+    bool ShouldActivate() const;
+    void CheckForActivation();
+
+    NeighborhoodChallengeManager& manager;
+    Hears<TaskDoneEvent> taskDone{*this, &NeighborhoodChallengeActivationPolicy::CheckForActivation};
+};

@@ -1,0 +1,234 @@
+#include "social/view/challenge/State_NeighborhoodChallengeLobby.h"
+
+#include <algorithm>
+
+#include "analytics/AnalyticsManager.h"
+#include "analytics/MapEvents.h"
+#include "economy/view/Popup_TicketRefill.h"
+#include "economy/view/Purchase.h"
+#include "economy/view/shop/ShopPopupCreator.h"
+#include "foundation/base/DeviceClock.h"
+#include "foundation/base/PersistentTypes.h"
+#include "foundation/platform/BrisquelFetchableService.h"
+#include "kit/Type.h"
+#include "kit/ValueType.h"
+#include "server/ServerConfigManager.h"
+#include "shell/framework/GameManager.h"
+#include "shell/framework/Localization.h"
+#include "social/client/NCInsideLobbyController.h"
+#include "social/view/challenge/NeighborhoodChallengeFetchableOverlay.h"
+#include "social/view/challenge/NeighborhoodChallengeGameplayState.h"
+#include "social/view/challenge/NeighborhoodChallengeTutorialManager.h"
+#include "social/view/challenge/Popup_NeighborhoodChallengeGiftsInfo.h"
+#include "ui/level/Popup_LevelInfo.h"
+#include "ui/popups/Popup_ConfirmBox.h"
+#include "ui/rewards/Popup_RewardBubble.h"
+#include "ui/rewards/RewardGiving.h"
+#include "ui/transitions/GameTransitionManager.h"
+
+const Named<State_NeighborhoodChallengeLobby, GameState> named("State_NeighborhoodChallengeLobby");
+
+namespace {
+
+NeighborhoodChallengeManager& Challenge() { return ServiceLocator::Find<NeighborhoodChallengeManager>(); }
+
+}  // namespace
+
+void State_NeighborhoodChallengeLobby::Open() {
+    ServiceLocator::Find<GameTransitionManager>().GoToScreen([] {
+        const auto lobby = GameManager::Instance()->GoToState<State_NeighborhoodChallengeLobby>();
+        if (lobby) lobby->Setup();
+        return bool(lobby);
+    });
+}
+
+void State_NeighborhoodChallengeLobby::Setup() {
+    Challenge().SetScreen(*this);
+    NCTicket& ticket = Challenge().Ticket();
+    const auto remaining = [&ticket] {
+        return static_cast<int>(std::max(0.f, ticket.RemainingSecondsToNextRegeneration()));
+    };
+    ticketCounter->Setup({ticket, &NCTicket::CurrentValue}, {ticket, remaining},
+                         {ticket, [&ticket] { return !ticket.IsFull(); }});
+    ticketChanges = ticket.OnValueChanged.Connect(*this, [this](int, int) { UpdateGUI(); });
+    ShowSelectedLevel();
+    UpdateGUI();
+    Show(Mode::Normal);
+    ServiceLocator::Find<NCInsideLobbyController>().SetupLoby(*this);
+    if (!fetchableOverlay.empty())
+        ServiceLocator::Find<BrisquelFetchableService>().InstantiateAsync(
+            fetchableOverlay, GetNode(), {*this, &State_NeighborhoodChallengeLobby::DecorateWith});
+    ServiceLocator::Find<EventManager>().Propagate(NeighborhoodChallengeLobbyOpenedEvent(), this);
+}
+
+void State_NeighborhoodChallengeLobby::UpdateGUI() {
+    hudPresentationController->UpdateHud(HudType::Coin);
+    ticketCounter->UpdateAmount();
+}
+
+void State_NeighborhoodChallengeLobby::ShowSelectedLevel() {
+    selectedLevelText->SetText(Localized("UI/NeighborhoodChallenge/Level", Challenge().CurrentLevelIndex() + 1));
+}
+
+// --- What the server says
+
+void State_NeighborhoodChallengeLobby::ShowCurrentLeaderBoard(const LeaderBoardData& leaderBoardData,
+                                                              const NCUserInfo& newUserInfo) {
+    EndWaiting();
+    Show(Mode::Normal);
+    FillLeaderboard(leaderBoardData, newUserInfo);
+}
+
+void State_NeighborhoodChallengeLobby::ShowRewardClaimingFor(const ChallengeRankingReward& reward,
+                                                             const LeaderBoardData& leaderBoardData,
+                                                             const NCUserInfo& newUserInfo, Delegate<> onCompleted) {
+    EndWaiting();
+    FillLeaderboard(leaderBoardData, newUserInfo);
+    prize = reward.GetRewards();
+    const auto goOn = [this, onCompleted] {
+        DarkInTransitionEffect().StartTransitionEffect(onCompleted, {});
+        onResultActionButtonPressed = {};
+    };
+    const auto showPrize = [this, goOn] {
+        Show(Mode::GoToNextChallenge, {*this, goOn});
+        Rewards::Show(prize, {}, {.hud = *hudPresentationController});
+    };
+    Show(Mode::ClaimReward, {*this, showPrize});
+}
+
+void State_NeighborhoodChallengeLobby::Show(Mode mode, Delegate<> onActionButtonPressed) {
+    normalStateObjects->SetActive(mode == Mode::Normal);
+    claimRewardButton->SetActive(mode == Mode::ClaimReward);
+    goToNextChallengeButton->SetActive(mode == Mode::GoToNextChallenge);
+    onResultActionButtonPressed = std::move(onActionButtonPressed);
+}
+
+// --- The board
+
+void State_NeighborhoodChallengeLobby::FillLeaderboard(const LeaderBoardData& board, const NCUserInfo& newUserInfo) {
+    userInfo = newUserInfo;
+    currentChallengeData = board.challengeData;
+    remainedTime->StartTimer({*this, [this] { return currentChallengeData.endTime - UtcNow(); }});
+    FillUserRankPresentation();
+    for (const Ref<LeaderboardScoreBoxPresentationController>& box : scoreBoxes) box->GetNode().Destroy();
+    scoreBoxes.clear();
+    for (const LeaderboardRanking& ranking : board.rankings) GenerateScoreBox(ranking);
+}
+
+void State_NeighborhoodChallengeLobby::FillUserRankPresentation() {
+    const std::string name = PersistentString("CachedUserName").Get();
+    userScoreBox->Fill({{}, name, userInfo.rank, userInfo.score}, LookOf(userInfo.rank),
+                       {*this, &State_NeighborhoodChallengeLobby::OpenRewardBox});
+}
+
+void State_NeighborhoodChallengeLobby::GenerateScoreBox(const LeaderboardRanking& ranking) {
+    const Ptr<const Template> molde = Template::Find("Moldes/challenge/ScoreBox");
+    const auto box = molde ? molde->Place<LeaderboardScoreBoxPresentationController>(*contentParent) : nullptr;
+    if (!box) return;
+    box->Fill(ranking, LookOf(ranking.rank), {*this, &State_NeighborhoodChallengeLobby::OpenRewardBox});
+    if (overlay) overlay->Decorate(box->GetNode(), ranking.rank);
+    scoreBoxes.push_back(*box);
+}
+
+RankLook State_NeighborhoodChallengeLobby::LookOf(int rank) const {
+    const auto isFor = [rank](const GiftBoxRanking& one) {
+        return one.startRank <= rank && (rank <= one.endRank || one.endRank == ChallengeRankingReward::OpenEnd);
+    };
+    const auto giftBox = std::ranges::find_if(giftBoxRankings, isFor);
+    const auto icon = std::clamp(std::size_t(rank), std::size_t(1), rankIcons.size()) - 1;
+    return {rankIcons.at(icon), (giftBox == giftBoxRankings.end() ? giftBoxRankings.front() : *giftBox).sprite,
+            ServerConfig::Block<NeighborhoodChallengeServerConfig>("neighborhoodChallengeServerConfig")
+                .GetSpecialRewardIconByRank(rank)};
+}
+
+void State_NeighborhoodChallengeLobby::OpenRewardBox(int rank, Node& giftBox) {
+    if (const Ptr<const ChallengeRankingReward> reward = currentChallengeData.RewardOf(rank))
+        GameManager::Instance()->OpenPopup<Popup_RewardBubble>(giftBox, reward->GetRewards());
+}
+
+void State_NeighborhoodChallengeLobby::DecorateWith(Node& newOverlay) {
+    overlay = newOverlay.Get<NeighborhoodChallengeFetchableOverlayConfig>().Get();
+    if (!overlay) return;
+    for (const Ref<LeaderboardScoreBoxPresentationController>& box : scoreBoxes)
+        overlay->Decorate(box->GetNode(), box->Rank());
+}
+
+// --- Buttons
+
+void State_NeighborhoodChallengeLobby::EnterLevel() {
+    if (Challenge().TicketCount() == 0) return TryRefillTickets();
+    const Ptr<BoardConfig> level = Challenge().CurrentLevel();
+    if (level)
+        GameManager::Instance()->OpenPopup<Popup_LevelInfo>(
+            *level, -1, Delegate<>(*this, &State_NeighborhoodChallengeLobby::UpdateGUI),
+            Delegate<>(*this, &NeighborhoodChallengeGameplayState::Open));
+}
+
+void State_NeighborhoodChallengeLobby::ChangeLevel() {
+    Popup_ConfirmBox::Ask(
+        Localized("Message/NeighborhoodChallenge/ChangeLevel", Challenge().Settings().levelChangingCost),
+        {*this, &State_NeighborhoodChallengeLobby::OnConfirmedChange});
+}
+
+void State_NeighborhoodChallengeLobby::OnConfirmedChange(bool isConfirmed) {
+    if (!isConfirmed) return;
+    const auto change = [] { Challenge().ChangeLevel(); };
+    const Delegate<> onShopped(*this, &State_NeighborhoodChallengeLobby::UpdateGUI);
+    if (!Purchase::Pay(Challenge().Settings().levelChangingCost, "change-level", change, "game", onShopped)) return;
+    ShowSelectedLevel();
+    UpdateGUI();
+    Popup_ConfirmBox::Tell(Localized("Message/NeighborhoodChallenge/LevelChanged"));
+}
+
+void State_NeighborhoodChallengeLobby::TryRefillTickets() {
+    GameManager::Instance()->OpenPopup<Popup_TicketRefill>(
+        Delegate<>(*this, &State_NeighborhoodChallengeLobby::UpdateGUI));
+}
+
+void State_NeighborhoodChallengeLobby::TryPurchaseCoin() {
+    AnalyticsManager::SendEvent(AnalyticsData_Map_HomeTap("tap coin icon"));
+    ServiceLocator::Find<ShopPopupCreator>().TrySetupMainShop("lobby",
+                                                              {*this, &State_NeighborhoodChallengeLobby::UpdateGUI});
+}
+
+void State_NeighborhoodChallengeLobby::OpenGiftsInfoPopup() {
+    GameManager::Instance()->OpenPopup<Popup_NeighborhoodChallengeGiftsInfo>(currentChallengeData.rankingRewards);
+}
+
+void State_NeighborhoodChallengeLobby::ShowTutorial() {
+    ServiceLocator::Find<NeighborhoodChallengeTutorialManager>().Replay();
+}
+
+void State_NeighborhoodChallengeLobby::Back() {
+    ServiceLocator::Find<GameTransitionManager>().GoToLastMap<DarkInTransitionEffect>();
+}
+
+void State_NeighborhoodChallengeLobby::GiftBoxRanking::Describe(Fields& field) {
+    field("sprite", sprite);
+    field("startRank", startRank);
+    field("endRank", endRank);
+}
+
+void State_NeighborhoodChallengeLobby::Describe(Fields& field) {
+    GameState::Describe(field);
+    field("hudPresentationController", hudPresentationController);
+    field("ticketCounter", ticketCounter);
+    field("normalStateObjects", normalStateObjects);
+    field("claimRewardButton", claimRewardButton);
+    field("goToNextChallengeButton", goToNextChallengeButton);
+    field("remainedTime", remainedTime);
+    field("selectedLevelText", selectedLevelText);
+    field("contentParent", contentParent);
+    field("userScoreBox", userScoreBox);
+    field("rankIcons", rankIcons);
+    field("giftBoxRankings", giftBoxRankings);
+    field("fetchableOverlay", fetchableOverlay);
+    using Lobby = State_NeighborhoodChallengeLobby;
+    field.Call("EnterLevel", &Lobby::EnterLevel);
+    field.Call("ChangeLevel", &Lobby::ChangeLevel);
+    field.Call("TryRefillTickets", &Lobby::TryRefillTickets);
+    field.Call("TryPurchaseCoin", &Lobby::TryPurchaseCoin);
+    field.Call("OpenGiftsInfoPopup", &Lobby::OpenGiftsInfoPopup);
+    field.Call("ShowTutorial", &Lobby::ShowTutorial);
+    field.Call("ResultActionButtonPressed", &Lobby::ResultActionButtonPressed);
+}

@@ -1,0 +1,79 @@
+#pragma once
+
+#include "economy/Events.h"
+#include "foundation/base/Hears.h"
+#include "social/view/challenge/LeaderboardScoreBox.h"
+#include "social/view/challenge/NCPresentationPorts.h"
+#include "ui/RemainedTimePresenter.h"
+#include "ui/menu/HudPresentationController.h"
+
+class NeighborhoodChallengeFetchableOverlayConfig;
+
+// The challenge's own screen: its board, the player's place there, and the way into the next level. After a challenge
+// has ended, it first shows that one's board and hands out the prize.
+class State_NeighborhoodChallengeLobby : public GameState, public LobbyControllerPort, public NCPresentationPort {
+  public:
+    static void Open();
+    void Setup();
+
+    void Wait() override { BeginWaiting(); }
+    void HandleError(const NCFailureResult& failure) override { HandleGeneralError(failure); }
+    void ShowRewardClaimingFor(const ChallengeRankingReward& reward, const LeaderBoardData& leaderBoardData,
+                               const NCUserInfo& userInfo, Delegate<> onCompleted) override;
+    void ShowCurrentLeaderBoard(const LeaderBoardData& leaderBoardData, const NCUserInfo& userInfo) override;
+
+    // Buttons
+    void EnterLevel();
+    void ChangeLevel();
+    void TryRefillTickets();
+    void TryPurchaseCoin();
+    void OpenGiftsInfoPopup();
+    void ShowTutorial();
+    void ResultActionButtonPressed() { onResultActionButtonPressed(); }
+    void Back() override;
+
+    void Describe(Fields& field) override;
+
+  private:
+    struct GiftBoxRanking {
+        std::string sprite;
+        int startRank = 0;
+        int endRank = 0;  // the last one; -1: all that follow
+
+        void Describe(Fields& field);
+    };
+    enum class Mode { Normal, ClaimReward, GoToNextChallenge };
+
+    void Show(Mode mode, Delegate<> onActionButtonPressed = {});
+    void FillLeaderboard(const LeaderBoardData& board, const NCUserInfo& userInfo);
+    void FillUserRankPresentation();
+    void GenerateScoreBox(const LeaderboardRanking& ranking);
+    RankLook LookOf(int rank) const;
+    void OpenRewardBox(int rank, Node& giftBox);
+    void OnConfirmedChange(bool isConfirmed);
+    void ShowSelectedLevel();
+    void UpdateGUI();
+    void DecorateWith(Node& overlay);
+
+    Ref<HudPresentationController> hudPresentationController;
+    Ref<TimedCounterUI> ticketCounter;
+    Ref<Node> normalStateObjects;
+    Ref<Node> claimRewardButton;
+    Ref<Node> goToNextChallengeButton;
+    Ref<RemainedTimePresenter> remainedTime;
+    Ref<TextAdapter> selectedLevelText;
+    Ref<Node> contentParent;
+    Ref<LeaderboardScoreBoxPresentationController> userScoreBox;
+    std::vector<std::string> rankIcons;  // of the first places; the last one is for all others
+    std::vector<GiftBoxRanking> giftBoxRankings;
+    std::string fetchableOverlay;  // a template's path, if there is one
+
+    std::vector<Ref<LeaderboardScoreBoxPresentationController>> scoreBoxes;
+    Ref<NeighborhoodChallengeFetchableOverlayConfig> overlay;
+    NCUserInfo userInfo;
+    ChallengeData currentChallengeData;
+    RewardList prize;  // while it is shown
+    Delegate<> onResultActionButtonPressed;
+    Connection ticketChanges;
+    Hears<UpdateGUIEvent> updated{*this, &State_NeighborhoodChallengeLobby::UpdateGUI};
+};

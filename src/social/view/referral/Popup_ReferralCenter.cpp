@@ -1,0 +1,131 @@
+#include "social/view/referral/Popup_ReferralCenter.h"
+
+#include <algorithm>
+
+#include "analytics/AnalyticsManager.h"
+#include "analytics/ReferralEvents.h"
+#include "kit/ValueType.h"
+#include "shell/framework/GameManager.h"
+#include "shell/framework/Localization.h"
+#include "social/view/referral/Popup_EnterReferralCode.h"
+#include "social/view/referral/Popup_ShareMenu.h"
+#include "ui/popups/Popup_ConfirmBox.h"
+#include "ui/rewards/RewardGiving.h"
+
+const Named<ReferralCenterGoalBalloonController, Base> namedBalloon("ReferralCenterGoalBalloonController");
+const Named<Popup_ReferralCenter, GameState> named("Popup_ReferralCenter");
+
+namespace {
+ReferralCenter& Center() { return ServiceLocator::Find<ReferralCenter>(); }
+}  // namespace
+
+void ReferralCenterGoalBalloonController::Init(const ReferralPrizeAuthoredData& prize,
+                                               Delegate<int> newOnBalloonClick) {
+    goalId = prize.goalId;
+    onBalloonClick = std::move(newOnBalloonClick);
+    numberText->SetText(std::to_string(prize.referredPlayerRequire));
+    rewardIconImage->SetSprite(prize.rewardIcon);
+}
+
+void ReferralCenterGoalBalloonController::Show(ReferralGoalPrizeStatus status) {
+    const bool isClaimed = status == ReferralGoalPrizeStatus::Claimed;
+    shinyIconObject->SetActive(status == ReferralGoalPrizeStatus::NotClaimed);
+    claimedMark->SetActive(isClaimed);
+    rewardIconImage->SetColor(isClaimed ? Color(1, 1, 1, 0.5f) : Color::White);
+}
+
+void ReferralCenterGoalBalloonController::Describe(Fields& field) {
+    Base::Describe(field);
+    field("numberText", numberText);
+    field("rewardIconImage", rewardIconImage);
+    field("shinyIconObject", shinyIconObject);
+    field("claimedMark", claimedMark);
+    field.Call("OnClick", &ReferralCenterGoalBalloonController::OnClick);
+}
+
+void Popup_ReferralCenter::Setup() {
+    inviteCodeText->SetText(Center().ReferralCode());
+    const Ptr<const Template> molde = Template::Find("Moldes/referral/GoalBalloon");
+    const std::vector<ReferralPrizeAuthoredData>& prizes = Center().Settings().authoredPrizes;
+    for (const ReferralPrizeAuthoredData& prize : prizes) {
+        const auto balloon = molde ? molde->Place<ReferralCenterGoalBalloonController>(*goalBalloons) : nullptr;
+        if (!balloon) continue;
+        balloon->Init(prize, {*this, &Popup_ReferralCenter::GoalBalloonsClick});
+        balloons.push_back(*balloon);
+    }
+    UpdatePopup();
+    const auto next = std::ranges::find_if(prizes, [](const ReferralPrizeAuthoredData& prize) {
+        return Center().GetReferralGoalPrizeStatus(prize.goalId) != ReferralGoalPrizeStatus::Claimed;
+    });
+    if (next != prizes.end()) Explain(next->goalId);
+
+    if (!Center().HasNewReferredPlayer()) return;
+    Center().SetNewReferredPlayersChecked();
+    const Popup_ConfirmBox::ConfirmPopupTexts texts{Localized("Message/ReferralMarketing/HasNewReferredPlayer"),
+                                                    Localized("UI/General/Nice")};
+    GameManager::Instance()->OpenPopup<Popup_ConfirmBox>(texts, true);
+}
+
+void Popup_ReferralCenter::UpdatePopup() {
+    progressionBar->SetFillAmount(std::clamp(Center().Progress(), 0.f, 1.f));
+    enterReferralCodeButtonObject->SetActive(!Center().IsReferralCodeUsed());
+    for (std::size_t i = 0; i < balloons.size(); ++i)
+        balloons[i]->Show(Center().GetReferralGoalPrizeStatus(Center().Settings().authoredPrizes.at(i).goalId));
+}
+
+void Popup_ReferralCenter::Share() {
+    GameManager::Instance()->OpenPopup<Popup_ShareMenu>(Center().ReferralCode(), "ReferralCenterShareSegment", false,
+                                                        Delegate<bool>());
+}
+
+void Popup_ReferralCenter::OpenEnterCodePanel() {
+    const auto show = [this](bool) { UpdatePopup(); };
+    GameManager::Instance()->OpenPopup<Popup_EnterReferralCode>(Delegate<bool>(*this, show));
+}
+
+// --- Prizes
+
+void Popup_ReferralCenter::GoalBalloonsClick(int goalId) {
+    Explain(goalId);
+    if (Center().GetReferralGoalPrizeStatus(goalId) == ReferralGoalPrizeStatus::NotClaimed) ClaimReward(goalId);
+}
+
+void Popup_ReferralCenter::Explain(int goalId) {
+    const auto& prizes = Center().Settings().authoredPrizes;
+    const auto prize = std::ranges::find(prizes, goalId, &ReferralPrizeAuthoredData::goalId);
+    if (prize == prizes.end()) return;
+    std::vector<int> counts;
+    for (const SelectableReward& reward : prize->rewards) counts.push_back(reward.count);
+    counts.resize(3);  // a description names up to three
+    goalDescriptionText->SetText(Localized(prize->description, counts[0], counts[1], counts[2]));
+}
+
+void Popup_ReferralCenter::ClaimReward(int goalId) {
+    waiting.BegingWaiting();
+    const auto show = [this, goalId](const RewardList& rewards) {
+        waiting.CloseWaiting();
+        AnalyticsManager::SendEvent(AnalyticsData_Referral_ClaimReward(goalId));
+        UpdatePopup();
+        Rewards::Show(rewards);
+    };
+    ServiceLocator::Find<ReferralCenterServerController>().ClaimReward(goalId, {*this, show},
+                                                                       {*this, &Popup_ReferralCenter::OnClaimFailed});
+}
+
+void Popup_ReferralCenter::OnClaimFailed(ClaimRewardFailureReason reason) {
+    waiting.CloseWaiting();
+    const bool isOffline = reason == ClaimRewardFailureReason::NetworkConnectionError;
+    Popup_ConfirmBox::Tell(
+        Localized(isOffline ? "Message/Network/InternetConnectionFailedTryLater" : "Message/Network/ServerError"));
+}
+
+void Popup_ReferralCenter::Describe(Fields& field) {
+    GameState::Describe(field);
+    field("inviteCodeText", inviteCodeText);
+    field("goalDescriptionText", goalDescriptionText);
+    field("progressionBar", progressionBar);
+    field("goalBalloons", goalBalloons);
+    field("enterReferralCodeButtonObject", enterReferralCodeButtonObject);
+    field.Call("Share", &Popup_ReferralCenter::Share);
+    field.Call("OpenEnterCodePanel", &Popup_ReferralCenter::OpenEnterCodePanel);
+}

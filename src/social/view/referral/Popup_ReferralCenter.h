@@ -1,0 +1,51 @@
+#pragma once
+
+#include "foundation/platform/Base.h"
+#include "runtime/interface/Image.h"
+#include "social/client/ReferralCenterServerController.h"
+#include "ui/TextAdapter.h"
+#include "ui/popups/Popup_WaitBox.h"
+
+// A goal on the way, with its prize.
+class ReferralCenterGoalBalloonController : public Base {
+  public:
+    void Init(const ReferralPrizeAuthoredData& prize, Delegate<int> newOnBalloonClick);
+    void Show(ReferralGoalPrizeStatus status);
+    void OnClick() { onBalloonClick(goalId); }
+
+    void Describe(Fields& field) override;
+
+  private:
+    Ref<TextAdapter> numberText;
+    Ref<Image> rewardIconImage;
+    Ref<Node> shinyIconObject;  // behind a prize that waits
+    Ref<Node> claimedMark;
+    int goalId = 0;
+    Delegate<int> onBalloonClick;
+};
+
+// The player's own code, whom he has invited with it, and the prizes for that.
+class Popup_ReferralCenter : public GameState {
+  public:
+    void Setup();
+
+    void Share();
+    void OpenEnterCodePanel();
+
+    void Describe(Fields& field) override;
+
+  private:
+    void UpdatePopup();
+    void GoalBalloonsClick(int goalId);
+    void Explain(int goalId);
+    void ClaimReward(int goalId);
+    void OnClaimFailed(ClaimRewardFailureReason reason);
+
+    Ref<TextAdapter> inviteCodeText;
+    Ref<TextAdapter> goalDescriptionText;
+    Ref<Image> progressionBar;
+    Ref<Node> goalBalloons;
+    Ref<Node> enterReferralCodeButtonObject;
+    std::vector<Ref<ReferralCenterGoalBalloonController>> balloons;  // by goal
+    WaitingScreenController waiting;
+};

@@ -1,0 +1,145 @@
+#include "social/view/referral/ReferralMenu.h"
+
+#include "analytics/AnalyticsManager.h"
+#include "analytics/ReferralEvents.h"
+#include "economy/GameProfiler.h"
+#include "economy/Rewards.h"
+#include "foundation/base/DeviceClock.h"
+#include "kit/ValueType.h"
+#include "runtime/templates/Template.h"
+#include "shell/framework/GameManager.h"
+#include "shell/framework/Localization.h"
+#include "social/view/referral/Popup_ReferralCenter.h"
+#include "social/view/referral/SocialSharing.h"
+#include "ui/menu/MainMenuButtonBoard.h"
+#include "ui/menu/MainMenuTasksPriorities.h"
+#include "ui/popups/Popup_ConfirmBox.h"
+#include "ui/tutorial/TutorialManager.h"
+
+const Named<SettingsConfigurer<ReferralReminderSettings>, AuthoredConfiguration> namedSettings(
+    "ReferralCenterReminderTaskConfigurer");
+const Named<ReferralCenterMainMenuController, Base> namedButton("ReferralCenterMainMenuController");
+
+namespace {
+
+constexpr int ButtonTutorial = 74;
+
+const PersistentInt remindingCount("ReferralCenterRemindingCount");
+const PersistentLong lastRemindingTime("LastReferralCenterRemindingTime");  // in steps of file time
+const PersistentBool isFirstReminder("ReferralCenterReminderFirstTime");
+
+ReferralCenter& Center() { return ServiceLocator::Find<ReferralCenter>(); }
+ReferralCenterServerController& Server() { return ServiceLocator::Find<ReferralCenterServerController>(); }
+TutorialManager& Tutorials() { return ServiceLocator::Find<TutorialManager>(); }
+
+}  // namespace
+
+void ReferralReminderSettings::Describe(Fields& field) {
+    field("firstTimeRemindingDay", firstTimeRemindingDay);
+    field("otherTimeRemindingDay", otherTimeRemindingDay);
+    field("maxRemindingCount", maxRemindingCount);
+}
+
+ReferralMenu::ReferralMenu()
+    : mapItems(MainMenuTasksPriorities::ReferralMapStateItemRestoreTask,
+               {*this, [this] { return !areMapItemsRestored && Center().IsInitialized(); }},
+               {*this, &ReferralMenu::RestoreMapItems}, "Referral_Map_Items"),
+      tutorial(MainMenuTasksPriorities::ReferralTutorialTask,
+               {*this, [] { return Center().IsUnlocked() && !Tutorials().IsTutorialShowed(ButtonTutorial); }},
+               {*this,
+                [](MenuTurn turn) {
+                    Tutorials().CheckThenShowTutorial(ButtonTutorial, 0, {}, {Center(), [turn] { turn.End(); }});
+                }},
+               "ReferralTutorialTask"),
+      reminder(MainMenuTasksPriorities::ReferralCenterReminderTask, {*this, &ReferralMenu::IsReminderDue},
+               {*this, &ReferralMenu::Remind}, "ReferralCenterReminderTask") {
+    ServiceLocator::Find<MainMenuButtonBoard>().RegisterButton(
+        "ReferralCenter", MainMenuButtonsSettings::ReferralCenter, {*this, &ReferralMenu::CreateButton});
+}
+
+void ReferralMenu::CreateButton(Node& column) {
+    if (Center().IsUnlocked()) Template::Find("Moldes/referral/ReferralCenterButton")->Place(column);
+}
+
+// What the map shows as a prize for invitations is the player's on each device.
+void ReferralMenu::RestoreMapItems(MenuTurn turn) {
+    areMapItemsRestored = true;
+    for (const int goal : Center().ClaimedGoalPrizes())
+        for (const auto& reward : Center().GetGoalReferralReward(goal))
+            if (As<MapItemStateReward>(*reward)) reward->Apply();
+    turn.GoOn();
+}
+
+// --- Opening
+
+void ReferralMenu::OpenReferralCenter() {
+    Tutorials().CheckAndHideTutorial(ButtonTutorial);
+    waiting.BegingWaiting();
+    const auto fail = [this](InitializeFailureReason reason) {
+        waiting.CloseWaiting();
+        const bool isOffline = reason == InitializeFailureReason::NetworkConnectionError;
+        Popup_ConfirmBox::Tell(Localized(isOffline ? "Message/Network/AskForInternet" : "Message/Network/ServerError"));
+    };
+    Server().Refresh({*this, &ReferralMenu::Open}, {*this, fail});
+}
+
+void ReferralMenu::Open() {
+    waiting.CloseWaiting();
+    GameManager::Instance()->OpenPopup<Popup_ReferralCenter>()->Setup();
+    ShowTutorials({75, 76, Center().IsReferralCodeUsed() ? 77 : 78});
+}
+
+void ReferralMenu::ShowTutorials(std::vector<int> sequence) {
+    if (sequence.empty()) return;
+    const int next = sequence.front();
+    sequence.erase(sequence.begin());
+    Tutorials().CheckThenShowTutorial(next, 0.3f, {*this, [this, sequence] { ShowTutorials(sequence); }});
+}
+
+// --- Reminding
+
+bool ReferralMenu::IsReminderDue() const {
+    if (remindingCount.Get() >= settings.maxRemindingCount || !Center().IsAvailable() || Center().Progress() >= 1)
+        return false;
+    const bool isFirst = isFirstReminder.Get(true);
+    const std::chrono::days wait(isFirst ? settings.firstTimeRemindingDay : settings.otherTimeRemindingDay);
+    const auto isLongAgo = [wait](DateTime time) { return UtcNow() - time >= wait; };
+    return isLongAgo(Center().UnlockedTime()) &&
+           (!SocialSharing::DoesEverSharingHappened() || isLongAgo(SocialSharing::GetLastShareTime())) &&
+           (isFirst || isLongAgo(DateTime::FromFileTime(lastRemindingTime.Get())));
+}
+
+void ReferralMenu::Remind(MenuTurn turn) {
+    turn.End();
+    lastRemindingTime.Set(UtcNow().FileTime());
+    remindingCount.Set(remindingCount.Get() + 1);
+    isFirstReminder.Set(false);
+    const auto answer = [this](bool opens) {
+        AnalyticsManager::SendEvent(AnalyticsData_Referral_ReferralReminderOpen(opens));
+        if (opens) OpenReferralCenter();
+    };
+    Popup_ConfirmBox::Ask(Localized("Message/ReferralMarketing/Reminder"), {*this, answer});
+}
+
+// --- The button
+
+void ReferralCenterMainMenuController::Open() { ServiceLocator::Find<ReferralMenu>().OpenReferralCenter(); }
+
+void ReferralCenterMainMenuController::Start() {
+    Server().Refresh({*this, &ReferralCenterMainMenuController::ShowNews}, {});
+}
+
+void ReferralCenterMainMenuController::ShowNews() {
+    notifier->SetNotify(Center().HasUnclaimedReward() || Center().HasNewReferredPlayer(), *this);
+    GameProfiler& profile = ServiceLocator::Find<GameProfiler>();
+    const int count = static_cast<int>(Center().ReferredPlayers().size());
+    if (profile.LastReferredPlayersCount() >= count) return;
+    profile.SetLastReferredPlayersCount(count);
+    AnalyticsManager::SendEvent(AnalyticsData_Referral_ReferredPlayersCount(count));
+}
+
+void ReferralCenterMainMenuController::Describe(Fields& field) {
+    Base::Describe(field);
+    field("notifier", notifier);
+    field.Call("Open", &ReferralCenterMainMenuController::Open);
+}

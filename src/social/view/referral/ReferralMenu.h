@@ -1,0 +1,56 @@
+#pragma once
+
+#include "foundation/base/Authored.h"
+#include "foundation/platform/Base.h"
+#include "social/ReferralCenter.h"
+#include "ui/menu/MenuTask.h"
+#include "ui/menu/Notifier.h"
+#include "ui/popups/Popup_WaitBox.h"
+
+// When the player is reminded that friends can be invited.
+struct ReferralReminderSettings {
+    int firstTimeRemindingDay = 0;
+    int otherTimeRemindingDay = 0;
+    int maxRemindingCount = 0;
+
+    void Describe(Fields& field);
+};
+
+// What the main menu has of invitations: the button, its tutorials, and now and then a reminder.
+class ReferralMenu : public virtual Service {
+  public:
+    ReferralMenu();
+
+    void OpenReferralCenter();
+
+  private:
+    void CreateButton(Node& column);
+    void Open();
+    void ShowTutorials(std::vector<int> sequence);
+
+    bool IsReminderDue() const;
+    void Remind(MenuTurn turn);
+    void RestoreMapItems(MenuTurn turn);
+
+    const ReferralReminderSettings settings = Authored<ReferralReminderSettings>();
+    WaitingScreenController waiting;
+    bool areMapItemsRestored = false;
+    MenuTask mapItems;
+    MenuTask tutorial;
+    MenuTask reminder;
+};
+
+// The menu's button. Its badge says that friends have come, or that a prize waits.
+class ReferralCenterMainMenuController : public Base {
+  public:
+    void Open();
+    void Describe(Fields& field) override;
+
+  protected:
+    void Start() override;
+
+  private:
+    void ShowNews();
+
+    Ref<Notifier> notifier;
+};

@@ -1,0 +1,24 @@
+#include "social/view/referral/SocialSharing.h"
+
+#include "foundation/base/DeviceClock.h"
+#include "foundation/base/PersistentTypes.h"
+#include "shell/framework/Localization.h"
+#include "ui/popups/Popup_ConfirmBox.h"
+
+namespace {
+const PersistentLong lastShareTime("LastShareTime");  // in steps of file time
+}  // namespace
+
+void SocialSharing::Share(const SharedContent& content, Delegate<ShareResult, std::string> onResult) {
+    lastShareTime.Set(UtcNow().FileTime());
+    Device& device = ServiceLocator::Find<Device>();
+    if (device.Share(content, onResult)) return;
+    onResult(ShareResult::NotShared, "");
+    if (device.SetClipboard(content.text)) Popup_ConfirmBox::Tell(Localized("Message/ReferralMarketing/Copied"));
+}
+
+bool SocialSharing::DoesEverSharingHappened() { return lastShareTime.Get() != 0; }
+
+DateTime SocialSharing::GetLastShareTime() {
+    return DoesEverSharingHappened() ? DateTime::FromFileTime(lastShareTime.Get()) : DateTime::Latest();
+}

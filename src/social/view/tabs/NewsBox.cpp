@@ -1,0 +1,73 @@
+#include "social/view/tabs/NewsBox.h"
+
+#include "kit/ValueType.h"
+#include "runtime/device/Device.h"
+#include "runtime/templates/Template.h"
+
+const Named<NewsPresenterController, Base> namedNews("NewsPresenterController");
+const Named<NewsBoxController, Base> namedBox("NewsBoxController");
+const Named<NewsBadge, Base> namedBadge("NewsBadge");
+
+namespace {
+
+NewsManager& AllNews() { return ServiceLocator::Find<NewsManager>(); }
+
+void ShowText(TextAdapter& shown, const std::string& text) {
+    shown.GetNode().SetActive(!text.empty());
+    shown.SetText(text);
+}
+
+}  // namespace
+
+void NewsPresenterController::Setup(const News& news, const std::string& icon, bool isNew) {
+    ShowText(*titleText, news.title);
+    ShowText(*descriptionText, news.description);
+    iconImage->GetNode().SetActive(!icon.empty());
+    iconImage->SetSprite(icon);
+    newTag->SetActive(isNew);
+    link = news.link;
+    button->SetInteractable(!link.empty());
+}
+
+void NewsPresenterController::OpenLink() { ServiceLocator::Find<Device>().OpenLink(link); }
+
+void NewsPresenterController::Describe(Fields& field) {
+    Base::Describe(field);
+    field("newTag", newTag);
+    field("titleText", titleText);
+    field("descriptionText", descriptionText);
+    field("iconImage", iconImage);
+    field("button", button);
+    field.Call("OpenLink", &NewsPresenterController::OpenLink);
+}
+
+void NewsBoxController::OpenNewsBox() {
+    if (opened) return;
+    for (const News& news : AllNews().GetValidNewNewses()) Add(news, true);
+    for (const News& news : AllNews().GetValidOldNewses()) Add(news, false);
+    newsEmptyDescriptionObject->SetActive(!opened);
+    AllNews().SetNewNewsesOld();
+}
+
+void NewsBoxController::Add(const News& news, bool isNew) {
+    const Ptr<const Template> molde = Template::Find("Moldes/social/News");
+    const auto entry = molde ? molde->Place<NewsPresenterController>(*newsContainer) : nullptr;
+    if (!entry) return;
+    const auto icon = static_cast<std::size_t>(news.iconIndex);
+    entry->Setup(news, icon < newsIcons.size() ? newsIcons[icon] : "", isNew);
+    opened = true;
+}
+
+void NewsBoxController::Describe(Fields& field) {
+    Base::Describe(field);
+    field("newsEmptyDescriptionObject", newsEmptyDescriptionObject);
+    field("newsContainer", newsContainer);
+    field("newsIcons", newsIcons);
+}
+
+void NewsBadge::Show() { badge->SetActive(AllNews().HaveNewNews()); }
+
+void NewsBadge::Describe(Fields& field) {
+    Base::Describe(field);
+    field("badge", badge);
+}

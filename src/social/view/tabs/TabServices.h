@@ -1,0 +1,13 @@
+#pragma once
+
+#include "foundation/base/Provided.h"
+#include "social/NewsManager.h"
+#include "social/SocialAlbumController.h"
+
+// What lies on the pages beside the town's tasks.
+struct TabServices : Living {
+    TabServices();
+
+    Provided<SocialAlbumController> album;
+    Provided<NewsManager> news;
+};

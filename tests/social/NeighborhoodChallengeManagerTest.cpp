@@ -1,0 +1,100 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "shell/data/LevelManager.h"
+#include "social/NeighborhoodChallengeManager.h"
+#include "tests/support/TestServices.h"
+#include "tests/support/economy/TestPlayer.h"
+
+namespace {
+
+using namespace std::chrono_literals;
+using testing::ElementsAre;
+using testing::FloatEq;
+
+const NeighborhoodChallengeSettings settings{
+    .ticketRegenerationDurationInSeconds = 600,
+    .levelSelection = {.selectionLevelOffset = 1, .levelsDifficulty = {0.2f, 0.5f, 0.5f, 0.9f}}};
+
+struct ChallengeStage : TestServices {
+    ChallengeStage() {
+        player->profiler.SetLastUnlockedLevel(4);
+        Restart();
+    }
+    void Restart() { challenge.emplace(settings, NeighborhoodChallengeServerConfig{}); }
+    NCTicket& Ticket() { return challenge->Ticket(); }
+
+    TestPlayer player;
+    std::optional<NeighborhoodChallengeManager> challenge;
+};
+
+TEST(NCTicketTest, ComesBackWithTime) {
+    ChallengeStage stage;
+    std::vector<std::pair<int, int>> changes;
+    const Connection heard =
+        stage.Ticket().OnValueChanged.Connect(stage.events, [&](int from, int to) { changes.emplace_back(from, to); });
+    EXPECT_TRUE(stage.Ticket().IsFull());
+    stage.Ticket().Consume();
+    EXPECT_EQ(stage.recorded.Count<TicketsConsumedEvent>(), 1u);
+    EXPECT_EQ(stage.Ticket().RemainingSecondsToNextRegeneration(), 600);
+    stage.clock.Pass(300s);
+    stage.Ticket().Consume();
+    stage.Ticket().Consume();
+    EXPECT_EQ(stage.Ticket().RemainingSecondsToNextRegeneration(), 300);
+    stage.clock.Pass(300s);
+    stage.Ticket().UpdateTime(0);
+    EXPECT_EQ(stage.Ticket().CurrentValue(), 2);
+    stage.clock.Pass(1s);
+    stage.Ticket().UpdateTime(0);
+    EXPECT_EQ(stage.Ticket().CurrentValue(), 3);
+
+    stage.Restart();
+    EXPECT_EQ(stage.Ticket().CurrentValue(), 3);
+    EXPECT_EQ(stage.Ticket().RemainingSecondsToNextRegeneration(), 600);
+    stage.clock.Pass(1300s);  // two of them, while the game was closed
+    stage.Ticket().UpdateTime(0);
+    EXPECT_TRUE(stage.Ticket().IsFull());
+    stage.clock.Pass(24h);
+    stage.Ticket().UpdateTime(0);
+    stage.Restart();
+    EXPECT_EQ(stage.Ticket().CurrentValue(), 5);
+    EXPECT_GT(stage.Ticket().RemainingSecondsToNextRegeneration(), 1e9f);
+    EXPECT_THAT(changes, ElementsAre(std::pair(5, 4), std::pair(4, 3), std::pair(3, 2), std::pair(2, 3)));
+}
+
+TEST(NeighborhoodChallengeManagerTest, DrawsLevelsThatWerePassed) {
+    ChallengeStage stage;
+    NeighborhoodChallengeLevelSelector& levels = stage.challenge->LevelSelector();
+    EXPECT_THAT(levels.CalculateLevelsWeight(), ElementsAre(FloatEq(1), FloatEq(1), FloatEq(0.6f)));
+    std::set<int> drawn;
+    for (int i = 0; i < 200; ++i) drawn.insert(levels.GetNewLevelIndex());
+    EXPECT_THAT(drawn, ElementsAre(1, 2, 3));
+
+    levels.InitializeSelection();
+    const int selected = levels.SelectedLevel();
+    for (int i = 0; i < 20; ++i) levels.InitializeSelection();
+    EXPECT_EQ(levels.SelectedLevel(), selected);
+    for (const int unlocked : {0, 1}) {  // nothing to draw from
+        stage.player->profiler.SetLastUnlockedLevel(unlocked);
+        EXPECT_EQ(levels.GetNewLevelIndex(), 1);
+    }
+
+    const auto configuration = Load<AuthoredConfiguration>("configurations/LevelsAndTask");
+    configuration->RegisterSelf(stage.configurations);
+    LevelManager all;
+    ServiceLocator::Register(all);
+    all.SetLevels(std::vector<ResourceBoardConfigAsset>(3));
+    levels.SetSelectedLevel(7);
+    EXPECT_EQ(stage.challenge->CurrentLevelIndex(), 2);
+}
+
+TEST(NeighborhoodChallengeManagerTest, AWinGivesTheTicketBack) {
+    ChallengeStage stage;
+    stage.challenge->HandleLevelWinning();
+    EXPECT_EQ(stage.challenge->TicketCount(), 5);
+    stage.Ticket().SetValue(2);
+    stage.challenge->HandleLevelWinning();
+    EXPECT_EQ(stage.challenge->TicketCount(), 3);
+}
+
+}  // namespace

@@ -1,0 +1,121 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "economy/Rewards.h"
+#include "social/ReferralCenter.h"
+#include "tests/support/ExpectedErrors.h"
+#include "tests/support/TestServices.h"
+#include "tests/support/economy/TestPlayer.h"
+
+namespace {
+
+using namespace std::chrono_literals;
+
+// Somebody who shares, or does not.
+struct Friends : ShareMenu {
+    bool share = true;
+    std::string code;
+    void Open(const std::string& newCode, const ShareSegment&, bool, Delegate<bool> onShared) override {
+        code = newCode;
+        onShared(share);
+    }
+};
+
+const SelectableReward coins{.reward = "CoinReward", .count = 100};
+
+struct ShareStage : TestServices {
+    ShareStage() {
+        ServiceLocator::Register(friends);
+        center.emplace(
+            ReferralCenterSettings{
+                .endGameActive = {.threshold = 3},
+                .endGamePassive = {.reward = coins, .threshold = 2},
+                .freeLife = {.tag = "-L", .isLimited = true, .dailyQuota = 2, .reward = coins},
+            },
+            Question<bool>(events, [this] { return isInCampaign; }));
+        center->Initialize({.myReferralCode = "NILA"});
+        center->Unlock();
+    }
+    void End(std::initializer_list<LevelResult> results) {
+        for (const LevelResult result : results) events.Propagate(LevelEndedEvent(result));
+    }
+    template <class Segment>
+    bool IsOffered() {
+        return center->GetSegment<Segment>()->IsAvailable();
+    }
+    template <class Segment>
+    void Share() {
+        center->GetSegment<Segment>()->Share({events, [](const Reward&) {}}, {});
+    }
+
+    TestPlayer player;
+    Friends friends;
+    bool isInCampaign = true;
+    std::optional<ReferralCenter> center;
+};
+
+TEST(ShareSegmentTest, ADayHasOnlySoManyRewards) {
+    ShareStage stage;
+    const int before = stage.player->profiler.CoinCount();
+    for (int i = 0; i < 2; ++i) stage.Share<FreeLifeShareSegment>();
+    EXPECT_EQ(stage.friends.code, "NILA-L");
+    EXPECT_EQ(stage.player->profiler.CoinCount(), before + 200);
+    EXPECT_FALSE(stage.IsOffered<FreeLifeShareSegment>());
+    ExpectError("ShareSegment isn't available");
+    stage.Share<FreeLifeShareSegment>();
+    stage.clock.Pass(11h);
+    EXPECT_FALSE(stage.IsOffered<FreeLifeShareSegment>());
+    stage.clock.Pass(1h);
+    EXPECT_TRUE(stage.IsOffered<FreeLifeShareSegment>());
+
+    stage.friends.share = false;
+    for (int i = 0; i < 3; ++i) stage.Share<FreeLifeShareSegment>();
+    EXPECT_TRUE(stage.IsOffered<FreeLifeShareSegment>());
+    EXPECT_EQ(stage.player->profiler.CoinCount(), before + 200);
+}
+
+TEST(ShareSegmentTest, WinsAreSharedAfterLossesAndNowAndThen) {
+    using enum LevelResult;
+    ShareStage stage;
+    stage.End({Lose, Lose, Win});
+    EXPECT_FALSE(stage.IsOffered<EndGameActiveShareSegment>());
+    stage.End({Lose, Lose, Lose, Win});
+    EXPECT_TRUE(stage.IsOffered<EndGameActiveShareSegment>());
+    EXPECT_FALSE(stage.IsOffered<EndGamePassiveShareSegment>());
+    stage.End({Win});
+    EXPECT_FALSE(stage.IsOffered<EndGameActiveShareSegment>());
+    EXPECT_TRUE(stage.IsOffered<EndGamePassiveShareSegment>());
+    stage.Share<EndGamePassiveShareSegment>();
+    stage.End({Win, Win});
+    stage.isInCampaign = false;
+    stage.End({Win});
+    stage.isInCampaign = true;
+    EXPECT_FALSE(stage.IsOffered<EndGamePassiveShareSegment>());
+}
+
+TEST(ReferralCenterTest, GoalsFollowTheInvitedFriends) {
+    const TestServices services;
+    ReferralCenter center({.authoredPrizes = {{.goalId = 1, .referredPlayerRequire = 1, .rewards = {coins}},
+                                              {.goalId = 2, .referredPlayerRequire = 2, .rewards = {coins}}}});
+    EXPECT_EQ(center.Progress(), -0.25f);
+    EXPECT_FALSE(center.HasUnclaimedReward());
+    ReferralData data{.referredPlayers = {{.globalUniqueId = "anna"}}};
+    data.goalPrizes = {{.goalId = 2, .reward = {{{.reward = "CoinReward", .count = 700}}}}};
+    center.Initialize(data);
+    EXPECT_EQ(center.Progress(), 0);
+    EXPECT_FALSE(center.HasNewReferredPlayer());
+    EXPECT_TRUE(center.HasUnclaimedReward());
+    center.SetGoalPrizeClaimed(1);
+    EXPECT_FALSE(center.HasUnclaimedReward());
+    EXPECT_EQ(center.GetGoalReferralReward(1).front()->count, 100);
+    EXPECT_EQ(center.GetGoalReferralReward(2).front()->count, 700);
+
+    data.referredPlayers.resize(5);
+    data.claimedGoalPrizes = {1};
+    center.Update(data);
+    EXPECT_EQ(center.Progress(), 1);
+    EXPECT_TRUE(center.HasNewReferredPlayer());
+    EXPECT_EQ(center.GetReferralGoalPrizeStatus(2), ReferralGoalPrizeStatus::NotClaimed);
+}
+
+}  // namespace
