@@ -1,0 +1,47 @@
+#include "server/ServerConfigManager.h"
+#include "social/SocialAlbumController.h"
+#include "social/view/tabs/SocialAlbumTab.h"
+#include "tests/support/shell/PlayedGame.h"
+
+namespace {
+
+// The town's album and the news, beside its tasks.
+TEST_F(PlayedGame, AlbumAndNewsLieBesideTheTasks) {
+    ASSERT_TRUE(
+        ServiceLocator::Find<ServerConfigManager>().Take(std::string_view(R"({"status": "OK", "config": {"newses": [
+        {"id": 1, "title": "New levels", "description": "Ten of them, and a duck.", "link": "https://example.org/"},
+        {"id": 2, "iconIndex": 9, "title": "A contest", "description": "Your neighbours are waiting."}]}})")));
+    SocialAlbumController& album = ServiceLocator::Find<SocialAlbumController>();
+    album.UnlockPost("first-bread");
+    ASSERT_TRUE(ComesToTheMenu());
+    game->Run(0.5f);
+    game->Tap("tasksButton");
+    game->Run(0.5f);
+    ASSERT_TRUE(IsOpen<Popup_Tasks>());
+    game->Tap("albumButton");
+    game->Run(0.2f);
+    game->SavePicture("tasks-album");
+    EXPECT_EQ(Scenes::FindNode("albumContentTransform")->ChildCount(), 2u);
+    game->Tap("postPictureImage");
+    game->Run(0.2f);
+    game->SavePicture("tasks-album-picture");
+    game->Tap("newsButton");
+    game->Run(0.2f);
+    game->SavePicture("tasks-news");
+    EXPECT_EQ(Scenes::FindNode("newsContainer")->ChildCount(), 2u);
+    game->Tap("newsButton");
+    EXPECT_FALSE(Scenes::FindNode("newsPage")->IsActive());
+
+    bool isClosed = false;
+    album.ShowPicture("fountain", {album, [&isClosed] { isClosed = true; }});
+    game->Run(0.5f);
+    const auto picture = game->Screens().GetPopup<Popup_SocialAlbumPicturePresenter>();
+    picture->Back();
+    EXPECT_FALSE(isClosed);
+    game->SavePicture("album-picture");
+    game->Run(0.5f);
+    picture->Back();
+    EXPECT_TRUE(isClosed);
+}
+
+}  // namespace
