@@ -144,6 +144,7 @@ void Popup_Tasks::UpdateTasks() {
 void Popup_Tasks::AddOtherRows() {
     std::vector<std::string> moldes = ServiceLocator::Find<TasksPopupPages>().MoldesOf(TasksPage::Tasks);
     if (TaskPopupAdsButtonPresenter::IsAvailable()) moldes.insert(moldes.begin(), "Moldes/map/TaskPopupAdsButton");
+    moldes.emplace_back("Moldes/ads/TasksBanner");
     for (const std::string& path : moldes)
         if (const Ptr<const Template> molde = Template::Find(path)) molde->Place(*taskInfosParentTransform);
 }
