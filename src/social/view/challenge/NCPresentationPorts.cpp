@@ -1,5 +1,6 @@
 #include "social/view/challenge/NCPresentationPorts.h"
 
+#include "server/profile/UserProfileNameManager.h"
 #include "shell/framework/GameManager.h"
 #include "shell/framework/Localization.h"
 #include "social/view/challenge/Popup_NeighborhoodChallengeWin.h"
@@ -50,7 +51,10 @@ void NCPresentationPort::HandleRetry(const NCFailureResult& failure, bool triesA
     failure.retryAction();
 }
 
-void LobbyEnteringPortImp::EnsureName(Delegate<> onNamed) { onNamed(); }
+void LobbyEnteringPortImp::EnsureName(Delegate<> onNamed) {
+    UserProfileNameManager& names = ServiceLocator::Find<UserProfileNameManager>();
+    names.IsProfileNameEverSet() ? onNamed() : names.AskForUserProfileName(std::move(onNamed), {});
+}
 
 void LobbyEnteringPortImp::OpenLobby() {
     EndWaiting();
