@@ -31,10 +31,6 @@ class TicketsPopupAdPlacement : public AdvertisementPlacement {
   public:
     using Argument = EmptyArgument;
 };
-class TaskPopupAdPlacement : public AdvertisementPlacement {
-  public:
-    using Argument = EmptyArgument;
-};
 // Five more moves, or so, for a lost level.
 class ContinuingWithExtraMovesAdPlacement : public AdvertisementPlacement {
   public:

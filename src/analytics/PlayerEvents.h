@@ -49,14 +49,6 @@ struct AnalyticsData_MoreGames : AnalyticsDataBase {
     const std::string GameTitle;
 };
 
-// How far one has come whom a friend brought.
-struct AnalyticsData_Referral_GameProgress : AnalyticsDataBase {
-    explicit AnalyticsData_Referral_GameProgress(int level) : WonLevel(level) {
-        Set("wonLevel", std::to_string(level));
-    }
-    const int WonLevel;
-};
-
 // --- Tutorials
 
 struct AnalyticsData_Tutorial : AnalyticsData_Share {

@@ -2,7 +2,7 @@
 
 #include "analytics/AnalyticsDataBase.h"
 
-// How players invite each other.
+// How players invite each other, and compete.
 struct AnalyticsData_Referral : AnalyticsDataBase {};
 struct AnalyticsData_Referral_ReferralReminderOpen : AnalyticsData_Referral {
     explicit AnalyticsData_Referral_ReferralReminderOpen(bool isOpened) : isReferralCenterOpened(isOpened) {}
@@ -38,4 +38,21 @@ struct AnalyticsData_Referral_ReferredPlayersCount : AnalyticsData_Referral {
         Set("ReferredPlayersCount", std::to_string(count));
     }
     const int ReferredPlayersCount;
+};
+// How far one has come whom a friend brought.
+struct AnalyticsData_Referral_GameProgress : AnalyticsData_Referral {
+    explicit AnalyticsData_Referral_GameProgress(int level) : WonLevel(level) {
+        Set("wonLevel", std::to_string(level));
+    }
+    const int WonLevel;
+};
+
+// What the neighbours' contest is paid for.
+struct AnalyticsData_NeighbourhoodChangeLevel : AnalyticsDataBase {
+    explicit AnalyticsData_NeighbourhoodChangeLevel(int previousLevel) : previousLevel(previousLevel) {}
+    const int previousLevel;
+};
+struct AnalyticsData_NeighbourhoodTicketBuy : AnalyticsDataBase {
+    explicit AnalyticsData_NeighbourhoodTicketBuy(int neighbourhoodScore) : neighbourhoodScore(neighbourhoodScore) {}
+    const int neighbourhoodScore;
 };

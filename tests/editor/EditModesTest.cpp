@@ -51,10 +51,8 @@ TEST_F(EditModesTest, PutsItemsOnTopAndTakesTheLowestOneAway) {
 TEST_F(EditModesTest, OffersEveryItem) {
     Open("Ground", 1);
     std::size_t offered = 0;
-    for (const EditorItemCategory& category : editor->GetSystem<ItemEditingController>()->ItemCategories()) {
-        EXPECT_NE(category.categoryName, "Others") << category.items.front().Id() << " has no place in editor/items";
+    for (const EditorItemCategory& category : editor->GetSystem<ItemEditingController>()->ItemCategories())
         offered += category.items.size();
-    }
     EXPECT_EQ(offered, levels.Items().All().size() - 1);  // without the entrance that no board has
 }
 

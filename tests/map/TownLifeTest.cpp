@@ -89,7 +89,9 @@ TEST_F(TownLifeTest, TheCatGoesItsWays) {
     std::set<std::string> moods;
     Vector3 least{999, 0, 999}, most;
     for (int second = 0; second < 120; ++second) {
-        stage.Run(1);
+        stage.Run(1.05f);
+        const Vector3 hop = cat->GetNode().FindNode("animator")->WorldPosition() - cat->GetNode().WorldPosition();
+        EXPECT_LT(hop.Length(), 0.6f) << "it keeps to the ground";
         moods.insert(cat->CurrentBehaviour().mood);
         const Vector3 place = cat->GetNode().WorldPosition();
         least = {std::min(least.x, place.x), 0, std::min(least.z, place.z)};

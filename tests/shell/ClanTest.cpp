@@ -7,6 +7,7 @@
 #include "clan/game/ClanAvatarsUtilities.h"
 #include "clan/screens/Popup_AboutTeam.h"
 #include "economy/GameProfiler.h"
+#include "economy/view/Popup_Life.h"
 #include "tests/support/ExpectedErrors.h"
 #include "tests/support/server/GameServer.h"
 #include "tests/support/shell/PlayedGame.h"
@@ -178,6 +179,14 @@ TEST_F(ClanTest, LivesAreAskedForGivenAndTaken) {
     game->Run(2);
     game->Tap("consumeButton");
     EXPECT_THAT(server.Asked("POST /token/player/heart/consume/"), SizeIs(1)) << "all lives are full";
+
+    game->Screens().GetPopup<Popup_Tasks>()->Back();
+    Profile().SetLifeCount(0);
+    game->Screens().OpenPopup<Popup_Life>(Delegate<>());
+    game->Run(0.5f);
+    game->SavePicture("clan-lives");
+    game->Tap("inboxOpenerButton");
+    EXPECT_TRUE(Comes([this] { return Shows("consumeButton"); })) << "who needs lives finds those that wait";
 }
 
 TEST_F(ClanTest, WhateverTheServerSaysNobodyIsLockedIn) {

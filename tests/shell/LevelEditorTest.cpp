@@ -103,19 +103,19 @@ TEST_F(LevelEditorTest, GivesWhatIsTypedToThePieceForWhichItWasTyped) {
     ExpectAllTilesAreSeen();
 }
 
-TEST_F(LevelEditorTest, ShowsTheSelectedPiece) {
-    const struct {
-        std::string_view mode;
-        int level;
-        std::string_view field;
-    } cases[] = {
-        {"TableCloth", 39, "firstTargetData/tileType"}, {"Blanket", 40, "RopeConfigs"}, {"Vase", 24, "Size/y"}};
-    for (const auto& [mode, level, field] : cases) {
-        OpenEditor(level);
-        game->Tap(mode);
-        game->Step();
-        SelectPiece();
-        EXPECT_TRUE(Editor()->GetNode().FindNode(field)) << field;
-        game->SavePicture("level-editor-" + std::string(mode));
-    }
+TEST_F(LevelEditorTest, OffersTheValuesOfTheSelectedPiece) {
+    OpenEditor(39);
+    game->Tap("TableCloth");
+    game->Step();
+    SelectPiece();
+    Node& row = *Editor()->GetNode().FindNode("secondTargetData/tileColor");
+    Node& options = *row.FindNode("options");
+    EXPECT_FALSE(options.IsActive());
+    row.FindNode("chosen")->Get<Button>()->Click();
+    EXPECT_TRUE(options.IsActive());
+    options.FindNode("Pink")->Get<Toggle>()->SetOn(true);
+    EXPECT_FALSE(options.IsActive());
+    EXPECT_EQ(Edited().tableClothBoardSpecificConfigs.at(0).secondTargetData.tileColor, TileColor::Pink);
+    game->Step(2);
+    ExpectAllTilesAreSeen();
 }

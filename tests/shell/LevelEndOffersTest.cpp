@@ -1,7 +1,6 @@
-#include "ads/AdvertisementPlacementsManager.h"
 #include "board/engine/DoubleRainbowManager.h"
-#include "board/engine/LevelEndingSystem.h"
 #include "server/ServerConfigManager.h"
+#include "tests/support/ads/TestNetwork.h"
 #include "tests/support/shell/PlayedGame.h"
 #include "ui/level/Popup_Win.h"
 #include "ui/level/RewardLossPopups.h"
@@ -9,34 +8,17 @@
 
 namespace {
 
-// Every advert is there, and watched to its end.
-struct WatchedAdverts : AdvertisementPlacementsManager {
-    struct Doubling : DoublingLevelCoinRewardAdPlacement {
-        bool IsAvailable() const override { return true; }
-    } doubling;
-    struct Continuing : ContinuingWithExtraMovesAdPlacement {
-        bool IsAvailable() const override { return true; }
-        int ExtraMovesForContinuing() const override { return 4; }
-    } continuing;
-
-    Ptr<AdvertisementPlacement> FindPlacement(const Type& type) const override {
-        if (type == TypeOf<DoublingLevelCoinRewardAdPlacement>()) return const_cast<Doubling&>(doubling);
-        return const_cast<Continuing&>(continuing);
-    }
-    void PlayPlacement(AdvertisementPlacement& placement, std::shared_ptr<const Argument> argument,
-                       Delegate<> onSuccess, Delegate<>) override {
-        GameplayController& level = static_cast<const GameplayControllerArgument&>(*argument).gameplayController;
-        if (&placement == &doubling)
-            level.GetSystem<LevelEndingSystem>()->DoubleTheLevelReward();
-        else
-            level.GetSystem<LevelContinuingSystem>()->ContinueLevelWithExtraMoves(4);
-        onSuccess();
-    }
-};
+// Adverts are there from the first occasion on, and watched to their end.
+constexpr std::string_view Document = R"({"config": {
+    "gameOverServerConfigData": {"isBoardPreviewActivate": true},
+    "advertisementPlayersDataContainer_V3": {"adPlayers": [{"playerType": "Test.Good", "isEnable": true}]},
+    "advertisementPlacementsConfig": {"nonPayingUsersAdPlacementConfigs": {
+        "continueWithExtraMoveConfig": {"totalNeededLosses": 1}, "doubleLevelRewardConfig": {"totalNeededWins": 1}}}}})";
 
 struct LevelEndOffersTest : PlayedGame {
     LevelEndOffersTest() {
-        ServiceLocator::Replace<AdvertisementPlacementsManager>(adverts);
+        NameTestNetworks();
+        ServiceLocator::Find<ServerConfigManager>().Take(Document);
         level.maxMove = 1;
         level.goals[0].goalAmount = 99;
     }
@@ -48,7 +30,6 @@ struct LevelEndOffersTest : PlayedGame {
             ->RemainingMovements();
     }
 
-    WatchedAdverts adverts;
     LevelConfig& level = ServiceLocator::Find<LevelManager>().GetLevelConfig(0)->levelConfig;
 };
 
@@ -79,8 +60,6 @@ TEST_F(LevelEndOffersTest, AnAdvertDoublesTheCoinsOfAWin) {
 }
 
 TEST_F(LevelEndOffersTest, AnAdvertContinuesALostLevelAndTheBoardCanBeLookedAt) {
-    ServiceLocator::Find<ServerConfigManager>().Take(
-        R"({"config": {"gameOverServerConfigData": {"isBoardPreviewActivate": true}}})");
     StartLevel();
     ASSERT_TRUE(PlayUntilOpen<Popup_GameOver>(30));
     game->Run(0.5f);
@@ -94,7 +73,7 @@ TEST_F(LevelEndOffersTest, AnAdvertContinuesALostLevelAndTheBoardCanBeLookedAt) 
     game->Tap("confirmButton");
     game->Run(0.5f);
     EXPECT_FALSE(game->Screens().CurrentPopup());
-    EXPECT_EQ(RemainingMoves(), 4);
+    EXPECT_EQ(RemainingMoves(), 2);
     EXPECT_EQ(Profile().CoinCount(), 1000);
 }
 

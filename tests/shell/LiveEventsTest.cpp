@@ -18,6 +18,7 @@ struct LiveEventsTest : PlayedGame {
     LiveEventsTest() {
         game.reset();
         store.SetInt("LastUnlockedLevel", 7);
+        store.SetInt("SeasonPass_SeasonPass_2025-03-01_Is_Intro_Shown", 1);  // a story that would take its time
         Start();
     }
     void Start() {

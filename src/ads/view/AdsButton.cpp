@@ -39,7 +39,8 @@ class AdsMainMenuButton : public AdsButtonFor<MainMenuAdPlacement> {};
 class TaskPopupAdsButtonPresenter : public AdsButtonFor<TaskPopupAdPlacement> {
   protected:
     void OnCreated() override {
-        if (!Adverts().IsAvailable<TaskPopupAdPlacement>()) GetNode().Destroy();
+        const bool hasAdverts = ServiceLocator::Has<AdvertisementPlacementsManager>();
+        if (!hasAdverts || !Adverts().IsAvailable<TaskPopupAdPlacement>()) GetNode().Destroy();
     }
     void OnAdsShownSuccessfully() override { GetNode().Destroy(); }
 };

@@ -54,6 +54,11 @@ MainAdvertisementPlacementsManager::MainAdvertisementPlacementsManager() {
     ServiceLocator::Find<EventManager>().Register(*this);
 }
 
+bool MainAdvertisementPlacementsManager::IsAnyAdvertOpen() {
+    return ServiceLocator::Has<MainAdvertisementPlacementsManager>() &&
+           ServiceLocator::Find<MainAdvertisementPlacementsManager>().advertisementHandler.IsSessionOpen();
+}
+
 void MainAdvertisementPlacementsManager::Load() {
     const AdvertisementPlacementsConfigurer config = ReadConfig();
     const auto create = [](const AdPlacementConfigs& places) {

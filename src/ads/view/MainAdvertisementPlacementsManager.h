@@ -11,6 +11,7 @@ class MainAdvertisementPlacementsManager : public AdvertisementPlacementsManager
     MainAdvertisementPlacementsManager();
 
     MainAdvertisementHandler& GetAdvertisementHandler() { return advertisementHandler; }
+    static bool IsAnyAdvertOpen();
 
     void OnEvent(const GameEvent& event, Ptr<Living> sender) override;
 

@@ -6,6 +6,7 @@
 #include "analytics/AnalyticsManager.h"
 #include "analytics/LevelEvents.h"
 #include "analytics/PlayerEvents.h"
+#include "analytics/ReferralEvents.h"
 #include "board/engine/LevelStoppingSystem.h"
 #include "board/view/screen/CampaignGameplayState.h"
 #include "economy/GameProfiler.h"
@@ -88,6 +89,14 @@ void ReferralAnalyticsHandler::OnLevelScored() {
     const bool isStep = level <= LastReferralStep && std::has_single_bit(unsigned(level));
     if (isStep && ServiceLocator::Find<UserProfileManager>().ReferredPlayer())
         AnalyticsManager::SendEvent(AnalyticsData_Referral_GameProgress(level));
+}
+
+void NeighbourHoodAnalyticsHandler::OnLevelChanged(const NCLevelChangedEvent& changed) {
+    AnalyticsManager::SendEvent(AnalyticsData_NeighbourhoodChangeLevel(changed.previousLevel));
+}
+void NeighbourHoodAnalyticsHandler::OnTicketBought() {
+    const int score = ServiceLocator::Find<NeighborhoodChallengeManager>().UserInfo().score;
+    AnalyticsManager::SendEvent(AnalyticsData_NeighbourhoodTicketBuy(score));
 }
 
 void MiscellaneousGameplayAnalyticsHandler::OnShuffle() { AnalyticsManager::SendEvent(AnalyticsData_Ingame_Blocked()); }

@@ -3,6 +3,7 @@
 #include "board/view/analytics/LevelEntriesAnalyticsHandler.h"
 #include "board/view/hud/Events.h"
 #include "liveops/events/seasonpass/Events.h"
+#include "social/NeighborhoodChallengeManager.h"
 #include "ui/level/Popup_GameOver.h"
 
 // Names each go at a level, and says how many moves it has left.
@@ -36,6 +37,15 @@ class ChallengeLevelSpecificLevelEntriesAnalyticsHandler : public SpecificLevelE
 class ReferralAnalyticsHandler : public Living {
     void OnLevelScored();
     Hears<LevelScoredEvent> levelScored{*this, &ReferralAnalyticsHandler::OnLevelScored};
+};
+
+// What the neighbours' contest is paid for.
+class NeighbourHoodAnalyticsHandler : public Living {
+    void OnLevelChanged(const NCLevelChangedEvent& changed);
+    void OnTicketBought();
+
+    Hears<NCLevelChangedEvent> levelChanged{*this, &NeighbourHoodAnalyticsHandler::OnLevelChanged};
+    Hears<NCTicketBuyEvent> ticketBought{*this, &NeighbourHoodAnalyticsHandler::OnTicketBought};
 };
 
 class MiscellaneousGameplayAnalyticsHandler : public Living {
@@ -100,6 +110,7 @@ struct GameplayAnalytics {
     ChallengeLevelSpecificLevelEntriesAnalyticsHandler challengeLevels;
     ReferralAnalyticsHandler referral;
     MiscellaneousGameplayAnalyticsHandler miscellaneous;
+    NeighbourHoodAnalyticsHandler neighbourhood;
     GameplayPurchaseAnalyticsHandler purchases;
     GameplayWarningsAnalyticsHandler warnings;
     BoardPreviewAnalyticsHandler boardPreview;

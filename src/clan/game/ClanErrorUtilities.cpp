@@ -22,8 +22,7 @@ void ClanErrorUtilities::ShowAnimatedError(const ClanFailureResponse& error, Nod
 }
 
 void ClanErrorUtilities::ShowAnimatedError(const std::string& errorText, Node& parent) {
-    const Ptr<const Template> molde = Template::Find("Moldes/clan/ClanAnimatedErrorText");
-    if (const auto text = molde ? molde->Place<ClanAnimatedErrorText>(parent) : nullptr) text->Setup(errorText);
+    Template::Find("Moldes/clan/ClanAnimatedErrorText")->Place<ClanAnimatedErrorText>(parent)->Setup(errorText);
 }
 
 }  // namespace Clan

@@ -9,6 +9,7 @@
 #include "economy/LifeManager.h"
 #include "shell/framework/Localization.h"
 #include "social/view/InboxManager.h"
+#include "ui/menu/MainMenu.h"
 
 namespace Clan {
 
@@ -16,7 +17,10 @@ namespace {
 constexpr int INBOX_ORDER_INDEX = 1;
 }
 
-bool ClanDonationsInboxHandler::IsAvailable() const { return ClanUnlocknessUtilities::IsClanUnlocked(); }
+// The inbox is reached from the main menu alone, and not from a level.
+bool ClanDonationsInboxHandler::IsAvailable() const {
+    return ClanUnlocknessUtilities::IsClanUnlocked() && MainMenu::Instance();
+}
 
 void ClanDonationsInboxHandler::OpenInbox() { ServiceLocator::Find<InboxManager>().OpenInboxTab(); }
 

@@ -28,10 +28,8 @@ void ClanDonationInboxElement::Setup(const Donation& donation, Delegate<> newOnD
 
 // Above the inbox, whose elements are made anew meanwhile.
 void ClanDonationInboxElement::PlayReceivedDonationsAnimation(int receivedDonationsCount) {
-    const Ptr<const Template> molde = Template::Find("Moldes/clan/inbox/ReceivedLives");
     Node& screen = GameManager::Instance()->GetCanvas().GetNode();
-    const auto lives = molde ? molde->Place<ClanAnimatedErrorText>(screen) : nullptr;
-    if (!lives) return;
+    const auto lives = Template::Find("Moldes/clan/inbox/ReceivedLives")->Place<ClanAnimatedErrorText>(screen);
     lives->GetNode().SetWorldPosition(consumeButton->WorldPosition());
     lives->Setup(fmt::format("+{}", receivedDonationsCount));
 }

@@ -87,40 +87,37 @@ void ChatTab::FillVisualFromCache(Node& parent) {
 
 // What newer servers may send besides is passed over.
 void ChatTab::AddBubble(const Message& message, Node& parent) {
-    const auto place = [&parent]<class Bubble>(Ptr<Bubble>, const std::string& name) {
-        const Ptr<const Template> molde = Template::Find("Moldes/clan/chat/" + name);
-        return molde ? molde->Place<Bubble>(parent) : nullptr;
-    };
     const std::string& type = message.type;
     if (message.sender.id.empty()) return;
     if (type == "Conversation") {
         const bool isMine = message.sender.Is(Clan().models.me.id);
-        if (const auto bubble = place(Ptr<DefaultMessageBubble>(), isMine ? "MyDefaultMessage" : "DefaultMessage"))
-            bubble->Setup(message);
+        Template::Find(isMine ? "Moldes/clan/chat/MyDefaultMessage" : "Moldes/clan/chat/DefaultMessage")
+            ->Place<DefaultMessageBubble>(parent)
+            ->Setup(message);
     } else if (type == "JoinRequest") {
-        if (const auto bubble = place(Ptr<JoinRequestMessageBubble>(), "JoinRequestMessage"))
-            bubble->Setup(message, {*this, &ChatTab::RefreshVisual});
+        Template::Find("Moldes/clan/chat/JoinRequestMessage")
+            ->Place<JoinRequestMessageBubble>(parent)
+            ->Setup(message, {*this, &ChatTab::RefreshVisual});
     } else if (type == "LifeRequest") {
         AddLifeRequest(message, parent);
     } else if (type == "Join" || type == "Leave" || type == "Kick") {
-        if (const auto bubble = place(Ptr<AutomatedMessageBubble>(), type + "Message")) bubble->Setup(message);
+        Template::Find("Moldes/clan/chat/" + type + "Message")->Place<AutomatedMessageBubble>(parent)->Setup(message);
     }
 }
 
 void ChatTab::AddLifeRequest(const Message& message, Node& parent) {
     const User& me = Clan().models.me;
     const bool isMine = message.sender.Is(me.id);
+    const bool hasDonated = helpedRequests.contains(message.id) || std::ranges::count(message.sender.donors, me.id) > 0;
     const Ptr<const Template> molde =
         Template::Find(isMine ? "Moldes/clan/chat/MyLifeExchangeMessage" : "Moldes/clan/chat/LifeExchangeMessage");
-    const auto bubble = molde ? molde->Place<LifeRequestMessageBubble>(parent) : nullptr;
-    if (!bubble) return;
-    const bool hasDonated = helpedRequests.contains(message.id) || std::ranges::count(message.sender.donors, me.id) > 0;
-    bubble->Setup({.messageId = message.id,
-                   .requester = message.sender,
-                   .donatedHeartsCount = message.sender.donationsCount,
-                   .maxHeartsCount = ClanServerConfig::Current().maxHeartsToBeDonatedCount,
-                   .canDonate = !hasDonated},
-                  {*this, &ChatTab::DonateHeart});
+    molde->Place<LifeRequestMessageBubble>(parent)->Setup(
+        {.messageId = message.id,
+         .requester = message.sender,
+         .donatedHeartsCount = message.sender.donationsCount,
+         .maxHeartsCount = ClanServerConfig::Current().maxHeartsToBeDonatedCount,
+         .canDonate = !hasDonated},
+        {*this, &ChatTab::DonateHeart});
 }
 
 // --- Writing

@@ -154,9 +154,9 @@ class FriendsRequestsSubTab : public FriendsSubTab {
     }
 
     void AddFriendRequest(const FriendInboxMessageResponseModel& message, Node& parent) {
-        const Ptr<const Template> molde = Template::Find("Moldes/clan/FriendRequestView");
-        if (const auto view = molde ? molde->Place<FriendRequestView>(parent) : nullptr)
-            view->Setup(message.sender, onFriendRequestHandled);
+        Template::Find("Moldes/clan/FriendRequestView")
+            ->Place<FriendRequestView>(parent)
+            ->Setup(message.sender, onFriendRequestHandled);
     }
 
     // A friend's request is for one life, which stays given though the server may still report it.
@@ -165,21 +165,20 @@ class FriendsRequestsSubTab : public FriendsSubTab {
         const bool isMine = ServiceLocator::Find<ClanController>().models.me.Is(senderId);
         const Ptr<const Template> molde =
             Template::Find(isMine ? "Moldes/clan/chat/MyLifeExchangeMessage" : "Moldes/clan/chat/LifeExchangeMessage");
-        const auto bubble = molde ? molde->Place<LifeRequestMessageBubble>(parent) : nullptr;
-        if (!bubble) return;
         const std::string messageId = std::to_string(message.id);
         const bool isGiven = givenLives.contains(messageId);
-        bubble->Setup({.messageId = "Friends_" + messageId,
-                       .requester = {.id = senderId,
-                                     .profileName = FriendName(message.sender),
-                                     .avatar = message.sender.avatar,
-                                     .isOnline = message.sender.isOnline},
-                       .donatedHeartsCount = isGiven ? 1 : 0,
-                       .maxHeartsCount = 1,
-                       .canDonate = !isGiven},
-                      {*this, [this, messageId, friendId = message.sender.id](LifeRequestMessageBubble& touched) {
-                           DonateHeart(messageId, friendId, touched);
-                       }});
+        molde->Place<LifeRequestMessageBubble>(parent)->Setup(
+            {.messageId = "Friends_" + messageId,
+             .requester = {.id = senderId,
+                           .profileName = FriendName(message.sender),
+                           .avatar = message.sender.avatar,
+                           .isOnline = message.sender.isOnline},
+             .donatedHeartsCount = isGiven ? 1 : 0,
+             .maxHeartsCount = 1,
+             .canDonate = !isGiven},
+            {*this, [this, messageId, friendId = message.sender.id](LifeRequestMessageBubble& touched) {
+                 DonateHeart(messageId, friendId, touched);
+             }});
     }
 
     void DonateHeart(const std::string& messageId, int friendId, LifeRequestMessageBubble& touched) {

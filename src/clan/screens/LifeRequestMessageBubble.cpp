@@ -5,6 +5,7 @@
 
 #include "clan/game/ClanAvatarsUtilities.h"
 #include "clan/game/ClanErrorUtilities.h"
+#include "clan/screens/ClanAnimatedErrorText.h"
 #include "clan/screens/Popup_ClanMain.h"
 #include "foundation/base/PersistentTypes.h"
 #include "foundation/platform/ButtonEx.h"
@@ -49,9 +50,9 @@ void LifeRequestMessageBubble::OnDonated(int earnedCoins) {
     request.donatedHeartsCount = std::min(request.donatedHeartsCount + 1, request.maxHeartsCount);
     FillProgressBar();
     if (earnedCoins <= 0) return;
-    const Ptr<const Template> molde = Template::Find("Moldes/clan/HelpCoin");
-    if (const Ptr<Node> coin = molde ? molde->Place(*helpButtonErrorParent) : nullptr)
-        coin->Find<TextAdapter>()->SetText(fmt::format("+{}", earnedCoins));
+    Template::Find("Moldes/clan/HelpCoin")
+        ->Place<ClanAnimatedErrorText>(*helpButtonErrorParent)
+        ->Setup(fmt::format("+{}", earnedCoins));
 }
 
 void LifeRequestMessageBubble::OnDonationFailed(const std::string& message) {

@@ -15,9 +15,7 @@ void Popup_ClanMain::Setup(const std::vector<std::string>& neededTabsPages, std:
 }
 
 void Popup_ClanMain::Add(const std::string& pageName) {
-    const Ptr<const Template> molde = Template::Find("Moldes/clan/" + pageName);
-    const Ptr<ClanTabPage> page = molde ? molde->Place<ClanTabPage>(*tabsPagesParent) : nullptr;
-    if (!page) return;
+    const Ptr<ClanTabPage> page = Template::Find("Moldes/clan/" + pageName)->Place<ClanTabPage>(*tabsPagesParent);
     page->SetVisible(false);
     ClanTabButton& button = *tabButtonMolde->GetNode().Copy(*tabsButtonsParent).Get<ClanTabButton>();
     button.SetVisible(true);

@@ -42,21 +42,22 @@ void EditableFieldRow::AddOptions() {
         Node& option = toggleOptionMolde->Copy(*options);
         option.SetActive(true);
         const auto choose = [this, value] {
-            if (!IsAlwaysOpen()) ToggleOptions();
+            options->SetActive(IsAlwaysOpen());
             Edit(value);
         };
         const auto unchoose = [this, value] {
-            if (field.value == value) Edit("None");
+            options->SetActive(IsAlwaysOpen());
+            if (IsAlwaysOpen() && field.value == value) Edit("None");
         };
-        option.Get<GeneralToggleOption>()->Setup(
-            ShownNameOf(value), {*this, choose},
-            IsAlwaysOpen() ? Delegate<>(*this, unchoose) : Delegate<>(*this, [this] { ToggleOptions(); }));
+        option.Get<GeneralToggleOption>()->Setup(ShownNameOf(value), {*this, choose}, {*this, unchoose});
     }
     options->SetActive(IsAlwaysOpen());
 }
 
 void EditableFieldRow::ToggleOptions() {
-    if (options && !IsAlwaysOpen()) options->SetActive(!options->IsActive());
+    if (IsAlwaysOpen()) return;
+    options->SetActive(!options->IsActive());
+    Show(field);
 }
 
 void EditableFieldRow::Edit(const std::string& value) {

@@ -13,7 +13,6 @@
 #include "map/story/MapStateScenarioPlayer.h"
 #include "map/story/StorySkipper.h"
 #include "map/story/TaskManager.h"
-#include "map/story/TaskPopupAdsButtonPresenter.h"
 #include "runtime/motion/Tween.h"
 #include "shell/framework/Localization.h"
 #include "ui/popups/Popup_ConfirmBox.h"
@@ -143,7 +142,8 @@ void Popup_Tasks::UpdateTasks() {
 
 void Popup_Tasks::AddOtherRows() {
     std::vector<std::string> moldes = ServiceLocator::Find<TasksPopupPages>().MoldesOf(TasksPage::Tasks);
-    if (TaskPopupAdsButtonPresenter::IsAvailable()) moldes.insert(moldes.begin(), "Moldes/map/TaskPopupAdsButton");
+    moldes.insert(moldes.begin(), "Moldes/map/TaskPopupAdsButton");
+    moldes.emplace_back("Moldes/ads/TasksBanner");
     for (const std::string& path : moldes)
         if (const Ptr<const Template> molde = Template::Find(path)) molde->Place(*taskInfosParentTransform);
 }

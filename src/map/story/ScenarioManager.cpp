@@ -26,8 +26,11 @@
 #include "shell/framework/Localization.h"
 #include "social/SocialAlbumController.h"
 #include "ui/transitions/GameTransitionManager.h"
+#include "ui/tutorial/TutorialManager.h"
 
 namespace {
+
+constexpr int ChooseLookTutorial = 2;
 
 MapManager& Maps() { return ServiceLocator::Find<MapManager>(); }
 MapItemManager& Items() { return ServiceLocator::Find<MapItemManager>(); }
@@ -181,6 +184,8 @@ void ScenarioManager::LetChoose(const ScenarioItem& item, const Completion& done
     AnalyticsManager::SendEvent(AnalyticsData_Map_SelectObject(id, -1, true));
     found->ShowElement(0, Changing::AtOnce);
     if (item.delay < -1) return done();
+    if (ServiceLocator::Has<TutorialManager>())
+        ServiceLocator::Find<TutorialManager>().CheckThenShowTutorial(ChooseLookTutorial, 0);
     const Ref<MapItem_UserSelect> chosen = *found;
     const auto onSelect = [chosen](int option) {
         ServiceLocator::Find<KeyValueStore>().Together([&] {

@@ -57,6 +57,7 @@ TEST(MainAdvertisementHandlerTest, ThereIsOneAdvertAtATimeAndNewNetworksWaitForI
     EXPECT_FALSE(stage.manager->GetPopup<Popup_WaitBox>()) << "Nobody waits for one that comes by itself";
     handler.RequestAndShow(second.Ask(handler, AdvertisementPlacementType::Rewarded));
     EXPECT_THAT(second.answers, ElementsAre("SessionIsAlreadyOpen"));
+    EXPECT_TRUE(handler.IsSessionOpen());
     stage.UseNetworks({"Test.Good"});
     EXPECT_EQ(handler.Players().at(0).data.playerType, "Test.Silent");
     stage.Wait(3);

@@ -51,7 +51,7 @@ class SeasonPassStage : public LiveOpsStage {
         ServiceLocator::Register(*levels);
     }
 
-    ~SeasonPassStage() { manager->ClosePopup(true); }
+    ~SeasonPassStage() override { manager->ClosePopup(true); }
 
     PlayersPlace place;
     ShopPopupCreator shops;

@@ -68,7 +68,7 @@ class LiveOpsStage : public UiStage {
         assetManager.emplace();
         lifeTimes.emplace(server, liveOps, *assetManager, EventLifeTimeManager::Settings{.keys = "EventsLifeTime"});
     }
-    ~LiveOpsStage() {
+    ~LiveOpsStage() override {
         manager->ClosePopup(true);
         Step();
         AnalyticsManager::Clear();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "ads/view/MainAdvertisementPlacementsManager.h"
 #include "ads/view/house/ProductPlacementServices.h"
 #include "kit/ValueType.h"
 #include "runtime/film/FilmPlayer.h"
@@ -127,6 +128,7 @@ void ProductPlacementBannerPresenter::Describe(Fields& field) {
 }
 
 bool ProductPlacementInterstitialAudioLifetime::CanContinueAudio() {
+    if (MainAdvertisementPlacementsManager::IsAnyAdvertOpen()) return false;
     const Ptr<GameState> top = GameManager::Instance()->CurrentPopup();
     if (!As<MainMenu>(top) || !ProductPlacementViewVisibility::IsVisible(top->GetNode())) return false;
     const Ptr<MusicManager> music = Scenes::Find<MusicManager>();

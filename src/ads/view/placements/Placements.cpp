@@ -15,6 +15,7 @@
 #include "shell/data/DataManager.h"
 #include "shell/framework/GameManager.h"
 #include "shell/framework/Localization.h"
+#include "social/NeighborhoodChallengeManager.h"
 #include "ui/Events.h"
 #include "ui/popups/Popup_RewardConfirmBox.h"
 #include "ui/transitions/GameTransitionManager.h"
@@ -63,6 +64,32 @@ class LifePopup : public PlacementOf<LifePopupAdPlacement> {
   private:
     int lives;
     Occasions zeroLives;
+};
+
+class TicketsPopup : public PlacementOf<TicketsPopupAdPlacement> {
+  public:
+    explicit TicketsPopup(const AdPlacementConfigs::TicketsPopup& config)
+        : PlacementOf("TicketPopup", Rewarded, page_names::ticket_popup, config),
+          tickets(config.ticketsToGiveCount),
+          zeroTickets("TicketPopup_TotalZeroTicketsSoFar", config.totalNeededZeroTickets) {}
+
+    void UpdateInternalSateBasedOn(const GameEvent& event) override {
+        const Ptr<const TicketsConsumedEvent> consumed = As<TicketsConsumedEvent>(event);
+        if (consumed && consumed->currentTicketsCount == 0) zeroTickets.Add();
+    }
+
+  protected:
+    bool IsConditionSatisfied() const override { return Ticket().CurrentValue() < 1 && zeroTickets.AreEnough(); }
+    void Give(const EmptyArgument&) override {
+        Ticket().AddValue(tickets);
+        zeroTickets.BeginAnew();
+    }
+
+  private:
+    static RegenerativeValue& Ticket() { return ServiceLocator::Find<NeighborhoodChallengeManager>().Ticket(); }
+
+    int tickets;
+    Occasions zeroTickets;
 };
 
 class LevelInfo : public PlacementOf<LevelInfoAdPlacement> {
@@ -230,6 +257,7 @@ class TimeBased : public PlacementOf<T> {
 std::vector<std::unique_ptr<BrisquelAdvertisementPlacement>> AdPlacementConfigs::CreatePlacements() const {
     std::vector<std::unique_ptr<BrisquelAdvertisementPlacement>> all;
     all.push_back(std::make_unique<::LifePopup>(lifePopupConfig));
+    all.push_back(std::make_unique<::TicketsPopup>(ticketsPopupConfig));
     all.push_back(std::make_unique<::LevelInfo>(levelInfoConfig));
     all.push_back(std::make_unique<LuckySpinner>(luckySpinnerConfig));
     all.push_back(std::make_unique<LuckySpinnerNative>(luckySpinnerNativeAdConfig));

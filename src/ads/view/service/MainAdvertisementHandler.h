@@ -19,6 +19,7 @@ class MainAdvertisementHandler : public virtual Living {
     MainAdvertisementHandler();
 
     void RequestAndShow(Request request);
+    bool IsSessionOpen() const { return openSession != nullptr; }
 
     // Those of this build that the server wants; without any there will be no advert.
     const EnabledAdvertisementPlayers& Players() const { return players; }

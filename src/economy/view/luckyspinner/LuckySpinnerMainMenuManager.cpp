@@ -138,8 +138,10 @@ bool LuckySpinnerMainMenuManager::IsTutorialDue() const {
     return IsMinRequiredLevelReached() && !ServiceLocator::Find<TutorialManager>().IsTutorialShowed(TutorialOfSpinner);
 }
 
+// Once the menu's buttons have come to their places.
 void LuckySpinnerMainMenuManager::ShowTutorial(MenuTurn turn) {
-    ServiceLocator::Find<TutorialManager>().CheckThenShowTutorial(TutorialOfSpinner, 0, {},
+    constexpr float Delay = 0.7f;
+    ServiceLocator::Find<TutorialManager>().CheckThenShowTutorial(TutorialOfSpinner, Delay, {},
                                                                   {*this, [turn] { turn.End(); }});
 }
 

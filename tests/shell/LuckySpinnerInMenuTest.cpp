@@ -1,0 +1,23 @@
+#include "economy/view/luckyspinner/Popup_LuckySpinner.h"
+#include "tests/support/shell/PlayedGame.h"
+#include "ui/tutorial/Popup_Tutorial.h"
+
+namespace {
+
+struct LuckySpinnerInMenuTest : PlayedGame {};
+
+TEST_F(LuckySpinnerInMenuTest, WhoeverSeesTheWheelForTheFirstTimeIsLedToIt) {
+    Profile().SetLastUnlockedLevel(12);
+    store.SetInt(TutorialManager::TutorialShowedString(27), 0);
+    game.reset();
+    game = std::make_unique<GameStage>(store);
+    game->Run(4);
+    ASSERT_TRUE(IsOpen<Popup_Tutorial>());
+    game->Tap("mapPlayButton");
+    EXPECT_TRUE(IsOpen<Popup_Tutorial>()) << "All else is dark";
+    game->Tap("luckySpinnerButton");
+    game->Run(1);
+    EXPECT_TRUE(IsOpen<Popup_LuckySpinner>());
+}
+
+}  // namespace

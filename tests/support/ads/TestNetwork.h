@@ -1,0 +1,52 @@
+#pragma once
+
+#include <stdexcept>
+
+#include "ads/view/service/AdvertisementPlayer.h"
+#include "ads/view/service/Popup_NativeAd.h"
+#include "kit/Type.h"
+
+// Networks for tests, which do what they are told: answer with an advert, have none, keep silent, or show one that the
+// player leaves.
+enum class Networks { Good, Empty, Silent, Skipped, Throwing };
+
+template <Networks Kind>
+class TestNetwork : public AdvertisementPlayer {
+  public:
+    static inline std::vector<std::string> asked;  // the zones, of all kinds of adverts
+    static inline Delegate<AdFailReason> failNative;
+
+    bool IsInThisBuild() const override { return true; }
+    void RequestAd(AdvertisementPlacementType kind, Delegate<> onRequestFilled,
+                   Delegate<AdFailReason> onFailed) override {
+        asked.push_back(ZoneOf(kind));
+        if constexpr (Kind == Networks::Throwing) throw std::runtime_error("a broken network");
+        if constexpr (Kind == Networks::Empty) onFailed(AdFailReason::NoAdAvailable);
+        if constexpr (Kind == Networks::Good || Kind == Networks::Skipped) onRequestFilled();
+    }
+    void ShowAd(AdvertisementPlacementType, Delegate<AdShownResult> onShown, Delegate<AdFailReason>) override {
+        onShown(Kind == Networks::Skipped ? AdShownResult::Skipped : AdShownResult::Completed);
+        onShown(AdShownResult::Completed);  // once too often
+    }
+    void ShowNativeAd(Popup_NativeAd& popup, Delegate<> onShown, Delegate<AdFailReason> onFailed) override {
+        popup.titleText->SetText("Buy!");
+        failNative = onFailed;
+        onShown();
+    }
+
+  protected:
+    void InternalInitialize(const std::string&, Delegate<> onComplete, Delegate<>) override { onComplete(); }
+};
+
+// As "Test.Good", "Test.Empty" and so on. They forget what they were asked.
+inline void NameTestNetworks() {
+    const auto name = []<Networks Kind>(const char* fullName) {
+        if (!Types::All().Find(fullName)) Types::All().Add<TestNetwork<Kind>, AdvertisementPlayer>(fullName);
+        TestNetwork<Kind>::asked.clear();
+    };
+    name.operator()<Networks::Good>("Test.Good");
+    name.operator()<Networks::Empty>("Test.Empty");
+    name.operator()<Networks::Silent>("Test.Silent");
+    name.operator()<Networks::Skipped>("Test.Skipped");
+    name.operator()<Networks::Throwing>("Test.Throwing");
+}
