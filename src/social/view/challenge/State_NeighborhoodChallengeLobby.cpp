@@ -8,11 +8,11 @@
 #include "economy/view/Purchase.h"
 #include "economy/view/shop/ShopPopupCreator.h"
 #include "foundation/base/DeviceClock.h"
-#include "foundation/base/PersistentTypes.h"
 #include "foundation/platform/BrisquelFetchableService.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "server/ServerConfigManager.h"
+#include "server/profile/UserProfileNameManager.h"
 #include "shell/framework/GameManager.h"
 #include "shell/framework/Localization.h"
 #include "social/client/NCInsideLobbyController.h"
@@ -116,7 +116,7 @@ void State_NeighborhoodChallengeLobby::FillLeaderboard(const LeaderBoardData& bo
 }
 
 void State_NeighborhoodChallengeLobby::FillUserRankPresentation() {
-    const std::string name = PersistentString("CachedUserName").Get();
+    const std::string name = ServiceLocator::Find<UserProfileNameManager>().CurrentUserProfileName();
     userScoreBox->Fill({{}, name, userInfo.rank, userInfo.score}, LookOf(userInfo.rank),
                        {*this, &State_NeighborhoodChallengeLobby::OpenRewardBox});
 }
@@ -191,6 +191,19 @@ void State_NeighborhoodChallengeLobby::TryPurchaseCoin() {
                                                               {*this, &State_NeighborhoodChallengeLobby::UpdateGUI});
 }
 
+void State_NeighborhoodChallengeLobby::ChangeUsername() {
+    ServiceLocator::Find<UserProfileNameManager>().AskForUserProfileName(
+        {*this, &State_NeighborhoodChallengeLobby::UpdateUsername}, {});
+}
+
+void State_NeighborhoodChallengeLobby::UpdateUsername() {
+    const std::string name = ServiceLocator::Find<UserProfileNameManager>().CurrentUserProfileName();
+    userScoreBox->SetUsername(name);
+    for (const Ref<LeaderboardScoreBoxPresentationController>& box : scoreBoxes)
+        if (box->Rank() == userInfo.rank) box->SetUsername(name);
+    UpdateGUI();
+}
+
 void State_NeighborhoodChallengeLobby::OpenGiftsInfoPopup() {
     GameManager::Instance()->OpenPopup<Popup_NeighborhoodChallengeGiftsInfo>(currentChallengeData.rankingRewards);
 }
@@ -226,6 +239,7 @@ void State_NeighborhoodChallengeLobby::Describe(Fields& field) {
     using Lobby = State_NeighborhoodChallengeLobby;
     field.Call("EnterLevel", &Lobby::EnterLevel);
     field.Call("ChangeLevel", &Lobby::ChangeLevel);
+    field.Call("ChangeUsername", &Lobby::ChangeUsername);
     field.Call("TryRefillTickets", &Lobby::TryRefillTickets);
     field.Call("TryPurchaseCoin", &Lobby::TryPurchaseCoin);
     field.Call("OpenGiftsInfoPopup", &Lobby::OpenGiftsInfoPopup);

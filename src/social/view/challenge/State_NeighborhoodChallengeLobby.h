@@ -25,6 +25,7 @@ class State_NeighborhoodChallengeLobby : public GameState, public LobbyControlle
     // Buttons
     void EnterLevel();
     void ChangeLevel();
+    void ChangeUsername();
     void TryRefillTickets();
     void TryPurchaseCoin();
     void OpenGiftsInfoPopup();
@@ -52,6 +53,7 @@ class State_NeighborhoodChallengeLobby : public GameState, public LobbyControlle
     void OpenRewardBox(int rank, Node& giftBox);
     void OnConfirmedChange(bool isConfirmed);
     void ShowSelectedLevel();
+    void UpdateUsername();
     void UpdateGUI();
     void DecorateWith(Node& overlay);
 

@@ -7,6 +7,7 @@
 #include "foundation/base/DeviceClock.h"
 #include "kit/ValueType.h"
 #include "runtime/templates/Template.h"
+#include "server/profile/UserProfileNameManager.h"
 #include "shell/framework/GameManager.h"
 #include "shell/framework/Localization.h"
 #include "social/view/referral/Popup_ReferralCenter.h"
@@ -24,6 +25,8 @@ namespace {
 
 constexpr int ButtonTutorial = 74;
 
+const PersistentBool wasOpened("ReferralCenterOpenedKey");
+const PersistentBool wasNameAsked("UsernameAskedBeforeKey");
 const PersistentInt remindingCount("ReferralCenterRemindingCount");
 const PersistentLong lastRemindingTime("LastReferralCenterRemindingTime");  // in steps of file time
 const PersistentBool isFirstReminder("ReferralCenterReminderFirstTime");
@@ -72,8 +75,16 @@ void ReferralMenu::RestoreMapItems(MenuTurn turn) {
 
 // --- Opening
 
+// Whoever comes back for the second time is asked for his name, which friends will see.
 void ReferralMenu::OpenReferralCenter() {
     Tutorials().CheckAndHideTutorial(ButtonTutorial);
+    UserProfileNameManager& names = ServiceLocator::Find<UserProfileNameManager>();
+    if (!wasOpened.Get() || wasNameAsked.Get() || names.IsProfileNameEverSet()) return Fetch();
+    wasNameAsked.Set(true);
+    names.AskForUserProfileName({*this, &ReferralMenu::Fetch}, {*this, &ReferralMenu::Fetch});
+}
+
+void ReferralMenu::Fetch() {
     waiting.BegingWaiting();
     const auto fail = [this](InitializeFailureReason reason) {
         waiting.CloseWaiting();
@@ -85,6 +96,7 @@ void ReferralMenu::OpenReferralCenter() {
 
 void ReferralMenu::Open() {
     waiting.CloseWaiting();
+    wasOpened.Set(true);
     GameManager::Instance()->OpenPopup<Popup_ReferralCenter>()->Setup();
     ShowTutorials({75, 76, Center().IsReferralCodeUsed() ? 77 : 78});
 }

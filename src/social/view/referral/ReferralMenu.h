@@ -25,6 +25,7 @@ class ReferralMenu : public virtual Service {
 
   private:
     void CreateButton(Node& column);
+    void Fetch();
     void Open();
     void ShowTutorials(std::vector<int> sequence);
 
