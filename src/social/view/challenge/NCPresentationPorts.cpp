@@ -53,10 +53,7 @@ void NCPresentationPort::HandleRetry(const NCFailureResult& failure, bool triesA
 
 void LobbyEnteringPortImp::EnsureName(Delegate<> onNamed) {
     UserProfileNameManager& names = ServiceLocator::Find<UserProfileNameManager>();
-    if (names.IsProfileNameEverSet())
-        onNamed();
-    else
-        names.AskForUserProfileName(std::move(onNamed), {});
+    names.IsProfileNameEverSet() ? onNamed() : names.AskForUserProfileName(std::move(onNamed), {});
 }
 
 void LobbyEnteringPortImp::OpenLobby() {
