@@ -10,7 +10,8 @@ namespace {
 // Somebody who has just installed the game, has no network, and touches what there is to touch.
 struct FreshPlayerTest : testing::Test {
     FreshPlayerTest() {
-        for (const char* key : {"_FirstTimePlay", "IsTaskDone_0", "CurrentDay"}) store.SetInt(key, 0);
+        for (const char* key : {"_FirstTimePlay", "IsReferralCodeAsked_TaskKey", "IsTaskDone_0", "CurrentDay"})
+            store.SetInt(key, 0);
     }
 
     void Begin() {
@@ -28,8 +29,8 @@ struct FreshPlayerTest : testing::Test {
         for (float time = 0; time < seconds && !IsInLevel(); time += 0.5f) {
             game->Run(0.5f);
             const bool hasStars = IsAtHome() && ServiceLocator::Find<GameProfiler>().StarCount() > 0;
-            for (const char* name : {"confirmButton", "tapArea", "skipButton", "doButtonSceneNode", "playButton",
-                                     "closeButton", hasStars ? "tasksButton" : "mapPlayButton"}) {
+            for (const char* name : {"cancelButton", "confirmButton", "tapArea", "skipButton", "doButtonSceneNode",
+                                     "playButton", "closeButton", hasStars ? "tasksButton" : "mapPlayButton"}) {
                 const Ptr<Node> node = Scenes::FindNode(name);
                 if (!node || !node->IsActiveInTree() || !game->IsOnScreen(*node)) continue;
                 game->Tap(name);
@@ -51,6 +52,7 @@ TEST_F(FreshPlayerTest, GetsIntoTheFirstLevelByTouchesAlone) {
     ASSERT_FALSE(touched.empty());
     EXPECT_GT(std::ranges::count(touched, "tapArea"), 3) << "the arrival is told";
     EXPECT_EQ(touched.front(), "confirmButton") << "of the language";
+    EXPECT_EQ(std::ranges::count(touched, "cancelButton"), 1) << "he was not invited with a code";
     for (const int tutorial : {0, 1, 4})
         EXPECT_EQ(store.GetInt("Tutorial_" + std::to_string(tutorial)), 1) << "he is shown what to touch";
 
@@ -62,7 +64,8 @@ TEST_F(FreshPlayerTest, GetsIntoTheFirstLevelByTouchesAlone) {
 
 // The first star clears the rubble: stored at once, then seen, and the menu comes back.
 TEST_F(FreshPlayerTest, AStarRestoresTheTown) {
-    for (const char* key : {"IsTaskDone_0", "CurrentDay", "_FirstTimePlay"}) store.SetInt(key, 1);
+    for (const char* key : {"_FirstTimePlay", "IsReferralCodeAsked_TaskKey", "IsTaskDone_0", "CurrentDay"})
+        store.SetInt(key, 1);
     Begin();
     const auto isInMenu = [] {
         const Ptr<Node> button = Scenes::FindNode("tasksButton");

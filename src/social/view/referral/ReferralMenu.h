@@ -32,11 +32,14 @@ class ReferralMenu : public virtual Service {
     bool IsReminderDue() const;
     void Remind(MenuTurn turn);
     void RestoreMapItems(MenuTurn turn);
+    bool IsCodeQuestionDue() const;
+    void AskForCode(MenuTurn turn);
 
     const ReferralReminderSettings settings = Authored<ReferralReminderSettings>();
     WaitingScreenController waiting;
     bool areMapItemsRestored = false;
     MenuTask mapItems;
+    MenuTask codeQuestion;
     MenuTask tutorial;
     MenuTask reminder;
 };
