@@ -37,7 +37,7 @@ Game::~Game() = default;
 
 void Game::OnCreated() {
     gameManager = *this;
-    services = std::make_unique<GameSceneServices>();
+    services = std::make_unique<GameSceneServices>(*this);
     popupTransitionEffectController = std::make_unique<PopupTransitionEffectController>(*this);
     AnalyticsInitializer().Initialize({*this, [] { return ServiceLocator::Find<Device>().IsOnline(); }});
     Profile().Start();

@@ -6,7 +6,7 @@
 #include "kit/ValueType.h"
 #include "server/ServerConfigManager.h"
 
-GameSceneServices::GameSceneServices() = default;
+GameSceneServices::GameSceneServices(GameManager& screens) : resourcesAnalytics(screens) {}
 
 GameSceneServices::Levels::Levels()
     : doubleRainbow(ServerConfig::Block<DoubleRainbowConfig>("doubleRainbowConfig"),

@@ -2,6 +2,7 @@
 
 #include "ads/view/AdvertServices.h"
 #include "analytics/adapters/GameplayAnalyticsHandlers.h"
+#include "analytics/adapters/ResourcesAnalyticsAdapter.h"
 #include "board/engine/DoubleRainbowManager.h"
 #include "board/engine/RainbowFillValueBalanceManager.h"
 #include "board/model/config/LevelCatalogue.h"
@@ -37,7 +38,7 @@
 
 // The services of the game scene, made in this order before its first screen opens. Those of the start-up are there.
 struct GameSceneServices {
-    GameSceneServices();
+    explicit GameSceneServices(GameManager& screens);
 
     // What levels are made of.
     struct Levels {
@@ -74,6 +75,7 @@ struct GameSceneServices {
     NeighborhoodChallengeServices neighborhoodChallenge;
     ReferralServices referral;
     TabServices taskTabs;
+    Feature<ResourcesAnalyticsAdapter> resourcesAnalytics;
     Feature<GameplayAnalytics> analytics;
     Feature<AdvertServices> adverts;
     Feature<MainMenuServices> mainMenu;

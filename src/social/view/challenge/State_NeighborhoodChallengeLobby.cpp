@@ -165,13 +165,18 @@ void State_NeighborhoodChallengeLobby::EnterLevel() {
 }
 
 void State_NeighborhoodChallengeLobby::ChangeLevel() {
+    EventManager& events = ServiceLocator::Find<EventManager>();
+    events.Propagate(NeighbourChangeLevelPopupOpenedEvent(), this);
+    const auto onAnswer = [this, &events](bool isConfirmed) {
+        if (isConfirmed) PayForChange();
+        events.Propagate(NeighbourChangeLevelPopupClosedEvent(isConfirmed), this);
+    };
     Popup_ConfirmBox::Ask(
         Localized("Message/NeighborhoodChallenge/ChangeLevel", Challenge().Settings().levelChangingCost),
-        {*this, &State_NeighborhoodChallengeLobby::OnConfirmedChange});
+        {*this, onAnswer});
 }
 
-void State_NeighborhoodChallengeLobby::OnConfirmedChange(bool isConfirmed) {
-    if (!isConfirmed) return;
+void State_NeighborhoodChallengeLobby::PayForChange() {
     const auto change = [] { Challenge().ChangeLevel(); };
     const Delegate<> onShopped(*this, &State_NeighborhoodChallengeLobby::UpdateGUI);
     if (!Purchase::Pay(Challenge().Settings().levelChangingCost, "change-level", change, "game", onShopped)) return;

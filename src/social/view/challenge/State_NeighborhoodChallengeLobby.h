@@ -9,6 +9,14 @@
 
 class NeighborhoodChallengeFetchableOverlayConfig;
 
+// The player is asked whether to pay for another level. What changes until the answer is dealt with comes from there.
+struct NeighbourChangeLevelPopupOpenedEvent : GameEvent {};
+struct NeighbourChangeLevelPopupClosedEvent : GameEvent {
+    explicit NeighbourChangeLevelPopupClosedEvent(bool confirmResult) : confirmResult(confirmResult) {}
+
+    bool confirmResult;
+};
+
 // The challenge's own screen: its board, the player's place there, and the way into the next level. After a challenge
 // has ended, it first shows that one's board and hands out the prize.
 class State_NeighborhoodChallengeLobby : public GameState, public LobbyControllerPort, public NCPresentationPort {
@@ -51,7 +59,7 @@ class State_NeighborhoodChallengeLobby : public GameState, public LobbyControlle
     void GenerateScoreBox(const LeaderboardRanking& ranking);
     RankLook LookOf(int rank) const;
     void OpenRewardBox(int rank, Node& giftBox);
-    void OnConfirmedChange(bool isConfirmed);
+    void PayForChange();
     void ShowSelectedLevel();
     void UpdateUsername();
     void UpdateGUI();

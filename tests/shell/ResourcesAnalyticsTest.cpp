@@ -1,0 +1,165 @@
+#include <fmt/format.h>
+#include <gmock/gmock.h>
+
+#include "ads/Adverts.h"
+#include "analytics/AnalyticsManager.h"
+#include "analytics/ResourcesEvent.h"
+#include "analytics/adapters/ResourcePorts.h"
+#include "devtools/options/DevelopmentOptionsDefinition.h"
+#include "economy/BoostersManager.h"
+#include "economy/shop/PurchaseEvents.h"
+#include "economy/view/Popup_Life.h"
+#include "server/ServerConfigManager.h"
+#include "social/view/challenge/State_NeighborhoodChallengeLobby.h"
+#include "tests/support/shell/PlayedGame.h"
+#include "ui/level/Popup_Win.h"
+
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+// Notes each change as "Shop/MainMenu_Default_CoinPack1 Coin +100".
+struct ResourceReports : IAnalyticsProvider {
+    explicit ResourceReports(std::vector<std::string>& notes) : notes(notes) {}
+    void SendAnalytics(const AnalyticsDataBase& event) override {
+        if (const auto change = As<AnalyticsData_ResourcesEvent>(event))
+            notes.push_back(fmt::format("{}/{} {} {}{}", change->itemType, change->itemId, change->resourceCurrencyType,
+                                        change->sinkSourceType == SinkSourceType::Source ? '+' : '-', change->amount));
+    }
+    std::vector<std::string>& notes;
+};
+
+struct ResourcesAnalyticsTest : PlayedGame {
+    ResourcesAnalyticsTest() {
+        Listen();
+        Switch(true);
+    }
+    void Listen() { AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<ResourceReports>(notes)); }
+    static void Switch(bool isOn) {
+        ServiceLocator::Find<ServerConfigManager>().Take(
+            fmt::format(R"({{"config": {{"analyticsEvents": {{"isResourcesEventsSendingEnable": {}}}}}}})", isOn));
+    }
+    void Restart() {
+        game.reset();
+        notes.clear();
+        Listen();
+        game = std::make_unique<GameStage>(store, Stage::Show::Pictures);
+    }
+    // Where a coin is said to come from now.
+    std::string Place() {
+        notes.clear();
+        Profile().SetCoinCount(Profile().CoinCount() + 1);
+        return notes.size() == 1 ? notes[0].substr(0, notes[0].find(' ')) : fmt::format("{} reports", notes.size());
+    }
+    template <class Event, class... Args>
+    static void Tell(const Args&... args) {
+        ServiceLocator::Find<EventManager>().Propagate(Event(args...));
+    }
+
+    std::vector<std::string> notes;
+};
+
+TEST_F(ResourcesAnalyticsTest, ChangesComeFromWhereThePlayerIs) {
+    ASSERT_TRUE(ComesToTheMenu());
+    EXPECT_EQ(Place(), "MainMenu/Default");
+    OpenLevelInfo();
+    EXPECT_EQ(Place(), "LevelInfo/Campaign_NotRetry");
+    StartLevel();
+    EXPECT_EQ(Place(), "MidLevel/Campaign");
+    DevOptions::Run("Gameplay", "Force Win");
+    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_Win>(); }, 60));
+    EXPECT_EQ(Place(), "Win/Campaign");
+    Tell<AdvertisementSessionOpenEvent>();
+    EXPECT_EQ(Place(), "Misc/Ads_LevelWin");
+    Tell<AdvertisementSessionCloseEvent>();
+    game->Run(1);
+    game->Tap("continueButton");
+    ASSERT_TRUE(ComesToTheMenu(10));
+    EXPECT_EQ(Place(), "MainMenu/Default");
+}
+
+TEST_F(ResourcesAnalyticsTest, ThePurchaseKnowsTheWayToTheShop) {
+    ASSERT_TRUE(ComesToTheMenu());
+    ShopCoinPackage package;
+    const auto buy = [&](std::string sku) {
+        package.sku = std::move(sku);
+        Tell<ShopPurchaseResultGivingStartedEvent>(package);
+        const std::string place = Place();
+        Tell<ShopPurchaseResultGivingFinishedEvent>(package);
+        return place;
+    };
+    EXPECT_EQ(buy("coin_pack_1"), "Shop/MainMenu_Default_CoinPack1");
+    const Ptr<Popup_Life> lives = game->Screens().OpenPopup<Popup_Life>();
+    ASSERT_TRUE(lives);
+    EXPECT_EQ(buy("SUPER__OFFER"), "Shop/LifePopup_Default_SuperOffer");
+    EXPECT_EQ(Place(), "LifePopup/Default");
+    lives->Close();
+    EXPECT_EQ(buy("coinPack"), "Shop/MainMenu_Default_coinPack");
+
+    Tell<NeighbourChangeLevelPopupOpenedEvent>();
+    EXPECT_EQ(buy("a_b"), "Shop/NeighbourChangeLevel_Default_AB");
+    EXPECT_EQ(Place(), "Misc/NeighbourChangeLevel");
+    Tell<NeighbourChangeLevelPopupClosedEvent>(false);
+    EXPECT_EQ(buy("a_b"), "Shop/MainMenu_Default_AB");
+    Tell<KeyShopPurchaseResultGivingStartedEvent>(package);
+    EXPECT_EQ(Place(), "OtherShops/KeyShop_Default_AB");
+    Tell<KeyShopPurchaseResultGivingFinishedEvent>(package);
+    EXPECT_EQ(Place(), "MainMenu/Default");
+}
+
+TEST_F(ResourcesAnalyticsTest, EachBalanceHasItsName) {
+    ASSERT_TRUE(ComesToTheMenu());
+    notes.clear();
+    BoostersManager& boosters = ServiceLocator::Find<BoostersManager>();
+    Profile().SetCoinCount(Profile().CoinCount());
+    Profile().SetStarCount(Profile().StarCount() + 2);
+    Profile().AddKey(3);
+    Profile().SetLifeCount(4);
+    Profile().ChangePowerupCount(1, 1);
+    boosters.ConsumeBooster(0);
+    boosters.AddInfiniteBooster(2, 3600);
+    EXPECT_THAT(notes, ElementsAre("MainMenu/Default Star +2", "MainMenu/Default Key +3", "MainMenu/Default Life -1",
+                                   "MainMenu/Default PowerUpBroom +1", "MainMenu/Default BoosterBomb -1",
+                                   "MainMenu/Default BoosterTntRainbow +12"));
+    notes.clear();
+    Switch(false);
+    Profile().AddKey(3);
+    EXPECT_THAT(notes, IsEmpty());
+}
+
+TEST_F(ResourcesAnalyticsTest, WhatThePlayerOwnsIsReportedOnce) {
+    Profile().SetCoinCount(500);
+    Profile().SetLifeCount(2);
+    Profile().SetStarCount(10);
+    Profile().SetKeyCount(0);
+    for (int booster = 0; booster < 3; ++booster) ServiceLocator::Find<BoostersManager>().SetBoosterCount(booster, 0);
+    for (int powerUp = 0; powerUp < 3; ++powerUp) Profile().SetPowerUpCount(powerUp, 0);
+    ServiceLocator::Find<NeighborhoodChallengeManager>().Ticket().SetValue(0);
+    Restart();
+    EXPECT_THAT(notes, ElementsAre("Misc/OldUser Coin +500", "Misc/OldUser Life +5", "Misc/OldUser Star +10"));
+    EXPECT_EQ(store.GetInt("InitialResourcesHandledKey"), 1);
+    Restart();
+    EXPECT_THAT(notes, IsEmpty());
+}
+
+TEST_F(ResourcesAnalyticsTest, TheNextMenuPutsTheOrderRight) {
+    ResourcesAnalyticsPortController ports;
+    const auto place = [&] {
+        notes.clear();
+        ports.SendResourcesAnalytics("Key", 1);
+        return notes.at(0);
+    };
+    EXPECT_EQ(place(), "Misc/NotTracked Key +1");
+    ports.OpenPort({"Clan", "ChatTab"});
+    ports.OpenPort({"Spinner", "Default"});
+    ports.OpenPort({"LifePopup", "Default"});
+    ports.ClosePort({"Spinner", "Default"});  // not the last one
+    EXPECT_EQ(place(), "LifePopup/Default Key +1");
+    ports.OpenPort({"MainMenu", "Default"});
+    EXPECT_EQ(place(), "MainMenu/Default Key +1");
+    ports.ClosePort({"MainMenu", "Default"});
+    EXPECT_EQ(place(), "Misc/NotTracked Key +1") << "what was left open is forgotten";
+}
+
+}  // namespace
