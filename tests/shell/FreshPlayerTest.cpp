@@ -29,7 +29,7 @@ struct FreshPlayerTest : testing::Test {
             game->Run(0.5f);
             const bool hasStars = IsAtHome() && ServiceLocator::Find<GameProfiler>().StarCount() > 0;
             for (const char* name : {"confirmButton", "tapArea", "skipButton", "doButtonSceneNode", "playButton",
-                                     hasStars ? "tasksButton" : "mapPlayButton"}) {
+                                     "closeButton", hasStars ? "tasksButton" : "mapPlayButton"}) {
                 const Ptr<Node> node = Scenes::FindNode(name);
                 if (!node || !node->IsActiveInTree() || !game->IsOnScreen(*node)) continue;
                 game->Tap(name);
@@ -47,7 +47,7 @@ struct FreshPlayerTest : testing::Test {
 TEST_F(FreshPlayerTest, GetsIntoTheFirstLevelByTouchesAlone) {
     Begin();
     TouchOn(60);
-    EXPECT_TRUE(IsInLevel());
+    EXPECT_TRUE(IsInLevel()) << testing::PrintToString(touched);
     ASSERT_FALSE(touched.empty());
     EXPECT_GT(std::ranges::count(touched, "tapArea"), 3) << "the arrival is told";
     EXPECT_EQ(touched.front(), "confirmButton") << "of the language";
@@ -56,7 +56,7 @@ TEST_F(FreshPlayerTest, GetsIntoTheFirstLevelByTouchesAlone) {
 
     Begin();
     TouchOn(30);
-    EXPECT_TRUE(IsInLevel());
+    EXPECT_TRUE(IsInLevel()) << testing::PrintToString(touched);
     EXPECT_EQ(std::ranges::count(touched, "confirmButton"), 0) << "the second start asks nothing";
 }
 
