@@ -34,9 +34,10 @@ struct GameStageServices {
         ServiceLocator::Init();
         for (Service* service : std::initializer_list<Service*>{&store, &assets, &clock, &device})
             ServiceLocator::Register(*service);
-        // Nobody asks for the language, nor for consent; the film and the story's first scene have been seen.
-        for (const char* key :
-             {"_FirstTimePlay", "privacyPolicy", "IsIntroVideoPlayed_TaskKey", "IsTaskDone_0", "CurrentDay"})
+        // Nobody asks for the language, for consent or for a friend's code; the film and the story's first scene have
+        // been seen.
+        for (const char* key : {"_FirstTimePlay", "privacyPolicy", "IsIntroVideoPlayed_TaskKey",
+                                "IsReferralCodeAsked_TaskKey", "IsTaskDone_0", "CurrentDay"})
             if (!store.HasKey(key)) store.SetInt(key, 1);
         if (!store.HasKey("DailyReward_LastLoginDate"))  // each day's gift is taken
             store.SetString("DailyReward_LastLoginDate", DateTime(std::chrono::year(2999) / 12 / 31).ToText());

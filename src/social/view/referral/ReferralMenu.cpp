@@ -10,6 +10,7 @@
 #include "server/profile/UserProfileNameManager.h"
 #include "shell/framework/GameManager.h"
 #include "shell/framework/Localization.h"
+#include "social/view/referral/Popup_EnterReferralCode.h"
 #include "social/view/referral/Popup_ReferralCenter.h"
 #include "social/view/referral/SocialSharing.h"
 #include "ui/menu/MainMenuButtonBoard.h"
@@ -99,6 +100,11 @@ void ReferralMenu::Open() {
     wasOpened.Set(true);
     GameManager::Instance()->OpenPopup<Popup_ReferralCenter>()->Setup();
     ShowTutorials({75, 76, Center().IsReferralCodeUsed() ? 77 : 78});
+}
+
+void ReferralMenu::EnterCode(Delegate<> onFinish) {
+    GameManager::Instance()->OpenPopup<Popup_EnterReferralCode>(
+        Delegate<bool>(*this, [onFinish](bool) { onFinish(); }));
 }
 
 void ReferralMenu::ShowTutorials(std::vector<int> sequence) {
