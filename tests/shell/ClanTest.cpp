@@ -8,6 +8,7 @@
 #include "clan/screens/Popup_AboutTeam.h"
 #include "economy/GameProfiler.h"
 #include "economy/view/Popup_Life.h"
+#include "server/client/BrisquelServerCommunicationService.h"
 #include "tests/support/ExpectedErrors.h"
 #include "tests/support/server/GameServer.h"
 #include "tests/support/shell/PlayedGame.h"
@@ -164,7 +165,8 @@ TEST_F(ClanTest, LivesAreAskedForGivenAndTaken) {
     game->Run(1);
     EXPECT_TRUE(Scenes::FindNode("requestHeartButton")->Get<Button>()->IsInteractable()) << "the wait is over";
 
-    for (const char* giver : {"anna", "ben"}) server.GiveLife(server.Player(giver), Me());
+    server.Join(server.Player("clara"), roses);
+    for (const char* giver : {"anna", "ben", "clara"}) server.GiveLife(server.Player(giver), Me());
     Profile().SetLifeCount(4);
     game->Run(0.5f);
     game->SavePicture("clan-chat");
@@ -175,7 +177,7 @@ TEST_F(ClanTest, LivesAreAskedForGivenAndTaken) {
     game->Tap("consumeButton");
     ASSERT_TRUE(Comes([this] { return Profile().LifeCount() == 5; }));
     ASSERT_THAT(Me().lives, SizeIs(1));
-    EXPECT_THAT(Me().lives[0].donors, SizeIs(1)) << "the other one waits for its time";
+    EXPECT_THAT(Me().lives[0].donors, SizeIs(2)) << "the others wait for their time";
     game->Run(2);
     game->Tap("consumeButton");
     EXPECT_THAT(server.Asked("POST /token/player/heart/consume/"), SizeIs(1)) << "all lives are full";
@@ -212,6 +214,17 @@ TEST_F(ClanTest, WhateverTheServerSaysNobodyIsLockedIn) {
         game->Tap("confirmButton");
         game->Run(0.5f);
     }
+    float& patience = ServiceLocator::Find<BrisquelServerCommunicationService>().ServerRequestHandler().timeout;
+    const float usual = std::exchange(patience, 0.5f);
+    server.Next("GET /token/team/info/", {.never = true});
+    game->Tap("clanButton");
+    ASSERT_TRUE(Opens("Popup_ClanWaiting"));
+    ASSERT_TRUE(Opens("Popup_ConfirmBox")) << "the server is silent";
+    patience = usual;
+    game->Run(0.5f);
+    game->Tap("confirmButton");
+    game->Run(0.5f);
+
     server.Next("GET /token/chat/", {.status = 403, .body = R"({"detail": "You are in no team."})"});
     OpenClan();
     EXPECT_TRUE(Shows("JoinATeamTab")) << "who is in no team needs no chat";

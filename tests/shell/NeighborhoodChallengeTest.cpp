@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "board/engine/DoubleRainbowManager.h"
 #include "devtools/options/DevelopmentOptionsDefinition.h"
 #include "economy/view/Popup_TicketRefill.h"
 #include "server/client/URLRepositoryService.h"
@@ -10,6 +11,7 @@
 #include "tests/support/ExpectedErrors.h"
 #include "tests/support/server/GameServer.h"
 #include "tests/support/shell/PlayedGame.h"
+#include "ui/level/RewardLossPopups.h"
 #include "ui/popups/Popup_ConfirmBox.h"
 #include "ui/popups/Popup_WaitBox.h"
 #include "ui/rewards/Popup_ClaimReward.h"
@@ -74,9 +76,12 @@ TEST_F(NeighborhoodChallengeTest, AWonLevelCostsNothingAndCounts) {
     game->SavePicture("challenge-lobby");
     EXPECT_EQ(Challenge().TicketCount(), 5);
     StartChallengeLevel();
+    game->Tap("leaveButton");
+    game->Run(0.5f);
     DevOptions::Run("Gameplay", "Force Win");
     game->Step(5);
     EXPECT_EQ(Challenge().TicketCount(), 4);
+    game->Tap("cancelButton");  // too late to leave
     ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_NeighborhoodChallengeWin>(); }, 60));
     EXPECT_EQ(Challenge().TicketCount(), 5);
     const int& score = server.challenges.front().scores[&server.Player("advertising")];
@@ -109,6 +114,37 @@ TEST_F(NeighborhoodChallengeTest, WhoLeavesLosesTheTicketAndWaitsForMore) {
     EXPECT_EQ(Challenge().TicketCount(), 1);
     game->Tap("playLevelButton");
     EXPECT_TRUE(IsOpen<Popup_LevelInfo>());
+}
+
+TEST_F(NeighborhoodChallengeTest, WhoGivesUpIsWarnedOfTheDoubleRainbow) {
+    store.SetInt("Is_DoubleRainbow_Active", 1);
+    DoubleRainbowManager rainbows({.isEnabled = true, .winsRequiredToUnlock = 3}, {});
+    ServiceLocator::Replace(rainbows);
+    EnterLobby();
+    StartChallengeLevel();
+    DevOptions::Run("Gameplay", "Force Lose");
+    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_GameOver>(); }, 60));
+    game->Run(0.5f);
+    game->Tap("exitButton");
+    game->Run(0.5f);
+    ASSERT_TRUE(IsOpen<Popup_DoubleRainbowRewardLoss_NeighbourhoodChallengeGameOver>());
+    game->SavePicture("challenge-double-rainbow-at-stake");
+    game->Tap("exitButton");
+    EXPECT_TRUE(ComesTo<State_NeighborhoodChallengeLobby>());
+}
+
+TEST_F(NeighborhoodChallengeTest, ARankWithoutAPrizeHoldsUpNobody) {
+    gameserver::Challenge& winter = server.AddChallenge({.name = "winter", .start = server.time - 2000});
+    winter.end = server.time - 1000;
+    winter.rankingRewards = R"([{"range": [1, 1], "rewards": [{"name": "coin", "value": 100}]}])";
+    winter.scores[&server.Player("neighbour0")] = 900;
+    winter.scores[&server.Player("advertising")] = 300;
+    const int coins = Profile().CoinCount();
+    ExpectError("Could not find reward for rank 2");
+    EnterLobby();
+    EXPECT_TRUE(game->RunUntil([] { return Scenes::FindNode("normalStateObjects")->IsActiveInTree(); }, 100));
+    EXPECT_EQ(Scenes::FindNode("contentParent")->ChildCount(), 13u) << "the board of the next one";
+    EXPECT_EQ(Profile().CoinCount(), coins);
 }
 
 TEST_F(NeighborhoodChallengeTest, AnEndedOneGivesItsPrizeOnceAndMakesRoomForTheNext) {

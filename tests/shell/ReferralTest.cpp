@@ -8,6 +8,7 @@
 #include "social/view/referral/Popup_ShareMenu.h"
 #include "tests/support/server/GameServer.h"
 #include "tests/support/shell/PlayedGame.h"
+#include "ui/popups/Popup_ConfirmBox.h"
 #include "ui/popups/Popup_WaitBox.h"
 #include "ui/rewards/Popup_ClaimReward.h"
 
@@ -18,12 +19,17 @@ using testing::HasSubstr;
 struct ReferralTest : PlayedGame {
     ReferralTest() {
         store.SetInt("LastUnlockedLevel", 20);
+        store.SetString("CachedUserName", "Nila");
+        Restart();
+        friends.name = "Anna <b>";
+    }
+    void Restart() {
+        polling = {};
         game.reset();
         game = std::make_unique<GameStage>(store, Stage::Show::Pictures);
         ServiceLocator::Find<BrisquelServerCommunicationService>().ServerRequestHandler().baseURI =
             server.Url("/token/");
         polling = game->GetRuntime().DeviceStep.Connect(server, &GameServer::Poll);
-        friends.name = "Anna <b>";
     }
     template <class Popup>
     bool Opens() {
@@ -90,6 +96,31 @@ TEST_F(ReferralTest, TheCodeIsSharedByAnApp) {
     EXPECT_EQ(game->device.shared.front().appPackage, "org.telegram.messenger");
     EXPECT_THAT(game->device.shared.front().text, HasSubstr(server.Player("advertising").ReferralCode()));
     game->device.shareResult(ShareResult::Shared, "Telegram");
+}
+
+TEST_F(ReferralTest, ANewPlayerIsAskedForAFriendsCodeOnce) {
+    const auto sayYes = [this] {
+        store.SetInt("IsReferralCodeAsked_TaskKey", 0);
+        Restart();
+        ASSERT_TRUE(Opens<Popup_ConfirmBox>());
+        game->Run(0.5f);
+        game->Tap("confirmButton");
+        ASSERT_TRUE(Opens<Popup_EnterReferralCode>());
+        game->Run(0.5f);
+    };
+    sayYes();
+    game->Screens().CurrentPopup()->Back();
+    EXPECT_TRUE(ComesToTheMenu());
+
+    sayYes();
+    const int coins = Profile().CoinCount();
+    Scenes::FindNode("inputField")->Get<InputField>()->SetText("friend" + std::to_string(friends.id));
+    server.Next("POST /token/referral/use_code/", {.body = "{}"});
+    game->Tap("submitButton");
+    EXPECT_TRUE(game->RunUntil([this] { return IsInMenu(); }, 100)) << "a code may bring nothing";
+    EXPECT_EQ(Profile().CoinCount(), coins);
+    Restart();
+    EXPECT_TRUE(ComesToTheMenu());
 }
 
 }  // namespace

@@ -10,8 +10,6 @@
 
 namespace {
 
-constexpr float TimeOutSeconds = 15;
-
 HttpResponse<> MadeHere(int status, const std::string& message) {
     HttpResponse<> response(status, JsonText({{"Message", message}}));
     response.isFromServer = false;
@@ -59,7 +57,7 @@ void HttpRequestHandler::Send(const HttpRequest<>& request, Delegate<const HttpR
     }
 
     LogInfo(fmt::format("HttpRequestHandler | Sending Request To: {}", shown));
-    WebRequest sent{.url = url, .method = request.method, .timeout = TimeOutSeconds};
+    WebRequest sent{.url = url, .method = request.method, .timeout = timeout};
     if (!request.body.empty() && request.method != "GET") {
         sent.body = request.body;
         sent.headers.emplace_back("Content-Type", "application/json");

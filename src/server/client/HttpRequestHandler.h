@@ -30,4 +30,5 @@ class HttpRequestHandler : public virtual Living {
     }
 
     std::string baseURI;  // without one there is nobody to ask, and requests end as they do without a network
+    float timeout = 15;   // seconds
 };

@@ -31,8 +31,6 @@ const PersistentBool wasNameAsked("UsernameAskedBeforeKey");
 const PersistentInt remindingCount("ReferralCenterRemindingCount");
 const PersistentLong lastRemindingTime("LastReferralCenterRemindingTime");  // in steps of file time
 const PersistentBool isFirstReminder("ReferralCenterReminderFirstTime");
-const PersistentBool wasCodeAsked("IsReferralCodeAsked_TaskKey");
-const PersistentInt isFirstRun("IsFirstRun");  // of earlier versions: 1 until the question had been asked
 
 ReferralCenter& Center() { return ServiceLocator::Find<ReferralCenter>(); }
 ReferralCenterServerController& Server() { return ServiceLocator::Find<ReferralCenterServerController>(); }
@@ -50,8 +48,6 @@ ReferralMenu::ReferralMenu()
     : mapItems(MainMenuTasksPriorities::ReferralMapStateItemRestoreTask,
                {*this, [this] { return !areMapItemsRestored && Center().IsInitialized(); }},
                {*this, &ReferralMenu::RestoreMapItems}, "Referral_Map_Items"),
-      codeQuestion(MainMenuTasksPriorities::ReferralMapStateItemRestoreTask, {*this, &ReferralMenu::IsCodeQuestionDue},
-                   {*this, &ReferralMenu::AskForCode}, "TryAskReferralCode"),
       tutorial(MainMenuTasksPriorities::ReferralTutorialTask,
                {*this, [] { return Center().IsUnlocked() && !Tutorials().IsTutorialShowed(ButtonTutorial); }},
                {*this,
@@ -76,24 +72,6 @@ void ReferralMenu::RestoreMapItems(MenuTurn turn) {
         for (const auto& reward : Center().GetGoalReferralReward(goal))
             if (As<MapItemStateReward>(*reward)) reward->Apply();
     turn.GoOn();
-}
-
-bool ReferralMenu::IsCodeQuestionDue() const {
-    if (!wasCodeAsked.Get()) wasCodeAsked.Set(isFirstRun.Get(1) != 1);
-    return !wasCodeAsked.Get() && !Center().IsReferralCodeUsed();
-}
-
-// A new player, before anything else: whoever was invited has a code at hand.
-void ReferralMenu::AskForCode(MenuTurn turn) {
-    const auto onAnswer = [this, turn](bool hasCode) {
-        wasCodeAsked.Set(true);
-        const Ptr<Popup_EnterReferralCode> popup = hasCode
-                                                       ? GameManager::Instance()->OpenPopup<Popup_EnterReferralCode>(
-                                                             Delegate<bool>(*this, [turn](bool) { turn.GoOn(); }))
-                                                       : nullptr;
-        if (!popup) turn.GoOn();
-    };
-    Popup_ConfirmBox::Ask(Localized("Message/ReferralMarketing/AskToEnterReferralCode"), {*this, onAnswer});
 }
 
 // --- Opening
@@ -122,6 +100,11 @@ void ReferralMenu::Open() {
     wasOpened.Set(true);
     GameManager::Instance()->OpenPopup<Popup_ReferralCenter>()->Setup();
     ShowTutorials({75, 76, Center().IsReferralCodeUsed() ? 77 : 78});
+}
+
+void ReferralMenu::EnterCode(Delegate<> onFinish) {
+    GameManager::Instance()->OpenPopup<Popup_EnterReferralCode>(
+        Delegate<bool>(*this, [onFinish](bool) { onFinish(); }));
 }
 
 void ReferralMenu::ShowTutorials(std::vector<int> sequence) {

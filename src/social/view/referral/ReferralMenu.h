@@ -5,6 +5,7 @@
 #include "social/ReferralCenter.h"
 #include "ui/menu/MenuTask.h"
 #include "ui/menu/Notifier.h"
+#include "ui/menu/ReferralCodeEntry.h"
 #include "ui/popups/Popup_WaitBox.h"
 
 // When the player is reminded that friends can be invited.
@@ -17,11 +18,12 @@ struct ReferralReminderSettings {
 };
 
 // What the main menu has of invitations: the button, its tutorials, and now and then a reminder.
-class ReferralMenu : public virtual Service {
+class ReferralMenu : public ReferralCodeEntry {
   public:
     ReferralMenu();
 
     void OpenReferralCenter();
+    void EnterCode(Delegate<> onFinish) override;
 
   private:
     void CreateButton(Node& column);
@@ -32,14 +34,11 @@ class ReferralMenu : public virtual Service {
     bool IsReminderDue() const;
     void Remind(MenuTurn turn);
     void RestoreMapItems(MenuTurn turn);
-    bool IsCodeQuestionDue() const;
-    void AskForCode(MenuTurn turn);
 
     const ReferralReminderSettings settings = Authored<ReferralReminderSettings>();
     WaitingScreenController waiting;
     bool areMapItemsRestored = false;
     MenuTask mapItems;
-    MenuTask codeQuestion;
     MenuTask tutorial;
     MenuTask reminder;
 };

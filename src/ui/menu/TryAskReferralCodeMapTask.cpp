@@ -1,0 +1,33 @@
+#include "foundation/base/PersistentTypes.h"
+#include "kit/Type.h"
+#include "shell/framework/Localization.h"
+#include "social/ReferralCenter.h"
+#include "ui/menu/MainMenuTask.h"
+#include "ui/menu/ReferralCodeEntry.h"
+#include "ui/popups/Popup_ConfirmBox.h"
+
+namespace {
+
+const PersistentBool isReferralCodeAsked("IsReferralCodeAsked_TaskKey");
+const PersistentInt isFirstRun("IsFirstRun");  // of earlier versions: 1 until the player had been asked
+
+// Asks a new player once whether a friend has invited him.
+class TryAskReferralCodeMapTask : public ScenorConditionalTask {
+  protected:
+    bool IsConditionSatisfied() override {
+        if (!ServiceLocator::Has<ReferralCodeEntry>()) return false;
+        if (!isReferralCodeAsked.Get()) isReferralCodeAsked.Set(isFirstRun.Get(1) != 1);
+        return !isReferralCodeAsked.Get() && !ServiceLocator::Find<ReferralCenter>().IsReferralCodeUsed();
+    }
+    void InternalExecution(Delegate<> onComplete, Delegate<>) override {
+        const auto answer = [onComplete](bool hasCode) {
+            isReferralCodeAsked.Set(true);
+            hasCode ? ServiceLocator::Find<ReferralCodeEntry>().EnterCode(onComplete) : onComplete();
+        };
+        Popup_ConfirmBox::Ask(Localized("Message/ReferralMarketing/AskToEnterReferralCode"), {*this, answer});
+    }
+};
+
+const Named<TryAskReferralCodeMapTask, ScenorConditionalTask> named("TryAskReferralCodeMapTask");
+
+}  // namespace
