@@ -85,7 +85,8 @@ class DoubleRainbowDevOptions : public DevelopmentOptionsDefinition {
     void Describe(DevOptions& option) override {
         option.Group("Double Rainbow", 44);
         option("Activate", [] { DoubleRainbow().ForceLevelsWon(DoubleRainbow().GetWinsRequiredToUnlock()); });
-        option("Set Levels Won", [](int levelsWon) { DoubleRainbow().ForceLevelsWon(levelsWon); }, "levelsWon");
+        option(
+            "Set Levels Won", [](int levelsWon) { DoubleRainbow().ForceLevelsWon(levelsWon); }, "levelsWon");
         option("Total Reset", [] { DoubleRainbow().ForceLevelsWon(0); });
     }
 };

@@ -1,6 +1,7 @@
 #include "devtools/options/DevelopmentOptionsDefinition.h"
 #include "economy/SelectableReward.h"
 #include "economy/piggybank/PiggyBankManager.h"
+#include "economy/view/luckyspinner/LuckySpinnerHandler.h"
 #include "economy/view/specialoffer/DynamicSpecialOfferMenu.h"
 #include "foundation/base/Authored.h"
 #include "kit/ValueType.h"
@@ -113,10 +114,15 @@ class UtilityDevOptions : public DevelopmentOptionsDefinition {
         option.Group("Utility", 10);
         option("Force First Time Dynamic Offer", [] { ForceDynamicSpecialOffer(-1); });
         option("Force Show Dynamic Offer", ForceDynamicSpecialOffer, "offerIndex");
-        option("Add to Piggy Bank Coins *4", [](int coins) { PiggyBank().AddCredit(coins); }, "coins");
+        option(
+            "Add to Piggy Bank Coins *4", [](int coins) { PiggyBank().AddCredit(coins); }, "coins");
         option(
             "Set Piggy Bank Level (1-6)",
             [](int level) { PiggyBank().UpgradeBankLevel_TestMode(std::clamp(level, 1, 6)); }, "level");
+        option("Spinner ResetTime", [] {
+            TimeBasedLuckySpinnerHandler::SetRemainingTime(0);
+        }).In(DevOptionColor::Yellow);
+        option("Spinner Set RemainedTime", TimeBasedLuckySpinnerHandler::SetRemainingTime, "seconds");
     }
 };
 const Named<UtilityDevOptions, DevelopmentOptionsDefinition> namedUtility(

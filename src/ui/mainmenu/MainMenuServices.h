@@ -7,7 +7,7 @@
 
 // What the main menu shows by itself and no other feature brings.
 struct MainMenuServices {
-    UpdateWelcomeController updateWelcome;
+    Provided<UpdateWelcomeController> updateWelcome;
     SkipScenarioOffer skipScenarioOffer;
     Provided<UpdateCheck> updateCheck;
 };

@@ -23,13 +23,13 @@ struct UpdateWelcomeSettings {
 
 // Says what is new in a version that the player has just installed, and gives some coins for it. It must be made before
 // the game forgets that it is opened for the first time: who is new has nothing to be welcomed back to.
-class UpdateWelcomeController : public Living {
+class UpdateWelcomeController : public virtual Service {
   public:
     UpdateWelcomeController();
+    void OpenUpdateWelcomePopup(MenuTurn turn);
 
   private:
     bool ShouldOpenUpdateWelcome() const;
-    void OpenUpdateWelcomePopup(MenuTurn turn);
     void ClaimUpdateReward(MenuTurn turn);
 
     const UpdateWelcomeSettings settings;
