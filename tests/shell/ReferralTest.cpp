@@ -24,7 +24,6 @@ using testing::HasSubstr;
 struct ReferralTest : PlayedGame {
     ReferralTest() {
         store.SetInt("LastUnlockedLevel", 20);
-        store.SetString("CachedUserName", "Nila");
         Restart();
         friends.name = "Anna <b>";
     }
