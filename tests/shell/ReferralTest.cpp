@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include "devtools/options/DevelopmentOptionsDefinition.h"
+#include "economy/view/piggybank/Popup_PiggyBankReward.h"
 #include "server/client/BrisquelServerCommunicationService.h"
 #include "server/profile/Popup_UserProfileNameRegistration.h"
 #include "social/ReferralCenter.h"
@@ -8,9 +10,12 @@
 #include "social/view/referral/Popup_ShareMenu.h"
 #include "tests/support/server/GameServer.h"
 #include "tests/support/shell/PlayedGame.h"
+#include "ui/level/Popup_EndGameActiveShareSegment.h"
+#include "ui/level/Popup_Win.h"
 #include "ui/popups/Popup_ConfirmBox.h"
 #include "ui/popups/Popup_WaitBox.h"
 #include "ui/rewards/Popup_ClaimReward.h"
+#include "ui/transitions/GameTransitionManager.h"
 
 namespace {
 
@@ -19,7 +24,6 @@ using testing::HasSubstr;
 struct ReferralTest : PlayedGame {
     ReferralTest() {
         store.SetInt("LastUnlockedLevel", 20);
-        store.SetString("CachedUserName", "Nila");
         Restart();
         friends.name = "Anna <b>";
     }
@@ -34,6 +38,22 @@ struct ReferralTest : PlayedGame {
     template <class Popup>
     bool Opens() {
         return game->RunUntil([this] { return IsOpen<Popup>() && !IsOpen<Popup_WaitBox>(); }, 100);
+    }
+    void ShareByTelegram() {
+        game->Run(0.5f);
+        game->Tap("telegramButton");
+        game->device.shareResult(ShareResult::Shared, "Telegram");
+        game->Run(0.5f);
+    }
+    void Win() {
+        StartLevel();
+        DevOptions::Run("Gameplay", "Force Win");
+        const auto isWinShown = [this] {
+            if (const auto piggyBank = game->Screens().GetPopup<Popup_PiggyBankReward>()) piggyBank->Back();
+            return IsOpen<Popup_Win>();
+        };
+        ASSERT_TRUE(game->RunUntil(isWinShown, 60));
+        game->Run(1);
     }
     void OpenReferralCenter() {
         ASSERT_TRUE(ComesToTheMenu());
@@ -121,6 +141,40 @@ TEST_F(ReferralTest, ANewPlayerIsAskedForAFriendsCodeOnce) {
     EXPECT_EQ(Profile().CoinCount(), coins);
     Restart();
     EXPECT_TRUE(ComesToTheMenu());
+}
+
+TEST_F(ReferralTest, WinsAreSharedForMore) {
+    store.SetInt("LastUnlockedLevel", 0);
+    Restart();
+    const SelectableReward coins{.reward = "CoinReward", .count = 70};
+    ReferralCenter center(
+        {.endGameActive = {.isLimited = true, .dailyQuota = 1, .reward = coins},
+         .endGamePassive = {.reward = {.reward = "DoubleCoinReward", .count = 1}}},
+        Question<bool>(ServiceLocator::Find<GameTransitionManager>(), &GameTransitionManager::IsInCampaign));
+    center.Initialize({.myReferralCode = "NILA"});
+    center.Unlock();
+    ServiceLocator::Replace(center);
+
+    Win();
+    ASSERT_TRUE(IsOpen<Popup_EndGameActiveShareSegment>());
+    game->SavePicture("share-win");
+    int before = Profile().CoinCount();
+    game->Tap("shareWinButton");
+    ShareByTelegram();
+    EXPECT_EQ(Profile().CoinCount(), before + 70);
+    EXPECT_FALSE(IsOpen<Popup_EndGameActiveShareSegment>());
+    ASSERT_TRUE(game->RunUntil([this] { return !IsOpen<Popup_ClaimReward>(); }, 20));
+    game->Tap("continueButton");
+    ASSERT_TRUE(ComesToTheMenu(20));
+
+    Win();
+    EXPECT_FALSE(IsOpen<Popup_EndGameActiveShareSegment>()) << "once a day";
+    before = Profile().CoinCount();
+    const int score = game->Screens().GetPopup<Popup_Win>()->Score();
+    game->Tap("catShareSegmentHolder");
+    ShareByTelegram();
+    EXPECT_GT(score, 0);
+    EXPECT_EQ(Profile().CoinCount(), before + score);
 }
 
 }  // namespace
