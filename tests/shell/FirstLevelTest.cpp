@@ -22,7 +22,7 @@ struct FirstLevelTest : testing::Test {
     Ptr<CampaignGameplayState> Level() { return As<CampaignGameplayState>(game->Screens().CurrentState()); }
 
     void Start(Stage::Show show, int levelIndex = 0) {
-        for (const int ofTheMenu : {0, 27}) store.SetInt(TutorialManager::TutorialShowedString(ofTheMenu), 1);
+        for (const int ofTheMenu : {0, 27, 74, 94}) store.SetInt(TutorialManager::TutorialShowedString(ofTheMenu), 1);
         game = std::make_unique<GameStage>(store);
         ServiceLocator::Find<GameProfiler>().SetLastUnlockedLevel(levelIndex);
         ServiceLocator::Find<GameProfiler>().SetStarCount(0);  // they would lead to the town

@@ -29,7 +29,7 @@ struct FreshPlayerTest : testing::Test {
             game->Run(0.5f);
             const bool hasStars = IsAtHome() && ServiceLocator::Find<GameProfiler>().StarCount() > 0;
             for (const char* name : {"confirmButton", "tapArea", "skipButton", "doButtonSceneNode", "playButton",
-                                     hasStars ? "tasksButton" : "mapPlayButton"}) {
+                                     "closeButton", hasStars ? "tasksButton" : "mapPlayButton"}) {
                 const Ptr<Node> node = Scenes::FindNode(name);
                 if (!node || !node->IsActiveInTree() || !game->IsOnScreen(*node)) continue;
                 game->Tap(name);

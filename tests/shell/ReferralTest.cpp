@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "server/client/BrisquelServerCommunicationService.h"
+#include "server/profile/Popup_UserProfileNameRegistration.h"
 #include "social/ReferralCenter.h"
 #include "social/view/referral/Popup_EnterReferralCode.h"
 #include "social/view/referral/Popup_ReferralCenter.h"
@@ -61,7 +62,11 @@ TEST_F(ReferralTest, AFriendsCodeWelcomesOnceAndInvitedFriendsBringPrizes) {
 
     game->Screens().GetPopup<Popup_ReferralCenter>()->Back();
     server.Player("ben").invitedBy = &server.Player("advertising");
-    OpenReferralCenter();
+    game->Run(0.5f);
+    game->Tap("referralCenterButton");
+    ASSERT_TRUE(Opens<Popup_UserProfileNameRegistration>());  // asked once, and may be left open
+    game->Screens().CurrentPopup()->Back();
+    ASSERT_TRUE(Opens<Popup_ReferralCenter>());
     game->Run(0.5f);
     game->Tap("confirmButton");  // a friend has come
     game->Run(0.5f);

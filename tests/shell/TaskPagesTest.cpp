@@ -18,18 +18,18 @@ TEST_F(PlayedGame, AlbumAndNewsLieBesideTheTasks) {
     game->Tap("tasksButton");
     game->Run(0.5f);
     ASSERT_TRUE(IsOpen<Popup_Tasks>());
-    game->Tap("albumButton");
+    game->Tap("albumTab");
     game->Run(0.2f);
     game->SavePicture("tasks-album");
     EXPECT_EQ(Scenes::FindNode("albumContentTransform")->ChildCount(), 2u);
     game->Tap("postPictureImage");
     game->Run(0.2f);
     game->SavePicture("tasks-album-picture");
-    game->Tap("newsButton");
+    game->Tap("newsTab");
     game->Run(0.2f);
     game->SavePicture("tasks-news");
     EXPECT_EQ(Scenes::FindNode("newsContainer")->ChildCount(), 2u);
-    game->Tap("newsButton");
+    game->Tap("tasksTab");
     EXPECT_FALSE(Scenes::FindNode("newsPage")->IsActive());
 
     bool isClosed = false;

@@ -106,6 +106,9 @@ void Popup_Tasks::SetupTabs() {
         const bool isThere = IsThere(TasksPage(page));
         button->GetNode().SetActive(isThere);
         button->Clicked.Add({*this, [this, page] { OpenPage(TasksPage(page)); }});
+        const std::string& mark = ServiceLocator::Find<TasksPopupPages>().MarkOf(TasksPage(page));
+        if (const Ptr<const Template> molde = mark.empty() ? nullptr : Template::Find(mark))
+            molde->Place(button->GetNode());
         count += isThere;
     }
     tabs->SetActive(count > 1);

@@ -26,7 +26,11 @@ class TasksPopupPages : public virtual Service {
   public:
     void Bring(TasksPage page, std::string molde) { moldes[page].push_back(std::move(molde)); }
     const std::vector<std::string>& MoldesOf(TasksPage page) { return moldes[page]; }
+    // Lies on the page's tab, and says whether something new waits there.
+    void Mark(TasksPage page, std::string molde) { marks[page] = std::move(molde); }
+    const std::string& MarkOf(TasksPage page) { return marks[page]; }
 
   private:
     std::map<TasksPage, std::vector<std::string>> moldes;
+    std::map<TasksPage, std::string> marks;
 };

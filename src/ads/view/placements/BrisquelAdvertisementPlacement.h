@@ -23,7 +23,7 @@ class BrisquelAdvertisementPlacement : public virtual Living {
   public:
     BrisquelAdvertisementPlacement(std::string_view name, AdvertisementPlacementType advertisementType, page_names page,
                                    const AdPlacementConfig& config);
-    virtual ~BrisquelAdvertisementPlacement() = default;
+    ~BrisquelAdvertisementPlacement() override = default;
 
     const std::string& Name() const { return name; }  // part of its stored keys, and of what is measured
     AdvertisementPlacementType AdvertisementType() const { return advertisementType; }

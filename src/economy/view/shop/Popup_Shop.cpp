@@ -151,8 +151,9 @@ RewardList Popup_Shop::ExtractRewards(const HardCurrencyPackage& package) {
 void Popup_Shop::InitializeShareItem() {
     const Ptr<ShopPassiveShareSegment> segment = ShareSegmentOfShop();
     const bool isAvailable = segment && segment->IsAvailable();
-    shareFreeCoin->SetVisible(isAvailable || (segment && !segment->HaveDailyQuota()));
-    if (!segment) return;
+    const bool isShown = isAvailable || (segment && !segment->HaveDailyQuota());
+    shareFreeCoin->SetVisible(isShown);
+    if (!isShown) return;
     shareFreeCoin->Setup(*segment->reward.GetReward(), {*this, &Popup_Shop::ShareItemClick});
     if (isAvailable)
         shareFreeCoin->SetActiveMode();

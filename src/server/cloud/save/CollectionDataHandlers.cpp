@@ -87,6 +87,7 @@ class SeasonPassDataHandler : public ICloudDataHandler {
         const auto collect = [&](const std::string& key) { storage.SetInt(season + key, store.GetInt(season + key)); };
         collect("_EARNED_BADGES_COUNT");
         collect("_IS_GOLDEN_TICKET_PURCHASED");
+        collect("_OWED_STEPS");  // paid for, and perhaps saved before they were passed
         for (int step = 0; step < MostSteps; ++step) {
             collect(fmt::format("_REWARD_BUNDLE_FREE_{}_IS_CLAIMED", step));
             collect(fmt::format("_REWARD_BUNDLE_PREMIUM_{}_IS_CLAIMED", step));

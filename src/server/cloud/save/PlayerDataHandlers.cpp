@@ -3,7 +3,6 @@
 #include "economy/BoostersManager.h"
 #include "economy/GameProfiler.h"
 #include "foundation/base/AssetReader.h"
-#include "foundation/base/KeyValueStore.h"
 #include "foundation/base/PersistentTypes.h"
 #include "kit/Numbers.h"
 #include "server/client/UserCohortAssignmentManager.h"
@@ -11,6 +10,7 @@
 #include "server/cloud/Events.h"
 #include "server/cloud/save/ICloudDataHandler.h"
 #include "shell/data/DataManager.h"
+#include "social/NeighborhoodChallengeManager.h"
 #include "ui/tutorial/TutorialManager.h"
 
 // What the player owns, has learnt and is known as.
@@ -141,18 +141,17 @@ class MiscDataHandler : public ICloudDataHandler {
 // The neighbourhood challenge: its level, and the tickets that are left.
 class NCDataHandler : public ICloudDataHandler {
     const PersistentInt selectedLevel{"NeighborhoodChallengeSelectedLevel"};  // -1: none is drawn yet
-    static constexpr const char* StoredTickets = "RegenerativeValue_NC_Ticket_CurrentLife";
+
+    // They refill themselves as long as the game runs, so that a value in the store alone would be written over.
+    static NCTicket& Tickets() { return ServiceLocator::Find<NeighborhoodChallengeManager>().Ticket(); }
 
     void CollectData(JsonCloudDataStorage& storage) const override {
         storage.SetInt("NCSelectedLevelIndex", selectedLevel.Get(-1));
-        const KeyValueStore& store = ServiceLocator::Find<KeyValueStore>();
-        if (store.HasKey(StoredTickets)) storage.SetInt("NCLife", store.GetInt(StoredTickets));
+        storage.SetInt("NCLife", Tickets().CurrentValue());
     }
     void SpreadData(const JsonCloudDataStorage& storage) const override {
         selectedLevel.Set(storage.GetInt("NCSelectedLevelIndex", -1));
-        KeyValueStore& store = ServiceLocator::Find<KeyValueStore>();
-        store.DeleteKey(StoredTickets);  // then there are as many as fit
-        if (const int tickets = storage.GetInt("NCLife", -1); tickets >= 0) store.SetInt(StoredTickets, tickets);
+        Tickets().SetValue(storage.GetInt("NCLife", Tickets().MaxValue()));
     }
 };
 

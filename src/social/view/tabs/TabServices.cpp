@@ -2,14 +2,11 @@
 
 #include "foundation/base/AssetReader.h"
 #include "foundation/base/PersistentTypes.h"
-#include "foundation/base/TimeScheduler.h"
-#include "kit/ValueType.h"
-#include "map/story/Popup_Tasks.h"
 #include "map/story/TaskManager.h"
+#include "map/story/TasksPopupPages.h"
 #include "runtime/device/Device.h"
 #include "shell/framework/GameManager.h"
 #include "social/view/tabs/SocialAlbumTab.h"
-#include "social/view/tabs/TaskPages.h"
 
 namespace {
 
@@ -40,10 +37,8 @@ TabServices::TabServices() : album(LoadPosts()), news(ServiceLocator::Find<Devic
     album->SetPresenter({*this, show});
     UnlockPassedPosts(*album);
 
-    // The screens are still being made.
-    const auto addPages = [](GameState& opened) {
-        if (As<Popup_Tasks>(opened)) TaskPages::AddTo(opened.GetNode());
-    };
-    const auto watch = [this, addPages] { GameManager::Instance()->OnOpenState.Add({*this, addPages}); };
-    ServiceLocator::Find<TimeScheduler>().Schedule(0, {*this, watch});
+    TasksPopupPages& pages = ServiceLocator::Find<TasksPopupPages>();
+    pages.Bring(TasksPage::SocialAlbum, "Moldes/social/Album");
+    pages.Bring(TasksPage::News, "Moldes/social/NewsBox");
+    pages.Mark(TasksPage::News, "Moldes/social/NewsMark");
 }

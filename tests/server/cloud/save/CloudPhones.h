@@ -8,6 +8,7 @@
 #include "server/cloud/save/GoogleCloudSaveImplementationController.h"
 #include "server/profile/UserManagementServices.h"
 #include "shell/data/DataManager.h"
+#include "social/NeighborhoodChallengeManager.h"
 #include "tests/support/client/OnlineStage.h"
 
 // One person's phone: what it stores stays when another one is taken in hand.
@@ -77,12 +78,15 @@ class CloudPhones {
     GameProfiler& Profile() { return game.player->profiler; }
 
     struct Services {
+        Services() : challenge(NeighborhoodChallengeSettings(), NeighborhoodChallengeServerConfig()) {}
+
         Provided<MapManager> maps;
         Provided<MapItemManager> items;
         Provided<MapItemPurchaseManager> purchases;
         Provided<MapCharactersManager> people;
         Provided<TaskManager> tasks;
         Provided<DataManager> data;
+        Provided<NeighborhoodChallengeManager> challenge;
         UserManagementServices profile;
         Provided<CloudSaveService> cloudSave;
     };

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "kit/Text.h"
+#include "map/skins/CharacterSkinData.h"
 #include "tests/server/cloud/save/CloudPhones.h"
 #include "tests/support/ExpectedErrors.h"
 #include "tests/support/RecordedLog.h"
@@ -34,6 +35,9 @@ TEST_F(CloudSaveServiceTest, AnotherPhoneGoesOnWithTheGameAndTheFirstOneIsWarned
     for (int task : {0, 1}) services->tasks->SaveTaskDone(task);
     services->items->SaveStateItemStateIndex(1, "behestan", 2);
     services->profile.avatars->ApplyUserAvatar("UserAvatar_Nila");
+    services->challenge->LevelSelector().SetSelectedLevel(7);
+    services->challenge->Ticket().SetValue(2);
+    CharacterSkinData::CollectedValue("nila-feast").Set(true);
     EXPECT_EQ(Save(), CloudSaveRequestStatus::Successful);
     EXPECT_EQ(CloudSave().Status(), Successful);
     const std::string code = Code();
@@ -45,9 +49,12 @@ TEST_F(CloudSaveServiceTest, AnotherPhoneGoesOnWithTheGameAndTheFirstOneIsWarned
     EXPECT_EQ(Restore("save501"), CloudSaveRequestStatus::Successful) << "Codes are typed in any letters";
     EXPECT_EQ(CloudSave().Status(), Successful);
     EXPECT_TRUE(CloudSave().MustRestart());
+    services->challenge->Ticket().AddValue(0);  // as when time passes until the game ends
     EXPECT_EQ(Save(), CloudSaveRequestStatus::AuthenticationError) << "Services still know the former game";
     Use(second);
     EXPECT_EQ(ChangedSince(owned), "");
+    EXPECT_EQ(services->challenge->TicketCount(), 2);
+    EXPECT_TRUE(CharacterSkinData::CollectedValue("nila-feast").Get());
     EXPECT_EQ(ServiceLocator::Find<IUserProfile>().GlobalUserId(), "player on first");
     Profile().SetCoinCount(1000);
     EXPECT_EQ(Save(), CloudSaveRequestStatus::Successful);
