@@ -14,22 +14,24 @@ struct AnalyticsData_Advertisement : AnalyticsData_Share {
     Advert advert;
 
   protected:
-    AnalyticsData_Advertisement(Advert shown, std::string_view activityName);
+    // The outcome as services hear it that know events by a text: for the place, then for the network.
+    AnalyticsData_Advertisement(Advert shown, std::string_view activityName, const std::string& placeOutcome,
+                                const std::string& networkOutcome);
 };
 struct AnalyticsData_Advertisement_Request : AnalyticsData_Advertisement {
     explicit AnalyticsData_Advertisement_Request(Advert shown)
-        : AnalyticsData_Advertisement(std::move(shown), "ad_request") {}
+        : AnalyticsData_Advertisement(std::move(shown), "ad_request", "Request", "Request") {}
 };
 struct AnalyticsData_Advertisement_Complete : AnalyticsData_Advertisement {
     AnalyticsData_Advertisement_Complete(Advert shown, int coinCount);
 };
 struct AnalyticsData_Advertisement_InComplete : AnalyticsData_Advertisement {
     explicit AnalyticsData_Advertisement_InComplete(Advert shown)
-        : AnalyticsData_Advertisement(std::move(shown), "ad_incomplete") {}
+        : AnalyticsData_Advertisement(std::move(shown), "ad_incomplete", "Incomplete", "InComplete") {}
 };
 struct AnalyticsData_Advertisement_NoAd : AnalyticsData_Advertisement {
     explicit AnalyticsData_Advertisement_NoAd(Advert shown)
-        : AnalyticsData_Advertisement(std::move(shown), "ad_noad") {}
+        : AnalyticsData_Advertisement(std::move(shown), "ad_noad", "NoAd", "NoAd") {}
 };
 
 struct AnalyticsData_Flag_First_CompleteAd : AnalyticsData_Flag {

@@ -53,6 +53,10 @@ void AnalyticsDataBase::Set(std::string_view key, AnalyticsValue value) {
     analyticParam[std::string(key)] = std::move(value);
 }
 
+void AnalyticsDataBase::AddDesignEvent(std::string id, std::optional<float> value) {
+    designEvents.push_back({std::move(id), value});
+}
+
 void AnalyticsDataBase::SetPage(page_names page) {
     if (const std::string_view type = TypeOfPage(page); !type.empty()) Set("page_type", std::string(type));
     Set("page_name", std::string(NameOf(page)));

@@ -1,9 +1,11 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <variant>
+#include <vector>
 
 #include "kit/EnumNames.h"
 #include "kit/Ordered.h"
@@ -49,6 +51,12 @@ constexpr auto NamesOf(page_names) {
                                                 {page_names::native_lucky_spiner, "native_lucky_spiner"}});
 }
 
+// A name for services that know events by a text alone, "Tutorial:Step:3", and the figure that belongs to it.
+struct DesignEvent {
+    std::string id;
+    std::optional<float> value;
+};
+
 // Something that happened in the game, told to whoever measures it. Its class says what; its parameters are filled when
 // it is made, from the base down.
 class AnalyticsDataBase {
@@ -57,11 +65,13 @@ class AnalyticsDataBase {
 
     const OrderedMap<std::string, AnalyticsValue>& AnalyticParam() const { return analyticParam; }
     std::string DefaultActivityName() const;  // the class's name without what all events' names begin with
+    const std::vector<DesignEvent>& DesignEvents() const { return designEvents; }
 
     bool SendWhenOffline = true;
 
   protected:
     void Set(std::string_view key, AnalyticsValue value);  // a key that is there keeps its place
+    void AddDesignEvent(std::string id, std::optional<float> value = {});
     void SetPage(page_names page);
     void SetSink(std::string_view currency, int amount);
     void SetSource(std::string_view currency, int amount);
@@ -71,6 +81,7 @@ class AnalyticsDataBase {
 
   private:
     OrderedMap<std::string, AnalyticsValue> analyticParam;
+    std::vector<DesignEvent> designEvents;
 };
 
 // The base of those that also tell what the player owns and has reached.

@@ -55,9 +55,9 @@ void AnalyticsManager::Send(std::unique_ptr<const AnalyticsDataBase> event) {
 
 void AnalyticsManager::Deliver(const AnalyticsDataBase& event) {
     if (!event.SendWhenOffline && !TheState().isOnline()) return;
-    try {
-        for (const auto& provider : TheState().analyticsProviders) provider->SendAnalytics(event);
-    } catch (const std::exception& failure) {
-        DebugPro::LogException<AnalyticsLogTag>(failure.what());
-    }
+    for (const auto& provider : TheState().analyticsProviders) try {
+            provider->SendAnalytics(event);
+        } catch (const std::exception& failure) {  // those behind it still hear of it
+            DebugPro::LogException<AnalyticsLogTag>(failure.what());
+        }
 }

@@ -8,6 +8,8 @@ const Named<LogAnalyticsDataProvider, IAnalyticsProvider> named("LogAnalyticsDat
 
 void LogAnalyticsDataProvider::SendAnalytics(const AnalyticsDataBase& event) {
     std::string line = event.DefaultActivityName();
-    for (const auto& [key, value] : event.AnalyticParam()) line += fmt::format(" {}={}", key, ToText(value));
+    for (const auto& [key, value] : event.AnalyticParam())
+        if (key != "detail")  // the store's token of a purchase is nobody else's
+            line += fmt::format(" {}={}", key, ToText(value));
     DebugPro::LogInfo<AnalyticsLogTag>(line);
 }

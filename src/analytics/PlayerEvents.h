@@ -29,7 +29,9 @@ struct AnalyticsData_Flag_First_Open : AnalyticsData_Flag {
 };
 struct AnalyticsData_Flag_StoreSwitched : AnalyticsData_Flag {
     explicit AnalyticsData_Flag_StoreSwitched(std::string_view previousStoreName)
-        : AnalyticsData_Flag("general", "storeSwitch"), previousStoreName(previousStoreName) {}
+        : AnalyticsData_Flag("general", "storeSwitch"), previousStoreName(previousStoreName) {
+        AddDesignEvent("StoreSwitch:" + this->previousStoreName);
+    }
     const std::string previousStoreName;
 };
 struct AnalyticsData_Flag_Cohort_Assign : AnalyticsData_Flag {
@@ -40,12 +42,16 @@ struct AnalyticsData_Flag_Cohort_Assign : AnalyticsData_Flag {
 // --- What interests the player beside the game
 
 struct AnalyticsData_MerchButtonClick : AnalyticsDataBase {
-    explicit AnalyticsData_MerchButtonClick(bool hasPaid) : UserPayingState(hasPaid ? "Paying" : "NonPaying") {}
+    explicit AnalyticsData_MerchButtonClick(bool hasPaid) : UserPayingState(hasPaid ? "Paying" : "NonPaying") {
+        AddDesignEvent("MerchButton:" + UserPayingState);
+    }
     const std::string UserPayingState;
 };
 
 struct AnalyticsData_MoreGames : AnalyticsDataBase {
-    explicit AnalyticsData_MoreGames(std::string title) : GameTitle(std::move(title)) {}
+    explicit AnalyticsData_MoreGames(std::string title) : GameTitle(std::move(title)) {
+        AddDesignEvent("MoreGames:" + GameTitle);
+    }
     const std::string GameTitle;
 };
 
@@ -59,6 +65,7 @@ struct AnalyticsData_Tutorial_Step : AnalyticsData_Tutorial {
     explicit AnalyticsData_Tutorial_Step(int step) : step(step) {
         Set("activity_step", step);
         Set("activity_name", "tutorial");
+        AddDesignEvent("Tutorial:Step:" + std::to_string(step));
     }
     const int step;
 };

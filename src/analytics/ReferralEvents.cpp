@@ -6,4 +6,6 @@ AnalyticsData_Referral_SharingResult::AnalyticsData_Referral_SharingResult(bool 
     Set("wasSuccessful", succeeded);
     Set("shareSegmentName", ShareSegmentName);
     Set("shareChannelName", ShareChannelName);
+    AddDesignEvent("ReferralMarketing:ReferralSharingResult:" + ShareStatus + ':' + ShareSegmentName + ':' +
+                   ShareChannelName);
 }

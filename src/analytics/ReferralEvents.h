@@ -5,7 +5,10 @@
 // How players invite each other, and compete.
 struct AnalyticsData_Referral : AnalyticsDataBase {};
 struct AnalyticsData_Referral_ReferralReminderOpen : AnalyticsData_Referral {
-    explicit AnalyticsData_Referral_ReferralReminderOpen(bool isOpened) : isReferralCenterOpened(isOpened) {}
+    explicit AnalyticsData_Referral_ReferralReminderOpen(bool isOpened) : isReferralCenterOpened(isOpened) {
+        AddDesignEvent(std::string("ReferralMarketing:ReferralCenterReminder:") +
+                       (isOpened ? "ReferralCenterOpened" : "ReminderClosed"));
+    }
     const bool isReferralCenterOpened;
 };
 struct AnalyticsData_Referral_SharingResult : AnalyticsData_Referral {
@@ -18,24 +21,28 @@ struct AnalyticsData_Referral_SharingResult : AnalyticsData_Referral {
 struct AnalyticsData_Referral_UseCode : AnalyticsData_Referral {
     explicit AnalyticsData_Referral_UseCode(std::string segment) : FromSegmentName(std::move(segment)) {
         Set("shareSegmentName", FromSegmentName);
+        AddDesignEvent("ReferralMarketing:ReferralCodeUsed:" + FromSegmentName);
     }
     const std::string FromSegmentName;
 };
 struct AnalyticsData_Referral_NewUserUsedCode : AnalyticsData_Referral {
     explicit AnalyticsData_Referral_NewUserUsedCode(std::string segment) : FromSegmentName(std::move(segment)) {
         Set("shareSegmentName", FromSegmentName);
+        AddDesignEvent("ReferralMarketing:NewUserUsedCode:" + FromSegmentName);
     }
     const std::string FromSegmentName;
 };
 struct AnalyticsData_Referral_ClaimReward : AnalyticsData_Referral {
     explicit AnalyticsData_Referral_ClaimReward(int prizeId) : PrizeId(prizeId) {
         Set("ReferralGoalPrizeId", std::to_string(prizeId));
+        AddDesignEvent("ReferralMarketing:ClaimReferralPrize:" + std::to_string(prizeId));
     }
     const int PrizeId;
 };
 struct AnalyticsData_Referral_ReferredPlayersCount : AnalyticsData_Referral {
     explicit AnalyticsData_Referral_ReferredPlayersCount(int count) : ReferredPlayersCount(count) {
         Set("ReferredPlayersCount", std::to_string(count));
+        AddDesignEvent("ReferralMarketing:ReferredPlayersCount:" + std::to_string(count));
     }
     const int ReferredPlayersCount;
 };
@@ -43,16 +50,21 @@ struct AnalyticsData_Referral_ReferredPlayersCount : AnalyticsData_Referral {
 struct AnalyticsData_Referral_GameProgress : AnalyticsData_Referral {
     explicit AnalyticsData_Referral_GameProgress(int level) : WonLevel(level) {
         Set("wonLevel", std::to_string(level));
+        AddDesignEvent("ReferralMarketing:ReferredPlayerProgress:" + std::to_string(level));
     }
     const int WonLevel;
 };
 
 // What the neighbours' contest is paid for.
 struct AnalyticsData_NeighbourhoodChangeLevel : AnalyticsDataBase {
-    explicit AnalyticsData_NeighbourhoodChangeLevel(int previousLevel) : previousLevel(previousLevel) {}
+    explicit AnalyticsData_NeighbourhoodChangeLevel(int previousLevel) : previousLevel(previousLevel) {
+        AddDesignEvent("Neighbourhood:ChangeLevel:" + std::to_string(previousLevel + 1));
+    }
     const int previousLevel;
 };
 struct AnalyticsData_NeighbourhoodTicketBuy : AnalyticsDataBase {
-    explicit AnalyticsData_NeighbourhoodTicketBuy(int neighbourhoodScore) : neighbourhoodScore(neighbourhoodScore) {}
+    explicit AnalyticsData_NeighbourhoodTicketBuy(int neighbourhoodScore) : neighbourhoodScore(neighbourhoodScore) {
+        AddDesignEvent("Neighbourhood:TicketBuy", float(neighbourhoodScore));
+    }
     const int neighbourhoodScore;
 };

@@ -1,6 +1,11 @@
 #include "analytics/Revenue.h"
 
+#include <cmath>
+
 #include "foundation/base/Money.h"
+
+// 4.99 is a little less than that as a float.
+int Revenue::Cents() const { return static_cast<int>(std::floor(double(revenue) * 100 + 0.01)); }
 
 Revenue ExtractRevenueAndCurrency(const Money& price) {
     const auto amount = static_cast<float>(price.Amount().ToDouble());

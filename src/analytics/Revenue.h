@@ -8,5 +8,7 @@ class Money;
 struct Revenue {
     float revenue = 0;
     std::string currency;
+
+    int Cents() const;  // whole ones
 };
 Revenue ExtractRevenueAndCurrency(const Money& price);  // rials are told as dollars

@@ -23,3 +23,41 @@ AnalyticsData_Purchase_SocialNetwork::AnalyticsData_Purchase_SocialNetwork(std::
     Set("currency_name", "coin");
     Set("amount", coins);
 }
+
+AnalyticsData_Purchase_Success::AnalyticsData_Purchase_Success(std::string_view gamePage, std::string sku,
+                                                               const Money& price, const std::string& storeToken,
+                                                               bool isFirst)
+    : AnalyticsData_Purchase(gamePage), sku(std::move(sku)), revenue(ExtractRevenueAndCurrency(price)) {
+    Set("item_name", this->sku);
+    Set("activity_name", "purchase_success");
+    Set("general_type", "monetize");
+    Set("general_name", "purchase");
+    Set("revenue", revenue.revenue);
+    Set("sku_name", this->sku);
+    Set("detail", storeToken);
+    Set("currency_name", "coin");
+    Set("sink_source", "source");
+    for (const char* times : {isFirst ? "FirstTime" : "NotFirstTime", "Total"})
+        AddDesignEvent(fmt::format("Purchase:{}:{}", times, GetCampaignLastLevelNumber()), revenue.revenue);
+}
+
+AnalyticsData_Purchase_Failed::AnalyticsData_Purchase_Failed(std::string_view gamePage, const std::string& sku)
+    : AnalyticsData_Purchase(gamePage) {
+    Set("item_name", sku);
+    Set("activity_name", "purchase_failed");
+}
+
+AnalyticsData_Flag_First_Purchase::AnalyticsData_Flag_First_Purchase(std::string sku, const Money& price)
+    : AnalyticsData_Flag("monetize", "first_purchase"), sku(std::move(sku)) {
+    Set("sku_name", this->sku);
+    Set("revenue", ExtractRevenueAndCurrency(price).revenue);
+}
+
+AnalyticsData_Referral_PurchaseSuccess::AnalyticsData_Referral_PurchaseSuccess(const std::string& sku,
+                                                                               const Money& price) {
+    const Revenue revenue = ExtractRevenueAndCurrency(price);
+    Set("item_name", sku);
+    Set("revenue", revenue.revenue);
+    Set("sku_name", sku);
+    AddDesignEvent("ReferralMarketing:ReferredPlayerPurchaseSuccess", float(revenue.Cents()));
+}

@@ -1,6 +1,8 @@
 #pragma once
 
-#include "analytics/AnalyticsDataBase.h"
+#include "analytics/PlayerEvents.h"
+#include "analytics/ReferralEvents.h"
+#include "analytics/Revenue.h"
 
 // What happens in the main shop. The game's page is where the player came from.
 struct AnalyticsData_Purchase : AnalyticsData_Share {
@@ -27,4 +29,28 @@ struct AnalyticsData_Purchase_Telegram : AnalyticsData_Purchase_SocialNetwork {
 struct AnalyticsData_Purchase_Rubika : AnalyticsData_Purchase_SocialNetwork {
     AnalyticsData_Purchase_Rubika(std::string_view gamePage, int coins)
         : AnalyticsData_Purchase_SocialNetwork(gamePage, "rubika", coins) {}
+};
+
+// --- Purchases for money
+
+struct AnalyticsData_Purchase_Success : AnalyticsData_Purchase {
+    AnalyticsData_Purchase_Success(std::string_view gamePage, std::string sku, const Money& price,
+                                   const std::string& storeToken, bool isFirst);
+    const std::string sku;
+    const Revenue revenue;
+};
+struct AnalyticsData_Purchase_Failed : AnalyticsData_Purchase {
+    AnalyticsData_Purchase_Failed(std::string_view gamePage, const std::string& sku);
+};
+struct AnalyticsData_Flag_First_Purchase : AnalyticsData_Flag {
+    AnalyticsData_Flag_First_Purchase(std::string sku, const Money& price);
+    const std::string sku;
+};
+
+// By one whom a friend has brought.
+struct AnalyticsData_Referral_FirstPurchase : AnalyticsData_Referral {
+    AnalyticsData_Referral_FirstPurchase() { AddDesignEvent("ReferralMarketing:ReferredPlayerFirstPurchase"); }
+};
+struct AnalyticsData_Referral_PurchaseSuccess : AnalyticsData_Referral {
+    AnalyticsData_Referral_PurchaseSuccess(const std::string& sku, const Money& price);
 };

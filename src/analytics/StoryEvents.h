@@ -38,8 +38,12 @@ struct AnalyticsData_Scenario : AnalyticsDataBase {
     explicit AnalyticsData_Scenario(std::string name) : ScenarioConfigName(std::move(name)) {}
 };
 struct AnalyticsData_PlayScenario : AnalyticsData_Scenario {
-    explicit AnalyticsData_PlayScenario(std::string name) : AnalyticsData_Scenario(std::move(name)) {}
+    explicit AnalyticsData_PlayScenario(std::string name) : AnalyticsData_Scenario(std::move(name)) {
+        AddDesignEvent("Scenario:Plays:" + ScenarioConfigName);
+    }
 };
 struct AnalyticsData_QuickForwardScenario : AnalyticsData_Scenario {
-    explicit AnalyticsData_QuickForwardScenario(std::string name) : AnalyticsData_Scenario(std::move(name)) {}
+    explicit AnalyticsData_QuickForwardScenario(std::string name) : AnalyticsData_Scenario(std::move(name)) {
+        AddDesignEvent("Scenario:QuickForwardedScenarios:" + ScenarioConfigName);
+    }
 };

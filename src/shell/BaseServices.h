@@ -1,5 +1,6 @@
 #pragma once
 
+#include "analytics/providers/AppCenterInitializer.h"
 #include "foundation/base/AuthoredConfiguration.h"
 #include "foundation/base/BasicEventManager.h"
 #include "foundation/base/PlayerStatsService.h"
@@ -47,4 +48,5 @@ struct BaseServices {
     AppStore appStore;
     Provided<PresentationElementActivationStateCenter> presentationElements;
     Provided<PlayerStatsService> playerStats;
+    AppCenterInitializer crashReports;
 };

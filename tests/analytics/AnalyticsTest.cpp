@@ -7,9 +7,11 @@
 #include "analytics/AnalyticsManager.h"
 #include "analytics/LevelEvents.h"
 #include "analytics/LevelInfoEvents.h"
+#include "analytics/LogAnalyticsDataProvider.h"
 #include "analytics/PlayerEvents.h"
 #include "analytics/PlayerFigures.h"
 #include "analytics/Revenue.h"
+#include "analytics/ShopEvents.h"
 #include "foundation/base/Money.h"
 #include "kit/Type.h"
 #include "tests/support/ExpectedErrors.h"
@@ -18,9 +20,12 @@
 
 namespace {
 
+using testing::AllOf;
 using testing::Contains;
 using testing::ElementsAre;
+using testing::HasSubstr;
 using testing::IsEmpty;
+using testing::Not;
 using testing::StartsWith;
 
 struct OnlineOnly : AnalyticsDataBase {
@@ -99,7 +104,14 @@ TEST_F(AnalyticsTest, StartsWithTheProvidersThatItsConfigurationNames) {
     EXPECT_EQ(lines.back(), "info: Snapshot_Result player_xp=0 currency1_inv=4 player_level=12");
 }
 
-TEST_F(AnalyticsTest, AProviderThatFailsMissesOneEvent) {
+TEST_F(AnalyticsTest, TheLogKeepsTheTokenOfAPurchaseToItself) {
+    RecordedLog log;
+    LogAnalyticsDataProvider().SendAnalytics(
+        AnalyticsData_Purchase_Success("map", "five", Money(Decimal(5), "USD"), "receipt", true));
+    EXPECT_THAT(log.Take().back(), AllOf(HasSubstr("sku_name=five"), Not(HasSubstr("receipt"))));
+}
+
+TEST_F(AnalyticsTest, AProviderThatFailsAloneMissesTheEvent) {
     std::vector<std::string> first, second;
     AddProvider(first, "App_Open");
     AddProvider(second);
@@ -108,7 +120,7 @@ TEST_F(AnalyticsTest, AProviderThatFailsMissesOneEvent) {
     AnalyticsManager::SendEvent(AnalyticsData_App_Open());
     AnalyticsManager::SendEvent(AnalyticsData_App_Load());
     EXPECT_THAT(first, ElementsAre("App_Load"));
-    EXPECT_THAT(second, ElementsAre("App_Load"));
+    EXPECT_THAT(second, ElementsAre("App_Open", "App_Load"));
 }
 
 TEST_F(AnalyticsTest, EventsTellOfThePlayer) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "analytics/adapters/PurchaseAnalyticsHandler.h"
 #include "board/view/analytics/LevelEntriesAnalyticsHandler.h"
 #include "board/view/hud/Events.h"
 #include "liveops/events/seasonpass/Events.h"
@@ -114,4 +115,5 @@ struct GameplayAnalytics {
     GameplayPurchaseAnalyticsHandler purchases;
     GameplayWarningsAnalyticsHandler warnings;
     BoardPreviewAnalyticsHandler boardPreview;
+    PurchaseAnalyticsHandler purchasesForMoney;
 };

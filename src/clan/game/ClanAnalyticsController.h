@@ -10,7 +10,9 @@
 namespace Clan {
 
 struct AnalyticsData_Clan : AnalyticsDataBase {
-    explicit AnalyticsData_Clan(std::string_view name) : AnalyticalID("Clan:" + std::string(name)) {}
+    explicit AnalyticsData_Clan(std::string_view name) : AnalyticalID("Clan:" + std::string(name)) {
+        AddDesignEvent(AnalyticalID);
+    }
     const std::string AnalyticalID;
 };
 

@@ -23,7 +23,10 @@ struct AnalyticsData_DailyRewardClaimReward : AnalyticsDataBase {
     explicit AnalyticsData_DailyRewardClaimReward(const OnDailyRewardClaimRewardEvent& claimed)
         : RewardHandlerId(claimed.RewardHandlerId),
           ClaimDayIndex(claimed.ClaimDayIndex),
-          PresetIndex(claimed.PresetIndex) {}
+          PresetIndex(claimed.PresetIndex) {
+        AddDesignEvent("DailyReward:" + RewardHandlerId + ":Day_" + std::to_string(ClaimDayIndex) + ":Preset_" +
+                       std::to_string(PresetIndex));
+    }
 
     std::string RewardHandlerId;
     int ClaimDayIndex;

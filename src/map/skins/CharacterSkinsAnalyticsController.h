@@ -8,7 +8,9 @@ struct MainMenuOpenEvent;
 
 struct AnalyticsData_CharacterSkin : AnalyticsDataBase {
     AnalyticsData_CharacterSkin(std::string_view state, CharacterName owner, std::string skinId)
-        : State(state), OwnerCharacterName(NameOf(owner)), SkinId(std::move(skinId)) {}
+        : State(state), OwnerCharacterName(NameOf(owner)), SkinId(std::move(skinId)) {
+        AddDesignEvent("CharactersSkins:" + OwnerCharacterName + ':' + SkinId + ':' + State);
+    }
 
     const std::string State;
     const std::string OwnerCharacterName;

@@ -15,21 +15,30 @@ struct AnalyticsData_SeasonPass : AnalyticsDataBase {
     const SeasonPassType Type;
 
   protected:
-    explicit AnalyticsData_SeasonPass(SeasonPassType type) : Type(type) {}
+    AnalyticsData_SeasonPass(SeasonPassType type, const std::string& what) : Type(type) {
+        AddDesignEvent((type == SeasonPassType::Mini ? "MiniSeasonPass:" : "SeasonPass:") + what);
+    }
 };
 struct AnalyticsData_SeasonPassEventActivation : AnalyticsData_SeasonPass {
-    explicit AnalyticsData_SeasonPassEventActivation(SeasonPassType type) : AnalyticsData_SeasonPass(type) {}
+    explicit AnalyticsData_SeasonPassEventActivation(SeasonPassType type)
+        : AnalyticsData_SeasonPass(type, "EventActivation") {}
 };
 struct AnalyticsData_SeasonPassTicketPurchase : AnalyticsData_SeasonPass {
     AnalyticsData_SeasonPassTicketPurchase(SeasonPassType type, std::string from, const ::Type& ticket)
-        : AnalyticsData_SeasonPass(type), GameStateNameBeforeGoldenPurchase(std::move(from)), TicketType(ticket) {}
+        : AnalyticsData_SeasonPass(type, "TicketPurchase:" + from + ":Type_" + std::string(ticket.ShortName())),
+          GameStateNameBeforeGoldenPurchase(std::move(from)),
+          TicketType(ticket) {}
 
     const std::string GameStateNameBeforeGoldenPurchase;
     const ::Type& TicketType;  // the package's class
 };
 struct AnalyticsData_SeasonPassSpecialOfferPurchase : AnalyticsData_SeasonPass {
     AnalyticsData_SeasonPassSpecialOfferPurchase(SeasonPassType type, int package, int offer, int cycle)
-        : AnalyticsData_SeasonPass(type), PackageIndex(package), OfferIndex(offer), CycleIndex(cycle) {}
+        : AnalyticsData_SeasonPass(type, "SpecialOffer:Package_" + std::to_string(package) + ":Offer_" +
+                                             std::to_string(offer) + ":Cycle_" + std::to_string(cycle)),
+          PackageIndex(package),
+          OfferIndex(offer),
+          CycleIndex(cycle) {}
 
     const int PackageIndex;
     const int OfferIndex;
@@ -37,13 +46,17 @@ struct AnalyticsData_SeasonPassSpecialOfferPurchase : AnalyticsData_SeasonPass {
 };
 struct AnalyticsData_SeasonPassStepClaimableness : AnalyticsData_SeasonPass {
     AnalyticsData_SeasonPassStepClaimableness(SeasonPassType type, int step)
-        : AnalyticsData_SeasonPass(type), ClaimablenessedStepIndex(step) {}
+        : AnalyticsData_SeasonPass(type, "StepClaimableness:" + std::to_string(step)), ClaimablenessedStepIndex(step) {}
 
     const int ClaimablenessedStepIndex;
 };
 struct AnalyticsData_SeasonPassMapItemCollected : AnalyticsData_SeasonPass {
     AnalyticsData_SeasonPassMapItemCollected(SeasonPassType type, std::string map, int item, int state)
-        : AnalyticsData_SeasonPass(type), MapId(std::move(map)), ItemId(item), StateIndex(state) {}
+        : AnalyticsData_SeasonPass(
+              type, "MapItemCollected:" + map + "_Item-" + std::to_string(item) + ":State_" + std::to_string(state)),
+          MapId(std::move(map)),
+          ItemId(item),
+          StateIndex(state) {}
 
     const std::string MapId;
     const int ItemId;
@@ -51,7 +64,8 @@ struct AnalyticsData_SeasonPassMapItemCollected : AnalyticsData_SeasonPass {
 };
 struct AnalyticsData_SeasonPassStepScenarioPlayed : AnalyticsData_SeasonPass {
     AnalyticsData_SeasonPassStepScenarioPlayed(SeasonPassType type, int scenario)
-        : AnalyticsData_SeasonPass(type), ScenarioIndex(scenario) {}
+        : AnalyticsData_SeasonPass(type, "ScenarioPlayed:" + std::to_string(scenario) + "_Index"),
+          ScenarioIndex(scenario) {}
 
     const int ScenarioIndex;
 };

@@ -1,0 +1,7 @@
+#pragma once
+
+// Starts the reporting of crashes, on devices that have a service for it.
+class AppCenterInitializer {
+  public:
+    AppCenterInitializer();
+};

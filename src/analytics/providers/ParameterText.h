@@ -1,0 +1,9 @@
+#pragma once
+
+#include "analytics/AnalyticsDataBase.h"
+
+// An event's parameter as a text, empty for one that it has not.
+inline std::string ParameterText(const AnalyticsDataBase& event, const std::string& key) {
+    const auto found = event.AnalyticParam().find(key);
+    return found == event.AnalyticParam().end() ? std::string() : ToText(found->second);
+}
