@@ -6,6 +6,7 @@
 #include <utility>
 #include <vector>
 
+#include "analytics/ResourcesEvent.h"
 #include "analytics/Revenue.h"
 #include "foundation/base/ServiceLocator.h"
 #include "kit/Describe.h"
@@ -34,6 +35,7 @@ class GameAnalyticsClient : public virtual Service {
     virtual void SendDesign(const std::string& id, std::optional<float> value) = 0;
     virtual void SendProgression(Progress progress, const std::vector<std::string>& steps) = 0;
     virtual void SendBusiness(const Purchase& purchase) = 0;
+    virtual void SendResource(const AnalyticsData_ResourcesEvent& change) = 0;
     virtual void SendAd(AdAction action, AdType type, const std::string& network, const std::string& placement) = 0;
 };
 

@@ -100,6 +100,7 @@ void GameAnalyticsDataProvider::SendAnalytics(const AnalyticsDataBase& event) {
     if (const auto entry = As<AnalyticsData_Global_LevelEntry>(event)) SendLevelEntry(*entry);
     if (const auto purchase = As<AnalyticsData_Purchase_Success>(event)) SendPurchase(*purchase);
     if (const auto advert = As<AnalyticsData_Advertisement>(event)) SendAdvert(*advert);
+    if (const auto change = As<AnalyticsData_ResourcesEvent>(event)) client->SendResource(*change);
     for (const DesignEvent& design : event.DesignEvents()) client->SendDesign(design.id, design.value);
 }
 

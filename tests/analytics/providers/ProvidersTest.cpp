@@ -42,6 +42,10 @@ struct RecordedGameAnalytics : GameAnalyticsClient {
         calls.push_back(fmt::format("business {} {} {} {} {} {} {}", bought.currency, bought.cents, bought.itemType,
                                     bought.itemId, bought.cartType, bought.receipt, bought.signature));
     }
+    void SendResource(const AnalyticsData_ResourcesEvent& change) override {
+        calls.push_back(fmt::format("{} {} {} {} {}", change.sinkSourceType == SinkSourceType::Sink ? "sink" : "source",
+                                    change.resourceCurrencyType, change.amount, change.itemType, change.itemId));
+    }
     void SendAd(AdAction action, AdType type, const std::string& network, const std::string& placement) override {
         calls.push_back(fmt::format("ad {} {} {} {}", int(action), int(type), network, placement));
     }
@@ -150,6 +154,7 @@ struct ProvidersTest : testing::Test {
         AnalyticsManager::SendEvent(AnalyticsData_Global_LevelEntry_Win(50, 0, 11));
         AnalyticsManager::SendEvent(AnalyticsData_Advertisement_Request(advert));
         AnalyticsManager::SendEvent(AnalyticsData_NeighbourhoodTicketBuy(7));
+        AnalyticsManager::SendEvent(AnalyticsData_ResourcesEvent("Shop", "Package", "Coin", -30));
         AnalyticsManager::SendEvent(
             AnalyticsData_Purchase_Success("map", "coins_1", Money(Decimal(499, 2), "USD"), "T", true));
     }
@@ -176,8 +181,8 @@ TEST_F(ProvidersTest, EachServiceHearsOfPlayInItsOwnWords) {
                 ElementsAre("initialize key secret 20/5/0", "dimension 2 c21", "start 10 Global", "fail 10 Global",
                             "fail 10 Retry 1", "complete 10 Global 2", "complete 11 Global 0", "ad 0 1 Net Life",
                             "Advertisement:Request:Life", "AdNetwork:Net:Request", "Neighbourhood:TicketBuy = 7",
-                            "business USD 499 coins_1 coins_1 map T T", "Purchase:FirstTime:1 = 4.99",
-                            "Purchase:Total:1 = 4.99"));
+                            "sink Coin 30 Shop Package", "business USD 499 coins_1 coins_1 map T T",
+                            "Purchase:FirstTime:1 = 4.99", "Purchase:Total:1 = 4.99"));
     EXPECT_THAT(adjust.calls, ElementsAre("start app", "open session=1 +14", "load session=1 +15", "load10", "lose10",
                                           "win10", "coinsT 4.99 USD session=1 +21"));
     EXPECT_THAT(adTrace.calls, ElementsAre("start other", "hello AdTraceSessionNumber=1 +14"));
