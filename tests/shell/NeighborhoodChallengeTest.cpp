@@ -72,7 +72,12 @@ struct NeighborhoodChallengeTest : PlayedGame {
 };
 
 TEST_F(NeighborhoodChallengeTest, AWonLevelCostsNothingAndCounts) {
+    const auto isTheEndAnnounced = [this] {
+        return std::ranges::any_of(game->device.notifications,
+                                   [](const auto& each) { return each.second.title == "The contest is over"; });
+    };
     EnterLobby();
+    EXPECT_FALSE(isTheEndAnnounced());
     game->SavePicture("challenge-lobby");
     EXPECT_EQ(Challenge().TicketCount(), 5);
     StartChallengeLevel();
@@ -92,6 +97,7 @@ TEST_F(NeighborhoodChallengeTest, AWonLevelCostsNothingAndCounts) {
     game->Tap("continueButton");
     ASSERT_TRUE(ComesTo<State_NeighborhoodChallengeLobby>());
     EXPECT_EQ(server.Asked("POST /game/player/challenge/inc-score").size(), 1u);
+    EXPECT_TRUE(isTheEndAnnounced()) << "to who comes back";
 }
 
 TEST_F(NeighborhoodChallengeTest, WhoLeavesLosesTheTicketAndWaitsForMore) {

@@ -1,0 +1,30 @@
+#include "foundation/base/DeviceClock.h"
+#include "foundation/base/PersistentTypes.h"
+#include "kit/ValueType.h"
+#include "social/NeighborhoodChallengeManager.h"
+#include "ui/notifications/Notification.h"
+
+namespace {
+
+const PersistentInt lobbyOpenings("NcNotification_EnterLobby");
+
+// Says when the contest is over, to those who came to its lobby more than once.
+struct NcResultNotification : Notification {
+    bool CheckEvent(const GameEvent& event) const override {
+        return bool(As<NeighborhoodChallengeLobbyOpenedEvent>(event));
+    }
+    bool IsConditionsResolved() const override {
+        lobbyOpenings.Set(lobbyOpenings.Get() + 1);
+        return lobbyOpenings.Get() > 1 && Contest();
+    }
+    TimeSpan GetScheduleTime() const override { return Contest() ? Contest()->endTime - UtcNow() : TimeSpan(); }
+
+  private:
+    static Ptr<const ChallengeData> Contest() {
+        const auto& active = ServiceLocator::Find<NeighborhoodChallengeManager>().UserInfo().activeChallenge;
+        return active ? &*active : nullptr;
+    }
+};
+const Named<NcResultNotification, Notification> named("NcResultNotification");
+
+}  // namespace
