@@ -85,8 +85,7 @@ class DoubleRainbowDevOptions : public DevelopmentOptionsDefinition {
     void Describe(DevOptions& option) override {
         option.Group("Double Rainbow", 44);
         option("Activate", [] { DoubleRainbow().ForceLevelsWon(DoubleRainbow().GetWinsRequiredToUnlock()); });
-        option(
-            "Set Levels Won", [](int levelsWon) { DoubleRainbow().ForceLevelsWon(levelsWon); }, "levelsWon");
+        option("Set Levels Won", [](int levelsWon) { DoubleRainbow().ForceLevelsWon(levelsWon); }, "levelsWon");
         option("Total Reset", [] { DoubleRainbow().ForceLevelsWon(0); });
     }
 };

@@ -114,8 +114,7 @@ class UtilityDevOptions : public DevelopmentOptionsDefinition {
         option.Group("Utility", 10);
         option("Force First Time Dynamic Offer", [] { ForceDynamicSpecialOffer(-1); });
         option("Force Show Dynamic Offer", ForceDynamicSpecialOffer, "offerIndex");
-        option(
-            "Add to Piggy Bank Coins *4", [](int coins) { PiggyBank().AddCredit(coins); }, "coins");
+        option("Add to Piggy Bank Coins *4", [](int coins) { PiggyBank().AddCredit(coins); }, "coins");
         option(
             "Set Piggy Bank Level (1-6)",
             [](int level) { PiggyBank().UpgradeBankLevel_TestMode(std::clamp(level, 1, 6)); }, "level");

@@ -33,7 +33,7 @@ struct AdvertisementPlayerPlatformData {
 //     const Named<AdiveryAdvertisementPlayer, AdvertisementPlayer> named("….AdiveryAdvertisementPlayer");
 class AdvertisementPlayer : public virtual Living {
   public:
-    virtual ~AdvertisementPlayer() = default;
+    ~AdvertisementPlayer() override = default;
 
     virtual bool IsInThisBuild() const = 0;
     virtual bool IsFraudSensitive() const { return false; }

@@ -15,7 +15,7 @@ class Popup_LuckySpinner;
 class LuckySpinnerHandler : public virtual Living {
   public:
     LuckySpinnerHandler();
-    virtual ~LuckySpinnerHandler() = default;
+    ~LuckySpinnerHandler() override = default;
 
     virtual bool IsAvailable() const { return true; }
     // Told once the reward has been shown. A player who leaves before he stops the wheel is not heard of.
