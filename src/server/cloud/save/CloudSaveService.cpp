@@ -68,15 +68,15 @@ CloudSaveService::CloudSaveService() {
 
 // --- One after the other
 
-void CloudSaveService::Begin(Operation operation) {
+void CloudSaveService::Begin(Delegate<> operation) {
     operations.push_back(std::move(operation));
-    if (operations.size() == 1) Operation(operations.front())();
+    if (operations.size() == 1) Delegate<>(operations.front())();
 }
 
 void CloudSaveService::End() {
     operations.pop_front();
     if (!operations.empty())
-        ServiceLocator::Find<TimeScheduler>().Schedule(0, {*this, [this] { Operation(operations.front())(); }});
+        ServiceLocator::Find<TimeScheduler>().Schedule(0, {*this, [this] { Delegate<>(operations.front())(); }});
 }
 
 // --- Signing in
@@ -84,12 +84,11 @@ void CloudSaveService::End() {
 bool CloudSaveService::IsServiceActive() const { return isServiceActive; }
 
 void CloudSaveService::Authenticate(Delegate<AuthenticationStatus> onDone) {
-    Begin([this, onDone] {
-        SignIn({*this, [this, onDone](AuthenticationStatus result) {
-                    End();
-                    onDone(result);
-                }});
-    });
+    const auto finish = [this, onDone](AuthenticationStatus result) {
+        End();
+        onDone(result);
+    };
+    Begin({*this, [this, finish] { SignIn({*this, finish}); }});
 }
 
 void CloudSaveService::SignIn(Delegate<AuthenticationStatus> onDone) {
@@ -151,7 +150,7 @@ void CloudSaveService::Save(Delegate<CloudSaveRequestStatus> onDone) {
         if (!IsStatusAcceptableToSave() || MustRestart()) return finish(CloudSaveRequestStatus::AuthenticationError);
         manager->Save({*this, finish});
     };
-    Begin([this, save] { SignIn({*this, save}); });
+    Begin({*this, [this, save] { SignIn({*this, save}); }});
 }
 
 void CloudSaveService::TryResolveAuthenticationAndLoad(const std::string& authorizationKey,
@@ -160,11 +159,10 @@ void CloudSaveService::TryResolveAuthenticationAndLoad(const std::string& author
         End();
         onDone(result);
     };
-    Begin([this, authorizationKey, finish] {
-        SignIn({*this, [this, authorizationKey, finish](AuthenticationStatus found) {
-                    Restore(authorizationKey, found, {*this, finish});
-                }});
-    });
+    const auto restore = [this, authorizationKey, finish](AuthenticationStatus found) {
+        Restore(authorizationKey, found, {*this, finish});
+    };
+    Begin({*this, [this, restore] { SignIn({*this, restore}); }});
 }
 
 void CloudSaveService::Restore(const std::string& authorizationKey, AuthenticationStatus found,

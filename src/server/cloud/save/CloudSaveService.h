@@ -44,8 +44,7 @@ class CloudSaveService : public virtual Service {
     Signal<AuthenticationStatus> OnAuthenticateCallBack;  // after each sign-in that was tried
 
   private:
-    using Operation = std::function<void()>;
-    void Begin(Operation operation);
+    void Begin(Delegate<> operation);
     void End();
 
     void SignIn(Delegate<AuthenticationStatus> onDone);
@@ -56,7 +55,7 @@ class CloudSaveService : public virtual Service {
     const CloudDataHandlers handlers = CreateCloudDataHandlers();
     std::unique_ptr<ICloudSaveImplementationController> backEnd;
     std::unique_ptr<GameCloudSaveManager> manager;
-    std::deque<Operation> operations;  // the first one is under way
+    std::deque<Delegate<>> operations;  // the first one is under way
 
     AuthenticationStatus status = AuthenticationStatus::NotAuthenticated;
     CloudSaveRequestStatus lastSaveRequestStatus = CloudSaveRequestStatus::NotRequested;

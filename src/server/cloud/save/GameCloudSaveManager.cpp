@@ -101,16 +101,16 @@ void GameCloudSaveManager::Load(const std::string& authorizationKey, Delegate<Cl
     backEnd.LoadWithInputAuthorizationKey(authorizationKey, MAIN_SAVE_FILE_NAME, {*this, take});
 }
 
-void GameCloudSaveManager::Take(const std::string& document, const std::function<void()>& takeBackAccount,
+void GameCloudSaveManager::Take(const std::string& document, const Delegate<>& takeBackAccount,
                                 const Delegate<CloudSaveRequestStatus>& onDone) {
     hasChangedState = true;
     try {
-        const std::function<void()> takeBackState =
-            ServiceLocator::Find<UndoableStore>().TogetherWithUndo([&] { Spread(document); });
-        takeBack = [takeBackAccount, takeBackState] {
+        const auto takeBackState = ServiceLocator::Find<UndoableStore>().TogetherWithUndo([&] { Spread(document); });
+        const auto takeAllBack = [takeBackAccount, takeBackState] {
             takeBackState();
             takeBackAccount();
         };
+        takeBack = {*this, takeAllBack};
     } catch (const std::exception& reason) {
         takeBackAccount();
         LogError(fmt::format("Cloud Save | The save cannot be restored: {}", reason.what()));
@@ -125,6 +125,4 @@ void GameCloudSaveManager::Spread(std::string_view text) {
     for (const auto& handler : handlers) handler->SpreadData(document);
 }
 
-void GameCloudSaveManager::TakeBackLoad() {
-    if (takeBack) std::exchange(takeBack, {})();
-}
+void GameCloudSaveManager::TakeBackLoad() { std::exchange(takeBack, {})(); }

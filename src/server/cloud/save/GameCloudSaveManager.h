@@ -36,14 +36,14 @@ class GameCloudSaveManager : public virtual Living {
 
   private:
     void ConvertFormerData();
-    void Take(const std::string& document, const std::function<void()>& takeBackAccount,
+    void Take(const std::string& document, const Delegate<>& takeBackAccount,
               const Delegate<CloudSaveRequestStatus>& onDone);
 
     ICloudSaveImplementationController& backEnd;
     const CloudDataHandlers& handlers;
     bool isAuthenticated = false;
     bool hasChangedState = false;
-    std::function<void()> takeBack;
+    Delegate<> takeBack;
 
     const PersistentInt saveIteration{"_SaveIteration#"};
     const PersistentString localPlayerId{"playerAuthId"};

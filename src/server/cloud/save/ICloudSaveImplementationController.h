@@ -30,7 +30,5 @@ class ICloudSaveImplementationController : public virtual Living {
     virtual std::string_view GetImplementationName() const = 0;
 
     // What makes the account of now this device's again.
-    virtual std::function<void()> RememberAccount() {
-        return [] {};
-    }
+    virtual Delegate<> RememberAccount() { return {}; }
 };

@@ -96,13 +96,14 @@ bool ZelvaneCloudSaveImplementationController::TakeAccount(const std::string& an
     return true;
 }
 
-std::function<void()> ZelvaneCloudSaveImplementationController::RememberAccount() {
+Delegate<> ZelvaneCloudSaveImplementationController::RememberAccount() {
     std::map<std::string, std::string> secrets;
     for (const char* key : {PasswordKey, AccessKey, RefreshKey, UsernameKey}) secrets[key] = Secrets().GetSecret(key);
-    return [secrets, id = playerId.Get()] {
+    const auto takeBack = [secrets, id = playerId.Get()] {
         for (const auto& [key, secret] : secrets) Secrets().SetSecret(key, secret);
         playerId.Set(id);
     };
+    return {*this, takeBack};
 }
 
 std::string ZelvaneCloudSaveImplementationController::GetPlayerId() const { return fmt::to_string(playerId.Get()); }

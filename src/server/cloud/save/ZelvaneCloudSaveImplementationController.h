@@ -42,7 +42,7 @@ class ZelvaneCloudSaveImplementationController : public ICloudSaveImplementation
     std::string GetPlayerId() const override;
     std::string GetSavedAuthorizationKey() const override;
     std::string_view GetImplementationName() const override { return "ZelvaneCloudSave"; }
-    std::function<void()> RememberAccount() override;
+    Delegate<> RememberAccount() override;
 
     // Has the server mail the save code to the player.
     void SendPlayerEmail(const std::string& email, Delegate<> onSuccess, Delegate<> onFailed);
