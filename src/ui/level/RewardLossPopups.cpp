@@ -15,30 +15,14 @@ const Named<Popup_DoubleRainbowRewardLoss_NeighbourhoodChallengeGameOver, Popup_
     namedDoubleRainbowRewardLoss_NeighbourhoodChallengeGameOver(
         "Popup_DoubleRainbowRewardLoss_NeighbourhoodChallengeGameOver");
 
-// The popup may well be gone when it tells, so that the event's sender is only named while it is there.
 void Popup_ChallengeLevelRewardLosing_GameOver::Setup(const GameOverPopupGeneralDefinitions& general,
                                                       GameOverPopupResumeCallbackDefinitions resume,
                                                       GameOverPopupGaveUpCallbackDefinitions gaveUp) {
-    EventManager& events = ServiceLocator::Find<EventManager>();
-    const auto thenTell = [&events](GameOverPopupResult result, auto callback) {
-        return decltype(callback)(events, [&events, result, callback](auto&... popup) {
-            callback(popup...);
-            events.Propagate(ChallengeLevelGameOverPopupResultEvent(result));
-        });
-    };
-    Popup_GameOver::Setup(
-        general,
-        {thenTell(GameOverPopupResult::CoinResume, resume.OnResume),
-         thenTell(GameOverPopupResult::VideoResume, resume.OnVideoResume)},
-        {thenTell(GameOverPopupResult::Exit, gaveUp.OnExit), thenTell(GameOverPopupResult::Replay, gaveUp.OnReplay)});
+    SetupThenTell<ChallengeLevelGameOverPopupResultEvent>(*this, general, resume, gaveUp);
 }
 
 void Popup_ChallengeLevelRewardLosing_LevelExitConfirm::Setup(const ConfirmPopupTexts& texts, Delegate<bool> onResult) {
-    EventManager& events = ServiceLocator::Find<EventManager>();
-    Popup_ConfirmBox::Setup(texts, true, {events, [&events, onResult](bool stays) {
-                                              onResult(stays);
-                                              events.Propagate(ChallengeLevelExitConfirmEvent(stays));
-                                          }});
+    SetupThenTell<ChallengeLevelExitConfirmEvent>(*this, texts, std::move(onResult));
 }
 
 void Popup_DoubleRainbowRewardLoss_GameOver::Setup(const GameOverPopupGeneralDefinitions& general,

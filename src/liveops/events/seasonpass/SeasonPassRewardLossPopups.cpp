@@ -2,6 +2,7 @@
 
 #include "kit/Type.h"
 #include "liveops/events/seasonpass/Events.h"
+#include "ui/level/RewardLossPopups.h"
 
 namespace SeasonPass {
 
@@ -13,30 +14,14 @@ const Named<Popup_SeasonPassRewardLoss_CampaignGameOver, Popup_SeasonPassRewardL
 const Named<Popup_SeasonPassRewardLoss_NeighbourhoodChallengeGameOver, Popup_SeasonPassRewardLoss_GameOver>
     namedNeighbourhoodChallengeGameOver("Popup_SeasonPassRewardLoss_NeighbourhoodChallengeGameOver");
 
-// The popup may well be gone when it tells, and so it is no sender.
 void Popup_SeasonPassRewardLoss_LevelExitConfirm::Setup(const ConfirmPopupTexts& texts, Delegate<bool> onResult) {
-    EventManager& events = ServiceLocator::Find<EventManager>();
-    Popup_ConfirmBox::Setup(texts, true, {events, [&events, onResult](bool stays) {
-                                              onResult(stays);
-                                              events.Propagate(SeasonPassLevelExitConfirmEvent(stays));
-                                          }});
+    SetupThenTell<SeasonPassLevelExitConfirmEvent>(*this, texts, std::move(onResult));
 }
 
 void Popup_SeasonPassRewardLoss_GameOver::Setup(const GameOverPopupGeneralDefinitions& general,
                                                 GameOverPopupResumeCallbackDefinitions resume,
                                                 GameOverPopupGaveUpCallbackDefinitions gaveUp) {
-    EventManager& events = ServiceLocator::Find<EventManager>();
-    const auto thenTell = [&events](GameOverPopupResult result, auto callback) {
-        return decltype(callback)(events, [&events, result, callback](auto&... popup) {
-            callback(popup...);
-            events.Propagate(SeasonPassGameOverPopupResultEvent(result));
-        });
-    };
-    Popup_GameOver::Setup(
-        general,
-        {thenTell(GameOverPopupResult::CoinResume, resume.OnResume),
-         thenTell(GameOverPopupResult::VideoResume, resume.OnVideoResume)},
-        {thenTell(GameOverPopupResult::Exit, gaveUp.OnExit), thenTell(GameOverPopupResult::Replay, gaveUp.OnReplay)});
+    SetupThenTell<SeasonPassGameOverPopupResultEvent>(*this, general, resume, gaveUp);
 }
 
 }  // namespace SeasonPass
