@@ -230,6 +230,20 @@ TEST_F(NeighborhoodChallengeTest, PrizesAreTheSameInTheListAndInABubble) {
     EXPECT_THAT(CountsIn("container"), ElementsAre("12,500", "×3"));
 }
 
+TEST_F(NeighborhoodChallengeTest, ASeasonDecoratesTheLobby) {
+    EnterLobby();
+    const Node& rows = *Scenes::FindNode("contentParent");
+    EXPECT_TRUE(rows.ChildAt(0).FindNode("sunflower"));
+    EXPECT_FALSE(rows.ChildAt(1).FindNode("sunflower"));
+    const Node& speech = *Scenes::FindNode("speech");
+    EXPECT_FALSE(speech.IsActiveInTree());
+    game->Tap("parrot");
+    game->Run(0.5f);
+    EXPECT_TRUE(speech.IsActiveInTree());
+    game->Tap("trophy");
+    EXPECT_FALSE(speech.IsActiveInTree());
+}
+
 TEST_F(NeighborhoodChallengeTest, AScoreWhoseAnswerWasLostIsSentAgainFromTheLobby) {
     EnterLobby();
     StartChallengeLevel();
