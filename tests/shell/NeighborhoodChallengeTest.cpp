@@ -3,6 +3,9 @@
 #include "board/engine/DoubleRainbowManager.h"
 #include "devtools/options/DevelopmentOptionsDefinition.h"
 #include "economy/view/Popup_TicketRefill.h"
+#include "map/MapManager.h"
+#include "map/State_Map.h"
+#include "map/camera/MapCameraController.h"
 #include "server/client/URLRepositoryService.h"
 #include "social/NeighborhoodChallengeManager.h"
 #include "social/view/challenge/NeighborhoodChallengeGameplayState.h"
@@ -131,6 +134,16 @@ TEST_F(NeighborhoodChallengeTest, AWonLevelCostsNothingAndCounts) {
     ASSERT_TRUE(ComesTo<State_NeighborhoodChallengeLobby>());
     EXPECT_EQ(server.Asked("POST /game/player/challenge/inc-score").size(), 1u);
     EXPECT_TRUE(isTheEndAnnounced()) << "to who comes back";
+}
+
+TEST_F(NeighborhoodChallengeTest, ItsStandInTheTownLeadsThere) {
+    ASSERT_TRUE(ComesToTheMenu());
+    game->Run(1);
+    ServiceLocator::Find<MapManager>().CurrentMap()->GetCameraController().Focus({175, -54}, 8, {});
+    game->Run(2);
+    game->SavePicture("challenge-stand");
+    game->Drag(Camera::Main()->WorldToScreen(Scenes::FindNode("contestStand")->WorldPosition()), {}, 0);
+    EXPECT_TRUE(ComesTo<State_NeighborhoodChallengeLobby>());
 }
 
 TEST_F(NeighborhoodChallengeTest, WhoLeavesLosesTheTicketAndWaitsForMore) {
