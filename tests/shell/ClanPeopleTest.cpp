@@ -2,6 +2,8 @@
 
 #include "analytics/AnalyticsManager.h"
 #include "clan/game/ClanAnalyticsController.h"
+#include "clan/game/ClanAvatarsUtilities.h"
+#include "devtools/options/DevelopmentOptionsDefinition.h"
 #include "runtime/interface/InputField.h"
 #include "tests/support/ExpectedErrors.h"
 #include "tests/support/shell/PlayedClan.h"
@@ -154,6 +156,72 @@ TEST_F(ClanTest, NewFriendsAreSuggestedAndFound) {
     game->Tap("add Clara");
     ASSERT_TRUE(Comes([] { return !CanUse("add Clara"); }));
     EXPECT_THAT(server.Player("clara").letters, SizeIs(1));
+}
+
+TEST_F(ClanTest, AFounderDecidesAboutHisTeam) {
+    using namespace Clan::ClanAvatarsUtilities;
+    server.config["clanServerConfig"] = R"({"isClanActive": true, "unlockLevel": 3})";
+    Start();
+    Profile().SetLastUnlockedLevel(5);
+    Profile().SetCoinCount(1999);
+    OpenClan();
+    game->Tap("CreateTeamTabButton");
+    game->Run(0.5f);
+    game->Touch("minimumLevelLeftArrowButton");
+    EXPECT_EQ(Says("selectedMinimumLevelText"), "5");
+    game->Run(0.4f);
+    EXPECT_EQ(Says("selectedMinimumLevelText"), "3") << "while it is held";
+    EXPECT_FALSE(Shows("ClanAnimatedErrorText"));
+    game->Run(0.5f);
+    EXPECT_TRUE(Shows("ClanAnimatedErrorText")) << "there is no clan below";
+    Input::Release(0, Input::Position());
+    game->Step();
+    EXPECT_FALSE(Scenes::FindNode("minimumLevelLeftArrowButton")->Get<Control>()->IsInteractable());
+    game->Tap("minimumLevelRightArrowButton");
+    EXPECT_EQ(Says("selectedMinimumLevelText"), "4");
+    EXPECT_TRUE(Scenes::FindNode("minimumLevelLeftArrowButton")->Get<Control>()->IsInteractable());
+
+    game->Tap("changeAvatarButton");
+    game->Run(0.5f);
+    game->Tap("logoLeftArrowButton");
+    game->Tap("backgroundLeftArrowButton");
+    game->Tap("okButton");
+    game->Run(0.5f);
+    game->Tap("teamNameInput");
+    Input::Type("Owls");
+    game->Step();
+    game->Tap("createTeamButton");
+    ASSERT_TRUE(Opens("Popup_ConfirmBox")) << "one coin is missing";
+    game->Run(0.5f);
+    game->Tap("confirmButton");
+    ASSERT_TRUE(Opens("Popup_Shop"));
+    game->Run(0.5f);
+    game->Screens().CurrentPopup()->Back();
+    game->Run(0.5f);
+    EXPECT_THAT(server.Asked("POST /token/team/"), IsEmpty());
+    Profile().SetCoinCount(2000);
+    game->Tap("createTeamButton");
+    ASSERT_TRUE(Comes([this] { return Me().team != nullptr; }));
+    EXPECT_EQ(Me().team->minLevel, 4);
+    EXPECT_EQ(Me().team->avatar, ConvertSpriteNamesToServerAvatarPath(
+                                     {AllTeamAvatarsBackgroundSprites().back(), AllTeamAvatarsLogoSprites().back()}));
+}
+
+TEST_F(ClanTest, DevelopersNeedNoScreens) {
+    Start();
+    DevOptions::Run("Clan", "Join Team", {std::to_string(roses.id)});
+    ASSERT_TRUE(Comes([this] { return bool(Models().myTeam); }));
+    DevOptions::Run("ClanChat", "Send Message", {"Hello"});
+    ASSERT_TRUE(Comes([this] { return roses.chat.front().text == "Hello"; }));
+    DevOptions::Run("Clan", "Force Open Main Popup");
+    ASSERT_TRUE(Opens("Popup_ClanMain"));
+    EXPECT_TRUE(Shows("ChatTab"));
+    server.Next("POST /token/team/leave/", {.status = 403, .body = R"({"detail": "Stay!"})"});
+    ExpectError("Leave Team Failed :");
+    DevOptions::Run("Clan", "Leave My Team");
+    ASSERT_TRUE(Comes([this] { return server.Asked("POST /token/team/leave/").size() == 1; }));
+    game->Run(0.5f);
+    EXPECT_TRUE(Models().myTeam);
 }
 
 // Notes the clan's events without their beginning.
