@@ -14,6 +14,14 @@ TEST_F(ClanTest, AsksForANameFirst) {
 
     server.config["clanServerConfig"] = R"({"isClanActive": true, "unlockLevel": 1})";
     Start();
+    game->device.isOnline = false;
+    game->Tap("clanButton");
+    ASSERT_TRUE(Opens("Popup_ConfirmBox")) << "nothing is asked without a network";
+    game->device.isOnline = true;
+    game->Run(0.5f);
+    game->Tap("confirmButton");
+    game->Run(0.5f);
+
     game->Tap("clanButton");
     ASSERT_TRUE(Opens("Popup_UserProfileNameRegistration"));
     game->Run(0.5f);
