@@ -51,6 +51,18 @@ TEST_F(ClanTest, NobodyNoticesThatTokensExpire) {
     EXPECT_TRUE(Shows("JoinATeamTab"));
 }
 
+TEST_F(ClanTest, TheGiftForJoiningComesBeforeTheExplanations) {
+    store.SetInt(TutorialManager::TutorialShowedString(103), 0);
+    Join(roses);
+    Start();
+    game->Tap("clanButton");
+    ASSERT_TRUE(Opens("Popup_ClaimReward"));
+    game->Run(1);
+    EXPECT_FALSE(Shows("Popup_Tutorial"));
+    EXPECT_TRUE(Opens("Popup_Tutorial"));
+    EXPECT_FALSE(Shows("Popup_ClaimReward"));
+}
+
 TEST_F(ClanTest, AListThatDoesNotComeSaysWhy) {
     store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
     Join(roses);
