@@ -1,8 +1,10 @@
+#include <filesystem>
+#include <fstream>
 #include <gmock/gmock.h>
 
 #include "devtools/options/DevelopmentOptionsDefinition.h"
 #include "economy/view/piggybank/Popup_PiggyBankReward.h"
-#include "server/client/BrisquelServerCommunicationService.h"
+#include "runtime/interface/ScrollView.h"
 #include "server/profile/Popup_UserProfileNameRegistration.h"
 #include "social/ReferralCenter.h"
 #include "social/view/referral/Popup_EnterReferralCode.h"
@@ -24,16 +26,17 @@ using testing::HasSubstr;
 struct ReferralTest : PlayedGame {
     ReferralTest() {
         store.SetInt("LastUnlockedLevel", 20);
+        store.SetString("GAME_SERVER_URLS", server.AddressList());
+        store.SetInt("showInstallPlayGamesMessage", 1);
+        for (const auto& file : std::filesystem::directory_iterator("assets/server/config"))
+            server.config[file.path().stem()] =
+                std::string(std::istreambuf_iterator<char>(std::ifstream(file.path()).rdbuf()), {});
         Restart();
         friends.name = "Anna <b>";
     }
     void Restart() {
-        polling = {};
         game.reset();
-        game = std::make_unique<GameStage>(store, Stage::Show::Pictures);
-        ServiceLocator::Find<BrisquelServerCommunicationService>().ServerRequestHandler().baseURI =
-            server.Url("/token/");
-        polling = game->GetRuntime().DeviceStep.Connect(server, &GameServer::Poll);
+        game = std::make_unique<GameStage>(store, Stage::Show::Pictures, Delegate<>(server, &GameServer::Poll));
     }
     template <class Popup>
     bool Opens() {
@@ -46,7 +49,6 @@ struct ReferralTest : PlayedGame {
         game->Run(0.5f);
     }
     void Win() {
-        StartLevel();
         DevOptions::Run("Gameplay", "Force Win");
         const auto isWinShown = [this] {
             if (const auto piggyBank = game->Screens().GetPopup<Popup_PiggyBankReward>()) piggyBank->Back();
@@ -64,7 +66,6 @@ struct ReferralTest : PlayedGame {
     }
 
     GameServer server;
-    Connection polling;
     gameserver::Player& friends = server.Player("anna");
 };
 
@@ -82,9 +83,10 @@ TEST_F(ReferralTest, AFriendsCodeWelcomesOnceAndInvitedFriendsBringPrizes) {
     game->Run(0.5f);
     game->SavePicture("referral-welcome");
     EXPECT_EQ(Profile().CoinCount(), coins + 100);
+    EXPECT_FALSE(Scenes::FindNode("enterReferralCodeButtonObject")->IsActive());
     game->Tap("confirmButton");
     game->Run(0.5f);
-    EXPECT_FALSE(Scenes::FindNode("enterReferralCodeButtonObject")->IsActive());
+    game->SavePicture("referral-center-used");
 
     game->Screens().GetPopup<Popup_ReferralCenter>()->Back();
     server.Player("ben").invitedBy = &server.Player("advertising");
@@ -94,10 +96,14 @@ TEST_F(ReferralTest, AFriendsCodeWelcomesOnceAndInvitedFriendsBringPrizes) {
     game->Screens().CurrentPopup()->Back();
     ASSERT_TRUE(Opens<Popup_ReferralCenter>());
     game->Run(0.5f);
-    game->Tap("confirmButton");  // a friend has come
+    game->SavePicture("referral-friend-came");
+    game->Tap("confirmButton");
     game->Run(0.5f);
+    game->SavePicture("referral-prize-waits");
     game->Tap("rewardIconImage");
     ASSERT_TRUE(Opens<Popup_ClaimReward>());
+    game->Run(1.5f);
+    game->SavePicture("referral-claim");
     EXPECT_EQ(Profile().CoinCount(), coins + 100 + 500);
     ASSERT_TRUE(game->RunUntil([this] { return !IsOpen<Popup_ClaimReward>(); }, 20));
     game->Tap("rewardIconImage");
@@ -107,7 +113,12 @@ TEST_F(ReferralTest, AFriendsCodeWelcomesOnceAndInvitedFriendsBringPrizes) {
 }
 
 TEST_F(ReferralTest, TheCodeIsSharedByAnApp) {
+    server.Player("ben").invitedBy = &server.Player("advertising");
+    Restart();
+    const auto hasNews = [] { return Scenes::FindNode("referralCenterButton")->FindNode("news")->IsActive(); };
+    ASSERT_TRUE(ComesToTheMenu() && game->RunUntil(hasNews, 20)) << "a prize waits";
     OpenReferralCenter();
+    EXPECT_FALSE(hasNews());
     game->Tap("shareButton");
     game->Run(0.5f);
     game->SavePicture("share-menu");
@@ -143,38 +154,94 @@ TEST_F(ReferralTest, ANewPlayerIsAskedForAFriendsCodeOnce) {
     EXPECT_TRUE(ComesToTheMenu());
 }
 
-TEST_F(ReferralTest, WinsAreSharedForMore) {
-    store.SetInt("LastUnlockedLevel", 0);
-    Restart();
-    const SelectableReward coins{.reward = "CoinReward", .count = 70};
-    ReferralCenter center(
-        {.endGameActive = {.isLimited = true, .dailyQuota = 1, .reward = coins},
-         .endGamePassive = {.reward = {.reward = "DoubleCoinReward", .count = 1}}},
-        Question<bool>(ServiceLocator::Find<GameTransitionManager>(), &GameTransitionManager::IsInCampaign));
-    center.Initialize({.myReferralCode = "NILA"});
-    center.Unlock();
-    ServiceLocator::Replace(center);
+TEST_F(ReferralTest, AMapGoesOnWhenSomethingElseClosesItsQuestion) {
+    for (const bool hasCode : {false, true}) {
+        store.SetInt("IsReferralCodeAsked_TaskKey", 0);
+        Restart();
+        ASSERT_TRUE(Opens<Popup_ConfirmBox>());
+        game->Run(0.5f);
+        if (hasCode) game->Tap("confirmButton");
+        EXPECT_EQ(IsOpen<Popup_EnterReferralCode>(), hasCode);
+        game->Screens().ClosePopup(true);
+        EXPECT_TRUE(ComesToTheMenu());
+    }
+}
 
+TEST_F(ReferralTest, SharingBringsLivesAndCoins) {
+    ASSERT_TRUE(ComesToTheMenu());
+    game->Run(1);
+    Profile().SetLifeCount(1);
+    game->Tap("lives");
+    game->Run(0.5f);
+    game->SavePicture("share-lives");
+    game->Tap("lifeShareSegmentButtonSceneNode");
+    game->Run(0.5f);
+    game->SavePicture("share-menu-rewarded");
+    ShareByTelegram();
+    EXPECT_EQ(Profile().LifeCount(), 4);
+    game->SavePicture("share-lives-given");
+    game->Tap("confirmButton");
+    EXPECT_FALSE(Scenes::FindNode("lifeShareSegmentButtonSceneNode")->IsActive()) << "once a day";
+    game->Tap("closeButton");
+    game->Run(0.5f);
+
+    Profile().SetCoinCount(200);
+    game->Tap("coins");
+    game->Run(2);
+    game->Tap("moreButton");
+    game->Run(2);
+    Scenes::FindNode("packagesScroll")->Get<ScrollView>()->SetPosition({1, 1});
+    game->Run(0.2f);
+    game->SavePicture("share-shop");
+    game->Tap("shareButton");
+    ShareByTelegram();
+    EXPECT_EQ(Profile().CoinCount(), 300);
+    ASSERT_TRUE(game->RunUntil([this] { return !IsOpen<Popup_ClaimReward>(); }, 20));
+    game->SavePicture("share-shop-tomorrow");
+    game->Tap("closeButton");
+    game->Run(0.5f);
+    game->SavePicture("share-shop-offer");
+    game->Tap("shareButton");
+    ShareByTelegram();
+    EXPECT_EQ(Profile().CoinCount(), 400);
+}
+
+TEST_F(ReferralTest, WinsAreSharedForMore) {
+    StartLevel();
+    EventManager& events = ServiceLocator::Find<EventManager>();
+    for (int loss = 0; loss < 3; ++loss) events.Propagate(LevelEndedEvent(LevelResult::Lose));
     Win();
     ASSERT_TRUE(IsOpen<Popup_EndGameActiveShareSegment>());
     game->SavePicture("share-win");
     int before = Profile().CoinCount();
     game->Tap("shareWinButton");
     ShareByTelegram();
-    EXPECT_EQ(Profile().CoinCount(), before + 70);
+    EXPECT_EQ(Profile().CoinCount(), before + 100);
     EXPECT_FALSE(IsOpen<Popup_EndGameActiveShareSegment>());
     ASSERT_TRUE(game->RunUntil([this] { return !IsOpen<Popup_ClaimReward>(); }, 20));
+    game->Run(1);
+    game->SavePicture("share-win-given");
     game->Tap("continueButton");
     ASSERT_TRUE(ComesToTheMenu(20));
 
+    StartLevel();
+    for (int win = 0; win < 3; ++win) events.Propagate(LevelEndedEvent(LevelResult::Win));
     Win();
-    EXPECT_FALSE(IsOpen<Popup_EndGameActiveShareSegment>()) << "once a day";
+    EXPECT_FALSE(IsOpen<Popup_EndGameActiveShareSegment>());
     before = Profile().CoinCount();
     const int score = game->Screens().GetPopup<Popup_Win>()->Score();
+    game->SavePicture("share-win-double");
     game->Tap("catShareSegmentHolder");
     ShareByTelegram();
+    game->SavePicture("share-win-doubled");
     EXPECT_GT(score, 0);
     EXPECT_EQ(Profile().CoinCount(), before + score);
+    EXPECT_FALSE(Scenes::FindNode("catShareSegmentHolder")->IsActive());
+    game->Tap("confirmButton");
+    game->Run(0.5f);
+    game->Tap("continueButton");
+    game->Run(1.5f);
+    game->SavePicture("share-win-doubled-flies");
 }
 
 }  // namespace

@@ -41,6 +41,9 @@ TEST_F(PlayedGame, AlbumAndNewsLieBesideTheTasks) {
     game->SavePicture("album-picture");
     game->Run(0.5f);
     picture->Back();
+    EXPECT_FALSE(isClosed) << "it leaves slowly";
+    picture->Back();
+    game->Run(0.5f);
     EXPECT_TRUE(isClosed);
 }
 
