@@ -9,6 +9,7 @@
 #include "map/items/MapItem_UserSelect.h"
 #include "map/people/PeopleServices.h"
 #include "server/ServerConfigManager.h"
+#include "social/NeighborhoodChallengeManager.h"
 #include "tests/support/economy/TestMarket.h"
 #include "tests/support/economy/TestPlayer.h"
 #include "tests/support/shell/ScreenStage.h"
@@ -61,6 +62,8 @@ class MapStage : public ScreenStage {
     Provided<TestMarket> market;
     Provided<BrisquelShopCenter> shop{*market};
     Provided<ShopPopupCreator> shops;
+    Provided<NeighborhoodChallengeManager> challenge{NeighborhoodChallengeSettings{},
+                                                     NeighborhoodChallengeServerConfig{}};
     std::optional<PeopleServices> people;
     std::optional<MapServices> maps;
 

@@ -118,6 +118,20 @@ TEST_F(TownLifeTest, PeopleWalkAroundHousesAndOverBridges) {
     EXPECT_EQ(overTheBrook.back(), Vector3(193, 0, -43));
 }
 
+TEST_F(TownLifeTest, TheContestsStandComesWithTheContestAndOpensIt) {
+    Node& stand = *Scenes::FindNode("contestStand")->FindNode("open");
+    EXPECT_FALSE(stand.IsActive());
+    stage.challenge->Unlock();
+    EXPECT_TRUE(stand.IsActive());
+    Waiting lobby;
+    stage.challenge->SetLobbyEntering(lobby.Call());
+    Tap(*stand.FindNode("touched"));
+    EXPECT_EQ(lobby.calls, 1);
+    stage.Open("behestan");
+    stage.Step();
+    EXPECT_TRUE(Scenes::FindNode("contestStand")->FindNode("open")->IsActive());
+}
+
 TEST_F(TownLifeTest, TheWorldMapLeadsToOtherMaps) {
     stage.maps->maps->SetMapUnlocked("mill");
     const auto map = stage.manager->OpenPopup<Popup_WorldMap>("behestan");

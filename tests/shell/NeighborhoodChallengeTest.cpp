@@ -3,6 +3,9 @@
 #include "board/engine/DoubleRainbowManager.h"
 #include "devtools/options/DevelopmentOptionsDefinition.h"
 #include "economy/view/Popup_TicketRefill.h"
+#include "map/MapManager.h"
+#include "map/State_Map.h"
+#include "map/camera/MapCameraController.h"
 #include "server/client/URLRepositoryService.h"
 #include "social/NeighborhoodChallengeManager.h"
 #include "social/view/challenge/NeighborhoodChallengeGameplayState.h"
@@ -19,7 +22,11 @@
 namespace {
 
 using namespace std::chrono_literals;
+using testing::ElementsAre;
 using testing::HasSubstr;
+
+// To the game the same as an answer that never comes, without the wait.
+const GameServer::Script tooLate{.status = 504, .body = "Timeout"};
 
 // Somebody who may take part, and the neighbours' server.
 struct NeighborhoodChallengeTest : PlayedGame {
@@ -65,11 +72,40 @@ struct NeighborhoodChallengeTest : PlayedGame {
         ASSERT_TRUE(ComesTo<NeighborhoodChallengeGameplayState>());
         game->Run(1);
     }
+    std::string ShownScore() { return Scenes::FindNode("userScoreBox")->FindNode("scoreText")->Get<Text>()->GetText(); }
+    // What stands below the rewards that are shown there.
+    std::vector<std::string> CountsIn(std::string_view name) {
+        std::vector<std::string> counts;
+        const auto read = [&](auto& self, const Node& node) -> void {
+            if (node.Name() == "rewardValuePresenterText") counts.push_back(node.Get<Text>()->GetText());
+            for (const Node& child : node.Children()) self(self, child);
+        };
+        read(read, *game->Screens().CurrentPopup()->GetNode().FindNode(name));
+        return counts;
+    }
     std::string TextOf(std::string_view name) { return Scenes::FindNode(name)->Get<Text>()->GetText(); }
 
     GameServer server;
     Connection polling;
 };
+
+TEST_F(NeighborhoodChallengeTest, NobodyTakesPartWithoutAName) {
+    store.SetString("CachedUserName", "");
+    ASSERT_TRUE(ComesToTheMenu());
+    game->Tap("challengeButton");
+    game->Run(0.5f);
+    game->Tap("closeButton");
+    game->Run(0.5f);
+    EXPECT_TRUE(IsInMenu()) << "and nothing waits";
+    game->Tap("challengeButton");
+    game->Run(0.5f);
+    game->Tap("nameInput");
+    Input::Type("Nila");
+    game->Step(2);
+    game->Tap("confirmButton");
+    EXPECT_TRUE(ComesTo<State_NeighborhoodChallengeLobby>());
+    EXPECT_EQ(Scenes::FindNode("userScoreBox")->FindNode("usernameText")->Get<Text>()->GetText(), "Nila");
+}
 
 TEST_F(NeighborhoodChallengeTest, AWonLevelCostsNothingAndCounts) {
     const auto isTheEndAnnounced = [this] {
@@ -98,6 +134,16 @@ TEST_F(NeighborhoodChallengeTest, AWonLevelCostsNothingAndCounts) {
     ASSERT_TRUE(ComesTo<State_NeighborhoodChallengeLobby>());
     EXPECT_EQ(server.Asked("POST /game/player/challenge/inc-score").size(), 1u);
     EXPECT_TRUE(isTheEndAnnounced()) << "to who comes back";
+}
+
+TEST_F(NeighborhoodChallengeTest, ItsStandInTheTownLeadsThere) {
+    ASSERT_TRUE(ComesToTheMenu());
+    game->Run(1);
+    ServiceLocator::Find<MapManager>().CurrentMap()->GetCameraController().Focus({175, -54}, 8, {});
+    game->Run(2);
+    game->SavePicture("challenge-stand");
+    game->Drag(Camera::Main()->WorldToScreen(Scenes::FindNode("contestStand")->WorldPosition()), {}, 0);
+    EXPECT_TRUE(ComesTo<State_NeighborhoodChallengeLobby>());
 }
 
 TEST_F(NeighborhoodChallengeTest, WhoLeavesLosesTheTicketAndWaitsForMore) {
@@ -154,6 +200,8 @@ TEST_F(NeighborhoodChallengeTest, ARankWithoutAPrizeHoldsUpNobody) {
 }
 
 TEST_F(NeighborhoodChallengeTest, AnEndedOneGivesItsPrizeOnceAndMakesRoomForTheNext) {
+    EnterLobby();  // the next one's board is known before
+    game->Tap("mapButton");
     gameserver::Challenge& winter = server.AddChallenge({.name = "winter", .start = server.time - 2000});
     winter.end = server.time - 1000;
     winter.scores[&server.Player("advertising")] = 300;
@@ -166,12 +214,101 @@ TEST_F(NeighborhoodChallengeTest, AnEndedOneGivesItsPrizeOnceAndMakesRoomForTheN
     ASSERT_TRUE(game->RunUntil([this] { return !IsOpen<Popup_ClaimReward>(); }, 20));
     game->Tap("goToNextChallengeButton");
     ASSERT_TRUE(game->RunUntil([] { return Scenes::FindNode("normalStateObjects")->IsActiveInTree(); }, 100));
-    EXPECT_EQ(server.Asked("POST /game/leader-board/score-with-player-data").size(), 2u);
     game->Run(1);
+    EXPECT_EQ(ShownScore(), "0") << "no longer that of the ended one";
     game->Tap("mapButton");
     EnterLobby();
     EXPECT_EQ(Profile().CoinCount(), coins + 100);
     EXPECT_EQ(server.Asked("POST /game/player/challenge/update/claim").size(), 1u);
+}
+
+TEST_F(NeighborhoodChallengeTest, PrizesAreTheSameInTheListAndInABubble) {
+    server.challenges.front().rankingRewards =
+        R"([{"range": [1, 1], "rewards": [{"name": "coin", "value": 12500}, {"name": "rainbow", "value": 3}]},
+            {"range": [2, 50], "rewards": [{"name": "coin", "value": 1000}]},
+            {"range": [51, -1], "rewards": [{"name": "coin", "value": 50}]}])";
+    EnterLobby();
+    game->Tap("giftsButton");
+    game->Run(0.5f);
+    std::vector<std::string> ranks;
+    for (const Node& box :
+         Scenes::FindNode("Popup_NeighborhoodChallengeGiftsInfo")->FindNode("contentParent")->Children())
+        ranks.push_back(box.FindNode("ranksText")->Get<Text>()->GetText());
+    EXPECT_THAT(ranks, ElementsAre("rank 1", "ranks 2 to 50", "rank 51 and below"));
+    EXPECT_THAT(CountsIn("contentParent"), ElementsAre("12,500", "×3", "1,000", "50"));
+    game->Tap("closeButton");
+    game->Run(0.5f);
+    Scenes::FindNode("contentParent")->ChildAt(0).FindNode("giftButton")->Get<Button>()->Click();
+    game->Run(0.5f);
+    EXPECT_THAT(CountsIn("container"), ElementsAre("12,500", "×3"));
+}
+
+TEST_F(NeighborhoodChallengeTest, ASeasonDecoratesTheLobby) {
+    EnterLobby();
+    const Node& rows = *Scenes::FindNode("contentParent");
+    EXPECT_TRUE(rows.ChildAt(0).FindNode("sunflower"));
+    EXPECT_FALSE(rows.ChildAt(1).FindNode("sunflower"));
+    const Node& speech = *Scenes::FindNode("speech");
+    EXPECT_FALSE(speech.IsActiveInTree());
+    game->Tap("parrot");
+    game->Run(0.5f);
+    EXPECT_TRUE(speech.IsActiveInTree());
+    game->Tap("trophy");
+    EXPECT_FALSE(speech.IsActiveInTree());
+}
+
+TEST_F(NeighborhoodChallengeTest, AScoreWhoseAnswerWasLostIsSentAgainFromTheLobby) {
+    EnterLobby();
+    StartChallengeLevel();
+    server.Next("POST /game/player/challenge/inc-score", tooLate);
+    ExpectError("ResponseCode: 504");
+    DevOptions::Run("Gameplay", "Force Win");
+    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_NeighborhoodChallengeWin>(); }, 60));
+    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_ConfirmBox>(); }, 60));
+    Challenge().EnterLobby();  // as if the player had left the popup just before
+    ASSERT_TRUE(ComesTo<State_NeighborhoodChallengeLobby>());
+    ASSERT_TRUE(IsOpen<Popup_ConfirmBox>()) << "the question is still there";
+    game->Run(0.5f);
+    game->Tap("confirmButton");
+    ASSERT_TRUE(game->RunUntil([this] { return !IsOpen<Popup_WaitBox>(); }, 60));
+    EXPECT_EQ(server.Asked("POST /game/player/challenge/inc-score").size(), 2u);
+    EXPECT_EQ(ShownScore(), std::to_string(Challenge().UserInfo().score));
+    game->Tap("mapButton");
+    EXPECT_TRUE(ComesToTheMenu());
+}
+
+TEST_F(NeighborhoodChallengeTest, TroubleInTheLobbyEndsOnTheMap) {
+    gameserver::Challenge& winter = server.AddChallenge({.name = "winter", .start = server.time - 2000});
+    winter.end = server.time - 1000;
+    winter.scores[&server.Player("advertising")] = 300;
+    const int coins = Profile().CoinCount();
+    const std::string board = "POST /game/leader-board/score-with-player-data";
+    const std::string claim = "POST /game/player/challenge/update/claim";
+    for (const std::string& request : {board, claim}) {
+        SCOPED_TRACE(request);
+        server.Next(request, {.status = 500});
+        ExpectError("ResponseCode");
+        if (request == claim) ExpectError("cannot be read");
+        ASSERT_TRUE(ComesToTheMenu());
+        game->Tap("challengeButton");
+        ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_ConfirmBox>(); }, 100));
+        EXPECT_FALSE(IsOpen<Popup_WaitBox>());
+        game->Run(0.5f);
+        game->Tap("confirmButton");
+    }
+    EXPECT_EQ(Profile().CoinCount(), coins);
+
+    server.Next(claim, tooLate);
+    ExpectError("ResponseCode: 504");
+    ASSERT_TRUE(ComesToTheMenu());
+    game->Tap("challengeButton");
+    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_ConfirmBox>(); }, 100));
+    game->Run(0.5f);
+    winter.claimedBy.push_back(&server.Player("advertising"));  // the server had understood
+    ExpectError("ResponseCode: 400");
+    game->Tap("confirmButton");  // tries again
+    EXPECT_TRUE(game->RunUntil([] { return Scenes::FindNode("claimRewardButton")->IsActiveInTree(); }, 100));
+    EXPECT_EQ(Profile().CoinCount(), coins + 100);
 }
 
 TEST_F(NeighborhoodChallengeTest, WhateverTheServerAnswersNobodyIsLockedIn) {

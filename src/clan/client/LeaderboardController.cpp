@@ -1,5 +1,7 @@
 #include "clan/client/LeaderboardController.h"
 
+#include <type_traits>
+
 #include "kit/Ordered.h"
 #include "kit/ValueType.h"
 
@@ -7,90 +9,70 @@ namespace Clan {
 
 namespace {
 
-// Entries are shown in the order in which they come; their keys say nothing.
-template <class T>
-std::vector<T> EntriesOf(const OrderedMap<std::string, T>& entries) {
-    std::vector<T> list;
-    for (const auto& [key, entry] : entries) list.push_back(entry);
-    return list;
-}
-
 struct LeaderboardInfo {
     std::string location;
 
     void Describe(Fields& field) { field("location", location); }
 };
 
-struct PlayerLeaderboardResponseBody {
-    OrderedMap<std::string, LeaderboardUser> topPlayers;
-    std::string playerRank;
-    int playerScore = 0;
+template <class TRow>
+struct LeaderboardResponseBody {
+    OrderedMap<std::string, TRow> top;  // in this order; the keys say nothing
+    std::string myRank;
+    int myScore = 0;
     LeaderboardInfo info;
 
     void Describe(Fields& field) {
-        field("top_players", topPlayers);
-        field("player_rank", playerRank);
-        field("player_score", playerScore);
+        constexpr bool isOfTeams = std::is_same_v<TRow, LeaderboardTeam>;
+        field(isOfTeams ? "top_teams" : "top_players", top);
+        field(isOfTeams ? "team_rank" : "player_rank", myRank);
+        field(isOfTeams ? "team_score" : "player_score", myScore);
         field("leaderboard_info", info);
     }
 };
 
-struct TeamLeaderboardResponseBody {
-    OrderedMap<std::string, LeaderboardTeam> topTeams;
-    std::string teamRank;
-    int teamScore = 0;
-    LeaderboardInfo info;
-
-    void Describe(Fields& field) {
-        field("top_teams", topTeams);
-        field("team_rank", teamRank);
-        field("team_score", teamScore);
-        field("leaderboard_info", info);
-    }
+// Where the models keep a board.
+template <class TRow>
+struct Board {
+    std::vector<TRow>& rows;
+    std::string& myRank;
+    int& myScore;
+    std::string* location = nullptr;  // of a regional one
 };
+
+template <class TRow>
+void Refresh(Board<TRow> board, RequestController& requests, std::string path, OnSuccess onSuccess, OnFail onFail) {
+    const auto take = [board](const LeaderboardResponseBody<TRow>& answer) {
+        board.rows.clear();
+        for (const auto& [key, row] : answer.top) board.rows.push_back(row);
+        board.myRank = answer.myRank;
+        board.myScore = answer.myScore;
+        if (board.location) *board.location = answer.info.location;
+    };
+    requests.Send<LeaderboardResponseBody<TRow>>(HttpRequest<>(std::move(path)), take, std::move(onSuccess),
+                                                 std::move(onFail));
+}
 
 }  // namespace
 
 void LeaderboardController::RefreshPlayerGlobalLeaderboard(OnSuccess onSuccess, OnFail onFail) {
-    const auto take = [this](const PlayerLeaderboardResponseBody& answer) {
-        players.topGlobalPlayers = EntriesOf(answer.topPlayers);
-        players.myRank = answer.playerRank;
-        players.myScore = answer.playerScore;
-    };
-    requests.Send<PlayerLeaderboardResponseBody>(HttpRequest<>("leaderboard/player/"), take, std::move(onSuccess),
-                                                 std::move(onFail));
+    Refresh(Board{players.topGlobalPlayers, players.myRank, players.myScore}, requests, "leaderboard/player/",
+            std::move(onSuccess), std::move(onFail));
 }
 
 void LeaderboardController::RefreshPlayerRegionalLeaderboard(OnSuccess onSuccess, OnFail onFail) {
-    const auto take = [this](const PlayerLeaderboardResponseBody& answer) {
-        players.topRegionalPlayers = EntriesOf(answer.topPlayers);
-        players.myRank = answer.playerRank;
-        players.myScore = answer.playerScore;
-        players.location = answer.info.location;
-    };
-    requests.Send<PlayerLeaderboardResponseBody>(HttpRequest<>("leaderboard/player/?location=true/"), take,
-                                                 std::move(onSuccess), std::move(onFail));
+    Refresh(Board{players.topRegionalPlayers, players.myRank, players.myScore, &players.location}, requests,
+            "leaderboard/player/?location=true/", std::move(onSuccess), std::move(onFail));
 }
 
 void LeaderboardController::RefreshTeamGlobalLeaderboard(OnSuccess onSuccess, OnFail onFail) {
-    const auto take = [this](const TeamLeaderboardResponseBody& answer) {
-        teams.topGlobalTeams = EntriesOf(answer.topTeams);
-        teams.myTeamRank = answer.teamRank;
-        teams.myTeamScore = answer.teamScore;
-    };
-    requests.Send<TeamLeaderboardResponseBody>(HttpRequest<>("leaderboard/team/"), take, std::move(onSuccess),
-                                               std::move(onFail));
+    Refresh(Board{teams.topGlobalTeams, teams.myTeamRank, teams.myTeamScore}, requests, "leaderboard/team/",
+            std::move(onSuccess), std::move(onFail));
 }
 
 void LeaderboardController::RefreshTeamRegionalLeaderboard(OnSuccess onSuccess, OnFail onFail) {
-    const auto take = [this](const TeamLeaderboardResponseBody& answer) {
-        teams.topRegionalTeams = EntriesOf(answer.topTeams);
-        teams.myTeamRank = answer.teamRank;
-        teams.myTeamScore = answer.teamScore;
-        teams.location = answer.info.location;
-    };
-    requests.Send<TeamLeaderboardResponseBody>(HttpRequest<>("leaderboard/team/?location=true/"), take,
-                                               std::move(onSuccess), std::move(onFail));
+    Refresh(Board{teams.topRegionalTeams, teams.myTeamRank, teams.myTeamScore, &teams.location}, requests,
+            "leaderboard/team/?location=true/", std::move(onSuccess), std::move(onFail));
 }
 
 }  // namespace Clan

@@ -9,7 +9,7 @@
 namespace Clan {
 
 ClanFailureResponse::ClanFailureResponse(HttpResponse<> response) : HttpResponse<>(std::move(response)) {
-    if (statusCode < 400 || statusCode > 499 || !isFromServer || rawBody.empty()) return;
+    if (!IsRefusal() || rawBody.empty()) return;
     Json error;
     const JsonResult result = ParseJson(rawBody, error);
     if (result && (error.is_object() || error.is_null())) {
@@ -19,7 +19,7 @@ ClanFailureResponse::ClanFailureResponse(HttpResponse<> response) : HttpResponse
     }
     LogError(
         fmt::format("Clan | Parsing Server Error Response to Client Forbidden Action Error Failed. ResponseType: "
-                    "ClanFailureResponse | Raw Received Body: {} | Exception: {}",
+                    "ClanFailureResponse | Raw Received Body: {} |Exception: {}",
                     rawBody, result ? "It is no object." : result.Text()));
 }
 

@@ -12,7 +12,8 @@ class ClanFailureResponse : public HttpResponse<> {
     explicit ClanFailureResponse(HttpResponse<> response);
 
     std::string clientForbiddenActionError;  // why, in the server's words for players; empty when it gave none
-    std::string ToString() const;            // for the log
+    bool IsRefusal() const { return isFromServer && statusCode >= 400 && statusCode <= 499; }
+    std::string ToString() const;  // for the log
 };
 
 using OnSuccess = Delegate<>;

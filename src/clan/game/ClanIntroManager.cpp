@@ -20,7 +20,9 @@ void ClanIntroManager::Show(MenuTurn turn) {
 void ClanIntroManager::OpenIntroPopup() { GameManager::Instance()->OpenPopup<Popup_ClanIntro>(); }
 
 void ClanIntroManager::OnClanButtonClicked() {
-    if (IsDue()) hasShownIntro.Set(true);
+    if (IsDue()) SetIntroAsShown();
 }
+
+void ClanIntroManager::SetIntroAsShown() { hasShownIntro.Set(true); }
 
 }  // namespace Clan

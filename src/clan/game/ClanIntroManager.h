@@ -18,11 +18,12 @@ class ClanIntroManager : public virtual Service {
     bool IsDue() const;
     void Show(MenuTurn turn);
     void OnClanButtonClicked();
+    void SetIntroAsShown();
 
     const PersistentBool hasShownIntro{"Clan_Is_Intro_Shown"};
     MenuTask task;
     Hears<OnClanButtonClickedEvent> buttonClicked{*this, &ClanIntroManager::OnClanButtonClicked};
-    Hears<OnClanIntroConfirmed> confirmed{*this, &ClanIntroManager::OnClanButtonClicked};
+    Hears<OnClanIntroConfirmed> confirmed{*this, &ClanIntroManager::SetIntroAsShown};
 };
 
 }  // namespace Clan

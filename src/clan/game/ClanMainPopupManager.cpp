@@ -53,7 +53,9 @@ void ClanMainPopupManager::RefreshMyTeam() {
 
 // Who is in no team has no chat either, so that he may be refused.
 void ClanMainPopupManager::RefreshMessages() {
-    const auto fail = [this](const ClanFailureResponse& error) { clan.models.myTeam ? Fail(error) : Finish(); };
+    const auto fail = [this](const ClanFailureResponse& error) {
+        error.IsRefusal() && !clan.models.myTeam ? Finish() : Fail(error);
+    };
     clan.chat.RefreshMessages(Then(&ClanMainPopupManager::Finish), {*flow, fail});
 }
 

@@ -1,6 +1,7 @@
 #include "clan/screens/ClanMainMenuButton.h"
 
 #include "clan/client/ClanController.h"
+#include "clan/game/ClanServerConfig.h"
 #include "clan/game/Events.h"
 #include "kit/ValueType.h"
 
@@ -9,7 +10,7 @@ namespace Clan {
 const Named<ClanMainMenuButton, Base> named("ClanMainMenuButton");
 
 void ClanMainMenuButton::OnCreated() {
-    if (!ServiceLocator::Has<ClanController>()) SetVisible(false);
+    if (!ServiceLocator::Has<ClanController>() || !ClanServerConfig::Current().isClanActive) SetVisible(false);
 }
 
 void ClanMainMenuButton::OnClick() { ServiceLocator::Find<EventManager>().Propagate(OnClanButtonClickedEvent(), this); }

@@ -82,8 +82,13 @@ const Named<MyTeamTab, ClanTabPage> namedTab("MyTeamTab");
 void MyTeamTab::OnCreated() {
     ShowTeam();
     editTeamButton->SetActive(Clan().models.me.Is(Clan().models.myTeam.ownerId));
-    const auto refresh = [](OnSuccess onSuccess, OnFail onFail) {
-        Clan().teams.RefreshTeamMembers(Clan().models.myTeam, std::move(onSuccess), std::move(onFail));
+    // Somebody may have been sent away meanwhile.
+    const auto refresh = [this](OnSuccess onSuccess, OnFail onFail) {
+        const auto succeed = [this, onSuccess] {
+            membersCountText->SetText(MembersCountText(static_cast<int>(Clan().models.myTeam.members.size())));
+            onSuccess();
+        };
+        Clan().teams.RefreshTeamMembers(Clan().models.myTeam, {*this, succeed}, std::move(onFail));
     };
     membersContentContainer->Setup({.refresh = {*this, refresh},
                                     .isAvailable = {*this, [] { return !Clan().models.myTeam.members.empty(); }},

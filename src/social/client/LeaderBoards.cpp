@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "foundation/base/DeviceClock.h"
+#include "social/NeighborHoodChallengeLogTag.h"
 #include "social/client/NCServer.h"
 
 using namespace std::chrono_literals;
@@ -38,7 +39,10 @@ int FixedRank(const LeaderBoardResult& board, const std::string& userId) {
     if (own != rows.end()) return static_cast<int>(own - rows.begin()) + 1;
     if (board.playerRank >= 1) return board.playerRank;
     if (board.playerScore <= 0) return board.totalUserWithNonZeroScoreInChallenge + 1;
-    if (rows.empty()) return Unknown;
+    if (rows.empty()) {
+        DebugPro::LogError<NeighborHoodChallengeLogTag>("Exception in fixing user's rank:\nthe board has no rows");
+        return Unknown;
+    }
 
     // The lower the score, the farther behind the last row.
     const auto behind = static_cast<int>(rows.size()) + 1;

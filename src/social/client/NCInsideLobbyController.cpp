@@ -38,6 +38,7 @@ void NCInsideLobbyController::GetLeaderBoardData(const std::string& challengeNam
 // --- The prize of one that has ended
 
 void NCInsideLobbyController::RequestClaimReward(const std::string& challengeName) {
+    currentLeaderBoardDataCache.Clear();  // from now on the player's score is that of the ended one
     const auto claim = [this, challengeName](const LeaderBoardResult& result) {
         LeaderBoardData board{result.rankings, {}};
         board.challengeData.name = challengeName;
@@ -55,7 +56,6 @@ void NCInsideLobbyController::RequestClaimReward(const std::string& challengeNam
 
 void NCInsideLobbyController::ApplyRewardForChallenge(LeaderBoardData board,
                                                       const std::vector<ChallengeRankingReward>& rankingRewards) {
-    currentLeaderBoardDataCache.Clear();  // the player's score is that of the ended one now
     board.challengeData.rankingRewards = rankingRewards;
     const int rank = manager.UserInfo().rank;
     const Ptr<const ChallengeRankingReward> reward = board.challengeData.RewardOf(rank);

@@ -63,6 +63,12 @@ const char* Text(bool value) { return value ? "True" : "False"; }
 
 // --- What comes back. Whatever does not fit throws.
 
+Json TreeIn(const std::string& answer) {
+    Json tree;
+    if (const JsonResult parsed = ParseJson(answer, tree); !parsed) throw std::invalid_argument(parsed.Text());
+    return tree;
+}
+
 int NumberIn(const Json& value) {
     return value.is_string() ? ToNumber<int>(value.get<std::string>()).value() : value.get<int>();
 }
@@ -117,8 +123,8 @@ constexpr Refusal ScoreRefusals[] = {{"player-banned-for-this-packageName", Kind
 constexpr Refusal ClaimRefusals[] = {{"player_claimed_before", Kind::RewardAlreadyClaimed}};
 
 NCFailureResult FailureIn(const std::string& answer, std::span<const Refusal> refusals) {
-    Json tree;
-    if (!ParseJson(answer, tree) || !tree.is_object()) return {};
+    if (refusals.empty()) return {};
+    const Json tree = TreeIn(answer);
     for (const Refusal& refusal : refusals) {
         if (tree.value("msg", Json()) != Json(refusal.message)) continue;
         NCFailureResult failure{.kind = refusal.kind};
@@ -150,11 +156,7 @@ void Send(const HTTPRequest& request, Read read, const Success<Result>& onSucces
         return onFailure({.kind = Kind::NoInternetConnection, .retryAction = retry});
 
     const auto succeed = [=](const std::string& answer) {
-        const auto result = Try([&]() -> Result {
-            Json tree;
-            if (const JsonResult parsed = ParseJson(answer, tree); !parsed) throw std::invalid_argument(parsed.Text());
-            return read(tree.at("data"));
-        });
+        const auto result = Try([&]() -> Result { return read(TreeIn(answer).at("data")); });
         if (result)
             onSuccess(*result);
         else

@@ -130,8 +130,21 @@ TEST_F(ClanControllerTest, BoardsKeepTheOrderOfTheServer) {
     EXPECT_THAT(board.topGlobalPlayers, SizeIs(2));
     EXPECT_EQ(board.location, "Here");
     EXPECT_EQ(board.myRank, "0");
+
+    game.server.Next("GET /token/leaderboard/team/", {.body = R"({"top_teams": {"z": {"rank": "1", "team_name": "Owls"},
+        "a": {"rank": "2", "member_count": 9}}, "team_rank": "2", "team_score": 30})",
+                                                      .times = 2});
     clan.leaderboards.RefreshTeamGlobalLeaderboard(Ok(), Failed());
     EXPECT_EQ(Outcome(), "ok");
+    const TeamLeaderboard& teams = models.teamLeaderboard;
+    ASSERT_THAT(teams.topGlobalTeams, SizeIs(2));
+    EXPECT_EQ(teams.topGlobalTeams[0].name, "Owls");
+    EXPECT_EQ(teams.topGlobalTeams[1].membersCount, 9);
+    EXPECT_EQ(teams.myTeamRank, "2");
+    EXPECT_EQ(teams.myTeamScore, 30);
+    clan.leaderboards.RefreshTeamRegionalLeaderboard(Ok(), Failed());
+    Outcome();
+    EXPECT_THAT(teams.topRegionalTeams, SizeIs(2));
 }
 
 TEST_F(ClanControllerTest, AFailureTellsWhyAndChangesNothing) {

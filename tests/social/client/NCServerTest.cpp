@@ -69,7 +69,7 @@ TEST_F(NCServerTest, TellsWhyNothingCameOfIt) {
         Kind kind;
         bool isUnreadable = false;
     } cases[] = {
-        {{.status = 500, .body = "<html>"}, Kind::InternalServerError},
+        {{.status = 500, .body = "<html>"}, Kind::InternalServerError, true},
         {{.status = 403, .body = R"({"msg": "player-banned-for-this-packageName"})"}, Kind::PlayerBanned},
         {{.status = 400, .body = R"({"msg": "challenge-finished_exception"})"}, Kind::ChallengeFinished},
         {{.body = "[]"}, Kind::InternalServerError, true},

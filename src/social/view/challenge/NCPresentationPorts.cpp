@@ -35,6 +35,7 @@ void LeaveToMap() {
 
 void NCPresentationPort::HandleGeneralError(const NCFailureResult& failure) {
     EndWaiting();
+    unanswered = failure;
     for (const ErrorTerms& terms : errorTerms) {
         if (terms.kind != failure.kind) continue;
         const Popup_ConfirmBox::ConfirmPopupTexts texts{
@@ -46,6 +47,7 @@ void NCPresentationPort::HandleGeneralError(const NCFailureResult& failure) {
 }
 
 void NCPresentationPort::HandleRetry(const NCFailureResult& failure, bool triesAgain) {
+    unanswered.reset();
     if (!triesAgain) return LeaveToMap();
     BeginWaiting();
     failure.retryAction();
@@ -63,6 +65,11 @@ void LobbyEnteringPortImp::OpenLobby() {
 
 void LevelScoringPortImp::OnScoreSubmited() {
     EndWaiting();
-    if (const auto popup = GameManager::Instance()->GetPopup<Popup_NeighborhoodChallengeWin>())
-        popup->OnScoreSubmitted();
+    GameManager& screens = *GameManager::Instance();
+    if (const auto popup = screens.GetPopup<Popup_NeighborhoodChallengeWin>()) popup->OnScoreSubmitted();
+    if (const auto lobby = As<State_NeighborhoodChallengeLobby>(screens.CurrentState())) lobby->OnScoreSubmitted();
+}
+
+void LevelScoringPortImp::OnLobbyOpened() {
+    if (unanswered) HandleGeneralError(NCFailureResult(*unanswered));
 }

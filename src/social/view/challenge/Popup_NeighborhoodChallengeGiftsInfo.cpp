@@ -5,16 +5,18 @@
 #include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "shell/framework/Localization.h"
+#include "social/view/challenge/PrizeCounts.h"
 #include "ui/rewards/RewardPresentationFactory.h"
 
 const Named<Popup_NeighborhoodChallengeGiftsInfo, GameState> named("Popup_NeighborhoodChallengeGiftsInfo");
 
 namespace {
 
-std::string TitleOf(const ChallengeRankingReward& reward) {
-    if (reward.IsLastReward()) return Localized("UI/NeighborhoodChallenge/RanksFrom", reward.start);
-    if (reward.start == reward.end) return Localized("UI/NeighborhoodChallenge/Rank", reward.start);
-    return Localized("UI/NeighborhoodChallenge/Ranks", reward.start, reward.end);
+std::string RanksOf(const ChallengeRankingReward& reward) {
+    if (reward.IsLastReward())
+        return fmt::format("{} {} {}", Localized("UI/Misc/Person"), reward.start, Localized("UI/Misc/ToTheEnd"));
+    if (reward.start == reward.end) return fmt::format("{} {}", Localized("UI/Misc/Person"), reward.start);
+    return fmt::format("{} {} {} {}", Localized("UI/Misc/Persons"), reward.start, Localized("UI/Misc/To"), reward.end);
 }
 
 }  // namespace
@@ -24,10 +26,12 @@ void Popup_NeighborhoodChallengeGiftsInfo::Setup(const std::vector<ChallengeRank
     for (const ChallengeRankingReward& reward : rankingRewards) {
         Node& box = rewardInfoBox->Copy(*contentParent);
         box.SetActive(true);
-        box.FindNode("titleText")->Get<TextAdapter>()->SetText(TitleOf(reward));
+        box.FindNode("ranksText")->Get<TextAdapter>()->SetText(RanksOf(reward));
         shownRewards.push_back(reward.GetRewards());
+        Node& row = *box.FindNode("rewards");
         for (const auto& one : shownRewards.back())
-            factory.GenerateRewardPresentation(RewardPresentationType::BottomValue, *one, *box.FindNode("rewards"));
+            factory.GenerateRewardPresentation(RewardPresentationType::BottomValue, *one, row);
+        WritePrizeCounts(row);
     }
 }
 

@@ -15,16 +15,20 @@
 #include "server/profile/UserProfileNameManager.h"
 #include "shell/framework/GameManager.h"
 #include "shell/framework/Localization.h"
+#include "shell/framework/Utilities.h"
 #include "social/client/NCInsideLobbyController.h"
 #include "social/view/challenge/NeighborhoodChallengeFetchableOverlay.h"
 #include "social/view/challenge/NeighborhoodChallengeGameplayState.h"
 #include "social/view/challenge/NeighborhoodChallengeTutorialManager.h"
 #include "social/view/challenge/Popup_NeighborhoodChallengeGiftsInfo.h"
+#include "social/view/challenge/PrizeCounts.h"
 #include "ui/level/Popup_LevelInfo.h"
 #include "ui/popups/Popup_ConfirmBox.h"
 #include "ui/rewards/Popup_RewardBubble.h"
 #include "ui/rewards/RewardGiving.h"
 #include "ui/transitions/GameTransitionManager.h"
+
+using namespace std::chrono_literals;
 
 const Named<State_NeighborhoodChallengeLobby, GameState> named("State_NeighborhoodChallengeLobby");
 
@@ -79,6 +83,13 @@ void State_NeighborhoodChallengeLobby::ShowCurrentLeaderBoard(const LeaderBoardD
     FillLeaderboard(leaderBoardData, newUserInfo);
 }
 
+void State_NeighborhoodChallengeLobby::OnScoreSubmitted() {
+    const NCUserInfo& current = Challenge().UserInfo();
+    if (currentChallengeData.name != current.activeChallenge.value().name) return;
+    userInfo = current;
+    FillUserRankPresentation();
+}
+
 void State_NeighborhoodChallengeLobby::ShowRewardClaimingFor(const ChallengeRankingReward& reward,
                                                              const LeaderBoardData& leaderBoardData,
                                                              const NCUserInfo& newUserInfo, Delegate<> onCompleted) {
@@ -108,11 +119,15 @@ void State_NeighborhoodChallengeLobby::Show(Mode mode, Delegate<> onActionButton
 void State_NeighborhoodChallengeLobby::FillLeaderboard(const LeaderBoardData& board, const NCUserInfo& newUserInfo) {
     userInfo = newUserInfo;
     currentChallengeData = board.challengeData;
-    remainedTime->StartTimer({*this, [this] { return currentChallengeData.endTime - UtcNow(); }});
     FillUserRankPresentation();
     for (const Ref<LeaderboardScoreBoxPresentationController>& box : scoreBoxes) box->GetNode().Destroy();
     scoreBoxes.clear();
     for (const LeaderboardRanking& ranking : board.rankings) GenerateScoreBox(ranking);
+}
+
+void State_NeighborhoodChallengeLobby::Update() {
+    const auto left = std::max(currentChallengeData.endTime - UtcNow(), TimeSpan());
+    timerText->SetText(Quorvix::Utilities::GetLocalizedFormattedTime(static_cast<int>(left / 1s), true));
 }
 
 void State_NeighborhoodChallengeLobby::FillUserRankPresentation() {
@@ -135,15 +150,17 @@ RankLook State_NeighborhoodChallengeLobby::LookOf(int rank) const {
         return one.startRank <= rank && (rank <= one.endRank || one.endRank == ChallengeRankingReward::OpenEnd);
     };
     const auto giftBox = std::ranges::find_if(giftBoxRankings, isFor);
-    const auto icon = std::clamp(std::size_t(rank), std::size_t(1), rankIcons.size()) - 1;
-    return {rankIcons.at(icon), (giftBox == giftBoxRankings.end() ? giftBoxRankings.front() : *giftBox).sprite,
+    const std::size_t place = std::min(static_cast<std::size_t>(rank - 1), rankIcons.size() - 1);
+    return {rankIcons.at(place), (giftBox == giftBoxRankings.end() ? giftBoxRankings.front() : *giftBox).sprite,
             ServerConfig::Block<NeighborhoodChallengeServerConfig>("neighborhoodChallengeServerConfig")
                 .GetSpecialRewardIconByRank(rank)};
 }
 
 void State_NeighborhoodChallengeLobby::OpenRewardBox(int rank, Node& giftBox) {
-    if (const Ptr<const ChallengeRankingReward> reward = currentChallengeData.RewardOf(rank))
-        GameManager::Instance()->OpenPopup<Popup_RewardBubble>(giftBox, reward->GetRewards());
+    const Ptr<const ChallengeRankingReward> reward = currentChallengeData.RewardOf(rank);
+    if (!reward) return;
+    const auto bubble = GameManager::Instance()->OpenPopup<Popup_RewardBubble>(giftBox, reward->GetRewards());
+    if (bubble) WritePrizeCounts(*bubble->GetNode().FindNode("container"));
 }
 
 void State_NeighborhoodChallengeLobby::DecorateWith(Node& newOverlay) {
@@ -204,8 +221,8 @@ void State_NeighborhoodChallengeLobby::ChangeUsername() {
 void State_NeighborhoodChallengeLobby::UpdateUsername() {
     const std::string name = ServiceLocator::Find<UserProfileNameManager>().CurrentUserProfileName();
     userScoreBox->SetUsername(name);
-    for (const Ref<LeaderboardScoreBoxPresentationController>& box : scoreBoxes)
-        if (box->Rank() == userInfo.rank) box->SetUsername(name);
+    const std::size_t place = static_cast<std::size_t>(userInfo.rank - 1);
+    if (place < scoreBoxes.size()) scoreBoxes[place]->SetUsername(name);
     UpdateGUI();
 }
 
@@ -234,7 +251,7 @@ void State_NeighborhoodChallengeLobby::Describe(Fields& field) {
     field("normalStateObjects", normalStateObjects);
     field("claimRewardButton", claimRewardButton);
     field("goToNextChallengeButton", goToNextChallengeButton);
-    field("remainedTime", remainedTime);
+    field("timerText", timerText);
     field("selectedLevelText", selectedLevelText);
     field("contentParent", contentParent);
     field("userScoreBox", userScoreBox);

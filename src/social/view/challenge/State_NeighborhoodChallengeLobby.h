@@ -4,7 +4,6 @@
 #include "foundation/base/Hears.h"
 #include "social/view/challenge/LeaderboardScoreBox.h"
 #include "social/view/challenge/NCPresentationPorts.h"
-#include "ui/RemainedTimePresenter.h"
 #include "ui/menu/HudPresentationController.h"
 
 class NeighborhoodChallengeFetchableOverlayConfig;
@@ -29,6 +28,7 @@ class State_NeighborhoodChallengeLobby : public GameState, public LobbyControlle
     void ShowRewardClaimingFor(const ChallengeRankingReward& reward, const LeaderBoardData& leaderBoardData,
                                const NCUserInfo& userInfo, Delegate<> onCompleted) override;
     void ShowCurrentLeaderBoard(const LeaderBoardData& leaderBoardData, const NCUserInfo& userInfo) override;
+    void OnScoreSubmitted();  // a late one
 
     // Buttons
     void EnterLevel();
@@ -42,6 +42,9 @@ class State_NeighborhoodChallengeLobby : public GameState, public LobbyControlle
     void Back() override;
 
     void Describe(Fields& field) override;
+
+  protected:
+    void Update() override;
 
   private:
     struct GiftBoxRanking {
@@ -70,7 +73,7 @@ class State_NeighborhoodChallengeLobby : public GameState, public LobbyControlle
     Ref<Node> normalStateObjects;
     Ref<Node> claimRewardButton;
     Ref<Node> goToNextChallengeButton;
-    Ref<RemainedTimePresenter> remainedTime;
+    Ref<TextAdapter> timerText;  // how long the challenge still runs
     Ref<TextAdapter> selectedLevelText;
     Ref<Node> contentParent;
     Ref<LeaderboardScoreBoxPresentationController> userScoreBox;

@@ -1,4 +1,4 @@
-#include "social/view/challenge/NeighborhoodChallengeStand.h"
+#include "map/touched/NeighborhoodChallengeStand.h"
 
 #include "kit/Type.h"
 #include "kit/ValueType.h"

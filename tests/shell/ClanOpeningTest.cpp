@@ -1,0 +1,95 @@
+#include "clan/game/Events.h"
+#include "clan/screens/Popup_AboutTeam.h"
+#include "tests/support/ExpectedErrors.h"
+#include "tests/support/RecordedEvents.h"
+#include "tests/support/shell/PlayedClan.h"
+
+namespace {
+
+TEST_F(ClanTest, AsksForANameFirst) {
+    server.config["clanServerConfig"] = R"({"isClanActive": false, "unlockLevel": 1})";
+    store.SetString("CachedUserName", "");
+    Start();
+    EXPECT_FALSE(Shows("clanButton"));
+
+    server.config["clanServerConfig"] = R"({"isClanActive": true, "unlockLevel": 1})";
+    Start();
+    game->Tap("clanButton");
+    ASSERT_TRUE(Opens("Popup_UserProfileNameRegistration"));
+    game->Run(0.5f);
+    game->Tap("closeButton");
+    game->Run(1);
+    EXPECT_TRUE(As<Popup_MainMenu>(game->Screens().CurrentPopup())) << "who gives none stays outside";
+
+    game->Tap("clanButton");
+    ASSERT_TRUE(Opens("Popup_UserProfileNameRegistration"));
+    game->Run(0.5f);
+    game->Tap("nameInput");
+    Input::Type("Nila");
+    game->Step();
+    game->Tap("confirmButton");
+    ASSERT_TRUE(Opens("Popup_ClanMain"));
+    EXPECT_EQ(Me().name, "Nila");
+}
+
+TEST_F(ClanTest, NobodyNoticesThatTokensExpire) {
+    Start();
+    const std::size_t asked = server.Asked("GET /token/player/info/").size();
+    game->Tap("clanButton");
+    ASSERT_TRUE(Comes([&] { return server.Asked("GET /token/player/info/").size() > asked; }));
+    server.ExpireAccessTokens();
+    server.ExpireRefreshTokens();
+    ASSERT_TRUE(Opens("Popup_ClanMain"));
+    EXPECT_TRUE(Shows("JoinATeamTab"));
+}
+
+TEST_F(ClanTest, AListThatDoesNotComeSaysWhy) {
+    store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
+    Join(roses);
+    const std::string request = "GET /token/team/" + std::to_string(roses.id) + "/members/";
+    server.Next(request, {.status = 403, .body = R"({"detail": "Come back later."})"});
+    Start();
+    OpenClan();
+    Node& list = *Scenes::FindNode("membersContentContainer");
+    const auto rows = [&list] { return list.FindNode("contentParent")->ChildCount(); };
+    server.Next(request, {.status = 403, .body = R"({"detail": "Come back later."})"});
+    RecordedEvents events;
+    ServiceLocator::Find<EventManager>().Register(events);
+    game->Tap("MyTeamTabButton");
+    EXPECT_EQ(events.Count<Clan::OnClanTabSwitched>(), 1u);
+    EXPECT_TRUE(list.FindNode("refreshingIndicatorWhenNoContentToShow")->IsActiveInTree());
+    ASSERT_TRUE(Comes([&list] { return list.FindNode("retryButton")->IsActiveInTree(); }));
+    EXPECT_EQ(list.FindNode("serverErrorPresenter")->Get<TextAdapter>()->GetText(), "Come back later.");
+    list.FindNode("retryButton")->SetName("retry");
+    game->Tap("retry");
+    ASSERT_TRUE(Comes([&] { return rows() == 3; }));
+    EXPECT_FALSE(list.FindNode("serverErrorPresenter")->IsActiveInTree());
+
+    server.Join(server.Player("clara"), roses);
+    server.Next(request, {.status = 500});
+    ExpectError("Status: 500");
+    game->Tap("MyTeamTabButton");
+    game->Run(1);
+    EXPECT_EQ(rows(), 3u) << "what is known stays";
+    game->Drag({560, 300}, {0, -250});
+    EXPECT_TRUE(Comes([&] { return rows() == 4; })) << "a pull fetches it, too";
+    EXPECT_EQ(Scenes::FindNode("MyTeamTab")->FindNode("membersCountText")->Get<TextAdapter>()->GetText(), "4/30");
+}
+
+TEST_F(ClanTest, ATeamsPageNeverShowsTheOneBefore) {
+    gameserver::Team& owls = server.AddTeam("Owls", {"clara"});
+    Start();
+    const auto open = [this](const gameserver::Team& team) {
+        return game->Screens().OpenPopup<Clan::Popup_AboutTeam>(std::to_string(team.id));
+    };
+    open(roses);
+    ASSERT_TRUE(Comes([this] { return Shows("nameText"); }));
+    game->Screens().CurrentPopup()->Close();
+    game->Run(1);
+    Node& page = open(owls)->GetNode();
+    EXPECT_FALSE(page.FindNode("nameText")->IsActiveInTree());
+    ASSERT_TRUE(Comes([&page] { return page.FindNode("nameText")->IsActiveInTree(); }));
+    EXPECT_EQ(page.FindNode("nameText")->Get<TextAdapter>()->GetText(), "Owls");
+}
+
+}  // namespace
