@@ -10,6 +10,7 @@
 #include "social/view/referral/Popup_EnterReferralCode.h"
 #include "social/view/referral/Popup_ReferralCenter.h"
 #include "social/view/referral/Popup_ShareMenu.h"
+#include "tests/support/ExpectedErrors.h"
 #include "tests/support/server/GameServer.h"
 #include "tests/support/shell/PlayedGame.h"
 #include "ui/level/Popup_EndGameActiveShareSegment.h"
@@ -57,6 +58,11 @@ struct ReferralTest : PlayedGame {
         ASSERT_TRUE(game->RunUntil(isWinShown, 60));
         game->Run(1);
     }
+    void Submit(const std::string& code) {
+        Scenes::FindNode("inputField")->Get<InputField>()->SetText(code);
+        game->SavePicture("referral-enter-code");
+        game->Tap("submitButton");
+    }
     void OpenReferralCenter() {
         ASSERT_TRUE(ComesToTheMenu());
         game->Run(0.5f);
@@ -76,9 +82,13 @@ TEST_F(ReferralTest, AFriendsCodeWelcomesOnceAndInvitedFriendsBringPrizes) {
     game->Tap("enterReferralCodeButtonObject");
     game->Run(0.5f);
     EXPECT_FALSE(Scenes::FindNode("submitButton")->Get<Control>()->IsInteractable());
-    Scenes::FindNode("inputField")->Get<InputField>()->SetText("friend" + std::to_string(friends.id));
-    game->SavePicture("referral-enter-code");
-    game->Tap("submitButton");
+    ExpectError("Status: 404");
+    Submit("nobody");
+    ASSERT_TRUE(Opens<Popup_ConfirmBox>());
+    game->Run(0.5f);
+    game->SavePicture("referral-wrong-code");
+    game->Tap("confirmButton");
+    Submit("friend" + std::to_string(friends.id));
     ASSERT_TRUE(Opens<Popup_UseReferralCodeReward>());
     game->Run(0.5f);
     game->SavePicture("referral-welcome");
@@ -143,11 +153,17 @@ TEST_F(ReferralTest, ANewPlayerIsAskedForAFriendsCodeOnce) {
     game->Screens().CurrentPopup()->Back();
     EXPECT_TRUE(ComesToTheMenu());
 
+    // Whether he has used one before is not known yet, when it is not known at the start.
+    for (int i = 0; i < 2; ++i) ExpectError("Status: 500");
+    server.Next("GET /token/referral/", {.status = 500, .times = 2});
     sayYes();
     const int coins = Profile().CoinCount();
-    Scenes::FindNode("inputField")->Get<InputField>()->SetText("friend" + std::to_string(friends.id));
+    Submit("friend" + std::to_string(friends.id));
+    ASSERT_TRUE(Opens<Popup_ConfirmBox>());
+    game->Run(0.5f);
+    game->Tap("confirmButton");
     server.Next("POST /token/referral/use_code/", {.body = "{}"});
-    game->Tap("submitButton");
+    Submit("friend" + std::to_string(friends.id));
     EXPECT_TRUE(game->RunUntil([this] { return IsInMenu(); }, 100)) << "a code may bring nothing";
     EXPECT_EQ(Profile().CoinCount(), coins);
     Restart();
