@@ -124,9 +124,14 @@ TEST_F(ReferralTest, AFriendsCodeWelcomesOnceAndInvitedFriendsBringPrizes) {
 
 TEST_F(ReferralTest, TheCodeIsSharedByAnApp) {
     server.Player("ben").invitedBy = &server.Player("advertising");
+    store.SetInt("LastUnlockedLevel", 14);
     Restart();
-    const auto hasNews = [] { return Scenes::FindNode("referralCenterButton")->FindNode("news")->IsActive(); };
+    const auto button = [] { return Scenes::FindNode("referralCenterButton"); };
+    const auto hasNews = [button] { return button()->FindNode("news")->IsActive(); };
     ASSERT_TRUE(ComesToTheMenu() && game->RunUntil(hasNews, 20)) << "a prize waits";
+    EXPECT_FALSE(button()->IsActive());
+    Profile().SetLastUnlockedLevel(15);
+    EXPECT_TRUE(button()->IsActive());
     OpenReferralCenter();
     EXPECT_FALSE(hasNews());
     game->Tap("shareButton");
