@@ -30,7 +30,7 @@
 #include "shell/data/LevelManager.h"
 #include "social/view/InboxManager.h"
 #include "social/view/challenge/NeighborhoodChallengeServices.h"
-#include "social/view/referral/ReferralServices.h"
+#include "social/view/referral/ReferralScreens.h"
 #include "social/view/tabs/TabServices.h"
 #include "ui/JoySystem.h"
 #include "ui/level/DoubleRainbowLevelInfoHook.h"
@@ -73,7 +73,7 @@ struct GameSceneServices {
     Feature<Corrections> corrections;
     Provided<JoySystem> joySystem;
     NeighborhoodChallengeServices neighborhoodChallenge;
-    ReferralServices referral;
+    ReferralScreens referral;
     TabServices taskTabs;
     Feature<ResourcesAnalyticsAdapter> resourcesAnalytics;
     Feature<GameplayAnalytics> analytics;

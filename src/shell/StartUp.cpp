@@ -30,6 +30,7 @@ void StartUp::CreateSplashScreenTasks() {
     Add("server's configuration", {*server.configRequest, &ServerConfigRequest::CheckForFirstUpdate});
     Add("player", &StartUp::InitPlayerServices);
     Add("live events", {*this, &StartUp::InitLiveEvents});
+    Add("invitations", &StartUp::FetchInvitations);
     Add("cloud save", &StartUp::StartCloudSave);
     Add("push messages", std::make_unique<FirebaseInitializationTask>());
     Add("report of a paying player", std::make_unique<SendUserAsConvertedTask>());

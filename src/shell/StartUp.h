@@ -9,6 +9,7 @@
 #include "shell/LoadingServices.h"
 #include "shell/MainGameTransitionManager.h"
 #include "shell/SplashTask.h"
+#include "social/client/ReferralServices.h"
 #include "ui/film/IntroVideoPlayer.h"
 #include "ui/notifications/NotificationService.h"
 
@@ -28,6 +29,7 @@ class StartUp : public virtual Living {
     ServerServices server;
     Provided<ProductPlacementServices> houseAdverts;
     Provided<NotificationService> notifications;
+    ReferralServices referral{{*transitions, &MainGameTransitionManager::IsInCampaign}};
     Provided<IntroVideoPlayer> introVideo;
     Provided<SplashTaskChain> splashTasks;
 
@@ -43,7 +45,8 @@ class StartUp : public virtual Living {
     void InitLoadingServices() { loading.emplace(); }
     void InitPlayerServices() { player.emplace(); }
     void InitLiveEvents(Delegate<> onCompleted);
-    void StartCloudSave();  // in the background
+    void FetchInvitations() { referral.server->Refresh({}, {}); }  // in the background
+    void StartCloudSave();                                         // likewise
 
     const bool isFirstPlay;
     Connection polling;

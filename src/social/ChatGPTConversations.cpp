@@ -17,7 +17,7 @@ constexpr const char* Model = "gpt-3.5-turbo-0301";
 PersistentString Stored(const std::string& key) { return PersistentString("CHAT_GPT_" + key); }
 
 std::string Trimmed(std::string_view text) {
-    constexpr const char* Blanks = " \t\r\n";
+    constexpr const char* Blanks = " \t\r\n\v\f";
     const std::size_t start = text.find_first_not_of(Blanks);
     return start == text.npos ? "" : std::string(text.substr(start, text.find_last_not_of(Blanks) + 1 - start));
 }

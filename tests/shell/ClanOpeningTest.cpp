@@ -14,6 +14,14 @@ TEST_F(ClanTest, AsksForANameFirst) {
 
     server.config["clanServerConfig"] = R"({"isClanActive": true, "unlockLevel": 1})";
     Start();
+    game->device.isOnline = false;
+    game->Tap("clanButton");
+    ASSERT_TRUE(Opens("Popup_ConfirmBox")) << "nothing is asked without a network";
+    game->device.isOnline = true;
+    game->Run(0.5f);
+    game->Tap("confirmButton");
+    game->Run(0.5f);
+
     game->Tap("clanButton");
     ASSERT_TRUE(Opens("Popup_UserProfileNameRegistration"));
     game->Run(0.5f);
@@ -41,6 +49,18 @@ TEST_F(ClanTest, NobodyNoticesThatTokensExpire) {
     server.ExpireRefreshTokens();
     ASSERT_TRUE(Opens("Popup_ClanMain"));
     EXPECT_TRUE(Shows("JoinATeamTab"));
+}
+
+TEST_F(ClanTest, TheGiftForJoiningComesBeforeTheExplanations) {
+    store.SetInt(TutorialManager::TutorialShowedString(103), 0);
+    Join(roses);
+    Start();
+    game->Tap("clanButton");
+    ASSERT_TRUE(Opens("Popup_ClaimReward"));
+    game->Run(1);
+    EXPECT_FALSE(Shows("Popup_Tutorial"));
+    EXPECT_TRUE(Opens("Popup_Tutorial"));
+    EXPECT_FALSE(Shows("Popup_ClaimReward"));
 }
 
 TEST_F(ClanTest, AListThatDoesNotComeSaysWhy) {

@@ -53,6 +53,13 @@ struct NeighborhoodChallengeTest : PlayedGame {
         ServiceLocator::Find<URLRepositoryService>().SetCurrentUrls(urls);
         polling = game->GetRuntime().DeviceStep.Connect(server, &GameServer::Poll);
     }
+    // In which the player has taken part.
+    gameserver::Challenge& AddEndedChallenge() {
+        gameserver::Challenge& winter = server.AddChallenge({.name = "winter", .start = server.time - 2000});
+        winter.end = server.time - 1000;
+        winter.scores[&server.Player("advertising")] = 300;
+        return winter;
+    }
     NeighborhoodChallengeManager& Challenge() { return ServiceLocator::Find<NeighborhoodChallengeManager>(); }
     template <class Screen>
     bool ComesTo() {
@@ -186,11 +193,9 @@ TEST_F(NeighborhoodChallengeTest, WhoGivesUpIsWarnedOfTheDoubleRainbow) {
 }
 
 TEST_F(NeighborhoodChallengeTest, ARankWithoutAPrizeHoldsUpNobody) {
-    gameserver::Challenge& winter = server.AddChallenge({.name = "winter", .start = server.time - 2000});
-    winter.end = server.time - 1000;
+    gameserver::Challenge& winter = AddEndedChallenge();
     winter.rankingRewards = R"([{"range": [1, 1], "rewards": [{"name": "coin", "value": 100}]}])";
     winter.scores[&server.Player("neighbour0")] = 900;
-    winter.scores[&server.Player("advertising")] = 300;
     const int coins = Profile().CoinCount();
     ExpectError("Could not find reward for rank 2");
     EnterLobby();
@@ -202,9 +207,7 @@ TEST_F(NeighborhoodChallengeTest, ARankWithoutAPrizeHoldsUpNobody) {
 TEST_F(NeighborhoodChallengeTest, AnEndedOneGivesItsPrizeOnceAndMakesRoomForTheNext) {
     EnterLobby();  // the next one's board is known before
     game->Tap("mapButton");
-    gameserver::Challenge& winter = server.AddChallenge({.name = "winter", .start = server.time - 2000});
-    winter.end = server.time - 1000;
-    winter.scores[&server.Player("advertising")] = 300;
+    AddEndedChallenge();
     const int coins = Profile().CoinCount();
     EnterLobby();
     EXPECT_EQ(Profile().CoinCount(), coins + 100);
@@ -278,9 +281,7 @@ TEST_F(NeighborhoodChallengeTest, AScoreWhoseAnswerWasLostIsSentAgainFromTheLobb
 }
 
 TEST_F(NeighborhoodChallengeTest, TroubleInTheLobbyEndsOnTheMap) {
-    gameserver::Challenge& winter = server.AddChallenge({.name = "winter", .start = server.time - 2000});
-    winter.end = server.time - 1000;
-    winter.scores[&server.Player("advertising")] = 300;
+    AddEndedChallenge();
     const int coins = Profile().CoinCount();
     const std::string board = "POST /game/leader-board/score-with-player-data";
     const std::string claim = "POST /game/player/challenge/update/claim";
@@ -297,16 +298,27 @@ TEST_F(NeighborhoodChallengeTest, TroubleInTheLobbyEndsOnTheMap) {
         game->Tap("confirmButton");
     }
     EXPECT_EQ(Profile().CoinCount(), coins);
+}
 
-    server.Next(claim, tooLate);
-    ExpectError("ResponseCode: 504");
+TEST_F(NeighborhoodChallengeTest, APrizeWhoseAnswerWasLostArrivesLater) {
+    gameserver::Challenge& winter = AddEndedChallenge();
+    const int coins = Profile().CoinCount();
+    for (int i = 0; i < 2; ++i) {
+        server.Next("POST /game/player/challenge/update/claim", tooLate);
+        ExpectError("ResponseCode: 504");
+    }
     ASSERT_TRUE(ComesToTheMenu());
     game->Tap("challengeButton");
     ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_ConfirmBox>(); }, 100));
     game->Run(0.5f);
+    game->Tap("confirmButton");  // tries again
+    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_WaitBox>(); }, 100));
+    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_ConfirmBox>(); }, 100));
+    game->Run(0.5f);
+    game->Tap("cancelButton");
     winter.claimedBy.push_back(&server.Player("advertising"));  // the server had understood
     ExpectError("ResponseCode: 400");
-    game->Tap("confirmButton");  // tries again
+    EnterLobby();
     EXPECT_TRUE(game->RunUntil([] { return Scenes::FindNode("claimRewardButton")->IsActiveInTree(); }, 100));
     EXPECT_EQ(Profile().CoinCount(), coins + 100);
 }

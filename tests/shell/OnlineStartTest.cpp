@@ -25,8 +25,11 @@ struct OnlineStartTest : testing::Test {
         for (int frame = 0; frame < maxFrames && !tasks.IsCompleted(); ++frame) stage.Step();
         EXPECT_TRUE(tasks.IsCompleted());
         std::vector<std::string> names;
-        for (const gameserver::Request& request : std::exchange(server.requests, {}))
-            if (!request.address.starts_with("/cloud/")) names.push_back(request.Name());  // those are not waited for
+        for (const gameserver::Request& request : std::exchange(server.requests, {})) {
+            const bool isWaitedFor =
+                !request.address.starts_with("/cloud/") && !request.address.starts_with("/token/referral/");
+            if (isWaitedFor) names.push_back(request.Name());
+        }
         return names;
     }
 };

@@ -1,13 +1,16 @@
+#include <filesystem>
+#include <fstream>
 #include <gmock/gmock.h>
 
 #include "devtools/options/DevelopmentOptionsDefinition.h"
 #include "economy/view/piggybank/Popup_PiggyBankReward.h"
-#include "server/client/BrisquelServerCommunicationService.h"
+#include "runtime/interface/ScrollView.h"
 #include "server/profile/Popup_UserProfileNameRegistration.h"
 #include "social/ReferralCenter.h"
 #include "social/view/referral/Popup_EnterReferralCode.h"
 #include "social/view/referral/Popup_ReferralCenter.h"
 #include "social/view/referral/Popup_ShareMenu.h"
+#include "tests/support/ExpectedErrors.h"
 #include "tests/support/server/GameServer.h"
 #include "tests/support/shell/PlayedGame.h"
 #include "ui/level/Popup_EndGameActiveShareSegment.h"
@@ -24,16 +27,17 @@ using testing::HasSubstr;
 struct ReferralTest : PlayedGame {
     ReferralTest() {
         store.SetInt("LastUnlockedLevel", 20);
+        store.SetString("GAME_SERVER_URLS", server.AddressList());
+        store.SetInt("showInstallPlayGamesMessage", 1);
+        for (const auto& file : std::filesystem::directory_iterator("assets/server/config"))
+            server.config[file.path().stem()] =
+                std::string(std::istreambuf_iterator<char>(std::ifstream(file.path()).rdbuf()), {});
         Restart();
         friends.name = "Anna <b>";
     }
     void Restart() {
-        polling = {};
         game.reset();
-        game = std::make_unique<GameStage>(store, Stage::Show::Pictures);
-        ServiceLocator::Find<BrisquelServerCommunicationService>().ServerRequestHandler().baseURI =
-            server.Url("/token/");
-        polling = game->GetRuntime().DeviceStep.Connect(server, &GameServer::Poll);
+        game = std::make_unique<GameStage>(store, Stage::Show::Pictures, Delegate<>(server, &GameServer::Poll));
     }
     template <class Popup>
     bool Opens() {
@@ -46,7 +50,6 @@ struct ReferralTest : PlayedGame {
         game->Run(0.5f);
     }
     void Win() {
-        StartLevel();
         DevOptions::Run("Gameplay", "Force Win");
         const auto isWinShown = [this] {
             if (const auto piggyBank = game->Screens().GetPopup<Popup_PiggyBankReward>()) piggyBank->Back();
@@ -54,6 +57,11 @@ struct ReferralTest : PlayedGame {
         };
         ASSERT_TRUE(game->RunUntil(isWinShown, 60));
         game->Run(1);
+    }
+    void Submit(const std::string& code) {
+        Scenes::FindNode("inputField")->Get<InputField>()->SetText(code);
+        game->SavePicture("referral-enter-code");
+        game->Tap("submitButton");
     }
     void OpenReferralCenter() {
         ASSERT_TRUE(ComesToTheMenu());
@@ -64,7 +72,6 @@ struct ReferralTest : PlayedGame {
     }
 
     GameServer server;
-    Connection polling;
     gameserver::Player& friends = server.Player("anna");
 };
 
@@ -75,16 +82,21 @@ TEST_F(ReferralTest, AFriendsCodeWelcomesOnceAndInvitedFriendsBringPrizes) {
     game->Tap("enterReferralCodeButtonObject");
     game->Run(0.5f);
     EXPECT_FALSE(Scenes::FindNode("submitButton")->Get<Control>()->IsInteractable());
-    Scenes::FindNode("inputField")->Get<InputField>()->SetText("friend" + std::to_string(friends.id));
-    game->SavePicture("referral-enter-code");
-    game->Tap("submitButton");
+    ExpectError("Status: 404");
+    Submit("nobody");
+    ASSERT_TRUE(Opens<Popup_ConfirmBox>());
+    game->Run(0.5f);
+    game->SavePicture("referral-wrong-code");
+    game->Tap("confirmButton");
+    Submit("friend" + std::to_string(friends.id));
     ASSERT_TRUE(Opens<Popup_UseReferralCodeReward>());
     game->Run(0.5f);
     game->SavePicture("referral-welcome");
     EXPECT_EQ(Profile().CoinCount(), coins + 100);
+    EXPECT_FALSE(Scenes::FindNode("enterReferralCodeButtonObject")->IsActive());
     game->Tap("confirmButton");
     game->Run(0.5f);
-    EXPECT_FALSE(Scenes::FindNode("enterReferralCodeButtonObject")->IsActive());
+    game->SavePicture("referral-center-used");
 
     game->Screens().GetPopup<Popup_ReferralCenter>()->Back();
     server.Player("ben").invitedBy = &server.Player("advertising");
@@ -94,10 +106,14 @@ TEST_F(ReferralTest, AFriendsCodeWelcomesOnceAndInvitedFriendsBringPrizes) {
     game->Screens().CurrentPopup()->Back();
     ASSERT_TRUE(Opens<Popup_ReferralCenter>());
     game->Run(0.5f);
-    game->Tap("confirmButton");  // a friend has come
+    game->SavePicture("referral-friend-came");
+    game->Tap("confirmButton");
     game->Run(0.5f);
+    game->SavePicture("referral-prize-waits");
     game->Tap("rewardIconImage");
     ASSERT_TRUE(Opens<Popup_ClaimReward>());
+    game->Run(1.5f);
+    game->SavePicture("referral-claim");
     EXPECT_EQ(Profile().CoinCount(), coins + 100 + 500);
     ASSERT_TRUE(game->RunUntil([this] { return !IsOpen<Popup_ClaimReward>(); }, 20));
     game->Tap("rewardIconImage");
@@ -107,7 +123,17 @@ TEST_F(ReferralTest, AFriendsCodeWelcomesOnceAndInvitedFriendsBringPrizes) {
 }
 
 TEST_F(ReferralTest, TheCodeIsSharedByAnApp) {
+    server.Player("ben").invitedBy = &server.Player("advertising");
+    store.SetInt("LastUnlockedLevel", 14);
+    Restart();
+    const auto button = [] { return Scenes::FindNode("referralCenterButton"); };
+    const auto hasNews = [button] { return button()->FindNode("news")->IsActive(); };
+    ASSERT_TRUE(ComesToTheMenu() && game->RunUntil(hasNews, 20)) << "a prize waits";
+    EXPECT_FALSE(button()->IsActive());
+    Profile().SetLastUnlockedLevel(15);
+    EXPECT_TRUE(button()->IsActive());
     OpenReferralCenter();
+    EXPECT_FALSE(hasNews());
     game->Tap("shareButton");
     game->Run(0.5f);
     game->SavePicture("share-menu");
@@ -132,49 +158,111 @@ TEST_F(ReferralTest, ANewPlayerIsAskedForAFriendsCodeOnce) {
     game->Screens().CurrentPopup()->Back();
     EXPECT_TRUE(ComesToTheMenu());
 
+    // Whether he has used one before is not known yet, when it is not known at the start.
+    for (int i = 0; i < 2; ++i) ExpectError("Status: 500");
+    server.Next("GET /token/referral/", {.status = 500, .times = 2});
     sayYes();
     const int coins = Profile().CoinCount();
-    Scenes::FindNode("inputField")->Get<InputField>()->SetText("friend" + std::to_string(friends.id));
+    Submit("friend" + std::to_string(friends.id));
+    ASSERT_TRUE(Opens<Popup_ConfirmBox>());
+    game->Run(0.5f);
+    game->Tap("confirmButton");
     server.Next("POST /token/referral/use_code/", {.body = "{}"});
-    game->Tap("submitButton");
+    Submit("friend" + std::to_string(friends.id));
     EXPECT_TRUE(game->RunUntil([this] { return IsInMenu(); }, 100)) << "a code may bring nothing";
     EXPECT_EQ(Profile().CoinCount(), coins);
     Restart();
     EXPECT_TRUE(ComesToTheMenu());
 }
 
-TEST_F(ReferralTest, WinsAreSharedForMore) {
-    store.SetInt("LastUnlockedLevel", 0);
-    Restart();
-    const SelectableReward coins{.reward = "CoinReward", .count = 70};
-    ReferralCenter center(
-        {.endGameActive = {.isLimited = true, .dailyQuota = 1, .reward = coins},
-         .endGamePassive = {.reward = {.reward = "DoubleCoinReward", .count = 1}}},
-        Question<bool>(ServiceLocator::Find<GameTransitionManager>(), &GameTransitionManager::IsInCampaign));
-    center.Initialize({.myReferralCode = "NILA"});
-    center.Unlock();
-    ServiceLocator::Replace(center);
+TEST_F(ReferralTest, AMapGoesOnWhenSomethingElseClosesItsQuestion) {
+    for (const bool hasCode : {false, true}) {
+        store.SetInt("IsReferralCodeAsked_TaskKey", 0);
+        Restart();
+        ASSERT_TRUE(Opens<Popup_ConfirmBox>());
+        game->Run(0.5f);
+        if (hasCode) game->Tap("confirmButton");
+        EXPECT_EQ(IsOpen<Popup_EnterReferralCode>(), hasCode);
+        game->Screens().ClosePopup(true);
+        EXPECT_TRUE(ComesToTheMenu());
+    }
+}
 
+TEST_F(ReferralTest, SharingBringsLivesAndCoins) {
+    ASSERT_TRUE(ComesToTheMenu());
+    game->Run(1);
+    Profile().SetLifeCount(1);
+    game->Tap("lives");
+    game->Run(0.5f);
+    game->SavePicture("share-lives");
+    game->Tap("lifeShareSegmentButtonSceneNode");
+    game->Run(0.5f);
+    game->SavePicture("share-menu-rewarded");
+    ShareByTelegram();
+    EXPECT_EQ(Profile().LifeCount(), 4);
+    game->SavePicture("share-lives-given");
+    game->Tap("confirmButton");
+    EXPECT_FALSE(Scenes::FindNode("lifeShareSegmentButtonSceneNode")->IsActive()) << "once a day";
+    game->Tap("closeButton");
+    game->Run(0.5f);
+
+    Profile().SetCoinCount(200);
+    game->Tap("coins");
+    game->Run(2);
+    game->Tap("moreButton");
+    game->Run(2);
+    Scenes::FindNode("packagesScroll")->Get<ScrollView>()->SetPosition({1, 1});
+    game->Run(0.2f);
+    game->SavePicture("share-shop");
+    game->Tap("shareButton");
+    ShareByTelegram();
+    EXPECT_EQ(Profile().CoinCount(), 300);
+    ASSERT_TRUE(game->RunUntil([this] { return !IsOpen<Popup_ClaimReward>(); }, 20));
+    game->SavePicture("share-shop-tomorrow");
+    game->Tap("closeButton");
+    game->Run(0.5f);
+    game->SavePicture("share-shop-offer");
+    game->Tap("shareButton");
+    ShareByTelegram();
+    EXPECT_EQ(Profile().CoinCount(), 400);
+}
+
+TEST_F(ReferralTest, WinsAreSharedForMore) {
+    StartLevel();
+    EventManager& events = ServiceLocator::Find<EventManager>();
+    for (int loss = 0; loss < 3; ++loss) events.Propagate(LevelEndedEvent(LevelResult::Lose));
     Win();
     ASSERT_TRUE(IsOpen<Popup_EndGameActiveShareSegment>());
     game->SavePicture("share-win");
     int before = Profile().CoinCount();
     game->Tap("shareWinButton");
     ShareByTelegram();
-    EXPECT_EQ(Profile().CoinCount(), before + 70);
+    EXPECT_EQ(Profile().CoinCount(), before + 100);
     EXPECT_FALSE(IsOpen<Popup_EndGameActiveShareSegment>());
     ASSERT_TRUE(game->RunUntil([this] { return !IsOpen<Popup_ClaimReward>(); }, 20));
+    game->Run(1);
+    game->SavePicture("share-win-given");
     game->Tap("continueButton");
     ASSERT_TRUE(ComesToTheMenu(20));
 
+    StartLevel();
+    for (int win = 0; win < 3; ++win) events.Propagate(LevelEndedEvent(LevelResult::Win));
     Win();
-    EXPECT_FALSE(IsOpen<Popup_EndGameActiveShareSegment>()) << "once a day";
+    EXPECT_FALSE(IsOpen<Popup_EndGameActiveShareSegment>());
     before = Profile().CoinCount();
     const int score = game->Screens().GetPopup<Popup_Win>()->Score();
+    game->SavePicture("share-win-double");
     game->Tap("catShareSegmentHolder");
     ShareByTelegram();
+    game->SavePicture("share-win-doubled");
     EXPECT_GT(score, 0);
     EXPECT_EQ(Profile().CoinCount(), before + score);
+    EXPECT_FALSE(Scenes::FindNode("catShareSegmentHolder")->IsActive());
+    game->Tap("confirmButton");
+    game->Run(0.5f);
+    game->Tap("continueButton");
+    game->Run(1.5f);
+    game->SavePicture("share-win-doubled-flies");
 }
 
 }  // namespace

@@ -11,10 +11,12 @@ TEST_F(PlayedGame, AlbumAndNewsLieBesideTheTasks) {
         ServiceLocator::Find<ServerConfigManager>().Take(std::string_view(R"({"status": "OK", "config": {"newses": [
         {"id": 1, "title": "New levels", "description": "Ten of them, and a duck.", "link": "https://example.org/"},
         {"id": 2, "iconIndex": 9, "title": "A contest", "description": "Your neighbours are waiting."}]}})")));
+    const auto isMarked = [] { return Scenes::FindNode("newTask")->IsActive(); };
     SocialAlbumController& album = ServiceLocator::Find<SocialAlbumController>();
     album.UnlockPost("first-bread");
     ASSERT_TRUE(ComesToTheMenu());
     game->Run(0.5f);
+    EXPECT_TRUE(isMarked());
     game->Tap("tasksButton");
     game->Run(0.5f);
     ASSERT_TRUE(IsOpen<Popup_Tasks>());
@@ -25,10 +27,12 @@ TEST_F(PlayedGame, AlbumAndNewsLieBesideTheTasks) {
     game->Tap("postPictureImage");
     game->Run(0.2f);
     game->SavePicture("tasks-album-picture");
+    EXPECT_TRUE(isMarked()) << "there are news";
     game->Tap("newsTab");
     game->Run(0.2f);
     game->SavePicture("tasks-news");
     EXPECT_EQ(Scenes::FindNode("newsContainer")->ChildCount(), 2u);
+    EXPECT_FALSE(isMarked());
     game->Tap("tasksTab");
     EXPECT_FALSE(Scenes::FindNode("newsPage")->IsActive());
 
@@ -41,6 +45,9 @@ TEST_F(PlayedGame, AlbumAndNewsLieBesideTheTasks) {
     game->SavePicture("album-picture");
     game->Run(0.5f);
     picture->Back();
+    EXPECT_FALSE(isClosed) << "it leaves slowly";
+    picture->Back();
+    game->Run(0.5f);
     EXPECT_TRUE(isClosed);
 }
 

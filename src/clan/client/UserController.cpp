@@ -7,8 +7,8 @@ namespace Clan {
 namespace {
 
 struct EditMeRequestBody {
-    std::string avatar;
-    std::string profileName;
+    std::optional<std::string> avatar;
+    std::optional<std::string> profileName;
 
     void Describe(Fields& field) {
         field("avatar", avatar);
@@ -28,8 +28,8 @@ void UserController::RefreshMe(OnSuccess onSuccess, OnFail onFail) {
     Refresh(me, HttpRequest<>("player/info/"), std::move(onSuccess), std::move(onFail));
 }
 
-void UserController::EditMe(const std::string& avatar, const std::string& profileName, OnSuccess onSuccess,
-                            OnFail onFail) {
+void UserController::EditMe(const std::optional<std::string>& avatar, const std::optional<std::string>& profileName,
+                            OnSuccess onSuccess, OnFail onFail) {
     Refresh(me, HttpRequest("player/update/", "POST", EditMeRequestBody{avatar, profileName}), std::move(onSuccess),
             std::move(onFail));
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "clan/client/ModelsContainer.h"
 #include "clan/client/RequestController.h"
 
@@ -11,7 +13,9 @@ class UserController : public Living {
         : requests(requests), me(me), targetUser(targetUser) {}
 
     void RefreshMe(OnSuccess onSuccess, OnFail onFail);
-    void EditMe(const std::string& avatar, const std::string& profileName, OnSuccess onSuccess, OnFail onFail);
+    // What is not given stays as it is.
+    void EditMe(const std::optional<std::string>& avatar, const std::optional<std::string>& profileName,
+                OnSuccess onSuccess, OnFail onFail);
     void UpdateLevel(int level, OnSuccess onSuccess, OnFail onFail);  // the first level is 1
     void RefreshTargetUser(const std::string& userId, OnSuccess onSuccess, OnFail onFail);
 

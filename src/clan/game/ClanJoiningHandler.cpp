@@ -37,7 +37,8 @@ void ClanJoiningHandler::TryToGiveReward() {
     events.Propagate(OnClanJoinRewardGivingStartedEvent());
     CoinReward coins;
     coins.count = ClanServerConfig::Current().teamJoiningCoinRewardAmount;
-    Rewards::Give(coins, {HasReceivedTeamJoiningReward.To(true)}, {}, {.delayBeforeClosing = 1});
+    const auto tell = [&events] { events.Propagate(OnClanJoinRewardShownEvent()); };
+    Rewards::Give(coins, {HasReceivedTeamJoiningReward.To(true)}, {events, tell}, {.delayBeforeClosing = 1});
     events.Propagate(OnClanJoinRewardGivingFinishedEvent());
 }
 

@@ -1,5 +1,6 @@
 #include "clan/game/ClanTutorialManager.h"
 
+#include "clan/game/Keys.h"
 #include "foundation/base/Authored.h"
 #include "kit/ValueType.h"
 
@@ -20,7 +21,10 @@ ClanTutorialManager::ClanTutorialManager()
 void ClanTutorialManager::OnTabSwitched(const OnClanTabSwitched& event) {
     if (event.CurrentTab == "CreateTeamTab") createTeam.TryStartTutorials();
     if (event.CurrentTab == "JoinATeamTab") joinATeam.TryStartTutorials();
-    if (event.CurrentTab == "ChatTab") chat.TryStartTutorials();
+    // Where a gift is due, it is shown above the chat, and the chat is explained afterwards.
+    if (event.CurrentTab == "ChatTab" && HasReceivedTeamJoiningReward.Get()) ExplainChat();
 }
+
+void ClanTutorialManager::ExplainChat() { chat.TryStartTutorials(); }
 
 }  // namespace Clan

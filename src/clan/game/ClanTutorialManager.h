@@ -17,11 +17,13 @@ class ClanTutorialManager : public Living {
 
   private:
     void OnTabSwitched(const OnClanTabSwitched& event);
+    void ExplainChat();
 
     ExternalTutorialManager joinATeam;
     ExternalTutorialManager createTeam;
     ExternalTutorialManager chat;
     Hears<OnClanTabSwitched> tabSwitched{*this, &ClanTutorialManager::OnTabSwitched};
+    Hears<OnClanJoinRewardShownEvent> joinRewardShown{*this, &ClanTutorialManager::ExplainChat};
 };
 
 }  // namespace Clan

@@ -41,7 +41,7 @@ Rect ScrollView::ContentRect() const {
 Vector2 ScrollView::Beyond() const {
     const Rect inner = ContentRect(), view = GetNode().LocalRect();
     return {horizontal ? BeyondEnds(inner.x, inner.Right(), view.x, view.Right(), false) : 0,
-            vertical ? BeyondEnds(inner.y, inner.Top(), view.y, view.Top(), true) : 0};
+            vertical ? BeyondEnds(inner.y, inner.Top(), view.y, view.Top(), RestsAtTop()) : 0};
 }
 
 Vector2 ScrollView::Position() const {
@@ -58,7 +58,7 @@ void ScrollView::SetPosition(Vector2 value) {
     Vector2 by;
     if (horizontal) by.x = view.x - value.x * std::max(0.f, inner.width - view.width) - inner.x;
     if (vertical) by.y = view.y - value.y * std::max(0.f, inner.height - view.height) - inner.y;
-    if (vertical && inner.height <= view.height) by.y = view.Top() - inner.Top();
+    if (vertical && inner.height <= view.height && RestsAtTop()) by.y = view.Top() - inner.Top();
     content->SetPosition(content->Position() + Vector3(by));
     velocity = {};
 }

@@ -5,7 +5,7 @@
 #include "runtime/interface/Pointer.h"
 
 // Moves `content`, which may be larger than the view, with the finger. It glides on when let go and springs back from
-// beyond its ends.
+// beyond its ends. Content that is smaller rests at the top, or at the bottom if that is where it grows from.
 class ScrollView : public ClipArea, public DragHandler {
   public:
     // From 0 (left, bottom) to 1 (right, top); a little beyond while it is pulled.
@@ -32,6 +32,7 @@ class ScrollView : public ClipArea, public DragHandler {
   private:
     Rect ContentRect() const;  // in the view
     Vector2 Beyond() const;    // how far the content was pulled over its end
+    bool RestsAtTop() const { return content->Pivot().y > 0; }
     void TellMoved();
 
     Ref<Node> content;

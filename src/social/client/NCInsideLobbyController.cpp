@@ -14,10 +14,13 @@ std::string UserId() { return ServiceLocator::Find<IUserProfile>().GlobalUserId(
 
 void NCInsideLobbyController::SetupLoby(LobbyControllerPort& newPort) {
     port = newPort;
-    if (manager.NotClaimedChallenges().empty())
+    const std::vector<std::string>& notClaimed = manager.NotClaimedChallenges();
+    const std::string lost = std::exchange(lostClaim, {});
+    const std::string next = notClaimed.empty() ? lost : notClaimed.front();
+    if (next.empty())
         RequestLeaderBoardDataForCurrentChallenge();
     else
-        RequestClaimReward(std::string(manager.NotClaimedChallenges().front()));
+        RequestClaimReward(next);
 }
 
 void NCInsideLobbyController::HandleError(const NCFailureResult& failure) {
@@ -46,6 +49,7 @@ void NCInsideLobbyController::RequestClaimReward(const std::string& challengeNam
             ApplyRewardForChallenge(board, rewards);
         };
         const auto fail = [this, board](const NCFailureResult& failure) {
+            if (failure.kind == NCFailureResult::Kind::TimeOut) lostClaim = board.challengeData.name;
             if (failure.kind != NCFailureResult::Kind::RewardAlreadyClaimed) return HandleError(failure);
             ApplyRewardForChallenge(board, failure.rankingRewards);
         };
@@ -56,6 +60,7 @@ void NCInsideLobbyController::RequestClaimReward(const std::string& challengeNam
 
 void NCInsideLobbyController::ApplyRewardForChallenge(LeaderBoardData board,
                                                       const std::vector<ChallengeRankingReward>& rankingRewards) {
+    lostClaim.clear();
     board.challengeData.rankingRewards = rankingRewards;
     const int rank = manager.UserInfo().rank;
     const Ptr<const ChallengeRankingReward> reward = board.challengeData.RewardOf(rank);

@@ -23,4 +23,6 @@ class NCInsideLobbyController : public virtual Service {
     NeighborhoodChallengeManager& manager;
     Ref<LobbyControllerPort> port;  // answers count without it, too
     LeaderBoardDataCache currentLeaderBoardDataCache;
+    // The challenge whose claim got no answer. The server may count it as claimed, and no longer name it.
+    std::string lostClaim;
 };

@@ -1,5 +1,7 @@
 #include "social/client/ReferralCenterServerController.h"
 
+#include <algorithm>
+
 #include "economy/Rewards.h"
 #include "foundation/base/KeyValueStore.h"
 #include "foundation/base/TimeScheduler.h"
@@ -89,6 +91,12 @@ constexpr Refusal<ClaimRewardFailureReason> claimRefusals[] = {
     {"referred prize goal Id not found", ClaimRewardFailureReason::NotExists},
     {"you claimed this reward before", ClaimRewardFailureReason::AlreadyClaimed}};
 
+// Whoever asks twice is told once.
+template <class Callback>
+void AddOnce(std::vector<Callback>& waiting, Callback callback) {
+    if (std::ranges::find(waiting, callback) == waiting.end()) waiting.push_back(std::move(callback));
+}
+
 BrisquelJWTRequestHandler& Server() {
     return ServiceLocator::Find<BrisquelServerCommunicationService>().ServerRequestHandler();
 }
@@ -98,8 +106,9 @@ BrisquelJWTRequestHandler& Server() {
 // --- What the server knows
 
 void ReferralCenterServerController::Refresh(Delegate<> onSucceed, Delegate<InitializeFailureReason> onFailure) {
-    waiting.push_back({std::move(onSucceed), std::move(onFailure)});
-    if (waiting.size() > 1) return;
+    AddOnce(waitingForData, std::move(onSucceed));
+    AddOnce(waitingForFailure, std::move(onFailure));
+    if (std::exchange(isFetching, true)) return;
     const auto fail = [this](const BrisquelJWTFailureResponse& failure) {
         OnNoData(ReasonOf(failure, initializeRefusals));
     };
@@ -113,22 +122,29 @@ void ReferralCenterServerController::OnData(Ptr<const ReferralData> data) {
         center.Update(*data);
     else
         center.Initialize(*data);
-    for (const Waiting& one : std::exchange(waiting, {})) one.onSucceed();
+    isFetching = false;
+    waitingForFailure.clear();
+    for (const Delegate<>& succeed : std::exchange(waitingForData, {})) succeed();
 }
 
 void ReferralCenterServerController::OnNoData(InitializeFailureReason reason) {
-    for (const Waiting& one : std::exchange(waiting, {})) one.onFailure(reason);
+    isFetching = false;
+    waitingForData.clear();
+    for (const auto& fail : std::exchange(waitingForFailure, {})) fail(reason);
 }
 
-void ReferralCenterServerController::StartAutoUpdating(Delegate<> onHasUnclaimedReward) {
-    hasUnclaimedReward = std::move(onHasUnclaimedReward);
+void ReferralCenterServerController::StartAutoUpdating() {
     if (!std::exchange(isUpdating, true)) UpdateAndGoOn();
 }
 
+void ReferralCenterServerController::StopAutoUpdating() {
+    isUpdating = false;
+    ServiceLocator::Find<TimeScheduler>().UnSchedule({*this, &ReferralCenterServerController::UpdateAndGoOn});
+}
+
 void ReferralCenterServerController::UpdateAndGoOn() {
-    if (!isUpdating) return;
     const auto tell = [this] {
-        if (center.HasUnclaimedReward()) hasUnclaimedReward();
+        if (center.HasUnclaimedReward()) OnHasUnclaimedReward.Raise();
     };
     Refresh({*this, tell}, {});
     ServiceLocator::Find<TimeScheduler>().Schedule(float(center.Settings().autoUpdateIntervalTime),

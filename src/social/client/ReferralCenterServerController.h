@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "kit/Signal.h"
 #include "server/client/BrisquelJWTRequestHandler.h"
 #include "social/ReferralCenter.h"
 
@@ -29,9 +30,9 @@ class ReferralCenterServerController : public virtual Service {
     // All there is to know, and from then on what changes. Whoever asks while an answer is on its way gets the same
     // one.
     void Refresh(Delegate<> onSucceed, Delegate<InitializeFailureReason> onFailure);
-    // Again and again; `onHasUnclaimedReward` is told whenever a prize waits then.
-    void StartAutoUpdating(Delegate<> onHasUnclaimedReward);
-    void StopAutoUpdating() { isUpdating = false; }
+    void StartAutoUpdating();  // at once, and then again and again
+    void StopAutoUpdating();
+    Signal<> OnHasUnclaimedReward;  // whenever such an update finds a prize that waits
 
     // What is given is the player's when he is told of it, with the name of the friend whose code it is.
     void UseReferralCode(std::string code, Delegate<const RewardList&, const std::string&> onSuccess,
@@ -39,16 +40,13 @@ class ReferralCenterServerController : public virtual Service {
     void ClaimReward(int goalId, Delegate<const RewardList&> onSuccess, Delegate<ClaimRewardFailureReason> onFailure);
 
   private:
-    struct Waiting {
-        Delegate<> onSucceed;
-        Delegate<InitializeFailureReason> onFailure;
-    };
     void OnData(Ptr<const ReferralData> data);
     void OnNoData(InitializeFailureReason reason);
     void UpdateAndGoOn();
 
     ReferralCenter& center;
-    std::vector<Waiting> waiting;
-    Delegate<> hasUnclaimedReward;
+    std::vector<Delegate<>> waitingForData;
+    std::vector<Delegate<InitializeFailureReason>> waitingForFailure;
+    bool isFetching = false;
     bool isUpdating = false;
 };

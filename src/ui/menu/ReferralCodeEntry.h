@@ -1,9 +1,10 @@
 #pragma once
 
+#include "foundation/base/Completion.h"
 #include "foundation/base/ServiceLocator.h"
 
 // Where a player enters the code of the friend who has invited him.
 class ReferralCodeEntry : public virtual Service {
   public:
-    virtual void EnterCode(Delegate<> onFinish) = 0;  // told once, with or without a code
+    virtual void EnterCode(Completion onFinish) = 0;  // with or without a code
 };

@@ -20,9 +20,10 @@ class TryAskReferralCodeMapTask : public ScenorConditionalTask {
         return !isReferralCodeAsked.Get() && !ServiceLocator::Find<ReferralCenter>().IsReferralCodeUsed();
     }
     void InternalExecution(Delegate<> onComplete, Delegate<>) override {
-        const auto answer = [onComplete](bool hasCode) {
+        // The map goes on, too, when something else than the player closes the question.
+        const auto answer = [done = Completion(std::move(onComplete))](bool hasCode) {
             isReferralCodeAsked.Set(true);
-            hasCode ? ServiceLocator::Find<ReferralCodeEntry>().EnterCode(onComplete) : onComplete();
+            hasCode ? ServiceLocator::Find<ReferralCodeEntry>().EnterCode(done) : done();
         };
         Popup_ConfirmBox::Ask(Localized("Message/ReferralMarketing/AskToEnterReferralCode"), {*this, answer});
     }

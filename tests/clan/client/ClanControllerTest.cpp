@@ -86,6 +86,32 @@ TEST_F(ClanControllerTest, MakesAndChangesATeam) {
     EXPECT_THAT(models.searchTeamResult, IsEmpty());
 }
 
+TEST_F(ClanControllerTest, KnowsOtherPlayersAndWhoWantsToJoin) {
+    JoinRoses();
+    clan.users.EditMe({}, "Nila", Ok(), Failed());
+    EXPECT_EQ(Outcome(), "ok");
+    EXPECT_EQ(LastBody(), R"({"avatar":null,"profile_name":"Nila"})");
+    EXPECT_EQ(models.me.profileName, "Nila");
+    EXPECT_EQ(models.me.avatar, "UserAvatar_Default");
+
+    for (const char* name : {"clara", "dora"}) roses.waiting.push_back(&game.server.Player(name));
+    clan.joinRequests.RefreshJoinRequests(Ok(), Failed());
+    EXPECT_EQ(Outcome(), "ok");
+    ASSERT_THAT(models.joinRequestsToMyTeam, SizeIs(2));
+    clan.users.RefreshTargetUser(models.joinRequestsToMyTeam[0].id, Ok(), Failed());
+    EXPECT_EQ(Outcome(), "ok");
+    EXPECT_EQ(models.targetUser.id, models.joinRequestsToMyTeam[0].id);
+    clan.teams.Accept(models.joinRequestsToMyTeam[0].id, Ok(), Failed());
+    EXPECT_EQ(Outcome(), "ok");
+    clan.teams.Reject(models.joinRequestsToMyTeam[1].id, Ok(), Failed());
+    EXPECT_EQ(Outcome(), "ok");
+    EXPECT_THAT(roses.members, SizeIs(4));
+    EXPECT_THAT(models.joinRequestsToMyTeam, SizeIs(2)) << "until they are asked for again";
+    clan.joinRequests.RefreshJoinRequests(Ok(), Failed());
+    EXPECT_EQ(Outcome(), "ok");
+    EXPECT_THAT(models.joinRequestsToMyTeam, IsEmpty());
+}
+
 TEST_F(ClanControllerTest, ChatsAndGivesLives) {
     JoinRoses();
     game.server.Write(game.server.Player("anna"), roses, "SomethingNew");

@@ -162,6 +162,13 @@ TEST_F(PointerTest, AListScrollsGlidesAndSpringsBack) {
     stage.Run(2);
     EXPECT_NEAR(content.Position().y, 400, 0.5f);
     EXPECT_FALSE(stage.Step()) << "a list at rest is not drawn";
+
+    content.SetSize({200, 50});
+    for (const float pivot : {0.f, 1.f}) {
+        content.SetPivot({0.5f, pivot});
+        stage.Run(2);
+        EXPECT_NEAR(content.Position().y, pivot == 0 ? -100 : 100, 0.5f) << "a short one rests where it grows from";
+    }
 }
 
 TEST_F(PointerTest, CamerasConvertBothWays) {

@@ -4,6 +4,7 @@
 
 #include "analytics/AnalyticsManager.h"
 #include "analytics/ReferralEvents.h"
+#include "economy/Rewards.h"
 #include "kit/ValueType.h"
 #include "shell/framework/GameManager.h"
 #include "shell/framework/Localization.h"
@@ -17,6 +18,7 @@ const Named<Popup_ReferralCenter, GameState> named("Popup_ReferralCenter");
 
 namespace {
 ReferralCenter& Center() { return ServiceLocator::Find<ReferralCenter>(); }
+ReferralCenterServerController& Server() { return ServiceLocator::Find<ReferralCenterServerController>(); }
 }  // namespace
 
 void ReferralCenterGoalBalloonController::Init(const ReferralPrizeAuthoredData& prize,
@@ -54,6 +56,7 @@ void Popup_ReferralCenter::Setup() {
         balloons.push_back(*balloon);
     }
     UpdatePopup();
+    prizeWaits = Server().OnHasUnclaimedReward.Connect(*this, &Popup_ReferralCenter::UpdatePopup);
     const auto next = std::ranges::find_if(prizes, [](const ReferralPrizeAuthoredData& prize) {
         return Center().GetReferralGoalPrizeStatus(prize.goalId) != ReferralGoalPrizeStatus::Claimed;
     });
@@ -67,6 +70,7 @@ void Popup_ReferralCenter::Setup() {
 }
 
 void Popup_ReferralCenter::UpdatePopup() {
+    hudPresentationController->UpdateHud(HudType::Coin);
     progressionBar->SetFillAmount(std::clamp(Center().Progress(), 0.f, 1.f));
     enterReferralCodeButtonObject->SetActive(!Center().IsReferralCodeUsed());
     for (std::size_t i = 0; i < balloons.size(); ++i)
@@ -79,8 +83,7 @@ void Popup_ReferralCenter::Share() {
 }
 
 void Popup_ReferralCenter::OpenEnterCodePanel() {
-    const auto show = [this](bool) { UpdatePopup(); };
-    GameManager::Instance()->OpenPopup<Popup_EnterReferralCode>(Delegate<bool>(*this, show));
+    GameManager::Instance()->OpenPopup<Popup_EnterReferralCode>(Delegate<bool>());
 }
 
 // --- Prizes
@@ -95,7 +98,8 @@ void Popup_ReferralCenter::Explain(int goalId) {
     const auto prize = std::ranges::find(prizes, goalId, &ReferralPrizeAuthoredData::goalId);
     if (prize == prizes.end()) return;
     std::vector<int> counts;
-    for (const SelectableReward& reward : prize->rewards) counts.push_back(reward.count);
+    for (const auto& reward : Center().GetGoalReferralReward(goalId))
+        if (As<CoinReward>(*reward) || As<AllBoostersReward>(*reward)) counts.push_back(reward->count);
     counts.resize(3);  // a description names up to three
     goalDescriptionText->SetText(Localized(prize->description, counts[0], counts[1], counts[2]));
 }
@@ -106,10 +110,11 @@ void Popup_ReferralCenter::ClaimReward(int goalId) {
         waiting.CloseWaiting();
         AnalyticsManager::SendEvent(AnalyticsData_Referral_ClaimReward(goalId));
         UpdatePopup();
-        Rewards::Show(rewards);
+        referralCenterPanel->SetActive(false);
+        const auto comeBack = [this] { referralCenterPanel->SetActive(true); };
+        Rewards::Show(rewards, {*this, comeBack}, {.hud = hudPresentationController});
     };
-    ServiceLocator::Find<ReferralCenterServerController>().ClaimReward(goalId, {*this, show},
-                                                                       {*this, &Popup_ReferralCenter::OnClaimFailed});
+    Server().ClaimReward(goalId, {*this, show}, {*this, &Popup_ReferralCenter::OnClaimFailed});
 }
 
 void Popup_ReferralCenter::OnClaimFailed(ClaimRewardFailureReason reason) {
@@ -121,6 +126,8 @@ void Popup_ReferralCenter::OnClaimFailed(ClaimRewardFailureReason reason) {
 
 void Popup_ReferralCenter::Describe(Fields& field) {
     GameState::Describe(field);
+    field("referralCenterPanel", referralCenterPanel);
+    field("hudPresentationController", hudPresentationController);
     field("inviteCodeText", inviteCodeText);
     field("goalDescriptionText", goalDescriptionText);
     field("progressionBar", progressionBar);

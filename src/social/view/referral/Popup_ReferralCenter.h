@@ -1,9 +1,11 @@
 #pragma once
 
+#include "economy/Events.h"
 #include "foundation/platform/Base.h"
 #include "runtime/interface/Image.h"
 #include "social/client/ReferralCenterServerController.h"
 #include "ui/TextAdapter.h"
+#include "ui/menu/HudPresentationController.h"
 #include "ui/popups/Popup_WaitBox.h"
 
 // A goal on the way, with its prize.
@@ -41,6 +43,8 @@ class Popup_ReferralCenter : public GameState {
     void ClaimReward(int goalId);
     void OnClaimFailed(ClaimRewardFailureReason reason);
 
+    Ref<Node> referralCenterPanel;
+    Ref<HudPresentationController> hudPresentationController;
     Ref<TextAdapter> inviteCodeText;
     Ref<TextAdapter> goalDescriptionText;
     Ref<Image> progressionBar;
@@ -48,4 +52,6 @@ class Popup_ReferralCenter : public GameState {
     Ref<Node> enterReferralCodeButtonObject;
     std::vector<Ref<ReferralCenterGoalBalloonController>> balloons;  // by goal
     WaitingScreenController waiting;
+    Hears<UpdateGUIEvent> guiUpdated{*this, &Popup_ReferralCenter::UpdatePopup};
+    Connection prizeWaits;
 };

@@ -6,12 +6,14 @@
 #include "economy/Rewards.h"
 #include "foundation/base/DeviceClock.h"
 #include "kit/ValueType.h"
+#include "map/story/MapStateScenarioPlayer.h"
 #include "runtime/templates/Template.h"
 #include "server/profile/UserProfileNameManager.h"
 #include "shell/framework/GameManager.h"
 #include "shell/framework/Localization.h"
 #include "social/view/referral/Popup_EnterReferralCode.h"
 #include "social/view/referral/Popup_ReferralCenter.h"
+#include "social/view/referral/Popup_ReferralCenterReminder.h"
 #include "social/view/referral/SocialSharing.h"
 #include "ui/menu/MainMenuButtonBoard.h"
 #include "ui/menu/MainMenuTasksPriorities.h"
@@ -52,7 +54,8 @@ ReferralMenu::ReferralMenu()
                {*this, [] { return Center().IsUnlocked() && !Tutorials().IsTutorialShowed(ButtonTutorial); }},
                {*this,
                 [](MenuTurn turn) {
-                    Tutorials().CheckThenShowTutorial(ButtonTutorial, 0, {}, {Center(), [turn] { turn.End(); }});
+                    Tutorials().CheckThenShowTutorial(ButtonTutorial, MenuReturnDuration, {},
+                                                      {Center(), [turn] { turn.End(); }});
                 }},
                "ReferralTutorialTask"),
       reminder(MainMenuTasksPriorities::ReferralCenterReminderTask, {*this, &ReferralMenu::IsReminderDue},
@@ -62,7 +65,9 @@ ReferralMenu::ReferralMenu()
 }
 
 void ReferralMenu::CreateButton(Node& column) {
-    if (Center().IsUnlocked()) Template::Find("Moldes/referral/ReferralCenterButton")->Place(column);
+    const auto molde = Template::Find("Moldes/referral/ReferralCenterButton");
+    button = molde->Place<ReferralCenterMainMenuController>(column).Get();
+    if (button) button->Setup();
 }
 
 // What the map shows as a prize for invitations is the player's on each device.
@@ -90,28 +95,24 @@ void ReferralMenu::Fetch() {
     const auto fail = [this](InitializeFailureReason reason) {
         waiting.CloseWaiting();
         const bool isOffline = reason == InitializeFailureReason::NetworkConnectionError;
-        Popup_ConfirmBox::Tell(Localized(isOffline ? "Message/Network/AskForInternet" : "Message/Network/ServerError"));
+        Popup_ConfirmBox::Tell(
+            Localized(isOffline ? "Message/Network/AskForInternet" : "Message/Network/ServerNotResponse"));
     };
     Server().Refresh({*this, &ReferralMenu::Open}, {*this, fail});
 }
 
 void ReferralMenu::Open() {
     waiting.CloseWaiting();
-    wasOpened.Set(true);
     GameManager::Instance()->OpenPopup<Popup_ReferralCenter>()->Setup();
-    ShowTutorials({75, 76, Center().IsReferralCodeUsed() ? 77 : 78});
+    if (button) button->ClearNews();
+    wasOpened.Set(true);
+    tutorials.emplace(ExternalTutorialSettings{{75, 76, Center().IsReferralCodeUsed() ? 77 : 78}, 0.3f});
+    tutorials->TryStartTutorials();
 }
 
-void ReferralMenu::EnterCode(Delegate<> onFinish) {
+void ReferralMenu::EnterCode(Completion onFinish) {
     GameManager::Instance()->OpenPopup<Popup_EnterReferralCode>(
         Delegate<bool>(*this, [onFinish](bool) { onFinish(); }));
-}
-
-void ReferralMenu::ShowTutorials(std::vector<int> sequence) {
-    if (sequence.empty()) return;
-    const int next = sequence.front();
-    sequence.erase(sequence.begin());
-    Tutorials().CheckThenShowTutorial(next, 0.3f, {*this, [this, sequence] { ShowTutorials(sequence); }});
 }
 
 // --- Reminding
@@ -132,20 +133,20 @@ void ReferralMenu::Remind(MenuTurn turn) {
     lastRemindingTime.Set(UtcNow().FileTime());
     remindingCount.Set(remindingCount.Get() + 1);
     isFirstReminder.Set(false);
-    const auto answer = [this](bool opens) {
-        AnalyticsManager::SendEvent(AnalyticsData_Referral_ReferralReminderOpen(opens));
-        if (opens) OpenReferralCenter();
-    };
-    Popup_ConfirmBox::Ask(Localized("Message/ReferralMarketing/Reminder"), {*this, answer});
+    GameManager::Instance()->OpenPopup<Popup_ReferralCenterReminder>(
+        Delegate<>(*this, &ReferralMenu::OpenReferralCenter));
 }
 
 // --- The button
 
 void ReferralCenterMainMenuController::Open() { ServiceLocator::Find<ReferralMenu>().OpenReferralCenter(); }
 
-void ReferralCenterMainMenuController::Start() {
+void ReferralCenterMainMenuController::Setup() {
+    ShowIfUnlocked();
     Server().Refresh({*this, &ReferralCenterMainMenuController::ShowNews}, {});
 }
+
+void ReferralCenterMainMenuController::ShowIfUnlocked() { SetVisible(Center().IsUnlocked()); }
 
 void ReferralCenterMainMenuController::ShowNews() {
     notifier->SetNotify(Center().HasUnclaimedReward() || Center().HasNewReferredPlayer(), *this);

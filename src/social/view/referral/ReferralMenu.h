@@ -7,6 +7,7 @@
 #include "ui/menu/Notifier.h"
 #include "ui/menu/ReferralCodeEntry.h"
 #include "ui/popups/Popup_WaitBox.h"
+#include "ui/tutorial/ExternalTutorialManager.h"
 
 // When the player is reminded that friends can be invited.
 struct ReferralReminderSettings {
@@ -17,19 +18,35 @@ struct ReferralReminderSettings {
     void Describe(Fields& field);
 };
 
+// The menu's button, once invitations have begun. Its badge says that friends have come, or that a prize waits.
+class ReferralCenterMainMenuController : public Base {
+  public:
+    void Setup();
+    void Open();
+    void ClearNews() { notifier->SetNotify(false, *this); }
+
+    void Describe(Fields& field) override;
+
+  private:
+    void ShowIfUnlocked();
+    void ShowNews();
+
+    Ref<Notifier> notifier;
+    Hears<ReferralCenterUnlockedEvent> unlocked{*this, &ReferralCenterMainMenuController::ShowIfUnlocked};
+};
+
 // What the main menu has of invitations: the button, its tutorials, and now and then a reminder.
 class ReferralMenu : public ReferralCodeEntry {
   public:
     ReferralMenu();
 
     void OpenReferralCenter();
-    void EnterCode(Delegate<> onFinish) override;
+    void EnterCode(Completion onFinish) override;
 
   private:
     void CreateButton(Node& column);
     void Fetch();
     void Open();
-    void ShowTutorials(std::vector<int> sequence);
 
     bool IsReminderDue() const;
     void Remind(MenuTurn turn);
@@ -37,23 +54,10 @@ class ReferralMenu : public ReferralCodeEntry {
 
     const ReferralReminderSettings settings = Authored<ReferralReminderSettings>();
     WaitingScreenController waiting;
+    Ref<ReferralCenterMainMenuController> button;
+    std::optional<ExternalTutorialManager> tutorials;
     bool areMapItemsRestored = false;
     MenuTask mapItems;
     MenuTask tutorial;
     MenuTask reminder;
-};
-
-// The menu's button. Its badge says that friends have come, or that a prize waits.
-class ReferralCenterMainMenuController : public Base {
-  public:
-    void Open();
-    void Describe(Fields& field) override;
-
-  protected:
-    void Start() override;
-
-  private:
-    void ShowNews();
-
-    Ref<Notifier> notifier;
 };

@@ -3,10 +3,11 @@
 #include "kit/ValueType.h"
 #include "runtime/device/Device.h"
 #include "runtime/templates/Template.h"
+#include "ui/PresentationElementActivation.h"
 
 const Named<NewsPresenterController, Base> namedNews("NewsPresenterController");
 const Named<NewsBoxController, Base> namedBox("NewsBoxController");
-const Named<NewsBadge, Base> namedBadge("NewsBadge");
+const Named<NewsNotificationController, Base> namedBadge("NewsNotificationController");
 
 namespace {
 
@@ -65,9 +66,12 @@ void NewsBoxController::Describe(Fields& field) {
     field("newsIcons", newsIcons);
 }
 
-void NewsBadge::Show() { badge->SetActive(AllNews().HaveNewNews()); }
+void NewsNotificationController::Show() {
+    const auto& elements = ServiceLocator::Find<PresentationElementActivationStateCenter>();
+    notifier->SetNotify(elements.IsActive(PresentationElement::News) && AllNews().HaveNewNews(), *this);
+}
 
-void NewsBadge::Describe(Fields& field) {
+void NewsNotificationController::Describe(Fields& field) {
     Base::Describe(field);
-    field("badge", badge);
+    field("notifier", notifier);
 }

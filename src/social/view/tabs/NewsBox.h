@@ -5,6 +5,7 @@
 #include "runtime/interface/Image.h"
 #include "social/NewsManager.h"
 #include "ui/TextAdapter.h"
+#include "ui/menu/Notifier.h"
 
 // One piece of news; a tap opens its link.
 class NewsPresenterController : public Base {
@@ -41,8 +42,8 @@ class NewsBoxController : public Base {
     bool opened = false;
 };
 
-// Marks a button of the menu while there are new ones.
-class NewsBadge : public Base {
+// Marks a button while there are new ones.
+class NewsNotificationController : public Base {
   public:
     void Describe(Fields& field) override;
 
@@ -52,7 +53,7 @@ class NewsBadge : public Base {
   private:
     void Show();
 
-    Ref<Node> badge;
-    Hears<NewNewsesReceivedEvent> received{*this, &NewsBadge::Show};
-    Hears<NewsesGottenOldEvent> seen{*this, &NewsBadge::Show};
+    Ref<Notifier> notifier;
+    Hears<NewNewsesReceivedEvent> received{*this, &NewsNotificationController::Show};
+    Hears<NewsesGottenOldEvent> seen{*this, &NewsNotificationController::Show};
 };

@@ -1,6 +1,7 @@
 #include "social/view/tabs/SocialAlbumTab.h"
 
 #include "kit/ValueType.h"
+#include "runtime/motion/Tween.h"
 #include "runtime/templates/Template.h"
 #include "shell/framework/Localization.h"
 
@@ -81,12 +82,19 @@ void Popup_SocialAlbumPicturePresenter::Setup(const SocialAlbumPost& post) {
 }
 
 void Popup_SocialAlbumPicturePresenter::Back() {
-    if (canClose) GameState::Back();
+    if (!canClose || std::exchange(isClosed, true)) return;
+    audioSource->PlayOnce(closePictureSound);
+    ScaleTo(*panel, 0, closeTime).SetEase(Ease::InBack);
+    DelayCall(Seconds(closeTime), [this] { GameState::Back(); });
 }
 
 void Popup_SocialAlbumPicturePresenter::Describe(Fields& field) {
     GameState::Describe(field);
     field("canCloseTime", canCloseTime);
+    field("closeTime", closeTime);
+    field("panel", panel);
+    field("audioSource", audioSource);
+    field("closePictureSound", closePictureSound);
     field("pictureImage", pictureImage);
     field("descriptionText", descriptionText);
 }

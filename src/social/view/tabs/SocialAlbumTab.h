@@ -2,6 +2,7 @@
 
 #include "foundation/platform/Base.h"
 #include "runtime/interface/Image.h"
+#include "runtime/sound/SoundSource.h"
 #include "shell/framework/GameState.h"
 #include "social/SocialAlbumController.h"
 #include "ui/TextAdapter.h"
@@ -60,7 +61,12 @@ class Popup_SocialAlbumPicturePresenter : public GameState {
 
   private:
     float canCloseTime = 0;  // seconds
+    float closeTime = 0;     // that it takes the picture to leave
+    Ref<Node> panel;
+    Ref<SoundSource> audioSource;
+    std::string closePictureSound;
     Ref<Image> pictureImage;
     Ref<TextAdapter> descriptionText;
     bool canClose = false;
+    bool isClosed = false;
 };

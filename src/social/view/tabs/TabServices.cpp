@@ -7,6 +7,7 @@
 #include "runtime/device/Device.h"
 #include "shell/framework/GameManager.h"
 #include "social/view/tabs/SocialAlbumTab.h"
+#include "ui/PresentationElementActivation.h"
 
 namespace {
 
@@ -39,6 +40,7 @@ TabServices::TabServices() : album(LoadPosts()), news(ServiceLocator::Find<Devic
 
     TasksPopupPages& pages = ServiceLocator::Find<TasksPopupPages>();
     pages.Bring(TasksPage::SocialAlbum, "Moldes/social/Album");
+    if (!ServiceLocator::Find<PresentationElementActivationStateCenter>().IsActive(PresentationElement::News)) return;
     pages.Bring(TasksPage::News, "Moldes/social/NewsBox");
     pages.Mark(TasksPage::News, "Moldes/social/NewsMark");
 }
