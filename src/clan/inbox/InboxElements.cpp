@@ -26,16 +26,21 @@ void ClanDonationInboxElement::Setup(const Donation& donation, Delegate<> newOnD
     }
 }
 
+void ClanDonationInboxElement::OnConsumeClick() {
+    touchedPlace = consumeButton->WorldPosition();
+    onDonationConsumeRequested();
+}
+
 // Above the inbox, whose elements are made anew meanwhile.
 void ClanDonationInboxElement::PlayReceivedDonationsAnimation(int receivedDonationsCount) {
     Node& screen = GameManager::Instance()->GetCanvas().GetNode();
     const auto lives = Template::Find("Moldes/clan/inbox/ReceivedLives")->Place<ClanAnimatedErrorText>(screen);
-    lives->GetNode().SetWorldPosition(consumeButton->WorldPosition());
+    lives->GetNode().SetWorldPosition(touchedPlace);
     lives->Setup(fmt::format("+{}", receivedDonationsCount));
 }
 
 void ClanDonationInboxElement::ShowAnimatedError(const std::string& error) {
-    ClanErrorUtilities::ShowAnimatedError(error, *consumeButton);
+    ClanErrorUtilities::ShowAnimatedError(error, *errorParent);
 }
 
 void ClanDonationInboxElement::Describe(Fields& field) {
@@ -45,6 +50,7 @@ void ClanDonationInboxElement::Describe(Fields& field) {
     field("donorsMainText", donorsMainText);
     field("totalAvailableLivesAmountText", totalAvailableLivesAmountText);
     field("consumeButton", consumeButton);
+    field("errorParent", errorParent);
     field.Call("OnConsumeClick", &ClanDonationInboxElement::OnConsumeClick);
 }
 

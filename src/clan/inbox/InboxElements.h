@@ -13,7 +13,7 @@ class ClanDonationInboxElement : public Base {
     void Setup(const Donation& donation, Delegate<> newOnDonationConsumeRequested);
     void PlayReceivedDonationsAnimation(int receivedDonationsCount);
     void ShowAnimatedError(const std::string& error);
-    void OnConsumeClick() { onDonationConsumeRequested(); }
+    void OnConsumeClick();
 
     void Describe(Fields& field) override;
 
@@ -23,6 +23,8 @@ class ClanDonationInboxElement : public Base {
     Ref<TextAdapter> donorsMainText;
     Ref<TextAdapter> totalAvailableLivesAmountText;
     Ref<Node> consumeButton;
+    Ref<Node> errorParent;
+    Vector3 touchedPlace;  // popups move while others open and close above them
     Delegate<> onDonationConsumeRequested;
 };
 

@@ -1,5 +1,5 @@
 #include <algorithm>
-#include <set>
+#include <map>
 
 #include "clan/client/ClanController.h"
 #include "clan/game/ClanErrorUtilities.h"
@@ -54,7 +54,7 @@ class ChatTab : public ClanTabPage {
     Ref<TextAdapter> teamNameText;
     Ref<TeamAvatarImage> teamAvatarImage;
     Ref<ClanContentContainer> contentContainer;
-    std::set<std::string> helpedRequests;  // whose latest state the server may not have told yet
+    std::map<std::string, int> helpedRequests;  // lives from the player that the server may not have told of yet
 };
 
 const Named<ChatTab, ClanTabPage> named("ChatTab");
@@ -108,15 +108,17 @@ void ChatTab::AddBubble(const Message& message, Node& parent) {
 void ChatTab::AddLifeRequest(const Message& message, Node& parent) {
     const User& me = Clan().models.me;
     const bool isMine = message.sender.Is(me.id);
-    const bool hasDonated = helpedRequests.contains(message.id) || std::ranges::count(message.sender.donors, me.id) > 0;
+    const bool isTold = std::ranges::count(message.sender.donors, me.id) > 0;
+    const auto help = isTold ? helpedRequests.end() : helpedRequests.find(message.id);
+    const bool isHelped = help != helpedRequests.end();
     const Ptr<const Template> molde =
         Template::Find(isMine ? "Moldes/clan/chat/MyLifeExchangeMessage" : "Moldes/clan/chat/LifeExchangeMessage");
     molde->Place<LifeRequestMessageBubble>(parent)->Setup(
         {.messageId = message.id,
          .requester = message.sender,
-         .donatedHeartsCount = message.sender.donationsCount,
+         .donatedHeartsCount = message.sender.donationsCount + (isHelped ? help->second : 0),
          .maxHeartsCount = ClanServerConfig::Current().maxHeartsToBeDonatedCount,
-         .canDonate = !hasDonated},
+         .canDonate = !isTold && !isHelped},
         {*this, &ChatTab::DonateHeart});
 }
 
@@ -127,17 +129,16 @@ void ChatTab::OnMessageEnded() {
     if (Input::WentDown(Key::Enter)) SendMessage();
 }
 
+// The line is empty at once, so that nobody says a thing twice. What could not be sent comes back to it.
 void ChatTab::SendMessage() {
     const std::string text = messageInput->GetText();
     if (text.empty()) return;
-    const auto succeed = [this, text] {
-        if (messageInput->GetText() == text) messageInput->SetText("");
-        RefreshVisual();
-    };
-    const auto fail = [this](const ClanFailureResponse& error) {
+    messageInput->SetText("");
+    const auto fail = [this, text](const ClanFailureResponse& error) {
+        if (messageInput->GetText().empty()) messageInput->SetText(text);
         ClanErrorUtilities::ShowAnimatedError(error, *sendMessageErrorTextParent);
     };
-    Clan().chat.SendMessage(text, {*this, succeed}, {*this, fail});
+    Clan().chat.SendMessage(text, {*this, &ChatTab::RefreshVisual}, {*this, fail});
 }
 
 // --- Lives
@@ -149,10 +150,9 @@ void ChatTab::AskForLives() {
         const std::chrono::duration<float, std::ratio<3600>> wait(ClanServerConfig::Current().hoursToNextLifeRequest);
         ClanLifeRequestEndTime.Set(ServiceLocator::Find<DeviceClock>().UtcNow() +
                                    std::chrono::duration_cast<TimeSpan>(wait));
-        if (self) {
-            self->requestHeartButton->ExitPendingMode();
-            self->RefreshVisual();
-        }
+        if (!self) return;
+        self->requestHeartButton->ExitPendingMode();
+        self->RefreshVisual();
         Events().Propagate(OnLifeRequested(), self.Get());
     };
     const auto fail = [this](const ClanFailureResponse& error) {
@@ -169,17 +169,22 @@ void ChatTab::DonateHeart(LifeRequestMessageBubble& touched) {
     const Ref<ChatTab> self = *this;
     const Ref<LifeRequestMessageBubble> bubble = touched;
     const std::string messageId = touched.GetRequest().messageId;
-    const auto succeed = [bubble] {
+    const auto succeed = [self, bubble, messageId] {
         const int coins = ClanServerConfig::Current().helpCoinAmount;
         ServiceLocator::Find<GameProfiler>().ChangeCoin(coins, "Clan");
         Events().Propagate(UpdateGUIEvent());
+        if (self) self->helpedRequests[messageId] = 1;
         if (bubble) bubble->OnDonated(coins);
     };
     const auto fail = [self, bubble, messageId](const ClanFailureResponse& error) {
-        if (self) self->helpedRequests.erase(messageId);
-        if (bubble) bubble->OnDonationFailed(ClanErrorUtilities::ExtractErrorMessage(error));
+        if (!self) return;
+        self->helpedRequests.erase(messageId);
+        if (bubble)
+            bubble->OnDonationFailed(ClanErrorUtilities::ExtractErrorMessage(error));
+        else
+            self->contentContainer->TryRefreshContent();  // which shows the request anew
     };
-    helpedRequests.insert(messageId);
+    helpedRequests[messageId] = 0;
     Clan().donations.Donate(touched.GetRequest().requester.id, {Clan(), succeed}, {Clan(), fail});
     Events().Propagate(OnLifeDonationRequested());
 }

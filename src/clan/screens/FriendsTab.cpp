@@ -159,7 +159,7 @@ class FriendsRequestsSubTab : public FriendsSubTab {
             ->Setup(message.sender, onFriendRequestHandled);
     }
 
-    // A friend's request is for one life, which stays given though the server may still report it.
+    // Each friend is asked for one life, which stays given though the server may still report the request.
     void AddLifeRequest(const FriendInboxMessageResponseModel& message, Node& parent) {
         const std::string senderId = std::to_string(message.sender.id);
         const bool isMine = ServiceLocator::Find<ClanController>().models.me.Is(senderId);
@@ -168,13 +168,12 @@ class FriendsRequestsSubTab : public FriendsSubTab {
         const std::string messageId = std::to_string(message.id);
         const bool isGiven = givenLives.contains(messageId);
         molde->Place<LifeRequestMessageBubble>(parent)->Setup(
-            {.messageId = "Friends_" + messageId,
-             .requester = {.id = senderId,
+            {.requester = {.id = senderId,
                            .profileName = FriendName(message.sender),
                            .avatar = message.sender.avatar,
                            .isOnline = message.sender.isOnline},
              .donatedHeartsCount = isGiven ? 1 : 0,
-             .maxHeartsCount = 1,
+             .maxHeartsCount = isMine ? ClanServerConfig::Current().maxHeartsToBeDonatedCount : 1,
              .canDonate = !isGiven},
             {*this, [this, messageId, friendId = message.sender.id](LifeRequestMessageBubble& touched) {
                  DonateHeart(messageId, friendId, touched);
@@ -189,7 +188,10 @@ class FriendsRequestsSubTab : public FriendsSubTab {
         };
         const auto fail = [this, bubble, messageId](const BrisquelJWTFailureResponse& error) {
             givenLives.erase(messageId);
-            if (bubble) bubble->OnDonationFailed(ClanErrorUtilities::ExtractErrorMessage(ClanFailureResponse(error)));
+            if (bubble)
+                bubble->OnDonationFailed(ClanErrorUtilities::ExtractErrorMessage(ClanFailureResponse(error)));
+            else
+                Refresh();  // which shows the request anew
         };
         givenLives.insert(messageId);
         Friends().DonateLives(friendId, {*this, succeed}, {*this, fail});
@@ -246,13 +248,16 @@ void FriendsTab::SwitchTo(FriendsSubTab& target) {
     friendsList->SetActivenessState(&target == friendsList.Get());
     requests->SetActivenessState(&target == requests.Get());
     inviteButton->SetActive(&target == friendsList.Get());
+    if (&target == requests.Get()) requestHeartButton->RefreshButton(FriendsLifeRequestEndTime.Get());
 }
 
+// Who is left with nobody finds the way to new friends, which is beside their list.
 void FriendsTab::OnContentChanged() {
     const bool hasAny = friendsList->HasContent() || requests->HasContent();
     requestHeartButton->SetVisible(friendsList->HasContent());
     noFriendsContainer->SetActive(!hasAny);
     friendsAndRequestsContainer->SetActive(hasAny);
+    if (!hasAny && currentSubTab.Get() != friendsList.Get()) SwitchTo(*friendsList);
 }
 
 void FriendsTab::RefreshFriendsAndRequests() {

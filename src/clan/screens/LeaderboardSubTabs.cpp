@@ -4,6 +4,7 @@
 #include "clan/screens/Popup_AboutTeam.h"
 #include "clan/screens/Popup_ClanSearch.h"
 #include "kit/ValueType.h"
+#include "shell/framework/Localization.h"
 
 namespace Clan {
 
@@ -63,8 +64,8 @@ void PlayerLeaderboardRow::Describe(Fields& field) {
 
 template <class TLeaderboardRow>
 void LeaderboardSubTab<TLeaderboardRow>::ShowMyState(const std::string& rank, int score) {
-    myRankText->SetText(rank.empty() || rank == "0" ? "-" : rank);
-    myScoreText->SetText(score == 0 ? "-" : std::to_string(score));
+    myRankText->SetText(Localized("Clan/Tab/Leaderboard/MyRank", rank.empty() || rank == "0" ? "-" : rank));
+    myScoreText->SetText(Localized("Clan/Tab/Leaderboard/MyScore", score == 0 ? "-" : std::to_string(score)));
 }
 
 template <class TLeaderboardRow>
@@ -85,6 +86,7 @@ void LeaderboardSubTab<TLeaderboardRow>::Describe(Fields& field) {
 }
 
 ClanContentContainer::Content TeamLeaderboardSubTab::GetContent() {
+    ShowMyState("", 0);
     const auto refresh = [](OnSuccess onSuccess, OnFail onFail) {
         Clan().leaderboards.RefreshTeamGlobalLeaderboard(std::move(onSuccess), std::move(onFail));
     };
@@ -107,6 +109,7 @@ void TeamLeaderboardSubTab::Describe(Fields& field) {
 }
 
 ClanContentContainer::Content PlayerLeaderboardSubTab::GetContent() {
+    ShowMyState("", 0);
     const auto refresh = [](OnSuccess onSuccess, OnFail onFail) {
         Clan().leaderboards.RefreshPlayerGlobalLeaderboard(std::move(onSuccess), std::move(onFail));
     };

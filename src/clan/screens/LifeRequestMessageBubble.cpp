@@ -15,6 +15,12 @@
 
 namespace Clan {
 
+namespace {
+PersistentInt ShownCount(const std::string& messageId) {
+    return PersistentInt("LIFE_EXCHANGE_MESSAGE_KEY_" + messageId);
+}
+}  // namespace
+
 const Named<LifeRequestMessageBubble, Base> named("LifeRequestMessageBubble");
 
 void LifeRequestMessageBubble::Setup(const Request& newRequest, Delegate<LifeRequestMessageBubble&> newOnHelp) {
@@ -25,20 +31,18 @@ void LifeRequestMessageBubble::Setup(const Request& newRequest, Delegate<LifeReq
         ClanAvatarsUtilities::GetPlayerAvatarSpriteFromServerPlayerAvatar(request.requester.avatar));
     onlineFlag->SetActive(request.requester.isOnline);
     if (helpButton) ButtonEx::SetInteractable(*helpButton, request.canDonate);
-    FillProgressBar();
+    FillProgressBar(request.messageId.empty() ? request.donatedHeartsCount : ShownCount(request.messageId).Get());
 }
 
-// From where it stood when the player last saw this request.
-void LifeRequestMessageBubble::FillProgressBar() {
-    const PersistentInt shownCount("LIFE_EXCHANGE_MESSAGE_KEY_" + request.messageId);
+// From where it stood when the player last saw this request. He sees nothing of it on a hidden page.
+void LifeRequestMessageBubble::FillProgressBar(int shownCount) {
     const int count = request.donatedHeartsCount;
     const auto amount = [this](int hearts) { return float(hearts) / float(std::max(request.maxHeartsCount, 1)); };
     countText->SetText(fmt::format("{}/{}", count, request.maxHeartsCount));
-    const int shown = shownCount.Get();
-    progressImage->SetFillAmount(amount(shown));
-    if (shown == count) return;
+    progressImage->SetFillAmount(amount(shownCount));
+    if (shownCount == count || !IsActive()) return;
     FillTo(*progressImage, amount(count), fillDuration * float(count)).SetEase(Ease::Linear);
-    shownCount.Set(count);
+    if (!request.messageId.empty()) ShownCount(request.messageId).Set(count);
 }
 
 void LifeRequestMessageBubble::OnHelpClick() {
@@ -47,8 +51,9 @@ void LifeRequestMessageBubble::OnHelpClick() {
 }
 
 void LifeRequestMessageBubble::OnDonated(int earnedCoins) {
-    request.donatedHeartsCount = std::min(request.donatedHeartsCount + 1, request.maxHeartsCount);
-    FillProgressBar();
+    const int before = request.donatedHeartsCount;
+    request.donatedHeartsCount = std::min(before + 1, request.maxHeartsCount);
+    FillProgressBar(before);
     if (earnedCoins <= 0) return;
     Template::Find("Moldes/clan/HelpCoin")
         ->Place<ClanAnimatedErrorText>(*helpButtonErrorParent)

@@ -13,8 +13,8 @@ namespace Clan {
 class LifeRequestMessageBubble : public Base {
   public:
     struct Request {
-        std::string messageId;
-        User requester;
+        std::string messageId = {};  // under which it is kept how many the player has seen; without one nothing is kept
+        User requester = {};
         int donatedHeartsCount = 0;
         int maxHeartsCount = 1;
         bool canDonate = false;
@@ -32,7 +32,7 @@ class LifeRequestMessageBubble : public Base {
     void Describe(Fields& field) override;
 
   private:
-    void FillProgressBar();
+    void FillProgressBar(int shownCount);
 
     Ref<TextAdapter> requesterNameText;
     Ref<Image> requesterAvatar;

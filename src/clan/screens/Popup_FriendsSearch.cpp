@@ -16,6 +16,7 @@ FriendsService& Friends() { return ServiceLocator::Find<FriendsService>(); }
 
 void Popup_FriendsSearch::OnCreated() {
     const auto fill = [this](Node& parent) {
+        if (searchTerm.empty()) suggestedBanner->Copy(parent).SetActive(true);
         for (const FriendPlayerResponseModel& player : displayedPlayers)
             AddRow(searchedFriendRow, parent).SetupForSearch(player, {*this, &Popup_FriendsSearch::SendFriendRequest});
     };
@@ -55,7 +56,6 @@ void Popup_FriendsSearch::Fetch(OnSuccess onSuccess, OnFail onFail) {
 
 void Popup_FriendsSearch::Take(const std::vector<FriendPlayerResponseModel>& players) {
     displayedPlayers = players;
-    suggestedBanner->SetActive(searchTerm.empty() && !players.empty());
     ButtonEx::SetInteractable(*searchButton, true);
 }
 

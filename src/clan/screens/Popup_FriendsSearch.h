@@ -26,7 +26,7 @@ class Popup_FriendsSearch : public ClanPopup {
     Ref<Button> searchButton;
     Ref<ClanContentContainer> searchResultContentContainer;
     Ref<FriendsPlayerRow> searchedFriendRow;  // inactive, to be copied
-    Ref<Node> suggestedBanner;                // heads the suggestions
+    Ref<Node> suggestedBanner;                // heads the suggestions; inactive, to be copied
     std::string searchTerm;                   // empty as long as there are suggestions
     std::vector<FriendPlayerResponseModel> displayedPlayers;
 };

@@ -20,7 +20,7 @@ class TeamInfoSection : public Base {
     Ref<TextAdapter> scoreText;
     Ref<TextAdapter> minimumLevelText;
     Ref<TextAdapter> helpPointsText;
-    Ref<TextAdapter> teamIdText;
+    Ref<Text> teamIdText;
 };
 
 }  // namespace Clan

@@ -35,7 +35,7 @@ bool NeedsJoining(std::u32string_view text) {
     });
 }
 
-std::u32string ToVisualOrder(std::u32string_view line, std::vector<int>* origins) {
+std::u32string ToVisualOrder(std::u32string_view line, std::vector<int>* origins, LineStart start) {
     if (!NeedsJoining(line)) {
         if (origins) {
             origins->resize(line.size());
@@ -46,7 +46,7 @@ std::u32string ToVisualOrder(std::u32string_view line, std::vector<int>* origins
     std::vector<FriBidiChar> logical(line.begin(), line.end());
     std::vector<FriBidiChar> visual(line.size() + 1);
     std::vector<FriBidiStrIndex> places(line.size());
-    FriBidiParType direction = FRIBIDI_PAR_RTL;
+    FriBidiParType direction = start == LineStart::Left ? FRIBIDI_PAR_LTR : FRIBIDI_PAR_RTL;
     fribidi_log2vis(logical.data(), FriBidiStrIndex(line.size()), &direction, visual.data(), nullptr, places.data(),
                     nullptr);
     std::u32string result;

@@ -7,6 +7,8 @@
 
 namespace {
 
+constexpr char32_t LeftToRightMark = 0x200E;  // at the beginning of a text: all its lines begin at the left
+
 bool IsBlank(char32_t c) { return c == U' ' || c == U'\t'; }
 
 // Letters that only steer joining and direction.
@@ -48,7 +50,8 @@ Typesetter::Typesetter(Font& font, MarkedText marked) : font(font), text(std::mo
 void Typesetter::ForEachLetter(const TextLine& line, const LetterAction& action) const {
     const std::u32string_view logical(&text.letters[line.start], std::size_t(line.end - line.start));
     std::vector<int> origins;
-    const std::u32string visual = ToVisualOrder(logical, &origins);
+    const LineStart start = text.letters.starts_with(LeftToRightMark) ? LineStart::Left : LineStart::Right;
+    const std::u32string visual = ToVisualOrder(logical, &origins, start);
     float x = 0;
     Rect carrier;  // what the next sign stands on
     for (std::size_t i = 0; i < visual.size(); i++) {

@@ -1,8 +1,10 @@
 #include "shell/framework/CompositeText.h"
 
 #include <algorithm>
+#include <cctype>
 #include <optional>
 
+#include "foundation/base/ScenorEx.h"
 #include "kit/Numbers.h"
 
 namespace {
@@ -20,12 +22,16 @@ std::optional<std::string> Argument(std::string_view place, const std::vector<st
 
 }  // namespace
 
+// An English sentence begins at the left, though there may be a Persian name in it.
 std::string Filled(std::string_view text, const std::vector<std::string>& arguments) {
+    const std::string LeftToRightMark = "\u200E";
     std::string filled;
+    bool hasLatinWords = false;
     for (std::size_t i = 0; i < text.size(); ++i) {
         const char letter = text[i];
         if (letter != '{' && letter != '}') {
             filled += letter;
+            hasLatinWords |= std::isalpha(static_cast<unsigned char>(letter)) != 0;
         } else if (text.substr(i + 1, 1) == text.substr(i, 1)) {
             filled += letter;
             ++i;
@@ -38,5 +44,6 @@ std::string Filled(std::string_view text, const std::vector<std::string>& argume
             i = end;
         }
     }
-    return filled;
+    const bool isLeftToRight = hasLatinWords && !ScenorEx::HasRtl(text) && ScenorEx::HasRtl(filled);
+    return isLeftToRight ? LeftToRightMark + filled : filled;
 }

@@ -40,6 +40,8 @@ TEST(PersianText, IsJoinedAndPutInTheOrderInWhichItIsDrawn) {
     };
     for (const auto& [what, logical, visual] : cases) EXPECT_EQ(ToUtf8(ToVisualOrder(logical)), ToUtf8(visual)) << what;
 
+    EXPECT_EQ(ToUtf8(ToVisualOrder(U"گل is in.", nullptr, LineStart::Left)), ToUtf8(U"\uFEDE\uFB94 is in."));
+
     std::vector<int> origins;
     ToVisualOrder(U"سلام", &origins);
     EXPECT_THAT(origins, testing::ElementsAre(3, 2, 0));

@@ -40,6 +40,8 @@ TEST(CompositeTextTest, FillsPlacesAndLeavesWhatIsNone) {
         {"{}", "{}"},
     };
     for (const auto& [text, filled] : cases) EXPECT_EQ(Filled(text, 7, 12), filled);
+    EXPECT_EQ(Filled("{0} is here.", "گل"), "\u200Eگل is here.") << "English words begin at the left";
+    EXPECT_EQ(Filled("{0} 2/{1}", "گل", 3), "گل 2/3");
 }
 
 TEST_F(LocalTextTest, ShowsItsTermInThePlayersLanguage) {

@@ -1,0 +1,260 @@
+#include <gmock/gmock.h>
+
+#include "analytics/AnalyticsManager.h"
+#include "clan/game/ClanAnalyticsController.h"
+#include "clan/game/ClanAvatarsUtilities.h"
+#include "devtools/options/DevelopmentOptionsDefinition.h"
+#include "runtime/interface/InputField.h"
+#include "tests/support/ExpectedErrors.h"
+#include "tests/support/shell/PlayedClan.h"
+
+// Talking, helping and making friends.
+
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+using testing::SizeIs;
+
+std::string Says(std::string_view name) {
+    const Ptr<Node> node = Scenes::FindNode(name);
+    return node && node->IsActiveInTree() ? node->Get<Text>()->GetText() : "";
+}
+std::string Line() { return Scenes::FindNode("messageInput")->Get<InputField>()->GetText(); }
+bool CanUse(std::string_view button) { return Scenes::FindNode(button)->Get<Button>()->IsInteractable(); }
+
+TEST_F(ClanTest, WhatIsSaidIsSaidOnce) {
+    store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
+    Join(roses);
+    roses.chat.clear();
+    Start();
+    OpenClan();
+    game->Tap("messageInput");
+    Input::Type("Hello");
+    game->Step();
+    server.Next("POST /token/chat/", {.status = 403, .body = R"({"detail": "Be kind."})"});
+    game->Tap("sendMessageButton");
+    ASSERT_TRUE(Comes([this] { return Shows("ClanAnimatedErrorText"); }));
+    EXPECT_EQ(Line(), "Hello") << "nobody writes it again";
+    game->Run(2);
+
+    game->Tap("sendMessageButton");
+    game->Tap("sendMessageButton");
+    ASSERT_TRUE(Comes([] { return Says("messageText") == "Hello"; }));
+    EXPECT_THAT(roses.chat, SizeIs(1));
+    EXPECT_EQ(Line(), "");
+
+    server.Say(Anna(), "Go away");
+    game->Tap("ChatTabButton");
+    ASSERT_TRUE(Comes([] { return bool(Scenes::FindNode("reportBubble")); }));
+    game->Run(0.5f);
+    Scenes::FindNode("reportBubble")->Parent()->FindNode("speech")->SetName("her speech");
+    game->Tap("her speech");
+    game->Tap("reportButton");
+    EXPECT_FALSE(Scenes::FindNode("reportBubble")) << "without waiting for the server";
+    EXPECT_TRUE(Comes([this] { return roses.reported.size() == 1; }));
+}
+
+TEST_F(ClanTest, AGivenLifeIsSeenAtOnce) {
+    store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
+    Join(roses);
+    roses.chat.clear();
+    server.AskForLives(Anna());
+    server.GiveLife(server.Player("ben"), Anna());
+    Start();
+    OpenClan();
+    EXPECT_EQ(Says("countText"), "1/5");
+    game->Tap("helpButton");
+    ASSERT_TRUE(Comes([] { return Says("countText") == "2/5"; }));
+    server.Next("GET /token/chat/", {.late = 10});
+    game->Tap("ChatTabButton");
+    EXPECT_EQ(Says("countText"), "2/5") << "though the chat that is known is older";
+    EXPECT_FALSE(CanUse("helpButton"));
+    server.MoveTime(10);
+    game->Run(1);
+    EXPECT_EQ(Says("countText"), "2/5");
+    EXPECT_EQ(Profile().CoinCount(), 1005);
+}
+
+TEST_F(ClanTest, FriendsAskAndHelpEachOther) {
+    gameserver::Player& clara = server.Player("clara");
+    clara.name = "Clara";
+    Me().friends = {&Anna()};
+    Anna().friends = {&Me()};
+    const auto askForLife = [this] { Me().letters.push_back({902, &Anna(), "LifeRequest", ""}); };
+    Me().letters.push_back({901, &clara, "FriendRequest", ""});
+    askForLife();
+    Me().letters.push_back({903, &clara, "Parcel", ""});
+    Start();
+    OpenClan();
+    game->Tap("FriendsTabButton");
+    game->Run(0.5f);
+    game->Tap("requestsButton");
+    game->Run(0.5f);
+    EXPECT_EQ(Says("usernameText"), "Clara");
+    game->Tap("acceptButton");
+    ASSERT_TRUE(Comes([this] { return !Shows("acceptButton"); }));
+    EXPECT_THAT(Me().friends, SizeIs(2));
+
+    EXPECT_EQ(Says("countText"), "0/1");
+    game->Tap("helpButton");
+    ASSERT_TRUE(Comes([this] { return Anna().lives.size() == 1; }));
+    askForLife();  // the server still reports it
+    game->Run(2);
+    EXPECT_EQ(Says("countText"), "1/1");
+    EXPECT_FALSE(CanUse("helpButton"));
+    EXPECT_EQ(Profile().CoinCount(), 1000) << "friends help for nothing";
+
+    Me().letters.clear();
+    game->Tap("requestHeartButton");
+    ASSERT_TRUE(Comes([] { return Says("countText") == "0/5"; })) << "the player's own request";
+    Start();
+    OpenClan();
+    game->Tap("FriendsTabButton");
+    game->Run(0.5f);
+    game->Tap("requestsButton");
+    game->Run(0.5f);
+    EXPECT_TRUE(Shows("remainedTimePresenter"));
+    EXPECT_FALSE(CanUse("requestHeartButton"));
+
+    Me().friends.clear();
+    Me().letters.clear();
+    game->Tap("friendsButton");
+    game->Run(0.5f);
+    game->Tap("requestsButton");
+    game->Run(0.5f);
+    EXPECT_TRUE(Shows("noFriendsContainer"));
+    EXPECT_TRUE(Shows("inviteButton")) << "there are others to be found";
+}
+
+TEST_F(ClanTest, NewFriendsAreSuggestedAndFound) {
+    server.Player("clara").name = "Clara";
+    Start();
+    OpenClan();
+    game->Tap("FriendsTabButton");
+    game->Run(0.5f);
+    game->Tap("inviteButton");
+    const auto list = [] { return Scenes::FindNode("searchResultContentContainer")->FindNode("contentParent"); };
+    ASSERT_TRUE(Comes([&] { return bool(list()->FindNode("addButton")); }));
+    EXPECT_TRUE(list()->FindNode("suggestedBanner"));
+    game->Run(0.5f);
+    game->Tap("searchButton");
+    EXPECT_TRUE(CanUse("searchButton")) << "nothing is searched for";
+
+    game->Tap("friendsSearchInputField");
+    Input::Type(" clar ");
+    game->Step();
+    server.Next("GET /token/player/search/", {.status = 403, .body = R"({"detail": "Not now."})"});
+    game->Tap("searchButton");
+    ASSERT_TRUE(Comes([] { return Says("serverErrorPresenter") == "Not now."; }));
+    game->Tap("searchButton");
+    ASSERT_TRUE(Comes([&] { return bool(list()->FindNode("addButton")); }));
+    EXPECT_FALSE(list()->FindNode("suggestedBanner"));
+    EXPECT_EQ(list()->ChildCount(), 1u);
+    game->Run(0.2f);
+    list()->FindNode("addButton")->SetName("add Clara");
+    game->Tap("add Clara");
+    ASSERT_TRUE(Comes([] { return !CanUse("add Clara"); }));
+    EXPECT_THAT(server.Player("clara").letters, SizeIs(1));
+}
+
+TEST_F(ClanTest, AFounderDecidesAboutHisTeam) {
+    using namespace Clan::ClanAvatarsUtilities;
+    server.config["clanServerConfig"] = R"({"isClanActive": true, "unlockLevel": 3})";
+    Start();
+    Profile().SetLastUnlockedLevel(5);
+    Profile().SetCoinCount(1999);
+    OpenClan();
+    game->Tap("CreateTeamTabButton");
+    game->Run(0.5f);
+    game->Touch("minimumLevelLeftArrowButton");
+    EXPECT_EQ(Says("selectedMinimumLevelText"), "5");
+    game->Run(0.4f);
+    EXPECT_EQ(Says("selectedMinimumLevelText"), "3") << "while it is held";
+    EXPECT_FALSE(Shows("ClanAnimatedErrorText"));
+    game->Run(0.5f);
+    EXPECT_TRUE(Shows("ClanAnimatedErrorText")) << "there is no clan below";
+    Input::Release(0, Input::Position());
+    game->Step();
+    EXPECT_FALSE(Scenes::FindNode("minimumLevelLeftArrowButton")->Get<Control>()->IsInteractable());
+    game->Tap("minimumLevelRightArrowButton");
+    EXPECT_EQ(Says("selectedMinimumLevelText"), "4");
+    EXPECT_TRUE(Scenes::FindNode("minimumLevelLeftArrowButton")->Get<Control>()->IsInteractable());
+
+    game->Tap("changeAvatarButton");
+    game->Run(0.5f);
+    game->Tap("logoLeftArrowButton");
+    game->Tap("backgroundLeftArrowButton");
+    game->Tap("okButton");
+    game->Run(0.5f);
+    game->Tap("teamNameInput");
+    Input::Type("Owls");
+    game->Step();
+    game->Tap("createTeamButton");
+    ASSERT_TRUE(Opens("Popup_ConfirmBox")) << "one coin is missing";
+    game->Run(0.5f);
+    game->Tap("confirmButton");
+    ASSERT_TRUE(Opens("Popup_Shop"));
+    game->Run(0.5f);
+    game->Screens().CurrentPopup()->Back();
+    game->Run(0.5f);
+    EXPECT_THAT(server.Asked("POST /token/team/"), IsEmpty());
+    Profile().SetCoinCount(2000);
+    game->Tap("createTeamButton");
+    ASSERT_TRUE(Comes([this] { return Me().team != nullptr; }));
+    EXPECT_EQ(Me().team->minLevel, 4);
+    EXPECT_EQ(Me().team->avatar, ConvertSpriteNamesToServerAvatarPath(
+                                     {AllTeamAvatarsBackgroundSprites().back(), AllTeamAvatarsLogoSprites().back()}));
+}
+
+TEST_F(ClanTest, DevelopersNeedNoScreens) {
+    Start();
+    DevOptions::Run("Clan", "Join Team", {std::to_string(roses.id)});
+    ASSERT_TRUE(Comes([this] { return bool(Models().myTeam); }));
+    DevOptions::Run("ClanChat", "Send Message", {"Hello"});
+    ASSERT_TRUE(Comes([this] { return roses.chat.front().text == "Hello"; }));
+    DevOptions::Run("Clan", "Force Open Main Popup");
+    ASSERT_TRUE(Opens("Popup_ClanMain"));
+    EXPECT_TRUE(Shows("ChatTab"));
+    server.Next("POST /token/team/leave/", {.status = 403, .body = R"({"detail": "Stay!"})"});
+    ExpectError("Leave Team Failed :");
+    DevOptions::Run("Clan", "Leave My Team");
+    ASSERT_TRUE(Comes([this] { return server.Asked("POST /token/team/leave/").size() == 1; }));
+    game->Run(0.5f);
+    EXPECT_TRUE(Models().myTeam);
+}
+
+// Notes the clan's events without their beginning.
+struct ClanReports : IAnalyticsProvider {
+    explicit ClanReports(std::vector<std::string>& notes) : notes(notes) {}
+    void SendAnalytics(const AnalyticsDataBase& event) override {
+        if (const auto clan = As<Clan::AnalyticsData_Clan>(event)) notes.push_back(clan->AnalyticalID.substr(5));
+    }
+    std::vector<std::string>& notes;
+};
+
+TEST_F(ClanTest, FirstTimesAreMeasuredOnce) {
+    std::vector<std::string> notes;
+    AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<ClanReports>(notes));
+    Start();
+    EXPECT_THAT(notes, ElementsAre("General:Actiavtion", "General:Unlockness"));
+    const auto whatHappensAt = [&](auto event) {
+        notes.clear();
+        ServiceLocator::Find<EventManager>().Propagate(event);
+        return notes;
+    };
+    const std::string each = "General:PopupOpening:EachTime", daily = "General:PopupOpening:Daily";
+    const Clan::OnClanMainPopupOpenedEvent opened;
+    EXPECT_THAT(whatHappensAt(opened), ElementsAre(each, daily, "General:PopupOpening:FirstTime"));
+    EXPECT_THAT(whatHappensAt(opened), ElementsAre(each));
+    game->clock.Pass(std::chrono::hours(24));
+    EXPECT_THAT(whatHappensAt(opened), ElementsAre(each, daily));
+    EXPECT_THAT(whatHappensAt(Clan::OnTeamCreatedEvent()),
+                ElementsAre("Team:Creation:EachTime", "Team:Creation:FirstTime"));
+    EXPECT_THAT(whatHappensAt(Clan::OnTeamCreatedEvent()), ElementsAre("Team:Creation:EachTime"));
+    EXPECT_THAT(whatHappensAt(Clan::JoinRequestAcceptedEvent()),
+                ElementsAre("Team:Joining:RequestResponding:ACCEPTED"));
+    EXPECT_THAT(whatHappensAt(Clan::OnTeamChangedEvent()), IsEmpty());
+}
+
+}  // namespace
