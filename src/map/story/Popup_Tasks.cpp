@@ -91,7 +91,6 @@ void TaskInfoPresenter::Describe(Fields& field) {
 void Popup_Tasks::Setup(Delegate<Outcome> newOnOutcome) {
     onOutcome = std::move(newOnOutcome);
     AnalyticsManager::SendEvent(AnalyticsData_TaskAction_ManagerOpen());
-    dayText->SetText(Localized("UI/Tasks/Day", Tasks().CurrentDay()));
     starCountText->SetText(std::to_string(Profile().StarCount()));
     UpdateTasks();
     ShowProgress(Tasks().GetDoneTaskProgressValue());
@@ -118,6 +117,7 @@ void Popup_Tasks::SetupTabs() {
 void Popup_Tasks::OpenPage(TasksPage page) {
     if (!IsThere(page)) return;
     Node& opened = *pages.at(std::size_t(page));
+    dayText->SetText(Localized(titles.at(std::size_t(page)), Tasks().CurrentDay()));
     if (opened.ChildCount() == 0)
         for (const std::string& path : ServiceLocator::Find<TasksPopupPages>().MoldesOf(page))
             if (const Ptr<const Template> molde = Template::Find(path)) molde->Place(opened);
@@ -243,6 +243,7 @@ void Popup_Tasks::Describe(Fields& field) {
     field("tabs", tabs);
     field("tabButtons", tabButtons);
     field("pages", pages);
+    field("titles", titles);
     field("dayText", dayText);
     field("progressPercentText", progressPercentText);
     field("starCountText", starCountText);

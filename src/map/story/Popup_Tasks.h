@@ -66,8 +66,9 @@ class Popup_Tasks : public GameState {
     Ref<Node> completeAllDayTasksButton;
     Ref<LocalText> completeAllDayTasksButtonStarCountText;
     Ref<Node> tabs;
-    std::vector<Ref<Button>> tabButtons;  // these two in the order of TasksPage
+    std::vector<Ref<Button>> tabButtons;  // these three in the order of TasksPage
     std::vector<Ref<Node>> pages;
+    std::vector<std::string> titles;  // terms
     Ref<Popup_TouchDisabler> touchDisabler;
     Delegate<Outcome> onOutcome;
 };
