@@ -4,6 +4,7 @@
 
 #include "kit/ValueType.h"
 #include "map/MapManager.h"
+#include "map/story/MapStateScenarioPlayer.h"
 #include "server/ServerConfigManager.h"
 #include "ui/menu/MainMenuTasksPriorities.h"
 #include "ui/tutorial/TutorialManager.h"
@@ -40,5 +41,6 @@ bool WorldMapTutorial::IsDue() const {
 }
 
 void WorldMapTutorial::Show(MenuTurn turn) {
-    ServiceLocator::Find<TutorialManager>().CheckThenShowTutorial(WorldMap, 0, {}, {*this, [turn] { turn.End(); }});
+    ServiceLocator::Find<TutorialManager>().CheckThenShowTutorial(WorldMap, MenuReturnDuration, {},
+                                                                  {*this, [turn] { turn.End(); }});
 }
