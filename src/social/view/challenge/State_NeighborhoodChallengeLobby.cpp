@@ -58,6 +58,7 @@ void State_NeighborhoodChallengeLobby::Setup() {
     ShowSelectedLevel();
     UpdateGUI();
     Show(Mode::Normal);
+    StartRoutine(CountDown());
     ServiceLocator::Find<NCInsideLobbyController>().SetupLoby(*this);
     if (!fetchableOverlay.empty())
         ServiceLocator::Find<BrisquelFetchableService>().InstantiateAsync(
@@ -119,15 +120,20 @@ void State_NeighborhoodChallengeLobby::Show(Mode mode, Delegate<> onActionButton
 void State_NeighborhoodChallengeLobby::FillLeaderboard(const LeaderBoardData& board, const NCUserInfo& newUserInfo) {
     userInfo = newUserInfo;
     currentChallengeData = board.challengeData;
+    ShowRemainingTime();
     FillUserRankPresentation();
     for (const Ref<LeaderboardScoreBoxPresentationController>& box : scoreBoxes) box->GetNode().Destroy();
     scoreBoxes.clear();
     for (const LeaderboardRanking& ranking : board.rankings) GenerateScoreBox(ranking);
 }
 
-void State_NeighborhoodChallengeLobby::Update() {
+void State_NeighborhoodChallengeLobby::ShowRemainingTime() {
     const auto left = std::max(currentChallengeData.endTime - UtcNow(), TimeSpan());
     timerText->SetText(Quorvix::Utilities::GetLocalizedFormattedTime(static_cast<int>(left / 1s), true));
+}
+
+Routine State_NeighborhoodChallengeLobby::CountDown() {
+    for (;; co_await Seconds(1)) ShowRemainingTime();
 }
 
 void State_NeighborhoodChallengeLobby::FillUserRankPresentation() {

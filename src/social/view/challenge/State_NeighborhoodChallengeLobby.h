@@ -43,9 +43,6 @@ class State_NeighborhoodChallengeLobby : public GameState, public LobbyControlle
 
     void Describe(Fields& field) override;
 
-  protected:
-    void Update() override;
-
   private:
     struct GiftBoxRanking {
         std::string sprite;
@@ -58,6 +55,8 @@ class State_NeighborhoodChallengeLobby : public GameState, public LobbyControlle
 
     void Show(Mode mode, Delegate<> onActionButtonPressed = {});
     void FillLeaderboard(const LeaderBoardData& board, const NCUserInfo& userInfo);
+    void ShowRemainingTime();
+    Routine CountDown();
     void FillUserRankPresentation();
     void GenerateScoreBox(const LeaderboardRanking& ranking);
     RankLook LookOf(int rank) const;
