@@ -2,6 +2,7 @@
 
 #include "tests/ui/UiStage.h"
 #include "ui/menu/InGameNotificationManager.h"
+#include "ui/menu/MainMenuButtonBoard.h"
 #include "ui/menu/Notifier.h"
 
 namespace {
@@ -32,4 +33,27 @@ TEST_F(MenuPartsTest, NewsOfAFeatureStayNewAfterARestart) {
     EXPECT_TRUE(InGameNotificationManager("chicken").HasNotification("eggs"));
     EXPECT_FALSE(InGameNotificationManager("chicken").HasNotification("farm"));
     EXPECT_FALSE(InGameNotificationManager("dog").HasNotification("eggs"));
+}
+
+TEST_F(MenuPartsTest, ALateButtonComesAtOnceAndInItsPlace) {
+    MainMenuButtonBoard board;
+    Node& left = stage.Root().AddChild("left");
+    Node& right = stage.Root().AddChild("right");
+    const auto add = [&](const char* name, int priority, AlignmentSide side) {
+        board.RegisterButton(name, {priority, side}, {board, [name](Node& column) { column.AddChild(name); }});
+    };
+    add("c", 3, AlignmentSide::Left);
+    add("x", 1, AlignmentSide::Right);
+    EXPECT_EQ(left.ChildCount(), 0u) << "The menu is not open";
+    board.CreateButtons(left, right);
+    add("e", 5, AlignmentSide::Left);
+    add("a", 1, AlignmentSide::Left);
+    add("w", 0, AlignmentSide::Right);
+    const auto namesIn = [](const Node& column) {
+        std::string names;
+        for (const Node& button : column.Children()) names += button.Name();
+        return names;
+    };
+    EXPECT_EQ(namesIn(left), "ace");
+    EXPECT_EQ(namesIn(right), "wx");
 }

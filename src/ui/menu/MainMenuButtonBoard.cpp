@@ -4,16 +4,33 @@
 
 void MainMenuButtonBoard::RegisterButton(std::string_view id, MainMenuButtonSetting setting, Delegate<Node&> create) {
     UnregisterButton(id);
+    const auto button = std::make_shared<CreatableButton>(std::string(id), setting, std::move(create));
     const auto place = std::ranges::upper_bound(buttons, setting.Priority, {},
-                                                [](const CreatableButton& button) { return button.setting.Priority; });
-    buttons.insert(place, {std::string(id), setting, std::move(create)});
+                                                [](const auto& other) { return other->setting.Priority; });
+    buttons.insert(place, button);
+    if (leftColumn) Create(*button);
+    if (!button->shown) return;
+    const auto isBelow = [&button](const auto& other) {
+        return other != button && other->shown && other->shown->Parent() == button->shown->Parent();
+    };
+    const auto below = std::find_if(std::ranges::find(buttons, button), buttons.end(), isBelow);
+    if (below != buttons.end()) button->shown->SetIndex((*below)->shown->Index());
 }
 
 void MainMenuButtonBoard::UnregisterButton(std::string_view id) {
-    std::erase_if(buttons, [id](const CreatableButton& button) { return button.id == id; });
+    std::erase_if(buttons, [id](const auto& button) { return button->id == id; });
 }
 
-void MainMenuButtonBoard::CreateButtons(Node& leftColumn, Node& rightColumn) const {
-    for (const CreatableButton& button : std::vector(buttons))
-        button.create(button.setting.alignmentSide == AlignmentSide::Left ? leftColumn : rightColumn);
+void MainMenuButtonBoard::CreateButtons(Node& newLeftColumn, Node& newRightColumn) {
+    leftColumn = newLeftColumn;
+    rightColumn = newRightColumn;
+    for (const auto& button : std::vector(buttons)) Create(*button);
+}
+
+// Not every feature has something to show.
+void MainMenuButtonBoard::Create(CreatableButton& button) const {
+    Node& column = button.setting.alignmentSide == AlignmentSide::Left ? *leftColumn : *rightColumn;
+    const std::size_t before = column.ChildCount();
+    button.create(column);
+    if (column.ChildCount() > before) button.shown = column.ChildAt(column.ChildCount() - 1);
 }

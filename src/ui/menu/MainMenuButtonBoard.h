@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -64,16 +65,21 @@ constexpr MainMenuButtonSetting SquidGame{22, AlignmentSide::Right};
 // The buttons that features have in the main menu, which builds them anew each time it opens.
 class MainMenuButtonBoard : public virtual Service {
   public:
-    // `create` puts a new button into the column that it is given.
+    // `create` puts a new button into the column that it is given; at once, in its place, if the menu is open.
     void RegisterButton(std::string_view id, MainMenuButtonSetting setting, Delegate<Node&> create);
     void UnregisterButton(std::string_view id);
-    void CreateButtons(Node& leftColumn, Node& rightColumn) const;
+    void CreateButtons(Node& newLeftColumn, Node& newRightColumn);
 
   private:
     struct CreatableButton {
         std::string id;
         MainMenuButtonSetting setting;
         Delegate<Node&> create;
+        Ref<Node> shown;  // in the menu that opened last
     };
-    std::vector<CreatableButton> buttons;  // by ascending priority
+    void Create(CreatableButton& button) const;
+
+    std::vector<std::shared_ptr<CreatableButton>> buttons;  // by ascending priority
+    Ref<Node> leftColumn;                                   // of the menu that opened last
+    Ref<Node> rightColumn;
 };

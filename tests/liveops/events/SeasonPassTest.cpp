@@ -187,7 +187,6 @@ TEST(SeasonPassTest, AnotherSeasonBeginsInTheRunInWhichTheLastOneEnds) {
     stage.Run(0.5f);
     ASSERT_TRUE(stage.IsRunning());
     EXPECT_EQ(stage.Running().data.eventRepetitionUuId, "r2");
-    stage.ComeHome();
     EXPECT_TRUE(Scenes::FindNode("seasonPassButton"));
 }
 
