@@ -22,7 +22,6 @@ void BrisquelLiveOpsManager::Follow(std::unique_ptr<BrisquelEventMetaData> joine
         root.data->stage = joined->stage;
         if (joined->configVersion > root.data->configVersion) root.newer = std::move(joined);
     }
-    ServiceLocator::Find<EventManager>().Propagate(LiveOpsAnsweredEvent(), this);
 }
 
 // A claim that was refused is repeated when a new menu opens, not whenever something closes in it.

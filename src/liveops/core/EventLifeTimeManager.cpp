@@ -3,13 +3,29 @@
 #include <algorithm>
 #include <fmt/format.h>
 
+#include "economy/shop/IMarketManager.h"
 #include "foundation/base/DeviceClock.h"
+#include "foundation/base/SequentialSortedTaskChain.h"
 #include "foundation/base/TimeScheduler.h"
 #include "liveops/core/BrisquelLiveOpsManager.h"
 #include "liveops/core/FetchableEventAssetManager.h"
 #include "liveops/core/LiveOpsLogTag.h"
 
 using enum EventLifeTimeStage;
+
+namespace {
+
+bool MayJoin(const BrisquelEventMetaData& event) {
+    try {
+        return event.CanJoin();
+    } catch (const std::exception& reason) {
+        LogEvent(LogType::ErrorLog, event,
+                 fmt::format("Nobody can say whether this event may be joined: {}", reason.what()));
+        return false;
+    }
+}
+
+}  // namespace
 
 EventLifeTimeManager::EventLifeTimeManager(EventLifeTimeCommunicationPort& server, BrisquelLiveOpsManager& liveOps,
                                            FetchableEventAssetManager& assets, const Settings& settings)
@@ -20,53 +36,66 @@ EventLifeTimeManager::EventLifeTimeManager(EventLifeTimeCommunicationPort& serve
       patienceWithLateServers(settings.patienceWithLateServers) {}
 
 void EventLifeTimeManager::Initialize(Delegate<> onCompleted) {
-    server.RequestEventStages({*this, [this, onCompleted](EventLifeTimeCommunicationPort::LifeTimes answer) {
+    constexpr float Patience = 5;  // seconds; the start of the game has more
+    const FirstAnswer first;
+    const auto useStored = [this, first, onCompleted] {
+        if (first.Take()) SetupEvents(store.Load(), onCompleted);
+    };
+    const auto use = [this, first, onCompleted](LiveEvents joined) {
+        Remember(joined);
+        SetupEvents(std::move(joined), first.Take() ? onCompleted : Delegate<>());
+    };
+    ServiceLocator::Find<TimeScheduler>().Schedule(Patience, {*this, useStored});
+    server.RequestEventStages({*this, [this, useStored, use](EventLifeTimeCommunicationPort::LifeTimes answer) {
                                    if (answer)
-                                       Join(std::move(*answer), onCompleted);
+                                       Join(std::move(*answer), {*this, use});
                                    else
-                                       SetupEvents(store.Load(), onCompleted);
+                                       useStored();
                                }});
 }
 
-void EventLifeTimeManager::Join(EventLifeTimesMetaData lifeTimes, Delegate<> onCompleted) {
+void EventLifeTimeManager::Join(EventLifeTimesMetaData lifeTimes, Delegate<LiveEvents> onJoined) {
     LiveEvents& wanted = lifeTimes.availableToJoin;
-    std::erase_if(wanted, [](const auto& event) { return !event->CanJoin(); });
-    if (wanted.empty()) return Take(std::move(lifeTimes.joined), std::move(onCompleted));
+    std::erase_if(wanted, [](const auto& event) { return !MayJoin(*event); });
+    if (wanted.empty()) return onJoined(std::move(lifeTimes.joined));
     const auto before = std::make_shared<EventLifeTimesMetaData>(std::move(lifeTimes));
     server.JoinEvents(before->availableToJoin,
-                      {*this, [this, before, onCompleted](EventLifeTimeCommunicationPort::LifeTimes answer) {
-                           if (answer) return Take(std::move(answer->joined), onCompleted);
+                      {*this, [before, onJoined](EventLifeTimeCommunicationPort::LifeTimes answer) {
+                           if (answer) return onJoined(std::move(answer->joined));
                            for (const auto& event : before->availableToJoin)
                                LogEvent(LogType::WarningLog, *event,
                                         "Wanted to join this event, but requesting for join failed because of server");
-                           Take(std::move(before->joined), onCompleted);
+                           onJoined(std::move(before->joined));
                        }});
 }
 
-void EventLifeTimeManager::Take(LiveEvents joined, Delegate<> onCompleted) {
+void EventLifeTimeManager::Remember(const LiveEvents& joined) {
     for (const auto& former : store.Load())
         if (std::ranges::find(joined, former->GetId(), [](const auto& event) { return event->GetId(); }) ==
             joined.end())
             assets.CleanUpEventAssets(former->GetId());
     store.Save(joined);
-    SetupEvents(std::move(joined), std::move(onCompleted));
 }
 
 void EventLifeTimeManager::SetupEvents(LiveEvents joined, Delegate<> onCompleted) {
     RescheduleUpdates(joined);
+    const auto complete = [this, onCompleted] {
+        onCompleted();
+        ServiceLocator::Find<EventManager>().Propagate(LiveOpsAnsweredEvent(), this);
+    };
+    if (joined.empty()) return complete();
     const auto missing = std::make_shared<std::size_t>(joined.size());
-    if (joined.empty()) return onCompleted();
     for (std::unique_ptr<BrisquelEventMetaData>& event : joined) {
         const BrisquelEventMetaData& data = *event;
         const auto kept = std::make_shared<std::unique_ptr<BrisquelEventMetaData>>(std::move(event));
-        const auto setUp = [this, kept, missing, onCompleted](bool hasAssets) {
+        const auto setUp = [this, kept, missing, complete](bool hasAssets) {
             // What is closed may still owe the player something.
             if (hasAssets || (*kept)->stage == Terminated)
                 Follow(std::move(*kept));
             else
                 LogEvent(LogType::ErrorLog, **kept,
                          "[EventLifeTimeManager]: Its assets are missing. This event waits for the next answer.");
-            if (--*missing == 0) onCompleted();
+            if (--*missing == 0) complete();
         };
         assets.PrepareAssets(data, {*this, setUp});
     }

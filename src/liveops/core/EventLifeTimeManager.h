@@ -17,12 +17,13 @@ class EventLifeTimeManager : public virtual Living {
     EventLifeTimeManager(EventLifeTimeCommunicationPort& server, BrisquelLiveOpsManager& liveOps,
                          FetchableEventAssetManager& assets, const Settings& settings);
 
-    // Told once all events of the answer, or those known from before, are where they can begin.
+    // Told once all events of the answer, or those known from before, are where they can begin. Nobody waits long for a
+    // server: what it says later counts all the same.
     void Initialize(Delegate<> onCompleted);
 
   private:
-    void Join(EventLifeTimesMetaData lifeTimes, Delegate<> onCompleted);
-    void Take(LiveEvents joined, Delegate<> onCompleted);
+    void Join(EventLifeTimesMetaData lifeTimes, Delegate<LiveEvents> onJoined);
+    void Remember(const LiveEvents& joined);
     void SetupEvents(LiveEvents joined, Delegate<> onCompleted);
     void Follow(std::unique_ptr<BrisquelEventMetaData> event);
     void RescheduleUpdates(const LiveEvents& joined);

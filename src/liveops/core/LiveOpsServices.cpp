@@ -23,10 +23,13 @@ LiveOpsServices::LiveOpsServices()
       newerServer(std::make_unique<BrisquelLiveOpsServerCommunicationPortV2>()),
       newerEvents(*newerServer, *manager, assets, {.keys = "EventsLifeTimeV2", .patienceWithLateServers = 600}) {}
 
+// Both servers are asked at once.
 void LiveOpsServices::Initialize(Delegate<> onCompleted) {
-    const auto goOn = [this, onCompleted] {
-        if (Servers().JWTServer.empty()) return onCompleted();
-        newerEvents.Initialize(onCompleted);
+    const bool hasNewerServer = !Servers().JWTServer.empty();
+    const auto missing = std::make_shared<int>(hasNewerServer ? 2 : 1);
+    const auto complete = [missing, onCompleted] {
+        if (--*missing == 0) onCompleted();
     };
-    olderEvents.Initialize({*this, goOn});
+    olderEvents.Initialize({*this, complete});
+    if (hasNewerServer) newerEvents.Initialize({*this, complete});
 }

@@ -8,6 +8,7 @@
 #include "liveops/core/BrisquelLiveOpsManager.h"
 #include "liveops/core/EventLifeTimeManager.h"
 #include "liveops/core/FetchableEventAssetManager.h"
+#include "shell/SplashTask.h"
 #include "tests/support/ExpectedErrors.h"
 #include "tests/support/TestServices.h"
 #include "tests/support/economy/TestPlayer.h"
@@ -19,7 +20,9 @@ using enum EventLifeTimeStage;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-struct TestBazaarData : BrisquelEventMetaData {};
+struct TestBazaarData : BrisquelEventMetaData {
+    bool InternalCanJoin() const override { return id != "unsound" || std::vector<int>().at(0) > 0; }
+};
 struct TestBazaar : Living {
     explicit TestBazaar(const TestBazaarData& data) : data(data) {}
     static Standing StandingOf(const TestBazaarData&) { return Standing::Playing; }
@@ -100,6 +103,44 @@ TEST_F(EventLifeTimeManagerTest, WithoutItsServerItGoesByWhatWasSaidLast) {
     offline.Initialize({});
     afterRestart.Settle();
     EXPECT_TRUE(afterRestart.Find<TestBazaar>());
+}
+
+TEST_F(EventLifeTimeManagerTest, WhatCannotSayWhoMayJoinHoldsUpNoOther) {
+    server.Say(Activated, Bazaar("a"));
+    server.Offer(Bazaar("unsound"));
+    ExpectError("Nobody can say whether this event may be joined");
+    Poll();
+    EXPECT_EQ(Playing(), "a");
+    EXPECT_THAT(server.heard, IsEmpty());
+}
+
+TEST_F(EventLifeTimeManagerTest, TellsOfEachAnswerOnce) {
+    for (int answers = 1; answers < 4; ++answers) {
+        Poll();
+        EXPECT_EQ(services.recorded.Count<LiveOpsAnsweredEvent>(), answers);
+        server.Say(Activated, Bazaar(std::to_string(answers)));
+    }
+}
+
+// The game starts with what was said last, and a late answer still counts.
+TEST_F(EventLifeTimeManagerTest, DoesNotWaitForASilentServer) {
+    server.Say(Activated, Bazaar("a"));
+    Poll();
+    struct SilentServer : ScriptedLiveOps {
+        void RequestEventStages(Delegate<LifeTimes> onAnswer) override { answer = std::move(onAnswer); }
+        Delegate<LifeTimes> answer;
+    } silent;
+    BrisquelLiveOpsManager afterRestart;
+    EventLifeTimeManager slow(silent, afterRestart, *assetManager, {.keys = "Trial"});
+    int completed = 0;
+    slow.Initialize({slow, [&completed] { ++completed; }});
+    services.scheduler.AdvanceTime(SplashTask::Patience / 2);
+    EXPECT_EQ(completed, 1);
+    afterRestart.Settle();
+    EXPECT_TRUE(afterRestart.Find<TestBazaar>());
+    silent.answer(EventLifeTimesMetaData());
+    EXPECT_EQ(completed, 1);
+    EXPECT_EQ(services.store.GetString("Trial_Activated"), "");
 }
 
 TEST_F(EventLifeTimeManagerTest, DevelopersCanForgetWhatIsFinished) {

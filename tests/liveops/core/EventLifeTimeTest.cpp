@@ -4,6 +4,7 @@
 #include "foundation/base/PersistentTypes.h"
 #include "liveops/core/LiveEvent.h"
 #include "liveops/core/LiveOpsServices.h"
+#include "shell/SplashTask.h"
 #include "tests/support/DyingStore.h"
 #include "tests/support/client/OnlineGame.h"
 #include "tests/support/economy/TestPlayer.h"
@@ -100,6 +101,19 @@ TEST_P(EventLifeTimeTest, IsJoinedOnceAndClaimedOnceWheneverTheGameIsKilled) {
             game.server.Asked(isOlder ? "POST /liveops/claim-and-close" : "POST /token/event/leaderboard/claim/"),
             SizeIs(1));
     }
+}
+
+TEST(LiveOpsServicesTest, TwoSilentServersDoNotHoldUpTheStart) {
+    OnlineGame game;
+    game.Configure("configurations/LiveOpsServer");
+    for (const char* request : {"GET /liveops/get-with-event-data", "GET /token/event/"})
+        game.server.Next(request, {.never = true});
+    const TestPlayer player;
+    LiveOpsServices liveOps;
+    bool isReady = false;
+    liveOps.Initialize({liveOps, [&isReady] { isReady = true; }});
+    game.services.scheduler.AdvanceTime(SplashTask::Patience / 2);
+    EXPECT_TRUE(isReady);
 }
 
 }  // namespace
