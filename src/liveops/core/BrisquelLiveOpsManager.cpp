@@ -3,7 +3,9 @@
 #include <algorithm>
 #include <fmt/format.h>
 
+#include "kit/Json.h"
 #include "kit/Log.h"
+#include "kit/ValueType.h"
 
 namespace {
 
@@ -16,12 +18,13 @@ void BrisquelLiveOpsManager::Follow(std::unique_ptr<BrisquelEventMetaData> joine
     if (known == roots.end()) {
         const auto place = std::ranges::upper_bound(roots, PlayableSince(*joined), {},
                                                     [](const auto& root) { return PlayableSince(*root->data); });
-        const Root& root = **roots.insert(place, std::make_unique<Root>(std::move(joined), std::move(tellItIsOver)));
-        if (!root.kind) LogError(fmt::format("No live event is called \"{}\"", root.data->eventRootType));
-    } else if (Root& root = **known; joined->configVersion >= root.data->configVersion) {
-        root.data->stage = joined->stage;
-        if (joined->configVersion > root.data->configVersion) root.newer = std::move(joined);
+        roots.insert(place, std::make_unique<Root>(std::move(joined), std::move(tellItIsOver)));
+        return;
     }
+    Root& root = **known;
+    if (joined->configVersion < (root.newer ? root.newer : root.data)->configVersion) return;
+    root.data->stage = joined->stage;
+    root.newer = ToJson(*joined) == ToJson(*root.data) ? nullptr : std::move(joined);
 }
 
 // A claim that was refused is repeated when a new menu opens, not whenever something closes in it.
@@ -39,12 +42,15 @@ void BrisquelLiveOpsManager::Pause() {
 
 void BrisquelLiveOpsManager::Settle() {
     for (const auto& root : roots) {
-        const bool isPlaying = root->controller && root->IsWanted() && !IsHeldBack(*root);
-        if (root->newer || !isPlaying) root->controller.reset();
-        if (!root->newer) continue;
-        root->data = std::move(root->newer);
-        root->isUnsound = false;
-        if (isPlaying && root->IsWanted()) Begin(*root);
+        const bool isPlaying = root->controller && !IsHeldBack(*root);
+        if (root->newer) {
+            root->controller.reset();
+            root->Take(std::move(root->newer));
+        }
+        if (!isPlaying || !root->IsWanted())
+            root->controller.reset();
+        else if (!root->controller)
+            Begin(*root);
     }
     for (const auto& root : roots)
         if (!root->controller && root->IsWanted() && !IsHeldBack(*root)) Begin(*root);
@@ -77,6 +83,13 @@ bool BrisquelLiveOpsManager::IsHeldBack(const Root& root) const {
         if (other.get() == &root && onlyByEarlierOnes) break;
     }
     return false;
+}
+
+void BrisquelLiveOpsManager::Root::Take(std::unique_ptr<BrisquelEventMetaData> given) {
+    data = std::move(given);
+    kind = LiveEventKind::Find(*data);
+    isUnsound = false;
+    if (!kind) LogError(fmt::format("No live event is called \"{}\"", data->eventRootType));
 }
 
 bool BrisquelLiveOpsManager::Root::IsLeft() const {

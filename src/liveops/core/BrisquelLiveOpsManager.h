@@ -35,8 +35,11 @@ class BrisquelLiveOpsManager : public virtual Service {
     struct Root : Living {
         enum class Claim { None, Sent, Refused, Taken };
 
-        Root(std::unique_ptr<BrisquelEventMetaData> data, Farewell tellItIsOver)
-            : data(std::move(data)), tellItIsOver(std::move(tellItIsOver)), kind(LiveEventKind::Find(*this->data)) {}
+        Root(std::unique_ptr<BrisquelEventMetaData> first, Farewell tellItIsOver)
+            : tellItIsOver(std::move(tellItIsOver)) {
+            Take(std::move(first));
+        }
+        void Take(std::unique_ptr<BrisquelEventMetaData> given);
         bool IsLeft() const;    // whether there is something to play, perhaps later, or to hand over
         bool IsWanted() const;  // now
         bool MayBeClaimed() const;
@@ -45,7 +48,7 @@ class BrisquelLiveOpsManager : public virtual Service {
         std::unique_ptr<BrisquelEventMetaData> data;
         std::unique_ptr<BrisquelEventMetaData> newer;  // for when the controller is made anew
         const Farewell tellItIsOver;
-        const LiveEventKind* kind;  // none for an event that this game does not know
+        const LiveEventKind* kind = nullptr;  // of the data; none when this game knows no such event
         std::unique_ptr<Living> controller;
         mutable bool isUnsound = false;  // its data cannot be played
         Claim claim = Claim::None;

@@ -165,7 +165,7 @@ TEST_F(LiveEventLifeTest, NewDataHoldFromTheNextMainMenuOn) {
     const struct {
         int version, neededWins, prize;
         std::optional<int> expected;
-    } answers[] = {{2, 2, 20, 20}, {1, 2, 10, 20}, {3, 0, 30, {}}, {4, 2, 40, 40}};
+    } answers[] = {{2, 2, 20, 20}, {1, 2, 10, 20}, {3, 0, 30, {}}, {4, 2, 40, 40}, {4, 2, 45, 45}};
     for (const auto& [version, neededWins, prize, expected] : answers) {
         stage->Answer(Activated, Race("a", 1, version, neededWins, prize));
         for (int i = 0; i < 2; ++i) stage->OpenMainMenu();
@@ -173,6 +173,17 @@ TEST_F(LiveEventLifeTest, NewDataHoldFromTheNextMainMenuOn) {
         EXPECT_EQ(race ? std::optional(race->Prize()) : std::nullopt, expected);
     }
     EXPECT_THAT(stage->server.heard, IsEmpty());
+}
+
+TEST_F(LiveEventLifeTest, ItIsAwayWhileItsDataAreStoodInFor) {
+    std::string empty = Race("a", 1, 2);
+    empty.replace(empty.find("TestRaceData"), empty.npos, R"(Zoror3.LiveOps.Foundation.EmptyEventMetaData",
+        "eventRootType": "Zoror3.LiveOps.Foundation.EmptyEventRoot"})");
+    for (const std::string& data : {Race("a", 1), empty, Race("a", 1, 2)}) {
+        stage->Answer(Activated, data);
+        stage->OpenMainMenu();
+        EXPECT_EQ(IsRunning(), data != empty);
+    }
 }
 
 }  // namespace

@@ -217,6 +217,10 @@ TEST(SeasonPassTest, ATicketWithStepsIsWholeHoweverItsCelebrationEnds) {
         EXPECT_EQ(stage.Running().badges.EarnedBadgesCount(), 55);
         EXPECT_EQ(stage.Lives(), 8) << "Filled at every start";
         EXPECT_THAT(stage.Running().steps.GetAllAvailableRewards(), testing::SizeIs(7));
+        (*stage.player)->lifeManager.SetLife(3);
+        stage.Answer(Activated, std::string(Season).replace(Season.find("Spring"), 6, "Summer"));
+        stage.ComeHome();
+        EXPECT_EQ(stage.Lives(), 3) << "New data are no start";
     }
 }
 

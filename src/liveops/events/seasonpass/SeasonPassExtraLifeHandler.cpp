@@ -10,7 +10,7 @@ constexpr int DefaultLifeCapacity = 5;
 }
 
 void SeasonPassExtraLifeHandler::ApplyExtraLifeCapacity() const {
-    if (targetLifeCapacity <= DefaultLifeCapacity) return;
+    if (targetLifeCapacity <= ServiceLocator::Find<LifeManager>().MaxLife()) return;
     ServiceLocator::Find<LifeManager>().SetLifeCapacity(targetLifeCapacity);
     ServiceLocator::Find<GameProfiler>().FullLifeCount();
     ServiceLocator::Find<EventManager>().Propagate(UpdateGUIEvent());
