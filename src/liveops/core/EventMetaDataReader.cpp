@@ -46,14 +46,14 @@ std::unique_ptr<BrisquelEventMetaData> EventMetaDataReader::Make(std::string_vie
 }
 
 std::unique_ptr<BrisquelEventMetaData> EventMetaDataReader::Read(std::string_view typeName, Json data) {
-    const auto log = [typeName](std::string_view problem) {
-        DebugPro::LogException<LiveOpsLogTag>(fmt::format("Couldn't parse event type {}\n{}", typeName, problem));
-    };
-    if (std::unique_ptr<BrisquelEventMetaData> event = Make(typeName); event && data.is_object()) {
-        if (const JsonResult result = FromTree(data, *event); !result) log(result.Text());  // the rest may do
-        return event;
+    std::string problem = "its data are no object";
+    if (data.is_object()) {
+        std::unique_ptr<BrisquelEventMetaData> event = Make(typeName);
+        const JsonResult result = event ? FromTree(data, *event) : JsonResult();
+        if (result) return event;
+        problem = event ? result.Text() : "this game has no such event";
     }
-    log(data.is_object() ? "this game has no such event" : "its data are no object");
+    DebugPro::LogException<LiveOpsLogTag>(fmt::format("Couldn't parse event type {}\n{}", typeName, problem));
     return StandInFor(data);
 }
 

@@ -112,17 +112,20 @@ struct NewerServerTest : testing::Test {
 };
 
 // It keeps its id, so that the server can be told when it is over.
-TEST_F(NewerServerTest, AnUnknownEventIsStoodInFor) {
+TEST_F(NewerServerTest, WhatCannotBeReadIsStoodInFor) {
     game.server.AddEvent({.id = "a", .dataType = "TestTourData", .ownKeys = R"({"stages": 3})"});
     game.server.AddEvent({.id = "b", .dataType = "NewerGamesData"});
     game.server.AddEvent({.id = "c", .dataType = "TestTourData", .ownKeys = R"({"name": "twice"})"});
+    game.server.AddEvent({.id = "d", .dataType = "TestTourData", .ownKeys = R"({"stages": "many"})"});
     ExpectError("Couldn't parse event type NewerGamesData");
     ExpectError("stands in it twice");
+    ExpectError("Couldn't parse event type TestTourData\nstages");
     const auto lifeTimes = Ask();
     ASSERT_TRUE(lifeTimes);
-    EXPECT_THAT(IdsOf(lifeTimes->availableToJoin), ElementsAre("a_r-a", "b_r-b", "c_r-c"));
+    EXPECT_THAT(IdsOf(lifeTimes->availableToJoin), ElementsAre("a_r-a", "b_r-b", "c_r-c", "d_r-d"));
     EXPECT_EQ(static_cast<TestTourData&>(*lifeTimes->availableToJoin[0]).stages, 3);
-    EXPECT_FALSE(lifeTimes->availableToJoin[1]->generallyJoinable);
+    for (int stoodInFor = 1; stoodInFor < 4; ++stoodInFor)
+        EXPECT_FALSE(As<TestTourData>(*lifeTimes->availableToJoin[stoodInFor])) << stoodInFor;
 }
 
 TEST_F(NewerServerTest, AnAnswerWithoutItsListIsNone) {
