@@ -28,10 +28,6 @@ bool IsThere(std::string_view assetRef) {
     return fs::exists(AssetFile(Runtime::Get().Assets(), std::string(assetRef) + ".json"));
 }
 
-std::string FolderOf(std::string_view assetRef) {
-    return std::string(assetRef.substr(0, std::min(assetRef.rfind('/'), assetRef.size())));
-}
-
 std::string ReadText(const fs::path& file) {
     std::ifstream stream(file, std::ios::binary);
     return {std::istreambuf_iterator<char>(stream), {}};
@@ -46,6 +42,10 @@ bool IsPlain(std::string_view name) {
 }
 
 }  // namespace
+
+std::string FetchableAssets::FolderOf(std::string_view assetRef) {
+    return std::string(assetRef.substr(0, std::min(assetRef.rfind('/'), assetRef.size())));
+}
 
 void ShippedAssets::UpdateCatalogue(Delegate<bool> onDone) { TellLater(*this, std::move(onDone), false); }
 

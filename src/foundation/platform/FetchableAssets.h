@@ -15,11 +15,14 @@ struct WebAnswer;
 // Where templates come from that may not have come with the game. All answers come later than the call.
 class FetchableAssets : public virtual Living {
   public:
+    // Whose templates come and go as one.
+    static std::string FolderOf(std::string_view assetRef);
+
     // Brings the catalogue up to date, and tells whether it has changed.
     virtual void UpdateCatalogue(Delegate<bool> onDone) = 0;
     // Has a template and all that belongs to it on the device, and tells whether it is there.
     virtual void Fetch(std::string_view assetRef, Delegate<bool> onDone) = 0;
-    // Takes what was downloaded with it off the device. It is fetched again when somebody needs it.
+    // Takes its folder off the device, if it was downloaded. It is fetched again when somebody needs it.
     virtual void Clear(std::string_view assetRef) {}
 };
 

@@ -2,12 +2,14 @@
 
 #include <algorithm>
 #include <fmt/format.h>
+#include <set>
 
 #include "economy/shop/IMarketManager.h"
 #include "foundation/base/KeyValueStore.h"
 #include "foundation/base/PersistentTypes.h"
 #include "foundation/base/TimeScheduler.h"
 #include "foundation/platform/BrisquelFetchableService.h"
+#include "foundation/platform/FetchableAssets.h"
 #include "kit/Json.h"
 #include "kit/Log.h"
 #include "kit/ValueType.h"
@@ -77,12 +79,12 @@ void FetchableEventAssetManager::CleanUpEventAssets(const std::string& id) {
     if (found == eventAssetReferences.end()) return;
     const std::vector<EventAssetReference> references = std::move(found->second);
     eventAssetReferences.erase(id);
-    const auto isShared = [this](const EventAssetReference& reference) {
-        return std::ranges::any_of(eventAssetReferences,
-                                   [&](const auto& event) { return Has(event.second, reference.guid); });
-    };
+    std::set<std::string> shared;
+    for (const auto& [other, used] : eventAssetReferences)
+        for (const EventAssetReference& reference : used) shared.insert(FetchableAssets::FolderOf(reference.guid));
     for (const EventAssetReference& reference : references)
-        if (!isShared(reference)) ServiceLocator::Find<BrisquelFetchableService>().ClearDownload(reference.guid);
+        if (!shared.contains(FetchableAssets::FolderOf(reference.guid)))
+            ServiceLocator::Find<BrisquelFetchableService>().ClearDownload(reference.guid);
     Save();
 }
 

@@ -182,12 +182,13 @@ TEST_F(EventLifeTimeManagerTest, AsksAgainWhenAnEventBeginsOrEnds) {
 }
 
 TEST_F(EventLifeTimeManagerTest, AnEventWaitsForItsAssetsAndSharesThem) {
-    const std::string one = R"({"m_AssetGUID": "x/1"})", both = one + R"(, {"m_AssetGUID": "x/2"})";
+    const std::string one = R"({"m_AssetGUID": "x/1"})";
+    const std::string both = R"({"m_AssetGUID": "x/2"}, {"m_AssetGUID": "y/2"})";
     server.Say(Activated, Bazaar("a", 0, both));
     Poll();
-    EXPECT_THAT(assets.asked, ElementsAre("x/1"));
+    EXPECT_THAT(assets.asked, ElementsAre("x/2"));
     assets.Answer(true);
-    ExpectError("x/2 is not to be had");
+    ExpectError("y/2 is not to be had");
     ExpectError("Its assets are missing");
     services.scheduler.AdvanceTime(61);
     EXPECT_EQ(Playing(), "");
@@ -203,9 +204,9 @@ TEST_F(EventLifeTimeManagerTest, AnEventWaitsForItsAssetsAndSharesThem) {
     for (int answers = 0; answers < 2; ++answers) assets.Answer(true);
     Playing();
     EXPECT_THAT(server.heard, ElementsAre("claimed a_"));
-    EXPECT_THAT(assets.cleared, ElementsAre("x/2")) << "The other one is still needed";
+    EXPECT_THAT(assets.cleared, ElementsAre("y/2")) << "The other folder is still needed";
     FetchableEventAssetManager().CleanUpEventAssets("b_");
-    EXPECT_THAT(assets.cleared, ElementsAre("x/2", "x/1")) << "What belongs to whom outlives the run";
+    EXPECT_THAT(assets.cleared, ElementsAre("y/2", "x/1")) << "What belongs to whom outlives the run";
 }
 
 }  // namespace
