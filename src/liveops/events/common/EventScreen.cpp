@@ -14,7 +14,7 @@ GameTransitionManager& Transitions() { return ServiceLocator::Find<GameTransitio
 
 }  // namespace
 
-void EventScreenOpener::OpenBehindCover(Delegate<> show, Delegate<> onSeen) {
+void EventScreenOpener::OpenBehindCover(Question<bool> show, Delegate<> onSeen) {
     if (std::exchange(isOpening, true)) return;
     touchDisabler = GameManager::Instance()->OpenPopup<Popup_TouchDisabler>().Get();
     ServiceLocator::Find<BrisquelFetchableService>().LoadAssetAsync(
@@ -22,25 +22,25 @@ void EventScreenOpener::OpenBehindCover(Delegate<> show, Delegate<> onSeen) {
         {*this, &EventScreenOpener::Fail});
 }
 
-void EventScreenOpener::Cover(const Delegate<>& show, const Delegate<>& onSeen) {
+void EventScreenOpener::Cover(const Question<bool>& show, const Delegate<>& onSeen) {
     const auto change = [this, show] {
         isOpening = false;
         const bool comesFromLevel = !Transitions().IsInMap();
-        ServiceLocator::Find<MainMenuTaskChainService>().Stop();
-        GameManager::Instance()->ClosePopup(true);
-        show();
+        if (!show()) return Fail();
         const Ptr<MusicManager> music = Scenes::Find<MusicManager>();
         if (comesFromLevel && music) music->StartSceneMusic(MapMusic, 2);
     };
     DarkInTransitionEffect().StartTransitionEffect({*this, change}, onSeen);
 }
 
+// The menu's tasks end first: whoever waits for one of the popups would open the next.
+void EventScreenOpener::CloseAllPopups() {
+    ServiceLocator::Find<MainMenuTaskChainService>().Stop();
+    GameManager::Instance()->ClosePopup(true);
+}
+
 void EventScreenOpener::Fail() {
     isOpening = false;
     if (touchDisabler) touchDisabler->Close();
-    LeaveForTheMap();
-}
-
-void EventScreenOpener::LeaveForTheMap() {
     if (!Transitions().IsInMap()) Transitions().GoToLastMap<DarkInTransitionEffect>();
 }

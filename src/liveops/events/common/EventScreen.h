@@ -4,6 +4,7 @@
 
 #include "foundation/platform/BrisquelFetchableService.h"
 #include "shell/framework/GameManager.h"
+#include "ui/menu/MenuTask.h"
 
 // What all of them do alike.
 class EventScreenOpener : public virtual Living {
@@ -11,14 +12,15 @@ class EventScreenOpener : public virtual Living {
     explicit EventScreenOpener(std::string look) : look(std::move(look)) {}
 
   protected:
-    // Covers the screen, has `show` change it, and tells when it can be seen. Nothing while that is under way.
-    void OpenBehindCover(Delegate<> show, Delegate<> onSeen);
-    static void LeaveForTheMap();  // unless the player is there
+    // Covers the screen, has `show` put another one in its place, and tells when all can be seen. Nothing while that is
+    // under way.
+    void OpenBehindCover(Question<bool> show, Delegate<> onSeen);
+    static void CloseAllPopups();
 
     const std::string look;
 
   private:
-    void Cover(const Delegate<>& show, const Delegate<>& onSeen);
+    void Cover(const Question<bool>& show, const Delegate<>& onSeen);
     void Fail();
 
     Ref<GameState> touchDisabler;  // from the tap until the screen is covered
@@ -29,22 +31,34 @@ class EventScreenOpener : public virtual Living {
 //
 //     EventScreen<State_KartingLobby> lobby{"liveops/karting/State_KartingLobby", {*this, &Karting::SetUpLobby}};
 //
-// Its template may have to be downloaded first. When that fails, the player comes to the map.
+// Its template may have to be downloaded first. When it cannot be shown, the player keeps his menu, and comes from a
+// level to the map.
 template <class Screen>
 class EventScreen : public EventScreenOpener {
   public:
     EventScreen(std::string look, Delegate<Screen&> setUp, Delegate<> onSeen = {})
         : EventScreenOpener(std::move(look)), setUp(std::move(setUp)), onSeen(std::move(onSeen)) {}
 
-    void Open() { OpenBehindCover({*this, &EventScreen::Show}, onSeen); }
+    // A menu's task that opens it has had its turn once it is there.
+    void Open(MenuTurn turn = {}) {
+        OpenBehindCover({*this, [this, turn = std::move(turn)] { return Show(turn); }},
+                        {*this, &EventScreen::TellSeen});
+    }
     Ptr<Screen> Shown() const { return As<Screen>(GameManager::Instance()->CurrentState()); }
 
   private:
-    void Show() {
-        if (const Ptr<Screen> shown = GameManager::Instance()->GoToStateByResourcesPath<Screen>(look))
-            setUp(*shown);
-        else
-            LeaveForTheMap();
+    // What lay above the former screen goes only when there is a new one.
+    bool Show(const MenuTurn& turn) {
+        const Ptr<Screen> shown = GameManager::Instance()->GoToStateByResourcesPath<Screen>(look);
+        if (!shown) return false;
+        turn.End();
+        CloseAllPopups();
+        setUp(*shown);
+        return true;
+    }
+
+    void TellSeen() {
+        if (Shown()) onSeen();
     }
 
     const Delegate<Screen&> setUp;
