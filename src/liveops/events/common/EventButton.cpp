@@ -14,20 +14,29 @@ void EventMainMenuButton::Setup(Delegate<> newOnClick, Question<TimeSpan> timeLe
     remainedTimePresenter->StartTimer(std::move(timeLeft));
 }
 
-void EventMainMenuButton::Update() { news->SetActive(hasNews()); }
+void EventMainMenuButton::Update() {
+    news->SetActive(hasNews());
+    if (finished) finished->SetActive(!remainedTimePresenter->IsTimerStarted());
+}
 
 void EventMainMenuButton::Describe(Fields& field) {
     Base::Describe(field);
     field("remainedTimePresenter", remainedTimePresenter);
+    field("finished", finished, {.optional = true});
     field("news", news);
     field.Call("OnClick", &EventMainMenuButton::OnClick);
 }
 
 EventButton::EventButton(MainMenuButtonSetting place, std::string_view look, const BrisquelEventMetaData& event,
                          Delegate<> onClick, Question<bool> hasNews)
+    : EventButton(place, look, {event, &BrisquelEventMetaData::GetRemainedTime}, std::move(onClick),
+                  std::move(hasNews)) {}
+
+EventButton::EventButton(MainMenuButtonSetting place, std::string_view look, Question<TimeSpan> timeLeft,
+                         Delegate<> onClick, Question<bool> hasNews)
     : id(fmt::format("{}", fmt::ptr(this))),
       look(look),
-      event(event),
+      timeLeft(std::move(timeLeft)),
       onClick(std::move(onClick)),
       hasNews(std::move(hasNews)),
       board(ServiceLocator::Find<MainMenuButtonBoard>()) {
@@ -43,9 +52,7 @@ EventButton::~EventButton() {
 void EventButton::Create(Node& column) {
     if (shown) shown->Destroy();
     shown = column.AddChild("eventButton");
-    const auto setUp = [this](Node& button) {
-        button.Find<EventMainMenuButton>()->Setup(onClick, {event, &BrisquelEventMetaData::GetRemainedTime}, hasNews);
-    };
+    const auto setUp = [this](Node& button) { button.Find<EventMainMenuButton>()->Setup(onClick, timeLeft, hasNews); };
     const auto remove = [this] {
         DebugPro::LogError<LiveOpsLogTag>(fmt::format("Couldn't load the main menu button {}", look));
         shown->Destroy();

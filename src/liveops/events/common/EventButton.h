@@ -21,16 +21,21 @@ class EventMainMenuButton : public Base {
 
   private:
     Ref<RemainedTimePresenter> remainedTimePresenter;
-    Ref<Node> news;  // shown while there is something that the player has not seen
+    Ref<Node> finished;  // shown once no time is left
+    Ref<Node> news;      // shown while there is something that the player has not seen
     Question<bool> hasNews;
     Delegate<> onClick;
 };
 
-// A live event's button in the main menu. It leaves the menu with its owner.
+// A live event's button in the main menu, which it leaves with its owner. The template adds an icon to
+// Moldes/parts/EventButton.
 class EventButton : public Living {
   public:
     EventButton(MainMenuButtonSetting place, std::string_view look, const BrisquelEventMetaData& event,
                 Delegate<> onClick, Question<bool> hasNews = {});
+    // With a countdown of its own.
+    EventButton(MainMenuButtonSetting place, std::string_view look, Question<TimeSpan> timeLeft, Delegate<> onClick,
+                Question<bool> hasNews = {});
     ~EventButton() override;
     EventButton(const EventButton&) = delete;
 
@@ -39,7 +44,7 @@ class EventButton : public Living {
 
     const std::string id;
     const std::string look;
-    const BrisquelEventMetaData& event;
+    const Question<TimeSpan> timeLeft;
     const Delegate<> onClick;
     const Question<bool> hasNews;
     Ref<MainMenuButtonBoard> board;

@@ -1,0 +1,26 @@
+#include <gmock/gmock.h>
+
+#include "liveops/events/common/EventButton.h"
+#include "tests/support/liveops/LiveOpsStage.h"
+
+namespace {
+
+TEST(EventButtonTest, CountsDownToAnEndOfItsOwn) {
+    struct Sale : Living {
+        TimeSpan left = std::chrono::seconds(75);
+        TimeSpan Left() const { return left; }
+    } sale;
+    MemoryStore store;
+    LiveOpsStage stage(store);
+    const EventButton button(MainMenuButtonsSettings::JourneyOffer, "liveops/journeyoffer/MainMenuButton",
+                             {sale, &Sale::Left}, {});
+    stage.OpenMainMenu();
+    EXPECT_EQ(Scenes::FindNode("detailedTimerText")->Get<TextAdapter>()->GetText(), "00:01:15");
+    EXPECT_FALSE(Scenes::FindNode("finished")->IsActive());
+    sale.left = {};
+    stage.Run(1.5f);
+    EXPECT_FALSE(Scenes::FindNode("detailedTimerText")->IsActive());
+    EXPECT_TRUE(Scenes::FindNode("finished")->IsActive());
+}
+
+}  // namespace
