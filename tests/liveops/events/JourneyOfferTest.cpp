@@ -147,6 +147,33 @@ TEST(JourneyOfferTest, ThoseWhoMeasureTheGameHearOfIt) {
     EXPECT_THAT(heard, ElementsAre("begun", "opened", "opened", "opened", "bought 1 steps"));
 }
 
+TEST(JourneyOfferTest, ItsButtonIsThereForAsLongAsItRuns) {
+    MemoryStore store;
+    LiveOpsStage stage(store);
+    stage.OpenMainMenu();
+    std::string data = Offer;
+    for (const char version : {'1', '2'}) {
+        data.replace(data.find("\"configVersion\": ") + 17, 1, 1, version);
+        stage.Answer(Activated, data);
+        stage.Run(1);
+        ASSERT_TRUE(stage.liveOps.Find<JourneyOfferEventController>());
+        EXPECT_TRUE(Scenes::FindNode("journeyOfferButton")) << "The menu was open when version " << version << " came";
+    }
+}
+
+TEST(JourneyOfferTest, NothingIsForSaleOnceItsTimeIsUp) {
+    MemoryStore store;
+    JourneyOfferStage stage(store, Activated);
+    stage.Win();
+    stage.Tap("closeButton");
+    stage.Tap("journeyOfferButton");
+    const Button& buy = *Scenes::FindNode("purchaseButton")->Get<Button>();
+    EXPECT_TRUE(buy.IsInteractable());
+    stage.clock.Pass(std::chrono::days(30));
+    stage.Run(1.5f);
+    EXPECT_FALSE(buy.IsInteractable());
+}
+
 TEST(JourneyOfferTest, DevelopersNeedNotWinNorPay) {
     MemoryStore store;
     JourneyOfferStage stage(store, Activated);

@@ -27,6 +27,7 @@ std::string PriceOf(const JourneyOfferEventPackage& package) {
 
 void Popup_JourneyOffer::Setup(JourneyOfferEventController& newOffer) {
     offer = newOffer;
+    remainedTimePresenter->OnTimerFinished = {*this, [this] { purchaseButton->SetInteractable(offer->CanBuy()); }};
     remainedTimePresenter->StartTimer({offer->Data(), &BrisquelEventMetaData::GetRemainedTime});
     ShowPackage();
     AddItems();
