@@ -27,6 +27,12 @@ void BrisquelLiveOpsManager::Follow(std::unique_ptr<BrisquelEventMetaData> joine
     root.newer = ToJson(*joined) == ToJson(*root.data) ? nullptr : std::move(joined);
 }
 
+void BrisquelLiveOpsManager::Debug_SetStage(const BrisquelEventMetaData& event, EventLifeTimeStage stage) {
+    for (const auto& root : roots)
+        if (root->data.get() == &event) root->data->stage = stage;
+    ServiceLocator::Find<EventManager>().Propagate(LiveOpsAnsweredEvent(), this);
+}
+
 // A claim that was refused is repeated when a new menu opens, not whenever something closes in it.
 void BrisquelLiveOpsManager::OnMainMenuInFront(const MainMenuInFrontEvent&, Ptr<Living> menu) {
     if (menu != lastMenu.Get())

@@ -16,6 +16,8 @@ class BrisquelLiveOpsManager : public virtual Service {
 
     // What a server says of an event that the player has joined. An older version than the known one is ignored.
     void Follow(std::unique_ptr<BrisquelEventMetaData> joined, Farewell tellItIsOver);
+    // For developers: as if the server had said so.
+    void Debug_SetStage(const BrisquelEventMetaData& event, EventLifeTimeStage stage);
 
     // Ends what has nothing left for the player, begins what may begin, then tells the servers what is over. Start-up
     // calls it once before the first main menu; later the menu causes it.
@@ -29,6 +31,14 @@ class BrisquelLiveOpsManager : public virtual Service {
         for (const auto& root : roots)
             if (Ptr<Controller> found = As<Controller>(root->controller.get())) return found;
         return nullptr;
+    }
+    // Those of all that play now. They end in the main menu, so ask anew each time.
+    template <class Controller>
+    std::vector<Ptr<Controller>> FindAll() const {
+        std::vector<Ptr<Controller>> all;
+        for (const auto& root : roots)
+            if (Ptr<Controller> found = As<Controller>(root->controller.get())) all.push_back(found);
+        return all;
     }
 
   private:
@@ -64,3 +74,18 @@ class BrisquelLiveOpsManager : public virtual Service {
     Ref<Living> lastMenu;
     Hears<MainMenuInFrontEvent> mainMenuInFront{*this, &BrisquelLiveOpsManager::OnMainMenuInFront};
 };
+
+// The controller of the event that plays now, if one does, for all who need not know where it comes from.
+template <class Controller>
+Ptr<Controller> Running() {
+    if (!ServiceLocator::Has<BrisquelLiveOpsManager>()) return nullptr;
+    return ServiceLocator::Find<BrisquelLiveOpsManager>().Find<Controller>();
+}
+
+// For developers' commands, which do nothing without it:
+//
+//     option("Finish", [] { WithRunning<Karting>([](Karting& race) { race.Finish(); }); });
+template <class Controller, class Command>
+void WithRunning(const Command& command) {
+    if (const Ptr<Controller> running = Running<Controller>()) command(*running);
+}

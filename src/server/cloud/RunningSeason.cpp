@@ -11,10 +11,7 @@ using SeasonPass::SeasonPassEventController;
 
 namespace {
 
-Ptr<SeasonPassEventController> Season() {
-    if (!ServiceLocator::Has<BrisquelLiveOpsManager>()) return nullptr;
-    return ServiceLocator::Find<BrisquelLiveOpsManager>().Find<SeasonPassEventController>();
-}
+Ptr<SeasonPassEventController> Season() { return Running<SeasonPassEventController>(); }
 
 }  // namespace
 

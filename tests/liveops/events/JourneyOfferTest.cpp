@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "devtools/options/DevelopmentOptionsDefinition.h"
+#include "liveops/core/BrisquelLiveOpsManager.h"
 #include "liveops/events/journeyoffer/JourneyOfferAnalytics.h"
 #include "liveops/events/journeyoffer/JourneyOfferEventController.h"
 #include "liveops/events/journeyoffer/Popup_JourneyOffer.h"
@@ -156,7 +157,7 @@ TEST(JourneyOfferTest, ItsButtonIsThereForAsLongAsItRuns) {
         data.replace(data.find("\"configVersion\": ") + 17, 1, 1, version);
         stage.Answer(Activated, data);
         stage.Run(1);
-        ASSERT_TRUE(stage.liveOps.Find<JourneyOfferEventController>());
+        ASSERT_TRUE(Running<JourneyOfferEventController>());
         EXPECT_TRUE(Scenes::FindNode("journeyOfferButton")) << "The menu was open when version " << version << " came";
     }
 }
@@ -185,6 +186,22 @@ TEST(JourneyOfferTest, DevelopersNeedNotWinNorPay) {
     stage.Tap("journeyOfferButton");
     DevOptions::Run("JourneyOffer", "Buy JourneyOffer Item");
     EXPECT_EQ(stage.Coins(), coins + 300);
+}
+
+TEST(JourneyOfferTest, DevelopersCanEndOneOfTwo) {
+    MemoryStore store;
+    JourneyOfferStage stage(store, Activated);
+    std::string second = Offer;
+    second.replace(second.find("r1"), 2, "r2");
+    stage.Answer(Activated, second);
+    stage.OpenMainMenu();
+    ASSERT_EQ(stage.liveOps.FindAll<JourneyOfferEventController>().size(), 2u);
+    for (int left = 1; left >= 0; --left) {
+        stage.liveOps.Debug_SetStage(Running<JourneyOfferEventController>()->Data(), Finished);
+        stage.OpenMainMenu();
+        EXPECT_EQ(stage.liveOps.FindAll<JourneyOfferEventController>().size(), left);
+    }
+    DevOptions::Run("JourneyOffer", "Set JourneyOffer Game win count", {"3"});
 }
 
 TEST(JourneyOfferTest, AnOfferThatNobodyBoughtIsNotClaimed) {

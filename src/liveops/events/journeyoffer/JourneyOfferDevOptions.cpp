@@ -9,10 +9,7 @@ namespace JourneyOffer {
 
 namespace {
 
-JourneyOfferEventController& Offer() {
-    return *ServiceLocator::Find<BrisquelLiveOpsManager>().Find<JourneyOfferEventController>();
-}
-const JourneyOfferProfiler& Stored() { return Offer().Stored(); }
+using Offer = JourneyOfferEventController;
 
 bool IsPopupOpen(std::string_view otherwise) {
     const bool isOpen = bool(GameManager::Instance()->GetPopup<Popup_JourneyOffer>());
@@ -21,16 +18,22 @@ bool IsPopupOpen(std::string_view otherwise) {
 }
 
 void Buy() {
-    if (IsPopupOpen("Can not buy JourneyOffer. The Popup needs to be opened first!")) Offer().Debug_BuyJourneyOffer();
+    WithRunning<Offer>([](Offer& offer) {
+        if (IsPopupOpen("Can not buy JourneyOffer. The Popup needs to be opened first!")) offer.Debug_BuyJourneyOffer();
+    });
 }
 
 void SetWins(int count) {
-    if (count >= 0) Stored().wins.Set(count);
+    WithRunning<Offer>([count](const Offer& offer) {
+        if (count >= 0) offer.Stored().wins.Set(count);
+    });
 }
 
 void SetShownWins(int count) {
-    if (IsPopupOpen("Can not update count in JourneyOffer. The Popup needs to be opened first!") && count >= 0)
-        Stored().shownWins.Set(count);
+    WithRunning<Offer>([count](const Offer& offer) {
+        if (IsPopupOpen("Can not update count in JourneyOffer. The Popup needs to be opened first!") && count >= 0)
+            offer.Stored().shownWins.Set(count);
+    });
 }
 
 class JourneyOfferDevOptions : public DevelopmentOptionsDefinition {

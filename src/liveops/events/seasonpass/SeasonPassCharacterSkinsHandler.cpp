@@ -33,7 +33,7 @@ void WardrobeSkinElementSeasonPassPresentation::Setup(CharacterSkinData& newSkin
 }
 
 void WardrobeSkinElementSeasonPassPresentation::GoToStep() {
-    const auto season = ServiceLocator::Find<BrisquelLiveOpsManager>().Find<SeasonPassEventController>();
+    const auto season = Running<SeasonPassEventController>();
     const auto step = season ? season->steps.FindSkinRewardIndex(skinData->Id()) : std::nullopt;
     if (!step) return;
     GameManager::Instance()->CurrentPopup()->Close();

@@ -16,8 +16,7 @@ namespace {
 // Without a season a command does nothing.
 template <class Command>
 void WithSeason(Command command) {
-    if (const auto season = ServiceLocator::Find<BrisquelLiveOpsManager>().Find<SeasonPassEventController>())
-        command(*season);
+    if (const auto season = Running<SeasonPassEventController>()) command(*season);
 }
 
 void ChangeBadges(void (SeasonPassBadgeEarningManager::*change)(int), int count) {

@@ -15,9 +15,7 @@ const Named<SeasonPassSpecialOffersButton, EventMainMenuButton> namedSpecialOffe
 
 namespace {
 
-Ptr<SeasonPassEventController> Season() {
-    return ServiceLocator::Find<BrisquelLiveOpsManager>().Find<SeasonPassEventController>();
-}
+Ptr<SeasonPassEventController> Season() { return Running<SeasonPassEventController>(); }
 
 SeasonPassProgressDefinition shownProgress;  // in this run; there is none while it is empty
 
