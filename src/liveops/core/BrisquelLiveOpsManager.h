@@ -1,6 +1,8 @@
 #pragma once
 
 #include <memory>
+#include <set>
+#include <string>
 #include <vector>
 
 #include "foundation/base/Hears.h"
@@ -40,6 +42,9 @@ class BrisquelLiveOpsManager : public virtual Service {
             if (Ptr<Controller> found = As<Controller>(root->controller.get())) all.push_back(found);
         return all;
     }
+
+    // What controllers, which are made anew now and then, have shown since the start of the game. See Often::EachRun.
+    std::set<std::string> shownInThisRun;
 
   private:
     struct Root : Living {

@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "economy/Rewards.h"
+#include "liveops/events/common/Intro.h"
 #include "liveops/events/common/LevelFate.h"
 #include "tests/support/DyingStore.h"
 #include "tests/support/ExpectedErrors.h"
@@ -173,6 +174,17 @@ TEST_F(LiveEventLifeTest, NewDataHoldFromTheNextMainMenuOn) {
         EXPECT_EQ(race ? std::optional(race->Prize()) : std::nullopt, expected);
     }
     EXPECT_THAT(stage->server.heard, IsEmpty());
+}
+
+TEST_F(LiveEventLifeTest, OnceARunIsOnceForAllItsControllers) {
+    for (int starts = 0; starts < 2; ++starts) {
+        EXPECT_TRUE(Often::EachRun("a").IsDue());
+        Often::EachRun("a").Count();
+        EXPECT_FALSE(Often::EachRun("a").IsDue());
+        EXPECT_TRUE(Often::EachRun("b").IsDue());
+        stage.reset();
+        stage = std::make_unique<LiveOpsStage>(store);
+    }
 }
 
 TEST_F(LiveEventLifeTest, ItIsAwayWhileItsDataAreStoodInFor) {

@@ -2,6 +2,7 @@
 
 #include "foundation/base/DeviceClock.h"
 #include "foundation/base/KeyValueStore.h"
+#include "liveops/core/BrisquelLiveOpsManager.h"
 
 namespace {
 
@@ -21,7 +22,22 @@ Often Often::Once(std::string_view shownKey) { return {1, shownKey, {}}; }
 
 Often Often::Daily(int times, std::string_view countKey, std::string_view dayKey) { return {times, countKey, dayKey}; }
 
+Often Often::EachRun(std::string_view name) {
+    Often often(1, {}, {});
+    often.nameInRun = name;
+    return often;
+}
+
+bool Often::IsDue() const {
+    if (nameInRun.empty()) return CountToday() < times;
+    return !ServiceLocator::Find<BrisquelLiveOpsManager>().shownInThisRun.contains(nameInRun);
+}
+
 void Often::Count() const {
+    if (!nameInRun.empty()) {
+        ServiceLocator::Find<BrisquelLiveOpsManager>().shownInThisRun.insert(nameInRun);
+        return;
+    }
     ServiceLocator::Find<KeyValueStore>().Together([this, shown = CountToday()] {
         count.Set(shown + 1);
         if (day) day->Set(today);

@@ -8,8 +8,10 @@ class Often {
   public:
     static Often Once(std::string_view shownKey);
     static Often Daily(int times, std::string_view countKey, std::string_view dayKey);
+    // Once after each start of the game, however often the event's controller is made anew. Nothing is stored.
+    static Often EachRun(std::string_view name);
 
-    bool IsDue() const { return CountToday() < times; }
+    bool IsDue() const;
     void Count() const;
 
   private:
@@ -21,6 +23,7 @@ class Often {
     PersistentInt count;
     std::optional<PersistentInt> day;  // of the year, on which the count was last changed
     int today;
+    std::string nameInRun;  // takes the place of the stored count
 };
 
 // Introduces an event in the main menu. What did not open does not count as shown.
