@@ -2,32 +2,43 @@
 
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "economy/shop/BrisquelShopCenter.h"
 
-// What an event sells for money: the shop has it in a category of its own, and asks the store for its price, for as
+// What an event sells for money: the shop has it in a category of its own, and asks the store for its prices, for as
 // long as the event plays.
 template <std::derived_from<HardCurrencyPackage> Package>
-class PackageOnSale {
+class PackagesOnSale {
   public:
-    PackageOnSale(std::string category, const Package& package)
-        : shop(ServiceLocator::Find<BrisquelShopCenter>()),
-          category(std::move(category)),
-          package(std::make_shared<Package>(package)) {
-        shop->ReplacePackages<Package>(this->category, {this->package});
+    PackagesOnSale(std::string category, const std::vector<Package>& offered)
+        : shop(ServiceLocator::Find<BrisquelShopCenter>()), category(std::move(category)) {
+        for (const Package& package : offered) packages.push_back(std::make_shared<Package>(package));
+        shop->ReplacePackages<Package>(this->category, packages);
         shop->QueryPrices({}, {});
     }
-    ~PackageOnSale() {
+    ~PackagesOnSale() {
         if (shop) shop->RemovePackagesIn(category);
     }
-    PackageOnSale(const PackageOnSale&) = delete;
+    PackagesOnSale(const PackagesOnSale&) = delete;
 
-    const Package& operator*() const { return *package; }
-    const Package* operator->() const { return package.get(); }
-    const std::shared_ptr<Package>& Get() const { return package; }
+    const std::vector<std::shared_ptr<Package>>& Get() const { return packages; }
 
   private:
     Ref<BrisquelShopCenter> shop;
     std::string category;
-    std::shared_ptr<Package> package;
+    std::vector<std::shared_ptr<Package>> packages;
+};
+
+template <std::derived_from<HardCurrencyPackage> Package>
+class PackageOnSale {
+  public:
+    PackageOnSale(std::string category, const Package& package) : packages(std::move(category), {package}) {}
+
+    const Package& operator*() const { return *Get(); }
+    const Package* operator->() const { return Get().get(); }
+    const std::shared_ptr<Package>& Get() const { return packages.Get().front(); }
+
+  private:
+    const PackagesOnSale<Package> packages;
 };
