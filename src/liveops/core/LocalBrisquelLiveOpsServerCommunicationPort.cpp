@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <fmt/format.h>
+#include <map>
 #include <nlohmann/json.hpp>
 
 #include "foundation/base/AssetReader.h"
@@ -42,6 +43,35 @@ struct Run {
     }
 };
 
+// What a file says besides the event's data.
+struct Rhythm {
+    struct Turn {
+        int number = 1;
+        int of = 1;
+
+        void Describe(Fields& field) {
+            field("number", number);
+            field("of", of);
+        }
+    };
+    ComesRound comesRound{};
+    Turn turn;
+    std::map<std::string, std::int64_t> fromStart;
+
+    bool IsSound() const { return turn.number > 0 && turn.number <= turn.of; }
+    bool HasTurn(const Run& run) const {
+        const year_month_day start(run.start);
+        const int month = int(start.year()) * 12 + int(unsigned(start.month())) - 1;
+        const int week = static_cast<int>((run.start - sys_days(1970y / January / 5)) / weeks(1));
+        return (comesRound == ComesRound::Weekly ? week : month) % turn.of == turn.number - 1;
+    }
+    void Describe(Fields& field) {
+        field("comesRound", comesRound);
+        field("turn", turn);
+        field("fromStart", fromStart);
+    }
+};
+
 // What a server would know of the player.
 struct Participation {
     std::string event;  // its file's name
@@ -68,8 +98,10 @@ std::vector<Participation> Participations() {
 sys_days DayOf(std::int64_t unixSeconds) { return floor<days>(sys_seconds(seconds(unixSeconds))); }
 std::int64_t SecondsOf(sys_days day) { return sys_seconds(day).time_since_epoch().count(); }
 
-std::unique_ptr<BrisquelEventMetaData> Made(Json data, const std::string& id, const Run& run, std::int64_t joinTime) {
+std::unique_ptr<BrisquelEventMetaData> Made(Json data, const Rhythm& rhythm, const std::string& id, const Run& run,
+                                            std::int64_t joinTime) {
     const year_month_day start(run.start);
+    for (const auto& [key, seconds] : rhythm.fromStart) data[key] = SecondsOf(run.start) + seconds;
     data["id"] = id;
     data["eventRepetitionUuId"] =
         fmt::format("{}-{:02}-{:02}", int(start.year()), unsigned(start.month()), unsigned(start.day()));
@@ -96,25 +128,24 @@ EventLifeTimesMetaData LocalBrisquelLiveOpsServerCommunicationPort::CreateEventL
     EventLifeTimesMetaData lifeTimes;
     for (const std::string& path : assets.List("liveops/local")) {
         Json authored;
-        ComesRound comesRound{};
+        Rhythm rhythm;
         if (!ParseJson(assets.ReadText(path).value_or(""), authored) || !authored.is_object() ||
-            !authored.value("metaData", Json()).is_object() ||
-            !FromTree(authored.value("comesRound", Json()), comesRound)) {
+            !authored.value("metaData", Json()).is_object() || !FromTree(authored, rhythm) || !rhythm.IsSound()) {
             LogError(fmt::format("{} is no event", path));
             continue;
         }
         const std::string id = path.substr(path.rfind('/') + 1);
-        const Run current = Run::Of(comesRound, today);
-        bool isOnOffer = true;
+        const Run current = Run::Of(rhythm.comesRound, today);
+        bool isOnOffer = rhythm.HasTurn(current);
         for (const Participation& one : participations) {
             if (one.event != id) continue;
-            const Run run = Run::Of(comesRound, DayOf(one.start));
+            const Run run = Run::Of(rhythm.comesRound, DayOf(one.start));
             isOnOffer &= run.start != current.start;
             if (one.isClosed) continue;
-            lifeTimes.joined.push_back(Made(authored["metaData"], id, run, one.joinTime));
-            lifeTimes.joined.back()->stage = run.StageOn(comesRound, today);
+            lifeTimes.joined.push_back(Made(authored["metaData"], rhythm, id, run, one.joinTime));
+            lifeTimes.joined.back()->stage = run.StageOn(rhythm.comesRound, today);
         }
-        if (isOnOffer) lifeTimes.availableToJoin.push_back(Made(authored["metaData"], id, current, 0));
+        if (isOnOffer) lifeTimes.availableToJoin.push_back(Made(authored["metaData"], rhythm, id, current, 0));
     }
     return lifeTimes;
 }

@@ -9,6 +9,16 @@ namespace {
 
 using JourneyOffer::JourneyOfferEventController;
 
+struct TestHarvestData : BrisquelEventMetaData {
+    std::int64_t boardEnd = 0;
+
+    void Describe(Fields& field) override {
+        BrisquelEventMetaData::Describe(field);
+        field("boardEnd", boardEnd);
+    }
+};
+const Named<TestHarvestData, BrisquelEventMetaData> named("TestHarvestData");
+
 // A game that knows no server, on some day after a Thursday.
 struct CalendarStage : LiveOpsStage {
     CalendarStage(KeyValueStore& owned, int day) : LiveOpsStage(owned) {
@@ -57,6 +67,25 @@ TEST(LocalEventsTest, WhatIsBoughtStaysAwayUntilTheNextOneComes) {
         EXPECT_EQ(bool(stage.Journey()), day == 4);
         EXPECT_EQ(disk.GetString("EventsLifeTime_Activated").find("JourneyOffer") == std::string::npos, day < 4);
     }
+}
+
+TEST(LocalEventsTest, EventsTakeTurns) {
+    TestServices services;
+    services.assets.texts["liveops/local/Harvest"] = R"({"comesRound": "Weekly", "turn": [2, 4],
+        "fromStart": {"boardEnd": 600}, "metaData": {"clientEventType": "TestHarvestData"}})";
+    LocalBrisquelLiveOpsServerCommunicationPort calendar;
+    std::vector<int> weeks;
+    for (int week = 0; week < 8; ++week, services.clock.Pass(std::chrono::weeks(1))) {
+        const auto look = [&](EventLifeTimeCommunicationPort::LifeTimes lifeTimes) {
+            for (const auto& event : lifeTimes->availableToJoin)
+                if (const auto harvest = As<TestHarvestData>(*event)) {
+                    weeks.push_back(week);
+                    EXPECT_EQ(harvest->boardEnd, harvest->startTime + 600);
+                }
+        };
+        calendar.RequestEventStages({calendar, look});
+    }
+    EXPECT_THAT(weeks, testing::ElementsAre(1, 5));
 }
 
 }  // namespace
