@@ -23,4 +23,14 @@ TEST(EventButtonTest, CountsDownToAnEndOfItsOwn) {
     EXPECT_TRUE(Scenes::FindNode("finished")->IsActive());
 }
 
+TEST(EventButtonTest, TheMenuMayOpenAnewBeforeItsLookHasCome) {
+    MemoryStore store;
+    LiveOpsStage stage(store);
+    const BrisquelEventMetaData event;
+    const EventButton button(MainMenuButtonsSettings::JourneyOffer, "liveops/journeyoffer/MainMenuButton", event, {});
+    for (int openings = 0; openings < 2; ++openings) stage.buttons.CreateButtons(stage.Root(), stage.Root());
+    stage.Run(0.5f);
+    EXPECT_TRUE(Scenes::FindNode("journeyOfferButton"));
+}
+
 }  // namespace

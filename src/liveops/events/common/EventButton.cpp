@@ -53,9 +53,10 @@ void EventButton::Create(Node& column) {
     if (shown) shown->Destroy();
     shown = column.AddChild("eventButton");
     const auto setUp = [this](Node& button) { button.Find<EventMainMenuButton>()->Setup(onClick, timeLeft, hasNews); };
-    const auto remove = [this] {
+    const auto remove = [this, place = shown] {
+        if (!place) return;  // the menu has closed meanwhile
         DebugPro::LogError<LiveOpsLogTag>(fmt::format("Couldn't load the main menu button {}", look));
-        shown->Destroy();
+        place->Destroy();
     };
     ServiceLocator::Find<BrisquelFetchableService>().InstantiateAsync(look, *shown, {*this, setUp}, {*this, remove});
 }
