@@ -201,11 +201,14 @@ bool ValueStore::Together(const std::function<void()>& change) {
         return true;
     }
     isTogether = true;
+    const std::set<std::string> waitingBefore = waiting;
     try {
         change();
     } catch (...) {
+        PutBack(former);
+        former.clear();
+        waiting = waitingBefore;  // all else is as the file has it
         isTogether = false;
-        PutBack(std::exchange(former, {}));
         throw;
     }
     isTogether = false;
@@ -217,11 +220,14 @@ bool ValueStore::Together(const std::function<void()>& change) {
 
 std::function<void()> ValueStore::TogetherWithUndo(const std::function<void()>& change) {
     Former replaced;
-    Together([&] {
+    const bool isWritten = Together([&] {
         change();
         replaced = former;
     });
-    return [this, replaced = std::move(replaced)] { Together([&] { PutBack(replaced); }); };
+    const auto undo = [this, replaced = std::move(replaced)] { Together([&] { PutBack(replaced); }); };
+    if (isWritten) return undo;
+    undo();
+    throw std::runtime_error("it cannot be written");
 }
 
 void ValueStore::PutBack(const Former& replaced) {

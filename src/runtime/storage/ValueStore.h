@@ -47,7 +47,7 @@ class ValueStore {
     // All that changes within the call is written as one: should the process end, there is all of it or nothing.
     // Should the call throw, nothing has changed. False when it could not be written yet; the values hold all the same.
     bool Together(const std::function<void()>& change);
-    // The same; gives back what undoes it, for as long as the store lives.
+    // The same, but what cannot be written throws, too. Gives back what undoes it, for as long as the store lives.
     std::function<void()> TogetherWithUndo(const std::function<void()>& change);
 
   private:

@@ -3,13 +3,13 @@
 #include <fstream>
 #include <gmock/gmock.h>
 #include <limits>
-#include <sys/resource.h>
 #include <sys/stat.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
 #include "runtime/storage/ValueStore.h"
 #include "tests/support/ExpectedErrors.h"
+#include "tests/support/FullDisk.h"
 
 namespace {
 
@@ -97,9 +97,12 @@ TEST_F(ValueStoreTest, WhatChangesTogetherIsThereWhollyOrNotAtAll) {
         store.SetInt("new", 1);
         throw std::runtime_error("no reward");
     };
+    const fs::path written = file.string() + "-wal";
+    const auto size = fs::file_size(written);
     EXPECT_THROW(store.Together(failing), std::runtime_error);
     EXPECT_EQ(store.GetInt("coins"), coins);
     EXPECT_FALSE(store.HasKey("new"));
+    EXPECT_EQ(fs::file_size(written), size) << "What failed was there for a moment";
 }
 
 TEST_F(ValueStoreTest, AChangeIsUndoneAndNoLaterOne) {
@@ -162,16 +165,16 @@ TEST_F(ValueStoreTest, WhatAFullDiskRefusesIsWrittenLater) {
     {
         ValueStore store(file);
         store.SetInt("before", 1);
-        rlimit usual;
-        getrlimit(RLIMIT_FSIZE, &usual);
-        const auto formerHandler = std::signal(SIGXFSZ, SIG_IGN);
-        const rlimit full{50'000, usual.rlim_max};
-        setrlimit(RLIMIT_FSIZE, &full);
-        ExpectError("cannot be written, beginning with text");
-        store.SetString("text", text);
-        EXPECT_EQ(store.GetString("text"), text);
-        setrlimit(RLIMIT_FSIZE, &usual);
-        std::signal(SIGXFSZ, formerHandler);
+        {
+            const FullDisk full;
+            ExpectError("cannot be written, beginning with text");
+            store.SetString("text", text);
+            EXPECT_EQ(store.GetString("text"), text);
+            for (int i = 0; i < 2; ++i) ExpectError("values cannot be written yet");
+            const auto change = [&store] { store.SetInt("before", 2); };
+            EXPECT_THROW(store.TogetherWithUndo(change), std::runtime_error);
+            EXPECT_EQ(store.GetInt("before"), 1) << "What can be undone waits for nothing";
+        }
         store.Flush();
     }
     const ValueStore store(file);
