@@ -10,6 +10,16 @@
 #include "shell/framework/Localization.h"
 #include "ui/popups/Popup_ConfirmBox.h"
 
+namespace {
+
+// Only who writes notices that the disk is full.
+bool CanBeKept() {
+    const PersistentInt begun("BegunPurchases");
+    return ServiceLocator::Find<KeyValueStore>().Together([&] { begun.Set(begun.Get() + 1); });
+}
+
+}  // namespace
+
 bool Purchase::Pay(int price, std::string_view reason, const std::function<void()>& give, std::string_view page,
                    Delegate<> onShopped) {
     bool isPaid = false;
@@ -33,7 +43,7 @@ bool Purchase::IsInPayment(const HardCurrencyPackage& package) {
 
 void Purchase::Buy(const Order& order, Delegate<> onGiven, Delegate<> onFailed) {
     if (IsInPayment(*order.package)) return;
-    if (!order.package->IsFree() && !ServiceLocator::Find<KeyValueStore>().IsLasting()) {
+    if (!order.package->IsFree() && !CanBeKept()) {
         ShopPurchaseFailureMessageUtility::HandlePurchaseFailureMessage({PurchaseFailureState::PurchaseFailed});
         return onFailed();
     }

@@ -89,7 +89,7 @@ TEST(ShopsTest, ARefusedPurchaseChangesNothingAndSaysWhy) {
 
 TEST(ShopsTest, NothingIsSoldThatCannotBeKept) {
     struct : MemoryStore {
-        bool IsLasting() const override { return false; }
+        bool Together(const std::function<void()>& change) override { return !MemoryStore::Together(change); }
     } store;
     OpenShop stage;
     ServiceLocator::Replace<KeyValueStore>(store);
