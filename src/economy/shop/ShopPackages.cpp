@@ -38,6 +38,6 @@ void MultiRewardHardCurrencyPackageV2::Describe(Fields& field) {
 }
 
 void PiggyBankPackage::Apply() {
+    ServiceLocator::Find<PiggyBankManager>().OnSold(coinReward.count);  // first: who hears of the coins may fail
     coinReward.Apply();
-    ServiceLocator::Find<PiggyBankManager>().OnSold(coinReward.count);
 }

@@ -48,6 +48,10 @@ TEST(SavingsAndOffersTest, WinsFillTheBankAndItPaysWhatItShowed) {
     stage.Run(0.5f);
     EXPECT_EQ(savings.CurrentSavedCoins(), 1600);
 
+    const Connection broken = (*stage.player)->profiler.OnCoinCountChange.Connect(stage.shops, [](int, int) {
+        throw std::runtime_error("no counter");
+    });
+    ExpectError("no counter");
     stage.Tap("buyButton");
     stage.market.Pay("piggy_bank_1");
     EXPECT_EQ(stage.Coins(), coins + 1600);
