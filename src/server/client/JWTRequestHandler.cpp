@@ -28,6 +28,12 @@ HttpResponse<> NotProvided(std::string text, bool isRefused) {
     return response;
 }
 
+// What the server says to the renewal is no answer to the request itself.
+HttpResponse<> NotRenewed(HttpResponse<> response) {
+    response.isFromServer = false;
+    return response;
+}
+
 }  // namespace
 
 struct JWTRequestHandler::Exchange {
@@ -65,10 +71,10 @@ void JWTRequestHandler::RefreshAccessKey(const Exchange& exchange, const HttpRes
                               RefreshAccessKeyRequestBody{exchange.credentials.refreshKey});
     SendPlain(refresh, {*this, [this, exchange, refused](const HttpResponse<>& response) {
                             if (response.statusCode == 403) return Replace(exchange);
-                            if (response.IsShowingFailure()) return exchange.onAnswer(response);
+                            if (response.IsShowingFailure()) return exchange.onAnswer(NotRenewed(response));
                             const HttpResponse<RefreshAccessKeyResponseBody> renewed(response);
                             if (!renewed.ParsedBody() || renewed.ParsedBody()->credentials.access.empty())
-                                return exchange.onAnswer(refused);
+                                return exchange.onAnswer(NotRenewed(refused));
                             const JWTCredentials credentials{renewed.ParsedBody()->credentials.access,
                                                              exchange.credentials.refreshKey};
                             SaveCredentials(credentials);

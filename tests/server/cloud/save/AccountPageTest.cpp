@@ -1,3 +1,4 @@
+#include "server/client/BrisquelServerCommunicationService.h"
 #include "server/cloud/save/AccountPage.h"
 #include "server/cloud/save/CloudSaveAutomaticSavingService.h"
 #include "server/cloud/save/CloudSaveMessages.h"
@@ -93,6 +94,18 @@ TEST_F(AccountPageTest, OnlyTheServerCanSayThatAnAccountIsGone) {
     game.RunUntil([this] { return IsQuitting(); });
     EXPECT_EQ(first.values.GetInt("kept"), 0);
     EXPECT_EQ(first.values.GetSecret("BRISQUEL_JWT_LOGIN_INFO_STORAGE_KEY_USERNAME"), "");
+}
+
+TEST_F(AccountPageTest, AnExpiredLoginIsNoAccountThatIsGone) {
+    ServiceLocator::Find<BrisquelServerCommunicationService>().ServerRequestHandler().RefreshCredentials({}, {});
+    game.RunUntil([this] { return !game.server.players.empty(); });
+    game.Run(0.1f);
+    game.server.ExpireAccessTokens();
+    game.server.Next("POST /token/player/token/refresh/", {.status = 401, .body = R"({"detail": "Expired"})"});
+    AskToDelete();
+    EXPECT_EQ(Message(), Localized("Message/Network/ServerNotResponse"));
+    EXPECT_EQ(first.values.GetInt("kept"), 1);
+    EXPECT_FALSE(IsQuitting());
 }
 
 TEST_F(AccountPageTest, TheCodeIsCopiedAndMailedOnce) {
