@@ -85,13 +85,14 @@ void ZelvaneCloudSaveImplementationController::Authenticate(Delegate<bool> onDon
 // What is no account, as a hotel's login page, leaves the stored one alone.
 bool ZelvaneCloudSaveImplementationController::TakeAccount(const std::string& answer,
                                                            ZelvaneCloudSavePlayerData& account) {
-    if (!FromJson(answer, account).parsed || account.id <= 0 || account.loginInfo.username.empty()) {
+    const auto& [username, password] = account.loginInfo;
+    if (!FromJson(answer, account).parsed || account.id <= 0 || username.empty() || password.empty()) {
         LogError("Cloud Save | The server's answer is no account");
         return false;
     }
     playerId.Set(account.id);
-    Secrets().SetSecret(UsernameKey, account.loginInfo.username);
-    Secrets().SetSecret(PasswordKey, account.loginInfo.password);
+    Secrets().SetSecret(UsernameKey, username);
+    Secrets().SetSecret(PasswordKey, password);
     Store(account.credentials);
     return true;
 }

@@ -148,8 +148,9 @@ TEST_F(CloudSaveServiceTest, NoBrokenAnswerSpoilsTheAccountOrTellsSecrets) {
                                    first.values.GetSecret("ZelvaneCloudSave_PlayerRefresh"),
                                    first.values.GetSecret("BRISQUEL_JWT_LOGIN_INFO_STORAGE_KEY_PASSWORD")};
     const RecordedLog log;
-    for (const char* body : {"<html>Log in to the hotel's network</html>", "[]", "null", "{}", R"({"id": 501})",
-                             R"({"id": "x", "login_info": []})"}) {
+    for (const char* body :
+         {"<html>Log in to the hotel's network</html>", "[]", "null", "{}", R"({"id": 501})",
+          R"({"id": 501, "login_info": {"username": "cloud-501"}})", R"({"id": "x", "login_info": []})"}) {
         for (const char* request : {"GET /cloud/api/player/restore/", "POST /cloud/api/player/signin/"}) {
             Use(first);
             game.server.Next(request, {.status = 200, .body = body});
