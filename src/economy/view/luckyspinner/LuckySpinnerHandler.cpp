@@ -54,7 +54,7 @@ namespace {
 constexpr std::string_view TIMER_BASED_LUCKY_SPINNER_LAST_USED_TIME_KEY = "MainMenu_LuckySpinner";
 
 struct TimeBasedLuckySpinnerServerConfig {
-    int waitingDurationSeconds = 0;
+    int waitingDurationSeconds = 86400;
 
     void Describe(Fields& field) { field("waitingDurationSeconds", waitingDurationSeconds); }
 };
@@ -121,7 +121,7 @@ void AdsBasedLuckySpinnerHandler::DoAnyNeededExtraThingsAfterOpeningPopup() {
 namespace {
 
 struct CoinBasedLuckySpinnerServerConfig {
-    int coinCost = 0;
+    int coinCost = 300;
 
     void Describe(Fields& field) { field("coinCost", coinCost); }
 };

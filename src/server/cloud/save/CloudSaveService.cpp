@@ -25,8 +25,8 @@ constexpr std::string_view GoogleType = "Zoror3.CloudSave.GoogleCloudSaveImpleme
 constexpr std::string_view ZelvaneType = "Zoror3.CloudSave.ZelvaneCloudSaveImplementationController";
 
 struct CloudSaveServiceConfig {
-    std::string cloudSaveManagerType;
-    std::string cloudSaveImplementationControllerType;
+    std::string cloudSaveManagerType{GameManagerType};
+    std::string cloudSaveImplementationControllerType{ZelvaneType};
 
     void Describe(Fields& field) {
         field("cloudSaveManagerType", cloudSaveManagerType);

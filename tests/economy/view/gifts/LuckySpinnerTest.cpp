@@ -208,6 +208,13 @@ TEST(LuckySpinnerTest, TheWheelStopsWithinItsSlice) {
     }
 }
 
+TEST(LuckySpinnerTest, AServerThatSaysNothingOfItLeavesItsPrice) {
+    SpinnerStage stage;
+    stage.serverConfig.Take(R"({"config": {}})");
+    EXPECT_EQ(CoinBasedLuckySpinnerHandler::CoinCost(), 300);
+    EXPECT_EQ(TimeBasedLuckySpinnerHandler::WaitingDuration(), hours(24));
+}
+
 // For people to look at.
 TEST(LuckySpinnerTest, Pictures) {
     for (const std::string language : {"en", "fa"}) {

@@ -70,7 +70,7 @@ TEST_F(AccountPageTest, ARestoreIsConfirmedBackedUpAndEndsTheGame) {
 TEST_F(AccountPageTest, WhatThePhoneRefusesIsNoSuccess) {
     actions.reset();
     backups.reset();
-    game.services.assets.texts["server/config/cloudSaveServiceConfig"] = "{}";
+    game.services.assets.texts["server/config/cloudSaveServiceConfig"] = PhonesOwnServices;
     Provided<PhoneGames> games;
     games->reading = CloudSaveRequestStatus::BadInputError;
     Use(first);

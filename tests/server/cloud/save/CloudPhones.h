@@ -24,6 +24,10 @@ struct Phone {
     StoredValues values;
 };
 
+// What a server says where the game is to be saved with them.
+constexpr const char* PhonesOwnServices =
+    R"({"cloudSaveImplementationControllerType": "Zoror3.CloudSave.GoogleCloudSaveImplementationController"})";
+
 // The game services that some phones have.
 struct PhoneGames : PlatformGameServices {
     bool isInstalled = true, isSignedIn = false;

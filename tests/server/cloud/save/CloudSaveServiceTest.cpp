@@ -179,7 +179,7 @@ TEST_F(CloudSaveServiceTest, ExpiredTokensAreRenewedOnceForEachRequest) {
 }
 
 TEST_F(CloudSaveServiceTest, ThePhonesOwnGameServicesNeedNoCode) {
-    game.services.assets.texts["server/config/cloudSaveServiceConfig"] = "{}";
+    game.services.assets.texts["server/config/cloudSaveServiceConfig"] = PhonesOwnServices;
     Use(first);
     EXPECT_TRUE(CloudSave().HasSwitchedCloudServer());
     EXPECT_FALSE(CloudSave().IsAllDependenciesResolved());
