@@ -44,9 +44,10 @@ CloudSaveMessenger::CloudSaveMessenger(CloudSaveService& cloudSave)
                {*this, [this] { return !isConflictShown && IsConflictMessageExists(); }},
                {*this, &CloudSaveMessenger::ShowConflictMessage}, "SavedGameConflictTask") {}
 
-// The account is there, but who saved last could not be read.
+// There was no network, or who saved last could not be read.
 void CloudSaveMessenger::TryAgain() {
-    if (cloudSave.IsServerAuthenticated() && cloudSave.Status() == AuthenticationFailed) cloudSave.Authenticate({});
+    if (cloudSave.Status() != AuthenticationFailed) return;
+    if (cloudSave.IsServerAuthenticated() || !cloudSave.HasGivenUp()) cloudSave.Authenticate({});
 }
 
 // --- What there is to say

@@ -101,7 +101,7 @@ void CloudSaveService::SignIn(Delegate<AuthenticationStatus> onDone) {
                                status = cloud ? CheckAuthenticationConflict(*cloud) : AuthenticationFailed;
                                if (cloud)
                                    failedIterations.Set(0);
-                               else if (!backEnd->IsAuthenticated())
+                               else if (!backEnd->IsAuthenticated() && !std::exchange(hasCountedFailure, true))
                                    failedIterations.Set(failedIterations.Get() + 1);
                                isAuthenticationInProgress = false;
                                OnAuthenticateCallBack.Raise(status);

@@ -62,4 +62,5 @@ class CloudSaveService : public virtual Service {
     bool isServiceActive = false;
     bool isAuthenticationInProgress = false;
     bool hasSwitchedCloudServer = false;
+    bool hasCountedFailure = false;  // in this run
 };

@@ -143,6 +143,23 @@ TEST_F(AccountPageTest, WarnsOfAnotherDeviceThreeTimesInARun) {
     }
 }
 
+TEST_F(AccountPageTest, WhoStartedWithoutANetworkIsSignedInAtTheMenu) {
+    Provided<MainMenuTaskChainService> menu;
+    CloudSaveMessenger messenger(*services->cloudSave);
+    game.device.isOnline = false;
+    services->cloudSave->AuthenticateAtStart(false);
+    game.device.isOnline = true;
+    const std::string signUp = "POST /cloud/api/player/signup/";
+    game.server.Next(signUp, {.status = 500, .times = 3});
+    for (int opening = 0; opening < 4; ++opening) {
+        if (opening < 3) ExpectError("ResponseCode: 500");
+        EXPECT_FALSE(services->cloudSave->HasGivenUp()) << "A server that fails for an hour is no reason";
+        game.services.events.Propagate(MainMenuOpenEvent());
+        game.RunUntil([this] { return !services->cloudSave->IsAuthenticationInProgress(); });
+    }
+    EXPECT_EQ(services->cloudSave->Status(), AuthenticationStatus::Successful);
+}
+
 TEST_F(AccountPageTest, SavesByItselfOnTheMap) {
     CloudSaveAutomaticSavingService saving(*services->cloudSave);
     const auto saves = [this] {
