@@ -71,23 +71,26 @@ void GameCloudSaveManager::Save(Delegate<CloudSaveRequestStatus> onDone) {
 
 void GameCloudSaveManager::SaveAuthenticationData(Delegate<CloudSaveRequestStatus> onDone) {
     JsonCloudDataStorage document;
-    const std::string account = backEnd.GetPlayerId();
     const int iteration = saveIteration.Get() + 1;
-    document.SetString("playerAuthId", account);
+    document.SetString("playerAuthId", backEnd.GetPlayerId());
     document.SetString("deviceId", ThisDevice().Id());
     document.SetInt("_SaveIteration#", iteration);
     document.SetInt("_DataSentToCloud#", CloudDataVersion);
     document.SetString("gameVersion", ThisDevice().Version());
-    const auto remember = [this, account, iteration, onDone](CloudSaveRequestStatus status) {
-        if (status == CloudSaveRequestStatus::Successful)
-            ServiceLocator::Find<KeyValueStore>().Together([&] {
-                saveIteration.Set(iteration);
-                localPlayerId.Set(account);
-                isDataSent.Set(true);
-            });
+    const auto count = [this, iteration, onDone](CloudSaveRequestStatus status) {
+        if (status == CloudSaveRequestStatus::Successful) saveIteration.Set(iteration);
         onDone(status);
     };
-    backEnd.Save(AUTHENTICATION_SAVE_FILE_NAME, document.SerializeData(), {*this, remember});
+    RememberSending();
+    backEnd.Save(AUTHENTICATION_SAVE_FILE_NAME, document.SerializeData(), {*this, count});
+}
+
+// Before the account hears of this device: the answer to that may be lost.
+void GameCloudSaveManager::RememberSending() {
+    ServiceLocator::Find<KeyValueStore>().Together([this] {
+        localPlayerId.Set(backEnd.GetPlayerId());
+        isDataSent.Set(true);
+    });
 }
 
 void GameCloudSaveManager::Load(const std::string& authorizationKey, Delegate<CloudSaveRequestStatus> onDone) {
@@ -105,7 +108,10 @@ void GameCloudSaveManager::Take(const std::string& document, const Delegate<>& t
                                 const Delegate<CloudSaveRequestStatus>& onDone) {
     hasChangedState = true;
     try {
-        const auto takeBackState = ServiceLocator::Find<UndoableStore>().TogetherWithUndo([&] { Spread(document); });
+        const auto takeBackState = ServiceLocator::Find<UndoableStore>().TogetherWithUndo([&] {
+            Spread(document);
+            RememberSending();
+        });
         const auto takeAllBack = [takeBackAccount, takeBackState] {
             takeBackState();
             takeBackAccount();

@@ -38,6 +38,7 @@ class GameCloudSaveManager : public virtual Living {
     void ConvertFormerData();
     void Take(const std::string& document, const Delegate<>& takeBackAccount,
               const Delegate<CloudSaveRequestStatus>& onDone);
+    void RememberSending();
 
     ICloudSaveImplementationController& backEnd;
     const CloudDataHandlers& handlers;

@@ -4,6 +4,7 @@
 #include "map/skins/CharacterSkinData.h"
 #include "tests/server/cloud/save/CloudPhones.h"
 #include "tests/support/ExpectedErrors.h"
+#include "tests/support/FullDisk.h"
 #include "tests/support/RecordedLog.h"
 
 using enum AuthenticationStatus;
@@ -132,6 +133,15 @@ TEST_F(CloudSaveServiceTest, ARestoreThatFailsOnItsWayChangesNothing) {
     Use(second);
     EXPECT_EQ(ChangedSince(owned), "");
 
+    // The phone has no room for it.
+    {
+        const RecordedLog errors;
+        const FullDisk full;
+        EXPECT_EQ(Restore(code), CloudSaveRequestStatus::OperationFailedError);
+    }
+    Use(second);
+    EXPECT_EQ(ChangedSince(owned), "");
+
     // Somebody's code under which nothing was saved, and nobody's.
     Account().saveData = "";
     EXPECT_EQ(Restore(code), CloudSaveRequestStatus::NoSavedDataExists);
@@ -139,6 +149,27 @@ TEST_F(CloudSaveServiceTest, ARestoreThatFailsOnItsWayChangesNothing) {
     EXPECT_EQ(Restore("nobody's"), CloudSaveRequestStatus::InternalError);
     EXPECT_FALSE(CloudSave().MustRestart());
     EXPECT_EQ(ChangedSince(owned), "");
+}
+
+// The server has taken what it was sent, and the game ends before it hears of that.
+TEST_F(CloudSaveServiceTest, ALostAnswerIsNoConflictWithOneself) {
+    const std::string update = "POST /cloud/api/player/501/update/";
+    SignIn();
+    game.server.Next(update, {});
+    game.server.Next(update, {.never = true});
+    CloudSave().Save({});
+    game.RunUntil([this] { return !Account().authData.empty(); });
+    Use(first);
+    EXPECT_EQ(Save(), CloudSaveRequestStatus::Successful);
+    const std::string code = Code(), savedByTheFirst = Account().authData;
+
+    Use(second);
+    SignIn();
+    game.server.Next(update, {.never = true});
+    CloudSave().TryResolveAuthenticationAndLoad(code, {});
+    game.RunUntil([&] { return Account().authData != savedByTheFirst; });
+    Use(second);
+    EXPECT_EQ(Save(), CloudSaveRequestStatus::Successful);
 }
 
 TEST_F(CloudSaveServiceTest, NoBrokenAnswerSpoilsTheAccountOrTellsSecrets) {
