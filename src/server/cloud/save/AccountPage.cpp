@@ -28,8 +28,6 @@ namespace {
 CloudSaveService& CloudSave() { return ServiceLocator::Find<CloudSaveService>(); }
 AccountActions& Actions() { return ServiceLocator::Find<AccountActions>(); }
 
-bool HasCodes(CloudSaveService& cloudSave) { return cloudSave.BackEnd().GetImplementationName() == "ZelvaneCloudSave"; }
-
 std::string StatusTerm(AuthenticationStatus status) {
     const CloudSaveService& cloudSave = CloudSave();
     if (!cloudSave.IsServiceActive()) return "Message/AccountTab/CloudSaveDeactivated";
@@ -37,11 +35,6 @@ std::string StatusTerm(AuthenticationStatus status) {
     if (status != NotAuthenticated && status != AuthenticationFailed)
         return fmt::format("Message/CloudSaveStatusDesc/{}", NameOf(status));
     return cloudSave.IsAuthenticationInProgress() ? "Message/AccountTab/SigningIn" : "Message/AccountTab/NotSignedIn";
-}
-
-bool MayRestore(AuthenticationStatus status) {
-    return status == Successful || status == DifferentDeviceWithEmptyLocal || status == DifferentDeviceWithFullLocal ||
-           status == DifferentFullAccount || status == DataNotSync;
 }
 
 }  // namespace
@@ -62,11 +55,11 @@ void AccountPage::Show(AuthenticationStatus status) {
     saveButton->SetActive(isSignedIn || !isActive);
     loadButton->SetActive(isSignedIn || !isActive);
     saveButton->Get<Button>()->SetInteractable(isActive && cloudSave.IsStatusAcceptableToSave());
-    loadButton->Get<Button>()->SetInteractable(isActive && MayRestore(status));
+    loadButton->Get<Button>()->SetInteractable(isActive && cloudSave.IsStatusAcceptableToRestore());
     signInButton->SetActive(isActive && isInstalled && !isSignedIn);
     signInButton->Get<Button>()->SetInteractable(!cloudSave.IsAuthenticationInProgress());
     installPlayGamesButton->SetActive(isActive && !isInstalled);
-    playerCodeSection->SetActive(isSignedIn && HasCodes(cloudSave));
+    playerCodeSection->SetActive(isSignedIn && cloudSave.HasSaveCodes());
     authorizationCodeText->SetText(Uppered(cloudSave.GetLocalSavedAuthorizationKey()));
     cloudSaveStatusText->SetText(Localized(StatusTerm(status)));
 
@@ -141,7 +134,7 @@ void AccountActions::SignIn(Delegate<> onDone) {
 // --- Restoring
 
 void AccountActions::AskForCodeAndRestore() {
-    if (HasCodes(cloudSave))
+    if (cloudSave.HasSaveCodes())
         GameManager::Instance()->OpenPopup<Popup_SaveCodeInput>(
             Delegate<const std::string&>(*this, &AccountActions::AskAndRestore));
     else

@@ -4,8 +4,6 @@
 
 #include "foundation/base/TimeScheduler.h"
 #include "foundation/platform/DeviceService.h"
-#include "kit/Numbers.h"
-#include "kit/Text.h"
 #include "kit/ValueType.h"
 #include "server/ServerConfigManager.h"
 #include "server/client/URLRepositoryService.h"
@@ -35,18 +33,6 @@ struct CloudSaveServiceConfig {
 };
 
 std::string OwnServer() { return ServiceLocator::Find<URLRepositoryService>().CurrentUrls().CloudSaveServer; }
-
-// 2.10 is newer than 2.5. What is no version is not older than anything.
-bool IsOlder(const std::string& version, const std::string& other) {
-    const std::vector<std::string> parts = Split(version, "."), otherParts = Split(other, ".");
-    for (std::size_t i = 0; i < std::max(parts.size(), otherParts.size()); ++i) {
-        const auto part = i < parts.size() ? ToNumber<int>(parts[i]) : 0;
-        const auto otherPart = i < otherParts.size() ? ToNumber<int>(otherParts[i]) : 0;
-        if (!part || !otherPart) return false;
-        if (*part != *otherPart) return *part < *otherPart;
-    }
-    return false;
-}
 
 }  // namespace
 
@@ -110,10 +96,9 @@ void CloudSaveService::SignIn(Delegate<AuthenticationStatus> onDone) {
 }
 
 AuthenticationStatus CloudSaveService::CheckAuthenticationConflict(const CloudSaveAuthData& cloud) const {
-    const Device& device = ServiceLocator::Find<Device>();
     const bool isCloudEmpty = cloud.playerAuthId.empty();
-    const bool isSameDevice = cloud.deviceId == device.Id();
-    if (IsOlder(device.Version(), cloud.gameVersion)) return olderAppVersion;
+    const bool isSameDevice = cloud.deviceId == ServiceLocator::Find<Device>().Id();
+    if (cloud.IsOfANewerGame()) return olderAppVersion;
     if (!manager->IsEverDataSentToServer())
         return isCloudEmpty ? Successful : isSameDevice ? DataNotSync : DifferentDeviceWithEmptyLocal;
     if (backEnd->GetPlayerId() != manager->GetLocalSavedPlayerId())
@@ -128,8 +113,7 @@ bool CloudSaveService::HasGivenUp() const {
 void CloudSaveService::AuthenticateAtStart(bool isFirstPlay) {
     bool isCloudSaveActive = true;
     ServiceLocator::Find<ServerConfigManager>().Read("isCloudSaveActive", &isCloudSaveActive, ValueTypeOf<bool>());
-    const bool isOwnWithoutServer = backEnd->GetImplementationName() == "ZelvaneCloudSave" && OwnServer().empty();
-    SetServiceActive(isCloudSaveActive && !isOwnWithoutServer);
+    SetServiceActive(isCloudSaveActive && !(HasSaveCodes() && OwnServer().empty()));
     if (isFirstPlay || !IsAllDependenciesResolved() || HasGivenUp()) return;
     Authenticate({*this, [this](AuthenticationStatus result) {
                       if (result == AuthenticationFailed && backEnd->IsAuthenticated()) Authenticate({});
@@ -138,7 +122,16 @@ void CloudSaveService::AuthenticateAtStart(bool isFirstPlay) {
 
 // --- Saving and restoring
 
+bool CloudSaveService::HasSaveCodes() const { return backEnd->GetImplementationName() == "ZelvaneCloudSave"; }
+
 bool CloudSaveService::IsStatusAcceptableToSave() const { return status == Successful || status == SameEmptyAccount; }
+
+// A code may lead to another account than the one that is signed in.
+bool CloudSaveService::IsStatusAcceptableToRestore() const {
+    if (status == NotAuthenticated || status == AuthenticationFailed || status == ServiceDeactivated) return false;
+    return HasSaveCodes() ||
+           (status != SameEmptyAccount && status != DifferentEmptyAccount && status != olderAppVersion);
+}
 
 void CloudSaveService::Save(Delegate<CloudSaveRequestStatus> onDone) {
     const auto finish = [this, onDone](CloudSaveRequestStatus result) {
@@ -159,18 +152,14 @@ void CloudSaveService::TryResolveAuthenticationAndLoad(const std::string& author
         End();
         onDone(result);
     };
-    const auto restore = [this, authorizationKey, finish](AuthenticationStatus found) {
-        Restore(authorizationKey, found, {*this, finish});
+    const auto restore = [this, authorizationKey, finish](AuthenticationStatus) {
+        Restore(authorizationKey, {*this, finish});
     };
     Begin({*this, [this, restore] { SignIn({*this, restore}); }});
 }
 
-void CloudSaveService::Restore(const std::string& authorizationKey, AuthenticationStatus found,
-                               Delegate<CloudSaveRequestStatus> onDone) {
-    const bool isConflict = found == DifferentDeviceWithEmptyLocal || found == DifferentDeviceWithFullLocal ||
-                            found == DifferentFullAccount || found == DataNotSync;
-    if (!isConflict && found != Successful) return onDone(CloudSaveRequestStatus::AuthenticationError);
-    const bool isOwn = backEnd->GetImplementationName() == "ZelvaneCloudSave";
+void CloudSaveService::Restore(const std::string& authorizationKey, Delegate<CloudSaveRequestStatus> onDone) {
+    if (!IsStatusAcceptableToRestore()) return onDone(CloudSaveRequestStatus::AuthenticationError);
     const auto confirm = [this, onDone](CloudSaveRequestStatus result) {
         // Until the account knows of this device, nothing is restored.
         if (result == CloudSaveRequestStatus::Successful)
@@ -179,7 +168,8 @@ void CloudSaveService::Restore(const std::string& authorizationKey, Authenticati
             manager->TakeBackLoad();
         onDone(result);
     };
-    const auto take = [this, mustConfirm = isConflict || isOwn, confirm, onDone](CloudSaveRequestStatus result) {
+    const bool mustConfirm = status != Successful || HasSaveCodes();
+    const auto take = [this, mustConfirm, confirm, onDone](CloudSaveRequestStatus result) {
         if (result == CloudSaveRequestStatus::Successful && mustConfirm)
             manager->SaveAuthenticationData({*this, confirm});
         else

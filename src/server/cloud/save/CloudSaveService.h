@@ -30,11 +30,13 @@ class CloudSaveService : public virtual Service {
     AuthenticationStatus Status() const { return status; }
     CloudSaveRequestStatus LastSaveRequestStatus() const { return lastSaveRequestStatus; }
     bool IsStatusAcceptableToSave() const;
+    bool IsStatusAcceptableToRestore() const;
     bool IsServerAuthenticated() const { return backEnd->IsAuthenticated(); }
     bool IsAuthenticationInProgress() const { return isAuthenticationInProgress; }
     bool IsAllDependenciesResolved() const { return backEnd->IsDependenciesResolved(); }
     bool HasSwitchedCloudServer() const { return hasSwitchedCloudServer; }  // since the last run
-    bool HasGivenUp() const;                                                // after several failed sign-ins in a row
+    bool HasGivenUp() const;    // after several runs in a row whose sign-ins failed
+    bool HasSaveCodes() const;  // the player types one to restore
     std::string GetLocalSavedAuthorizationKey() const { return backEnd->GetSavedAuthorizationKey(); }
 
     ICloudSaveImplementationController& BackEnd() { return *backEnd; }
@@ -48,8 +50,7 @@ class CloudSaveService : public virtual Service {
     void End();
 
     void SignIn(Delegate<AuthenticationStatus> onDone);
-    void Restore(const std::string& authorizationKey, AuthenticationStatus found,
-                 Delegate<CloudSaveRequestStatus> onDone);
+    void Restore(const std::string& authorizationKey, Delegate<CloudSaveRequestStatus> onDone);
     AuthenticationStatus CheckAuthenticationConflict(const CloudSaveAuthData& cloud) const;
 
     const CloudDataHandlers handlers = CreateCloudDataHandlers();
@@ -61,6 +62,6 @@ class CloudSaveService : public virtual Service {
     CloudSaveRequestStatus lastSaveRequestStatus = CloudSaveRequestStatus::NotRequested;
     bool isServiceActive = false;
     bool isAuthenticationInProgress = false;
-    bool hasSwitchedCloudServer = false;
     bool hasCountedFailure = false;  // in this run
+    bool hasSwitchedCloudServer = false;
 };

@@ -6,6 +6,8 @@
 #include "foundation/base/UndoableStore.h"
 #include "foundation/platform/DeviceService.h"
 #include "kit/Log.h"
+#include "kit/Numbers.h"
+#include "kit/Text.h"
 
 namespace {
 
@@ -20,7 +22,21 @@ CloudSaveAuthData ReadAuthData(const std::string& text) {
             document.GetInt("_SaveIteration#", -1), document.GetString("gameVersion", ThisDevice().Version())};
 }
 
+// 2.10 is newer than 2.5. What is no version is not older than anything.
+bool IsOlder(const std::string& version, const std::string& other) {
+    const std::vector<std::string> parts = Split(version, "."), otherParts = Split(other, ".");
+    for (std::size_t i = 0; i < std::max(parts.size(), otherParts.size()); ++i) {
+        const auto part = i < parts.size() ? ToNumber<int>(parts[i]) : 0;
+        const auto otherPart = i < otherParts.size() ? ToNumber<int>(otherParts[i]) : 0;
+        if (!part || !otherPart) return false;
+        if (*part != *otherPart) return *part < *otherPart;
+    }
+    return false;
+}
+
 }  // namespace
+
+bool CloudSaveAuthData::IsOfANewerGame() const { return IsOlder(ThisDevice().Version(), gameVersion); }
 
 GameCloudSaveManager::GameCloudSaveManager(ICloudSaveImplementationController& backEnd,
                                            const CloudDataHandlers& handlers)
@@ -95,13 +111,22 @@ void GameCloudSaveManager::RememberSending() {
 
 void GameCloudSaveManager::Load(const std::string& authorizationKey, Delegate<CloudSaveRequestStatus> onDone) {
     if (!isAuthenticated) return onDone(CloudSaveRequestStatus::AuthenticationError);
-    const auto take = [this, takeBackAccount = backEnd.RememberAccount(), onDone](CloudSaveRequestStatus status,
-                                                                                  const std::string& text) {
-        if (status == CloudSaveRequestStatus::Successful && !text.empty()) return Take(text, takeBackAccount, onDone);
+    const Delegate<> takeBackAccount = backEnd.RememberAccount();
+    const Delegate<CloudSaveRequestStatus> fail(*this, [takeBackAccount, onDone](CloudSaveRequestStatus status) {
         takeBackAccount();
-        onDone(status == CloudSaveRequestStatus::Successful ? CloudSaveRequestStatus::NoSavedDataExists : status);
+        onDone(status);
+    });
+    const auto take = [this, takeBackAccount, fail, onDone](CloudSaveRequestStatus status, const std::string& text) {
+        if (status != CloudSaveRequestStatus::Successful) return fail(status);
+        if (text.empty()) return fail(CloudSaveRequestStatus::NoSavedDataExists);
+        Take(text, takeBackAccount, onDone);
     };
-    backEnd.LoadWithInputAuthorizationKey(authorizationKey, MAIN_SAVE_FILE_NAME, {*this, take});
+    const auto compare = [this, authorizationKey, take, fail](CloudSaveRequestStatus status, const std::string& text) {
+        if (status != CloudSaveRequestStatus::Successful) return fail(status);
+        if (ReadAuthData(text).IsOfANewerGame()) return fail(CloudSaveRequestStatus::AuthenticationError);
+        backEnd.LoadWithInputAuthorizationKey(authorizationKey, MAIN_SAVE_FILE_NAME, {*this, take});
+    };
+    backEnd.LoadWithInputAuthorizationKey(authorizationKey, AUTHENTICATION_SAVE_FILE_NAME, {*this, compare});
 }
 
 void GameCloudSaveManager::Take(const std::string& document, const Delegate<>& takeBackAccount,

@@ -12,6 +12,8 @@ struct CloudSaveAuthData {
     std::string deviceId;
     int saveIteration = -1;
     std::string gameVersion;
+
+    bool IsOfANewerGame() const;
 };
 
 // Makes a save of the game's state and sends it, and makes a save the game's state.

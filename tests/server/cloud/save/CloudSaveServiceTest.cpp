@@ -172,6 +172,34 @@ TEST_F(CloudSaveServiceTest, ALostAnswerIsNoConflictWithOneself) {
     EXPECT_EQ(Save(), CloudSaveRequestStatus::Successful);
 }
 
+// As when the phone was set up from a backup, which has no secrets.
+TEST_F(CloudSaveServiceTest, ACodeBringsTheGameBackWhenTheLoginIsLost) {
+    Profile().SetCoinCount(777);
+    Save();
+    const std::string code = Code();
+    for (const char* key : {"ZelvaneCloudSave_PlayerToken", "ZelvaneCloudSave_ZelvaneId"})
+        first.values.SetSecret(key, "");
+    Use(first);
+    Profile().SetCoinCount(5);
+    EXPECT_EQ(SignIn(), DifferentEmptyAccount);
+    EXPECT_EQ(Restore(code), CloudSaveRequestStatus::Successful);
+    EXPECT_EQ(Profile().CoinCount(), 777);
+    EXPECT_EQ(Code(), code);
+}
+
+TEST_F(CloudSaveServiceTest, AnOlderGameLeavesANewerSaveAlone) {
+    game.device.version = "2.0";
+    Save();
+    const std::string code = Code();
+    game.device.version = "1.2.3";
+    Use(second);
+    SignIn();
+    const auto owned = Owned();
+    EXPECT_EQ(Restore(code), CloudSaveRequestStatus::AuthenticationError);
+    EXPECT_EQ(ChangedSince(owned), "");
+    EXPECT_FALSE(CloudSave().MustRestart());
+}
+
 TEST_F(CloudSaveServiceTest, NoBrokenAnswerSpoilsTheAccountOrTellsSecrets) {
     Save();
     const auto owned = Owned();
