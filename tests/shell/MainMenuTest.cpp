@@ -213,7 +213,7 @@ TEST_P(MenuOffersTest, TheTownOpensForWhoAcceptsThePrivacyPolicy) {
 
 // A game that starts while its server knows more than it.
 struct OnlineMenuTest : testing::Test {
-    void Start(std::string_view status, std::int64_t time) {
+    void Start(std::string_view status, std::int64_t time, bool isEndedAtOnce = false) {
         game.reset();
         const std::string document = fmt::format(
             R"({{"status": "{}", "serverTimeUtc": {}, "config": {{"infiniteLifeReward": {{"after24hLogin": 600}}}}}})",
@@ -221,6 +221,7 @@ struct OnlineMenuTest : testing::Test {
         store.SetString("CurrentLanguage", "en");
         game = std::make_unique<GameStage>(store);
         ASSERT_TRUE(ServiceLocator::Find<ServerConfigManager>().Take(document));
+        if (isEndedAtOnce) return;
         ServiceLocator::Find<GameTransitionManager>().GoToLastMap<EmptyTransitionEffect>();
         game->Run(0.6f);
     }
@@ -237,6 +238,14 @@ TEST_F(OnlineMenuTest, WhoWasAwayForADayGetsLivesWithoutEndOnce) {
         Start("OK", time);
         EXPECT_EQ(bool(game->Screens().GetPopup<Popup_InfiniteLife>()), isGiven) << time;
     }
+    EXPECT_TRUE(ServiceLocator::Find<LifeManager>().IsInInfiniteLife());
+}
+
+TEST_F(OnlineMenuTest, ThoseLivesWaitForAGameThatComesToItsMenu) {
+    Start("OK", 1000);
+    Start("OK", 1000 + 2 * 86400, true);
+    EXPECT_FALSE(ServiceLocator::Find<LifeManager>().IsInInfiniteLife());
+    Start("OK", 1000 + 2 * 86400);
     EXPECT_TRUE(ServiceLocator::Find<LifeManager>().IsInInfiniteLife());
 }
 

@@ -38,10 +38,6 @@ float DynamicDifficultyManager::EffectiveRainbowAddValueFactor() const {
     return isInCampaignLevel() ? ServiceLocator::Find<KeyValueStore>().GetFloat(factorKey, 1) : 1;
 }
 
-std::chrono::seconds DynamicDifficultyManager::GetAndConsumeRemainedInfiniteLifeToGiveDuration() {
-    return std::exchange(remainedInfiniteLifeToGiveDuration, {});
-}
-
 void DynamicDifficultyManager::TryActivating(const std::vector<DynamicDifficultyReward>& rewards) {
     const TimeSpan passed = difficultyDetector.GetPassedTimeFromDetection();
     Ptr<const DynamicDifficultyReward> chosen;
@@ -50,7 +46,10 @@ void DynamicDifficultyManager::TryActivating(const std::vector<DynamicDifficulty
             (!chosen || reward.neededPassedTimeSeconds > chosen->neededPassedTimeSeconds))
             chosen = reward;
     if (!chosen) return;
-    remainedInfiniteLifeToGiveDuration += std::chrono::seconds(chosen->infiniteLifeRewardDuration);
-    ServiceLocator::Find<KeyValueStore>().SetFloat(factorKey, chosen->rainbowFactorCoefficient);
-    difficultyDetector.Restart();
+    KeyValueStore& store = ServiceLocator::Find<KeyValueStore>();
+    store.Together([&] {
+        infiniteLifeToGive.Set(infiniteLifeToGive.Get() + chosen->infiniteLifeRewardDuration);
+        store.SetFloat(factorKey, chosen->rainbowFactorCoefficient);
+        difficultyDetector.Restart();
+    });
 }

@@ -30,9 +30,8 @@ class DynamicDifficultyManager : public virtual Service {
     // By how much more explosives fill the rainbow meter in the level that is played.
     float EffectiveRainbowAddValueFactor() const;
 
-    // The lives that the main menu is to give. They are lost when the game closes before.
-    bool IsInfiniteLifeRewardAvailableToGive() const { return remainedInfiniteLifeToGiveDuration.count() > 0; }
-    std::chrono::seconds GetAndConsumeRemainedInfiniteLifeToGiveDuration();
+    // The seconds of endless lives that the main menu is to give. Whoever gives them stores a 0 in the same write.
+    const PersistentInt infiniteLifeToGive{"DynamicDifficulty_InfiniteLifeToGive"};
 
   private:
     void OnLevelEnded(const LevelEndedEvent& ended);
@@ -40,6 +39,5 @@ class DynamicDifficultyManager : public virtual Service {
 
     const Question<bool> isInCampaignLevel;
     DifficultyDetector difficultyDetector;
-    std::chrono::seconds remainedInfiniteLifeToGiveDuration{};
     Hears<LevelEndedEvent> levelEnded{*this, &DynamicDifficultyManager::OnLevelEnded};
 };

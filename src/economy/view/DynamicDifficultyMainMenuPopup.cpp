@@ -10,16 +10,16 @@ namespace {
 
 bool IsRewardAvailable() {
     return ServiceLocator::Has<DynamicDifficultyManager>() &&
-           ServiceLocator::Find<DynamicDifficultyManager>().IsInfiniteLifeRewardAvailableToGive();
+           ServiceLocator::Find<DynamicDifficultyManager>().infiniteLifeToGive.Get() > 0;
 }
 
 void GiveReward(MenuTurn turn) {
     auto& difficulty = ServiceLocator::Find<DynamicDifficultyManager>();
     auto& events = ServiceLocator::Find<EventManager>();
-    const auto seconds = difficulty.GetAndConsumeRemainedInfiniteLifeToGiveDuration().count();
-    InfiniteLifeReward lives(static_cast<int>(seconds));
+    InfiniteLifeReward lives(difficulty.infiniteLifeToGive.Get());
     events.Propagate(DynamicDifficultyRewardGivingStartedEvent());
-    Rewards::Give(lives, {}, {difficulty, [turn] { turn.GoOn(); }}, {.delayBeforeClosing = 1});
+    Rewards::Give(lives, {difficulty.infiniteLifeToGive.To(0)}, {difficulty, [turn] { turn.GoOn(); }},
+                  {.delayBeforeClosing = 1});
     events.Propagate(DynamicDifficultyRewardGivingFinishedEvent());
 }
 

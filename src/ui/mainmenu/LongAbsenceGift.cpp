@@ -2,6 +2,7 @@
 
 #include "economy/LifeManager.h"
 #include "foundation/base/DeviceClock.h"
+#include "foundation/base/KeyValueStore.h"
 #include "kit/ValueType.h"
 #include "server/ServerConfigManager.h"
 #include "shell/framework/GameManager.h"
@@ -26,17 +27,23 @@ int Duration() { return ServerConfig::Block<InfiniteLifeReward>("infiniteLifeRew
 }  // namespace
 
 LongAbsenceGift::LongAbsenceGift()
-    : lastSeen(ServerTime()),
-      task(MainMenuTasksPriorities::DynamicDifficultyTask, {*this, &LongAbsenceGift::IsDue},
-           {*this, &LongAbsenceGift::Give}) {}
+    : task(MainMenuTasksPriorities::DynamicDifficultyTask, {*this, &LongAbsenceGift::IsDue},
+           {*this, &LongAbsenceGift::Give}) {
+    if (!WasAway()) lastSeen.Set(ServerTime());
+}
+
+bool LongAbsenceGift::WasAway() const {
+    return lastSeen.Get() > 0 && ServerTime() - lastSeen.Get() > Day && Duration() > 0;
+}
 
 bool LongAbsenceGift::IsDue() const {
-    return lastSeen > 0 && ServerTime() - lastSeen > Day && Duration() > 0 &&
-           ServiceLocator::Find<TutorialManager>().IsTutorialShowed(TutorialOfLives);
+    return WasAway() && ServiceLocator::Find<TutorialManager>().IsTutorialShowed(TutorialOfLives);
 }
 
 void LongAbsenceGift::Give(MenuTurn turn) {
-    lastSeen = 0;
-    ServiceLocator::Find<LifeManager>().AddInfiniteLifeSecond(NowTimeUnix(), Duration());
+    ServiceLocator::Find<KeyValueStore>().Together([this] {
+        lastSeen.Set(0);
+        ServiceLocator::Find<LifeManager>().AddInfiniteLifeSecond(NowTimeUnix(), Duration());
+    });
     GameManager::Instance()->OpenPopup<Popup_InfiniteLife>(Delegate<>(*this, [turn] { turn.GoOn(); }));
 }

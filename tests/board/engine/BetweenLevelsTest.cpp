@@ -62,16 +62,16 @@ TEST_F(DynamicDifficultyTest, HelpsAfterAPauseByItsLength) {
         services.store.DeleteAll();
         FailThreeLevels();
         services.clock.Pass(pause);
+        Start();  // and it ends before the menu
         const auto manager = Start();
-        EXPECT_EQ(manager->IsInfiniteLifeRewardAvailableToGive(), lives > 0s);
-        EXPECT_EQ(manager->GetAndConsumeRemainedInfiniteLifeToGiveDuration(), lives);
-        EXPECT_FALSE(manager->IsInfiniteLifeRewardAvailableToGive());
+        EXPECT_EQ(manager->infiniteLifeToGive.Get(), lives.count());
+        manager->infiniteLifeToGive.Set(0);
         EXPECT_EQ(manager->EffectiveRainbowAddValueFactor(), factor);
     }
 
     services.clock.Pass(48h);
     const auto manager = Start();
-    EXPECT_FALSE(manager->IsInfiniteLifeRewardAvailableToGive());  // once for each time
+    EXPECT_EQ(manager->infiniteLifeToGive.Get(), 0) << "Once for each time";
     isInCampaignLevel = false;
     EXPECT_EQ(manager->EffectiveRainbowAddValueFactor(), 1);
     services.events.Propagate(won);

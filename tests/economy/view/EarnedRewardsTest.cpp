@@ -107,6 +107,7 @@ TEST(DynamicDifficultyGiftTest, LivesAreThePlayersBeforeTheyAreShown) {
     DynamicDifficultyMainMenuPopup gift;
     stage.OpenMainMenu();
     EXPECT_TRUE(stage.player->lifeManager.IsInInfiniteLife());
+    EXPECT_EQ(difficulty.infiniteLifeToGive.Get(), 0);
     ASSERT_TRUE(stage.manager->GetPopup<Popup_ClaimReward>());
     EXPECT_FALSE(stage.isMenuDone);
     stage.Run(6);
