@@ -106,13 +106,13 @@ std::shared_ptr<const GiftCodeData> GiftCodeController::Take(const std::string& 
     auto gift = std::make_shared<GiftCodeData>();
     gift->giftCodeName = taken.giftCodeName;
     gift->rewards = RewardParsingUtilities::ConvertToRewards(rewards);
-    gift->targetScenarioIndex = scenario.targetScenarioIndex;
     gift->shouldMarkGoldenTicketAsPurchased = ticket.shouldMarkGoldenTicketAsPurchased;
 
     EventManager& events = ServiceLocator::Find<EventManager>();
     events.Propagate(GiftCodeRewardGivingStartedEvent(), this);
     ServiceLocator::Find<KeyValueStore>().Together([&] {
         for (const std::unique_ptr<Reward>& reward : gift->rewards) reward->Apply();
+        if (scenario.targetScenarioIndex > 0) giftCodeTarget.Set(scenario.targetScenarioIndex);
     });
     events.Propagate(GiftCodeRewardGivingFinishedEvent(), this);
     return gift;

@@ -4,14 +4,17 @@
 #include <string>
 
 #include "economy/Reward.h"
+#include "foundation/base/PersistentTypes.h"
 #include "foundation/base/ServiceLocator.h"
 #include "kit/Delegate.h"
+
+// How many tasks of the story are done where a code leads the player, until he is there; 0 is nowhere.
+inline const PersistentInt giftCodeTarget("GiftCodeTargetScenario");
 
 // What a code has given. The rewards are the player's already.
 struct GiftCodeData {
     std::string giftCodeName;
     RewardList rewards;
-    int targetScenarioIndex = 0;  // the place in the story to jump to; 0 is none
     bool shouldMarkGoldenTicketAsPurchased = false;
 };
 

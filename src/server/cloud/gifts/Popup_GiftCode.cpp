@@ -2,12 +2,14 @@
 
 #include "economy/Events.h"
 #include "economy/GameProfiler.h"
+#include "foundation/base/KeyValueStore.h"
 #include "foundation/base/TimeScheduler.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "map/story/ScenarioManager.h"
 #include "server/cloud/RunningSeason.h"
 #include "shell/framework/Localization.h"
+#include "ui/menu/MainMenuTasksPriorities.h"
 #include "ui/rewards/RewardGiving.h"
 
 const Named<Popup_GiftCode, GameState> named("Popup_GiftCode");
@@ -42,6 +44,13 @@ void Popup_GiftCode::Describe(Fields& field) {
     field.Call("VerifyCode", &Popup_GiftCode::VerifyCode);
 }
 
+GiftCodePresentation::GiftCodePresentation()
+    : task(MainMenuTasksPriorities::NotificationGiftTask, {*this, [] { return giftCodeTarget.Get() > 0; }},
+           {*this, [this](const MenuTurn& turn) {
+                turn.End();
+                GoToTarget();
+            }}) {}
+
 void GiftCodePresentation::Show(const std::shared_ptr<const GiftCodeData>& gift, Delegate<> onRewardsShown) {
     const auto showRewards = [this, gift, onRewardsShown] { ShowRewards(gift, onRewardsShown); };
     if (gift->shouldMarkGoldenTicketAsPurchased && RunningSeason::LacksGoldenTicket())
@@ -53,25 +62,29 @@ void GiftCodePresentation::Show(const std::shared_ptr<const GiftCodeData>& gift,
 void GiftCodePresentation::ShowRewards(const std::shared_ptr<const GiftCodeData>& gift,
                                        const Delegate<>& onRewardsShown) {
     constexpr float LongerThanUsual = 1.4f;
-    const auto goOn = [this, target = gift->targetScenarioIndex] {
-        if (target != 0) SkipScenario(target);
-    };
     if (gift->rewards.empty())
-        goOn();
+        GoToTarget();
     else
-        Rewards::Show(gift->rewards, {*this, goOn}, {.delayBeforeClosing = LongerThanUsual});
+        Rewards::Show(gift->rewards, {*this, &GiftCodePresentation::GoToTarget},
+                      {.delayBeforeClosing = LongerThanUsual});
     onRewardsShown();
 }
 
 // To restore so much of the town takes a moment, so the wait box is drawn first.
-void GiftCodePresentation::SkipScenario(int targetScenarioIndex) {
+void GiftCodePresentation::GoToTarget() {
+    if (giftCodeTarget.Get() <= 0) return;
     waiting.BegingWaiting();
-    const auto skip = [this, targetScenarioIndex] {
+    const auto skip = [this] {
         waiting.CloseWaiting();
-        ScenarioManager& story = ServiceLocator::Find<ScenarioManager>();
-        story.ResetUserStateForGetReadyToSetScenario();
-        story.SkipScenario(targetScenarioIndex);
-        ServiceLocator::Find<GameProfiler>().SetStarCount(0);
+        const int target = giftCodeTarget.Get();
+        if (target <= 0) return;  // he is there
+        ServiceLocator::Find<KeyValueStore>().Together([target] {
+            ScenarioManager& story = ServiceLocator::Find<ScenarioManager>();
+            story.ResetUserStateForGetReadyToSetScenario();
+            story.SkipScenario(target);
+            ServiceLocator::Find<GameProfiler>().SetStarCount(0);
+            giftCodeTarget.Set(0);
+        });
     };
     ServiceLocator::Find<TimeScheduler>().Schedule(0.01f, {*this, skip});
 }

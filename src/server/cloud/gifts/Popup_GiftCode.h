@@ -4,6 +4,7 @@
 #include "server/cloud/gifts/GiftCodeController.h"
 #include "shell/framework/GameState.h"
 #include "ui/TextAdapter.h"
+#include "ui/menu/MenuTask.h"
 #include "ui/popups/Popup_WaitBox.h"
 
 // Where the player types a gift code.
@@ -28,14 +29,18 @@ class Popup_GiftCode : public GameState {
     Delegate<> onGiftCodeRewardApplied;
 };
 
-// Shows what a code has given: the golden ticket, the rewards, then the place in the story that it leads to.
+// Shows what a code has given: the golden ticket, the rewards, then the place in the story that it leads to. Should the
+// game end before, the player gets there from the next main menu.
 class GiftCodePresentation : public virtual Service {
   public:
+    GiftCodePresentation();
+
     void Show(const std::shared_ptr<const GiftCodeData>& gift, Delegate<> onRewardsShown);
 
   private:
     void ShowRewards(const std::shared_ptr<const GiftCodeData>& gift, const Delegate<>& onRewardsShown);
-    void SkipScenario(int targetScenarioIndex);
+    void GoToTarget();
 
     WaitingScreenController waiting;
+    MenuTask task;
 };

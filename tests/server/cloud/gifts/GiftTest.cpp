@@ -28,6 +28,7 @@ struct GiftCodeTest : GiftTest {
         game.RunUntil([this] { return !game.IsOpen<Popup_WaitBox>(); });
         return game.Says("errorText");
     }
+    Provided<MainMenuTaskChainService> menu;
     Provided<GiftCodeController> controller;
     Provided<GiftCodePresentation> presentation;
     int shown = 0;
@@ -57,10 +58,11 @@ TEST_F(GiftCodeTest, EachOutcomeHasItsOwnWords) {
 
 TEST_F(GiftCodeTest, GivesAtOnceAndThenShows) {
     game.server.giftCodes = {
-        {.code = "HELLO", .rewards = R"([{"name": "coin", "value": 500}, {"name": "?", "value": 1}])"}};
+        {.code = "HELLO", .rewards = R"([{"name": "coin", "value": 500}, {"name": "?", "value": 1}])", .scenario = 12}};
     game.player->profiler.SetCoinCount(10);
     EXPECT_EQ(Try("hello"), "");
     EXPECT_EQ(game.player->profiler.CoinCount(), 510);
+    EXPECT_EQ(giftCodeTarget.Get(), 12) << "Until the player is there";
     EXPECT_FALSE(game.IsOpen<Popup_GiftCode>());
     EXPECT_TRUE(game.IsOpen<Popup_ClaimReward>());
     EXPECT_EQ(shown, 1);
