@@ -1,5 +1,6 @@
 #include "shell/SplashTask.h"
 
+#include <algorithm>
 #include <fmt/format.h>
 
 #include "foundation/base/TimeScheduler.h"
@@ -7,8 +8,15 @@
 
 void SplashTask::InternalExecute(Delegate<> completed, Delegate<>) {
     onComplete = std::move(completed);
-    if (patience > 0)
-        ServiceLocator::Find<TimeScheduler>().Schedule(patience, {*this, [this] { GoOnWithout("no answer"); }});
+    if (patience > 0) {
+        SplashTaskChain& chain = ServiceLocator::Find<SplashTaskChain>();
+        const auto giveUp = [this, &chain] {
+            chain.isPlayerKeptWaiting = true;
+            GoOnWithout("no answer");
+        };
+        ServiceLocator::Find<TimeScheduler>().Schedule(chain.isPlayerKeptWaiting ? std::min(patience, 1.f) : patience,
+                                                       {*this, giveUp});
+    }
     try {
         task->Execute({*this, &SplashTask::Complete}, {*this, [this] { GoOnWithout("it gave up"); }});
     } catch (const std::exception& reason) {

@@ -8,13 +8,16 @@
 #include "foundation/base/ServiceLocator.h"
 
 // What the game does while the loading screen shows. It keeps its tasks for the run, since some go on after their turn.
-class SplashTaskChain : public SequentialTaskChain, public virtual Service {};
+class SplashTaskChain : public SequentialTaskChain, public virtual Service {
+  public:
+    bool isPlayerKeptWaiting = false;  // a task was not answered in time, so that the next ones get a second at most
+};
 
 // One task of the start-up. The next one has its turn whatever becomes of this: one that fails, gives up or does not
 // answer in time is logged.
 class SplashTask : public BasicTask {
   public:
-    static constexpr float Patience = 15;  // seconds; longer than any request waits
+    static constexpr float Patience = 3;  // seconds
 
     SplashTask(std::string_view name, std::unique_ptr<Task> task, float patience = Patience)
         : name(name), task(std::move(task)), patience(patience) {}

@@ -21,7 +21,7 @@ StartUp::StartUp() : introVideo(IsFirstTimePlay()), isFirstPlay(IsFirstTimePlay(
 
 // In this order. Each may count on the ones before it, unless they failed.
 void StartUp::CreateSplashScreenTasks() {
-    constexpr float AsLongAsThePlayerTakes = 0;
+    constexpr float AsLongAsThePlayerTakes = 0, LongerThanItWaits = 6;
     Add("language", std::make_unique<LanguageSelectionTask>(isFirstPlay), AsLongAsThePlayerTakes);
     Add("player's id", {*server.userProfile, &UserProfileManager::Init});
     Add("services", &StartUp::InitLoadingServices);
@@ -32,7 +32,7 @@ void StartUp::CreateSplashScreenTasks() {
     Add("live events", {*this, &StartUp::InitLiveEvents});
     Add("invitations", &StartUp::FetchInvitations);
     Add("cloud save", &StartUp::StartCloudSave);
-    Add("push messages", std::make_unique<FirebaseInitializationTask>());
+    Add("push messages", std::make_unique<FirebaseInitializationTask>(), LongerThanItWaits);
     Add("report of a paying player", std::make_unique<SendUserAsConvertedTask>());
 }
 

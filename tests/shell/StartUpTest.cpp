@@ -40,10 +40,11 @@ struct Failing : BasicTask {
 TEST(StartUpTest, TasksThatFailHoldUpNobody) {
     MemoryStore store;
     GameStart start(store);
-    for (const char* reason : {"broken", "it gave up", "no answer"}) ExpectError(reason);
-    for (const Failing::Way way : {Failing::Throws, Failing::GivesUp, Failing::NeverAnswers})
+    using enum Failing::Way;
+    for (const char* reason : {"broken", "it gave up", "no answer", "no answer", "no answer"}) ExpectError(reason);
+    for (const Failing::Way way : {Throws, GivesUp, NeverAnswers, NeverAnswers, NeverAnswers})
         start.startUp->splashTasks->AddTask(std::make_shared<SplashTask>("test", std::make_unique<Failing>(way)));
-    EXPECT_TRUE(start.LeadsToTheMap(SplashTask::Patience + 3));
+    EXPECT_TRUE(start.LeadsToTheMap(SplashTask::Patience + 1 + 1 + 3)) << "Patience is lost once";
 }
 
 TEST(StartUpTest, OnlyTheFirstStartAsksForTheLanguage) {
