@@ -30,6 +30,7 @@ void ReferralCenterSettings::Describe(Fields& field) {
     field("autoUpdateIntervalTime", autoUpdateIntervalTime);
     field("unlockingLevelIndex", unlockingLevelIndex);
     field("authoredPrizes", authoredPrizes);
+    field("welcome", welcome);
     field("endGameActive", endGameActive);
     field("endGamePassive", endGamePassive);
     field("freeLife", freeLife);

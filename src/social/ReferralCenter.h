@@ -21,6 +21,7 @@ struct ReferralCenterSettings {
     int autoUpdateIntervalTime = 25;  // seconds
     int unlockingLevelIndex = 0;
     std::vector<ReferralPrizeAuthoredData> authoredPrizes = {};
+    std::vector<SelectableReward> welcome = {};  // for a friend's code, when the answer that tells it was lost
     ShareSegmentAuthoredData endGameActive = {};
     ShareSegmentAuthoredData endGamePassive = {};
     ShareSegmentAuthoredData freeLife = {};

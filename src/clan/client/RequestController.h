@@ -12,8 +12,7 @@ class ClanFailureResponse : public HttpResponse<> {
     explicit ClanFailureResponse(HttpResponse<> response);
 
     std::string clientForbiddenActionError;  // why, in the server's words for players; empty when it gave none
-    bool IsRefusal() const { return isFromServer && statusCode >= 400 && statusCode <= 499; }
-    std::string ToString() const;  // for the log
+    std::string ToString() const;            // for the log
 };
 
 using OnSuccess = Delegate<>;

@@ -19,6 +19,8 @@ class HttpResponse<void> {
 
     bool IsShowingSuccess() const { return statusCode >= 200 && statusCode < 300; }
     bool IsShowingFailure() const { return !IsShowingSuccess(); }
+    // The server has said no. After any other failure it may have done what it was asked for.
+    bool IsRefusal() const { return isFromServer && statusCode >= 400 && statusCode <= 499; }
 
     int statusCode;
     std::string rawBody;

@@ -2,11 +2,12 @@
 
 #include <algorithm>
 
-#include "economy/Rewards.h"
+#include "economy/RewardConversionUtility.h"
 #include "foundation/base/KeyValueStore.h"
 #include "foundation/base/TimeScheduler.h"
 #include "kit/Text.h"
 #include "kit/ValueType.h"
+#include "server/client/AskedFor.h"
 #include "server/client/BrisquelServerCommunicationService.h"
 
 namespace {
@@ -97,6 +98,10 @@ void AddOnce(std::vector<Callback>& waiting, Callback callback) {
     if (std::ranges::find(waiting, callback) == waiting.end()) waiting.push_back(std::move(callback));
 }
 
+// What the server may have given although its answer was lost.
+const AskedFor<bool> welcome("ReferralCenter_AskedForWelcome");
+AskedFor<bool> PrizeOf(int goalId) { return AskedFor<bool>("ReferralCenter_AskedForPrize_" + std::to_string(goalId)); }
+
 BrisquelJWTRequestHandler& Server() {
     return ServiceLocator::Find<BrisquelServerCommunicationService>().ServerRequestHandler();
 }
@@ -116,12 +121,16 @@ void ReferralCenterServerController::Refresh(Delegate<> onSucceed, Delegate<Init
                                        {*this, &ReferralCenterServerController::OnData}, {*this, fail});
 }
 
-void ReferralCenterServerController::OnData(Ptr<const ReferralData> data) {
-    if (!data) return OnNoData(InitializeFailureReason::ServerIssue);
+// What the server counts as given, and the player never got, still waits for him.
+void ReferralCenterServerController::OnData(Ptr<const ReferralData> answer) {
+    if (!answer) return OnNoData(InitializeFailureReason::ServerIssue);
+    ReferralData data = *answer;
+    std::erase_if(data.claimedGoalPrizes, [](int goalId) { return PrizeOf(goalId).Open(); });
+    if (welcome.Open()) data.referralCodeInvitedWith.reset();
     if (center.IsInitialized())
-        center.Update(*data);
+        center.Update(data);
     else
-        center.Initialize(*data);
+        center.Initialize(data);
     isFetching = false;
     waitingForFailure.clear();
     for (const Delegate<>& succeed : std::exchange(waitingForData, {})) succeed();
@@ -160,16 +169,22 @@ void ReferralCenterServerController::UseReferralCode(std::string code,
     if (code == center.ReferralCode()) return onFailure(UseReferralCodeFailureReason::UsingOwnCode);
     if (center.IsReferralCodeUsed()) return onFailure(UseReferralCodeFailureReason::AlreadyReferred);
 
+    const bool isRepeated = welcome.Ask(true);
     const auto take = [this, onSuccess](Ptr<const UseCodeResponseBody> answer) {
         center.SetReferralCodeUsed();
-        const RewardList rewards = answer ? RewardsIn(*answer) : RewardList();
+        const RewardList rewards =
+            answer ? RewardsIn(*answer) : RewardConversionUtility::GetRewards(center.Settings().welcome);
         ServiceLocator::Find<KeyValueStore>().Together([&] {
+            welcome.Settle();
             for (const auto& reward : rewards) reward->Apply();
         });
         onSuccess(rewards, answer ? answer->usernameReferred : "");
     };
-    const auto fail = [onFailure](const BrisquelJWTFailureResponse& failure) {
-        onFailure(ReasonOf(failure, useCodeRefusals));
+    const auto fail = [isRepeated, take, onFailure](const BrisquelJWTFailureResponse& failure) {
+        const UseReferralCodeFailureReason reason = ReasonOf(failure, useCodeRefusals);
+        if (isRepeated && reason == UseReferralCodeFailureReason::AlreadyReferred) return take(nullptr);
+        if (!isRepeated && reason != UseReferralCodeFailureReason::ServerIssue) welcome.Settle();
+        onFailure(reason);
     };
     Server().SendRequest<UseCodeResponseBody>(
         BrisquelJWTRequest("referral/use_code/", "POST", UseCodeRequestBody{code}), {*this, take}, {*this, fail});
@@ -177,20 +192,25 @@ void ReferralCenterServerController::UseReferralCode(std::string code,
 
 void ReferralCenterServerController::ClaimReward(int goalId, Delegate<const RewardList&> onSuccess,
                                                  Delegate<ClaimRewardFailureReason> onFailure) {
+    const bool isRepeated = PrizeOf(goalId).Ask(true);
     const auto take = [this, goalId, onSuccess](Ptr<const ClaimRewardResponseBody>) {
         EventManager& events = ServiceLocator::Find<EventManager>();
         const RewardList rewards = center.GetGoalReferralReward(goalId);
         events.Propagate(ReferralRewardGivingStartedEvent(), this);
         center.SetGoalPrizeClaimed(goalId);
         ServiceLocator::Find<KeyValueStore>().Together([&] {
+            PrizeOf(goalId).Settle();
             for (const auto& reward : rewards)
                 if (!As<MapItemStateReward>(*reward)) reward->Apply();  // the map shows those when it opens
         });
         events.Propagate(ReferralRewardGivingFinishedEvent(), this);
         onSuccess(rewards);
     };
-    const auto fail = [onFailure](const BrisquelJWTFailureResponse& failure) {
-        onFailure(ReasonOf(failure, claimRefusals));
+    const auto fail = [goalId, isRepeated, take, onFailure](const BrisquelJWTFailureResponse& failure) {
+        const ClaimRewardFailureReason reason = ReasonOf(failure, claimRefusals);
+        if (isRepeated && reason == ClaimRewardFailureReason::AlreadyClaimed) return take(nullptr);
+        if (!isRepeated && reason != ClaimRewardFailureReason::ServerIssue) PrizeOf(goalId).Settle();
+        onFailure(reason);
     };
     Server().SendRequest<ClaimRewardResponseBody>(
         BrisquelJWTRequest("referral/claim/", "POST", ClaimRewardRequestBody{goalId}), {*this, take}, {*this, fail});

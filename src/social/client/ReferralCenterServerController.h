@@ -40,7 +40,7 @@ class ReferralCenterServerController : public virtual Service {
     void ClaimReward(int goalId, Delegate<const RewardList&> onSuccess, Delegate<ClaimRewardFailureReason> onFailure);
 
   private:
-    void OnData(Ptr<const ReferralData> data);
+    void OnData(Ptr<const ReferralData> answer);
     void OnNoData(InitializeFailureReason reason);
     void UpdateAndGoOn();
 

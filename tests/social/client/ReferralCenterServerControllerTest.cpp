@@ -47,7 +47,8 @@ struct ReferralServerTest : testing::Test, Living {
     gameserver::Player& me = game.server.Player("advertising");
     ReferralCenter center{
         {.authoredPrizes = {{.goalId = 1, .referredPlayerRequire = 1, .rewards = {{.reward = "CoinReward"}}},
-                            {.goalId = 2, .referredPlayerRequire = 2}}}};
+                            {.goalId = 2, .referredPlayerRequire = 2}},
+         .welcome = {{.reward = "CoinReward", .count = 100}}}};
     ReferralCenterServerController server{center};
 };
 
@@ -84,6 +85,28 @@ TEST_F(ReferralServerTest, APrizeIsClaimedOnce) {
     EXPECT_EQ(Claim(1), std::nullopt);
     EXPECT_THAT(center.ClaimedGoalPrizes(), ElementsAre(1));
     EXPECT_EQ(Claim(1), ClaimRewardFailureReason::AlreadyClaimed);
+}
+
+// The server does what it is asked for, and nobody hears of it.
+TEST_F(ReferralServerTest, WhatWasGivenArrivesThoughItsAnswerWasLost) {
+    game.lines->communication->ServerRequestHandler().timeout = 0.1f;
+    game.server.Player("ben").invitedBy = &me;
+    Refresh();
+    int coins = player->profiler.CoinCount();
+    game.server.Next("POST /token/referral/claim/", {.never = true});
+    EXPECT_EQ(Claim(1), ClaimRewardFailureReason::ServerIssue);
+    Refresh();
+    EXPECT_EQ(center.GetReferralGoalPrizeStatus(1), ReferralGoalPrizeStatus::NotClaimed) << "he got nothing yet";
+    EXPECT_EQ(Claim(1), std::nullopt);
+    EXPECT_EQ(player->profiler.CoinCount(), coins += center.GetGoalReferralReward(1).front()->count);
+    EXPECT_EQ(Claim(1), ClaimRewardFailureReason::AlreadyClaimed);
+
+    const std::string code = "friend" + std::to_string(friends.id);
+    game.server.Next("POST /token/referral/use_code/", {.never = true});
+    EXPECT_EQ(Use(code), "no: 3");
+    EXPECT_EQ(Use(code), " 100");
+    EXPECT_EQ(Use(code), "no: 1");
+    EXPECT_EQ(player->profiler.CoinCount(), coins + 100);
 }
 
 TEST_F(ReferralServerTest, OneAnswerServesAllWhoWait) {

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "foundation/base/PersistentTypes.h"
+
+// Something of value that a server is asked for. It may be done and its answer be lost, so what is asked for is stored
+// before it is sent, and outlives the game until an answer tells how things stand:
+//
+//     const AskedFor<bool> prize{"Race_AskedForPrize"};
+//
+//     const bool isRepeated = prize.Ask(true);     // and then it is sent
+//     Rewards::Give(coins, {prize.Settled()});     // it was done: the gift and this are one write
+//     if (!isRepeated && failure.IsRefusal()) prize.Settle();
+//
+// "You had that already" is a yes to what is repeated, and a no to what was asked for the first time.
+template <class T>
+class AskedFor {
+  public:
+    explicit AskedFor(std::string_view key) : stored(key) {}
+
+    // Whether the same was asked for before, and no answer has told what came of it.
+    bool Ask(const T& what) const {
+        const bool isRepeated = Open() == what;
+        stored.Set(what);
+        return isRepeated;
+    }
+    T Open() const { return stored.Get(); }  // T() when all is settled
+    StoredValue Settled() const { return stored.To({}); }
+    void Settle() const { Settled().Write(); }
+
+  private:
+    PersistantType<T> stored;
+};
