@@ -1,6 +1,7 @@
 #include "social/ShareSegment.h"
 
 #include "economy/GameProfiler.h"
+#include "economy/RewardReceivers.h"
 #include "economy/shop/PurchaseEvents.h"
 #include "foundation/base/DeviceClock.h"
 #include "foundation/base/KeyValueStore.h"
@@ -9,7 +10,18 @@
 #include "social/ReferralCenter.h"
 
 namespace {
+
 DateTime Today() { return {UtcNow().ToLocal().Date()}; }
+
+// The player may have left the level by the time he is known to have shared.
+struct DoubledLevelCoins : DoubleCoinReward {
+    explicit DoubledLevelCoins(int levelCoins) : DoubleCoinReward(1), levelCoins(levelCoins) {}
+    void Apply() override { level ? level->DoubleTheLevelReward() : CoinReward(levelCoins).Apply(); }
+
+    const Ref<LevelRewardReceiver> level = ServiceLocator::Find<LevelRewardReceiver>();
+    const int levelCoins;
+};
+
 }  // namespace
 
 void ShareSegmentAuthoredData::Describe(Fields& field) {
@@ -45,21 +57,21 @@ void ShareSegment::TryRecharge() const {
 
 void ShareSegment::Share(Delegate<const Reward&> onShareSucceed, Delegate<> onShareFailed) {
     if (!IsAvailable()) return LogError("ShareSegment isn't available but still trying to share");
-    const std::shared_ptr<Reward> given = reward.GetReward();
+    const std::shared_ptr<Reward> given = MakeReward();
     const auto end = [this, given, onShareSucceed, onShareFailed](bool isShared) {
         if (!isShared) return onShareFailed();
-        OnShared();
+        OnShared(*given);
         onShareSucceed(*given);
     };
     ServiceLocator::Find<ShareMenu>().Open(referralCenter.ReferralCode() + data.tag, *this, !As<EmptyReward>(*given),
                                            {*this, end});
 }
 
-void ShareSegment::OnShared() {
-    ServiceLocator::Find<KeyValueStore>().Together([this] {
+void ShareSegment::OnShared(Reward& given) {
+    ServiceLocator::Find<KeyValueStore>().Together([&] {
         storedQuota.Set(storedQuota.Get(data.dailyQuota) - 1);
         storedDate.Set(Today().DateText());
-        reward.GetReward()->Apply();
+        given.Apply();
     });
     ResetInternalState();
 }
@@ -75,6 +87,12 @@ void ShopActiveShareSegment::OnEvent(const GameEvent& event, Ptr<Living>) {
 
 bool ShopActiveShareSegment::IsInternalConditionsSatisfied() const {
     return !playerHasPurchased && ServiceLocator::Find<GameProfiler>().CoinCount() <= data.threshold;
+}
+
+std::unique_ptr<Reward> EndGamePassiveShareSegment::MakeReward() const {
+    std::unique_ptr<Reward> made = ShareSegment::MakeReward();
+    if (As<DoubleCoinReward>(*made)) made = std::make_unique<DoubledLevelCoins>(levelCoins);
+    return made;
 }
 
 void EndGameActiveShareSegment::OnCampaignLevelEnded(LevelResult result) {

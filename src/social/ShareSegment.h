@@ -37,12 +37,13 @@ class ShareSegment : public virtual Living {
   protected:
     virtual bool IsInternalConditionsSatisfied() const { return true; }
     virtual void ResetInternalState() {}
+    virtual std::unique_ptr<Reward> MakeReward() const { return reward.GetReward(); }
 
     const ShareSegmentAuthoredData data;
 
   private:
     void TryRecharge() const;
-    void OnShared();
+    void OnShared(Reward& given);
 
     const ReferralCenter& referralCenter;
     const std::string name;
@@ -104,10 +105,15 @@ class EndGamePassiveShareSegment : public EndGameShareSegment {
   protected:
     bool IsInternalConditionsSatisfied() const override { return isInCampaign() && data.threshold < wins; }
     void ResetInternalState() override { wins = 0; }
+    std::unique_ptr<Reward> MakeReward() const override;
     void OnCampaignLevelEnded(LevelResult result) override { wins += result == LevelResult::Win; }
 
   private:
+    void OnLevelScored(const LevelScoredEvent& scored) { levelCoins = scored.score; }
+
     int wins = 0;
+    int levelCoins = 0;  // of the last win
+    Hears<LevelScoredEvent> levelScored{*this, &EndGamePassiveShareSegment::OnLevelScored};
 };
 
 // For a win after several losses.

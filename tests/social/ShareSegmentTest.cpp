@@ -1,7 +1,9 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "economy/RewardReceivers.h"
 #include "economy/Rewards.h"
+#include "foundation/base/Provided.h"
 #include "social/ReferralCenter.h"
 #include "tests/support/ExpectedErrors.h"
 #include "tests/support/TestServices.h"
@@ -15,10 +17,18 @@ using namespace std::chrono_literals;
 struct Friends : ShareMenu {
     bool share = true;
     std::string code;
+    std::function<void()> meanwhile = [] {};
     void Open(const std::string& newCode, const ShareSegment&, bool, Delegate<bool> onShared) override {
         code = newCode;
+        meanwhile();
         onShared(share);
     }
+};
+
+struct Level : LevelRewardReceiver {
+    explicit Level(int& doublings) : doublings(doublings) {}
+    void DoubleTheLevelReward() override { ++doublings; }
+    int& doublings;
 };
 
 const SelectableReward coins{.reward = "CoinReward", .count = 100};
@@ -29,7 +39,7 @@ struct ShareStage : TestServices {
         center.emplace(
             ReferralCenterSettings{
                 .endGameActive = {.threshold = 3},
-                .endGamePassive = {.reward = coins, .threshold = 2},
+                .endGamePassive = {.reward = {.reward = "DoubleCoinReward"}, .threshold = 2},
                 .freeLife = {.tag = "-L", .isLimited = true, .dailyQuota = 2, .reward = coins},
             },
             Question<bool>(events, [this] { return isInCampaign; }));
@@ -50,6 +60,8 @@ struct ShareStage : TestServices {
 
     TestPlayer player;
     Friends friends;
+    int doublings = 0;
+    std::optional<Provided<Level>> level{doublings};
     bool isInCampaign = true;
     std::optional<ReferralCenter> center;
 };
@@ -91,6 +103,23 @@ TEST(ShareSegmentTest, WinsAreSharedAfterLossesAndNowAndThen) {
     stage.End({Win});
     stage.isInCampaign = true;
     EXPECT_FALSE(stage.IsOffered<EndGamePassiveShareSegment>());
+}
+
+TEST(ShareSegmentTest, ALevelIsDoubledAlsoForWhoHasLeftIt) {
+    ShareStage stage;
+    const int before = stage.player->profiler.CoinCount();
+    const auto share = [&stage] {
+        stage.End({LevelResult::Win, LevelResult::Win, LevelResult::Win});
+        stage.events.Propagate(LevelScoredEvent(70));
+        stage.Share<EndGamePassiveShareSegment>();
+    };
+    share();
+    EXPECT_EQ(stage.doublings, 1);
+    EXPECT_EQ(stage.player->profiler.CoinCount(), before);
+    stage.friends.meanwhile = [&stage] { stage.level.emplace(stage.doublings); };  // he plays the next one
+    share();
+    EXPECT_EQ(stage.doublings, 1);
+    EXPECT_EQ(stage.player->profiler.CoinCount(), before + 70);
 }
 
 TEST(ReferralCenterTest, GoalsFollowTheInvitedFriends) {
