@@ -54,11 +54,11 @@ struct NeighborhoodChallengeTest : PlayedGame {
         polling = game->GetRuntime().DeviceStep.Connect(server, &GameServer::Poll);
     }
     // In which the player has taken part.
-    gameserver::Challenge& AddEndedChallenge() {
-        gameserver::Challenge& winter = server.AddChallenge({.name = "winter", .start = server.time - 2000});
-        winter.end = server.time - 1000;
-        winter.scores[&server.Player("advertising")] = 300;
-        return winter;
+    gameserver::Challenge& AddEndedChallenge(const std::string& name = "winter") {
+        gameserver::Challenge& ended = server.AddChallenge({.name = name, .start = server.time - 2000});
+        ended.end = server.time - 1000;
+        ended.scores[&server.Player("advertising")] = 300;
+        return ended;
     }
     NeighborhoodChallengeManager& Challenge() { return ServiceLocator::Find<NeighborhoodChallengeManager>(); }
     template <class Screen>
@@ -280,6 +280,35 @@ TEST_F(NeighborhoodChallengeTest, AScoreWhoseAnswerWasLostIsSentAgainFromTheLobb
     EXPECT_TRUE(ComesToTheMenu());
 }
 
+TEST_F(NeighborhoodChallengeTest, AScoreCountsOnceThoughItsAnswerWasLost) {
+    EnterLobby();
+    StartChallengeLevel();
+    server.Next("POST /game/player/challenge/inc-score", tooLate);
+    ExpectError("ResponseCode: 504");
+    DevOptions::Run("Gameplay", "Force Win");
+    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_ConfirmBox>(); }, 60));
+    game->Run(0.5f);
+    const int score = game->Screens().GetPopup<Popup_NeighborhoodChallengeWin>()->Score();
+    server.challenges.front().scores[&server.Player("advertising")] = score;  // the server had understood
+    game->Tap("confirmButton");
+    ASSERT_TRUE(game->RunUntil([&] { return Challenge().UserInfo().score > 0; }, 100));
+    EXPECT_EQ(Challenge().UserInfo().score, score);
+    EXPECT_EQ(server.Asked("POST /game/player/challenge/inc-score").size(), 1u);
+}
+
+TEST_F(NeighborhoodChallengeTest, LessonsWaitForTheBoard) {
+    for (int lesson = 91; lesson <= 93; ++lesson) store.SetInt(TutorialManager::TutorialShowedString(lesson), 0);
+    server.Next("POST /game/leader-board/score-with-player-data", {.status = 500});
+    ExpectError("ResponseCode");
+    ASSERT_TRUE(ComesToTheMenu());
+    game->Tap("challengeButton");
+    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_ConfirmBox>(); }, 100));
+    game->Run(2);
+    game->Tap("confirmButton");
+    EnterLobby();
+    EXPECT_TRUE(game->RunUntil([this] { return IsOpen<Popup_Tutorial>(); }, 5));
+}
+
 TEST_F(NeighborhoodChallengeTest, TroubleInTheLobbyEndsOnTheMap) {
     AddEndedChallenge();
     const int coins = Profile().CoinCount();
@@ -317,10 +346,15 @@ TEST_F(NeighborhoodChallengeTest, APrizeWhoseAnswerWasLostArrivesLater) {
     game->Run(0.5f);
     game->Tap("cancelButton");
     winter.claimedBy.push_back(&server.Player("advertising"));  // the server had understood
+    AddEndedChallenge("autumn");
+    Restart();
     ExpectError("ResponseCode: 400");
-    EnterLobby();
-    EXPECT_TRUE(game->RunUntil([] { return Scenes::FindNode("claimRewardButton")->IsActiveInTree(); }, 100));
-    EXPECT_EQ(Profile().CoinCount(), coins + 100);
+    for (int visit = 1; visit <= 2; ++visit) {
+        EnterLobby();
+        EXPECT_TRUE(game->RunUntil([] { return Scenes::FindNode("claimRewardButton")->IsActiveInTree(); }, 100));
+        EXPECT_EQ(Profile().CoinCount(), coins + 100 * visit);
+        game->Screens().CurrentState()->Back();
+    }
 }
 
 TEST_F(NeighborhoodChallengeTest, WhateverTheServerAnswersNobodyIsLockedIn) {

@@ -5,22 +5,34 @@
 #include "foundation/base/KeyValueStore.h"
 #include "foundation/base/PersistentTypes.h"
 #include "server/IUserProfile.h"
+#include "server/client/AskedFor.h"
 #include "social/NeighborHoodChallengeLogTag.h"
 #include "social/NeighborhoodChallengeManager.h"
 
 namespace {
+
+// The challenge whose prize was asked for last. The server may count it as claimed, and no longer name it.
+const AskedFor<std::string> claim("NeighborhoodChallenge_AskedForPrize");
+
 std::string UserId() { return ServiceLocator::Find<IUserProfile>().GlobalUserId(); }
+
 }  // namespace
 
+// A lost prize comes first. Should the server no longer know of it, nobody is kept from the rest.
 void NCInsideLobbyController::SetupLoby(LobbyControllerPort& newPort) {
     port = newPort;
+    const std::string lost = claim.Open();
+    if (lost.empty()) return ShowNext();
+    const auto goOn = [this](const NCFailureResult& failure) { failure.retryAction ? fail(failure) : ShowNext(); };
+    RequestClaimReward(lost, {*this, goOn});
+}
+
+void NCInsideLobbyController::ShowNext() {
     const std::vector<std::string>& notClaimed = manager.NotClaimedChallenges();
-    const std::string lost = std::exchange(lostClaim, {});
-    const std::string next = notClaimed.empty() ? lost : notClaimed.front();
-    if (next.empty())
+    if (notClaimed.empty())
         RequestLeaderBoardDataForCurrentChallenge();
     else
-        RequestClaimReward(next);
+        RequestClaimReward(notClaimed.front(), fail);
 }
 
 void NCInsideLobbyController::HandleError(const NCFailureResult& failure) {
@@ -28,47 +40,50 @@ void NCInsideLobbyController::HandleError(const NCFailureResult& failure) {
 }
 
 void NCInsideLobbyController::GetLeaderBoardData(const std::string& challengeName,
-                                                 Delegate<const LeaderBoardResult&> onCompleted) {
+                                                 Delegate<const LeaderBoardResult&> onCompleted,
+                                                 Delegate<const NCFailureResult&> onFailed) {
     if (port) port->Wait();
     const auto take = [this, onCompleted](const LeaderBoardResult& board) {
         manager.UserInfo().score = board.playerScore;
         manager.UserInfo().rank = FixedRank(board, UserId());
         onCompleted(board);
     };
-    NCServer::LeaderBoard(challengeName, {*this, take}, {*this, &NCInsideLobbyController::HandleError});
+    NCServer::LeaderBoard(challengeName, {*this, take}, std::move(onFailed));
 }
 
 // --- The prize of one that has ended
 
-void NCInsideLobbyController::RequestClaimReward(const std::string& challengeName) {
+void NCInsideLobbyController::RequestClaimReward(const std::string& challengeName,
+                                                 Delegate<const NCFailureResult&> onFailed) {
     currentLeaderBoardDataCache.Clear();  // from now on the player's score is that of the ended one
-    const auto claim = [this, challengeName](const LeaderBoardResult& result) {
+    const auto ask = [this, challengeName, onFailed](const LeaderBoardResult& result) {
         LeaderBoardData board{result.rankings, {}};
         board.challengeData.name = challengeName;
         const auto apply = [this, board](const std::vector<ChallengeRankingReward>& rewards) {
             ApplyRewardForChallenge(board, rewards);
         };
-        const auto fail = [this, board](const NCFailureResult& failure) {
-            if (failure.kind == NCFailureResult::Kind::TimeOut) lostClaim = board.challengeData.name;
-            if (failure.kind != NCFailureResult::Kind::RewardAlreadyClaimed) return HandleError(failure);
-            ApplyRewardForChallenge(board, failure.rankingRewards);
+        const auto refuse = [apply, onFailed](const NCFailureResult& failure) {
+            if (failure.kind != NCFailureResult::Kind::RewardAlreadyClaimed) return onFailed(failure);
+            apply(failure.rankingRewards);
         };
-        NCServer::ClaimReward(challengeName, {*this, apply}, {*this, fail});
+        claim.Ask(challengeName);
+        NCServer::ClaimReward(challengeName, {*this, apply}, {*this, refuse});
     };
-    GetLeaderBoardData(challengeName, {*this, claim});
+    GetLeaderBoardData(challengeName, {*this, ask}, onFailed);
 }
 
 void NCInsideLobbyController::ApplyRewardForChallenge(LeaderBoardData board,
                                                       const std::vector<ChallengeRankingReward>& rankingRewards) {
-    lostClaim.clear();
     board.challengeData.rankingRewards = rankingRewards;
     const int rank = manager.UserInfo().rank;
     const Ptr<const ChallengeRankingReward> reward = board.challengeData.RewardOf(rank);
     if (!reward) {
+        claim.Settle();
         DebugPro::LogError<NeighborHoodChallengeLogTag>(fmt::format("Could not find reward for rank {}", rank));
         return RequestLeaderBoardDataForCurrentChallenge();
     }
     ServiceLocator::Find<KeyValueStore>().Together([&] {
+        claim.Settle();
         for (const auto& one : reward->GetRewards()) one->Apply();
     });
     manager.MarkAsClaimed(board.challengeData.name);
@@ -93,5 +108,5 @@ void NCInsideLobbyController::RequestLeaderBoardDataForCurrentChallenge() {
         currentLeaderBoardDataCache.SetData({board.rankings, challenge});
         if (port) port->ShowCurrentLeaderBoard(currentLeaderBoardDataCache.GetData(), manager.UserInfo());
     };
-    GetLeaderBoardData(challenge.name, {*this, show});
+    GetLeaderBoardData(challenge.name, {*this, show}, fail);
 }

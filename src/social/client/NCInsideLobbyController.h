@@ -14,15 +14,16 @@ class NCInsideLobbyController : public virtual Service {
     void SetupLoby(LobbyControllerPort& newPort);  // again for each lobby that opens
 
   private:
-    void GetLeaderBoardData(const std::string& challengeName, Delegate<const LeaderBoardResult&> onCompleted);
-    void RequestClaimReward(const std::string& challengeName);
+    void GetLeaderBoardData(const std::string& challengeName, Delegate<const LeaderBoardResult&> onCompleted,
+                            Delegate<const NCFailureResult&> onFailed);
+    void ShowNext();
+    void RequestClaimReward(const std::string& challengeName, Delegate<const NCFailureResult&> onFailed);
     void ApplyRewardForChallenge(LeaderBoardData board, const std::vector<ChallengeRankingReward>& rankingRewards);
     void RequestLeaderBoardDataForCurrentChallenge();
     void HandleError(const NCFailureResult& failure);
 
     NeighborhoodChallengeManager& manager;
     Ref<LobbyControllerPort> port;  // answers count without it, too
+    const Delegate<const NCFailureResult&> fail{*this, &NCInsideLobbyController::HandleError};
     LeaderBoardDataCache currentLeaderBoardDataCache;
-    // The challenge whose claim got no answer. The server may count it as claimed, and no longer name it.
-    std::string lostClaim;
 };

@@ -3,10 +3,24 @@
 #include "social/NeighborhoodChallengeManager.h"
 
 void NCLevelScoringController::SubmitLevelScore(int score) {
+    const NCUserInfo& user = manager.UserInfo();
+    Submit({user.activeChallenge.value().name, score, user.score + score});
+}
+
+void NCLevelScoringController::Submit(const LevelScore& level) {
     port.Wait();
-    NCServer::IncrementLevelScore(score, manager.UserInfo().activeChallenge.value().name,
-                                  {*this, &NCLevelScoringController::OnSubmitted},
-                                  {*this, &NCLevelScoringController::OnFailed});
+    NCServer::IncrementLevelScore(level.score, level.challenge, {*this, &NCLevelScoringController::OnSubmitted},
+                                  {*this, [this, level](const auto& failure) { OnFailed(level, failure); }});
+}
+
+// The server adds up what it is told, and may have done so although its answer was lost.
+void NCLevelScoringController::SubmitUnlessCounted(const LevelScore& level) {
+    const auto compare = [this, level](int total) {
+        if (total < level.total) return Submit(level);
+        OnSubmitted({total, manager.UserInfo().rank});
+    };
+    NCServer::PlayerScore(level.challenge, {*this, compare},
+                          {*this, [this, level](const auto& failure) { OnFailed(level, failure); }});
 }
 
 void NCLevelScoringController::OnSubmitted(const IncrementLevelScoreResult& result) {
@@ -15,7 +29,8 @@ void NCLevelScoringController::OnSubmitted(const IncrementLevelScoreResult& resu
     port.OnScoreSubmited();
 }
 
-void NCLevelScoringController::OnFailed(const NCFailureResult& failure) {
+void NCLevelScoringController::OnFailed(const LevelScore& level, NCFailureResult failure) {
     if (failure.kind == NCFailureResult::Kind::PlayerBanned) manager.UserInfo().IsBanned = true;
+    if (failure.retryAction) failure.retryAction = {*this, [this, level] { SubmitUnlessCounted(level); }};
     port.HandleError(failure);
 }

@@ -14,8 +14,15 @@ class NCLevelScoringController : public virtual Service {
     void SubmitLevelScore(int score);
 
   private:
+    struct LevelScore {
+        std::string challenge;
+        int score;
+        int total;  // with it
+    };
+    void Submit(const LevelScore& level);
+    void SubmitUnlessCounted(const LevelScore& level);
     void OnSubmitted(const IncrementLevelScoreResult& result);
-    void OnFailed(const NCFailureResult& failure);
+    void OnFailed(const LevelScore& level, NCFailureResult failure);
 
     NeighborhoodChallengeManager& manager;
     LevelScoringPort& port;

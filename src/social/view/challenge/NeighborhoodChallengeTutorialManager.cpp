@@ -18,9 +18,9 @@ void NeighborhoodChallengeTutorialSettings::Describe(Fields& field) {
     field("stepDelay", stepDelay);
 }
 
-void NeighborhoodChallengeTutorialManager::OnLobbyOpened() {
+void NeighborhoodChallengeTutorialManager::OnBoardShown() {
     const std::vector<int>& sequence = settings.tutorialSequence;
-    if (std::exchange(isLobbyKnown, true) || sequence.empty() || Tutorials().IsTutorialShowed(sequence.front())) return;
+    if (std::exchange(isBoardKnown, true) || sequence.empty() || Tutorials().IsTutorialShowed(sequence.front())) return;
     BlockTouches();
     ServiceLocator::Find<TimeScheduler>().Schedule(settings.startDelay, {*this, [this] { StartTutorialStep(0); }});
 }

@@ -82,6 +82,7 @@ void State_NeighborhoodChallengeLobby::ShowCurrentLeaderBoard(const LeaderBoardD
     EndWaiting();
     Show(Mode::Normal);
     FillLeaderboard(leaderBoardData, newUserInfo);
+    ServiceLocator::Find<NeighborhoodChallengeTutorialManager>().OnBoardShown();
 }
 
 void State_NeighborhoodChallengeLobby::OnScoreSubmitted() {
