@@ -41,6 +41,32 @@ TEST_F(ClanTest, ATeamCostsItsCoinsOnce) {
     EXPECT_EQ(Profile().CoinCount(), 500) << "and no gift for joining it";
 }
 
+TEST_F(ClanTest, ATeamIsPaidForThoughItsAnswerWasLost) {
+    for (const bool isGameClosed : {false, true}) {
+        SCOPED_TRACE(isGameClosed);
+        Start();
+        Profile().SetCoinCount(2500);
+        OpenClan();
+        game->Tap("CreateTeamTabButton");
+        game->Run(0.5f);
+        game->Tap("teamNameInput");
+        Input::Type(isGameClosed ? "Owls" : "Ducks");
+        game->Step();
+        ServiceLocator::Find<BrisquelServerCommunicationService>().ServerRequestHandler().timeout = 0.5f;
+        server.Next("POST /token/team/", {.never = true});
+        game->Tap("createTeamButton");
+        ASSERT_TRUE(Comes([this] { return bool(Me().team); }));
+        if (isGameClosed) {
+            Start();
+            OpenClan();
+        }
+        ASSERT_TRUE(Comes([this] { return Shows("ChatTab"); }));
+        EXPECT_EQ(Profile().CoinCount(), 500);
+        server.Leave(Me(), "Leave");
+        store.SetInt("Clan_Has_Joined_A_Team_Before", 0);
+    }
+}
+
 TEST_F(ClanTest, TheFirstTeamWelcomesThePlayer) {
     Start();
     OpenClan();
@@ -124,6 +150,29 @@ TEST_F(ClanTest, LivesAreAskedForGivenAndTaken) {
     game->SavePicture("clan-lives");
     game->Tap("inboxOpenerButton");
     EXPECT_TRUE(Comes([this] { return Shows("consumeButton"); })) << "who needs lives finds those that wait";
+}
+
+TEST_F(ClanTest, TakenLivesArriveThoughTheAnswerWasLost) {
+    store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
+    Join(roses);
+    server.AskForLives(Me());
+    for (const char* giver : {"anna", "ben"}) server.GiveLife(server.Player(giver), Me());
+    Start();
+    Profile().SetLifeCount(3);
+    OpenClan();
+    game->Tap("goButton");
+    ASSERT_TRUE(Comes([this] { return Shows("consumeButton"); }));
+    game->Run(0.5f);
+    server.Next("POST /token/player/heart/consume/", {.never = true});
+    game->Tap("consumeButton");
+    ASSERT_TRUE(Comes([this] { return Me().lives.empty(); }));
+    EXPECT_EQ(Profile().LifeCount(), 3);
+    Start();
+    EXPECT_TRUE(Comes([this] { return Profile().LifeCount() == 5; }));
+    Profile().SetLifeCount(3);
+    game->Tap("clanButton");
+    game->Run(1);
+    EXPECT_EQ(Profile().LifeCount(), 3) << "they come once";
 }
 
 TEST_F(ClanTest, WhateverTheServerSaysNobodyIsLockedIn) {

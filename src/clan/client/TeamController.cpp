@@ -61,13 +61,8 @@ struct SearchTeamResponseBody {
 }  // namespace
 
 void TeamController::RefreshMyTeam(OnSuccess onSuccess, OnFail onFail) {
-    requests.Send<Team>(
-        HttpRequest<>("team/info/"),
-        [this](const Team& answer) {
-            models.myTeam.Setup(answer);
-            if (!answer) models.myTeam.members.clear();
-        },
-        std::move(onSuccess), std::move(onFail), RequestController::Empty::IsNothing);
+    SetMyTeam(HttpRequest<>("team/info/"), std::move(onSuccess), std::move(onFail),
+              RequestController::Empty::IsNothing);
 }
 
 void TeamController::RefreshTargetTeam(const std::string& teamId, OnSuccess onSuccess, OnFail onFail) {
@@ -108,10 +103,16 @@ void TeamController::EditTeam(const TeamForm& form, OnSuccess onSuccess, OnFail 
     SetMyTeam(HttpRequest("team/update/", "POST", body), std::move(onSuccess), std::move(onFail));
 }
 
-void TeamController::SetMyTeam(HttpRequest<> request, OnSuccess onSuccess, OnFail onFail) {
-    requests.Send<Team>(
-        std::move(request), [this](const Team& answer) { models.myTeam.Setup(answer); }, std::move(onSuccess),
-        std::move(onFail));
+// What was asked for later, and answered first, knows better.
+void TeamController::SetMyTeam(HttpRequest<> request, OnSuccess onSuccess, OnFail onFail,
+                               RequestController::Empty empty) {
+    const auto take = [this, number = ++lastRequest](const Team& answer) {
+        if (number < lastAnswered) return;
+        lastAnswered = number;
+        models.myTeam.Setup(answer);
+        if (!answer) models.myTeam.members.clear();
+    };
+    requests.Send<Team>(std::move(request), take, std::move(onSuccess), std::move(onFail), empty);
 }
 
 void TeamController::KickUserFromTeam(const std::string& playerId, OnSuccess onSuccess, OnFail onFail) {
@@ -120,6 +121,7 @@ void TeamController::KickUserFromTeam(const std::string& playerId, OnSuccess onS
 
 void TeamController::LeaveTeam(OnSuccess onSuccess, OnFail onFail) {
     const auto leave = [this, onSuccess] {
+        lastAnswered = ++lastRequest;
         models.myTeam.Setup({});
         onSuccess();
     };

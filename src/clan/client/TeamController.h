@@ -35,11 +35,14 @@ class TeamController : public Living {
     void Reject(const std::string& playerId, OnSuccess onSuccess, OnFail onFail);
 
   private:
-    void SetMyTeam(HttpRequest<> request, OnSuccess onSuccess, OnFail onFail);
+    void SetMyTeam(HttpRequest<> request, OnSuccess onSuccess, OnFail onFail,
+                   RequestController::Empty empty = RequestController::Empty::Fails);
     void AboutPlayer(const std::string& path, const std::string& playerId, OnSuccess onSuccess, OnFail onFail);
 
     RequestController& requests;
     ModelsContainer& models;
+    int lastRequest = 0;  // of those whose answer is the player's team
+    int lastAnswered = 0;
 };
 
 }  // namespace Clan

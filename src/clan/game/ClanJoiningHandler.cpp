@@ -4,7 +4,10 @@
 #include "clan/game/Events.h"
 #include "clan/game/Keys.h"
 #include "clan/screens/ClanPopup.h"
+#include "economy/Events.h"
+#include "economy/GameProfiler.h"
 #include "economy/Rewards.h"
+#include "foundation/base/KeyValueStore.h"
 #include "ui/rewards/RewardGiving.h"
 
 namespace Clan {
@@ -31,7 +34,18 @@ void ClanJoiningHandler::TryJoiningTeam(const std::string& teamId, Delegate<> on
                               }});
 }
 
+void ClanJoiningHandler::PayForOwnTeam() {
+    ServiceLocator::Find<KeyValueStore>().Together([] {
+        ServiceLocator::Find<GameProfiler>().ChangeCoin(-ClanServerConfig::Current().createTeamCoinCost, "Clan");
+        HasReceivedTeamJoiningReward.Set(true);
+        OwnTeam.Settle();
+    });
+    ServiceLocator::Find<EventManager>().Propagate(UpdateGUIEvent());
+}
+
 void ClanJoiningHandler::TryToGiveReward() {
+    const ModelsContainer& models = ServiceLocator::Find<ClanController>().models;
+    if (OwnTeam.Open()) models.me.Is(models.myTeam.ownerId) ? PayForOwnTeam() : OwnTeam.Settle();
     if (HasReceivedTeamJoiningReward.Get()) return;
     EventManager& events = ServiceLocator::Find<EventManager>();
     events.Propagate(OnClanJoinRewardGivingStartedEvent());

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "foundation/base/PersistentTypes.h"
+#include "server/client/AskedFor.h"
 
 namespace Clan {
 
@@ -10,5 +11,8 @@ inline const PersistantDateTime FriendsLifeRequestEndTime{"Friends_Start_Time_Of
 
 // Who has joined a team once gets nothing for the next one.
 inline const PersistentBool HasReceivedTeamJoiningReward{"Clan_Has_Joined_A_Team_Before"};
+
+// A team of the player's own, which he pays for once it is there.
+inline const AskedFor<bool> OwnTeam{"Clan_AskedForOwnTeam"};
 
 }  // namespace Clan

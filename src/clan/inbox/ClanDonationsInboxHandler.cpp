@@ -7,6 +7,10 @@
 #include "clan/inbox/InboxElements.h"
 #include "clan/screens/ClanPopup.h"
 #include "economy/LifeManager.h"
+#include "foundation/base/KeyValueStore.h"
+#include "kit/Json.h"
+#include "kit/ValueType.h"
+#include "server/client/AskedFor.h"
 #include "shell/framework/Localization.h"
 #include "social/view/InboxManager.h"
 #include "ui/menu/MainMenu.h"
@@ -14,8 +18,12 @@
 namespace Clan {
 
 namespace {
+
 constexpr int INBOX_ORDER_INDEX = 1;
-}
+
+const AskedFor<std::string> lives("Clan_AskedForLives");  // of which donation, as it was before
+
+}  // namespace
 
 // The inbox is reached from the main menu alone, and not from a level.
 bool ClanDonationsInboxHandler::IsAvailable() const {
@@ -23,6 +31,30 @@ bool ClanDonationsInboxHandler::IsAvailable() const {
 }
 
 void ClanDonationsInboxHandler::OpenInbox() { ServiceLocator::Find<InboxManager>().OpenInboxTab(); }
+
+void ClanDonationsInboxHandler::Fetch(OnSuccess onSuccess, OnFail onFail) {
+    const auto take = [this, onSuccess, asked = lives.Open()] {
+        if (!asked.empty() && asked == lives.Open()) GiveLost(asked);
+        onSuccess();
+    };
+    clan.donations.RefreshDonations({*this, take}, std::move(onFail));
+}
+
+// The lives of those who have left the inbox were taken, though the answer was lost.
+void ClanDonationsInboxHandler::GiveLost(const std::string& asked) {
+    Donation before;
+    FromJson(asked, before);
+    const std::vector<Donation>& donations = clan.models.donations.list;
+    const auto now = std::ranges::find(donations, before.id, &Donation::id);
+    const auto isGone = [&](const User& donor) {
+        return now == donations.end() || std::ranges::count(now->donors, donor.id, &User::id) == 0;
+    };
+    const auto count = std::ranges::count_if(before.donors, isGone);
+    ServiceLocator::Find<KeyValueStore>().Together([count] {
+        lives.Settle();
+        ServiceLocator::Find<LifeManager>().IncreaseLife(static_cast<int>(count));
+    });
+}
 
 void ClanDonationsInboxHandler::UpdateInboxState() {
     InboxManager& inbox = ServiceLocator::Find<InboxManager>();
@@ -51,21 +83,27 @@ void ClanDonationsInboxHandler::UpdateInboxState() {
 
 // What does not fit stays in the inbox.
 void ClanDonationsInboxHandler::TryConsumeDonation(const Donation& donation, ClanDonationInboxElement& touched) {
-    LifeManager& lives = ServiceLocator::Find<LifeManager>();
-    if (lives.IsInInfiniteLife() || lives.Life() >= lives.MaxLife())
+    LifeManager& life = ServiceLocator::Find<LifeManager>();
+    if (life.IsInInfiniteLife() || life.Life() >= life.MaxLife())
         return touched.ShowAnimatedError(Localized("Clan/Error/Inbox/YourLivesAreAlreadyFull"));
-    const int count = std::min(lives.MaxLife() - lives.Life(), static_cast<int>(donation.donors.size()));
+    const int count = std::min(life.MaxLife() - life.Life(), static_cast<int>(donation.donors.size()));
     const Ref<ClanDonationInboxElement> element = touched;
     const ClanWaiting waiting;
-    const auto succeed = [this, &lives, count, element, waiting] {
+    const auto succeed = [this, &life, count, element, waiting] {
         waiting.End();
-        lives.IncreaseLife(count);
+        ServiceLocator::Find<KeyValueStore>().Together([&] {
+            lives.Settle();
+            life.IncreaseLife(count);
+        });
         if (element) element->PlayReceivedDonationsAnimation(count);
         Refresh();
     };
-    const auto fail = [waiting](const ClanFailureResponse& error) {
+    const bool isRepeated = lives.Ask(ToJson(donation));
+    const auto fail = [this, isRepeated, waiting](const ClanFailureResponse& error) {
         waiting.End();
+        if (!isRepeated && error.IsRefusal()) lives.Settle();
         ClanErrorUtilities::OpenErrorConfirmPopup(error);
+        Refresh();
     };
     clan.donations.ConsumeDonations(donation.id, count, {*this, succeed}, {*this, fail});
 }

@@ -22,14 +22,14 @@ class ClanDonationsInboxHandler : public LifeInbox {
 
   private:
     void Refresh() { refresher.TryRefreshContent(); }
+    void Fetch(OnSuccess onSuccess, OnFail onFail);
+    void GiveLost(const std::string& asked);
     void UpdateInboxState();
     void TryConsumeDonation(const Donation& donation, ClanDonationInboxElement& element);
 
     ClanController& clan;
-    ClanContentRefresher refresher{
-        {*this, [this](OnSuccess onSuccess,
-                       OnFail onFail) { clan.donations.RefreshDonations(std::move(onSuccess), std::move(onFail)); }},
-        {*this, &ClanDonationsInboxHandler::UpdateInboxState}};
+    ClanContentRefresher refresher{{*this, &ClanDonationsInboxHandler::Fetch},
+                                   {*this, &ClanDonationsInboxHandler::UpdateInboxState}};
     Hears<MainMenuOpenEvent> menuOpened{*this, &ClanDonationsInboxHandler::Refresh};
     Hears<OnClanButtonClickedEvent> buttonClicked{*this, &ClanDonationsInboxHandler::Refresh};
     Hears<OnInboxTabOpened> inboxOpened{*this, &ClanDonationsInboxHandler::Refresh};

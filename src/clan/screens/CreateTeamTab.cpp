@@ -1,15 +1,14 @@
 #include "clan/client/ClanController.h"
 #include "clan/game/ClanErrorUtilities.h"
+#include "clan/game/ClanJoiningHandler.h"
 #include "clan/game/ClanServerConfig.h"
 #include "clan/game/Events.h"
 #include "clan/game/Keys.h"
 #include "clan/screens/ClanPopup.h"
 #include "clan/screens/ClanTabPage.h"
 #include "clan/screens/TeamFormView.h"
-#include "economy/Events.h"
 #include "economy/GameProfiler.h"
 #include "economy/view/shop/ShopPopupCreator.h"
-#include "foundation/base/KeyValueStore.h"
 #include "foundation/base/NameSelectionValidator.h"
 #include "kit/ValueType.h"
 #include "shell/framework/Localization.h"
@@ -32,8 +31,6 @@ class CreateTeamTab : public ClanTabPage {
     void OnCreated() override;
 
   private:
-    void OnCreateTeamSuccess();
-
     Ref<TeamFormView> form;
     Ref<InputField> teamNameInput;
     Ref<TextAdapter> priceText;
@@ -67,28 +64,28 @@ void CreateTeamTab::CreateTeam() {
         return ClanErrorUtilities::ShowAnimatedError(Localized("Clan/Error/CreateTeam/InvalidTeamName"),
                                                      *teamNameErrorParent);
 
+    ClanController& clan = ServiceLocator::Find<ClanController>();
     const ClanWaiting waiting;
-    ServiceLocator::Find<ClanController>().teams.CreateTeam(team,
-                                                            {*this,
-                                                             [this, waiting] {
-                                                                 waiting.End();
-                                                                 OnCreateTeamSuccess();
-                                                             }},
-                                                            {*this, [waiting](const ClanFailureResponse& error) {
-                                                                 waiting.End();
-                                                                 ClanErrorUtilities::OpenErrorConfirmPopup(error);
-                                                             }});
-}
-
-// Who founds a team gets nothing for joining one.
-void CreateTeamTab::OnCreateTeamSuccess() {
-    ServiceLocator::Find<KeyValueStore>().Together([] {
-        Profile().ChangeCoin(-ClanServerConfig::Current().createTeamCoinCost, "Clan");
-        HasReceivedTeamJoiningReward.Set(true);
-    });
-    EventManager& events = ServiceLocator::Find<EventManager>();
-    events.Propagate(UpdateGUIEvent(), this);
-    events.Propagate(OnTeamCreatedEvent(), this);
+    const auto succeed = [this, waiting] {
+        waiting.End();
+        ClanJoiningHandler::PayForOwnTeam();
+        ServiceLocator::Find<EventManager>().Propagate(OnTeamCreatedEvent(), this);
+    };
+    // The team may be there all the same.
+    const auto fail = [this, &clan, waiting, succeed](const ClanFailureResponse& error) {
+        const auto tell = [waiting, error] {
+            waiting.End();
+            ClanErrorUtilities::OpenErrorConfirmPopup(error);
+        };
+        const auto look = [&clan, succeed, tell] {
+            if (clan.models.myTeam) return succeed();
+            OwnTeam.Settle();
+            tell();
+        };
+        clan.teams.RefreshMyTeam({*this, look}, {*this, [tell](const ClanFailureResponse&) { tell(); }});
+    };
+    OwnTeam.Ask(true);
+    clan.teams.CreateTeam(team, {*this, succeed}, {*this, fail});
 }
 
 void CreateTeamTab::Describe(Fields& field) {

@@ -70,6 +70,17 @@ TEST_F(ClanControllerTest, JoinsAtOnceOrWaitsForAnAnswer) {
     EXPECT_EQ(Outcome(), "204 ") << "whoever waits hears of every answer";
 }
 
+TEST_F(ClanControllerTest, ALateAnswerTakesNoNewTeamAway) {
+    game.server.Next("GET /token/team/info/", {.late = 10});
+    clan.teams.RefreshMyTeam(Ok("late"), Failed());
+    game.RunUntil([this] { return !game.server.Asked("GET /token/team/info/").empty(); });
+    clan.teams.CreateTeam({.name = "Owls"}, Ok(), Failed());
+    EXPECT_EQ(Outcome(), "ok");
+    game.server.MoveTime(10);
+    EXPECT_EQ(Outcome(), "late");
+    EXPECT_EQ(models.myTeam.name, "Owls");
+}
+
 TEST_F(ClanControllerTest, MakesAndChangesATeam) {
     clan.teams.CreateTeam({.avatar = "a,b", .name = "Owls", .description = "We <b>sleep</b>", .minLevelToJoin = 40},
                           Ok(), Failed());
