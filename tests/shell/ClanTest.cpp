@@ -228,6 +228,9 @@ TEST_F(ClanTest, AThousandFriendsShareAFewRows) {
     OpenClan();
     game->Tap("FriendsTabButton");
     game->Run(1);
+    game->Drag({560, 300}, {0, -250});
+    EXPECT_TRUE(Comes([this] { return server.Asked("GET /token/friend/").size() == 2; })) << "pulled for news";
+    game->Run(1);
     Node& rows = *Scenes::FindNode("rows");
     EXPECT_GT(rows.Size().y, 80'000);
     game->Drag({560, 200}, {0, 200});
