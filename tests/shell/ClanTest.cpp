@@ -223,7 +223,10 @@ TEST_F(ClanTest, WhateverTheServerSaysNobodyIsLockedIn) {
 }
 
 TEST_F(ClanTest, AThousandFriendsShareAFewRows) {
-    for (int i = 0; i < 1000; ++i) Me().friends.push_back(&server.Player("friend " + std::to_string(i)));
+    for (int i = 0; i < 1000; ++i) {
+        Me().friends.push_back(&server.Player("friend " + std::to_string(i)));
+        Me().friends.back()->score = 1000 - i;
+    }
     Start();
     OpenClan();
     game->Tap("FriendsTabButton");
@@ -231,7 +234,7 @@ TEST_F(ClanTest, AThousandFriendsShareAFewRows) {
     game->Drag({560, 300}, {0, -250});
     EXPECT_TRUE(Comes([this] { return server.Asked("GET /token/friend/").size() == 2; })) << "pulled for news";
     game->Run(1);
-    Node& rows = *Scenes::FindNode("rows");
+    Node& rows = *Scenes::FindNode("friendsList")->FindNode("rows");
     EXPECT_GT(rows.Size().y, 80'000);
     game->Drag({560, 200}, {0, 200});
     const std::size_t made = rows.ChildCount();
@@ -239,8 +242,22 @@ TEST_F(ClanTest, AThousandFriendsShareAFewRows) {
     for (int i = 0; i < 10; ++i) game->Drag({560, 150}, {0, 300}, 5);
     game->Run(1);
     EXPECT_EQ(rows.ChildCount(), made);
-    EXPECT_GT(rows.AnchoredPosition().y, 1000);
+    const float place = rows.AnchoredPosition().y;
+    EXPECT_GT(place, 1000);
     game->SavePicture("clan-friends");
+    Me().friends.pop_back();
+    game->Tap("FriendsTabButton");
+    game->Run(1);
+    EXPECT_GE(rows.AnchoredPosition().y, place) << "filled anew, it stays there";
+
+    game->Tap("LeaderboardTabButton");
+    game->Run(0.5f);
+    game->Tap("playersButton");
+    game->Run(1);
+    game->SavePicture("clan-board");
+    const Node& board = *Scenes::FindNode("players")->FindNode("rows");
+    EXPECT_GT(board.Size().y, 80'000);
+    EXPECT_LT(board.ChildCount(), 10u);
 }
 
 TEST_F(ClanTest, ABadgeIsOneOfOurs) {

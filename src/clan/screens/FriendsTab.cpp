@@ -7,7 +7,7 @@
 #include "clan/game/Events.h"
 #include "clan/game/Keys.h"
 #include "clan/screens/ClanSubTab.h"
-#include "clan/screens/FriendsVirtualizedList.h"
+#include "clan/screens/FriendsPlayerRow.h"
 #include "clan/screens/LifeRequestMessageBubble.h"
 #include "clan/screens/Popup_FriendsSearch.h"
 #include "clan/screens/TimerButton.h"
@@ -17,6 +17,7 @@
 #include "kit/ValueType.h"
 #include "shell/framework/Localization.h"
 #include "social/client/FriendsService.h"
+#include "ui/widgets/RowList.h"
 
 namespace Clan {
 
@@ -84,25 +85,26 @@ class FriendsSubTab : public ClanSubTab {
 
 class FriendsListSubTab : public FriendsSubTab {
   public:
-    bool HasContent() const override { return friends && !friends->empty(); }
+    bool HasContent() const override { return !friends.empty(); }
 
     void Describe(Fields& field) override {
         FriendsSubTab::Describe(field);
-        field("virtualizedFriendsList", virtualizedFriendsList);
+        field("rowMolde", rowMolde);
     }
 
   protected:
     ClanContentContainer::Content GetContent() override {
         return {.refresh = {*this, &FriendsListSubTab::RefreshContent},
                 .isAvailable = {*this, &FriendsListSubTab::HasContent},
-                .fill = {*this, [this](Node&) { virtualizedFriendsList->SetItems(friends); }},
+                .fill = {*this, &FriendsListSubTab::Fill},
                 .keepsRows = true};
     }
 
   private:
+    void Fill(Node& list) { list.Get<RowList>()->Show(*rowMolde, friends, &FriendsPlayerRow::SetupForFriend); }
     void RefreshContent(OnSuccess onSuccess, OnFail onFail) {
         const auto take = [this, onSuccess](const GetFriendsResponseBody& answer) {
-            friends = std::make_shared<const std::vector<FriendPlayerResponseModel>>(answer.friends);
+            friends = answer.friends;
             onContentChanged();
             onSuccess();
         };
@@ -110,8 +112,8 @@ class FriendsListSubTab : public FriendsSubTab {
         Friends().GetFriends({*this, take}, {*this, fail});
     }
 
-    FriendsVirtualizedList::Friends friends;
-    Ref<FriendsVirtualizedList> virtualizedFriendsList;
+    std::vector<FriendPlayerResponseModel> friends;
+    Ref<FriendsPlayerRow> rowMolde;  // inactive, to be copied
 };
 const Named<FriendsListSubTab, ClanSubTab> namedList("FriendsListSubTab");
 

@@ -5,6 +5,7 @@
 #include "clan/screens/Popup_ClanSearch.h"
 #include "kit/ValueType.h"
 #include "shell/framework/Localization.h"
+#include "ui/widgets/RowList.h"
 
 namespace Clan {
 
@@ -69,15 +70,6 @@ void LeaderboardSubTab<TLeaderboardRow>::ShowMyState(const std::string& rank, in
 }
 
 template <class TLeaderboardRow>
-template <class TLeaderboardElement>
-void LeaderboardSubTab<TLeaderboardRow>::FillBoard(const std::vector<TLeaderboardElement>& elements,
-                                                   Node& rowsContainer) {
-    while (rows.size() < elements.size()) rows.push_back(AddRow(rowMolde, rowsContainer));
-    for (; rows.size() > elements.size(); rows.pop_back()) rows.back()->GetNode().DestroyNow();
-    for (std::size_t i = 0; i < elements.size(); ++i) rows[i]->Setup(elements[i]);
-}
-
-template <class TLeaderboardRow>
 void LeaderboardSubTab<TLeaderboardRow>::Describe(Fields& field) {
     ClanSubTab::Describe(field);
     field("rowMolde", rowMolde);
@@ -90,10 +82,10 @@ ClanContentContainer::Content TeamLeaderboardSubTab::GetContent() {
     const auto refresh = [](OnSuccess onSuccess, OnFail onFail) {
         Clan().leaderboards.RefreshTeamGlobalLeaderboard(std::move(onSuccess), std::move(onFail));
     };
-    const auto fill = [this](Node& parent) {
+    const auto fill = [this](Node& list) {
         const TeamLeaderboard& board = Clan().models.teamLeaderboard;
         ShowMyState(board.myTeamRank, board.myTeamScore);
-        FillBoard(board.topGlobalTeams, parent);
+        list.Get<RowList>()->Show(*rowMolde, board.topGlobalTeams, &TeamLeaderboardRow::Setup);
     };
     return {.refresh = {*this, refresh},
             .isAvailable = {*this, [] { return !Clan().models.teamLeaderboard.topGlobalTeams.empty(); }},
@@ -113,10 +105,10 @@ ClanContentContainer::Content PlayerLeaderboardSubTab::GetContent() {
     const auto refresh = [](OnSuccess onSuccess, OnFail onFail) {
         Clan().leaderboards.RefreshPlayerGlobalLeaderboard(std::move(onSuccess), std::move(onFail));
     };
-    const auto fill = [this](Node& parent) {
+    const auto fill = [this](Node& list) {
         const PlayerLeaderboard& board = Clan().models.playerLeaderboard;
         ShowMyState(board.myRank, board.myScore);
-        FillBoard(board.topGlobalPlayers, parent);
+        list.Get<RowList>()->Show(*rowMolde, board.topGlobalPlayers, &PlayerLeaderboardRow::Setup);
     };
     return {.refresh = {*this, refresh},
             .isAvailable = {*this, [] { return !Clan().models.playerLeaderboard.topGlobalPlayers.empty(); }},

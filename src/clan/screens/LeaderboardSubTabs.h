@@ -36,8 +36,7 @@ class PlayerLeaderboardRow : public RankedRow {
     Ref<TeamAvatarImage> teamAvatarImage;
 };
 
-// One of the server's boards, with the player's own place above it. Rows stay and are written anew: there are more or
-// fewer of them only when the board has grown or shrunk.
+// One of the server's boards, with the player's own place above it.
 template <class TLeaderboardRow>
 class LeaderboardSubTab : public ClanSubTab {
   public:
@@ -45,14 +44,12 @@ class LeaderboardSubTab : public ClanSubTab {
 
   protected:
     void ShowMyState(const std::string& rank, int score);
-    template <class TLeaderboardElement>
-    void FillBoard(const std::vector<TLeaderboardElement>& elements, Node& rowsContainer);
+
+    Ref<TLeaderboardRow> rowMolde;  // inactive, to be copied
 
   private:
-    Ref<TLeaderboardRow> rowMolde;  // inactive, to be copied
     Ref<TextAdapter> myRankText;
     Ref<TextAdapter> myScoreText;
-    std::vector<Ref<TLeaderboardRow>> rows;
 };
 
 class TeamLeaderboardSubTab : public LeaderboardSubTab<TeamLeaderboardRow> {
