@@ -5,6 +5,7 @@
 #include "board/view/screen/GameplayState.h"
 #include "foundation/platform/BrisquelFetchableService.h"
 #include "kit/ValueType.h"
+#include "liveops/events/common/OrdinaryLevel.h"
 #include "liveops/events/seasonpass/SeasonPassEventController.h"
 #include "liveops/events/seasonpass/SeasonPassRewardLossPopups.h"
 #include "shell/framework/GameManager.h"
@@ -23,7 +24,7 @@ constexpr float MoveAnimationDelay = 0.4f;  // after the coins
 
 void SeasonPassBadgePresenter::Setup(int badgesCount) {
     countText->SetText(std::to_string(badgesCount));
-    const SeasonPassLevel level = SeasonPassLevel::Current().value_or(SeasonPassLevel());
+    const OrdinaryLevel level = OrdinaryLevel::Current().value_or(OrdinaryLevel());
     const auto look = std::ranges::find(badgeSprites, level.difficulty, &BadgeSprite::levelDifficulty);
     if (level.isChallenge)
         badgeImage->SetSprite(challengeLevelBadgeSprite);
@@ -76,7 +77,7 @@ void SeasonPassBadgeHandler::OnLevelStarted(const LevelStartedEvent& started) {
 void SeasonPassBadgeHandler::OnWinSetUp(const PopupWinSetupEvent& setUp) {
     earned.count = season.badges.TakeEarnedByWin();
     if (earned.count > 0) setUp.winPopup.CreateRewardPresentationAtBottom(earned, MoveAnimationDelay);
-    if (SeasonPassLevel::Current() && season.scenarios.IsAnyPending() && !season.data.IsOver())
+    if (OrdinaryLevel::Current() && season.scenarios.IsAnyPending() && !season.data.IsOver())
         setUp.winPopup.OverrideExiting({season.lobby, &SeasonPassLobbyHandler::OpenLobby});
 }
 

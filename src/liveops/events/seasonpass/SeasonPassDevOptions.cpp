@@ -80,9 +80,7 @@ void ClearData() {
                                             &stored.hasSeenTheEnd, &stored.isLotteryShown, &stored.isPremiumPassTold})
             value->Set(false);
         stored.offersStart.Set({});
-        constexpr int Levels = 10000;
-        for (int level = 0; level < Levels; ++level)
-            if (const PersistentInt losses = stored.LossesOf(level); losses.Get() != 0) losses.Set(0);
+        season.badges.Debug_ForgetLosses();
         season.steps.Reset();
         const std::string id = season.data.GetId();
         for (int step = 0; step < std::ssize(season.steps.GetSteps()); ++step)

@@ -4,20 +4,6 @@
 
 namespace SeasonPass {
 
-void LevelMinLoseCondition::Describe(Fields& field) {
-    field("minLoseCount", minLoseCount);
-    field("earnableBadgesCount", earnableBadgesCount);
-}
-
-void LevelDifficultyCondition::Describe(Fields& field) {
-    field("levelDifficulty", levelDifficulty);
-    field("levelMinLoseConditions", levelMinLoseConditions);
-}
-
-void SeasonPassBadgeEarningFormulaData::Describe(Fields& field) {
-    field("levelDifficultyConditions", levelDifficultyConditions);
-}
-
 void SeasonPassStepRewardsData::Describe(Fields& field) {
     field("freeRewardBundle", freeRewardBundle);
     field("premiumRewardBundle", premiumRewardBundle);

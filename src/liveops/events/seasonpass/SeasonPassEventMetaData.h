@@ -2,10 +2,10 @@
 
 #include <array>
 
-#include "board/model/DifficultyLevel.h"
 #include "economy/SelectableReward.h"
 #include "economy/shop/HardCurrencyPackage.h"
 #include "liveops/core/BrisquelEventMetaData.h"
+#include "liveops/events/common/BadgeEarningFormula.h"
 
 namespace SeasonPass {
 
@@ -20,27 +20,6 @@ constexpr auto NamesOf(StepScenarioType) {
     return std::to_array<EnumName<StepScenarioType>>(
         {{StepScenarioType::Free, "Free"}, {StepScenarioType::Premium, "Premium"}});
 }
-
-// --- Badges
-
-// What a win brings to who has lost the level at least so often.
-struct LevelMinLoseCondition {
-    int minLoseCount = 0;
-    int earnableBadgesCount = 0;
-
-    void Describe(Fields& field);
-};
-struct LevelDifficultyCondition {
-    DifficultyLevel levelDifficulty = DifficultyLevel::Normal;
-    std::vector<LevelMinLoseCondition> levelMinLoseConditions;
-
-    void Describe(Fields& field);
-};
-struct SeasonPassBadgeEarningFormulaData {
-    std::vector<LevelDifficultyCondition> levelDifficultyConditions;
-
-    void Describe(Fields& field);
-};
 
 // --- Steps. Each needs so many badges in all, since the beginning of the season.
 
@@ -151,7 +130,7 @@ struct SeasonPassEventMetaData : BrisquelEventMetaData {
     LanguageBasedString socialLink;
     LanguageBasedString giftCode;
     LanguageBasedString seasonPassTitle;
-    SeasonPassBadgeEarningFormulaData badgeEarningFormula;
+    BadgeEarningFormula badgeEarningFormula;
     SeasonPassGoldenTicketPurchasingOfferData goldenTicketPurchasingOfferData;
     SeasonPassSpecialOffersData specialOffers;
     SeasonPassSimpleGoldenTicketShopPackage simpleGoldenTicketShopPackage;

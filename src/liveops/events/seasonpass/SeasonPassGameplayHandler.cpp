@@ -9,6 +9,7 @@
 #include "board/view/hud/RainbowPresentationHandler.h"
 #include "board/view/screen/GameplayState.h"
 #include "foundation/platform/BrisquelFetchableService.h"
+#include "liveops/events/common/OrdinaryLevel.h"
 #include "liveops/events/seasonpass/SeasonPassEventController.h"
 #include "liveops/events/seasonpass/SeasonPassLiveopsLogTag.h"
 #include "shell/framework/GameManager.h"
@@ -39,7 +40,7 @@ TileToCreate BonusTile(const std::string& kind) {
 
 // In the campaign and the neighbourhood challenge only.
 Ptr<GameplayState> SeasonPassGameplayHandler::LevelWithBonus() const {
-    if (!season.IsGoldenTicketPurchased() || !SeasonPassLevel::Current()) return nullptr;
+    if (!season.IsGoldenTicketPurchased() || !OrdinaryLevel::Current()) return nullptr;
     return As<GameplayState>(GameManager::Instance()->CurrentState());
 }
 

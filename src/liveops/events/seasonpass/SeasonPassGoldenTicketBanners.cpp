@@ -6,6 +6,7 @@
 #include "foundation/base/AssetReader.h"
 #include "foundation/platform/BrisquelFetchableService.h"
 #include "kit/ValueType.h"
+#include "liveops/events/common/OrdinaryLevel.h"
 #include "liveops/events/seasonpass/Events.h"
 #include "liveops/events/seasonpass/SeasonPassEventController.h"
 #include "ui/level/Popup_LevelInfo.h"
@@ -39,7 +40,7 @@ void SeasonPassGoldenTicketBanners::Remove() {
 void SeasonPassGoldenTicketBanners::OnOpened(GameState& popup) {
     const auto place = std::ranges::find(places, TypeOf(popup).ShortName(), &SeasonPassBannerData::targetGameStateType);
     if (place == places.end() || season.data.IsOver()) return;
-    if (As<Popup_LevelInfo>(popup) && !SeasonPassLevel::Current()) return;
+    if (As<Popup_LevelInfo>(popup) && !OrdinaryLevel::Current()) return;
     if (const Ptr<Popup_Shop> shop = As<Popup_Shop>(popup))
         shop->SetExternallySetFirstStagePackages(season.data.firstStageShopPackagesToShow);
     Place(place->goldenTicketBannerMolde, popup);

@@ -14,7 +14,6 @@ struct SeasonPassProfiler {
 
     // Progress
     const PersistentInt earnedBadges{key + "_EARNED_BADGES_COUNT"};
-    PersistentInt LossesOf(int level) const { return PersistentInt(key + "_" + std::to_string(level)); }
     PersistentBool IsClaimed(std::string_view bundle) const {
         return PersistentBool(key + "_REWARD_BUNDLE_" + std::string(bundle) + "_IS_CLAIMED");
     }

@@ -1,4 +1,4 @@
-#include "liveops/events/seasonpass/SeasonPassLevel.h"
+#include "liveops/events/common/OrdinaryLevel.h"
 
 #include "board/model/config/BoardConfig.h"
 #include "economy/GameProfiler.h"
@@ -6,11 +6,9 @@
 #include "social/NeighborhoodChallengeManager.h"
 #include "ui/transitions/GameTransitionManager.h"
 
-namespace SeasonPass {
-
 namespace {
 
-SeasonPassLevel Describe(int number, Ptr<const BoardConfig> level) {
+OrdinaryLevel Describe(int number, Ptr<const BoardConfig> level) {
     if (!level) return {number};
     const bool isChallenge = level->HasChallengeLevel();
     return {number, isChallenge ? DifficultyLevel::VeryHard : level->levelConfig.difficultyLevel, isChallenge};
@@ -18,7 +16,7 @@ SeasonPassLevel Describe(int number, Ptr<const BoardConfig> level) {
 
 }  // namespace
 
-std::optional<SeasonPassLevel> SeasonPassLevel::Current() {
+std::optional<OrdinaryLevel> OrdinaryLevel::Current() {
     const GameProfiler& profile = ServiceLocator::Find<GameProfiler>();
     const GameTransitionManager& screens = ServiceLocator::Find<GameTransitionManager>();
     if (screens.IsInCampaign() || screens.IsInMap()) {
@@ -30,9 +28,7 @@ std::optional<SeasonPassLevel> SeasonPassLevel::Current() {
     const NeighborhoodChallengeManager& challenge = ServiceLocator::Find<NeighborhoodChallengeManager>();
     const Ptr<const BoardConfig> chosen = challenge.IsInNeighborhoodChallenge() ? challenge.CurrentLevel() : nullptr;
     if (!chosen) return {};
-    SeasonPassLevel level = Describe(profile.NeighborhoodChallengeSelectedLevel(), chosen);
+    OrdinaryLevel level = Describe(profile.NeighborhoodChallengeSelectedLevel(), chosen);
     level.difficulty = chosen->levelConfig.difficultyLevel;
     return level;
 }
-
-}  // namespace SeasonPass

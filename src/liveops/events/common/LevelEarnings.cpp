@@ -1,0 +1,32 @@
+#include "liveops/events/common/LevelEarnings.h"
+
+#include "foundation/base/KeyValueStore.h"
+#include "liveops/events/common/OrdinaryLevel.h"
+
+LevelEarnings::LevelEarnings(const BadgeEarningFormula& formula, std::string key, Told told)
+    : formula(formula), key(std::move(key)), told(std::move(told)) {}
+
+PersistentInt LevelEarnings::LossesOf(int level) const { return PersistentInt(key + "_" + std::to_string(level)); }
+
+int LevelEarnings::Available() const {
+    const std::optional<OrdinaryLevel> next = OrdinaryLevel::Current();
+    return next ? formula.BadgesFor(next->difficulty, LossesOf(next->number).Get()) : 0;
+}
+
+void LevelEarnings::OnBegun() {
+    running.reset();
+    const std::optional<OrdinaryLevel> begun = OrdinaryLevel::Current();
+    if (!begun) return;
+    running = {LossesOf(begun->number), Available()};
+    running->losses.Set(running->losses.Get() + 1);
+}
+
+void LevelEarnings::OnWon() {
+    if (!running) return;
+    const Running won = *std::exchange(running, {});
+    ServiceLocator::Find<KeyValueStore>().Together([&] {
+        won.losses.Set(won.losses.Get() - 1);
+        told.credit(won.badges);
+    });
+    told.credited();
+}
