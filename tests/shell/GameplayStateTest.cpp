@@ -12,21 +12,10 @@ struct BrokenMeter : PresentationController {
 };
 
 struct GameplayStateTest : PlayedGame {
-    RewardLossWarning WarningOf(int priority) {
-        return {priority,
-                {game->Screens(),
-                 [this, priority](const auto&, Delegate<bool> onResult) {
-                     warned.push_back(priority);
-                     onResult(true);
-                 }},
-                {}};
-    }
     void TryToLeave() {
         game->Tap("leaveButton");
         game->Tap("cancelButton");
     }
-
-    std::vector<int> warned;
 };
 
 TEST_F(GameplayStateTest, ALevelThatIsRefusedCostsNothing) {
@@ -60,23 +49,6 @@ TEST_F(GameplayStateTest, TheServersLastNumberOfMovesHolds) {
     const auto moves =
         Level()->Controller().GetSystem<LevelStoppingSystem>()->FindStoppingCondition<MovementStopCondition>();
     EXPECT_EQ(moves->RemainingMovements(), 7);
-}
-
-TEST_F(GameplayStateTest, TheWarningOfTheLowestPriorityKeepsThePlayer) {
-    StartLevel();
-    RewardLossWarning second = WarningOf(2);
-    Level()->RegisterRewardLossWarning(second);
-    {
-        RewardLossWarning first = WarningOf(1);
-        Level()->RegisterRewardLossWarning(first);
-        TryToLeave();
-    }
-    TryToLeave();
-    EXPECT_EQ(warned, (std::vector{1, 2}));
-    EXPECT_TRUE(Level());
-    Level()->UnRegisterRewardLossWarning(second);
-    TryToLeave();
-    EXPECT_TRUE(game->RunUntil([this] { return !Level(); }, 3));
 }
 
 // The next one is made in the same frame, and whatever comes then would belong to that.

@@ -1,7 +1,6 @@
 #include "economy/view/shop/Popup_Shop.h"
 #include "tests/support/shell/PlayedGame.h"
 #include "ui/level/Popup_Win.h"
-#include "ui/level/RewardLossPopups.h"
 
 namespace {
 
@@ -99,7 +98,7 @@ TEST_F(LevelCourseTest, AChallengeIsPlayedOnceAndWarnsOfItsLoss) {
     game->Run(0.5f);
     game->Tap("exitButton");
     game->Run(0.5f);
-    EXPECT_TRUE(IsOpen<Popup_ChallengeLevelRewardLosing_GameOver>());
+    EXPECT_TRUE(IsOpen<Popup_GameOver>() && Scenes::FindNode("stakeText"));
     game->SavePicture("course-12-challenge-at-stake");
     game->Tap("exitButton");
     ASSERT_TRUE(ComesToTheMenu());

@@ -3,7 +3,6 @@
 #include "tests/support/ads/TestNetwork.h"
 #include "tests/support/shell/PlayedGame.h"
 #include "ui/level/Popup_Win.h"
-#include "ui/level/RewardLossPopups.h"
 #include "ui/popups/Popup_ConfirmBox.h"
 
 namespace {
@@ -87,7 +86,7 @@ TEST_F(LevelEndOffersTest, WhoGivesUpIsWarnedOfTheDoubleRainbowOnce) {
     game->Run(0.5f);
     game->Tap("retryButton");
     game->Run(0.5f);
-    EXPECT_TRUE(IsOpen<Popup_DoubleRainbowRewardLoss_CampaignGameOver>());
+    EXPECT_TRUE(IsOpen<Popup_GameOver>() && Scenes::FindNode("stakeText"));
     game->SavePicture("double-rainbow-at-stake");
     EXPECT_TRUE(rainbows.IsDoubleRainbowActive());
     game->Tap("retryButton");

@@ -1,3 +1,6 @@
+#include <gmock/gmock.h>
+
+#include "analytics/LevelEvents.h"
 #include "board/view/hud/RainbowGeneratorPresenter.h"
 #include "devtools/options/DevelopmentOptionsDefinition.h"
 #include "economy/view/piggybank/Popup_PiggyBankReward.h"
@@ -66,6 +69,52 @@ TEST_F(LiveEventsTest, AWonLevelIsCountedAndOutlivesARestart) {
     EXPECT_EQ(Journey()->Stored().wins.Get(), 1);
     EXPECT_EQ(Season()->badges.EarnedBadgesCount(), 3);
     EXPECT_EQ(Profile().LifeCount(), 8) << "which the ticket brings";
+}
+
+// Notes how players answer to warnings.
+struct WarningReports : IAnalyticsProvider {
+    explicit WarningReports(std::vector<std::string>& notes) : notes(notes) {}
+    void SendAnalytics(const AnalyticsDataBase& event) override {
+        const auto warning = As<AnalyticsData_Warning>(event);
+        if (!warning) return;
+        notes.push_back(warning->Placement);
+        for (const auto& [name, value] : event.AnalyticParam())
+            if (name.starts_with("Warning")) notes.back() += " " + ToText(value);
+    }
+    std::vector<std::string>& notes;
+};
+
+TEST_F(LiveEventsTest, TheSeasonsBadgesAreShownAndWarnedOf) {
+    ServiceLocator::Find<LevelManager>().GetLevelConfig(7)->levelConfig.maxMove = 1;
+    std::vector<std::string> answers;
+    AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<WarningReports>(answers));
+    ComeToTheMenu();
+    game->Run(0.5f);
+    game->Tap("mapPlayButton");
+    game->Run(0.5f);
+    EXPECT_TRUE(Scenes::FindNode("LevelInfoBadge"));
+    StartLevel();
+    EXPECT_TRUE(Scenes::FindNode("LevelHudBadge"));
+    const auto giveUpAnd = [this](std::string_view button) {
+        ASSERT_TRUE(PlayUntilOpen<Popup_GameOver>(60));
+        game->Run(0.5f);
+        game->Tap("exitButton");
+        game->Run(0.5f);
+        EXPECT_TRUE(Scenes::FindNode("stakeText"));
+        game->SavePicture("season-badges-at-stake");
+        game->Tap(button);
+        game->Run(1);
+    };
+    giveUpAnd("resumeButton");
+    game->Tap("leaveButton");
+    game->Run(0.5f);
+    game->Tap("cancelButton");
+    game->Run(0.5f);
+    game->SavePicture("season-badges-at-stake-leaving");
+    game->Tap("confirmButton");
+    giveUpAnd("exitButton");
+    EXPECT_THAT(answers,
+                testing::ElementsAre("GameOver SeasonPass 1", "ExitLevel SeasonPass True", "GameOver SeasonPass 3"));
 }
 
 }  // namespace

@@ -14,7 +14,6 @@
 #include "tests/support/ExpectedErrors.h"
 #include "tests/support/server/GameServer.h"
 #include "tests/support/shell/PlayedGame.h"
-#include "ui/level/RewardLossPopups.h"
 #include "ui/popups/Popup_ConfirmBox.h"
 #include "ui/popups/Popup_WaitBox.h"
 #include "ui/rewards/Popup_ClaimReward.h"
@@ -186,7 +185,7 @@ TEST_F(NeighborhoodChallengeTest, WhoGivesUpIsWarnedOfTheDoubleRainbow) {
     game->Run(0.5f);
     game->Tap("exitButton");
     game->Run(0.5f);
-    ASSERT_TRUE(IsOpen<Popup_DoubleRainbowRewardLoss_NeighbourhoodChallengeGameOver>());
+    ASSERT_TRUE(IsOpen<Popup_GameOver>() && Scenes::FindNode("stakeText"));
     game->SavePicture("challenge-double-rainbow-at-stake");
     game->Tap("exitButton");
     EXPECT_TRUE(ComesTo<State_NeighborhoodChallengeLobby>());

@@ -115,13 +115,6 @@ void GameplayPurchaseAnalyticsHandler::OnClosed(const PowerUpPurchaseClosedEvent
     AnalyticsManager::SendEvent(AnalyticsData_InGame_PowerUp_Close(PowerOfNameOf(offer.powerupIndex)));
 }
 
-void GameplayWarningsAnalyticsHandler::OnSeasonLevelExit(const SeasonPass::SeasonPassLevelExitConfirmEvent& answer) {
-    AnalyticsManager::SendEvent(AnalyticsData_Warning_LevelExit("SeasonPass", answer.Result));
-}
-void GameplayWarningsAnalyticsHandler::OnSeasonGameOver(const SeasonPass::SeasonPassGameOverPopupResultEvent& answer) {
-    AnalyticsManager::SendEvent(AnalyticsData_Warning_GameOver("SeasonPass", int(answer.Result)));
-}
-
 BoardPreviewAnalyticsHandler::BoardPreviewAnalyticsHandler()
     : isActive(ServerConfig::Block<GameOverServerConfig>("gameOverServerConfigData").isBoardPreviewActivate) {}
 

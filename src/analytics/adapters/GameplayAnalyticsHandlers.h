@@ -3,7 +3,6 @@
 #include "analytics/adapters/PurchaseAnalyticsHandler.h"
 #include "board/view/analytics/LevelEntriesAnalyticsHandler.h"
 #include "board/view/hud/Events.h"
-#include "liveops/events/seasonpass/Events.h"
 #include "social/NeighborhoodChallengeManager.h"
 #include "ui/level/Popup_GameOver.h"
 
@@ -68,16 +67,6 @@ class GameplayPurchaseAnalyticsHandler : public Living {
     Hears<PowerUpPurchaseClosedEvent> closed{*this, &Handler::OnClosed};
 };
 
-// What players answer who are warned that an event's reward would be lost.
-class GameplayWarningsAnalyticsHandler : public Living {
-    using Handler = GameplayWarningsAnalyticsHandler;
-    void OnSeasonLevelExit(const SeasonPass::SeasonPassLevelExitConfirmEvent& answer);
-    void OnSeasonGameOver(const SeasonPass::SeasonPassGameOverPopupResultEvent& answer);
-
-    Hears<SeasonPass::SeasonPassLevelExitConfirmEvent> seasonLevelExit{*this, &Handler::OnSeasonLevelExit};
-    Hears<SeasonPass::SeasonPassGameOverPopupResultEvent> seasonGameOver{*this, &Handler::OnSeasonGameOver};
-};
-
 // How the second look at a lost board is used, where the server has switched it on: the first look after each loss.
 class BoardPreviewAnalyticsHandler : public Living {
   public:
@@ -113,7 +102,6 @@ struct GameplayAnalytics {
     MiscellaneousGameplayAnalyticsHandler miscellaneous;
     NeighbourHoodAnalyticsHandler neighbourhood;
     GameplayPurchaseAnalyticsHandler purchases;
-    GameplayWarningsAnalyticsHandler warnings;
     BoardPreviewAnalyticsHandler boardPreview;
     PurchaseAnalyticsHandler purchasesForMoney;
 };

@@ -57,7 +57,7 @@ void CampaignGameplayState::PreSetup(BoardConfig& levelConfig, int levelIndex) {
     levelConfig.serverMaxMove = ServerMaxMove(levelIndex);
     levelConfig.TrySetChallengeLevelActive();
     if (!levelConfig.IsChallengeLevelActive()) return;
-    challengeLevelEventListener = std::make_unique<ChallengeLevelEventListener>(levelConfig, *this);
+    challengeLevelEventListener = std::make_unique<ChallengeLevelEventListener>(levelConfig);
     RegisterWinLevelEndingTask(std::make_shared<ChallengeLevelRewardingEndingTask>(levelConfig), 9,
                                "ChallengeLevelRewarding");
 }

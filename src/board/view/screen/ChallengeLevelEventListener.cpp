@@ -1,30 +1,7 @@
 #include "board/view/screen/ChallengeLevelEventListener.h"
 
+#include "board/model/config/BoardConfig.h"
 #include "board/view/screen/ChallengeRewards.h"
-#include "board/view/screen/GameplayState.h"
-#include "shell/framework/GameManager.h"
-#include "ui/level/RewardLossPopups.h"
-
-namespace {
-
-constexpr int WarningPriority = 1;
-
-void OpenLevelExitConfirm(const Popup_ConfirmBox::ConfirmPopupTexts& texts, Delegate<bool> onResult) {
-    GameManager::Instance()->OpenPopup<Popup_ChallengeLevelRewardLosing_LevelExitConfirm>(texts, std::move(onResult));
-}
-
-void OpenGameOver(const GameOverPopupGeneralDefinitions& general, GameOverPopupResumeCallbackDefinitions resume,
-                  GameOverPopupGaveUpCallbackDefinitions gaveUp) {
-    GameManager::Instance()->OpenPopup<Popup_ChallengeLevelRewardLosing_GameOver>(general, std::move(resume),
-                                                                                  std::move(gaveUp));
-}
-
-}  // namespace
-
-ChallengeLevelEventListener::ChallengeLevelEventListener(BoardConfig& boardConfig, GameplayState& gameplayState)
-    : boardConfig(boardConfig),
-      gameplayState(gameplayState),
-      warning(WarningPriority, {*this, &OpenLevelExitConfirm}, {*this, &OpenGameOver}) {}
 
 void ChallengeLevelEventListener::OnWinSetup(const PopupWinSetupEvent& win) {
     shownRewards = ChallengeRewardsOf(boardConfig.challengeLevelConfig);
@@ -32,7 +9,5 @@ void ChallengeLevelEventListener::OnWinSetup(const PopupWinSetupEvent& win) {
 }
 
 void ChallengeLevelEventListener::StartChallenge() {
-    if (std::exchange(challengeStarted, true)) return;
-    boardConfig.SetChallengeLevelPlayed();
-    gameplayState.RegisterRewardLossWarning(warning);
+    if (!std::exchange(challengeStarted, true)) boardConfig.SetChallengeLevelPlayed();
 }

@@ -1,17 +1,16 @@
 #pragma once
 
-#include "board/engine/Events.h"
 #include "board/view/screen/RewardLossWarning.h"
-#include "foundation/base/Hears.h"
 
 // Has the player warned before an unwon level ends an active double rainbow.
 class DoubleRainbowRewardLossHandler : public Living {
-  public:
-    DoubleRainbowRewardLossHandler();
-
   private:
-    void OnLevelStarted(const LevelStartedEvent& started);
+    bool IsActive() const;
+    void OnAnswer(RewardLossAnswer answer);
 
-    RewardLossWarning warning;
-    Hears<LevelStartedEvent> levelStarted{*this, &DoubleRainbowRewardLossHandler::OnLevelStarted};
+    RewardLossWarning warning{{.priority = RewardLossWarningsPriorities::DoubleRainbow,
+                               .atStake = {*this, &DoubleRainbowRewardLossHandler::IsActive},
+                               .look = "Moldes/UI/Popup_DoubleRainbowRewardLoss",
+                               .onAnswer = {*this, &DoubleRainbowRewardLossHandler::OnAnswer},
+                               .isLostByLooking = true}};
 };

@@ -1,6 +1,5 @@
 #include "board/view/screen/GameplayState.h"
 
-#include <algorithm>
 #include <cmath>
 #include <fmt/format.h>
 
@@ -171,7 +170,7 @@ GameOverPopupGaveUpCallbackDefinitions GameplayState::WarnBefore(const GameOverP
             const Ptr<RewardLossWarning> warning = CurrentRewardLossWarning();
             if (!warning) return giveUp();
             if (shown) shown->Close();
-            warning->SecondaryGameOverPopupOpeningHandler(general, resume, givingUp);
+            warning->WarnBeforeGivingUp(general, resume, givingUp);
         });
     };
     return {warnOr(givingUp.OnExit), warnOr(givingUp.OnReplay)};
@@ -225,26 +224,18 @@ void GameplayState::OpenLevelAbortConfirmPopup(const Popup_ConfirmBox::ConfirmPo
 void GameplayState::OpenLevelAbortSecondaryConfirmPopup(const Popup_ConfirmBox::ConfirmPopupTexts& texts,
                                                         Delegate<bool> onResult) {
     if (const Ptr<RewardLossWarning> warning = CurrentRewardLossWarning())
-        warning->SecondaryConfirmPopupOpeningHandler(texts, std::move(onResult));
+        warning->WarnBeforeLeaving(texts, onResult);
     else
         onResult(false);
 }
 
-void GameplayState::RegisterRewardLossWarning(RewardLossWarning& warning) {
-    std::erase_if(rewardLossWarnings, [](const Ref<RewardLossWarning>& one) { return !one; });
-    const auto priority = [](const Ref<RewardLossWarning>& one) { return one->Priority; };
-    rewardLossWarnings.insert(std::ranges::upper_bound(rewardLossWarnings, warning.Priority, {}, priority), warning);
-}
-
-void GameplayState::UnRegisterRewardLossWarning(const RewardLossWarning& warning) {
-    const auto place = std::ranges::find(rewardLossWarnings, &warning, &Ref<RewardLossWarning>::Get);
-    if (place != rewardLossWarnings.end()) rewardLossWarnings.erase(place);
-}
+void GameplayState::RegisterRewardLossWarning(RewardLossWarning& warning) { rewardLossWarnings.push_back(warning); }
 
 Ptr<RewardLossWarning> GameplayState::CurrentRewardLossWarning() const {
-    for (const Ref<RewardLossWarning>& warning : rewardLossWarnings)
-        if (warning) return *warning;
-    return nullptr;
+    Ptr<RewardLossWarning> current;
+    for (const Ref<RewardLossWarning>& one : rewardLossWarnings)
+        if (one && (!current || one->Priority() < current->Priority()) && one->IsAnythingAtStake()) current = *one;
+    return current;
 }
 
 void GameplayState::Describe(Fields& field) {

@@ -52,10 +52,9 @@ class GameplayState : public GameState, public BoardScaled, public LevelRewardRe
     void Replay();
     void Back() override {}
 
-    // --- Warnings before a reward is lost. Whoever registers one keeps it.
+    // --- Warnings before a reward is lost. They register themselves, and leave by dying.
     void RegisterRewardLossWarning(RewardLossWarning& warning);
-    void UnRegisterRewardLossWarning(const RewardLossWarning& warning);
-    Ptr<RewardLossWarning> CurrentRewardLossWarning() const;  // the one with the lowest priority
+    Ptr<RewardLossWarning> CurrentRewardLossWarning() const;  // of those with something at stake
 
     void Describe(Fields& field) override;
 
@@ -107,7 +106,7 @@ class GameplayState : public GameState, public BoardScaled, public LevelRewardRe
     int selectedLevelIndex = 0;
     SequentialSortedTaskChain winLevelEndingTaskChain;
     SequentialSortedTaskChain loseLevelEndingTaskChain;
-    std::vector<Ref<RewardLossWarning>> rewardLossWarnings;  // by ascending priority
+    std::vector<Ref<RewardLossWarning>> rewardLossWarnings;
     double gameStartTime = 0;
     float boardScale = 1;
     bool isLevelStartResourcesConsumed = false;

@@ -1,24 +1,80 @@
 #pragma once
 
+#include "board/engine/Events.h"
+#include "foundation/base/Hears.h"
+#include "kit/Question.h"
 #include "ui/level/Popup_GameOver.h"
 #include "ui/popups/Popup_ConfirmBox.h"
 
-// How a feature warns the player that leaving or losing the level costs a reward: it opens versions of its own of the
-// two popups, with what it is given.
+// Of all that have something at stake in a level the one with the lowest number warns.
+namespace RewardLossWarningsPriorities {
+
+constexpr int ChallengeLevel = 1;
+constexpr int DoubleRainbow = 2;
+constexpr int SwampQuest = 3;
+constexpr int Archery = 4;
+constexpr int ChickenClicker = 5;
+constexpr int SeasonPass = 6;
+constexpr int HearbaruimCandy = 7;
+constexpr int WinStreak = 8;
+constexpr int Racing = 9;
+constexpr int DogTraining = 100;
+constexpr int SquidGame = 200;
+
+}  // namespace RewardLossWarningsPriorities
+
+// What the player chose when he was warned: over a lost level, whose numbers are reported, or in a running one.
+enum class RewardLossAnswer { VideoResume = 0, CoinResume = 1, Replay = 2, Exit = 3, Stay = 4, Leave = 5 };
+
+// Asks once more before the player leaves or gives up a level in which a feature has something at stake:
+//
+//     RewardLossWarning warning{{.priority = RewardLossWarningsPriorities::SeasonPass,
+//                                .atStake = {season.badges, &Badges::AtStake},
+//                                .look = season.Look("Popup_RewardLoss")}};
+//
+// It takes part in a level from the first move on, and leaves the word to others where nothing is at stake. What came
+// of the level is another matter: a warned player may still win, and of several features only one warns.
 class RewardLossWarning : public virtual Living {
   public:
-    using SecondaryConfirmPopupOpener = Delegate<const Popup_ConfirmBox::ConfirmPopupTexts&, Delegate<bool>>;
-    using SecondaryGameOverPopupOpener =
-        Delegate<const GameOverPopupGeneralDefinitions&, GameOverPopupResumeCallbackDefinitions,
-                 GameOverPopupGaveUpCallbackDefinitions>;
+    struct Settings {
+        int priority;
+        Question<int> atStake;  // how much, asked when the player wants to leave; 0 is nothing
+        // Its popups are the templates "…_LevelExitConfirm" and "…_GameOver". The game's own ones stand in for those
+        // that there are not, or that have not come yet.
+        std::string look = {};
+        Delegate<Node&, int> show = {};            // how much, in one of them
+        Delegate<RewardLossAnswer> onAnswer = {};  // before it is carried out
+        std::string_view reportedAs = {};          // what those who measure the game call the feature, if they ask
+        bool isLostByLooking = false;              // then it takes part from the start
+    };
+    explicit RewardLossWarning(Settings settings);
 
-    RewardLossWarning(int priority, SecondaryConfirmPopupOpener confirmOpener,
-                      SecondaryGameOverPopupOpener gameOverOpener)
-        : Priority(priority),
-          SecondaryConfirmPopupOpeningHandler(std::move(confirmOpener)),
-          SecondaryGameOverPopupOpeningHandler(std::move(gameOverOpener)) {}
+    int Priority() const { return settings.priority; }
+    bool IsAnythingAtStake() const { return settings.atStake() > 0; }
 
-    const int Priority;  // the lowest number is the one that warns
-    const SecondaryConfirmPopupOpener SecondaryConfirmPopupOpeningHandler;
-    const SecondaryGameOverPopupOpener SecondaryGameOverPopupOpeningHandler;
+    // In place of the popups that the level would open.
+    void WarnBeforeLeaving(const Popup_ConfirmBox::ConfirmPopupTexts& texts, const Delegate<bool>& onResult) const;
+    void WarnBeforeGivingUp(const GameOverPopupGeneralDefinitions& general,
+                            const GameOverPopupResumeCallbackDefinitions& resume,
+                            const GameOverPopupGaveUpCallbackDefinitions& gaveUp) const;
+
+  private:
+    struct OwnPopup {
+        std::string path;
+        bool isThere = false;
+    };
+    void OnLevelStarted();
+    void OnFirstMove();
+    void JoinLevel();
+    void Fetch(OwnPopup& popup);
+    template <class Popup, class... Args>
+    void Open(const OwnPopup& own, const Args&... args) const;
+    template <class... Args>
+    Delegate<Args...> Telling(RewardLossAnswer answer, const Delegate<Args...>& carryOut) const;
+
+    const Settings settings;
+    OwnPopup levelExitConfirm{settings.look + "_LevelExitConfirm"};
+    OwnPopup gameOver{settings.look + "_GameOver"};
+    Hears<LevelStartedEvent> levelStarted{*this, &RewardLossWarning::OnLevelStarted};
+    Hears<LevelStartResourceConsumingEvent> firstMove{*this, &RewardLossWarning::OnFirstMove};
 };

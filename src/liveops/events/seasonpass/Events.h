@@ -6,7 +6,6 @@
 #include "economy/Reward.h"
 #include "foundation/base/EventManager.h"
 #include "kit/Type.h"
-#include "ui/level/RewardLossPopups.h"
 
 namespace SeasonPass {
 
@@ -79,19 +78,6 @@ struct SeasonPassStepScenarioPlayedEvent : GameEvent {
     explicit SeasonPassStepScenarioPlayedEvent(int scenarioIndex) : ScenarioIndex(scenarioIndex) {}
 
     int ScenarioIndex;  // the place of its step
-};
-
-// --- How the player answered when he was warned that badges are at stake
-
-struct SeasonPassLevelExitConfirmEvent : GameEvent {
-    explicit SeasonPassLevelExitConfirmEvent(bool result) : Result(result) {}
-
-    bool Result;  // true for staying in the level
-};
-struct SeasonPassGameOverPopupResultEvent : GameEvent {
-    explicit SeasonPassGameOverPopupResultEvent(GameOverPopupResult result) : Result(result) {}
-
-    GameOverPopupResult Result;
 };
 
 }  // namespace SeasonPass

@@ -1,12 +1,10 @@
 #pragma once
 
-#include "board/engine/Events.h"
 #include "board/view/screen/RewardLossWarning.h"
 #include "economy/Rewards.h"
-#include "foundation/base/Hears.h"
+#include "liveops/events/common/LevelBadge.h"
 #include "ui/TextAdapter.h"
 #include "ui/level/HookContainer.h"
-#include "ui/level/Popup_LevelInfo.h"
 #include "ui/level/Popup_WinBase.h"
 
 namespace SeasonPass {
@@ -39,19 +37,14 @@ class SeasonPassBadgeHandler : public Living {
     explicit SeasonPassBadgeHandler(SeasonPassEventController& season);
 
   private:
-    void OnLevelInfoOpened(const PopupLevelInfoOpenedEvent& opened);
-    void OnLevelStarted(const LevelStartedEvent& started);
+    int AvailableInTime() const;
     void OnWinSetUp(const PopupWinSetupEvent& setUp);
-    void WarnBeforeLeaving(const Popup_ConfirmBox::ConfirmPopupTexts& texts, Delegate<bool> onResult);
-    void WarnBeforeGivingUp(const GameOverPopupGeneralDefinitions& general,
-                            GameOverPopupResumeCallbackDefinitions resume,
-                            GameOverPopupGaveUpCallbackDefinitions gaveUp);
 
     SeasonPassEventController& season;
     SeasonPassBadgeReward earned;  // as long as it is shown
+    LevelBadge onLevelInfo;
+    LevelBadge besideBoard;
     RewardLossWarning warning;
-    Hears<PopupLevelInfoOpenedEvent> levelInfoOpened{*this, &SeasonPassBadgeHandler::OnLevelInfoOpened};
-    Hears<LevelStartedEvent> levelStarted{*this, &SeasonPassBadgeHandler::OnLevelStarted};
     Hears<PopupWinSetupEvent> winSetUp{*this, &SeasonPassBadgeHandler::OnWinSetUp};
 };
 

@@ -1,0 +1,85 @@
+#include "board/view/screen/RewardLossWarning.h"
+
+#include "analytics/AnalyticsManager.h"
+#include "analytics/LevelEvents.h"
+#include "board/view/screen/GameplayState.h"
+#include "foundation/platform/BrisquelFetchableService.h"
+#include "shell/framework/GameManager.h"
+
+namespace {
+
+void Report(std::string_view feature, RewardLossAnswer answer) {
+    if (feature.empty()) return;
+    if (answer == RewardLossAnswer::Stay || answer == RewardLossAnswer::Leave)
+        AnalyticsManager::SendEvent(AnalyticsData_Warning_LevelExit(feature, answer == RewardLossAnswer::Stay));
+    else
+        AnalyticsManager::SendEvent(AnalyticsData_Warning_GameOver(feature, static_cast<int>(answer)));
+}
+
+}  // namespace
+
+RewardLossWarning::RewardLossWarning(Settings settings) : settings(std::move(settings)) {}
+
+void RewardLossWarning::OnLevelStarted() {
+    if (settings.isLostByLooking) JoinLevel();
+}
+
+void RewardLossWarning::OnFirstMove() {
+    if (!settings.isLostByLooking) JoinLevel();
+}
+
+void RewardLossWarning::JoinLevel() {
+    const Ptr<GameplayState> level = As<GameplayState>(GameManager::Instance()->CurrentState());
+    if (!level) return;
+    level->RegisterRewardLossWarning(*this);
+    Fetch(levelExitConfirm);
+    Fetch(gameOver);
+}
+
+// Ahead, so that nobody waits for a download before he may leave.
+void RewardLossWarning::Fetch(OwnPopup& popup) {
+    ServiceLocator::Find<BrisquelFetchableService>().Download(
+        popup.path, {*this, [&popup](bool isThere) { popup.isThere = isThere; }});
+}
+
+void RewardLossWarning::WarnBeforeLeaving(const Popup_ConfirmBox::ConfirmPopupTexts& texts,
+                                          const Delegate<bool>& onResult) const {
+    const auto answer = [stay = Telling(RewardLossAnswer::Stay, onResult),
+                         leave = Telling(RewardLossAnswer::Leave, onResult)](bool stays) {
+        (stays ? stay : leave)(stays);
+    };
+    Open<Popup_ConfirmBox>(levelExitConfirm, texts, true, Delegate<bool>(*GameManager::Instance(), answer));
+}
+
+void RewardLossWarning::WarnBeforeGivingUp(const GameOverPopupGeneralDefinitions& general,
+                                           const GameOverPopupResumeCallbackDefinitions& resume,
+                                           const GameOverPopupGaveUpCallbackDefinitions& gaveUp) const {
+    Open<Popup_GameOver>(
+        gameOver, general,
+        GameOverPopupResumeCallbackDefinitions{Telling(RewardLossAnswer::CoinResume, resume.OnResume),
+                                               Telling(RewardLossAnswer::VideoResume, resume.OnVideoResume)},
+        GameOverPopupGaveUpCallbackDefinitions{Telling(RewardLossAnswer::Exit, gaveUp.OnExit),
+                                               Telling(RewardLossAnswer::Replay, gaveUp.OnReplay)});
+}
+
+template <class Popup, class... Args>
+void RewardLossWarning::Open(const OwnPopup& own, const Args&... args) const {
+    GameManager& screens = *GameManager::Instance();
+    const auto setUp = [&](Popup& popup) {
+        popup.Setup(args...);
+        settings.show(popup.GetNode(), settings.atStake());
+    };
+    const Ptr<const Template> look = own.isThere ? Template::Find(own.path) : nullptr;
+    if (!look || !screens.OpenPopup<Popup>(*look, setUp)) screens.OpenPopup<Popup>(args...);
+}
+
+// The popup, the level and this may be gone once the answer is carried out.
+template <class... Args>
+Delegate<Args...> RewardLossWarning::Telling(RewardLossAnswer answer, const Delegate<Args...>& carryOut) const {
+    return {*GameManager::Instance(),
+            [answer, carryOut, tell = settings.onAnswer, feature = settings.reportedAs](Args... args) {
+                tell(answer);
+                carryOut(std::forward<Args>(args)...);
+                Report(feature, answer);
+            }};
+}

@@ -1,0 +1,66 @@
+#include <gmock/gmock.h>
+
+#include "board/view/screen/RewardLossWarning.h"
+#include "tests/support/shell/PlayedGame.h"
+
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+// A feature that warns, in the game's own popups or in those of a look.
+struct WarningFeature : Living {
+    explicit WarningFeature(int priority, int atStake, std::string look = {})
+        : atStake(atStake),
+          warning({.priority = priority,
+                   .atStake = {*this, [this] { return this->atStake; }},
+                   .look = std::move(look),
+                   .show = {*this, [this](Node&, int count) { shown = count; }},
+                   .onAnswer = {*this, [this](RewardLossAnswer answer) { answers.push_back(answer); }}}) {}
+
+    int atStake;
+    int shown = 0;
+    std::vector<RewardLossAnswer> answers;
+    RewardLossWarning warning;
+};
+
+struct RewardLossWarningTest : PlayedGame {
+    void MakeFirstMove() {
+        ASSERT_TRUE(game->RunUntil([this] { return IsTurn(); }, 10));
+        Move();
+        ASSERT_TRUE(game->RunUntil([this] { return IsTurn(); }, 10));
+    }
+    // Up to the second question, if there is one.
+    void TryToLeave() {
+        game->Tap("leaveButton");
+        game->Run(0.5f);
+        game->Tap("cancelButton");
+        game->Run(0.5f);
+    }
+};
+
+TEST_F(RewardLossWarningTest, OfThoseWithSomethingAtStakeTheFirstOneAsks) {
+    WarningFeature quiet(1, 0), second(2, 7, "liveops/seasonpass/Popup_RewardLoss"), third(3, 1);
+    StartLevel();
+    TryToLeave();
+    ASSERT_TRUE(ComesToTheMenu()) << "Nothing is lost by looking at a level";
+
+    StartLevel();
+    MakeFirstMove();
+    TryToLeave();
+    EXPECT_EQ(second.shown, 7);
+    EXPECT_TRUE(Scenes::FindNode("badge")) << "The look's own popup";
+    game->Tap("confirmButton");
+    EXPECT_TRUE(Level());
+
+    quiet.atStake = 1;
+    TryToLeave();
+    EXPECT_FALSE(Scenes::FindNode("badge"));
+    game->Tap("cancelButton");
+    EXPECT_TRUE(ComesToTheMenu()) << "Also without a look";
+    EXPECT_THAT(second.answers, ElementsAre(RewardLossAnswer::Stay));
+    EXPECT_THAT(quiet.answers, ElementsAre(RewardLossAnswer::Leave));
+    EXPECT_THAT(third.answers, IsEmpty());
+}
+
+}  // namespace
