@@ -298,7 +298,8 @@ TEST(SeasonPassTest, TheWardrobeLeadsToTheStepOfItsClothes) {
 TEST(SeasonPassTest, TheServerHearsOnceWhoHasPassedAllWithTheTicket) {
     std::string season = Season;
     season.replace(season.find("\"seasonPassType\""), 0,
-                   R"("statisticsCondition": {"whenAllPremiumRewardsPassed": true},)");
+                   R"("statisticsCondition": {"whenAllPremiumRewardsPassed": true},
+                       "giftCode": {"localizedStrings": [{"languageCode": "en", "value": "SPRING25"}]},)");
     MemoryStore store;
     GameServer server;
     server.AddEvent({.api = gameserver::Event::Api::Older, .id = "5", .repetition = "r1"});
@@ -323,15 +324,18 @@ TEST(SeasonPassTest, TheServerHearsOnceWhoHasPassedAllWithTheTicket) {
         return condition();
     };
 
-    int participants = -1;
-    stage.Running().statistics.GetParticipants({stage.place, [&participants](int count) { participants = count; }});
-    EXPECT_TRUE(wait([&] { return participants == 0; }));
+    const auto textOf = [](std::string_view name) { return Scenes::FindNode(name)->Get<Text>()->GetText(); };
+    stage.ComeHome();
+    stage.OpenLobby();
+    EXPECT_TRUE(wait([&] { return textOf("participantsText") == "0"; }));
+    EXPECT_NE(textOf("giftCodeText"), "SPRING25");
     stage.Running().MarkGoldenTicketAsPurchased();
     stage.WinLevel(8);
     for (int openings = 0; openings < 2; ++openings) {
         stage.ComeHome();
         stage.OpenLobby();
         EXPECT_TRUE(wait([&] { return stage.Running().stored.isPremiumPassTold.Get(); }));
+        EXPECT_EQ(textOf("giftCodeText"), "SPRING25");
     }
     EXPECT_EQ(server.Asked("POST /token/player_event/season_pass/").size(), 1u);
 }

@@ -10,6 +10,8 @@ const Named<SeasonPassLobbyBannersPresentation, Base> named("SeasonPassLobbyBann
 
 void SeasonPassLobbyBannersPresentation::Setup(SeasonPassEventController& newSeason) {
     season = newSeason;
+    participants->SetActive(season->data.statisticsCondition.whenAllPremiumRewardsPassed);
+    giftCode->SetActive(!season->data.giftCode.GetValue().empty());
     closed = GameManager::Instance()->OnCloseState.Connect(*this, &SeasonPassLobbyBannersPresentation::OnPopupClosed);
     Refresh();
 }
@@ -23,14 +25,16 @@ void SeasonPassLobbyBannersPresentation::Refresh() {
     season->statistics.GetParticipants({*this, &SeasonPassLobbyBannersPresentation::SetupParticipantsSection});
 }
 
-void SeasonPassLobbyBannersPresentation::SetupParticipantsSection(int participants) {
+void SeasonPassLobbyBannersPresentation::SetupParticipantsSection(int count) {
     refreshing->SetActive(false);
     participantsText->GetNode().SetActive(true);
-    participantsText->SetText(std::to_string(participants));
+    participantsText->SetText(std::to_string(count));
 }
 
 void SeasonPassLobbyBannersPresentation::Describe(Fields& field) {
     Base::Describe(field);
+    field("participants", participants);
+    field("giftCode", giftCode);
     field("giftCodeText", giftCodeText);
     field("participantsText", participantsText);
     field("refreshing", refreshing);

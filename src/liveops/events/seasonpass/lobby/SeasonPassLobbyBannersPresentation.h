@@ -10,8 +10,8 @@ namespace SeasonPass {
 
 class SeasonPassEventController;
 
-// How many take part in the season's lottery, and a gift code for those with the golden ticket. Only looks whose season
-// has them hold this.
+// How many take part in the season's lottery, and a gift code for those with the golden ticket: what the season has of
+// them.
 class SeasonPassLobbyBannersPresentation : public Base {
   public:
     void Setup(SeasonPassEventController& newSeason);
@@ -21,10 +21,12 @@ class SeasonPassLobbyBannersPresentation : public Base {
   private:
     void OnPopupClosed(GameState& popup);
     void Refresh();
-    void SetupParticipantsSection(int participants);
+    void SetupParticipantsSection(int count);
 
     Ptr<SeasonPassEventController> season;
     Connection closed;
+    Ref<Node> participants;
+    Ref<Node> giftCode;
     Ref<TextAdapter> giftCodeText;
     Ref<TextAdapter> participantsText;
     Ref<Node> refreshing;  // until the number is there
