@@ -12,6 +12,10 @@ PopupTransitionEffectController::PopupTransitionEffectController(GameManager& ma
 }
 
 void PopupTransitionEffectController::ExecutePopupOpenSequence(GameState& popup) {
+    if (!manager.HasPopup(popup)) {  // a screen opens below the popups that stay
+        popupStack.insert(popupStack.begin(), popup);
+        return popup.PlayOpenAnimation();
+    }
     const Ref<GameState> covered = popupStack.empty() ? nullptr : popupStack.back();
     popupStack.emplace_back(popup);
     if (covered && !PopupIsTutorial(popup)) {

@@ -67,6 +67,17 @@ TEST_F(PopupTransitionTest, OnlyWhatComesBackOnTopOpensAgain) {
     EXPECT_EQ(AlphaOf(lowest, "first"), 0);
 }
 
+// As when a story that plays above the menu leads to another map.
+TEST_F(PopupTransitionTest, AScreenOpensBelowThePopupsThatStay) {
+    Popup_Moving& lower = Open();
+    manager.GoToStateByPath<GameState>("Popup_Credits");
+    EXPECT_EQ(lower.GetNode().FindNode("third")->AnchoredPosition().x, 0) << "it makes no way";
+    Popup_Moving& upper = Open();
+    stage.Run(1);
+    upper.Close();
+    EXPECT_EQ(AlphaOf(lower, "first"), 0) << "it opens again";
+}
+
 TEST_F(PopupTransitionTest, TutorialsMoveNothing) {
     Popup_Moving& popup = Open();
     stage.Run(1);
