@@ -5,12 +5,14 @@
 
 class GameState;
 
-// What dims the screen behind the topmost popup that wants it. There is one, which moves from popup to popup.
+// What dims the screen behind the topmost popup that wants it. There is one, which moves from popup to popup. A tap on
+// it right after that was meant for what had been there before, and does nothing.
 class PopupBackgroundPanel : public Script, public ClickHandler {
   public:
-    void SetPopup(Ref<GameState> value) { myPopup = value; }
+    void SetPopup(Ref<GameState> value);
     void OnClick(const PointerEvent& event) override;
 
   private:
     Ref<GameState> myPopup;
+    double movedAt = 0;
 };

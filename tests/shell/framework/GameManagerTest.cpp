@@ -55,6 +55,7 @@ struct GameManagerTest : testing::Test {
         stage.Step();
     }
     void TapBesidePopup() {
+        stage.Run(0.5f);  // that he has looked at
         Input::Press(0, {10, 10});
         stage.Step();
         Input::Release(0, {10, 10});
@@ -135,6 +136,25 @@ TEST_F(GameManagerTest, TheBackgroundLiesBehindTheTopmostPopupThatWantsIt) {
     TapBesidePopup();
     EXPECT_TRUE(manager.IsEmpty());
     EXPECT_FALSE(Panel().IsActive());
+}
+
+// Whoever taps a button twice means the button.
+TEST_F(GameManagerTest, ASecondTapDoesNotCloseWhatTheFirstHasOpened) {
+    const auto tap = [this] {
+        Input::Press(0, {10, 10});
+        stage.Step();
+        Input::Release(0, {10, 10});
+        stage.Step();
+    };
+    manager.OpenPopup<TestPopup>();
+    manager.OpenPopup<TestPopup>();
+    stage.Run(0.3f);
+    tap();
+    EXPECT_EQ(manager.GetAllPopup<TestPopup>().size(), 2u);
+    stage.Run(0.2f);
+    tap();
+    tap();
+    EXPECT_EQ(manager.GetAllPopup<TestPopup>().size(), 1u);
 }
 
 TEST_F(GameManagerTest, APopupWithACanvasOfItsOwnLiesAboveTheOthers) {
