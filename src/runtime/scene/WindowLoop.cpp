@@ -54,6 +54,9 @@ std::optional<Key> KeyOf(SDL_Keycode code) {
     }
 }
 
+// Held back, these go on in a text. Any other key is pressed once.
+bool Repeats(Key key) { return key == Key::Backspace || key == Key::Delete || (key >= Key::Left && key <= Key::Down); }
+
 class Events {
   public:
     Events(Window& window, Runtime& runtime) : window(window), runtime(runtime) {}
@@ -87,7 +90,8 @@ class Events {
             case SDL_TEXTINPUT:
                 return Input::Type(event.text.text);
             case SDL_KEYDOWN:
-                if (const std::optional<Key> key = KeyOf(event.key.keysym.sym)) Input::PressKey(*key);
+                if (const std::optional<Key> key = KeyOf(event.key.keysym.sym))
+                    if (!event.key.repeat || Repeats(*key)) Input::PressKey(*key);
                 return;
             case SDL_KEYUP:
                 if (const std::optional<Key> key = KeyOf(event.key.keysym.sym)) Input::ReleaseKey(*key);

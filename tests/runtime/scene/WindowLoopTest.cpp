@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "runtime/interface/Control.h"
+#include "runtime/interface/Input.h"
 #include "runtime/interface/TouchArea.h"
 #include "runtime/scene/WindowLoop.h"
 #include "tests/support/runtime/Stage.h"
@@ -63,4 +64,49 @@ TEST(WindowLoopTest, TellsTheGameWhatTheDeviceDoes) {
     button.Clicked.Add({user, [&user] { user.heard += "clicked "; }});
     RunInWindow(window, runtime);
     EXPECT_EQ(user.heard, "clicked paused back quit");
+}
+
+namespace {
+
+// Holds two keys back, which the device then reports again and again.
+class HeldKeys : public Script {
+  public:
+    int backs = 0;
+    int backspaces = 0;
+
+  protected:
+    void Start() override { StartRoutine(Play()); }
+    void Update() override {
+        backs += Input::WentDown(Key::Back);
+        backspaces += Input::WentDown(Key::Backspace);
+    }
+
+  private:
+    static Routine Play() {
+        for (int i = 0; i < 3; ++i) {
+            for (const SDL_Keycode key : {SDLK_ESCAPE, SDLK_BACKSPACE}) {
+                SDL_Event event{};
+                event.type = SDL_KEYDOWN;
+                event.key.keysym.sym = key;
+                event.key.repeat = i > 0;
+                SDL_PushEvent(&event);
+            }
+            co_await Frames(2);
+        }
+        SDL_Event quit{};
+        quit.type = SDL_QUIT;
+        SDL_PushEvent(&quit);
+    }
+};
+
+}  // namespace
+
+TEST(WindowLoopTest, AHeldKeyIsPressedOnceButInATextGoesOn) {
+    setenv("SDL_VIDEODRIVER", "offscreen", 0);
+    Window window;
+    Runtime runtime(window.GetRenderer());
+    const HeldKeys& keys = Scenes::AddEmpty("Game").AddScript<HeldKeys>();
+    RunInWindow(window, runtime);
+    EXPECT_EQ(keys.backs, 1);
+    EXPECT_EQ(keys.backspaces, 3);
 }
