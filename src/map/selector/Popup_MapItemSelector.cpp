@@ -104,7 +104,10 @@ void Popup_MapItemSelector::PurchaseItemCallback(bool isBought) {
     selectableButtons[std::size_t(currentSelectedItemIndex)]->SetLock(!isBought);
     confirmButton->SetInteractable(isBought);
     UpdateKeyHud();
-    if (isBought) return balloonController->Close();
+    if (isBought) {
+        balloonController->Close();
+        return onItemSelect(currentSelectedItemIndex);
+    }
     const auto openShop = [this] {
         Popup_KeyShop::TrySetupKeyShop("map", {*this, &Popup_MapItemSelector::UpdateKeyHud});
     };

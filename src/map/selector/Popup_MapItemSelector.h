@@ -14,8 +14,8 @@ class SelectableItemButtonController;
 // has decided.
 class Popup_MapItemSelector : public GameState {
   public:
-    // `onSelect` hears of each look that is tapped, `onDecided` once, when it closes: whether the player took the last
-    // one.
+    // `onSelect` hears of each look that is tapped, and again when it has been bought; `onDecided` once, when it
+    // closes: whether the player took the last one.
     void Setup(MapItem_UserSelect& item, bool showCancel, Delegate<int> onSelect, Delegate<bool> onDecided);
 
     void OnConfirmClick(bool confirm);

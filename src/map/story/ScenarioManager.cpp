@@ -17,6 +17,7 @@
 #include "map/items/MapItem_State.h"
 #include "map/items/MapItem_UserSelect.h"
 #include "map/people/MapCharactersManager.h"
+#include "map/selector/MapItemPurchaseManager.h"
 #include "map/selector/Popup_MapItemSelector.h"
 #include "map/story/DoneTask.h"
 #include "map/story/ScenarioScreen.h"
@@ -26,11 +27,8 @@
 #include "shell/framework/Localization.h"
 #include "social/SocialAlbumController.h"
 #include "ui/transitions/GameTransitionManager.h"
-#include "ui/tutorial/TutorialManager.h"
 
 namespace {
-
-constexpr int ChooseLookTutorial = 2;
 
 MapManager& Maps() { return ServiceLocator::Find<MapManager>(); }
 MapItemManager& Items() { return ServiceLocator::Find<MapItemManager>(); }
@@ -42,6 +40,12 @@ std::string Words(const std::string& term) { return term.empty() ? "" : Localize
 
 void PlayVoice(const std::string& term) {
     if (!term.empty()) Maps().CurrentMap()->GetAudioSource().PlayOnce(Localized(term));
+}
+
+// One that costs something is only tried on until it is paid for.
+bool MayTake(const MapItem_UserSelect& item, int option) {
+    const Ptr<const MapItem_UserSelect_Single> single = As<MapItem_UserSelect_Single>(item);
+    return !single || ServiceLocator::Find<MapItemPurchaseManager>().GetItemsPurchaseCondition(*single).at(option);
 }
 
 // Paid by whoever is taken through the story without having played it.
@@ -184,14 +188,13 @@ void ScenarioManager::LetChoose(const ScenarioItem& item, const Completion& done
     AnalyticsManager::SendEvent(AnalyticsData_Map_SelectObject(id, -1, true));
     found->ShowElement(0, Changing::AtOnce);
     if (item.delay < -1) return done();
-    if (ServiceLocator::Has<TutorialManager>())
-        ServiceLocator::Find<TutorialManager>().CheckThenShowTutorial(ChooseLookTutorial, 0);
     const Ref<MapItem_UserSelect> chosen = *found;
     const auto onSelect = [chosen](int option) {
-        ServiceLocator::Find<KeyValueStore>().Together([&] {
-            Items().SetUserSelectItemSelectedIndex(*chosen, option);
-            chosen->Save(option);
-        });
+        if (MayTake(*chosen, option))
+            ServiceLocator::Find<KeyValueStore>().Together([&] {
+                Items().SetUserSelectItemSelectedIndex(*chosen, option);
+                chosen->Save(option);
+            });
         chosen->ShowElement(option, Changing::AtOnce);
     };
     const auto onDecided = [this, chosen, id, done](bool) {
