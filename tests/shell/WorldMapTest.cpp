@@ -1,4 +1,5 @@
 #include "map/MapManager.h"
+#include "map/story/MapStateScenarioPlayer.h"
 #include "tests/support/shell/PlayedClan.h"
 
 TEST_F(ClanTest, TheWayToTheSecondMapIsPointedOut) {
@@ -12,4 +13,25 @@ TEST_F(ClanTest, TheWayToTheSecondMapIsPointedOut) {
     game->SavePicture("world-map-tutorial");
     game->Tap("worldMapButton");
     EXPECT_TRUE(Opens("Popup_WorldMap"));
+}
+
+struct WorldMapTest : PlayedGame {};
+
+// The last written day ends so.
+TEST_F(WorldMapTest, AfterAStoryThatTravelsTheMenuHasAllItsButtons) {
+    ASSERT_TRUE(ComesToTheMenu());
+    game->Run(1);
+    std::vector<ScenarioItem> journey(2);
+    for (ScenarioItem& step : journey) step.scenarioType = ScenarioType::ChangeMap;
+    journey[0].string_0 = "mill";
+    journey[1].string_0 = "behestan";
+    bool isOver = false;
+    ServiceLocator::Find<MapStateScenarioPlayer>().PlaySteps("journey", journey,
+                                                             {Profile(), [&isOver] { isOver = true; }});
+    ASSERT_TRUE(game->RunUntil([&isOver] { return isOver; }, 20));
+    game->Run(1);
+    for (const char* name : {"mapPlayButton", "tasksButton", "settingsButton", "worldMapButton"}) {
+        const Ptr<Node> button = Scenes::FindNode(name);
+        EXPECT_TRUE(button && button->IsActiveInTree() && game->IsOnScreen(*button)) << name;
+    }
 }

@@ -256,7 +256,7 @@ void ScenarioManager::SaveScenarioStates(const std::vector<ScenarioItem>& scenar
                 return;
             case ScenarioType::ChangeMap:
                 map = item.string_0;
-                return;
+                return Maps().SetMapUnlocked(map);
             case ScenarioType::SocialAlbumPost:
                 if (ServiceLocator::Has<SocialAlbumController>())
                     ServiceLocator::Find<SocialAlbumController>().UnlockPost(item.string_0);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "foundation/base/SequentialSortedTaskChain.h"
 #include "kit/ValueType.h"
 #include "map/MapManager.h"
 #include "map/world/WorldMapTutorial.h"
@@ -81,7 +82,7 @@ void Popup_WorldMap::Describe(Fields& field) {
     field("mapPlacePointer", mapPlacePointer);
 }
 
-void WorldMapButtonController::OnEnabled() { button->SetActive(WorldMapTutorial::HasSeveralMaps()); }
+void WorldMapButtonController::ShowButton() { button->SetActive(WorldMapTutorial::HasSeveralMaps()); }
 
 void WorldMapButtonController::OpenWorldMap() {
     WorldMapTutorial::Hide();

@@ -3,9 +3,12 @@
 #include <string>
 #include <vector>
 
+#include "foundation/base/Hears.h"
 #include "runtime/interface/Control.h"
 #include "runtime/motion/Rig.h"
 #include "shell/framework/GameState.h"
+
+struct MainMenuInFrontEvent;
 
 // Where one of the maps lies.
 class WorldMapPlace : public Base {
@@ -48,8 +51,11 @@ class WorldMapButtonController : public Base {
     void Describe(Fields& field) override;
 
   protected:
-    void OnEnabled() override;
+    void OnEnabled() override { ShowButton(); }
 
   private:
+    void ShowButton();
+
     Ref<Node> button;
+    Hears<MainMenuInFrontEvent> menuInFront{*this, &WorldMapButtonController::ShowButton};  // also after a story
 };
