@@ -1,10 +1,12 @@
 #include <algorithm>
+#include <map>
 #include <set>
 
 #include "economy/GameProfiler.h"
 #include "foundation/base/Hears.h"
 #include "kit/Log.h"
 #include "map/selector/Popup_MapItemSelector.h"
+#include "map/story/MapItemRestorationManager.h"
 #include "map/story/Popup_Tasks.h"
 #include "shell/framework/Localization.h"
 #include "tests/map/MapStage.h"
@@ -71,11 +73,23 @@ ScenarioItem Step(ScenarioType type) {
     return step;
 }
 
+// The items whose looks a story lets the player choose.
+std::vector<int> ChoicesIn(const ResourceScenarioConfig& source) {
+    std::vector<int> items;
+    const auto story = source.resourcePath.empty() ? nullptr : source.Load();
+    for (const ScenarioItem& step : story ? story->scenarioItems : std::vector<ScenarioItem>())
+        if (step.scenarioType == ScenarioType::MapItem_Selector) items.push_back(step.int_0);
+    return items;
+}
+
 }  // namespace
 
 // Whoever writes a day sees here what it must hold to.
 TEST_F(StoryTest, TheWrittenDaysHoldTogether) {
     std::set<int> known;
+    std::map<int, int> days;  // by which a look is chosen: those that are lost are reported
+    const auto expected = Load<MapItemsExpectedAppearanceDayDatabase>("story/expected-items");
+    for (const auto& entry : expected->entries) days[entry.itemId] = entry.expectedAppearanceDay;
     for (int day = 0; day < Tasks().TotalDays(); ++day) {
         const DayConfig& config = Tasks().GetDayConfig(day);
         for (const TaskConfig& task : config.tasks) {
@@ -85,6 +99,8 @@ TEST_F(StoryTest, TheWrittenDaysHoldTogether) {
             EXPECT_NE(Localized(task.taskLocalizedString), task.taskLocalizedString);
             const auto before = task.preScenarioConfig.resourcePath, after = task.postScenarioConfig.resourcePath;
             EXPECT_FALSE(before.empty() && after.empty()) << task.id;
+            for (const auto& story : {task.preScenarioConfig, task.postScenarioConfig})
+                for (const int item : ChoicesIn(story)) EXPECT_EQ(days[item], day) << "item " << item;
             known.insert(task.id);
         }
         EXPECT_EQ(config.lastTask, *known.rbegin()) << day;
@@ -122,10 +138,24 @@ TEST_F(StoryTest, TasksOpenOneAnotherAndEndTheDay) {
     EXPECT_EQ(stage.player->profiler.KeyCount(), keys + 2);
     stage.maps->skipper->SkipScenarioWithStackedStars({});
     EXPECT_EQ(stage.player->profiler.KeyCount(), keys + 2) << "gifts are for those who see the stories";
+    stage.player->profiler.SetLastUnlockedLevel(99);
+    EXPECT_FALSE(stage.maps->skipper->IsProperTimeToSkipScenario()) << "there is nothing left to skip";
+    stage.maps->scenarios->SkipScenario(1);
     EXPECT_EQ(Tasks().CurrentTasksList().front()->id, Tasks().LastTaskId()) << "nobody gets past what is written";
+    EXPECT_TRUE(stage.maps->maps->IsMapUnlocked("mill")) << "a skipped story leads there";
     stage.store.SetInt("CurrentDay", 99);
+    ExpectError("index 2 in map behestan has disappeared");  // its story has left nothing behind here
     stage.Restart();
     EXPECT_EQ(Tasks().CurrentDay(), Tasks().TotalDays() - 1) << "a day of a later version";
+}
+
+TEST_F(StoryTest, AWholeDayCostsWhatIsLeftOfIt) {
+    for (const int id : {0, 1, 2, 3, 5}) Tasks().SetTaskDone(Tasks().Task(id));
+    const TaskManager::Tasks left = Tasks().GetAllTasksOfCurrentDay();
+    EXPECT_EQ(left.size(), 14u) << "the fourth, and those from the sixth to the last but one";
+    EXPECT_EQ(std::ranges::count(left, 5, &TaskConfig::id), 0) << "it was done before its turn";
+    stage.maps->scenarios->SkipScenario(1);
+    EXPECT_TRUE(Tasks().IsTaskDone(Tasks().Task(4))) << "also from a level, where no map is open";
 }
 
 TEST_F(StoryTest, WhatIsPaidForIsDoneWithItsGiftInOneWrite) {
@@ -160,6 +190,29 @@ TEST_F(StoryTest, StepsWaitForOneAnotherUnlessTheySayOtherwise) {
     stage.Open("behestan");
     EXPECT_EQ(stage.maps->mapCharacters->GetCharacter(CharacterName::Brisquel)->GetPosition(), Vector3(153, 0, -36))
         << "he stays where the story has left him";
+}
+
+// Who leaves the choice, or is killed in it, has what he may have.
+TEST_F(StoryTest, AChoiceGivesNoLookThatIsNotPaidFor) {
+    const auto stored = [this] { return stage.maps->items->GetUserSelectItemSelectedIndex(2, "behestan"); };
+    stage.player->profiler.SetKeyCount(5);
+    stage.Open("behestan");
+    ScenarioItem choice = Step(ScenarioType::MapItem_Selector);
+    choice.int_0 = 2;
+    stage.maps->scenarios->SaveScenarioStates({choice});
+    stage.maps->scenarios->StartScenarios("test", {choice}, {});
+    const auto selector = [this] { return stage.manager->GetPopup<Popup_MapItemSelector>(); };
+    ASSERT_TRUE(stage.RunUntil([&] { return selector() && selector()->IsUserInteractionPossible(); }, 40));
+    selector()->OnSelectableItemButtonClicked(1);
+    selector()->OnSelectableItemButtonClicked(2);
+    EXPECT_EQ(stage.Shown("bakery"), "thatch") << "it is tried on";
+    EXPECT_EQ(stored(), 1);
+    stage.Run(0.2f);
+    stage.Tap("buyButton");
+    EXPECT_EQ(stored(), 2);
+    selector()->Back();
+    EXPECT_TRUE(stage.RunUntil([this] { return stage.Shown("bakery") == "thatch"; }, 10));
+    EXPECT_EQ(stored(), 2);
 }
 
 // All that is written, played to its end in the order in which it can be done.

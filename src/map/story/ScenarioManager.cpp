@@ -279,10 +279,9 @@ void ScenarioManager::ResetUserStateForGetReadyToSetScenario() {
 }
 
 void ScenarioManager::SkipScenario(int targetScenarioIndex) {
-    std::string map = Maps().CurrentMapId();
+    std::string map = Maps().GetLastLoadedMapId();
     ServiceLocator::Find<KeyValueStore>().Together([&] {
-        for (int i = std::min(targetScenarioIndex, Tasks().LastTaskId()); i > 0; --i) {
-            if (Tasks().CurrentTasksList().empty()) return;
+        for (int i = targetScenarioIndex; i > 0 && Tasks().HasTaskToDo(); --i) {
             const TaskConfig& task = *Tasks().CurrentTasksList().front();
             PassLevelsFor(task);
             const std::vector<ScenarioItem> items = DoTask(task);

@@ -38,7 +38,7 @@ void SkipScenarioSettings::Describe(Fields& field) {
 StorySkipper::StorySkipper() : settings(Authored<SkipScenarioSettings>()) {}
 
 bool StorySkipper::IsProperTimeToSkipScenario() const {
-    if (Profile().StarCount() < settings.requireStackedStar) return false;
+    if (Profile().StarCount() < settings.requireStackedStar || !Tasks().HasTaskToDo()) return false;
     const int rejected = rejectLevel.Get();
     const int due = rejected < 1 ? settings.requirePassedLevel - 1 : rejected + settings.skipOfferInterval;
     return Profile().LastUnlockedLevel() >= due;
@@ -50,9 +50,9 @@ void StorySkipper::SkipScenarios(const std::function<bool(const TaskConfig&)>& s
                                  bool stopWhenStarsDepleted, const Done& onDone) {
     ServiceLocator::Find<KeyValueStore>().Together([&] {
         int stars = Profile().StarCount();
-        while (!Tasks().CurrentTasksList().empty() && !(stopWhenStarsDepleted && stars < 1)) {
+        while (Tasks().HasTaskToDo() && !(stopWhenStarsDepleted && stars < 1)) {
             const TaskConfig& task = *Tasks().CurrentTasksList().front();
-            if (task.id == Tasks().LastTaskId() || !shouldProcessTask(task) || stars < task.requiremnetStars) break;
+            if (!shouldProcessTask(task) || stars < task.requiremnetStars) break;
             const int day = Tasks().CurrentDay();
             DoTask(task);
             stars -= task.requiremnetStars;

@@ -71,6 +71,8 @@ void TaskManager::UpdateCurrentTasksList() {
     CheckTask(LastTaskOfCurrentDay());
 }
 
+bool TaskManager::HasTaskToDo() const { return !currentTasks.empty() && currentTasks.front()->id != lastTaskId; }
+
 void TaskManager::CheckTask(const TaskConfig& task) {
     bool isPossible = true;
     for (const int id : task.requirementTasks) {
@@ -143,9 +145,9 @@ TaskManager::Tasks TaskManager::GetAllDoneTasks() const {
 TaskManager::Tasks TaskManager::GetAllTasksOfCurrentDay() const {
     Tasks left;
     const std::vector<int>& required = LastTaskOfCurrentDay().requirementTasks;
-    if (required.empty() || currentTasks.empty()) return left;
+    if (required.empty()) return left;
     Collect(Task(required.front()), left);
-    std::erase_if(left, [this](const TaskConfig* task) { return task->id < currentTasks.front()->id; });
+    std::erase_if(left, [this](const TaskConfig* task) { return IsTaskDone(*task); });
     return left;
 }
 

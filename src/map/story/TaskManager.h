@@ -38,6 +38,7 @@ class TaskManager : public TaskFigures {
     int LastTaskOfDay() const override { return GetCurrentDayConfig().lastTask; }
 
     const Tasks& CurrentTasksList() const { return currentTasks; }  // that can be done now
+    bool HasTaskToDo() const;                                       // false once all that is written is done
     const TaskConfig& LastTaskOfCurrentDay() const { return Task(GetCurrentDayConfig().lastTask); }
     int LastTaskId() const { return lastTaskId; }
     int TotalDays() const { return int(days.size()); }
