@@ -19,7 +19,8 @@ void ExternalTutorialSettings::Describe(Fields& field) {
 ExternalTutorialManager::ExternalTutorialManager(ExternalTutorialSettings settings) : settings(std::move(settings)) {}
 
 void ExternalTutorialManager::TryStartTutorials() {
-    if (settings.tutorialSequence.empty() || Tutorials().IsTutorialShowed(settings.tutorialSequence.front())) return;
+    const std::vector<int>& sequence = settings.tutorialSequence;
+    if (touchDisabler || sequence.empty() || Tutorials().IsTutorialShowed(sequence.front())) return;
     BlockTouches();
     ServiceLocator::Find<TimeScheduler>().Schedule(settings.startDelay, {*this, [this] { StartTutorialStep(0); }});
 }

@@ -29,30 +29,42 @@ float AngleOf(TutorialPointer::Dir dir) {  // the sample points down
 }  // namespace
 
 void Popup_Tutorial::Setup(const TutorialConfig& tutorialConfig, Delegate<> newOnTouchCancelClick) {
-    Align(tutorialConfig);
-    const std::string& term = tutorialConfig.dialogueLocalizedString;
-    Say(term.empty() ? "" : Localized(term), tutorialConfig.dialoguePosition, *dialogueRectTransform, *dialogueText);
-    Say(tutorialConfig.neighborhoodMessage, tutorialConfig.dialoguePosition, *ncDialogueTransform, *ncDialogueText);
-    AddPanels(tutorialConfig.darkRects, *darkImageSample);
-    AddPanels(tutorialConfig.noAlphaRects, *noAlphaImageSample);
-    for (const TutorialPointer& pointer : tutorialConfig.tutorialPointers) AddPointer(pointer);
-    touchCancelSceneNode->SetActive(tutorialConfig.touchCancel);
+    config = tutorialConfig;
+    Align();
+    const std::string& term = config.dialogueLocalizedString;
+    Say(term.empty() ? "" : Localized(term), config.dialoguePosition, *dialogueRectTransform, *dialogueText);
+    Say(config.neighborhoodMessage, config.dialoguePosition, *ncDialogueTransform, *ncDialogueText);
+    AddPanels(config.darkRects, *darkImageSample);
+    AddPanels(config.noAlphaRects, *noAlphaImageSample);
+    for (const TutorialPointer& pointer : config.tutorialPointers) AddPointer(pointer);
+    touchCancelSceneNode->SetActive(config.touchCancel);
     onTouchCancelClick = std::move(newOnTouchCancelClick);
     if (const auto scaled = As<BoardScaled>(GameManager::Instance()->CurrentState()))
         alignParentRectTransform->SetScale({scaled->BoardScale(), scaled->BoardScale(), 1});
 }
 
-void Popup_Tutorial::Align(const TutorialConfig& config) {
+void Popup_Tutorial::Align() {
     Node& layout = *alignParentRectTransform;
     if (config.align != TutorialConfig::Align::Center) {
         const Vector2 side{config.align == TutorialConfig::Align::Right ? 1.f : 0.f, 0.5f};
         layout.SetAnchors(side, side);
     }
+    restingPosition = layout.AnchoredPosition();
+    targetPosition = config.expectingPosition;
+    Follow();
+}
+
+// The target may still be on its way, as the menu's buttons are when it opens.
+void Popup_Tutorial::Follow() {
     if (!config.hasDynamicPosition) return;
-    const Ptr<Node> target = Scenes::FindNode(config.targetObjectName);
-    if (!target) return;
-    const Vector3 moved = target->WorldPosition() - config.expectingPosition;
-    if (moved.Flat().Length() > acceptablePositionOffset) layout.SetWorldPosition(config.baseAlignPosition + moved);
+    if (!target) target = Scenes::FindNode(config.targetObjectName).Get();
+    if (!target || target->WorldPosition() == targetPosition) return;
+    targetPosition = target->WorldPosition();
+    const Vector3 moved = targetPosition - config.expectingPosition;
+    if (moved.Flat().Length() > acceptablePositionOffset)
+        alignParentRectTransform->SetWorldPosition(config.baseAlignPosition + moved);
+    else
+        alignParentRectTransform->SetAnchoredPosition(restingPosition);
 }
 
 void Popup_Tutorial::Say(std::string text, Vector2 position, Node& box, TextAdapter& shown) {

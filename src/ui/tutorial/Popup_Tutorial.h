@@ -27,8 +27,12 @@ class Popup_Tutorial : public GameState, public TutorialPopup {
 
     void Describe(Fields& field) override;
 
+  protected:
+    void LateUpdate() override { Follow(); }
+
   private:
-    void Align(const TutorialConfig& config);
+    void Align();
+    void Follow();
     void Say(std::string text, Vector2 position, Node& box, TextAdapter& shown);
     void AddPanels(const std::vector<Rect>& places, const Node& sample);
     void AddPointer(const TutorialPointer& pointer);
@@ -43,6 +47,11 @@ class Popup_Tutorial : public GameState, public TutorialPopup {
     Ref<TextAdapter> ncDialogueText;
     Ref<Node> alignParentRectTransform;
     Delegate<> onTouchCancelClick;
+
+    TutorialConfig config;
+    Ref<Node> target;  // which the layout follows, if any
+    Vector3 targetPosition;
+    Vector3 restingPosition;  // of the layout, while the target is where it is expected
 };
 
 // Explains the game's course: levels earn stars, and stars pay for the garden.

@@ -6,6 +6,8 @@
 #include "foundation/base/PersistentTypes.h"
 #include "kit/Type.h"
 #include "shell/framework/GameManager.h"
+#include "ui/popups/Popup_ConfirmBox.h"
+#include "ui/popups/Popup_WaitBox.h"
 #include "ui/tutorial/Popup_Tutorial.h"
 
 const Named<TutorialManager, Base> named("TutorialManager");
@@ -18,6 +20,19 @@ std::unique_ptr<TutorialConfig> FindConfig(int tutorialIndex) {
     return config;
 }
 
+Ref<GameState> OnTop() {
+    const GameManager& screens = *GameManager::Instance();
+    const Ptr<GameState> popup = screens.CurrentPopup();
+    return (popup ? popup : screens.CurrentState()).Get();
+}
+
+// What a tutorial speaks of that is asked for now: never a message, nor another tutorial that is just closing.
+Ref<GameState> FindSubject() {
+    for (const Ref<GameState>& popup : GameManager::Instance()->GetAllPopup<GameState>())
+        if (!As<Popup_Tutorial>(popup) && !As<Popup_ConfirmBox>(popup) && !As<Popup_WaitBox>(popup)) return popup;
+    return GameManager::Instance()->CurrentState().Get();
+}
+
 void SendAnalytics(int step) {
     if (step == 1) AnalyticsManager::SendEvent(AnalyticsData_Tutorial_Start());
     if (step == 21) AnalyticsManager::SendEvent(AnalyticsData_Tutorial_Finish());
@@ -27,16 +42,21 @@ void SendAnalytics(int step) {
 }  // namespace
 
 bool TutorialManager::CheckThenShowTutorial(int tutorialIndex, float delay, Delegate<> onHide, Delegate<> onComplete) {
-    if (IsTutorialShowed(tutorialIndex)) return false;
-    FindConfig(tutorialIndex);  // one that does not exist does not count as shown
-    SetTutorialShowed(tutorialIndex);
-    const Ref<GameState> screen = GameManager::Instance()->CurrentState().Get();
+    if (IsTutorialShowed(tutorialIndex) || waiting.contains(tutorialIndex)) return false;
+    FindConfig(tutorialIndex);  // one that does not exist keeps nobody waiting
     waiting.insert(tutorialIndex);
-    DelayCall(Seconds(delay), [this, tutorialIndex, screen, onHide, onComplete] {
-        if (waiting.erase(tutorialIndex) && screen == Ref<GameState>(GameManager::Instance()->CurrentState().Get()))
-            ShowTutorial(tutorialIndex, onHide, onComplete);
-    });
+    StartRoutine(ShowInTime(tutorialIndex, delay, std::move(onHide), std::move(onComplete)));
     return true;
+}
+
+Routine TutorialManager::ShowInTime(int tutorialIndex, float delay, Delegate<> onHide, Delegate<> onComplete) {
+    const Ref<GameState> subject = FindSubject();
+    co_await Seconds(delay);
+    if (OnTop() != subject) co_await Until([subject] { return !subject || OnTop() == subject; });
+    if (!waiting.erase(tutorialIndex)) co_return onComplete();
+    if (OnTop() != subject) co_return;
+    SetTutorialShowed(tutorialIndex);
+    ShowTutorial(tutorialIndex, std::move(onHide), std::move(onComplete));
 }
 
 void TutorialManager::ShowTutorial(int tutorialIndex, Delegate<> onHide, Delegate<> onComplete) {
@@ -52,7 +72,7 @@ void TutorialManager::ShowTutorial(int tutorialIndex, Delegate<> onHide, Delegat
 }
 
 bool TutorialManager::CheckAndHideTutorial(int tutorialIndex) {
-    waiting.erase(tutorialIndex);
+    if (waiting.erase(tutorialIndex)) SetTutorialShowed(tutorialIndex);
     if (!popup || currentShowingTutorialIndex != tutorialIndex) return false;
     currentShowingTutorialIndex = -1;
     popup->Close();

@@ -14,12 +14,12 @@ class Popup_Tutorial;
 // lives.
 class TutorialManager : public Base, public virtual Service {
   public:
-    // Shows it after some seconds, and answers true, if the player has not seen it. It counts as seen from now on. When
-    // the screen is left before, it does not open any more. onHide is called when a touch closes it, onComplete
-    // whenever it is closed.
+    // Shows it after some seconds, and answers true, if the player has not seen it. It speaks of the popup, or screen,
+    // that is on top now: while another lies above, it waits, and once that one has closed it does not open any more.
+    // onHide is called when a touch closes it, onComplete whenever it is closed, or when it was not needed any more.
     bool CheckThenShowTutorial(int tutorialIndex, float delay, Delegate<> onHide = {}, Delegate<> onComplete = {});
     void ShowTutorial(int tutorialIndex, Delegate<> onHide, Delegate<> onComplete);
-    // Closes it and answers true if it is on screen. One that still waits for its time does not open any more.
+    // Closes it and answers true if it is on screen. One that still waits is not needed any more, and counts as seen.
     bool CheckAndHideTutorial(int tutorialIndex);
 
     bool IsTutorialShowed(int tutorialIndex) const;
@@ -31,6 +31,8 @@ class TutorialManager : public Base, public virtual Service {
     void OnCreated() override { ServiceLocator::Register(*this); }
 
   private:
+    Routine ShowInTime(int tutorialIndex, float delay, Delegate<> onHide, Delegate<> onComplete);
+
     std::set<int> waiting;
     Ref<Popup_Tutorial> popup;
     int currentShowingTutorialIndex = -1;

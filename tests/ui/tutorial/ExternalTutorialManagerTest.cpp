@@ -31,7 +31,7 @@ struct TutorialRow : UiStage {
 TEST(ExternalTutorialManagerTest, ShowsThemInARowOnce) {
     TutorialRow stage;
     stage.tutorials.SetTutorialShowed(901);  // known from elsewhere
-    stage.row.TryStartTutorials();
+    for (int openings = 0; openings < 2; ++openings) stage.row.TryStartTutorials();
     EXPECT_TRUE(stage.AreTouchesBlocked());
     stage.Pass(0.9f);
     EXPECT_EQ(stage.Shown(), "");

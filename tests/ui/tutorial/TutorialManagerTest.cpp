@@ -3,6 +3,7 @@
 #include "analytics/AnalyticsManager.h"
 #include "tests/ui/UiStage.h"
 #include "ui/popups/Popup_ConfirmBox.h"
+#include "ui/popups/Popup_TouchDisabler.h"
 #include "ui/tutorial/Popup_Tutorial.h"
 #include "ui/tutorial/TutorialManager.h"
 
@@ -28,12 +29,13 @@ struct TutorialStage : UiStage {
 TEST(TutorialManagerTest, ShowsEachOnce) {
     TutorialStage stage;
     EXPECT_TRUE(stage.tutorials.CheckThenShowTutorial(900, 1, stage.Note("hide "), stage.Note("complete ")));
-    EXPECT_FALSE(stage.tutorials.CheckThenShowTutorial(900, 1)) << "It counts as shown at once";
-    EXPECT_EQ(stage.store.GetInt("Tutorial_900"), 1);
+    EXPECT_FALSE(stage.tutorials.CheckThenShowTutorial(900, 1)) << "It is on its way";
     stage.Run(0.9f);
     EXPECT_FALSE(stage.Shown());
+    EXPECT_EQ(stage.store.GetInt("Tutorial_900"), 0);
     stage.Run(0.2f);
     ASSERT_TRUE(stage.Shown());
+    EXPECT_EQ(stage.store.GetInt("Tutorial_900"), 1);
     EXPECT_EQ(stage.Shown()->GetNode().FindNode("dialogueText")->Get<Text>()->GetText(), "One\nTwo");
     stage.Shown()->Back();
     stage.Tap("touchCancelSceneNode");
@@ -63,6 +65,41 @@ TEST(TutorialManagerTest, DoesNotOpenOnTheNextScreen) {
     stage.manager->GoToStateByPath<GameState>("Popup_Credits");
     stage.Run(1.5f);
     EXPECT_FALSE(stage.Shown());
+    EXPECT_FALSE(stage.tutorials.IsTutorialShowed(900)) << "Nobody has seen it";
+}
+
+// Above anything else it would keep the player from what it asks him to touch.
+TEST(TutorialManagerTest, WaitsUntilWhatItSpeaksOfIsOnTopAgain) {
+    TutorialStage stage;
+    stage.manager->GoToStateByPath<GameState>("Popup_Credits");
+    GameState& subject = *stage.manager->OpenPopup<Popup_Credits>();
+    stage.tutorials.CheckThenShowTutorial(900, 1);
+    Popup_ConfirmBox::Tell("Something else");
+    stage.Run(2);
+    EXPECT_FALSE(stage.Shown());
+    stage.manager->ClosePopup(false);
+    stage.Step(2);
+    ASSERT_TRUE(stage.Shown());
+    stage.tutorials.CheckThenShowTutorial(901, 1);  // once the other one is read
+    stage.Run(2);
+    EXPECT_EQ(stage.manager->GetAllPopup<Popup_Tutorial>().size(), 1u);
+    stage.Tap("touchCancelSceneNode");
+    stage.Step(2);
+    EXPECT_TRUE(stage.tutorials.CheckAndHideTutorial(901));
+
+    stage.tutorials.SetTutorialState(900, 0);
+    stage.tutorials.CheckThenShowTutorial(900, 1);
+    subject.Close();
+    stage.Run(2);
+    EXPECT_FALSE(stage.Shown()) << "There is nothing left to speak of";
+}
+
+TEST(TutorialManagerTest, WhoeverDidItByHimselfNeedsNoLesson) {
+    TutorialStage stage;
+    stage.tutorials.CheckThenShowTutorial(900, 1);
+    EXPECT_FALSE(stage.tutorials.CheckAndHideTutorial(900));
+    stage.Run(2);
+    EXPECT_FALSE(stage.Shown());
     EXPECT_TRUE(stage.tutorials.IsTutorialShowed(900));
 }
 
@@ -71,11 +108,12 @@ TEST(TutorialManagerTest, FollowsWhatItPointsAt) {
     Node& target = stage.Root().AddChild("target");
     stage.assets.texts["tutorials/902"] =
         R"({"hasDynamicPosition": true, "targetObjectName": "target", "expectingPosition": [100, 0]})";
-    for (const auto& [moved, expected] : {std::pair(3.f, 0.f), std::pair(6.f, 6.f)}) {
+    target.SetWorldPosition({700, 0, 0});  // still on its way
+    stage.tutorials.ShowTutorial(902, {}, {});
+    for (const auto& [moved, expected] : {std::pair(600.f, 600.f), std::pair(3.f, 0.f), std::pair(6.f, 6.f)}) {
         target.SetWorldPosition({100 + moved, 0, 0});
-        stage.tutorials.ShowTutorial(902, {}, {});
+        stage.Step();
         EXPECT_FLOAT_EQ(stage.Shown()->GetNode().FindNode("alignParentRectTransform")->WorldPosition().x, expected);
-        stage.tutorials.CheckAndHideTutorial(902);
     }
 }
 

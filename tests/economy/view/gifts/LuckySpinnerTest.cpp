@@ -172,6 +172,7 @@ TEST(LuckySpinnerTest, ItIsShownToWhoeverSeesItForTheFirstTime) {
     tutorials.SetTutorialState(27, 0);
     (*stage.player)->profiler.SetLastUnlockedLevel(9);
     stage.OpenMenu();
+    stage.Run(1);
     EXPECT_TRUE(tutorials.IsTutorialShowed(27));
     stage.Tap("luckySpinnerButton");
     stage.Run(0.5f);
