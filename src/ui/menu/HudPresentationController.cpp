@@ -1,5 +1,6 @@
 #include "ui/menu/HudPresentationController.h"
 
+#include "economy/Events.h"
 #include "economy/GameProfiler.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
@@ -52,6 +53,10 @@ Ptr<HudElement> HudPresentationController::TryGetHudElement(const Type& rewardTy
 
 void HudPresentationController::UpdateHud(HudType type) {
     if (const Ptr<HudElement> element = TryGetHudElement(type)) element->Counter().UpdateAmount();
+}
+
+void HudPresentationController::UpdateAll() {
+    for (const Ref<HudElement>& element : hudElements) element->Counter().UpdateAmount();
 }
 
 void HudPresentationController::Describe(Fields& field) {

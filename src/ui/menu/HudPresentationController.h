@@ -1,7 +1,10 @@
 #pragma once
 
+#include "foundation/base/Hears.h"
 #include "foundation/platform/Base.h"
 #include "ui/menu/HudElement.h"
+
+struct UpdateGUIEvent;
 
 // The resource counters of a screen. Rewards ask it where to fly.
 class HudPresentationController : public Base {
@@ -18,7 +21,10 @@ class HudPresentationController : public Base {
     void OnCreated() override;
 
   private:
+    void UpdateAll();
+
     Ref<Node> hudParent;
     std::vector<Ref<HudElement>> hudElements;
     Ref<Node> eventProgressHudParent;
+    Hears<UpdateGUIEvent> guiUpdated{*this, &HudPresentationController::UpdateAll};
 };

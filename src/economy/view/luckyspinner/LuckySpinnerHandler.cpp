@@ -133,7 +133,8 @@ int CoinBasedLuckySpinnerHandler::CoinCost() {
 }
 
 bool CoinBasedLuckySpinnerHandler::Pay(const std::function<void()>& give) {
-    return Purchase::Pay(coinCost, "Spinner", give, "Lucky Spinner", {});
+    const auto tell = [] { ServiceLocator::Find<EventManager>().Propagate(UpdateGUIEvent()); };
+    return Purchase::Pay(coinCost, "Spinner", give, "Lucky Spinner", {*this, tell});
 }
 
 void CoinBasedLuckySpinnerHandler::DoAnyNeededExtraThingsAfterOpeningPopup() {

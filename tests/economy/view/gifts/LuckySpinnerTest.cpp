@@ -140,8 +140,14 @@ TEST(LuckySpinnerTest, TooFewCoinsLeadToTheShop) {
     ASSERT_TRUE(stage.manager->GetPopup<Popup_ConfirmBox>());
     stage.Tap("confirmButton");
     stage.Run(0.5f);
-    EXPECT_TRUE(stage.manager->GetPopup<Popup_Shop>());
+    ASSERT_TRUE(stage.manager->GetPopup<Popup_Shop>());
     EXPECT_EQ(stage.Coins(), 299);
+    (*stage.player)->profiler.ChangeCoin(1000, "test");
+    stage.events.Propagate(UpdateGUIEvent());
+    stage.manager->GetPopup<Popup_Shop>()->Back();
+    stage.Run(0.5f);
+    const Node& wheel = stage.manager->GetPopup<Popup_LuckySpinner>()->GetNode();
+    EXPECT_EQ(wheel.FindNode("amountText")->Get<Text>()->GetText(), "1299");
 }
 
 TEST(LuckySpinnerTest, OnceItWasUsedOnlyTheServerKnowsTheTime) {
