@@ -68,6 +68,23 @@ TEST_F(MainMenuTest, FourteenThingsThatAreDueComeByPriority) {
     EXPECT_TRUE(std::ranges::is_sorted(shown)) << "those of one priority in the order in which they were added";
 }
 
+// A reward that was claimed in a level may lead to one.
+TEST_F(MainMenuTest, WhatItShowsByItselfWaitsForAStory) {
+    int shown = 0;
+    const auto show = [&shown](const MenuTurn& turn) {
+        ++shown;
+        turn.End();
+    };
+    const MenuTask gift(5, {*this, [] { return true; }}, Delegate<MenuTurn>(*this, show));
+    ServiceLocator::Find<GameTransitionManager>().GoToLastMap<EmptyTransitionEffect>(
+        false, {*this, [this] { Menu().Hide(); }});
+    game->Run(0.5f);
+    EXPECT_EQ(shown, 0);
+    Menu().Show();
+    game->Run(0.1f);
+    EXPECT_EQ(shown, 1);
+}
+
 // On tablets, ordinary and long phones, with more features than there will ever be at once.
 TEST_F(MainMenuTest, EveryButtonCanBeTouched) {
     const char* icons[] = {"wheel",      "team",       "album",     "challenge", "news",       "inbox",

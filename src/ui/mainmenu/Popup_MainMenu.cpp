@@ -41,11 +41,13 @@ void Popup_MainMenu::Start() {
     Events().Propagate(MainMenuOpenEvent(*this), this);
     InitializePlayButton();
     UpdateGui();
-    if (!GameManager::Instance()->IsLanguageChanging()) Tasks().Execute({}, {});
+    areTasksDue = !GameManager::Instance()->IsLanguageChanging();
 }
 
-// Whoever closes a popup may still be about to open the next one, so this looks once a frame.
+// Whoever closes a popup may still be about to open the next one, so this looks once a frame. What the menu shows by
+// itself waits for a story that brought the player here.
 void Popup_MainMenu::Update() {
+    if (canvasGroup->IsTouchable() && std::exchange(areTasksDue, false)) Tasks().Execute({}, {});
     const bool isInFront = IsInFront();
     if (isInFront && !std::exchange(wasInFront, isInFront)) Events().Propagate(MainMenuInFrontEvent(), this);
     wasInFront = isInFront;

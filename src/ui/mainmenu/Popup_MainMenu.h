@@ -13,7 +13,6 @@
 #include "ui/menu/MainMenu.h"
 
 struct LiveOpsAnsweredEvent;
-struct UpdateGUIEvent;
 
 // The player's home between levels. It lies over the map: what he owns, the way to the next level, and the buttons of
 // all features. When it opens, they show one after another what they have to show.
@@ -61,7 +60,7 @@ class Popup_MainMenu : public GameState, public MainMenu {
     std::vector<ByDifficultyPlayButtonSprite> playButtonSprites;
     std::string challengePlayButtonSprite;
 
+    bool areTasksDue = false;
     bool wasInFront = true;
-    Hears<UpdateGUIEvent> guiUpdated{*this, &Popup_MainMenu::UpdateGui};
     Hears<LiveOpsAnsweredEvent> liveOpsAnswered{*this, &Popup_MainMenu::TellAgain};
 };
