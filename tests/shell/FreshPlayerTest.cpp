@@ -72,8 +72,8 @@ TEST_F(FreshPlayerTest, AStarRestoresTheTown) {
         return button && As<MainMenu>(GameManager::Instance()->CurrentPopup());
     };
     for (int i = 0; i < 40 && !isInMenu(); ++i) game->Run(0.5f);
-    ServiceLocator::Find<GameProfiler>().SetStarCount(1);
     game->Run(1);
+    EXPECT_EQ(store.GetInt("Tutorial_0"), 1) << "he left during the arrival, and is shown now what to touch";
     game->Tap("tasksButton");
     game->Run(1);
     game->Tap("doButtonSceneNode");

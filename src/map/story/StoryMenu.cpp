@@ -16,7 +16,9 @@ StoryMenu::StoryMenu()
     : firstScenario(MainMenuTasksPriorities::FirstScenarioTaskPriority, {*this, &StoryMenu::IsSceneWaiting},
                     {*this, &StoryMenu::PlayFirstScene}, "FirstScenarioTask"),
       openTasks(MainMenuTasksPriorities::OpenTaskPopupTask, {*this, &StoryMenu::HasFirstStars},
-                {*this, &StoryMenu::ShowTasks}, "OpenTaskPopupTask") {}
+                {*this, &StoryMenu::ShowTasks}, "OpenTaskPopupTask"),
+      pointAtTasks(MainMenuTasksPriorities::OpenTaskPopupTask, {*this, &StoryMenu::IsFirstStarUnused},
+                   {*this, &StoryMenu::PointAtTasks}) {}
 
 bool StoryMenu::IsSceneWaiting() const {
     const TaskManager& tasks = ServiceLocator::Find<TaskManager>();
@@ -25,12 +27,20 @@ bool StoryMenu::IsSceneWaiting() const {
 
 void StoryMenu::PlayFirstScene(MenuTurn turn) {
     const TaskConfig& task = *ServiceLocator::Find<TaskManager>().CurrentTasksList().back();
-    const auto end = [turn] {
-        turn.End();
-        if (ServiceLocator::Has<TutorialManager>())
-            ServiceLocator::Find<TutorialManager>().CheckThenShowTutorial(OpenTasksTutorial, MenuReturnDuration);
-    };
-    ServiceLocator::Find<MapStateScenarioPlayer>().PlaySteps(std::to_string(task.id), DoTask(task), {*this, end});
+    ServiceLocator::Find<MapStateScenarioPlayer>().PlaySteps(std::to_string(task.id), DoTask(task),
+                                                             {*this, [this, turn] { PointAtTasks(turn); }});
+}
+
+bool StoryMenu::IsFirstStarUnused() {
+    const GameProfiler& profile = ServiceLocator::Find<GameProfiler>();
+    return profile.LastUnlockedLevel() == 0 && profile.StarCount() > 0 && ServiceLocator::Has<TutorialManager>() &&
+           !ServiceLocator::Find<TutorialManager>().IsTutorialShowed(OpenTasksTutorial);
+}
+
+void StoryMenu::PointAtTasks(MenuTurn turn) {
+    turn.End();
+    if (ServiceLocator::Has<TutorialManager>())
+        ServiceLocator::Find<TutorialManager>().CheckThenShowTutorial(OpenTasksTutorial, MenuReturnDuration);
 }
 
 bool StoryMenu::HasFirstStars() {

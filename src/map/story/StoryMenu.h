@@ -2,8 +2,8 @@
 
 #include "ui/menu/MenuTask.h"
 
-// The story in the main menu: a day's first scene plays by itself, all others are the player's to pay for. Who has won
-// his first stars is shown where.
+// The story in the main menu: a day's first scene plays by itself, all others are the player's to pay for. Who has his
+// first stars is shown where.
 class StoryMenu : public Living {
   public:
     StoryMenu();
@@ -13,7 +13,10 @@ class StoryMenu : public Living {
     void PlayFirstScene(MenuTurn turn);
     static bool HasFirstStars();
     void ShowTasks(MenuTurn turn);
+    static bool IsFirstStarUnused();
+    void PointAtTasks(MenuTurn turn);
 
     MenuTask firstScenario;
     MenuTask openTasks;
+    MenuTask pointAtTasks;
 };
