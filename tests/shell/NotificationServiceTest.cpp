@@ -91,6 +91,16 @@ TEST_F(NotificationServiceTest, AQuestionWaitsForTheMainMenu) {
     EXPECT_FALSE(stage.manager->CurrentPopup());
     chain->Execute({}, {});
     EXPECT_TRUE(stage.manager->GetPopup<Popup_ConfirmBox>());
+    stage.manager->ClosePopup(true);
+
+    service.emplace();
+    stage.events.Propagate(ComeBackEvent());
+    stage.manager->GoToStateByResourcesPath<GameState>("Moldes/UI/Popup_Generic");
+    stage.events.Propagate(ComeBackEvent());
+    stage.Tap("cancelButton");
+    stage.Run(0.5f);
+    chain->Execute({}, {});
+    EXPECT_FALSE(stage.manager->GetPopup<Popup_ConfirmBox>()) << "He has said no";
 }
 
 }  // namespace

@@ -66,6 +66,7 @@ void NotificationService::Ask(const Notification& notification) {
         Activeness(notification).Set(isWanted);
         if (isWanted) SendAndSaveNotification(notification);
         Verification(notification).Set(true);
+        std::erase(unasked, &notification);
     };
     const Popup_ConfirmBox::ConfirmPopupTexts texts{Localized(notification.verificationQuestionLocalizedMessage),
                                                     Localized("UI/General/Yes"), Localized("UI/General/No")};
