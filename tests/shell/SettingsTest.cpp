@@ -5,6 +5,7 @@
 #include "ui/language/Popup_LanguageSelection.h"
 #include "ui/mainmenu/Popup_Settings.h"
 #include "ui/notifications/NotificationService.h"
+#include "ui/popups/Popup_TouchDisabler.h"
 
 namespace {
 
@@ -54,6 +55,14 @@ TEST_F(SettingsTest, NotificationsAreSwitchedOneByOne) {
     EXPECT_FALSE(service.CheckActive(first));
     toggle.OnClick({});
     EXPECT_TRUE(service.CheckActive(first));
+
+    game->Drag({560, 150}, {0, 300});
+    game->Run(1);
+    const Node& last = Scenes::FindNode("notificationPage")->FindAll<Toggle>().back()->GetNode();
+    const std::vector<Ref<Node>> reached = Input::ObjectsAt(
+        last.FindAbove<Canvas>()->SeenBy().WorldToScreen(last.World() * Vector3(last.LocalRect().Center())));
+    ASSERT_FALSE(reached.empty());
+    EXPECT_TRUE(reached.front().Get() == &last) << "Events add as many as they like";
 }
 
 TEST_F(SettingsTest, LeadsToTheLanguages) {
@@ -69,6 +78,23 @@ TEST_F(SettingsTest, LeadsToTheLanguages) {
     game->Tap("settingsTab");
     game->Tap("languageButton");
     EXPECT_TRUE(IsOpen<Popup_LanguageSelection>());
+}
+
+TEST_F(SettingsTest, TheOpeningFilmCanBeSeenAgain) {
+    OpenSettings();
+    game->Tap("filmButton");
+    game->Run(0.5f);
+    EXPECT_TRUE(IsOpen<Popup_VideoBlackUnderlay>());
+}
+
+TEST_F(SettingsTest, AVersionMayLeaveButtonsOut) {
+    game->assets.texts["buttons"] = R"({"$type": "SettingsConfigurer", "deleteAccountActive": false})";
+    const auto settings = Load<AuthoredConfiguration>("buttons");
+    settings->RegisterSelf(ServiceLocator::Find<ConfigurationManager>());
+    OpenSettings();
+    EXPECT_TRUE(IsSeen("privacyPolicyButton"));
+    game->Tap("accountTab");
+    EXPECT_TRUE(IsSeen("saveButton") && !IsSeen("deleteButton"));
 }
 
 TEST_F(SettingsTest, OtherGamesHaveAPageOnceThereAreSome) {

@@ -3,6 +3,7 @@
 #include "analytics/AnalyticsManager.h"
 #include "analytics/PlayerEvents.h"
 #include "economy/GameProfiler.h"
+#include "foundation/base/Authored.h"
 #include "foundation/platform/DeviceService.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
@@ -14,6 +15,7 @@
 #include "shell/framework/GameManager.h"
 #include "shell/framework/Localization.h"
 #include "shell/framework/MusicManager.h"
+#include "ui/film/IntroVideoPlayer.h"
 #include "ui/language/Popup_LanguageSelection.h"
 #include "ui/notifications/NotificationService.h"
 #include "ui/popups/Popup_PrivacyPolicy.h"
@@ -24,6 +26,17 @@ const Named<NotificationSettingsController, Base> namedNotifications(
     "Zoror3.Presentation.NotificationSettingsController");
 
 namespace {
+
+// Which buttons a version of the game has.
+struct SettingsButtons {
+    void Describe(Fields& field) {
+        field("privacyPolicyActive", privacyPolicyActive);
+        field("deleteAccountActive", deleteAccountActive);
+    }
+    bool privacyPolicyActive = true;
+    bool deleteAccountActive = true;
+};
+const Named<SettingsConfigurer<SettingsButtons>, AuthoredConfiguration> namedButtons("SettingsConfigurer");
 
 std::string LinkTo(std::string_view name) { return ServerConfig::Block<std::string>(name); }
 void Open(std::string_view link) { ServiceLocator::Find<Device>().OpenLink(LinkTo(link)); }
@@ -38,6 +51,9 @@ void Popup_Settings::OnCreated() {
         userIdText->SetText(Localized("UI/Settings/UserId", ServiceLocator::Find<IUserProfile>().GlobalUserId()));
     supportButton->SetActive(!LinkTo("SupportLink").empty());
     merchShopButton->SetActive(!LinkTo("merchShopLink").empty());
+    const SettingsButtons buttons = Authored<SettingsButtons>();
+    privacyPolicyButton->SetActive(buttons.privacyPolicyActive);
+    deleteButton->SetActive(buttons.deleteAccountActive);
     UpdateGui();
 }
 
@@ -79,6 +95,7 @@ void Popup_Settings::OnMerchShopButtonClick() {
     Open("merchShopLink");
 }
 void Popup_Settings::OnCreditsButtonClick() { GameManager::Instance()->OpenPopup<Popup_Credits>(); }
+void Popup_Settings::OnCinematicClipPlayClick() { ServiceLocator::Find<IntroVideoPlayer>().Play(); }
 
 void Popup_Settings::OnGiftCode() {
     GameManager::Instance()->OpenPopup<Popup_GiftCode>(Delegate<>(*this, &Popup_Settings::Close));
@@ -98,6 +115,8 @@ void Popup_Settings::Describe(Fields& field) {
     field("fxCrossSceneNode", fxCrossSceneNode);
     field("supportButton", supportButton);
     field("merchShopButton", merchShopButton);
+    field("privacyPolicyButton", privacyPolicyButton);
+    field("deleteButton", deleteButton);
     field("userIdText", userIdText);
     field.Call("OpenTab", &Popup_Settings::OpenTab);
     field.Call("OnMusicButtonClick", &Popup_Settings::OnMusicButtonClick);
@@ -107,6 +126,7 @@ void Popup_Settings::Describe(Fields& field) {
     field.Call("OnSupportButtonClick", &Popup_Settings::OnSupportButtonClick);
     field.Call("OnMerchShopButtonClick", &Popup_Settings::OnMerchShopButtonClick);
     field.Call("OnCreditsButtonClick", &Popup_Settings::OnCreditsButtonClick);
+    field.Call("OnCinematicClipPlayClick", &Popup_Settings::OnCinematicClipPlayClick);
     field.Call("OnGiftCode", &Popup_Settings::OnGiftCode);
 }
 

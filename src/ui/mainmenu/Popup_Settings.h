@@ -23,6 +23,7 @@ class Popup_Settings : public GameState, public AccountSettings {
     void OnPrivacyPolicyButtonClick();
     void OnMerchShopButtonClick();
     void OnCreditsButtonClick();
+    void OnCinematicClipPlayClick();  // the opening film once more
     void OnGiftCode();
 
     void Describe(Fields& field) override;
@@ -46,6 +47,8 @@ class Popup_Settings : public GameState, public AccountSettings {
     Ref<Node> fxCrossSceneNode;
     Ref<Node> supportButton;
     Ref<Node> merchShopButton;
+    Ref<Node> privacyPolicyButton;
+    Ref<Node> deleteButton;  // of the account
     Ref<TextAdapter> userIdText;
 };
 
