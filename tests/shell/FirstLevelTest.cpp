@@ -4,11 +4,9 @@
 #include "board/view/ViewOf.h"
 #include "board/view/screen/CampaignGameplayState.h"
 #include "economy/GameProfiler.h"
-#include "runtime/interface/Canvas.h"
-#include "tests/support/shell/GameStage.h"
+#include "tests/support/shell/FollowHand.h"
 #include "ui/level/Popup_Win.h"
 #include "ui/mainmenu/Popup_MainMenu.h"
-#include "ui/tutorial/Popup_Tutorial.h"
 #include "ui/tutorial/TutorialManager.h"
 
 namespace {
@@ -36,20 +34,6 @@ struct FirstLevelTest : testing::Test {
         ASSERT_TRUE(game->RunUntil([this] { return bool(Level()); }, 3));
     }
 
-    // Drags where the hand points, or taps where it taps.
-    void FollowHand() {
-        for (Node& hand : Popup<Popup_Tutorial>()->GetNode().FindNode("alignParentRectTransform")->Children()) {
-            if (!hand.FindNode("finger")) continue;
-            const Vector3 way = hand.World().Direction({0, -1, 0}) * 26;
-            const Vector3 from = hand.WorldPosition() - way, to = hand.WorldPosition() + way;
-            if (hand.Angle() != 0) return DragOnScreen(from, to - from);
-            // Down to a neighbour, or onto a piece that is to go off: taps do for both.
-            for (const Vector3 place : {to, from, to})
-                if (Popup<Popup_Tutorial>()) DragOnScreen(place, {});
-            return;
-        }
-        game->Tap("touchCancelSceneNode");
-    }
     // The piece that nods.
     Ptr<const CellStack> HintedSquare() {
         for (const CellStack& square : Level()->Controller().GetGameBoard().leftToRightTopDownCellStackArray)
@@ -69,15 +53,9 @@ struct FirstLevelTest : testing::Test {
                                                             {"HintRight", {56, 0, 0}},
                                                             {"HintTap", {}}};
         const Vector3 way = ways.at(ClipOf(*square));
-        DragOnScreen(ViewOf(*square).WorldPosition(), way);
-        if (way == Vector3()) DragOnScreen(ViewOf(*square).WorldPosition(), way);  // chosen first, then set off
+        DragOnScreen(*game, ViewOf(*square).WorldPosition(), way);
+        if (way == Vector3()) DragOnScreen(*game, ViewOf(*square).WorldPosition(), way);  // chosen first, then set off
         return true;
-    }
-    void DragOnScreen(Vector3 from, Vector3 way) {
-        const Camera& camera = GameManager::Instance()->GetCanvas().SeenBy();
-        const Vector2 place = camera.WorldToScreen(from);
-        const Vector2 by = camera.WorldToScreen(from + way) - place;
-        game->Drag(place, by, 4);
     }
 
     MemoryStore store;
@@ -94,7 +72,7 @@ TEST_F(FirstLevelTest, WhoeverFollowsTheHandWins) {
             if (Popup<Popup_WinCeleberation>()) return true;
             if (Popup<Popup_Tutorial>()) {
                 game->Run(0.5f);
-                FollowHand();
+                FollowHand(*game);
                 ++tutorials;
                 game->Run(1);
             } else if (FollowHint()) {
@@ -130,7 +108,7 @@ TEST_F(FirstLevelTest, EachStepTeachesTheNext) {
                 << "Level " << level + 1 << ", step " << step;
             game->Run(0.4f);
             game->SavePicture("tutorial-" + std::to_string(level + 1) + "-" + std::to_string(step));
-            FollowHand();
+            FollowHand(*game);
             EXPECT_TRUE(game->RunUntil([this] { return !Popup<Popup_Tutorial>(); }, 2))
                 << "Level " << level + 1 << ", step " << step;
         }
