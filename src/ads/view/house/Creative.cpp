@@ -8,13 +8,6 @@ std::string Creative::Text(std::string_view option) const {
     return found == Config->end() ? std::string() : found->second;
 }
 
-bool Creative::HasUsableLink() const {
-    for (const std::string_view scheme : {"http://", "https://"})
-        if (ClickUrl.starts_with(scheme))
-            return ClickUrl.size() > scheme.size() && ClickUrl.find_first_of("/?#: ", scheme.size()) != scheme.size();
-    return false;
-}
-
 void Creative::Describe(Fields& field) {
     field("id", Id);
     field("ad_type", Type);

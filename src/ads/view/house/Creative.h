@@ -6,6 +6,7 @@
 
 #include "kit/Describe.h"
 #include "kit/EnumNames.h"
+#include "kit/WebLink.h"
 
 enum class AdType {
     Splash = 0,
@@ -48,7 +49,7 @@ struct Creative {
     std::optional<std::map<std::string, std::string>> Config;  // its texts, by what they are for
 
     std::string Text(std::string_view option) const;  // "PopUpPageTitle"; empty without one
-    bool HasUsableLink() const;                       // http or https, and a host
+    bool HasUsableLink() const { return IsWebLink(ClickUrl); }
 
     void Describe(Fields& field);
 };
