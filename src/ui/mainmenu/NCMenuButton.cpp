@@ -1,8 +1,7 @@
 #include "ui/mainmenu/NCMenuButton.h"
 
 #include "kit/ValueType.h"
-#include "shell/framework/GameManager.h"
-#include "ui/popups/Popup_TouchDisabler.h"
+#include "ui/menu/NeighborhoodChallengeEntrance.h"
 
 const Named<NCMenuButton, MainMenuButton> named("NCMenuButton");
 
@@ -20,12 +19,7 @@ void NCMenuButton::Refresh() {
     lockedLook->SetActive(!Challenge().IsUnlocked());
 }
 
-void NCMenuButton::OnClick() {
-    if (Challenge().IsUnlocked())
-        Challenge().EnterLobby();
-    else
-        GameManager::Instance()->OpenPopup<Popup_NeighborhoodChallengeNotAvailable>();
-}
+void NCMenuButton::OnClick() { TryToEnterNeighborhoodChallenge(); }
 
 void NCMenuButton::Describe(Fields& field) {
     MainMenuButton::Describe(field);
