@@ -34,7 +34,7 @@ class Popup_TestMainMenu : public GameState, public MainMenu {
   protected:
     void OnCreated() override { ServiceLocator::Find<EventManager>().Propagate(MainMenuInFrontEvent(), this); }
     void Start() override {
-        ServiceLocator::Find<MainMenuButtonBoard>().CreateButtons(GetNode(), GetNode());
+        ServiceLocator::Find<MainMenuButtonBoard>().CreateButtons(GetNode().ChildAt(0), GetNode().ChildAt(1));
         ServiceLocator::Find<MainMenuTaskChainService>().Execute({}, {});
     }
     void Update() override {
