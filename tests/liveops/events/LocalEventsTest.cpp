@@ -19,9 +19,15 @@ struct TestHarvestData : BrisquelEventMetaData {
 };
 const Named<TestHarvestData, BrisquelEventMetaData> named("TestHarvestData");
 
+// The only event that comes round, so that no other writes before it.
+struct JourneyAlone : TestAssets {
+    std::vector<std::string> List(std::string_view) const override { return {"liveops/local/JourneyOffer"}; }
+};
+
 // A game that knows no server, on some day after a Thursday.
 struct CalendarStage : LiveOpsStage {
     CalendarStage(KeyValueStore& owned, int day) : LiveOpsStage(owned) {
+        ServiceLocator::Replace<AssetReader>(journeyAlone);
         clock.Pass(std::chrono::days(day));
         (*player)->profiler.SetLastUnlockedLevel(20);
         events.Initialize({});
@@ -29,6 +35,7 @@ struct CalendarStage : LiveOpsStage {
     }
     Ptr<JourneyOfferEventController> Journey() { return liveOps.Find<JourneyOfferEventController>(); }
 
+    JourneyAlone journeyAlone;
     LocalBrisquelLiveOpsServerCommunicationPort calendar;
     EventLifeTimeManager events{calendar, liveOps, *assetManager, {.keys = "EventsLifeTime"}};
 };
@@ -86,6 +93,19 @@ TEST(LocalEventsTest, EventsTakeTurns) {
         calendar.RequestEventStages({calendar, look});
     }
     EXPECT_THAT(weeks, testing::ElementsAre(1, 5));
+}
+
+TEST(LocalEventsTest, TheGameKnowsEachOfThem) {
+    TestServices services;
+    LocalBrisquelLiveOpsServerCommunicationPort calendar;
+    std::set<std::string> known;
+    const auto look = [&known](EventLifeTimeCommunicationPort::LifeTimes lifeTimes) {
+        for (const auto& event : lifeTimes->availableToJoin)
+            if (LiveEventKind::Find(*event)) known.insert("liveops/local/" + event->id);
+    };
+    for (int week = 0; week < 12; ++week, services.clock.Pass(std::chrono::weeks(1)))
+        calendar.RequestEventStages({calendar, look});
+    EXPECT_THAT(known, testing::ElementsAreArray(services.assets.List("liveops/local")));
 }
 
 }  // namespace
