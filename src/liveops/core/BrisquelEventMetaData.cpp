@@ -32,6 +32,10 @@ bool BrisquelEventMetaData::CanJoin() const {
            InternalCanJoin();
 }
 
+bool BrisquelEventMetaData::IsLevelReached() const {
+    return ServiceLocator::Find<GameProfiler>().LastUnlockedLevel() >= minLevelRequired;
+}
+
 void EventAssetReference::Describe(Fields& field) {
     field("m_AssetGUID", guid);
     field("m_SubObjectName", subObjectName);

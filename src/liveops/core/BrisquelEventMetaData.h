@@ -35,6 +35,7 @@ struct BrisquelEventMetaData : virtual Living {
     bool IsOver() const { return GetRemainedTime() <= TimeSpan(); }
     bool CanJoin() const;
     virtual bool InternalCanJoin() const { return true; }  // the event's own condition
+    bool IsLevelReached() const;                           // joining is open a level earlier
 
     std::string id;
     std::string eventRepetitionUuId;

@@ -8,6 +8,7 @@
 
 // What is left of an event for the player. It is read from the store, where no controller is needed to know it.
 enum class Standing {
+    NotYet,   // the player has to come further first; each main menu asks again
     Playing,  // it ends with its time
     Owed,     // something waits to be handed over, and outlives the time
     Done,     // nothing is left, perhaps long before the time is over

@@ -31,6 +31,8 @@ class Intro : public Living {
   public:
     Intro(int priority, Often often, Delegate<MenuTurn> show);
 
+    void Open() { Show({}); }  // for the player, who then need not see it again
+
     // For whoever tests something else: until the next start nothing introduces itself.
     static void DisableAll() { areDisabled = true; }
 

@@ -1,0 +1,49 @@
+#include "liveops/events/campaign/CampaignEventController.h"
+
+#include "foundation/platform/DeviceService.h"
+#include "kit/WebLink.h"
+#include "liveops/events/campaign/CampaignAnalytics.h"
+#include "liveops/events/campaign/Popup_Campaign.h"
+#include "liveops/events/common/SendOnce.h"
+#include "ui/popups/Popup_FetchableWrapper.h"
+#include "ui/rewards/RewardGiving.h"
+
+namespace Campaign {
+
+namespace {
+
+const LiveEvent<CampaignEventMetaData, CampaignEventController> campaign(
+    "Zoror3.LiveOps.Campaign.Data.CampaignEventMetaData", "Zoror3.LiveOps.Campaign.Game.CampaignEventRoot");
+
+}  // namespace
+
+CampaignEventController::CampaignEventController(const CampaignEventMetaData& data) : data(data) {
+    SendOnce(stored.key + "_Is_Activated_Event_Sent", AnalyticsData_CampaignActivation());
+}
+
+Standing CampaignEventController::StandingOf(const CampaignEventMetaData& data) {
+    return data.IsLevelReached() ? Standing::Playing : Standing::NotYet;
+}
+
+void CampaignEventController::Show(MenuTurn turn) {
+    const auto setUp = [this, turn](Popup_Campaign& popup) {
+        popup.Setup(*this);
+        turn.End();
+    };
+    OpenPopupAsync<Popup_Campaign>(look + "/Popup_Campaign", {*this, setUp});
+}
+
+bool CampaignEventController::CanOpenLink() const { return IsWebLink(data.link); }
+
+// It pays for the tap: nobody knows what the player does out there.
+void CampaignEventController::OpenLink() {
+    if (!CanOpenLink() || !ServiceLocator::Find<Device>().OpenLink(data.link)) return;
+    AnalyticsManager::SendEvent(AnalyticsData_Campaign_Button_Click());
+    const int openedLinks = stored.openedLinks.Get() + 1;
+    if (openedLinks > data.maxAttemptsToEarnReward)
+        stored.openedLinks.Set(openedLinks);
+    else
+        Rewards::Give(*data.reward.GetReward(), {stored.openedLinks.To(openedLinks)});
+}
+
+}  // namespace Campaign

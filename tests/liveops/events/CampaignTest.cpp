@@ -1,0 +1,130 @@
+#include <fmt/format.h>
+#include <gmock/gmock.h>
+#include <set>
+
+#include "liveops/events/campaign/CampaignAnalytics.h"
+#include "liveops/events/campaign/CampaignEventController.h"
+#include "liveops/events/campaign/Popup_Campaign.h"
+#include "tests/support/DyingStore.h"
+#include "tests/support/ExpectedErrors.h"
+#include "tests/support/liveops/LiveOpsStage.h"
+
+namespace {
+
+using namespace Campaign;
+using enum EventLifeTimeStage;
+using testing::ElementsAre;
+using testing::IsEmpty;
+using testing::SizeIs;
+
+std::string News(std::string_view link = "https://zoror.example", std::string_view look = "liveops/campaign",
+                 bool eachStart = false) {
+    return fmt::format(
+        R"({{"id": "9", "eventRepetitionUuId": "r1", "startTime": 1742400000, "endTime": 1743000000,
+             "clientEventType": "Zoror3.LiveOps.Campaign.Data.CampaignEventMetaData",
+             "eventRootType": "Zoror3.LiveOps.Campaign.Game.CampaignEventRoot", "minLevelRequired": 5,
+             "maxAttemptsToEarnReward": 2, "reward": {{"reward": "CoinReward", "count": 100}},
+             "link": "{}", "configurationMasterPath": "{}", "shouldOpenPopupInEachSession": {}}})",
+        link, look, eachStart);
+}
+
+struct CampaignStage : LiveOpsStage {
+    // What a start of the game brings while the server lists the campaign so.
+    explicit CampaignStage(KeyValueStore& owned, const std::string& campaign = News(), int level = 5)
+        : LiveOpsStage(owned) {
+        (*player)->profiler.SetLastUnlockedLevel(level);
+        Answer(Activated, campaign);
+        OpenMainMenu();
+    }
+    bool IsShown() { return bool(manager->GetPopup<Popup_Campaign>()); }
+    bool IsRunning() { return bool(liveOps.Find<CampaignEventController>()); }
+    int Coins() { return (*player)->profiler.CoinCount(); }
+};
+
+TEST(CampaignTest, PaysForTheFirstVisitsOnly) {
+    MemoryStore store;
+    CampaignStage stage(store);
+    const int coins = stage.Coins();
+    for (int visits = 1; visits <= 3; ++visits) {
+        stage.Tap("openButton");
+        EXPECT_THAT(stage.device.openedLinks, SizeIs(visits));
+        EXPECT_EQ(stage.Coins(), coins + 100 * std::min(visits, 2));
+        if (visits <= 2) stage.TakeRewards();
+        EXPECT_TRUE(stage.IsShown());
+    }
+}
+
+// The game may end at any write: no visit is paid twice.
+TEST(CampaignTest, AVisitAndItsPayAreOne) {
+    MemoryStore owned;
+    const int coins = CampaignStage(owned).Coins();
+    std::set<int> possible;
+    for (int writes = 0; writes < 8; ++writes) {
+        DyingStore dying(owned, writes);
+        {
+            CampaignStage stage(dying);
+            stage.Tap("campaignButton");
+            stage.Run(0.5f);
+            stage.Tap("openButton");
+        }
+        const int visits = dying.disk.GetInt("Campaign_9_r1_Attempts_To_Open_Link");
+        EXPECT_EQ(dying.disk.GetInt("CoinCount", coins), coins + 100 * visits) << "Died at write " << writes;
+        possible.insert(visits);
+    }
+    EXPECT_THAT(possible, ElementsAre(0, 1));
+}
+
+TEST(CampaignTest, IntroducesItselfOnceOrAtEachStart) {
+    for (const bool eachStart : {false, true}) {
+        const std::string campaign = News("https://zoror.example", "liveops/campaign", eachStart);
+        MemoryStore store;
+        for (int starts = 0; starts < 2; ++starts) {
+            CampaignStage stage(store, campaign);
+            EXPECT_EQ(stage.IsShown(), eachStart || starts == 0);
+            stage.OpenMainMenu();
+            EXPECT_FALSE(stage.IsShown());
+        }
+    }
+}
+
+struct HeardAnalytics : IAnalyticsProvider {
+    explicit HeardAnalytics(std::vector<std::string>& heard) : heard(heard) {}
+    void SendAnalytics(const AnalyticsDataBase& event) override {
+        if (dynamic_cast<const AnalyticsData_Campaign*>(&event)) heard.push_back(event.DesignEvents().front().id);
+    }
+    std::vector<std::string>& heard;
+};
+
+// It is joined a level earlier.
+TEST(CampaignTest, WaitsForThePlayersLevel) {
+    MemoryStore store;
+    std::vector<std::string> heard;
+    AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HeardAnalytics>(heard));
+    CampaignStage stage(store, News(), 4);
+    AnalyticsManager::SetInitialized({stage.shop, [] { return true; }});
+    EXPECT_FALSE(stage.IsRunning());
+    EXPECT_THAT(heard, IsEmpty());
+    (*stage.player)->profiler.SetLastUnlockedLevel(5);
+    stage.OpenMainMenu();
+    EXPECT_TRUE(stage.IsShown());
+    stage.Tap("openButton");
+    EXPECT_THAT(heard, ElementsAre("Campaign:EventActivation", "Campaign:Click"));
+    EXPECT_THAT(stage.server.heard, IsEmpty());
+}
+
+TEST(CampaignTest, TheServerNamesPagesOfTheWebAndLooksOfCampaignsOnly) {
+    for (const char* link : {"", "https://", "file:///etc/passwd", "market://details"}) {
+        MemoryStore store;
+        CampaignStage stage(store, News(link));
+        stage.Tap("openButton");
+        EXPECT_THAT(stage.device.openedLinks, IsEmpty());
+        EXPECT_EQ(store.GetInt("Campaign_9_r1_Attempts_To_Open_Link"), 0);
+    }
+    for (const char* look : {"", "configurations", "liveops/campaigns", "liveops/campaign/../journeyoffer"}) {
+        MemoryStore store;
+        ExpectError("does not lie in liveops/campaign");
+        EXPECT_FALSE(CampaignStage(store, News("https://zoror.example", look)).IsRunning());
+    }
+}
+
+}  // namespace
