@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "foundation/base/KeyValueStore.h"
+#include "kit/Json.h"
 #include "kit/Log.h"
 #include "kit/Numbers.h"
 #include "kit/ValueType.h"
@@ -69,6 +70,17 @@ DateTime ReadStored(const std::string& key, DateTime defaultValue) {
     if (DateTime::FromText(text, time)) return time;
     TellUnreadable<DateTime>(key, text);
     return defaultValue;
+}
+
+StoredValue ToStored(const std::string& key, const void* record, const ValueType& type) {
+    return {key, WriteJson(record, type, JsonLayout::Compact), {}};
+}
+bool ReadStored(const std::string& key, void* record, const ValueType& type) {
+    const std::string text = Store().GetString(key);
+    if (text.empty()) return false;
+    const bool isRead(ReadJson(text, record, type));
+    if (!isRead) TellUnreadable<ValueType>(key, text);
+    return isRead;
 }
 
 }  // namespace detail

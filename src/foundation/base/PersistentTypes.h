@@ -7,8 +7,7 @@
 #include <string_view>
 
 #include "kit/DateTime.h"
-
-class Fields;
+#include "kit/Describe.h"
 
 // A value and the key that it belongs to, for a write together with others, perhaps only after a restart.
 struct StoredValue {
@@ -35,6 +34,18 @@ double ReadStored(const std::string& key, double defaultValue);
 std::string ReadStored(const std::string& key, const std::string& defaultValue);
 DateTime ReadStored(const std::string& key, DateTime defaultValue);
 
+StoredValue ToStored(const std::string& key, const void* record, const ValueType& type);
+bool ReadStored(const std::string& key, void* record, const ValueType& type);
+template <Described T>
+StoredValue ToStored(const std::string& key, const T& record) {
+    return ToStored(key, &record, ValueTypeOf<T>());
+}
+template <Described T>
+T ReadStored(const std::string& key, const T& defaultValue) {
+    T record;
+    return ReadStored(key, &record, ValueTypeOf<T>()) ? record : defaultValue;
+}
+
 }  // namespace detail
 
 // One stored value of the game's state. Every read and write goes to the KeyValueStore; nothing is kept here.
@@ -59,6 +70,12 @@ using PersistentLong = PersistantType<std::int64_t>;
 using PersistentDouble = PersistantType<double>;
 using PersistentString = PersistantType<std::string>;
 using PersistantDateTime = PersistantType<DateTime>;  // exact to the second
+
+// A described record as JSON, so that what belongs together is one value:
+//
+//     const PersistentRecord<Puzzle> puzzle{"Puzzle_" + data.GetId()};
+template <Described T>
+using PersistentRecord = PersistantType<T>;
 
 template <std::integral A, std::integral B>
 auto operator+(const PersistantType<A>& left, const PersistantType<B>& right) {

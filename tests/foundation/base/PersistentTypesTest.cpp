@@ -4,6 +4,7 @@
 
 #include "foundation/base/InfinityItem.h"
 #include "foundation/base/PersistentTypes.h"
+#include "kit/ValueType.h"
 #include "tests/support/ExpectedErrors.h"
 #include "tests/support/TestServices.h"
 
@@ -50,6 +51,30 @@ TEST_F(PersistentTypesTest, WhatIsNoSuchValueIsLoggedOnceAndGivesTheDefault) {
     read(PersistentLong("value"), 7);
     read(PersistentDouble("value"), 0.5);
     read(PersistantDateTime("value"), services.clock.now);
+}
+
+TEST_F(PersistentTypesTest, ARecordIsOneValueAndBeginsAnewWhenItCannotBeRead) {
+    struct Puzzle {
+        int step = 1;
+        std::vector<int> pins = {};
+
+        void Describe(Fields& field) {
+            field("step", step);
+            field("pins", pins);
+        }
+    };
+    const PersistentRecord<Puzzle> puzzle("puzzle");
+    EXPECT_EQ(puzzle.Get().step, 1);
+    puzzle.To({.step = 3, .pins = {4, 5}}).Write();
+    EXPECT_EQ(puzzle.Get().pins, std::vector({4, 5}));
+    for (const char* text : {R"({"step": 2, "pins"})", R"({"step": 2, "pins": "many"})"}) {
+        ExpectError("puzzle cannot be read");
+        store.SetString("puzzle", text);
+        for (int i = 0; i < 2; ++i) EXPECT_EQ(puzzle.Get().step, 1) << text;
+        EXPECT_EQ(store.GetString("puzzle"), text) << "until something new is written";
+    }
+    puzzle.Set({.step = 4});
+    EXPECT_EQ(puzzle.Get().step, 4);
 }
 
 TEST_F(PersistentTypesTest, InfinityItemsAreExtendedOrBegunAnew) {
