@@ -1,0 +1,46 @@
+#include "liveops/events/common/EventClock.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "foundation/base/TimeScheduler.h"
+#include "server/ITimeManager.h"
+
+namespace {
+
+constexpr std::int64_t DayLength = 24 * 3600;
+
+const ITimeManager& ServerClock() { return ServiceLocator::Find<ITimeManager>(); }
+
+}  // namespace
+
+EventClock::EventClock(std::string_view offsetKey, std::int64_t originTime, std::int64_t endOfPlay, Told told)
+    : offset(offsetKey),
+      originTime(originTime),
+      endOfPlay(endOfPlay),
+      told(std::move(told)),
+      lastDay(Day()),
+      wasOver(PlayLeft() == TimeSpan()) {
+    Tick();
+}
+
+std::int64_t EventClock::Now() const { return ServerClock().GetCurrentServerUnixTime() + offset.Get(); }
+
+int EventClock::Day() const {
+    const std::int64_t passed = Now() - originTime;
+    return passed > 0 ? static_cast<int>(passed / DayLength) : -1;
+}
+
+TimeSpan EventClock::PlayLeft() const {
+    return std::max(DateTime::FromUnixSeconds(endOfPlay) - ServerClock().GetCurrentServerUTCTime(), TimeSpan());
+}
+
+void EventClock::Tick() {
+    ServiceLocator::Find<TimeScheduler>().Schedule(1, {*this, &EventClock::Tick});
+    const int day = Day();
+    const bool isOver = PlayLeft() == TimeSpan();
+    const bool isNewDay = std::exchange(lastDay, day) != day;
+    const bool hasEnded = !std::exchange(wasOver, isOver) && isOver;
+    if (isNewDay) told.newDay();
+    if (hasEnded) told.playOver();
+}
