@@ -1,0 +1,109 @@
+#include "liveops/events/common/EventScore.h"
+
+#include <algorithm>
+#include <fmt/format.h>
+#include <limits>
+#include <utility>
+
+#include "foundation/base/KeyValueStore.h"
+#include "server/ITimeManager.h"
+
+EventScore::EventScore(const BrisquelEventMetaData& event, Rivals rivals, std::string_view key, Question<int> earned)
+    : event(event),
+      rivals(rivals),
+      earned(std::move(earned)),
+      counted(key),
+      total(fmt::format("{}_Total", key)),
+      underWay(fmt::format("{}_Under_Way", key)) {}
+
+int EventScore::Total() const { return total.Get() + Lacking(); }
+
+// The server's numbers have 32 bits.
+int EventScore::Lacking() const {
+    const std::int64_t room = std::int64_t(std::numeric_limits<int>::max()) - total.Get();
+    return static_cast<int>(std::clamp<std::int64_t>(std::int64_t(earned()) - counted.Get(), 0, room));
+}
+
+// By the server's time: a device's clock that is ahead would ask for a final board that does not exist yet.
+bool EventScore::IsOver() const {
+    return event.stage >= EventLifeTimeStage::Finished ||
+           ServiceLocator::Find<ITimeManager>().GetCurrentServerUnixTime() >= event.endTime;
+}
+
+void EventScore::Take(Call call) {
+    waiting.push_back(std::move(call));
+    if (served.empty()) Begin();
+}
+
+bool EventScore::AreBoardsWanted() const { return std::ranges::any_of(served, &Call::isForBoards); }
+
+void EventScore::Begin() {
+    served = std::exchange(waiting, {});
+    if (AreBoardsWanted() && rivals == Rivals::Teams) isTotalSure = false;  // others earn for the team, too
+    GoOn();
+}
+
+// The next request, or the answer. Whoever adds 0 is told the true total, behind which the boards lag.
+void EventScore::GoOn() {
+    const int lacking = Lacking();
+    const bool isRankingWanted = AreBoardsWanted() && earned() > 0 && !IsOver();
+    if (!isTotalSure && (lacking > 0 || isRankingWanted)) return Add(0);
+    if (lacking > 0) {
+        underWay.Set(lacking);
+        return Add(lacking);
+    }
+    if (AreBoardsWanted()) return LoadBoards();
+    End(ServerRequestingResult::Success);
+}
+
+void EventScore::Add(int points) {
+    const Delegate<ServerRequestingResult> onFail(*this, &EventScore::OnNotAdded);
+    if (rivals == Rivals::Teams)
+        return teamBoard.UpdatePlayerScore(
+            points, {*this, [this, points](const RankingInfo& now) { OnAdded(points, now); }}, onFail);
+    const auto onAdded = [this, points](const PlayersLeaderboard::Leaderboard& now) { OnAdded(points, {now, {}}); };
+    playerBoard.UpdatePlayerScore(points, {*this, onAdded}, onFail);
+}
+
+// The total also says whether the points had arrived whose answer was lost.
+void EventScore::OnAdded(int points, const RankingInfo& now) {
+    ranking = now;
+    const int newTotal = now.PlayerLeaderboard.Score;
+    const bool haveArrived = points > 0 || std::int64_t(newTotal) - total.Get() >= underWay.Get();
+    ServiceLocator::Find<KeyValueStore>().Together([&] {
+        if (haveArrived) counted.Set(counted.Get() + underWay.Get());
+        underWay.Set(0);
+        total.Set(newTotal);
+    });
+    isTotalSure = true;
+    GoOn();
+}
+
+void EventScore::OnNotAdded(ServerRequestingResult result) {
+    isTotalSure = false;
+    if (AreBoardsWanted() && IsOver()) return LoadBoards();
+    End(result);
+}
+
+void EventScore::LoadBoards() {
+    const BoardTime time = IsOver() ? BoardTime::Final : BoardTime::Current;
+    const Delegate<ServerRequestingResult> onFail(*this, &EventScore::End);
+    const auto takeTeams = [this](const TeamsLeaderboard& loaded) {
+        teams = loaded;
+        End(ServerRequestingResult::Success);
+    };
+    const auto takePlayers = [this, time, onFail, takeTeams](const PlayersLeaderboard& loaded) {
+        players = loaded;
+        if (rivals == Rivals::Players) return End(ServerRequestingResult::Success);
+        teamBoard.GetTeamLeaderboard(time, {*this, takeTeams}, onFail);
+    };
+    if (rivals == Rivals::Players)
+        playerBoard.GetPlayerLeaderboard(time, {*this, takePlayers}, onFail);
+    else
+        teamBoard.GetPlayerLeaderboard(time, {*this, takePlayers}, onFail);
+}
+
+void EventScore::End(ServerRequestingResult result) {
+    for (const Call& call : std::exchange(served, {})) call.onDone(result);
+    if (served.empty() && !waiting.empty()) Begin();
+}

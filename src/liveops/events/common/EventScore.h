@@ -1,0 +1,73 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "foundation/base/PersistentTypes.h"
+#include "kit/Question.h"
+#include "liveops/core/Leaderboards.h"
+
+// Who is ranked by an event. With teams there is a board of their players, too.
+enum class Rivals { Players, Teams };
+
+// What the player has earned in an event, and its boards on the server, which adds what it is sent. Each point is added
+// once, whatever answers are lost and whenever the game ends; on a restored phone they add to what the server has.
+//
+//     EventScore score{data, Rivals::Players, key + "_Synced_Score", {*this, &Archery::EarnedBadges}};
+//
+//     score.Send();                              // after a win, and whenever the menu opens
+//     score.Load({*this, &Archery::OpenLobby});  // the same, and then the boards
+//
+// As a score of 0, too, gives a place, only the boards are asked for until something was earned. Once the event is over
+// the server may refuse points, and the final boards are loaded all the same.
+class EventScore : public Living {
+  public:
+    // `earned` counts all that was earned on this phone, and never falls.
+    EventScore(const BrisquelEventMetaData& event, Rivals rivals, std::string_view key, Question<int> earned);
+
+    // One request follows the other; each call ends in one answer.
+    void Send(Delegate<ServerRequestingResult> onDone = {}) { Take({false, std::move(onDone)}); }
+    void Load(Delegate<ServerRequestingResult> onDone = {}) { Take({true, std::move(onDone)}); }
+
+    int Total() const;  // with what the server is still to hear of; boards lag behind it
+    // As loaded last in this run.
+    const PlayersLeaderboard& Players() const { return players; }
+    const TeamsLeaderboard& Teams() const { return teams; }
+    const std::optional<RankingInfo>& Ranking() const { return ranking; }  // as the server last counted
+
+  private:
+    struct Call {
+        bool isForBoards;
+        Delegate<ServerRequestingResult> onDone;
+    };
+    void Take(Call call);
+    bool AreBoardsWanted() const;
+    void Begin();
+    void GoOn();
+    void Add(int points);
+    void OnAdded(int points, const RankingInfo& now);
+    void OnNotAdded(ServerRequestingResult result);
+    void LoadBoards();
+    void End(ServerRequestingResult result);
+
+    int Lacking() const;
+    bool IsOver() const;
+
+    const BrisquelEventMetaData& event;
+    const Rivals rivals;
+    const Question<int> earned;
+    PlayerEventBoard playerBoard{event};
+    TeamEventBoard teamBoard{event};
+
+    // Of what was earned, so much is in the total; and so much is on its way, or was when an answer was lost.
+    const PersistentInt counted;
+    const PersistentInt total;
+    const PersistentInt underWay;
+    bool isTotalSure = false;  // nothing was lost since the server told it
+
+    std::vector<Call> waiting;
+    std::vector<Call> served;  // by the requests that run
+    PlayersLeaderboard players;
+    TeamsLeaderboard teams;
+    std::optional<RankingInfo> ranking;
+};

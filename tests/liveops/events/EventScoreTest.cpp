@@ -1,0 +1,151 @@
+#include <gmock/gmock.h>
+
+#include "liveops/events/common/EventScore.h"
+#include "tests/support/client/OnlineGame.h"
+
+namespace {
+
+using enum ServerRequestingResult;
+using testing::Each;
+using testing::SizeIs;
+
+const std::string PlayersScore = "POST /token/player_event/leaderboard/update_score/";
+
+// Badges that a phone has earned, and the server that ranks by them.
+struct EventScoreTest : testing::Test {
+    explicit EventScoreTest(Rivals rivals = Rivals::Players) : rivals(rivals) {
+        data.eventRepetitionUuId = event.repetition;
+        data.endTime = NowTimeUnix() + 3600;
+        event.participants[&player] = {};
+        Restart();
+    }
+
+    // Whatever was under way is lost.
+    void Restart() {
+        score.reset();
+        game.Start();
+        score.emplace(data, rivals, "Score", Question<int>(game.server, [this] { return badges.Get(); }));
+    }
+    void Earn(int count) { badges.Set(badges.Get() + count); }
+    Delegate<ServerRequestingResult> Note() {
+        return {game.server, [this](ServerRequestingResult answer) { answers.push_back(answer); }};
+    }
+    ServerRequestingResult Answer() {
+        game.RunUntil([this] { return !answers.empty(); });
+        return std::exchange(answers, {}).at(0);
+    }
+    ServerRequestingResult Send() {
+        score->Send(Note());
+        return Answer();
+    }
+    ServerRequestingResult Load() {
+        score->Load(Note());
+        return Answer();
+    }
+    std::optional<int> Counted() { return event.participants.at(&player).score; }
+
+    OnlineGame game;
+    const Rivals rivals;
+    gameserver::Event& event = game.server.AddEvent({.id = "a"});
+    gameserver::Player& player = game.server.Player(ServiceLocator::Find<IUserProfile>().GlobalUserId());
+    BrisquelEventMetaData data;
+    const PersistentInt badges{"Badges"};
+    std::optional<EventScore> score;
+    std::vector<ServerRequestingResult> answers;
+};
+
+TEST_F(EventScoreTest, GivesNoPlaceBeforeSomethingWasEarned) {
+    EXPECT_EQ(Load(), Success);
+    EXPECT_EQ(score->Players().PlayerPosition, -1);
+    EXPECT_EQ(Counted(), std::nullopt);
+    Earn(3);
+    EXPECT_EQ(Load(), Success);
+    EXPECT_EQ(score->Players().PlayerPosition, 1);
+    EXPECT_EQ(score->Players().PlayerScore, 3);
+}
+
+// On the phone and on the server the total is what was earned, also on a phone that knows nothing of the first 100.
+TEST_F(EventScoreTest, CountsOnceWhateverAnswersAreLost) {
+    const GameServer::Script neverArrived{.status = 503};
+    const GameServer::Script answerIsLost{.body = "null"};
+    event.participants[&player].score = 100;
+    int earned = 100;
+    for (const GameServer::Script& failure : {neverArrived, answerIsLost}) {
+        for (const int goodAnswers : {0, 1}) {
+            for (const bool isRestarted : {false, true}) {
+                Restart();
+                Earn(5);
+                if (goodAnswers) game.server.Next(PlayersScore, {});
+                game.server.Next(PlayersScore, failure);
+                EXPECT_NE(Send(), Success);
+                Earn(1);
+                if (isRestarted) Restart();
+                EXPECT_EQ(Send(), Success);
+                earned += 6;
+                EXPECT_EQ(Counted(), earned) << failure.status << goodAnswers << isRestarted;
+                EXPECT_EQ(score->Total(), earned);
+            }
+        }
+    }
+}
+
+TEST_F(EventScoreTest, CountsOnceWheneverTheGameEnds) {
+    for (int frames = 0; frames < 60; ++frames) {
+        Earn(5);
+        score->Send();
+        for (int frame = 0; frame < frames; ++frame) game.Step();
+        Restart();
+    }
+    EXPECT_EQ(Send(), Success);
+    EXPECT_EQ(Counted(), 300);
+    EXPECT_EQ(score->Total(), 300);
+}
+
+TEST_F(EventScoreTest, OneRequestFollowsTheOtherAndEachCallIsAnswered) {
+    Earn(5);
+    EXPECT_EQ(Send(), Success);
+    game.server.requests.clear();
+    for (const int badges : {1, 2, 3}) {
+        Earn(badges);
+        score->Send(Note());
+    }
+    score->Load(Note());
+    game.RunUntil([this] { return answers.size() == 4; });
+    EXPECT_THAT(answers, Each(Success));
+    EXPECT_EQ(Counted(), 11);
+    EXPECT_EQ(score->Players().PlayerScore, 11);
+    EXPECT_THAT(game.server.Asked(PlayersScore), SizeIs(2));
+    score->Send(Note());
+    EXPECT_THAT(answers, SizeIs(5)) << "there is nothing to ask for";
+}
+
+TEST_F(EventScoreTest, TheFinalBoardIsLoadedThoughPointsAreRefused) {
+    Earn(5);
+    EXPECT_EQ(Send(), Success);
+    Earn(1);
+    game.server.MoveTime(event.end);
+    data.stage = EventLifeTimeStage::Finished;
+    EXPECT_EQ(Load(), Success);
+    EXPECT_EQ(score->Players().PlayerScore, 5);
+    EXPECT_THAT(game.server.Asked("GET /token/player_event/r-a/leaderboard/history/"), SizeIs(1));
+}
+
+struct TeamScoreTest : EventScoreTest {
+    TeamScoreTest() : EventScoreTest(Rivals::Teams) {}
+};
+
+TEST_F(TeamScoreTest, KnowsWhatOthersHaveEarnedForTheTeam) {
+    gameserver::Player& anna = game.server.Player("anna");
+    game.server.AddTeam("Roses", {"anna", player.globalId});
+    Earn(5);
+    for (const int annasBadges : {10, 20}) {
+        event.participants[&anna] = {.score = annasBadges};
+        EXPECT_EQ(Load(), Success);
+        EXPECT_EQ(score->Ranking()->TeamLeaderboard.Score, annasBadges + 5);
+        EXPECT_EQ(score->Players().PlayerPosition, 2);
+        EXPECT_EQ(score->Teams().Teams.at(0).Score, annasBadges + 5);
+    }
+    EXPECT_EQ(Counted(), 5);
+}
+
+}  // namespace
