@@ -41,8 +41,6 @@ std::vector<int> FirstStagePackages() {
     return ServerConfig::Block<ShopPackagesPresentStage>(Key).firstStagePackages;
 }
 
-int timesClosedOnTheMap = 0;  // in this run
-
 Ptr<ShopPassiveShareSegment> ShareSegmentOfShop() {
     return ServiceLocator::Find<ReferralCenter>().GetSegment<ShopPassiveShareSegment>();
 }
@@ -182,7 +180,8 @@ void Popup_Shop::CheckToShowShareOfferPopup() {
     const bool isOnTheMap =
         ServiceLocator::Has<GameTransitionManager>() && !ServiceLocator::Find<GameTransitionManager>().IsInCampaign();
     if (!isOnTheMap) return;
-    if (timesClosedOnTheMap++ % ShowActiveShareOfferInterval != 0) return;
+    int& timesClosed = ServiceLocator::Find<ShopPopupCreator>().timesMainShopClosedOnTheMap;
+    if (timesClosed++ % ShowActiveShareOfferInterval != 0) return;
     const Ptr<ShopActiveShareSegment> segment =
         ServiceLocator::Find<ReferralCenter>().GetSegment<ShopActiveShareSegment>();
     if (segment && segment->IsAvailable()) GameManager::Instance()->OpenPopup<Popup_ShopActiveShareSegment>(*segment);

@@ -37,7 +37,8 @@ class ShopPopupCreator : public virtual Service {
     static void HandleFailureResult(FailureResult failureResult);
     static bool IsValidToOpen(const HardCurrencyPackage& package);
 
-    std::string currentPurchasingPage;  // where the player buys from, for analytics
+    std::string currentPurchasingPage;    // where the player buys from, for analytics
+    int timesMainShopClosedOnTheMap = 0;  // in this run
 
   private:
     template <class T, class Open>
