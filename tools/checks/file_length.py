@@ -1,4 +1,4 @@
-"""A file is one idea, so it stays short."""
+"""A file is one idea, so it stays short. Tests are as long as they need to be."""
 
 from sources import all_files
 
@@ -7,6 +7,8 @@ LINES_AT_MOST = 500
 
 def faults():
     for file in all_files():
+        if file.startswith("tests/"):
+            continue
         if file.endswith((".h", ".inl", ".cpp", ".py", ".sh", ".js", ".mjs", ".cmake")):
             with open(file, encoding="utf-8") as source:
                 lines = sum(1 for _ in source)
