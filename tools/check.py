@@ -1,5 +1,6 @@
 """What ./check does once both builds are configured: every check, every test, and one line that counts them."""
 
+import argparse
 import os
 import re
 import shutil
@@ -158,6 +159,7 @@ def game_starts():
 
 
 def main():
+    argparse.ArgumentParser(description=__doc__).parse_args()
     score = Score()
     score.check("the checks find what they look for", test_checks.faults())
     score.check("includes go one way", includes.faults())
