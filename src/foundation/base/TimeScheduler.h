@@ -17,6 +17,7 @@ class TimeScheduler : public virtual Service {
     void UnSchedule(const Living& owner);
 
     void AdvanceTime(float seconds);
+    double Now() const { return now; }  // seconds of game time
 
   private:
     struct Call {

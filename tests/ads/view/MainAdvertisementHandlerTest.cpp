@@ -48,6 +48,24 @@ TEST(MainAdvertisementHandlerTest, AsksOneNetworkAfterAnother) {
     }
 }
 
+TEST(MainAdvertisementHandlerTest, ANetworkBetweenOthersHasTimeToAnswerAndItsAdvertLastsAsLongAsItLikes) {
+    using Slow = TestNetwork<Networks::Slow>;
+    for (const auto& [kind, seconds] :
+         {std::pair{AdvertisementPlacementType::Rewarded, 4.f}, {AdvertisementPlacementType::Interstitial, 0.8f}}) {
+        AdvertStage stage;
+        stage.UseNetworks({"Test.Empty", "Test.Slow", "Test.Silent"});
+        MainAdvertisementHandler handler;
+        Outcome outcome;
+        handler.RequestAndShow(outcome.Ask(handler, kind));
+        stage.Wait(seconds);
+        Slow::fill();
+        stage.Wait(30);
+        EXPECT_THAT(outcome.answers, ElementsAre());
+        Slow::end(AdShownResult::Completed);
+        EXPECT_THAT(outcome.answers, ElementsAre("watched"));
+    }
+}
+
 TEST(MainAdvertisementHandlerTest, ThereIsOneAdvertAtATimeAndNewNetworksWaitForItsEnd) {
     AdvertStage stage;
     stage.UseNetworks({"Test.Silent"});

@@ -6,15 +6,17 @@
 #include "ads/view/service/Popup_NativeAd.h"
 #include "kit/Type.h"
 
-// Networks for tests, which do what they are told: answer with an advert, have none, keep silent, or show one that the
-// player leaves.
-enum class Networks { Good, Empty, Silent, Skipped, Throwing };
+// Networks for tests, which do what they are told: answer with an advert, have none, keep silent, show one that the
+// player leaves, or take the time that the test gives them.
+enum class Networks { Good, Empty, Silent, Skipped, Throwing, Slow };
 
 template <Networks Kind>
 class TestNetwork : public AdvertisementPlayer {
   public:
     static inline std::vector<std::string> asked;  // the zones, of all kinds of adverts
     static inline Delegate<AdFailReason> failNative;
+    static inline Delegate<> fill;  // a slow one's
+    static inline Delegate<AdShownResult> end;
 
     bool IsInThisBuild() const override { return true; }
     void RequestAd(AdvertisementPlacementType kind, Delegate<> onRequestFilled,
@@ -23,8 +25,10 @@ class TestNetwork : public AdvertisementPlayer {
         if constexpr (Kind == Networks::Throwing) throw std::runtime_error("a broken network");
         if constexpr (Kind == Networks::Empty) onFailed(AdFailReason::NoAdAvailable);
         if constexpr (Kind == Networks::Good || Kind == Networks::Skipped) onRequestFilled();
+        if constexpr (Kind == Networks::Slow) fill = onRequestFilled;
     }
     void ShowAd(AdvertisementPlacementType, Delegate<AdShownResult> onShown, Delegate<AdFailReason>) override {
+        if constexpr (Kind == Networks::Slow) return void(end = onShown);
         onShown(Kind == Networks::Skipped ? AdShownResult::Skipped : AdShownResult::Completed);
         onShown(AdShownResult::Completed);  // once too often
     }
@@ -49,4 +53,5 @@ inline void NameTestNetworks() {
     name.operator()<Networks::Silent>("Test.Silent");
     name.operator()<Networks::Skipped>("Test.Skipped");
     name.operator()<Networks::Throwing>("Test.Throwing");
+    name.operator()<Networks::Slow>("Test.Slow");
 }

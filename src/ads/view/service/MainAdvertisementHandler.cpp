@@ -18,8 +18,9 @@ struct MainAdvertisementHandler::Session {
     std::deque<EnabledAdvertisementPlayer> playersLeft{};
     EnabledAdvertisementPlayer current{};
     int step = 0;  // answers to an earlier one come too late
-    float timeLeft = TimeoutDuration();
+    double end = ServiceLocator::Find<TimeScheduler>().Now() + TimeoutDuration();
     bool isOnTheScreen = false;  // so it takes as long as the player likes
+    Ref<Popup_NativeAd> popup{};
 
     bool HasBoxes() const { return request.kind != AdvertisementPlacementType::Interstitial; }
     float TimeoutDuration() const { return request.kind == AdvertisementPlacementType::Rewarded ? 10 : 2; }
@@ -79,26 +80,24 @@ void MainAdvertisementHandler::RequestAndShow(Request request) {
     const SessionPtr session = openSession = std::make_shared<Session>(Session{std::move(request)});
     std::ranges::copy(policy->Resort(players), std::back_inserter(session->playersLeft));
     DebugPro::LogInfo<AdvertisementLogTag>("Session | Opening");
-    if (session->HasBoxes()) waiting.BegingWaiting();
     ServiceLocator::Find<EventManager>().Propagate(AdvertisementSessionOpenEvent(), this);
-    const auto giveUp = [this, session] {
-        if (!session->isOnTheScreen) CloseWithFailure(session, AdFailReason::TimeOut);
-    };
-    ServiceLocator::Find<TimeScheduler>().Schedule(session->TimeoutDuration(), {*this, giveUp});
     AskNextPlayer(session, AdFailReason::None);
 }
 
 void MainAdvertisementHandler::AskNextPlayer(const SessionPtr& session, AdFailReason lastFailedReason) {
     if (session != openSession) return;
+    session->isOnTheScreen = false;
+    if (session->popup) session->popup->Close();
     if (session->playersLeft.empty()) return CloseWithFailure(session, lastFailedReason);
+    if (session->HasBoxes()) waiting.BegingWaiting();
     session->current = std::move(session->playersLeft.front());
     session->playersLeft.pop_front();
+    PassOverWhenSilent(session);
     const std::shared_ptr<AdvertisementPlayer> player = lastUsedAdvertisementPlayer = session->current.player;
     if (player->IsFraudSensitive() && IsInUnacceptableTimeZone())
         return CloseWithFailure(session, AdFailReason::InvalidAdvertisementPlayer);
     if (player->IsInitializationCompleted()) return RequestAd(session);
     const int step = ++session->step;
-    PassOverWhenSilent(session);
     player->Initialize(session->current.data.platformData,
                        {*this,
                         [this, session, step] {
@@ -109,14 +108,15 @@ void MainAdvertisementHandler::AskNextPlayer(const SessionPtr& session, AdFailRe
                         }});
 }
 
-// As long as there are others, each gets half of the time that is left.
+// Each gets an equal share of the time that is left, so the last has all the rest.
 void MainAdvertisementHandler::PassOverWhenSilent(const SessionPtr& session) {
-    if (session->playersLeft.empty()) return;
-    session->timeLeft /= 2;
-    const auto goOn = [this, session, step = session->step] {
-        if (session->step == step) AskNextPlayer(session, AdFailReason::TimeOut);
+    TimeScheduler& scheduler = ServiceLocator::Find<TimeScheduler>();
+    const std::size_t others = session->playersLeft.size();
+    const auto goOn = [this, session, others] {
+        if (!session->isOnTheScreen && session->playersLeft.size() == others)
+            AskNextPlayer(session, AdFailReason::TimeOut);
     };
-    ServiceLocator::Find<TimeScheduler>().Schedule(session->timeLeft, {*this, goOn});
+    scheduler.Schedule(float(session->end - scheduler.Now()) / float(others + 1), {*this, goOn});
 }
 
 Delegate<AdFailReason> MainAdvertisementHandler::OrAskNext(const SessionPtr& session) {
@@ -132,7 +132,6 @@ void MainAdvertisementHandler::RequestAd(const SessionPtr& session) {
     if (!ServiceLocator::Find<Device>().IsOnline()) return onFailed(AdFailReason::NoConnection);
     DebugPro::LogInfo<AdvertisementLogTag>("Handler | Requesting From: " + session->PlayerName());
     session->current.player->SetActiveRewardedPlacement(session->request.placementName);
-    PassOverWhenSilent(session);
     const auto show = [this, session, step = session->step] {
         if (session->step == step) ShowAd(session);
     };
@@ -149,6 +148,8 @@ void MainAdvertisementHandler::ShowAd(const SessionPtr& session) {
     DebugPro::LogInfo<AdvertisementLogTag>("Handler | Showing From: " + session->PlayerName());
     if (session->request.kind == AdvertisementPlacementType::NativeAd) return ShowNativeAd(session);
     const Delegate<AdFailReason> onFailed = OrAskNext(session);
+    session->isOnTheScreen = true;
+    waiting.CloseWaiting();
     try {
         session->current.player->ShowAd(
             session->request.kind, {*this, [this, session](AdShownResult result) { CloseAsShown(session, result); }},
@@ -161,9 +162,9 @@ void MainAdvertisementHandler::ShowAd(const SessionPtr& session) {
 
 // The player has seen it once he closes it.
 void MainAdvertisementHandler::ShowNativeAd(const SessionPtr& session) {
-    const Delegate<AdFailReason> askNext = OrAskNext(session);
-    const Ref<Popup_NativeAd> popup = GameManager::Instance()->OpenPopup<Popup_NativeAd>().Get();
-    if (!popup) return askNext(AdFailReason::UnknownError);
+    const Delegate<AdFailReason> onFailed = OrAskNext(session);
+    const Ref<Popup_NativeAd> popup = session->popup = GameManager::Instance()->OpenPopup<Popup_NativeAd>().Get();
+    if (!popup) return onFailed(AdFailReason::UnknownError);
     const auto onClosed = [this, session] {
         if (session->isOnTheScreen) CloseAsShown(session, AdShownResult::Completed);
     };
@@ -173,13 +174,8 @@ void MainAdvertisementHandler::ShowNativeAd(const SessionPtr& session) {
         waiting.CloseWaiting();
         popup->OnCloseEvent.Add({*this, onClosed});
     };
-    const auto onFailed = [session, popup, askNext](AdFailReason reason) {
-        session->isOnTheScreen = false;
-        if (popup) popup->Close();
-        askNext(reason);
-    };
     try {
-        session->current.player->ShowNativeAd(*popup, {*this, onShown}, {*this, onFailed});
+        session->current.player->ShowNativeAd(*popup, {*this, onShown}, onFailed);
     } catch (const std::exception& failure) {
         DebugPro::LogError<AdvertisementLogTag>(fmt::format("Show Ads Failed {}", failure.what()));
         onFailed(AdFailReason::UnknownError);
