@@ -22,10 +22,13 @@ class AdvertisementPlacementsManager : public virtual Service {
         const Ptr<T> placement = Find<T>();
         return placement && placement->IsAvailable();
     }
-    // When it was watched to its end the placement gives what it promised, and then onSuccess is called.
+    // When it was watched to its end the placement gives what it promised, and then onSuccess is called. One that is
+    // gone by now, as new settings may come at any time, is a failure.
     template <class T>
     void Play(const typename T::Argument& argument, Delegate<> onSuccess, Delegate<> onFailure) {
-        PlayPlacement(*Find<T>(), std::make_shared<const typename T::Argument>(argument), std::move(onSuccess),
+        const Ptr<T> placement = Find<T>();
+        if (!placement) return onFailure();
+        PlayPlacement(*placement, std::make_shared<const typename T::Argument>(argument), std::move(onSuccess),
                       std::move(onFailure));
     }
 

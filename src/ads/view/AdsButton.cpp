@@ -78,16 +78,14 @@ void AdsButton::OnClick() {
 void AdsButton::HandleAdsShowRequested() {
     waiting.CloseWaiting();
     const Ptr<TimeBasedAdPlacement> placement = AdPlacement();
-    if (placement && placement->IsAvailable()) return Play({*this, &AdsButton::ShowRewards});
+    if (placement && placement->IsAvailable())
+        return Play({*this, [this, rewards = placement->Rewards()] {
+                         OnAdsShownSuccessfully();
+                         Rewards::Show(rewards, {}, {.delayBeforeClosing = 1});
+                     }});
     Popup_ConfirmBox::Tell(placement && placement->AreConditionsElseThanTimeSatisfied()
                                ? RemainingTimeMessage(placement->GetRemainingTimeTillNextPossibleAvailability())
                                : Localized("Message/MainMenuAd/AdPlacementNonTimeBasedConditionsAreNotSatisfied"));
-}
-
-void AdsButton::ShowRewards() {
-    const RewardList rewards = AdPlacement()->Rewards();
-    OnAdsShownSuccessfully();
-    Rewards::Show(rewards, {}, {.delayBeforeClosing = 1});
 }
 
 void AdsButton::Describe(Fields& field) {

@@ -22,7 +22,6 @@ class AdsButton : public Base {
   private:
     Routine UpdateDisplay();
     void HandleAdsShowRequested();
-    void ShowRewards();
 
     Ref<Node> visualForIsReady;
     Ref<RemainedTimePresenter> remainedTimePresenter;

@@ -118,6 +118,23 @@ TEST(PlacementsTest, AButtonPaysAndThenRests) {
     EXPECT_EQ(stage.Coins(), coins + 600);
 }
 
+TEST(PlacementsTest, WhatAnAdvertGivesIsShownAlthoughTheServerHasSwitchedAdvertsOffMeanwhile) {
+    PlacementStage stage;
+    stage.UseNetworks({"Test.Slow"});
+    const int coins = stage.Coins();
+    Template::Find("Moldes/ads/AdsButton")->Place(stage.Root());
+    stage.Tap("adsButton");
+    stage.Run(0.5f);
+    TestNetwork<Networks::Slow>::fill();
+    stage.UseNetworks({});
+    TestNetwork<Networks::Slow>::end(AdShownResult::Completed);
+    EXPECT_EQ(stage.Coins(), coins + 300);
+    EXPECT_TRUE(stage.manager->CurrentPopup());
+    int failures = 0;
+    stage.adverts.Play<MainMenuAdPlacement>({}, {}, {stage.shops, [&failures] { ++failures; }});
+    EXPECT_EQ(failures, 1) << "there is no place for adverts any more";
+}
+
 // It is there before the level starts, which takes it.
 TEST(PlacementsTest, ABoosterBeforeALevel) {
     PlacementStage stage;
