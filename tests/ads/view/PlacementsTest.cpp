@@ -135,6 +135,16 @@ TEST(PlacementsTest, WhatAnAdvertGivesIsShownAlthoughTheServerHasSwitchedAdverts
     EXPECT_EQ(failures, 1) << "there is no place for adverts any more";
 }
 
+TEST(PlacementsTest, AClockThatRanAheadTakesNoOfferAway) {
+    PlacementStage stage;
+    const auto watch = [&stage] { stage.adverts.Play<MainMenuAdPlacement>({}, {}, {}); };
+    stage.clock.Pass(days(300));
+    for (int times = 0; times < 3; ++times) watch();
+    EXPECT_FALSE(stage.adverts.IsAvailable<MainMenuAdPlacement>());
+    stage.clock.Pass(-days(299));
+    EXPECT_TRUE(stage.adverts.IsAvailable<MainMenuAdPlacement>());
+}
+
 // It is there before the level starts, which takes it.
 TEST(PlacementsTest, ABoosterBeforeALevel) {
     PlacementStage stage;

@@ -28,16 +28,17 @@ bool BrisquelAdvertisementPlacement::IsOffered() const {
 bool BrisquelAdvertisementPlacement::AreGeneralConditionsSatisfied() const {
     return config.maxPlaysInDay >= 1 &&
            ServiceLocator::Find<GameProfiler>().LastUnlockedLevel() >= config.availabilityLevel &&
-           (IsNextDay() || totalPlaysToday.Get() < config.maxPlaysInDay);
+           (IsAnotherDay() || totalPlaysToday.Get() < config.maxPlaysInDay);
 }
 
-bool BrisquelAdvertisementPlacement::IsNextDay() const {
-    return DateTime::FromFileTime(lastPlayedTime.Get()).Date() < UtcNow().Date();
+// Also an earlier one: the clock may have run ahead.
+bool BrisquelAdvertisementPlacement::IsAnotherDay() const {
+    return DateTime::FromFileTime(lastPlayedTime.Get()).Date() != UtcNow().Date();
 }
 
 void BrisquelAdvertisementPlacement::Execute(const Argument& argument) {
     ServiceLocator::Find<KeyValueStore>().Together([&] {
-        Store(IsNextDay() ? 1 : totalPlaysToday.Get() + 1);
+        Store(IsAnotherDay() ? 1 : totalPlaysToday.Get() + 1);
         Apply(argument);
     });
 }

@@ -45,7 +45,7 @@ class BrisquelAdvertisementPlacement : public virtual Living {
     virtual void Apply(const Argument& argument) = 0;
 
   private:
-    bool IsNextDay() const;
+    bool IsAnotherDay() const;
     void Store(int plays) const;
 
     const std::string name;

@@ -235,9 +235,9 @@ class TimeBased : public PlacementOf<T> {
     bool AreConditionsElseThanTimeSatisfied() const override { return this->AreGeneralConditionsSatisfied(); }
     TimeSpan GetRemainingTimeTillNextPossibleAvailability() const override {
         const DataManager& data = ServiceLocator::Find<DataManager>();
-        if (data.GetSavedTimeForKey(timeKey) == 0) return {};
-        const std::chrono::seconds left(config.availabilityGapDuration - data.GetTimeFromLastSave(timeKey));
-        return std::max<TimeSpan>(left, {});
+        const std::int64_t passed = data.GetTimeFromLastSave(timeKey);
+        if (data.GetSavedTimeForKey(timeKey) == 0 || passed < 0) return {};  // the clock may have run ahead
+        return std::max<TimeSpan>(std::chrono::seconds(config.availabilityGapDuration - passed), {});
     }
 
   protected:
