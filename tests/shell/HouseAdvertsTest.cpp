@@ -1,14 +1,19 @@
 #include <gmock/gmock.h>
 
 #include "ads/view/house/ProductPlacementServices.h"
+#include "analytics/AnalyticsManager.h"
 #include "foundation/base/DynamicConfigurer.h"
+#include "map/story/TaskManager.h"
+#include "runtime/interface/ScrollView.h"
 #include "server/ServerConfigManager.h"
+#include "tests/support/ads/TestNetwork.h"
 #include "tests/support/server/GameServer.h"
 #include "tests/support/shell/PlayedGame.h"
 #include "ui/transitions/GameTransitionManager.h"
 
 namespace {
 
+using testing::ElementsAre;
 using testing::HasSubstr;
 
 // A game whose maker has adverts of his own running.
@@ -16,11 +21,13 @@ struct HouseAdvertsTest : PlayedGame {
     HouseAdvertsTest() {
         std::filesystem::remove_all("build/test-adverts");
         game->device.cacheFolder = "build/test-adverts";
+        NameTestNetworks();
         ServiceLocator::Find<ServerConfigManager>().Take(
             R"({"config": {"productPlacement": {"enabled": true,
                 "providers": [{"provider": "Zoror3.ProductPlacement.Adapters.Fennic.FennicProductPlacementProvider", "priority": 1}],
                 "splash": {"enabled": true, "maximumDisplays": 1, "revision": "spring"}, "banner": {"enabled": true},
-                "popup": {"enabled": true}, "interstitialAudio": {"enabled": true}}}})");
+                "popup": {"enabled": true}, "interstitialAudio": {"enabled": true}},
+                "advertisementPlayersDataContainer_V3": {"adPlayers": [{"playerType": "Test.Good", "isEnable": true}]}}})");
         settings.AddConfigAction(
             {settings, [this](FennicSettings& fennic) { fennic = {server.Url("/adverts/"), {}}; }});
         settings.RegisterSelf(ServiceLocator::Find<ConfigurationManager>());
@@ -32,6 +39,10 @@ struct HouseAdvertsTest : PlayedGame {
     }
     bool AdvertsCome() {
         return game->RunUntil([this] { return adverts->service->IsReady(); }, 20);
+    }
+    static void OpenMenu() { ServiceLocator::Find<GameTransitionManager>().GoToLastMap<EmptyTransitionEffect>(); }
+    bool PopupOpens() {
+        return game->RunUntil([this] { return LeavesTasks() && IsOpen<Popup_ProductPlacement>(); }, 5);
     }
 
     GameServer server;
@@ -46,10 +57,8 @@ TEST_F(HouseAdvertsTest, APopupOpensOnceAndIsReported) {
     BeginAdverts();
     ASSERT_TRUE(AdvertsCome());
     ASSERT_TRUE(ComesToTheMenu());
-    const auto isOpen = [this] { return IsOpen<Popup_ProductPlacement>(); };
-    const auto openMenu = [] { ServiceLocator::Find<GameTransitionManager>().GoToLastMap<EmptyTransitionEffect>(); };
-    openMenu();
-    ASSERT_TRUE(game->RunUntil([&] { return LeavesTasks() && isOpen(); }, 5));
+    OpenMenu();
+    ASSERT_TRUE(PopupOpens());
     game->Run(0.6f);
     game->SavePicture("house-advert-popup");
     game->Tap("creativeButton");
@@ -60,9 +69,67 @@ TEST_F(HouseAdvertsTest, APopupOpensOnceAndIsReported) {
     game->Tap("closeButton");
     BeginAdverts();
     ASSERT_TRUE(AdvertsCome());
-    openMenu();
+    OpenMenu();
     game->Run(1);
-    EXPECT_FALSE(isOpen()) << "it has been seen";
+    EXPECT_FALSE(IsOpen<Popup_ProductPlacement>()) << "it has been seen";
+}
+
+TEST_F(HouseAdvertsTest, APictureWithoutAButtonLeadsToItsLink) {
+    server.AddCreative({.type = "Popup", .config = R"({"order": 3})"});
+    BeginAdverts();
+    ASSERT_TRUE(AdvertsCome());
+    ASSERT_TRUE(ComesToTheMenu());
+    OpenMenu();
+    ASSERT_TRUE(PopupOpens());
+    game->Run(0.6f);
+    game->Tap("creativeImage");
+    EXPECT_THAT(game->device.openedLinks, ElementsAre("https://example.org/"));
+}
+
+// Notes what becomes of house adverts.
+struct HouseAdvertReports : IAnalyticsProvider {
+    explicit HouseAdvertReports(std::vector<std::string>& notes) : notes(notes) {}
+    void SendAnalytics(const AnalyticsDataBase& event) override {
+        if (As<AnalyticsData_ProductPlacement>(event)) notes.push_back(event.DesignEvents().at(0).id);
+    }
+    std::vector<std::string>& notes;
+};
+
+TEST_F(HouseAdvertsTest, ABannerIsReportedOncePlayersHaveScrolledToIt) {
+    std::vector<std::string> notes;
+    AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HouseAdvertReports>(notes));
+    server.AddCreative({.type = "Banner"});
+    BeginAdverts();
+    ASSERT_TRUE(AdvertsCome());
+    ASSERT_TRUE(ComesToTheMenu());
+    for (int task = 1; task <= 12; ++task) store.SetInt(TaskManager::GetTaskDoneString(task), 1);
+    ServiceLocator::Find<TaskManager>().UpdateCurrentTasksList();  // so that the list is full
+    ASSERT_TRUE(game->Screens().OpenPopup<Popup_Tasks>(Delegate<Popup_Tasks::Outcome>()));
+    game->Run(0.5f);
+    EXPECT_EQ(server.engagements.size(), 0u);
+    Scenes::FindNode("tasksScroll")->Get<ScrollView>()->SetPosition({0, 0});
+    game->Run(0.5f);
+    EXPECT_EQ(server.engagements.size(), 1u);
+    EXPECT_THAT(notes, ElementsAre("ProductPlacement:RequestStarted:Banner:TasksTabBanner",
+                                   "ProductPlacement:RequestFinished:Banner:Success:TasksTabBanner"));
+}
+
+TEST_F(HouseAdvertsTest, TheMenusButtonComesWhenTheAdvertsDo) {
+    server.Next("POST /adverts/ad/show-ads", {.status = 500});  // so that they come a second after the menu
+    server.AddCreative({.type = "Popup"});
+    server.AddCreative({.type = "PopupButton"});
+    BeginAdverts();
+    adverts->popUp.RegisterMainMenuButton();
+    ASSERT_TRUE(ComesToTheMenu());
+    OpenMenu();
+    ASSERT_TRUE(game->RunUntil([] { return bool(Scenes::FindNode("sponsoredButton")); }, 5));
+    EXPECT_FALSE(Scenes::FindNode("sponsoredButton")->IsActiveInTree());
+    ASSERT_TRUE(AdvertsCome());
+    ASSERT_TRUE(ComesToTheMenu());
+    game->Run(0.5f);
+    EXPECT_EQ(server.engagements.size(), 1u);
+    game->Tap("sponsoredButton");
+    EXPECT_TRUE(IsOpen<Popup_ProductPlacement>());
 }
 
 // The first start fetches the picture, the second shows it, and the server is told once.

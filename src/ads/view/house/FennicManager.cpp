@@ -84,7 +84,10 @@ void FennicManager::OnCreatives(const WebAnswer& answer) {
     Json list;
     if (!ParseJson(answer.body, list) || !list.is_array())
         return LogError("Fennic has error: the list of adverts cannot be read");
-    for (const Json& entry : list) {
+    for (Json& entry : list) {
+        if (entry.contains("config"))
+            for (Json& option : entry["config"])
+                if (!option.is_string() && !option.is_null()) option = JsonText(option);
         Creative creative;
         if (const JsonResult result = FromTree(entry, creative))
             waiting.push_back(std::move(creative));

@@ -56,11 +56,11 @@ void Popup_ProductPlacement::Setup(const ActiveAd& ad, Delegate<> newOnDisplayed
     titleText->SetText(creative.Text("PopUpPageTitle"));
     descriptionText->SetText(creative.Text("PopUpPageDescription"));
     clickButtonText->SetText(creative.Text("PopUpPageClickButtonText"));
-    creativeButton->SetInteractable(creative.HasUsableLink());
     creativeButton->GetNode().SetActive(creative.HasUsableLink() && !creative.Text("PopUpPageClickButtonText").empty());
 }
 
 void Popup_ProductPlacement::OnCreativeClick() {
+    if (!creative.HasUsableLink()) return;
     Placements().service->Report(EngagementType::CLK, creative);
     Placements().service->OpenLink(creative);
 }
@@ -81,49 +81,64 @@ void Popup_ProductPlacement::Describe(Fields& field) {
     field.Call("OnCreativeClick", &Popup_ProductPlacement::OnCreativeClick);
 }
 
-void ProductPlacementMainMenuButtonPresenter::Start() {
+void ProductPlacementSlot::OnCreated() {
+    GetNode().SetActive(false);
+    if (!ServiceLocator::Has<ProductPlacementServices>()) return;
+    TryShow();
+    Placements().service->OnInventoryReady.Add({*this, &ProductPlacementSlot::TryShow});
+}
+
+void ProductPlacementSlot::TryShow() {
+    const Ptr<const ActiveAd> ad = Advert();
+    if (ad) Show(*ad);
+    GetNode().SetActive(bool(ad));
+}
+
+void ProductPlacementSlot::LateUpdate() {
+    const bool isSeen = GameManager::Instance()->CurrentPopup() == GetNode().FindAbove<GameState>() &&
+                        ProductPlacementViewVisibility::IsVisible(GetNode());
+    if (isSeen && ++drawnFrames == 2) Placements().service->Request(format, placementId, true, {});
+}
+
+void ProductPlacementSlot::Show(const ActiveAd& ad) { image->SetSprite(ad.media); }
+
+void ProductPlacementSlot::Describe(Fields& field) {
+    Base::Describe(field);
+    field("image", image);
+}
+
+Ptr<const ActiveAd> ProductPlacementMainMenuButtonPresenter::Advert() const {
     const ProductPlacementService& service = *Placements().service;
-    const auto show = [this](const ActiveAd& ad) {
-        image->SetSprite(ad.media);
-        text->SetText(ad.creative.Text("PopUpButtonText"));
-    };
-    GetNode().SetActive(
-        service.HasUsablePopUpButtonPair() &&
-        service.Request(ProductPlacementFormat::PopUpButton, "MainMenuPopUpButton", true, {*this, show}));
+    return service.HasUsablePopUpButtonPair() ? service.GetActiveAd(AdType::PopupButton) : nullptr;
+}
+
+void ProductPlacementMainMenuButtonPresenter::Show(const ActiveAd& ad) {
+    ProductPlacementSlot::Show(ad);
+    text->SetText(ad.creative.Text("PopUpButtonText"));
 }
 
 void ProductPlacementMainMenuButtonPresenter::OnClick() { Placements().popUp.OpenManualPopUp(); }
 
 void ProductPlacementMainMenuButtonPresenter::Describe(Fields& field) {
-    Base::Describe(field);
-    field("image", image);
+    ProductPlacementSlot::Describe(field);
     field("text", text);
     field.Call("OnClick", &ProductPlacementMainMenuButtonPresenter::OnClick);
 }
 
-void ProductPlacementBannerPresenter::OnCreated() {
-    GetNode().SetActive(false);
-    if (!ServiceLocator::Has<ProductPlacementServices>() || !Placements().service->Policy().banner.enabled) return;
-    if (Placements().service->IsReady()) return TryShow();
-    Placements().service->OnInventoryReady.Add({*this, &ProductPlacementBannerPresenter::TryShow});
+Ptr<const ActiveAd> ProductPlacementBannerPresenter::Advert() const {
+    const ProductPlacementService& service = *Placements().service;
+    return service.Policy().banner.enabled ? service.GetActiveAd(AdType::Banner) : nullptr;
 }
 
-void ProductPlacementBannerPresenter::TryShow() {
-    const auto show = [this](const ActiveAd& ad) {
-        image->SetSprite(ad.media);
-        shown = ad.creative;
-        GetNode().SetActive(true);
-    };
-    Placements().service->Request(ProductPlacementFormat::Banner, "TasksTabBanner", true, {*this, show});
+void ProductPlacementBannerPresenter::Show(const ActiveAd& ad) {
+    ProductPlacementSlot::Show(ad);
+    shown = ad.creative;
 }
 
-void ProductPlacementBannerPresenter::OnClick() {
-    if (shown) Placements().service->OpenLink(*shown);
-}
+void ProductPlacementBannerPresenter::OnClick() { Placements().service->OpenLink(shown); }
 
 void ProductPlacementBannerPresenter::Describe(Fields& field) {
-    Base::Describe(field);
-    field("image", image);
+    ProductPlacementSlot::Describe(field);
     field.Call("OnClick", &ProductPlacementBannerPresenter::OnClick);
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "ads/view/house/Creative.h"
+#include "ads/view/house/ProductPlacementRequest.h"
 #include "runtime/interface/Control.h"
 #include "runtime/interface/Image.h"
 #include "runtime/sound/SoundSource.h"
@@ -36,36 +37,60 @@ class Popup_ProductPlacement : public GameState {
     int drawnFrames = 0;
 };
 
-// The menu's button that opens it by hand.
-class ProductPlacementMainMenuButtonPresenter : public Base {
+// A place for an advert on a screen. It takes no room until the advert has come, which is reported once it was seen.
+class ProductPlacementSlot : public Base {
   public:
-    void OnClick();
-
     void Describe(Fields& field) override;
 
   protected:
-    void Start() override;
-
-  private:
-    Ref<Image> image;
-    Ref<LocalText> text;
-};
-
-// The advert at the end of the tasks' list. It takes no room until it has come.
-class ProductPlacementBannerPresenter : public Base {
-  public:
-    void OnClick();
-
-    void Describe(Fields& field) override;
-
-  protected:
+    ProductPlacementSlot(ProductPlacementFormat format, std::string_view placementId)
+        : format(format), placementId(placementId) {}
     void OnCreated() override;
+    void LateUpdate() override;
+
+    virtual Ptr<const ActiveAd> Advert() const = 0;
+    virtual void Show(const ActiveAd& ad);
 
   private:
     void TryShow();
 
+    const ProductPlacementFormat format;
+    const std::string_view placementId;
     Ref<Image> image;
-    std::optional<Creative> shown;
+    int drawnFrames = 0;
+};
+
+// The menu's button that opens the popup by hand.
+class ProductPlacementMainMenuButtonPresenter : public ProductPlacementSlot {
+  public:
+    ProductPlacementMainMenuButtonPresenter()
+        : ProductPlacementSlot(ProductPlacementFormat::PopUpButton, "MainMenuPopUpButton") {}
+    void OnClick();
+
+    void Describe(Fields& field) override;
+
+  protected:
+    Ptr<const ActiveAd> Advert() const override;
+    void Show(const ActiveAd& ad) override;
+
+  private:
+    Ref<LocalText> text;
+};
+
+// The advert at the end of the tasks' list.
+class ProductPlacementBannerPresenter : public ProductPlacementSlot {
+  public:
+    ProductPlacementBannerPresenter() : ProductPlacementSlot(ProductPlacementFormat::Banner, "TasksTabBanner") {}
+    void OnClick();
+
+    void Describe(Fields& field) override;
+
+  protected:
+    Ptr<const ActiveAd> Advert() const override;
+    void Show(const ActiveAd& ad) override;
+
+  private:
+    Creative shown;
 };
 
 // A sound over the main menu. It ends for good when anything else asks for the player's eyes or ears.

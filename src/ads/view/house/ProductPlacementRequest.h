@@ -42,5 +42,4 @@ struct ProductPlacementResult {
 struct AnalyticsData_ProductPlacement : AnalyticsDataBase {
     AnalyticsData_ProductPlacement(std::string_view fact, ProductPlacementFormat format, std::string_view placementId,
                                    const ProductPlacementResult* result = nullptr);
-    std::string EventName;
 };

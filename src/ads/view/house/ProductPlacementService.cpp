@@ -31,10 +31,10 @@ void Tell(const Arguments&... arguments) {
 
 AnalyticsData_ProductPlacement::AnalyticsData_ProductPlacement(std::string_view fact, ProductPlacementFormat format,
                                                                std::string_view placementId,
-                                                               const ProductPlacementResult* result)
-    : EventName(fmt::format("ProductPlacement:{}:{}", fact, NameOf(format))) {
-    if (result) EventName += ":" + std::string(NameOf(result->Outcome));
-    EventName += ":" + std::string(placementId);
+                                                               const ProductPlacementResult* result) {
+    std::string name = fmt::format("ProductPlacement:{}:{}:", fact, NameOf(format));
+    if (result) name += fmt::format("{}:", NameOf(result->Outcome));
+    AddDesignEvent(name.append(placementId));
     Set("provider", std::string("Fennic"));
     Set("failure_reason", std::string(NameOf(result ? result->FailureReason : ProductPlacementFailureReason::None)));
 }
