@@ -56,7 +56,7 @@ RewardList Catalogue() {
     SelectableRewardBundle bundle;
     bundle.rewards = {{"CoinReward", 100}, {"HandPowerUpReward", 3}, {"KeyReward", 3}};
     rewards.push_back(bundle.GetReward());
-    rewards.push_back(std::make_unique<UserAvatarReward>("parrot"));
+    rewards.push_back(std::make_unique<UserAvatarReward>("UserAvatar_Baker"));
     return rewards;
 }
 

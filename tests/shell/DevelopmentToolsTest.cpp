@@ -106,6 +106,28 @@ TEST_F(DevelopmentToolsTest, EndsLevelsAndDescribesThem) {
     EXPECT_TRUE(game->RunUntil([this] { return IsOpen<Popup_GameOver>(); }, 30));
 }
 
+TEST_F(DevelopmentToolsTest, OpensLevelsInARow) {
+    OpenTools();
+    ASSERT_TRUE(ComesToTheMenu());
+    DevOptions::Run("Gameplay", "Load Levels Consecutively", {"3", "5", "2"});
+    std::set<int> opened;
+    for (int time = 0; time < 7; ++time) {
+        game->Run(1);
+        if (Level()) opened.insert(Level()->CurrentLevelIndex());
+    }
+    EXPECT_THAT(opened, testing::ElementsAre(2, 3, 4));
+}
+
+// What lies over the board in the editor, where no level is played, fails in no frame.
+TEST_F(DevelopmentToolsTest, TheEditorHasNoDownwardFlow) {
+    OpenTools();
+    ASSERT_TRUE(ComesToTheMenu());
+    DevOptions::Run("Editor", "Level Editor");
+    game->Step(3);
+    DevOptions::Run("Gameplay", "Toggle Downward Flow");
+    game->Step(2);
+}
+
 TEST_F(DevelopmentToolsTest, TheConsoleRunsWhatIsTyped) {
     OpenTools();
     game->Tap("devButton");
@@ -182,7 +204,7 @@ TEST_F(DevelopmentToolsTest, TheStoryPlaysByItself) {
     game->Tap("delay01");
     game->Tap("play");
     const TaskManager& tasks = ServiceLocator::Find<TaskManager>();
-    EXPECT_TRUE(game->RunUntil([&] { return tasks.IsTaskDone(tasks.Task(3)); }, 60));
+    EXPECT_TRUE(game->RunUntil([&] { return tasks.IsTaskDone(tasks.Task(4)); }, 90)) << "a picture may be in the way";
     game->Tap("exit");
     EXPECT_EQ(Time::Scale(), 1);
 }

@@ -25,15 +25,15 @@ void CellIndicesPresenter::Mark(Node& place, const CellStack& cellStack) {
 }
 
 void DownwardFlowPresenter::Mark(Node& place, const CellStack& cellStack) {
+    if (!Board().GetGameplaySystem<PhysicsSystem>()) return;  // nothing falls in the level editor
     Image& image = place.AddScript<Image>();
     image.SetTouchable(false);
     flowImages.push_back({cellStack.Position(), image});
 }
 
 void DownwardFlowPresenter::Update() {
-    PhysicsSystem& physics = *Board().GetGameplaySystem<PhysicsSystem>();
     for (const auto& [position, image] : flowImages) {
-        const bool isStopped = physics.IsDownwardFlowStoppedFor(position);
+        const bool isStopped = Board().GetGameplaySystem<PhysicsSystem>()->IsDownwardFlowStoppedFor(position);
         image->SetColor(isStopped ? Color{1, 0, 0, 0.25f} : Color{0, 1, 0, 0.25f});
     }
 }

@@ -15,6 +15,7 @@
 #include "map/story/TaskManager.h"
 #include "runtime/scene/Time.h"
 #include "shell/framework/GameManager.h"
+#include "social/view/tabs/SocialAlbumTab.h"
 
 const Named<ScenarioPlayerPanel, Base> named("ScenarioPlayerPanel");
 
@@ -62,6 +63,8 @@ void ScenarioPlayer::ProcessOneInteraction() const {
         selector->OnConfirmClick(false);
     } else if (const auto dialogue = screens.GetPopup<Popup_DialogueBox>()) {
         dialogue->OnButtonClick();
+    } else if (const auto picture = screens.GetPopup<Popup_SocialAlbumPicturePresenter>()) {
+        picture->Back();
     }
 }
 
