@@ -66,3 +66,13 @@ TEST(StartUpTest, OnlyTheFirstStartAsksForTheLanguage) {
     GameStart second(store);
     EXPECT_TRUE(second.LeadsToTheMap(3));
 }
+
+TEST(StartUpTest, EachStartIsASessionThatIsKept) {
+    MemoryStore store;
+    for (const int number : {1, 2}) {
+        GameStart start(store);
+        start.Step(2);
+        start.GetRuntime().SetFocused(false);
+        EXPECT_EQ(store.GetInt("PlayerStats_CurrentSession"), number);
+    }
+}
