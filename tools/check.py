@@ -10,7 +10,7 @@ import xml.etree.ElementTree as xml
 from concurrent.futures import ThreadPoolExecutor
 from pathlib import Path
 
-from checks import class_names, file_length, includes, machine_paths, packages, test_checks
+from checks import class_names, file_length, includes, machine_paths, packages, test_checks, unplaced_scripts
 from sources import cpp_sources, recently_changed
 
 CORES = os.cpu_count()
@@ -165,6 +165,7 @@ def main():
     score.check("includes go one way", includes.faults())
     score.check("class names are defined once", class_names.faults())
     score.check("files are short", file_length.faults())
+    score.check("every script is placed", unplaced_scripts.faults())
     score.check("no path of one machine", machine_paths.faults())
     score.check("form", form())
     if score.check("build with sanitizers", build("check")):

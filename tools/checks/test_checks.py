@@ -2,6 +2,7 @@
 
 from checks.class_names import defined_types
 from checks.includes import Folders
+from checks.unplaced_scripts import unplaced
 
 TABLE = """
 folder_library(kit PACKAGES fmt::fmt)
@@ -30,6 +31,14 @@ TYPES = {
     "auto text = \"struct Tile {\"; /* struct C { */ struct D { char c = '{'; }; struct E {};": ["D", "E"],
     "#define OPEN {\nstruct Tile::Part { int big = 1'000; };": ["Tile::Part"],
 }
+SCRIPTS = """
+const Named<Base, Script> base("Base");
+const Named<Glow, Base> glow("Zoror3.Glow");
+const Named<lamp::Fade, Base> fade("Fade");
+const Named<Blink, Base> blink("Blink");
+const Named<Shine, Reward> shine("Shine");
+void Light(Node& node) { node.AddScript<lamp::Fade>(); }
+"""
 
 
 def faults():
@@ -40,3 +49,6 @@ def faults():
     for text, names in TYPES.items():
         if (found := [name for name, _ in defined_types(text)]) != names:
             yield f"class names: {text!r} defines {names}, not {found}"
+    found = [name for name, _ in unplaced({"Lamp.cpp": SCRIPTS}, {"Lamp.json": '{"name": "lamp", "Glow": {}}'})]
+    if found != ["Blink"]:
+        yield f"scripts: {found} are unplaced, not only Blink"
