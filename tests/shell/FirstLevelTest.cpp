@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 #include <map>
 
+#include "board/model/Tile.h"
+#include "board/model/kinds/Explosives.h"
 #include "board/view/ViewOf.h"
 #include "board/view/screen/CampaignGameplayState.h"
 #include "economy/GameProfiler.h"
@@ -94,6 +96,21 @@ TEST_F(FirstLevelTest, AHintGoesWithItsTutorial) {
     EXPECT_FALSE(HintedSquare());
     ASSERT_TRUE(game->RunUntil([this] { return bool(HintedSquare()); }, 6));
     EXPECT_NE(HintedSquare()->Position(), IntVector2(5, 3)) << "The game looks for moves by itself again";
+}
+
+TEST_F(FirstLevelTest, FourInALineMakeTheRocketThatTheThirdLevelPromises) {
+    Start(Stage::Show::Nothing, 2);
+    for (int step = 1; step <= 2; ++step) {
+        ASSERT_TRUE(game->RunUntil([this] { return Popup<Popup_Tutorial>() && HintedSquare(); }, 10)) << step;
+        game->Run(0.4f);
+        FollowHint();
+        game->Run(1);
+    }
+    int rockets = 0;
+    for (const CellStack& square : Level()->Controller().GetGameBoard().leftToRightTopDownCellStackArray)
+        if (square.HasTileStack() && !square.CurrentTileStack()->IsDepleted())
+            rockets += bool(As<Rocket>(square.CurrentTileStack()->Top()));
+    EXPECT_EQ(rockets, 1);
 }
 
 TEST_F(FirstLevelTest, EachStepTeachesTheNext) {
