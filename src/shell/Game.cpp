@@ -12,17 +12,21 @@
 #include "foundation/base/PersistentTypes.h"
 #include "foundation/platform/DeviceService.h"
 #include "kit/Type.h"
+#include "runtime/scene/Scenes.h"
 #include "runtime/scene/Time.h"
 #include "server/CohortManagementServerCommunicator.h"
 #include "server/ITimeManager.h"
 #include "server/IUserProfile.h"
 #include "shell/GameSceneServices.h"
 #include "shell/framework/DeviceData.h"
+#include "shell/framework/MusicManager.h"
 #include "ui/transitions/GameTransitionManager.h"
 
 const Named<Game, GameManager> named("Game");
 
 namespace {
+
+constexpr int MapMusic = 0;
 
 GameTransitionManager& Transitions() { return ServiceLocator::Find<GameTransitionManager>(); }
 
@@ -57,6 +61,8 @@ void Game::TellOpening() {
 }
 
 void Game::Start() {
+    // The menu starts it anew, but the player may be asked several things before.
+    if (const Ptr<MusicManager> music = Scenes::Find<MusicManager>()) music->StartSceneMusic(MapMusic, 2);
     Transitions().GoToLastMap<EmptyTransitionEffect>();
     DelayCall(Seconds(2), [] { AnalyticsManager::SendEvent(AnalyticsData_App_Load()); });
 }

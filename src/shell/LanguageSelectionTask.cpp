@@ -4,12 +4,14 @@
 #include "runtime/interface/Canvas.h"
 #include "runtime/scene/Scenes.h"
 #include "runtime/templates/Template.h"
+#include "shell/framework/MusicManager.h"
 #include "ui/PresentationElementActivation.h"
 #include "ui/language/Popup_LanguageSelection.h"
 
 namespace {
 
 constexpr std::string_view MoldePath = "Moldes/UI/Popup_LanguageSelection_withoutManager";
+constexpr int MapMusic = 0;
 
 bool MayChoose() {
     return ServiceLocator::Find<PresentationElementActivationStateCenter>().IsActive(
@@ -26,6 +28,7 @@ Ptr<Popup_LanguageSelection> OpenLanguageSelectionPopup() {
 void LanguageSelectionTask::InternalExecute(Delegate<> onComplete, Delegate<> onAbort) {
     if (!isFirstOpen || !MayChoose()) return onComplete();
     SetGameLanguageAsSystemLanguage("en");
+    if (const Ptr<MusicManager> music = Scenes::Find<MusicManager>()) music->StartSceneMusic(MapMusic, 2);
     if (const Ptr<Popup_LanguageSelection> popup = OpenLanguageSelectionPopup())
         popup->SetupForStart(std::move(onComplete));
     else

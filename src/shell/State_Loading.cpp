@@ -8,6 +8,7 @@
 #include "kit/ValueType.h"
 #include "runtime/scene/Time.h"
 #include "shell/SplashTask.h"
+#include "shell/framework/MusicManager.h"
 
 const Named<State_Loading, GameState> named("State_Loading");
 
@@ -25,6 +26,7 @@ void State_Loading::Update() {
     currentProgress += std::clamp(GetActualProgress() - currentProgress, -step, step);
     UpdateLoadingBar();
     if (currentProgress < 1 || std::exchange(isSceneChangeAllowed, true)) return;
+    if (const Ptr<MusicManager> music = Scenes::Find<MusicManager>()) music->StopMusic(1);
     DelayCall(Seconds(1), [this] { game->SetMayActivate(true); });
 }
 

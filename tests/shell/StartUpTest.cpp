@@ -1,7 +1,9 @@
 #include "runtime/network/Web.h"
+#include "runtime/sound/SoundSource.h"
 #include "tests/support/ExpectedErrors.h"
 #include "tests/support/LoopbackServer.h"
 #include "tests/support/shell/GameStage.h"
+#include "ui/popups/Popup_PrivacyPolicy.h"
 
 // The loading screen waits for such answers before there is a game.
 TEST(StartUpTest, CallsAndAnswersComeInEveryScene) {
@@ -75,4 +77,21 @@ TEST(StartUpTest, EachStartIsASessionThatIsKept) {
         start.GetRuntime().SetFocused(false);
         EXPECT_EQ(store.GetInt("PlayerStats_CurrentSession"), number);
     }
+}
+
+TEST(StartUpTest, MusicPlaysToWhatTheFirstStartAsks) {
+    MemoryStore store;
+    for (const char* key : {"_FirstTimePlay", "privacyPolicy"}) store.SetInt(key, 0);
+    GameStart start(store);
+    const auto hasMusic = [] {
+        const SoundSource& music = *Scenes::FindNode("music")->Get<SoundSource>();
+        return music.IsPlaying() && music.Volume() > 0;
+    };
+    EXPECT_FALSE(start.LeadsToTheMap(1));
+    EXPECT_TRUE(hasMusic()) << "The language is asked for";
+    start.Tap("confirmButton");
+    ASSERT_TRUE(start.LeadsToTheMap(3));
+    start.Run(1);
+    EXPECT_TRUE(GameManager::Instance()->GetPopup<Popup_PrivacyPolicy>());
+    EXPECT_TRUE(hasMusic()) << "Consent is asked for";
 }
