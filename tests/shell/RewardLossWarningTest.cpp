@@ -50,6 +50,7 @@ TEST_F(RewardLossWarningTest, OfThoseWithSomethingAtStakeTheFirstOneAsks) {
     TryToLeave();
     EXPECT_EQ(second.shown, 7);
     EXPECT_TRUE(Scenes::FindNode("badge")) << "The look's own popup";
+    EXPECT_EQ(Scenes::FindNode("stakeText")->Get<Text>()->GetText(), "You would lose your season badges!");
     game->Tap("confirmButton");
     EXPECT_TRUE(Level());
 
