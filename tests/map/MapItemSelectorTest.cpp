@@ -2,6 +2,8 @@
 #include "map/selector/Popup_MapItemSelector.h"
 #include "tests/map/MapStage.h"
 #include "ui/popups/Popup_ConfirmBox.h"
+#include "ui/tutorial/Popup_Tutorial.h"
+#include "ui/tutorial/TutorialManager.h"
 
 namespace {
 
@@ -86,6 +88,24 @@ TEST_F(MapItemSelectorPicturesTest, LooksAreBoughtWithKeys) {
     const auto available =
         stage.maps->purchases->GetItemsPurchaseCondition(*As<MapItem_UserSelect_Single>(stage.Select(2)));
     EXPECT_EQ(available, (std::vector<bool>{true, true, true}));
+}
+
+TEST_F(MapItemSelectorTest, AStoryTeachesToConfirmOnlyWhatThePlayerOwns) {
+    Scenes::Root().AddChild("tutorials").AddScript<TutorialManager>();
+    OpenTown();
+    stage.manager->OpenPopup<Popup_MapItemSelector>(stage.Select(2), false, Delegate<int>(), Delegate<bool>());
+    AwaitContents();
+    const auto isTaught = [this] {
+        stage.Run(0.2f);
+        return bool(stage.manager->GetPopup<Popup_Tutorial>());
+    };
+    EXPECT_TRUE(isTaught()) << "to choose";
+    Selector()->OnSelectableItemButtonClicked(2);
+    EXPECT_FALSE(isTaught()) << "This one costs keys";
+    Selector()->OnSelectableItemButtonClicked(1);
+    EXPECT_TRUE(isTaught());
+    Selector()->OnSelectableItemButtonClicked(2);
+    EXPECT_FALSE(isTaught());
 }
 
 TEST_F(MapItemSelectorTest, RecordsOfTheTimeWithOneMapMoveToTheFirstThatSellsTheItem) {

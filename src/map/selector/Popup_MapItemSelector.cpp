@@ -86,16 +86,19 @@ void Popup_MapItemSelector::Highlight(int option) {
 
 void Popup_MapItemSelector::OnSelectableItemButtonClicked(int id) {
     currentSelectedItemIndex = id;
-    if (HideTutorial(ChooseTutorial)) ShowTutorial(ConfirmTutorial);
+    HideTutorial(ChooseTutorial);
     Highlight(id);
     const bool isAvailable = itemsPurchasedCondition.at(std::size_t(id));
     confirmButton->SetInteractable(isAvailable);
-    if (isAvailable)
+    if (isAvailable) {
         balloonController->Close();
-    else
+        if (!cancelButtonSceneNode->IsActive()) ShowTutorial(ConfirmTutorial);  // in a story
+    } else {
+        HideTutorial(ConfirmTutorial);
         balloonController->Open(selectableButtons[std::size_t(id)]->GetNode(),
                                 *As<MapItem_UserSelect_Single>(currentUserSelector), id,
                                 {*this, &Popup_MapItemSelector::PurchaseItemCallback});
+    }
     onItemSelect(id);
 }
 
