@@ -36,7 +36,7 @@ EventLifeTimeManager::EventLifeTimeManager(EventLifeTimeCommunicationPort& serve
       patienceWithLateServers(settings.patienceWithLateServers) {}
 
 void EventLifeTimeManager::Initialize(Delegate<> onCompleted) {
-    constexpr float Patience = 5;  // seconds; the start of the game has more
+    constexpr float Patience = 0.9f;  // seconds: the start of the game gives a late server one
     const FirstAnswer first;
     const auto useStored = [this, first, onCompleted] {
         if (first.Take()) SetupEvents(store.Load(), onCompleted);
