@@ -57,6 +57,7 @@ Routine TutorialManager::ShowInTime(int tutorialIndex, float delay, Delegate<> o
     if (OnTop() != subject) co_return;
     SetTutorialShowed(tutorialIndex);
     ShowTutorial(tutorialIndex, std::move(onHide), std::move(onComplete));
+    if (subject) subject->OnCloseEvent.Add({*this, [this, tutorialIndex] { CheckAndHideTutorial(tutorialIndex); }});
 }
 
 void TutorialManager::ShowTutorial(int tutorialIndex, Delegate<> onHide, Delegate<> onComplete) {

@@ -94,6 +94,17 @@ TEST(TutorialManagerTest, WaitsUntilWhatItSpeaksOfIsOnTopAgain) {
     EXPECT_FALSE(stage.Shown()) << "There is nothing left to speak of";
 }
 
+TEST(TutorialManagerTest, EndsWithWhatItSpeaksOf) {
+    TutorialStage stage;
+    GameState& subject = *stage.manager->OpenPopup<Popup_Credits>();
+    stage.tutorials.CheckThenShowTutorial(901, 0);
+    stage.Step(2);
+    ASSERT_TRUE(stage.Shown());
+    subject.Close();
+    stage.Step(2);
+    EXPECT_FALSE(stage.Shown()) << "Nothing could close it any more";
+}
+
 TEST(TutorialManagerTest, WhoeverDidItByHimselfNeedsNoLesson) {
     TutorialStage stage;
     stage.tutorials.CheckThenShowTutorial(900, 1);
