@@ -50,7 +50,8 @@ class RetrierManager {
     template <class TResponseBody, std::derived_from<Living> Client, class RequestBuilder>
     RequestRunner<TResponseBody>& CreateWebRunner(Client& webClient, RequestBuilder requestBuilder) {
         const auto send = [&webClient, requestBuilder](const RetriableArgs& args, auto onSuccess, auto onFailure) {
-            webClient.template CreateRequest<TResponseBody>(requestBuilder(args), onSuccess, onFailure)
+            const auto fail = [onFailure](const auto&...) { onFailure(); };
+            webClient.template CreateRequest<TResponseBody>(requestBuilder(args), onSuccess, {webClient, fail})
                 .RunInBackground()
                 .AllowMultipleRequest()
                 .Send();

@@ -70,6 +70,12 @@ std::string MessageIn(const std::string& rawBody) {
 BrisquelJWTFailureResponse::BrisquelJWTFailureResponse(HttpResponse<> response)
     : HttpResponse<>(std::move(response)), message(MessageIn(rawBody)) {}
 
+void BrisquelJWTRequestHandler::Send(const HttpRequest<>& request, Delegate<const HttpResponse<>&> onAnswer) {
+    for (const Ref<AnswerScript>& script : scripts)
+        if (script && script->TryAnswer(request, onAnswer)) return;
+    JWTRequestHandler::Send(request, std::move(onAnswer));
+}
+
 void BrisquelJWTRequestHandler::RefreshCredentials(Delegate<> onSuccess, Delegate<> onFailure) {
     TryGetNewCredentials({*this, [onSuccess, onFailure](const Acquired& acquired) {
                               acquired.credentials ? onSuccess() : onFailure();

@@ -4,6 +4,8 @@
 #include <utility>
 #include <vector>
 
+#include "kit/Ref.h"
+#include "server/client/AnswerScript.h"
 #include "server/client/JWTRequestHandler.h"
 
 // A request of the token API, which carries the player's credentials. Its path has no leading "/".
@@ -43,6 +45,9 @@ class BrisquelJWTRequestHandler : public JWTRequestHandler {
             {*this, [onFail](const HttpResponse<>& response) { onFail(BrisquelJWTFailureResponse(response)); }});
     }
 
+    void Send(const HttpRequest<>& request, Delegate<const HttpResponse<>&> onAnswer) override;
+    void AnswerBy(AnswerScript& script) { scripts.push_back(script); }  // for as long as it lives
+
     // Signs in or up anew, whatever is stored.
     void RefreshCredentials(Delegate<> onSuccess, Delegate<> onFailure);
 
@@ -54,5 +59,6 @@ class BrisquelJWTRequestHandler : public JWTRequestHandler {
   private:
     void OnSignedIn(const HttpResponse<>& response);
 
+    std::vector<Ref<AnswerScript>> scripts;
     std::vector<Delegate<const Acquired&>> waiting;  // for the one sign-in or sign-up that is under way
 };

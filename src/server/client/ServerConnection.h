@@ -6,13 +6,9 @@
 
 #include "foundation/base/ServiceLocator.h"
 #include "kit/Delegate.h"
-#include "kit/EnumNames.h"
 #include "kit/Ordered.h"
 
 enum class HTTPRequestType { GET = 0, POST = 1 };
-constexpr auto NamesOf(HTTPRequestType) {
-    return std::to_array<EnumName<HTTPRequestType>>({{HTTPRequestType::GET, "GET"}, {HTTPRequestType::POST, "POST"}});
-}
 
 struct HTTPRequest {
     HTTPRequestType requestType = HTTPRequestType::GET;

@@ -5,7 +5,6 @@
 
 #include "foundation/base/ServiceLocator.h"
 #include "kit/Describe.h"
-#include "kit/EnumNames.h"
 #include "server/client/HttpRequestHandler.h"
 
 // The base addresses of the game's servers. An empty one: there is no such server.
@@ -20,10 +19,6 @@ struct URLs {
 };
 
 enum class ServerEnvironment { Production = 0, Stage = 1 };
-constexpr auto NamesOf(ServerEnvironment) {
-    return std::to_array<EnumName<ServerEnvironment>>(
-        {{ServerEnvironment::Production, "Production"}, {ServerEnvironment::Stage, "Stage"}});
-}
 
 // Knows where the servers are. It asks for a new list at every start; as most features copy their address while the
 // game starts, such a list counts from the next start on.

@@ -1,0 +1,44 @@
+#include "liveops/events/common/WebClient.h"
+
+#include <algorithm>
+
+#include "server/client/BrisquelServerCommunicationService.h"
+#include "shell/framework/Localization.h"
+#include "ui/popups/Popup_ConfirmBox.h"
+
+namespace {
+
+std::string_view WithoutQuery(std::string_view path) { return path.substr(0, path.find('?')); }
+
+}  // namespace
+
+bool WebClient::IsWaiting(std::string_view path) const {
+    return std::ranges::count(running, WithoutQuery(path), &Running::path) > 0;
+}
+
+void WebClient::Send(const RequestWrapper& wrapper) {
+    const HttpRequest<>& request = wrapper.request;
+    if (!wrapper.isOneOfMany && IsWaiting(request.path))
+        return wrapper.onFail(BrisquelJWTFailureResponse(400, "Request already running"));
+    const auto place =
+        running.insert(running.end(), {std::string(WithoutQuery(request.path)), wrapper.runsInBackground});
+    NotifyChanged();
+    const auto onAnswer = [this, wrapper, place](const HttpResponse<>& response) {
+        running.erase(place);
+        OnAnswer(wrapper, response);
+        NotifyChanged();  // whoever asks something else now keeps the wait box open
+    };
+    ServiceLocator::Find<BrisquelServerCommunicationService>().ServerRequestHandler().Send(request, {*this, onAnswer});
+}
+
+void WebClient::OnAnswer(const RequestWrapper& wrapper, const HttpResponse<>& response) {
+    if (response.IsShowingSuccess() && wrapper.read(response)) return;
+    if (!wrapper.runsInBackground) Popup_ConfirmBox::Tell(Localized("Message/Network/ServerError"));
+    wrapper.onFail(BrisquelJWTFailureResponse(response));
+}
+
+void WebClient::NotifyChanged() {
+    const bool isNow = !std::ranges::all_of(running, &Running::runsInBackground);
+    if (isNow != std::exchange(isWaiting, isNow)) isNow ? waitingScreen.BegingWaiting() : waitingScreen.CloseWaiting();
+    OnWaitingChanged.Raise(isWaiting);
+}

@@ -1,0 +1,75 @@
+#pragma once
+
+#include <list>
+#include <string>
+
+#include "kit/Signal.h"
+#include "server/client/BrisquelJWTRequestHandler.h"
+#include "ui/popups/Popup_WaitBox.h"
+
+// Sends what one feature asks of the game server. Meanwhile the player sees a wait box, and he is told of a failure,
+// unless the request runs in the background. A second one to the same path is refused while the first runs.
+//
+//     client.SendRequest<Tickets>(HttpRequest<>("player_event/ticket/list/"), {*this, &Farm::ShowTickets});
+//     client.CreateRequest<Tickets>(request, onSuccess, onFail).RunInBackground().Send();
+class WebClient : public Living {
+  public:
+    using OnFail = Delegate<const BrisquelJWTFailureResponse&>;
+
+    class RequestWrapper {
+      public:
+        RequestWrapper& RunInBackground() {
+            runsInBackground = true;
+            return *this;
+        }
+        RequestWrapper& AllowMultipleRequest() {
+            isOneOfMany = true;
+            return *this;
+        }
+        void Send() { client.Send(*this); }
+
+      private:
+        friend class WebClient;
+        using Read = Question<bool, const HttpResponse<>&>;  // false when the answer is something else
+        RequestWrapper(WebClient& client, HttpRequest<> request, Read read, OnFail onFail)
+            : client(client), request(std::move(request)), read(std::move(read)), onFail(std::move(onFail)) {}
+
+        WebClient& client;
+        HttpRequest<> request;
+        Read read;
+        OnFail onFail;
+        bool runsInBackground = false;
+        bool isOneOfMany = false;
+    };
+
+    template <class TAnswer>
+    RequestWrapper CreateRequest(HttpRequest<> request, Delegate<const TAnswer&> onSuccess, OnFail onFail = {}) {
+        const auto read = [onSuccess](const HttpResponse<>& response) {
+            const HttpResponse<TAnswer> typed(response);
+            if (const Ptr<const TAnswer> answer = typed.ParsedBody()) onSuccess(*answer);
+            return bool(typed.ParsedBody());
+        };
+        return {*this, std::move(request), {*this, read}, std::move(onFail)};
+    }
+    template <class TAnswer>
+    void SendRequest(HttpRequest<> request, Delegate<const TAnswer&> onSuccess, OnFail onFail = {}) {
+        CreateRequest<TAnswer>(std::move(request), std::move(onSuccess), std::move(onFail)).Send();
+    }
+
+    bool IsWaiting(std::string_view path) const;  // for an answer from there; what follows a "?" does not count
+
+    Signal<bool> OnWaitingChanged;  // after each change of what runs: whether the player is kept waiting
+
+  private:
+    struct Running {
+        std::string path;
+        bool runsInBackground;
+    };
+    void Send(const RequestWrapper& wrapper);
+    void OnAnswer(const RequestWrapper& wrapper, const HttpResponse<>& response);
+    void NotifyChanged();
+
+    std::list<Running> running;
+    WaitingScreenController waitingScreen;
+    bool isWaiting = false;
+};
