@@ -9,6 +9,7 @@ LIBRARY = re.compile(r"^folder_library\((\S+)([^)]*)\)", re.MULTILINE)
 INCLUDE = re.compile(r'^\s*#\s*include\s*([<"])([^>"]+)[>"]')
 DEVICE = re.compile(r"(SDL|GLES|EGL|KHR|AL/|curl/|sqlite3|sndfile|ft2build|freetype|fribidi|sys/socket|netdb|arpa/|netinet/)")
 CLOCK = re.compile(r"(chrono|ctime|time\.h|sys/time\.h)$")
+LIVE_EVENT = re.compile(r"liveops/events/(?!common/)(\w+)/")
 
 
 class Folders:
@@ -33,6 +34,9 @@ class Folders:
         if quote == '"':
             if self.owner(included) not in reach:
                 return f"lies above {folder}; reach it through an interface of {folder}, or move the code up"
+            event, other = LIVE_EVENT.match(path), LIVE_EVENT.match(included)
+            if other and path.startswith("liveops/") and not (event and event[1] == other[1]):
+                return "belongs to another live event; they know each other only over the event bus"
         elif "runtime" not in reach:
             if DEVICE.match(included):
                 return f"belongs to the device, which {folder} must not know; ask for it through an interface"

@@ -10,6 +10,7 @@ folder_library(board/model USES kit)
 folder_library(runtime USES kit PACKAGES PkgConfig::runtime)
 folder_library(board/view USES board/model
   runtime)
+folder_library(liveops/events USES kit)
 """
 REFUSED = {
     ("board/model/Tile.h", '"', "kit/Ref.h"): False,
@@ -19,6 +20,10 @@ REFUSED = {
     ("board/model/Tile.h", "<", "SDL2/SDL.h"): True,
     ("board/model/Tile.h", "<", "chrono"): True,
     ("kit/DateTime.h", "<", "chrono"): False,
+    ("liveops/events/boats/Lobby.h", '"', "liveops/events/boats/Race.h"): False,
+    ("liveops/events/boats/Lobby.h", '"', "liveops/events/common/Intro.h"): False,
+    ("liveops/events/boats/Lobby.h", '"', "liveops/events/farm/Hen.h"): True,
+    ("liveops/events/common/Intro.h", '"', "liveops/events/farm/Hen.h"): True,
 }
 TYPES = {
     "class Tile;": [],
