@@ -7,7 +7,6 @@
 #include <variant>
 #include <vector>
 
-#include "kit/EnumNames.h"
 #include "kit/Ordered.h"
 
 using AnalyticsValue = std::variant<int, std::int64_t, float, bool, std::string>;
@@ -32,24 +31,6 @@ enum class page_names {
     lucky_spinner = 14,
     native_lucky_spiner = 15
 };
-constexpr auto NamesOf(page_names) {
-    return std::to_array<EnumName<page_names>>({{page_names::match, "match"},
-                                                {page_names::match_detail, "match_detail"},
-                                                {page_names::result_lose, "result_lose"},
-                                                {page_names::result_win, "result_win"},
-                                                {page_names::task_page, "task_page"},
-                                                {page_names::heart_popup, "heart_popup"},
-                                                {page_names::ticket_popup, "ticket_popup"},
-                                                {page_names::levelInfo_popup, "levelInfo_popup"},
-                                                {page_names::main_menu, "main_menu"},
-                                                {page_names::rate_us, "rate_us"},
-                                                {page_names::shop, "shop"},
-                                                {page_names::splash, "splash"},
-                                                {page_names::spinner, "spinner"},
-                                                {page_names::undefined, "undefined"},
-                                                {page_names::lucky_spinner, "lucky_spinner"},
-                                                {page_names::native_lucky_spiner, "native_lucky_spiner"}});
-}
 
 // A name for services that know events by a text alone, "Tutorial:Step:3", and the figure that belongs to it.
 struct DesignEvent {
@@ -82,6 +63,11 @@ class AnalyticsDataBase {
   private:
     OrderedMap<std::string, AnalyticsValue> analyticParam;
     std::vector<DesignEvent> designEvents;
+};
+
+// One that its id says all about: AnalyticsManager::SendEvent(Fact("SwampQuest:WinEvent"));
+struct Fact : AnalyticsDataBase {
+    explicit Fact(std::string id, std::optional<float> value = {}) { AddDesignEvent(std::move(id), value); }
 };
 
 // The base of those that also tell what the player owns and has reached.

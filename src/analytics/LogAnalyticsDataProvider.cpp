@@ -8,6 +8,7 @@ const Named<LogAnalyticsDataProvider, IAnalyticsProvider> named("LogAnalyticsDat
 
 void LogAnalyticsDataProvider::SendAnalytics(const AnalyticsDataBase& event) {
     std::string line = event.DefaultActivityName();
+    for (const DesignEvent& design : event.DesignEvents()) line += " " + design.id;
     for (const auto& [key, value] : event.AnalyticParam())
         if (key != "detail")  // the store's token of a purchase is nobody else's
             line += fmt::format(" {}={}", key, ToText(value));

@@ -3,14 +3,7 @@
 #include "analytics/AnalyticsManager.h"
 #include "analytics/ShopEvents.h"
 #include "economy/GameProfiler.h"
-#include "economy/view/shop/ShopPopupCreator.h"
 #include "server/client/UserProfileManager.h"
-
-namespace {
-
-const std::string& Page() { return ServiceLocator::Find<ShopPopupCreator>().currentPurchasingPage; }
-
-}  // namespace
 
 // The purchase is counted already.
 void PurchaseAnalyticsHandler::OnSucceeded(const ShopPackage& bought, const PurchaseSuccessResult& result) {
@@ -21,12 +14,12 @@ void PurchaseAnalyticsHandler::OnSucceeded(const ShopPackage& bought, const Purc
     const auto& [sku, price] = std::tie(package->sku, package->price);
     if (isFirst) AnalyticsManager::SendEvent(AnalyticsData_Flag_First_Purchase(sku, price));
     if (isFirst && isReferred) AnalyticsManager::SendEvent(AnalyticsData_Referral_FirstPurchase());
-    AnalyticsManager::SendEvent(AnalyticsData_Purchase_Success(Page(), sku, price, result.token, isFirst));
+    AnalyticsManager::SendEvent(AnalyticsData_Purchase_Success(package->page, sku, price, result.token, isFirst));
     if (isReferred) AnalyticsManager::SendEvent(AnalyticsData_Referral_PurchaseSuccess(sku, price));
 }
 
 void PurchaseAnalyticsHandler::OnFailed(const ShopPackage& wanted, const PurchaseFailureResult& result) {
     const Ptr<const HardCurrencyPackage> package = As<HardCurrencyPackage>(wanted);
     if (package && result.purchaseState != PurchaseFailureState::PurchaseFailedWithMoneyReturnPromise)
-        AnalyticsManager::SendEvent(AnalyticsData_Purchase_Failed(Page(), package->sku));
+        AnalyticsManager::SendEvent(AnalyticsData_Purchase_Failed(package->page, package->sku));
 }

@@ -45,8 +45,10 @@ void ResourcesAnalyticsPortController::TryToRecoverPortsIfNeeded() {
 
 void ResourcesAnalyticsPortController::SendResourcesAnalytics(std::string_view currency, float amount) const {
     if (amount == 0 || !IsServerResourcesAnalyticsEnabled()) return;
-    const ResourcePort port = openPorts.empty() ? ResourcePort{"Misc", "NotTracked"} : openPorts.back();
-    AnalyticsManager::SendEvent(AnalyticsData_ResourcesEvent(port.itemType, port.itemId, currency, amount));
+    const ResourcePort screen = openPorts.empty() ? ResourcePort{"Misc", "NotTracked"} : openPorts.back();
+    const Ptr<const ResourcePort> said = ResourcePlace::Current();
+    const ResourcePort& place = said ? *said : screen;
+    AnalyticsManager::SendEvent(AnalyticsData_ResourcesEvent(place.itemType, place.itemId, currency, amount));
 }
 
 bool ResourcesAnalyticsPortController::IsServerResourcesAnalyticsEnabled() {

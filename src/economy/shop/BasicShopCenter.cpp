@@ -37,6 +37,7 @@ void BasicShopCenter::Purchase(std::shared_ptr<ShopPackage> package, Delegate<co
 }
 
 void BasicShopCenter::Grant(ShopPackage& package, const Delegate<>& giveToo) {
+    const ResourcePlace from(package.from);
     ServiceLocator::Find<KeyValueStore>().Together([&] {
         Shop::Try("The package", [&] { package.Apply(); });
         Shop::Try("What comes with the package", [&] { giveToo(); });

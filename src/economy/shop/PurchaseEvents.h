@@ -1,9 +1,7 @@
 #pragma once
 
-#include "economy/Reward.h"
 #include "economy/shop/ShopPackages.h"
 #include "foundation/base/EventManager.h"
-#include "kit/Signal.h"
 
 // A package was paid for and is the player's. Free ones are not told of.
 struct HardCurrencyPackagePurchaseSuccessEvent : GameEvent {
@@ -37,15 +35,4 @@ struct PiggyBankPurchaseResultGivingStartedEvent : PurchaseResultGivingEvent {
 };
 struct PiggyBankPurchaseResultGivingFinishedEvent : PurchaseResultGivingEvent {
     using PurchaseResultGivingEvent::PurchaseResultGivingEvent;
-};
-
-// The main shop has sold something and is about to show it. Whoever adds to the package replaces what is shown, gives
-// the rest itself, and may wait for the end of the showing.
-struct ShopPurchaseSuccessEvent : GameEvent {
-    ShopPurchaseSuccessEvent(const HardCurrencyPackage& package, RewardList& rewards, Signal<>& onClaimCompleted)
-        : package(package), rewards(rewards), onClaimCompleted(onClaimCompleted) {}
-
-    const HardCurrencyPackage& package;
-    RewardList& rewards;
-    Signal<>& onClaimCompleted;
 };

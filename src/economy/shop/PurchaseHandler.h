@@ -3,15 +3,25 @@
 #include <memory>
 #include <string>
 
+#include "analytics/ResourcePlace.h"
 #include "kit/Delegate.h"
-#include "kit/EnumNames.h"
 
 // Something to buy. Whoever shows or buys it holds a share of it, as the list that it came from may be replaced
 // meanwhile.
 class ShopPackage {
   public:
+    ShopPackage() = default;
+    ShopPackage(const ShopPackage&) = default;
+    ShopPackage(ShopPackage&&) = default;
+    ShopPackage& operator=(const ShopPackage&) = default;
+    ShopPackage& operator=(ShopPackage&&) = default;
     virtual ~ShopPackage() = default;
     virtual void Apply() = 0;  // gives the player what is in it
+
+    // For those who measure the game, set by the order: the page on which it was bought, and where what is in it comes
+    // from.
+    std::string page;
+    ResourcePort from;
 };
 
 struct PurchaseSuccessResult {
@@ -24,14 +34,6 @@ enum class PurchaseFailureState {
     PurchaseFailedWithMoneyReturnPromise = 2,
     SdkFailedAndCanUseFallBackMarket = 3,
 };
-constexpr auto NamesOf(PurchaseFailureState) {
-    using enum PurchaseFailureState;
-    return std::to_array<EnumName<PurchaseFailureState>>(
-        {{PurchaseFailed, "PurchaseFailed"},
-         {ConsumeFailed, "ConsumeFailed"},
-         {PurchaseFailedWithMoneyReturnPromise, "PurchaseFailedWithMoneyReturnPromise"},
-         {SdkFailedAndCanUseFallBackMarket, "SdkFailedAndCanUseFallBackMarket"}});
-}
 struct PurchaseFailureResult {
     PurchaseFailureState purchaseState = PurchaseFailureState::PurchaseFailed;
 };

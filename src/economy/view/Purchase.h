@@ -9,19 +9,22 @@
 #include "foundation/base/PersistentTypes.h"
 #include "kit/Delegate.h"
 
-// A package, and what else its payment brings about, all as one.
+// A package, and what else its payment brings about, all as one. Name what there is:
+//
+//     Purchase::Buy({.package = package, .values = {stored.isBought.To(true)}, .page = "JourneyOffer"}, onGiven);
 struct Order {
-    Order(std::shared_ptr<HardCurrencyPackage> package, std::vector<SelectableReward> rewards = {},
-          std::vector<StoredValue> values = {})
-        : package(std::move(package)), rewards(std::move(rewards)), values(std::move(values)) {}
-    // A copy of it, which outlives the data that it stands in.
-    template <std::derived_from<HardCurrencyPackage> T>
-    Order(const T& package, std::vector<SelectableReward> rewards = {}, std::vector<StoredValue> values = {})
-        : Order(std::make_shared<T>(package), std::move(rewards), std::move(values)) {}
-
     std::shared_ptr<HardCurrencyPackage> package;
-    std::vector<SelectableReward> rewards;
-    std::vector<StoredValue> values;  // what is so from then on ("step = 2"), never how it changes
+    std::vector<SelectableReward> rewards = {};
+    std::vector<StoredValue> values = {};  // what is so from then on ("step = 2"), never how it changes
+    std::string page = {};                 // where in the game it is bought; none: the shop that was opened last
+    ResourcePort from = {};                // where what it gives comes from; none: the screen that is open
+};
+
+// The main shop is about to sell something. Who adds to the order adds to what is shown, too.
+struct ShopOrderEvent : GameEvent {
+    explicit ShopOrderEvent(Order& order) : order(order) {}
+
+    Order& order;
 };
 
 namespace Purchase {

@@ -1,7 +1,16 @@
 #pragma once
 
+#include "analytics/ResourcePlace.h"
 #include "foundation/platform/Base.h"
 #include "kit/Signal.h"
+
+// What those who measure the game call a screen. Where nothing is said, the screen below counts.
+struct ScreenPlace {
+    ResourcePort port = {};           // balances that change while it is open come from there
+    std::string_view inShop = {};     // what the main shop sells above it begins so: "LifePopup_Default_"
+    std::string_view inAdverts = {};  // "_LifePopup"
+    std::string_view levelType = {};  // of the level that it shows, or of those that are played from it: "Campaign"
+};
 
 // The base of every screen and popup. Each has a template of its own name, which GameManager opens:
 //
@@ -21,6 +30,8 @@ class GameState : public Base {
 
     bool WantsBackground() const { return hasClickableBackgroundPanel || hasNonClickableBackground; }
     bool IsBackgroundClickable() const { return !hasNonClickableBackground; }
+
+    virtual ScreenPlace ReportedAs() const { return {}; }
 
     Signal<> OnCloseEvent;  // just before it is destroyed
 

@@ -88,8 +88,8 @@ void Popup_PiggyBank::OnPurchaseButtonClick() {
         ServiceLocator::Find<EventManager>().Propagate(UpdateGUIEvent(), popup.Get());
         Popup_ConfirmBox::Tell(Localized("UI/PiggyBank/PiggyBankPurchased"), {shops, showCoins});
     };
-    Purchase::Buy<PiggyBankPurchaseResultGivingStartedEvent, PiggyBankPurchaseResultGivingFinishedEvent>({sold},
-                                                                                                         {shops, tell});
+    Purchase::Buy<PiggyBankPurchaseResultGivingStartedEvent, PiggyBankPurchaseResultGivingFinishedEvent>(
+        {.package = sold}, {shops, tell});
 }
 
 void Popup_PiggyBank::ShowOpenedBank() {

@@ -74,8 +74,8 @@ void Popup_KeyShop::PurchasePackage(const std::shared_ptr<KeyShopPackage>& packa
         onPurchaseSucceed();
         Rewards::Show(package->reward, {}, {.isPurchase = true, .hud = hud});
     };
-    Purchase::Buy<KeyShopPurchaseResultGivingStartedEvent, KeyShopPurchaseResultGivingFinishedEvent>({package},
-                                                                                                     {shops, show});
+    Purchase::Buy<KeyShopPurchaseResultGivingStartedEvent, KeyShopPurchaseResultGivingFinishedEvent>(
+        {.package = package}, {shops, show});
 }
 
 void Popup_KeyShop::Describe(Fields& field) {

@@ -119,17 +119,16 @@ float Popup_Shop::AppearOneByOne(const std::vector<Ref<AnimatatedPackage>>& item
 void Popup_Shop::PurchasePackage(const std::shared_ptr<HardCurrencyPackage>& package) {
     // The shop may be closed by the time it is paid. What was bought is shown all the same.
     ShopPopupCreator& shops = ServiceLocator::Find<ShopPopupCreator>();
-    const auto show = [&shops, package, updateGui = updateGui, hud = hudPresentationController] {
+    Order order{.package = package, .page = gamePage};
+    ServiceLocator::Find<EventManager>().Propagate(ShopOrderEvent(order), this);
+    const auto show = [package, more = order.rewards, updateGui = updateGui, hud = hudPresentationController] {
         if (hud) hud->UpdateHud(HudType::Coin);
         updateGui();
         RewardList rewards = ExtractRewards(*package);
-        const auto onClaimCompleted = std::make_shared<Signal<>>();
-        ServiceLocator::Find<EventManager>().Propagate(ShopPurchaseSuccessEvent(*package, rewards, *onClaimCompleted));
-        Rewards::Show(rewards, {shops, [onClaimCompleted] { onClaimCompleted->Raise(); }},
-                      {.isPurchase = true, .hud = hud});
+        for (const SelectableReward& reward : more) rewards.push_back(reward.GetReward());
+        Rewards::Show(rewards, {}, {.isPurchase = true, .hud = hud});
     };
-    Purchase::Buy<ShopPurchaseResultGivingStartedEvent, ShopPurchaseResultGivingFinishedEvent>({package},
-                                                                                               {shops, show});
+    Purchase::Buy<ShopPurchaseResultGivingStartedEvent, ShopPurchaseResultGivingFinishedEvent>(order, {shops, show});
 }
 
 RewardList Popup_Shop::ExtractRewards(const HardCurrencyPackage& package) {

@@ -111,6 +111,6 @@ void DynamicSpecialOfferMenu::Buy() {
         if (popup) popup->Close();
     };
     Purchase::Buy<DynamicSpecialOfferPurchaseResultGivingStartedEvent,
-                  DynamicSpecialOfferPurchaseResultGivingFinishedEvent>({offer, {}, manager.ValuesOnceBought()},
-                                                                        {*this, show});
+                  DynamicSpecialOfferPurchaseResultGivingFinishedEvent>(
+        {.package = offer, .values = manager.ValuesOnceBought()}, {*this, show});
 }

@@ -75,7 +75,9 @@ void JourneyOfferEventController::Buy(Delegate<> onShown) {
         AnalyticsManager::SendEvent(AnalyticsData_JourneyOfferPurchase(steps, bool(isConverted)));
         Rewards::Show(Made(prizes), onShown, {.isPurchase = true});
     };
-    Purchase::Buy({package.Get(), Prizes(), {stored.isBought.To(true)}}, {*this, show});
+    Purchase::Buy(
+        {.package = package.Get(), .rewards = Prizes(), .values = {stored.isBought.To(true)}, .page = "JourneyOffer"},
+        {*this, show});
 }
 
 void JourneyOfferEventController::Debug_BuyJourneyOffer() {

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <array>
-
 #include "economy/SelectableReward.h"
 #include "economy/shop/HardCurrencyPackage.h"
 #include "liveops/core/BrisquelEventMetaData.h"
@@ -10,16 +8,8 @@
 namespace SeasonPass {
 
 enum class SeasonPassType { Normal = 0, Mini = 1 };
-constexpr auto NamesOf(SeasonPassType) {
-    return std::to_array<EnumName<SeasonPassType>>(
-        {{SeasonPassType::Normal, "Normal"}, {SeasonPassType::Mini, "Mini"}});
-}
 
 enum class StepScenarioType { Free = 0, Premium = 1 };
-constexpr auto NamesOf(StepScenarioType) {
-    return std::to_array<EnumName<StepScenarioType>>(
-        {{StepScenarioType::Free, "Free"}, {StepScenarioType::Premium, "Premium"}});
-}
 
 // --- Steps. Each needs so many badges in all, since the beginning of the season.
 

@@ -61,11 +61,10 @@ void SeasonPassGoldenTicketHandler::Purchase(const std::shared_ptr<HardCurrencyP
         onPurchased();
         ServiceLocator::Find<EventManager>().Propagate(SeasonPassGoldenTicketPurchasedEvent(ticket), this);
     };
-    Purchase::Buy(
-        {package,
-         {},
-         {stored.isGoldenTicketPurchased.To(true), stored.owedSteps.To(passedSteps), stored.lastShownScenario.To(-1)}},
-        {*this, tell});
+    Purchase::Buy({.package = package,
+                   .values = {stored.isGoldenTicketPurchased.To(true), stored.owedSteps.To(passedSteps),
+                              stored.lastShownScenario.To(-1)}},
+                  {*this, tell});
 }
 
 bool SeasonPassGoldenTicketHandler::IsInPayment() const {

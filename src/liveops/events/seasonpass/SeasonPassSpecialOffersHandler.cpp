@@ -76,9 +76,9 @@ void SeasonPassSpecialOffersHandler::PurchaseSpecialOffer(const SeasonPassSpecia
         onPurchased();
         ServiceLocator::Find<EventManager>().Propagate(purchased, this);
     };
-    Purchase::Buy({package,
-                   {{"SeasonPassBadgeReward", package->badgeCountAwarded}},
-                   {season.stored.lastBoughtOffer.To(shown.packageIndex)}},
+    Purchase::Buy({.package = package,
+                   .rewards = {{"SeasonPassBadgeReward", package->badgeCountAwarded}},
+                   .values = {season.stored.lastBoughtOffer.To(shown.packageIndex)}},
                   {*this, tell});
 }
 

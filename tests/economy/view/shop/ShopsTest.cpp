@@ -140,20 +140,16 @@ TEST(ShopsTest, ACohortHasItsOwnPackagesAndBeginning) {
         EXPECT_TRUE(item.sceneNode->IsActive());
 }
 
-TEST(ShopsTest, AListenerAddsToWhatIsShown) {
+TEST(ShopsTest, AListenerAddsToWhatIsSold) {
     OpenShop stage;
-    bool isClaimed = false;
-    stage.recorded.On<ShopPurchaseSuccessEvent>([&](const ShopPurchaseSuccessEvent& event) {
-        event.rewards.at(0)->count *= 2;
-        event.onClaimCompleted.Add({stage.shops, [&isClaimed] { isClaimed = true; }});
-    });
+    stage.recorded.On<ShopOrderEvent>(
+        [](const ShopOrderEvent& event) { event.order.rewards.push_back({.reward = "CoinReward", .count = 500}); });
+    const int coins = stage.Coins();
     stage.Buy("coins_1000");
     stage.market.Pay("coins_1000");
+    EXPECT_EQ(stage.Coins(), coins + 1500);
     stage.Run(2);
-    EXPECT_FALSE(isClaimed);
     stage.TakeRewards();
-    EXPECT_TRUE(isClaimed);
-    EXPECT_EQ(stage.Coins(), 2000) << "Only shown: the listener gives the rest itself";
 }
 
 TEST(ShopsTest, FreeCoinsAreGivenOnceAlsoWithoutAMenu) {
