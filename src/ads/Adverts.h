@@ -1,10 +1,7 @@
 #pragma once
 
-#include <array>
-
 #include "foundation/base/DebugPro.h"
 #include "foundation/base/EventManager.h"
-#include "kit/EnumNames.h"
 
 enum class AdvertisementPlacementType { Rewarded = 0, Interstitial = 1, NativeAd = 2 };
 
@@ -26,21 +23,6 @@ enum class AdFailReason {
     TimeOut = 10,
     InvalidAdvertisementPlayer = 11
 };
-constexpr auto NamesOf(AdFailReason) {
-    using enum AdFailReason;
-    return std::to_array<EnumName<AdFailReason>>({{None, "None"},
-                                                  {RequestIsAlreadyInProgress, "RequestIsAlreadyInProgress"},
-                                                  {SessionIsAlreadyOpen, "SessionIsAlreadyOpen"},
-                                                  {SessionIsNotOpen, "SessionIsNotOpen"},
-                                                  {InvalidZoneId, "InvalidZoneId"},
-                                                  {NoAdAvailable, "NoAdAvailable"},
-                                                  {NoConnection, "NoConnection"},
-                                                  {UnknownError, "UnknownError"},
-                                                  {NoAdReady, "NoAdReady"},
-                                                  {AdPlayerNotAvailableInBuild, "AdPlayerNotAvailableInBuild"},
-                                                  {TimeOut, "TimeOut"},
-                                                  {InvalidAdvertisementPlayer, "InvalidAdvertisementPlayer"}});
-}
 
 struct AdvertisementLogTag : LogTag {};
 

@@ -4,6 +4,7 @@
 #include <fmt/format.h>
 
 #include "analytics/PlayerFigures.h"
+#include "kit/EnumNames.h"
 #include "kit/Type.h"
 
 namespace {

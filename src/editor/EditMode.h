@@ -1,9 +1,5 @@
 #pragma once
 
-#include <array>
-
-#include "kit/EnumNames.h"
-
 // What clicks on the board do. Mushrooms are placed in the mode of the artifacts, which also lie in the ground.
 enum class EditMode {
     None = 0,
@@ -24,23 +20,3 @@ enum class EditMode {
     Blanket = 15,
     Vase = 16,
 };
-constexpr auto NamesOf(EditMode) {
-    using enum EditMode;
-    return std::to_array<EnumName<EditMode>>({{None, "None"},
-                                              {General, "General"},
-                                              {River, "River"},
-                                              {Portal, "Portal"},
-                                              {Artifact, "Artifact"},
-                                              {RandomPlacing, "RandomPlacing"},
-                                              {VacuumCleaner, "VacuumCleaner"},
-                                              {TableCloth, "TableCloth"},
-                                              {GrassSack, "GrassSack"},
-                                              {TileSourceCreator, "TileSourceCreator"},
-                                              {Balloon, "Balloon"},
-                                              {StitchBox, "StitchBox"},
-                                              {Mushroom, "Mushroom"},
-                                              {EightBall, "EightBall"},
-                                              {LemonadeTray, "LemonadeTray"},
-                                              {Blanket, "Blanket"},
-                                              {Vase, "Vase"}});
-}

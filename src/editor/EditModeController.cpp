@@ -16,6 +16,7 @@
 #include "editor/modes/TileSourceCreatorEditingController.h"
 #include "editor/modes/ValueEditingControllers.h"
 #include "editor/modes/VaseEditingController.h"
+#include "kit/EnumNames.h"
 
 template <class... Controllers>
 std::vector<Ref<EditorGameplaySystem>> EditModeController::Find() const {

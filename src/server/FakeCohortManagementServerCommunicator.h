@@ -1,18 +1,12 @@
 #pragma once
 
-#include <array>
 #include <string>
 
 #include "foundation/base/Authored.h"
-#include "kit/EnumNames.h"
 #include "kit/JsonForward.h"
 #include "server/CohortManagementServerCommunicator.h"
 
 enum class FakeRequestResult { Fail = 0, Success = 1 };
-constexpr auto NamesOf(FakeRequestResult) {
-    return std::to_array<EnumName<FakeRequestResult>>(
-        {{FakeRequestResult::Fail, "Fail"}, {FakeRequestResult::Success, "Success"}});
-}
 
 struct FakeCohortSettings {
     void Describe(Fields& field);

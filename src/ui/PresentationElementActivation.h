@@ -4,7 +4,6 @@
 
 #include "foundation/base/Authored.h"
 #include "foundation/platform/Base.h"
-#include "kit/EnumNames.h"
 
 // Parts of the interface that a configuration can switch off.
 enum class PresentationElement {
@@ -16,16 +15,6 @@ enum class PresentationElement {
     LanguageSelection = 5,
     Settings_Merch = 6,
 };
-constexpr auto NamesOf(PresentationElement) {
-    using enum PresentationElement;
-    return std::to_array<EnumName<PresentationElement>>({{News, "News"},
-                                                         {Settings_MoreGames, "Settings_MoreGames"},
-                                                         {Settings_Gift, "Settings_Gift"},
-                                                         {Settings_Support, "Settings_Support"},
-                                                         {Settings_Credit, "Settings_Credit"},
-                                                         {LanguageSelection, "LanguageSelection"},
-                                                         {Settings_Merch, "Settings_Merch"}});
-}
 
 struct PresentationElementSettings {
     void Describe(Fields& field);

@@ -1,4 +1,3 @@
-#include <array>
 #include <gmock/gmock.h>
 #include <limits>
 #include <map>
@@ -13,7 +12,6 @@ namespace {
 using testing::ElementsAre;
 
 enum class Side { Left = 0, Right = 4 };
-constexpr auto NamesOf(Side) { return std::to_array<EnumName<Side>>({{Side::Left, "Left"}, {Side::Right, "Right"}}); }
 
 struct Point {
     int x = 0;

@@ -6,6 +6,7 @@
 #include "board/model/CoreGameplayLogTag.h"
 #include "board/model/attachments/Rope.h"
 #include "board/model/attachments/Wall.h"
+#include "kit/EnumNames.h"
 
 BoardBlockageController::BoardBlockageController(GameplayController& gameplayController)
     : BoardBlockageController(gameplayController.GetGameBoard()) {}

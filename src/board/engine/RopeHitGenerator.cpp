@@ -9,6 +9,7 @@
 #include "board/model/attachments/Rope.h"
 #include "board/model/kinds/Explosives.h"
 #include "foundation/base/DebugPro.h"
+#include "kit/EnumNames.h"
 
 namespace {
 

@@ -3,26 +3,11 @@
 #include <array>
 
 #include "board/model/Vectors.h"
-#include "kit/EnumNames.h"
 
 enum class Direction { None = 0, Up = 1, Down = 2, Left = 3, Right = 4 };
-constexpr auto NamesOf(Direction) {
-    return std::to_array<EnumName<Direction>>({{Direction::None, "None"},
-                                               {Direction::Up, "Up"},
-                                               {Direction::Down, "Down"},
-                                               {Direction::Left, "Left"},
-                                               {Direction::Right, "Right"}});
-}
 
 // The side of a square on which a wall or a rope lies.
 enum class GridPlacement { None = 0, Up = 1, Down = 2, Left = 3, Right = 4 };
-constexpr auto NamesOf(GridPlacement) {
-    return std::to_array<EnumName<GridPlacement>>({{GridPlacement::None, "None"},
-                                                   {GridPlacement::Up, "Up"},
-                                                   {GridPlacement::Down, "Down"},
-                                                   {GridPlacement::Left, "Left"},
-                                                   {GridPlacement::Right, "Right"}});
-}
 
 constexpr std::array AllDirections = {Direction::Up, Direction::Down, Direction::Left, Direction::Right};
 

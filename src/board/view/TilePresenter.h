@@ -1,20 +1,12 @@
 #pragma once
 
-#include <array>
-
 #include "board/model/Tile.h"
 #include "board/view/PiecePresenter.h"
-#include "kit/EnumNames.h"
 
 class TileStackPresenter;
 
 // How a piece that is a goal of the level goes when it has been gathered.
 enum class GoalExit { Flies = 0, BreaksBeforeFlying = 1, StaysInPlace = 2 };
-constexpr auto NamesOf(GoalExit) {
-    using enum GoalExit;
-    return std::to_array<EnumName<GoalExit>>(
-        {{Flies, "Flies"}, {BreaksBeforeFlying, "BreaksBeforeFlying"}, {StaysInPlace, "StaysInPlace"}});
-}
 
 // The view of a tile, in the view of its stack. It comes from a pool and is set up anew for each tile.
 class TilePresenter : public PiecePresenter {

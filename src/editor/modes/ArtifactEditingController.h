@@ -1,12 +1,10 @@
 #pragma once
 
-#include <array>
 #include <vector>
 
 #include "board/model/config/BoardConfig.h"
 #include "board/model/kinds/Buried.h"
 #include "editor/EditorGameplaySystem.h"
-#include "kit/EnumNames.h"
 
 // Lays artifacts into the ground, lets them grow and turns them.
 class ArtifactEditingController : public EditorGameplaySystem {
@@ -44,13 +42,3 @@ class ArtifactEditingController : public EditorGameplaySystem {
     Mode currentMode = Mode::None;
     ArtifactType currentArtifactType = ArtifactType::None;
 };
-constexpr auto NamesOf(ArtifactEditingController::Mode) {
-    using enum ArtifactEditingController::Mode;
-    return std::to_array<EnumName<ArtifactEditingController::Mode>>(
-        {{None, "None"}, {ArtifactEditing, "ArtifactEditing"}, {ArtifactPlacing, "ArtifactPlacing"}});
-}
-constexpr auto NamesOf(ArtifactEditingController::ArtifactType) {
-    using enum ArtifactEditingController::ArtifactType;
-    return std::to_array<EnumName<ArtifactEditingController::ArtifactType>>(
-        {{None, "None"}, {ArtifactSimple, "ArtifactSimple"}, {ArtifactWithRocket, "ArtifactWithRocket"}});
-}

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <array>
-
 #include "board/model/kinds/GrassSack.h"
 #include "editor/modes/PieceEditingController.h"
 
@@ -37,8 +35,3 @@ class GrassSackEditingController
 
     Mode currentMode = Mode::None;
 };
-constexpr auto NamesOf(GrassSackEditingController::Mode) {
-    using enum GrassSackEditingController::Mode;
-    return std::to_array<EnumName<GrassSackEditingController::Mode>>(
-        {{None, "None"}, {AddOrRemove, "AddOrRemove"}, {ResizeOrRotate, "ResizeOrRotate"}});
-}

@@ -1,9 +1,6 @@
 #pragma once
 
-#include <array>
-
 #include "editor/EditorGameplaySystem.h"
-#include "kit/EnumNames.h"
 
 // Lays mushrooms into the ground and takes them out. There is one kind of them.
 class MushroomEditingController : public EditorGameplaySystem {
@@ -26,8 +23,3 @@ class MushroomEditingController : public EditorGameplaySystem {
 
     Mode currentMode = Mode::None;
 };
-constexpr auto NamesOf(MushroomEditingController::Mode) {
-    using enum MushroomEditingController::Mode;
-    return std::to_array<EnumName<MushroomEditingController::Mode>>(
-        {{None, "None"}, {MushroomPlacing, "MushroomPlacing"}});
-}

@@ -1,10 +1,8 @@
 #pragma once
 
-#include <array>
 #include <optional>
 
 #include "editor/EditorGameplaySystem.h"
-#include "kit/EnumNames.h"
 
 // Lays lily pads on rivers, and says where each square's water flows: a square is clicked, then the next one.
 class RiverEditingController : public EditorGameplaySystem {
@@ -30,8 +28,3 @@ class RiverEditingController : public EditorGameplaySystem {
     Mode currentMode = Mode::None;
     std::optional<IntVector2> currentSelectedStack;
 };
-constexpr auto NamesOf(RiverEditingController::Mode) {
-    using enum RiverEditingController::Mode;
-    return std::to_array<EnumName<RiverEditingController::Mode>>(
-        {{None, "None"}, {PlacingLilyPad, "PlacingLilyPad"}, {SettingRiverDirection, "SettingRiverDirection"}});
-}

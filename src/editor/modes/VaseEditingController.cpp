@@ -1,5 +1,6 @@
 #include "editor/modes/VaseEditingController.h"
 
+#include "kit/EnumNames.h"
 #include "kit/Random.h"
 
 namespace {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <array>
 #include <string>
 #include <string_view>
 
@@ -9,10 +8,6 @@
 
 // Which app store this build is made for. Its name is what servers and analytics call the market.
 enum class Store { GooglePlay = 0, CafeBazaar = 1, Myket = 2 };
-constexpr auto NamesOf(Store) {
-    return std::to_array<EnumName<Store>>(
-        {{Store::GooglePlay, "GooglePlay"}, {Store::CafeBazaar, "CafeBazaar"}, {Store::Myket, "Myket"}});
-}
 
 // Hands the player over to another app of the device; nothing comes back.
 class LinkOpener {

@@ -1,21 +1,14 @@
 #pragma once
 
-#include <array>
 #include <cstdint>
 #include <string>
 #include <vector>
 
 #include "kit/DateTime.h"
 #include "kit/Describe.h"
-#include "kit/EnumNames.h"
 #include "kit/Living.h"
 
 enum class EventLifeTimeStage { PreActivated = 0, Activated = 1, Finished = 2, Terminated = 3 };
-constexpr auto NamesOf(EventLifeTimeStage) {
-    using enum EventLifeTimeStage;
-    return std::to_array<EnumName<EventLifeTimeStage>>(
-        {{PreActivated, "PreActivated"}, {Activated, "Activated"}, {Finished, "Finished"}, {Terminated, "Terminated"}});
-}
 
 // Something that has to be on the device before an event begins.
 struct EventAssetReference {

@@ -14,10 +14,6 @@
 namespace {
 
 enum class ExecutionEnvironment { Production = 0, Sandbox = 1 };
-constexpr auto NamesOf(ExecutionEnvironment) {
-    using enum ExecutionEnvironment;
-    return std::to_array<EnumName<ExecutionEnvironment>>({{Production, "Production"}, {Sandbox, "Sandbox"}});
-}
 
 struct LiveOpsServerSettings {
     ExecutionEnvironment environment = ExecutionEnvironment::Production;

@@ -14,9 +14,6 @@
 namespace {
 
 enum class JoinStatus { NotJoined = 0, Joined = 1 };
-constexpr auto NamesOf(JoinStatus) {
-    return std::to_array<EnumName<JoinStatus>>({{JoinStatus::NotJoined, "NotJoined"}, {JoinStatus::Joined, "Joined"}});
-}
 
 template <class T>
 T Choice(const Json& value) {

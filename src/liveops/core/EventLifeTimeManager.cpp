@@ -7,6 +7,7 @@
 #include "foundation/base/DeviceClock.h"
 #include "foundation/base/SequentialSortedTaskChain.h"
 #include "foundation/base/TimeScheduler.h"
+#include "kit/EnumNames.h"
 #include "liveops/core/BrisquelLiveOpsManager.h"
 #include "liveops/core/FetchableEventAssetManager.h"
 #include "liveops/core/LiveOpsLogTag.h"

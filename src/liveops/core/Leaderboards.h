@@ -5,17 +5,11 @@
 
 #include "kit/Delegate.h"
 #include "kit/Describe.h"
-#include "kit/EnumNames.h"
 #include "liveops/core/BrisquelEventMetaData.h"
 
 class BrisquelJWTFailureResponse;
 
 enum class PlayerLeague { Wood = 1, Bronze = 2, Silver = 3, Gold = 4, Diamond = 5 };
-constexpr auto NamesOf(PlayerLeague) {
-    using enum PlayerLeague;
-    return std::to_array<EnumName<PlayerLeague>>(
-        {{Wood, "Wood"}, {Bronze, "Bronze"}, {Silver, "Silver"}, {Gold, "Gold"}, {Diamond, "Diamond"}});
-}
 
 // The boards of events, as the server sends them.
 struct PlayersLeaderboard {

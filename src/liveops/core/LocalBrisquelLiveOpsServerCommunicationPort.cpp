@@ -18,9 +18,6 @@ using namespace std::chrono;
 namespace {
 
 enum class ComesRound { Weekly, Monthly };
-constexpr auto NamesOf(ComesRound) {
-    return std::to_array<EnumName<ComesRound>>({{ComesRound::Weekly, "Weekly"}, {ComesRound::Monthly, "Monthly"}});
-}
 
 // The run of an event on that day, from its first day to the one after its last.
 struct Run {

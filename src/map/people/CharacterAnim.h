@@ -1,9 +1,5 @@
 #pragma once
 
-#include <array>
-
-#include "kit/EnumNames.h"
-
 // What people on the map can do. Stories name it by number; a figure's clips have the name and the variant: Walk0.
 enum class CharacterAnim {
     Idle = 0,
@@ -77,77 +73,3 @@ enum class CharacterAnim {
     Run = 68,
     Jump = 69
 };
-constexpr auto NamesOf(CharacterAnim) {
-    using enum CharacterAnim;
-    return std::to_array<EnumName<CharacterAnim>>(
-        {{Idle, "Idle"},
-         {Walk, "Walk"},
-         {Clap, "Clap"},
-         {SitDown, "SitDown"},
-         {Sit_Idle, "Sit_Idle"},
-         {StandUp, "StandUp"},
-         {Phone, "Phone"},
-         {Surprise, "Surprise"},
-         {Vanish, "Vanish"},
-         {Sport, "Sport"},
-         {Talk, "Talk"},
-         {Dance, "Dance"},
-         {Sit_Remote, "Sit_Remote"},
-         {Sit_Newspaper, "Sit_Newspaper"},
-         {Mop_Start, "Mop_Start"},
-         {Mop_Loop, "Mop_Loop"},
-         {Mop_End, "Mop_End"},
-         {Watering, "Watering"},
-         {Bird_Food, "Bird_Food"},
-         {Appear, "Appear"},
-         {Fix, "Fix"},
-         {Head_Scratch, "Head_Scratch"},
-         {Dust_Cleaning, "Dust_Cleaning"},
-         {Cough, "Cough"},
-         {Thanks, "Thanks"},
-         {Car_GetIn, "Car_GetIn"},
-         {Car_GetOff, "Car_GetOff"},
-         {Dig, "Dig"},
-         {Cleaning, "Cleaning"},
-         {Fire_Capsule, "Fire_Capsule"},
-         {Disappear, "Disappear"},
-         {Reveal, "Reveal"},
-         {Fishing, "Fishing"},
-         {PlayingGuitar, "PlayingGuitar"},
-         {Flying, "Flying"},
-         {Hovering, "Hovering"},
-         {Meditation, "Meditation"},
-         {Ground_StandingUp, "Ground_StandingUp"},
-         {Ground_SittingDown, "Ground_SittingDown"},
-         {Ground_Sitting_Idle, "Ground_Sitting_Idle"},
-         {Swimming, "Swimming"},
-         {Swimming_Idle, "Swimming_Idle"},
-         {Eat, "Eat"},
-         {Ax_Idle, "Ax_Idle"},
-         {Axing, "Axing"},
-         {Robot_HipHop_Dancing, "Robot_HipHop_Dancing"},
-         {Silly_Dancing, "Silly_Dancing"},
-         {Yawn, "Yawn"},
-         {Boxing, "Boxing"},
-         {Shaking_Head_No, "Shaking_Head_No"},
-         {Standing_Greeting, "Standing_Greeting"},
-         {Working_On_Device, "Working_On_Device"},
-         {Cross_Legged_Working, "Cross_Legged_Working"},
-         {Picking_Items_From_Ground, "Picking_Items_From_Ground"},
-         {Picking_Item_From_Ground_And_Drop, "Picking_Item_From_Ground_And_Drop"},
-         {Pointing, "Pointing"},
-         {Turn_Right, "Turn_Right"},
-         {Searching_Files_Standing, "Searching_Files_Standing"},
-         {Talking, "Talking"},
-         {Tripping, "Tripping"},
-         {Mummy_Appear, "Mummy_Appear"},
-         {Bandari_Dance, "Bandari_Dance"},
-         {Samba_Dance, "Samba_Dance"},
-         {Sit_Newspaper_Idle, "Sit_Newspaper_Idle"},
-         {Eating, "Eating"},
-         {Take, "Take"},
-         {Hanging, "Hanging"},
-         {SecondIdle, "SecondIdle"},
-         {Run, "Run"},
-         {Jump, "Jump"}});
-}

@@ -1,11 +1,9 @@
 #pragma once
 
-#include <array>
 #include <optional>
 #include <vector>
 
 #include "foundation/platform/Base.h"
-#include "kit/EnumNames.h"
 #include "runtime/interface/Mesh.h"
 
 // Folds a flat drawing where its wall meets the ground, so that one part lies and the other stands, and the camera sees
@@ -48,7 +46,3 @@ class MapItemMeshBuilder : public Base {
     std::vector<MeshGroup> groups;
     Ref<Mesh> mesh;
 };
-constexpr auto NamesOf(MapItemMeshBuilder::Mode) {
-    using enum MapItemMeshBuilder::Mode;
-    return std::to_array<EnumName<MapItemMeshBuilder::Mode>>({{Full, "Full"}, {Side, "Side"}, {Floor, "Floor"}});
-}

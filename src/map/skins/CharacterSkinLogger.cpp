@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "kit/EnumNames.h"
 #include "map/skins/CharacterSkinData.h"
 
 const Named<CharacterSkinLogTag, LogTag> named("Zoror3.CharacterManagement.CharacterSkin.Base.CharacterSkinLogTag");

@@ -2,6 +2,7 @@
 
 #include "analytics/AnalyticsDataBase.h"
 #include "foundation/base/Hears.h"
+#include "kit/EnumNames.h"
 #include "map/skins/CharacterSkinHandlers.h"
 
 struct MainMenuOpenEvent;

@@ -6,6 +6,7 @@
 #include "board/engine/Events.h"
 #include "foundation/base/Authored.h"
 #include "foundation/base/KeyValueStore.h"
+#include "kit/EnumNames.h"
 #include "map/skins/CharacterSkinLogger.h"
 
 using namespace CharacterSkinLogger;

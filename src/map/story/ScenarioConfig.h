@@ -24,23 +24,6 @@ enum class ScenarioType {
     SocialAlbumPost = 12,
     CharacterScale = 13
 };
-constexpr auto NamesOf(ScenarioType) {
-    using enum ScenarioType;
-    return std::to_array<EnumName<ScenarioType>>({{None, "None"},
-                                                  {Dialogue, "Dialogue"},
-                                                  {Character, "Character"},
-                                                  {MapItem_Selector, "MapItem_Selector"},
-                                                  {MapItem_SetSate, "MapItem_SetSate"},
-                                                  {Camera_Focus, "Camera_Focus"},
-                                                  {Screen, "Screen"},
-                                                  {Audio, "Audio"},
-                                                  {CharacterMove, "CharacterMove"},
-                                                  {CharacterAnim, "CharacterAnim"},
-                                                  {BubbleDialogue, "BubbleDialogue"},
-                                                  {ChangeMap, "ChangeMap"},
-                                                  {SocialAlbumPost, "SocialAlbumPost"},
-                                                  {CharacterScale, "CharacterScale"}});
-}
 
 // One line of a dialogue.
 struct ScenarioDialogueData {

@@ -1,13 +1,11 @@
 #pragma once
 
-#include <array>
 #include <limits>
 #include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
 
-#include "kit/EnumNames.h"
 #include "runtime/Math.h"
 #include "runtime/drawing/Font.h"
 
@@ -22,18 +20,6 @@ enum class TextAlignment {
     LowerCenter = 7,
     LowerRight = 8,
 };
-constexpr auto NamesOf(TextAlignment) {
-    using enum TextAlignment;
-    return std::to_array<EnumName<TextAlignment>>({{UpperLeft, "UpperLeft"},
-                                                   {UpperCenter, "UpperCenter"},
-                                                   {UpperRight, "UpperRight"},
-                                                   {MiddleLeft, "MiddleLeft"},
-                                                   {MiddleCenter, "MiddleCenter"},
-                                                   {MiddleRight, "MiddleRight"},
-                                                   {LowerLeft, "LowerLeft"},
-                                                   {LowerCenter, "LowerCenter"},
-                                                   {LowerRight, "LowerRight"}});
-}
 
 struct TextStyle {
     float size = 30;  // of the letters, in units

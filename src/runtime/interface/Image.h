@@ -3,21 +3,10 @@
 #include <string>
 #include <string_view>
 
-#include "kit/EnumNames.h"
 #include "runtime/drawing/DrawingList.h"
 #include "runtime/interface/Graphic.h"
 
 struct Sprite;
-
-constexpr auto NamesOf(FillFrom) {
-    using enum FillFrom;
-    return std::to_array<EnumName<FillFrom>>({{Left, "Left"},
-                                              {Right, "Right"},
-                                              {Bottom, "Bottom"},
-                                              {Top, "Top"},
-                                              {Clockwise, "Clockwise"},
-                                              {CounterClockwise, "CounterClockwise"}});
-}
 
 // A picture by path below assets/ and without extension, "ui/panel". One with a border is stretched between its
 // borders; without a sprite the rectangle is filled with the colour.

@@ -9,15 +9,6 @@
 #include "runtime/interface/Toggle.h"
 
 enum class InputContent { Any, Number, Decimal, Name, Email, Password };
-constexpr auto NamesOf(InputContent) {
-    using enum InputContent;
-    return std::to_array<EnumName<InputContent>>({{Any, "Any"},
-                                                  {Number, "Number"},
-                                                  {Decimal, "Decimal"},
-                                                  {Name, "Name"},
-                                                  {Email, "Email"},
-                                                  {Password, "Password"}});
-}
 
 // A line of text that the user writes. A touch opens the device's keyboard; Enter, the back key or a touch elsewhere
 // ends it.

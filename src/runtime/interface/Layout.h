@@ -115,10 +115,3 @@ class AspectFitter : public LayoutScript {
     Mode mode = Mode::WidthControlsHeight;
     float aspect = 1;
 };
-constexpr auto NamesOf(AspectFitter::Mode) {
-    using enum AspectFitter::Mode;
-    return std::to_array<EnumName<AspectFitter::Mode>>({{WidthControlsHeight, "WidthControlsHeight"},
-                                                        {HeightControlsWidth, "HeightControlsWidth"},
-                                                        {FitInParent, "FitInParent"},
-                                                        {EnvelopeParent, "EnvelopeParent"}});
-}

@@ -5,6 +5,7 @@
 #include "foundation/base/KeyValueStore.h"
 #include "foundation/base/PersistentTypes.h"
 #include "foundation/platform/DeviceService.h"
+#include "kit/EnumNames.h"
 #include "kit/Log.h"
 #include "runtime/scene/Runtime.h"
 #include "server/ServerConfigManager.h"

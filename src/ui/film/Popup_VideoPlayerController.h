@@ -1,15 +1,10 @@
 #pragma once
 
-#include "kit/EnumNames.h"
 #include "runtime/film/FilmPlayer.h"
 #include "shell/framework/GameState.h"
 #include "ui/film/VideoControls.h"
 
 enum class VideoPlayerControlOptions { OnlyControls = 0, OnlySkip = 1 };
-constexpr auto NamesOf(VideoPlayerControlOptions) {
-    using enum VideoPlayerControlOptions;
-    return std::to_array<EnumName<VideoPlayerControlOptions>>({{OnlyControls, "OnlyControls"}, {OnlySkip, "OnlySkip"}});
-}
 
 // Lies over a film while it plays. Whoever plays the film closes it.
 class Popup_VideoPlayerController : public GameState {

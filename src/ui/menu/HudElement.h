@@ -3,22 +3,11 @@
 #include <string>
 #include <vector>
 
-#include "kit/EnumNames.h"
 #include "ui/CounterUI.h"
 
 class Type;
 
 enum class HudType { Coin = 0, Life = 1, Key = 2, Ticket = 3, Star = 4, Booster = 5, EventProgress = 6 };
-constexpr auto NamesOf(HudType) {
-    using enum HudType;
-    return std::to_array<EnumName<HudType>>({{Coin, "Coin"},
-                                             {Life, "Life"},
-                                             {Key, "Key"},
-                                             {Ticket, "Ticket"},
-                                             {Star, "Star"},
-                                             {Booster, "Booster"},
-                                             {EventProgress, "EventProgress"}});
-}
 
 // One of the player's resources on a screen: its counter, and where rewards of it fly to.
 class HudElement : public Base {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <array>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -8,13 +7,9 @@
 
 #include "foundation/base/ServiceLocator.h"
 #include "kit/Delegate.h"
-#include "kit/EnumNames.h"
 #include "runtime/scene/Node.h"
 
 enum class AlignmentSide { Left = 1, Right = -1 };
-constexpr auto NamesOf(AlignmentSide) {
-    return std::to_array<EnumName<AlignmentSide>>({{AlignmentSide::Left, "Left"}, {AlignmentSide::Right, "Right"}});
-}
 
 struct MainMenuButtonSetting {
     int Priority = 0;  // a lower one stands higher in its column

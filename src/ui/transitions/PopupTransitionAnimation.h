@@ -4,15 +4,10 @@
 #include <vector>
 
 #include "foundation/platform/Base.h"
-#include "kit/EnumNames.h"
 #include "runtime/motion/Ease.h"
 #include "runtime/motion/Tween.h"
 
 enum class TransitionType { Open = 0, Close = 1, Custom = 2 };
-constexpr auto NamesOf(TransitionType) {
-    return std::to_array<EnumName<TransitionType>>(
-        {{TransitionType::Open, "Open"}, {TransitionType::Close, "Close"}, {TransitionType::Custom, "Custom"}});
-}
 
 // How parts of a popup move when it opens, or when another one covers it (Custom). It stands on the popup's root:
 //

@@ -1,11 +1,9 @@
 #pragma once
 
-#include <array>
 #include <string>
 #include <vector>
 
 #include "kit/Describe.h"
-#include "kit/EnumNames.h"
 #include "runtime/Math.h"
 
 // One hand that points at something.
@@ -17,11 +15,6 @@ struct TutorialPointer {
 
     void Describe(Fields& field);
 };
-constexpr auto NamesOf(TutorialPointer::Dir) {
-    using enum TutorialPointer::Dir;
-    return std::to_array<EnumName<TutorialPointer::Dir>>(
-        {{None, "None"}, {Left, "Left"}, {Right, "Right"}, {Up, "Up"}, {Down, "Down"}});
-}
 
 // What one tutorial shows, a file each: assets/tutorials/5.json is the tutorial 5. Places count from the middle of the
 // screen, or of its left or right edge; rectangles are written as their middle and their size.
@@ -46,7 +39,3 @@ struct TutorialConfig {
 
     void Describe(Fields& field);
 };
-constexpr auto NamesOf(TutorialConfig::Align) {
-    using enum TutorialConfig::Align;
-    return std::to_array<EnumName<TutorialConfig::Align>>({{Center, "Center"}, {Left, "Left"}, {Right, "Right"}});
-}

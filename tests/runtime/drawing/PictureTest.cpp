@@ -3,6 +3,7 @@
 #include <cstring>
 #include <gtest/gtest.h>
 
+#include "kit/EnumNames.h"
 #include "runtime/drawing/DrawingList.h"
 #include "runtime/drawing/Font.h"
 #include "runtime/drawing/SpriteLibrary.h"

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 #include <sanitizer/allocator_interface.h>
 
+#include "kit/EnumNames.h"
 #include "runtime/interface/Image.h"
 #include "runtime/motion/Curve.h"
 #include "runtime/motion/Tween.h"

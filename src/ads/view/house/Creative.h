@@ -5,7 +5,6 @@
 #include <string>
 
 #include "kit/Describe.h"
-#include "kit/EnumNames.h"
 #include "kit/WebLink.h"
 
 enum class AdType {
@@ -17,24 +16,8 @@ enum class AdType {
     InterstitialSound = 5,
     RewardedVideo = 6
 };
-constexpr auto NamesOf(AdType) {
-    using enum AdType;
-    return std::to_array<EnumName<AdType>>({{Splash, "Splash"},
-                                            {Banner, "Banner"},
-                                            {Popup, "Popup"},
-                                            {PopupButton, "PopupButton"},
-                                            {InterstitialVideo, "InterstitialVideo"},
-                                            {InterstitialSound, "InterstitialSound"},
-                                            {RewardedVideo, "RewardedVideo"}});
-}
 
 enum class AdPlacementType { ProductPlacement = 0, VoicePlacement = 1, VideoPlacement = 2 };
-constexpr auto NamesOf(AdPlacementType) {
-    using enum AdPlacementType;
-    return std::to_array<EnumName<AdPlacementType>>({{ProductPlacement, "ProductPlacement"},  // a picture
-                                                     {VoicePlacement, "VoicePlacement"},      // a sound
-                                                     {VideoPlacement, "VideoPlacement"}});
-}
 
 // An advert of the maker's own, as its server sends it.
 struct Creative {

@@ -10,10 +10,6 @@
 #include "runtime/network/Web.h"
 
 enum class EngagementType { IMP = 0, CLK = 1, INT = 2, VOI = 3 };  // shown, tapped, unused, heard
-constexpr auto NamesOf(EngagementType) {
-    using enum EngagementType;
-    return std::to_array<EnumName<EngagementType>>({{IMP, "IMP"}, {CLK, "CLK"}, {INT, "INT"}, {VOI, "VOI"}});
-}
 
 struct FennicSettings {
     std::string baseUrl;      // of the advert server; without one there are no adverts

@@ -6,30 +6,10 @@
 
 // Where the maker's own adverts are shown.
 enum class ProductPlacementFormat { Splash = 0, Banner = 1, PopUp = 2, PopUpButton = 3, InterstitialAudio = 4 };
-constexpr auto NamesOf(ProductPlacementFormat) {
-    using enum ProductPlacementFormat;
-    return std::to_array<EnumName<ProductPlacementFormat>>({{Splash, "Splash"},
-                                                            {Banner, "Banner"},
-                                                            {PopUp, "PopUp"},
-                                                            {PopUpButton, "PopUpButton"},
-                                                            {InterstitialAudio, "InterstitialAudio"}});
-}
 
 enum class ProductPlacementOutcome { Success = 0, NoInventory = 1, Disabled = 2, Failure = 3 };
-constexpr auto NamesOf(ProductPlacementOutcome) {
-    using enum ProductPlacementOutcome;
-    return std::to_array<EnumName<ProductPlacementOutcome>>(
-        {{Success, "Success"}, {NoInventory, "NoInventory"}, {Disabled, "Disabled"}, {Failure, "Failure"}});
-}
 
 enum class ProductPlacementFailureReason { None = 0, NotReady = 1, InvalidPresentation = 2, ProviderError = 3 };
-constexpr auto NamesOf(ProductPlacementFailureReason) {
-    using enum ProductPlacementFailureReason;
-    return std::to_array<EnumName<ProductPlacementFailureReason>>({{None, "None"},
-                                                                   {NotReady, "NotReady"},
-                                                                   {InvalidPresentation, "InvalidPresentation"},
-                                                                   {ProviderError, "ProviderError"}});
-}
 
 struct ProductPlacementResult {
     ProductPlacementOutcome Outcome = ProductPlacementOutcome::Success;

@@ -37,6 +37,7 @@
 #include "board/model/kinds/TileSources.h"
 #include "board/model/kinds/VacuumCleaner.h"
 #include "board/model/kinds/Vase.h"
+#include "kit/EnumNames.h"
 
 namespace {
 

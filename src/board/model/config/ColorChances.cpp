@@ -1,6 +1,7 @@
 #include "board/model/config/ColorChances.h"
 
 #include "board/model/config/BoardConfig.h"
+#include "kit/EnumNames.h"
 
 OrderedMap<TileColor, float> ExtractGenerationChancesFrom(const BoardConfig& boardConfig) {
     OrderedMap<TileColor, float> chances;

@@ -1,20 +1,10 @@
 #pragma once
 
-#include <array>
-
 #include "board/model/config/BaseItemConfig.h"
-#include "kit/EnumNames.h"
 
 // The items that become layers of a square's floor.
 
 enum class PrimaryItemType { Ground = 0, Block = 1, River = 2, River_Crossable = 3, Block_Crossable = 4 };
-constexpr auto NamesOf(PrimaryItemType) {
-    return std::to_array<EnumName<PrimaryItemType>>({{PrimaryItemType::Ground, "Ground"},
-                                                     {PrimaryItemType::Block, "Block"},
-                                                     {PrimaryItemType::River, "River"},
-                                                     {PrimaryItemType::River_Crossable, "River_Crossable"},
-                                                     {PrimaryItemType::Block_Crossable, "Block_Crossable"}});
-}
 
 // What the square is; every square has one. Artifacts and mushrooms lie right above it.
 struct PrimaryItemConfig : BaseItemConfig {

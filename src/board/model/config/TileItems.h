@@ -1,6 +1,5 @@
 #pragma once
 
-#include <array>
 #include <vector>
 
 #include "board/model/TileColor.h"
@@ -104,16 +103,6 @@ enum class ExplosiveItemType {
     RocketPack = 6,
     RocketBucket = 7,
 };
-constexpr auto NamesOf(ExplosiveItemType) {
-    return std::to_array<EnumName<ExplosiveItemType>>({{ExplosiveItemType::None, "None"},
-                                                       {ExplosiveItemType::Rocket, "Rocket"},
-                                                       {ExplosiveItemType::Bomb, "Bomb"},
-                                                       {ExplosiveItemType::Dynamite, "Dynamite"},
-                                                       {ExplosiveItemType::TNT, "TNT"},
-                                                       {ExplosiveItemType::Rainbow, "Rainbow"},
-                                                       {ExplosiveItemType::RocketPack, "RocketPack"},
-                                                       {ExplosiveItemType::RocketBucket, "RocketBucket"}});
-}
 
 // Only the first four explosives exist as tiles.
 struct ExplosiveItemConfig : BaseItemConfig {

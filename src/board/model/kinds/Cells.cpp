@@ -6,6 +6,7 @@
 #include "board/model/kinds/Grounds.h"
 #include "board/model/kinds/Growths.h"
 #include "board/model/kinds/LilyPads.h"
+#include "kit/EnumNames.h"
 
 bool RiverCell::CanContainTile() const {
     if (Parent()->HasAttachment<LilyPad>()) return true;

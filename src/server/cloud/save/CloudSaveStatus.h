@@ -1,9 +1,5 @@
 #pragma once
 
-#include <array>
-
-#include "kit/EnumNames.h"
-
 // What is known of this device's right to save. Told by each sign-in.
 enum class AuthenticationStatus {
     NotAuthenticated = 0,
@@ -19,22 +15,6 @@ enum class AuthenticationStatus {
     UnMatchedSaveIteration = 10,
     olderAppVersion = 11  // a newer version of the game has saved
 };
-constexpr auto NamesOf(AuthenticationStatus) {
-    using enum AuthenticationStatus;
-    return std::to_array<EnumName<AuthenticationStatus>>(
-        {{NotAuthenticated, "NotAuthenticated"},
-         {AuthenticationFailed, "AuthenticationFailed"},
-         {Successful, "Successful"},
-         {SameEmptyAccount, "SameEmptyAccount"},
-         {DifferentDeviceWithEmptyLocal, "DifferentDeviceWithEmptyLocal"},
-         {DifferentDeviceWithFullLocal, "DifferentDeviceWithFullLocal"},
-         {DifferentEmptyAccount, "DifferentEmptyAccount"},
-         {DifferentFullAccount, "DifferentFullAccount"},
-         {DataNotSync, "DataNotSync"},
-         {ServiceDeactivated, "ServiceDeactivated"},
-         {UnMatchedSaveIteration, "UnMatchedSaveIteration"},
-         {olderAppVersion, "olderAppVersion"}});
-}
 
 // What came of saving or restoring. The first five are the phone's own numbers.
 enum class CloudSaveRequestStatus {
@@ -47,14 +27,3 @@ enum class CloudSaveRequestStatus {
     NotRequested = -6,
     NoSavedDataExists = -7
 };
-constexpr auto NamesOf(CloudSaveRequestStatus) {
-    using enum CloudSaveRequestStatus;
-    return std::to_array<EnumName<CloudSaveRequestStatus>>({{Successful, "Successful"},
-                                                            {TimeOutError, "TimeOutError"},
-                                                            {InternalError, "InternalError"},
-                                                            {AuthenticationError, "AuthenticationError"},
-                                                            {BadInputError, "BadInputError"},
-                                                            {OperationFailedError, "OperationFailedError"},
-                                                            {NotRequested, "NotRequested"},
-                                                            {NoSavedDataExists, "NoSavedDataExists"}});
-}

@@ -1,19 +1,10 @@
 #pragma once
 
-#include "kit/EnumNames.h"
 #include "runtime/interface/Graphic.h"
 #include "runtime/motion/Curve.h"
 
 enum class ColorCopyMode { All = 0, RGB = 1, A = 2 };
-constexpr auto NamesOf(ColorCopyMode) {
-    using enum ColorCopyMode;
-    return std::to_array<EnumName<ColorCopyMode>>({{All, "All"}, {RGB, "RGB"}, {A, "A"}});
-}
 enum class ColorWrapMode { PingPong = 0, Loop = 1, Once = 2 };
-constexpr auto NamesOf(ColorWrapMode) {
-    using enum ColorWrapMode;
-    return std::to_array<EnumName<ColorWrapMode>>({{PingPong, "PingPong"}, {Loop, "Loop"}, {Once, "Once"}});
-}
 
 // Leads a graphic's colour through a gradient.
 class UIColorAnimation : public Script {

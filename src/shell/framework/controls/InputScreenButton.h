@@ -1,16 +1,10 @@
 #pragma once
 
-#include "kit/EnumNames.h"
 #include "runtime/interface/Image.h"
 #include "runtime/interface/Pointer.h"
 #include "shell/framework/controls/InputManager.h"
 
 enum class ScreenButtonType { Jump = 0, Fire = 1, Accelerate = 2, Boost = 3, Break = 4 };
-constexpr auto NamesOf(ScreenButtonType) {
-    using enum ScreenButtonType;
-    return std::to_array<EnumName<ScreenButtonType>>(
-        {{Jump, "Jump"}, {Fire, "Fire"}, {Accelerate, "Accelerate"}, {Boost, "Boost"}, {Break, "Break"}});
-}
 
 class InputScreenButton : public Script, public PressHandler {
   public:

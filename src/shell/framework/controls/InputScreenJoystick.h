@@ -1,25 +1,12 @@
 #pragma once
 
-#include "kit/EnumNames.h"
 #include "runtime/interface/Image.h"
 #include "runtime/interface/Pointer.h"
 #include "shell/framework/controls/InputManager.h"
 
 enum class JoystickHand { Left = 0, Right = 1 };
-constexpr auto NamesOf(JoystickHand) {
-    using enum JoystickHand;
-    return std::to_array<EnumName<JoystickHand>>({{Left, "Left"}, {Right, "Right"}});
-}
 enum class JoystickShape { Circle = 0, Square = 1 };
-constexpr auto NamesOf(JoystickShape) {
-    using enum JoystickShape;
-    return std::to_array<EnumName<JoystickShape>>({{Circle, "Circle"}, {Square, "Square"}});
-}
 enum class JoystickAxes { Horizontal = 1, Vertical = 2, Both = 3 };
-constexpr auto NamesOf(JoystickAxes) {
-    using enum JoystickAxes;
-    return std::to_array<EnumName<JoystickAxes>>({{Horizontal, "Horizontal"}, {Vertical, "Vertical"}, {Both, "Both"}});
-}
 
 // A stick that follows the finger within its reach. Its touchable rectangle is its own node's; base and stick lie in
 // it.

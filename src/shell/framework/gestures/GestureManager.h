@@ -3,23 +3,12 @@
 #include <array>
 #include <vector>
 
-#include "kit/EnumNames.h"
 #include "runtime/interface/Text.h"
 
 class Gesture_Base;
 
 // The lower one leads when several are recognized at once.
 enum class GestureType { Null = 0, Pan = 1, Zoom = 2, Rotate = 3, Swipe = 4, Hold = 5, Tap = 6 };
-constexpr auto NamesOf(GestureType) {
-    using enum GestureType;
-    return std::to_array<EnumName<GestureType>>({{Null, "Null"},
-                                                 {Pan, "Pan"},
-                                                 {Zoom, "Zoom"},
-                                                 {Rotate, "Rotate"},
-                                                 {Swipe, "Swipe"},
-                                                 {Hold, "Hold"},
-                                                 {Tap, "Tap"}});
-}
 
 // Says in each frame which gesture the fingers make. A scene carries the manager and, beside or below it, one script
 // for each kind of gesture that it wants to know.
