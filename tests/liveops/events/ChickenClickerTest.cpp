@@ -118,22 +118,27 @@ TEST_F(ChickenClickerTest, FarmsWorkWhileNobodyLooks) {
     const struct {
         TimeSpan passed;
         bool isLobbyOpen;
-        double shown, waiting, eggs;
+        std::int64_t shown;
+        double waiting, eggs;
     } cases[] = {
         {5s, false, 0, 0, 5},       {6s, false, 0, 6, 5},       {1s, true, 0, 0, 12},
         {3h, true, 7200, 7200, 12}, {1s, true, 0, 0, 7213},     {-1h, true, 0, 0, 7213},
         {10s, false, 0, 10, 7213},  {-5min, false, 0, 0, 7223}, {0s, true, 0, 0, 7223},
     };
     for (const auto& [passed, isLobbyOpen, shown, waiting, eggs] : cases) {
+        std::int64_t heard = 0;
+        Connection lobby;
+        if (isLobbyOpen)
+            lobby = main.OnPassiveEggs.Connect(stage.shop, [&heard](std::int64_t unseen) { heard = unseen; });
         stage.clock.Pass(passed);
-        EXPECT_DOUBLE_EQ(main.Evaluate(isLobbyOpen), shown) << passed.count();
+        main.Evaluate();
+        EXPECT_EQ(heard, shown) << passed.count();
         EXPECT_DOUBLE_EQ(main.Stored().passiveEggs.Get(), waiting) << passed.count();
         EXPECT_DOUBLE_EQ(main.Stored().eggs.Get(), eggs) << passed.count();
     }
     stage.clock.Pass(20s);
-    main.Evaluate(true);
-    main.TakePassiveEggs();
-    main.TakePassiveEggs();
+    main.Evaluate();
+    for (int taps = 0; taps < 2; ++taps) main.TakePassiveEggs();
     EXPECT_EQ(main.Eggs(), 7243);
 }
 
@@ -215,7 +220,7 @@ TEST_F(ChickenClickerTest, WinsAfterMidnightCountForTheNewDay) {
     EXPECT_EQ(main.WonWheats(), 2);
     EXPECT_THAT(stage.facts, ElementsAre("ChickenClicker:WinStreak:5"));
     stage.Pass(1s);
-    main.Evaluate(true);
+    main.Evaluate();
     stage.Play(LevelResult::Win);
     EXPECT_EQ(main.Run().Get(), 2) << "The morning's wins are not wiped with yesterday's";
 
@@ -409,6 +414,46 @@ TEST_F(ChickenClickerTest, DevelopersNeedNotWait) {
     EXPECT_EQ(main.Run().Get(), 0);
 }
 
+// Who comes four times a day to the farm that comes round without a server finds all that it has, without friends and
+// without money.
+TEST(LocalChickenFarmTest, AWeekOnTheFarm) {
+    MemoryStore store;
+    FarmStage stage(store);
+    std::string week = *stage.assets.ReadText("liveops/local/ChickenClicker");
+    week = week.substr(week.find("\"metaData\": {") + 12);
+    ChickenClickerEventMetaData data;
+    FromJson(week.substr(0, week.rfind('}')), data);
+    data.id = "week";
+    data.originTime = NowTimeUnix() - 1;
+    data.endTime = data.originTime + 7 * 24 * 3600;
+    ChickenClickerEventController farm(data);
+    ChickenClickerMinePanelHandler& mine = farm.MinePanel();
+    const auto payback = [&mine](const ChickenClickerFarm& one) {
+        const auto gain = static_cast<double>(std::max<std::int64_t>(mine.ProfitGainOf(one), 1));
+        const bool isMet = mine.EvaluateUnlockCondition(one.unlockCondition).Check;
+        const bool isForSale = one.unlockCondition.type == UnlockConditionType::Hidden ? !isMet : isMet;
+        return isForSale || mine.LevelOf(one) > 0 ? static_cast<double>(mine.PriceOf(one)) / gain : 1e9;
+    };
+    for (int day = 0; day < 7; ++day) {
+        int cards = 0;
+        for (const TimeSpan pause : {4h, 4h, 4h, 12h}) {
+            farm.Main().Evaluate();
+            farm.Main().TakePassiveEggs();
+            farm.EarnPanel().ClaimDailyReward();
+            for (int wins = 0; wins < 3; ++wins) stage.Play(LevelResult::Win);
+            while (farm.Main().Tap() > 0) continue;
+            for (const auto& item : mine.GetDailyComboItems())
+                if (!item.isFound) mine.PurchaseFarm(item.farm);
+            while (mine.PurchaseFarm(std::ranges::min(data.farms, {}, payback)).isBought) continue;
+            for (const auto& card : farm.DailyCombo().GetRemainingCards())
+                cards += farm.DailyCombo().UnlockCard() && farm.DailyCombo().TakeCard(*card);
+            stage.Pass(pause);
+        }
+        EXPECT_EQ(cards, data.dailyCombo.reward) << "Day " << day;
+    }
+    for (const ChickenClickerFarm& one : data.farms) EXPECT_GT(mine.LevelOf(one), 3) << one.key;
+}
+
 // Empty when it can be played.
 std::string ObjectionTo(const std::string& text) {
     ChickenClickerEventMetaData data;
@@ -467,10 +512,10 @@ struct OnlineFarmTest : testing::Test {
 TEST_F(OnlineFarmTest, NothingIsCountedBeforeTheServerHasToldTheTime) {
     ChickenClickerMainHandler& main = farm->Main();
     EXPECT_FALSE(main.IsTimeKnown());
-    main.Evaluate(true);
+    main.Evaluate();
     EXPECT_EQ(main.Tap(), 0);
     game.lines->time->RefreshTimeSyncWithServer(Midnight + 60);
-    main.Evaluate(true);
+    main.Evaluate();
     EXPECT_EQ(main.Tap(), 1);
     std::optional<bool> isKnown;
     game.lines->time->MarkTimeNotSyncedWithServer();

@@ -27,9 +27,6 @@ ITimeManager& ServerTime() { return ServiceLocator::Find<ITimeManager>(); }
 
 void Add(const PersistentDouble& to, double count) { to.Set(to.Get() + count); }
 
-// More than anybody can gather still is a number.
-std::int64_t Whole(double eggs) { return static_cast<std::int64_t>(std::clamp(eggs, 0.0, 9e18)); }
-
 bool IsOrdinaryLevel() { return OrdinaryLevel::Current().has_value(); }
 
 }  // namespace
@@ -84,15 +81,15 @@ int ChickenClickerMainHandler::GetLevel() const {
     return std::max(static_cast<int>(needed.rend() - reached) - 1, 0);
 }
 
-double ChickenClickerMainHandler::Evaluate(bool isLobbyOpen) {
-    double toShow = 0;
+void ChickenClickerMainHandler::Evaluate() {
+    double unseen = 0;
     Change([&] {
-        if (IsTimeKnown()) toShow = Calculate(clock.Now(), isLobbyOpen);
+        if (IsTimeKnown()) unseen = Calculate(clock.Now());
     });
-    return toShow;
+    if (unseen > 0) OnPassiveEggs.Raise(Whole(unseen));
 }
 
-double ChickenClickerMainHandler::Calculate(std::int64_t now, bool isLobbyOpen) {
+double ChickenClickerMainHandler::Calculate(std::int64_t now) {
     const std::int64_t before = stored.lastTime.Get();
     stored.lastTime.Set(now);
     if (!stored.started.Get()) {
@@ -111,7 +108,7 @@ double ChickenClickerMainHandler::Calculate(std::int64_t now, bool isLobbyOpen) 
     if (!isWorthAWord) Add(stored.eggs, fromFarms);
 
     if (stored.energy.Get() <= 0 && GetRefillTime() < 1) stored.energy.Set(data.maxEnergy);
-    return isWorthAWord && isLobbyOpen ? fromFarms : 0;
+    return isWorthAWord ? fromFarms : 0;
 }
 
 void ChickenClickerMainHandler::BeginDay() {

@@ -25,7 +25,10 @@ class ChickenClickerMainHandler : public Living {
 
     Signal<> OnDataChanged;         // once it is stored; also with each Evaluate
     Signal<std::int64_t> OnReward;  // eggs that neither taps nor the farms brought at once
-    Signal<> OnNewDay;              // within the write that begins it
+    // The farms brought so much while nobody looked. An open lobby listens, and shows it; without one it waits. It is
+    // the player's a second later, or once it is taken.
+    Signal<std::int64_t> OnPassiveEggs;
+    Signal<> OnNewDay;  // within the write that begins it
 
     // --- Time, all in seconds
     const EventClock& Clock() const { return clock; }
@@ -44,10 +47,8 @@ class ChickenClickerMainHandler : public Living {
     std::int64_t EggsPerTap() const { return data.eggsOverWinStreak.At(run.Get()); }
     int GetLevel() const;  // of the chicken, from 0 on
 
-    // Brings all up to now: the farms' eggs, energy, a new day. An open lobby calls it each second, and gets what the
-    // farms brought while nobody looked, to show it; 0 when it was not worth a word. That is the player's a second
-    // later, or once it is taken.
-    double Evaluate(bool isLobbyOpen = false);
+    // Brings all up to now: the farms' eggs, energy, a new day. An open lobby calls it each second.
+    void Evaluate();
     void TakePassiveEggs();
 
     std::int64_t Tap();  // the eggs that it brought; 0 without energy
@@ -74,7 +75,7 @@ class ChickenClickerMainHandler : public Living {
     std::int64_t WonWheats() const { return wonWheats; }  // by the level that was just won
 
   private:
-    double Calculate(std::int64_t now, bool isLobbyOpen);
+    double Calculate(std::int64_t now);  // what is worth a word
     void BeginDay();
 
     void LookAtTheDay();

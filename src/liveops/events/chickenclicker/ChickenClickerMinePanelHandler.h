@@ -6,8 +6,8 @@ namespace ChickenClicker {
 
 // What a farm or a tab shows on its lock.
 struct UnlockConditionResult {
-    bool Check = true;                   // whether it is met; of a hidden farm, that it still is hidden
-    int Count = 0;                       // the level to reach, or the friends that are missing
+    bool Check = true;                        // whether it is met; of a hidden farm, that it still is hidden
+    int Count = 0;                            // the level to reach, or the friends that are missing
     Ptr<const ChickenClickerFarm> Farm = {};  // whose level
 };
 

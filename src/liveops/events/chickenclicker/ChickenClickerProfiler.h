@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+
 #include "foundation/base/PersistentTypes.h"
 #include "liveops/events/chickenclicker/ChickenClickerEventMetaData.h"
 
@@ -9,6 +11,9 @@ namespace ChickenClicker {
 inline std::string KeyOf(const ChickenClickerEventMetaData& data, const std::string& part) {
     return "ChickenClicker_" + data.GetId() + "_" + part;
 }
+
+// More than anybody can gather still is a number.
+inline std::int64_t Whole(double eggs) { return static_cast<std::int64_t>(std::clamp(eggs, 0.0, 9e18)); }
 
 struct ChickenClickerMainProfiler {
     explicit ChickenClickerMainProfiler(const ChickenClickerEventMetaData& data) : key(KeyOf(data, "main")) {}

@@ -25,7 +25,7 @@ bool ChickenClickerShopHandler::ShouldOpen() const {
 void ChickenClickerPurchaseHandler::OnPurchased(const HardCurrencyPackagePurchaseSuccessEvent& event) {
     const Money& price = event.Package.price;
     if (price.CurrencyCode() != "IRR") return;
-    earnedEggs.Set(earnedEggs.Get() + static_cast<std::int64_t>(price.Amount().ToDouble() * data.eggsPerRial));
+    earnedEggs.Set(earnedEggs.Get() + Whole(price.Amount().ToDouble() * data.eggsPerRial));
 }
 
 void ChickenClickerPurchaseHandler::TakeEarnedEggs() {
