@@ -24,7 +24,7 @@ std::string ChickenFarm(std::int64_t start) {
     Json farm = gameserver::FromText(
         std::string(std::istreambuf_iterator<char>(std::ifstream("assets/liveops/local/ChickenClicker.json").rdbuf()),
                     {}))["metaData"];
-    farm.update(gameserver::FromText(R"({"preFinishTime": 86400, "eggsPerRial": 0.01, "rankedRewards": [1, 3, 10],
+    farm.update(gameserver::FromText(R"({"preFinishTime": 86400, "rankedRewards": [1, 3, 10],
         "rankedRewardTexts": ["A bicycle", "A picnic basket", "A bag of seeds"],
         "prizes": [{"key": 1, "icon": {"resourcePath": "events/chicken-farm-prize"},
             "title": {"localizedStrings": [{"languageCode": "en", "value": "A week in the country"},

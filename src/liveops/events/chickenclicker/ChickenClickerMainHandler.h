@@ -30,7 +30,7 @@ class ChickenClickerMainHandler : public Living {
     Signal<std::int64_t> OnPassiveEggs;
     Signal<> OnNewDay;  // within the write that begins it
 
-    // --- Time, all in seconds
+    // --- Time; numbers are seconds
     const EventClock& Clock() const { return clock; }
     bool HasServer() const;    // for friends, tickets and the board
     bool IsTimeKnown() const;  // where there is no server, the device's counts
