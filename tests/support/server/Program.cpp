@@ -4,9 +4,11 @@
 #include <fmt/format.h>
 #include <fstream>
 #include <iterator>
+#include <nlohmann/json.hpp>
 #include <poll.h>
 #include <unistd.h>
 
+#include "kit/Json.h"
 #include "kit/Numbers.h"
 #include "tests/support/server/GameServer.h"
 
@@ -17,13 +19,30 @@ namespace {
 
 constexpr int Day = 24 * 3600;
 
+std::string TextOf(const std::filesystem::path& file) {
+    return std::string(std::istreambuf_iterator<char>(std::ifstream(file).rdbuf()), {});
+}
+
 // The game's built-in configuration, so that the server takes nothing away.
 void LoadConfiguration(GameServer& server) {
     std::error_code missing;
     for (const auto& file : std::filesystem::directory_iterator("assets/server/config", missing))
-        server.config[file.path().stem()] =
-            std::string(std::istreambuf_iterator<char>(std::ifstream(file.path()).rdbuf()), {});
+        server.config[file.path().stem()] = TextOf(file.path());
     server.config["clanServerConfig"] = R"({"isClanActive": true, "unlockLevel": 3})";
+}
+
+// The boats that players without a server have in some weeks, here for everybody.
+void AddRace(GameServer& server) {
+    Json race;
+    if (!ParseJson(TextOf("assets/liveops/local/BoatRace.json"), race)) return;
+    Json& data = race["metaData"];
+    data["minLevelRequired"] = 0;
+    server.AddEvent({.api = gameserver::Event::Api::Older,
+                     .id = "boats",
+                     .name = data["name"],
+                     .dataType = data["clientEventType"],
+                     .rootType = data["eventRootType"],
+                     .ownKeys = data.dump()});
 }
 
 void Populate(GameServer& server) {
@@ -54,6 +73,7 @@ void Populate(GameServer& server) {
                          "steps": [{"neededBadgeCount": 5, "rewards": {
                              "freeRewardBundle": {"rewards": [{"reward": "CoinReward", "count": 100}]},
                              "premiumRewardBundle": {"rewards": [{"reward": "CoinReward", "count": 500}]}}}]})"});
+    AddRace(server);
     gameserver::Challenge& challenge = server.AddChallenge({.name = "Our street"});
     for (gameserver::Player& player : server.players) challenge.scores[&player] = player.score / 10;
     server.giftCodes.push_back({.code = "HELLO", .rewards = R"([{"name": "coin", "value": 500}])"});
