@@ -5,7 +5,7 @@
 #include "foundation/base/Provided.h"
 #include "liveops/events/racing/RacingEventController.h"
 #include "server/profile/UserAvatarsManager.h"
-#include "tests/support/liveops/LiveOpsStage.h"
+#include "tests/liveops/events/SeasonPassStage.h"
 
 // Two stages, to two and three steps. Opponents of the first one: one who is as fast as the player for ten minutes, one
 // who is there after half an hour, and a slow one.
@@ -39,10 +39,10 @@ inline std::string Changed(std::string text, std::string_view from, std::string_
 inline std::string RaceOf(std::string_view kind) { return Changed(RaceData, "BoatRace", kind); }
 
 // A start of the game, while the server says so of a race. Without any lines to a server it goes by the device's clock.
-struct RacingStage : LiveOpsStage {
+struct RacingStage : SeasonPassStage {
     explicit RacingStage(KeyValueStore& owned, const std::string& race = RaceData,
                          EventLifeTimeStage stage = EventLifeTimeStage::Activated)
-        : LiveOpsStage(owned) {
+        : SeasonPassStage(owned) {
         avatarSettings->RegisterSelf(configurations);
         avatars.emplace();
         Answer(stage, race);

@@ -212,7 +212,9 @@ TEST(RacingTest, OnlyARocketLosesItsWayWithALevel) {
         EXPECT_TRUE(stage.Stages().IsCloseToEnd());
         LiveOpsStage::Events().Propagate(LevelAbortedEvent());
         EXPECT_EQ(stage.Stages().Progress(), 1) << "He only looked at the level";
-        if (isRocket) EXPECT_EQ(stage.Stages().AtStake(), 1);
+        EXPECT_EQ(stage.Stages().AtStake(), 1);
+        stage.place.place = PlayersPlace::Place::Elsewhere;
+        EXPECT_EQ(stage.Stages().AtStake(), isRocket) << "In the level of another event";
         stage.Lose();
         EXPECT_EQ(stage.Stages().Progress(), isRocket ? 0 : 1);
         EXPECT_EQ(stage.Stages().GetLeaderboard().front().progress, 1) << "His shadow stays where it was";
@@ -231,6 +233,18 @@ TEST(RacingTest, KartsGoByTheBadgesOfTheSeason) {
     stage.Earn(4);
     EXPECT_EQ(stage.Stages().Progress(), 5);
     EXPECT_EQ(stage.Stages().TakeLastProgress(), 4);
+    EXPECT_EQ(stage.Stages().State(), StageWon);
+}
+
+TEST(RacingTest, ASeasonDrivesTheKarts) {
+    MemoryStore store;
+    RacingStage stage(store, RaceOf("KartingRace"));
+    stage.Answer(Activated, Season);
+    stage.OpenMainMenu();
+    stage.Start();
+    stage.place.place = PlayersPlace::Place::Level;
+    stage.Win();
+    EXPECT_EQ(stage.Stages().TakeLastProgress(), 2) << "Four badges, of which two were enough";
     EXPECT_EQ(stage.Stages().State(), StageWon);
 }
 
@@ -269,10 +283,10 @@ TEST(RacingTest, NewDataMayTakeAnOpponentsPlan) {
 // --- With the game's servers
 
 struct OnlineRace {
-    explicit OnlineRace(KeyValueStore& store) {
+    explicit OnlineRace(KeyValueStore& store, const std::string& data = RaceData) {
         for (const char* name : {"Anna", "", "Ben"}) server.Player(std::string("other") + name).name = name;
         store.SetString("GAME_SERVER_URLS", server.AddressList());
-        stage.emplace(store);
+        stage.emplace(store, data);
         ServiceLocator::Register(web);
         for (const std::string name : {"URLRepository", "ServerConnectionFactory", "UserCohortCommunicationFactory",
                                        "UserCohortAssignmentManager"}) {
@@ -322,7 +336,8 @@ TEST(RacingTest, OpponentsBearThePlayersNames) {
 
 TEST(RacingTest, WhoIsAtTheGoalOfflineHasHisPlaceToCome) {
     MemoryStore store;
-    OnlineRace race(store);
+    const std::string rockets = RaceOf("SpaceMission");
+    OnlineRace race(store, rockets);
     RacingStage& stage = *race.stage;
     race.FindsBots();
     stage.Stages().StartStage();
@@ -332,7 +347,7 @@ TEST(RacingTest, WhoIsAtTheGoalOfflineHasHisPlaceToCome) {
     stage.Lose();
     stage.clock.Pass(std::chrono::days(30));
     stage.time.MarkTimeNotSyncedWithServer();
-    stage.Answer(Finished, RaceData);
+    stage.Answer(Finished, rockets);
     stage.OpenMainMenu();
     ASSERT_TRUE(stage.IsRunning());
     EXPECT_FALSE(stage.Stages().IsOver());

@@ -272,7 +272,7 @@ bool RacingStageHandler::StartStage() {
 
 TimeSpan RacingStageHandler::GetRemainedTime() const {
     if (data.stage >= EventLifeTimeStage::Finished) return {};
-    return std::max(TimeSpan(std::chrono::seconds(data.endTime - server.Now())), TimeSpan());
+    return std::max(DateTime::FromUnixSeconds(data.endTime) - DateTime::FromUnixSeconds(server.Now()), TimeSpan());
 }
 
 // A device's clock that runs ahead ends no race of the server's.
