@@ -21,7 +21,7 @@ using enum StageState;
 namespace {
 
 struct RacingLiveOpsLogTag : LogTag {};
-const Named<RacingLiveOpsLogTag, LogTag> namedTag("RacingLiveOpsLogTag");
+const Named<RacingLiveOpsLogTag, LogTag> namedTag("Zoror3.LiveOps.Racing.RacingLiveOpsLogTag");
 
 KeyValueStore& Store() { return ServiceLocator::Find<KeyValueStore>(); }
 const UserAvatarsManager& Avatars() { return ServiceLocator::Find<UserAvatarsManager>(); }
