@@ -354,12 +354,25 @@ TEST(RacingTest, WhoIsAtTheGoalOfflineHasHisPlaceToCome) {
 
     stage.device.isOnline = true;
     stage.time.RefreshTimeSyncWithServer(NowTimeUnix());
-    stage.OpenMainMenu();
-    EXPECT_EQ(stage.Stages().State(), StageWon);
+    stage.Run(2);
+    EXPECT_EQ(stage.Stages().State(), StageWon) << "Nobody had to leave the menu for it";
     const int coins = stage.Coins();
     stage.Claim();
     EXPECT_EQ(stage.Coins(), coins + 100);
     EXPECT_TRUE(stage.Stages().IsOver());
+}
+
+TEST(RacingTest, OpenScreensHearOnceWhetherThePlayerIsOnline) {
+    MemoryStore store;
+    OnlineRace race(store);
+    std::vector<bool> told;
+    const Connection connection = race.stage->Stages().server.OnConnectionChanged.Connect(
+        {*race.stage->manager, [&told](bool isConnected) { told.push_back(isConnected); }});
+    for (const bool isOnline : {true, false, true}) {
+        race.stage->device.isOnline = isOnline;
+        race.stage->Run(3);
+    }
+    EXPECT_THAT(told, ElementsAre(false, true));
 }
 
 TEST(RacingTest, ADevicesClockThatRunsAheadEndsNothing) {

@@ -1,5 +1,6 @@
 #include "liveops/events/racing/RacingServerRequestsHandler.h"
 
+#include "foundation/base/TimeScheduler.h"
 #include "kit/Random.h"
 #include "kit/Text.h"
 #include "kit/ValueType.h"
@@ -40,6 +41,12 @@ std::vector<std::string> OwnNames() {
 
 bool RacingServerRequestsHandler::IsConnected() const {
     return !AreRacesFromServer() || ServiceLocator::Find<Device>().IsOnline();
+}
+
+void RacingServerRequestsHandler::Watch() {
+    ServiceLocator::Find<TimeScheduler>().Schedule(1, {*this, &RacingServerRequestsHandler::Watch});
+    const bool isConnected = IsConnected();
+    if (std::exchange(wasConnected, isConnected) != isConnected) OnConnectionChanged.Raise(isConnected);
 }
 
 bool RacingServerRequestsHandler::IsTimeSure() const {

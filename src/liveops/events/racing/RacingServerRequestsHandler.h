@@ -9,7 +9,11 @@ namespace Racing {
 // the game.
 class RacingServerRequestsHandler : public Living {
   public:
-    bool IsConnected() const;  // or needs not be
+    RacingServerRequestsHandler() { Watch(); }
+
+    bool IsConnected() const;          // or needs not be
+    Signal<bool> OnConnectionChanged;  // told within a second, and only when it is another than before
+
     bool IsTimeSure() const;
     std::int64_t Now() const;  // in Unix seconds
 
@@ -18,7 +22,10 @@ class RacingServerRequestsHandler : public Living {
     void GetBotsNames(Delegate<const std::vector<std::string>&> onSuccess, Delegate<> onFailed);
 
   private:
+    void Watch();
+
     WebClient client;
+    bool wasConnected = IsConnected();
 };
 
 }  // namespace Racing

@@ -50,7 +50,8 @@ class RacingStageHandler : public Living {
     TimeSpan GetRemainedTime() const;
     bool IsOver() const;  // nothing is left to race for, nor to claim
 
-    // Decides the running stage, if it is time for that. Each main menu does so, too.
+    // Decides the running stage, if it is time for that. Each main menu does so, too, and whenever the player is online
+    // again.
     void TryUpdateStage();
 
     // For testers
@@ -76,6 +77,7 @@ class RacingStageHandler : public Living {
     void OnLevelWon();
     void OnLevelGivenUp();
     void OnBadgesEarned(const SeasonPassBadgeEarnedGameEvent& earned);
+    void OnConnectionChanged(bool) { TryUpdateStage(); }
     void Advance(int steps);
     void UpdateStage();
     void FinishStage(StageState result);
@@ -91,6 +93,7 @@ class RacingStageHandler : public Living {
         {.won = {*this, &RacingStageHandler::OnLevelWon}, .givenUp = {*this, &RacingStageHandler::OnLevelGivenUp}}};
     Hears<SeasonPassBadgeEarnedGameEvent> badgesEarned{*this, &RacingStageHandler::OnBadgesEarned};
     Hears<MainMenuInFrontEvent> mainMenuInFront{*this, &RacingStageHandler::TryUpdateStage};
+    Connection connectionChanged = server.OnConnectionChanged.Connect(*this, &RacingStageHandler::OnConnectionChanged);
 };
 
 }  // namespace Racing
