@@ -42,7 +42,8 @@ TEST(BoardPlacesTest, OnePlaceIsThePlayersOwn) {
     board.PlayerUsername = "New name";
     EXPECT_THAT(mine(BoardPlaces(board)), ElementsAre(101));
 
-    TeamsLeaderboard teams{.Teams = {{1, 1, 30, "Roses", ""}, {2, 1, 30, "Owls", ""}}, .TeamName = "Owls", .TeamRank = 1};
+    TeamsLeaderboard teams{
+        .Teams = {{1, 1, 30, "Roses", ""}, {2, 1, 30, "Owls", ""}}, .TeamName = "Owls", .TeamRank = 1};
     EXPECT_THAT(mine(BoardPlaces(teams)), ElementsAre(2));
 }
 
@@ -63,8 +64,10 @@ TEST(BoardPlacesTest, WhoHasJustEarnedSomethingSeesIt) {
 struct EventBoardTest : testing::Test, Living {
     void Open(UiStage::Show show = UiStage::Show::Nothing) {
         stage.emplace(store, show);
-        looks = Load<AuthoredConfiguration>("configurations/UserAvatarManager");
-        looks->RegisterSelf(stage->configurations);
+        for (const char* name : {"UserAvatarManager", "TeamAvatars"}) {
+            looks.push_back(Load<AuthoredConfiguration>(std::string("configurations/") + name));
+            looks.back()->RegisterSelf(stage->configurations);
+        }
         avatars.emplace();
         ServiceLocator::Register(*avatars);
         Place();
@@ -108,7 +111,7 @@ struct EventBoardTest : testing::Test, Living {
     Node& OwnRow() { return *board->GetNode().FindNode("ownRow"); }
 
     MemoryStore store;
-    std::unique_ptr<AuthoredConfiguration> looks;
+    std::vector<std::unique_ptr<AuthoredConfiguration>> looks;
     std::optional<UserAvatarsManager> avatars;
     std::optional<LiveOpsStage> stage;
     PlayersLeaderboard loaded;
@@ -198,6 +201,21 @@ TEST_F(EventBoardTest, Pictures) {
         Answer(InternetNotConnected);
         stage->SavePicture(fmt::format("event-board-offline-{}", language));
     }
+}
+
+TEST_F(EventBoardTest, TeamsHaveBadges) {
+    Open(UiStage::Show::Pictures);
+    board->GetNode().DestroyNow();
+    board = *stage->Open<EventBoard>("Moldes/parts/EventTeamBoard");
+    const TeamsLeaderboard teams{.Teams = {{1, 1, 30, "Roses", ""}, {2, 2, 20, "Owls", ""}, {3, 3, 0, "New ones", ""}},
+                                 .TeamName = "Owls",
+                                 .TeamRank = 2};
+    board->Setup({.places = {*this, [&teams] { return BoardPlaces(teams); }}, .load = {}});
+    stage->Run(0.1f);
+    EXPECT_THAT(Rows(), ElementsAre("Roses", "Owls", "---", "New ones"));
+    EXPECT_TRUE(OwnRow().FindNode("teamAvatar")->IsActive());
+    EXPECT_FALSE(OwnRow().FindNode("playerAvatar")->IsActive());
+    stage->SavePicture("event-board-teams");
 }
 
 }  // namespace

@@ -15,8 +15,8 @@ class OnlineEvents : public OnlineStage {
   public:
     explicit OnlineEvents(Stage::Show show = Stage::Show::Nothing) : OnlineStage(show) {
         Types::All().Add<Popup_TestMainMenu, GameState>("Popup_TestMainMenu");
-        Configure("configurations/RewardFactory");
-        Configure("configurations/UserAvatarManager");
+        for (const char* name : {"RewardFactory", "UserAvatarManager", "TeamAvatars"})
+            Configure(std::string("configurations/") + name);
         avatars.emplace();
         for (Service* service : std::initializer_list<Service*>{&*avatars, &tasks, &buttons, &shop})
             ServiceLocator::Register(*service);

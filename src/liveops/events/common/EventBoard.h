@@ -13,8 +13,8 @@
 //                   .prizeOf = {archery, &Archery::PrizeOf}});
 //     board->Load();
 //
-// Its template is Moldes/parts/EventBoard. The rows are copies of `rowMolde`, as wide as that is. The player's own
-// stays in view at the upper or lower edge, or, with `ownRowStays`, where the template has it.
+// Its template is Moldes/parts/EventBoard, or EventTeamBoard. The rows are copies of `rowMolde`, as wide as that is.
+// The player's own stays in view at the upper or lower edge, or, with `ownRowStays`, where the template has it.
 class EventBoard : public Base {
   public:
     struct Content {

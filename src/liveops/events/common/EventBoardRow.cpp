@@ -16,11 +16,18 @@ void EventBoardRow::Show(const BoardPlace& shown, const Question<RewardList, int
     mine->SetActive(shown.isMine);
     nameText->SetText(shown.name);
     scoreText->SetText(GroupedText(std::int64_t(shown.score)));
-    if (playerAvatar)
-        playerAvatar->SetSprite(Clan::ClanAvatarsUtilities::GetPlayerAvatarSpriteFromServerPlayerAvatar(shown.avatar));
-    if (teamAvatar) teamAvatar->SetupBasedFromServerResponse(shown.avatar);
+    ShowAvatar(shown.avatar);
     ShowRank(shown.rank);
     ShowPrize();
+}
+
+// Of a team that is on no list the server tells none.
+void EventBoardRow::ShowAvatar(const std::string& avatar) {
+    using namespace Clan::ClanAvatarsUtilities;
+    if (!teamAvatar) return playerAvatar->SetSprite(GetPlayerAvatarSpriteFromServerPlayerAvatar(avatar));
+    if (!avatar.empty()) return teamAvatar->SetupBasedFromServerResponse(avatar);
+    teamAvatar->SetImageFromAvatarSprites(
+        {AllTeamAvatarsBackgroundSprites().front(), AllTeamAvatarsLogoSprites().front()});
 }
 
 // The best three have medals instead of numbers.
@@ -58,7 +65,7 @@ void EventBoardRow::Describe(Fields& field) {
     field("mine", mine);
     field("rankImage", rankImage);
     field("rankText", rankText);
-    field("playerAvatar", playerAvatar, {.optional = true});
+    field("playerAvatar", playerAvatar);
     field("teamAvatar", teamAvatar, {.optional = true});
     field("nameText", nameText);
     field("scoreText", scoreText);

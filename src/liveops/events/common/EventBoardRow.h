@@ -23,6 +23,7 @@ class EventBoardRow : public Base {
     void Describe(Fields& field) override;
 
   private:
+    void ShowAvatar(const std::string& avatar);
     void ShowRank(int newRank);
     void ShowPrize();
 
