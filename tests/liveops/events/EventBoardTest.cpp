@@ -72,9 +72,9 @@ struct EventBoardTest : testing::Test, Living {
         ServiceLocator::Register(*avatars);
         Place();
     }
-    void Place() {
+    void Place(std::string_view look = "Moldes/parts/EventBoard") {
         if (board) board->GetNode().DestroyNow();
-        board = *stage->Open<EventBoard>("Moldes/parts/EventBoard");
+        board = *stage->Open<EventBoard>(look);
         board->Setup({.places = {*this, [this] { return BoardPlaces(loaded); }},
                       .load = {*this, [this](Delegate<ServerRequestingResult> onDone) { asked.push_back(onDone); }},
                       .prizeOf = {*this, &EventBoardTest::PrizeOf}});
@@ -168,6 +168,23 @@ TEST_F(EventBoardTest, ThePlayersOwnRowStaysInView) {
     EXPECT_EQ(scrolledTo(0), lowest);
     EXPECT_EQ(scrolledTo(50 * 90 - 200), 4 + 49 * 90 - (50 * 90 - 200)) << "on the row that it repeats";
     EXPECT_EQ(scrolledTo(80 * 90), 0);
+}
+
+TEST_F(EventBoardTest, OrHasAPlaceBelowTheList) {
+    loaded = Board({9, 8, 7, 6, 5, 4, 3, 2, 1}, 0);
+    Open(UiStage::Show::Pictures);
+    Place("../tests/liveops/assets/BoardWithFixedRow");
+    EXPECT_FALSE(OwnRow().IsActive());
+    loaded.PlayerId = 900;
+    loaded.PlayerPosition = 57;
+    loaded.PlayerUsername = "Me";
+    board->Show();
+    EXPECT_TRUE(OwnRow().IsActive());
+    EXPECT_EQ(Rows().at(0), "Player 1");
+    board->GetNode().FindNode("rows")->SetAnchoredPosition({0, 10000});
+    stage->Run(1);
+    EXPECT_EQ(Rows().back(), "Player 9") << "It is not in the list, too";
+    stage->SavePicture("event-board-fixed-row");
 }
 
 TEST_F(EventBoardTest, ATapOnAPrizeShowsIt) {

@@ -4,6 +4,7 @@
 
 #include "kit/Numbers.h"
 #include "kit/ValueType.h"
+#include "server/profile/UserAvatarsManager.h"
 #include "shell/framework/GameManager.h"
 #include "ui/rewards/Popup_RewardBubble.h"
 
@@ -21,13 +22,17 @@ void EventBoardRow::Show(const BoardPlace& shown, const Question<RewardList, int
     ShowPrize();
 }
 
-// Of a team that is on no list the server tells none.
+// Of the player and his team, when they are not on the list, the server tells none.
 void EventBoardRow::ShowAvatar(const std::string& avatar) {
     using namespace Clan::ClanAvatarsUtilities;
-    if (!teamAvatar) return playerAvatar->SetSprite(GetPlayerAvatarSpriteFromServerPlayerAvatar(avatar));
-    if (!avatar.empty()) return teamAvatar->SetupBasedFromServerResponse(avatar);
-    teamAvatar->SetImageFromAvatarSprites(
-        {AllTeamAvatarsBackgroundSprites().front(), AllTeamAvatarsLogoSprites().front()});
+    if (teamAvatar) {
+        if (!avatar.empty()) return teamAvatar->SetupBasedFromServerResponse(avatar);
+        return teamAvatar->SetImageFromAvatarSprites(
+            {AllTeamAvatarsBackgroundSprites().front(), AllTeamAvatarsLogoSprites().front()});
+    }
+    const Ptr<const UserAvatarData> own = ServiceLocator::Find<UserAvatarsManager>().GetAppliedUserAvatar();
+    const bool isOwn = avatar.empty() && own;
+    playerAvatar->SetSprite(isOwn ? own->Icon() : GetPlayerAvatarSpriteFromServerPlayerAvatar(avatar));
 }
 
 // The best three have medals instead of numbers.
