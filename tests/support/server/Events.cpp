@@ -21,7 +21,8 @@ bool IsOnOffer(const World& world, const Event& event, Player& player) {
 }
 
 void JoinEvent(World& world, Event& event, Player& player) {
-    if (IsOnOffer(world, event, player)) event.participants[&player] = {.joinTime = world.time};
+    if (IsOnOffer(world, event, player))
+        event.participants[&player] = {.joinTime = world.time, .league = event.firstLeague};
 }
 
 Json Metadata(const Event& event) {

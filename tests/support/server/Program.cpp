@@ -8,6 +8,7 @@
 #include <unistd.h>
 
 #include "kit/Numbers.h"
+#include "tests/support/server/Contests.h"
 #include "tests/support/server/LocalEvents.h"
 
 // game_server [port]: the game's servers for people who try the game, with a little world that lives by the real clock.
@@ -77,6 +78,9 @@ void Populate(GameServer& server) {
                              "premiumRewardBundle": {"rewards": [{"reward": "CoinReward", "count": 500}]}}}]})"});
     gameserver::AddLocalEvent(server, "BoatRace");
     AddFarm(server);
+    server.secondsBetweenCounts = 600;
+    for (const char* league : {"DevodOvoziv", "VivivuviZove", "DizudaRiro"})
+        AddRivals(server, gameserver::AddLeague(server, league), 24, 400);
     gameserver::Challenge& challenge = server.AddChallenge({.name = "Our street"});
     for (gameserver::Player& player : server.players) challenge.scores[&player] = player.score / 10;
     server.giftCodes.push_back({.code = "HELLO", .rewards = R"([{"name": "coin", "value": 500}])"});
