@@ -1,10 +1,8 @@
 #pragma once
 
-#include "foundation/base/EventManager.h"
+#include "server/Events.h"
 
 // What the player gets between a start and its end comes from there.
-struct CloudServiceDataLoadStartedEvent : GameEvent {};
-struct CloudServiceDataLoadFinishedEvent : GameEvent {};
 struct GiftCodeRewardGivingStartedEvent : GameEvent {};
 struct GiftCodeRewardGivingFinishedEvent : GameEvent {};
 struct FireBaseNotificationRewardGivingStartedEvent : GameEvent {};

@@ -6,6 +6,7 @@
 #include "economy/Reward.h"
 #include "foundation/base/EventManager.h"
 #include "kit/Type.h"
+#include "liveops/events/common/missions/OtherEvents.h"
 
 namespace SeasonPass {
 
@@ -20,7 +21,7 @@ struct SeasonPassBadgeEarnedGameEvent : GameEvent {
 };
 
 // Badges, the golden ticket or a claim may have changed what the steps give.
-struct OnSeasonPassStepsUpdatedEvent : GameEvent {
+struct OnSeasonPassStepsUpdatedEvent : SeasonPassChangedEvent {
     explicit OnSeasonPassStepsUpdatedEvent(const std::vector<SeasonPassStep>& allSteps) : AllSteps(allSteps) {}
 
     const std::vector<SeasonPassStep>& AllSteps;
