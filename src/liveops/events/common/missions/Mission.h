@@ -8,10 +8,8 @@
 // A small task of a live event. Its kind hears for itself what brings it on; once it is completed, the player may claim
 // what it is worth. Where that is stored, its event knows.
 //
-//     class WatchAdMission : public ProgressMission {
-//         void OnShown(const OnAdvertisementShownEvent& advert) { if (…) Add(1); }
-//         Hears<OnAdvertisementShownEvent> shown{*this, &WatchAdMission::OnShown};
-//     };
+//     void OnShown(const OnAdvertisementShownEvent& advert) { Add(advert.Result == AdShownResult::Completed); }
+//     Hears<OnAdvertisementShownEvent> shown{*this, &WatchAdMissionViewable::OnShown};
 class Mission : public virtual Living {
   public:
     virtual int Target() const = 0;    // 1 for what is done or not
