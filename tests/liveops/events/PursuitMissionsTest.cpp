@@ -6,8 +6,9 @@
 #include "foundation/base/Money.h"
 #include "liveops/events/common/missions/OtherEvents.h"
 #include "liveops/events/pursuit/PursuitMissionView.h"
+#include "liveops/events/seasonpass/SeasonPassEventController.h"
 #include "map/skins/CharacterSkinData.h"
-#include "runtime/interface/Layout.h"
+#include "tests/liveops/events/SeasonPassStage.h"
 #include "tests/support/DyingStore.h"
 #include "tests/support/ExpectedErrors.h"
 #include "tests/support/board/Bot.h"
@@ -55,7 +56,7 @@ std::function<void()> Played(bool isWon) {
     };
 }
 
-struct Season : RunningSeasonPass {
+struct TestSeason : RunningSeasonPass {
     int PassedStepsCount() const override { return passed; }
     bool IsGoldenTicketPurchased() const override { return hasTicket; }
     bool IsMini() const override { return false; }
@@ -121,7 +122,7 @@ TEST(PursuitMissionsTest, TheSeasonMayHaveComeFarBefore) {
     TestServices services;
     const auto none = Begin("season_pass_reach_step", R"({"step": 0})");
     {
-        Season season;
+        TestSeason season;
         ServiceLocator::Register(season);
         Raised(SeasonPassChangedEvent())();
         EXPECT_FALSE(none->IsCompleted()) << "No step is passed yet";
@@ -133,6 +134,23 @@ TEST(PursuitMissionsTest, TheSeasonMayHaveComeFarBefore) {
         Raised(SeasonPassChangedEvent())();
     }
     EXPECT_TRUE(none->IsCompleted());
+}
+
+TEST(PursuitMissionsTest, TheSeasonTellsOfItsStepsAndItsTicket) {
+    MemoryStore store;
+    SeasonPassStage stage(store);
+    stage.Answer(EventLifeTimeStage::Activated, Season);
+    stage.OpenMainMenu();
+    const auto step = Begin("season_pass_reach_step", R"({"step": 1})");
+    const auto ticket = Begin("season_pass_purchase_ticket", "{}", "m2");
+    SeasonPass::SeasonPassEventController& season = *Running<SeasonPass::SeasonPassEventController>();
+    for (const bool isReached : {false, true}) {
+        season.IncreaseBadgeCount(13);
+        EXPECT_EQ(step->IsCompleted(), isReached);
+    }
+    EXPECT_FALSE(ticket->IsCompleted());
+    season.MarkGoldenTicketAsPurchased();
+    EXPECT_TRUE(ticket->IsCompleted());
 }
 
 // Clothes that the player has anyway complete their mission at every start. Killed at whatever write, it pays once.
