@@ -7,6 +7,7 @@
 #include "foundation/base/EventManager.h"
 #include "kit/Type.h"
 #include "liveops/events/common/SeasonPassBadgeEarnedGameEvent.h"
+#include "liveops/events/common/missions/OtherEvents.h"
 
 namespace SeasonPass {
 
@@ -14,7 +15,7 @@ class SeasonPassRewardBundle;
 struct SeasonPassStep;
 
 // Badges, the golden ticket or a claim may have changed what the steps give.
-struct OnSeasonPassStepsUpdatedEvent : GameEvent {
+struct OnSeasonPassStepsUpdatedEvent : SeasonPassChangedEvent {
     explicit OnSeasonPassStepsUpdatedEvent(const std::vector<SeasonPassStep>& allSteps) : AllSteps(allSteps) {}
 
     const std::vector<SeasonPassStep>& AllSteps;

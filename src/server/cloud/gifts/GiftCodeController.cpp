@@ -12,7 +12,6 @@
 #include "server/IUserProfile.h"
 #include "server/client/GameServerMessages.h"
 #include "server/client/URLRepositoryService.h"
-#include "server/cloud/Events.h"
 #include "shell/framework/Localization.h"
 
 namespace {

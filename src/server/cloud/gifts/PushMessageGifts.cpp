@@ -14,7 +14,6 @@
 #include "kit/Numbers.h"
 #include "kit/Text.h"
 #include "kit/Type.h"
-#include "server/cloud/Events.h"
 #include "shell/framework/GameManager.h"
 #include "shell/framework/Localization.h"
 #include "ui/menu/MainMenuTasksPriorities.h"
