@@ -1,22 +1,39 @@
+#include <fmt/format.h>
 #include <gmock/gmock.h>
 
+#include "analytics/LevelEvents.h"
+#include "board/engine/Records.h"
 #include "board/model/kinds/Explosives.h"
-#include "board/model/kinds/Rainbow.h"
 #include "devtools/options/DevelopmentOptionsDefinition.h"
 #include "economy/view/piggybank/Popup_PiggyBankReward.h"
 #include "foundation/base/DeviceClock.h"
 #include "liveops/core/BrisquelLiveOpsManager.h"
-#include "liveops/core/EventMetaDataReader.h"
 #include "liveops/events/winstreak/WinStreakEventController.h"
+#include "liveops/events/winstreak/WinStreakHook.h"
 #include "liveops/events/winstreak/WinStreakPopup.h"
 #include "tests/support/shell/PlayedGame.h"
 #include "ui/level/Popup_Win.h"
 
 namespace {
 
-using WinStreak::WinStreakEventController;
+using namespace WinStreak;
+using testing::ElementsAre;
 
-// A player who follows the hound.
+constexpr const char* StoredWins = "Win_Streak_9_r1_Wins_Count";
+
+// Notes how levels begin and go on while the event plays.
+struct StreakReports : IAnalyticsProvider {
+    explicit StreakReports(std::vector<std::string>& notes) : notes(notes) {}
+    void SendAnalytics(const AnalyticsDataBase& event) override {
+        if (const auto load = As<AnalyticsData_WinStreak_Load>(event))
+            notes.push_back(fmt::format("{} {}", load->winStreakType, load->winStreakStep));
+        const auto entry = As<AnalyticsData_Specific_LevelEntry>(event);
+        if (entry && entry->specificCategoryName == "WinStreak") notes.push_back(entry->entryType);
+    }
+    std::vector<std::string>& notes;
+};
+
+// A player whom the hound accompanies.
 struct WinStreakInGameTest : PlayedGame {
     WinStreakInGameTest() {
         store.SetInt("LastUnlockedLevel", 7);
@@ -25,22 +42,29 @@ struct WinStreakInGameTest : PlayedGame {
     void Start() {
         game.reset();
         game = std::make_unique<GameStage>(store, Stage::Show::Pictures);
-        auto data = std::make_unique<WinStreak::WinStreakEventMetaData>();
+        auto data = std::make_unique<WinStreakEventMetaData>();
         data->id = "9";
         data->eventRepetitionUuId = "r1";
         data->eventRootType = "Zoror3.LiveOps.WinStreak.Game.WinStreakEventRoot";
         data->winStreakFactoryType = "TreasureHoundFactory";
         data->stage = EventLifeTimeStage::Activated;
         data->endTime = (UtcNow() + TimeSpan(std::chrono::hours(30))).UnixSeconds();
-        ServiceLocator::Find<BrisquelLiveOpsManager>().Follow(std::move(data), {});
+        BrisquelLiveOpsManager& liveOps = ServiceLocator::Find<BrisquelLiveOpsManager>();
+        liveOps.Follow(std::move(data), {});
+        liveOps.Settle();
     }
-    const WinStreakEventController& Streak() { return *Running<WinStreakEventController>(); }
-    template <class Kind>
-    int CountOnBoard() {
+    void BeginLevel() {
+        StartLevel();
+        ASSERT_TRUE(game->RunUntil([this] { return IsTurn() && !IsLocked(); }, 10));
+    }
+    bool IsLocked() {
+        return Level()->Controller().SessionCenteredBlackBoard().GetComponent<InputControlData>()->IsLocked();
+    }
+    int Rockets() {
         int count = 0;
         for (const auto& [x, y, square] : Level()->Controller().GetGameBoard().GetCellStackBoard().LeftToRightTopDown())
             if (square->HasTileStack() && !square->CurrentTileStack()->IsDepleted())
-                count += bool(As<Kind>(square->CurrentTileStack()->Top()));
+                count += bool(As<Rocket>(square->CurrentTileStack()->Top()));
         return count;
     }
     // Up to a warning, if there is one.
@@ -58,40 +82,87 @@ struct WinStreakInGameTest : PlayedGame {
                 return IsOpen<Popup_Win>();
             },
             60));
+        game->Run(0.3f);
     }
+    static std::string IconOnHook() { return Scenes::FindNode("stepIconImage")->Get<Image>()->SpritePath(); }
 };
 
-TEST_F(WinStreakInGameTest, ARunOfWinsHelpsWithTheNextLevel) {
+TEST_F(WinStreakInGameTest, TheNextLevelBeginsWithThePiecesOfTheRun) {
+    std::vector<std::string> reports;
+    AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<StreakReports>(reports));
     StartLevel();
     TryToLeave();
-    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<WinStreak::WinStreakPopup>(); }, 20)) << "It introduces itself";
-    game->Run(1);
-    game->SavePicture("ws-intro");
+    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<WinStreakPopup>(); }, 10)) << "It introduces itself";
+    game->Run(0.5f);
     game->Tap("confirmButton");
     game->Run(1);
-    ASSERT_TRUE(IsOpen<Popup_LevelInfo>());
-    game->SavePicture("ws-info");
-    StartLevel();
-    ASSERT_TRUE(game->RunUntil([this] { return IsTurn(); }, 10));
-    EXPECT_EQ(CountOnBoard<Rocket>(), 0);
+    ASSERT_TRUE(IsOpen<Popup_LevelInfo>()) << "and leads to the next level";
+    EXPECT_EQ(IconOnHook(), "events/treasure-hound-prize-1");
+    BeginLevel();
+    EXPECT_EQ(Rockets(), 0);
     Move();
     Win();
-    EXPECT_EQ(Streak().WinsCount(), 1);
-    for (int i = 0; i < 4; ++i) {
-        game->Run(0.6f);
-        game->SavePicture("ws-win" + std::to_string(i));
-    }
+    EXPECT_EQ(IconOnHook(), "events/treasure-hound-prize-1");
+    game->Run(3);
+    EXPECT_EQ(IconOnHook(), "events/treasure-hound-prize-1-open") << "The new step takes the old one's place";
     game->Tap("continueButton");
+
+    OpenLevelInfo();
+    EXPECT_EQ(IconOnHook(), "events/treasure-hound-prize-1-open");
+    game->Tap("WinStreakHook");
+    game->Run(0.5f);
+    ASSERT_TRUE(IsOpen<WinStreakPopup>());
+    game->Tap("confirmButton");
+    game->Run(0.5f);
     StartLevel();
-    for (int i = 0; i < 14; ++i) {
-        game->SavePicture("ws-gift" + std::to_string(10+i));
-        game->Run(0.25f);
-    }
-    ASSERT_TRUE(game->RunUntil([this] { return IsTurn(); }, 10));
-    EXPECT_EQ(CountOnBoard<Rocket>(), 1);
-    Move();
+    EXPECT_TRUE(IsLocked()) << "The hound is on his way";
+    ASSERT_TRUE(game->RunUntil([this] { return !IsLocked(); }, 10));
+    EXPECT_EQ(Rockets(), 1);
+    EXPECT_THAT(reports,
+                ElementsAre("Treasure-Hound -1", "Abort", "Treasure-Hound -1", "Load", "Win", "Treasure-Hound 0"));
+}
+
+TEST_F(WinStreakInGameTest, OneKilledDuringALevelStartsWithout) {
+    store.SetInt(StoredWins, 2);
+    BeginLevel();
     TryToLeave();
-    game->SavePicture("ws-warn");
+    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<WinStreakPopup>(); }, 10)) << "Nobody warns of nothing";
+    EXPECT_EQ(store.GetInt(StoredWins), 2) << "A look at a level costs no run";
+
+    game->Run(0.5f);
+    game->Tap("closeButton");
+    BeginLevel();
+    EXPECT_EQ(Rockets(), 1);
+    Move();
+    game->Run(0.5f);
+    Start();
+    BeginLevel();
+    EXPECT_EQ(Rockets(), 0);
+}
+
+TEST_F(WinStreakInGameTest, ThePlayerIsWarnedBeforeHeLosesHisRun) {
+    store.SetInt("Win_Streak_Treasure_Hound_Is_Win_Streak_Intro_Shown", 1);
+    store.SetInt(StoredWins, 3);
+    BeginLevel();
+    Move();
+    ASSERT_TRUE(game->RunUntil([this] { return IsTurn(); }, 10));
+    TryToLeave();
+    EXPECT_EQ(IconOnHook(), "events/treasure-hound-prize-2-open");
+    game->SavePicture("win-streak-at-stake");
+    game->Tap("confirmButton");
+    game->Run(0.5f);
+    Win();
+    EXPECT_EQ(store.GetInt(StoredWins), 4) << "He stayed";
+    game->Tap("continueButton");
+
+    BeginLevel();
+    Move();
+    ASSERT_TRUE(game->RunUntil([this] { return IsTurn(); }, 10));
+    TryToLeave();
+    game->Tap("cancelButton");
+    OpenLevelInfo();
+    EXPECT_EQ(store.GetInt(StoredWins), 0);
+    EXPECT_EQ(IconOnHook(), "events/treasure-hound-prize-1");
 }
 
 }  // namespace
