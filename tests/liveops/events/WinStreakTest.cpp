@@ -62,6 +62,17 @@ TEST(WinStreakTest, EachLookIntroducesItselfOnce) {
     EXPECT_TRUE(hound.IsExplained());
 }
 
+TEST(IntroTest, DevelopersSwitchThemOffUntilTheNextStart) {
+    MemoryStore store;
+    for (const bool areDisabled : {true, false}) {
+        LiveOpsStage stage(store);
+        if (areDisabled) Intro::DisableAll();
+        stage.Answer(Activated, StreakOf("MagicHatFactory"));
+        stage.OpenMainMenu();
+        EXPECT_NE(bool(stage.manager->GetPopup<WinStreakPopup>()), areDisabled);
+    }
+}
+
 TEST(WinStreakTest, TheHighestReachedStepIsTheCurrentOne) {
     const struct {
         int wins, step;
