@@ -31,8 +31,10 @@ void WinStreakTilePlacerPresentationHandlerImp::Bring(const Gift& gift) {
         for (const TileToPlace& tile : gift.tiles) gift.onEachPlaced(tile);
         return gift.onAllPlaced();
     }
-    mainRigbone->GetNode().SetActive(true);
-    mainRigbone->Play(mainRigboneAnimation, {}, {*this, [this] { mainRigbone->GetNode().Destroy(); }});
+    if (mainRigbone) {
+        mainRigbone->GetNode().SetActive(true);
+        mainRigbone->Play(mainRigboneAnimation, {}, {*mainRigbone, [this] { mainRigbone->GetNode().Destroy(); }});
+    }
 
     std::vector<const Type*> types;
     for (const TileToPlace& tile : gift.tiles) types.push_back(&TypeOf(*tile.tile));
@@ -58,9 +60,9 @@ void WinStreakTilePlacerPresentationHandlerImp::Throw(const Gift& gift) {
         const TileToPlace tile = gift.tiles[i];
         const auto land = [tile, picture = pictures[i], gift, arrived] {
             gift.onEachPlaced(tile);
-            picture->Destroy();
-            Greet(ViewOf(*tile.targetCellStack->CurrentTileStack()));
             arrived();
+            if (picture) picture->Destroy();
+            Greet(ViewOf(*tile.targetCellStack->CurrentTileStack()));
         };
         Movements::Gather(*pictures[i], GetNode(), ViewOf(*tile.targetCellStack).WorldPosition(), movementInfo,
                           {*this, land});
