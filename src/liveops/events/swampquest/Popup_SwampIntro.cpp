@@ -12,8 +12,8 @@ const Named<Popup_SwampIntro, GameState> named("Popup_SwampIntro");
 void Popup_SwampIntro::Setup(SwampQuestEventController& newQuest) {
     quest = newQuest;
     const SwampQuestEventCompetitionConfig& config = quest->Data().swampQuestCompetitionCompetitionConfig;
-    messageText->SetText(Localized("SwampQuest/Intro/Message", config.stepsCount,
-                                   GroupedText(std::int64_t{config.totalPrize})));
+    messageText->SetText(
+        Localized("SwampQuest/Intro/Message", config.stepsCount, GroupedText(std::int64_t{config.totalPrize})));
     remainedTimePresenter->OnTimerFinished = {*this, [this] { mainMenuButton->SetInteractable(quest->CanStart()); }};
     remainedTimePresenter->StartTimer({quest->Data(), &BrisquelEventMetaData::GetRemainedTime});
     mainMenuButton->SetInteractable(quest->CanStart());

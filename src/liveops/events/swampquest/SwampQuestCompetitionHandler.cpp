@@ -27,8 +27,7 @@ SwampQuestCompetitionHandler::SwampQuestCompetitionHandler(const std::string& ke
 void SwampQuestCompetitionHandler::CreateCompetition() const {
     const int reward = CalculateReward(config.minPlayerReward, config.maxPlayerReward);
     selectedReward.Set(reward);
-    finalSurvivorsCount.Set(
-        CalculateFinalSurvivorsCount(config.totalPrize, reward, config.totalParticipantsCount));
+    finalSurvivorsCount.Set(CalculateFinalSurvivorsCount(config.totalPrize, reward, config.totalParticipantsCount));
     remainingParticipantsCount.Set(config.totalParticipantsCount);
     currentPlayerStep.Set(0);
     const auto avatars = ServiceLocator::Find<UserAvatarsManager>().GetAllAvailableUserAvatars();
@@ -56,8 +55,8 @@ void SwampQuestCompetitionHandler::ApplyVisibleBotEliminations(int step) const {
     for (const Bot& bot : bots)
         if (bot.eliminatedAtStep.Get() == 0) standing.push_back(&bot);
     const int visible = static_cast<int>(bots.size()), alreadyFallen = visible - static_cast<int>(standing.size());
-    const int falling = CalculateVisibleBotsToEliminate(step, config.stepsCount, finalSurvivorsCount.Get(), visible,
-                                                        alreadyFallen);
+    const int falling =
+        CalculateVisibleBotsToEliminate(step, config.stepsCount, finalSurvivorsCount.Get(), visible, alreadyFallen);
     for (int i = 0; i < falling; ++i) {
         const auto drawn = standing.begin() + std::ptrdiff_t(Random::Shared().Index(standing.size()));
         (*drawn)->eliminatedAtStep.Set(step);

@@ -63,15 +63,13 @@ class SwampQuestEventController : public Living {
                                .atStake = {*this, &Quest::StonesAtStake},
                                .look = "liveops/swampquest/Popup_SwampQuestRewardLoss"}};
     EventScreen<State_SwampQuestLobby> lobby{"liveops/swampquest/State_SwampQuestLobby", {*this, &Quest::SetUpLobby}};
-    MenuTask lobbyTask{MainMenuTasksPriorities::SwampQuestLobbyTask,
-                       {*this, &Quest::IsLobbyDue},
-                       {*this, &Quest::OpenLobby}};
+    MenuTask lobbyTask{
+        MainMenuTasksPriorities::SwampQuestLobbyTask, {*this, &Quest::IsLobbyDue}, {*this, &Quest::OpenLobby}};
     Intro intro{MainMenuTasksPriorities::SwampQuestIntroTask,
                 Often::Once(stored.key + "_SwampQuest_Is_Intro_Shown"),
                 {*this, &Quest::PlayStory}};
-    MenuTask newRunTask{MainMenuTasksPriorities::SwampQuestIntroTask,
-                        {*this, &Quest::IsNewRunDue},
-                        {*this, &Quest::OpenIntro}};
+    MenuTask newRunTask{
+        MainMenuTasksPriorities::SwampQuestIntroTask, {*this, &Quest::IsNewRunDue}, {*this, &Quest::OpenIntro}};
     EventButton button{MainMenuButtonsSettings::SwampQuest,
                        "liveops/swampquest/MainMenuButton",
                        data,

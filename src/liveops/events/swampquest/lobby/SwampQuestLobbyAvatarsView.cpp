@@ -27,8 +27,7 @@ void SwampQuestLobbyAvatarsView::CreateAvatarsOnStep(int step, const std::vector
     avatars.clear();
     for (const AvatarViewData& participant : participants) {
         const bool isPlayer = participant.participantId == AvatarViewData::Player;
-        SwampQuestAvatarPresenter& made =
-            *avatarMolde->GetNode().Copy(*avatarRoot).Get<SwampQuestAvatarPresenter>();
+        SwampQuestAvatarPresenter& made = *avatarMolde->GetNode().Copy(*avatarRoot).Get<SwampQuestAvatarPresenter>();
         made.SetVisible(true);
         made.Setup(isPlayer, participant.avatar);
         made.GetNode().SetScale(isPlayer ? playerScale : botScale);
@@ -71,8 +70,8 @@ Vector2 SwampQuestLobbyAvatarsView::GetBotOffset(Vector2 area, int botIndex, int
 Vector2 SwampQuestLobbyAvatarsView::GetAvatarPosition(int step, const AvatarItem& item, int botIndex,
                                                       int botCount) const {
     const SwampQuestLobbyStepPoint& stone = GetStepPoint(step);
-    const Vector2 offset = item.IsPlayer() ? Vector2(0, stone.Size().y * playerYPercent)
-                                           : GetBotOffset(stone.Size(), botIndex, botCount);
+    const Vector2 offset =
+        item.IsPlayer() ? Vector2(0, stone.Size().y * playerYPercent) : GetBotOffset(stone.Size(), botIndex, botCount);
     return stone.Place() + offset + item.jitter;
 }
 

@@ -59,8 +59,8 @@ class SwampQuestLobbyAvatarsView : public Base {
     float firstBotRowYPercent = 0.4f;
     float botRowSpacingPercent = 0.3f;
     float botRowUsableWidthPercent = 0.85f;
-    int firstBotRowCount = 5;
-    int additionalBotsPerRow = 1;
+    int firstBotRowCount = 4;
+    int additionalBotsPerRow = 2;
     float playerScale = 0.9f;
     float botScale = 0.6f;
     float singleBotXPosition = 60;
