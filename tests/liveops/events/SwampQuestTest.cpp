@@ -18,7 +18,6 @@ namespace {
 using namespace SwampQuest;
 using enum EventLifeTimeStage;
 using testing::ElementsAre;
-using testing::IsEmpty;
 
 const std::string Quest = R"({
     "id": "9", "eventRepetitionUuId": "r1", "startTime": 1742400000, "endTime": 1743000000, "configVersion": 1,

@@ -42,16 +42,20 @@ void Popup_SwampMainMenu::ShowCount(float count) {
 }
 
 Routine Popup_SwampMainMenu::AppearAvatars() {
-    playerAvatarPresenter->SetVisible(true);
-    playerAvatarPresenter->AppearingAnimation();
+    Appear(*playerAvatarPresenter);
     std::vector<Ref<SwampQuestAvatarPresenter>> coming = botAvatarPresenters;
     while (!coming.empty()) {
         co_await Seconds(playerJoinDuration / float(botAvatarPresenters.size()));
         const auto next = coming.begin() + std::ptrdiff_t(Random::Shared().Index(coming.size()));
-        (*next)->SetVisible(true);
-        (*next)->AppearingAnimation();
+        Appear(**next);
         coming.erase(next);
     }
+}
+
+void Popup_SwampMainMenu::Appear(SwampQuestAvatarPresenter& participant) {
+    participant.SetVisible(true);
+    participant.AppearingAnimation();
+    joinSound->PlayOnce(joinSound->Clip());
 }
 
 void Popup_SwampMainMenu::Back() {
@@ -64,6 +68,7 @@ void Popup_SwampMainMenu::Describe(Fields& field) {
     field("playerJoinCountText", playerJoinCountText);
     field("playerAvatarPresenter", playerAvatarPresenter);
     field("botAvatarPresenters", botAvatarPresenters);
+    field("joinSound", joinSound);
     field("playerJoinDuration", playerJoinDuration);
     field("postAnimationDelay", postAnimationDelay);
 }

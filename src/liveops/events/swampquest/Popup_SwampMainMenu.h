@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "liveops/events/swampquest/SwampQuestAvatarPresenter.h"
+#include "runtime/sound/SoundSource.h"
 #include "shell/framework/GameState.h"
 #include "ui/TextAdapter.h"
 
@@ -25,11 +26,13 @@ class Popup_SwampMainMenu : public GameState {
     Routine StartJoinAnimationCount();
     Routine AppearAvatars();
     void ShowCount(float count);
+    void Appear(SwampQuestAvatarPresenter& participant);
 
     Ptr<SwampQuestEventController> quest;
     Ref<TextAdapter> playerJoinCountText;
     Ref<SwampQuestAvatarPresenter> playerAvatarPresenter;
     std::vector<Ref<SwampQuestAvatarPresenter>> botAvatarPresenters;
+    Ref<SoundSource> joinSound;
     float playerJoinDuration = 3;  // in seconds
     float postAnimationDelay = 0.8f;
 };

@@ -37,13 +37,13 @@ void SwampQuestAvatarPresenter::AppearingAnimation() {
 void SwampQuestAvatarPresenter::JumpTo(Vector2 place) {
     StopMotion(GetNode());
     rig->Play("leap", {}, {*this, &SwampQuestAvatarPresenter::Rest});
-    MoveTo(GetNode(), Vector3(place), jumpDuration).SetDelay(jumpDelay).SetEase(Ease::Linear);
+    MoveTo(GetNode(), Vector3(place), jumpDuration).SetDelay(LeapTime).SetEase(Ease::Linear);
 }
 
 void SwampQuestAvatarPresenter::FallToWaterAndDestroy(Vector2 water) {
     StopMotion(GetNode());
     rig->Play("sink", {}, {*this, [this] { GetNode().Destroy(); }});
-    MoveTo(GetNode(), Vector3(water), fallDuration).SetDelay(fallDelay).SetEase(Ease::Linear);
+    MoveTo(GetNode(), Vector3(water), fallDuration).SetDelay(SplashTime - fallDuration).SetEase(Ease::Linear);
 }
 
 void SwampQuestAvatarPresenter::Describe(Fields& field) {
@@ -54,9 +54,7 @@ void SwampQuestAvatarPresenter::Describe(Fields& field) {
     field("moveDownDistance", moveDownDistance);
     field("punchStrength", punchStrength);
     field("punchScaleDuration", punchScaleDuration);
-    field("jumpDelay", jumpDelay);
     field("jumpDuration", jumpDuration);
-    field("fallDelay", fallDelay);
     field("fallDuration", fallDuration);
 }
 

@@ -9,6 +9,10 @@ namespace SwampQuest {
 // Somebody who crosses the swamp: a frog that carries his portrait, blue for the player and red for the others.
 class SwampQuestAvatarPresenter : public Base {
   public:
+    // Seconds until it leaves the ground, and until it is in the water.
+    static constexpr float LeapTime = 0.28f;
+    static constexpr float SplashTime = 0.68f;
+
     void Setup(bool isPlayer, const UserAvatarData& newAvatar);
     void AppearingAnimation();
     void JumpTo(Vector2 place);
@@ -25,10 +29,7 @@ class SwampQuestAvatarPresenter : public Base {
     float moveDownDistance = 60;
     float punchStrength = 0.12f;
     float punchScaleDuration = 0.3f;
-    // Within the clips "leap" and "sink" it is in the air from then on, and for so long.
-    float jumpDelay = 0.28f;
-    float jumpDuration = 0.54f;
-    float fallDelay = 0.36f;
+    float jumpDuration = 0.54f;  // in the air, as the rig's clips have it
     float fallDuration = 0.32f;
 };
 

@@ -92,7 +92,7 @@ void SwampQuestEventController::EndLostRun() {
 }
 
 void SwampQuestEventController::ClaimPrize(Delegate<> onShown) {
-    if (!CanClaim()) return;
+    if (stored.PendingState() != Completed) return;
     const SelectableReward prize{"CoinReward", competition.GetSelectedReward()};
     const ResourcePlace from({"SwampQuest"});
     AnalyticsManager::SendEvent(Fact("SwampQuest:WinEvent"));

@@ -30,7 +30,6 @@ class SwampQuestEventController : public Living {
     void Join();                 // shows who else comes along, and then the run starts
     void StartCompetitionRun();  // and leads to the lobby, also to that of a run that has been started
     void EndLostRun();           // once the player has seen it
-    bool CanClaim() const { return stored.PendingState() == SwampQuestOpenLobbyState::Completed; }
     void ClaimPrize(Delegate<> onShown);
 
     // For developers: as if a level had been won, or given up.

@@ -93,6 +93,7 @@ void SwampQuestLobbyAvatarsView::FallAvatars(const std::vector<int>& participant
         if (falls) item.presenter->FallToWaterAndDestroy(GetStepPoint(step).GetRandomWaterPoint() + item.jitter * 6);
         return falls;
     });
+    fallSound->Play(SwampQuestAvatarPresenter::SplashTime);
 }
 
 void SwampQuestLobbyAvatarsView::JumpAvatars(int step) {
@@ -100,6 +101,7 @@ void SwampQuestLobbyAvatarsView::JumpAvatars(int step) {
         item.presenter->JumpTo(GetAvatarPosition(step, item, bot, CountBots()));
         bot += !item.IsPlayer();
     }
+    jumpSound->Play(SwampQuestAvatarPresenter::LeapTime);
 }
 
 Routine SwampQuestLobbyAvatarsView::PlayStepWinAnimation(int fromStep, int toStep, std::vector<int> fallers) {
@@ -128,6 +130,8 @@ void SwampQuestLobbyAvatarsView::Describe(Fields& field) {
     field("avatarMolde", avatarMolde);
     field("stepMolde", stepMolde);
     field("lastStepMolde", lastStepMolde);
+    field("jumpSound", jumpSound);
+    field("fallSound", fallSound);
     field("stepDistance", stepDistance);
     field("viewMoveDuration", viewMoveDuration);
     field("playerYPercent", playerYPercent);

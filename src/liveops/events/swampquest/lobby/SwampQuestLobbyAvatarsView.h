@@ -4,6 +4,7 @@
 
 #include "liveops/events/swampquest/SwampQuestAvatarPresenter.h"
 #include "liveops/events/swampquest/lobby/SwampQuestLobbyStepPoint.h"
+#include "runtime/sound/SoundSource.h"
 
 namespace SwampQuest {
 
@@ -51,17 +52,19 @@ class SwampQuestLobbyAvatarsView : public Base {
     Ref<SwampQuestAvatarPresenter> avatarMolde;
     Ref<SwampQuestLobbyStepPoint> stepMolde;
     Ref<SwampQuestLobbyStepPoint> lastStepMolde;
+    Ref<SoundSource> jumpSound;
+    Ref<SoundSource> fallSound;
     float stepDistance = 430;
     float viewMoveDuration = 0.9f;
 
     // Parts of the area on which the players stand.
-    float playerYPercent = 0;
-    float firstBotRowYPercent = 0.4f;
+    float playerYPercent = -0.1f;
+    float firstBotRowYPercent = 0.44f;
     float botRowSpacingPercent = 0.3f;
     float botRowUsableWidthPercent = 0.85f;
     int firstBotRowCount = 4;
     int additionalBotsPerRow = 2;
-    float playerScale = 0.9f;
+    float playerScale = 0.8f;
     float botScale = 0.6f;
     float singleBotXPosition = 60;
     float randomJitterX = 6;
