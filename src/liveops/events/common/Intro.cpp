@@ -6,6 +6,8 @@
 
 namespace {
 
+const std::string AllOfThem = "All intros";
+
 int DayOfYear() {
     const std::chrono::year_month_day today = UtcNow().ToLocal().Date();
     return (std::chrono::sys_days(today) - std::chrono::sys_days(today.year() / 1 / 1)).count() + 1;
@@ -42,6 +44,12 @@ void Often::Count() const {
         count.Set(shown + 1);
         if (day) day->Set(today);
     });
+}
+
+void Intro::DisableAll() { ServiceLocator::Find<BrisquelLiveOpsManager>().shownInThisRun.insert(AllOfThem); }
+
+bool Intro::IsDue() const {
+    return !ServiceLocator::Find<BrisquelLiveOpsManager>().shownInThisRun.contains(AllOfThem) && often.IsDue();
 }
 
 Intro::Intro(int priority, Often often, Delegate<MenuTurn> show)
