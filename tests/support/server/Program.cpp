@@ -4,9 +4,11 @@
 #include <fmt/format.h>
 #include <fstream>
 #include <iterator>
+#include <nlohmann/json.hpp>
 #include <poll.h>
 #include <unistd.h>
 
+#include "kit/Json.h"
 #include "kit/Numbers.h"
 #include "tests/support/server/GameServer.h"
 
@@ -16,6 +18,25 @@
 namespace {
 
 constexpr int Day = 24 * 3600;
+
+// The farm as it comes round without a server, and what only a server can give: prizes, and a board for the last day.
+std::string ChickenFarm(std::int64_t start) {
+    Json farm = gameserver::FromText(
+        std::string(std::istreambuf_iterator<char>(std::ifstream("assets/liveops/local/ChickenClicker.json").rdbuf()),
+                    {}))["metaData"];
+    farm.update(gameserver::FromText(R"({"preFinishTime": 86400, "rankedRewards": [1, 3, 10],
+        "rankedRewardTexts": ["A bicycle", "A picnic basket", "A bag of seeds"],
+        "prizes": [{"key": 1, "icon": {"resourcePath": "events/chicken-farm-prize"},
+            "title": {"localizedStrings": [{"languageCode": "en", "value": "A week in the country"},
+                                           {"languageCode": "fa", "value": "یک هفته در روستا"}]},
+            "priceOverCount": {"rows": [2000, 4000, 8000, 15000]}},
+           {"key": 2, "icon": {"resourcePath": "events/farm-bakery"},
+            "title": {"localizedStrings": [{"languageCode": "en", "value": "A cake a month"},
+                                           {"languageCode": "fa", "value": "ماهی یک کیک"}]},
+            "priceOverCount": {"rows": [500, 1000, 2000]}}]})"));
+    farm["originTime"] = start;
+    return farm.dump();
+}
 
 // The game's built-in configuration, so that the server takes nothing away.
 void LoadConfiguration(GameServer& server) {
@@ -54,6 +75,13 @@ void Populate(GameServer& server) {
                          "steps": [{"neededBadgeCount": 5, "rewards": {
                              "freeRewardBundle": {"rewards": [{"reward": "CoinReward", "count": 100}]},
                              "premiumRewardBundle": {"rewards": [{"reward": "CoinReward", "count": 500}]}}}]})"});
+    gameserver::Event& farm =
+        server.AddEvent({.id = "farm",
+                         .name = "Chicken farm",
+                         .dataType = "Zoror3.LiveOps.ChickenClicker.Data.ChickenClickerEventMetaData",
+                         .rootType = "Zoror3.LiveOps.ChickenClicker.Game.ChickenClickerEventRoot",
+                         .ownKeys = ChickenFarm(server.time)});
+    for (gameserver::Player& player : server.players) farm.participants[&player] = {.score = player.score * 3};
     gameserver::Challenge& challenge = server.AddChallenge({.name = "Our street"});
     for (gameserver::Player& player : server.players) challenge.scores[&player] = player.score / 10;
     server.giftCodes.push_back({.code = "HELLO", .rewards = R"([{"name": "coin", "value": 500}])"});

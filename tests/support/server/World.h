@@ -104,6 +104,13 @@ struct Event {
         std::optional<int> score = {};  // without one the player is not on the board
         int league = 1;
         bool isClosed = false;
+        std::string data = {};  // JSON, as last sent
+        struct Ticket {
+            int id;
+            int prize;
+            std::string code;
+        };
+        std::vector<Ticket> tickets = {};  // of a raffle
     };
     OrderedMap<Player*, Participant> participants = {};
     std::vector<Player*> passedBy = {};  // of a season: who has all that its golden ticket gives
