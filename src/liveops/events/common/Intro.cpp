@@ -7,7 +7,6 @@
 namespace {
 
 constexpr const char* AllIntros = "every introduction";
-const std::string AllOfThem = "All intros";
 
 int DayOfYear() {
     const std::chrono::year_month_day today = UtcNow().ToLocal().Date();
@@ -45,12 +44,6 @@ void Often::Count() const {
         count.Set(shown + 1);
         if (day) day->Set(today);
     });
-}
-
-void Intro::DisableAll() { ServiceLocator::Find<BrisquelLiveOpsManager>().shownInThisRun.insert(AllOfThem); }
-
-bool Intro::IsDue() const {
-    return !ServiceLocator::Find<BrisquelLiveOpsManager>().shownInThisRun.contains(AllOfThem) && often.IsDue();
 }
 
 Intro::Intro(int priority, Often often, Delegate<MenuTurn> show)
