@@ -32,8 +32,8 @@ struct MiniGameMove {
         Done,
     };
     Answer answer = Answer::Ignored;
-    int left = 0;                    // pins or pickaxes once the move is seen; those among the prizes come later
-    std::optional<MiniGameWin> win;  // what it has completed
+    int left = 0;                         // pins or pickaxes once the move is seen; those among the prizes come later
+    std::optional<MiniGameWin> win = {};  // what it has completed
 };
 
 // Gives what the player has won, and stores what is so in the puzzle from then on, all as one write. Those who count
@@ -46,8 +46,8 @@ template <std::derived_from<Reward> Kind>
 int CountOf(const RewardList& rewards) {
     int count = 0;
     for (const std::unique_ptr<Reward>& reward : rewards) {
-        if (const Ptr<const Kind> found = As<const Kind>(*reward)) count += found->count;
-        if (const Ptr<const DecomposableReward> bundle = As<const DecomposableReward>(*reward))
+        if (const Ptr<const Kind> found = As<Kind>(*reward)) count += found->count;
+        if (const Ptr<const DecomposableReward> bundle = As<DecomposableReward>(*reward))
             count += CountOf<Kind>(bundle->Decompose());
     }
     return count;
