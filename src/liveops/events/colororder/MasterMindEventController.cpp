@@ -13,11 +13,16 @@ const LiveEvent<MasterMindMetaData, MasterMindEventController> masterMind(
 
 }  // namespace
 
+MasterMindEventController::MasterMindEventController(const MasterMindMetaData& data) : data(data) {}
+
 Standing MasterMindEventController::StandingOf(const MasterMindMetaData& data) {
     const bool isAnythingLeft =
         !MasterMindMainHandler::IsFinished(data) && MasterMindMainHandler::Stored(data).pins > 0;
     return StandingOfMiniGame(data, isAnythingLeft);
 }
+
+void MasterMindEventController::OpenLobby() { lobby.Open(); }
+Ptr<State_MasterMindLobby> MasterMindEventController::Lobby() const { return lobby.Shown(); }
 
 void MasterMindEventController::SetUpLobby(State_MasterMindLobby& opened) {
     puzzle.OnLobbyOpened();

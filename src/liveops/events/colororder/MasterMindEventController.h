@@ -18,14 +18,14 @@ class MasterMindEventController : public MiniGameEventController {
     using Event = MasterMindEventController;
 
   public:
-    explicit MasterMindEventController(const MasterMindMetaData& data) : data(data) {}
+    explicit MasterMindEventController(const MasterMindMetaData& data);
     static Standing StandingOf(const MasterMindMetaData& data);
 
     const MasterMindMetaData& Data() const override { return data; }
     std::string_view Name() const override { return "MasterMind"; }
 
-    void OpenLobby() { lobby.Open(); }
-    Ptr<State_MasterMindLobby> Lobby() const { return lobby.Shown(); }  // while it is open
+    void OpenLobby();
+    Ptr<State_MasterMindLobby> Lobby() const;  // while it is open
 
   private:
     void SetUpLobby(State_MasterMindLobby& opened);

@@ -157,6 +157,7 @@ void MasterMindMainHandler::Store(const MasterMindStorageData& puzzle, const Mas
 
 void MasterMindMainHandler::FillTray(const MasterMindStorageData& puzzle) {
     tray.clear();
+    if (puzzle.level >= static_cast<int>(data.levels.size())) return;
     for (int color = 0; color < static_cast<int>(puzzle.row.slots.size()); ++color)
         if (!puzzle.row.Shows(color)) tray.push_back(color);
 }
