@@ -48,7 +48,8 @@ TEST_F(LevelSupplyTest, WonLevelsBringPinsByTheirDifficulty) {
         EXPECT_EQ(Pins(), pins);
         game->Run(1.5f);
         game->SavePicture("color-order-pins-won");
-        const auto shown = game->Screens().GetPopup<Popup_Win>()->TryFindBottomRewardPresentation(MasterMindPinReward());
+        const auto shown =
+            game->Screens().GetPopup<Popup_Win>()->TryFindBottomRewardPresentation(MasterMindPinReward());
         ASSERT_TRUE(shown);
         EXPECT_EQ(shown->PresentingReward().count, challengeMoves > 0 ? 5 : 2);
         game->Screens().GetPopup<Popup_Win>()->OnExitClick();

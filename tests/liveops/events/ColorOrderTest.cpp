@@ -8,6 +8,7 @@
 #include "tests/liveops/events/SeasonPassStage.h"
 #include "tests/support/DyingStore.h"
 #include "tests/support/ExpectedErrors.h"
+#include "ui/popups/Popup_FetchableWrapper.h"
 
 namespace {
 
@@ -193,6 +194,24 @@ TEST(ColorOrderTest, PinsThatAreLeftCanBeUsedAfterTheEnd) {
     EXPECT_THAT(stage.server.heard, ElementsAre("claimed 9_r1"));
 }
 
+TEST(ColorOrderTest, PinsThatAreBeingPaidForAreWaitedFor) {
+    MemoryStore store;
+    Prepare(store, 1);
+    ColorOrderStage stage(store, Finished);
+    stage.OpenLobby();
+    stage.Event()->shop.OpenPopup();
+    stage.Run(1);
+    Scenes::FindNode("packageContainer")->FindNode("purchaseButton")->SetName("firstPackage");
+    stage.Tap("firstPackage");
+    stage.Event()->puzzle.PlacePin(0);
+    stage.OpenMainMenu();
+    ASSERT_TRUE(stage.Event());
+    stage.market.Pay("pins_10");
+    stage.OpenMainMenu();
+    ASSERT_TRUE(stage.Event());
+    EXPECT_EQ(stage.Stored().pins, 10);
+}
+
 TEST(ColorOrderTest, NothingOutlivesTheServersLastWord) {
     MemoryStore store;
     Prepare(store);
@@ -221,16 +240,17 @@ TEST(ColorOrderTest, WhatIsStoredIsPutRight) {
     };
     const std::string answer = R"("answer": [{"color": 0}, {"color": 1}, {"color": 2}, {"color": 3}], )";
     const std::string full = R"({"state": 1, "pin": {"color": 0}}, {"state": 1, "pin": {"color": 1}}, )";
-    for (const Case& each : std::vector<Case>{
-             {"the level got longer",
-              R"({"pins": 2, "answer": [{"color": 0}, {"color": 1}], "row": {"slots": [{"state": 1, "pin": {"color": 1}}, {}]}})",
-              3, 0},
-             {"a won level has no follower", R"({"pins": 2, "level": 1, "answer": [], "row": {"slots": []}})", 2, 1},
-             {"a full row waits for its marks",
-              R"({"pins": 2, )" + answer + R"("row": {"slots": [)" + full +
-                  R"({"state": 2, "pin": {"color": 2}}, {"state": 1, "pin": {"color": 3}}]}})",
-              5, 1},
-             {"all is solved", R"({"pins": 2, "level": 2})", 2, 2}}) {
+    for (
+        const Case& each : std::vector<Case>{
+            {"the level got longer",
+             R"({"pins": 2, "answer": [{"color": 0}, {"color": 1}], "row": {"slots": [{"state": 1, "pin": {"color": 1}}, {}]}})",
+             3, 0},
+            {"a won level has no follower", R"({"pins": 2, "level": 1, "answer": [], "row": {"slots": []}})", 2, 1},
+            {"a full row waits for its marks",
+             R"({"pins": 2, )" + answer + R"("row": {"slots": [)" + full +
+                 R"({"state": 2, "pin": {"color": 2}}, {"state": 1, "pin": {"color": 3}}]}})",
+             5, 1},
+            {"all is solved", R"({"pins": 2, "level": 2})", 2, 2}}) {
         MemoryStore store;
         store.SetString(Key, each.stored);
         ColorOrderStage stage(store);
@@ -280,28 +300,26 @@ TEST(ColorOrderTest, DevelopersFindEachOrder) {
 
 TEST(ColorOrderTest, LooksGoodInBothLanguages) {
     MemoryStore store;
+    Prepare(store, 30);
     ColorOrderStage stage(store, Activated, Stage::Show::Pictures);
+    stage.SavePictures("color-order-intro", [&stage] {
+        OpenPopupAsync<Popup_MiniGameInvitation>(
+            "liveops/colororder/Popup_MasterMindIntro",
+            {*stage.manager, [&stage](Popup_MiniGameInvitation& popup) { popup.Setup(stage.Event()->Data(), {}); }});
+    });
+    stage.SavePictures("color-order-shop", [&stage] { stage.Event()->shop.OpenPopup(); });
+    stage.OpenMainMenu();
+    stage.OpenLobby();
+    for (const int color : {0, 1, 2, 3, 1, 0, 3, 2, 2}) stage.Event()->puzzle.PlacePin(color);
     for (const char* language : {"en", "fa"}) {
         stage.localization.SetCurrentLanguageCode(language);
-        const std::string name = std::string("color-order-") + language;
-        DevOptions::Run("Master Mind", "Set Level", {"0"});
-        stage.OpenMainMenu();
-        stage.SavePicture(name + "-menu");
-        stage.OpenLobby();
-        for (int row = 0; row < 2; ++row) {
-            std::vector<int> wrong = stage.Event()->puzzle.Tray();
-            for (const int color : wrong) stage.Event()->Lobby()->Play(stage.Event()->puzzle.PlacePin(color));
-        }
-        stage.Run(0.5f);
-        stage.SavePicture(name);
-        stage.Event()->shop.OpenPopup();
-        stage.Run(1);
-        stage.SavePicture(name + "-shop");
-        stage.Tap("closeButton");
-        stage.Run(1);
-        stage.Event()->Lobby()->Back();
-        stage.Run(1);
+        stage.Event()->Lobby()->Setup(*stage.Event());
+        stage.Step(2);
+        stage.SavePicture(std::string("color-order-") + language);
     }
+    DevOptions::Run("Master Mind", "Set Level", {"2"});
+    stage.Step(2);
+    stage.SavePicture("color-order-finished");
 }
 
 }  // namespace

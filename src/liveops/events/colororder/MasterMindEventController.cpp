@@ -1,5 +1,8 @@
 #include "liveops/events/colororder/MasterMindEventController.h"
 
+#include <algorithm>
+
+#include "economy/view/Purchase.h"
 #include "liveops/events/colororder/State_MasterMindLobby.h"
 #include "liveops/events/common/minigame/MiniGameInvitation.h"
 #include "ui/popups/Popup_FetchableWrapper.h"
@@ -15,10 +18,11 @@ const LiveEvent<MasterMindMetaData, MasterMindEventController> masterMind(
 
 MasterMindEventController::MasterMindEventController(const MasterMindMetaData& data) : data(data) {}
 
+// Pins that are being paid for will be there, too.
 Standing MasterMindEventController::StandingOf(const MasterMindMetaData& data) {
-    const bool isAnythingLeft =
-        !MasterMindMainHandler::IsFinished(data) && MasterMindMainHandler::Stored(data).pins > 0;
-    return StandingOfMiniGame(data, isAnythingLeft);
+    const bool hasPins =
+        MasterMindMainHandler::Stored(data).pins > 0 || std::ranges::any_of(data.shopPackages, &Purchase::IsInPayment);
+    return StandingOfMiniGame(data, hasPins && !MasterMindMainHandler::IsFinished(data));
 }
 
 void MasterMindEventController::OpenLobby() { lobby.Open(); }

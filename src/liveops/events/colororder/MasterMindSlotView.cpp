@@ -15,8 +15,9 @@ void MasterMindSlotView::Setup(const MasterMindSlotData& slot, Delegate<> newOnC
     frame->SetSprite(slot.state == MasterMindSlotState::Correct ? look + "-correct"
                      : slot.state == MasterMindSlotState::Wrong ? look + "-wrong"
                                                                 : look);
-    pin->GetNode().SetActive(slot.pin.has_value());
-    if (slot.pin) pin->SetSprite(std::string("events/color-order-pin-") + Colors.at(slot.pin->color));
+    const std::size_t color = slot.pin ? slot.pin->color : Colors.size();
+    pin->GetNode().SetActive(color < Colors.size());
+    if (color < Colors.size()) pin->SetSprite(std::string("events/color-order-pin-") + Colors[color]);
 }
 
 void MasterMindSlotView::Describe(Fields& field) {
