@@ -17,6 +17,7 @@ struct DiscountInfo {
 class HardCurrencyPackage : public ShopPackage {
   public:
     bool IsFree() const { return sku.empty(); }
+    std::string SkuInCamelCase() const;  // "coin_pack_1" as "CoinPack1"; one without "_" stays as it is
     void Describe(Fields& field);
 
     std::string identifier;

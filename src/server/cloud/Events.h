@@ -5,7 +5,3 @@
 // What the player gets between a start and its end comes from there.
 struct CloudServiceDataLoadStartedEvent : GameEvent {};
 struct CloudServiceDataLoadFinishedEvent : GameEvent {};
-struct GiftCodeRewardGivingStartedEvent : GameEvent {};
-struct GiftCodeRewardGivingFinishedEvent : GameEvent {};
-struct FireBaseNotificationRewardGivingStartedEvent : GameEvent {};
-struct FireBaseNotificationRewardGivingFinishedEvent : GameEvent {};

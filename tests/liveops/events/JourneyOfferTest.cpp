@@ -59,6 +59,7 @@ TEST(JourneyOfferTest, GrowsWithTheWinsAndIsOverOnceBought) {
     for (int taps = 0; taps < 2; ++taps) stage.Tap("purchaseButton");
     EXPECT_THAT(stage.market.bought, ElementsAre("journey"));
     EXPECT_EQ(stage.Coins(), coins);
+    EXPECT_EQ(Running<JourneyOfferEventController>()->Package().page, "JourneyOffer") << "whichever shop was open last";
     for (int answers = 0; answers < 2; ++answers) stage.market.Pay("journey");
     EXPECT_EQ(stage.Coins(), coins + 300);
     EXPECT_EQ((*stage.player)->profiler.LifeCount(), 5) << "The popup promised them";

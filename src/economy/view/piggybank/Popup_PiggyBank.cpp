@@ -23,7 +23,7 @@ void Popup_PiggyBank::TryPiggyBankShop() {
     if (!package) return;
     ShopPopupCreator& shops = ServiceLocator::Find<ShopPopupCreator>();
     const auto setUp = [package](Popup_PiggyBank& popup) { popup.Setup(package); };
-    shops.TryOpenShop<Popup_PiggyBank>("Popup_PiggyBank", {shops, setUp});
+    shops.TryOpenShop<Popup_PiggyBank>({shops, setUp});
 }
 
 void Popup_PiggyBank::Setup(std::shared_ptr<PiggyBankPackage> newPackage) {
@@ -88,8 +88,10 @@ void Popup_PiggyBank::OnPurchaseButtonClick() {
         ServiceLocator::Find<EventManager>().Propagate(UpdateGUIEvent(), popup.Get());
         Popup_ConfirmBox::Tell(Localized("UI/PiggyBank/PiggyBankPurchased"), {shops, showCoins});
     };
-    Purchase::Buy<PiggyBankPurchaseResultGivingStartedEvent, PiggyBankPurchaseResultGivingFinishedEvent>(
-        {.package = sold}, {shops, tell});
+    Purchase::Buy({.package = sold,
+                   .page = "Popup_PiggyBank",
+                   .from = {"OtherShops", "PiggyBank_Default_" + sold->SkuInCamelCase()}},
+                  {shops, tell});
 }
 
 void Popup_PiggyBank::ShowOpenedBank() {

@@ -27,16 +27,6 @@ struct OnSeasonPassStepsUpdatedEvent : GameEvent {
 };
 
 // What changes between a start and its end is counted as coming from the bundle.
-struct SeasonPassRewardBundleApplyStartedEvent : GameEvent {
-    explicit SeasonPassRewardBundleApplyStartedEvent(const SeasonPassRewardBundle& bundle) : RewardBundle(bundle) {}
-
-    const SeasonPassRewardBundle& RewardBundle;
-};
-struct SeasonPassRewardBundleApplyFinishedEvent : GameEvent {
-    explicit SeasonPassRewardBundleApplyFinishedEvent(const SeasonPassRewardBundle& bundle) : RewardBundle(bundle) {}
-
-    const SeasonPassRewardBundle& RewardBundle;
-};
 struct SeasonPassRewardClaimedEvent : GameEvent {
     explicit SeasonPassRewardClaimedEvent(const Reward& reward) : ClaimedReward(reward) {}
 

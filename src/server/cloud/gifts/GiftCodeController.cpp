@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "analytics/ResourcePlace.h"
 #include "economy/RewardConversionUtility.h"
 #include "foundation/base/KeyValueStore.h"
 #include "foundation/platform/DeviceService.h"
@@ -108,12 +109,10 @@ std::shared_ptr<const GiftCodeData> GiftCodeController::Take(const std::string& 
     gift->rewards = RewardParsingUtilities::ConvertToRewards(rewards);
     gift->shouldMarkGoldenTicketAsPurchased = ticket.shouldMarkGoldenTicketAsPurchased;
 
-    EventManager& events = ServiceLocator::Find<EventManager>();
-    events.Propagate(GiftCodeRewardGivingStartedEvent(), this);
+    const ResourcePlace from({"Misc", "GiftCode"});
     ServiceLocator::Find<KeyValueStore>().Together([&] {
         for (const std::unique_ptr<Reward>& reward : gift->rewards) reward->Apply();
         if (scenario.targetScenarioIndex > 0) giftCodeTarget.Set(scenario.targetScenarioIndex);
     });
-    events.Propagate(GiftCodeRewardGivingFinishedEvent(), this);
     return gift;
 }

@@ -1,6 +1,7 @@
 #include <fmt/format.h>
 
 #include "economy/BoostersManager.h"
+#include "analytics/ResourcePlace.h"
 #include "economy/GameProfiler.h"
 #include "foundation/base/AssetReader.h"
 #include "foundation/base/PersistentTypes.h"
@@ -54,6 +55,7 @@ class GeneralDataHandler : public ICloudDataHandler {
     void SpreadData(const JsonCloudDataStorage& storage) const override {
         EventManager& events = ServiceLocator::Find<EventManager>();
         events.Propagate(CloudServiceDataLoadStartedEvent());
+        const ResourcePlace from({"Misc", "CloudService"});
         Profile().SetCoinCount(storage.GetInt("coin"));
         Profile().SetStarCount(storage.GetInt("star"));
         Profile().SetKeyCount(storage.GetInt("key"));
