@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "devtools/options/DevelopmentOptionsDefinition.h"
+#include "liveops/core/LocalBrisquelLiveOpsServerCommunicationPort.h"
 #include "liveops/events/colororder/MasterMindEventController.h"
 #include "liveops/events/colororder/Popup_MasterMindShop.h"
 #include "liveops/events/colororder/State_MasterMindLobby.h"
@@ -228,6 +229,24 @@ TEST(ColorOrderTest, AnInvitationLeadsToTheLobbyOnce) {
         if (!isFirst) continue;
         stage.Tap("confirmButton");
         EXPECT_TRUE(stage.RunUntil([&stage] { return bool(stage.Event()->Lobby()); }, 3));
+    }
+}
+
+// What is authored for it can be played and given.
+TEST(ColorOrderTest, ItComesRoundWithoutAServer) {
+    MemoryStore store;
+    SeasonPassStage stage(store);
+    (*stage.player)->profiler.SetLastUnlockedLevel(20);
+    LocalBrisquelLiveOpsServerCommunicationPort calendar;
+    EventLifeTimeManager events{calendar, stage.liveOps, *stage.assetManager, {.keys = "EventsLifeTime"}};
+    for (const bool isItsTurn : {false, true, false}) {
+        events.Initialize({});
+        stage.OpenMainMenu();
+        const Ptr<MasterMindEventController> event = stage.liveOps.Find<MasterMindEventController>();
+        EXPECT_EQ(event && !event->Data().IsOver(), isItsTurn);
+        if (isItsTurn)
+            for (const MasterMindLevel& level : event->Data().levels) EXPECT_FALSE(level.reward.GetRewards().empty());
+        stage.clock.Pass(std::chrono::weeks(1));
     }
 }
 
