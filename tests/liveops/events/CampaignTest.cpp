@@ -2,7 +2,7 @@
 #include <gmock/gmock.h>
 #include <set>
 
-#include "liveops/events/campaign/CampaignAnalytics.h"
+#include "analytics/AnalyticsManager.h"
 #include "liveops/events/campaign/CampaignEventController.h"
 #include "liveops/events/campaign/Popup_Campaign.h"
 #include "tests/support/DyingStore.h"
@@ -90,7 +90,7 @@ TEST(CampaignTest, IntroducesItselfOnceOrAtEachStart) {
 struct HeardAnalytics : IAnalyticsProvider {
     explicit HeardAnalytics(std::vector<std::string>& heard) : heard(heard) {}
     void SendAnalytics(const AnalyticsDataBase& event) override {
-        if (dynamic_cast<const AnalyticsData_Campaign*>(&event)) heard.push_back(event.DesignEvents().front().id);
+        if (const auto fact = As<Fact>(event)) heard.push_back(fact->DesignEvents().front().id);
     }
     std::vector<std::string>& heard;
 };

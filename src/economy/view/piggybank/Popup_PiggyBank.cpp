@@ -22,8 +22,12 @@ void Popup_PiggyBank::TryPiggyBankShop() {
     const std::shared_ptr<PiggyBankPackage> package = Bank().GetCurrentPackage();
     if (!package) return;
     ShopPopupCreator& shops = ServiceLocator::Find<ShopPopupCreator>();
-    const auto setUp = [package](Popup_PiggyBank& popup) { popup.Setup(package); };
-    shops.TryOpenShop<Popup_PiggyBank>({shops, setUp});
+    const auto open = [package] {
+        if (!package->IsForSale())
+            return ShopPopupCreator::HandleFailureResult(ShopPopupCreator::FailureResult::PriceQueryFailure);
+        GameManager::Instance()->OpenPopup<Popup_PiggyBank>(package);
+    };
+    shops.OpenWhenReady({shops, open});
 }
 
 void Popup_PiggyBank::Setup(std::shared_ptr<PiggyBankPackage> newPackage) {

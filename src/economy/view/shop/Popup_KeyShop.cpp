@@ -58,7 +58,8 @@ void Popup_KeyShop::TrySetupKeyShop(std::string_view page, Delegate<> updateGUIA
 void Popup_KeyShop::Setup(std::string newPage, Delegate<> newOnPurchaseSucceed) {
     page = std::move(newPage);
     onPurchaseSucceed = std::move(newOnPurchaseSucceed);
-    const auto packages = ServiceLocator::Find<BrisquelShopCenter>().PackagesIn<KeyShopPackage>(ShopCategories::Keys);
+    auto packages = ServiceLocator::Find<BrisquelShopCenter>().PackagesIn<KeyShopPackage>(ShopCategories::Keys);
+    std::erase_if(packages, [](const auto& package) { return !package->IsForSale(); });
     for (const std::shared_ptr<KeyShopPackage>& package : packages) {
         Node& item = keyShopItem->GetNode().Copy(*specialPackagesParent);
         item.SetActive(true);

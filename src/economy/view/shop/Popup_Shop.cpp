@@ -84,6 +84,7 @@ void Popup_Shop::SetupPackages() {
 template <class Presenter, class Package>
 void Popup_Shop::Add(const Ref<Presenter>& molde, Node& parent, const std::shared_ptr<Package>& package,
                      bool isInFirstStage) {
+    if (!package->IsForSale()) return;
     Node& card = molde->GetNode().Copy(parent);
     Presenter& presenter = *card.template Get<Presenter>();
     const auto purchase = [this](const std::shared_ptr<Package>& chosen) { PurchasePackage(chosen); };

@@ -6,18 +6,12 @@
 #include "economy/Reward.h"
 #include "foundation/base/EventManager.h"
 #include "kit/Type.h"
+#include "liveops/events/common/SeasonPassBadgeEarnedGameEvent.h"
 
 namespace SeasonPass {
 
 class SeasonPassRewardBundle;
 struct SeasonPassStep;
-
-// So many were really added, perhaps none.
-struct SeasonPassBadgeEarnedGameEvent : GameEvent {
-    explicit SeasonPassBadgeEarnedGameEvent(int badgesCount) : BadgesCount(badgesCount) {}
-
-    int BadgesCount;
-};
 
 // Badges, the golden ticket or a claim may have changed what the steps give.
 struct OnSeasonPassStepsUpdatedEvent : GameEvent {

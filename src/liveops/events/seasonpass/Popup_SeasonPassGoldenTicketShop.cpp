@@ -17,7 +17,7 @@ void Popup_SeasonPassGoldenTicketShop::Setup(SeasonPassEventController& newSeaso
                                            }});
     extraPackage->Setup(ticket.Extra(),
                         {*this, [&ticket, celebrate](const auto&) { ticket.PurchaseExtraGoldenTicket(celebrate); }});
-    extraPackage->SetActive(ticket.ShouldShowExtraGoldenTicketOffer());
+    if (!ticket.ShouldShowExtraGoldenTicketOffer()) extraPackage->SetActive(false);
     simplePackage->PlayAppearAnimation();
     extraPackage->PlayAppearAnimation();
 }

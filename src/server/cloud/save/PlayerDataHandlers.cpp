@@ -1,7 +1,7 @@
 #include <fmt/format.h>
 
-#include "economy/BoostersManager.h"
 #include "analytics/ResourcePlace.h"
+#include "economy/BoostersManager.h"
 #include "economy/GameProfiler.h"
 #include "foundation/base/AssetReader.h"
 #include "foundation/base/PersistentTypes.h"
