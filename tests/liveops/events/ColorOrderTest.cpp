@@ -9,6 +9,7 @@
 #include "tests/liveops/events/SeasonPassStage.h"
 #include "tests/support/DyingStore.h"
 #include "tests/support/ExpectedErrors.h"
+#include "tests/support/liveops/CalendarOf.h"
 #include "ui/popups/Popup_FetchableWrapper.h"
 
 namespace {
@@ -236,6 +237,8 @@ TEST(ColorOrderTest, AnInvitationLeadsToTheLobbyOnce) {
 TEST(ColorOrderTest, ItComesRoundWithoutAServer) {
     MemoryStore store;
     SeasonPassStage stage(store);
+    CalendarOf assets({"ColorOrder"});
+    ServiceLocator::Replace<AssetReader>(assets);
     (*stage.player)->profiler.SetLastUnlockedLevel(20);
     LocalBrisquelLiveOpsServerCommunicationPort calendar;
     EventLifeTimeManager events{calendar, stage.liveOps, *stage.assetManager, {.keys = "EventsLifeTime"}};
