@@ -30,6 +30,18 @@ Ptr<const MissionLotteryMetaData::Segment> MissionLotteryMetaData::GetSegment(in
     return segments.at(GetSegmentIndex(badges));
 }
 
+LotteryProgress MissionLotteryMetaData::GetProgress(int badges) const {
+    const int index = GetSegmentIndex(badges);
+    if (index < 0) return {};
+    const int start = index > 0 ? segments.at(index - 1).badges : 0;
+    return {badges - start, segments.at(index).badges - start};
+}
+
+// Two thresholds may be equal.
+float LotteryProgress::DonePart() const {
+    return IsFinished() ? 1 : std::clamp(static_cast<float>(current) / static_cast<float>(length), 0.f, 1.f);
+}
+
 int MissionPassiveTasksMetaData::DicesFor(const Money& price) const { return CountIn(price, rialsPerDice); }
 int MissionPassiveTasksMetaData::BadgesFor(const Money& price) const { return CountIn(price, rialsPerBadge); }
 
