@@ -1,5 +1,7 @@
 #include <fmt/format.h>
+#include <fstream>
 #include <gmock/gmock.h>
+#include <nlohmann/json.hpp>
 
 #include "economy/view/shop/ShopPopupCreator.h"
 #include "liveops/events/pursuit/MissionPursuitController.h"
@@ -65,27 +67,34 @@ struct PursuitStage : LiveOpsStage {
     }
     void Tap(std::string_view name) {
         LiveOpsStage::Tap(name);
-        Run(0.5f);
+        Rest();
+    }
+    // Half a second in few frames: each is drawn where there are pictures.
+    void Rest() {
+        for (int frames = 0; frames < 5; ++frames) GetRuntime().Step(0.1f);
     }
     void OpenLobby() {
         Tap("missionPursuitButton");
         if (manager->GetPopup<Popup_MissionPursuitPassiveTasksResult>()) Tap("okButton");
     }
-    // By taps on its row.
+    void TapIn(std::string_view row, std::string_view button) {
+        ASSERT_TRUE(Scenes::FindNode(row)) << row;
+        Node& tapped = *Scenes::FindNode(row)->FindNode(button);
+        tapped.SetName(fmt::format("{}Of{}", button, row));
+        Tap(tapped.Name());
+    }
     void Claim(std::string_view id) {
-        for (const char* button : {"completeButton", "claimButton"}) {
-            const Ptr<Node> row = Scenes::FindNode(id);
-            ASSERT_TRUE(row) << id;
-            LiveOpsStage::Tap(*row->FindNode(button));
-            Run(0.2f);
-        }
+        TapIn(id, "completeButton");
+        TapIn(id, "claimButton");
     }
     void Pass(TimeSpan time) {
         clock.Pass(time);
         Run(1.1f);
     }
     void Buy(std::int64_t price, const char* currency) {
-        HardCurrencyPackage package;
+        struct Package : HardCurrencyPackage {
+            void Apply() override {}
+        } package;
         package.price = Money(Decimal(price, 0), currency);
         Events().Propagate(HardCurrencyPackagePurchaseSuccessEvent(package));
     }
@@ -185,8 +194,7 @@ TEST(PursuitTest, ACompletedSpecialMissionOutlivesItsDay) {
     EXPECT_TRUE(Scenes::FindNode("news")->IsActive());
     stage.OpenLobby();
     stage.Tap("specialButton");
-    stage.LiveOpsStage::Tap(*Scenes::FindNode("second")->FindNode("claimButton"));
-    stage.Run(0.2f);
+    stage.TapIn("second", "claimButton");
     EXPECT_EQ(daily(stage), "third");
     EXPECT_EQ(stage.Badges(), 1);
     stage.Claim("long");
@@ -260,6 +268,45 @@ TEST(PursuitTest, PeriodsOfTheDiceGameAreFoundInTheirOrder) {
     EXPECT_FALSE(MissionPursuitGameEvent::All().back()->IsUnlocked());
 }
 
+// The pursuit that comes round without a server.
+std::string LocalPursuit() {
+    std::ifstream file("assets/liveops/local/MissionPursuit.json");
+    nlohmann::json event = nlohmann::json::parse(file)["metaData"];
+    event.update({{"id", "7"},
+                  {"eventRepetitionUuId", "r1"},
+                  {"startTime", 1742428800},
+                  {"originTime", 1742428800},
+                  {"endTime", 1743033600}});
+    return event.dump();
+}
+
+TEST(PursuitTest, WithoutAServerEachDayHasMissionsThatCanBeDone) {
+    MemoryStore disk;
+    PursuitStage stage(disk, Activated, LocalPursuit());
+    for (int day = 0; day < 7; ++day) {
+        EXPECT_EQ(stage.Event().missionTab.MissionsCount(), 5) << day;
+        EXPECT_EQ(stage.Event().specialMissionTab.DailyMission()->Id(), fmt::format("special{}", day + 1));
+        if (day < 6) stage.Pass(24h);
+    }
+    EXPECT_EQ(stage.Event().specialMissionTab.InOrder().size(), 6);
+}
+
+TEST(PursuitTest, TheLotteryAnswersForItsThresholds) {
+    MissionLotteryMetaData lottery{{{.badges = 10}, {.badges = 30}, {.badges = 30}, {.badges = 60}}};
+    const struct {
+        int badges, current, length;
+        float part;
+    } cases[] = {{0, 0, 10, 0}, {10, 0, 20, 0}, {30, 0, 30, 0}, {45, 15, 30, 0.5f}, {60, 30, 30, 1}, {75, 45, 30, 1}};
+    for (const auto& [badges, current, length, part] : cases) {
+        const LotteryProgress progress = lottery.GetProgress(badges);
+        EXPECT_EQ(progress.current, current) << badges;
+        EXPECT_EQ(progress.length, length) << badges;
+        EXPECT_EQ(progress.DonePart(), part) << badges;
+    }
+    lottery.segments = {{.badges = 0}, {.badges = 0}};
+    EXPECT_EQ(lottery.GetProgress(5).DonePart(), 1);
+}
+
 TEST(PursuitTest, Pictures) {
     for (const char* language : {"en", "fa"}) {
         MemoryStore disk;
@@ -273,6 +320,10 @@ TEST(PursuitTest, Pictures) {
         stage.Tap("okButton");
         stage.Claim("b");
         save("missions");
+        for (const char* id : {"a", "c", "d"}) stage.Claim(id);
+        save("done");
+        stage.Tap("claimRewardButton");
+        save("claimed");
         stage.Tap("specialButton");
         save("special");
         stage.Tap("infoButton");
@@ -284,6 +335,23 @@ TEST(PursuitTest, Pictures) {
         stage.Pass(24h * 6);
         stage.Tap("missionPursuitButton");
         save("finish");
+    }
+    for (const char* language : {"en", "fa"}) {
+        MemoryStore disk;
+        PursuitStage stage(disk, Activated, LocalPursuit(), LiveOpsStage::Show::Pictures);
+        stage.localization.SetCurrentLanguageCode(language);
+        for (int wins = 0; wins < 2; ++wins) stage.Win();
+        stage.OpenLobby();
+        stage.SavePicture(fmt::format("pursuit-local-missions-{}", language));
+        stage.Tap("specialButton");
+        stage.SavePicture(fmt::format("pursuit-local-special-{}", language));
+        stage.Tap("closeButton");
+        ServiceLocator::Find<TutorialManager>().SetTutorialState(131, 0);
+        PersistentBool("MissionPursuit_7_r1_Is_Mission_Tab_Tutorial_Showed").Set(false);
+        stage.OpenLobby();
+        stage.Rest();
+        stage.Rest();
+        stage.SavePicture(fmt::format("pursuit-tutorial-{}", language));
     }
 }
 

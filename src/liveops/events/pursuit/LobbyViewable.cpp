@@ -38,6 +38,11 @@ Income LobbyViewable::TakeWaiting() {
     return waiting;
 }
 
+// The server may end it earlier than it said.
+bool LobbyViewable::IsMainFinished() const {
+    return data.stage > EventLifeTimeStage::Activated || clock.PlayLeft() == TimeSpan();
+}
+
 int LobbyViewable::Day() const { return std::max(clock.Day(), 0); }
 
 std::string LobbyViewable::GetDayRemainedText() const {

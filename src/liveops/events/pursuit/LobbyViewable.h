@@ -30,8 +30,8 @@ class LobbyViewable : public Living {
     bool HasWaiting() const { return Waiting().badges > 0 || Waiting().dices > 0; }
     Income TakeWaiting();
 
-    bool IsMainFinished() const { return clock.PlayLeft() == TimeSpan(); }  // only the final ranks are left to claim
-    int Day() const;                                                        // of the event, from 0 on
+    bool IsMainFinished() const;  // only the final ranks are left to claim
+    int Day() const;              // of the event, from 0 on
     std::string GetDayRemainedText() const;
 
     const MissionPursuitMetaData& data;

@@ -30,14 +30,16 @@ Ptr<const MissionLotteryMetaData::Segment> MissionLotteryMetaData::GetSegment(in
     return segments.at(GetSegmentIndex(badges));
 }
 
+// It starts from the last threshold that is lower: two may be equal.
 LotteryProgress MissionLotteryMetaData::GetProgress(int badges) const {
-    const int index = GetSegmentIndex(badges);
-    if (index < 0) return {};
-    const int start = index > 0 ? segments.at(index - 1).badges : 0;
-    return {badges - start, segments.at(index).badges - start};
+    const Ptr<const Segment> segment = GetSegment(badges);
+    if (!segment) return {};
+    int start = 0;
+    for (const Segment& other : segments)
+        if (other.badges < segment->badges) start = std::max(start, other.badges);
+    return {badges - start, segment->badges - start};
 }
 
-// Two thresholds may be equal.
 float LotteryProgress::DonePart() const {
     return IsFinished() ? 1 : std::clamp(static_cast<float>(current) / static_cast<float>(length), 0.f, 1.f);
 }

@@ -4,7 +4,9 @@
 #include <fmt/format.h>
 
 #include "economy/view/shop/ShopPopupCreator.h"
+#include "kit/Numbers.h"
 #include "kit/ValueType.h"
+#include "liveops/events/pursuit/LotteryPrizeConfig.h"
 #include "runtime/scene/Time.h"
 #include "runtime/templates/Template.h"
 #include "shell/framework/GameManager.h"
@@ -22,7 +24,7 @@ namespace {
 // What the server says, or else the game.
 void ShowTask(Node& task, TextAdapter& text, const std::string& told, std::string_view term, int number) {
     task.SetActive(number > 0);
-    text.SetText(told.empty() ? Localized(term, number) : told);
+    text.SetText(told.empty() ? Localized(term, GroupedText(std::int64_t{number})) : told);
 }
 
 void Follow(Image& bar, float target, float part) {
@@ -48,16 +50,14 @@ void DiceRewardView::Describe(Fields& field) {
 
 void LotterySegmentItemView::Setup(const MissionLotteryMetaData::Segment& segment, bool isReached) {
     badgesText->SetText(std::to_string(segment.badges));
-    reached->SetActive(isReached);
-    notReached->SetActive(!isReached);
+    picture->SetSprite(LotteryPrizeConfig::PictureOf(segment.prize, isReached));
     SetVisible(true);
 }
 
 void LotterySegmentItemView::Describe(Fields& field) {
     Base::Describe(field);
     field("badgesText", badgesText);
-    field("reached", reached);
-    field("notReached", notReached);
+    field("picture", picture);
 }
 
 // --- The tab
@@ -151,6 +151,8 @@ void MissionTabView::ShowLottery() {
             ->Setup(segment, badges >= segment.badges);
     const LotteryProgress progress = prizes.GetProgress(badges);
     lotteryText->SetText(fmt::format("{}/{}", progress.current, progress.length));
+    lotteryText->GetNode().SetActive(!progress.IsFinished());
+    lotteryFinished->SetActive(progress.IsFinished());
 }
 
 void MissionTabView::Update() {
@@ -201,6 +203,7 @@ void MissionTabView::Describe(Fields& field) {
     field("lotterySegmentMolde", lotterySegmentMolde);
     field("lotteryBar", lotteryBar);
     field("lotteryText", lotteryText);
+    field("lotteryFinished", lotteryFinished);
     field.Call("OnClaimRewardClick", &MissionTabView::OnClaimRewardClick);
     field.Call("OnPlayClick", &MissionTabView::OnPlayClick);
     field.Call("OnShopClick", &MissionTabView::OnShopClick);

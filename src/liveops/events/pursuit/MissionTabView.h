@@ -28,9 +28,8 @@ class LotterySegmentItemView : public Base {
     void Describe(Fields& field) override;
 
   private:
+    Ref<Image> picture;
     Ref<TextAdapter> badgesText;
-    Ref<Node> reached;
-    Ref<Node> notReached;
 };
 
 // The missions of the day and what they lead to, and what brings badges besides.
@@ -88,6 +87,7 @@ class MissionTabView : public TabView {
     Ref<LotterySegmentItemView> lotterySegmentMolde;  // inactive
     Ref<Image> lotteryBar;
     Ref<TextAdapter> lotteryText;
+    Ref<Node> lotteryFinished;
 };
 
 }  // namespace MissionPursuit
