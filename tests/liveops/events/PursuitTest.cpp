@@ -71,7 +71,7 @@ struct PursuitStage : LiveOpsStage {
     }
     // Half a second in few frames: each is drawn where there are pictures.
     void Rest() {
-        for (int frames = 0; frames < 5; ++frames) GetRuntime().Step(0.1f);
+        for (int frames = 0; frames < 2; ++frames) GetRuntime().Step(0.25f);
     }
     void OpenLobby() {
         Tap("missionPursuitButton");
@@ -224,6 +224,21 @@ TEST(PursuitTest, AfterTheEndOfPlayBadgesWaitForTheFinalRank) {
     }
 }
 
+TEST(PursuitTest, TheLobbyGivesWayWhenPlayEnds) {
+    MemoryStore disk;
+    PursuitStage stage(disk);
+    stage.OpenLobby();
+    stage.Buy(250000, "IRR");
+    stage.Rest();
+    EXPECT_TRUE(stage.manager->GetPopup<Popup_MissionPursuitPassiveTasksResult>()) << "It came while he was there";
+    stage.Tap("okButton");
+    stage.Pass(24h * 6);
+    stage.Rest();
+    EXPECT_TRUE(As<Popup_MissionPursuitFinish>(stage.manager->CurrentPopup()));
+    stage.Tap("closeButton");
+    EXPECT_FALSE(stage.manager->GetPopup<Popup_MissionPursuitLobby>());
+}
+
 TEST(PursuitTest, IntroducesItselfOnce) {
     MemoryStore disk;
     PursuitStage stage(disk);
@@ -307,52 +322,32 @@ TEST(PursuitTest, TheLotteryAnswersForItsThresholds) {
     EXPECT_EQ(lottery.GetProgress(5).DonePart(), 1);
 }
 
-TEST(PursuitTest, Pictures) {
-    for (const char* language : {"en", "fa"}) {
-        MemoryStore disk;
-        PursuitStage stage(disk, Activated, Pursuit(), LiveOpsStage::Show::Pictures);
-        stage.localization.SetCurrentLanguageCode(language);
-        const auto save = [&](const char* name) { stage.SavePicture(fmt::format("pursuit-{}-{}", name, language)); };
-        stage.Win();
-        stage.Buy(2500000, "IRR");
-        stage.Tap("missionPursuitButton");
-        save("result");
-        stage.Tap("okButton");
-        stage.Claim("b");
-        save("missions");
-        for (const char* id : {"a", "c", "d"}) stage.Claim(id);
-        save("done");
-        stage.Tap("claimRewardButton");
-        save("claimed");
-        stage.Tap("specialButton");
-        save("special");
-        stage.Tap("infoButton");
-        save("info");
-        PersistentBool("7_r1_intro_isShowed").Set(false);
-        stage.OpenMainMenu();
-        save("intro");
-        stage.Tap("closeButton");
-        stage.Pass(24h * 6);
-        stage.Tap("missionPursuitButton");
-        save("finish");
-    }
-    for (const char* language : {"en", "fa"}) {
-        MemoryStore disk;
-        PursuitStage stage(disk, Activated, LocalPursuit(), LiveOpsStage::Show::Pictures);
-        stage.localization.SetCurrentLanguageCode(language);
-        for (int wins = 0; wins < 2; ++wins) stage.Win();
-        stage.OpenLobby();
-        stage.SavePicture(fmt::format("pursuit-local-missions-{}", language));
-        stage.Tap("specialButton");
-        stage.SavePicture(fmt::format("pursuit-local-special-{}", language));
-        stage.Tap("closeButton");
-        ServiceLocator::Find<TutorialManager>().SetTutorialState(131, 0);
-        PersistentBool("MissionPursuit_7_r1_Is_Mission_Tab_Tutorial_Showed").Set(false);
-        stage.OpenLobby();
+TEST(PursuitTest, LooksGoodInBothLanguages) {
+    MemoryStore disk;
+    nlohmann::json event = nlohmann::json::parse(LocalPursuit());
+    event["passiveTasks"].update({{"rialsPerBadge", 30000}, {"rialsPerDice", 100000}});
+    event["lottery"]["segments"] = {
+        {{"prize", 0}, {"badges", 2}}, {{"prize", 1}, {"badges", 30}}, {{"prize", 2}, {"badges", 90}}};
+    PursuitStage stage(disk, Activated, event.dump(), LiveOpsStage::Show::Pictures);
+    const auto open = [&](std::string_view name) -> GameState& {
+        return *stage.manager->OpenPopupByPath<GameState>(
+            fmt::format("../../liveops/pursuit/Popup_MissionPursuit{}", name));
+    };
+    const auto openLobby = [&] { stage.Event().OpenPopup(); };
+    for (int wins = 0; wins < 2; ++wins) stage.Win();
+    stage.Event().lobby.TakeWaiting();
+    stage.SavePictures("pursuit-missions", openLobby);
+    stage.SavePictures("pursuit-special", [&] {
+        openLobby();
         stage.Rest();
-        stage.Rest();
-        stage.SavePicture(fmt::format("pursuit-tutorial-{}", language));
-    }
+        stage.Tap("specialButton");
+    });
+    stage.SavePictures("pursuit-result", [&] {
+        As<Popup_MissionPursuitPassiveTasksResult>(open("PassiveTasksResult"))->Setup({.badges = 8, .dices = 2});
+    });
+    stage.SavePictures("pursuit-info", [&] { open("Info"); });
+    stage.SavePictures("pursuit-intro", [&] { open("Intro"); });
+    stage.SavePictures("pursuit-finish", [&] { As<Popup_MissionPursuitFinish>(open("Finish"))->Setup(stage.Event()); });
 }
 
 }  // namespace

@@ -51,6 +51,11 @@ std::string LobbyViewable::GetDayRemainedText() const {
     return ClockText(std::chrono::seconds((DayLength - passed % DayLength) % DayLength));
 }
 
+void LobbyViewable::OnPlayOver() {
+    TakeWaiting();
+    PlayEnded.Raise();
+}
+
 void LobbyViewable::OnPurchased(const HardCurrencyPackagePurchaseSuccessEvent& purchase) {
     const Money& price = purchase.Package.price;
     Earn({data.passiveTasks.BadgesFor(price), data.passiveTasks.DicesFor(price)});

@@ -40,11 +40,14 @@ class LobbyViewable : public Living {
         "mission_pursuit_lobby_time_" + stored.id,
         data.originTime,
         data.EndOfPlay(),
-        {.newDay = {*this, [this] { DayBegun.Raise(); }}, .playOver = {*this, [this] { TakeWaiting(); }}}};
+        {.newDay = {*this, [this] { DayBegun.Raise(); }}, .playOver = {*this, &LobbyViewable::OnPlayOver}}};
 
-    Signal<> DayBegun;  // also in a game that is left open overnight
+    // Also in a game that is left open overnight.
+    Signal<> DayBegun;
+    Signal<> PlayEnded;
 
   private:
+    void OnPlayOver();
     void OnPurchased(const HardCurrencyPackagePurchaseSuccessEvent& purchase);
     void OnLevelEnded(const LevelEndedEvent& level);
     void Earn(Income earned);

@@ -30,7 +30,7 @@ TimeSpan MissionPursuitController::GetRemainedTime() const {
 
 bool MissionPursuitController::HasNews() const {
     const Ptr<MissionViewable> daily = specialMissionTab.DailyMission();
-    return lobby.HasWaiting() || (daily && daily->CanClaim());
+    return lobby.HasWaiting() || (!lobby.IsMainFinished() && daily && daily->CanClaim());
 }
 
 void MissionPursuitController::OpenPopup() {
@@ -39,10 +39,17 @@ void MissionPursuitController::OpenPopup() {
         return OpenPopupAsync<Popup_MissionPursuitFinish>("liveops/pursuit/Popup_MissionPursuitFinish", {*this, setUp});
     }
     const auto setUp = [this](Popup_MissionPursuitLobby& popup) {
+        opened = popup;
         popup.Setup(*this);
-        HandOver();
     };
     OpenPopupAsync<Popup_MissionPursuitLobby>("liveops/pursuit/Popup_MissionPursuitLobby", {*this, setUp});
+}
+
+// Whoever is in the lobby then sees the boards.
+void MissionPursuitController::OnPlayEnded() {
+    if (!opened) return;
+    opened->Close();
+    OpenPopup();
 }
 
 void MissionPursuitController::HandOver() {

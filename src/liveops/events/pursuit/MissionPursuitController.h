@@ -4,6 +4,7 @@
 #include "liveops/events/common/EventButton.h"
 #include "liveops/events/common/Intro.h"
 #include "liveops/events/pursuit/SpecialMissionTabViewable.h"
+#include "shell/framework/GameState.h"
 #include "ui/menu/MainMenuTasksPriorities.h"
 
 namespace MissionPursuit {
@@ -27,9 +28,12 @@ class MissionPursuitController : public Living {
 
   private:
     bool HasNews() const;
+    void OnPlayEnded();
     void PlayStory(MenuTurn turn);
     void OpenIntro(MenuTurn turn);
 
+    Ref<GameState> opened;  // the lobby
+    Connection playEnded = lobby.PlayEnded.Connect(*this, &Event::OnPlayEnded);
     EventButton button{MainMenuButtonsSettings::DoubleCoin,
                        "liveops/pursuit/MainMenuButton",
                        {*this, &Event::GetRemainedTime},

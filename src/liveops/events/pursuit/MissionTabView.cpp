@@ -172,10 +172,7 @@ void MissionTabView::OnPlayClick() {
     LevelInfoOpener::TryToOpenLevelInfo({});
 }
 
-void MissionTabView::OnShopClick() {
-    ServiceLocator::Find<ShopPopupCreator>().TrySetupMainShop("mission_pursuit",
-                                                              {*pursuit, &MissionPursuitController::HandOver});
-}
+void MissionTabView::OnShopClick() { ServiceLocator::Find<ShopPopupCreator>().TrySetupMainShop("mission_pursuit", {}); }
 
 void MissionTabView::Describe(Fields& field) {
     TabView::Describe(field);

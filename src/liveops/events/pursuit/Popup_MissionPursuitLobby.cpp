@@ -56,7 +56,9 @@ void Popup_MissionPursuitLobby::Update() {
     badgesText->SetText(GroupedText(std::int64_t{pursuit->lobby.Badges()}));
     dicesText->SetText(GroupedText(std::int64_t{pursuit->lobby.Dices()}));
     coinsText->SetText(std::to_string(ServiceLocator::Find<GameProfiler>().CoinCount()));
-    if (current && GameManager::Instance()->CurrentPopup() == this) current->ShowTutorial();
+    if (GameManager::Instance()->CurrentPopup() != this) return;
+    if (pursuit->lobby.HasWaiting()) return pursuit->HandOver();  // also when the player comes back from the shop
+    if (current) current->ShowTutorial();
 }
 
 void Popup_MissionPursuitLobby::OnInfoClick() {
