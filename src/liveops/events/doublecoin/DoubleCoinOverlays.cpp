@@ -81,6 +81,7 @@ void AddOverlays(Popup_Shop& shop, const DoubleCoinEventController& event, Deleg
         const std::string_view look = As<ShopBundlePackage>(*package) ? "liveops/doublecoin/BundleOverlay"
                                                                       : "liveops/doublecoin/CoinOverlay";
         const auto setUp = [&event, package](Node& overlay) {
+            overlay.SetIndex(overlay.Parent()->FindNode("tagTextParentSceneNode")->Index());  // the ribbon stays above
             overlay.Get<DoubleCoinPackageOverlay>()->Setup(event, package);
         };
         looks.InstantiateAsync(look, *card->FindNode("card"), {event, setUp});
