@@ -2,12 +2,12 @@
 #include <gmock/gmock.h>
 #include <set>
 
-#include "liveops/events/campaign/CampaignAnalytics.h"
 #include "liveops/events/campaign/CampaignEventController.h"
 #include "liveops/events/campaign/Popup_Campaign.h"
 #include "tests/support/DyingStore.h"
 #include "tests/support/ExpectedErrors.h"
 #include "tests/support/liveops/LiveOpsStage.h"
+#include "tests/support/liveops/LocalEvent.h"
 
 namespace {
 
@@ -30,8 +30,9 @@ std::string News(std::string_view link = "https://zoror.example", std::string_vi
 
 struct CampaignStage : LiveOpsStage {
     // What a start of the game brings while the server lists the campaign so.
-    explicit CampaignStage(KeyValueStore& owned, const std::string& campaign = News(), int level = 5)
-        : LiveOpsStage(owned) {
+    explicit CampaignStage(KeyValueStore& owned, const std::string& campaign = News(), int level = 5,
+                           Show show = Show::Nothing)
+        : LiveOpsStage(owned, show) {
         (*player)->profiler.SetLastUnlockedLevel(level);
         Answer(Activated, campaign);
         OpenMainMenu();
@@ -90,7 +91,8 @@ TEST(CampaignTest, IntroducesItselfOnceOrAtEachStart) {
 struct HeardAnalytics : IAnalyticsProvider {
     explicit HeardAnalytics(std::vector<std::string>& heard) : heard(heard) {}
     void SendAnalytics(const AnalyticsDataBase& event) override {
-        if (dynamic_cast<const AnalyticsData_Campaign*>(&event)) heard.push_back(event.DesignEvents().front().id);
+        for (const DesignEvent& fact : event.DesignEvents())
+            if (fact.id.starts_with("Campaign:")) heard.push_back(fact.id);
     }
     std::vector<std::string>& heard;
 };
@@ -124,6 +126,18 @@ TEST(CampaignTest, TheServerNamesPagesOfTheWebAndLooksOfCampaignsOnly) {
         MemoryStore store;
         ExpectError("does not lie in liveops/campaign");
         EXPECT_FALSE(CampaignStage(store, News("https://zoror.example", look)).IsRunning());
+    }
+}
+
+TEST(CampaignPictures, Screens) {
+    MemoryStore store;
+    CampaignStage stage(store, AsServed("Campaign"), 20, Stage::Show::Pictures);
+    for (const char* language : {"en", "fa"}) {
+        stage.localization.SetCurrentLanguageCode(language);
+        stage.OpenMainMenu();
+        stage.Tap("campaignButton");
+        stage.Run(0.5f);
+        stage.SavePicture(fmt::format("campaign-{}", language));
     }
 }
 

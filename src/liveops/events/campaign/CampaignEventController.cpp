@@ -2,7 +2,6 @@
 
 #include "foundation/platform/DeviceService.h"
 #include "kit/WebLink.h"
-#include "liveops/events/campaign/CampaignAnalytics.h"
 #include "liveops/events/campaign/Popup_Campaign.h"
 #include "liveops/events/common/SendOnce.h"
 #include "ui/popups/Popup_FetchableWrapper.h"
@@ -18,7 +17,7 @@ const LiveEvent<CampaignEventMetaData, CampaignEventController> campaign(
 }  // namespace
 
 CampaignEventController::CampaignEventController(const CampaignEventMetaData& data) : data(data) {
-    SendOnce(stored.key + "_Is_Activated_Event_Sent", AnalyticsData_CampaignActivation());
+    SendOnce(stored.key + "_Is_Activated_Event_Sent", Fact("Campaign:EventActivation"));
 }
 
 Standing CampaignEventController::StandingOf(const CampaignEventMetaData& data) {
@@ -38,7 +37,7 @@ bool CampaignEventController::CanOpenLink() const { return IsWebLink(data.link);
 // It pays for the tap: nobody knows what the player does out there.
 void CampaignEventController::OpenLink() {
     if (!CanOpenLink() || !ServiceLocator::Find<Device>().OpenLink(data.link)) return;
-    AnalyticsManager::SendEvent(AnalyticsData_Campaign_Button_Click());
+    AnalyticsManager::SendEvent(Fact("Campaign:Click"));
     const int openedLinks = stored.openedLinks.Get() + 1;
     if (openedLinks > data.maxAttemptsToEarnReward)
         stored.openedLinks.Set(openedLinks);
