@@ -47,7 +47,9 @@ struct DoubleCoinStage : LiveOpsStage {
         manager->ClosePopup(true);
         Step();
     }
-    void Price(const HardCurrencyPackage& package) { market.prices.emplace(package.sku, Money(Decimal(499, 2), "USD")); }
+    void Price(const HardCurrencyPackage& package) {
+        market.prices.emplace(package.sku, Money(Decimal(499, 2), "USD"));
+    }
     void OpenShop() {
         if (!manager->GetPopup<Popup_Shop>()) shops.TrySetupMainShop("map", {});
         Run(1);
@@ -146,7 +148,9 @@ TEST(DoubleCoinTest, CoinsAndUsesAreOne) {
 
 TEST(DoubleCoinTest, WhoNeverUsedItHearsOfTheEndOnce) {
     MemoryStore store;
-    { DoubleCoinStage stage(store); }
+    {
+        DoubleCoinStage stage(store);
+    }
     for (int starts = 0; starts < 2; ++starts) {
         DoubleCoinStage stage(store, Rain(), Finished);
         EXPECT_EQ(stage.IsOpen<Popup_DoubleCoinFinish>(), starts == 0);

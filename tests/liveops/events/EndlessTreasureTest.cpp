@@ -59,11 +59,13 @@ struct TreasureStage : LiveOpsStage {
     }
     std::vector<std::string> Coins() {
         std::vector<std::string> coins;
-        for (const auto& card : Cards()) coins.push_back(card->GetNode().FindNode("coinCountText")->Get<TextAdapter>()->GetText());
+        for (const auto& card : Cards())
+            coins.push_back(card->GetNode().FindNode("coinCountText")->Get<TextAdapter>()->GetText());
         return coins;
     }
     std::size_t Bubbles() {
-        return std::ranges::count_if(Cards(), [](const auto& card) { return card->GetNode().FindNode("cantBuyBubble")->IsActive(); });
+        return std::ranges::count_if(
+            Cards(), [](const auto& card) { return card->GetNode().FindNode("cantBuyBubble")->IsActive(); });
     }
     int Owned() { return (*player)->profiler.CoinCount(); }
 };
@@ -139,7 +141,8 @@ TEST(EndlessTreasureTest, ThePlayerKeepsTheChainOfHisGroup) {
 }
 
 TEST(EndlessTreasureTest, UnsoundChainsAreNotPlayed) {
-    for (const auto& [event, error] : {std::pair(Treasure(""), "nothing is on sale"), {Treasure(Chain, 1), "too few"}}) {
+    for (const auto& [event, error] :
+         {std::pair(Treasure(""), "nothing is on sale"), {Treasure(Chain, 1), "too few"}}) {
         MemoryStore store;
         ExpectError(error);
         TreasureStage stage(store, event);
@@ -167,9 +170,9 @@ TEST(EndlessTreasureTest, ThoseWhoMeasureTheGameHearOfIt) {
         DevOptions::Run("Endless Treasure", "Buy Current Step");
         EXPECT_EQ(stage.Owned(), starts == 0 ? 1010 : 1210);
     }
-    EXPECT_THAT(heard, ElementsAre("EndlessTreasure:False:EventActivation", "EndlessTreasure:False:PopupOpenFirstTime",
-                                   "EndlessTreasure:False:PackagePurchased:0",
-                                   "EndlessTreasure:False:PackagePurchased:1"));
+    EXPECT_THAT(heard,
+                ElementsAre("EndlessTreasure:False:EventActivation", "EndlessTreasure:False:PopupOpenFirstTime",
+                            "EndlessTreasure:False:PackagePurchased:0", "EndlessTreasure:False:PackagePurchased:1"));
     TreasureStage stage(store);
     ExpectError("The Popup needs to be opened first!");
     DevOptions::Run("Endless Treasure", "Buy Current Step");

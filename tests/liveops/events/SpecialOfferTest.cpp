@@ -134,9 +134,9 @@ TEST(SpecialOfferTest, UnsoundMarketsStayClosed) {
     struct Case {
         std::string market, error;
     };
-    for (const auto& [market, error] : {Case{Market(""), "nothing is on sale"},
-                                        Case{Market(Goods, "Moldes/UI/Popup_Shop"), "does not lie in"},
-                                        Case{Market(Goods, ""), "does not lie in"}}) {
+    for (const auto& [market, error] :
+         {Case{Market(""), "nothing is on sale"}, Case{Market(Goods, "Moldes/UI/Popup_Shop"), "does not lie in"},
+          Case{Market(Goods, ""), "does not lie in"}}) {
         MemoryStore store;
         ExpectError(error);
         MarketStage stage(store, market);

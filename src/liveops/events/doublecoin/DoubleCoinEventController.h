@@ -50,8 +50,7 @@ class DoubleCoinEventController : public Living {
     std::optional<EventButton> button;  // while there are purchases left
     Intro intro{
         MainMenuTasksPriorities::DoubleCoinIntroTask, Often::Once(stored.introShownKey), {*this, &Event::ShowIntro}};
-    MenuTask end{
-        MainMenuTasksPriorities::DoubleCoinIntroTask, {*this, &Event::IsEndDue}, {*this, &Event::ShowEnd}};
+    MenuTask end{MainMenuTasksPriorities::DoubleCoinIntroTask, {*this, &Event::IsEndDue}, {*this, &Event::ShowEnd}};
     Hears<ShopOrderEvent> ordering{*this, &Event::OnOrder};
     Hears<ShopPopupSetupEvent> shopOpened{*this, &Event::OnShopOpened};
     Connection bought;

@@ -78,8 +78,8 @@ void AddOverlays(Popup_Shop& shop, const DoubleCoinEventController& event, Deleg
     BrisquelFetchableService& looks = ServiceLocator::Find<BrisquelFetchableService>();
     for (const auto& [card, package] : shop.PackagePresenters()) {
         if (CoinsIn(*package) == 0) continue;  // nothing of it is multiplied
-        const std::string_view look = As<ShopBundlePackage>(*package) ? "liveops/doublecoin/BundleOverlay"
-                                                                      : "liveops/doublecoin/CoinOverlay";
+        const std::string_view look =
+            As<ShopBundlePackage>(*package) ? "liveops/doublecoin/BundleOverlay" : "liveops/doublecoin/CoinOverlay";
         const auto setUp = [&event, package](Node& overlay) {
             overlay.SetIndex(overlay.Parent()->FindNode("tagTextParentSceneNode")->Index());  // the ribbon stays above
             overlay.Get<DoubleCoinPackageOverlay>()->Setup(event, package);

@@ -32,10 +32,8 @@ class SpecialOfferEventController : public Living {
     const std::string shopLook{data.shopPopupAssetReference.Path()};
     const PackagesOnSale<SpecialOfferEventPackage> packages{data.GetId(), data.packages};
 
-    EventButton button{MainMenuButtonsSettings::LiveopsSpecialOffers,
-                       data.menuIconAssetReference.Path(),
-                       data,
-                       {*this, &Event::Open}};
+    EventButton button{
+        MainMenuButtonsSettings::LiveopsSpecialOffers, data.menuIconAssetReference.Path(), data, {*this, &Event::Open}};
 };
 
 }  // namespace SpecialOffer
