@@ -6,8 +6,8 @@
 #include "liveops/events/campaign/Popup_Campaign.h"
 #include "tests/support/DyingStore.h"
 #include "tests/support/ExpectedErrors.h"
+#include "tests/support/liveops/EventPictures.h"
 #include "tests/support/liveops/LiveOpsStage.h"
-#include "tests/support/liveops/LocalEvent.h"
 
 namespace {
 
@@ -132,12 +132,13 @@ TEST(CampaignTest, TheServerNamesPagesOfTheWebAndLooksOfCampaignsOnly) {
 TEST(CampaignPictures, Screens) {
     MemoryStore store;
     CampaignStage stage(store, AsServed("Campaign"), 20, Stage::Show::Pictures);
+    EventPictures pictures(stage);
     for (const char* language : {"en", "fa"}) {
         stage.localization.SetCurrentLanguageCode(language);
         stage.OpenMainMenu();
         stage.Tap("campaignButton");
         stage.Run(0.5f);
-        stage.SavePicture(fmt::format("campaign-{}", language));
+        pictures.Save(fmt::format("campaign-{}", language));
     }
 }
 

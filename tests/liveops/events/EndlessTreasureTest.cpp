@@ -6,8 +6,8 @@
 #include "liveops/events/endlesstreasure/Popup_EndlessTreasure.h"
 #include "tests/support/DyingStore.h"
 #include "tests/support/ExpectedErrors.h"
+#include "tests/support/liveops/EventPictures.h"
 #include "tests/support/liveops/LiveOpsStage.h"
-#include "tests/support/liveops/LocalEvent.h"
 
 namespace {
 
@@ -17,7 +17,7 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 
 constexpr std::string_view Chain = R"(
-    {"identifier": "a", "sku": "a", "rewardBundle": {"rewards": [{"reward": "CoinReward", "count": 10}]}},
+    {"identifier": "a", "sku": "a", "defaultPrice": {"localizedInts": [{"languageCode": "en", "value": 12345}]}, "rewardBundle": {"rewards": [{"reward": "CoinReward", "count": 10}]}},
     {"identifier": "b", "sku": "b", "rewardBundle": {"rewards": [{"reward": "CoinReward", "count": 200}]}},
     {"identifier": "c", "sku": "c", "rewardBundle": {"rewards": [{"reward": "CoinReward", "count": 3000}, {"reward": "KeyReward", "count": 1}]}})";
 
@@ -118,6 +118,20 @@ TEST(EndlessTreasureTest, APackageAndTheNextStepAreOne) {
     EXPECT_THAT(possible, ElementsAre(0, 1, 2));
 }
 
+TEST(EndlessTreasureTest, ItsPricesComeFromTheStoreSoonerOrLater) {
+    MemoryStore store;
+    TreasureStage stage(store);
+    stage.Open();
+    const auto priceOfFirst = [&] {
+        return stage.Cards().front()->GetNode().FindNode("priceText")->Get<TextAdapter>()->GetText();
+    };
+    EXPECT_EQ(priceOfFirst(), "1,234 تومان");
+    stage.market.prices.emplace("a", Money(Decimal(299, 2), "USD"));
+    stage.OpenMainMenu();
+    stage.Open();
+    EXPECT_EQ(priceOfFirst(), "$2.99 ");
+}
+
 TEST(EndlessTreasureTest, NothingIsForSaleOnceItsTimeIsUp) {
     MemoryStore store;
     TreasureStage stage(store);
@@ -181,15 +195,16 @@ TEST(EndlessTreasureTest, ThoseWhoMeasureTheGameHearOfIt) {
 TEST(EndlessTreasurePictures, Screens) {
     MemoryStore store;
     TreasureStage stage(store, AsServed("EndlessTreasure"), Stage::Show::Pictures);
+    EventPictures pictures(stage);
     for (const char* language : {"en", "fa"}) {
         stage.localization.SetCurrentLanguageCode(language);
         stage.OpenMainMenu();
         stage.Open();
-        stage.SavePicture(fmt::format("endless-treasure-{}", language));
+        pictures.Save(fmt::format("endless-treasure-{}", language));
         stage.TapCard(0);
         stage.Run(10);
         stage.TapCard(2);
-        stage.SavePicture(fmt::format("endless-treasure-next-{}", language));
+        pictures.Save(fmt::format("endless-treasure-next-{}", language));
     }
 }
 

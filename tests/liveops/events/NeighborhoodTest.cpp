@@ -4,8 +4,8 @@
 #include "liveops/events/neighborhood/NeighborhoodEventController.h"
 #include "liveops/events/neighborhood/Popup_NeighborhoodIntro.h"
 #include "social/NeighborhoodChallengeManager.h"
+#include "tests/support/liveops/EventPictures.h"
 #include "tests/support/liveops/LiveOpsStage.h"
-#include "tests/support/liveops/LocalEvent.h"
 #include "ui/popups/Popup_TouchDisabler.h"
 
 namespace {
@@ -83,12 +83,13 @@ TEST(NeighborhoodTest, DevelopersSeeTheIntroAgain) {
 TEST(NeighborhoodPictures, Screens) {
     MemoryStore store;
     NeighborhoodStage stage(store, AsServed("Neighborhood"), Stage::Show::Pictures);
+    EventPictures pictures(stage);
     for (const char* language : {"en", "fa"}) {
         stage.localization.SetCurrentLanguageCode(language);
         stage.OpenMainMenu();
         if (!stage.IsOpen<Popup_NeighborhoodIntro>()) stage.Tap("neighborhoodButton");
         stage.Run(0.5f);
-        stage.SavePicture(std::string("neighborhood-") + language);
+        pictures.Save(std::string("neighborhood-") + language);
     }
 }
 

@@ -7,8 +7,8 @@
 #include "liveops/events/specialoffer/SpecialOfferEventController.h"
 #include "tests/support/DyingStore.h"
 #include "tests/support/ExpectedErrors.h"
+#include "tests/support/liveops/EventPictures.h"
 #include "tests/support/liveops/LiveOpsStage.h"
-#include "tests/support/liveops/LocalEvent.h"
 
 namespace {
 
@@ -17,7 +17,7 @@ using enum EventLifeTimeStage;
 using testing::ElementsAre;
 
 constexpr std::string_view Goods = R"(
-    {"identifier": "a", "sku": "basket", "rewards": [{"reward": "CoinReward", "count": 100}, {"reward": "KeyReward", "count": 1}]},
+    {"identifier": "a", "sku": "sunny_basket", "rewards": [{"reward": "CoinReward", "count": 100}, {"reward": "KeyReward", "count": 1}]},
     {"identifier": "b", "sku": "cart", "canPurchaseMultipleTime": true, "rewards": [{"reward": "CoinReward", "count": 700}]})";
 
 std::string Market(std::string_view packages = Goods,
@@ -38,7 +38,7 @@ struct MarketStage : LiveOpsStage {
     explicit MarketStage(KeyValueStore& owned, const std::string& event = Market(), Show show = Show::Nothing)
         : LiveOpsStage(owned, show) {
         for (Service* service : std::initializer_list<Service*>{&market, &shops}) ServiceLocator::Register(*service);
-        for (const char* sku : {"basket", "cart", "market_basket", "market_crate", "market_cart"})
+        for (const char* sku : {"sunny_basket", "cart", "market_basket", "market_crate", "market_cart"})
             market.prices.emplace(sku, Money(Decimal(499, 2), "USD"));
         Answer(Activated, event);
         OpenMainMenu();
@@ -64,19 +64,21 @@ TEST(SpecialOfferTest, MostIsSoldOnce) {
     MarketStage stage(store);
     const int coins = stage.Coins();
     for (int taps = 0; taps < 2; ++taps) stage.TapCard(0);
-    EXPECT_THAT(stage.market.bought, ElementsAre("basket"));
-    for (int answers = 0; answers < 2; ++answers) stage.market.Pay("basket");
+    EXPECT_THAT(stage.market.bought, ElementsAre("sunny_basket"));
+    for (int answers = 0; answers < 2; ++answers) stage.market.Pay("sunny_basket");
     EXPECT_EQ(stage.Coins(), coins + 100);
+    EXPECT_EQ(Running<SpecialOfferEventController>()->Packages().front()->from,
+              (ResourcePort{"OtherShops", "SpecialOffer_Event_SunnyBasket"}));
     stage.TakeRewards();
     stage.TapCard(0);
     stage.TapCard(1);
-    EXPECT_THAT(stage.market.bought, ElementsAre("basket", "cart"));
+    EXPECT_THAT(stage.market.bought, ElementsAre("sunny_basket", "cart"));
     stage.market.Pay("cart");
     stage.TakeRewards();
     stage.OpenMainMenu();
     stage.OpenMarket();
     for (const std::size_t card : {0, 1}) stage.TapCard(card);
-    EXPECT_THAT(stage.market.bought, ElementsAre("basket", "cart", "cart"));
+    EXPECT_THAT(stage.market.bought, ElementsAre("sunny_basket", "cart", "cart"));
 }
 
 // The game may end at any write: what was paid is there and sold, or neither.
@@ -87,7 +89,7 @@ TEST(SpecialOfferTest, TheGoodsAndTheirMarkAreOne) {
         {
             MarketStage stage(dying);
             stage.TapCard(0);
-            stage.market.Pay("basket");
+            stage.market.Pay("sunny_basket");
         }
         const int gained = dying.disk.GetInt("CoinCount", 1000) - 1000;
         MarketStage stage(dying.disk);
@@ -106,11 +108,11 @@ TEST(SpecialOfferTest, WhatIsPaidAfterItHasClosedIsThePlayersAllTheSame) {
     stage.clock.Pass(std::chrono::days(30));
     stage.Run(1.5f);
     stage.TapCard(1);
-    EXPECT_THAT(stage.market.bought, ElementsAre("basket")) << "Nothing is for sale any more";
+    EXPECT_THAT(stage.market.bought, ElementsAre("sunny_basket")) << "Nothing is for sale any more";
     stage.Answer(Finished, Market());
     stage.OpenMainMenu();
     EXPECT_FALSE(Running<SpecialOfferEventController>());
-    stage.market.Pay("basket");
+    stage.market.Pay("sunny_basket");
     EXPECT_EQ(stage.Coins(), coins + 100);
     stage.TakeRewards();
 }
@@ -147,15 +149,16 @@ TEST(SpecialOfferTest, UnsoundMarketsStayClosed) {
 TEST(SpecialOfferPictures, Screens) {
     MemoryStore store;
     MarketStage stage(store, AsServed("SpecialOffer"), Stage::Show::Pictures);
+    EventPictures pictures(stage);
     for (const char* language : {"en", "fa"}) {
         stage.localization.SetCurrentLanguageCode(language);
         stage.OpenMainMenu();
         stage.OpenMarket();
-        stage.SavePicture(fmt::format("market-{}", language));
+        pictures.Save(fmt::format("market-{}", language));
         stage.TapCard(1);
         stage.market.Pay("market_basket");
         stage.Run(8);
-        stage.SavePicture(fmt::format("market-sold-{}", language));
+        pictures.Save(fmt::format("market-sold-{}", language));
     }
 }
 

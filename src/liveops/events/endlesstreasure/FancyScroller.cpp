@@ -7,6 +7,8 @@
 #include "kit/ValueType.h"
 #include "runtime/scene/Time.h"
 
+namespace EndlessTreasure {
+
 const Named<FancyScroller, Base> named("FancyScroller");
 
 void FancyScroller::Setup(int visibleItemCount, float newOffset, Question<Ref<Node>, int> newInstanceBuilder) {
@@ -97,3 +99,5 @@ void FancyScroller::Describe(Fields& field) {
     field("speed", speed);
     field("smooth", smooth);
 }
+
+}  // namespace EndlessTreasure

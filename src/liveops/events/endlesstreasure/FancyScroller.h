@@ -7,6 +7,8 @@
 #include "kit/Question.h"
 #include "runtime/motion/Curve.h"
 
+namespace EndlessTreasure {
+
 struct FancyState {
     Vector3 Position;  // in the world
     float Scale = 0;
@@ -57,3 +59,5 @@ class FancyScroller : public Base {
     float speed = 1;               // items a second, at most
     float smooth = 10;
 };
+
+}  // namespace EndlessTreasure

@@ -10,11 +10,19 @@ const Named<EndlessTreasurePackagePresenter, Base> namedPresenter("EndlessTreasu
 
 // --- A package
 
-void EndlessTreasurePackagePresenter::InternalSetup(const EndlessTreasureEventPackage& package) {
-    rows.Show(package.Rewards());
+void EndlessTreasurePackagePresenter::InternalSetup(const EndlessTreasureEventPackage& newPackage) {
+    package = newPackage;
+    rows.Show(package->Rewards());
     touchDetector->Setup({*this, [this] { cantBuyBubble->SetActive(false); }});
-    if (!package.IsFree() && !MoneyUtilities::IsValid(package.price))
-        newPriceText->SetText(GroupedText(std::int64_t{package.defaultPrice.GetValue() / 10}) + " تومان");
+    ShowPrice();
+}
+
+void EndlessTreasurePackagePresenter::ShowPrice() {
+    const int defaultPrice = package->defaultPrice.GetValue();
+    if (package->IsFree() || MoneyUtilities::IsValid(package->price))
+        SetupPrice(package->IsFree(), package->price);
+    else
+        newPriceText->SetText(defaultPrice > 0 ? GroupedText(std::int64_t{defaultPrice / 10}) + " تومان" : "…");
 }
 
 void EndlessTreasurePackagePresenter::UpdateVisuals(bool isNext, bool isOnSale) {
@@ -52,6 +60,7 @@ void Popup_EndlessTreasure::Setup(EndlessTreasureEventController& newTreasure) {
     scroller->Setup(data.shownPackageCount, static_cast<float>(treasure->BoughtSteps() - 1),
                     {*this, &Popup_EndlessTreasure::AddPackage});
     UpdateVisuals();
+    ServiceLocator::Find<BrisquelShopCenter>().QueryPrices({*this, &Popup_EndlessTreasure::ShowPrices}, {});
     remainedTimePresenter->OnTimerFinished = {*this, &Popup_EndlessTreasure::UpdateVisuals};
     remainedTimePresenter->StartTimer({data, &BrisquelEventMetaData::GetRemainedTime});
 }
@@ -74,6 +83,11 @@ Ref<Node> Popup_EndlessTreasure::AddPackage(int step) {
     presenter->Setup(package, {*this, &Popup_EndlessTreasure::OnTapped});
     shown.push_back({step, package, *presenter});
     return card;
+}
+
+void Popup_EndlessTreasure::ShowPrices() {
+    for (const Shown& package : shown)
+        if (package.presenter) package.presenter->ShowPrice();
 }
 
 void Popup_EndlessTreasure::OnTapped(const Package& package) {

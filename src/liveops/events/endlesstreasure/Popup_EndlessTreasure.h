@@ -14,6 +14,7 @@ namespace EndlessTreasure {
 class EndlessTreasurePackagePresenter : public ShopPackagePresenter<EndlessTreasureEventPackage> {
   public:
     void UpdateVisuals(bool isNext, bool isOnSale);
+    void ShowPrice();
     void ActivateCantBuyPackageBubble() { cantBuyBubble->SetActive(true); }
 
     void Describe(Fields& field) override;
@@ -22,6 +23,7 @@ class EndlessTreasurePackagePresenter : public ShopPackagePresenter<EndlessTreas
     void InternalSetup(const EndlessTreasureEventPackage& package) override;
 
   private:
+    Ptr<const EndlessTreasureEventPackage> package;
     RewardRows rows;
     Ref<Node> activatedStateImage;
     Ref<Node> activatedStateEffect;
@@ -49,6 +51,7 @@ class Popup_EndlessTreasure : public GameState {
         Ref<EndlessTreasurePackagePresenter> presenter;
     };
     Ref<Node> AddPackage(int step);
+    void ShowPrices();
     void OnTapped(const Package& package);
 
     Ptr<EndlessTreasureEventController> treasure;
