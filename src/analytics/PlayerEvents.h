@@ -39,22 +39,6 @@ struct AnalyticsData_Flag_Cohort_Assign : AnalyticsData_Flag {
         : AnalyticsData_Flag("cohort", cohortGroup) {}
 };
 
-// --- What interests the player beside the game
-
-struct AnalyticsData_MerchButtonClick : AnalyticsDataBase {
-    explicit AnalyticsData_MerchButtonClick(bool hasPaid) : UserPayingState(hasPaid ? "Paying" : "NonPaying") {
-        AddDesignEvent("MerchButton:" + UserPayingState);
-    }
-    const std::string UserPayingState;
-};
-
-struct AnalyticsData_MoreGames : AnalyticsDataBase {
-    explicit AnalyticsData_MoreGames(std::string title) : GameTitle(std::move(title)) {
-        AddDesignEvent("MoreGames:" + GameTitle);
-    }
-    const std::string GameTitle;
-};
-
 // --- Tutorials
 
 struct AnalyticsData_Tutorial : AnalyticsData_Share {

@@ -54,17 +54,3 @@ struct AnalyticsData_Referral_GameProgress : AnalyticsData_Referral {
     }
     const int WonLevel;
 };
-
-// What the neighbours' contest is paid for.
-struct AnalyticsData_NeighbourhoodChangeLevel : AnalyticsDataBase {
-    explicit AnalyticsData_NeighbourhoodChangeLevel(int previousLevel) : previousLevel(previousLevel) {
-        AddDesignEvent("Neighbourhood:ChangeLevel:" + std::to_string(previousLevel + 1));
-    }
-    const int previousLevel;
-};
-struct AnalyticsData_NeighbourhoodTicketBuy : AnalyticsDataBase {
-    explicit AnalyticsData_NeighbourhoodTicketBuy(int neighbourhoodScore) : neighbourhoodScore(neighbourhoodScore) {
-        AddDesignEvent("Neighbourhood:TicketBuy", float(neighbourhoodScore));
-    }
-    const int neighbourhoodScore;
-};

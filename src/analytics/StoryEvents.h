@@ -30,20 +30,3 @@ struct AnalyticsData_TaskAction_Failed : AnalyticsData_TaskAction {
 struct AnalyticsData_Story : AnalyticsData_Share {
     AnalyticsData_Story(std::string_view action, const std::string& text);
 };
-
-struct AnalyticsData_Scenario : AnalyticsDataBase {
-    const std::string ScenarioConfigName;
-
-  protected:
-    explicit AnalyticsData_Scenario(std::string name) : ScenarioConfigName(std::move(name)) {}
-};
-struct AnalyticsData_PlayScenario : AnalyticsData_Scenario {
-    explicit AnalyticsData_PlayScenario(std::string name) : AnalyticsData_Scenario(std::move(name)) {
-        AddDesignEvent("Scenario:Plays:" + ScenarioConfigName);
-    }
-};
-struct AnalyticsData_QuickForwardScenario : AnalyticsData_Scenario {
-    explicit AnalyticsData_QuickForwardScenario(std::string name) : AnalyticsData_Scenario(std::move(name)) {
-        AddDesignEvent("Scenario:QuickForwardedScenarios:" + ScenarioConfigName);
-    }
-};

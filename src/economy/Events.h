@@ -11,21 +11,6 @@ struct UpdateGUIEvent : GameEvent {};
 struct LifeChangeEvent : GameEvent {};
 
 // What changes between a start and its end is counted as coming from there.
-struct OnLevelReachedRewardGivingStarted : GameEvent {};
-struct OnLevelReachedRewardGivingFinished : GameEvent {};
-struct DynamicDifficultyRewardGivingStartedEvent : GameEvent {};
-struct DynamicDifficultyRewardGivingFinishedEvent : GameEvent {};
-struct SocialNetworkFreeRewardGivingEvent : GameEvent {
-    explicit SocialNetworkFreeRewardGivingEvent(std::string socialName) : socialName(std::move(socialName)) {}
-
-    std::string socialName;
-};
-struct SocialNetworkFreeRewardGivingStartedEvent : SocialNetworkFreeRewardGivingEvent {
-    using SocialNetworkFreeRewardGivingEvent::SocialNetworkFreeRewardGivingEvent;
-};
-struct SocialNetworkFreeRewardGivingFinishedEvent : SocialNetworkFreeRewardGivingEvent {
-    using SocialNetworkFreeRewardGivingEvent::SocialNetworkFreeRewardGivingEvent;
-};
 // Coins for a visit, which the player has already.
 struct SocialNetworkFreeCoinEvent : GameEvent {
     SocialNetworkFreeCoinEvent(std::string analyticsKey, int amount)

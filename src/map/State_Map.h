@@ -42,6 +42,7 @@ class State_Map : public GameState {
     const std::string& FadeMolde() const { return mapItemFadeMolde; }
 
     void Back() override {}  // there is nothing to go back to
+    ScreenPlace ReportedAs() const override { return {.levelType = "Campaign"}; }
     void Describe(Fields& field) override;
 
   protected:

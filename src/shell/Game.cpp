@@ -41,7 +41,7 @@ Game::~Game() = default;
 
 void Game::OnCreated() {
     gameManager = *this;
-    services = std::make_unique<GameSceneServices>(*this);
+    services = std::make_unique<GameSceneServices>();
     popupTransitionEffectController = std::make_unique<PopupTransitionEffectController>(*this);
     AnalyticsInitializer().Initialize({*this, [] { return ServiceLocator::Find<Device>().IsOnline(); }});
     Profile().Start();

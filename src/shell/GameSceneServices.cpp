@@ -6,8 +6,6 @@
 #include "kit/ValueType.h"
 #include "server/ServerConfigManager.h"
 
-GameSceneServices::GameSceneServices(GameManager& screens) : resourcesAnalytics(screens) {}
-
 GameSceneServices::Levels::Levels()
     : doubleRainbow(ServerConfig::Block<DoubleRainbowConfig>("doubleRainbowConfig"),
                     Question<int>(ServiceLocator::Find<GameProfiler>(), &GameProfiler::LastUnlockedLevel)),

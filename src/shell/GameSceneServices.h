@@ -38,8 +38,6 @@
 
 // The services of the game scene, made in this order before its first screen opens. Those of the start-up are there.
 struct GameSceneServices {
-    explicit GameSceneServices(GameManager& screens);
-
     // What levels are made of.
     struct Levels {
         Levels();

@@ -117,5 +117,3 @@ class ReferralCenter : public virtual Service {
 struct ReferralCenterInitializedEvent : GameEvent {};
 struct ReferralCenterUnlockedEvent : GameEvent {};
 // What changes between them is a prize for invitations.
-struct ReferralRewardGivingStartedEvent : GameEvent {};
-struct ReferralRewardGivingFinishedEvent : GameEvent {};

@@ -157,6 +157,27 @@ TEST_F(GameServerTest, EventsOfBothKindsLiveByTheClock) {
     EXPECT_THAT(Token(newer).body["events"], IsEmpty());
 }
 
+TEST_F(GameServerTest, TheFarmSellsTicketsAndKnowsWhoWasInvited) {
+    gameserver::Event& farm =
+        server.AddEvent({.id = "farm", .repetition = "r-1", .ownKeys = R"({"prizes": [{"key": 4}]})"});
+    SignUp("anna");
+    farm.participants[&server.Player("anna")] = {};
+    gameserver::Player& ben = server.Player("ben");
+    ben.invitedBy = &server.Player("anna");
+    ben.hasPaid = true;
+    const Json invited = Token("GET /token/player_event/r-1/referrals/").body["friends"];
+    ASSERT_EQ(invited.size(), 1u);
+    EXPECT_EQ(invited[0]["username"], "ben");
+    EXPECT_EQ(invited[0]["converted"], true);
+
+    const std::string buy = "POST /token/player_event/ticket/purchase/";
+    EXPECT_EQ(Token(buy, R"({"repetition_uuid": "r-1", "key": 5})").status, 404);
+    const Json ticket = Token(buy, R"({"repetition_uuid": "r-1", "key": 4})").body["ticket"];
+    EXPECT_EQ(Token("GET /token/player_event/r-1/ticket/list/").body["tickets"], Json::array({ticket}));
+    server.MoveTime(7 * 24 * 3600);
+    EXPECT_EQ(Token(buy, R"({"repetition_uuid": "r-1", "key": 4})").status, 403) << "It is over";
+}
+
 TEST_F(GameServerTest, ALifeGoesFromMemberToMember) {
     server.AddTeam("Roses", {"anna", "ben"});
     SignUp("ben");

@@ -228,7 +228,8 @@ TEST_F(ClanTest, DevelopersNeedNoScreens) {
 struct ClanReports : IAnalyticsProvider {
     explicit ClanReports(std::vector<std::string>& notes) : notes(notes) {}
     void SendAnalytics(const AnalyticsDataBase& event) override {
-        if (const auto clan = As<Clan::AnalyticsData_Clan>(event)) notes.push_back(clan->AnalyticalID.substr(5));
+        for (const DesignEvent& design : event.DesignEvents())
+            if (design.id.starts_with("Clan:")) notes.push_back(design.id.substr(5));
     }
     std::vector<std::string>& notes;
 };

@@ -1,16 +1,13 @@
 #include <fmt/format.h>
 #include <gmock/gmock.h>
 
-#include "ads/Adverts.h"
 #include "analytics/AnalyticsManager.h"
 #include "analytics/ResourcesEvent.h"
-#include "analytics/adapters/ResourcePorts.h"
 #include "devtools/options/DevelopmentOptionsDefinition.h"
 #include "economy/BoostersManager.h"
-#include "economy/shop/PurchaseEvents.h"
 #include "economy/view/Popup_Life.h"
 #include "server/ServerConfigManager.h"
-#include "social/view/challenge/State_NeighborhoodChallengeLobby.h"
+#include "shell/framework/ScreenPlaces.h"
 #include "tests/support/shell/PlayedGame.h"
 #include "ui/level/Popup_Win.h"
 
@@ -52,10 +49,6 @@ struct ResourcesAnalyticsTest : PlayedGame {
         Profile().SetCoinCount(Profile().CoinCount() + 1);
         return notes.size() == 1 ? notes[0].substr(0, notes[0].find(' ')) : fmt::format("{} reports", notes.size());
     }
-    template <class Event, class... Args>
-    static void Tell(const Args&... args) {
-        ServiceLocator::Find<EventManager>().Propagate(Event(args...));
-    }
 
     std::vector<std::string> notes;
 };
@@ -70,9 +63,7 @@ TEST_F(ResourcesAnalyticsTest, ChangesComeFromWhereThePlayerIs) {
     DevOptions::Run("Gameplay", "Force Win");
     ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_Win>(); }, 60));
     EXPECT_EQ(Place(), "Win/Campaign");
-    Tell<AdvertisementSessionOpenEvent>();
-    EXPECT_EQ(Place(), "Misc/Ads_LevelWin");
-    Tell<AdvertisementSessionCloseEvent>();
+    EXPECT_EQ(ScreenPlaces::InAdverts(), "_LevelWin");
     game->Run(1);
     game->Tap("continueButton");
     ASSERT_TRUE(ComesToTheMenu(10));
@@ -81,31 +72,34 @@ TEST_F(ResourcesAnalyticsTest, ChangesComeFromWhereThePlayerIs) {
 
 TEST_F(ResourcesAnalyticsTest, ThePurchaseKnowsTheWayToTheShop) {
     ASSERT_TRUE(ComesToTheMenu());
-    ShopCoinPackage package;
-    const auto buy = [&](std::string sku) {
-        package.sku = std::move(sku);
-        Tell<ShopPurchaseResultGivingStartedEvent>(package);
-        const std::string place = Place();
-        Tell<ShopPurchaseResultGivingFinishedEvent>(package);
-        return place;
-    };
-    EXPECT_EQ(buy("coin_pack_1"), "Shop/MainMenu_Default_CoinPack1");
+    EXPECT_EQ(ScreenPlaces::InShop(), "MainMenu_Default_");
     const Ptr<Popup_Life> lives = game->Screens().OpenPopup<Popup_Life>();
     ASSERT_TRUE(lives);
-    EXPECT_EQ(buy("SUPER__OFFER"), "Shop/LifePopup_Default_SuperOffer");
+    EXPECT_EQ(ScreenPlaces::InShop(), "LifePopup_Default_");
     EXPECT_EQ(Place(), "LifePopup/Default");
     lives->Close();
-    EXPECT_EQ(buy("coinPack"), "Shop/MainMenu_Default_coinPack");
+    OpenLevelInfo();
+    EXPECT_EQ(ScreenPlaces::InShop(), "LevelInfo_Campaign");
+    StartLevel();
+    EXPECT_EQ(ScreenPlaces::InShop(), "MidLevel_Campaign");
+    EXPECT_EQ(ScreenPlaces::InAdverts(), "_MainMenu");
+    DevOptions::Run("Gameplay", "Force Lose");
+    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_GameOver>(); }, 60));
+    EXPECT_EQ(Place(), "Lose/Campaign");
+    EXPECT_EQ(ScreenPlaces::InShop(), "EndGame_Campaign");
+    EXPECT_EQ(ScreenPlaces::InAdverts(), "_LevelLose");
+}
 
-    Tell<NeighbourChangeLevelPopupOpenedEvent>();
-    EXPECT_EQ(buy("a_b"), "Shop/NeighbourChangeLevel_Default_AB");
-    EXPECT_EQ(Place(), "Misc/NeighbourChangeLevel");
-    Tell<NeighbourChangeLevelPopupClosedEvent>(false);
-    EXPECT_EQ(buy("a_b"), "Shop/MainMenu_Default_AB");
-    Tell<KeyShopPurchaseResultGivingStartedEvent>(package);
-    EXPECT_EQ(Place(), "OtherShops/KeyShop_Default_AB");
-    Tell<KeyShopPurchaseResultGivingFinishedEvent>(package);
-    EXPECT_EQ(Place(), "MainMenu/Default");
+TEST_F(ResourcesAnalyticsTest, WhoGivesKnowsBetterThanTheScreen) {
+    ASSERT_TRUE(ComesToTheMenu());
+    const ResourcePlace season({"SeasonPass", "Step_3"});
+    const ResourcePlace unsaid({});
+    EXPECT_EQ(Place(), "SeasonPass/Step_3");
+    {
+        const ResourcePlace task({"EndOfTask"});
+        EXPECT_EQ(Place(), "EndOfTask/Default");
+    }
+    EXPECT_EQ(Place(), "SeasonPass/Step_3");
 }
 
 TEST_F(ResourcesAnalyticsTest, EachBalanceHasItsName) {
@@ -141,25 +135,6 @@ TEST_F(ResourcesAnalyticsTest, WhatThePlayerOwnsIsReportedOnce) {
     EXPECT_EQ(store.GetInt("InitialResourcesHandledKey"), 1);
     Restart();
     EXPECT_THAT(notes, IsEmpty());
-}
-
-TEST_F(ResourcesAnalyticsTest, TheNextMenuPutsTheOrderRight) {
-    ResourcesAnalyticsPortController ports;
-    const auto place = [&] {
-        notes.clear();
-        ports.SendResourcesAnalytics("Key", 1);
-        return notes.at(0);
-    };
-    EXPECT_EQ(place(), "Misc/NotTracked Key +1");
-    ports.OpenPort({"Clan", "ChatTab"});
-    ports.OpenPort({"Spinner", "Default"});
-    ports.OpenPort({"LifePopup", "Default"});
-    ports.ClosePort({"Spinner", "Default"});  // not the last one
-    EXPECT_EQ(place(), "LifePopup/Default Key +1");
-    ports.OpenPort({"MainMenu", "Default"});
-    EXPECT_EQ(place(), "MainMenu/Default Key +1");
-    ports.ClosePort({"MainMenu", "Default"});
-    EXPECT_EQ(place(), "Misc/NotTracked Key +1") << "what was left open is forgotten";
 }
 
 }  // namespace

@@ -49,10 +49,7 @@ void ReportCompleted(const MainAdvertisementHandler& handler, const BrisquelAdve
 
 }  // namespace
 
-MainAdvertisementPlacementsManager::MainAdvertisementPlacementsManager() {
-    Load();
-    ServiceLocator::Find<EventManager>().Register(*this);
-}
+MainAdvertisementPlacementsManager::MainAdvertisementPlacementsManager() { Load(); }
 
 bool MainAdvertisementPlacementsManager::IsAnyAdvertOpen() {
     return ServiceLocator::Has<MainAdvertisementPlacementsManager>() &&
@@ -75,9 +72,26 @@ const MainAdvertisementPlacementsManager::Placements& MainAdvertisementPlacement
     return isPaying ? payingUserPlacements : nonPayingUserPlacements;
 }
 
-void MainAdvertisementPlacementsManager::OnEvent(const GameEvent& event, Ptr<Living>) {
+template <class Count>
+void MainAdvertisementPlacementsManager::ForEachPlacement(Count count) const {
     const Placements current = Current();
-    for (const auto& placement : *current) placement->UpdateInternalSateBasedOn(event);
+    for (const auto& placement : *current) count(*placement);
+}
+
+void MainAdvertisementPlacementsManager::OnLevelBegun() {
+    ForEachPlacement([](auto& placement) { placement.OnLevelBegun(); });
+}
+void MainAdvertisementPlacementsManager::OnLevelEnded(const LevelEndedEvent& ended) {
+    ForEachPlacement([&](auto& placement) { placement.OnLevelEnded(ended.result); });
+}
+void MainAdvertisementPlacementsManager::OnLifeConsumed(const LifeConsumedEvent& consumed) {
+    ForEachPlacement([&](auto& placement) { placement.OnLifeConsumed(consumed.currentLifeCount); });
+}
+void MainAdvertisementPlacementsManager::OnTicketsConsumed(const TicketsConsumedEvent& consumed) {
+    ForEachPlacement([&](auto& placement) { placement.OnTicketsConsumed(consumed.currentTicketsCount); });
+}
+void MainAdvertisementPlacementsManager::OnMapEntered(const MapEnteredEvent& entered) {
+    if (!entered.FirstEntering) ForEachPlacement([](auto& placement) { placement.OnMapEnteredAgain(); });
 }
 
 Ptr<AdvertisementPlacement> MainAdvertisementPlacementsManager::FindPlacement(const Type& type) const {

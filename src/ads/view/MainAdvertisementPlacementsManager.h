@@ -3,17 +3,21 @@
 #include "ads/AdvertisementPlacementsManager.h"
 #include "ads/view/placements/Placements.h"
 #include "ads/view/service/MainAdvertisementHandler.h"
+#include "economy/Events.h"
+#include "foundation/base/Hears.h"
+#include "social/RegenerativeValue.h"
+#include "ui/Events.h"
 
 // Knows all places that offer adverts: those for players who have paid, and those for all others. While there is no
 // network to ask, none of them is there, so that nothing is promised that cannot come.
-class MainAdvertisementPlacementsManager : public AdvertisementPlacementsManager, public EventListener {
+class MainAdvertisementPlacementsManager : public AdvertisementPlacementsManager {
+    using This = MainAdvertisementPlacementsManager;
+
   public:
     MainAdvertisementPlacementsManager();
 
     MainAdvertisementHandler& GetAdvertisementHandler() { return advertisementHandler; }
     static bool IsAnyAdvertOpen();
-
-    void OnEvent(const GameEvent& event, Ptr<Living> sender) override;
 
   protected:
     Ptr<AdvertisementPlacement> FindPlacement(const Type& type) const override;
@@ -26,9 +30,21 @@ class MainAdvertisementPlacementsManager : public AdvertisementPlacementsManager
 
     void Load();
     const Placements& Current() const;
+    template <class Count>
+    void ForEachPlacement(Count count) const;
+    void OnLevelBegun();
+    void OnLevelEnded(const LevelEndedEvent& ended);
+    void OnLifeConsumed(const LifeConsumedEvent& consumed);
+    void OnTicketsConsumed(const TicketsConsumedEvent& consumed);
+    void OnMapEntered(const MapEnteredEvent& entered);
 
     MainAdvertisementHandler advertisementHandler;
     Placements payingUserPlacements;
     Placements nonPayingUserPlacements;
-    Hears<ServerConfigEvent> serverConfigUpdated{*this, &MainAdvertisementPlacementsManager::Load};
+    Hears<ServerConfigEvent> serverConfigUpdated{*this, &This::Load};
+    Hears<LevelStartResourceConsumingEvent> levelBegun{*this, &This::OnLevelBegun};
+    Hears<LevelEndedEvent> levelEnded{*this, &This::OnLevelEnded};
+    Hears<LifeConsumedEvent> lifeConsumed{*this, &This::OnLifeConsumed};
+    Hears<TicketsConsumedEvent> ticketsConsumed{*this, &This::OnTicketsConsumed};
+    Hears<MapEnteredEvent> mapEntered{*this, &This::OnMapEntered};
 };

@@ -92,11 +92,11 @@ void ReferralAnalyticsHandler::OnLevelScored() {
 }
 
 void NeighbourHoodAnalyticsHandler::OnLevelChanged(const NCLevelChangedEvent& changed) {
-    AnalyticsManager::SendEvent(AnalyticsData_NeighbourhoodChangeLevel(changed.previousLevel));
+    AnalyticsManager::SendEvent(Fact("Neighbourhood:ChangeLevel:" + std::to_string(changed.previousLevel + 1)));
 }
 void NeighbourHoodAnalyticsHandler::OnTicketBought() {
     const int score = ServiceLocator::Find<NeighborhoodChallengeManager>().UserInfo().score;
-    AnalyticsManager::SendEvent(AnalyticsData_NeighbourhoodTicketBuy(score));
+    AnalyticsManager::SendEvent(Fact("Neighbourhood:TicketBuy", float(score)));
 }
 
 void MiscellaneousGameplayAnalyticsHandler::OnShuffle() { AnalyticsManager::SendEvent(AnalyticsData_Ingame_Blocked()); }

@@ -3,13 +3,25 @@
 #include <algorithm>
 #include <array>
 
+#include "analytics/AnalyticsManager.h"
+#include "analytics/ResourcesEvent.h"
 #include "economy/BoostersManager.h"
 #include "economy/GameProfiler.h"
 #include "foundation/base/PersistentTypes.h"
-#include "shell/framework/GameManager.h"
+#include "kit/ValueType.h"
+#include "server/ServerConfigManager.h"
+#include "shell/framework/ScreenPlaces.h"
 #include "social/NeighborhoodChallengeManager.h"
 
 namespace {
+
+struct AnalyticsEvents {
+    bool isResourcesEventsSendingEnable = false;
+
+    void Describe(Fields& field) { field("isResourcesEventsSendingEnable", isResourcesEventsSendingEnable); }
+};
+
+bool IsSwitchedOn() { return ServerConfig::Block<AnalyticsEvents>("analyticsEvents").isResourcesEventsSendingEnable; }
 
 constexpr float SecondsPerInfiniteBooster = 300;  // so long a free one counts as one
 
@@ -24,21 +36,18 @@ std::string_view ConvertBoosterIndexToCurrencyType(int index) {
 
 }  // namespace
 
-ResourcesAnalyticsAdapter::ResourcesAnalyticsAdapter(GameManager& screens) {
+ResourcesAnalyticsAdapter::ResourcesAnalyticsAdapter() {
     TryToHandleInitialResources();
     AddUserResourcesChangesListeners();
-    screens.OnOpenState.Add({*this, &ResourcesAnalyticsAdapter::OnOpened});
-    screens.OnCloseState.Add({*this, &ResourcesAnalyticsAdapter::OnClosed});
 }
 
 void ResourcesAnalyticsAdapter::TryToHandleInitialResources() {
     const PersistentInt isHandled("InitialResourcesHandledKey");
-    if (isHandled.Get() == 1 || !ResourcesAnalyticsPortController::IsServerResourcesAnalyticsEnabled()) return;
+    if (isHandled.Get() == 1 || !IsSwitchedOn()) return;
     const GameProfiler& profile = ServiceLocator::Find<GameProfiler>();
     const BoostersManager& boosters = ServiceLocator::Find<BoostersManager>();
     const bool isFirstSession = PersistentInt("isFirstOpen").Get(1) == 1;
-    const ResourcePort port{"Misc", isFirstSession ? "FirstSession" : "OldUser"};
-    ports.OpenPort(port);
+    const ResourcePlace from({"Misc", isFirstSession ? "FirstSession" : "OldUser"});
     Send("Coin", float(profile.CoinCount()));
     Send("Life", float(std::max(profile.LifeCount(), 5)));  // those that are missing come back by themselves
     Send("Ticket", float(ServiceLocator::Find<NeighborhoodChallengeManager>().TicketCount()));
@@ -48,13 +57,12 @@ void ResourcesAnalyticsAdapter::TryToHandleInitialResources() {
         Send(ConvertPowerUpIndexToCurrencyType(index), float(profile.GetPowerupCount(index)));
     for (const int index : {0, 1, 2})
         Send(ConvertBoosterIndexToCurrencyType(index), float(boosters.GetBoosterCount(index)));
-    ports.ClosePort(port);
     isHandled.Set(1);
 }
 
 void ResourcesAnalyticsAdapter::AddUserResourcesChangesListeners() {
     const auto report = [this](std::string_view currency) {
-        return Delegate<int, int>(*this, [this, currency](int from, int to) { Send(currency, float(to - from)); });
+        return Delegate<int, int>(*this, [currency](int from, int to) { Send(currency, float(to - from)); });
     };
     GameProfiler& profile = ServiceLocator::Find<GameProfiler>();
     profile.OnCoinCountChange.Add(report("Coin"));
@@ -62,25 +70,22 @@ void ResourcesAnalyticsAdapter::AddUserResourcesChangesListeners() {
     profile.OnKeyCountChange.Add(report("Key"));
     ServiceLocator::Find<LifeManager>().OnLifeCountChange.Add(report("Life"));
     ServiceLocator::Find<NeighborhoodChallengeManager>().Ticket().OnValueChanged.Add(report("Ticket"));
-    profile.OnPowerUpCountChange.Add({*this, [this](int index, int from, int to) {
+    profile.OnPowerUpCountChange.Add({*this, [](int index, int from, int to) {
                                           Send(ConvertPowerUpIndexToCurrencyType(index), float(to - from));
                                       }});
     BoostersManager& boosters = ServiceLocator::Find<BoostersManager>();
-    boosters.OnBoosterCountChange.Add({*this, [this](int index, int from, int to) {
+    boosters.OnBoosterCountChange.Add({*this, [](int index, int from, int to) {
                                            Send(ConvertBoosterIndexToCurrencyType(index), float(to - from));
                                        }});
-    boosters.OnInfiniteBoosterAdded.Add({*this, [this](int index, int seconds) {
+    boosters.OnInfiniteBoosterAdded.Add({*this, [](int index, int seconds) {
                                              Send(ConvertBoosterIndexToCurrencyType(index),
                                                   float(seconds) / SecondsPerInfiniteBooster);
                                          }});
 }
 
-void ResourcesAnalyticsAdapter::OnEvent(const GameEvent& event) {
-    for (ResourcesBaseAnalyticsHandler* handler : handlers) handler->Handle(event);
-}
-void ResourcesAnalyticsAdapter::OnOpened(GameState& opened) {
-    for (ResourcesBaseAnalyticsHandler* handler : handlers) handler->HandleGameStatesOpenings(opened);
-}
-void ResourcesAnalyticsAdapter::OnClosed(GameState& closed) {
-    for (ResourcesBaseAnalyticsHandler* handler : handlers) handler->HandleGameStatesClosings(closed);
+void ResourcesAnalyticsAdapter::Send(std::string_view currency, float amount) {
+    if (amount == 0 || !IsSwitchedOn()) return;
+    const Ptr<const ResourcePort> said = ResourcePlace::Current();
+    const ResourcePort place = said ? *said : ScreenPlaces::Port();
+    AnalyticsManager::SendEvent(AnalyticsData_ResourcesEvent(place.itemType, place.itemId, currency, amount));
 }

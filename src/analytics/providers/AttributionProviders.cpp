@@ -75,7 +75,8 @@ std::string AttributionDataProvider::TokenOf(const AnalyticsDataBase& event) con
             DebugPro::LogWarning<AnalyticsLogTag>(
                 fmt::format("[{}] Could not find first purchase token for {}", names.provider, first->sku));
     }
-    return token.empty() ? Find(tokens.eventTokens, TypeOf(event).FullName()) : token;
+    if (!token.empty()) return token;
+    return Find(tokens.eventTokens, As<Fact>(event) ? event.DesignEvents().front().id : TypeOf(event).FullName());
 }
 
 std::string AttributionDataProvider::LevelTokenOf(const AnalyticsData_Global_LevelEntry& entry) const {

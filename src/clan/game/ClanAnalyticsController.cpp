@@ -9,7 +9,7 @@ namespace Clan {
 
 namespace {
 
-void Send(std::string_view name) { AnalyticsManager::SendEvent(AnalyticsData_Clan(name)); }
+void Send(std::string_view name) { AnalyticsManager::SendEvent(Fact("Clan:" + std::string(name))); }
 
 void SendOnce(std::string_view name, std::string_view key) {
     const PersistentBool isSent(key);

@@ -1,20 +1,9 @@
 #pragma once
 
-#include <string>
-#include <string_view>
-
-#include "analytics/AnalyticsDataBase.h"
 #include "clan/game/Events.h"
 #include "foundation/base/Hears.h"
 
 namespace Clan {
-
-struct AnalyticsData_Clan : AnalyticsDataBase {
-    explicit AnalyticsData_Clan(std::string_view name) : AnalyticalID("Clan:" + std::string(name)) {
-        AddDesignEvent(AnalyticalID);
-    }
-    const std::string AnalyticalID;
-};
 
 // Measures what players do with the clan.
 class ClanAnalyticsController : public Living {

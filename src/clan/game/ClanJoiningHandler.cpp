@@ -1,5 +1,6 @@
 #include "clan/game/ClanJoiningHandler.h"
 
+#include "analytics/ResourcePlace.h"
 #include "clan/game/ClanServerConfig.h"
 #include "clan/game/Events.h"
 #include "clan/game/Keys.h"
@@ -48,12 +49,11 @@ void ClanJoiningHandler::TryToGiveReward() {
     if (OwnTeam.Open()) models.me.Is(models.myTeam.ownerId) ? PayForOwnTeam() : OwnTeam.Settle();
     if (HasReceivedTeamJoiningReward.Get()) return;
     EventManager& events = ServiceLocator::Find<EventManager>();
-    events.Propagate(OnClanJoinRewardGivingStartedEvent());
+    const ResourcePlace from({"Clan", "Join_Reward"});
     CoinReward coins;
     coins.count = ClanServerConfig::Current().teamJoiningCoinRewardAmount;
     const auto tell = [&events] { events.Propagate(OnClanJoinRewardShownEvent()); };
     Rewards::Give(coins, {HasReceivedTeamJoiningReward.To(true)}, {events, tell}, {.delayBeforeClosing = 1});
-    events.Propagate(OnClanJoinRewardGivingFinishedEvent());
 }
 
 }  // namespace Clan

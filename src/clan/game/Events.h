@@ -31,8 +31,6 @@ struct OnLifeDonationRequested : GameEvent {};
 struct OnChatMessageReportRequested : GameEvent {};
 
 // What changes between a start and its end is counted as coming from there.
-struct OnClanJoinRewardGivingStartedEvent : GameEvent {};
-struct OnClanJoinRewardGivingFinishedEvent : GameEvent {};
 struct OnClanJoinRewardShownEvent : GameEvent {};  // the player has seen all of it
 
 // The player wants to see the clan.

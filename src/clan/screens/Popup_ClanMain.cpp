@@ -30,7 +30,8 @@ void Popup_ClanMain::SwitchTabTo(ClanTabPage& target) {
         tab.button->SetHighlightState(tab.page.Get() == &target);
     }
     target.RefreshVisual();
-    ServiceLocator::Find<EventManager>().Propagate(OnClanTabSwitched(std::string(TypeOf(target).ShortName())), this);
+    currentTab = TypeOf(target).ShortName();
+    ServiceLocator::Find<EventManager>().Propagate(OnClanTabSwitched(currentTab), this);
 }
 
 void Popup_ClanMain::Describe(Fields& field) {

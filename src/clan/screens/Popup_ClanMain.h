@@ -11,6 +11,7 @@ class Popup_ClanMain : public ClanPopup {
   public:
     void Setup(const std::vector<std::string>& neededTabsPages, std::string_view defaultTabPage);
 
+    ScreenPlace ReportedAs() const override { return {.port = {"Clan", currentTab}, .inShop = "Clan_"}; }
     void Describe(Fields& field) override;
 
   private:
@@ -25,6 +26,7 @@ class Popup_ClanMain : public ClanPopup {
     Ref<Node> tabsButtonsParent;
     Ref<ClanTabButton> tabButtonMolde;  // inactive, to be copied
     std::vector<ClanTab> tabs;
+    std::string currentTab;
 };
 
 }  // namespace Clan

@@ -17,6 +17,9 @@ struct DiscountInfo {
 class HardCurrencyPackage : public ShopPackage {
   public:
     bool IsFree() const { return sku.empty(); }
+    // Nobody is offered what the store does not know.
+    bool IsForSale() const { return IsFree() || MoneyUtilities::IsValid(price); }
+    std::string SkuInCamelCase() const;  // "coin_pack_1" as "CoinPack1"; one without "_" stays as it is
     void Describe(Fields& field);
 
     std::string identifier;

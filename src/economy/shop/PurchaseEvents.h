@@ -10,29 +10,3 @@ struct HardCurrencyPackagePurchaseSuccessEvent : GameEvent {
     const HardCurrencyPackage& Package;
 };
 struct PurchaseSuccessEvent : GameEvent {};  // follows it
-
-// Each shop tells when one of its purchases begins and when it has ended, whatever came of it: what the player gets in
-// between comes from the package.
-struct PurchaseResultGivingEvent : GameEvent {
-    explicit PurchaseResultGivingEvent(const HardCurrencyPackage& package) : package(package) {}
-
-    const HardCurrencyPackage& package;
-};
-struct ShopPurchaseResultGivingStartedEvent : PurchaseResultGivingEvent {
-    using PurchaseResultGivingEvent::PurchaseResultGivingEvent;
-};
-struct ShopPurchaseResultGivingFinishedEvent : PurchaseResultGivingEvent {
-    using PurchaseResultGivingEvent::PurchaseResultGivingEvent;
-};
-struct KeyShopPurchaseResultGivingStartedEvent : PurchaseResultGivingEvent {
-    using PurchaseResultGivingEvent::PurchaseResultGivingEvent;
-};
-struct KeyShopPurchaseResultGivingFinishedEvent : PurchaseResultGivingEvent {
-    using PurchaseResultGivingEvent::PurchaseResultGivingEvent;
-};
-struct PiggyBankPurchaseResultGivingStartedEvent : PurchaseResultGivingEvent {
-    using PurchaseResultGivingEvent::PurchaseResultGivingEvent;
-};
-struct PiggyBankPurchaseResultGivingFinishedEvent : PurchaseResultGivingEvent {
-    using PurchaseResultGivingEvent::PurchaseResultGivingEvent;
-};

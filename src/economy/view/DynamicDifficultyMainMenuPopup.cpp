@@ -1,5 +1,6 @@
 #include "economy/view/DynamicDifficultyMainMenuPopup.h"
 
+#include "analytics/ResourcePlace.h"
 #include "board/engine/DynamicDifficultyManager.h"
 #include "economy/Events.h"
 #include "economy/Rewards.h"
@@ -15,12 +16,10 @@ bool IsRewardAvailable() {
 
 void GiveReward(MenuTurn turn) {
     auto& difficulty = ServiceLocator::Find<DynamicDifficultyManager>();
-    auto& events = ServiceLocator::Find<EventManager>();
     InfiniteLifeReward lives(difficulty.infiniteLifeToGive.Get());
-    events.Propagate(DynamicDifficultyRewardGivingStartedEvent());
+    const ResourcePlace from({"Misc", "DynamicDifficulty"});
     Rewards::Give(lives, {difficulty.infiniteLifeToGive.To(0)}, {difficulty, [turn] { turn.GoOn(); }},
                   {.delayBeforeClosing = 1});
-    events.Propagate(DynamicDifficultyRewardGivingFinishedEvent());
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <fmt/format.h>
 
+#include "analytics/ResourcePlace.h"
 #include "devtools/options/DevelopmentOptionsDefinition.h"
 #include "economy/Events.h"
 #include "economy/GameProfiler.h"
@@ -33,11 +34,9 @@ void LevelReachedRewardController::GiveAll(MenuTurn turn) {
     std::vector<int> others = PendingLevels();
     others.erase(std::ranges::find(others, next->levelIndex));
 
-    auto& events = ServiceLocator::Find<EventManager>();
-    events.Propagate(OnLevelReachedRewardGivingStarted(), this);
+    const ResourcePlace from({"Misc", "LevelReachedReward"});
     Rewards::Give(RewardConversionUtility::GetRewards(next->rewards), {WithPendingLevels(others)},
                   {*this, [this, turn] { GiveAll(turn); }}, {.subtitle = next->title, .needsConfirmation = true});
-    events.Propagate(OnLevelReachedRewardGivingFinished(), this);
 }
 
 std::optional<LevelReachedRewardController::LevelRewardConfig> LevelReachedRewardController::Find(int levelIndex) {

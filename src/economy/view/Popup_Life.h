@@ -14,6 +14,9 @@ class Popup_Life : public RefillPopup {
     void GetLifeByShare();
     void OpenInboxPopup();
 
+    ScreenPlace ReportedAs() const override {
+        return {.port = {"LifePopup"}, .inShop = "LifePopup_Default_", .inAdverts = "_LifePopup"};
+    }
     void Describe(Fields& field) override;
 
   protected:

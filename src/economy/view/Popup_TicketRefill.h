@@ -11,6 +11,7 @@ class Popup_TicketRefill : public RefillPopup {
     void OnBuyButtonClick();
     void GetTicketsByWatchingVideoAd();
 
+    ScreenPlace ReportedAs() const override { return {.inShop = "TicketPopup_Default_"}; }
     void Describe(Fields& field) override;
 
   protected:

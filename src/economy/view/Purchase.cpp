@@ -49,8 +49,7 @@ void Purchase::Buy(const Order& order, Delegate<> onGiven, Delegate<> onFailed) 
     }
     BrisquelShopCenter& shop = ServiceLocator::Find<BrisquelShopCenter>();
     shop.TrySetPrice(*order.package);
-    order.package->page =
-        order.page.empty() ? ServiceLocator::Find<ShopPopupCreator>().currentPurchasingPage : order.page;
+    order.package->page = order.page;
     order.package->from = order.from;
     const auto give = [rewards = order.rewards, values = order.values] {
         for (const SelectableReward& reward : rewards) Shop::Try(reward.reward, [&] { reward.GetReward()->Apply(); });

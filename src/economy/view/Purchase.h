@@ -16,7 +16,7 @@ struct Order {
     std::shared_ptr<HardCurrencyPackage> package;
     std::vector<SelectableReward> rewards = {};
     std::vector<StoredValue> values = {};  // what is so from then on ("step = 2"), never how it changes
-    std::string page = {};                 // where in the game it is bought; none: the shop that was opened last
+    std::string page = {};                 // where in the game it is bought; as those who measure the game call it
     ResourcePort from = {};                // where what it gives comes from; none: the screen that is open
 };
 
@@ -41,20 +41,5 @@ bool IsInPayment(const HardCurrencyPackage& package);
 // told why, and then `onFailed` comes. While a package is being paid for, nothing begins to buy it again. Nothing is
 // sold to whom it could not be kept for.
 void Buy(const Order& order, Delegate<> onGiven, Delegate<> onFailed = {});
-
-// The same in a shop that has events of its own to tell where things come from.
-template <std::derived_from<PurchaseResultGivingEvent> Started, std::derived_from<PurchaseResultGivingEvent> Finished>
-void Buy(const Order& order, Delegate<> onGiven, Delegate<> onFailed = {}) {
-    if (IsInPayment(*order.package)) return;
-    EventManager& events = ServiceLocator::Find<EventManager>();
-    events.Propagate(Started(*order.package));
-    const auto finishedThen = [&events, package = order.package](const Delegate<>& next) {
-        return [&events, package, next] {
-            events.Propagate(Finished(*package));
-            next();
-        };
-    };
-    Buy(order, {events, finishedThen(onGiven)}, {events, finishedThen(onFailed)});
-}
 
 }  // namespace Purchase

@@ -1,5 +1,6 @@
 #include "map/story/DoneTask.h"
 
+#include "analytics/ResourcePlace.h"
 #include "economy/GameProfiler.h"
 #include "foundation/base/KeyValueStore.h"
 #include "map/story/ScenarioManager.h"
@@ -20,10 +21,8 @@ RewardList GiveGiftFor(const TaskConfig& task, int day) {
     const Ptr<const DayGiftData> gift = ServiceLocator::Find<TaskManager>().GetTaskGiftFor(task, day);
     if (!gift) return {};
     RewardList rewards = gift->GetRewards();
-    EventManager& events = ServiceLocator::Find<EventManager>();
-    events.Propagate(TaskRewardGivingStartedEvent());
+    const ResourcePlace from({"EndOfTask"});
     for (const std::unique_ptr<Reward>& reward : rewards) reward->Apply();
-    events.Propagate(TaskRewardGivingFinishedEvent());
     return rewards;
 }
 

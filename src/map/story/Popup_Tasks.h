@@ -44,6 +44,7 @@ class Popup_Tasks : public GameState {
     void CompleteAllCurrentDayTasks();
     void Back() override;
 
+    ScreenPlace ReportedAs() const override { return {.inAdverts = "_TaskPopup"}; }
     void Describe(Fields& field) override;
 
   private:

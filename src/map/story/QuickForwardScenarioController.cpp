@@ -74,7 +74,7 @@ void QuickForwardScenarioController::Begin(const std::string& scenarioConfigName
     if (std::exchange(isPlaying, true)) return;
     Time::SetScale(config.skipSpeed);
     popupQuickForwardScenario->StartRoutine(TapDialogues());
-    AnalyticsManager::SendEvent(AnalyticsData_QuickForwardScenario(scenarioConfigName));
+    AnalyticsManager::SendEvent(Fact("Scenario:QuickForwardedScenarios:" + scenarioConfigName));
 }
 
 Routine QuickForwardScenarioController::TapDialogues() {

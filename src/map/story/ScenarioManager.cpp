@@ -59,7 +59,7 @@ void PassLevelsFor(const TaskConfig& task) {
 void ScenarioManager::StartScenarios(const std::string& scenarioConfigName, std::vector<ScenarioItem> scenarioItems,
                                      Delegate<> onFinish) {
     if (scenarioItems.empty()) return onFinish();
-    AnalyticsManager::SendEvent(AnalyticsData_PlayScenario(scenarioConfigName));
+    AnalyticsManager::SendEvent(Fact("Scenario:Plays:" + scenarioConfigName));
     quickForwardScenarioController.OpenPopup(scenarioItems.front().scenarioName, scenarioConfigName);
     ShowScenarioItem(std::make_shared<const Play>(std::move(scenarioItems), std::move(onFinish)), 0);
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <iterator>
 
+#include "analytics/ResourcePlace.h"
 #include "economy/GameProfiler.h"
 #include "foundation/base/Authored.h"
 #include "foundation/base/KeyValueStore.h"
@@ -63,10 +64,8 @@ void StorySkipper::SkipScenarios(const std::function<bool(const TaskConfig&)>& s
 }
 
 void StorySkipper::SkipScenarioWithStackedStars(Delegate<> onMapReload) {
-    EventManager& events = ServiceLocator::Find<EventManager>();
-    events.Propagate(SkipScenarioStartedEvent());
+    const ResourcePlace from({"Misc", "SkipScenario"});
     SkipScenarios([](const TaskConfig&) { return true; }, true);
-    events.Propagate(SkipScenarioFinishedEvent());
     OpenMapAnew(std::move(onMapReload));
 }
 

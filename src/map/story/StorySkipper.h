@@ -6,9 +6,6 @@
 #include "map/SkipScenarioController.h"
 #include "map/story/DayConfig.h"
 
-struct SkipScenarioStartedEvent : GameEvent {};
-struct SkipScenarioFinishedEvent : GameEvent {};
-
 struct SkipScenarioSettings {
     int requirePassedLevel = 20;
     int requireStackedStar = 5;

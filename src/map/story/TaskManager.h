@@ -14,8 +14,6 @@ struct EndOfTheDayEvent : GameEvent {
 };
 struct TaskDoneEvent : GameEvent {};
 // Around the giving of a day's gifts.
-struct TaskRewardGivingStartedEvent : GameEvent {};
-struct TaskRewardGivingFinishedEvent : GameEvent {};
 
 // The days of the story: assets/story/story.json.
 struct StoryDays {

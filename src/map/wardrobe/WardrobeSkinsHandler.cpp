@@ -41,7 +41,8 @@ void WardrobeSkinsHandler::HandleSkinPurchaseSelected(const CharacterSkinData& s
     if (offer->IsForMoney()) {
         SelectableReward clothes{.reward = "CharacterSkinReward", .count = 1};
         clothes.characterSkinRewardConfig.characterSkinId = skin.Id();
-        return Purchase::Buy({.package = offer->ShopPackage, .rewards = {clothes}}, onPurchaseSuccess);
+        return Purchase::Buy({.package = offer->ShopPackage, .rewards = {clothes}, .page = std::string(Wardrobe)},
+                             onPurchaseSuccess);
     }
     const auto give = [&skin] { CharacterSkinReward(skin.Id()).Apply(); };
     if (!offer->IsForCoins() || !Purchase::Pay(offer->CoinCost, Wardrobe, give, Wardrobe, onShopped)) return;

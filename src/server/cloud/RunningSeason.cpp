@@ -15,7 +15,9 @@ Ptr<SeasonPassEventController> Season() { return Running<SeasonPassEventControll
 
 }  // namespace
 
-std::string RunningSeason::StorageKey() { return Season() ? Season()->stored.key : ""; }
+std::vector<StoredValue> RunningSeason::ForCloudSave() {
+    return Season() ? Season()->stored.ForCloudSave() : std::vector<StoredValue>();
+}
 
 bool RunningSeason::LacksGoldenTicket() { return Season() && !Season()->IsGoldenTicketPurchased(); }
 

@@ -16,6 +16,9 @@ class Popup_UserProfileNameRegistration : public GameState {
     void TrySubmitUserProfileName();
     void Back() override;
 
+    ScreenPlace ReportedAs() const override {
+        return {.port = {"Misc", "UsernameChange"}, .inShop = "UserNameChange_Default_"};
+    }
     void Describe(Fields& field) override;
 
   private:

@@ -6,10 +6,10 @@
 
 // What those who measure the game call a screen. Where nothing is said, the screen below counts.
 struct ScreenPlace {
-    ResourcePort port = {};           // balances that change while it is open come from there
-    std::string_view inShop = {};     // what the main shop sells above it begins so: "LifePopup_Default_"
-    std::string_view inAdverts = {};  // "_LifePopup"
-    std::string_view levelType = {};  // of the level that it shows, or of those that are played from it: "Campaign"
+    ResourcePort port = {};   // balances that change while it is open come from there; without an id: the level's type
+    std::string inShop = {};  // what the main shop sells above it begins so: "LifePopup_Default_"
+    std::string inAdverts = {};  // "_LifePopup"
+    std::string levelType = {};  // of the level that it shows, or of those that are played from it: "Campaign"
 };
 
 // The base of every screen and popup. Each has a template of its own name, which GameManager opens:

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "analytics/ResourcePlace.h"
 #include "economy/RewardConversionUtility.h"
 #include "foundation/base/KeyValueStore.h"
 #include "foundation/base/TimeScheduler.h"
@@ -194,16 +195,14 @@ void ReferralCenterServerController::ClaimReward(int goalId, Delegate<const Rewa
                                                  Delegate<ClaimRewardFailureReason> onFailure) {
     const bool isRepeated = PrizeOf(goalId).Ask(true);
     const auto take = [this, goalId, onSuccess](Ptr<const ClaimRewardResponseBody>) {
-        EventManager& events = ServiceLocator::Find<EventManager>();
         const RewardList rewards = center.GetGoalReferralReward(goalId);
-        events.Propagate(ReferralRewardGivingStartedEvent(), this);
+        const ResourcePlace from({"Misc", "Referral"});
         center.SetGoalPrizeClaimed(goalId);
         ServiceLocator::Find<KeyValueStore>().Together([&] {
             PrizeOf(goalId).Settle();
             for (const auto& reward : rewards)
                 if (!As<MapItemStateReward>(*reward)) reward->Apply();  // the map shows those when it opens
         });
-        events.Propagate(ReferralRewardGivingFinishedEvent(), this);
         onSuccess(rewards);
     };
     const auto fail = [goalId, isRepeated, take, onFailure](const BrisquelJWTFailureResponse& failure) {

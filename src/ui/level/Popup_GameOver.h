@@ -58,6 +58,7 @@ class Popup_GameOver : public GameState {
     void OnReturnButtonClick();
     void Back() override {}
 
+    ScreenPlace ReportedAs() const override { return {.port = {"Lose", ""}}; }
     void Describe(Fields& field) override;
 
   private:

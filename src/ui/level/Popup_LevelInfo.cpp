@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "shell/framework/GameManager.h"
 #include "ads/LevelInfoRewaredAdsHandler.h"
 #include "analytics/AnalyticsManager.h"
 #include "analytics/LevelInfoEvents.h"
@@ -9,6 +10,7 @@
 #include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "shell/framework/Localization.h"
+#include "shell/framework/ScreenPlaces.h"
 #include "ui/tutorial/TutorialManager.h"
 
 const Named<LevelInfoGoalContainer, Base> namedLevelInfoGoalContainer("Zoror3.Presentation.LevelInfoGoalContainer");
@@ -104,6 +106,13 @@ void Popup_LevelInfo::UpdateGui() {
 void Popup_LevelInfo::Back() {
     AnalyticsManager::SendEvent(AnalyticsData_LevelInfo_Close());
     GameState::Back();
+}
+
+ScreenPlace Popup_LevelInfo::ReportedAs() const {
+    const std::string type = ScreenPlaces::LevelType();
+    const bool isAgain = GameManager::Instance()->CurrentState()->ReportedAs().port.itemType == "MidLevel";
+    return {.port = {"LevelInfo", type + (isAgain ? "_Retry" : "_NotRetry")},
+            .inShop = (isAgain ? "LevelInfoRetry_" : "LevelInfo_") + type};
 }
 
 void Popup_LevelInfo::Describe(Fields& field) {

@@ -36,6 +36,7 @@ class Popup_LevelInfo : public GameState {
     HookContainer& GetHookContainer() const { return *hookContainer; }
     HookContainer& LeftHookContainer() const { return *leftSideHookContainer; }
 
+    ScreenPlace ReportedAs() const override;
     void Describe(Fields& field) override;
 
   private:

@@ -51,6 +51,8 @@ class Popup_WinBase : public GameState {
     void Back() override {}
 
     HudPresentationController& GetHudPresentationController() const { return *hudPresentationController; }
+    ScreenPlace ReportedAs() const override { return {.port = {"Win", ""}}; }
+
     HookContainer& GetHookContainer() const { return *hookContainer; }
     int Score() const { return score; }
 

@@ -46,7 +46,7 @@ void MoreGamesGameItemPresenter::Setup(const MoreGamesGameItemData& newGame) {
 
 void MoreGamesGameItemPresenter::OnClick() {
     ServiceLocator::Find<EventManager>().Propagate(MoreGameIconClickedEvent(game.gameAnalyticsTitle), this);
-    AnalyticsManager::SendEvent(AnalyticsData_MoreGames(game.gameAnalyticsTitle));
+    AnalyticsManager::SendEvent(Fact("MoreGames:" + game.gameAnalyticsTitle));
     ServiceLocator::Find<Device>().OpenLink(game.link);
 }
 

@@ -34,6 +34,9 @@ class Popup_MainMenu : public GameState, public MainMenu {
     void PlayOpenAnimation() override { expandEffectPlayer->PlayShowEffect(); }
     void PlayCloseAnimation() override { expandEffectPlayer->PlayHideEffect(); }
 
+    ScreenPlace ReportedAs() const override {
+        return {.port = {"MainMenu"}, .inShop = "MainMenu_Default_", .inAdverts = "_MainMenu"};
+    }
     void Describe(Fields& field) override;
 
   protected:

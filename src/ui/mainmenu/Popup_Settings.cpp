@@ -91,7 +91,7 @@ void Popup_Settings::OnPrivacyPolicyButtonClick() {
 void Popup_Settings::OnSupportButtonClick() { Open("SupportLink"); }
 void Popup_Settings::OnMerchShopButtonClick() {
     const bool hasPaid = ServiceLocator::Find<GameProfiler>().PurchaseCount() > 0;
-    AnalyticsManager::SendEvent(AnalyticsData_MerchButtonClick(hasPaid));
+    AnalyticsManager::SendEvent(Fact(hasPaid ? "MerchButton:Paying" : "MerchButton:NonPaying"));
     Open("merchShopLink");
 }
 void Popup_Settings::OnCreditsButtonClick() { GameManager::Instance()->OpenPopup<Popup_Credits>(); }

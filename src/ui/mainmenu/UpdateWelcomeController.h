@@ -46,6 +46,7 @@ class Popup_UpdateWelcome : public GameState {
     void ClaimUpdateReward();
     void Back() override {}
 
+    ScreenPlace ReportedAs() const override { return {.port = {"Misc", "UpdateWelcome"}}; }
     void Describe(Fields& field) override;
 
   private:

@@ -10,6 +10,7 @@ class Popup_InfiniteLife : public GameState {
     void Setup(Delegate<> newOnCloseCallback);
     void Back() override;
 
+    ScreenPlace ReportedAs() const override { return {.inShop = "LifePopup_Default_"}; }
     void Describe(Fields& field) override;
 
   private:

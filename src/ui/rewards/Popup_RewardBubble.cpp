@@ -15,8 +15,17 @@ void Popup_RewardBubble::Setup(const Node& target, const RewardList& rewardsToSh
     const RewardPresentationFactory factory;
     for (const std::unique_ptr<Reward>& reward : rewards)
         factory.GenerateRewardPresentation(RewardPresentationType::OnOverValue, *reward, *container);
-    Layout::Rebuild(*container);
+    PointAt(target);
+}
 
+void Popup_RewardBubble::Setup(const Node& target, std::string_view words) {
+    wordsText->GetNode().SetActive(true);
+    wordsText->SetText(words);
+    PointAt(target);
+}
+
+void Popup_RewardBubble::PointAt(const Node& target) {
+    Layout::Rebuild(*container);
     const Rect touched = target.LocalRect();
     const Vector2 screen = GetNode().Size() / 2;
     container->SetWorldPosition(target.World() * Vector3(touched.Center().x, touched.Top()));
@@ -36,6 +45,7 @@ void Popup_RewardBubble::Setup(const Node& target, const RewardList& rewardsToSh
 
 void Popup_RewardBubble::Describe(Fields& field) {
     GameState::Describe(field);
+    field("wordsText", wordsText);
     field("container", container);
     field("tail", tail);
 }

@@ -28,6 +28,10 @@ void RowList::Show(Node& molde, int newCount, Delegate<int, Node&> newFill) {
     RefreshVisibleRows();
 }
 
+float RowList::PlaceOf(int index) const {
+    return topPadding + rowStride * float(index) - scrollRect->Content()->AnchoredPosition().y;
+}
+
 // A shorter list is never left scrolled beyond its end.
 void RowList::ResizeContent() {
     Node& content = *scrollRect->Content();

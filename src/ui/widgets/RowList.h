@@ -23,6 +23,8 @@ class RowList : public Base {
     }
     // `newFill` writes a row by its index, now or whenever it comes into view.
     void Show(Node& molde, int newCount, Delegate<int, Node&> newFill);
+    // How far a row's upper edge lies below that of the view, seen or not.
+    float PlaceOf(int index) const;
 
     void Describe(Fields& field) override;
 

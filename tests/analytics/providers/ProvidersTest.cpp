@@ -153,7 +153,7 @@ struct ProvidersTest : testing::Test {
         AnalyticsManager::SendEvent(AnalyticsData_Global_LevelEntry_Win(50, 2, 10));
         AnalyticsManager::SendEvent(AnalyticsData_Global_LevelEntry_Win(50, 0, 11));
         AnalyticsManager::SendEvent(AnalyticsData_Advertisement_Request(advert));
-        AnalyticsManager::SendEvent(AnalyticsData_NeighbourhoodTicketBuy(7));
+        AnalyticsManager::SendEvent(Fact("Neighbourhood:TicketBuy", 7));
         AnalyticsManager::SendEvent(AnalyticsData_ResourcesEvent("Shop", "Package", "Coin", -30));
         AnalyticsManager::SendEvent(
             AnalyticsData_Purchase_Success("map", "coins_1", Money(Decimal(499, 2), "USD"), "T", true));

@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 #include <set>
 
+#include "analytics/AnalyticsManager.h"
 #include "liveops/events/campaign/CampaignEventController.h"
 #include "liveops/events/campaign/Popup_Campaign.h"
 #include "tests/support/DyingStore.h"
@@ -91,8 +92,7 @@ TEST(CampaignTest, IntroducesItselfOnceOrAtEachStart) {
 struct HeardAnalytics : IAnalyticsProvider {
     explicit HeardAnalytics(std::vector<std::string>& heard) : heard(heard) {}
     void SendAnalytics(const AnalyticsDataBase& event) override {
-        for (const DesignEvent& fact : event.DesignEvents())
-            if (fact.id.starts_with("Campaign:")) heard.push_back(fact.id);
+        if (const auto fact = As<Fact>(event)) heard.push_back(fact->DesignEvents().front().id);
     }
     std::vector<std::string>& heard;
 };

@@ -34,7 +34,8 @@ std::string Treasure(std::string_view packages = Chain, int shown = 4) {
 struct TreasureStage : LiveOpsStage {
     explicit TreasureStage(KeyValueStore& owned, const std::string& event = Treasure(), Show show = Show::Nothing)
         : LiveOpsStage(owned, show) {
-        for (const char* sku : {"treasure_wood", "treasure_sea", "treasure_coral", "treasure_violet", "treasure_gold"})
+        for (const char* sku :
+             {"b", "c", "treasure_wood", "treasure_sea", "treasure_coral", "treasure_violet", "treasure_gold"})
             market.prices.emplace(sku, Money(Decimal(499, 2), "USD"));
         Answer(Activated, event);
         OpenMainMenu();

@@ -3,7 +3,6 @@
 
 #include "devtools/options/DevelopmentOptionsDefinition.h"
 #include "liveops/core/BrisquelLiveOpsManager.h"
-#include "liveops/events/journeyoffer/JourneyOfferAnalytics.h"
 #include "liveops/events/journeyoffer/JourneyOfferEventController.h"
 #include "liveops/events/journeyoffer/Popup_JourneyOffer.h"
 #include "tests/support/DyingStore.h"
@@ -59,6 +58,7 @@ TEST(JourneyOfferTest, GrowsWithTheWinsAndIsOverOnceBought) {
     for (int taps = 0; taps < 2; ++taps) stage.Tap("purchaseButton");
     EXPECT_THAT(stage.market.bought, ElementsAre("journey"));
     EXPECT_EQ(stage.Coins(), coins);
+    EXPECT_EQ(Running<JourneyOfferEventController>()->Package().page, "JourneyOffer") << "whichever shop was open last";
     for (int answers = 0; answers < 2; ++answers) stage.market.Pay("journey");
     EXPECT_EQ(stage.Coins(), coins + 300);
     EXPECT_EQ((*stage.player)->profiler.LifeCount(), 5) << "The popup promised them";
@@ -123,10 +123,7 @@ TEST(JourneyOfferTest, ItsCardsCountWhatWasWonSinceTheLastLook) {
 struct HeardAnalytics : IAnalyticsProvider {
     explicit HeardAnalytics(std::vector<std::string>& heard) : heard(heard) {}
     void SendAnalytics(const AnalyticsDataBase& event) override {
-        if (dynamic_cast<const AnalyticsData_JourneyOfferEventActivation*>(&event)) heard.emplace_back("begun");
-        if (dynamic_cast<const AnalyticsData_JourneyOfferPopupOpen*>(&event)) heard.emplace_back("opened");
-        if (const auto* purchase = dynamic_cast<const AnalyticsData_JourneyOfferPurchase*>(&event))
-            heard.push_back(fmt::format("bought {} steps", purchase->StepPurchaseIndex));
+        if (const auto fact = As<Fact>(event)) heard.push_back(fact->DesignEvents().front().id);
     }
     std::vector<std::string>& heard;
 };
@@ -145,7 +142,11 @@ TEST(JourneyOfferTest, ThoseWhoMeasureTheGameHearOfIt) {
         stage.Tap("purchaseButton");
         stage.market.Pay("journey");
     }
-    EXPECT_THAT(heard, ElementsAre("begun", "opened", "opened", "opened", "bought 1 steps"));
+    EXPECT_THAT(heard, ElementsAre("JourneyOffer:IsConverted_False:EventActivation",
+                                   "JourneyOffer:IsConverted_False:PopupOpenFirstTime",
+                                   "JourneyOffer:IsConverted_False:PopupOpenFirstTime",
+                                   "JourneyOffer:IsConverted_False:PopupOpenFirstTime",
+                                   "JourneyOffer:IsConverted_False:PackagePurchasedSteps:1"));
 }
 
 TEST(JourneyOfferTest, ItsButtonIsThereForAsLongAsItRuns) {

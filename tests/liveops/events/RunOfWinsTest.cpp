@@ -57,4 +57,25 @@ TEST_F(RunOfWinsTest, AKilledLevelHasLostIt) {
     }
 }
 
+// Whoever is credited sees the run that the win has made, and nobody else's win brings anything.
+TEST_F(RunOfWinsTest, AWinBringsWhatItsRunIsWorthInTheSameWrite) {
+    RunOfWins paying{PersistentInt("paid run"),
+                     {services.events, [this] { return doesLevelCount; }},
+                     {services.events, [] {
+                          const PersistentInt purse("purse");
+                          purse.Set(purse.Get() + 10 * PersistentInt("paid run").Get());
+                      }}};
+    for (int writes = 0; writes < 6; ++writes) {
+        DyingStore dying(services.store, writes);
+        ServiceLocator::Replace<KeyValueStore>(dying);
+        Play(firstMove, won);
+        EXPECT_EQ(dying.disk.GetInt("purse"), 10 * dying.disk.GetInt("paid run")) << "Died at write " << writes;
+        EXPECT_EQ(dying.GetInt("purse"), 10);
+        ServiceLocator::Replace<KeyValueStore>(services.store);
+    }
+    doesLevelCount = false;
+    Play(firstMove, won);
+    EXPECT_FALSE(services.store.HasKey("purse"));
+}
+
 }  // namespace

@@ -9,22 +9,31 @@ namespace gameserver {
 
 namespace {
 
+// With its board as it is now: computed now and then, and once more at the end.
 Event& EventOf(World& world, const std::string& repetition) {
-    if (Event* event = world.FindEvent(repetition)) return *event;
-    throw Refused("Not found.", 404);
+    Event* event = world.FindEvent(repetition);
+    if (!event) throw Refused("Not found.", 404);
+    const bool isOver = world.time >= event->end && event->lastCount < event->end;
+    if (isOver || world.time >= event->lastCount + world.secondsBetweenCounts) {
+        event->lastCount = world.time;
+        for (auto& [player, part] : event->participants) part.countedScore = part.score;
+    }
+    return *event;
 }
 
-Ranking<Player> PlayersOf(const Event& event) {
+using Score = std::optional<int> Event::Participant::*;
+
+Ranking<Player> PlayersOf(const Event& event, Score score = &Event::Participant::countedScore) {
     Ranking<Player> ranking;
     for (const auto& [player, part] : event.participants)
-        if (part.score) ranking.Add(player, *part.score);
+        if (part.*score) ranking.Add(player, *(part.*score));
     return ranking;
 }
 
-Ranking<Team> TeamsOf(const Event& event) {
+Ranking<Team> TeamsOf(const Event& event, Score score = &Event::Participant::countedScore) {
     OrderedMap<Team*, int> totals;
-    for (const auto& [player, score] : PlayersOf(event))
-        if (player->team) totals[player->team] += score;
+    for (const auto& [player, points] : PlayersOf(event, score))
+        if (player->team) totals[player->team] += points;
     Ranking<Team> ranking;
     for (const auto& [team, total] : totals) ranking.Add(team, total);
     return ranking;
@@ -114,7 +123,8 @@ Answer UpdateTeamScore(World& world, const Call& call) {
     const Player& player = call.Asker(world);
     if (!player.team) throw Refused("You are in no team.");
     const int total = AddScore(world, call);
-    const int teamTotal = TeamsOf(EventOf(world, call.body["repetition_uuid"])).ScoreOf(player.team);
+    const Event& event = EventOf(world, call.body["repetition_uuid"]);
+    const int teamTotal = TeamsOf(event, &Event::Participant::score).ScoreOf(player.team);
     return Json{{"player", {{"profile_name", player.name}, {"avatar", player.avatar}, {"score", total}}},
                 {"team", {{"name", player.team->name}, {"avatar", player.team->avatar}, {"score", teamTotal}}}};
 }

@@ -21,7 +21,8 @@ bool IsOnOffer(const World& world, const Event& event, Player& player) {
 }
 
 void JoinEvent(World& world, Event& event, Player& player) {
-    if (IsOnOffer(world, event, player)) event.participants[&player] = {.joinTime = world.time};
+    if (IsOnOffer(world, event, player))
+        event.participants[&player] = {.joinTime = world.time, .league = event.firstLeague};
 }
 
 Json Metadata(const Event& event) {
@@ -144,6 +145,17 @@ Answer CountSeasonParticipants(World& world, const Call& call) {
     return Json{{"participants_number", event ? event->participants.size() : 0}};
 }
 
+// Opponents for a race: the first others, of whom some may have no name yet.
+Answer RandomPlayers(World& world, const Call& call) {
+    constexpr std::size_t Opponents = 4;
+    const Player& asker = call.Asker(world);
+    Json players = Json::array();
+    for (const Player& player : world.players)
+        if (&player != &asker && !player.isDeleted && players.size() < Opponents)
+            players.push_back({{"profile_name", player.name.empty() ? Json() : Json(player.name)}});
+    return Json{{"players", players}};
+}
+
 }  // namespace
 
 std::vector<Family> OlderEventRequests() {
@@ -178,6 +190,7 @@ std::vector<Family> EventRequests() {
              .routes = {
                  {"POST player_event/season_pass/", R"({"season_pass_id": text})", PassSeason},
                  {"GET player_event/season_pass/participants/?season_pass_id=<r>", "", CountSeasonParticipants},
+                 {"GET player/random/", "", RandomPlayers},
              }}};
 }
 

@@ -8,7 +8,8 @@
 #include <unistd.h>
 
 #include "kit/Numbers.h"
-#include "tests/support/server/GameServer.h"
+#include "tests/support/server/Contests.h"
+#include "tests/support/server/LocalEvents.h"
 
 // game_server [port]: the game's servers for people who try the game, with a little world that lives by the real clock.
 // It stops when its standard input closes.
@@ -17,13 +18,34 @@ namespace {
 
 constexpr int Day = 24 * 3600;
 
+std::string TextOf(const std::filesystem::path& file) {
+    return std::string(std::istreambuf_iterator<char>(std::ifstream(file).rdbuf()), {});
+}
+
 // The game's built-in configuration, so that the server takes nothing away.
 void LoadConfiguration(GameServer& server) {
     std::error_code missing;
     for (const auto& file : std::filesystem::directory_iterator("assets/server/config", missing))
-        server.config[file.path().stem()] =
-            std::string(std::istreambuf_iterator<char>(std::ifstream(file.path()).rdbuf()), {});
+        server.config[file.path().stem()] = TextOf(file.path());
     server.config["clanServerConfig"] = R"({"isClanActive": true, "unlockLevel": 3})";
+}
+
+// With what only a server can give: prizes, and a board for the last day.
+void AddFarm(GameServer& server) {
+    gameserver::Event& farm = gameserver::AddLocalEvent(server, "ChickenClicker",
+                                                        fmt::format(R"({{
+        "originTime": {}, "preFinishTime": 86400, "rankedRewards": [1, 3, 10],
+        "rankedRewardTexts": ["A bicycle", "A picnic basket", "A bag of seeds"],
+        "prizes": [{{"key": 1, "icon": {{"resourcePath": "events/chicken-farm-prize"}},
+            "title": {{"localizedStrings": [{{"languageCode": "en", "value": "A week in the country"}},
+                                           {{"languageCode": "fa", "value": "یک هفته در روستا"}}]}},
+            "priceOverCount": {{"rows": [2000, 4000, 8000, 15000]}}}},
+           {{"key": 2, "icon": {{"resourcePath": "events/farm-bakery"}},
+            "title": {{"localizedStrings": [{{"languageCode": "en", "value": "A cake a month"}},
+                                           {{"languageCode": "fa", "value": "ماهی یک کیک"}}]}},
+            "priceOverCount": {{"rows": [500, 1000, 2000]}}}}]}})",
+                                                                    server.time));
+    for (gameserver::Player& player : server.players) farm.participants[&player] = {.score = player.score * 3};
 }
 
 void Populate(GameServer& server) {
@@ -54,6 +76,11 @@ void Populate(GameServer& server) {
                          "steps": [{"neededBadgeCount": 5, "rewards": {
                              "freeRewardBundle": {"rewards": [{"reward": "CoinReward", "count": 100}]},
                              "premiumRewardBundle": {"rewards": [{"reward": "CoinReward", "count": 500}]}}}]})"});
+    gameserver::AddLocalEvent(server, "BoatRace");
+    AddFarm(server);
+    server.secondsBetweenCounts = 600;
+    for (const char* league : {"DevodOvoziv", "VivivuviZove", "DizudaRiro"})
+        AddRivals(server, gameserver::AddLeague(server, league), 24, 400);
     gameserver::Challenge& challenge = server.AddChallenge({.name = "Our street"});
     for (gameserver::Player& player : server.players) challenge.scores[&player] = player.score / 10;
     server.giftCodes.push_back({.code = "HELLO", .rewards = R"([{"name": "coin", "value": 500}])"});

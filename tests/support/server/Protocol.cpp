@@ -49,6 +49,7 @@ class FormReader {
             return value && value->is_string() && *value == text;
         }
         if (Take("text")) return value && value->is_string();
+        if (Take("object")) return value && value->is_object();
         if (Take("int")) return value && value->is_number_integer();
         if (Take("float")) return value && value->is_number();
         if (Take("bool")) return value && value->is_boolean();
@@ -181,8 +182,8 @@ Answer AnswerOf(World& world, const Family& family, const Route& route, const Re
 std::vector<Family> AllFamilies() {
     std::vector<Family> all;
     for (const auto requests :
-         {AccountRequests, ConfigurationRequests, OlderEventRequests, EventRequests, BoardRequests, CloudSaveRequests,
-          ClanRequests, FriendRequests, ReferralRequests, ChallengeRequests, AdvertRequests})
+         {AccountRequests, ConfigurationRequests, OlderEventRequests, EventRequests, BoardRequests, FarmRequests,
+          CloudSaveRequests, ClanRequests, FriendRequests, ReferralRequests, ChallengeRequests, AdvertRequests})
         std::ranges::move(requests(), std::back_inserter(all));
     return all;
 }

@@ -58,7 +58,8 @@ struct Call {
 struct Route {
     // "GET team/<id>/members/": a name in <> stands for any text up to the next "/", "&" or "?", <int> for digits.
     std::string request;
-    // The form of the body, keys in their order: {"code": text, "levels": [int]}. Empty: there is none.
+    // The form of the body, keys in their order: {"code": text, "levels": [int]}, and "object" for one of any keys.
+    // Empty: there is none.
     std::string sends;
     Answer (*answer)(World& world, const Call& call);
 };
@@ -79,6 +80,7 @@ std::vector<Family> ConfigurationRequests();
 std::vector<Family> OlderEventRequests();
 std::vector<Family> EventRequests();
 std::vector<Family> BoardRequests();
+std::vector<Family> FarmRequests();
 std::vector<Family> CloudSaveRequests();
 std::vector<Family> ClanRequests();
 std::vector<Family> FriendRequests();

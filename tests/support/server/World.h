@@ -98,14 +98,24 @@ struct Event {
     bool generallyJoinable = true;
     int minLevelRequired = 0;
     std::string ownKeys = "{}";  // JSON
+    int firstLeague = 1;         // of those who join
 
     struct Participant {
         std::int64_t joinTime = 0;
-        std::optional<int> score = {};  // without one the player is not on the board
+        std::optional<int> score = {};         // as told to whoever adds to it
+        std::optional<int> countedScore = {};  // on the board; without one the player is not on it
         int league = 1;
         bool isClosed = false;
+        std::string data = {};  // JSON, as last sent
+        struct Ticket {
+            int id;
+            int prize;
+            std::string code;
+        };
+        std::vector<Ticket> tickets = {};  // of a raffle
     };
     OrderedMap<Player*, Participant> participants = {};
+    std::int64_t lastCount = 0;          // when the board was computed
     std::vector<Player*> passedBy = {};  // of a season: who has all that its golden ticket gives
 
     EventStage StageAt(std::int64_t time) const;
@@ -200,6 +210,8 @@ class World {
     OrderedMap<std::string, OrderedMap<std::string, std::string>> cohortConfig;  // the same, by cohort
 
     bool knowsEveryLogin = false;  // as if whoever shows one had signed up before
+
+    std::int64_t secondsBetweenCounts = 0;  // of the boards of events, which lag behind by that; the real ones by 600
 
     int teamSize = 30;
     int livesPerRequest = 5;

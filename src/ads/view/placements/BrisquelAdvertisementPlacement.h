@@ -5,6 +5,7 @@
 #include "ads/AdvertisementPlacement.h"
 #include "ads/Adverts.h"
 #include "analytics/AnalyticsDataBase.h"
+#include "board/engine/Events.h"
 #include "foundation/base/PersistentTypes.h"
 #include "kit/Describe.h"
 #include "kit/Type.h"
@@ -32,7 +33,14 @@ class BrisquelAdvertisementPlacement : public virtual Living {
     virtual const Type& PlaceType() const = 0;  // by which features ask for it
 
     bool AreGeneralConditionsSatisfied() const;
-    virtual void UpdateInternalSateBasedOn(const GameEvent& event) {}
+
+    // What a place may count before it offers an advert.
+    virtual void OnLevelBegun() {}
+    virtual void OnLevelEnded(LevelResult result) {}
+    virtual void OnLifeConsumed(int livesLeft) {}
+    virtual void OnTicketsConsumed(int ticketsLeft) {}
+    virtual void OnMapEnteredAgain() {}
+
     // An advert was watched. That it was, and what it brings, is one write.
     void Execute(const Argument& argument);
 

@@ -47,9 +47,8 @@ class LifePopup : public PlacementOf<LifePopupAdPlacement> {
           lives(config.livesToGiveCount),
           zeroLives("LifePopup_ZeroLivesSoFar", config.totalNeededZeroLives) {}
 
-    void UpdateInternalSateBasedOn(const GameEvent& event) override {
-        const Ptr<const LifeConsumedEvent> consumed = As<LifeConsumedEvent>(event);
-        if (consumed && consumed->currentLifeCount == 0) zeroLives.Add();
+    void OnLifeConsumed(int livesLeft) override {
+        if (livesLeft == 0) zeroLives.Add();
     }
 
   protected:
@@ -73,9 +72,8 @@ class TicketsPopup : public PlacementOf<TicketsPopupAdPlacement> {
           tickets(config.ticketsToGiveCount),
           zeroTickets("TicketPopup_TotalZeroTicketsSoFar", config.totalNeededZeroTickets) {}
 
-    void UpdateInternalSateBasedOn(const GameEvent& event) override {
-        const Ptr<const TicketsConsumedEvent> consumed = As<TicketsConsumedEvent>(event);
-        if (consumed && consumed->currentTicketsCount == 0) zeroTickets.Add();
+    void OnTicketsConsumed(int ticketsLeft) override {
+        if (ticketsLeft == 0) zeroTickets.Add();
     }
 
   protected:
@@ -98,11 +96,11 @@ class LevelInfo : public PlacementOf<LevelInfoAdPlacement> {
         : PlacementOf("LevelInfo", Rewarded, page_names::levelInfo_popup, config),
           startsSinceWin("LevelInfo_TotalContinueLossesSoFar", config.totalNeededContinueLoses) {}
 
-    void UpdateInternalSateBasedOn(const GameEvent& event) override {
-        const Ptr<const LevelEndedEvent> ended = As<LevelEndedEvent>(event);
-        const bool isWon = ended && ended->result == LevelResult::Win;
-        if (!isWon && !As<LevelStartResourceConsumingEvent>(event)) return;
-        if (Transitions().IsInCampaign()) isWon ? startsSinceWin.BeginAnew() : startsSinceWin.Add();
+    void OnLevelBegun() override {
+        if (Transitions().IsInCampaign()) startsSinceWin.Add();
+    }
+    void OnLevelEnded(LevelResult result) override {
+        if (result == LevelResult::Win && Transitions().IsInCampaign()) startsSinceWin.BeginAnew();
     }
 
   protected:
@@ -160,9 +158,8 @@ class ContinuingWithExtraMoves : public PlacementOf<ContinuingWithExtraMovesAdPl
           levelLosses("ContinueWithExtraMove_LevelLossesSoFar", config.totalNeededLosses) {}
 
     int ExtraMovesForContinuing() const override { return extraMoves; }
-    void UpdateInternalSateBasedOn(const GameEvent& event) override {
-        const Ptr<const LevelEndedEvent> ended = As<LevelEndedEvent>(event);
-        if (ended && ended->result == LevelResult::Lose) levelLosses.Add();
+    void OnLevelEnded(LevelResult result) override {
+        if (result == LevelResult::Lose) levelLosses.Add();
     }
 
   protected:
@@ -183,9 +180,8 @@ class DoublingLevelCoinReward : public PlacementOf<DoublingLevelCoinRewardAdPlac
         : PlacementOf("DoublingLevelCoin", Rewarded, page_names::result_win, config),
           levelWins("DoublingLevelCoin_LevelWinsSoFar", config.totalNeededWins) {}
 
-    void UpdateInternalSateBasedOn(const GameEvent& event) override {
-        const Ptr<const LevelEndedEvent> ended = As<LevelEndedEvent>(event);
-        if (ended && ended->result == LevelResult::Win && Transitions().IsInCampaign()) levelWins.Add();
+    void OnLevelEnded(LevelResult result) override {
+        if (result == LevelResult::Win && Transitions().IsInCampaign()) levelWins.Add();
     }
 
   protected:
@@ -206,9 +202,7 @@ class MapEnteringInterstitial : public PlacementOf<MapEnteringInterstitialAdPlac
         : PlacementOf("LevelToMapInterstitial", Interstitial, page_names::main_menu, config),
           transitions("LevelToMapInterstitial_TransitionsSoFar", config.totalNeededTransitions) {}
 
-    void UpdateInternalSateBasedOn(const GameEvent& event) override {
-        const Ptr<const MapEnteredEvent> entered = As<MapEnteredEvent>(event);
-        if (!entered || entered->FirstEntering) return;
+    void OnMapEnteredAgain() override {
         isAtLeastOneTransitionToMapIHappened = true;
         transitions.Add();
     }

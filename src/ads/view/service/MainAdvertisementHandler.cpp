@@ -11,6 +11,7 @@
 #include "kit/ValueType.h"
 #include "shell/framework/GameManager.h"
 #include "shell/framework/Localization.h"
+#include "shell/framework/ScreenPlaces.h"
 #include "ui/popups/Popup_ConfirmBox.h"
 
 struct MainAdvertisementHandler::Session {
@@ -190,6 +191,7 @@ void MainAdvertisementHandler::CloseAsShown(const SessionPtr& session, AdShownRe
     DebugPro::LogInfo<AdvertisementLogTag>("Session | Close As Shown");
     EventManager& events = ServiceLocator::Find<EventManager>();
     Close(session);
+    const ResourcePlace from({"Misc", "Ads" + ScreenPlaces::InAdverts()});
     session->request.onShown(result);
     if (result == AdShownResult::Skipped)
         Popup_ConfirmBox::Tell(Localized("Message/Advertisement/WatchVideoCompletely"));

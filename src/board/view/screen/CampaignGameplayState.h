@@ -19,6 +19,7 @@ class CampaignGameplayState : public GameplayState {
     void OnFinishGameClick() override;
     void HandleInternalPreGameEnding(LevelResult result, Ptr<StopConditinon> losingCause, int score) override;
     void ReloadLevel() override;
+    std::string LevelType() const override { return "Campaign"; }
 
   private:
     void HandleWin(int score);

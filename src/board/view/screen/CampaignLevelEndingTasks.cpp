@@ -1,5 +1,6 @@
 #include "board/view/screen/CampaignLevelEndingTasks.h"
 
+#include "analytics/ResourcePlace.h"
 #include "board/model/config/BoardConfig.h"
 #include "board/view/screen/ChallengeRewards.h"
 #include "economy/SelectableReward.h"
@@ -27,10 +28,8 @@ void CampaignOpenWinPopupTask::ExecuteLevelEndingTask(Delegate<> onComplete) {
 }
 
 void ChallengeLevelRewardingEndingTask::ExecuteLevelEndingTask(Delegate<> onComplete) {
-    EventManager& events = ServiceLocator::Find<EventManager>();
-    events.Propagate(ChallengeLevelRewardGivingStartedEvent(), this);
+    const ResourcePlace from({"ChallengeLevel"});
     for (const auto& reward : ChallengeRewardsOf(boardConfig.challengeLevelConfig)) reward->Apply();
-    events.Propagate(ChallengeLevelRewardGivingFinishedEvent(), this);
     onComplete();
 }
 

@@ -23,9 +23,6 @@ class CampaignOpenWinPopupTask : public LevelEndingTask {
 // Grants what a challenge brings; the win popup shows it.
 class ChallengeLevelRewardingEndingTask : public LevelEndingTask {
   public:
-    struct ChallengeLevelRewardGivingStartedEvent : GameEvent {};
-    struct ChallengeLevelRewardGivingFinishedEvent : GameEvent {};
-
     explicit ChallengeLevelRewardingEndingTask(const BoardConfig& boardConfig) : boardConfig(boardConfig) {}
 
   protected:

@@ -140,6 +140,7 @@ void GameplayState::RegisterLoseLevelEndingTask(std::shared_ptr<LevelEndingTask>
 }
 
 void GameplayState::HandleGameEnding(LevelResult result, Ptr<StopConditinon> losingCause, int score) {
+    ending = result;
     HandleInternalPreGameEnding(result, losingCause, score);
     (result == LevelResult::Win ? winLevelEndingTaskChain : loseLevelEndingTaskChain).Execute({}, {});
 }
@@ -179,6 +180,7 @@ GameOverPopupGaveUpCallbackDefinitions GameplayState::WarnBefore(const GameOverP
 void GameplayState::HandleGameOverPopupResume(Popup_GameOver& popup) {
     if (gameplayController->GetSystem<LevelContinuingSystem>()->TryContinueLevel()) {
         popup.Close();
+        ending.reset();
         return OnResumeSucceed();
     }
     Purchase::TellOfMissingCoins("game");
@@ -187,6 +189,7 @@ void GameplayState::HandleGameOverPopupResume(Popup_GameOver& popup) {
 void GameplayState::HandleGameOverPopupVideoResume(Popup_GameOver& popup) {
     const auto goOn = [this, shown = Ref(popup)] {
         if (shown) shown->Close();
+        ending.reset();
         Events().Propagate(LevelResumeWithAdsExtraMoveEvent(), this);
     };
     Popup_ConfirmBox::Tell(Localized("Message/Advertisement/YouGotExtraMove"), {*this, goOn});
@@ -236,6 +239,16 @@ Ptr<RewardLossWarning> GameplayState::CurrentRewardLossWarning() const {
     for (const Ref<RewardLossWarning>& one : rewardLossWarnings)
         if (one && (!current || one->Priority() < current->Priority()) && one->IsAnythingAtStake()) current = *one;
     return current;
+}
+
+ScreenPlace GameplayState::ReportedAs() const {
+    const std::string type = LevelType();
+    return {.port = {"MidLevel", type},
+            .inShop = (ending ? "EndGame_" : "MidLevel_") + type,
+            .inAdverts = !ending                       ? ""
+                         : *ending == LevelResult::Win ? "_LevelWin"
+                                                       : "_LevelLose",
+            .levelType = type};
 }
 
 void GameplayState::Describe(Fields& field) {

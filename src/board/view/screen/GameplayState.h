@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "board/engine/Events.h"
@@ -56,6 +57,7 @@ class GameplayState : public GameState, public BoardScaled, public LevelRewardRe
     void RegisterRewardLossWarning(RewardLossWarning& warning);
     Ptr<RewardLossWarning> CurrentRewardLossWarning() const;  // of those with something at stake
 
+    ScreenPlace ReportedAs() const override;
     void Describe(Fields& field) override;
 
   protected:
@@ -67,6 +69,8 @@ class GameplayState : public GameState, public BoardScaled, public LevelRewardRe
     virtual void HandleInternalPreGameEnding(LevelResult result, Ptr<StopConditinon> losingCause, int score) = 0;
     virtual void OnResumeSucceed() {}
     virtual void ReloadLevel() = 0;
+
+    virtual std::string LevelType() const { return GetNode().Name(); }  // for those who measure the game
 
     // What their hooks are made of. An answer is true for staying in the level.
     bool IsWon() const { return isWon; }
@@ -111,6 +115,7 @@ class GameplayState : public GameState, public BoardScaled, public LevelRewardRe
     float boardScale = 1;
     bool isLevelStartResourcesConsumed = false;
     bool isWon = false;
+    std::optional<LevelResult> ending;  // until the player goes on
 };
 
 // A level can be seen and is about to be played.

@@ -19,6 +19,9 @@ class Popup_LuckySpinner : public GameState {
     void OnClaimClick();
     void Back() override;
 
+    ScreenPlace ReportedAs() const override {
+        return {.port = {"Spinner"}, .inShop = "LuckySpinner_", .inAdverts = "_Spinner"};
+    }
     void Describe(Fields& field) override;
 
   protected:

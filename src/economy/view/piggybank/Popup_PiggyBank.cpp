@@ -22,8 +22,12 @@ void Popup_PiggyBank::TryPiggyBankShop() {
     const std::shared_ptr<PiggyBankPackage> package = Bank().GetCurrentPackage();
     if (!package) return;
     ShopPopupCreator& shops = ServiceLocator::Find<ShopPopupCreator>();
-    const auto setUp = [package](Popup_PiggyBank& popup) { popup.Setup(package); };
-    shops.TryOpenShop<Popup_PiggyBank>("Popup_PiggyBank", {shops, setUp});
+    const auto open = [package] {
+        if (!package->IsForSale())
+            return ShopPopupCreator::HandleFailureResult(ShopPopupCreator::FailureResult::PriceQueryFailure);
+        GameManager::Instance()->OpenPopup<Popup_PiggyBank>(package);
+    };
+    shops.OpenWhenReady({shops, open});
 }
 
 void Popup_PiggyBank::Setup(std::shared_ptr<PiggyBankPackage> newPackage) {
@@ -88,8 +92,10 @@ void Popup_PiggyBank::OnPurchaseButtonClick() {
         ServiceLocator::Find<EventManager>().Propagate(UpdateGUIEvent(), popup.Get());
         Popup_ConfirmBox::Tell(Localized("UI/PiggyBank/PiggyBankPurchased"), {shops, showCoins});
     };
-    Purchase::Buy<PiggyBankPurchaseResultGivingStartedEvent, PiggyBankPurchaseResultGivingFinishedEvent>(
-        {.package = sold}, {shops, tell});
+    Purchase::Buy({.package = sold,
+                   .page = "Popup_PiggyBank",
+                   .from = {"OtherShops", "PiggyBank_Default_" + sold->SkuInCamelCase()}},
+                  {shops, tell});
 }
 
 void Popup_PiggyBank::ShowOpenedBank() {

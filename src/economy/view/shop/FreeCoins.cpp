@@ -1,5 +1,7 @@
 #include "economy/view/shop/FreeCoins.h"
 
+#include "kit/Text.h"
+#include "analytics/ResourcePlace.h"
 #include "analytics/AnalyticsManager.h"
 #include "analytics/ShopEvents.h"
 #include "economy/Events.h"
@@ -10,6 +12,7 @@
 #include "runtime/device/Device.h"
 #include "server/ServerConfigManager.h"
 #include "shell/framework/Localization.h"
+#include "shell/framework/ScreenPlaces.h"
 #include "ui/popups/Popup_ConfirmBox.h"
 
 const Named<FreeCoins, Base> named("Zoror3.Shop.FreeCoins");
@@ -88,7 +91,7 @@ void FreeCoins::Collect(std::size_t page) {
     const std::string key(visited.key);
     EventManager& events = ServiceLocator::Find<EventManager>();
     visited.report(gamePage);
-    events.Propagate(SocialNetworkFreeRewardGivingStartedEvent(key), this);
+    const ResourcePlace from({"Shop", ScreenPlaces::InShop() + Replaced(key, "_", "")});
     ServiceLocator::Find<KeyValueStore>().Together([&] {
         ServiceLocator::Find<GameProfiler>().ChangeCoin(FreeCoinReward, key);
         PersistentInt(key).Set(1);
@@ -97,7 +100,6 @@ void FreeCoins::Collect(std::size_t page) {
     events.Propagate(UpdateGUIEvent(), this);
     Appear(0);
     Popup_ConfirmBox::Tell(Localized("Message/Shop/CoinPackageCollected"));
-    events.Propagate(SocialNetworkFreeRewardGivingFinishedEvent(key), this);
 }
 
 void FreeCoins::Describe(Fields& field) {

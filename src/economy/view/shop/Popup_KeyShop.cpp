@@ -49,13 +49,17 @@ void KeyShopItem::Describe(Fields& field) {
 
 void Popup_KeyShop::TrySetupKeyShop(std::string_view page, Delegate<> updateGUIAction) {
     ShopPopupCreator& shops = ServiceLocator::Find<ShopPopupCreator>();
-    const auto setUp = [updateGUIAction](Popup_KeyShop& popup) { popup.Setup(updateGUIAction); };
-    shops.TryOpenShop<Popup_KeyShop>(page, {shops, setUp});
+    const auto setUp = [page = std::string(page), updateGUIAction](Popup_KeyShop& popup) {
+        popup.Setup(page, updateGUIAction);
+    };
+    shops.TryOpenShop<Popup_KeyShop>({shops, setUp});
 }
 
-void Popup_KeyShop::Setup(Delegate<> newOnPurchaseSucceed) {
+void Popup_KeyShop::Setup(std::string newPage, Delegate<> newOnPurchaseSucceed) {
+    page = std::move(newPage);
     onPurchaseSucceed = std::move(newOnPurchaseSucceed);
-    const auto packages = ServiceLocator::Find<BrisquelShopCenter>().PackagesIn<KeyShopPackage>(ShopCategories::Keys);
+    auto packages = ServiceLocator::Find<BrisquelShopCenter>().PackagesIn<KeyShopPackage>(ShopCategories::Keys);
+    std::erase_if(packages, [](const auto& package) { return !package->IsForSale(); });
     for (const std::shared_ptr<KeyShopPackage>& package : packages) {
         Node& item = keyShopItem->GetNode().Copy(*specialPackagesParent);
         item.SetActive(true);
@@ -74,8 +78,9 @@ void Popup_KeyShop::PurchasePackage(const std::shared_ptr<KeyShopPackage>& packa
         onPurchaseSucceed();
         Rewards::Show(package->reward, {}, {.isPurchase = true, .hud = hud});
     };
-    Purchase::Buy<KeyShopPurchaseResultGivingStartedEvent, KeyShopPurchaseResultGivingFinishedEvent>(
-        {.package = package}, {shops, show});
+    Purchase::Buy(
+        {.package = package, .page = page, .from = {"OtherShops", "KeyShop_Default_" + package->SkuInCamelCase()}},
+        {shops, show});
 }
 
 void Popup_KeyShop::Describe(Fields& field) {

@@ -38,13 +38,14 @@ class Popup_KeyShop : public GameState {
     // The page is where the player comes from; updateGUIAction is called after each purchase.
     static void TrySetupKeyShop(std::string_view page, Delegate<> updateGUIAction);
 
-    void Setup(Delegate<> newOnPurchaseSucceed);
+    void Setup(std::string newPage, Delegate<> newOnPurchaseSucceed);
 
     void Describe(Fields& field) override;
 
   private:
     void PurchasePackage(const std::shared_ptr<KeyShopPackage>& package);
 
+    std::string page;
     Delegate<> onPurchaseSucceed;
     int LowNumberOfBoxes = 3;  // so few stand in the middle and do not scroll
     Ref<ScrollView> packagesScroll;

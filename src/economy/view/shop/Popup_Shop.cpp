@@ -15,6 +15,7 @@
 #include "kit/ValueType.h"
 #include "runtime/interface/Layout.h"
 #include "server/ServerConfigManager.h"
+#include "shell/framework/ScreenPlaces.h"
 #include "ui/rewards/RewardGiving.h"
 #include "ui/transitions/GameTransitionManager.h"
 
@@ -83,6 +84,7 @@ void Popup_Shop::SetupPackages() {
 template <class Presenter, class Package>
 void Popup_Shop::Add(const Ref<Presenter>& molde, Node& parent, const std::shared_ptr<Package>& package,
                      bool isInFirstStage) {
+    if (!package->IsForSale()) return;
     Node& card = molde->GetNode().Copy(parent);
     Presenter& presenter = *card.template Get<Presenter>();
     const auto purchase = [this](const std::shared_ptr<Package>& chosen) { PurchasePackage(chosen); };
@@ -119,7 +121,8 @@ float Popup_Shop::AppearOneByOne(const std::vector<Ref<AnimatatedPackage>>& item
 void Popup_Shop::PurchasePackage(const std::shared_ptr<HardCurrencyPackage>& package) {
     // The shop may be closed by the time it is paid. What was bought is shown all the same.
     ShopPopupCreator& shops = ServiceLocator::Find<ShopPopupCreator>();
-    Order order{.package = package, .page = gamePage};
+    Order order{
+        .package = package, .page = gamePage, .from = {"Shop", ScreenPlaces::InShop() + package->SkuInCamelCase()}};
     ServiceLocator::Find<EventManager>().Propagate(ShopOrderEvent(order), this);
     const auto show = [package, more = order.rewards, updateGui = updateGui, hud = hudPresentationController] {
         if (hud) hud->UpdateHud(HudType::Coin);
@@ -128,7 +131,7 @@ void Popup_Shop::PurchasePackage(const std::shared_ptr<HardCurrencyPackage>& pac
         for (const SelectableReward& reward : more) rewards.push_back(reward.GetReward());
         Rewards::Show(rewards, {}, {.isPurchase = true, .hud = hud});
     };
-    Purchase::Buy<ShopPurchaseResultGivingStartedEvent, ShopPurchaseResultGivingFinishedEvent>(order, {shops, show});
+    Purchase::Buy(order, {shops, show});
 }
 
 RewardList Popup_Shop::ExtractRewards(const HardCurrencyPackage& package) {

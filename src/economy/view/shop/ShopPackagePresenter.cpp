@@ -11,6 +11,7 @@ void AnimatatedPackage::Describe(Fields& field) {
 }
 
 void HardCurrencyPackagePresenter::Show(const HardCurrencyPackage& package) {
+    if (!package.IsForSale()) return SetActive(false);
     SetupTag(package.tag.GetValue());
     SetupPrice(package.IsFree(), package.price);
     for (int index = 0; const Ref<Node>& icon : iconSceneNodes) icon->SetActive(index++ == package.iconIndex);

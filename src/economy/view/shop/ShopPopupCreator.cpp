@@ -12,7 +12,7 @@ void ShopPopupCreator::TrySetupMainShop(std::string_view page, Delegate<> update
     const auto setUp = [page = std::string(page), updateGUIAction](Popup_Shop& popup) {
         popup.Setup(page, updateGUIAction);
     };
-    TryOpenShop<Popup_Shop>(page, {*this, setUp});
+    TryOpenShop<Popup_Shop>({*this, setUp});
 }
 
 void ShopPopupCreator::OpenWhenReady(Delegate<> open, Delegate<FailureResult> onFailure) {

@@ -9,7 +9,7 @@
 // Opens the shops of the game, once it is known that anything can be bought and what it costs. Meanwhile the player
 // sees a wait box.
 //
-//     shops.TryOpenShop<Popup_KeyShop>("map", {*this, [](Popup_KeyShop& popup) { popup.Setup("map", {}); }});
+//     shops.TryOpenShop<Popup_KeyShop>({*this, [](Popup_KeyShop& popup) { popup.Setup("map", {}); }});
 class ShopPopupCreator : public virtual Service {
   public:
     enum class FailureResult { PurchaseDisabled = 0, PriceQueryFailure = 1, Timeout = 2 };
@@ -20,13 +20,12 @@ class ShopPopupCreator : public virtual Service {
     // Nothing opens once the owner of `onOpen` is gone. Without an `onFailure` the player is told that it takes the
     // internet.
     template <class T>
-    void TryOpenShop(std::string_view page, Delegate<T&> onOpen, Delegate<FailureResult> onFailure = {}) {
-        TryOpen(page, onOpen, onFailure, [] { return GameManager::Instance()->OpenPopup<T>(); });
+    void TryOpenShop(Delegate<T&> onOpen, Delegate<FailureResult> onFailure = {}) {
+        TryOpen(onOpen, onFailure, [] { return GameManager::Instance()->OpenPopup<T>(); });
     }
     template <class T>
-    void TryOpenShopByPath(std::string_view relativePath, std::string_view page, Delegate<T&> onOpen,
-                           Delegate<FailureResult> onFailure = {}) {
-        TryOpen(page, onOpen, onFailure,
+    void TryOpenShopByPath(std::string_view relativePath, Delegate<T&> onOpen, Delegate<FailureResult> onFailure = {}) {
+        TryOpen(onOpen, onFailure,
                 [path = std::string(relativePath)] { return GameManager::Instance()->OpenPopupByPath<T>(path); });
     }
 
@@ -37,13 +36,11 @@ class ShopPopupCreator : public virtual Service {
     static void HandleFailureResult(FailureResult failureResult);
     static bool IsValidToOpen(const HardCurrencyPackage& package);
 
-    std::string currentPurchasingPage;    // where the player buys from, for analytics
     int timesMainShopClosedOnTheMap = 0;  // in this run
 
   private:
     template <class T, class Open>
-    void TryOpen(std::string_view page, Delegate<T&> onOpen, Delegate<FailureResult> onFailure, Open open) {
-        currentPurchasingPage = page;
+    void TryOpen(Delegate<T&> onOpen, Delegate<FailureResult> onFailure, Open open) {
         OpenWhenReady({*this,
                        [onOpen, open] {
                            if (!onOpen) return;

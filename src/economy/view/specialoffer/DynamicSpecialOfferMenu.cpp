@@ -89,7 +89,6 @@ int DynamicSpecialOfferMenu::GetOfferPopupFeatureArtIndex(int previousOfferIndex
 // A turn that is dropped here lets the menu's other tasks go on.
 void DynamicSpecialOfferMenu::OpenSpecialOfferPopup(MenuTurn turn) {
     if (!offer || !ShopPopupCreator::IsValidToOpen(*offer)) return;
-    ServiceLocator::Find<ShopPopupCreator>().currentPurchasingPage = "map";
     const auto buy = [this, turn] {
         turn.End();
         Buy();
@@ -110,7 +109,9 @@ void DynamicSpecialOfferMenu::Buy() {
         Rewards::Show(bought->Rewards(), {*this, onShown}, {.isPurchase = true});
         if (popup) popup->Close();
     };
-    Purchase::Buy<DynamicSpecialOfferPurchaseResultGivingStartedEvent,
-                  DynamicSpecialOfferPurchaseResultGivingFinishedEvent>(
-        {.package = offer, .values = manager.ValuesOnceBought()}, {*this, show});
+    Purchase::Buy({.package = offer,
+                   .values = manager.ValuesOnceBought(),
+                   .page = "map",
+                   .from = {"OtherShops", "SpecialOffer_Dynamic_" + offer->SkuInCamelCase()}},
+                  {*this, show});
 }

@@ -31,13 +31,6 @@ class DynamicSpecialOfferMenuUI : public Base {
     Delegate<> onClick;
 };
 
-struct DynamicSpecialOfferPurchaseResultGivingStartedEvent : PurchaseResultGivingEvent {
-    using PurchaseResultGivingEvent::PurchaseResultGivingEvent;
-};
-struct DynamicSpecialOfferPurchaseResultGivingFinishedEvent : PurchaseResultGivingEvent {
-    using PurchaseResultGivingEvent::PurchaseResultGivingEvent;
-};
-
 // The dynamic special offer in the main menu: its button, and a popup that opens by itself now and then.
 class DynamicSpecialOfferMenu : public virtual Service {
   public:

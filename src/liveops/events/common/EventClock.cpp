@@ -26,8 +26,8 @@ EventClock::EventClock(std::string_view offsetKey, std::int64_t originTime, std:
 
 std::int64_t EventClock::Now() const { return ServerClock().GetCurrentServerUnixTime() + offset.Get(); }
 
-int EventClock::Day() const {
-    const std::int64_t passed = Now() - originTime;
+int EventClock::Day(std::int64_t time) const {
+    const std::int64_t passed = time - originTime;
     return passed > 0 ? static_cast<int>(passed / DayLength) : -1;
 }
 

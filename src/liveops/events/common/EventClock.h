@@ -19,8 +19,9 @@ class EventClock : public Living {
     };
     EventClock(std::string_view offsetKey, std::int64_t originTime, std::int64_t endOfPlay, Told told);
 
-    std::int64_t Now() const;  // this and all times in Unix seconds
-    int Day() const;           // from 0 on; -1 before the first
+    std::int64_t Now() const;               // this and all times in Unix seconds
+    int Day() const { return Day(Now()); }  // from 0 on; -1 before the first
+    int Day(std::int64_t time) const;
     TimeSpan PlayLeft() const;
 
     const PersistentLong offset;  // by which developers have moved its days, but not the end of play

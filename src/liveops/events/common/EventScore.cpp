@@ -107,3 +107,9 @@ void EventScore::End(ServerRequestingResult result) {
     for (const Call& call : std::exchange(served, {})) call.onDone(result);
     if (served.empty() && !waiting.empty()) Begin();
 }
+
+void EventScore::Debug_Reset() {
+    counted.Set(0);
+    underWay.Set(0);
+    isTotalSure = false;
+}

@@ -35,6 +35,9 @@ class EventScore : public Living {
     const TeamsLeaderboard& Teams() const { return teams; }
     const std::optional<RankingInfo>& Ranking() const { return ranking; }  // as the server last counted
 
+    // For developers: as if nothing had been earned yet. What the server has, it keeps.
+    void Debug_Reset();
+
   private:
     struct Call {
         bool isForBoards;

@@ -6,6 +6,8 @@
 
 namespace {
 
+constexpr const char* AllIntros = "every introduction";
+
 int DayOfYear() {
     const std::chrono::year_month_day today = UtcNow().ToLocal().Date();
     return (std::chrono::sys_days(today) - std::chrono::sys_days(today.year() / 1 / 1)).count() + 1;
@@ -46,6 +48,12 @@ void Often::Count() const {
 
 Intro::Intro(int priority, Often often, Delegate<MenuTurn> show)
     : often(std::move(often)), show(std::move(show)), task(priority, {*this, &Intro::IsDue}, {*this, &Intro::Show}) {}
+
+void Intro::DisableAll() { ServiceLocator::Find<BrisquelLiveOpsManager>().shownInThisRun.insert(AllIntros); }
+
+bool Intro::IsDue() const {
+    return !ServiceLocator::Find<BrisquelLiveOpsManager>().shownInThisRun.contains(AllIntros) && often.IsDue();
+}
 
 void Intro::Show(MenuTurn turn) {
     show(MenuTurn({*this, [this, turn](MenuTurn::Answer answer) {

@@ -34,13 +34,12 @@ class Intro : public Living {
     void Open() { Show({}); }  // for the player, who then need not see it again
 
     // For whoever tests something else: until the next start nothing introduces itself.
-    static void DisableAll() { areDisabled = true; }
+    static void DisableAll();
 
   private:
-    bool IsDue() const { return !areDisabled && often.IsDue(); }
+    bool IsDue() const;
     void Show(MenuTurn turn);
 
-    static inline bool areDisabled = false;
     const Often often;
     const Delegate<MenuTurn> show;
     MenuTask task;

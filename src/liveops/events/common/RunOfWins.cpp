@@ -1,7 +1,9 @@
 #include "liveops/events/common/RunOfWins.h"
 
-RunOfWins::RunOfWins(PersistentInt stored, Question<bool> doesLevelCount)
-    : stored(std::move(stored)), doesLevelCount(std::move(doesLevelCount)) {}
+#include "foundation/base/KeyValueStore.h"
+
+RunOfWins::RunOfWins(PersistentInt stored, Question<bool> doesLevelCount, Delegate<> credit)
+    : stored(std::move(stored)), doesLevelCount(std::move(doesLevelCount)), credit(std::move(credit)) {}
 
 void RunOfWins::Reset() {
     if (heldBack) heldBack = 0;
@@ -16,6 +18,10 @@ void RunOfWins::OnBegun() {
 }
 
 void RunOfWins::OnWon() {
-    if (heldBack) stored.Set(*heldBack + 1);
-    heldBack.reset();
+    if (!heldBack) return;
+    const int run = *std::exchange(heldBack, {}) + 1;
+    ServiceLocator::Find<KeyValueStore>().Together([&] {
+        stored.Set(run);
+        credit();
+    });
 }

@@ -10,9 +10,11 @@
 // one more than before once the level is won.
 //
 //     RunOfWins run{stored.wins, {*this, [] { return OrdinaryLevel::Current().has_value(); }}};
+//
+// `credit` is for what a win brings by the run that it has made, as one write with that.
 class RunOfWins : public Living {
   public:
-    RunOfWins(PersistentInt stored, Question<bool> doesLevelCount);
+    RunOfWins(PersistentInt stored, Question<bool> doesLevelCount, Delegate<> credit = {});
 
     int Get() const { return stored.Get(); }
     int AtStake() const { return heldBack.value_or(0); }  // the run that the running level holds back
@@ -25,6 +27,7 @@ class RunOfWins : public Living {
 
     const PersistentInt stored;
     const Question<bool> doesLevelCount;
+    const Delegate<> credit;
     std::optional<int> heldBack;  // while a level runs that counts
     LevelFate level{{.begun = {*this, &RunOfWins::OnBegun},
                      .won = {*this, &RunOfWins::OnWon},

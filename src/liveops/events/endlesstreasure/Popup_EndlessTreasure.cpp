@@ -1,6 +1,5 @@
 #include "liveops/events/endlesstreasure/Popup_EndlessTreasure.h"
 
-#include "kit/Numbers.h"
 #include "kit/ValueType.h"
 
 namespace EndlessTreasure {
@@ -8,21 +7,28 @@ namespace EndlessTreasure {
 const Named<Popup_EndlessTreasure, GameState> named("Popup_EndlessTreasure");
 const Named<EndlessTreasurePackagePresenter, Base> namedPresenter("EndlessTreasurePackagePresenter");
 
+namespace {
+
+// For as long as the store has not told the true one.
+void UseDefaultPrice(EndlessTreasureEventPackage& package) {
+    const int tomans = package.defaultPrice.GetValue() / 10;
+    if (!package.IsForSale() && tomans > 0) package.price = Money(Decimal(std::int64_t{tomans} * 10), "IRR");
+}
+
+}  // namespace
+
 // --- A package
 
 void EndlessTreasurePackagePresenter::InternalSetup(const EndlessTreasureEventPackage& newPackage) {
     package = newPackage;
     rows.Show(package->Rewards());
     touchDetector->Setup({*this, [this] { cantBuyBubble->SetActive(false); }});
-    ShowPrice();
 }
 
+// Hides what has no price.
 void EndlessTreasurePackagePresenter::ShowPrice() {
-    const int defaultPrice = package->defaultPrice.GetValue();
-    if (package->IsFree() || MoneyUtilities::IsValid(package->price))
-        SetupPrice(package->IsFree(), package->price);
-    else
-        newPriceText->SetText(defaultPrice > 0 ? GroupedText(std::int64_t{defaultPrice / 10}) + " تومان" : "…");
+    SetActive(true);
+    Show(*package);
 }
 
 void EndlessTreasurePackagePresenter::UpdateVisuals(bool isNext, bool isOnSale) {
@@ -40,7 +46,6 @@ void EndlessTreasurePackagePresenter::Describe(Fields& field) {
     field("cantBuyBubble", cantBuyBubble);
     field("lockRigbone", lockRigbone);
     field("touchDetector", touchDetector);
-    field("newPriceText", newPriceText);
     field("buyButton", buyButton);
 }
 
@@ -77,9 +82,10 @@ void Popup_EndlessTreasure::UpdateVisuals() {
 Ref<Node> Popup_EndlessTreasure::AddPackage(int step) {
     if (step < 0) return nullptr;
     const Package& package = treasure->PackageAt(step);
+    UseDefaultPrice(*package);
     Node& card = shopItemMolde->GetNode().Copy(scroller->GetNode());
-    card.SetActive(true);
     const auto presenter = card.Get<EndlessTreasurePackagePresenter>();
+    presenter->SetActive(true);
     presenter->Setup(package, {*this, &Popup_EndlessTreasure::OnTapped});
     shown.push_back({step, package, *presenter});
     return card;

@@ -30,7 +30,6 @@ class EndlessTreasurePackagePresenter : public ShopPackagePresenter<EndlessTreas
     Ref<Node> cantBuyBubble;  // until the next touch
     Ref<Rig> lockRigbone;
     Ref<TouchDetector> touchDetector;
-    Ref<TextAdapter> newPriceText;
     Ref<Button> buyButton;
 };
 

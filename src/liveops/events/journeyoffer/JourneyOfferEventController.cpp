@@ -5,7 +5,6 @@
 #include "economy/GameProfiler.h"
 #include "economy/view/Purchase.h"
 #include "liveops/events/common/SendOnce.h"
-#include "liveops/events/journeyoffer/JourneyOfferAnalytics.h"
 #include "liveops/events/journeyoffer/Popup_JourneyOffer.h"
 #include "ui/popups/Popup_FetchableWrapper.h"
 #include "ui/rewards/RewardGiving.h"
@@ -28,8 +27,11 @@ RewardList Made(const std::vector<SelectableReward>& rewards) {
 
 JourneyOfferEventController::JourneyOfferEventController(const JourneyOfferEventMetaData& data) : data(data) {
     if (offer.steps.empty()) throw std::invalid_argument("nothing is on sale");
-    SendOnce(stored.key + "_IS_FIRST_TIME_EVENT_ACTIVATION_ANALYTICS_SENT",
-             AnalyticsData_JourneyOfferEventActivation(bool(isConverted)));
+    SendOnce(stored.key + "_IS_FIRST_TIME_EVENT_ACTIVATION_ANALYTICS_SENT", FactOf("EventActivation"));
+}
+
+Fact JourneyOfferEventController::FactOf(const std::string& what) const {
+    return Fact(std::string("JourneyOffer:IsConverted_") + (isConverted ? "True:" : "False:") + what);
 }
 
 Standing JourneyOfferEventController::StandingOf(const JourneyOfferEventMetaData& data) {
@@ -57,7 +59,7 @@ void JourneyOfferEventController::Show(MenuTurn turn) {
     const auto setUp = [this, turn](Popup_JourneyOffer& popup) {
         popup.Setup(*this);
         stored.shownWins.Set(stored.wins.Get());
-        AnalyticsManager::SendEvent(AnalyticsData_JourneyOfferPopupOpen(bool(isConverted)));
+        AnalyticsManager::SendEvent(FactOf("PopupOpenFirstTime"));
         turn.End();
     };
     OpenPopupAsync<Popup_JourneyOffer>("liveops/journeyoffer/Popup_JourneyOffer", {*this, setUp});
@@ -72,7 +74,7 @@ std::vector<SelectableReward> JourneyOfferEventController::Prizes() const {
 void JourneyOfferEventController::Buy(Delegate<> onShown) {
     if (!CanBuy()) return;
     const auto show = [this, prizes = Prizes(), steps = ReachedSteps(), onShown] {
-        AnalyticsManager::SendEvent(AnalyticsData_JourneyOfferPurchase(steps, bool(isConverted)));
+        AnalyticsManager::SendEvent(FactOf("PackagePurchasedSteps:" + std::to_string(steps)));
         Rewards::Show(Made(prizes), onShown, {.isPurchase = true});
     };
     Purchase::Buy(

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "analytics/AnalyticsDataBase.h"
 #include "foundation/base/Hears.h"
 #include "liveops/core/LiveEvent.h"
 #include "liveops/events/common/EventButton.h"
@@ -41,6 +42,7 @@ class JourneyOfferEventController : public Living {
     void Open() { Show({}); }
     void Show(MenuTurn turn);
     std::vector<SelectableReward> Prizes() const;
+    Fact FactOf(const std::string& what) const;
 
     const JourneyOfferEventMetaData& data;
     const JourneyOfferProfiler stored{data};

@@ -6,37 +6,22 @@
 #include "economy/Reward.h"
 #include "foundation/base/EventManager.h"
 #include "kit/Type.h"
+#include "liveops/events/common/SeasonPassBadgeEarnedGameEvent.h"
+#include "liveops/events/common/missions/OtherEvents.h"
 
 namespace SeasonPass {
 
 class SeasonPassRewardBundle;
 struct SeasonPassStep;
 
-// So many were really added, perhaps none.
-struct SeasonPassBadgeEarnedGameEvent : GameEvent {
-    explicit SeasonPassBadgeEarnedGameEvent(int badgesCount) : BadgesCount(badgesCount) {}
-
-    int BadgesCount;
-};
-
 // Badges, the golden ticket or a claim may have changed what the steps give.
-struct OnSeasonPassStepsUpdatedEvent : GameEvent {
+struct OnSeasonPassStepsUpdatedEvent : SeasonPassChangedEvent {
     explicit OnSeasonPassStepsUpdatedEvent(const std::vector<SeasonPassStep>& allSteps) : AllSteps(allSteps) {}
 
     const std::vector<SeasonPassStep>& AllSteps;
 };
 
 // What changes between a start and its end is counted as coming from the bundle.
-struct SeasonPassRewardBundleApplyStartedEvent : GameEvent {
-    explicit SeasonPassRewardBundleApplyStartedEvent(const SeasonPassRewardBundle& bundle) : RewardBundle(bundle) {}
-
-    const SeasonPassRewardBundle& RewardBundle;
-};
-struct SeasonPassRewardBundleApplyFinishedEvent : GameEvent {
-    explicit SeasonPassRewardBundleApplyFinishedEvent(const SeasonPassRewardBundle& bundle) : RewardBundle(bundle) {}
-
-    const SeasonPassRewardBundle& RewardBundle;
-};
 struct SeasonPassRewardClaimedEvent : GameEvent {
     explicit SeasonPassRewardClaimedEvent(const Reward& reward) : ClaimedReward(reward) {}
 

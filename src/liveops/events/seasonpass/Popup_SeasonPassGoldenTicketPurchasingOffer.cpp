@@ -15,6 +15,7 @@ void Popup_SeasonPassGoldenTicketPurchasingOffer::Setup(SeasonPassEventControlle
     SetupRewards();
     const auto buy = [this](const auto&) {
         season->ticket.PurchaseSimpleGoldenTicket(
+            "SeasonPass_GoldenTicketPurchasingOffer",
             {season->purchasingOffer, &SeasonPassGoldenTicketPurchasingOfferHandler::OnPurchased});
     };
     simplePackage->Setup(season->ticket.Simple(), {*this, buy});

@@ -12,11 +12,12 @@ void Popup_SeasonPassGoldenTicketShop::Setup(SeasonPassEventController& newSeaso
     season = newSeason;
     SeasonPassGoldenTicketHandler& ticket = season->ticket;
     const Delegate<> celebrate(ticket, &SeasonPassGoldenTicketHandler::CelebrateGoldenTicketPurchase);
-    simplePackage->Setup(ticket.Simple(),
-                         {*this, [&ticket, celebrate](const auto&) { ticket.PurchaseSimpleGoldenTicket(celebrate); }});
+    simplePackage->Setup(ticket.Simple(), {*this, [&ticket, celebrate](const auto&) {
+                                               ticket.PurchaseSimpleGoldenTicket(ticket.GoldenTicketPage, celebrate);
+                                           }});
     extraPackage->Setup(ticket.Extra(),
                         {*this, [&ticket, celebrate](const auto&) { ticket.PurchaseExtraGoldenTicket(celebrate); }});
-    extraPackage->SetActive(ticket.ShouldShowExtraGoldenTicketOffer());
+    if (!ticket.ShouldShowExtraGoldenTicketOffer()) extraPackage->SetActive(false);
     simplePackage->PlayAppearAnimation();
     extraPackage->PlayAppearAnimation();
 }

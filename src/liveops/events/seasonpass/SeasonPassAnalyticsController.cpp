@@ -1,26 +1,31 @@
 #include "liveops/events/seasonpass/SeasonPassAnalyticsController.h"
 
 #include <algorithm>
+#include <fmt/format.h>
 
 #include "analytics/AnalyticsManager.h"
 #include "liveops/events/seasonpass/SeasonPassEventController.h"
 
 namespace SeasonPass {
 
-SeasonPassAnalyticsController::SeasonPassAnalyticsController(SeasonPassEventController& season)
-    : season(season), type(season.data.seasonPassType) {
+SeasonPassAnalyticsController::SeasonPassAnalyticsController(SeasonPassEventController& season) : season(season) {
     if (season.stored.isActivationTold.Get()) return;
-    AnalyticsManager::SendEvent(AnalyticsData_SeasonPassEventActivation(type));
+    Tell("EventActivation");
     season.stored.isActivationTold.Set(true);
 }
 
+void SeasonPassAnalyticsController::Tell(const std::string& what) const {
+    const bool isMini = season.data.seasonPassType == SeasonPassType::Mini;
+    AnalyticsManager::SendEvent(Fact((isMini ? "MiniSeasonPass:" : "SeasonPass:") + what));
+}
+
 void SeasonPassAnalyticsController::OnTicketPurchased(const SeasonPassGoldenTicketPurchasedEvent& purchased) {
-    AnalyticsManager::SendEvent(AnalyticsData_SeasonPassTicketPurchase(type, from, purchased.GoldenTicketType));
+    Tell(fmt::format("TicketPurchase:{}:Type_{}", from, purchased.GoldenTicketType.ShortName()));
 }
 
 void SeasonPassAnalyticsController::OnOfferPurchased(const SeasonPassSpecialOfferPurchasedEvent& purchased) {
-    AnalyticsManager::SendEvent(AnalyticsData_SeasonPassSpecialOfferPurchase(
-        type, purchased.PackageIndex, purchased.OfferIndex, purchased.CycleIndex));
+    Tell(fmt::format("SpecialOffer:Package_{}:Offer_{}:Cycle_{}", purchased.PackageIndex, purchased.OfferIndex,
+                     purchased.CycleIndex));
 }
 
 // Of several rewards with things for the map the first one counts.
@@ -32,7 +37,7 @@ void SeasonPassAnalyticsController::OnRewardClaimed(const SeasonPassRewardClaime
         const Ptr<const MapItemReward> items = As<MapItemReward>(*part);
         if (!items) continue;
         for (const auto& [map, item, state] : items->mapItemsRewardData)
-            AnalyticsManager::SendEvent(AnalyticsData_SeasonPassMapItemCollected(type, map, item, state));
+            Tell(fmt::format("MapItemCollected:{}_Item-{}:State_{}", map, item, state));
         return;
     }
 }
@@ -43,13 +48,12 @@ void SeasonPassAnalyticsController::OnStepsUpdated() {
     const PersistentInt& told = season.stored.lastClaimableStepTold;
     const int before = told.Get(-1);
     if (last <= before) return;
-    for (int step = before + 1; step <= last; ++step)
-        AnalyticsManager::SendEvent(AnalyticsData_SeasonPassStepClaimableness(type, step));
+    for (int step = before + 1; step <= last; ++step) Tell(fmt::format("StepClaimableness:{}", step));
     told.Set(last);
 }
 
 void SeasonPassAnalyticsController::OnScenarioPlayed(const SeasonPassStepScenarioPlayedEvent& played) {
-    AnalyticsManager::SendEvent(AnalyticsData_SeasonPassStepScenarioPlayed(type, played.ScenarioIndex));
+    Tell(fmt::format("ScenarioPlayed:{}_Index", played.ScenarioIndex));
 }
 
 }  // namespace SeasonPass

@@ -22,7 +22,7 @@ namespace SeasonPass {
 
 // A season. Won levels earn badges, badges pass the steps of a track, and each step has a reward for everybody and one
 // for those with the golden ticket. It ends once, with all that is left to hand over.
-class SeasonPassEventController : public SeasonPassBadgeReceiver {
+class SeasonPassEventController : public SeasonPassBadgeReceiver, public RunningSeasonPass {
   public:
     explicit SeasonPassEventController(const SeasonPassEventMetaData& data);
     static Standing StandingOf(const SeasonPassEventMetaData& data);
@@ -30,7 +30,9 @@ class SeasonPassEventController : public SeasonPassBadgeReceiver {
     // For others, who ask the live-ops manager for the season that runs
     void IncreaseBadgeCount(int amount) override { badges.IncreaseEarnedBadgesCount(amount); }
     void MarkGoldenTicketAsPurchased() { ticket.MarkGoldenTicketAsPurchased(); }
-    bool IsGoldenTicketPurchased() const { return stored.isGoldenTicketPurchased.Get(); }
+    bool IsGoldenTicketPurchased() const override { return stored.isGoldenTicketPurchased.Get(); }
+    int PassedStepsCount() const override { return steps.GetLastPassedStepIndex() + 1; }
+    bool IsMini() const override { return data.seasonPassType == SeasonPassType::Mini; }
 
     // The path of a template or record in the look of this kind of season.
     std::string Look(std::string_view name) const;

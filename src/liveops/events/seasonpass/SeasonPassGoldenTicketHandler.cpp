@@ -35,7 +35,6 @@ bool SeasonPassGoldenTicketHandler::ShouldShowExtraGoldenTicketOffer() const {
 void SeasonPassGoldenTicketHandler::OpenPurchasePopup() {
     if (season.IsGoldenTicketPurchased() || season.data.IsOver()) return;
     ShopPopupCreator& shops = ServiceLocator::Find<ShopPopupCreator>();
-    shops.currentPurchasingPage = "SeasonPass_GoldenTicket";
     const auto setUp = [this](Popup_SeasonPassGoldenTicketShop& popup) {
         popup.Setup(season);
         ResetTutorialsOnce(tutorial);
@@ -49,12 +48,12 @@ void SeasonPassGoldenTicketHandler::OpenPurchasePopup() {
 }
 
 void SeasonPassGoldenTicketHandler::PurchaseExtraGoldenTicket(Delegate<> onPurchased) {
-    Purchase(extra, extra->stepsCountAwarded, std::move(onPurchased));
+    Purchase(extra, extra->stepsCountAwarded, GoldenTicketPage, std::move(onPurchased));
 }
 
 // The stories of the golden side begin with the first step.
 void SeasonPassGoldenTicketHandler::Purchase(const std::shared_ptr<HardCurrencyPackage>& package, int passedSteps,
-                                             Delegate<> onPurchased) {
+                                             std::string_view page, Delegate<> onPurchased) {
     if (season.IsGoldenTicketPurchased() || IsInPayment()) return;
     const SeasonPassProfiler& stored = season.stored;
     const auto tell = [this, onPurchased, &ticket = TypeOf(*package)] {
@@ -63,7 +62,8 @@ void SeasonPassGoldenTicketHandler::Purchase(const std::shared_ptr<HardCurrencyP
     };
     Purchase::Buy({.package = package,
                    .values = {stored.isGoldenTicketPurchased.To(true), stored.owedSteps.To(passedSteps),
-                              stored.lastShownScenario.To(-1)}},
+                              stored.lastShownScenario.To(-1)},
+                   .page = std::string(page)},
                   {*this, tell});
 }
 

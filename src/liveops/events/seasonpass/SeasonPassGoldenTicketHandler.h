@@ -11,6 +11,8 @@ class SeasonPassEventController;
 // Sells the golden ticket, by itself or with steps that are passed at once, and gives what it brings.
 class SeasonPassGoldenTicketHandler : public Living {
   public:
+    static constexpr std::string_view GoldenTicketPage = "SeasonPass_GoldenTicket";
+
     explicit SeasonPassGoldenTicketHandler(SeasonPassEventController& season);
 
     const std::shared_ptr<SeasonPassSimpleGoldenTicketShopPackage>& Simple() const { return simple; }
@@ -19,7 +21,9 @@ class SeasonPassGoldenTicketHandler : public Living {
 
     void OpenPurchasePopup();
     // The call comes when it is the player's. What it brings waits for GoToGoldenTicketIsPurchasedMode.
-    void PurchaseSimpleGoldenTicket(Delegate<> onPurchased) { Purchase(simple, 0, std::move(onPurchased)); }
+    void PurchaseSimpleGoldenTicket(std::string_view page, Delegate<> onPurchased) {
+        Purchase(simple, 0, page, std::move(onPurchased));
+    }
     void PurchaseExtraGoldenTicket(Delegate<> onPurchased);
     void CelebrateGoldenTicketPurchase();
     bool IsInPayment() const;
@@ -32,7 +36,8 @@ class SeasonPassGoldenTicketHandler : public Living {
     void Debug_MarkGoldenTicketWithStepPassingAsPurchased();
 
   private:
-    void Purchase(const std::shared_ptr<HardCurrencyPackage>& package, int passedSteps, Delegate<> onPurchased);
+    void Purchase(const std::shared_ptr<HardCurrencyPackage>& package, int passedSteps, std::string_view page,
+                  Delegate<> onPurchased);
     void PassOwedSteps();
 
     SeasonPassEventController& season;

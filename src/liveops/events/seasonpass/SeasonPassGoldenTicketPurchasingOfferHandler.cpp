@@ -25,7 +25,6 @@ bool SeasonPassGoldenTicketPurchasingOfferHandler::IsDue() const {
 }
 
 void SeasonPassGoldenTicketPurchasingOfferHandler::Show(MenuTurn turn) {
-    ServiceLocator::Find<ShopPopupCreator>().currentPurchasingPage = "SeasonPass_GoldenTicketPurchasingOffer";
     const auto setUp = [this, turn](Popup_SeasonPassGoldenTicketPurchasingOffer& popup) {
         popup.Setup(season);
         isShown = true;

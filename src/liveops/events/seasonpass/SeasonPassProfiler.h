@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "foundation/base/PersistentTypes.h"
 #include "liveops/core/BrisquelEventMetaData.h"
 
@@ -11,6 +13,7 @@ struct SeasonPassProfiler {
         : key("SeasonPass_" + data.GetId()), isEndingOver(data.GetId() + "_FINISHING_STATE_INDEX") {}
 
     const std::string key;
+    std::vector<StoredValue> ForCloudSave() const;  // the progress, all of it in numbers
 
     // Progress
     const PersistentInt earnedBadges{key + "_EARNED_BADGES_COUNT"};

@@ -1,5 +1,6 @@
 #include "liveops/events/seasonpass/SeasonPassRewardBundle.h"
 
+#include "analytics/ResourcePlace.h"
 #include "economy/RewardPresentationComponents.h"
 #include "foundation/base/KeyValueStore.h"
 #include "liveops/events/seasonpass/Events.h"
@@ -43,10 +44,9 @@ void SeasonPassRewardBundleClaimer::TryClaim(const RewardBundles& bundles, Deleg
     RewardList given;
     for (const Ptr<const SeasonPassRewardBundle> bundle : bundles) {
         if (!bundle->IsClaimable()) continue;
-        events.Propagate(SeasonPassRewardBundleApplyStartedEvent(*bundle));
+        const ResourcePlace from({"SeasonPass", bundle->RewardMainBundleId()});
         bundle->Give();
         events.Propagate(SeasonPassRewardClaimedEvent(bundle->GetReward()));
-        events.Propagate(SeasonPassRewardBundleApplyFinishedEvent(*bundle));
         if (!bundle->IsEmpty()) given.push_back(bundle->GetReward().Clone());
     }
     if (given.empty()) return onComplete();

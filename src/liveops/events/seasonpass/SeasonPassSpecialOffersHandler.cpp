@@ -53,7 +53,6 @@ bool SeasonPassSpecialOffersHandler::IsDue() const {
 
 void SeasonPassSpecialOffersHandler::Show(MenuTurn turn) {
     ShopPopupCreator& shops = ServiceLocator::Find<ShopPopupCreator>();
-    shops.currentPurchasingPage = "SeasonPass_SpecialOffers";
     const auto setUp = [this, turn](Popup_SeasonPassSpecialOffers& popup) {
         popup.Setup(season, offer);
         season.stored.lastOfferCycle.Set(offer.cycleIndex);
@@ -78,7 +77,8 @@ void SeasonPassSpecialOffersHandler::PurchaseSpecialOffer(const SeasonPassSpecia
     };
     Purchase::Buy({.package = package,
                    .rewards = {{"SeasonPassBadgeReward", package->badgeCountAwarded}},
-                   .values = {season.stored.lastBoughtOffer.To(shown.packageIndex)}},
+                   .values = {season.stored.lastBoughtOffer.To(shown.packageIndex)},
+                   .page = "SeasonPass_SpecialOffers"},
                   {*this, tell});
 }
 

@@ -34,16 +34,17 @@ void Popup_SpecialOfferEventShop::AddPackages() {
     constexpr float AppearItemDelay = 0.12f;
     constexpr std::size_t FewestToScroll = 4;
     for (const Package& package : market->Packages()) {
+        if (!package->IsForSale()) continue;
         Node& card = shopItemMolde->GetNode().Copy(*packagesScroll->Content());
         const Ref<SpecialOfferEventPackagePresenter> presenter = card.Get<SpecialOfferEventPackagePresenter>().Get();
         presenter->Setup(package, {*this, &Popup_SpecialOfferEventShop::Buy});
-        presenters.push_back(presenter);
-        DelayCall(Seconds(AppearItemDelay * presenters.size()), [presenter] {
+        shown.emplace_back(package, presenter);
+        DelayCall(Seconds(AppearItemDelay * shown.size()), [presenter] {
             presenter->SetActive(true);
             presenter->PlayAppearAnimation();
         });
     }
-    packagesScroll->SetEnabled(presenters.size() >= FewestToScroll);
+    packagesScroll->SetEnabled(shown.size() >= FewestToScroll);
 }
 
 // The popup may be closed by the time it is paid. What was bought is shown all the same.
@@ -61,14 +62,12 @@ void Popup_SpecialOfferEventShop::Buy(const Package& package) {
 }
 
 void Popup_SpecialOfferEventShop::MarkSold() {
-    for (std::size_t index = 0; const Package& package : market->Packages()) {
-        if (!market->CanBePurchased(*package)) presenters.at(index)->SetPurchasedBefore();
-        ++index;
-    }
+    for (const auto& [package, presenter] : shown)
+        if (!market->CanBePurchased(*package)) presenter->SetPurchasedBefore();
 }
 
 void Popup_SpecialOfferEventShop::CloseSale() {
-    for (const Ref<SpecialOfferEventPackagePresenter>& presenter : presenters) presenter->CloseSale();
+    for (const auto& [package, presenter] : shown) presenter->CloseSale();
 }
 
 void Popup_SpecialOfferEventShop::Describe(Fields& field) {

@@ -36,7 +36,7 @@ class Popup_SpecialOfferEventShop : public GameState {
     void CloseSale();
 
     Ptr<SpecialOfferEventController> market;
-    std::vector<Ref<SpecialOfferEventPackagePresenter>> presenters;  // for each package
+    std::vector<std::pair<Package, Ref<SpecialOfferEventPackagePresenter>>> shown;
 
     Ref<HudPresentationController> hudPresentationController;
     Ref<ScrollView> packagesScroll;

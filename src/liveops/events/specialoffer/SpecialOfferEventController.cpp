@@ -4,7 +4,6 @@
 
 #include "economy/view/Purchase.h"
 #include "economy/view/shop/ShopPopupCreator.h"
-#include "kit/Text.h"
 #include "liveops/events/specialoffer/Popup_SpecialOfferEventShop.h"
 #include "ui/popups/Popup_FetchableWrapper.h"
 
@@ -15,15 +14,6 @@ namespace {
 const LiveEvent<SpecialOfferEventMetaData, SpecialOfferEventController> specialOffer(
     "Zoror3.LiveOps.SpecialOffer.Data.SpecialOfferEventMetaData",
     "Zoror3.LiveOps.SpecialOffer.Game.SpecialOfferEventRoot");
-
-// "market_basket" is reported as "MarketBasket".
-std::string ReportedSku(const std::string& sku) {
-    if (sku.find('_') == sku.npos) return sku;
-    std::string reported;
-    for (const std::string& word : Split(sku, "_"))
-        if (!word.empty()) reported += Uppered(word.substr(0, 1)) + Lowered(word.substr(1));
-    return reported;
-}
 
 }  // namespace
 
@@ -54,7 +44,7 @@ void SpecialOfferEventController::Buy(const Package& package, Delegate<> onGiven
     Purchase::Buy({.package = package,
                    .values = {IsPurchased(*package).To(true)},
                    .page = "SpecialOffer",
-                   .from = {"OtherShops", "SpecialOffer_Event_" + ReportedSku(package->sku)}},
+                   .from = {"OtherShops", "SpecialOffer_Event_" + package->SkuInCamelCase()}},
                   std::move(onGiven));
 }
 

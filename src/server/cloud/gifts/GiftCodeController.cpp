@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "analytics/ResourcePlace.h"
 #include "economy/RewardConversionUtility.h"
 #include "foundation/base/KeyValueStore.h"
 #include "foundation/platform/DeviceService.h"
@@ -11,7 +12,6 @@
 #include "server/IUserProfile.h"
 #include "server/client/GameServerMessages.h"
 #include "server/client/URLRepositoryService.h"
-#include "server/cloud/Events.h"
 #include "shell/framework/Localization.h"
 
 namespace {
@@ -108,12 +108,10 @@ std::shared_ptr<const GiftCodeData> GiftCodeController::Take(const std::string& 
     gift->rewards = RewardParsingUtilities::ConvertToRewards(rewards);
     gift->shouldMarkGoldenTicketAsPurchased = ticket.shouldMarkGoldenTicketAsPurchased;
 
-    EventManager& events = ServiceLocator::Find<EventManager>();
-    events.Propagate(GiftCodeRewardGivingStartedEvent(), this);
+    const ResourcePlace from({"Misc", "GiftCode"});
     ServiceLocator::Find<KeyValueStore>().Together([&] {
         for (const std::unique_ptr<Reward>& reward : gift->rewards) reward->Apply();
         if (scenario.targetScenarioIndex > 0) giftCodeTarget.Set(scenario.targetScenarioIndex);
     });
-    events.Propagate(GiftCodeRewardGivingFinishedEvent(), this);
     return gift;
 }

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 #include <nlohmann/json.hpp>
 
+#include "analytics/ResourcePlace.h"
 #include "economy/Rewards.h"
 #include "foundation/base/KeyValueStore.h"
 #include "foundation/base/PersistentTypes.h"
@@ -13,7 +14,6 @@
 #include "kit/Numbers.h"
 #include "kit/Text.h"
 #include "kit/Type.h"
-#include "server/cloud/Events.h"
 #include "shell/framework/GameManager.h"
 #include "shell/framework/Localization.h"
 #include "ui/menu/MainMenuTasksPriorities.h"
@@ -114,13 +114,11 @@ RewardList FirebaseNotificationGiftHelper::GetNotificationGifts() {
 
 void FirebaseNotificationGiftHelper::ApplyGifts(MenuTurn turn) {
     const auto gifts = std::make_shared<const RewardList>(GetNotificationGifts());
-    EventManager& events = ServiceLocator::Find<EventManager>();
-    events.Propagate(FireBaseNotificationRewardGivingStartedEvent(), this);
+    const ResourcePlace from({"Misc", "Notif"});
     ServiceLocator::Find<KeyValueStore>().Together([&] {
         for (const std::unique_ptr<Reward>& gift : *gifts) gift->Apply();
         storedGifts.Set("");
     });
-    events.Propagate(FireBaseNotificationRewardGivingFinishedEvent(), this);
     const auto show = [this, gifts, turn](bool) { Rewards::Show(*gifts, {*this, [turn] { turn.GoOn(); }}); };
     const Popup_ConfirmBox::ConfirmPopupTexts texts{Localized("Message/YouGotNotificationGift"),
                                                     Localized("UI/General/Nice")};

@@ -79,20 +79,9 @@ class UserAvatarsCloudDataHandler : public OwnedLooksDataHandler {
 
 class SeasonPassDataHandler : public ICloudDataHandler {
     static constexpr std::string_view Prefix = "SeasonPass_";
-    static constexpr int MostSteps = 100;
 
     void CollectData(JsonCloudDataStorage& storage) const override {
-        const std::string season = RunningSeason::StorageKey();
-        const KeyValueStore& store = ServiceLocator::Find<KeyValueStore>();
-        const auto collect = [&](const std::string& key) { storage.SetInt(season + key, store.GetInt(season + key)); };
-        collect("_EARNED_BADGES_COUNT");
-        collect("_IS_GOLDEN_TICKET_PURCHASED");
-        collect("_OWED_STEPS");  // paid for, and perhaps saved before they were passed
-        for (int step = 0; step < MostSteps; ++step) {
-            collect(fmt::format("_REWARD_BUNDLE_FREE_{}_IS_CLAIMED", step));
-            collect(fmt::format("_REWARD_BUNDLE_PREMIUM_{}_IS_CLAIMED", step));
-        }
-        collect("_REWARD_BUNDLE_FINAL_PRIZE_IS_CLAIMED");
+        for (const StoredValue& value : RunningSeason::ForCloudSave()) storage.SetInt(value.key, value.number.value());
     }
     // A device that has just been set up knows of no season yet, and another season may run here by now: what is saved
     // belongs to its own.

@@ -1,13 +1,14 @@
 #include <fmt/format.h>
 
+#include "analytics/ResourcePlace.h"
 #include "economy/BoostersManager.h"
 #include "economy/GameProfiler.h"
 #include "foundation/base/AssetReader.h"
 #include "foundation/base/PersistentTypes.h"
 #include "kit/Numbers.h"
+#include "server/Events.h"
 #include "server/client/UserCohortAssignmentManager.h"
 #include "server/client/UserProfileManager.h"
-#include "server/cloud/Events.h"
 #include "server/cloud/save/ICloudDataHandler.h"
 #include "shell/data/DataManager.h"
 #include "social/NeighborhoodChallengeManager.h"
@@ -54,6 +55,7 @@ class GeneralDataHandler : public ICloudDataHandler {
     void SpreadData(const JsonCloudDataStorage& storage) const override {
         EventManager& events = ServiceLocator::Find<EventManager>();
         events.Propagate(CloudServiceDataLoadStartedEvent());
+        const ResourcePlace from({"Misc", "CloudService"});
         Profile().SetCoinCount(storage.GetInt("coin"));
         Profile().SetStarCount(storage.GetInt("star"));
         Profile().SetKeyCount(storage.GetInt("key"));

@@ -16,6 +16,7 @@ class NeighborhoodChallengeGameplayState : public GameplayState {
     void OnFinishGameClick() override;
     void HandleInternalPreGameEnding(LevelResult result, Ptr<StopConditinon> losingCause, int score) override;
     void ReloadLevel() override { Open(); }
+    std::string LevelType() const override { return "Neighbour"; }
 
   private:
     void HandleLevelWining(int score);

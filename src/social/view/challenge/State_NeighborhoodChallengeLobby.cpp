@@ -189,11 +189,8 @@ void State_NeighborhoodChallengeLobby::EnterLevel() {
 }
 
 void State_NeighborhoodChallengeLobby::ChangeLevel() {
-    EventManager& events = ServiceLocator::Find<EventManager>();
-    events.Propagate(NeighbourChangeLevelPopupOpenedEvent(), this);
-    const auto onAnswer = [this, &events](bool isConfirmed) {
+    const auto onAnswer = [this](bool isConfirmed) {
         if (isConfirmed) PayForChange();
-        events.Propagate(NeighbourChangeLevelPopupClosedEvent(isConfirmed), this);
     };
     Popup_ConfirmBox::Ask(
         Localized("Message/NeighborhoodChallenge/ChangeLevel", Challenge().Settings().levelChangingCost),
@@ -201,9 +198,12 @@ void State_NeighborhoodChallengeLobby::ChangeLevel() {
 }
 
 void State_NeighborhoodChallengeLobby::PayForChange() {
+    const ResourcePlace from({"Misc", "NeighbourChangeLevel"});
     const auto change = [] { Challenge().ChangeLevel(); };
     const Delegate<> onShopped(*this, &State_NeighborhoodChallengeLobby::UpdateGUI);
-    if (!Purchase::Pay(Challenge().Settings().levelChangingCost, "change-level", change, "game", onShopped)) return;
+    isLevelChanging =
+        !Purchase::Pay(Challenge().Settings().levelChangingCost, "change-level", change, "game", onShopped);
+    if (isLevelChanging) return;
     ShowSelectedLevel();
     UpdateGUI();
     Popup_ConfirmBox::Tell(Localized("Message/NeighborhoodChallenge/LevelChanged"));
@@ -216,6 +216,7 @@ void State_NeighborhoodChallengeLobby::TryRefillTickets() {
 
 void State_NeighborhoodChallengeLobby::TryPurchaseCoin() {
     AnalyticsManager::SendEvent(AnalyticsData_Map_HomeTap("tap coin icon"));
+    isLevelChanging = false;
     ServiceLocator::Find<ShopPopupCreator>().TrySetupMainShop("lobby",
                                                               {*this, &State_NeighborhoodChallengeLobby::UpdateGUI});
 }

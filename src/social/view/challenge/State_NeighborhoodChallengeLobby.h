@@ -9,12 +9,6 @@
 class NeighborhoodChallengeFetchableOverlayConfig;
 
 // The player is asked whether to pay for another level. What changes until the answer is dealt with comes from there.
-struct NeighbourChangeLevelPopupOpenedEvent : GameEvent {};
-struct NeighbourChangeLevelPopupClosedEvent : GameEvent {
-    explicit NeighbourChangeLevelPopupClosedEvent(bool confirmResult) : confirmResult(confirmResult) {}
-
-    bool confirmResult;
-};
 
 // The challenge's own screen: its board, the player's place there, and the way into the next level. After a challenge
 // has ended, it first shows that one's board and hands out the prize.
@@ -41,6 +35,11 @@ class State_NeighborhoodChallengeLobby : public GameState, public LobbyControlle
     void ResultActionButtonPressed() { onResultActionButtonPressed(); }
     void Back() override;
 
+    ScreenPlace ReportedAs() const override {
+        return {.port = {"Lobby"},
+                .inShop = isLevelChanging ? "NeighbourChangeLevel_Default_" : "Lobby_Default_",
+                .levelType = "Neighbour"};
+    }
     void Describe(Fields& field) override;
 
   private:
@@ -86,6 +85,7 @@ class State_NeighborhoodChallengeLobby : public GameState, public LobbyControlle
     ChallengeData currentChallengeData;
     RewardList prize;  // while it is shown
     Delegate<> onResultActionButtonPressed;
+    bool isLevelChanging = false;  // the player buys coins for another one
     Connection ticketChanges;
     Hears<UpdateGUIEvent> updated{*this, &State_NeighborhoodChallengeLobby::UpdateGUI};
 };

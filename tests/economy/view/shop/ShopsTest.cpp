@@ -83,8 +83,6 @@ TEST(ShopsTest, ARefusedPurchaseChangesNothingAndSaysWhy) {
         stage.Run(0.5f);
     }
     EXPECT_EQ(stage.Coins(), coins);
-    EXPECT_EQ(stage.recorded.Count<ShopPurchaseResultGivingStartedEvent>(), 4);
-    EXPECT_EQ(stage.recorded.Count<ShopPurchaseResultGivingFinishedEvent>(), 4);
 }
 
 TEST(ShopsTest, NothingIsSoldThatCannotBeKept) {
@@ -96,7 +94,6 @@ TEST(ShopsTest, NothingIsSoldThatCannotBeKept) {
     stage.Buy("coins_1000");
     EXPECT_THAT(stage.market.bought, IsEmpty());
     EXPECT_EQ(stage.TextOf("messageText"), Localized("Message/Shop/FailedPurchase"));
-    EXPECT_EQ(stage.recorded.Count<ShopPurchaseResultGivingFinishedEvent>(), 1);
     ServiceLocator::Replace<KeyValueStore>(stage.store);
 }
 
@@ -109,10 +106,8 @@ TEST(ShopsTest, WhatWasChosenIsGivenWhateverHappensMeanwhile) {
         "coinPacakges": [{"sku": "coins_1000", "reward": {"count": 1}}]}}}})");
     stage.Shop().Back();
     stage.Run(0.5f);
-    EXPECT_EQ(stage.recorded.Count<ShopPurchaseResultGivingFinishedEvent>(), 0);
     stage.market.Pay("coins_1000");
     EXPECT_EQ(stage.Coins(), coins + 1000);
-    EXPECT_EQ(stage.recorded.Count<ShopPurchaseResultGivingFinishedEvent>(), 1);
     EXPECT_TRUE(stage.manager->GetPopup<Popup_ClaimReward>()) << "The player sees what he bought all the same";
 }
 
@@ -203,7 +198,6 @@ TEST(ShopsTest, KeysAreBoughtInAShopOfTheirOwn) {
     EXPECT_EQ((*stage.player)->profiler.KeyCount(), keys + 3);
     EXPECT_EQ(refreshed, 1);
     EXPECT_TRUE(stage.manager->GetPopup<Popup_ClaimReward>());
-    EXPECT_EQ(stage.recorded.Count<KeyShopPurchaseResultGivingFinishedEvent>(), 1);
 }
 
 struct EventPackage : MultiRewardHardCurrencyPackageV2 {};

@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "server/cloud/Events.h"
 #include "server/cloud/gifts/Popup_GiftCode.h"
 #include "server/cloud/gifts/PushMessageGifts.h"
 #include "tests/support/ExpectedErrors.h"

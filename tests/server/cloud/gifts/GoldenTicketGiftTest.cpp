@@ -11,13 +11,13 @@ TEST(GoldenTicketGiftTest, IsCelebratedBeforeTheRewardsUnlessThePlayerHasOne) {
     const auto gift = std::make_shared<GiftCodeData>();
     gift->rewards.push_back(std::make_unique<CoinReward>(5));
     gift->shouldMarkGoldenTicketAsPurchased = true;
-    EXPECT_EQ(RunningSeason::StorageKey(), "");
+    EXPECT_TRUE(RunningSeason::ForCloudSave().empty());
     presentation->Show(gift, {});
     EXPECT_TRUE(stage.manager->GetPopup<Popup_ClaimReward>()) << "No season runs";
 
     stage.Answer(EventLifeTimeStage::Activated, Season);
     stage.OpenMainMenu();
-    EXPECT_EQ(RunningSeason::StorageKey(), "SeasonPass_5_r1");
+    EXPECT_EQ(RunningSeason::ForCloudSave().at(0).key, "SeasonPass_5_r1_EARNED_BADGES_COUNT");
     presentation->Show(gift, {});
     stage.Run(0.5f);
     const auto celebration = stage.manager->GetPopup<SeasonPass::Popup_SeasonPassGoldenTicketShop>();

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "liveops/core/LiveEvent.h"
+#include "liveops/events/chickenclicker/ChickenClickerDailyComboHandler.h"
+#include "liveops/events/chickenclicker/ChickenClickerDataHandler.h"
+#include "liveops/events/chickenclicker/ChickenClickerEarnPanelHandler.h"
+#include "liveops/events/chickenclicker/ChickenClickerMockServer.h"
+#include "liveops/events/chickenclicker/ChickenClickerShopHandler.h"
+
+namespace ChickenClicker {
+
+// A game in the game: taps on a chicken, and farms that work by themselves, bring eggs, which buy more farms. Won
+// levels bring the wheat for the rest. Screens ask the members, act by them, and draw anew with Main().OnDataChanged.
+class ChickenClickerEventController : public Living {
+  public:
+    explicit ChickenClickerEventController(const ChickenClickerEventMetaData& data);
+    static Standing StandingOf(const ChickenClickerEventMetaData&) { return Standing::Playing; }
+
+    const ChickenClickerEventMetaData& Data() const { return data; }
+    ChickenClickerMainHandler& Main() { return main; }
+    ChickenClickerMinePanelHandler& MinePanel() { return minePanel; }
+    ChickenClickerDailyComboHandler& DailyCombo() { return dailyCombo; }
+    ChickenClickerEarnPanelHandler& EarnPanel() { return earnPanel; }
+    ChickenClickerShopHandler& Shop() { return shop; }
+    ChickenClickerPurchaseHandler& Purchase() { return purchase; }
+    ChickenClickerDataHandler& ServerData() { return serverData; }
+
+    ChickenClickerMockServer& Debug_MockServer() { return mockServer; }
+
+  private:
+    const ChickenClickerEventMetaData& data;
+    ChickenClickerMainHandler main{data};
+    ChickenClickerMinePanelHandler minePanel{data, main};
+    ChickenClickerDailyComboHandler dailyCombo{data, main, minePanel};
+    ChickenClickerEarnPanelHandler earnPanel{data, main};
+    ChickenClickerShopHandler shop{data, main};
+    ChickenClickerPurchaseHandler purchase{data, main};
+    ChickenClickerDataHandler serverData{data, main};
+    ChickenClickerMockServer mockServer{data};
+};
+
+}  // namespace ChickenClicker

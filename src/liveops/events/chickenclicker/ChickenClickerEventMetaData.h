@@ -1,0 +1,173 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "economy/shop/HardCurrencyPackage.h"
+#include "foundation/platform/ResourceAssets.h"
+#include "liveops/core/BrisquelEventMetaData.h"
+
+namespace ChickenClicker {
+
+// Values by a count, such as that of wins in a row. The last one is also that of all higher counts.
+struct Table {
+    std::int64_t At(std::int64_t count) const;
+    void Describe(Fields& field);
+
+    std::vector<std::int64_t> rows;
+};
+
+enum class UnlockConditionType { Unlocked = 0, ReachLevel = 1, InviteFriends = 2, Hidden = 3, Converted = 4 };
+
+struct UnlockCondition {
+    std::string FarmKey() const;  // whose level is to be reached, or which is hidden
+    int Count() const;            // of levels or of friends
+    void Describe(Fields& field);
+
+    UnlockConditionType type = UnlockConditionType::Unlocked;
+    std::string args;  // "coop;3", "3" or "coop"
+};
+
+enum class FarmCategory { Cat1 = 0, Cat2 = 1, Cat3 = 2, Cat4 = 3 };
+
+// What locks the whole tab of a category, though not the buying of a farm in it.
+struct FarmCategoryCondition {
+    void Describe(Fields& field);
+
+    FarmCategory category = FarmCategory::Cat1;
+    UnlockCondition unlockCondition;
+};
+
+struct ChickenClickerFarm {
+    void Describe(Fields& field);
+
+    std::string key;
+    LanguageBasedString title;
+    LanguageBasedString description;
+    ResourceSpriteAsset icon;
+    FarmCategory category = FarmCategory::Cat1;
+    UnlockCondition unlockCondition;  // for the first level
+    Table priceOverLevel;             // eggs for the level that follows
+    Table profitOverLevel;            // eggs an hour
+};
+
+// Lists of days come round once they are through.
+struct ChickenClickerDailyComboDay {
+    void Describe(Fields& field);
+
+    std::vector<std::string> farms;  // the combination to be found
+};
+struct ChickenClickerDailyCombo {
+    void Describe(Fields& field);
+
+    int reward = 0;  // is shown with each farm that is found: the number of cards
+    std::vector<ChickenClickerDailyComboDay> days;
+};
+struct ChickenClickerDailyComboDayRewards {
+    void Describe(Fields& field);
+
+    std::vector<std::string> farms;  // a card each
+};
+struct ChickenClickerDailyComboDefinition {
+    void Describe(Fields& field);
+
+    std::vector<int> dailyComboDayRewardsPrice;  // wheat, by the cards that were taken on that day
+    std::vector<ChickenClickerDailyComboDayRewards> dailyComboDayRewardFarms;
+};
+
+struct ChickenClickerFriends {
+    void Describe(Fields& field);
+
+    std::int64_t joinReward = 0;
+    std::int64_t convertedReward = 0;
+};
+
+// A heading, and its place among the rows of the earn panel.
+struct ChickenClickerHeader {
+    void Describe(Fields& field);
+
+    int index = 0;
+    LanguageBasedString text;
+};
+struct ChickenClickerEarnTask {
+    void Describe(Fields& field);
+
+    std::string key;
+    ResourceSpriteAsset icon;
+    LanguageBasedString title;
+    LanguageBasedString waitText;
+    std::int64_t useTime = 0;  // seconds from the opening of the link to the eggs
+    int reward = 0;
+    std::string link;
+};
+struct ChickenClickerEarnDailyReward {
+    void Describe(Fields& field);
+
+    std::int64_t reward = 0;
+};
+struct ChickenClickerEarn {
+    void Describe(Fields& field);
+
+    int dailyRewardTaskIndex = 0;  // this and the following two: places among the rows
+    int purchaseRewardTaskIndex = 0;
+    int prizeCodeTaskIndex = 0;
+    std::vector<ChickenClickerHeader> headers;
+    std::vector<ChickenClickerEarnTask> tasks;
+    std::vector<ChickenClickerEarnDailyReward> dailyRewards;  // for days in a row
+};
+
+struct ChickenClickerPrize {
+    void Describe(Fields& field);
+
+    int key = 0;
+    ResourceSpriteAsset icon;
+    LanguageBasedString title;
+    Table priceOverCount;  // eggs for the next ticket
+};
+struct ChickenClickerPrizeCode {
+    void Describe(Fields& field);
+
+    std::string key;
+    std::string code;  // as players type it
+    std::int64_t eggs = 0;
+};
+
+struct ChickenClickerShopPackage : HardCurrencyPackage {
+    void Apply() override;
+    void Describe(Fields& field);
+
+    int wheats = 0;
+    std::int64_t eggs = 0;  // is shown: what a purchase of this price brings besides
+    std::string purse;      // the stored wheat of the event that sells it; no part of the data
+};
+
+// The economy of one run of the farm.
+struct ChickenClickerEventMetaData : BrisquelEventMetaData {
+    void Describe(Fields& field) override;
+    void Check() const;  // throws, and says why, when it cannot be played
+    Ptr<const ChickenClickerFarm> FindFarm(std::string_view key) const;
+
+    int maxDelta = 7200;  // seconds without a look for which the farms bring eggs
+    int maxEnergy = 6000;
+    std::int64_t originTime = 0;     // when the first day begins
+    std::int64_t preFinishTime = 0;  // seconds before the end of the event at which play ends
+    double eggsPerRial = 10;
+    int shopOpenWinStreak = 7;  // from this run of wins on the wheat shop opens by itself, once a day
+    Table eggsOverWinStreak;    // a tap
+    Table wheatsOverWinStreak;  // a won level
+    Table waitTimeOverEnergyTurn;
+    Table levelOverWinStreak;  // the run that each look of the chicken needs
+    std::vector<int> rankedRewards;
+    std::vector<std::string> rankedRewardTexts;
+    std::vector<FarmCategoryCondition> categoryConditions;
+    std::vector<ChickenClickerFarm> farms;
+    ChickenClickerDailyComboDefinition dailyComboDefinition;
+    ChickenClickerDailyCombo dailyCombo;
+    ChickenClickerFriends friends;
+    ChickenClickerEarn earn;
+    std::vector<ChickenClickerPrize> prizes;
+    std::vector<ChickenClickerPrizeCode> prizeCodes;
+    std::vector<ChickenClickerShopPackage> shopPackages;
+};
+
+}  // namespace ChickenClicker

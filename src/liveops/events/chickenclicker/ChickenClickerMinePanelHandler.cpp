@@ -1,0 +1,102 @@
+#include "liveops/events/chickenclicker/ChickenClickerMinePanelHandler.h"
+
+#include <algorithm>
+#include <fmt/format.h>
+
+#include "analytics/AnalyticsManager.h"
+#include "economy/GameProfiler.h"
+
+namespace ChickenClicker {
+
+std::int64_t ChickenClickerMinePanelHandler::ProfitOf(const ChickenClickerFarm& farm) const {
+    return farm.profitOverLevel.At(std::max(LevelOf(farm), 1));
+}
+
+std::int64_t ChickenClickerMinePanelHandler::ProfitGainOf(const ChickenClickerFarm& farm) const {
+    const int level = LevelOf(farm);
+    return farm.profitOverLevel.At(level + 1) - (level > 0 ? farm.profitOverLevel.At(level) : 0);
+}
+
+bool ChickenClickerMinePanelHandler::IsHidden(const ChickenClickerFarm& farm) const {
+    return farm.unlockCondition.type == UnlockConditionType::Hidden &&
+           EvaluateUnlockCondition(farm.unlockCondition).Check;
+}
+
+UnlockConditionResult ChickenClickerMinePanelHandler::EvaluateUnlockCondition(const UnlockCondition& condition) const {
+    switch (condition.type) {
+        case UnlockConditionType::ReachLevel: {
+            const Ptr<const ChickenClickerFarm> farm = data.FindFarm(condition.FarmKey());
+            return {LevelOf(*farm) >= condition.Count(), condition.Count(), farm};
+        }
+        case UnlockConditionType::InviteFriends: {
+            const int missing = condition.Count() - FriendsCount(data).Get();
+            return {missing <= 0, missing};
+        }
+        case UnlockConditionType::Hidden:
+            return {!Stored(*data.FindFarm(condition.FarmKey())).isNotHidden.Get()};
+        case UnlockConditionType::Converted:
+            return {ServiceLocator::Find<GameProfiler>().PurchaseCount() > 0};
+        case UnlockConditionType::Unlocked:
+            break;
+    }
+    return {};
+}
+
+UnlockConditionResult ChickenClickerMinePanelHandler::EvaluateCategory(FarmCategory category) const {
+    const auto found = std::ranges::find(data.categoryConditions, category, &FarmCategoryCondition::category);
+    return found == data.categoryConditions.end() ? UnlockConditionResult()
+                                                  : EvaluateUnlockCondition(found->unlockCondition);
+}
+
+// What is hidden or for those who have paid cannot be tapped; a card may have brought it all the same.
+bool ChickenClickerMinePanelHandler::IsOpen(const ChickenClickerFarm& farm) const {
+    const bool isAsked = farm.unlockCondition.type == UnlockConditionType::ReachLevel ||
+                         farm.unlockCondition.type == UnlockConditionType::InviteFriends;
+    return LevelOf(farm) > 0 || !isAsked || EvaluateUnlockCondition(farm.unlockCondition).Check;
+}
+
+bool ChickenClickerMinePanelHandler::CanPurchaseFarm(const ChickenClickerFarm& farm) const {
+    return main.CanPurchase(PriceOf(farm)) && IsOpen(farm);
+}
+
+FarmPurchase ChickenClickerMinePanelHandler::PurchaseFarm(const ChickenClickerFarm& farm) {
+    if (!CanPurchaseFarm(farm)) return {};
+    const std::vector<ComboItem> before = GetDailyComboItems();
+    main.TryPurchase(PriceOf(farm), [this, &farm] { RaiseLevel(farm); });
+
+    const auto isThis = [&farm](const ComboItem& item) { return &item.farm == &farm; };
+    const auto part = std::ranges::find_if(before, isThis);
+    if (part == before.end() || part->isFound) return {.isBought = true};
+    const int foundBefore = static_cast<int>(std::ranges::count_if(before, &ComboItem::isFound));
+    AnalyticsManager::SendEvent(Fact(fmt::format("ChickenClicker:DailyCombo:{}:{}", main.Clock().Day(), foundBefore)));
+    return {true, foundBefore};
+}
+
+void ChickenClickerMinePanelHandler::RaiseLevel(const ChickenClickerFarm& farm) const {
+    const ChickenClickerFarmProfiler stored = Stored(farm);
+    stored.level.Set(stored.level.Get() + 1);
+    stored.lastPurchase.Set(main.Clock().Now());
+}
+
+void ChickenClickerMinePanelHandler::AddFarm(const ChickenClickerFarm& farm) {
+    const ChickenClickerFarmProfiler stored = Stored(farm);
+    const bool appears = IsHidden(farm) && !stored.isNotHidden.Get();
+    stored.isNotHidden.Set(true);
+    if (!appears) RaiseLevel(farm);
+}
+
+std::vector<ChickenClickerMinePanelHandler::ComboItem> ChickenClickerMinePanelHandler::GetDailyComboItems() const {
+    std::vector<ComboItem> items;
+    const int today = std::max(main.Clock().Day(), 0);
+    for (const std::string& key : OfToday(data.dailyCombo.days).farms) {
+        const ChickenClickerFarm& farm = *data.FindFarm(key);
+        items.push_back({farm, main.Clock().Day(Stored(farm).lastPurchase.Get()) == today});
+    }
+    return items;
+}
+
+bool ChickenClickerMinePanelHandler::IsDailyComboFound() const {
+    return std::ranges::all_of(GetDailyComboItems(), &ComboItem::isFound);
+}
+
+}  // namespace ChickenClicker

@@ -1,0 +1,87 @@
+#pragma once
+
+#include <algorithm>
+
+#include "foundation/base/PersistentTypes.h"
+#include "liveops/events/chickenclicker/ChickenClickerEventMetaData.h"
+
+// What is stored of a run of the farm. Each part has a key of its own under the event's.
+namespace ChickenClicker {
+
+inline std::string KeyOf(const ChickenClickerEventMetaData& data, const std::string& part) {
+    return "ChickenClicker_" + data.GetId() + "_" + part;
+}
+
+// More than anybody can gather still is a number.
+inline std::int64_t Whole(double eggs) { return static_cast<std::int64_t>(std::clamp(eggs, 0.0, 9e18)); }
+
+struct ChickenClickerMainProfiler {
+    explicit ChickenClickerMainProfiler(const ChickenClickerEventMetaData& data) : key(KeyOf(data, "main")) {}
+
+    const std::string key;
+    const PersistentBool started{key + "_started"};
+    const PersistentDouble eggs{key + "_eggs"};
+    const PersistentDouble passiveEggs{key + "_passiveEggs"};  // from the farms, until the player has seen them
+    const PersistentInt energy{key + "_energy"};
+    const PersistentLong wheats{key + "_wheats"};
+    const PersistentInt winStreak{key + "_winStreak"};
+    const PersistentInt energyTurn{key + "_energyTurn"};  // how often it ran out today
+    const PersistentLong energyFinishedTime{key + "_energyFinishedTime"};
+    const PersistentLong lastTime{key + "_lastTime"};  // up to which all is counted
+};
+
+struct ChickenClickerFarmProfiler {
+    ChickenClickerFarmProfiler(const ChickenClickerEventMetaData& data, const std::string& farm)
+        : key(KeyOf(data, farm)) {}
+
+    const std::string key;
+    const PersistentInt level{key + "_level"};  // 0: it is not the player's
+    const PersistentLong lastPurchase{key + "_lastPurchase"};
+    const PersistentBool isNotHidden{key + "_isNotHidden"};  // a card has brought it
+};
+
+struct ChickenClickerMineProfiler {
+    explicit ChickenClickerMineProfiler(const ChickenClickerEventMetaData& data) : key(KeyOf(data, "mine")) {}
+
+    const std::string key;
+    const PersistentInt dailyComboDay{key + "_dailyComboDay"};  // to which the next one belongs
+    const PersistentBool dailyComboClaimed{key + "_dailyComboClaimed"};
+};
+
+struct ChickenClickerDailyComboProfiler {
+    explicit ChickenClickerDailyComboProfiler(const ChickenClickerEventMetaData& data)
+        : key(KeyOf(data, "daily_combo_rewards")) {}
+    PersistentBool IsClaimed(const std::string& farm) const { return PersistentBool(key + "_claimedCards_" + farm); }
+
+    const std::string key;
+    const PersistentInt currentDay{key + "_currentDay"};  // to which all the others belong
+    const PersistentInt claimedCardsCount{key + "_claimedCardsCount"};
+    const PersistentBool shouldClaimCardByWheats{key + "_shouldClaimCardByWheats"};
+};
+
+struct ChickenClickerEarnProfiler {
+    explicit ChickenClickerEarnProfiler(const ChickenClickerEventMetaData& data) : key(KeyOf(data, "earn")) {}
+
+    const std::string key;
+    const PersistentInt currentDay{key + "_currentDay"};  // the gift's place in the ladder
+    const PersistentInt totalDay{key + "_totalDay"};      // of the event
+    const PersistentBool claimed{key + "_claimed"};
+    const PersistentBool isDailyRewardPopupOpened{key + "_isDailyRewardPopupOpened"};  // by itself, today
+};
+
+struct ChickenClickerEarnTaskProfiler {
+    ChickenClickerEarnTaskProfiler(const ChickenClickerEventMetaData& data, const std::string& task)
+        : key(KeyOf(data, "earn_task_" + task)) {}
+
+    const std::string key;
+    const PersistentBool claimed{key + "_claimed"};
+    const PersistentBool used{key + "_used"};
+    const PersistentLong useTime{key + "_useTime"};  // when its link was first opened
+};
+
+// The highest number of friends that the server has told.
+inline PersistentInt FriendsCount(const ChickenClickerEventMetaData& data) {
+    return PersistentInt(KeyOf(data, "friends") + "_count");
+}
+
+}  // namespace ChickenClicker

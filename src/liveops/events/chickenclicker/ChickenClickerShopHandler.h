@@ -1,0 +1,49 @@
+#pragma once
+
+#include "economy/shop/PurchaseEvents.h"
+#include "liveops/events/chickenclicker/ChickenClickerMainHandler.h"
+#include "liveops/events/common/PackageOnSale.h"
+
+namespace ChickenClicker {
+
+// Wheat for money.
+class ChickenClickerShopHandler : public Living {
+  public:
+    ChickenClickerShopHandler(const ChickenClickerEventMetaData& data, ChickenClickerMainHandler& main);
+
+    const std::vector<std::shared_ptr<ChickenClickerShopPackage>>& Packages() const { return packages.Get(); }
+    void Buy(const std::shared_ptr<ChickenClickerShopPackage>& package, Delegate<> onGiven);
+
+    // With a long run of wins the shop opens in the lobby by itself, once a day.
+    bool ShouldOpen() const;
+    void SetOpened() const { openedShop.Set(true); }
+
+  private:
+    void OnNewDay() { openedShop.Set(false); }
+
+    const ChickenClickerEventMetaData& data;
+    ChickenClickerMainHandler& main;
+    const PersistentBool openedShop{KeyOf(data, "shop") + "_openedShop"};
+    const PackagesOnSale<ChickenClickerShopPackage> packages{"ChickenClicker_" + data.GetId(), data.shopPackages};
+    const Connection newDay = main.OnNewDay.Connect(*this, &ChickenClickerShopHandler::OnNewDay);
+};
+
+// What the player pays for anywhere in the game brings eggs, which wait for the lobby.
+class ChickenClickerPurchaseHandler : public Living {
+  public:
+    ChickenClickerPurchaseHandler(const ChickenClickerEventMetaData& data, ChickenClickerMainHandler& main)
+        : data(data), main(main) {}
+
+    std::int64_t EarnedEggs() const { return earnedEggs.Get(); }
+    void TakeEarnedEggs();
+
+  private:
+    void OnPurchased(const HardCurrencyPackagePurchaseSuccessEvent& event);
+
+    const ChickenClickerEventMetaData& data;
+    ChickenClickerMainHandler& main;
+    const PersistentLong earnedEggs{KeyOf(data, "purchase") + "_earnedEggs"};
+    Hears<HardCurrencyPackagePurchaseSuccessEvent> purchased{*this, &ChickenClickerPurchaseHandler::OnPurchased};
+};
+
+}  // namespace ChickenClicker

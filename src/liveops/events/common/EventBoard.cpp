@@ -1,0 +1,99 @@
+#include "liveops/events/common/EventBoard.h"
+
+#include <algorithm>
+
+#include "kit/ValueType.h"
+#include "shell/framework/Localization.h"
+
+const Named<EventBoard, Base> named("EventBoard");
+
+void EventBoard::Setup(Content newContent) {
+    content = std::move(newContent);
+    pulling->Setup({*this, &EventBoard::Load});
+    scrolled = scroll->Moved.Connect(*this, [this](Vector2) { PlaceOwnRow(); });
+    Show();
+}
+
+void EventBoard::Load() {
+    ++requests;
+    ShowState();
+    content.load({*this, &EventBoard::OnLoaded});
+}
+
+void EventBoard::OnLoaded(ServerRequestingResult result) {
+    --requests;
+    lastResult = result;
+    Show();
+}
+
+void EventBoard::Show() {
+    BoardPlaces places = content.places();
+    const bool isListed = std::ranges::any_of(places.all, &BoardPlace::isMine);
+    if (places.mine && !isListed && !ownRowStays) places.all.push_back(*places.mine);
+    lines.assign(places.all.begin(), places.all.end());
+    const auto mine = std::ranges::find(places.all, true, &BoardPlace::isMine);
+    ownLine = mine == places.all.end() ? -1 : int(mine - places.all.begin());
+
+    const auto pointless = std::ranges::find(places.all, 0, &BoardPlace::score);
+    if (pointless != places.all.end() && rowMolde->HasDivider()) {
+        const int place = int(pointless - places.all.begin());
+        lines.insert(lines.begin() + place, std::nullopt);
+        if (ownLine >= place) ++ownLine;
+    }
+
+    list->Show(rowMolde->GetNode(), int(lines.size()), {*this, &EventBoard::Fill});
+    ownRow->SetVisible(places.mine && (ownRowStays || ownLine >= 0));
+    if (places.mine) Write(*places.mine, *ownRow);
+    PlaceOwnRow();
+    ShowState();
+}
+
+void EventBoard::Fill(int line, Node& row) const {
+    const std::optional<BoardPlace>& place = lines.at(line);
+    EventBoardRow& shown = *row.Get<EventBoardRow>();
+    place ? Write(*place, shown) : shown.ShowDivider();
+}
+
+void EventBoard::Write(const BoardPlace& place, EventBoardRow& row) const {
+    row.Show(place, content.prizeOf);
+    content.complete(row, place);
+}
+
+// It lies on the row that it repeats, and goes along with it as far as the view reaches.
+void EventBoard::PlaceOwnRow() {
+    if (ownRowStays || ownLine < 0) return;
+    Node& row = ownRow->GetNode();
+    const float lowest = std::max(0.f, list->GetNode().Size().y - row.Size().y);
+    const float place = std::clamp(list->PlaceOf(ownLine), 0.f, lowest);
+    row.SetAnchors({0.5f, 1}, {0.5f, 1});
+    row.SetPivot({0.5f, 1});
+    row.SetAnchoredPosition({0, -place});
+}
+
+void EventBoard::ShowState() {
+    const bool isEmpty = lines.empty(), isLoading = requests > 0;
+    const bool hasFailed = lastResult != ServerRequestingResult::Success;
+    loading->SetActive(isLoading && !isEmpty);
+    firstLoading->SetActive(isLoading && isEmpty);
+    nothing->SetActive(!isLoading && isEmpty && !hasFailed);
+    failure->GetNode().SetActive(!isLoading && isEmpty && hasFailed);
+    retryButton->SetActive(!isLoading && isEmpty && hasFailed);
+    const bool isOffline = lastResult == ServerRequestingResult::InternetNotConnected;
+    failure->SetText(Localized(isOffline ? "Message/Network/InternetIsNotConnect" : "Message/Network/ServerError"));
+}
+
+void EventBoard::Describe(Fields& field) {
+    Base::Describe(field);
+    field("ownRowStays", ownRowStays);
+    field("rowMolde", rowMolde);
+    field("ownRow", ownRow);
+    field("list", list);
+    field("scroll", scroll);
+    field("pulling", pulling);
+    field("loading", loading);
+    field("firstLoading", firstLoading);
+    field("nothing", nothing);
+    field("failure", failure);
+    field("retryButton", retryButton);
+    field.Call("Load", &EventBoard::Load);
+}

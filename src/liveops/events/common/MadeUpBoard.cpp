@@ -1,0 +1,61 @@
+#include "liveops/events/common/MadeUpBoard.h"
+
+#include <fmt/format.h>
+
+#include "kit/Random.h"
+#include "kit/ValueType.h"
+
+namespace {
+
+constexpr int PlayerCount = 34;
+constexpr int OwnId = 2;
+constexpr int PointsOfTheGroup = 100;  // for each of the player's own
+
+struct AddedScore {
+    int points = 0;
+
+    void Describe(Fields& field) { field("player_score", points); }
+};
+
+PlayersLeaderboard::Leaderboard MakePlayer(int id, int score) {
+    return {.Id = id, .Score = score, .Username = fmt::format("Player {}", id), .Avatar = "UserAvatar_Default"};
+}
+
+}  // namespace
+
+MadeUpBoard::MadeUpBoard(const BrisquelEventMetaData& event, std::string_view scoreKey)
+    : score(scoreKey),
+      answers(event.eventRepetitionUuId,
+              {{"leaderboard/update_score/", {*this, &MadeUpBoard::AddScore}},
+               {"/leaderboard/", {*this, &MadeUpBoard::Board}}},
+              0.7f) {}
+
+void MadeUpBoard::Reset() {
+    score.Set(0);
+    isSendingNegative = false;
+}
+
+std::string MadeUpBoard::AddScore(const HttpRequest<>& request) {
+    AddedScore added;
+    FromJson(request.body, added);
+    score.Set(score.Get() + added.points);
+    return ToJson(MakePlayer(OwnId, score.Get()));
+}
+
+std::string MadeUpBoard::Board(const HttpRequest<>&) const {
+    PlayersLeaderboard board{.Players = {},
+                             .PlayerUsername = MakePlayer(OwnId, 0).Username,
+                             .PlayerPosition = -1,
+                             .PlayerScore = score.Get(),
+                             .PlayerId = OwnId,
+                             .League = PlayerLeague(Random::Shared().Range(1, 6)),
+                             .LeaderboardScore = score.Get() * PointsOfTheGroup};
+    if (isSendingNegative) return ToJson(board);
+    for (int id = 1; id <= PlayerCount; ++id) board.Players.push_back(MakePlayer(id, 10 * (PlayerCount - id)));
+    for (int i = PlayerCount - 1; i > 0; --i) std::swap(board.Players[i], board.Players[Random::Shared().Index(i + 1)]);
+    for (int i = 0; i < PlayerCount; ++i) {
+        board.Players[i].Rank = i + 1;
+        if (board.Players[i].Id == OwnId) board.PlayerPosition = i + 1;
+    }
+    return ToJson(board);
+}

@@ -1,0 +1,42 @@
+#include "liveops/events/common/missions/MissionView.h"
+
+#include <fmt/format.h>
+
+#include "kit/ValueType.h"
+
+void MissionView::Setup(Mission& newMission, Delegate<> newOnClaim) {
+    mission = newMission;
+    onClaim = std::move(newOnClaim);
+    mission->Check();
+    changed = mission->Changed.Connect(*this, &MissionView::Render);
+    Render();
+}
+
+void MissionView::OnClaimClick() {
+    if (mission->CanClaim()) onClaim();
+}
+
+void MissionView::Render() {
+    icon->SetSprite(mission->Icon());
+    title->SetText(mission->Title());
+    progress->SetActive(mission->Target() > 1 && !mission->IsClaimed());
+    progressText->SetText(fmt::format("{}/{}", mission->Progress(), mission->Target()));
+    progressSlider->SetFillAmount(mission->DonePart());
+    completed->SetActive(mission->IsCompleted());
+    claimButton->GetNode().SetActive(!mission->IsClaimed());
+    claimButton->SetInteractable(mission->CanClaim());
+    claimed->SetActive(mission->IsClaimed());
+}
+
+void MissionView::Describe(Fields& field) {
+    Base::Describe(field);
+    field("icon", icon);
+    field("title", title);
+    field("progress", progress);
+    field("progressText", progressText);
+    field("progressSlider", progressSlider);
+    field("completed", completed);
+    field("claimButton", claimButton);
+    field("claimed", claimed);
+    field.Call("OnClaimClick", &MissionView::OnClaimClick);
+}

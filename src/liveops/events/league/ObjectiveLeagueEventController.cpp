@@ -1,0 +1,241 @@
+#include "liveops/events/league/ObjectiveLeagueEventController.h"
+
+#include <algorithm>
+#include <array>
+#include <fmt/format.h>
+
+#include "foundation/base/KeyValueStore.h"
+#include "foundation/base/TimeScheduler.h"
+#include "liveops/events/common/SendOnce.h"
+#include "liveops/events/league/ObjectiveLeagueAnalytics.h"
+#include "server/ITimeManager.h"
+#include "shell/framework/GameManager.h"
+#include "shell/framework/Localization.h"
+#include "ui/popups/Popup_ConfirmBox.h"
+#include "ui/rewards/RewardGiving.h"
+
+namespace ObjectiveLeague {
+
+namespace {
+
+constexpr std::array ResendDelays = {1.f, 2.f, 4.f, 8.f, 16.f, 32.f};  // seconds
+
+std::int64_t Now() { return ServiceLocator::Find<ITimeManager>().GetCurrentServerUnixTime(); }
+
+void Append(RewardList& all, RewardList more) { std::ranges::move(more, std::back_inserter(all)); }
+
+void Give(const RewardList& rewards, const std::vector<StoredValue>& values, const Delegate<>& onShown) {
+    if (!rewards.empty()) return Rewards::Give(rewards, values, onShown);
+    ServiceLocator::Find<KeyValueStore>().Together([&] {
+        for (const StoredValue& value : values) value.Write();
+    });
+    onShown();
+}
+
+}  // namespace
+
+ObjectiveLeagueEventController::ObjectiveLeagueEventController(const ObjectiveLeagueEventMetaData& data) : data(data) {
+    if (!data.groupRewards.empty() && data.groupRewards.back().score <= 0)
+        throw std::invalid_argument("the group's last reward needs no points");
+    SendOnce(stored.isActivationToldKey, AnalyticsData_ObjectiveLeague(stored.name + ":Activation"));
+    SendScore();
+}
+
+// Who has not joined has nothing to wait for once the time is over.
+Standing ObjectiveLeagueEventController::StandingOf(const ObjectiveLeagueEventMetaData& data) {
+    const ObjectiveLeagueProfiler stored(data);
+    if (stored.isClosed.Get()) return Standing::Done;
+    return stored.isJoined.Get() ? Standing::Owed : Standing::Playing;
+}
+
+std::string ObjectiveLeagueEventController::Look(std::string_view name) const {
+    return fmt::format("{}/{}", data.Look().folder, name);
+}
+
+void ObjectiveLeagueEventController::Tell(std::string_view what) const {
+    AnalyticsManager::SendEvent(AnalyticsData_ObjectiveLeague(fmt::format("{}:{}", stored.name, what)));
+}
+
+// --- Time
+
+bool ObjectiveLeagueEventController::IsFinished() const {
+    return data.stage >= EventLifeTimeStage::Finished || Now() >= data.endTime;
+}
+
+TimeSpan ObjectiveLeagueEventController::GetRemainedTime() const {
+    return IsFinished() ? TimeSpan() : std::chrono::seconds(data.endTime - Now());
+}
+
+TimeSpan ObjectiveLeagueEventController::GetCalculatingRemainedTime() const {
+    const std::int64_t passed = Now() - data.endTime;
+    return passed < 0 ? TimeSpan() : std::chrono::seconds(std::max<std::int64_t>(data.calculatingTime - passed, 0));
+}
+
+// --- Points
+
+void ObjectiveLeagueEventController::StartEvent() {
+    if (stored.isStarted.Get()) return;
+    stored.isStarted.Set(true);
+    Tell("Start");
+}
+
+int ObjectiveLeagueEventController::Score() const { return stored.isJoined.Get() ? score.Total() : stored.score.Get(); }
+
+void ObjectiveLeagueEventController::OnWon() {
+    credited.reset();
+    if (!isLevelCounted || IsFinished()) return;
+    credited = count->Get();
+    ChangeScore(*credited);
+}
+
+void ObjectiveLeagueEventController::ChangeScore(int change) {
+    if (IsFinished() || !IsRunning()) return;
+    stored.score.Set(stored.score.Get() + change);
+    Tell(fmt::format("Collect:{}", change));
+    SendScore();
+}
+
+void ObjectiveLeagueEventController::SendScore() {
+    resends = 0;
+    TrySendingScore();
+}
+
+void ObjectiveLeagueEventController::TrySendingScore() {
+    ServiceLocator::Find<TimeScheduler>().UnSchedule({*this, &League::TrySendingScore});
+    if (IsRunning() && stored.isJoined.Get() && !IsFinished()) score.Send({*this, &League::OnScoreSent});
+}
+
+void ObjectiveLeagueEventController::OnScoreSent(ServerRequestingResult result) {
+    const Delegate<> again(*this, &League::TrySendingScore);
+    TimeScheduler& scheduler = ServiceLocator::Find<TimeScheduler>();
+    scheduler.UnSchedule(again);
+    if (result == ServerRequestingResult::InternetNotConnected && resends < ResendDelays.size())
+        scheduler.Schedule(ResendDelays[resends++], again);
+    // So the server says that the player is out of it.
+    if (const auto& ranking = score.Ranking(); ranking && ranking->PlayerLeaderboard.Score < 0)
+        stored.isClosed.Set(true);
+}
+
+bool ObjectiveLeagueEventController::CanJoin() const {
+    return IsRunning() && !IsFinished() && !stored.isJoined.Get() && stored.score.Get() >= data.joinScore;
+}
+
+float ObjectiveLeagueEventController::JoinProgress() const {
+    return data.joinScore <= 0 ? 1 : std::clamp(float(stored.score.Get()) / float(data.joinScore), 0.f, 1.f);
+}
+
+void ObjectiveLeagueEventController::Join(Delegate<> onShown) {
+    if (!CanJoin()) return;
+    RewardList reward;
+    if (!data.joinReward.reward.empty()) reward.push_back(data.joinReward.GetReward());
+    Give(reward, {stored.isJoined.To(true)}, onShown);
+    Tell("Join");
+    SendScore();
+}
+
+// --- The board
+
+void ObjectiveLeagueEventController::LoadLeaderboard(Delegate<ServerRequestingResult> onDone) {
+    const bool isFinal = IsFinished();
+    if (isFinal) SendOnce(stored.isFinishedToldKey, AnalyticsData_ObjectiveLeague(stored.name + ":Finished"));
+    if (GetCalculatingRemainedTime() > TimeSpan()) {
+        board = {};
+        return onDone(ServerRequestingResult::Success);
+    }
+    const auto take = [this, isFinal, onDone](ServerRequestingResult result) {
+        if (result == ServerRequestingResult::Success) OnLeaderboardLoaded(isFinal);
+        onDone(result);
+    };
+    score.Load({*this, take});
+}
+
+// Who has just joined stands on no board until the server counts again. Whom a board has shown before, and who is not
+// on the last one, is out of it.
+void ObjectiveLeagueEventController::OnLeaderboardLoaded(bool isFinal) {
+    board = score.Players();
+    isBoardFinal = isFinal;
+    if (board.PlayerPosition > 0 && !stored.isOnBoard.Get()) stored.isOnBoard.Set(true);
+    if (board.PlayerPosition < 0 && (isFinal || stored.isOnBoard.Get())) stored.isClosed.Set(true);
+}
+
+void ObjectiveLeagueEventController::LoadLobby(Delegate<> onLoaded) {
+    if (GetCalculatingRemainedTime() == TimeSpan()) waiting.BegingWaiting();
+    const auto show = [this, onLoaded](ServerRequestingResult result) {
+        waiting.CloseWaiting();
+        if (result != ServerRequestingResult::Success) return OnLobbyFailed(result, onLoaded);
+        if (IsRunning()) onLoaded();
+    };
+    LoadLeaderboard({*this, show});
+}
+
+void ObjectiveLeagueEventController::OnLobbyFailed(ServerRequestingResult result, const Delegate<>& onLoaded) {
+    if (result != ServerRequestingResult::InternetNotConnected)
+        return Popup_ConfirmBox::Tell(Localized("Message/Network/ServerError"));
+    const auto tryAgain = [this, onLoaded](bool isWanted) {
+        if (isWanted) LoadLobby(onLoaded);
+    };
+    const Popup_ConfirmBox::ConfirmPopupTexts texts{Localized("Message/Network/InternetIsNotConnect"),
+                                                    Localized("UI/General/Again"), Localized("UI/General/Cancel")};
+    GameManager::Instance()->OpenPopup<Popup_ConfirmBox>(texts, true, Delegate<bool>(*this, tryAgain));
+}
+
+BoardPlaces ObjectiveLeagueEventController::Places() const {
+    const bool isCounted = board.PlayerPosition != 0;
+    return BoardPlaces(board, isCounted && !isBoardFinal ? score.Ranking() : std::nullopt);
+}
+
+RewardList ObjectiveLeagueEventController::PrizeOf(int rank) const {
+    const Ptr<const ObjectiveLeagueRewardBox> box = data.rewardsTable.GetReward(rank, board.League);
+    return box ? box->GetRewards() : RewardList();
+}
+
+LeagueChange ObjectiveLeagueEventController::GetLeagueChangeAtRank(int rank) const {
+    return data.leagueChangesTable.GetChange(rank, board.League);
+}
+
+// --- The end
+
+void ObjectiveLeagueEventController::ClaimEventReward(Delegate<> onShown) {
+    if (!CanClaimEventReward()) return;
+    const int claimed = stored.currentGroupReward.Get(), reached = ReachedGroupRewards();
+    RewardList rewards;
+    for (int i = claimed; i < reached; ++i) Append(rewards, data.groupRewards[i].reward.GetRewards());
+    const bool hasBox = HasEventReward();
+    Append(rewards, PrizeOf(board.PlayerPosition));
+    Give(rewards, {stored.currentGroupReward.To(reached), stored.isRewardClaimed.To(hasBox), stored.isClosed.To(true)},
+         onShown);
+    for (int i = claimed; i < reached; ++i) Tell(fmt::format("GroupRewardClaimed:{}", i));
+    if (hasBox) Tell(fmt::format("Claimed:{},{}", board.PlayerPosition, NameOf(board.League)));
+    Tell("Closed");
+}
+
+// --- What all on the board reach together
+
+Ptr<const GroupReward> ObjectiveLeagueEventController::CurrentGroupReward() const {
+    const std::size_t current = stored.currentGroupReward.Get();
+    return current < data.groupRewards.size() ? &data.groupRewards[current] : nullptr;
+}
+
+int ObjectiveLeagueEventController::ReachedGroupRewards() const {
+    std::size_t reached = std::max(stored.currentGroupReward.Get(), 0);
+    while (reached < data.groupRewards.size() && data.groupRewards[reached].score <= board.LeaderboardScore) ++reached;
+    return int(reached);
+}
+
+bool ObjectiveLeagueEventController::CanClaimGroupReward() const {
+    return IsRunning() && stored.currentGroupReward.Get() < ReachedGroupRewards();
+}
+
+void ObjectiveLeagueEventController::ClaimGroupReward(Delegate<> onShown) {
+    if (!CanClaimGroupReward()) return;
+    const int current = stored.currentGroupReward.Get();
+    Give(CurrentGroupReward()->reward.GetRewards(), {stored.currentGroupReward.To(current + 1)}, onShown);
+    Tell(fmt::format("GroupRewardClaimed:{}", current));
+}
+
+void ObjectiveLeagueEventController::Debug_Reset() {
+    stored.Reset();
+    score.Debug_Reset();
+}
+
+}  // namespace ObjectiveLeague

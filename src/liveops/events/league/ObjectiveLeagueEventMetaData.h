@@ -1,0 +1,42 @@
+#pragma once
+
+#include <memory>
+
+#include "liveops/events/league/LeagueTables.h"
+#include "ui/menu/MainMenuButtonBoard.h"
+
+namespace ObjectiveLeague {
+
+class LeagueCount;
+
+// What tells the leagues apart.
+struct LeagueLook {
+    std::string_view name;    // "DevodOvoziv": in what is stored, in menus, and for those who measure the game
+    std::string_view folder;  // of its templates, below assets/
+    MainMenuButtonSetting buttonPlace;
+    std::unique_ptr<LeagueCount> (*makeCount)();  // what it gives points for
+};
+
+// Reached by all on a board together.
+struct GroupReward {
+    int score = 0;
+    ObjectiveLeagueRewardBox reward;
+
+    void Describe(Fields& field);
+};
+
+struct ObjectiveLeagueEventMetaData : BrisquelEventMetaData {
+    virtual const LeagueLook& Look() const = 0;
+    void Describe(Fields& field) override;
+
+    int joinScore = 0;
+    std::int64_t calculatingTime = 0;  // seconds after the end, in which the server counts
+    SelectableReward joinReward;
+    ResourceScenarioConfig introScenario;
+    ObjectiveLeagueRewardBox gratitudeReward;
+    ObjectiveLeagueRewardsTable rewardsTable;
+    ObjectiveLeagueRankLeagueChangesTable leagueChangesTable;
+    std::vector<GroupReward> groupRewards;  // by rising scores; none in most leagues
+};
+
+}  // namespace ObjectiveLeague

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "foundation/base/PersistentTypes.h"
+#include "liveops/events/league/ObjectiveLeagueEventMetaData.h"
+
+namespace ObjectiveLeague {
+
+// What is stored of a league.
+struct ObjectiveLeagueProfiler {
+    explicit ObjectiveLeagueProfiler(const ObjectiveLeagueEventMetaData& data)
+        : name(data.Look().name), id(name + "_" + data.GetId()), key(id + "_ObjectiveLeague") {}
+
+    const std::string name;
+    const std::string id;
+    const std::string key;
+
+    // The player's course: each follows the one before.
+    const PersistentBool isStarted{key + "_isStarted"};
+    const PersistentBool isJoined{key + "_isJoined"};
+    const PersistentBool isOnBoard{key + "_isOnBoard"};  // a board has shown him, which takes the server a while
+    const PersistentBool isRewardClaimed{key + "_isRewardClaimed"};
+    const PersistentBool isClosed{key + "_isClosed"};
+
+    const PersistentInt score{key + "_score"};  // all that was earned on this phone
+    const std::string syncedScoreKey{key + "_syncedScore"};
+    const PersistentInt currentGroupReward{id + "_" + name + "_currentGroupReward"};  // the next one to claim
+
+    const PersistentBool isScenarioPlayed{key + "_isScenarioPlayed"};
+    const std::string isFinishedToldKey{key + "_isFinished"};
+    const std::string isActivationToldKey{id + "_IS_EVENT_ACTIVATION_ANALYTICS_SENT"};
+
+    void Reset() const {
+        for (const PersistentBool* value :
+             {&isStarted, &isJoined, &isOnBoard, &isRewardClaimed, &isClosed, &isScenarioPlayed})
+            value->Set(false);
+        for (const PersistentInt* value : {&score, &currentGroupReward}) value->Set(0);
+        PersistentBool(isFinishedToldKey).Set(false);
+    }
+};
+
+}  // namespace ObjectiveLeague

@@ -1,0 +1,132 @@
+#include "liveops/events/minimission/MiniMissionEventController.h"
+
+#include <algorithm>
+#include <numeric>
+#include <ranges>
+#include <stdexcept>
+
+#include "liveops/core/LiveOpsLogTag.h"
+#include "liveops/events/common/SendOnce.h"
+#include "ui/rewards/RewardGiving.h"
+
+namespace MiniMissions {
+
+namespace {
+
+const LiveEvent<InspectorEventMetaData, InspectorEventController> inspector(
+    "Zoror3.LiveOps.MiniMission.Data.InspectorEventMetaData", "Zoror3.LiveOps.MiniMission.Game.InspectorEventRoot",
+    {.claimed = Claimed::AtOnce});
+const LiveEvent<CapsuleEventMetaData, CapsuleEventController> capsule(
+    "Zoror3.LiveOps.MiniMission.Data.CapsuleEventMetaData", "Zoror3.LiveOps.MiniMission.Game.CapsuleEventRoot",
+    {.claimed = Claimed::AtOnce});
+
+// Calls forMission(definition, place) for each mission that this game knows.
+void ForEachMission(const MiniMissionEventMetaData& data, const auto& forMission) {
+    for (MiniMissionPlace place; const MiniMissionStageMetaData& stage : data.stages) {
+        place.mission = 0;
+        for (const MiniMissionDefinition& definition : stage.missions) {
+            if (MiniMission::IsKnown(definition)) forMission(definition, place);
+            ++place.mission;
+        }
+        ++place.stage;
+    }
+}
+
+}  // namespace
+
+MiniMissionEventController::MiniMissionEventController(const MiniMissionEventMetaData& data,
+                                                       std::string_view generalName)
+    : data(data), generalName(generalName), stored(generalName, data), stages(data.stages.size()) {
+    ForEachMission(data, [this](const MiniMissionDefinition& definition, MiniMissionPlace place) {
+        stages.at(place.stage).push_back(MiniMission::Create({definition, place, stored}));
+    });
+    if (std::ranges::all_of(stages, &std::vector<std::unique_ptr<MiniMission>>::empty))
+        throw std::invalid_argument("there are no missions");
+    for (const auto& mission : stages | std::views::join) {
+        mission->Check();
+        mission->Changed.Add({*this, &MiniMissionEventController::Refresh});
+    }
+    GoToNextStage();
+    Refresh();
+    SendOnce(stored.key + "_IS_FIRST_TIME_EVENT_ACTIVATION_ANALYTICS_SENT",
+             Fact(this->generalName + ":EventActivation"));
+}
+
+// What is claimed outlives neither the event nor its time.
+Standing MiniMissionEventController::StandingOf(const MiniMissionEventMetaData& data, std::string_view generalName) {
+    const MiniMissionsProfiler stored(generalName, data);
+    bool isAnythingLeft = false;
+    bool isAnythingClaimed = false;
+    ForEachMission(data, [&](const MiniMissionDefinition&, MiniMissionPlace place) {
+        const bool isClaimed =
+            stored.StateOf(place.stage, place.mission).Get() == static_cast<int>(MiniMissionState::Completed);
+        (isClaimed ? isAnythingClaimed : isAnythingLeft) = true;
+    });
+    for (int reward = 0; reward < std::ssize(data.rewards); ++reward)
+        isAnythingLeft |= !stored.IsRewardClaimed(reward).Get();
+    return isAnythingClaimed && !isAnythingLeft ? Standing::Done : Standing::Playing;
+}
+
+int MiniMissionEventController::CurrentStage() const {
+    return std::clamp(stored.currentStage.Get(), 0, StagesCount() - 1);
+}
+
+bool MiniMissionEventController::IsStageClaimed(int stage) const {
+    return std::ranges::all_of(stages.at(stage), [](const auto& mission) { return mission->IsClaimed(); });
+}
+
+int MiniMissionEventController::TotalClaimedPoints() const {
+    int points = 0;
+    for (const auto& mission : stages | std::views::join)
+        if (mission->IsClaimed()) points += mission->Points();
+    return points;
+}
+
+bool MiniMissionEventController::ClaimMission(MiniMission& mission) {
+    const int stage = CurrentStage();
+    const bool isClaimed = mission.Claim([this] { GoToNextStage(); });
+    if (isClaimed && mission.Place().stage == stage && IsStageClaimed(stage))
+        AnalyticsManager::SendEvent(Fact(fmt::format("{}:FinishedStage{}", generalName, stage)));
+    return isClaimed;
+}
+
+void MiniMissionEventController::GoToNextStage() {
+    int stage = CurrentStage();
+    while (stage + 1 < StagesCount() && IsStageClaimed(stage)) ++stage;
+    if (stage != CurrentStage()) stored.currentStage.Set(stage);
+}
+
+void MiniMissionEventController::Refresh() {
+    for (const auto& mission : stages | std::views::join) {
+        const bool isLocked = data.lockFutureStages && mission->Place().stage > CurrentStage();
+        if (mission->Refresh(isLocked)) stored.isUnseenClaimableMission.Set(true);
+    }
+    Changed.Raise();
+}
+
+MiniMissionRewardState MiniMissionEventController::GetRewardState(int reward) const {
+    using enum MiniMissionRewardState;
+    if (stored.IsRewardClaimed(reward).Get()) return Claimed;
+    return IsRewardAvailable(reward) ? Claimable : Locked;
+}
+
+void MiniMissionEventController::ClaimReward(int reward, Delegate<> onShown) {
+    if (GetRewardState(reward) != MiniMissionRewardState::Claimable) return;
+    RewardList made;
+    for (const SelectableReward& given : data.rewards.at(reward).rewards) made.push_back(given.GetReward());
+    Rewards::Give(made, {stored.IsRewardClaimed(reward).To(true)}, std::move(onShown));
+    Changed.Raise();
+}
+
+bool InspectorEventController::IsRewardAvailable(int reward) const {
+    return TotalClaimedPoints() >= Data().rewards.at(reward).requiredPoints;
+}
+
+void MiniMissionEventController::Debug_FillMission(int index) {
+    int count = 0;
+    for (const auto& mission : stages | std::views::join)
+        if (count++ == index) return mission->Debug_FillProgress();
+    DebugPro::LogError<LiveOpsLogTag>(fmt::format("Cannot fill mission {}. There are {} missions.", index, count));
+}
+
+}  // namespace MiniMissions

@@ -1,0 +1,82 @@
+#pragma once
+
+#include "liveops/core/LiveEvent.h"
+#include "liveops/events/minimission/MiniMission.h"
+
+namespace MiniMissions {
+
+enum class MiniMissionRewardState { Locked = 0, Claimable = 1, Claimed = 2 };
+
+// Missions in stages. Whoever has claimed those of a stage comes to the next; what opens a reward, each look decides.
+// All stages count from the beginning. It is over once everything is claimed.
+class MiniMissionEventController : public Living {
+  public:
+    const MiniMissionEventMetaData& Data() const { return data; }
+    const MiniMissionsProfiler& Stored() const { return stored; }
+
+    // --- The missions. A stage may be empty: it holds those that this game knows.
+    int StagesCount() const { return static_cast<int>(stages.size()); }
+    const std::vector<std::unique_ptr<MiniMission>>& MissionsOf(int stage) const { return stages.at(stage); }
+    int CurrentStage() const;  // the first with something left to claim, else the last
+    bool IsStageClaimed(int stage) const;
+    int TotalClaimedPoints() const;
+    bool ClaimMission(MiniMission& mission);  // false when there is nothing to claim
+
+    // --- The rewards, as Data() lists them
+    MiniMissionRewardState GetRewardState(int reward) const;
+    // The player has it at once; then he is shown what he got.
+    void ClaimReward(int reward, Delegate<> onShown = {});
+
+    // --- For the button in the menu: whether something became claimable since the player last looked.
+    bool HasNews() const { return stored.isUnseenClaimableMission.Get(); }
+    void MarkNewsAsSeen() { stored.isUnseenClaimableMission.Set(false); }
+
+    Signal<> Changed;  // missions or rewards
+
+    // For developers. Missions are counted through all stages.
+    void Debug_FillMission(int index);
+
+  protected:
+    MiniMissionEventController(const MiniMissionEventMetaData& data, std::string_view generalName);
+    static Standing StandingOf(const MiniMissionEventMetaData& data, std::string_view generalName);
+
+    virtual bool IsRewardAvailable(int reward) const = 0;
+
+  private:
+    void Refresh();
+    void GoToNextStage();
+
+    const MiniMissionEventMetaData& data;
+    const std::string generalName;
+    const MiniMissionsProfiler stored;
+    std::vector<std::vector<std::unique_ptr<MiniMission>>> stages;
+};
+
+// The study of an inspector: the points of claimed missions open its rewards.
+class InspectorEventController : public MiniMissionEventController {
+  public:
+    static constexpr std::string_view GeneralName = "Inspector";
+    explicit InspectorEventController(const InspectorEventMetaData& data)
+        : MiniMissionEventController(data, GeneralName) {}
+    static Standing StandingOf(const InspectorEventMetaData& data) {
+        return MiniMissionEventController::StandingOf(data, GeneralName);
+    }
+
+  private:
+    bool IsRewardAvailable(int reward) const override;
+};
+
+// The duck gallery on television: each stage opens the reward of the same number.
+class CapsuleEventController : public MiniMissionEventController {
+  public:
+    static constexpr std::string_view GeneralName = "Capsule";
+    explicit CapsuleEventController(const CapsuleEventMetaData& data) : MiniMissionEventController(data, GeneralName) {}
+    static Standing StandingOf(const CapsuleEventMetaData& data) {
+        return MiniMissionEventController::StandingOf(data, GeneralName);
+    }
+
+  private:
+    bool IsRewardAvailable(int reward) const override { return reward < StagesCount() && IsStageClaimed(reward); }
+};
+
+}  // namespace MiniMissions

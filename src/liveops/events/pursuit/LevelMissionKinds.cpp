@@ -1,0 +1,175 @@
+#include "board/engine/Events.h"
+#include "board/model/TileColor.h"
+#include "board/model/components/MatchingProperties.h"
+#include "board/model/kinds/ColoredBead.h"
+#include "foundation/base/AssetReader.h"
+#include "foundation/base/Hears.h"
+#include "foundation/base/KeyValueStore.h"
+#include "kit/ValueType.h"
+#include "liveops/events/common/DestroyedCount.h"
+#include "liveops/events/common/LevelFate.h"
+#include "liveops/events/pursuit/MissionViewable.h"
+#include "shell/framework/Localization.h"
+
+// Missions for what the player does in levels.
+namespace MissionPursuit {
+
+enum class PowerupType { Hammer = 0, Hand = 1, Broom = 2 };
+enum class BoosterType { DoubleBomb = 0, Rainbow = 1, TntRainbow = 2 };
+
+namespace {
+
+class UsePowerUpMissionViewable : public ProgressMissionViewable {
+    std::string Icon() const override {
+        return type == PowerupType::Hammer ? "ui/hammer" : type == PowerupType::Hand ? "ui/hand" : "ui/broom";
+    }
+    std::string Task() const override {
+        return Localized("MissionPursuit/Mission/use_power_up/" + std::string(NameOf(type)), Target());
+    }
+    void OnHammer() { Add(type == PowerupType::Hammer); }
+    void OnHand() { Add(type == PowerupType::Hand); }
+    void OnBroom() { Add(type == PowerupType::Broom); }
+    void Describe(Fields& field) override {
+        ProgressMissionViewable::Describe(field);
+        field("type", type);
+    }
+
+    PowerupType type = PowerupType::Hammer;
+    Hears<HammerPowerUpActivatedEvent> hammer{*this, &UsePowerUpMissionViewable::OnHammer};
+    Hears<HandPowerUpActivatedEvent> hand{*this, &UsePowerUpMissionViewable::OnHand};
+    Hears<BroomPowerUpActivatedEvent> broom{*this, &UsePowerUpMissionViewable::OnBroom};
+};
+const Kind<UsePowerUpMissionViewable> usePowerUp("use_power_up");
+
+class UseBoosterMissionViewable : public ProgressMissionViewable {
+    std::string Icon() const override {
+        const bool isRainbow = type == BoosterType::Rainbow;
+        return isRainbow ? "board/rainbow" : type == BoosterType::DoubleBomb ? "board/bomb" : "board/tnt-barrel";
+    }
+    std::string Task() const override {
+        return Localized("MissionPursuit/Mission/use_booster/" + std::string(NameOf(type)), Target());
+    }
+    void OnStarted(const LevelStartedWithBoosters& level) {
+        Add((type == BoosterType::DoubleBomb && level.HasDoubleBomb) ||
+            (type == BoosterType::Rainbow && level.HasRainbow) ||
+            (type == BoosterType::TntRainbow && level.HasTntRainbow));
+    }
+    void Describe(Fields& field) override {
+        ProgressMissionViewable::Describe(field);
+        field("type", type);
+    }
+
+    BoosterType type = BoosterType::DoubleBomb;
+    Hears<LevelStartedWithBoosters> levelStarted{*this, &UseBoosterMissionViewable::OnStarted};
+};
+const Kind<UseBoosterMissionViewable> useBooster("use_booster");
+
+// Won levels, or those won one after another. The run is lost with the first move, and found again with the win.
+class LevelWinMissionViewable : public ProgressMissionViewable {
+    std::string Icon() const override { return streak ? "economy/medal-3" : "economy/trophy-gold"; }
+    std::string Task() const override {
+        return Localized(streak ? "MissionPursuit/Mission/level_win/Streak" : "MissionPursuit/Mission/level_win",
+                         Target());
+    }
+    void OnBegun() {
+        if (IsCompleted()) return;
+        heldBack = std::exchange(stored.winStreak, 0);
+        SetProgress(streak ? 0 : stored.totalWin);
+    }
+    void OnWon() {
+        if (IsCompleted()) return;
+        stored.winStreak = heldBack + 1;
+        ++stored.totalWin;
+        SetProgress(streak ? stored.winStreak : stored.totalWin);
+    }
+    void Describe(Fields& field) override {
+        ProgressMissionViewable::Describe(field);
+        field("streak", streak);
+    }
+
+    bool streak = false;
+    int heldBack = 0;  // the run before the level that is played
+    LevelFate level{
+        {.begun = {*this, &LevelWinMissionViewable::OnBegun}, .won = {*this, &LevelWinMissionViewable::OnWon}}};
+};
+const Kind<LevelWinMissionViewable> levelWin("level_win");
+
+class MatchDoubleRainbowMissionViewable : public ProgressMissionViewable {
+    std::string Icon() const override { return "board/double-rainbow"; }
+    void OnStarted() { inLevel = 0; }
+    void OnRainbow() { ++inLevel; }
+    void OnEnded(const LevelEndedEvent& ended) {
+        const int earned = std::exchange(inLevel, 0);
+        if (ended.result == LevelResult::Win) Add(earned);
+    }
+
+    int inLevel = 0;
+    Hears<LevelStartedEvent> levelStarted{*this, &MatchDoubleRainbowMissionViewable::OnStarted};
+    Hears<DoubleRainbowActivatedEvent> rainbow{*this, &MatchDoubleRainbowMissionViewable::OnRainbow};
+    Hears<LevelEndedEvent> levelEnded{*this, &MatchDoubleRainbowMissionViewable::OnEnded};
+};
+const Kind<MatchDoubleRainbowMissionViewable> matchDoubleRainbow("match_double_rainbow");
+
+// How missions show what is to be destroyed; the first that fits counts.
+struct DestroyedTileItem {
+    bool Fits(std::string_view name, TileColor wanted) const {
+        return (tile.empty() || tile == name) && (color == TileColor::None || color == wanted);
+    }
+    void Describe(Fields& field) {
+        field("tile", tile);
+        field("color", color);
+        field("icon", icon);
+        field("term", term);
+    }
+
+    std::string tile;  // its short name; none: any
+    TileColor color = TileColor::None;
+    std::string icon;
+    std::string term;
+};
+struct DestroyedTileItems {
+    void Describe(Fields& field) { field("tiles", tiles); }
+
+    std::vector<DestroyedTileItem> tiles;
+};
+
+class DestroyedTileMissionViewable : public ProgressMissionViewable {
+    bool CanBeDone() const override { return TileType() != nullptr; }
+    const Type* TileType() const { return Types::All().Find(tile); }
+
+    DestroyedTileItem Look() const {
+        const auto items = Load<DestroyedTileItems>("liveops/pursuit/DestroyedTiles");
+        for (const DestroyedTileItem& item : items->tiles)
+            if (item.Fits(TileType()->ShortName(), color)) return item;
+        return {};
+    }
+    std::string Icon() const override { return Look().icon; }
+    std::string Task() const override {
+        return Localized("MissionPursuit/Mission/destroyed_tile", Target(), Localized(Look().term));
+    }
+
+    int Worth(const Tile& one) const {
+        const Ptr<const ColoredBead> bead = As<ColoredBead>(one);
+        if (!TypeOf(one).IsA(*TileType()) || (bead && !bead->IsClean())) return 0;
+        const Ptr<TileColorComponent> colored = one.componentCache.colorComponent;
+        return color == TileColor::None || (colored && colored->color == color);
+    }
+    void OnEnded(const LevelEndedEvent& ended) {
+        if (ended.result == LevelResult::Win) Add(destroyed.Get());
+    }
+    void Describe(Fields& field) override {
+        ProgressMissionViewable::Describe(field);
+        field("tile", tile);
+        field("color", color);
+    }
+
+    std::string tile;  // the full name of its class
+    TileColor color = TileColor::None;
+    DestroyedCount destroyed{{*this, &DestroyedTileMissionViewable::Worth}};
+    Hears<LevelEndedEvent> levelEnded{*this, &DestroyedTileMissionViewable::OnEnded};
+};
+const Kind<DestroyedTileMissionViewable> destroyedTile("destroyed_tile");
+
+}  // namespace
+
+}  // namespace MissionPursuit

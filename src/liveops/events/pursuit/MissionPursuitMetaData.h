@@ -1,0 +1,154 @@
+#pragma once
+
+#include "economy/SelectableReward.h"
+#include "liveops/core/BrisquelEventMetaData.h"
+
+class Money;
+
+namespace MissionPursuit {
+
+// A mission as the server sends it: its kind's own fields are a JSON object in a text.
+struct MissionMetaDataJson {
+    std::string type;  // the name of its kind
+    std::string id;
+    std::string data;
+
+    void Describe(Fields& field);
+};
+
+// Ask PlayableMissions (MissionViewable.h) for those that count: there may be some that nobody can complete here.
+struct MissionMetaDataGroupField {
+    std::vector<MissionMetaDataJson> json;
+
+    void Describe(Fields& field);
+};
+
+struct MissionLotteryMetaData {
+    struct Segment {
+        int prize = 0;   // the number of its picture
+        int badges = 0;  // from which on it is passed
+
+        void Describe(Fields& field);
+    };
+    int GetSegmentIndex(int badges) const;  // of the first that is not passed yet, else of the last; -1 without any
+    Ptr<const Segment> GetSegment(int badges) const;
+
+    std::vector<Segment> segments;
+
+    void Describe(Fields& field);
+};
+
+// What comes without a mission.
+struct MissionPassiveTasksMetaData {
+    // For a purchase. Only prices in rials bring something.
+    int DicesFor(const Money& price) const;
+    int BadgesFor(const Money& price) const;
+
+    int rialsPerDice = 0;
+    int rialsPerBadge = 0;
+    int badgesPerLevel = 0;  // for each won one
+    std::string rialsToDiceText;
+    std::string rialsToBadgeText;
+    std::string levelToBadgesText;
+
+    void Describe(Fields& field);
+};
+
+struct MissionTabMetaData {
+    struct DiceReward {
+        int step = 0;  // so many missions of the day are claimed
+        int amount = 0;
+
+        void Describe(Fields& field);
+    };
+    struct Day {
+        int rewardBadges = 15;  // once all missions of the day are claimed
+        int rewardDices = 15;
+        std::vector<DiceReward> dices;
+        MissionMetaDataGroupField missions;
+
+        void Describe(Fields& field);
+    };
+    int missionsCount = 3;  // that are shown at once
+    std::vector<Day> days;
+
+    void Describe(Fields& field);
+};
+
+struct SpecialMissionTabMetaData {
+    MissionMetaDataGroupField missions;
+    MissionMetaDataGroupField dailyMissions;  // one a day, in turn
+
+    void Describe(Fields& field);
+};
+
+struct LeaderboardTabMetaData {
+    struct RewardBox {
+        RewardList GetRewards() const;
+
+        std::vector<SelectableReward> rewards;
+
+        void Describe(Fields& field);
+    };
+    struct Section {
+        int rank = 0;  // the last one that belongs to it
+        int rewardIcon = 0;
+        RewardBox reward;
+
+        void Describe(Fields& field);
+    };
+    Ptr<const Section> GetSection(int rank) const;  // none beyond them, and for who is not on the board
+
+    std::vector<Section> sections;
+
+    void Describe(Fields& field);
+};
+
+// Whoever asks beyond the end gets the last value.
+struct ClampedArray {
+    int GetValue(int index) const;  // 0 without any
+
+    std::vector<int> values;
+
+    void Describe(Fields& field);
+};
+
+struct GameTabMetaData {
+    struct DiceGameMetaData {
+        int maxReRolls = 0;
+        std::vector<int> diceMultipliers;
+        ClampedArray reRollPriceOverCount;  // in coins, by the number of dice on the table
+
+        void Describe(Fields& field);
+    };
+    DiceGameMetaData diceGame;
+
+    void Describe(Fields& field);
+};
+
+// The pursuit. Its days are counted from `originTime`; after the time for play, the final ranks are claimed.
+struct MissionPursuitMetaData : BrisquelEventMetaData {
+    std::int64_t EndOfPlay() const { return endTime - finishTime; }  // in Unix seconds
+    void Describe(Fields& field) override;
+
+    std::int64_t originTime = 0;  // in Unix seconds
+    std::int64_t finishTime = 0;  // so many seconds before the end
+    MissionLotteryMetaData lottery;
+    MissionPassiveTasksMetaData passiveTasks;
+    MissionTabMetaData mission;
+    SpecialMissionTabMetaData specialMission;
+    LeaderboardTabMetaData leaderboard;
+    GameTabMetaData game;
+};
+
+// A period of the dice game's board, which is an event of its own.
+struct MissionPursuitGameEventMetaData : BrisquelEventMetaData {
+    void Describe(Fields& field) override;
+
+    std::int64_t leaderboardStartTime = 0;
+    std::int64_t leaderboardEndTime = 0;
+    std::string title;
+    std::string prize;
+};
+
+}  // namespace MissionPursuit

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "liveops/events/common/missions/MissionView.h"
+#include "liveops/events/pursuit/MissionViewable.h"
+
+namespace MissionPursuit {
+
+// The row of a pursuit's mission, with the badges that it is worth. Its node is called as the mission.
+//
+//     Template::Find("liveops/pursuit/PursuitMissionView")->Place<PursuitMissionView>(list)->Setup(mission, onClaim);
+class PursuitMissionView : public MissionView {
+  public:
+    void Setup(MissionViewable& mission, Delegate<> onClaim);
+    void OnCompleteClick();
+
+    void Describe(Fields& field) override;
+
+  protected:
+    void Render() override;
+
+  private:
+    Ptr<MissionViewable> Viewable() const { return As<MissionViewable>(Shown()); }
+
+    Ref<TextAdapter> badges;
+    Ref<Node> completeButton;  // of those that a tap completes
+};
+
+}  // namespace MissionPursuit

@@ -1,0 +1,55 @@
+#include "liveops/events/racing/RacingBot.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "runtime/interface/StableSort.h"
+
+namespace Racing {
+
+RacingBot::RacingBot(int lane, int goal, const RacingBotProgressPlanData& plan, RacingProfiler::Bot stored)
+    : lane(lane), goal(goal), stored(std::move(stored)), points(plan.data) {
+    if (plan.type == PlanType::PlayerBased) {
+        shadow = points.front();
+        points.erase(points.begin());
+    }
+    StableSort(points.begin(), points.end(),
+               [](const auto& left, const auto& right) { return left.passedTimeMinutes < right.passedTimeMinutes; });
+}
+
+// To the nearest whole one, and from the middle to the even one.
+int RacingBot::Steps(float count) const {
+    return static_cast<int>(std::clamp(std::nearbyint(double(count)), 0.0, double(goal)));
+}
+
+int RacingBot::Followed() const {
+    return shadow ? Steps(shadow->winsFactorBasedOnTime * float(stored.userWinsAtStrategySwitchTime.Get())) : 0;
+}
+
+// Those of his own begin to count when he no longer follows the player.
+double RacingBot::SecondsOf(const RacingBotProgressData& point) const {
+    return 60.0 * ((shadow ? shadow->passedTimeMinutes : 0.0) + point.passedTimeMinutes);
+}
+
+Racer RacingBot::At(std::int64_t seconds) const {
+    const int followed = Followed();
+    Racer racer{lane, followed, stored.finishTime.Get()};
+    for (const RacingBotProgressData& point : points) {
+        const double reached = SecondsOf(point);
+        if (reached > double(seconds)) break;
+        racer.progress = std::min(followed + Steps(point.winsFactorBasedOnTime), goal);
+        if (racer.progress == goal && racer.finishTime == 0)
+            racer.finishTime = std::max<std::int64_t>(std::llround(std::ceil(reached)), 1);
+    }
+    if (racer.progress < goal) racer.finishTime = 0;
+    return racer;
+}
+
+void RacingBot::Follow(int playersProgress, std::int64_t seconds) const {
+    const bool isOnHisOwn = !shadow || (!points.empty() && double(seconds) > 60.0 * shadow->passedTimeMinutes);
+    if (isOnHisOwn || playersProgress <= stored.userWinsAtStrategySwitchTime.Get()) return;
+    stored.userWinsAtStrategySwitchTime.Set(playersProgress);
+    if (Followed() == goal && stored.finishTime.Get() == 0) stored.finishTime.Set(std::max<std::int64_t>(seconds, 1));
+}
+
+}  // namespace Racing

@@ -1,0 +1,31 @@
+#include "devtools/options/DevelopmentOptionsDefinition.h"
+#include "kit/EnumNames.h"
+#include "liveops/core/BrisquelLiveOpsManager.h"
+#include "liveops/events/racing/RacingEventController.h"
+
+namespace Racing {
+
+namespace {
+
+template <RacingType Type>
+class RacingDevOptions : public DevelopmentOptionsDefinition {
+    void Describe(DevOptions& option) override {
+        option.Group(NameOf(Type), 42);
+        option("WinStage", [] { Tell(&RacingStageHandler::Debug_Win); });
+        option("LoseStage", [] { Tell(&RacingStageHandler::Debug_Lose); });
+    }
+    static void Tell(void (RacingStageHandler::*command)()) {
+        WithRunning<RacingEventController>([command](RacingEventController& race) {
+            if (race.rules.type == Type) (race.stages.*command)();
+        });
+    }
+};
+
+const Named<RacingDevOptions<RacingType::BoatRace>, DevelopmentOptionsDefinition> boats("BoatRaceDevOptions");
+const Named<RacingDevOptions<RacingType::KartingRace>, DevelopmentOptionsDefinition> karts("KartingRaceDevOptions");
+const Named<RacingDevOptions<RacingType::SpaceMission>, DevelopmentOptionsDefinition> rockets(
+    "SpaceMissionRaceDevOptions");
+
+}  // namespace
+
+}  // namespace Racing

@@ -1,0 +1,35 @@
+#include "liveops/events/racing/RacingEventController.h"
+
+#include "kit/EnumNames.h"
+#include "liveops/events/common/SendOnce.h"
+
+namespace Racing {
+
+namespace {
+
+using Race = LiveEvent<RacingEventMetaData, RacingEventController>;
+
+constexpr const char* DataType = "Zoror3.LiveOps.Racing.Data.RacingEventMetaData";
+constexpr LiveEventOptions Options{.claimed = Claimed::AtOnce, .onlyOneOf = "Racing"};
+const Race boats(DataType, AllRacingRules[0].rootType, Options);
+const Race karts(DataType, AllRacingRules[1].rootType, Options);
+const Race rockets(DataType, AllRacingRules[2].rootType, Options);
+
+}  // namespace
+
+RacingEventController::RacingEventController(const RacingEventMetaData& data) : data(data) {
+    SendOnce(stored.key + "_IS_FIRST_TIME_EVENT_ACTIVATION_ANALYTICS_SENT",
+             Fact(std::string(NameOf(rules.type)) + ":EventActivation"));
+}
+
+Standing RacingEventController::StandingOf(const RacingEventMetaData& data) {
+    const RacingProfiler stored(data);
+    if (stored.isEventFinished.Get()) return Standing::Done;
+    return stored.firstStageStartTime.Get() > 0 ? Standing::Owed : Standing::Playing;
+}
+
+void RacingEventController::Finish() {
+    if (stages.IsOver()) stored.isEventFinished.Set(true);
+}
+
+}  // namespace Racing

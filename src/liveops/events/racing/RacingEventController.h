@@ -1,0 +1,25 @@
+#pragma once
+
+#include "liveops/core/LiveEvent.h"
+#include "liveops/events/racing/RacingStageHandler.h"
+
+namespace Racing {
+
+// A race by boat, kart or rocket, in several stages. Whoever began it is told of its end.
+class RacingEventController : public Living {
+  public:
+    explicit RacingEventController(const RacingEventMetaData& data);
+    static Standing StandingOf(const RacingEventMetaData& data);
+
+    // The path of a template in the look of this race.
+    std::string Look(std::string_view name) const { return std::string(rules.look).append(name); }
+    // The player has seen that it is over. Nothing of it is left with the next main menu.
+    void Finish();
+
+    const RacingEventMetaData& data;
+    const RacingRules& rules{RacingRules::Of(data)};
+    const RacingProfiler stored{data};
+    RacingStageHandler stages{data, rules, stored};
+};
+
+}  // namespace Racing

@@ -1,0 +1,81 @@
+#include "liveops/events/racing/RacingServerRequestsHandler.h"
+
+#include "foundation/base/TimeScheduler.h"
+#include "kit/Random.h"
+#include "kit/Text.h"
+#include "kit/ValueType.h"
+#include "runtime/device/Device.h"
+#include "server/ITimeManager.h"
+#include "server/client/URLRepositoryService.h"
+#include "shell/framework/Localization.h"
+
+namespace Racing {
+
+namespace {
+
+struct RacingPlayerData {
+    std::string profileName;
+
+    void Describe(Fields& field) { field("profile_name", profileName); }
+};
+struct RacingGetPlayerNamesResponseBody {
+    std::vector<RacingPlayerData> players;
+
+    void Describe(Fields& field) { field("players", players); }
+};
+
+ITimeManager& Clock() { return ServiceLocator::Find<ITimeManager>(); }
+
+bool AreRacesFromServer() {
+    return ServiceLocator::Has<URLRepositoryService>() &&
+           !ServiceLocator::Find<URLRepositoryService>().CurrentUrls().TessaloomLiveopsServer.empty();
+}
+
+std::vector<std::string> OwnNames() {
+    std::vector<std::string> names = Split(Localized("Racing/Opponents"), " / ");
+    for (std::size_t i = names.size(); i > 1; --i) std::swap(names[i - 1], names[Random::Shared().Index(i)]);
+    return names;
+}
+
+}  // namespace
+
+bool RacingServerRequestsHandler::IsConnected() const {
+    return !AreRacesFromServer() || ServiceLocator::Find<Device>().IsOnline();
+}
+
+void RacingServerRequestsHandler::Watch() {
+    ServiceLocator::Find<TimeScheduler>().Schedule(1, {*this, &RacingServerRequestsHandler::Watch});
+    const bool isConnected = IsConnected();
+    if (std::exchange(wasConnected, isConnected) != isConnected) OnConnectionChanged.Raise(isConnected);
+}
+
+bool RacingServerRequestsHandler::IsTimeSure() const {
+    return !AreRacesFromServer() || Clock().IsTimeSyncedWithServer();
+}
+
+std::int64_t RacingServerRequestsHandler::Now() const { return Clock().GetCurrentServerUnixTime(); }
+
+void RacingServerRequestsHandler::SyncTimeWithServer(Delegate<> onSure, Delegate<> onFailed) {
+    const auto tell = [this, onSure, onFailed] { IsTimeSure() ? onSure() : onFailed(); };
+    if (!IsConnected()) return onFailed();
+    if (IsTimeSure()) return onSure();
+    Clock().TrySyncTimeWithServer({*this, tell});
+}
+
+void RacingServerRequestsHandler::GetBotsNames(Delegate<const std::vector<std::string>&> onSuccess,
+                                               Delegate<> onFailed) {
+    if (!AreRacesFromServer()) return onSuccess(OwnNames());
+    const auto take = [onSuccess](const RacingGetPlayerNamesResponseBody& answer) {
+        std::vector<std::string> names;
+        for (const RacingPlayerData& player : answer.players) names.push_back(player.profileName);
+        onSuccess(names);
+    };
+    const auto fail = [onFailed](const BrisquelJWTFailureResponse&) { onFailed(); };
+    client
+        .CreateRequest<RacingGetPlayerNamesResponseBody>(HttpRequest<>("player/random/"), {*this, take}, {*this, fail})
+        .RunInBackground()
+        .AllowMultipleRequest()
+        .Send();
+}
+
+}  // namespace Racing

@@ -1,0 +1,304 @@
+#include "liveops/events/racing/RacingStageHandler.h"
+
+#include <algorithm>
+#include <fmt/format.h>
+
+#include "analytics/AnalyticsManager.h"
+#include "foundation/base/DebugPro.h"
+#include "foundation/base/KeyValueStore.h"
+#include "kit/EnumNames.h"
+#include "kit/Random.h"
+#include "liveops/events/common/OrdinaryLevel.h"
+#include "runtime/interface/StableSort.h"
+#include "server/profile/UserAvatarsManager.h"
+#include "server/profile/UserProfileNameManager.h"
+#include "ui/rewards/RewardGiving.h"
+
+namespace Racing {
+
+using enum StageState;
+
+namespace {
+
+struct RacingLiveOpsLogTag : LogTag {};
+const Named<RacingLiveOpsLogTag, LogTag> namedTag("Zoror3.LiveOps.Racing.RacingLiveOpsLogTag");
+
+KeyValueStore& Store() { return ServiceLocator::Find<KeyValueStore>(); }
+const UserAvatarsManager& Avatars() { return ServiceLocator::Find<UserAvatarsManager>(); }
+
+template <class T>
+void Shuffle(std::vector<T>& values, Random& chance) {
+    for (std::size_t i = values.size(); i > 1; --i) std::swap(values[i - 1], values[chance.Index(i)]);
+}
+
+}  // namespace
+
+RacingStageHandler::RacingStageHandler(const RacingEventMetaData& data, const RacingRules& rules,
+                                       const RacingProfiler& stored)
+    : data(data), rules(rules), stored(stored) {
+    data.Check(rules.winners);
+    if (State() != StageIdle) LineUp();
+    TryUpdateStage();
+}
+
+// Newer data may have fewer stages, or other plans.
+int RacingStageHandler::Index() const {
+    return std::clamp(stored.currentStageIndex.Get(), 0, int(data.racingStages.size()) - 1);
+}
+
+void RacingStageHandler::LineUp() {
+    bots.clear();
+    for (const RacingBotData& config : data.BotsOf(Index())) {
+        const int lane = int(bots.size()) + 1;
+        const RacingProfiler::Bot bot = stored.GetBot(lane);
+        if (!data.FindPlan(bot.planNumber.Get(-1))) {
+            const int plans = std::max(config.planNumberMax - config.planNumberMin, 0) + 1;
+            bot.planNumber.Set(config.planNumberMin + int(Random::Shared().Index(plans)));
+        }
+        const int plan = bot.planNumber.Get(-1);
+        DebugPro::LogInfo<RacingLiveOpsLogTag>(
+            fmt::format("Racing Bots : Stage {}  : Bot {} : PlanNumber {}", Index() + 1, lane, plan));
+        bots.emplace_back(lane, Goal(), *data.FindPlan(plan), bot);
+    }
+}
+
+// --- Who is how far
+
+int RacingStageHandler::Progress() const { return std::clamp(stored.currentStageProgress.Get(), 0, Goal()); }
+
+// It stands still once the stage is decided.
+std::int64_t RacingStageHandler::StageTime() const {
+    const std::int64_t finish = stored.currentStageFinishTime.Get();
+    const std::int64_t now = finish > 0 ? finish : server.Now();
+    return std::max<std::int64_t>(now - stored.currentStageStartTime.Get(), 0);
+}
+
+// Those who reach the goal when nobody else does: always the same of a stage.
+std::vector<int> RacingStageHandler::LuckyLanes() const {
+    std::vector<int> lanes;
+    for (int lane = 1; lane <= int(bots.size()); ++lane) lanes.push_back(lane);
+    Random chance(stored.currentStageStartTime.Get());
+    Shuffle(lanes, chance);
+    lanes.resize(std::min(lanes.size(), std::size_t(rules.winners)));
+    return lanes;
+}
+
+std::vector<Racer> RacingStageHandler::GetLeaderboard() const {
+    const std::int64_t time = StageTime();
+    std::vector<Racer> racers = {{0, Progress(), stored.userStageFinishTime.Get()}};
+    for (const RacingBot& bot : bots) racers.push_back(bot.At(time));
+    const double patience = 3600.0 * data.racingStages[Index()].racingAllowedHoursWithoutWin;
+    if (patience > 0 && double(time) > patience)
+        for (const int lane : LuckyLanes()) {
+            Racer& racer = racers[lane];
+            const std::int64_t helped = std::max<std::int64_t>(std::int64_t(patience), 1);
+            racer.finishTime = racer.finishTime > 0 ? std::min(racer.finishTime, helped) : helped;
+            racer.progress = Goal();
+        }
+    // Of those who are equal the player is the first.
+    StableSort(racers.begin(), racers.end(), [](const Racer& left, const Racer& right) {
+        return left.progress != right.progress ? left.progress > right.progress : left.finishTime < right.finishTime;
+    });
+    return racers;
+}
+
+std::optional<int> RacingStageHandler::GetRate() const {
+    if (State() == StageIdle) return {};
+    const std::vector<Racer> racers = GetLeaderboard();
+    return int(std::ranges::find(racers, 0, &Racer::lane) - racers.begin()) + 1;
+}
+
+std::string RacingStageHandler::GetName(int lane) const {
+    if (lane > 0) return stored.GetBot(lane).name.Get();
+    return ServiceLocator::Find<UserProfileNameManager>().CurrentUserProfileName();
+}
+
+std::string RacingStageHandler::GetAvatar(int lane) const {
+    if (lane == 0) {
+        const Ptr<const UserAvatarData> applied = Avatars().GetAppliedUserAvatar();
+        return applied ? applied->Icon() : "";
+    }
+    const std::vector<const UserAvatarData*> all = Avatars().GetAllAvailableUserAvatars();
+    if (all.empty()) return "";
+    return all[std::clamp(stored.GetBot(lane).avatarIndex.Get(), 0, int(all.size()) - 1)]->Icon();
+}
+
+// Who races on won levels alone loses nothing in those of other events.
+int RacingStageHandler::AtStake() const {
+    if (!IsRunning()) return 0;
+    return rules.losesAllByGivingUp ? Progress() : int(OrdinaryLevel::Current().has_value());
+}
+
+// --- What levels bring
+
+void RacingStageHandler::OnLevelWon() {
+    if (!rules.countsBadges) Advance(1);
+}
+
+void RacingStageHandler::OnBadgesEarned(const SeasonPassBadgeEarnedGameEvent& earned) {
+    if (rules.countsBadges) Advance(earned.BadgesCount);
+}
+
+void RacingStageHandler::OnLevelGivenUp() {
+    lastProgress = 0;
+    if (rules.losesAllByGivingUp && IsRunning()) stored.currentStageProgress.Set(0);
+    TryUpdateStage();
+}
+
+void RacingStageHandler::Advance(int steps) {
+    if (steps > 0 && IsRunning()) {
+        const std::int64_t time = StageTime();
+        const int progress = Progress() + std::min(steps, Goal() - Progress());
+        Store().Together([&] {
+            stored.currentStageProgress.Set(progress);
+            if (progress == Goal()) stored.userStageFinishTime.Set(std::max<std::int64_t>(time, 1));
+            for (const RacingBot& bot : bots) bot.Follow(progress, time);
+        });
+        lastProgress = std::min(steps, progress);
+    }
+    TryUpdateStage();
+}
+
+// --- Who wins
+
+void RacingStageHandler::TryUpdateStage() {
+    if (State() == StageStarted) server.SyncTimeWithServer({*this, &RacingStageHandler::UpdateStage});
+}
+
+void RacingStageHandler::UpdateStage() {
+    if (State() != StageStarted) return;
+    const auto isThere = [goal = Goal()](const Racer& racer) { return racer.lane > 0 && racer.progress >= goal; };
+    if (Progress() >= Goal())
+        FinishStage(*GetRate() <= rules.winners ? StageWon : StageLost);
+    else if (std::ranges::count_if(GetLeaderboard(), isThere) >= rules.winners)
+        FinishStage(StageLost);
+}
+
+void RacingStageHandler::FinishStage(StageState result) {
+    const int rate = *GetRate();
+    Store().Together([&] {
+        stored.currentStageState.Set(static_cast<int>(result));
+        stored.currentStageFinishTime.Set(server.Now());
+        if (result == StageLost) return stored.shouldShowLosePopup.Set(true);
+        stored.GetPrize(Index(), rate).isClaimed.Set(false);
+        stored.GetPrize(Index(), rate).isClaimable.Set(true);
+        if (rules.opensLobbyAfterWin) stored.shouldForceOpenLobby.Set(true);
+    });
+    AnalyticsManager::SendEvent(Fact(NameForAnalytics(fmt::format("StageRates:Stage{}:Rate:{}", Index() + 1, rate))));
+}
+
+// --- What he gets
+
+std::vector<RacingStageHandler::Place> RacingStageHandler::ClaimablePrizes() const {
+    std::vector<Place> places;
+    for (int stage = 0; stage < int(data.racingStages.size()); ++stage)
+        for (int rate = 1; rate <= int(data.racingStages[stage].rewards.size()); ++rate)
+            if (stored.GetPrize(stage, rate).isClaimable.Get()) places.push_back({stage, rate});
+    return places;
+}
+
+void RacingStageHandler::ClaimRewards(Delegate<> onShown) {
+    RewardList rewards;
+    std::vector<StoredValue> claimed;
+    for (const auto& [stage, rate] : ClaimablePrizes()) {
+        rewards.push_back(data.racingStages[stage].rewards[rate - 1].freeRewardBundle.GetReward());
+        const RacingProfiler::Prize prize = stored.GetPrize(stage, rate);
+        claimed.push_back(prize.isClaimed.To(true));
+        claimed.push_back(prize.isClaimable.To(false));
+    }
+    if (rewards.empty()) return onShown();
+    Rewards::Give(rewards, claimed, std::move(onShown), {.fliesToHud = false, .delayBeforeClosing = 0.5f});
+
+    for (const std::unique_ptr<Reward>& bundle : rewards)
+        for (const std::unique_ptr<Reward>& part : As<DecomposableReward>(*bundle)->Decompose())
+            AnalyticsManager::SendEvent(Fact(NameForAnalytics(
+                fmt::format("RewardSource:Zoror3.Game.{}:{}", TypeOf(*part).FullName(), part->count))));
+    if (rules.endsWithLastPrize && IsLast() && State() == StageWon)
+        AnalyticsManager::SendEvent(Fact(NameForAnalytics("LastStageClaimed")));
+}
+
+// --- What comes next
+
+int RacingStageHandler::NextIndex() const {
+    if (State() == StageWon && !IsLast()) return Index() + 1;
+    if (State() == StageLost && rules.dropsStageAfterLose) return std::max(Index() - 1, 0);
+    return Index();
+}
+
+bool RacingStageHandler::CanStart() const {
+    return State() != StageStarted && !CheckAnyClaimableStage() && !IsOver() && GetRemainedTime() > TimeSpan();
+}
+
+void RacingStageHandler::FindBots(Delegate<bool> onFound) {
+    foundNames.reset();
+    const auto keep = [this, onFound](const std::vector<std::string>& names) {
+        foundNames = names;
+        onFound(true);
+    };
+    const Delegate<> fail(*this, [onFound] { onFound(false); });
+    if (!CanStart()) return fail();
+    server.SyncTimeWithServer({*this, [this, keep, fail] { server.GetBotsNames({*this, keep}, fail); }}, fail);
+}
+
+bool RacingStageHandler::StartStage() {
+    if (!foundNames || !CanStart()) return false;
+    const std::vector<std::string> names = *std::exchange(foundNames, {});
+    Store().Together([&] {
+        if (stored.firstStageStartTime.Get() == 0) stored.firstStageStartTime.Set(server.Now());
+        stored.currentStageIndex.Set(NextIndex());
+        stored.currentStageState.Set(static_cast<int>(StageStarted));
+        stored.currentStageStartTime.Set(server.Now());
+        stored.currentStageFinishTime.Set(0);
+        stored.currentStageProgress.Set(0);
+        stored.userStageFinishTime.Set(0);
+        stored.shouldShowLosePopup.Set(false);
+        if (rules.opensLobbyAfterWin) stored.shouldForceOpenLobby.Set(false);
+        for (int rate = 1; rate <= int(Rewards().size()); ++rate) stored.GetPrize(Index(), rate).isClaimed.Set(false);
+        const std::size_t avatars = Avatars().GetAllAvailableUserAvatars().size();
+        for (int lane = 1; lane <= RacingProfiler::Lanes; ++lane) {
+            const RacingProfiler::Bot bot = stored.GetBot(lane);
+            bot.name.Set(lane <= int(names.size()) ? names[lane - 1] : "");
+            bot.avatarIndex.Set(avatars > 0 ? int(Random::Shared().Index(avatars)) : 0);
+            bot.planNumber.Set(-1);
+            bot.userWinsAtStrategySwitchTime.Set(0);
+            bot.finishTime.Set(0);
+        }
+        LineUp();
+    });
+    lastProgress = 0;
+    AnalyticsManager::SendEvent(Fact(NameForAnalytics(fmt::format("StageCounts:Stage{}", Index() + 1))));
+    return true;
+}
+
+TimeSpan RacingStageHandler::GetRemainedTime() const {
+    if (data.stage >= EventLifeTimeStage::Finished) return {};
+    return std::max(DateTime::FromUnixSeconds(data.endTime) - DateTime::FromUnixSeconds(server.Now()), TimeSpan());
+}
+
+// A device's clock that runs ahead ends no race of the server's.
+bool RacingStageHandler::IsTimeOver() const {
+    return data.stage >= EventLifeTimeStage::Finished || (server.IsTimeSure() && GetRemainedTime() == TimeSpan());
+}
+
+// Who was at the goal in time and offline still has his place to come.
+bool RacingStageHandler::IsOver() const {
+    if (CheckAnyClaimableStage() || (State() == StageStarted && !IsRunning())) return false;
+    return IsTimeOver() || (rules.endsWithLastPrize && IsLast() && State() == StageWon);
+}
+
+std::string RacingStageHandler::NameForAnalytics(std::string_view what) const {
+    return fmt::format("{}:{}", NameOf(rules.type), what);
+}
+
+void RacingStageHandler::Debug_Win() {
+    if (State() != StageStarted) return;
+    stored.currentStageProgress.Set(Goal());
+    stored.userStageFinishTime.Set(1);
+    TryUpdateStage();
+}
+
+void RacingStageHandler::Debug_Lose() {
+    if (State() == StageStarted) FinishStage(StageLost);
+}
+
+}  // namespace Racing

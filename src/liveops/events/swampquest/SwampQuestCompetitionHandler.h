@@ -1,0 +1,56 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "foundation/base/PersistentTypes.h"
+#include "liveops/events/swampquest/SwampQuestEventMetaData.h"
+
+namespace SwampQuest {
+
+// One of the others who are drawn.
+struct SwampQuestParticipant {
+    int participantId = 0;
+    std::string avatarId;
+    int eliminatedAtStep = 0;  // 0 while he is still in
+
+    bool IsEliminated() const { return eliminatedAtStep > 0; }
+};
+
+// A crowd that crosses the swamp with the player, none of them real. All that is drawn by chance is stored, so that a
+// restart finds the same people on the same stone. Whoever changes it does so in one write with what belongs to it.
+class SwampQuestCompetitionHandler {
+  public:
+    SwampQuestCompetitionHandler(const std::string& key, const SwampQuestEventCompetitionConfig& config);
+
+    void CreateCompetition() const;  // in place of any other
+    void ApplyPlayerStep(int step) const;
+    void ResetCompetition() const { hasCompetition.Set(false); }
+    StoredValue ToReset() const { return hasCompetition.To(false); }
+
+    bool HasCompetition() const { return hasCompetition.Get(); }
+    bool IsCompetitionCompleted() const { return HasCompetition() && GetCurrentPlayerStep() >= GetStepsCount(); }
+    int GetCurrentPlayerStep() const { return currentPlayerStep.Get(); }
+    int GetStepsCount() const { return config.stepsCount; }
+    int GetSelectedReward() const { return selectedReward.Get(); }
+    int GetTotalParticipantsCount() const { return config.totalParticipantsCount; }
+    int GetRemainingParticipantsCount() const { return remainingParticipantsCount.Get(); }
+    std::vector<SwampQuestParticipant> GetVisibleBots() const;
+
+  private:
+    struct Bot {
+        PersistentString avatarId;
+        PersistentInt eliminatedAtStep;
+    };
+    void ApplyVisibleBotEliminations(int step) const;
+
+    const SwampQuestEventCompetitionConfig& config;
+    const PersistentBool hasCompetition;
+    const PersistentInt currentPlayerStep;
+    const PersistentInt selectedReward;
+    const PersistentInt finalSurvivorsCount;
+    const PersistentInt remainingParticipantsCount;
+    std::vector<Bot> bots;
+};
+
+}  // namespace SwampQuest

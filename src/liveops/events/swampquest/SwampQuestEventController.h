@@ -1,0 +1,79 @@
+#pragma once
+
+#include "board/view/screen/RewardLossWarning.h"
+#include "liveops/core/LiveEvent.h"
+#include "liveops/events/common/EventButton.h"
+#include "liveops/events/common/EventScreen.h"
+#include "liveops/events/common/Intro.h"
+#include "liveops/events/common/LevelFate.h"
+#include "liveops/events/swampquest/SwampQuestCompetitionHandler.h"
+#include "liveops/events/swampquest/SwampQuestProfiler.h"
+#include "ui/menu/MainMenuTasksPriorities.h"
+
+namespace SwampQuest {
+
+class State_SwampQuestLobby;
+
+// Each level won in a row leads the player one stone further across a swamp, while others fall into the water. Who gets
+// across has a share of the prize and is done; who gives up a level has lost the run, and may begin another.
+class SwampQuestEventController : public Living {
+    using Quest = SwampQuestEventController;
+
+  public:
+    explicit SwampQuestEventController(const SwampQuestEventMetaData& data);
+    static Standing StandingOf(const SwampQuestEventMetaData& data);
+
+    const SwampQuestEventMetaData& Data() const { return data; }
+    const SwampQuestCompetitionHandler& Competition() const { return competition; }
+
+    bool CanStart() const { return !competition.HasCompetition() && !data.IsOver() && !stored.isPrizeGiven.Get(); }
+    void Join();                 // shows who else comes along, and then the run starts
+    void StartCompetitionRun();  // and leads to the lobby, also to that of a run that has been started
+    void EndLostRun();           // once the player has seen it
+    void ClaimPrize(Delegate<> onShown);
+
+    // For developers: as if a level had been won, or given up.
+    void Debug_WinStep();
+    void Debug_LoseStep();
+
+  private:
+    void CountWin();
+    void LoseRun();
+    int StonesAtStake() const;
+
+    void OpenEntryPoint();
+    void OpenIntro(MenuTurn turn);
+    void PlayStory(MenuTurn turn);
+    bool IsNewRunDue() const { return isNewRunOffered && CanStart(); }
+
+    bool HasNews() const { return stored.PendingState() != SwampQuestOpenLobbyState::None; }
+    bool IsLobbyDue() const;
+    void OpenLobby(MenuTurn turn);
+    void SetUpLobby(State_SwampQuestLobby& opened);
+
+    const SwampQuestEventMetaData& data;
+    const SwampQuestProfiler stored{data};
+    const SwampQuestCompetitionHandler competition{stored.key, data.swampQuestCompetitionCompetitionConfig};
+    bool isNewRunOffered = false;  // after a loss, until the next start of the game
+    bool wasNewsShown = false;     // the lobby opens by itself once for each, whatever waits there for the player
+
+    LevelFate level{{.won = {*this, &Quest::CountWin}, .givenUp = {*this, &Quest::LoseRun}}};
+    RewardLossWarning warning{{.priority = RewardLossWarningsPriorities::SwampQuest,
+                               .atStake = {*this, &Quest::StonesAtStake},
+                               .look = "liveops/swampquest/Popup_SwampQuestRewardLoss"}};
+    EventScreen<State_SwampQuestLobby> lobby{"liveops/swampquest/State_SwampQuestLobby", {*this, &Quest::SetUpLobby}};
+    MenuTask lobbyTask{
+        MainMenuTasksPriorities::SwampQuestLobbyTask, {*this, &Quest::IsLobbyDue}, {*this, &Quest::OpenLobby}};
+    Intro intro{MainMenuTasksPriorities::SwampQuestIntroTask,
+                Often::Once(stored.key + "_SwampQuest_Is_Intro_Shown"),
+                {*this, &Quest::PlayStory}};
+    MenuTask newRunTask{
+        MainMenuTasksPriorities::SwampQuestIntroTask, {*this, &Quest::IsNewRunDue}, {*this, &Quest::OpenIntro}};
+    EventButton button{MainMenuButtonsSettings::SwampQuest,
+                       "liveops/swampquest/MainMenuButton",
+                       data,
+                       {*this, &Quest::OpenEntryPoint},
+                       {*this, &Quest::HasNews}};
+};
+
+}  // namespace SwampQuest

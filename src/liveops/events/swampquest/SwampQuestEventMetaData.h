@@ -1,0 +1,26 @@
+#pragma once
+
+#include "liveops/core/BrisquelEventMetaData.h"
+
+namespace SwampQuest {
+
+// Who crosses the swamp, and for what.
+struct SwampQuestEventCompetitionConfig {
+    int totalPrize = 0;  // in coins, shared by those who get across
+    int minPlayerReward = 0;
+    int maxPlayerReward = 0;
+    int totalParticipantsCount = 0;  // this and the last one with the player
+    int stepsCount = 0;              // wins in a row that lead across
+    int visibleParticipantsCount = 0;
+
+    void ThrowIfUnsound() const;
+    void Describe(Fields& field);
+};
+
+struct SwampQuestEventMetaData : BrisquelEventMetaData {
+    void Describe(Fields& field) override;
+
+    SwampQuestEventCompetitionConfig swampQuestCompetitionCompetitionConfig;
+};
+
+}  // namespace SwampQuest

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "analytics/AnalyticsDataBase.h"
+#include "board/view/analytics/LevelEntriesAnalyticsHandler.h"
+
+namespace WinStreak {
+
+class WinStreakEventController;
+
+// How far the run was when a level began.
+struct AnalyticsData_WinStreak_Load : AnalyticsDataBase {
+    AnalyticsData_WinStreak_Load(std::string_view type, int step) : winStreakType(type), winStreakStep(step) {}
+
+    const std::string winStreakType;
+    const int winStreakStep;  // -1 before the first
+};
+
+class WinStreakGeneralAnalyticsHandler : public Living {
+  public:
+    explicit WinStreakGeneralAnalyticsHandler(const WinStreakEventController& streak) : streak(streak) {}
+
+  private:
+    void OnLevelStarted();
+
+    const WinStreakEventController& streak;
+    Hears<LevelStartedEvent> levelStarted{*this, &WinStreakGeneralAnalyticsHandler::OnLevelStarted};
+};
+
+// The levels that are played meanwhile. The dog school reports its own.
+class WinStreakSpecificLevelEntriesAnalyticsHandler : public SpecificLevelEntriesAnalyticsHandler {
+    std::string GetSpecificCategoryName() const override { return "WinStreak"; }
+    bool ShouldSendEvent() const override;
+};
+
+}  // namespace WinStreak

@@ -1,0 +1,50 @@
+#include "liveops/events/winstreak/WinStreakHook.h"
+
+#include "kit/ValueType.h"
+#include "liveops/events/winstreak/WinStreakEventController.h"
+#include "runtime/motion/Tween.h"
+
+namespace WinStreak {
+
+const Named<WinStreakHook, HookItem> named("WinStreakHook");
+
+void WinStreakHook::Setup(WinStreakEventController& newStreak) {
+    streak = newStreak;
+    remainedTimePresenter->StartTimer({streak->Data(), &WinStreakEventMetaData::GetRemainedTime});
+    const int now = streak->CurrentStepIndex();
+    const int lastShown = streak->Stored().lastShownStepInHookIndex.Get(-1);
+    streak->Stored().lastShownStepInHookIndex.Set(now);
+    if (now < 0 || now == lastShown) return stepIconImage->SetSprite(IconOf(now));
+    stepIconImage->SetSprite(IconOf(lastShown));
+    Change(IconOf(now));
+}
+
+void WinStreakHook::Change(const std::string& nextIcon) {
+    constexpr float LookAtTheOld = 0.8f, Move = 0.7f, Fade = 0.5f;
+    Node& icon = stepIconImage->GetNode();
+    const auto showNext = [this, &icon, nextIcon] {
+        stepIconImage->SetSprite(nextIcon);
+        ScaleTo(icon, 1, Move).SetEase(Ease::OutQuart);
+        FadeTo(*stepIconImage, 1, Fade).SetEase(Ease::OutQuart);
+    };
+    FadeTo(*stepIconImage, 0, Fade).SetDelay(LookAtTheOld).SetEase(Ease::InQuart);
+    ScaleTo(icon, 0, Move).SetDelay(LookAtTheOld).SetEase(Ease::InQuart).OnComplete({*this, showNext});
+}
+
+// Of an earlier run of the event there may have been more steps.
+std::string WinStreakHook::IconOf(int stepIndex) const {
+    const auto& steps = streak->Steps();
+    return stepIndex >= 0 && stepIndex < int(steps.size()) ? steps[stepIndex].stepIcon : noReachedStepIcon;
+}
+
+void WinStreakHook::OpenWinStreakPopup() { streak->OpenWinStreakPopup(); }
+
+void WinStreakHook::Describe(Fields& field) {
+    HookItem::Describe(field);
+    field("noReachedStepIcon", noReachedStepIcon);
+    field("stepIconImage", stepIconImage);
+    field("remainedTimePresenter", remainedTimePresenter);
+    field.Call("OpenWinStreakPopup", &WinStreakHook::OpenWinStreakPopup);
+}
+
+}  // namespace WinStreak

@@ -1,0 +1,83 @@
+#include "liveops/events/winstreak/WinStreakTilePlacerPresentationHandlerImp.h"
+
+#include "board/view/ViewOf.h"
+#include "board/view/ports/Movements.h"
+#include "kit/ValueType.h"
+#include "runtime/motion/Tween.h"
+
+namespace WinStreak {
+
+const Named<WinStreakTilePlacerPresentationHandlerImp, Base> named("WinStreakTilePlacerPresentationHandlerImp");
+
+namespace {
+
+void Greet(Node& piece) {
+    const Vector3 scale = piece.Scale();
+    Sequence().Then(ScaleTo(piece, scale * 1.5f, 0.3f)).Then(ScaleTo(piece, scale, 0.25f));
+}
+
+}  // namespace
+
+// The board has no views yet when its level starts.
+void WinStreakTilePlacerPresentationHandlerImp::PlaceAll(std::span<const TileToPlace> tilesToPlace,
+                                                         Delegate<TileToPlace> onEachTilePlaced,
+                                                         Delegate<> onCompleted) {
+    const Gift gift{{tilesToPlace.begin(), tilesToPlace.end()}, std::move(onEachTilePlaced), std::move(onCompleted)};
+    Sequence().Wait(delay).OnComplete({*this, [this, gift] { Bring(gift); }});
+}
+
+void WinStreakTilePlacerPresentationHandlerImp::Bring(const Gift& gift) {
+    if (!tilesPack) {
+        for (const TileToPlace& tile : gift.tiles) gift.onEachPlaced(tile);
+        return gift.onAllPlaced();
+    }
+    if (mainRigbone) {
+        mainRigbone->GetNode().SetActive(true);
+        mainRigbone->Play(mainRigboneAnimation, {}, {*mainRigbone, [this] { mainRigbone->GetNode().Destroy(); }});
+    }
+
+    std::vector<const Type*> types;
+    for (const TileToPlace& tile : gift.tiles) types.push_back(&TypeOf(*tile.tile));
+    tilesPack->Setup(types);
+    const Vector2 size = ViewOf(*gift.tiles.front().targetCellStack).Size();
+    for (const Ref<Node>& picture : tilesPack->Pictures()) picture->SetSize(size);
+    Node& pack = tilesPack->GetNode();
+    pack.SetScale(0);
+    pack.SetActive(true);
+    ScaleTo(pack, 1, appearingDuration)
+        .SetDelay(appearingDelay)
+        .SetEase(Ease::OutBack)
+        .OnComplete({*this, [this, gift] { Throw(gift); }});
+}
+
+void WinStreakTilePlacerPresentationHandlerImp::Throw(const Gift& gift) {
+    const Delegate<> arrived = Movements::AfterAll(gift.tiles.size(), {*this, [this, gift] {
+                                                                           gift.onAllPlaced();
+                                                                           GetNode().Destroy(2);
+                                                                       }});
+    const std::vector<Ref<Node>> pictures = tilesPack->Pictures();
+    for (std::size_t i = 0; i < gift.tiles.size(); ++i) {
+        const TileToPlace tile = gift.tiles[i];
+        const auto land = [tile, picture = pictures[i], gift, arrived] {
+            gift.onEachPlaced(tile);
+            arrived();
+            if (picture) picture->Destroy();
+            Greet(ViewOf(*tile.targetCellStack->CurrentTileStack()));
+        };
+        Movements::Gather(*pictures[i], GetNode(), ViewOf(*tile.targetCellStack).WorldPosition(), movementInfo,
+                          {*this, land});
+    }
+}
+
+void WinStreakTilePlacerPresentationHandlerImp::Describe(Fields& field) {
+    Base::Describe(field);
+    field("delay", delay);
+    field("mainRigbone", mainRigbone, {.optional = true});
+    field("mainRigboneAnimation", mainRigboneAnimation);
+    field("tilesPack", tilesPack, {.optional = true});
+    field("appearingDelay", appearingDelay);
+    field("appearingDuration", appearingDuration);
+    field("movementInfo", movementInfo);
+}
+
+}  // namespace WinStreak

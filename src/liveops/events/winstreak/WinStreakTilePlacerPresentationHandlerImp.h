@@ -1,0 +1,39 @@
+#pragma once
+
+#include <vector>
+
+#include "board/engine/TilePlacerPresentationHandler.h"
+#include "board/view/ports/CurvedMovementInfo.h"
+#include "foundation/platform/Base.h"
+#include "liveops/events/winstreak/WinStreakTilesPack.h"
+#include "runtime/motion/Rig.h"
+
+namespace WinStreak {
+
+// Somebody brings the pieces of the run, and they fly to their squares. Without its template they are there at once.
+class WinStreakTilePlacerPresentationHandlerImp : public Base, public TilePlacerPresentationHandler {
+  public:
+    void PlaceAll(std::span<const TileToPlace> tilesToPlace, Delegate<TileToPlace> onEachTilePlaced,
+                  Delegate<> onCompleted) override;
+
+    void Describe(Fields& field) override;
+
+  private:
+    struct Gift {
+        std::vector<TileToPlace> tiles;
+        Delegate<TileToPlace> onEachPlaced;
+        Delegate<> onAllPlaced;
+    };
+    void Bring(const Gift& gift);
+    void Throw(const Gift& gift);
+
+    float delay = 0;  // seconds, while the level comes into view
+    Ref<Rig> mainRigbone;
+    std::string mainRigboneAnimation;
+    Ref<WinStreakTilesPack> tilesPack;
+    float appearingDelay = 0;
+    float appearingDuration = 0;
+    CurvedMovementInfo movementInfo;
+};
+
+}  // namespace WinStreak

@@ -1,0 +1,39 @@
+#include "shell/framework/ScreenPlaces.h"
+
+#include "shell/framework/GameManager.h"
+
+namespace {
+
+std::vector<ScreenPlace> OpenPlaces() {
+    std::vector<ScreenPlace> places;
+    const Ptr<GameManager> screens = GameManager::Instance();
+    if (!screens) return places;
+    for (const Ref<GameState>& popup : screens->GetAllPopup<GameState>()) places.push_back(popup->ReportedAs());
+    if (const Ptr<GameState> screen = screens->CurrentState()) places.push_back(screen->ReportedAs());
+    return places;
+}
+
+std::string FirstSaid(std::string ScreenPlace::* what, std::string otherwise) {
+    for (const ScreenPlace& place : OpenPlaces())
+        if (!(place.*what).empty()) return place.*what;
+    return otherwise;
+}
+
+}  // namespace
+
+ResourcePort ScreenPlaces::Port() {
+    for (const ScreenPlace& place : OpenPlaces())
+        if (place.port.IsKnown())
+            return {place.port.itemType, place.port.itemId.empty() ? LevelType() : place.port.itemId};
+    return {"Misc", "NotTracked"};
+}
+
+std::string ScreenPlaces::InShop() { return FirstSaid(&ScreenPlace::inShop, {}); }
+std::string ScreenPlaces::InAdverts() { return FirstSaid(&ScreenPlace::inAdverts, "_MainMenu"); }
+
+std::string ScreenPlaces::LevelType() {
+    const Ptr<GameManager> screens = GameManager::Instance();
+    const Ptr<GameState> screen = screens ? screens->CurrentState() : nullptr;
+    const std::string type = screen ? screen->ReportedAs().levelType : std::string();
+    return type.empty() ? "ResultNone" : type;
+}

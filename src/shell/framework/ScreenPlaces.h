@@ -1,0 +1,13 @@
+#pragma once
+
+#include "shell/framework/GameState.h"
+
+// Where the player is, for those who measure the game: what the open screens say of themselves, the topmost first.
+namespace ScreenPlaces {
+
+ResourcePort Port();      // {"Misc", "NotTracked"} when none says it
+std::string InShop();     // what the main shop sells is told with the way that led there
+std::string InAdverts();  // and so is what adverts bring
+std::string LevelType();  // of the screen below all popups; "ResultNone" without one
+
+}  // namespace ScreenPlaces

@@ -1,0 +1,574 @@
+#include <fmt/format.h>
+#include <gmock/gmock.h>
+
+#include "devtools/options/DevelopmentOptionsDefinition.h"
+#include "liveops/events/chickenclicker/ChickenClickerEventController.h"
+#include "tests/liveops/events/SeasonPassStage.h"
+#include "tests/support/DyingStore.h"
+#include "tests/support/client/OnlineStage.h"
+#include "ui/notifications/NotificationService.h"
+
+namespace {
+
+using namespace ChickenClicker;
+using namespace std::chrono_literals;
+using enum EventLifeTimeStage;
+using testing::AnyOf;
+using testing::Each;
+using testing::ElementsAre;
+using testing::SizeIs;
+
+constexpr std::int64_t Midnight = 1742428800;
+
+// Play ends a day before the event. A tap takes a third of the energy; a nest of the first level brings an egg a
+// second.
+const std::string FarmData = R"({
+    "id": "9", "eventRepetitionUuId": "r1", "startTime": 1742428800, "endTime": 1743033600, "configVersion": 1,
+    "clientEventType": "Zoror3.LiveOps.ChickenClicker.Data.ChickenClickerEventMetaData",
+    "eventRootType": "Zoror3.LiveOps.ChickenClicker.Game.ChickenClickerEventRoot",
+    "originTime": 1742428800, "preFinishTime": 86400, "maxEnergy": 3, "shopOpenWinStreak": 2,
+    "eggsOverWinStreak": {"rows": [1, 2, 4]}, "wheatsOverWinStreak": {"rows": [1, 2, 4]},
+    "waitTimeOverEnergyTurn": {"rows": [0, 600, 1200]}, "levelOverWinStreak": {"rows": [0, 3, 7]},
+    "categoryConditions": [{"category": "Cat2", "unlockCondition": {"type": 1, "args": "nest;2"}}],
+    "farms": [
+        {"key": "nest", "priceOverLevel": {"rows": [10, 20]}, "profitOverLevel": {"rows": [0, 3600, 7200]}},
+        {"key": "coop", "unlockCondition": {"type": 1, "args": "nest;2"},
+            "priceOverLevel": {"rows": [5]}, "profitOverLevel": {"rows": [0, 36]}},
+        {"key": "truck", "unlockCondition": {"type": 3, "args": "truck"},
+            "priceOverLevel": {"rows": [5]}, "profitOverLevel": {"rows": [0, 36]}},
+        {"key": "field", "unlockCondition": {"type": 2, "args": "3"},
+            "priceOverLevel": {"rows": [5]}, "profitOverLevel": {"rows": [0, 36]}},
+        {"key": "silo", "unlockCondition": {"type": 4},
+            "priceOverLevel": {"rows": [5]}, "profitOverLevel": {"rows": [0, 36]}}],
+    "dailyCombo": {"reward": 3, "days": [{"farms": ["nest", "silo"]}, {"farms": ["nest"]}]},
+    "dailyComboDefinition": {"dailyComboDayRewardsPrice": [9, 2, 0],
+        "dailyComboDayRewardFarms": [{"farms": ["coop", "truck", "nobody", "nest"]}, {"farms": ["truck"]}]},
+    "earn": {"dailyRewards": [{"reward": 5}, {"reward": 10}, {"reward": 20}],
+        "tasks": [{"key": "news", "useTime": 30, "reward": 7, "link": "https://example.org/"},
+                  {"key": "file", "reward": 7, "link": "file:///etc/passwd"}]},
+    "prizes": [{"key": 4, "priceOverCount": {"rows": [100]}}],
+    "shopPackages": [{"sku": "wheat", "wheats": 10}]})";
+
+struct HeardFacts : IAnalyticsProvider {
+    explicit HeardFacts(std::vector<std::string>& heard) : heard(heard) {}
+    void SendAnalytics(const AnalyticsDataBase& event) override {
+        for (const DesignEvent& design : event.DesignEvents())
+            if (design.id.starts_with("ChickenClicker:")) heard.push_back(design.id);
+    }
+    std::vector<std::string>& heard;
+};
+
+// Its first day, at noon.
+struct FarmStage : SeasonPassStage {
+    explicit FarmStage(KeyValueStore& owned) : SeasonPassStage(owned) {
+        refillPrices->RegisterSelf(configurations);
+        market.prices.emplace("wheat", Money(50, "IRR"));
+        AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HeardFacts>(facts));
+        AnalyticsManager::SetInitialized({shop, [] { return true; }});
+        clock.now = DateTime::FromUnixSeconds(Midnight) + 12h;
+        Answer(Activated, FarmData);
+        OpenMainMenu();
+    }
+    ChickenClickerEventController& Farm() { return *liveOps.Find<ChickenClickerEventController>(); }
+    ChickenClickerMainHandler& Main() { return Farm().Main(); }
+    const ChickenClickerFarm& Of(std::string_view key) { return *Farm().Data().FindFarm(key); }
+    FarmPurchase Buy(std::string_view key) { return Farm().MinePanel().PurchaseFarm(Of(key)); }
+    bool TakeCard(std::string_view key) { return Farm().DailyCombo().TakeCard(Of(key)); }
+    void Own(double eggs, std::int64_t wheats = 0) {
+        Main().Stored().eggs.Set(eggs);
+        Main().Stored().wheats.Set(wheats);
+    }
+    void Pass(TimeSpan time) {
+        clock.Pass(time);
+        scheduler.AdvanceTime(1);
+    }
+    void Play(LevelResult result) {
+        Events().Propagate(LevelStartResourceConsumingEvent());
+        Events().Propagate(LevelEndedEvent(result));
+        if (result == LevelResult::Lose) Events().Propagate(LevelGaveUpEvent());
+    }
+    // All that the player could miss, as it is stored.
+    std::string Figures() {
+        const ChickenClickerMainProfiler& stored = Main().Stored();
+        const ChickenClickerDailyComboHandler& cards = Farm().DailyCombo();
+        const ChickenClickerEarnPanelHandler& earn = Farm().EarnPanel();
+        std::string text = fmt::format(
+            "{} eggs and {}, {} wheat, energy {}, {} cards{}, gift {}, link {}, {} for a purchase", stored.eggs.Get(),
+            stored.passiveEggs.Get(), stored.wheats.Get(), stored.energy.Get(), cards.GetRemainingCards().size(),
+            cards.ShouldClaimCardByWheats() ? " locked" : "", earn.CanClaimDailyReward(),
+            earn.IsTaskClaimed(Farm().Data().earn.tasks[0]), Farm().Purchase().EarnedEggs());
+        for (const ChickenClickerFarm& farm : Farm().Data().farms)
+            text += fmt::format(", {} {}", farm.key, Farm().MinePanel().LevelOf(farm));
+        return text;
+    }
+
+    std::unique_ptr<AuthoredConfiguration> refillPrices = Load<AuthoredConfiguration>("configurations/ChickenClicker");
+    std::vector<std::string> facts;
+};
+
+struct ChickenClickerTest : testing::Test {
+    MemoryStore store;
+    FarmStage stage{store};
+    ChickenClickerMainHandler& main = stage.Main();
+};
+
+TEST_F(ChickenClickerTest, FarmsWorkWhileNobodyLooks) {
+    stage.Own(10);
+    EXPECT_TRUE(stage.Buy("nest").isBought);
+    const struct {
+        TimeSpan passed;
+        bool isLobbyOpen;
+        std::int64_t shown;
+        double waiting, eggs;
+    } cases[] = {
+        {5s, false, 0, 0, 5},       {6s, false, 0, 6, 5},       {1s, true, 0, 0, 12},
+        {3h, true, 7200, 7200, 12}, {1s, true, 0, 0, 7213},     {-1h, true, 0, 0, 7213},
+        {10s, false, 0, 10, 7213},  {-5min, false, 0, 0, 7223}, {0s, true, 0, 0, 7223},
+    };
+    for (const auto& [passed, isLobbyOpen, shown, waiting, eggs] : cases) {
+        std::int64_t heard = 0;
+        Connection lobby;
+        if (isLobbyOpen)
+            lobby = main.OnPassiveEggs.Connect(stage.shop, [&heard](std::int64_t unseen) { heard = unseen; });
+        stage.clock.Pass(passed);
+        main.Evaluate();
+        EXPECT_EQ(heard, shown) << passed.count();
+        EXPECT_DOUBLE_EQ(main.Stored().passiveEggs.Get(), waiting) << passed.count();
+        EXPECT_DOUBLE_EQ(main.Stored().eggs.Get(), eggs) << passed.count();
+    }
+    stage.clock.Pass(20s);
+    main.Evaluate();
+    for (int taps = 0; taps < 2; ++taps) main.TakePassiveEggs();
+    EXPECT_EQ(main.Eggs(), 7243);
+}
+
+TEST_F(ChickenClickerTest, EnergyComesBackByWaitingByWheatAndWithTheDay) {
+    Provided<NotificationService> notifications;
+    const auto tapAll = [this] {
+        int taps = 0;
+        while (main.Tap() > 0) ++taps;
+        return taps;
+    };
+    EXPECT_EQ(tapAll(), 3);
+    EXPECT_EQ(main.Eggs(), 3);
+    EXPECT_EQ(main.GetRefillTime(), 600) << "The first wait of a day is the second of the table";
+    ASSERT_THAT(stage.device.notifications, SizeIs(1));
+    EXPECT_EQ(stage.device.notifications.begin()->second.delay, 600s);
+    EXPECT_FALSE(main.Refill()) << "without wheat";
+
+    stage.Own(0, 100);
+    const int price = main.GetRefillPrice();
+    EXPECT_GT(price, 0);
+    EXPECT_TRUE(main.Refill());
+    EXPECT_FALSE(main.Refill()) << "There is energy now";
+    EXPECT_EQ(main.Stored().wheats.Get(), 100 - price);
+    EXPECT_THAT(stage.device.notifications, SizeIs(0));
+    EXPECT_THAT(stage.facts, ElementsAre("ChickenClicker:Refill:1"));
+
+    EXPECT_EQ(tapAll(), 3);
+    EXPECT_EQ(main.GetRefillTime(), 1200);
+    stage.clock.Pass(1199s);
+    main.Evaluate();
+    EXPECT_EQ(tapAll(), 0);
+    stage.clock.Pass(1s);
+    main.Evaluate();
+    EXPECT_EQ(tapAll(), 3);
+
+    stage.clock.now = DateTime::FromUnixSeconds(Midnight) + 24h - 90s;
+    main.Evaluate();
+    EXPECT_EQ(tapAll(), 3);
+    EXPECT_EQ(main.GetDisplayRefillTime(), 90) << "The night is shorter than the wait";
+    stage.Pass(90s);
+    EXPECT_EQ(tapAll(), 3) << "in a game that was left open";
+    EXPECT_EQ(main.GetRefillTime(), 600);
+}
+
+TEST_F(ChickenClickerTest, WonLevelsBringWheatByTheRunTheyMake) {
+    for (const auto& [run, wheats] : {std::pair(1, 2), {2, 4}, {3, 4}}) {
+        EXPECT_EQ(main.GetNextWheats(), wheats);
+        stage.Play(LevelResult::Win);
+        EXPECT_EQ(main.Run().Get(), run);
+        EXPECT_EQ(main.WonWheats(), wheats);
+    }
+    EXPECT_EQ(main.Stored().wheats.Get(), 10);
+    EXPECT_EQ(main.GetLevel(), 1);
+    EXPECT_EQ(main.EggsPerTap(), 4);
+
+    stage.place.place = PlayersPlace::Place::Elsewhere;
+    stage.Play(LevelResult::Win);
+    EXPECT_EQ(main.WonWheats(), 0) << "Another feature's level";
+    EXPECT_EQ(main.Run().Get(), 3);
+
+    stage.place.place = PlayersPlace::Place::Level;
+    stage.Play(LevelResult::Lose);
+    EXPECT_EQ(main.Run().Get(), 0);
+    EXPECT_THAT(stage.facts, ElementsAre("ChickenClicker:WinStreak:3"));
+
+    main.Stored().winStreak.Set(5);
+    stage.Events().Propagate(LevelStartResourceConsumingEvent());
+    stage.Events().Propagate(LevelAbortedEvent());
+    EXPECT_EQ(main.Run().Get(), 0);
+    EXPECT_THAT(stage.facts, SizeIs(1)) << "Who leaves has lost no level";
+}
+
+TEST_F(ChickenClickerTest, WinsAfterMidnightCountForTheNewDay) {
+    main.Stored().winStreak.Set(5);
+    stage.Events().Propagate(LevelStartResourceConsumingEvent());
+    stage.clock.Pass(13h);
+    stage.Events().Propagate(LevelEndedEvent(LevelResult::Win));
+    EXPECT_EQ(main.Run().Get(), 1) << "Yesterday's run does not come back with it";
+    EXPECT_EQ(main.WonWheats(), 2);
+    EXPECT_THAT(stage.facts, ElementsAre("ChickenClicker:WinStreak:5"));
+    stage.Pass(1s);
+    main.Evaluate();
+    stage.Play(LevelResult::Win);
+    EXPECT_EQ(main.Run().Get(), 2) << "The morning's wins are not wiped with yesterday's";
+
+    EXPECT_TRUE(stage.Farm().Shop().ShouldOpen());
+    stage.Farm().Shop().SetOpened();
+    EXPECT_FALSE(stage.Farm().Shop().ShouldOpen());
+}
+
+TEST_F(ChickenClickerTest, FarmsOpenByTheirConditions) {
+    const ChickenClickerMinePanelHandler& mine = stage.Farm().MinePanel();
+    stage.Own(1000);
+    EXPECT_FALSE(stage.Buy("coop").isBought) << "It needs a nest of the second level";
+    EXPECT_FALSE(mine.EvaluateCategory(FarmCategory::Cat2).Check);
+    EXPECT_TRUE(mine.EvaluateCategory(FarmCategory::Cat1).Check);
+    EXPECT_EQ(mine.EvaluateUnlockCondition(stage.Of("coop").unlockCondition).Farm.Get(), &stage.Of("nest"));
+    for (int bought = 0; bought < 3; ++bought) EXPECT_TRUE(stage.Buy("nest").isBought);
+    EXPECT_EQ(main.Eggs(), 950) << "The last price is that of all further levels";
+    EXPECT_TRUE(stage.Buy("coop").isBought);
+    EXPECT_EQ(main.Profit(), 7236);
+
+    FriendsCount(stage.Farm().Data()).Set(1);
+    EXPECT_EQ(mine.EvaluateUnlockCondition(stage.Of("field").unlockCondition).Count, 2) << "friends are missing";
+    EXPECT_FALSE(stage.Buy("field").isBought);
+    FriendsCount(stage.Farm().Data()).Set(3);
+    EXPECT_TRUE(stage.Buy("field").isBought);
+
+    EXPECT_FALSE(mine.EvaluateUnlockCondition(stage.Of("silo").unlockCondition).Check);
+    (*stage.player)->profiler.TrackPurchase(Money(1, "USD"));
+    EXPECT_TRUE(mine.EvaluateUnlockCondition(stage.Of("silo").unlockCondition).Check);
+    stage.Own(4);
+    EXPECT_FALSE(stage.Buy("silo").isBought);
+    EXPECT_EQ(main.Eggs(), 4);
+}
+
+TEST_F(ChickenClickerTest, TheDaysCombinationOpensItsCards) {
+    ChickenClickerDailyComboHandler& cards = stage.Farm().DailyCombo();
+    const ChickenClickerMinePanelHandler& mine = stage.Farm().MinePanel();
+    stage.Own(1000, 3);
+    EXPECT_EQ(stage.Buy("nest").foundBefore, 0);
+    EXPECT_EQ(stage.Buy("nest").foundBefore, std::nullopt) << "It was found already";
+    EXPECT_EQ(stage.Buy("coop").foundBefore, std::nullopt) << "It is no part of it";
+    EXPECT_FALSE(stage.TakeCard("coop")) << "One is missing";
+    EXPECT_EQ(stage.Buy("silo").foundBefore, 1);
+    EXPECT_THAT(stage.facts, ElementsAre("ChickenClicker:DailyCombo:0:0", "ChickenClicker:DailyCombo:0:1"));
+
+    EXPECT_THAT(cards.GetRemainingCards(), SizeIs(3)) << "A key that no farm has is no card";
+    EXPECT_TRUE(stage.TakeCard("coop")) << "The first one is free";
+    EXPECT_EQ(mine.LevelOf(stage.Of("coop")), 2) << "It was never hidden, so it gains a level";
+    EXPECT_TRUE(cards.ShouldNotify(stage.Of("coop")));
+    EXPECT_FALSE(stage.TakeCard("truck")) << "however the player came back to the cards";
+    EXPECT_TRUE(cards.UnlockCard());
+    EXPECT_TRUE(cards.UnlockCard()) << "and is not paid twice";
+    EXPECT_EQ(main.Stored().wheats.Get(), 1);
+    EXPECT_TRUE(mine.IsHidden(stage.Of("truck")));
+    EXPECT_TRUE(stage.TakeCard("truck"));
+    EXPECT_FALSE(mine.IsHidden(stage.Of("truck")));
+    EXPECT_EQ(mine.LevelOf(stage.Of("truck")), 0) << "It has only appeared";
+    EXPECT_FALSE(stage.TakeCard("truck"));
+    EXPECT_TRUE(stage.TakeCard("nest")) << "Its price is 0";
+    EXPECT_TRUE(cards.IsClaimed());
+
+    stage.Pass(24h);
+    EXPECT_FALSE(cards.IsClaimed());
+    EXPECT_FALSE(stage.TakeCard("truck")) << "A new day, a new combination";
+    EXPECT_EQ(stage.Buy("nest").foundBefore, 0);
+    EXPECT_TRUE(stage.TakeCard("truck")) << "with a free card";
+    EXPECT_EQ(mine.LevelOf(stage.Of("truck")), 1);
+    stage.Pass(24h);
+    EXPECT_THAT(cards.GetRemainingCards(), SizeIs(3)) << "The lists come round";
+}
+
+TEST_F(ChickenClickerTest, GiftsGrowForAsLongAsNoDayIsMissed) {
+    ChickenClickerEarnPanelHandler& earn = stage.Farm().EarnPanel();
+    const struct {
+        int days, gift;
+        bool isClaimed;
+    } visits[] = {{0, 0, true}, {1, 1, true}, {1, 2, true}, {1, 0, true}, {1, 1, false}, {1, 0, true}, {2, 0, true}};
+    for (const auto& [days, gift, isClaimed] : visits) {
+        stage.Pass(24h * days);
+        EXPECT_EQ(earn.GetCurrentDay(), gift);
+        EXPECT_TRUE(earn.ShouldOpenDailyRewards());
+        earn.SetDailyRewardsOpened();
+        EXPECT_FALSE(earn.ShouldOpenDailyRewards());
+        EXPECT_EQ(isClaimed && earn.ClaimDailyReward(), isClaimed);
+        EXPECT_EQ(isClaimed && earn.ClaimDailyReward(), false) << "not twice";
+    }
+    EXPECT_EQ(main.Eggs(), 5 + 10 + 20 + 5 + 5 + 5);
+}
+
+TEST_F(ChickenClickerTest, LinksBringEggsAfterAWhile) {
+    ChickenClickerEarnPanelHandler& earn = stage.Farm().EarnPanel();
+    const std::vector<ChickenClickerEarnTask>& tasks = stage.Farm().Data().earn.tasks;
+    EXPECT_FALSE(earn.ClaimTask(tasks[0]));
+    EXPECT_TRUE(earn.UseTask(tasks[0]));
+    stage.clock.Pass(29s);
+    EXPECT_FALSE(earn.ClaimTask(tasks[0]));
+    EXPECT_TRUE(earn.UseTask(tasks[0])) << "which does not begin the wait anew";
+    stage.clock.Pass(1s);
+    EXPECT_TRUE(earn.ClaimTask(tasks[0]));
+    EXPECT_FALSE(earn.ClaimTask(tasks[0]));
+    EXPECT_EQ(main.Eggs(), 7);
+    EXPECT_FALSE(earn.UseTask(tasks[1])) << "It leads into the device";
+    EXPECT_THAT(stage.device.openedLinks, ElementsAre("https://example.org/", "https://example.org/"));
+    EXPECT_THAT(stage.facts, ElementsAre("ChickenClicker:TaskClaim:news"));
+}
+
+TEST_F(ChickenClickerTest, WheatThatIsPaidForComesToWhatIsLeftThen) {
+    stage.Own(0, 5);
+    int shown = 0;
+    stage.Farm().Shop().Buy(stage.Farm().Shop().Packages().at(0), {stage.shop, [&shown] { ++shown; }});
+    EXPECT_TRUE(main.ReduceWheat(4, [] {})) << "The store has not answered yet";
+    stage.market.Pay("wheat");
+    EXPECT_EQ(main.Stored().wheats.Get(), 11);
+    EXPECT_EQ(shown, 1);
+    EXPECT_EQ(stage.Farm().Purchase().EarnedEggs(), 500) << "for 50 rials";
+    for (int taps = 0; taps < 2; ++taps) stage.Farm().Purchase().TakeEarnedEggs();
+    EXPECT_EQ(main.Eggs(), 500);
+    HardCurrencyPackagePurchaseSuccessEvent elsewhere(*stage.Farm().Shop().Packages().at(0));
+    stage.Farm().Shop().Packages().at(0)->price = Money(50, "USD");
+    stage.Events().Propagate(elsewhere);
+    EXPECT_EQ(stage.Farm().Purchase().EarnedEggs(), 0);
+}
+
+// Whenever the game is killed, all of an act has happened or nothing.
+TEST_F(ChickenClickerTest, EachActIsOneWrite) {
+    ChickenClickerEventController& farm = stage.Farm();
+    stage.Own(1000, 100);
+    stage.Buy("silo");
+    const std::pair<const char*, std::function<void()>> acts[] = {
+        {"a tap", [&] { main.Tap(); }},
+        {"a farm", [&] { stage.Buy("nest"); }},
+        {"a card", [&] { stage.TakeCard("nest"); }},
+        {"the next card", [&] { farm.DailyCombo().UnlockCard(); }},
+        {"a gift", [&] { farm.EarnPanel().ClaimDailyReward(); }},
+        {"a link's eggs", [&] { farm.EarnPanel().ClaimTask(farm.Data().earn.tasks[0]); }},
+        {"the farms' eggs", [&] { main.Evaluate(); }},
+        {"and taking them", [&] { main.TakePassiveEggs(); }},
+        {"energy", [&] { main.Refill(); }},
+        {"wheat for money",
+         [&] {
+             farm.Shop().Buy(farm.Shop().Packages().at(0), {});
+             stage.market.Pay("wheat");
+         }},
+        {"eggs for money", [&] { farm.Purchase().TakeEarnedEggs(); }},
+    };
+    farm.EarnPanel().UseTask(farm.Data().earn.tasks[0]);
+    stage.clock.Pass(1min);
+    for (const auto& [name, act] : acts) {
+        if (name == std::string("energy")) main.Stored().energy.Set(0);
+        const std::string before = stage.Figures();
+        std::vector<std::string> found;
+        for (int writes = 0; writes < 5; ++writes) {
+            DyingStore dying(store, writes);
+            ServiceLocator::Replace<KeyValueStore>(dying);
+            act();
+            ServiceLocator::Replace<KeyValueStore>(dying.disk);
+            found.push_back(stage.Figures());
+            ServiceLocator::Replace<KeyValueStore>(store);
+        }
+        act();
+        const std::string after = stage.Figures();
+        EXPECT_NE(before, after) << name;
+        EXPECT_EQ(found.front(), before) << name;
+        EXPECT_EQ(found.back(), after) << name;
+        if (name != std::string("wheat for money")) EXPECT_THAT(found, Each(AnyOf(before, after))) << name;
+    }
+}
+
+TEST_F(ChickenClickerTest, PlayEndsBeforeTheEvent) {
+    EXPECT_EQ(main.GetDisplayRemainedTime(), 24h * 5 + 12h);
+    stage.Pass(24h * 5 + 13h);
+    EXPECT_TRUE(main.IsFinished());
+    EXPECT_EQ(main.GetDisplayRemainedTime(), 23h);
+    stage.Play(LevelResult::Win);
+    EXPECT_EQ(main.Stored().wheats.Get(), 0);
+    stage.Answer(Finished, FarmData);
+    stage.OpenMainMenu();
+    EXPECT_FALSE(stage.liveOps.Find<ChickenClickerEventController>());
+    EXPECT_THAT(stage.server.heard, ElementsAre("claimed 9_r1"));
+}
+
+TEST_F(ChickenClickerTest, DevelopersNeedNotWait) {
+    for (const auto& [command, value] : std::initializer_list<std::pair<const char*, const char*>>{
+             {"Add Eggs", "12.5"}, {"Add Eggs", "many"}, {"Add Wheats", "3"}, {"Set WinStreak", "7"}})
+        DevOptions::Run("Chicken Clicker", command, {value});
+    EXPECT_EQ(main.Stored().eggs.Get(), 12.5);
+    EXPECT_EQ(main.Stored().wheats.Get(), 3);
+    EXPECT_EQ(main.GetLevel(), 2);
+    DevOptions::Run("Chicken Clicker", "Add 24h");
+    stage.Pass(0s);
+    EXPECT_EQ(main.Run().Get(), 0);
+}
+
+// Who comes four times a day to the farm that comes round without a server finds all that it has, without friends and
+// without money.
+TEST(LocalChickenFarmTest, AWeekOnTheFarm) {
+    MemoryStore store;
+    FarmStage stage(store);
+    std::string week = *stage.assets.ReadText("liveops/local/ChickenClicker");
+    week = week.substr(week.find("\"metaData\": {") + 12);
+    ChickenClickerEventMetaData data;
+    FromJson(week.substr(0, week.rfind('}')), data);
+    data.id = "week";
+    data.originTime = NowTimeUnix() - 1;
+    data.endTime = data.originTime + 7 * 24 * 3600;
+    ChickenClickerEventController farm(data);
+    ChickenClickerMinePanelHandler& mine = farm.MinePanel();
+    const auto payback = [&mine](const ChickenClickerFarm& one) {
+        const auto gain = static_cast<double>(std::max<std::int64_t>(mine.ProfitGainOf(one), 1));
+        const bool isMet = mine.EvaluateUnlockCondition(one.unlockCondition).Check;
+        const bool isForSale = one.unlockCondition.type == UnlockConditionType::Hidden ? !isMet : isMet;
+        return isForSale || mine.LevelOf(one) > 0 ? static_cast<double>(mine.PriceOf(one)) / gain : 1e9;
+    };
+    for (int day = 0; day < 7; ++day) {
+        int cards = 0;
+        for (const TimeSpan pause : {4h, 4h, 4h, 12h}) {
+            farm.Main().Evaluate();
+            farm.Main().TakePassiveEggs();
+            farm.EarnPanel().ClaimDailyReward();
+            for (int wins = 0; wins < 3; ++wins) stage.Play(LevelResult::Win);
+            while (farm.Main().Tap() > 0) continue;
+            for (const auto& item : mine.GetDailyComboItems())
+                if (!item.isFound) mine.PurchaseFarm(item.farm);
+            while (mine.PurchaseFarm(std::ranges::min(data.farms, {}, payback)).isBought) continue;
+            for (const auto& card : farm.DailyCombo().GetRemainingCards())
+                cards += farm.DailyCombo().UnlockCard() && farm.DailyCombo().TakeCard(*card);
+            stage.Pass(pause);
+        }
+        EXPECT_EQ(cards, data.dailyCombo.reward) << "Day " << day;
+    }
+    for (const ChickenClickerFarm& one : data.farms) EXPECT_GT(mine.LevelOf(one), 3) << one.key;
+}
+
+// Empty when it can be played.
+std::string ObjectionTo(const std::string& text) {
+    ChickenClickerEventMetaData data;
+    EXPECT_EQ(FromJson(text, data).Text(), "");
+    try {
+        data.Check();
+        return "";
+    } catch (const std::invalid_argument& objection) {
+        return objection.what();
+    }
+}
+
+TEST(ChickenClickerDataTest, WhatCannotBePlayedIsFoundAtOnce) {
+    TestServices services;
+    EXPECT_EQ(ObjectionTo(FarmData), "");
+    const std::pair<std::string, std::string> faults[] = {
+        {R"("eggsOverWinStreak")", R"("eggs")"},
+        {R"("rows": [100])", R"("rows": [])"},
+        {R"("days")", R"("weeks")"},
+        {R"("dailyComboDayRewardsPrice")", R"("price")"},
+        {R"("dailyComboDayRewardFarms")", R"("cards")"},
+        {R"("dailyRewards")", R"("gifts")"},
+        {R"("nest", "silo")", R"("nest", "nobody")"},
+        {R"("nest;2")", R"("nobody;2")"},
+        {R"("nest;2")", R"("nest")"},
+        {R"("args": "3")", R"("args": "three")"},
+        {R"("key": "coop")", R"("key": "nest")"},
+        {R"([0, 3600, 7200])", R"([0])"},
+    };
+    for (const auto& [what, with] : faults) {
+        std::string text = FarmData;
+        text.replace(text.find(what), what.size(), with);
+        EXPECT_NE(ObjectionTo(text), "") << with;
+    }
+}
+
+// The farm of a player who speaks to the game server.
+struct OnlineFarmTest : testing::Test {
+    OnlineFarmTest() {
+        FromJson(FarmData, data);
+        event.participants[&player] = {};
+        game.Configure("configurations/ChickenClicker");
+        game.services.clock.now = DateTime::FromUnixSeconds(Midnight) + 12h;
+        farm.emplace(data);
+    }
+
+    OnlineStage game;
+    TestMarket market;
+    Provided<BrisquelShopCenter> shop{market};
+    gameserver::Event& event = game.server.AddEvent({.id = "9", .repetition = "r1"});
+    gameserver::Player& player = game.server.Player(ServiceLocator::Find<IUserProfile>().GlobalUserId());
+    ChickenClickerEventMetaData data;
+    std::optional<ChickenClickerEventController> farm;
+};
+
+TEST_F(OnlineFarmTest, NothingIsCountedBeforeTheServerHasToldTheTime) {
+    ChickenClickerMainHandler& main = farm->Main();
+    EXPECT_FALSE(main.IsTimeKnown());
+    main.Evaluate();
+    EXPECT_EQ(main.Tap(), 0);
+    game.lines->time->RefreshTimeSyncWithServer(Midnight + 60);
+    main.Evaluate();
+    EXPECT_EQ(main.Tap(), 1);
+    std::optional<bool> isKnown;
+    game.lines->time->MarkTimeNotSyncedWithServer();
+    main.MakeSureOfTime({game.server, [&isKnown](bool answer) { isKnown = answer; }});
+    game.RunUntil([&isKnown] { return isKnown.has_value(); });
+}
+
+TEST_F(OnlineFarmTest, TheServerHearsWhatThePlayerHas) {
+    farm->Main().Stored().eggs.Set(12.5);
+    ChickenClickerFarmProfiler(data, "nest").level.Set(2);
+    farm->ServerData().SendData();
+    gameserver::Event::Participant& part = event.participants.at(&player);
+    game.RunUntil([&part] { return !part.data.empty(); });
+    EXPECT_EQ(part.data, R"({"eggs":12.5,"farms":{"nest":2,"coop":0,"truck":0,"field":0,"silo":0}})");
+}
+
+TEST_F(OnlineFarmTest, ADevelopersServerSellsTickets) {
+    farm->Debug_MockServer().SetMockBehaviour(true);
+    farm->Debug_MockServer().AddFriend();
+    WebClient client;
+    int friends = 0;
+    std::size_t before = 0;
+    std::size_t after = 0;
+    const auto ask = [&]<class Answer>(HttpRequest<> request, std::function<void(const Answer&)> take) {
+        bool isAnswered = false;
+        while (!isAnswered) {  // some of them fail
+            bool isOver = false;
+            client
+                .CreateRequest<Answer>(request,
+                                       {game.server,
+                                        [&](const Answer& answer) {
+                                            take(answer);
+                                            isAnswered = isOver = true;
+                                        }},
+                                       {game.server, [&isOver](const auto&) { isOver = true; }})
+                .RunInBackground()
+                .Send();
+            game.RunUntil([&isOver] { return isOver; });
+        }
+    };
+    using Tickets = GetTicketsResponseBody;
+    ask(HttpRequest<>("player_event/r1/referrals/"), std::function([&](const GetFriendsResponseBody& answer) {
+            friends = static_cast<int>(answer.friends.size());
+        }));
+    ask(HttpRequest<>("player_event/r1/ticket/list/"),
+        std::function([&](const Tickets& answer) { before = answer.tickets.size(); }));
+    ask(HttpRequest("player_event/ticket/purchase/", "POST", PurchaseTicketRequestBody{"r1", 4}),
+        std::function([](const PurchaseTicketResponseBody& answer) { EXPECT_EQ(answer.ticket.Key, 4); }));
+    ask(HttpRequest<>("player_event/r1/ticket/list/"),
+        std::function([&](const Tickets& answer) { after = answer.tickets.size(); }));
+    EXPECT_EQ(friends, 1);
+    EXPECT_EQ(after, before + 1);
+    EXPECT_TRUE(game.server.Asked("GET /token/player_event/r1/ticket/list/").empty());
+}
+
+}  // namespace

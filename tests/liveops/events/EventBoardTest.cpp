@@ -1,0 +1,238 @@
+#include <fmt/format.h>
+#include <gmock/gmock.h>
+
+#include "economy/SelectableReward.h"
+#include "liveops/events/common/EventBoard.h"
+#include "server/profile/UserAvatarsManager.h"
+#include "tests/support/liveops/LiveOpsStage.h"
+#include "ui/rewards/Popup_RewardBubble.h"
+
+namespace {
+
+using enum ServerRequestingResult;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+PlayersLeaderboard Board(std::vector<int> scores, int mine) {
+    PlayersLeaderboard board;
+    for (const int score : scores) {
+        const int rank = int(board.Players.size()) + 1;
+        board.Players.push_back({100 + rank, rank, score, fmt::format("Player {}", rank), "UserAvatar_Default"});
+    }
+    if (mine == 0) return board;
+    board.PlayerId = 100 + mine;
+    board.PlayerPosition = mine;
+    board.PlayerUsername = fmt::format("Player {}", mine);
+    return board;
+}
+
+TEST(BoardPlacesTest, OnePlaceIsThePlayersOwn) {
+    PlayersLeaderboard board = Board({9, 9, 9, 5}, 2);
+    for (auto& player : board.Players) player.Rank = player.Score == 9 ? 1 : 4;
+    const auto mine = [](const BoardPlaces& places) {
+        std::vector<int> ids;
+        for (const BoardPlace& place : places.all)
+            if (place.isMine) ids.push_back(place.id);
+        return ids;
+    };
+    board.PlayerPosition = 1;
+    EXPECT_THAT(mine(BoardPlaces(board)), ElementsAre(102)) << "by the id";
+    board.PlayerId = 0;
+    EXPECT_THAT(mine(BoardPlaces(board)), ElementsAre(102)) << "by the name, where the server tells no id";
+    board.PlayerUsername = "New name";
+    EXPECT_THAT(mine(BoardPlaces(board)), ElementsAre(101));
+
+    TeamsLeaderboard teams{
+        .Teams = {{1, 1, 30, "Roses", ""}, {2, 1, 30, "Owls", ""}}, .TeamName = "Owls", .TeamRank = 1};
+    EXPECT_THAT(mine(BoardPlaces(teams)), ElementsAre(2));
+}
+
+TEST(BoardPlacesTest, WhoHasJustEarnedSomethingSeesIt) {
+    PlayersLeaderboard board = Board({9, 5}, 2);
+    const RankingInfo told{.PlayerLeaderboard = {.Score = 7, .Username = "Me", .Avatar = "a"}, .TeamLeaderboard = {}};
+    EXPECT_EQ(BoardPlaces(board, told).all.at(1).score, 7) << "The board is older";
+    board.PlayerId = 900;
+    board.PlayerPosition = -1;
+    EXPECT_FALSE(BoardPlaces(board).mine);
+    const BoardPlaces places(board, told);
+    EXPECT_EQ(places.mine->name, "Me");
+    EXPECT_EQ(places.mine->rank, 0);
+    EXPECT_THAT(places.all, testing::SizeIs(2));
+}
+
+// A board whose server answers when it is told to.
+struct EventBoardTest : testing::Test, Living {
+    void Open(UiStage::Show show = UiStage::Show::Nothing) {
+        stage.emplace(store, show);
+        for (const char* name : {"UserAvatarManager", "TeamAvatars"}) {
+            looks.push_back(Load<AuthoredConfiguration>(std::string("configurations/") + name));
+            looks.back()->RegisterSelf(stage->configurations);
+        }
+        avatars.emplace();
+        ServiceLocator::Register(*avatars);
+        Place();
+    }
+    void Place(std::string_view look = "Moldes/parts/EventBoard") {
+        if (board) board->GetNode().DestroyNow();
+        board = *stage->Open<EventBoard>(look);
+        board->Setup({.places = {*this, [this] { return BoardPlaces(loaded); }},
+                      .load = {*this, [this](Delegate<ServerRequestingResult> onDone) { asked.push_back(onDone); }},
+                      .prizeOf = {*this, &EventBoardTest::PrizeOf}});
+        stage->Step();
+    }
+    RewardList PrizeOf(int rank) {
+        RewardList prize;
+        if (rank <= 5) prize.push_back(SelectableReward{"CoinReward", 600 / rank}.GetReward());
+        return prize;
+    }
+    void Answer(ServerRequestingResult result) {
+        for (const auto& onDone : std::exchange(asked, {})) onDone(result);
+        stage->Step();
+    }
+    // What can be seen of the board's states.
+    std::vector<std::string> States() {
+        std::vector<std::string> seen;
+        for (const char* name : {"loading", "firstLoading", "nothing", "failure", "retryButton"})
+            if (board->GetNode().FindNode(name)->IsActive()) seen.emplace_back(name);
+        return seen;
+    }
+    // From top to bottom, without the row that follows the player.
+    std::vector<std::string> Rows() {
+        std::map<float, std::string> rows;
+        for (const Ref<EventBoardRow>& row : board->GetNode().FindNode("rows")->FindAll<EventBoardRow>()) {
+            const bool isDivider = row->GetNode().FindNode("divider")->IsActive();
+            rows[-row->GetNode().AnchoredPosition().y] =
+                isDivider ? "---" : row->GetNode().FindNode("nameText")->Get<LocalText>()->GetText();
+        }
+        std::vector<std::string> names;
+        for (const auto& [place, name] : rows) names.push_back(name);
+        return names;
+    }
+    Node& OwnRow() { return *board->GetNode().FindNode("ownRow"); }
+
+    MemoryStore store;
+    std::vector<std::unique_ptr<AuthoredConfiguration>> looks;
+    std::optional<UserAvatarsManager> avatars;
+    std::optional<LiveOpsStage> stage;
+    PlayersLeaderboard loaded;
+    Ref<EventBoard> board;
+    std::vector<Delegate<ServerRequestingResult>> asked;
+};
+
+TEST_F(EventBoardTest, SaysWhyThereIsNothingAndTriesAgain) {
+    Open();
+    EXPECT_THAT(States(), ElementsAre("nothing"));
+    board->Load();
+    EXPECT_THAT(States(), ElementsAre("firstLoading"));
+    Answer(InternetNotConnected);
+    EXPECT_THAT(States(), ElementsAre("failure", "retryButton"));
+    stage->Tap("retryButton");
+    EXPECT_THAT(States(), ElementsAre("firstLoading"));
+    loaded = Board({9, 5}, 2);
+    Answer(Success);
+    EXPECT_THAT(States(), IsEmpty());
+    EXPECT_THAT(Rows(), ElementsAre("Player 1", "Player 2"));
+    board->Load();
+    EXPECT_THAT(States(), ElementsAre("loading"));
+    Answer(ServerFailure);
+    EXPECT_THAT(States(), IsEmpty()) << "The old board is better than none";
+    EXPECT_THAT(Rows(), ElementsAre("Player 1", "Player 2"));
+}
+
+TEST_F(EventBoardTest, ALineParsThoseWithoutPoints) {
+    loaded = Board({30, 12, 0, 0}, 4);
+    Open();
+    EXPECT_THAT(Rows(), ElementsAre("Player 1", "Player 2", "---", "Player 3", "Player 4"));
+    loaded = Board({0, 0}, 0);
+    board->Show();
+    EXPECT_THAT(Rows(), ElementsAre("---", "Player 1", "Player 2"));
+    loaded = Board({3, 2}, 0);
+    board->Show();
+    EXPECT_THAT(Rows(), ElementsAre("Player 1", "Player 2"));
+    EXPECT_FALSE(OwnRow().IsActive());
+}
+
+TEST_F(EventBoardTest, ThePlayersOwnRowStaysInView) {
+    std::vector<int> scores(100);
+    for (int i = 0; i < 100; ++i) scores[i] = 1000 - i;
+    loaded = Board(scores, 50);
+    Open();
+    const Node& list = *board->GetNode().FindNode("list");
+    Node& rows = *board->GetNode().FindNode("rows");
+    const float lowest = list.Size().y - OwnRow().Size().y;
+    const auto scrolledTo = [&](float place) {
+        rows.SetAnchoredPosition({0, place});
+        stage->Step(2);
+        return -OwnRow().AnchoredPosition().y;
+    };
+    EXPECT_EQ(scrolledTo(0), lowest);
+    EXPECT_EQ(scrolledTo(50 * 90 - 200), 4 + 49 * 90 - (50 * 90 - 200)) << "on the row that it repeats";
+    EXPECT_EQ(scrolledTo(80 * 90), 0);
+}
+
+TEST_F(EventBoardTest, OrHasAPlaceBelowTheList) {
+    loaded = Board({9, 8, 7, 6, 5, 4, 3, 2, 1}, 0);
+    Open(UiStage::Show::Pictures);
+    Place("../tests/liveops/assets/BoardWithFixedRow");
+    EXPECT_FALSE(OwnRow().IsActive());
+    loaded.PlayerId = 900;
+    loaded.PlayerPosition = 57;
+    loaded.PlayerUsername = "Me";
+    board->Show();
+    EXPECT_TRUE(OwnRow().IsActive());
+    EXPECT_EQ(Rows().at(0), "Player 1");
+    board->GetNode().FindNode("rows")->SetAnchoredPosition({0, 10000});
+    stage->Run(1);
+    EXPECT_EQ(Rows().back(), "Player 9") << "It is not in the list, too";
+    stage->SavePicture("event-board-fixed-row");
+}
+
+TEST_F(EventBoardTest, ATapOnAPrizeShowsIt) {
+    loaded = Board({30, 12}, 1);
+    Open();
+    OwnRow().FindNode("prizeButton")->SetName("ownPrize");
+    stage->Tap("ownPrize");
+    EXPECT_TRUE(stage->manager->GetPopup<Popup_RewardBubble>());
+}
+
+TEST_F(EventBoardTest, Pictures) {
+    std::vector<int> scores(30);
+    for (int i = 0; i < 30; ++i) scores[i] = std::max(0, 12500 - i * 1900);
+    Open(UiStage::Show::Pictures);
+    for (const char* language : {"en", "fa"}) {
+        stage->localization.SetCurrentLanguageCode(language);
+        loaded = Board(scores, 3);
+        loaded.Players[1].Username = "A very long name that somebody chose for himself";
+        loaded.Players[3].Username = "نیلوفر";
+        Place();
+        board->Load();
+        stage->Run(0.5f);
+        stage->SavePicture(fmt::format("event-board-{}", language));
+        stage->manager->OpenPopup<Popup_RewardBubble>(*OwnRow().FindNode("scoreImage"),
+                                                      Localized("JourneyOffer/Claim/Bubble"));
+        stage->Run(0.5f);
+        stage->SavePicture(fmt::format("event-board-words-{}", language));
+        stage->manager->ClosePopup(true);
+        loaded = {};
+        board->Show();
+        Answer(InternetNotConnected);
+        stage->SavePicture(fmt::format("event-board-offline-{}", language));
+    }
+}
+
+TEST_F(EventBoardTest, TeamsHaveBadges) {
+    Open(UiStage::Show::Pictures);
+    board->GetNode().DestroyNow();
+    board = *stage->Open<EventBoard>("Moldes/parts/EventTeamBoard");
+    const TeamsLeaderboard teams{.Teams = {{1, 1, 30, "Roses", ""}, {2, 2, 20, "Owls", ""}, {3, 3, 0, "New ones", ""}},
+                                 .TeamName = "Owls",
+                                 .TeamRank = 2};
+    board->Setup({.places = {*this, [&teams] { return BoardPlaces(teams); }}, .load = {}});
+    stage->Run(0.1f);
+    EXPECT_THAT(Rows(), ElementsAre("Roses", "Owls", "---", "New ones"));
+    EXPECT_TRUE(OwnRow().FindNode("teamAvatar")->IsActive());
+    EXPECT_FALSE(OwnRow().FindNode("playerAvatar")->IsActive());
+    stage->SavePicture("event-board-teams");
+}
+
+}  // namespace

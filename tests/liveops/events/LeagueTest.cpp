@@ -1,0 +1,333 @@
+#include <fmt/format.h>
+#include <gmock/gmock.h>
+
+#include "board/model/LevelMemory.h"
+#include "board/model/TileStack.h"
+#include "board/model/kinds/Explosives.h"
+#include "devtools/options/DevelopmentOptionsDefinition.h"
+#include "liveops/events/league/ObjectiveLeagueAnalytics.h"
+#include "liveops/events/league/ObjectiveLeagueEventController.h"
+#include "tests/support/DyingStore.h"
+#include "tests/support/ExpectedErrors.h"
+#include "tests/support/liveops/OnlineEvents.h"
+#include "tests/support/server/Contests.h"
+
+namespace {
+
+using namespace ObjectiveLeague;
+using std::chrono::minutes;
+using testing::ElementsAre;
+using testing::IsEmpty;
+using testing::SizeIs;
+
+const std::string AddScore = "POST /token/player_event/leaderboard/update_score/";
+
+// --- The server's tables
+
+TEST(LeagueTablesTest, TheHighestAndTheLowestLeagueHaveAnEdge) {
+    using enum LeagueChange;
+    using enum PlayerLeague;
+    const ObjectiveLeagueRankLeagueChangesTable table{{{{1, 5}, Up}, {{3, 20}, Down}}};
+    const struct {
+        int rank;
+        PlayerLeague league;
+        LeagueChange change;
+        PlayerLeague next;
+    } cases[] = {{1, Gold, Up, Diamond},    {5, Diamond, StayUp, Diamond}, {6, Bronze, Down, Wood},
+                 {6, Wood, StayDown, Wood}, {21, Silver, Stay, Silver},    {0, PlayerLeague(), Stay, Wood}};
+    for (const auto& [rank, league, change, next] : cases) {
+        EXPECT_EQ(table.GetChange(rank, league), change) << rank;
+        EXPECT_EQ(LeagueUtility::CalculateNewLeague(league, change), next) << rank;
+    }
+}
+
+TEST(LeagueTablesTest, ALaterRangeHasWhatAnEarlierOneLacks) {
+    using enum PlayerLeague;
+    const auto box = [](int coins) { return ObjectiveLeagueRewardBox{{SelectableReward{"CoinReward", coins}}}; };
+    const ObjectiveLeagueRewardsTable table{
+        {{{1, 3}, {{Wood, box(1)}, {Bronze, box(2)}}}, {{1, 10}, {{Wood, box(3)}, {Gold, box(4)}}}}};
+    EXPECT_EQ(table.GetReward(3, Wood)->rewards.at(0).count, 1);
+    EXPECT_EQ(table.GetReward(3, Gold)->rewards.at(0).count, 4);
+    EXPECT_FALSE(table.GetReward(11, Gold));
+    EXPECT_FALSE(table.GetReward(0, PlayerLeague()));
+}
+
+// --- A player's league
+
+struct LeagueTest : testing::Test {
+    explicit LeagueTest(std::string_view name = "DevodOvoziv") : event(AddLeague(game.server, name)) {
+        game.server.secondsBetweenCounts = 600;
+        AddRivals(game.server, event, 9, 100);
+        game.Restart(game.services.store);
+    }
+    ObjectiveLeagueEventController& League() { return game.Find<ObjectiveLeagueEventController>(); }
+    bool IsThere() { return bool(game.liveOps->Find<ObjectiveLeagueEventController>()); }
+    void Earn(int points) { League().ChangeScore(points); }
+    void Join(int points) {
+        League().StartEvent();
+        Earn(points);
+        League().Join({});
+        game.manager->ClosePopup(true);
+    }
+    // True once the lobby may open.
+    bool Load() {
+        bool isLoaded = false, isAnswered = false;
+        League().LoadLeaderboard({game.port, [&](ServerRequestingResult result) {
+                                      isAnswered = true;
+                                      isLoaded = result == ServerRequestingResult::Success;
+                                  }});
+        game.RunUntil([&] { return isAnswered; });
+        return isLoaded && League().IsRunning();
+    }
+    void Sent() {
+        game.RunUntil([this] { return event.participants.at(&game.Me()).score == League().Score(); });
+    }
+    void EndEvent(minutes later) {
+        game.Pass(std::chrono::seconds(event.end - game.server.time) + later);
+        game.AskForEvents();
+    }
+    int Coins() { return game.player->profiler.CoinCount(); }
+
+    OnlineEvents game;
+    gameserver::Event& event;
+};
+
+TEST_F(LeagueTest, WhoHasEnoughPointsJoinsForAReward) {
+    const int coins = Coins();
+    Earn(50);
+    EXPECT_EQ(League().Score(), 0) << "Nothing counts before the start";
+    League().StartEvent();
+    Earn(19);
+    EXPECT_FALSE(League().CanJoin());
+    EXPECT_FLOAT_EQ(League().JoinProgress(), 0.95f);
+    League().Join({});
+    EXPECT_EQ(Coins(), coins);
+    Earn(6);
+    EXPECT_THAT(game.server.Asked(AddScore), IsEmpty());
+    for (int taps = 0; taps < 2; ++taps) League().Join({});
+    EXPECT_EQ(Coins(), coins + 100);
+    game.RunUntil([this] { return event.participants.at(&game.Me()).score == 25; });
+}
+
+TEST_F(LeagueTest, WhoHasJustJoinedStaysInItUntilTheServerCounts) {
+    Join(30);
+    EXPECT_TRUE(Load());
+    EXPECT_EQ(League().Leaderboard().PlayerPosition, -1);
+    EXPECT_EQ(League().Places().mine->score, 30);
+    EXPECT_EQ(League().Places().mine->rank, 0);
+    game.Pass(minutes(10));
+    EXPECT_TRUE(Load());
+    EXPECT_EQ(League().Places().mine->rank, 8);
+    event.participants.erase(&game.Me());
+    event.participants[&game.Me()] = {};
+    game.Pass(minutes(10));
+    EXPECT_FALSE(Load()) << "Who was on the board and is not is out of it";
+    game.OpenMainMenu();
+    EXPECT_FALSE(IsThere());
+}
+
+// Wins without a connection, lost answers and a restart end in what was earned.
+TEST_F(LeagueTest, EachPointCountsOnce) {
+    Join(30);
+    Sent();
+    const GameServer::Script offline{.status = 503}, answerIsLost{.body = "null"};
+    for (const GameServer::Script& failure : {offline, answerIsLost}) {
+        game.server.Next(AddScore, failure);
+        Earn(5);
+        game.Run(0.2f);
+        Earn(1);
+    }
+    Sent();
+    EXPECT_EQ(League().Score(), 42);
+    game.server.Next(AddScore, offline);
+    Earn(5);
+    game.Restart(game.services.store);
+    Sent();
+    EXPECT_EQ(League().Score(), 47);
+}
+
+TEST_F(LeagueTest, WithoutAConnectionItTriesAgainLaterAndLater) {
+    Join(30);
+    Sent();
+    game.server.requests.clear();
+    game.server.Next(AddScore, {.status = 503, .times = GameServer::Always});
+    Earn(5);
+    const auto attemptsWithin = [this](float seconds) {
+        game.Run(seconds);
+        return game.server.Asked(AddScore).size();
+    };
+    EXPECT_EQ(attemptsWithin(0.9f), 1u);
+    EXPECT_EQ(attemptsWithin(1), 2u);
+    EXPECT_EQ(attemptsWithin(2), 3u);
+    EXPECT_EQ(attemptsWithin(90), 7u);
+}
+
+TEST_F(LeagueTest, APlayerWhoWantsToSeeTheBoardIsToldWhyHeCannot) {
+    Join(30);
+    Sent();
+    int loaded = 0;
+    const std::string board = "GET /token/player_event/" + event.repetition + "/leaderboard/";
+    const Delegate<> open(game.port, [&loaded] { ++loaded; });
+    game.server.Next(board, {.status = 503});
+    League().LoadLobby(open);
+    EXPECT_TRUE(game.IsOpen<Popup_WaitBox>());
+    game.RunUntil([this] { return game.IsOpen<Popup_ConfirmBox>(); });
+    EXPECT_FALSE(game.IsOpen<Popup_WaitBox>());
+    EXPECT_EQ(game.TakeMessage(), "You are not connected to the internet.") << "and he tries again";
+    game.RunUntil([&loaded] { return loaded == 1; });
+    ExpectError("Status: 500");
+    game.server.Next(board, {.status = 500});
+    League().LoadLobby(open);
+    game.RunUntil([this] { return game.IsOpen<Popup_ConfirmBox>(); });
+    EXPECT_EQ(game.TakeMessage(), Localized("Message/Network/ServerError"));
+    game.Run(1);
+    EXPECT_EQ(loaded, 1);
+}
+
+TEST_F(LeagueTest, AWonLevelBringsWhatWasCountedWhenItWasWon) {
+    const auto play = [](LevelResult result) {
+        EventManager& events = ServiceLocator::Find<EventManager>();
+        LevelMemory memory;
+        TileStack tiles;
+        Bomb bomb;
+        TNTBarrel barrel;
+        events.Propagate(LevelStartedEvent({}));
+        events.Propagate(LevelStartResourceConsumingEvent());
+        for (Tile* made : std::initializer_list<Tile*>{&bomb, &barrel})
+            events.Propagate(TileGeneratedEvent(tiles, *made));
+        events.Propagate(LevelEndedEvent(result));
+        events.Propagate(TileGeneratedEvent(tiles, bomb));
+    };
+    play(LevelResult::Win);
+    EXPECT_EQ(League().Credited(), std::nullopt);
+    League().StartEvent();
+    play(LevelResult::Lose);
+    EXPECT_EQ(League().Score(), 0);
+    play(LevelResult::Win);
+    EXPECT_EQ(League().Credited(), 6);
+    EXPECT_EQ(League().Score(), 6);
+}
+
+TEST_F(LeagueTest, WhoHasNotJoinedHasNothingToWaitFor) {
+    League().StartEvent();
+    Earn(50);
+    game.Pass(std::chrono::seconds(event.end - game.server.time));
+    EXPECT_FALSE(League().CanJoin());
+    Earn(5);
+    EXPECT_EQ(League().Score(), 50);
+    game.AskForEvents();
+    game.OpenMainMenu();
+    EXPECT_FALSE(IsThere());
+    game.RunUntil([this] { return event.participants.at(&game.Me()).isClosed; });
+}
+
+TEST_F(LeagueTest, WhileTheServerCountsNobodyIsAsked) {
+    Join(95);
+    Sent();
+    EndEvent(minutes(29));
+    game.server.requests.clear();
+    EXPECT_TRUE(Load());
+    EXPECT_THAT(game.server.requests, IsEmpty());
+    EXPECT_THAT(League().Places().all, IsEmpty());
+    EXPECT_EQ(League().GetCalculatingRemainedTime(), minutes(1));
+    EXPECT_FALSE(League().CanClaimEventReward());
+    game.Pass(minutes(1));
+    EXPECT_TRUE(Load());
+    EXPECT_TRUE(League().CanClaimEventReward());
+    EXPECT_TRUE(League().HasEventReward());
+    EXPECT_EQ(League().Leaderboard().PlayerPosition, 2);
+    EXPECT_EQ(League().GetLeagueChangeAtRank(2), LeagueChange::Up);
+}
+
+TEST_F(LeagueTest, WhoIsNotOnTheLastBoardIsOutOfIt) {
+    Join(30);
+    event.participants.at(&game.Me()).score.reset();
+    EndEvent(minutes(30));
+    event.participants.at(&game.Me()).score.reset();
+    EXPECT_FALSE(Load());
+}
+
+struct HeardAnalytics : IAnalyticsProvider {
+    explicit HeardAnalytics(std::vector<std::string>& heard) : heard(heard) {}
+    void SendAnalytics(const AnalyticsDataBase& told) override {
+        if (const auto step = As<AnalyticsData_ObjectiveLeague>(told)) heard.push_back(step->EventName);
+        EXPECT_THAT(told.DesignEvents(), IsEmpty());
+    }
+    std::vector<std::string>& heard;
+};
+
+struct CropLeagueTest : LeagueTest {
+    CropLeagueTest() : LeagueTest("DizudaRiro") {}
+};
+
+// The group has 500 points, with which it reaches the first of its rewards, when the player is second in silver league.
+TEST_F(CropLeagueTest, AtTheEndAllIsHandedOverOnce) {
+    std::vector<std::string> heard;
+    AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HeardAnalytics>(heard));
+    AnalyticsManager::SetInitialized({game.port, [] { return true; }});
+    Join(95);
+    Sent();
+    EndEvent(minutes(30));
+    const int coins = Coins();
+    const MemoryStore owned = game.services.store;
+    int givenTimes = 0;
+    for (int writes = 0; writes < 6; ++writes) {
+        DyingStore dying(owned, writes);
+        game.Restart(dying);
+        ASSERT_TRUE(Load());
+        EXPECT_TRUE(League().CanClaimGroupReward());
+        for (int taps = 0; taps < 2; ++taps) League().ClaimEventReward({});
+        event.participants.at(&game.Me()).isClosed = false;
+        MemoryStore found = dying.disk;
+        game.Restart(found);
+        const bool isGiven = Coins() == coins + 50 + 900;
+        givenTimes += isGiven;
+        EXPECT_TRUE(isGiven || Coins() == coins) << "Died at write " << writes;
+        EXPECT_EQ(IsThere(), !isGiven);
+        event.participants.at(&game.Me()).isClosed = false;
+        game.Restart(game.services.store);
+    }
+    EXPECT_GT(givenTimes, 0);
+    EXPECT_LT(givenTimes, 6);
+    EXPECT_THAT(std::vector(heard.begin(), heard.begin() + 7),
+                ElementsAre("DizudaRiro:Activation", "DizudaRiro:Start", "DizudaRiro:Collect:95", "DizudaRiro:Join",
+                            "DizudaRiro:Finished", "DizudaRiro:GroupRewardClaimed:0", "DizudaRiro:Claimed:2,Silver"));
+    EXPECT_EQ(heard.back(), "DizudaRiro:Closed");
+}
+
+TEST_F(CropLeagueTest, TheGroupsRewardsComeOneByOne) {
+    Join(2000);
+    Sent();
+    game.Pass(minutes(10));
+    ASSERT_TRUE(Load());
+    const int coins = Coins();
+    for (const int expected : {50, 200, 200}) {
+        League().ClaimGroupReward({});
+        game.manager->ClosePopup(true);
+        EXPECT_EQ(Coins(), coins + expected);
+    }
+    EXPECT_EQ(League().CurrentGroupReward()->score, 4000);
+}
+
+TEST_F(LeagueTest, DevelopersNeedNoServer) {
+    DevOptions::Run("Fiery Sprint", "Set Score", {"25"});
+    DevOptions::Run("Bumper Crop", "Set Score", {"90"});
+    EXPECT_EQ(League().Score(), 25);
+    DevOptions::Run("Fiery Sprint", "Use Mock Server");
+    game.server.requests.clear();
+    League().Join({});
+    const auto load = [this] {  // some answers are failures
+        for (int tries = 0; tries < 30 && !Load(); ++tries) continue;
+    };
+    load();
+    EXPECT_THAT(League().Leaderboard().Players, SizeIs(34));
+    EXPECT_EQ(League().Score(), 25);
+    DevOptions::Run("Fiery Sprint", "Toggle send Negative");
+    while (League().IsRunning()) Load();
+    EXPECT_THAT(game.server.requests, IsEmpty());
+    DevOptions::Run("Fiery Sprint", "Reset");
+    EXPECT_FALSE(League().IsRunning());
+    EXPECT_EQ(League().Score(), 0);
+}
+
+}  // namespace

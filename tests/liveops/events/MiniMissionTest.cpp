@@ -1,0 +1,273 @@
+#include <fmt/format.h>
+#include <gmock/gmock.h>
+#include <nlohmann/json.hpp>
+
+#include "devtools/options/DevelopmentOptionsDefinition.h"
+#include "liveops/core/EventMetaDataReader.h"
+#include "liveops/events/common/missions/OtherEvents.h"
+#include "liveops/events/minimission/MiniMissionEventController.h"
+#include "server/Events.h"
+#include "tests/support/DyingStore.h"
+#include "tests/support/ExpectedErrors.h"
+#include "tests/support/board/Bot.h"
+#include "tests/support/board/GameLevels.h"
+#include "tests/support/liveops/LiveOpsStage.h"
+
+namespace {
+
+using namespace MiniMissions;
+using enum EventLifeTimeStage;
+using testing::ElementsAre;
+using testing::IsEmpty;
+using State = MiniMissionState;
+using Reward = MiniMissionRewardState;
+
+// Two stages: a win, then 100 coins and three stars. The first three missions are worth 10, 20 and 30 points.
+const std::string Stages = R"([
+    {"missions": [{"missionType": 0, "target": 1, "points": 10}]},
+    {"missions": [{"missionType": 1, "target": 100, "points": 20}, {"missionType": 7, "target": 3, "points": 30}]}])";
+
+std::string Described(std::string_view look, const std::string& stages = Stages, std::string_view more = "") {
+    return fmt::format(R"({{"id": "7", "eventRepetitionUuId": "r1", "startTime": 1742400000, "endTime": 1743000000,
+        "clientEventType": "Zoror3.LiveOps.MiniMission.Data.{0}EventMetaData", "configVersion": 1,
+        "eventRootType": "Zoror3.LiveOps.MiniMission.Game.{0}EventRoot", "stages": {1}, {2}
+        "rewards": [{{"requiredPoints": 10, "rewards": [{{"reward": "KeyReward", "count": 1}}]}},
+                    {{"requiredPoints": 60, "rewards": [{{"reward": "KeyReward", "count": 5}}]}}]}})",
+                       look, stages, more);
+}
+
+template <class Controller>
+struct MissionStage : LiveOpsStage {
+    explicit MissionStage(KeyValueStore& owned, const std::string& event = Described(Controller::GeneralName))
+        : LiveOpsStage(owned) {
+        Answer(Activated, event);
+        OpenMainMenu();
+    }
+    Ptr<Controller> Event() { return liveOps.template Find<Controller>(); }
+    MiniMission& At(int stage, int mission) { return *Event()->MissionsOf(stage).at(mission); }
+    bool Claim(int stage, int mission) { return Event()->ClaimMission(At(stage, mission)); }
+    GameProfiler& Profile() { return (*player)->profiler; }
+    std::vector<Reward> RewardStates() { return {Event()->GetRewardState(0), Event()->GetRewardState(1)}; }
+};
+using Inspector = MissionStage<InspectorEventController>;
+using Capsule = MissionStage<CapsuleEventController>;
+
+TEST(MiniMissionTest, StagesOpenOneAfterTheOtherAndPointsOpenRewards) {
+    MemoryStore store;
+    Inspector stage(store);
+    stage.Profile().SetStarCount(5);
+    stage.Profile().SetStarCount(1);
+    EXPECT_EQ(stage.At(1, 1).Progress(), 3) << "Later stages count, too";
+    EXPECT_EQ(stage.At(1, 1).State(), State::Locked);
+    EXPECT_FALSE(stage.Claim(1, 1));
+    EXPECT_FALSE(stage.Event()->HasNews());
+
+    stage.Win();
+    EXPECT_TRUE(stage.Event()->HasNews());
+    stage.Event()->MarkNewsAsSeen();
+    EXPECT_THAT(stage.RewardStates(), ElementsAre(Reward::Locked, Reward::Locked));
+    EXPECT_TRUE(stage.Claim(0, 0));
+    EXPECT_FALSE(stage.Claim(0, 0));
+    EXPECT_EQ(stage.Event()->CurrentStage(), 1);
+    EXPECT_EQ(stage.At(1, 1).State(), State::Claimable);
+    EXPECT_TRUE(stage.Event()->HasNews()) << "It was done long ago, and can be claimed now";
+    EXPECT_EQ(stage.Event()->TotalClaimedPoints(), 10);
+    EXPECT_THAT(stage.RewardStates(), ElementsAre(Reward::Claimable, Reward::Locked));
+}
+
+TEST(MiniMissionTest, InTheGalleryEachStageOpensItsReward) {
+    MemoryStore store;
+    Capsule stage(store, Described("Capsule", Stages, R"("lockFutureStages": false,)"));
+    stage.Profile().SetStarCount(9);
+    stage.Profile().SetStarCount(0);
+    stage.Profile().SetCoinCount(stage.Profile().CoinCount() + 100);
+    EXPECT_TRUE(stage.Claim(1, 0));
+    EXPECT_THAT(stage.RewardStates(), ElementsAre(Reward::Locked, Reward::Locked));
+    EXPECT_TRUE(stage.Claim(1, 1));
+    EXPECT_THAT(stage.RewardStates(), ElementsAre(Reward::Locked, Reward::Claimable));
+    EXPECT_EQ(stage.Event()->CurrentStage(), 0);
+}
+
+// However often the game is killed, the keys come once, and the event ends with the last of them.
+TEST(MiniMissionTest, RewardsPayOnceAndThenItIsOver) {
+    int endedAtOnce = 0;
+    for (int writes = 0; writes < 30; ++writes) {
+        MemoryStore disk;
+        for (int starts = 0; starts < 3; ++starts) {
+            DyingStore dying(disk, starts == 0 ? writes : 1000);
+            {
+                Inspector stage(dying);
+                if (!stage.Event()) {
+                    endedAtOnce += starts == 1;
+                    EXPECT_THAT(stage.server.heard, ElementsAre("claimed 7_r1"));
+                    break;
+                }
+                for (int mission = 0; mission < 3; ++mission)
+                    DevOptions::Run("Inspector", "Fill Mission", {std::to_string(mission)});
+                for (const MiniMissionPlace place : {MiniMissionPlace{0, 0}, {1, 0}, {1, 1}})
+                    stage.Claim(place.stage, place.mission);
+                for (const int reward : {0, 1, 1}) stage.Event()->ClaimReward(reward);
+                EXPECT_TRUE(stage.server.heard.empty());
+                stage.OpenMainMenu();
+                EXPECT_FALSE(stage.Event());
+                EXPECT_THAT(stage.server.heard, ElementsAre("claimed 7_r1"));
+            }
+            disk = dying.disk;
+        }
+        EXPECT_EQ(disk.GetInt("KeyCurrency"), 7) << "after " << writes << " writes";
+    }
+    EXPECT_GT(endedAtOnce, 0);
+    EXPECT_LT(endedAtOnce, 30);
+}
+
+TEST(MiniMissionTest, AStoredGameIsNeitherEarnedNorSpent) {
+    MemoryStore store;
+    Inspector stage(store);
+    stage.Profile().SetStarCount(7);
+    stage.Events().Propagate(CloudServiceDataLoadStartedEvent());
+    stage.Profile().SetCoinCount(5000);
+    stage.Profile().SetStarCount(0);
+    stage.Events().Propagate(CloudServiceDataLoadFinishedEvent());
+    EXPECT_EQ(stage.At(1, 0).Progress() + stage.At(1, 1).Progress(), 0);
+    stage.Profile().SetCoinCount(5040);
+    stage.Profile().SetCoinCount(0);
+    EXPECT_EQ(stage.At(1, 0).Progress(), 40);
+}
+
+struct Season : RunningSeasonPass {
+    int PassedStepsCount() const override { return passed; }
+    bool IsGoldenTicketPurchased() const override { return false; }
+    bool IsMini() const override { return true; }
+
+    int passed = 4;
+};
+
+TEST(MiniMissionTest, OtherEventsCount) {
+    const std::string stages = R"([{"missions": [{"missionType": 3, "target": 5}, {"missionType": 4, "target": 5},
+        {"missionType": 5, "target": 7}, {"missionType": 6, "target": 9}]}])";
+    MemoryStore store;
+    Inspector stage(store, Described("Inspector", stages));
+    const auto progress = [&stage] {
+        std::vector<int> all;
+        for (const auto& mission : stage.Event()->MissionsOf(0)) all.push_back(mission->Progress());
+        return all;
+    };
+    EXPECT_EQ(stage.At(0, 2).Title(), "Climb steps of a season");
+    Season season;
+    ServiceLocator::Register(season);
+    EXPECT_EQ(stage.At(0, 2).Title(), "Climb steps of the mini season");
+    for (const int wins : {4, 3}) stage.Events().Propagate(MiniGameWinEvent(wins));
+    stage.Events().Propagate(OnHerbariumCandyRewardGivingFinished("Candy"));
+    stage.Events().Propagate(SeasonPassChangedEvent());
+    for (const int badges : {2, 3}) stage.Events().Propagate(ArcheryBadgesEarnedEvent(badges));
+    EXPECT_THAT(progress(), ElementsAre(4, 1, 4, 5));
+
+    for (const int passed : {0, 2}) {  // the next season
+        season.passed = passed;
+        stage.Events().Propagate(SeasonPassChangedEvent());
+    }
+    stage.Events().Propagate(MiniGameWinEvent(50));
+    EXPECT_THAT(progress(), ElementsAre(5, 1, 6, 5));
+}
+
+// One collector may serve many: each colour counts for its own, each win for its difficulty, a lost level for none.
+TEST(MiniMissionTest, LevelsCountByColorAndDifficulty) {
+    GameServices services;
+    InspectorEventMetaData data;
+    ASSERT_TRUE(FromJson(R"({"id": "7", "stages": [{"missions": [
+        {"missionType": 0, "target": 99}, {"missionType": 0, "target": 99, "winLevelDifficulty": 1},
+        {"missionType": 2, "target": 99999, "collectColor": 5}, {"missionType": 2, "target": 99999}]}]})",
+                         data));
+    const InspectorEventController event(data);
+    const auto progress = [&event](int mission) { return event.MissionsOf(0).at(mission)->Progress(); };
+    const ItemCatalogue items;
+    int wins[2] = {};
+    int losses = 0;
+    for (const auto& level : MakeGameLevels(items)) {
+        const int hard = level->name.size() % 2;
+        level->levelConfig.difficultyLevel = hard ? DifficultyLevel::Hard : DifficultyLevel::Normal;
+        const int before = progress(2);
+        HeadlessGame game(*level, 1);
+        Bot(Bot::Manner::TakesHints, 1).PlayToEnd(game);
+        const bool isWon = game.result == LevelResult::Win;
+        isWon ? ++wins[hard] : ++losses;
+        EXPECT_EQ(progress(2) > before, isWon) << level->name;
+    }
+    EXPECT_GT(losses, 0);
+    EXPECT_GT(wins[0] + wins[1], 0);
+    EXPECT_EQ(progress(0), wins[0]);
+    EXPECT_EQ(progress(1), wins[1]);
+    EXPECT_GT(progress(3), 3 * progress(2));
+}
+
+// What this game does not know locks nothing, and the other missions keep their places in the store.
+TEST(MiniMissionTest, UnknownMissionsAndEmptyStagesAreSkipped) {
+    MemoryStore store;
+    Inspector stage(store, Described("Inspector", R"([{"missions": []},
+        {"missions": [{"missionType": 12, "target": 1}, {"missionType": 0, "points": 60}]},
+        {"missions": [{"missionType": -1}]}])"));
+    EXPECT_EQ(stage.Event()->CurrentStage(), 1);
+    stage.Win();
+    EXPECT_EQ(store.GetInt("Inspector_7_r1_Missions_Stage_1_Mission_1_Current_Progress"), 1);
+    EXPECT_TRUE(stage.Claim(1, 0));
+    for (const int reward : {0, 1}) stage.Event()->ClaimReward(reward);
+    stage.OpenMainMenu();
+    EXPECT_FALSE(stage.Event());
+}
+
+TEST(MiniMissionTest, WithoutMissionsItIsNotPlayed) {
+    for (const char* stages : {"[]", R"([{"missions": [{"missionType": 12}]}])"}) {
+        MemoryStore store;
+        ExpectError("there are no missions");
+        Inspector stage(store, Described("Inspector", stages));
+        EXPECT_FALSE(stage.Event());
+        EXPECT_THAT(stage.server.heard, IsEmpty());
+    }
+}
+
+struct HeardFacts : IAnalyticsProvider {
+    explicit HeardFacts(std::vector<std::string>& heard) : heard(heard) {}
+    void SendAnalytics(const AnalyticsDataBase& event) override {
+        for (const DesignEvent& design : event.DesignEvents())
+            if (design.id.starts_with("Capsule")) heard.push_back(design.id);
+    }
+    std::vector<std::string>& heard;
+};
+
+TEST(MiniMissionTest, ThoseWhoMeasureTheGameHearOfEachStageOnce) {
+    MemoryStore store;
+    std::vector<std::string> heard;
+    for (int starts = 0; starts < 2; ++starts) {
+        AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HeardFacts>(heard));
+        Capsule stage(store);
+        AnalyticsManager::SetInitialized({stage.shop, [] { return true; }});
+        stage.Win();
+        stage.Claim(0, 0);
+    }
+    EXPECT_THAT(heard, ElementsAre("Capsule:EventActivation", "Capsule:FinishedStage0"));
+}
+
+// Where there is no server: everything can be reached, and has words and a picture.
+TEST(MiniMissionTest, TheLocalEventsCanBePlayedToTheirEnd) {
+    for (const char* look : {"Inspector", "Capsule"}) {
+        MemoryStore store;
+        LiveOpsStage stage(store);
+        Json file;
+        ASSERT_TRUE(ParseJson(stage.assets.ReadText(fmt::format("liveops/local/{}", look)).value(), file));
+        const auto data =
+            EventMetaDataReader::Read(file["metaData"]["clientEventType"].get<std::string>(), file["metaData"]);
+        const MiniMissionEventMetaData& event = *As<MiniMissionEventMetaData>(*data);
+        int points = 0;
+        for (const MiniMissionStageMetaData& one : event.stages)
+            for (const MiniMissionDefinition& definition : one.missions) {
+                const auto mission = MiniMission::Create({definition, {}, MiniMissionsProfiler(look, event)});
+                EXPECT_EQ(mission->Title().find("MiniMission/"), std::string::npos) << mission->Title();
+                EXPECT_TRUE(std::filesystem::exists("build/drawings/" + mission->Icon() + ".png")) << mission->Icon();
+                points += definition.points;
+            }
+        EXPECT_LE(event.rewards.size(), event.stages.size() + (look[0] == 'I'));
+        EXPECT_LE(event.rewards.back().requiredPoints, points);
+    }
+}
+
+}  // namespace

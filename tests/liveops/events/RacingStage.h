@@ -1,0 +1,84 @@
+#pragma once
+
+#include <fmt/format.h>
+
+#include "foundation/base/Provided.h"
+#include "liveops/events/racing/RacingEventController.h"
+#include "server/profile/UserAvatarsManager.h"
+#include "tests/liveops/events/SeasonPassStage.h"
+
+// Two stages, to two and three steps. Opponents of the first one: one who is as fast as the player for ten minutes, one
+// who is there after half an hour, and a slow one.
+inline const std::string RaceData = R"({
+    "id": "9", "eventRepetitionUuId": "r1", "startTime": 1742400000, "endTime": 1743000000, "configVersion": 1,
+    "clientEventType": "Zoror3.LiveOps.Racing.Data.RacingEventMetaData",
+    "eventRootType": "Zoror3.LiveOps.Racing.Game.BoatRaceEventRoot",
+    "racingStages": [
+        {"neededWinsCount": 2, "racingAllowedHoursWithoutWin": 20, "rewards": [
+            {"freeRewardBundle": {"rewards": [{"reward": "CoinReward", "count": 100}, {"reward": "KeyReward", "count": 1}]}},
+            {"freeRewardBundle": {"rewards": [{"reward": "CoinReward", "count": 50}]}},
+            {"freeRewardBundle": {"rewards": [{"reward": "CoinReward", "count": 20}]}}]},
+        {"neededWinsCount": 3, "rewards": [
+            {"freeRewardBundle": {"rewards": [{"reward": "CoinReward", "count": 1000}]}},
+            {"freeRewardBundle": {"rewards": [{"reward": "CoinReward", "count": 500}]}},
+            {"freeRewardBundle": {"rewards": [{"reward": "CoinReward", "count": 200}]}}]}],
+    "stageBotConfigs": [
+        {"botConfigs": [{"planNumberMin": 1, "planNumberMax": 1}, {"planNumberMin": 2, "planNumberMax": 2},
+                        {"planNumberMin": 3, "planNumberMax": 3}]},
+        {"botConfigs": [{"planNumberMin": 2, "planNumberMax": 3}]}],
+    "racingBotPlanConfigs": [
+        {"planNumber": 1, "type": 1, "data": [{"passedTimeMinutes": 10, "winsFactorBasedOnTime": 1},
+                                              {"passedTimeMinutes": 6000, "winsFactorBasedOnTime": 1}]},
+        {"planNumber": 2, "type": 0, "data": [{"passedTimeMinutes": 10, "winsFactorBasedOnTime": 1},
+                                              {"passedTimeMinutes": 30, "winsFactorBasedOnTime": 9}]},
+        {"planNumber": 3, "type": 0, "data": [{"passedTimeMinutes": 6000, "winsFactorBasedOnTime": 9}]}]})";
+
+inline std::string Changed(std::string text, std::string_view from, std::string_view to) {
+    return text.replace(text.find(from), from.size(), to);
+}
+inline std::string RaceOf(std::string_view kind) { return Changed(RaceData, "BoatRace", kind); }
+
+// A start of the game, while the server says so of a race. Without any lines to a server it goes by the device's clock.
+struct RacingStage : SeasonPassStage {
+    explicit RacingStage(KeyValueStore& owned, const std::string& race = RaceData,
+                         EventLifeTimeStage stage = EventLifeTimeStage::Activated)
+        : SeasonPassStage(owned) {
+        avatarSettings->RegisterSelf(configurations);
+        avatars.emplace();
+        Answer(stage, race);
+        OpenMainMenu();
+    }
+    bool IsRunning() { return bool(liveOps.Find<Racing::RacingEventController>()); }
+    Racing::RacingEventController& Race() { return *liveOps.Find<Racing::RacingEventController>(); }
+    Racing::RacingStageHandler& Stages() { return Race().stages; }
+
+    bool Start() {
+        Stages().FindBots({*manager, [this](bool isFound) { hasFound = isFound; }});
+        return Stages().StartStage();
+    }
+    void Lose() {
+        Events().Propagate(LevelStartResourceConsumingEvent());
+        Events().Propagate(LevelEndedEvent(LevelResult::Lose));
+        Events().Propagate(LevelGaveUpEvent());
+    }
+    void Earn(int badges) { Events().Propagate(SeasonPassBadgeEarnedGameEvent(badges)); }
+    void Claim() {
+        Stages().ClaimRewards({});
+        TakeRewards();
+    }
+    int Coins() { return (*player)->profiler.CoinCount(); }
+
+    // "player 2, Tom 1, …", the first one first.
+    std::string Places() {
+        std::string places;
+        for (const Racing::Racer& racer : Stages().GetLeaderboard())
+            places += fmt::format("{}{} {}", places.empty() ? "" : ", ",
+                                  racer.lane == 0 ? "player" : Stages().GetName(racer.lane), racer.progress);
+        return places;
+    }
+
+    std::optional<bool> hasFound;
+    std::unique_ptr<AuthoredConfiguration> avatarSettings =
+        Load<AuthoredConfiguration>("configurations/UserAvatarManager");
+    std::optional<Provided<UserAvatarsManager>> avatars;
+};

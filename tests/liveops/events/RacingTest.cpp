@@ -1,0 +1,443 @@
+#include <gmock/gmock.h>
+
+#include "devtools/options/DevelopmentOptionsDefinition.h"
+#include "liveops/core/LocalBrisquelLiveOpsServerCommunicationPort.h"
+#include "runtime/network/Web.h"
+#include "server/client/ServerServices.h"
+#include "server/profile/UserProfileNameManager.h"
+#include "tests/liveops/events/RacingStage.h"
+#include "tests/support/DyingStore.h"
+#include "tests/support/ExpectedErrors.h"
+#include "tests/support/server/GameServer.h"
+
+namespace Racing {
+namespace {
+
+using namespace std::chrono_literals;
+using enum EventLifeTimeStage;
+using enum StageState;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+// --- Opponents
+
+TEST(RacingTest, AnOpponentKeepsToHisPlan) {
+    const RacingBotProgressPlanData steady{PlanType::TimeBased, 1, {{5, 30}, {2, 10}}};
+    const RacingBotProgressPlanData shadow{PlanType::PlayerBased, 2, {{0.5f, 20}, {1, 15}, {4, 60}}};
+    const RacingBotProgressPlanData twin{PlanType::PlayerBased, 3, {{1.25f, 20}}};
+    struct Case {
+        const RacingBotProgressPlanData& plan;
+        std::vector<std::pair<int, int>> playersSteps;  // in which minute he has how many
+        int minute;
+        int progress;
+        int finishMinute = 0;
+    };
+    const std::vector<Case> cases = {
+        {steady, {}, 9, 0},
+        {steady, {{1, 4}}, 10, 2},
+        {steady, {}, 45, 5, 30},
+        {shadow, {{5, 3}}, 10, 2},           // of 1.5 steps the even number
+        {shadow, {{5, 3}, {25, 5}}, 34, 2},  // he follows for 20 minutes
+        {shadow, {{5, 3}, {25, 5}}, 35, 3},  // and then has a time of his own
+        {shadow, {{5, 3}, {6, 0}}, 80, 5, 80},
+        {twin, {{5, 2}, {50, 4}}, 60, 5, 50},  // with nothing of his own he follows to the end
+    };
+    for (const Case& one : cases) {
+        TestServices services;
+        const RacingBot bot(2, 5, one.plan, RacingProfiler(BrisquelEventMetaData()).GetBot(2));
+        for (const auto& [minute, steps] : one.playersSteps) bot.Follow(steps, minute * 60);
+        const Racer racer = bot.At(one.minute * 60);
+        const std::string what = fmt::format("Plan {} in minute {}", one.plan.planNumber, one.minute);
+        EXPECT_EQ(racer.progress, one.progress) << what;
+        EXPECT_EQ(racer.finishTime, one.finishMinute * 60) << what;
+    }
+}
+
+TEST(RacingTest, ARestartChangesNeitherOpponentsNorPlaces) {
+    MemoryStore store;
+    std::string before, helped;
+    {
+        RacingStage stage(store);
+        EXPECT_FALSE(stage.Stages().GetRate()) << "There is no place before the first stage";
+        ASSERT_TRUE(stage.Start());
+        stage.clock.Pass(5min);
+        stage.Win();
+        stage.clock.Pass(6min);
+        before = stage.Places();
+        EXPECT_THAT(before, testing::MatchesRegex("player 1, .+ 1, .+ 1, .+ 0"));
+    }
+    for (int starts = 0; starts < 2; ++starts) {
+        RacingStage stage(store);
+        stage.clock.Pass(11min);
+        EXPECT_EQ(stage.Places(), before);
+        EXPECT_EQ(stage.Stages().TakeLastProgress(), 0);
+        EXPECT_NE(stage.Stages().GetAvatar(1), "");
+    }
+}
+
+// --- Places and prizes
+
+TEST(RacingTest, ThePlaceAtTheGoalDecidesThePrize) {
+    struct Case {
+        std::string race;
+        std::chrono::minutes time;
+        StageState state;
+        int coins;
+    };
+    const std::string crowded = Changed(
+        Changed(RaceData, R"("planNumberMin": 1, "planNumberMax": 1)", R"("planNumberMin": 2, "planNumberMax": 2)"),
+        R"("planNumberMin": 3, "planNumberMax": 3)", R"("planNumberMin": 2, "planNumberMax": 2)");
+    const std::vector<Case> cases = {
+        {RaceData, 5min, StageWon, 100},  // as fast as his shadow, and so before it
+        {RaceData, 40min, StageWon, 50},  // behind the one of half an hour
+        {crowded, 29min, StageWon, 100},  //
+        {crowded, 31min, StageLost, 0},   // three are there
+        {RaceData, 21h, StageLost, 0},    // all three get help after 20 hours
+        {RaceOf("SpaceMission"), 29min, StageWon, 100},
+        {RaceOf("SpaceMission"), 31min, StageLost, 0},  // the first one takes it all
+    };
+    for (const Case& one : cases) {
+        MemoryStore store;
+        RacingStage stage(store, one.race);
+        stage.Start();
+        stage.Win();
+        stage.clock.Pass(one.time);
+        stage.Win();
+        const int coins = stage.Coins();
+        EXPECT_EQ(stage.Stages().State(), one.state) << one.time.count();
+        stage.clock.Pass(10h);
+        if (one.coins > 0) stage.Claim();
+        EXPECT_EQ(stage.Coins(), coins + one.coins) << one.time.count();
+        EXPECT_FALSE(stage.Stages().CheckAnyClaimableStage());
+        EXPECT_EQ(stage.Race().stored.shouldForceOpenLobby.Get(),
+                  one.state == StageWon && one.race != RaceData && one.race != crowded);
+    }
+}
+
+// The game may end at any write: the prize is there and claimed, or neither.
+TEST(RacingTest, APrizeComesOnce) {
+    MemoryStore owned;
+    {
+        RacingStage stage(owned);
+        stage.Start();
+        stage.Win();
+    }
+    const int coins = owned.GetInt("CoinCount", 1000);
+    for (int writes = 0; writes < 12; ++writes) {
+        DyingStore dying(owned, writes);
+        {
+            RacingStage stage(dying);
+            stage.Win();
+            stage.Stages().ClaimRewards({});
+        }
+        RacingStage stage(dying.disk);
+        if (stage.Stages().State() == StageStarted) stage.Win();
+        if (stage.Stages().CheckAnyClaimableStage()) stage.Claim();
+        EXPECT_EQ(stage.Coins(), coins + 100) << "Died at write " << writes;
+    }
+}
+
+// --- One stage after the other
+
+TEST(RacingTest, WhatComesNextFollowsFromTheLastStage) {
+    struct Case {
+        std::string_view kind;
+        std::string results;  // of its stages
+        int next;
+        bool isOver;
+    };
+    const std::vector<Case> cases = {
+        {"BoatRace", "", 0, false},          {"BoatRace", "l", 0, false},    {"BoatRace", "wl", 0, false},
+        {"BoatRace", "ww", 1, true},         {"KartingRace", "ww", 1, true}, {"SpaceMission", "wl", 1, false},
+        {"SpaceMission", "wwlww", 1, false},
+    };
+    for (const auto& [kind, results, next, isOver] : cases) {
+        MemoryStore store;
+        RacingStage stage(store, RaceOf(kind));
+        for (const char result : results) {
+            ASSERT_TRUE(stage.Start());
+            EXPECT_FALSE(stage.Start()) << "Not while it runs";
+            DevOptions::Run(kind, result == 'w' ? "WinStage" : "LoseStage");
+            EXPECT_EQ(stage.Stages().CheckAnyClaimableStage(), result == 'w');
+            EXPECT_EQ(stage.Stages().ShouldShowLosePopup(), result == 'l');
+            if (result == 'l') continue;
+            EXPECT_FALSE(stage.Start()) << "The prize comes first";
+            stage.Claim();
+        }
+        EXPECT_EQ(stage.Stages().NextIndex(), next) << kind << " " << results;
+        EXPECT_EQ(stage.Stages().IsOver(), isOver) << kind << " " << results;
+        EXPECT_EQ(stage.Stages().CanStart(), !isOver);
+    }
+}
+
+TEST(RacingTest, ARaceThatEndsDuringTheWinningLevelStillPays) {
+    MemoryStore store;
+    RacingStage stage(store);
+    stage.clock.Pass(std::chrono::seconds(1743000000 - 1742472000 - 60));
+    stage.Start();
+    stage.Win();
+    stage.clock.Pass(2min);
+    stage.Answer(Finished, RaceData);
+    stage.Win();
+    stage.OpenMainMenu();
+    EXPECT_FALSE(stage.Stages().IsOver());
+    stage.Claim();
+    EXPECT_FALSE(stage.Stages().CanStart());
+    stage.OpenMainMenu();
+    EXPECT_THAT(stage.server.heard, IsEmpty()) << "He has not seen the end yet";
+    stage.Race().Finish();
+    stage.OpenMainMenu();
+    EXPECT_FALSE(stage.IsRunning());
+    EXPECT_THAT(stage.server.heard, ElementsAre("claimed 9_r1"));
+}
+
+TEST(RacingTest, WhoNeverBeganHearsNothingOfTheEnd) {
+    MemoryStore store;
+    RacingStage stage(store);
+    stage.Answer(Finished, RaceData);
+    stage.OpenMainMenu();
+    EXPECT_FALSE(stage.IsRunning());
+}
+
+// --- Levels
+
+TEST(RacingTest, OnlyARocketLosesItsWayWithALevel) {
+    for (const std::string_view kind : {"BoatRace", "SpaceMission"}) {
+        const bool isRocket = kind == "SpaceMission";
+        MemoryStore store;
+        RacingStage stage(store, RaceOf(kind));
+        stage.Start();
+        stage.Win();
+        EXPECT_EQ(stage.Stages().TakeLastProgress(), 1);
+        EXPECT_TRUE(stage.Stages().IsCloseToEnd());
+        LiveOpsStage::Events().Propagate(LevelAbortedEvent());
+        EXPECT_EQ(stage.Stages().Progress(), 1) << "He only looked at the level";
+        EXPECT_EQ(stage.Stages().AtStake(), 1);
+        stage.place.place = PlayersPlace::Place::Elsewhere;
+        EXPECT_EQ(stage.Stages().AtStake(), isRocket) << "In the level of another event";
+        stage.Lose();
+        EXPECT_EQ(stage.Stages().Progress(), isRocket ? 0 : 1);
+        EXPECT_EQ(stage.Stages().GetLeaderboard().front().progress, 1) << "His shadow stays where it was";
+    }
+}
+
+TEST(RacingTest, KartsGoByTheBadgesOfTheSeason) {
+    MemoryStore store;
+    RacingStage stage(store, Changed(RaceOf("KartingRace"), "\"neededWinsCount\": 2", "\"neededBadgeCount\": 5"));
+    stage.Earn(9);
+    stage.Start();
+    for (int wins = 0; wins < 5; ++wins) stage.Win();
+    stage.Earn(0);
+    EXPECT_EQ(stage.Stages().Progress(), 0);
+    stage.Earn(3);
+    stage.Earn(4);
+    EXPECT_EQ(stage.Stages().Progress(), 5);
+    EXPECT_EQ(stage.Stages().TakeLastProgress(), 4);
+    EXPECT_EQ(stage.Stages().State(), StageWon);
+}
+
+TEST(RacingTest, ASeasonDrivesTheKarts) {
+    MemoryStore store;
+    RacingStage stage(store, RaceOf("KartingRace"));
+    stage.Answer(Activated, Season);
+    stage.OpenMainMenu();
+    stage.Start();
+    stage.place.place = PlayersPlace::Place::Level;
+    stage.Win();
+    EXPECT_EQ(stage.Stages().TakeLastProgress(), 2) << "Four badges, of which two were enough";
+    EXPECT_EQ(stage.Stages().State(), StageWon);
+}
+
+// --- What the server can get wrong
+
+TEST(RacingTest, NobodyRacesByUnsoundData) {
+    for (const auto& [from, to] : std::vector<std::pair<std::string, std::string>>{
+             {R"("neededWinsCount": 3)", R"("neededWinsCount": 0)"},
+             {R"(,
+            {"freeRewardBundle": {"rewards": [{"reward": "CoinReward", "count": 20}]}})",
+              ""},
+             {R"("planNumberMax": 1)", R"("planNumberMax": 4)"},
+             {R"("data": [{"passedTimeMinutes": 6000, "winsFactorBasedOnTime": 9}])", R"("data": [])"},
+             {R"("racingStages")", R"("noStages")"}}) {
+        MemoryStore store;
+        ExpectError("The live event 9_r1 cannot be played");
+        RacingStage stage(store, Changed(RaceData, from, to));
+        EXPECT_FALSE(stage.IsRunning()) << from;
+    }
+}
+
+TEST(RacingTest, NewDataMayTakeAnOpponentsPlan) {
+    MemoryStore store;
+    RacingStage stage(store);
+    stage.Start();
+    std::string newer = Changed(RaceData, R"("configVersion": 1)", R"("configVersion": 2)");
+    newer = Changed(newer, R"("planNumber": 1,)", R"("planNumber": 4,)");
+    newer = Changed(newer, R"("planNumberMin": 1, "planNumberMax": 1)", R"("planNumberMin": 4, "planNumberMax": 4)");
+    const std::string name = stage.Stages().GetName(1);
+    stage.Answer(Activated, newer);
+    stage.OpenMainMenu();
+    EXPECT_EQ(stage.Race().stored.GetBot(1).planNumber.Get(), 4);
+    EXPECT_EQ(stage.Stages().GetName(1), name);
+}
+
+// --- With the game's servers
+
+struct OnlineRace {
+    explicit OnlineRace(KeyValueStore& store, const std::string& data = RaceData) {
+        for (const char* name : {"Anna", "", "Ben"}) server.Player(std::string("other") + name).name = name;
+        store.SetString("GAME_SERVER_URLS", server.AddressList());
+        stage.emplace(store, data);
+        ServiceLocator::Register(web);
+        for (const std::string name : {"URLRepository", "ServerConnectionFactory", "UserCohortCommunicationFactory",
+                                       "UserCohortAssignmentManager"}) {
+            configurations.push_back(Load<AuthoredConfiguration>("configurations/" + name));
+            configurations.back()->RegisterSelf(stage->configurations);
+        }
+        lines.emplace();
+        lines->userProfile->Init({});
+        names.emplace();
+        stage->time.RefreshTimeSyncWithServer(NowTimeUnix());
+    }
+    bool FindsBots() {
+        std::optional<bool> isFound;
+        stage->Stages().FindBots({*stage->manager, [&isFound](bool found) { isFound = found; }});
+        for (int frame = 0; frame < 3000 && !isFound; ++frame) {
+            server.Poll();
+            web.Poll();
+            stage->Step();
+        }
+        return isFound.value();
+    }
+
+    GameServer server;
+    std::optional<RacingStage> stage;
+    DeviceService<Web> web;
+    std::vector<std::unique_ptr<AuthoredConfiguration>> configurations;
+    std::optional<ServerServices> lines;
+    std::optional<Provided<UserProfileNameManager>> names;
+};
+
+TEST(RacingTest, OpponentsBearThePlayersNames) {
+    MemoryStore store;
+    OnlineRace race(store);
+    race.stage->device.isOnline = false;
+    EXPECT_FALSE(race.FindsBots());
+    race.stage->device.isOnline = true;
+    race.server.Next("GET /token/player/random/", {.status = 500});
+    ExpectError("Status: 500");
+    EXPECT_FALSE(race.FindsBots());
+    EXPECT_FALSE(race.stage->Stages().StartStage());
+    EXPECT_TRUE(race.FindsBots());
+    EXPECT_TRUE(race.stage->Stages().StartStage());
+    EXPECT_EQ(race.stage->Places(), "player 0, Anna 0,  0, Ben 0");
+    store.SetString("CachedUserName", "Nila");
+    EXPECT_EQ(race.stage->Stages().GetName(0), "Nila");
+}
+
+TEST(RacingTest, WhoIsAtTheGoalOfflineHasHisPlaceToCome) {
+    MemoryStore store;
+    const std::string rockets = RaceOf("SpaceMission");
+    OnlineRace race(store, rockets);
+    RacingStage& stage = *race.stage;
+    race.FindsBots();
+    stage.Stages().StartStage();
+    stage.device.isOnline = false;
+    for (int wins = 0; wins < 3; ++wins, stage.clock.Pass(1min)) stage.Win();
+    EXPECT_EQ(stage.Stages().State(), StageStarted);
+    stage.Lose();
+    stage.clock.Pass(std::chrono::days(30));
+    stage.time.MarkTimeNotSyncedWithServer();
+    stage.Answer(Finished, rockets);
+    stage.OpenMainMenu();
+    ASSERT_TRUE(stage.IsRunning());
+    EXPECT_FALSE(stage.Stages().IsOver());
+
+    stage.device.isOnline = true;
+    stage.time.RefreshTimeSyncWithServer(NowTimeUnix());
+    stage.Run(2);
+    EXPECT_EQ(stage.Stages().State(), StageWon) << "Nobody had to leave the menu for it";
+    const int coins = stage.Coins();
+    stage.Claim();
+    EXPECT_EQ(stage.Coins(), coins + 100);
+    EXPECT_TRUE(stage.Stages().IsOver());
+}
+
+TEST(RacingTest, OpenScreensHearOnceWhetherThePlayerIsOnline) {
+    MemoryStore store;
+    OnlineRace race(store);
+    std::vector<bool> told;
+    const Connection connection = race.stage->Stages().server.OnConnectionChanged.Connect(
+        {*race.stage->manager, [&told](bool isConnected) { told.push_back(isConnected); }});
+    for (const bool isOnline : {true, false, true}) {
+        race.stage->device.isOnline = isOnline;
+        race.stage->Run(3);
+    }
+    EXPECT_THAT(told, ElementsAre(false, true));
+}
+
+TEST(RacingTest, ADevicesClockThatRunsAheadEndsNothing) {
+    MemoryStore store;
+    OnlineRace race(store);
+    race.FindsBots();
+    race.stage->Stages().StartStage();
+    race.stage->time.MarkTimeNotSyncedWithServer();
+    race.stage->clock.Pass(std::chrono::days(30));
+    race.stage->OpenMainMenu();
+    ASSERT_TRUE(race.stage->IsRunning());
+    EXPECT_FALSE(race.stage->Stages().IsOver());
+    race.stage->Race().Finish();
+    race.stage->OpenMainMenu();
+    EXPECT_THAT(race.stage->LiveOpsStage::server.heard, IsEmpty());
+}
+
+// --- Without
+
+TEST(RacingTest, TheCalendarHasThreeRaces) {
+    std::vector<std::string_view> races;
+    for (int week = 0; week < 4; ++week) {
+        MemoryStore store;
+        LiveOpsStage stage(store);
+        LocalBrisquelLiveOpsServerCommunicationPort calendar;
+        EventLifeTimeManager events(calendar, stage.liveOps, *stage.assetManager, {.keys = "EventsLifeTime"});
+        stage.clock.Pass(std::chrono::weeks(week));
+        (*stage.player)->profiler.SetLastUnlockedLevel(30);
+        events.Initialize({});
+        stage.liveOps.Settle();
+        if (const auto race = stage.liveOps.Find<RacingEventController>()) races.push_back(NameOf(race->rules.type));
+    }
+    EXPECT_THAT(races, testing::UnorderedElementsAre("BoatRace", "KartingRace", "SpaceMission"));
+}
+
+struct HeardFacts : IAnalyticsProvider {
+    explicit HeardFacts(std::vector<std::string>& heard) : heard(heard) {}
+    void SendAnalytics(const AnalyticsDataBase& event) override {
+        for (const DesignEvent& fact : event.DesignEvents())
+            if (fact.id.starts_with("BoatRace:")) heard.push_back(fact.id);
+    }
+    std::vector<std::string>& heard;
+};
+
+TEST(RacingTest, ThoseWhoMeasureTheGameHearOfIt) {
+    MemoryStore store;
+    std::vector<std::string> heard;
+    AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HeardFacts>(heard));
+    for (int starts = 0; starts < 2; ++starts) {
+        RacingStage stage(store);
+        if (starts > 0) continue;
+        AnalyticsManager::SetInitialized({*stage.manager, [] { return true; }});
+        for (int stages = 0; stages < 2; ++stages) {
+            stage.Start();
+            for (int wins = 0; wins < 3; ++wins) stage.Win();
+            stage.Claim();
+        }
+    }
+    EXPECT_THAT(
+        heard,
+        ElementsAre("BoatRace:EventActivation", "BoatRace:StageCounts:Stage1", "BoatRace:StageRates:Stage1:Rate:1",
+                    "BoatRace:RewardSource:Zoror3.Game.CoinReward:100", "BoatRace:RewardSource:Zoror3.Game.KeyReward:1",
+                    "BoatRace:StageCounts:Stage2", "BoatRace:StageRates:Stage2:Rate:1",
+                    "BoatRace:RewardSource:Zoror3.Game.CoinReward:1000", "BoatRace:LastStageClaimed"));
+}
+
+}  // namespace
+}  // namespace Racing

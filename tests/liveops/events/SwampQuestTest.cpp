@@ -1,0 +1,312 @@
+#include <GLES3/gl3.h>
+#include <fmt/format.h>
+#include <gmock/gmock.h>
+
+#include "devtools/options/DevelopmentOptionsDefinition.h"
+#include "liveops/events/swampquest/Popup_SwampIntro.h"
+#include "liveops/events/swampquest/Popup_SwampMainMenu.h"
+#include "liveops/events/swampquest/SwampQuestCompetitionCalculator.h"
+#include "liveops/events/swampquest/SwampQuestEventController.h"
+#include "liveops/events/swampquest/lobby/State_SwampQuestLobby.h"
+#include "server/profile/UserAvatarsManager.h"
+#include "tests/liveops/events/SeasonPassStage.h"
+#include "tests/support/DyingStore.h"
+#include "tests/support/ExpectedErrors.h"
+
+namespace {
+
+using namespace SwampQuest;
+using enum EventLifeTimeStage;
+using testing::ElementsAre;
+
+const std::string Quest = R"({
+    "id": "9", "eventRepetitionUuId": "r1", "startTime": 1742400000, "endTime": 1743000000, "configVersion": 1,
+    "clientEventType": "Zoror3.LiveOps.SwampQuest.Data.SwampQuestEventMetaData",
+    "eventRootType": "Zoror3.LiveOps.SwampQuest.Game.SwampQuestEventRoot",
+    "swampQuestCompetitionCompetitionConfig": {"totalPrize": 1000, "minPlayerReward": 250, "maxPlayerReward": 259,
+        "totalParticipantsCount": 100, "stepsCount": 3, "visibleParticipantsCount": 11}})";
+
+// Somebody on the map, who takes his time to look at what opens there.
+struct SwampQuestStage : SeasonPassStage {
+    explicit SwampQuestStage(KeyValueStore& owned, EventLifeTimeStage stage = Activated, Show show = Show::Nothing,
+                             const std::string& quest = Quest, bool isOnline = true)
+        : SeasonPassStage(owned, show), showsPictures(show == Show::Pictures) {
+        device.isOnline = isOnline;
+        avatarSettings->RegisterSelf(configurations);
+        avatars.emplace();
+        ServiceLocator::Register(*avatars);
+        Look(false);
+        Answer(stage, quest);
+        ComeToTheMenu();
+    }
+    ~SwampQuestStage() override { Look(true); }
+
+    Ptr<SwampQuestEventController> Running() { return liveOps.Find<SwampQuestEventController>(); }
+    bool HasRun() { return Running() && Running()->Competition().HasCompetition(); }
+    int Step() { return Running()->Competition().GetCurrentPlayerStep(); }
+    bool IsInLobby() { return bool(As<State_SwampQuestLobby>(manager->CurrentState())); }
+    int Coins() { return (*player)->profiler.CoinCount(); }
+    void ComeToTheMenu() {
+        OpenMainMenu();
+        Run(2);
+    }
+    void Tap(std::string_view name) {
+        SeasonPassStage::Tap(name);
+        Run(0.5f);
+    }
+    void StartRun() {
+        Tap("mainMenuButton");
+        manager->CurrentPopup()->Back();  // he does not wait for the others
+        Run(2);
+        ASSERT_TRUE(IsInLobby());
+    }
+    void LeaveLobby() {
+        Tap("closeButton");
+        Run(2);
+    }
+    // He wins, comes back to the map, and sees what came of it.
+    void WinAndLook() {
+        if (IsInLobby()) LeaveLobby();
+        Win();
+        ComeToTheMenu();
+        Run(5);
+    }
+    void GiveUp() {
+        Events().Propagate(LevelStartResourceConsumingEvent());
+        Events().Propagate(LevelGaveUpEvent());
+    }
+
+    // Only then anything is drawn.
+    void SavePicture(const std::string& name) {
+        if (!showsPictures) return;
+        Look(true);
+        SeasonPassStage::SavePicture(name);
+        Look(false);
+    }
+    void Look(bool isLooking) const {
+        if (showsPictures) (isLooking ? glDisable : glEnable)(GL_RASTERIZER_DISCARD);
+    }
+
+    const bool showsPictures;
+    std::unique_ptr<AuthoredConfiguration> avatarSettings =
+        Load<AuthoredConfiguration>("configurations/UserAvatarManager");
+    std::optional<UserAvatarsManager> avatars;
+};
+
+struct HeardFacts : IAnalyticsProvider {
+    explicit HeardFacts(std::vector<std::string>& heard) : heard(heard) {}
+    void SendAnalytics(const AnalyticsDataBase& event) override {
+        for (const DesignEvent& fact : event.DesignEvents())
+            if (fact.id.starts_with("SwampQuest")) heard.push_back(fact.id);
+    }
+    std::vector<std::string>& heard;
+};
+
+TEST(SwampQuestTest, WhoWinsInARowGetsAcrossAndHasAShare) {
+    for (const char* language : {"en", "fa"}) {
+        std::vector<std::string> heard;
+        AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HeardFacts>(heard));
+        MemoryStore store;
+        SwampQuestStage stage(store, Activated, Stage::Show::Pictures);
+        AnalyticsManager::SetInitialized({stage.shop, [] { return true; }});
+        stage.localization.SetCurrentLanguageCode(language);
+        const auto save = [&](const char* name) { stage.SavePicture(fmt::format("swamp-{}-{}", name, language)); };
+        ASSERT_TRUE(stage.manager->GetPopup<Popup_SwampIntro>()) << "It introduces itself";
+        stage.Tap("closeButton");
+        stage.ComeToTheMenu();
+        EXPECT_FALSE(stage.manager->GetPopup<Popup_SwampIntro>()) << "once";
+        stage.Win();
+        stage.Tap("swampQuestButton");
+        save("intro");
+        stage.Tap("mainMenuButton");
+        stage.Run(2.5f);
+        save("joining");
+        stage.Run(4);
+        ASSERT_TRUE(stage.IsInLobby());
+        EXPECT_EQ(stage.Step(), 0) << "What was won before does not count";
+        save("lobby");
+
+        const int coins = stage.Coins();
+        for (int wins = 1; wins <= 3; ++wins) {
+            stage.WinAndLook();
+            ASSERT_TRUE(stage.IsInLobby()) << "It opens by itself";
+            EXPECT_EQ(Scenes::FindNode("levelsText")->Get<Text>()->GetText(), fmt::format("{}/3", wins));
+            save(wins < 3 ? "step" : "prize");
+        }
+        EXPECT_EQ(Scenes::FindNode("playersText")->Get<Text>()->GetText(), "4/100");
+        EXPECT_EQ(stage.Coins(), coins);
+        for (int taps = 0; taps < 2; ++taps) stage.SeasonPassStage::Tap("completedRewardButton");
+        EXPECT_EQ(stage.Coins(), coins + 250);
+        stage.TakeRewards();
+        stage.Run(3);
+        EXPECT_FALSE(stage.Running());
+        EXPECT_FALSE(Scenes::FindNode("swampQuestButton"));
+        EXPECT_THAT(stage.server.heard, ElementsAre("claimed 9_r1"));
+        EXPECT_THAT(heard, ElementsAre("SwampQuest:EventActivation", "SwampQuest:JoinEvent:", "SwampQuest:WinEvent"));
+    }
+}
+
+TEST(SwampQuestTest, WhoGivesUpFallsAndMayBeginAnew) {
+    MemoryStore store;
+    {
+        SwampQuestStage stage(store, Activated, Stage::Show::Pictures);
+        stage.StartRun();
+        stage.WinAndLook();
+        stage.LeaveLobby();
+        stage.GiveUp();
+        stage.Win();
+        EXPECT_EQ(stage.Step(), 1) << "Nothing counts any more";
+        stage.ComeToTheMenu();
+        stage.Run(0.6f);
+        stage.SavePicture("swamp-lose");
+        ASSERT_TRUE(stage.IsInLobby());
+    }
+    SwampQuestStage stage(store);  // closed before he fell
+    ASSERT_TRUE(stage.IsInLobby());
+    stage.Run(8);
+    EXPECT_FALSE(stage.IsInLobby()) << "It closes by itself";
+    EXPECT_FALSE(stage.HasRun());
+    stage.Tap("swampQuestButton");
+    stage.StartRun();
+    EXPECT_EQ(stage.Step(), 0);
+    stage.LeaveLobby();
+    stage.GiveUp();
+    stage.ComeToTheMenu();
+    stage.LeaveLobby();
+    EXPECT_FALSE(stage.HasRun()) << "Nor does it matter when he does not look";
+    EXPECT_TRUE(stage.manager->GetPopup<Popup_SwampIntro>()) << "He is invited again";
+}
+
+// The game may end at any write, and the server may not listen: the prize comes once, and no quest begins anew.
+TEST(SwampQuestTest, ThePrizeComesOnce) {
+    MemoryStore owned;
+    {
+        SwampQuestStage stage(owned);
+        stage.StartRun();
+        stage.LeaveLobby();
+        for (int wins = 0; wins < 2; ++wins) stage.Win();
+    }
+    const int coins = owned.GetInt("CoinCount", 1000);
+    bool wasGiven = false, wasOpen = false;
+    for (int writes = 0; writes < 6; ++writes) {
+        DyingStore dying(owned, writes);
+        {
+            SwampQuestStage stage(dying);
+            stage.server.isReachable = false;
+            if (!stage.IsInLobby()) stage.Tap("swampQuestButton");
+            stage.WinAndLook();
+            stage.SeasonPassStage::Tap("completedRewardButton");
+            EXPECT_EQ(stage.Coins(), coins + 250);
+        }
+        SwampQuestStage stage(dying.disk, Finished);
+        const bool isGiven = stage.Coins() == coins + 250, isOwed = bool(stage.Running());
+        EXPECT_TRUE(isGiven || stage.Coins() == coins) << "Died at write " << writes;
+        EXPECT_FALSE(isGiven && isOwed) << "Died at write " << writes;
+        EXPECT_EQ(stage.server.heard.size(), !isOwed);
+        wasGiven |= isGiven;
+        if (!isOwed) continue;
+        wasOpen = true;
+        stage.Run(6);
+        stage.SeasonPassStage::Tap("completedRewardButton");
+        EXPECT_EQ(stage.Coins(), coins + 250) << "It outlives the event";
+    }
+    EXPECT_TRUE(wasGiven && wasOpen);
+}
+
+TEST(SwampQuestTest, AllWaitsForTheNetwork) {
+    for (const bool wins : {true, false}) {
+        MemoryStore store;
+        SwampQuestStage stage(store);
+        stage.StartRun();
+        stage.LeaveLobby();
+        stage.device.isOnline = false;
+        for (int levels = 0; levels < 3; ++levels) wins ? stage.Win() : stage.GiveUp();
+        stage.ComeToTheMenu();
+        EXPECT_FALSE(stage.IsInLobby());
+        EXPECT_FALSE(stage.manager->GetPopup<Popup_SwampIntro>()) << "The lost run comes first";
+        stage.Tap("swampQuestButton");
+        ASSERT_TRUE(stage.manager->GetPopup<Popup_ConfirmBox>());
+        stage.device.isOnline = true;
+        stage.Tap("confirmButton");
+        stage.Run(1.5f);
+        EXPECT_TRUE(stage.IsInLobby());
+        stage.Run(6);
+        EXPECT_EQ(stage.HasRun(), wins);
+        EXPECT_EQ(stage.IsInLobby() && Scenes::FindNode("completedRewardSceneNode")->IsActive(), wins);
+    }
+}
+
+TEST(SwampQuestTest, APrizeIsNotPressedUponWhoLeavesIt) {
+    MemoryStore store;
+    SwampQuestStage stage(store);
+    stage.StartRun();
+    for (int wins = 0; wins < 3; ++wins) stage.WinAndLook();
+    stage.LeaveLobby();
+    EXPECT_FALSE(stage.IsInLobby());
+    stage.clock.Pass(std::chrono::days(30));
+    stage.ComeToTheMenu();
+    EXPECT_TRUE(Scenes::FindNode("news")->IsActive());
+    stage.Tap("swampQuestButton");
+    stage.Run(6);
+    EXPECT_TRUE(Scenes::FindNode("completedRewardSceneNode")->IsActive());
+}
+
+TEST(SwampQuestTest, WhatIsDrawnMatchesTheNumbers) {
+    using namespace SwampQuestCompetitionCalculator;
+    EXPECT_EQ(CalculateFinalSurvivorsCount(10000, 100, 1000), 100);
+    EXPECT_EQ(CalculateFinalSurvivorsCount(10000, 300, 1000), 33);
+    EXPECT_EQ(CalculateFinalSurvivorsCount(250, 100, 1000), 2) << "halves to the even one";
+    EXPECT_EQ(CalculateFinalSurvivorsCount(10000, 0, 1000), 1);
+    EXPECT_EQ(CalculateFinalSurvivorsCount(10000, 1, 1000), 1000);
+    EXPECT_EQ(CalculateEliminatedParticipantsCountForStep(1, 1, 1000, 100), 900);
+
+    MemoryStore store;
+    SwampQuestStage stage(store);
+    const SwampQuestEventCompetitionConfig config{10000, 1200, 2000, 100, 7, 11};
+    const SwampQuestCompetitionHandler competition("Test", config);
+    for (int runs = 0; runs < 50; ++runs) {
+        competition.CreateCompetition();
+        EXPECT_EQ(competition.GetSelectedReward() % 10, 0);
+        const int share = competition.GetSelectedReward();
+        ASSERT_TRUE(share >= 1200 && share <= 2000);
+        for (int step = 1, before = 100; step <= 7; ++step) {
+            competition.ApplyPlayerStep(step);
+            competition.ApplyPlayerStep(step);
+            EXPECT_LE(competition.GetRemainingParticipantsCount(), before);
+            before = competition.GetRemainingParticipantsCount();
+        }
+        const int survivors = CalculateFinalSurvivorsCount(10000, share, 100);
+        EXPECT_EQ(competition.GetRemainingParticipantsCount(), survivors);
+        const auto bots = competition.GetVisibleBots();
+        EXPECT_EQ(bots.size(), 10u);
+        EXPECT_EQ(std::ranges::count_if(bots, &SwampQuestParticipant::IsEliminated), 10 - (survivors - 1));
+    }
+}
+
+TEST(SwampQuestTest, AnUnsoundOneIsNotPlayed) {
+    for (const auto& [sound, unsound] :
+         std::map<std::string, std::string>{{"\"stepsCount\": 3", "\"stepsCount\": 0"},
+                                            {"\"visibleParticipantsCount\": 11", "\"visibleParticipantsCount\": 0"},
+                                            {"\"minPlayerReward\": 250", "\"minPlayerReward\": 260"}}) {
+        ExpectError("cannot be played");
+        std::string quest = Quest;
+        quest.replace(quest.find(sound), sound.size(), unsound);
+        MemoryStore store;
+        SwampQuestStage stage(store, Activated, Stage::Show::Nothing, quest);
+        EXPECT_FALSE(stage.Running());
+    }
+}
+
+TEST(SwampQuestTest, DevelopersNeedNotPlay) {
+    MemoryStore store;
+    SwampQuestStage stage(store);
+    stage.StartRun();
+    DevOptions::Run("SwampQuest", "Increase Win Streak");
+    stage.Run(5);
+    EXPECT_EQ(stage.Step(), 1);
+    DevOptions::Run("SwampQuest", "Set Lose Event");
+    stage.Run(10);
+    EXPECT_FALSE(stage.HasRun());
+}
+
+}  // namespace

@@ -1,0 +1,51 @@
+#include "liveops/core/BrisquelLiveOpsManager.h"
+#include "liveops/events/league/ObjectiveLeagueEventController.h"
+#include "tests/support/server/Contests.h"
+#include "tests/support/server/GameServer.h"
+#include "tests/support/shell/PlayedGame.h"
+#include "ui/level/Popup_Win.h"
+
+namespace {
+
+using ObjectiveLeague::ObjectiveLeagueEventController;
+
+// The whole game and its server, which has all leagues at once.
+struct LeaguesTest : PlayedGame {
+    LeaguesTest() {
+        game.reset();
+        for (const char* league : {"DevodOvoziv", "VivivuviZove", "DizudaRiro"}) AddLeague(server, league);
+        store.SetString("GAME_SERVER_URLS", server.AddressList());
+        game = std::make_unique<GameStage>(store, Stage::Show::Pictures, Delegate<>(server, &GameServer::Poll));
+    }
+    std::vector<Ptr<ObjectiveLeagueEventController>> Leagues() {
+        return ServiceLocator::Find<BrisquelLiveOpsManager>().FindAll<ObjectiveLeagueEventController>();
+    }
+
+    GameServer server;
+};
+
+TEST_F(LeaguesTest, AWonLevelBringsPointsToEach) {
+    ASSERT_EQ(Leagues().size(), 3u);
+    for (const auto& league : Leagues()) {
+        league->StartEvent();
+        league->ChangeScore(20);
+        league->Join({});
+        game->Screens().CurrentPopup()->Close();
+    }
+    StartLevel();
+    ASSERT_TRUE(PlayUntilOpen<Popup_Win>(120));
+    int withPoints = 0;
+    for (const auto& league : Leagues()) {
+        ASSERT_TRUE(league->Credited()) << league->Stored().name;
+        withPoints += *league->Credited() > 0;
+        EXPECT_EQ(league->Score(), 20 + *league->Credited());
+        const auto isCounted = [&] {
+            const auto& participants = server.FindEvent(league->Data().eventRepetitionUuId)->participants;
+            return participants.begin()->second.score == league->Score();
+        };
+        EXPECT_TRUE(game->RunUntil(isCounted, 10)) << league->Stored().name;
+    }
+    EXPECT_GT(withPoints, 0);
+}
+
+}  // namespace

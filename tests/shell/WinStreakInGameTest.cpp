@@ -1,0 +1,168 @@
+#include <fmt/format.h>
+#include <gmock/gmock.h>
+
+#include "analytics/LevelEvents.h"
+#include "board/engine/Records.h"
+#include "board/model/kinds/Explosives.h"
+#include "devtools/options/DevelopmentOptionsDefinition.h"
+#include "economy/view/piggybank/Popup_PiggyBankReward.h"
+#include "foundation/base/DeviceClock.h"
+#include "liveops/core/BrisquelLiveOpsManager.h"
+#include "liveops/events/winstreak/WinStreakEventController.h"
+#include "liveops/events/winstreak/WinStreakHook.h"
+#include "liveops/events/winstreak/WinStreakPopup.h"
+#include "tests/support/shell/PlayedGame.h"
+#include "ui/level/Popup_Win.h"
+
+namespace {
+
+using namespace WinStreak;
+using testing::ElementsAre;
+
+constexpr const char* StoredWins = "Win_Streak_9_r1_Wins_Count";
+
+// Notes how levels begin and go on while the event plays.
+struct StreakReports : IAnalyticsProvider {
+    explicit StreakReports(std::vector<std::string>& notes) : notes(notes) {}
+    void SendAnalytics(const AnalyticsDataBase& event) override {
+        if (const auto load = As<AnalyticsData_WinStreak_Load>(event))
+            notes.push_back(fmt::format("{} {}", load->winStreakType, load->winStreakStep));
+        const auto entry = As<AnalyticsData_Specific_LevelEntry>(event);
+        if (entry && entry->specificCategoryName == "WinStreak") notes.push_back(entry->entryType);
+    }
+    std::vector<std::string>& notes;
+};
+
+// A player whom the hound accompanies.
+struct WinStreakInGameTest : PlayedGame {
+    WinStreakInGameTest() {
+        store.SetInt("LastUnlockedLevel", 7);
+        Start();
+    }
+    void Start() {
+        game.reset();
+        game = std::make_unique<GameStage>(store, Stage::Show::Pictures);
+        auto data = std::make_unique<WinStreakEventMetaData>();
+        data->id = "9";
+        data->eventRepetitionUuId = "r1";
+        data->eventRootType = "Zoror3.LiveOps.WinStreak.Game.WinStreakEventRoot";
+        data->winStreakFactoryType = "TreasureHoundFactory";
+        data->stage = EventLifeTimeStage::Activated;
+        data->endTime = (UtcNow() + TimeSpan(std::chrono::hours(30))).UnixSeconds();
+        BrisquelLiveOpsManager& liveOps = ServiceLocator::Find<BrisquelLiveOpsManager>();
+        liveOps.Follow(std::move(data), {});
+        liveOps.Settle();
+    }
+    void BeginLevel() {
+        StartLevel();
+        ASSERT_TRUE(game->RunUntil([this] { return IsTurn() && !IsLocked(); }, 10));
+    }
+    bool IsLocked() {
+        return Level()->Controller().SessionCenteredBlackBoard().GetComponent<InputControlData>()->IsLocked();
+    }
+    int Rockets() {
+        int count = 0;
+        for (const auto& [x, y, square] : Level()->Controller().GetGameBoard().GetCellStackBoard().LeftToRightTopDown())
+            if (square->HasTileStack() && !square->CurrentTileStack()->IsDepleted())
+                count += bool(As<Rocket>(square->CurrentTileStack()->Top()));
+        return count;
+    }
+    // Up to a warning, if there is one.
+    void TryToLeave() {
+        game->Tap("leaveButton");
+        game->Run(0.5f);
+        game->Tap("cancelButton");
+        game->Run(0.5f);
+    }
+    void Win() {
+        DevOptions::Run("Gameplay", "Force Win");
+        ASSERT_TRUE(game->RunUntil(
+            [this] {
+                if (const auto piggyBank = game->Screens().GetPopup<Popup_PiggyBankReward>()) piggyBank->Back();
+                return IsOpen<Popup_Win>();
+            },
+            60));
+        game->Run(0.3f);
+    }
+    static std::string IconOnHook() { return Scenes::FindNode("stepIconImage")->Get<Image>()->SpritePath(); }
+};
+
+TEST_F(WinStreakInGameTest, TheNextLevelBeginsWithThePiecesOfTheRun) {
+    std::vector<std::string> reports;
+    AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<StreakReports>(reports));
+    StartLevel();
+    TryToLeave();
+    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<WinStreakPopup>(); }, 10)) << "It introduces itself";
+    game->Run(0.5f);
+    game->Tap("confirmButton");
+    game->Run(1);
+    ASSERT_TRUE(IsOpen<Popup_LevelInfo>()) << "and leads to the next level";
+    EXPECT_EQ(IconOnHook(), "events/treasure-hound-prize-1");
+    BeginLevel();
+    EXPECT_EQ(Rockets(), 0);
+    Move();
+    Win();
+    EXPECT_EQ(IconOnHook(), "events/treasure-hound-prize-1");
+    game->Run(3);
+    EXPECT_EQ(IconOnHook(), "events/treasure-hound-prize-1-open") << "The new step takes the old one's place";
+    game->Tap("continueButton");
+
+    OpenLevelInfo();
+    EXPECT_EQ(IconOnHook(), "events/treasure-hound-prize-1-open");
+    game->Tap("WinStreakHook");
+    game->Run(0.5f);
+    ASSERT_TRUE(IsOpen<WinStreakPopup>());
+    game->Tap("confirmButton");
+    game->Run(0.5f);
+    StartLevel();
+    EXPECT_TRUE(IsLocked()) << "The hound is on his way";
+    ASSERT_TRUE(game->RunUntil([this] { return !IsLocked(); }, 10));
+    EXPECT_EQ(Rockets(), 1);
+    EXPECT_THAT(reports,
+                ElementsAre("Treasure-Hound -1", "Abort", "Treasure-Hound -1", "Load", "Win", "Treasure-Hound 0"));
+}
+
+TEST_F(WinStreakInGameTest, OneKilledDuringALevelStartsWithout) {
+    store.SetInt(StoredWins, 2);
+    BeginLevel();
+    TryToLeave();
+    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<WinStreakPopup>(); }, 10)) << "Nobody warns of nothing";
+    EXPECT_EQ(store.GetInt(StoredWins), 2) << "A look at a level costs no run";
+
+    game->Run(0.5f);
+    game->Tap("closeButton");
+    BeginLevel();
+    EXPECT_EQ(Rockets(), 1);
+    Move();
+    game->Run(0.5f);
+    Start();
+    BeginLevel();
+    EXPECT_EQ(Rockets(), 0);
+}
+
+TEST_F(WinStreakInGameTest, ThePlayerIsWarnedBeforeHeLosesHisRun) {
+    store.SetInt("Win_Streak_Treasure_Hound_Is_Win_Streak_Intro_Shown", 1);
+    store.SetInt(StoredWins, 3);
+    BeginLevel();
+    Move();
+    ASSERT_TRUE(game->RunUntil([this] { return IsTurn(); }, 10));
+    TryToLeave();
+    EXPECT_EQ(IconOnHook(), "events/treasure-hound-prize-2-open");
+    game->SavePicture("win-streak-at-stake");
+    game->Tap("confirmButton");
+    game->Run(0.5f);
+    Win();
+    EXPECT_EQ(store.GetInt(StoredWins), 4) << "He stayed";
+    game->Tap("continueButton");
+
+    BeginLevel();
+    Move();
+    ASSERT_TRUE(game->RunUntil([this] { return IsTurn(); }, 10));
+    TryToLeave();
+    game->Tap("cancelButton");
+    OpenLevelInfo();
+    EXPECT_EQ(store.GetInt(StoredWins), 0);
+    EXPECT_EQ(IconOnHook(), "events/treasure-hound-prize-1");
+}
+
+}  // namespace

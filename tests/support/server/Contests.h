@@ -1,0 +1,17 @@
+#pragma once
+
+#include <string_view>
+
+#include "tests/support/server/World.h"
+
+// Live events in which players compete on a board, with prizes as the real ones have.
+namespace gameserver {
+
+// "DevodOvoziv" for explosives, "VivivuviZove" for rainbows, "DizudaRiro" for a colour and with rewards for the group.
+// Its players are in silver league; one joins with 20 points.
+Event& AddLeague(World& world, std::string_view name);
+
+// Some who compete already. Their scores go down from the given one.
+void AddRivals(World& world, Event& event, int count, int bestScore);
+
+}  // namespace gameserver

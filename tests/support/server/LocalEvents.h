@@ -1,0 +1,13 @@
+#pragma once
+
+#include "tests/support/server/GameServer.h"
+
+namespace gameserver {
+
+// An event that players without a server have in some weeks, here for everybody. `changes` are what only a server gives
+// to it: JSON, laid over its data.
+//
+//     AddLocalEvent(server, "BoatRace");
+Event& AddLocalEvent(GameServer& server, const std::string& name, std::string_view changes = "{}");
+
+}  // namespace gameserver
