@@ -8,6 +8,7 @@
 #include "tests/liveops/events/RacingStage.h"
 #include "tests/support/DyingStore.h"
 #include "tests/support/ExpectedErrors.h"
+#include "tests/support/liveops/CalendarOf.h"
 #include "tests/support/server/GameServer.h"
 
 namespace Racing {
@@ -397,6 +398,8 @@ TEST(RacingTest, TheCalendarHasThreeRaces) {
     for (int week = 0; week < 4; ++week) {
         MemoryStore store;
         LiveOpsStage stage(store);
+        CalendarOf assets({"BoatRace", "KartingRace", "SpaceMission"});
+        ServiceLocator::Replace<AssetReader>(assets);
         LocalBrisquelLiveOpsServerCommunicationPort calendar;
         EventLifeTimeManager events(calendar, stage.liveOps, *stage.assetManager, {.keys = "EventsLifeTime"});
         stage.clock.Pass(std::chrono::weeks(week));

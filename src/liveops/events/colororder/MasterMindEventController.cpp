@@ -1,0 +1,48 @@
+#include "liveops/events/colororder/MasterMindEventController.h"
+
+#include <algorithm>
+
+#include "economy/view/Purchase.h"
+#include "liveops/events/colororder/State_MasterMindLobby.h"
+#include "liveops/events/common/minigame/MiniGameInvitation.h"
+#include "ui/popups/Popup_FetchableWrapper.h"
+
+namespace ColorOrder {
+
+namespace {
+
+const LiveEvent<MasterMindMetaData, MasterMindEventController> masterMind(
+    "Zoror3.LiveOps.MasterMind.Data.MasterMindMetaData", "Zoror3.LiveOps.MasterMind.Game.MasterMindEventRoot");
+
+}  // namespace
+
+MasterMindEventController::MasterMindEventController(const MasterMindMetaData& data) : data(data) {}
+
+// Pins that are being paid for will be there, too.
+Standing MasterMindEventController::StandingOf(const MasterMindMetaData& data) {
+    const bool hasPins =
+        MasterMindMainHandler::Stored(data).pins > 0 || std::ranges::any_of(data.shopPackages, &Purchase::IsInPayment);
+    return StandingOfMiniGame(data, hasPins && !MasterMindMainHandler::IsFinished(data));
+}
+
+void MasterMindEventController::OpenLobby() { lobby.Open(); }
+Ptr<State_MasterMindLobby> MasterMindEventController::Lobby() const { return lobby.Shown(); }
+
+void MasterMindEventController::SetUpLobby(State_MasterMindLobby& opened) {
+    puzzle.OnLobbyOpened();
+    opened.Setup(*this);
+}
+
+void MasterMindEventController::UpdateLobby() {
+    if (const Ptr<State_MasterMindLobby> shown = Lobby()) shown->UpdateView();
+}
+
+void MasterMindEventController::ShowIntro(MenuTurn turn) {
+    const auto setUp = [this, turn](Popup_MiniGameInvitation& popup) {
+        popup.Setup(data, {*this, &Event::OpenLobby});
+        turn.End();
+    };
+    OpenPopupAsync<Popup_MiniGameInvitation>("liveops/colororder/Popup_MasterMindIntro", {*this, setUp});
+}
+
+}  // namespace ColorOrder

@@ -1,0 +1,52 @@
+#include "liveops/events/colororder/MasterMindMetaData.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "kit/ValueType.h"
+#include "liveops/events/colororder/MasterMindStorageData.h"
+
+namespace ColorOrder {
+
+void MasterMindMetaData::CheckLevels() const {
+    constexpr int Colors = 7;
+    const auto isSound = [](const MasterMindLevel& level) { return level.pins >= 1 && level.pins <= Colors; };
+    if (levels.empty() || !std::ranges::all_of(levels, isSound))
+        throw std::invalid_argument("it needs levels of 1 to 7 pins");
+}
+
+void MasterMindMetaData::Describe(Fields& field) {
+    MiniGameMetaData::Describe(field);
+    field("defaultPins", defaultPins);
+    field("noPinOpenShop", noPinOpenShop);
+    field("pinRewards", pinRewards);
+    field("levels", levels);
+    field("shopPackages", shopPackages);
+}
+
+void MasterMindLevel::Describe(Fields& field) {
+    field("pins", pins);
+    field("reward", reward);
+}
+
+void MasterMindPinRewardsData::Describe(Fields& field) {
+    field("normal", normal);
+    field("hard", hard);
+    field("veryHard", veryHard);
+    field("challenge", challenge);
+}
+
+// The player may have placed pins while he was paying.
+void MasterMindShopPackage::Apply() {
+    const PersistentRecord<MasterMindStorageData> stored(soldBy);
+    MasterMindStorageData puzzle = stored.Get();
+    puzzle.pins += pins;
+    stored.Set(puzzle);
+}
+
+void MasterMindShopPackage::Describe(Fields& field) {
+    HardCurrencyPackage::Describe(field);
+    field("pins", pins);
+}
+
+}  // namespace ColorOrder

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <vector>
+
+#include "economy/shop/HardCurrencyPackage.h"
+#include "liveops/events/common/minigame/LevelSupply.h"
+#include "liveops/events/common/minigame/MiniGameMetaData.h"
+
+namespace ColorOrder {
+
+struct MasterMindLevel {
+    int pins = 0;  // in each row, each of another colour
+    MiniGameRewardContainer reward;
+
+    void Describe(Fields& field);
+};
+
+struct MasterMindPinRewardsData : SupplyByDifficulty {
+    void Describe(Fields& field);
+};
+
+struct MasterMindShopPackage : HardCurrencyPackage {
+    void Apply() override;  // adds its pins to the run of the event that has sold it, also when that is over
+    void Describe(Fields& field);
+
+    int pins = 0;
+    std::string soldBy;  // the event's id; no part of the data
+};
+
+struct MasterMindMetaData : MiniGameMetaData {
+    void Describe(Fields& field) override;
+    void CheckLevels() const;  // throws when they cannot be played
+
+    int defaultPins = 0;    // to begin with
+    int noPinOpenShop = 0;  // so many taps without a pin in a row only say so; the next one opens the shop
+    MasterMindPinRewardsData pinRewards;
+    std::vector<MasterMindLevel> levels;
+    std::vector<MasterMindShopPackage> shopPackages;
+};
+
+}  // namespace ColorOrder

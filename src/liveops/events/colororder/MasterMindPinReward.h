@@ -1,0 +1,13 @@
+#pragma once
+
+#include "economy/Reward.h"
+
+namespace ColorOrder {
+
+// Pins as they are shown. The puzzle adds them to its own record.
+struct MasterMindPinReward : RewardKind<MasterMindPinReward> {
+    using RewardKind::RewardKind;
+    void Apply() override {}
+};
+
+}  // namespace ColorOrder

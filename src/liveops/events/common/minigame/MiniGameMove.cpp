@@ -1,0 +1,13 @@
+#include "liveops/events/common/minigame/MiniGameMove.h"
+
+#include "economy/shop/ShopLogTag.h"
+#include "foundation/base/KeyValueStore.h"
+#include "foundation/base/ServiceLocator.h"
+
+void GiveWin(const MiniGameWin& win, const StoredValue& puzzle) {
+    ServiceLocator::Find<KeyValueStore>().Together([&] {
+        puzzle.Write();
+        for (const std::unique_ptr<Reward>& prize : win.prizes) prize->Apply();
+        ServiceLocator::Find<EventManager>().Propagate(MiniGameWinEvent(win.winCount));
+    });
+}

@@ -1,0 +1,347 @@
+#include <gmock/gmock.h>
+
+#include "devtools/options/DevelopmentOptionsDefinition.h"
+#include "liveops/core/LocalBrisquelLiveOpsServerCommunicationPort.h"
+#include "liveops/events/colororder/MasterMindEventController.h"
+#include "liveops/events/colororder/Popup_MasterMindShop.h"
+#include "liveops/events/colororder/State_MasterMindLobby.h"
+#include "liveops/events/common/minigame/MiniGameInvitation.h"
+#include "tests/liveops/events/SeasonPassStage.h"
+#include "tests/support/DyingStore.h"
+#include "tests/support/ExpectedErrors.h"
+#include "tests/support/liveops/CalendarOf.h"
+#include "ui/popups/Popup_FetchableWrapper.h"
+
+namespace {
+
+using namespace ColorOrder;
+using enum EventLifeTimeStage;
+using enum MasterMindSlotState;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+const std::string Order = R"({
+    "id": "9", "eventRepetitionUuId": "r1", "startTime": 1742400000, "endTime": 1743000000, "configVersion": 1,
+    "clientEventType": "Zoror3.LiveOps.MasterMind.Data.MasterMindMetaData",
+    "eventRootType": "Zoror3.LiveOps.MasterMind.Game.MasterMindEventRoot",
+    "hasLastChance": true, "defaultPins": 12, "noPinOpenShop": 2,
+    "pinRewards": {"normal": 1, "hard": 2, "veryHard": 3, "challenge": 5},
+    "levels": [
+        {"pins": 4, "reward": {"rewards": [{"reward": "CoinReward", "count": 70}, {"reward": "MasterMindPinReward", "count": 3}]}},
+        {"pins": 2, "reward": {"rewards": [{"reward": "CoinReward", "count": 200}]}}],
+    "shopPackages": [{"sku": "pins_10", "pins": 10, "iconIndex": 1}, {"sku": "pins_25", "pins": 25, "iconIndex": 2}]})";
+constexpr std::string_view Key = "9_r1";
+
+// A level in progress, of which the answer is known.
+void Prepare(KeyValueStore& store, int pins = 12) {
+    store.SetString(Key, R"({"pins": )" + std::to_string(pins) + R"(, "level": 0,
+        "answer": [{"color": 2}, {"color": 0}, {"color": 3}, {"color": 1}], "history": [],
+        "row": {"slots": [{"state": 0, "pin": null}, {"state": 0}, {"state": 0}, {"state": 0}]}})");
+    store.SetInt("MasterMindEventRoot9_r1_MiniGameIntro", 1);
+}
+
+struct HeardWins : Living {
+    void OnWin(const MiniGameWinEvent& win) { counts.push_back(win.winCount); }
+
+    std::vector<int> counts;
+    Hears<MiniGameWinEvent> won{*this, &HeardWins::OnWin};
+};
+
+struct ColorOrderStage : SeasonPassStage {
+    explicit ColorOrderStage(KeyValueStore& owned, EventLifeTimeStage stage = Activated, Show show = Show::Nothing)
+        : SeasonPassStage(owned, show) {
+        for (const char* sku : {"pins_10", "pins_25"}) market.prices.emplace(sku, Money(Decimal(199, 2), "USD"));
+        Answer(stage, Order);
+        OpenMainMenu();
+    }
+    Ptr<MasterMindEventController> Event() { return liveOps.Find<MasterMindEventController>(); }
+    MasterMindStorageData Stored() { return Event()->puzzle.Stored(); }
+    int Coins() { return (*player)->profiler.CoinCount(); }
+    void OpenLobby() {
+        Tap("masterMindButton");
+        ASSERT_TRUE(RunUntil([this] { return bool(Event()->Lobby()); }, 3));
+        Run(0.6f);
+    }
+    // The pins of the tray, by their colours.
+    void Place(std::initializer_list<int> colors) {
+        for (const int color : colors) {
+            Step();
+            const std::vector<int>& tray = Event()->puzzle.Tray();
+            const auto place = std::ranges::find(tray, color) - tray.begin();
+            Node& pin = Scenes::FindNode("tray")->ChildAt(static_cast<int>(place));
+            pin.SetName("pinToTap");
+            Tap("pinToTap");
+        }
+    }
+};
+
+std::vector<MasterMindSlotState> StatesOf(const MasterMindRowData& row) {
+    std::vector<MasterMindSlotState> states;
+    for (const MasterMindSlotData& slot : row.slots) states.push_back(slot.state);
+    return states;
+}
+
+TEST(ColorOrderTest, TheHiddenOrderIsFoundRowByRowAndPays) {
+    MemoryStore store;
+    Prepare(store);
+    ColorOrderStage stage(store);
+    HeardWins wins;
+    const int coins = stage.Coins();
+    stage.OpenLobby();
+
+    stage.Place({1, 0});
+    EXPECT_EQ(stage.Stored().pins, 10);
+    stage.Event()->Lobby()->Play(stage.Event()->puzzle.RemovePin(0));
+    EXPECT_EQ(stage.Stored().pins, 11) << "What was taken back costs nothing";
+    EXPECT_THAT(stage.Event()->puzzle.Tray(), ElementsAre(2, 3, 1));
+    stage.Place({3, 2, 1});
+    ASSERT_EQ(stage.Stored().history.size(), 1u);
+    EXPECT_THAT(StatesOf(stage.Stored().history.front()), ElementsAre(Wrong, Correct, Wrong, Correct));
+    EXPECT_THAT(StatesOf(stage.Stored().row), ElementsAre(Empty, Correct, Empty, Correct));
+    EXPECT_THAT(stage.Event()->puzzle.Tray(), ElementsAre(2, 3));
+    EXPECT_EQ(stage.Event()->puzzle.RemovePin(1).answer, MiniGameMove::Answer::Ignored) << "It is right";
+
+    stage.Place({2, 3});
+    EXPECT_EQ(stage.Coins(), coins + 70);
+    EXPECT_EQ(stage.Stored().pins, 12 - 4 - 2 + 3) << "Pins are among the prizes";
+    EXPECT_EQ(stage.Stored().level, 1);
+    EXPECT_EQ(stage.Stored().answer.size(), 2u);
+    EXPECT_THAT(stage.Stored().history, IsEmpty());
+    stage.TakeRewards();
+
+    for (const MasterMindPinData pin : stage.Stored().answer) stage.Place({pin.color});
+    stage.TakeRewards();
+    EXPECT_TRUE(stage.Event()->puzzle.IsFinished());
+    EXPECT_TRUE(Scenes::FindNode("finished")->IsActive());
+    EXPECT_EQ(stage.Coins(), coins + 270);
+    EXPECT_THAT(wins.counts, ElementsAre(1, 2));
+    stage.Tap("closeButton");
+    stage.Run(1);
+    EXPECT_TRUE(stage.Event()) << "The finished table can be seen until the end";
+    EXPECT_THAT(stage.server.heard, IsEmpty());
+}
+
+// Wherever the game is killed: a row stands with its marks or lacks its last pin, and an order pays once.
+TEST(ColorOrderTest, EachPinIsOneWriteWithAllThatItBringsAbout) {
+    MemoryStore owned;
+    Prepare(owned);
+    const int coins = owned.GetInt("CoinCount", 1000);
+    std::set<std::pair<int, std::size_t>> seen;
+    for (int writes = 0; writes < 16; ++writes) {
+        DyingStore dying(owned, writes);
+        {
+            ColorOrderStage stage(dying);
+            for (const int color : {2, 1, 3, 0, 0, 1}) stage.Event()->puzzle.PlacePin(color);
+        }
+        ColorOrderStage stage(dying.disk);
+        const MasterMindStorageData now = stage.Stored();
+        const int placed = now.row.Count(Placed) + 4 * static_cast<int>(now.history.size());
+        EXPECT_EQ(now.pins, now.level == 1 ? 12 - 6 + 3 : 12 - placed) << "Died at write " << writes;
+        EXPECT_EQ(stage.Coins(), coins + 70 * now.level) << "Died at write " << writes;
+        EXPECT_GT(now.row.Count(Empty), 0);
+        seen.emplace(now.level, now.history.size());
+    }
+    EXPECT_THAT(seen, ElementsAre(std::pair(0, 0u), std::pair(0, 1u), std::pair(1, 0u)));
+}
+
+TEST(ColorOrderTest, WhoHasNoPinsIsLedToTheShop) {
+    MemoryStore store;
+    Prepare(store, 1);
+    ColorOrderStage stage(store);
+    stage.OpenLobby();
+    const auto isShopOpen = [&stage] { return bool(stage.manager->GetPopup<Popup_MasterMindShop>()); };
+    stage.Place({0, 1, 1});
+    stage.Run(0.5f);
+    EXPECT_FALSE(isShopOpen());
+    stage.Place({1});
+    ASSERT_TRUE(stage.RunUntil(isShopOpen, 2));
+    stage.Run(1);
+    Scenes::FindNode("packageContainer")->FindNode("purchaseButton")->SetName("firstPackage");
+    stage.Tap("firstPackage");
+    EXPECT_THAT(stage.market.bought, ElementsAre("pins_10"));
+
+    stage.Event()->puzzle.RemovePin(0);  // the store takes its time
+    stage.market.Pay("pins_10");
+    EXPECT_EQ(stage.Stored().pins, 11);
+    stage.Run(0.5f);
+    EXPECT_FALSE(isShopOpen());
+    EXPECT_EQ(Scenes::FindNode("pinsText")->Get<TextAdapter>()->GetText(), "11");
+}
+
+// With the next run beside it, each has its own pins.
+TEST(ColorOrderTest, PinsThatAreLeftCanBeUsedAfterTheEnd) {
+    MemoryStore store;
+    Prepare(store, 4);
+    for (int starts = 0; starts < 2; ++starts) {
+        ColorOrderStage stage(store, Finished);
+        ASSERT_TRUE(stage.Event()) << "Start " << starts;
+        EXPECT_THAT(stage.server.heard, IsEmpty());
+    }
+    ColorOrderStage stage(store, Finished);
+    std::string next = Order;
+    next.replace(next.find("r1"), 2, "r2");
+    stage.Answer(Activated, next);
+    stage.OpenMainMenu();
+    ASSERT_EQ(stage.liveOps.FindAll<MasterMindEventController>().size(), 2u);
+
+    MasterMindEventController& old = *stage.liveOps.FindAll<MasterMindEventController>().front();
+    for (const int color : {2, 0, 3, 1}) old.puzzle.PlacePin(color);
+    EXPECT_EQ(old.puzzle.Stored().pins, 3) << "They were among the prizes";
+    for (const int color : {0, 1}) old.puzzle.PlacePin(color);
+    for (const int color : old.puzzle.Stored().level == 1 ? std::vector{1, 0} : std::vector<int>())
+        old.puzzle.PlacePin(color);
+    stage.OpenMainMenu();
+    ASSERT_EQ(stage.liveOps.FindAll<MasterMindEventController>().size(), 1u);
+    EXPECT_EQ(stage.Stored().pins, 12);
+    EXPECT_THAT(stage.server.heard, ElementsAre("claimed 9_r1"));
+}
+
+TEST(ColorOrderTest, PinsThatAreBeingPaidForAreWaitedFor) {
+    MemoryStore store;
+    Prepare(store, 1);
+    ColorOrderStage stage(store, Finished);
+    stage.OpenLobby();
+    stage.Event()->shop.OpenPopup();
+    stage.Run(1);
+    Scenes::FindNode("packageContainer")->FindNode("purchaseButton")->SetName("firstPackage");
+    stage.Tap("firstPackage");
+    stage.Event()->puzzle.PlacePin(0);
+    stage.OpenMainMenu();
+    ASSERT_TRUE(stage.Event());
+    stage.market.Pay("pins_10");
+    stage.OpenMainMenu();
+    ASSERT_TRUE(stage.Event());
+    EXPECT_EQ(stage.Stored().pins, 10);
+}
+
+TEST(ColorOrderTest, NothingOutlivesTheServersLastWord) {
+    MemoryStore store;
+    Prepare(store);
+    ColorOrderStage stage(store, Terminated);
+    EXPECT_FALSE(stage.Event());
+}
+
+TEST(ColorOrderTest, AnInvitationLeadsToTheLobbyOnce) {
+    MemoryStore store;
+    for (const bool isFirst : {true, false}) {
+        ColorOrderStage stage(store);
+        ASSERT_EQ(bool(stage.manager->GetPopup<Popup_MiniGameInvitation>()), isFirst);
+        EXPECT_EQ(stage.Stored().pins, 12);
+        if (!isFirst) continue;
+        stage.Tap("confirmButton");
+        EXPECT_TRUE(stage.RunUntil([&stage] { return bool(stage.Event()->Lobby()); }, 3));
+    }
+}
+
+// What is authored for it can be played and given.
+TEST(ColorOrderTest, ItComesRoundWithoutAServer) {
+    MemoryStore store;
+    SeasonPassStage stage(store);
+    CalendarOf assets({"ColorOrder"});
+    ServiceLocator::Replace<AssetReader>(assets);
+    (*stage.player)->profiler.SetLastUnlockedLevel(20);
+    LocalBrisquelLiveOpsServerCommunicationPort calendar;
+    EventLifeTimeManager events{calendar, stage.liveOps, *stage.assetManager, {.keys = "EventsLifeTime"}};
+    for (const bool isItsTurn : {false, true, false}) {
+        events.Initialize({});
+        stage.OpenMainMenu();
+        const Ptr<MasterMindEventController> event = stage.liveOps.Find<MasterMindEventController>();
+        EXPECT_EQ(event && !event->Data().IsOver(), isItsTurn);
+        if (isItsTurn)
+            for (const MasterMindLevel& level : event->Data().levels) EXPECT_FALSE(level.reward.GetRewards().empty());
+        stage.clock.Pass(std::chrono::weeks(1));
+    }
+}
+
+TEST(ColorOrderTest, WhatIsStoredIsPutRight) {
+    struct Case {
+        std::string_view what;
+        std::string stored;
+        int pins;
+        int level;
+    };
+    const std::string answer = R"("answer": [{"color": 0}, {"color": 1}, {"color": 2}, {"color": 3}], )";
+    const std::string full = R"({"state": 1, "pin": {"color": 0}}, {"state": 1, "pin": {"color": 1}}, )";
+    for (
+        const Case& each : std::vector<Case>{
+            {"the level got longer",
+             R"({"pins": 2, "answer": [{"color": 0}, {"color": 1}], "row": {"slots": [{"state": 1, "pin": {"color": 1}}, {}]}})",
+             3, 0},
+            {"a won level has no follower", R"({"pins": 2, "level": 1, "answer": [], "row": {"slots": []}})", 2, 1},
+            {"a full row waits for its marks",
+             R"({"pins": 2, )" + answer + R"("row": {"slots": [)" + full +
+                 R"({"state": 2, "pin": {"color": 2}}, {"state": 1, "pin": {"color": 3}}]}})",
+             5, 1},
+            {"all is solved", R"({"pins": 2, "level": 2})", 2, 2}}) {
+        MemoryStore store;
+        store.SetString(Key, each.stored);
+        ColorOrderStage stage(store);
+        ASSERT_TRUE(stage.Event()) << each.what;
+        EXPECT_EQ(stage.Stored().pins, each.pins) << each.what;
+        EXPECT_EQ(stage.Stored().level, each.level) << each.what;
+        EXPECT_EQ(stage.Event()->puzzle.Tray().size(), std::vector({4, 2, 0}).at(each.level)) << each.what;
+    }
+}
+
+TEST(ColorOrderTest, UnsoundDataAreNotPlayedAndAnUnreadableRecordBeginsAnew) {
+    {
+        MemoryStore store;
+        ExpectError("it needs levels of 1 to 7 pins");
+        std::string unsound = Order;
+        unsound.replace(unsound.find("\"pins\": 4"), 9, "\"pins\": 8");
+        SeasonPassStage stage(store);
+        stage.Answer(Activated, unsound);
+        stage.OpenMainMenu();
+        EXPECT_FALSE(stage.liveOps.Find<MasterMindEventController>());
+    }
+    MemoryStore store;
+    store.SetString(Key, "{\"pins\": ");
+    ExpectError(std::string(Key));
+    ColorOrderStage stage(store);
+    ASSERT_TRUE(stage.Event());
+    EXPECT_EQ(stage.Stored().pins, 12);
+    EXPECT_EQ(stage.Stored().answer.size(), 4u);
+}
+
+TEST(ColorOrderTest, DevelopersFindEachOrder) {
+    MemoryStore store;
+    Prepare(store, 0);
+    ColorOrderStage stage(store);
+    stage.OpenLobby();
+    DevOptions::Run("Master Mind", "Give 10 Pins");
+    stage.Place({3, 2});
+    DevOptions::Run("Master Mind", "Play current level");
+    EXPECT_EQ(stage.Stored().level, 1);
+    EXPECT_EQ(stage.Stored().pins, 10 - 4 + 3);
+    DevOptions::Run("Master Mind", "Set Level", {"0"});
+    EXPECT_EQ(stage.Stored().answer.size(), 4u);
+    DevOptions::Run("Master Mind", "Set Level", {"7"});
+    EXPECT_TRUE(stage.Event()->puzzle.IsFinished());
+    EXPECT_THAT(stage.Event()->puzzle.Tray(), IsEmpty());
+}
+
+TEST(ColorOrderTest, LooksGoodInBothLanguages) {
+    MemoryStore store;
+    Prepare(store, 30);
+    ColorOrderStage stage(store, Activated, Stage::Show::Pictures);
+    stage.SavePictures("color-order-intro", [&stage] {
+        OpenPopupAsync<Popup_MiniGameInvitation>(
+            "liveops/colororder/Popup_MasterMindIntro",
+            {*stage.manager, [&stage](Popup_MiniGameInvitation& popup) { popup.Setup(stage.Event()->Data(), {}); }});
+    });
+    stage.SavePictures("color-order-shop", [&stage] { stage.Event()->shop.OpenPopup(); });
+    stage.OpenMainMenu();
+    stage.OpenLobby();
+    for (const int color : {0, 1, 2, 3, 1, 0, 3, 2, 2}) stage.Event()->puzzle.PlacePin(color);
+    for (const char* language : {"en", "fa"}) {
+        stage.localization.SetCurrentLanguageCode(language);
+        stage.Event()->Lobby()->Setup(*stage.Event());
+        stage.Step(2);
+        stage.SavePicture(std::string("color-order-") + language);
+    }
+    DevOptions::Run("Master Mind", "Set Level", {"2"});
+    stage.Step(2);
+    stage.SavePicture("color-order-finished");
+}
+
+}  // namespace

@@ -1,0 +1,59 @@
+#include "devtools/options/DevelopmentOptionsDefinition.h"
+#include "economy/view/piggybank/Popup_PiggyBankReward.h"
+#include "liveops/core/BrisquelLiveOpsManager.h"
+#include "liveops/events/colororder/MasterMindEventController.h"
+#include "tests/support/shell/PlayedGame.h"
+#include "ui/level/Popup_Win.h"
+
+namespace {
+
+using namespace ColorOrder;
+
+struct LevelSupplyTest : PlayedGame {
+    LevelSupplyTest() {
+        auto data = std::make_unique<MasterMindMetaData>();
+        data->id = "9";
+        data->eventRootType = "Zoror3.LiveOps.MasterMind.Game.MasterMindEventRoot";
+        data->stage = EventLifeTimeStage::Activated;
+        data->endTime = UtcNow().UnixSeconds() + 86400;
+        data->levels = {{.pins = 4, .reward = {}}};
+        static_cast<SupplyByDifficulty&>(data->pinRewards) = {.normal = 1, .hard = 2, .veryHard = 3, .challenge = 5};
+        store.SetInt("MasterMindEventRoot9__MiniGameIntro", 1);
+        BrisquelLiveOpsManager& liveOps = ServiceLocator::Find<BrisquelLiveOpsManager>();
+        liveOps.Follow(std::move(data), {});
+        liveOps.Settle();
+    }
+    int Pins() { return Running<MasterMindEventController>()->puzzle.Stored().pins; }
+    void WinLevel() {
+        StartLevel();
+        DevOptions::Run("Gameplay", "Force Win");
+        ASSERT_TRUE(game->RunUntil(
+            [this] {
+                if (const auto piggyBank = game->Screens().GetPopup<Popup_PiggyBankReward>()) piggyBank->Back();
+                return IsOpen<Popup_Win>();
+            },
+            60));
+    }
+};
+
+// A challenge counts as played from its first move on, and is still paid as one.
+TEST_F(LevelSupplyTest, WonLevelsBringPinsByTheirDifficulty) {
+    ASSERT_TRUE(Running<MasterMindEventController>());
+    BoardConfig& level = *ServiceLocator::Find<LevelManager>().GetLevelConfig(Profile().LastUnlockedLevel());
+    level.levelConfig.difficultyLevel = DifficultyLevel::Hard;
+    for (const auto& [challengeMoves, pins] : {std::pair(30, 5), std::pair(0, 7)}) {
+        level.challengeLevelConfig.challengeMoveCount = challengeMoves;
+        Profile().SetLastUnlockedLevel(0);
+        WinLevel();
+        EXPECT_EQ(Pins(), pins);
+        game->Run(1.5f);
+        game->SavePicture("color-order-pins-won");
+        const auto shown =
+            game->Screens().GetPopup<Popup_Win>()->TryFindBottomRewardPresentation(MasterMindPinReward());
+        ASSERT_TRUE(shown);
+        EXPECT_EQ(shown->PresentingReward().count, challengeMoves > 0 ? 5 : 2);
+        game->Screens().GetPopup<Popup_Win>()->OnExitClick();
+    }
+}
+
+}  // namespace
