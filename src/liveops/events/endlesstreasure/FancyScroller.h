@@ -27,9 +27,6 @@ class FancyScroller : public Base {
     void SetScaleMultiplier(float value) { scaleMultiplier = value; }
     void SlideTo(float newTarget) { target = newTarget; }
 
-    float GetOffset() const { return offset; }
-    FancyState GetStateAt(float place) const;  // 0 is hidden before the first one
-
     void Describe(Fields& field) override;
 
   protected:
@@ -39,6 +36,7 @@ class FancyScroller : public Base {
     void Slide();
     void PlaceItems();
     void PlaceSpacers();
+    FancyState GetStateAt(float place) const;  // 0 is hidden before the first one
     FancyState GetStateAtIndex(int place) const;
     float GetStartScaleAt(float index) const;
 
