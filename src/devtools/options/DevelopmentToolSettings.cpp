@@ -6,6 +6,9 @@
 const Named<SettingsConfigurer<DevelopmentToolSettings>, AuthoredConfiguration> named(
     "Zoror3.Data.Configuration.DevlopmentToolsConfigurer");
 
-bool DevelopmentToolSettings::AreToolsEnabled() { return Authored<DevelopmentToolSettings>().isEnabled; }
+bool DevelopmentToolSettings::AreToolsEnabled() {
+    return ServiceLocator::Find<ConfigurationManager>().Contains<DevelopmentToolSettings>() &&
+           Authored<DevelopmentToolSettings>().isEnabled;
+}
 
 void DevelopmentToolSettings::Describe(Fields& field) { field("isEnabled", isEnabled); }
