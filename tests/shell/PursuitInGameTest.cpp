@@ -1,6 +1,3 @@
-#include <fstream>
-#include <nlohmann/json.hpp>
-
 #include "devtools/options/DevelopmentOptionsDefinition.h"
 #include "kit/ValueType.h"
 #include "liveops/core/BrisquelLiveOpsManager.h"
@@ -8,6 +5,7 @@
 #include "liveops/events/pursuit/MissionPursuitPopups.h"
 #include "liveops/events/pursuit/Popup_MissionPursuitLobby.h"
 #include "map/story/Popup_DialogueBox.h"
+#include "tests/support/liveops/EventPictures.h"
 #include "tests/support/shell/PlayedGame.h"
 #include "ui/level/Popup_Win.h"
 #include "ui/tutorial/Popup_Tutorial.h"
@@ -19,9 +17,8 @@ using namespace MissionPursuit;
 // The pursuit that comes round without a server, on its first day.
 struct PursuitInGameTest : PlayedGame {
     PursuitInGameTest() {
-        std::ifstream file("assets/liveops/local/MissionPursuit.json");
         auto data = std::make_unique<MissionPursuitMetaData>();
-        EXPECT_TRUE(FromJson(nlohmann::json::parse(file)["metaData"].dump(), *data));
+        EXPECT_TRUE(FromJson(AsServed("MissionPursuit"), *data));
         data->id = "1";
         data->stage = EventLifeTimeStage::Activated;
         data->originTime = NowTimeUnix() - 3600;

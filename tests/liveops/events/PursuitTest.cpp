@@ -1,7 +1,5 @@
 #include <fmt/format.h>
-#include <fstream>
 #include <gmock/gmock.h>
-#include <nlohmann/json.hpp>
 
 #include "economy/view/shop/ShopPopupCreator.h"
 #include "liveops/events/pursuit/MissionPursuitController.h"
@@ -10,6 +8,7 @@
 #include "liveops/events/pursuit/Popup_MissionPursuitLobby.h"
 #include "tests/support/DyingStore.h"
 #include "tests/support/ExpectedErrors.h"
+#include "tests/support/liveops/EventPictures.h"
 #include "tests/support/liveops/LiveOpsStage.h"
 #include "ui/tutorial/TutorialManager.h"
 
@@ -285,13 +284,8 @@ TEST(PursuitTest, PeriodsOfTheDiceGameAreFoundInTheirOrder) {
 
 // The pursuit that comes round without a server.
 std::string LocalPursuit() {
-    std::ifstream file("assets/liveops/local/MissionPursuit.json");
-    nlohmann::json event = nlohmann::json::parse(file)["metaData"];
-    event.update({{"id", "7"},
-                  {"eventRepetitionUuId", "r1"},
-                  {"startTime", 1742428800},
-                  {"originTime", 1742428800},
-                  {"endTime", 1743033600}});
+    Json event = Json::parse(AsServed("MissionPursuit"));
+    event.update({{"id", "7"}, {"originTime", 1742428800}});
     return event.dump();
 }
 
@@ -324,7 +318,7 @@ TEST(PursuitTest, TheLotteryAnswersForItsThresholds) {
 
 TEST(PursuitTest, LooksGoodInBothLanguages) {
     MemoryStore disk;
-    nlohmann::json event = nlohmann::json::parse(LocalPursuit());
+    Json event = Json::parse(LocalPursuit());
     event["passiveTasks"].update({{"rialsPerBadge", 30000}, {"rialsPerDice", 100000}});
     event["lottery"]["segments"] = {
         {{"prize", 0}, {"badges", 2}}, {{"prize", 1}, {"badges", 30}}, {{"prize", 2}, {"badges", 90}}};

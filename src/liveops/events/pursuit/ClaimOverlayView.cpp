@@ -28,7 +28,7 @@ void ClaimOverlayView::Fly(const Node& picture, Vector3 start, Node& target, flo
     const float scale = GetNode().WorldScale().x;
     const Vector3 aside = Vector3(random.Range(-bend, bend), random.Range(-bend, bend), 0) * scale;
     const Vector3 end = target.WorldPosition();
-    const BezierStep way{start + aside, end + aside, end};
+    const BezierStep way{start + aside, (start + end) * 0.5f + aside, end};
     const auto arrive = [flying = Ref<Node>(item), counter = Ref<Node>(target), isSeenArriving] {
         if (flying) flying->Destroy();
         if (!isSeenArriving || !counter) return;

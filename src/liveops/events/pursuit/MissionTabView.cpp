@@ -100,7 +100,8 @@ void MissionTabView::OnClaim(MissionViewable& mission) {
 void MissionTabView::ShowDiceRewards() {
     const MissionTabViewable& day = pursuit->missionTab;
     const std::vector<MissionTabMetaData::DiceReward>& dices = day.GetCurrentDay().dices;
-    if (std::exchange(shownDay, pursuit->lobby.stored.currentDay.Get()) != shownDay) {
+    const int today = pursuit->lobby.stored.currentDay.Get();
+    if (std::exchange(shownDay, today) != today) {
         while (diceRewards->ChildCount() > 0) diceRewards->ChildAt(0).DestroyNow();
         const float count = static_cast<float>(std::max(day.MissionsCount(), 1));
         for (const MissionTabMetaData::DiceReward& reward : dices)
@@ -156,12 +157,14 @@ void MissionTabView::ShowLottery() {
 }
 
 void MissionTabView::Update() {
+    const int badges = pursuit->lobby.Badges();
+    if (std::exchange(shownBadges, badges) != badges) MarkChanged();
     TabView::Update();
     const MissionTabViewable& day = pursuit->missionTab;
     const float part = std::clamp(smooth * Time::Delta(), 0.f, 1.f);
     const int count = day.MissionsCount();
     Follow(*progressBar, count > 0 ? static_cast<float>(day.ClaimedMissions()) / static_cast<float>(count) : 1, part);
-    Follow(*lotteryBar, pursuit->lobby.data.lottery.GetProgress(pursuit->lobby.Badges()).DonePart(), part);
+    Follow(*lotteryBar, pursuit->lobby.data.lottery.GetProgress(badges).DonePart(), part);
     dayTimerText->SetText(pursuit->lobby.GetDayRemainedText());
 }
 

@@ -59,6 +59,7 @@ class MissionTabView : public TabView {
     Connection changed;
     float smooth = 10;  // how fast the bars follow
     int shownDay = -1;
+    int shownBadges = -1;
 
     Ref<Node> missionList;
     Ref<Node> emptyMissions;
