@@ -1,0 +1,169 @@
+#include <gmock/gmock.h>
+
+#include "devtools/options/DevelopmentOptionsDefinition.h"
+#include "foundation/base/DeviceClock.h"
+#include "liveops/core/BrisquelLiveOpsManager.h"
+#include "liveops/events/common/missions/OtherEvents.h"
+#include "liveops/events/dogtraining/DogTrainingEventController.h"
+#include "liveops/events/dogtraining/DogTrainingGameplayState.h"
+#include "liveops/events/dogtraining/lobby/State_DogTrainingLobby.h"
+#include "shell/framework/ScreenPlaces.h"
+#include "tests/support/shell/PlayedGame.h"
+#include "ui/level/Popup_Win.h"
+#include "ui/popups/Popup_ConfirmBox.h"
+#include "ui/rewards/Popup_ClaimReward.h"
+
+namespace {
+
+using namespace DogTraining;
+using testing::ElementsAre;
+
+constexpr const char* FirstWins = "DogTraining_9_r1_0_Wins_Count";
+
+// A player whose dog goes to school: two wins, then one.
+struct DogTrainingInGameTest : PlayedGame {
+    DogTrainingInGameTest() {
+        store.SetInt("LastUnlockedLevel", 9);
+        store.SetInt("DogTraining_9_r1_Is_Intro_Shown", 1);
+        store.SetInt(TutorialManager::TutorialShowedString(140), 1);
+        Start();
+    }
+    void Start() {
+        game.reset();
+        game = std::make_unique<GameStage>(store, Stage::Show::Pictures);
+        Tell(EventLifeTimeStage::Activated);
+    }
+    void Tell(EventLifeTimeStage stage) {
+        auto data = std::make_unique<DogTrainingEventMetaData>();
+        data->id = "9";
+        data->eventRepetitionUuId = "r1";
+        data->eventRootType = "Zoror3.LiveOps.DogTraining.Game.DogTrainingEventRoot";
+        data->stage = stage;
+        data->endTime = NowTimeUnix() + 100000;
+        data->stagesConfigs.resize(2);
+        data->stagesConfigs[0] = {2, DifficultyLevel::Normal, 1, {{"CoinReward", 300}}};
+        data->stagesConfigs[1] = {1, DifficultyLevel::Hard, 1, {{"CoinReward", 500}}};
+        BrisquelLiveOpsManager& liveOps = ServiceLocator::Find<BrisquelLiveOpsManager>();
+        liveOps.Follow(std::move(data), {});
+        if (stage == EventLifeTimeStage::Activated) liveOps.Settle();
+    }
+    Ptr<DogTrainingEventController> School() {
+        return ServiceLocator::Find<BrisquelLiveOpsManager>().Find<DogTrainingEventController>();
+    }
+    Ptr<DogTrainingGameplayState> SchoolLevel() { return As<DogTrainingGameplayState>(game->Screens().CurrentState()); }
+    bool ComesToTheLobby() {
+        const bool isThere =
+            game->RunUntil([this] { return bool(As<State_DogTrainingLobby>(game->Screens().CurrentState())); }, 10);
+        game->Run(1);
+        return isThere;
+    }
+    void EnterLobby() {
+        ASSERT_TRUE(ComesToTheMenu());
+        game->Run(0.5f);
+        game->Tap("dogTrainingButton");
+        ASSERT_TRUE(ComesToTheLobby());
+    }
+    void BeginLevel() {
+        game->Tap("levelInfoButton");
+        game->Run(0.5f);
+        game->Tap("playButton");
+        ASSERT_TRUE(game->RunUntil([this] { return bool(SchoolLevel()); }, 5));
+        game->Run(1);
+    }
+    void MakeFirstMove() {
+        ASSERT_TRUE(game->RunUntil([this] { return IsTurn(); }, 10));
+        Move();
+        ASSERT_TRUE(game->RunUntil([this] { return IsTurn(); }, 20));
+    }
+    void TryToLeave() {
+        game->Tap("leaveButton");
+        game->Run(0.5f);
+        game->Tap("cancelButton");
+        game->Run(0.5f);
+    }
+    void Win() {
+        MakeFirstMove();
+        DevOptions::Run("Gameplay", "Force Win");
+        ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_Win>(); }, 60));
+        game->Run(2);
+    }
+};
+
+TEST_F(DogTrainingInGameTest, AStageIsPassedByWinsInARowAndPaysInTheLobby) {
+    std::vector<int> passed;
+    const struct Listener : Living {
+        explicit Listener(std::vector<int>& passed) : passed(passed) {}
+        void OnPassed(const DogTrainingStagePassedEvent& event) { passed.push_back(event.Stage); }
+        std::vector<int>& passed;
+        Hears<DogTrainingStagePassedEvent> heard{*this, &Listener::OnPassed};
+    } listener(passed);
+    EnterLobby();
+    EXPECT_EQ(ScreenPlaces::InShop(), "DogTraining_Default_");
+    const int lives = Profile().LifeCount(), campaignLevel = Profile().LastUnlockedLevel();
+    for (int wins = 1; wins <= 2; ++wins) {
+        BeginLevel();
+        EXPECT_EQ(ScreenPlaces::LevelType(), "DogTraining");
+        EXPECT_EQ(Profile().LifeCount(), lives - 1);
+        const int coins = Profile().CoinCount();
+        Win();
+        EXPECT_EQ(store.GetInt(FirstWins), wins);
+        EXPECT_GT(Profile().CoinCount(), coins);
+        if (wins == 1) game->SavePicture("dog-training-win");
+        game->Tap("continueButton");
+        ASSERT_TRUE(ComesToTheLobby());
+        EXPECT_EQ(Profile().LifeCount(), lives);
+    }
+    EXPECT_EQ(Profile().LastUnlockedLevel(), campaignLevel);
+    EXPECT_THAT(passed, ElementsAre(0));
+
+    const int coins = Profile().CoinCount();
+    ASSERT_TRUE(IsOpen<Popup_ConfirmBox>());
+    game->Tap("confirmButton");
+    EXPECT_EQ(Profile().CoinCount(), coins + 300);
+    game->RunUntil([this] { return !IsOpen<Popup_ClaimReward>(); }, 15);
+
+    // The server ends the event during the last level: he still comes to the lobby, to his prize and to the map.
+    BeginLevel();
+    Tell(EventLifeTimeStage::Finished);
+    Win();
+    game->Tap("continueButton");
+    ASSERT_TRUE(ComesToTheLobby());
+    game->Tap("confirmButton");
+    EXPECT_GE(Profile().CoinCount(), coins + 800);
+    game->RunUntil([this] { return !IsOpen<Popup_ClaimReward>(); }, 15);
+    EXPECT_FALSE(Scenes::FindNode("levelInfoButton")->IsActive());
+    game->Tap("mapButton");
+    ASSERT_TRUE(ComesToTheMenu());
+    EXPECT_FALSE(School());
+}
+
+TEST_F(DogTrainingInGameTest, OnlyALevelThatWasBegunCostsTheRun) {
+    store.SetInt(FirstWins, 1);
+    EnterLobby();
+    BeginLevel();
+    game->Tap("leaveButton");
+    game->Run(0.5f);
+    game->Tap("cancelButton");
+    ASSERT_TRUE(ComesToTheLobby()) << "Nobody warns of nothing";
+    EXPECT_EQ(store.GetInt(FirstWins), 1);
+
+    BeginLevel();
+    MakeFirstMove();
+    EXPECT_EQ(store.GetInt(FirstWins), 0) << "Who ends the game now has lost them";
+    TryToLeave();
+    EXPECT_EQ(Scenes::FindNode("stakeText")->Get<Text>()->GetText(), "You would lose your wins in this stage!");
+    game->Tap("confirmButton");
+    game->Run(0.5f);
+    EXPECT_TRUE(SchoolLevel()) << "He stays";
+    TryToLeave();
+    game->Tap("cancelButton");
+    ASSERT_TRUE(ComesToTheLobby());
+    EXPECT_EQ(store.GetInt(FirstWins), 0);
+
+    BeginLevel();
+    MakeFirstMove();
+    TryToLeave();
+    EXPECT_TRUE(ComesToTheLobby()) << "There is nothing left to lose";
+}
+
+}  // namespace
