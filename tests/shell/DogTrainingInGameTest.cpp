@@ -73,6 +73,7 @@ struct DogTrainingInGameTest : PlayedGame {
     void MakeFirstMove() {
         ASSERT_TRUE(game->RunUntil([this] { return IsTurn(); }, 10));
         Move();
+        game->Run(0.5f);
         ASSERT_TRUE(game->RunUntil([this] { return IsTurn(); }, 20));
     }
     void TryToLeave() {

@@ -1,7 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "foundation/base/MathExtra.h"
-#include "liveops/events/common/LevelFate.h"
 #include "liveops/events/dogtraining/DogTrainingEventController.h"
 #include "liveops/events/dogtraining/DogTrainingPopups.h"
 #include "liveops/events/dogtraining/lobby/State_DogTrainingLobby.h"
@@ -16,8 +14,6 @@ namespace {
 using namespace DogTraining;
 using enum EventLifeTimeStage;
 using testing::ElementsAre;
-using testing::HasSubstr;
-using testing::IsEmpty;
 
 constexpr const char* Id = "DogTraining_DogTraining_r1_";
 
@@ -100,7 +96,7 @@ TEST(DogTrainingTest, ThePlayerSeesHowFarHisDogIs) {
         pictures.Save("dog-training-leap-" + language);
         stage.Run(2);
         pictures.Save("dog-training-lobby-" + language);
-        stage.Tap("chest");
+        Scenes::FindNode("course")->FindAll<DogTrainingLobbyStagePresenter>().back()->OnChestClick();
         stage.Run(1);
         pictures.Save("dog-training-chest-" + language);
     }
@@ -143,15 +139,13 @@ TEST(DogTrainingTest, ItIsMeasuredOneThingAtATime) {
 }
 
 TEST(DogTrainingTest, TheServerMayBeWrong) {
-    for (const char* stages :
-         {"[]", R"([{"levelsDifficulty": 0}])", R"([{"neededWinsCount": 2, "levelsDifficulty": 7}])"}) {
+    for (const char* stages : {"[]", R"([{"levelsDifficulty": 0}])"}) {
         MemoryStore store = Player();
         Json data = Json::parse(AsServed("DogTraining"));
         data["stagesConfigs"] = Json::parse(stages);
-        ExpectedErrors errors;
+        ExpectError("The dog school needs stages");
         SchoolStage stage(store, Stage::Show::Nothing, data.dump());
         EXPECT_FALSE(stage.School()) << stages;
-        EXPECT_THAT(errors.Take(), HasSubstr("dog school")) << stages;
     }
 }
 

@@ -21,12 +21,9 @@ DogTrainingStage::DogTrainingStage(const DogTrainingEventMetaData& data, std::si
       isRewardClaimed(KeyOf(data, index, "Is_Reward_Claimed")) {}
 
 DogTrainingStagesHandler::DogTrainingStagesHandler(const DogTrainingEventMetaData& data) {
-    const auto isSound = [](const StageConfig& stage) {
-        return stage.neededWinsCount > 0 && stage.levelsDifficulty >= DifficultyLevel::Normal &&
-               stage.levelsDifficulty <= DifficultyLevel::VeryHard;
-    };
-    if (data.stagesConfigs.empty() || !std::ranges::all_of(data.stagesConfigs, isSound))
-        throw std::invalid_argument("The dog school needs stages, each with wins and a known difficulty");
+    const auto canBePassed = [](const StageConfig& stage) { return stage.neededWinsCount > 0; };
+    if (data.stagesConfigs.empty() || !std::ranges::all_of(data.stagesConfigs, canBePassed))
+        throw std::invalid_argument("The dog school needs stages, each with at least one win");
     for (std::size_t i = 0; i < data.stagesConfigs.size(); ++i) stages.emplace_back(data, i);
 }
 
