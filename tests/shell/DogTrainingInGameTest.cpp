@@ -7,6 +7,7 @@
 #include "liveops/events/dogtraining/DogTrainingEventController.h"
 #include "liveops/events/dogtraining/DogTrainingGameplayState.h"
 #include "liveops/events/dogtraining/lobby/State_DogTrainingLobby.h"
+#include "liveops/events/winstreak/WinStreakEventMetaData.h"
 #include "shell/framework/ScreenPlaces.h"
 #include "tests/support/shell/PlayedGame.h"
 #include "ui/level/Popup_Win.h"
@@ -140,6 +141,16 @@ TEST_F(DogTrainingInGameTest, AStageIsPassedByWinsInARowAndPaysInTheLobby) {
 
 TEST_F(DogTrainingInGameTest, OnlyALevelThatWasBegunCostsTheRun) {
     store.SetInt(FirstWins, 1);
+    store.SetInt("Win_Streak_8_r1_Wins_Count", 3);
+    auto streak = std::make_unique<WinStreak::WinStreakEventMetaData>();
+    streak->id = "8";
+    streak->eventRepetitionUuId = "r1";
+    streak->eventRootType = "Zoror3.LiveOps.WinStreak.Game.WinStreakEventRoot";
+    streak->winStreakFactoryType = "TreasureHoundFactory";
+    streak->stage = EventLifeTimeStage::Activated;
+    streak->endTime = NowTimeUnix() + 100000;
+    ServiceLocator::Find<BrisquelLiveOpsManager>().Follow(std::move(streak), {});
+    store.SetInt("Win_Streak_Treasure_Hound_Is_Win_Streak_Intro_Shown", 1);
     EnterLobby();
     BeginLevel();
     game->Tap("leaveButton");
@@ -165,6 +176,22 @@ TEST_F(DogTrainingInGameTest, OnlyALevelThatWasBegunCostsTheRun) {
     MakeFirstMove();
     TryToLeave();
     EXPECT_TRUE(ComesToTheLobby()) << "There is nothing left to lose";
+
+    store.SetInt(FirstWins, 1);
+    BeginLevel();
+    MakeFirstMove();
+    DevOptions::Run("Gameplay", "Force Lose");
+    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_GameOver>(); }, 30));
+    game->Run(0.5f);
+    game->SavePicture("dog-training-lost");
+    game->Tap("exitButton");
+    game->Run(0.5f);
+    EXPECT_EQ(Scenes::FindNode("stakeText")->Get<Text>()->GetText(), "You would lose your wins in this stage!");
+    game->SavePicture("dog-training-lost-warning");
+    game->Tap("exitButton");
+    ASSERT_TRUE(ComesToTheLobby());
+    EXPECT_EQ(store.GetInt(FirstWins), 0);
+    EXPECT_EQ(store.GetInt("Win_Streak_8_r1_Wins_Count"), 3) << "Another event's run is none of the school's";
 }
 
 }  // namespace

@@ -8,6 +8,7 @@
 #include "tests/support/ExpectedErrors.h"
 #include "tests/support/liveops/EventPictures.h"
 #include "ui/popups/Popup_ConfirmBox.h"
+#include "ui/rewards/Popup_RewardBubble.h"
 
 namespace {
 
@@ -92,13 +93,16 @@ TEST(DogTrainingTest, ThePlayerSeesHowFarHisDogIs) {
         pictures.Save("dog-training-passed-" + language);
         stage.Tap("confirmButton");
         stage.TakeRewards();
-        stage.Run(0.5f);
-        pictures.Save("dog-training-leap-" + language);
         stage.Run(2);
         pictures.Save("dog-training-lobby-" + language);
         Scenes::FindNode("course")->FindAll<DogTrainingLobbyStagePresenter>().back()->OnChestClick();
         stage.Run(1);
+        EXPECT_TRUE(stage.manager->GetPopup<Popup_RewardBubble>());
         pictures.Save("dog-training-chest-" + language);
+        stage.manager->ClosePopup(true);
+        As<State_DogTrainingLobby>(stage.manager->CurrentState())->GoToActiveStage();
+        stage.Run(0.55f);
+        pictures.Save("dog-training-leap-" + language);
     }
 }
 
