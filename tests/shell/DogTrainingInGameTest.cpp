@@ -8,7 +8,9 @@
 #include "liveops/events/dogtraining/DogTrainingGameplayState.h"
 #include "liveops/events/dogtraining/lobby/State_DogTrainingLobby.h"
 #include "liveops/events/winstreak/WinStreakEventMetaData.h"
+#include "runtime/templates/Template.h"
 #include "shell/framework/ScreenPlaces.h"
+#include "tests/support/ExpectedErrors.h"
 #include "tests/support/shell/PlayedGame.h"
 #include "ui/level/Popup_Win.h"
 #include "ui/popups/Popup_ConfirmBox.h"
@@ -192,6 +194,26 @@ TEST_F(DogTrainingInGameTest, OnlyALevelThatWasBegunCostsTheRun) {
     ASSERT_TRUE(ComesToTheLobby());
     EXPECT_EQ(store.GetInt(FirstWins), 0);
     EXPECT_EQ(store.GetInt("Win_Streak_8_r1_Wins_Count"), 3) << "Another event's run is none of the school's";
+}
+
+// A won level leads out, whatever cannot be shown: past its popup to the lobby, and past that to the map.
+TEST_F(DogTrainingInGameTest, NobodyIsLockedIn) {
+    EnterLobby();
+    for (const bool isLobbyBroken : {false, true}) {
+        BeginLevel();
+        MakeFirstMove();
+        for (const char* screen : {"liveops/dogtraining/Popup_Win", "liveops/dogtraining/State_DogTrainingLobby"}) {
+            if (!isLobbyBroken && std::string_view(screen).ends_with("Lobby")) continue;
+            game->assets.texts[screen] = "{";
+            Template::Forget(screen);
+            ExpectError(screen);
+        }
+        DevOptions::Run("Gameplay", "Force Win");
+        ASSERT_TRUE(game->RunUntil([this] { return !SchoolLevel(); }, 60));
+        EXPECT_EQ(isLobbyBroken, !As<State_DogTrainingLobby>(game->Screens().CurrentState()));
+        game->Run(1);
+    }
+    EXPECT_TRUE(ComesToTheMenu());
 }
 
 }  // namespace
