@@ -2,15 +2,15 @@
 
 #include "devtools/options/DevelopmentOptionsDefinition.h"
 #include "foundation/base/DeviceClock.h"
+#include "foundation/platform/BrisquelFetchableService.h"
+#include "foundation/platform/FetchableAssets.h"
 #include "liveops/core/BrisquelLiveOpsManager.h"
 #include "liveops/events/common/missions/OtherEvents.h"
 #include "liveops/events/dogtraining/DogTrainingEventController.h"
 #include "liveops/events/dogtraining/DogTrainingGameplayState.h"
 #include "liveops/events/dogtraining/lobby/State_DogTrainingLobby.h"
 #include "liveops/events/winstreak/WinStreakEventMetaData.h"
-#include "runtime/templates/Template.h"
 #include "shell/framework/ScreenPlaces.h"
-#include "tests/support/ExpectedErrors.h"
 #include "tests/support/shell/PlayedGame.h"
 #include "ui/level/Popup_Win.h"
 #include "ui/popups/Popup_ConfirmBox.h"
@@ -196,21 +196,26 @@ TEST_F(DogTrainingInGameTest, OnlyALevelThatWasBegunCostsTheRun) {
     EXPECT_EQ(store.GetInt("Win_Streak_8_r1_Wins_Count"), 3) << "Another event's run is none of the school's";
 }
 
+// A connection that breaks before some of the screens are there.
+struct BrokenDownloads : FetchableAssets {
+    void UpdateCatalogue(Delegate<bool> onDone) override { onDone(true); }
+    void Fetch(std::string_view reference, Delegate<bool> onDone) override { onDone(!missing.contains(reference)); }
+    std::set<std::string, std::less<>> missing;
+};
+
 // A won level leads out, whatever cannot be shown: past its popup to the lobby, and past that to the map.
 TEST_F(DogTrainingInGameTest, NobodyIsLockedIn) {
+    BrokenDownloads downloads;
+    BrisquelFetchableService fetchable(downloads);
     EnterLobby();
-    for (const bool isLobbyBroken : {false, true}) {
+    ServiceLocator::Replace(fetchable);
+    for (const char* missing : {"liveops/dogtraining/Popup_Win", "liveops/dogtraining/State_DogTrainingLobby"}) {
         BeginLevel();
         MakeFirstMove();
-        for (const char* screen : {"liveops/dogtraining/Popup_Win", "liveops/dogtraining/State_DogTrainingLobby"}) {
-            if (!isLobbyBroken && std::string_view(screen).ends_with("Lobby")) continue;
-            game->assets.texts[screen] = "{";
-            Template::Forget(screen);
-            ExpectError(screen);
-        }
+        downloads.missing.emplace(missing);
         DevOptions::Run("Gameplay", "Force Win");
-        ASSERT_TRUE(game->RunUntil([this] { return !SchoolLevel(); }, 60));
-        EXPECT_EQ(isLobbyBroken, !As<State_DogTrainingLobby>(game->Screens().CurrentState()));
+        ASSERT_TRUE(game->RunUntil([this] { return !SchoolLevel(); }, 60)) << missing;
+        EXPECT_EQ(downloads.missing.size() == 1, bool(As<State_DogTrainingLobby>(game->Screens().CurrentState())));
         game->Run(1);
     }
     EXPECT_TRUE(ComesToTheMenu());
