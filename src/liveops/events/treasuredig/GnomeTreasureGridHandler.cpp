@@ -1,0 +1,48 @@
+#include "liveops/events/treasuredig/GnomeTreasureGridHandler.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace TreasureDig {
+
+namespace {
+
+int Rounded(float value) { return static_cast<int>(std::nearbyint(value)); }  // halves to the even neighbour
+
+}  // namespace
+
+GnomeTreasureGridHandler::GnomeTreasureGridHandler(const GnomeTreasureBoardData& board,
+                                                   const std::vector<int>& brokenTileIndices)
+    : columnCount(board.gridSize), brokenTiles(static_cast<std::size_t>(board.gridSize) * board.gridSize) {
+    for (const GnomeTreasureGemData& gem : board.gems)
+        gemPlacements.push_back({static_cast<int>(gemPlacements.size()), Rounded(gem.gemOrigin.x),
+                                 Rounded(gem.gemOrigin.y), Rounded(gem.gemSize.x), Rounded(gem.gemSize.y),
+                                 gem.gemMolde});
+    for (const int tile : brokenTileIndices)
+        if (tile >= 0 && tile < GetTotalCells()) brokenTiles[tile] = true;
+}
+
+bool GnomeTreasureGridHandler::CanBreakTile(int tile) const {
+    return tile >= 0 && tile < GetTotalCells() && !IsTileBroken(tile) && !IsAllGemsUncovered();
+}
+
+// What of it lies beside the board covers nothing.
+bool GnomeTreasureGridHandler::IsGemUncovered(int gemId) const {
+    const GemPlacement& gem = gemPlacements.at(gemId);
+    for (int row = gem.row; row < gem.row + gem.height; ++row)
+        for (int column = gem.column; column < gem.column + gem.width; ++column) {
+            const int tile = column + row * columnCount;
+            if (tile >= 0 && tile < GetTotalCells() && !IsTileBroken(tile)) return false;
+        }
+    return true;
+}
+
+bool GnomeTreasureGridHandler::IsAllGemsUncovered() const {
+    return std::ranges::all_of(gemPlacements, [this](const GemPlacement& gem) { return IsGemUncovered(gem.GemId); });
+}
+
+int GnomeTreasureGridHandler::GetRemainingTileCount() const {
+    return static_cast<int>(std::ranges::count(brokenTiles, false));
+}
+
+}  // namespace TreasureDig
