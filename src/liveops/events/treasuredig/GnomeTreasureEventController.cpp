@@ -27,8 +27,8 @@ GnomeTreasureEventController::GnomeTreasureEventController(const GnomeTreasureEv
 }
 
 Standing GnomeTreasureEventController::StandingOf(const GnomeTreasureEventMetaData& data) {
-    return StandingOfMiniGame(data, GnomeTreasureMainHandler::HasPickaxesToUse(data) &&
-                                        !GnomeTreasureProfiler(data).isLastChanceShown.Get());
+    return StandingOfMiniGame(
+        data, GnomeTreasureMainHandler::HasPickaxesToUse(data) && !GnomeTreasureProfiler(data).isLastChanceShown.Get());
 }
 
 // --- The way in

@@ -17,8 +17,8 @@ class GnomeTreasureGridPresenter : public Base {
     void Setup(Delegate<int> newOnTileClicked) { onTileClicked = std::move(newOnTileClicked); }
     void UpdateGrid(const GnomeTreasureGridHandler& newGrid, int maxColumnCount);
 
-    Routine BreakTile(int tile);   // with the pickaxe
-    void BreakAllTiles();          // at once
+    Routine BreakTile(int tile);                                          // with the pickaxe
+    void BreakAllTiles();                                                 // at once
     Ref<Node> GetGem(int gemId) const { return gemInstances.at(gemId); }  // until it is taken out
 
     void ShowHint();  // on one of the tiles

@@ -110,7 +110,8 @@ GnomeTreasureMove GnomeTreasureMainHandler::RevealAll() {
 void GnomeTreasureMainHandler::TakeGems(GnomeTreasureStorageData& dig, GnomeTreasureMove& move) const {
     const GnomeTreasureGridHandler grid = GridOf(dig);
     for (const GnomeTreasureGridHandler::GemPlacement& gem : grid.Gems())
-        if (grid.IsGemUncovered(gem.GemId) && std::ranges::find(dig.RetrievedGemIds, gem.GemId) == dig.RetrievedGemIds.end()) {
+        if (grid.IsGemUncovered(gem.GemId) &&
+            std::ranges::find(dig.RetrievedGemIds, gem.GemId) == dig.RetrievedGemIds.end()) {
             dig.RetrievedGemIds.push_back(gem.GemId);
             move.gems.push_back(gem.GemId);
         }

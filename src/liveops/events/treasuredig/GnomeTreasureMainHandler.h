@@ -14,7 +14,7 @@ namespace TreasureDig {
 //
 // Then the lobby shows what is so now.
 struct GnomeTreasureMove : MiniGameMove {
-    int tile = -1;           // -1: all of them
+    int tile = -1;               // -1: all of them
     std::vector<int> gems = {};  // by their ids
 };
 
@@ -28,7 +28,7 @@ class GnomeTreasureMainHandler : public Living {
     static bool HasPickaxesToUse(const GnomeTreasureEventMetaData& data);
 
     int StepCount() const;
-    int GetMaxColumnCount() const;               // of the last board
+    int GetMaxColumnCount() const;             // of the last board
     GnomeTreasureGridHandler GetGrid() const;  // of the current one; without tiles once all is dug out
     float GetHintDelay() const { return boards.hintDelay; }
 

@@ -29,7 +29,7 @@ struct GnomeTreasureProfiler {
     const PersistentRecord<GnomeTreasureStorageData> dig{key};
     const PersistentBool hasOpenedLobbyBefore{key + "GnomeTreasureLobby_Has_Opened_Lobby_Before"};
     const PersistentBool isFinalLastChanceShown{key + "GnomeTreasureLobby_Is_Final_Last_Chance_Shown"};
-    const PersistentBool isLastChanceShown{"T_" + id + "_Is_Last_Chance_Shown"};  // and over
+    const PersistentBool isLastChanceShown{"T_" + id + "_Is_Last_Chance_Shown"};                         // and over
     const PersistentBool isTutorialShown{"GnomeTreasureEventRootGnomeTreasureLobby_Is_Tutorial_Shown"};  // in any dig
 };
 

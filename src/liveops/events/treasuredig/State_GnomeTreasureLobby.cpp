@@ -105,7 +105,9 @@ Routine State_GnomeTreasureLobby::PlayStepAdvanceTransition(RewardList prizes) {
     arePrizesShown = false;
     Rewards::Show(prizes, {*this, &State_GnomeTreasureLobby::OnPrizesShown});
     co_await Until([this] { return arePrizesShown; });
-    co_await MoveTo(*gridRoom, gridRoom->Position() - Vector3(0, slideWay), slideDuration).SetEase(Ease::InBack).Ended();
+    co_await MoveTo(*gridRoom, gridRoom->Position() - Vector3(0, slideWay), slideDuration)
+        .SetEase(Ease::InBack)
+        .Ended();
     gridRoom->SetPosition(gridRoom->Position() + Vector3(0, slideWay));
     UpdateView();
     if (event->dig.IsFinished()) co_return;
