@@ -106,9 +106,8 @@ TEST(TreasureDigTest, EachBoardPaysWhenItsGemsLieBare) {
     stage.Run(0.1f);
     stage.Break({1});
     EXPECT_EQ(stage.Stored().PickaxeCount, 6) << "The board that he still sees is done";
-    ASSERT_TRUE(stage.RunUntil([&stage] { return bool(stage.manager->GetPopup<Popup_ClaimReward>()); }, 5));
-    stage.TakeRewards();
-    stage.Run(2);
+    stage.Run(7);
+    EXPECT_EQ(Scenes::FindNode("pickaxeCountText")->Get<TextAdapter>()->GetText(), "6");
 
     stage.Break({6, 7});
     ASSERT_TRUE(stage.RunUntil([&stage] { return bool(stage.manager->GetPopup<Popup_ClaimReward>()); }, 5));
@@ -156,9 +155,7 @@ TEST(TreasureDigTest, WhoHasAPickaxeForEachTileOpensBoardsAtOnce) {
     stage.Tap("revealAllButton");
     EXPECT_EQ(stage.Stored().CurrentStepIndex, 1);
     EXPECT_EQ(stage.Stored().PickaxeCount, 13 + 2);
-    ASSERT_TRUE(stage.RunUntil([&stage] { return bool(stage.manager->GetPopup<Popup_ClaimReward>()); }, 5));
-    stage.TakeRewards();
-    stage.Run(2);
+    stage.Run(7);
     stage.Break({0});
     EXPECT_EQ(stage.Event()->dig.RevealAll().answer, MiniGameMove::Answer::Ignored) << "He has begun on this one";
     EXPECT_FALSE(Scenes::FindNode("revealAll")->IsActive());
@@ -351,8 +348,9 @@ TEST(TreasureDigTest, LooksGoodInBothLanguages) {
     stage.SavePictures("treasure-dig-info", [&stage] { stage.Event()->Lobby()->OnInfoClick(); });
     for (const char* language : {"en", "fa"}) {
         stage.localization.SetCurrentLanguageCode(language);
+        stage.Event()->Lobby()->Setup(*stage.Event());
         const auto save = [&](const std::string& what, float seconds) {
-            stage.Run(seconds);
+            for (float passed = 0; passed < seconds; passed += 0.15f) stage.GetRuntime().Step(0.15f);
             stage.SavePicture("treasure-dig-" + what + "-" + language);
         };
         DevOptions::Run("Gnome Treasure", "Set Pickaxe", {"30"});

@@ -26,15 +26,18 @@ bool GnomeTreasureGridHandler::CanBreakTile(int tile) const {
     return tile >= 0 && tile < GetTotalCells() && !IsTileBroken(tile) && !IsAllGemsUncovered();
 }
 
-// What of it lies beside the board covers nothing.
-bool GnomeTreasureGridHandler::IsGemUncovered(int gemId) const {
+// What of it lies beside the board is covered by nothing.
+std::vector<int> GnomeTreasureGridHandler::TilesOf(int gemId) const {
     const GemPlacement& gem = gemPlacements.at(gemId);
+    std::vector<int> tiles;
     for (int row = gem.row; row < gem.row + gem.height; ++row)
-        for (int column = gem.column; column < gem.column + gem.width; ++column) {
-            const int tile = column + row * columnCount;
-            if (tile >= 0 && tile < GetTotalCells() && !IsTileBroken(tile)) return false;
-        }
-    return true;
+        for (int column = gem.column; column < gem.column + gem.width; ++column)
+            if (const int tile = column + row * columnCount; tile >= 0 && tile < GetTotalCells()) tiles.push_back(tile);
+    return tiles;
+}
+
+bool GnomeTreasureGridHandler::IsGemUncovered(int gemId) const {
+    return std::ranges::all_of(TilesOf(gemId), [this](int tile) { return IsTileBroken(tile); });
 }
 
 bool GnomeTreasureGridHandler::IsAllGemsUncovered() const {

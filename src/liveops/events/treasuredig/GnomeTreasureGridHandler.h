@@ -26,6 +26,7 @@ class GnomeTreasureGridHandler {
     bool CanBreakTile(int tile) const;
     void BreakTile(int tile) { brokenTiles.at(tile) = true; }
     bool IsTileBroken(int tile) const { return brokenTiles.at(tile); }
+    std::vector<int> TilesOf(int gemId) const;  // that cover it
     bool IsGemUncovered(int gemId) const;
     bool IsAllGemsUncovered() const;
 

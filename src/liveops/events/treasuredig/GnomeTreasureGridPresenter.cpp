@@ -31,7 +31,6 @@ void GnomeTreasureGridPresenter::UpdateGrid(const GnomeTreasureGridHandler& newG
     for (int tile = 0; tile < grid.GetTotalCells(); ++tile) AddTile(tile);
     for (const GnomeTreasureGridHandler::GemPlacement& gem : grid.Gems()) {
         Node& shown = gemMolde->Copy(*gems);
-        shown.SetActive(true);
         shown.SetSize(Vector2(gem.width, gem.height) * TileSize);
         shown.SetPosition(PlaceOf(gem.column + (gem.width - 1) / 2.f, gem.row + (gem.height - 1) / 2.f));
         const std::string look = "events/treasure-dig-gem-" + gem.GemMolde;
@@ -39,6 +38,8 @@ void GnomeTreasureGridPresenter::UpdateGrid(const GnomeTreasureGridHandler& newG
         shown.FindNode("gemImage")->Get<Image>()->SetSprite(look);
         gemInstances.push_back(shown);
     }
+    for (int tile = 0; tile < grid.GetTotalCells(); ++tile)
+        if (grid.IsTileBroken(tile)) BringGemsToLight(tile);
 }
 
 // The variant's largest board fills the room.
@@ -49,6 +50,7 @@ void GnomeTreasureGridPresenter::ScaleToFit(int maxColumnCount) {
     const float fitted = std::min(room.x, room.y) / (2 * gridPadding + TileSize * columns);
     GetNode().SetScale(fitted * (startingGridScale + (1 - startingGridScale) * growth));
     gridFrame->SetSize(Vector2(columns, columns) * TileSize + Vector2(2, 2) * gridPadding);
+    dimOverlay->SetSize(gridFrame->Size());
 }
 
 Vector2 GnomeTreasureGridPresenter::PlaceOf(float column, float row) const {
@@ -86,7 +88,15 @@ Routine GnomeTreasureGridPresenter::BreakTile(int tile) {
 }
 
 void GnomeTreasureGridPresenter::Open(int tile) {
+    BringGemsToLight(tile);
     if (const Ref<GnomeTreasureTile> broken = std::exchange(tiles.at(tile), {})) broken->GetNode().Destroy();
+}
+
+// Nothing of them glitters between tiles that are whole.
+void GnomeTreasureGridPresenter::BringGemsToLight(int tile) {
+    for (const GnomeTreasureGridHandler::GemPlacement& gem : grid.Gems())
+        if (const Ref<Node> shown = gemInstances[gem.GemId]; shown && std::ranges::count(grid.TilesOf(gem.GemId), tile))
+            shown->SetActive(true);
 }
 
 void GnomeTreasureGridPresenter::BreakAllTiles() {
@@ -112,6 +122,7 @@ void GnomeTreasureGridPresenter::HideHint() {
 void GnomeTreasureGridPresenter::Describe(Fields& field) {
     Base::Describe(field);
     field("gridFrame", gridFrame);
+    field("dimOverlay", dimOverlay);
     field("ground", ground);
     field("gems", gems);
     field("covers", covers);

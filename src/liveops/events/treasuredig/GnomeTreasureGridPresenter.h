@@ -21,6 +21,7 @@ class GnomeTreasureGridPresenter : public Base {
     void BreakAllTiles();                                                 // at once
     Ref<Node> GetGem(int gemId) const { return gemInstances.at(gemId); }  // until it is taken out
 
+    void SetDimmed(bool value) { dimOverlay->SetActive(value); }
     void ShowHint();  // on one of the tiles
     void HideHint();
 
@@ -31,6 +32,7 @@ class GnomeTreasureGridPresenter : public Base {
     Vector2 PlaceOf(float column, float row) const;  // of a tile's middle
     void AddTile(int tile);
     void Open(int tile);
+    void BringGemsToLight(int tile);
 
     GnomeTreasureGridHandler grid;
     Delegate<int> onTileClicked;
@@ -38,6 +40,7 @@ class GnomeTreasureGridPresenter : public Base {
     std::vector<Ref<Node>> gemInstances;
 
     Ref<Node> gridFrame;
+    Ref<Node> dimOverlay;
     Ref<Node> ground;
     Ref<Node> gems;
     Ref<Node> covers;

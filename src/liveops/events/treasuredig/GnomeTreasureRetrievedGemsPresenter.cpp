@@ -16,9 +16,8 @@ void GnomeTreasureRetrievedGemsPresenter::UpdateGems(const std::vector<GnomeTrea
     for (const GnomeTreasureGridHandler::GemPlacement& gem : gems) {
         Node& spot = gemSpotMolde->Copy(*gemSpots);
         spot.SetActive(true);
-        const std::string look = "events/treasure-dig-gem-" + gem.GemMolde;
-        spot.FindNode("missingImage")->Get<Image>()->SetSprite(look + "-shadow");
-        spot.FindNode("gemImage")->Get<Image>()->SetSprite(look);
+        for (const char* image : {"missingImage", "gemImage"})
+            spot.FindNode(image)->Get<Image>()->SetSprite("events/treasure-dig-gem-" + gem.GemMolde);
         spots.push_back(spot);
     }
     Layout::Rebuild(*gemSpots);

@@ -9,7 +9,6 @@
 #include "shell/framework/Localization.h"
 #include "ui/popups/Popup_FetchableWrapper.h"
 #include "ui/rewards/RewardGiving.h"
-#include "ui/rewards/RewardPresentationFactory.h"
 #include "ui/transitions/GameTransitionManager.h"
 
 namespace TreasureDig {
@@ -27,7 +26,26 @@ void State_GnomeTreasureLobby::Setup(GnomeTreasureEventController& newEvent) {
     event = newEvent;
     remainedTimePresenter->StartTimer({event->Data(), &BrisquelEventMetaData::GetRemainedTime});
     gridPresenter->Setup({*this, &State_GnomeTreasureLobby::OnTileClicked});
+    rewardsScrollViewPresenter->Setup(event->Data().stepsRewards, event->dig.StepCount());
     UpdateView();
+}
+
+// The board waits above until the lobby can be seen.
+void State_GnomeTreasureLobby::Start() {
+    gridPlace = gridRoom->Position();
+    gridRoom->SetPosition(gridPlace + Vector3(0, slideWay));
+}
+
+void State_GnomeTreasureLobby::PlayStartTransition() {
+    if (!event->dig.IsFinished()) StartRoutine(SlideIn());
+}
+
+Routine State_GnomeTreasureLobby::SlideIn() {
+    retrievedGems->OpenDoor();
+    gridRoom->SetPosition(gridPlace + Vector3(0, slideWay));
+    co_await MoveTo(*gridRoom, gridPlace, slideDuration).SetEase(Ease::OutBack).Ended();
+    event->ShowTutorial();
+    StartHintShowTimer();
 }
 
 void State_GnomeTreasureLobby::UpdateView() {
@@ -44,22 +62,20 @@ void State_GnomeTreasureLobby::UpdateView() {
         if (const Ref<Node> gem = gridPresenter->GetGem(gemId)) gem->Destroy();
     retrievedGems->UpdateGems(grid.Gems(), now.RetrievedGemIds);
     stepText->SetText(Localized("GnomeTreasure/Lobby/Step", now.CurrentStepIndex + 1, event->dig.StepCount()));
-    revealAll->SetActive(event->dig.IsRevealAllAvailable());
-    UpdateReward(now.CurrentStepIndex);
+    ShowRevealAll(event->dig.IsRevealAllAvailable());
+    rewardPresenter->UpdateReward(event->Data().stepsRewards.at(now.CurrentStepIndex).GetRewards());
+    rewardsScrollViewPresenter->UpdateRewards(now.CurrentStepIndex);
+}
+
+void State_GnomeTreasureLobby::ShowRevealAll(bool isAvailable) {
+    revealAll->SetActive(isAvailable);
+    gridPresenter->SetDimmed(isAvailable);
 }
 
 void State_GnomeTreasureLobby::UpdatePickaxeCount(int count) {
     pickaxeCountText->SetText(!event->dig.IsFinished() && event->dig.HasMaxPickaxes()
                                   ? Localized("GnomeTreasure/Lobby/Max")
                                   : std::to_string(count));
-}
-
-void State_GnomeTreasureLobby::UpdateReward(int step) {
-    while (rewardPresenter->ChildCount() > 0) rewardPresenter->ChildAt(0).DestroyNow();
-    stepRewards = event->Data().stepsRewards.at(step).GetRewards();
-    for (const std::unique_ptr<Reward>& reward : stepRewards)
-        RewardPresentationFactory().GenerateRewardPresentation(RewardPresentationType::OnOverValue, *reward,
-                                                               *rewardPresenter);
 }
 
 // --- Digging
@@ -76,7 +92,7 @@ void State_GnomeTreasureLobby::Play(GnomeTreasureMove move) {
     if (move.answer == MiniGameMove::Answer::Ignored) return;
     if (move.answer == MiniGameMove::Answer::NothingLeft) return ShowNoPickaxeWarning();
     isBoardDone = move.win.has_value();
-    revealAll->SetActive(false);
+    ShowRevealAll(false);
     UpdatePickaxeCount(move.left);
     StartHintShowTimer();
     StartRoutine(PlayHit(std::move(move)));
@@ -102,29 +118,22 @@ Routine State_GnomeTreasureLobby::PlayStepAdvanceTransition(RewardList prizes) {
     gridPresenter->BreakAllTiles();
     retrievedGems->CloseDoor();
     co_await Seconds(0.7f);
-    arePrizesShown = false;
-    Rewards::Show(prizes, {*this, &State_GnomeTreasureLobby::OnPrizesShown});
-    co_await Until([this] { return arePrizesShown; });
-    co_await MoveTo(*gridRoom, gridRoom->Position() - Vector3(0, slideWay), slideDuration)
-        .SetEase(Ease::InBack)
-        .Ended();
-    gridRoom->SetPosition(gridRoom->Position() + Vector3(0, slideWay));
+    if (event->dig.IsFinished()) {
+        co_await rewardPresenter->Shake();
+        arePrizesShown = false;
+        Rewards::Show(prizes, {*this, &State_GnomeTreasureLobby::OnPrizesShown});
+        co_await Until([this] { return arePrizesShown; });
+        UpdateView();
+        co_return;
+    }
+    co_await rewardPresenter->PlayClaimedAnimation(pickaxeIcon);
+    UpdatePickaxeCount(event->dig.Stored().PickaxeCount);
+    whooshSound->Play();
+    ScaleTo(*background, backgroundZoomScale, slideDuration);
+    co_await MoveTo(*gridRoom, gridPlace - Vector3(0, slideWay), slideDuration).SetEase(Ease::InBack).Ended();
+    ScaleTo(*background, 1, slideDuration);
     UpdateView();
-    if (event->dig.IsFinished()) co_return;
-    retrievedGems->OpenDoor();
     co_await SlideIn();
-    StartHintShowTimer();
-}
-
-Routine State_GnomeTreasureLobby::SlideIn() {
-    const Vector3 place = gridRoom->Position();
-    gridRoom->SetPosition(place + Vector3(0, slideWay));
-    co_await MoveTo(*gridRoom, place, slideDuration).SetEase(Ease::OutBack).Ended();
-}
-
-void State_GnomeTreasureLobby::PlayStartTransition() {
-    event->ShowTutorial();
-    StartHintShowTimer();
 }
 
 void State_GnomeTreasureLobby::ShowNoPickaxeWarning() {
@@ -169,13 +178,16 @@ void State_GnomeTreasureLobby::OnInfoClick() {
 }
 
 void State_GnomeTreasureLobby::Back() {
+    if (lobbyLastChancePopup->IsActive()) return OnStayClick();
     if (!event->Leave()) return lobbyLastChancePopup->SetActive(true);
     ServiceLocator::Find<GameTransitionManager>().GoToLastMap<DarkInTransitionEffect>();
 }
 
 void State_GnomeTreasureLobby::Describe(Fields& field) {
     GameState::Describe(field);
+    field("background", background);
     field("pickaxeCountText", pickaxeCountText);
+    field("pickaxeIcon", pickaxeIcon);
     field("stepText", stepText);
     field("remainedTimePresenter", remainedTimePresenter);
     field("mainUi", mainUi);
@@ -184,12 +196,15 @@ void State_GnomeTreasureLobby::Describe(Fields& field) {
     field("gridPresenter", gridPresenter);
     field("retrievedGems", retrievedGems);
     field("rewardPresenter", rewardPresenter);
+    field("rewardsScrollViewPresenter", rewardsScrollViewPresenter);
     field("revealAll", revealAll);
     field("lobbyLastChancePopup", lobbyLastChancePopup);
     field("noPickaxeLeftFloatingText", noPickaxeLeftFloatingText);
     field("gemSound", gemSound);
+    field("whooshSound", whooshSound);
     field("slideDuration", slideDuration);
     field("slideWay", slideWay);
+    field("backgroundZoomScale", backgroundZoomScale);
     field.Call("OnRevealAllClick", &State_GnomeTreasureLobby::OnRevealAllClick);
     field.Call("OnInfoClick", &State_GnomeTreasureLobby::OnInfoClick);
     field.Call("OnStayClick", &State_GnomeTreasureLobby::OnStayClick);

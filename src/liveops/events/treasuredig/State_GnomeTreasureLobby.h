@@ -3,6 +3,8 @@
 #include "liveops/events/treasuredig/GnomeTreasureGridPresenter.h"
 #include "liveops/events/treasuredig/GnomeTreasureMainHandler.h"
 #include "liveops/events/treasuredig/GnomeTreasureRetrievedGemsPresenter.h"
+#include "liveops/events/treasuredig/GnomeTreasureRewardPresenter.h"
+#include "liveops/events/treasuredig/GnomeTreasureRewardsScrollViewPresenter.h"
 #include "shell/framework/GameState.h"
 #include "ui/RemainedTimePresenter.h"
 #include "ui/TextAdapter.h"
@@ -29,26 +31,29 @@ class State_GnomeTreasureLobby : public GameState {
     void Describe(Fields& field) override;
 
   protected:
+    void Start() override;
     void Update() override;
 
   private:
+    Routine SlideIn();
     void OnTileClicked(int tile);
     Routine PlayHit(GnomeTreasureMove move);
     Routine PlayStepAdvanceTransition(RewardList prizes);
-    Routine SlideIn();
     void OnPrizesShown() { arePrizesShown = true; }
     void ShowNoPickaxeWarning();
     void UpdatePickaxeCount(int count);
-    void UpdateReward(int step);
+    void ShowRevealAll(bool isAvailable);
     void StartHintShowTimer();
 
     Ptr<GnomeTreasureEventController> event;
-    RewardList stepRewards;
+    Vector3 gridPlace;
     bool isBoardDone = false;  // until the next one is shown, taps have nothing to break
     bool arePrizesShown = false;
     float timeUntilHint = 0;  // 0: none is due
 
     Ref<TextAdapter> pickaxeCountText;
+    Ref<Node> pickaxeIcon;
+    Ref<Node> background;
     Ref<TextAdapter> stepText;
     Ref<RemainedTimePresenter> remainedTimePresenter;
     Ref<Node> mainUi;
@@ -56,12 +61,15 @@ class State_GnomeTreasureLobby : public GameState {
     Ref<Node> gridRoom;  // what slides
     Ref<GnomeTreasureGridPresenter> gridPresenter;
     Ref<GnomeTreasureRetrievedGemsPresenter> retrievedGems;
-    Ref<Node> rewardPresenter;
+    Ref<GnomeTreasureRewardPresenter> rewardPresenter;
+    Ref<GnomeTreasureRewardsScrollViewPresenter> rewardsScrollViewPresenter;
     Ref<Node> revealAll;
     Ref<Node> lobbyLastChancePopup;
     Ref<TextAdapter> noPickaxeLeftFloatingText;
     Ref<SoundSource> gemSound;
+    Ref<SoundSource> whooshSound;
     float slideDuration = 0.4f;
+    float backgroundZoomScale = 1.15f;
     float slideWay = 760;
 };
 
