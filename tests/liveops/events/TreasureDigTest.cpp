@@ -168,9 +168,9 @@ TEST(TreasureDigTest, WithoutPickaxesATapOnlySaysSo) {
     stage.Event()->dig.AddPickaxes(-6);
     stage.OpenLobby();
     stage.Break({1});
-    EXPECT_TRUE(Scenes::FindNode("noPickaxeLeftFloatingText")->IsActive());
+    EXPECT_TRUE(Scenes::FindNode("noPickaxeLeft")->IsActive());
     stage.Run(3);
-    EXPECT_FALSE(Scenes::FindNode("noPickaxeLeftFloatingText")->IsActive());
+    EXPECT_FALSE(Scenes::FindNode("noPickaxeLeft")->IsActive());
     EXPECT_THAT(stage.Stored().BrokenTileIndices, IsEmpty());
     for (const int tile : {-1, 4}) EXPECT_EQ(stage.Event()->dig.Hit(tile).answer, MiniGameMove::Answer::Ignored);
 }

@@ -147,13 +147,13 @@ bool GnomeTreasureMainHandler::IsRevealAllAvailable() const {
 }
 
 void GnomeTreasureMainHandler::AddPickaxes(int pickaxes) const {
-    Debug_SetPickaxeCount(Stored().PickaxeCount + pickaxes);
+    GnomeTreasureStorageData dig = Stored();
+    dig.PickaxeCount += pickaxes;
+    stored.dig.Set(dig);
 }
 
 void GnomeTreasureMainHandler::Debug_SetPickaxeCount(int pickaxes) const {
-    GnomeTreasureStorageData dig = Stored();
-    dig.PickaxeCount = std::max(pickaxes, 0);
-    stored.dig.Set(dig);
+    AddPickaxes(std::max(pickaxes, 0) - Stored().PickaxeCount);
 }
 
 // The pickaxes stay, and the first ones come again.

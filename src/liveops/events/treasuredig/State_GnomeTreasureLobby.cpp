@@ -54,6 +54,7 @@ void State_GnomeTreasureLobby::UpdateView() {
     isBoardDone = false;
     finishedPanel->SetActive(isFinished);
     mainUi->SetActive(!isFinished);
+    remainedTimePresenter->GetNode().SetActive(!event->Data().IsOver());
     UpdatePickaxeCount(now.PickaxeCount);
     if (isFinished) return;
     const GnomeTreasureGridHandler grid = event->dig.GetGrid();
@@ -137,22 +138,23 @@ Routine State_GnomeTreasureLobby::PlayStepAdvanceTransition(RewardList prizes) {
 }
 
 void State_GnomeTreasureLobby::ShowNoPickaxeWarning() {
-    Node& warning = noPickaxeLeftFloatingText->GetNode();
+    Node& warning = noPickaxeLeft->GetNode();
     if (warning.IsActive()) return;
+    noPickaxeLeftFloatingText->SetText(
+        Localized(event->Data().IsOver() ? "GnomeTreasure/Lobby/LastPickaxe" : "GnomeTreasure/Lobby/NoPickaxe"));
     const Vector3 place = warning.Position();
     warning.SetScale(0);
     warning.SetActive(true);
     const auto hide = [this, place] {
-        Node& shown = noPickaxeLeftFloatingText->GetNode();
-        shown.SetActive(false);
-        shown.SetPosition(place);
-        noPickaxeLeftFloatingText->SetAlpha(1);
+        noPickaxeLeft->GetNode().SetActive(false);
+        noPickaxeLeft->GetNode().SetPosition(place);
+        noPickaxeLeft->SetAlpha(1);
     };
     Sequence()
         .Then(ScaleTo(warning, 1, 0.2f).SetEase(Ease::OutBack))
         .Wait(0.9f)
         .Then(MoveTo(warning, place + Vector3(0, 60), 0.5f))
-        .Together(FadeTo(*noPickaxeLeftFloatingText, 0, 0.5f))
+        .Together(FadeTo(*noPickaxeLeft, 0, 0.5f))
         .OnComplete({*this, hide});
 }
 
@@ -199,6 +201,7 @@ void State_GnomeTreasureLobby::Describe(Fields& field) {
     field("rewardsScrollViewPresenter", rewardsScrollViewPresenter);
     field("revealAll", revealAll);
     field("lobbyLastChancePopup", lobbyLastChancePopup);
+    field("noPickaxeLeft", noPickaxeLeft);
     field("noPickaxeLeftFloatingText", noPickaxeLeftFloatingText);
     field("gemSound", gemSound);
     field("whooshSound", whooshSound);

@@ -5,6 +5,7 @@
 #include "liveops/events/treasuredig/GnomeTreasureRetrievedGemsPresenter.h"
 #include "liveops/events/treasuredig/GnomeTreasureRewardPresenter.h"
 #include "liveops/events/treasuredig/GnomeTreasureRewardsScrollViewPresenter.h"
+#include "runtime/interface/Canvas.h"
 #include "shell/framework/GameState.h"
 #include "ui/RemainedTimePresenter.h"
 #include "ui/TextAdapter.h"
@@ -65,6 +66,7 @@ class State_GnomeTreasureLobby : public GameState {
     Ref<GnomeTreasureRewardsScrollViewPresenter> rewardsScrollViewPresenter;
     Ref<Node> revealAll;
     Ref<Node> lobbyLastChancePopup;
+    Ref<CanvasGroup> noPickaxeLeft;
     Ref<TextAdapter> noPickaxeLeftFloatingText;
     Ref<SoundSource> gemSound;
     Ref<SoundSource> whooshSound;
