@@ -1,5 +1,7 @@
 #include "liveops/events/treasuredig/GnomeTreasureRewardScrollItem.h"
 
+#include <cmath>
+
 #include "kit/ValueType.h"
 #include "runtime/motion/Tween.h"
 #include "shell/framework/GameManager.h"
@@ -10,7 +12,10 @@ namespace TreasureDig {
 
 const Named<GnomeTreasureRewardScrollItem, Base> named("GnomeTreasureRewardScrollItem");
 
-void GnomeTreasureRewardScrollItem::Setup(RewardList newRewards) {
+void GnomeTreasureRewardScrollItem::Setup(RewardList newRewards, bool leadsToTheLeft) {
+    const float toNext = std::abs(way->Position().x);
+    way->SetPosition({leadsToTheLeft ? -toNext : toNext, way->Position().y});
+    way->SetAngle(leadsToTheLeft ? 180 : 0);  // it is filled that way, too
     while (singleRewardParent->ChildCount() > 0) singleRewardParent->ChildAt(0).DestroyNow();
     rewards = std::move(newRewards);
     rewardBundle->GetNode().SetActive(rewards.size() > 1);
@@ -39,6 +44,7 @@ void GnomeTreasureRewardScrollItem::Describe(Fields& field) {
     field("rewardBundle", rewardBundle);
     field("currentFrame", currentFrame);
     field("claimedOverlay", claimedOverlay);
+    field("way", way);
     field("wayFill", wayFill);
     field.Call("OnClick", &GnomeTreasureRewardScrollItem::OnClick);
 }

@@ -11,7 +11,7 @@ class GnomeTreasureRewardScrollItem : public Base {
   public:
     enum class ItemState { Normal = 0, Current = 1, Claimed = 2 };
 
-    void Setup(RewardList newRewards);
+    void Setup(RewardList newRewards, bool leadsToTheLeft);
     void SetState(ItemState state);
     void OnClick();
 
@@ -23,7 +23,8 @@ class GnomeTreasureRewardScrollItem : public Base {
     Ref<Image> rewardBundle;
     Ref<Node> currentFrame;
     Ref<Node> claimedOverlay;
-    Ref<Image> wayFill;  // of the bar that leads to the next one
+    Ref<Node> way;  // to the next one
+    Ref<Image> wayFill;
 };
 
 }  // namespace TreasureDig
