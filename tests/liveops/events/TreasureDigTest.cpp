@@ -250,6 +250,9 @@ TEST(TreasureDigTest, WhatIsStoredIsPutRight) {
               3},
              {"tiles beside the board",
               R"({"IsVariantSelected": true, "PickaxeCount": 3, "BrokenTileIndices": [-1, 0, 99]})", 0, 3},
+             {"gems of other boards",
+              R"({"IsVariantSelected": true, "PickaxeCount": 3, "BrokenTileIndices": [0], "RetrievedGemIds": [0, 7]})",
+              0, 3},
              {"all is dug out", R"({"IsVariantSelected": true, "CurrentStepIndex": 2, "PickaxeCount": 3})", 2, 3},
              {"it has not begun", R"({"PickaxeCount": 3})", 0, 9}}) {
         MemoryStore store;
@@ -258,6 +261,8 @@ TEST(TreasureDigTest, WhatIsStoredIsPutRight) {
         ASSERT_TRUE(stage.Event()) << each.what;
         EXPECT_EQ(stage.Stored().CurrentStepIndex, each.step) << each.what;
         EXPECT_EQ(stage.Stored().PickaxeCount, each.pickaxes) << each.what;
+        for (const int gemId : stage.Stored().RetrievedGemIds)
+            EXPECT_TRUE(stage.Event()->dig.GetGrid().IsGemUncovered(gemId)) << each.what;
     }
 }
 

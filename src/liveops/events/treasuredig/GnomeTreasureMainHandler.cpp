@@ -41,15 +41,14 @@ void GnomeTreasureMainHandler::Repair() const {
         dig.SelectedVariantIndex = static_cast<int>(Random::Shared().Index(variants));
         BeginStep(dig, isNew ? 0 : dig.CurrentStepIndex);
         if (isNew) dig.PickaxeCount += data.startingPickaxeCount;
-        stored.dig.Set(dig);
     }
-    if (dig.CurrentStepIndex < 0) {
-        BeginStep(dig, 0);
-        stored.dig.Set(dig);
-    }
-    if (IsFinished(boards, dig) || !GridOf(dig).IsAllGemsUncovered()) return;
+    dig.CurrentStepIndex = std::max(dig.CurrentStepIndex, 0);
+    const GnomeTreasureGridHandler grid = GridOf(dig);
+    std::erase_if(dig.RetrievedGemIds, [&grid](int gemId) {
+        return gemId < 0 || gemId >= static_cast<int>(grid.Gems().size()) || !grid.IsGemUncovered(gemId);
+    });
     GnomeTreasureMove move;
-    TakeGems(dig, move);
+    if (!IsFinished(boards, dig)) TakeGems(dig, move);
     Store(dig, move);
 }
 

@@ -36,14 +36,13 @@ void State_GnomeTreasureLobby::Start() {
     gridRoom->SetPosition(gridPlace + Vector3(0, slideWay));
 }
 
-void State_GnomeTreasureLobby::PlayStartTransition() {
-    if (!event->dig.IsFinished()) StartRoutine(SlideIn());
-}
+void State_GnomeTreasureLobby::PlayStartTransition() { StartRoutine(SlideIn()); }
 
 Routine State_GnomeTreasureLobby::SlideIn() {
     retrievedGems->OpenDoor();
     gridRoom->SetPosition(gridPlace + Vector3(0, slideWay));
     co_await MoveTo(*gridRoom, gridPlace, slideDuration).SetEase(Ease::OutBack).Ended();
+    if (event->dig.IsFinished()) co_return;
     event->ShowTutorial();
     StartHintShowTimer();
 }
