@@ -211,7 +211,14 @@ TEST(TreasureDigTest, PickaxesThatAreLeftCanBeUsedUntilThePlayerLeavesForGood) {
         ASSERT_TRUE(stage.manager->GetPopup<Popup_MiniGameInvitation>()) << "Start " << starts;
         EXPECT_THAT(stage.server.heard, IsEmpty());
     }
+    store.SetInt("GnomeTreasureEventRoot9_r2_MiniGameIntro", 1);
     DigStage stage(store, Finished);
+    std::string next = Dig;
+    next.replace(next.find("r1"), 2, "r2");
+    next.replace(next.find("1743000000"), 10, "1744000000");
+    stage.Answer(Activated, next);
+    stage.OpenMainMenu();
+    ASSERT_THAT(stage.liveOps.FindAll<GnomeTreasureEventController>(), SizeIs(2));
     stage.Tap("confirmButton");
     ASSERT_TRUE(stage.RunUntil([&stage] { return stage.IsInLobby(); }, 3));
     stage.Run(1);
@@ -221,10 +228,6 @@ TEST(TreasureDigTest, PickaxesThatAreLeftCanBeUsedUntilThePlayerLeavesForGood) {
     stage.Break({2});
     EXPECT_EQ(stage.Stored().PickaxeCount, 5);
 
-    std::string next = Dig;
-    next.replace(next.find("r1"), 2, "r2");
-    next.replace(next.find("1743000000"), 10, "1744000000");
-    stage.Answer(Activated, next);
     stage.Tap("closeButton");
     stage.Run(1);
     stage.OpenMainMenu();
