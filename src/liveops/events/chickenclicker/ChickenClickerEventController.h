@@ -6,6 +6,7 @@
 #include "liveops/events/chickenclicker/ChickenClickerEarnPanelHandler.h"
 #include "liveops/events/chickenclicker/ChickenClickerMockServer.h"
 #include "liveops/events/chickenclicker/ChickenClickerShopHandler.h"
+#include "liveops/events/chickenclicker/lobby/ChickenClickerLobbyStateHandler.h"
 
 namespace ChickenClicker {
 
@@ -24,6 +25,7 @@ class ChickenClickerEventController : public Living {
     ChickenClickerShopHandler& Shop() { return shop; }
     ChickenClickerPurchaseHandler& Purchase() { return purchase; }
     ChickenClickerDataHandler& ServerData() { return serverData; }
+    ChickenClickerLobbyStateHandler& Lobby() { return lobby; }
 
     ChickenClickerMockServer& Debug_MockServer() { return mockServer; }
 
@@ -37,6 +39,7 @@ class ChickenClickerEventController : public Living {
     ChickenClickerPurchaseHandler purchase{data, main};
     ChickenClickerDataHandler serverData{data, main};
     ChickenClickerMockServer mockServer{data};
+    ChickenClickerLobbyStateHandler lobby{*this};
 };
 
 }  // namespace ChickenClicker
