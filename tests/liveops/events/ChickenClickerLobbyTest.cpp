@@ -29,15 +29,36 @@ struct FarmLobbyTest : testing::Test {
 };
 
 TEST_F(FarmLobbyTest, LooksGoodInBothLanguages) {
-    store.SetInt("ChickenClicker_9_r1_intro_isShowed", 1);
     FarmStage stage(store, Stage::Show::Pictures, LocalFarm());
+    stage.SavePicture("farm-intro");
+    stage.OpenMainMenu();
     stage.Own(123456, 42);
+    stage.Main().Stored().winStreak.Set(4);
     OpenLobby(stage);
-    for (const char* language : {"en", "fa"}) {
-        stage.localization.SetCurrentLanguageCode(language);
-        stage.Run(0.3f);
-        stage.SavePicture(std::string("farm-lobby-") + language);
-    }
+    const auto save = [&stage](const std::string& name, std::string_view button) {
+        for (const char* language : {"en", "fa"}) {
+            stage.localization.SetCurrentLanguageCode(language);
+            stage.Main().Evaluate();
+            if (!button.empty()) stage.Tap(button);
+            stage.Run(0.6f);
+            stage.SavePicture("farm-" + name + "-" + language);
+            if (!button.empty()) stage.manager->ClosePopup(true);
+            stage.Step();
+        }
+    };
+    save("shop", "wheats");
+    save("tap-info", "tapInfoButton");
+    stage.Tap("tapButton");
+    save("lobby", "");
+    stage.Main().Stored().energy.Set(0);
+    stage.Tap("tapButton");
+    save("tired", "");
+    save("refill", "refillButton");
+    stage.clock.Pass(3h);
+    ChickenClickerFarmProfiler(stage.Farm().Data(), "nest").level.Set(9);
+    stage.Main().Evaluate();
+    stage.Run(0.6f);
+    stage.SavePicture("farm-welcome");
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "devtools/options/DevelopmentOptionsDefinition.h"
+#include "economy/shop/ShopPackages.h"
 #include "tests/liveops/events/FarmStage.h"
 #include "tests/support/DyingStore.h"
 #include "tests/support/client/OnlineStage.h"
@@ -248,9 +249,11 @@ TEST_F(ChickenClickerTest, WheatThatIsPaidForComesToWhatIsLeftThen) {
     EXPECT_EQ(stage.Farm().Purchase().EarnedEggs(), 500) << "for 50 rials";
     for (int taps = 0; taps < 2; ++taps) stage.Farm().Purchase().TakeEarnedEggs();
     EXPECT_EQ(main.Eggs(), 500);
-    HardCurrencyPackagePurchaseSuccessEvent elsewhere(*stage.Farm().Shop().Packages().at(0));
-    stage.Farm().Shop().Packages().at(0)->price = Money(50, "USD");
-    stage.Events().Propagate(elsewhere);
+    const auto elsewhere = std::make_shared<ShopCoinPackage>();
+    elsewhere->sku = "coins";
+    elsewhere->price = Money(50, "USD");
+    stage.shop.Purchase(elsewhere, {}, {});
+    stage.market.Pay("coins");
     EXPECT_EQ(stage.Farm().Purchase().EarnedEggs(), 0);
 }
 
@@ -295,7 +298,7 @@ TEST_F(ChickenClickerTest, EachActIsOneWrite) {
         EXPECT_NE(before, after) << name;
         EXPECT_EQ(found.front(), before) << name;
         EXPECT_EQ(found.back(), after) << name;
-        if (name != std::string("wheat for money")) EXPECT_THAT(found, Each(AnyOf(before, after))) << name;
+        EXPECT_THAT(found, Each(AnyOf(before, after))) << name;
     }
 }
 

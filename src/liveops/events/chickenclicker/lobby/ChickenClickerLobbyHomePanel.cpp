@@ -7,8 +7,11 @@
 #include "kit/Text.h"
 #include "kit/ValueType.h"
 #include "liveops/events/chickenclicker/ChickenClickerEventController.h"
+#include "liveops/events/chickenclicker/lobby/Popup_ChickenClickerRefill.h"
+#include "liveops/events/chickenclicker/lobby/Popup_ChickenClickerTapInfo.h"
 #include "runtime/motion/Tween.h"
 #include "shell/framework/Localization.h"
+#include "ui/popups/Popup_FetchableWrapper.h"
 
 namespace ChickenClicker {
 
@@ -83,8 +86,18 @@ void ChickenClickerLobbyHomePanel::ShowRefill() {
     refillTimeText->SetText(ClockText(std::chrono::seconds(farm->Main().GetDisplayRefillTime())));
 }
 
-void ChickenClickerLobbyHomePanel::OnRefillClick() {}
-void ChickenClickerLobbyHomePanel::OnTapInfoClick() {}
+void ChickenClickerLobbyHomePanel::OnRefillClick() {
+    OpenPopupAsync<Popup_ChickenClickerRefill>(
+        "liveops/chickenclicker/Popup_ChickenClickerRefill",
+        {*this, [this](Popup_ChickenClickerRefill& popup) { popup.Setup(*farm); }});
+}
+
+void ChickenClickerLobbyHomePanel::OnTapInfoClick() {
+    const auto setUp = [this](Popup_ChickenClickerTapInfo& popup) {
+        popup.Setup(farm->Data().eggsOverWinStreak, farm->Data().wheatsOverWinStreak);
+    };
+    OpenPopupAsync<Popup_ChickenClickerTapInfo>("liveops/chickenclicker/Popup_ChickenClickerTapInfo", {*this, setUp});
+}
 
 void ChickenClickerLobbyHomePanel::Describe(Fields& field) {
     Base::Describe(field);

@@ -1,6 +1,7 @@
 #include "liveops/events/chickenclicker/lobby/ChickenClickerLobbyStateHandler.h"
 
 #include "liveops/events/chickenclicker/ChickenClickerEventController.h"
+#include "liveops/events/chickenclicker/lobby/Popup_ChickenClickerEvaluationResult.h"
 #include "liveops/events/chickenclicker/lobby/State_ChickenClickerLobby.h"
 #include "liveops/events/common/minigame/MiniGameInvitation.h"
 #include "shell/framework/Localization.h"
@@ -35,8 +36,29 @@ void ChickenClickerLobbyStateHandler::OnTimeAsked(bool isKnown) {
 
 void ChickenClickerLobbyStateHandler::SetUpLobby(State_ChickenClickerLobby& opened) {
     opened.Setup(farm);
+    passiveEggs = farm.Main().OnPassiveEggs.Connect(opened, [this](std::int64_t eggs) {
+        ShowEggs("Popup_ChickenClickerEvaluationResult", eggs,
+                 {farm.Main(), &ChickenClickerMainHandler::TakePassiveEggs});
+    });
     farm.Main().Evaluate();
     farm.ServerData().SendData();
+}
+
+void ChickenClickerLobbyStateHandler::Welcome() {
+    if (farm.Shop().ShouldOpen()) {
+        farm.Shop().SetOpened();
+        farm.Shop().OpenPopup();
+    }
+    ChickenClickerPurchaseHandler& purchase = farm.Purchase();
+    if (const std::int64_t eggs = purchase.EarnedEggs(); eggs > 0)
+        ShowEggs("Popup_ChickenClickerPurchaseResult", eggs,
+                 {purchase, &ChickenClickerPurchaseHandler::TakeEarnedEggs});
+}
+
+void ChickenClickerLobbyStateHandler::ShowEggs(const std::string& look, std::int64_t eggs, Delegate<> onClose) {
+    OpenPopupAsync<Popup_ChickenClickerEvaluationResult>(
+        "liveops/chickenclicker/" + look,
+        {*this, [eggs, onClose](Popup_ChickenClickerEvaluationResult& popup) { popup.Setup(eggs, onClose); }});
 }
 
 void ChickenClickerLobbyStateHandler::Introduce(MenuTurn turn) {

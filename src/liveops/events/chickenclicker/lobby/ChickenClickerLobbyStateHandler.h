@@ -9,7 +9,6 @@
 namespace ChickenClicker {
 
 class ChickenClickerEventController;
-class Popup_ChickenClickerShop;
 class State_ChickenClickerLobby;
 
 // The way from the main menu to the farm, and the popups that wait for the player there.
@@ -25,13 +24,16 @@ class ChickenClickerLobbyStateHandler : public Living {
   private:
     void OnTimeAsked(bool isKnown);
     void SetUpLobby(State_ChickenClickerLobby& opened);
+    void Welcome();  // once the lobby can be seen
+    void ShowEggs(const std::string& look, std::int64_t eggs, Delegate<> onClose);
     void Introduce(MenuTurn turn);
 
     ChickenClickerEventController& farm;
     WaitingScreenController waiting;
     bool isAsking = false;
-    EventScreen<State_ChickenClickerLobby> lobby{"liveops/chickenclicker/State_ChickenClickerLobby",
-                                                 {*this, &Handler::SetUpLobby}};
+    EventScreen<State_ChickenClickerLobby> lobby{
+        "liveops/chickenclicker/State_ChickenClickerLobby", {*this, &Handler::SetUpLobby}, {*this, &Handler::Welcome}};
+    Connection passiveEggs;  // while the lobby is open
     EventButton button;
     Intro intro;
 };

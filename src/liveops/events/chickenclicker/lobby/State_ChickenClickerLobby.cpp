@@ -85,7 +85,7 @@ void State_ChickenClickerLobby::ShowEggParticle(std::int64_t) {
     shown.Destroy(EggParticleTime);
 }
 
-void State_ChickenClickerLobby::OnShopClick() {}
+void State_ChickenClickerLobby::OnShopClick() { farm->Shop().OpenPopup(); }
 
 void State_ChickenClickerLobby::Back() {
     if (std::exchange(isClosing, true)) return;
