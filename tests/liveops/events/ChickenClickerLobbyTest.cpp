@@ -31,6 +31,10 @@ struct FarmLobbyTest : testing::Test {
 TEST_F(FarmLobbyTest, LooksGoodInBothLanguages) {
     FarmStage stage(store, Stage::Show::Pictures, LocalFarm());
     stage.SavePicture("farm-intro");
+    for (const char* sku : {"farm_wheat_small", "farm_wheat_medium", "farm_wheat_large"})
+        stage.market.prices.emplace(sku, Money(Decimal(199, 2), "USD"));
+    stage.shop.QueryPrices({}, {});
+    stage.Farm().Shop().Packages().at(1)->eggs = 1'500'000;
     stage.OpenMainMenu();
     stage.Own(123456, 42);
     stage.Main().Stored().winStreak.Set(4);
@@ -40,7 +44,7 @@ TEST_F(FarmLobbyTest, LooksGoodInBothLanguages) {
             stage.localization.SetCurrentLanguageCode(language);
             stage.Main().Evaluate();
             if (!button.empty()) stage.Tap(button);
-            stage.Run(0.6f);
+            for (int steps = 0; steps < 5; ++steps) stage.GetRuntime().Step(0.1f);
             stage.SavePicture("farm-" + name + "-" + language);
             if (!button.empty()) stage.manager->ClosePopup(true);
             stage.Step();
@@ -50,14 +54,14 @@ TEST_F(FarmLobbyTest, LooksGoodInBothLanguages) {
     save("tap-info", "tapInfoButton");
     stage.Tap("tapButton");
     save("lobby", "");
-    stage.Main().Stored().energy.Set(0);
-    stage.Tap("tapButton");
+    stage.Main().Stored().energy.Set(1);
+    for (int taps = 0; taps < 2; ++taps) stage.Tap("tapButton");
     save("tired", "");
     save("refill", "refillButton");
     stage.clock.Pass(3h);
     ChickenClickerFarmProfiler(stage.Farm().Data(), "nest").level.Set(9);
     stage.Main().Evaluate();
-    stage.Run(0.6f);
+    for (int steps = 0; steps < 5; ++steps) stage.GetRuntime().Step(0.1f);
     stage.SavePicture("farm-welcome");
 }
 

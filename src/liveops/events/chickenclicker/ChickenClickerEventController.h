@@ -4,6 +4,7 @@
 #include "liveops/events/chickenclicker/ChickenClickerDailyComboHandler.h"
 #include "liveops/events/chickenclicker/ChickenClickerDataHandler.h"
 #include "liveops/events/chickenclicker/ChickenClickerEarnPanelHandler.h"
+#include "liveops/events/chickenclicker/ChickenClickerLevelHandler.h"
 #include "liveops/events/chickenclicker/ChickenClickerMockServer.h"
 #include "liveops/events/chickenclicker/ChickenClickerShopHandler.h"
 #include "liveops/events/chickenclicker/lobby/ChickenClickerLobbyStateHandler.h"
@@ -39,6 +40,7 @@ class ChickenClickerEventController : public Living {
     ChickenClickerPurchaseHandler purchase{data, main};
     ChickenClickerDataHandler serverData{data, main};
     ChickenClickerMockServer mockServer{data};
+    ChickenClickerLevelHandler levels{main};
     ChickenClickerLobbyStateHandler lobby{*this};
 };
 
