@@ -37,7 +37,7 @@ TEST_F(ChickenClickerLevelTest, ARunIsShownWarnedOfAndPaidInWheat) {
     OpenLevelInfo();
     const Ptr<Node> badge = Scenes::FindNode("LevelInfoBadge");
     ASSERT_TRUE(badge);
-    EXPECT_EQ(badge->FindNode("wheatsText")->Get<LocalText>()->Text(), "+11");
+    EXPECT_EQ(badge->FindNode("wheatsText")->Get<LocalText>()->GetText(), "+11");
     game->SavePicture("farm-level-info");
 
     StartLevel();
@@ -48,6 +48,7 @@ TEST_F(ChickenClickerLevelTest, ARunIsShownWarnedOfAndPaidInWheat) {
     game->Run(0.5f);
     ASSERT_TRUE(game->RunUntil([this] { return IsTurn(); }, 5));
     Move();
+    game->Run(1);
     ASSERT_TRUE(game->RunUntil([this] { return IsTurn(); }, 10));
     EXPECT_EQ(Main().Run().Get(), 0);
     game->Tap("leaveButton");

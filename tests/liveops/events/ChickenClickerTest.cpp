@@ -416,6 +416,8 @@ struct OnlineFarmTest : testing::Test {
     OnlineStage game;
     TestMarket market;
     Provided<BrisquelShopCenter> shop{market};
+    Provided<MainMenuButtonBoard> buttons;
+    Provided<MainMenuTaskChainService> tasks;
     gameserver::Event& event = game.server.AddEvent({.id = "9", .repetition = "r1"});
     gameserver::Player& player = game.server.Player(ServiceLocator::Find<IUserProfile>().GlobalUserId());
     ChickenClickerEventMetaData data;

@@ -7,6 +7,7 @@
 namespace ChickenClicker {
 
 const Named<ChickenClickerLevelInfoPresenter, Base> named("ChickenClickerLevelInfoPresenter");
+const Named<ChickenClickerWheatReward, Reward> namedWheat("ChickenClickerWheatReward");
 
 void ChickenClickerLevelInfoPresenter::Setup(std::int64_t wheats, std::int64_t eggsPerTap, int level) {
     wheatsText->SetText("+" + std::to_string(wheats));

@@ -68,6 +68,12 @@ void ChickenClickerLobbyHomePanel::Complain() {
     if (!std::exchange(hasComplained, true)) noEnergySounds->Play();
 }
 
+void ChickenClickerLobbyHomePanel::OnRefilled() {
+    StopMotion(*bubble);
+    bubble->SetScale(0);
+    refillSounds->Play();
+}
+
 void ChickenClickerLobbyHomePanel::UpdateData() {
     ChickenClickerMainHandler& main = farm->Main();
     const int level = std::min(main.GetLevel(), static_cast<int>(chickens.size()) - 1);
@@ -117,6 +123,7 @@ void ChickenClickerLobbyHomePanel::Describe(Fields& field) {
     field("bubbleText", bubbleText);
     field("tapSounds", tapSounds);
     field("noEnergySounds", noEnergySounds);
+    field("refillSounds", refillSounds);
     field.Call("OnRefillClick", &ChickenClickerLobbyHomePanel::OnRefillClick);
     field.Call("OnTapInfoClick", &ChickenClickerLobbyHomePanel::OnTapInfoClick);
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "foundation/base/Hears.h"
+#include "liveops/events/chickenclicker/Events.h"
 #include "liveops/events/chickenclicker/lobby/ChickenClickerLobbyPanel.h"
 #include "runtime/interface/Image.h"
 #include "runtime/interface/Pointer.h"
@@ -38,6 +40,7 @@ class ChickenClickerLobbyHomePanel : public ChickenClickerLobbyPanel {
     void Lay(Vector3 place);
     void Complain();
     void ShowRefill();
+    void OnRefilled();
     static void Rest(Rig& chicken);
 
     Ptr<ChickenClickerEventController> farm;
@@ -57,7 +60,9 @@ class ChickenClickerLobbyHomePanel : public ChickenClickerLobbyPanel {
     Ref<TextAdapter> bubbleText;
     Ref<RandomAudioPlayer> tapSounds;
     Ref<RandomAudioPlayer> noEnergySounds;
+    Ref<RandomAudioPlayer> refillSounds;
     bool hasComplained = false;  // aloud, since she last had energy
+    Hears<ChickenClickerRefillEvent> refilled{*this, &ChickenClickerLobbyHomePanel::OnRefilled};
 };
 
 }  // namespace ChickenClicker

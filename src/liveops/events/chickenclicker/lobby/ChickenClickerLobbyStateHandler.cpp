@@ -30,7 +30,7 @@ void ChickenClickerLobbyStateHandler::OnTimeAsked(bool isKnown) {
     isAsking = false;
     waiting.CloseWaiting();
     if (!isKnown) return Popup_ConfirmBox::Tell(Localized("Message/Network/InternetIsNotConnect"));
-    if (farm.Main().IsFinished()) return;
+    if (farm.Main().IsFinished()) return Popup_ConfirmBox::Tell(Localized("ChickenClicker/Finished"));
     lobby.Open();
 }
 
