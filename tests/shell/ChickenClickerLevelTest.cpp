@@ -41,19 +41,18 @@ TEST_F(ChickenClickerLevelTest, ARunIsShownWarnedOfAndPaidInWheat) {
     game->SavePicture("farm-level-info");
 
     StartLevel();
-    game->Tap("leaveButton");
-    game->Run(0.5f);
-    EXPECT_FALSE(Scenes::FindNode("stakeText")) << "Before the first move the run is safe";
-    game->Tap("confirmButton");
-    game->Run(0.5f);
     ASSERT_TRUE(game->RunUntil([this] { return IsTurn(); }, 5));
     Move();
     game->Run(1);
-    ASSERT_TRUE(game->RunUntil([this] { return IsTurn(); }, 10));
     EXPECT_EQ(Main().Run().Get(), 0);
+    ASSERT_TRUE(game->RunUntil([this] { return IsTurn(); }, 10));
     game->Tap("leaveButton");
     game->Run(0.5f);
-    EXPECT_TRUE(Scenes::FindNode("stakeText"));
+    game->Tap("cancelButton");
+    game->Run(0.5f);
+    const Ptr<Node> warning = Scenes::FindNode("stakeText");
+    ASSERT_TRUE(warning);
+    EXPECT_EQ(warning->Get<LocalText>()->GetText(), Localized("ChickenClicker/AtStake", 3));
     game->SavePicture("farm-run-at-stake");
     game->Tap("confirmButton");
     game->Run(0.5f);

@@ -38,9 +38,8 @@ void ChickenClickerLevelHandler::ShowRunAtStake(Node& warning, int wins) {
 }
 
 void ChickenClickerLevelHandler::OnWinSetUp(const PopupWinSetupEvent& setUp) {
-    if (main.WonWheats() > 0)
-        setUp.winPopup.CreateRewardPresentationAtBottom(ChickenClickerWheatReward(static_cast<int>(main.WonWheats())),
-                                                        0);
+    wonWheats.count = static_cast<int>(main.WonWheats());
+    if (wonWheats.count > 0) setUp.winPopup.CreateRewardPresentationAtBottom(wonWheats, 0);
 }
 
 }  // namespace ChickenClicker

@@ -44,6 +44,7 @@ class ChickenClickerLevelHandler : public Living {
     void OnWinSetUp(const PopupWinSetupEvent& setUp);
 
     const ChickenClickerMainHandler& main;
+    ChickenClickerWheatReward wonWheats;  // the win popup refers to it
     LevelBadge levelInfo{LevelBadge::On::LevelInfo,
                          "liveops/chickenclicker/LevelInfoBadge",
                          {*this, &Handler::NextWheats},
