@@ -1,6 +1,7 @@
 #pragma once
 
 #include "liveops/core/LiveEvent.h"
+#include "liveops/events/racing/RacingLobbyHandler.h"
 #include "liveops/events/racing/RacingStageHandler.h"
 
 namespace Racing {
@@ -20,6 +21,7 @@ class RacingEventController : public Living {
     const RacingRules& rules{RacingRules::Of(data)};
     const RacingProfiler stored{data};
     RacingStageHandler stages{data, rules, stored};
+    RacingLobbyHandler lobby{*this};
 };
 
 }  // namespace Racing
