@@ -41,8 +41,8 @@ inline std::string RaceOf(std::string_view kind) { return Changed(RaceData, "Boa
 // A start of the game, while the server says so of a race. Without any lines to a server it goes by the device's clock.
 struct RacingStage : SeasonPassStage {
     explicit RacingStage(KeyValueStore& owned, const std::string& race = RaceData,
-                         EventLifeTimeStage stage = EventLifeTimeStage::Activated)
-        : SeasonPassStage(owned) {
+                         EventLifeTimeStage stage = EventLifeTimeStage::Activated, Show show = Show::Nothing)
+        : SeasonPassStage(owned, show) {
         avatarSettings->RegisterSelf(configurations);
         avatars.emplace();
         Answer(stage, race);
