@@ -24,8 +24,14 @@ void RacingLobbyHandler::Open(bool withMatchMaking, const MenuTurn& turn) {
 }
 
 void RacingLobbyHandler::SetUp(State_RacingLobby& lobby) {
+    race.stored.shouldForceOpenLobby.Set(false);
     lobby.Setup(race, std::exchange(needsMatchMaking, false));
     race.stored.lastUserStageWinsCountPresented.Set(race.stages.Progress());
+}
+
+// By itself after a won stage, where the rules say so.
+bool RacingLobbyHandler::IsDue() const {
+    return race.stored.shouldForceOpenLobby.Get() && race.stages.server.IsConnected();
 }
 
 }  // namespace Racing

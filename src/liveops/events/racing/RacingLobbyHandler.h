@@ -1,6 +1,7 @@
 #pragma once
 
 #include "liveops/events/common/EventScreen.h"
+#include "ui/menu/MainMenuTasksPriorities.h"
 #include "ui/popups/Popup_WaitBox.h"
 
 namespace Racing {
@@ -21,11 +22,15 @@ class RacingLobbyHandler : public Living {
   private:
     void Open(bool withMatchMaking, const MenuTurn& turn);
     void SetUp(State_RacingLobby& lobby);
+    bool IsDue() const;
 
     RacingEventController& race;
     bool needsMatchMaking = false;  // the lobby that is about to open
     WaitingScreenController waiting;
     EventScreen<State_RacingLobby> screen;
+    MenuTask afterWin{MainMenuTasksPriorities::RacingMainMenuStageLosePopupTask,
+                      {*this, &RacingLobbyHandler::IsDue},
+                      {*this, &RacingLobbyHandler::OpenLobby}};
 };
 
 }  // namespace Racing
