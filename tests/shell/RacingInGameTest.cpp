@@ -39,8 +39,11 @@ struct RacingInGameTest : PlayedGame {
         return race.stages;
     }
     bool IsWarned() { return bool(Scenes::FindNode("stakeText")); }
+    // Up to the second question, if there is one.
     void TryToLeave() {
         game->Tap("leaveButton");
+        game->Run(0.5f);
+        game->Tap("cancelButton");
         game->Run(0.5f);
     }
 };
@@ -49,8 +52,6 @@ TEST_F(RacingInGameTest, WhoLeavesALevelIsWarnedThatHisRocketFliesBack) {
     const RacingStageHandler& rocket = Race("SpaceMission");
     TryToLeave();
     EXPECT_FALSE(IsWarned()) << "He has only looked at the level";
-    if (IsOpen<Popup_ConfirmBox>()) game->Tap("cancelButton");
-    game->Run(0.5f);
     EXPECT_EQ(rocket.Progress(), 1);
 
     StartLevel();
@@ -58,7 +59,7 @@ TEST_F(RacingInGameTest, WhoLeavesALevelIsWarnedThatHisRocketFliesBack) {
     Move();
     ASSERT_TRUE(game->RunUntil([this] { return IsTurn(); }, 10));
     TryToLeave();
-    ASSERT_TRUE(IsWarned());
+    EXPECT_TRUE(IsWarned());
     game->Tap("confirmButton");
     game->Run(0.5f);
     EXPECT_EQ(rocket.Progress(), 1) << "He stays";
@@ -75,8 +76,6 @@ TEST_F(RacingInGameTest, BoatsHaveNothingToLose) {
     ASSERT_TRUE(game->RunUntil([this] { return IsTurn(); }, 10));
     TryToLeave();
     EXPECT_FALSE(IsWarned());
-    game->Tap("cancelButton");
-    game->Run(0.5f);
     EXPECT_EQ(boat.Progress(), 1);
 }
 

@@ -25,7 +25,11 @@ struct MenuStage : RacingStage {
         localization.SetCurrentLanguageCode(language);
         Look(false);
     }
-    ~MenuStage() override { Look(true); }
+    ~MenuStage() override {
+        manager->CloseCurrentState();
+        Step();
+        Look(true);
+    }
 
     template <class Popup>
     bool Shows() {
