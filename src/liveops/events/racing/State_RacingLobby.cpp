@@ -23,7 +23,6 @@ void State_RacingLobby::Setup(RacingEventController& newRace, bool newNeedsMatch
     race = newRace;
     needsMatchMaking = newNeedsMatchMaking;
     titleText->SetText(race->data.racingTitle.GetValue());
-    timer->StartTimer({race->stages, &RacingStageHandler::GetRemainedTime});
     RotateBy(*spinner, -360, 2).SetEase(Ease::Linear).SetLoops(-1);
     connectionChanged =
         race->stages.server.OnConnectionChanged.Connect(*this, &State_RacingLobby::OnConnectionChanged);
@@ -102,6 +101,7 @@ void State_RacingLobby::ShowMainBoard() {
     startButton->SetActive(!canClaim && !isStarted && stages.CanStart());
     neededWinsStandText->SetText(std::to_string(stages.Goal()));
     if (stageCountStandText) stageCountStandText->SetText(Localized("Racing/Lobby/Stage", stages.Index() + 1));
+    timer->StartTimer({race->stages, &RacingStageHandler::GetRemainedTime});
     track->Show(*race);
     AnimateRigbone();
     FadeInWindow();
