@@ -23,6 +23,14 @@ struct MenuStage : RacingStage {
                        Show show = Show::Nothing)
         : RacingStage(owned, race, Activated, show), showsPictures(show == Show::Pictures) {
         localization.SetCurrentLanguageCode(language);
+        ServiceLocator::Register(web);
+        for (const std::string name : {"URLRepository", "ServerConnectionFactory", "UserCohortCommunicationFactory",
+                                       "UserCohortAssignmentManager"}) {
+            serverSettings.push_back(Load<AuthoredConfiguration>("configurations/" + name));
+            serverSettings.back()->RegisterSelf(configurations);
+        }
+        lines.emplace();
+        names.emplace();
         Look(false);
     }
     ~MenuStage() override {
@@ -58,6 +66,10 @@ struct MenuStage : RacingStage {
         if (showsPictures) (isLooking ? glDisable : glEnable)(GL_RASTERIZER_DISCARD);
     }
     const bool showsPictures;
+    DeviceService<Web> web;
+    std::vector<std::unique_ptr<AuthoredConfiguration>> serverSettings;
+    std::optional<ServerServices> lines;  // to no server
+    std::optional<Provided<UserProfileNameManager>> names;
 };
 
 // From the introduction to the end, by what the menu shows and a player taps.
@@ -77,7 +89,7 @@ TEST(RacingMenuTest, ARaceIsLedFromTheMenu) {
         stage.Run(1);
         save("intro");
         stage.Tap("playButton");
-        stage.Run(15);
+        stage.Run(20);
         EXPECT_TRUE(stage.IsInLobby());
         ASSERT_EQ(stage.Stages().State(), StageStarted);
 
@@ -160,7 +172,7 @@ TEST(RacingMenuTest, LevelInformationShowsHowTheRaceStands) {
             EXPECT_TRUE(stage.IsSeen(hook)) << hook;
             stage.SavePicture(std::string(hook));
             stage.Tap(hook);
-            stage.Run(15);
+            stage.Run(20);
             EXPECT_TRUE(stage.IsInLobby()) << hook;
             stage.manager->CurrentState()->Back();
             stage.Run(2);

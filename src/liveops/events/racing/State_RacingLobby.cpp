@@ -24,8 +24,7 @@ void State_RacingLobby::Setup(RacingEventController& newRace, bool newNeedsMatch
     needsMatchMaking = newNeedsMatchMaking;
     titleText->SetText(race->data.racingTitle.GetValue());
     RotateBy(*spinner, -360, 2).SetEase(Ease::Linear).SetLoops(-1);
-    connectionChanged =
-        race->stages.server.OnConnectionChanged.Connect(*this, &State_RacingLobby::OnConnectionChanged);
+    connectionChanged = race->stages.server.OnConnectionChanged.Connect(*this, &State_RacingLobby::OnConnectionChanged);
     StartRoutine(ShowStrangers());
     Refresh();
 }
