@@ -106,7 +106,11 @@ TEST(RacingMenuTest, ARaceIsLedFromTheMenu) {
         const int coins = stage.Coins();
         win(1);
         stage.OpenMainMenu();
-        EXPECT_TRUE(stage.IsSeen("claimButtonObject"));
+        if (kind == std::string("SpaceMission")) {
+            stage.Run(2);
+            EXPECT_TRUE(stage.IsInLobby()) << "It opens by itself";
+        } else
+            EXPECT_TRUE(stage.IsSeen("claimButtonObject"));
         EXPECT_EQ(stage.Coins(), coins) << "He takes it in the lobby";
         stage.Race().menu.StartRewardsClaimTask();
         stage.OpenMainMenu();
@@ -124,6 +128,8 @@ TEST(RacingMenuTest, ARaceIsLedFromTheMenu) {
         EXPECT_EQ(stage.TextOf("notificationText"), "+1");
         save("step");
         win(2);
+        stage.OpenMainMenu();
+        stage.Run(2);
         stage.Race().menu.StartRewardsClaimTask();
         stage.OpenMainMenu();
         stage.TakeRewards();
