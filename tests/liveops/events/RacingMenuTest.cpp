@@ -17,6 +17,13 @@ using namespace std::chrono_literals;
 using enum EventLifeTimeStage;
 using enum StageState;
 
+std::string InEnglishDigits(std::string text) {
+    const std::string_view zero = "۰";
+    for (std::size_t at = 0; (at = text.find(zero[0], at)) != std::string::npos; ++at)
+        text.replace(at, zero.size(), 1, char('0' + (text[at + 1] - zero[1])));
+    return text;
+}
+
 // A player who comes to the menu, and looks at what opens there.
 struct MenuStage : RacingStage {
     explicit MenuStage(KeyValueStore& owned, const std::string& race = RaceData, const char* language = "en",
@@ -44,7 +51,9 @@ struct MenuStage : RacingStage {
         return bool(manager->GetPopup<Popup>());
     }
     bool IsInLobby() { return bool(As<State_RacingLobby>(manager->CurrentState())); }
-    std::string TextOf(std::string_view name) { return Scenes::FindNode(name)->Get<Text>()->GetText(); }
+    static std::string TextOf(std::string_view name) {
+        return InEnglishDigits(Scenes::FindNode(name)->Get<Text>()->GetText());
+    }
     bool IsSeen(std::string_view name) {
         const Ptr<Node> node = Scenes::FindNode(name);
         return node && node->IsActiveInTree();
@@ -191,7 +200,7 @@ TEST(RacingMenuTest, LevelInformationShowsHowTheRaceStands) {
         stage.OpenLevelInfo();
         std::vector<std::string> rows;
         for (const Ref<RacingLevelInfoRow>& row : Scenes::Root().FindAll<RacingLevelInfoRow>())
-            rows.push_back(row->GetNode().FindNode("scoreTextAdapter")->Get<Text>()->GetText());
+            rows.push_back(InEnglishDigits(row->GetNode().FindNode("scoreTextAdapter")->Get<Text>()->GetText()));
         EXPECT_THAT(rows, testing::ElementsAre("2", "1", "1", "0")) << "Only who is there";
         EXPECT_EQ(Scenes::FindNode("captionTransform")->Index(), 1u) << "One is behind the finish line";
         leadsToLobby("body");
