@@ -19,8 +19,10 @@ void RacingLobbyChestPresenter::Setup(std::string_view sprite, RewardList newRew
 void RacingLobbyChestPresenter::AnimateIdle() {
     Random& chance = Random::Shared();
     const float delay = chance.Range(0.1f, 0.2f), angle = chance.Unit() < 0.5 ? 4.f : -4.f;
-    MoveTo(GetNode(), {0, 3 * chance.Range(-1.f, 1.f)}, 2).SetRelative().SetDelay(delay).SetLoops(
-        -1, Loop::BackAndForth);
+    MoveTo(GetNode(), {0, 3 * chance.Range(-1.f, 1.f)}, 2)
+        .SetRelative()
+        .SetDelay(delay)
+        .SetLoops(-1, Loop::BackAndForth);
     RotateTo(GetNode(), angle, 3.5f).SetDelay(delay + 0.3f).SetLoops(-1, Loop::BackAndForth);
 }
 

@@ -56,9 +56,8 @@ void RacingLobbyTrackPresenter::ShowRacers(const RacingEventController& race) {
         lastX.Set(to);
         const int gained = int(std::lround((to - from) / path * float(goal)));
         if (gained > 0)
-            moves.push_back([&vehicle, to, gained, isAtGoal = racer.progress >= goal] {
-                vehicle.DriveTo(to, gained, isAtGoal);
-            });
+            moves.push_back(
+                [&vehicle, to, gained, isAtGoal = racer.progress >= goal] { vehicle.DriveTo(to, gained, isAtGoal); });
     }
     if (!moves.empty()) StartRoutine(ProgressMove(std::move(moves)));
 }

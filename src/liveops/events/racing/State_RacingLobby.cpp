@@ -24,9 +24,7 @@ void State_RacingLobby::Setup(RacingEventController& newRace, bool newNeedsMatch
     needsMatchMaking = newNeedsMatchMaking;
     titleText->SetText(race->data.racingTitle.GetValue());
     RotateBy(*spinner, -360, 2).SetEase(Ease::Linear).SetLoops(-1);
-    connectionChanged =
-        race->stages.server.OnConnectionChanged.Connect(*this, &State_RacingLobby::OnConnectionChanged);
-    StartRoutine(ShowStrangers());
+    connectionChanged = race->stages.server.OnConnectionChanged.Connect(*this, &State_RacingLobby::OnConnectionChanged);
     Refresh();
 }
 
@@ -85,6 +83,8 @@ Routine State_RacingLobby::ShowStrangers() {
 void State_RacingLobby::ShowWaiting(std::string_view term, bool withStrangers) {
     window->GetNode().SetActive(false);
     waiting->SetActive(true);
+    passingStrangers.Stop();
+    if (withStrangers) passingStrangers = StartRoutine(ShowStrangers());
     waitingText->SetText(Localized(term));
     for (const Ref<Image>& stranger : strangers) stranger->GetNode().SetActive(withStrangers);
 }
@@ -93,6 +93,7 @@ void State_RacingLobby::ShowWaiting(std::string_view term, bool withStrangers) {
 
 void State_RacingLobby::ShowMainBoard() {
     const RacingStageHandler& stages = race->stages;
+    passingStrangers.Stop();
     waiting->SetActive(false);
     window->GetNode().SetActive(true);
     const bool canClaim = stages.CheckAnyClaimableStage(), isStarted = stages.State() == StageState::StageStarted;
