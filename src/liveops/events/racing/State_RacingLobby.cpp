@@ -70,12 +70,13 @@ Routine State_RacingLobby::PlayMatchMaking() {
 }
 
 Routine State_RacingLobby::ShowStrangers() {
-    const std::vector<const UserAvatarData*> avatars =
-        ServiceLocator::Find<UserAvatarsManager>().GetAllAvailableUserAvatars();
-    for (std::size_t turn = 0; !avatars.empty(); ++turn) {
+    std::vector<std::string> icons;
+    for (const UserAvatarData* avatar : ServiceLocator::Find<UserAvatarsManager>().GetAllAvailableUserAvatars())
+        icons.push_back(avatar->Icon());
+    for (std::size_t turn = 0; !icons.empty(); ++turn) {
         for (std::size_t i = 0; i < strangers.size(); ++i)
             if (turn == 0 || turn % strangers.size() == i)
-                strangers[i]->SetSprite(avatars[Random::Shared().Index(avatars.size())]->Icon());
+                strangers[i]->SetSprite(icons[Random::Shared().Index(icons.size())]);
         co_await Seconds(0.12f);
     }
 }
