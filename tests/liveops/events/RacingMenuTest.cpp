@@ -66,6 +66,12 @@ TEST(RacingMenuTest, ARaceIsLedFromTheMenu) {
             for (; steps > 0; --steps) kind == std::string("KartingRace") ? stage.Earn(1) : stage.Win();
         };
         const auto save = [&](const char* name) { stage.SavePicture(fmt::format("{}-{}", kind, name)); };
+        const auto leaveLobbyAfterWin = [&] {  // it opens by itself
+            if (!stage.Race().stored.shouldForceOpenLobby.Get()) return;
+            stage.OpenMainMenu();
+            stage.Run(2);
+            EXPECT_TRUE(stage.IsInLobby());
+        };
         ASSERT_TRUE(stage.Shows<Popup_RacingStartNewStage>()) << "It introduces itself";
         stage.OpenMainMenu();
         EXPECT_FALSE(stage.Shows<Popup_RacingStartNewStage>()) << "once";
@@ -73,7 +79,7 @@ TEST(RacingMenuTest, ARaceIsLedFromTheMenu) {
         stage.Run(1);
         save("intro");
         stage.Tap("playButton");
-        stage.Run(15);
+        stage.Run(18);
         EXPECT_TRUE(stage.IsInLobby());
         ASSERT_EQ(stage.Stages().State(), StageStarted);
 
@@ -89,6 +95,7 @@ TEST(RacingMenuTest, ARaceIsLedFromTheMenu) {
 
         const int coins = stage.Coins();
         win(1);
+        leaveLobbyAfterWin();
         stage.OpenMainMenu();
         EXPECT_TRUE(stage.IsSeen("claimButtonObject"));
         EXPECT_EQ(stage.Coins(), coins) << "He takes it in the lobby";
@@ -108,6 +115,7 @@ TEST(RacingMenuTest, ARaceIsLedFromTheMenu) {
         EXPECT_EQ(stage.TextOf("notificationText"), "+1");
         save("step");
         win(2);
+        leaveLobbyAfterWin();
         stage.Race().menu.StartRewardsClaimTask();
         stage.OpenMainMenu();
         stage.TakeRewards();
