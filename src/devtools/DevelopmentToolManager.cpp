@@ -4,7 +4,6 @@
 
 #include "devtools/CommandInputPrompt.h"
 #include "devtools/DevelopmentRows.h"
-#include "foundation/base/Authored.h"
 #include "kit/ValueType.h"
 #include "runtime/interface/Input.h"
 #include "runtime/scene/Scenes.h"
@@ -12,8 +11,6 @@
 
 namespace {
 
-const Named<SettingsConfigurer<DevelopmentToolSettings>, AuthoredConfiguration> namedSettings(
-    "Zoror3.Data.Configuration.DevlopmentToolsConfigurer");
 const Named<DevelopmentToolManager, Base> named("Zoror3.Development.Base.DevelopmentConsole.DevelopmentToolManager");
 
 // "LeftShift" or a letter.
@@ -36,10 +33,8 @@ bool ArePressed(const std::vector<std::string>& keyCodes) {
 
 }  // namespace
 
-bool DevelopmentToolManager::AreToolsEnabled() { return Authored<DevelopmentToolSettings>().isEnabled; }
-
 Ptr<DevelopmentToolManager> DevelopmentToolManager::Open() {
-    if (!AreToolsEnabled()) return nullptr;
+    if (!DevelopmentToolSettings::AreToolsEnabled()) return nullptr;
     Node& scene = Scenes::AddEmpty("DevelopmentTools");
     Scenes::Keep(scene);
     return Template::Find("Moldes/devtools/DevelopmentToolManager")->Place<DevelopmentToolManager>(scene);
@@ -101,5 +96,3 @@ void DevelopmentToolManager::Describe(Fields& field) {
     field("commandInputPrompt", commandInputPrompt);
     field.Call("Toggle", &DevelopmentToolManager::Toggle);
 }
-
-void DevelopmentToolSettings::Describe(Fields& field) { field("isEnabled", isEnabled); }

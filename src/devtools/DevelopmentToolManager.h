@@ -4,23 +4,17 @@
 
 #include "devtools/DevLog.h"
 #include "devtools/options/DevelopmentOptionsDefinition.h"
+#include "devtools/options/DevelopmentToolSettings.h"
 #include "foundation/base/Provided.h"
 #include "foundation/platform/Base.h"
 #include "runtime/interface/ScrollView.h"
 
 class CommandInputPrompt;
 
-struct DevelopmentToolSettings {
-    void Describe(Fields& field);
-
-    bool isEnabled = false;
-};
-
 // The developer panel: each feature's commands under a heading, a row a command. All other developer tools stand on its
 // node, which is only there when the settings say so: players have none of them.
 class DevelopmentToolManager : public Base {
   public:
-    static bool AreToolsEnabled();
     // Above everything, whatever the scene. None when the tools are off.
     static Ptr<DevelopmentToolManager> Open();
 

@@ -231,6 +231,15 @@ TEST_F(StoryTest, TheWholeStoryCanBePlayed) {
 }
 
 // Somebody and something that a later version has taken away.
+TEST_F(StoryTest, AStoryPlaysOnItsOwnMapWhereverThePlayerIs) {
+    stage.maps->maps->OpenMap("mill");
+    ResourceScenarioConfig race;
+    race.resourcePath = "liveops/boatrace/stories/intro";
+    ServiceLocator::Find<MapStateScenarioPlayer>().PlayScenario(race, {}, true);
+    stage.Step();
+    EXPECT_EQ(stage.maps->maps->CurrentMapId(), "behestan");
+}
+
 TEST_F(StoryTest, TheStoryGoesOnWithoutOneOfThem) {
     SetLogSink([](LogLevel, std::string_view) {});  // each time it is logged
     stage.Open("behestan");

@@ -1,8 +1,33 @@
 #include "foundation/platform/TextEx.h"
 
+#include <algorithm>
+
 #include "foundation/base/ScenorEx.h"
 
 namespace {
+
+bool IsLatin(char letter) { return (letter >= 'a' && letter <= 'z') || (letter >= 'A' && letter <= 'Z'); }
+
+// "12" as "۱۲". Words with Latin letters, such as codes, keep their digits, and so do marks.
+std::string WithoutLatinDigits(std::string_view text) {
+    std::string shown;
+    while (!text.empty()) {
+        const bool isMark = text[0] == '<';
+        const std::size_t end = isMark ? text.find('>') : text.find_first_of(" \n<", 1);
+        const std::string_view word = text.substr(0, end == std::string_view::npos ? end : end + isMark);
+        text.remove_prefix(word.size());
+        if (isMark || std::ranges::any_of(word, IsLatin)) {
+            shown += word;
+            continue;
+        }
+        for (const char letter : word)
+            if (letter >= '0' && letter <= '9')
+                shown += {'\xDB', static_cast<char>(0xB0 + (letter - '0'))};
+            else
+                shown += letter;
+    }
+    return shown;
+}
 
 // U+0660 to U+0669 as U+06F0 to U+06F9.
 std::string WithPersianDigits(std::string text) {
@@ -19,7 +44,9 @@ std::string WithPersianDigits(std::string text) {
 
 void TextEx::SetText(Text& element, std::string_view text, bool autoRtl, bool forcePersian) {
     if (autoRtl && !text.empty()) FitAlignment(element, ScenorEx::IsRtl(text));
-    if (forcePersian || ScenorEx::HasRtl(text))
+    if (forcePersian)
+        element.SetText(WithPersianDigits(WithoutLatinDigits(ScenorEx::CleanForPersian(text))));
+    else if (ScenorEx::HasRtl(text))
         element.SetText(WithPersianDigits(ScenorEx::CleanForPersian(text)));
     else
         element.SetText(text);

@@ -9,6 +9,11 @@ void MapStateScenarioPlayer::PlayScenario(const ResourceScenarioConfig& scenario
                                           bool shouldSaveChanges) {
     const std::unique_ptr<ScenarioConfig> config = scenario.Load();
     if (!config) return onFinish();
+    if (!config->mapId.empty()) {
+        ScenarioItem& journey = *config->scenarioItems.emplace(config->scenarioItems.begin());
+        journey.scenarioType = ScenarioType::ChangeMap;
+        journey.string_0 = config->mapId;
+    }
     if (shouldSaveChanges) ServiceLocator::Find<ScenarioManager>().SaveScenarioStates(config->scenarioItems);
     const std::string name = scenario.resourcePath.substr(scenario.resourcePath.rfind('/') + 1);
     PlaySteps(name, std::move(config->scenarioItems), std::move(onFinish));

@@ -8,6 +8,7 @@
 #include "analytics/AnalyticsManager.h"
 #include "analytics/PlayerEvents.h"
 #include "analytics/StoryEvents.h"
+#include "devtools/options/DevelopmentToolSettings.h"
 #include "economy/GameProfiler.h"
 #include "kit/ValueType.h"
 #include "map/story/MapStateScenarioPlayer.h"
@@ -63,7 +64,9 @@ void GoOnAfter(int taskId) {
 void TaskInfoPresenter::Setup(const TaskConfig& task, Delegate<TaskInfoPresenter&> onDoneClick) {
     taskConfig = &task;
     OnDoneClick = std::move(onDoneClick);
-    labelText->SetText(task.GetLocalizedTaskName());
+    // Testers tell the tasks apart by their ids.
+    const bool showsId = DevelopmentToolSettings::AreToolsEnabled();
+    labelText->SetText((showsId ? fmt::format("{}. ", task.id) : "") + task.GetLocalizedTaskName());
     requrementStarsCountText->SetText(std::to_string(task.requiremnetStars));
     iconImage->SetSprite(task.iconSpriteResource.resourcePath);
 }
@@ -146,6 +149,7 @@ void Popup_Tasks::UpdateTasks() {
 void Popup_Tasks::AddOtherRows() {
     std::vector<std::string> moldes = ServiceLocator::Find<TasksPopupPages>().MoldesOf(TasksPage::Tasks);
     moldes.insert(moldes.begin(), "Moldes/map/TaskPopupAdsButton");
+    moldes.emplace_back("Moldes/ads/TasksCampaign");
     moldes.emplace_back("Moldes/ads/TasksBanner");
     for (const std::string& path : moldes)
         if (const Ptr<const Template> molde = Template::Find(path)) molde->Place(*taskInfosParentTransform);

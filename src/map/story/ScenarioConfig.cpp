@@ -36,5 +36,6 @@ void ScenarioItem::Describe(Fields& field) {
 
 void ScenarioConfig::Describe(Fields& field) {
     field("configName", configName);
+    field("mapId", mapId);
     field("scenarioItems", scenarioItems);
 }

@@ -66,6 +66,7 @@ struct ScenarioItem {
 // A story that is played on the map, step by step.
 struct ScenarioConfig {
     std::string configName;
+    std::string mapId;  // where it plays: who is elsewhere is taken there first; none: wherever the player is
     std::vector<ScenarioItem> scenarioItems;
 
     void Describe(Fields& field);

@@ -69,6 +69,8 @@ void ScenarioManager::ShowScenarioItem(const PlayPtr& play, std::size_t index) {
     if (map) map->GetCameraController().canUserControlCamera = index >= play->items.size();
     if (index >= play->items.size()) {
         quickForwardScenarioController.ClosePopup();
+        unlockedUserSelects.clear();
+        changedStates.clear();
         return play->onFinish();
     }
     quickForwardScenarioController.ResumeQuickForward();

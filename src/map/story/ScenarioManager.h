@@ -40,7 +40,7 @@ class ScenarioManager : public virtual Service {
     void ChangeMap(const std::string& mapId, const Completion& done);
     void HideChangedMapItemsInMap(const std::string& mapId);
 
-    // What the last stored story changes on each map.
+    // What the story that plays will have changed on each map.
     std::map<std::string, std::vector<int>> unlockedUserSelects;
     std::map<std::string, std::vector<int>> changedStates;
     Ref<Popup_DialogueBox> popup_DialogueBox;

@@ -29,8 +29,11 @@ void Clickable::OnLeave(const PointerEvent& event) {
 }
 
 void Clickable::OnRelease(const PointerEvent& event) {
-    if (const auto item = ItemAbove()) item->OnRelease(event);
-    if (!std::exchange(correctClicked, false) || Time::Now() - clickDownTime >= clickErrorTime) return;
+    const auto item = ItemAbove();
+    if (item) item->OnRelease(event);
+    // A finger that rests on an item chooses its look; elsewhere it has nothing else to say than a tap.
+    const bool isTap = !item || Time::Now() - clickDownTime < clickErrorTime;
+    if (!std::exchange(correctClicked, false) || !isTap) return;
     onClickUp.Raise();
     clickUp();
 }

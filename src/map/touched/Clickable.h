@@ -10,7 +10,7 @@
 class Clickable : public Base, public PressHandler {
   public:
     Signal<> onClickDown;
-    Signal<> onClickUp;  // only when the press was short enough to be a tap
+    Signal<> onClickUp;  // unless the press was so long that it chooses the look of an item
 
     void OnPress(const PointerEvent& event) override;
     void OnLeave(const PointerEvent& event) override;

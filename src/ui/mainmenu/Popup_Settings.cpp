@@ -2,6 +2,7 @@
 
 #include "analytics/AnalyticsManager.h"
 #include "analytics/PlayerEvents.h"
+#include "kit/Text.h"
 #include "economy/GameProfiler.h"
 #include "foundation/base/Authored.h"
 #include "foundation/platform/DeviceService.h"
@@ -48,7 +49,7 @@ MusicManager& Sounds() { return *Scenes::Find<MusicManager>(); }
 void Popup_Settings::OnCreated() {
     OpenTab(0);
     if (ServiceLocator::Has<IUserProfile>())
-        userIdText->SetText(Localized("UI/Settings/UserId", ServiceLocator::Find<IUserProfile>().GlobalUserId()));
+        userIdText->SetText(Localized("UI/Settings/UserId", Replaced(ServiceLocator::Find<IUserProfile>().GlobalUserId(), "DEVICE_ID_", "")));
     supportButton->SetActive(!LinkTo("SupportLink").empty());
     merchShopButton->SetActive(!LinkTo("merchShopLink").empty());
     const SettingsButtons buttons = Authored<SettingsButtons>();

@@ -4,6 +4,8 @@
 #include "economy/GameProfiler.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
+#include "runtime/interface/Canvas.h"
+#include "runtime/scene/Scenes.h"
 #include "social/NeighborhoodChallengeManager.h"
 
 const Named<HudPresentationController, Base> named("Zoror3.Presentation.HudPresentationController");
@@ -37,6 +39,24 @@ Question<int> ValueOf(HudType type) {
 void HudPresentationController::OnCreated() {
     for (const Ref<HudElement>& element : hudElements)
         if (auto value = ValueOf(element->GetHudType())) element->Counter().Setup(std::move(value));
+    for (const Ref<HudPresentationController>& other : Scenes::Root().FindAll<HudPresentationController>())
+        if (other.Get() != this && !std::exchange(other->isCovered, true)) {
+            other->SetAlpha(0);
+            covered.push_back(other);
+        }
+}
+
+void HudPresentationController::OnDestroyed() {
+    for (const Ref<HudPresentationController>& other : covered)
+        if (other) {
+            other->isCovered = false;
+            other->SetAlpha(1);
+        }
+}
+
+void HudPresentationController::SetAlpha(float alpha) {
+    const Ptr<CanvasGroup> group = GetNode().Get<CanvasGroup>();
+    (group ? *group : GetNode().AddScript<CanvasGroup>()).SetAlpha(alpha);
 }
 
 Ptr<HudElement> HudPresentationController::TryGetHudElement(HudType type) const {

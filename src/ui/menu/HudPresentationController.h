@@ -19,12 +19,16 @@ class HudPresentationController : public Base {
 
   protected:
     void OnCreated() override;
+    void OnDestroyed() override;
 
   private:
     void UpdateAll();
+    void SetAlpha(float alpha);
 
     Ref<Node> hudParent;
     std::vector<Ref<HudElement>> hudElements;
     Ref<Node> eventProgressHudParent;
+    std::vector<Ref<HudPresentationController>> covered;  // those of the screens below, which would shine through
+    bool isCovered = false;
     Hears<UpdateGUIEvent> guiUpdated{*this, &HudPresentationController::UpdateAll};
 };

@@ -7,6 +7,7 @@
 #include "liveops/events/campaign/Popup_Campaign.h"
 #include "tests/support/DyingStore.h"
 #include "tests/support/ExpectedErrors.h"
+#include "tests/support/liveops/EventPictures.h"
 #include "tests/support/liveops/LiveOpsStage.h"
 
 namespace {
@@ -30,8 +31,9 @@ std::string News(std::string_view link = "https://zoror.example", std::string_vi
 
 struct CampaignStage : LiveOpsStage {
     // What a start of the game brings while the server lists the campaign so.
-    explicit CampaignStage(KeyValueStore& owned, const std::string& campaign = News(), int level = 5)
-        : LiveOpsStage(owned) {
+    explicit CampaignStage(KeyValueStore& owned, const std::string& campaign = News(), int level = 5,
+                           Show show = Show::Nothing)
+        : LiveOpsStage(owned, show) {
         (*player)->profiler.SetLastUnlockedLevel(level);
         Answer(Activated, campaign);
         OpenMainMenu();
@@ -124,6 +126,19 @@ TEST(CampaignTest, TheServerNamesPagesOfTheWebAndLooksOfCampaignsOnly) {
         MemoryStore store;
         ExpectError("does not lie in liveops/campaign");
         EXPECT_FALSE(CampaignStage(store, News("https://zoror.example", look)).IsRunning());
+    }
+}
+
+TEST(CampaignPictures, Screens) {
+    MemoryStore store;
+    CampaignStage stage(store, AsServed("Campaign"), 20, Stage::Show::Pictures);
+    EventPictures pictures(stage);
+    for (const char* language : {"en", "fa"}) {
+        stage.localization.SetCurrentLanguageCode(language);
+        stage.OpenMainMenu();
+        stage.Tap("campaignButton");
+        stage.Run(0.5f);
+        pictures.Save(fmt::format("campaign-{}", language));
     }
 }
 

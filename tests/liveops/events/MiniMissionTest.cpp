@@ -4,6 +4,7 @@
 
 #include "devtools/options/DevelopmentOptionsDefinition.h"
 #include "liveops/core/EventMetaDataReader.h"
+#include "liveops/events/common/minigame/MiniGameMove.h"
 #include "liveops/events/common/missions/OtherEvents.h"
 #include "liveops/events/minimission/MiniMissionEventController.h"
 #include "server/Events.h"

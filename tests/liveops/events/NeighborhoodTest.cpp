@@ -4,6 +4,7 @@
 #include "liveops/events/neighborhood/NeighborhoodEventController.h"
 #include "liveops/events/neighborhood/Popup_NeighborhoodIntro.h"
 #include "social/NeighborhoodChallengeManager.h"
+#include "tests/support/liveops/EventPictures.h"
 #include "tests/support/liveops/LiveOpsStage.h"
 #include "ui/popups/Popup_TouchDisabler.h"
 
@@ -20,11 +21,12 @@ const std::string Contest = R"({
     "eventRootType": "Zoror3.LiveOps.Neighborhood.Game.NeighborhoodEventRoot"})";
 
 struct NeighborhoodStage : LiveOpsStage {
-    explicit NeighborhoodStage(KeyValueStore& owned) : LiveOpsStage(owned) {
+    explicit NeighborhoodStage(KeyValueStore& owned, const std::string& contest = Contest, Show show = Show::Nothing)
+        : LiveOpsStage(owned, show) {
         ServiceLocator::Register(challenge);
         challenge.SetLobbyEntering({challenge, [this] { happened.emplace_back("lobby"); }});
-        (*player)->profiler.SetLastUnlockedLevel(5);
-        Answer(Activated, Contest);
+        (*player)->profiler.SetLastUnlockedLevel(20);
+        Answer(Activated, contest);
     }
     template <class Popup>
     bool IsOpen() {
@@ -76,6 +78,19 @@ TEST(NeighborhoodTest, DevelopersSeeTheIntroAgain) {
     DevOptions::Run("Neighborhood", "Clear Data");
     stage.OpenMainMenu();
     EXPECT_TRUE(stage.IsOpen<Popup_NeighborhoodIntro>());
+}
+
+TEST(NeighborhoodPictures, Screens) {
+    MemoryStore store;
+    NeighborhoodStage stage(store, AsServed("Neighborhood"), Stage::Show::Pictures);
+    EventPictures pictures(stage);
+    for (const char* language : {"en", "fa"}) {
+        stage.localization.SetCurrentLanguageCode(language);
+        stage.OpenMainMenu();
+        if (!stage.IsOpen<Popup_NeighborhoodIntro>()) stage.Tap("neighborhoodButton");
+        stage.Run(0.5f);
+        pictures.Save(std::string("neighborhood-") + language);
+    }
 }
 
 }  // namespace

@@ -126,14 +126,17 @@ TEST(SwampQuestTest, WhoWinsInARowGetsAcrossAndHasAShare) {
         EXPECT_EQ(stage.Step(), 0) << "What was won before does not count";
         save("lobby");
 
+        const bool isPersian = std::string_view(language) == "fa";
+        const std::vector<std::string> levels =
+            isPersian ? std::vector<std::string>{"۱/۳", "۲/۳", "۳/۳"} : std::vector<std::string>{"1/3", "2/3", "3/3"};
         const int coins = stage.Coins();
         for (int wins = 1; wins <= 3; ++wins) {
             stage.WinAndLook();
             ASSERT_TRUE(stage.IsInLobby()) << "It opens by itself";
-            EXPECT_EQ(Scenes::FindNode("levelsText")->Get<Text>()->GetText(), fmt::format("{}/3", wins));
+            EXPECT_EQ(Scenes::FindNode("levelsText")->Get<Text>()->GetText(), levels.at(wins - 1));
             save(wins < 3 ? "step" : "prize");
         }
-        EXPECT_EQ(Scenes::FindNode("playersText")->Get<Text>()->GetText(), "4/100");
+        EXPECT_EQ(Scenes::FindNode("playersText")->Get<Text>()->GetText(), isPersian ? "۴/۱۰۰" : "4/100");
         EXPECT_EQ(stage.Coins(), coins);
         for (int taps = 0; taps < 2; ++taps) stage.SeasonPassStage::Tap("completedRewardButton");
         EXPECT_EQ(stage.Coins(), coins + 250);

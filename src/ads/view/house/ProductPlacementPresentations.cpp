@@ -4,7 +4,9 @@
 
 #include "ads/view/MainAdvertisementPlacementsManager.h"
 #include "ads/view/house/ProductPlacementServices.h"
+#include "analytics/AnalyticsManager.h"
 #include "kit/ValueType.h"
+#include "runtime/device/Device.h"
 #include "runtime/film/FilmPlayer.h"
 #include "runtime/interface/Canvas.h"
 #include "runtime/scene/Runtime.h"
@@ -15,6 +17,7 @@
 const Named<Popup_ProductPlacement, GameState> namedPopup("Popup_ProductPlacement");
 const Named<ProductPlacementMainMenuButtonPresenter, Base> namedButton("ProductPlacementMainMenuButtonPresenter");
 const Named<ProductPlacementBannerPresenter, Base> namedBanner("ProductPlacementBannerPresenter");
+const Named<TaskPopupProductPlacementButtonPresenter, Base> namedCampaign("TaskPopupProductPlacementButtonPresenter");
 
 namespace {
 
@@ -140,6 +143,19 @@ void ProductPlacementBannerPresenter::OnClick() { Placements().service->OpenLink
 void ProductPlacementBannerPresenter::Describe(Fields& field) {
     ProductPlacementSlot::Describe(field);
     field.Call("OnClick", &ProductPlacementBannerPresenter::OnClick);
+}
+
+void TaskPopupProductPlacementButtonPresenter::OnClick() {
+    if (!IsWebLink(webLink)) return;
+    ServiceLocator::Find<Device>().OpenLink(webLink);
+    AnalyticsManager::SendEvent(Fact("Campaign_Task:Clicked"));
+}
+
+void TaskPopupProductPlacementButtonPresenter::Describe(Fields& field) {
+    Base::Describe(field);
+    field("shouldActivate", shouldActivate);
+    field("webLink", webLink);
+    field.Call("OnClick", &TaskPopupProductPlacementButtonPresenter::OnClick);
 }
 
 bool ProductPlacementInterstitialAudioLifetime::CanContinueAudio() {

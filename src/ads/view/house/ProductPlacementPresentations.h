@@ -93,6 +93,20 @@ class ProductPlacementBannerPresenter : public ProductPlacementSlot {
     Creative shown;
 };
 
+// A campaign of the maker's own among the tasks: it leads to a page of the web.
+class TaskPopupProductPlacementButtonPresenter : public Base {
+  public:
+    void OnClick();
+    void Describe(Fields& field) override;
+
+  protected:
+    void Start() override { GetNode().SetActive(shouldActivate); }
+
+  private:
+    bool shouldActivate = false;
+    std::string webLink;
+};
+
 // A sound over the main menu. It ends for good when anything else asks for the player's eyes or ears.
 class ProductPlacementInterstitialAudioLifetime : public Base {
   public:

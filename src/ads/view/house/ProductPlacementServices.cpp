@@ -2,10 +2,10 @@
 
 #include <fmt/format.h>
 
-#include "devtools/options/DevelopmentOptionsDefinition.h"
-#include "kit/Log.h"
 #include "kit/ValueType.h"
+#include "runtime/scene/Scenes.h"
 #include "runtime/templates/Template.h"
+#include "server/ServerConfigManager.h"
 #include "ui/menu/MainMenu.h"
 #include "ui/menu/MainMenuButtonBoard.h"
 #include "ui/menu/MainMenuTasksPriorities.h"
@@ -16,6 +16,8 @@ bool IsMainMenuUnobstructed() {
     const Ptr<MainMenu> menu = As<MainMenu>(GameManager::Instance()->CurrentPopup());
     return menu && ProductPlacementViewVisibility::IsVisible(GameManager::Instance()->CurrentPopup()->GetNode());
 }
+
+std::string Said(bool value) { return ToText(AnalyticsValue(value)); }
 
 }  // namespace
 
@@ -84,45 +86,55 @@ ProductPlacementResult ProductPlacementAudioController::RequestInterstitialAudio
                            {service, play});
 }
 
-namespace {
+// --- What developers are told
 
-void InspectStatus() {
-    const ProductPlacementService& service = *ServiceLocator::Find<ProductPlacementServices>().service;
-    const ProductPlacementServerConfig& policy = service.Policy();
-    std::string status = fmt::format(
-        "Product Placement (read-only; no request)\nready={}\nSaved formats: Splash={}, Banner={}, PopUp={}, Audio={}",
-        service.IsReady(), policy.splash.enabled, policy.banner.enabled, policy.popup.enabled,
-        policy.interstitialAudio.enabled);
-    for (const AdType type : {AdType::Splash, AdType::Banner, AdType::Popup, AdType::PopupButton})
-        if (const Ptr<const ActiveAd> ad = service.GetActiveAd(type))
-            status += fmt::format("\nFennic/{}: creative={}, campaign={}, link usable={}", NameOf(type),
-                                  ad->creative.Id, ad->creative.CampaignId, ad->creative.HasUsableLink());
-    LogInfo(status);
-}
-
-void OpenManualPopUp() {
-    LogInfo(ServiceLocator::Find<ProductPlacementServices>().popUp.OpenManualPopUp()
-                ? "Existing entry clicked; the production popup flow handles presentation."
-                : "No eligible visible entry; no popup request.");
-}
-
-void RequestAudio() {
-    const ProductPlacementResult result =
-        ServiceLocator::Find<ProductPlacementServices>().audio.RequestInterstitialAudio();
-    LogInfo(fmt::format("Audio request: {}/{}; attempt consumed, not playback completion.", NameOf(result.Outcome),
-                        NameOf(result.FailureReason)));
-}
-
-class ProductPlacementDevOptions : public DevelopmentOptionsDefinition {
-    void Describe(DevOptions& option) override {
-        option.Group("Product Placement", 44);
-        option("Inspect Placement Status (read only)", InspectStatus);
-        option("Click Visible PopUpButton / Open Manual PopUp", OpenManualPopUp).Closes();
-        option("Request Audio (attempt consumed even if skipped/failed)", RequestAudio)
-            .Closes()
-            .In(DevOptionColor::Yellow);
+std::string ProductPlacementPopUpController::Status() const {
+    std::string status = fmt::format("PopUp prepared={}, task turn={}", Said(bool(task)), Said(hasTakenTurn));
+    for (const AdType type : {AdType::Splash, AdType::Banner, AdType::Popup, AdType::PopupButton}) {
+        const Ptr<const ActiveAd> ad = service.GetActiveAd(type);
+        const Creative& creative = ad ? ad->creative : Creative();
+        status += fmt::format("\nFennic/{}: creative={}, campaign={}, usable image={}, link usable={}", NameOf(type),
+                              creative.Id, ad ? std::to_string(creative.CampaignId) : "", Said(bool(ad)),
+                              Said(creative.HasUsableLink()));
+        if (type == AdType::Popup && creative.Id > 0)
+            status += fmt::format("\nPopUp current creative: shown history={}, automatic history eligibility={}",
+                                  Said(Shown(creative.Id).Get()), Said(CanShowAutomatically()));
     }
-};
-const Named<ProductPlacementDevOptions, DevelopmentOptionsDefinition> named("ProductPlacementDevOptions");
+    return status + fmt::format("\nmenu context={}, usable paired entry inventory={}", Said(IsMainMenuUnobstructed()),
+                                Said(service.HasUsablePopUpButtonPair()));
+}
 
-}  // namespace
+std::string ProductPlacementAudioController::Status() const {
+    const Ptr<const ActiveAd> ad = service.GetActiveAd(AdType::InterstitialSound);
+    return fmt::format(
+        "Audio enabled={}, creative={}, campaign={}, usable clip={}\n"
+        "Audio attempted={} (an API request consumes the cold-launch attempt even if skipped/failed), playing={}, "
+        "conflict={}",
+        Said(service.Policy().interstitialAudio.enabled), ad ? std::to_string(ad->creative.Id) : "",
+        ad ? std::to_string(ad->creative.CampaignId) : "", Said(bool(ad)), Said(wasAttempted),
+        Said(bool(Scenes::Find<ProductPlacementInterstitialAudioLifetime>())),
+        Said(!ProductPlacementInterstitialAudioLifetime::CanContinueAudio()));
+}
+
+void ProductPlacementAudioController::Stop() {
+    if (const auto playing = Scenes::Find<ProductPlacementInterstitialAudioLifetime>()) playing->GetNode().Destroy();
+}
+
+std::string ProductPlacementServices::Status() {
+    const ProductPlacementServerConfig& policy = service->Policy();
+    const auto saved = ServerConfig::Block<ProductPlacementServerConfig>("productPlacement");
+    return fmt::format(
+        "Product Placement (read-only; no request)\n"
+        "Initialized=True, disposed=False, ready={}, activated={}\n"
+        "Saved available=True, Fennic permitted={}, cold Fennic permitted={}\n"
+        "Saved formats: Splash={}, Banner={}, PopUp={}, Audio={}\n"
+        "Banner enabled={}, PopUp once per cold launch={}\n{}\n{}\n{}\n"
+        "Success is request acceptance, not rendered/audible/completed playback. Splash and automatic PopUp use normal "
+        "cold-launch paths.\n"
+        "Empty diagnostic fields mean unavailable/not prepared. No raw revision, URL, config or credential payload is "
+        "printed.",
+        Said(service->IsReady()), Said(policy.enabled), Said(saved.AllowsFennic()), Said(policy.AllowsFennic()),
+        Said(saved.splash.enabled), Said(saved.banner.enabled), Said(saved.popup.enabled),
+        Said(saved.interstitialAudio.enabled), Said(policy.banner.enabled), Said(policy.popup.showOncePerColdLaunch),
+        splash.Status(), popUp.Status(), audio.Status());
+}

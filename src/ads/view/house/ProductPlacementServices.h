@@ -11,6 +11,7 @@ class ProductPlacementPopUpController : public Living {
     explicit ProductPlacementPopUpController(const ProductPlacementService& service);
     void RegisterMainMenuButton();
     bool OpenManualPopUp();
+    std::string Status() const;  // for developers
 
   private:
     static PersistentBool Shown(int creativeId);
@@ -30,6 +31,8 @@ class ProductPlacementAudioController {
   public:
     explicit ProductPlacementAudioController(const ProductPlacementService& service) : service(service) {}
     ProductPlacementResult RequestInterstitialAudio();
+    static void Stop();
+    std::string Status() const;
 
   private:
     const ProductPlacementService& service;
@@ -39,6 +42,8 @@ class ProductPlacementAudioController {
 // The maker's own adverts, from before the loading screen on.
 class ProductPlacementServices : public virtual Service {
   public:
+    std::string Status();
+
     Provided<ProductPlacementService> service;
     ProductPlacementSplashController splash{*service};
     ProductPlacementPopUpController popUp{*service};

@@ -1,5 +1,6 @@
 #include "ads/view/house/SplashPlacement.h"
 
+#include <fmt/format.h>
 #include <fstream>
 #include <iterator>
 
@@ -75,6 +76,17 @@ std::optional<ProductPlacementSplashController::Kept> ProductPlacementSplashCont
         return {};
     }
     return kept;
+}
+
+std::string ProductPlacementSplashController::Status() const {
+    const auto text = [](bool value) { return value ? "True" : "False"; };
+    std::error_code error;
+    return fmt::format(
+        "Splash selected={}, count={}, allowance={}, revision matches saved={}\n"
+        "Splash cached for this launch={}, next-launch cache file={}\n"
+        "Splash seen={}, requested={}",
+        text(bool(shown)), displays.Get(), text(CanDisplay()), text(revision.Get() == service.Policy().splash.revision),
+        text(bool(shown)), text(std::filesystem::exists(File("json"), error)), text(wasSeen), text(wasRequested));
 }
 
 std::filesystem::path ProductPlacementSplashController::File(std::string_view ending) {

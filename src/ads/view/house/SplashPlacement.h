@@ -13,6 +13,7 @@ class ProductPlacementSplashController : public Living {
 
     std::string TryRequestSplash();  // its sprite; empty when there is none to show
     void RecordSplashDisplay();      // it was really seen
+    std::string Status() const;      // for developers
 
   private:
     struct Kept {

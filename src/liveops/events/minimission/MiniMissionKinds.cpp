@@ -10,6 +10,8 @@
 #include "kit/Text.h"
 #include "liveops/core/BrisquelLiveOpsManager.h"
 #include "liveops/events/common/DestroyedCount.h"
+#include "liveops/events/common/minigame/MiniGameEventController.h"
+#include "liveops/events/common/minigame/MiniGameMove.h"
 #include "liveops/events/common/missions/OtherEvents.h"
 #include "liveops/events/minimission/MiniMission.h"
 #include "server/Events.h"
@@ -117,6 +119,11 @@ std::string NameOfRunning() {
     return event ? event->GeneralName() : "";
 }
 
+std::string NameOfMiniGame() {
+    const Ptr<MiniGameEventController> game = Running<MiniGameEventController>();
+    return game ? std::string(game->Name()) : "";
+}
+
 std::string WithName(const std::string& term, const std::string& name) {
     return name.empty() ? term : term + "/" + name;
 }
@@ -126,13 +133,13 @@ class WinMiniGameMiniMission : public MiniMission {
     using MiniMission::MiniMission;
 
   private:
-    std::string Term() const override { return WithName("WinMiniGame", NameOfRunning<MiniGame>()); }
+    std::string Term() const override { return WithName("WinMiniGame", NameOfMiniGame()); }
     std::string Icon() const override {
-        const std::string game = NameOfRunning<MiniGame>();
+        const std::string game = NameOfMiniGame();
         if (game == "GnomeTreasure") return "events/treasure-dig-button";
         return game == "MasterMind" ? "events/color-order-button" : "economy/trophy-gold";
     }
-    void OnWon(const MiniGameWinEvent& won) { Add(won.WinCount - Progress()); }
+    void OnWon(const MiniGameWinEvent& won) { Add(won.winCount - Progress()); }
 
     Hears<MiniGameWinEvent> gameWon{*this, &WinMiniGameMiniMission::OnWon};
 };

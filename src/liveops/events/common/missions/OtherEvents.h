@@ -17,19 +17,6 @@ class RunningSeasonPass : public virtual Service {
 };
 struct SeasonPassChangedEvent : GameEvent {};  // steps were passed, or the ticket was bought
 
-// --- Games in a lobby: the colour order, the treasure dig
-
-class MiniGame : public virtual Living {
-  public:
-    virtual std::string GeneralName() const = 0;  // "MasterMind", "GnomeTreasure"
-};
-// The player has completed a level or a step.
-struct MiniGameWinEvent : GameEvent {
-    explicit MiniGameWinEvent(int winCount) : WinCount(winCount) {}
-
-    int WinCount;  // in all, since that event began
-};
-
 // --- Collections in steps: the herbarium, the candy
 
 class StepCollection : public virtual Living {

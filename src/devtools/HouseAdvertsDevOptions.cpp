@@ -1,0 +1,67 @@
+#include <fmt/format.h>
+
+#include "ads/view/house/ProductPlacementServices.h"
+#include "devtools/DevelopmentToolManager.h"
+#include "kit/EnumNames.h"
+#include "map/story/TaskPopupMainMenuController.h"
+#include "runtime/scene/Scenes.h"
+#include "shell/framework/GameManager.h"
+
+namespace {
+
+Ptr<ProductPlacementServices> Adverts() {
+    return ServiceLocator::Has<ProductPlacementServices>() ? &ServiceLocator::Find<ProductPlacementServices>()
+                                                           : nullptr;
+}
+
+void InspectStatus() {
+    LogInfo(Adverts() ? Adverts()->Status() : "Product Placement is not initialized; no initialization requested.");
+}
+
+void InspectColdLaunchFlow() {
+    InspectStatus();
+    LogInfo("Splash and automatic PopUp use their normal cold-launch flow. No replay or reset is performed.");
+}
+
+// The banner then follows its normal way.
+void OpenTasksBanner() {
+    const bool isEligible =
+        Adverts() && Adverts()->service->Policy().banner.enabled && Adverts()->service->GetActiveAd(AdType::Banner);
+    if (!isEligible) return;
+    const Ptr<Popup_Tasks> open = As<Popup_Tasks>(GameManager::Instance()->CurrentPopup());
+    if (const Ptr<Popup_Tasks> tasks = open ? open : TaskPopupOpener::TryOpenTaskPopup())
+        tasks->OpenPage(TasksPage::Tasks);
+}
+
+void OpenManualPopUp() {
+    if (!Adverts()) return;
+    LogInfo(Adverts()->popUp.OpenManualPopUp()
+                ? "Existing entry clicked; the production popup flow handles presentation."
+                : "No eligible visible entry; no popup request.");
+}
+
+// It falls silent when the panel is opened again.
+void RequestAudio() {
+    if (!Adverts()) return;
+    if (const Ptr<DevelopmentToolManager> tools = Scenes::Find<DevelopmentToolManager>())
+        tools->onToolsPanelOpened.Add({*tools, ProductPlacementAudioController::Stop});
+    const ProductPlacementResult result = Adverts()->audio.RequestInterstitialAudio();
+    LogInfo(fmt::format("Audio request: {}/{}; attempt consumed, not playback completion.", NameOf(result.Outcome),
+                        NameOf(result.FailureReason)));
+}
+
+class ProductPlacementDevOptions : public DevelopmentOptionsDefinition {
+    void Describe(DevOptions& option) override {
+        option.Group("Product Placement", 44);
+        option("Inspect Placement Status (read only)", InspectStatus);
+        option("Inspect Splash / Automatic PopUp Cold-Launch Flow", InspectColdLaunchFlow);
+        option("Open Tasks Banner Host", OpenTasksBanner).Closes();
+        option("Click Visible PopUpButton / Open Manual PopUp", OpenManualPopUp).Closes();
+        option("Request Audio (attempt consumed even if skipped/failed)", RequestAudio)
+            .Closes()
+            .In(DevOptionColor::Yellow);
+    }
+};
+const Named<ProductPlacementDevOptions, DevelopmentOptionsDefinition> named("ProductPlacementDevOptions");
+
+}  // namespace

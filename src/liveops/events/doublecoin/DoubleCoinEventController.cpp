@@ -1,0 +1,126 @@
+#include "liveops/events/doublecoin/DoubleCoinEventController.h"
+
+#include <algorithm>
+
+#include "economy/GameProfiler.h"
+#include "economy/shop/BrisquelShopCenter.h"
+#include "economy/view/shop/ShopPopupCreator.h"
+#include "foundation/base/KeyValueStore.h"
+#include "liveops/events/doublecoin/DoubleCoinOverlays.h"
+#include "liveops/events/doublecoin/DoubleCoinPopups.h"
+#include "ui/popups/Popup_FetchableWrapper.h"
+#include "ui/rewards/Popup_ClaimReward.h"
+
+namespace DoubleCoin {
+
+namespace {
+
+const LiveEvent<DoubleCoinEventMetaData, DoubleCoinEventController> doubleCoin(
+    "Zoror3.LiveOps.DoubleCoin.Data.DoubleCoinEventMetaData", "Zoror3.LiveOps.DoubleCoin.Game.DoubleCoinEventRoot");
+
+// What a purchase brings on top. Whoever measures the game tells these coins from those that were paid for.
+struct MultipliedCoinReward : RewardKind<MultipliedCoinReward, CoinReward> {
+    using RewardKind::RewardKind;
+    void Apply() override { ServiceLocator::Find<GameProfiler>().ChangeCoin(count, "double_coin"); }
+};
+const Named<MultipliedCoinReward, Reward> namedReward("MultipliedCoinReward");
+
+}  // namespace
+
+DoubleCoinEventController::DoubleCoinEventController(const DoubleCoinEventMetaData& data) : data(data) {
+    if (CanApply())
+        button.emplace(MainMenuButtonsSettings::DoubleCoin, "liveops/doublecoin/MainMenuButton", data,
+                       Delegate<>(*this, &Event::OpenFromMenu));
+    bought = ServiceLocator::Find<BrisquelShopCenter>().OnPurchaseSucceeded.Connect(
+        *this, [this](const ShopPackage&, const PurchaseSuccessResult&) { OnBought(); });
+}
+
+// The player's group and his purchases are fixed when it begins, in one write.
+const DoubleCoinSettings& DoubleCoinEventController::Begin() const {
+    const bool isBegun = stored.isInitialized.Get();
+    const bool isConverted =
+        isBegun ? stored.isConverted.Get() : ServiceLocator::Find<GameProfiler>().PurchaseCount() > 0;
+    const DoubleCoinSettings& chosen = data.GetSettings(isConverted);
+    if (chosen.multiplier < 1 || chosen.usage < 1) throw std::invalid_argument("no purchase brings more coins");
+    if (!isBegun)
+        ServiceLocator::Find<KeyValueStore>().Together([&] {
+            stored.isConverted.Set(isConverted);
+            stored.leftUsage.Set(chosen.usage);
+            stored.isInitialized.Set(true);
+        });
+    return chosen;
+}
+
+// The player hears when he has used it up, or that it went by without him.
+Standing DoubleCoinEventController::StandingOf(const DoubleCoinEventMetaData& data) {
+    const DoubleCoinProfiler stored(data);
+    if (stored.isEndShown.Get()) return Standing::Done;
+    const int left = stored.leftUsage.Get();
+    const bool isPartlyUsed = left > 0 && left < data.GetSettings(stored.isConverted.Get()).usage;
+    return !stored.isInitialized.Get() || isPartlyUsed ? Standing::Playing : Standing::Owed;
+}
+
+// --- In the shop
+
+// While one is being paid for, the others have to wait: it may be the last.
+bool DoubleCoinEventController::CountsFor(const HardCurrencyPackage& package) const {
+    return CanApply() && (!ordered || ordered.get() == &package || !Purchase::IsInPayment(*ordered));
+}
+
+void DoubleCoinEventController::OnOrder(const ShopOrderEvent& event) {
+    Order& order = event.order;
+    const int coins = CoinsIn(*order.package);
+    if (coins == 0 || !CountsFor(*order.package)) return;
+    order.rewards.push_back({.reward = "MultipliedCoinReward", .count = coins * (Multiplier() - 1)});
+    order.values.push_back(stored.leftUsage.To(LeftUsage() - 1));
+    ordered = order.package;
+}
+
+// What was bought is being handed out by now.
+void DoubleCoinEventController::OnBought() {
+    if (LeftUsage() > 0 || !IsEndDue()) return;
+    button.reset();
+    if (const Ptr<Popup_ClaimReward> rewards = GameManager::Instance()->GetPopup<Popup_ClaimReward>())
+        rewards->OnCloseEvent.Add({*this, &Event::ShowEndAfterRewards});
+}
+
+void DoubleCoinEventController::OnShopOpened(const ShopPopupSetupEvent& event) {
+    if (CanApply()) AddOverlays(event.popup, *this, {*this, &Event::OpenFromShop});
+}
+
+// --- In the menu
+
+void DoubleCoinEventController::ShowIntro(MenuTurn turn) {
+    if (!CanApply()) return;
+    const auto openShop = [] { ServiceLocator::Find<ShopPopupCreator>().TrySetupMainShop("DoubleCoin", {}); };
+    const auto setUp = [this, turn, openShop](Popup_DoubleCoinIntro& popup) {
+        popup.Setup(*this, {*this, openShop});
+        turn.End();
+    };
+    OpenPopupAsync<Popup_DoubleCoinIntro>("liveops/doublecoin/Popup_DoubleCoinIntro", {*this, setUp});
+}
+
+void DoubleCoinEventController::OpenFromShop() {
+    const auto setUp = [this](Popup_DoubleCoinIntro& popup) { popup.Setup(*this, {}); };
+    OpenPopupAsync<Popup_DoubleCoinIntro>("liveops/doublecoin/Popup_DoubleCoinIntro", {*this, setUp});
+}
+
+// That it is over only the server says: a device's clock that runs ahead must not cost the player his coins.
+bool DoubleCoinEventController::IsEndDue() const {
+    if (stored.isEndShown.Get() || (ordered && Purchase::IsInPayment(*ordered))) return false;
+    const int left = LeftUsage();
+    return left <= 0 || (left == settings.usage && data.stage >= EventLifeTimeStage::Finished);
+}
+
+void DoubleCoinEventController::ShowEnd(MenuTurn turn) {
+    const auto setUp = [this, turn](Popup_DoubleCoinEnd& popup) {
+        popup.Setup(Multiplier());
+        stored.isEndShown.Set(true);
+        turn.End();
+    };
+    OpenPopupAsync<Popup_DoubleCoinEnd>(
+        LeftUsage() > 0 ? "liveops/doublecoin/Popup_DoubleCoinFinish" : "liveops/doublecoin/Popup_DoubleCoinUsed",
+        {*this, setUp});
+}
+
+}  // namespace DoubleCoin

@@ -1,0 +1,59 @@
+#pragma once
+
+#include <optional>
+
+#include "economy/view/Purchase.h"
+#include "economy/view/shop/Popup_Shop.h"
+#include "liveops/core/LiveEvent.h"
+#include "liveops/events/common/EventButton.h"
+#include "liveops/events/common/Intro.h"
+#include "liveops/events/doublecoin/DoubleCoinProfiler.h"
+#include "ui/menu/MainMenuTasksPriorities.h"
+
+namespace DoubleCoin {
+
+// The next few purchases in the main shop bring their coins several times.
+class DoubleCoinEventController : public Living {
+    using Event = DoubleCoinEventController;
+
+  public:
+    explicit DoubleCoinEventController(const DoubleCoinEventMetaData& data);
+    static Standing StandingOf(const DoubleCoinEventMetaData& data);
+
+    const DoubleCoinEventMetaData& Data() const { return data; }
+    int Multiplier() const { return settings.multiplier; }
+    int LeftUsage() const { return stored.leftUsage.Get(); }
+
+    // Asked for as long as the promise can be seen, and again when the package is bought.
+    bool CanApply() const { return LeftUsage() > 0 && !data.IsOver(); }
+    bool CountsFor(const HardCurrencyPackage& package) const;
+
+  private:
+    const DoubleCoinSettings& Begin() const;
+
+    void OnOrder(const ShopOrderEvent& event);
+    void OnBought();
+    void OnShopOpened(const ShopPopupSetupEvent& event);
+
+    void OpenFromMenu() { ShowIntro({}); }
+    void OpenFromShop();
+    void ShowIntro(MenuTurn turn);
+    bool IsEndDue() const;
+    void ShowEnd(MenuTurn turn);
+    void ShowEndAfterRewards() { ShowEnd({}); }
+
+    const DoubleCoinEventMetaData& data;
+    const DoubleCoinProfiler stored{data};
+    const DoubleCoinSettings& settings{Begin()};
+    std::shared_ptr<HardCurrencyPackage> ordered;  // the last that was to bring more
+
+    std::optional<EventButton> button;  // while there are purchases left
+    Intro intro{
+        MainMenuTasksPriorities::DoubleCoinIntroTask, Often::Once(stored.introShownKey), {*this, &Event::ShowIntro}};
+    MenuTask end{MainMenuTasksPriorities::DoubleCoinIntroTask, {*this, &Event::IsEndDue}, {*this, &Event::ShowEnd}};
+    Hears<ShopOrderEvent> ordering{*this, &Event::OnOrder};
+    Hears<ShopPopupSetupEvent> shopOpened{*this, &Event::OnShopOpened};
+    Connection bought;
+};
+
+}  // namespace DoubleCoin

@@ -1,0 +1,63 @@
+#pragma once
+
+#include <vector>
+
+#include "ui/RemainedTimePresenter.h"
+
+class HardCurrencyPackage;
+class Popup_Shop;
+
+namespace DoubleCoin {
+
+class DoubleCoinEventController;
+
+// Lies over something in the main shop, and is there for as long as what it promises is so.
+class DoubleCoinOverlay : public Base {
+  public:
+    void Describe(Fields& field) override;
+
+  protected:
+    void SetupOverlay(int multiplier, Question<bool> newIsSo);
+    virtual void Show(bool value) { content->SetActive(value); }
+    void Update() override;
+
+  private:
+    Question<bool> isSo;
+    Ref<Node> content;
+    Ref<TextAdapter> multiplierText;
+};
+
+class DoubleCoinShopOverlay : public DoubleCoinOverlay {
+  public:
+    void Setup(const DoubleCoinEventController& event, Delegate<> newOnClick);
+    void OnClick() { onClick(); }
+
+    void Describe(Fields& field) override;
+
+  private:
+    Delegate<> onClick;
+    Ref<RemainedTimePresenter> remainedTime;
+};
+
+class DoubleCoinPackageOverlay : public DoubleCoinOverlay {
+  public:
+    void Setup(const DoubleCoinEventController& event, const std::shared_ptr<HardCurrencyPackage>& package);
+
+    void Describe(Fields& field) override;
+
+  protected:
+    void Show(bool value) override;
+
+  private:
+    std::vector<std::string> deactiveObjects;  // parts of the card that would be seen behind it
+    Ref<TextAdapter> oldCoinText;
+    Ref<TextAdapter> newCoinText;
+};
+
+// Of the first reward that is coins; 0 without any.
+int CoinsIn(const HardCurrencyPackage& package);
+
+// They come when their templates have been loaded, if the shop is still open by then.
+void AddOverlays(Popup_Shop& shop, const DoubleCoinEventController& event, Delegate<> onClick);
+
+}  // namespace DoubleCoin

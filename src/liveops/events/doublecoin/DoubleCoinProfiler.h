@@ -1,0 +1,20 @@
+#pragma once
+
+#include "foundation/base/PersistentTypes.h"
+#include "liveops/events/doublecoin/DoubleCoinEventMetaData.h"
+
+namespace DoubleCoin {
+
+// What is stored of it, by its id.
+struct DoubleCoinProfiler {
+    explicit DoubleCoinProfiler(const DoubleCoinEventMetaData& data) : key(data.GetId()) {}
+
+    const std::string key;
+    const PersistentBool isConverted{key + "Main_isConverted"};  // when it began
+    const PersistentBool isInitialized{key + "MainisInitialized"};
+    const PersistentInt leftUsage{key + "MainleftUsage"};
+    const std::string introShownKey{key + "Intro_isShowed"};
+    const PersistentBool isEndShown{key + "Finish_isShowed"};
+};
+
+}  // namespace DoubleCoin

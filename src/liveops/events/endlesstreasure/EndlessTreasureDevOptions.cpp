@@ -1,0 +1,32 @@
+#include "devtools/options/DevelopmentOptionsDefinition.h"
+#include "liveops/core/BrisquelLiveOpsManager.h"
+#include "liveops/core/LiveOpsLogTag.h"
+#include "liveops/events/endlesstreasure/EndlessTreasureEventController.h"
+#include "liveops/events/endlesstreasure/Popup_EndlessTreasure.h"
+#include "shell/framework/GameManager.h"
+
+namespace EndlessTreasure {
+
+namespace {
+
+void BuyEndlessTreasureCurrentStep() {
+    WithRunning<EndlessTreasureEventController>([](EndlessTreasureEventController& treasure) {
+        if (const auto popup = GameManager::Instance()->GetPopup<Popup_EndlessTreasure>())
+            treasure.Debug_BuyCurrentStep({*popup, &Popup_EndlessTreasure::UpdateVisuals});
+        else
+            DebugPro::LogError<LiveOpsLogTag>("Can not buy Endless Step! The Popup needs to be opened first!");
+    });
+}
+
+class EndlessTreasureDevOptions : public DevelopmentOptionsDefinition {
+    void Describe(DevOptions& option) override {
+        option.Group("Endless Treasure", 35);
+        option("Buy Current Step", BuyEndlessTreasureCurrentStep);
+    }
+};
+
+const Named<EndlessTreasureDevOptions, DevelopmentOptionsDefinition> named("EndlessTreasureDevOptions");
+
+}  // namespace
+
+}  // namespace EndlessTreasure

@@ -1,0 +1,59 @@
+#include "liveops/events/endlesstreasure/EndlessTreasureEventController.h"
+
+#include <fmt/format.h>
+
+#include "economy/view/Purchase.h"
+#include "liveops/events/common/SendOnce.h"
+#include "liveops/events/endlesstreasure/Popup_EndlessTreasure.h"
+#include "ui/popups/Popup_FetchableWrapper.h"
+#include "ui/rewards/RewardGiving.h"
+
+namespace EndlessTreasure {
+
+namespace {
+
+const LiveEvent<EndlessTreasureEventMetaData, EndlessTreasureEventController> endlessTreasure(
+    "Zoror3.LiveOps.EndlessTreasure.Data.EndlessTreasureEventMetaData",
+    "Zoror3.LiveOps.EndlessTreasure.Game.EndlessTreasureEventRoot");
+
+}  // namespace
+
+EndlessTreasureEventController::EndlessTreasureEventController(const EndlessTreasureEventMetaData& data) : data(data) {
+    if (chain.Get().empty()) throw std::invalid_argument("nothing is on sale");
+    if (data.shownPackageCount < 2) throw std::invalid_argument("too few packages are in view");
+    SendOnce(stored.key + "_IS_EVENT_ACTIVATION_ANALYTICS_SENT", Fact(ReportedAs("EventActivation")));
+}
+
+std::string EndlessTreasureEventController::ReportedAs(std::string_view what) const {
+    return fmt::format("EndlessTreasure:{}:{}", isConvertedUser ? "True" : "False", what);
+}
+
+void EndlessTreasureEventController::Show(MenuTurn turn) {
+    const auto setUp = [this, turn](Popup_EndlessTreasure& popup) {
+        popup.Setup(*this);
+        SendOnce(stored.key + "_IS_POPUP_OPENED_FIRST_TIME_ANALYTICS_SENT", Fact(ReportedAs("PopupOpenFirstTime")));
+        turn.End();
+    };
+    OpenPopupAsync<Popup_EndlessTreasure>("liveops/endlesstreasure/Popup_EndlessTreasure", {*this, setUp});
+}
+
+// It may be paid long after the event. What was bought is shown all the same.
+void EndlessTreasureEventController::Buy(const Package& package, Delegate<> onGiven) {
+    if (!CanPurchase(package) || data.IsOver()) return;
+    const auto show = [fact = ReportedAs(fmt::format("PackagePurchased:{}", BoughtSteps())), package, onGiven] {
+        AnalyticsManager::SendEvent(Fact(fact));
+        Rewards::Show(package->Rewards(), {}, {.isPurchase = true});
+        onGiven();
+    };
+    Purchase::Buy({.package = package, .values = {stored.boughtSteps.To(BoughtSteps() + 1)}, .page = "EndlessTreasure"},
+                  {ServiceLocator::Find<BrisquelShopCenter>(), show});
+}
+
+void EndlessTreasureEventController::Debug_BuyCurrentStep(Delegate<> onGiven) {
+    const int step = BoughtSteps();
+    AnalyticsManager::SendEvent(Fact(ReportedAs(fmt::format("PackagePurchased:{}", step))));
+    Rewards::Give(PackageAt(step)->Rewards(), {stored.boughtSteps.To(step + 1)}, {}, {.isPurchase = true});
+    onGiven();
+}
+
+}  // namespace EndlessTreasure

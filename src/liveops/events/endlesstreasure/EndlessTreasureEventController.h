@@ -1,0 +1,55 @@
+#pragma once
+
+#include "liveops/core/LiveEvent.h"
+#include "liveops/events/common/EventButton.h"
+#include "liveops/events/common/EverPaid.h"
+#include "liveops/events/common/Intro.h"
+#include "liveops/events/common/PackageOnSale.h"
+#include "liveops/events/endlesstreasure/EndlessTreasureProfiler.h"
+#include "ui/menu/MainMenuTasksPriorities.h"
+
+namespace EndlessTreasure {
+
+// A chain of packages that are bought one after the other. After the last one it begins again.
+class EndlessTreasureEventController : public Living {
+    using Event = EndlessTreasureEventController;
+
+  public:
+    using Package = std::shared_ptr<EndlessTreasureEventPackage>;
+
+    explicit EndlessTreasureEventController(const EndlessTreasureEventMetaData& data);
+    static Standing StandingOf(const EndlessTreasureEventMetaData&) { return Standing::Playing; }
+
+    const EndlessTreasureEventMetaData& Data() const { return data; }
+    int BoughtSteps() const { return stored.boughtSteps.Get(); }  // over all rounds, so the next one has this index
+    const Package& PackageAt(int step) const { return chain.Get().at(step % chain.Get().size()); }
+
+    bool CanPurchase(const Package& package) const { return package == PackageAt(BoughtSteps()); }
+    void Buy(const Package& package, Delegate<> onGiven);
+
+    // For developers: as if it were paid.
+    void Debug_BuyCurrentStep(Delegate<> onGiven);
+
+  private:
+    std::string ReportedAs(std::string_view what) const;
+    void Open() { Show({}); }
+    void Show(MenuTurn turn);
+
+    const EndlessTreasureEventMetaData& data;
+    const EndlessTreasureProfiler stored{data};
+    const EverPaid isConvertedUser{stored.key + "_EndlessTreasure_Is_Converted_User",
+                                   stored.key + "_EndlessTreasure_Is_Initialized"};
+    const PackagesOnSale<EndlessTreasureEventPackage> chain{"EndlessTreasure_" + data.GetId(),
+                                                            data.ChainFor(bool(isConvertedUser))};
+
+    EventButton button{MainMenuButtonsSettings::EndlessTreasure,
+                       "liveops/endlesstreasure/MainMenuButton",
+                       data,
+                       {*this, &Event::Open}};
+    Intro intro{MainMenuTasksPriorities::EndlessTreasureIntroTask,
+                Often::Daily(data.introCountPerDay, stored.key + "_EndlessTreasure_Intro_Shown_Count",
+                             stored.key + "_EndlessTreasure_Intro_Last_Intro_Shown_Day"),
+                {*this, &Event::Show}};
+};
+
+}  // namespace EndlessTreasure

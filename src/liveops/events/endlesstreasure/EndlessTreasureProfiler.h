@@ -1,0 +1,17 @@
+#pragma once
+
+#include "foundation/base/PersistentTypes.h"
+#include "liveops/events/endlesstreasure/EndlessTreasureEventMetaData.h"
+
+namespace EndlessTreasure {
+
+// What is stored of it, by its id.
+struct EndlessTreasureProfiler {
+    explicit EndlessTreasureProfiler(const EndlessTreasureEventMetaData& data)
+        : key("EndlessTreasure_" + data.GetId()) {}
+
+    const std::string key;
+    const PersistentInt boughtSteps{key + "_EndlessTreasure_Last_Bought_Package_Index"};
+};
+
+}  // namespace EndlessTreasure

@@ -1,0 +1,70 @@
+#pragma once
+
+#include "economy/view/shop/PackagePresenters.h"
+#include "foundation/platform/TouchDetector.h"
+#include "liveops/events/endlesstreasure/EndlessTreasureEventController.h"
+#include "liveops/events/endlesstreasure/FancyScroller.h"
+#include "runtime/motion/Rig.h"
+#include "shell/framework/GameState.h"
+#include "ui/RemainedTimePresenter.h"
+
+namespace EndlessTreasure {
+
+// A package of the chain. All but the one that is next are locked.
+class EndlessTreasurePackagePresenter : public ShopPackagePresenter<EndlessTreasureEventPackage> {
+  public:
+    void UpdateVisuals(bool isNext, bool isOnSale);
+    void ShowPrice();
+    void ActivateCantBuyPackageBubble() { cantBuyBubble->SetActive(true); }
+
+    void Describe(Fields& field) override;
+
+  protected:
+    void InternalSetup(const EndlessTreasureEventPackage& package) override;
+
+  private:
+    Ptr<const EndlessTreasureEventPackage> package;
+    RewardRows rows;
+    Ref<Node> activatedStateImage;
+    Ref<Node> activatedStateEffect;
+    Ref<Node> cantBuyBubble;  // until the next touch
+    Ref<Rig> lockRigbone;
+    Ref<TouchDetector> touchDetector;
+    Ref<Button> buyButton;
+};
+
+// The chain glides on by one package with each that is bought.
+class Popup_EndlessTreasure : public GameState {
+  public:
+    void Setup(EndlessTreasureEventController& newTreasure);
+    void UpdateVisuals();
+
+    void Describe(Fields& field) override;
+
+  private:
+    using Package = EndlessTreasureEventController::Package;
+
+    struct Shown {
+        int step;  // over all rounds
+        Package package;
+        Ref<EndlessTreasurePackagePresenter> presenter;
+    };
+    Ref<Node> AddPackage(int step);
+    void ShowPrices();
+    void OnTapped(const Package& package);
+
+    Ptr<EndlessTreasureEventController> treasure;
+    std::vector<Shown> shown;
+
+    Ref<RemainedTimePresenter> remainedTimePresenter;
+    Ref<TextAdapter> titleText;
+    Ref<TextAdapter> descriptionText;
+    Ref<EndlessTreasurePackagePresenter> shopItemMolde;
+    Ref<FancyScroller> scroller;
+    Ref<Node> startPoint;
+    Ref<Node> endPoint;
+    Curve itemScaleOverScreenSize;  // both by the width that each package has
+    Curve marginOverScreenSize;
+};
+
+}  // namespace EndlessTreasure

@@ -1,0 +1,82 @@
+#include "liveops/events/specialoffer/Popup_SpecialOfferEventShop.h"
+
+#include "economy/shop/BrisquelShopCenter.h"
+#include "kit/ValueType.h"
+#include "ui/rewards/RewardGiving.h"
+
+namespace SpecialOffer {
+
+const Named<Popup_SpecialOfferEventShop, GameState> named("Popup_SpecialOfferEventShop");
+const Named<SpecialOfferEventPackagePresenter, Base> namedPresenter("SpecialOfferEventPackagePresenter");
+
+void SpecialOfferEventPackagePresenter::SetPurchasedBefore() {
+    MultiRewardPackagePresenterV2::SetPurchasedBefore();
+    sold->SetActive(true);
+}
+
+void SpecialOfferEventPackagePresenter::Describe(Fields& field) {
+    MultiRewardPackagePresenterV2::Describe(field);
+    field("sold", sold);
+    field("buyButton", buyButton);
+}
+
+void Popup_SpecialOfferEventShop::Setup(SpecialOfferEventController& newMarket) {
+    market = newMarket;
+    title->SetText(market->Data().eventTitle.GetValue());
+    AddPackages();
+    MarkSold();
+    remainedTimePresenter->OnTimerFinished = {*this, &Popup_SpecialOfferEventShop::CloseSale};
+    remainedTimePresenter->StartTimer({market->Data(), &BrisquelEventMetaData::GetRemainedTime});
+}
+
+// They appear one after the other. Few of them stand in the middle.
+void Popup_SpecialOfferEventShop::AddPackages() {
+    constexpr float AppearItemDelay = 0.12f;
+    constexpr std::size_t FewestToScroll = 4;
+    for (const Package& package : market->Packages()) {
+        if (!package->IsForSale()) continue;
+        Node& card = shopItemMolde->GetNode().Copy(*packagesScroll->Content());
+        const Ref<SpecialOfferEventPackagePresenter> presenter = card.Get<SpecialOfferEventPackagePresenter>().Get();
+        presenter->Setup(package, {*this, &Popup_SpecialOfferEventShop::Buy});
+        shown.emplace_back(package, presenter);
+        DelayCall(Seconds(AppearItemDelay * shown.size()), [presenter] {
+            presenter->SetActive(true);
+            presenter->PlayAppearAnimation();
+        });
+    }
+    packagesScroll->SetEnabled(shown.size() >= FewestToScroll);
+}
+
+// The popup may be closed by the time it is paid. What was bought is shown all the same.
+void Popup_SpecialOfferEventShop::Buy(const Package& package) {
+    BrisquelShopCenter& shop = ServiceLocator::Find<BrisquelShopCenter>();
+    const auto show = [popup = Ref(*this), package] {
+        if (popup) {
+            popup->MarkSold();
+            popup->hudPresentationController->UpdateHud(HudType::Coin);
+        }
+        Rewards::Show(package->Rewards(), {},
+                      {.isPurchase = true, .hud = popup ? popup->hudPresentationController : nullptr});
+    };
+    market->Buy(package, {shop, show});
+}
+
+void Popup_SpecialOfferEventShop::MarkSold() {
+    for (const auto& [package, presenter] : shown)
+        if (!market->CanBePurchased(*package)) presenter->SetPurchasedBefore();
+}
+
+void Popup_SpecialOfferEventShop::CloseSale() {
+    for (const auto& [package, presenter] : shown) presenter->CloseSale();
+}
+
+void Popup_SpecialOfferEventShop::Describe(Fields& field) {
+    GameState::Describe(field);
+    field("hudPresentationController", hudPresentationController);
+    field("packagesScroll", packagesScroll);
+    field("title", title);
+    field("remainedTimePresenter", remainedTimePresenter);
+    field("shopItemMolde", shopItemMolde);
+}
+
+}  // namespace SpecialOffer

@@ -1,0 +1,51 @@
+#include "liveops/events/specialoffer/SpecialOfferEventController.h"
+
+#include <algorithm>
+
+#include "economy/view/Purchase.h"
+#include "economy/view/shop/ShopPopupCreator.h"
+#include "liveops/events/specialoffer/Popup_SpecialOfferEventShop.h"
+#include "ui/popups/Popup_FetchableWrapper.h"
+
+namespace SpecialOffer {
+
+namespace {
+
+const LiveEvent<SpecialOfferEventMetaData, SpecialOfferEventController> specialOffer(
+    "Zoror3.LiveOps.SpecialOffer.Data.SpecialOfferEventMetaData",
+    "Zoror3.LiveOps.SpecialOffer.Game.SpecialOfferEventRoot");
+
+}  // namespace
+
+SpecialOfferEventController::SpecialOfferEventController(const SpecialOfferEventMetaData& data) : data(data) {
+    if (data.packages.empty()) throw std::invalid_argument("nothing is on sale");
+}
+
+void SpecialOfferEventController::Open() {
+    const auto setUp = [this](Popup_SpecialOfferEventShop& popup) { popup.Setup(*this); };
+    const auto open = [this, setUp] { OpenPopupAsync<Popup_SpecialOfferEventShop>(shopLook, {*this, setUp}); };
+    ServiceLocator::Find<ShopPopupCreator>().OpenWhenReady({*this, open});
+}
+
+PersistentBool SpecialOfferEventController::IsPurchased(const SpecialOfferEventPackage& package) const {
+    return PersistentBool(data.GetId() + "_IsPurchased_" + package.identifier);
+}
+
+bool SpecialOfferEventController::CanBePurchased(const SpecialOfferEventPackage& package) const {
+    return package.canPurchaseMultipleTime || !IsPurchased(package).Get();
+}
+
+// Two packages may go by one name: then only one of them is sold, and the other not while that is being paid for.
+void SpecialOfferEventController::Buy(const Package& package, Delegate<> onGiven) {
+    const auto isInPayment = [&](const Package& other) {
+        return other->identifier == package->identifier && Purchase::IsInPayment(*other);
+    };
+    if (data.IsOver() || !CanBePurchased(*package) || std::ranges::any_of(Packages(), isInPayment)) return;
+    Purchase::Buy({.package = package,
+                   .values = {IsPurchased(*package).To(true)},
+                   .page = "SpecialOffer",
+                   .from = {"OtherShops", "SpecialOffer_Event_" + package->SkuInCamelCase()}},
+                  std::move(onGiven));
+}
+
+}  // namespace SpecialOffer

@@ -1,0 +1,220 @@
+#include <fmt/format.h>
+#include <gmock/gmock.h>
+#include <set>
+
+#include "economy/shop/ShopCatalogue.h"
+#include "economy/shop/ShopCenteralConfig.h"
+#include "economy/view/shop/Popup_Shop.h"
+#include "economy/view/shop/ShopPopupCreator.h"
+#include "liveops/events/doublecoin/DoubleCoinEventController.h"
+#include "liveops/events/doublecoin/DoubleCoinOverlays.h"
+#include "liveops/events/doublecoin/DoubleCoinPopups.h"
+#include "server/ServerConfigManager.h"
+#include "social/ReferralCenter.h"
+#include "tests/support/DyingStore.h"
+#include "tests/support/ExpectedErrors.h"
+#include "tests/support/liveops/EventPictures.h"
+#include "tests/support/liveops/LiveOpsStage.h"
+
+namespace {
+
+using namespace DoubleCoin;
+using enum EventLifeTimeStage;
+
+std::string Rain(std::string_view notConverted = R"("multiplier": 2, "usage": 1)") {
+    return fmt::format(R"({{
+        "id": "3", "eventRepetitionUuId": "r1", "startTime": 1742400000, "endTime": 1743000000,
+        "clientEventType": "Zoror3.LiveOps.DoubleCoin.Data.DoubleCoinEventMetaData",
+        "eventRootType": "Zoror3.LiveOps.DoubleCoin.Game.DoubleCoinEventRoot",
+        "converted": {{"canActivate": true, "multiplier": 5, "usage": 5}},
+        "notConverted": {{"canActivate": true, "minCoins": 100, "maxCoins": 2000, {}}}}})",
+                       notConverted);
+}
+
+// The game's main shop, and what a start of the game brings while the server lists the event so.
+struct DoubleCoinStage : LiveOpsStage {
+    explicit DoubleCoinStage(KeyValueStore& owned, const std::string& event = Rain(),
+                             EventLifeTimeStage stage = Activated, Show show = Show::Nothing)
+        : LiveOpsStage(owned, show) {
+        for (Service* service : std::initializer_list<Service*>{&serverConfig, &market, &referral, &shops})
+            ServiceLocator::Register(*service);
+        catalogue.emplace(shop);
+        for (const auto& package : shop.PackagesIn<HardCurrencyPackage>(ShopCategories::Coins)) Price(*package);
+        for (const auto& package : shop.PackagesIn<HardCurrencyPackage>(ShopCategories::Bundles)) Price(*package);
+        Answer(stage, event);
+        OpenMainMenu();
+    }
+    ~DoubleCoinStage() override {
+        manager->ClosePopup(true);
+        Step();
+    }
+    void Price(const HardCurrencyPackage& package) {
+        market.prices.emplace(package.sku, Money(Decimal(499, 2), "USD"));
+    }
+    void OpenShop() {
+        if (!manager->GetPopup<Popup_Shop>()) shops.TrySetupMainShop("map", {});
+        Run(1);
+    }
+    Node& CardOf(std::string_view sku) {
+        for (const auto& item : manager->GetPopup<Popup_Shop>()->PackagePresenters())
+            if (item.package->sku == sku) return *item.sceneNode;
+        throw std::out_of_range(std::string(sku));
+    }
+    void Tap(std::string_view name) {
+        LiveOpsStage::Tap(name);
+        Run(0.5f);
+    }
+    void Order(std::string_view sku) { CardOf(sku).Find<HardCurrencyPackagePresenter>(Search::Everything)->OnClick(); }
+    bool IsPromised(std::string_view sku) {
+        const auto overlay = CardOf(sku).Find<DoubleCoinPackageOverlay>(Search::Everything);
+        return overlay && overlay->GetNode().FindNode("content")->IsActive();
+    }
+    template <class Popup>
+    bool IsOpen() {
+        return bool(manager->GetPopup<Popup>());
+    }
+    int Coins() { return (*player)->profiler.CoinCount(); }
+
+    ServerConfigManager serverConfig{1};
+    ReferralCenter referral;
+    ShopPopupCreator shops;
+    std::optional<ShopCatalogue> catalogue;
+};
+
+TEST(DoubleCoinTest, SoManyPurchasesBringMoreAndThenNoneDoes) {
+    MemoryStore store;
+    DoubleCoinStage stage(store, Rain(R"("multiplier": 3, "usage": 2)"));
+    ASSERT_TRUE(stage.IsOpen<Popup_DoubleCoinIntro>());
+    stage.Tap("openButton");
+    stage.OpenShop();
+    for (int purchases = 1; purchases <= 3; ++purchases) {
+        const int coins = stage.Coins();
+        const bool isMore = purchases <= 2;
+        EXPECT_EQ(stage.IsPromised("coins_1000"), isMore);
+        stage.Order("coins_1000");
+        stage.market.Pay("coins_1000");
+        EXPECT_EQ(stage.Coins(), coins + (isMore ? 3000 : 1000));
+        EXPECT_FALSE(stage.IsOpen<Popup_DoubleCoinUsed>());
+        stage.TakeRewards();
+        stage.Run(0.5f);
+        EXPECT_EQ(stage.IsOpen<Popup_DoubleCoinUsed>(), purchases == 2) << "after purchase " << purchases;
+        if (purchases == 2) stage.Tap("closeButton");
+    }
+    stage.OpenMainMenu();
+    EXPECT_FALSE(Running<DoubleCoinEventController>());
+    EXPECT_FALSE(Scenes::FindNode("doubleCoinButton"));
+}
+
+TEST(DoubleCoinTest, TheLastOneIsPaidAfterTheEndAsItWasShown) {
+    MemoryStore store;
+    DoubleCoinStage stage(store);
+    stage.OpenShop();
+    const int coins = stage.Coins();
+    stage.Order("coins_1000");
+    stage.Run(0.1f);
+    EXPECT_TRUE(stage.IsPromised("coins_1000"));
+    EXPECT_FALSE(stage.IsPromised("bundle_gardener")) << "There is only one";
+    stage.Order("bundle_gardener");
+    stage.clock.Pass(std::chrono::days(30));
+    stage.Answer(Finished, Rain());
+    stage.Run(0.5f);
+    EXPECT_FALSE(stage.IsPromised("coins_1000"));
+    for (int answers = 0; answers < 2; ++answers) stage.market.Pay("coins_1000");
+    EXPECT_EQ(stage.Coins(), coins + 2000);
+    stage.TakeRewards();
+    EXPECT_TRUE(stage.IsOpen<Popup_DoubleCoinUsed>());
+    stage.market.Pay("bundle_gardener");
+    EXPECT_EQ(stage.Coins(), coins + 2000 + 8000);
+}
+
+// The game may end at any write: the coins are there and counted, or neither; and nobody loses what he has not used.
+TEST(DoubleCoinTest, CoinsAndUsesAreOne) {
+    const int coins = 1000;
+    std::set<int> possible;
+    for (int writes = 0; writes < 12; ++writes) {
+        DyingStore dying(MemoryStore(), writes);
+        {
+            DoubleCoinStage stage(dying);
+            stage.OpenShop();
+            stage.Order("coins_1000");
+            stage.market.Pay("coins_1000");
+        }
+        const int bought = dying.disk.GetInt("CoinCount", coins) - coins;
+        DoubleCoinStage stage(dying.disk);
+        EXPECT_EQ(Running<DoubleCoinEventController>()->LeftUsage(), bought == 0) << "Died at write " << writes;
+        possible.insert(bought);
+    }
+    EXPECT_THAT(possible, testing::ElementsAre(0, 2000));
+}
+
+TEST(DoubleCoinTest, WhoNeverUsedItHearsOfTheEndOnce) {
+    MemoryStore store;
+    {
+        DoubleCoinStage stage(store);
+    }
+    for (int starts = 0; starts < 2; ++starts) {
+        DoubleCoinStage stage(store, Rain(), Finished);
+        EXPECT_EQ(stage.IsOpen<Popup_DoubleCoinFinish>(), starts == 0);
+        EXPECT_FALSE(Scenes::FindNode("doubleCoinButton"));
+    }
+}
+
+TEST(DoubleCoinTest, IsForThoseWithSoManyCoinsAndFixedWhenItBegins) {
+    MemoryStore store;
+    DoubleCoinStage stage(store, Rain(R"("multiplier": 2, "usage": 2)"));
+    const DoubleCoinEventController& event = *Running<DoubleCoinEventController>();
+    for (const auto& [coins, mayJoin] : {std::pair(99, false), {100, true}, {2000, true}, {2001, false}}) {
+        (*stage.player)->profiler.SetCoinCount(coins);
+        EXPECT_EQ(event.Data().InternalCanJoin(), mayJoin) << coins;
+    }
+    stage.OpenShop();
+    stage.Order("coins_1000");
+    stage.market.Pay("coins_1000");
+    EXPECT_TRUE(event.Data().InternalCanJoin()) << "He belongs to the others now";
+    stage.Answer(Activated, Rain(R"("multiplier": 2, "usage": 2, "more": 1)"));
+    stage.OpenMainMenu();
+    EXPECT_EQ(Running<DoubleCoinEventController>()->Multiplier(), 2);
+}
+
+TEST(DoubleCoinTest, TakesNoCoinsAway) {
+    for (const char* unsound : {R"("usage": 2)", R"("multiplier": 2)", R"("multiplier": -1, "usage": 2)"}) {
+        MemoryStore store;
+        ExpectError("no purchase brings more coins");
+        DoubleCoinStage stage(store, Rain(unsound));
+        EXPECT_FALSE(Running<DoubleCoinEventController>());
+        EXPECT_FALSE(store.HasKey("3_r1MainleftUsage"));
+    }
+}
+
+TEST(DoubleCoinPictures, Screens) {
+    MemoryStore store;
+    DoubleCoinStage stage(store, Rain(R"("multiplier": 2, "usage": 2)"), Activated, Stage::Show::Pictures);
+    EventPictures pictures(stage);
+    for (const char* language : {"en", "fa"}) {
+        stage.localization.SetCurrentLanguageCode(language);
+        const auto save = [&](const char* name) { pictures.Save(fmt::format("{}-{}", name, language)); };
+        stage.OpenMainMenu();
+        save("double-coin-menu");
+        stage.Tap("doubleCoinButton");
+        save("double-coin-intro");
+        stage.Tap("openButton");
+        stage.OpenShop();
+        stage.Run(2);
+        save("double-coin-shop");
+        stage.Tap("moreButton");
+        stage.Run(3);
+        save("double-coin-shop-all");
+        stage.manager->ClosePopup(true);
+        for (const char* popup : {"Used", "Finish"}) {
+            GameManager::Instance()->OpenPopup<Popup_DoubleCoinEnd>(
+                *Template::Find(std::string("liveops/doublecoin/Popup_DoubleCoin") + popup),
+                [](Popup_DoubleCoinEnd& end) { end.Setup(2); });
+            stage.Run(0.5f);
+            save((std::string("double-coin-") + popup).c_str());
+            stage.manager->ClosePopup(true);
+            stage.Step();
+        }
+    }
+}
+
+}  // namespace

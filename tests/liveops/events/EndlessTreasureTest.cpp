@@ -1,0 +1,212 @@
+#include <fmt/format.h>
+#include <gmock/gmock.h>
+#include <set>
+
+#include "devtools/options/DevelopmentOptionsDefinition.h"
+#include "liveops/events/endlesstreasure/Popup_EndlessTreasure.h"
+#include "tests/support/DyingStore.h"
+#include "tests/support/ExpectedErrors.h"
+#include "tests/support/liveops/EventPictures.h"
+#include "tests/support/liveops/LiveOpsStage.h"
+
+namespace {
+
+using namespace EndlessTreasure;
+using enum EventLifeTimeStage;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+constexpr std::string_view Chain = R"(
+    {"identifier": "a", "sku": "a", "defaultPrice": {"localizedInts": [{"languageCode": "en", "value": 12345}]}, "rewardBundle": {"rewards": [{"reward": "CoinReward", "count": 10}]}},
+    {"identifier": "b", "sku": "b", "rewardBundle": {"rewards": [{"reward": "CoinReward", "count": 200}]}},
+    {"identifier": "c", "sku": "c", "rewardBundle": {"rewards": [{"reward": "CoinReward", "count": 3000}, {"reward": "KeyReward", "count": 1}]}})";
+
+std::string Treasure(std::string_view packages = Chain, int shown = 4) {
+    return fmt::format(R"({{
+        "id": "8", "eventRepetitionUuId": "r1", "startTime": 1742400000, "endTime": 1743000000,
+        "clientEventType": "Zoror3.LiveOps.EndlessTreasure.Data.EndlessTreasureEventMetaData",
+        "eventRootType": "Zoror3.LiveOps.EndlessTreasure.Game.EndlessTreasureEventRoot",
+        "shouldActivateForNotConvertedUser": true, "introCountPerDay": 1, "shownPackageCount": {}, "packages": [{}]}})",
+                       shown, packages);
+}
+
+// What a start of the game brings while the server lists the treasure so.
+struct TreasureStage : LiveOpsStage {
+    explicit TreasureStage(KeyValueStore& owned, const std::string& event = Treasure(), Show show = Show::Nothing)
+        : LiveOpsStage(owned, show) {
+        for (const char* sku :
+             {"b", "c", "treasure_wood", "treasure_sea", "treasure_coral", "treasure_violet", "treasure_gold"})
+            market.prices.emplace(sku, Money(Decimal(499, 2), "USD"));
+        Answer(Activated, event);
+        OpenMainMenu();
+    }
+    bool IsOpen() { return bool(manager->GetPopup<Popup_EndlessTreasure>()); }
+    void Open() {
+        if (!IsOpen()) LiveOpsStage::Tap("endlessTreasureButton");
+        Run(3);
+    }
+    // Those that can be seen, from the left.
+    std::vector<Ref<EndlessTreasurePackagePresenter>> Cards() {
+        auto cards = Scenes::FindNode("scroller")->FindAll<EndlessTreasurePackagePresenter>();
+        std::erase_if(cards, [](const auto& card) { return card->GetNode().Scale().x < 0.5f; });
+        std::ranges::sort(cards, {}, [](const auto& card) { return card->GetNode().WorldPosition().x; });
+        return cards;
+    }
+    void TapCard(std::size_t place) {
+        Node& button = *Cards().at(place)->GetNode().FindNode("purchaseButton");
+        button.SetName("tapped");
+        LiveOpsStage::Tap("tapped");
+        button.SetName("purchaseButton");
+    }
+    std::vector<std::string> Coins() {
+        std::vector<std::string> coins;
+        for (const auto& card : Cards())
+            coins.push_back(card->GetNode().FindNode("coinCountText")->Get<TextAdapter>()->GetText());
+        return coins;
+    }
+    std::size_t Bubbles() {
+        return std::ranges::count_if(
+            Cards(), [](const auto& card) { return card->GetNode().FindNode("cantBuyBubble")->IsActive(); });
+    }
+    int Owned() { return (*player)->profiler.CoinCount(); }
+};
+
+TEST(EndlessTreasureTest, PackagesAreBoughtInTheirOrderRoundAndRound) {
+    MemoryStore store;
+    TreasureStage stage(store);
+    ASSERT_TRUE(stage.IsOpen()) << "It opens by itself once a day";
+    stage.Open();
+    EXPECT_THAT(stage.Coins(), ElementsAre("10", "200", "3,000", "10"));
+    stage.TapCard(1);
+    EXPECT_THAT(stage.market.bought, IsEmpty());
+    EXPECT_EQ(stage.Bubbles(), 1);
+    stage.Run(0.2f);
+    int owned = stage.Owned();
+    for (const auto& [sku, coins] : {std::pair("a", 10), {"b", 200}, {"c", 3000}, {"a", 10}}) {
+        stage.market.bought.clear();
+        for (int taps = 0; taps < 2; ++taps) stage.TapCard(0);
+        EXPECT_EQ(stage.Bubbles(), 0) << "A touch hides it";
+        EXPECT_THAT(stage.market.bought, ElementsAre(sku));
+        stage.market.Pay(sku);
+        EXPECT_EQ(stage.Owned(), owned += coins);
+        stage.TakeRewards();
+        stage.Run(2);
+    }
+    EXPECT_THAT(stage.Coins(), ElementsAre("200", "3,000", "10", "200"));
+}
+
+// The game may end at any write: what is paid is there once, and the next one is for sale.
+TEST(EndlessTreasureTest, APackageAndTheNextStepAreOne) {
+    std::set<int> possible;
+    for (int writes = 0; writes < 14; ++writes) {
+        DyingStore dying(MemoryStore(), writes);
+        {
+            TreasureStage stage(dying);
+            stage.Open();
+            stage.TapCard(0);
+            stage.market.Pay("a");
+            stage.TakeRewards();
+            stage.Run(2);
+            stage.TapCard(0);
+            stage.market.Pay("b");
+        }
+        const int gained = dying.disk.GetInt("CoinCount", 1000) - 1000;
+        TreasureStage stage(dying.disk);
+        const int steps = Running<EndlessTreasureEventController>()->BoughtSteps();
+        EXPECT_EQ(gained, steps == 2 ? 210 : steps * 10) << "Died at write " << writes;
+        possible.insert(steps);
+    }
+    EXPECT_THAT(possible, ElementsAre(0, 1, 2));
+}
+
+TEST(EndlessTreasureTest, ItsPricesComeFromTheStoreSoonerOrLater) {
+    MemoryStore store;
+    TreasureStage stage(store);
+    stage.Open();
+    const auto priceOfFirst = [&] {
+        return stage.Cards().front()->GetNode().FindNode("priceText")->Get<TextAdapter>()->GetText();
+    };
+    EXPECT_EQ(priceOfFirst(), "1,234 تومان");
+    stage.market.prices.emplace("a", Money(Decimal(299, 2), "USD"));
+    stage.OpenMainMenu();
+    stage.Open();
+    EXPECT_EQ(priceOfFirst(), "$2.99 ");
+}
+
+TEST(EndlessTreasureTest, NothingIsForSaleOnceItsTimeIsUp) {
+    MemoryStore store;
+    TreasureStage stage(store);
+    stage.Open();
+    stage.clock.Pass(std::chrono::days(30));
+    stage.Run(1.5f);
+    stage.TapCard(0);
+    EXPECT_THAT(stage.market.bought, IsEmpty());
+}
+
+TEST(EndlessTreasureTest, ThePlayerKeepsTheChainOfHisGroup) {
+    MemoryStore store;
+    for (int starts = 0; starts < 2; ++starts) {
+        TreasureStage stage(store);
+        ASSERT_TRUE(Running<EndlessTreasureEventController>());
+        EXPECT_EQ(Running<EndlessTreasureEventController>()->Data().InternalCanJoin(), starts == 0);
+        stage.Open();
+        stage.TapCard(0);
+        stage.market.Pay(starts == 0 ? "a" : "b");
+    }
+}
+
+TEST(EndlessTreasureTest, UnsoundChainsAreNotPlayed) {
+    for (const auto& [event, error] :
+         {std::pair(Treasure(""), "nothing is on sale"), {Treasure(Chain, 1), "too few"}}) {
+        MemoryStore store;
+        ExpectError(error);
+        TreasureStage stage(store, event);
+        EXPECT_FALSE(Running<EndlessTreasureEventController>());
+    }
+}
+
+struct HeardFacts : IAnalyticsProvider {
+    explicit HeardFacts(std::vector<std::string>& heard) : heard(heard) {}
+    void SendAnalytics(const AnalyticsDataBase& event) override {
+        for (const DesignEvent& fact : event.DesignEvents())
+            if (fact.id.starts_with("EndlessTreasure")) heard.push_back(fact.id);
+    }
+    std::vector<std::string>& heard;
+};
+
+TEST(EndlessTreasureTest, ThoseWhoMeasureTheGameHearOfIt) {
+    MemoryStore store;
+    std::vector<std::string> heard;
+    for (int starts = 0; starts < 2; ++starts) {
+        AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HeardFacts>(heard));
+        TreasureStage stage(store);
+        AnalyticsManager::SetInitialized({stage.shop, [] { return true; }});
+        stage.Open();
+        DevOptions::Run("Endless Treasure", "Buy Current Step");
+        EXPECT_EQ(stage.Owned(), starts == 0 ? 1010 : 1210);
+    }
+    EXPECT_THAT(heard,
+                ElementsAre("EndlessTreasure:False:EventActivation", "EndlessTreasure:False:PopupOpenFirstTime",
+                            "EndlessTreasure:False:PackagePurchased:0", "EndlessTreasure:False:PackagePurchased:1"));
+    TreasureStage stage(store);
+    ExpectError("The Popup needs to be opened first!");
+    DevOptions::Run("Endless Treasure", "Buy Current Step");
+}
+
+TEST(EndlessTreasurePictures, Screens) {
+    MemoryStore store;
+    TreasureStage stage(store, AsServed("EndlessTreasure"), Stage::Show::Pictures);
+    EventPictures pictures(stage);
+    for (const char* language : {"en", "fa"}) {
+        stage.localization.SetCurrentLanguageCode(language);
+        stage.OpenMainMenu();
+        stage.Open();
+        pictures.Save(fmt::format("endless-treasure-{}", language));
+        stage.TapCard(0);
+        stage.Run(10);
+        stage.TapCard(2);
+        pictures.Save(fmt::format("endless-treasure-next-{}", language));
+    }
+}
+
+}  // namespace

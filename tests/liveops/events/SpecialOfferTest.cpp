@@ -1,0 +1,165 @@
+#include <fmt/format.h>
+#include <gmock/gmock.h>
+#include <set>
+
+#include "economy/view/shop/ShopPopupCreator.h"
+#include "liveops/events/specialoffer/Popup_SpecialOfferEventShop.h"
+#include "liveops/events/specialoffer/SpecialOfferEventController.h"
+#include "tests/support/DyingStore.h"
+#include "tests/support/ExpectedErrors.h"
+#include "tests/support/liveops/EventPictures.h"
+#include "tests/support/liveops/LiveOpsStage.h"
+
+namespace {
+
+using namespace SpecialOffer;
+using enum EventLifeTimeStage;
+using testing::ElementsAre;
+
+constexpr std::string_view Goods = R"(
+    {"identifier": "a", "sku": "sunny_basket", "rewards": [{"reward": "CoinReward", "count": 100}, {"reward": "KeyReward", "count": 1}]},
+    {"identifier": "b", "sku": "cart", "canPurchaseMultipleTime": true, "rewards": [{"reward": "CoinReward", "count": 700}]})";
+
+std::string Market(std::string_view packages = Goods,
+                   std::string_view look = "liveops/specialoffer/Popup_SpecialOfferEventShop") {
+    return fmt::format(R"({{
+        "id": "6", "eventRepetitionUuId": "r1", "startTime": 1742400000, "endTime": 1743000000,
+        "clientEventType": "Zoror3.LiveOps.SpecialOffer.Data.SpecialOfferEventMetaData",
+        "eventRootType": "Zoror3.LiveOps.SpecialOffer.Game.SpecialOfferEventRoot",
+        "joinConditions": {{"minLevel": 5, "coinRange": {{"start": 100, "end": 200}}}},
+        "menuIconAssetReference": {{"fetchableAssetReference": {{"m_AssetGUID": "liveops/specialoffer/MainMenuButton"}}}},
+        "shopPopupAssetReference": {{"resourcesAssetReference": {{"resourcePath": "{}"}}}},
+        "packages": [{}]}})",
+                       look, packages);
+}
+
+// What a start of the game brings while the server lists the market so, and the player visits it.
+struct MarketStage : LiveOpsStage {
+    explicit MarketStage(KeyValueStore& owned, const std::string& event = Market(), Show show = Show::Nothing)
+        : LiveOpsStage(owned, show) {
+        for (Service* service : std::initializer_list<Service*>{&market, &shops}) ServiceLocator::Register(*service);
+        for (const char* sku : {"sunny_basket", "cart", "market_basket", "market_crate", "market_cart"})
+            market.prices.emplace(sku, Money(Decimal(499, 2), "USD"));
+        Answer(Activated, event);
+        OpenMainMenu();
+        if (Running<SpecialOfferEventController>()) OpenMarket();
+    }
+    void OpenMarket() {
+        LiveOpsStage::Tap("specialOfferButton");
+        Run(1.5f);
+    }
+    void TapCard(std::size_t index) {
+        Node& button = *Scenes::FindNode("content")->ChildAt(index).FindNode("purchaseButton");
+        button.SetName("tapped");
+        LiveOpsStage::Tap("tapped");
+        button.SetName("purchaseButton");
+    }
+    int Coins() { return (*player)->profiler.CoinCount(); }
+
+    ShopPopupCreator shops;
+};
+
+TEST(SpecialOfferTest, MostIsSoldOnce) {
+    MemoryStore store;
+    MarketStage stage(store);
+    const int coins = stage.Coins();
+    for (int taps = 0; taps < 2; ++taps) stage.TapCard(0);
+    EXPECT_THAT(stage.market.bought, ElementsAre("sunny_basket"));
+    for (int answers = 0; answers < 2; ++answers) stage.market.Pay("sunny_basket");
+    EXPECT_EQ(stage.Coins(), coins + 100);
+    EXPECT_EQ(Running<SpecialOfferEventController>()->Packages().front()->from,
+              (ResourcePort{"OtherShops", "SpecialOffer_Event_SunnyBasket"}));
+    stage.TakeRewards();
+    stage.TapCard(0);
+    stage.TapCard(1);
+    EXPECT_THAT(stage.market.bought, ElementsAre("sunny_basket", "cart"));
+    stage.market.Pay("cart");
+    stage.TakeRewards();
+    stage.OpenMainMenu();
+    stage.OpenMarket();
+    for (const std::size_t card : {0, 1}) stage.TapCard(card);
+    EXPECT_THAT(stage.market.bought, ElementsAre("sunny_basket", "cart", "cart"));
+}
+
+// The game may end at any write: what was paid is there and sold, or neither.
+TEST(SpecialOfferTest, TheGoodsAndTheirMarkAreOne) {
+    std::set<int> possible;
+    for (int writes = 0; writes < 10; ++writes) {
+        DyingStore dying(MemoryStore(), writes);
+        {
+            MarketStage stage(dying);
+            stage.TapCard(0);
+            stage.market.Pay("sunny_basket");
+        }
+        const int gained = dying.disk.GetInt("CoinCount", 1000) - 1000;
+        MarketStage stage(dying.disk);
+        const SpecialOfferEventController& event = *Running<SpecialOfferEventController>();
+        EXPECT_EQ(event.CanBePurchased(*event.Packages().front()), gained == 0) << "Died at write " << writes;
+        possible.insert(gained);
+    }
+    EXPECT_THAT(possible, ElementsAre(0, 100));
+}
+
+TEST(SpecialOfferTest, WhatIsPaidAfterItHasClosedIsThePlayersAllTheSame) {
+    MemoryStore store;
+    MarketStage stage(store);
+    const int coins = stage.Coins();
+    stage.TapCard(0);
+    stage.clock.Pass(std::chrono::days(30));
+    stage.Run(1.5f);
+    stage.TapCard(1);
+    EXPECT_THAT(stage.market.bought, ElementsAre("sunny_basket")) << "Nothing is for sale any more";
+    stage.Answer(Finished, Market());
+    stage.OpenMainMenu();
+    EXPECT_FALSE(Running<SpecialOfferEventController>());
+    stage.market.Pay("sunny_basket");
+    EXPECT_EQ(stage.Coins(), coins + 100);
+    stage.TakeRewards();
+}
+
+TEST(SpecialOfferTest, IsForPlayersOfALevelWithSoManyCoins) {
+    MemoryStore store;
+    MarketStage stage(store);
+    struct Case {
+        int level, coins;
+        bool mayJoin;
+    };
+    for (const auto& [level, coins, mayJoin] :
+         {Case{4, 100, true}, {4, 200, true}, {3, 150, false}, {9, 99, false}, {9, 201, false}}) {
+        (*stage.player)->profiler.SetLastUnlockedLevel(level);
+        (*stage.player)->profiler.SetCoinCount(coins);
+        EXPECT_EQ(Running<SpecialOfferEventController>()->Data().InternalCanJoin(), mayJoin) << level << " " << coins;
+    }
+}
+
+TEST(SpecialOfferTest, UnsoundMarketsStayClosed) {
+    struct Case {
+        std::string market, error;
+    };
+    for (const auto& [market, error] :
+         {Case{Market(""), "nothing is on sale"}, Case{Market(Goods, "Moldes/UI/Popup_Shop"), "does not lie in"},
+          Case{Market(Goods, ""), "does not lie in"}}) {
+        MemoryStore store;
+        ExpectError(error);
+        MarketStage stage(store, market);
+        EXPECT_FALSE(Running<SpecialOfferEventController>());
+    }
+}
+
+TEST(SpecialOfferPictures, Screens) {
+    MemoryStore store;
+    MarketStage stage(store, AsServed("SpecialOffer"), Stage::Show::Pictures);
+    EventPictures pictures(stage);
+    for (const char* language : {"en", "fa"}) {
+        stage.localization.SetCurrentLanguageCode(language);
+        stage.OpenMainMenu();
+        stage.OpenMarket();
+        pictures.Save(fmt::format("market-{}", language));
+        stage.TapCard(1);
+        stage.market.Pay("market_basket");
+        stage.Run(8);
+        pictures.Save(fmt::format("market-sold-{}", language));
+    }
+}
+
+}  // namespace
