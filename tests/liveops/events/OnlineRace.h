@@ -13,6 +13,8 @@ struct OnlineRace {
         store.SetString("GAME_SERVER_URLS", server.AddressList());
         stage.emplace(store, data);
         ServiceLocator::Register(web);
+        stage->names.reset();
+        stage->urls.reset();
         for (const std::string name : {"URLRepository", "ServerConnectionFactory", "UserCohortCommunicationFactory",
                                        "UserCohortAssignmentManager"}) {
             configurations.push_back(Load<AuthoredConfiguration>("configurations/" + name));

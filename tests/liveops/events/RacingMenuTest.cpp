@@ -91,6 +91,12 @@ TEST(RacingMenuTest, ARaceIsLedFromTheMenu) {
             for (; steps > 0; --steps) kind == std::string("KartingRace") ? stage.Earn(1) : stage.Win();
         };
         const auto save = [&](const char* name) { stage.SavePicture(fmt::format("{}-{}", kind, name)); };
+        const auto leaveLobbyAfterWin = [&] {  // it opens by itself
+            if (!stage.Race().stored.shouldForceOpenLobby.Get()) return;
+            stage.OpenMainMenu();
+            stage.Run(2);
+            EXPECT_TRUE(stage.IsInLobby());
+        };
         ASSERT_TRUE(stage.Shows<Popup_RacingStartNewStage>()) << "It introduces itself";
         stage.OpenMainMenu();
         EXPECT_FALSE(stage.Shows<Popup_RacingStartNewStage>()) << "once";
@@ -114,6 +120,7 @@ TEST(RacingMenuTest, ARaceIsLedFromTheMenu) {
 
         const int coins = stage.Coins();
         win(1);
+        leaveLobbyAfterWin();
         stage.OpenMainMenu();
         if (kind == std::string("SpaceMission")) {
             stage.Run(2);
@@ -137,8 +144,7 @@ TEST(RacingMenuTest, ARaceIsLedFromTheMenu) {
         EXPECT_EQ(stage.TextOf("notificationText"), "+1");
         save("step");
         win(2);
-        stage.OpenMainMenu();
-        stage.Run(2);
+        leaveLobbyAfterWin();
         stage.Race().menu.StartRewardsClaimTask();
         stage.OpenMainMenu();
         stage.TakeRewards();

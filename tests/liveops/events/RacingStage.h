@@ -4,7 +4,9 @@
 
 #include "foundation/base/Provided.h"
 #include "liveops/events/racing/RacingEventController.h"
+#include "server/client/URLRepositoryService.h"
 #include "server/profile/UserAvatarsManager.h"
+#include "server/profile/UserProfileNameManager.h"
 #include "tests/liveops/events/SeasonPassStage.h"
 
 // Two stages, to two and three steps. Opponents of the first one: one who is as fast as the player for ten minutes, one
@@ -46,6 +48,9 @@ struct RacingStage : SeasonPassStage {
         : SeasonPassStage(owned, show) {
         avatarSettings->RegisterSelf(configurations);
         avatars.emplace();
+        serverAddresses->RegisterSelf(configurations);
+        urls.emplace();
+        names.emplace();
         Answer(stage, race);
         OpenMainMenu();
     }
@@ -82,4 +87,8 @@ struct RacingStage : SeasonPassStage {
     std::unique_ptr<AuthoredConfiguration> avatarSettings =
         Load<AuthoredConfiguration>("configurations/UserAvatarManager");
     std::optional<Provided<UserAvatarsManager>> avatars;
+    std::unique_ptr<AuthoredConfiguration> serverAddresses =
+        Load<AuthoredConfiguration>("configurations/URLRepository");
+    std::optional<Provided<URLRepositoryService>> urls;
+    std::optional<Provided<UserProfileNameManager>> names;
 };

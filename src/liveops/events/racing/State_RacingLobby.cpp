@@ -25,7 +25,6 @@ void State_RacingLobby::Setup(RacingEventController& newRace, bool newNeedsMatch
     titleText->SetText(race->data.racingTitle.GetValue());
     RotateBy(*spinner, -360, 2).SetEase(Ease::Linear).SetLoops(-1);
     connectionChanged = race->stages.server.OnConnectionChanged.Connect(*this, &State_RacingLobby::OnConnectionChanged);
-    StartRoutine(ShowStrangers());
     Refresh();
 }
 
@@ -71,12 +70,13 @@ Routine State_RacingLobby::PlayMatchMaking() {
 }
 
 Routine State_RacingLobby::ShowStrangers() {
-    const std::vector<const UserAvatarData*> avatars =
-        ServiceLocator::Find<UserAvatarsManager>().GetAllAvailableUserAvatars();
-    for (std::size_t turn = 0; !avatars.empty(); ++turn) {
+    std::vector<std::string> icons;
+    for (const UserAvatarData* avatar : ServiceLocator::Find<UserAvatarsManager>().GetAllAvailableUserAvatars())
+        icons.push_back(avatar->Icon());
+    for (std::size_t turn = 0; !icons.empty(); ++turn) {
         for (std::size_t i = 0; i < strangers.size(); ++i)
             if (turn == 0 || turn % strangers.size() == i)
-                strangers[i]->SetSprite(avatars[Random::Shared().Index(avatars.size())]->Icon());
+                strangers[i]->SetSprite(icons[Random::Shared().Index(icons.size())]);
         co_await Seconds(0.12f);
     }
 }
@@ -84,6 +84,8 @@ Routine State_RacingLobby::ShowStrangers() {
 void State_RacingLobby::ShowWaiting(std::string_view term, bool withStrangers) {
     window->GetNode().SetActive(false);
     waiting->SetActive(true);
+    passingStrangers.Stop();
+    if (withStrangers) passingStrangers = StartRoutine(ShowStrangers());
     waitingText->SetText(Localized(term));
     for (const Ref<Image>& stranger : strangers) stranger->GetNode().SetActive(withStrangers);
 }
@@ -92,6 +94,7 @@ void State_RacingLobby::ShowWaiting(std::string_view term, bool withStrangers) {
 
 void State_RacingLobby::ShowMainBoard() {
     const RacingStageHandler& stages = race->stages;
+    passingStrangers.Stop();
     waiting->SetActive(false);
     window->GetNode().SetActive(true);
     const bool canClaim = stages.CheckAnyClaimableStage(), isStarted = stages.State() == StageState::StageStarted;

@@ -42,6 +42,7 @@ class State_RacingLobby : public GameState {
     bool needsMatchMaking = false;
     std::optional<bool> hasFoundBots;  // once that is known
     RunningRoutine matchMaking;
+    RunningRoutine passingStrangers;
     Connection connectionChanged;
     std::optional<ExternalTutorialManager> tutorial;
 
