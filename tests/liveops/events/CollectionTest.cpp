@@ -1,0 +1,198 @@
+#include <fmt/format.h>
+#include <gmock/gmock.h>
+
+#include "liveops/events/collection/CandyLiveOpsEventController.h"
+#include "liveops/events/collection/HerbariumCandyPopups.h"
+#include "liveops/events/collection/HerbariumEventController.h"
+#include "tests/liveops/events/SeasonPassStage.h"
+#include "tests/support/DyingStore.h"
+#include "tests/support/ExpectedErrors.h"
+#include "tests/support/liveops/EventPictures.h"
+
+namespace {
+
+using namespace Collection;
+using enum EventLifeTimeStage;
+
+constexpr const char* Steps = R"(
+    {"needingBeadCount": 10, "rewards": [{"reward": "CoinReward", "count": 100}]},
+    {"needingItemCount": 20, "rewards": [{"reward": "CoinReward", "count": 200}, {"reward": "KeyReward", "count": 1}],
+     "maniaReward": {"reward": "CoinReward", "count": 7}},
+    {"needingItemCount": 30, "rewards": [{"reward": "CoinReward", "count": 1000}]})";
+constexpr int AllCoins = 100 + 200 + 7 + 1000;
+
+std::string Event(std::string_view name, std::string_view steps = Steps) {
+    const bool isCandy = name == "Candy";
+    return fmt::format(R"({{
+        "id": "{}", "eventRepetitionUuId": "r1", "startTime": 1742400000, "endTime": 1743000000,
+        "clientEventType": "Zoror3.LiveOps.{}.Data.{}EventMetaData", "eventRootType": "Zoror3.LiveOps.{}.Game.{}EventRoot",
+        "rewardManiaDurationInSecond": 600, "steps": [{}]}})",
+                       name, isCandy ? "CandyEvent" : name, name, isCandy ? "CandyEvent" : name,
+                       isCandy ? "CandyLiveOps" : name, steps);
+}
+
+struct CollectionStage : SeasonPassStage {
+    explicit CollectionStage(KeyValueStore& owned, std::vector<std::string> events = {Event("Herbarium")},
+                             EventLifeTimeStage stage = Activated, Show show = Show::Nothing)
+        : SeasonPassStage(owned, show) {
+        colors->RegisterSelf(configurations);
+        candies->RegisterSelf(configurations);
+        for (const std::string& event : events) Answer(stage, event);
+        OpenMainMenu();
+    }
+    // A level in which there was so much to collect.
+    void Win(int items) {
+        for (const char* key : {"Herbarium_Herbarium_r1_CollectedBeads", "Candy_Candy_r1_CollectedBeads"}) {
+            KeyValueStore& store = ServiceLocator::Find<KeyValueStore>();
+            if (items > 0) store.SetInt(key, store.GetInt(key) + items);
+        }
+        LiveOpsStage::Win();
+    }
+    // Until nothing is left to be seen; how often rewards were handed out.
+    int LookAtNews() {
+        int shown = 0;
+        bool wasOpen = false;
+        for (int steps = 0; steps < 250; ++steps) {
+            const bool isOpen = bool(manager->GetPopup<Popup_ClaimReward>());
+            shown += isOpen && !std::exchange(wasOpen, isOpen);
+            wasOpen = isOpen;
+            Run(0.1f);
+        }
+        return shown;
+    }
+    int Coins() { return (*player)->profiler.CoinCount(); }
+    Ptr<HerbariumEventController> Herbarium() { return Running<HerbariumEventController>(); }
+    std::string Bar() { return Scenes::FindNode("progressTextAdapter")->Get<TextAdapter>()->GetText(); }
+
+    std::unique_ptr<AuthoredConfiguration> colors = Load<AuthoredConfiguration>("configurations/Herbarium");
+    std::unique_ptr<AuthoredConfiguration> candies = Load<AuthoredConfiguration>("configurations/Candy");
+};
+
+TEST(CollectionTest, WonLevelsFillSteps) {
+    MemoryStore store;
+    store.SetInt("Herbarium_Herbarium_r1_IntroShown", 1);
+    CollectionStage stage(store);
+    const int coins = stage.Coins();
+    EXPECT_EQ(stage.Bar(), "0/10");
+    stage.Win(9);
+    stage.OpenMainMenu();
+    EXPECT_EQ(stage.Bar(), "9/10");
+    EXPECT_EQ(stage.LookAtNews(), 0);
+    stage.Win(1);
+    EXPECT_EQ(stage.Coins(), coins + 100) << "at once";
+    EXPECT_EQ(stage.Herbarium()->StashedItemsCount(), 0);
+    EXPECT_TRUE(stage.Herbarium()->HasActiveRewardMania());
+    stage.OpenMainMenu();
+    EXPECT_EQ(stage.LookAtNews(), 1);
+    EXPECT_EQ(stage.Bar(), "0/20");
+    stage.clock.Pass(std::chrono::minutes(11));
+    stage.Win(25);
+    EXPECT_EQ(stage.Coins(), coins + 300) << "He was not quick";
+    stage.place.place = PlayersPlace::Place::Elsewhere;
+    stage.Win(0);
+    EXPECT_EQ(stage.Herbarium()->StashedItemsCount(), 5);
+}
+
+// One win passes all steps of both, and the game may end at any write.
+TEST(CollectionTest, EachRewardComesOnceAndTheLastOneIsShown) {
+    for (int writes = 0; writes < 16; ++writes) {
+        MemoryStore owned;
+        for (const char* key : {"Herbarium_Herbarium_r1_", "Candy_Candy_r1_"}) {
+            owned.SetInt(std::string(key) + "IntroShown", 1);
+            owned.SetInt(std::string(key) + "_IntroShown", 1);
+            owned.SetInt(std::string(key) + "CollectedBeads", 65);
+        }
+        owned.SetInt("CoinCount", 0);
+        const std::vector<std::string> both{Event("Herbarium"), Event("Candy")};
+        DyingStore dying(owned, writes);
+        int shown = 0;
+        {
+            CollectionStage stage(dying, both);
+            stage.Win(0);
+            stage.OpenMainMenu();
+            shown = stage.LookAtNews();
+            EXPECT_EQ(shown, 2);
+            EXPECT_EQ(stage.Coins(), 2 * AllCoins);
+            EXPECT_FALSE(Running<StepCollection>()) << "Nothing is left";
+        }
+        const int before = dying.disk.GetInt("CoinCount");
+        EXPECT_EQ(before % AllCoins, 0) << "Died at write " << writes;
+        // The time has ended meanwhile.
+        CollectionStage stage(dying.disk, both, before == 2 * AllCoins ? Finished : Activated);
+        if (before < 2 * AllCoins) {
+            stage.Win(0);
+            stage.OpenMainMenu();
+        }
+        stage.LookAtNews();
+        EXPECT_EQ(stage.Coins(), 2 * AllCoins) << "Died at write " << writes;
+        EXPECT_FALSE(Running<StepCollection>()) << "Died at write " << writes;
+    }
+}
+
+TEST(CollectionTest, AnUnsoundOneIsNotPlayed) {
+    const std::pair<const char*, const char*> unsound[] = {
+        {"", "fewer steps"},
+        {R"({"rewards": [{"reward": "CoinReward", "count": 1}]})", "needs no items"},
+        {R"({"needingItemCount": 5})", "brings nothing"},
+    };
+    for (const auto& [steps, error] : unsound) {
+        MemoryStore store;
+        ExpectError(error);
+        CollectionStage stage(store, {Event("Herbarium", steps)});
+        EXPECT_FALSE(stage.Herbarium());
+    }
+    MemoryStore store;
+    store.SetInt("Herbarium_Herbarium_r1_CurrentStep", 3);
+    ExpectError("fewer steps");
+    CollectionStage stage(store);
+    EXPECT_FALSE(stage.Herbarium());
+}
+
+TEST(CollectionTest, TheBarOpensTheIntroductionOnceAndThenTheSteps) {
+    MemoryStore store;
+    CollectionStage stage(store);
+    stage.Run(1);
+    ASSERT_TRUE(stage.manager->GetPopup<Popup_HerbariumCandyIntro>()) << "It introduces itself";
+    stage.Tap("closeButton");
+    stage.Run(0.5f);
+    Scenes::Find<EventProgressHudElement>()->OnClick();
+    stage.Run(0.5f);
+    EXPECT_TRUE(stage.manager->GetPopup<Popup_HerbariumCandyProgress>());
+}
+
+TEST(CollectionPictures, Screens) {
+    MemoryStore store;
+    for (const char* name : {"Herbarium", "Candy"}) {
+        store.SetInt(fmt::format("{0}_{0}_r1_CurrentStep", name), 4);
+        store.SetInt(fmt::format("{0}_{0}_r1_CollectedBeads", name), 42);
+        store.SetString(fmt::format("{0}_{0}_r1_ShownProgress", name), R"({"passedSteps": 4, "items": 42})");
+    }
+    CollectionStage stage(store, {AsServed("Herbarium"), AsServed("Candy")}, Activated, Stage::Show::Pictures);
+    EventPictures pictures(stage);
+    for (const char* language : {"en", "fa"}) {
+        stage.localization.SetCurrentLanguageCode(language);
+        for (const char* look : {"herbarium", "candy"}) {
+            const auto save = [&](const char* name) { pictures.Save(fmt::format("{}-{}-{}", look, name, language)); };
+            const auto open = [&]<class Popup>(std::string_view popup) {
+                stage.OpenMainMenu();
+                const auto& event = look == std::string_view("candy")
+                                        ? static_cast<const HerbariumCandyLiveOpsEventControllerBase&>(
+                                              *Running<CandyLiveOpsEventController>())
+                                        : *stage.Herbarium();
+                stage.manager->ClosePopup(true);
+                stage.Step();
+                stage.manager->OpenPopup<Popup>(*Template::Find(fmt::format("liveops/{}/{}", look, popup)))
+                    ->Setup(event);
+                stage.Run(1.5f);
+            };
+            open.operator()<Popup_HerbariumCandyIntro>("Popup_HerbariumCandyIntro");
+            save("intro");
+            stage.Tap("infoButton");
+            save("info");
+            open.operator()<Popup_HerbariumCandyProgress>("Popup_HerbariumCandyProgress");
+            save("steps");
+        }
+    }
+}
+
+}  // namespace
