@@ -13,5 +13,5 @@ struct StagedEventStep {
 
     int needingItemCount = 0;
     std::vector<SelectableReward> rewards;  // at least one
-    SelectableReward maniaReward;
+    SelectableReward maniaReward = {};
 };

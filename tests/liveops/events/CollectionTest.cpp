@@ -1,6 +1,7 @@
 #include <fmt/format.h>
 #include <gmock/gmock.h>
 
+#include "foundation/base/DeviceClock.h"
 #include "liveops/events/collection/CandyLiveOpsEventController.h"
 #include "liveops/events/collection/HerbariumCandyPopups.h"
 #include "liveops/events/collection/HerbariumEventController.h"
@@ -99,7 +100,6 @@ TEST(CollectionTest, EachRewardComesOnceAndTheLastOneIsShown) {
         MemoryStore owned;
         for (const char* key : {"Herbarium_Herbarium_r1_", "Candy_Candy_r1_"}) {
             owned.SetInt(std::string(key) + "IntroShown", 1);
-            owned.SetInt(std::string(key) + "_IntroShown", 1);
             owned.SetInt(std::string(key) + "CollectedBeads", 65);
         }
         owned.SetInt("CoinCount", 0);
@@ -163,11 +163,14 @@ TEST(CollectionTest, TheBarOpensTheIntroductionOnceAndThenTheSteps) {
 TEST(CollectionPictures, Screens) {
     MemoryStore store;
     for (const char* name : {"Herbarium", "Candy"}) {
-        store.SetInt(fmt::format("{0}_{0}_r1_CurrentStep", name), 4);
+        store.SetInt(fmt::format("{0}_{0}_r1_IsFirstActivation", name), 0);
+        store.SetInt(fmt::format("{0}_{0}_r1_CurrentStep", name), 5);
         store.SetInt(fmt::format("{0}_{0}_r1_CollectedBeads", name), 42);
-        store.SetString(fmt::format("{0}_{0}_r1_ShownProgress", name), R"({"passedSteps": 4, "items": 42})");
+        store.SetString(fmt::format("{0}_{0}_r1_ShownProgress", name), R"({"passedSteps": 5, "items": 42})");
     }
     CollectionStage stage(store, {AsServed("Herbarium"), AsServed("Candy")}, Activated, Stage::Show::Pictures);
+    for (const char* name : {"Herbarium", "Candy"})
+        PersistantDateTime(fmt::format("{0}_{0}_r1_RewardManiaEndTime", name)).Set(UtcNow() + std::chrono::minutes(40));
     EventPictures pictures(stage);
     for (const char* language : {"en", "fa"}) {
         stage.localization.SetCurrentLanguageCode(language);

@@ -145,7 +145,7 @@ void Popup_HerbariumCandyProgress::ShowSteps() {
     Layout::Rebuild(row);
     const float view = steps->GetNode().Size().x, beyond = row.Size().x - view;
     if (beyond <= 0) return;
-    const float middle = current->Position().x - row.LocalRect().x;
+    const float middle = row.Size().x * (float(current->Index()) + 0.5f) / float(row.ChildCount());
     const float start = isPersian ? 1 : 0, end = std::clamp((middle - view / 2) / beyond, 0.f, 1.f);
     steps->SetPosition({start, 0});
     CountTo(start, end, progressBarAnimationDuration,
