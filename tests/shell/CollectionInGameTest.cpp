@@ -38,12 +38,17 @@ struct CollectionInGameTest : PlayedGame {
     std::size_t Candies() { return Level()->GetNode().FindAll<CollectableTileAttachmentPresentation>().size(); }
     void Win() {
         DevOptions::Run("Gameplay", "Force Win");
+        const BoardPresenterNew& board = *Level()->GetNode().Find<BoardPresenterNew>();
+        std::size_t hit = 0;  // those fly above the pieces
         ASSERT_TRUE(game->RunUntil(
-            [this] {
+            [&] {
+                if (Level())
+                    hit += board.PostTileAttachmentContainer().FindAll<CollectableTileAttachmentPresentation>().size();
                 if (const auto piggyBank = game->Screens().GetPopup<Popup_PiggyBankReward>()) piggyBank->Back();
                 return IsOpen<Popup_Win>();
             },
             60));
+        EXPECT_EQ(hit, 0u) << "They vanish with their beads";
         game->Run(3);
     }
 };
@@ -51,7 +56,7 @@ struct CollectionInGameTest : PlayedGame {
 TEST_F(CollectionInGameTest, AWonLevelBringsWhatWasCollectedInIt) {
     StartLevel();
     game->Run(1);
-    EXPECT_EQ(Candies(), 4u);
+    EXPECT_EQ(Candies(), 8u);
     game->SavePicture("collections-in-level");
     const auto candies = Running<CandyLiveOpsEventController>();
     for (int moves = 0; moves < 12; ++moves) {

@@ -2,18 +2,22 @@
 #include <gmock/gmock.h>
 
 #include "foundation/base/DeviceClock.h"
+#include "liveops/core/LocalBrisquelLiveOpsServerCommunicationPort.h"
 #include "liveops/events/collection/CandyLiveOpsEventController.h"
 #include "liveops/events/collection/HerbariumCandyPopups.h"
 #include "liveops/events/collection/HerbariumEventController.h"
 #include "tests/liveops/events/SeasonPassStage.h"
 #include "tests/support/DyingStore.h"
 #include "tests/support/ExpectedErrors.h"
+#include "tests/support/RecordedEvents.h"
+#include "tests/support/liveops/CalendarOf.h"
 #include "tests/support/liveops/EventPictures.h"
 
 namespace {
 
 using namespace Collection;
 using enum EventLifeTimeStage;
+using testing::ElementsAre;
 
 constexpr const char* Steps = R"(
     {"needingBeadCount": 10, "rewards": [{"reward": "CoinReward", "count": 100}]},
@@ -127,6 +131,53 @@ TEST(CollectionTest, EachRewardComesOnceAndTheLastOneIsShown) {
         EXPECT_EQ(stage.Coins(), 2 * AllCoins) << "Died at write " << writes;
         EXPECT_FALSE(Running<StepCollection>()) << "Died at write " << writes;
     }
+}
+
+struct HeardFacts : IAnalyticsProvider {
+    explicit HeardFacts(std::vector<std::string>& heard) : heard(heard) {}
+    void SendAnalytics(const AnalyticsDataBase& event) override {
+        for (const DesignEvent& fact : event.DesignEvents())
+            if (fact.id.starts_with("Herbarium:")) heard.push_back(fact.id);
+    }
+    std::vector<std::string>& heard;
+};
+
+TEST(CollectionTest, OthersHearOfEachStep) {
+    MemoryStore store;
+    std::vector<std::string> facts;
+    AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HeardFacts>(facts));
+    CollectionStage stage(store);
+    AnalyticsManager::SetInitialized({*stage.manager, [] { return true; }});
+    std::vector<std::string> given;
+    RecordedEvents events;
+    events.On<OnHerbariumCandyRewardGivingFinished>(
+        [&given](const auto& step) { given.push_back(step.eventGeneralName); });
+    stage.Events().Register(events);
+    stage.Win(65);
+    stage.Events().UnRegister(events);
+    EXPECT_THAT(given, ElementsAre("Herbarium", "Herbarium", "Herbarium"));
+    EXPECT_THAT(facts, ElementsAre("Herbarium:StepEntry:0", "Herbarium:StepEntry:1", "Herbarium:StepEntry:2",
+                                   "Herbarium:EventFinished"));
+}
+
+TEST(CollectionTest, TheCalendarHasBothInTurn) {
+    std::vector<std::string> weeks;
+    for (int week = 0; week < 4; ++week) {
+        MemoryStore store;
+        CollectionStage stage(store, {});
+        CalendarOf assets({"Herbarium", "Candy"});
+        ServiceLocator::Replace<AssetReader>(assets);
+        LocalBrisquelLiveOpsServerCommunicationPort calendar;
+        EventLifeTimeManager events(calendar, stage.liveOps, *stage.assetManager, {.keys = "EventsLifeTime"});
+        stage.clock.Pass(std::chrono::weeks(week));
+        (*stage.player)->profiler.SetLastUnlockedLevel(30);
+        events.Initialize({});
+        stage.liveOps.Settle();
+        const auto running = Running<StepCollection>();
+        weeks.push_back(running ? running->GeneralName() : "");
+    }
+    std::ranges::rotate(weeks, std::ranges::find(weeks, "Herbarium"));
+    EXPECT_THAT(weeks, ElementsAre("Herbarium", "", "Candy", ""));
 }
 
 TEST(CollectionTest, AnUnsoundOneIsNotPlayed) {
