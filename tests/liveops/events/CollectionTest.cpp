@@ -12,6 +12,7 @@
 #include "tests/support/RecordedEvents.h"
 #include "tests/support/liveops/CalendarOf.h"
 #include "tests/support/liveops/EventPictures.h"
+#include "ui/rewards/Popup_RewardBubble.h"
 
 namespace {
 
@@ -208,7 +209,19 @@ TEST(CollectionTest, TheBarOpensTheIntroductionOnceAndThenTheSteps) {
     stage.Run(0.5f);
     Scenes::Find<EventProgressHudElement>()->OnClick();
     stage.Run(0.5f);
-    EXPECT_TRUE(stage.manager->GetPopup<Popup_HerbariumCandyProgress>());
+    const Ptr<Popup_HerbariumCandyProgress> popup = stage.manager->GetPopup<Popup_HerbariumCandyProgress>();
+    ASSERT_TRUE(popup);
+    const auto steps = popup->GetNode().FindAll<HerbariumCandyStep>();
+    ASSERT_EQ(steps.size(), 3u);
+    for (const Ref<HerbariumCandyStep>& step : steps) {
+        step->OnClick();
+        stage.Run(0.5f);
+        const Ptr<Popup_RewardBubble> bubble = stage.manager->GetPopup<Popup_RewardBubble>();
+        ASSERT_TRUE(bubble);
+        EXPECT_EQ(bubble->GetNode().FindAll<BaseRewardPresentation>().size(), step == steps[1] ? 2u : 0u);
+        bubble->Close();
+        stage.Run(0.5f);
+    }
 }
 
 TEST(CollectionPictures, Screens) {
@@ -245,6 +258,9 @@ TEST(CollectionPictures, Screens) {
             save("info");
             open.operator()<Popup_HerbariumCandyProgress>("Popup_HerbariumCandyProgress");
             save("steps");
+            Scenes::Root().FindAll<HerbariumCandyStep>().at(6)->OnClick();
+            stage.Run(0.5f);
+            save("step");
         }
     }
 }
