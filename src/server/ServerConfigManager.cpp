@@ -68,8 +68,9 @@ ServerConfigManager::ServerConfigManager(int versionCode) : versionCode(versionC
 }
 
 void ServerConfigManager::Read(std::string_view key, void* block, const ValueType& type) const {
-    if (!blocks) return void(ReadAsset(fmt::format("server/config/{}", key), block, type));
-    if (const auto found = blocks->find(key); found != blocks->end()) LogFaults(key, ReadTree(*found, block, type));
+    if (const auto found = blocks ? blocks->find(key) : Json::const_iterator(); blocks && found != blocks->end())
+        return LogFaults(key, ReadTree(*found, block, type));
+    ReadAsset(fmt::format("server/config/{}", key), block, type);
 }
 
 bool ServerConfigManager::ReadForCohort(std::string_view key, void* block, const ValueType& type) const {

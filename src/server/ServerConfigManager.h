@@ -38,7 +38,8 @@ class ServerConfigManager : public virtual Service {
     explicit ServerConfigManager(int versionCode = 0);
 
     const ServerConfigData& Data() const { return data; }
-    // Fills a described value from the block of that name. What the document leaves out stays as it is.
+    // Fills a described value from the block of that name, or from the built-in one where the document has none. What
+    // the block leaves out stays as it is.
     void Read(std::string_view key, void* block, const ValueType& type) const;
     // The same from what the document says for the player's cohort alone. False when there is no such block.
     bool ReadForCohort(std::string_view key, void* block, const ValueType& type) const;

@@ -102,6 +102,7 @@ TEST_F(HouseAdvertsTest, ABannerIsReportedOncePlayersHaveScrolledToIt) {
     BeginAdverts();
     ASSERT_TRUE(AdvertsCome());
     ASSERT_TRUE(ComesToTheMenu());
+    Profile().SetLastUnlockedLevel(10);
     for (int task = 1; task <= 12; ++task) store.SetInt(TaskManager::GetTaskDoneString(task), 1);
     ServiceLocator::Find<TaskManager>().UpdateCurrentTasksList();  // so that the list is full
     ASSERT_TRUE(game->Screens().OpenPopup<Popup_Tasks>(Delegate<Popup_Tasks::Outcome>()));

@@ -20,4 +20,23 @@ TEST_F(LuckySpinnerInMenuTest, WhoeverSeesTheWheelForTheFirstTimeIsLedToIt) {
     EXPECT_TRUE(IsOpen<Popup_LuckySpinner>());
 }
 
+TEST_F(LuckySpinnerInMenuTest, TheHeartKeepsTheSecretUntilThePrizeIsTaken) {
+    Profile().SetLastUnlockedLevel(12);
+    game.reset();
+    game = std::make_unique<GameStage>(store);
+    ASSERT_TRUE(ComesToTheMenu());
+    game->Run(1);
+    game->Tap("luckySpinnerButton");
+    game->Run(1);
+    const Ptr<Popup_LuckySpinner> wheel = game->Screens().GetPopup<Popup_LuckySpinner>();
+    ASSERT_TRUE(wheel);
+    const auto isEndless = [] { return Scenes::FindNode("infiniteLifeRemainTime")->IsActive(); };
+    InfiniteLifeReward(3600).Apply();
+    game->Run(1);
+    EXPECT_FALSE(isEndless());
+    wheel->Close();
+    game->Run(1);
+    EXPECT_TRUE(isEndless());
+}
+
 }  // namespace

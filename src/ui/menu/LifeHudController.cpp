@@ -26,6 +26,12 @@ void LifeHudController::OnDisabled() {
     infiniteTimers = {};
 }
 
+void LifeHudController::SetHeld(bool isHeld) {
+    if (isHeld) return OnDisabled();
+    OnEnabled();
+    Start();
+}
+
 void LifeHudController::Start() {
     OnLifeCountChanged(Profile().LifeCount());
     OnLifeTimerChanged(static_cast<int>(Profile().LifeRefillTimer()));

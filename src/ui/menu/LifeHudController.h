@@ -8,6 +8,9 @@
 // The lives among the resource counters: how many, when the next one comes, and how long they are without end.
 class LifeHudController : public Base {
   public:
+    // While it is held it keeps what it shows, so that it does not tell what is still a surprise.
+    void SetHeld(bool isHeld);
+
     void Describe(Fields& field) override;
 
   protected:

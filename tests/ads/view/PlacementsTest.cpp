@@ -16,6 +16,7 @@ using testing::ElementsAre;
 struct PlacementStage : AdvertStage {
     explicit PlacementStage(Show show = Show::Nothing) : AdvertStage(show) {
         ServiceLocator::Register(adverts);
+        (*player)->profiler.SetLastUnlockedLevel(20);  // from where all are offered
         UseNetworks({"Test.Good"});
     }
     void LoseLife(int left) { events.Propagate(LifeConsumedEvent(left)); }

@@ -140,7 +140,7 @@ TEST(Popup_TicketRefillTest, ShowsAndSellsTickets) {
     stage.SavePictures("popup-ticket-refill", open);
     open();
     stage.Run(0.5f);
-    EXPECT_EQ(stage.TextOf("addLifeCounterText"), "62:05");
+    EXPECT_EQ(stage.TextOf("addLifeCounterText"), "۶۲:۰۵") << "the pictures end in Persian";
     stage.Tap("purchaseButtonSceneNode");
     EXPECT_TRUE(stage.challenge.Ticket().IsFull());
     EXPECT_THAT(stage.Seen(), ElementsAre("energyCountText", "fullLifeInfoSceneNode"));

@@ -61,7 +61,7 @@ TEST_F(SeasonPassRulesTest, AWinIsWorthLessTheMoreOftenTheLevelWasLost) {
 TEST_F(SeasonPassRulesTest, AGapInTheTableIsSaidAndFilled) {
     ExpectError("condition for level difficulty of VeryHard not found in the definition");
     ExpectError("condition for Level Lose Count of 0 and level difficulty of Normal not found");
-    data.badgeEarningFormula.levelDifficultyConditions = {{DifficultyLevel::Normal, {{3, 1}, {1, 5}}}};
+    data.badgeEarningFormula.levelDifficultyConditions = {{EarningDifficulty::Normal, {{3, 1}, {1, 5}}}};
     ChooseLevel(2);
     badges->Debug_SetLoseCount(1);
     EXPECT_EQ(badges->GetAvailableToEarnBadgesCount(), 5);

@@ -40,7 +40,75 @@ Json LeagueChanges() {
               {{"rankRange", {{"minRank", 21}, {"maxRank", 1000}}}, {"change", Down}}}}};
 }
 
+Json Texts(std::string_view english, std::string_view persian) {
+    return {{"localizedStrings",
+             {{{"languageCode", "en"}, {"value", english}}, {{"languageCode", "fa"}, {"value", persian}}}}};
+}
+
+// By difficulty, the higher the more, and more after two and after five lost tries.
+Json BadgeFormula(int difficulties) {
+    Json table = Json::array();
+    for (int difficulty = 0; difficulty < difficulties; ++difficulty) {
+        Json conditions = Json::array();
+        for (const auto& [losses, badges] : {std::pair(0, 1), std::pair(2, 2), std::pair(5, 4)})
+            conditions.push_back({{"minLoseCount", losses}, {"earnableBadgesCount", badges + difficulty}});
+        table.push_back({{"levelDifficulty", difficulty}, {"levelMinLoseConditions", conditions}});
+    }
+    return {{"levelDifficultyConditions", table}};
+}
+
 }  // namespace
+
+Event& AddArchery(World& world) {
+    Json formula = BadgeFormula(4);
+    formula["streakMultiplier"] = {1, 2, 3};
+    Json places = Json::array(), milestones = Json::array();
+    for (int rank = 1; rank <= 10; ++rank)
+        places.push_back({{"rank", rank}, {"reward", Box(1100 - 100 * rank, rank < 4 ? 4 - rank : 0)}});
+    for (const int badges : {10, 25, 50})
+        milestones.push_back({{"badgeCount", badges}, {"rewards", Box(10 * badges, badges > 10 ? 1 : 0)}});
+    const Json data = {
+        {"title", Texts("Archery", "تیراندازی")},
+        {"badgeEarningFormula", formula},
+        {"playersReward", {{"rewards", places}, {"milestoneRewards", milestones}}},
+        {"introData",
+         {{"introDescription", Texts("Win levels for badges. Wins in a row bring more!",
+                                     "مرحله‌ها رو ببر و نشان بگیر. بردهای پشت سر هم بیشتر "
+                                     "می‌ارزن!")},
+          {"introRewards", Box(50, 0)}}},
+        {"finishDescription", Texts("The contest is over. See how you did!", "مسابقه تموم شد. ببین چندم شدی!")},
+        {"serverUpdateRateInMinutes", 10}};
+    return world.AddEvent({.id = "Archery",
+                           .name = "Archery",
+                           .dataType = "Zoror3.LiveOps.Archery.Data.ArcheryEventMetaData",
+                           .rootType = "Zoror3.LiveOps.Archery.Game.ArcheryEventRoot",
+                           .ownKeys = JsonText(data)});
+}
+
+Event& AddTeamBoxes(World& world) {
+    Json players = Json::array(), teams = Json::array();
+    for (int rank = 1; rank <= 5; ++rank) {
+        players.push_back({{"rank", rank}, {"reward", {{"reward", "CoinReward"}, {"count", 600 - 100 * rank}}}});
+        if (rank < 4)
+            teams.push_back({{"rank", rank}, {"reward", {{"reward", "RainbowBoosterReward"}, {"count", 4 - rank}}}});
+    }
+    const Json data = {
+        {"title", Texts("Team Boxes", "جعبه‌های تیمی")},
+        {"introDescription",
+         Texts("Win levels, and your team gets badges for each.",
+               "مرحله‌ها رو ببر تا تیمت برای هر کدوم نشان بگیره.")},
+        {"finishDescription", Texts("All badges are counted. See what your team has won!",
+                                    "همهٔ نشان‌ها شمرده شدن. ببین تیمت چی برده!")},
+        {"badgeEarningFormula", BadgeFormula(3)},
+        {"playersRewards", {{"rewards", players}}},
+        {"teamsRewards", {{"rewards", teams}}}};
+    return world.AddEvent({.id = "TeamBox",
+                           .name = "TeamBox",
+                           .dataType = "Zoror3.LiveOps.TeamBox.Data.TeamBoxEventMetaData",
+                           .rootType = "Zoror3.LiveOps.TeamBox.Game.TeamBoxEventRoot",
+                           .ownKeys = JsonText(data),
+                           .isForTeams = true});
+}
 
 Event& AddLeague(World& world, std::string_view name) {
     Json data = {{"joinScore", 20},

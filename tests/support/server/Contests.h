@@ -11,6 +11,12 @@ namespace gameserver {
 // Its players are in silver league; one joins with 20 points.
 Event& AddLeague(World& world, std::string_view name);
 
+// Players shoot for badges, with milestones at 10, 25 and 50 of them. Two wins in a row double, three treble a win's.
+Event& AddArchery(World& world);
+
+// Teams collect badges, and so do their players. Only who is in a team is offered it.
+Event& AddTeamBoxes(World& world);
+
 // Some who compete already. Their scores go down from the given one.
 void AddRivals(World& world, Event& event, int count, int bestScore);
 

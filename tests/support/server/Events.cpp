@@ -17,7 +17,8 @@ const Event::Participant* PartIn(const Event& event, Player& player) {
 }
 
 bool IsOnOffer(const World& world, const Event& event, Player& player) {
-    return world.time >= event.preActiveStart && world.time < event.end && !PartIn(event, player);
+    const bool isForHim = player.team || !event.isForTeams;
+    return isForHim && world.time >= event.preActiveStart && world.time < event.end && !PartIn(event, player);
 }
 
 void JoinEvent(World& world, Event& event, Player& player) {

@@ -81,6 +81,10 @@ void Populate(GameServer& server) {
     server.secondsBetweenCounts = 600;
     for (const char* league : {"DevodOvoziv", "VivivuviZove", "DizudaRiro"})
         AddRivals(server, gameserver::AddLeague(server, league), 24, 400);
+    AddRivals(server, gameserver::AddArchery(server), 24, 150);
+    gameserver::Event& teamBoxes = gameserver::AddTeamBoxes(server);
+    for (gameserver::Player& player : server.players)
+        if (player.team) teamBoxes.participants[&player] = {.score = player.score / 20};
     gameserver::Challenge& challenge = server.AddChallenge({.name = "Our street"});
     for (gameserver::Player& player : server.players) challenge.scores[&player] = player.score / 10;
     server.giftCodes.push_back({.code = "HELLO", .rewards = R"([{"name": "coin", "value": 500}])"});

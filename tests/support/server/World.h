@@ -99,6 +99,7 @@ struct Event {
     int minLevelRequired = 0;
     std::string ownKeys = "{}";  // JSON
     int firstLeague = 1;         // of those who join
+    bool isForTeams = false;     // offered to their members only
 
     struct Participant {
         std::int64_t joinTime = 0;

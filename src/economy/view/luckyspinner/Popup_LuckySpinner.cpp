@@ -5,6 +5,7 @@
 #include "economy/Events.h"
 #include "economy/view/luckyspinner/LuckySpinnerHandler.h"
 #include "kit/ValueType.h"
+#include "runtime/scene/Scenes.h"
 #include "ui/menu/MainMenu.h"
 #include "ui/rewards/RewardGiving.h"
 #include "ui/rewards/RewardPresentationFactory.h"
@@ -70,6 +71,11 @@ void Popup_LuckySpinner::Back() {
 
 // --- Counters
 
+void Popup_LuckySpinner::Start() {
+    heldLives = Scenes::Root().FindAll<LifeHudController>();
+    for (const Ref<LifeHudController>& lives : heldLives) lives->SetHeld(true);
+}
+
 void Popup_LuckySpinner::HoldBackCounters() {
     if (As<InfiniteReward>(*selectedReward)) return;
     heldBackAmount = selectedReward->count;
@@ -84,6 +90,8 @@ void Popup_LuckySpinner::HoldBackCounters() {
 void Popup_LuckySpinner::ReleaseCounters() {
     for (const Ref<HudElement>& counter : std::exchange(heldBack, {}))
         if (counter) counter->Counter().AddDelta(heldBackAmount);
+    for (const Ref<LifeHudController>& lives : std::exchange(heldLives, {}))
+        if (lives && lives->IsActive()) lives->SetHeld(false);
 }
 
 void Popup_LuckySpinner::Describe(Fields& field) {

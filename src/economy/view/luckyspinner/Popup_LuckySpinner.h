@@ -7,6 +7,7 @@
 #include "runtime/interface/Control.h"
 #include "shell/framework/GameState.h"
 #include "ui/menu/HudPresentationController.h"
+#include "ui/menu/LifeHudController.h"
 
 // The wheel with its prizes. It turns until whoever opened it has it stop; from then on the player can only claim.
 class Popup_LuckySpinner : public GameState {
@@ -25,6 +26,7 @@ class Popup_LuckySpinner : public GameState {
     void Describe(Fields& field) override;
 
   protected:
+    void Start() override;
     void OnDestroyed() override { ReleaseCounters(); }
 
   private:
@@ -38,6 +40,7 @@ class Popup_LuckySpinner : public GameState {
     Delegate<> onRewardClaimPresentationFinished;
     std::vector<Ref<HudElement>> heldBack;
     int heldBackAmount = 0;
+    std::vector<Ref<LifeHudController>> heldLives;  // a turn may bring lives without end, which they would tell of
 
     Ref<LuckySpinnerTargetedRotator> rotator;
     std::vector<Ref<Node>> slotContainers;  // one for each slice

@@ -6,8 +6,16 @@
 #include "kit/Ptr.h"
 #include "kit/ValueType.h"
 #include "liveops/core/LiveOpsLogTag.h"
+#include "liveops/events/common/OrdinaryLevel.h"
 
-int BadgeEarningFormula::BadgesFor(DifficultyLevel difficulty, int losses) const {
+int BadgeEarningFormula::MultiplierAfter(int winsInARow) const {
+    if (streakMultiplier.empty()) return 1;
+    return streakMultiplier[std::clamp(winsInARow, 0, int(streakMultiplier.size()) - 1)];
+}
+
+int BadgeEarningFormula::BadgesFor(const OrdinaryLevel& level, int losses, int winsInARow) const {
+    const bool isApart = level.isChallenge && areChallengesApart;
+    const auto difficulty = isApart ? EarningDifficulty::Challenge : EarningDifficulty(level.difficulty);
     const auto& table = levelDifficultyConditions;
     if (table.empty()) return 0;
     auto entry = std::ranges::find(table, difficulty, &LevelDifficultyCondition::levelDifficulty);
@@ -23,7 +31,7 @@ int BadgeEarningFormula::BadgesFor(DifficultyLevel difficulty, int losses) const
     Ptr<const LevelMinLoseCondition> applied;
     for (const LevelMinLoseCondition& one : conditions)
         if (one.minLoseCount <= losses && (!applied || one.minLoseCount > applied->minLoseCount)) applied = one;
-    if (applied) return applied->earnableBadgesCount;
+    if (applied) return applied->earnableBadgesCount * MultiplierAfter(winsInARow);
     DebugPro::LogError<LiveOpsLogTag>(
         fmt::format("Badge Earning Formula condition for Level Lose Count of {} and level difficulty of {} not found",
                     losses, NameOf(difficulty)));
@@ -40,4 +48,7 @@ void LevelDifficultyCondition::Describe(Fields& field) {
     field("levelMinLoseConditions", levelMinLoseConditions);
 }
 
-void BadgeEarningFormula::Describe(Fields& field) { field("levelDifficultyConditions", levelDifficultyConditions); }
+void BadgeEarningFormula::Describe(Fields& field) {
+    field("streakMultiplier", streakMultiplier);
+    field("levelDifficultyConditions", levelDifficultyConditions);
+}

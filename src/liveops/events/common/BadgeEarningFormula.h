@@ -2,8 +2,12 @@
 
 #include <vector>
 
-#include "board/model/DifficultyLevel.h"
 #include "kit/Describe.h"
+
+struct OrdinaryLevel;
+
+// A level that can still be played as a challenge is a kind of its own in some events, and very hard in the others.
+enum class EarningDifficulty { Normal = 0, Hard = 1, VeryHard = 2, Challenge = 3 };
 
 // What a win brings to who has lost the level at least so often.
 struct LevelMinLoseCondition {
@@ -13,7 +17,7 @@ struct LevelMinLoseCondition {
     void Describe(Fields& field);
 };
 struct LevelDifficultyCondition {
-    DifficultyLevel levelDifficulty = DifficultyLevel::Normal;
+    EarningDifficulty levelDifficulty = EarningDifficulty::Normal;
     std::vector<LevelMinLoseCondition> levelMinLoseConditions;
 
     void Describe(Fields& field);
@@ -22,8 +26,12 @@ struct LevelDifficultyCondition {
 // How many badges a won level is worth, as servers say it of several events.
 struct BadgeEarningFormula {
     std::vector<LevelDifficultyCondition> levelDifficultyConditions;
+    std::vector<int> streakMultiplier;  // by wins in a row before this one, the last for all further ones; may be empty
+    bool areChallengesApart = false;    // the event's own rule, no part of the data
 
-    int BadgesFor(DifficultyLevel difficulty, int losses) const;  // data without any condition give none
+    // Data without any condition give none.
+    int BadgesFor(const OrdinaryLevel& level, int losses, int winsInARow = 0) const;
+    int MultiplierAfter(int winsInARow) const;
 
     void Describe(Fields& field);
 };

@@ -86,7 +86,7 @@ void EventScore::OnNotAdded(ServerRequestingResult result) {
 }
 
 void EventScore::LoadBoards() {
-    const BoardTime time = IsOver() ? BoardTime::Final : BoardTime::Current;
+    const BoardTime time = IsOver() && hasFinalBoards ? BoardTime::Final : BoardTime::Current;
     const Delegate<ServerRequestingResult> onFail(*this, &EventScore::End);
     const auto takeTeams = [this](const TeamsLeaderboard& loaded) {
         teams = loaded;

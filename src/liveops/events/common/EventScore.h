@@ -37,6 +37,8 @@ class EventScore : public Living {
 
     // For developers: as if nothing had been earned yet. What the server has, it keeps.
     void Debug_Reset();
+    // For an event that they have ended, and the server has not.
+    void Debug_StayWithCurrentBoards() { hasFinalBoards = false; }
 
   private:
     struct Call {
@@ -67,6 +69,7 @@ class EventScore : public Living {
     const PersistentInt total;
     const PersistentInt underWay;
     bool isTotalSure = false;  // nothing was lost since the server told it
+    bool hasFinalBoards = true;
 
     std::vector<Call> waiting;
     std::vector<Call> served;  // by the requests that run

@@ -3,22 +3,26 @@
 #include "foundation/base/KeyValueStore.h"
 #include "liveops/events/common/OrdinaryLevel.h"
 
-LevelEarnings::LevelEarnings(const BadgeEarningFormula& formula, std::string key, Told told)
-    : formula(formula), key(std::move(key)), told(std::move(told)) {}
+LevelEarnings::LevelEarnings(const BadgeEarningFormula& formula, std::string key, Told told,
+                             std::optional<PersistentInt> winsInARow)
+    : formula(formula), key(std::move(key)), told(std::move(told)), winsInARow(std::move(winsInARow)) {}
 
 PersistentInt LevelEarnings::LossesOf(int level) const { return PersistentInt(key + "_" + std::to_string(level)); }
 
 int LevelEarnings::Available() const {
     const std::optional<OrdinaryLevel> next = OrdinaryLevel::Current();
-    return next ? formula.BadgesFor(next->difficulty, LossesOf(next->number).Get()) : 0;
+    return next ? formula.BadgesFor(*next, LossesOf(next->number).Get(), WinsBefore()) : 0;
 }
 
 void LevelEarnings::OnBegun() {
     running.reset();
     const std::optional<OrdinaryLevel> begun = OrdinaryLevel::Current();
     if (!begun) return;
-    running = {LossesOf(begun->number), Available()};
-    running->losses.Set(running->losses.Get() + 1);
+    running = {LossesOf(begun->number), Available(), WinsBefore()};
+    ServiceLocator::Find<KeyValueStore>().Together([&] {
+        running->losses.Set(running->losses.Get() + 1);
+        if (winsInARow) winsInARow->Set(0);
+    });
 }
 
 void LevelEarnings::OnWon() {
@@ -26,6 +30,7 @@ void LevelEarnings::OnWon() {
     const Running won = *std::exchange(running, {});
     ServiceLocator::Find<KeyValueStore>().Together([&] {
         won.losses.Set(won.losses.Get() - 1);
+        if (winsInARow) winsInARow->Set(won.winsBefore + 1);
         told.credit(won.badges);
     });
     told.credited();

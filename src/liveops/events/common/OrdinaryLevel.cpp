@@ -28,7 +28,5 @@ std::optional<OrdinaryLevel> OrdinaryLevel::Current() {
     const NeighborhoodChallengeManager& challenge = ServiceLocator::Find<NeighborhoodChallengeManager>();
     const Ptr<const BoardConfig> chosen = challenge.IsInNeighborhoodChallenge() ? challenge.CurrentLevel() : nullptr;
     if (!chosen) return {};
-    OrdinaryLevel level = Describe(profile.NeighborhoodChallengeSelectedLevel(), chosen);
-    level.difficulty = chosen->levelConfig.difficultyLevel;
-    return level;
+    return OrdinaryLevel{profile.NeighborhoodChallengeSelectedLevel(), chosen->levelConfig.difficultyLevel};
 }

@@ -9,9 +9,6 @@
 #include "liveops/events/common/SendOnce.h"
 #include "liveops/events/league/ObjectiveLeagueAnalytics.h"
 #include "server/ITimeManager.h"
-#include "shell/framework/GameManager.h"
-#include "shell/framework/Localization.h"
-#include "ui/popups/Popup_ConfirmBox.h"
 #include "ui/rewards/RewardGiving.h"
 
 namespace ObjectiveLeague {
@@ -159,24 +156,10 @@ void ObjectiveLeagueEventController::OnLeaderboardLoaded(bool isFinal) {
 }
 
 void ObjectiveLeagueEventController::LoadLobby(Delegate<> onLoaded) {
-    if (GetCalculatingRemainedTime() == TimeSpan()) waiting.BegingWaiting();
-    const auto show = [this, onLoaded](ServerRequestingResult result) {
-        waiting.CloseWaiting();
-        if (result != ServerRequestingResult::Success) return OnLobbyFailed(result, onLoaded);
+    const auto show = [this, onLoaded] {
         if (IsRunning()) onLoaded();
     };
-    LoadLeaderboard({*this, show});
-}
-
-void ObjectiveLeagueEventController::OnLobbyFailed(ServerRequestingResult result, const Delegate<>& onLoaded) {
-    if (result != ServerRequestingResult::InternetNotConnected)
-        return Popup_ConfirmBox::Tell(Localized("Message/Network/ServerError"));
-    const auto tryAgain = [this, onLoaded](bool isWanted) {
-        if (isWanted) LoadLobby(onLoaded);
-    };
-    const Popup_ConfirmBox::ConfirmPopupTexts texts{Localized("Message/Network/InternetIsNotConnect"),
-                                                    Localized("UI/General/Again"), Localized("UI/General/Cancel")};
-    GameManager::Instance()->OpenPopup<Popup_ConfirmBox>(texts, true, Delegate<bool>(*this, tryAgain));
+    lobbyLoading.Begin({*this, show});
 }
 
 BoardPlaces ObjectiveLeagueEventController::Places() const {

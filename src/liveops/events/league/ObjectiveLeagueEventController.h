@@ -5,10 +5,10 @@
 #include "liveops/events/common/BoardPlaces.h"
 #include "liveops/events/common/EventScore.h"
 #include "liveops/events/common/LevelFate.h"
+#include "liveops/events/common/LobbyLoading.h"
 #include "liveops/events/common/MadeUpBoard.h"
 #include "liveops/events/league/LeagueCount.h"
 #include "liveops/events/league/ObjectiveLeagueProfiler.h"
-#include "ui/popups/Popup_WaitBox.h"
 
 namespace ObjectiveLeague {
 
@@ -89,7 +89,6 @@ class ObjectiveLeagueEventController : public Living {
     void TrySendingScore();
     void OnScoreSent(ServerRequestingResult result);
     void OnLeaderboardLoaded(bool isFinal);
-    void OnLobbyFailed(ServerRequestingResult result, const Delegate<>& onLoaded);
     int ReachedGroupRewards() const;  // in all, also those that were claimed
     void Tell(std::string_view what) const;
 
@@ -101,7 +100,7 @@ class ObjectiveLeagueEventController : public Living {
 
     PlayersLeaderboard board;
     bool isBoardFinal = false;
-    WaitingScreenController waiting;
+    LobbyLoading lobbyLoading{{*this, &League::LoadLeaderboard}};
 
     bool isLevelCounted = false;
     std::optional<int> credited;

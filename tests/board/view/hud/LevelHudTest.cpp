@@ -12,7 +12,7 @@ TEST(LevelHudTest, IsReadableInBothLanguages) {
         stage.level.levelConfig.goals = {HudStage::Goal("Tiles.ColoredBead", 35, TileColor::Red),
                                          HudStage::Goal("Tiles.Ice", 8), HudStage::Goal("Tiles.Explosives.Rocket", 4)};
         stage.Play(11);
-        EXPECT_EQ(stage.TextOf("levelIndexText"), "12");
+        EXPECT_EQ(stage.TextOf("levelIndexText"), std::string(language) == "fa" ? "۱۲" : "12");
         stage.hud->Goals().GoalPresenters()[2]->Tracker().SetRemainingAmount(0);
         stage.hud->Goals().GoalPresenters()[2]->UpdateRemainingAmount();
         stage.Run(0.3f);

@@ -1,0 +1,191 @@
+#include "liveops/events/contest/ContestEventController.h"
+
+#include <algorithm>
+#include <fmt/format.h>
+
+#include "liveops/core/BrisquelLiveOpsManager.h"
+#include "liveops/events/common/SendOnce.h"
+#include "liveops/events/common/missions/OtherEvents.h"
+#include "server/ITimeManager.h"
+#include "ui/rewards/RewardGiving.h"
+
+namespace Contest {
+
+namespace {
+
+constexpr std::chrono::minutes CalculatingTime(10);
+
+std::int64_t Now() { return ServiceLocator::Find<ITimeManager>().GetCurrentServerUnixTime(); }
+
+void Give(const RewardList& rewards, const StoredValue& mark, const Delegate<>& onShown,
+          const RewardShowing& showing = {}) {
+    if (!rewards.empty()) return Rewards::Give(rewards, {mark}, onShown, showing);
+    mark.Write();
+    onShown();
+}
+
+}  // namespace
+
+ContestEventController::ContestEventController(const ContestEventMetaData& data)
+    : data(data),
+      levels(data.badgeEarningFormula, stored.key,
+             {.credit = {*this, &Contest::Credit}, .credited = {*this, &Contest::TellCredited}},
+             data.Rules().rewardsWinsInARow ? std::optional(stored.winsInARow) : std::nullopt) {
+    data.Check();
+    if (data.Rules().rewardsWinsInARow) SendOnce(stored.isActivationToldKey, Fact("Archery:EventActivation"));
+    SendBadges();
+}
+
+Standing ContestEventController::StandingOf(const ContestEventMetaData& data) {
+    const ContestProfiler stored(data);
+    if (stored.isFinished.Get()) return Standing::Done;
+    return stored.earnedBadges.Get() > 0 || stored.isRanked.Get() ? Standing::Owed : Standing::Playing;
+}
+
+std::string ContestEventController::Look(std::string_view name) const {
+    return fmt::format("{}/{}", data.Rules().folder, name);
+}
+
+// --- Time
+
+ContestEventController::Phase ContestEventController::GetPhase() const {
+    if (data.stage >= EventLifeTimeStage::Finished) return Phase::Ended;
+    return Now() < data.endTime ? Phase::Running : Phase::Calculating;
+}
+
+TimeSpan ContestEventController::GetRemainedTime() const {
+    return GetPhase() == Phase::Running ? std::chrono::seconds(data.endTime - Now()) : TimeSpan();
+}
+
+TimeSpan ContestEventController::GetCalculatingRemainedTime() const {
+    if (GetPhase() == Phase::Ended) return {};
+    return std::max<TimeSpan>(std::chrono::seconds(data.endTime - Now()) + CalculatingTime, TimeSpan());
+}
+
+// --- Badges
+
+int ContestEventController::Available() const { return IsRunning() ? levels.Available() : 0; }
+int ContestEventController::AtStake() const { return IsRunning() ? levels.AtStake() : 0; }
+
+// Within the write that counts the win.
+void ContestEventController::Credit(int badges) {
+    if (!IsRunning()) return;
+    credited = badges;
+    stored.earnedBadges.Set(stored.earnedBadges.Get() + badges);
+}
+
+void ContestEventController::TellCredited() {
+    if (!credited) return;
+    if (data.Rules().rewardsWinsInARow) {
+        ServiceLocator::Find<EventManager>().Propagate(ArcheryBadgesEarnedEvent(*credited), this);
+        AnalyticsManager::SendEvent(Fact(fmt::format("Archery:WinStreakCount:{}", stored.winsInARow.Get())));
+    }
+    SendBadges();
+}
+
+void ContestEventController::SendBadges() {
+    if (IsRunning()) score.Send({*this, &Contest::OnAnswer});
+}
+
+void ContestEventController::OnAnswer(ServerRequestingResult) {
+    if (score.Ranking() && !stored.isRanked.Get()) stored.isRanked.Set(true);
+}
+
+// --- The boards
+
+void ContestEventController::LoadBoards(Delegate<ServerRequestingResult> onDone) {
+    const Phase phase = GetPhase();
+    if (phase == Phase::Calculating) return onDone(ServerRequestingResult::Success);
+    const auto take = [this, phase, onDone](ServerRequestingResult result) {
+        OnAnswer(result);
+        if (result == ServerRequestingResult::Success) areBoardsFinal = phase == Phase::Ended;
+        onDone(result);
+    };
+    score.Load({*this, take});
+}
+
+BoardPlaces ContestEventController::Players() const {
+    const Phase phase = GetPhase();
+    if (phase == Phase::Calculating) return {};
+    return BoardPlaces(score.Players(), phase == Phase::Running ? score.Ranking() : std::nullopt);
+}
+
+BoardPlaces ContestEventController::Teams() const {
+    const Phase phase = GetPhase();
+    if (phase == Phase::Calculating) return {};
+    return BoardPlaces(score.Teams(), phase == Phase::Running ? score.Ranking() : std::nullopt);
+}
+
+// --- Rewards on the way
+
+void ContestEventController::GiveIntroReward(Delegate<> onShown) {
+    if (stored.isIntroRewardGiven.Get()) return onShown();
+    Give(data.intro.introRewards.GetReward()->Decompose(), stored.isIntroRewardGiven.To(true), onShown,
+         {.isPurchase = true});
+}
+
+Ptr<const Milestone> ContestEventController::CurrentMilestone() const {
+    const auto& milestones = data.playersPrizes.milestoneRewards;
+    const std::size_t current = std::max(stored.claimedMilestones.Get(), 0);
+    return current < milestones.size() ? &milestones[current] : nullptr;
+}
+
+int ContestEventController::MilestoneStart() const {
+    const int claimed = stored.claimedMilestones.Get();
+    return claimed > 0 ? data.playersPrizes.milestoneRewards.at(claimed - 1).badgeCount : 0;
+}
+
+int ContestEventController::MilestoneLength() const {
+    const Ptr<const Milestone> current = CurrentMilestone();
+    return current ? current->badgeCount - MilestoneStart() : 0;
+}
+
+int ContestEventController::MilestoneProgress(int badges) const {
+    return CurrentMilestone() ? std::clamp(badges - MilestoneStart(), 0, MilestoneLength()) : 0;
+}
+
+bool ContestEventController::CanClaimMilestone() const {
+    const Ptr<const Milestone> current = CurrentMilestone();
+    return current && Badges() >= current->badgeCount && !stored.isFinished.Get();
+}
+
+void ContestEventController::ClaimMilestone(Delegate<> onShown) {
+    if (!CanClaimMilestone()) return;
+    Give(CurrentMilestone()->rewards.GetReward()->Decompose(),
+         stored.claimedMilestones.To(stored.claimedMilestones.Get() + 1), onShown);
+}
+
+// --- The end
+
+void ContestEventController::ClaimPrizes(Delegate<> onShown) {
+    if (!CanClaimPrizes()) return;
+    const PlayersLeaderboard& players = score.Players();
+    const TeamsLeaderboard& teams = score.Teams();
+    RewardList prizes;
+    if (players.PlayerScore > 0) {
+        prizes = PrizeOf(players.PlayerPosition);
+        if (teams.TeamScore > 0) std::ranges::move(PrizeOfTeam(teams.TeamRank), std::back_inserter(prizes));
+    }
+    Give(prizes, stored.isFinished.To(true), onShown,
+         {.needsConfirmation = true, .fliesToHud = false, .delayBeforeClosing = 0.5f});
+}
+
+// Also for who has joined his first one.
+void ContestEventController::OnTeamChanged() {
+    if (data.Rules().rivals == Rivals::Teams) stored.isFinished.Set(true);
+}
+
+// --- For developers
+
+void ContestEventController::Debug_AddBadges(int count) {
+    if (count <= 0 || !IsRunning()) return;
+    stored.earnedBadges.Set(stored.earnedBadges.Get() + count);
+    SendBadges();
+}
+
+void ContestEventController::Debug_End(EventLifeTimeStage stage) {
+    score.Debug_StayWithCurrentBoards();
+    ServiceLocator::Find<BrisquelLiveOpsManager>().Debug_SetStage(data, stage);
+}
+
+}  // namespace Contest

@@ -1,0 +1,64 @@
+#include "liveops/events/contest/ContestEventMetaData.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "kit/ValueType.h"
+
+namespace Contest {
+
+RewardList Prize::GetRewards() const {
+    RewardList rewards = bundle.GetReward()->Decompose();
+    if (!single.reward.empty()) rewards.push_back(single.GetReward());
+    return rewards;
+}
+
+RewardList ContestPrizes::At(int rank) const {
+    const auto found = std::ranges::find(rewards, rank, &RankPrize::rank);
+    return found == rewards.end() ? RewardList() : found->reward.GetRewards();
+}
+
+// A lobby divides by the way from one milestone to the next.
+void ContestEventMetaData::Check() const {
+    const auto& table = badgeEarningFormula.levelDifficultyConditions;
+    const auto isEmpty = [](const LevelDifficultyCondition& entry) { return entry.levelMinLoseConditions.empty(); };
+    if (table.empty() || std::ranges::any_of(table, isEmpty)) throw std::invalid_argument("wins bring no badges");
+    if (Rules().rewardsWinsInARow && badgeEarningFormula.streakMultiplier.empty())
+        throw std::invalid_argument("wins in a row have no multipliers");
+    int reached = 0;
+    for (const Milestone& milestone : playersPrizes.milestoneRewards) {
+        if (milestone.badgeCount <= reached) throw std::invalid_argument("a milestone is no further than the last one");
+        reached = milestone.badgeCount;
+    }
+}
+
+void ContestEventMetaData::Describe(Fields& field) {
+    BrisquelEventMetaData::Describe(field);
+    field("title", title);
+    field("finishDescription", finishDescription);
+    field("badgeEarningFormula", badgeEarningFormula);
+}
+
+void Prize::Describe(Fields& field) {
+    single.Describe(field);
+    bundle.Describe(field);
+}
+void RankPrize::Describe(Fields& field) {
+    field("rank", rank);
+    field("reward", reward);
+}
+void Milestone::Describe(Fields& field) {
+    field("badgeCount", badgeCount);
+    field("rewards", rewards);
+}
+void ContestPrizes::Describe(Fields& field) {
+    field("rewards", rewards);
+    field("milestoneRewards", milestoneRewards);
+}
+void ContestIntro::Describe(Fields& field) {
+    field("introDescription", introDescription);
+    field("introScenario", introScenario);
+    field("introRewards", introRewards);
+}
+
+}  // namespace Contest

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "foundation/base/PersistentTypes.h"
+#include "liveops/events/contest/ContestEventMetaData.h"
+
+namespace Contest {
+
+// What is stored of a contest.
+struct ContestProfiler {
+    explicit ContestProfiler(const ContestEventMetaData& data)
+        : key(std::string(data.Rules().name) + "_" + data.GetId()) {}
+
+    const std::string key;
+
+    const PersistentInt earnedBadges{key + "_Pending_Badges_Count"};  // all of this phone, also those that were sent
+    const std::string syncedBadgesKey{key + "_Synced_Badges_Count"};
+    const PersistentBool isRanked{key + "_Is_Badge_Synced_For_First_Time"};  // the server has taken badges
+    const PersistentInt winsInARow{key + "_Win_Streak_Count"};
+
+    const PersistentBool isIntroRewardGiven{key + "_Is_Intro_Reward_Given"};
+    const PersistentInt claimedMilestones{key + "_Milestone_Index"};
+    const PersistentBool isFinished{key + "_Is_Event_Already_Finished"};  // all is handed over, or the team is another
+
+    const std::string isActivationToldKey{key + "_IS_EVENT_ACTIVATION_ANALYTICS_SENT"};
+};
+
+}  // namespace Contest

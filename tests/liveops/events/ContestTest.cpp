@@ -1,0 +1,381 @@
+#include <gmock/gmock.h>
+#include <nlohmann/json.hpp>
+
+#include "devtools/options/DevelopmentOptionsDefinition.h"
+#include "kit/Json.h"
+#include "liveops/events/common/missions/OtherEvents.h"
+#include "liveops/events/contest/ContestEventController.h"
+#include "shell/data/LevelManager.h"
+#include "tests/support/DyingStore.h"
+#include "tests/support/ExpectedErrors.h"
+#include "tests/support/liveops/OnlineEvents.h"
+#include "tests/support/server/Contests.h"
+#include "ui/transitions/GameTransitionManager.h"
+
+namespace {
+
+using namespace Contest;
+using enum ContestEventController::Phase;
+using std::chrono::minutes;
+using testing::ElementsAre;
+using testing::IsEmpty;
+using testing::SizeIs;
+
+const std::string PlayersScore = "POST /token/player_event/leaderboard/update_score/";
+
+// A player of the campaign, or of a level that is another feature's.
+struct PlayersPlace : GameTransitionManager {
+    void GoToLevel(BoardConfig&, int) override {}
+    bool IsInCampaign() const override { return isInCampaign; }
+    bool IsInMap() const override { return false; }
+    void GoToMap(std::unique_ptr<TransitionEffect>, std::string_view, bool, Delegate<>) override {}
+
+    bool isInCampaign = true;
+};
+
+// A contest on a server that counts every ten minutes. The campaign has a normal level, a hard one, a very hard one,
+// and one that can be played as a challenge.
+struct ContestTest : testing::Test {
+    explicit ContestTest(gameserver::Event& (*add)(gameserver::World&) = gameserver::AddArchery)
+        : event(add(game.server)) {
+        levelSettings->RegisterSelf(ServiceLocator::Find<ConfigurationManager>());
+        levels.emplace();
+        game.services.assets.texts["levels/contest1"] = R"({"levelConfig": {"difficultyLevel": "Normal"}})";
+        game.services.assets.texts["levels/contest2"] = R"({"levelConfig": {"difficultyLevel": "Hard"}})";
+        game.services.assets.texts["levels/contest3"] = R"({"levelConfig": {"difficultyLevel": "VeryHard"}})";
+        game.services.assets.texts["levels/contest4"] = R"({"challengeLevelConfig": {"challengeMoveCount": 5}})";
+        std::vector<ResourceBoardConfigAsset> files(4);
+        for (int i = 0; i < 4; ++i) files[i].resourcePath = "levels/contest" + std::to_string(i + 1);
+        levels->SetLevels(std::move(files));
+        for (Service* service : std::initializer_list<Service*>{&levelFiles, &*levels, &place})
+            ServiceLocator::Register(*service);
+        game.server.secondsBetweenCounts = 600;
+    }
+    // In the event from its first minute on.
+    void SetUp() override { game.Restart(game.services.store); }
+
+    ContestEventController& Find() { return game.Find<ContestEventController>(); }
+    bool IsThere() { return bool(game.liveOps->Find<ContestEventController>()); }
+    static EventManager& Events() { return ServiceLocator::Find<EventManager>(); }
+    void ChooseLevel(int level) { game.player->profiler.SetLastUnlockedLevel(level); }
+    static void Begin() {
+        Events().Propagate(LevelStartedEvent({}));
+        Events().Propagate(LevelStartResourceConsumingEvent());
+    }
+    static void End(LevelResult result) { Events().Propagate(LevelEndedEvent(result)); }
+    static void Lose() {
+        Begin();
+        End(LevelResult::Lose);
+        Events().Propagate(LevelGaveUpEvent());
+    }
+    int Win() {
+        Begin();
+        End(LevelResult::Win);
+        return Find().Credited().value_or(-1);
+    }
+    bool LoadBoards() {
+        std::optional<ServerRequestingResult> answer;
+        Find().LoadBoards({game.port, [&answer](ServerRequestingResult result) { answer = result; }});
+        game.RunUntil([&answer] { return answer.has_value(); });
+        return answer == ServerRequestingResult::Success;
+    }
+    std::optional<int> Counted() { return event.participants.at(&game.Me()).score; }
+    void Sent() {
+        game.RunUntil([this] { return Counted() == Find().Badges(); });
+    }
+    void PassTheEnd() { game.Pass(std::chrono::seconds(event.end - game.server.time)); }
+    int Coins() { return game.player->profiler.CoinCount(); }
+
+    OnlineEvents game;
+    gameserver::Event& event;
+    PlayersPlace place;
+    LevelCatalogue levelFiles;
+    std::unique_ptr<AuthoredConfiguration> levelSettings =
+        ::Load<AuthoredConfiguration>("configurations/LevelsAndTask");
+    std::optional<LevelManager> levels;
+};
+
+// --- Archery
+
+TEST_F(ContestTest, AWinIsWorthMoreTheHarderItWasAndInARow) {
+    std::vector<int> earned;
+    struct Missions : Living {
+        explicit Missions(std::vector<int>& heard) : heard(heard) {}
+        void OnEarned(const ArcheryBadgesEarnedEvent& badges) { heard.push_back(badges.EarnedCount); }
+        std::vector<int>& heard;
+        Hears<ArcheryBadgesEarnedEvent> archery{*this, &Missions::OnEarned};
+    } missions(earned);
+    const struct {
+        int level, losses, expected;
+    } cases[] = {{0, 0, 1}, {0, 0, 1 * 2}, {1, 0, 2 * 3}, {2, 0, 3 * 3}, {3, 0, 4 * 3},
+                 {0, 1, 1}, {0, 1, 2},     {1, 5, 5},     {3, 2, 5}};
+    int total = 0;
+    for (const auto& [level, losses, expected] : cases) {
+        ChooseLevel(level);
+        for (int tries = 0; tries < losses; ++tries) Lose();
+        EXPECT_EQ(Find().Available(), expected) << "Level " << level;
+        Begin();
+        EXPECT_EQ(Find().AtStake(), expected);
+        End(LevelResult::Win);
+        EXPECT_EQ(Find().AtStake(), 0);
+        EXPECT_EQ(Find().Credited(), expected);
+        EXPECT_EQ(earned.back(), expected);
+        EXPECT_EQ(Find().Badges(), total += expected);
+    }
+    EXPECT_EQ(Find().Multiplier(), 2);
+    place.isInCampaign = false;
+    EXPECT_EQ(Find().Available(), 0);
+    EXPECT_EQ(Win(), -1) << "The win popup of another feature's level";
+    EXPECT_EQ(Find().Multiplier(), 2);
+    EXPECT_EQ(Find().Badges(), total);
+}
+
+struct HeardFacts : IAnalyticsProvider {
+    explicit HeardFacts(std::vector<std::string>& heard) : heard(heard) {}
+    void SendAnalytics(const AnalyticsDataBase& event) override {
+        for (const DesignEvent& fact : event.DesignEvents())
+            if (fact.id.starts_with("Archery")) heard.push_back(fact.id);
+    }
+    std::vector<std::string>& heard;
+};
+
+TEST_F(ContestTest, ItsStartIsMeasuredOnceAndEachWin) {
+    std::vector<std::string> heard;
+    AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HeardFacts>(heard));
+    AnalyticsManager::SetInitialized({game.port, [] { return true; }});
+    game.Restart(game.services.store);
+    Win();
+    Win();
+    Lose();
+    Win();
+    EXPECT_THAT(heard, ElementsAre("Archery:EventActivation", "Archery:WinStreakCount:1", "Archery:WinStreakCount:2",
+                                   "Archery:WinStreakCount:1"));
+}
+
+TEST_F(ContestTest, AKilledLevelIsLostAndAWinIsCountedWhole) {
+    Win();
+    const MemoryStore owned = game.services.store;
+    std::vector<int> badges;
+    for (int writes = 0; writes < 3; ++writes) {
+        MemoryStore before = owned;
+        game.Restart(before);
+        DyingStore dying(before, writes);
+        ServiceLocator::Replace<KeyValueStore>(dying);
+        Win();
+        MemoryStore found = dying.disk;
+        game.Restart(found);
+        const ContestProfiler& stored = Find().Stored();
+        badges.push_back(stored.earnedBadges.Get());
+        EXPECT_EQ(stored.winsInARow.Get(), std::vector({1, 0, 2}).at(writes));
+        EXPECT_EQ(PersistentInt(stored.key + "_0").Get(), writes == 1) << "tries that were lost";
+    }
+    EXPECT_THAT(badges, ElementsAre(1, 1, 3));
+}
+
+// Wins without a connection, lost answers and a restart end in what was earned.
+TEST_F(ContestTest, EachBadgeCountsOnce) {
+    EXPECT_FALSE(Find().IsRanked());
+    const GameServer::Script offline{.status = 503}, answerIsLost{.body = "null"};
+    for (const GameServer::Script& failure : {offline, answerIsLost, offline}) {
+        game.server.Next(PlayersScore, failure);
+        Win();
+        game.Run(0.2f);
+    }
+    game.Restart(game.services.store);
+    Sent();
+    EXPECT_EQ(Counted(), 1 + 2 + 3);
+    EXPECT_TRUE(LoadBoards());
+    EXPECT_TRUE(Find().IsRanked());
+    EXPECT_EQ(Find().Players().mine->score, 6) << "before the server has counted";
+    EXPECT_EQ(Find().Players().mine->rank, 0);
+}
+
+TEST_F(ContestTest, MilestonesAreClaimedOneByOne) {
+    const auto earn = [this](int badges) {
+        const PersistentInt& earned = Find().Stored().earnedBadges;
+        earned.Set(earned.Get() + badges);
+    };
+    earn(9);
+    EXPECT_FALSE(Find().CanClaimMilestone());
+    earn(22);
+    const int coins = Coins();
+    EXPECT_EQ(Find().MilestoneProgress(Find().Badges()), 10);
+    for (int taps = 0; taps < 2; ++taps) {
+        Find().ClaimMilestone({});
+        game.manager->ClosePopup(true);
+    }
+    EXPECT_EQ(Coins(), coins + 100 + 250);
+    Find().ClaimMilestone({});
+    EXPECT_EQ(Coins(), coins + 350);
+    EXPECT_EQ(Find().MilestoneLength(), 25);
+    EXPECT_EQ(Find().MilestoneProgress(31), 6);
+    EXPECT_EQ(Find().MilestoneProgress(9), 0);
+    earn(19);
+    Find().ClaimMilestone({});
+    EXPECT_FALSE(Find().CurrentMilestone());
+    EXPECT_EQ(Find().MilestoneLength(), 0);
+
+    const int before = Coins();
+    for (int taps = 0; taps < 2; ++taps) Find().GiveIntroReward({});
+    EXPECT_EQ(Coins(), before + 50);
+}
+
+TEST_F(ContestTest, ItEndsDuringALevel) {
+    Win();
+    Sent();
+    Begin();
+    PassTheEnd();
+    EXPECT_EQ(Find().GetPhase(), Calculating);
+    EXPECT_EQ(Find().GetCalculatingRemainedTime(), minutes(10));
+    EXPECT_EQ(Find().AtStake(), 0);
+    End(LevelResult::Win);
+    EXPECT_EQ(Find().Credited(), std::nullopt);
+    EXPECT_EQ(Find().Badges(), 1);
+
+    game.OpenMainMenu();
+    game.server.requests.clear();
+    EXPECT_TRUE(LoadBoards());
+    EXPECT_THAT(game.server.requests, IsEmpty()) << "while the server counts";
+    EXPECT_THAT(Find().Players().all, IsEmpty());
+    EXPECT_FALSE(Find().CanClaimPrizes());
+
+    game.AskForEvents();
+    EXPECT_EQ(Find().GetPhase(), Ended);
+    EXPECT_TRUE(LoadBoards());
+    EXPECT_THAT(game.server.Asked("GET /token/player_event/r-Archery/leaderboard/history/"), SizeIs(1));
+    EXPECT_TRUE(Find().CanClaimPrizes());
+    EXPECT_EQ(Find().Players().mine->rank, 1);
+}
+
+TEST_F(ContestTest, WhoHasNoBadgesIsNotWaitedFor) {
+    Lose();
+    PassTheEnd();
+    game.AskForEvents();
+    game.OpenMainMenu();
+    EXPECT_FALSE(IsThere());
+    game.RunUntil([this] { return event.participants.at(&game.Me()).isClosed; });
+}
+
+TEST_F(ContestTest, UnsoundDataAreNotPlayed) {
+    const std::string sound = event.ownKeys;
+    for (const char* broken :
+         {R"({"badgeEarningFormula": {"streakMultiplier": [1]}})",
+          R"({"badgeEarningFormula": {"levelDifficultyConditions": [{"levelMinLoseConditions": [{}]}]}})",
+          R"({"playersReward": {"milestoneRewards": [{"badgeCount": 5}, {"badgeCount": 5}]}})"}) {
+        ExpectError("The live event Archery_r-Archery cannot be played");
+        Json changed = gameserver::FromText(sound);
+        changed.update(gameserver::FromText(broken));
+        event.ownKeys = JsonText(changed);
+        game.Restart(game.services.store);
+        EXPECT_FALSE(IsThere()) << broken;
+    }
+}
+
+TEST_F(ContestTest, DevelopersNeedNoServer) {
+    DevOptions::Run("Archery", "Enable Mock Server");
+    game.server.requests.clear();
+    Win();
+    Win();
+    for (int tries = 0; tries < 30 && !LoadBoards(); ++tries) continue;
+    EXPECT_THAT(Find().Players().all, SizeIs(34));
+    EXPECT_EQ(Find().Badges(), 3);
+    EXPECT_THAT(game.server.requests, IsEmpty());
+    DevOptions::Run("Archery", "Disable Mock Server");
+    EXPECT_TRUE(LoadBoards());
+    EXPECT_FALSE(game.server.requests.empty());
+}
+
+// --- Team boxes
+
+// The player's team is second, and he is its best.
+struct TeamBoxTest : ContestTest {
+    TeamBoxTest() : ContestTest(gameserver::AddTeamBoxes) {}
+    void SetUp() override {
+        game.server.AddTeam("Night Owls", {"Emil"});
+        team = &game.server.AddTeam("Rose Garden", {"Anna"});
+        event.participants[&game.server.Player("Emil")] = {.score = 50};
+        event.participants[&game.server.Player("Anna")] = {.score = 2};
+        game.server.Join(game.Me(), *team);
+        ContestTest::SetUp();
+    }
+    void EndIt() {
+        PassTheEnd();
+        game.AskForEvents();
+    }
+
+    gameserver::Team* team = nullptr;
+};
+
+TEST_F(TeamBoxTest, BothPlacesPayOnce) {
+    ChooseLevel(3);
+    for (int wins = 0; wins < 3; ++wins) EXPECT_EQ(Win(), 3) << "A challenge is very hard, and a row is worth nothing";
+    Sent();
+    EndIt();
+    EXPECT_EQ(Find().Data().ServerUpdateRateInMinutes(), 10) << "which lies in the server's configuration";
+    const int coins = Coins(), rainbows = game.player->boosters.GetBoosterCount(1);
+    const MemoryStore owned = game.services.store;
+    int givenTimes = 0;
+    for (int writes = 0; writes < 5; ++writes) {
+        DyingStore dying(owned, writes);
+        game.Restart(dying);
+        EXPECT_FALSE(Find().CanClaimPrizes());
+        ASSERT_TRUE(LoadBoards());
+        EXPECT_EQ(Find().Players().mine->rank, 2);
+        EXPECT_EQ(Find().Teams().mine->rank, 2);
+        EXPECT_EQ(Find().Teams().mine->score, 11);
+        for (int taps = 0; taps < 2; ++taps) Find().ClaimPrizes({});
+        event.participants.at(&game.Me()).isClosed = false;
+        MemoryStore found = dying.disk;
+        game.Restart(found);
+        const bool isGiven = Coins() == coins + 400;
+        givenTimes += isGiven;
+        EXPECT_TRUE(isGiven || Coins() == coins) << "Died at write " << writes;
+        EXPECT_EQ(game.player->boosters.GetBoosterCount(1), rainbows + 2 * isGiven);
+        EXPECT_EQ(IsThere(), !isGiven);
+        event.participants.at(&game.Me()).isClosed = false;
+    }
+    EXPECT_GT(givenTimes, 0);
+    EXPECT_LT(givenTimes, 5);
+}
+
+TEST_F(TeamBoxTest, WhoChangesHisTeamIsOutOfIt) {
+    Win();
+    Sent();
+    Begin();
+    Events().Propagate(Clan::OnTeamCreatedEvent());
+    End(LevelResult::Win);
+    EXPECT_EQ(Counted(), 1);
+    game.Restart(game.services.store);
+    EXPECT_FALSE(IsThere());
+    EXPECT_FALSE(event.participants.at(&game.Me()).isClosed) << "It still runs";
+    EndIt();
+    game.OpenMainMenu();
+    EXPECT_FALSE(IsThere());
+    game.RunUntil([this] { return event.participants.at(&game.Me()).isClosed; });
+}
+
+TEST_F(TeamBoxTest, DevelopersEndItBeforeTheServerDoes) {
+    DevOptions::Run("TeamBox", "Increase Earned Badges Count", {"7"});
+    Sent();
+    EXPECT_EQ(Counted(), 7);
+    for (const char* end : {"Finish", "Terminate"}) {
+        DevOptions::Run("TeamBox", end);
+        EXPECT_EQ(Find().GetPhase(), Ended);
+        EXPECT_TRUE(LoadBoards());
+        EXPECT_TRUE(Find().CanClaimPrizes());
+    }
+    EXPECT_THAT(game.server.Asked("GET /token/team_event/r-TeamBox/leaderboard/team/history/"), IsEmpty());
+}
+
+struct NoTeamTest : ContestTest {
+    NoTeamTest() : ContestTest(gameserver::AddTeamBoxes) {}
+};
+
+TEST_F(NoTeamTest, OnlyMembersAreOfferedIt) {
+    EXPECT_FALSE(IsThere());
+    game.server.Join(game.Me(), game.server.AddTeam("Rose Garden", {"Anna"}));
+    game.Restart(game.services.store);
+    EXPECT_TRUE(IsThere());
+}
+
+}  // namespace

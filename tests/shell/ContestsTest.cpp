@@ -1,0 +1,44 @@
+#include "liveops/core/BrisquelLiveOpsManager.h"
+#include "liveops/events/contest/ContestEventController.h"
+#include "tests/support/server/Contests.h"
+#include "tests/support/server/GameServer.h"
+#include "tests/support/shell/PlayedGame.h"
+#include "ui/level/Popup_Win.h"
+
+namespace {
+
+using Contest::ContestEventController;
+
+// The whole game and its server, which has both contests. The player is in a team.
+struct ContestsTest : PlayedGame {
+    ContestsTest() {
+        server.Join(server.Player(ServiceLocator::Find<IUserProfile>().GlobalUserId()),
+                    server.AddTeam("Rose Garden", {"Anna"}));
+        game.reset();
+        gameserver::AddArchery(server);
+        gameserver::AddTeamBoxes(server);
+        store.SetString("GAME_SERVER_URLS", server.AddressList());
+        game = std::make_unique<GameStage>(store, Stage::Show::Pictures, Delegate<>(server, &GameServer::Poll));
+    }
+    std::vector<Ptr<ContestEventController>> Contests() {
+        return ServiceLocator::Find<BrisquelLiveOpsManager>().FindAll<ContestEventController>();
+    }
+
+    GameServer server;
+};
+
+TEST_F(ContestsTest, AWonLevelBringsBadgesToBoth) {
+    ASSERT_EQ(Contests().size(), 2u);
+    StartLevel();
+    ASSERT_TRUE(PlayUntilOpen<Popup_Win>(120));
+    for (const auto& contest : Contests()) {
+        EXPECT_EQ(contest->Credited(), 1);
+        const auto isCounted = [&] {
+            const auto& participants = server.FindEvent(contest->Data().eventRepetitionUuId)->participants;
+            return participants.begin()->second.score == 1;
+        };
+        EXPECT_TRUE(game->RunUntil(isCounted, 10)) << contest->Stored().key;
+    }
+}
+
+}  // namespace
