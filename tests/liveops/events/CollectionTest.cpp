@@ -122,13 +122,16 @@ TEST(CollectionTest, EachRewardComesOnceAndTheLastOneIsShown) {
         }
         const int before = dying.disk.GetInt("CoinCount");
         EXPECT_EQ(before % AllCoins, 0) << "Died at write " << writes;
-        // The time has ended meanwhile.
+        int unseen = 0;
+        for (const char* key : {"Herbarium_Herbarium_r1_", "Candy_Candy_r1_"})
+            unseen += !dying.disk.HasKey(std::string(key) + "ShownProgress");
+        // The time may have ended meanwhile.
         CollectionStage stage(dying.disk, both, before == 2 * AllCoins ? Finished : Activated);
         if (before < 2 * AllCoins) {
             stage.Win(0);
             stage.OpenMainMenu();
         }
-        stage.LookAtNews();
+        EXPECT_EQ(stage.LookAtNews(), unseen) << "Died at write " << writes;
         EXPECT_EQ(stage.Coins(), 2 * AllCoins) << "Died at write " << writes;
         EXPECT_FALSE(Running<StepCollection>()) << "Died at write " << writes;
     }
