@@ -1,5 +1,6 @@
 #include <fmt/format.h>
 #include <gmock/gmock.h>
+#include <set>
 
 #include "foundation/base/DeviceClock.h"
 #include "liveops/core/LocalBrisquelLiveOpsServerCommunicationPort.h"
@@ -19,6 +20,7 @@ namespace {
 using namespace Collection;
 using enum EventLifeTimeStage;
 using testing::ElementsAre;
+using testing::Pair;
 
 constexpr const char* Steps = R"(
     {"needingBeadCount": 10, "rewards": [{"reward": "CoinReward", "count": 100}]},
@@ -101,6 +103,7 @@ TEST(CollectionTest, WonLevelsFillSteps) {
 
 // One win passes all steps of both, and the game may end at any write.
 TEST(CollectionTest, EachRewardComesOnceAndTheLastOneIsShown) {
+    std::set<std::pair<int, int>> found;  // how many had given all, and how many had not been seen
     for (int writes = 0; writes < 16; ++writes) {
         MemoryStore owned;
         for (const char* key : {"Herbarium_Herbarium_r1_", "Candy_Candy_r1_"}) {
@@ -125,6 +128,7 @@ TEST(CollectionTest, EachRewardComesOnceAndTheLastOneIsShown) {
         int unseen = 0;
         for (const char* key : {"Herbarium_Herbarium_r1_", "Candy_Candy_r1_"})
             unseen += !dying.disk.HasKey(std::string(key) + "ShownProgress");
+        found.insert({before / AllCoins, unseen});
         // The time may have ended meanwhile.
         CollectionStage stage(dying.disk, both, before == 2 * AllCoins ? Finished : Activated);
         if (before < 2 * AllCoins) {
@@ -135,6 +139,7 @@ TEST(CollectionTest, EachRewardComesOnceAndTheLastOneIsShown) {
         EXPECT_EQ(stage.Coins(), 2 * AllCoins) << "Died at write " << writes;
         EXPECT_FALSE(Running<StepCollection>()) << "Died at write " << writes;
     }
+    EXPECT_THAT(found, ElementsAre(Pair(0, 2), Pair(1, 2), Pair(2, 0), Pair(2, 1), Pair(2, 2)));
 }
 
 struct HeardFacts : IAnalyticsProvider {
