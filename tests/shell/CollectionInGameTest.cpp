@@ -10,6 +10,7 @@
 #include "tests/support/shell/PlayedGame.h"
 #include "ui/level/Popup_Win.h"
 #include "ui/rewards/Popup_ClaimReward.h"
+#include "ui/transitions/GameTransitionManager.h"
 
 namespace {
 
@@ -91,7 +92,10 @@ TEST_F(CollectionInGameTest, AWonLevelBringsWhatWasCollectedInIt) {
         ASSERT_TRUE(game->RunUntil([this] { return !IsOpen<Popup_ClaimReward>(); }, 15));
     }
     game->Run(0.5f);
-    game->SavePicture("collections-menu-after");
+    game->GetRuntime().SetScreenSize({840, 630});  // a tablet's
+    ServiceLocator::Find<GameTransitionManager>().GoToLastMap<EmptyTransitionEffect>();
+    game->Run(1);
+    game->SavePicture("collections-menu-tablet");
 }
 
 }  // namespace

@@ -6,7 +6,7 @@
 namespace Collection {
 
 namespace {
-constexpr Vector2 SizeOfBar{260, 56};
+constexpr Vector2 SizeOfBar{206, 56};
 }
 
 CollectionBar::CollectionBar(std::string look, const BrisquelEventMetaData& event,
