@@ -205,13 +205,14 @@ TEST_F(SquidGameTest, AFinishedStepAndItsReportAreOne) {
         game.Restart(dying);
         game.server.Next(Report, {.status = 503});
         Win();
-        finished += SquidGameProfiler(Survival().Data()).stepCompleted.Get();
         const std::string id = Survival().Data().GetId();
         const bool isCompleted = dying.disk.GetInt(id + "_Main_SquidGame_stepCompleted") == 1;
         EXPECT_EQ(dying.disk.GetString(id + "_Main").find("stepIndex") != std::string::npos, isCompleted) << writes;
+        finished += isCompleted;
+        game.Restart(game.services.store);
     }
     EXPECT_GT(finished, 0);
-    game.Restart(game.services.store);
+    EXPECT_LT(finished, 6);
 }
 
 // --- Out, and back
@@ -243,12 +244,19 @@ TEST_F(SquidGameTest, WhoIsOutPaysForTheStepThatRunsOnceItIsPaid) {
     EXPECT_EQ(Survival().CurrentBoard().index, 0);
 }
 
+// A store that lies above the game also takes its time from it.
 TEST_F(SquidGameTest, AStepMayEndDuringThePayment) {
     Pass(2 * Length);
     Survival().Revive();
     Pass(Length);
     EXPECT_FALSE(Survival().CanRevive()) << "One way back is enough";
+    game.lines->time->MarkTimeNotSyncedWithServer();
+    game.services.clock.Pass(std::chrono::days(2));
     game.market.Pay("survival_0_1");
+    game.Run(1.1f);
+    EXPECT_EQ(Survival().GetPlace(), Place::OutForGood) << "by the device's clock";
+    game.lines->time->RefreshTimeSyncWithServer(game.server.time);
+    game.Run(1.1f);
     EXPECT_EQ(Survival().GetPlace(), Place::Playing);
     EXPECT_EQ(Survival().CurrentStep(), 2);
 }
@@ -320,6 +328,47 @@ TEST_F(SquidGameTest, APotIsSharedInWholeCoins) {
         Visit();
         EXPECT_EQ(Survival().GetGrandPrize(), share) << survivors;
     }
+}
+
+// The game may end at any write: then a prize is there and marked as given, or neither.
+TEST_F(SquidGameTest, PrizesComeOnce) {
+    const auto test = [this](const std::function<void()>& act, std::string_view mark, int before, int coins) {
+        const std::string key = Survival().Stored().key + "_SquidGame_" + std::string(mark);
+        const MemoryStore owned = game.services.store;
+        int given = 0;
+        for (int writes = 0; writes < 6; ++writes) {
+            DyingStore dying(owned, writes);
+            game.Restart(dying);
+            Survival().Open();
+            game.RunUntil([this] { return !Survival().IsLoadingParticipants(); });
+            for (int taps = 0; taps < 2; ++taps) act();
+            const bool isGiven = dying.disk.GetInt(key) != before;
+            EXPECT_EQ(dying.disk.GetInt("CoinCount") - owned.GetInt("CoinCount"), isGiven ? coins : 0) << mark;
+            given += isGiven;
+            game.Restart(game.services.store);
+        }
+        EXPECT_GT(given, 0) << mark;
+        EXPECT_LT(given, 6) << mark;
+    };
+    Survive(2);
+    Pass(Length);
+    Survival().FinishStep();
+    Win(3);
+    test([this] { Survival().Greet(); }, "rewardAvailable", 1, 150);
+    AwaitTickets(3);
+    Pass(Length);
+    test([this] { Survival().ClaimGrandPrize(); }, "grandPrizeClaimed", 0, 6000);
+}
+
+TEST_F(SquidGameTest, GoingOnBringsTheRewardThatIsStillDue) {
+    Pass(Length);
+    Win(3);
+    Pass(Length);
+    const int coins = Coins();
+    for (int taps = 0; taps < 2; ++taps) Survival().FinishStep();
+    EXPECT_EQ(Coins(), coins + 50);
+    EXPECT_EQ(Survival().GetPlace(), Place::Playing);
+    EXPECT_EQ(Survival().CurrentStep(), 1);
 }
 
 // --- Those who make and measure the game

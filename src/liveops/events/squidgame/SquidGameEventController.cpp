@@ -11,6 +11,7 @@
 #include "liveops/core/LiveOpsLogTag.h"
 #include "liveops/events/common/SendOnce.h"
 #include "liveops/events/squidgame/SquidGameAnalytics.h"
+#include "server/ITimeManager.h"
 #include "ui/rewards/RewardGiving.h"
 
 namespace SquidGame {
@@ -69,6 +70,15 @@ TimeSpan SquidGameEventController::GetRemainedTime() const {
 
 bool SquidGameEventController::HasBegun() const { return clock.Now() - data.originTime > data.preStep.eventLength; }
 
+bool SquidGameEventController::IsTimeKnown() const {
+    return ServiceLocator::Find<ITimeManager>().IsTimeSyncedWithServer();
+}
+
+bool SquidGameEventController::IsLastStepOver() const {
+    return State().phase == SquidGameState::Phase::PostStep || data.stage >= EventLifeTimeStage::Finished ||
+           clock.PlayLeft() == TimeSpan();
+}
+
 void SquidGameEventController::Tick() {
     ServiceLocator::Find<TimeScheduler>().Schedule(1, {*this, &Survival::Tick});
     SpendRevive();
@@ -82,6 +92,7 @@ void SquidGameEventController::Tick() {
 
 void SquidGameEventController::Open() {
     TellOnce("Open");
+    if (!IsTimeKnown()) ServiceLocator::Find<ITimeManager>().TrySyncTimeWithServer({});
     if (HasBegun()) LoadTickets();
 }
 
@@ -182,7 +193,7 @@ Ptr<const SquidGameRevivePackage> SquidGameEventController::RevivePackage() cons
 bool SquidGameEventController::CanRevive() const {
     const Ptr<const SquidGameRevivePackage> package = RevivePackage();
     const auto isInPayment = [](const auto& sold) { return Purchase::IsInPayment(*sold); };
-    return package && package->IsForSale() && !stored.rewardAvailable.Get() &&
+    return package && package->IsForSale() && !stored.rewardAvailable.Get() && IsTimeKnown() && !IsLastStepOver() &&
            std::ranges::none_of(revives.Get(), isInPayment);
 }
 
@@ -196,20 +207,20 @@ void SquidGameEventController::Revive() {
 
 // A payment may take longer than a step, and the game may end meanwhile.
 void SquidGameEventController::SpendRevive() {
-    if (!stored.isRevivePaid.Get()) return;
-    const SquidGameState now = State();
-    if (now.phase == SquidGameState::Phase::PostStep || data.stage >= EventLifeTimeStage::Finished) {
+    if (!stored.isRevivePaid.Get() || !IsTimeKnown()) return;
+    if (IsLastStepOver()) {
         LogEvent(LogType::ErrorLog, data, "A return was paid for after the last step, and is to be refunded.");
         stored.isRevivePaid.Set(false);
         return;
     }
     if (GetPlace() != Place::Out || stored.rewardAvailable.Get()) return;  // it stays his
     const int from = CurrentStep();
-    std::vector<StoredValue> values = stored.AtTheBeginningOf(now.step);
+    const int to = State().step;
+    std::vector<StoredValue> values = stored.AtTheBeginningOf(to);
     values.push_back(stored.isRevivePaid.To(false));
     Store(values);
     OnChanged.Raise();
-    Tell(fmt::format("Revive:Step_{}_{}", from, now.step));
+    Tell(fmt::format("Revive:Step_{}_{}", from, to));
 }
 
 // --- What the server tells
@@ -239,7 +250,8 @@ int SquidGameEventController::GetGrandPrize() const {
 
 // Others may be through the last step until it is over, so an earlier count does not do.
 bool SquidGameEventController::CanClaimGrandPrize() const {
-    return GetPlace() == Place::Survivor && tickets.IsLoaded() && areTicketsFinal && !stored.grandPrizeClaimed.Get();
+    return GetPlace() == Place::Survivor && IsTimeKnown() && tickets.IsLoaded() && areTicketsFinal &&
+           !stored.grandPrizeClaimed.Get();
 }
 
 void SquidGameEventController::ClaimGrandPrize(Delegate<> onShown) {

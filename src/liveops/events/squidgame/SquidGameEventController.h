@@ -73,8 +73,8 @@ class SquidGameEventController : public Living {
     void Vote(int option);
 
     // --- Out
-    // What brings him back; none unless he is Out. Its price may come late, and a payment end without a word here: ask
-    // both once a second.
+    // What brings him back; none unless he is Out. He pays nothing before the server has told the time. That, the price
+    // and the end of a payment come without a word here: ask both once a second.
     Ptr<const SquidGameRevivePackage> RevivePackage() const;
     bool CanRevive() const;
     // He is back when OnChanged comes, in the step that runs by then.
@@ -102,6 +102,8 @@ class SquidGameEventController : public Living {
   private:
     void TellOnce(const std::string& eventName) const;
     bool IsUnderWay(int step) const;  // for the player, too
+    bool IsTimeKnown() const;         // and not just the device's
+    bool IsLastStepOver() const;
     void Tick();
     void SpendRevive();
     void LoadTickets();
