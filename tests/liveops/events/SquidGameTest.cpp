@@ -273,6 +273,17 @@ TEST_F(SquidGameTest, APaymentAfterTheLastStepIsToBeRefunded) {
     EXPECT_EQ(Survival().GetPlace(), Place::OutForGood);
 }
 
+TEST_F(SquidGameTest, WhoHasPaidIsNotForgottenWithTheEvent) {
+    MemoryStore disk = game.services.store;
+    disk.SetInt(Survival().Stored().key + "_SquidGame_isRevivePaid", 1);
+    Pass(6 * Length);
+    ExpectError("is to be refunded");
+    game.Restart(disk);
+    game.OpenMainMenu();
+    EXPECT_FALSE(game.liveOps->Find<SquidGameEventController>());
+    game.Restart(game.services.store);
+}
+
 TEST_F(SquidGameTest, APaidReturnOutlivesTheGame) {
     Pass(2 * Length);
     const MemoryStore owned = game.services.store;
