@@ -36,6 +36,8 @@ struct PlayedGame : testing::Test {
         return bool(game->Screens().GetPopup<T>());
     }
     Ptr<CampaignGameplayState> Level() { return As<CampaignGameplayState>(game->Screens().CurrentState()); }
+    // Also one that is played from a lobby.
+    Ptr<GameplayState> AnyLevel() { return As<GameplayState>(game->Screens().CurrentState()); }
     GameProfiler& Profile() { return ServiceLocator::Find<GameProfiler>(); }
 
     bool IsInMenu() { return bool(As<Popup_MainMenu>(game->Screens().CurrentPopup())); }
@@ -62,12 +64,12 @@ struct PlayedGame : testing::Test {
     }
 
     bool IsTurn() {
-        return !game->Screens().CurrentPopup() && Level() &&
-               Level()->Controller().GetSystem<LevelStoppingSystem>()->IsBoardStable();
+        return !game->Screens().CurrentPopup() && AnyLevel() &&
+               AnyLevel()->Controller().GetSystem<LevelStoppingSystem>()->IsBoardStable();
     }
     // As a player would: drags a piece over its neighbour, or taps it.
     void Move() {
-        PossibleMoves& possible = Level()->Controller().Shared<PossibleMoves>();
+        PossibleMoves& possible = AnyLevel()->Controller().Shared<PossibleMoves>();
         const std::span<const PossibleMove> moves = possible.Find();
         if (moves.empty()) return;
         const PossibleMove move = *std::ranges::max_element(
@@ -77,7 +79,7 @@ struct PlayedGame : testing::Test {
         game->Drag(from, (ScreenPlaceOf(square + OffsetOf(move.direction)) - from) * 0.8f, 3);
     }
     Vector2 ScreenPlaceOf(IntVector2 square) {
-        const CellStack& cellStack = *Level()->Controller().GetGameBoard().GetCellStackBoard()[square];
+        const CellStack& cellStack = *AnyLevel()->Controller().GetGameBoard().GetCellStackBoard()[square];
         const Node& view = cellStack.GetComponent<CellStackPresenter>()->GetNode();
         return view.FindAbove<Canvas>()->SeenBy().WorldToScreen(view.WorldPosition());
     }

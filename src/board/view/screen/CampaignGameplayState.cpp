@@ -3,8 +3,6 @@
 #include <algorithm>
 #include <ranges>
 
-#include "analytics/AnalyticsManager.h"
-#include "analytics/LevelEvents.h"
 #include "board/engine/RainbowGenerationSystem.h"
 #include "board/view/screen/CampaignLevelEndingTasks.h"
 #include "board/view/screen/ChallengeLevelEventListener.h"
@@ -14,7 +12,6 @@
 #include "kit/ValueType.h"
 #include "server/ServerConfigManager.h"
 #include "shell/framework/GameManager.h"
-#include "shell/framework/Localization.h"
 #include "ui/JoySystem.h"
 #include "ui/transitions/GameTransitionManager.h"
 
@@ -100,27 +97,7 @@ void CampaignGameplayState::HandleRewardDoubling(int addedScore) {
     ServiceLocator::Find<GameProfiler>().ChangeCoin(addedScore, "win");
 }
 
-void CampaignGameplayState::OnFinishGameClick() {
-    AnalyticsManager::SendEvent(AnalyticsData_Ingame_In_Level_Back("back"));
-    if (!IsLevelStartResourcesConsumed()) return AbortLevel();
-
-    const bool hasInfiniteLife = ServiceLocator::Find<LifeManager>().IsInInfiniteLife();
-    const Popup_ConfirmBox::ConfirmPopupTexts texts{
-        Localized(hasInfiniteLife ? "Message/Campaign/ExitGameplayWhileHavingInfiniteLife"
-                                  : "Message/Campaign/ExitGameplay"),
-        Localized("Message/GamePlay/Resume"), Localized("UI/General/Exit")};
-    const Delegate<bool> leaveUnlessStaying(*this, [this](bool stays) {
-        if (!stays) AbortLevel();
-    });
-    OpenLevelAbortConfirmPopup(texts, {*this, [this, texts, leaveUnlessStaying](bool stays) {
-                                           if (!stays) OpenLevelAbortSecondaryConfirmPopup(texts, leaveUnlessStaying);
-                                       }});
-}
-
-// An exit box may still be open when the level is won: then it no longer leaves.
-void CampaignGameplayState::AbortLevel() {
-    if (IsWon()) return;
-    ServiceLocator::Find<EventManager>().Propagate(LevelAbortedEvent(), this);
+void CampaignGameplayState::OnAborted() {
     SetPlayerJoy(false);
     OpenState_Map();
 }

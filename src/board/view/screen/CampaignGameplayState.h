@@ -16,7 +16,7 @@ class CampaignGameplayState : public GameplayState {
     std::unique_ptr<LifeConsumer> CreateLifeConsumer() override;
     void PreSetup(BoardConfig& levelConfig, int levelIndex) override;
     void PostSetup(GameplayController& controller, BoardConfig& levelConfig, int levelIndex) override;
-    void OnFinishGameClick() override;
+    void OnAborted() override;
     void HandleInternalPreGameEnding(LevelResult result, Ptr<StopConditinon> losingCause, int score) override;
     void ReloadLevel() override;
     std::string LevelType() const override { return "Campaign"; }
@@ -24,7 +24,6 @@ class CampaignGameplayState : public GameplayState {
   private:
     void HandleWin(int score);
     void OpenGameOver(Ptr<StopConditinon> losingCause);
-    void AbortLevel();
     void OpenState_Map();
 
     std::unique_ptr<ChallengeLevelEventListener> challengeLevelEventListener;  // while it is played as a challenge

@@ -207,29 +207,49 @@ void GameplayState::DoubleTheLevelReward() {
 // --- Leaving
 
 void GameplayState::FinishGameClick() {
-    if (!isWon) OnFinishGameClick();
+    if (isWon) return;
+    AnalyticsManager::SendEvent(AnalyticsData_Ingame_In_Level_Back("back"));
+    if (isLevelStartResourcesConsumed)
+        AskBeforeLeaving();
+    else
+        AbortLevel();
 }
 
-void GameplayState::Replay() {
-    Events().Propagate(LevelRetriedEvent(), this);
-    ReloadLevel();
+std::string GameplayState::ExitMessage() const {
+    const bool hasInfiniteLife = ServiceLocator::Find<LifeManager>().IsInInfiniteLife();
+    return Localized(hasInfiniteLife ? "Message/Campaign/ExitGameplayWhileHavingInfiniteLife"
+                                     : "Message/Campaign/ExitGameplay");
 }
 
-void GameplayState::OpenLevelAbortConfirmPopup(const Popup_ConfirmBox::ConfirmPopupTexts& texts,
-                                               Delegate<bool> onResult) {
-    const auto answer = [onResult](bool stays) {
-        onResult(stays);
+void GameplayState::AskBeforeLeaving() {
+    const Popup_ConfirmBox::ConfirmPopupTexts texts{ExitMessage(), Localized("Message/GamePlay/Resume"),
+                                                    Localized("UI/General/Exit")};
+    const auto answer = [this, texts](bool stays) {
+        if (!stays) WarnBeforeLeaving(texts);
         AnalyticsManager::SendEvent(AnalyticsData_Ingame_In_Level_Back(stays ? "back_no" : "back_yes"));
     };
     GameManager::Instance()->OpenPopup<Popup_ConfirmBox>(texts, true, Delegate<bool>(*this, answer));
 }
 
-void GameplayState::OpenLevelAbortSecondaryConfirmPopup(const Popup_ConfirmBox::ConfirmPopupTexts& texts,
-                                                        Delegate<bool> onResult) {
-    if (const Ptr<RewardLossWarning> warning = CurrentRewardLossWarning())
-        warning->WarnBeforeLeaving(texts, onResult);
-    else
-        onResult(false);
+void GameplayState::WarnBeforeLeaving(const Popup_ConfirmBox::ConfirmPopupTexts& texts) {
+    const Ptr<RewardLossWarning> warning = CurrentRewardLossWarning();
+    if (!warning) return AbortLevel();
+    const auto answer = [this](bool stays) {
+        if (!stays) AbortLevel();
+    };
+    warning->WarnBeforeLeaving(texts, {*this, answer});
+}
+
+// An exit box may still be open when the level is won: then it no longer leaves.
+void GameplayState::AbortLevel() {
+    if (isWon) return;
+    Events().Propagate(LevelAbortedEvent(), this);
+    OnAborted();
+}
+
+void GameplayState::Replay() {
+    Events().Propagate(LevelRetriedEvent(), this);
+    ReloadLevel();
 }
 
 void GameplayState::RegisterRewardLossWarning(RewardLossWarning& warning) { rewardLossWarnings.push_back(warning); }

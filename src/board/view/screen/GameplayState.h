@@ -65,17 +65,15 @@ class GameplayState : public GameState, public BoardScaled, public LevelRewardRe
     virtual std::unique_ptr<LifeConsumer> CreateLifeConsumer() = 0;
     virtual void PreSetup(BoardConfig& levelConfig, int levelIndex) = 0;
     virtual void PostSetup(GameplayController& controller, BoardConfig& levelConfig, int levelIndex) = 0;
-    virtual void OnFinishGameClick() = 0;
+    virtual std::string ExitMessage() const;  // the exit question
+    virtual void OnAborted() = 0;             // the player leaves, and has to get to where he came from
     virtual void HandleInternalPreGameEnding(LevelResult result, Ptr<StopConditinon> losingCause, int score) = 0;
     virtual void OnResumeSucceed() {}
     virtual void ReloadLevel() = 0;
 
     virtual std::string LevelType() const { return GetNode().Name(); }  // for those who measure the game
 
-    // What their hooks are made of. An answer is true for staying in the level.
-    bool IsWon() const { return isWon; }
-    void OpenLevelAbortConfirmPopup(const Popup_ConfirmBox::ConfirmPopupTexts& texts, Delegate<bool> onResult);
-    void OpenLevelAbortSecondaryConfirmPopup(const Popup_ConfirmBox::ConfirmPopupTexts& texts, Delegate<bool> onResult);
+    // What their hooks are made of
     void SetupGameOverPopup(Ptr<StopConditinon> losingCause, Popup_GameOver& popup, int currentLife,
                             Delegate<> exitAction);
 
@@ -87,6 +85,9 @@ class GameplayState : public GameState, public BoardScaled, public LevelRewardRe
     void Prepare(BoardConfig& newBoardConfig, int levelIndex);
     void SetupBoardScale();
     void SetupPresentation();
+    void AskBeforeLeaving();
+    void WarnBeforeLeaving(const Popup_ConfirmBox::ConfirmPopupTexts& texts);
+    void AbortLevel();
     GameOverPopupGaveUpCallbackDefinitions WarnBefore(const GameOverPopupGaveUpCallbackDefinitions& givingUp,
                                                       const GameOverPopupGeneralDefinitions& general,
                                                       const GameOverPopupResumeCallbackDefinitions& resume,

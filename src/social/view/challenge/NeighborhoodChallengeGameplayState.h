@@ -1,9 +1,9 @@
 #pragma once
 
-#include "board/view/screen/GameplayState.h"
+#include "board/view/screen/EventLevel.h"
 
-// The screen of the challenge's levels. They cost a ticket, and all ways out lead to the lobby.
-class NeighborhoodChallengeGameplayState : public GameplayState {
+// The screen of the challenge's levels. They cost a ticket.
+class NeighborhoodChallengeGameplayState : public EventLevel {
   public:
     static void Open();  // with the level that is chosen now
 
@@ -12,14 +12,12 @@ class NeighborhoodChallengeGameplayState : public GameplayState {
   protected:
     std::unique_ptr<LifeConsumer> CreateLifeConsumer() override;
     void PreSetup(BoardConfig&, int) override;
-    void PostSetup(GameplayController&, BoardConfig&, int) override {}
-    void OnFinishGameClick() override;
-    void HandleInternalPreGameEnding(LevelResult result, Ptr<StopConditinon> losingCause, int score) override;
+    std::string ExitMessage() const override;
+    void GoBack() override;
+    void OnAborted() override;
+    void OpenWinPopup(int score, Delegate<> onLeft) override;
+    Ptr<Popup_GameOver> OpenGameOverPopup() override;
+    int TriesLeft() const override;
     void ReloadLevel() override { Open(); }
     std::string LevelType() const override { return "Neighbour"; }
-
-  private:
-    void HandleLevelWining(int score);
-    void OpenGameOver(Ptr<StopConditinon> losingCause);
-    void AbortLevel();
 };

@@ -1,0 +1,33 @@
+#include "liveops/events/dogtraining/DogTrainingEventMetaData.h"
+
+#include "economy/GameProfiler.h"
+#include "kit/ValueType.h"
+
+namespace DogTraining {
+
+bool DogTrainingEventMetaData::InternalCanJoin() const {
+    return ServiceLocator::Find<GameProfiler>().LastUnlockedLevel() >= joinConditions.minLevel - 1;
+}
+
+RewardList StageConfig::Rewards() const {
+    RewardList list;
+    for (const SelectableReward& reward : rewards) list.push_back(reward.GetReward());
+    return list;
+}
+
+void JoinConditionsData::Describe(Fields& field) { field("minLevel", minLevel); }
+
+void StageConfig::Describe(Fields& field) {
+    field("neededWinsCount", neededWinsCount);
+    field("levelsDifficulty", levelsDifficulty);
+    field("progressBarGapAmountForShowingWinsCount", progressBarGapAmountForShowingWinsCount);
+    field("rewards", rewards);
+}
+
+void DogTrainingEventMetaData::Describe(Fields& field) {
+    BrisquelEventMetaData::Describe(field);
+    field("joinConditions", joinConditions);
+    field("stagesConfigs", stagesConfigs);
+}
+
+}  // namespace DogTraining

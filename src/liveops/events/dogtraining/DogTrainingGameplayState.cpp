@@ -1,0 +1,35 @@
+#include "liveops/events/dogtraining/DogTrainingGameplayState.h"
+
+#include "economy/GameProfiler.h"
+#include "foundation/base/KeyValueStore.h"
+#include "kit/Type.h"
+#include "liveops/events/dogtraining/DogTrainingEventController.h"
+#include "ui/JoySystem.h"
+
+namespace DogTraining {
+
+const Named<DogTrainingGameplayState, GameplayState> named("DogTrainingGameplayState");
+
+bool DogTrainingGameplayState::Setup(DogTrainingEventController& newSchool, BoardConfig& board, int levelIndex) {
+    school = newSchool;
+    return GameplayState::Setup(board, levelIndex);
+}
+
+void DogTrainingGameplayState::GoBack() { school->EnterLobby(); }
+
+void DogTrainingGameplayState::OnWon(int score) {
+    ServiceLocator::Find<KeyValueStore>().Together([score] {
+        GameProfiler& profile = ServiceLocator::Find<GameProfiler>();
+        profile.ChangeCoin(score, "win");
+        profile.AddLifeCount(1);
+    });
+    ServiceLocator::Find<JoySystem>().SetPlayerJoy(true);
+}
+
+void DogTrainingGameplayState::OnLost() { ServiceLocator::Find<JoySystem>().SetPlayerJoy(false); }
+
+void DogTrainingGameplayState::OpenWinPopup(int score, Delegate<> onLeft) {
+    OpenPopupWin("liveops/dogtraining/Popup_Win", score, std::move(onLeft));
+}
+
+}  // namespace DogTraining

@@ -1,0 +1,5 @@
+#pragma once
+
+#include "foundation/base/DebugPro.h"
+
+struct DogTrainingLiveOpsLogTag : LogTag {};

@@ -1,0 +1,134 @@
+#include "liveops/events/dogtraining/lobby/DogTrainingLobbyAllStagesPresenter.h"
+
+#include <algorithm>
+
+#include "kit/Type.h"
+#include "kit/ValueType.h"
+#include "liveops/events/dogtraining/DogTrainingStagesHandler.h"
+#include "runtime/motion/Tween.h"
+#include "shell/framework/GameManager.h"
+#include "ui/rewards/Popup_RewardBubble.h"
+
+namespace DogTraining {
+
+const Named<DogTrainingLobbyStagePresenter, Base> namedStage("DogTrainingLobbyStagePresenter");
+const Named<DogTrainingLobbyProgressBar, Base> namedBar("DogTrainingLobbyProgressBar");
+const Named<DogTrainingLobbyAllStagesPresenter, Base> namedStages("DogTrainingLobbyAllStagesPresenter");
+
+void DogTrainingLobbyStagePresenter::Setup(bool isActiveStage, const DogTrainingStage& newStage, int index) {
+    stage = newStage;
+    const StageColorType type = isActiveStage       ? StageColorType::IsActive
+                                : stage->IsPassed() ? StageColorType::IsPassed
+                                                    : StageColorType::IsNotReached;
+    const auto look = std::ranges::find(stagesColors, type, &StageColor::colorType);
+    if (look != stagesColors.end()) stageElementToColorize->SetColor(look->color);
+    numberText->SetText(std::to_string(index + 1));
+    passedStageSign->SetActive(stage->IsPassed());
+    if (stage->IsRewardClaimed()) chest->SetSprite(openChest);
+}
+
+void DogTrainingLobbyStagePresenter::OnChestClick() {
+    GameManager::Instance()->OpenPopup<Popup_RewardBubble>(chest->GetNode(), stage->config.Rewards());
+}
+
+void DogTrainingLobbyStagePresenter::Describe(Fields& field) {
+    Base::Describe(field);
+    field("stagesColors", stagesColors);
+    field("stageElementToColorize", stageElementToColorize);
+    field("numberText", numberText);
+    field("passedStageSign", passedStageSign);
+    field("dogRigbonePlaceHolder", dogRigbonePlaceHolder);
+    field("chest", chest);
+    field("openChest", openChest);
+    field.Call("OnChestClick", &DogTrainingLobbyStagePresenter::OnChestClick);
+}
+
+void StageColor::Describe(Fields& field) {
+    field("colorType", colorType);
+    field("color", color);
+}
+
+void DogTrainingLobbyProgressBar::Setup(float progressAmount, int total, int gap) {
+    while (pointsContainer->ChildCount() > 0) pointsContainer->ChildAt(0).DestroyNow();
+    const int marks = gap > 0 ? total / gap : 0;
+    for (int i = 0; i < marks; ++i) {
+        Node& point = progressBarPointMolde->Copy(*pointsContainer);
+        point.SetActive(true);
+        point.SetAnchoredPosition({pointsContainer->Size().x * float(i * gap) / float(total), 0});
+        point.FindNode("winsCountText")->Get<TextAdapter>()->SetText(std::to_string(i * gap));
+    }
+    slider->SetFillAmount(progressAmount);
+    totalNeedWinsCountText->SetText(std::to_string(total));
+}
+
+void DogTrainingLobbyProgressBar::Describe(Fields& field) {
+    Base::Describe(field);
+    field("progressBarPointMolde", progressBarPointMolde);
+    field("pointsContainer", pointsContainer);
+    field("slider", slider);
+    field("totalNeedWinsCountText", totalNeedWinsCountText);
+}
+
+// Many stages stand closer together, and are smaller.
+void DogTrainingLobbyAllStagesPresenter::Setup(const DogTrainingStagesHandler& newStages) {
+    stages = newStages;
+    const int count = int(stages->Stages().size());
+    const float distance = std::min(stageDistance, course->Size().x / float(count));
+    for (int i = 0; i < count; ++i) {
+        Node& stage = stageMolde->Copy(*course);
+        stage.SetActive(true);
+        stage.SetScale(distance / stageDistance);
+        stage.SetPosition({(float(i) - float(count - 1) / 2) * distance, i % 2 ? stageMolde->Position().y : 0});
+        stagePresenters.emplace_back(*stage.Get<DogTrainingLobbyStagePresenter>());
+    }
+    dogRigbone->GetNode().SetScale(dogRigbone->GetNode().Scale() * std::max(distance / stageDistance, 0.6f));
+}
+
+void DogTrainingLobbyAllStagesPresenter::PresentStages(int stageToShowAsActive) {
+    for (int i = 0; const Ref<DogTrainingLobbyStagePresenter>& presenter : stagePresenters) {
+        presenter->Setup(i == stageToShowAsActive, stages->Stages()[i], i);
+        ++i;
+    }
+    const DogTrainingStage& stage = stages->Stages()[stageToShowAsActive];
+    const int needed = stage.config.neededWinsCount, wins = std::clamp(stage.WinsCount(), 0, needed);
+    const float progress = float(wins) / float(needed);
+    progressBar->Setup(progress, needed, stage.config.progressBarGapAmountForShowingWinsCount);
+    progressBarBubble->SetVisible(wins > 0 && wins < needed);
+    progressBarBubble->Setup(std::to_string(wins), progress);
+}
+
+Vector3 DogTrainingLobbyAllStagesPresenter::GetDogPositionFor(int stage) const {
+    return stagePresenters.at(stage)->DogRigbonePlaceHolder().WorldPosition();
+}
+
+void DogTrainingLobbyAllStagesPresenter::PlaceDogOn(int stage) {
+    dogRigbone->GetNode().SetWorldPosition(GetDogPositionFor(stage));
+    dogRigbone->Play(idleAnimation, {.loop = true});
+}
+
+void DogTrainingLobbyAllStagesPresenter::PlayDogJumpAnimation(int from, int to) {
+    PlaceDogOn(from);
+    if (from == to) return;
+    dogRigbone->Play(jumpAnimation);
+    jumpSound->Play(dogJumpAnimationDelay);
+    MoveTo(dogRigbone->GetNode(), GetDogPositionFor(to), dogJumpAnimationDuration, Space::World)
+        .SetDelay(dogJumpAnimationDelay)
+        .OnComplete({*this, [this, to] { PlaceDogOn(to); }});
+}
+
+void DogTrainingLobbyAllStagesPresenter::Describe(Fields& field) {
+    Base::Describe(field);
+    field("stageMolde", stageMolde);
+    field("course", course);
+    field("stageDistance", stageDistance);
+    field("progressBar", progressBar);
+    field("progressBarBubble", progressBarBubble);
+    field("dogRigbone", dogRigbone);
+    field("jumpSound", jumpSound);
+    field("idleAnimation", idleAnimation);
+    field("jumpAnimation", jumpAnimation);
+    field("dogJumpAnimationDelay", dogJumpAnimationDelay);
+    field("dogJumpAnimationDuration", dogJumpAnimationDuration);
+}
+
+}  // namespace DogTraining

@@ -1,0 +1,83 @@
+#include "liveops/events/dogtraining/lobby/State_DogTrainingLobby.h"
+
+#include "economy/GameProfiler.h"
+#include "economy/view/Popup_Life.h"
+#include "economy/view/shop/ShopPopupCreator.h"
+#include "kit/Type.h"
+#include "kit/ValueType.h"
+#include "liveops/events/dogtraining/DogTrainingEventController.h"
+#include "ui/popups/Popup_InfiniteLife.h"
+#include "ui/transitions/GameTransitionManager.h"
+
+namespace DogTraining {
+
+const Named<State_DogTrainingLobby, GameState> named("State_DogTrainingLobby");
+
+void State_DogTrainingLobby::Setup(DogTrainingEventController& newSchool) {
+    school = newSchool;
+    const DogTrainingStagesHandler& stages = school->Stages();
+    allStagesPresenter->Setup(stages);
+    stageRemainedTimePresenter->StartTimer({school->Data(), &BrisquelEventMetaData::GetRemainedTime});
+    prizesButton->SetActive(!stages.AreAllPassed());
+    levelInfoButton->SetActive(school->CanPlay());
+    const int shown = stages.IsRewardWaiting() ? stages.LastPassedIndex() : stages.ActiveIndex();
+    Show(shown);
+    allStagesPresenter->PlaceDogOn(shown);
+}
+
+void State_DogTrainingLobby::Show(int stage) {
+    allStagesPresenter->PresentStages(stage);
+    stageRewardsPresenter->Setup(school->Data().stagesConfigs[stage].Rewards());
+    selectedLevelIndexText->SetText(std::to_string(school->Stages().Active().WinsCount() + 1));
+}
+
+void State_DogTrainingLobby::GoToActiveStage() {
+    const DogTrainingStagesHandler& stages = school->Stages();
+    Show(stages.ActiveIndex());
+    allStagesPresenter->PlayDogJumpAnimation(stages.LastPassedIndex(), stages.ActiveIndex());
+}
+
+void State_DogTrainingLobby::UpdateGui() {
+    hudPresentationController->UpdateHud(HudType::Coin);
+    hudPresentationController->UpdateHud(HudType::Life);
+}
+
+void State_DogTrainingLobby::OnCoinClick() {
+    ServiceLocator::Find<ShopPopupCreator>().TrySetupMainShop("DogTraining",
+                                                              {*this, &State_DogTrainingLobby::UpdateGui});
+}
+
+void State_DogTrainingLobby::OnLifeClick() {
+    if (ServiceLocator::Find<LifeManager>().IsInInfiniteLife())
+        GameManager::Instance()->OpenPopup<Popup_InfiniteLife>(Delegate<>());
+    else
+        GameManager::Instance()->OpenPopup<Popup_Life>(Delegate<>(*this, &State_DogTrainingLobby::UpdateGui));
+}
+
+void State_DogTrainingLobby::OnPrizesClick() { school->OpenFinalPrizes(); }
+
+void State_DogTrainingLobby::OnLevelInfoClick() {
+    if (ServiceLocator::Find<GameProfiler>().LifeCount() < 1) return OnLifeClick();
+    school->OpenLevelInfo({*this, &State_DogTrainingLobby::UpdateGui});
+}
+
+void State_DogTrainingLobby::Back() {
+    ServiceLocator::Find<GameTransitionManager>().GoToLastMap<DarkInTransitionEffect>();
+}
+
+void State_DogTrainingLobby::Describe(Fields& field) {
+    GameState::Describe(field);
+    field("hudPresentationController", hudPresentationController);
+    field("prizesButton", prizesButton);
+    field("levelInfoButton", levelInfoButton);
+    field("selectedLevelIndexText", selectedLevelIndexText);
+    field("stageRemainedTimePresenter", stageRemainedTimePresenter);
+    field("stageRewardsPresenter", stageRewardsPresenter);
+    field("allStagesPresenter", allStagesPresenter);
+    field.Call("OnCoinClick", &State_DogTrainingLobby::OnCoinClick);
+    field.Call("OnLifeClick", &State_DogTrainingLobby::OnLifeClick);
+    field.Call("OnPrizesClick", &State_DogTrainingLobby::OnPrizesClick);
+    field.Call("OnLevelInfoClick", &State_DogTrainingLobby::OnLevelInfoClick);
+}
+
+}  // namespace DogTraining

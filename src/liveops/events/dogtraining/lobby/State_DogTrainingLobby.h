@@ -1,0 +1,42 @@
+#pragma once
+
+#include "liveops/events/dogtraining/DogTrainingPopups.h"
+#include "liveops/events/dogtraining/lobby/DogTrainingLobbyAllStagesPresenter.h"
+#include "ui/menu/HudPresentationController.h"
+
+namespace DogTraining {
+
+class DogTrainingEventController;
+
+// The school's own screen: its stages, the dog on one of them, and the way to the next level.
+class State_DogTrainingLobby : public GameState {
+  public:
+    void Setup(DogTrainingEventController& newSchool);  // right after it was opened
+    void GoToActiveStage();                             // from the one whose reward has been fetched
+
+    void OnCoinClick();
+    void OnLifeClick();
+    void OnPrizesClick();
+    void OnLevelInfoClick();
+    void UpdateGui();
+    void Back() override;  // to the map
+
+    ScreenPlace ReportedAs() const override {
+        return {.port = {"DogTraining"}, .inShop = "DogTraining_Default_", .levelType = "DogTraining"};
+    }
+    void Describe(Fields& field) override;
+
+  private:
+    void Show(int stage);
+
+    Ptr<DogTrainingEventController> school;
+    Ref<HudPresentationController> hudPresentationController;
+    Ref<Node> prizesButton;
+    Ref<Node> levelInfoButton;
+    Ref<TextAdapter> selectedLevelIndexText;
+    Ref<RemainedTimePresenter> stageRemainedTimePresenter;
+    Ref<DogTrainingRewardPresenter> stageRewardsPresenter;
+    Ref<DogTrainingLobbyAllStagesPresenter> allStagesPresenter;
+};
+
+}  // namespace DogTraining

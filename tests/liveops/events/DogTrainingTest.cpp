@@ -1,0 +1,177 @@
+#include <gmock/gmock.h>
+
+#include "liveops/events/dogtraining/DogTrainingEventController.h"
+#include "liveops/events/dogtraining/DogTrainingPopups.h"
+#include "liveops/events/dogtraining/lobby/State_DogTrainingLobby.h"
+#include "tests/liveops/events/SeasonPassStage.h"
+#include "tests/support/DyingStore.h"
+#include "tests/support/ExpectedErrors.h"
+#include "tests/support/liveops/EventPictures.h"
+#include "ui/popups/Popup_ConfirmBox.h"
+#include "ui/rewards/Popup_RewardBubble.h"
+
+namespace {
+
+using namespace DogTraining;
+using enum EventLifeTimeStage;
+using testing::ElementsAre;
+
+constexpr const char* Id = "DogTraining_DogTraining_r1_";
+
+struct Facts : IAnalyticsProvider {
+    explicit Facts(std::vector<std::string>& heard) : heard(heard) {}
+    void SendAnalytics(const AnalyticsDataBase& event) override {
+        for (const DesignEvent& fact : event.DesignEvents())
+            if (fact.id.starts_with("DogTraining")) heard.push_back(fact.id);
+    }
+    std::vector<std::string>& heard;
+};
+
+// Somebody who comes to the menu while the school is open.
+struct SchoolStage : SeasonPassStage {
+    explicit SchoolStage(KeyValueStore& owned, Show show = Show::Nothing,
+                         const std::string& data = AsServed("DogTraining"))
+        : SeasonPassStage(owned, show) {
+        Answer(Activated, data);
+        OpenMainMenu();
+        Run(1);
+    }
+    Ptr<DogTrainingEventController> School() { return liveOps.Find<DogTrainingEventController>(); }
+    void EnterLobby() {
+        if (manager->GetPopup<Popup_DogTrainingIntro>())
+            Tap("introPlayButton");
+        else
+            Tap("dogTrainingButton");
+        Run(2.5f);
+        ASSERT_TRUE(As<State_DogTrainingLobby>(manager->CurrentState()));
+    }
+    int Coins() { return (*player)->profiler.CoinCount(); }
+};
+
+// In the middle of the campaign, and knows the lobby.
+MemoryStore Player() {
+    MemoryStore store;
+    store.SetInt("LastUnlockedLevel", 30);
+    store.SetInt(TutorialManager::TutorialShowedString(140), 1);
+    return store;
+}
+
+MemoryStore With(std::initializer_list<std::pair<const char*, int>> values) {
+    MemoryStore store = Player();
+    for (const auto& [key, value] : values) store.SetInt(Id + std::string(key), value);
+    return store;
+}
+
+TEST(DogTrainingTest, ThePlayerSeesHowFarHisDogIs) {
+    for (const std::string language : {"en", "fa"}) {
+        MemoryStore store = Player();
+        store.SetInt(TutorialManager::TutorialShowedString(140), 0);
+        SchoolStage stage(store, Stage::Show::Pictures);
+        EventPictures pictures(stage);
+        stage.localization.SetCurrentLanguageCode(language);
+        stage.OpenMainMenu();
+        ASSERT_TRUE(stage.School());
+        stage.School()->IsIntroShown().Set(false);
+        stage.OpenMainMenu();
+        stage.Run(1);
+        ASSERT_TRUE(stage.manager->GetPopup<Popup_DogTrainingIntro>());
+        pictures.Save("dog-training-intro-" + language);
+        stage.EnterLobby();
+        stage.Run(1);
+        pictures.Save("dog-training-tutorial-" + language);
+        stage.manager->ClosePopup(true);
+        stage.Tap("prizesButton");
+        stage.Run(1);
+        pictures.Save("dog-training-final-" + language);
+        stage.Tap("closeButton");
+        stage.Run(1);
+        const DogTrainingStagesHandler& stages = stage.School()->Stages();
+        stages.Stages()[0].winsCount.Set(2);
+        stages.Stages()[1].winsCount.Set(1);
+        stage.OpenMainMenu();
+        stage.EnterLobby();
+        pictures.Save("dog-training-passed-" + language);
+        stage.Tap("confirmButton");
+        stage.TakeRewards();
+        stage.Run(2);
+        pictures.Save("dog-training-lobby-" + language);
+        Scenes::FindNode("course")->FindAll<DogTrainingLobbyStagePresenter>().back()->OnChestClick();
+        stage.Run(1);
+        EXPECT_TRUE(stage.manager->GetPopup<Popup_RewardBubble>());
+        pictures.Save("dog-training-chest-" + language);
+        stage.manager->ClosePopup(true);
+        As<State_DogTrainingLobby>(stage.manager->CurrentState())->GoToActiveStage();
+        stage.Run(0.55f);
+        pictures.Save("dog-training-leap-" + language);
+    }
+}
+
+TEST(DogTrainingTest, APassedStagePaysOnce) {
+    const MemoryStore owned = With({{"0_Wins_Count", 2}, {"Is_Intro_Shown", 1}});
+    int givenTimes = 0;
+    for (int writes = 0; writes < 8; ++writes) {
+        DyingStore dying(owned, writes);
+        int coins = 0;
+        {
+            SchoolStage stage(dying);
+            coins = stage.Coins();
+            stage.EnterLobby();
+            stage.Tap("confirmButton");
+            EXPECT_EQ(stage.Coins(), coins + 150);
+        }
+        SchoolStage stage(dying.disk);
+        const bool isGiven = stage.Coins() == coins + 150;
+        givenTimes += isGiven;
+        EXPECT_TRUE(isGiven || stage.Coins() == coins) << "Died at write " << writes;
+        EXPECT_EQ(stage.School()->Stages().IsRewardWaiting(), !isGiven);
+    }
+    EXPECT_GT(givenTimes, 0);
+    EXPECT_LT(givenTimes, 8);
+}
+
+TEST(DogTrainingTest, ItIsMeasuredOneThingAtATime) {
+    std::vector<std::string> heard;
+    MemoryStore store = With({{"0_Wins_Count", 2}, {"0_Is_Reward_Claimed", 1}, {"Is_Intro_Shown", 1}});
+    SchoolStage stage(store);
+    AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<Facts>(heard));
+    AnalyticsManager::SetInitialized({stage.shop, [] { return true; }});
+    for (int visits = 0; visits < 3; ++visits) {
+        stage.OpenMainMenu();
+        stage.EnterLobby();
+    }
+    EXPECT_THAT(heard, ElementsAre("DogTraining:EventStart", "DogTraining:StagePassed:0"));
+}
+
+TEST(DogTrainingTest, TheServerMayBeWrong) {
+    for (const char* stages : {"[]", R"([{"levelsDifficulty": 0}])"}) {
+        MemoryStore store = Player();
+        Json data = Json::parse(AsServed("DogTraining"));
+        data["stagesConfigs"] = Json::parse(stages);
+        ExpectError("The dog school needs stages");
+        SchoolStage stage(store, Stage::Show::Nothing, data.dump());
+        EXPECT_FALSE(stage.School()) << stages;
+    }
+}
+
+TEST(DogTrainingTest, BoardsAreOldOnesInAnOrderOfTheirOwn) {
+    TestServices services;
+    const auto boards = [](int level, const char* id, DifficultyLevel difficulty, int count) {
+        const DogTrainingLevelSelector selector(level, id);
+        std::vector<std::string> paths;
+        for (int i = 0; i < count; ++i) paths.push_back(selector.GetBoardAsset(difficulty, i).resourcePath);
+        return paths;
+    };
+    using enum DifficultyLevel;
+    const std::vector<std::string> normal = boards(21, "1_a", Normal, 19);
+    EXPECT_EQ(std::set(normal.begin(), normal.end()).size(), 19u);
+    EXPECT_EQ(boards(21, "1_a", Normal, 19), normal) << "the same after a restart";
+    EXPECT_NE(boards(21, "1_b", Normal, 19), normal);
+    EXPECT_EQ(boards(21, "1_a", Normal, 20).back(), normal.front()) << "and then they come round";
+
+    const std::vector<std::string> hard = boards(21, "1_a", Hard, 3);
+    EXPECT_EQ(std::set(hard.begin(), hard.begin() + 2), (std::set<std::string>{"levels/level10", "levels/level20"}));
+    EXPECT_EQ(hard[2], normal[2]);
+    EXPECT_THROW(DogTrainingLevelSelector(0, "1_a"), std::exception);
+}
+
+}  // namespace

@@ -1,0 +1,224 @@
+#include <gmock/gmock.h>
+
+#include "devtools/options/DevelopmentOptionsDefinition.h"
+#include "foundation/base/DeviceClock.h"
+#include "foundation/platform/BrisquelFetchableService.h"
+#include "foundation/platform/FetchableAssets.h"
+#include "liveops/core/BrisquelLiveOpsManager.h"
+#include "liveops/events/common/missions/OtherEvents.h"
+#include "liveops/events/dogtraining/DogTrainingEventController.h"
+#include "liveops/events/dogtraining/DogTrainingGameplayState.h"
+#include "liveops/events/dogtraining/lobby/State_DogTrainingLobby.h"
+#include "liveops/events/winstreak/WinStreakEventMetaData.h"
+#include "shell/framework/ScreenPlaces.h"
+#include "tests/support/shell/PlayedGame.h"
+#include "ui/level/Popup_Win.h"
+#include "ui/popups/Popup_ConfirmBox.h"
+#include "ui/rewards/Popup_ClaimReward.h"
+
+namespace {
+
+using namespace DogTraining;
+using testing::ElementsAre;
+
+constexpr const char* FirstWins = "DogTraining_9_r1_0_Wins_Count";
+
+// A player whose dog goes to school: two wins, then one.
+struct DogTrainingInGameTest : PlayedGame {
+    DogTrainingInGameTest() {
+        store.SetInt("LastUnlockedLevel", 9);
+        store.SetInt("DogTraining_9_r1_Is_Intro_Shown", 1);
+        store.SetInt(TutorialManager::TutorialShowedString(140), 1);
+        Start();
+    }
+    void Start() {
+        game.reset();
+        game = std::make_unique<GameStage>(store, Stage::Show::Pictures);
+        Tell(EventLifeTimeStage::Activated);
+    }
+    void Tell(EventLifeTimeStage stage) {
+        auto data = std::make_unique<DogTrainingEventMetaData>();
+        data->id = "9";
+        data->eventRepetitionUuId = "r1";
+        data->eventRootType = "Zoror3.LiveOps.DogTraining.Game.DogTrainingEventRoot";
+        data->stage = stage;
+        data->endTime = NowTimeUnix() + 100000;
+        data->stagesConfigs.resize(2);
+        data->stagesConfigs[0] = {2, DifficultyLevel::Normal, 1, {{"CoinReward", 300}}};
+        data->stagesConfigs[1] = {1, DifficultyLevel::Hard, 1, {{"CoinReward", 500}}};
+        BrisquelLiveOpsManager& liveOps = ServiceLocator::Find<BrisquelLiveOpsManager>();
+        liveOps.Follow(std::move(data), {});
+        if (stage == EventLifeTimeStage::Activated) liveOps.Settle();
+    }
+    Ptr<DogTrainingEventController> School() {
+        return ServiceLocator::Find<BrisquelLiveOpsManager>().Find<DogTrainingEventController>();
+    }
+    Ptr<DogTrainingGameplayState> SchoolLevel() { return As<DogTrainingGameplayState>(game->Screens().CurrentState()); }
+    bool ComesToTheLobby() {
+        const bool isThere =
+            game->RunUntil([this] { return bool(As<State_DogTrainingLobby>(game->Screens().CurrentState())); }, 10);
+        game->Run(1);
+        return isThere;
+    }
+    void EnterLobby() {
+        ASSERT_TRUE(ComesToTheMenu());
+        game->Run(0.5f);
+        game->Tap("dogTrainingButton");
+        ASSERT_TRUE(ComesToTheLobby());
+    }
+    void BeginLevel() {
+        game->Tap("levelInfoButton");
+        game->Run(0.5f);
+        game->Tap("playButton");
+        ASSERT_TRUE(game->RunUntil([this] { return bool(SchoolLevel()); }, 5));
+        game->Run(1);
+    }
+    void MakeFirstMove() {
+        ASSERT_TRUE(game->RunUntil([this] { return IsTurn(); }, 10));
+        Move();
+        game->Run(0.5f);
+        ASSERT_TRUE(game->RunUntil([this] { return IsTurn(); }, 20));
+    }
+    void TryToLeave() {
+        game->Tap("leaveButton");
+        game->Run(0.5f);
+        game->Tap("cancelButton");
+        game->Run(0.5f);
+    }
+    void Win() {
+        MakeFirstMove();
+        DevOptions::Run("Gameplay", "Force Win");
+        ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_Win>(); }, 60));
+        game->Run(2);
+    }
+};
+
+TEST_F(DogTrainingInGameTest, AStageIsPassedByWinsInARowAndPaysInTheLobby) {
+    std::vector<int> passed;
+    const struct Listener : Living {
+        explicit Listener(std::vector<int>& passed) : passed(passed) {}
+        void OnPassed(const DogTrainingStagePassedEvent& event) { passed.push_back(event.Stage); }
+        std::vector<int>& passed;
+        Hears<DogTrainingStagePassedEvent> heard{*this, &Listener::OnPassed};
+    } listener(passed);
+    EnterLobby();
+    EXPECT_EQ(ScreenPlaces::InShop(), "DogTraining_Default_");
+    const int lives = Profile().LifeCount(), campaignLevel = Profile().LastUnlockedLevel();
+    for (int wins = 1; wins <= 2; ++wins) {
+        BeginLevel();
+        EXPECT_EQ(ScreenPlaces::LevelType(), "DogTraining");
+        EXPECT_EQ(Profile().LifeCount(), lives - 1);
+        const int coins = Profile().CoinCount();
+        Win();
+        EXPECT_EQ(store.GetInt(FirstWins), wins);
+        EXPECT_GT(Profile().CoinCount(), coins);
+        if (wins == 1) game->SavePicture("dog-training-win");
+        game->Tap("continueButton");
+        ASSERT_TRUE(ComesToTheLobby());
+        EXPECT_EQ(Profile().LifeCount(), lives);
+    }
+    EXPECT_EQ(Profile().LastUnlockedLevel(), campaignLevel);
+    EXPECT_THAT(passed, ElementsAre(0));
+
+    const int coins = Profile().CoinCount();
+    ASSERT_TRUE(IsOpen<Popup_ConfirmBox>());
+    game->Tap("confirmButton");
+    EXPECT_EQ(Profile().CoinCount(), coins + 300);
+    game->RunUntil([this] { return !IsOpen<Popup_ClaimReward>(); }, 15);
+
+    // The server ends the event during the last level: he still comes to the lobby, to his prize and to the map.
+    BeginLevel();
+    Tell(EventLifeTimeStage::Finished);
+    Win();
+    game->Tap("continueButton");
+    ASSERT_TRUE(ComesToTheLobby());
+    game->Tap("confirmButton");
+    EXPECT_GE(Profile().CoinCount(), coins + 800);
+    game->RunUntil([this] { return !IsOpen<Popup_ClaimReward>(); }, 15);
+    EXPECT_FALSE(Scenes::FindNode("levelInfoButton")->IsActive());
+    game->Tap("mapButton");
+    ASSERT_TRUE(ComesToTheMenu());
+    EXPECT_FALSE(School());
+}
+
+TEST_F(DogTrainingInGameTest, OnlyALevelThatWasBegunCostsTheRun) {
+    store.SetInt(FirstWins, 1);
+    store.SetInt("Win_Streak_8_r1_Wins_Count", 3);
+    auto streak = std::make_unique<WinStreak::WinStreakEventMetaData>();
+    streak->id = "8";
+    streak->eventRepetitionUuId = "r1";
+    streak->eventRootType = "Zoror3.LiveOps.WinStreak.Game.WinStreakEventRoot";
+    streak->winStreakFactoryType = "TreasureHoundFactory";
+    streak->stage = EventLifeTimeStage::Activated;
+    streak->endTime = NowTimeUnix() + 100000;
+    ServiceLocator::Find<BrisquelLiveOpsManager>().Follow(std::move(streak), {});
+    store.SetInt("Win_Streak_Treasure_Hound_Is_Win_Streak_Intro_Shown", 1);
+    EnterLobby();
+    BeginLevel();
+    game->Tap("leaveButton");
+    game->Run(0.5f);
+    game->Tap("cancelButton");
+    ASSERT_TRUE(ComesToTheLobby()) << "Nobody warns of nothing";
+    EXPECT_EQ(store.GetInt(FirstWins), 1);
+
+    BeginLevel();
+    MakeFirstMove();
+    EXPECT_EQ(store.GetInt(FirstWins), 0) << "Who ends the game now has lost them";
+    TryToLeave();
+    EXPECT_EQ(Scenes::FindNode("stakeText")->Get<Text>()->GetText(), "You would lose your wins in this stage!");
+    game->Tap("confirmButton");
+    game->Run(0.5f);
+    EXPECT_TRUE(SchoolLevel()) << "He stays";
+    TryToLeave();
+    game->Tap("cancelButton");
+    ASSERT_TRUE(ComesToTheLobby());
+    EXPECT_EQ(store.GetInt(FirstWins), 0);
+
+    BeginLevel();
+    MakeFirstMove();
+    TryToLeave();
+    EXPECT_TRUE(ComesToTheLobby()) << "There is nothing left to lose";
+
+    store.SetInt(FirstWins, 1);
+    BeginLevel();
+    MakeFirstMove();
+    DevOptions::Run("Gameplay", "Force Lose");
+    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_GameOver>(); }, 30));
+    game->Run(0.5f);
+    game->SavePicture("dog-training-lost");
+    game->Tap("exitButton");
+    game->Run(0.5f);
+    EXPECT_EQ(Scenes::FindNode("stakeText")->Get<Text>()->GetText(), "You would lose your wins in this stage!");
+    game->SavePicture("dog-training-lost-warning");
+    game->Tap("exitButton");
+    ASSERT_TRUE(ComesToTheLobby());
+    EXPECT_EQ(store.GetInt(FirstWins), 0);
+    EXPECT_EQ(store.GetInt("Win_Streak_8_r1_Wins_Count"), 3) << "Another event's run is none of the school's";
+}
+
+// A connection that breaks before some of the screens are there.
+struct BrokenDownloads : FetchableAssets {
+    void UpdateCatalogue(Delegate<bool> onDone) override { onDone(true); }
+    void Fetch(std::string_view reference, Delegate<bool> onDone) override { onDone(!missing.contains(reference)); }
+    std::set<std::string, std::less<>> missing;
+};
+
+// A won level leads out, whatever cannot be shown: past its popup to the lobby, and past that to the map.
+TEST_F(DogTrainingInGameTest, NobodyIsLockedIn) {
+    BrokenDownloads downloads;
+    BrisquelFetchableService fetchable(downloads);
+    EnterLobby();
+    ServiceLocator::Replace(fetchable);
+    for (const char* missing : {"liveops/dogtraining/Popup_Win", "liveops/dogtraining/State_DogTrainingLobby"}) {
+        BeginLevel();
+        MakeFirstMove();
+        downloads.missing.emplace(missing);
+        DevOptions::Run("Gameplay", "Force Win");
+        ASSERT_TRUE(game->RunUntil([this] { return !SchoolLevel(); }, 60)) << missing;
+        EXPECT_EQ(downloads.missing.size() == 1, bool(As<State_DogTrainingLobby>(game->Screens().CurrentState())));
+        game->Run(1);
+    }
+    EXPECT_TRUE(ComesToTheMenu());
+}
+
+}  // namespace
