@@ -9,7 +9,10 @@ namespace Joker {
 
 const Named<JokerBoxHolder, Base> named("JokerBoxHolder");
 
-void JokerBoxHolder::OnCreated() { rig->GetNode().SetScale(0); }
+void JokerBoxHolder::OnCreated() {
+    rig->GetNode().SetScale(0);
+    shine->SetScale(0);
+}
 
 void JokerBoxHolder::Setup(Delegate<JokerBoxHolder&> newOnPicked) {
     onPicked = std::move(newOnPicked);
@@ -48,6 +51,7 @@ void JokerBoxHolder::OpenBox(std::string_view clip) {
 
 void JokerBoxHolder::OpenBoxWithReward(const Reward& found) {
     OpenBox("open");
+    if (isSelected) ScaleTo(*shine, 1, 0.5f).SetEase(Ease::OutBack).SetDelay(0.5f);
     reward = RewardPresentationFactory()
                  .GenerateRewardPresentation(RewardPresentationType::BottomValue, found, *rewardParent)
                  .Get();
@@ -79,6 +83,7 @@ void JokerBoxHolder::CloseBox() {
         ScaleTo(left->GetNode(), 0, 0.4f).SetEase(Ease::InBack).OnComplete({*left, [left] {
                                                                                 left->GetNode().Destroy();
                                                                             }});
+    ScaleTo(*shine, 0, 0.3f);
     rig->Play("close");
     ScaleTo(rig->GetNode(), 0, 0.3f).SetEase(Ease::InBack).SetDelay(0.5f);
 }
@@ -88,6 +93,7 @@ void JokerBoxHolder::Describe(Fields& field) {
     field("button", button);
     field("rig", rig);
     field("rewardParent", rewardParent);
+    field("shine", shine);
     field("openSound", openSound);
     field("laughSound", laughSound);
     field("rewardScale", rewardScale);

@@ -41,11 +41,12 @@ class JokerBoxHolder : public Base {
     Ref<Button> button;
     Ref<Rig> rig;
     Ref<Node> rewardParent;
+    Ref<Node> shine;  // behind what the player finds
     Ref<SoundSource> openSound;
     Ref<SoundSource> laughSound;
     float rewardScale = 1;
-    float jokerScale = 1.25f;
-    Vector3 jokerPlace{-10, 0, 0};
+    float jokerScale = 1.35f;
+    Vector3 jokerPlace{-10, 18, 0};
 };
 
 }  // namespace Joker

@@ -27,6 +27,8 @@ Routine JokerFinalPrizePresentation::PlayFinalRewardAnimation(Ref<Node> center) 
     ScaleTo(*background, 0, 1);
     co_await JumpTo(GetNode(), Vector3(), 200, 1).SetEase(Ease::InOutQuad).Ended();
     grandPrizeIcon->SetSprite(openIcon);
+    joker->GetNode().SetActive(true);
+    joker->Play("sad");
     ScaleTo(*background, 1.5f, 0.5f);
     co_await ScaleTo(GetNode(), GetNode().Scale() + Vector3(0.3f, 0.3f, 0.3f), 2).SetEase(Ease::InOutQuad).Ended();
     co_await Seconds(1);
@@ -39,6 +41,7 @@ void JokerFinalPrizePresentation::Describe(Fields& field) {
     field("rewardCount", rewardCount);
     field("rewardParent", rewardParent);
     field("background", background);
+    field("joker", joker);
     field("winSound", winSound);
     field("openIcon", openIcon);
     field("duration", duration);

@@ -2,6 +2,7 @@
 
 #include "foundation/platform/Base.h"
 #include "runtime/interface/Image.h"
+#include "runtime/motion/Rig.h"
 #include "runtime/sound/SoundSource.h"
 #include "ui/TextAdapter.h"
 
@@ -23,6 +24,7 @@ class JokerFinalPrizePresentation : public Base {
     Ref<TextAdapter> rewardCount;
     Ref<Node> rewardParent;  // of one that is no coins
     Ref<Node> background;
+    Ref<Rig> joker;  // he does not like to see it
     Ref<SoundSource> winSound;
     std::string openIcon;
     int duration = 8;    // in seconds, in which the shine
