@@ -2,6 +2,7 @@
 #include "economy/view/piggybank/Popup_PiggyBankReward.h"
 #include "liveops/core/BrisquelLiveOpsManager.h"
 #include "liveops/events/colororder/MasterMindEventController.h"
+#include "liveops/events/treasuredig/GnomeTreasureEventController.h"
 #include "tests/support/shell/PlayedGame.h"
 #include "ui/level/Popup_Win.h"
 
@@ -19,11 +20,21 @@ struct LevelSupplyTest : PlayedGame {
         data->levels = {{.pins = 4, .reward = {}}};
         static_cast<SupplyByDifficulty&>(data->pinRewards) = {.normal = 1, .hard = 2, .veryHard = 3, .challenge = 5};
         store.SetInt("MasterMindEventRoot9__MiniGameIntro", 1);
+        auto dig = std::make_unique<TreasureDig::GnomeTreasureEventMetaData>();
+        dig->id = "8";
+        dig->eventRootType = "Zoror3.LiveOps.GnomeTreasure.Game.GnomeTreasureEventRoot";
+        dig->stage = EventLifeTimeStage::Activated;
+        dig->endTime = data->endTime;
+        dig->stepsRewards.resize(6);
+        static_cast<SupplyByDifficulty&>(dig->attainablePickaxeByDifficultyData) = {.hard = 3, .challenge = 9};
+        store.SetInt("GnomeTreasureEventRoot8__MiniGameIntro", 1);
         BrisquelLiveOpsManager& liveOps = ServiceLocator::Find<BrisquelLiveOpsManager>();
         liveOps.Follow(std::move(data), {});
+        liveOps.Follow(std::move(dig), {});
         liveOps.Settle();
     }
     int Pins() { return Running<MasterMindEventController>()->puzzle.Stored().pins; }
+    int Pickaxes() { return Running<TreasureDig::GnomeTreasureEventController>()->dig.Stored().PickaxeCount; }
     void WinLevel() {
         StartLevel();
         DevOptions::Run("Gameplay", "Force Win");
@@ -37,17 +48,18 @@ struct LevelSupplyTest : PlayedGame {
 };
 
 // A challenge counts as played from its first move on, and is still paid as one.
-TEST_F(LevelSupplyTest, WonLevelsBringPinsByTheirDifficulty) {
+TEST_F(LevelSupplyTest, WonLevelsBringPinsAndPickaxesByTheirDifficulty) {
     ASSERT_TRUE(Running<MasterMindEventController>());
     BoardConfig& level = *ServiceLocator::Find<LevelManager>().GetLevelConfig(Profile().LastUnlockedLevel());
     level.levelConfig.difficultyLevel = DifficultyLevel::Hard;
-    for (const auto& [challengeMoves, pins] : {std::pair(30, 5), std::pair(0, 7)}) {
+    for (const auto& [challengeMoves, pins, pickaxes] : {std::tuple(30, 5, 9), std::tuple(0, 7, 12)}) {
         level.challengeLevelConfig.challengeMoveCount = challengeMoves;
         Profile().SetLastUnlockedLevel(0);
         WinLevel();
         EXPECT_EQ(Pins(), pins);
+        EXPECT_EQ(Pickaxes(), pickaxes);
         game->Run(1.5f);
-        game->SavePicture("color-order-pins-won");
+        game->SavePicture("puzzles-supply-won");
         const auto shown =
             game->Screens().GetPopup<Popup_Win>()->TryFindBottomRewardPresentation(MasterMindPinReward());
         ASSERT_TRUE(shown);

@@ -1,0 +1,63 @@
+#pragma once
+
+#include "liveops/events/common/minigame/MiniGameMove.h"
+#include "liveops/events/treasuredig/GnomeTreasureGridHandler.h"
+#include "liveops/events/treasuredig/GnomeTreasureProfiler.h"
+
+namespace TreasureDig {
+
+// What there is to see of a hit, or of all tiles opened at once:
+//
+//  - the tile breaks, and the counter shows `left`;
+//  - the gems that lie open now are taken out;
+//  - with a `win` the board's other tiles open, the prizes are handed over, and the next board comes.
+//
+// Then the lobby shows what is so now.
+struct GnomeTreasureMove : MiniGameMove {
+    int tile = -1;               // -1: all of them
+    std::vector<int> gems = {};  // by their ids
+};
+
+// The rules: a pickaxe breaks a tile, and a board whose gems all lie open pays its step.
+class GnomeTreasureMainHandler : public Living {
+  public:
+    explicit GnomeTreasureMainHandler(const GnomeTreasureEventMetaData& data);
+
+    GnomeTreasureStorageData Stored() const { return stored.dig.Get(); }
+    bool IsFinished() const { return IsFinished(boards, Stored()); }
+    static bool HasPickaxesToUse(const GnomeTreasureEventMetaData& data);
+
+    int StepCount() const;
+    int GetMaxColumnCount() const;             // of the last board
+    GnomeTreasureGridHandler GetGrid() const;  // of the current one; without tiles once all is dug out
+    float GetHintDelay() const { return boards.hintDelay; }
+
+    GnomeTreasureMove Hit(int tile);
+    // Opens the whole board for nothing, for who has a pickaxe for each tile that is left, on this and all later
+    // boards, and has not begun on this one.
+    GnomeTreasureMove RevealAll();
+    bool IsRevealAllAvailable() const;
+    bool HasMaxPickaxes() const;
+
+    void AddPickaxes(int pickaxes) const;
+
+    void Debug_Reset() const;
+    void Debug_SetPickaxeCount(int pickaxes) const;
+    void Debug_SelectVariant(int variant) const;
+    void Debug_SetCurrentStep(int step) const;
+
+  private:
+    static bool IsFinished(const GnomeTreasureBoards& boards, const GnomeTreasureStorageData& dig);
+    void Repair() const;
+    const std::vector<GnomeTreasureBoardData>& BoardsOf(const GnomeTreasureStorageData& dig) const;
+    GnomeTreasureGridHandler GridOf(const GnomeTreasureStorageData& dig) const;
+    int GetTotalRemainingTilesAcrossAllSteps(const GnomeTreasureStorageData& dig) const;
+    void TakeGems(GnomeTreasureStorageData& dig, GnomeTreasureMove& move) const;
+    void Store(const GnomeTreasureStorageData& dig, const GnomeTreasureMove& move) const;
+
+    const GnomeTreasureEventMetaData& data;
+    const GnomeTreasureProfiler stored{data};
+    const GnomeTreasureBoards boards;
+};
+
+}  // namespace TreasureDig

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "foundation/platform/Base.h"
+#include "liveops/events/treasuredig/GnomeTreasureGridHandler.h"
+#include "runtime/motion/Rig.h"
+#include "runtime/scene/Routine.h"
+
+namespace TreasureDig {
+
+// The niche in which a board's gems are put. Where one is missing its shadow tells what to look for.
+class GnomeTreasureRetrievedGemsPresenter : public Base {
+  public:
+    void UpdateGems(const std::vector<GnomeTreasureGridHandler::GemPlacement>& gems, const std::vector<int>& retrieved);
+
+    // The gem swells, and flies from the board into its place.
+    Routine RetrieveGem(int gemId, Ref<Node> gem);
+    void CloseDoor() { door->Play("close"); }
+    void OpenDoor() { door->Play("open"); }
+
+    void Describe(Fields& field) override;
+
+  private:
+    void ShowRetrieved(int gemId);
+
+    std::vector<Ref<Node>> spots;  // by the gems' ids
+    Ref<Node> gemSpots;
+    Ref<Node> gemSpotMolde;
+    Ref<Rig> door;
+    float punchScaleDuration = 0.2f;
+    float punchScaleMultiplier = 1.15f;
+    float gemRetrievalAnimationDuration = 0.5f;
+    float retrievalArcJumpPower = 60;
+};
+
+}  // namespace TreasureDig

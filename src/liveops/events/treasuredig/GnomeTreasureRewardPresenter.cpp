@@ -1,0 +1,62 @@
+#include "liveops/events/treasuredig/GnomeTreasureRewardPresenter.h"
+
+#include "kit/ValueType.h"
+#include "liveops/events/treasuredig/GnomeTreasurePickaxeReward.h"
+#include "runtime/interface/Canvas.h"
+#include "runtime/interface/Layout.h"
+#include "runtime/motion/Tween.h"
+#include "ui/rewards/RewardPresentationFactory.h"
+
+namespace TreasureDig {
+
+const Named<GnomeTreasureRewardPresenter, Base> named("GnomeTreasureRewardPresenter");
+
+void GnomeTreasureRewardPresenter::UpdateReward(RewardList newRewards) {
+    while (rewardRoot->ChildCount() > 0) rewardRoot->ChildAt(0).DestroyNow();
+    rewards = std::move(newRewards);
+    for (const std::unique_ptr<Reward>& reward : rewards)
+        RewardPresentationFactory().GenerateRewardPresentation(RewardPresentationType::OnOverValue, *reward,
+                                                               *rewardRoot);
+    Layout::Rebuild(*rewardRoot);
+}
+
+Routine GnomeTreasureRewardPresenter::Shake() {
+    co_await ShakePosition(*rewardRoot, {15, 15}, bundleOpenDuration, 40).Ended();
+}
+
+Routine GnomeTreasureRewardPresenter::PlayClaimedAnimation(Ref<Node> pickaxeCounter) {
+    co_await Shake();
+    for (const Ref<BaseRewardPresentation>& shown : rewardRoot->FindAll<BaseRewardPresentation>()) {
+        if (!shown) continue;
+        Node& reward = shown->GetNode();
+        reward.SetParent(*GetNode().Parent(), Keep::World);  // the others keep their places until it is their turn
+        if (As<GnomeTreasurePickaxeReward>(shown->PresentingReward())) {
+            ScaleTo(reward, reward.Scale() * 1.1f, 0.2f);
+            co_await JumpTo(reward, pickaxeCounter->WorldPosition(), 90, pickaxeFlightDuration, 1, Space::World)
+                .SetEase(Ease::InOutSine)
+                .Ended();
+            if (pickaxeCounter) PunchScale(*pickaxeCounter, 0.2f, 0.3f);
+        } else {
+            const Vector3 place = reward.Position();
+            PunchScale(reward, 0.2f, 0.15f);
+            co_await Seconds(innerRewardClaimIntervalAnimation - innerRewardFadeOutDuration);
+            FadeTo(reward.AddScript<CanvasGroup>(), 0, innerRewardFadeOutDuration);
+            co_await MoveTo(reward, place + Vector3(0, innerRewardFadeOutMoveOffset), innerRewardFadeOutDuration)
+                .SetEase(Ease::OutCubic)
+                .Ended();
+        }
+        if (shown) shown->GetNode().Destroy();
+    }
+}
+
+void GnomeTreasureRewardPresenter::Describe(Fields& field) {
+    Base::Describe(field);
+    field("rewardRoot", rewardRoot);
+    field("bundleOpenDuration", bundleOpenDuration);
+    field("innerRewardClaimIntervalAnimation", innerRewardClaimIntervalAnimation);
+    field("innerRewardFadeOutDuration", innerRewardFadeOutDuration);
+    field("innerRewardFadeOutMoveOffset", innerRewardFadeOutMoveOffset);
+    field("pickaxeFlightDuration", pickaxeFlightDuration);
+}
+
+}  // namespace TreasureDig

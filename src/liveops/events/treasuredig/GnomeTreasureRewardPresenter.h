@@ -1,0 +1,28 @@
+#pragma once
+
+#include "economy/Reward.h"
+#include "foundation/platform/Base.h"
+#include "runtime/scene/Routine.h"
+
+namespace TreasureDig {
+
+// What the board that is played pays. Once that is the player's, it is taken out: pickaxes fly to their counter.
+class GnomeTreasureRewardPresenter : public Base {
+  public:
+    void UpdateReward(RewardList newRewards);
+    Routine Shake();
+    Routine PlayClaimedAnimation(Ref<Node> pickaxeCounter);
+
+    void Describe(Fields& field) override;
+
+  private:
+    RewardList rewards;
+    Ref<Node> rewardRoot;
+    float bundleOpenDuration = 0.15f;
+    float innerRewardClaimIntervalAnimation = 0.5f;
+    float innerRewardFadeOutDuration = 0.3f;
+    float innerRewardFadeOutMoveOffset = 50;
+    float pickaxeFlightDuration = 0.7f;
+};
+
+}  // namespace TreasureDig

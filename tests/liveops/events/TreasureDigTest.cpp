@@ -1,0 +1,384 @@
+#include <gmock/gmock.h>
+
+#include "devtools/options/DevelopmentOptionsDefinition.h"
+#include "liveops/core/LocalBrisquelLiveOpsServerCommunicationPort.h"
+#include "liveops/events/treasuredig/GnomeTreasureEventController.h"
+#include "liveops/events/treasuredig/State_GnomeTreasureLobby.h"
+#include "tests/liveops/events/SeasonPassStage.h"
+#include "tests/support/DyingStore.h"
+#include "tests/support/ExpectedErrors.h"
+#include "tests/support/liveops/CalendarOf.h"
+#include "ui/popups/Popup_FetchableWrapper.h"
+
+namespace {
+
+using namespace TreasureDig;
+using enum EventLifeTimeStage;
+using testing::ElementsAre;
+using testing::IsEmpty;
+using testing::SizeIs;
+
+const std::string Dig = R"({
+    "id": "9", "eventRepetitionUuId": "r1", "startTime": 1742400000, "endTime": 1743000000, "configVersion": 1,
+    "clientEventType": "Zoror3.LiveOps.GnomeTreasure.Data.GnomeTreasureEventMetaData",
+    "eventRootType": "Zoror3.LiveOps.GnomeTreasure.Game.GnomeTreasureEventRoot",
+    "hasLastChance": true, "startingPickaxeCount": 6,
+    "attainablePickaxeByDifficultyData": {"normalLevelAttainablePickaxe": 1, "hardLevelAttainablePickaxe": 2},
+    "stepsRewards": [
+        {"rewards": {"rewardBundle": {"rewards": [
+            {"reward": "CoinReward", "count": 70}, {"reward": "GnomeTreasurePickaxeReward", "count": 2}]}}},
+        {"rewards": {"rewardBundle": {"rewards": [{"reward": "CoinReward", "count": 200}]}}}]})";
+constexpr std::string_view Key = "GnomeTreasureEventRoot9_r1";
+
+// Two gems that share tile 0, and then one in the lower right corner, whose place is not a whole number.
+const std::string Boards =
+    R"({"$type": "GnomeTreasureMainHandlerConfigurer", "gameVariantsDatas": [{"stepsBoardDatas": [
+    {"gridSize": 2, "gems": [
+        {"gemMolde": "sapphire-1x2", "gemOrigin": [0, 0], "gemSize": [1, 2]},
+        {"gemMolde": "ruby-1x1", "gemOrigin": [0, 0], "gemSize": [1, 1]}]},
+    {"gridSize": 3, "gems": [{"gemMolde": "emerald-2x1", "gemOrigin": [0.5, 1.5], "gemSize": [2, 1]}]}]}]})";
+
+struct HeardFacts : IAnalyticsProvider {
+    explicit HeardFacts(std::vector<std::string>& heard) : heard(heard) {}
+    void SendAnalytics(const AnalyticsDataBase& event) override {
+        for (const DesignEvent& design : event.DesignEvents())
+            if (design.id.starts_with("GnomeTreasure:")) heard.push_back(design.id);
+    }
+    std::vector<std::string>& heard;
+};
+
+struct DigStage : SeasonPassStage {
+    explicit DigStage(KeyValueStore& owned, EventLifeTimeStage stage = Activated, const std::string& dig = Dig,
+                      const std::string& boards = Boards, Show show = Show::Nothing)
+        : SeasonPassStage(owned, show) {
+        owned.SetInt(std::string(Key) + "_MiniGameIntro", 1);
+        AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HeardFacts>(facts));
+        AnalyticsManager::SetInitialized({shop, [] { return true; }});
+        assets.texts["configurations/TestBoards"] = boards;
+        boardsOfTest = Load<AuthoredConfiguration>("configurations/TestBoards");
+        boardsOfTest->RegisterSelf(configurations);
+        if (stage != Activated) clock.now = DateTime::FromUnixSeconds(1743000001);
+        Answer(stage, dig);
+        OpenMainMenu();
+    }
+    Ptr<GnomeTreasureEventController> Event() { return liveOps.Find<GnomeTreasureEventController>(); }
+    GnomeTreasureStorageData Stored() { return Event()->dig.Stored(); }
+    int Coins() { return (*player)->profiler.CoinCount(); }
+    bool IsInLobby() { return bool(As<State_GnomeTreasureLobby>(manager->CurrentState())); }
+    void OpenLobby() {
+        Tap("gnomeTreasureButton");
+        ASSERT_TRUE(RunUntil([this] { return IsInLobby(); }, 3));
+        Run(0.6f);
+    }
+    void Break(std::initializer_list<int> tiles) {
+        for (const int tile : tiles) Tap("tile_" + std::to_string(tile));
+    }
+
+    std::vector<std::string> facts;
+    std::unique_ptr<AuthoredConfiguration> boardsOfTest;
+};
+
+struct HeardWins : Living {
+    void OnWin(const MiniGameWinEvent& win) { counts.push_back(win.winCount); }
+
+    std::vector<int> counts;
+    Hears<MiniGameWinEvent> won{*this, &HeardWins::OnWin};
+};
+
+void KnowLobby(KeyValueStore& store) {
+    store.SetInt(std::string(Key) + "GnomeTreasureLobby_Has_Opened_Lobby_Before", 1);
+    store.SetInt("GnomeTreasureEventRootGnomeTreasureLobby_Is_Tutorial_Shown", 1);
+}
+
+TEST(TreasureDigTest, EachBoardPaysWhenItsGemsLieBare) {
+    MemoryStore store;
+    KnowLobby(store);
+    DigStage stage(store);
+    HeardWins wins;
+    const int coins = stage.Coins();
+    stage.OpenLobby();
+    stage.Break({2});
+    EXPECT_THAT(stage.Stored().RetrievedGemIds, IsEmpty());
+    stage.Break({0});
+    EXPECT_EQ(stage.Coins(), coins + 70) << "It is the player's before he has seen it";
+    EXPECT_EQ(stage.Stored().PickaxeCount, 6 - 2 + 2);
+    EXPECT_EQ(stage.Stored().CurrentStepIndex, 1);
+    stage.Run(0.1f);
+    stage.Break({1});
+    EXPECT_EQ(stage.Stored().PickaxeCount, 6) << "The board that he still sees is done";
+    stage.Run(7);
+    EXPECT_EQ(Scenes::FindNode("pickaxeCountText")->Get<TextAdapter>()->GetText(), "6");
+
+    stage.Break({6, 7});
+    ASSERT_TRUE(stage.RunUntil([&stage] { return bool(stage.manager->GetPopup<Popup_ClaimReward>()); }, 5));
+    stage.TakeRewards();
+    stage.Run(2);
+    EXPECT_TRUE(stage.Event()->dig.IsFinished());
+    EXPECT_EQ(stage.Coins(), coins + 270);
+    EXPECT_THAT(wins.counts, ElementsAre(1, 2));
+    EXPECT_THAT(stage.facts, ElementsAre("GnomeTreasure:EventActivation", "GnomeTreasure:StepAdvanced",
+                                         "GnomeTreasure:StepAdvanced"));
+    stage.Tap("finishButton");
+    stage.Run(1);
+    EXPECT_TRUE(stage.Event()) << "The finished shaft can be seen until the end";
+    EXPECT_THAT(stage.server.heard, IsEmpty());
+}
+
+// Wherever the game is killed, a tile and its pickaxe go together, and each step pays once.
+TEST(TreasureDigTest, EachHitIsOneWriteWithAllThatItBringsAbout) {
+    MemoryStore owned;
+    const int coins = owned.GetInt("CoinCount", 1000);
+    std::set<std::pair<int, std::size_t>> seen;
+    for (int writes = 0; writes < 16; ++writes) {
+        DyingStore dying(owned, writes);
+        {
+            DigStage stage(dying);
+            for (const int tile : {2, 0, 6, 7}) stage.Event()->dig.Hit(tile);
+        }
+        DigStage stage(dying.disk);
+        const GnomeTreasureStorageData now = stage.Stored();
+        const int broken = static_cast<int>(now.BrokenTileIndices.size());
+        EXPECT_EQ(now.PickaxeCount, std::vector({6, 6, 4}).at(now.CurrentStepIndex) - broken) << "At write " << writes;
+        EXPECT_EQ(stage.Coins(), coins + std::vector({0, 70, 270}).at(now.CurrentStepIndex)) << "At write " << writes;
+        seen.emplace(now.CurrentStepIndex, now.BrokenTileIndices.size());
+    }
+    EXPECT_THAT(seen, SizeIs(5));
+}
+
+TEST(TreasureDigTest, WhoHasAPickaxeForEachTileOpensBoardsAtOnce) {
+    MemoryStore store;
+    KnowLobby(store);
+    DigStage stage(store);
+    EXPECT_EQ(stage.Event()->dig.RevealAll().answer, MiniGameMove::Answer::Ignored);
+    stage.Event()->dig.AddPickaxes(7);  // 4 + 9 tiles
+    stage.OpenLobby();
+    stage.Tap("revealAllButton");
+    EXPECT_EQ(stage.Stored().CurrentStepIndex, 1);
+    EXPECT_EQ(stage.Stored().PickaxeCount, 13 + 2);
+    stage.Run(7);
+    stage.Break({0});
+    EXPECT_EQ(stage.Event()->dig.RevealAll().answer, MiniGameMove::Answer::Ignored) << "He has begun on this one";
+    EXPECT_FALSE(Scenes::FindNode("revealAll")->IsActive());
+}
+
+TEST(TreasureDigTest, WithoutPickaxesATapOnlySaysSo) {
+    MemoryStore store;
+    KnowLobby(store);
+    DigStage stage(store);
+    stage.Event()->dig.AddPickaxes(-6);
+    stage.OpenLobby();
+    stage.Break({1});
+    EXPECT_TRUE(Scenes::FindNode("noPickaxeLeft")->IsActive());
+    stage.Run(3);
+    EXPECT_FALSE(Scenes::FindNode("noPickaxeLeft")->IsActive());
+    EXPECT_THAT(stage.Stored().BrokenTileIndices, IsEmpty());
+    for (const int tile : {-1, 4}) EXPECT_EQ(stage.Event()->dig.Hit(tile).answer, MiniGameMove::Answer::Ignored);
+}
+
+TEST(TreasureDigTest, TheFirstTapInvitesAndTheLobbyIsExplainedOnce) {
+    MemoryStore store;
+    {
+        DigStage stage(store);
+        stage.Tap("gnomeTreasureButton");
+        stage.Run(0.5f);
+        ASSERT_TRUE(stage.manager->GetPopup<Popup_MiniGameInvitation>());
+        stage.Tap("confirmButton");
+        ASSERT_TRUE(stage.RunUntil([&stage] { return stage.IsInLobby(); }, 3));
+        stage.Run(3);
+        EXPECT_THAT(stage.facts, ElementsAre("GnomeTreasure:EventActivation", "GnomeTreasure:JoinEvent:"));
+        EXPECT_FALSE(Scenes::FindNode("hint")->IsActive());
+    }
+    DigStage stage(store);
+    stage.OpenLobby();
+    stage.Run(4);
+    EXPECT_FALSE(Scenes::FindNode("hint")->IsActive());
+    stage.Run(2);
+    EXPECT_TRUE(Scenes::FindNode("hint")->IsActive());
+    EXPECT_THAT(stage.facts, IsEmpty());
+    stage.Break({1});
+    EXPECT_FALSE(Scenes::FindNode("hint")->IsActive());
+}
+
+// The next dig beside it has its own pickaxes, and the menu's other tasks wait for neither.
+TEST(TreasureDigTest, PickaxesThatAreLeftCanBeUsedUntilThePlayerLeavesForGood) {
+    MemoryStore store;
+    KnowLobby(store);
+    {
+        DigStage stage(store);
+    }
+    for (int starts = 0; starts < 2; ++starts) {
+        DigStage stage(store, Finished);
+        ASSERT_TRUE(stage.manager->GetPopup<Popup_MiniGameInvitation>()) << "Start " << starts;
+        EXPECT_THAT(stage.server.heard, IsEmpty());
+    }
+    store.SetInt("GnomeTreasureEventRoot9_r2_MiniGameIntro", 1);
+    DigStage stage(store, Finished);
+    std::string next = Dig;
+    next.replace(next.find("r1"), 2, "r2");
+    next.replace(next.find("1743000000"), 10, "1744000000");
+    stage.Answer(Activated, next);
+    stage.OpenMainMenu();
+    ASSERT_THAT(stage.liveOps.FindAll<GnomeTreasureEventController>(), SizeIs(2));
+    stage.Tap("confirmButton");
+    ASSERT_TRUE(stage.RunUntil([&stage] { return stage.IsInLobby(); }, 3));
+    stage.Run(1);
+    stage.Tap("closeButton");
+    EXPECT_TRUE(stage.IsInLobby()) << "He is warned first";
+    stage.Tap("stayButton");
+    stage.Break({2});
+    EXPECT_EQ(stage.Stored().PickaxeCount, 5);
+
+    stage.Tap("closeButton");
+    stage.Run(1);
+    stage.OpenMainMenu();
+    EXPECT_FALSE(stage.IsInLobby());
+    ASSERT_THAT(stage.liveOps.FindAll<GnomeTreasureEventController>(), SizeIs(1));
+    EXPECT_EQ(stage.Event()->Data().eventRepetitionUuId, "r2");
+    EXPECT_EQ(stage.Stored().PickaxeCount, 6);
+    EXPECT_THAT(stage.server.heard, ElementsAre("claimed 9_r1"));
+}
+
+TEST(TreasureDigTest, WhatIsStoredIsPutRight) {
+    struct Case {
+        std::string_view what;
+        std::string stored;
+        int step;
+        int pickaxes;
+    };
+    for (const Case& each : std::vector<Case>{
+             {"its board is done", R"({"IsVariantSelected": true, "PickaxeCount": 3, "BrokenTileIndices": [2, 0]})", 1,
+              5},
+             {"its boards are gone",
+              R"({"IsVariantSelected": true, "SelectedVariantIndex": 4, "CurrentStepIndex": 1, "PickaxeCount": 3})", 1,
+              3},
+             {"tiles beside the board",
+              R"({"IsVariantSelected": true, "PickaxeCount": 3, "BrokenTileIndices": [-1, 0, 99]})", 0, 3},
+             {"gems of other boards",
+              R"({"IsVariantSelected": true, "PickaxeCount": 3, "BrokenTileIndices": [0], "RetrievedGemIds": [0, 7]})",
+              0, 3},
+             {"all is dug out", R"({"IsVariantSelected": true, "CurrentStepIndex": 2, "PickaxeCount": 3})", 2, 3},
+             {"it has not begun", R"({"PickaxeCount": 3})", 0, 9}}) {
+        MemoryStore store;
+        store.SetString(Key, each.stored);
+        DigStage stage(store);
+        ASSERT_TRUE(stage.Event()) << each.what;
+        EXPECT_EQ(stage.Stored().CurrentStepIndex, each.step) << each.what;
+        EXPECT_EQ(stage.Stored().PickaxeCount, each.pickaxes) << each.what;
+        for (const int gemId : stage.Stored().RetrievedGemIds)
+            EXPECT_TRUE(stage.Event()->dig.GetGrid().IsGemUncovered(gemId)) << each.what;
+    }
+}
+
+TEST(TreasureDigTest, UnsoundBoardsAreNotPlayed) {
+    const std::string type = R"({"$type": "GnomeTreasureMainHandlerConfigurer", "gameVariantsDatas": )";
+    for (const std::string& boards : {type + "[]}", type + R"([{"stepsBoardDatas": []}]})",
+                                      type + R"([{"stepsBoardDatas": [{"gridSize": 3}]}]})"}) {
+        MemoryStore store;
+        ExpectError("needs");
+        DigStage stage(store, Activated, Dig, boards);
+        EXPECT_FALSE(stage.Event()) << boards;
+    }
+    MemoryStore store;
+    std::string unpaid = Dig;
+    unpaid.replace(unpaid.find("stepsRewards"), 12, "otherRewards");
+    ExpectError("a reward for each");
+    DigStage stage(store, Activated, unpaid);
+    EXPECT_FALSE(stage.Event());
+}
+
+// What is authored for it can be played and given.
+TEST(TreasureDigTest, ItComesRoundWithoutAServer) {
+    MemoryStore store;
+    SeasonPassStage stage(store);
+    CalendarOf assets({"TreasureDig"});
+    ServiceLocator::Replace<AssetReader>(assets);
+    const auto boards = Load<AuthoredConfiguration>("configurations/GnomeTreasure");
+    boards->RegisterSelf(stage.configurations);
+    (*stage.player)->profiler.SetLastUnlockedLevel(20);
+    LocalBrisquelLiveOpsServerCommunicationPort calendar;
+    EventLifeTimeManager events{calendar, stage.liveOps, *stage.assetManager, {.keys = "EventsLifeTime"}};
+    int weeks = 0;
+    for (int week = 0; week < 4; ++week) {
+        events.Initialize({});
+        stage.OpenMainMenu();
+        const Ptr<GnomeTreasureEventController> event = stage.liveOps.Find<GnomeTreasureEventController>();
+        if (event && !event->Data().IsOver()) {
+            ++weeks;
+            for (const GnomeTreasureStepData& step : event->Data().stepsRewards)
+                EXPECT_FALSE(step.GetRewards().empty());
+            event->dig.AddPickaxes(1000);
+            while (event->dig.RevealAll().win) continue;
+            EXPECT_TRUE(event->dig.IsFinished());
+        }
+        stage.clock.Pass(std::chrono::weeks(1));
+    }
+    EXPECT_EQ(weeks, 1);
+}
+
+TEST(TreasureDigTest, DevelopersDigWhereTheyLike) {
+    MemoryStore store;
+    KnowLobby(store);
+    DigStage stage(store);
+    stage.OpenLobby();
+    DevOptions::Run("Gnome Treasure", "Set Pickaxe", {"30"});
+    DevOptions::Run("Gnome Treasure", "Set Step", {"1"});
+    EXPECT_EQ(stage.Event()->dig.GetGrid().GetTotalCells(), 9);
+    DevOptions::Run("Gnome Treasure", "Select Variant", {"0"});
+    EXPECT_EQ(stage.Stored().CurrentStepIndex, 0);
+    DevOptions::Run("Gnome Treasure", "Set Step", {"2"});
+    EXPECT_TRUE(Scenes::FindNode("finishedPanel")->IsActive());
+    DevOptions::Run("Gnome Treasure", "Reset");
+    EXPECT_FALSE(stage.Event()->dig.IsFinished());
+    EXPECT_EQ(stage.Stored().PickaxeCount, 36);
+}
+
+TEST(TreasureDigTest, LooksGoodInBothLanguages) {
+    MemoryStore store;
+    KnowLobby(store);
+    const TestAssets shipped;
+    const std::string boards = *shipped.ReadText("configurations/GnomeTreasure");
+    std::string dig = Dig;
+    for (int step = 0; step < 4; ++step)
+        dig.insert(
+            dig.find("{\"rewards\": {\"rewardBundle\""),
+            R"({"rewards": {"rewardBundle": {"rewards": [{"reward": "CoinReward", "count": 600}, )"
+            R"({"reward": "TntRainbowBoosterReward", "count": 2}, {"reward": "InfiniteLifeReward", "count": 3600}]}}}, )");
+    DigStage stage(store, Activated, dig, boards, Stage::Show::Pictures);
+    const auto invite = [&stage](std::string_view look) {
+        OpenPopupAsync<Popup_MiniGameInvitation>(look, {*stage.manager, [&stage](Popup_MiniGameInvitation& popup) {
+                                                            popup.Setup(stage.Event()->Data(), {});
+                                                        }});
+    };
+    stage.SavePictures("treasure-dig-intro", [&] { invite("liveops/treasuredig/Popup_GnomeTreasureIntro"); });
+    stage.SavePictures("treasure-dig-last-chance", [&] { invite("liveops/treasuredig/Popup_LastChance"); });
+    stage.OpenMainMenu();
+    stage.OpenLobby();
+    stage.SavePictures("treasure-dig-info", [&stage] { stage.Event()->Lobby()->OnInfoClick(); });
+    for (const char* language : {"en", "fa"}) {
+        stage.localization.SetCurrentLanguageCode(language);
+        stage.Event()->Lobby()->Setup(*stage.Event());
+        const auto save = [&](const std::string& what, float seconds) {
+            for (float passed = 0; passed < seconds; passed += 0.15f) stage.GetRuntime().Step(0.15f);
+            stage.SavePicture("treasure-dig-" + what + "-" + language);
+        };
+        DevOptions::Run("Gnome Treasure", "Set Pickaxe", {"30"});
+        for (const char* step : {"0", "5"}) {
+            DevOptions::Run("Gnome Treasure", "Set Step", {step});
+            const GnomeTreasureGridHandler grid = stage.Event()->dig.GetGrid();
+            for (int tile = 0; tile < grid.GetTotalCells(); tile += 3)
+                stage.Event()->Lobby()->Play(stage.Event()->dig.Hit(tile));
+            save("hit", 0.3f);
+            save(std::string("board-") + step, 3);
+        }
+        DevOptions::Run("Gnome Treasure", "Set Step", {"3"});
+        DevOptions::Run("Gnome Treasure", "Set Pickaxe", {"500"});
+        save("reveal-all", 0.5f);
+        DevOptions::Run("Gnome Treasure", "Set Step", {"6"});
+        save("finished", 0.5f);
+        Scenes::FindNode("lobbyLastChancePopup")->SetActive(true);
+        save("leave", 0.5f);
+        Scenes::FindNode("lobbyLastChancePopup")->SetActive(false);
+    }
+}
+
+}  // namespace

@@ -1,0 +1,43 @@
+#include "liveops/core/BrisquelLiveOpsManager.h"
+#include "liveops/events/treasuredig/GnomeTreasureEventController.h"
+#include "liveops/events/treasuredig/State_GnomeTreasureLobby.h"
+#include "tests/support/shell/PlayedGame.h"
+#include "ui/tutorial/Popup_Tutorial.h"
+
+namespace {
+
+using namespace TreasureDig;
+
+struct TreasureDigInGameTest : PlayedGame {};
+
+// He is invited, learns how it goes, breaks a tile, and is back on the map.
+TEST_F(TreasureDigInGameTest, ANewPlayerFindsHisWayInAndOut) {
+    auto data = std::make_unique<GnomeTreasureEventMetaData>();
+    data->id = "8";
+    data->eventRootType = "Zoror3.LiveOps.GnomeTreasure.Game.GnomeTreasureEventRoot";
+    data->stage = EventLifeTimeStage::Activated;
+    data->endTime = NowTimeUnix() + 100000;
+    data->startingPickaxeCount = 5;
+    data->stepsRewards.resize(6);
+    BrisquelLiveOpsManager& events = ServiceLocator::Find<BrisquelLiveOpsManager>();
+    events.Follow(std::move(data), {});
+    ASSERT_TRUE(ComesToTheMenu());
+    events.Settle();
+    game->Run(1);
+    game->Tap("gnomeTreasureButton");
+    game->Run(1);
+    game->Tap("confirmButton");
+    for (int lesson = 0; lesson < 2; ++lesson) {
+        ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_Tutorial>(); }, 10));
+        game->Run(0.5f);
+        game->Tap("touchCancelSceneNode");
+        game->Run(0.2f);
+    }
+    game->Run(1);
+    game->Tap("tile_4");
+    EXPECT_EQ(events.Find<GnomeTreasureEventController>()->dig.Stored().PickaxeCount, 4);
+    game->Tap("closeButton");
+    EXPECT_TRUE(ComesToTheMenu());
+}
+
+}  // namespace
