@@ -168,7 +168,7 @@ TEST(JokerTest, TheJokerTakesAllUnlessOnePaysToGoOn) {
             stage.SavePicture(fmt::format("joker-{}-{}", name, language));
         };
         // The first play is free, and so is its first second chance; then each costs more, until the last price stays.
-        const std::vector<std::vector<int>> prices{{0, 0, 50, 80, 80}, {100, 50, 80}, {200, 50}, {200}};
+        const std::vector<std::vector<int>> prices{{0, 0, 50, 80, 80}, {100, 50}, {200}, {200}};
         int coins = 1000;
         for (const std::vector<int>& play : prices) {
             stage.Enter();
@@ -255,21 +255,27 @@ TEST(JokerTest, AClosedWindowCostsNothing) {
 // A play is paid for and counted as one, and the grand prize comes with all that was found.
 TEST(JokerTest, TheGameMayEndAtAnyWrite) {
     MemoryStore owned;
+    int things = 0;
     {
         JokerStage stage(owned);
+        things = stage.Things();
         stage.Play();
         stage.Leave();
     }
-    const int coins = owned.GetInt("CoinCount", 1000);
     std::set<std::pair<int, int>> found;
     for (int writes = 0; writes < 8; ++writes) {
         DyingStore dying(owned, writes);
-        JokerStage stage(dying);
-        stage.Play();
-        const MemoryStore disk = dying.disk;
-        found.emplace(coins - disk.GetInt("CoinCount", 1000), disk.GetInt("Joker_12_r1_Joker_Played_Count", 0));
+        {
+            JokerStage stage(dying);
+            stage.Play();
+            for (int boxes = 0; boxes < Steps; ++boxes) stage.OpenABox();
+            EXPECT_EQ(stage.State(), JokerPlay::GrandPrizeWon);
+        }
+        JokerStage stage(dying.disk);
+        found.emplace(stage.Things(), stage.Running()->PlayCost());
     }
-    EXPECT_THAT(found, ElementsAre(std::pair(0, 1), std::pair(100, 2)));
+    EXPECT_THAT(found, ElementsAre(std::pair(things - 100, 200), std::pair(things, 100),
+                                   std::pair(things - 100 + Steps + GrandPrize, 200)));
 }
 
 TEST(JokerTest, WhoHasTooFewCoinsIsLedToTheShop) {
