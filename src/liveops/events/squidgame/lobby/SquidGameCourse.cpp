@@ -23,16 +23,18 @@ void SquidGameCourse::Show(const Spot& newNow, int boards) {
     PaintPads();
 }
 
-// They lie to and fro, and many are smaller.
+// They lie to and fro, and many are smaller, as is then the player.
 void SquidGameCourse::MakePads(int boards) {
     for (const Ref<Image>& pad : pads) pad->GetNode().DestroyNow();
     pads.clear();
     const float width = padsRoot->Size().x;
     const float distance = width / float(boards + 1);
+    const float scale = std::clamp(distance / 58, 0.4f, 1.2f);
+    player->GetNode().SetScale(std::clamp(scale, 0.6f, 1.f));
     for (int i = 0; i < boards; ++i) {
         Node& pad = padMolde->GetNode().Copy(*padsRoot);
         pad.SetActive(true);
-        pad.SetScale(std::clamp(distance / 75, 0.5f, 1.2f));
+        pad.SetScale(scale);
         pad.SetPosition({distance * float(i + 1) - width / 2, i % 2 ? -46.f : 26.f});
         pads.emplace_back(*pad.Get<Image>());
     }

@@ -70,6 +70,11 @@ void Panel_SquidGameStepFailed::Fill() {
     reviveButton->SetInteractable(survival->CanRevive());
 }
 
+void Panel_SquidGameStepFailed::OnReviveClick() {
+    survival->Revive();
+    Fill();  // he cannot pay twice
+}
+
 void Panel_SquidGameStepFailed::Describe(Fields& field) {
     SquidGameLobbyPanel::Describe(field);
     field("textPrice", textPrice);

@@ -40,7 +40,7 @@ class Panel_SquidGameStep : public SquidGameLobbyPanel {
 class Panel_SquidGameStepFailed : public SquidGameLobbyPanel {
   public:
     bool IsFor(Place place, bool) const override { return place == Place::Out; }
-    void OnReviveClick() { survival->Revive(); }
+    void OnReviveClick();
     void Describe(Fields& field) override;
 
   protected:

@@ -43,10 +43,11 @@ void State_SquidGameLobby::LateUpdate() {
 void State_SquidGameLobby::UpdateView() {
     const Place place = survival->GetPlace();
     const int step = survival->CurrentStep();
-    for (const Ref<SquidGameLobbyPanel>& panel : panels) {
-        const bool isShown = panel->IsFor(place, step == survival->LastStep());
-        panel->SetVisible(isShown);
-        if (isShown) panel->Show(*survival);
+    panel->SetActive(place != Place::Waiting);
+    for (const Ref<SquidGameLobbyPanel>& content : panels) {
+        const bool isShown = content->IsFor(place, step == survival->LastStep());
+        content->SetVisible(isShown);
+        if (isShown) content->Show(*survival);
     }
     ShowPlayer(place);
     playButton->SetActive(survival->CanPlay());
@@ -100,6 +101,7 @@ void State_SquidGameLobby::Describe(Fields& field) {
     GameState::Describe(field);
     field("hudPresentationController", hudPresentationController);
     field("course", course);
+    field("panel", panel);
     field("panels", panels);
     field("remainedTime", remainedTime);
     field("playerNumberText", playerNumberText);

@@ -39,6 +39,7 @@ class State_SquidGameLobby : public GameState {
 
     Ref<HudPresentationController> hudPresentationController;
     Ref<SquidGameCourse> course;
+    Ref<Node> panel;
     std::vector<Ref<SquidGameLobbyPanel>> panels;
     Ref<RemainedTimePresenter> remainedTime;
     Ref<TextAdapter> playerNumberText;
