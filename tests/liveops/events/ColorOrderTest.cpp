@@ -48,10 +48,11 @@ struct HeardWins : Living {
 };
 
 struct ColorOrderStage : SeasonPassStage {
-    explicit ColorOrderStage(KeyValueStore& owned, EventLifeTimeStage stage = Activated, Show show = Show::Nothing)
+    explicit ColorOrderStage(KeyValueStore& owned, EventLifeTimeStage stage = Activated, Show show = Show::Nothing,
+                             const std::string& order = Order)
         : SeasonPassStage(owned, show) {
         for (const char* sku : {"pins_10", "pins_25"}) market.prices.emplace(sku, Money(Decimal(199, 2), "USD"));
-        Answer(stage, Order);
+        Answer(stage, order);
         OpenMainMenu();
     }
     Ptr<MasterMindEventController> Event() { return liveOps.Find<MasterMindEventController>(); }
@@ -62,16 +63,24 @@ struct ColorOrderStage : SeasonPassStage {
         ASSERT_TRUE(RunUntil([this] { return bool(Event()->Lobby()); }, 3));
         Run(0.6f);
     }
-    // The pins of the tray, by their colours.
+    // Taps the pins of the tray, by their colours, as soon as they lie there.
     void Place(std::initializer_list<int> colors) {
         for (const int color : colors) {
+            const std::string pin = "pin_" + std::to_string(color);
+            ASSERT_TRUE(RunUntil([&pin] { return bool(Scenes::FindNode(pin)); }, 10)) << pin;
             Step();
-            const std::vector<int>& tray = Event()->puzzle.Tray();
-            const auto place = std::ranges::find(tray, color) - tray.begin();
-            Node& pin = Scenes::FindNode("tray")->ChildAt(static_cast<int>(place));
-            pin.SetName("pinToTap");
-            Tap("pinToTap");
+            Tap(pin);
         }
+    }
+    void TapSlot(int slot) {
+        Node& place = Scenes::FindNode("rowTransform")->FindNode("slots")->ChildAt(slot);
+        place.SetName("slotToTap");
+        Tap("slotToTap");
+        place.SetName("slot");
+    }
+    void TakePrizes() {
+        ASSERT_TRUE(RunUntil([this] { return bool(manager->GetPopup<Popup_ClaimReward>()); }, 10));
+        TakeRewards();
     }
 };
 
@@ -91,7 +100,7 @@ TEST(ColorOrderTest, TheHiddenOrderIsFoundRowByRowAndPays) {
 
     stage.Place({1, 0});
     EXPECT_EQ(stage.Stored().pins, 10);
-    stage.Event()->Lobby()->Play(stage.Event()->puzzle.RemovePin(0));
+    stage.TapSlot(0);
     EXPECT_EQ(stage.Stored().pins, 11) << "What was taken back costs nothing";
     EXPECT_THAT(stage.Event()->puzzle.Tray(), ElementsAre(2, 3, 1));
     stage.Place({3, 2, 1});
@@ -107,10 +116,11 @@ TEST(ColorOrderTest, TheHiddenOrderIsFoundRowByRowAndPays) {
     EXPECT_EQ(stage.Stored().level, 1);
     EXPECT_EQ(stage.Stored().answer.size(), 2u);
     EXPECT_THAT(stage.Stored().history, IsEmpty());
-    stage.TakeRewards();
+    stage.TakePrizes();
 
     for (const MasterMindPinData pin : stage.Stored().answer) stage.Place({pin.color});
-    stage.TakeRewards();
+    stage.TakePrizes();
+    stage.Run(2);
     EXPECT_TRUE(stage.Event()->puzzle.IsFinished());
     EXPECT_TRUE(Scenes::FindNode("finished")->IsActive());
     EXPECT_EQ(stage.Coins(), coins + 270);
@@ -323,7 +333,12 @@ TEST(ColorOrderTest, DevelopersFindEachOrder) {
 TEST(ColorOrderTest, LooksGoodInBothLanguages) {
     MemoryStore store;
     Prepare(store, 30);
-    ColorOrderStage stage(store, Activated, Stage::Show::Pictures);
+    std::string order = Order;
+    for (const char* pins : {"6", "7", "5", "4", "3"})
+        order.insert(order.find("{\"pins\": 2"), "{\"pins\": " + std::string(pins) + R"(, "reward": {"rewards": [
+            {"reward": "CoinReward", "count": 500}, {"reward": "TntRainbowBoosterReward", "count": 2},
+            {"reward": "InfiniteLifeReward", "count": 3600}]}}, )");
+    ColorOrderStage stage(store, Activated, Stage::Show::Pictures, order);
     stage.SavePictures("color-order-intro", [&stage] {
         OpenPopupAsync<Popup_MiniGameInvitation>(
             "liveops/colororder/Popup_MasterMindIntro",
@@ -332,16 +347,37 @@ TEST(ColorOrderTest, LooksGoodInBothLanguages) {
     stage.SavePictures("color-order-shop", [&stage] { stage.Event()->shop.OpenPopup(); });
     stage.OpenMainMenu();
     stage.OpenLobby();
-    for (const int color : {0, 1, 2, 3, 1, 0, 3, 2, 2}) stage.Event()->puzzle.PlacePin(color);
+    stage.SavePictures("color-order-info", [&stage] { stage.Event()->Lobby()->OnInfoClick(); });
+    stage.SavePictures("color-order-levels", [&stage] { stage.Event()->Lobby()->OnLevelsClick(); });
+    const auto save = [&stage](const std::string& what, float seconds) {
+        for (float passed = 0; passed < seconds; passed += 0.1f) stage.GetRuntime().Step(0.1f);
+        stage.SavePicture("color-order-" + what + "-" + stage.localization.CurrentLanguageCode());
+    };
     for (const char* language : {"en", "fa"}) {
         stage.localization.SetCurrentLanguageCode(language);
         stage.Event()->Lobby()->Setup(*stage.Event());
-        stage.Step(2);
-        stage.SavePicture(std::string("color-order-") + language);
+        save("table", 0.6f);
+        for (const int color : {0, 1, 2}) stage.Place({color});
+        save("flight", 0.1f);
+        stage.Place({3});
+        save("marks", 1.8f);
+        save("next", 1.8f);
+        for (int row = 0; row < 2; ++row) {
+            const std::vector<int> tray = stage.Event()->puzzle.Tray();
+            for (const int color : tray) stage.Place({color});
+            save("row", 4.5f);
+        }
+        DevOptions::Run("Master Mind", "Play current level");
+        save("found", 3.8f);
+        ASSERT_TRUE(stage.RunUntil([] { return Scenes::FindNode("transition")->FindNode("left")->IsActive(); }, 15));
+        save("curtain", 0.3f);
+        save("new-level", 2);
+        DevOptions::Run("Master Mind", "Set Level", {"5"});
+        save("long", 1);
+        DevOptions::Run("Master Mind", "Set Level", {"7"});
+        save("finished", 0.3f);
+        DevOptions::Run("Master Mind", "Set Level", {"0"});
     }
-    DevOptions::Run("Master Mind", "Set Level", {"2"});
-    stage.Step(2);
-    stage.SavePicture("color-order-finished");
 }
 
 }  // namespace
