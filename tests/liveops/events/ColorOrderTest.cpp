@@ -116,6 +116,7 @@ TEST(ColorOrderTest, TheHiddenOrderIsFoundRowByRowAndPays) {
     EXPECT_EQ(stage.Stored().level, 1);
     EXPECT_EQ(stage.Stored().answer.size(), 2u);
     EXPECT_THAT(stage.Stored().history, IsEmpty());
+    stage.Tap("closeButton");  // he stays until he has seen his prizes
     stage.TakePrizes();
 
     for (const MasterMindPinData pin : stage.Stored().answer) stage.Place({pin.color});
@@ -332,7 +333,7 @@ TEST(ColorOrderTest, DevelopersFindEachOrder) {
 
 TEST(ColorOrderTest, LooksGoodInBothLanguages) {
     MemoryStore store;
-    Prepare(store, 30);
+    Prepare(store, 90);
     std::string order = Order;
     for (const char* pins : {"6", "7", "5", "4", "3"})
         order.insert(order.find("{\"pins\": 2"), "{\"pins\": " + std::string(pins) + R"(, "reward": {"rewards": [
@@ -362,7 +363,7 @@ TEST(ColorOrderTest, LooksGoodInBothLanguages) {
         stage.Place({3});
         save("marks", 1.8f);
         save("next", 1.8f);
-        for (int row = 0; row < 2; ++row) {
+        for (int row = 0; row < 3; ++row) {
             const std::vector<int> tray = stage.Event()->puzzle.Tray();
             for (const int color : tray) stage.Place({color});
             save("row", 4.5f);
@@ -372,7 +373,7 @@ TEST(ColorOrderTest, LooksGoodInBothLanguages) {
         ASSERT_TRUE(stage.RunUntil([] { return Scenes::FindNode("transition")->FindNode("left")->IsActive(); }, 15));
         save("curtain", 0.3f);
         save("new-level", 2);
-        DevOptions::Run("Master Mind", "Set Level", {"5"});
+        DevOptions::Run("Master Mind", "Set Level", {"2"});
         save("long", 1);
         DevOptions::Run("Master Mind", "Set Level", {"7"});
         save("finished", 0.3f);

@@ -56,6 +56,7 @@ void CurrentPinsList::Show(const std::vector<int>& colors) {
         Add(color).PopIn(delay);
         delay += 0.1f;
     }
+    CloseUp();
 }
 
 Vector3 CurrentPinsList::Take(int color) {

@@ -60,7 +60,7 @@ void State_MasterMindLobby::PlacePin(int color, int slot) {
     SlotListItem& target = rowTransform->Slot(slot);
     target.Setup({Placed, MasterMindPinData{color}});
     Fly(color, currentPinsList->Take(color), target.Pin());
-    historyList->SetPosition({0, 0});
+    CountTo(historyList->Position().y, 0, 0.3f, {*this, [this](float place) { historyList->SetPosition({0, place}); }});
 }
 
 void State_MasterMindLobby::RemovePin(int color, int slot) {
@@ -121,6 +121,7 @@ Routine State_MasterMindLobby::PlayWin(MasterMindRowData answer, RewardList priz
     arePrizesShown = false;
     Rewards::Show(prizes, {*this, &State_MasterMindLobby::OnPrizesShown});
     co_await Until([this] { return arePrizesShown; });
+    co_await Seconds(0.8f);
     co_await transition->Close();
     ShowTable(event->puzzle.Stored());
     co_await transition->Open();
