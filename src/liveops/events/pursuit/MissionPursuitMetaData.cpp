@@ -30,6 +30,20 @@ Ptr<const MissionLotteryMetaData::Segment> MissionLotteryMetaData::GetSegment(in
     return segments.at(GetSegmentIndex(badges));
 }
 
+// It starts from the last threshold that is lower: two may be equal.
+LotteryProgress MissionLotteryMetaData::GetProgress(int badges) const {
+    const Ptr<const Segment> segment = GetSegment(badges);
+    if (!segment) return {};
+    int start = 0;
+    for (const Segment& other : segments)
+        if (other.badges < segment->badges) start = std::max(start, other.badges);
+    return {badges - start, segment->badges - start};
+}
+
+float LotteryProgress::DonePart() const {
+    return IsFinished() ? 1 : std::clamp(static_cast<float>(current) / static_cast<float>(length), 0.f, 1.f);
+}
+
 int MissionPassiveTasksMetaData::DicesFor(const Money& price) const { return CountIn(price, rialsPerDice); }
 int MissionPassiveTasksMetaData::BadgesFor(const Money& price) const { return CountIn(price, rialsPerBadge); }
 

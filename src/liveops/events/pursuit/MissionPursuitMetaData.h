@@ -23,6 +23,15 @@ struct MissionMetaDataGroupField {
     void Describe(Fields& field);
 };
 
+// From one threshold of the lottery to the next.
+struct LotteryProgress {
+    float DonePart() const;
+    bool IsFinished() const { return current >= length; }
+
+    int current = 0;  // beyond the length, too, once the last one is passed
+    int length = 0;
+};
+
 struct MissionLotteryMetaData {
     struct Segment {
         int prize = 0;   // the number of its picture
@@ -32,6 +41,7 @@ struct MissionLotteryMetaData {
     };
     int GetSegmentIndex(int badges) const;  // of the first that is not passed yet, else of the last; -1 without any
     Ptr<const Segment> GetSegment(int badges) const;
+    LotteryProgress GetProgress(int badges) const;
 
     std::vector<Segment> segments;
 

@@ -1,0 +1,60 @@
+#include "liveops/events/pursuit/ClaimOverlayView.h"
+
+#include <fmt/format.h>
+
+#include "kit/Random.h"
+#include "kit/ValueType.h"
+#include "runtime/motion/Tween.h"
+#include "shell/framework/GameState.h"
+
+namespace MissionPursuit {
+
+const Named<ClaimOverlayView, Base> namedOverlay("MissionPursuit.ClaimOverlayView");
+
+void ClaimOverlayView::Claim(std::string_view type, int count, Vector3 start) {
+    const Ptr<Node> picture = GetNode().FindNode(type);
+    if (!picture) return;
+    const Ptr<Node> target = GetNode().FindAbove<GameState>()->GetNode().FindNode(std::string(type) + "Target");
+    if (!target || !target->IsActiveInTree()) return ShowCount(count, start);
+    for (int i = 0; i < count; ++i)
+        Fly(*picture, start, *target, time / static_cast<float>(count) * static_cast<float>(i), i < maxParticles);
+}
+
+void ClaimOverlayView::Fly(const Node& picture, Vector3 start, Node& target, float delay, bool isSeenArriving) {
+    Node& item = picture.Copy(GetNode());
+    item.SetActive(true);
+    item.SetWorldPosition(start);
+    Random& random = Random::Shared();
+    const float scale = GetNode().WorldScale().x;
+    const Vector3 aside = Vector3(random.Range(-bend, bend), random.Range(-bend, bend), 0) * scale;
+    const Vector3 end = target.WorldPosition();
+    const BezierStep way{start + aside, (start + end) * 0.5f + aside, end};
+    const auto arrive = [flying = Ref<Node>(item), counter = Ref<Node>(target), isSeenArriving] {
+        if (flying) flying->Destroy();
+        if (!isSeenArriving || !counter) return;
+        StopMotion(*counter, Ending::Completing);
+        PunchScale(*counter, 0.25f, 0.2f, 1);
+    };
+    MoveAlong(item, {&way, 1}, flight).SetDelay(delay).SetEase(Ease::InOutQuad).OnComplete({*this, arrive});
+}
+
+void ClaimOverlayView::ShowCount(int count, Vector3 place) {
+    Node& shown = countMolde->GetNode().Copy(GetNode());
+    shown.SetActive(true);
+    shown.SetWorldPosition(place);
+    shown.Get<TextAdapter>()->SetText(fmt::format("{:+}", count));
+    MoveTo(shown, {0, 60}, lifeTime, Space::Anchored).SetRelative();
+    shown.Destroy(lifeTime);
+}
+
+void ClaimOverlayView::Describe(Fields& field) {
+    Base::Describe(field);
+    field("countMolde", countMolde);
+    field("time", time);
+    field("flight", flight);
+    field("maxParticles", maxParticles);
+    field("lifeTime", lifeTime);
+    field("bend", bend);
+}
+
+}  // namespace MissionPursuit

@@ -1,0 +1,76 @@
+#include "liveops/events/pursuit/LobbyViewable.h"
+
+#include <algorithm>
+
+#include "foundation/base/KeyValueStore.h"
+
+namespace MissionPursuit {
+
+// After the end of play the lobby, which hands over what waits, no longer opens.
+LobbyViewable::LobbyViewable(const MissionPursuitMetaData& data) : data(data) {
+    if (IsMainFinished()) TakeWaiting();
+}
+
+void LobbyViewable::ChangeBadges(int change) {
+    LobbyRecord now = stored.lobby.Get();
+    now.badges = std::max(now.badges + change, 0);
+    stored.lobby.Set(now);
+}
+
+void LobbyViewable::ChangeDices(int change) {
+    DiceGameRecord now = stored.dice.Get();
+    now.dicesCount = std::max(now.dicesCount + change, 0);
+    stored.dice.Set(now);
+}
+
+Income LobbyViewable::Waiting() const {
+    const LobbyRecord now = stored.lobby.Get();
+    return {now.passiveBadges, now.passiveDices};
+}
+
+Income LobbyViewable::TakeWaiting() {
+    const Income waiting = Waiting();
+    if (!HasWaiting()) return {};
+    ServiceLocator::Find<KeyValueStore>().Together([&] {
+        stored.lobby.Set({.badges = Badges() + waiting.badges});
+        ChangeDices(waiting.dices);
+    });
+    return waiting;
+}
+
+// The server may end it earlier than it said.
+bool LobbyViewable::IsMainFinished() const {
+    return data.stage > EventLifeTimeStage::Activated || clock.PlayLeft() == TimeSpan();
+}
+
+int LobbyViewable::Day() const { return std::max(clock.Day(), 0); }
+
+std::string LobbyViewable::GetDayRemainedText() const {
+    constexpr std::int64_t DayLength = 24 * 3600;
+    const std::int64_t passed = std::max<std::int64_t>(clock.Now() - data.originTime, 0);
+    return ClockText(std::chrono::seconds((DayLength - passed % DayLength) % DayLength));
+}
+
+void LobbyViewable::OnPlayOver() {
+    TakeWaiting();
+    PlayEnded.Raise();
+}
+
+void LobbyViewable::OnPurchased(const HardCurrencyPackagePurchaseSuccessEvent& purchase) {
+    const Money& price = purchase.Package.price;
+    Earn({data.passiveTasks.BadgesFor(price), data.passiveTasks.DicesFor(price)});
+}
+
+void LobbyViewable::OnLevelEnded(const LevelEndedEvent& level) {
+    if (level.result == LevelResult::Win) Earn({.badges = data.passiveTasks.badgesPerLevel});
+}
+
+void LobbyViewable::Earn(Income earned) {
+    if (IsMainFinished() || (earned.badges <= 0 && earned.dices <= 0)) return;
+    LobbyRecord now = stored.lobby.Get();
+    now.passiveBadges += std::max(earned.badges, 0);
+    now.passiveDices += std::max(earned.dices, 0);
+    stored.lobby.Set(now);
+}
+
+}  // namespace MissionPursuit

@@ -1,0 +1,59 @@
+#pragma once
+
+#include "board/engine/Events.h"
+#include "economy/shop/PurchaseEvents.h"
+#include "foundation/base/Hears.h"
+#include "kit/Signal.h"
+#include "liveops/events/common/EventClock.h"
+#include "liveops/events/pursuit/MissionPursuitProfiler.h"
+
+namespace MissionPursuit {
+
+// So many of each were given.
+struct Income {
+    int badges = 0;
+    int dices = 0;
+};
+
+// What the tabs of the lobby share: the badges and dice of the player, and the event's time.
+class LobbyViewable : public Living {
+  public:
+    explicit LobbyViewable(const MissionPursuitMetaData& data);
+
+    int Badges() const { return stored.lobby.Get().badges; }
+    int Dices() const { return stored.dice.Get().dicesCount; }
+    void ChangeBadges(int change);  // this and the next within the write of what they are for
+    void ChangeDices(int change);
+
+    // For won levels and purchases, which the player finds when he opens the lobby.
+    Income Waiting() const;
+    bool HasWaiting() const { return Waiting().badges > 0 || Waiting().dices > 0; }
+    Income TakeWaiting();
+
+    bool IsMainFinished() const;  // only the final ranks are left to claim
+    int Day() const;              // of the event, from 0 on
+    std::string GetDayRemainedText() const;
+
+    const MissionPursuitMetaData& data;
+    const MissionPursuitProfiler stored{data};
+    const EventClock clock{
+        "mission_pursuit_lobby_time_" + stored.id,
+        data.originTime,
+        data.EndOfPlay(),
+        {.newDay = {*this, [this] { DayBegun.Raise(); }}, .playOver = {*this, &LobbyViewable::OnPlayOver}}};
+
+    // Also in a game that is left open overnight.
+    Signal<> DayBegun;
+    Signal<> PlayEnded;
+
+  private:
+    void OnPlayOver();
+    void OnPurchased(const HardCurrencyPackagePurchaseSuccessEvent& purchase);
+    void OnLevelEnded(const LevelEndedEvent& level);
+    void Earn(Income earned);
+
+    Hears<HardCurrencyPackagePurchaseSuccessEvent> purchased{*this, &LobbyViewable::OnPurchased};
+    Hears<LevelEndedEvent> levelEnded{*this, &LobbyViewable::OnLevelEnded};
+};
+
+}  // namespace MissionPursuit

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "kit/Describe.h"
+
+namespace MissionPursuit {
+
+// The pictures of the lottery's prizes, by their number.
+struct LotteryPrizeConfig {
+    static std::string PictureOf(int prize, bool isReached);  // the last one beyond the end
+
+    std::vector<std::string> prizes;
+    std::vector<std::string> lockedPrizes;
+
+    void Describe(Fields& field);
+};
+
+}  // namespace MissionPursuit

@@ -1,0 +1,79 @@
+#include "liveops/events/pursuit/MissionPursuitController.h"
+
+#include "liveops/events/pursuit/MissionPursuitPopups.h"
+#include "liveops/events/pursuit/Popup_MissionPursuitLobby.h"
+#include "ui/popups/Popup_FetchableWrapper.h"
+#include "ui/rewards/RewardScenarioPlayer.h"
+
+namespace MissionPursuit {
+
+namespace {
+
+const LiveEvent<MissionPursuitMetaData, MissionPursuitController> missionPursuit(
+    "Zoror3.LiveOps.MissionPursuit.Data.MissionPursuitMetaData",
+    "Zoror3.LiveOps.MissionPursuit.Game.MissionPursuitEventRoot");
+
+}  // namespace
+
+// Badges wait for the final rank, which may bring a prize.
+Standing MissionPursuitController::StandingOf(const MissionPursuitMetaData& data) {
+    const MissionPursuitProfiler stored(data);
+    const LobbyRecord lobby = stored.lobby.Get();
+    const bool isRanked = !data.leaderboard.sections.empty() && lobby.badges + lobby.passiveBadges > 0;
+    const bool isClosed = data.stage == EventLifeTimeStage::Terminated;
+    return isRanked && !isClosed && !stored.leaderboard.Get().isCompleted ? Standing::Owed : Standing::Playing;
+}
+
+TimeSpan MissionPursuitController::GetRemainedTime() const {
+    return lobby.IsMainFinished() ? lobby.data.GetRemainedTime() : lobby.clock.PlayLeft();
+}
+
+bool MissionPursuitController::HasNews() const {
+    const Ptr<MissionViewable> daily = specialMissionTab.DailyMission();
+    return lobby.HasWaiting() || (!lobby.IsMainFinished() && daily && daily->CanClaim());
+}
+
+void MissionPursuitController::OpenPopup() {
+    if (lobby.IsMainFinished()) {
+        const auto setUp = [this](Popup_MissionPursuitFinish& popup) { popup.Setup(*this); };
+        return OpenPopupAsync<Popup_MissionPursuitFinish>("liveops/pursuit/Popup_MissionPursuitFinish", {*this, setUp});
+    }
+    const auto setUp = [this](Popup_MissionPursuitLobby& popup) {
+        opened = popup;
+        popup.Setup(*this);
+    };
+    OpenPopupAsync<Popup_MissionPursuitLobby>("liveops/pursuit/Popup_MissionPursuitLobby", {*this, setUp});
+}
+
+// Whoever is in the lobby then sees the boards.
+void MissionPursuitController::OnPlayEnded() {
+    if (!opened) return;
+    opened->Close();
+    OpenPopup();
+}
+
+void MissionPursuitController::HandOver() {
+    if (!lobby.HasWaiting()) return;
+    const auto setUp = [income = lobby.TakeWaiting()](Popup_MissionPursuitPassiveTasksResult& popup) {
+        popup.Setup(income);
+    };
+    OpenPopupAsync<Popup_MissionPursuitPassiveTasksResult>("liveops/pursuit/Popup_MissionPursuitPassiveTasksResult",
+                                                           {*this, setUp});
+}
+
+void MissionPursuitController::PlayStory(MenuTurn turn) {
+    if (lobby.IsMainFinished()) return;
+    const Delegate<> goOn(*this, [this, turn] { OpenIntro(turn); });
+    if (!ServiceLocator::Has<MapScenarios>()) return goOn();
+    ServiceLocator::Find<MapScenarios>().PlayScenario({"liveops/pursuit/stories/intro"}, goOn, false);
+}
+
+void MissionPursuitController::OpenIntro(MenuTurn turn) {
+    const auto setUp = [this, turn](Popup_MissionPursuitIntro& popup) {
+        popup.Setup({*this, &Event::OpenPopup});
+        turn.End();
+    };
+    OpenPopupAsync<Popup_MissionPursuitIntro>("liveops/pursuit/Popup_MissionPursuitIntro", {*this, setUp});
+}
+
+}  // namespace MissionPursuit

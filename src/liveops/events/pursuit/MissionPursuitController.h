@@ -1,0 +1,47 @@
+#pragma once
+
+#include "liveops/core/LiveEvent.h"
+#include "liveops/events/common/EventButton.h"
+#include "liveops/events/common/Intro.h"
+#include "liveops/events/pursuit/SpecialMissionTabViewable.h"
+#include "shell/framework/GameState.h"
+#include "ui/menu/MainMenuTasksPriorities.h"
+
+namespace MissionPursuit {
+
+// Missions, won levels and purchases bring badges, and these a rank; days that are done bring dice for a game. All of
+// it is played in a lobby, whose tabs find here what they show.
+class MissionPursuitController : public Living {
+    using Event = MissionPursuitController;
+
+  public:
+    explicit MissionPursuitController(const MissionPursuitMetaData& data) : lobby(data) {}
+    static Standing StandingOf(const MissionPursuitMetaData& data);
+
+    void OpenPopup();
+    void HandOver();                   // shows what won levels and purchases have brought
+    TimeSpan GetRemainedTime() const;  // to the end of play, then to that of the event
+
+    LobbyViewable lobby;
+    MissionTabViewable missionTab{lobby};
+    SpecialMissionTabViewable specialMissionTab{lobby};
+
+  private:
+    bool HasNews() const;
+    void OnPlayEnded();
+    void PlayStory(MenuTurn turn);
+    void OpenIntro(MenuTurn turn);
+
+    Ref<GameState> opened;  // the lobby
+    Connection playEnded = lobby.PlayEnded.Connect(*this, &Event::OnPlayEnded);
+    EventButton button{MainMenuButtonsSettings::DoubleCoin,
+                       "liveops/pursuit/MainMenuButton",
+                       {*this, &Event::GetRemainedTime},
+                       {*this, &Event::OpenPopup},
+                       {*this, &Event::HasNews}};
+    Intro intro{MainMenuTasksPriorities::MissionPursuitIntroTask,
+                Often::Once(lobby.stored.id + "_intro_isShowed"),
+                {*this, &Event::PlayStory}};
+};
+
+}  // namespace MissionPursuit

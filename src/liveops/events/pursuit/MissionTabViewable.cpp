@@ -1,0 +1,139 @@
+#include "liveops/events/pursuit/MissionTabViewable.h"
+
+#include <algorithm>
+#include <fmt/format.h>
+
+#include "foundation/base/KeyValueStore.h"
+
+namespace MissionPursuit {
+
+namespace {
+
+void Together(const std::function<void()>& change) { ServiceLocator::Find<KeyValueStore>().Together(change); }
+
+}  // namespace
+
+MissionTabViewable::MissionTabViewable(LobbyViewable& lobby) : lobby(lobby) {
+    if (lobby.data.mission.days.empty()) throw std::invalid_argument("there is no day with missions");
+    for (const MissionTabMetaData::Day& day : lobby.data.mission.days)
+        playable.push_back(PlayableMissions(day.missions));
+    CheckMissions();
+}
+
+int MissionTabViewable::DayIndex() const {
+    return std::max(stored.currentDay.Get(), 0) % static_cast<int>(lobby.data.mission.days.size());
+}
+
+void MissionTabViewable::CheckMissions() {
+    Together([this] {
+        UpdateDay();
+        LoadMissions();
+        UpdateMissions();
+        GiveDiceRewards();
+    });
+    Changed.Raise();
+}
+
+// What nobody has claimed of the day before goes with it.
+void MissionTabViewable::UpdateDay() {
+    const int day = lobby.Day();
+    if (stored.currentDay.Get() >= day) return;
+    stored.currentDay.Set(day);
+    stored.isDayClaimed.Set(false);
+    for (const PersistentInt* count : {&stored.createdMissions, &stored.claimedMissions, &stored.shownMissions})
+        count->Set(0);
+}
+
+void MissionTabViewable::LoadMissions() {
+    shown.clear();
+    const std::vector<MissionMetaDataJson>& missions = playable.at(DayIndex());
+    for (int place = 0; place < stored.shownMissions.Get(); ++place) {
+        const auto mission = std::ranges::find(missions, stored.ShownMission(place).Get(), &MissionMetaDataJson::id);
+        if (mission != missions.end()) shown.push_back(CreateMission(*mission));
+    }
+}
+
+void MissionTabViewable::UpdateMissions() {
+    int claimed = stored.claimedMissions.Get();
+    for (std::unique_ptr<MissionViewable>& mission : shown)
+        while (mission && mission->IsClaimed()) {
+            ++claimed;
+            mission = CreateNextMission();
+        }
+    std::erase(shown, nullptr);
+    while (std::ssize(shown) < std::max(lobby.data.mission.missionsCount, 1)) {
+        std::unique_ptr<MissionViewable> next = CreateNextMission();
+        if (!next) break;
+        if (next->IsClaimed())  // when the days repeat
+            ++claimed;
+        else
+            shown.push_back(std::move(next));
+    }
+    stored.claimedMissions.Set(claimed);
+    stored.shownMissions.Set(static_cast<int>(shown.size()));
+    for (std::size_t place = 0; place < shown.size(); ++place) stored.ShownMission(place).Set(shown[place]->Id());
+}
+
+std::unique_ptr<MissionViewable> MissionTabViewable::CreateNextMission() {
+    const int created = stored.createdMissions.Get();
+    if (created >= MissionsCount()) return nullptr;
+    stored.createdMissions.Set(created + 1);
+    return CreateMission(playable.at(DayIndex()).at(created));
+}
+
+std::unique_ptr<MissionViewable> MissionTabViewable::CreateMission(const MissionMetaDataJson& described) const {
+    return MissionPursuit::CreateMission(described, fmt::format("{}_missions_{}", stored.id, DayIndex()));
+}
+
+void MissionTabViewable::Claim(MissionViewable& mission) {
+    bool isClaimed = false;
+    Together([&] {
+        isClaimed = mission.Claim([&] { lobby.ChangeBadges(mission.Badges()); });
+        if (!isClaimed) return;
+        UpdateMissions();
+        GiveDiceRewards();
+    });
+    if (isClaimed) Changed.Raise();
+}
+
+bool MissionTabViewable::IsDiceRewardClaimed(std::size_t place) const {
+    return stored.DiceReward(DayIndex(), place).Get().isClaimed;
+}
+
+void MissionTabViewable::GiveDiceRewards() {
+    for (std::size_t place = 0; const MissionTabMetaData::DiceReward& reward : GetCurrentDay().dices) {
+        if (ClaimedMissions() >= reward.step && !IsDiceRewardClaimed(place)) {
+            lobby.ChangeDices(reward.amount);
+            stored.DiceReward(DayIndex(), place).Set({.isClaimed = true});
+        }
+        ++place;
+    }
+}
+
+bool MissionTabViewable::IsRewardClaimed() const {
+    const std::vector<int> days = stored.claimedDays.Get().claimedDays;
+    return stored.isDayClaimed.Get() || std::ranges::find(days, DayIndex()) != days.end();
+}
+
+bool MissionTabViewable::CanClaimReward() const { return ClaimedMissions() >= MissionsCount() && !IsRewardClaimed(); }
+
+Income MissionTabViewable::ClaimReward() {
+    if (!CanClaimReward()) return {};
+    const Income reward{GetCurrentDay().rewardBadges, GetCurrentDay().rewardDices};
+    Together([&] {
+        stored.isDayClaimed.Set(true);
+        ClaimedDaysRecord days = stored.claimedDays.Get();
+        days.claimedDays.push_back(DayIndex());
+        stored.claimedDays.Set(days);
+        lobby.ChangeBadges(reward.badges);
+        lobby.ChangeDices(reward.dices);
+    });
+    Changed.Raise();
+    return reward;
+}
+
+bool MissionTabViewable::HasNews() const {
+    return CanClaimReward() || std::ranges::any_of(shown, [](const auto& mission) { return mission->CanClaim(); });
+}
+
+}  // namespace MissionPursuit

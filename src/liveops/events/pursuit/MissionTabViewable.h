@@ -1,0 +1,49 @@
+#pragma once
+
+#include "liveops/events/pursuit/LobbyViewable.h"
+#include "liveops/events/pursuit/MissionViewable.h"
+
+namespace MissionPursuit {
+
+using Missions = std::vector<std::unique_ptr<MissionViewable>>;
+
+// The missions of the day. A few are shown at once, and the next one takes the place of each that is claimed. Some
+// steps on the way bring dice, and the whole day a reward.
+class MissionTabViewable : public Living {
+  public:
+    explicit MissionTabViewable(LobbyViewable& lobby);
+
+    const MissionTabMetaData::Day& GetCurrentDay() const { return lobby.data.mission.days.at(DayIndex()); }
+    const Missions& Shown() const { return shown; }
+    int ClaimedMissions() const { return lobby.stored.claimedMissions.Get(); }
+    int MissionsCount() const { return static_cast<int>(playable.at(DayIndex()).size()); }
+
+    void Claim(MissionViewable& mission);
+    bool IsDiceRewardClaimed(std::size_t place) const;  // they come by themselves
+
+    bool CanClaimReward() const;
+    bool IsRewardClaimed() const;
+    Income ClaimReward();
+
+    bool HasNews() const;
+    void CheckMissions();  // begins the day that it is
+
+    Signal<> Changed;  // other missions are shown, or the day's reward was claimed
+
+  private:
+    int DayIndex() const;  // the days repeat
+    void UpdateDay();
+    void LoadMissions();
+    void UpdateMissions();
+    void GiveDiceRewards();
+    std::unique_ptr<MissionViewable> CreateNextMission();
+    std::unique_ptr<MissionViewable> CreateMission(const MissionMetaDataJson& described) const;
+
+    LobbyViewable& lobby;
+    const MissionPursuitProfiler& stored = lobby.stored;
+    std::vector<std::vector<MissionMetaDataJson>> playable;  // by day
+    Missions shown;
+    Connection dayBegun = lobby.DayBegun.Connect(*this, &MissionTabViewable::CheckMissions);
+};
+
+}  // namespace MissionPursuit

@@ -1,0 +1,82 @@
+#include "liveops/events/pursuit/Popup_MissionPursuitLobby.h"
+
+#include "economy/GameProfiler.h"
+#include "kit/Numbers.h"
+#include "kit/ValueType.h"
+#include "liveops/events/pursuit/MissionPursuitPopups.h"
+#include "ui/popups/Popup_FetchableWrapper.h"
+
+namespace MissionPursuit {
+
+const Named<TabButtonView, Base> namedButton("MissionPursuit.TabButtonView");
+const Named<Popup_MissionPursuitLobby, GameState> namedLobby("Popup_MissionPursuitLobby");
+const Named<Popup_MissionPursuitFinish, GameState> namedFinish("Popup_MissionPursuitFinish");
+
+void TabButtonView::Setup(TabView& newTab, Delegate<> newOnClick) {
+    tab = newTab;
+    onClick = std::move(newOnClick);
+    icon->SetSprite(tab->Icon());
+    GetNode().SetName(tab->GetNode().Name() + "Button");
+    SetVisible(true);
+}
+
+void TabButtonView::Update() {
+    selected->SetActive(tab->Visible());
+    news->SetActive(tab->HasNews());
+}
+
+void TabButtonView::Describe(Fields& field) {
+    Base::Describe(field);
+    field("icon", icon);
+    field("selected", selected);
+    field("news", news);
+    field.Call("OnClick", &TabButtonView::OnClick);
+}
+
+void Popup_MissionPursuitLobby::Setup(MissionPursuitController& newPursuit) {
+    pursuit = newPursuit;
+    remainedTimePresenter->StartTimer({*pursuit, &MissionPursuitController::GetRemainedTime});
+    for (Node& node : tabs->Children()) {
+        TabView& tab = *node.Get<TabView>();
+        tab.Setup(*pursuit, *overlay);
+        tab.SetVisible(false);
+        TabButtonView& button = *tabButtonMolde->GetNode().Copy(*tabButtons).Get<TabButtonView>();
+        button.Setup(tab, {*this, [this, &tab] { OpenTab(tab); }});
+        if (!current) OpenTab(tab);
+    }
+}
+
+void Popup_MissionPursuitLobby::OpenTab(TabView& opened) {
+    if (current) current->SetVisible(false);
+    current = opened;
+    current->SetVisible(true);
+}
+
+void Popup_MissionPursuitLobby::Update() {
+    badgesText->SetText(GroupedText(std::int64_t{pursuit->lobby.Badges()}));
+    dicesText->SetText(GroupedText(std::int64_t{pursuit->lobby.Dices()}));
+    coinsText->SetText(std::to_string(ServiceLocator::Find<GameProfiler>().CoinCount()));
+    if (GameManager::Instance()->CurrentPopup() != this) return;
+    if (pursuit->lobby.HasWaiting()) return pursuit->HandOver();  // also when the player comes back from the shop
+    if (current) current->ShowTutorial();
+}
+
+void Popup_MissionPursuitLobby::OnInfoClick() {
+    OpenPopupAsync<Popup_MissionPursuitInfo>("liveops/pursuit/Popup_MissionPursuitInfo",
+                                             {*this, [](Popup_MissionPursuitInfo&) {}});
+}
+
+void Popup_MissionPursuitLobby::Describe(Fields& field) {
+    GameState::Describe(field);
+    field("remainedTimePresenter", remainedTimePresenter);
+    field("badgesText", badgesText);
+    field("dicesText", dicesText);
+    field("coinsText", coinsText);
+    field("tabs", tabs);
+    field("tabButtons", tabButtons);
+    field("tabButtonMolde", tabButtonMolde);
+    field("overlay", overlay);
+    field.Call("OnInfoClick", &Popup_MissionPursuitLobby::OnInfoClick);
+}
+
+}  // namespace MissionPursuit

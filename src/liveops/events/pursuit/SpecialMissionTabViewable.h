@@ -1,0 +1,36 @@
+#pragma once
+
+#include "liveops/events/pursuit/MissionTabViewable.h"
+
+namespace MissionPursuit {
+
+// Missions for the whole event, and one that changes with the day. Once that is completed, it waits for the player,
+// also beyond its day.
+class SpecialMissionTabViewable : public Living {
+  public:
+    explicit SpecialMissionTabViewable(LobbyViewable& lobby);
+
+    std::vector<Ref<MissionViewable>> InOrder() const;  // first what can be claimed, last what is
+    Ptr<MissionViewable> DailyMission() const { return daily.get(); }
+    bool IsDailyRunning() const { return GetDailyDay() == stored.dailySpecial.Get().currentDailyMissionDay; }
+
+    void Claim(MissionViewable& mission);
+    bool HasNews() const;
+    void BuildDailyMission();
+
+    Signal<> Changed;  // another mission of the day is shown, or the order is another
+
+  private:
+    int GetDailyDay() const;
+    std::unique_ptr<MissionViewable> CreateDailyMission(int place) const;
+
+    LobbyViewable& lobby;
+    const MissionPursuitProfiler& stored = lobby.stored;
+    const std::vector<MissionMetaDataJson> dailyMissions = PlayableMissions(lobby.data.specialMission.dailyMissions);
+    Missions missions;
+    std::vector<Connection> changes;
+    std::unique_ptr<MissionViewable> daily;
+    Connection dayBegun = lobby.DayBegun.Connect(*this, &SpecialMissionTabViewable::BuildDailyMission);
+};
+
+}  // namespace MissionPursuit

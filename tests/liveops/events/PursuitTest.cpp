@@ -1,0 +1,347 @@
+#include <fmt/format.h>
+#include <gmock/gmock.h>
+
+#include "economy/view/shop/ShopPopupCreator.h"
+#include "liveops/events/pursuit/MissionPursuitController.h"
+#include "liveops/events/pursuit/MissionPursuitGameEvent.h"
+#include "liveops/events/pursuit/MissionPursuitPopups.h"
+#include "liveops/events/pursuit/Popup_MissionPursuitLobby.h"
+#include "tests/support/DyingStore.h"
+#include "tests/support/ExpectedErrors.h"
+#include "tests/support/liveops/EventPictures.h"
+#include "tests/support/liveops/LiveOpsStage.h"
+#include "ui/tutorial/TutorialManager.h"
+
+namespace {
+
+using namespace MissionPursuit;
+using namespace std::chrono_literals;
+using enum EventLifeTimeStage;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+// Missions that a tap completes, worth a badge each.
+std::string Taps(const std::vector<std::string>& ids) {
+    std::string json;
+    for (const std::string& id : ids)
+        json += fmt::format(R"({}{{"type": "sample", "id": "{}", "data": "{{\"message\": \"{}\"}}"}})",
+                            json.empty() ? "" : ", ", id, id);
+    return fmt::format(R"({{"json": [{}]}})", json);
+}
+
+// Noon of its first day has come. It is played for six days more, and then two days are left to claim.
+std::string Pursuit(const std::string& more = R"("leaderboard": {"sections": []},)") {
+    return fmt::format(R"({{"id": "7", "eventRepetitionUuId": "r1", "startTime": 1742428800, "endTime": 1743120000,
+        "originTime": 1742428800, "finishTime": 172800, "configVersion": 1, {}
+        "clientEventType": "Zoror3.LiveOps.MissionPursuit.Data.MissionPursuitMetaData",
+        "eventRootType": "Zoror3.LiveOps.MissionPursuit.Game.MissionPursuitEventRoot",
+        "passiveTasks": {{"badgesPerLevel": 2, "rialsPerDice": 100000, "rialsPerBadge": 30000}},
+        "lottery": {{"segments": [{{"badges": 10}}, {{"badges": 30}}, {{"badges": 30}}]}},
+        "mission": {{"missionsCount": 3, "days": [
+            {{"rewardBadges": 10, "rewardDices": 5, "dices": [{{"step": 2, "amount": 3}}], "missions": {}}},
+            {{"missions": {}}}]}},
+        "specialMission": {{"missions": {}, "dailyMissions": {}}}}})",
+                       more, Taps({"a", "b", "c", "d"}), Taps({"e", "f"}), Taps({"long", "longer"}),
+                       Taps({"first", "second", "third"}));
+}
+
+struct PursuitStage : LiveOpsStage {
+    explicit PursuitStage(KeyValueStore& owned, EventLifeTimeStage stage = Activated,
+                          const std::string& event = Pursuit(), Show show = Show::Nothing)
+        : LiveOpsStage(owned, show) {
+        ServiceLocator::Register(shops);
+        TutorialManager& tutorials = manager->GetNode().AddChild("tutorials").AddScript<TutorialManager>();
+        for (const int known : {131, 132}) tutorials.SetTutorialShowed(known);
+        PersistentBool("7_r1_intro_isShowed").Set(true);
+        Answer(stage, event);
+        OpenMainMenu();
+    }
+    MissionPursuitController& Event() { return *liveOps.Find<MissionPursuitController>(); }
+    int Badges() { return Event().lobby.Badges(); }
+    int Dices() { return Event().lobby.Dices(); }
+    std::vector<std::string> Shown() {
+        std::vector<std::string> ids;
+        for (const auto& mission : Event().missionTab.Shown()) ids.push_back(mission->Id());
+        return ids;
+    }
+    void Tap(std::string_view name) {
+        LiveOpsStage::Tap(name);
+        Rest();
+    }
+    // Half a second in few frames: each is drawn where there are pictures.
+    void Rest() {
+        for (int frames = 0; frames < 2; ++frames) GetRuntime().Step(0.25f);
+    }
+    void OpenLobby() {
+        Tap("missionPursuitButton");
+        if (manager->GetPopup<Popup_MissionPursuitPassiveTasksResult>()) Tap("okButton");
+    }
+    void TapIn(std::string_view row, std::string_view button) {
+        ASSERT_TRUE(Scenes::FindNode(row)) << row;
+        Node& tapped = *Scenes::FindNode(row)->FindNode(button);
+        tapped.SetName(fmt::format("{}Of{}", button, row));
+        Tap(tapped.Name());
+    }
+    void Claim(std::string_view id) {
+        TapIn(id, "completeButton");
+        TapIn(id, "claimButton");
+    }
+    void Pass(TimeSpan time) {
+        clock.Pass(time);
+        Run(1.1f);
+    }
+    void Buy(std::int64_t price, const char* currency) {
+        struct Package : HardCurrencyPackage {
+            void Apply() override {}
+        } package;
+        package.price = Money(Decimal(price, 0), currency);
+        Events().Propagate(HardCurrencyPackagePurchaseSuccessEvent(package));
+    }
+
+    ShopPopupCreator shops;
+};
+
+TEST(PursuitTest, ADayIsPlayedInTheLobbyAndMidnightBringsTheNext) {
+    MemoryStore store;
+    PursuitStage stage(store);
+    stage.OpenLobby();
+    EXPECT_THAT(stage.Shown(), ElementsAre("a", "b", "c"));
+    stage.Claim("b");
+    EXPECT_THAT(stage.Shown(), ElementsAre("a", "d", "c"));
+    EXPECT_EQ(stage.Dices(), 0);
+    stage.Claim("d");
+    EXPECT_EQ(stage.Dices(), 3);
+    stage.Tap("claimRewardButton");
+    EXPECT_EQ(stage.Badges(), 2) << "Two are still to do";
+    stage.Claim("a");
+    stage.Claim("c");
+    EXPECT_THAT(stage.Shown(), IsEmpty());
+    for (int taps = 0; taps < 2; ++taps) stage.Tap("claimRewardButton");
+    EXPECT_EQ(stage.Badges(), 14);
+    EXPECT_EQ(stage.Dices(), 8);
+
+    stage.Pass(12h);
+    EXPECT_THAT(stage.Shown(), ElementsAre("e", "f"));
+    stage.Claim("e");
+    EXPECT_EQ(stage.Badges(), 15);
+    stage.Pass(24h);
+    EXPECT_THAT(stage.Shown(), IsEmpty()) << "Days that repeat come back claimed";
+    EXPECT_FALSE(stage.Event().missionTab.CanClaimReward());
+}
+
+// Wherever the game is killed: each mission, its dice and the day's reward come once.
+TEST(PursuitTest, WhatIsClaimedComesOnce) {
+    for (int writes = 0; writes < 12; ++writes) {
+        MemoryStore disk;
+        for (const bool isKilled : {true, false}) {
+            DyingStore store(disk, isKilled ? writes : 1000);
+            {
+                PursuitStage stage(store);
+                for (int missions = 0; missions < 4 && !stage.Shown().empty(); ++missions) {
+                    MissionViewable& mission = *stage.Event().missionTab.Shown().front();
+                    mission.CompleteByTap();
+                    stage.Event().missionTab.Claim(mission);
+                }
+                stage.Event().missionTab.ClaimReward();
+                EXPECT_EQ(stage.Badges(), 14) << "after " << writes << " writes";
+                EXPECT_EQ(stage.Dices(), 8) << "after " << writes << " writes";
+            }
+            disk = store.disk;
+        }
+    }
+}
+
+TEST(PursuitTest, WinsAndPurchasesAreKeptAtOnceAndHandedOverInTheLobby) {
+    MemoryStore disk;
+    {
+        PursuitStage stage(disk);
+        stage.Win();
+        PursuitStage::Events().Propagate(LevelEndedEvent(LevelResult::Lose));
+        stage.Buy(250000, "IRR");
+        stage.Buy(250000, "USD");
+        EXPECT_EQ(stage.Badges(), 0);
+    }
+    PursuitStage stage(disk);
+    EXPECT_TRUE(Scenes::FindNode("news")->IsActive());
+    stage.Tap("missionPursuitButton");
+    EXPECT_TRUE(stage.manager->GetPopup<Popup_MissionPursuitPassiveTasksResult>());
+    EXPECT_EQ(stage.Badges(), 10);
+    EXPECT_EQ(stage.Dices(), 2);
+    stage.Tap("okButton");
+    stage.Tap("closeButton");
+    stage.Tap("missionPursuitButton");
+    EXPECT_FALSE(stage.manager->GetPopup<Popup_MissionPursuitPassiveTasksResult>());
+    EXPECT_EQ(stage.Badges(), 10);
+}
+
+TEST(PursuitTest, ACompletedSpecialMissionOutlivesItsDay) {
+    MemoryStore disk;
+    const auto daily = [](PursuitStage& stage) { return stage.Event().specialMissionTab.DailyMission()->Id(); };
+    {
+        PursuitStage stage(disk);
+        EXPECT_EQ(daily(stage), "first");
+        stage.Pass(24h);
+        EXPECT_EQ(daily(stage), "second");
+        stage.Event().specialMissionTab.DailyMission()->CompleteByTap();
+        stage.Pass(24h);
+        EXPECT_EQ(daily(stage), "second");
+    }
+    PursuitStage stage(disk);
+    stage.clock.Pass(48h);
+    stage.OpenMainMenu();
+    stage.Run(1.1f);
+    EXPECT_TRUE(Scenes::FindNode("news")->IsActive());
+    stage.OpenLobby();
+    stage.Tap("specialButton");
+    stage.TapIn("second", "claimButton");
+    EXPECT_EQ(daily(stage), "third");
+    EXPECT_EQ(stage.Badges(), 1);
+    stage.Claim("long");
+    EXPECT_EQ(stage.Badges(), 2);
+    EXPECT_EQ(stage.Event().specialMissionTab.InOrder().back()->Id(), "long");
+}
+
+TEST(PursuitTest, AfterTheEndOfPlayBadgesWaitForTheFinalRank) {
+    const std::string withPrizes = Pursuit(R"("leaderboard": {"sections": [{"rank": 3}]},)");
+    for (const bool hasBadges : {true, false}) {
+        MemoryStore disk;
+        PursuitStage stage(disk, Activated, withPrizes);
+        if (hasBadges) stage.Win();
+        stage.Pass(24h * 6);
+        EXPECT_EQ(stage.Badges(), hasBadges ? 2 : 0) << "The lobby no longer opens";
+        stage.Win();
+        EXPECT_FALSE(stage.Event().lobby.HasWaiting());
+        stage.Tap("missionPursuitButton");
+        EXPECT_TRUE(stage.manager->GetPopup<Popup_MissionPursuitFinish>());
+        stage.Tap("closeButton");
+        stage.Answer(Finished, withPrizes);
+        stage.OpenMainMenu();
+        EXPECT_EQ(bool(stage.liveOps.Find<MissionPursuitController>()), hasBadges);
+        stage.Answer(Terminated, withPrizes);
+        stage.OpenMainMenu();
+        EXPECT_FALSE(stage.liveOps.Find<MissionPursuitController>());
+    }
+}
+
+TEST(PursuitTest, TheLobbyGivesWayWhenPlayEnds) {
+    MemoryStore disk;
+    PursuitStage stage(disk);
+    stage.OpenLobby();
+    stage.Buy(250000, "IRR");
+    stage.Rest();
+    EXPECT_TRUE(stage.manager->GetPopup<Popup_MissionPursuitPassiveTasksResult>()) << "It came while he was there";
+    stage.Tap("okButton");
+    stage.Pass(24h * 6);
+    stage.Rest();
+    EXPECT_TRUE(As<Popup_MissionPursuitFinish>(stage.manager->CurrentPopup()));
+    stage.Tap("closeButton");
+    EXPECT_FALSE(stage.manager->GetPopup<Popup_MissionPursuitLobby>());
+}
+
+TEST(PursuitTest, IntroducesItselfOnce) {
+    MemoryStore disk;
+    PursuitStage stage(disk);
+    EXPECT_FALSE(stage.manager->GetPopup<Popup_MissionPursuitIntro>());
+    PersistentBool("7_r1_intro_isShowed").Set(false);
+    stage.OpenMainMenu();
+    ASSERT_TRUE(stage.manager->GetPopup<Popup_MissionPursuitIntro>());
+    stage.Tap("openLobbyButton");
+    EXPECT_TRUE(stage.manager->GetPopup<Popup_MissionPursuitLobby>());
+    stage.OpenMainMenu();
+    EXPECT_FALSE(stage.manager->GetPopup<Popup_MissionPursuitIntro>());
+}
+
+TEST(PursuitTest, WithoutADayThereIsNoPursuit) {
+    MemoryStore disk;
+    ExpectError("there is no day with missions");
+    const std::string event = Pursuit();
+    PursuitStage stage(disk, Activated, event.substr(0, event.find("\"mission\"")) + R"("name": "none"})");
+    EXPECT_FALSE(stage.liveOps.Find<MissionPursuitController>());
+}
+
+TEST(PursuitTest, PeriodsOfTheDiceGameAreFoundInTheirOrder) {
+    MemoryStore disk;
+    PursuitStage stage(disk);
+    EXPECT_FALSE(MissionPursuitGameEvent::Active());
+    const std::int64_t now = stage.clock.UtcNow().UnixSeconds();
+    for (const int place : {2, 0, 1}) {
+        const std::int64_t start = now + (place - 1) * 3600;
+        stage.Answer(Activated, fmt::format(R"({{"id": "{}", "eventRepetitionUuId": "r1", "startTime": 1742428800,
+            "endTime": 1743120000, "configVersion": 1, "leaderboardStartTime": {}, "leaderboardEndTime": {},
+            "clientEventType": "Zoror3.LiveOps.MissionPursuit.Data.MissionPursuitGameEventMetaData",
+            "eventRootType": "Zoror3.LiveOps.MissionPursuit.Game.MissionPursuitGameEventRoot"}})",
+                                            place, start, start + 3600));
+    }
+    stage.OpenMainMenu();
+    std::vector<std::string> ids;
+    for (const auto& period : MissionPursuitGameEvent::All()) ids.push_back(period->Data().id);
+    EXPECT_THAT(ids, ElementsAre("0", "1", "2"));
+    EXPECT_FALSE(MissionPursuitGameEvent::Active()) << "At its first second it has not begun";
+    stage.clock.Pass(1s);
+    EXPECT_EQ(MissionPursuitGameEvent::Active()->Data().id, "1");
+    EXPECT_FALSE(MissionPursuitGameEvent::All().back()->IsUnlocked());
+}
+
+// The pursuit that comes round without a server.
+std::string LocalPursuit() {
+    Json event = Json::parse(AsServed("MissionPursuit"));
+    event.update({{"id", "7"}, {"originTime", 1742428800}});
+    return event.dump();
+}
+
+TEST(PursuitTest, WithoutAServerEachDayHasMissionsThatCanBeDone) {
+    MemoryStore disk;
+    PursuitStage stage(disk, Activated, LocalPursuit());
+    for (int day = 0; day < 7; ++day) {
+        EXPECT_EQ(stage.Event().missionTab.MissionsCount(), 5) << day;
+        EXPECT_EQ(stage.Event().specialMissionTab.DailyMission()->Id(), fmt::format("special{}", day + 1));
+        if (day < 6) stage.Pass(24h);
+    }
+    EXPECT_EQ(stage.Event().specialMissionTab.InOrder().size(), 6);
+}
+
+TEST(PursuitTest, TheLotteryAnswersForItsThresholds) {
+    MissionLotteryMetaData lottery{{{.badges = 10}, {.badges = 30}, {.badges = 30}, {.badges = 60}}};
+    const struct {
+        int badges, current, length;
+        float part;
+    } cases[] = {{0, 0, 10, 0}, {10, 0, 20, 0}, {30, 0, 30, 0}, {45, 15, 30, 0.5f}, {60, 30, 30, 1}, {75, 45, 30, 1}};
+    for (const auto& [badges, current, length, part] : cases) {
+        const LotteryProgress progress = lottery.GetProgress(badges);
+        EXPECT_EQ(progress.current, current) << badges;
+        EXPECT_EQ(progress.length, length) << badges;
+        EXPECT_EQ(progress.DonePart(), part) << badges;
+    }
+    lottery.segments = {{.badges = 0}, {.badges = 0}};
+    EXPECT_EQ(lottery.GetProgress(5).DonePart(), 1);
+}
+
+TEST(PursuitTest, LooksGoodInBothLanguages) {
+    MemoryStore disk;
+    Json event = Json::parse(LocalPursuit());
+    event["passiveTasks"].update({{"rialsPerBadge", 30000}, {"rialsPerDice", 100000}});
+    event["lottery"]["segments"] = {
+        {{"prize", 0}, {"badges", 2}}, {{"prize", 1}, {"badges", 30}}, {{"prize", 2}, {"badges", 90}}};
+    PursuitStage stage(disk, Activated, event.dump(), LiveOpsStage::Show::Pictures);
+    const auto open = [&](std::string_view name) -> GameState& {
+        return *stage.manager->OpenPopupByPath<GameState>(
+            fmt::format("../../liveops/pursuit/Popup_MissionPursuit{}", name));
+    };
+    const auto openLobby = [&] { stage.Event().OpenPopup(); };
+    for (int wins = 0; wins < 2; ++wins) stage.Win();
+    stage.Event().lobby.TakeWaiting();
+    stage.SavePictures("pursuit-missions", openLobby);
+    stage.SavePictures("pursuit-special", [&] {
+        openLobby();
+        stage.Rest();
+        stage.Tap("specialButton");
+    });
+    stage.SavePictures("pursuit-result", [&] {
+        As<Popup_MissionPursuitPassiveTasksResult>(open("PassiveTasksResult"))->Setup({.badges = 8, .dices = 2});
+    });
+    stage.SavePictures("pursuit-info", [&] { open("Info"); });
+    stage.SavePictures("pursuit-intro", [&] { open("Intro"); });
+    stage.SavePictures("pursuit-finish", [&] { As<Popup_MissionPursuitFinish>(open("Finish"))->Setup(stage.Event()); });
+}
+
+}  // namespace

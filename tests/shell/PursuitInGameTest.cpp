@@ -1,0 +1,69 @@
+#include "devtools/options/DevelopmentOptionsDefinition.h"
+#include "kit/ValueType.h"
+#include "liveops/core/BrisquelLiveOpsManager.h"
+#include "liveops/events/pursuit/MissionPursuitController.h"
+#include "liveops/events/pursuit/MissionPursuitPopups.h"
+#include "liveops/events/pursuit/Popup_MissionPursuitLobby.h"
+#include "map/story/Popup_DialogueBox.h"
+#include "tests/support/liveops/EventPictures.h"
+#include "tests/support/shell/PlayedGame.h"
+#include "ui/level/Popup_Win.h"
+#include "ui/tutorial/Popup_Tutorial.h"
+
+namespace {
+
+using namespace MissionPursuit;
+
+// The pursuit that comes round without a server, on its first day.
+struct PursuitInGameTest : PlayedGame {
+    PursuitInGameTest() {
+        auto data = std::make_unique<MissionPursuitMetaData>();
+        EXPECT_TRUE(FromJson(AsServed("MissionPursuit"), *data));
+        data->id = "1";
+        data->stage = EventLifeTimeStage::Activated;
+        data->originTime = NowTimeUnix() - 3600;
+        data->endTime = NowTimeUnix() + 500000;
+        events.Follow(std::move(data), {});
+    }
+    void Tap(std::string_view name) {
+        game->Tap(name);
+        game->Run(0.5f);
+    }
+
+    BrisquelLiveOpsManager& events = ServiceLocator::Find<BrisquelLiveOpsManager>();
+};
+
+TEST_F(PursuitInGameTest, AStoryLeadsToTheLobbyAndFromThereToALevelThatBringsBadges) {
+    ASSERT_TRUE(ComesToTheMenu());
+    events.Settle();
+    StartLevel();
+    Tap("leaveButton");
+    Tap("cancelButton");
+    int lines = 0;
+    const auto listen = [this, &lines] {
+        if (const auto box = game->Screens().GetPopup<Popup_DialogueBox>()) {
+            if (++lines == 1) game->SavePicture("pursuit-story");
+            box->OnButtonClick();
+        }
+        return IsOpen<Popup_MissionPursuitIntro>();
+    };
+    ASSERT_TRUE(game->RunUntil(listen, 60));
+    EXPECT_EQ(lines, 5);
+    Tap("openLobbyButton");
+    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_Tutorial>(); }, 3));
+    game->Run(0.5f);
+    game->SavePicture("pursuit-tutorial");
+    Tap("touchCancelSceneNode");
+    EXPECT_FALSE(IsOpen<Popup_Tutorial>());
+
+    const LobbyViewable& lobby = Running<MissionPursuitController>()->lobby;
+    Tap("playButton");
+    EXPECT_FALSE(IsOpen<Popup_MissionPursuitLobby>());
+    ASSERT_TRUE(IsOpen<Popup_LevelInfo>());
+    StartLevel();
+    DevOptions::Run("Gameplay", "Force Win");
+    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_Win>(); }, 60));
+    EXPECT_EQ(lobby.Waiting().badges, 1);
+}
+
+}  // namespace
