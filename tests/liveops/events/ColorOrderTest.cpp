@@ -338,7 +338,7 @@ TEST(ColorOrderTest, LooksGoodInBothLanguages) {
     for (const char* pins : {"6", "7", "5", "4", "3"})
         order.insert(order.find("{\"pins\": 2"), "{\"pins\": " + std::string(pins) + R"(, "reward": {"rewards": [
             {"reward": "CoinReward", "count": 500}, {"reward": "TntRainbowBoosterReward", "count": 2},
-            {"reward": "InfiniteLifeReward", "count": 3600}]}}, )");
+            {"reward": "InfiniteLifeReward", "count": 3600}, {"reward": "HammerPowerUpReward", "count": 1}]}}, )");
     ColorOrderStage stage(store, Activated, Stage::Show::Pictures, order);
     stage.SavePictures("color-order-intro", [&stage] {
         OpenPopupAsync<Popup_MiniGameInvitation>(

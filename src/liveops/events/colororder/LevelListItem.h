@@ -6,7 +6,8 @@
 
 namespace ColorOrder {
 
-void ShowRewards(const MiniGameRewardContainer& container, Node& list, float rewardScale);
+// Many get smaller, so that the list is no wider than `room`.
+void ShowRewards(const MiniGameRewardContainer& container, Node& list, float rewardScale, float room);
 
 // A level on the strip beside the table. The one that is played says what it brings.
 class LevelListItem : public Base {
@@ -20,6 +21,7 @@ class LevelListItem : public Base {
     Ref<Node> bubble;
     Ref<Node> rewards;
     float rewardScale = 0.58f;
+    float rewardWidth = 138;  // of all together, at most
 };
 
 }  // namespace ColorOrder

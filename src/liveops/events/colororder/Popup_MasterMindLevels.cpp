@@ -18,7 +18,7 @@ void LevelPopupListItem::Setup(int level, int currentLevel, int levelCount, cons
     lineBottom->SetActive(level > 0);
     lineTop->SetActive(level < levelCount - 1);
     last->SetActive(level == levelCount - 1);
-    ShowRewards(reward, *rewardsContainer, reward.rewards.size() > 3 ? smallRewardScale : rewardScale);
+    ShowRewards(reward, *rewardsContainer, rewardScale, rewardsContainer->Size().x);
 }
 
 void Popup_MasterMindLevels::Setup(const std::vector<MasterMindLevel>& levels, int currentLevel) {
@@ -48,7 +48,6 @@ void LevelPopupListItem::Describe(Fields& field) {
     field("last", last);
     field("rewardsContainer", rewardsContainer);
     field("rewardScale", rewardScale);
-    field("smallRewardScale", smallRewardScale);
 }
 
 void Popup_MasterMindLevels::Describe(Fields& field) {

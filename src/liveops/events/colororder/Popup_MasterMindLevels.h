@@ -22,7 +22,6 @@ class LevelPopupListItem : public Base {
     Ref<Node> last;
     Ref<Node> rewardsContainer;
     float rewardScale = 0.65f;
-    float smallRewardScale = 0.5f;  // when there are more than three
 };
 
 // All levels with what they bring, from the first one up.
