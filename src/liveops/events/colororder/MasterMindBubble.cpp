@@ -47,6 +47,7 @@ void MasterMindBubble::Describe(Fields& field) {
     field("bubbleText", bubbleText);
     field("greetings", greetings);
     field("noPinTexts", noPinTexts);
+    field("lastPinTexts", lastPinTexts);
     field("bubbleTexts", bubbleTexts);
     field("duration", duration);
 }

@@ -29,6 +29,7 @@ class MasterMindBubble : public Base {
     void Greet() { Say(greetings); }
     void SayAbout(const RowFillResult& result);
     void SayNoPin() { Say(noPinTexts); }
+    void SayLastPin() { Say(lastPinTexts); }  // no level brings another one
 
     void Describe(Fields& field) override;
 
@@ -39,6 +40,7 @@ class MasterMindBubble : public Base {
     Ref<TextAdapter> bubbleText;
     std::vector<std::string> greetings;
     std::vector<std::string> noPinTexts;
+    std::vector<std::string> lastPinTexts;
     std::vector<ConditionalBubbleText> bubbleTexts;
     float duration = 3.5f;
 };

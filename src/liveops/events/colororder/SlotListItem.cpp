@@ -19,6 +19,7 @@ void SlotListItem::Setup(const MasterMindSlotData& newSlot) {
     ShowColor(*pin, slot.pin ? slot.pin->color : -1);
     StopMotion(Pin());
     Pin().SetScale(1);
+    Pin().SetAngle(0);
 }
 
 void SlotListItem::Mark(const MasterMindSlotData& marked) {

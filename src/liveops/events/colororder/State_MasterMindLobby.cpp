@@ -52,7 +52,10 @@ void State_MasterMindLobby::Play(MasterMindMove move) {
 
 void State_MasterMindLobby::ShowNoPin(const MasterMindMove& move) {
     noPinSound->Play();
-    speaker->SayNoPin();
+    if (event->Data().IsOver())
+        speaker->SayLastPin();
+    else
+        speaker->SayNoPin();
     if (move.opensShop) event->shop.OpenPopup();
 }
 
@@ -94,6 +97,7 @@ Routine State_MasterMindLobby::PlayFullRow(MasterMindMove move) {
         co_await PlayWin(move.full->row, std::move(move.win->prizes));
     else
         co_await PlayNextRow();
+    ShowTable(event->puzzle.Stored());  // developers may have gone on
     currentPinsList->Show(event->puzzle.Tray());
 }
 
@@ -143,6 +147,7 @@ void State_MasterMindLobby::ShowTable(const MasterMindStorageData& now) {
     levelText->SetText(Localized("MasterMind/Lobby/Level", std::min(now.level + 1, levels), levels));
     finished->SetActive(event->puzzle.IsFinished());
     notFinished->SetActive(!event->puzzle.IsFinished());
+    remainedTimePresenter->GetNode().SetActive(!event->Data().IsOver());
     ShowLevels(now.level);
     if (event->puzzle.IsFinished()) return;
     answerPinsList->Hide(now.answer.size());
