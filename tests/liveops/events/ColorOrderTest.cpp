@@ -132,6 +132,40 @@ TEST(ColorOrderTest, TheHiddenOrderIsFoundRowByRowAndPays) {
     EXPECT_THAT(stage.server.heard, IsEmpty());
 }
 
+// A row is seen as it was tried, also when the lobby is opened again; whoever taps quickly taps what he sees.
+TEST(ColorOrderTest, TheTableShowsWhatWasTried) {
+    MemoryStore store;
+    Prepare(store, 40);
+    ColorOrderStage stage(store);
+    const auto numbers = [](std::string_view list) {
+        std::string shown;
+        for (const Ref<RowListItem>& row : Scenes::FindNode(list)->FindAll<RowListItem>())
+            shown += row->GetNode().FindNode("number")->Get<TextAdapter>()->GetText() + " ";
+        return shown;
+    };
+    const auto shownRow = [] {
+        const Ptr<RowListItem> row = Scenes::FindNode("rowTransform")->Get<RowListItem>();
+        MasterMindRowData shown;
+        for (std::size_t slot = 0; slot < 4; ++slot) shown.slots.push_back(row->Slot(slot).Shown());
+        return shown;
+    };
+    for (const int color : {0, 1, 2, 3, 1, 3, 0, 2}) stage.Event()->puzzle.PlacePin(color);
+    stage.OpenLobby();
+    EXPECT_EQ(numbers("historyList"), "1 2 ");
+    stage.Place({0, 1, 2});
+    stage.TapSlot(1);
+    stage.Place({3, 1});  // the colours 0, 3, 2 and 1, of which the last is right
+    stage.TapSlot(0);
+    EXPECT_EQ(stage.Stored().history.size(), 3u);
+    EXPECT_EQ(stage.Stored().pins, 40 - 12) << "A full row stands";
+    ASSERT_TRUE(stage.RunUntil([] { return bool(Scenes::FindNode("pin_0")); }, 10));
+    EXPECT_EQ(numbers("historyList"), "1 2 3 ");
+    EXPECT_EQ(numbers("rowTransform"), "4 ");
+    EXPECT_EQ(numbers("rowPreviewList"), "5 6 7 ");
+    EXPECT_THAT(StatesOf(shownRow()), ElementsAre(Empty, Empty, Empty, Correct));
+    EXPECT_EQ(shownRow().slots, stage.Stored().row.slots);
+}
+
 // Wherever the game is killed: a row stands with its marks or lacks its last pin, and an order pays once.
 TEST(ColorOrderTest, EachPinIsOneWriteWithAllThatItBringsAbout) {
     MemoryStore owned;
