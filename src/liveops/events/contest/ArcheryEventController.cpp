@@ -1,8 +1,7 @@
 #include "liveops/events/contest/ArcheryEventController.h"
 
-#include <fmt/format.h>
-
 #include "kit/ValueType.h"
+#include "shell/framework/Localization.h"
 #include "ui/TextAdapter.h"
 
 namespace Contest {
@@ -10,7 +9,7 @@ namespace Contest {
 const Named<ArcheryBadgeReward, Reward> named("ArcheryBadgeReward");
 
 void ArcheryEventController::ShowAtStake(Node& popup, int badges) {
-    popup.FindNode("countText")->Get<TextAdapter>()->SetText(fmt::format("x{}", badges));
+    popup.FindNode("countText")->Get<TextAdapter>()->SetText(Localized("Archery/UI/Count", badges));
 }
 
 }  // namespace Contest

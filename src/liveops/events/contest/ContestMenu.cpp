@@ -91,8 +91,7 @@ void ContestMenu::OnMenuInFront() {
 // A lobby that is open already shows the final board.
 void ContestMenu::TellEnd(MenuTurn turn) {
     const auto goOn = [this] {
-        if (!lobby.Shown()) return OpenLobby();
-        GameManager::Instance()->ClosePopup(*GameManager::Instance()->GetPopup<Popup_ContestFinish>());
+        if (!lobby.Shown()) OpenLobby();
     };
     const auto setUp = [this, turn, goOn](Popup_ContestFinish& popup) {
         popup.Setup(contest, {*this, goOn}, {*this, [this] { isEndPutOff = true; }});

@@ -34,11 +34,11 @@ class Popup_ContestInfo : public GameState {
     Ref<TextAdapter> serverUpdateRateText;
 };
 
-// The server has counted. Confirming leads to the final board, which closes this; closing puts that off.
+// The server has counted. Confirming leads to the final board, closing puts that off.
 class Popup_ContestFinish : public GameState {
   public:
     void Setup(const ContestEventController& contest, Delegate<> newOnConfirm, Delegate<> newOnPutOff);
-    void OnConfirmClick() { onConfirm(); }
+    void OnConfirmClick();
     void Back() override;
 
     void Describe(Fields& field) override;

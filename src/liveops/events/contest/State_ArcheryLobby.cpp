@@ -1,9 +1,9 @@
 #include "liveops/events/contest/State_ArcheryLobby.h"
 
-#include <fmt/format.h>
-
 #include "kit/ValueType.h"
+#include "runtime/interface/Layout.h"
 #include "shell/framework/LocalText.h"
+#include "shell/framework/Localization.h"
 
 namespace Contest {
 
@@ -21,8 +21,10 @@ void State_ArcheryLobby::ShowWinStreaks() {
         if (LocalText::IsPersian()) item.SetIndex(0);
         item.SetActive(true);
         item.FindNode("activeStreak")->SetActive(multiplier == contest->Multiplier());
-        item.FindNode("streakText")->Get<TextAdapter>()->SetText(fmt::format("x{}", multiplier));
+        item.FindNode("streakText")->Get<TextAdapter>()->SetText(Localized("Archery/UI/Count", multiplier));
     }
+    const float needed = Layout::PreferredSizeOf(*winStreakItemParent).x, there = winStreakItemParent->Size().x;
+    if (needed > there) winStreakItemParent->SetScale(there / needed);
 }
 
 void State_ArcheryLobby::OnSeen() {
