@@ -5,6 +5,7 @@
 #include "liveops/events/contest/ContestPopups.h"
 #include "liveops/events/contest/State_ArcheryLobby.h"
 #include "tests/liveops/events/SeasonPassStage.h"
+#include "tests/support/DyingStore.h"
 #include "tests/support/liveops/EventPictures.h"
 #include "tests/support/liveops/OnlineEvents.h"
 #include "tests/support/server/Contests.h"
@@ -151,6 +152,32 @@ TEST(ArcheryTest, AnOpenLobbyGoesAlongToThePrizes) {
     EXPECT_FALSE(archery.IsThere());
     EXPECT_FALSE(archery.IsSeen("archeryButton"));
     game.RunUntil([&] { return archery.event.participants.at(&game.Me()).isClosed; });
+}
+
+// A reward and its mark are one write.
+TEST(ArcheryTest, KilledMeanwhileTheRewardsOnTheWayComeOnce) {
+    ArcheryStage archery;
+    OnlineEvents& game = archery.game;
+    archery.Earn(12);
+    const int coins = game.player->profiler.CoinCount();
+    const MemoryStore owned = game.services.store;
+    for (const bool isMilestone : {false, true}) {
+        int givenTimes = 0;
+        for (int writes = 0; writes < 3; ++writes) {
+            DyingStore dying(owned, writes);
+            game.Restart(dying);
+            for (int taps = 0; taps < 2; ++taps)
+                isMilestone ? archery.Archery().ClaimMilestone({}) : archery.Archery().GiveIntroReward({});
+            MemoryStore found = dying.disk;
+            game.Restart(found);
+            const ContestProfiler& stored = archery.Archery().Stored();
+            const bool isGiven = isMilestone ? stored.claimedMilestones.Get() == 1 : stored.isIntroRewardGiven.Get();
+            givenTimes += isGiven;
+            EXPECT_EQ(game.player->profiler.CoinCount(), coins + isGiven * (isMilestone ? 100 : 50));
+        }
+        EXPECT_GT(givenTimes, 0);
+        EXPECT_LT(givenTimes, 3);
+    }
 }
 
 TEST(ArcheryTest, TheEndMayBePutOff) {
