@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "liveops/core/BrisquelLiveOpsManager.h"
+#include "liveops/events/pursuit/MissionPursuitController.h"
 #include "server/ITimeManager.h"
 
 namespace MissionPursuit {
@@ -23,6 +24,17 @@ bool MissionPursuitGameEvent::IsActive() const { return IsUnlocked() && Now() < 
 
 TimeSpan MissionPursuitGameEvent::GetLeaderboardRemainedTime() const {
     return std::chrono::seconds(std::max<std::int64_t>(data.leaderboardEndTime - Now(), 0));
+}
+
+// What a pursuit has made of the dice. Once the board is closed nothing more is added to it.
+int MissionPursuitGameEvent::EarnedPoints() const {
+    int points = 0;
+    if (!IsActive()) return points;
+    for (const auto& pursuit : ServiceLocator::Find<BrisquelLiveOpsManager>().FindAll<MissionPursuitController>()) {
+        const DiceGameRecord dices = pursuit->diceGame.Turn();
+        if (const auto made = dices.scores.find(data.GetId()); made != dices.scores.end()) points += made->second;
+    }
+    return points;
 }
 
 std::vector<Ptr<MissionPursuitGameEvent>> MissionPursuitGameEvent::All() {

@@ -1,6 +1,8 @@
 #pragma once
 
 #include "liveops/core/LiveEvent.h"
+#include "liveops/events/common/EventScore.h"
+#include "liveops/events/common/MadeUpBoard.h"
 #include "liveops/events/pursuit/MissionPursuitMetaData.h"
 
 namespace MissionPursuit {
@@ -8,6 +10,8 @@ namespace MissionPursuit {
 // A period of the dice game, in which its points count for one board. It is an event of its own, which begins and ends
 // apart from the pursuit: before that it is not there at all.
 class MissionPursuitGameEvent : public Living {
+    using Event = MissionPursuitGameEvent;
+
   public:
     explicit MissionPursuitGameEvent(const MissionPursuitGameEventMetaData& data) : data(data) {}
     static Standing StandingOf(const MissionPursuitGameEventMetaData&) { return Standing::Playing; }
@@ -22,7 +26,13 @@ class MissionPursuitGameEvent : public Living {
     static Ptr<MissionPursuitGameEvent> Active();  // where points count now; there may be none
 
   private:
+    int EarnedPoints() const;
+
     const MissionPursuitGameEventMetaData& data;
+
+  public:
+    EventScore score{data, Rivals::Players, data.GetId() + "_synced_score", {*this, &Event::EarnedPoints}};
+    std::unique_ptr<MadeUpBoard> madeUpBoard;  // for developers
 };
 
 }  // namespace MissionPursuit
