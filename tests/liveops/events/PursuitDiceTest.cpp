@@ -154,7 +154,7 @@ TEST(PursuitDiceTest, WithoutRulesOneDieIsThrownOnce) {
 TEST(PursuitDiceTest, TheTrayLooksGoodInBothLanguages) {
     MemoryStore disk;
     DiceStage stage(disk, LiveOpsStage::Show::Pictures);
-    stage.Event().lobby.ChangeDices(40);
+    stage.Event().lobby.ChangeDices(99);
     const auto open = [&stage] {
         stage.Event().OpenPopup();
         stage.Rest();
@@ -166,6 +166,7 @@ TEST(PursuitDiceTest, TheTrayLooksGoodInBothLanguages) {
         turn.diceMultiplier = dices;
         stage.Event().lobby.stored.dice.Set(turn);
         stage.SavePictures("pursuit-dice-" + std::to_string(dices), [&] {
+            stage.Game().SubmitScore();
             open();
             stage.Game().Roll();
             for (int frames = 0; frames < 5; ++frames) stage.GetRuntime().Step(0.1f);
@@ -177,8 +178,6 @@ TEST(PursuitDiceTest, TheTrayLooksGoodInBothLanguages) {
             stage.Game().LockDice(0);
             stage.Rest();
         });
-        stage.Game().SubmitScore();
-        stage.Event().lobby.ChangeDices(40);
     }
 }
 
