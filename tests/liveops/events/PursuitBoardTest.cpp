@@ -5,6 +5,7 @@
 #include "liveops/events/pursuit/MissionPursuitController.h"
 #include "liveops/events/pursuit/MissionPursuitGameEvent.h"
 #include "liveops/events/pursuit/Popup_MissionPursuitLobby.h"
+#include "tests/support/DyingStore.h"
 #include "tests/support/liveops/EventPictures.h"
 #include "tests/support/liveops/OnlineEvents.h"
 #include "tests/support/server/Contests.h"
@@ -81,6 +82,29 @@ TEST_F(PursuitBoardTest, TheFinalRankBringsItsPrizeOnce) {
     Restart();
     EXPECT_FALSE(IsThere());
     EXPECT_EQ(Coins(), coins + 1000);
+}
+
+// Wherever the game is killed: who has the prize has claimed it.
+TEST_F(PursuitBoardTest, PrizeAndClaimAreOne) {
+    Begin();
+    Event().lobby.ChangeBadges(5);
+    EndPlay();
+    const int coins = Coins();
+    const MemoryStore owned = game->services.store;
+    for (int writes = 0; writes < 3; ++writes) {
+        MemoryStore before = owned;
+        game->Restart(before);
+        Event().leaderboardTab.Load({});
+        game->RunUntil([this] { return Event().leaderboardTab.CanClaim(); });
+        DyingStore dying(before, writes);
+        ServiceLocator::Replace<KeyValueStore>(dying);
+        Event().leaderboardTab.Claim();
+        MemoryStore found = dying.disk;
+        game->Restart(found);
+        EXPECT_EQ(Coins(), coins + (Event().leaderboardTab.IsClaimed() ? 1000 : 0)) << "after " << writes << " writes";
+        EXPECT_EQ(Event().leaderboardTab.IsClaimed(), writes > 0);
+    }
+    game->Restart(game->services.store);
 }
 
 // The button goes all the same, at the latest when that is known.

@@ -4,6 +4,7 @@
 #include "liveops/events/pursuit/MissionPursuitGameEvent.h"
 #include "tests/liveops/events/PursuitStage.h"
 #include "tests/support/DyingStore.h"
+#include "tests/support/liveops/EventPictures.h"
 #include "ui/popups/Popup_ConfirmBox.h"
 #include "ui/popups/Popup_Generic.h"
 
@@ -154,31 +155,29 @@ TEST(PursuitDiceTest, WithoutRulesOneDieIsThrownOnce) {
 TEST(PursuitDiceTest, TheTrayLooksGoodInBothLanguages) {
     MemoryStore disk;
     DiceStage stage(disk, LiveOpsStage::Show::Pictures);
+    EventPictures pictures(stage);
     stage.Event().lobby.ChangeDices(99);
-    const auto open = [&stage] {
-        stage.Event().OpenPopup();
-        stage.Rest();
-        stage.Tap("diceButton");
-    };
-    stage.SavePictures("pursuit-dice", open);
-    DiceGameRecord turn = stage.Game().Turn();
-    for (const int dices : {5, 20}) {
+    const auto save = [&](const std::string& name, int dices) {
+        DiceGameRecord turn = stage.Game().Turn();
         turn.diceMultiplier = dices;
         stage.Event().lobby.stored.dice.Set(turn);
-        stage.SavePictures("pursuit-dice-" + std::to_string(dices), [&] {
-            stage.Game().SubmitScore();
-            open();
-            stage.Game().Roll();
-            for (int frames = 0; frames < 5; ++frames) stage.GetRuntime().Step(0.1f);
-            stage.SavePicture("pursuit-dice-falling-" + std::to_string(dices));
-            for (int seconds = 0; seconds < 3; ++seconds) stage.GetRuntime().Step(1);
-            for (int locked = 0; locked < dices / 3; ++locked) stage.Game().LockDice(0);
-            stage.Game().ReRoll();
-            for (int seconds = 0; seconds < 3; ++seconds) stage.GetRuntime().Step(1);
-            stage.Game().LockDice(0);
-            stage.Rest();
-        });
-    }
+        stage.OpenTray();
+        pictures.Save("pursuit-dice-" + name);
+        stage.Game().Roll();
+        stage.Rest();
+        pictures.Save("pursuit-dice-falling-" + name);
+        stage.GetRuntime().Step(3);
+        for (int kept = 0; kept < dices / 3; ++kept) stage.Game().LockDice(0);
+        stage.Throw("reRollButton");
+        stage.Game().LockDice(0);
+        stage.Rest();
+        pictures.Save("pursuit-dice-thrown-" + name);
+        stage.Game().SubmitScore();
+        stage.Tap("closeButton");
+    };
+    save("en", 5);
+    stage.localization.SetCurrentLanguageCode("fa");
+    save("fa", 20);
 }
 
 }  // namespace

@@ -14,7 +14,7 @@ class GameTabView : public TabView {
 
   protected:
     void OnSetup() override;
-    void Render() override { boards->Load(); }
+    void Render() override {}  // its parts do
 
   private:
     int shownScore = 0;
@@ -32,7 +32,7 @@ void GameTabView::OnSetup() {
     shownScore = pursuit->diceGame.GetScore();
     const auto onChanged = [this] {
         const int score = pursuit->diceGame.GetScore();
-        if (std::exchange(shownScore, score) != score) MarkChanged();
+        if (std::exchange(shownScore, score) != score) boards->Load();
     };
     changed = pursuit->diceGame.Changed.Connect(*this, onChanged);
 }

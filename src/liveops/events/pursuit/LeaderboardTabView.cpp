@@ -1,3 +1,5 @@
+#include <fmt/format.h>
+
 #include "kit/ValueType.h"
 #include "liveops/events/common/EventBoard.h"
 #include "liveops/events/pursuit/LotteryPrizeConfig.h"
@@ -58,7 +60,8 @@ class LeaderboardTabView : public TabView {
   private:
     void CompleteRow(EventBoardRow& row, const BoardPlace& place) const;
 
-    Connection changed;
+    Connection changed, badgesChanged;
+    bool isOld = false;  // what the board shows
     Ref<EventBoard> board;
     Ref<Node> claim;  // this and the next two only after the end of play
     Ref<Node> claimButton;
@@ -70,6 +73,11 @@ const Named<LeaderboardTabView, Base> namedTab("MissionPursuit.LeaderboardTabVie
 void LeaderboardTabView::OnSetup() {
     LeaderboardTabViewable& ranks = pursuit->leaderboardTab;
     changed = ranks.Changed.Connect(*this, &LeaderboardTabView::MarkChanged);
+    const auto onBadgesChanged = [this] {
+        isOld = true;
+        MarkChanged();
+    };
+    badgesChanged = pursuit->lobby.BadgesChanged.Connect(*this, onBadgesChanged);
     board->Setup({.places = {ranks, &LeaderboardTabViewable::Places},
                   .load = {ranks, &LeaderboardTabViewable::Load},
                   .prizeOf = {ranks, &LeaderboardTabViewable::PrizeOf},
@@ -84,13 +92,15 @@ void LeaderboardTabView::CompleteRow(EventBoardRow& row, const BoardPlace& place
 }
 
 void LeaderboardTabView::Render() {
+    if (std::exchange(isOld, false)) board->Load();
     if (!claim) return;
     const LeaderboardTabViewable& ranks = pursuit->leaderboardTab;
     claimButton->SetActive(ranks.CanClaim());
-    claimText->SetText(Localized(ranks.CanClaim()       ? "MissionPursuit/Rank/CanClaim"
-                                 : ranks.IsClaimed()    ? "MissionPursuit/Rank/Claimed"
-                                 : !ranks.IsRankFinal() ? "MissionPursuit/Rank/Counting"
-                                                        : "MissionPursuit/Rank/NoPrize"));
+    const std::string_view standing = ranks.CanClaim()        ? "CanClaim"
+                                      : ranks.IsClaimed()     ? "Claimed"
+                                      : ranks.IsRankAwaited() ? "Awaited"
+                                                              : "NoPrize";
+    claimText->SetText(Localized(fmt::format("MissionPursuit/Rank/{}", standing)));
 }
 
 void LeaderboardTabView::Describe(Fields& field) {

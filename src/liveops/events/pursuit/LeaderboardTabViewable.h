@@ -21,6 +21,7 @@ class LeaderboardTabViewable : public Living {
 
     // Once play is over the ranks are final as soon as the server has counted the last badges, and told so.
     bool IsRankFinal() const { return isRankFinal; }
+    bool IsRankAwaited() const { return !isRankFinal && !lobby.data.leaderboard.sections.empty(); }
     bool CanClaim() const;
     bool IsClaimed() const { return lobby.stored.leaderboard.Get().isClaimed; }
     void Claim();

@@ -18,6 +18,10 @@ std::int64_t Now() { return ServiceLocator::Find<ITimeManager>().GetCurrentServe
 
 }  // namespace
 
+MissionPursuitGameEvent::MissionPursuitGameEvent(const MissionPursuitGameEventMetaData& data)
+    : score(data, Rivals::Players, data.GetId() + "_synced_score", {*this, &MissionPursuitGameEvent::EarnedPoints}),
+      data(data) {}
+
 bool MissionPursuitGameEvent::IsUnlocked() const { return data.leaderboardStartTime < Now(); }
 
 bool MissionPursuitGameEvent::IsActive() const { return IsUnlocked() && Now() < data.leaderboardEndTime; }

@@ -10,10 +10,8 @@ namespace MissionPursuit {
 // A period of the dice game, in which its points count for one board. It is an event of its own, which begins and ends
 // apart from the pursuit: before that it is not there at all.
 class MissionPursuitGameEvent : public Living {
-    using Event = MissionPursuitGameEvent;
-
   public:
-    explicit MissionPursuitGameEvent(const MissionPursuitGameEventMetaData& data) : data(data) {}
+    explicit MissionPursuitGameEvent(const MissionPursuitGameEventMetaData& data);
     static Standing StandingOf(const MissionPursuitGameEventMetaData&) { return Standing::Playing; }
 
     const MissionPursuitGameEventMetaData& Data() const { return data; }
@@ -25,14 +23,13 @@ class MissionPursuitGameEvent : public Living {
     static std::vector<Ptr<MissionPursuitGameEvent>> All();
     static Ptr<MissionPursuitGameEvent> Active();  // where points count now; there may be none
 
+    EventScore score;                          // on its board
+    std::unique_ptr<MadeUpBoard> madeUpBoard;  // for developers
+
   private:
     int EarnedPoints() const;
 
     const MissionPursuitGameEventMetaData& data;
-
-  public:
-    EventScore score{data, Rivals::Players, data.GetId() + "_synced_score", {*this, &Event::EarnedPoints}};
-    std::unique_ptr<MadeUpBoard> madeUpBoard;  // for developers
 };
 
 }  // namespace MissionPursuit
