@@ -85,6 +85,7 @@ void Populate(GameServer& server) {
     AddRivals(server, gameserver::AddArchery(server), 24, 150);
     AddRivals(server, gameserver::AddPursuit(server), 24, 60);
     AddRivals(server, gameserver::AddDicePeriod(server, 3), 24, 300);
+    AddSurvival(server, 600);
     gameserver::Event& teamBoxes = gameserver::AddTeamBoxes(server);
     for (gameserver::Player& player : server.players)
         if (player.team) teamBoxes.participants[&player] = {.score = player.score / 20};
