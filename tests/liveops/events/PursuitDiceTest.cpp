@@ -97,6 +97,19 @@ TEST(PursuitDiceTest, ATurnIsPlayedInTheTray) {
     EXPECT_EQ(stage.Dices(), 1);
 }
 
+TEST(PursuitDiceTest, ATapKeepsTheDieThatItMeets) {
+    MemoryStore disk;
+    DiceStage stage(disk);
+    DiceGameRecord turn;
+    turn.isPlaying = true;
+    for (const auto& [value, x] : {std::pair(3, 1.6f), std::pair(5, 0.f), std::pair(2, -1.6f)})
+        turn.currentDices.push_back({.value = value, .position = {x, 0.5f, 0}, .rotation = {}});
+    stage.Event().lobby.stored.dice.Set(turn);
+    stage.OpenTray();
+    for (int taps = 0; taps < 2; ++taps) stage.Tap("roller");
+    EXPECT_THAT(ValuesOf(stage.Game().Turn().lockedDices), ElementsAre(5)) << "In the middle lies no other";
+}
+
 TEST(PursuitDiceTest, WithoutCoinsHeIsLedToTheShop) {
     MemoryStore disk;
     DiceStage stage(disk);
