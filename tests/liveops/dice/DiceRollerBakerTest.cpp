@@ -1,9 +1,8 @@
-#include "liveops/dice/DiceRollerBaker.h"
-
 #include <cmath>
 #include <gtest/gtest.h>
 
 #include "kit/Random.h"
+#include "liveops/dice/DiceRollerBaker.h"
 
 namespace {
 
