@@ -10,6 +10,7 @@
 #include "kit/Numbers.h"
 #include "tests/support/server/Contests.h"
 #include "tests/support/server/LocalEvents.h"
+#include "tests/support/server/Pursuit.h"
 
 // game_server [port]: the game's servers for people who try the game, with a little world that lives by the real clock.
 // It stops when its standard input closes.
@@ -82,6 +83,8 @@ void Populate(GameServer& server) {
     for (const char* league : {"DevodOvoziv", "VivivuviZove", "DizudaRiro"})
         AddRivals(server, gameserver::AddLeague(server, league), 24, 400);
     AddRivals(server, gameserver::AddArchery(server), 24, 150);
+    AddRivals(server, gameserver::AddPursuit(server), 24, 60);
+    AddRivals(server, gameserver::AddDicePeriod(server, 3), 24, 300);
     AddSurvival(server, 600);
     gameserver::Event& teamBoxes = gameserver::AddTeamBoxes(server);
     for (gameserver::Player& player : server.players)
