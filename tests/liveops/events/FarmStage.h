@@ -1,6 +1,7 @@
 #pragma once
 
 #include <fmt/format.h>
+#include <fstream>
 
 #include "liveops/events/chickenclicker/ChickenClickerEventController.h"
 #include "tests/liveops/events/SeasonPassStage.h"
@@ -37,6 +38,16 @@ inline const std::string FarmData = R"({
                   {"key": "file", "reward": 7, "link": "file:///etc/passwd"}]},
     "prizes": [{"key": 4, "priceOverCount": {"rows": [100]}}],
     "shopPackages": [{"sku": "wheat", "wheats": 10}]})";
+
+// The farm that comes round without a server, in its first week.
+inline std::string LocalFarm() {
+    std::ifstream file("assets/liveops/local/ChickenClicker.json");
+    std::string week(std::istreambuf_iterator<char>(file), {});
+    week = week.substr(week.find("\"metaData\": {") + 13);
+    return fmt::format(
+        R"({{"id": "9", "eventRepetitionUuId": "r1", "startTime": {0}, "endTime": {1}, "originTime": {0}, {2})",
+        Midnight, Midnight + 7 * 24 * 3600, week.substr(0, week.rfind('}')));
+}
 
 struct HeardFacts : IAnalyticsProvider {
     explicit HeardFacts(std::vector<std::string>& heard) : heard(heard) {}
