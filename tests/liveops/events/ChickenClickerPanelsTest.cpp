@@ -17,17 +17,25 @@ struct FarmPanelsTest : testing::Test {
         stage.Run(0.6f);
     }
 
+    // The first of that name below a node.
+    static void Tap(FarmStage& stage, std::string_view below, std::string_view name) {
+        const Ref<Node> node = *Scenes::FindNode(below)->FindNode(name);
+        node->SetName("touched");
+        stage.Tap("touched");
+        if (node) node->SetName(name);
+    }
+
     MemoryStore store;
 };
 
 TEST_F(FarmPanelsTest, LookGoodInBothLanguages) {
     FarmStage stage(store, Stage::Show::Pictures, LocalFarm());
     OpenLobby(stage);
-    const auto save = [&stage](const std::string& name, std::string_view button = "") {
+    const auto save = [&stage](const std::string& name, std::string_view button = "", std::string_view below = "") {
         for (const char* language : {"en", "fa"}) {
             stage.localization.SetCurrentLanguageCode(language);
             stage.Main().Evaluate();
-            if (!button.empty()) stage.Tap(button);
+            if (!button.empty()) below.empty() ? stage.Tap(button) : Tap(stage, below, button);
             for (int steps = 0; steps < 5; ++steps) stage.GetRuntime().Step(0.1f);
             stage.SavePicture("farm-" + name + "-" + language);
             if (!button.empty()) stage.manager->ClosePopup(true);
@@ -39,7 +47,7 @@ TEST_F(FarmPanelsTest, LookGoodInBothLanguages) {
     stage.Own(123456, 42);
     stage.Tap("mine");
     save("mine");
-    save("farm", "priceButton");
+    save("farm", "priceButton", "rows");
     stage.Buy("nest");
     stage.Buy("field");
     save("mine-found");
@@ -55,6 +63,8 @@ TEST_F(FarmPanelsTest, LookGoodInBothLanguages) {
     stage.manager->ClosePopup(true);
     stage.Tap("earn");
     save("earn");
+    stage.Drag({600, 400}, {0, 200});
+    save("earn-end");
     save("code", "prizeCode");
 }
 

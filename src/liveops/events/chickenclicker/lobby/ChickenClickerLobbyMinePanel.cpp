@@ -56,7 +56,9 @@ void ChickenClickerFarmListItem::Setup(const ChickenClickerFarmListItemData& new
     profitEgg->SetGrey(level < 1);
     priceText->SetText(NumberUtility::Simplify(mine.PriceOf(*data.farm)));
     notification->SetActive(data.game->DailyCombo().ShouldNotify(*data.farm));
-    unlockCondition->Setup(mine.EvaluateFarm(*data.farm));
+    const UnlockConditionResult condition = mine.EvaluateFarm(*data.farm);
+    state->SetActive(!condition.IsLocked());
+    unlockCondition->Setup(condition);
 }
 
 void ChickenClickerFarmListItem::OnPriceClick() {
@@ -75,6 +77,7 @@ void ChickenClickerFarmListItem::Describe(Fields& field) {
     field("priceText", priceText);
     field("profitEgg", profitEgg);
     field("notification", notification);
+    field("state", state);
     field("unlockCondition", unlockCondition);
     field.Call("OnPriceClick", &ChickenClickerFarmListItem::OnPriceClick);
 }

@@ -40,6 +40,7 @@ class ChickenClickerFarmListItem : public Base {
     Ref<TextAdapter> priceText;
     Ref<Image> profitEgg;  // grey until the farm is the player's
     Ref<Node> notification;
+    Ref<Node> state;  // all that concerns only a farm that is open
     Ref<ChickenClickerUnlockConditionPresenter> unlockCondition;
 };
 
