@@ -24,7 +24,8 @@ const std::string BuyTicket = "POST /token/player_event/ticket/purchase/";
 
 // A farm whose prizes, board and friends are on the test server.
 struct FarmOnlineTest : testing::Test {
-    explicit FarmOnlineTest(Stage::Show show = Stage::Show::Nothing) : game(show), event(gameserver::AddFarm(game.server)) {
+    explicit FarmOnlineTest(Stage::Show show = Stage::Show::Nothing)
+        : game(show), event(gameserver::AddFarm(game.server)) {
         event.api = gameserver::Event::Api::Newer;
         for (const char* name : {"ChickenClicker", "DarkInTransitionEffect"})
             game.Configure(std::string("configurations/") + name);

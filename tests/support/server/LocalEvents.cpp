@@ -28,7 +28,7 @@ Event& AddLocalEvent(GameServer& server, const std::string& name, std::string_vi
 
 Event& AddFarm(GameServer& server) {
     return AddLocalEvent(server, "ChickenClicker",
-                                                        fmt::format(R"({{
+                         fmt::format(R"({{
         "originTime": {}, "preFinishTime": 86400, "rankedRewards": [1, 3, 10],
         "rankedRewardTexts": ["A bicycle", "A picnic basket", "A bag of seeds"],
         "prizes": [{{"key": 1, "icon": {{"resourcePath": "events/chicken-farm-prize"}},
@@ -39,7 +39,7 @@ Event& AddFarm(GameServer& server) {
             "title": {{"localizedStrings": [{{"languageCode": "en", "value": "A cake a month"}},
                                            {{"languageCode": "fa", "value": "ماهی یک کیک"}}]}},
             "priceOverCount": {{"rows": [500, 1000, 2000]}}}}]}})",
-                                                                    server.time));
+                                     server.time));
 }
 
 }  // namespace gameserver

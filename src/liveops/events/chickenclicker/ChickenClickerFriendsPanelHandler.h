@@ -32,8 +32,7 @@ class ChickenClickerFriendsPanelHandler : public Living {
     ChickenClickerMainHandler& main;
     std::vector<ChickenClickerFriendModel> friends;
     WebClient client;
-    const Connection waiting =
-        client.OnWaitingChanged.Connect(*this, [this](bool) { main.OnDataChanged.Raise(); });
+    const Connection waiting = client.OnWaitingChanged.Connect(*this, [this](bool) { main.OnDataChanged.Raise(); });
 };
 
 }  // namespace ChickenClicker

@@ -9,7 +9,8 @@ namespace ChickenClicker {
 // Ranks players by the eggs that their farms bring in an hour.
 class ChickenClickerLeaderboardPanelHandler : public Living {
   public:
-    ChickenClickerLeaderboardPanelHandler(const ChickenClickerEventMetaData& data, const ChickenClickerMainHandler& main)
+    ChickenClickerLeaderboardPanelHandler(const ChickenClickerEventMetaData& data,
+                                          const ChickenClickerMainHandler& main)
         : data(data), main(main) {}
 
     // Whether the farms bring more than the server was last told. After a failure it is left alone for a minute.
@@ -17,7 +18,7 @@ class ChickenClickerLeaderboardPanelHandler : public Living {
     void SyncAndLoad(Delegate<ServerRequestingResult> onDone);
     BoardPlaces Places() const { return BoardPlaces(score.Players(), score.Ranking()); }
 
-    int GetRankedRewardIndex(int rank) const;          // -1 beyond all prizes
+    int GetRankedRewardIndex(int rank) const;         // -1 beyond all prizes
     std::string GetRankedRewardText(int rank) const;  // nothing there
 
   private:

@@ -34,8 +34,8 @@ class ChickenClickerMinePanelHandler : public Living {
 
     bool IsHidden(const ChickenClickerFarm& farm) const;  // until a card brings it
     UnlockConditionResult EvaluateUnlockCondition(const UnlockCondition& condition) const;
-    UnlockConditionResult EvaluateFarm(const ChickenClickerFarm& farm) const;   // met once it is the player's
-    UnlockConditionResult EvaluateCategory(FarmCategory category) const;  // met where there is none
+    UnlockConditionResult EvaluateFarm(const ChickenClickerFarm& farm) const;  // met once it is the player's
+    UnlockConditionResult EvaluateCategory(FarmCategory category) const;       // met where there is none
 
     bool CanPurchaseFarm(const ChickenClickerFarm& farm) const;
     FarmPurchase PurchaseFarm(const ChickenClickerFarm& farm);

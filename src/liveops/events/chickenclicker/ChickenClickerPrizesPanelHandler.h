@@ -40,8 +40,7 @@ class ChickenClickerPrizesPanelHandler : public Living {
     std::vector<ChickenClickerTicketModel> tickets;
     bool areTicketsSure = false;
     WebClient client;
-    const Connection waiting =
-        client.OnWaitingChanged.Connect(*this, [this](bool) { main.OnDataChanged.Raise(); });
+    const Connection waiting = client.OnWaitingChanged.Connect(*this, [this](bool) { main.OnDataChanged.Raise(); });
 };
 
 }  // namespace ChickenClicker

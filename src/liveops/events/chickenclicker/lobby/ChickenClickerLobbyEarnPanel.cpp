@@ -81,8 +81,7 @@ void ChickenClickerLobbyEarnPanel::Setup(ChickenClickerEventController& newFarm)
     dailyRewardText->SetText("+" + GroupedText(lastReward));
     const double eggsPerRial = farm->Data().eggsPerRial;
     purchaseReward->SetActive(eggsPerRial > 0);
-    purchaseRewardText->SetText(
-        Localized("ChickenClicker/Earn/PurchaseReward", GroupedText(eggsPerRial * ShownRials)));
+    purchaseRewardText->SetText(Localized("ChickenClicker/Earn/PurchaseReward", GroupedText(eggsPerRial * ShownRials)));
 }
 
 // The data say for each place but those of the tasks what stands there. Headings are counted last.

@@ -33,8 +33,8 @@ void ChickenClickerLeaderboardListItem::Describe(Fields& field) {
 
 Delegate<EventBoardRow&, const BoardPlace&> ShowRankedRewards(const ChickenClickerLeaderboardPanelHandler& handler) {
     return {handler, [&handler](EventBoardRow& row, const BoardPlace& place) {
-                row.GetNode().Get<ChickenClickerLeaderboardListItem>()->Setup(
-                    handler.GetRankedRewardIndex(place.rank), handler.GetRankedRewardText(place.rank));
+                row.GetNode().Get<ChickenClickerLeaderboardListItem>()->Setup(handler.GetRankedRewardIndex(place.rank),
+                                                                              handler.GetRankedRewardText(place.rank));
             }};
 }
 

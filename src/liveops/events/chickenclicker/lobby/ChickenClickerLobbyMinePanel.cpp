@@ -51,8 +51,7 @@ void ChickenClickerFarmListItem::Setup(const ChickenClickerFarmListItemData& new
     icon->SetSprite(data.farm->icon.resourcePath);
     titleText->SetText(data.farm->title.GetValue());
     levelText->SetText(Localized("ChickenClicker/Farm/Level", level));
-    profitText->SetText(
-        Localized("ChickenClicker/Lobby/Profit", NumberUtility::Simplify(mine.ProfitOf(*data.farm))));
+    profitText->SetText(Localized("ChickenClicker/Lobby/Profit", NumberUtility::Simplify(mine.ProfitOf(*data.farm))));
     profitEgg->SetGrey(level < 1);
     priceText->SetText(NumberUtility::Simplify(mine.PriceOf(*data.farm)));
     notification->SetActive(data.game->DailyCombo().ShouldNotify(*data.farm));

@@ -31,7 +31,7 @@ class Popup_ChickenClickerFarm : public GameState {
     Ref<TextAdapter> profitText;
     Ref<TextAdapter> priceText;
     Ref<Button> purchaseButton;
-    Ref<CenteralAudioClipPlayer> purchaseSound;
+    Ref<RandomAudioPlayer> purchaseSound;
     Connection dataChanged;
 };
 

@@ -36,8 +36,7 @@ void Popup_ChickenClickerPrize::Setup(ChickenClickerEventController& newFarm, co
 
 void Popup_ChickenClickerPrize::UpdatePrize() {
     const ChickenClickerPrizesPanelHandler& prizes = farm->PrizesPanel();
-    countText->SetText(
-        Localized("ChickenClicker/Prizes/Tickets", GroupedText(std::int64_t(prizes.CountOf(*prize)))));
+    countText->SetText(Localized("ChickenClicker/Prizes/Tickets", GroupedText(std::int64_t(prizes.CountOf(*prize)))));
     priceText->SetText(NumberUtility::Simplify(prizes.PriceOf(*prize)));
     purchaseButton->SetInteractable(prizes.CanPurchase(*prize));
     std::vector<ChickenClickerTicketListItem::Ticket> items;
