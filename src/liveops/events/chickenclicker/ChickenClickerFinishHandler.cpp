@@ -1,5 +1,6 @@
 #include "liveops/events/chickenclicker/ChickenClickerFinishHandler.h"
 
+#include "kit/ValueType.h"
 #include "liveops/events/chickenclicker/lobby/Popup_ChickenClickerFinish.h"
 #include "ui/popups/Popup_FetchableWrapper.h"
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "analytics/AnalyticsManager.h"
+#include "kit/ValueType.h"
 
 namespace ChickenClicker {
 
