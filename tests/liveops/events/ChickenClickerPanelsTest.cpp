@@ -177,11 +177,20 @@ TEST_F(FarmPanelsTest, LookGoodInBothLanguages) {
     stage.Tap("mine");
     save("mine");
     save("farm", "priceButton", "farms");
-    stage.Buy("nest");
+    Tap(stage, "farms", "priceButton");
+    stage.Run(0.3f);
+    stage.Tap("purchaseButton");
+    save("found");
+    stage.manager->ClosePopup(true);
     stage.Buy("field");
     save("mine-found");
     save("cards", "claimButton");
-    stage.TakeCard("truck");
+    stage.Tap("claimButton");
+    stage.Run(0.3f);
+    Tap(stage, "cards", "back");
+    save("card");
+    stage.manager->ClosePopup(true);
+    stage.Main().Evaluate();
     stage.Tap("tab4");
     save("mine-hidden");
     stage.Tap("tab3");
@@ -194,7 +203,11 @@ TEST_F(FarmPanelsTest, LookGoodInBothLanguages) {
     save("earn");
     stage.Drag({600, 400}, {0, 200});
     save("earn-end");
-    save("code", "prizeCode");
+    stage.Tap("prizeCode");
+    stage.Run(0.3f);
+    Scenes::FindNode("inputField")->Get<InputField>()->SetText("Cockadoodle");
+    stage.Tap("useButton");
+    save("code");
 }
 
 }  // namespace
