@@ -181,6 +181,24 @@ TEST_F(FarmOnlineTest, FriendsBringEggsAndOpenFarms) {
     EXPECT_EQ(FriendsCount(Farm().Data()).Get(), 2) << "What they have opened stays open";
 }
 
+TEST_F(FarmOnlineTest, AnInvitationCarriesThePlayersCode) {
+    game.server.Next("GET /token/referral/", {.status = 503});
+    OpenLobby();
+    game.stage.Tap("friends");
+    game.Run(0.1f);
+    game.stage.Tap("inviteButton");
+    game.RunUntil([this] { return !game.device.shared.empty(); });
+    EXPECT_THAT(game.device.shared.front().text, testing::HasSubstr(game.Me().ReferralCode()));
+    game.Run(0.1f);
+    EXPECT_TRUE(Scenes::FindNode("enterCodeButton")->IsActive());
+    referrals.SetReferralCodeUsed();
+    Farm().Main().OnDataChanged.Raise();
+    game.Run(0.1f);
+    EXPECT_FALSE(Scenes::FindNode("enterCodeButton")->IsActive());
+    game.stage.Tap("copyButton");
+    EXPECT_THAT(game.device.Clipboard(), testing::HasSubstr(game.Me().ReferralCode()));
+}
+
 TEST_F(FarmOnlineTest, TheBoardRanksWhatTheFarmsBringInAnHour) {
     const std::string addScore = "POST /token/player_event/leaderboard/update_score/";
     const auto score = [this] { return event.participants.at(&game.Me()).score; };

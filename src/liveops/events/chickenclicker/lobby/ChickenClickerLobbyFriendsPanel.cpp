@@ -93,6 +93,7 @@ void ChickenClickerLobbyFriendsPanel::WithReferralCode(Delegate<> goOn) {
     waiting.BegingWaiting();
     const auto onKnown = [this, goOn] {
         waiting.CloseWaiting();
+        UpdateData();
         goOn();
     };
     const auto onFailure = [this](InitializeFailureReason reason) {
