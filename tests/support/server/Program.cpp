@@ -31,24 +31,6 @@ void LoadConfiguration(GameServer& server) {
     server.config["clanServerConfig"] = R"({"isClanActive": true, "unlockLevel": 3})";
 }
 
-// With what only a server can give: prizes, and a board for the last day.
-void AddFarm(GameServer& server) {
-    gameserver::Event& farm = gameserver::AddLocalEvent(server, "ChickenClicker",
-                                                        fmt::format(R"({{
-        "originTime": {}, "preFinishTime": 86400, "rankedRewards": [1, 3, 10],
-        "rankedRewardTexts": ["A bicycle", "A picnic basket", "A bag of seeds"],
-        "prizes": [{{"key": 1, "icon": {{"resourcePath": "events/chicken-farm-prize"}},
-            "title": {{"localizedStrings": [{{"languageCode": "en", "value": "A week in the country"}},
-                                           {{"languageCode": "fa", "value": "یک هفته در روستا"}}]}},
-            "priceOverCount": {{"rows": [2000, 4000, 8000, 15000]}}}},
-           {{"key": 2, "icon": {{"resourcePath": "events/farm-bakery"}},
-            "title": {{"localizedStrings": [{{"languageCode": "en", "value": "A cake a month"}},
-                                           {{"languageCode": "fa", "value": "ماهی یک کیک"}}]}},
-            "priceOverCount": {{"rows": [500, 1000, 2000]}}}}]}})",
-                                                                    server.time));
-    for (gameserver::Player& player : server.players) farm.participants[&player] = {.score = player.score * 3};
-}
-
 void Populate(GameServer& server) {
     LoadConfiguration(server);
     server.AddTeam("Rose Garden", {"Anna", "Ben", "Clara", "David"}).description = "We water every day.";
@@ -78,7 +60,8 @@ void Populate(GameServer& server) {
                              "freeRewardBundle": {"rewards": [{"reward": "CoinReward", "count": 100}]},
                              "premiumRewardBundle": {"rewards": [{"reward": "CoinReward", "count": 500}]}}}]})"});
     gameserver::AddLocalEvent(server, "BoatRace");
-    AddFarm(server);
+    gameserver::Event& farm = gameserver::AddFarm(server);
+    for (gameserver::Player& player : server.players) farm.participants[&player] = {.score = player.score * 3};
     server.secondsBetweenCounts = 600;
     for (const char* league : {"DevodOvoziv", "VivivuviZove", "DizudaRiro"})
         AddRivals(server, gameserver::AddLeague(server, league), 24, 400);
