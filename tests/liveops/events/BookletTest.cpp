@@ -1,3 +1,4 @@
+#include <GLES3/gl3.h>
 #include <fmt/format.h>
 #include <gmock/gmock.h>
 #include <regex>
@@ -47,7 +48,11 @@ struct HeardFacts : IAnalyticsProvider {
 struct BookletStage : LiveOpsStage {
     using Change = std::pair<std::string, std::string>;  // of the book's data, by a pattern
     BookletStage(KeyValueStore& owned, const std::string& newBook, Show show = Show::Nothing, Change newChange = {})
-        : LiveOpsStage(owned, show), book(newBook), change(std::move(newChange)) {
+        : LiveOpsStage(owned, show),
+          book(newBook),
+          change(std::move(newChange)),
+          showsPictures(show == Show::Pictures) {
+        Look(false);
         for (const auto* authored : {&characters, &clothes}) (*authored)->RegisterSelf(configurations);
         people.emplace();
         for (Service* service : std::initializer_list<Service*>{&shops, &stories}) ServiceLocator::Register(*service);
@@ -55,7 +60,21 @@ struct BookletStage : LiveOpsStage {
         Answer(Activated, Data());
         OpenMainMenu();
     }
-    ~BookletStage() override { manager->ClosePopup(true); }
+    ~BookletStage() override {
+        manager->ClosePopup(true);
+        Look(true);
+    }
+
+    // Only then anything is drawn.
+    void SavePicture(const std::string& name) {
+        if (!showsPictures) return;
+        Look(true);
+        LiveOpsStage::SavePicture(name);
+        Look(false);
+    }
+    void Look(bool isLooking) const {
+        if (showsPictures) (isLooking ? glDisable : glEnable)(GL_RASTERIZER_DISCARD);
+    }
 
     std::string Data() const {
         std::string file = *assets.ReadText("liveops/local/" + book);
@@ -80,21 +99,22 @@ struct BookletStage : LiveOpsStage {
     std::string TextOf(std::string_view name) {
         return manager->CurrentPopup()->GetNode().FindNode(name)->Get<LocalText>()->GetText();
     }
-    // What the player reads; each word in its place, and large enough.
+    // What the player reads; each word is in its place, and large enough.
     std::string Read() {
         std::string read;
         for (const Ref<LocalText>& text : manager->CurrentPopup()->GetNode().FindAll<LocalText>()) {
-            const TextLayout& layout = text->Layout();
-            if (text->GetNode().Name() != "text" && text->GetNode().Name() != "characterDialogueText") continue;
+            const bool isSaid = text->GetNode().Name() == "characterDialogueText";
+            if (!isSaid && text->GetNode().Name() != "text") continue;
             read += text->GetText();
-            if (!layout.Letters().empty())
-                EXPECT_LE(text->PreferredSize().y, text->GetNode().Size().y + 1) << text->GetText();
+            EXPECT_GE(text->Layout().LetterSize(), isSaid ? 20 : text->Style().size) << text->GetText();
+            EXPECT_LE(text->Layout().Size().y, text->GetNode().Size().y + 1) << text->GetText();
         }
         return read;
     }
 
     const std::string book;
     const Change change;
+    const bool showsPictures;
     std::unique_ptr<AuthoredConfiguration> characters = Load<AuthoredConfiguration>("configurations/CharactersManager");
     std::unique_ptr<AuthoredConfiguration> clothes = Load<AuthoredConfiguration>("configurations/CharacterSkins");
     std::optional<PeopleServices> people;
@@ -129,6 +149,7 @@ TEST(BookletTest, ANewspaperIsBoughtWholeAndReadToItsEnd) {
             ASSERT_TRUE(stage.IsOpen<Popup_ConfirmBox>());
         }
         BookletStage stage(store, "Newspaper", Stage::Show::Pictures);  // killed before he could answer
+        stage.localization.SetCurrentLanguageCode(language);
         EXPECT_FALSE(stage.IsOpen<Popup_BookletIntro>());
         stage.Tap("newspaperButton");
         EXPECT_FALSE(stage.IsShown("buyButton"));
@@ -242,7 +263,7 @@ TEST(BookletTest, WhatIsPaidForIsThere) {
         }
         const int before = owned.GetInt(one.key, 0), coins = owned.GetInt("CoinCount", 1000);
         int givenTimes = 0;
-        for (int writes = 0; writes < 8; ++writes) {
+        for (int writes = 0; writes < 16; ++writes) {
             DyingStore dying(owned, writes);
             {
                 BookletStage stage(dying, one.book);
@@ -255,7 +276,7 @@ TEST(BookletTest, WhatIsPaidForIsThere) {
             EXPECT_EQ(dying.disk.GetInt("CoinCount", 1000), coins - (isGiven ? one.cost : 0)) << one.book << writes;
         }
         EXPECT_GT(givenTimes, 0) << one.book;
-        EXPECT_LT(givenTimes, 8) << one.book;
+        EXPECT_LT(givenTimes, 16) << one.book;
     }
 }
 
@@ -294,9 +315,9 @@ TEST(BookletTest, UnsoundBooksAreNotPlayed) {
 }
 
 TEST(BookletTest, ThoseWhoMeasureTheGameHearOfIt) {
-    MemoryStore store;
     std::vector<std::string> heard;
     for (const std::string book : {"Newspaper", "Diary", "Poems"}) {
+        MemoryStore store;
         AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HeardFacts>(heard));
         BookletStage stage(store, book);
         AnalyticsManager::SetInitialized({stage.shop, [] { return true; }});

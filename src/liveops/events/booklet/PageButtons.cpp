@@ -14,7 +14,10 @@ void PageButtons::OnCreated() {
     const Vector3 next = nextButton->AnchoredPosition();
     nextButton->SetAnchoredPosition(previousButton->AnchoredPosition());
     previousButton->SetAnchoredPosition(next);
-    for (const Ref<Node>& button : {nextButton, previousButton}) button->ChildAt(0).SetAngle(180);
+    for (const Ref<Node>& button : {nextButton, previousButton}) {
+        Node& arrow = button->ChildAt(0);
+        arrow.SetAngle(arrow.Angle() + 180);
+    }
 }
 
 void PageButtons::Offer(bool hasNext, bool hasPrevious, Show how) {
