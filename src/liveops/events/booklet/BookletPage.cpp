@@ -23,6 +23,8 @@ void LetRest(Button& button, float seconds) {
 
 void BookletPage::Setup(std::string_view newText) {
     text->SetText(newText);
+    const bool isCentred = text->Style().alignment == TextAlignment::UpperCenter;
+    if (!isCentred && LocalText::IsPersian()) text->SetAlignment(TextAlignment::UpperRight);
     picture->GetNode().SetActive(false);
 }
 
