@@ -2,10 +2,11 @@
 # Sources are found by pattern, so that adding a file edits no list.
 
 # folder_library(board/model USES foundation/base PACKAGES PkgConfig::SDL2)
-# USES names the folders that this one may include; ./check compares every include with it.
+# USES names the folders that this one may include; ./check compares every include with it. Packages after INSIDE are
+# included by its own sources alone.
 # A folder inside that has a line of its own keeps its sources. One that has no source yet can be used all the same.
 function(folder_library folder)
-  cmake_parse_arguments(arg "" "" "USES;PACKAGES" ${ARGN})
+  cmake_parse_arguments(arg "" "" "USES;PACKAGES;INSIDE" ${ARGN})
   string(REPLACE "/" "_" name ${folder})
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${folder}/*.cpp)
   file(STRINGS CMakeLists.txt inner_libraries REGEX "^folder_library\\(${folder}/")
@@ -16,6 +17,7 @@ function(folder_library folder)
   if(sources)
     add_library(${name} STATIC ${sources})
     set(scope PUBLIC)
+    target_link_libraries(${name} PRIVATE ${arg_INSIDE})
   else()
     add_library(${name} INTERFACE)
     set(scope INTERFACE)

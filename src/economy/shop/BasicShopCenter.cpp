@@ -42,5 +42,6 @@ void BasicShopCenter::Grant(ShopPackage& package, const Delegate<>& giveToo) {
         Shop::Try("The package", [&] { package.Apply(); });
         Shop::Try("What comes with the package", [&] { giveToo(); });
         Shop::Try("Counting the purchase", [&] { OnPackageGranted(package); });
+        OnPurchaseGranted.Raise(package);
     });
 }

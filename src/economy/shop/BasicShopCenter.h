@@ -54,6 +54,7 @@ class BasicShopCenter : public virtual Service {
                   Delegate<const PurchaseFailureResult&> onFailure, Delegate<> giveToo = {});
 
     PurchaseNotice<ShopPackage&> OnPurchaseStarted;
+    PurchaseNotice<ShopPackage&> OnPurchaseGranted;  // within its write: what listeners store is one with it
     PurchaseNotice<ShopPackage&, const PurchaseSuccessResult&> OnPurchaseSucceeded;
     PurchaseNotice<ShopPackage&, const PurchaseFailureResult&> OnPurchaseFailed;
 

@@ -53,6 +53,7 @@ TEST_F(BrisquelShopCenterTest, APackageIsThePlayersBeforeAnybodyHearsOfIt) {
     const int coins = CoinCount();
     const auto note = [&](std::string what) { story.push_back(what + (CoinCount() == coins ? "" : " with coins")); };
     const Connection started = shop->OnPurchaseStarted.Connect(*shop, [&](ShopPackage&) { note("started"); });
+    const Connection granted = shop->OnPurchaseGranted.Connect(*shop, [&](ShopPackage&) { note("granted"); });
     const Connection succeeded = shop->OnPurchaseSucceeded.Connect(
         *shop, [&](ShopPackage&, const PurchaseSuccessResult&) { note("succeeded"); });
     services.recorded.On<HardCurrencyPackagePurchaseSuccessEvent>([&](const auto&) { note("package event"); });
@@ -69,8 +70,8 @@ TEST_F(BrisquelShopCenterTest, APackageIsThePlayersBeforeAnybodyHearsOfIt) {
     shop->RemovePackagesIn("shop");  // a new document came while the player was paying
     for (int answers = 0; answers < 2; ++answers) market.Pay("five");
     market.Refuse("five");
-    EXPECT_THAT(story, ElementsAre("started", "paid token", "succeeded with coins", "package event with coins",
-                                   "event with coins"));
+    EXPECT_THAT(story, ElementsAre("started", "granted with coins", "paid token", "succeeded with coins",
+                                   "package event with coins", "event with coins"));
     EXPECT_EQ(CoinCount(), coins + 100);
     EXPECT_EQ((*player)->profiler.PurchaseCount(), 1);
     EXPECT_EQ((*player)->profiler.BiggestPurchasePrice(), 4);

@@ -4,7 +4,9 @@
 
 #include "foundation/base/Provided.h"
 #include "liveops/events/racing/RacingEventController.h"
+#include "server/client/URLRepositoryService.h"
 #include "server/profile/UserAvatarsManager.h"
+#include "server/profile/UserProfileNameManager.h"
 #include "tests/liveops/events/SeasonPassStage.h"
 
 // Two stages, to two and three steps. Opponents of the first one: one who is as fast as the player for ten minutes, one
@@ -13,6 +15,7 @@ inline const std::string RaceData = R"({
     "id": "9", "eventRepetitionUuId": "r1", "startTime": 1742400000, "endTime": 1743000000, "configVersion": 1,
     "clientEventType": "Zoror3.LiveOps.Racing.Data.RacingEventMetaData",
     "eventRootType": "Zoror3.LiveOps.Racing.Game.BoatRaceEventRoot",
+    "racingTitle": {"localizedStrings": [{"languageCode": "en", "value": "Boat race"}, {"languageCode": "fa", "value": "مسابقه قایق‌رانی"}]},
     "racingStages": [
         {"neededWinsCount": 2, "racingAllowedHoursWithoutWin": 20, "rewards": [
             {"freeRewardBundle": {"rewards": [{"reward": "CoinReward", "count": 100}, {"reward": "KeyReward", "count": 1}]}},
@@ -41,10 +44,13 @@ inline std::string RaceOf(std::string_view kind) { return Changed(RaceData, "Boa
 // A start of the game, while the server says so of a race. Without any lines to a server it goes by the device's clock.
 struct RacingStage : SeasonPassStage {
     explicit RacingStage(KeyValueStore& owned, const std::string& race = RaceData,
-                         EventLifeTimeStage stage = EventLifeTimeStage::Activated)
-        : SeasonPassStage(owned) {
+                         EventLifeTimeStage stage = EventLifeTimeStage::Activated, Show show = Show::Nothing)
+        : SeasonPassStage(owned, show) {
         avatarSettings->RegisterSelf(configurations);
         avatars.emplace();
+        serverAddresses->RegisterSelf(configurations);
+        urls.emplace();
+        names.emplace();
         Answer(stage, race);
         OpenMainMenu();
     }
@@ -81,4 +87,8 @@ struct RacingStage : SeasonPassStage {
     std::unique_ptr<AuthoredConfiguration> avatarSettings =
         Load<AuthoredConfiguration>("configurations/UserAvatarManager");
     std::optional<Provided<UserAvatarsManager>> avatars;
+    std::unique_ptr<AuthoredConfiguration> serverAddresses =
+        Load<AuthoredConfiguration>("configurations/URLRepository");
+    std::optional<Provided<URLRepositoryService>> urls;
+    std::optional<Provided<UserProfileNameManager>> names;
 };

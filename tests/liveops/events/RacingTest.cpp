@@ -2,14 +2,11 @@
 
 #include "devtools/options/DevelopmentOptionsDefinition.h"
 #include "liveops/core/LocalBrisquelLiveOpsServerCommunicationPort.h"
-#include "runtime/network/Web.h"
-#include "server/client/ServerServices.h"
 #include "server/profile/UserProfileNameManager.h"
-#include "tests/liveops/events/RacingStage.h"
+#include "tests/liveops/events/OnlineRace.h"
 #include "tests/support/DyingStore.h"
 #include "tests/support/ExpectedErrors.h"
 #include "tests/support/liveops/CalendarOf.h"
-#include "tests/support/server/GameServer.h"
 
 namespace Racing {
 namespace {
@@ -283,41 +280,6 @@ TEST(RacingTest, NewDataMayTakeAnOpponentsPlan) {
 
 // --- With the game's servers
 
-struct OnlineRace {
-    explicit OnlineRace(KeyValueStore& store, const std::string& data = RaceData) {
-        for (const char* name : {"Anna", "", "Ben"}) server.Player(std::string("other") + name).name = name;
-        store.SetString("GAME_SERVER_URLS", server.AddressList());
-        stage.emplace(store, data);
-        ServiceLocator::Register(web);
-        for (const std::string name : {"URLRepository", "ServerConnectionFactory", "UserCohortCommunicationFactory",
-                                       "UserCohortAssignmentManager"}) {
-            configurations.push_back(Load<AuthoredConfiguration>("configurations/" + name));
-            configurations.back()->RegisterSelf(stage->configurations);
-        }
-        lines.emplace();
-        lines->userProfile->Init({});
-        names.emplace();
-        stage->time.RefreshTimeSyncWithServer(NowTimeUnix());
-    }
-    bool FindsBots() {
-        std::optional<bool> isFound;
-        stage->Stages().FindBots({*stage->manager, [&isFound](bool found) { isFound = found; }});
-        for (int frame = 0; frame < 3000 && !isFound; ++frame) {
-            server.Poll();
-            web.Poll();
-            stage->Step();
-        }
-        return isFound.value();
-    }
-
-    GameServer server;
-    std::optional<RacingStage> stage;
-    DeviceService<Web> web;
-    std::vector<std::unique_ptr<AuthoredConfiguration>> configurations;
-    std::optional<ServerServices> lines;
-    std::optional<Provided<UserProfileNameManager>> names;
-};
-
 TEST(RacingTest, OpponentsBearThePlayersNames) {
     MemoryStore store;
     OnlineRace race(store);
@@ -433,13 +395,19 @@ TEST(RacingTest, ThoseWhoMeasureTheGameHearOfIt) {
             for (int wins = 0; wins < 3; ++wins) stage.Win();
             stage.Claim();
         }
+        EventManager& events = LiveOpsStage::Events();
+        events.Propagate(LevelStartedWithBoosters({true, true, true}));
+        events.Propagate(HammerPowerUpActivatedEvent());
+        events.Propagate(LevelResumeWithExtraMoveEvent(5, 900));
     }
-    EXPECT_THAT(
-        heard,
-        ElementsAre("BoatRace:EventActivation", "BoatRace:StageCounts:Stage1", "BoatRace:StageRates:Stage1:Rate:1",
-                    "BoatRace:RewardSource:Zoror3.Game.CoinReward:100", "BoatRace:RewardSource:Zoror3.Game.KeyReward:1",
-                    "BoatRace:StageCounts:Stage2", "BoatRace:StageRates:Stage2:Rate:1",
-                    "BoatRace:RewardSource:Zoror3.Game.CoinReward:1000", "BoatRace:LastStageClaimed"));
+    EXPECT_THAT(heard,
+                ElementsAre("BoatRace:EventActivation", "BoatRace:StageCounts:Stage1",
+                            "BoatRace:StageRates:Stage1:Rate:1", "BoatRace:RewardSource:Zoror3.Game.CoinReward:100",
+                            "BoatRace:RewardSource:Zoror3.Game.KeyReward:1", "BoatRace:StageCounts:Stage2",
+                            "BoatRace:StageRates:Stage2:Rate:1", "BoatRace:RewardSource:Zoror3.Game.CoinReward:1000",
+                            "BoatRace:LastStageClaimed", "BoatRace:Sink:Boosters:Rainbow",
+                            "BoatRace:Sink:Boosters:DoubleBomb", "BoatRace:Sink:Boosters:TntRainbow",
+                            "BoatRace:Sink:Powerups:HammerPowerUp", "BoatRace:Sink:Coins:GameOverResume:900"));
 }
 
 }  // namespace

@@ -4,8 +4,10 @@
 #include "liveops/events/chickenclicker/ChickenClickerDailyComboHandler.h"
 #include "liveops/events/chickenclicker/ChickenClickerDataHandler.h"
 #include "liveops/events/chickenclicker/ChickenClickerEarnPanelHandler.h"
+#include "liveops/events/chickenclicker/ChickenClickerLevelHandler.h"
 #include "liveops/events/chickenclicker/ChickenClickerMockServer.h"
 #include "liveops/events/chickenclicker/ChickenClickerShopHandler.h"
+#include "liveops/events/chickenclicker/lobby/ChickenClickerLobbyStateHandler.h"
 
 namespace ChickenClicker {
 
@@ -24,6 +26,7 @@ class ChickenClickerEventController : public Living {
     ChickenClickerShopHandler& Shop() { return shop; }
     ChickenClickerPurchaseHandler& Purchase() { return purchase; }
     ChickenClickerDataHandler& ServerData() { return serverData; }
+    ChickenClickerLobbyStateHandler& Lobby() { return lobby; }
 
     ChickenClickerMockServer& Debug_MockServer() { return mockServer; }
 
@@ -37,6 +40,8 @@ class ChickenClickerEventController : public Living {
     ChickenClickerPurchaseHandler purchase{data, main};
     ChickenClickerDataHandler serverData{data, main};
     ChickenClickerMockServer mockServer{data};
+    ChickenClickerLevelHandler levels{main};
+    ChickenClickerLobbyStateHandler lobby{*this};
 };
 
 }  // namespace ChickenClicker

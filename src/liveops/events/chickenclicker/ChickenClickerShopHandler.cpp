@@ -1,6 +1,11 @@
 #include "liveops/events/chickenclicker/ChickenClickerShopHandler.h"
 
 #include "economy/view/Purchase.h"
+#include "economy/view/shop/ShopPopupCreator.h"
+#include "liveops/events/chickenclicker/lobby/Popup_ChickenClickerShop.h"
+#include "shell/framework/Localization.h"
+#include "ui/popups/Popup_ConfirmBox.h"
+#include "ui/popups/Popup_FetchableWrapper.h"
 
 namespace ChickenClicker {
 
@@ -22,10 +27,40 @@ bool ChickenClickerShopHandler::ShouldOpen() const {
     return !openedShop.Get() && main.Run().Get() >= data.shopOpenWinStreak;
 }
 
-void ChickenClickerPurchaseHandler::OnPurchased(const HardCurrencyPackagePurchaseSuccessEvent& event) {
-    const Money& price = event.Package.price;
-    if (price.CurrencyCode() != "IRR") return;
-    earnedEggs.Set(earnedEggs.Get() + Whole(price.Amount().ToDouble() * data.eggsPerRial));
+void ChickenClickerShopHandler::OpenPopup() {
+    if (popup) return;
+    const auto setUp = [this](Popup_ChickenClickerShop& opened) {
+        popup = opened;
+        opened.Setup(Packages(), {*this, &ChickenClickerShopHandler::BuyInPopup});
+    };
+    const auto open = [this, setUp] {
+        OpenPopupAsync<Popup_ChickenClickerShop>("liveops/chickenclicker/Popup_ChickenClickerShop", {*this, setUp});
+    };
+    ServiceLocator::Find<ShopPopupCreator>().OpenWhenReady({*this, open});
+}
+
+void ChickenClickerShopHandler::BuyInPopup(const std::shared_ptr<ChickenClickerShopPackage>& package) {
+    const auto close = [this] {
+        if (popup) popup->Close();
+    };
+    Buy(package, {*this, close});
+}
+
+void ChickenClickerShopHandler::OpenNotEnoughWheats() {
+    Popup_ConfirmBox::Tell(Localized("ChickenClicker/NotEnoughWheats"), {*this, &ChickenClickerShopHandler::OpenPopup});
+}
+
+ChickenClickerPurchaseHandler::ChickenClickerPurchaseHandler(const ChickenClickerEventMetaData& data,
+                                                             ChickenClickerMainHandler& main)
+    : data(data),
+      main(main),
+      granted(ServiceLocator::Find<BrisquelShopCenter>().OnPurchaseGranted.Connect(
+          *this, [this](const ShopPackage& package) { OnGranted(package); })) {}
+
+void ChickenClickerPurchaseHandler::OnGranted(const ShopPackage& package) {
+    const Ptr<const HardCurrencyPackage> paid = As<const HardCurrencyPackage>(package);
+    if (!paid || paid->IsFree() || paid->price.CurrencyCode() != "IRR") return;
+    earnedEggs.Set(earnedEggs.Get() + Whole(paid->price.Amount().ToDouble() * data.eggsPerRial));
 }
 
 void ChickenClickerPurchaseHandler::TakeEarnedEggs() {

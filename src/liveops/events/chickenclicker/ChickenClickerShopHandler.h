@@ -1,10 +1,11 @@
 #pragma once
 
-#include "economy/shop/PurchaseEvents.h"
 #include "liveops/events/chickenclicker/ChickenClickerMainHandler.h"
 #include "liveops/events/common/PackageOnSale.h"
 
 namespace ChickenClicker {
+
+class Popup_ChickenClickerShop;
 
 // Wheat for money.
 class ChickenClickerShopHandler : public Living {
@@ -14,16 +15,21 @@ class ChickenClickerShopHandler : public Living {
     const std::vector<std::shared_ptr<ChickenClickerShopPackage>>& Packages() const { return packages.Get(); }
     void Buy(const std::shared_ptr<ChickenClickerShopPackage>& package, Delegate<> onGiven);
 
+    void OpenPopup();
+    void OpenNotEnoughWheats();  // tells the player, and then leads to the shop
+
     // With a long run of wins the shop opens in the lobby by itself, once a day.
     bool ShouldOpen() const;
     void SetOpened() const { openedShop.Set(true); }
 
   private:
+    void BuyInPopup(const std::shared_ptr<ChickenClickerShopPackage>& package);
     void OnNewDay() { openedShop.Set(false); }
 
     const ChickenClickerEventMetaData& data;
     ChickenClickerMainHandler& main;
     const PersistentBool openedShop{KeyOf(data, "shop") + "_openedShop"};
+    Ref<Popup_ChickenClickerShop> popup;
     const PackagesOnSale<ChickenClickerShopPackage> packages{"ChickenClicker_" + data.GetId(), data.shopPackages};
     const Connection newDay = main.OnNewDay.Connect(*this, &ChickenClickerShopHandler::OnNewDay);
 };
@@ -31,19 +37,18 @@ class ChickenClickerShopHandler : public Living {
 // What the player pays for anywhere in the game brings eggs, which wait for the lobby.
 class ChickenClickerPurchaseHandler : public Living {
   public:
-    ChickenClickerPurchaseHandler(const ChickenClickerEventMetaData& data, ChickenClickerMainHandler& main)
-        : data(data), main(main) {}
+    ChickenClickerPurchaseHandler(const ChickenClickerEventMetaData& data, ChickenClickerMainHandler& main);
 
     std::int64_t EarnedEggs() const { return earnedEggs.Get(); }
     void TakeEarnedEggs();
 
   private:
-    void OnPurchased(const HardCurrencyPackagePurchaseSuccessEvent& event);
+    void OnGranted(const ShopPackage& package);
 
     const ChickenClickerEventMetaData& data;
     ChickenClickerMainHandler& main;
     const PersistentLong earnedEggs{KeyOf(data, "purchase") + "_earnedEggs"};
-    Hears<HardCurrencyPackagePurchaseSuccessEvent> purchased{*this, &ChickenClickerPurchaseHandler::OnPurchased};
+    const Connection granted;
 };
 
 }  // namespace ChickenClicker

@@ -1,6 +1,11 @@
 #pragma once
 
+#include "board/view/screen/RewardLossWarning.h"
 #include "liveops/core/LiveEvent.h"
+#include "liveops/events/racing/RacingAnalyticsController.h"
+#include "liveops/events/racing/RacingHooksHandler.h"
+#include "liveops/events/racing/RacingLobbyHandler.h"
+#include "liveops/events/racing/RacingMainMenuHandler.h"
 #include "liveops/events/racing/RacingStageHandler.h"
 
 namespace Racing {
@@ -20,6 +25,17 @@ class RacingEventController : public Living {
     const RacingRules& rules{RacingRules::Of(data)};
     const RacingProfiler stored{data};
     RacingStageHandler stages{data, rules, stored};
+    RacingLobbyHandler lobby{*this};
+    RacingMainMenuHandler menu{*this};
+
+  private:
+    int StepsToLose() const { return rules.losesAllByGivingUp ? stages.AtStake() : 0; }
+
+    const RacingHooksHandler hooks{*this};
+    const RacingAnalyticsController analytics{rules};
+    const RewardLossWarning warning{{.priority = RewardLossWarningsPriorities::Racing,
+                                     .atStake = {*this, &RacingEventController::StepsToLose},
+                                     .look = Look("Popup_RewardLoss")}};
 };
 
 }  // namespace Racing

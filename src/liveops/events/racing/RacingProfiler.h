@@ -26,6 +26,10 @@ struct RacingProfiler {
     const PersistentInt currentStageProgress{key + "_Racing_ProgressHandler_ProgressCurrentStageProgress"};
     const PersistentLong userStageFinishTime{key + "_Racing_ProgressHandler_UserStageFinishTime"};
 
+    // What he has seen.
+    const PersistentInt lastUserStageWinsCountPresented{
+        key + "_Racing_LobbyHandler_LobbyLastUserStageWinsCountPresented"};  // his steps, when the lobby last opened
+
     // What he is to see in the next main menu.
     const PersistentBool shouldShowLosePopup{key + "_Racing_StageHandler_ShouldShowLosePopup"};
     const PersistentBool shouldForceOpenLobby{"SpaceMission_" + id + "_ShouldForceOpenLobbyAfterStageWin"};

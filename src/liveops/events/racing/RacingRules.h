@@ -23,12 +23,14 @@ struct RacingRules {
     bool dropsStageAfterLose = true;  // or it is the same stage again
     bool losesAllByGivingUp = false;  // a level, and so all progress of the stage
     bool endsWithLastPrize = true;    // or with its time
+    bool beginsWithStory = false;     // the introduction
     bool opensLobbyAfterWin = false;  // by itself, with the next main menu
 };
 
 inline constexpr std::array AllRacingRules{RacingRules{.type = RacingType::BoatRace,
                                                        .rootType = "Zoror3.LiveOps.Racing.Game.BoatRaceEventRoot",
-                                                       .look = "liveops/boatrace/"},
+                                                       .look = "liveops/boatrace/",
+                                                       .beginsWithStory = true},
                                            RacingRules{.type = RacingType::KartingRace,
                                                        .rootType = "Zoror3.LiveOps.Racing.Game.KartingRaceEventRoot",
                                                        .look = "liveops/kartingrace/",

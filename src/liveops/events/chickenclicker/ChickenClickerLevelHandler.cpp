@@ -1,0 +1,45 @@
+#include "liveops/events/chickenclicker/ChickenClickerLevelHandler.h"
+
+#include "kit/ValueType.h"
+#include "liveops/events/common/OrdinaryLevel.h"
+#include "shell/framework/Localization.h"
+
+namespace ChickenClicker {
+
+const Named<ChickenClickerLevelInfoPresenter, Base> named("ChickenClickerLevelInfoPresenter");
+const Named<ChickenClickerWheatReward, Reward> namedWheat("ChickenClickerWheatReward");
+
+void ChickenClickerLevelInfoPresenter::Setup(std::int64_t wheats, std::int64_t eggsPerTap, int level) {
+    wheatsText->SetText("+" + std::to_string(wheats));
+    eggsPerTapText->SetText(std::to_string(eggsPerTap));
+    chicken->SetSprite(chickenSprites.at(std::min<std::size_t>(level, chickenSprites.size() - 1)));
+}
+
+void ChickenClickerLevelInfoPresenter::Describe(Fields& field) {
+    HookItem::Describe(field);
+    field("wheatsText", wheatsText);
+    field("eggsPerTapText", eggsPerTapText);
+    field("chicken", chicken);
+    field("chickenSprites", chickenSprites);
+}
+
+int ChickenClickerLevelHandler::NextWheats() const {
+    return main.IsFinished() || !OrdinaryLevel::Current() ? 0 : static_cast<int>(main.GetNextWheats());
+}
+
+void ChickenClickerLevelHandler::ShowNextWin(Node& badge, int wheats) const {
+    badge.Find<ChickenClickerLevelInfoPresenter>()->Setup(wheats, main.GetNextEggsPerTap(), main.GetLevel());
+}
+
+// The game's own popups, which stand in for the farm's, have no such text.
+void ChickenClickerLevelHandler::ShowRunAtStake(Node& warning, int wins) {
+    if (const Ptr<Node> text = warning.FindNode("stakeText"))
+        text->Get<LocalText>()->SetText(Localized("ChickenClicker/AtStake", wins));
+}
+
+void ChickenClickerLevelHandler::OnWinSetUp(const PopupWinSetupEvent& setUp) {
+    wonWheats.count = static_cast<int>(main.WonWheats());
+    if (wonWheats.count > 0) setUp.winPopup.CreateRewardPresentationAtBottom(wonWheats, 0);
+}
+
+}  // namespace ChickenClicker

@@ -1,0 +1,59 @@
+#pragma once
+
+#include "board/view/screen/RewardLossWarning.h"
+#include "economy/Reward.h"
+#include "liveops/events/chickenclicker/ChickenClickerMainHandler.h"
+#include "liveops/events/common/LevelBadge.h"
+#include "runtime/interface/Image.h"
+#include "ui/level/Popup_WinBase.h"
+
+namespace ChickenClicker {
+
+// Wheat as it is shown. The farm adds it to its own.
+struct ChickenClickerWheatReward : RewardKind<ChickenClickerWheatReward> {
+    using RewardKind::RewardKind;
+    void Apply() override {}
+};
+
+// On a level's information: what the hen and the player get for winning it.
+class ChickenClickerLevelInfoPresenter : public HookItem {
+  public:
+    void Setup(std::int64_t wheats, std::int64_t eggsPerTap, int level);
+
+    void Describe(Fields& field) override;
+
+  private:
+    Ref<LocalText> wheatsText;
+    Ref<LocalText> eggsPerTapText;
+    Ref<Image> chicken;
+    std::vector<std::string> chickenSprites;  // one for each level
+};
+
+// What the player sees of the farm in the campaign's and the neighbourhood challenge's levels.
+class ChickenClickerLevelHandler : public Living {
+    using Handler = ChickenClickerLevelHandler;
+
+  public:
+    explicit ChickenClickerLevelHandler(const ChickenClickerMainHandler& main) : main(main) {}
+
+  private:
+    int NextWheats() const;
+    void ShowNextWin(Node& badge, int wheats) const;
+    int RunAtStake() const { return main.IsFinished() ? 0 : main.Run().AtStake(); }
+    static void ShowRunAtStake(Node& warning, int wins);
+    void OnWinSetUp(const PopupWinSetupEvent& setUp);
+
+    const ChickenClickerMainHandler& main;
+    ChickenClickerWheatReward wonWheats;  // the win popup refers to it
+    LevelBadge levelInfo{LevelBadge::On::LevelInfo,
+                         "liveops/chickenclicker/LevelInfoBadge",
+                         {*this, &Handler::NextWheats},
+                         {*this, &Handler::ShowNextWin}};
+    RewardLossWarning warning{{.priority = RewardLossWarningsPriorities::ChickenClicker,
+                               .atStake = {*this, &Handler::RunAtStake},
+                               .look = "liveops/chickenclicker/Popup_ChickenClickerRewardLoss",
+                               .show = {*this, &Handler::ShowRunAtStake}}};
+    Hears<PopupWinSetupEvent> winSetUp{*this, &Handler::OnWinSetUp};
+};
+
+}  // namespace ChickenClicker

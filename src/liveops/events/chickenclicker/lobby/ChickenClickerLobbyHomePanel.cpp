@@ -1,0 +1,131 @@
+#include "liveops/events/chickenclicker/lobby/ChickenClickerLobbyHomePanel.h"
+
+#include <fmt/format.h>
+
+#include "kit/Numbers.h"
+#include "kit/Random.h"
+#include "kit/Text.h"
+#include "kit/ValueType.h"
+#include "liveops/events/chickenclicker/ChickenClickerEventController.h"
+#include "liveops/events/chickenclicker/lobby/Popup_ChickenClickerRefill.h"
+#include "liveops/events/chickenclicker/lobby/Popup_ChickenClickerTapInfo.h"
+#include "runtime/motion/Tween.h"
+#include "shell/framework/Localization.h"
+#include "ui/popups/Popup_FetchableWrapper.h"
+
+namespace ChickenClicker {
+
+const Named<ChickenClickerTapButton, Base> namedButton("ChickenClickerTapButton");
+const Named<ChickenClickerLobbyHomePanel, Base> named("ChickenClickerLobbyHomePanel");
+
+namespace {
+
+constexpr float TapTextTime = 1;
+constexpr float BubbleTime = 2.5f;
+
+// One of the phrases that a term lists, "Cluck! / Later!".
+std::string AnyOf(std::string_view term) {
+    const std::vector<std::string> phrases = Split(Localized(term), " / ");
+    return phrases.at(Random::Shared().Range(0, static_cast<int>(phrases.size())));
+}
+
+}  // namespace
+
+void ChickenClickerLobbyHomePanel::Setup(ChickenClickerEventController& newFarm) {
+    farm = newFarm;
+    tapButton->Setup({*this, &ChickenClickerLobbyHomePanel::OnTap});
+    for (const Ref<Rig>& chicken : chickens) Rest(*chicken);
+}
+
+void ChickenClickerLobbyHomePanel::Rest(Rig& chicken) { chicken.Play("idle", {.loop = true}); }
+
+void ChickenClickerLobbyHomePanel::OnTap(Vector3 place) {
+    const std::int64_t eggs = farm->Main().Tap();
+    if (eggs <= 0) return Complain();
+    hasComplained = false;
+    for (const Ref<Rig>& chicken : chickens) {
+        chicken->Play("lay");
+        chicken->Queue("idle", 0, {.loop = true});
+    }
+    feathers->Emit(feathersEmitPerTap);
+    tapSounds->Play();
+
+    Node& shown = tapText->GetNode().Copy(*tapText->GetNode().Parent());
+    shown.SetActive(true);
+    shown.SetWorldPosition(place);
+    shown.Get<LocalText>()->SetText(fmt::format("+{}", eggs));
+    MoveTo(shown, {0, 120, 0}, TapTextTime).SetRelative();
+    shown.Destroy(TapTextTime);
+}
+
+void ChickenClickerLobbyHomePanel::Complain() {
+    bubbleText->SetText(AnyOf("ChickenClicker/Lobby/Tired"));
+    StopMotion(*bubble);
+    bubble->SetScale(0);
+    Sequence()
+        .Then(ScaleTo(*bubble, {1, 1, 1}, 0.25f).SetEase(Ease::OutBack))
+        .Then(ScaleTo(*bubble, {}, 0.2f).SetDelay(BubbleTime));
+    if (!std::exchange(hasComplained, true)) noEnergySounds->Play();
+}
+
+void ChickenClickerLobbyHomePanel::OnRefilled() {
+    StopMotion(*bubble);
+    bubble->SetScale(0);
+    refillSounds->Play();
+}
+
+void ChickenClickerLobbyHomePanel::UpdateData() {
+    ChickenClickerMainHandler& main = farm->Main();
+    const int level = std::min(main.GetLevel(), static_cast<int>(chickens.size()) - 1);
+    for (int i = 0; const Ref<Rig>& chicken : chickens) chicken->GetNode().SetActive(i++ == level);
+    profitText->SetText(Localized("ChickenClicker/Lobby/Profit", GroupedText(main.Profit())));
+    eggsPerTapText->SetText(Localized("ChickenClicker/Lobby/EggsPerTap", GroupedText(main.EggsPerTap())));
+    const int energy = main.Stored().energy.Get();
+    energyText->SetText(Localized("ChickenClicker/Lobby/Energy", energy, farm->Data().maxEnergy));
+    energyFilling->SetFillAmount(static_cast<float>(energy) / static_cast<float>(std::max(farm->Data().maxEnergy, 1)));
+    refill->SetActive(energy < 1);
+    if (energy < 1) ShowRefill();
+}
+
+void ChickenClickerLobbyHomePanel::ShowRefill() {
+    refillPriceText->SetText(GroupedText(std::int64_t(farm->Main().GetRefillPrice())));
+    refillTimeText->SetText(ClockText(std::chrono::seconds(farm->Main().GetDisplayRefillTime())));
+}
+
+void ChickenClickerLobbyHomePanel::OnRefillClick() {
+    OpenPopupAsync<Popup_ChickenClickerRefill>(
+        "liveops/chickenclicker/Popup_ChickenClickerRefill",
+        {*this, [this](Popup_ChickenClickerRefill& popup) { popup.Setup(*farm); }});
+}
+
+void ChickenClickerLobbyHomePanel::OnTapInfoClick() {
+    const auto setUp = [this](Popup_ChickenClickerTapInfo& popup) {
+        popup.Setup(farm->Data().eggsOverWinStreak, farm->Data().wheatsOverWinStreak);
+    };
+    OpenPopupAsync<Popup_ChickenClickerTapInfo>("liveops/chickenclicker/Popup_ChickenClickerTapInfo", {*this, setUp});
+}
+
+void ChickenClickerLobbyHomePanel::Describe(Fields& field) {
+    Base::Describe(field);
+    field("tapButton", tapButton);
+    field("chickens", chickens);
+    field("feathers", feathers);
+    field("feathersEmitPerTap", feathersEmitPerTap);
+    field("tapText", tapText);
+    field("profitText", profitText);
+    field("eggsPerTapText", eggsPerTapText);
+    field("energyText", energyText);
+    field("energyFilling", energyFilling);
+    field("refill", refill);
+    field("refillPriceText", refillPriceText);
+    field("refillTimeText", refillTimeText);
+    field("bubble", bubble);
+    field("bubbleText", bubbleText);
+    field("tapSounds", tapSounds);
+    field("noEnergySounds", noEnergySounds);
+    field("refillSounds", refillSounds);
+    field.Call("OnRefillClick", &ChickenClickerLobbyHomePanel::OnRefillClick);
+    field.Call("OnTapInfoClick", &ChickenClickerLobbyHomePanel::OnTapInfoClick);
+}
+
+}  // namespace ChickenClicker

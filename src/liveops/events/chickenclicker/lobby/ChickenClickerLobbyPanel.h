@@ -1,0 +1,36 @@
+#pragma once
+
+#include "foundation/platform/Base.h"
+#include "kit/Delegate.h"
+
+namespace ChickenClicker {
+
+class ChickenClickerEventController;
+
+// A page of the farm's lobby, with a template of its own, which a tab of the lobby names.
+class ChickenClickerLobbyPanel : public Base {
+  public:
+    virtual void Setup(ChickenClickerEventController& farm) = 0;  // once, when the lobby opens
+    // To what is so now: whenever it comes to the front, and there after each change, at most once a frame.
+    virtual void UpdateData() = 0;
+};
+
+class ChickenClickerLobbyPanelSelector : public Base {
+  public:
+    void Setup(Delegate<> newOnSelect) { onSelect = std::move(newOnSelect); }
+    void SetSelected(bool value) { selected->SetActive(value); }
+    void Select() { onSelect(); }
+
+    const std::string& Panel() const { return panel; }
+    bool NeedsServer() const { return needsServer; }  // without one there is no such tab
+
+    void Describe(Fields& field) override;
+
+  private:
+    Ref<Node> selected;
+    std::string panel;  // its template
+    bool needsServer = false;
+    Delegate<> onSelect;
+};
+
+}  // namespace ChickenClicker

@@ -1,0 +1,72 @@
+#include "liveops/events/chickenclicker/lobby/ChickenClickerLobbyStateHandler.h"
+
+#include "liveops/events/chickenclicker/ChickenClickerEventController.h"
+#include "liveops/events/chickenclicker/lobby/Popup_ChickenClickerEvaluationResult.h"
+#include "liveops/events/chickenclicker/lobby/State_ChickenClickerLobby.h"
+#include "liveops/events/common/minigame/MiniGameInvitation.h"
+#include "shell/framework/Localization.h"
+#include "ui/popups/Popup_ConfirmBox.h"
+#include "ui/popups/Popup_FetchableWrapper.h"
+
+namespace ChickenClicker {
+
+ChickenClickerLobbyStateHandler::ChickenClickerLobbyStateHandler(ChickenClickerEventController& farm)
+    : farm(farm),
+      button(MainMenuButtonsSettings::ChickenClicker, "liveops/chickenclicker/MainMenuButton",
+             Question<TimeSpan>(farm.Main(), &ChickenClickerMainHandler::GetDisplayRemainedTime),
+             {*this, &Handler::OpenLobby}),
+      intro(MainMenuTasksPriorities::ChickenClickerIntroTask, Often::Once(KeyOf(farm.Data(), "intro") + "_isShowed"),
+            {*this, &Handler::Introduce}) {}
+
+Ptr<State_ChickenClickerLobby> ChickenClickerLobbyStateHandler::Shown() const { return lobby.Shown(); }
+
+void ChickenClickerLobbyStateHandler::OpenLobby() {
+    if (std::exchange(isAsking, true)) return;
+    waiting.BegingWaiting();
+    farm.Main().MakeSureOfTime({*this, &Handler::OnTimeAsked});
+}
+
+void ChickenClickerLobbyStateHandler::OnTimeAsked(bool isKnown) {
+    isAsking = false;
+    waiting.CloseWaiting();
+    if (!isKnown) return Popup_ConfirmBox::Tell(Localized("Message/Network/InternetIsNotConnect"));
+    if (farm.Main().IsFinished()) return Popup_ConfirmBox::Tell(Localized("ChickenClicker/Finished"));
+    lobby.Open();
+}
+
+void ChickenClickerLobbyStateHandler::SetUpLobby(State_ChickenClickerLobby& opened) {
+    opened.Setup(farm);
+    passiveEggs = farm.Main().OnPassiveEggs.Connect(opened, [this](std::int64_t eggs) {
+        ShowEggs("Popup_ChickenClickerEvaluationResult", eggs,
+                 {farm.Main(), &ChickenClickerMainHandler::TakePassiveEggs});
+    });
+    farm.Main().Evaluate();
+    farm.ServerData().SendData();
+}
+
+void ChickenClickerLobbyStateHandler::Welcome() {
+    if (farm.Shop().ShouldOpen()) {
+        farm.Shop().SetOpened();
+        farm.Shop().OpenPopup();
+    }
+    ChickenClickerPurchaseHandler& purchase = farm.Purchase();
+    if (const std::int64_t eggs = purchase.EarnedEggs(); eggs > 0)
+        ShowEggs("Popup_ChickenClickerPurchaseResult", eggs,
+                 {purchase, &ChickenClickerPurchaseHandler::TakeEarnedEggs});
+}
+
+void ChickenClickerLobbyStateHandler::ShowEggs(const std::string& look, std::int64_t eggs, Delegate<> onClose) {
+    OpenPopupAsync<Popup_ChickenClickerEvaluationResult>(
+        "liveops/chickenclicker/" + look,
+        {*this, [eggs, onClose](Popup_ChickenClickerEvaluationResult& popup) { popup.Setup(eggs, onClose); }});
+}
+
+void ChickenClickerLobbyStateHandler::Introduce(MenuTurn turn) {
+    const auto setUp = [this, turn](Popup_MiniGameInvitation& popup) {
+        popup.Setup(farm.Data(), {*this, &Handler::OpenLobby});
+        turn.End();
+    };
+    OpenPopupAsync<Popup_MiniGameInvitation>("liveops/chickenclicker/Popup_ChickenClickerIntro", {*this, setUp});
+}
+
+}  // namespace ChickenClicker

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "liveops/events/common/EventButton.h"
+#include "liveops/events/common/EventScreen.h"
+#include "liveops/events/common/Intro.h"
+#include "ui/menu/MainMenuTasksPriorities.h"
+#include "ui/popups/Popup_WaitBox.h"
+
+namespace ChickenClicker {
+
+class ChickenClickerEventController;
+class State_ChickenClickerLobby;
+
+// The way from the main menu to the farm, and the popups that wait for the player there.
+class ChickenClickerLobbyStateHandler : public Living {
+    using Handler = ChickenClickerLobbyStateHandler;
+
+  public:
+    explicit ChickenClickerLobbyStateHandler(ChickenClickerEventController& farm);
+
+    void OpenLobby();                              // once the time is known; without it the player is told
+    Ptr<State_ChickenClickerLobby> Shown() const;  // while it is open
+
+  private:
+    void OnTimeAsked(bool isKnown);
+    void SetUpLobby(State_ChickenClickerLobby& opened);
+    void Welcome();  // once the lobby can be seen
+    void ShowEggs(const std::string& look, std::int64_t eggs, Delegate<> onClose);
+    void Introduce(MenuTurn turn);
+
+    ChickenClickerEventController& farm;
+    WaitingScreenController waiting;
+    bool isAsking = false;
+    EventScreen<State_ChickenClickerLobby> lobby{
+        "liveops/chickenclicker/State_ChickenClickerLobby", {*this, &Handler::SetUpLobby}, {*this, &Handler::Welcome}};
+    Connection passiveEggs;  // while the lobby is open
+    EventButton button;
+    Intro intro;
+};
+
+}  // namespace ChickenClicker

@@ -1,0 +1,106 @@
+#include "liveops/events/chickenclicker/lobby/State_ChickenClickerLobby.h"
+
+#include "kit/Numbers.h"
+#include "kit/ValueType.h"
+#include "liveops/events/chickenclicker/ChickenClickerEventController.h"
+#include "runtime/scene/Time.h"
+#include "runtime/templates/Template.h"
+#include "ui/transitions/GameTransitionManager.h"
+
+namespace ChickenClicker {
+
+const Named<State_ChickenClickerLobby, GameState> named("State_ChickenClickerLobby");
+
+namespace {
+
+constexpr float EvaluatedEvery = 1;  // second
+constexpr float EggParticleTime = 3;
+
+}  // namespace
+
+void State_ChickenClickerLobby::Setup(ChickenClickerEventController& newFarm) {
+    farm = newFarm;
+    dataChanged = farm->Main().OnDataChanged.Connect(*this, &State_ChickenClickerLobby::MarkChanged);
+    rewarded = farm->Main().OnReward.Connect(*this, &State_ChickenClickerLobby::ShowEggParticle);
+    remainedTimePresenter->StartTimer({farm->Main(), &ChickenClickerMainHandler::GetDisplayRemainedTime});
+    AddPages();
+    SetPanel(0);
+}
+
+void State_ChickenClickerLobby::AddPages() {
+    for (const auto& tab : tabs->FindAll<ChickenClickerLobbyPanelSelector>()) {
+        const bool isThere = !tab->NeedsServer() || farm->Main().HasServer();
+        const Ptr<const Template> look = isThere ? Template::Find(tab->Panel()) : nullptr;
+        const Ptr<ChickenClickerLobbyPanel> panel = look ? look->Place<ChickenClickerLobbyPanel>(*panels) : nullptr;
+        tab->SetVisible(bool(panel));
+        if (!panel) continue;
+        const int index = static_cast<int>(pages.size());
+        tab->Setup({*this, [this, index] { SetPanel(index); }});
+        panel->Setup(*farm);
+        pages.push_back({*tab, *panel});
+    }
+}
+
+void State_ChickenClickerLobby::SetPanel(int index) {
+    shownPage = index;
+    for (int i = 0; const Page& page : pages) {
+        page.panel->SetVisible(i == index);
+        page.tab->SetSelected(i == index);
+        ++i;
+    }
+    UpdateData();
+}
+
+void State_ChickenClickerLobby::Update() {
+    sinceEvaluation += Time::Delta();
+    if (sinceEvaluation >= EvaluatedEvery) {
+        sinceEvaluation = 0;
+        farm->Main().Evaluate();
+    }
+    if (hasChanged) UpdateData();
+}
+
+void State_ChickenClickerLobby::UpdateData() {
+    hasChanged = false;
+    eggsText->SetText(GroupedText(farm->Main().Eggs()));
+    wheatsText->SetText(GroupedText(farm->Main().Stored().wheats.Get()));
+    pages.at(shownPage).panel->UpdateData();
+    if (farm->Main().IsFinished()) return Back();
+    LeaveUnlessTimeIsKnown();
+}
+
+// It is unknown whenever the player comes back from elsewhere: a link, a payment.
+void State_ChickenClickerLobby::LeaveUnlessTimeIsKnown() {
+    if (farm->Main().IsTimeKnown() || std::exchange(asksForTime, true)) return;
+    const auto answer = [this](bool isKnown) {
+        asksForTime = false;
+        if (!isKnown) Back();
+    };
+    farm->Main().MakeSureOfTime({*this, answer});
+}
+
+void State_ChickenClickerLobby::ShowEggParticle(std::int64_t) {
+    Node& shown = eggParticle->Copy(*eggParticle->Parent());
+    shown.SetActive(true);
+    shown.Destroy(EggParticleTime);
+}
+
+void State_ChickenClickerLobby::OnShopClick() { farm->Shop().OpenPopup(); }
+
+void State_ChickenClickerLobby::Back() {
+    if (std::exchange(isClosing, true)) return;
+    ServiceLocator::Find<GameTransitionManager>().GoToLastMap<DarkInTransitionEffect>();
+}
+
+void State_ChickenClickerLobby::Describe(Fields& field) {
+    GameState::Describe(field);
+    field("eggsText", eggsText);
+    field("wheatsText", wheatsText);
+    field("remainedTimePresenter", remainedTimePresenter);
+    field("panels", panels);
+    field("tabs", tabs);
+    field("eggParticle", eggParticle);
+    field.Call("OnShopClick", &State_ChickenClickerLobby::OnShopClick);
+}
+
+}  // namespace ChickenClicker

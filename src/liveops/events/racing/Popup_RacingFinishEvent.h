@@ -1,0 +1,21 @@
+#pragma once
+
+#include "shell/framework/GameState.h"
+#include "ui/TextAdapter.h"
+
+namespace Racing {
+
+class RacingEventController;
+
+// Tells whoever took part that the race is over.
+class Popup_RacingFinishEvent : public GameState {
+  public:
+    void Setup(const RacingEventController& race);
+
+    void Describe(Fields& field) override;
+
+  private:
+    Ref<TextAdapter> titleTextAdapter;
+};
+
+}  // namespace Racing

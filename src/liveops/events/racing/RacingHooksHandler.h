@@ -1,0 +1,23 @@
+#pragma once
+
+#include "foundation/base/Hears.h"
+#include "ui/level/Popup_LevelInfo.h"
+
+namespace Racing {
+
+class RacingEventController;
+
+// What the race hangs on a level's information: who is how far, the prize that waits, or the start of a stage.
+class RacingHooksHandler : public Living {
+  public:
+    explicit RacingHooksHandler(RacingEventController& race) : race(race) {}
+
+  private:
+    void OnLevelInfoOpened(const PopupLevelInfoOpenedEvent& opened);
+    std::string_view Due() const;  // a template
+
+    RacingEventController& race;
+    Hears<PopupLevelInfoOpenedEvent> levelInfoOpened{*this, &RacingHooksHandler::OnLevelInfoOpened};
+};
+
+}  // namespace Racing

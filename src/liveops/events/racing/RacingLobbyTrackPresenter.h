@@ -1,0 +1,45 @@
+#pragma once
+
+#include "liveops/events/racing/RacingLobbyChestPresenter.h"
+#include "liveops/events/racing/RacingLobbyNameCard.h"
+#include "liveops/events/racing/RacingLobbyVehicle.h"
+
+namespace Racing {
+
+class RacingEventController;
+
+// The track, with a lane for each who takes part: the player's is the first. Vehicles start where they were last seen.
+class RacingLobbyTrackPresenter : public Base {
+  public:
+    void Show(const RacingEventController& race);
+
+    void Describe(Fields& field) override;
+
+  private:
+    void ShowRacers(const RacingEventController& race);
+    void ShowChests(const RacingEventController& race);
+    float LaneHeight() const { return lanesHeight / float(lanes); }
+    float HeightOf(int lane) const { return lanesHeight / 2 - LaneHeight() * (float(lane) + 0.5f); }
+    Routine ProgressMove(std::vector<std::function<void()>> moves);
+
+    int lanes = 1;
+    int fewestLanes = 1;  // for which there is a picture
+    std::string courseSprite;
+    std::string chestSprite;
+    std::string planetSprite;  // of the stage, where there are such
+    float lanesHeight = 380;
+    float startX = -380;
+    float finishX = 380;
+    float cardX = -530;
+    float chestX = 488;
+    float delayBeforeMove = 0.9f;  // until the screen can be seen
+
+    Ref<Image> course;
+    Ref<Image> planet;
+    Ref<Node> racersRoot;  // made anew each time
+    Ref<RacingLobbyNameCard> nameCardMolde;
+    Ref<RacingLobbyVehicle> vehicleMolde;
+    Ref<RacingLobbyChestPresenter> chestMolde;
+};
+
+}  // namespace Racing

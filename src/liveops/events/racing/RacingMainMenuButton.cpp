@@ -1,0 +1,90 @@
+#include "liveops/events/racing/RacingMainMenuButton.h"
+
+#include "kit/ValueType.h"
+#include "liveops/core/BrisquelLiveOpsManager.h"
+#include "liveops/events/racing/RacingEventController.h"
+#include "runtime/motion/Tween.h"
+
+namespace Racing {
+
+const Named<RacingMainMenuButton, EventMainMenuButton> named("RacingMainMenuButton");
+
+void RacingMainMenuButton::Start() {
+    race = Running<RacingEventController>();  // no two of them play at once
+    if (!race) return;
+    StartRoutine(KeepUpToDate());
+    if (!race->stages.server.IsConnected()) return;
+    const int progress = race->stages.TakeLastProgress();
+    if (race->stages.IsCloseToEnd())
+        ShowReport();
+    else if (progress > 0)
+        ShowNotificationObject(progress);
+}
+
+// The others go on while the menu is open.
+Routine RacingMainMenuButton::KeepUpToDate() {
+    while (true) {
+        ShowState();
+        co_await Seconds(1);
+    }
+}
+
+void RacingMainMenuButton::ShowState() {
+    const RacingStageHandler& stages = race->stages;
+    const bool isClaimable = stages.CheckAnyClaimableStage();
+    const bool isRunning = !isClaimable && stages.State() == StageState::StageStarted;
+    claimButtonObject->SetActive(isClaimable);
+    startStageButtonObject->SetActive(!isClaimable && stages.CanStart());
+    timerObject->SetActive(!isClaimable && !stages.CanStart());
+    rateObject->SetActive(isRunning);
+    if (isRunning) rateText->SetText(std::to_string(*stages.GetRate()));
+}
+
+void RacingMainMenuButton::ShowNotificationObject(int progress) {
+    notificationText->SetText("+" + std::to_string(progress));
+    notificationObject->SetActive(true);
+    const Vector3 place = notificationObject->Position();
+    notificationObject->SetPosition({});
+    Sequence()
+        .Wait(0.5f)
+        .Then(MoveTo(*notificationObject, place, 1.5f))
+        .Wait(1)
+        .Then(MoveTo(*notificationObject, {}, 1.5f))
+        .OnComplete({*this, [this] { notificationObject->SetActive(false); }});
+}
+
+void RacingMainMenuButton::ShowReport() {
+    mainIconObject->SetActive(false);
+    reporterObject->SetActive(true);
+    reporterObject->SetScale(0);
+    reporterBubbleSceneNode->SetScale(0);
+    const auto showIcon = [this] {
+        reporterObject->SetActive(false);
+        mainIconObject->SetActive(true);
+    };
+    Sequence()
+        .Then(ScaleTo(*reporterObject, 1, 0.4f))
+        .Then(PunchScale(*reporterObject, 0.15f, 0.4f, 0, 0))
+        .Wait(1)
+        .Then(ScaleTo(*reporterBubbleSceneNode, 1, 0.4f))
+        .Wait(3)
+        .Then(ScaleTo(*reporterBubbleSceneNode, 0, 0.4f))
+        .Then(ScaleTo(*reporterObject, 0, 0.4f))
+        .OnComplete({*this, showIcon});
+}
+
+void RacingMainMenuButton::Describe(Fields& field) {
+    EventMainMenuButton::Describe(field);
+    field("mainIconObject", mainIconObject);
+    field("rateObject", rateObject);
+    field("rateText", rateText);
+    field("claimButtonObject", claimButtonObject);
+    field("startStageButtonObject", startStageButtonObject);
+    field("timerObject", timerObject);
+    field("notificationObject", notificationObject);
+    field("notificationText", notificationText);
+    field("reporterObject", reporterObject);
+    field("reporterBubbleSceneNode", reporterBubbleSceneNode);
+}
+
+}  // namespace Racing

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "liveops/events/common/EventButton.h"
+#include "liveops/events/common/Intro.h"
+#include "ui/menu/MainMenuTasksPriorities.h"
+
+namespace Racing {
+
+class RacingEventController;
+
+// Why a stage can be started, or what keeps the player from it.
+enum class StageOffer { Intro, NextStage, AfterLose, NoConnection };
+
+// What the race shows in the main menu: its button, and by itself what the player should know. Without a connection
+// nothing opens by itself.
+class RacingMainMenuHandler : public Living {
+    using Handler = RacingMainMenuHandler;
+
+  public:
+    explicit RacingMainMenuHandler(RacingEventController& race);
+
+    // The next main menu hands over the prize, and then offers the next stage. For the lobby, which is left for it.
+    void StartRewardsClaimTask();
+    void OfferStage(StageOffer offer, const MenuTurn& turn = {});
+
+  private:
+    void OnButtonClick();
+    bool IsLostStageDue() const;
+    void ShowLostStage(MenuTurn turn);
+    void ShowIntro(MenuTurn turn);
+    bool IsClaimDue() const;
+    void Claim(MenuTurn turn);
+    bool IsNextStageDue() const;
+    void ShowNextStage(MenuTurn turn);
+    bool IsEndDue() const;
+    void ShowEnd(MenuTurn turn);
+
+    RacingEventController& race;
+    bool shouldClaim = false;
+    bool shouldOfferNextStage = false;
+
+    EventButton button;
+    MenuTask lostStageTask{MainMenuTasksPriorities::RacingMainMenuStageLosePopupTask,
+                           {*this, &Handler::IsLostStageDue},
+                           {*this, &Handler::ShowLostStage}};
+    Intro intro;
+    MenuTask claimTask{MainMenuTasksPriorities::RacingMainMenuStartRewardClaimTask,
+                       {*this, &Handler::IsClaimDue},
+                       {*this, &Handler::Claim}};
+    MenuTask nextStageTask{MainMenuTasksPriorities::RacingMainMenuStartNewStageTask,
+                           {*this, &Handler::IsNextStageDue},
+                           {*this, &Handler::ShowNextStage}};
+    MenuTask endTask{MainMenuTasksPriorities::RacingMainMenuEventFinishPopupTask,
+                     {*this, &Handler::IsEndDue},
+                     {*this, &Handler::ShowEnd}};
+};
+
+}  // namespace Racing

@@ -1,0 +1,190 @@
+#include "liveops/events/racing/State_RacingLobby.h"
+
+#include "economy/Events.h"
+#include "foundation/base/AssetReader.h"
+#include "kit/EnumNames.h"
+#include "kit/Random.h"
+#include "kit/ValueType.h"
+#include "liveops/events/racing/Popup_RacingLobbyTutorial.h"
+#include "liveops/events/racing/RacingEventController.h"
+#include "runtime/motion/Tween.h"
+#include "runtime/scene/Time.h"
+#include "server/profile/UserAvatarsManager.h"
+#include "shell/framework/Localization.h"
+#include "ui/level/LevelInfoOpener.h"
+#include "ui/popups/Popup_FetchableWrapper.h"
+#include "ui/transitions/GameTransitionManager.h"
+
+namespace Racing {
+
+const Named<State_RacingLobby, GameState> named("State_RacingLobby");
+
+void State_RacingLobby::Setup(RacingEventController& newRace, bool newNeedsMatchMaking) {
+    race = newRace;
+    needsMatchMaking = newNeedsMatchMaking;
+    titleText->SetText(race->data.racingTitle.GetValue());
+    RotateBy(*spinner, -360, 2).SetEase(Ease::Linear).SetLoops(-1);
+    connectionChanged = race->stages.server.OnConnectionChanged.Connect(*this, &State_RacingLobby::OnConnectionChanged);
+    Refresh();
+}
+
+void State_RacingLobby::Refresh() {
+    matchMaking.Stop();
+    if (!race->stages.server.IsConnected())
+        ShowWaiting("Racing/Lobby/Connecting", false);
+    else if (needsMatchMaking && race->stages.CanStart())
+        matchMaking = StartRoutine(PlayMatchMaking());
+    else
+        ShowMainBoard();
+}
+
+// --- The search for opponents
+
+// However fast they are found, a search takes some seconds. It looks again after as long as it has taken so far.
+Routine State_RacingLobby::PlayMatchMaking() {
+    while (race->stages.CanStart()) {
+        ShowWaiting("Racing/Lobby/Searching", true);
+        hasFoundBots.reset();
+        race->stages.FindBots({*this, [this](bool hasFound) { hasFoundBots = hasFound; }});
+        const int mockTime = Random::Shared().Range(4, 10);
+        const double startTime = Time::Now();
+        co_await Until([this] { return hasFoundBots.has_value(); });
+        while (true) {
+            const int elapsed = int(Time::Now() - startTime);
+            if (elapsed >= mockTime) break;
+            co_await Seconds(float(elapsed));
+        }
+        if (*hasFoundBots && race->stages.StartStage()) break;
+        ShowWaiting("Racing/Lobby/Connecting", false);
+        co_await Seconds(3);
+    }
+    needsMatchMaking = false;
+    ShowMainBoard();
+    co_await Seconds(0.7f);
+    const PersistentBool isTutorialShown(std::string(NameOf(race->rules.type)) + "_Racing_IsTutorialShown");
+    const auto settings = Load<ExternalTutorialSettings>(race->Look("LobbyTutorial"));
+    if (!settings || isTutorialShown.Get()) co_return;
+    isTutorialShown.Set(true);
+    tutorial.emplace(*settings);
+    tutorial->TryStartTutorials();
+}
+
+Routine State_RacingLobby::ShowStrangers() {
+    std::vector<std::string> icons;
+    for (const UserAvatarData* avatar : ServiceLocator::Find<UserAvatarsManager>().GetAllAvailableUserAvatars())
+        icons.push_back(avatar->Icon());
+    for (std::size_t turn = 0; !icons.empty(); ++turn) {
+        for (std::size_t i = 0; i < strangers.size(); ++i)
+            if (turn == 0 || turn % strangers.size() == i)
+                strangers[i]->SetSprite(icons[Random::Shared().Index(icons.size())]);
+        co_await Seconds(0.12f);
+    }
+}
+
+void State_RacingLobby::ShowWaiting(std::string_view term, bool withStrangers) {
+    window->GetNode().SetActive(false);
+    waiting->SetActive(true);
+    passingStrangers.Stop();
+    if (withStrangers) passingStrangers = StartRoutine(ShowStrangers());
+    waitingText->SetText(Localized(term));
+    for (const Ref<Image>& stranger : strangers) stranger->GetNode().SetActive(withStrangers);
+}
+
+// --- The race
+
+void State_RacingLobby::ShowMainBoard() {
+    const RacingStageHandler& stages = race->stages;
+    passingStrangers.Stop();
+    waiting->SetActive(false);
+    window->GetNode().SetActive(true);
+    const bool canClaim = stages.CheckAnyClaimableStage(), isStarted = stages.State() == StageState::StageStarted;
+    claimButton->SetActive(canClaim);
+    playButton->SetActive(!canClaim && isStarted);
+    startButton->SetActive(!canClaim && !isStarted && stages.CanStart());
+    neededWinsStandText->SetText(std::to_string(stages.Goal()));
+    if (stageCountStandText) stageCountStandText->SetText(Localized("Racing/Lobby/Stage", stages.Index() + 1));
+    timer->StartTimer({race->stages, &RacingStageHandler::GetRemainedTime});
+    track->Show(*race);
+    AnimateRigbone();
+    FadeInWindow();
+}
+
+void State_RacingLobby::FadeInWindow() {
+    window->SetAlpha(0);
+    FadeTo(*window, 1, 0.7f);
+    PunchScale(window->GetNode(), {0.1f, 0.1f, 0}, 0.7f, 0, 0).SetDelay(0.28f);
+}
+
+// He dances while a prize waits.
+void State_RacingLobby::AnimateRigbone() {
+    Node& brisquel = brisquelRigbone->GetNode();
+    StopMotion(brisquel, Ending::Completing);
+    const Vector3 place = brisquel.Position();
+    brisquel.SetPosition(place + Vector3(brisquelComesFrom));
+    Sequence().Then(MoveTo(brisquel, place, 0.3f)).Then(ShakePosition(brisquel, {20, 20, 0}, 0.2f));
+    if (!race->stages.CheckAnyClaimableStage()) return PlayMascot(0);
+    brisquelRigbone->Play(winAnimation, {.loop = true});
+    winParticleSystem->Play();
+}
+
+void State_RacingLobby::PlayMascot(std::size_t animation) {
+    const auto goOn = [this, next = (animation + 1) % idleAnimations.size()] {
+        if (!race->stages.CheckAnyClaimableStage()) PlayMascot(next);
+    };
+    brisquelRigbone->Play(idleAnimations.at(animation), {.fade = 0.2f}, {*this, goOn});
+}
+
+// --- What the player does
+
+void State_RacingLobby::OnClaimClick() {
+    race->menu.StartRewardsClaimTask();
+    Back();
+}
+
+void State_RacingLobby::OnStartClick() {
+    needsMatchMaking = true;
+    Refresh();
+}
+
+void State_RacingLobby::OnPlayClick() {
+    const Delegate<> tell(ServiceLocator::Find<EventManager>(),
+                          [] { ServiceLocator::Find<EventManager>().Propagate(UpdateGUIEvent()); });
+    ServiceLocator::Find<GameTransitionManager>().GoToLastMap<DarkInTransitionEffect>(
+        false, {race->lobby, [tell] { LevelInfoOpener::TryToOpenLevelInfo(tell); }});
+}
+
+void State_RacingLobby::OnInfoClick() {
+    OpenPopupAsync<Popup_RacingLobbyTutorial>(race->Look("Popup_RacingLobbyTutorial"), {});
+}
+
+void State_RacingLobby::Back() { ServiceLocator::Find<GameTransitionManager>().GoToLastMap<DarkInTransitionEffect>(); }
+
+ScreenPlace State_RacingLobby::ReportedAs() const { return {.port = {std::string(NameOf(race->rules.type))}}; }
+
+void State_RacingLobby::Describe(Fields& field) {
+    GameState::Describe(field);
+    field("titleText", titleText);
+    field("timer", timer);
+    field("neededWinsStandText", neededWinsStandText);
+    field("stageCountStandText", stageCountStandText, {.optional = true});
+    field("window", window);
+    field("track", track);
+    field("claimButton", claimButton);
+    field("startButton", startButton);
+    field("playButton", playButton);
+    field("waiting", waiting);
+    field("spinner", spinner);
+    field("waitingText", waitingText);
+    field("strangers", strangers);
+    field("brisquelRigbone", brisquelRigbone);
+    field("brisquelComesFrom", brisquelComesFrom);
+    field("idleAnimations", idleAnimations);
+    field("winAnimation", winAnimation);
+    field("winParticleSystem", winParticleSystem);
+    field.Call("OnClaimClick", &State_RacingLobby::OnClaimClick);
+    field.Call("OnStartClick", &State_RacingLobby::OnStartClick);
+    field.Call("OnPlayClick", &State_RacingLobby::OnPlayClick);
+    field.Call("OnInfoClick", &State_RacingLobby::OnInfoClick);
+}
+
+}  // namespace Racing

@@ -1,0 +1,211 @@
+#include <fstream>
+#include <gmock/gmock.h>
+
+#include "liveops/events/chickenclicker/NumberUtility.h"
+#include "liveops/events/chickenclicker/lobby/Popup_ChickenClickerEvaluationResult.h"
+#include "liveops/events/chickenclicker/lobby/Popup_ChickenClickerShop.h"
+#include "liveops/events/chickenclicker/lobby/State_ChickenClickerLobby.h"
+#include "liveops/events/common/minigame/MiniGameInvitation.h"
+#include "server/client/URLRepositoryService.h"
+#include "tests/liveops/events/FarmStage.h"
+#include "ui/popups/Popup_ConfirmBox.h"
+
+namespace {
+
+using namespace ChickenClicker;
+using namespace std::chrono_literals;
+
+// The farm that comes round without a server, in its first week.
+std::string LocalFarm() {
+    std::ifstream file("assets/liveops/local/ChickenClicker.json");
+    std::string week(std::istreambuf_iterator<char>(file), {});
+    week = week.substr(week.find("\"metaData\": {") + 13);
+    return fmt::format(
+        R"({{"id": "9", "eventRepetitionUuId": "r1", "startTime": {0}, "endTime": {1}, "originTime": {0}, {2})",
+        Midnight, Midnight + 7 * 24 * 3600, week.substr(0, week.rfind('}')));
+}
+
+struct FarmLobbyTest : testing::Test {
+    // The player has seen the introduction.
+    FarmLobbyTest() { store.SetInt("ChickenClicker_9_r1_intro_isShowed", 1); }
+
+    static bool IsInLobby(FarmStage& stage) {
+        return bool(As<State_ChickenClickerLobby>(stage.manager->CurrentState()));
+    }
+    static void OpenLobby(FarmStage& stage) {
+        stage.Tap("chickenClickerButton");
+        ASSERT_TRUE(stage.RunUntil([&stage] { return IsInLobby(stage); }, 3));
+        stage.Run(0.6f);
+    }
+    static std::string Says(std::string_view node) { return Scenes::FindNode(node)->Get<LocalText>()->GetText(); }
+
+    static std::string EggsOn(FarmStage& stage) {
+        return stage.manager->CurrentPopup()->GetNode().FindNode("eggs")->Get<LocalText>()->GetText();
+    }
+
+    MemoryStore store;
+};
+
+TEST_F(FarmLobbyTest, TheIntroductionLeadsToTheFarmOnce) {
+    store.DeleteKey("ChickenClicker_9_r1_intro_isShowed");
+    FarmStage stage(store);
+    stage.Run(0.5f);
+    stage.Tap("confirmButton");
+    EXPECT_TRUE(stage.RunUntil([&stage] { return IsInLobby(stage); }, 3));
+    stage.Run(0.6f);
+    stage.Tap("closeButton");
+    stage.Run(0.5f);
+    EXPECT_FALSE(IsInLobby(stage));
+    EXPECT_FALSE(stage.manager->GetPopup<Popup_MiniGameInvitation>());
+}
+
+TEST_F(FarmLobbyTest, TheHenLaysUntilSheIsTiredAndEatsWheat) {
+    FarmStage stage(store);
+    OpenLobby(stage);
+    for (int taps = 0; taps < 5; ++taps) stage.Tap("tapButton");
+    stage.Step();
+    EXPECT_EQ(Says("eggsText"), "3");
+    EXPECT_NE(Says("bubbleText"), "");
+
+    const auto feed = [&stage] {
+        stage.Tap("refillButton");
+        stage.Run(0.5f);
+        stage.Tap("purchaseButton");
+        stage.Run(0.5f);
+    };
+    feed();
+    ASSERT_TRUE(stage.manager->GetPopup<Popup_ConfirmBox>()) << "There is no wheat";
+    stage.manager->GetPopup<Popup_ConfirmBox>()->OnButtonClick(true);
+    stage.Run(0.5f);
+    EXPECT_TRUE(stage.manager->GetPopup<Popup_ChickenClickerShop>());
+    stage.manager->ClosePopup(true);
+    stage.Own(3, 100);
+    feed();
+    EXPECT_EQ(stage.Main().Stored().energy.Get(), 3);
+    EXPECT_LT(stage.Main().Stored().wheats.Get(), 100);
+}
+
+TEST_F(FarmLobbyTest, WhatCameMeanwhileWaitsForThePlayer) {
+    FarmStage stage(store);
+    stage.Farm().Shop().Buy(stage.Farm().Shop().Packages().at(0), {});
+    stage.market.Pay("wheat");
+    stage.Main().Stored().winStreak.Set(2);
+    OpenLobby(stage);
+    stage.Run(0.5f);
+    ASSERT_TRUE(stage.manager->GetPopup<Popup_ChickenClickerEvaluationResult>());
+    EXPECT_EQ(EggsOn(stage), "+500") << "for a purchase";
+    EXPECT_EQ(stage.Main().Eggs(), 0);
+    stage.Tap("takeButton");
+    stage.Run(0.5f);
+    EXPECT_EQ(stage.Main().Eggs(), 500);
+    EXPECT_TRUE(stage.manager->GetPopup<Popup_ChickenClickerShop>()) << "The run is long enough";
+    stage.manager->ClosePopup(true);
+
+    ChickenClickerFarmProfiler(stage.Farm().Data(), "nest").level.Set(1);
+    stage.clock.Pass(1h);
+    stage.Run(1.5f);
+    EXPECT_EQ(EggsOn(stage), "+3,600");
+    stage.Tap("takeButton");
+    stage.Run(0.5f);
+    EXPECT_EQ(stage.Main().Eggs(), 4100);
+
+    stage.Farm().Lobby().Shown()->Back();
+    stage.Run(0.5f);
+    OpenLobby(stage);
+    stage.Run(0.5f);
+    EXPECT_FALSE(stage.manager->CurrentPopup()) << "The shop opens by itself once a day";
+}
+
+TEST_F(FarmLobbyTest, TheLobbyClosesWithTheEndOfPlay) {
+    FarmStage stage(store);
+    OpenLobby(stage);
+    stage.clock.Pass(24h * 7);
+    stage.Run(2);
+    EXPECT_FALSE(IsInLobby(stage));
+}
+
+// The time is unknown whenever the player comes back from elsewhere.
+TEST_F(FarmLobbyTest, ALinkOrAPaymentDoesNotCloseTheLobby) {
+    FarmStage stage(store);
+    OpenLobby(stage);
+    const auto addresses = Load<AuthoredConfiguration>("configurations/URLRepository");
+    addresses->RegisterSelf(stage.configurations);
+    Provided<URLRepositoryService> urls;
+    URLs withServer;
+    withServer.JWTServer = "https://example.org/";
+    urls->SetCurrentUrls(withServer);
+    Delegate<> answer;
+    int questions = 0;
+    const auto ask = [&answer, &questions](Delegate<> onAnswer) {
+        answer = std::move(onAnswer);
+        ++questions;
+    };
+    TimeManager time({stage.shop, ask});
+    ServiceLocator::Replace<ITimeManager>(time);
+    stage.Run(3);
+    EXPECT_EQ(questions, 1);
+    EXPECT_TRUE(IsInLobby(stage));
+    time.RefreshTimeSyncWithServer(stage.Main().Clock().Now());
+    answer();
+    stage.Run(2);
+    EXPECT_TRUE(IsInLobby(stage));
+
+    time.MarkTimeNotSyncedWithServer();
+    stage.Run(2);
+    EXPECT_EQ(questions, 2);
+    answer();
+    EXPECT_FALSE(IsInLobby(stage)) << "It stays unknown";
+    ServiceLocator::Replace<ITimeManager>(stage.time);
+}
+
+TEST(NumberUtilityTest, LargeNumbersFitSmallSigns) {
+    for (const auto& [number, text] :
+         std::initializer_list<std::pair<std::int64_t, const char*>>{{0, ""},
+                                                                     {999, "999"},
+                                                                     {1000, "1K"},
+                                                                     {1500, "1.5K"},
+                                                                     {1'234'567, "1.23M"},
+                                                                     {999'999, "1000K"},
+                                                                     {12'005'000'000, "12.01B"}})
+        EXPECT_EQ(NumberUtility::Simplify(number), text);
+}
+
+TEST_F(FarmLobbyTest, LooksGoodInBothLanguages) {
+    store.DeleteKey("ChickenClicker_9_r1_intro_isShowed");
+    FarmStage stage(store, Stage::Show::Pictures, LocalFarm());
+    stage.SavePicture("farm-intro");
+    for (const char* sku : {"farm_wheat_small", "farm_wheat_medium", "farm_wheat_large"})
+        stage.market.prices.emplace(sku, Money(Decimal(199, 2), "USD"));
+    stage.shop.QueryPrices({}, {});
+    stage.Farm().Shop().Packages().at(1)->eggs = 1'500'000;
+    stage.OpenMainMenu();
+    stage.Own(123456, 42);
+    stage.Main().Stored().winStreak.Set(4);
+    OpenLobby(stage);
+    const auto save = [&stage](const std::string& name, std::string_view button) {
+        for (const char* language : {"en", "fa"}) {
+            stage.localization.SetCurrentLanguageCode(language);
+            stage.Main().Evaluate();
+            if (!button.empty()) stage.Tap(button);
+            for (int steps = 0; steps < 5; ++steps) stage.GetRuntime().Step(0.1f);
+            stage.SavePicture("farm-" + name + "-" + language);
+            if (!button.empty()) stage.manager->ClosePopup(true);
+            stage.Step();
+        }
+    };
+    save("shop", "wheats");
+    save("tap-info", "tapInfoButton");
+    stage.Tap("tapButton");
+    save("lobby", "");
+    stage.Main().Stored().energy.Set(1);
+    for (int taps = 0; taps < 2; ++taps) stage.Tap("tapButton");
+    save("tired", "");
+    save("refill", "refillButton");
+    stage.clock.Pass(3h);
+    ChickenClickerFarmProfiler(stage.Farm().Data(), "nest").level.Set(9);
+    stage.Main().Evaluate();
+    for (int steps = 0; steps < 5; ++steps) stage.GetRuntime().Step(0.1f);
+    stage.SavePicture("farm-welcome");
+}
+
+}  // namespace

@@ -1,0 +1,108 @@
+#include <gmock/gmock.h>
+
+#include "liveops/events/racing/State_RacingLobby.h"
+#include "runtime/interface/Text.h"
+#include "tests/liveops/events/OnlineRace.h"
+#include "tests/support/ExpectedErrors.h"
+#include "ui/rewards/Popup_RewardBubble.h"
+
+namespace Racing {
+namespace {
+
+using namespace std::chrono_literals;
+using enum StageState;
+
+std::string Titled(std::string_view kind) {
+    return Changed(RaceOf(kind), R"("racingStages")", R"("racingTitle": {"localizedStrings": [
+        {"languageCode": "en", "value": "The great race"}, {"languageCode": "fa", "value": "مسابقه بزرگ"}]},
+        "racingStages")");
+}
+
+bool IsInLobby() { return bool(As<State_RacingLobby>(GameManager::Instance()->CurrentState())); }
+bool IsSeen(std::string_view name) {
+    const Ptr<Node> node = Scenes::FindNode(name);
+    return node && node->IsActiveInTree();
+}
+std::vector<int> Places() {  // of the vehicles, by their lanes
+    std::vector<int> places;
+    for (const Ref<RacingLobbyVehicle>& vehicle : Scenes::FindNode("racersRoot")->FindAll<RacingLobbyVehicle>())
+        places.push_back(int(std::lround(vehicle->GetNode().Position().x)));
+    return places;
+}
+
+TEST(RacingLobbyTest, FromTheSearchToThePrize) {
+    for (const std::string_view kind : {"BoatRace", "KartingRace", "SpaceMission"}) {
+        MemoryStore store;
+        RacingStage stage(store, Titled(kind));
+        const auto advance = [&] { kind == "KartingRace" ? stage.Earn(1) : stage.Win(); };
+        stage.Race().lobby.OpenMatchMaking();
+        stage.Run(3.5f);
+        EXPECT_EQ(stage.Stages().State(), StageIdle) << "A search takes some seconds";
+        ASSERT_TRUE(stage.RunUntil([] { return IsSeen("playButton"); }, 17));
+        EXPECT_EQ(stage.Stages().State(), StageStarted);
+        EXPECT_THAT(Places(), testing::ElementsAre(-380, -380, -380, -380));
+
+        advance();
+        stage.Race().lobby.OpenLobby();
+        stage.Run(1);
+        EXPECT_THAT(Places(), testing::ElementsAre(-380, -380, -380, -380)) << "As he last saw them";
+        stage.Run(1.3f);
+        stage.Run(2);
+        EXPECT_THAT(Places(), testing::ElementsAre(0, 0, -380, -380));
+
+        advance();
+        if (kind == "SpaceMission") {
+            stage.Tap("closeButton");
+            EXPECT_TRUE(stage.RunUntil([] { return IsInLobby(); }, 3)) << "It opens by itself";
+            EXPECT_FALSE(stage.Race().stored.shouldForceOpenLobby.Get());
+        } else {
+            stage.Race().lobby.OpenLobby();
+        }
+        stage.Run(4);
+        Scenes::FindNode("racersRoot")->Find<RacingLobbyChestPresenter>()->GetNode().SetName("firstChest");
+        stage.Tap("firstChest");
+        stage.Run(0.5f);
+        EXPECT_TRUE(stage.manager->GetPopup<Popup_RewardBubble>());
+        stage.manager->ClosePopup(true);
+        const int coins = stage.Coins();
+        stage.Tap("claimButton");
+        stage.Run(1);
+        stage.TakeRewards();
+        EXPECT_EQ(stage.Coins(), coins + 100);
+        EXPECT_FALSE(IsInLobby());
+    }
+}
+
+TEST(RacingLobbyTest, ItWaitsForTheConnection) {
+    MemoryStore store;
+    OnlineRace race(store);
+    RacingStage& stage = *race.stage;
+    const auto isSeen = [&](std::string_view name) {
+        for (int frame = 0; frame < 1800 && !IsSeen(name); ++frame) {
+            race.server.Poll();
+            race.web.Poll();
+            stage.Step();
+        }
+        return IsSeen(name);
+    };
+    race.server.Next("GET /token/player/random/", {.status = 500});
+    ExpectError("Status: 500");
+    stage.Race().lobby.OpenMatchMaking();
+    ASSERT_TRUE(isSeen("waiting"));
+    stage.device.isOnline = false;
+    stage.Run(30);
+    EXPECT_EQ(stage.Stages().State(), StageIdle);
+    EXPECT_FALSE(IsSeen("window"));
+    stage.device.isOnline = true;
+    EXPECT_TRUE(isSeen("playButton")) << "The search goes on";
+    EXPECT_EQ(stage.Places(), "player 0, Anna 0,  0, Ben 0");
+    stage.device.isOnline = false;
+    stage.Run(2);
+    EXPECT_TRUE(IsSeen("waiting"));
+    stage.device.isOnline = true;
+    stage.Run(2);
+    EXPECT_TRUE(IsSeen("playButton"));
+}
+
+}  // namespace
+}  // namespace Racing

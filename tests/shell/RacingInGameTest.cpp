@@ -1,0 +1,83 @@
+#include "foundation/base/DeviceClock.h"
+#include "liveops/core/BrisquelLiveOpsManager.h"
+#include "liveops/events/racing/RacingEventController.h"
+#include "runtime/interface/Text.h"
+#include "tests/support/shell/PlayedGame.h"
+
+namespace Racing {
+namespace {
+
+std::unique_ptr<RacingEventMetaData> RaceOf(std::string_view kind) {
+    auto data = std::make_unique<RacingEventMetaData>();
+    data->id = "9";
+    data->eventRepetitionUuId = "r1";
+    data->eventRootType = fmt::format("Zoror3.LiveOps.Racing.Game.{}EventRoot", kind);
+    data->stage = EventLifeTimeStage::Activated;
+    data->endTime = (UtcNow() + TimeSpan(std::chrono::hours(30))).UnixSeconds();
+    RacingStageData stage;
+    stage.neededWinsCount = 3;
+    stage.rewards.resize(3);
+    data->racingStages = {stage};
+    return data;
+}
+
+struct RacingInGameTest : PlayedGame {
+    // The player has won one level of the race, and is in the next one.
+    RacingStageHandler& Race(std::string_view kind) {
+        store.SetInt("LastUnlockedLevel", 7);
+        store.SetInt("Racing_9_r1_Racing_MainMenuHandlerPresentation_IsIntroPresented", 1);
+        game.reset();
+        game = std::make_unique<GameStage>(store);
+        BrisquelLiveOpsManager& liveOps = ServiceLocator::Find<BrisquelLiveOpsManager>();
+        liveOps.Follow(RaceOf(kind), {});
+        liveOps.Settle();
+        RacingEventController& race = *liveOps.Find<RacingEventController>();
+        race.stages.FindBots({});
+        EXPECT_TRUE(race.stages.StartStage());
+        race.stored.currentStageProgress.Set(1);
+        StartLevel();
+        return race.stages;
+    }
+    bool IsWarned() { return bool(Scenes::FindNode("stakeText")); }
+    // Up to the second question, if there is one.
+    void TryToLeave() {
+        game->Tap("leaveButton");
+        game->Run(0.5f);
+        game->Tap("cancelButton");
+        game->Run(0.5f);
+    }
+};
+
+TEST_F(RacingInGameTest, WhoLeavesALevelIsWarnedThatHisRocketFliesBack) {
+    const RacingStageHandler& rocket = Race("SpaceMission");
+    TryToLeave();
+    EXPECT_FALSE(IsWarned()) << "He has only looked at the level";
+    EXPECT_EQ(rocket.Progress(), 1);
+
+    StartLevel();
+    ASSERT_TRUE(game->RunUntil([this] { return IsTurn(); }, 10));
+    Move();
+    ASSERT_TRUE(game->RunUntil([this] { return IsTurn(); }, 10));
+    TryToLeave();
+    EXPECT_TRUE(IsWarned());
+    game->Tap("confirmButton");
+    game->Run(0.5f);
+    EXPECT_EQ(rocket.Progress(), 1) << "He stays";
+    TryToLeave();
+    game->Tap("cancelButton");
+    game->Run(0.5f);
+    EXPECT_EQ(rocket.Progress(), 0);
+}
+
+TEST_F(RacingInGameTest, BoatsHaveNothingToLose) {
+    const RacingStageHandler& boat = Race("BoatRace");
+    ASSERT_TRUE(game->RunUntil([this] { return IsTurn(); }, 10));
+    Move();
+    ASSERT_TRUE(game->RunUntil([this] { return IsTurn(); }, 10));
+    TryToLeave();
+    EXPECT_FALSE(IsWarned());
+    EXPECT_EQ(boat.Progress(), 1);
+}
+
+}  // namespace
+}  // namespace Racing
