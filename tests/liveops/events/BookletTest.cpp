@@ -109,6 +109,9 @@ struct BookletStage : LiveOpsStage {
             EXPECT_GE(text->Layout().LetterSize(), isSaid ? 20 : text->Style().size) << text->GetText();
             EXPECT_LE(text->Layout().Size().y, text->GetNode().Size().y + 1) << text->GetText();
         }
+        for (const Ref<BookletPage>& page : manager->CurrentPopup()->GetNode().FindAll<BookletPage>())
+            if (const Ptr<Node> picture = page->GetNode().FindNode("picture"); picture && picture->IsActive())
+                EXPECT_GE(picture->Size().y, 110) << read;
         return read;
     }
 
@@ -305,6 +308,7 @@ TEST(BookletTest, UnsoundBooksAreNotPlayed) {
         {"Poems", R"("steps")", R"("other")", "nothing to read"},
         {"Diary", R"("stepPlayCost": 50)", R"("stepPlayCost": -50)", "less than nothing"},
         {"Diary", R"(diary-picture-tea)", R"(../../secrets)", "does not lie in"},
+        {"Diary", "liveops/diary/stories", "../secrets", "does not lie in"},
     };
     for (const Case& one : cases) {
         MemoryStore store;

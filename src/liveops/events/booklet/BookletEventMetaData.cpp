@@ -18,6 +18,7 @@ std::string BookletStepData::Note(std::size_t page) const {
 
 void BookletEventMetaData::ThrowIfUnsound() const {
     if (steps.empty()) throw std::invalid_argument("there is nothing to read");
+    if (const std::string& story = introData.introScenario.resourcePath; !story.empty()) OwnPath("liveops", story);
     for (const BookletStepData& step : steps) {
         if (step.stepPlayCost < 0) throw std::invalid_argument("a step costs less than nothing");
         PicturePath(step.picture);

@@ -21,6 +21,8 @@ void LetRest(Button& button, float seconds) {
     Sequence().Wait(seconds).Call({button, [&button] { button.SetInteractable(true); }});
 }
 
+void BookletPage::OnCreated() { largestPicture = picture->GetNode().Size().y; }
+
 void BookletPage::Setup(std::string_view newText) {
     text->SetText(newText);
     const bool isCentred = text->Style().alignment == TextAlignment::UpperCenter;
@@ -45,7 +47,7 @@ float BookletPage::Space() const { return text->GetNode().Size().y - text->Prefe
 void BookletPage::ShowPicture(const std::string& path) {
     Node& frame = picture->GetNode();
     const float space = Space();
-    const float height = std::clamp(space - pictureMargin, 0.f, frame.Size().y);
+    const float height = std::clamp(space - pictureMargin, 0.f, largestPicture);
     frame.SetHeight(height);
     frame.SetAnchoredPosition({frame.AnchoredPosition().x, (space - height) / 2});
     picture->SetSprite(path);

@@ -20,12 +20,16 @@ class BookletPage : public Base {
 
     void Describe(Fields& field) override;
 
+  protected:
+    void OnCreated() override;
+
   private:
     float Space() const;
     void ShowPicture(const std::string& path);
 
     Ref<TextAdapter> text;
-    Ref<Image> picture;  // as large as it may become
+    Ref<Image> picture;  // in its template as large as it may become
+    float largestPicture = 0;
     float pictureMargin = 6;
 };
 
