@@ -305,6 +305,7 @@ TEST(BookletTest, UnsoundBooksAreNotPlayed) {
     const std::vector<Case> cases = {
         {"Poems", R"("playCost": \[[^\]]*\])", R"("playCost": [])", "have no price"},
         {"Poems", R"("playCost": \[0)", R"("playCost": [-50)", "have no price"},
+        {"Poems", R"("notes": \[)", R"("notes": [], "other": [)", "lacks one of its two pages"},
         {"Poems", R"("steps")", R"("other")", "nothing to read"},
         {"Diary", R"("stepPlayCost": 50)", R"("stepPlayCost": -50)", "less than nothing"},
         {"Diary", R"(diary-picture-tea)", R"(../../secrets)", "does not lie in"},

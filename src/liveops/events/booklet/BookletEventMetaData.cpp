@@ -29,7 +29,9 @@ void BookletEventMetaData::ThrowIfUnsound() const {
 void FaleDoravelEventMetaData::ThrowIfUnsound() const {
     BookletEventMetaData::ThrowIfUnsound();
     if (playCost.empty() || std::ranges::min(playCost) < 0) throw std::invalid_argument("the poems have no price");
-    const auto lacksPage = [](const BookletStepData& step) { return step.Note(0).empty() || step.Note(1).empty(); };
+    const auto lacksPage = [](const BookletStepData& step) {
+        return step.pagesData.size() < 2 || step.pagesData[0].notes.empty() || step.pagesData[1].notes.empty();
+    };
     if (std::ranges::any_of(steps, lacksPage)) throw std::invalid_argument("a poem lacks one of its two pages");
 }
 

@@ -46,7 +46,7 @@ struct BookletStepData {
 };
 
 struct BookletEventMetaData : BrisquelEventMetaData {
-    void ThrowIfUnsound() const;
+    virtual void ThrowIfUnsound() const;
     void Describe(Fields& field) override;
 
     LanguageBasedString bookletTitle;
@@ -64,7 +64,7 @@ struct NewspaperEventMetaData : BookletEventMetaData {
 };
 
 struct FaleDoravelEventMetaData : BookletEventMetaData {
-    void ThrowIfUnsound() const;
+    void ThrowIfUnsound() const override;
     void Describe(Fields& field) override;
 
     std::vector<int> playCost;  // in coins, by the poems drawn before; the last one stands for all further ones

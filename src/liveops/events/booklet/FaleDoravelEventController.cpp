@@ -21,9 +21,7 @@ bool IsVisited(const PersistentBool& step) { return step.Get(); }
 }  // namespace
 
 FaleDoravelEventController::FaleDoravelEventController(const FaleDoravelEventMetaData& data)
-    : BookletEventController(data, BookletType::FaleDoravel), playCost(data.playCost), stored(data) {
-    data.ThrowIfUnsound();
-}
+    : BookletEventController(data, BookletType::FaleDoravel), playCost(data.playCost), stored(data) {}
 
 int FaleDoravelEventController::PlayCost() const {
     const auto last = static_cast<int>(playCost.size()) - 1;
