@@ -15,7 +15,9 @@ class RamboDevOptions : public DevelopmentOptionsDefinition {
         option("Reset Score", [] { WithRunning<Guard>([](Guard& guard) { guard.SetScore(0); }); });
         option("Reset Level", [] { WithRunning<Guard>([](Guard& guard) { guard.Debug_ResetLevel(); }); });
         option("Open State", [] { WithRunning<Guard>([](Guard& guard) { guard.OpenLobby(); }); }).Closes();
-        option("Purchase Current Package", [] { WithRunning<Guard>([](Guard& guard) { guard.Debug_Buy(); }); }).Closes();
+        option("Purchase Current Package", [] {
+            WithRunning<Guard>([](Guard& guard) { guard.Debug_Buy(); });
+        }).Closes();
     }
 };
 

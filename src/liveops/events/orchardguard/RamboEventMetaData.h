@@ -12,7 +12,7 @@ struct ObjectiveOfferStep {
     void Describe(Fields& field);
 
     int score = 0;
-    std::string text;  // beside it on the ladder
+    std::string text;             // beside it on the ladder
     bool loseForceShow = false;   // the lobby opens by itself when the player falls from it
     bool reachForceShow = false;  // and when he climbs up to it
     MultiRewardHardCurrencyPackageV2 package;

@@ -55,9 +55,7 @@ Routine RamboLadder::MoveTo(int score, float seconds) {
         .Ended();
 }
 
-Routine RamboLadder::Climb(int score) {
-    co_await MoveTo(score, delayFactor * std::abs(float(score) - progressValue));
-}
+Routine RamboLadder::Climb(int score) { co_await MoveTo(score, delayFactor * std::abs(float(score) - progressValue)); }
 
 Routine RamboLadder::LoseRun(int lostScore) {
     const int lostStep = level->GetCurrentStepIndex(float(lostScore));

@@ -24,7 +24,7 @@ class ObjectiveOfferPackagePresenter : public MultiRewardPackagePresenterV2<Mult
 class State_RamboLobby : public GameState {
   public:
     void Setup(RamboEventController& newEvent, int newPreviousScore);  // right after it was opened
-    void OnPurchaseRewardCompleted();  // and the player has seen what he bought
+    void OnPurchaseRewardCompleted();                                  // and the player has seen what he bought
 
     void OnPlayClick();
     void OnInfoClick();
