@@ -135,6 +135,7 @@ TEST(OrchardGuardTest, EachPurchaseLeadsToTheNextLadderAndTheLastOneToTheEnd) {
     EXPECT_EQ(stage.Coins(), coins + 20);
     stage.TakeRewards();
     stage.Run(2);
+    EXPECT_EQ(Scenes::FindNode("coins")->FindNode("amountText")->Get<TextAdapter>()->GetText(), "1020");
 
     // Its runs begin at 2.
     stage.Lose();
@@ -313,6 +314,19 @@ TEST(OrchardGuardPictures, Screens) {
         save("lost");
         stage.Run(0.7f);
         save("walk");
+        for (int ladders = 0; ladders < 2; ++ladders) {
+            DevOptions::Run("Rambo", "Purchase Current Package");
+            stage.Run(1);
+            if (ladders == 0) save("bought");
+            stage.TakeRewards();
+            stage.Run(2);
+        }
+        stage.Guard()->SetScore(10);
+        stage.Leave();
+        stage.OpenLobby();
+        save("last");
+        stage.Leave();
+        DevOptions::Run("Rambo", "Reset Level");
     }
 }
 

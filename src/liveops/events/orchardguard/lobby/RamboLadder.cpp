@@ -11,6 +11,8 @@ const Named<RamboLadder, Base> named("RamboLadder");
 
 void RamboLadder::Setup(const ObjectiveOfferLevel& newLevel, int score) {
     level = newLevel;
+    direction = LocalText::IsPersian() ? -1 : 1;
+    progressSlider->GetNode().SetScale({direction, 1, 1});
     for (const auto& step : steps) step->GetNode().Destroy();
     steps.clear();
     for (const ObjectiveOfferStep& step : level->steps) {
@@ -25,7 +27,7 @@ void RamboLadder::Setup(const ObjectiveOfferLevel& newLevel, int score) {
     JumpStepAnimation();
 }
 
-float RamboLadder::PlaceOf(float score) const { return (level->Map(score) - 0.5f) * stepsList->Size().x; }
+float RamboLadder::PlaceOf(float score) const { return (level->Map(score) - 0.5f) * stepsList->Size().x * direction; }
 
 void RamboLadder::ShowProgress(float score) {
     progressValue = score;
@@ -84,13 +86,13 @@ Routine RamboLadder::WalkBack(int lostScore) {
     JumpStepAnimation();
     Node& walker = walkSkeletonGraphic->GetNode();
     walker.SetActive(true);
-    walker.SetScale({-1, 1, 1});
+    walker.SetScale({-direction, 1, 1});
     walker.SetPosition({PlaceOf(float(level->steps.at(lostStep).score)), walker.Position().y});
     walkSkeletonGraphic->Play("walk", {.loop = true});
     co_await ::MoveTo(walker, {PlaceOf(0), walker.Position().y}, walkDelayFactor * float(lostScore))
         .SetEase(Ease::Linear)
         .Ended();
-    walker.SetScale(1);  // he turns around
+    walker.SetScale({direction, 1, 1});  // he turns around
     walkSkeletonGraphic->Play("idle", {.loop = true});
     co_await Seconds(walkEndDelay);
     walker.SetActive(false);

@@ -33,6 +33,7 @@ class RamboLadder : public Base {
     Ptr<const ObjectiveOfferLevel> level;
     std::vector<Ref<RamboStepListItem>> steps;
     float progressValue = 0;  // the score that is shown
+    float direction = 1;      // -1 where people read from the right
 
     Ref<Image> progressSlider;
     Ref<Node> cursor;
