@@ -206,12 +206,14 @@ TEST(OrchardGuardTest, ThievesDropSoManyCoins) {
     const int coins = stage.Coins();
     stage.OpenLobby();
     for (const int all : {3, 6, 9, 10, 10}) {
-        const auto isThere = [&] {
+        const auto isBesideTheButtons = [] {
             const Ptr<Node> thief = Scenes::FindNode("thief");
-            return thief && stage.IsOnScreen(*thief) && thief->Scale().x == 1;
+            return thief && std::abs(thief->Position().x + 100) < 300;
         };
-        ASSERT_TRUE(stage.RunUntil(isThere, 20));
+        ASSERT_TRUE(stage.RunUntil(isBesideTheButtons, 20));
         Node& thief = *Scenes::FindNode("thief");
+        for (const Ref<Mob>& other : thief.Parent()->FindAll<Mob>())
+            if (&other->GetNode() != &thief) other->GetNode().Destroy();
         for (int taps = 0; taps < 2; ++taps) stage.Tap("thief");
         EXPECT_EQ(stage.Coins(), coins + all);
         thief.SetName("chased away");
