@@ -47,7 +47,7 @@ const std::vector<ObjectiveOfferLevel>& RamboEventController::FindLevels() const
 Standing RamboEventController::StandingOf(const RamboEventMetaData& data) {
     const RamboProfiler stored(data);
     if (stored.isFinishShown.Get()) return Standing::Done;
-    return stored.started.Get() ? Standing::Owed : Standing::Playing;
+    return PersistentBool(stored.startedKey).Get() ? Standing::Owed : Standing::Playing;
 }
 
 // --- The ladders

@@ -72,11 +72,12 @@ class RamboEventController : public Living {
 
     const RamboEventMetaData& data;
     const RamboProfiler stored{data};
-    const EverPaid isConverted{stored.isConvertedKey, stored.key + "_Lobby_ObjectiveOffer_started"};
+    const EverPaid isConverted{stored.isConvertedKey, stored.startedKey};
     const std::vector<ObjectiveOfferLevel>& levels{FindLevels()};
     const PackagesOnSale<MultiRewardHardCurrencyPackageV2> packages;  // of all ladders, one after the other
 
-    // The stored run is lost with a level's first move, so that a killed game has lost it, too.
+    // A run of wins that is kept within the ladder's range whenever it is stored. It is lost with a level's first move,
+    // so that a killed game has lost it, too.
     int runBefore = 0;
     LevelFate level{{.begun = {*this, &Event::OnLevelBegun}, .won = {*this, &Event::OnLevelWon}}};
 

@@ -13,7 +13,7 @@ struct RamboProfiler {
     const PersistentInt currentLevel{key + "_Lobby_ObjectiveOffer_currentLevel"};  // their number once all are bought
     const PersistentInt currentScore{key + "_Lobby_ObjectiveOffer_currentScore"};
     const std::string previousScoreKey{key + "_Lobby_ObjectiveOffer_previousScore"};  // when the lobby last opened
-    const PersistentBool started{key + "_Lobby_ObjectiveOffer_started"};
+    const std::string startedKey{key + "_Lobby_ObjectiveOffer_started"};
     const std::string isConvertedKey{key + "_Lobby_ObjectiveOffer_isConverted"};
     const std::string isIntroShownKey{key + "_Intro_ObjectiveOffer_isIntroShown"};
     const PersistentBool isFinishShown{key + "_Finish_ObjectiveOffer_isFinishShown"};
