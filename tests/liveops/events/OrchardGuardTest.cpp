@@ -328,6 +328,11 @@ TEST(OrchardGuardPictures, Screens) {
         stage.OpenLobby();
         save("last");
         stage.Leave();
+        stage.GetRuntime().SetScreenSize({840, 630});  // a tablet's
+        stage.OpenLobby();
+        save("tablet");
+        stage.GetRuntime().SetScreenSize({1120, 630});
+        stage.Leave();
         DevOptions::Run("Rambo", "Reset Level");
     }
 }
