@@ -6,6 +6,7 @@
 #include "liveops/events/league/Popup_ObjectiveLeagueIntro.h"
 #include "liveops/events/league/State_ObjectiveLeagueLobby.h"
 #include "tests/liveops/events/SeasonPassStage.h"
+#include "tests/support/liveops/EventPictures.h"
 #include "tests/support/liveops/OnlineEvents.h"
 #include "tests/support/server/Contests.h"
 
@@ -62,15 +63,17 @@ TEST(LeagueScreensTest, Pictures) {
         for (const char* language : {"en", "fa"}) {
             LeagueScreens screens(name, language, Stage::Show::Pictures);
             OnlineEvents& game = screens.game;
+            EventPictures pictures(game.stage);
             const auto save = [&](std::string_view what) {
-                game.stage.SavePicture(fmt::format("league-{}-{}-{}", name, what, language));
+                pictures.Save(fmt::format("league-{}-{}-{}", name, what, language));
             };
             game.manager->ClosePopup(true);
             screens.League().StartEvent();
             screens.League().ChangeScore(12);
-            game.OpenMainMenu();
+            screens.League().Menu().OpenEventPopup();
             game.Run(1);
             save("intro");
+            game.manager->ClosePopup(true);
             screens.Join(600);
             screens.OpenLobby();
             save("lobby");

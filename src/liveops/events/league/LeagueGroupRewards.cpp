@@ -64,7 +64,7 @@ void LeagueGroupRewards::UpdateGroupRewards() {
 }
 
 void LeagueGroupRewards::Update() {
-    if (!league) return;
+    if (!league || GameManager::Instance()->CurrentPopup()) return;
     waited += Time::Delta();
     if (waited > groupRewardsSliderWaitTime && !isClaiming) {
         const float reached = std::min(float(league->Leaderboard().LeaderboardScore) / float(MaxScore()), 1.f);
@@ -77,7 +77,7 @@ void LeagueGroupRewards::Update() {
         fmt::format("{}/{}", GroupedText(std::int64_t{score}), GroupedText(std::int64_t{MaxScore()})));
 }
 
-// One after another: the bar stands still while the player looks at what he got.
+// One after another: the bar stands still while the player looks at something else.
 void LeagueGroupRewards::Claim() {
     if (!league->CanClaimGroupReward()) return;
     const float place = float(league->CurrentGroupReward()->score) / float(MaxScore());

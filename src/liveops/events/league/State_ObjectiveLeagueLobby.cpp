@@ -51,13 +51,13 @@ void State_ObjectiveLeagueLobby::Update() {
 void State_ObjectiveLeagueLobby::Refresh() {
     const Phase phase = CurrentPhase();
     const bool isCounting = phase == Phase::Counting, canClaim = phase == Phase::Claimable;
-    if (isCounting && shown != phase)
-        calculatingRemainedTime->StartTimer({*league, &League::GetCalculatingRemainedTime});
-    shown = phase;
     leagueView->Setup(league->Leaderboard().League);
     score->SetText(GroupedText(std::int64_t{league->Score()}));
     leaderboard->SetVisible(!isCounting);
     calculatingBoard->SetActive(isCounting);
+    if (isCounting && shown != phase)
+        calculatingRemainedTime->StartTimer({*league, &League::GetCalculatingRemainedTime});
+    shown = phase;
     remainedTime->SetVisible(phase == Phase::Playing);
     finished->SetActive(canClaim);
     playButton->SetActive(phase == Phase::Playing);
