@@ -58,6 +58,107 @@ struct LeagueScreens : Living {
     gameserver::Event& event;
 };
 
+// He is invited, plays until he has enough, joins before his own eyes, and sees the board.
+TEST(LeagueScreensTest, FromTheInvitationToTheBoard) {
+    LeagueScreens screens("DevodOvoziv");
+    OnlineEvents& game = screens.game;
+    ASSERT_TRUE(game.IsOpen<Popup_ObjectiveLeagueIntro>()) << "It introduces itself";
+    screens.League().StartEvent();
+    screens.League().ChangeScore(8);
+    game.OpenMainMenu();
+    EXPECT_FALSE(game.IsOpen<Popup_ObjectiveLeagueIntro>()) << "Once";
+    game.stage.Tap("fierySprintButton");
+    game.Run(2);
+    EXPECT_EQ(game.Says("collectedText"), "8/20");
+    EXPECT_FALSE(screens.League().Stored().isJoined.Get());
+
+    screens.League().ChangeScore(42);
+    const int coins = game.player->profiler.CoinCount();
+    game.OpenMainMenu();
+    ASSERT_TRUE(game.IsOpen<Popup_ObjectiveLeagueIntro>()) << "There is news";
+    game.Run(1.5f);
+    EXPECT_EQ(game.Says("collectedText"), "20/20");
+    EXPECT_EQ(game.player->profiler.CoinCount(), coins + 100);
+    game.RunUntil([] { return bool(LeagueScreens::Lobby()); });
+    EXPECT_FALSE(game.IsOpen<Popup_ObjectiveLeagueIntro>());
+    game.Run(1);
+    EXPECT_EQ(game.Says("score"), "50");
+}
+
+// The lobby stays open over the end: it counts down, closes, and then has a box.
+TEST(LeagueScreensTest, FromTheLastMinuteToTheBox) {
+    LeagueScreens screens("VivivuviZove");
+    OnlineEvents& game = screens.game;
+    const auto isSeen = LeagueScreens::IsSeen;
+    screens.Join(880);
+    screens.OpenLobby();
+    game.manager->ClosePopup(true);
+    EXPECT_TRUE(isSeen("playButton") && isSeen("closeButton") && !isSeen("claimButton"));
+    screens.EndEvent(minutes(1));
+    game.Run(0.2f);
+    EXPECT_TRUE(isSeen("calculatingBoard") && isSeen("closeButton"));
+    EXPECT_FALSE(isSeen("playButton") || isSeen("claimButton") || isSeen("leaderboard"));
+    game.Pass(minutes(30));
+    game.Run(0.5f);
+    EXPECT_FALSE(screens.Lobby()) << "It closes by itself";
+
+    screens.OpenLobby();
+    EXPECT_TRUE(isSeen("claimButton"));
+    EXPECT_FALSE(isSeen("closeButton") || isSeen("finishButton") || isSeen("playButton"));
+    const int coins = game.player->profiler.CoinCount();
+    game.stage.Tap("claimButton");
+    EXPECT_EQ(game.player->profiler.CoinCount(), coins + 900);
+    game.RunUntil([&game] { return game.IsOpen<Popup_ObjectiveLeagueFinish>(); });
+    game.Run(0.5f);
+    EXPECT_EQ(game.Says("placeText"), "You came in at number 2!");
+    EXPECT_EQ(game.Says("changeText"), Localized("League/Finish/Up"));
+    game.stage.Tap("okButton");
+    game.Run(1);
+    EXPECT_FALSE(screens.Lobby());
+    EXPECT_FALSE(screens.IsThere());
+    EXPECT_FALSE(isSeen("electricShowButton"));
+}
+
+TEST(LeagueScreensTest, WhoIsOutOfItLeavesTheLobby) {
+    LeagueScreens screens("DevodOvoziv");
+    screens.Join(100);
+    screens.OpenLobby();
+    screens.event.participants[&screens.game.Me()] = {};
+    screens.game.Pass(minutes(10));
+    Scenes::FindNode("leaderboard")->Get<EventBoard>()->Load();
+    screens.game.RunUntil([] { return !LeagueScreens::Lobby(); });
+    EXPECT_FALSE(screens.IsThere());
+}
+
+// The bar hands over what it passes, one after the other, and goes on from there the next time.
+TEST(LeagueScreensTest, TheGroupsRewardsComeAsTheBarPassesThem) {
+    LeagueScreens screens("DizudaRiro");
+    OnlineEvents& game = screens.game;
+    const PersistentInt& claimed = screens.League().Stored().currentGroupReward;
+    screens.Join(100);
+    screens.OpenLobby();
+    game.manager->ClosePopup(true);
+    game.Run(1);
+    EXPECT_EQ(claimed.Get(), 0) << "It waits until the player looks";
+    for (const int rewards : {1, 2, 3}) {
+        game.RunUntil([&] { return claimed.Get() == rewards; });
+        game.Run(2);
+        EXPECT_EQ(claimed.Get(), rewards) << "One at a time";
+        if (rewards < 3) EXPECT_TRUE(LeagueScreens::IsSeen("lastGroupRewardView"));
+        if (rewards == 1) {
+            game.RunUntil([&game] { return !game.IsOpen<Popup_ClaimReward>(); });
+            LeagueScreens::Lobby()->Back();
+            game.Run(0.5f);
+            screens.OpenLobby();
+            EXPECT_EQ(game.Says("groupRewardsScore"), "500/4,000");
+        } else {
+            game.RunUntil([&game] { return !game.IsOpen<Popup_ClaimReward>(); });
+        }
+    }
+    EXPECT_TRUE(LeagueScreens::IsSeen("lastGroupRewardCollected"));
+    EXPECT_FALSE(LeagueScreens::IsSeen("lastGroupRewardView"));
+}
+
 TEST(LeagueScreensTest, Pictures) {
     for (const char* name : {"DevodOvoziv", "VivivuviZove", "DizudaRiro"}) {
         for (const char* language : {"en", "fa"}) {
@@ -76,7 +177,9 @@ TEST(LeagueScreensTest, Pictures) {
             game.manager->ClosePopup(true);
             screens.Join(600);
             screens.OpenLobby();
-            save("lobby");
+            game.Run(2);
+            save("tutorial");
+            game.manager->ClosePopup(true);
             game.Run(4);
             save("lobby-later");
             game.manager->ClosePopup(true);

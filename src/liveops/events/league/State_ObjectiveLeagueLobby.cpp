@@ -8,7 +8,6 @@
 #include "ui/level/LevelInfoOpener.h"
 #include "ui/popups/Popup_FetchableWrapper.h"
 #include "ui/transitions/GameTransitionManager.h"
-#include "ui/tutorial/ExternalTutorialManager.h"
 
 namespace ObjectiveLeague {
 
@@ -29,7 +28,7 @@ void State_ObjectiveLeagueLobby::Setup(League& newLeague) {
 
 void State_ObjectiveLeagueLobby::ShowTutorial() {
     const auto settings = Load<ExternalTutorialSettings>(league->Look("LobbyTutorial"));
-    if (settings && CurrentPhase() == Phase::Playing) ExternalTutorialManager(*settings).TryStartTutorials();
+    if (settings && CurrentPhase() == Phase::Playing) tutorial.emplace(*settings).TryStartTutorials();
 }
 
 // --- What there is to see
@@ -70,7 +69,8 @@ void State_ObjectiveLeagueLobby::Refresh() {
 void State_ObjectiveLeagueLobby::LoadBoard(const Delegate<ServerRequestingResult>& onDone) {
     const auto show = [this, onDone](ServerRequestingResult result) {
         onDone(result);
-        league->IsRunning() ? Refresh() : Back();
+        if (league->IsRunning()) return Refresh();
+        DelayCall(Frames(1), [this] { Back(); });  // the league, which may end then, is still answering
     };
     league->LoadLeaderboard({*this, show});
 }

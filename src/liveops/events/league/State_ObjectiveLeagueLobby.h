@@ -5,6 +5,7 @@
 #include "liveops/events/league/PlayerLeagueView.h"
 #include "shell/framework/GameState.h"
 #include "ui/RemainedTimePresenter.h"
+#include "ui/tutorial/ExternalTutorialManager.h"
 
 namespace ObjectiveLeague {
 
@@ -37,6 +38,7 @@ class State_ObjectiveLeagueLobby : public GameState {
 
     Ptr<ObjectiveLeagueEventController> league;
     std::optional<Phase> shown;
+    std::optional<ExternalTutorialManager> tutorial;
 
     Ref<PlayerLeagueView> leagueView;
     Ref<TextAdapter> score;
