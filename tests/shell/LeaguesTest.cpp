@@ -1,5 +1,8 @@
+#include <gmock/gmock.h>
+
 #include "liveops/core/BrisquelLiveOpsManager.h"
 #include "liveops/events/league/ObjectiveLeagueEventController.h"
+#include "liveops/events/league/Popup_ObjectiveLeagueIntro.h"
 #include "tests/support/server/Contests.h"
 #include "tests/support/server/GameServer.h"
 #include "tests/support/shell/PlayedGame.h"
@@ -26,6 +29,11 @@ struct LeaguesTest : PlayedGame {
 
 TEST_F(LeaguesTest, AWonLevelBringsPointsToEach) {
     ASSERT_EQ(Leagues().size(), 3u);
+    using ObjectiveLeague::Popup_ObjectiveLeagueIntro;
+    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_ObjectiveLeagueIntro>(); }, 5)) << "One invites him";
+    game->Run(1);
+    game->SavePicture("leagues-intro");
+    game->Screens().GetPopup<Popup_ObjectiveLeagueIntro>()->Back();
     for (const auto& league : Leagues()) {
         league->StartEvent();
         league->ChangeScore(20);
@@ -33,10 +41,25 @@ TEST_F(LeaguesTest, AWonLevelBringsPointsToEach) {
         game->Screens().CurrentPopup()->Close();
     }
     StartLevel();
+    const auto findEffect = [] { return bool(Scenes::Find<ObjectiveLeague::LeagueCollectEffect>()); };
+    const auto playOn = [&] {
+        if (IsTurn()) Move();
+        return findEffect();
+    };
+    EXPECT_TRUE(game->RunUntil(playOn, 60)) << "Points are seen as they come";
+    game->Run(0.3f);
+    game->SavePicture("leagues-points");
     ASSERT_TRUE(PlayUntilOpen<Popup_Win>(120));
+    game->Run(3);
+    game->SavePicture("leagues-win");
     int withPoints = 0;
+    std::vector<int> shown, credited;
+    for (const Ref<BaseRewardPresentation>& row :
+         game->Screens().GetPopup<Popup_Win>()->GetNode().FindAll<BaseRewardPresentation>())
+        if (row->GetNode().Name() == "WinReward") shown.push_back(row->PresentingReward().count);
     for (const auto& league : Leagues()) {
         ASSERT_TRUE(league->Credited()) << league->Stored().name;
+        credited.push_back(*league->Credited());
         withPoints += *league->Credited() > 0;
         EXPECT_EQ(league->Score(), 20 + *league->Credited());
         const auto isCounted = [&] {
@@ -46,6 +69,7 @@ TEST_F(LeaguesTest, AWonLevelBringsPointsToEach) {
         EXPECT_TRUE(game->RunUntil(isCounted, 10)) << league->Stored().name;
     }
     EXPECT_GT(withPoints, 0);
+    EXPECT_THAT(shown, testing::UnorderedElementsAreArray(credited));
 }
 
 }  // namespace
