@@ -190,6 +190,12 @@ TEST(LeagueScreensTest, Pictures) {
                 save(popup);
                 game.manager->ClosePopup(true);
             }
+            if (name == std::string_view("DizudaRiro")) {
+                game.stage.Tap("groupRewardsInfoButton");
+                game.Run(0.6f);
+                save("GroupInfo");
+                game.manager->ClosePopup(true);
+            }
             screens.EndEvent(minutes(5));
             game.Run(0.5f);
             save("counting");

@@ -2,7 +2,7 @@
 
 #include <fmt/format.h>
 
-#include "board/view/TileStackPresenter.h"
+#include "board/view/BoardPresenterNew.h"
 #include "foundation/platform/BrisquelFetchableService.h"
 #include "kit/ValueType.h"
 #include "liveops/events/league/ObjectiveLeagueEventController.h"
@@ -37,7 +37,7 @@ void LeagueLevelView::OnCounted(const Tile& tile, int points) {
     if (!league.IsCounting() || !tile.Parent()) return;
     const Ptr<TileStackPresenter> view = tile.Parent()->GetComponentFromEnd<TileStackPresenter>();
     if (!view || !view->Shows(*tile.Parent())) return;
-    Node& board = *view->GetNode().Parent();
+    Node& board = view->GetNode().FindAbove<BoardPresenterNew>()->PostTileAttachmentContainer();
     const auto show = [place = view->GetNode().WorldPosition(), points](Node& effect) {
         effect.SetWorldPosition(place);
         effect.Find<LeagueCollectEffect>()->Setup(points);
