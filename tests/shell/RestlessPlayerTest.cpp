@@ -32,7 +32,8 @@ struct RestlessPlayerTest : PlayedGame {
     }
     void StartGame() {
         game.reset();
-        game = std::make_unique<GameStage>(store, Stage::Show::Nothing, Delegate<>(), Calendar::WithEvents);
+        game = std::make_unique<GameStage>(store, Stage::Show::Nothing, Delegate<>(), Calendar::WithEvents,
+                                           std::chrono::weeks(week));
         game->Run(1);
     }
 
@@ -139,6 +140,7 @@ struct RestlessPlayerTest : PlayedGame {
                                [](const std::string& story, const std::string& next) { return story + "\n  " + next; });
     }
 
+    int week = 0;  // of the calendar in which live events take turns
     Random random{0};
     std::deque<std::string> done;
     RecordedLog log;
@@ -155,6 +157,22 @@ TEST_F(RestlessPlayerTest, AlwaysFindsBackToTheMenu) {
                 EXPECT_TRUE(FindsHome()) << "player " << player << " is stuck in " << WhatIsOpen() << " after"
                                          << Story();
         }
+    }
+}
+
+// Each week of the town has events of its own, which begin and end while he is away.
+TEST_F(RestlessPlayerTest, FindsBackToTheMenuInEachWeekOfTheTown) {
+    const int weeks = Setting("RESTLESS_WEEKS", 8), touches = Setting("RESTLESS_TOUCHES", 60);
+    Begin(week);
+    store.SetInt("LastUnlockedLevel", 30);
+    for (; week < weeks && !HasFailure(); ++week) {
+        StartGame();
+        Note("week " + std::to_string(week + 1) + " begins");
+        for (int touch = 0; touch < touches && !HasFailure(); ++touch) TouchSomething();
+        EXPECT_TRUE(FindsHome()) << "In week " << week + 1 << " the player is stuck in " << WhatIsOpen() << " after"
+                                 << Story();
+        game->Run(3);
+        EXPECT_TRUE(IsHome()) << "Something still comes by itself: " << WhatIsOpen();
     }
 }
 

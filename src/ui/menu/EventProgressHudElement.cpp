@@ -1,5 +1,6 @@
 #include "ui/menu/EventProgressHudElement.h"
 
+#include <algorithm>
 #include <fmt/format.h>
 
 #include "kit/Type.h"
@@ -22,6 +23,11 @@ void EventProgressHudElement::OnClick() {
     if (remainedTime() > TimeSpan()) onClick();
 }
 
+void EventProgressHudElement::ShowProgress(const StagedEventStep& step, int count) {
+    ShowReward(step);
+    SetProgress(count, step.needingItemCount);
+}
+
 void EventProgressHudElement::UpdateProgress(StagedEventProgressData currentProgressData) {
     StartRoutine(Play(std::move(currentProgressData)));
 }
@@ -35,14 +41,17 @@ Routine EventProgressHudElement::Play(StagedEventProgressData progress) {
             co_await FillStep(shown, step.needingItemCount);
             shown = 0;
         }
-    ShowReward(progress.lastReachedStep);
-    const int required = progress.lastReachedStep.needingItemCount;
-    if (!progress.finishedSteps.empty()) SetProgress(0, required);
-    progressTextAdapter->SetText(fmt::format("{}/{}", progress.currentStashedItemsCount, required));
-    co_await Seconds(animationDelayValue);
-    const float width = WidthFor(progress.currentStashedItemsCount, required);
-    co_await ResizeTo(*progressBarRectTransform, {width, progressBarRectTransform->Size().y}, scaleAnimationDuration)
-        .Ended();
+    if (!progress.isPlayerFinishedEvent) {  // else the last one stays full
+        ShowReward(progress.lastReachedStep);
+        const int required = progress.lastReachedStep.needingItemCount;
+        if (!progress.finishedSteps.empty()) SetProgress(0, required);
+        progressTextAdapter->SetText(fmt::format("{}/{}", progress.currentStashedItemsCount, required));
+        co_await Seconds(animationDelayValue);
+        const float width = WidthFor(progress.currentStashedItemsCount, required);
+        co_await ResizeTo(*progressBarRectTransform, {width, progressBarRectTransform->Size().y},
+                          scaleAnimationDuration)
+            .Ended();
+    }
     raycastBlockTransform->SetActive(false);
     onUpdateComplete(true);
 }
@@ -61,9 +70,9 @@ Routine EventProgressHudElement::FillStep(int shown, int required) {
 
 void EventProgressHudElement::ShowReward(const StagedEventStep& step) {
     if (rewardPresentation) rewardPresentation->GetNode().Destroy();
-    shownStep = step;
+    shownReward = step.GetNormalReward();
     const auto presentation = RewardPresentationFactory().GenerateRewardPresentation(
-        RewardPresentationType::OnOverValue, shownStep.GetNormalReward(), *rewardPresenterParentTransform);
+        RewardPresentationType::OnOverValue, *shownReward, *rewardPresenterParentTransform);
     rewardPresentation = presentation.Get();
     if (presentation) presentation->GetNode().SetScale({rewardScale.x, rewardScale.y, 1});
 }
@@ -75,7 +84,7 @@ void EventProgressHudElement::SetProgress(int count, int required) {
 
 float EventProgressHudElement::WidthFor(int count, int required) const {
     const float full = progressBarParentRectTransform->Size().x - progressBarOffset.x - progressBarOffset.y;
-    return required > 0 ? full * float(count) / float(required) : 0;
+    return required > 0 ? full * std::min(float(count) / float(required), 1.f) : 0;
 }
 
 void EventProgressHudElement::Describe(Fields& field) {

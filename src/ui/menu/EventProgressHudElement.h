@@ -2,32 +2,28 @@
 
 #include <vector>
 
-#include "economy/Reward.h"
 #include "kit/DateTime.h"
 #include "kit/Delegate.h"
 #include "ui/RemainedTimePresenter.h"
 #include "ui/menu/HudElement.h"
+#include "ui/menu/StagedEventStep.h"
 #include "ui/rewards/BaseRewardPresentation.h"
 
 // How far the player is in a collection event whose steps each end in a reward.
-struct StagedEventStep {
-    int needingItemCount = 0;
-    std::shared_ptr<const Reward> normalReward;
-
-    const Reward& GetNormalReward() const { return *normalReward; }
-};
 struct StagedEventProgressData {
     std::vector<StagedEventStep> finishedSteps;  // since the player last looked
     StagedEventStep lastReachedStep;             // the one under way
     int previousStashedItemsCount = 0;
     int currentStashedItemsCount = 0;
     bool hasSeenLastStepReward = false;
+    bool isPlayerFinishedEvent = false;  // with the last of the finished steps
 };
 
 // The progress of a live event among the resource counters: a bar that grows through its steps.
 class EventProgressHudElement : public HudElement {
   public:
     void Setup(Question<TimeSpan> newRemainedTime, Delegate<> newOnClick, Delegate<bool> newOnUpdateComplete);
+    void ShowProgress(const StagedEventStep& step, int count);  // at once
     // Plays from the previous progress to the current one. Touches wait until it has ended.
     void UpdateProgress(StagedEventProgressData currentProgressData);
     void OnClick();  // nothing once the event is over
@@ -57,5 +53,5 @@ class EventProgressHudElement : public HudElement {
     Delegate<> onClick;
     Delegate<bool> onUpdateComplete;
     Ref<BaseRewardPresentation> rewardPresentation;
-    StagedEventStep shownStep;  // whose reward is presented
+    std::unique_ptr<Reward> shownReward;
 };

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "analytics/AnalyticsManager.h"
+#include "board/engine/Events.h"
 #include "economy/shop/BrisquelShopCenter.h"
 #include "foundation/platform/BrisquelFetchableService.h"
 #include "foundation/platform/FetchableAssets.h"
@@ -13,6 +14,7 @@
 #include "tests/support/liveops/ScriptedLiveOps.h"
 #include "tests/ui/UiStage.h"
 #include "ui/level/Popup_WinBase.h"
+#include "ui/menu/HudPresentationController.h"
 #include "ui/menu/MainMenu.h"
 #include "ui/menu/MainMenuButtonBoard.h"
 #include "ui/rewards/Popup_ClaimReward.h"
@@ -29,11 +31,16 @@ class Popup_TestMainMenu : public GameState, public MainMenu {
     void Hide() override {}
     void Show() override {}
     void UpdateGui() override {}
-    HudPresentationController& Hud() const override { throw std::logic_error("it shows no counters"); }
+    HudPresentationController& Hud() const override {  // for those who ask
+        const Ptr<HudPresentationController> hud = GetNode().Find<HudPresentationController>();
+        return hud ? *hud
+                   : *Template::Find("Moldes/parts/MenuResourceHud")->Place<HudPresentationController>(GetNode());
+    }
 
   protected:
     void OnCreated() override { ServiceLocator::Find<EventManager>().Propagate(MainMenuInFrontEvent(), this); }
     void Start() override {
+        ServiceLocator::Find<EventManager>().Propagate(MainMenuOpenEvent(*this), this);
         ServiceLocator::Find<MainMenuButtonBoard>().CreateButtons(GetNode().ChildAt(0), GetNode().ChildAt(1));
         ServiceLocator::Find<MainMenuTaskChainService>().Execute({}, {});
     }

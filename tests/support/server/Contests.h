@@ -17,6 +17,9 @@ Event& AddArchery(World& world);
 // Teams collect badges, and so do their players. Only who is in a team is offered it.
 Event& AddTeamBoxes(World& world);
 
+// Three steps of three boards each, with as long a wait before and twice as long a time for the prizes.
+Event& AddSurvival(World& world, std::int64_t stepLength);
+
 // Some who compete already. Their scores go down from the given one.
 void AddRivals(World& world, Event& event, int count, int bestScore);
 

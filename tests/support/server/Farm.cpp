@@ -6,6 +6,7 @@
 #include "tests/support/server/Protocol.h"
 
 // What players of the chicken farm keep here: what they have, whom they have invited, and the tickets of its raffle.
+// Those of survival are bought in the same way, one for each finished step.
 namespace gameserver {
 
 namespace {
@@ -59,9 +60,13 @@ Answer BuyTicket(World& world, const Call& call) {
     Event::Participant& part = PartIn(event, call.Asker(world));
     if (event.StageAt(world.time) != EventStage::Active) throw Refused("The event does not run.");
     const int key = call.body["key"];
-    const Json prizes = FromText(event.ownKeys).value("prizes", Json::array());
-    if (std::ranges::none_of(prizes, [key](const Json& prize) { return prize["key"] == key; }))
+    const Json data = FromText(event.ownKeys);
+    const Json prizes = data.value("prizes", Json::array());
+    const bool isStep = key > 0 && key <= std::ssize(data.value("steps", Json::array()));
+    if (!isStep && std::ranges::none_of(prizes, [key](const Json& prize) { return prize["key"] == key; }))
         throw Refused("Not found.", 404);
+    if (const auto had = std::ranges::find(part.tickets, key, &Ticket::prize); isStep && had != part.tickets.end())
+        return Json{{"ticket", ToJson(*had)}};
     const int number = static_cast<int>(part.tickets.size()) + 1;
     part.tickets.push_back({number, key, fmt::format("{:06}{:02}{:03}", call.Asker(world).id, key, number)});
     return Json{{"ticket", ToJson(part.tickets.back())}};

@@ -82,6 +82,7 @@ void Populate(GameServer& server) {
     for (const char* league : {"DevodOvoziv", "VivivuviZove", "DizudaRiro"})
         AddRivals(server, gameserver::AddLeague(server, league), 24, 400);
     AddRivals(server, gameserver::AddArchery(server), 24, 150);
+    AddSurvival(server, 600);
     gameserver::Event& teamBoxes = gameserver::AddTeamBoxes(server);
     for (gameserver::Player& player : server.players)
         if (player.team) teamBoxes.participants[&player] = {.score = player.score / 20};

@@ -181,9 +181,9 @@ Answer AnswerOf(World& world, const Family& family, const Route& route, const Re
 
 std::vector<Family> AllFamilies() {
     std::vector<Family> all;
-    for (const auto requests :
-         {AccountRequests, ConfigurationRequests, OlderEventRequests, EventRequests, BoardRequests, FarmRequests,
-          CloudSaveRequests, ClanRequests, FriendRequests, ReferralRequests, ChallengeRequests, AdvertRequests})
+    for (const auto requests : {AccountRequests, ConfigurationRequests, OlderEventRequests, EventRequests,
+                                BoardRequests, FarmRequests, SurvivalRequests, CloudSaveRequests, ClanRequests,
+                                FriendRequests, ReferralRequests, ChallengeRequests, AdvertRequests})
         std::ranges::move(requests(), std::back_inserter(all));
     return all;
 }

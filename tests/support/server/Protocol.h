@@ -81,6 +81,7 @@ std::vector<Family> OlderEventRequests();
 std::vector<Family> EventRequests();
 std::vector<Family> BoardRequests();
 std::vector<Family> FarmRequests();
+std::vector<Family> SurvivalRequests();
 std::vector<Family> CloudSaveRequests();
 std::vector<Family> ClanRequests();
 std::vector<Family> FriendRequests();

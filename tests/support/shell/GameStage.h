@@ -29,7 +29,9 @@ class GameAssets : public TestAssets {
 
 // What the game finds when it starts, with fakes of the device's own.
 struct GameStageServices {
-    explicit GameStageServices(KeyValueStore& store, Calendar calendar = Calendar::Empty) : assets(calendar) {
+    explicit GameStageServices(KeyValueStore& store, Calendar calendar = Calendar::Empty, TimeSpan later = {})
+        : assets(calendar) {
+        clock.Pass(later);
         ServiceLocator::Clear();
         ServiceLocator::Init();
         for (Service* service : std::initializer_list<Service*>{&store, &assets, &clock, &device})
@@ -56,10 +58,10 @@ struct GameStageServices {
 // The whole game from its first screen on, played by touches. What the player owns is in the store that it is given.
 class GameStage : public GameStageServices, public Stage {
   public:
-    // `eachFrame` is what else happens then, as in a server.
+    // `eachFrame` is what else happens then, as in a server; `later` is the time since other games of the same test.
     explicit GameStage(KeyValueStore& store, Show show = Show::Nothing, Delegate<> eachFrame = {},
-                       Calendar calendar = Calendar::Empty)
-        : GameStageServices(store, calendar), Stage(show) {
+                       Calendar calendar = Calendar::Empty, TimeSpan later = {})
+        : GameStageServices(store, calendar, later), Stage(show) {
         showsPictures = show == Show::Pictures;
         Look(false);
         startUp->Drive(GetRuntime());

@@ -132,14 +132,14 @@ TEST(LifeHudTest, ShowsCountTimerAndEndlessLives) {
 TEST(EventProgressTest, PlaysThroughFinishedStepsToTheCurrentOne) {
     RewardStage stage(RewardStage::Show::Pictures);
     auto& element = *stage.Open<EventProgressHudElement>("Moldes/parts/EventProgress");
-    const auto coins = std::make_shared<CoinReward>(50);
+    const std::vector<SelectableReward> coins{{.reward = "CoinReward", .count = 50}};
     const auto text = [&] { return stage.TextOf(element, "progressTextAdapter"); };
     int clicks = 0, updates = 0;
     TimeSpan left = std::chrono::hours(1);
     element.Setup({stage.events, [&left] { return left; }}, {stage.events, [&clicks] { ++clicks; }},
                   {stage.events, [&updates](bool) { ++updates; }});
-    element.UpdateProgress({.finishedSteps = {{10, coins}},
-                            .lastReachedStep = {20, coins},
+    element.UpdateProgress({.finishedSteps = {{.needingItemCount = 10, .rewards = coins}},
+                            .lastReachedStep = {.needingItemCount = 20, .rewards = coins},
                             .previousStashedItemsCount = 4,
                             .currentStashedItemsCount = 5});
     EXPECT_EQ(text(), "4/10");

@@ -9,7 +9,10 @@
 namespace {
 
 Ptr<GameplayState> Screen() { return As<GameplayState>(GameManager::Instance()->CurrentState()); }
-int LoadedLevelNumber() { return Screen()->CurrentLevelIndex() + 1; }
+int LoadedLevelNumber() {
+    const Ptr<GameplayState> screen = Screen();
+    return screen ? screen->CurrentLevelIndex() + 1 : 0;  // 0: nobody shows the level
+}
 
 }  // namespace
 

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "board/engine/Events.h"
+#include "board/mechanics/CollectableTileAttachment.h"
+#include "board/view/screen/GameplayState.h"
+#include "foundation/base/Hears.h"
+#include "kit/Describe.h"
+#include "kit/Question.h"
+
+namespace Collection {
+
+struct CandyCollectableTileAttachmentsGenerationData : CollectableTileAttachmentsGenerationData {
+    void Describe(Fields& field);
+
+    float ChanceToGenerateTripleScoreAttachment = 0;  // from 0 to 1
+};
+
+// Lays candies on the beads of each level for which `doesLevelCount`, and counts those that are collected until it is
+// won. Each brings one, or three.
+class CandiesOnBoard : public Living {
+  public:
+    CandiesOnBoard(std::string look, Question<bool> doesLevelCount);
+
+    int Get() const { return count; }  // in the running level, or in the last one
+
+  private:
+    class CandyAttachmentFactory;
+    class CandyAttachmentGenerationHandler;
+    class CandyAttachmentHitHandler;
+    void OnLevelShown(const LevelPresentationInitializedEvent& shown);
+    void OnLevelEnded(const LevelEndedEvent& ended) { isWon = ended.result == LevelResult::Win; }
+
+    const std::string look;
+    const Question<bool> doesLevelCount;
+    const CandyCollectableTileAttachmentsGenerationData settings;
+    int count = 0;
+    bool isWon = false;  // from then on candies vanish with their beads
+    Hears<LevelPresentationInitializedEvent> levelShown{*this, &CandiesOnBoard::OnLevelShown};
+    Hears<LevelEndedEvent> levelEnded{*this, &CandiesOnBoard::OnLevelEnded};
+};
+
+}  // namespace Collection

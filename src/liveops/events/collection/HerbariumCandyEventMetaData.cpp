@@ -1,0 +1,30 @@
+#include "liveops/events/collection/HerbariumCandyEventMetaData.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "economy/GameProfiler.h"
+#include "kit/ValueType.h"
+
+namespace Collection {
+
+bool HerbariumCandyEventMetaData::InternalCanJoin() const {
+    return ServiceLocator::Find<GameProfiler>().LastUnlockedLevel() >= minLevelRequired - 1;
+}
+
+void HerbariumCandyEventMetaData::ThrowIfUnsound(int reachedStep) const {
+    if (reachedStep < 0 || reachedStep >= int(steps.size()))
+        throw std::invalid_argument("there are fewer steps than the player has reached");
+    if (std::ranges::any_of(steps, [](const StagedEventStep& step) { return step.needingItemCount < 1; }))
+        throw std::invalid_argument("a step needs no items");
+    if (std::ranges::any_of(steps, [](const StagedEventStep& step) { return step.rewards.empty(); }))
+        throw std::invalid_argument("a step brings nothing");
+}
+
+void HerbariumCandyEventMetaData::Describe(Fields& field) {
+    BrisquelEventMetaData::Describe(field);
+    field("rewardManiaDurationInSecond", rewardManiaDurationInSecond);
+    field("steps", steps);
+}
+
+}  // namespace Collection

@@ -1,0 +1,204 @@
+#include "liveops/events/collection/HerbariumCandyLiveOpsEventControllerBase.h"
+
+#include <algorithm>
+#include <fmt/format.h>
+
+#include "analytics/AnalyticsManager.h"
+#include "analytics/ResourcePlace.h"
+#include "foundation/base/DeviceClock.h"
+#include "foundation/base/KeyValueStore.h"
+#include "kit/ValueType.h"
+#include "liveops/events/collection/HerbariumCandyPopups.h"
+#include "liveops/events/common/OrdinaryLevel.h"
+#include "ui/popups/Popup_FetchableWrapper.h"
+#include "ui/rewards/RewardGiving.h"
+
+namespace Collection {
+
+namespace {
+
+struct HerbariumCandyBaseLiveOpsLogTag : LogTag {};
+const Named<HerbariumCandyBaseLiveOpsLogTag, LogTag> namedTag("HerbariumCandyBaseLiveOpsLogTag");
+
+void Together(const std::function<void()>& change) { ServiceLocator::Find<KeyValueStore>().Together(change); }
+
+}  // namespace
+
+void CollectionProgress::Describe(Fields& field) {
+    field("passedSteps", passedSteps);
+    field("items", items);
+}
+
+bool CollectionLevelEntriesAnalyticsHandler::ShouldSendEvent() const { return OrdinaryLevel::Current().has_value(); }
+
+HerbariumCandyLiveOpsEventControllerBase::HerbariumCandyLiveOpsEventControllerBase(
+    const HerbariumCandyEventMetaData& data, std::unique_ptr<Reward> collected)
+    : data(data), collected(std::move(collected)) {
+    data.ThrowIfUnsound(CurrentEventStepIndex());
+    Begin();
+    bar.emplace(data.Look("EventProgress"), data, Delegate<EventProgressHudElement&>(*this, &Event::ShowSeenProgress),
+                Delegate<>(*this, &Event::OnBarClick));
+}
+
+// What was given is shown, too, however long ago the time has ended.
+Standing HerbariumCandyLiveOpsEventControllerBase::StandingOf(const HerbariumCandyEventMetaData& data) {
+    const HerbariumCandyProfiler stored(data);
+    if (stored.shownProgress.Get().passedSteps < stored.Progress().passedSteps) return Standing::Owed;
+    return stored.isPlayerFinishedEvent.Get() ? Standing::Done : Standing::Playing;
+}
+
+// --- The rules
+
+void HerbariumCandyLiveOpsEventControllerBase::Begin() {
+    if (!stored.isFirstActivation.Get(true)) return;
+    Together([this] {
+        stored.isFirstActivation.Set(false);
+        EnterStep(0);
+    });
+    Report("StepEntry:0");
+}
+
+// One that was begun in time counts also when it is won later.
+bool HerbariumCandyLiveOpsEventControllerBase::DoesLevelCount() const {
+    return !data.IsOver() && !stored.isPlayerFinishedEvent.Get() && OrdinaryLevel::Current();
+}
+
+void HerbariumCandyLiveOpsEventControllerBase::OnLevelWon() {
+    collected->count = 0;
+    if (!std::exchange(isLevelCounted, false)) return;
+    collected->count = testItems.value_or(GetNewCollectedCount());
+    const int before = CurrentEventStepIndex();
+    Together([this] {
+        stored.stashedItems.Set(StashedItemsCount() + collected->count);
+        TryGoToNextSteps();
+    });
+    for (int step = before + 1; step <= CurrentEventStepIndex(); ++step) Report(fmt::format("StepEntry:{}", step));
+    if (stored.isPlayerFinishedEvent.Get()) Report("EventFinished");
+}
+
+void HerbariumCandyLiveOpsEventControllerBase::TryGoToNextSteps() {
+    while (!stored.isPlayerFinishedEvent.Get() && StashedItemsCount() >= CurrentStep().needingItemCount) {
+        const StagedEventStep& passed = CurrentStep();
+        ApplyStepRewards(passed);
+        stored.stashedItems.Set(StashedItemsCount() - passed.needingItemCount);
+        if (&passed == &data.steps.back())
+            stored.isPlayerFinishedEvent.Set(true);
+        else
+            EnterStep(CurrentEventStepIndex() + 1);
+    }
+}
+
+void HerbariumCandyLiveOpsEventControllerBase::ApplyStepRewards(const StagedEventStep& step) const {
+    const ResourcePlace from({"Misc", GeneralName()});
+    if (HasActiveRewardMania())
+        if (const std::unique_ptr<Reward> more = step.GetManiaReward()) more->Apply();
+    step.GetNormalReward()->Apply();
+    ServiceLocator::Find<EventManager>().Propagate(OnHerbariumCandyRewardGivingFinished(GeneralName()));
+}
+
+void HerbariumCandyLiveOpsEventControllerBase::EnterStep(int stepIndex) const {
+    const bool bringsMore = data.rewardManiaDurationInSecond > 0 && data.steps[stepIndex].GetManiaReward();
+    stored.currentStep.Set(stepIndex);
+    stored.rewardManiaEndTime.Set(UtcNow() +
+                                  TimeSpan(std::chrono::seconds(bringsMore ? data.rewardManiaDurationInSecond : 0)));
+}
+
+TimeSpan HerbariumCandyLiveOpsEventControllerBase::GetRewardManiaRemainedTime() const {
+    if (data.rewardManiaDurationInSecond < 1) return {};
+    const DateTime now = UtcNow();
+    return std::max(stored.rewardManiaEndTime.Get(now) - now, TimeSpan());
+}
+
+void HerbariumCandyLiveOpsEventControllerBase::Report(std::string_view what) const {
+    AnalyticsManager::SendEvent(Fact(fmt::format("{}:{}", data.generalName, what)));
+}
+
+// --- In the menu
+
+void HerbariumCandyLiveOpsEventControllerBase::ShowSeenProgress(EventProgressHudElement& shown) const {
+    const CollectionProgress seen = stored.shownProgress.Get();
+    const std::size_t step = std::clamp(seen.passedSteps, 0, int(data.steps.size()) - 1);
+    shown.ShowProgress(data.steps[step], seen.items);
+}
+
+void HerbariumCandyLiveOpsEventControllerBase::ShowNews(MenuTurn turn) {
+    const CollectionProgress seen = stored.shownProgress.Get(), now = stored.Progress();
+    StagedEventProgressData progress;
+    progress.lastReachedStep = CurrentStep();
+    progress.previousStashedItemsCount = seen.items;
+    progress.currentStashedItemsCount = now.items;
+    progress.isPlayerFinishedEvent = stored.isPlayerFinishedEvent.Get();
+    for (int step = seen.passedSteps; step < now.passedSteps; ++step)
+        progress.finishedSteps.push_back(data.steps.at(step));
+    bar->Play(progress, {*this, [this, now, turn] { ShowRewards(now, turn); }});
+}
+
+// The event may end as soon as they have been seen, so that is noted last.
+void HerbariumCandyLiveOpsEventControllerBase::ShowRewards(const CollectionProgress& now, const MenuTurn& turn) {
+    RewardList rewards;
+    for (int step = stored.shownProgress.Get().passedSteps; step < now.passedSteps; ++step)
+        rewards.push_back(data.steps.at(step).GetNormalReward());
+    const auto onSeen = [this, now, turn] {
+        stored.shownProgress.Set(now);
+        turn.GoOn();
+    };
+    if (rewards.empty()) return onSeen();
+    Rewards::Show(rewards, {*this, onSeen}, {.delayBeforeClosing = 1});
+}
+
+void HerbariumCandyLiveOpsEventControllerBase::ShowIntro(MenuTurn turn) {
+    if (data.IsOver() || stored.isPlayerFinishedEvent.Get()) return;
+    const auto setUp = [this, turn](Popup_HerbariumCandyIntro& popup) {
+        popup.Setup(*this);
+        turn.End();
+    };
+    OpenPopupAsync<Popup_HerbariumCandyIntro>(data.Look("Popup_HerbariumCandyIntro"), {*this, setUp});
+}
+
+void HerbariumCandyLiveOpsEventControllerBase::OnBarClick() {
+    if (!stored.isIntroShown.Get()) return intro.Open();
+    OpenPopupAsync<Popup_HerbariumCandyProgress>(
+        data.Look("Popup_HerbariumCandyProgress"),
+        {*this, [this](Popup_HerbariumCandyProgress& popup) { popup.Setup(*this); }});
+}
+
+// --- In levels
+
+void HerbariumCandyLiveOpsEventControllerBase::OnWinSetUp(const PopupWinSetupEvent& setUp) {
+    if (collected->count > 0) setUp.winPopup.CreateRewardPresentationAtBottom(*collected, 0);
+}
+
+void HerbariumCandyLiveOpsEventControllerBase::ShowItemsAtStake(Node& popup, int items) const {
+    popup.FindNode("countText")->Get<TextAdapter>()->SetText(std::to_string(items));
+}
+
+// --- For developers
+
+bool HerbariumCandyLiveOpsEventControllerBase::IsInTestMode() const {
+    if (!testItems) DebugPro::LogError<HerbariumCandyBaseLiveOpsLogTag>("Please active test mode first!");
+    return testItems.has_value();
+}
+
+void HerbariumCandyLiveOpsEventControllerBase::Debug_SetActiveTestMode() {
+    testItems = 0;
+    stored = HerbariumCandyProfiler(data, "_TestMode");
+}
+
+void HerbariumCandyLiveOpsEventControllerBase::Debug_SetActiveReleaseMode() {
+    testItems.reset();
+    stored = HerbariumCandyProfiler(data);
+}
+
+void HerbariumCandyLiveOpsEventControllerBase::Debug_SetNewCollectedBeadsCount(int count) {
+    if (IsInTestMode()) testItems = count;
+}
+
+void HerbariumCandyLiveOpsEventControllerBase::Debug_SetLastReachedStep(int stepIndex) {
+    if (!IsInTestMode()) return;
+    if (stepIndex < 0 || stepIndex >= int(data.steps.size()))
+        return DebugPro::LogError<HerbariumCandyBaseLiveOpsLogTag>("Entered step index is not valid!");
+    EnterStep(stepIndex);
+    stored.shownProgress.Set(stored.Progress());
+}
+
+}  // namespace Collection

@@ -1,0 +1,107 @@
+#pragma once
+
+#include "board/view/analytics/LevelEntriesAnalyticsHandler.h"
+#include "board/view/screen/RewardLossWarning.h"
+#include "liveops/core/LiveEvent.h"
+#include "liveops/events/collection/CollectionBar.h"
+#include "liveops/events/collection/HerbariumCandyProfiler.h"
+#include "liveops/events/common/Intro.h"
+#include "liveops/events/common/LevelFate.h"
+#include "liveops/events/common/missions/OtherEvents.h"
+#include "ui/level/Popup_WinBase.h"
+#include "ui/menu/MainMenuTasksPriorities.h"
+
+namespace Collection {
+
+// The levels that are played meanwhile.
+class CollectionLevelEntriesAnalyticsHandler : public SpecificLevelEntriesAnalyticsHandler {
+  public:
+    explicit CollectionLevelEntriesAnalyticsHandler(std::string_view name) : name(name) {}
+
+  private:
+    std::string GetSpecificCategoryName() const override { return std::string(name); }
+    bool ShouldSendEvent() const override;
+
+    const std::string_view name;
+};
+
+// Won levels bring items, which fill one step after another. Each brings its reward at once, and one more if it was
+// passed soon after it had begun. What the items are, each event says for itself.
+class HerbariumCandyLiveOpsEventControllerBase : public StepCollection {
+    using Event = HerbariumCandyLiveOpsEventControllerBase;
+
+  public:
+    static Standing StandingOf(const HerbariumCandyEventMetaData& data);
+
+    std::string GeneralName() const override { return std::string(data.generalName); }
+    const HerbariumCandyEventMetaData& Data() const { return data; }
+    const std::vector<StagedEventStep>& EventSteps() const { return data.steps; }
+    int CurrentEventStepIndex() const { return stored.currentStep.Get(); }
+    const StagedEventStep& CurrentStep() const { return data.steps.at(CurrentEventStepIndex()); }
+    int StashedItemsCount() const { return stored.stashedItems.Get(); }
+    int PassedStepsCount() const { return stored.Progress().passedSteps; }
+
+    TimeSpan GetRewardManiaRemainedTime() const;  // for the current step
+    bool HasActiveRewardMania() const { return GetRewardManiaRemainedTime() > TimeSpan(); }
+
+    // For developers. Only the first two do something outside the test mode.
+    void Debug_SetActiveTestMode();
+    void Debug_SetActiveReleaseMode();
+    void Debug_SetNewCollectedBeadsCount(int count);  // by each won level
+    void Debug_SetLastReachedStep(int stepIndex);
+
+  protected:
+    // `collected` is shown when a level is won.
+    HerbariumCandyLiveOpsEventControllerBase(const HerbariumCandyEventMetaData& data,
+                                             std::unique_ptr<Reward> collected);
+
+    virtual int GetNewCollectedCount() const = 0;  // in the running level, or in the last one
+    bool DoesLevelCount() const;                   // which is about to begin
+
+  private:
+    // --- The rules
+    void Begin();
+    void OnLevelBegun() { isLevelCounted = DoesLevelCount(); }
+    void OnLevelWon();
+    void OnLevelGivenUp() { isLevelCounted = false; }
+    void TryGoToNextSteps();
+    void ApplyStepRewards(const StagedEventStep& step) const;
+    void EnterStep(int stepIndex) const;
+    int ItemsAtStake() const { return isLevelCounted ? GetNewCollectedCount() : 0; }
+    void Report(std::string_view what) const;
+
+    // --- In the menu and in levels
+    bool HasNews() const { return stored.Progress() != stored.shownProgress.Get(); }
+    void ShowNews(MenuTurn turn);
+    void ShowRewards(const CollectionProgress& now, const MenuTurn& turn);
+    void ShowSeenProgress(EventProgressHudElement& shown) const;
+    void ShowIntro(MenuTurn turn);
+    void OnBarClick();
+    void OnWinSetUp(const PopupWinSetupEvent& setUp);
+    void ShowItemsAtStake(Node& popup, int items) const;
+    bool IsInTestMode() const;
+
+    const HerbariumCandyEventMetaData& data;
+    HerbariumCandyProfiler stored{data};
+    std::optional<int> testItems;  // in test mode, what a won level brings
+    const std::unique_ptr<Reward> collected;
+    bool isLevelCounted = false;  // the running one
+
+    LevelFate level{{.begun = {*this, &Event::OnLevelBegun},
+                     .won = {*this, &Event::OnLevelWon},
+                     .givenUp = {*this, &Event::OnLevelGivenUp}}};
+    Hears<PopupWinSetupEvent> winSetUp{*this, &Event::OnWinSetUp};
+    RewardLossWarning warning{{.priority = RewardLossWarningsPriorities::HearbaruimCandy,
+                               .atStake = {*this, &Event::ItemsAtStake},
+                               .look = data.Look("Popup_RewardLoss"),
+                               .show = {*this, &Event::ShowItemsAtStake}}};
+    CollectionLevelEntriesAnalyticsHandler levelAnalytics{data.generalName};
+    std::optional<CollectionBar> bar;
+    MenuTask news{
+        MainMenuTasksPriorities::EventProgressHudElementTask, {*this, &Event::HasNews}, {*this, &Event::ShowNews}};
+    Intro intro{MainMenuTasksPriorities::HerbariumCandyIntro,
+                Often::Once(stored.key + "_IntroShown"),
+                {*this, &Event::ShowIntro}};
+};
+
+}  // namespace Collection

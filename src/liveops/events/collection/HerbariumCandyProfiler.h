@@ -1,0 +1,35 @@
+#pragma once
+
+#include "foundation/base/PersistentTypes.h"
+#include "liveops/events/collection/HerbariumCandyEventMetaData.h"
+
+namespace Collection {
+
+struct CollectionProgress {
+    void Describe(Fields& field);
+    friend bool operator==(const CollectionProgress&, const CollectionProgress&) = default;
+
+    int passedSteps = 0;
+    int items = 0;  // towards the next one
+};
+
+// What is stored of a collection, by its id. Developers try things out under a name of its own.
+struct HerbariumCandyProfiler {
+    explicit HerbariumCandyProfiler(const HerbariumCandyEventMetaData& data, std::string_view mode = {})
+        : key(std::string(data.generalName).append(mode) + "_" + data.GetId()) {}
+
+    CollectionProgress Progress() const {
+        return {currentStep.Get() + int(isPlayerFinishedEvent.Get()), stashedItems.Get()};
+    }
+
+    std::string key;
+    PersistentInt stashedItems{key + "_CollectedBeads"};
+    PersistentInt currentStep{key + "_CurrentStep"};  // stays the last one in the end
+    PersistentBool isPlayerFinishedEvent{key + "_PlayerFinished"};
+    PersistantDateTime rewardManiaEndTime{key + "_RewardManiaEndTime"};
+    PersistentBool isFirstActivation{key + "_IsFirstActivation"};
+    PersistentBool isIntroShown{key + "_IntroShown"};
+    PersistentRecord<CollectionProgress> shownProgress{key + "_ShownProgress"};  // what the player has seen of it
+};
+
+}  // namespace Collection

@@ -1,0 +1,84 @@
+#pragma once
+
+#include "liveops/core/LiveEvent.h"
+#include "liveops/events/common/EventButton.h"
+#include "liveops/events/common/Intro.h"
+#include "liveops/events/joker/JokerProfiler.h"
+#include "liveops/events/joker/JokerStageHandler.h"
+#include "ui/menu/MainMenuTasksPriorities.h"
+#include "ui/tutorial/ExternalTutorialManager.h"
+
+namespace Joker {
+
+class Popup_JokerMain;
+
+enum class JokerPlay {
+    NotStarted = 0,
+    Picking = 1,        // the player may open a box, or leave with what he has found
+    JokerRevealed = 2,  // all is lost unless he pays to go on
+    GrandPrizeWon = 3,  // all is his already; it only has to be shown
+    Over = 4,
+};
+
+// What came out when a box was opened.
+struct OpenedBoxes {
+    Ref<const Reward> found;  // none: the joker
+    std::vector<Ref<const Reward>> others;
+};
+
+// Of four boxes three hold rewards, and one the joker, who takes all that was found so far. Each reward leads a step
+// up, and after the last step waits the final prize; the player may leave before with what he has.
+class JokerEventController : public Living {
+    using Event = JokerEventController;
+
+  public:
+    explicit JokerEventController(const JokerEventMetaData& data);
+    static Standing StandingOf(const JokerEventMetaData&) { return Standing::Playing; }
+
+    const JokerEventMetaData& Data() const { return data; }
+    const JokerStageHandler& Stages() const { return stages; }
+    const Reward& FinalReward() const { return *finalReward; }
+    JokerPlay State() const { return state; }
+    int PlayCost() const;  // of the next play
+    int TryCost() const;   // of going on after the joker
+
+    void OpenMainPopup();
+    bool TryStartJoker();    // false when nothing came of it
+    OpenedBoxes OpenABox();  // only while he is picking
+    bool TryAgain();
+    void Leave();  // asks first when something is at stake
+    void GiveUp();
+    void ClaimRewards();  // the play is over, once
+
+  private:
+    void OpenIntro(MenuTurn turn);
+    void SetUpMainPopup(Popup_JokerMain& popup);
+    void OnMainPopupClosed();
+    bool Pay(int cost, const std::function<void()>& change);
+    const Reward& AddToCollected(std::unique_ptr<Reward> found);
+    void ApplyAllCollectedRewards();
+    void Report(std::string_view what) const;
+
+    const JokerEventMetaData& data;
+    const JokerProfiler stored{data};
+    const std::unique_ptr<Reward> finalReward = data.finalReward.GetReward();
+    JokerStageHandler stages{data};
+    ExternalTutorialManager tutorial;
+
+    Ref<Popup_JokerMain> mainPopup;
+    JokerPlay state = JokerPlay::Over;
+    bool isFirstTimePassed = false;  // a play before this one, or the free second chance of the first
+    int encounteredJokersCount = 0;
+    int stepTryNumber = 0;           // second chances that were paid for in this play
+    bool isNextBoxSafe = false;      // after a second chance, also one that was bought in the play before
+    RewardList offer;                // what is left of the last one
+    RewardList collected;            // one of each kind
+    std::unique_ptr<Reward> merged;  // the last one that was added to another; it is still seen on its way there
+
+    Intro intro{
+        MainMenuTasksPriorities::JokerIntro, Often::Once(stored.key + "_Is_Intro_Shown"), {*this, &Event::OpenIntro}};
+    EventButton button{
+        MainMenuButtonsSettings::Joker, "liveops/joker/MainMenuButton", data, {*this, &Event::OpenMainPopup}};
+};
+
+}  // namespace Joker

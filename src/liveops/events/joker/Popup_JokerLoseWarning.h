@@ -1,0 +1,32 @@
+#pragma once
+
+#include "runtime/interface/Image.h"
+#include "shell/framework/GameState.h"
+#include "ui/TextAdapter.h"
+
+namespace Joker {
+
+class JokerEventController;
+
+// Shows what the player leaves behind when he goes now.
+class Popup_JokerLoseWarning : public GameState {
+  public:
+    void Setup(JokerEventController& newJoker);
+    void GiveUp();
+
+    void Describe(Fields& field) override;
+
+  protected:
+    void Start() override;
+
+  private:
+    Ptr<JokerEventController> joker;
+    Ref<TextAdapter> messageText;
+    Ref<TextAdapter> prizeAmountText;
+    Ref<Node> shinyBackground;
+    Ref<Node> loseSign;
+    Ref<Image> prize;
+    Ref<Node> prizeHolder;  // with its amount
+};
+
+}  // namespace Joker

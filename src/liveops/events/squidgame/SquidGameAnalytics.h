@@ -1,0 +1,14 @@
+#pragma once
+
+#include "analytics/AnalyticsDataBase.h"
+
+namespace SquidGame {
+
+// "Step_0:Win:Board_2". The service that knows events by such names alone is not told.
+struct AnalyticsData_SquidGame : AnalyticsDataBase {
+    explicit AnalyticsData_SquidGame(std::string eventName) : eventName(std::move(eventName)) {}
+
+    const std::string eventName;
+};
+
+}  // namespace SquidGame

@@ -1,0 +1,86 @@
+#include "liveops/events/squidgame/SquidGameMetaData.h"
+
+#include <fmt/format.h>
+#include <stdexcept>
+
+#include "economy/GameProfiler.h"
+#include "kit/ValueType.h"
+#include "liveops/events/common/OwnPath.h"
+
+namespace SquidGame {
+
+namespace {
+
+constexpr std::size_t Choices = 2;
+
+void CheckStep(const SquidGameStep& step, std::size_t index) {
+    const auto fail = [index](std::string_view why) {
+        throw std::invalid_argument(fmt::format("step {} {}", index, why));
+    };
+    if (step.eventLength <= 0) fail("has no time");  // in which everybody would be out
+    if (step.boards.empty()) fail("has no boards");
+    if (step.votes.size() < Choices) fail("has fewer than two votes");
+    if (step.reviveOverStep.size() < index) fail("lacks ways back");
+    for (const ResourceBoardConfigAsset& board : step.boards)
+        if (!ResourceBoardConfigAsset{OwnPath("levels", board.resourcePath)}.Load())
+            fail("lacks " + board.resourcePath);
+}
+
+}  // namespace
+
+// A player whose board is missing would be out for nothing, and who is out pays: so all is looked at before it begins.
+void SquidGameMetaData::Check() const {
+    if (steps.empty()) throw std::invalid_argument("there are no steps");
+    if (preStep.eventLength < 0) throw std::invalid_argument("the first step begins before the event");
+    for (std::size_t index = 0; index < steps.size(); ++index) CheckStep(steps[index], index);
+}
+
+bool SquidGameMetaData::InternalCanJoin() const { return ServiceLocator::Find<GameProfiler>().CoinCount() <= maxCoin; }
+
+SquidGameState SquidGameMetaData::StateAt(std::int64_t time) const {
+    using enum SquidGameState::Phase;
+    std::int64_t passed = time - originTime;
+    const auto state = [&passed](SquidGameState::Phase phase, int step, std::int64_t length) {
+        return SquidGameState{phase, step, passed, length - passed};
+    };
+    if (passed < preStep.eventLength) return state(PreStep, -1, preStep.eventLength);
+    passed -= preStep.eventLength;
+    for (int step = 0; step < std::ssize(steps); ++step) {
+        if (passed < steps[step].eventLength) return state(Step, step, steps[step].eventLength);
+        passed -= steps[step].eventLength;
+    }
+    return state(PostStep, -1, postStep.eventLength);
+}
+
+void SquidGameMetaData::Describe(Fields& field) {
+    BrisquelEventMetaData::Describe(field);
+    field("originTime", originTime);
+    field("maxCoin", maxCoin);
+    field("lotteryText", lotteryText);
+    field("lotteryRewardText", lotteryRewardText);
+    field("infoUrl", infoUrl);
+    field("preStep", preStep);
+    field("postStep", postStep);
+    field("steps", steps);
+}
+
+void SquidGamePreStep::Describe(Fields& field) {
+    field("eventLength", eventLength);
+    field("popupUrl", popupUrl);
+    field("popupDescription", popupDescription);
+}
+void SquidGameStep::Describe(Fields& field) {
+    field("eventLength", eventLength);
+    field("grandPrize", grandPrize);
+    field("votes", votes);
+    field("reviveOverStep", reviveOverStep);
+    field("rewards", rewards);
+    field("boards", boards);
+}
+void SquidGamePostStep::Describe(Fields& field) {
+    field("eventLength", eventLength);
+    field("voteTexts", voteTexts);
+    field("voteResultTexts", voteResultTexts);
+}
+
+}  // namespace SquidGame

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "foundation/base/PersistentTypes.h"
+#include "liveops/events/squidgame/SquidGameMetaData.h"
+
+namespace SquidGame {
+
+// What is stored of a player's way through the steps, by the event's id.
+struct SquidGameProfiler {
+    explicit SquidGameProfiler(const SquidGameMetaData& data) : id(data.GetId()), key(id + "_Main") {}
+
+    // That he stands before the first board of a step.
+    std::vector<StoredValue> AtTheBeginningOf(int step) const {
+        return {currentStep.To(step), currentBoard.To(0), stepCompleted.To(false), voted.To(false), vote.To(0)};
+    }
+    std::string ToldKey(const std::string& eventName) const {
+        return id + "_Analytics_SquidGame_oneTimeEvents_" + eventName;
+    }
+
+    const std::string id;
+    const std::string key;  // also of the reports that have yet to reach the server
+    const PersistentInt currentStep{key + "_SquidGame_currentStep"};    // the player's, who may lag behind
+    const PersistentInt currentBoard{key + "_SquidGame_currentBoard"};  // the next one to win
+    const PersistentBool stepCompleted{key + "_SquidGame_stepCompleted"};
+    const PersistentBool rewardAvailable{key + "_SquidGame_rewardAvailable"};  // for the player's step
+    const PersistentBool grandPrizeClaimed{key + "_SquidGame_grandPrizeClaimed"};
+    const PersistentBool voted{key + "_SquidGame_voted"};
+    const PersistentInt vote{key + "_SquidGame_vote"};
+    const PersistentInt playerNumber{key + "_SquidGame_playerNumber"};   // 0: not drawn yet
+    const PersistentBool isRevivePaid{key + "_SquidGame_isRevivePaid"};  // and not spent yet
+};
+
+}  // namespace SquidGame

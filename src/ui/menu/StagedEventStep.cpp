@@ -1,0 +1,23 @@
+#include "ui/menu/StagedEventStep.h"
+
+#include "kit/As.h"
+#include "kit/ValueType.h"
+
+std::unique_ptr<Reward> StagedEventStep::GetNormalReward() const {
+    if (rewards.size() == 1) return rewards.front().GetReward();
+    RewardList all;
+    for (const SelectableReward& reward : rewards) all.push_back(reward.GetReward());
+    return std::make_unique<ComplexReward>(std::move(all));
+}
+
+std::unique_ptr<Reward> StagedEventStep::GetManiaReward() const {
+    if (maniaReward.reward.empty()) return nullptr;
+    std::unique_ptr<Reward> reward = maniaReward.GetReward();
+    return As<EmptyReward>(*reward) ? nullptr : std::move(reward);
+}
+
+void StagedEventStep::Describe(Fields& field) {
+    field("needingItemCount", needingItemCount, {.formerly = {"needingBeadCount"}});
+    field("rewards", rewards);
+    field("maniaReward", maniaReward);
+}

@@ -1,0 +1,276 @@
+#include <fmt/format.h>
+#include <gmock/gmock.h>
+#include <set>
+
+#include "foundation/base/DeviceClock.h"
+#include "liveops/core/LocalBrisquelLiveOpsServerCommunicationPort.h"
+#include "liveops/events/collection/CandyLiveOpsEventController.h"
+#include "liveops/events/collection/HerbariumCandyPopups.h"
+#include "liveops/events/collection/HerbariumEventController.h"
+#include "tests/liveops/events/SeasonPassStage.h"
+#include "tests/support/DyingStore.h"
+#include "tests/support/ExpectedErrors.h"
+#include "tests/support/RecordedEvents.h"
+#include "tests/support/liveops/CalendarOf.h"
+#include "tests/support/liveops/EventPictures.h"
+#include "ui/rewards/Popup_RewardBubble.h"
+
+namespace {
+
+using namespace Collection;
+using enum EventLifeTimeStage;
+using testing::ElementsAre;
+using testing::Pair;
+
+constexpr const char* Steps = R"(
+    {"needingBeadCount": 10, "rewards": [{"reward": "CoinReward", "count": 100}]},
+    {"needingItemCount": 20, "rewards": [{"reward": "CoinReward", "count": 200}, {"reward": "KeyReward", "count": 1}],
+     "maniaReward": {"reward": "CoinReward", "count": 7}},
+    {"needingItemCount": 30, "rewards": [{"reward": "CoinReward", "count": 1000}]})";
+constexpr int AllCoins = 100 + 200 + 7 + 1000;
+
+std::string Event(std::string_view name, std::string_view steps = Steps) {
+    const bool isCandy = name == "Candy";
+    return fmt::format(R"({{
+        "id": "{}", "eventRepetitionUuId": "r1", "startTime": 1742400000, "endTime": 1743000000,
+        "clientEventType": "Zoror3.LiveOps.{}.Data.{}EventMetaData", "eventRootType": "Zoror3.LiveOps.{}.Game.{}EventRoot",
+        "rewardManiaDurationInSecond": 600, "steps": [{}]}})",
+                       name, isCandy ? "CandyEvent" : name, name, isCandy ? "CandyEvent" : name,
+                       isCandy ? "CandyLiveOps" : name, steps);
+}
+
+struct CollectionStage : SeasonPassStage {
+    explicit CollectionStage(KeyValueStore& owned, std::vector<std::string> events = {Event("Herbarium")},
+                             EventLifeTimeStage stage = Activated, Show show = Show::Nothing)
+        : SeasonPassStage(owned, show) {
+        colors->RegisterSelf(configurations);
+        candies->RegisterSelf(configurations);
+        for (const std::string& event : events) Answer(stage, event);
+        OpenMainMenu();
+    }
+    // A level in which there was so much to collect.
+    void Win(int items) {
+        for (const char* key : {"Herbarium_Herbarium_r1_CollectedBeads", "Candy_Candy_r1_CollectedBeads"}) {
+            KeyValueStore& store = ServiceLocator::Find<KeyValueStore>();
+            if (items > 0) store.SetInt(key, store.GetInt(key) + items);
+        }
+        LiveOpsStage::Win();
+    }
+    // Until nothing is left to be seen; how often rewards were handed out.
+    int LookAtNews() {
+        int shown = 0;
+        bool wasOpen = false;
+        for (int steps = 0; steps < 250; ++steps) {
+            const bool isOpen = bool(manager->GetPopup<Popup_ClaimReward>());
+            shown += isOpen && !std::exchange(wasOpen, isOpen);
+            wasOpen = isOpen;
+            Run(0.1f);
+        }
+        return shown;
+    }
+    int Coins() { return (*player)->profiler.CoinCount(); }
+    Ptr<HerbariumEventController> Herbarium() { return Running<HerbariumEventController>(); }
+    std::string Bar() { return Scenes::FindNode("progressTextAdapter")->Get<TextAdapter>()->GetText(); }
+
+    std::unique_ptr<AuthoredConfiguration> colors = Load<AuthoredConfiguration>("configurations/Herbarium");
+    std::unique_ptr<AuthoredConfiguration> candies = Load<AuthoredConfiguration>("configurations/Candy");
+};
+
+TEST(CollectionTest, WonLevelsFillSteps) {
+    MemoryStore store;
+    store.SetInt("Herbarium_Herbarium_r1_IntroShown", 1);
+    CollectionStage stage(store);
+    const int coins = stage.Coins();
+    EXPECT_EQ(stage.Bar(), "0/10");
+    stage.Win(9);
+    stage.OpenMainMenu();
+    EXPECT_EQ(stage.Bar(), "9/10");
+    EXPECT_EQ(stage.LookAtNews(), 0);
+    stage.Win(1);
+    EXPECT_EQ(stage.Coins(), coins + 100) << "at once";
+    EXPECT_EQ(stage.Herbarium()->StashedItemsCount(), 0);
+    EXPECT_TRUE(stage.Herbarium()->HasActiveRewardMania());
+    stage.OpenMainMenu();
+    EXPECT_EQ(stage.LookAtNews(), 1);
+    EXPECT_EQ(stage.Bar(), "0/20");
+    stage.clock.Pass(std::chrono::minutes(11));
+    stage.Win(25);
+    EXPECT_EQ(stage.Coins(), coins + 300) << "He was not quick";
+    stage.place.place = PlayersPlace::Place::Elsewhere;
+    stage.Win(0);
+    EXPECT_EQ(stage.Herbarium()->StashedItemsCount(), 5);
+}
+
+// One win passes all steps of both, and the game may end at any write.
+TEST(CollectionTest, EachRewardComesOnceAndTheLastOneIsShown) {
+    std::set<std::pair<int, int>> found;  // how many had given all, and how many had not been seen
+    for (int writes = 0; writes < 16; ++writes) {
+        MemoryStore owned;
+        for (const char* key : {"Herbarium_Herbarium_r1_", "Candy_Candy_r1_"}) {
+            owned.SetInt(std::string(key) + "IntroShown", 1);
+            owned.SetInt(std::string(key) + "CollectedBeads", 65);
+        }
+        owned.SetInt("CoinCount", 0);
+        const std::vector<std::string> both{Event("Herbarium"), Event("Candy")};
+        DyingStore dying(owned, writes);
+        int shown = 0;
+        {
+            CollectionStage stage(dying, both);
+            stage.Win(0);
+            stage.OpenMainMenu();
+            shown = stage.LookAtNews();
+            EXPECT_EQ(shown, 2);
+            EXPECT_EQ(stage.Coins(), 2 * AllCoins);
+            EXPECT_FALSE(Running<StepCollection>()) << "Nothing is left";
+        }
+        const int before = dying.disk.GetInt("CoinCount");
+        EXPECT_EQ(before % AllCoins, 0) << "Died at write " << writes;
+        int unseen = 0;
+        for (const char* key : {"Herbarium_Herbarium_r1_", "Candy_Candy_r1_"})
+            unseen += !dying.disk.HasKey(std::string(key) + "ShownProgress");
+        found.insert({before / AllCoins, unseen});
+        // The time may have ended meanwhile.
+        CollectionStage stage(dying.disk, both, before == 2 * AllCoins ? Finished : Activated);
+        if (before < 2 * AllCoins) {
+            stage.Win(0);
+            stage.OpenMainMenu();
+        }
+        EXPECT_EQ(stage.LookAtNews(), unseen) << "Died at write " << writes;
+        EXPECT_EQ(stage.Coins(), 2 * AllCoins) << "Died at write " << writes;
+        EXPECT_FALSE(Running<StepCollection>()) << "Died at write " << writes;
+    }
+    EXPECT_THAT(found, ElementsAre(Pair(0, 2), Pair(1, 2), Pair(2, 0), Pair(2, 1), Pair(2, 2)));
+}
+
+struct HeardFacts : IAnalyticsProvider {
+    explicit HeardFacts(std::vector<std::string>& heard) : heard(heard) {}
+    void SendAnalytics(const AnalyticsDataBase& event) override {
+        for (const DesignEvent& fact : event.DesignEvents())
+            if (fact.id.starts_with("Herbarium:")) heard.push_back(fact.id);
+    }
+    std::vector<std::string>& heard;
+};
+
+TEST(CollectionTest, OthersHearOfEachStep) {
+    MemoryStore store;
+    std::vector<std::string> facts;
+    AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HeardFacts>(facts));
+    CollectionStage stage(store);
+    AnalyticsManager::SetInitialized({*stage.manager, [] { return true; }});
+    std::vector<std::string> given;
+    RecordedEvents events;
+    events.On<OnHerbariumCandyRewardGivingFinished>(
+        [&given](const auto& step) { given.push_back(step.eventGeneralName); });
+    stage.Events().Register(events);
+    stage.Win(65);
+    stage.Events().UnRegister(events);
+    EXPECT_THAT(given, ElementsAre("Herbarium", "Herbarium", "Herbarium"));
+    EXPECT_THAT(facts, ElementsAre("Herbarium:StepEntry:0", "Herbarium:StepEntry:1", "Herbarium:StepEntry:2",
+                                   "Herbarium:EventFinished"));
+}
+
+TEST(CollectionTest, TheCalendarHasBothInTurn) {
+    std::vector<std::string> weeks;
+    for (int week = 0; week < 4; ++week) {
+        MemoryStore store;
+        CollectionStage stage(store, {});
+        CalendarOf assets({"Herbarium", "Candy"});
+        ServiceLocator::Replace<AssetReader>(assets);
+        LocalBrisquelLiveOpsServerCommunicationPort calendar;
+        EventLifeTimeManager events(calendar, stage.liveOps, *stage.assetManager, {.keys = "EventsLifeTime"});
+        stage.clock.Pass(std::chrono::weeks(week));
+        (*stage.player)->profiler.SetLastUnlockedLevel(30);
+        events.Initialize({});
+        stage.liveOps.Settle();
+        const auto running = Running<StepCollection>();
+        weeks.push_back(running ? running->GeneralName() : "");
+    }
+    std::ranges::rotate(weeks, std::ranges::find(weeks, "Herbarium"));
+    EXPECT_THAT(weeks, ElementsAre("Herbarium", "", "Candy", ""));
+}
+
+TEST(CollectionTest, AnUnsoundOneIsNotPlayed) {
+    const std::pair<const char*, const char*> unsound[] = {
+        {"", "fewer steps"},
+        {R"({"rewards": [{"reward": "CoinReward", "count": 1}]})", "needs no items"},
+        {R"({"needingItemCount": 5})", "brings nothing"},
+    };
+    for (const auto& [steps, error] : unsound) {
+        MemoryStore store;
+        ExpectError(error);
+        CollectionStage stage(store, {Event("Herbarium", steps)});
+        EXPECT_FALSE(stage.Herbarium());
+    }
+    MemoryStore store;
+    store.SetInt("Herbarium_Herbarium_r1_CurrentStep", 3);
+    ExpectError("fewer steps");
+    CollectionStage stage(store);
+    EXPECT_FALSE(stage.Herbarium());
+}
+
+TEST(CollectionTest, TheBarOpensTheIntroductionOnceAndThenTheSteps) {
+    MemoryStore store;
+    CollectionStage stage(store);
+    stage.Run(1);
+    ASSERT_TRUE(stage.manager->GetPopup<Popup_HerbariumCandyIntro>()) << "It introduces itself";
+    stage.Tap("closeButton");
+    stage.Run(0.5f);
+    Scenes::Find<EventProgressHudElement>()->OnClick();
+    stage.Run(0.5f);
+    const Ptr<Popup_HerbariumCandyProgress> popup = stage.manager->GetPopup<Popup_HerbariumCandyProgress>();
+    ASSERT_TRUE(popup);
+    const auto steps = popup->GetNode().FindAll<HerbariumCandyStep>();
+    ASSERT_EQ(steps.size(), 3u);
+    for (const Ref<HerbariumCandyStep>& step : steps) {
+        step->OnClick();
+        stage.Run(0.5f);
+        const Ptr<Popup_RewardBubble> bubble = stage.manager->GetPopup<Popup_RewardBubble>();
+        ASSERT_TRUE(bubble);
+        EXPECT_EQ(bubble->GetNode().FindAll<BaseRewardPresentation>().size(), step == steps[1] ? 2u : 0u);
+        bubble->Close();
+        stage.Run(0.5f);
+    }
+}
+
+TEST(CollectionPictures, Screens) {
+    MemoryStore store;
+    for (const char* name : {"Herbarium", "Candy"}) {
+        store.SetInt(fmt::format("{0}_{0}_r1_IsFirstActivation", name), 0);
+        store.SetInt(fmt::format("{0}_{0}_r1_CurrentStep", name), 5);
+        store.SetInt(fmt::format("{0}_{0}_r1_CollectedBeads", name), 42);
+        store.SetString(fmt::format("{0}_{0}_r1_ShownProgress", name), R"({"passedSteps": 5, "items": 42})");
+    }
+    CollectionStage stage(store, {AsServed("Herbarium"), AsServed("Candy")}, Activated, Stage::Show::Pictures);
+    for (const char* name : {"Herbarium", "Candy"})
+        PersistantDateTime(fmt::format("{0}_{0}_r1_RewardManiaEndTime", name)).Set(UtcNow() + std::chrono::minutes(40));
+    EventPictures pictures(stage);
+    for (const char* language : {"en", "fa"}) {
+        stage.localization.SetCurrentLanguageCode(language);
+        for (const char* look : {"herbarium", "candy"}) {
+            const auto save = [&](const char* name) { pictures.Save(fmt::format("{}-{}-{}", look, name, language)); };
+            const auto open = [&]<class Popup>(std::string_view popup) {
+                stage.OpenMainMenu();
+                const auto& event = look == std::string_view("candy")
+                                        ? static_cast<const HerbariumCandyLiveOpsEventControllerBase&>(
+                                              *Running<CandyLiveOpsEventController>())
+                                        : *stage.Herbarium();
+                stage.manager->ClosePopup(true);
+                stage.Step();
+                stage.manager->OpenPopup<Popup>(*Template::Find(fmt::format("liveops/{}/{}", look, popup)))
+                    ->Setup(event);
+                stage.Run(1.5f);
+            };
+            open.operator()<Popup_HerbariumCandyIntro>("Popup_HerbariumCandyIntro");
+            save("intro");
+            stage.Tap("infoButton");
+            save("info");
+            open.operator()<Popup_HerbariumCandyProgress>("Popup_HerbariumCandyProgress");
+            save("steps");
+            Scenes::Root().FindAll<HerbariumCandyStep>().at(6)->OnClick();
+            stage.Run(0.5f);
+            save("step");
+        }
+    }
+}
+
+}  // namespace

@@ -1,0 +1,330 @@
+#include <GLES3/gl3.h>
+#include <fmt/format.h>
+#include <gmock/gmock.h>
+
+#include "liveops/events/joker/JokerEventController.h"
+#include "liveops/events/joker/Popup_JokerIntro.h"
+#include "liveops/events/joker/Popup_JokerLoseWarning.h"
+#include "liveops/events/joker/Popup_JokerMain.h"
+#include "tests/liveops/events/SeasonPassStage.h"
+#include "tests/support/DyingStore.h"
+#include "tests/support/ExpectedErrors.h"
+#include "ui/popups/Popup_ConfirmBox.h"
+
+namespace {
+
+using namespace Joker;
+using enum EventLifeTimeStage;
+using testing::ElementsAre;
+
+constexpr int Steps = 12;
+constexpr int GrandPrize = 3000;
+
+// How likely the joker is in the first play, and in those after it.
+std::string Event(float first, float later, int steps = Steps) {
+    std::string chances;
+    for (int i = 0; i < steps; ++i)
+        chances += fmt::format(R"({}{{"firstTimePossibilityChance": {}, "noneFirstTimePossibilityChance": {}}})",
+                               i ? ", " : "", first, later);
+    return R"({"id": "12", "eventRepetitionUuId": "r1", "startTime": 1742400000, "endTime": 1743000000,
+        "configVersion": 1, "clientEventType": "Zoror3.LiveOps.Joker.Data.JokerEventMetaData",
+        "eventRootType": "Zoror3.LiveOps.Joker.Game.JokerEventRoot", "playCosts": [100, 200], "tryCosts": [50, 80],
+        "finalReward": {"reward": "CoinReward", "count": 3000}, "possibilityConfigs": [)" +
+           chances + "]}";
+}
+
+// Each box with a gift holds one thing of some kind.
+std::string EvenLadder() {
+    const std::string step = R"({"rewards": [{"reward": "CoinReward", "count": 1}, {"reward": "KeyReward", "count": 1},
+        {"reward": "HammerPowerUpReward", "count": 1}]})";
+    std::string all = step;
+    for (int i = 1; i < Steps; ++i) all += ", " + step;
+    return R"({"$type": "JokerStagesConfigurer", "stagesConfigs": [{"stepConfigs": [)" + all + "]}]}";
+}
+
+// Somebody on the map who has seen the introduction.
+struct JokerStage : SeasonPassStage {
+    explicit JokerStage(KeyValueStore& owned, const std::string& event = Event(0, 0), Show show = Show::Nothing)
+        : SeasonPassStage(owned, show), showsPictures(show == Show::Pictures) {
+        assets.texts["configurations/EvenLadder"] = EvenLadder();
+        ladder =
+            Load<AuthoredConfiguration>(showsPictures ? "configurations/JokerStages" : "configurations/EvenLadder");
+        ladder->RegisterSelf(configurations);
+        ServiceLocator::Find<TutorialManager>().SetTutorialState(124, 1);
+        Look(false);
+        Answer(Activated, event);
+        OpenMainMenu();
+        Run(1);
+        if (const auto intro = manager->GetPopup<Popup_JokerIntro>()) intro->Close();
+        Run(0.5f);
+    }
+    ~JokerStage() override { Look(true); }
+
+    Ptr<JokerEventController> Running() { return liveOps.Find<JokerEventController>(); }
+    JokerPlay State() { return Running()->State(); }
+    bool IsOpen() { return bool(manager->GetPopup<Popup_JokerMain>()); }
+    int Coins() { return (*player)->profiler.CoinCount(); }
+    int Things() {
+        const GameProfiler& owned = (*player)->profiler;
+        return owned.CoinCount() + owned.KeyCount() + owned.GetPowerupCount(0);
+    }
+    void Enter() {
+        Tap("jokerButton");
+        Run(1);
+        ASSERT_TRUE(IsOpen());
+    }
+    void Play() {
+        Enter();
+        for (int taps = 0; taps < 2; ++taps) Tap("playButton");
+        Run(2);
+    }
+    // Two fingers, and then he looks at what it was.
+    void OpenABox(float seconds = 5) {
+        for (const char* box : {"box2", "box3"}) Tap(box);
+        Run(seconds);
+    }
+    void Leave() {
+        Tap("closeButton");
+        Run(0.5f);
+        if (manager->GetPopup<Popup_JokerLoseWarning>()) Tap("reject");
+        Run(0.5f);
+    }
+
+    // Only then anything is drawn.
+    void SavePicture(const std::string& name) {
+        if (!showsPictures) return;
+        Look(true);
+        SeasonPassStage::SavePicture(name);
+        Look(false);
+    }
+    void Look(bool isLooking) const {
+        if (showsPictures) (isLooking ? glDisable : glEnable)(GL_RASTERIZER_DISCARD);
+    }
+
+    const bool showsPictures;
+    std::unique_ptr<AuthoredConfiguration> ladder;
+};
+
+struct HeardFacts : IAnalyticsProvider {
+    explicit HeardFacts(std::vector<std::string>& heard) : heard(heard) {}
+    void SendAnalytics(const AnalyticsDataBase& event) override {
+        for (const DesignEvent& fact : event.DesignEvents())
+            if (fact.id.starts_with("Joker")) heard.push_back(fact.id);
+    }
+    std::vector<std::string>& heard;
+};
+
+TEST(JokerTest, WhoFindsAGiftOnEachStepWinsTheGrandPrize) {
+    for (const char* language : {"en", "fa"}) {
+        std::vector<std::string> heard, places;
+        AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HeardFacts>(heard));
+        MemoryStore store;
+        JokerStage stage(store, Event(0, 0), Stage::Show::Pictures);
+        AnalyticsManager::SetInitialized({stage.shop, [] { return true; }});
+        stage.localization.SetCurrentLanguageCode(language);
+        const auto save = [&](const std::string& name) {
+            stage.SavePicture(fmt::format("joker-{}-{}", name, language));
+        };
+        stage.Enter();
+        EXPECT_EQ(stage.manager->CurrentPopup()->ReportedAs().port, ResourcePort("Joker", "Popup"));
+        save("invitation");
+        stage.Tap("playButton");
+        stage.Run(2);
+        save("boxes");
+        stage.OpenABox(1.4f);
+        save("found");
+        stage.Run(4);
+        for (int step = 1; step < Steps - 1; ++step) stage.OpenABox();
+        EXPECT_EQ(stage.Running()->Stages().ActiveStepIndex(), Steps - 1);
+        EXPECT_EQ(stage.Coins(), 1000) << "Nothing is his before he leaves or wins";
+        save("last-step");
+        const auto note = [&places](int, int) {
+            const Ptr<const ResourcePort> place = ResourcePlace::Current();
+            places.push_back(place ? place->itemType + ":" + place->itemId : "");
+        };
+        (*stage.player)->profiler.OnCoinCountChange.Add({*stage.manager, note});
+        stage.OpenABox(6);
+        save("grand-prize");
+        const int coins = stage.Coins();
+        EXPECT_GE(coins, 1000 + GrandPrize);
+        EXPECT_THAT(places, testing::Each("Joker:Reward"));
+        stage.RunUntil([&] { return !stage.IsOpen(); }, 5);
+        stage.TakeRewards();
+        EXPECT_EQ(stage.Coins(), coins) << "It comes once";
+        EXPECT_THAT(heard, ElementsAre("Joker:MainEvents:Activation:CurrentStep_0:EncounteredJokersCount_0",
+                                       "Joker:MainEvents:PopupOpened:CurrentStep_0:EncounteredJokersCount_0",
+                                       "Joker:MainEvents:Played:CurrentStep_0:EncounteredJokersCount_0",
+                                       "Joker:PlayedCountsNonValue:1", "Joker:PlayedCountsValue",
+                                       "Joker:MainEvents:GrandPrizeWon:CurrentStep_11:EncounteredJokersCount_0"));
+    }
+}
+
+TEST(JokerTest, TheJokerTakesAllUnlessOnePaysToGoOn) {
+    for (const char* language : {"en", "fa"}) {
+        MemoryStore store;
+        JokerStage stage(store, Event(1, 1), Stage::Show::Pictures);
+        stage.localization.SetCurrentLanguageCode(language);
+        const auto save = [&](const std::string& name) {
+            stage.SavePicture(fmt::format("joker-{}-{}", name, language));
+        };
+        // The first play is free, and so is its first second chance; then each costs more, until the last price stays.
+        const std::vector<std::vector<int>> prices{{0, 0, 50, 80, 80}, {100, 50}, {200}, {200}};
+        int coins = 1000;
+        for (const std::vector<int>& play : prices) {
+            stage.Enter();
+            if (play.front() == 100) save("invitation-paid");
+            for (int taps = 0; taps < 2; ++taps) stage.Tap("playButton");
+            stage.Run(2);
+            EXPECT_EQ(stage.Coins(), coins -= play.front());
+            for (std::size_t chance = 1; chance < play.size(); ++chance) {
+                stage.OpenABox(4);
+                ASSERT_EQ(stage.State(), JokerPlay::JokerRevealed);
+                if (chance == 2) save("joker");
+                for (int taps = 0; taps < 2; ++taps) stage.Tap("tryAgainButton");
+                EXPECT_EQ(stage.Coins(), coins -= play[chance]);
+                stage.Run(2);
+                if (chance == 2) save("second-chance");
+                stage.OpenABox();  // he sits in none of them now
+                ASSERT_EQ(stage.Running()->Stages().ActiveStepIndex(), int(chance));
+            }
+            stage.OpenABox(4);
+            stage.Tap("closeButton");
+            stage.Run(2);
+            save("all-is-lost");
+            stage.Tap("reject");
+            stage.Run(1);
+            EXPECT_FALSE(stage.manager->GetPopup<Popup_JokerLoseWarning>());
+            EXPECT_FALSE(stage.IsOpen());
+            EXPECT_FALSE(stage.manager->GetPopup<Popup_ClaimReward>());
+            EXPECT_EQ(stage.Coins(), coins);
+        }
+    }
+}
+
+TEST(JokerTest, WhoLeavesInTimeKeepsWhatHeFound) {
+    MemoryStore store;
+    JokerStage stage(store, Event(0, 0), Stage::Show::Pictures);
+    stage.Enter();
+    stage.manager->CurrentPopup()->Back();
+    stage.Run(1);
+    EXPECT_FALSE(stage.IsOpen()) << "Nothing is at stake yet";
+    stage.Play();
+    for (int boxes = 0; boxes < 4; ++boxes) stage.OpenABox();
+    stage.Tap("claimButton");
+    stage.Run(2);
+    stage.SavePicture("joker-warning-en");
+    EXPECT_EQ(Scenes::FindNode("prizeAmountText")->Get<Text>()->GetText(), "3000");
+    stage.Tap("continue");
+    stage.Run(1);
+    ASSERT_EQ(stage.State(), JokerPlay::Picking);
+    stage.clock.Pass(std::chrono::days(30));  // the event ends, but not under his hands
+    stage.Answer(Finished, Event(0, 0));
+    stage.Run(1);
+    stage.OpenABox();
+    stage.Leave();
+    stage.TakeRewards();
+    stage.Run(1);
+    EXPECT_FALSE(stage.Running());
+    EXPECT_THAT(stage.server.heard, ElementsAre("claimed 12_r1"));
+}
+
+// Whoever closes it: nothing that was found is lost, and nothing comes twice.
+TEST(JokerTest, AClosedWindowCostsNothing) {
+    for (const int steps : {3, Steps}) {
+        MemoryStore store;
+        JokerStage stage(store);
+        const int things = stage.Things();
+        stage.Play();
+        for (int boxes = 1; boxes < steps; ++boxes) stage.OpenABox();
+        stage.OpenABox(0.2f);
+        const bool isWon = stage.State() == JokerPlay::GrandPrizeWon;
+        EXPECT_EQ(isWon, steps == Steps);
+        EXPECT_EQ(stage.Things(), things + (isWon ? steps + GrandPrize : 0));
+        if (isWon)
+            stage.Tap("closeButton");
+        else
+            stage.manager->ClosePopup(true);
+        stage.Run(0.2f);
+        EXPECT_FALSE(stage.IsOpen());
+        EXPECT_EQ(bool(stage.manager->GetPopup<Popup_ClaimReward>()), isWon) << "Without a question";
+        EXPECT_EQ(stage.Things(), things + steps + (isWon ? GrandPrize : 0));
+        EXPECT_EQ(stage.State(), JokerPlay::Over);
+    }
+}
+
+// A play is paid for and counted as one, and the grand prize comes with all that was found.
+TEST(JokerTest, TheGameMayEndAtAnyWrite) {
+    MemoryStore owned;
+    int things = 0;
+    {
+        JokerStage stage(owned);
+        things = stage.Things();
+        stage.Play();
+        stage.Leave();
+    }
+    std::set<std::pair<int, int>> found;
+    for (int writes = 0; writes < 8; ++writes) {
+        DyingStore dying(owned, writes);
+        {
+            JokerStage stage(dying);
+            stage.Play();
+            for (int boxes = 0; boxes < Steps; ++boxes) stage.OpenABox();
+            EXPECT_EQ(stage.State(), JokerPlay::GrandPrizeWon);
+        }
+        JokerStage stage(dying.disk);
+        found.emplace(stage.Things(), stage.Running()->PlayCost());
+    }
+    EXPECT_THAT(found, ElementsAre(std::pair(things - 100, 200), std::pair(things, 100),
+                                   std::pair(things - 100 + Steps + GrandPrize, 200)));
+}
+
+TEST(JokerTest, WhoHasTooFewCoinsIsLedToTheShop) {
+    MemoryStore store;
+    JokerStage stage(store, Event(1, 1));
+    stage.Play();
+    stage.Leave();
+    (*stage.player)->profiler.SetCoinCount(99);
+    stage.Play();
+    EXPECT_EQ(stage.State(), JokerPlay::NotStarted);
+    EXPECT_EQ(stage.Coins(), 99);
+    EXPECT_TRUE(stage.manager->GetPopup<Popup_ConfirmBox>());
+}
+
+TEST(JokerTest, AnUnsoundOneIsNotPlayed) {
+    for (const auto& [sound, unsound] : std::map<std::string, std::string>{
+             {"\"playCosts\": [100, 200]", "\"playCosts\": []"}, {"\"tryCosts\": [50, 80]", "\"tryCosts\": [-50]"}}) {
+        ExpectError("cannot be played");
+        std::string event = Event(0, 0);
+        event.replace(event.find(sound), sound.size(), unsound);
+        MemoryStore store;
+        EXPECT_FALSE(JokerStage(store, event).Running());
+    }
+    ExpectError("there are more steps than chances");
+    MemoryStore store;
+    EXPECT_FALSE(JokerStage(store, Event(0, 0, Steps - 1)).Running());
+}
+
+TEST(JokerTest, ItIntroducesItselfOnceAndShowsHowToPlay) {
+    for (const char* language : {"en", "fa"}) {
+        MemoryStore store;
+        JokerStage stage(store, Event(0, 0), Stage::Show::Pictures);
+        stage.OpenMainMenu();
+        stage.Run(1);
+        EXPECT_FALSE(stage.manager->GetPopup<Popup_JokerIntro>());
+        stage.localization.SetCurrentLanguageCode(language);
+        stage.Answer(Activated, std::string(Event(0, 0)).replace(Event(0, 0).find("r1"), 2, "r2"));
+        stage.OpenMainMenu();
+        stage.Run(1);
+        ASSERT_TRUE(stage.manager->GetPopup<Popup_JokerIntro>()) << "The next one does so again";
+        stage.SavePicture(fmt::format("joker-intro-{}", language));
+        ServiceLocator::Find<TutorialManager>().SetTutorialState(124, 0);
+        stage.Tap("playButton");
+        stage.Run(1);
+        stage.Tap("playButton");
+        stage.Run(3);
+        stage.SavePicture(fmt::format("joker-tutorial-{}", language));
+        EXPECT_TRUE(ServiceLocator::Find<TutorialManager>().IsTutorialShowed(124));
+    }
+}
+
+}  // namespace

@@ -1,0 +1,427 @@
+#include <fmt/format.h>
+#include <gmock/gmock.h>
+
+#include "devtools/options/DevelopmentOptionsDefinition.h"
+#include "liveops/events/squidgame/SquidGameAnalytics.h"
+#include "liveops/events/squidgame/SquidGameEventController.h"
+#include "tests/support/DyingStore.h"
+#include "tests/support/ExpectedErrors.h"
+#include "tests/support/liveops/OnlineEvents.h"
+#include "tests/support/server/Contests.h"
+
+namespace {
+
+using namespace SquidGame;
+using std::chrono::seconds;
+using testing::ElementsAre;
+using testing::IsEmpty;
+using testing::SizeIs;
+
+constexpr int Length = 600;  // of each step, and of the wait before the first
+const std::string Report = "POST /token/player_event/ticket/purchase/";
+
+struct HeardFacts : IAnalyticsProvider {
+    explicit HeardFacts(std::vector<std::string>& heard) : heard(heard) {}
+    void SendAnalytics(const AnalyticsDataBase& event) override {
+        if (const auto fact = As<AnalyticsData_SquidGame>(event)) heard.push_back(fact->eventName);
+    }
+    std::vector<std::string>& heard;
+};
+
+// A player who has joined in time, at the beginning of the wait.
+struct SquidGameTest : testing::Test {
+    SquidGameTest() : event(gameserver::AddSurvival(game.server, Length)) {
+        ServiceLocator::Register(levelFiles);
+        for (const char* way : {"0_1", "0_2", "1_2"})
+            game.market.prices.emplace(fmt::format("survival_{}", way), Money(50, "IRR"));
+        game.Restart(game.services.store);
+    }
+    SquidGameEventController& Survival() { return game.Find<SquidGameEventController>(); }
+    int Coins() { return game.player->profiler.CoinCount(); }
+    gameserver::Event::Participant& Part() { return event.participants.at(&game.Me()); }
+
+    void Pass(int time) {
+        game.Pass(seconds(time));
+        game.Run(1.1f);
+    }
+    void Win(int boards = 1) {
+        for (int wins = 0; wins < boards; ++wins) Survival().Win(Survival().CurrentBoard());
+    }
+    void Visit() {
+        Survival().Open();
+        game.RunUntil([this] { return !Survival().IsLoadingParticipants(); });
+        Survival().Greet();
+        game.manager->ClosePopup(true);
+    }
+    void AwaitTickets(std::size_t count) {
+        game.RunUntil([this, count] { return Part().tickets.size() == count; });
+    }
+    // Is through that many steps, the first ones.
+    void Survive(int steps) {
+        for (int step = 0; step < steps; ++step) {
+            Pass(Length);
+            Survival().FinishStep();
+            Win(3);
+            AwaitTickets(step + 1);
+            Visit();
+        }
+    }
+
+    OnlineEvents game;
+    LevelCatalogue levelFiles;
+    gameserver::Event& event;
+};
+
+// --- The server's data
+
+TEST_F(SquidGameTest, ItsPhasesFollowEachOtherByTheClock) {
+    using enum SquidGameState::Phase;
+    SquidGameMetaData data = Survival().Data();
+    data.steps[1].eventLength = 0;  // is passed over
+    const struct {
+        int passed;
+        SquidGameState::Phase phase;
+        int step, inPhase, left;
+    } cases[] = {{-10, PreStep, -1, -10, 610},   {599, PreStep, -1, 599, 1}, {600, Step, 0, 0, 600},
+                 {1199, Step, 0, 599, 1},        {1200, Step, 2, 0, 600},    {1800, PostStep, -1, 0, 1200},
+                 {3010, PostStep, -1, 1210, -10}};
+    for (const auto& [passed, phase, step, inPhase, left] : cases) {
+        const SquidGameState state = data.StateAt(data.originTime + passed);
+        EXPECT_TRUE(state.IsSamePhase({phase, step})) << passed;
+        EXPECT_EQ(state.passed, inPhase) << passed;
+        EXPECT_EQ(state.left, left) << passed;
+    }
+}
+
+TEST_F(SquidGameTest, NobodyPlaysWhatCannotBeSurvived) {
+    using Data = SquidGameMetaData;
+    const std::pair<void (*)(Data&), std::string_view> cases[] = {
+        {[](Data& data) { data.steps.clear(); }, "there are no steps"},
+        {[](Data& data) { data.steps[1].eventLength = 0; }, "step 1 has no time"},
+        {[](Data& data) { data.steps[0].boards.clear(); }, "step 0 has no boards"},
+        {[](Data& data) { data.steps[0].boards[1].resourcePath = "levels/level0"; }, "step 0 lacks levels/level0"},
+        {[](Data& data) { data.steps[0].boards[1].resourcePath = "levels/../x"; },
+         "\"levels/../x\" does not lie in levels"},
+        {[](Data& data) { data.steps[2].reviveOverStep.pop_back(); }, "step 2 lacks ways back"},
+        {[](Data& data) { data.steps[2].votes = {1}; }, "step 2 has fewer than two votes"},
+    };
+    for (const auto& [spoil, expected] : cases) {
+        SquidGameMetaData data = Survival().Data();
+        spoil(data);
+        try {
+            data.Check();
+            ADD_FAILURE() << expected;
+        } catch (const std::invalid_argument& reason) {
+            EXPECT_EQ(reason.what(), expected);
+        }
+    }
+}
+
+TEST_F(SquidGameTest, TheRichStayAway) {
+    SquidGameMetaData data = Survival().Data();
+    data.maxCoin = Coins();
+    EXPECT_TRUE(data.InternalCanJoin());
+    data.maxCoin = Coins() - 1;
+    EXPECT_FALSE(data.InternalCanJoin());
+}
+
+// --- A player's way
+
+TEST_F(SquidGameTest, BoardsAreWonInARowAndAStepPaysOnce) {
+    EXPECT_EQ(Survival().GetPlace(), Place::Waiting);
+    Win();
+    EXPECT_EQ(Survival().CurrentBoard().index, 0) << "Nothing runs yet";
+
+    Pass(Length);
+    EXPECT_FALSE(Survival().HasBegun()) << "for one more second";
+    Pass(1);
+    ASSERT_EQ(Survival().GetPlace(), Place::Playing);
+    ASSERT_TRUE(Survival().CanPlay());
+    Win(2);
+    const SquidGameBoard third = Survival().CurrentBoard();
+    EXPECT_EQ(third.index, 2);
+    EXPECT_EQ(Survival().Load(third)->name, "level13");
+    Survival().Lose(third);
+    EXPECT_EQ(Survival().CurrentBoard().index, 0);
+    Survival().Win(third);  // after he went on for coins
+    EXPECT_EQ(Survival().GetPlace(), Place::RewardDue);
+    EXPECT_FALSE(Survival().CanPlay());
+    AwaitTickets(1);
+
+    const int coins = Coins();
+    for (int visits = 0; visits < 2; ++visits) Visit();
+    EXPECT_EQ(Coins(), coins + 50);
+    EXPECT_EQ(Survival().Participants(), 1);
+    EXPECT_EQ(Survival().LotteryCode(), Part().tickets[0].code);
+    EXPECT_EQ(Survival().GetPlace(), Place::Through);
+    for (const int vote : {1, 0}) Survival().Vote(vote);
+    EXPECT_EQ(Survival().Stored().vote.Get(), 1) << "Who has voted has voted";
+    Survival().FinishStep();
+    EXPECT_EQ(Survival().CurrentStep(), 0);
+
+    int changes = 0;
+    const Connection lobby = Survival().OnChanged.Connect(game.port, [&changes] { ++changes; });
+    Pass(Length);
+    EXPECT_EQ(changes, 1) << "An open lobby hears that the next step runs";
+    EXPECT_EQ(Survival().GetPlace(), Place::CanGoOn);
+    for (int taps = 0; taps < 2; ++taps) Survival().FinishStep();
+    EXPECT_EQ(Survival().GetPlace(), Place::Playing);
+    EXPECT_EQ(Survival().CurrentStep(), 1);
+    EXPECT_EQ(Survival().CurrentBoard().index, 0);
+    EXPECT_FALSE(Survival().Stored().voted.Get());
+}
+
+// Its server is away for longer than anybody would try, and the game is ended meanwhile.
+TEST_F(SquidGameTest, AStepThatWasFinishedOfflineIsReportedAfterARestart) {
+    constexpr int Tries = 12;
+    Pass(Length);
+    game.server.Next(Report, {.status = 503, .times = Tries});
+    Win(3);
+    for (int tries = 1; tries <= Tries; ++tries) {
+        if (tries > 1) game.services.scheduler.AdvanceTime(33);
+        game.RunUntil([&] { return std::ssize(game.server.Asked(Report)) == tries; });
+        game.Run(0.1f);
+    }
+    EXPECT_THAT(Part().tickets, IsEmpty());
+
+    MemoryStore disk = game.services.store;
+    game.Restart(disk);
+    AwaitTickets(1);
+    EXPECT_EQ(Part().tickets[0].prize, 1);
+    game.Run(0.5f);
+    game.Restart(disk);
+    game.Run(0.5f);
+    EXPECT_THAT(game.server.Asked(Report), SizeIs(Tries + 1)) << "The server has it";
+    game.Restart(game.services.store);
+}
+
+TEST_F(SquidGameTest, AFinishedStepAndItsReportAreOne) {
+    Pass(Length);
+    Win(2);
+    const MemoryStore owned = game.services.store;
+    int finished = 0;
+    for (int writes = 0; writes < 6; ++writes) {
+        DyingStore dying(owned, writes);
+        game.Restart(dying);
+        game.server.Next(Report, {.status = 503});
+        Win();
+        const std::string id = Survival().Data().GetId();
+        const bool isCompleted = dying.disk.GetInt(id + "_Main_SquidGame_stepCompleted") == 1;
+        EXPECT_EQ(dying.disk.GetString(id + "_Main").find("stepIndex") != std::string::npos, isCompleted) << writes;
+        finished += isCompleted;
+        game.Restart(game.services.store);
+    }
+    EXPECT_GT(finished, 0);
+    EXPECT_LT(finished, 6);
+}
+
+// --- Out, and back
+
+TEST_F(SquidGameTest, WhoIsOutPaysForTheStepThatRunsOnceItIsPaid) {
+    Survive(1);
+    Pass(Length);
+    Survival().FinishStep();
+    Win();
+    EXPECT_FALSE(Survival().RevivePackage());
+    Pass(Length);
+    ASSERT_EQ(Survival().GetPlace(), Place::Out);
+    EXPECT_EQ(Survival().RevivePackage()->sku, "survival_1_2");
+    const SquidGameBoard late = Survival().CurrentBoard();
+    Survival().Win(late);
+    EXPECT_EQ(Survival().CurrentBoard().index, 1) << "Too late";
+
+    for (int taps = 0; taps < 2; ++taps) Survival().Revive();
+    EXPECT_FALSE(Survival().CanRevive()) << "while it is being paid";
+    game.market.Refuse("survival_1_2");
+    game.Run(0.5f);
+    EXPECT_NE(game.TakeMessage(), "");
+    EXPECT_EQ(Survival().GetPlace(), Place::Out);
+    Survival().Revive();
+    game.market.Pay("survival_1_2");
+    EXPECT_THAT(game.market.bought, ElementsAre("survival_1_2", "survival_1_2"));
+    EXPECT_EQ(Survival().GetPlace(), Place::Playing);
+    EXPECT_EQ(Survival().CurrentStep(), 2);
+    EXPECT_EQ(Survival().CurrentBoard().index, 0);
+}
+
+// A store that lies above the game also takes its time from it.
+TEST_F(SquidGameTest, AStepMayEndDuringThePayment) {
+    Pass(2 * Length);
+    Survival().Revive();
+    Pass(Length);
+    EXPECT_FALSE(Survival().CanRevive()) << "One way back is enough";
+    game.lines->time->MarkTimeNotSyncedWithServer();
+    game.services.clock.Pass(std::chrono::days(2));
+    game.market.Pay("survival_0_1");
+    game.Run(1.1f);
+    EXPECT_EQ(Survival().GetPlace(), Place::OutForGood) << "by the device's clock";
+    game.lines->time->RefreshTimeSyncWithServer(game.server.time);
+    game.Run(1.1f);
+    EXPECT_EQ(Survival().GetPlace(), Place::Playing);
+    EXPECT_EQ(Survival().CurrentStep(), 2);
+}
+
+TEST_F(SquidGameTest, APaymentAfterTheLastStepIsToBeRefunded) {
+    Pass(3 * Length);
+    Survival().Revive();
+    Pass(Length);
+    EXPECT_EQ(Survival().GetPlace(), Place::OutForGood);
+    EXPECT_FALSE(Survival().CanRevive());
+    ExpectError("is to be refunded");
+    game.market.Pay("survival_0_2");
+    game.Run(2.5f);
+    EXPECT_EQ(Survival().GetPlace(), Place::OutForGood);
+}
+
+TEST_F(SquidGameTest, WhoHasPaidIsNotForgottenWithTheEvent) {
+    MemoryStore disk = game.services.store;
+    disk.SetInt(Survival().Stored().key + "_SquidGame_isRevivePaid", 1);
+    Pass(6 * Length);
+    ExpectError("is to be refunded");
+    game.Restart(disk);
+    game.OpenMainMenu();
+    EXPECT_FALSE(game.liveOps->Find<SquidGameEventController>());
+    game.Restart(game.services.store);
+}
+
+TEST_F(SquidGameTest, APaidReturnOutlivesTheGame) {
+    Pass(2 * Length);
+    const MemoryStore owned = game.services.store;
+    int paid = 0;
+    for (int writes = 0; writes < 6; ++writes) {
+        DyingStore dying(owned, writes);
+        game.Restart(dying);
+        Survival().Revive();
+        game.market.Pay("survival_0_1");
+        MemoryStore disk = dying.disk;
+        game.Restart(disk);
+        const bool isPaid = game.player->profiler.PurchaseCount() == 1;
+        EXPECT_EQ(Survival().GetPlace(), isPaid ? Place::Playing : Place::Out) << writes;
+        paid += isPaid;
+        game.Restart(game.services.store);
+    }
+    EXPECT_GT(paid, 0);
+    EXPECT_LT(paid, 6);
+}
+
+// --- The pot
+
+TEST_F(SquidGameTest, SurvivorsOfTheLastStepShareThePot) {
+    Survive(3);
+    EXPECT_EQ(Survival().GetGrandPrize(), 6000);
+    EXPECT_FALSE(Survival().CanClaimGrandPrize()) << "Others may come through yet";
+    for (int others = 0; others < 6; ++others)
+        event.participants[&game.server.Player(fmt::format("Rival {}", others))].tickets = {
+            {1, others < 3 ? 3 : 2, "x"}};
+    Pass(Length);
+    game.RunUntil([this] { return Survival().CanClaimGrandPrize(); });
+    EXPECT_EQ(Survival().Participants(), 4);
+    const int coins = Coins();
+    for (int taps = 0; taps < 2; ++taps) Survival().ClaimGrandPrize();
+    EXPECT_EQ(Coins(), coins + 1500);
+}
+
+TEST_F(SquidGameTest, WhoStayedAwayAfterTheFirstStepHasNoShare) {
+    Survive(1);
+    Pass(3 * Length);
+    Visit();
+    EXPECT_EQ(Survival().GetPlace(), Place::OutForGood);
+    EXPECT_FALSE(Survival().CanClaimGrandPrize());
+}
+
+TEST_F(SquidGameTest, APotIsSharedInWholeCoins) {
+    Survive(3);
+    Pass(Length);
+    Part().tickets.clear();
+    for (const auto& [survivors, share] : {std::pair(0, 6000), {7, 857}, {32, 188}, {96, 62}}) {
+        for (int others = 0; others < survivors; ++others)
+            event.participants[&game.server.Player(fmt::format("Rival {}", others))].tickets = {{1, 3, "x"}};
+        Visit();
+        EXPECT_EQ(Survival().GetGrandPrize(), share) << survivors;
+    }
+}
+
+// The game may end at any write: then a prize is there and marked as given, or neither.
+TEST_F(SquidGameTest, PrizesComeOnce) {
+    const auto test = [this](const std::function<void()>& act, std::string_view mark, int before, int coins) {
+        const std::string key = Survival().Stored().key + "_SquidGame_" + std::string(mark);
+        const MemoryStore owned = game.services.store;
+        int given = 0;
+        for (int writes = 0; writes < 6; ++writes) {
+            DyingStore dying(owned, writes);
+            game.Restart(dying);
+            Survival().Open();
+            game.RunUntil([this] { return !Survival().IsLoadingParticipants(); });
+            for (int taps = 0; taps < 2; ++taps) act();
+            const bool isGiven = dying.disk.GetInt(key) != before;
+            EXPECT_EQ(dying.disk.GetInt("CoinCount") - owned.GetInt("CoinCount"), isGiven ? coins : 0) << mark;
+            given += isGiven;
+            game.Restart(game.services.store);
+        }
+        EXPECT_GT(given, 0) << mark;
+        EXPECT_LT(given, 6) << mark;
+    };
+    Survive(2);
+    Pass(Length);
+    Survival().FinishStep();
+    Win(3);
+    test([this] { Survival().Greet(); }, "rewardAvailable", 1, 150);
+    AwaitTickets(3);
+    Pass(Length);
+    test([this] { Survival().ClaimGrandPrize(); }, "grandPrizeClaimed", 0, 6000);
+}
+
+TEST_F(SquidGameTest, GoingOnBringsTheRewardThatIsStillDue) {
+    Pass(Length);
+    Win(3);
+    Pass(Length);
+    const int coins = Coins();
+    for (int taps = 0; taps < 2; ++taps) Survival().FinishStep();
+    EXPECT_EQ(Coins(), coins + 50);
+    EXPECT_EQ(Survival().GetPlace(), Place::Playing);
+    EXPECT_EQ(Survival().CurrentStep(), 1);
+}
+
+// --- Those who make and measure the game
+
+TEST_F(SquidGameTest, ThoseWhoMeasureTheGameHearOfIt) {
+    std::vector<std::string> heard;
+    AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HeardFacts>(heard));
+    AnalyticsManager::SetInitialized({game.port, [] { return true; }});
+    Pass(2 * Length);
+    for (int visits = 0; visits < 2; ++visits) Visit();
+    Survival().Revive();
+    game.market.Pay("survival_0_1");
+    Survival().Tell(Survival().CurrentBoard(), "Load");
+    Win(3);
+    Survival().Vote(1);
+    EXPECT_THAT(heard, ElementsAre("Activate", "Open", "Failed:Step_0_1", "Revive:Step_0_1", "Step_1:Load:Board_0",
+                                   "Step_1:Vote:Vote_1"));
+}
+
+TEST_F(SquidGameTest, DevelopersNeedNotWait) {
+    const auto run = [](std::string_view name) { DevOptions::Run("Squid Game", name); };
+    const int number = Survival().Stored().playerNumber.Get();
+    EXPECT_GT(number, 0);
+    run("Fast Forward");
+    EXPECT_EQ(Survival().State().left, 10);
+    run("Fast Forward");
+    EXPECT_EQ(Survival().GetPlace(), Place::Playing);
+    run("Win");
+    run("Lose");
+    EXPECT_EQ(Survival().CurrentBoard().index, 0);
+    run("Enable Mock Server");
+    run("Win 10x");
+    EXPECT_EQ(Survival().GetPlace(), Place::RewardDue);
+    game.Run(3);
+    EXPECT_THAT(game.server.Asked(Report), IsEmpty());
+    run("Fast Forward");
+    run("Extend Time");
+    EXPECT_EQ(Survival().State().passed, 8);
+    run("Reset");
+    EXPECT_EQ(Survival().GetPlace(), Place::Waiting);
+    EXPECT_EQ(Survival().State().passed, 0);
+    EXPECT_EQ(Survival().Stored().playerNumber.Get(), number);
+}
+
+}  // namespace
