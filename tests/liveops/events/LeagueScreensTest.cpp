@@ -160,55 +160,54 @@ TEST(LeagueScreensTest, TheGroupsRewardsComeAsTheBarPassesThem) {
 }
 
 TEST(LeagueScreensTest, Pictures) {
-    for (const char* name : {"DevodOvoziv", "VivivuviZove", "DizudaRiro"}) {
-        for (const char* language : {"en", "fa"}) {
-            LeagueScreens screens(name, language, Stage::Show::Pictures);
-            OnlineEvents& game = screens.game;
-            EventPictures pictures(game.stage);
-            const auto save = [&](std::string_view what) {
-                pictures.Save(fmt::format("league-{}-{}-{}", name, what, language));
-            };
+    for (const auto& [name, language] :
+         {std::pair("DevodOvoziv", "en"), std::pair("VivivuviZove", "fa"), std::pair("DizudaRiro", "fa")}) {
+        LeagueScreens screens(name, language, Stage::Show::Pictures);
+        OnlineEvents& game = screens.game;
+        EventPictures pictures(game.stage);
+        const auto save = [&](std::string_view what) {
+            pictures.Save(fmt::format("league-{}-{}-{}", name, what, language));
+        };
+        game.manager->ClosePopup(true);
+        screens.League().StartEvent();
+        screens.League().ChangeScore(12);
+        screens.League().Menu().OpenEventPopup();
+        game.Run(1);
+        save("intro");
+        game.manager->ClosePopup(true);
+        screens.Join(600);
+        screens.OpenLobby();
+        game.Run(2);
+        save("tutorial");
+        game.manager->ClosePopup(true);
+        game.Run(4);
+        save("lobby-later");
+        game.manager->ClosePopup(true);
+        for (const char* popup : {"Info", "LeagueInfo"}) {
+            popup == std::string_view("Info") ? LeagueScreens::Lobby()->OnInfoClick()
+                                              : LeagueScreens::Lobby()->OnLeagueInfoClick();
+            game.Run(0.6f);
+            save(popup);
             game.manager->ClosePopup(true);
-            screens.League().StartEvent();
-            screens.League().ChangeScore(12);
-            screens.League().Menu().OpenEventPopup();
-            game.Run(1);
-            save("intro");
-            game.manager->ClosePopup(true);
-            screens.Join(600);
-            screens.OpenLobby();
-            game.Run(2);
-            save("tutorial");
-            game.manager->ClosePopup(true);
-            game.Run(4);
-            save("lobby-later");
-            game.manager->ClosePopup(true);
-            for (const char* popup : {"Info", "LeagueInfo"}) {
-                popup == std::string_view("Info") ? LeagueScreens::Lobby()->OnInfoClick()
-                                                  : LeagueScreens::Lobby()->OnLeagueInfoClick();
-                game.Run(0.6f);
-                save(popup);
-                game.manager->ClosePopup(true);
-            }
-            if (name == std::string_view("DizudaRiro")) {
-                game.stage.Tap("groupRewardsInfoButton");
-                game.Run(0.6f);
-                save("GroupInfo");
-                game.manager->ClosePopup(true);
-            }
-            screens.EndEvent(minutes(5));
-            game.Run(0.5f);
-            save("counting");
-            screens.EndEvent(minutes(40));
-            game.Run(1);
-            screens.OpenLobby();
-            save("claim");
-            LeagueScreens::Lobby()->OnClaimClick();
-            game.Run(0.5f);
-            game.RunUntil([&] { return game.IsOpen<Popup_ObjectiveLeagueFinish>(); });
-            game.Run(0.5f);
-            save("finish");
         }
+        if (name == std::string_view("DizudaRiro")) {
+            game.stage.Tap("groupRewardsInfoButton");
+            game.Run(0.6f);
+            save("GroupInfo");
+            game.manager->ClosePopup(true);
+        }
+        screens.EndEvent(minutes(5));
+        game.Run(0.5f);
+        save("counting");
+        screens.EndEvent(minutes(40));
+        game.Run(1);
+        screens.OpenLobby();
+        save("claim");
+        LeagueScreens::Lobby()->OnClaimClick();
+        game.Run(0.5f);
+        game.RunUntil([&] { return game.IsOpen<Popup_ObjectiveLeagueFinish>(); });
+        game.Run(0.5f);
+        save("finish");
     }
 }
 

@@ -64,21 +64,20 @@ void LeagueGroupRewards::UpdateGroupRewards() {
 }
 
 void LeagueGroupRewards::Update() {
-    if (!league || GameManager::Instance()->CurrentPopup()) return;
-    waited += Time::Delta();
-    if (waited > groupRewardsSliderWaitTime && !isClaiming) {
-        const float reached = std::min(float(league->Leaderboard().LeaderboardScore) / float(MaxScore()), 1.f);
-        value = std::max(value, std::min(value + groupRewardsSliderSpeed * Time::Delta(), reached));
-        Claim();
-    }
+    if (!league) return;
+    if (!isClaiming && !GameManager::Instance()->CurrentPopup()) MoveOn();
     groupRewardsSlider->SetFillAmount(value);
     const long score = std::lrint(value * float(MaxScore()));
     groupRewardsScore->SetText(
         fmt::format("{}/{}", GroupedText(std::int64_t{score}), GroupedText(std::int64_t{MaxScore()})));
 }
 
-// One after another: the bar stands still while the player looks at something else.
-void LeagueGroupRewards::Claim() {
+// It stands still while the player looks at something else, so that the rewards come one after another.
+void LeagueGroupRewards::MoveOn() {
+    waited += Time::Delta();
+    if (waited <= groupRewardsSliderWaitTime) return;
+    const float reached = std::min(float(league->Leaderboard().LeaderboardScore) / float(MaxScore()), 1.f);
+    value = std::max(value, std::min(value + groupRewardsSliderSpeed * Time::Delta(), reached));
     if (!league->CanClaimGroupReward()) return;
     const float place = float(league->CurrentGroupReward()->score) / float(MaxScore());
     if (value < std::min(place, 1.f)) return;

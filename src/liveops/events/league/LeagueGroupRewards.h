@@ -36,7 +36,7 @@ class LeagueGroupRewards : public Base {
 
   private:
     void UpdateGroupRewards();
-    void Claim();
+    void MoveOn();
     int MaxScore() const;
 
     Ptr<ObjectiveLeagueEventController> league;

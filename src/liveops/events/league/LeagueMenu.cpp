@@ -16,7 +16,7 @@ LeagueMenu::LeagueMenu(ObjectiveLeagueEventController& league)
       button(league.Data().Look().buttonPlace, league.Look("MainMenuButton"),
              {league, &ObjectiveLeagueEventController::GetRemainedTime}, {*this, [this] { OpenEventPopup(); }},
              {*this, &LeagueMenu::HasNews}),
-      story(MainMenuTasksPriorities::ObjectiveLeagueIntroTask, Often::Once(league.Stored().key + "_isScenarioPlayed"),
+      story(MainMenuTasksPriorities::ObjectiveLeagueIntroTask, Often::Once(league.Stored().isScenarioPlayedKey),
             {*this, &LeagueMenu::PlayStory}) {}
 
 void LeagueMenu::OpenEventPopup(const MenuTurn& turn) {

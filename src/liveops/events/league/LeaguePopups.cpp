@@ -49,6 +49,7 @@ void Popup_ObjectiveLeagueFinish::Setup(const ObjectiveLeagueEventController& le
     onClose = std::move(newOnClose);
     const int place = league.Leaderboard().PlayerPosition;
     const LeagueChange change = league.GetLeagueChangeAtRank(place);
+    placeText->GetNode().SetActive(place > 0);
     placeText->SetText(Localized("League/Finish/Place", place));
     box->GetNode().SetActive(league.HasEventReward());
     if (place > 0) box->SetSprite(boxSprites.at(std::min<std::size_t>(place, boxSprites.size()) - 1));
