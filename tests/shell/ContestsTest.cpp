@@ -18,6 +18,8 @@ struct ContestsTest : PlayedGame {
         gameserver::AddArchery(server);
         gameserver::AddTeamBoxes(server);
         store.SetString("GAME_SERVER_URLS", server.AddressList());
+        for (const char* known : {"Archery_Archery_r-Archery", "TeamBox_TeamBox_r-TeamBox"})
+            store.SetInt(std::string(known) + "_Is_Intro_Shown", 1);
         game = std::make_unique<GameStage>(store, Stage::Show::Pictures, Delegate<>(server, &GameServer::Poll));
     }
     std::vector<Ptr<ContestEventController>> Contests() {

@@ -10,6 +10,20 @@ namespace {
 
 using namespace ColorOrder;
 
+// What other events add to the same won level.
+struct OtherIncome : Living {
+    OtherIncome() {
+        for (const char* kind : {"SeasonPassBadgeReward", "HerbariumGoalReward", "ChickenClickerWheatReward"})
+            rewards.push_back(SelectableReward(kind, 12).GetReward());
+    }
+    void OnWinSetUp(const PopupWinSetupEvent& setUp) {
+        for (const auto& reward : rewards) setUp.winPopup.CreateRewardPresentationAtBottom(*reward, 0);
+    }
+
+    RewardList rewards;
+    Hears<PopupWinSetupEvent> winSetUp{*this, &OtherIncome::OnWinSetUp};
+};
+
 struct LevelSupplyTest : PlayedGame {
     LevelSupplyTest() {
         auto data = std::make_unique<MasterMindMetaData>();
@@ -49,6 +63,7 @@ struct LevelSupplyTest : PlayedGame {
 
 // A challenge counts as played from its first move on, and is still paid as one.
 TEST_F(LevelSupplyTest, WonLevelsBringPinsAndPickaxesByTheirDifficulty) {
+    const OtherIncome others;  // all of it has its place
     ASSERT_TRUE(Running<MasterMindEventController>());
     BoardConfig& level = *ServiceLocator::Find<LevelManager>().GetLevelConfig(Profile().LastUnlockedLevel());
     level.levelConfig.difficultyLevel = DifficultyLevel::Hard;
@@ -64,6 +79,13 @@ TEST_F(LevelSupplyTest, WonLevelsBringPinsAndPickaxesByTheirDifficulty) {
             game->Screens().GetPopup<Popup_Win>()->TryFindBottomRewardPresentation(MasterMindPinReward());
         ASSERT_TRUE(shown);
         EXPECT_EQ(shown->PresentingReward().count, challengeMoves > 0 ? 5 : 2);
+        const Rect panel = game->Screens().GetPopup<Popup_Win>()->GetNode().FindNode("panel")->LocalRect();
+        for (const Ref<BaseRewardPresentation>& each :
+             game->Screens().GetPopup<Popup_Win>()->GetNode().FindAll<BaseRewardPresentation>()) {
+            const Vector3 place = each->GetNode().Position();
+            EXPECT_LT(std::abs(place.x), panel.width / 2 - 40) << "It lies on the panel";
+            EXPECT_NEAR(place.y, shown->GetNode().Position().y, 1) << "in one row";
+        }
         game->Screens().GetPopup<Popup_Win>()->OnExitClick();
     }
 }

@@ -9,6 +9,7 @@
 #include "tests/support/shell/PlayedGame.h"
 #include "ui/level/Popup_Win.h"
 #include "ui/tutorial/Popup_Tutorial.h"
+#include "ui/tutorial/TutorialManager.h"
 
 namespace {
 
@@ -64,6 +65,28 @@ TEST_F(PursuitInGameTest, AStoryLeadsToTheLobbyAndFromThereToALevelThatBringsBad
     DevOptions::Run("Gameplay", "Force Win");
     ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_Win>(); }, 60));
     EXPECT_EQ(lobby.Waiting().badges, 1);
+}
+
+TEST_F(PursuitInGameTest, WithoutAServerOnlyItsBoardsWait) {
+    ASSERT_TRUE(ComesToTheMenu());
+    for (const int known : {131, 132, 133, 134}) ServiceLocator::Find<TutorialManager>().SetTutorialShowed(known);
+    events.Settle();
+    MissionPursuitController& pursuit = *Running<MissionPursuitController>();
+    pursuit.lobby.ChangeBadges(4);
+    pursuit.lobby.ChangeDices(2);
+    pursuit.OpenPopup();
+    game->Run(1);
+    Tap("diceButton");
+    Tap("rollButton");
+    game->Run(3);
+    Tap("submitButton");
+    EXPECT_GT(pursuit.diceGame.GetScore(), 0);
+    Tap("boardButton");
+    const Node& board = *Scenes::FindNode("board");
+    EXPECT_TRUE(board.FindNode("retryButton")->IsActiveInTree());
+    EXPECT_EQ(board.FindNode("failure")->Get<LocalText>()->GetText(),
+              Localized("Message/Network/InternetIsNotConnect"));
+    game->SavePicture("pursuit-no-server");
 }
 
 }  // namespace

@@ -45,10 +45,12 @@ HttpRequest<> ScoreRequest(std::string_view kind, const std::string& repetition,
 
 }  // namespace
 
+// A phone that has never reached the server was given no access to it, and so does not even ask.
 ServerRequestingResult FetchServerRequestFailureResult(const BrisquelJWTFailureResponse& response) {
-    constexpr int Offline = 503;
-    return response.statusCode == Offline ? ServerRequestingResult::InternetNotConnected
-                                          : ServerRequestingResult::ServerFailure;
+    constexpr int Offline = 503, NoAccess = 401;
+    const bool hasNoAccess = response.statusCode == NoAccess && !response.isFromServer;
+    return response.statusCode == Offline || hasNoAccess ? ServerRequestingResult::InternetNotConnected
+                                                         : ServerRequestingResult::ServerFailure;
 }
 
 void PlayerEventBoard::GetPlayerLeaderboard(BoardTime time, Delegate<const PlayersLeaderboard&> onSuccess,

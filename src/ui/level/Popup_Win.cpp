@@ -26,7 +26,7 @@ Ptr<Segment> AvailableShareSegment() {
 
 void Popup_Win::InternalSetup() {
     levelCoinReward.count = Score();
-    CreateRewardPresentationAtBottom(levelCoinReward, 0);
+    if (Score() > 0) CreateRewardPresentationAtBottom(levelCoinReward, 0);  // some levels bring none
     HoldCoinsBack(levelCoinReward.count);
     if (const Ptr<HudElement> stars = GetHudPresentationController().TryGetHudElement(HudType::Star))
         stars->Counter().SetDelta(-1);

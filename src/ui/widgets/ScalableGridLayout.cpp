@@ -33,7 +33,13 @@ Node& ScalableGridLayout::GetNewCell() {
     added.SetActive(true);
     ++cellsInLastRow;
     Layout::Rebuild(GetNode());
+    if (fitsWidth) FitWidth();
     return added;
+}
+
+void ScalableGridLayout::FitWidth() {
+    const float scale = GetNode().Size().x / Layout::PreferredSizeOf(*lastRow).x;
+    GetNode().SetScale(std::min(GetNode().Scale().x, scale));
 }
 
 void ScalableGridLayout::AddElementToGrid(Node& element) {
@@ -50,4 +56,5 @@ void ScalableGridLayout::Describe(Fields& field) {
     field("scaling", scaling);
     field("narrowScreenScale", narrowScreenScale);
     field("wideScreenScale", wideScreenScale);
+    field("fitsWidth", fitsWidth);
 }

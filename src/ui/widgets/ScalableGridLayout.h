@@ -14,6 +14,8 @@ class ScalableGridLayout : public Base {
     void OnCreated() override;
 
   private:
+    void FitWidth();
+
     Ref<Node> row;  // both inactive, to be copied
     Ref<Node> cell;
     int narrowScreenMaxColumn = 3;
@@ -21,6 +23,7 @@ class ScalableGridLayout : public Base {
     bool scaling = false;
     float narrowScreenScale = 1;
     float wideScreenScale = 1;
+    bool fitsWidth = false;  // all of it gets smaller, so that no row is wider than the grid
 
     Ref<Node> lastRow;
     int cellsInLastRow = 0;

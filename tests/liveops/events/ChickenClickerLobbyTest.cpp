@@ -1,4 +1,3 @@
-#include <fstream>
 #include <gmock/gmock.h>
 
 #include "liveops/events/chickenclicker/NumberUtility.h"
@@ -15,19 +14,12 @@ namespace {
 using namespace ChickenClicker;
 using namespace std::chrono_literals;
 
-// The farm that comes round without a server, in its first week.
-std::string LocalFarm() {
-    std::ifstream file("assets/liveops/local/ChickenClicker.json");
-    std::string week(std::istreambuf_iterator<char>(file), {});
-    week = week.substr(week.find("\"metaData\": {") + 13);
-    return fmt::format(
-        R"({{"id": "9", "eventRepetitionUuId": "r1", "startTime": {0}, "endTime": {1}, "originTime": {0}, {2})",
-        Midnight, Midnight + 7 * 24 * 3600, week.substr(0, week.rfind('}')));
-}
-
 struct FarmLobbyTest : testing::Test {
-    // The player has seen the introduction.
-    FarmLobbyTest() { store.SetInt("ChickenClicker_9_r1_intro_isShowed", 1); }
+    // The player has seen the introduction, and the gifts of the day.
+    FarmLobbyTest() {
+        store.SetInt("ChickenClicker_9_r1_intro_isShowed", 1);
+        store.SetInt("ChickenClicker_9_r1_earn_isDailyRewardPopupOpened", 1);
+    }
 
     static bool IsInLobby(FarmStage& stage) {
         return bool(As<State_ChickenClickerLobby>(stage.manager->CurrentState()));

@@ -269,6 +269,7 @@ TEST_F(ChickenClickerTest, EachActIsOneWrite) {
         {"the next card", [&] { farm.DailyCombo().UnlockCard(); }},
         {"a gift", [&] { farm.EarnPanel().ClaimDailyReward(); }},
         {"a link's eggs", [&] { farm.EarnPanel().ClaimTask(farm.Data().earn.tasks[0]); }},
+        {"a word's eggs", [&] { farm.PrizeCodes().Use("CLUCK"); }},
         {"the farms' eggs", [&] { main.Evaluate(); }},
         {"and taking them", [&] { main.TakePassiveEggs(); }},
         {"energy", [&] { main.Refill(); }},

@@ -48,10 +48,11 @@ struct HeardWins : Living {
 };
 
 struct ColorOrderStage : SeasonPassStage {
-    explicit ColorOrderStage(KeyValueStore& owned, EventLifeTimeStage stage = Activated, Show show = Show::Nothing)
+    explicit ColorOrderStage(KeyValueStore& owned, EventLifeTimeStage stage = Activated, Show show = Show::Nothing,
+                             const std::string& order = Order)
         : SeasonPassStage(owned, show) {
         for (const char* sku : {"pins_10", "pins_25"}) market.prices.emplace(sku, Money(Decimal(199, 2), "USD"));
-        Answer(stage, Order);
+        Answer(stage, order);
         OpenMainMenu();
     }
     Ptr<MasterMindEventController> Event() { return liveOps.Find<MasterMindEventController>(); }
@@ -62,16 +63,24 @@ struct ColorOrderStage : SeasonPassStage {
         ASSERT_TRUE(RunUntil([this] { return bool(Event()->Lobby()); }, 3));
         Run(0.6f);
     }
-    // The pins of the tray, by their colours.
+    // Taps the pins of the tray, by their colours, as soon as they lie there.
     void Place(std::initializer_list<int> colors) {
         for (const int color : colors) {
+            const std::string pin = "pin_" + std::to_string(color);
+            ASSERT_TRUE(RunUntil([&pin] { return bool(Scenes::FindNode(pin)); }, 10)) << pin;
             Step();
-            const std::vector<int>& tray = Event()->puzzle.Tray();
-            const auto place = std::ranges::find(tray, color) - tray.begin();
-            Node& pin = Scenes::FindNode("tray")->ChildAt(static_cast<int>(place));
-            pin.SetName("pinToTap");
-            Tap("pinToTap");
+            Tap(pin);
         }
+    }
+    void TapSlot(int slot) {
+        Node& place = Scenes::FindNode("rowTransform")->FindNode("slots")->ChildAt(slot);
+        place.SetName("slotToTap");
+        Tap("slotToTap");
+        place.SetName("slot");
+    }
+    void TakePrizes() {
+        ASSERT_TRUE(RunUntil([this] { return bool(manager->GetPopup<Popup_ClaimReward>()); }, 10));
+        TakeRewards();
     }
 };
 
@@ -91,7 +100,7 @@ TEST(ColorOrderTest, TheHiddenOrderIsFoundRowByRowAndPays) {
 
     stage.Place({1, 0});
     EXPECT_EQ(stage.Stored().pins, 10);
-    stage.Event()->Lobby()->Play(stage.Event()->puzzle.RemovePin(0));
+    stage.TapSlot(0);
     EXPECT_EQ(stage.Stored().pins, 11) << "What was taken back costs nothing";
     EXPECT_THAT(stage.Event()->puzzle.Tray(), ElementsAre(2, 3, 1));
     stage.Place({3, 2, 1});
@@ -107,10 +116,12 @@ TEST(ColorOrderTest, TheHiddenOrderIsFoundRowByRowAndPays) {
     EXPECT_EQ(stage.Stored().level, 1);
     EXPECT_EQ(stage.Stored().answer.size(), 2u);
     EXPECT_THAT(stage.Stored().history, IsEmpty());
-    stage.TakeRewards();
+    stage.Tap("closeButton");  // he stays until he has seen his prizes
+    stage.TakePrizes();
 
     for (const MasterMindPinData pin : stage.Stored().answer) stage.Place({pin.color});
-    stage.TakeRewards();
+    stage.TakePrizes();
+    stage.Run(2);
     EXPECT_TRUE(stage.Event()->puzzle.IsFinished());
     EXPECT_TRUE(Scenes::FindNode("finished")->IsActive());
     EXPECT_EQ(stage.Coins(), coins + 270);
@@ -119,6 +130,40 @@ TEST(ColorOrderTest, TheHiddenOrderIsFoundRowByRowAndPays) {
     stage.Run(1);
     EXPECT_TRUE(stage.Event()) << "The finished table can be seen until the end";
     EXPECT_THAT(stage.server.heard, IsEmpty());
+}
+
+// A row is seen as it was tried, also when the lobby is opened again; whoever taps quickly taps what he sees.
+TEST(ColorOrderTest, TheTableShowsWhatWasTried) {
+    MemoryStore store;
+    Prepare(store, 40);
+    ColorOrderStage stage(store);
+    const auto numbers = [](std::string_view list) {
+        std::string shown;
+        for (const Ref<RowListItem>& row : Scenes::FindNode(list)->FindAll<RowListItem>())
+            shown += row->GetNode().FindNode("number")->Get<TextAdapter>()->GetText() + " ";
+        return shown;
+    };
+    const auto shownRow = [] {
+        const Ptr<RowListItem> row = Scenes::FindNode("rowTransform")->Get<RowListItem>();
+        MasterMindRowData shown;
+        for (std::size_t slot = 0; slot < 4; ++slot) shown.slots.push_back(row->Slot(slot).Shown());
+        return shown;
+    };
+    for (const int color : {0, 1, 2, 3, 1, 3, 0, 2}) stage.Event()->puzzle.PlacePin(color);
+    stage.OpenLobby();
+    EXPECT_EQ(numbers("historyList"), "1 2 ");
+    stage.Place({0, 1, 2});
+    stage.TapSlot(1);
+    stage.Place({3, 1});  // the colours 0, 3, 2 and 1, of which the last is right
+    stage.TapSlot(0);
+    EXPECT_EQ(stage.Stored().history.size(), 3u);
+    EXPECT_EQ(stage.Stored().pins, 40 - 12) << "A full row stands";
+    ASSERT_TRUE(stage.RunUntil([] { return bool(Scenes::FindNode("pin_0")); }, 10));
+    EXPECT_EQ(numbers("historyList"), "1 2 3 ");
+    EXPECT_EQ(numbers("rowTransform"), "4 ");
+    EXPECT_EQ(numbers("rowPreviewList"), "5 6 7 ");
+    EXPECT_THAT(StatesOf(shownRow()), ElementsAre(Empty, Empty, Empty, Correct));
+    EXPECT_EQ(shownRow().slots, stage.Stored().row.slots);
 }
 
 // Wherever the game is killed: a row stands with its marks or lacks its last pin, and an order pays once.
@@ -322,8 +367,13 @@ TEST(ColorOrderTest, DevelopersFindEachOrder) {
 
 TEST(ColorOrderTest, LooksGoodInBothLanguages) {
     MemoryStore store;
-    Prepare(store, 30);
-    ColorOrderStage stage(store, Activated, Stage::Show::Pictures);
+    Prepare(store, 90);
+    std::string order = Order;
+    for (const char* pins : {"6", "7", "5", "4", "3"})
+        order.insert(order.find("{\"pins\": 2"), "{\"pins\": " + std::string(pins) + R"(, "reward": {"rewards": [
+            {"reward": "CoinReward", "count": 500}, {"reward": "TntRainbowBoosterReward", "count": 2},
+            {"reward": "InfiniteLifeReward", "count": 3600}, {"reward": "HammerPowerUpReward", "count": 1}]}}, )");
+    ColorOrderStage stage(store, Activated, Stage::Show::Pictures, order);
     stage.SavePictures("color-order-intro", [&stage] {
         OpenPopupAsync<Popup_MiniGameInvitation>(
             "liveops/colororder/Popup_MasterMindIntro",
@@ -332,16 +382,37 @@ TEST(ColorOrderTest, LooksGoodInBothLanguages) {
     stage.SavePictures("color-order-shop", [&stage] { stage.Event()->shop.OpenPopup(); });
     stage.OpenMainMenu();
     stage.OpenLobby();
-    for (const int color : {0, 1, 2, 3, 1, 0, 3, 2, 2}) stage.Event()->puzzle.PlacePin(color);
+    stage.SavePictures("color-order-info", [&stage] { stage.Event()->Lobby()->OnInfoClick(); });
+    stage.SavePictures("color-order-levels", [&stage] { stage.Event()->Lobby()->OnLevelsClick(); });
+    const auto save = [&stage](const std::string& what, float seconds) {
+        for (float passed = 0; passed < seconds; passed += 0.1f) stage.GetRuntime().Step(0.1f);
+        stage.SavePicture("color-order-" + what + "-" + stage.localization.CurrentLanguageCode());
+    };
     for (const char* language : {"en", "fa"}) {
         stage.localization.SetCurrentLanguageCode(language);
         stage.Event()->Lobby()->Setup(*stage.Event());
-        stage.Step(2);
-        stage.SavePicture(std::string("color-order-") + language);
+        save("table", 0.6f);
+        for (const int color : {0, 1, 2}) stage.Place({color});
+        save("flight", 0.1f);
+        stage.Place({3});
+        save("marks", 1.8f);
+        save("next", 1.8f);
+        for (int row = 0; row < 3; ++row) {
+            const std::vector<int> tray = stage.Event()->puzzle.Tray();
+            for (const int color : tray) stage.Place({color});
+            save("row", 4.5f);
+        }
+        DevOptions::Run("Master Mind", "Play current level");
+        save("found", 3.8f);
+        ASSERT_TRUE(stage.RunUntil([] { return Scenes::FindNode("transition")->FindNode("left")->IsActive(); }, 15));
+        save("curtain", 0.3f);
+        save("new-level", 2);
+        DevOptions::Run("Master Mind", "Set Level", {"2"});
+        save("long", 1);
+        DevOptions::Run("Master Mind", "Set Level", {"7"});
+        save("finished", 0.3f);
+        DevOptions::Run("Master Mind", "Set Level", {"0"});
     }
-    DevOptions::Run("Master Mind", "Set Level", {"2"});
-    stage.Step(2);
-    stage.SavePicture("color-order-finished");
 }
 
 }  // namespace

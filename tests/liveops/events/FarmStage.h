@@ -1,6 +1,7 @@
 #pragma once
 
 #include <fmt/format.h>
+#include <fstream>
 
 #include "liveops/events/chickenclicker/ChickenClickerEventController.h"
 #include "tests/liveops/events/SeasonPassStage.h"
@@ -20,14 +21,14 @@ inline const std::string FarmData = R"({
     "waitTimeOverEnergyTurn": {"rows": [0, 600, 1200]}, "levelOverWinStreak": {"rows": [0, 3, 7]},
     "categoryConditions": [{"category": "Cat2", "unlockCondition": {"type": 1, "args": "nest;2"}}],
     "farms": [
-        {"key": "nest", "priceOverLevel": {"rows": [10, 20]}, "profitOverLevel": {"rows": [0, 3600, 7200]}},
-        {"key": "coop", "unlockCondition": {"type": 1, "args": "nest;2"},
+        {"key": "nest", "title": {"localizedStrings": [{"languageCode": "en", "value": "nest"}]}, "priceOverLevel": {"rows": [10, 20]}, "profitOverLevel": {"rows": [0, 3600, 7200]}},
+        {"key": "coop", "title": {"localizedStrings": [{"languageCode": "en", "value": "coop"}]}, "unlockCondition": {"type": 1, "args": "nest;2"},
             "priceOverLevel": {"rows": [5]}, "profitOverLevel": {"rows": [0, 36]}},
-        {"key": "truck", "unlockCondition": {"type": 3, "args": "truck"},
+        {"key": "truck", "title": {"localizedStrings": [{"languageCode": "en", "value": "truck"}]}, "unlockCondition": {"type": 3, "args": "truck"},
             "priceOverLevel": {"rows": [5]}, "profitOverLevel": {"rows": [0, 36]}},
-        {"key": "field", "unlockCondition": {"type": 2, "args": "3"},
+        {"key": "field", "title": {"localizedStrings": [{"languageCode": "en", "value": "field"}]}, "unlockCondition": {"type": 2, "args": "3"},
             "priceOverLevel": {"rows": [5]}, "profitOverLevel": {"rows": [0, 36]}},
-        {"key": "silo", "unlockCondition": {"type": 4},
+        {"key": "silo", "title": {"localizedStrings": [{"languageCode": "en", "value": "silo"}]}, "unlockCondition": {"type": 4},
             "priceOverLevel": {"rows": [5]}, "profitOverLevel": {"rows": [0, 36]}}],
     "dailyCombo": {"reward": 3, "days": [{"farms": ["nest", "silo"]}, {"farms": ["nest"]}]},
     "dailyComboDefinition": {"dailyComboDayRewardsPrice": [9, 2, 0],
@@ -36,7 +37,18 @@ inline const std::string FarmData = R"({
         "tasks": [{"key": "news", "useTime": 30, "reward": 7, "link": "https://example.org/"},
                   {"key": "file", "reward": 7, "link": "file:///etc/passwd"}]},
     "prizes": [{"key": 4, "priceOverCount": {"rows": [100]}}],
+    "prizeCodes": [{"key": "song", "code": "Cluck", "eggs": 3}],
     "shopPackages": [{"sku": "wheat", "wheats": 10}]})";
+
+// The farm that comes round without a server, in its first week.
+inline std::string LocalFarm() {
+    std::ifstream file("assets/liveops/local/ChickenClicker.json");
+    std::string week(std::istreambuf_iterator<char>(file), {});
+    week = week.substr(week.find("\"metaData\": {") + 13);
+    return fmt::format(
+        R"({{"id": "9", "eventRepetitionUuId": "r1", "startTime": {0}, "endTime": {1}, "originTime": {0}, {2})",
+        Midnight, Midnight + 7 * 24 * 3600, week.substr(0, week.rfind('}')));
+}
 
 struct HeardFacts : IAnalyticsProvider {
     explicit HeardFacts(std::vector<std::string>& heard) : heard(heard) {}
@@ -82,11 +94,12 @@ struct FarmStage : SeasonPassStage {
         const ChickenClickerMainProfiler& stored = Main().Stored();
         const ChickenClickerDailyComboHandler& cards = Farm().DailyCombo();
         const ChickenClickerEarnPanelHandler& earn = Farm().EarnPanel();
-        std::string text = fmt::format(
-            "{} eggs and {}, {} wheat, energy {}, {} cards{}, gift {}, link {}, {} for a purchase", stored.eggs.Get(),
-            stored.passiveEggs.Get(), stored.wheats.Get(), stored.energy.Get(), cards.GetRemainingCards().size(),
-            cards.ShouldClaimCardByWheats() ? " locked" : "", earn.CanClaimDailyReward(),
-            earn.IsTaskClaimed(Farm().Data().earn.tasks[0]), Farm().Purchase().EarnedEggs());
+        std::string text =
+            fmt::format("{} eggs and {}, {} wheat, energy {}, {} cards{}, gift {}, link {}, word {}, {} for a purchase",
+                        stored.eggs.Get(), stored.passiveEggs.Get(), stored.wheats.Get(), stored.energy.Get(),
+                        cards.GetRemainingCards().size(), cards.ShouldClaimCardByWheats() ? " locked" : "",
+                        earn.CanClaimDailyReward(), earn.IsTaskClaimed(Farm().Data().earn.tasks[0]),
+                        IsCodeUsed(Farm().Data(), "song").Get(), Farm().Purchase().EarnedEggs());
         for (const ChickenClickerFarm& farm : Farm().Data().farms)
             text += fmt::format(", {} {}", farm.key, Farm().MinePanel().LevelOf(farm));
         return text;

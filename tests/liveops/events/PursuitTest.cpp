@@ -1,16 +1,12 @@
 #include <fmt/format.h>
 #include <gmock/gmock.h>
 
-#include "economy/view/shop/ShopPopupCreator.h"
-#include "liveops/events/pursuit/MissionPursuitController.h"
 #include "liveops/events/pursuit/MissionPursuitGameEvent.h"
-#include "liveops/events/pursuit/MissionPursuitPopups.h"
 #include "liveops/events/pursuit/Popup_MissionPursuitLobby.h"
+#include "tests/liveops/events/PursuitStage.h"
 #include "tests/support/DyingStore.h"
 #include "tests/support/ExpectedErrors.h"
 #include "tests/support/liveops/EventPictures.h"
-#include "tests/support/liveops/LiveOpsStage.h"
-#include "ui/tutorial/TutorialManager.h"
 
 namespace {
 
@@ -19,87 +15,6 @@ using namespace std::chrono_literals;
 using enum EventLifeTimeStage;
 using testing::ElementsAre;
 using testing::IsEmpty;
-
-// Missions that a tap completes, worth a badge each.
-std::string Taps(const std::vector<std::string>& ids) {
-    std::string json;
-    for (const std::string& id : ids)
-        json += fmt::format(R"({}{{"type": "sample", "id": "{}", "data": "{{\"message\": \"{}\"}}"}})",
-                            json.empty() ? "" : ", ", id, id);
-    return fmt::format(R"({{"json": [{}]}})", json);
-}
-
-// Noon of its first day has come. It is played for six days more, and then two days are left to claim.
-std::string Pursuit(const std::string& more = R"("leaderboard": {"sections": []},)") {
-    return fmt::format(R"({{"id": "7", "eventRepetitionUuId": "r1", "startTime": 1742428800, "endTime": 1743120000,
-        "originTime": 1742428800, "finishTime": 172800, "configVersion": 1, {}
-        "clientEventType": "Zoror3.LiveOps.MissionPursuit.Data.MissionPursuitMetaData",
-        "eventRootType": "Zoror3.LiveOps.MissionPursuit.Game.MissionPursuitEventRoot",
-        "passiveTasks": {{"badgesPerLevel": 2, "rialsPerDice": 100000, "rialsPerBadge": 30000}},
-        "lottery": {{"segments": [{{"badges": 10}}, {{"badges": 30}}, {{"badges": 30}}]}},
-        "mission": {{"missionsCount": 3, "days": [
-            {{"rewardBadges": 10, "rewardDices": 5, "dices": [{{"step": 2, "amount": 3}}], "missions": {}}},
-            {{"missions": {}}}]}},
-        "specialMission": {{"missions": {}, "dailyMissions": {}}}}})",
-                       more, Taps({"a", "b", "c", "d"}), Taps({"e", "f"}), Taps({"long", "longer"}),
-                       Taps({"first", "second", "third"}));
-}
-
-struct PursuitStage : LiveOpsStage {
-    explicit PursuitStage(KeyValueStore& owned, EventLifeTimeStage stage = Activated,
-                          const std::string& event = Pursuit(), Show show = Show::Nothing)
-        : LiveOpsStage(owned, show) {
-        ServiceLocator::Register(shops);
-        TutorialManager& tutorials = manager->GetNode().AddChild("tutorials").AddScript<TutorialManager>();
-        for (const int known : {131, 132}) tutorials.SetTutorialShowed(known);
-        PersistentBool("7_r1_intro_isShowed").Set(true);
-        Answer(stage, event);
-        OpenMainMenu();
-    }
-    MissionPursuitController& Event() { return *liveOps.Find<MissionPursuitController>(); }
-    int Badges() { return Event().lobby.Badges(); }
-    int Dices() { return Event().lobby.Dices(); }
-    std::vector<std::string> Shown() {
-        std::vector<std::string> ids;
-        for (const auto& mission : Event().missionTab.Shown()) ids.push_back(mission->Id());
-        return ids;
-    }
-    void Tap(std::string_view name) {
-        LiveOpsStage::Tap(name);
-        Rest();
-    }
-    // Half a second in few frames: each is drawn where there are pictures.
-    void Rest() {
-        for (int frames = 0; frames < 2; ++frames) GetRuntime().Step(0.25f);
-    }
-    void OpenLobby() {
-        Tap("missionPursuitButton");
-        if (manager->GetPopup<Popup_MissionPursuitPassiveTasksResult>()) Tap("okButton");
-    }
-    void TapIn(std::string_view row, std::string_view button) {
-        ASSERT_TRUE(Scenes::FindNode(row)) << row;
-        Node& tapped = *Scenes::FindNode(row)->FindNode(button);
-        tapped.SetName(fmt::format("{}Of{}", button, row));
-        Tap(tapped.Name());
-    }
-    void Claim(std::string_view id) {
-        TapIn(id, "completeButton");
-        TapIn(id, "claimButton");
-    }
-    void Pass(TimeSpan time) {
-        clock.Pass(time);
-        Run(1.1f);
-    }
-    void Buy(std::int64_t price, const char* currency) {
-        struct Package : HardCurrencyPackage {
-            void Apply() override {}
-        } package;
-        package.price = Money(Decimal(price, 0), currency);
-        Events().Propagate(HardCurrencyPackagePurchaseSuccessEvent(package));
-    }
-
-    ShopPopupCreator shops;
-};
 
 TEST(PursuitTest, ADayIsPlayedInTheLobbyAndMidnightBringsTheNext) {
     MemoryStore store;

@@ -4,10 +4,16 @@
 #include "devtools/options/DevelopmentOptionsDefinition.h"
 #include "liveops/events/squidgame/SquidGameAnalytics.h"
 #include "liveops/events/squidgame/SquidGameEventController.h"
+#include "liveops/events/squidgame/SquidGamePopups.h"
+#include "liveops/events/squidgame/lobby/State_SquidGameLobby.h"
 #include "tests/support/DyingStore.h"
 #include "tests/support/ExpectedErrors.h"
+#include "tests/support/liveops/EventPictures.h"
 #include "tests/support/liveops/OnlineEvents.h"
 #include "tests/support/server/Contests.h"
+#include "ui/rewards/Popup_ClaimReward.h"
+#include "ui/rewards/Popup_RewardBubble.h"
+#include "ui/transitions/GameTransitionManager.h"
 
 namespace {
 
@@ -28,10 +34,23 @@ struct HeardFacts : IAnalyticsProvider {
     std::vector<std::string>& heard;
 };
 
+// The player leaves the map when the lobby opens, and comes back at once.
+struct PlayersPlace : GameTransitionManager {
+    void GoToLevel(BoardConfig&, int) override {}
+    bool IsInCampaign() const override { return false; }
+    bool IsInMap() const override { return !GameManager::Instance()->CurrentState(); }
+    void GoToMap(std::unique_ptr<TransitionEffect>, std::string_view, bool, Delegate<>) override {
+        GameManager::Instance()->CloseCurrentState();
+    }
+};
+
 // A player who has joined in time, at the beginning of the wait.
 struct SquidGameTest : testing::Test {
-    SquidGameTest() : event(gameserver::AddSurvival(game.server, Length)) {
+    explicit SquidGameTest(Stage::Show show = Stage::Show::Nothing)
+        : game(show), event(gameserver::AddSurvival(game.server, Length)) {
         ServiceLocator::Register(levelFiles);
+        ServiceLocator::Register(place);
+        game.Configure("configurations/DarkInTransitionEffect");
         for (const char* way : {"0_1", "0_2", "1_2"})
             game.market.prices.emplace(fmt::format("survival_{}", way), Money(50, "IRR"));
         game.Restart(game.services.store);
@@ -68,6 +87,7 @@ struct SquidGameTest : testing::Test {
     }
 
     OnlineEvents game;
+    PlayersPlace place;
     LevelCatalogue levelFiles;
     gameserver::Event& event;
 };
@@ -380,6 +400,123 @@ TEST_F(SquidGameTest, GoingOnBringsTheRewardThatIsStillDue) {
     EXPECT_EQ(Coins(), coins + 50);
     EXPECT_EQ(Survival().GetPlace(), Place::Playing);
     EXPECT_EQ(Survival().CurrentStep(), 1);
+}
+
+// --- What the player sees
+
+struct SquidGameLobbyTest : SquidGameTest {
+    SquidGameLobbyTest() : SquidGameTest(Stage::Show::Pictures) {}
+
+    void Save(const std::string& name) {
+        for (const char* language : {"fa", "en"}) {
+            game.localization.SetCurrentLanguageCode(language);
+            game.Run(1.1f);
+            pictures.Save("survival-" + name + "-" + language);
+        }
+    }
+    void Tap(std::string_view button) {
+        game.stage.Tap(button);
+        game.Run(0.6f);
+    }
+    void EnterLobby() {
+        Tap("squidGameButton");
+        game.Run(1);
+        ASSERT_TRUE(As<State_SquidGameLobby>(game.manager->CurrentState()));
+    }
+    static bool CanBeSeen(std::string_view node) { return Scenes::FindNode(node)->IsActiveInTree(); }
+
+    EventPictures pictures{game.stage};
+};
+
+TEST_F(SquidGameLobbyTest, APopupStandsInForItUntilTheFirstStep) {
+    Tap("squidGameButton");
+    EXPECT_EQ(game.Says("text"), "The pond opens soon. Come back in time!");
+    Save("wait");
+    Tap("openButton");
+    EXPECT_THAT(game.device.openedLinks, ElementsAre("https://example.org/survival"));
+    EXPECT_FALSE(game.IsOpen<Popup_SquidGamePreStep>());
+    EXPECT_FALSE(game.manager->CurrentState());
+
+    for (const char* link : {"", "file:///etc/passwd", "market://details?id=x"}) {
+        game.manager->OpenPopupByPath<Popup_SquidGameInfo>("../../liveops/squidgame/Popup_SquidGameInfo")->Setup(link);
+        EXPECT_FALSE(CanBeSeen("openButton")) << link;
+        game.manager->ClosePopup(true);
+        game.Step();
+    }
+}
+
+TEST_F(SquidGameLobbyTest, ItShowsWhereThePlayerStandsAndWhatHeCanDo) {
+    Survival().Stored().playerNumber.Set(7);
+    Pass(Length + 1);
+    EnterLobby();
+    EXPECT_EQ(game.Says("playerNumberText"), "007");
+    EXPECT_EQ(game.Says("textCurrentBoard"), "0/3");
+    EXPECT_TRUE(CanBeSeen("playButton"));
+    Tap("rewardButton");
+    EXPECT_TRUE(game.IsOpen<Popup_RewardBubble>());
+    Save("reward");
+    game.manager->ClosePopup(true);
+    Win(2);
+    game.Run(5);
+    EXPECT_EQ(game.Says("textCurrentBoard"), "2/3");
+    Save("step");
+    for (const std::string popup : {"info", "grandPrize", "participants"}) {
+        Tap(popup + "Button");
+        Save(popup);
+        Tap("closeButton");
+    }
+
+    Win();
+    AwaitTickets(1);
+    Tap("closeButton");
+    game.OpenMainMenu();
+    const int coinsBefore = Coins();
+    EnterLobby();
+    EXPECT_TRUE(game.IsOpen<Popup_ClaimReward>()) << "The reward waits for him there";
+    EXPECT_EQ(Coins(), coinsBefore + 50);
+    game.RunUntil([this] { return !game.IsOpen<Popup_ClaimReward>(); });
+    game.Run(3);
+    EXPECT_FALSE(CanBeSeen("playButton"));
+    Save("vote");
+    Tap("voteButton1");
+    EXPECT_TRUE(CanBeSeen("vote1"));
+    Save("voted");
+    Pass(Length);
+    EXPECT_EQ(game.Says("textVotes0"), "120");
+    Save("finish");
+    Tap("finishButton");
+    Win(1);
+
+    Pass(Length);
+    game.Run(5);
+    EXPECT_NE(game.Says("textPrice"), "");
+    Save("out");
+    Tap("reviveButton");
+    EXPECT_FALSE(Scenes::FindNode("reviveButton")->Get<Button>()->IsInteractable());
+    game.market.Pay("survival_1_2");
+    game.Run(1);
+    EXPECT_EQ(game.Says("textCurrentBoard"), "0/3");
+    Win(3);
+    AwaitTickets(2);
+    Visit();
+    game.Run(7);
+    EXPECT_EQ(game.Says("choice1"), "Keep");
+    Save("last-vote");
+    Tap("voteButton0");
+
+    Pass(Length);
+    game.RunUntil([this] { return Survival().CanClaimGrandPrize(); });
+    Save("survivor");
+    const int coins = Coins();
+    Tap("claimGrandPrizeButton");
+    EXPECT_EQ(Coins(), coins + 6000);
+    game.manager->ClosePopup(true);
+    game.Run(1.1f);
+    Save("claimed");
+    EXPECT_FALSE(Scenes::FindNode("claimGrandPrizeButton")->Get<Button>()->IsInteractable());
+    Survival().Stored().stepCompleted.Set(false);
+    game.Run(4);
+    Save("over");
 }
 
 // --- Those who make and measure the game

@@ -72,9 +72,11 @@ Event& AddArchery(World& world) {
         {"badgeEarningFormula", formula},
         {"playersReward", {{"rewards", places}, {"milestoneRewards", milestones}}},
         {"introData",
-         {{"introDescription", Texts("Win levels for badges. Wins in a row bring more!",
-                                     "مرحله‌ها رو ببر و نشان بگیر. بردهای پشت سر هم بیشتر "
-                                     "می‌ارزن!")},
+         {{"introDescription",
+           Texts("Win levels for badges. Wins in a row bring more!",
+                 "مرحله‌ها رو ببر و نشان بگیر. بردهای پشت سر هم بیشتر "
+                 "می‌ارزن!")},
+          {"introScenario", {{"resourcePath", "liveops/archery/stories/intro"}}},
           {"introRewards", Box(50, 0)}}},
         {"finishDescription", Texts("The contest is over. See how you did!", "مسابقه تموم شد. ببین چندم شدی!")},
         {"serverUpdateRateInMinutes", 10}};

@@ -10,4 +10,7 @@ namespace gameserver {
 //     AddLocalEvent(server, "BoatRace");
 Event& AddLocalEvent(GameServer& server, const std::string& name, std::string_view changes = "{}");
 
+// The chicken farm with what only a server can give: prizes, and a board for the last day.
+Event& AddFarm(GameServer& server);
+
 }  // namespace gameserver

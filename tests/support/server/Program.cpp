@@ -10,6 +10,7 @@
 #include "kit/Numbers.h"
 #include "tests/support/server/Contests.h"
 #include "tests/support/server/LocalEvents.h"
+#include "tests/support/server/Pursuit.h"
 
 // game_server [port]: the game's servers for people who try the game, with a little world that lives by the real clock.
 // It stops when its standard input closes.
@@ -28,24 +29,6 @@ void LoadConfiguration(GameServer& server) {
     for (const auto& file : std::filesystem::directory_iterator("assets/server/config", missing))
         server.config[file.path().stem()] = TextOf(file.path());
     server.config["clanServerConfig"] = R"({"isClanActive": true, "unlockLevel": 3})";
-}
-
-// With what only a server can give: prizes, and a board for the last day.
-void AddFarm(GameServer& server) {
-    gameserver::Event& farm = gameserver::AddLocalEvent(server, "ChickenClicker",
-                                                        fmt::format(R"({{
-        "originTime": {}, "preFinishTime": 86400, "rankedRewards": [1, 3, 10],
-        "rankedRewardTexts": ["A bicycle", "A picnic basket", "A bag of seeds"],
-        "prizes": [{{"key": 1, "icon": {{"resourcePath": "events/chicken-farm-prize"}},
-            "title": {{"localizedStrings": [{{"languageCode": "en", "value": "A week in the country"}},
-                                           {{"languageCode": "fa", "value": "یک هفته در روستا"}}]}},
-            "priceOverCount": {{"rows": [2000, 4000, 8000, 15000]}}}},
-           {{"key": 2, "icon": {{"resourcePath": "events/farm-bakery"}},
-            "title": {{"localizedStrings": [{{"languageCode": "en", "value": "A cake a month"}},
-                                           {{"languageCode": "fa", "value": "ماهی یک کیک"}}]}},
-            "priceOverCount": {{"rows": [500, 1000, 2000]}}}}]}})",
-                                                                    server.time));
-    for (gameserver::Player& player : server.players) farm.participants[&player] = {.score = player.score * 3};
 }
 
 void Populate(GameServer& server) {
@@ -77,11 +60,14 @@ void Populate(GameServer& server) {
                              "freeRewardBundle": {"rewards": [{"reward": "CoinReward", "count": 100}]},
                              "premiumRewardBundle": {"rewards": [{"reward": "CoinReward", "count": 500}]}}}]})"});
     gameserver::AddLocalEvent(server, "BoatRace");
-    AddFarm(server);
+    gameserver::Event& farm = gameserver::AddFarm(server);
+    for (gameserver::Player& player : server.players) farm.participants[&player] = {.score = player.score * 3};
     server.secondsBetweenCounts = 600;
     for (const char* league : {"DevodOvoziv", "VivivuviZove", "DizudaRiro"})
         AddRivals(server, gameserver::AddLeague(server, league), 24, 400);
     AddRivals(server, gameserver::AddArchery(server), 24, 150);
+    AddRivals(server, gameserver::AddPursuit(server), 24, 60);
+    AddRivals(server, gameserver::AddDicePeriod(server, 3), 24, 300);
     AddSurvival(server, 600);
     gameserver::Event& teamBoxes = gameserver::AddTeamBoxes(server);
     for (gameserver::Player& player : server.players)

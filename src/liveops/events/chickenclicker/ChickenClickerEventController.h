@@ -4,8 +4,13 @@
 #include "liveops/events/chickenclicker/ChickenClickerDailyComboHandler.h"
 #include "liveops/events/chickenclicker/ChickenClickerDataHandler.h"
 #include "liveops/events/chickenclicker/ChickenClickerEarnPanelHandler.h"
+#include "liveops/events/chickenclicker/ChickenClickerFinishHandler.h"
+#include "liveops/events/chickenclicker/ChickenClickerFriendsPanelHandler.h"
+#include "liveops/events/chickenclicker/ChickenClickerLeaderboardPanelHandler.h"
 #include "liveops/events/chickenclicker/ChickenClickerLevelHandler.h"
 #include "liveops/events/chickenclicker/ChickenClickerMockServer.h"
+#include "liveops/events/chickenclicker/ChickenClickerPrizeCodeHandler.h"
+#include "liveops/events/chickenclicker/ChickenClickerPrizesPanelHandler.h"
 #include "liveops/events/chickenclicker/ChickenClickerShopHandler.h"
 #include "liveops/events/chickenclicker/lobby/ChickenClickerLobbyStateHandler.h"
 
@@ -23,6 +28,11 @@ class ChickenClickerEventController : public Living {
     ChickenClickerMinePanelHandler& MinePanel() { return minePanel; }
     ChickenClickerDailyComboHandler& DailyCombo() { return dailyCombo; }
     ChickenClickerEarnPanelHandler& EarnPanel() { return earnPanel; }
+    ChickenClickerPrizeCodeHandler& PrizeCodes() { return prizeCodes; }
+    ChickenClickerFriendsPanelHandler& FriendsPanel() { return friendsPanel; }
+    ChickenClickerPrizesPanelHandler& PrizesPanel() { return prizesPanel; }
+    ChickenClickerLeaderboardPanelHandler& LeaderboardPanel() { return leaderboardPanel; }
+    ChickenClickerFinishHandler& Finish() { return finish; }
     ChickenClickerShopHandler& Shop() { return shop; }
     ChickenClickerPurchaseHandler& Purchase() { return purchase; }
     ChickenClickerDataHandler& ServerData() { return serverData; }
@@ -36,6 +46,11 @@ class ChickenClickerEventController : public Living {
     ChickenClickerMinePanelHandler minePanel{data, main};
     ChickenClickerDailyComboHandler dailyCombo{data, main, minePanel};
     ChickenClickerEarnPanelHandler earnPanel{data, main};
+    ChickenClickerPrizeCodeHandler prizeCodes{data, main};
+    ChickenClickerFriendsPanelHandler friendsPanel{data, main};
+    ChickenClickerPrizesPanelHandler prizesPanel{data, main};
+    ChickenClickerLeaderboardPanelHandler leaderboardPanel{data, main};
+    ChickenClickerFinishHandler finish{data, leaderboardPanel};
     ChickenClickerShopHandler shop{data, main};
     ChickenClickerPurchaseHandler purchase{data, main};
     ChickenClickerDataHandler serverData{data, main};

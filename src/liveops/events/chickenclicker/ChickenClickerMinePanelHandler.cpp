@@ -26,20 +26,24 @@ UnlockConditionResult ChickenClickerMinePanelHandler::EvaluateUnlockCondition(co
     switch (condition.type) {
         case UnlockConditionType::ReachLevel: {
             const Ptr<const ChickenClickerFarm> farm = data.FindFarm(condition.FarmKey());
-            return {LevelOf(*farm) >= condition.Count(), condition.Count(), farm};
+            return {LevelOf(*farm) >= condition.Count(), condition.Count(), farm, condition.type};
         }
         case UnlockConditionType::InviteFriends: {
             const int missing = condition.Count() - FriendsCount(data).Get();
-            return {missing <= 0, missing};
+            return {missing <= 0, missing, nullptr, condition.type};
         }
         case UnlockConditionType::Hidden:
-            return {!Stored(*data.FindFarm(condition.FarmKey())).isNotHidden.Get()};
+            return {!Stored(*data.FindFarm(condition.FarmKey())).isNotHidden.Get(), 0, nullptr, condition.type};
         case UnlockConditionType::Converted:
-            return {ServiceLocator::Find<GameProfiler>().PurchaseCount() > 0};
+            return {ServiceLocator::Find<GameProfiler>().PurchaseCount() > 0, 0, nullptr, condition.type};
         case UnlockConditionType::Unlocked:
             break;
     }
     return {};
+}
+
+UnlockConditionResult ChickenClickerMinePanelHandler::EvaluateFarm(const ChickenClickerFarm& farm) const {
+    return LevelOf(farm) > 0 ? UnlockConditionResult() : EvaluateUnlockCondition(farm.unlockCondition);
 }
 
 UnlockConditionResult ChickenClickerMinePanelHandler::EvaluateCategory(FarmCategory category) const {

@@ -9,6 +9,10 @@ struct UnlockConditionResult {
     bool Check = true;                        // whether it is met; of a hidden farm, that it still is hidden
     int Count = 0;                            // the level to reach, or the friends that are missing
     Ptr<const ChickenClickerFarm> Farm = {};  // whose level
+    UnlockConditionType Type = UnlockConditionType::Unlocked;
+
+    // What is hidden has no lock: it is not there at all.
+    bool IsLocked() const { return !Check && Type != UnlockConditionType::Hidden; }
 };
 
 struct FarmPurchase {
@@ -30,7 +34,8 @@ class ChickenClickerMinePanelHandler : public Living {
 
     bool IsHidden(const ChickenClickerFarm& farm) const;  // until a card brings it
     UnlockConditionResult EvaluateUnlockCondition(const UnlockCondition& condition) const;
-    UnlockConditionResult EvaluateCategory(FarmCategory category) const;  // met where there is none
+    UnlockConditionResult EvaluateFarm(const ChickenClickerFarm& farm) const;  // met once it is the player's
+    UnlockConditionResult EvaluateCategory(FarmCategory category) const;       // met where there is none
 
     bool CanPurchaseFarm(const ChickenClickerFarm& farm) const;
     FarmPurchase PurchaseFarm(const ChickenClickerFarm& farm);

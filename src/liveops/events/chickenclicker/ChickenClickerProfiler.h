@@ -84,4 +84,36 @@ inline PersistentInt FriendsCount(const ChickenClickerEventMetaData& data) {
     return PersistentInt(KeyOf(data, "friends") + "_count");
 }
 
+struct ChickenClickerFriendProfiler {
+    ChickenClickerFriendProfiler(const ChickenClickerEventMetaData& data, int id)
+        : key(KeyOf(data, "friend_" + std::to_string(id))) {}
+
+    const std::string key;
+    const PersistentBool joinClaimed{key + "_joinClaimed"};
+    const PersistentBool convertedClaimed{key + "_convertedClaimed"};
+};
+
+// The player's tickets for a prize, as far as they are known here.
+inline PersistentInt TicketCount(const ChickenClickerEventMetaData& data, int prize) {
+    return PersistentInt(KeyOf(data, "prize_" + std::to_string(prize)) + "_count");
+}
+
+// A ticket whose eggs are taken, for as long as it is not known whether it was sold.
+struct TicketOrder {
+    bool isOpen = false;
+    int prize = 0;
+    std::int64_t price = 0;
+
+    bool operator==(const TicketOrder&) const = default;
+    void Describe(Fields& field) {
+        field("isOpen", isOpen);
+        field("prize", prize);
+        field("price", price);
+    }
+};
+
+inline PersistentBool IsCodeUsed(const ChickenClickerEventMetaData& data, const std::string& code) {
+    return PersistentBool(KeyOf(data, "prize_code_" + code) + "_used");
+}
+
 }  // namespace ChickenClicker

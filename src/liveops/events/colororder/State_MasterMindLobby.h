@@ -1,11 +1,15 @@
 #pragma once
 
-#include "liveops/events/colororder/MasterMindMainHandler.h"
-#include "liveops/events/colororder/MasterMindSlotView.h"
+#include "liveops/events/colororder/AnswerPinsList.h"
+#include "liveops/events/colororder/CurrentPinsList.h"
+#include "liveops/events/colororder/LevelListItem.h"
+#include "liveops/events/colororder/MasterMindBubble.h"
+#include "liveops/events/colororder/MasterMindTransition.h"
+#include "liveops/events/colororder/PlaceEffect.h"
+#include "liveops/events/colororder/RowListItem.h"
 #include "runtime/interface/ScrollView.h"
 #include "shell/framework/GameState.h"
 #include "ui/RemainedTimePresenter.h"
-#include "ui/TextAdapter.h"
 
 namespace ColorOrder {
 
@@ -16,35 +20,64 @@ class State_MasterMindLobby : public GameState {
   public:
     void Setup(MasterMindEventController& newEvent);  // right after it was opened
 
-    void Play(const MasterMindMove& move);
-    void UpdateView();  // to what is so now
+    void Play(MasterMindMove move);
+    void UpdateView();  // to what is so now; a full row is played to its end first
 
     void OnShopClick();
-    void Back() override;
+    void OnLevelsClick();
+    void OnInfoClick();
+    void Back() override;  // not while a full row gets its marks
     ScreenPlace ReportedAs() const override { return {.port = {"MasterMind"}}; }
 
     void Describe(Fields& field) override;
 
   private:
-    void ShowRow(Node& row, const MasterMindRowData& shown);
-    void ShowCurrentRow(const MasterMindRowData& shown);
-    void ShowTray();
-    MasterMindSlotView& AddSlot(Node& row, const MasterMindSlotData& slot, Delegate<> onClick = {});
-    static void Clear(Node& list);
+    void ShowNoPin(const MasterMindMove& move);
+    void PlacePin(int color, int slot);
+    void RemovePin(int color, int slot);
+    void Fly(int color, Vector3 from, Node& to);
+    void OnPinArrived() { pinInSound->Play(); }
+
+    Routine PlayFullRow(MasterMindMove move);
+    Routine PlayNextRow();
+    Routine PlayWin(MasterMindRowData answer, RewardList prizes);
+    void OnPrizesShown() { arePrizesShown = true; }
+
+    void ShowTable(const MasterMindStorageData& now);
+    void ShowLevels(int currentLevel);
+    void ShowRows(const MasterMindStorageData& now);
 
     Ptr<MasterMindEventController> event;
+    RunningRoutine fullRow;  // while it plays there is nothing to tap on the table
+    bool arePrizesShown = false;
+
     Ref<TextAdapter> pinsText;
     Ref<TextAdapter> levelText;
-    Ref<TextAdapter> hintText;
     Ref<RemainedTimePresenter> remainedTimePresenter;
     Ref<Node> finished;
     Ref<Node> notFinished;
-    Ref<ScrollView> history;
-    Ref<Node> rowMolde;
-    Ref<Node> row;
-    Ref<Node> tray;
-    Ref<MasterMindSlotView> slotMolde;
-    Ref<MasterMindSlotView> pinMolde;  // in the tray
+    Ref<MasterMindBubble> speaker;
+    Ref<MasterMindTransition> transition;
+
+    Ref<Node> strip;
+    Ref<Node> levelsList;
+    Ref<LevelListItem> levelMolde;
+    Ref<AnswerPinsList> answerPinsList;
+    Ref<ScrollView> historyList;
+    Ref<RowListItem> historyMolde;
+    Ref<RowListItem> rowTransform;  // the current row
+    Ref<Node> rowPreviewList;
+    Ref<RowListItem> previewMolde;
+    Ref<CurrentPinsList> currentPinsList;
+
+    Ref<PlaceEffect> placeEffectMolde;
+    Ref<SoundSource> pinOutSound;
+    Ref<SoundSource> pinInSound;
+    Ref<SoundSource> noPinSound;
+    Ref<SoundSource> winSound;
+    int previewRowsCount = 3;
+    float stripHeight = 420;  // at most
+    float rowDistance = 110;  // that a new row comes from below
 };
 
 }  // namespace ColorOrder

@@ -55,7 +55,9 @@ std::string MadeUpBoard::Board(const HttpRequest<>&) const {
     for (int i = PlayerCount - 1; i > 0; --i) std::swap(board.Players[i], board.Players[Random::Shared().Index(i + 1)]);
     for (int i = 0; i < PlayerCount; ++i) {
         board.Players[i].Rank = i + 1;
-        if (board.Players[i].Id == OwnId) board.PlayerPosition = i + 1;
+        if (board.Players[i].Id != OwnId) continue;
+        board.Players[i].Score = score.Get();
+        board.PlayerPosition = i + 1;
     }
     return ToJson(board);
 }

@@ -14,8 +14,11 @@ struct ContestRules {
     std::string_view name;    // "Archery": in what is stored, in menus, and for those who measure the game
     std::string_view folder;  // of its templates, below assets/
     MainMenuButtonSetting buttonPlace;
+    int introPriority;  // among the main menu's tasks, as the next one
+    int endPriority;
     Rivals rivals;                   // with teams, whoever changes his own is out of it
     bool rewardsWinsInARow = false;  // missions and those who measure the game then hear of its badges, too
+    bool beginsWithALevel = false;   // who has no badges yet is led there, and not to an empty board
 };
 
 // The server sends a single reward or a bundle.

@@ -1,6 +1,7 @@
 #include "kit/ValueType.h"
-#include "liveops/events/contest/ContestEventController.h"
+#include "liveops/events/contest/ArcheryEventController.h"
 #include "server/ServerConfigManager.h"
+#include "ui/menu/MainMenuTasksPriorities.h"
 
 // The contests that there are.
 namespace Contest {
@@ -12,8 +13,11 @@ namespace {
 constexpr ContestRules archery{.name = "Archery",
                                .folder = "liveops/archery",
                                .buttonPlace = MainMenuButtonsSettings::Archery,
+                               .introPriority = MainMenuTasksPriorities::ArcheryIntroTask,
+                               .endPriority = MainMenuTasksPriorities::ArcheryFinishTask,
                                .rivals = Rivals::Players,
-                               .rewardsWinsInARow = true};
+                               .rewardsWinsInARow = true,
+                               .beginsWithALevel = true};
 
 struct ArcheryEventMetaData : ContestEventMetaData {
     ArcheryEventMetaData() { badgeEarningFormula.areChallengesApart = true; }
@@ -29,7 +33,7 @@ struct ArcheryEventMetaData : ContestEventMetaData {
     int serverUpdateRateInMinutes = 0;
 };
 
-const LiveEvent<ArcheryEventMetaData, ContestEventController> archeryEvent(
+const LiveEvent<ArcheryEventMetaData, ArcheryEventController> archeryEvent(
     "Zoror3.LiveOps.Archery.Data.ArcheryEventMetaData", "Zoror3.LiveOps.Archery.Game.ArcheryEventRoot");
 
 // --- Teams against each other, and their players
@@ -37,6 +41,8 @@ const LiveEvent<ArcheryEventMetaData, ContestEventController> archeryEvent(
 constexpr ContestRules teamBox{.name = "TeamBox",
                                .folder = "liveops/teambox",
                                .buttonPlace = MainMenuButtonsSettings::TeamBox,
+                               .introPriority = MainMenuTasksPriorities::TeamBoxIntroTask,
+                               .endPriority = MainMenuTasksPriorities::TeamBoxFinishTask,
                                .rivals = Rivals::Teams};
 
 struct TeamBoxServerConfig {

@@ -15,6 +15,7 @@ void LobbyViewable::ChangeBadges(int change) {
     LobbyRecord now = stored.lobby.Get();
     now.badges = std::max(now.badges + change, 0);
     stored.lobby.Set(now);
+    BadgesChanged.Raise();
 }
 
 void LobbyViewable::ChangeDices(int change) {
@@ -32,7 +33,8 @@ Income LobbyViewable::TakeWaiting() {
     const Income waiting = Waiting();
     if (!HasWaiting()) return {};
     ServiceLocator::Find<KeyValueStore>().Together([&] {
-        stored.lobby.Set({.badges = Badges() + waiting.badges});
+        stored.lobby.Set({.badges = Badges()});
+        ChangeBadges(waiting.badges);
         ChangeDices(waiting.dices);
     });
     return waiting;

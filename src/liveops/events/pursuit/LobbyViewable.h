@@ -42,6 +42,7 @@ class LobbyViewable : public Living {
         data.EndOfPlay(),
         {.newDay = {*this, [this] { DayBegun.Raise(); }}, .playOver = {*this, &LobbyViewable::OnPlayOver}}};
 
+    Signal<> BadgesChanged;
     // Also in a game that is left open overnight.
     Signal<> DayBegun;
     Signal<> PlayEnded;

@@ -3,6 +3,8 @@
 #include "liveops/core/LiveEvent.h"
 #include "liveops/events/common/EventButton.h"
 #include "liveops/events/common/Intro.h"
+#include "liveops/events/pursuit/DiceGameViewable.h"
+#include "liveops/events/pursuit/LeaderboardTabViewable.h"
 #include "liveops/events/pursuit/SpecialMissionTabViewable.h"
 #include "shell/framework/GameState.h"
 #include "ui/menu/MainMenuTasksPriorities.h"
@@ -25,6 +27,8 @@ class MissionPursuitController : public Living {
     LobbyViewable lobby;
     MissionTabViewable missionTab{lobby};
     SpecialMissionTabViewable specialMissionTab{lobby};
+    DiceGameViewable diceGame{lobby};
+    LeaderboardTabViewable leaderboardTab{lobby};
 
   private:
     bool HasNews() const;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "liveops/core/BrisquelLiveOpsManager.h"
+#include "liveops/events/pursuit/MissionPursuitController.h"
 #include "server/ITimeManager.h"
 
 namespace MissionPursuit {
@@ -17,12 +18,27 @@ std::int64_t Now() { return ServiceLocator::Find<ITimeManager>().GetCurrentServe
 
 }  // namespace
 
+MissionPursuitGameEvent::MissionPursuitGameEvent(const MissionPursuitGameEventMetaData& data)
+    : score(data, Rivals::Players, data.GetId() + "_synced_score", {*this, &MissionPursuitGameEvent::EarnedPoints}),
+      data(data) {}
+
 bool MissionPursuitGameEvent::IsUnlocked() const { return data.leaderboardStartTime < Now(); }
 
 bool MissionPursuitGameEvent::IsActive() const { return IsUnlocked() && Now() < data.leaderboardEndTime; }
 
 TimeSpan MissionPursuitGameEvent::GetLeaderboardRemainedTime() const {
     return std::chrono::seconds(std::max<std::int64_t>(data.leaderboardEndTime - Now(), 0));
+}
+
+// What a pursuit has made of the dice. Once the board is closed nothing more is added to it.
+int MissionPursuitGameEvent::EarnedPoints() const {
+    int points = 0;
+    if (!IsActive()) return points;
+    for (const auto& pursuit : ServiceLocator::Find<BrisquelLiveOpsManager>().FindAll<MissionPursuitController>()) {
+        const DiceGameRecord dices = pursuit->diceGame.Turn();
+        if (const auto made = dices.scores.find(data.GetId()); made != dices.scores.end()) points += made->second;
+    }
+    return points;
 }
 
 std::vector<Ptr<MissionPursuitGameEvent>> MissionPursuitGameEvent::All() {

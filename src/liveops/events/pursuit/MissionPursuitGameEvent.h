@@ -1,6 +1,8 @@
 #pragma once
 
 #include "liveops/core/LiveEvent.h"
+#include "liveops/events/common/EventScore.h"
+#include "liveops/events/common/MadeUpBoard.h"
 #include "liveops/events/pursuit/MissionPursuitMetaData.h"
 
 namespace MissionPursuit {
@@ -9,7 +11,7 @@ namespace MissionPursuit {
 // apart from the pursuit: before that it is not there at all.
 class MissionPursuitGameEvent : public Living {
   public:
-    explicit MissionPursuitGameEvent(const MissionPursuitGameEventMetaData& data) : data(data) {}
+    explicit MissionPursuitGameEvent(const MissionPursuitGameEventMetaData& data);
     static Standing StandingOf(const MissionPursuitGameEventMetaData&) { return Standing::Playing; }
 
     const MissionPursuitGameEventMetaData& Data() const { return data; }
@@ -21,7 +23,12 @@ class MissionPursuitGameEvent : public Living {
     static std::vector<Ptr<MissionPursuitGameEvent>> All();
     static Ptr<MissionPursuitGameEvent> Active();  // where points count now; there may be none
 
+    EventScore score;                          // on its board
+    std::unique_ptr<MadeUpBoard> madeUpBoard;  // for developers
+
   private:
+    int EarnedPoints() const;
+
     const MissionPursuitGameEventMetaData& data;
 };
 

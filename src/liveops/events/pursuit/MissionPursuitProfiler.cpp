@@ -24,7 +24,24 @@ void LobbyRecord::Describe(Fields& field) {
     field("PassiveDices", passiveDices);
 }
 
-void DiceGameRecord::Describe(Fields& field) { field("DicesCount", dicesCount); }
+void DiceRecord::Describe(Fields& field) {
+    field("Value", value);
+    field("Locked", isLocked);
+    field("Position", position);
+    field("Rotation", rotation);
+}
+
+void DiceGameRecord::Describe(Fields& field) {
+    field("Scores", scores);
+    field("DicesCount", dicesCount);
+    field("DiceMultiplier", diceMultiplier);
+    field("IsPlaying", isPlaying);
+    field("ReRollTurn", reRollTurn);
+    field("CurrentDices", currentDices);
+    field("LockedDices", lockedDices);
+}
+
+void GameLeaderboardRecord::Describe(Fields& field) { field("TabIndex", tabIndex); }
 
 void LeaderboardRecord::Describe(Fields& field) {
     field("IsClaimed", isClaimed);

@@ -1,7 +1,10 @@
 #pragma once
 
+#include <map>
+
 #include "foundation/base/PersistentTypes.h"
 #include "liveops/events/pursuit/MissionPursuitMetaData.h"
+#include "runtime/Math.h"
 
 namespace MissionPursuit {
 
@@ -13,8 +16,30 @@ struct LobbyRecord {
     void Describe(Fields& field);
 };
 
+// A die on the table, and where it came to rest in the tray.
+struct DiceRecord {
+    int value = 1;
+    bool isLocked = false;  // for the rest of the turn
+    Vector3 position;
+    Vector3 rotation;  // in degrees
+
+    void Describe(Fields& field);
+};
+
 struct DiceGameRecord {
-    int dicesCount = 0;  // that the player has
+    std::map<std::string, int> scores;  // by the id of the period in which they were made
+    int dicesCount = 0;                 // that the player has
+    int diceMultiplier = 1;             // so many are thrown at once
+    bool isPlaying = false;             // a turn, from the throw until its points are counted
+    int reRollTurn = 0;                 // 1 after the first throw
+    std::vector<DiceRecord> currentDices;
+    std::vector<DiceRecord> lockedDices;  // are not thrown again
+
+    void Describe(Fields& field);
+};
+
+struct GameLeaderboardRecord {
+    int tabIndex = 0;  // the period that was last looked at
 
     void Describe(Fields& field);
 };
@@ -57,6 +82,7 @@ struct MissionPursuitProfiler {
 
     const PersistentRecord<LobbyRecord> lobby{"mission_pursuit_lobby_" + id};
     const PersistentRecord<DiceGameRecord> dice{"mission_pursuit_lobby_game_dice_" + id};
+    const PersistentRecord<GameLeaderboardRecord> periods{"mission_pursuit_lobby_game_leaderboard_" + id};
     const PersistentRecord<LeaderboardRecord> leaderboard{"mission_pursuit_lobby_leaderboard_" + id};
 
     const PersistentInt currentDay{dayKey + "_currentDay"};            // the last one that was begun

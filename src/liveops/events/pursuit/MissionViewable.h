@@ -39,11 +39,11 @@ class MissionViewable : public Mission {
     // Whether a tap on its row is all that it takes.
     virtual bool IsDoneByTap() const { return false; }
     void CompleteByTap();
+    void Complete() { SetProgress(Target()); }
 
     virtual void Describe(Fields& field);
 
   protected:
-    void Complete() { SetProgress(Target()); }
     void StoreProgress(int progress) override;
     void StoreClaimed() override;
 

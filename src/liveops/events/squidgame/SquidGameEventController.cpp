@@ -136,8 +136,10 @@ Ptr<BoardConfig> SquidGameEventController::Load(const SquidGameBoard& board) con
     return data.steps.at(board.step).boards.at(board.index).Load();
 }
 
+bool SquidGameEventController::Counts(const SquidGameBoard& board) const { return IsUnderWay(board.step) && CanPlay(); }
+
 void SquidGameEventController::Win(const SquidGameBoard& board) {
-    if (!IsUnderWay(board.step) || !CanPlay()) return;
+    if (!Counts(board)) return;
     const int won = board.index + 1;
     Ref<RetrierRunner> report;
     ServiceLocator::Find<KeyValueStore>().Together([&] {
@@ -152,7 +154,7 @@ void SquidGameEventController::Win(const SquidGameBoard& board) {
 }
 
 void SquidGameEventController::Lose(const SquidGameBoard& board) {
-    if (!IsUnderWay(board.step) || !CanPlay()) return;
+    if (!Counts(board)) return;
     stored.currentBoard.Set(0);
     OnChanged.Raise();
 }

@@ -3,6 +3,7 @@
 #include "liveops/core/LiveEvent.h"
 #include "liveops/events/common/EventClock.h"
 #include "liveops/events/common/PackageOnSale.h"
+#include "liveops/events/squidgame/SquidGameScreens.h"
 #include "liveops/events/squidgame/SquidGameTickets.h"
 #include "server/client/AnswerScript.h"
 
@@ -40,6 +41,7 @@ class SquidGameEventController : public Living {
 
     const SquidGameMetaData& Data() const { return data; }
     const SquidGameProfiler& Stored() const { return stored; }
+    SquidGameScreens& Screens() { return screens; }
 
     Signal<> OnChanged;  // a lobby draws anew: something was done or answered, or another phase runs
 
@@ -62,6 +64,7 @@ class SquidGameEventController : public Living {
     bool CanPlay() const;
     SquidGameBoard CurrentBoard() const;  // the next one to win
     Ptr<BoardConfig> Load(const SquidGameBoard& board) const;
+    bool Counts(const SquidGameBoard& board) const;  // the time of its step is not up
     // A lost board begins the step anew; if it is continued and won after all, it counts. Nothing changes once the time
     // of its step is up.
     void Win(const SquidGameBoard& board);
@@ -116,6 +119,7 @@ class SquidGameEventController : public Living {
     bool areTicketsFinal = false;  // the latest were asked for after the last step
     SquidGameState lastState = State();
     std::optional<AnswerScript> mockServer;
+    SquidGameScreens screens{*this};
 };
 
 }  // namespace SquidGame

@@ -28,6 +28,7 @@ struct SquidGameProfiler {
     const PersistentInt vote{key + "_SquidGame_vote"};
     const PersistentInt playerNumber{key + "_SquidGame_playerNumber"};   // 0: not drawn yet
     const PersistentBool isRevivePaid{key + "_SquidGame_isRevivePaid"};  // and not spent yet
+    const PersistentInt shownPlace{key + "_SquidGame_shownPlace"};       // where the lobby has last shown him
 };
 
 }  // namespace SquidGame

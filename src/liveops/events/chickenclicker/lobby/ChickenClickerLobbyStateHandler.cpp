@@ -1,6 +1,7 @@
 #include "liveops/events/chickenclicker/lobby/ChickenClickerLobbyStateHandler.h"
 
 #include "liveops/events/chickenclicker/ChickenClickerEventController.h"
+#include "liveops/events/chickenclicker/lobby/Popup_ChickenClickerDailyRewards.h"
 #include "liveops/events/chickenclicker/lobby/Popup_ChickenClickerEvaluationResult.h"
 #include "liveops/events/chickenclicker/lobby/State_ChickenClickerLobby.h"
 #include "liveops/events/common/minigame/MiniGameInvitation.h"
@@ -30,8 +31,9 @@ void ChickenClickerLobbyStateHandler::OnTimeAsked(bool isKnown) {
     isAsking = false;
     waiting.CloseWaiting();
     if (!isKnown) return Popup_ConfirmBox::Tell(Localized("Message/Network/InternetIsNotConnect"));
-    if (farm.Main().IsFinished()) return Popup_ConfirmBox::Tell(Localized("ChickenClicker/Finished"));
-    lobby.Open();
+    if (!farm.Main().IsFinished()) return lobby.Open();
+    if (!farm.Main().HasServer()) return Popup_ConfirmBox::Tell(Localized("ChickenClicker/Finished"));
+    farm.Finish().OpenPopup();
 }
 
 void ChickenClickerLobbyStateHandler::SetUpLobby(State_ChickenClickerLobby& opened) {
@@ -45,6 +47,7 @@ void ChickenClickerLobbyStateHandler::SetUpLobby(State_ChickenClickerLobby& open
 }
 
 void ChickenClickerLobbyStateHandler::Welcome() {
+    if (farm.EarnPanel().ShouldOpenDailyRewards()) Popup_ChickenClickerDailyRewards::Open(farm);
     if (farm.Shop().ShouldOpen()) {
         farm.Shop().SetOpened();
         farm.Shop().OpenPopup();

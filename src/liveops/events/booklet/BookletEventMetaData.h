@@ -1,0 +1,78 @@
+#pragma once
+
+#include <vector>
+
+#include "economy/SelectableReward.h"
+#include "economy/shop/HardCurrencyPackage.h"
+#include "liveops/core/BrisquelEventMetaData.h"
+#include "map/people/CharacterName.h"
+
+namespace Booklet {
+
+struct BookletIntroData {
+    LanguageBasedString introText;
+    ResourceScenarioConfig introScenario;  // a story that is played before the book first opens, or none
+
+    void Describe(Fields& field);
+};
+
+struct BookletStepPageData {
+    LanguageBasedString pageTitle;
+    std::vector<LanguageBasedString> notes;  // the columns of a newspaper; other pages have one
+    std::string picture;                     // a drawing among those of the events, or none
+
+    void Describe(Fields& field);
+};
+
+// Who comments on what stands there.
+struct BookletStepCharacterData {
+    CharacterName characterName = CharacterName::Brisquel;
+    CharacterState characterState = CharacterState::Normal;
+    LanguageBasedString characterDialogue;
+
+    void Describe(Fields& field);
+};
+
+// What is seen at once: a page of the newspaper, or two facing ones, of which the first lies on the right.
+struct BookletStepData {
+    std::string Note(std::size_t page) const;  // empty when there is none
+
+    void Describe(Fields& field);
+
+    std::vector<BookletStepPageData> pagesData;
+    std::string picture;  // of two facing pages
+    BookletStepCharacterData characterData;
+    int stepPlayCost = 0;  // in coins, for a diary
+};
+
+struct BookletEventMetaData : BrisquelEventMetaData {
+    virtual void ThrowIfUnsound() const;
+    void Describe(Fields& field) override;
+
+    LanguageBasedString bookletTitle;
+    BookletIntroData introData;
+    std::vector<BookletStepData> steps;  // in reading order
+};
+
+struct NewspaperShopPackage : HardCurrencyPackage {
+    void Apply() override {}  // it brings nothing but the newspaper
+};
+struct NewspaperEventMetaData : BookletEventMetaData {
+    void Describe(Fields& field) override;
+
+    NewspaperShopPackage newspaperShopPackage;
+};
+
+struct FaleDoravelEventMetaData : BookletEventMetaData {
+    void ThrowIfUnsound() const override;
+    void Describe(Fields& field) override;
+
+    std::vector<int> playCost;  // in coins, by the poems drawn before; the last one stands for all further ones
+};
+
+struct DiaryEventMetaData : BookletEventMetaData {};
+
+// Where a drawing lies that the data name; empty for none.
+std::string PicturePath(const std::string& picture);
+
+}  // namespace Booklet

@@ -1,0 +1,37 @@
+#include "liveops/events/booklet/BookletIntro.h"
+
+#include "liveops/events/booklet/Popup_BookletIntro.h"
+#include "ui/popups/Popup_FetchableWrapper.h"
+#include "ui/rewards/RewardScenarioPlayer.h"
+
+namespace Booklet {
+
+BookletIntro::BookletIntro(const BookletEventMetaData& data, const Way& way)
+    : data(data),
+      isShown(way.shownKey),
+      look(way.look),
+      openBook(way.openBook),
+      task(way.priority, {*this, [this] { return !isShown.Get(); }}, {*this, &BookletIntro::Begin}) {}
+
+void BookletIntro::Enter() { isShown.Get() ? openBook({}) : Begin({}); }
+
+void BookletIntro::Begin(MenuTurn turn) {
+    if (look.empty()) return PlayStory(std::move(turn));
+    const auto setUp = [this, turn](Popup_BookletIntro& popup) {
+        popup.Setup(data, {*this, [this] { PlayStory({}); }});
+        turn.End();
+    };
+    OpenPopupAsync<Popup_BookletIntro>(look, {*this, setUp});
+}
+
+void BookletIntro::PlayStory(MenuTurn turn) {
+    const Delegate<> end(*this, [this, turn] {
+        isShown.Set(true);
+        openBook(turn);
+    });
+    const ResourceScenarioConfig& story = data.introData.introScenario;
+    if (story.resourcePath.empty() || !ServiceLocator::Has<MapScenarios>()) return end();
+    ServiceLocator::Find<MapScenarios>().PlayScenario(story, end, false);
+}
+
+}  // namespace Booklet

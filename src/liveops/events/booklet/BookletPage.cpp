@@ -1,0 +1,64 @@
+#include "liveops/events/booklet/BookletPage.h"
+
+#include <algorithm>
+
+#include "kit/Type.h"
+#include "kit/ValueType.h"
+#include "runtime/motion/Tween.h"
+
+namespace Booklet {
+
+const Named<BookletPage, Base> named("BookletPage");
+
+void FadeIn(Graphic& graphic, float seconds) {
+    StopMotion(graphic);
+    graphic.SetAlpha(0);
+    FadeTo(graphic, 1, seconds).SetEase(Ease::Linear);
+}
+
+void LetRest(Button& button, float seconds) {
+    button.SetInteractable(false);
+    Sequence().Wait(seconds).Call({button, [&button] { button.SetInteractable(true); }});
+}
+
+void BookletPage::OnCreated() { largestPicture = picture->GetNode().Size().y; }
+
+void BookletPage::Setup(std::string_view newText) {
+    text->SetText(newText);
+    const bool isCentred = text->Style().alignment == TextAlignment::UpperCenter;
+    if (!isCentred && LocalText::IsPersian()) text->SetAlignment(TextAlignment::UpperRight);
+    picture->GetNode().SetActive(false);
+}
+
+void BookletPage::FadeIn(float seconds) {
+    Booklet::FadeIn(*text, seconds);
+    Booklet::FadeIn(*picture, seconds);
+}
+
+void BookletPage::Illustrate(const std::vector<Ref<BookletPage>>& pages, const std::string& picture) {
+    if (picture.empty() || pages.empty()) return;
+    const auto space = [](const Ref<BookletPage>& page) { return page->Space(); };
+    (*std::ranges::max_element(pages, {}, space))->ShowPicture(picture);
+}
+
+float BookletPage::Space() const { return text->GetNode().Size().y - text->PreferredSize().y; }
+
+// In the middle of what the text leaves free.
+void BookletPage::ShowPicture(const std::string& path) {
+    Node& frame = picture->GetNode();
+    const float space = Space();
+    const float height = std::clamp(space - pictureMargin, 0.f, largestPicture);
+    frame.SetHeight(height);
+    frame.SetAnchoredPosition({frame.AnchoredPosition().x, (space - height) / 2});
+    picture->SetSprite(path);
+    frame.SetActive(true);
+}
+
+void BookletPage::Describe(Fields& field) {
+    Base::Describe(field);
+    field("text", text);
+    field("picture", picture);
+    field("pictureMargin", pictureMargin);
+}
+
+}  // namespace Booklet

@@ -1,0 +1,70 @@
+#include "liveops/events/booklet/NewspaperEventController.h"
+
+#include <algorithm>
+
+#include "analytics/AnalyticsManager.h"
+#include "economy/view/Purchase.h"
+#include "foundation/base/KeyValueStore.h"
+#include "liveops/events/booklet/Popup_NewspaperMain.h"
+#include "shell/framework/Localization.h"
+#include "ui/popups/Popup_ConfirmBox.h"
+#include "ui/popups/Popup_FetchableWrapper.h"
+
+namespace Booklet {
+
+namespace {
+
+const LiveEvent<NewspaperEventMetaData, NewspaperEventController> newspaper(
+    "Zoror3.LiveOps.Booklet.Newspaper.NewspaperEventMetaData", "Zoror3.LiveOps.Booklet.Newspaper.NewspaperEventRoot");
+
+}  // namespace
+
+NewspaperEventController::NewspaperEventController(const NewspaperEventMetaData& data)
+    : BookletEventController(data, BookletType::Newspaper),
+      stored(data),
+      package("Newspaper_" + data.GetId(), data.newspaperShopPackage) {}
+
+int NewspaperEventController::Page() const {
+    return IsBought() ? std::clamp(stored.lastVisitedStep.Get(-1), 0, LastStep()) : 0;
+}
+
+bool NewspaperEventController::CanTurnTo(int page) const { return IsBought() && page >= 0 && page <= LastStep(); }
+
+void NewspaperEventController::TurnTo(int page) {
+    if (!CanTurnTo(page)) return;
+    stored.lastVisitedStep.Set(page);
+    TellStepShown(page);
+}
+
+void NewspaperEventController::Open(MenuTurn turn) {
+    const auto setUp = [this, turn](Popup_NewspaperMain& popup) {
+        popup.Setup(*this);
+        TellOpened();
+        TellStepShown(Page());
+        turn.End();
+    };
+    OpenPopupAsync<Popup_NewspaperMain>("liveops/newspaper/Popup_NewspaperMain", {*this, setUp});
+}
+
+void NewspaperEventController::Buy(Delegate<> onBought) {
+    if (!CanBuy()) return;
+    Purchase::Buy({.package = package.Get(),
+                   .values = {stored.isBought.To(true), stored.lastVisitedStep.To(0)},
+                   .page = "Newspaper"},
+                  {*this, [this, onBought] { TellOfPurchase(onBought); }});
+}
+
+void NewspaperEventController::TellOfPurchase(const Delegate<>& onBought) const {
+    AnalyticsManager::SendEvent(FactOf("Purchased"));
+    Popup_ConfirmBox::Tell(Localized("Booklet/Newspaper/UI/NewspaperPurchased"), onBought);
+}
+
+void NewspaperEventController::Debug_BuyNewsPaper(Delegate<> onBought) {
+    ServiceLocator::Find<KeyValueStore>().Together([this] {
+        stored.isBought.Set(true);
+        stored.lastVisitedStep.Set(0);
+    });
+    TellOfPurchase(onBought);
+}
+
+}  // namespace Booklet

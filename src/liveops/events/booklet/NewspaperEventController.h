@@ -1,0 +1,46 @@
+#pragma once
+
+#include "liveops/events/booklet/BookletEventController.h"
+#include "liveops/events/booklet/BookletIntro.h"
+#include "liveops/events/booklet/BookletProfilers.h"
+#include "liveops/events/common/EventButton.h"
+#include "liveops/events/common/PackageOnSale.h"
+#include "ui/menu/MainMenuTasksPriorities.h"
+
+namespace Booklet {
+
+// A newspaper whose first page is free. All others are bought at once, for money.
+class NewspaperEventController : public BookletEventController {
+    using Newspaper = NewspaperEventController;
+
+  public:
+    explicit NewspaperEventController(const NewspaperEventMetaData& data);
+
+    int Page() const;  // where the player reads
+    bool CanTurnTo(int page) const;
+    void TurnTo(int page);
+
+    const NewspaperShopPackage& Package() const { return *package; }
+    bool IsBought() const { return stored.isBought.Get(); }
+    bool CanBuy() const { return !IsBought() && !Data().IsOver(); }
+    void Buy(Delegate<> onBought);  // once the player has been told
+
+    // For developers: as if it were paid.
+    void Debug_BuyNewsPaper(Delegate<> onBought);
+
+  private:
+    void Open(MenuTurn turn);
+    void TellOfPurchase(const Delegate<>& onBought) const;
+
+    const NewspaperProfiler stored;
+    const PackageOnSale<NewspaperShopPackage> package;
+    BookletIntro intro{Data(),
+                       {.priority = MainMenuTasksPriorities::NewspaperIntroTask,
+                        .shownKey = stored.key + "_Is_Intro_Shown",
+                        .look = "liveops/newspaper/Popup_BookletIntro",
+                        .openBook = {*this, &Newspaper::Open}}};
+    EventButton button{
+        MainMenuButtonsSettings::Booklet, "liveops/newspaper/MainMenuButton", Data(), {intro, &BookletIntro::Enter}};
+};
+
+}  // namespace Booklet

@@ -1,0 +1,48 @@
+#include "liveops/events/chickenclicker/ChickenClickerLeaderboardPanelHandler.h"
+
+#include <algorithm>
+#include <limits>
+
+namespace ChickenClicker {
+
+namespace {
+
+constexpr std::int64_t PauseAfterFailure = 60;
+
+}  // namespace
+
+// The board shows what the farms bring now and not all that farms have ever brought: what the server already has, from
+// another phone, too, is not added again.
+int ChickenClickerLeaderboardPanelHandler::Earned() const {
+    const std::int64_t fromElsewhere = PersistentInt(key + "_Total").Get() - std::int64_t(PersistentInt(key).Get());
+    return static_cast<int>(
+        std::clamp<std::int64_t>(main.Profit() - fromElsewhere, 0, std::numeric_limits<int>::max()));
+}
+
+bool ChickenClickerLeaderboardPanelHandler::ShouldSyncProfit() const {
+    if (lastFailure > 0) return main.Clock().Now() - lastFailure >= PauseAfterFailure;
+    return main.Profit() > toldProfit;
+}
+
+void ChickenClickerLeaderboardPanelHandler::SyncAndLoad(Delegate<ServerRequestingResult> onDone) {
+    toldProfit = main.Profit();
+    lastFailure = 0;
+    const auto note = [this, onDone](ServerRequestingResult result) {
+        if (result != ServerRequestingResult::Success) lastFailure = main.Clock().Now();
+        onDone(result);
+    };
+    score.Load({*this, note});
+}
+
+int ChickenClickerLeaderboardPanelHandler::GetRankedRewardIndex(int rank) const {
+    const auto reaches = [rank](int last) { return last >= rank; };
+    const auto found = std::ranges::find_if(data.rankedRewards, reaches);
+    return rank < 1 || found == data.rankedRewards.end() ? -1 : static_cast<int>(found - data.rankedRewards.begin());
+}
+
+std::string ChickenClickerLeaderboardPanelHandler::GetRankedRewardText(int rank) const {
+    const int index = GetRankedRewardIndex(rank);
+    return index >= 0 && index < std::ssize(data.rankedRewardTexts) ? data.rankedRewardTexts[index] : "";
+}
+
+}  // namespace ChickenClicker

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "liveops/events/chickenclicker/ChickenClickerMainHandler.h"
+#include "liveops/events/common/BoardPlaces.h"
+#include "liveops/events/common/EventScore.h"
+
+namespace ChickenClicker {
+
+// Ranks players by the eggs that their farms bring in an hour.
+class ChickenClickerLeaderboardPanelHandler : public Living {
+  public:
+    ChickenClickerLeaderboardPanelHandler(const ChickenClickerEventMetaData& data,
+                                          const ChickenClickerMainHandler& main)
+        : data(data), main(main) {}
+
+    // Whether the farms bring more than the server was last told. After a failure it is left alone for a minute.
+    bool ShouldSyncProfit() const;
+    void SyncAndLoad(Delegate<ServerRequestingResult> onDone);
+    BoardPlaces Places() const { return BoardPlaces(score.Players(), score.Ranking()); }
+
+    int GetRankedRewardIndex(int rank) const;         // -1 beyond all prizes
+    std::string GetRankedRewardText(int rank) const;  // nothing there
+
+  private:
+    int Earned() const;
+
+    const ChickenClickerEventMetaData& data;
+    const ChickenClickerMainHandler& main;
+    const std::string key = KeyOf(data, "leaderboard") + "_currentSyncedProfit";
+    EventScore score{data, Rivals::Players, key, {*this, &ChickenClickerLeaderboardPanelHandler::Earned}};
+    std::int64_t toldProfit = 0;
+    std::int64_t lastFailure = 0;  // 0: none since it was last told
+};
+
+}  // namespace ChickenClicker

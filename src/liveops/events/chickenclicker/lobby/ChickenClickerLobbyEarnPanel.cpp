@@ -1,0 +1,140 @@
+#include "liveops/events/chickenclicker/lobby/ChickenClickerLobbyEarnPanel.h"
+
+#include <algorithm>
+
+#include "economy/view/shop/ShopPopupCreator.h"
+#include "kit/Numbers.h"
+#include "kit/ValueType.h"
+#include "liveops/events/chickenclicker/ChickenClickerEventController.h"
+#include "liveops/events/chickenclicker/NumberUtility.h"
+#include "liveops/events/chickenclicker/lobby/Popup_ChickenClickerDailyRewards.h"
+#include "liveops/events/chickenclicker/lobby/Popup_ChickenClickerPrizeCode.h"
+#include "shell/framework/Localization.h"
+#include "ui/popups/Popup_FetchableWrapper.h"
+
+namespace ChickenClicker {
+
+const Named<ChickenClickerLobbyEarnPanel, Base> named("ChickenClickerLobbyEarnPanel");
+const Named<ChickenClickerEarnTaskListItem, Base> namedTask("ChickenClickerEarnTaskListItem");
+const Named<ChickenClickerHeaderListItem, Base> namedHeader("ChickenClickerHeaderListItem");
+
+namespace {
+
+constexpr double ShownRials = 10'000;
+
+}  // namespace
+
+void ChickenClickerEarnTaskListItem::Setup(ChickenClickerEventController& newFarm,
+                                           const ChickenClickerEarnTask& newTask) {
+    farm = newFarm;
+    task = newTask;
+    icon->SetSprite(task->icon.resourcePath);
+    rewardText->SetText("+" + NumberUtility::Simplify(task->reward));
+}
+
+void ChickenClickerEarnTaskListItem::UpdateData() {
+    const ChickenClickerEarnPanelHandler& earn = farm->EarnPanel();
+    titleText->SetText(task->title.GetValue());
+    waitText->SetText(task->waitText.GetValue());
+    const bool isClaimed = earn.IsTaskClaimed(*task), canClaim = earn.CanClaimTask(*task);
+    const bool isWaiting = !isClaimed && !canClaim && earn.IsTaskUsed(*task);
+    claimed->SetActive(isClaimed);
+    claim->SetActive(canClaim);
+    used->SetActive(isWaiting);
+    use->SetActive(!isClaimed && !canClaim && !isWaiting);
+    if (isWaiting) leftTimeText->SetText(ClockText(std::chrono::seconds(earn.GetTaskLeftTime(*task))));
+}
+
+void ChickenClickerEarnTaskListItem::OnClick() {
+    ChickenClickerEarnPanelHandler& earn = farm->EarnPanel();
+    earn.CanClaimTask(*task) ? earn.ClaimTask(*task) : earn.UseTask(*task);
+}
+
+void ChickenClickerEarnTaskListItem::Describe(Fields& field) {
+    Base::Describe(field);
+    field("icon", icon);
+    field("titleText", titleText);
+    field("rewardText", rewardText);
+    field("waitText", waitText);
+    field("leftTimeText", leftTimeText);
+    field("use", use);
+    field("used", used);
+    field("claim", claim);
+    field("claimed", claimed);
+    field.Call("OnClick", &ChickenClickerEarnTaskListItem::OnClick);
+}
+
+void ChickenClickerHeaderListItem::Setup(const ChickenClickerHeader& header) {
+    text->SetText(header.text.GetValue());
+    GetNode().SetIndex(static_cast<std::size_t>(std::max(header.index, 0)));
+}
+
+void ChickenClickerHeaderListItem::Describe(Fields& field) {
+    Base::Describe(field);
+    field("text", text);
+}
+
+void ChickenClickerLobbyEarnPanel::Setup(ChickenClickerEventController& newFarm) {
+    farm = newFarm;
+    AddRows();
+    const std::int64_t lastReward = farm->Data().earn.dailyRewards.back().reward;
+    dailyRewardText->SetText("+" + GroupedText(lastReward));
+    const double eggsPerRial = farm->Data().eggsPerRial;
+    purchaseReward->SetActive(eggsPerRial > 0);
+    purchaseRewardText->SetText(Localized("ChickenClicker/Earn/PurchaseReward", GroupedText(eggsPerRial * ShownRials)));
+}
+
+// The data say for each place but those of the tasks what stands there. Headings are counted last.
+void ChickenClickerLobbyEarnPanel::AddRows() {
+    const ChickenClickerEarn& earn = farm->Data().earn;
+    for (const ChickenClickerEarnTask& task : earn.tasks) {
+        Node& row = taskMolde->GetNode().Copy(*rows);
+        row.SetActive(true);
+        row.SetIndex(tasks.size());
+        tasks.push_back(*row.Get<ChickenClickerEarnTaskListItem>());
+        tasks.back()->Setup(*farm, task);
+    }
+    dailyRewards->SetIndex(static_cast<std::size_t>(std::max(earn.dailyRewardTaskIndex, 0)));
+    purchaseReward->SetIndex(static_cast<std::size_t>(std::max(earn.purchaseRewardTaskIndex, 0)));
+    prizeCode->SetIndex(static_cast<std::size_t>(std::max(earn.prizeCodeTaskIndex, 0)));
+    for (const ChickenClickerHeader& header : earn.headers) {
+        Node& row = headerMolde->GetNode().Copy(*rows);
+        row.SetActive(true);
+        row.Get<ChickenClickerHeaderListItem>()->Setup(header);
+    }
+}
+
+void ChickenClickerLobbyEarnPanel::UpdateData() {
+    for (const Ref<ChickenClickerEarnTaskListItem>& task : tasks) task->UpdateData();
+    dailyRewardsClaimed->SetActive(!farm->EarnPanel().CanClaimDailyReward());
+}
+
+void ChickenClickerLobbyEarnPanel::OnDailyRewardsClick() { Popup_ChickenClickerDailyRewards::Open(*farm); }
+
+void ChickenClickerLobbyEarnPanel::OnShopClick() {
+    ServiceLocator::Find<ShopPopupCreator>().TrySetupMainShop("map", {});
+}
+
+void ChickenClickerLobbyEarnPanel::OnPrizeCodeClick() {
+    OpenPopupAsync<Popup_ChickenClickerPrizeCode>(
+        "liveops/chickenclicker/Popup_ChickenClickerPrizeCode",
+        {*this, [this](Popup_ChickenClickerPrizeCode& popup) { popup.Setup(farm->PrizeCodes()); }});
+}
+
+void ChickenClickerLobbyEarnPanel::Describe(Fields& field) {
+    Base::Describe(field);
+    field("rows", rows);
+    field("taskMolde", taskMolde);
+    field("headerMolde", headerMolde);
+    field("dailyRewards", dailyRewards);
+    field("dailyRewardText", dailyRewardText);
+    field("dailyRewardsClaimed", dailyRewardsClaimed);
+    field("purchaseReward", purchaseReward);
+    field("purchaseRewardText", purchaseRewardText);
+    field("prizeCode", prizeCode);
+    field.Call("OnDailyRewardsClick", &ChickenClickerLobbyEarnPanel::OnDailyRewardsClick);
+    field.Call("OnShopClick", &ChickenClickerLobbyEarnPanel::OnShopClick);
+    field.Call("OnPrizeCodeClick", &ChickenClickerLobbyEarnPanel::OnPrizeCodeClick);
+}
+
+}  // namespace ChickenClicker

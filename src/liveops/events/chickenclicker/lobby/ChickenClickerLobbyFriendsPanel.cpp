@@ -1,0 +1,141 @@
+#include "liveops/events/chickenclicker/lobby/ChickenClickerLobbyFriendsPanel.h"
+
+#include "clan/game/ClanAvatarsUtilities.h"
+#include "foundation/base/StoreFunctionalityManager.h"
+#include "kit/Numbers.h"
+#include "kit/ValueType.h"
+#include "liveops/events/chickenclicker/ChickenClickerEventController.h"
+#include "liveops/events/chickenclicker/NumberUtility.h"
+#include "shell/framework/Localization.h"
+#include "social/client/ReferralCenterServerController.h"
+#include "social/view/referral/SocialSharing.h"
+#include "ui/menu/ReferralCodeEntry.h"
+#include "ui/popups/Popup_ConfirmBox.h"
+
+namespace ChickenClicker {
+
+const Named<ChickenClickerLobbyFriendsPanel, Base> named("ChickenClickerLobbyFriendsPanel");
+const Named<ChickenClickerFriendListItem, Base> namedItem("ChickenClickerFriendListItem");
+
+namespace {
+
+const ReferralCenter& Center() { return ServiceLocator::Find<ReferralCenter>(); }
+
+}  // namespace
+
+void ChickenClickerFriendListItem::Setup(const ChickenClickerFriendListItemData& newData) {
+    data = newData;
+    const ChickenClickerFriendsPanelHandler& friends = data.farm->FriendsPanel();
+    const bool isJoinClaimed = friends.IsJoinClaimed(data.shown.Id);
+    const bool isConvertedClaimed = friends.IsConvertedClaimed(data.shown.Id);
+    avatar->SetSprite(Clan::ClanAvatarsUtilities::GetPlayerAvatarSpriteFromServerPlayerAvatar(data.shown.Avatar));
+    nameText->SetText(data.shown.Username);
+    joinRewardText->SetText("+" + NumberUtility::Simplify(data.farm->Data().friends.joinReward));
+    convertedRewardText->SetText("+" + NumberUtility::Simplify(data.farm->Data().friends.convertedReward));
+    joinButton->SetActive(!isJoinClaimed);
+    joinClaimed->SetActive(isJoinClaimed);
+    convertedButton->SetActive(data.shown.Converted && !isConvertedClaimed);
+    convertedNoClaim->SetActive(!data.shown.Converted);
+    convertedClaimed->SetActive(data.shown.Converted && isConvertedClaimed);
+}
+
+void ChickenClickerFriendListItem::OnJoinClick() { data.farm->FriendsPanel().ClaimJoin(data.shown.Id); }
+void ChickenClickerFriendListItem::OnConvertedClick() { data.farm->FriendsPanel().ClaimConverted(data.shown.Id); }
+
+void ChickenClickerFriendListItem::Describe(Fields& field) {
+    Base::Describe(field);
+    field("avatar", avatar);
+    field("nameText", nameText);
+    field("joinRewardText", joinRewardText);
+    field("convertedRewardText", convertedRewardText);
+    field("joinButton", joinButton);
+    field("joinClaimed", joinClaimed);
+    field("convertedButton", convertedButton);
+    field("convertedNoClaim", convertedNoClaim);
+    field("convertedClaimed", convertedClaimed);
+    field.Call("OnJoinClick", &ChickenClickerFriendListItem::OnJoinClick);
+    field.Call("OnConvertedClick", &ChickenClickerFriendListItem::OnConvertedClick);
+}
+
+// The player's own code, and whether he has entered another one, is known only once it was asked for.
+void ChickenClickerLobbyFriendsPanel::Setup(ChickenClickerEventController& newFarm) {
+    farm = newFarm;
+    joinRewardText->SetText("+" + GroupedText(farm->Data().friends.joinReward));
+    convertedRewardText->SetText("+" + GroupedText(farm->Data().friends.convertedReward));
+    farm->FriendsPanel().LoadFriends();
+    if (!Center().IsInitialized())
+        ServiceLocator::Find<ReferralCenterServerController>().Refresh(
+            {*this, &ChickenClickerLobbyFriendsPanel::UpdateData}, {});
+}
+
+void ChickenClickerLobbyFriendsPanel::UpdateData() {
+    std::vector<ChickenClickerFriendListItemData> items;
+    for (const ChickenClickerFriendModel& one : farm->FriendsPanel().Friends()) items.push_back({farm, one});
+    friends->Show(*friendMolde, items, &ChickenClickerFriendListItem::Setup);
+    const bool isLoading = farm->FriendsPanel().IsLoading();
+    nobody->SetActive(items.empty() && !isLoading);
+    loading->SetActive(isLoading);
+    const bool canEnterCode = Center().IsInitialized() && !Center().IsReferralCodeUsed();
+    enterCodeButton->SetActive(canEnterCode);
+    copyButton->SetActive(!canEnterCode);
+}
+
+void ChickenClickerLobbyFriendsPanel::Reload() { farm->FriendsPanel().LoadFriends(); }
+
+std::string ChickenClickerLobbyFriendsPanel::GetShareMessage() const {
+    return Localized("ChickenClicker/Friends/Invitation", Center().ReferralCode(),
+                     ServiceLocator::Find<StoreFunctionalityManager>().GamePageURL());
+}
+
+// An invitation without a code would bring nobody anything.
+void ChickenClickerLobbyFriendsPanel::WithReferralCode(Delegate<> goOn) {
+    if (Center().IsInitialized()) return goOn();
+    waiting.BegingWaiting();
+    const auto onKnown = [this, goOn] {
+        waiting.CloseWaiting();
+        UpdateData();
+        goOn();
+    };
+    const auto onFailure = [this](InitializeFailureReason reason) {
+        waiting.CloseWaiting();
+        const bool isOffline = reason == InitializeFailureReason::NetworkConnectionError;
+        Popup_ConfirmBox::Tell(
+            Localized(isOffline ? "Message/Network/InternetIsNotConnect" : "Message/Network/ServerError"));
+    };
+    ServiceLocator::Find<ReferralCenterServerController>().Refresh({*this, onKnown}, {*this, onFailure});
+}
+
+void ChickenClickerLobbyFriendsPanel::Invite() {
+    WithReferralCode({*this, [this] { SocialSharing::Share({.text = GetShareMessage()}); }});
+}
+
+void ChickenClickerLobbyFriendsPanel::InviteCopy() {
+    const auto copy = [this] {
+        if (ServiceLocator::Find<Device>().SetClipboard(GetShareMessage()))
+            Popup_ConfirmBox::Tell(Localized("Message/ReferralMarketing/Copied"));
+    };
+    WithReferralCode({*this, copy});
+}
+
+void ChickenClickerLobbyFriendsPanel::EnterReferralCode() {
+    ServiceLocator::Find<ReferralCodeEntry>().EnterCode(
+        Delegate<>(*this, &ChickenClickerLobbyFriendsPanel::UpdateData));
+}
+
+void ChickenClickerLobbyFriendsPanel::Describe(Fields& field) {
+    Base::Describe(field);
+    field("friendMolde", friendMolde);
+    field("friends", friends);
+    field("nobody", nobody);
+    field("loading", loading);
+    field("joinRewardText", joinRewardText);
+    field("convertedRewardText", convertedRewardText);
+    field("enterCodeButton", enterCodeButton);
+    field("copyButton", copyButton);
+    field.Call("Invite", &ChickenClickerLobbyFriendsPanel::Invite);
+    field.Call("InviteCopy", &ChickenClickerLobbyFriendsPanel::InviteCopy);
+    field.Call("EnterReferralCode", &ChickenClickerLobbyFriendsPanel::EnterReferralCode);
+    field.Call("Reload", &ChickenClickerLobbyFriendsPanel::Reload);
+}
+
+}  // namespace ChickenClicker

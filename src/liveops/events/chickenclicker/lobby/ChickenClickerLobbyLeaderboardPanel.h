@@ -1,0 +1,43 @@
+#pragma once
+
+#include "liveops/events/chickenclicker/lobby/ChickenClickerLobbyPanel.h"
+#include "liveops/events/common/EventBoard.h"
+
+namespace ChickenClicker {
+
+class ChickenClickerLeaderboardPanelHandler;
+
+// What a place on the board wins. A touch says it in words.
+class ChickenClickerLeaderboardListItem : public Base {
+  public:
+    void Setup(int rewardIndex, std::string newRewardText);
+    void OnBubbleClick();
+
+    void Describe(Fields& field) override;
+
+  private:
+    std::string rewardText;
+    std::vector<std::string> rewardSprites;  // by the reward's index; the last one is also that of all further ones
+    Ref<Image> rankedReward;
+};
+
+// Fills that in on the rows of a board.
+Delegate<EventBoardRow&, const BoardPlace&> ShowRankedRewards(const ChickenClickerLeaderboardPanelHandler& handler);
+
+// Who has the best farm.
+class ChickenClickerLobbyLeaderboardPanel : public ChickenClickerLobbyPanel {
+  public:
+    void Setup(ChickenClickerEventController& newFarm) override;
+    void UpdateData() override {}  // the board shows what it has loaded
+
+    void Describe(Fields& field) override;
+
+  private:
+    void SyncProfit();
+
+    Ptr<ChickenClickerEventController> farm;
+    Ref<EventBoard> board;
+    Connection dataChanged;
+};
+
+}  // namespace ChickenClicker

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "foundation/platform/Base.h"
+#include "liveops/events/chickenclicker/ChickenClickerMinePanelHandler.h"
+#include "runtime/interface/Control.h"
+#include "runtime/interface/Image.h"
+#include "ui/TextAdapter.h"
+
+namespace ChickenClicker {
+
+class ChickenClickerEventController;
+
+// A farm of the day's combination. A touch says how it is found.
+class ChickenClickerDailyComboListItem : public Base {
+  public:
+    void Setup(const ChickenClickerMinePanelHandler::ComboItem& item);
+    void OnBubbleClick();
+
+    void Describe(Fields& field) override;
+
+  private:
+    Ref<Image> icon;
+    Ref<Node> found;
+    std::string farmTitle;
+};
+
+// The farms that belong together today, and the way to the cards for whoever has found them.
+class DailyComboPresentation : public Base {
+  public:
+    void Setup(ChickenClickerEventController& newFarm) { farm = newFarm; }
+    void UpdateData();
+    void OnClaimClick();
+
+    void Describe(Fields& field) override;
+
+  private:
+    Ptr<ChickenClickerEventController> farm;
+    Ref<ChickenClickerDailyComboListItem> comboMolde;
+    Ref<Node> items;
+    Ref<TextAdapter> leftTimeText;
+    Ref<TextAdapter> rewardText;
+    Ref<Button> claimButton;
+    Ref<Node> shine;
+    Ref<Node> claim;
+    Ref<Node> claimed;
+};
+
+}  // namespace ChickenClicker

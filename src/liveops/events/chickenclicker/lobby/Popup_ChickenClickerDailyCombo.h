@@ -1,0 +1,73 @@
+#pragma once
+
+#include "liveops/events/chickenclicker/ChickenClickerEventMetaData.h"
+#include "runtime/interface/Image.h"
+#include "shell/framework/GameState.h"
+#include "ui/RemainedTimePresenter.h"
+
+namespace ChickenClicker {
+
+class ChickenClickerEventController;
+
+// Face down.
+class DailyRewardCardPresentation : public Base {
+  public:
+    void Setup(Delegate<> newOnClick) { onClick = std::move(newOnClick); }
+    void OnCardClick() { onClick(); }
+
+    void Describe(Fields& field) override;
+
+  private:
+    Delegate<> onClick;
+};
+
+// How many of today's cards are farms of a category.
+class ChickenClickerDailyComboSideInfoSectionPresentation : public Base {
+  public:
+    void Setup(FarmCategory category, int count);
+
+    void Describe(Fields& field) override;
+
+  private:
+    Ref<TextAdapter> countText;
+    Ref<Node> stars;
+};
+
+// The cards of the day. The first one is free; wheat opens each further one.
+class Popup_ChickenClickerDailyCombo : public GameState {
+  public:
+    static void OpenIfFound(ChickenClickerEventController& farm);  // the day's combination
+    void Setup(ChickenClickerEventController& newFarm);
+    void OnWheatButtonClick();
+
+    void Describe(Fields& field) override;
+
+  private:
+    void UpdatePresentation();
+    void ShowSideInfo();
+    void OnCardClick(const ChickenClickerFarm& card);
+
+    Ptr<ChickenClickerEventController> farm;
+    Ref<RemainedTimePresenter> remainedTimePresenter;
+    Ref<DailyRewardCardPresentation> cardMolde;
+    Ref<Node> cards;
+    Ref<ChickenClickerDailyComboSideInfoSectionPresentation> sectionMolde;
+    Ref<Node> sections;
+    Ref<Node> wheatOverlay;
+    Ref<TextAdapter> wheatsText;
+};
+
+// What a card has brought.
+class Popup_ChickenClickerDailyComboReward : public GameState {
+  public:
+    void Setup(const ChickenClickerFarm& farm, const Delegate<>& onPresentationFinished);
+
+    void Describe(Fields& field) override;
+
+  private:
+    Ref<Image> icon;
+    Ref<TextAdapter> titleText;
+    Ref<Node> stars;
+};
+
+}  // namespace ChickenClicker

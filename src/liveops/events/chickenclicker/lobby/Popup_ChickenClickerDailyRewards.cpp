@@ -1,0 +1,77 @@
+#include "liveops/events/chickenclicker/lobby/Popup_ChickenClickerDailyRewards.h"
+
+#include <algorithm>
+
+#include "kit/ValueType.h"
+#include "liveops/events/chickenclicker/ChickenClickerEventController.h"
+#include "liveops/events/chickenclicker/NumberUtility.h"
+#include "liveops/events/chickenclicker/lobby/Lists.h"
+#include "shell/framework/Localization.h"
+#include "ui/popups/Popup_FetchableWrapper.h"
+
+namespace ChickenClicker {
+
+const Named<Popup_ChickenClickerDailyRewards, GameState> named("Popup_ChickenClickerDailyRewards");
+const Named<ChickenClickerDailyRewardListItem, Base> namedItem("ChickenClickerDailyRewardListItem");
+
+void ChickenClickerDailyRewardListItem::Setup(const ChickenClickerDailyRewardListItemData& data,
+                                              Delegate<> newOnClaim) {
+    onClaim = std::move(newOnClaim);
+    dayText->SetText(Localized("ChickenClicker/DailyRewards/Day", data.Index + 1));
+    rewardText->SetText(NumberUtility::Simplify(data.Reward));
+    const int icon = std::min(data.Index, static_cast<int>(dayIcons.size()) - 1);
+    for (int i = 0; const Ref<Node>& one : dayIcons) one->SetActive(i++ == icon);
+    current->SetActive(data.IsCurrent);
+    claimButton->SetInteractable(data.IsCurrent && !data.Claimed);
+    claimButton->GetNode().SetActive(data.IsCurrent && !data.Claimed);
+    claimed->SetActive((!data.IsCurrent || data.Claimed) && !data.Locked);
+    locked->SetActive(data.Locked);
+}
+
+void ChickenClickerDailyRewardListItem::Describe(Fields& field) {
+    Base::Describe(field);
+    field("dayText", dayText);
+    field("rewardText", rewardText);
+    field("dayIcons", dayIcons);
+    field("current", current);
+    field("claimed", claimed);
+    field("locked", locked);
+    field("claimButton", claimButton);
+    field.Call("OnClaimClick", &ChickenClickerDailyRewardListItem::OnClaimClick);
+}
+
+void Popup_ChickenClickerDailyRewards::Open(ChickenClickerEventController& farm) {
+    OpenPopupAsync<Popup_ChickenClickerDailyRewards>(
+        "liveops/chickenclicker/Popup_ChickenClickerDailyRewards",
+        {farm, [&farm](Popup_ChickenClickerDailyRewards& popup) { popup.Setup(farm); }});
+}
+
+void Popup_ChickenClickerDailyRewards::Setup(ChickenClickerEventController& newFarm) {
+    farm = newFarm;
+    farm->EarnPanel().SetDailyRewardsOpened();
+    dataChanged = farm->Main().OnDataChanged.Connect(*this, &Popup_ChickenClickerDailyRewards::UpdateDailyRewards);
+    UpdateDailyRewards();
+}
+
+void Popup_ChickenClickerDailyRewards::UpdateDailyRewards() {
+    const int today = farm->EarnPanel().GetCurrentDay();
+    const bool isClaimed = !farm->EarnPanel().CanClaimDailyReward();
+    std::vector<ChickenClickerDailyRewardListItemData> items;
+    for (int day = 0; const ChickenClickerEarnDailyReward& reward : farm->Data().earn.dailyRewards) {
+        items.push_back({day, reward.reward, day == today, isClaimed, today < day});
+        ++day;
+    }
+    LoadItems(*dayMolde, *days, items, [this](ChickenClickerDailyRewardListItem& row, const auto& item) {
+        row.Setup(item, {*this, &Popup_ChickenClickerDailyRewards::OnClaimClick});
+    });
+}
+
+void Popup_ChickenClickerDailyRewards::OnClaimClick() { farm->EarnPanel().ClaimDailyReward(); }
+
+void Popup_ChickenClickerDailyRewards::Describe(Fields& field) {
+    GameState::Describe(field);
+    field("dayMolde", dayMolde);
+    field("days", days);
+}
+
+}  // namespace ChickenClicker

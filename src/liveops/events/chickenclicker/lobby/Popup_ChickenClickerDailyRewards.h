@@ -1,0 +1,55 @@
+#pragma once
+
+#include "runtime/interface/Control.h"
+#include "shell/framework/GameState.h"
+#include "ui/TextAdapter.h"
+
+namespace ChickenClicker {
+
+class ChickenClickerEventController;
+
+struct ChickenClickerDailyRewardListItemData {
+    int Index = 0;
+    std::int64_t Reward = 0;
+    bool IsCurrent = false;
+    bool Claimed = false;  // today's
+    bool Locked = false;   // comes on a later day
+};
+
+class ChickenClickerDailyRewardListItem : public Base {
+  public:
+    void Setup(const ChickenClickerDailyRewardListItemData& data, Delegate<> newOnClaim);
+    void OnClaimClick() { onClaim(); }
+
+    void Describe(Fields& field) override;
+
+  private:
+    Delegate<> onClaim;
+    Ref<TextAdapter> dayText;
+    Ref<TextAdapter> rewardText;
+    std::vector<Ref<Node>> dayIcons;  // the last one is also that of all later days
+    Ref<Node> current;
+    Ref<Node> claimed;
+    Ref<Node> locked;
+    Ref<Button> claimButton;
+};
+
+// The gifts for days in a row. It opens by itself once a day.
+class Popup_ChickenClickerDailyRewards : public GameState {
+  public:
+    static void Open(ChickenClickerEventController& farm);
+    void Setup(ChickenClickerEventController& newFarm);
+
+    void Describe(Fields& field) override;
+
+  private:
+    void UpdateDailyRewards();
+    void OnClaimClick();
+
+    Ptr<ChickenClickerEventController> farm;
+    Ref<ChickenClickerDailyRewardListItem> dayMolde;
+    Ref<Node> days;
+    Connection dataChanged;
+};
+
+}  // namespace ChickenClicker

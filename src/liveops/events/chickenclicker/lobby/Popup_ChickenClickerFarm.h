@@ -1,0 +1,54 @@
+#pragma once
+
+#include "liveops/events/chickenclicker/ChickenClickerMinePanelHandler.h"
+#include "runtime/interface/Control.h"
+#include "runtime/interface/Image.h"
+#include "shell/framework/GameState.h"
+#include "ui/TextAdapter.h"
+#include "ui/players/SoundPlayers.h"
+
+namespace ChickenClicker {
+
+class ChickenClickerEventController;
+
+// What a farm is, and what its next level costs and brings. It stays open for the one after that.
+class Popup_ChickenClickerFarm : public GameState {
+  public:
+    void Setup(ChickenClickerEventController& newGame, const ChickenClickerFarm& newFarm);
+    void OnPurchaseClick();
+
+    void Describe(Fields& field) override;
+
+  private:
+    void UpdateCardVisuals();
+
+    Ptr<ChickenClickerEventController> game;
+    Ptr<const ChickenClickerFarm> farm;
+    Ref<Image> icon;
+    Ref<TextAdapter> titleText;
+    Ref<TextAdapter> descriptionText;
+    Ref<TextAdapter> levelText;
+    Ref<TextAdapter> profitText;
+    Ref<TextAdapter> priceText;
+    Ref<Button> purchaseButton;
+    Ref<RandomAudioPlayer> purchaseSound;
+    Connection dataChanged;
+};
+
+// A farm of the day's combination is found.
+class Popup_ChickenClickerDailyComboUnlocked : public GameState {
+  public:
+    void Setup(ChickenClickerEventController& newGame, const ChickenClickerFarm& farm, int foundBefore);
+    void OnClaimClick();
+
+    void Describe(Fields& field) override;
+
+  private:
+    Ptr<ChickenClickerEventController> game;
+    Ref<Image> icon;
+    Ref<TextAdapter> titleText;
+    Ref<TextAdapter> rewardText;
+    std::vector<Ref<Node>> levels;  // one for the first farm, one for the second …; each with its sound
+};
+
+}  // namespace ChickenClicker

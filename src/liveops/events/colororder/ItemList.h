@@ -1,0 +1,19 @@
+#pragma once
+
+#include "runtime/interface/Layout.h"
+#include "runtime/scene/Node.h"
+
+namespace ColorOrder {
+
+// Has the list hold `count` items like the molde: what is there already stays, and moves on as it moves.
+template <class Item>
+std::vector<Ref<Item>> ItemsOf(Node& list, const Item& molde, std::size_t count) {
+    while (list.ChildCount() > count) list.ChildAt(list.ChildCount() - 1).DestroyNow();
+    while (list.ChildCount() < count) molde.GetNode().Copy(list).SetActive(true);
+    Layout::Rebuild(list);
+    std::vector<Ref<Item>> items;
+    for (const Node& child : list.Children()) items.push_back(*child.Get<Item>());
+    return items;
+}
+
+}  // namespace ColorOrder

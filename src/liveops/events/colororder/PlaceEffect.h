@@ -1,0 +1,30 @@
+#pragma once
+
+#include "foundation/platform/Base.h"
+#include "kit/Delegate.h"
+#include "runtime/interface/Image.h"
+
+namespace ColorOrder {
+
+// A pin that flies to its place in an arc, also when that moves meanwhile. What is shown there appears with its
+// arrival; when it is gone, the flight ends without one.
+class PlaceEffect : public Base {
+  public:
+    void Setup(int color, Vector3 newFrom, Node& newTo, Delegate<> newOnArrived);
+
+    void Describe(Fields& field) override;
+
+  protected:
+    void Update() override;
+
+  private:
+    Vector3 from;  // in the world, like all places here
+    Ref<Node> to;
+    Delegate<> onArrived;
+    float time = 0;
+    Ref<Image> pin;
+    float duration = 0.32f;
+    float heightFactor = 70;
+};
+
+}  // namespace ColorOrder

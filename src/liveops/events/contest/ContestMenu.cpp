@@ -1,0 +1,103 @@
+#include "liveops/events/contest/ContestMenu.h"
+
+#include <fmt/format.h>
+
+#include "economy/Events.h"
+#include "liveops/events/contest/ContestEventController.h"
+#include "liveops/events/contest/ContestPopups.h"
+#include "liveops/events/contest/State_ContestLobby.h"
+#include "ui/level/LevelInfoOpener.h"
+#include "ui/menu/MainMenu.h"
+#include "ui/popups/Popup_FetchableWrapper.h"
+#include "ui/rewards/RewardScenarioPlayer.h"
+
+namespace Contest {
+
+using enum ContestEventController::Phase;
+
+namespace {
+
+std::string IntroKey(const ContestEventController& contest) { return contest.Stored().key + "_Is_Intro_Shown"; }
+
+}  // namespace
+
+ContestMenu::ContestMenu(ContestEventController& contest)
+    : contest(contest),
+      introsShown(IntroKey(contest)),
+      lobby(contest.Look(fmt::format("State_{}Lobby", contest.Data().Rules().name)),
+            {*this, [this](State_ContestLobby& screen) { screen.Setup(this->contest, *this); }},
+            {*this, [this] { lobby.Shown()->OnSeen(); }}),
+      button(contest.Data().Rules().buttonPlace, contest.Look("MainMenuButton"),
+             {contest, &ContestEventController::GetRemainedTime}, {*this, &ContestMenu::Enter},
+             {*this, &ContestMenu::HasNews}),
+      intro(contest.Data().Rules().introPriority, Often::Once(IntroKey(contest)), {*this, &ContestMenu::PlayStory}),
+      end(contest.Data().Rules().endPriority, {*this, &ContestMenu::IsEndDue}, {*this, &ContestMenu::TellEnd}) {}
+
+void ContestMenu::Enter() {
+    const ContestEventController::Phase phase = contest.GetPhase();
+    if (phase == Ended) return TellEnd();
+    if (phase == Running && contest.Data().Rules().beginsWithALevel && !contest.IsRanked()) return intro.Open();
+    OpenLobby();
+}
+
+void ContestMenu::OpenLobby() {
+    contest.LoadLobby({*this, [this] { lobby.Open(); }});
+}
+
+void ContestMenu::OpenNextLevel() {
+    const auto tell = [this] { ServiceLocator::Find<EventManager>().Propagate(UpdateGUIEvent(), this); };
+    LevelInfoOpener::TryToOpenLevelInfo({*this, tell});
+}
+
+bool ContestMenu::HasNews() const { return contest.GetPhase() == Ended || contest.CanClaimMilestone(); }
+
+// --- The introduction
+
+// The player sees the story once, but may read again what the contest is about.
+void ContestMenu::PlayStory(MenuTurn turn) {
+    if (contest.GetPhase() != Running) return;
+    const Delegate<> goOn(*this, [this, turn] { OpenIntro(turn); });
+    const ResourceScenarioConfig& story = contest.Data().intro.introScenario;
+    if (introsShown.Get() > 0 || story.resourcePath.empty() || !ServiceLocator::Has<MapScenarios>()) return goOn();
+    ServiceLocator::Find<MapScenarios>().PlayScenario(story, goOn, false);
+}
+
+void ContestMenu::OpenIntro(MenuTurn turn) {
+    const auto setUp = [this, turn](Popup_ContestIntro& popup) {
+        popup.Setup(contest, {*this, &ContestMenu::Begin});
+        turn.End();
+    };
+    OpenPopupAsync<Popup_ContestIntro>(contest.Look("Popup_ContestIntro"), {*this, setUp});
+}
+
+void ContestMenu::Begin() {
+    const bool isLevelNext = contest.Data().Rules().beginsWithALevel;
+    contest.GiveIntroReward({*this, isLevelNext ? &ContestMenu::OpenNextLevel : &ContestMenu::OpenLobby});
+}
+
+// --- The end
+
+bool ContestMenu::IsEndDue() const {
+    return contest.GetPhase() == Ended && !contest.Stored().isFinished.Get() && !isEndPutOff;
+}
+
+// A menu that is just being built has its tasks, of which this is one.
+void ContestMenu::OnMenuInFront() {
+    if (!std::exchange(hasServerAnswered, false) || !MainMenu::Instance() || !IsEndDue()) return;
+    ServiceLocator::Find<MainMenuTaskChainService>().Stop();
+    TellEnd();
+}
+
+// A lobby that is open already shows the final board.
+void ContestMenu::TellEnd(MenuTurn turn) {
+    const auto goOn = [this] {
+        if (!lobby.Shown()) OpenLobby();
+    };
+    const auto setUp = [this, turn, goOn](Popup_ContestFinish& popup) {
+        popup.Setup(contest, {*this, goOn}, {*this, [this] { isEndPutOff = true; }});
+        turn.End();
+    };
+    OpenPopupAsync<Popup_ContestFinish>(contest.Look("Popup_ContestFinish"), {*this, setUp});
+}
+
+}  // namespace Contest

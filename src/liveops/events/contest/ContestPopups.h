@@ -1,0 +1,64 @@
+#pragma once
+
+#include "shell/framework/GameState.h"
+#include "ui/RemainedTimePresenter.h"
+
+namespace Contest {
+
+class ContestEventController;
+
+// Says what a contest is about, and leads into it.
+class Popup_ContestIntro : public GameState {
+  public:
+    void Setup(const ContestEventController& contest, Delegate<> newOnStart);
+    void OnStartClick();
+
+    void Describe(Fields& field) override;
+
+  private:
+    Delegate<> onStart;
+    Ref<RemainedTimePresenter> remainedTimePresenter;
+    Ref<TextAdapter> titleText;
+    Ref<TextAdapter> descriptionText;
+};
+
+// How it is played, and how far its boards may lag behind.
+class Popup_ContestInfo : public GameState {
+  public:
+    void Setup(const ContestEventController& contest);
+
+    void Describe(Fields& field) override;
+
+  private:
+    Ref<Node> steps;
+    Ref<TextAdapter> serverUpdateRateText;
+};
+
+// The server has counted. Confirming leads to the final board, closing puts that off.
+class Popup_ContestFinish : public GameState {
+  public:
+    void Setup(const ContestEventController& contest, Delegate<> newOnConfirm, Delegate<> newOnPutOff);
+    void OnConfirmClick();
+    void Back() override;
+
+    void Describe(Fields& field) override;
+
+  private:
+    Delegate<> onConfirm;
+    Delegate<> onPutOff;
+    Ref<TextAdapter> titleText;
+    Ref<TextAdapter> descriptionText;
+};
+
+// Explains in a bubble what was tapped.
+class ContestTip : public Base {
+  public:
+    void OnClick();
+
+    void Describe(Fields& field) override;
+
+  private:
+    std::string term;
+};
+
+}  // namespace Contest

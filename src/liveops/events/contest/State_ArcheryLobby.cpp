@@ -1,0 +1,42 @@
+#include "liveops/events/contest/State_ArcheryLobby.h"
+
+#include "kit/ValueType.h"
+#include "runtime/interface/Layout.h"
+#include "shell/framework/LocalText.h"
+#include "shell/framework/Localization.h"
+
+namespace Contest {
+
+const Named<State_ArcheryLobby, GameState> named("State_ArcheryLobby");
+
+void State_ArcheryLobby::Setup(ContestEventController& newContest, ContestMenu& newMenu) {
+    State_ContestLobby::Setup(newContest, newMenu);
+    ShowWinStreaks();
+    milestoneProgress->Setup(newContest);
+}
+
+void State_ArcheryLobby::ShowWinStreaks() {
+    for (const int multiplier : contest->Data().badgeEarningFormula.streakMultiplier) {
+        Node& item = winStreakItemMolde->Copy(*winStreakItemParent);
+        if (LocalText::IsPersian()) item.SetIndex(0);
+        item.SetActive(true);
+        item.FindNode("activeStreak")->SetActive(multiplier == contest->Multiplier());
+        item.FindNode("streakText")->Get<TextAdapter>()->SetText(Localized("Archery/UI/Count", multiplier));
+    }
+    const float needed = Layout::PreferredSizeOf(*winStreakItemParent).x, there = winStreakItemParent->Size().x;
+    if (needed > there) winStreakItemParent->SetScale(there / needed);
+}
+
+void State_ArcheryLobby::OnSeen() {
+    SetBusy(true);
+    milestoneProgress->Present({*this, [this] { SetBusy(false); }});
+}
+
+void State_ArcheryLobby::Describe(Fields& field) {
+    State_ContestLobby::Describe(field);
+    field("winStreakItemParent", winStreakItemParent);
+    field("winStreakItemMolde", winStreakItemMolde);
+    field("milestoneProgress", milestoneProgress);
+}
+
+}  // namespace Contest

@@ -1,0 +1,71 @@
+#pragma once
+
+#include "liveops/events/pursuit/ClaimOverlayView.h"
+#include "liveops/events/pursuit/DiceGameViewable.h"
+#include "liveops/events/pursuit/DiceRollerView.h"
+#include "runtime/interface/Control.h"
+#include "runtime/interface/Image.h"
+
+namespace MissionPursuit {
+
+// A die that the player keeps, out of the tray.
+class DiceView : public Base {
+  public:
+    void Setup(const DiceRecord& dice, Delegate<> newOnClick);
+    void OnClick() { onClick(); }
+
+    void Describe(Fields& field) override;
+
+  private:
+    Ref<Image> face;
+    Ref<Node> locked;  // it can no longer be put back
+    Delegate<> onClick;
+};
+
+// The tray, the dice that are kept, and the buttons of the turn.
+class DiceGameView : public Base {
+  public:
+    void Setup(DiceGameViewable& newGame, ClaimOverlayView& newOverlay);
+
+    void OnMultiplierClick() { game->ToggleMultiplier(); }
+    void OnRollClick();
+    void OnReRollClick();
+    void OnSubmitClick();
+
+    void Describe(Fields& field) override;
+
+  protected:
+    void Update() override;
+
+  private:
+    void Render();
+    void ShowLocked(const DiceGameRecord& turn);
+    void ShowTray(const DiceGameRecord& turn);
+    void OnRolled(const DiceRollerBakedData& thrown);
+
+    Ptr<DiceGameViewable> game;
+    Ref<ClaimOverlayView> overlay;
+    Connection changed, rolled, diceClicked;
+    bool isChanged = true;
+    bool wasRolling = false;
+    int shownDices = -1;  // that the player has
+
+    Ref<DiceRollerView> roller;
+    Ref<Node> playing;
+    Ref<Node> notPlaying;
+    Ref<Node> hint;  // while the tray is empty
+    Ref<TextAdapter> multiplierText;
+    Ref<TextAdapter> scoreText;  // in the period that runs
+    Ref<Node> lockHint;          // that dice can be kept
+    Ref<Node> lockedDices;
+    Ref<DiceView> lockedDiceMolde;  // inactive
+    Ref<Button> rollButton;
+    Ref<Button> reRollButton;
+    Ref<Node> reRollPrice;
+    Ref<TextAdapter> reRollPriceText;
+    Ref<TextAdapter> reRollsText;
+    Ref<Button> submitButton;
+    Ref<TextAdapter> submitScoreText;
+};
+
+}  // namespace MissionPursuit

@@ -1,0 +1,70 @@
+#pragma once
+
+#include "liveops/events/common/EventBoard.h"
+#include "liveops/events/pursuit/MissionPursuitGameEvent.h"
+#include "liveops/events/pursuit/MissionPursuitProfiler.h"
+#include "runtime/interface/Control.h"
+#include "ui/RemainedTimePresenter.h"
+
+namespace MissionPursuit {
+
+// Leads to the board of a period.
+class GameLeaderboardTabItemView : public Base {
+  public:
+    void Setup(const MissionPursuitGameEvent& newPeriod, int number, Delegate<> newOnSelect);
+    void ShowSelected(bool isSelected) { selected->SetActive(isSelected); }
+    void OnClick() { onSelect(); }
+
+    void Describe(Fields& field) override;
+
+  protected:
+    void Update() override;  // a period may begin or end before the player's eyes
+
+  private:
+    Ptr<const MissionPursuitGameEvent> period;
+    Delegate<> onSelect;
+    Ref<TextAdapter> titleText;
+    Ref<Node> selected;
+    Ref<Node> active;  // this or one of the next two
+    Ref<Node> completed;
+    Ref<Node> locked;
+    Ref<Button> button;
+};
+
+// On the row of whoever leads: the prize of the period, which is not the game's to give.
+class GameLeaderboardPlayerView : public Base {
+  public:
+    void Show(int rank, const std::string& newPrize);
+    void OnPrizeClick();
+
+    void Describe(Fields& field) override;
+
+  private:
+    std::string prize;
+    Ref<Node> periodPrize;
+};
+
+// The boards of the dice game, one for each period.
+class GameLeaderboardView : public Base {
+  public:
+    void Setup(const MissionPursuitProfiler& newStored);
+    void SetTab(std::size_t index);
+    void Load();  // what the selected one shows now
+
+    void Describe(Fields& field) override;
+
+  private:
+    void CompleteRow(EventBoardRow& row, const BoardPlace& place) const;
+
+    Ptr<const MissionPursuitProfiler> stored;
+    std::vector<Ptr<MissionPursuitGameEvent>> periods;
+    Ptr<MissionPursuitGameEvent> selected;
+
+    Ref<Node> tabItems;
+    Ref<GameLeaderboardTabItemView> tabItemMolde;  // inactive
+    Ref<RemainedTimePresenter> remainedTimePresenter;
+    Ref<EventBoard> board;
+    Ref<Node> noPeriod;
+};
+
+}  // namespace MissionPursuit

@@ -1,0 +1,48 @@
+#include "kit/ValueType.h"
+#include "liveops/events/pursuit/DiceGameView.h"
+#include "liveops/events/pursuit/GameLeaderboardView.h"
+#include "liveops/events/pursuit/TabView.h"
+
+namespace MissionPursuit {
+
+namespace {
+
+// The dice game beside its boards; once play is over the boards are left.
+class GameTabView : public TabView {
+  public:
+    void Describe(Fields& field) override;
+
+  protected:
+    void OnSetup() override;
+    void Render() override {}  // its parts do
+
+  private:
+    int shownScore = 0;
+    Connection changed;
+    Ref<DiceGameView> diceGame;
+    Ref<GameLeaderboardView> boards;
+};
+
+const Named<GameTabView, Base> namedTab("MissionPursuit.GameTabView");
+
+void GameTabView::OnSetup() {
+    boards->Setup(pursuit->lobby.stored);
+    if (!diceGame) return;
+    diceGame->Setup(pursuit->diceGame, *overlay);
+    shownScore = pursuit->diceGame.GetScore();
+    const auto onChanged = [this] {
+        const int score = pursuit->diceGame.GetScore();
+        if (std::exchange(shownScore, score) != score) boards->Load();
+    };
+    changed = pursuit->diceGame.Changed.Connect(*this, onChanged);
+}
+
+void GameTabView::Describe(Fields& field) {
+    TabView::Describe(field);
+    field("diceGame", diceGame, {.optional = true});
+    field("boards", boards);
+}
+
+}  // namespace
+
+}  // namespace MissionPursuit

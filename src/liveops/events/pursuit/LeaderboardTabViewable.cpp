@@ -1,0 +1,67 @@
+#include "liveops/events/pursuit/LeaderboardTabViewable.h"
+
+#include "analytics/ResourcePlace.h"
+#include "foundation/base/TimeScheduler.h"
+#include "server/ITimeManager.h"
+#include "ui/rewards/RewardGiving.h"
+
+namespace MissionPursuit {
+
+LeaderboardTabViewable::LeaderboardTabViewable(LobbyViewable& lobby) : lobby(lobby) { SendSoon(); }
+
+// Badges are given within a write, and often several times in a row.
+void LeaderboardTabViewable::SendSoon() {
+    if (std::exchange(isSending, true)) return;
+    const auto send = [this] {
+        isSending = false;
+        score.Send();
+    };
+    ServiceLocator::Find<TimeScheduler>().Schedule(0.5f, {*this, send});
+}
+
+void LeaderboardTabViewable::Load(Delegate<ServerRequestingResult> onDone) {
+    const auto onLoaded = [this, onDone, wasPlayOver = lobby.IsMainFinished()](ServerRequestingResult result) {
+        OnLoaded(result, wasPlayOver);
+        onDone(result);
+    };
+    score.Load({*this, onLoaded});
+}
+
+// That there is nothing to claim is stored, too, so that the event can end.
+void LeaderboardTabViewable::OnLoaded(ServerRequestingResult result, bool wasPlayOver) {
+    if (result != ServerRequestingResult::Success) return;
+    isRankFinal = wasPlayOver && HasCountedAll();
+    if (isRankFinal && !CanClaim()) lobby.stored.leaderboard.Set({.isClaimed = IsClaimed(), .isCompleted = true});
+    Changed.Raise();
+}
+
+// The board lags behind the total that the server tells. The final one, which it makes at the end, does not.
+bool LeaderboardTabViewable::HasCountedAll() const {
+    if (ServiceLocator::Find<ITimeManager>().GetCurrentServerUnixTime() >= lobby.data.endTime) return true;
+    return !score.Ranking() || score.Players().PlayerScore >= score.Ranking()->PlayerLeaderboard.Score;
+}
+
+int LeaderboardTabViewable::OwnRank() const {
+    const std::optional<BoardPlace> mine = Places().mine;
+    return mine ? mine->rank : 0;
+}
+
+Ptr<const LeaderboardTabMetaData::Section> LeaderboardTabViewable::SectionOf(int rank) const {
+    return lobby.data.leaderboard.GetSection(rank);
+}
+
+RewardList LeaderboardTabViewable::PrizeOf(int rank) const {
+    const auto section = SectionOf(rank);
+    return section ? section->reward.GetRewards() : RewardList();
+}
+
+bool LeaderboardTabViewable::CanClaim() const { return isRankFinal && !IsClaimed() && !PrizeOf(OwnRank()).empty(); }
+
+void LeaderboardTabViewable::Claim() {
+    if (!CanClaim()) return;
+    const ResourcePlace from({"MissionPursuit"});
+    Rewards::Give(PrizeOf(OwnRank()), {lobby.stored.leaderboard.To({.isClaimed = true, .isCompleted = true})});
+    Changed.Raise();
+}
+
+}  // namespace MissionPursuit

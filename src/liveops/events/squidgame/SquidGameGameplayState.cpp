@@ -1,0 +1,52 @@
+#include "liveops/events/squidgame/SquidGameGameplayState.h"
+
+#include "kit/Type.h"
+#include "shell/framework/Localization.h"
+#include "ui/JoySystem.h"
+
+namespace SquidGame {
+
+const Named<SquidGameGameplayState, GameplayState> named("SquidGameGameplayState");
+
+bool SquidGameGameplayState::Setup(SquidGameEventController& newSurvival, const SquidGameBoard& newBoard,
+                                   BoardConfig& config) {
+    survival = newSurvival;
+    board = newBoard;
+    if (!GameplayState::Setup(config, board.index)) return false;
+    survival->Tell(board, "Load");
+    return true;
+}
+
+int SquidGameGameplayState::WinsAtStake() const { return survival->Counts(board) ? board.index : 0; }
+
+// The level's own life is taken before it has begun.
+void SquidGameGameplayState::OnLifeConsumed() {
+    if (IsLevelStartResourcesConsumed()) survival->Lose(board);
+}
+
+void SquidGameGameplayState::GoBack() {
+    survival->Screens().Enter();
+    if (!isWon) survival->Tell(board, "Lose");
+}
+
+void SquidGameGameplayState::OnWon(int) {
+    isWon = true;
+    isTooLate = !survival->Counts(board);
+    survival->Win(board);
+    survival->Tell(board, "Win");
+}
+
+void SquidGameGameplayState::OnLost() {
+    ServiceLocator::Find<JoySystem>().SetPlayerJoy(false);
+    survival->Lose(board);
+}
+
+void SquidGameGameplayState::OnResumeSucceed() { survival->Tell(board, "ExtraMove"); }
+
+void SquidGameGameplayState::OpenWinPopup(int, Delegate<> onLeft) {
+    if (isTooLate) return Popup_ConfirmBox::Tell(Localized("SquidGame/TooLate"), std::move(onLeft));
+    constexpr int Coins = 0;
+    OpenPopupWin("liveops/squidgame/Popup_SquidGameGameWin", Coins, std::move(onLeft));
+}
+
+}  // namespace SquidGame

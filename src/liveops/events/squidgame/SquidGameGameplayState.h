@@ -1,0 +1,32 @@
+#pragma once
+
+#include "board/view/screen/EventLevel.h"
+#include "economy/Events.h"
+#include "liveops/events/squidgame/SquidGameEventController.h"
+
+namespace SquidGame {
+
+// The screen of survival's levels. A win brings the next board, but no coins unless the player has them doubled.
+class SquidGameGameplayState : public EventLevel {
+  public:
+    bool Setup(SquidGameEventController& newSurvival, const SquidGameBoard& newBoard, BoardConfig& config);
+    int WinsAtStake() const;  // in this step, while its time runs
+
+  protected:
+    void GoBack() override;
+    void OnWon(int score) override;
+    void OnLost() override;
+    void OnResumeSucceed() override;
+    void OpenWinPopup(int score, Delegate<> onLeft) override;
+
+  private:
+    void OnLifeConsumed();
+
+    Ptr<SquidGameEventController> survival;
+    SquidGameBoard board;
+    bool isWon = false;
+    bool isTooLate = false;
+    Hears<LifeConsumedEvent> lifeConsumed{*this, &SquidGameGameplayState::OnLifeConsumed};
+};
+
+}  // namespace SquidGame

@@ -1,0 +1,122 @@
+#include "liveops/events/squidgame/lobby/State_SquidGameLobby.h"
+
+#include <algorithm>
+#include <fmt/format.h>
+
+#include "economy/GameProfiler.h"
+#include "economy/view/Popup_Life.h"
+#include "economy/view/shop/ShopPopupCreator.h"
+#include "kit/Numbers.h"
+#include "kit/Type.h"
+#include "kit/ValueType.h"
+#include "shell/framework/GameManager.h"
+#include "ui/popups/Popup_InfiniteLife.h"
+#include "ui/transitions/GameTransitionManager.h"
+
+namespace SquidGame {
+
+const Named<State_SquidGameLobby, GameState> named("State_SquidGameLobby");
+
+void State_SquidGameLobby::Setup(SquidGameEventController& newSurvival) {
+    survival = newSurvival;
+    changed = survival->OnChanged.Connect(*this, &State_SquidGameLobby::MarkDirty);
+    remainedTime->StartTimer({*survival, &SquidGameEventController::GetRemainedTime});
+    playerNumberText->SetText(fmt::format("{:03}", survival->Stored().playerNumber.Get()));
+    course->Setup(survival->Stored().shownPlace);
+    UpdateView();
+}
+
+void State_SquidGameLobby::Start() { StartRoutine(LookEachSecond()); }
+
+// Prices and the end of a payment come without a word.
+Routine State_SquidGameLobby::LookEachSecond() {
+    while (true) {
+        co_await Seconds(1);
+        MarkDirty();
+    }
+}
+
+void State_SquidGameLobby::LateUpdate() {
+    if (std::exchange(dirty, false)) UpdateView();
+}
+
+void State_SquidGameLobby::UpdateView() {
+    const Place place = survival->GetPlace();
+    const int step = survival->CurrentStep();
+    panel->SetActive(place != Place::Waiting);
+    for (const Ref<SquidGameLobbyPanel>& content : panels) {
+        const bool isShown = content->IsFor(place, step == survival->LastStep());
+        content->SetVisible(isShown);
+        if (isShown) content->Show(*survival);
+    }
+    ShowPlayer(place);
+    playButton->SetActive(survival->CanPlay());
+    participantsText->SetText(std::to_string(survival->Participants()));
+    participantsLoading->SetActive(survival->IsLoadingParticipants());
+    grandPrizeText->SetText(GroupedText(std::int64_t(survival->GetCurrentStep().grandPrize)));
+    const int pot = std::min(step, int(std::ssize(grandPrizeIcons)) - 1);
+    for (int i = 0; i < std::ssize(grandPrizeIcons); ++i) grandPrizeIcons[i]->SetActive(i == pot);
+    const int vote = survival->Stored().voted.Get() ? survival->Stored().vote.Get() : -1;
+    for (int i = 0; i < std::ssize(votes); ++i) votes[i]->SetActive(i == vote);
+}
+
+// Who is out has missed the next pad.
+void State_SquidGameLobby::ShowPlayer(Place place) {
+    const int boards = static_cast<int>(survival->GetCurrentStep().boards.size());
+    const int won = std::clamp(survival->Stored().currentBoard.Get(), 0, boards);
+    const bool isOut = place == Place::Out || place == Place::OutForGood;
+    const bool isAcross = survival->Stored().stepCompleted.Get();
+    const int now = isOut ? std::min(won + 1, boards) : isAcross ? boards + 1 : won;
+    course->Show({survival->CurrentStep(), now, isOut}, boards);
+}
+
+// --- Taps
+
+void State_SquidGameLobby::OnPlayClick() {
+    if (ServiceLocator::Find<GameProfiler>().LifeCount() < 1) return OnLifeClick();
+    survival->Screens().OpenLevelInfo({*this, &State_SquidGameLobby::UpdateHud});
+}
+
+void State_SquidGameLobby::OnCoinClick() {
+    ServiceLocator::Find<ShopPopupCreator>().TrySetupMainShop("SquidGame", {*this, &State_SquidGameLobby::UpdateHud});
+}
+
+void State_SquidGameLobby::OnLifeClick() {
+    if (ServiceLocator::Find<LifeManager>().IsInInfiniteLife())
+        GameManager::Instance()->OpenPopup<Popup_InfiniteLife>(Delegate<>());
+    else
+        GameManager::Instance()->OpenPopup<Popup_Life>(Delegate<>(*this, &State_SquidGameLobby::UpdateHud));
+}
+
+void State_SquidGameLobby::UpdateHud() {
+    hudPresentationController->UpdateHud(HudType::Coin);
+    hudPresentationController->UpdateHud(HudType::Life);
+}
+
+void State_SquidGameLobby::Back() {
+    ServiceLocator::Find<GameTransitionManager>().GoToLastMap<DarkInTransitionEffect>();
+}
+
+void State_SquidGameLobby::Describe(Fields& field) {
+    GameState::Describe(field);
+    field("hudPresentationController", hudPresentationController);
+    field("course", course);
+    field("panel", panel);
+    field("panels", panels);
+    field("remainedTime", remainedTime);
+    field("playerNumberText", playerNumberText);
+    field("participantsText", participantsText);
+    field("participantsLoading", participantsLoading);
+    field("grandPrizeText", grandPrizeText);
+    field("grandPrizeIcons", grandPrizeIcons);
+    field("votes", votes);
+    field("playButton", playButton);
+    field.Call("OnPlayClick", &State_SquidGameLobby::OnPlayClick);
+    field.Call("OnCoinClick", &State_SquidGameLobby::OnCoinClick);
+    field.Call("OnLifeClick", &State_SquidGameLobby::OnLifeClick);
+    field.Call("OnInfoClick", &State_SquidGameLobby::OnInfoClick);
+    field.Call("OnGrandPrizeClick", &State_SquidGameLobby::OnGrandPrizeClick);
+    field.Call("OnParticipantsClick", &State_SquidGameLobby::OnParticipantsClick);
+}
+
+}  // namespace SquidGame

@@ -1,0 +1,244 @@
+#include <fmt/format.h>
+#include <gmock/gmock.h>
+
+#include "liveops/events/contest/ArcheryEventController.h"
+#include "liveops/events/contest/ContestPopups.h"
+#include "liveops/events/contest/State_ArcheryLobby.h"
+#include "tests/liveops/events/SeasonPassStage.h"
+#include "tests/support/DyingStore.h"
+#include "tests/support/liveops/EventPictures.h"
+#include "tests/support/liveops/OnlineEvents.h"
+#include "tests/support/server/Contests.h"
+#include "ui/rewards/Popup_RewardBubble.h"
+
+namespace {
+
+using namespace Contest;
+using std::chrono::minutes;
+
+// An archer in front of his menu, with fourteen others.
+struct ArcheryStage : Living {
+    explicit ArcheryStage(std::string_view language = "en", Stage::Show show = Stage::Show::Nothing)
+        : game(show), event(gameserver::AddArchery(game.server)) {
+        game.localization.SetCurrentLanguageCode(language);
+        game.Configure("configurations/DarkInTransitionEffect");
+        ServiceLocator::Register(place);
+        place.onMainMenu = {*this, [this] { game.OpenMainMenu(); }};
+        game.server.secondsBetweenCounts = 600;
+        gameserver::AddRivals(game.server, event, 14, 60);
+        game.Restart(game.services.store);
+    }
+    ArcheryEventController& Archery() { return game.Find<ArcheryEventController>(); }
+    bool IsThere() { return bool(game.liveOps->Find<ArcheryEventController>()); }
+    static Ptr<State_ArcheryLobby> Lobby() { return As<State_ArcheryLobby>(GameManager::Instance()->CurrentState()); }
+    static bool IsSeen(std::string_view name) {
+        const Ptr<Node> node = Scenes::FindNode(name);
+        return node && node->IsActiveInTree();
+    }
+    static bool IsUsable(std::string_view name) { return Scenes::FindNode(name)->Get<Button>()->IsInteractable(); }
+    void Earn(int badges) {
+        const PersistentInt& earned = Archery().Stored().earnedBadges;
+        earned.Set(earned.Get() + badges);
+        game.OpenMainMenu();
+        game.RunUntil([this] { return event.participants.at(&game.Me()).score == Archery().Badges(); });
+        game.RunUntil([this] { return Archery().IsRanked(); });
+        game.manager->ClosePopup(true);
+        game.Pass(minutes(10));
+        game.OpenMainMenu();
+    }
+    void OpenLobby() {
+        game.stage.Tap("archeryButton");
+        game.RunUntil([] { return bool(Lobby()); });
+        game.Run(1);
+    }
+    void AwaitMilestones() {
+        game.Run(1);
+        for (int seconds = 0; seconds < 60 && !IsUsable("closeButton"); ++seconds) game.Run(1);
+        EXPECT_TRUE(IsUsable("closeButton"));
+    }
+    // He confirms that he has them.
+    void TakePrizes() {
+        for (int seconds = 0; seconds < 20 && game.IsOpen<Popup_ClaimReward>(); ++seconds) {
+            game.manager->GetPopup<Popup_ClaimReward>()->OnCloseConfirmationClick();
+            game.Run(1);
+        }
+        game.Run(1);
+    }
+    void EndTime() { game.Pass(std::chrono::seconds(event.end - game.server.time)); }
+
+    PlayersPlace place;
+    OnlineEvents game;
+    gameserver::Event& event;
+};
+
+// Who has no badges yet reads again what it is about; the others see where they stand.
+TEST(ArcheryTest, TheButtonLeadsToTheBoardOnceThereAreBadges) {
+    ArcheryStage archery;
+    OnlineEvents& game = archery.game;
+    ASSERT_TRUE(game.IsOpen<Popup_ContestIntro>()) << "It introduces itself";
+    game.OpenMainMenu();
+    EXPECT_FALSE(game.IsOpen<Popup_ContestIntro>()) << "Once";
+    game.stage.Tap("archeryButton");
+    game.Run(0.5f);
+    EXPECT_TRUE(game.IsOpen<Popup_ContestIntro>());
+
+    archery.Earn(5);
+    game.server.Next("GET /token/player_event/r-Archery/leaderboard/", {.status = 503});
+    game.stage.Tap("archeryButton");
+    game.RunUntil([&game] { return game.IsOpen<Popup_ConfirmBox>(); });
+    EXPECT_EQ(game.TakeMessage(), Localized("Message/Network/InternetIsNotConnect"));
+    game.RunUntil([] { return bool(ArcheryStage::Lobby()); });
+    game.Run(2);
+    EXPECT_EQ(game.Says("progressText"), "5/10");
+    game.stage.Tap("closeButton");
+    game.Run(0.5f);
+    EXPECT_FALSE(archery.Lobby());
+}
+
+// An arrow for each, from where the player last looked.
+TEST(ArcheryTest, ReachedMilestonesAreHandedOverInTheLobby) {
+    ArcheryStage archery;
+    OnlineEvents& game = archery.game;
+    archery.Earn(31);
+    const int coins = game.player->profiler.CoinCount();
+    archery.OpenLobby();
+    EXPECT_FALSE(archery.IsUsable("playButton") || archery.IsUsable("closeButton") || archery.IsUsable("infoButton"));
+    archery.AwaitMilestones();
+    EXPECT_EQ(game.player->profiler.CoinCount(), coins + 100 + 250);
+    EXPECT_EQ(game.Says("progressText"), "6/25");
+    EXPECT_TRUE(archery.IsUsable("playButton") && archery.IsUsable("infoButton"));
+    game.stage.Tap("milestoneRewardButton");
+    game.Run(0.5f);
+    EXPECT_TRUE(game.IsOpen<Popup_RewardBubble>()) << "of coins and a rainbow";
+    game.manager->ClosePopup(true);
+
+    archery.Lobby()->Back();
+    archery.Earn(20);
+    archery.OpenLobby();
+    archery.AwaitMilestones();
+    EXPECT_EQ(game.player->profiler.CoinCount(), coins + 100 + 250 + 500);
+    EXPECT_EQ(game.Says("progressText"), Localized("Archery/Message/Milestone"));
+}
+
+// The lobby is left open from the last minute on.
+TEST(ArcheryTest, AnOpenLobbyGoesAlongToThePrizes) {
+    ArcheryStage archery;
+    OnlineEvents& game = archery.game;
+    archery.Earn(57);
+    archery.OpenLobby();
+    archery.AwaitMilestones();
+    archery.EndTime();
+    game.Run(0.2f);
+    EXPECT_TRUE(archery.IsSeen("calculating"));
+    EXPECT_FALSE(archery.IsSeen("playersBoard") || archery.IsUsable("playButton"));
+
+    game.server.Next("GET /token/player_event/r-Archery/leaderboard/history/", {.status = 503});
+    game.AskForEvents();
+    game.RunUntil([&game] { return game.IsOpen<Popup_ContestFinish>(); });
+    game.Run(0.5f);
+    game.stage.Tap("confirmButton");
+    game.Run(0.5f);
+    ASSERT_TRUE(archery.Lobby());
+    EXPECT_FALSE(archery.IsUsable("playButton")) << "There was no connection";
+    game.stage.Tap("retryButton");
+    game.RunUntil([&archery] { return archery.IsUsable("playButton"); });
+    EXPECT_EQ(game.Says("playText"), Localized("Archery/UI/Finish"));
+
+    const int coins = game.player->profiler.CoinCount();
+    for (int taps = 0; taps < 2; ++taps) archery.Lobby()->OnPlayClick();
+    EXPECT_EQ(game.player->profiler.CoinCount(), coins + 900) << "for the second place";
+    archery.TakePrizes();
+    EXPECT_FALSE(archery.Lobby());
+    EXPECT_FALSE(archery.IsThere());
+    EXPECT_FALSE(archery.IsSeen("archeryButton"));
+    game.RunUntil([&] { return archery.event.participants.at(&game.Me()).isClosed; });
+}
+
+// A reward and its mark are one write.
+TEST(ArcheryTest, KilledMeanwhileTheRewardsOnTheWayComeOnce) {
+    ArcheryStage archery;
+    OnlineEvents& game = archery.game;
+    archery.Earn(12);
+    const int coins = game.player->profiler.CoinCount();
+    const MemoryStore owned = game.services.store;
+    for (const bool isMilestone : {false, true}) {
+        int givenTimes = 0;
+        for (int writes = 0; writes < 3; ++writes) {
+            DyingStore dying(owned, writes);
+            game.Restart(dying);
+            for (int taps = 0; taps < 2; ++taps)
+                isMilestone ? archery.Archery().ClaimMilestone({}) : archery.Archery().GiveIntroReward({});
+            MemoryStore found = dying.disk;
+            game.Restart(found);
+            const ContestProfiler& stored = archery.Archery().Stored();
+            const bool isGiven = isMilestone ? stored.claimedMilestones.Get() == 1 : stored.isIntroRewardGiven.Get();
+            givenTimes += isGiven;
+            EXPECT_EQ(game.player->profiler.CoinCount(), coins + isGiven * (isMilestone ? 100 : 50));
+        }
+        EXPECT_GT(givenTimes, 0);
+        EXPECT_LT(givenTimes, 3);
+    }
+}
+
+TEST(ArcheryTest, TheEndMayBePutOff) {
+    ArcheryStage archery;
+    OnlineEvents& game = archery.game;
+    archery.Earn(3);
+    archery.EndTime();
+    game.AskForEvents();
+    game.Run(0.5f);
+    ASSERT_TRUE(game.IsOpen<Popup_ContestFinish>()) << "at once, in a main menu";
+    game.stage.Tap("closeButton");
+    game.Run(0.5f);
+    game.OpenMainMenu();
+    EXPECT_FALSE(game.IsOpen<Popup_ContestFinish>());
+    game.stage.Tap("archeryButton");
+    game.Run(0.5f);
+    EXPECT_TRUE(game.IsOpen<Popup_ContestFinish>());
+    game.Restart(game.services.store);
+    ASSERT_TRUE(game.IsOpen<Popup_ContestFinish>()) << "after each start";
+
+    game.stage.Tap("confirmButton");
+    game.RunUntil([] { return bool(ArcheryStage::Lobby()); });
+    archery.AwaitMilestones();
+    const int coins = game.player->profiler.CoinCount();
+    game.stage.Tap("playButton");
+    game.Run(1);
+    EXPECT_EQ(game.player->profiler.CoinCount(), coins) << "The last place is worth nothing";
+    EXPECT_FALSE(archery.Lobby() || archery.IsThere());
+}
+
+TEST(ArcheryTest, Pictures) {
+    for (const char* language : {"en", "fa"}) {
+        ArcheryStage archery(language, Stage::Show::Pictures);
+        OnlineEvents& game = archery.game;
+        EventPictures pictures(game.stage);
+        const auto save = [&](std::string_view what) { pictures.Save(fmt::format("archery-{}-{}", what, language)); };
+        game.Run(1);
+        save("intro");
+        game.manager->ClosePopup(true);
+        archery.Earn(31);
+        archery.OpenLobby();
+        save("lobby");
+        for (int seconds = 0; seconds < 30 && !archery.IsUsable("closeButton"); ++seconds) {
+            if (seconds == 1) save("milestone");
+            game.Run(1);
+        }
+        save("lobby-later");
+        archery.Lobby()->OnInfoClick();
+        game.Run(0.6f);
+        save("info");
+        game.manager->ClosePopup(true);
+        archery.EndTime();
+        game.Run(0.5f);
+        save("counting");
+        game.AskForEvents();
+        game.Run(1);
+        save("finish");
+        game.manager->ClosePopup(true);
+        game.Run(0.5f);
+        save("final");
+    }
+}
+
+}  // namespace

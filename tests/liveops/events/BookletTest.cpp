@@ -1,0 +1,360 @@
+#include <GLES3/gl3.h>
+#include <fmt/format.h>
+#include <gmock/gmock.h>
+#include <regex>
+
+#include "devtools/options/DevelopmentOptionsDefinition.h"
+#include "economy/view/shop/ShopPopupCreator.h"
+#include "liveops/events/booklet/DiaryEventController.h"
+#include "liveops/events/booklet/FaleDoravelEventController.h"
+#include "liveops/events/booklet/NewspaperEventController.h"
+#include "liveops/events/booklet/Popup_BookletIntro.h"
+#include "liveops/events/booklet/Popup_DiaryMain.h"
+#include "liveops/events/booklet/Popup_FaleDoravel.h"
+#include "liveops/events/booklet/Popup_NewspaperMain.h"
+#include "map/people/PeopleServices.h"
+#include "tests/support/DyingStore.h"
+#include "tests/support/ExpectedErrors.h"
+#include "tests/support/liveops/LiveOpsStage.h"
+#include "ui/popups/Popup_ConfirmBox.h"
+#include "ui/rewards/RewardScenarioPlayer.h"
+
+namespace {
+
+using namespace Booklet;
+using enum EventLifeTimeStage;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+// The map, on which stories take no time.
+struct Stories : MapScenarios {
+    bool IsInMap() const override { return true; }
+    void PlayScenario(const ResourceScenarioConfig& scenario, Delegate<> onFinish, bool) override {
+        played.push_back(scenario.resourcePath);
+        onFinish();
+    }
+    std::vector<std::string> played;
+};
+
+struct HeardFacts : IAnalyticsProvider {
+    explicit HeardFacts(std::vector<std::string>& heard) : heard(heard) {}
+    void SendAnalytics(const AnalyticsDataBase& event) override {
+        if (const auto fact = As<Fact>(event)) heard.push_back(fact->DesignEvents().front().id);
+    }
+    std::vector<std::string>& heard;
+};
+
+// A player to whom the server offers one of the game's own books.
+struct BookletStage : LiveOpsStage {
+    using Change = std::pair<std::string, std::string>;  // of the book's data, by a pattern
+    BookletStage(KeyValueStore& owned, const std::string& newBook, Show show = Show::Nothing, Change newChange = {})
+        : LiveOpsStage(owned, show),
+          book(newBook),
+          change(std::move(newChange)),
+          showsPictures(show == Show::Pictures) {
+        Look(false);
+        for (const auto* authored : {&characters, &clothes}) (*authored)->RegisterSelf(configurations);
+        people.emplace();
+        for (Service* service : std::initializer_list<Service*>{&shops, &stories}) ServiceLocator::Register(*service);
+        market.prices.emplace("newspaper", Money(Decimal(99, 2), "USD"));
+        Answer(Activated, Data());
+        OpenMainMenu();
+    }
+    ~BookletStage() override {
+        manager->ClosePopup(true);
+        Look(true);
+    }
+
+    // Only then anything is drawn.
+    void SavePicture(const std::string& name) {
+        if (!showsPictures) return;
+        Look(true);
+        LiveOpsStage::SavePicture(name);
+        Look(false);
+    }
+    void Look(bool isLooking) const {
+        if (showsPictures) (isLooking ? glDisable : glEnable)(GL_RASTERIZER_DISCARD);
+    }
+
+    std::string Data() const {
+        std::string file = *assets.ReadText("liveops/local/" + book);
+        if (!change.first.empty()) file = std::regex_replace(file, std::regex(change.first), change.second);
+        const std::size_t begin = file.find('{', file.find("\"metaData\"")) + 1;
+        return R"({"id": "4", "eventRepetitionUuId": "r1", "startTime": 1742400000, "endTime": 1743000000, )" +
+               file.substr(begin, file.rfind('}') - begin);
+    }
+    int Coins() { return (*player)->profiler.CoinCount(); }
+    void Tap(std::string_view name) {
+        LiveOpsStage::Tap(name);
+        Run(2.5f);
+    }
+    template <class Popup>
+    bool IsOpen() {
+        return bool(manager->GetPopup<Popup>());
+    }
+    bool IsShown(std::string_view name) {
+        const Ptr<Node> node = manager->CurrentPopup()->GetNode().FindNode(name);
+        return node && node->IsActive();
+    }
+    std::string TextOf(std::string_view name) {
+        return manager->CurrentPopup()->GetNode().FindNode(name)->Get<LocalText>()->GetText();
+    }
+    // What the player reads; each word is in its place, and large enough.
+    std::string Read() {
+        std::string read;
+        for (const Ref<LocalText>& text : manager->CurrentPopup()->GetNode().FindAll<LocalText>()) {
+            const bool isSaid = text->GetNode().Name() == "characterDialogueText";
+            if (!isSaid && text->GetNode().Name() != "text") continue;
+            read += text->GetText();
+            EXPECT_GE(text->Layout().LetterSize(), isSaid ? 20 : text->Style().size) << text->GetText();
+            EXPECT_LE(text->Layout().Size().y, text->GetNode().Size().y + 1) << text->GetText();
+        }
+        for (const Ref<BookletPage>& page : manager->CurrentPopup()->GetNode().FindAll<BookletPage>())
+            if (const Ptr<Node> picture = page->GetNode().FindNode("picture"); picture && picture->IsActive())
+                EXPECT_GE(picture->Size().y, 110) << read;
+        return read;
+    }
+
+    const std::string book;
+    const Change change;
+    const bool showsPictures;
+    std::unique_ptr<AuthoredConfiguration> characters = Load<AuthoredConfiguration>("configurations/CharactersManager");
+    std::unique_ptr<AuthoredConfiguration> clothes = Load<AuthoredConfiguration>("configurations/CharacterSkins");
+    std::optional<PeopleServices> people;
+    ShopPopupCreator shops;
+    Stories stories;
+};
+
+TEST(BookletTest, ANewspaperIsBoughtWholeAndReadToItsEnd) {
+    for (const std::string language : {"en", "fa"}) {
+        MemoryStore store;
+        const auto save = [&language](BookletStage& stage, const std::string& name) {
+            stage.SavePicture(fmt::format("newspaper-{}-{}", name, language));
+        };
+        {
+            BookletStage stage(store, "Newspaper", Stage::Show::Pictures);
+            stage.localization.SetCurrentLanguageCode(language);
+            ASSERT_TRUE(stage.IsOpen<Popup_BookletIntro>());
+            stage.Tap("closeButton");
+            stage.OpenMainMenu();
+            ASSERT_TRUE(stage.IsOpen<Popup_BookletIntro>()) << "It invites him until he has come in";
+            stage.Run(1);
+            save(stage, "intro");
+            stage.Tap("startButton");
+            EXPECT_THAT(stage.stories.played, ElementsAre("liveops/newspaper/stories/intro"));
+            ASSERT_TRUE(stage.IsOpen<Popup_NewspaperMain>());
+            save(stage, "free");
+            EXPECT_FALSE(stage.IsShown("nextButton"));
+            for (int taps = 0; taps < 2; ++taps) stage.Tap("buyButton");
+            EXPECT_THAT(stage.market.bought, ElementsAre("newspaper"));
+            stage.market.Pay("newspaper");
+            stage.Run(1);
+            ASSERT_TRUE(stage.IsOpen<Popup_ConfirmBox>());
+        }
+        BookletStage stage(store, "Newspaper", Stage::Show::Pictures);  // killed before he could answer
+        stage.localization.SetCurrentLanguageCode(language);
+        EXPECT_FALSE(stage.IsOpen<Popup_BookletIntro>());
+        stage.Tap("newspaperButton");
+        EXPECT_FALSE(stage.IsShown("buyButton"));
+        EXPECT_FALSE(stage.IsShown("previousButton"));
+        std::set<std::string> pages;
+        for (int page = 0; page < 8; ++page) {
+            save(stage, std::to_string(page));
+            pages.insert(stage.Read());
+            if (page < 7) stage.Tap("nextButton");
+        }
+        EXPECT_EQ(pages.size(), 8u);
+        EXPECT_FALSE(stage.IsShown("nextButton"));
+        stage.Tap("previousButton");
+        const std::string title = stage.TextOf("pageTitleText");
+        stage.Tap("closeButton");
+        stage.Tap("newspaperButton");
+        EXPECT_EQ(stage.TextOf("pageTitleText"), title) << "It opens where he has read";
+    }
+}
+
+TEST(BookletTest, ADiaryIsBoughtPageByPage) {
+    for (const std::string language : {"en", "fa"}) {
+        MemoryStore store;
+        store.SetInt("CoinCount", 1300);
+        std::set<std::string> pages;
+        for (int starts = 0; starts < 2; ++starts) {
+            BookletStage stage(store, "Diary", Stage::Show::Pictures);
+            stage.localization.SetCurrentLanguageCode(language);
+            const auto save = [&](const std::string& name) { stage.SavePicture("diary-" + name + "-" + language); };
+            if (starts == 0) {
+                ASSERT_TRUE(stage.IsOpen<Popup_BookletIntro>());
+                stage.Run(1);
+                save("intro");
+                stage.Tap("startButton");
+                save("closed");
+                EXPECT_FALSE(stage.IsShown("nextButton") || stage.IsShown("previousButton"));
+            } else {
+                stage.Tap("diaryButton");
+                EXPECT_TRUE(stage.IsShown("playButton") && stage.IsShown("previousButton"));
+            }
+            for (int step = starts * 5; step < starts * 5 + 5; ++step) {
+                stage.Tap("playButton");
+                save(std::to_string(step));
+                pages.insert(stage.Read());
+            }
+            EXPECT_EQ(stage.Coins(), starts == 0 ? 950 : 0);
+        }
+        EXPECT_EQ(pages.size(), 10u);
+
+        BookletStage stage(store, "Diary");
+        stage.Tap("diaryButton");
+        EXPECT_FALSE(stage.IsShown("playButton") || stage.IsShown("nextButton"));
+        for (int step = 9; step > 0; --step) stage.Tap("previousButton");
+        EXPECT_FALSE(stage.IsShown("playButton") || stage.IsShown("previousButton"));
+        EXPECT_TRUE(stage.IsShown("nextButton"));
+        stage.manager->CurrentPopup()->Back();
+        stage.Step();
+        EXPECT_FALSE(stage.IsOpen<Popup_DiaryMain>());
+    }
+}
+
+TEST(BookletTest, PoemsAnswerWishesAndNoneComesTwice) {
+    for (const std::string language : {"en", "fa"}) {
+        MemoryStore store;
+        store.SetInt("CoinCount", 50 + 100 + 17 * 150 + 149);
+        BookletStage stage(store, "Poems", Stage::Show::Pictures);
+        stage.localization.SetCurrentLanguageCode(language);
+        const auto save = [&](const std::string& name) { stage.SavePicture("poems-" + name + "-" + language); };
+        EXPECT_THAT(stage.stories.played, ElementsAre("liveops/poems/stories/intro"));
+        ASSERT_TRUE(stage.IsOpen<Popup_FaleDoravel>()) << "It opens after its story";
+        stage.Tap("closeButton");
+        stage.Tap("poemsButton");
+        save("closed");
+        EXPECT_FALSE(stage.IsShown("playButtonCoinIcon"));
+        std::set<std::string> read;
+        for (int plays = 0; plays < 20; ++plays) {
+            stage.LiveOpsStage::Tap("buyButton");
+            stage.Tap("buyButton");  // too soon for another
+            if (plays < 5) save(std::to_string(plays));
+            read.insert(stage.Read());
+        }
+        EXPECT_EQ(read.size(), 20u);
+        EXPECT_EQ(stage.Coins(), 149);
+        const std::string last = stage.Read();
+        stage.Tap("buyButton");
+        ASSERT_TRUE(stage.IsOpen<Popup_ConfirmBox>()) << "One coin is missing";
+        stage.manager->ClosePopup(true);
+        stage.OpenMainMenu();
+        stage.Tap("poemsButton");
+        EXPECT_EQ(stage.Read(), last) << "The last one is there for as long as he likes";
+    }
+}
+
+// The game may end at any write: then what was paid for is there, or nothing was paid.
+TEST(BookletTest, WhatIsPaidForIsThere) {
+    struct Case {
+        std::string book, button, buy, key;
+        int cost;
+    };
+    for (const Case& one :
+         {Case{"Diary", "diaryButton", "playButton", "Diary_4_r1_Diary_Last_Bought_Page_Index", 50},
+          Case{"Poems", "poemsButton", "buyButton", "FaleDoravel_4_r1_PlayCount", 50},
+          Case{"Newspaper", "newspaperButton", "buyButton", "Newspaper_4_r1_Newspaper_IsBought", 0}}) {
+        MemoryStore owned;
+        for (const char* name : {"Diary", "FaleDoravel", "Newspaper"})
+            owned.SetInt(fmt::format("{}_4_r1_Is_Intro_Shown", name), 1);
+        if (one.cost > 0) {
+            BookletStage stage(owned, one.book);
+            stage.Tap(one.button);
+            stage.Tap(one.buy);
+        }
+        const int before = owned.GetInt(one.key, 0), coins = owned.GetInt("CoinCount", 1000);
+        int givenTimes = 0;
+        for (int writes = 0; writes < 16; ++writes) {
+            DyingStore dying(owned, writes);
+            {
+                BookletStage stage(dying, one.book);
+                stage.Tap(one.button);
+                stage.Tap(one.buy);
+                stage.market.Pay("newspaper");
+            }
+            const bool isGiven = dying.disk.GetInt(one.key, 0) == before + 1;
+            givenTimes += isGiven;
+            EXPECT_EQ(dying.disk.GetInt("CoinCount", 1000), coins - (isGiven ? one.cost : 0)) << one.book << writes;
+        }
+        EXPECT_GT(givenTimes, 0) << one.book;
+        EXPECT_LT(givenTimes, 16) << one.book;
+    }
+}
+
+TEST(BookletTest, NoNewspaperIsSoldOnceItsTimeIsUp) {
+    MemoryStore store;
+    store.SetInt("Newspaper_4_r1_Is_Intro_Shown", 1);
+    BookletStage stage(store, "Newspaper");
+    stage.Tap("newspaperButton");
+    stage.clock.Pass(std::chrono::days(30));
+    stage.Tap("buyButton");
+    EXPECT_THAT(stage.market.bought, IsEmpty());
+    stage.Tap("closeButton");
+    stage.Answer(Finished, stage.Data());
+    stage.OpenMainMenu();
+    EXPECT_FALSE(Scenes::FindNode("newspaperButton"));
+    EXPECT_THAT(stage.server.heard, ElementsAre("claimed 4_r1"));
+}
+
+TEST(BookletTest, UnsoundBooksAreNotPlayed) {
+    struct Case {
+        std::string book, found, otherwise, said;
+    };
+    const std::vector<Case> cases = {
+        {"Poems", R"("playCost": \[[^\]]*\])", R"("playCost": [])", "have no price"},
+        {"Poems", R"("playCost": \[0)", R"("playCost": [-50)", "have no price"},
+        {"Poems", R"("notes": \[)", R"("notes": [], "other": [)", "lacks one of its two pages"},
+        {"Poems", R"("steps")", R"("other")", "nothing to read"},
+        {"Diary", R"("stepPlayCost": 50)", R"("stepPlayCost": -50)", "less than nothing"},
+        {"Diary", R"(diary-picture-tea)", R"(../../secrets)", "does not lie in"},
+        {"Diary", "liveops/diary/stories", "../secrets", "does not lie in"},
+    };
+    for (const Case& one : cases) {
+        MemoryStore store;
+        ExpectError(one.said);
+        BookletStage stage(store, one.book, Stage::Show::Nothing, {one.found, one.otherwise});
+        EXPECT_THAT(stage.liveOps.FindAll<BookletEventController>(), IsEmpty());
+    }
+}
+
+TEST(BookletTest, ThoseWhoMeasureTheGameHearOfIt) {
+    std::vector<std::string> heard;
+    for (const std::string book : {"Newspaper", "Diary", "Poems"}) {
+        MemoryStore store;
+        AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HeardFacts>(heard));
+        BookletStage stage(store, book);
+        AnalyticsManager::SetInitialized({stage.shop, [] { return true; }});
+        if (stage.IsOpen<Popup_BookletIntro>()) stage.Tap("startButton");
+        if (book != "Newspaper") {
+            stage.Tap(book == "Diary" ? "playButton" : "buyButton");
+            continue;
+        }
+        DevOptions::Run("Newspaper", "Buy Newspaper");
+        stage.Run(1);
+        stage.Tap("confirmButton");
+        stage.Tap("nextButton");
+        stage.Tap("closeButton");
+        stage.Tap("newspaperButton");
+    }
+    EXPECT_THAT(heard,
+                ElementsAre("Newspaper:EventActivation", "Newspaper:PopupOpened", "Newspaper:StepShownCounts:0",
+                            "Newspaper:Purchased", "Newspaper:StepShownCounts:1", "Newspaper:StepShownCounts:1",
+                            "Diary:EventActivation", "Diary:PopupOpened", "Diary:StepShownCounts:0",
+                            "FaleDoravel:EventActivation", "FaleDoravel:PopupOpened", "FaleDoravel:StepShownCounts:1"));
+}
+
+TEST(BookletTest, DevelopersReadForFree) {
+    MemoryStore store;
+    BookletStage stage(store, "Poems");
+    const int coins = stage.Coins();
+    DevOptions::Run("Fale Doravel", "Custom Step Fale Doravel", {"3"});
+    DevOptions::Run("Fale Doravel", "Next Fale Doravel");
+    EXPECT_EQ(Running<FaleDoravelEventController>()->LastVisitedStep(), 4);
+    DevOptions::Run("Fale Doravel", "Custom Step Fale Doravel", {"99"});
+    EXPECT_EQ(Running<FaleDoravelEventController>()->LastVisitedStep(), 4);
+    EXPECT_EQ(stage.Coins(), coins);
+}
+
+}  // namespace

@@ -1,0 +1,217 @@
+#include <gmock/gmock.h>
+
+#include "devtools/options/DevelopmentOptionsDefinition.h"
+#include "economy/GameProfiler.h"
+#include "liveops/events/pursuit/MissionPursuitController.h"
+#include "liveops/events/pursuit/MissionPursuitGameEvent.h"
+#include "liveops/events/pursuit/Popup_MissionPursuitLobby.h"
+#include "tests/support/DyingStore.h"
+#include "tests/support/liveops/EventPictures.h"
+#include "tests/support/liveops/OnlineEvents.h"
+#include "tests/support/server/Contests.h"
+#include "tests/support/server/Pursuit.h"
+#include "ui/tutorial/TutorialManager.h"
+
+namespace {
+
+using namespace MissionPursuit;
+using testing::IsEmpty;
+
+constexpr int Day = 24 * 3600;
+
+// A player in a pursuit that competes with others.
+struct PursuitBoardTest : testing::Test {
+    void Begin(Stage::Show show = Stage::Show::Nothing) {
+        game.emplace(show);
+        pursuit = &gameserver::AddPursuit(game->server);
+        period = &gameserver::AddDicePeriod(game->server, 2);
+        TutorialManager& tutorials = game->manager->GetNode().AddChild("tutorials").AddScript<TutorialManager>();
+        for (const int known : {131, 132, 133, 134}) tutorials.SetTutorialShowed(known);
+        PersistentBool("missionpursuit_r-missionpursuit_intro_isShowed").Set(true);
+        Restart();
+    }
+    void Restart() { game->Restart(game->services.store); }
+    MissionPursuitController& Event() { return game->Find<MissionPursuitController>(); }
+    bool IsThere() { return bool(game->liveOps->Find<MissionPursuitController>()); }
+    std::optional<int> Counted(const gameserver::Event& event) { return event.participants.at(&game->Me()).score; }
+    int Coins() { return game->player->profiler.CoinCount(); }
+    void PassTo(std::int64_t time) { game->Pass(std::chrono::seconds(time - game->server.time)); }
+    void OpenLobby() {
+        Event().OpenPopup();
+        game->Run(0.5f);
+    }
+    void Tap(std::string_view name) {
+        game->stage.Tap(name);
+        game->Run(0.3f);
+    }
+    void EndPlay() {
+        PassTo(pursuit->end - Day + 1);
+        game->Run(1.5f);
+    }
+
+    std::optional<OnlineEvents> game;
+    gameserver::Event* pursuit = nullptr;
+    gameserver::Event* period = nullptr;
+};
+
+TEST_F(PursuitBoardTest, TheFinalRankBringsItsPrizeOnce) {
+    Begin();
+    gameserver::AddRivals(game->server, *pursuit, 2, 8);
+    Event().lobby.ChangeBadges(5);
+    game->RunUntil([this] { return Counted(*pursuit) == 5; });
+    OpenLobby();
+    Tap("boardButton");
+    game->RunUntil([this] { return Event().leaderboardTab.Places().mine.has_value(); });
+    EXPECT_EQ(Event().leaderboardTab.Places().mine->rank, 2);
+    EXPECT_FALSE(Event().leaderboardTab.CanClaim()) << "Others may still pass him";
+    game->manager->ClosePopup(true);
+
+    Event().lobby.ChangeBadges(10);  // the server hears of them only now that play is over
+    EndPlay();
+    OpenLobby();
+    game->RunUntil([this] { return Event().leaderboardTab.CanClaim(); });
+    const int coins = Coins();
+    game->Run(0.2f);
+    Tap("claimButton");
+    Event().leaderboardTab.Claim();
+    EXPECT_EQ(Coins(), coins + 1000);
+
+    Restart();
+    EXPECT_TRUE(Event().leaderboardTab.IsClaimed());
+    PassTo(pursuit->end + 1);
+    Restart();
+    EXPECT_FALSE(IsThere());
+    EXPECT_EQ(Coins(), coins + 1000);
+}
+
+// Wherever the game is killed: who has the prize has claimed it.
+TEST_F(PursuitBoardTest, PrizeAndClaimAreOne) {
+    Begin();
+    Event().lobby.ChangeBadges(5);
+    EndPlay();
+    const int coins = Coins();
+    const MemoryStore owned = game->services.store;
+    for (int writes = 0; writes < 3; ++writes) {
+        MemoryStore before = owned;
+        game->Restart(before);
+        Event().leaderboardTab.Load({});
+        game->RunUntil([this] { return Event().leaderboardTab.CanClaim(); });
+        DyingStore dying(before, writes);
+        ServiceLocator::Replace<KeyValueStore>(dying);
+        Event().leaderboardTab.Claim();
+        MemoryStore found = dying.disk;
+        game->Restart(found);
+        EXPECT_EQ(Coins(), coins + (Event().leaderboardTab.IsClaimed() ? 1000 : 0)) << "after " << writes << " writes";
+        EXPECT_EQ(Event().leaderboardTab.IsClaimed(), writes > 0);
+    }
+    game->Restart(game->services.store);
+}
+
+// The button goes all the same, at the latest when that is known.
+TEST_F(PursuitBoardTest, WhoWinsNothingIsNotKept) {
+    for (const int badges : {0, 1}) {
+        Begin();
+        gameserver::AddRivals(game->server, *pursuit, 12, 80);
+        Event().lobby.ChangeBadges(badges);
+        game->Run(1);
+        if (badges == 0) EXPECT_EQ(Counted(*pursuit), std::nullopt) << "0 would be a place, too";
+        const int coins = Coins();
+        PassTo(pursuit->end + 1);
+        Restart();
+        EXPECT_EQ(IsThere(), badges > 0);
+        if (IsThere()) {
+            OpenLobby();
+            game->RunUntil([this] { return Event().leaderboardTab.IsRankFinal(); });
+            EXPECT_FALSE(Event().leaderboardTab.CanClaim());
+            Restart();
+            EXPECT_FALSE(IsThere());
+        }
+        EXPECT_EQ(Coins(), coins);
+        game.reset();
+    }
+}
+
+TEST_F(PursuitBoardTest, WhileTheServerCountsNoRankIsFinal) {
+    Begin();
+    game->server.secondsBetweenCounts = 600;
+    gameserver::AddRivals(game->server, *pursuit, 2, 8);
+    EndPlay();
+    Event().lobby.ChangeBadges(20);
+    OpenLobby();
+    game->RunUntil([this] { return Counted(*pursuit) == 20; });
+    game->Run(1);
+    EXPECT_FALSE(Event().leaderboardTab.IsRankFinal());
+    game->Pass(std::chrono::minutes(11));
+    OpenLobby();
+    game->RunUntil([this] { return Event().leaderboardTab.IsRankFinal(); });
+    EXPECT_TRUE(Event().leaderboardTab.CanClaim());
+}
+
+TEST_F(PursuitBoardTest, PointsCountForThePeriodThatRuns) {
+    Begin();
+    const auto play = [this] {
+        Event().lobby.ChangeDices(1);
+        Event().diceGame.Roll();
+        return Event().diceGame.SubmitScore();
+    };
+    int points = play();
+    game->RunUntil([&] { return Counted(*period) == points; });
+    Restart();
+    points += play();
+    game->RunUntil([&] { return Counted(*period) == points; });
+    EXPECT_EQ(Event().diceGame.GetScore(), points);
+
+    game->Pass(std::chrono::days(3));
+    EXPECT_FALSE(MissionPursuitGameEvent::Active());
+    play();
+    OpenLobby();
+    Tap("diceButton");
+    game->RunUntil([] { return !MissionPursuitGameEvent::All().front()->score.Players().Players.empty(); });
+    EXPECT_EQ(Counted(*period), points);
+}
+
+TEST_F(PursuitBoardTest, DevelopersNeedNoServer) {
+    Begin();
+    game->server.requests.clear();
+    DevOptions::Run("Mission Pursuit", "Enable Mock Behaviour");
+    DevOptions::Run("Mission Pursuit", "Change Badges", {"7"});
+    game->RunUntil([this] {
+        Event().leaderboardTab.Load({});
+        return Event().leaderboardTab.Places().all.size() > 30;
+    });
+    EXPECT_EQ(Event().leaderboardTab.Places().mine->score, 7);
+    EXPECT_THAT(game->server.Asked("POST /token/player_event/leaderboard/update_score/"), IsEmpty());
+    DevOptions::Run("Mission Pursuit", "Disable Mock Behaviour");
+    DevOptions::Run("Mission Pursuit", "Give Dice 10");
+    EXPECT_EQ(Event().lobby.Dices(), 10);
+    const int day = Event().lobby.Day();
+    DevOptions::Run("Mission Pursuit", "Next Day");
+    EXPECT_EQ(Event().lobby.Day(), day + 1);
+}
+
+TEST_F(PursuitBoardTest, TheBoardsLookGoodInBothLanguages) {
+    Begin(Stage::Show::Pictures);
+    EventPictures pictures(game->stage);
+    gameserver::AddRivals(game->server, *pursuit, 24, 120);
+    gameserver::AddRivals(game->server, *period, 24, 3400);
+    Event().lobby.ChangeBadges(61);
+    Event().lobby.ChangeDices(5);
+    const auto save = [&](std::string_view tab, const std::string& name) {
+        for (const char* language : {"en", "fa"}) {
+            game->localization.SetCurrentLanguageCode(language);
+            OpenLobby();
+            Tap(tab);
+            game->Run(0.7f);
+            pictures.Save(name + "-" + language);
+            game->manager->ClosePopup(true);
+            game->Step();
+        }
+    };
+    save("boardButton", "pursuit-board");
+    save("diceButton", "pursuit-dice-board");
+    EndPlay();
+    save("boardButton", "pursuit-finish");
+    save("diceButton", "pursuit-finish-dice");
+}
+
+}  // namespace

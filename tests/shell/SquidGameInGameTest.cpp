@@ -1,0 +1,181 @@
+#include <gmock/gmock.h>
+
+#include "board/engine/LevelEndingSystem.h"
+#include "devtools/options/DevelopmentOptionsDefinition.h"
+#include "liveops/core/BrisquelLiveOpsManager.h"
+#include "liveops/events/squidgame/SquidGameAnalytics.h"
+#include "liveops/events/squidgame/SquidGameEventController.h"
+#include "liveops/events/squidgame/SquidGameGameplayState.h"
+#include "liveops/events/squidgame/lobby/State_SquidGameLobby.h"
+#include "tests/support/shell/PlayedGame.h"
+#include "ui/level/Popup_Win.h"
+#include "ui/popups/Popup_ConfirmBox.h"
+
+namespace {
+
+using namespace SquidGame;
+using testing::ElementsAre;
+
+constexpr int Length = 3600;  // of each step
+constexpr const char* Board = "7_r1_Main_SquidGame_currentBoard";
+
+struct HeardFacts : IAnalyticsProvider {
+    explicit HeardFacts(std::vector<std::string>& heard) : heard(heard) {}
+    void SendAnalytics(const AnalyticsDataBase& event) override {
+        if (const auto fact = As<AnalyticsData_SquidGame>(event)) heard.push_back(fact->eventName);
+    }
+    std::vector<std::string>& heard;
+};
+
+// A player in the first of two steps, who has one of its three boards behind him.
+struct SquidGameInGameTest : PlayedGame {
+    SquidGameInGameTest() {
+        auto data = std::make_unique<SquidGameMetaData>();
+        data->id = "7";
+        data->eventRepetitionUuId = "r1";
+        data->eventRootType = "Zoror3.LiveOps.SquidGame.Game.SquidGameEventRoot";
+        data->stage = EventLifeTimeStage::Activated;
+        data->endTime = NowTimeUnix() + 100000;
+        data->originTime = NowTimeUnix() - 10;
+        data->postStep.eventLength = Length;
+        data->steps.resize(2);
+        for (SquidGameStep& step : data->steps) {
+            step.eventLength = Length;
+            step.votes = {1, 2};
+            step.boards = {{"levels/level1"}, {"levels/level2"}, {"levels/level3"}};
+        }
+        data->steps[1].reviveOverStep.resize(1);
+        store.SetInt(Board, 1);
+        liveOps.Follow(std::move(data), {});
+        liveOps.Settle();
+        AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HeardFacts>(heard));
+    }
+    SquidGameEventController& Survival() { return *liveOps.Find<SquidGameEventController>(); }
+    Ptr<SquidGameGameplayState> PondLevel() { return As<SquidGameGameplayState>(game->Screens().CurrentState()); }
+    bool ComesToTheLobby() {
+        const bool isThere =
+            game->RunUntil([this] { return bool(As<State_SquidGameLobby>(game->Screens().CurrentState())); }, 10);
+        game->Run(1);
+        return isThere;
+    }
+    void EnterLobby() {
+        ASSERT_TRUE(ComesToTheMenu());
+        game->Run(0.5f);
+        game->Tap("squidGameButton");
+        ASSERT_TRUE(ComesToTheLobby());
+    }
+    void BeginLevel() {
+        game->Tap("playButton");
+        game->Run(0.5f);
+        game->Tap("playButton");
+        ASSERT_TRUE(game->RunUntil([this] { return bool(PondLevel()); }, 5));
+        game->Run(1);
+        ASSERT_TRUE(game->RunUntil([this] { return IsTurn(); }, 10));
+        Move();
+        game->Run(0.5f);
+        ASSERT_TRUE(game->RunUntil([this] { return IsTurn(); }, 20));
+    }
+    void Lose() {
+        DevOptions::Run("Gameplay", "Force Lose");
+        ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_GameOver>(); }, 30));
+        game->Run(0.5f);
+    }
+    std::string Says(std::string_view node) { return Scenes::FindNode(node)->Get<Text>()->GetText(); }
+
+    std::vector<std::string> heard;
+    BrisquelLiveOpsManager& liveOps = ServiceLocator::Find<BrisquelLiveOpsManager>();
+};
+
+TEST_F(SquidGameInGameTest, AWinBringsTheNextBoardAndNoCoinsUnlessTheyAreDoubled) {
+    EnterLobby();
+    const int lives = Profile().LifeCount(), coins = Profile().CoinCount();
+    BeginLevel();
+    EXPECT_EQ(Profile().LifeCount(), lives - 1);
+    EXPECT_EQ(store.GetInt(Board), 1);
+    DevOptions::Run("Gameplay", "Force Win");
+    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_Win>(); }, 60));
+    game->Run(2);
+    EXPECT_EQ(Profile().CoinCount(), coins);
+    EXPECT_FALSE(Scenes::FindNode("rewardValuePresenterText")) << "Nor does he see any";
+    game->SavePicture("survival-win");
+    PondLevel()->DoubleTheLevelReward();
+    EXPECT_EQ(Profile().CoinCount(),
+              coins + PondLevel()->Controller().GetSystem<LevelEndingSystem>()->FinalLevelScore() / 2);
+    EXPECT_GT(Profile().CoinCount(), coins);
+    game->Tap("continueButton");
+    ASSERT_TRUE(ComesToTheLobby());
+    EXPECT_EQ(store.GetInt(Board), 2);
+    EXPECT_EQ(Profile().LifeCount(), lives - 1);
+    EXPECT_THAT(heard, ElementsAre("Open", "Step_0:Load:Board_1", "Step_0:Win:Board_1"));
+    game->Tap("closeButton");
+    EXPECT_TRUE(ComesToTheMenu());
+}
+
+TEST_F(SquidGameInGameTest, WhoLeavesKeepsHisPadAndWhoLosesMayStillSaveIt) {
+    EnterLobby();
+    BeginLevel();
+    game->Tap("leaveButton");
+    game->Run(0.5f);
+    game->Tap("cancelButton");
+    game->Run(0.5f);
+    EXPECT_EQ(Says("stakeText"), "You would fall into the pond!");
+    game->Tap("cancelButton");
+    ASSERT_TRUE(ComesToTheLobby());
+    EXPECT_EQ(store.GetInt(Board), 1);
+
+    BeginLevel();
+    Lose();
+    EXPECT_EQ(store.GetInt(Board), 0) << "Who ends the game now begins the step anew";
+    game->Tap("resumeButton");
+    game->Run(1);
+    DevOptions::Run("Gameplay", "Force Win");
+    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_Win>(); }, 60));
+    game->Run(2);
+    game->Tap("continueButton");
+    ASSERT_TRUE(ComesToTheLobby());
+    EXPECT_EQ(store.GetInt(Board), 2);
+
+    BeginLevel();
+    Profile().ConsumeLifeCount();
+    EXPECT_EQ(store.GetInt(Board), 0) << "Another life begins the step anew";
+    Lose();
+    game->Tap("exitButton");
+    game->Run(0.5f);
+    EXPECT_EQ(Says("stakeText"), "You would fall into the pond!");
+    game->SavePicture("survival-lost-warning");
+    game->Tap("exitButton");
+    ASSERT_TRUE(ComesToTheLobby());
+    EXPECT_EQ(store.GetInt(Board), 0);
+    EXPECT_THAT(heard, ElementsAre("Open", "Step_0:Load:Board_1", "Step_0:Lose:Board_1", "Step_0:Load:Board_1",
+                                   "Step_0:ExtraMove:Board_1", "Step_0:Win:Board_1", "Step_0:Load:Board_2",
+                                   "Step_0:Lose:Board_2"));
+}
+
+TEST_F(SquidGameInGameTest, WhoIsTooLateIsTold) {
+    EnterLobby();
+    game->Tap("playButton");
+    game->Run(0.5f);
+    const int lives = Profile().LifeCount();
+    Survival().Debug_MoveTime(Length);
+    game->Tap("playButton");
+    game->Run(0.5f);
+    EXPECT_EQ(Says("messageText"), "The time of this step is up.");
+    game->Tap("confirmButton");
+    game->Run(0.5f);
+    EXPECT_EQ(Profile().LifeCount(), lives);
+    Survival().Debug_MoveTime(-Length);
+    game->Run(1.1f);
+
+    BeginLevel();
+    Survival().Debug_MoveTime(Length);
+    DevOptions::Run("Gameplay", "Force Win");
+    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_ConfirmBox>(); }, 60));
+    game->Run(0.5f);
+    game->SavePicture("survival-too-late");
+    game->Tap("confirmButton");
+    ASSERT_TRUE(ComesToTheLobby());
+    EXPECT_EQ(Survival().GetPlace(), Place::Out);
+    EXPECT_EQ(store.GetInt(Board), 1);
+}
+
+}  // namespace
