@@ -3,6 +3,7 @@
 
 #include "clan/screens/Popup_LeaveTeam.h"
 #include "devtools/options/DevelopmentOptionsDefinition.h"
+#include "kit/Log.h"
 #include "liveops/events/contest/ContestPopups.h"
 #include "tests/liveops/events/ContestStage.h"
 #include "tests/support/liveops/EventPictures.h"
@@ -12,6 +13,12 @@
 namespace {
 
 using namespace Contest;
+using testing::HasSubstr;
+using testing::IsEmpty;
+using testing::SizeIs;
+
+const std::string PlayersBoard = "GET /token/team_event/r-TeamBox/leaderboard/player/";
+const std::string TeamsBoard = "GET /token/team_event/r-TeamBox/leaderboard/team/";
 
 // The player's team is the third of four.
 gameserver::Event& AddTeams(OnlineEvents& game) {
@@ -46,6 +53,114 @@ struct TeamBoxStage : ContestStage {
         return isThere;
     }
 };
+
+// The tutorial of an earlier event is known, and comes again once.
+TEST(TeamBoxLobbyTest, ItsIntroductionLeadsToBothBoards) {
+    TeamBoxStage teams;
+    OnlineEvents& game = teams.game;
+    const PersistentInt tutorial(TutorialManager::TutorialShowedString(160));
+    tutorial.Set(1);
+    ASSERT_TRUE(game.IsOpen<Popup_ContestIntro>());
+    game.stage.Tap("startButton");
+    game.RunUntil([] { return bool(TeamBoxStage::Lobby()); });
+    EXPECT_TRUE(teams.EndTutorial());
+    EXPECT_TRUE(teams.IsSeen("playersBoard"));
+    game.stage.Tap("teamsTab");
+    EXPECT_TRUE(teams.IsSeen("noBadgesMessage"));
+    EXPECT_FALSE(teams.IsSeen("teamsBoard") || teams.IsSeen("playersBoard"));
+    game.stage.Tap("closeButton");
+    game.Run(0.5f);
+
+    teams.Earn(5);
+    game.server.Next(PlayersBoard, {.status = 503});
+    game.stage.Tap("teamBoxButton");
+    game.RunUntil([&game] { return game.IsOpen<Popup_ConfirmBox>(); });
+    EXPECT_EQ(game.TakeMessage(), Localized("Message/Network/InternetIsNotConnect"));
+    game.RunUntil([] { return bool(TeamBoxStage::Lobby()); });
+    EXPECT_FALSE(teams.EndTutorial());
+    game.server.requests.clear();
+    for (const char* tab : {"teamsTab", "teamsTab", "playersTab"}) {
+        game.stage.Tap(tab);
+        game.Run(0.5f);
+        EXPECT_EQ(teams.IsSeen("teamsBoard"), std::string_view(tab) == "teamsTab");
+        EXPECT_NE(teams.IsSeen("teamsBoard"), teams.IsSeen("playersBoard"));
+        EXPECT_FALSE(teams.IsSeen("noBadgesMessage"));
+    }
+    EXPECT_THAT(game.server.Asked(TeamsBoard), SizeIs(2)) << "once for each change";
+}
+
+// The lobby is left open, with the teams' board, from the last minute on.
+TEST(TeamBoxLobbyTest, AnOpenLobbyGoesAlongToBothPrizes) {
+    TeamBoxStage teams;
+    OnlineEvents& game = teams.game;
+    teams.Earn(31);
+    teams.OpenLobby();
+    teams.EndTutorial();
+    game.stage.Tap("teamsTab");
+    game.Run(0.5f);
+    teams.EndTime();
+    game.server.requests.clear();
+    game.Run(0.2f);
+    EXPECT_TRUE(teams.IsSeen("calculating"));
+    EXPECT_FALSE(teams.IsSeen("teamsBoard"));
+    for (const char* button : {"playButton", "playersTab", "teamsTab"}) EXPECT_FALSE(teams.IsUsable(button)) << button;
+    EXPECT_THAT(game.server.requests, IsEmpty());
+
+    game.AskForEvents();
+    game.RunUntil([&game] { return game.IsOpen<Popup_ContestFinish>(); });
+    game.Run(0.5f);
+    game.stage.Tap("confirmButton");
+    game.RunUntil([&teams] { return teams.IsUsable("playButton"); });
+    EXPECT_TRUE(teams.IsSeen("teamsBoard"));
+    EXPECT_EQ(game.Says("playText"), Localized("TeamBox/UI/Finish"));
+
+    const int coins = game.player->profiler.CoinCount(), rainbows = game.player->boosters.GetBoosterCount(1);
+    for (int taps = 0; taps < 2; ++taps) teams.Lobby()->OnPlayClick();
+    EXPECT_EQ(game.player->profiler.CoinCount(), coins + 300) << "for the third player";
+    EXPECT_EQ(game.player->boosters.GetBoosterCount(1), rainbows + 1) << "for the third team";
+    teams.TakePrizes();
+    EXPECT_FALSE(teams.Lobby() || teams.IsThere() || teams.IsSeen("teamBoxButton"));
+    game.RunUntil([&] { return teams.event.participants.at(&game.Me()).isClosed; });
+}
+
+// Also while its prizes wait for him.
+TEST(TeamBoxLobbyTest, WhoLeavesHisTeamIsAskedAndHasLostIt) {
+    for (const bool isOver : {false, true}) {
+        TeamBoxStage teams;
+        OnlineEvents& game = teams.game;
+        teams.Earn(31);
+        const auto end = [&] {
+            teams.EndTime();
+            game.AskForEvents();
+        };
+        if (isOver) end();
+        game.Open<Clan::Popup_LeaveTeam>();
+        EXPECT_EQ(game.Says("messageText"), Localized("TeamBox/Message/ClanLeaveTeam", "Team Boxes"));
+        ServiceLocator::Find<EventManager>().Propagate(Clan::OnTeamChangedEvent());
+        game.OpenMainMenu();
+        EXPECT_FALSE(teams.IsThere() || teams.IsSeen("teamBoxButton"));
+        game.Open<Clan::Popup_LeaveTeam>();
+        EXPECT_EQ(game.Says("messageText"), Localized("Clan/LeaveTeam/Message"));
+
+        if (!isOver) end();
+        game.OpenMainMenu();
+        EXPECT_FALSE(game.IsOpen<Popup_ContestFinish>() || teams.IsThere());
+        game.RunUntil([&] { return teams.event.participants.at(&game.Me()).isClosed; });
+    }
+}
+
+TEST(TeamBoxLobbyTest, DevelopersAddNoBadgesInTheLobby) {
+    TeamBoxStage teams;
+    OnlineEvents& game = teams.game;
+    game.OpenMainMenu();
+    teams.OpenLobby();
+    std::string warning;
+    const LogSink usual = SetLogSink([&warning](LogLevel, std::string_view message) { warning = message; });
+    DevOptions::Run("TeamBox", "Increase Earned Badges Count", {"7"});
+    SetLogSink(usual);
+    EXPECT_THAT(warning, HasSubstr("Can not change badge count in TeamBox Lobby, please exit the lobby first!"));
+    EXPECT_EQ(teams.Find().Badges(), 0);
+}
 
 TEST(TeamBoxLobbyTest, Pictures) {
     for (const char* language : {"en", "fa"}) {
