@@ -121,18 +121,24 @@ TEST(RacingTest, APrizeComesOnce) {
         stage.Win();
     }
     const int coins = owned.GetInt("CoinCount", 1000);
-    for (int writes = 0; writes < 12; ++writes) {
+    bool isGivenBeforeDeath = false;
+    for (int writes = 0; writes < 30; ++writes) {
         DyingStore dying(owned, writes);
         {
             RacingStage stage(dying);
             stage.Win();
-            stage.Stages().ClaimRewards({});
+            stage.Race().lobby.OpenLobby();
+            stage.Run(2);
+            stage.Tap("claimButton");
+            stage.TakeRewards();
         }
+        isGivenBeforeDeath = dying.disk.GetInt("CoinCount", 1000) > coins;
         RacingStage stage(dying.disk);
         if (stage.Stages().State() == StageStarted) stage.Win();
         if (stage.Stages().CheckAnyClaimableStage()) stage.Claim();
         EXPECT_EQ(stage.Coins(), coins + 100) << "Died at write " << writes;
     }
+    EXPECT_TRUE(isGivenBeforeDeath) << "No write is left out";
 }
 
 // --- One stage after the other
