@@ -361,10 +361,11 @@ TEST(RacingTest, ADevicesClockThatRunsAheadEndsNothing) {
 
 // --- Without
 
+// One player's month. He begins each race, and hears of its end in the week after.
 TEST(RacingTest, TheCalendarHasThreeRaces) {
     std::vector<std::string_view> races;
+    MemoryStore store;
     for (int week = 0; week < 4; ++week) {
-        MemoryStore store;
         LiveOpsStage stage(store);
         CalendarOf assets({"BoatRace", "KartingRace", "SpaceMission"});
         ServiceLocator::Replace<AssetReader>(assets);
@@ -374,7 +375,14 @@ TEST(RacingTest, TheCalendarHasThreeRaces) {
         (*stage.player)->profiler.SetLastUnlockedLevel(30);
         events.Initialize({});
         stage.liveOps.Settle();
-        if (const auto race = stage.liveOps.Find<RacingEventController>()) races.push_back(NameOf(race->rules.type));
+        if (const auto old = stage.liveOps.Find<RacingEventController>(); old && old->stages.IsOver()) {
+            old->Finish();
+            stage.liveOps.Settle();
+        }
+        if (const auto race = stage.liveOps.Find<RacingEventController>()) {
+            races.push_back(NameOf(race->rules.type));
+            race->stored.firstStageStartTime.Set(race->stages.server.Now());
+        }
     }
     EXPECT_THAT(races, testing::UnorderedElementsAre("BoatRace", "KartingRace", "SpaceMission"));
 }
