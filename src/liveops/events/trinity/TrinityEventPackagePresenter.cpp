@@ -1,0 +1,87 @@
+#include "liveops/events/trinity/TrinityEventPackagePresenter.h"
+
+#include "economy/RewardPresentationComponents.h"
+#include "kit/ValueType.h"
+#include "runtime/interface/TouchArea.h"
+#include "runtime/motion/Tween.h"
+
+namespace Trinity {
+
+const Named<TrinityEventPackagePresenter, Base> namedPresenter("TrinityEventPackagePresenter");
+
+void TrinityEventPackagePresenter::InternalSetup(const TrinityEventPackage& newPackage) {
+    package = newPackage;
+    rows.Show(package->Rewards());
+    for (const Ref<BaseRewardPresentation>& reward : rewardRows->FindAll<BaseRewardPresentation>())
+        if (As<MapItemReward>(reward->PresentingReward())) AddPreview(*reward);
+    touchDetector->Setup({*this, [this] { cantBuyBubble->SetActive(false); }});
+}
+
+// What is restored can be looked at before.
+void TrinityEventPackagePresenter::AddPreview(BaseRewardPresentation& mapItem) {
+    mapItem.SetCustomIcon(customMapItemIcon);
+    if (!mapItem.PresentingReward().GetComponent<RewardPresentationPreviewScenarioComponent>()) return;
+    Node& node = mapItem.GetNode();
+    previewSign->Copy(node).SetActive(true);
+    node.AddScript<TouchArea>();
+    const auto preview = [this, reward = Ref(mapItem)] { onRewardClicked(reward->PresentingReward()); };
+    previews.push_back(node.AddScript<Button>().Clicked.Connect(*this, preview));
+}
+
+void TrinityEventPackagePresenter::ShowStep(int index, const TrinityEventController& event) {
+    SetActive(true);
+    Show(*package);
+    const int next = event.BoughtSteps();
+    const bool isLast = index == TrinityEventController::LastStep;
+    const bool isBought = index<next, isLater = index> next;
+    finalStepBackgroundImage->SetActive(isLast);
+    normalStepBackgroundImage->SetActive(!isLast);
+    for (int metal = 0; const Ref<Node>& key : keys) key->SetActive(metal++ == index && !isBought);
+    finalStepLocksParent->SetActive(isLast && isLater);
+    for (int metal = 0; const Ref<Rig>& lock : locks) lock->GetNode().SetActive(metal++ >= next);
+    purchaseCondition->SetActive(!isLast && isLater);
+    purchaseConditionText->SetText(event.Steps().at(index).purchaseConditionText.GetValue());
+    purchaseButtonObject->SetActive(!isLater);
+    bought->SetActive(isBought);
+    SetInteractable(event.CanBuy(event.Packages().at(index)));
+    if (!isBought) return;
+    SetupTag("");
+    SetPurchasedBefore();
+}
+
+void TrinityEventPackagePresenter::PlayPurchasedAnim() {
+    for (const Ref<Node>& key : keys)
+        if (key->IsActive()) ScaleTo(*key, 0, 0.4f).SetEase(Ease::InBack);
+}
+
+void TrinityEventPackagePresenter::TryRemoveLockWithAnim(int purchasedStep) { locks.at(purchasedStep)->Play("open"); }
+
+void TrinityEventPackagePresenter::ActivateCantBuyPackageBubble() {
+    cantBuyBubble->SetScale(0.2f);
+    cantBuyBubble->SetActive(true);
+    ScaleTo(*cantBuyBubble, 1, 0.1f).SetEase(Ease::Linear);
+    for (const Ref<Rig>& lock : locks)
+        if (lock->GetNode().IsActive()) lock->Play("shake");
+}
+
+void TrinityEventPackagePresenter::Describe(Fields& field) {
+    ShopPackagePresenter::Describe(field);
+    rows.Describe(field);
+    field("rewardRows", rewardRows);
+    field("normalStepBackgroundImage", normalStepBackgroundImage);
+    field("finalStepBackgroundImage", finalStepBackgroundImage);
+    field("keys", keys);
+    field("locks", locks);
+    field("finalStepLocksParent", finalStepLocksParent);
+    field("purchaseButtonObject", purchaseButtonObject);
+    field("buyButton", buyButton);
+    field("purchaseCondition", purchaseCondition);
+    field("purchaseConditionText", purchaseConditionText);
+    field("bought", bought);
+    field("cantBuyBubble", cantBuyBubble);
+    field("touchDetector", touchDetector);
+    field("previewSign", previewSign);
+    field("customMapItemIcon", customMapItemIcon);
+}
+
+}  // namespace Trinity
