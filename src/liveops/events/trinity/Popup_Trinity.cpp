@@ -39,14 +39,14 @@ void Popup_Trinity::Setup(TrinityEventController& newEvent) {
 void Popup_Trinity::AddPackages() {
     for (const Package& package : event->Packages()) {
         UseDefaultPrices(*package);
-        Node& card = shopItemMolde->GetNode().Copy(*packages);
-        if (LocalText::IsPersian()) card.SetIndex(0);
-        const auto presenter = card.Get<TrinityEventPackagePresenter>();
+        Node& place = shopItemMolde->GetNode().Copy(*packages);
+        if (LocalText::IsPersian()) place.SetIndex(0);
+        const auto presenter = place.Get<TrinityEventPackagePresenter>();
         presenter->Setup(package, {*this, &Popup_Trinity::OnTapped});
         presenter->SetupOnRewardClicked({*event, &TrinityEventController::PreviewMapItem});
         packagePresenters.push_back(*presenter);
-        card.SetScale(startScale);
-        ScaleTo(card, targetScale, animDuration).SetEase(easing).SetDelay(appearDelay);
+        presenter->Card().SetScale(startScale);
+        ScaleTo(presenter->Card(), targetScale, animDuration).SetEase(easing).SetDelay(appearDelay);
         appearDelay += appearDelayIncrement;
     }
 }
@@ -81,7 +81,7 @@ void Popup_Trinity::CloseForStory(Delegate<> onClosed) {
     for (const Ref<TrinityEventPackagePresenter>& presenter : packagePresenters) {
         presenter->SetInteractable(false);
         Tween leaving =
-            ScaleTo(presenter->GetNode(), startScale, animDuration).SetEase(Ease::InBack).SetDelay(appearDelay);
+            ScaleTo(presenter->Card(), startScale, animDuration).SetEase(Ease::InBack).SetDelay(appearDelay);
         if (presenter == packagePresenters.front()) leaving.OnComplete({*event, close});
         appearDelay += appearDelayIncrement;
     }

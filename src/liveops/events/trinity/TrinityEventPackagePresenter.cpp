@@ -9,10 +9,16 @@ namespace Trinity {
 
 const Named<TrinityEventPackagePresenter, Base> namedPresenter("TrinityEventPackagePresenter");
 
+namespace {
+constexpr std::size_t FewRewards = 2;  // beside the coins
+}
+
 void TrinityEventPackagePresenter::InternalSetup(const TrinityEventPackage& newPackage) {
     package = newPackage;
     rows.Show(package->Rewards());
-    for (const Ref<BaseRewardPresentation>& reward : rewardRows->FindAll<BaseRewardPresentation>())
+    const auto shown = rewardRows->FindAll<BaseRewardPresentation>();
+    if (shown.size() <= FewRewards) rewardRows->SetScale(scaleOfFewRewards);
+    for (const Ref<BaseRewardPresentation>& reward : shown)
         if (As<MapItemReward>(reward->PresentingReward())) AddPreview(*reward);
     touchDetector->Setup({*this, [this] { cantBuyBubble->SetActive(false); }});
 }
@@ -66,8 +72,10 @@ void TrinityEventPackagePresenter::ActivateCantBuyPackageBubble() {
 
 void TrinityEventPackagePresenter::Describe(Fields& field) {
     ShopPackagePresenter::Describe(field);
+    field("card", card);
     rows.Describe(field);
     field("rewardRows", rewardRows);
+    field("scaleOfFewRewards", scaleOfFewRewards);
     field("normalStepBackgroundImage", normalStepBackgroundImage);
     field("finalStepBackgroundImage", finalStepBackgroundImage);
     field("keys", keys);

@@ -13,6 +13,7 @@ class TrinityEventPackagePresenter : public ShopPackagePresenter<TrinityEventPac
     void ShowStep(int index, const TrinityEventController& event);  // as far as the player is now
     void SetupOnRewardClicked(Delegate<const Reward&> value) { onRewardClicked = std::move(value); }
 
+    Node& Card() { return *card; }  // grows and shrinks; the presenter itself keeps its place beside the others
     void PlayPurchasedAnim();
     void TryRemoveLockWithAnim(int purchasedStep);
     void ActivateCantBuyPackageBubble();
@@ -30,8 +31,10 @@ class TrinityEventPackagePresenter : public ShopPackagePresenter<TrinityEventPac
     Delegate<const Reward&> onRewardClicked;
     std::vector<Connection> previews;
 
+    Ref<Node> card;
     RewardRows rows;
     Ref<Node> rewardRows;
+    float scaleOfFewRewards = 0.8f;
     Ref<Node> normalStepBackgroundImage;
     Ref<Node> finalStepBackgroundImage;
     std::vector<Ref<Node>> keys;  // bronze, silver, gold
