@@ -101,6 +101,11 @@ struct TrinityStage : LiveOpsStage {
         for (int step = 0; step < 4; ++step) has.push_back(bool(Card(step).FindNode("purchaseButton")->IsActive()));
         return has;
     }
+    void OpenForLastGift() {
+        Open();
+        if (!manager->GetPopup<Popup_ClaimReward>()) TapCard(3);
+        TakeAll();
+    }
     int Owned() { return (*player)->profiler.CoinCount(); }
     static int Garden() { return MapItemValues::State("town", 27).Get(-1); }
 
@@ -166,14 +171,13 @@ TEST(TrinityTest, WhatWasInterruptedGoesOn) {
         const int steps = Running<TrinityEventController>()->BoughtSteps();
         EXPECT_EQ(gained, std::vector({0, 10, 210, 3210, 43210}).at(steps)) << "Died at write " << writes;
         EXPECT_EQ(stage.Garden(), steps == 4 ? 2 : -1);
-        stage.Open();
-        if (steps < 3) {
-            EXPECT_TRUE(stage.Card(steps).FindNode("purchaseButton")->IsActive()) << "Died at write " << writes;
-        } else {
-            if (steps == 3 && !stage.manager->GetPopup<Popup_ClaimReward>()) stage.TapCard(3);
-            if (steps == 3) stage.TakeAll();
+        if (steps == 3) stage.OpenForLastGift();
+        if (steps >= 3) {
             EXPECT_EQ(stage.Owned(), 44210);
+            continue;
         }
+        stage.Open();
+        EXPECT_TRUE(stage.Card(steps).FindNode("purchaseButton")->IsActive()) << "Died at write " << writes;
     }
     EXPECT_THAT(possible, ElementsAre(0, 10, 210, 3210, 43210));
 }
@@ -196,8 +200,7 @@ TEST(TrinityTest, WhoHasPaidGetsTheLastGiftAfterTheEnd) {
         stage.OpenMainMenu();
         ASSERT_EQ(bool(Running<TrinityEventController>()), paid == 3);
         if (paid == 2) continue;
-        stage.Open();
-        stage.TakeAll();
+        stage.OpenForLastGift();
         EXPECT_EQ(stage.Garden(), 2);
         stage.OpenMainMenu();
         EXPECT_FALSE(Running<TrinityEventController>());
@@ -206,15 +209,19 @@ TEST(TrinityTest, WhoHasPaidGetsTheLastGiftAfterTheEnd) {
 
 TEST(TrinityTest, NothingIsForSaleOnceItsTimeIsUp) {
     MemoryStore store;
-    TrinityStage stage(store);
-    stage.clock.Pass(std::chrono::days(30));
-    stage.Run(1.5f);
-    stage.TapCard(0);
-    EXPECT_THAT(stage.market.bought, IsEmpty());
-    stage.Tap("closeButton");
-    stage.Run(1);
-    stage.Tap("trinityButton");
-    EXPECT_FALSE(stage.IsOpen());
+    for (const bool isOpen : {true, false}) {
+        TrinityStage stage(store);
+        ASSERT_EQ(stage.IsOpen(), isOpen);
+        stage.clock.Pass(std::chrono::days(30));
+        stage.Run(1.5f);
+        if (isOpen)
+            stage.TapCard(0);
+        else
+            stage.Tap("trinityButton");
+        stage.Run(1);
+        EXPECT_EQ(stage.IsOpen(), isOpen);
+        EXPECT_THAT(stage.market.bought, IsEmpty());
+    }
 }
 
 TEST(TrinityTest, ItIsForThoseWhoseGardenIsBare) {
@@ -286,11 +293,12 @@ TEST(TrinityPictures, Screens) {
         save("bought");
         stage.TakeAll();
         save("second");
-        stage.Buy(place(1), "trinity_silver");
-        stage.TapCard(place(2));
-        stage.market.Pay("trinity_gold");
-        stage.TakeRewards();
+        for (const char* value : {"Last_Purchasable_Package_Index", "Last_Scenario_Played_Step_Index"})
+            store.SetInt(fmt::format("Trinity_Trinity_r1_Trinity_{}", value), 3);
+        stage.OpenMainMenu();
+        stage.Open();
         save("last");
+        stage.TapCard(place(3));
         stage.TakeAll();
         stage.Open();
         save("all");

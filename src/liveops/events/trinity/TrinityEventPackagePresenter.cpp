@@ -9,15 +9,11 @@ namespace Trinity {
 
 const Named<TrinityEventPackagePresenter, Base> namedPresenter("TrinityEventPackagePresenter");
 
-namespace {
-constexpr std::size_t FewRewards = 2;  // beside the coins
-}
-
 void TrinityEventPackagePresenter::InternalSetup(const TrinityEventPackage& newPackage) {
     package = newPackage;
     rows.Show(package->Rewards());
     const auto shown = rewardRows->FindAll<BaseRewardPresentation>();
-    if (shown.size() <= FewRewards) rewardRows->SetScale(scaleOfFewRewards);
+    if (shown.size() == 1) rewardRows->SetScale(scaleOfSingleReward);
     for (const Ref<BaseRewardPresentation>& reward : shown)
         if (As<MapItemReward>(reward->PresentingReward())) AddPreview(*reward);
     touchDetector->Setup({*this, [this] { cantBuyBubble->SetActive(false); }});
@@ -75,7 +71,7 @@ void TrinityEventPackagePresenter::Describe(Fields& field) {
     field("card", card);
     rows.Describe(field);
     field("rewardRows", rewardRows);
-    field("scaleOfFewRewards", scaleOfFewRewards);
+    field("scaleOfSingleReward", scaleOfSingleReward);
     field("normalStepBackgroundImage", normalStepBackgroundImage);
     field("finalStepBackgroundImage", finalStepBackgroundImage);
     field("keys", keys);

@@ -34,7 +34,7 @@ class TrinityEventPackagePresenter : public ShopPackagePresenter<TrinityEventPac
     Ref<Node> card;
     RewardRows rows;
     Ref<Node> rewardRows;
-    float scaleOfFewRewards = 0.8f;
+    float scaleOfSingleReward = 1;
     Ref<Node> normalStepBackgroundImage;
     Ref<Node> finalStepBackgroundImage;
     std::vector<Ref<Node>> keys;  // bronze, silver, gold
