@@ -224,6 +224,25 @@ TEST(TrinityTest, NothingIsForSaleOnceItsTimeIsUp) {
     }
 }
 
+TEST(TrinityTest, ItsPricesComeFromTheStoreSoonerOrLater) {
+    MemoryStore store;
+    std::string event = Keys();
+    const std::string_view known = R"("sku": "bronze")";
+    event.replace(event.find(known), known.size(), R"("sku": "new",
+        "defaultPrice": {"localizedInts": [{"languageCode": "en", "value": 12345}]},
+        "beforeDiscountPrice": {"localizedInts": [{"languageCode": "en", "value": 20000}]})");
+    TrinityStage stage(store, event);
+    const auto shown = [&](std::string_view name) {
+        return stage.Card(0).FindNode(name)->Get<TextAdapter>()->GetText();
+    };
+    EXPECT_EQ(shown("priceText"), "1,234 تومان");
+    EXPECT_EQ(shown("previousPriceText"), "2,000 تومان");
+    stage.market.prices.emplace("new", Money(Decimal(299, 2), "USD"));
+    stage.OpenMainMenu();
+    stage.Open();
+    EXPECT_EQ(shown("priceText"), "$2.99 ");
+}
+
 TEST(TrinityTest, ItIsForThoseWhoseGardenIsBare) {
     MemoryStore store;
     TrinityStage stage(store);
