@@ -241,6 +241,7 @@ TEST(TrinityTest, ItsPricesComeFromTheStoreSoonerOrLater) {
     stage.OpenMainMenu();
     stage.Open();
     EXPECT_EQ(shown("priceText"), "$2.99 ");
+    EXPECT_FALSE(stage.Card(0).FindNode("previousPriceContainer")->IsActive());
 }
 
 TEST(TrinityTest, ItIsForThoseWhoseGardenIsBare) {

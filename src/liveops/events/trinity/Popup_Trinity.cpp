@@ -9,21 +9,6 @@ namespace Trinity {
 
 const Named<Popup_Trinity, GameState> named("Popup_Trinity");
 
-namespace {
-
-Money FromRials(int amount) { return Money(Decimal(std::int64_t{amount / 10} * 10), "IRR"); }
-
-// For as long as the store has not told the true ones.
-void UseDefaultPrices(TrinityEventPackage& package) {
-    if (package.IsForSale() || package.defaultPrice.GetValue() <= 0) return;
-    package.price = FromRials(package.defaultPrice.GetValue());
-    const int before = package.beforeDiscountPrice.GetValue();
-    package.discountInfo.hasDiscount = before > 0;
-    if (before > 0) package.discountInfo.beforeDiscountPrice = FromRials(before);
-}
-
-}  // namespace
-
 void Popup_Trinity::Setup(TrinityEventController& newEvent) {
     event = newEvent;
     titleText->SetText(event->Data().eventTitle.GetValue());
@@ -38,7 +23,6 @@ void Popup_Trinity::Setup(TrinityEventController& newEvent) {
 // They pop in one after the other. Persian begins on the right.
 void Popup_Trinity::AddPackages() {
     for (const Package& package : event->Packages()) {
-        UseDefaultPrices(*package);
         Node& place = shopItemMolde->GetNode().Copy(*packages);
         if (LocalText::IsPersian()) place.SetIndex(0);
         const auto presenter = place.Get<TrinityEventPackagePresenter>();

@@ -10,6 +10,22 @@ namespace Trinity {
 
 const Named<TrinityEventPackagePresenter, Base> namedPresenter("TrinityEventPackagePresenter");
 
+namespace {
+
+Money FromRials(int amount) { return Money(Decimal(std::int64_t{amount / 10} * 10), "IRR"); }
+
+// For as long as the store has not told the true ones.
+TrinityEventPackage WithDefaultPrices(TrinityEventPackage package) {
+    if (package.IsForSale() || package.defaultPrice.GetValue() <= 0) return package;
+    package.price = FromRials(package.defaultPrice.GetValue());
+    const int before = package.beforeDiscountPrice.GetValue();
+    package.discountInfo.hasDiscount = before > 0;
+    if (before > 0) package.discountInfo.beforeDiscountPrice = FromRials(before);
+    return package;
+}
+
+}  // namespace
+
 void TrinityEventPackagePresenter::InternalSetup(const TrinityEventPackage& newPackage) {
     package = newPackage;
     rows.Show(package->Rewards());
@@ -35,7 +51,7 @@ void TrinityEventPackagePresenter::AddPreview(BaseRewardPresentation& mapItem) {
 
 void TrinityEventPackagePresenter::ShowStep(int index, const TrinityEventController& event) {
     SetActive(true);
-    Show(*package);
+    Show(WithDefaultPrices(*package));
     const int next = event.BoughtSteps();
     const bool isLast = index == TrinityEventController::LastStep;
     const bool isBought = index<next, isLater = index> next;
