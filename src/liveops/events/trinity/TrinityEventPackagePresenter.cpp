@@ -54,7 +54,8 @@ void TrinityEventPackagePresenter::ShowStep(int index, const TrinityEventControl
     Show(WithDefaultPrices(*package));
     const int next = event.BoughtSteps();
     const bool isLast = index == TrinityEventController::LastStep;
-    const bool isBought = index<next, isLater = index> next;
+    const bool isBought = index < next;
+    const bool isLater = index > next;
     finalStepBackgroundImage->SetActive(isLast);
     normalStepBackgroundImage->SetActive(!isLast);
     for (int metal = 0; const Ref<Node>& key : keys) key->SetActive(metal++ == index && !isBought);
