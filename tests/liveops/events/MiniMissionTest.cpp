@@ -42,6 +42,7 @@ struct MissionStage : LiveOpsStage {
     explicit MissionStage(KeyValueStore& owned, const std::string& event = Described(Controller::GeneralName))
         : LiveOpsStage(owned) {
         Intro::DisableAll();
+        PersistentBool(fmt::format("{}_MiniMission_IsTutorialShown", Controller::GeneralName)).Set(true);
         Answer(Activated, event);
         OpenMainMenu();
     }
@@ -67,7 +68,7 @@ TEST(MiniMissionTest, StagesOpenOneAfterTheOtherAndPointsOpenRewards) {
     stage.Win();
     EXPECT_TRUE(stage.Event()->HasNews());
     stage.Event()->OpenPopup({});
-    stage.Step();
+    stage.Run(0.1f);
     EXPECT_FALSE(stage.Event()->HasNews());
     EXPECT_THAT(stage.RewardStates(), ElementsAre(Reward::Locked, Reward::Locked));
     EXPECT_TRUE(stage.Claim(0, 0));

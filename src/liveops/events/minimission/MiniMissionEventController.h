@@ -3,8 +3,8 @@
 #include "liveops/core/LiveEvent.h"
 #include "liveops/events/common/EventButton.h"
 #include "liveops/events/common/Intro.h"
-#include "ui/menu/MainMenuTasksPriorities.h"
 #include "liveops/events/minimission/MiniMission.h"
+#include "ui/menu/MainMenuTasksPriorities.h"
 
 namespace MiniMissions {
 

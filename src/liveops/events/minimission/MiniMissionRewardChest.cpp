@@ -40,8 +40,10 @@ void MiniMissionRewardChest::Wobble() {
 }
 
 void MiniMissionRewardChest::OnClick() {
-    if (state == Claimable) event->ClaimReward(reward, {*this, &MiniMissionRewardChest::PlayClaimedAnimation});
-    else if (state == Locked) ShowContents();
+    if (state == Claimable)
+        event->ClaimReward(reward, {*this, &MiniMissionRewardChest::PlayClaimedAnimation});
+    else if (state == Locked)
+        ShowContents();
 }
 
 void MiniMissionRewardChest::PlayClaimedAnimation() {

@@ -19,8 +19,7 @@ struct MiniMissionsProfiler {
     PersistentInt StateOf(int stage, int mission) const { return PersistentInt(Of(stage, mission) + "_State"); }
     // What the player last saw of it.
     PersistentInt LastShownProgressOf(int stage, int mission) const {
-        return PersistentInt(
-            fmt::format("{}_MainPopup_Stage_{}_Mission_{}_LastShownProgress", key, stage, mission));
+        return PersistentInt(fmt::format("{}_MainPopup_Stage_{}_Mission_{}_LastShownProgress", key, stage, mission));
     }
     PersistentBool IsRewardClaimed(int reward) const {
         return PersistentBool(fmt::format("{}_Rewards_Reward_{}_Is_Claimed", key, reward));

@@ -1,6 +1,5 @@
-#include <fmt/format.h>
-
 #include <algorithm>
+#include <fmt/format.h>
 
 #include "kit/ValueType.h"
 #include "liveops/events/minimission/Popup_MiniMissionBase.h"

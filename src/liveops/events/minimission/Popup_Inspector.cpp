@@ -1,7 +1,6 @@
-#include <fmt/format.h>
-
 #include <algorithm>
 #include <cmath>
+#include <fmt/format.h>
 
 #include "kit/ValueType.h"
 #include "liveops/events/minimission/Popup_MiniMissionBase.h"
@@ -146,9 +145,8 @@ void Popup_Inspector::SetRewardProgress(float points) {
         most = std::max(most, required);
         const bool isStillAhead = points < static_cast<float>(required);
         const MiniMissionRewardState state = Event().GetRewardState(reward);
-        Chest(reward).SetState(state == MiniMissionRewardState::Claimable && isStillAhead
-                                   ? MiniMissionRewardState::Locked
-                                   : state);
+        Chest(reward).SetState(
+            state == MiniMissionRewardState::Claimable && isStillAhead ? MiniMissionRewardState::Locked : state);
     }
     rewardProgressFill->SetFillAmount(WayTo(points));
     progressText->SetText(fmt::format("{}/{}", std::lround(points), most));

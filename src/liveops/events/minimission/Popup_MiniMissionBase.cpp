@@ -77,6 +77,7 @@ void Popup_MiniMissionBase::ShowMissions() {
         row.SetVisible(place < count);
         if (place >= count) continue;
         MiniMission& mission = *missions[place];
+        row.GetNode().SetName(fmt::format("mission{}", place));
         row.Setup(mission, event->Stored().LastShownProgressOf(mission.Place().stage, mission.Place().mission),
                   {*this, [this, place] { Claim(place); }});
         row.FadeIn(step * static_cast<float>(place), missionItemFadeDuration);

@@ -1,8 +1,7 @@
 #include "liveops/events/common/missions/MissionView.h"
 
-#include <fmt/format.h>
-
 #include <cmath>
+#include <fmt/format.h>
 
 #include "kit/ValueType.h"
 
