@@ -3,6 +3,7 @@
 
 #include "kit/ValueType.h"
 #include "liveops/events/minimission/Popup_MiniMissionBase.h"
+#include "runtime/interface/ScrollView.h"
 #include "runtime/motion/Rig.h"
 
 namespace MiniMissions {
@@ -71,6 +72,7 @@ class Popup_Capsule : public Popup_MiniMissionBase {
         field("snow", snow);
         field("ducksParent", ducksParent);
         field("duckMolde", duckMolde);
+        field("rewardsScroll", rewardsScroll);
         field("tvTransitionDuration", tvTransitionDuration);
         field.Call("TvButton", &Popup_Capsule::TvButton);
     }
@@ -94,6 +96,7 @@ class Popup_Capsule : public Popup_MiniMissionBase {
     Ref<Node> snow;
     Ref<Node> ducksParent;
     Ref<Rig> duckMolde;  // inactive
+    Ref<ScrollView> rewardsScroll;
     float tvTransitionDuration = 0.45f;
 };
 
@@ -113,6 +116,8 @@ void Popup_Capsule::ShowStage() {
 Routine Popup_Capsule::SwitchOver() {
     co_await RealSeconds(tvTransitionDuration);
     snow->SetActive(false);
+    const float lastChest = static_cast<float>(std::max(ChestsCount() - 1, 1));
+    rewardsScroll->SetPosition({std::min(static_cast<float>(ShownStage()) / lastChest, 1.f), 1});
     ShowDucks();
     ShowMissions();
     for (std::size_t place = 0; place < Event().MissionsOf(ShownStage()).size(); ++place)
