@@ -75,7 +75,7 @@ TEST(MiniMissionPopupTest, TheInspectorsChestsOpenAsTheBarReachesThem) {
     EXPECT_FALSE(stage.In("reward0", "glow").IsActive()) << "The bar is still on its way";
     stage.Run(1);
     EXPECT_TRUE(stage.In("reward0", "glow").IsActive());
-    EXPECT_EQ(stage.TextIn("points", "progressText"), "10/100");
+    EXPECT_EQ(stage.TextIn("points", "totalPointsText"), "10/100");
     stage.Claim(2);
     EXPECT_EQ(stage.Event().TotalClaimedPoints(), 10) << "It is not done";
 
@@ -178,6 +178,12 @@ void SavePictures(const std::string& name) {
                 stage.Run(2);
             }
             pictures.Save(fmt::format("{}{}-{}", name, isLong ? "-long" : "", language));
+            if (!isLong && language[0] == 'e') {
+                stage.GetRuntime().SetScreenSize({840, 630});  // a tablet's
+                stage.Run(0.1f);
+                pictures.Save(name + "-narrow");
+                stage.GetRuntime().SetScreenSize({1120, 630});
+            }
             stage.OpenMainMenu();
         }
     }
