@@ -15,7 +15,7 @@ namespace {
 
 using namespace MiniMissions;
 using enum EventLifeTimeStage;
-using testing::ElementsAre;
+using testing::SizeIs;
 
 // A player who has seen the story.
 template <class Controller>
@@ -126,6 +126,37 @@ TEST(MiniMissionPopupTest, OnceAllDucksHaveFallenTheNextStageComesOn) {
     EXPECT_TRUE(stage.IsStageShown(2));
     EXPECT_EQ(stage.TextIn("mission0", "progressText"), "0/9");
     EXPECT_TRUE(stage.In("mission0", "lock").IsActive());
+}
+
+// Whatever became of the season that a mission asked for; and with the last chest the event goes, too.
+template <class Controller>
+void OpenTheLastChest() {
+    Json event = Json::parse(AsServed(Controller::GeneralName));
+    event["stages"] = {{{"missions", {{{"missionType", 5}, {"target", 2}, {"points", 10}}}}}};
+    event["rewards"] = {{{"requiredPoints", 10}, {"rewards", {{{"reward", "KeyReward"}, {"count", 3}}}}}};
+    MemoryStore store;
+    {
+        PopupStage<Controller> stage(store, Stage::Show::Nothing, event.dump());
+        stage.Fill({0});
+        stage.Open();
+        stage.Claim(0);  // and the game is killed
+    }
+    {
+        PopupStage<Controller> stage(store, Stage::Show::Nothing, event.dump());
+        stage.Open();
+        stage.Tap("reward0");
+        stage.TakeRewards();
+        stage.Tap("closeButton");
+        stage.Run(2);
+        EXPECT_FALSE(stage.liveOps.template Find<Controller>());
+        EXPECT_THAT(stage.server.heard, SizeIs(1));
+    }
+    EXPECT_EQ(store.GetInt("KeyCurrency"), 4);
+}
+
+TEST(MiniMissionPopupTest, TheLastChestCanAlwaysBeOpened) {
+    OpenTheLastChest<InspectorEventController>();
+    OpenTheLastChest<CapsuleEventController>();
 }
 
 TEST(MiniMissionPopupTest, TheFirstOfALookTellsItsStoryAndExplainsItself) {
