@@ -171,6 +171,11 @@ TEST(MiniMissionPopupTest, TheFirstOfALookTellsItsStoryAndExplainsItself) {
         EXPECT_TRUE(stage.manager->GetPopup<Popup_MiniMissionBase>());
         stage.Run(3);
         EXPECT_EQ(bool(stage.manager->GetPopup<Popup_Tutorial>()), id[0] == '1');
+        if (id[0] == '1') stage.Tap("touchCancelSceneNode");
+        stage.Run(1);
+        stage.Tap("closeButton");
+        stage.Run(1);
+        EXPECT_FALSE(stage.manager->GetPopup<Popup_MiniMissionBase>());
     }
 }
 

@@ -63,13 +63,19 @@ class InspectorMiniMissionRewardChest : public MiniMissionRewardChest {
         MiniMissionRewardChest::Setup(newEvent, newReward);
         requiredPointsText->SetText(std::to_string(event->Data().rewards.at(reward).requiredPoints));
     }
+    void SetState(MiniMissionRewardState newState) override {
+        MiniMissionRewardChest::SetState(newState);
+        requiredPoints->SetActive(newState != MiniMissionRewardState::Claimed);
+    }
 
     void Describe(Fields& field) override {
         MiniMissionRewardChest::Describe(field);
+        field("requiredPoints", requiredPoints);
         field("requiredPointsText", requiredPointsText);
     }
 
   private:
+    Ref<Node> requiredPoints;
     Ref<TextAdapter> requiredPointsText;
 };
 
