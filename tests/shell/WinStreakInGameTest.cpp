@@ -42,8 +42,11 @@ struct WinStreakInGameTest : PlayedGame {
     void Start() {
         game.reset();
         game = std::make_unique<GameStage>(store, Stage::Show::Pictures);
+        Follow("9");
+    }
+    static void Follow(const char* id) {
         auto data = std::make_unique<WinStreakEventMetaData>();
-        data->id = "9";
+        data->id = id;
         data->eventRepetitionUuId = "r1";
         data->eventRootType = "Zoror3.LiveOps.WinStreak.Game.WinStreakEventRoot";
         data->winStreakFactoryType = "TreasureHoundFactory";
@@ -138,6 +141,18 @@ TEST_F(WinStreakInGameTest, OneKilledDuringALevelStartsWithout) {
     Start();
     BeginLevel();
     EXPECT_EQ(Rockets(), 0);
+}
+
+TEST_F(WinStreakInGameTest, TwoOfOneLookGoSideBySide) {
+    store.SetInt("Win_Streak_Treasure_Hound_Is_Win_Streak_Intro_Shown", 1);
+    store.SetInt(StoredWins, 2);
+    store.SetInt("Win_Streak_10_r1_Wins_Count", 2);
+    Follow("10");
+    OpenLevelInfo();
+    EXPECT_THAT(game->Screens().GetPopup<Popup_LevelInfo>()->GetNode().FindAll<WinStreakHook>(), testing::SizeIs(2));
+    game->SavePicture("win-streak-two");
+    BeginLevel();
+    EXPECT_EQ(Rockets(), 2);
 }
 
 TEST_F(WinStreakInGameTest, ThePlayerIsWarnedBeforeHeLosesHisRun) {

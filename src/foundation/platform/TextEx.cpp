@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "foundation/base/ScenorEx.h"
+#include "kit/Text.h"
 
 namespace {
 
@@ -40,10 +41,26 @@ std::string WithPersianDigits(std::string text) {
     return text;
 }
 
+// By its first letter, as marks, quotes and numbers may stand before it; without any letter by its first character.
+bool BeginsOnTheRight(std::string_view text) {
+    const std::string_view whole = text;
+    while (!text.empty()) {
+        const std::size_t mark = text.find('<'), end = text.find('>', mark);
+        const bool isMark = end != std::string_view::npos;
+        for (const char16_t character : ToUtf16(text.substr(0, isMark ? mark : text.size()))) {
+            const CharacterKind kind = KindOf(character);
+            if (kind == CharacterKind::Letter || kind == CharacterKind::LowerLetter)
+                return ScenorEx::IsRtl(FromUtf16({&character, 1}));
+        }
+        text.remove_prefix(isMark ? end + 1 : text.size());
+    }
+    return ScenorEx::IsRtl(whole);
+}
+
 }  // namespace
 
 void TextEx::SetText(Text& element, std::string_view text, bool autoRtl, bool forcePersian) {
-    if (autoRtl && !text.empty()) FitAlignment(element, ScenorEx::IsRtl(text));
+    if (autoRtl && !text.empty()) FitAlignment(element, BeginsOnTheRight(text));
     if (forcePersian)
         element.SetText(WithPersianDigits(WithoutLatinDigits(ScenorEx::CleanForPersian(text))));
     else if (ScenorEx::HasRtl(text))

@@ -12,6 +12,7 @@
 #include "liveops/events/booklet/Popup_DiaryMain.h"
 #include "liveops/events/booklet/Popup_FaleDoravel.h"
 #include "liveops/events/booklet/Popup_NewspaperMain.h"
+#include "liveops/events/common/Intro.h"
 #include "map/people/PeopleServices.h"
 #include "tests/support/DyingStore.h"
 #include "tests/support/ExpectedErrors.h"
@@ -355,6 +356,18 @@ TEST(BookletTest, DevelopersReadForFree) {
     DevOptions::Run("Fale Doravel", "Custom Step Fale Doravel", {"99"});
     EXPECT_EQ(Running<FaleDoravelEventController>()->LastVisitedStep(), 4);
     EXPECT_EQ(stage.Coins(), coins);
+}
+
+TEST(BookletTest, DevelopersSwitchInvitationsOff) {
+    MemoryStore store;
+    BookletStage stage(store, "Newspaper");
+    for (const bool areDisabled : {false, true}) {
+        if (areDisabled) Intro::DisableAll();
+        stage.OpenMainMenu();
+        EXPECT_NE(stage.IsOpen<Popup_BookletIntro>(), areDisabled);
+    }
+    stage.Tap("newspaperButton");
+    EXPECT_TRUE(stage.IsOpen<Popup_BookletIntro>()) << "He asks for it";
 }
 
 }  // namespace

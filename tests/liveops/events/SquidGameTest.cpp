@@ -304,6 +304,20 @@ TEST_F(SquidGameTest, WhoHasPaidIsNotForgottenWithTheEvent) {
     game.Restart(game.services.store);
 }
 
+TEST_F(SquidGameTest, ItStaysUntilAPaymentHasEnded) {
+    Pass(3 * Length);
+    Survival().Revive();
+    Pass(6 * Length);
+    game.AskForEvents();
+    game.OpenMainMenu();
+    ASSERT_TRUE(game.liveOps->Find<SquidGameEventController>()) << "The store has not answered yet";
+    ExpectError("is to be refunded");
+    game.market.Pay("survival_0_2");
+    game.Run(1.1f);
+    game.OpenMainMenu();
+    EXPECT_FALSE(game.liveOps->Find<SquidGameEventController>());
+}
+
 TEST_F(SquidGameTest, APaidReturnOutlivesTheGame) {
     Pass(2 * Length);
     const MemoryStore owned = game.services.store;

@@ -100,6 +100,10 @@ TEST_F(LocalTextTest, PersianTextsAreAlignedToTheRight) {
         TextAlignment alignment;
     } const cases[] = {
         {R"({"autoRtl": true, "alignment": "UpperLeft"})", "fa", "سلام", TextAlignment::UpperRight},
+        {R"({"autoRtl": true, "alignment": "UpperLeft"})", "fa", "<b>سلام</b>", TextAlignment::UpperRight},
+        {R"({"autoRtl": true, "alignment": "UpperLeft"})", "fa", "«12 <i>سکه</i>» OK", TextAlignment::UpperRight},
+        {R"({"autoRtl": true, "alignment": "LowerRight"})", "fa", "<b>Hello</b>", TextAlignment::LowerLeft},
+        {R"({"autoRtl": true, "alignment": "LowerRight"})", "fa", "12 < 13", TextAlignment::LowerLeft},
         {R"({"autoRtl": true, "alignment": "LowerRight"})", "fa", "Hello", TextAlignment::LowerLeft},
         {R"({"autoRtl": true, "alignment": "MiddleCenter"})", "fa", "سلام", TextAlignment::MiddleCenter},
         {R"({"autoRtl": true, "alignment": "UpperLeft"})", "en", "سلام", TextAlignment::UpperLeft},

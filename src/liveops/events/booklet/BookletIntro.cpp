@@ -1,6 +1,7 @@
 #include "liveops/events/booklet/BookletIntro.h"
 
 #include "liveops/events/booklet/Popup_BookletIntro.h"
+#include "liveops/events/common/Intro.h"
 #include "ui/popups/Popup_FetchableWrapper.h"
 #include "ui/rewards/RewardScenarioPlayer.h"
 
@@ -11,7 +12,8 @@ BookletIntro::BookletIntro(const BookletEventMetaData& data, const Way& way)
       isShown(way.shownKey),
       look(way.look),
       openBook(way.openBook),
-      task(way.priority, {*this, [this] { return !isShown.Get(); }}, {*this, &BookletIntro::Begin}) {}
+      task(way.priority, {*this, [this] { return !isShown.Get() && !Intro::AreDisabled(); }},
+           {*this, &BookletIntro::Begin}) {}
 
 void BookletIntro::Enter() { isShown.Get() ? openBook({}) : Begin({}); }
 

@@ -51,9 +51,9 @@ Intro::Intro(int priority, Often often, Delegate<MenuTurn> show)
 
 void Intro::DisableAll() { ServiceLocator::Find<BrisquelLiveOpsManager>().shownInThisRun.insert(AllIntros); }
 
-bool Intro::IsDue() const {
-    return !ServiceLocator::Find<BrisquelLiveOpsManager>().shownInThisRun.contains(AllIntros) && often.IsDue();
-}
+bool Intro::AreDisabled() { return ServiceLocator::Find<BrisquelLiveOpsManager>().shownInThisRun.contains(AllIntros); }
+
+bool Intro::IsDue() const { return !AreDisabled() && often.IsDue(); }
 
 void Intro::Show(MenuTurn turn) {
     show(MenuTurn({*this, [this, turn](MenuTurn::Answer answer) {

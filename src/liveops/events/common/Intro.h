@@ -35,6 +35,7 @@ class Intro : public Living {
 
     // For whoever tests something else: until the next start nothing introduces itself.
     static void DisableAll();
+    static bool AreDisabled();
 
   private:
     bool IsDue() const;

@@ -1,6 +1,7 @@
 #include "liveops/events/common/LevelBadge.h"
 
 #include "foundation/platform/BrisquelFetchableService.h"
+#include "liveops/events/common/Hooks.h"
 
 LevelBadge::LevelBadge(On place, std::string look, Question<int> howMuch, Delegate<Node&, int> show)
     : place(place), look(std::move(look)), howMuch(std::move(howMuch)), show(std::move(show)) {}
@@ -11,7 +12,7 @@ void LevelBadge::OnLevelInfoOpened(const PopupLevelInfoOpenedEvent& opened) {
     HookContainer& hooks = opened.levelInfoPopup.GetHookContainer();
     const auto hang = [show = show, count, &hooks](Node& badge) {
         show(badge, count);
-        hooks.AddHookItem(*badge.Find<HookItem>());
+        HangOn(hooks, *badge.Find<HookItem>());
     };
     ServiceLocator::Find<BrisquelFetchableService>().InstantiateAsync(look, hooks.GetNode(), {hooks, hang});
 }

@@ -6,6 +6,7 @@
 #include "kit/ValueType.h"
 #include "runtime/interface/Layout.h"
 #include "runtime/motion/Tween.h"
+#include "shell/framework/LocalText.h"
 
 namespace Joker {
 
@@ -16,13 +17,27 @@ void JokerRewardsPresentation::AddToCollected(BaseRewardPresentation& found) {
     const auto same = std::ranges::find(rewardsCollected, &TypeOf(found.PresentingReward()), kindOf);
     StopMotion(found.GetNode());
     if (same != rewardsCollected.end()) return Merge(found, **same);
-    Node& cell = rewardGridMolde->Copy(*collectedRewardsHolder);
-    cell.SetActive(true);
-    Layout::Rebuild(*collectedRewardsHolder);
+    Node& cell = NextCell();
     found.GetNode().SetParent(cell, Keep::World);
     MoveTo(found.GetNode(), Vector3(), 0.5f);
     ScaleTo(found.GetNode(), rewardScale, 0.5f);
     rewardsCollected.push_back(found);
+}
+
+// A row at a time, which fills up as people read.
+Node& JokerRewardsPresentation::NextCell() {
+    constexpr int Columns = 2;  // as in its template
+    if (freeCells.empty()) {
+        for (int column = 0; column < Columns; ++column) {
+            freeCells.push_back(rewardGridMolde->Copy(*collectedRewardsHolder));
+            freeCells.back()->SetActive(true);
+        }
+        if (!LocalText::IsPersian()) std::ranges::reverse(freeCells);
+        Layout::Rebuild(*collectedRewardsHolder);
+    }
+    Node& next = *freeCells.back();
+    freeCells.pop_back();
+    return next;
 }
 
 void JokerRewardsPresentation::Merge(BaseRewardPresentation& found, BaseRewardPresentation& same) {

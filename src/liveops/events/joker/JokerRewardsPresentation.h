@@ -14,11 +14,13 @@ class JokerRewardsPresentation : public Base {
     void Describe(Fields& field) override;
 
   private:
+    Node& NextCell();
     void Merge(BaseRewardPresentation& found, BaseRewardPresentation& same);
 
     std::vector<Ref<BaseRewardPresentation>> rewardsCollected;
     Ref<Node> collectedRewardsHolder;
     Ref<Node> rewardGridMolde;
+    std::vector<Ref<Node>> freeCells;  // of the last row; the next one is the last
     float rewardScale = 0.8f;
 };
 

@@ -57,9 +57,13 @@ SquidGameEventController::SquidGameEventController(const SquidGameMetaData& data
     Tick();
 }
 
-// Whoever has paid hears what comes of it, also after the end.
+// Whoever has paid, or is about to, hears what comes of it, also after the end.
 Standing SquidGameEventController::StandingOf(const SquidGameMetaData& data) {
-    return SquidGameProfiler(data).isRevivePaid.Get() ? Standing::Owed : Standing::Playing;
+    const auto isInPayment = [](const SquidGameStep& step) {
+        return std::ranges::any_of(step.reviveOverStep, Purchase::IsInPayment);
+    };
+    const bool isPaid = SquidGameProfiler(data).isRevivePaid.Get();
+    return isPaid || std::ranges::any_of(data.steps, isInPayment) ? Standing::Owed : Standing::Playing;
 }
 
 // --- Time

@@ -3,6 +3,7 @@
 #include "board/engine/TileRandomPlacementSystem.h"
 #include "board/view/hud/LevelStatePresentationController.h"
 #include "board/view/screen/GameplayState.h"
+#include "liveops/events/common/Hooks.h"
 #include "liveops/events/common/OrdinaryLevel.h"
 #include "liveops/events/winstreak/WinStreakHook.h"
 #include "liveops/events/winstreak/WinStreakPopup.h"
@@ -56,7 +57,7 @@ void WinStreakEventController::HangOn(HookContainer& hooks) {
     if (!DoesLevelCount()) return;
     const auto hang = [this, &hooks](Node& hook) {
         hook.Find<WinStreakHook>()->Setup(*this);
-        hooks.AddHookItem(*hook.Find<WinStreakHook>());
+        ::HangOn(hooks, *hook.Find<WinStreakHook>());
     };
     ServiceLocator::Find<BrisquelFetchableService>().InstantiateAsync(look.PathOf("WinStreakHook"), hooks.GetNode(),
                                                                       {hooks, hang});
