@@ -122,6 +122,20 @@ TEST(PursuitTest, TheLastDaysAreCountedByTheServersClock) {
     EXPECT_EQ(stage.Event().GetRemainedTime(), before);
 }
 
+TEST(PursuitTest, ADeviceThatWasAheadCostsNoDay) {
+    MemoryStore disk;
+    PursuitStage stage(disk);
+    stage.OpenLobby();
+    stage.Claim("b");
+    const std::int64_t now = stage.time.GetCurrentServerUnixTime();
+    stage.Pass(24h);
+    EXPECT_THAT(stage.Shown(), ElementsAre("e", "f"));
+    stage.time.RefreshTimeSyncWithServer(now);
+    stage.Run(1.1f);
+    EXPECT_THAT(stage.Shown(), ElementsAre("a", "c", "d")) << "What was claimed stays so";
+    EXPECT_EQ(stage.Event().missionTab.ClaimedMissions(), 1);
+}
+
 TEST(PursuitTest, ACompletedSpecialMissionOutlivesItsDay) {
     MemoryStore disk;
     const auto daily = [](PursuitStage& stage) { return stage.Event().specialMissionTab.DailyMission()->Id(); };
