@@ -36,7 +36,7 @@ void EventBoard::Show() {
     ownLine = mine == places.all.end() ? -1 : int(mine - places.all.begin());
 
     const auto pointless = std::ranges::find(places.all, 0, &BoardPlace::score);
-    if (pointless != places.all.end() && rowMolde->HasDivider()) {
+    if (partsPointless && pointless != places.all.end() && rowMolde->HasDivider()) {
         const int place = int(pointless - places.all.begin());
         lines.insert(lines.begin() + place, std::nullopt);
         if (ownLine >= place) ++ownLine;
@@ -101,6 +101,7 @@ void EventBoard::ShowState() {
 void EventBoard::Describe(Fields& field) {
     Base::Describe(field);
     field("ownRowStays", ownRowStays);
+    field("partsPointless", partsPointless);
     field("rowMolde", rowMolde);
     field("ownRow", ownRow);
     field("list", list);
