@@ -72,8 +72,8 @@ TEST_F(CollectionInGameTest, AWonLevelBringsWhatWasCollectedInIt) {
     game->Tap("cancelButton");
     game->Run(0.5f);
     game->SavePicture("collections-at-stake");
-    const std::string atStake = Scenes::FindNode("countText")->Get<TextAdapter>()->GetText();
-    EXPECT_GT(std::stoi(atStake), 0);
+    for (const char* atStake : {"HerbariumText", "CandyText"})
+        EXPECT_GT(std::stoi(Scenes::FindNode(atStake)->Get<TextAdapter>()->GetText()), 0) << "One warns for both";
     game->Tap("confirmButton");
     game->Run(0.5f);
 

@@ -147,6 +147,20 @@ TEST_F(PursuitBoardTest, WhileTheServerCountsNoRankIsFinal) {
     EXPECT_TRUE(Event().leaderboardTab.CanClaim());
 }
 
+TEST_F(PursuitBoardTest, ADeviceThatIsAheadOpensNoClaim) {
+    Begin();
+    Event().lobby.ChangeBadges(5);
+    game->RunUntil([this] { return Counted(*pursuit) == 5; });
+    game->lines->time->MarkTimeNotSyncedWithServer();
+    game->services.clock.Pass(std::chrono::seconds(pursuit->end - Day + 1 - game->server.time));
+    EXPECT_TRUE(Event().lobby.IsMainFinished()) << "for all that the game knows";
+    std::optional<ServerRequestingResult> loaded;
+    Event().leaderboardTab.Load({*game->manager, [&loaded](ServerRequestingResult result) { loaded = result; }});
+    game->RunUntil([&loaded] { return loaded.has_value(); });
+    EXPECT_EQ(loaded, ServerRequestingResult::Success);
+    EXPECT_FALSE(Event().leaderboardTab.CanClaim());
+}
+
 TEST_F(PursuitBoardTest, PointsCountForThePeriodThatRuns) {
     Begin();
     const auto play = [this] {

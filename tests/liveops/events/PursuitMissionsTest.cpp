@@ -2,7 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "ads/Adverts.h"
-#include "economy/shop/PurchaseEvents.h"
+#include "economy/shop/BrisquelShopCenter.h"
 #include "foundation/base/Money.h"
 #include "liveops/events/common/missions/OtherEvents.h"
 #include "liveops/events/pursuit/PursuitMissionView.h"
@@ -13,6 +13,7 @@
 #include "tests/support/ExpectedErrors.h"
 #include "tests/support/board/Bot.h"
 #include "tests/support/board/GameLevels.h"
+#include "tests/support/economy/TestMarket.h"
 #include "tests/ui/UiStage.h"
 
 namespace {
@@ -38,8 +39,8 @@ std::function<void()> Bought(std::string identifier) {
         struct Package : HardCurrencyPackage {
             void Apply() override {}
         } package;
-        package.identifier = identifier;
-        ServiceLocator::Find<EventManager>().Propagate(HardCurrencyPackagePurchaseSuccessEvent(package));
+        package.identifier = package.sku = identifier;
+        ServiceLocator::Find<BrisquelShopCenter>().OnPurchaseGranted.Raise(package);
     };
 }
 
@@ -98,6 +99,9 @@ TEST(PursuitMissionsTest, EachKindCountsWhatItSpeaksOf) {
     };
     for (const auto& [type, data, done, progress] : cases) {
         const TestServices services;
+        TestMarket market;
+        BrisquelShopCenter shop(market);
+        ServiceLocator::Register(shop);
         for (std::size_t i = 0; i < done.size(); ++i) {
             const auto mission = Begin(type, data);
             done[i]();
@@ -269,7 +273,7 @@ TEST(PursuitMissionsTest, TheDataAnswerForAllNumbers) {
 
 // Rows of missions, as a list in a lobby shows them.
 struct MissionList : UiStage {
-    explicit MissionList(Show show = Show::Nothing) : UiStage(show) {}
+    explicit MissionList(Show show = Show::Nothing) : UiStage(show) { ServiceLocator::Register(shop); }
 
     MissionViewable& Add(const std::string& type, const std::string& data) {
         const std::string id = "mission" + std::to_string(count++);
@@ -287,6 +291,8 @@ struct MissionList : UiStage {
     }
     bool Shows(std::string_view name) { return Scenes::FindNode(name)->IsActive(); }
 
+    TestMarket market;
+    BrisquelShopCenter shop{market};
     std::vector<std::unique_ptr<MissionViewable>> missions;
     std::vector<Ref<Node>> rows;
     int count = 0;

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "economy/GameProfiler.h"
 #include "economy/view/shop/ShopPopupCreator.h"
 #include "liveops/events/pursuit/MissionPursuitController.h"
 #include "liveops/events/pursuit/MissionPursuitPopups.h"
@@ -94,12 +95,16 @@ struct PursuitStage : LiveOpsStage {
         clock.Pass(time);
         Run(1.1f);
     }
+    // A package that brings a coin.
     void Buy(std::int64_t price, const char* currency) {
         struct Package : HardCurrencyPackage {
-            void Apply() override {}
-        } package;
-        package.price = Money(Decimal(price, 0), currency);
-        Events().Propagate(HardCurrencyPackagePurchaseSuccessEvent(package));
+            void Apply() override { ServiceLocator::Find<GameProfiler>().ChangeCoin(1, "Test"); }
+        };
+        const auto package = std::make_shared<Package>();
+        package->sku = currency;
+        package->price = Money(Decimal(price, 0), currency);
+        shop.Purchase(package, {}, {});
+        market.Pay(currency);
     }
 
     ShopPopupCreator shops;

@@ -89,6 +89,53 @@ TEST(PursuitTest, WinsAndPurchasesAreKeptAtOnceAndHandedOverInTheLobby) {
     EXPECT_EQ(stage.Badges(), 10);
 }
 
+TEST(PursuitTest, APurchaseIsKeptWithItsBadgesOrNotAtAll) {
+    std::set<int> paid;
+    for (int writes = 0; writes < 3; ++writes) {
+        MemoryStore owned;
+        owned.SetInt("CoinCount", 0);
+        {
+            const PursuitStage begun(owned);
+        }
+        DyingStore dying(owned, writes);
+        {
+            PursuitStage stage(owned);
+            ServiceLocator::Replace<KeyValueStore>(dying);
+            stage.Buy(300000, "IRR");
+        }
+        const int coins = dying.disk.GetInt("CoinCount");
+        EXPECT_EQ(PursuitStage(dying.disk).Event().lobby.Waiting().badges, 10 * coins) << "Died at write " << writes;
+        paid.insert(coins);
+    }
+    EXPECT_THAT(paid, ElementsAre(0, 1));
+}
+
+TEST(PursuitTest, TheLastDaysAreCountedByTheServersClock) {
+    MemoryStore disk;
+    PursuitStage stage(disk);
+    stage.Pass(24h * 6);
+    const TimeSpan before = stage.Event().GetRemainedTime();
+    EXPECT_GT(before, TimeSpan());
+    const std::int64_t now = stage.time.GetCurrentServerUnixTime();
+    stage.clock.Pass(24h);  // somebody has set the device ahead
+    stage.time.RefreshTimeSyncWithServer(now);
+    EXPECT_EQ(stage.Event().GetRemainedTime(), before);
+}
+
+TEST(PursuitTest, ADeviceThatWasAheadCostsNoDay) {
+    MemoryStore disk;
+    PursuitStage stage(disk);
+    stage.OpenLobby();
+    stage.Claim("b");
+    const std::int64_t now = stage.time.GetCurrentServerUnixTime();
+    stage.Pass(24h);
+    EXPECT_THAT(stage.Shown(), ElementsAre("e", "f"));
+    stage.time.RefreshTimeSyncWithServer(now);
+    stage.Run(1.1f);
+    EXPECT_THAT(stage.Shown(), ElementsAre("a", "c", "d")) << "What was claimed stays so";
+    EXPECT_EQ(stage.Event().missionTab.ClaimedMissions(), 1);
+}
+
 TEST(PursuitTest, ACompletedSpecialMissionOutlivesItsDay) {
     MemoryStore disk;
     const auto daily = [](PursuitStage& stage) { return stage.Event().specialMissionTab.DailyMission()->Id(); };

@@ -8,6 +8,7 @@
 #include "foundation/base/DeviceClock.h"
 #include "foundation/base/KeyValueStore.h"
 #include "kit/ValueType.h"
+#include "liveops/core/BrisquelLiveOpsManager.h"
 #include "liveops/events/collection/HerbariumCandyPopups.h"
 #include "liveops/events/common/OrdinaryLevel.h"
 #include "ui/popups/Popup_FetchableWrapper.h"
@@ -170,6 +171,20 @@ void HerbariumCandyLiveOpsEventControllerBase::OnWinSetUp(const PopupWinSetupEve
 
 void HerbariumCandyLiveOpsEventControllerBase::ShowItemsAtStake(Node& popup, int items) const {
     popup.FindNode("countText")->Get<TextAdapter>()->SetText(std::to_string(items));
+}
+
+Ptr<const HerbariumCandyLiveOpsEventControllerBase> HerbariumCandyLiveOpsEventControllerBase::OtherAtStake() const {
+    for (const Ptr<Event>& other : ServiceLocator::Find<BrisquelLiveOpsManager>().FindAll<Event>())
+        if (other->data.generalName != data.generalName && other->ItemsAtStake() > 0) return *other;
+    return nullptr;
+}
+
+void HerbariumCandyLiveOpsEventControllerBase::ShowAllAtStake(Node& popup, int items) const {
+    const auto show = [&popup](const Event& event, int count) {
+        popup.FindNode(event.GeneralName() + "Text")->Get<TextAdapter>()->SetText(std::to_string(count));
+    };
+    show(*this, items);
+    if (const Ptr<const Event> other = OtherAtStake()) show(*other, other->ItemsAtStake());
 }
 
 // --- For developers

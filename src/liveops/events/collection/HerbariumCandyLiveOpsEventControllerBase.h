@@ -68,6 +68,9 @@ class HerbariumCandyLiveOpsEventControllerBase : public StepCollection {
     void ApplyStepRewards(const StagedEventStep& step) const;
     void EnterStep(int stepIndex) const;
     int ItemsAtStake() const { return isLevelCounted ? GetNewCollectedCount() : 0; }
+    Ptr<const Event> OtherAtStake() const;  // a second collection that would lose something, too
+    int ItemsAtStakeAlone() const { return OtherAtStake() ? 0 : ItemsAtStake(); }
+    int ItemsAtStakeTogether() const { return OtherAtStake() ? ItemsAtStake() : 0; }
     void Report(std::string_view what) const;
 
     // --- In the menu and in levels
@@ -79,6 +82,7 @@ class HerbariumCandyLiveOpsEventControllerBase : public StepCollection {
     void OnBarClick();
     void OnWinSetUp(const PopupWinSetupEvent& setUp);
     void ShowItemsAtStake(Node& popup, int items) const;
+    void ShowAllAtStake(Node& popup, int items) const;
     bool IsInTestMode() const;
 
     const HerbariumCandyEventMetaData& data;
@@ -92,9 +96,14 @@ class HerbariumCandyLiveOpsEventControllerBase : public StepCollection {
                      .givenUp = {*this, &Event::OnLevelGivenUp}}};
     Hears<PopupWinSetupEvent> winSetUp{*this, &Event::OnWinSetUp};
     RewardLossWarning warning{{.priority = RewardLossWarningsPriorities::HearbaruimCandy,
-                               .atStake = {*this, &Event::ItemsAtStake},
+                               .atStake = {*this, &Event::ItemsAtStakeAlone},
                                .look = data.Look("Popup_RewardLoss"),
                                .show = {*this, &Event::ShowItemsAtStake}}};
+    // Of two collections one warns for both.
+    RewardLossWarning commonWarning{{.priority = RewardLossWarningsPriorities::HearbaruimCandy,
+                                     .atStake = {*this, &Event::ItemsAtStakeTogether},
+                                     .look = "liveops/collection/Popup_RewardLoss",
+                                     .show = {*this, &Event::ShowAllAtStake}}};
     CollectionLevelEntriesAnalyticsHandler levelAnalytics{data.generalName};
     std::optional<CollectionBar> bar;
     MenuTask news{

@@ -31,8 +31,8 @@ int EventClock::Day(std::int64_t time) const {
     return passed > 0 ? static_cast<int>(passed / DayLength) : -1;
 }
 
-TimeSpan EventClock::PlayLeft() const {
-    return std::max(DateTime::FromUnixSeconds(endOfPlay) - ServerClock().GetCurrentServerUTCTime(), TimeSpan());
+TimeSpan EventClock::Left(std::int64_t time) const {
+    return std::max(DateTime::FromUnixSeconds(time) - ServerClock().GetCurrentServerUTCTime(), TimeSpan());
 }
 
 void EventClock::Tick() {

@@ -22,7 +22,8 @@ class EventClock : public Living {
     std::int64_t Now() const;               // this and all times in Unix seconds
     int Day() const { return Day(Now()); }  // from 0 on; -1 before the first
     int Day(std::int64_t time) const;
-    TimeSpan PlayLeft() const;
+    TimeSpan PlayLeft() const { return Left(endOfPlay); }
+    TimeSpan Left(std::int64_t time) const;  // until then; none once it has come
 
     const PersistentLong offset;  // by which developers have moved its days, but not the end of play
 

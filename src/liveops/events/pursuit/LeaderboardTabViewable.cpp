@@ -19,8 +19,20 @@ void LeaderboardTabViewable::SendSoon() {
     ServiceLocator::Find<TimeScheduler>().Schedule(0.5f, {*this, send});
 }
 
+// A device that is ahead must not open the claim: where only its clock says that play is over, the server is asked.
 void LeaderboardTabViewable::Load(Delegate<ServerRequestingResult> onDone) {
-    const auto onLoaded = [this, onDone, wasPlayOver = lobby.IsMainFinished()](ServerRequestingResult result) {
+    if (!lobby.IsMainFinished() || IsPlaySurelyOver()) return LoadBoard(onDone);
+    ServiceLocator::Find<ITimeManager>().TrySyncTimeWithServer({*this, [this, onDone] { LoadBoard(onDone); }});
+}
+
+bool LeaderboardTabViewable::IsPlaySurelyOver() const {
+    const bool isTold = lobby.data.stage > EventLifeTimeStage::Activated || madeUpBoard ||
+                        ServiceLocator::Find<ITimeManager>().IsTimeSyncedWithServer();
+    return isTold && lobby.IsMainFinished();
+}
+
+void LeaderboardTabViewable::LoadBoard(const Delegate<ServerRequestingResult>& onDone) {
+    const auto onLoaded = [this, onDone, wasPlayOver = IsPlaySurelyOver()](ServerRequestingResult result) {
         OnLoaded(result, wasPlayOver);
         onDone(result);
     };

@@ -31,7 +31,9 @@ class LeaderboardTabViewable : public Living {
 
   private:
     void SendSoon();
+    void LoadBoard(const Delegate<ServerRequestingResult>& onDone);
     void OnLoaded(ServerRequestingResult result, bool wasPlayOver);
+    bool IsPlaySurelyOver() const;
     bool HasCountedAll() const;
     int OwnRank() const;
 

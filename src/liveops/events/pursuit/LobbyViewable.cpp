@@ -58,9 +58,8 @@ void LobbyViewable::OnPlayOver() {
     PlayEnded.Raise();
 }
 
-void LobbyViewable::OnPurchased(const HardCurrencyPackagePurchaseSuccessEvent& purchase) {
-    const Money& price = purchase.Package.price;
-    Earn({data.passiveTasks.BadgesFor(price), data.passiveTasks.DicesFor(price)});
+void LobbyViewable::OnPurchased(const HardCurrencyPackage& package) {
+    Earn({data.passiveTasks.BadgesFor(package.price), data.passiveTasks.DicesFor(package.price)});
 }
 
 void LobbyViewable::OnLevelEnded(const LevelEndedEvent& level) {

@@ -1,10 +1,10 @@
 #pragma once
 
 #include "board/engine/Events.h"
-#include "economy/shop/PurchaseEvents.h"
 #include "foundation/base/Hears.h"
 #include "kit/Signal.h"
 #include "liveops/events/common/EventClock.h"
+#include "liveops/events/common/HearsPayment.h"
 #include "liveops/events/pursuit/MissionPursuitProfiler.h"
 
 namespace MissionPursuit {
@@ -49,11 +49,11 @@ class LobbyViewable : public Living {
 
   private:
     void OnPlayOver();
-    void OnPurchased(const HardCurrencyPackagePurchaseSuccessEvent& purchase);
+    void OnPurchased(const HardCurrencyPackage& package);
     void OnLevelEnded(const LevelEndedEvent& level);
     void Earn(Income earned);
 
-    Hears<HardCurrencyPackagePurchaseSuccessEvent> purchased{*this, &LobbyViewable::OnPurchased};
+    HearsPayment purchased{*this, &LobbyViewable::OnPurchased};
     Hears<LevelEndedEvent> levelEnded{*this, &LobbyViewable::OnLevelEnded};
 };
 

@@ -1,9 +1,9 @@
 #include <optional>
 
 #include "ads/Adverts.h"
-#include "economy/shop/PurchaseEvents.h"
 #include "foundation/base/Hears.h"
 #include "kit/ValueType.h"
+#include "liveops/events/common/HearsPayment.h"
 #include "liveops/events/common/missions/OtherEvents.h"
 #include "liveops/events/pursuit/MissionViewable.h"
 #include "map/skins/CharactersSkinsManager.h"
@@ -24,16 +24,16 @@ const Kind<WatchAdMissionViewable> watchAd("watch_ad");
 
 class InAppPurchaseMissionViewable : public ProgressMissionViewable {
     std::string Icon() const override { return "economy/chest-gold-closed"; }
-    void OnBought() { Add(1); }
+    void OnBought(const HardCurrencyPackage&) { Add(1); }
 
-    Hears<HardCurrencyPackagePurchaseSuccessEvent> bought{*this, &InAppPurchaseMissionViewable::OnBought};
+    HearsPayment bought{*this, &InAppPurchaseMissionViewable::OnBought};
 };
 const Kind<InAppPurchaseMissionViewable> inAppPurchase("in_app_purchase");
 
 class PurchasePackageMissionViewable : public MissionViewable {
     std::string Icon() const override { return "ui/gift"; }
-    void OnBought(const HardCurrencyPackagePurchaseSuccessEvent& event) {
-        if (event.Package.identifier == identifier) Complete();
+    void OnBought(const HardCurrencyPackage& package) {
+        if (package.identifier == identifier) Complete();
     }
     void Describe(Fields& field) override {
         MissionViewable::Describe(field);
@@ -41,7 +41,7 @@ class PurchasePackageMissionViewable : public MissionViewable {
     }
 
     std::string identifier;
-    Hears<HardCurrencyPackagePurchaseSuccessEvent> bought{*this, &PurchasePackageMissionViewable::OnBought};
+    HearsPayment bought{*this, &PurchasePackageMissionViewable::OnBought};
 };
 const Kind<PurchasePackageMissionViewable> purchasePackage("purchase_package");
 

@@ -25,7 +25,9 @@ Standing MissionPursuitController::StandingOf(const MissionPursuitMetaData& data
 }
 
 TimeSpan MissionPursuitController::GetRemainedTime() const {
-    return lobby.IsMainFinished() ? lobby.data.GetRemainedTime() : lobby.clock.PlayLeft();
+    if (!lobby.IsMainFinished()) return lobby.clock.PlayLeft();
+    const bool isEnded = lobby.data.stage > EventLifeTimeStage::Activated;
+    return isEnded ? TimeSpan() : lobby.clock.Left(lobby.data.endTime);
 }
 
 bool MissionPursuitController::HasNews() const {

@@ -4,6 +4,7 @@
 #include <fmt/format.h>
 
 #include "foundation/base/KeyValueStore.h"
+#include "server/ITimeManager.h"
 
 namespace MissionPursuit {
 
@@ -34,10 +35,10 @@ void MissionTabViewable::CheckMissions() {
     Changed.Raise();
 }
 
-// What nobody has claimed of the day before goes with it.
+// What nobody has claimed of the day before goes with it. Only the server takes days back: then a device was ahead.
 void MissionTabViewable::UpdateDay() {
-    const int day = lobby.Day();
-    if (stored.currentDay.Get() >= day) return;
+    const int day = lobby.Day(), current = stored.currentDay.Get();
+    if (day == current || (day < current && !ServiceLocator::Find<ITimeManager>().IsTimeSyncedWithServer())) return;
     stored.currentDay.Set(day);
     stored.isDayClaimed.Set(false);
     for (const PersistentInt* count : {&stored.createdMissions, &stored.claimedMissions, &stored.shownMissions})
