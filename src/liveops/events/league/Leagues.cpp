@@ -5,18 +5,35 @@ namespace ObjectiveLeague {
 
 namespace {
 
+// Each has a kind of its own, or win popups would add them up. The rules have credited them by then.
+template <class Kind>
+struct ShownPoints : RewardKind<Kind> {
+    void Apply() override {}
+};
+struct DevodOvozivReward : ShownPoints<DevodOvozivReward> {};
+struct VivivuviZoveReward : ShownPoints<VivivuviZoveReward> {};
+struct DizudaRiroReward : ShownPoints<DizudaRiroReward> {};
+
+template <class Kind>
+std::unique_ptr<Reward> Make() {
+    return std::make_unique<Kind>();
+}
+
 constexpr LeagueLook fierySprint{.name = "DevodOvoziv",
                                  .folder = "liveops/fierysprint",
                                  .buttonPlace = MainMenuButtonsSettings::DevodOvoziv,
-                                 .makeCount = CountExplosives};
+                                 .makeCount = CountExplosives,
+                                 .makeReward = Make<DevodOvozivReward>};
 constexpr LeagueLook electricShow{.name = "VivivuviZove",
                                   .folder = "liveops/electricshow",
                                   .buttonPlace = MainMenuButtonsSettings::VivivuviZove,
-                                  .makeCount = CountRainbowHits};
+                                  .makeCount = CountRainbowHits,
+                                  .makeReward = Make<VivivuviZoveReward>};
 constexpr LeagueLook bumperCrop{.name = "DizudaRiro",
                                 .folder = "liveops/bumpercrop",
                                 .buttonPlace = MainMenuButtonsSettings::DizudaRiro,
-                                .makeCount = CountCrop};
+                                .makeCount = CountCrop,
+                                .makeReward = Make<DizudaRiroReward>};
 
 template <const LeagueLook& look>
 struct DataOf : ObjectiveLeagueEventMetaData {

@@ -80,7 +80,7 @@ int ObjectiveLeagueEventController::Score() const { return stored.isJoined.Get()
 
 void ObjectiveLeagueEventController::OnWon() {
     credited.reset();
-    if (!isLevelCounted || IsFinished()) return;
+    if (!std::exchange(isLevelCounted, false) || IsFinished()) return;
     credited = count->Get();
     ChangeScore(*credited);
 }
@@ -125,6 +125,7 @@ void ObjectiveLeagueEventController::Join(Delegate<> onShown) {
     if (!CanJoin()) return;
     RewardList reward;
     if (!data.joinReward.reward.empty()) reward.push_back(data.joinReward.GetReward());
+    const ResourcePlace from({stored.name, "Join"});
     Give(reward, {stored.isJoined.To(true)}, onShown);
     Tell("Join");
     SendScore();
@@ -185,6 +186,7 @@ void ObjectiveLeagueEventController::ClaimEventReward(Delegate<> onShown) {
     for (int i = claimed; i < reached; ++i) Append(rewards, data.groupRewards[i].reward.GetRewards());
     const bool hasBox = HasEventReward();
     Append(rewards, PrizeOf(board.PlayerPosition));
+    const ResourcePlace from({stored.name, "Box"});
     Give(rewards, {stored.currentGroupReward.To(reached), stored.isRewardClaimed.To(hasBox), stored.isClosed.To(true)},
          onShown);
     for (int i = claimed; i < reached; ++i) Tell(fmt::format("GroupRewardClaimed:{}", i));
@@ -212,6 +214,7 @@ bool ObjectiveLeagueEventController::CanClaimGroupReward() const {
 void ObjectiveLeagueEventController::ClaimGroupReward(Delegate<> onShown) {
     if (!CanClaimGroupReward()) return;
     const int current = stored.currentGroupReward.Get();
+    const ResourcePlace from({stored.name, "GroupReward"});
     Give(CurrentGroupReward()->reward.GetRewards(), {stored.currentGroupReward.To(current + 1)}, onShown);
     Tell(fmt::format("GroupRewardClaimed:{}", current));
 }

@@ -8,6 +8,8 @@
 #include "liveops/events/common/LobbyLoading.h"
 #include "liveops/events/common/MadeUpBoard.h"
 #include "liveops/events/league/LeagueCount.h"
+#include "liveops/events/league/LeagueLevelView.h"
+#include "liveops/events/league/LeagueMenu.h"
 #include "liveops/events/league/ObjectiveLeagueProfiler.h"
 
 namespace ObjectiveLeague {
@@ -26,8 +28,9 @@ class ObjectiveLeagueEventController : public Living {
 
     const ObjectiveLeagueEventMetaData& Data() const { return data; }
     const ObjectiveLeagueProfiler& Stored() const { return stored; }
-    const LeagueCount& Count() const { return *count; }  // of the running level
-    std::string Look(std::string_view name) const;       // the path of a template in the league's look
+    LeagueCount& Count() const { return *count; }   // of the running level
+    std::string Look(std::string_view name) const;  // the path of a template in the league's look
+    LeagueMenu& Menu() { return menu; }
 
     // --- Time, by the server's clock
 
@@ -40,7 +43,8 @@ class ObjectiveLeagueEventController : public Living {
     bool IsRunning() const { return stored.isStarted.Get() && !stored.isClosed.Get(); }  // for the player
     void StartEvent();  // from then on won levels count
     int Score() const;
-    void ChangeScore(int change);  // a won level's
+    void ChangeScore(int change);                                                       // a won level's
+    bool IsCounting() const { return isLevelCounted && IsRunning() && !IsFinished(); }  // in the running level
     // By the level that was won last, for the win popup; none when the league did not count it.
     std::optional<int> Credited() const { return credited; }
 
@@ -107,6 +111,8 @@ class ObjectiveLeagueEventController : public Living {
     Hears<LevelStartedEvent> levelStarted{*this, &League::OnLevelStarted};
     LevelFate level{{.won = {*this, &League::OnWon}}};
     Hears<MainMenuInFrontEvent> menuInFront{*this, &League::SendScore};
+    LeagueLevelView levelView{*this};
+    LeagueMenu menu{*this};
 };
 
 }  // namespace ObjectiveLeague

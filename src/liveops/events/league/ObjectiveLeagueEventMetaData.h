@@ -15,6 +15,7 @@ struct LeagueLook {
     std::string_view folder;  // of its templates, below assets/
     MainMenuButtonSetting buttonPlace;
     std::unique_ptr<LeagueCount> (*makeCount)();  // what it gives points for
+    std::unique_ptr<Reward> (*makeReward)();      // these points, as the win popup shows them
 };
 
 // Reached by all on a board together.

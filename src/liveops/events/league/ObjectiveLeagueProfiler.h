@@ -25,7 +25,8 @@ struct ObjectiveLeagueProfiler {
     const std::string syncedScoreKey{key + "_syncedScore"};
     const PersistentInt currentGroupReward{id + "_" + name + "_currentGroupReward"};  // the next one to claim
 
-    const PersistentBool isScenarioPlayed{key + "_isScenarioPlayed"};
+    const std::string isScenarioPlayedKey{key + "_isScenarioPlayed"};
+    const PersistentBool isScenarioPlayed{isScenarioPlayedKey};
     const std::string isFinishedToldKey{key + "_isFinished"};
     const std::string isActivationToldKey{id + "_IS_EVENT_ACTIVATION_ANALYTICS_SENT"};
 

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "foundation/platform/Base.h"
+#include "runtime/interface/Image.h"
+#include "ui/TextAdapter.h"
+
+namespace ObjectiveLeague {
+
+class ObjectiveLeagueEventController;
+struct GroupReward;
+
+// A reward on the way of the bar. A tap shows what is in it.
+class GroupRewardListItem : public Base {
+  public:
+    void Setup(const GroupReward& newReward);
+    void OnClick();
+
+    void Describe(Fields& field) override;
+
+  private:
+    Ptr<const GroupReward> reward;
+    Ref<TextAdapter> scoreText;
+    Ref<Node> rewardBubbleButton;
+};
+
+// What all on a board have collected together, as a bar. It hands over each reward that it passes.
+class LeagueGroupRewards : public Base {
+  public:
+    void Setup(ObjectiveLeagueEventController& newLeague);
+    void OnInfoClick();
+
+    void Describe(Fields& field) override;
+
+  protected:
+    void Update() override;
+
+  private:
+    void UpdateGroupRewards();
+    void MoveOn();
+    int MaxScore() const;
+
+    Ptr<ObjectiveLeagueEventController> league;
+    float value = 0;
+    float waited = 0;
+    bool isClaiming = false;
+
+    float groupRewardsSliderWaitTime = 1.5f;  // seconds before it moves
+    float groupRewardsSliderSpeed = 0.5f;     // of the whole bar, in a second
+    Ref<Image> groupRewardsSlider;
+    Ref<TextAdapter> groupRewardsScore;
+    Ref<Node> groupRewards;  // from its left edge to the right one
+    Ref<GroupRewardListItem> rewardMolde;
+    Ref<GroupRewardListItem> lastGroupRewardView;
+    Ref<Node> lastGroupRewardCollected;
+};
+
+}  // namespace ObjectiveLeague

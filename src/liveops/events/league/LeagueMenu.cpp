@@ -1,0 +1,58 @@
+#include "liveops/events/league/LeagueMenu.h"
+
+#include "liveops/events/league/ObjectiveLeagueEventController.h"
+#include "liveops/events/league/Popup_ObjectiveLeagueIntro.h"
+#include "liveops/events/league/State_ObjectiveLeagueLobby.h"
+#include "ui/popups/Popup_FetchableWrapper.h"
+#include "ui/rewards/RewardScenarioPlayer.h"
+
+namespace ObjectiveLeague {
+
+LeagueMenu::LeagueMenu(ObjectiveLeagueEventController& league)
+    : league(league),
+      lobby(league.Look("State_ObjectiveLeagueLobby"),
+            {*this, [&league](State_ObjectiveLeagueLobby& screen) { screen.Setup(league); }},
+            {*this, [this] { lobby.Shown()->ShowTutorial(); }}),
+      button(league.Data().Look().buttonPlace, league.Look("MainMenuButton"),
+             {league, &ObjectiveLeagueEventController::GetRemainedTime}, {*this, [this] { OpenEventPopup(); }},
+             {*this, &LeagueMenu::HasNews}),
+      story(MainMenuTasksPriorities::ObjectiveLeagueIntroTask, Often::Once(league.Stored().isScenarioPlayedKey),
+            {*this, &LeagueMenu::PlayStory}) {}
+
+void LeagueMenu::OpenEventPopup(const MenuTurn& turn) {
+    if (!league.Stored().isJoined.Get()) return OpenIntro(turn);
+    league.LoadLobby({*this, [this, turn] { lobby.Open(turn); }});
+}
+
+void LeagueMenu::PlayStory(MenuTurn turn) {
+    if (league.IsFinished()) return;
+    const Delegate<> goOn(*this, [this, turn] { OpenEventPopup(turn); });
+    const ResourceScenarioConfig& scenario = league.Data().introScenario;
+    if (scenario.resourcePath.empty() || !ServiceLocator::Has<MapScenarios>()) return goOn();
+    ServiceLocator::Find<MapScenarios>().PlayScenario(scenario, goOn, false);
+}
+
+bool LeagueMenu::IsJoiningDue() const { return league.Stored().isScenarioPlayed.Get() && league.CanJoin(); }
+
+void LeagueMenu::OpenIntro(MenuTurn turn) {
+    const auto setUp = [this, turn](Popup_ObjectiveLeagueIntro& popup) {
+        opened = popup;
+        popup.Setup(league);
+        turn.End();
+    };
+    OpenPopupAsync<Popup_ObjectiveLeagueIntro>(league.Look("Popup_ObjectiveLeagueIntro"), {*this, setUp});
+}
+
+void LeagueMenu::Join() { league.Join({*this, &LeagueMenu::OnJoined}); }
+
+void LeagueMenu::OnJoined() {
+    if (opened) opened->Close();
+    OpenEventPopup();
+}
+
+bool LeagueMenu::HasNews() const {
+    const bool isCounted = league.IsFinished() && league.GetCalculatingRemainedTime() <= TimeSpan();
+    return league.CanJoin() || (league.IsRunning() && league.Stored().isJoined.Get() && isCounted);
+}
+
+}  // namespace ObjectiveLeague

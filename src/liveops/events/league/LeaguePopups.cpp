@@ -1,0 +1,74 @@
+#include "liveops/events/league/LeaguePopups.h"
+
+#include <algorithm>
+#include <fmt/format.h>
+
+#include "kit/EnumNames.h"
+#include "kit/Random.h"
+#include "kit/ValueType.h"
+#include "liveops/events/league/ObjectiveLeagueEventController.h"
+#include "shell/framework/LocalText.h"
+#include "shell/framework/Localization.h"
+
+namespace ObjectiveLeague {
+
+const Named<ReadingOrder, Base> namedOrder("ReadingOrder");
+const Named<Popup_ObjectiveLeagueInfo, GameState> namedInfo("Popup_ObjectiveLeagueInfo");
+const Named<Popup_ObjectiveLeagueLeagueInfo, GameState> namedLeagueInfo("Popup_ObjectiveLeagueLeagueInfo");
+const Named<Popup_DizudaRiroGroupRewardInfo, GameState> namedGroupInfo("Popup_DizudaRiroGroupRewardInfo");
+const Named<Popup_ObjectiveLeagueFinish, GameState> namedFinish("Popup_ObjectiveLeagueFinish");
+
+void ReadingOrder::Start() {
+    if (!LocalText::IsPersian()) return;
+    for (Node& step : GetNode().Children()) {
+        const Vector3 place = step.Position();
+        step.SetPosition({-place.x, place.y, place.z});
+    }
+    for (const Ref<Node>& arrow : arrows) arrow->SetScale({-1, 1, 1});
+}
+
+void ReadingOrder::Describe(Fields& field) {
+    Base::Describe(field);
+    field("arrows", arrows, {.optional = true});
+}
+
+void Popup_DizudaRiroGroupRewardInfo::Start() {
+    for (std::size_t i = 0; i < std::min(images.size(), avatars.size()); ++i) {
+        std::swap(avatars[i], avatars[i + Random::Shared().Index(avatars.size() - i)]);
+        images[i]->SetSprite(avatars[i]);
+    }
+}
+
+void Popup_DizudaRiroGroupRewardInfo::Describe(Fields& field) {
+    GameState::Describe(field);
+    field("avatars", avatars);
+    field("images", images);
+}
+
+void Popup_ObjectiveLeagueFinish::Setup(const ObjectiveLeagueEventController& league, Delegate<> newOnClose) {
+    onClose = std::move(newOnClose);
+    const int place = league.Leaderboard().PlayerPosition;
+    const LeagueChange change = league.GetLeagueChangeAtRank(place);
+    placeText->GetNode().SetActive(place > 0);
+    placeText->SetText(Localized("League/Finish/Place", place));
+    box->GetNode().SetActive(league.HasEventReward());
+    if (place > 0) box->SetSprite(boxSprites.at(std::min<std::size_t>(place, boxSprites.size()) - 1));
+    changeView->Setup(league.Leaderboard().League, change);
+    changeText->SetText(Localized(fmt::format("League/Finish/{}", NameOf(change))));
+}
+
+void Popup_ObjectiveLeagueFinish::Back() {
+    Close();
+    onClose();
+}
+
+void Popup_ObjectiveLeagueFinish::Describe(Fields& field) {
+    GameState::Describe(field);
+    field("placeText", placeText);
+    field("boxSprites", boxSprites);
+    field("box", box);
+    field("changeView", changeView);
+    field("changeText", changeText);
+}
+
+}  // namespace ObjectiveLeague

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "liveops/events/common/EventBoard.h"
+#include "liveops/events/league/LeagueGroupRewards.h"
+#include "liveops/events/league/PlayerLeagueView.h"
+#include "shell/framework/GameState.h"
+#include "ui/RemainedTimePresenter.h"
+#include "ui/tutorial/ExternalTutorialManager.h"
+
+namespace ObjectiveLeague {
+
+// The board that the player competes on. Once the server has counted, his box waits here; meanwhile it says how long
+// that takes.
+class State_ObjectiveLeagueLobby : public GameState {
+  public:
+    void Setup(ObjectiveLeagueEventController& newLeague);
+    void ShowTutorial();  // once it can be seen
+
+    void OnPlayClick();
+    void OnClaimClick();
+    void OnInfoClick();
+    void OnLeagueInfoClick();
+    void Back() override;
+
+    ScreenPlace ReportedAs() const override;
+    void Describe(Fields& field) override;
+
+  protected:
+    void Update() override;
+
+  private:
+    enum class Phase { Playing, Counting, Claimable, Over };
+    Phase CurrentPhase() const;
+    void Refresh();
+    void LoadBoard(const Delegate<ServerRequestingResult>& onDone);
+    void CompleteRow(EventBoardRow& row, const BoardPlace& place) const;
+    void OpenFinishPopup();
+
+    Ptr<ObjectiveLeagueEventController> league;
+    std::optional<Phase> shown;
+    std::optional<ExternalTutorialManager> tutorial;
+
+    Ref<PlayerLeagueView> leagueView;
+    Ref<TextAdapter> score;
+    Ref<EventBoard> leaderboard;
+    Ref<RemainedTimePresenter> remainedTime;
+    Ref<Node> calculatingBoard;
+    Ref<RemainedTimePresenter> calculatingRemainedTime;
+    Ref<Node> finished;  // says that the last places are known
+    Ref<Node> playButton;
+    Ref<Node> claimButton;
+    Ref<Node> finishButton;  // for who gets no box
+    Ref<Node> closeButton;
+    Ref<LeagueGroupRewards> groupRewards;
+};
+
+}  // namespace ObjectiveLeague

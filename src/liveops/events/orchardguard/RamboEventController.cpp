@@ -1,0 +1,169 @@
+#include "liveops/events/orchardguard/RamboEventController.h"
+
+#include <algorithm>
+#include <ranges>
+
+#include "economy/GameProfiler.h"
+#include "economy/view/Purchase.h"
+#include "foundation/base/KeyValueStore.h"
+#include "liveops/events/orchardguard/RamboPopups.h"
+#include "liveops/events/orchardguard/lobby/State_RamboLobby.h"
+#include "ui/popups/Popup_FetchableWrapper.h"
+#include "ui/rewards/RewardGiving.h"
+
+namespace Rambo {
+
+namespace {
+
+const LiveEvent<RamboEventMetaData, RamboEventController> rambo(
+    "Zoror3.LiveOps.ObjectiveOffer.Rambo.Data.RamboEventMetaData",
+    "Zoror3.LiveOps.ObjectiveOffer.Rambo.Game.RamboEventRoot");
+
+std::vector<MultiRewardHardCurrencyPackageV2> PackagesOf(const std::vector<ObjectiveOfferLevel>& levels) {
+    std::vector<MultiRewardHardCurrencyPackageV2> packages;
+    for (const ObjectiveOfferLevel& level : levels)
+        for (const ObjectiveOfferStep& step : level.steps) packages.push_back(step.package);
+    return packages;
+}
+
+}  // namespace
+
+RamboEventController::RamboEventController(const RamboEventMetaData& data)
+    : data(data), packages("ObjectiveOffer_" + data.GetId(), PackagesOf(levels)) {
+    if (IsOpen())
+        button.emplace(MainMenuButtonsSettings::Rambo, "liveops/orchardguard/MainMenuButton", data,
+                       Delegate<>(*this, &Event::OpenLobby));
+}
+
+// Of the player's group, which is fixed when the event begins for him.
+const std::vector<ObjectiveOfferLevel>& RamboEventController::FindLevels() const {
+    const std::vector<ObjectiveOfferLevel>& found = data.LevelsFor(bool(isConverted));
+    if (found.empty()) throw std::invalid_argument("nothing is on sale");
+    for (const ObjectiveOfferLevel& ladder : found) ladder.Check();
+    return found;
+}
+
+// Whoever has begun hears of the end, also when it comes while he is away.
+Standing RamboEventController::StandingOf(const RamboEventMetaData& data) {
+    const RamboProfiler stored(data);
+    if (stored.isFinishShown.Get()) return Standing::Done;
+    return PersistentBool(stored.startedKey).Get() ? Standing::Owed : Standing::Playing;
+}
+
+// --- The ladders
+
+void RamboEventController::SetScore(int newScore) {
+    if (!IsCompleted()) stored.currentScore.Set(Level().Keep(newScore));
+}
+
+void RamboEventController::OnLevelBegun() {
+    runBefore = Score();
+    SetScore(0);
+}
+
+const RamboEventController::Package& RamboEventController::PackageAt(int step) const {
+    std::size_t index = step;
+    for (const ObjectiveOfferLevel& earlier : levels | std::views::take(LevelIndex())) index += earlier.steps.size();
+    return packages.Get().at(index);
+}
+
+// While one is being paid for the others have to wait, as it leads to the next ladder.
+bool RamboEventController::CanBuy(const Package& package) const {
+    return IsOpen() && package == PackageAt(Level().GetCurrentStepIndex(float(Score()))) &&
+           std::ranges::none_of(packages.Get(), [](const Package& any) { return Purchase::IsInPayment(*any); });
+}
+
+std::vector<StoredValue> RamboEventController::NextLevel() const {
+    return {stored.currentLevel.To(LevelIndex() + 1), stored.currentScore.To(0),
+            PersistentInt(stored.previousScoreKey).To(0)};
+}
+
+// It may be paid long after, when the lobby has been closed or opened again.
+void RamboEventController::Buy(const Package& package) {
+    if (!CanBuy(package)) return;
+    const auto show = [package, showNext = Delegate<>(*this, &Event::ShowNextLevel)] {
+        Rewards::Show(package->Rewards(), showNext, {.isPurchase = true});
+    };
+    Purchase::Buy({.package = package, .values = NextLevel(), .page = "Rambo"},
+                  {ServiceLocator::Find<BrisquelShopCenter>(), show});
+}
+
+void RamboEventController::Debug_Buy() {
+    if (IsCompleted()) return;
+    const Package& package = PackageAt(Level().GetCurrentStepIndex(float(Score())));
+    Rewards::Give(package->Rewards(), NextLevel(), {*this, &Event::ShowNextLevel}, {.isPurchase = true});
+}
+
+void RamboEventController::ShowNextLevel() {
+    if (const Ptr<State_RamboLobby> screen = lobby.Shown()) screen->OnPurchaseRewardCompleted();
+}
+
+void RamboEventController::Debug_ResetLevel() {
+    ServiceLocator::Find<KeyValueStore>().Together([&] {
+        stored.currentLevel.Set(0);
+        stored.currentScore.Set(0);
+        score.Done(0);
+    });
+}
+
+// --- Thieves
+
+int RamboEventController::CoinsOfNextThief() const {
+    return std::max(0, std::min(data.coinsPerTab, data.maxCoins - stored.currentCoins.Get()));
+}
+
+void RamboEventController::TakeCoins() {
+    const int coins = CoinsOfNextThief();
+    if (coins == 0) return;
+    ServiceLocator::Find<KeyValueStore>().Together([&] {
+        stored.currentCoins.Set(stored.currentCoins.Get() + coins);
+        ServiceLocator::Find<GameProfiler>().ChangeCoin(coins, "Rambo");
+    });
+}
+
+// --- In the menu
+
+void RamboEventController::OnMenuInFront() {
+    if (!IsOpen()) button.reset();
+}
+
+void RamboEventController::Open(MenuTurn turn) {
+    if (IsOpen()) lobby.Open(std::move(turn));
+}
+
+void RamboEventController::SetUpLobby(State_RamboLobby& screen) {
+    screen.Setup(*this, score.From());
+    score.Done(score.To());
+}
+
+// The lobby opens by itself when another package is for sale than the player has last seen, if its step says so.
+bool RamboEventController::HasNewStep() const {
+    if (!IsOpen()) return false;
+    const int before = Level().GetCurrentStepIndex(float(score.From()));
+    const int now = Level().GetCurrentStepIndex(float(score.To()));
+    return before < now ? Level().steps[now].reachForceShow : before > now && Level().steps[before].loseForceShow;
+}
+
+void RamboEventController::ShowIntro(MenuTurn turn) {
+    if (!IsOpen()) return;
+    const auto setUp = [this, turn](Popup_RamboIntro& popup) {
+        popup.Setup(data, {*this, &Event::OpenLobby});
+        turn.End();
+    };
+    OpenPopupAsync<Popup_RamboIntro>("liveops/orchardguard/Popup_RamboIntro", {*this, setUp});
+}
+
+// That the time is up only the server says: a device's clock may run ahead.
+bool RamboEventController::IsFinishDue() const {
+    return !stored.isFinishShown.Get() && (IsCompleted() || data.stage >= EventLifeTimeStage::Finished);
+}
+
+void RamboEventController::ShowFinish(MenuTurn turn) {
+    const auto setUp = [this, turn](Popup_RamboFinish&) {
+        stored.isFinishShown.Set(true);
+        turn.End();
+    };
+    OpenPopupAsync<Popup_RamboFinish>("liveops/orchardguard/Popup_RamboFinish", {*this, setUp});
+}
+
+}  // namespace Rambo

@@ -1,0 +1,94 @@
+#pragma once
+
+#include <optional>
+
+#include "liveops/core/LiveEvent.h"
+#include "liveops/events/common/EventButton.h"
+#include "liveops/events/common/EventScreen.h"
+#include "liveops/events/common/EverPaid.h"
+#include "liveops/events/common/Intro.h"
+#include "liveops/events/common/LevelFate.h"
+#include "liveops/events/common/PackageOnSale.h"
+#include "liveops/events/common/Shown.h"
+#include "liveops/events/orchardguard/RamboProfiler.h"
+#include "ui/menu/MainMenuTasksPriorities.h"
+
+namespace Rambo {
+
+class State_RamboLobby;
+
+// Levels won in a row lead up a ladder of packages, of which the one that is reached is for sale. Buying it leads to
+// the next ladder, and the last one bought ends the event for the player.
+class RamboEventController : public Living {
+    using Event = RamboEventController;
+
+  public:
+    using Package = std::shared_ptr<MultiRewardHardCurrencyPackageV2>;
+
+    explicit RamboEventController(const RamboEventMetaData& data);
+    static Standing StandingOf(const RamboEventMetaData& data);
+
+    const RamboEventMetaData& Data() const { return data; }
+
+    // --- The ladders
+
+    int LevelIndex() const { return stored.currentLevel.Get(); }
+    bool IsCompleted() const { return LevelIndex() >= static_cast<int>(levels.size()); }
+    const ObjectiveOfferLevel& Level() const { return levels.at(LevelIndex()); }  // none once all are completed
+    int Score() const { return stored.currentScore.Get(); }
+    void SetScore(int score);  // kept within the ladder's range
+    const Package& PackageAt(int step) const;
+
+    bool CanBuy(const Package& package) const;
+    void Buy(const Package& package);
+
+    // --- Thieves
+
+    int CoinsOfNextThief() const;  // 0 once they have dropped all
+    void TakeCoins();
+
+    // --- For developers
+
+    void Debug_ResetLevel();
+    void Debug_Buy();  // as if it were paid
+    void OpenLobby() { Open({}); }
+
+  private:
+    const std::vector<ObjectiveOfferLevel>& FindLevels() const;
+    std::vector<StoredValue> NextLevel() const;
+    void ShowNextLevel();
+    bool IsOpen() const { return !IsCompleted() && !data.IsOver(); }
+
+    void OnLevelBegun();
+    void OnLevelWon() { SetScore(runBefore + 1); }
+
+    void Open(MenuTurn turn);
+    void SetUpLobby(State_RamboLobby& screen);
+    bool HasNewStep() const;
+    void ShowIntro(MenuTurn turn);
+    bool IsFinishDue() const;
+    void ShowFinish(MenuTurn turn);
+    void OnMenuInFront();
+
+    const RamboEventMetaData& data;
+    const RamboProfiler stored{data};
+    const EverPaid isConverted{stored.isConvertedKey, stored.startedKey};
+    const std::vector<ObjectiveOfferLevel>& levels{FindLevels()};
+    const PackagesOnSale<MultiRewardHardCurrencyPackageV2> packages;  // of all ladders, one after the other
+
+    // A run of wins that is kept within the ladder's range whenever it is stored. It is lost with a level's first move,
+    // so that a killed game has lost it, too.
+    int runBefore = 0;
+    LevelFate level{{.begun = {*this, &Event::OnLevelBegun}, .won = {*this, &Event::OnLevelWon}}};
+
+    const Shown<int> score{stored.previousScoreKey, {*this, &Event::Score}};
+    EventScreen<State_RamboLobby> lobby{"liveops/orchardguard/State_RamboLobby", {*this, &Event::SetUpLobby}};
+    std::optional<EventButton> button;  // while something is for sale
+    Intro intro{
+        MainMenuTasksPriorities::RamboIntroTask, Often::Once(stored.isIntroShownKey), {*this, &Event::ShowIntro}};
+    MenuTask finish{MainMenuTasksPriorities::RamboIntroTask, {*this, &Event::IsFinishDue}, {*this, &Event::ShowFinish}};
+    MenuTask newStep{MainMenuTasksPriorities::RamboIntroTask, {*this, &Event::HasNewStep}, {*this, &Event::Open}};
+    Hears<MainMenuInFrontEvent> menuInFront{*this, &Event::OnMenuInFront};
+};
+
+}  // namespace Rambo

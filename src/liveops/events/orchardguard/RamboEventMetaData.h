@@ -1,0 +1,50 @@
+#pragma once
+
+#include <algorithm>
+
+#include "economy/shop/ShopPackages.h"
+#include "liveops/core/BrisquelEventMetaData.h"
+
+namespace Rambo {
+
+// What is for sale from so many wins in a row on.
+struct ObjectiveOfferStep {
+    void Describe(Fields& field);
+
+    int score = 0;
+    std::string text;             // beside it on the ladder
+    bool loseForceShow = false;   // the lobby opens by itself when the player falls from it
+    bool reachForceShow = false;  // and when he climbs up to it
+    MultiRewardHardCurrencyPackageV2 package;
+};
+
+// A ladder of packages. Buying one of them leads to the next ladder.
+struct ObjectiveOfferLevel {
+    // The last step that the score has reached; the first one for who has reached none.
+    int GetCurrentStepIndex(float score) const;
+    int Keep(int score) const { return std::clamp(score, minScore, maxScore); }
+    float Map(float score) const;  // from 0 to 1 along the ladder
+    void Check() const;            // throws when nobody can climb it
+    void Describe(Fields& field);
+
+    int minScore = 0;
+    int maxScore = 10;
+    std::vector<ObjectiveOfferStep> steps;  // by rising score
+};
+
+struct RamboEventMetaData : BrisquelEventMetaData {
+    bool InternalCanJoin() const override;
+    const std::vector<ObjectiveOfferLevel>& LevelsFor(bool isConverted) const {
+        return isConverted ? convertedLevels : notConvertedLevels;
+    }
+    void Describe(Fields& field) override;
+
+    bool activateForConverted = false;
+    bool activateForNotConverted = false;
+    std::vector<ObjectiveOfferLevel> convertedLevels;  // for who has ever bought something
+    std::vector<ObjectiveOfferLevel> notConvertedLevels;
+    int coinsPerTab = 1;  // that a thief drops
+    int maxCoins = 10;    // that all of them drop
+};
+
+}  // namespace Rambo

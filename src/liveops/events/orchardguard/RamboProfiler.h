@@ -1,0 +1,23 @@
+#pragma once
+
+#include "foundation/base/PersistentTypes.h"
+#include "liveops/events/orchardguard/RamboEventMetaData.h"
+
+namespace Rambo {
+
+// What is stored of it, by its id.
+struct RamboProfiler {
+    explicit RamboProfiler(const RamboEventMetaData& data) : key(data.GetId()) {}
+
+    const std::string key;
+    const PersistentInt currentLevel{key + "_Lobby_ObjectiveOffer_currentLevel"};  // their number once all are bought
+    const PersistentInt currentScore{key + "_Lobby_ObjectiveOffer_currentScore"};
+    const std::string previousScoreKey{key + "_Lobby_ObjectiveOffer_previousScore"};  // when the lobby last opened
+    const std::string startedKey{key + "_Lobby_ObjectiveOffer_started"};
+    const std::string isConvertedKey{key + "_Lobby_ObjectiveOffer_isConverted"};
+    const std::string isIntroShownKey{key + "_Intro_ObjectiveOffer_isIntroShown"};
+    const PersistentBool isFinishShown{key + "_Finish_ObjectiveOffer_isFinishShown"};
+    const PersistentInt currentCoins{key + "_RamboLobby_ObjectiveOffer_currentCoins"};  // that thieves have dropped
+};
+
+}  // namespace Rambo

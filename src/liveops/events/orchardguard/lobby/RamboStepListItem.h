@@ -1,0 +1,53 @@
+#pragma once
+
+#include <vector>
+
+#include "foundation/platform/Base.h"
+#include "runtime/motion/Rig.h"
+#include "ui/TextAdapter.h"
+
+namespace Rambo {
+
+struct ObjectiveOfferStep;
+
+// What a step's guard says when he sees a thief flee: one of them.
+struct RamboStepBubble {
+    void Describe(Fields& field);
+
+    std::vector<std::string> messages;  // terms
+};
+
+// A step of the ladder. While it is the current one its guard stands there.
+class RamboStepListItem : public Base {
+  public:
+    void Setup(const ObjectiveOfferStep& step, int newIndex);
+    void SetVisible(bool value);  // the guard; he comes and goes in a cloud
+    void JumpAnimation();         // or is there, or gone, at once
+    void ShowBubble();
+
+    Node& CoinStart() const { return *coinStart; }
+
+    void Describe(Fields& field) override;
+
+  private:
+    Routine Appear();
+    Routine Disappear();
+    Routine Speak();
+    void PlayEffect();
+
+    int index = 0;
+    bool isVisible = false;
+    RunningRoutine speech;
+
+    float appearDelay = 0.5f;
+    std::vector<RamboStepBubble> bubbleMessages;  // by step
+    Ref<Node> root;                               // hidden on the first step, which everybody has reached
+    Ref<TextAdapter> text;
+    Ref<Rig> body;
+    Ref<Node> effect;
+    Ref<Node> bubble;
+    Ref<TextAdapter> bubbleText;
+    Ref<Node> coinStart;
+};
+
+}  // namespace Rambo

@@ -1,0 +1,214 @@
+#include <fmt/format.h>
+#include <gmock/gmock.h>
+
+#include "liveops/events/league/LeaguePopups.h"
+#include "liveops/events/league/ObjectiveLeagueEventController.h"
+#include "liveops/events/league/Popup_ObjectiveLeagueIntro.h"
+#include "liveops/events/league/State_ObjectiveLeagueLobby.h"
+#include "tests/liveops/events/SeasonPassStage.h"
+#include "tests/support/liveops/EventPictures.h"
+#include "tests/support/liveops/OnlineEvents.h"
+#include "tests/support/server/Contests.h"
+
+namespace {
+
+using namespace ObjectiveLeague;
+using std::chrono::minutes;
+
+// A player in front of his menu, with one of the leagues and its other players.
+struct LeagueScreens : Living {
+    explicit LeagueScreens(std::string_view name, std::string_view language = "en",
+                           Stage::Show show = Stage::Show::Nothing)
+        : game(show), event(AddLeague(game.server, name)) {
+        game.localization.SetCurrentLanguageCode(language);
+        game.Configure("configurations/DarkInTransitionEffect");
+        ServiceLocator::Register(place);
+        place.onMainMenu = {*this, [this] { game.OpenMainMenu(); }};
+        game.manager->GetNode().AddChild("tutorials").AddScript<TutorialManager>();
+        game.server.secondsBetweenCounts = 600;
+        AddRivals(game.server, event, 14, 900);
+        game.Restart(game.services.store);
+    }
+    ObjectiveLeagueEventController& League() { return game.Find<ObjectiveLeagueEventController>(); }
+    bool IsThere() { return bool(game.liveOps->Find<ObjectiveLeagueEventController>()); }
+    static bool IsSeen(std::string_view name) {
+        const Ptr<Node> node = Scenes::FindNode(name);
+        return node && node->IsActiveInTree();
+    }
+    static Ptr<State_ObjectiveLeagueLobby> Lobby() {
+        return As<State_ObjectiveLeagueLobby>(GameManager::Instance()->CurrentState());
+    }
+    void Join(int points) {
+        League().StartEvent();
+        League().ChangeScore(points);
+        League().Join({});
+        game.RunUntil([this] { return event.participants.at(&game.Me()).score == League().Score(); });
+        game.manager->ClosePopup(true);
+        game.Pass(minutes(10));
+    }
+    void OpenLobby() {
+        League().Menu().OpenEventPopup();
+        game.RunUntil([] { return bool(Lobby()); });
+        game.Run(1);
+    }
+    void EndEvent(minutes later) { game.Pass(std::chrono::seconds(event.end - game.server.time) + later); }
+
+    PlayersPlace place;
+    OnlineEvents game;
+    gameserver::Event& event;
+};
+
+// He is invited, plays until he has enough, joins before his own eyes, and sees the board.
+TEST(LeagueScreensTest, FromTheInvitationToTheBoard) {
+    LeagueScreens screens("DevodOvoziv");
+    OnlineEvents& game = screens.game;
+    ASSERT_TRUE(game.IsOpen<Popup_ObjectiveLeagueIntro>()) << "It introduces itself";
+    screens.League().StartEvent();
+    screens.League().ChangeScore(8);
+    game.OpenMainMenu();
+    EXPECT_FALSE(game.IsOpen<Popup_ObjectiveLeagueIntro>()) << "Once";
+    game.stage.Tap("fierySprintButton");
+    game.Run(2);
+    EXPECT_EQ(game.Says("collectedText"), "8/20");
+    EXPECT_FALSE(screens.League().Stored().isJoined.Get());
+
+    screens.League().ChangeScore(42);
+    const int coins = game.player->profiler.CoinCount();
+    game.OpenMainMenu();
+    ASSERT_TRUE(game.IsOpen<Popup_ObjectiveLeagueIntro>()) << "There is news";
+    game.Run(1.5f);
+    EXPECT_EQ(game.Says("collectedText"), "20/20");
+    EXPECT_EQ(game.player->profiler.CoinCount(), coins + 100);
+    game.RunUntil([] { return bool(LeagueScreens::Lobby()); });
+    EXPECT_FALSE(game.IsOpen<Popup_ObjectiveLeagueIntro>());
+    game.Run(1);
+    EXPECT_EQ(game.Says("score"), "50");
+}
+
+// The lobby stays open over the end: it counts down, closes, and then has a box.
+TEST(LeagueScreensTest, FromTheLastMinuteToTheBox) {
+    LeagueScreens screens("VivivuviZove");
+    OnlineEvents& game = screens.game;
+    const auto isSeen = LeagueScreens::IsSeen;
+    screens.Join(880);
+    screens.OpenLobby();
+    game.manager->ClosePopup(true);
+    EXPECT_TRUE(isSeen("playButton") && isSeen("closeButton") && !isSeen("claimButton"));
+    screens.EndEvent(minutes(1));
+    game.Run(0.2f);
+    EXPECT_TRUE(isSeen("calculatingBoard") && isSeen("closeButton"));
+    EXPECT_FALSE(isSeen("playButton") || isSeen("claimButton") || isSeen("leaderboard"));
+    game.Pass(minutes(30));
+    game.Run(0.5f);
+    EXPECT_FALSE(screens.Lobby()) << "It closes by itself";
+
+    screens.OpenLobby();
+    EXPECT_TRUE(isSeen("claimButton"));
+    EXPECT_FALSE(isSeen("closeButton") || isSeen("finishButton") || isSeen("playButton"));
+    const int coins = game.player->profiler.CoinCount();
+    game.stage.Tap("claimButton");
+    EXPECT_EQ(game.player->profiler.CoinCount(), coins + 900);
+    game.RunUntil([&game] { return game.IsOpen<Popup_ObjectiveLeagueFinish>(); });
+    game.Run(0.5f);
+    EXPECT_EQ(game.Says("placeText"), "You came in at number 2!");
+    EXPECT_EQ(game.Says("changeText"), Localized("League/Finish/Up"));
+    game.stage.Tap("okButton");
+    game.Run(1);
+    EXPECT_FALSE(screens.Lobby());
+    EXPECT_FALSE(screens.IsThere());
+    EXPECT_FALSE(isSeen("electricShowButton"));
+}
+
+TEST(LeagueScreensTest, WhoIsOutOfItLeavesTheLobby) {
+    LeagueScreens screens("DevodOvoziv");
+    screens.Join(100);
+    screens.OpenLobby();
+    screens.event.participants[&screens.game.Me()] = {};
+    screens.game.Pass(minutes(10));
+    Scenes::FindNode("leaderboard")->Get<EventBoard>()->Load();
+    screens.game.RunUntil([] { return !LeagueScreens::Lobby(); });
+    EXPECT_FALSE(screens.IsThere());
+}
+
+// The bar hands over what it passes, one after the other, and goes on from there the next time.
+TEST(LeagueScreensTest, TheGroupsRewardsComeAsTheBarPassesThem) {
+    LeagueScreens screens("DizudaRiro");
+    OnlineEvents& game = screens.game;
+    const PersistentInt& claimed = screens.League().Stored().currentGroupReward;
+    screens.Join(100);
+    screens.OpenLobby();
+    game.manager->ClosePopup(true);
+    game.Run(1);
+    EXPECT_EQ(claimed.Get(), 0) << "It waits until the player looks";
+    for (const int rewards : {1, 2, 3}) {
+        game.RunUntil([&] { return claimed.Get() == rewards; });
+        game.Run(2);
+        EXPECT_EQ(claimed.Get(), rewards) << "One at a time";
+        if (rewards < 3) EXPECT_TRUE(LeagueScreens::IsSeen("lastGroupRewardView"));
+        if (rewards == 1) {
+            game.RunUntil([&game] { return !game.IsOpen<Popup_ClaimReward>(); });
+            LeagueScreens::Lobby()->Back();
+            game.Run(0.5f);
+            screens.OpenLobby();
+            EXPECT_EQ(game.Says("groupRewardsScore"), "500/4,000");
+        } else {
+            game.RunUntil([&game] { return !game.IsOpen<Popup_ClaimReward>(); });
+        }
+    }
+    EXPECT_TRUE(LeagueScreens::IsSeen("lastGroupRewardCollected"));
+    EXPECT_FALSE(LeagueScreens::IsSeen("lastGroupRewardView"));
+}
+
+TEST(LeagueScreensTest, Pictures) {
+    for (const auto& [name, language] :
+         {std::pair("DevodOvoziv", "en"), std::pair("VivivuviZove", "fa"), std::pair("DizudaRiro", "fa")}) {
+        LeagueScreens screens(name, language, Stage::Show::Pictures);
+        OnlineEvents& game = screens.game;
+        EventPictures pictures(game.stage);
+        const auto save = [&](std::string_view what) {
+            pictures.Save(fmt::format("league-{}-{}-{}", name, what, language));
+        };
+        game.manager->ClosePopup(true);
+        screens.League().StartEvent();
+        screens.League().ChangeScore(12);
+        screens.League().Menu().OpenEventPopup();
+        game.Run(1);
+        save("intro");
+        game.manager->ClosePopup(true);
+        screens.Join(600);
+        screens.OpenLobby();
+        game.Run(2);
+        save("tutorial");
+        game.manager->ClosePopup(true);
+        game.Run(4);
+        save("lobby-later");
+        game.manager->ClosePopup(true);
+        for (const char* popup : {"Info", "LeagueInfo"}) {
+            popup == std::string_view("Info") ? LeagueScreens::Lobby()->OnInfoClick()
+                                              : LeagueScreens::Lobby()->OnLeagueInfoClick();
+            game.Run(0.6f);
+            save(popup);
+            game.manager->ClosePopup(true);
+        }
+        if (name == std::string_view("DizudaRiro")) {
+            game.stage.Tap("groupRewardsInfoButton");
+            game.Run(0.6f);
+            save("GroupInfo");
+            game.manager->ClosePopup(true);
+        }
+        screens.EndEvent(minutes(5));
+        game.Run(0.5f);
+        save("counting");
+        screens.EndEvent(minutes(40));
+        game.Run(1);
+        screens.OpenLobby();
+        save("claim");
+        LeagueScreens::Lobby()->OnClaimClick();
+        game.Run(0.5f);
+        game.RunUntil([&] { return game.IsOpen<Popup_ObjectiveLeagueFinish>(); });
+        game.Run(0.5f);
+        save("finish");
+    }
+}
+
+}  // namespace

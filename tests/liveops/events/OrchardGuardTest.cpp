@@ -1,0 +1,340 @@
+#include <fmt/format.h>
+#include <gmock/gmock.h>
+#include <set>
+
+#include "devtools/options/DevelopmentOptionsDefinition.h"
+#include "liveops/events/orchardguard/RamboPopups.h"
+#include "liveops/events/orchardguard/lobby/State_RamboLobby.h"
+#include "tests/liveops/events/SeasonPassStage.h"
+#include "tests/support/DyingStore.h"
+#include "tests/support/ExpectedErrors.h"
+#include "tests/support/liveops/EventPictures.h"
+
+namespace {
+
+using namespace Rambo;
+using enum EventLifeTimeStage;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+std::string Step(int score, std::string_view sku, int coins) {
+    return fmt::format(
+        R"({{"score": {}, "loseForceShow": true, "reachForceShow": true, "package": {{"identifier": "{}", "sku": "{}",
+            "rewards": [{{"reward": "CoinReward", "count": {}}}]}}}})",
+        score, sku, sku, coins);
+}
+
+const std::string FirstLadder = fmt::format(R"({{"minScore": 0, "maxScore": 5, "steps": [{}, {}, {}]}})",
+                                            Step(0, "a0", 10), Step(2, "a2", 20), Step(4, "a4", 30));
+const std::string LastLadder =
+    fmt::format(R"({{"minScore": 2, "maxScore": 4, "steps": [{}, {}]}})", Step(2, "b2", 100), Step(3, "b3", 200));
+
+std::string Orchard(const std::string& ladders = FirstLadder + "," + LastLadder) {
+    return fmt::format(R"({{
+        "id": "7", "eventRepetitionUuId": "r1", "startTime": 1742400000, "endTime": 1743000000,
+        "clientEventType": "Zoror3.LiveOps.ObjectiveOffer.Rambo.Data.RamboEventMetaData",
+        "eventRootType": "Zoror3.LiveOps.ObjectiveOffer.Rambo.Game.RamboEventRoot",
+        "activateForNotConverted": true, "coinsPerTab": 3, "maxCoins": 10, "notConvertedLevels": [{}],
+        "convertedLevels": [{}]}})",
+                       ladders, LastLadder);
+}
+
+// What a start of the game brings while the server lists the event so.
+struct OrchardStage : SeasonPassStage {
+    explicit OrchardStage(KeyValueStore& owned, const std::string& event = Orchard(),
+                          EventLifeTimeStage stage = Activated, Show show = Show::Nothing)
+        : SeasonPassStage(owned, show) {
+        for (const char* sku : {"a0", "a2", "a4", "b2", "b3"}) market.prices.emplace(sku, Money(Decimal(99, 2), "USD"));
+        Answer(stage, event);
+        OpenMainMenu();
+    }
+    Ptr<RamboEventController> Guard() { return Running<RamboEventController>(); }
+    Ptr<State_RamboLobby> Lobby() { return As<State_RamboLobby>(manager->CurrentState()); }
+    int Coins() { return (*player)->profiler.CoinCount(); }
+    int Wins() { return Guard()->Score(); }
+
+    // Until all has been played that happened before.
+    void OpenLobby() {
+        if (!Lobby()) DevOptions::Run("Rambo", "Open State");
+        Run(8);
+        ASSERT_TRUE(Lobby());
+    }
+    void BeginLevel() { Events().Propagate(LevelStartResourceConsumingEvent()); }
+    void Win(int times) {
+        for (; times > 0; --times) SeasonPassStage::Win();
+    }
+    void Lose() {
+        BeginLevel();
+        Events().Propagate(LevelGaveUpEvent());
+    }
+    void Leave() {
+        Tap("closeButton");
+        Run(2);
+    }
+    void Buy(std::string_view sku) {
+        Tap("purchaseButton");
+        market.Pay(sku);
+    }
+};
+
+TEST(OrchardGuardTest, WinsInARowSelectWhatIsForSale) {
+    MemoryStore store;
+    OrchardStage stage(store);
+    ASSERT_TRUE(stage.manager->GetPopup<Popup_RamboIntro>());
+    stage.Tap("playButton");
+    stage.Run(1);
+    stage.Tap("purchaseButton");
+    EXPECT_THAT(stage.market.bought, IsEmpty()) << "The run is still being shown";
+
+    const auto comesBackFrom = [&](auto play, bool opensByItself) {
+        if (stage.Lobby()) stage.Leave();
+        play();
+        stage.OpenMainMenu();
+        stage.Run(3);
+        EXPECT_EQ(bool(stage.Lobby()), opensByItself) << "With " << stage.Wins() << " wins";
+        stage.OpenLobby();
+        stage.market.bought.clear();
+        stage.Tap("purchaseButton");
+        stage.market.Refuse(stage.market.bought.at(0));
+        stage.manager->ClosePopup(true);
+        stage.Step();
+        return stage.market.bought.at(0);
+    };
+    EXPECT_EQ(comesBackFrom([&] { stage.Win(1); }, false), "a0");
+    EXPECT_EQ(comesBackFrom([&] { stage.Win(2); }, true), "a2");
+    EXPECT_EQ(comesBackFrom([] {}, false), "a2") << "It opens once for each step";
+    EXPECT_EQ(comesBackFrom([&] { stage.Win(9); }, true), "a4");
+    EXPECT_EQ(stage.Wins(), 5) << "The ladder ends there";
+    EXPECT_EQ(comesBackFrom([&] { stage.Lose(); }, true), "a0");
+    EXPECT_EQ(stage.Wins(), 0);
+}
+
+TEST(OrchardGuardTest, AKilledGameHasLostTheRun) {
+    MemoryStore store;
+    {
+        OrchardStage stage(store);
+        stage.Win(3);
+        stage.BeginLevel();
+    }
+    OrchardStage stage(store);
+    EXPECT_EQ(stage.Wins(), 0);
+    stage.Win(1);
+    EXPECT_EQ(stage.Wins(), 1);
+}
+
+TEST(OrchardGuardTest, EachPurchaseLeadsToTheNextLadderAndTheLastOneToTheEnd) {
+    MemoryStore store;
+    OrchardStage stage(store);
+    stage.Win(2);
+    stage.OpenLobby();
+    const int coins = stage.Coins();
+    stage.Tap("purchaseButton");
+    stage.Tap("purchaseButton");
+    EXPECT_THAT(stage.market.bought, ElementsAre("a2"));
+    for (int answers = 0; answers < 2; ++answers) stage.market.Pay("a2");
+    EXPECT_EQ(stage.Coins(), coins + 20);
+    stage.TakeRewards();
+    stage.Run(2);
+    EXPECT_EQ(Scenes::FindNode("coins")->FindNode("amountText")->Get<TextAdapter>()->GetText(), "1020");
+
+    // Its runs begin at 2.
+    stage.Lose();
+    EXPECT_EQ(stage.Wins(), 2);
+    stage.Win(1);
+    EXPECT_EQ(stage.Wins(), 3);
+    stage.Leave();
+    stage.OpenLobby();
+    stage.Buy("b3");
+    EXPECT_EQ(stage.Coins(), coins + 220);
+    stage.BeginLevel();  // no ladder is left to count on
+    stage.TakeRewards();
+    stage.Run(2);
+    EXPECT_FALSE(stage.Lobby()) << "It closes by itself";
+    EXPECT_FALSE(Scenes::FindNode("orchardGuardButton"));
+    EXPECT_TRUE(stage.manager->GetPopup<Popup_RamboFinish>());
+    stage.Tap("closeButton");
+    stage.OpenMainMenu();
+    EXPECT_FALSE(stage.Guard());
+}
+
+// The game may end at any write: what is paid is there once, and the next ladder is for sale.
+TEST(OrchardGuardTest, APackageAndTheNextLadderAreOne) {
+    std::set<int> possible;
+    for (int writes = 0; writes < 16; ++writes) {
+        DyingStore dying(MemoryStore(), writes);
+        {
+            OrchardStage stage(dying);
+            stage.OpenLobby();
+            stage.Buy("a0");
+            stage.TakeRewards();
+            stage.Run(2);
+            stage.Buy("b2");
+        }
+        const int gained = dying.disk.GetInt("CoinCount", 1000) - 1000;
+        const int ladders = dying.disk.GetInt("7_r1_Lobby_ObjectiveOffer_currentLevel");
+        EXPECT_EQ(gained, ladders == 2 ? 110 : ladders * 10) << "Died at write " << writes;
+        possible.insert(ladders);
+    }
+    EXPECT_THAT(possible, ElementsAre(0, 1, 2));
+}
+
+TEST(OrchardGuardTest, WhatIsPaidLateIsShownWhereverThePlayerIs) {
+    MemoryStore store;
+    OrchardStage stage(store);
+    stage.OpenLobby();
+    stage.Tap("purchaseButton");
+    stage.Leave();
+    stage.Win(2);
+    stage.OpenLobby();
+    stage.Tap("purchaseButton");
+    EXPECT_THAT(stage.market.bought, ElementsAre("a0")) << "The others wait, as it leads to the next ladder";
+    stage.market.Pay("a0");
+    stage.TakeRewards();
+    stage.Run(2);
+    stage.Tap("purchaseButton");
+    EXPECT_THAT(stage.market.bought, ElementsAre("a0", "b2"));
+}
+
+TEST(OrchardGuardTest, ThievesDropSoManyCoins) {
+    MemoryStore store;
+    OrchardStage stage(store);
+    stage.OpenLobby();
+    stage.Run(10);
+    EXPECT_FALSE(Scenes::FindNode("thief")) << "They come from the second step on";
+    stage.Leave();
+    stage.Win(2);
+    const int coins = stage.Coins();
+    stage.OpenLobby();
+    for (const int all : {3, 6, 9, 10, 10}) {
+        const auto isBesideTheButtons = [] {
+            const Ptr<Node> thief = Scenes::FindNode("thief");
+            return thief && std::abs(thief->Position().x + 100) < 300;
+        };
+        ASSERT_TRUE(stage.RunUntil(isBesideTheButtons, 20));
+        Node& thief = *Scenes::FindNode("thief");
+        for (const Ref<Mob>& other : thief.Parent()->FindAll<Mob>())
+            if (&other->GetNode() != &thief) other->GetNode().Destroy();
+        for (int taps = 0; taps < 2; ++taps) stage.Tap("thief");
+        EXPECT_EQ(stage.Coins(), coins + all);
+        thief.SetName("chased away");
+    }
+}
+
+TEST(OrchardGuardTest, DroppedCoinsAreCountedWithTheirGift) {
+    for (int writes = 0; writes < 8; ++writes) {
+        DyingStore dying(MemoryStore(), writes);
+        {
+            OrchardStage stage(dying);
+            for (int thieves = 0; thieves < 3; ++thieves) stage.Guard()->TakeCoins();
+        }
+        const int gained = dying.disk.GetInt("CoinCount", 1000) - 1000;
+        EXPECT_EQ(gained, dying.disk.GetInt("7_r1_RamboLobby_ObjectiveOffer_currentCoins")) << writes;
+    }
+}
+
+TEST(OrchardGuardTest, OnceItsTimeIsUpNothingIsSoldAndThePlayerHearsOfItOnce) {
+    MemoryStore store;
+    {
+        OrchardStage stage(store);
+        stage.OpenLobby();
+        stage.clock.Pass(std::chrono::days(30));
+        stage.Run(1.5f);
+        stage.Tap("purchaseButton");
+        EXPECT_THAT(stage.market.bought, IsEmpty());
+        stage.Leave();
+        EXPECT_FALSE(stage.manager->GetPopup<Popup_RamboFinish>()) << "The server has not ended it";
+    }
+    for (const bool isFirst : {true, false}) {
+        OrchardStage stage(store, Orchard(), Finished);
+        EXPECT_EQ(bool(stage.manager->GetPopup<Popup_RamboFinish>()), isFirst);
+        EXPECT_FALSE(Scenes::FindNode("orchardGuardButton"));
+    }
+    MemoryStore stranger;
+    OrchardStage stage(stranger, Orchard(), Finished);
+    EXPECT_FALSE(stage.Guard());
+}
+
+TEST(OrchardGuardTest, ThePlayerKeepsTheLaddersOfHisGroup) {
+    MemoryStore store;
+    for (int starts = 0; starts < 2; ++starts) {
+        OrchardStage stage(store);
+        EXPECT_EQ(stage.Guard()->Data().InternalCanJoin(), starts == 0);
+        stage.OpenLobby();
+        stage.Buy(starts == 0 ? "a0" : "b2");
+        EXPECT_EQ(stage.Guard()->LevelIndex(), starts + 1);
+    }
+}
+
+TEST(OrchardGuardTest, UnsoundLaddersAreNotPlayed) {
+    for (const auto& [ladders, error] :
+         {std::pair<std::string, const char*>("", "nothing is on sale"),
+          {FirstLadder + R"(, {"minScore": 0, "maxScore": 5})", "no steps"},
+          {fmt::format(R"({{"minScore": 5, "maxScore": 5, "steps": [{}]}})", Step(5, "a0", 1)), "no height"}}) {
+        MemoryStore store;
+        ExpectError(error);
+        OrchardStage stage(store, Orchard(ladders));
+        EXPECT_FALSE(stage.Guard());
+    }
+}
+
+TEST(OrchardGuardPictures, Screens) {
+    MemoryStore store;
+    OrchardStage stage(store, AsServed("OrchardGuard"), Activated, Stage::Show::Pictures);
+    const Json market = Json::parse(TestAssets().ReadText("market/OrchardGuard").value());
+    for (const auto& [sku, price] : market["prices"].items())
+        stage.market.prices.emplace(sku, Money(Decimal(int(price["amount"].get<double>() * 100 + 0.5), 2), "USD"));
+    EventPictures pictures(stage);
+    for (const char* language : {"en", "fa"}) {
+        const auto save = [&](std::string_view name) {
+            pictures.Save(fmt::format("orchard-guard-{}-{}", name, language));
+        };
+        stage.localization.SetCurrentLanguageCode(language);
+        for (const char* popup : {"Popup_RamboIntro", "Popup_RamboInfo", "Popup_RamboFinish"}) {
+            stage.manager->ClosePopup(true);
+            stage.Step();
+            stage.manager->OpenPopup<GameState>(*Template::Find(std::string("liveops/orchardguard/") + popup),
+                                                [](GameState&) {});
+            stage.Run(1);
+            save(popup);
+        }
+        stage.OpenMainMenu();
+        save("menu");
+        stage.OpenLobby();
+        save("lobby");
+        stage.Guard()->SetScore(4);
+        DevOptions::Run("Rambo", "Open State");
+        stage.OpenLobby();
+        save("lobby-4");
+        stage.RunUntil([] { return bool(Scenes::FindNode("thief")); }, 20);
+        stage.Run(2);
+        stage.Tap("thief");
+        stage.Run(0.35f);
+        save("thief");
+        stage.Lose();
+        DevOptions::Run("Rambo", "Open State");
+        stage.Run(3.1f);
+        save("lost");
+        stage.Run(0.7f);
+        save("walk");
+        for (int ladders = 0; ladders < 2; ++ladders) {
+            DevOptions::Run("Rambo", "Purchase Current Package");
+            stage.Run(1);
+            if (ladders == 0) save("bought");
+            stage.TakeRewards();
+            stage.Run(2);
+        }
+        stage.Guard()->SetScore(10);
+        stage.Leave();
+        stage.OpenLobby();
+        save("last");
+        stage.Leave();
+        stage.GetRuntime().SetScreenSize({840, 630});  // a tablet's
+        stage.OpenLobby();
+        save("tablet");
+        stage.GetRuntime().SetScreenSize({1120, 630});
+        stage.Leave();
+        DevOptions::Run("Rambo", "Reset Level");
+    }
+}
+
+}  // namespace
