@@ -33,6 +33,10 @@ TEST_F(ContestsTest, AWonLevelBringsBadgesToBoth) {
     ASSERT_EQ(Contests().size(), 2u);
     StartLevel();
     ASSERT_TRUE(PlayUntilOpen<Popup_Win>(120));
+    const auto areShown = [] { return Scenes::FindNode("archeryBadges") && Scenes::FindNode("teamBoxBadges"); };
+    EXPECT_TRUE(game->RunUntil(areShown, 5)) << "side by side";
+    game->Run(3);
+    game->SavePicture("contests-win");
     for (const auto& contest : Contests()) {
         EXPECT_EQ(contest->Credited(), 1);
         const auto isCounted = [&] {

@@ -1,8 +1,11 @@
 #include "foundation/base/DeviceClock.h"
 #include "liveops/core/BrisquelLiveOpsManager.h"
+#include "liveops/core/EventMetaDataReader.h"
 #include "liveops/events/racing/RacingEventController.h"
 #include "runtime/interface/Text.h"
+#include "tests/support/liveops/EventPictures.h"
 #include "tests/support/shell/PlayedGame.h"
+#include "ui/level/Popup_GameOver.h"
 
 namespace Racing {
 namespace {
@@ -23,13 +26,19 @@ std::unique_ptr<RacingEventMetaData> RaceOf(std::string_view kind) {
 
 struct RacingInGameTest : PlayedGame {
     // The player has won one level of the race, and is in the next one.
-    RacingStageHandler& Race(std::string_view kind) {
+    RacingStageHandler& Race(std::string_view kind, const std::vector<std::string>& besides = {}) {
         store.SetInt("LastUnlockedLevel", 7);
         store.SetInt("Racing_9_r1_Racing_MainMenuHandlerPresentation_IsIntroPresented", 1);
         game.reset();
         game = std::make_unique<GameStage>(store);
         BrisquelLiveOpsManager& liveOps = ServiceLocator::Find<BrisquelLiveOpsManager>();
         liveOps.Follow(RaceOf(kind), {});
+        for (const std::string& event : besides) {
+            const Json data = Json::parse(AsServed(event));
+            auto other = EventMetaDataReader::Read(data["clientEventType"].get<std::string>(), data);
+            other->stage = EventLifeTimeStage::Activated;
+            liveOps.Follow(std::move(other), {});
+        }
         liveOps.Settle();
         RacingEventController& race = *liveOps.Find<RacingEventController>();
         race.stages.FindBots({});
@@ -66,6 +75,29 @@ TEST_F(RacingInGameTest, WhoLeavesALevelIsWarnedThatHisRocketFliesBack) {
     TryToLeave();
     game->Tap("cancelButton");
     game->Run(0.5f);
+    EXPECT_EQ(rocket.Progress(), 0);
+}
+
+// The season is the one that warns. What the level costs the race does not depend on that.
+TEST_F(RacingInGameTest, BesideASeasonALostLevelSendsTheRocketBack) {
+    store.SetInt("SeasonPass_SeasonPass_r1_Is_Intro_Shown", 1);
+    const RacingStageHandler& rocket = Race("SpaceMission", {"SeasonPass"});
+    ServiceLocator::Find<LevelManager>().GetLevelConfig(7)->levelConfig.maxMove = 1;
+    game->Tap("leaveButton");
+    game->Run(0.5f);
+    game->Tap("cancelButton");
+    ASSERT_TRUE(ComesToTheMenu(10));
+    EXPECT_EQ(rocket.Progress(), 1) << "He has only looked at the level";
+
+    StartLevel();
+    ASSERT_TRUE(PlayUntilOpen<Popup_GameOver>(60));
+    game->Run(0.5f);
+    game->Tap("exitButton");
+    game->Run(0.5f);
+    EXPECT_EQ(Scenes::FindNode("stakeText")->Get<Text>()->GetText(), "You would lose your season badges!");
+    EXPECT_EQ(rocket.Progress(), 1);
+    game->Tap("exitButton");
+    game->Run(1);
     EXPECT_EQ(rocket.Progress(), 0);
 }
 

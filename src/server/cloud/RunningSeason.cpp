@@ -30,6 +30,6 @@ void RunningSeason::GiveGoldenTicket(Delegate<> onCelebrated) {
         popup.ShowCelebration();
         popup.OnCloseEvent.Add({season, [celebrated] { celebrated(); }});
     };
-    OpenPopupAsync<Popup_SeasonPassGoldenTicketShop>(season.Look("Popup_SeasonPassGoldenTicketShop"),
+    OpenPopupAsync<Popup_SeasonPassGoldenTicketShop>(season.data.Look("Popup_SeasonPassGoldenTicketShop"),
                                                      {season, celebrate}, {season, [celebrated] { celebrated(); }});
 }

@@ -1,74 +1,32 @@
 #include <fmt/format.h>
 #include <gmock/gmock.h>
 
-#include "liveops/events/contest/ArcheryEventController.h"
 #include "liveops/events/contest/ContestPopups.h"
-#include "liveops/events/contest/State_ArcheryLobby.h"
-#include "tests/liveops/events/SeasonPassStage.h"
+#include "tests/liveops/events/ContestStage.h"
 #include "tests/support/DyingStore.h"
 #include "tests/support/liveops/EventPictures.h"
-#include "tests/support/liveops/OnlineEvents.h"
 #include "tests/support/server/Contests.h"
 #include "ui/rewards/Popup_RewardBubble.h"
 
 namespace {
 
 using namespace Contest;
-using std::chrono::minutes;
 
-// An archer in front of his menu, with fourteen others.
-struct ArcheryStage : Living {
+gameserver::Event& AddArchery(OnlineEvents& game) {
+    gameserver::Event& event = gameserver::AddArchery(game.server);
+    gameserver::AddRivals(game.server, event, 14, 60);
+    return event;
+}
+
+// An archer among fourteen others.
+struct ArcheryStage : ContestStage {
     explicit ArcheryStage(std::string_view language = "en", Stage::Show show = Stage::Show::Nothing)
-        : game(show), event(gameserver::AddArchery(game.server)) {
-        game.localization.SetCurrentLanguageCode(language);
-        game.Configure("configurations/DarkInTransitionEffect");
-        ServiceLocator::Register(place);
-        place.onMainMenu = {*this, [this] { game.OpenMainMenu(); }};
-        game.server.secondsBetweenCounts = 600;
-        gameserver::AddRivals(game.server, event, 14, 60);
-        game.Restart(game.services.store);
-    }
-    ArcheryEventController& Archery() { return game.Find<ArcheryEventController>(); }
-    bool IsThere() { return bool(game.liveOps->Find<ArcheryEventController>()); }
-    static Ptr<State_ArcheryLobby> Lobby() { return As<State_ArcheryLobby>(GameManager::Instance()->CurrentState()); }
-    static bool IsSeen(std::string_view name) {
-        const Ptr<Node> node = Scenes::FindNode(name);
-        return node && node->IsActiveInTree();
-    }
-    static bool IsUsable(std::string_view name) { return Scenes::FindNode(name)->Get<Button>()->IsInteractable(); }
-    void Earn(int badges) {
-        const PersistentInt& earned = Archery().Stored().earnedBadges;
-        earned.Set(earned.Get() + badges);
-        game.OpenMainMenu();
-        game.RunUntil([this] { return event.participants.at(&game.Me()).score == Archery().Badges(); });
-        game.RunUntil([this] { return Archery().IsRanked(); });
-        game.manager->ClosePopup(true);
-        game.Pass(minutes(10));
-        game.OpenMainMenu();
-    }
-    void OpenLobby() {
-        game.stage.Tap("archeryButton");
-        game.RunUntil([] { return bool(Lobby()); });
-        game.Run(1);
-    }
+        : ContestStage("archeryButton", AddArchery, language, show) {}
     void AwaitMilestones() {
         game.Run(1);
         for (int seconds = 0; seconds < 60 && !IsUsable("closeButton"); ++seconds) game.Run(1);
         EXPECT_TRUE(IsUsable("closeButton"));
     }
-    // He confirms that he has them.
-    void TakePrizes() {
-        for (int seconds = 0; seconds < 20 && game.IsOpen<Popup_ClaimReward>(); ++seconds) {
-            game.manager->GetPopup<Popup_ClaimReward>()->OnCloseConfirmationClick();
-            game.Run(1);
-        }
-        game.Run(1);
-    }
-    void EndTime() { game.Pass(std::chrono::seconds(event.end - game.server.time)); }
-
-    PlayersPlace place;
-    OnlineEvents game;
-    gameserver::Event& event;
 };
 
 // Who has no badges yet reads again what it is about; the others see where they stand.
@@ -167,10 +125,10 @@ TEST(ArcheryTest, KilledMeanwhileTheRewardsOnTheWayComeOnce) {
             DyingStore dying(owned, writes);
             game.Restart(dying);
             for (int taps = 0; taps < 2; ++taps)
-                isMilestone ? archery.Archery().ClaimMilestone({}) : archery.Archery().GiveIntroReward({});
+                isMilestone ? archery.Find().ClaimMilestone({}) : archery.Find().GiveIntroReward({});
             MemoryStore found = dying.disk;
             game.Restart(found);
-            const ContestProfiler& stored = archery.Archery().Stored();
+            const ContestProfiler& stored = archery.Find().Stored();
             const bool isGiven = isMilestone ? stored.claimedMilestones.Get() == 1 : stored.isIntroRewardGiven.Get();
             givenTimes += isGiven;
             EXPECT_EQ(game.player->profiler.CoinCount(), coins + isGiven * (isMilestone ? 100 : 50));

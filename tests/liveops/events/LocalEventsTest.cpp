@@ -45,7 +45,7 @@ TEST(LocalEventsTest, AJourneyLastsAWeekWhenTheGameIsKilled) {
     for (int writes = 0; writes < 12; ++writes) {
         MemoryStore disk;
         std::string first;
-        for (const int day : {0, 4, 20}) {  // the next one begins on day 4
+        for (const int day : {0, 25, 53}) {  // each of the next ones begins four weeks after the last
             DyingStore dying(disk, writes);
             {
                 CalendarStage killed(dying, day);
@@ -69,9 +69,9 @@ TEST(LocalEventsTest, WhatIsBoughtStaysAwayUntilTheNextOneComes) {
         stage.Journey()->Stored().isBought.Set(true);
         stage.OpenMainMenu();
     }
-    for (const int day : {1, 3, 4}) {
+    for (const int day : {1, 3, 25}) {
         CalendarStage stage(disk, day);
-        EXPECT_EQ(bool(stage.Journey()), day == 4);
+        EXPECT_EQ(bool(stage.Journey()), day == 25);
         EXPECT_EQ(disk.GetString("EventsLifeTime_Activated").find("JourneyOffer") == std::string::npos, day < 4);
     }
 }

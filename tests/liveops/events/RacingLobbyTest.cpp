@@ -5,6 +5,7 @@
 #include "tests/liveops/events/OnlineRace.h"
 #include "tests/support/ExpectedErrors.h"
 #include "ui/rewards/Popup_RewardBubble.h"
+#include "ui/tutorial/Popup_Tutorial.h"
 
 namespace Racing {
 namespace {
@@ -41,6 +42,9 @@ TEST(RacingLobbyTest, FromTheSearchToThePrize) {
         ASSERT_TRUE(stage.RunUntil([] { return IsSeen("playButton"); }, 17));
         EXPECT_EQ(stage.Stages().State(), StageStarted);
         EXPECT_THAT(Places(), testing::ElementsAre(-380, -380, -380, -380));
+        stage.Run(2);
+        EXPECT_EQ(bool(stage.manager->GetPopup<Popup_Tutorial>()), kind == "SpaceMission");
+        stage.manager->ClosePopup(true);
 
         advance();
         stage.Race().lobby.OpenLobby();
@@ -69,6 +73,24 @@ TEST(RacingLobbyTest, FromTheSearchToThePrize) {
         stage.Run(1);
         stage.TakeRewards();
         EXPECT_EQ(stage.Coins(), coins + 100);
+        EXPECT_FALSE(IsInLobby());
+    }
+}
+
+TEST(RacingLobbyTest, NothingIsCutOffOnNarrowScreens) {
+    for (const std::string_view kind : {"BoatRace", "KartingRace", "SpaceMission"}) {
+        MemoryStore store;
+        RacingStage stage(store, RaceOf(kind));
+        stage.GetRuntime().SetScreenSize({840, 630});
+        stage.Start();
+        stage.Race().lobby.OpenLobby();
+        stage.Run(3);
+        const auto isSeen = [&stage](const auto& part) { return stage.IsOnScreen(part->GetNode()); };
+        const Node& racers = *Scenes::FindNode("racersRoot");
+        EXPECT_TRUE(std::ranges::all_of(racers.FindAll<RacingLobbyNameCard>(), isSeen)) << kind;
+        EXPECT_TRUE(std::ranges::all_of(racers.FindAll<RacingLobbyChestPresenter>(), isSeen)) << kind;
+        stage.Tap("closeButton");
+        stage.Run(1);
         EXPECT_FALSE(IsInLobby());
     }
 }

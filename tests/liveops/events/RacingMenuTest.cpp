@@ -134,6 +134,8 @@ TEST(RacingMenuTest, ARaceIsLedFromTheMenu) {
         EXPECT_EQ(stage.Coins(), coins + 100);
         stage.Run(1);
         ASSERT_TRUE(stage.Shows<Popup_RacingStartNewStage>()) << "The next stage comes after the prize";
+        if (kind == std::string("SpaceMission"))
+            EXPECT_EQ(Scenes::FindNode("banner")->Get<Image>()->SpritePath(), "events/space-mission-stage-2");
         save("next");
 
         stage.manager->ClosePopup(true);
@@ -205,9 +207,13 @@ TEST(RacingMenuTest, LevelInformationShowsHowTheRaceStands) {
         stage.clock.Pass(1h);
         stage.OpenLevelInfo();
         std::vector<std::string> rows;
-        for (const Ref<RacingLevelInfoRow>& row : Scenes::Root().FindAll<RacingLevelInfoRow>())
+        int finished = 0;
+        for (const Ref<RacingLevelInfoRow>& row : Scenes::Root().FindAll<RacingLevelInfoRow>()) {
             rows.push_back(InEnglishDigits(row->GetNode().FindNode("scoreTextAdapter")->Get<Text>()->GetText()));
+            finished += row->GetNode().FindNode("finishedObject")->IsActiveInTree();
+        }
         EXPECT_THAT(rows, testing::ElementsAre("2", "1", "1", "0")) << "Only who is there";
+        EXPECT_EQ(finished, 1);
         EXPECT_EQ(Scenes::FindNode("captionTransform")->Index(), 1u) << "One is behind the finish line";
         leadsToLobby("body");
         stage.Win();

@@ -121,18 +121,24 @@ TEST(RacingTest, APrizeComesOnce) {
         stage.Win();
     }
     const int coins = owned.GetInt("CoinCount", 1000);
-    for (int writes = 0; writes < 12; ++writes) {
+    bool isGivenBeforeDeath = false;
+    for (int writes = 0; writes < 30; ++writes) {
         DyingStore dying(owned, writes);
         {
             RacingStage stage(dying);
             stage.Win();
-            stage.Stages().ClaimRewards({});
+            stage.Race().lobby.OpenLobby();
+            stage.Run(2);
+            stage.Tap("claimButton");
+            stage.TakeRewards();
         }
+        isGivenBeforeDeath = dying.disk.GetInt("CoinCount", 1000) > coins;
         RacingStage stage(dying.disk);
         if (stage.Stages().State() == StageStarted) stage.Win();
         if (stage.Stages().CheckAnyClaimableStage()) stage.Claim();
         EXPECT_EQ(stage.Coins(), coins + 100) << "Died at write " << writes;
     }
+    EXPECT_TRUE(isGivenBeforeDeath) << "No write is left out";
 }
 
 // --- One stage after the other
@@ -355,10 +361,11 @@ TEST(RacingTest, ADevicesClockThatRunsAheadEndsNothing) {
 
 // --- Without
 
+// One player's month. He begins each race, and hears of its end in the week after.
 TEST(RacingTest, TheCalendarHasThreeRaces) {
     std::vector<std::string_view> races;
+    MemoryStore store;
     for (int week = 0; week < 4; ++week) {
-        MemoryStore store;
         LiveOpsStage stage(store);
         CalendarOf assets({"BoatRace", "KartingRace", "SpaceMission"});
         ServiceLocator::Replace<AssetReader>(assets);
@@ -368,7 +375,14 @@ TEST(RacingTest, TheCalendarHasThreeRaces) {
         (*stage.player)->profiler.SetLastUnlockedLevel(30);
         events.Initialize({});
         stage.liveOps.Settle();
-        if (const auto race = stage.liveOps.Find<RacingEventController>()) races.push_back(NameOf(race->rules.type));
+        if (const auto old = stage.liveOps.Find<RacingEventController>(); old && old->stages.IsOver()) {
+            old->Finish();
+            stage.liveOps.Settle();
+        }
+        if (const auto race = stage.liveOps.Find<RacingEventController>()) {
+            races.push_back(NameOf(race->rules.type));
+            race->stored.firstStageStartTime.Set(race->stages.server.Now());
+        }
     }
     EXPECT_THAT(races, testing::UnorderedElementsAre("BoatRace", "KartingRace", "SpaceMission"));
 }

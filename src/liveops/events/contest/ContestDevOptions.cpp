@@ -1,8 +1,12 @@
 #include "devtools/options/DevelopmentOptionsDefinition.h"
+#include "foundation/base/DebugPro.h"
 #include "liveops/core/BrisquelLiveOpsManager.h"
-#include "liveops/events/contest/ContestEventController.h"
+#include "liveops/events/contest/State_TeamBoxLobby.h"
+#include "shell/framework/GameManager.h"
 
 namespace Contest {
+
+struct TeamBoxLiveOpsLogTag : LogTag {};
 
 namespace {
 
@@ -19,6 +23,14 @@ void WithMadeUpBoard(const Command& command) {
     WithContest("Archery", [&command](const ContestEventController& archery) {
         if (archery.madeUpBoard) command(*archery.madeUpBoard);
     });
+}
+
+// An open lobby shows what it was opened with.
+void AddTeamBoxBadges(int count) {
+    if (As<State_TeamBoxLobby>(GameManager::Instance()->CurrentState()))
+        return DebugPro::LogWarning<TeamBoxLiveOpsLogTag>(
+            "Can not change badge count in TeamBox Lobby, please exit the lobby first!");
+    WithContest("TeamBox", [count](ContestEventController& teamBox) { teamBox.Debug_AddBadges(count); });
 }
 
 void EndTeamBox(EventLifeTimeStage stage) {
@@ -44,12 +56,7 @@ class ArcheryDevOptions : public DevelopmentOptionsDefinition {
 class TeamBoxDevOptions : public DevelopmentOptionsDefinition {
     void Describe(DevOptions& option) override {
         option.Group("TeamBox", 33);
-        option(
-            "Increase Earned Badges Count",
-            [](int count) {
-                WithContest("TeamBox", [count](ContestEventController& teamBox) { teamBox.Debug_AddBadges(count); });
-            },
-            "count");
+        option("Increase Earned Badges Count", AddTeamBoxBadges, "count");
         option("Finish", [] { EndTeamBox(EventLifeTimeStage::Finished); });
         option("Terminate", [] { EndTeamBox(EventLifeTimeStage::Terminated); });
     }

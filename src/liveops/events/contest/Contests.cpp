@@ -1,5 +1,6 @@
 #include "kit/ValueType.h"
 #include "liveops/events/contest/ArcheryEventController.h"
+#include "liveops/events/contest/TeamBoxEventController.h"
 #include "server/ServerConfigManager.h"
 #include "ui/menu/MainMenuTasksPriorities.h"
 
@@ -65,7 +66,7 @@ struct TeamBoxEventMetaData : ContestEventMetaData {
     }
 };
 
-const LiveEvent<TeamBoxEventMetaData, ContestEventController> teamBoxEvent(
+const LiveEvent<TeamBoxEventMetaData, TeamBoxEventController> teamBoxEvent(
     "Zoror3.LiveOps.TeamBox.Data.TeamBoxEventMetaData", "Zoror3.LiveOps.TeamBox.Game.TeamBoxEventRoot");
 
 }  // namespace

@@ -1,5 +1,7 @@
 #include "liveops/events/racing/Popup_RacingStartNewStage.h"
 
+#include <algorithm>
+
 #include "kit/ValueType.h"
 #include "liveops/events/racing/RacingEventController.h"
 #include "shell/framework/Localization.h"
@@ -12,6 +14,8 @@ void Popup_RacingStartNewStage::Setup(RacingEventController& newRace, StageOffer
     race = newRace;
     offer = newOffer;
     title->SetText(race->data.racingTitle.GetValue());
+    if (!stageBanners.empty())
+        banner->SetSprite(stageBanners[std::min(std::size_t(race->stages.NextIndex()), stageBanners.size() - 1)]);
     const std::string& term = offer == StageOffer::AfterLose   ? loseTerm
                               : offer == StageOffer::NextStage ? newStageTerm
                                                                : introTerm;
@@ -36,6 +40,8 @@ void Popup_RacingStartNewStage::Describe(Fields& field) {
     field("introTerm", introTerm);
     field("newStageTerm", newStageTerm);
     field("loseTerm", loseTerm);
+    field("banner", banner);
+    field("stageBanners", stageBanners);
     field("title", title);
     field("description", description);
     field("timer", timer);

@@ -2,6 +2,7 @@
 
 #include "liveops/events/racing/RacingMainMenuHandler.h"
 #include "runtime/interface/Control.h"
+#include "runtime/interface/Image.h"
 #include "shell/framework/GameState.h"
 
 namespace Racing {
@@ -25,6 +26,8 @@ class Popup_RacingStartNewStage : public GameState {
     std::string introTerm;
     std::string newStageTerm;
     std::string loseTerm;
+    Ref<Image> banner;
+    std::vector<std::string> stageBanners;  // by stage, where each has its own
     Ref<TextAdapter> title;
     Ref<TextAdapter> description;
     Ref<RemainedTimePresenter> timer;

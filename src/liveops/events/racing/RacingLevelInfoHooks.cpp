@@ -31,23 +31,25 @@ void RacingLevelInfoClaimHook::Show() {
     if (rate <= int(gradeSprites.size())) rateNumberBackImage->SetSprite(gradeSprites[rate - 1]);
 }
 
-void RacingLevelInfoRow::Setup(const RacingStageHandler& stages, const Racer& racer, int rate) {
+void RacingLevelInfoRow::Setup(const RacingStageHandler& stages, const Racer& racer, int rate, bool isAtGoal) {
     rateBackImage->SetSprite(gradeSprites[std::min(std::size_t(rate), gradeSprites.size()) - 1]);
     rateTextAdapter->SetText(std::to_string(rate));
     avatarImage->SetSprite(stages.GetAvatar(racer.lane));
     scoreTextAdapter->SetText(std::to_string(racer.progress));
     playerRowBack->SetActive(racer.lane == 0);
+    finishedObject->SetActive(isAtGoal);
 }
 
 void RacingLevelInfoLeaderBoardHook::Show() {
     const int goal = race->stages.Goal();
     neededWinsTextAdapter->SetText(std::to_string(goal));
-    int rate = 0, finishers = 0;
+    int rate = 0, finishers = 0;  // only those who get a prize
     for (const Racer& racer : race->stages.GetLeaderboard()) {
         Node& row = rowMolde->GetNode().Copy(*captionTransform->Parent());
         row.SetActive(true);
-        row.Get<RacingLevelInfoRow>()->Setup(race->stages, racer, ++rate);
-        if (racer.progress >= goal) ++finishers;
+        const bool hasPrize = ++rate <= race->rules.winners && racer.progress >= goal;
+        row.Get<RacingLevelInfoRow>()->Setup(race->stages, racer, rate, hasPrize);
+        finishers += hasPrize;
     }
     captionTransform->SetIndex(finishers);
 }
@@ -74,6 +76,7 @@ void RacingLevelInfoRow::Describe(Fields& field) {
     field("avatarImage", avatarImage);
     field("scoreTextAdapter", scoreTextAdapter);
     field("playerRowBack", playerRowBack);
+    field("finishedObject", finishedObject);
     field("gradeSprites", gradeSprites);
 }
 

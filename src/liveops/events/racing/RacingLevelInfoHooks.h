@@ -13,7 +13,7 @@ struct Racer;
 // One who takes part, with his place.
 class RacingLevelInfoRow : public Base {
   public:
-    void Setup(const RacingStageHandler& stages, const Racer& racer, int rate);
+    void Setup(const RacingStageHandler& stages, const Racer& racer, int rate, bool isAtGoal);
 
     void Describe(Fields& field) override;
 
@@ -23,6 +23,7 @@ class RacingLevelInfoRow : public Base {
     Ref<Image> avatarImage;
     Ref<TextAdapter> scoreTextAdapter;
     Ref<Node> playerRowBack;                // marks the player's own
+    Ref<Node> finishedObject;               // marks one whose prize nobody can take any more
     std::vector<std::string> gradeSprites;  // the first place's first; the last one stands for all others
 };
 

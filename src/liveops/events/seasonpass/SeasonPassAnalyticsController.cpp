@@ -4,18 +4,20 @@
 #include <fmt/format.h>
 
 #include "analytics/AnalyticsManager.h"
-#include "liveops/events/seasonpass/SeasonPassEventController.h"
 
 namespace SeasonPass {
 
-SeasonPassAnalyticsController::SeasonPassAnalyticsController(SeasonPassEventController& season) : season(season) {
-    if (season.stored.isActivationTold.Get()) return;
+SeasonPassAnalyticsController::SeasonPassAnalyticsController(const SeasonPassEventMetaData& data,
+                                                             const SeasonPassProfiler& stored,
+                                                             const SeasonPassStepHandler& steps)
+    : data(data), stored(stored), steps(steps) {
+    if (stored.isActivationTold.Get()) return;
     Tell("EventActivation");
-    season.stored.isActivationTold.Set(true);
+    stored.isActivationTold.Set(true);
 }
 
 void SeasonPassAnalyticsController::Tell(const std::string& what) const {
-    const bool isMini = season.data.seasonPassType == SeasonPassType::Mini;
+    const bool isMini = data.seasonPassType == SeasonPassType::Mini;
     AnalyticsManager::SendEvent(Fact((isMini ? "MiniSeasonPass:" : "SeasonPass:") + what));
 }
 
@@ -44,8 +46,8 @@ void SeasonPassAnalyticsController::OnRewardClaimed(const SeasonPassRewardClaime
 
 void SeasonPassAnalyticsController::OnStepsUpdated() {
     const auto isClaimable = [](const SeasonPassStep& step) { return step.FreeRewardBundle.IsClaimable(); };
-    const int last = static_cast<int>(std::ranges::count_if(season.steps.GetSteps(), isClaimable)) - 1;
-    const PersistentInt& told = season.stored.lastClaimableStepTold;
+    const int last = static_cast<int>(std::ranges::count_if(steps.GetSteps(), isClaimable)) - 1;
+    const PersistentInt& told = stored.lastClaimableStepTold;
     const int before = told.Get(-1);
     if (last <= before) return;
     for (int step = before + 1; step <= last; ++step) Tell(fmt::format("StepClaimableness:{}", step));

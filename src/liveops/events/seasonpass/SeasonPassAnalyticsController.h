@@ -2,18 +2,17 @@
 
 #include "foundation/base/Hears.h"
 #include "liveops/events/seasonpass/Events.h"
-#include "liveops/events/seasonpass/SeasonPassEventMetaData.h"
+#include "liveops/events/seasonpass/SeasonPassStepHandler.h"
 
 namespace SeasonPass {
-
-class SeasonPassEventController;
 
 // Tells those who measure the game what players do with the season.
 class SeasonPassAnalyticsController : public Living {
     using Analytics = SeasonPassAnalyticsController;
 
   public:
-    explicit SeasonPassAnalyticsController(SeasonPassEventController& season);
+    SeasonPassAnalyticsController(const SeasonPassEventMetaData& data, const SeasonPassProfiler& stored,
+                                  const SeasonPassStepHandler& steps);
 
   private:
     void Tell(const std::string& what) const;
@@ -26,7 +25,9 @@ class SeasonPassAnalyticsController : public Living {
     void OnStepsUpdated();
     void OnScenarioPlayed(const SeasonPassStepScenarioPlayedEvent& played);
 
-    SeasonPassEventController& season;
+    const SeasonPassEventMetaData& data;
+    const SeasonPassProfiler& stored;
+    const SeasonPassStepHandler& steps;
     std::string from = "EMPTY";  // where the player was last led to the golden ticket
 
     Hears<OnSeasonPassGoldenTicketBannerClickEvent> bannerClicked{*this, &Analytics::OnBannerClicked};

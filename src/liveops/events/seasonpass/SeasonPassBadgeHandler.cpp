@@ -4,7 +4,6 @@
 
 #include "kit/ValueType.h"
 #include "liveops/events/common/OrdinaryLevel.h"
-#include "liveops/events/seasonpass/SeasonPassEventController.h"
 
 namespace SeasonPass {
 
@@ -41,27 +40,33 @@ void SeasonPassBadgePresenter::Describe(Fields& field) {
     field("countText", countText);
 }
 
-SeasonPassBadgeHandler::SeasonPassBadgeHandler(SeasonPassEventController& season)
-    : season(season),
-      onLevelInfo(LevelBadge::On::LevelInfo, season.Look("LevelInfoBadge"),
+SeasonPassBadgeHandler::SeasonPassBadgeHandler(const SeasonPassEventMetaData& data,
+                                               SeasonPassBadgeEarningManager& badges,
+                                               const SeasonPassStepScenarioHandler& scenarios,
+                                               SeasonPassLobbyHandler& lobby)
+    : data(data),
+      badges(badges),
+      scenarios(scenarios),
+      lobby(lobby),
+      onLevelInfo(LevelBadge::On::LevelInfo, data.Look("LevelInfoBadge"),
                   {*this, &SeasonPassBadgeHandler::AvailableInTime}, {*this, &ShowCount}),
-      besideBoard(LevelBadge::On::Board, season.Look("LevelHudBadge"),
-                  {season.badges, &SeasonPassBadgeEarningManager::GetAvailableToEarnBadgesCount}, {*this, &ShowCount}),
+      besideBoard(LevelBadge::On::Board, data.Look("LevelHudBadge"),
+                  {badges, &SeasonPassBadgeEarningManager::GetAvailableToEarnBadgesCount}, {*this, &ShowCount}),
       warning({.priority = RewardLossWarningsPriorities::SeasonPass,
-               .atStake = {season.badges, &SeasonPassBadgeEarningManager::AtStake},
-               .look = season.Look("Popup_RewardLoss"),
+               .atStake = {badges, &SeasonPassBadgeEarningManager::AtStake},
+               .look = data.Look("Popup_RewardLoss"),
                .reportedAs = "SeasonPass"}) {}
 
 int SeasonPassBadgeHandler::AvailableInTime() const {
-    return season.data.IsOver() ? 0 : season.badges.GetAvailableToEarnBadgesCount();
+    return data.IsOver() ? 0 : badges.GetAvailableToEarnBadgesCount();
 }
 
 // When a story waits on the track, the way out of the level leads there.
 void SeasonPassBadgeHandler::OnWinSetUp(const PopupWinSetupEvent& setUp) {
-    earned.count = season.badges.TakeEarnedByWin();
+    earned.count = badges.TakeEarnedByWin();
     if (earned.count > 0) setUp.winPopup.CreateRewardPresentationAtBottom(earned, MoveAnimationDelay);
-    if (OrdinaryLevel::Current() && season.scenarios.IsAnyPending() && !season.data.IsOver())
-        setUp.winPopup.OverrideExiting({season.lobby, &SeasonPassLobbyHandler::OpenLobby});
+    if (OrdinaryLevel::Current() && scenarios.IsAnyPending() && !data.IsOver())
+        setUp.winPopup.OverrideExiting({lobby, &SeasonPassLobbyHandler::OpenLobby});
 }
 
 }  // namespace SeasonPass

@@ -3,13 +3,14 @@
 #include "board/view/screen/RewardLossWarning.h"
 #include "economy/Rewards.h"
 #include "liveops/events/common/LevelBadge.h"
+#include "liveops/events/seasonpass/SeasonPassBadgeEarningManager.h"
+#include "liveops/events/seasonpass/SeasonPassLobbyHandler.h"
+#include "liveops/events/seasonpass/SeasonPassStepScenarioHandler.h"
 #include "ui/TextAdapter.h"
 #include "ui/level/HookContainer.h"
 #include "ui/level/Popup_WinBase.h"
 
 namespace SeasonPass {
-
-class SeasonPassEventController;
 
 // How many badges a win would bring, on the information of a level and beside the board.
 class SeasonPassBadgePresenter : public HookItem {
@@ -34,13 +35,17 @@ class SeasonPassBadgePresenter : public HookItem {
 // Shows what is at stake in a level, warns before it is lost, and hands it out in the win popup.
 class SeasonPassBadgeHandler : public Living {
   public:
-    explicit SeasonPassBadgeHandler(SeasonPassEventController& season);
+    SeasonPassBadgeHandler(const SeasonPassEventMetaData& data, SeasonPassBadgeEarningManager& badges,
+                           const SeasonPassStepScenarioHandler& scenarios, SeasonPassLobbyHandler& lobby);
 
   private:
     int AvailableInTime() const;
     void OnWinSetUp(const PopupWinSetupEvent& setUp);
 
-    SeasonPassEventController& season;
+    const SeasonPassEventMetaData& data;
+    SeasonPassBadgeEarningManager& badges;
+    const SeasonPassStepScenarioHandler& scenarios;
+    SeasonPassLobbyHandler& lobby;
     SeasonPassBadgeReward earned;  // as long as it is shown
     LevelBadge onLevelInfo;
     LevelBadge besideBoard;

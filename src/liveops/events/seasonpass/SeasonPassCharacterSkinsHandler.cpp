@@ -10,11 +10,12 @@ namespace SeasonPass {
 
 const Named<WardrobeSkinElementSeasonPassPresentation, Base> named("WardrobeSkinElementSeasonPassPresentation");
 
-SeasonPassCharacterSkinsHandler::SeasonPassCharacterSkinsHandler(const SeasonPassEventController& season)
-    : characterSkinRewardsId(season.steps.GetCharacterSkinIds()) {
+SeasonPassCharacterSkinsHandler::SeasonPassCharacterSkinsHandler(const SeasonPassEventMetaData& data,
+                                                                 const SeasonPassStepHandler& steps)
+    : characterSkinRewardsId(steps.GetCharacterSkinIds()) {
     if (!ServiceLocator::Has<CharactersSkinsManager>()) return;
     skins = ServiceLocator::Find<CharactersSkinsManager>();
-    const auto card = std::make_shared<WardrobeAssetComponent>(season.Look("WardrobeSkinCard"));
+    const auto card = std::make_shared<WardrobeAssetComponent>(data.Look("WardrobeSkinCard"));
     for (const std::string& id : characterSkinRewardsId) skins->available.MakeCharacterSkinAvailable(id, {card});
 }
 

@@ -1,16 +1,15 @@
 #pragma once
 
+#include "liveops/events/seasonpass/SeasonPassStepHandler.h"
 #include "map/skins/CharactersSkinsManager.h"
 #include "map/wardrobe/WardrobeElements.h"
 
 namespace SeasonPass {
 
-class SeasonPassEventController;
-
 // While the season runs, the clothes that its steps give are in the wardrobe.
 class SeasonPassCharacterSkinsHandler {
   public:
-    explicit SeasonPassCharacterSkinsHandler(const SeasonPassEventController& season);
+    SeasonPassCharacterSkinsHandler(const SeasonPassEventMetaData& data, const SeasonPassStepHandler& steps);
     ~SeasonPassCharacterSkinsHandler();
     SeasonPassCharacterSkinsHandler(const SeasonPassCharacterSkinsHandler&) = delete;
 

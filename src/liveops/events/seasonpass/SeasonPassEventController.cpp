@@ -24,10 +24,4 @@ Standing SeasonPassEventController::StandingOf(const SeasonPassEventMetaData& da
     return data.IsOver() && SeasonPassProfiler(data).isEndingOver.Get() ? Standing::Done : Standing::Owed;
 }
 
-std::string SeasonPassEventController::Look(std::string_view name) const {
-    const std::string folder =
-        data.seasonPassType == SeasonPassType::Mini ? "liveops/miniseasonpass/" : "liveops/seasonpass/";
-    return folder + std::string(name);
-}
-
 }  // namespace SeasonPass

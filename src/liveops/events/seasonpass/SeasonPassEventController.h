@@ -34,30 +34,27 @@ class SeasonPassEventController : public SeasonPassBadgeReceiver, public Running
     int PassedStepsCount() const override { return steps.GetLastPassedStepIndex() + 1; }
     bool IsMini() const override { return data.seasonPassType == SeasonPassType::Mini; }
 
-    // The path of a template or record in the look of this kind of season.
-    std::string Look(std::string_view name) const;
-
     // Its rules. They know no screen.
     const SeasonPassEventMetaData& data;
     const SeasonPassProfiler stored{data};
     SeasonPassStepHandler steps{data, stored};
     SeasonPassBadgeEarningManager badges{data, stored, steps};
 
-    // What it does in the game. Each of them knows the season, and so the others.
+    // What it does in the game. What sells, ends or shows the season knows all of it.
     SeasonPassLobbyHandler lobby{*this};
-    SeasonPassIntroHandler intro{*this};
+    SeasonPassIntroHandler intro{data, stored, lobby};
     SeasonPassSpecialOffersHandler specialOffers{*this};
-    SeasonPassBadgeHandler badgeViews{*this};
-    SeasonPassStepScenarioHandler scenarios{*this};
-    SeasonPassGameplayHandler gameplay{*this};
+    SeasonPassStepScenarioHandler scenarios{data, stored, steps};
+    SeasonPassBadgeHandler badgeViews{data, badges, scenarios, lobby};
+    SeasonPassGameplayHandler gameplay{data, stored};
     SeasonPassExtraLifeHandler extraLife{data.extraLife.targetLifeCapacity};
     SeasonPassGoldenTicketHandler ticket{*this};
     SeasonPassGoldenTicketBanners banners{*this};
     SeasonPassGoldenTicketPurchasingOfferHandler purchasingOffer{*this};
-    SeasonPassStatisticsHandler statistics{*this};
-    SeasonPassCharacterSkinsHandler clothes{*this};
+    SeasonPassStatisticsHandler statistics{data, stored};
+    SeasonPassCharacterSkinsHandler clothes{data, steps};
     SeasonPassFinishingController finishing{*this};
-    SeasonPassAnalyticsController analytics{*this};
+    SeasonPassAnalyticsController analytics{data, stored, steps};
 };
 
 }  // namespace SeasonPass

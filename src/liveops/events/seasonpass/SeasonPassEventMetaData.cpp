@@ -86,4 +86,10 @@ void SeasonPassEventMetaData::Describe(Fields& field) {
     field("introScenario", introScenario);
 }
 
+std::string SeasonPassEventMetaData::Look(std::string_view name) const {
+    const std::string folder =
+        seasonPassType == SeasonPassType::Mini ? "liveops/miniseasonpass/" : "liveops/seasonpass/";
+    return folder + std::string(name);
+}
+
 }  // namespace SeasonPass

@@ -114,6 +114,7 @@ struct SeasonPassStatisticsConditionData {
 
 struct SeasonPassEventMetaData : BrisquelEventMetaData {
     void Describe(Fields& field) override;
+    std::string Look(std::string_view name) const;  // the path of a template or record of this kind of season
 
     SeasonPassType seasonPassType = SeasonPassType::Normal;
     SeasonPassStatisticsConditionData statisticsCondition;

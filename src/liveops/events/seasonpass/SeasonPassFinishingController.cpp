@@ -47,7 +47,7 @@ void SeasonPassFinishingController::FinishEvent(MenuTurn turn) {
                     {*this, &SeasonPassFinishingController::Claim});
         turn.End();
     };
-    OpenPopupAsync<Popup_SeasonPassEventEnding>(season.Look("Popup_SeasonPassEventEnding"), {*this, setUp},
+    OpenPopupAsync<Popup_SeasonPassEventEnding>(season.data.Look("Popup_SeasonPassEventEnding"), {*this, setUp},
                                                 {*this, [this] { isRunning = false; }});
 }
 

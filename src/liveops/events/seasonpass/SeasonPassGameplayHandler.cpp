@@ -10,7 +10,6 @@
 #include "board/view/screen/GameplayState.h"
 #include "foundation/platform/BrisquelFetchableService.h"
 #include "liveops/events/common/OrdinaryLevel.h"
-#include "liveops/events/seasonpass/SeasonPassEventController.h"
 #include "liveops/events/seasonpass/SeasonPassLiveopsLogTag.h"
 #include "shell/framework/GameManager.h"
 
@@ -40,7 +39,7 @@ TileToCreate BonusTile(const std::string& kind) {
 
 // In the campaign and the neighbourhood challenge only.
 Ptr<GameplayState> SeasonPassGameplayHandler::LevelWithBonus() const {
-    if (!season.IsGoldenTicketPurchased() || !OrdinaryLevel::Current()) return nullptr;
+    if (!stored.isGoldenTicketPurchased.Get() || !OrdinaryLevel::Current()) return nullptr;
     return As<GameplayState>(GameManager::Instance()->CurrentState());
 }
 
@@ -53,7 +52,7 @@ void SeasonPassGameplayHandler::AddBonusExplosiveTiles() {
     const Ptr<GameplayState> level = LevelWithBonus();
     const auto rainbows = level ? level->Controller().GetSystem<RainbowGenerationSystem>() : nullptr;
     if (!rainbows) return;
-    for (const std::string& kind : season.data.gameplaySystem.bonusExplosiveTilesTypesToCreateWithEachRainbowCreation)
+    for (const std::string& kind : data.gameplaySystem.bonusExplosiveTilesTypesToCreateWithEachRainbowCreation)
         rainbows->AddBonusTileTypeToCreateWithEachRainBow(BonusTile(kind));
 }
 
@@ -69,7 +68,7 @@ void SeasonPassGameplayHandler::AdaptRainbowGenerationPresentation() {
         rainbows->SetRainbowGeneratorPresenter(meter);
         if (old) old->GetNode().Destroy();
     };
-    ServiceLocator::Find<BrisquelFetchableService>().InstantiateAsync(season.Look("RainbowMeter"),
+    ServiceLocator::Find<BrisquelFetchableService>().InstantiateAsync(data.Look("RainbowMeter"),
                                                                       *usual->GetNode().Parent(), {*level, replace});
 }
 

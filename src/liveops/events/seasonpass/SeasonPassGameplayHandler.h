@@ -3,15 +3,16 @@
 #include "board/mechanics/GameplayInitializer.h"
 #include "board/view/screen/GameplayState.h"
 #include "foundation/base/Hears.h"
+#include "liveops/events/seasonpass/SeasonPassEventMetaData.h"
+#include "liveops/events/seasonpass/SeasonPassProfiler.h"
 
 namespace SeasonPass {
-
-class SeasonPassEventController;
 
 // Those with the golden ticket get more special pieces with each rainbow, and a meter that shows it.
 class SeasonPassGameplayHandler : public Living {
   public:
-    explicit SeasonPassGameplayHandler(SeasonPassEventController& season) : season(season) {}
+    SeasonPassGameplayHandler(const SeasonPassEventMetaData& data, const SeasonPassProfiler& stored)
+        : data(data), stored(stored) {}
 
     void PermitBonusExplosiveTiles();  // also in a level that is played already
 
@@ -20,7 +21,8 @@ class SeasonPassGameplayHandler : public Living {
     void AddBonusExplosiveTiles();
     void AdaptRainbowGenerationPresentation();
 
-    SeasonPassEventController& season;
+    const SeasonPassEventMetaData& data;
+    const SeasonPassProfiler& stored;
     Hears<GameplayInitializationFinishedEvent> levelMade{*this, &SeasonPassGameplayHandler::AddBonusExplosiveTiles};
     Hears<LevelPresentationInitializedEvent> levelShown{*this,
                                                         &SeasonPassGameplayHandler::AdaptRainbowGenerationPresentation};

@@ -27,7 +27,7 @@ void SeasonPassGoldenTicketBanners::SeasonPassBannerData::Describe(Fields& field
 
 SeasonPassGoldenTicketBanners::SeasonPassGoldenTicketBanners(SeasonPassEventController& season) : season(season) {
     if (season.IsGoldenTicketPurchased()) return;
-    if (const std::unique_ptr<Settings> settings = Load<Settings>(season.Look("Banners")))
+    if (const std::unique_ptr<Settings> settings = Load<Settings>(season.data.Look("Banners")))
         places = settings->seasonPassBanners;
     opened = GameManager::Instance()->OnOpenState.Connect(*this, &SeasonPassGoldenTicketBanners::OnOpened);
 }

@@ -17,7 +17,7 @@ SeasonPassGoldenTicketHandler::SeasonPassGoldenTicketHandler(SeasonPassEventCont
     : season(season),
       simple(std::make_shared<SeasonPassSimpleGoldenTicketShopPackage>(season.data.simpleGoldenTicketShopPackage)),
       extra(std::make_shared<SeasonPassExtraGoldenTicketShopPackage>(season.data.extraGoldenTicketShopPackage)),
-      tutorial(TutorialIn(season.Look("ShopTutorial"))) {
+      tutorial(TutorialIn(season.data.Look("ShopTutorial"))) {
     if (season.IsGoldenTicketPurchased()) return;
     BrisquelShopCenter& shop = ServiceLocator::Find<BrisquelShopCenter>();
     shop.ReplacePackages<HardCurrencyPackage>("GoldenTicket_" + season.data.GetId(), {simple, extra});
@@ -41,7 +41,7 @@ void SeasonPassGoldenTicketHandler::OpenPurchasePopup() {
         tutorial.TryStartTutorials();
     };
     const auto open = [this, setUp] {
-        OpenPopupAsync<Popup_SeasonPassGoldenTicketShop>(season.Look("Popup_SeasonPassGoldenTicketShop"),
+        OpenPopupAsync<Popup_SeasonPassGoldenTicketShop>(season.data.Look("Popup_SeasonPassGoldenTicketShop"),
                                                          {*this, setUp});
     };
     shops.OpenWhenReady({*this, open});
@@ -79,7 +79,7 @@ void SeasonPassGoldenTicketHandler::CelebrateGoldenTicketPurchase() {
         shop.Setup(season);
         shop.ShowCelebration();
     };
-    OpenPopupAsync<Shop>(season.Look("Popup_SeasonPassGoldenTicketShop"), {*this, celebrate},
+    OpenPopupAsync<Shop>(season.data.Look("Popup_SeasonPassGoldenTicketShop"), {*this, celebrate},
                          {*this, &SeasonPassGoldenTicketHandler::GoToGoldenTicketIsPurchasedMode});
 }
 

@@ -32,7 +32,7 @@ void SeasonPassGoldenTicketPurchasingOfferHandler::Show(MenuTurn turn) {
         turn.End();
     };
     OpenPopupAsync<Popup_SeasonPassGoldenTicketPurchasingOffer>(
-        season.Look("Popup_SeasonPassGoldenTicketPurchasingOffer"), {*this, setUp});
+        season.data.Look("Popup_SeasonPassGoldenTicketPurchasingOffer"), {*this, setUp});
 }
 
 void SeasonPassGoldenTicketPurchasingOfferHandler::OnPurchased() {

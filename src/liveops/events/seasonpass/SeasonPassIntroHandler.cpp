@@ -1,33 +1,35 @@
 #include "liveops/events/seasonpass/SeasonPassIntroHandler.h"
 
 #include "liveops/events/seasonpass/Popup_SeasonPassIntro.h"
-#include "liveops/events/seasonpass/SeasonPassEventController.h"
 #include "ui/menu/MainMenuTasksPriorities.h"
 #include "ui/popups/Popup_FetchableWrapper.h"
 #include "ui/rewards/RewardScenarioPlayer.h"
 
 namespace SeasonPass {
 
-SeasonPassIntroHandler::SeasonPassIntroHandler(SeasonPassEventController& season)
-    : season(season),
+SeasonPassIntroHandler::SeasonPassIntroHandler(const SeasonPassEventMetaData& data, const SeasonPassProfiler& stored,
+                                               SeasonPassLobbyHandler& lobby)
+    : data(data),
+      stored(stored),
+      lobby(lobby),
       task(MainMenuTasksPriorities::SeasonPassIntro, {*this, &SeasonPassIntroHandler::IsDue},
            {*this, &SeasonPassIntroHandler::Show}, "SeasonPass_Intro") {}
 
-bool SeasonPassIntroHandler::IsDue() const { return !season.stored.isIntroShown.Get() && !season.data.IsOver(); }
+bool SeasonPassIntroHandler::IsDue() const { return !stored.isIntroShown.Get() && !data.IsOver(); }
 
 void SeasonPassIntroHandler::Show(MenuTurn turn) {
-    const ResourceScenarioConfig& story = season.data.introScenario;
+    const ResourceScenarioConfig& story = data.introScenario;
     if (story.resourcePath.empty() || !ServiceLocator::Has<MapScenarios>()) return ShowPopup(turn);
     ServiceLocator::Find<MapScenarios>().PlayScenario(story, {*this, [this, turn] { ShowPopup(turn); }}, false);
 }
 
 void SeasonPassIntroHandler::ShowPopup(MenuTurn turn) {
     const auto setUp = [this, turn](Popup_SeasonPassIntro& popup) {
-        popup.Setup(season.data.seasonPassTitle, {season.lobby, &SeasonPassLobbyHandler::OpenLobby});
-        season.stored.isIntroShown.Set(true);
+        popup.Setup(data.seasonPassTitle, {lobby, &SeasonPassLobbyHandler::OpenLobby});
+        stored.isIntroShown.Set(true);
         turn.End();
     };
-    OpenPopupAsync<Popup_SeasonPassIntro>(season.Look("Popup_SeasonPassIntro"), {*this, setUp});
+    OpenPopupAsync<Popup_SeasonPassIntro>(data.Look("Popup_SeasonPassIntro"), {*this, setUp});
 }
 
 void SeasonPassIntroHandler::CloseIntro() const {

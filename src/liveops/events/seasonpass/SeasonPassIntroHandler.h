@@ -1,15 +1,15 @@
 #pragma once
 
+#include "liveops/events/seasonpass/SeasonPassLobbyHandler.h"
 #include "ui/menu/MenuTask.h"
 
 namespace SeasonPass {
 
-class SeasonPassEventController;
-
 // Introduces the season once: with a story on the map, if it has one, and a popup that leads to the lobby.
 class SeasonPassIntroHandler : public Living {
   public:
-    explicit SeasonPassIntroHandler(SeasonPassEventController& season);
+    SeasonPassIntroHandler(const SeasonPassEventMetaData& data, const SeasonPassProfiler& stored,
+                           SeasonPassLobbyHandler& lobby);
 
     void CloseIntro() const;
 
@@ -18,7 +18,9 @@ class SeasonPassIntroHandler : public Living {
     void Show(MenuTurn turn);
     void ShowPopup(MenuTurn turn);
 
-    SeasonPassEventController& season;
+    const SeasonPassEventMetaData& data;
+    const SeasonPassProfiler& stored;
+    SeasonPassLobbyHandler& lobby;
     MenuTask task;
 };
 

@@ -13,10 +13,10 @@ namespace SeasonPass {
 
 SeasonPassLobbyHandler::SeasonPassLobbyHandler(SeasonPassEventController& season)
     : season(season),
-      screen(season.Look("State_SeasonPassLobby"), {*this, &SeasonPassLobbyHandler::SetUp},
+      screen(season.data.Look("State_SeasonPassLobby"), {*this, &SeasonPassLobbyHandler::SetUp},
              {*this, &SeasonPassLobbyHandler::OnSeen}),
-      tutorial(TutorialIn(season.Look("LobbyTutorial"))) {
-    button.emplace(MainMenuButtonsSettings::SeasonPass, season.Look("MainMenuButton"), season.data,
+      tutorial(TutorialIn(season.data.Look("LobbyTutorial"))) {
+    button.emplace(MainMenuButtonsSettings::SeasonPass, season.data.Look("MainMenuButton"), season.data,
                    Delegate<>(*this, &SeasonPassLobbyHandler::OpenLobby),
                    Question<bool>(*this, &SeasonPassLobbyHandler::HasNews));
 }

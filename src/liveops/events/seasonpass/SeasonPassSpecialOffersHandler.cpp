@@ -41,7 +41,7 @@ void SeasonPassSpecialOffersHandler::Update() {
     }
     offer.cycleIndex = clock.GetCurrentCycleIndex();
     if (!button)
-        button.emplace(MainMenuButtonsSettings::SeasonPassSpecialOffers, season.Look("SpecialOffersButton"),
+        button.emplace(MainMenuButtonsSettings::SeasonPassSpecialOffers, season.data.Look("SpecialOffersButton"),
                        season.data, Delegate<>(*this, &SeasonPassSpecialOffersHandler::OpenPopup));
 }
 
@@ -59,7 +59,8 @@ void SeasonPassSpecialOffersHandler::Show(MenuTurn turn) {
         turn.End();
     };
     const auto open = [this, setUp] {
-        OpenPopupAsync<Popup_SeasonPassSpecialOffers>(season.Look("Popup_SeasonPassSpecialOffers"), {*this, setUp});
+        OpenPopupAsync<Popup_SeasonPassSpecialOffers>(season.data.Look("Popup_SeasonPassSpecialOffers"),
+                                                      {*this, setUp});
     };
     shops.OpenWhenReady({*this, open});
 }
@@ -91,7 +92,7 @@ void SeasonPassSpecialOffersHandler::Celebrate(int badgesCount) {
         popup.Setup(season, {});
         popup.ShowCelebration(badgesCount);
     };
-    OpenPopupAsync<Offers>(season.Look("Popup_SeasonPassSpecialOffers"), {*this, celebrate});
+    OpenPopupAsync<Offers>(season.data.Look("Popup_SeasonPassSpecialOffers"), {*this, celebrate});
 }
 
 bool SeasonPassSpecialOffersHandler::IsInPayment() const {

@@ -1,6 +1,5 @@
 #include "liveops/events/seasonpass/SeasonPassStatisticsHandler.h"
 
-#include "liveops/events/seasonpass/SeasonPassEventController.h"
 #include "server/client/BrisquelServerCommunicationService.h"
 
 namespace SeasonPass {
@@ -24,24 +23,23 @@ struct GetParticipantsResponseBody {
 }  // namespace
 
 void SeasonPassStatisticsHandler::SendAllPremiumRewardsPassedStatistics() {
-    if (!season.data.statisticsCondition.whenAllPremiumRewardsPassed || season.stored.isPremiumPassTold.Get()) return;
+    if (!data.statisticsCondition.whenAllPremiumRewardsPassed || stored.isPremiumPassTold.Get()) return;
     if (!ServiceLocator::Has<BrisquelServerCommunicationService>()) return;
-    const SendAllPremiumRewardsPassedStatisticsRequestBody body{season.data.eventRepetitionUuId};
-    const auto onTold = [this](Ptr<const AnyAnswer>) { season.stored.isPremiumPassTold.Set(true); };
+    const SendAllPremiumRewardsPassedStatisticsRequestBody body{data.eventRepetitionUuId};
+    const auto onTold = [this](Ptr<const AnyAnswer>) { stored.isPremiumPassTold.Set(true); };
     ServiceLocator::Find<BrisquelServerCommunicationService>().ServerRequestHandler().SendRequest<AnyAnswer>(
         BrisquelJWTRequest("player_event/season_pass/", "POST", body), {*this, onTold}, {});
 }
 
 void SeasonPassStatisticsHandler::GetParticipants(Delegate<int> onSuccess) const {
-    if (!season.data.statisticsCondition.whenAllPremiumRewardsPassed) return;
+    if (!data.statisticsCondition.whenAllPremiumRewardsPassed) return;
     if (!ServiceLocator::Has<BrisquelServerCommunicationService>()) return;
     auto& server = ServiceLocator::Find<BrisquelServerCommunicationService>();
     const auto onAnswer = [onSuccess](Ptr<const GetParticipantsResponseBody> answer) {
         if (answer) onSuccess(answer->participants);
     };
     server.ServerRequestHandler().SendRequest<GetParticipantsResponseBody>(
-        BrisquelJWTRequest<>("player_event/season_pass/participants/?season_pass_id=" +
-                             season.data.eventRepetitionUuId),
+        BrisquelJWTRequest<>("player_event/season_pass/participants/?season_pass_id=" + data.eventRepetitionUuId),
         {server, onAnswer}, {});
 }
 

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "liveops/events/seasonpass/Events.h"
-#include "liveops/events/seasonpass/SeasonPassEventController.h"
 #include "map/story/ScenarioConfig.h"
+#include "shell/framework/GameManager.h"
 #include "ui/rewards/RewardScenarioPlayer.h"
 #include "ui/transitions/GameTransitionManager.h"
 
@@ -12,13 +12,13 @@ namespace SeasonPass {
 
 // Of several for one step the first counts. What cannot be loaded is passed over.
 std::vector<Ptr<const SeasonPassStepScenarioData>> SeasonPassStepScenarioHandler::Pending() const {
-    const bool isPremium = season.IsGoldenTicketPurchased();
+    const bool isPremium = stored.isGoldenTicketPurchased.Get();
     const StepScenarioType type = isPremium ? StepScenarioType::Premium : StepScenarioType::Free;
-    const std::vector<SeasonPassStep>& steps = season.steps.GetSteps();
+    const std::vector<SeasonPassStep>& all = steps.GetSteps();
     std::vector<Ptr<const SeasonPassStepScenarioData>> pending;
-    for (int i = season.stored.lastShownScenario.Get(-1) + 1; i < std::ssize(steps); ++i) {
-        if (!(isPremium ? steps[i].PremiumRewardBundle : steps[i].FreeRewardBundle).IsPassed()) continue;
-        const auto& stories = season.data.stepScenarios;
+    for (int i = stored.lastShownScenario.Get(-1) + 1; i < std::ssize(all); ++i) {
+        if (!(isPremium ? all[i].PremiumRewardBundle : all[i].FreeRewardBundle).IsPassed()) continue;
+        const auto& stories = data.stepScenarios;
         const auto story = std::ranges::find_if(stories, [i, type](const SeasonPassStepScenarioData& one) {
             return one.stepIndex == i && one.type == type;
         });
@@ -37,7 +37,7 @@ void SeasonPassStepScenarioHandler::PlayAllPendingScenarios(Delegate<> onComplet
 }
 
 void SeasonPassStepScenarioHandler::PlayAllPremiumPendingScenarios(Delegate<> onComplete) {
-    if (season.IsGoldenTicketPurchased())
+    if (stored.isGoldenTicketPurchased.Get())
         PlayAllPendingScenarios(std::move(onComplete));
     else
         onComplete();
@@ -49,7 +49,7 @@ void SeasonPassStepScenarioHandler::PlayNext(const Delegate<>& onComplete) {
     const SeasonPassStepScenarioData& story = *pending.front();
     ServiceLocator::Find<EventManager>().Propagate(SeasonPassStepScenarioPlayedEvent(story.stepIndex), this);
     const auto goOn = [this, &story, onComplete] {
-        season.stored.lastShownScenario.Set(story.stepIndex);
+        stored.lastShownScenario.Set(story.stepIndex);
         PlayNext(onComplete);
     };
     ServiceLocator::Find<MapScenarios>().PlayScenario(story.rewardScenario, {*this, goOn}, false);

@@ -4,17 +4,19 @@
 
 #include "kit/Delegate.h"
 #include "kit/Ptr.h"
+#include "liveops/events/seasonpass/SeasonPassStepHandler.h"
 
 namespace SeasonPass {
 
-class SeasonPassEventController;
 struct SeasonPassStepScenarioData;
 
 // Some steps bring a story on the map. Those of passed steps are played once, after the lobby has shown the way there;
 // then it opens again.
 class SeasonPassStepScenarioHandler : public Living {
   public:
-    explicit SeasonPassStepScenarioHandler(SeasonPassEventController& season) : season(season) {}
+    SeasonPassStepScenarioHandler(const SeasonPassEventMetaData& data, const SeasonPassProfiler& stored,
+                                  const SeasonPassStepHandler& steps)
+        : data(data), stored(stored), steps(steps) {}
 
     bool IsAnyPending() const { return !Pending().empty(); }
     void PlayAllPendingScenarios(Delegate<> onComplete);         // at once when there are none
@@ -24,7 +26,9 @@ class SeasonPassStepScenarioHandler : public Living {
     std::vector<Ptr<const SeasonPassStepScenarioData>> Pending() const;
     void PlayNext(const Delegate<>& onComplete);
 
-    SeasonPassEventController& season;
+    const SeasonPassEventMetaData& data;
+    const SeasonPassProfiler& stored;
+    const SeasonPassStepHandler& steps;
 };
 
 }  // namespace SeasonPass

@@ -99,8 +99,8 @@ void State_SeasonPassLobby::ShowPreview(const SeasonPassRewardBundle& bundle, No
         bubble.Setup(Localized(message), bundle.GetReward(), *to, false,
                      {season->lobby, &SeasonPassLobbyHandler::OpenLobby});
     };
-    OpenPopupAsync<Popup_SeasonPassLobbyBubblePresentation>(season->Look("Popup_SeasonPassLobbyBubblePresentation"),
-                                                            {*this, setUp});
+    OpenPopupAsync<Popup_SeasonPassLobbyBubblePresentation>(
+        season->data.Look("Popup_SeasonPassLobbyBubblePresentation"), {*this, setUp});
 }
 
 void State_SeasonPassLobby::ShowFinalPrizePreview() {
@@ -108,8 +108,8 @@ void State_SeasonPassLobby::ShowFinalPrizePreview() {
         bubble.Setup(Localized("UI/SeasonPass/FinalPrizeBubbleMessage"), season->steps.FinalPrize().GetReward(),
                      finalPrize->RewardBubbleTransform(), true, {});
     };
-    OpenPopupAsync<Popup_SeasonPassLobbyBubblePresentation>(season->Look("Popup_SeasonPassLobbyBubblePresentation"),
-                                                            {*this, setUp});
+    OpenPopupAsync<Popup_SeasonPassLobbyBubblePresentation>(
+        season->data.Look("Popup_SeasonPassLobbyBubblePresentation"), {*this, setUp});
 }
 
 // --- How it looks without moving
@@ -285,7 +285,7 @@ void State_SeasonPassLobby::OnInfoClick() {
     const auto setUp = [this](Popup_SeasonPassInfo& popup) {
         popup.Setup({season->lobby, &SeasonPassLobbyHandler::OpenSocials});
     };
-    OpenPopupAsync<Popup_SeasonPassInfo>(season->Look("Popup_SeasonPassInfo"), {*this, setUp});
+    OpenPopupAsync<Popup_SeasonPassInfo>(season->data.Look("Popup_SeasonPassInfo"), {*this, setUp});
 }
 
 void State_SeasonPassLobby::OnGoldenTicketClick() { season->ticket.OpenPurchasePopup(); }

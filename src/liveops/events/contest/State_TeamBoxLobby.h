@@ -1,0 +1,39 @@
+#pragma once
+
+#include "liveops/events/contest/State_ContestLobby.h"
+#include "ui/tutorial/ExternalTutorialManager.h"
+
+namespace Contest {
+
+// The fair at which the teams meet. It has two boards, a tab each: the players', and that of their teams.
+class State_TeamBoxLobby : public State_ContestLobby {
+  public:
+    void Setup(ContestEventController& newContest, ContestMenu& newMenu) override;
+    void OnSeen() override;
+
+    void OnPlayersClick() { OpenTab(false); }
+    void OnTeamsClick() { OpenTab(true); }
+
+    void Describe(Fields& field) override;
+
+  private:
+    void ShowPhase(Phase phase) override;
+    void LoadFinalBoards() override { ShownBoard().Load(); }
+    void OpenTab(bool isOfTeams);
+    void ShowTab();
+    EventBoard& ShownBoard() { return areTeamsShown ? *teamsBoard : *playersBoard; }
+    bool HasBadges() const;
+
+    bool areTeamsShown = false;
+    Ref<EventBoard> teamsBoard;
+    Ref<Node> noBadgesMessage;  // in its place
+    Ref<Button> playersTab;
+    Ref<Button> teamsTab;
+    std::string shownTabSprite;
+    std::string otherTabSprite;
+
+    ExternalTutorialSettings tutorial;
+    std::unique_ptr<ExternalTutorialManager> tutorials;
+};
+
+}  // namespace Contest

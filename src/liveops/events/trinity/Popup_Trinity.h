@@ -1,0 +1,45 @@
+#pragma once
+
+#include "liveops/events/trinity/TrinityEventPackagePresenter.h"
+#include "runtime/motion/Ease.h"
+#include "shell/framework/GameState.h"
+#include "ui/RemainedTimePresenter.h"
+
+namespace Trinity {
+
+// The steps side by side. It is made anew each time, and closes for every story.
+class Popup_Trinity : public GameState {
+  public:
+    void Setup(TrinityEventController& newEvent);
+    void PlayPurchase(int step);
+    void CloseForStory(Delegate<> onClosed);
+    void Back() override;
+
+    void Describe(Fields& field) override;
+
+  private:
+    using Package = TrinityEventController::Package;
+
+    void AddPackages();
+    void UpdateVisuals();
+    void OnTapped(const Package& package);
+
+    Ptr<TrinityEventController> event;
+    std::vector<Ref<TrinityEventPackagePresenter>> packagePresenters;  // in the steps' order
+    bool isClosing = false;
+
+    Ref<RemainedTimePresenter> remainedTimePresenter;
+    Ref<Button> closeButton;
+    Ref<TextAdapter> titleText;
+    Ref<TextAdapter> descriptionText;
+    Ref<TrinityEventPackagePresenter> shopItemMolde;
+    Ref<Node> packages;
+    float startScale = 0;
+    float targetScale = 1;
+    Ease easing = Ease::OutBack;
+    float animDuration = 0.3f;
+    float appearDelay = 0.1f;  // grows with each that has come or gone
+    float appearDelayIncrement = 0.08f;
+};
+
+}  // namespace Trinity

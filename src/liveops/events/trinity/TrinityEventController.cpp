@@ -1,0 +1,180 @@
+#include "liveops/events/trinity/TrinityEventController.h"
+
+#include <fmt/format.h>
+
+#include "economy/GameProfiler.h"
+#include "economy/MapItemValues.h"
+#include "economy/view/Purchase.h"
+#include "foundation/base/AssetReader.h"
+#include "foundation/base/KeyValueStore.h"
+#include "liveops/events/common/OwnPath.h"
+#include "liveops/events/common/SendOnce.h"
+#include "liveops/events/trinity/Popup_Trinity.h"
+#include "ui/popups/Popup_FetchableWrapper.h"
+#include "ui/rewards/RewardGiving.h"
+#include "ui/rewards/RewardScenarioPlayer.h"
+
+namespace Trinity {
+
+namespace {
+
+const LiveEvent<TrinityEventMetaData, TrinityEventController> trinity(
+    "Zoror3.LiveOps.Trinity.Data.TrinityEventMetaData", "Zoror3.LiveOps.Trinity.Game.TrinityEventRoot");
+
+std::vector<TrinityEventPackage> PackagesOf(const TrinityEventMetaData::Steps& steps) {
+    std::vector<TrinityEventPackage> packages;
+    for (const TrinityEventStep& step : steps) packages.push_back(step.stepPackage);
+    return packages;
+}
+
+ExternalTutorialSettings PopupTutorial() {
+    const auto settings = Load<ExternalTutorialSettings>("liveops/trinity/Tutorial");
+    return settings ? *settings : ExternalTutorialSettings();
+}
+
+void ThrowIfForeign(const ResourceScenarioConfig& story) {
+    if (!story.resourcePath.empty()) OwnPath("liveops", story.resourcePath);
+}
+
+void Play(const ResourceScenarioConfig& story, const Delegate<>& onEnd) {
+    if (story.resourcePath.empty() || !ServiceLocator::Has<MapScenarios>()) return onEnd();
+    ServiceLocator::Find<MapScenarios>().PlayScenario(story, onEnd, false);
+}
+
+Ptr<Popup_Trinity> OpenedPopup() { return GameManager::Instance()->GetPopup<Popup_Trinity>(); }
+
+}  // namespace
+
+TrinityEventController::TrinityEventController(const TrinityEventMetaData& data)
+    : data(data),
+      steps(Begin()),
+      packages("TrinityEvent" + data.GetId(), PackagesOf(steps)),
+      tutorial(PopupTutorial()) {
+    SendOnce(stored.key + "_IS_EVENT_ACTIVATION_ANALYTICS_SENT",
+             FactOf(fmt::format("EventActivation:InitialMapItemIndex_{}", stored.initialMapItemState.Get())));
+}
+
+// The player's group, and what there is in the town, are fixed in one write.
+const TrinityEventMetaData::Steps& TrinityEventController::Begin() const {
+    const bool isBegun = stored.isInitialized.Get();
+    const bool isConverted =
+        isBegun ? stored.isConverted.Get() : ServiceLocator::Find<GameProfiler>().PurchaseCount() > 0;
+    const TrinityEventMetaData::Steps& chosen = data.StepsFor(isConverted);
+    const auto target = TargetOf(chosen);
+    if (chosen.size() != LastStep + 1) throw std::invalid_argument("it has other than four steps");
+    if (!target) throw std::invalid_argument("the last step restores nothing");
+    ThrowIfForeign(data.introScenario);
+    for (const TrinityEventStep& step : chosen) ThrowIfForeign(step.stepScenario);
+    if (!isBegun)
+        ServiceLocator::Find<KeyValueStore>().Together([&] {
+            stored.isConverted.Set(isConverted);
+            stored.initialMapItemState.Set(MapItemValues::State(target->mapId, target->mapItemId).Get(-1));
+            stored.isInitialized.Set(true);
+        });
+    return chosen;
+}
+
+// Who has paid is told the story, and gets the last step, however late.
+Standing TrinityEventController::StandingOf(const TrinityEventMetaData& data) {
+    const TrinityEventProfiler stored(data);
+    const int bought = stored.boughtSteps.Get();
+    const TrinityEventMetaData::Steps& steps = data.StepsFor(stored.isConverted.Get());
+    const bool isGiftLeft = bought == LastStep && !steps.empty() && steps.back().stepPackage.IsFree();
+    return stored.playedStories.Get() < bought || isGiftLeft ? Standing::Owed : Standing::Playing;
+}
+
+Fact TrinityEventController::FactOf(std::string_view what) const {
+    return Fact(fmt::format("TrinityEvent:IsConverted_{}:{}", stored.isConverted.Get() ? "True" : "False", what));
+}
+
+// --- The way in
+
+void TrinityEventController::OnButtonClick() {
+    if (data.IsOver() && !IsOwed()) return;
+    if (stored.isIntroShown.Get())
+        TryOpenPopup({});
+    else
+        intro.Open();
+}
+
+void TrinityEventController::PlayIntro(MenuTurn turn) {
+    Play(data.introScenario, {*this, [this, turn] { TryOpenPopup(turn); }});
+}
+
+void TrinityEventController::TryOpenPopup(MenuTurn turn) {
+    SendOnce(stored.key + "_IS_POPUP_OPENED_FIRST_TIME_ANALYTICS_SENT", FactOf("PopupOpenFirstTime"));
+    if (stored.playedStories.Get() < BoughtSteps()) return PlayNextStory(turn);
+    OpenPopup(turn, {*this, &Event::ShowTutorial});
+}
+
+void TrinityEventController::OpenPopup(MenuTurn turn, Delegate<> onOpened) {
+    const auto setUp = [this, turn, onOpened](Popup_Trinity& popup) {
+        popup.Setup(*this);
+        turn.End();
+        onOpened();
+    };
+    OpenPopupAsync<Popup_Trinity>("liveops/trinity/Popup_Trinity", {*this, setUp});
+}
+
+void TrinityEventController::ShowTutorial() {
+    if (stored.isTutorialShown.Get()) return;
+    stored.isTutorialShown.Set(true);
+    tutorial.TryStartTutorials();
+}
+
+// --- Buying
+
+bool TrinityEventController::CanBuy(const Package& package) const {
+    const int next = BoughtSteps();
+    return next <= LastStep && package == Packages().at(next) && (!data.IsOver() || (next == LastStep && IsOwed()));
+}
+
+// It may be paid long after the event. What was bought is shown all the same.
+void TrinityEventController::Buy(const Package& package) {
+    if (!CanBuy(package)) return;
+    const int step = BoughtSteps();
+    const Fact fact =
+        FactOf(fmt::format("PackagePurchased:{}:InitialMapItemIndex_{}", step, stored.initialMapItemState.Get()));
+    const auto show = [step, fact, package, goOn = Delegate<>(*this, &Event::MakeRoomForStory)] {
+        if (const auto popup = OpenedPopup()) popup->PlayPurchase(step);
+        Rewards::Show(package->Rewards(), goOn, {.isPurchase = true});
+        AnalyticsManager::SendEvent(Fact(fact));
+    };
+    Purchase::Buy({.package = package, .values = {stored.boughtSteps.To(step + 1)}, .page = "Trinity"},
+                  {ServiceLocator::Find<BrisquelShopCenter>(), show});
+}
+
+void TrinityEventController::PreviewMapItem(const Reward& reward) {
+    const Ptr<Popup_Trinity> popup = OpenedPopup();
+    if (!popup || BoughtSteps() > LastStep) return;
+    const auto play = [this, shown = std::shared_ptr<Reward>(reward.Clone())] {
+        PreviewRewardScenarioPlayer::PlayScenariosFor(*shown, {*this, [this] { TryOpenPopup({}); }});
+    };
+    popup->CloseForStory({*this, play});
+}
+
+// --- The stories
+
+// Who has closed the popup meanwhile is told the story when he opens it again.
+void TrinityEventController::MakeRoomForStory() {
+    if (const auto popup = OpenedPopup()) popup->CloseForStory({*this, [this] { PlayNextStory({}); }});
+}
+
+void TrinityEventController::PlayNextStory(MenuTurn turn) {
+    const int step = stored.playedStories.Get();
+    const auto goOn = [this, step, turn] {
+        stored.playedStories.Set(step + 1);
+        OnStoryPlayed(turn);
+    };
+    Play(steps.at(step).stepScenario, {*this, goOn});
+}
+
+// Who has bought all that is for sale need not ask for the rest.
+void TrinityEventController::OnStoryPlayed(MenuTurn turn) {
+    const int next = BoughtSteps();
+    if (next > LastStep || (data.IsOver() && !IsOwed())) return turn.GoOn();
+    const bool isGiftNext = next == LastStep && stored.playedStories.Get() == LastStep;
+    OpenPopup(turn, isGiftNext ? Delegate<>(*this, &Event::ClaimLastStep) : Delegate<>());
+}
+
+}  // namespace Trinity

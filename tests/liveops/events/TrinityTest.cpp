@@ -1,0 +1,328 @@
+#include <fmt/format.h>
+#include <gmock/gmock.h>
+#include <set>
+
+#include "devtools/options/DevelopmentOptionsDefinition.h"
+#include "economy/MapItemValues.h"
+#include "liveops/events/trinity/Popup_Trinity.h"
+#include "tests/support/DyingStore.h"
+#include "tests/support/ExpectedErrors.h"
+#include "tests/support/liveops/EventPictures.h"
+#include "tests/support/liveops/LiveOpsStage.h"
+#include "ui/rewards/RewardScenarioPlayer.h"
+#include "ui/tutorial/TutorialManager.h"
+
+namespace {
+
+using namespace Trinity;
+using enum EventLifeTimeStage;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+constexpr int Tutorial = 155;
+
+// The map, on which stories take no time.
+struct Stories : MapScenarios {
+    bool IsInMap() const override { return true; }
+    void PlayScenario(const ResourceScenarioConfig& scenario, Delegate<> onFinish, bool) override {
+        played.push_back(scenario.resourcePath.substr(scenario.resourcePath.rfind('/') + 1));
+        onFinish();
+    }
+    std::vector<std::string> played;
+};
+
+struct HeardFacts : IAnalyticsProvider {
+    explicit HeardFacts(std::vector<std::string>& heard) : heard(heard) {}
+    void SendAnalytics(const AnalyticsDataBase& event) override {
+        for (const DesignEvent& fact : event.DesignEvents())
+            if (fact.id.starts_with("TrinityEvent")) heard.push_back(fact.id);
+    }
+    std::vector<std::string>& heard;
+};
+
+// Each step's coins tell what was given.
+std::string Keys(std::string_view garden =
+                     R"(, "mapItemRewardConfigs": [{"mapId": "town", "mapItemId": 27, "targetStateIndex": 2}])",
+                 std::string_view silver = R"({"stepScenario": {"resourcePath": "liveops/silver"},
+            "stepPackage": {"sku": "silver", "rewards": [{"reward": "CoinReward", "count": 200}]}},)") {
+    return fmt::format(R"({{
+        "id": "8", "eventRepetitionUuId": "r1", "startTime": 1742400000, "endTime": 1743000000,
+        "clientEventType": "Zoror3.LiveOps.Trinity.Data.TrinityEventMetaData",
+        "eventRootType": "Zoror3.LiveOps.Trinity.Game.TrinityEventRoot",
+        "introScenario": {{"resourcePath": "liveops/intro"}},
+        "shouldActivateForNotConvertedUsers": true,
+        "convertedUserSteps": [], "notConvertedUserSteps": [
+          {{"stepScenario": {{"resourcePath": "liveops/bronze"}},
+            "stepPackage": {{"sku": "bronze", "rewards": [{{"reward": "CoinReward", "count": 10}}]}}}}, {}
+          {{"stepPackage": {{"sku": "gold", "rewards": [{{"reward": "CoinReward", "count": 3000}}]}}}},
+          {{"stepScenario": {{"resourcePath": "liveops/garden"}}, "stepPackage": {{"rewards": [
+            {{"reward": "CoinReward", "count": 40000}}, {{"reward": "MapItemStateReward", "count": 1{}}}]}}}}]}})",
+                       silver, garden);
+}
+
+// What a start of the game brings while the server lists the event so.
+struct TrinityStage : LiveOpsStage {
+    explicit TrinityStage(KeyValueStore& owned, const std::string& event = Keys(), Show show = Show::Nothing)
+        : LiveOpsStage(owned, show) {
+        ServiceLocator::Register(stories);
+        manager->GetNode().AddChild("tutorials").AddScript<TutorialManager>().SetTutorialState(Tutorial, 1);
+        for (const char* sku : {"bronze", "silver", "gold", "trinity_bronze", "trinity_silver", "trinity_gold"})
+            market.prices.emplace(sku, Money(Decimal(499, 2), "USD"));
+        Answer(Activated, event);
+        OpenMainMenu();
+        Run(1);
+    }
+    bool IsOpen() { return bool(manager->GetPopup<Popup_Trinity>()); }
+    void Open() {
+        if (!IsOpen()) LiveOpsStage::Tap("trinityButton");
+        Run(1.5f);
+    }
+    Node& Card(int step) { return Scenes::FindNode("packages")->ChildAt(step); }
+    void TapCard(int step, std::string_view part = "purchaseButton") {
+        Node& button = *Card(step).FindNode(part);
+        button.SetName("tapped");
+        LiveOpsStage::Tap("tapped");
+        button.SetName(part);
+    }
+    void Buy(int step, std::string_view sku) {
+        TapCard(step);
+        market.Pay(sku);
+        TakeAll();
+    }
+    // After the third package the last gift comes by itself.
+    void TakeAll() {
+        do {
+            TakeRewards();
+            Run(3);
+        } while (manager->GetPopup<Popup_ClaimReward>());
+    }
+    std::vector<bool> HasButton() {
+        std::vector<bool> has;
+        for (int step = 0; step < 4; ++step) has.push_back(bool(Card(step).FindNode("purchaseButton")->IsActive()));
+        return has;
+    }
+    void OpenForLastGift() {
+        Open();
+        if (!manager->GetPopup<Popup_ClaimReward>()) TapCard(3);
+        TakeAll();
+    }
+    int Owned() { return (*player)->profiler.CoinCount(); }
+    static int Garden() { return MapItemValues::State("town", 27).Get(-1); }
+
+    Stories stories;
+};
+
+TEST(TrinityTest, ThreeKeysBringTheirStoriesAndOpenTheLastGift) {
+    MemoryStore store;
+    std::vector<std::string> heard;
+    AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HeardFacts>(heard));
+    {
+        TrinityStage stage(store);
+        AnalyticsManager::SetInitialized({stage.shop, [] { return true; }});
+        ASSERT_TRUE(stage.IsOpen());
+        EXPECT_THAT(stage.HasButton(), ElementsAre(true, false, false, false));
+        stage.TapCard(1, "purchaseCondition");
+        stage.TapCard(3, "finalStepLocksParent");
+        EXPECT_THAT(stage.market.bought, IsEmpty());
+        EXPECT_TRUE(stage.Card(3).FindNode("cantBuyBubble")->IsActive());
+        EXPECT_FALSE(stage.Card(1).FindNode("cantBuyBubble")->IsActive()) << "A touch hides it";
+
+        const int owned = stage.Owned();
+        stage.Buy(0, "bronze");
+        EXPECT_THAT(stage.HasButton(), ElementsAre(true, true, false, false));
+        stage.TapCard(0);
+        stage.Buy(1, "silver");
+        EXPECT_THAT(stage.market.bought, ElementsAre("bronze", "silver"));
+        EXPECT_EQ(stage.Owned(), owned + 210);
+        EXPECT_EQ(stage.Garden(), -1);
+        stage.Buy(2, "gold");
+        EXPECT_FALSE(stage.IsOpen());
+        EXPECT_EQ(stage.Owned(), owned + 43210);
+        EXPECT_EQ(stage.Garden(), 2);
+        EXPECT_THAT(stage.stories.played, ElementsAre("intro", "bronze", "silver", "garden"));
+    }
+    TrinityStage stage(store);
+    EXPECT_FALSE(stage.IsOpen()) << "It opens by itself once";
+    stage.Open();
+    for (int step = 0; step < 4; ++step) stage.TapCard(step);
+    EXPECT_THAT(stage.market.bought, IsEmpty());
+    EXPECT_THAT(stage.stories.played, IsEmpty());
+    const std::string keys = "TrinityEvent:IsConverted_False:", state = ":InitialMapItemIndex_-1";
+    EXPECT_THAT(heard, ElementsAre(keys + "EventActivation" + state, keys + "PopupOpenFirstTime",
+                                   keys + "PackagePurchased:0" + state, keys + "PackagePurchased:1" + state,
+                                   keys + "PackagePurchased:2" + state, keys + "PackagePurchased:3" + state));
+}
+
+// The game may end at any write: what is paid is there once, and whoever opens the event again gets the rest.
+TEST(TrinityTest, WhatWasInterruptedGoesOn) {
+    std::set<int> possible;
+    for (int writes = 0; writes < 40; ++writes) {
+        DyingStore dying(MemoryStore(), writes);
+        {
+            TrinityStage stage(dying);
+            stage.Open();
+            stage.Buy(0, "bronze");
+            stage.Buy(1, "silver");
+            stage.Buy(2, "gold");
+        }
+        const int gained = dying.disk.GetInt("CoinCount", 1000) - 1000;
+        possible.insert(gained);
+        TrinityStage stage(dying.disk);
+        const int steps = Running<TrinityEventController>()->BoughtSteps();
+        EXPECT_EQ(gained, std::vector({0, 10, 210, 3210, 43210}).at(steps)) << "Died at write " << writes;
+        EXPECT_EQ(stage.Garden(), steps == 4 ? 2 : -1);
+        if (steps == 3) stage.OpenForLastGift();
+        if (steps >= 3) {
+            EXPECT_EQ(stage.Owned(), 44210);
+            continue;
+        }
+        stage.Open();
+        EXPECT_TRUE(stage.Card(steps).FindNode("purchaseButton")->IsActive()) << "Died at write " << writes;
+    }
+    EXPECT_THAT(possible, ElementsAre(0, 10, 210, 3210, 43210));
+}
+
+TEST(TrinityTest, WhoHasPaidGetsTheLastGiftAfterTheEnd) {
+    for (const int paid : {2, 3}) {
+        MemoryStore store;
+        {
+            TrinityStage stage(store);
+            stage.Buy(0, "bronze");
+            stage.Buy(1, "silver");
+            if (paid == 3) {
+                stage.TapCard(2);
+                stage.market.Pay("gold");
+            }
+        }
+        TrinityStage stage(store);
+        stage.clock.Pass(std::chrono::days(30));
+        stage.Answer(Finished, Keys());
+        stage.OpenMainMenu();
+        ASSERT_EQ(bool(Running<TrinityEventController>()), paid == 3);
+        if (paid == 2) continue;
+        stage.OpenForLastGift();
+        EXPECT_EQ(stage.Garden(), 2);
+        stage.OpenMainMenu();
+        EXPECT_FALSE(Running<TrinityEventController>());
+    }
+}
+
+TEST(TrinityTest, NothingIsForSaleOnceItsTimeIsUp) {
+    MemoryStore store;
+    for (const bool isOpen : {true, false}) {
+        TrinityStage stage(store);
+        ASSERT_EQ(stage.IsOpen(), isOpen);
+        stage.clock.Pass(std::chrono::days(30));
+        stage.Run(1.5f);
+        if (isOpen)
+            stage.TapCard(0);
+        else
+            stage.Tap("trinityButton");
+        stage.Run(1);
+        EXPECT_EQ(stage.IsOpen(), isOpen);
+        EXPECT_THAT(stage.market.bought, IsEmpty());
+    }
+}
+
+TEST(TrinityTest, ItsPricesComeFromTheStoreSoonerOrLater) {
+    MemoryStore store;
+    std::string event = Keys();
+    const std::string_view known = R"("sku": "bronze")";
+    event.replace(event.find(known), known.size(), R"("sku": "new",
+        "defaultPrice": {"localizedInts": [{"languageCode": "en", "value": 12345}]},
+        "beforeDiscountPrice": {"localizedInts": [{"languageCode": "en", "value": 20000}]})");
+    TrinityStage stage(store, event);
+    const auto shown = [&](std::string_view name) {
+        return stage.Card(0).FindNode(name)->Get<TextAdapter>()->GetText();
+    };
+    EXPECT_EQ(shown("priceText"), "1,234 تومان");
+    EXPECT_EQ(shown("previousPriceText"), "2,000 تومان");
+    stage.market.prices.emplace("new", Money(Decimal(299, 2), "USD"));
+    stage.OpenMainMenu();
+    stage.Open();
+    EXPECT_EQ(shown("priceText"), "$2.99 ");
+    EXPECT_FALSE(stage.Card(0).FindNode("previousPriceContainer")->IsActive());
+}
+
+TEST(TrinityTest, ItIsForThoseWhoseGardenIsBare) {
+    MemoryStore store;
+    TrinityStage stage(store);
+    const TrinityEventMetaData& data = Running<TrinityEventController>()->Data();
+    EXPECT_TRUE(data.InternalCanJoin());
+    MapItemValues::State("town", 27).Set(1);
+    EXPECT_TRUE(data.InternalCanJoin());
+    MapItemValues::State("town", 27).Set(2);
+    EXPECT_FALSE(data.InternalCanJoin());
+    MapItemValues::State("town", 27).Set(0);
+    stage.Buy(0, "bronze");
+    EXPECT_FALSE(data.InternalCanJoin()) << "There is nothing for those who have paid";
+    EXPECT_EQ(Running<TrinityEventController>()->Steps().size(), 4) << "But he stays in his group";
+}
+
+TEST(TrinityTest, UnsoundStepsAreNotPlayed) {
+    for (const auto& [event, error] :
+         {std::pair(Keys(""), "restores nothing"),
+          {Keys("", ""), "other than four steps"},
+          {std::string(Keys()).replace(Keys().find("liveops/bronze"), 7, "../secr"), "does not lie in"}}) {
+        MemoryStore store;
+        ExpectError(error);
+        TrinityStage stage(store, event);
+        EXPECT_FALSE(Running<TrinityEventController>());
+    }
+}
+
+TEST(TrinityTest, DevelopersSeeAnyStory) {
+    MemoryStore store;
+    TrinityStage stage(store);
+    stage.stories.played.clear();
+    DevOptions::Run("Trinity", "Preview Intro Scenario");
+    for (const char* step : {"1", "2", "4", "-1"}) DevOptions::Run("Trinity", "Force Play Step Scenario", {step, "0"});
+    DevOptions::Run("Trinity", "Force Play Step Scenario", {"1", "1"});
+    EXPECT_THAT(stage.stories.played, ElementsAre("intro", "silver"));
+}
+
+TEST(TrinityPictures, Screens) {
+    for (const char* language : {"en", "fa"}) {
+        MemoryStore store;
+        TrinityStage stage(store, AsServed("Trinity"), Stage::Show::Pictures);
+        EventPictures pictures(stage);
+        const auto save = [&](std::string_view name) { pictures.Save(fmt::format("trinity-{}-{}", name, language)); };
+        const auto place = [&](int step) { return language == std::string_view("fa") ? 3 - step : step; };
+        stage.localization.SetCurrentLanguageCode(language);
+        stage.Tap("closeButton");
+        stage.OpenMainMenu();
+        save("menu");
+        ServiceLocator::Find<TutorialManager>().SetTutorialState(Tutorial, 0);
+        PersistentBool("Trinity_Trinity_r1_Is_Tutorial_Showed").Set(false);
+        stage.Open();
+        stage.Run(3);
+        save("tutorial");
+        EXPECT_TRUE(ServiceLocator::Find<TutorialManager>().IsTutorialShowed(Tutorial));
+        stage.Tap("wall");
+        stage.Run(2);
+        stage.TapCard(place(3), "finalStepLocksParent");
+        stage.Run(1);
+        save("first");
+        stage.stories.played.clear();
+        stage.TapCard(place(3), "MapItemStateReward");
+        stage.Run(4);
+        EXPECT_THAT(stage.stories.played, ElementsAre("preview"));
+        stage.TapCard(place(0));
+        stage.market.Pay("trinity_bronze");
+        stage.Run(0.7f);
+        save("bought");
+        stage.TakeAll();
+        save("second");
+        for (const char* value : {"Last_Purchasable_Package_Index", "Last_Scenario_Played_Step_Index"})
+            store.SetInt(fmt::format("Trinity_Trinity_r1_Trinity_{}", value), 3);
+        stage.OpenMainMenu();
+        stage.Open();
+        save("last");
+        stage.TapCard(place(3));
+        stage.TakeAll();
+        stage.Open();
+        save("all");
+    }
+}
+
+}  // namespace
