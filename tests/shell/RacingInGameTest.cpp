@@ -101,13 +101,15 @@ TEST_F(RacingInGameTest, BesideASeasonALostLevelSendsTheRocketBack) {
     EXPECT_EQ(rocket.Progress(), 0);
 }
 
-TEST_F(RacingInGameTest, BoatsHaveNothingToLose) {
+TEST_F(RacingInGameTest, BoatsStayWhereTheyAreWithoutTheWin) {
     const RacingStageHandler& boat = Race("BoatRace");
     ASSERT_TRUE(game->RunUntil([this] { return IsTurn(); }, 10));
     Move();
     ASSERT_TRUE(game->RunUntil([this] { return IsTurn(); }, 10));
     TryToLeave();
-    EXPECT_FALSE(IsWarned());
+    EXPECT_TRUE(IsWarned());
+    game->Tap("cancelButton");
+    game->Run(1);
     EXPECT_EQ(boat.Progress(), 1);
 }
 

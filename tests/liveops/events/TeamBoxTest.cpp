@@ -58,7 +58,7 @@ struct TeamBoxStage : ContestStage {
 TEST(TeamBoxLobbyTest, ItsIntroductionLeadsToBothBoards) {
     TeamBoxStage teams;
     OnlineEvents& game = teams.game;
-    const PersistentInt tutorial(TutorialManager::TutorialShowedString(160));
+    const PersistentInt tutorial(TutorialManager::TutorialShowedString(171));
     tutorial.Set(1);
     ASSERT_TRUE(game.IsOpen<Popup_ContestIntro>());
     game.stage.Tap("startButton");

@@ -19,7 +19,7 @@ using enum EventLifeTimeStage;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-constexpr int Tutorial = 155;
+constexpr int Tutorial = 170;
 
 // The map, on which stories take no time.
 struct Stories : MapScenarios {

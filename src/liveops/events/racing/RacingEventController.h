@@ -29,12 +29,10 @@ class RacingEventController : public Living {
     RacingMainMenuHandler menu{*this};
 
   private:
-    int StepsToLose() const { return rules.losesAllByGivingUp ? stages.AtStake() : 0; }
-
     const RacingHooksHandler hooks{*this};
     const RacingAnalyticsController analytics{rules};
     const RewardLossWarning warning{{.priority = RewardLossWarningsPriorities::Racing,
-                                     .atStake = {*this, &RacingEventController::StepsToLose},
+                                     .atStake = {stages, &RacingStageHandler::AtStake},
                                      .look = Look("Popup_RewardLoss")}};
 };
 
