@@ -227,6 +227,7 @@ TEST_F(FarmOnlineTest, TheBoardRanksWhatTheFarmsBringInAnHour) {
 TEST_F(FarmOnlineTest, AfterTheLastDayOfPlayThereIsTheFinalBoard) {
     const std::string tickets = "GET /token/player_event/" + event.repetition + "/ticket/list/";
     game.Pass(std::chrono::seconds(event.end - game.server.time) - 1h);
+    EXPECT_LE(Farm().Main().GetDisplayRemainedTime(), 1h) << "by the server's clock";
     game.server.Next("GET /token/player_event/" + event.repetition + "/leaderboard/", {.status = 503});
     game.stage.Tap("chickenClickerButton");
     game.RunUntil([this] { return game.IsOpen<Popup_ConfirmBox>(); });

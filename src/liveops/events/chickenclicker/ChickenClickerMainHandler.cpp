@@ -60,7 +60,8 @@ void ChickenClickerMainHandler::MakeSureOfTime(Delegate<bool> onAnswer) {
 }
 
 TimeSpan ChickenClickerMainHandler::GetDisplayRemainedTime() const {
-    return IsFinished() ? data.GetRemainedTime() : clock.PlayLeft();
+    if (!IsFinished()) return clock.PlayLeft();
+    return std::max(DateTime::FromUnixSeconds(data.endTime) - ServerTime().GetCurrentServerUTCTime(), TimeSpan());
 }
 
 std::int64_t ChickenClickerMainHandler::DayLeft() const {
