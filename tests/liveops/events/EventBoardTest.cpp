@@ -166,6 +166,10 @@ TEST_F(EventBoardTest, ThePlayersOwnRowStaysInView) {
         return -OwnRow().AnchoredPosition().y;
     };
     EXPECT_EQ(scrolledTo(0), lowest);
+    for (const Node& row : rows.Children()) {
+        const bool isHalfHidden = -row.AnchoredPosition().y > lowest - row.Size().y / 2;
+        EXPECT_TRUE(!isHalfHidden || row.Get<CanvasGroup>()->Alpha() == 0);
+    }
     EXPECT_EQ(scrolledTo(50 * 90 - 200), 4 + 49 * 90 - (50 * 90 - 200)) << "on the row that it repeats";
     EXPECT_EQ(scrolledTo(80 * 90), 0);
 }

@@ -41,6 +41,8 @@ template <class Controller>
 struct MissionStage : LiveOpsStage {
     explicit MissionStage(KeyValueStore& owned, const std::string& event = Described(Controller::GeneralName))
         : LiveOpsStage(owned) {
+        Intro::DisableAll();
+        PersistentBool(fmt::format("{}_MiniMission_IsTutorialShown", Controller::GeneralName)).Set(true);
         Answer(Activated, event);
         OpenMainMenu();
     }
@@ -65,7 +67,9 @@ TEST(MiniMissionTest, StagesOpenOneAfterTheOtherAndPointsOpenRewards) {
 
     stage.Win();
     EXPECT_TRUE(stage.Event()->HasNews());
-    stage.Event()->MarkNewsAsSeen();
+    stage.Event()->OpenPopup({});
+    stage.Run(0.1f);
+    EXPECT_FALSE(stage.Event()->HasNews());
     EXPECT_THAT(stage.RewardStates(), ElementsAre(Reward::Locked, Reward::Locked));
     EXPECT_TRUE(stage.Claim(0, 0));
     EXPECT_FALSE(stage.Claim(0, 0));
@@ -174,6 +178,9 @@ TEST(MiniMissionTest, OtherEventsCount) {
 // One collector may serve many: each colour counts for its own, each win for its difficulty, a lost level for none.
 TEST(MiniMissionTest, LevelsCountByColorAndDifficulty) {
     GameServices services;
+    MainMenuTaskChainService tasks;
+    MainMenuButtonBoard buttons;
+    for (Service* service : std::initializer_list<Service*>{&tasks, &buttons}) ServiceLocator::Register(*service);
     InspectorEventMetaData data;
     ASSERT_TRUE(FromJson(R"({"id": "7", "stages": [{"missions": [
         {"missionType": 0, "target": 99}, {"missionType": 0, "target": 99, "winLevelDifficulty": 1},

@@ -1,6 +1,7 @@
 #include "liveops/events/common/EventBoard.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "kit/ValueType.h"
 #include "shell/framework/Localization.h"
@@ -35,7 +36,7 @@ void EventBoard::Show() {
     ownLine = mine == places.all.end() ? -1 : int(mine - places.all.begin());
 
     const auto pointless = std::ranges::find(places.all, 0, &BoardPlace::score);
-    if (pointless != places.all.end() && rowMolde->HasDivider()) {
+    if (partsPointless && pointless != places.all.end() && rowMolde->HasDivider()) {
         const int place = int(pointless - places.all.begin());
         lines.insert(lines.begin() + place, std::nullopt);
         if (ownLine >= place) ++ownLine;
@@ -61,13 +62,28 @@ void EventBoard::Write(const BoardPlace& place, EventBoardRow& row) const {
 
 // It lies on the row that it repeats, and goes along with it as far as the view reaches.
 void EventBoard::PlaceOwnRow() {
-    if (ownRowStays || ownLine < 0) return;
+    if (ownRowStays) return;
     Node& row = ownRow->GetNode();
     const float lowest = std::max(0.f, list->GetNode().Size().y - row.Size().y);
     const float place = std::clamp(list->PlaceOf(ownLine), 0.f, lowest);
     row.SetAnchors({0.5f, 1}, {0.5f, 1});
     row.SetPivot({0.5f, 1});
     row.SetAnchoredPosition({0, -place});
+    FadeRowsBelow(place, place == 0 || place == lowest);
+}
+
+// What slides below the player's own row is gone before half of it is hidden, and does not look out behind it where
+// that stands at an edge.
+void EventBoard::FadeRowsBelow(float ownPlace, bool isAtEdge) {
+    const float height = ownRow->GetNode().Size().y;
+    const Node& rows = *scroll->Content();
+    for (Node& row : rows.Children()) {
+        const float distance = -row.AnchoredPosition().y - rows.AnchoredPosition().y - ownPlace;
+        const bool isBehind = isAtEdge && (ownPlace == 0 ? distance < 0 : distance > 0);
+        const float hidden = isBehind ? 1 : std::max(0.f, 1 - std::abs(distance) / height);
+        const Ptr<CanvasGroup> fader = row.Get<CanvasGroup>();
+        (fader ? *fader : row.AddScript<CanvasGroup>()).SetAlpha(ownLine < 0 ? 1 : std::max(0.f, 1 - 2 * hidden));
+    }
 }
 
 void EventBoard::ShowState() {
@@ -85,6 +101,7 @@ void EventBoard::ShowState() {
 void EventBoard::Describe(Fields& field) {
     Base::Describe(field);
     field("ownRowStays", ownRowStays);
+    field("partsPointless", partsPointless);
     field("rowMolde", rowMolde);
     field("ownRow", ownRow);
     field("list", list);

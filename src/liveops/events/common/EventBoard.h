@@ -39,6 +39,7 @@ class EventBoard : public Base {
     void Fill(int line, Node& row) const;
     void Write(const BoardPlace& place, EventBoardRow& row) const;
     void PlaceOwnRow();
+    void FadeRowsBelow(float ownPlace, bool isAtEdge);
 
     Content content;
     std::vector<std::optional<BoardPlace>> lines;  // none: the divider before those without points
@@ -47,6 +48,7 @@ class EventBoard : public Base {
     ServerRequestingResult lastResult = ServerRequestingResult::Success;
 
     bool ownRowStays = false;
+    bool partsPointless = true;  // by the divider, if the row has one
     Ref<EventBoardRow> rowMolde;  // inactive
     Ref<EventBoardRow> ownRow;
     Ref<RowList> list;

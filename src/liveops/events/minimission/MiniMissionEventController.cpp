@@ -5,9 +5,13 @@
 #include <ranges>
 #include <stdexcept>
 
+#include "kit/Text.h"
 #include "liveops/core/LiveOpsLogTag.h"
 #include "liveops/events/common/SendOnce.h"
+#include "liveops/events/minimission/Popup_MiniMissionBase.h"
+#include "ui/popups/Popup_FetchableWrapper.h"
 #include "ui/rewards/RewardGiving.h"
+#include "ui/rewards/RewardScenarioPlayer.h"
 
 namespace MiniMissions {
 
@@ -36,7 +40,11 @@ void ForEachMission(const MiniMissionEventMetaData& data, const auto& forMission
 
 MiniMissionEventController::MiniMissionEventController(const MiniMissionEventMetaData& data,
                                                        std::string_view generalName)
-    : data(data), generalName(generalName), stored(generalName, data), stages(data.stages.size()) {
+    : data(data),
+      generalName(generalName),
+      look("liveops/" + Lowered(generalName)),
+      stored(generalName, data),
+      stages(data.stages.size()) {
     ForEachMission(data, [this](const MiniMissionDefinition& definition, MiniMissionPlace place) {
         stages.at(place.stage).push_back(MiniMission::Create({definition, place, stored}));
     });
@@ -120,6 +128,21 @@ void MiniMissionEventController::ClaimReward(int reward, Delegate<> onShown) {
 
 bool InspectorEventController::IsRewardAvailable(int reward) const {
     return TotalClaimedPoints() >= Data().rewards.at(reward).requiredPoints;
+}
+
+void MiniMissionEventController::PlayStory(MenuTurn turn) {
+    const Delegate<> goOn(*this, [this, turn] { OpenPopup(turn); });
+    if (!ServiceLocator::Has<MapScenarios>()) return goOn();
+    ServiceLocator::Find<MapScenarios>().PlayScenario({look + "/stories/intro"}, goOn, false);
+}
+
+void MiniMissionEventController::OpenPopup(MenuTurn turn) {
+    const auto setUp = [this, turn](Popup_MiniMissionBase& popup) {
+        stored.isUnseenClaimableMission.Set(false);
+        popup.Setup(*this);
+        turn.End();
+    };
+    OpenPopupAsync<Popup_MiniMissionBase>(fmt::format("{}/Popup_{}", look, generalName), {*this, setUp});
 }
 
 void MiniMissionEventController::Debug_FillMission(int index) {

@@ -1,7 +1,10 @@
 #pragma once
 
 #include "liveops/core/LiveEvent.h"
+#include "liveops/events/common/EventButton.h"
+#include "liveops/events/common/Intro.h"
 #include "liveops/events/minimission/MiniMission.h"
+#include "ui/menu/MainMenuTasksPriorities.h"
 
 namespace MiniMissions {
 
@@ -29,7 +32,7 @@ class MiniMissionEventController : public Living {
 
     // --- For the button in the menu: whether something became claimable since the player last looked.
     bool HasNews() const { return stored.isUnseenClaimableMission.Get(); }
-    void MarkNewsAsSeen() { stored.isUnseenClaimableMission.Set(false); }
+    void OpenPopup(MenuTurn turn);
 
     Signal<> Changed;  // missions or rewards
 
@@ -45,11 +48,23 @@ class MiniMissionEventController : public Living {
   private:
     void Refresh();
     void GoToNextStage();
+    void PlayStory(MenuTurn turn);
 
     const MiniMissionEventMetaData& data;
     const std::string generalName;
+    const std::string look;  // the folder of its templates
     const MiniMissionsProfiler stored;
     std::vector<std::vector<std::unique_ptr<MiniMission>>> stages;
+
+    // After those of the events that one has to join.
+    Intro intro{MainMenuTasksPriorities::WinStreakIntro,
+                Often::Once(stored.key + "_Is_Intro_Shown"),
+                {*this, &MiniMissionEventController::PlayStory}};
+    EventButton button{MainMenuButtonsSettings::MiniMission,
+                       look + "/MainMenuButton",
+                       data,
+                       {*this, [this] { OpenPopup({}); }},
+                       {*this, &MiniMissionEventController::HasNews}};
 };
 
 // The study of an inspector: the points of claimed missions open its rewards.

@@ -1,5 +1,6 @@
 #include "liveops/events/common/missions/MissionView.h"
 
+#include <cmath>
 #include <fmt/format.h>
 
 #include "kit/ValueType.h"
@@ -20,9 +21,10 @@ void MissionView::Render() {
     icon->SetSprite(mission->Icon());
     title->SetText(mission->Title());
     progress->SetActive(mission->Target() > 1 && !mission->IsClaimed());
-    progressText->SetText(fmt::format("{}/{}", mission->Progress(), mission->Target()));
-    progressSlider->SetFillAmount(mission->DonePart());
-    completed->SetActive(mission->IsCompleted());
+    const float shown = ShownProgress();
+    progressText->SetText(fmt::format("{}/{}", std::lround(shown), mission->Target()));
+    progressSlider->SetFillAmount(shown / static_cast<float>(std::max(mission->Target(), 1)));
+    completed->SetActive(mission->IsCompleted() && shown >= static_cast<float>(mission->Progress()));
     claimButton->GetNode().SetActive(!mission->IsClaimed());
     claimButton->SetInteractable(mission->CanClaim());
     claimed->SetActive(mission->IsClaimed());

@@ -18,6 +18,8 @@ class MissionView : public Base {
 
   protected:
     virtual void Render();
+    // By which the bar is drawn: for rows that let the player watch it grow.
+    virtual float ShownProgress() const { return static_cast<float>(mission->Progress()); }
 
   private:
     Ref<Mission> mission;

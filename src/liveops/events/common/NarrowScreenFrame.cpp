@@ -3,12 +3,12 @@
 #include "foundation/platform/Base.h"
 #include "kit/ValueType.h"
 
-namespace Racing {
-
 namespace {
 
-// Fills its parent. On a screen that is too narrow for the track, all that is in it gets smaller instead.
-class RacingLobbyFrame : public Base {
+// Fills its parent. On a screen that is narrower than what lies in it needs, all of that gets smaller instead.
+//
+//     {"name": "frame", "stretch": true, "NarrowScreenFrame": {"neededWidth": 1080}, "children": […]}
+class NarrowScreenFrame : public Base {
   public:
     void Describe(Fields& field) override {
         Base::Describe(field);
@@ -16,10 +16,7 @@ class RacingLobbyFrame : public Base {
     }
 
   protected:
-    void OnEnabled() override {
-        GetNode().Stretch();
-        Fit();
-    }
+    void OnEnabled() override { Fit(); }
     void OnSizeChanged() override { Fit(); }
 
   private:
@@ -27,17 +24,15 @@ class RacingLobbyFrame : public Base {
         const Vector2 around = GetNode().Parent()->Size();
         if (around.x <= 0) return;
         const float scale = std::min(around.x / neededWidth, 1.f);
-        const Vector2 difference = around / scale - around;
-        if (GetNode().SizeDelta() == difference) return;
+        const Vector2 room = around / scale - around;
+        if (GetNode().SizeDelta() == room) return;
         GetNode().SetScale(scale);
-        GetNode().SetSizeDelta(difference);
+        GetNode().SetSizeDelta(room);
     }
 
-    float neededWidth = 1080;
+    float neededWidth = 1100;
 };
 
-const Named<RacingLobbyFrame, Base> named("RacingLobbyFrame");
+const Named<NarrowScreenFrame, Base> named("NarrowScreenFrame");
 
 }  // namespace
-
-}  // namespace Racing

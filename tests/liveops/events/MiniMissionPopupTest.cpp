@@ -1,0 +1,233 @@
+#include <fmt/format.h>
+#include <gmock/gmock.h>
+
+#include "devtools/options/DevelopmentOptionsDefinition.h"
+#include "kit/Text.h"
+#include "liveops/events/minimission/MiniMissionEventController.h"
+#include "liveops/events/minimission/Popup_MiniMissionBase.h"
+#include "tests/support/liveops/EventPictures.h"
+#include "tests/support/liveops/LiveOpsStage.h"
+#include "ui/rewards/Popup_RewardBubble.h"
+#include "ui/tutorial/Popup_Tutorial.h"
+#include "ui/tutorial/TutorialManager.h"
+
+namespace {
+
+using namespace MiniMissions;
+using enum EventLifeTimeStage;
+using testing::SizeIs;
+
+// A player who has seen the story.
+template <class Controller>
+struct PopupStage : LiveOpsStage {
+    explicit PopupStage(KeyValueStore& owned, Show show = Show::Nothing,
+                        const std::string& event = AsServed(Controller::GeneralName))
+        : LiveOpsStage(owned, show), tutorials(manager->GetNode().AddChild("tutorials").AddScript<TutorialManager>()) {
+        PersistentBool(fmt::format("{0}_{0}_r1_Is_Intro_Shown", Controller::GeneralName)).Set(true);
+        PersistentBool(fmt::format("{}_MiniMission_IsTutorialShown", Controller::GeneralName)).Set(true);
+        Answer(Activated, event);
+        OpenMainMenu();
+    }
+    Controller& Event() { return *liveOps.template Find<Controller>(); }
+    void Fill(std::initializer_list<int> missions) {
+        for (const int mission : missions)
+            DevOptions::Run(Controller::GeneralName, "Fill Mission", {std::to_string(mission)});
+    }
+    void Open() {
+        Tap(Lowered(Controller::GeneralName) + "Button");
+        Run(2);
+    }
+    Ptr<Popup_MiniMissionBase> Popup() { return manager->GetPopup<Popup_MiniMissionBase>(); }
+    Node& In(std::string_view row, std::string_view name) { return *Popup()->GetNode().FindNode(row)->FindNode(name); }
+    std::string TextIn(std::string_view row, std::string_view name) {
+        return In(row, name).template Get<TextAdapter>()->GetText();
+    }
+    void Claim(int mission) {
+        Node& button = In(fmt::format("mission{}", mission), "claimButton");
+        button.SetName(fmt::format("claimButton{}", mission));
+        Tap(button.Name());
+        button.SetName("claimButton");
+    }
+    bool IsStageShown(int stage) { return In(fmt::format("stage{}", stage), "selectedView").IsActive(); }
+
+    TutorialManager& tutorials;
+};
+using Inspector = PopupStage<InspectorEventController>;
+using Capsule = PopupStage<CapsuleEventController>;
+
+TEST(MiniMissionPopupTest, TheInspectorsChestsOpenAsTheBarReachesThem) {
+    MemoryStore store;
+    Inspector stage(store);
+    stage.Fill({0, 1});
+    EXPECT_TRUE(stage.Event().HasNews());
+    stage.Open();
+    EXPECT_FALSE(stage.Event().HasNews());
+
+    stage.Tap("reward0");
+    stage.Run(0.5f);
+    EXPECT_TRUE(stage.manager->GetPopup<Popup_RewardBubble>()) << "It tells what is in it";
+    stage.Run(2.5f);
+    EXPECT_FALSE(stage.manager->GetPopup<Popup_RewardBubble>());
+
+    stage.Claim(0);
+    EXPECT_EQ(stage.Event().TotalClaimedPoints(), 5) << "At the tap";
+    stage.Claim(1);
+    EXPECT_FALSE(stage.In("reward0", "glow").IsActive()) << "The bar is still on its way";
+    stage.Run(1);
+    EXPECT_TRUE(stage.In("reward0", "glow").IsActive());
+    EXPECT_EQ(stage.TextIn("points", "totalPointsText"), "10/100");
+    stage.Claim(2);
+    EXPECT_EQ(stage.Event().TotalClaimedPoints(), 10) << "It is not done";
+
+    const int before = (*stage.player)->profiler.CoinCount();
+    stage.Tap("reward0");
+    stage.TakeRewards();
+    stage.Tap("reward0");
+    stage.Run(1);
+    EXPECT_EQ((*stage.player)->profiler.CoinCount(), before + 150);
+    EXPECT_TRUE(stage.In("reward0", "checkMark").IsActive());
+}
+
+// Also when the popup is opened again: it goes on from there.
+TEST(MiniMissionPopupTest, TheBarGrowsFromWhatThePlayerLastSaw) {
+    MemoryStore store;
+    Inspector stage(store);
+    stage.Win();
+    for (const char* last : {"1/2", "2/2"}) {
+        stage.OpenMainMenu();
+        stage.Tap("inspectorButton");
+        stage.Run(0.1f);
+        EXPECT_EQ(stage.TextIn("mission0", "progressText"), last[0] == '1' ? "0/2" : "1/2");
+        stage.Run(2);
+        EXPECT_EQ(stage.TextIn("mission0", "progressText"), last);
+        stage.Win();
+    }
+}
+
+TEST(MiniMissionPopupTest, OnceAllDucksHaveFallenTheNextStageComesOn) {
+    MemoryStore store;
+    Capsule stage(store);
+    stage.Fill({0, 1, 2});
+    stage.Open();
+    stage.Claim(0);
+    stage.Run(2);
+    EXPECT_TRUE(stage.IsStageShown(0));
+    stage.Claim(1);
+    stage.Claim(2);
+    stage.Run(0.2f);
+    EXPECT_TRUE(stage.IsStageShown(0));
+    EXPECT_TRUE(stage.In("reward0", "glow").IsActive());
+    stage.Run(3);
+    EXPECT_TRUE(stage.IsStageShown(1));
+
+    stage.Tap("stage0");  // he changes his mind while the picture comes
+    stage.Tap("stage2");
+    stage.Run(2);
+    EXPECT_TRUE(stage.IsStageShown(2));
+    EXPECT_EQ(stage.TextIn("mission0", "progressText"), "0/9");
+    EXPECT_TRUE(stage.In("mission0", "lock").IsActive());
+}
+
+// Whatever became of the season that a mission asked for; and with the last chest the event goes, too.
+template <class Controller>
+void OpenTheLastChest() {
+    Json event = Json::parse(AsServed(Controller::GeneralName));
+    event["stages"] = {{{"missions", {{{"missionType", 5}, {"target", 2}, {"points", 10}}}}}};
+    event["rewards"] = {{{"requiredPoints", 10}, {"rewards", {{{"reward", "KeyReward"}, {"count", 3}}}}}};
+    MemoryStore store;
+    {
+        PopupStage<Controller> stage(store, Stage::Show::Nothing, event.dump());
+        stage.Fill({0});
+        stage.Open();
+        stage.Claim(0);  // and the game is killed
+    }
+    {
+        PopupStage<Controller> stage(store, Stage::Show::Nothing, event.dump());
+        stage.Open();
+        stage.Tap("reward0");
+        stage.TakeRewards();
+        stage.Tap("closeButton");
+        stage.Run(2);
+        EXPECT_FALSE(stage.liveOps.template Find<Controller>());
+        EXPECT_THAT(stage.server.heard, SizeIs(1));
+    }
+    EXPECT_EQ(store.GetInt("KeyCurrency"), 4);
+}
+
+TEST(MiniMissionPopupTest, TheLastChestCanAlwaysBeOpened) {
+    OpenTheLastChest<InspectorEventController>();
+    OpenTheLastChest<CapsuleEventController>();
+}
+
+TEST(MiniMissionPopupTest, TheFirstOfALookTellsItsStoryAndExplainsItself) {
+    MemoryStore store;
+    for (const char* id : {"1", "2"}) {
+        LiveOpsStage stage(store);
+        stage.manager->GetNode().AddChild("tutorials").AddScript<TutorialManager>();
+        Json event = Json::parse(AsServed("Capsule"));
+        event["id"] = id;
+        stage.Answer(Activated, event.dump());
+        stage.OpenMainMenu();
+        EXPECT_TRUE(stage.manager->GetPopup<Popup_MiniMissionBase>());
+        stage.Run(3);
+        EXPECT_EQ(bool(stage.manager->GetPopup<Popup_Tutorial>()), id[0] == '1');
+        if (id[0] == '1') stage.Tap("touchCancelSceneNode");
+        stage.Run(1);
+        stage.Tap("closeButton");
+        stage.Run(1);
+        EXPECT_FALSE(stage.manager->GetPopup<Popup_MiniMissionBase>());
+    }
+}
+
+// As many stages, missions and rewards as the server likes, some of which this game does not know.
+std::string Long(std::string_view look) {
+    Json event = Json::parse(AsServed(look));
+    const Json stages = event["stages"], rewards = event["rewards"];
+    for (int more = 0; more < 2; ++more) {
+        event["stages"].insert(event["stages"].end(), stages.begin(), stages.end());
+        event["stages"][0]["missions"].push_back({{"missionType", 5}, {"target", 3}, {"points", 100}});
+    }
+    event["stages"][1]["missions"] = {{{"missionType", 99}}};
+    for (int more = 0; more < 3; ++more) {
+        event["rewards"].push_back(rewards[0]);
+        event["rewards"].back()["requiredPoints"] = 100 + 100 * more;
+    }
+    return event.dump();
+}
+
+template <class Controller>
+void SavePictures(const std::string& name) {
+    for (const bool isLong : {false, true}) {
+        MemoryStore store;
+        PopupStage<Controller> stage(store, Stage::Show::Pictures,
+                                     isLong ? Long(Controller::GeneralName) : AsServed(Controller::GeneralName));
+        EventPictures pictures(stage);
+        if (isLong) stage.Fill({0, 1, 2, 3});
+        for (const char* language : {"en", "fa"}) {
+            stage.localization.SetCurrentLanguageCode(language);
+            stage.Open();
+            if (isLong && language[0] == 'e') {
+                stage.Claim(0);
+                stage.Claim(1);
+                stage.Run(0.15f);
+                pictures.Save(name + "-claiming");
+                stage.Run(2);
+            }
+            pictures.Save(fmt::format("{}{}-{}", name, isLong ? "-long" : "", language));
+            if (!isLong && language[0] == 'e') {
+                stage.GetRuntime().SetScreenSize({840, 630});  // a tablet's
+                stage.Run(0.1f);
+                pictures.Save(name + "-narrow");
+                stage.GetRuntime().SetScreenSize({1120, 630});
+            }
+            stage.OpenMainMenu();
+        }
+    }
+}
+
+TEST(MiniMissionPopupTest, Pictures) {
+    SavePictures<InspectorEventController>("inspector");
+    SavePictures<CapsuleEventController>("capsule");
+}
+
+}  // namespace
