@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "devtools/options/DevelopmentOptionsDefinition.h"
 #include "liveops/events/chickenclicker/NumberUtility.h"
 #include "liveops/events/chickenclicker/lobby/Popup_ChickenClickerEvaluationResult.h"
 #include "liveops/events/chickenclicker/lobby/Popup_ChickenClickerShop.h"
@@ -97,15 +98,29 @@ TEST_F(FarmLobbyTest, WhatCameMeanwhileWaitsForThePlayer) {
     stage.clock.Pass(1h);
     stage.Run(1.5f);
     EXPECT_EQ(EggsOn(stage), "+3,600");
+    stage.clock.Pass(10min);
+    stage.Run(1.5f);
+    EXPECT_EQ(EggsOn(stage), "+600");
     stage.Tap("takeButton");
     stage.Run(0.5f);
-    EXPECT_EQ(stage.Main().Eggs(), 4100);
+    EXPECT_EQ(stage.Main().Eggs(), 4700);
+    EXPECT_FALSE(stage.manager->CurrentPopup()) << "One is enough";
 
     stage.Farm().Lobby().Shown()->Back();
     stage.Run(0.5f);
     OpenLobby(stage);
     stage.Run(0.5f);
     EXPECT_FALSE(stage.manager->CurrentPopup()) << "The shop opens by itself once a day";
+}
+
+TEST_F(FarmLobbyTest, DevelopersSeeTheIntroductionAgain) {
+    FarmStage stage(store);
+    DevOptions::Run("Chicken Clicker", "Open Intro");
+    stage.Run(0.5f);
+    ASSERT_TRUE(stage.manager->GetPopup<Popup_MiniGameInvitation>());
+    stage.Tap("confirmButton");
+    stage.Run(1);
+    EXPECT_FALSE(IsInLobby(stage));
 }
 
 TEST_F(FarmLobbyTest, TheLobbyClosesWithTheEndOfPlay) {
@@ -189,6 +204,15 @@ TEST_F(FarmLobbyTest, LooksGoodInBothLanguages) {
     save("tap-info", "tapInfoButton");
     stage.Tap("tapButton");
     save("lobby", "");
+    stage.GetRuntime().SetScreenSize({840, 630});
+    for (const char* tab : {"home", "mine", "earn"}) {
+        stage.Tap(tab);
+        save(std::string("tablet-") + tab, "");
+    }
+    stage.Tap("home");
+    save("tablet-tap-info", "tapInfoButton");
+    stage.GetRuntime().SetScreenSize({1120, 630});
+    stage.Step(2);
     stage.Main().Stored().energy.Set(1);
     for (int taps = 0; taps < 2; ++taps) stage.Tap("tapButton");
     save("tired", "");

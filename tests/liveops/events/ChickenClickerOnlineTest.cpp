@@ -1,11 +1,13 @@
 #include <gmock/gmock.h>
 #include <list>
 
+#include "devtools/options/DevelopmentOptionsDefinition.h"
 #include "economy/view/shop/ShopPopupCreator.h"
 #include "liveops/events/chickenclicker/ChickenClickerEventController.h"
 #include "liveops/events/chickenclicker/lobby/Popup_ChickenClickerFinish.h"
 #include "liveops/events/chickenclicker/lobby/Popup_ChickenClickerPrize.h"
 #include "liveops/events/chickenclicker/lobby/State_ChickenClickerLobby.h"
+#include "server/client/URLRepositoryService.h"
 #include "social/client/ReferralCenterServerController.h"
 #include "tests/liveops/events/SeasonPassStage.h"
 #include "tests/support/DyingStore.h"
@@ -225,6 +227,7 @@ TEST_F(FarmOnlineTest, TheBoardRanksWhatTheFarmsBringInAnHour) {
 TEST_F(FarmOnlineTest, AfterTheLastDayOfPlayThereIsTheFinalBoard) {
     const std::string tickets = "GET /token/player_event/" + event.repetition + "/ticket/list/";
     game.Pass(std::chrono::seconds(event.end - game.server.time) - 1h);
+    EXPECT_LE(Farm().Main().GetDisplayRemainedTime(), 1h) << "by the server's clock";
     game.server.Next("GET /token/player_event/" + event.repetition + "/leaderboard/", {.status = 503});
     game.stage.Tap("chickenClickerButton");
     game.RunUntil([this] { return game.IsOpen<Popup_ConfirmBox>(); });
@@ -233,6 +236,32 @@ TEST_F(FarmOnlineTest, AfterTheLastDayOfPlayThereIsTheFinalBoard) {
     game.RunUntil([this] { return game.IsOpen<Popup_ChickenClickerFinish>(); });
     EXPECT_THAT(game.server.Asked(tickets), SizeIs(1));
     EXPECT_FALSE(Farm().Lobby().Shown());
+}
+
+TEST_F(FarmOnlineTest, DevelopersNeedNoServerForWhatOneGives) {
+    const auto hasFriends = [] { return Scenes::FindNode("tabs")->FindNode("friends")->IsActive(); };
+    ServiceLocator::Find<URLRepositoryService>().SetCurrentUrls({});
+    OpenLobby();
+    EXPECT_FALSE(hasFriends());
+    LeaveLobby();
+    for (const char* command : {"Enable Mock Server", "Add Friend"}) DevOptions::Run("Chicken Clicker", command);
+    OpenLobby();
+    ASSERT_TRUE(hasFriends());
+    game.stage.Tap("friends");
+    game.RunUntil([this] {
+        Farm().FriendsPanel().LoadFriends();  // some answers are failures
+        return !Farm().FriendsPanel().Friends().empty();
+    });
+    TapInList("joinButton");
+    EXPECT_EQ(Farm().Main().Eggs(), Farm().Data().friends.joinReward);
+    bool hasBoard = false;
+    game.RunUntil([&] {
+        if (!hasBoard)
+            Farm().LeaderboardPanel().SyncAndLoad({game.server, [&hasBoard](ServerRequestingResult result) {
+                                                       hasBoard |= result == ServerRequestingResult::Success;
+                                                   }});
+        return hasBoard;
+    });
 }
 
 struct FarmPicturesTest : FarmOnlineTest {
@@ -278,6 +307,8 @@ TEST_F(FarmPicturesTest, WhatAServerGivesLooksGoodInBothLanguages) {
     save("finish");
     game.stage.Tap("ticketsTab");
     save("finish-tickets");
+    game.stage.GetRuntime().SetScreenSize({840, 630});
+    save("finish-tablet");
 }
 
 }  // namespace

@@ -238,6 +238,22 @@ TEST_F(ChickenClickerTest, LinksBringEggsAfterAWhile) {
     EXPECT_THAT(stage.facts, ElementsAre("ChickenClicker:TaskClaim:news"));
 }
 
+TEST_F(ChickenClickerTest, WhatBeganByAWrongClockIsWaitedForFromNowOn) {
+    stage.Pass(5h);
+    for (int taps = 0; taps < 3; ++taps) main.Tap();
+    ChickenClickerEarnPanelHandler& earn = stage.Farm().EarnPanel();
+    const ChickenClickerEarnTask& task = stage.Farm().Data().earn.tasks[0];
+    EXPECT_TRUE(earn.UseTask(task));
+    stage.clock.Pass(-5h);
+    main.Evaluate();
+    EXPECT_EQ(earn.GetTaskLeftTime(task), 30);
+    EXPECT_EQ(main.GetRefillTime(), 600);
+    stage.clock.Pass(10min);
+    main.Evaluate();
+    EXPECT_TRUE(earn.ClaimTask(task));
+    EXPECT_EQ(main.Tap(), 1);
+}
+
 TEST_F(ChickenClickerTest, WheatThatIsPaidForComesToWhatIsLeftThen) {
     stage.Own(0, 5);
     int shown = 0;

@@ -2,6 +2,8 @@
 #include "kit/Numbers.h"
 #include "liveops/core/BrisquelLiveOpsManager.h"
 #include "liveops/events/chickenclicker/ChickenClickerEventController.h"
+#include "liveops/events/common/minigame/MiniGameInvitation.h"
+#include "ui/popups/Popup_FetchableWrapper.h"
 
 namespace ChickenClicker {
 
@@ -46,6 +48,12 @@ void AddTime(int change) {
     });
 }
 
+// For its looks alone: it leads nowhere.
+void OpenIntro() {
+    OpenPopupAsync<Popup_MiniGameInvitation>("liveops/chickenclicker/Popup_ChickenClickerIntro",
+                                             {*GameManager::Instance(), [](Popup_MiniGameInvitation&) {}});
+}
+
 class ChickenClickerDevOptions : public DevelopmentOptionsDefinition {
     void Describe(DevOptions& option) override {
         option.Group("Chicken Clicker", 22);
@@ -58,6 +66,7 @@ class ChickenClickerDevOptions : public DevelopmentOptionsDefinition {
         option("Add Friend", AddFriend);
         option("Add Time", AddTime, "change");
         option("Add 24h", [] { AddTime(24 * 3600); });
+        option("Open Intro", OpenIntro);
     }
 };
 

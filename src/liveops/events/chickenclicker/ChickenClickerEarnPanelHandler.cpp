@@ -38,6 +38,12 @@ bool ChickenClickerEarnPanelHandler::ClaimTask(const ChickenClickerEarnTask& tas
     return true;
 }
 
+// A link that was opened by a wrong clock is waited for from now on.
+void ChickenClickerEarnPanelHandler::OnUpToNow(std::int64_t now) const {
+    for (const ChickenClickerEarnTask& task : data.earn.tasks)
+        if (const PersistentLong useTime = Stored(task).useTime; useTime.Get() > now) useTime.Set(now);
+}
+
 // After the last one comes the first.
 int ChickenClickerEarnPanelHandler::GetCurrentDay() const {
     return stored.currentDay.Get() % static_cast<int>(data.earn.dailyRewards.size());

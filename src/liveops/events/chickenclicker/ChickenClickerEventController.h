@@ -54,7 +54,7 @@ class ChickenClickerEventController : public Living {
     ChickenClickerShopHandler shop{data, main};
     ChickenClickerPurchaseHandler purchase{data, main};
     ChickenClickerDataHandler serverData{data, main};
-    ChickenClickerMockServer mockServer{data};
+    ChickenClickerMockServer mockServer{data, main};
     ChickenClickerLevelHandler levels{main};
     ChickenClickerLobbyStateHandler lobby{*this};
 };

@@ -45,12 +45,14 @@ void ChickenClickerMainHandler::Change(const std::function<void()>& change) {
     OnDataChanged.Raise();
 }
 
-bool ChickenClickerMainHandler::HasServer() const {
+bool ChickenClickerMainHandler::IsServerKnown() const {
     return ServiceLocator::Has<URLRepositoryService>() &&
            !ServiceLocator::Find<URLRepositoryService>().CurrentUrls().JWTServer.empty();
 }
 
-bool ChickenClickerMainHandler::IsTimeKnown() const { return ServerTime().IsTimeSyncedWithServer() || !HasServer(); }
+bool ChickenClickerMainHandler::IsTimeKnown() const {
+    return ServerTime().IsTimeSyncedWithServer() || !IsServerKnown();
+}
 
 void ChickenClickerMainHandler::MakeSureOfTime(Delegate<bool> onAnswer) {
     if (IsTimeKnown()) return onAnswer(true);
@@ -58,7 +60,8 @@ void ChickenClickerMainHandler::MakeSureOfTime(Delegate<bool> onAnswer) {
 }
 
 TimeSpan ChickenClickerMainHandler::GetDisplayRemainedTime() const {
-    return IsFinished() ? data.GetRemainedTime() : clock.PlayLeft();
+    if (!IsFinished()) return clock.PlayLeft();
+    return std::max(DateTime::FromUnixSeconds(data.endTime) - ServerTime().GetCurrentServerUTCTime(), TimeSpan());
 }
 
 std::int64_t ChickenClickerMainHandler::DayLeft() const {
@@ -107,6 +110,8 @@ double ChickenClickerMainHandler::Calculate(std::int64_t now) {
     stored.passiveEggs.Set(isWorthAWord ? fromFarms : 0);
     if (!isWorthAWord) Add(stored.eggs, fromFarms);
 
+    if (stored.energyFinishedTime.Get() > now) stored.energyFinishedTime.Set(now);
+    OnUpToNow.Raise(now);
     if (stored.energy.Get() <= 0 && GetRefillTime() < 1) stored.energy.Set(data.maxEnergy);
     return isWorthAWord ? fromFarms : 0;
 }

@@ -29,10 +29,15 @@ class ChickenClickerMainHandler : public Living {
     // the player's a second later, or once it is taken.
     Signal<std::int64_t> OnPassiveEggs;
     Signal<> OnNewDay;  // within the write that begins it
+    // Within each write that brings all up to now, which it tells. What was noted for later than that is from a clock
+    // that has been put back since.
+    Signal<std::int64_t> OnUpToNow;
 
     // --- Time; numbers are seconds
     const EventClock& Clock() const { return clock; }
-    bool HasServer() const;    // for friends, tickets and the board
+    // For friends, tickets and the board. One that developers have made up knows no time.
+    bool HasServer() const { return isServerMadeUp || IsServerKnown(); }
+    void Debug_SetServerMadeUp(bool value) { isServerMadeUp = value; }
     bool IsTimeKnown() const;  // where there is no server, the device's counts
     // Asks the server if need be, and then says whether it is known.
     void MakeSureOfTime(Delegate<bool> onAnswer);
@@ -75,6 +80,7 @@ class ChickenClickerMainHandler : public Living {
     std::int64_t WonWheats() const { return wonWheats; }  // by the level that was just won
 
   private:
+    bool IsServerKnown() const;
     double Calculate(std::int64_t now);  // what is worth a word
     void BeginDay();
 
@@ -88,6 +94,8 @@ class ChickenClickerMainHandler : public Living {
     const ChickenClickerEventMetaData& data;
     const ChickenClickerMainProfiler stored{data};
     const ChickenClickerSettings settings;
+
+    bool isServerMadeUp = false;
 
     // The first two hear of a level before the run does, so that each counts for the day on which it is played.
     std::int64_t wonWheats = 0;

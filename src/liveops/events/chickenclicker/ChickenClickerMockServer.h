@@ -2,8 +2,9 @@
 
 #include <optional>
 
-#include "liveops/events/chickenclicker/ChickenClickerEventMetaData.h"
+#include "liveops/events/chickenclicker/ChickenClickerMainHandler.h"
 #include "liveops/events/chickenclicker/ChickenClickerServerModels.h"
+#include "liveops/events/common/MadeUpBoard.h"
 #include "server/client/AnswerScript.h"
 
 namespace ChickenClicker {
@@ -11,7 +12,8 @@ namespace ChickenClicker {
 // For those who make the game: answers in place of the server whatever the farm asks of it.
 class ChickenClickerMockServer : public Living {
   public:
-    explicit ChickenClickerMockServer(const ChickenClickerEventMetaData& data) : data(data) {}
+    ChickenClickerMockServer(const ChickenClickerEventMetaData& data, ChickenClickerMainHandler& main)
+        : data(data), main(main) {}
 
     void SetMockBehaviour(bool enabled);
     void AddFriend();
@@ -21,17 +23,17 @@ class ChickenClickerMockServer : public Living {
     std::string Friends(const HttpRequest<>&);
     std::string Tickets(const HttpRequest<>&);
     std::string NewTicket(const HttpRequest<>& purchase);
-    std::string Board(const HttpRequest<>&);
-    std::string NewScore(const HttpRequest<>& update);
 
     ChickenClickerTicketModel MakeTicket(int prize, int number);
     void FillTickets();
 
     const ChickenClickerEventMetaData& data;
+    ChickenClickerMainHandler& main;
     GetFriendsResponseBody friends;
     int userId = 0;  // 0: no tickets were drawn yet
     GetTicketsResponseBody tickets;
     std::optional<AnswerScript> script;
+    std::optional<MadeUpBoard> board;
 };
 
 }  // namespace ChickenClicker

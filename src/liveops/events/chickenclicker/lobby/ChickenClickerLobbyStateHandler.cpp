@@ -38,10 +38,7 @@ void ChickenClickerLobbyStateHandler::OnTimeAsked(bool isKnown) {
 
 void ChickenClickerLobbyStateHandler::SetUpLobby(State_ChickenClickerLobby& opened) {
     opened.Setup(farm);
-    passiveEggs = farm.Main().OnPassiveEggs.Connect(opened, [this](std::int64_t eggs) {
-        ShowEggs("Popup_ChickenClickerEvaluationResult", eggs,
-                 {farm.Main(), &ChickenClickerMainHandler::TakePassiveEggs});
-    });
+    passiveEggs = farm.Main().OnPassiveEggs.Connect(opened, [this](std::int64_t eggs) { ShowPassiveEggs(eggs); });
     farm.Main().Evaluate();
     farm.ServerData().SendData();
 }
@@ -56,6 +53,12 @@ void ChickenClickerLobbyStateHandler::Welcome() {
     if (const std::int64_t eggs = purchase.EarnedEggs(); eggs > 0)
         ShowEggs("Popup_ChickenClickerPurchaseResult", eggs,
                  {purchase, &ChickenClickerPurchaseHandler::TakeEarnedEggs});
+}
+
+// Whoever looks away several times without closing it finds only the last one.
+void ChickenClickerLobbyStateHandler::ShowPassiveEggs(std::int64_t eggs) {
+    if (const auto before = GameManager::Instance()->GetPopup<Popup_ChickenClickerEvaluationResult>()) before->Close();
+    ShowEggs("Popup_ChickenClickerEvaluationResult", eggs, {farm.Main(), &ChickenClickerMainHandler::TakePassiveEggs});
 }
 
 void ChickenClickerLobbyStateHandler::ShowEggs(const std::string& look, std::int64_t eggs, Delegate<> onClose) {

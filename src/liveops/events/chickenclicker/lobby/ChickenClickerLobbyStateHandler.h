@@ -25,6 +25,7 @@ class ChickenClickerLobbyStateHandler : public Living {
     void OnTimeAsked(bool isKnown);
     void SetUpLobby(State_ChickenClickerLobby& opened);
     void Welcome();  // once the lobby can be seen
+    void ShowPassiveEggs(std::int64_t eggs);
     void ShowEggs(const std::string& look, std::int64_t eggs, Delegate<> onClose);
     void Introduce(MenuTurn turn);
 
