@@ -52,15 +52,11 @@ void ChickenClickerShopHandler::OpenNotEnoughWheats() {
 
 ChickenClickerPurchaseHandler::ChickenClickerPurchaseHandler(const ChickenClickerEventMetaData& data,
                                                              ChickenClickerMainHandler& main)
-    : data(data),
-      main(main),
-      granted(ServiceLocator::Find<BrisquelShopCenter>().OnPurchaseGranted.Connect(
-          *this, [this](const ShopPackage& package) { OnGranted(package); })) {}
+    : data(data), main(main) {}
 
-void ChickenClickerPurchaseHandler::OnGranted(const ShopPackage& package) {
-    const Ptr<const HardCurrencyPackage> paid = As<const HardCurrencyPackage>(package);
-    if (!paid || paid->IsFree() || paid->price.CurrencyCode() != "IRR") return;
-    earnedEggs.Set(earnedEggs.Get() + Whole(paid->price.Amount().ToDouble() * data.eggsPerRial));
+void ChickenClickerPurchaseHandler::OnPaid(const HardCurrencyPackage& package) {
+    if (package.price.CurrencyCode() != "IRR") return;
+    earnedEggs.Set(earnedEggs.Get() + Whole(package.price.Amount().ToDouble() * data.eggsPerRial));
 }
 
 void ChickenClickerPurchaseHandler::TakeEarnedEggs() {

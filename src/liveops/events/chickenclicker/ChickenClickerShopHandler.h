@@ -1,6 +1,7 @@
 #pragma once
 
 #include "liveops/events/chickenclicker/ChickenClickerMainHandler.h"
+#include "liveops/events/common/HearsPayment.h"
 #include "liveops/events/common/PackageOnSale.h"
 
 namespace ChickenClicker {
@@ -43,12 +44,12 @@ class ChickenClickerPurchaseHandler : public Living {
     void TakeEarnedEggs();
 
   private:
-    void OnGranted(const ShopPackage& package);
+    void OnPaid(const HardCurrencyPackage& package);
 
     const ChickenClickerEventMetaData& data;
     ChickenClickerMainHandler& main;
     const PersistentLong earnedEggs{KeyOf(data, "purchase") + "_earnedEggs"};
-    const Connection granted;
+    const HearsPayment paid{*this, &ChickenClickerPurchaseHandler::OnPaid};
 };
 
 }  // namespace ChickenClicker
