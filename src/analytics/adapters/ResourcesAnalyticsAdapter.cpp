@@ -70,13 +70,11 @@ void ResourcesAnalyticsAdapter::AddUserResourcesChangesListeners() {
     profile.OnKeyCountChange.Add(report("Key"));
     ServiceLocator::Find<LifeManager>().OnLifeCountChange.Add(report("Life"));
     ServiceLocator::Find<NeighborhoodChallengeManager>().Ticket().OnValueChanged.Add(report("Ticket"));
-    profile.OnPowerUpCountChange.Add({*this, [](int index, int from, int to) {
-                                          Send(ConvertPowerUpIndexToCurrencyType(index), float(to - from));
-                                      }});
+    profile.OnPowerUpCountChange.Add(
+        {*this, [](int index, int from, int to) { Send(ConvertPowerUpIndexToCurrencyType(index), float(to - from)); }});
     BoostersManager& boosters = ServiceLocator::Find<BoostersManager>();
-    boosters.OnBoosterCountChange.Add({*this, [](int index, int from, int to) {
-                                           Send(ConvertBoosterIndexToCurrencyType(index), float(to - from));
-                                       }});
+    boosters.OnBoosterCountChange.Add(
+        {*this, [](int index, int from, int to) { Send(ConvertBoosterIndexToCurrencyType(index), float(to - from)); }});
     boosters.OnInfiniteBoosterAdded.Add({*this, [](int index, int seconds) {
                                              Send(ConvertBoosterIndexToCurrencyType(index),
                                                   float(seconds) / SecondsPerInfiniteBooster);

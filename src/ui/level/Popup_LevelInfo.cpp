@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "shell/framework/GameManager.h"
 #include "ads/LevelInfoRewaredAdsHandler.h"
 #include "analytics/AnalyticsManager.h"
 #include "analytics/LevelInfoEvents.h"
 #include "board/model/config/BoardConfig.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
+#include "shell/framework/GameManager.h"
 #include "shell/framework/Localization.h"
 #include "shell/framework/ScreenPlaces.h"
 #include "ui/tutorial/TutorialManager.h"

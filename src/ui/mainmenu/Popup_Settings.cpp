@@ -2,10 +2,10 @@
 
 #include "analytics/AnalyticsManager.h"
 #include "analytics/PlayerEvents.h"
-#include "kit/Text.h"
 #include "economy/GameProfiler.h"
 #include "foundation/base/Authored.h"
 #include "foundation/platform/DeviceService.h"
+#include "kit/Text.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "runtime/scene/Scenes.h"
@@ -49,7 +49,8 @@ MusicManager& Sounds() { return *Scenes::Find<MusicManager>(); }
 void Popup_Settings::OnCreated() {
     OpenTab(0);
     if (ServiceLocator::Has<IUserProfile>())
-        userIdText->SetText(Localized("UI/Settings/UserId", Replaced(ServiceLocator::Find<IUserProfile>().GlobalUserId(), "DEVICE_ID_", "")));
+        userIdText->SetText(Localized("UI/Settings/UserId",
+                                      Replaced(ServiceLocator::Find<IUserProfile>().GlobalUserId(), "DEVICE_ID_", "")));
     supportButton->SetActive(!LinkTo("SupportLink").empty());
     merchShopButton->SetActive(!LinkTo("merchShopLink").empty());
     const SettingsButtons buttons = Authored<SettingsButtons>();

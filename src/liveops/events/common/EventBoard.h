@@ -48,7 +48,7 @@ class EventBoard : public Base {
     ServerRequestingResult lastResult = ServerRequestingResult::Success;
 
     bool ownRowStays = false;
-    bool partsPointless = true;  // by the divider, if the row has one
+    bool partsPointless = true;   // by the divider, if the row has one
     Ref<EventBoardRow> rowMolde;  // inactive
     Ref<EventBoardRow> ownRow;
     Ref<RowList> list;
