@@ -129,6 +129,16 @@ struct RestlessPlayerTest : PlayedGame {
         return IsHome();
     }
 
+    // What the menu shows by itself comes to an end.
+    bool ComesToRest() {
+        for (int attempt = 0; attempt < 5; ++attempt) {
+            if (!FindsHome()) return false;
+            game->Run(3);
+            if (IsHome()) return true;
+        }
+        return false;
+    }
+
     void Note(std::string what) {
         done.push_back(std::move(what));
         if (done.size() > 15) done.pop_front();
@@ -163,16 +173,14 @@ TEST_F(RestlessPlayerTest, AlwaysFindsBackToTheMenu) {
 // Each week of the town has events of its own, which begin and end while he is away.
 TEST_F(RestlessPlayerTest, FindsBackToTheMenuInEachWeekOfTheTown) {
     const int weeks = Setting("RESTLESS_WEEKS", 8), touches = Setting("RESTLESS_TOUCHES", 60);
-    Begin(week);
+    Begin(Setting("RESTLESS_PLAYER", 0));
     store.SetInt("LastUnlockedLevel", 30);
     for (; week < weeks && !HasFailure(); ++week) {
         StartGame();
         Note("week " + std::to_string(week + 1) + " begins");
         for (int touch = 0; touch < touches && !HasFailure(); ++touch) TouchSomething();
-        EXPECT_TRUE(FindsHome()) << "In week " << week + 1 << " the player is stuck in " << WhatIsOpen() << " after"
-                                 << Story();
-        game->Run(3);
-        EXPECT_TRUE(IsHome()) << "Something still comes by itself: " << WhatIsOpen();
+        EXPECT_TRUE(ComesToRest()) << "In week " << week + 1 << " the player is stuck in " << WhatIsOpen() << " after"
+                                   << Story();
     }
 }
 

@@ -24,3 +24,16 @@ TEST(DestroyedCountTest, CountsUntilTheGoalsAreReached) {
     }
     EXPECT_GT(wins, 5);
 }
+
+TEST(DestroyedCountTest, MayEndBeforeTheLevel) {
+    GameServices services;
+    auto tiles =
+        std::make_unique<DestroyedCount>(Question<int, const Tile&>(services.factories, [](const Tile&) { return 1; }));
+    const ItemCatalogue items;
+    const auto levels = MakeGameLevels(items);
+    HeadlessGame game(*levels.front(), 1);
+    Bot bot(Bot::Manner::PlaysForGoals, 1);
+    EXPECT_TRUE(bot.PlayMove(game));
+    tiles.reset();
+    EXPECT_TRUE(bot.PlayMove(game));
+}

@@ -5,7 +5,7 @@
 #include "board/engine/Records.h"
 #include "board/model/Tile.h"
 
-// Lives in the level's memory. The event lives longer: it ends in the main menu only.
+// Lives in the level's memory. Who counts may be gone before: missions are those of a day, which ends in any level.
 class DestroyedCount::System : public GameplaySystem {
   public:
     System(GameplayController& controller, DestroyedCount& counted)
@@ -13,12 +13,13 @@ class DestroyedCount::System : public GameplaySystem {
         SleepUnlessWritten(destroyed);
     }
     void Update(float) override {
-        for (const Ptr<Tile> tile : destroyed.tiles) counted.count += counted.worth(*tile);
+        if (!counted) return;
+        for (const Ptr<Tile> tile : destroyed.tiles) counted->count += counted->worth(*tile);
     }
 
   private:
     const DestroyedObjectsData& destroyed;
-    DestroyedCount& counted;
+    const Ref<DestroyedCount> counted;
 };
 
 void DestroyedCount::OnLevelStarted(const LevelStartedEvent& started) {
