@@ -156,10 +156,11 @@ struct RestlessPlayerTest : PlayedGame {
     RecordedLog log;
 };
 
-// RESTLESS_PLAYERS=50 RESTLESS_TOUCHES=2000 looks longer.
+// RESTLESS_PLAYERS=50 RESTLESS_TOUCHES=2000 looks longer, RESTLESS_PLAYER=50 begins with another one.
 TEST_F(RestlessPlayerTest, AlwaysFindsBackToTheMenu) {
-    const int players = Setting("RESTLESS_PLAYERS", 3), touches = Setting("RESTLESS_TOUCHES", 100);
-    for (int player = 0; player < players && !HasFailure(); ++player) {
+    const int first = Setting("RESTLESS_PLAYER", 0), players = Setting("RESTLESS_PLAYERS", 3);
+    const int touches = Setting("RESTLESS_TOUCHES", 100);
+    for (int player = first; player < first + players && !HasFailure(); ++player) {
         Begin(player);
         for (int touch = 1; touch <= touches && !HasFailure(); ++touch) {
             TouchSomething();
