@@ -117,8 +117,9 @@ struct RestlessPlayerTest : PlayedGame {
                                                    "skipButton",  "tapArea",     "confirmButton", "continueButton"};
         for (int attempt = 0; attempt < 200 && !IsHome(); ++attempt) {
             std::vector<Place> places = WithinReach();
-            if (attempt % 4 != 3) std::erase_if(places, [](const Place& place) { return !ways.contains(place.name); });
-            if (IsTaughtInLevel())
+            const bool isPatient = attempt % 4 != 3;
+            if (isPatient) std::erase_if(places, [](const Place& place) { return !ways.contains(place.name); });
+            if (isPatient && IsTaughtInLevel())
                 Play();
             else if (places.empty())
                 PressBack();
