@@ -299,6 +299,42 @@ TEST(BookletTest, NoNewspaperIsSoldOnceItsTimeIsUp) {
     EXPECT_THAT(stage.server.heard, ElementsAre("claimed 4_r1"));
 }
 
+// The player leaves while he pays, and the store answers when all is over.
+TEST(BookletTest, ANewspaperThatIsPaidForIsReadToItsEndHoweverLate) {
+    for (const bool isPaid : {true, false}) {
+        MemoryStore store;
+        store.SetInt("Newspaper_4_r1_Is_Intro_Shown", 1);
+        {
+            BookletStage stage(store, "Newspaper");
+            stage.Tap("newspaperButton");
+            stage.Tap("buyButton");
+            stage.Tap("closeButton");
+            stage.clock.Pass(std::chrono::days(30));
+            stage.Answer(Finished, stage.Data());
+            stage.OpenMainMenu();
+            EXPECT_THAT(stage.server.heard, IsEmpty()) << "He may still get it";
+            isPaid ? stage.market.Pay("newspaper") : stage.market.Refuse("newspaper");
+            stage.Run(1);
+            ASSERT_TRUE(stage.IsOpen<Popup_ConfirmBox>());
+            stage.Tap("confirmButton");
+            EXPECT_EQ(bool(Scenes::FindNode("newspaperButton")), isPaid);
+        }
+        if (!isPaid) continue;
+        BookletStage stage(store, "Newspaper");
+        stage.clock.Pass(std::chrono::days(30));
+        stage.Answer(Finished, stage.Data());
+        stage.OpenMainMenu();
+        for (const int pages : {3, 4}) {
+            EXPECT_THAT(stage.server.heard, IsEmpty());
+            stage.Tap("newspaperButton");
+            for (int page = 0; page < pages; ++page) stage.Tap("nextButton");
+            stage.Tap("closeButton");
+        }
+        EXPECT_FALSE(Scenes::FindNode("newspaperButton"));
+        EXPECT_THAT(stage.server.heard, ElementsAre("claimed 4_r1"));
+    }
+}
+
 TEST(BookletTest, UnsoundBooksAreNotPlayed) {
     struct Case {
         std::string book, found, otherwise, said;

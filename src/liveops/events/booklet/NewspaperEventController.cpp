@@ -24,6 +24,13 @@ NewspaperEventController::NewspaperEventController(const NewspaperEventMetaData&
       stored(data),
       package("Newspaper_" + data.GetId(), data.newspaperShopPackage) {}
 
+// What is paid for can be read to its end, also when the payment or the reader comes late.
+Standing NewspaperEventController::StandingOf(const NewspaperEventMetaData& data) {
+    const NewspaperProfiler stored(data);
+    const bool isUnread = stored.isBought.Get() && !stored.isReadToEnd.Get() && data.steps.size() > 1;
+    return isUnread || Purchase::IsInPayment(data.newspaperShopPackage) ? Standing::Owed : Standing::Playing;
+}
+
 int NewspaperEventController::Page() const {
     return IsBought() ? std::clamp(stored.lastVisitedStep.Get(-1), 0, LastStep()) : 0;
 }
@@ -32,7 +39,10 @@ bool NewspaperEventController::CanTurnTo(int page) const { return IsBought() && 
 
 void NewspaperEventController::TurnTo(int page) {
     if (!CanTurnTo(page)) return;
-    stored.lastVisitedStep.Set(page);
+    ServiceLocator::Find<KeyValueStore>().Together([this, page] {
+        stored.lastVisitedStep.Set(page);
+        if (page == LastStep()) stored.isReadToEnd.Set(true);
+    });
     TellStepShown(page);
 }
 

@@ -15,6 +15,7 @@ class NewspaperEventController : public BookletEventController {
 
   public:
     explicit NewspaperEventController(const NewspaperEventMetaData& data);
+    static Standing StandingOf(const NewspaperEventMetaData& data);
 
     int Page() const;  // where the player reads
     bool CanTurnTo(int page) const;
