@@ -375,11 +375,11 @@ TEST(BookletTest, ThoseWhoMeasureTheGameHearOfIt) {
         stage.Tap("closeButton");
         stage.Tap("newspaperButton");
     }
-    EXPECT_THAT(heard,
-                ElementsAre("Newspaper:EventActivation", "Newspaper:PopupOpened", "Newspaper:StepShownCounts:0",
-                            "Newspaper:Purchased", "Newspaper:StepShownCounts:1", "Newspaper:StepShownCounts:1",
-                            "Diary:EventActivation", "Diary:PopupOpened", "Diary:StepShownCounts:0",
-                            "FaleDoravel:EventActivation", "FaleDoravel:PopupOpened", "FaleDoravel:StepShownCounts:1"));
+    EXPECT_THAT(heard, ElementsAre("Newspaper:EventActivation", "Newspaper:PopupOpened", "Newspaper:StepShownCounts:0",
+                                   "Newspaper:Purchased", "Newspaper:StepShownCounts:0", "Newspaper:StepShownCounts:1",
+                                   "Newspaper:StepShownCounts:1", "Diary:EventActivation", "Diary:PopupOpened",
+                                   "Diary:StepShownCounts:0", "FaleDoravel:EventActivation", "FaleDoravel:PopupOpened",
+                                   "FaleDoravel:StepShownCounts:1"));
 }
 
 TEST(BookletTest, DevelopersReadForFree) {

@@ -43,14 +43,12 @@ void NewspaperEventController::TurnTo(int page) {
         stored.lastVisitedStep.Set(page);
         if (page == LastStep()) stored.isReadToEnd.Set(true);
     });
-    TellStepShown(page);
 }
 
 void NewspaperEventController::Open(MenuTurn turn) {
     const auto setUp = [this, turn](Popup_NewspaperMain& popup) {
-        popup.Setup(*this);
         TellOpened();
-        TellStepShown(Page());
+        popup.Setup(*this);
         turn.End();
     };
     OpenPopupAsync<Popup_NewspaperMain>("liveops/newspaper/Popup_NewspaperMain", {*this, setUp});

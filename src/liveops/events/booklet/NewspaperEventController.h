@@ -20,6 +20,7 @@ class NewspaperEventController : public BookletEventController {
     int Page() const;  // where the player reads
     bool CanTurnTo(int page) const;
     void TurnTo(int page);
+    void TellPageShown() const { TellStepShown(Page()); }
 
     const NewspaperShopPackage& Package() const { return *package; }
     bool IsBought() const { return stored.isBought.Get(); }

@@ -26,6 +26,7 @@ void Popup_NewspaperMain::ShowPage() {
     PunchAngle(*newspaperBackground, 3, 0.5f, 4);
     reader->Show(step.characterData);
     ShowButtons(PageButtons::Show::Animated);
+    paper->TellPageShown();
 }
 
 // They stand in the order in which they are read.
