@@ -117,6 +117,20 @@ TEST(SpecialOfferTest, WhatIsPaidAfterItHasClosedIsThePlayersAllTheSame) {
     stage.TakeRewards();
 }
 
+TEST(SpecialOfferTest, FitsATablet) {
+    MemoryStore store;
+    MarketStage stage(store);
+    stage.GetRuntime().SetScreenSize({840, 630});
+    stage.Run(0.1f);
+    for (const Ref<SpecialOfferEventPackagePresenter>& card :
+         Scenes::FindNode("content")->FindAll<SpecialOfferEventPackagePresenter>())
+        EXPECT_TRUE(stage.IsOnScreen(card->GetNode()));
+    ASSERT_TRUE(stage.IsOnScreen(*Scenes::FindNode("closeButton")));
+    stage.Tap("closeButton");
+    stage.Run(0.5f);
+    EXPECT_FALSE(stage.manager->GetPopup<Popup_SpecialOfferEventShop>());
+}
+
 TEST(SpecialOfferTest, IsForPlayersOfALevelWithSoManyCoins) {
     MemoryStore store;
     MarketStage stage(store);
