@@ -5,6 +5,7 @@
 #include "liveops/events/booklet/NewspaperEventController.h"
 #include "runtime/interface/Layout.h"
 #include "runtime/motion/Tween.h"
+#include "shell/framework/Localization.h"
 #include "ui/MoneyStringFormatting.h"
 
 namespace Booklet {
@@ -58,7 +59,9 @@ void Popup_NewspaperMain::Update() {
 void Popup_NewspaperMain::ShowPrice() {
     const NewspaperShopPackage& package = paper->Package();
     const Money& before = package.discountInfo.beforeDiscountPrice;
-    priceText->SetText(package.IsForSale() ? MoneyStringFormatting::FormatMoneyToString(package.price) : "…");
+    priceText->SetText(package.IsFree()      ? Localized("UI/General/Free")
+                       : package.IsForSale() ? MoneyStringFormatting::FormatMoneyToString(package.price)
+                                             : "…");
     discount->SetActive(package.discountInfo.hasDiscount && MoneyUtilities::IsValid(before));
     if (discount->IsActive()) priceBeforeText->SetText(MoneyStringFormatting::FormatMoneyToString(before));
     buyButton->SetInteractable(paper->CanBuy() && package.IsForSale());
