@@ -7,30 +7,14 @@
 #include "kit/Random.h"
 #include "kit/ValueType.h"
 #include "liveops/events/league/ObjectiveLeagueEventController.h"
-#include "shell/framework/LocalText.h"
 #include "shell/framework/Localization.h"
 
 namespace ObjectiveLeague {
 
-const Named<ReadingOrder, Base> namedOrder("ReadingOrder");
 const Named<Popup_ObjectiveLeagueInfo, GameState> namedInfo("Popup_ObjectiveLeagueInfo");
 const Named<Popup_ObjectiveLeagueLeagueInfo, GameState> namedLeagueInfo("Popup_ObjectiveLeagueLeagueInfo");
 const Named<Popup_DizudaRiroGroupRewardInfo, GameState> namedGroupInfo("Popup_DizudaRiroGroupRewardInfo");
 const Named<Popup_ObjectiveLeagueFinish, GameState> namedFinish("Popup_ObjectiveLeagueFinish");
-
-void ReadingOrder::Start() {
-    if (!LocalText::IsPersian()) return;
-    for (Node& step : GetNode().Children()) {
-        const Vector3 place = step.Position();
-        step.SetPosition({-place.x, place.y, place.z});
-    }
-    for (const Ref<Node>& arrow : arrows) arrow->SetScale({-1, 1, 1});
-}
-
-void ReadingOrder::Describe(Fields& field) {
-    Base::Describe(field);
-    field("arrows", arrows, {.optional = true});
-}
 
 void Popup_DizudaRiroGroupRewardInfo::Start() {
     for (std::size_t i = 0; i < std::min(images.size(), avatars.size()); ++i) {

@@ -7,18 +7,6 @@ namespace ObjectiveLeague {
 
 class ObjectiveLeagueEventController;
 
-// Steps that follow each other from left to right, in Persian from right to left.
-class ReadingOrder : public Base {
-  public:
-    void Describe(Fields& field) override;
-
-  protected:
-    void Start() override;
-
-  private:
-    std::vector<Ref<Node>> arrows;  // between them
-};
-
 class Popup_ObjectiveLeagueInfo : public GameState {};        // how it is played
 class Popup_ObjectiveLeagueLeagueInfo : public GameState {};  // which leagues there are
 
