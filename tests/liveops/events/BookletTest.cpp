@@ -326,6 +326,7 @@ TEST(BookletTest, ANewspaperThatIsPaidForIsReadToItsEndHoweverLate) {
         stage.OpenMainMenu();
         for (const int pages : {3, 4}) {
             EXPECT_THAT(stage.server.heard, IsEmpty());
+            EXPECT_TRUE(Scenes::FindNode("newspaperButton")->FindNode("news")->IsActive());
             stage.Tap("newspaperButton");
             for (int page = 0; page < pages; ++page) stage.Tap("nextButton");
             stage.Tap("closeButton");

@@ -26,9 +26,13 @@ NewspaperEventController::NewspaperEventController(const NewspaperEventMetaData&
 
 // What is paid for can be read to its end, also when the payment or the reader comes late.
 Standing NewspaperEventController::StandingOf(const NewspaperEventMetaData& data) {
+    const bool isOwed = IsUnread(data) || Purchase::IsInPayment(data.newspaperShopPackage);
+    return isOwed ? Standing::Owed : Standing::Playing;
+}
+
+bool NewspaperEventController::IsUnread(const BookletEventMetaData& data) {
     const NewspaperProfiler stored(data);
-    const bool isUnread = stored.isBought.Get() && !stored.isReadToEnd.Get() && data.steps.size() > 1;
-    return isUnread || Purchase::IsInPayment(data.newspaperShopPackage) ? Standing::Owed : Standing::Playing;
+    return stored.isBought.Get() && !stored.isReadToEnd.Get() && data.steps.size() > 1;
 }
 
 int NewspaperEventController::Page() const {

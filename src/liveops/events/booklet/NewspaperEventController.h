@@ -31,6 +31,8 @@ class NewspaperEventController : public BookletEventController {
     void Debug_BuyNewsPaper(Delegate<> onBought);
 
   private:
+    static bool IsUnread(const BookletEventMetaData& data);  // though it is bought
+    bool HasNews() const { return IsUnread(Data()); }
     void Open(MenuTurn turn);
     void TellOfPurchase(const Delegate<>& onBought) const;
 
@@ -41,8 +43,11 @@ class NewspaperEventController : public BookletEventController {
                         .shownKey = stored.key + "_Is_Intro_Shown",
                         .look = "liveops/newspaper/Popup_BookletIntro",
                         .openBook = {*this, &Newspaper::Open}}};
-    EventButton button{
-        MainMenuButtonsSettings::Booklet, "liveops/newspaper/MainMenuButton", Data(), {intro, &BookletIntro::Enter}};
+    EventButton button{MainMenuButtonsSettings::Booklet,
+                       "liveops/newspaper/MainMenuButton",
+                       Data(),
+                       {intro, &BookletIntro::Enter},
+                       {*this, &Newspaper::HasNews}};
 };
 
 }  // namespace Booklet
