@@ -179,6 +179,20 @@ TEST(PresentationElementTest, SwitchedOffElementsAreHidden) {
     }
 }
 
+TEST(WidgetsTest, PopupsAreAsLargeAsTheScreenAllows) {
+    UiStage stage;
+    const Ptr<const Template> molde = Template::Find("../tests/ui/assets/Popup_Wide");
+    const Node& popup = *molde->Place(stage.Root());
+    for (const auto& [screen, scale] :
+         {std::pair{Vector2(1400, 630), 1.f}, {{1120, 630}, 1.f}, {{840, 630}, 840 / 1114.f}}) {
+        stage.GetRuntime().SetScreenSize(screen);
+        stage.Step(2);
+        EXPECT_FLOAT_EQ(popup.Scale().x, scale) << screen.x;
+        EXPECT_NEAR(popup.Size().x * scale, screen.x, 0.1f) << screen.x;
+        EXPECT_TRUE(stage.IsOnScreen(*popup.FindNode("closeButton"))) << screen.x;
+    }
+}
+
 TEST(WidgetsTest, TheSafeFrameLeavesMarginsOnWideScreens) {
     UiStage stage;
     const Ptr<Node> widgets = Template::Find("../tests/ui/assets/Widgets")->Place(stage.Root());
