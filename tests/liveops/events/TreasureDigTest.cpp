@@ -238,6 +238,23 @@ TEST(TreasureDigTest, PickaxesThatAreLeftCanBeUsedUntilThePlayerLeavesForGood) {
     EXPECT_THAT(stage.server.heard, ElementsAre("claimed 9_r1"));
 }
 
+TEST(TreasureDigTest, AClockThatRanAheadCostsNoLastChance) {
+    MemoryStore store;
+    KnowLobby(store);
+    {
+        DigStage stage(store);
+        stage.clock.now = DateTime::FromUnixSeconds(1743000001);
+        EXPECT_FALSE(stage.Event()->Leave());
+        EXPECT_TRUE(stage.Event()->Leave());
+        stage.OpenMainMenu();
+        EXPECT_FALSE(stage.Event());
+    }
+    EXPECT_TRUE(DigStage(store).Event());
+    DigStage stage(store, Finished);
+    ASSERT_TRUE(stage.Event());
+    EXPECT_FALSE(stage.Event()->Leave()) << "He is warned again";
+}
+
 TEST(TreasureDigTest, WhatIsStoredIsPutRight) {
     struct Case {
         std::string_view what;

@@ -24,6 +24,9 @@ GnomeTreasureEventController::GnomeTreasureEventController(const GnomeTreasureEv
     : data(data), tutorials(TutorialOfLobby()) {
     SendOnce(stored.id + "GnomeTreasureAnalytics_Is_First_Time_Event_Activation_Analytics_Sent",
              Fact("GnomeTreasure:EventActivation"));
+    // If he has had his last chance already, the device's clock was ahead then.
+    for (const PersistentBool* shown : {&stored.isFinalLastChanceShown, &stored.isLastChanceShown})
+        if (!data.IsOver() && shown->Get()) shown->Set(false);
 }
 
 Standing GnomeTreasureEventController::StandingOf(const GnomeTreasureEventMetaData& data) {
