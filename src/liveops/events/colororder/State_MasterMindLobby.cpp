@@ -123,7 +123,7 @@ Routine State_MasterMindLobby::PlayWin(MasterMindRowData answer, RewardList priz
     winSound->Play();
     co_await Seconds(0.7f);
     arePrizesShown = false;
-    Rewards::Show(prizes, {*this, &State_MasterMindLobby::OnPrizesShown});
+    Rewards::Show(prizes, {*this, &State_MasterMindLobby::OnPrizesShown}, {.fliesToHud = false});
     co_await Until([this] { return arePrizesShown; });
     co_await Seconds(0.8f);
     co_await transition->Close();

@@ -121,7 +121,7 @@ Routine State_GnomeTreasureLobby::PlayStepAdvanceTransition(RewardList prizes) {
     if (event->dig.IsFinished()) {
         co_await rewardPresenter->Shake();
         arePrizesShown = false;
-        Rewards::Show(prizes, {*this, &State_GnomeTreasureLobby::OnPrizesShown});
+        Rewards::Show(prizes, {*this, &State_GnomeTreasureLobby::OnPrizesShown}, {.fliesToHud = false});
         co_await Until([this] { return arePrizesShown; });
         UpdateView();
         co_return;
