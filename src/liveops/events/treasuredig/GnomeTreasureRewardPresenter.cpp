@@ -26,10 +26,12 @@ Routine GnomeTreasureRewardPresenter::Shake() {
 
 Routine GnomeTreasureRewardPresenter::PlayClaimedAnimation(Ref<Node> pickaxeCounter) {
     co_await Shake();
-    for (const Ref<BaseRewardPresentation>& shown : rewardRoot->FindAll<BaseRewardPresentation>()) {
+    const std::vector<Ref<BaseRewardPresentation>> all = rewardRoot->FindAll<BaseRewardPresentation>();
+    // Each keeps its place until it is its turn.
+    for (const Ref<BaseRewardPresentation>& shown : all) shown->GetNode().SetParent(*GetNode().Parent(), Keep::World);
+    for (const Ref<BaseRewardPresentation>& shown : all) {
         if (!shown) continue;
         Node& reward = shown->GetNode();
-        reward.SetParent(*GetNode().Parent(), Keep::World);  // the others keep their places until it is their turn
         if (As<GnomeTreasurePickaxeReward>(shown->PresentingReward())) {
             ScaleTo(reward, reward.Scale() * 1.1f, 0.2f);
             co_await JumpTo(reward, pickaxeCounter->WorldPosition(), 90, pickaxeFlightDuration, 1, Space::World)
