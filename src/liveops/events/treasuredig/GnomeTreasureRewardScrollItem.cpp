@@ -31,7 +31,8 @@ void GnomeTreasureRewardScrollItem::SetState(ItemState state) {
     rewardBundle->SetSprite(isClaimed ? "events/treasure-dig-prize-open" : "events/treasure-dig-prize");
     if (const auto reward = singleRewardParent->Find<BaseRewardPresentation>(); reward && isClaimed)
         reward->HideCount();
-    if (isClaimed != (wayFill->FillAmount() > 0)) FillTo(*wayFill, isClaimed ? 1 : 0, 0.5f);
+    StopMotion(*wayFill);
+    FillTo(*wayFill, isClaimed ? 1 : 0, 0.5f);
 }
 
 void GnomeTreasureRewardScrollItem::OnClick() {
