@@ -161,6 +161,25 @@ TEST(TreasureDigTest, WhoHasAPickaxeForEachTileOpensBoardsAtOnce) {
     EXPECT_FALSE(Scenes::FindNode("revealAll")->IsActive());
 }
 
+// What is no file of the dig is not opened.
+TEST(TreasureDigTest, DataChooseTheChestsOfBoards) {
+    for (const auto& [look, sprite] : {std::pair("liveops/treasuredig/MainRewardBundle", "treasure-dig-prize-main"),
+                                       std::pair("liveops/treasuredig/NoSuchBundle", "treasure-dig-prize"),
+                                       std::pair("liveops/colororder/PinListItem", "treasure-dig-prize")}) {
+        MemoryStore store;
+        KnowLobby(store);
+        std::string dig = Dig;
+        dig.insert(dig.find("\"rewardBundle\""),
+                   R"("rewardBundleAsset": {"m_AssetGUID": ")" + std::string(look) + R"("}, )");
+        DigStage stage(store, Activated, dig);
+        stage.OpenLobby();
+        stage.Run(1);
+        const Node& row = *Scenes::FindNode("rewardsRow");
+        EXPECT_EQ(row.FindNode("unclaimedImage")->Get<Image>()->SpritePath(), "events/" + std::string(sprite)) << look;
+        EXPECT_FALSE(row.FindNode("claimedImage")->IsActive());
+    }
+}
+
 TEST(TreasureDigTest, WithoutPickaxesATapOnlySaysSo) {
     MemoryStore store;
     KnowLobby(store);

@@ -17,7 +17,17 @@ void GnomeTreasureAttainablePickaxeByDifficultyData::Describe(Fields& field) {
     field("challengeLevelAttainablePickaxe", challenge);
 }
 
-void GnomeTreasureStepRewardsData::Describe(Fields& field) { field("rewardBundle", rewardBundle); }
+// Only the dig's own files are the server's to open.
+std::string GnomeTreasureStepRewardsData::Look() const {
+    const std::string& named = rewardBundleAsset.guid;
+    const bool isOwn = named.starts_with("liveops/treasuredig/") && named.find("..") == named.npos;
+    return isOwn ? named : "";
+}
+
+void GnomeTreasureStepRewardsData::Describe(Fields& field) {
+    field("rewardBundleAsset", rewardBundleAsset);
+    field("rewardBundle", rewardBundle);
+}
 
 void GnomeTreasureStepData::Describe(Fields& field) { field("rewards", rewards); }
 

@@ -14,7 +14,9 @@ struct GnomeTreasureAttainablePickaxeByDifficultyData : SupplyByDifficulty {
 
 struct GnomeTreasureStepRewardsData {
     void Describe(Fields& field);
+    std::string Look() const;  // of the chest in which several rewards lie; none: the usual one
 
+    EventAssetReference rewardBundleAsset;
     SelectableRewardBundle rewardBundle;
 };
 

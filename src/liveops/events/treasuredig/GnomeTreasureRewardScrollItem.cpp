@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "foundation/platform/BrisquelFetchableService.h"
 #include "kit/ValueType.h"
 #include "runtime/motion/Tween.h"
 #include "shell/framework/GameManager.h"
@@ -12,23 +13,38 @@ namespace TreasureDig {
 
 const Named<GnomeTreasureRewardScrollItem, Base> named("GnomeTreasureRewardScrollItem");
 
-void GnomeTreasureRewardScrollItem::Setup(RewardList newRewards, bool leadsToTheLeft) {
+void GnomeTreasureRewardScrollItem::Setup(const GnomeTreasureStepData& step, bool leadsToTheLeft) {
     const float toNext = std::abs(way->Position().x);
     way->SetPosition({leadsToTheLeft ? -toNext : toNext, way->Position().y});
     way->SetAngle(leadsToTheLeft ? 180 : 0);  // it is filled that way, too
     while (singleRewardParent->ChildCount() > 0) singleRewardParent->ChildAt(0).DestroyNow();
-    rewards = std::move(newRewards);
+    rewards = step.GetRewards();
     rewardBundle->GetNode().SetActive(rewards.size() > 1);
     if (rewards.size() == 1)
         RewardPresentationFactory().GenerateRewardPresentation(RewardPresentationType::OnOverValue, *rewards.front(),
                                                                *singleRewardParent);
+    else if (const std::string look = step.rewards.Look(); rewards.size() > 1 && !look.empty())
+        ServiceLocator::Find<BrisquelFetchableService>().InstantiateAsync(
+            look, GetNode(), {*this, &GnomeTreasureRewardScrollItem::TakeBundle});
+}
+
+// It takes the place of the usual one, once it is there.
+void GnomeTreasureRewardScrollItem::TakeBundle(Node& chest) {
+    const Ptr<GnomeTreasureRewardBundlePresenter> own = chest.Get<GnomeTreasureRewardBundlePresenter>();
+    if (!own) return chest.Destroy();
+    Node& usual = rewardBundle->GetNode();
+    chest.SetPosition(usual.Position());
+    chest.SetIndex(usual.Index());
+    usual.DestroyNow();
+    rewardBundle = *own;
+    rewardBundle->UpdateClaimedState(claimedOverlay->IsActive());
 }
 
 void GnomeTreasureRewardScrollItem::SetState(ItemState state) {
     const bool isClaimed = state == ItemState::Claimed;
     claimedOverlay->SetActive(isClaimed);
     currentFrame->SetActive(state == ItemState::Current);
-    rewardBundle->SetSprite(isClaimed ? "events/treasure-dig-prize-open" : "events/treasure-dig-prize");
+    rewardBundle->UpdateClaimedState(isClaimed);
     if (const auto reward = singleRewardParent->Find<BaseRewardPresentation>(); reward && isClaimed)
         reward->HideCount();
     StopMotion(*wayFill);

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "economy/Reward.h"
-#include "foundation/platform/Base.h"
+#include "liveops/events/treasuredig/GnomeTreasureEventMetaData.h"
+#include "liveops/events/treasuredig/GnomeTreasureRewardBundlePresenter.h"
 #include "runtime/interface/Image.h"
 
 namespace TreasureDig {
@@ -11,16 +11,18 @@ class GnomeTreasureRewardScrollItem : public Base {
   public:
     enum class ItemState { Normal = 0, Current = 1, Claimed = 2 };
 
-    void Setup(RewardList newRewards, bool leadsToTheLeft);
+    void Setup(const GnomeTreasureStepData& step, bool leadsToTheLeft);
     void SetState(ItemState state);
     void OnClick();
 
     void Describe(Fields& field) override;
 
   private:
+    void TakeBundle(Node& chest);
+
     RewardList rewards;
     Ref<Node> singleRewardParent;
-    Ref<Image> rewardBundle;
+    Ref<GnomeTreasureRewardBundlePresenter> rewardBundle;
     Ref<Node> currentFrame;
     Ref<Node> claimedOverlay;
     Ref<Node> way;  // to the next one

@@ -34,8 +34,7 @@ void GnomeTreasureRewardsScrollViewPresenter::Setup(const std::vector<GnomeTreas
         items.push_back(*item.Get<GnomeTreasureRewardScrollItem>());
     }
     items.push_back(finalRewardItem);
-    for (std::size_t step = 0; step < items.size(); ++step)
-        items[step]->Setup(steps.at(step).GetRewards(), leadsToTheLeft);
+    for (std::size_t step = 0; step < items.size(); ++step) items[step]->Setup(steps.at(step), leadsToTheLeft);
     finalStageText->SetText(std::to_string(stepCount));
     Layout::Rebuild(row);
 }
