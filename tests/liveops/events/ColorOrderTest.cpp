@@ -259,6 +259,31 @@ TEST(ColorOrderTest, PinsThatAreBeingPaidForAreWaitedFor) {
     EXPECT_EQ(stage.Stored().pins, 10);
 }
 
+TEST(ColorOrderTest, NobodyPaysForPinsThatHeCannotUse) {
+    for (const bool hasLastChance : {true, false}) {
+        MemoryStore store;
+        Prepare(store);
+        std::string order = Order;
+        if (!hasLastChance) order.replace(order.find("true"), 4, "false");
+        ColorOrderStage stage(store, Activated, Stage::Show::Nothing, order);
+        stage.OpenLobby();
+        stage.Tap("shopButton");
+        stage.Run(1);
+        stage.clock.now = DateTime::FromUnixSeconds(1743000001);
+        Scenes::FindNode("packageContainer")->FindNode("purchaseButton")->SetName("firstPackage");
+        stage.Tap("firstPackage");
+        EXPECT_EQ(stage.market.bought.size(), std::size_t(hasLastChance)) << "Otherwise they are lost with the lobby";
+    }
+    MemoryStore store;
+    Prepare(store);
+    store.SetString(Key, R"({"level": 2})");
+    ColorOrderStage stage(store);
+    stage.OpenLobby();
+    stage.Tap("shopButton");
+    stage.Run(1);
+    EXPECT_FALSE(stage.manager->GetPopup<Popup_MasterMindShop>()) << "All is solved";
+}
+
 TEST(ColorOrderTest, NothingOutlivesTheServersLastWord) {
     MemoryStore store;
     Prepare(store);

@@ -2,7 +2,10 @@
 
 #include "economy/view/Purchase.h"
 #include "economy/view/shop/ShopPopupCreator.h"
+#include "liveops/events/colororder/MasterMindMainHandler.h"
 #include "liveops/events/colororder/Popup_MasterMindShop.h"
+#include "shell/framework/Localization.h"
+#include "ui/popups/Popup_ConfirmBox.h"
 #include "ui/popups/Popup_FetchableWrapper.h"
 
 namespace ColorOrder {
@@ -15,13 +18,22 @@ std::vector<MasterMindShopPackage> PackagesOf(const MasterMindMetaData& data) {
     return packages;
 }
 
+void TellItIsClosed() { Popup_ConfirmBox::Tell(Localized("MasterMind/Shop/Closed")); }
+
 }  // namespace
 
 MasterMindShopHandler::MasterMindShopHandler(const MasterMindMetaData& data, Delegate<> onSold)
-    : onSold(std::move(onSold)), packages("MasterMind_" + data.GetId(), PackagesOf(data)) {}
+    : data(data), onSold(std::move(onSold)), packages("MasterMind_" + data.GetId(), PackagesOf(data)) {}
+
+// After the end, pins may be lost as soon as he leaves the lobby.
+bool MasterMindShopHandler::IsOpen() const {
+    const bool canComeBack = !data.IsOver() || StandingOfMiniGame(data, true) == Standing::Owed;
+    return canComeBack && !MasterMindMainHandler::IsFinished(data);
+}
 
 void MasterMindShopHandler::OpenPopup() {
     if (popup) return;
+    if (!IsOpen()) return TellItIsClosed();
     const auto setUp = [this](Popup_MasterMindShop& opened) {
         popup = opened;
         opened.Setup(packages.Get(), {*this, &MasterMindShopHandler::Buy});
@@ -33,6 +45,7 @@ void MasterMindShopHandler::OpenPopup() {
 }
 
 void MasterMindShopHandler::Buy(const Package& package) {
+    if (!IsOpen()) return TellItIsClosed();
     Purchase::Buy({.package = package, .page = "MasterMind"}, {*this, &MasterMindShopHandler::OnSold});
 }
 

@@ -7,7 +7,7 @@ namespace ColorOrder {
 
 class Popup_MasterMindShop;
 
-// Sells pins. They are the player's with the payment, wherever he is by then.
+// Sells pins, as long as the player can use them. They are his with the payment, wherever he is by then.
 class MasterMindShopHandler : public Living {
   public:
     using Package = std::shared_ptr<MasterMindShopPackage>;
@@ -18,8 +18,10 @@ class MasterMindShopHandler : public Living {
     void Buy(const Package& package);
 
   private:
+    bool IsOpen() const;
     void OnSold();
 
+    const MasterMindMetaData& data;
     const Delegate<> onSold;
     const PackagesOnSale<MasterMindShopPackage> packages;
     Ref<Popup_MasterMindShop> popup;
