@@ -9,13 +9,14 @@
 #include "shell/framework/GameState.h"
 #include "ui/RemainedTimePresenter.h"
 #include "ui/TextAdapter.h"
+#include "ui/tutorial/Popup_Tutorial.h"
 
 namespace TreasureDig {
 
 class GnomeTreasureEventController;
 
 // The shaft in which the player digs.
-class State_GnomeTreasureLobby : public GameState {
+class State_GnomeTreasureLobby : public GameState, public BoardScaled {
   public:
     void Setup(GnomeTreasureEventController& newEvent);  // right after it was opened
     void PlayStartTransition();                          // once it can be seen
@@ -28,6 +29,7 @@ class State_GnomeTreasureLobby : public GameState {
     void OnStayClick() { lobbyLastChancePopup->SetActive(false); }
     void Back() override;
     ScreenPlace ReportedAs() const override { return {.port = {"GnomeTreasure"}}; }
+    float BoardScale() const override { return frame->Scale().x; }  // all is smaller on narrow screens
 
     void Describe(Fields& field) override;
 
@@ -55,6 +57,7 @@ class State_GnomeTreasureLobby : public GameState {
     Ref<TextAdapter> pickaxeCountText;
     Ref<Node> pickaxeIcon;
     Ref<Node> background;
+    Ref<Node> frame;
     Ref<TextAdapter> stepText;
     Ref<RemainedTimePresenter> remainedTimePresenter;
     Ref<Node> mainUi;
