@@ -14,11 +14,11 @@ class MasterMindShopHandler : public Living {
 
     MasterMindShopHandler(const MasterMindMetaData& data, Delegate<> onSold);
 
+    bool IsOpen() const;
     void OpenPopup();
     void Buy(const Package& package);
 
   private:
-    bool IsOpen() const;
     void OnSold();
 
     const MasterMindMetaData& data;

@@ -148,6 +148,7 @@ void State_MasterMindLobby::ShowTable(const MasterMindStorageData& now) {
     finished->SetActive(event->puzzle.IsFinished());
     notFinished->SetActive(!event->puzzle.IsFinished());
     remainedTimePresenter->GetNode().SetActive(!event->Data().IsOver());
+    morePins->SetActive(event->shop.IsOpen());
     ShowLevels(now.level);
     if (event->puzzle.IsFinished()) return;
     answerPinsList->Hide(now.answer.size());
@@ -211,6 +212,7 @@ void State_MasterMindLobby::Back() {
 void State_MasterMindLobby::Describe(Fields& field) {
     GameState::Describe(field);
     field("pinsText", pinsText);
+    field("morePins", morePins);
     field("levelText", levelText);
     field("remainedTimePresenter", remainedTimePresenter);
     field("finished", finished);

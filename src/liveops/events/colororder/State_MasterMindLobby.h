@@ -52,6 +52,7 @@ class State_MasterMindLobby : public GameState {
     bool arePrizesShown = false;
 
     Ref<TextAdapter> pinsText;
+    Ref<Node> morePins;
     Ref<TextAdapter> levelText;
     Ref<RemainedTimePresenter> remainedTimePresenter;
     Ref<Node> finished;
