@@ -1,5 +1,7 @@
 #include "liveops/events/treasuredig/GnomeTreasureRewardPresenter.h"
 
+#include <algorithm>
+
 #include "kit/ValueType.h"
 #include "liveops/events/treasuredig/GnomeTreasurePickaxeReward.h"
 #include "runtime/interface/Canvas.h"
@@ -18,6 +20,7 @@ void GnomeTreasureRewardPresenter::UpdateReward(RewardList newRewards) {
         RewardPresentationFactory().GenerateRewardPresentation(RewardPresentationType::OnOverValue, *reward,
                                                                *rewardRoot);
     Layout::Rebuild(*rewardRoot);
+    rewardRoot->SetScale(std::min(rewardScale, rewardsWidth / Layout::PreferredSizeOf(*rewardRoot).x));
 }
 
 Routine GnomeTreasureRewardPresenter::Shake() {
@@ -54,6 +57,8 @@ Routine GnomeTreasureRewardPresenter::PlayClaimedAnimation(Ref<Node> pickaxeCoun
 void GnomeTreasureRewardPresenter::Describe(Fields& field) {
     Base::Describe(field);
     field("rewardRoot", rewardRoot);
+    field("rewardScale", rewardScale);
+    field("rewardsWidth", rewardsWidth);
     field("bundleOpenDuration", bundleOpenDuration);
     field("innerRewardClaimIntervalAnimation", innerRewardClaimIntervalAnimation);
     field("innerRewardFadeOutDuration", innerRewardFadeOutDuration);

@@ -18,6 +18,8 @@ class GnomeTreasureRewardPresenter : public Base {
   private:
     RewardList rewards;
     Ref<Node> rewardRoot;
+    float rewardScale = 0.7f;
+    float rewardsWidth = 226;  // of all together, at most
     float bundleOpenDuration = 0.15f;
     float innerRewardClaimIntervalAnimation = 0.5f;
     float innerRewardFadeOutDuration = 0.3f;
