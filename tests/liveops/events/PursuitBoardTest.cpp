@@ -84,6 +84,23 @@ TEST_F(PursuitBoardTest, TheFinalRankBringsItsPrizeOnce) {
     EXPECT_EQ(Coins(), coins + 1000);
 }
 
+// Long after the server has closed it.
+TEST_F(PursuitBoardTest, ThePrizeWaitsForWhoeverComesBackLate) {
+    Begin();
+    Event().lobby.ChangeBadges(5);
+    game->RunUntil([this] { return Counted(*pursuit) == 5; });
+    PassTo(pursuit->terminated + 1);
+    Restart();
+    ASSERT_TRUE(IsThere());
+    OpenLobby();
+    game->RunUntil([this] { return Event().leaderboardTab.CanClaim(); });
+    const int coins = Coins();
+    Event().leaderboardTab.Claim();
+    EXPECT_EQ(Coins(), coins + 1000);
+    Restart();
+    EXPECT_FALSE(IsThere());
+}
+
 // Wherever the game is killed: who has the prize has claimed it.
 TEST_F(PursuitBoardTest, PrizeAndClaimAreOne) {
     Begin();

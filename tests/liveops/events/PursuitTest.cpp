@@ -171,17 +171,17 @@ TEST(PursuitTest, AfterTheEndOfPlayBadgesWaitForTheFinalRank) {
         if (hasBadges) stage.Win();
         stage.Pass(24h * 6);
         EXPECT_EQ(stage.Badges(), hasBadges ? 2 : 0) << "The lobby no longer opens";
+        EXPECT_EQ(Scenes::FindNode("news")->IsActive(), hasBadges) << "His rank may have won a prize";
         stage.Win();
         EXPECT_FALSE(stage.Event().lobby.HasWaiting());
         stage.Tap("missionPursuitButton");
         EXPECT_TRUE(stage.manager->GetPopup<Popup_MissionPursuitFinish>());
         stage.Tap("closeButton");
-        stage.Answer(Finished, withPrizes);
-        stage.OpenMainMenu();
-        EXPECT_EQ(bool(stage.liveOps.Find<MissionPursuitController>()), hasBadges);
-        stage.Answer(Terminated, withPrizes);
-        stage.OpenMainMenu();
-        EXPECT_FALSE(stage.liveOps.Find<MissionPursuitController>());
+        for (const EventLifeTimeStage late : {Finished, Terminated}) {
+            stage.Answer(late, withPrizes);
+            stage.OpenMainMenu();
+            EXPECT_EQ(bool(stage.liveOps.Find<MissionPursuitController>()), hasBadges);
+        }
     }
 }
 

@@ -13,15 +13,17 @@ const LiveEvent<MissionPursuitMetaData, MissionPursuitController> missionPursuit
     "Zoror3.LiveOps.MissionPursuit.Data.MissionPursuitMetaData",
     "Zoror3.LiveOps.MissionPursuit.Game.MissionPursuitEventRoot");
 
-}  // namespace
-
-// Badges wait for the final rank, which may bring a prize.
-Standing MissionPursuitController::StandingOf(const MissionPursuitMetaData& data) {
-    const MissionPursuitProfiler stored(data);
+// Badges wait for the final rank, which may bring a prize, also to whoever comes back long after the end.
+bool IsRankOwed(const MissionPursuitMetaData& data, const MissionPursuitProfiler& stored) {
     const LobbyRecord lobby = stored.lobby.Get();
     const bool isRanked = !data.leaderboard.sections.empty() && lobby.badges + lobby.passiveBadges > 0;
-    const bool isClosed = data.stage == EventLifeTimeStage::Terminated;
-    return isRanked && !isClosed && !stored.leaderboard.Get().isCompleted ? Standing::Owed : Standing::Playing;
+    return isRanked && !stored.leaderboard.Get().isCompleted;
+}
+
+}  // namespace
+
+Standing MissionPursuitController::StandingOf(const MissionPursuitMetaData& data) {
+    return IsRankOwed(data, MissionPursuitProfiler(data)) ? Standing::Owed : Standing::Playing;
 }
 
 TimeSpan MissionPursuitController::GetRemainedTime() const {
@@ -31,8 +33,9 @@ TimeSpan MissionPursuitController::GetRemainedTime() const {
 }
 
 bool MissionPursuitController::HasNews() const {
+    if (lobby.IsMainFinished()) return IsRankOwed(lobby.data, lobby.stored);
     const Ptr<MissionViewable> daily = specialMissionTab.DailyMission();
-    return lobby.HasWaiting() || (!lobby.IsMainFinished() && daily && daily->CanClaim());
+    return lobby.HasWaiting() || (daily && daily->CanClaim());
 }
 
 void MissionPursuitController::OpenPopup() {
