@@ -181,6 +181,9 @@ TEST(PursuitMissionsTest, AMissionForOwnedClothesPaysOnce) {
 
 TEST(PursuitMissionsTest, OnlyThoseThatCanBeCompletedCount) {
     TestServices services;
+    TestMarket market;
+    BrisquelShopCenter shop(market);
+    ServiceLocator::Register(shop);
     ExpectError("The mission torn cannot be read");
     const MissionMetaDataGroupField group{{
         Described("watch_ad", "{}", "good"),
@@ -189,6 +192,8 @@ TEST(PursuitMissionsTest, OnlyThoseThatCanBeCompletedCount) {
         Described("destroyed_tile", R"({"tile": "Zoror3.Game.Gameplay.Tiles.Unicorn", "target": 5})", "unicorn"),
         Described("destroyed_tile", R"({"tile": "Zoror3.Game.Gameplay.Tiles.Nut", "target": 5})", "nut"),
         Described("level_win", "{", "torn"),
+        Described("wardrobe_purchase", "{}", "no clothes"),
+        Described("purchase_package", "{}", "no package"),
     }};
     std::vector<std::string> ids;
     for (const MissionMetaDataJson& mission : PlayableMissions(group)) ids.push_back(mission.id);

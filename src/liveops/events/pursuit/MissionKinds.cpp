@@ -32,6 +32,7 @@ const Kind<InAppPurchaseMissionViewable> inAppPurchase("in_app_purchase");
 
 class PurchasePackageMissionViewable : public MissionViewable {
     std::string Icon() const override { return "ui/gift"; }
+    bool CanBeDone() const override { return !identifier.empty(); }
     void OnBought(const HardCurrencyPackage& package) {
         if (package.identifier == identifier) Complete();
     }
@@ -47,6 +48,7 @@ const Kind<PurchasePackageMissionViewable> purchasePackage("purchase_package");
 
 // Clothes come in many ways, which nobody tells of: the mission looks whether they are there.
 class WardrobePurchaseMissionViewable : public MissionViewable {
+    bool CanBeDone() const override { return !skinId.empty(); }
     void Check() override {
         if (CharacterSkinData::CollectedValue(skinId).Get()) Complete();
     }
