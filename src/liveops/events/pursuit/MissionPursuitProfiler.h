@@ -69,6 +69,29 @@ struct DiceRewardRecord {
     void Describe(Fields& field);
 };
 
+// A record that the lobby asks for in each frame. It is read anew only when it has changed.
+template <Described T>
+class OftenReadRecord {
+  public:
+    explicit OftenReadRecord(const std::string& key) : record(key), text(key) {}
+
+    T Get() const {
+        if (std::string now = text.Get(); now != knownText) {
+            known = record.Get();
+            knownText = std::move(now);
+        }
+        return known;
+    }
+    void Set(const T& value) const { record.Set(value); }
+    StoredValue To(const T& value) const { return record.To(value); }
+
+  private:
+    const PersistentRecord<T> record;
+    const PersistentString text;
+    mutable std::string knownText;
+    mutable T known;
+};
+
 // What is stored of a pursuit, by its id.
 struct MissionPursuitProfiler {
     explicit MissionPursuitProfiler(const MissionPursuitMetaData& data) : id(data.GetId()) {}
@@ -80,10 +103,10 @@ struct MissionPursuitProfiler {
     const std::string id;
     const std::string dayKey = "mission_pursuit_mission_tab_" + id;
 
-    const PersistentRecord<LobbyRecord> lobby{"mission_pursuit_lobby_" + id};
-    const PersistentRecord<DiceGameRecord> dice{"mission_pursuit_lobby_game_dice_" + id};
+    const OftenReadRecord<LobbyRecord> lobby{"mission_pursuit_lobby_" + id};
+    const OftenReadRecord<DiceGameRecord> dice{"mission_pursuit_lobby_game_dice_" + id};
     const PersistentRecord<GameLeaderboardRecord> periods{"mission_pursuit_lobby_game_leaderboard_" + id};
-    const PersistentRecord<LeaderboardRecord> leaderboard{"mission_pursuit_lobby_leaderboard_" + id};
+    const OftenReadRecord<LeaderboardRecord> leaderboard{"mission_pursuit_lobby_leaderboard_" + id};
 
     const PersistentInt currentDay{dayKey + "_currentDay"};            // the last one that was begun
     const PersistentInt claimedMissions{dayKey + "_claimedMissions"};  // this and the following: of that day
