@@ -97,6 +97,20 @@ TEST(PursuitDiceTest, ATurnIsPlayedInTheTray) {
     EXPECT_EQ(stage.Dices(), 1);
 }
 
+TEST(PursuitDiceTest, NewDiceMarkTheTrayUntilItWasSeen) {
+    MemoryStore disk;
+    DiceStage stage(disk);
+    const auto isMarked = [] { return Scenes::FindNode("diceButton")->FindNode("news")->IsActive(); };
+    stage.OpenLobby();
+    EXPECT_FALSE(isMarked());
+    stage.Event().lobby.ChangeDices(1);
+    stage.Rest();
+    EXPECT_TRUE(isMarked());
+    stage.Tap("diceButton");
+    stage.Tap("missionsButton");
+    EXPECT_FALSE(isMarked());
+}
+
 TEST(PursuitDiceTest, ATapKeepsTheDieThatItMeets) {
     MemoryStore disk;
     DiceStage stage(disk);

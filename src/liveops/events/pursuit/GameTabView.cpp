@@ -10,11 +10,14 @@ namespace {
 // The dice game beside its boards; once play is over the boards are left.
 class GameTabView : public TabView {
   public:
+    bool HasNews() const override { return diceGame && pursuit->lobby.HasNewDices(); }
+
     void Describe(Fields& field) override;
 
   protected:
     void OnSetup() override;
     void Render() override {}  // its parts do
+    void Update() override { pursuit->lobby.SeeDices(); }
 
   private:
     int shownScore = 0;

@@ -22,6 +22,7 @@ void LobbyViewable::ChangeDices(int change) {
     DiceGameRecord now = stored.dice.Get();
     now.dicesCount = std::max(now.dicesCount + change, 0);
     stored.dice.Set(now);
+    hasNewDices |= change > 0;
 }
 
 Income LobbyViewable::Waiting() const {

@@ -30,6 +30,10 @@ class LobbyViewable : public Living {
     bool HasWaiting() const { return Waiting().badges > 0 || Waiting().dices > 0; }
     Income TakeWaiting();
 
+    // Dice have come since the player last had the tray before him. A restart forgets it.
+    bool HasNewDices() const { return hasNewDices; }
+    void SeeDices() { hasNewDices = false; }
+
     bool IsMainFinished() const;  // only the final ranks are left to claim
     int Day() const;              // of the event, from 0 on
     std::string GetDayRemainedText() const;
@@ -53,6 +57,7 @@ class LobbyViewable : public Living {
     void OnLevelEnded(const LevelEndedEvent& level);
     void Earn(Income earned);
 
+    bool hasNewDices = false;
     HearsPayment purchased{*this, &LobbyViewable::OnPurchased};
     Hears<LevelEndedEvent> levelEnded{*this, &LobbyViewable::OnLevelEnded};
 };
