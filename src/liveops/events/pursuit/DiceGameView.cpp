@@ -50,7 +50,7 @@ void DiceGameView::OnReRollClick() {
 void DiceGameView::OnSubmitClick() {
     if (roller->IsPlaying()) return;
     const int points = game->SubmitScore();
-    if (points > 0) overlay->Claim("dice", points, submitScoreText->GetNode().WorldPosition());
+    if (points > 0) overlay->Claim("point", points, submitScoreText->GetNode().WorldPosition());
 }
 
 // Dice also come from elsewhere.
