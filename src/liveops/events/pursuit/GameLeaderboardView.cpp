@@ -1,6 +1,7 @@
 #include "liveops/events/pursuit/GameLeaderboardView.h"
 
 #include "kit/ValueType.h"
+#include "runtime/interface/Layout.h"
 #include "shell/framework/GameManager.h"
 #include "shell/framework/Localization.h"
 #include "ui/rewards/Popup_RewardBubble.h"
@@ -71,6 +72,9 @@ void GameLeaderboardView::Setup(const MissionPursuitProfiler& newStored) {
         if (periods[i]->IsActive()) index = i;
     }
     SetTab(index);
+    if (periods.size() < 2) return;
+    Layout::Rebuild(*tabItems);
+    itemScroll->SetPosition({static_cast<float>(index) / static_cast<float>(periods.size() - 1), 1});
 }
 
 void GameLeaderboardView::SetTab(std::size_t index) {
@@ -101,6 +105,7 @@ void GameLeaderboardView::CompleteRow(EventBoardRow& row, const BoardPlace& plac
 
 void GameLeaderboardView::Describe(Fields& field) {
     Base::Describe(field);
+    field("itemScroll", itemScroll);
     field("tabItems", tabItems);
     field("tabItemMolde", tabItemMolde);
     field("remainedTimePresenter", remainedTimePresenter);

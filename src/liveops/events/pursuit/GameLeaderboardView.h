@@ -4,6 +4,7 @@
 #include "liveops/events/pursuit/MissionPursuitGameEvent.h"
 #include "liveops/events/pursuit/MissionPursuitProfiler.h"
 #include "runtime/interface/Control.h"
+#include "runtime/interface/ScrollView.h"
 #include "ui/RemainedTimePresenter.h"
 
 namespace MissionPursuit {
@@ -60,6 +61,7 @@ class GameLeaderboardView : public Base {
     std::vector<Ptr<MissionPursuitGameEvent>> periods;
     Ptr<MissionPursuitGameEvent> selected;
 
+    Ref<ScrollView> itemScroll;
     Ref<Node> tabItems;
     Ref<GameLeaderboardTabItemView> tabItemMolde;  // inactive
     Ref<RemainedTimePresenter> remainedTimePresenter;

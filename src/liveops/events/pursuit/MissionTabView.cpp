@@ -7,6 +7,7 @@
 #include "kit/Numbers.h"
 #include "kit/ValueType.h"
 #include "liveops/events/pursuit/LotteryPrizeConfig.h"
+#include "runtime/interface/Layout.h"
 #include "runtime/scene/Time.h"
 #include "runtime/templates/Template.h"
 #include "shell/framework/GameManager.h"
@@ -150,10 +151,22 @@ void MissionTabView::ShowLottery() {
             .Copy(*lotterySegments)
             .Get<LotterySegmentItemView>()
             ->Setup(segment, badges >= segment.badges);
+    ScrollLottery(badges);
     const LotteryProgress progress = prizes.GetProgress(badges);
     lotteryText->SetText(fmt::format("{}/{}", progress.current, progress.length));
     lotteryText->GetNode().SetActive(!progress.IsFinished());
     lotteryFinished->SetActive(progress.IsFinished());
+}
+
+// A few prizes stand in the middle. Of many, the next one is in view.
+void MissionTabView::ScrollLottery(int badges) {
+    constexpr float Margin = 12;
+    const MissionLotteryMetaData& prizes = pursuit->lobby.data.lottery;
+    Layout::Rebuild(*lotterySegments);
+    Node& view = lotteryScroll->GetNode();
+    view.SetSize({std::min(lotterySegments->Size().x, lottery->Size().x - 2 * Margin), view.Size().y});
+    const auto last = static_cast<float>(std::max<std::size_t>(prizes.segments.size(), 2) - 1);
+    lotteryScroll->SetPosition({static_cast<float>(prizes.GetSegmentIndex(badges)) / last, 1});
 }
 
 void MissionTabView::Update() {
@@ -199,6 +212,7 @@ void MissionTabView::Describe(Fields& field) {
     field("diceTask", diceTask);
     field("rialsToDiceText", rialsToDiceText);
     field("lottery", lottery);
+    field("lotteryScroll", lotteryScroll);
     field("lotterySegments", lotterySegments);
     field("lotterySegmentMolde", lotterySegmentMolde);
     field("lotteryBar", lotteryBar);

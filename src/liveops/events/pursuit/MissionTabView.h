@@ -4,6 +4,7 @@
 #include "liveops/events/pursuit/TabView.h"
 #include "runtime/interface/Control.h"
 #include "runtime/interface/Image.h"
+#include "runtime/interface/ScrollView.h"
 
 namespace MissionPursuit {
 
@@ -54,6 +55,7 @@ class MissionTabView : public TabView {
     void ShowReward();
     void ShowPassiveTasks();
     void ShowLottery();
+    void ScrollLottery(int badges);
     void OnClaim(MissionViewable& mission);
 
     Connection changed;
@@ -84,6 +86,7 @@ class MissionTabView : public TabView {
     Ref<TextAdapter> rialsToDiceText;
 
     Ref<Node> lottery;  // where there is one
+    Ref<ScrollView> lotteryScroll;
     Ref<Node> lotterySegments;
     Ref<LotterySegmentItemView> lotterySegmentMolde;  // inactive
     Ref<Image> lotteryBar;
