@@ -213,6 +213,15 @@ TEST(PursuitTest, IntroducesItselfOnce) {
     EXPECT_FALSE(stage.manager->GetPopup<Popup_MissionPursuitIntro>());
 }
 
+TEST(PursuitTest, ItsRulesLeadToMoreOfThem) {
+    MemoryStore disk;
+    PursuitStage stage(disk);
+    stage.OpenLobby();
+    stage.Tap("infoButton");
+    stage.Tap("moreText");
+    EXPECT_EQ(stage.device.openedLinks.size(), 1u);
+}
+
 TEST(PursuitTest, WithoutADayThereIsNoPursuit) {
     MemoryStore disk;
     ExpectError("there is no day with missions");
