@@ -164,6 +164,25 @@ TEST_F(PursuitBoardTest, WhileTheServerCountsNoRankIsFinal) {
     EXPECT_TRUE(Event().leaderboardTab.CanClaim());
 }
 
+TEST_F(PursuitBoardTest, ABoardThatIsStillToBeMadeCostsNoPrize) {
+    Begin();
+    Event().lobby.ChangeBadges(5);
+    game->RunUntil([this] { return Counted(*pursuit) == 5; });
+    PassTo(pursuit->end + 1);
+    Restart();
+    const std::string board = "GET /token/player_event/r-missionpursuit/leaderboard/history/";
+    game->server.Next(board, {.status = 200, .body = R"({"player_rank_data": [], "position": -1, "score": 0})"});
+    for (const bool isMade : {false, true}) {
+        std::optional<ServerRequestingResult> loaded;
+        Event().leaderboardTab.Load({*game->manager, [&loaded](ServerRequestingResult result) { loaded = result; }});
+        game->RunUntil([&loaded] { return loaded.has_value(); });
+        EXPECT_EQ(loaded, ServerRequestingResult::Success);
+        EXPECT_EQ(Event().leaderboardTab.CanClaim(), isMade);
+        Restart();
+        ASSERT_TRUE(IsThere());
+    }
+}
+
 TEST_F(PursuitBoardTest, ADeviceThatIsAheadOpensNoClaim) {
     Begin();
     Event().lobby.ChangeBadges(5);

@@ -47,8 +47,11 @@ void LeaderboardTabViewable::OnLoaded(ServerRequestingResult result, bool wasPla
     Changed.Raise();
 }
 
-// The board lags behind the total that the server tells. The final one, which it makes at the end, does not.
+// The board lags behind the total that the server tells. The final one, which it makes at the end, does not; until it
+// is made there is nobody on it.
 bool LeaderboardTabViewable::HasCountedAll() const {
+    if (lobby.data.stage == EventLifeTimeStage::Terminated) return true;
+    if (score.Players().Players.empty()) return false;
     if (ServiceLocator::Find<ITimeManager>().GetCurrentServerUnixTime() >= lobby.data.endTime) return true;
     return !score.Ranking() || score.Players().PlayerScore >= score.Ranking()->PlayerLeaderboard.Score;
 }
