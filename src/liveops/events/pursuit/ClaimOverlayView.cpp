@@ -1,5 +1,6 @@
 #include "liveops/events/pursuit/ClaimOverlayView.h"
 
+#include <algorithm>
 #include <fmt/format.h>
 
 #include "kit/Random.h"
@@ -16,8 +17,9 @@ void ClaimOverlayView::Claim(std::string_view type, int count, Vector3 start) {
     if (!picture) return;
     const Ptr<Node> target = GetNode().FindAbove<GameState>()->GetNode().FindNode(std::string(type) + "Target");
     if (!target || !target->IsActiveInTree()) return ShowCount(count, start);
-    for (int i = 0; i < count; ++i)
-        Fly(*picture, start, *target, time / static_cast<float>(count) * static_cast<float>(i), i < maxParticles);
+    const int flying = std::min(count, maxItems);
+    for (int i = 0; i < flying; ++i)
+        Fly(*picture, start, *target, time / static_cast<float>(flying) * static_cast<float>(i), i < maxParticles);
 }
 
 void ClaimOverlayView::Fly(const Node& picture, Vector3 start, Node& target, float delay, bool isSeenArriving) {
@@ -52,6 +54,7 @@ void ClaimOverlayView::Describe(Fields& field) {
     field("countMolde", countMolde);
     field("time", time);
     field("flight", flight);
+    field("maxItems", maxItems);
     field("maxParticles", maxParticles);
     field("lifeTime", lifeTime);
     field("bend", bend);

@@ -22,6 +22,7 @@ class ClaimOverlayView : public Base {
     Ref<TextAdapter> countMolde;  // inactive
     float time = 0.3f;            // in which all of them leave
     float flight = 0.6f;          // of each
+    int maxItems = 50;            // stand for more, of which a phone would stutter
     int maxParticles = 5;         // so many are seen arriving
     float lifeTime = 1;           // of a count
     float bend = 160;             // how far their ways part, at most
