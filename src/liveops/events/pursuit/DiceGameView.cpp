@@ -4,6 +4,7 @@
 
 #include "kit/Numbers.h"
 #include "kit/ValueType.h"
+#include "liveops/events/pursuit/MissionPursuitGameEvent.h"
 #include "shell/framework/GameManager.h"
 #include "shell/framework/Localization.h"
 #include "ui/popups/Popup_Generic.h"
@@ -67,7 +68,9 @@ void DiceGameView::Render() {
     const bool isRolling = roller->IsPlaying();
     playing->SetActive(turn.isPlaying);
     notPlaying->SetActive(!turn.isPlaying);
-    hint->SetActive(!turn.isPlaying);
+    hint->GetNode().SetActive(!turn.isPlaying);
+    const bool doPointsCount = bool(MissionPursuitGameEvent::Active());
+    hint->SetText(Localized(doPointsCount ? "MissionPursuit/Dice/Hint" : "MissionPursuit/Dice/NoRound"));
     multiplierText->SetText(fmt::format("×{}", turn.diceMultiplier));
     scoreText->SetText(GroupedText(std::int64_t{game->GetScore()}));
     rollButton->SetInteractable(!isRolling);

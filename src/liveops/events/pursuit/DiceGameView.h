@@ -53,7 +53,7 @@ class DiceGameView : public Base {
     Ref<DiceRollerView> roller;
     Ref<Node> playing;
     Ref<Node> notPlaying;
-    Ref<Node> hint;  // while the tray is empty
+    Ref<TextAdapter> hint;  // while the tray is empty: whether points count now
     Ref<TextAdapter> multiplierText;
     Ref<TextAdapter> scoreText;  // in the period that runs
     Ref<Node> lockHint;          // that dice can be kept
