@@ -159,6 +159,19 @@ TEST(MiniMissionPopupTest, TheLastChestCanAlwaysBeOpened) {
     OpenTheLastChest<CapsuleEventController>();
 }
 
+TEST(MiniMissionPopupTest, AChestMayAskForNothingAndHoldNothing) {
+    Json event = Json::parse(AsServed("Inspector"));
+    event["rewards"] = {{{"requiredPoints", 0}}};
+    MemoryStore store;
+    Inspector stage(store, Stage::Show::Nothing, event.dump());
+    stage.Open();
+    EXPECT_EQ(stage.TextIn("points", "totalPointsText"), "");
+    stage.Tap("reward0");
+    stage.Run(5);
+    EXPECT_TRUE(stage.In("reward0", "checkMark").IsActive());
+    EXPECT_TRUE(As<Popup_MiniMissionBase>(stage.manager->CurrentPopup()));
+}
+
 TEST(MiniMissionPopupTest, TheFirstOfALookTellsItsStoryAndExplainsItself) {
     MemoryStore store;
     for (const char* id : {"1", "2"}) {

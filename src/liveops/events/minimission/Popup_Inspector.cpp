@@ -154,6 +154,7 @@ void Popup_Inspector::SetRewardProgress(float points) {
         Chest(reward).SetState(
             state == MiniMissionRewardState::Claimable && isStillAhead ? MiniMissionRewardState::Locked : state);
     }
+    if (most == 0) return;
     rewardProgressFill->SetFillAmount(WayTo(points));
     progressText->SetText(fmt::format("{}/{}", std::lround(points), most));
 }
