@@ -3,6 +3,7 @@
 
 #include "liveops/events/pursuit/MissionPursuitGameEvent.h"
 #include "liveops/events/pursuit/Popup_MissionPursuitLobby.h"
+#include "liveops/events/pursuit/PursuitMissionView.h"
 #include "tests/liveops/events/PursuitStage.h"
 #include "tests/support/DyingStore.h"
 #include "tests/support/ExpectedErrors.h"
@@ -120,6 +121,17 @@ TEST(PursuitTest, TheLastDaysAreCountedByTheServersClock) {
     stage.clock.Pass(24h);  // somebody has set the device ahead
     stage.time.RefreshTimeSyncWithServer(now);
     EXPECT_EQ(stage.Event().GetRemainedTime(), before);
+}
+
+TEST(PursuitTest, ATapAtMidnightMeetsNoMission) {
+    MemoryStore disk;
+    PursuitStage stage(disk);
+    stage.OpenLobby();
+    PursuitMissionView& row = *Scenes::FindNode("a")->Get<PursuitMissionView>();
+    stage.Event().missionTab.CheckMissions();
+    row.OnCompleteClick();
+    row.OnClaimClick();
+    EXPECT_EQ(stage.Badges(), 0);
 }
 
 TEST(PursuitTest, ADeviceThatWasAheadCostsNoDay) {

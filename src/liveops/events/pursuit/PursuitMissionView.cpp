@@ -11,7 +11,9 @@ void PursuitMissionView::Setup(MissionViewable& mission, Delegate<> onClaim) {
     MissionView::Setup(mission, std::move(onClaim));
 }
 
-void PursuitMissionView::OnCompleteClick() { Viewable()->CompleteByTap(); }
+void PursuitMissionView::OnCompleteClick() {
+    if (const Ptr<MissionViewable> mission = Viewable()) mission->CompleteByTap();
+}
 
 void PursuitMissionView::Render() {
     MissionView::Render();

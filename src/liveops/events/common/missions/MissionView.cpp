@@ -13,8 +13,9 @@ void MissionView::Setup(Mission& newMission, Delegate<> newOnClaim) {
     Render();
 }
 
+// The tap may come when midnight has just taken the mission away.
 void MissionView::OnClaimClick() {
-    if (mission->CanClaim()) onClaim();
+    if (mission && mission->CanClaim()) onClaim();
 }
 
 void MissionView::Render() {
