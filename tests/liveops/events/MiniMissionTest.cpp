@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 #include <nlohmann/json.hpp>
 
+#include "board/model/config/LevelCatalogue.h"
 #include "devtools/options/DevelopmentOptionsDefinition.h"
 #include "liveops/core/EventMetaDataReader.h"
 #include "liveops/events/common/minigame/MiniGameMove.h"
@@ -12,6 +13,7 @@
 #include "tests/support/ExpectedErrors.h"
 #include "tests/support/board/Bot.h"
 #include "tests/support/board/GameLevels.h"
+#include "tests/support/liveops/EventPictures.h"
 #include "tests/support/liveops/LiveOpsStage.h"
 
 namespace {
@@ -206,6 +208,32 @@ TEST(MiniMissionTest, LevelsCountByColorAndDifficulty) {
     EXPECT_EQ(progress(0), wins[0]);
     EXPECT_EQ(progress(1), wins[1]);
     EXPECT_GT(progress(3), 3 * progress(2));
+}
+
+// Who has no server plays them on the levels that there are. A single mission that cannot be done locks the later
+// stages.
+TEST(MiniMissionTest, LevelsHaveTheColorsThatTheLocalEventsAskFor) {
+    GameServices services;
+    InspectorEventMetaData inspector;
+    CapsuleEventMetaData capsule;
+    ASSERT_TRUE(FromJson(AsServed("Inspector"), inspector));
+    ASSERT_TRUE(FromJson(AsServed("Capsule"), capsule));
+    std::vector<std::unique_ptr<MiniMission>> missions;
+    for (const MiniMissionEventMetaData* event : std::initializer_list<MiniMissionEventMetaData*>{&inspector, &capsule})
+        for (int stage = 0; const MiniMissionStageMetaData& one : event->stages) {
+            const MiniMissionsProfiler stored(event->id, *event);
+            for (const MiniMissionDefinition& definition : one.missions)
+                if (definition.missionType == static_cast<int>(MiniMissionType::CollectColor))
+                    missions.push_back(MiniMission::Create({definition, {stage, 0}, stored}));
+            ++stage;
+        }
+    LevelCatalogue levels;
+    for (int level = 22; level <= 50; ++level) {
+        HeadlessGame game(*levels.Load(fmt::format("levels/level{}", level)), 1);
+        Bot(Bot::Manner::PlaysForGoals, 1).PlayToEnd(game);
+    }
+    EXPECT_EQ(missions.size(), 6u);
+    for (const auto& mission : missions) EXPECT_TRUE(mission->IsCompleted()) << mission->Icon();
 }
 
 // What this game does not know locks nothing, and the other missions keep their places in the store.

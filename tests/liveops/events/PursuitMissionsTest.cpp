@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "ads/Adverts.h"
+#include "board/model/config/LevelCatalogue.h"
 #include "economy/shop/BrisquelShopCenter.h"
 #include "foundation/base/Money.h"
 #include "liveops/events/common/missions/OtherEvents.h"
@@ -14,6 +15,7 @@
 #include "tests/support/board/Bot.h"
 #include "tests/support/board/GameLevels.h"
 #include "tests/support/economy/TestMarket.h"
+#include "tests/support/liveops/EventPictures.h"
 #include "tests/ui/UiStage.h"
 
 namespace {
@@ -239,6 +241,27 @@ TEST(PursuitMissionsTest, DestroyedPiecesCountInWonLevels) {
     EXPECT_GT(red->Progress(), 0);
     EXPECT_GT(all->Progress(), 3 * red->Progress());
     EXPECT_GE(nuts->Progress(), 6);
+}
+
+// Who has no server plays these on the levels that there are.
+TEST(PursuitMissionsTest, LevelsHaveWhatTheLocalPursuitAsksFor) {
+    GameServices services;
+    LevelCatalogue levels;
+    MissionPursuitMetaData data;
+    ASSERT_TRUE(FromJson(AsServed("MissionPursuit"), data));
+    std::vector<MissionMetaDataGroupField> groups{data.specialMission.missions, data.specialMission.dailyMissions};
+    for (const MissionTabMetaData::Day& day : data.mission.days) groups.push_back(day.missions);
+    std::vector<std::unique_ptr<MissionViewable>> missions;
+    for (const MissionMetaDataGroupField& group : groups)
+        for (const MissionMetaDataJson& described : group.json)
+            if (described.type == "destroyed_tile" || described.type == "match_double_rainbow")
+                missions.push_back(CreateMission(described, "key"));
+    for (int level = 23; level <= 50; ++level) {
+        HeadlessGame game(*levels.Load(fmt::format("levels/level{}", level)), 1);
+        Bot(Bot::Manner::PlaysForGoals, 1).PlayToEnd(game);
+    }
+    EXPECT_GT(missions.size(), 15u);
+    for (const auto& mission : missions) EXPECT_GT(mission->Progress(), 0) << mission->Id();
 }
 
 // --- What the server says
