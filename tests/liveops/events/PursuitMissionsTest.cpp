@@ -253,9 +253,12 @@ TEST(PursuitMissionsTest, LevelsHaveWhatTheLocalPursuitAsksFor) {
     for (const MissionTabMetaData::Day& day : data.mission.days) groups.push_back(day.missions);
     std::vector<std::unique_ptr<MissionViewable>> missions;
     for (const MissionMetaDataGroupField& group : groups)
-        for (const MissionMetaDataJson& described : group.json)
+        for (const MissionMetaDataJson& described : group.json) {
             if (described.type == "destroyed_tile" || described.type == "match_double_rainbow")
                 missions.push_back(CreateMission(described, "key"));
+            if (described.type == "use_power_up")
+                EXPECT_THAT(described.data, testing::HasSubstr(R"("type": 0)")) << "The others are unlocked later";
+        }
     for (int level = 23; level <= 50; ++level) {
         HeadlessGame game(*levels.Load(fmt::format("levels/level{}", level)), 1);
         Bot(Bot::Manner::PlaysForGoals, 1).PlayToEnd(game);
