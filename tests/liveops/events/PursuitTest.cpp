@@ -194,6 +194,9 @@ TEST(PursuitTest, AfterTheEndOfPlayBadgesWaitForTheFinalRank) {
             stage.OpenMainMenu();
             EXPECT_EQ(bool(stage.liveOps.Find<MissionPursuitController>()), hasBadges);
         }
+        stage.clock.Pass(24h * 31);
+        stage.OpenMainMenu();
+        EXPECT_FALSE(stage.liveOps.Find<MissionPursuitController>());
     }
 }
 

@@ -2,6 +2,7 @@
 
 #include "liveops/events/pursuit/MissionPursuitPopups.h"
 #include "liveops/events/pursuit/Popup_MissionPursuitLobby.h"
+#include "server/ITimeManager.h"
 #include "ui/popups/Popup_FetchableWrapper.h"
 #include "ui/rewards/RewardScenarioPlayer.h"
 
@@ -13,11 +14,14 @@ const LiveEvent<MissionPursuitMetaData, MissionPursuitController> missionPursuit
     "Zoror3.LiveOps.MissionPursuit.Data.MissionPursuitMetaData",
     "Zoror3.LiveOps.MissionPursuit.Game.MissionPursuitEventRoot");
 
-// Badges wait for the final rank, which may bring a prize, also to whoever comes back long after the end.
+// Badges wait for the final rank, which may bring a prize, also to whoever comes back after the event was closed. Some
+// day, though, a server has its board no more.
 bool IsRankOwed(const MissionPursuitMetaData& data, const MissionPursuitProfiler& stored) {
+    constexpr std::int64_t FourWeeks = 28 * 24 * 3600;
     const LobbyRecord lobby = stored.lobby.Get();
     const bool isRanked = !data.leaderboard.sections.empty() && lobby.badges + lobby.passiveBadges > 0;
-    return isRanked && !stored.leaderboard.Get().isCompleted;
+    const bool isLongOver = ServiceLocator::Find<ITimeManager>().GetCurrentServerUnixTime() > data.endTime + FourWeeks;
+    return isRanked && !isLongOver && !stored.leaderboard.Get().isCompleted;
 }
 
 }  // namespace
