@@ -1,5 +1,7 @@
 #include "liveops/events/pursuit/GameLeaderboardView.h"
 
+#include <algorithm>
+
 #include "kit/ValueType.h"
 #include "runtime/interface/Layout.h"
 #include "shell/framework/GameManager.h"
@@ -74,7 +76,8 @@ void GameLeaderboardView::Setup(const MissionPursuitProfiler& newStored) {
     SetTab(index);
     if (periods.size() < 2) return;
     Layout::Rebuild(*tabItems);
-    itemScroll->SetPosition({static_cast<float>(index) / static_cast<float>(periods.size() - 1), 1});
+    const float place = static_cast<float>(index) / static_cast<float>(periods.size() - 1);
+    itemScroll->SetPosition({std::min(place, 1.f), 1});
 }
 
 void GameLeaderboardView::SetTab(std::size_t index) {
