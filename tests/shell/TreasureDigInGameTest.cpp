@@ -10,7 +10,7 @@ using namespace TreasureDig;
 
 struct TreasureDigInGameTest : PlayedGame {};
 
-// He is invited, learns how it goes, breaks a tile, and is back on the map.
+// He is invited, learns how it goes, breaks a tile, and is back on the map, all on a narrow screen.
 TEST_F(TreasureDigInGameTest, ANewPlayerFindsHisWayInAndOut) {
     auto data = std::make_unique<GnomeTreasureEventMetaData>();
     data->id = "8";
@@ -22,6 +22,7 @@ TEST_F(TreasureDigInGameTest, ANewPlayerFindsHisWayInAndOut) {
     BrisquelLiveOpsManager& events = ServiceLocator::Find<BrisquelLiveOpsManager>();
     events.Follow(std::move(data), {});
     ASSERT_TRUE(ComesToTheMenu());
+    game->GetRuntime().SetScreenSize({840, 630});
     events.Settle();
     game->Run(1);
     game->Tap("gnomeTreasureButton");
@@ -30,6 +31,8 @@ TEST_F(TreasureDigInGameTest, ANewPlayerFindsHisWayInAndOut) {
     for (int lesson = 0; lesson < 2; ++lesson) {
         ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_Tutorial>(); }, 10));
         game->Run(0.5f);
+        const Node& shown = *game->Screens().GetPopup<Popup_Tutorial>()->GetNode().FindNode("alignParentRectTransform");
+        EXPECT_NEAR(shown.WorldScale().x, Scenes::FindNode("gridRoom")->WorldScale().x, 0.01f) << "It is as large";
         game->Tap("touchCancelSceneNode");
         game->Run(0.2f);
     }
