@@ -2,6 +2,7 @@
 
 #include "devtools/options/DevelopmentOptionsDefinition.h"
 #include "liveops/core/LocalBrisquelLiveOpsServerCommunicationPort.h"
+#include "liveops/events/seasonpass/SeasonPassEventController.h"
 #include "server/profile/UserProfileNameManager.h"
 #include "tests/liveops/events/OnlineRace.h"
 #include "tests/support/DyingStore.h"
@@ -241,15 +242,18 @@ TEST(RacingTest, KartsGoByTheBadgesOfTheSeason) {
 }
 
 TEST(RacingTest, ASeasonDrivesTheKarts) {
-    MemoryStore store;
-    RacingStage stage(store, RaceOf("KartingRace"));
-    stage.Answer(Activated, Season);
-    stage.OpenMainMenu();
-    stage.Start();
-    stage.place.place = PlayersPlace::Place::Level;
-    stage.Win();
-    EXPECT_EQ(stage.Stages().TakeLastProgress(), 2) << "Four badges, of which two were enough";
-    EXPECT_EQ(stage.Stages().State(), StageWon);
+    for (const bool isSeasonFull : {false, true}) {
+        MemoryStore store;
+        RacingStage stage(store, RaceOf("KartingRace"));
+        stage.Answer(Activated, Season);
+        stage.OpenMainMenu();
+        if (isSeasonFull) Running<SeasonPass::SeasonPassEventController>()->badges.IncreaseEarnedBadgesCount(1000);
+        stage.Start();
+        stage.place.place = PlayersPlace::Place::Level;
+        stage.Win();
+        EXPECT_EQ(stage.Stages().TakeLastProgress(), 2) << "Four badges, of which two were enough";
+        EXPECT_EQ(stage.Stages().State(), StageWon) << isSeasonFull;
+    }
 }
 
 // --- What the server can get wrong

@@ -4,7 +4,10 @@
 
 // The season that runs has added so many badges, perhaps none. Other events count them, too.
 struct SeasonPassBadgeEarnedGameEvent : GameEvent {
-    explicit SeasonPassBadgeEarnedGameEvent(int badgesCount) : BadgesCount(badgesCount) {}
+    explicit SeasonPassBadgeEarnedGameEvent(int badgesCount)
+        : SeasonPassBadgeEarnedGameEvent(badgesCount, badgesCount) {}
+    SeasonPassBadgeEarnedGameEvent(int badgesCount, int worth) : BadgesCount(badgesCount), Worth(worth) {}
 
     int BadgesCount;
+    int Worth;  // as many as they would be if the season had no most
 };

@@ -135,8 +135,9 @@ void RacingStageHandler::OnLevelWon() {
     if (!rules.countsBadges) Advance(1);
 }
 
+// Whoever has all badges of his season still races.
 void RacingStageHandler::OnBadgesEarned(const SeasonPassBadgeEarnedGameEvent& earned) {
-    if (rules.countsBadges) Advance(earned.BadgesCount);
+    if (rules.countsBadges) Advance(earned.Worth);
 }
 
 void RacingStageHandler::OnLevelGivenUp() {

@@ -24,12 +24,14 @@ int SeasonPassBadgeEarningManager::StoreGain(int badgesCount) const {
     return gain;
 }
 
-void SeasonPassBadgeEarningManager::TellGain(int gain) {
+void SeasonPassBadgeEarningManager::TellGain(int gain, int worth) {
     steps.UpdateSteps();
-    ServiceLocator::Find<EventManager>().Propagate(SeasonPassBadgeEarnedGameEvent(gain), this);
+    ServiceLocator::Find<EventManager>().Propagate(SeasonPassBadgeEarnedGameEvent(gain, worth), this);
 }
 
-void SeasonPassBadgeEarningManager::IncreaseEarnedBadgesCount(int badgesCount) { TellGain(StoreGain(badgesCount)); }
+void SeasonPassBadgeEarningManager::IncreaseEarnedBadgesCount(int badgesCount) {
+    TellGain(StoreGain(badgesCount), badgesCount);
+}
 
 void SeasonPassBadgeEarningManager::Debug_SetEarnedBadgesCount(int count) {
     stored.earnedBadges.Set(std::min(count, steps.MaximumEarningBadgesCount()));

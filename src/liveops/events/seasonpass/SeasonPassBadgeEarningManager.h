@@ -26,14 +26,18 @@ class SeasonPassBadgeEarningManager : public Living {
 
   private:
     int StoreGain(int badgesCount) const;
-    void TellGain(int gain);
+    void TellGain(int gain, int worth);
     void OnFirstMove() { earnedByWin = 0; }
-    void StoreWin(int badgesCount) { earnedByWin = StoreGain(badgesCount); }
-    void TellWin() { TellGain(earnedByWin); }
+    void StoreWin(int badgesCount) {
+        worthOfWin = badgesCount;
+        earnedByWin = StoreGain(badgesCount);
+    }
+    void TellWin() { TellGain(earnedByWin, worthOfWin); }
 
     const SeasonPassProfiler& stored;
     const SeasonPassStepHandler& steps;
     int earnedByWin = 0;
+    int worthOfWin = 0;
     Hears<LevelStartResourceConsumingEvent> firstMove{*this, &SeasonPassBadgeEarningManager::OnFirstMove};
     LevelEarnings levels;
 };
