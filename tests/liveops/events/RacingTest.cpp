@@ -70,7 +70,9 @@ TEST(RacingTest, ARestartChangesNeitherOpponentsNorPlaces) {
         stage.clock.Pass(11min);
         EXPECT_EQ(stage.Places(), before);
         EXPECT_EQ(stage.Stages().TakeLastProgress(), 0);
-        EXPECT_NE(stage.Stages().GetAvatar(1), "");
+        std::set<std::string> faces;
+        for (int lane = 0; lane <= 3; ++lane) faces.insert(stage.Stages().GetAvatar(lane));
+        EXPECT_THAT(faces, testing::AllOf(testing::SizeIs(4), testing::Not(testing::Contains(""))));
     }
 }
 

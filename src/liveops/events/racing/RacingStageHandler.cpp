@@ -31,6 +31,16 @@ void Shuffle(std::vector<T>& values, Random& chance) {
     for (std::size_t i = values.size(); i > 1; --i) std::swap(values[i - 1], values[chance.Index(i)]);
 }
 
+// In any order, without the player's own. Whoever races should know who is who.
+std::vector<int> OthersAvatars() {
+    std::vector<int> others;
+    const std::vector<const UserAvatarData*> all = Avatars().GetAllAvailableUserAvatars();
+    for (int i = 0; i < int(all.size()); ++i)
+        if (!all[i]->IsCurrentlyApplied()) others.push_back(i);
+    Shuffle(others, Random::Shared());
+    return others;
+}
+
 }  // namespace
 
 RacingStageHandler::RacingStageHandler(const RacingEventMetaData& data, const RacingRules& rules,
@@ -255,11 +265,11 @@ bool RacingStageHandler::StartStage() {
         stored.shouldShowLosePopup.Set(false);
         if (rules.opensLobbyAfterWin) stored.shouldForceOpenLobby.Set(false);
         for (int rate = 1; rate <= int(Rewards().size()); ++rate) stored.GetPrize(Index(), rate).isClaimed.Set(false);
-        const std::size_t avatars = Avatars().GetAllAvailableUserAvatars().size();
+        const std::vector<int> avatars = OthersAvatars();
         for (int lane = 1; lane <= RacingProfiler::Lanes; ++lane) {
             const RacingProfiler::Bot bot = stored.GetBot(lane);
             bot.name.Set(lane <= int(names.size()) ? names[lane - 1] : "");
-            bot.avatarIndex.Set(avatars > 0 ? int(Random::Shared().Index(avatars)) : 0);
+            bot.avatarIndex.Set(avatars.empty() ? 0 : avatars[std::size_t(lane - 1) % avatars.size()]);
             bot.planNumber.Set(-1);
             bot.userWinsAtStrategySwitchTime.Set(0);
             bot.finishTime.Set(0);
