@@ -48,6 +48,13 @@ struct RacingInGameTest : PlayedGame {
         return race.stages;
     }
     bool IsWarned() { return bool(Scenes::FindNode("stakeText")); }
+    // What is seen of it, where x is 0 in the middle of the screen.
+    static Rect PlaceOf(const Node& node) {
+        const Rect own = node.LocalRect();
+        const Vector3 low = node.World() * Vector3(own.x, own.y, 0);
+        const Vector3 high = node.World() * Vector3(own.x + own.width, own.y + own.height, 0);
+        return {low.x, low.y, high.x - low.x, high.y - low.y};
+    }
     // Up to the second question, if there is one.
     void TryToLeave() {
         game->Tap("leaveButton");
@@ -99,6 +106,29 @@ TEST_F(RacingInGameTest, BesideASeasonALostLevelSendsTheRocketBack) {
     game->Tap("exitButton");
     game->Run(1);
     EXPECT_EQ(rocket.Progress(), 0);
+}
+
+TEST_F(RacingInGameTest, TheSeasonsOfferLeavesTheRaceItsPlaceBesideALevel) {
+    store.SetInt("SeasonPass_SeasonPass_r1_Is_Intro_Shown", 1);
+    Race("BoatRace", {"SeasonPass"});
+    game->Tap("leaveButton");
+    game->Run(0.5f);
+    game->Tap("cancelButton");
+    for (const float width : {1120.f, 1008.f, 840.f}) {
+        game->GetRuntime().SetScreenSize({width, 630});
+        OpenLevelInfo();
+        const Node& info = game->Screens().GetPopup<Popup_LevelInfo>()->GetNode();
+        const Rect race = PlaceOf(*info.FindNode("RacingLevelInfoLeaderBoardHook")->FindNode("body"));
+        const Rect offer = PlaceOf(*info.FindNode("GoldenTicketBanner"));
+        EXPECT_GT(race.y, offer.y + offer.height);
+        EXPECT_GT(offer.y, -315);
+        EXPECT_LT(race.y + race.height, 315);
+        for (const Rect& side : {race, offer, PlaceOf(*info.FindNode("LevelInfoBadge"))})
+            EXPECT_LT(std::abs(side.x + side.width / 2) + side.width / 2, width / 2) << "It is cut off";
+        game->Screens().ClosePopup(true);
+        ServiceLocator::Find<GameTransitionManager>().GoToLastMap<EmptyTransitionEffect>();
+        game->Run(0.5f);
+    }
 }
 
 TEST_F(RacingInGameTest, BoatsStayWhereTheyAreWithoutTheWin) {

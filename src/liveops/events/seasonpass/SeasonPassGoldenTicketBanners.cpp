@@ -48,7 +48,10 @@ void SeasonPassGoldenTicketBanners::OnOpened(GameState& popup) {
 
 void SeasonPassGoldenTicketBanners::Place(const std::string& molde, GameState& popup) {
     const Ptr<Popup_Shop> shop = As<Popup_Shop>(popup);
-    Node& parent = shop ? shop->SpecialItemsParentTransform() : popup.GetNode();
+    const Ptr<Popup_LevelInfo> info = As<Popup_LevelInfo>(popup);  // where a race has its badge, too
+    Node& parent = shop   ? shop->SpecialItemsParentTransform()
+                   : info ? info->LeftHookContainer().GetNode()
+                          : popup.GetNode();
     const auto onClick = [this, owner = std::string(TypeOf(popup).ShortName())] {
         season.ticket.OpenPurchasePopup();
         ServiceLocator::Find<EventManager>().Propagate(OnSeasonPassGoldenTicketBannerClickEvent(owner), this);
