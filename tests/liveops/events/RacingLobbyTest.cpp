@@ -117,7 +117,10 @@ TEST(RacingLobbyTest, ItWaitsForTheConnection) {
     EXPECT_FALSE(IsSeen("window"));
     stage.device.isOnline = true;
     EXPECT_TRUE(isSeen("playButton")) << "The search goes on";
-    EXPECT_EQ(stage.Places(), "player 0, Anna 0,  0, Ben 0");
+    std::vector<std::string> names;
+    for (const Ref<RacingLobbyNameCard>& card : Scenes::FindNode("racersRoot")->FindAll<RacingLobbyNameCard>())
+        names.push_back(card->GetNode().FindNode("nameText")->Get<Text>()->GetText());
+    EXPECT_THAT(names, testing::ElementsAre("You", "Anna", "Player", "Ben")) << "One has no name yet";
     stage.device.isOnline = false;
     stage.Run(2);
     EXPECT_TRUE(IsSeen("waiting"));

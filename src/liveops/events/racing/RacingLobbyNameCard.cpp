@@ -8,7 +8,8 @@ namespace Racing {
 const Named<RacingLobbyNameCard, Base> namedCard("RacingLobbyNameCard");
 
 void RacingLobbyNameCard::Setup(std::string_view name, std::string_view avatarSprite, bool isPlayer) {
-    nameText->SetText(name.empty() && isPlayer ? Localized("Racing/Lobby/You") : std::string(name));
+    const std::string_view nameless = isPlayer ? "Racing/Lobby/You" : "UI/Friends/FriendNoName";
+    nameText->SetText(name.empty() ? Localized(nameless) : std::string(name));
     avatar->SetSprite(avatarSprite);
     if (isPlayer) card->SetSprite(playerCardSprite);
 }
