@@ -84,7 +84,7 @@ bool BrisquelLiveOpsManager::IsHeldBack(const Root& root) const {
     const bool onlyByEarlierOnes = root.kind->options.whileTwo == WhileTwo::TheEarlierPlays;
     if (group.empty() || (!onlyByEarlierOnes && (root.controller || root.data->IsOver()))) return false;
     for (const auto& other : roots) {
-        if (other.get() != &root && other->kind && other->kind->options.onlyOneOf == group && other->IsLeft())
+        if (other.get() != &root && other->kind && other->kind->options.onlyOneOf == group && other->IsWanted())
             return true;
         if (other.get() == &root && onlyByEarlierOnes) break;
     }
@@ -98,14 +98,10 @@ void BrisquelLiveOpsManager::Root::Take(std::unique_ptr<BrisquelEventMetaData> g
     if (!kind) LogError(fmt::format("No live event is called \"{}\"", data->eventRootType));
 }
 
-bool BrisquelLiveOpsManager::Root::IsLeft() const {
-    if (claim == Claim::Taken) return false;
+bool BrisquelLiveOpsManager::Root::IsWanted() const {
+    if (data->stage == EventLifeTimeStage::PreActivated || claim == Claim::Taken) return false;
     const Standing standing = GetStanding();
     return standing == Standing::Owed || (standing == Standing::Playing && !data->IsOver());
-}
-
-bool BrisquelLiveOpsManager::Root::IsWanted() const {
-    return data->stage != EventLifeTimeStage::PreActivated && IsLeft();
 }
 
 bool BrisquelLiveOpsManager::Root::MayBeClaimed() const {

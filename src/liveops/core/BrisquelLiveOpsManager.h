@@ -55,8 +55,7 @@ class BrisquelLiveOpsManager : public virtual Service {
             Take(std::move(first));
         }
         void Take(std::unique_ptr<BrisquelEventMetaData> given);
-        bool IsLeft() const;    // whether there is something to play, perhaps later, or to hand over
-        bool IsWanted() const;  // now
+        bool IsWanted() const;  // whether there is something to play or to hand over
         bool MayBeClaimed() const;
         Standing GetStanding() const;
 

@@ -151,11 +151,14 @@ TEST_F(LiveEventLifeTest, OfAGroupNoneBeginsWhileThereAreTwo) {
     stage->Answer(Activated, Race("early", 1, 2));
     stage->OpenMainMenu();
     EXPECT_TRUE(IsRunning()) << "What plays goes on";
-    stage.reset();
-    stage = std::make_unique<LiveOpsStage>(store);
-    for (const std::string id : {"early", "late"}) stage->Answer(Activated, Race(id, 1));
-    stage->OpenMainMenu();
-    EXPECT_FALSE(IsRunning());
+    for (const bool isLateAnnounced : {true, false}) {
+        stage.reset();
+        stage = std::make_unique<LiveOpsStage>(store);
+        stage->Answer(Activated, Race("early", 1));
+        stage->Answer(isLateAnnounced ? PreActivated : Activated, Race("late", 1));
+        stage->OpenMainMenu();
+        EXPECT_EQ(IsRunning(), isLateAnnounced) << "One that is only announced takes nothing away";
+    }
     stage->Answer(Finished, Race("early", 1));
     for (int i = 0; i < 2; ++i) stage->OpenMainMenu();
     EXPECT_TRUE(IsRunning());
