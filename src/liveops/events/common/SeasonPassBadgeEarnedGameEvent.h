@@ -9,5 +9,5 @@ struct SeasonPassBadgeEarnedGameEvent : GameEvent {
     SeasonPassBadgeEarnedGameEvent(int badgesCount, int worth) : BadgesCount(badgesCount), Worth(worth) {}
 
     int BadgesCount;
-    int Worth;  // as many as they would be if the season had no most
+    int Worth;  // what was earned, also beyond the most that the season counts
 };
