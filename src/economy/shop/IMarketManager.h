@@ -19,6 +19,8 @@ class IMarketManager : public virtual Service {
 
     virtual void QueryPrices(const std::vector<std::string>& skus, Delegate<const Prices&> onSuccess,
                              Delegate<> onFailure) = 0;
+    // What was paid for when the game had ended, and so never handed over, comes with the next call for it, and is not
+    // paid for again.
     virtual void Buy(const std::string& sku, Delegate<const PurchaseSuccessResult&> onSuccess,
                      Delegate<const PurchaseFailureResult&> onFailure) = 0;
 };

@@ -338,6 +338,28 @@ TEST_F(SquidGameTest, APaidReturnOutlivesTheGame) {
     EXPECT_LT(paid, 6);
 }
 
+// The store's own screen may outlive the game. Whoever has paid there asks once more, and does not pay again.
+TEST_F(SquidGameTest, WhoPaidWhileTheGameWasClosedIsNotLeftOut) {
+    Pass(2 * Length);
+    std::optional<BrisquelShopCenter> shopOfThatRun(std::in_place, game.market);
+    ServiceLocator::Replace<BrisquelShopCenter>(*shopOfThatRun);
+    game.Restart(game.services.store);
+    Survival().Revive();
+    EXPECT_FALSE(Survival().WasPaymentInterrupted());
+    shopOfThatRun.reset();
+    ServiceLocator::Register(game.shop);
+    game.Restart(game.services.store);
+
+    EXPECT_TRUE(Survival().WasPaymentInterrupted());
+    Pass(Length);
+    EXPECT_EQ(Survival().RevivePackage()->sku, "survival_0_1") << "though another step runs now";
+    Survival().Revive();
+    game.market.Pay("survival_0_1");
+    EXPECT_EQ(Survival().GetPlace(), Place::Playing);
+    EXPECT_EQ(Survival().CurrentStep(), 2);
+    EXPECT_EQ(Survival().Stored().reviveInPayment.Get(), "");
+}
+
 // --- The pot
 
 TEST_F(SquidGameTest, SurvivorsOfTheLastStepShareThePot) {

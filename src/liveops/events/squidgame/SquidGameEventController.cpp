@@ -189,8 +189,12 @@ void SquidGameEventController::Vote(int option) {
 
 // --- Out
 
+// One whose payment was interrupted comes first: the store hands it over to whoever has paid for it.
 Ptr<const SquidGameRevivePackage> SquidGameEventController::RevivePackage() const {
     if (GetPlace() != Place::Out) return nullptr;
+    const std::string begun = stored.reviveInPayment.Get();
+    const auto unanswered = std::ranges::find(revives.Get(), begun, &SquidGameRevivePackage::sku);
+    if (!begun.empty() && unanswered != revives.Get().end()) return unanswered->get();
     std::size_t place = CurrentStep();
     for (int step = 0; step < State().step; ++step) place += data.steps[step].reviveOverStep.size();
     return revives.Get().at(place).get();
@@ -198,17 +202,27 @@ Ptr<const SquidGameRevivePackage> SquidGameEventController::RevivePackage() cons
 
 bool SquidGameEventController::CanRevive() const {
     const Ptr<const SquidGameRevivePackage> package = RevivePackage();
-    const auto isInPayment = [](const auto& sold) { return Purchase::IsInPayment(*sold); };
     return package && package->IsForSale() && !stored.rewardAvailable.Get() && IsTimeKnown() && !IsLastStepOver() &&
-           std::ranges::none_of(revives.Get(), isInPayment);
+           !IsReviveInPayment();
+}
+
+bool SquidGameEventController::IsReviveInPayment() const {
+    return std::ranges::any_of(revives.Get(), [](const auto& sold) { return Purchase::IsInPayment(*sold); });
+}
+
+bool SquidGameEventController::WasPaymentInterrupted() const {
+    return RevivePackage() && !stored.reviveInPayment.Get().empty() && !IsReviveInPayment();
 }
 
 void SquidGameEventController::Revive() {
     if (!CanRevive()) return;
     const auto package =
         std::ranges::find(revives.Get(), RevivePackage().Get(), &std::shared_ptr<SquidGameRevivePackage>::get);
-    Purchase::Buy({.package = *package, .values = {stored.isRevivePaid.To(true)}, .page = "SquidGame"},
-                  {*this, &Survival::SpendRevive});
+    stored.reviveInPayment.Set((*package)->sku);
+    Purchase::Buy({.package = *package,
+                   .values = {stored.isRevivePaid.To(true), stored.reviveInPayment.To("")},
+                   .page = "SquidGame"},
+                  {*this, &Survival::SpendRevive}, {*this, [this] { stored.reviveInPayment.Set(""); }});
 }
 
 // A payment may take longer than a step, and the game may end meanwhile.

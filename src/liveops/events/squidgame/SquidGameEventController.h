@@ -80,6 +80,7 @@ class SquidGameEventController : public Living {
     // and the end of a payment come without a word here: ask both once a second.
     Ptr<const SquidGameRevivePackage> RevivePackage() const;
     bool CanRevive() const;
+    bool WasPaymentInterrupted() const;  // by the end of the game; he may have paid all the same
     // He is back when OnChanged comes, in the step that runs by then.
     void Revive();
 
@@ -108,6 +109,7 @@ class SquidGameEventController : public Living {
     bool IsTimeKnown() const;         // and not just the device's
     bool IsLastStepOver() const;
     void Tick();
+    bool IsReviveInPayment() const;
     void SpendRevive();
     void LoadTickets();
 

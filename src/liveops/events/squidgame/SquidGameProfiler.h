@@ -28,7 +28,9 @@ struct SquidGameProfiler {
     const PersistentInt vote{key + "_SquidGame_vote"};
     const PersistentInt playerNumber{key + "_SquidGame_playerNumber"};   // 0: not drawn yet
     const PersistentBool isRevivePaid{key + "_SquidGame_isRevivePaid"};  // and not spent yet
-    const PersistentInt shownPlace{key + "_SquidGame_shownPlace"};       // where the lobby has last shown him
+    // Its SKU, until the store has answered.
+    const PersistentString reviveInPayment{key + "_SquidGame_reviveInPayment"};
+    const PersistentInt shownPlace{key + "_SquidGame_shownPlace"};  // where the lobby has last shown him
 };
 
 }  // namespace SquidGame

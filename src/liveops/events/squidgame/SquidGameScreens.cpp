@@ -40,7 +40,10 @@ void SquidGameScreens::Enter() {
 
 void SquidGameScreens::SetUpLobby(State_SquidGameLobby& opened) { opened.Setup(survival); }
 
-void SquidGameScreens::Greet() { survival.Greet(); }
+void SquidGameScreens::Greet() {
+    survival.Greet();
+    if (survival.WasPaymentInterrupted()) Popup_ConfirmBox::Tell(Localized("SquidGame/PaymentInterrupted"));
+}
 
 // --- Popups
 
