@@ -472,6 +472,10 @@ TEST_F(SquidGameLobbyTest, APopupStandsInForItUntilTheFirstStep) {
     EXPECT_THAT(game.device.openedLinks, ElementsAre("https://example.org/survival"));
     EXPECT_FALSE(game.IsOpen<Popup_SquidGamePreStep>());
     EXPECT_FALSE(game.manager->CurrentState());
+    Tap("squidGameButton");
+    Pass(Length + 1);
+    game.Run(0.5f);
+    EXPECT_FALSE(game.IsOpen<Popup_SquidGamePreStep>()) << "It does not say that the pond opens soon once it is open";
 
     for (const char* link : {"", "file:///etc/passwd", "market://details?id=x"}) {
         game.manager->OpenPopupByPath<Popup_SquidGameInfo>("../../liveops/squidgame/Popup_SquidGameInfo")->Setup(link);

@@ -15,7 +15,12 @@ void Popup_SquidGamePreStep::Setup(SquidGameEventController& newSurvival) {
     survival = newSurvival;
     text->SetText(survival->Data().preStep.popupDescription);
     openButton->SetActive(IsWebLink(survival->Data().preStep.popupUrl));
-    remainedTime->StartTimer({*survival, &SquidGameEventController::GetRemainedTime});
+    const auto timeToWait = [this]() -> TimeSpan {
+        if (survival->HasBegun()) return {};
+        return survival->State().IsStep() ? std::chrono::seconds(1) : survival->GetRemainedTime();
+    };
+    remainedTime->OnTimerFinished = {*this, &Popup_SquidGamePreStep::Close};
+    remainedTime->StartTimer({*survival, timeToWait});
 }
 
 void Popup_SquidGamePreStep::OnOpenClick() {
