@@ -299,6 +299,8 @@ TEST_F(SquidGameTest, WhoHasPaidIsNotForgottenWithTheEvent) {
     Pass(6 * Length);
     ExpectError("is to be refunded");
     game.Restart(disk);
+    game.Run(1.1f);
+    EXPECT_THAT(game.TakeMessage(), testing::HasSubstr("your money will be returned"));
     game.OpenMainMenu();
     EXPECT_FALSE(game.liveOps->Find<SquidGameEventController>());
     game.Restart(game.services.store);

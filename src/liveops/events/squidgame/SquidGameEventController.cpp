@@ -5,6 +5,7 @@
 #include <fmt/format.h>
 
 #include "economy/view/Purchase.h"
+#include "economy/view/shop/ShopPurchaseFailureMessageUtility.h"
 #include "foundation/base/KeyValueStore.h"
 #include "foundation/base/TimeScheduler.h"
 #include "kit/Random.h"
@@ -54,7 +55,8 @@ SquidGameEventController::SquidGameEventController(const SquidGameMetaData& data
     if (stored.playerNumber.Get() == 0) stored.playerNumber.Set(Random::Shared().Range(1, 1000));
     tickets.OnChanged.Add({*this, [this] { OnChanged.Raise(); }});
     TellOnce("Activate");
-    Tick();
+    SpendRevive();
+    ServiceLocator::Find<TimeScheduler>().Schedule(1, {*this, &Survival::Tick});
 }
 
 // Whoever has paid, or is about to, hears what comes of it, also after the end.
@@ -86,6 +88,7 @@ bool SquidGameEventController::IsLastStepOver() const {
 void SquidGameEventController::Tick() {
     ServiceLocator::Find<TimeScheduler>().Schedule(1, {*this, &Survival::Tick});
     SpendRevive();
+    TellOfLatePayment();
     const SquidGameState now = State();
     if (std::exchange(lastState, now).IsSamePhase(now)) return;
     if (now.phase == SquidGameState::Phase::PostStep && (tickets.Latest() || tickets.IsLoading())) LoadTickets();
@@ -227,12 +230,7 @@ void SquidGameEventController::Revive() {
 
 // A payment may take longer than a step, and the game may end meanwhile.
 void SquidGameEventController::SpendRevive() {
-    if (!stored.isRevivePaid.Get() || !IsTimeKnown()) return;
-    if (IsLastStepOver()) {
-        LogEvent(LogType::ErrorLog, data, "A return was paid for after the last step, and is to be refunded.");
-        stored.isRevivePaid.Set(false);
-        return;
-    }
+    if (!stored.isRevivePaid.Get() || !IsTimeKnown() || IsLastStepOver()) return;
     if (GetPlace() != Place::Out || stored.rewardAvailable.Get()) return;  // it stays his
     const int from = CurrentStep();
     const int to = State().step;
@@ -241,6 +239,14 @@ void SquidGameEventController::SpendRevive() {
     Store(values);
     OnChanged.Raise();
     Tell(fmt::format("Revive:Step_{}_{}", from, to));
+}
+
+void SquidGameEventController::TellOfLatePayment() {
+    if (!stored.isRevivePaid.Get() || !IsTimeKnown() || !IsLastStepOver()) return;
+    stored.isRevivePaid.Set(false);
+    LogEvent(LogType::ErrorLog, data, "A return was paid for after the last step, and is to be refunded.");
+    ShopPurchaseFailureMessageUtility::HandlePurchaseFailureMessage(
+        {PurchaseFailureState::PurchaseFailedWithMoneyReturnPromise});
 }
 
 // --- What the server tells

@@ -111,6 +111,7 @@ class SquidGameEventController : public Living {
     void Tick();
     bool IsReviveInPayment() const;
     void SpendRevive();
+    void TellOfLatePayment();
     void LoadTickets();
 
     const SquidGameMetaData& data;
