@@ -239,6 +239,43 @@ TEST(SwampQuestTest, AllWaitsForTheNetwork) {
     }
 }
 
+// A connection that breaks before some of the screens are there.
+struct BrokenDownloads : ShippedAssets {
+    void Fetch(std::string_view path, Delegate<bool> onDone) override {
+        if (path != missing) return ShippedAssets::Fetch(path, std::move(onDone));
+        onDone(false);
+    }
+    std::string missing;
+};
+
+TEST(SwampQuestTest, WhatCannotBeShownHoldsNobodyUp) {
+    MemoryStore store;
+    SwampQuestStage stage(store);
+    BrokenDownloads downloads;
+    BrisquelFetchableService fetchable(downloads);
+    ServiceLocator::Replace(fetchable);
+    downloads.missing = "liveops/swampquest/Popup_SwampMainMenu";
+    stage.Tap("mainMenuButton");
+    stage.Run(2);
+    EXPECT_TRUE(stage.IsInLobby()) << "The run begins without it";
+    stage.LeaveLobby();
+
+    downloads.missing = "liveops/swampquest/State_SwampQuestLobby";
+    int laterTasks = 0;
+    const MenuTask later(1000, {stage.shop, [] { return true; }}, {stage.shop, [&laterTasks](MenuTurn turn) {
+                                                                       ++laterTasks;
+                                                                       turn.End();
+                                                                   }});
+    stage.Win();
+    stage.ComeToTheMenu();
+    EXPECT_FALSE(stage.IsInLobby());
+    EXPECT_EQ(laterTasks, 1) << "The menu goes on";
+    downloads.missing.clear();
+    stage.ComeToTheMenu();
+    EXPECT_TRUE(stage.IsInLobby()) << "He has not missed his leap";
+    ServiceLocator::Replace(*stage.fetchable);
+}
+
 TEST(SwampQuestTest, APrizeIsNotPressedUponWhoLeavesIt) {
     MemoryStore store;
     SwampQuestStage stage(store);

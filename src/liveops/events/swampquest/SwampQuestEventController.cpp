@@ -46,7 +46,8 @@ void SwampQuestEventController::Join() {
     if (!CanStart()) return;
     AnalyticsManager::SendEvent(Fact("SwampQuest:JoinEvent:"));
     OpenPopupAsync<Popup_SwampMainMenu>("liveops/swampquest/Popup_SwampMainMenu",
-                                        {*this, [this](Popup_SwampMainMenu& popup) { popup.Setup(*this); }});
+                                        {*this, [this](Popup_SwampMainMenu& popup) { popup.Setup(*this); }},
+                                        {*this, &Quest::StartCompetitionRun});
 }
 
 void SwampQuestEventController::StartCompetitionRun() {
