@@ -193,7 +193,29 @@ TEST_F(DogTrainingInGameTest, OnlyALevelThatWasBegunCostsTheRun) {
     game->Tap("exitButton");
     ASSERT_TRUE(ComesToTheLobby());
     EXPECT_EQ(store.GetInt(FirstWins), 0);
+    BeginLevel();
+    Win();
+    game->Tap("continueButton");
+    ASSERT_TRUE(ComesToTheLobby());
+    EXPECT_EQ(Scenes::FindNode("selectedLevelIndexText")->Get<Text>()->GetText(), "2");
     EXPECT_EQ(store.GetInt("Win_Streak_8_r1_Wins_Count"), 3) << "Another event's run is none of the school's";
+}
+
+TEST_F(DogTrainingInGameTest, NoLevelBeginsOnceTheTimeIsOver) {
+    EnterLobby();
+    const int lives = Profile().LifeCount();
+    game->Tap("levelInfoButton");
+    game->Run(0.5f);
+    game->clock.Pass(std::chrono::hours(30));
+    game->Tap("playButton");
+    game->Run(1.1f);
+    EXPECT_EQ(Scenes::FindNode("messageText")->Get<Text>()->GetText(),
+              "School is out! Thank you for training with us.");
+    game->Tap("confirmButton");
+    game->Run(0.5f);
+    EXPECT_TRUE(As<State_DogTrainingLobby>(game->Screens().CurrentState()));
+    EXPECT_EQ(Profile().LifeCount(), lives);
+    EXPECT_FALSE(Scenes::FindNode("levelInfoButton")->IsActive());
 }
 
 // A connection that breaks before some of the screens are there.

@@ -122,17 +122,19 @@ void DogTrainingEventController::OpenLevelInfo(Delegate<> onPurchase) {
     const Ptr<BoardConfig> board = CurrentBoard();
     if (!CanPlay() || !board) return;
     DebugPro::LogInfo<DogTrainingLiveOpsLogTag>(" Selected Level: " + board->name);
-    const auto play = [this] {
-        EnterGameplayState();
-        AnalyticsManager::SendEvent(AnalyticsData_LevelInfo_Start());
-    };
     GameManager::Instance()->OpenPopup<Popup_LevelInfo>(*board, stages.Active().WinsCount(), std::move(onPurchase),
-                                                        Delegate<>(*this, play));
+                                                        Delegate<>(*this, &School::EnterGameplayState));
 }
 
+// The time may have run out while he thought about it; then it costs him no life.
 void DogTrainingEventController::EnterGameplayState() {
+    if (!CanPlay()) {
+        GameManager::Instance()->ClosePopup(true);
+        return Popup_ConfirmBox::Tell(Localized("DogTraining/Over"));
+    }
     EventLevel::Open<DogTrainingGameplayState>("liveops/dogtraining/DogTrainingGameplayState",
                                                {*this, &School::SetUpLevel});
+    AnalyticsManager::SendEvent(AnalyticsData_LevelInfo_Start());
 }
 
 bool DogTrainingEventController::SetUpLevel(DogTrainingGameplayState& level) {

@@ -17,9 +17,11 @@ void State_DogTrainingLobby::Setup(DogTrainingEventController& newSchool) {
     school = newSchool;
     const DogTrainingStagesHandler& stages = school->Stages();
     allStagesPresenter->Setup(stages);
-    stageRemainedTimePresenter->StartTimer({school->Data(), &BrisquelEventMetaData::GetRemainedTime});
     prizesButton->SetActive(!stages.AreAllPassed());
-    levelInfoButton->SetActive(school->CanPlay());
+    const auto showWhetherHeCanPlay = [this] { levelInfoButton->SetActive(school->CanPlay()); };
+    showWhetherHeCanPlay();
+    stageRemainedTimePresenter->OnTimerFinished = {*this, showWhetherHeCanPlay};
+    stageRemainedTimePresenter->StartTimer({school->Data(), &BrisquelEventMetaData::GetRemainedTime});
     const int shown = stages.IsRewardWaiting() ? stages.LastPassedIndex() : stages.ActiveIndex();
     Show(shown);
     allStagesPresenter->PlaceDogOn(shown);
