@@ -159,7 +159,7 @@ TEST_F(SquidGameInGameTest, WhoIsTooLateIsTold) {
     Survival().Debug_MoveTime(Length);
     game->Tap("playButton");
     game->Run(0.5f);
-    EXPECT_EQ(Says("messageText"), "The time of this step is up.");
+    EXPECT_EQ(Says("messageText"), "Time is up for this step.");
     game->Tap("confirmButton");
     game->Run(0.5f);
     EXPECT_EQ(Profile().LifeCount(), lives);
