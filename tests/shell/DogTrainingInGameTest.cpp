@@ -216,6 +216,10 @@ TEST_F(DogTrainingInGameTest, NoLevelBeginsOnceTheTimeIsOver) {
     EXPECT_TRUE(As<State_DogTrainingLobby>(game->Screens().CurrentState()));
     EXPECT_EQ(Profile().LifeCount(), lives);
     EXPECT_FALSE(Scenes::FindNode("levelInfoButton")->IsActive());
+    Input::PressKey(Key::Back);
+    game->Step();
+    Input::ReleaseKey(Key::Back);
+    EXPECT_TRUE(ComesToTheMenu());
 }
 
 // A connection that breaks before some of the screens are there.

@@ -7,7 +7,10 @@
 
 namespace {
 
-class State_TestLobby : public GameState {};
+struct State_TestLobby : GameState {
+    void Back() override { ++timesLeft; }
+    int timesLeft = 0;
+};
 
 // A lobby that introduces itself in the main menu, before something else that is due there.
 struct EventScreenTest : testing::Test {
@@ -38,6 +41,26 @@ TEST_F(EventScreenTest, TakesThePlaceOfAllThatWasOpen) {
     EXPECT_FALSE(stage.manager->CurrentPopup());
     EXPECT_EQ(nextTimes, 0);
     EXPECT_EQ(store.GetInt("Lobby"), 1);
+}
+
+TEST_F(EventScreenTest, TheBackKeyLeadsOut) {
+    Open("../tests/liveops/assets/State_TestLobby");
+    const Ptr<State_TestLobby> lobby = As<State_TestLobby>(stage.manager->CurrentState());
+    ASSERT_TRUE(lobby);
+    const auto pressBack = [this] {
+        Input::PressKey(Key::Back);
+        stage.Step();
+        Input::ReleaseKey(Key::Back);
+        stage.Run(1);
+    };
+    const Ptr<GameState> info =
+        stage.manager->OpenPopup<Popup_TestMainMenu>(*Template::Find("../tests/liveops/assets/Popup_TestMainMenu"));
+    ASSERT_TRUE(info);
+    pressBack();
+    EXPECT_FALSE(stage.manager->CurrentPopup());
+    EXPECT_EQ(lobby->timesLeft, 0) << "First what lies above it";
+    pressBack();
+    EXPECT_EQ(lobby->timesLeft, 1);
 }
 
 TEST_F(EventScreenTest, WhatCannotBeShownLeavesTheMenuAsItWas) {

@@ -3,6 +3,7 @@
 #include "foundation/base/SequentialSortedTaskChain.h"
 #include "runtime/scene/Scenes.h"
 #include "shell/framework/MusicManager.h"
+#include "shell/framework/Utilities.h"
 #include "ui/popups/Popup_TouchDisabler.h"
 #include "ui/transitions/GameTransitionManager.h"
 
@@ -11,6 +12,14 @@ namespace {
 constexpr int MapMusic = 0;
 
 GameTransitionManager& Transitions() { return ServiceLocator::Find<GameTransitionManager>(); }
+
+// Popups get the key from the GameManager, later in the frame; screens do not.
+Routine LeaveByBackKey(Ref<GameState> screen) {
+    while (true) {
+        co_await Quorvix::Utilities::WaitForBackPress();
+        if (!GameManager::Instance()->CurrentPopup()) screen->Back();
+    }
+}
 
 }  // namespace
 
@@ -38,6 +47,8 @@ void EventScreenOpener::CloseAllPopups() {
     ServiceLocator::Find<MainMenuTaskChainService>().Stop();
     GameManager::Instance()->ClosePopup(true);
 }
+
+void EventScreenOpener::LeadOutByBackKey(GameState& screen) { screen.StartRoutine(LeaveByBackKey(screen)); }
 
 void EventScreenOpener::Fail() {
     isOpening = false;

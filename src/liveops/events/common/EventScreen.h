@@ -16,6 +16,7 @@ class EventScreenOpener : public virtual Living {
     // under way.
     void OpenBehindCover(Question<bool> show, Delegate<> onSeen);
     static void CloseAllPopups();
+    static void LeadOutByBackKey(GameState& screen);
 
     const std::string look;
 
@@ -32,7 +33,7 @@ class EventScreenOpener : public virtual Living {
 //     EventScreen<State_KartingLobby> lobby{"liveops/karting/State_KartingLobby", {*this, &Karting::SetUpLobby}};
 //
 // Its template may have to be downloaded first. When it cannot be shown, the player keeps his menu, and comes from a
-// level to the map.
+// level to the map. The back key calls its Back(), unless a popup is open.
 template <class Screen>
 class EventScreen : public EventScreenOpener {
   public:
@@ -54,6 +55,7 @@ class EventScreen : public EventScreenOpener {
         turn.End();
         CloseAllPopups();
         setUp(*shown);
+        LeadOutByBackKey(*shown);
         return true;
     }
 
