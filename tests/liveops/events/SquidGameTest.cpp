@@ -440,6 +440,20 @@ TEST_F(SquidGameTest, GoingOnBringsTheRewardThatIsStillDue) {
     EXPECT_EQ(Survival().CurrentStep(), 1);
 }
 
+TEST_F(SquidGameTest, WhatAStepHasBroughtOutlivesTheEvent) {
+    Pass(Length);
+    Win(3);
+    const int coins = Coins();
+    Pass(6 * Length);
+    for (const bool isHandedOver : {false, true}) {
+        game.AskForEvents();
+        game.OpenMainMenu();
+        ASSERT_EQ(bool(game.liveOps->Find<SquidGameEventController>()), !isHandedOver);
+        if (!isHandedOver) Visit();
+    }
+    EXPECT_EQ(Coins(), coins + 50);
+}
+
 // --- What the player sees
 
 struct SquidGameLobbyTest : SquidGameTest {
@@ -485,6 +499,16 @@ TEST_F(SquidGameLobbyTest, APopupStandsInForItUntilTheFirstStep) {
         game.manager->ClosePopup(true);
         game.Step();
     }
+}
+
+TEST_F(SquidGameLobbyTest, WhoMayHavePaidIsToldWhatToDo) {
+    Pass(2 * Length);
+    Survival().Stored().reviveInPayment.Set("survival_0_1");
+    game.localization.SetCurrentLanguageCode("fa");
+    EnterLobby();
+    pictures.Save("survival-interrupted-fa");
+    EXPECT_NE(game.TakeMessage(), "");
+    EXPECT_TRUE(CanBeSeen("reviveButton"));
 }
 
 TEST_F(SquidGameLobbyTest, ItShowsWhereThePlayerStandsAndWhatHeCanDo) {

@@ -59,13 +59,14 @@ SquidGameEventController::SquidGameEventController(const SquidGameMetaData& data
     ServiceLocator::Find<TimeScheduler>().Schedule(1, {*this, &Survival::Tick});
 }
 
-// Whoever has paid, or is about to, hears what comes of it, also after the end.
+// Whoever has paid, or is about to, hears what comes of it, also after the end, and what a step has brought is his.
 Standing SquidGameEventController::StandingOf(const SquidGameMetaData& data) {
     const auto isInPayment = [](const SquidGameStep& step) {
         return std::ranges::any_of(step.reviveOverStep, Purchase::IsInPayment);
     };
-    const bool isPaid = SquidGameProfiler(data).isRevivePaid.Get();
-    return isPaid || std::ranges::any_of(data.steps, isInPayment) ? Standing::Owed : Standing::Playing;
+    const SquidGameProfiler stored(data);
+    const bool isOwed = stored.isRevivePaid.Get() || stored.rewardAvailable.Get();
+    return isOwed || std::ranges::any_of(data.steps, isInPayment) ? Standing::Owed : Standing::Playing;
 }
 
 // --- Time
