@@ -59,6 +59,10 @@ TEST_F(EventScreenTest, TheBackKeyLeadsOut) {
     pressBack();
     EXPECT_FALSE(stage.manager->CurrentPopup());
     EXPECT_EQ(lobby->timesLeft, 0) << "First what lies above it";
+    DarkInTransitionEffect().StartTransitionEffect({}, {});
+    pressBack();
+    EXPECT_EQ(lobby->timesLeft, 0) << "He does not see it";
+    stage.Run(1);
     pressBack();
     EXPECT_EQ(lobby->timesLeft, 1);
 }

@@ -13,11 +13,13 @@ constexpr int MapMusic = 0;
 
 GameTransitionManager& Transitions() { return ServiceLocator::Find<GameTransitionManager>(); }
 
-// Popups get the key from the GameManager, later in the frame; screens do not.
+// Popups get the key from the GameManager, later in the frame; screens do not. Whoever does not see a screen yet cannot
+// want to leave it.
 Routine LeaveByBackKey(Ref<GameState> screen) {
     while (true) {
         co_await Quorvix::Utilities::WaitForBackPress();
-        if (!GameManager::Instance()->CurrentPopup()) screen->Back();
+        const bool isCovered = bool(Scenes::Find<BaseTransitionEffectController>());
+        if (!isCovered && !GameManager::Instance()->CurrentPopup()) screen->Back();
     }
 }
 
