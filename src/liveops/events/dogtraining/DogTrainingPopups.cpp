@@ -58,6 +58,7 @@ const Named<Popup_DogTrainingFinalPrizes, GameState> namedFinalPrizes("Popup_Dog
 void DogTrainingRewardPresenter::Setup(const RewardList& rewards) {
     for (const Ref<Node>& cell : cells) cell->DestroyNow();
     cells.clear();
+    scalableGrid->GetNode().SetScale(1);  // it gets smaller for many
     const RewardPresentationFactory factory;
     for (const std::unique_ptr<Reward>& reward : rewards) {
         Node& cell = scalableGrid->GetNewCell();

@@ -50,11 +50,14 @@ void StageColor::Describe(Fields& field) {
 
 void DogTrainingLobbyProgressBar::Setup(float progressAmount, int total, int gap) {
     while (pointsContainer->ChildCount() > 0) pointsContainer->ChildAt(0).DestroyNow();
+    constexpr float RoomForNumber = 28;
     const int marks = gap > 0 ? total / gap : 0;
+    const float distance = pointsContainer->Size().x * float(gap) / float(total);
     for (int i = 0; i < marks; ++i) {
         Node& point = progressBarPointMolde->Copy(*pointsContainer);
         point.SetActive(true);
-        point.SetAnchoredPosition({pointsContainer->Size().x * float(i * gap) / float(total), 0});
+        point.SetAnchoredPosition({distance * float(i), 0});
+        point.SetScale(std::min(distance / RoomForNumber, 1.f));
         point.FindNode("winsCountText")->Get<TextAdapter>()->SetText(std::to_string(i * gap));
     }
     slider->SetFillAmount(progressAmount);
