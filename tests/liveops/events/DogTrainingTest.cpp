@@ -129,6 +129,17 @@ TEST(DogTrainingTest, APassedStagePaysOnce) {
     EXPECT_LT(givenTimes, 8);
 }
 
+TEST(DogTrainingTest, WhoSeesItCloseIsToldSo) {
+    MemoryStore store = With({{"Is_Intro_Shown", 1}});
+    SchoolStage stage(store);
+    stage.EnterLobby();
+    EXPECT_TRUE(Scenes::FindNode("levelInfoButton")->IsActive());
+    stage.clock.Pass(std::chrono::days(30));
+    stage.Run(1.1f);
+    EXPECT_FALSE(Scenes::FindNode("levelInfoButton")->IsActive());
+    EXPECT_TRUE(stage.manager->GetPopup<Popup_ConfirmBox>());
+}
+
 TEST(DogTrainingTest, ItIsMeasuredOneThingAtATime) {
     std::vector<std::string> heard;
     MemoryStore store = With({{"0_Wins_Count", 2}, {"0_Is_Reward_Claimed", 1}, {"Is_Intro_Shown", 1}});

@@ -6,6 +6,8 @@
 #include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "liveops/events/dogtraining/DogTrainingEventController.h"
+#include "shell/framework/Localization.h"
+#include "ui/popups/Popup_ConfirmBox.h"
 #include "ui/popups/Popup_InfiniteLife.h"
 #include "ui/transitions/GameTransitionManager.h"
 
@@ -18,13 +20,19 @@ void State_DogTrainingLobby::Setup(DogTrainingEventController& newSchool) {
     const DogTrainingStagesHandler& stages = school->Stages();
     allStagesPresenter->Setup(stages);
     prizesButton->SetActive(!stages.AreAllPassed());
-    const auto showWhetherHeCanPlay = [this] { levelInfoButton->SetActive(school->CanPlay()); };
-    showWhetherHeCanPlay();
-    stageRemainedTimePresenter->OnTimerFinished = {*this, showWhetherHeCanPlay};
+    levelInfoButton->SetActive(school->CanPlay());
+    stageRemainedTimePresenter->OnTimerFinished = {*this, &State_DogTrainingLobby::OnTimeOver};
     stageRemainedTimePresenter->StartTimer({school->Data(), &BrisquelEventMetaData::GetRemainedTime});
     const int shown = stages.IsRewardWaiting() ? stages.LastPassedIndex() : stages.ActiveIndex();
     Show(shown);
     allStagesPresenter->PlaceDogOn(shown);
+}
+
+// Whoever is about to play, or came back after the end, hears of it elsewhere.
+void State_DogTrainingLobby::OnTimeOver() {
+    const bool couldPlay = levelInfoButton->IsActive();
+    levelInfoButton->SetActive(false);
+    if (couldPlay && !GameManager::Instance()->CurrentPopup()) Popup_ConfirmBox::Tell(Localized("DogTraining/Over"));
 }
 
 void State_DogTrainingLobby::Show(int stage) {

@@ -28,6 +28,7 @@ class State_DogTrainingLobby : public GameState {
 
   private:
     void Show(int stage);
+    void OnTimeOver();
 
     Ptr<DogTrainingEventController> school;
     Ref<HudPresentationController> hudPresentationController;
