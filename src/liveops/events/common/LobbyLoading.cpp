@@ -1,11 +1,13 @@
 #include "liveops/events/common/LobbyLoading.h"
 
+#include <utility>
+
 #include "shell/framework/GameManager.h"
 #include "shell/framework/Localization.h"
 #include "ui/popups/Popup_ConfirmBox.h"
 
 void LobbyLoading::Begin(Delegate<> onLoaded) {
-    isLoading = true;
+    if (std::exchange(isLoading, true)) return;
     load({*this, [this, onLoaded](ServerRequestingResult result) { End(result, onLoaded); }});
     if (isLoading) waiting.BegingWaiting();
 }

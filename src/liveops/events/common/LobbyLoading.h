@@ -4,7 +4,7 @@
 #include "ui/popups/Popup_WaitBox.h"
 
 // Loads what an event's lobby needs before it opens. The player waits meanwhile, is told of a failure, and may try
-// again when there was no connection.
+// again when there was no connection. To ask once more meanwhile changes nothing.
 //
 //     LobbyLoading loading{{*this, &Archery::LoadBoards}};
 //     loading.Begin({*this, &Archery::OpenLobby});
