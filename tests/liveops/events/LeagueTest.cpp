@@ -169,7 +169,7 @@ TEST_F(LeagueTest, APlayerWhoWantsToSeeTheBoardIsToldWhyHeCannot) {
     const std::string board = "GET /token/player_event/" + event.repetition + "/leaderboard/";
     const Delegate<> open(game.port, [&loaded] { ++loaded; });
     game.server.Next(board, {.status = 503});
-    League().LoadLobby(open);
+    for (int taps = 0; taps < 2; ++taps) League().LoadLobby(open);
     EXPECT_TRUE(game.IsOpen<Popup_WaitBox>());
     game.RunUntil([this] { return game.IsOpen<Popup_ConfirmBox>(); });
     EXPECT_FALSE(game.IsOpen<Popup_WaitBox>());
@@ -245,6 +245,30 @@ TEST_F(LeagueTest, WhoIsNotOnTheLastBoardIsOutOfIt) {
     EndEvent(minutes(30));
     event.participants.at(&game.Me()).score.reset();
     EXPECT_FALSE(Load());
+}
+
+// Nobody stands on the final board before the server has counted.
+TEST_F(LeagueTest, AskingForTheLastBoardTooEarlyEndsNoLeague) {
+    Join(30);
+    Sent();
+    game.Pass(minutes(10));
+    ASSERT_TRUE(Load());
+    game.server.Next("GET /token/player_event/" + event.repetition + "/leaderboard/history/",
+                     {.status = 200, .body = R"({"player_rank_data": [], "position": -1})", .times = 9});
+    game.lines->time->MarkTimeNotSyncedWithServer();
+    game.services.clock.Pass(std::chrono::days(9));
+    EXPECT_TRUE(Load()) << "The device's clock runs ahead";
+    EXPECT_EQ(League().Leaderboard().PlayerPosition, 8);
+
+    game.Pass(std::chrono::seconds(event.end - game.server.time - 1));
+    game.server.Next(AddScore, {.late = 2});
+    Earn(5);
+    bool isAnswered = false;
+    League().LoadLeaderboard({game.port, [&isAnswered](ServerRequestingResult) { isAnswered = true; }});
+    game.Run(0.2f);
+    game.Pass(std::chrono::seconds(2));
+    game.RunUntil([&isAnswered] { return isAnswered; });
+    EXPECT_TRUE(League().IsRunning()) << "The end came while it was under way";
 }
 
 struct HeardAnalytics : IAnalyticsProvider {

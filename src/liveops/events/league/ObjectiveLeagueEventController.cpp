@@ -133,7 +133,19 @@ void ObjectiveLeagueEventController::Join(Delegate<> onShown) {
 
 // --- The board
 
+// While a league runs nobody stands on its final board, which would end it for the player. So a device's clock that
+// runs ahead must not ask for that.
 void ObjectiveLeagueEventController::LoadLeaderboard(Delegate<ServerRequestingResult> onDone) {
+    ITimeManager& clock = ServiceLocator::Find<ITimeManager>();
+    const bool hasCounted = IsFinished() && GetCalculatingRemainedTime() <= TimeSpan();
+    if (!hasCounted || clock.IsTimeSyncedWithServer() || madeUpBoard) return LoadBoard(std::move(onDone));
+    const auto goOn = [this, &clock, onDone] {
+        clock.IsTimeSyncedWithServer() ? LoadBoard(onDone) : onDone(ServerRequestingResult::InternetNotConnected);
+    };
+    clock.TrySyncTimeWithServer({*this, goOn});
+}
+
+void ObjectiveLeagueEventController::LoadBoard(Delegate<ServerRequestingResult> onDone) {
     const bool isFinal = IsFinished();
     if (isFinal) SendOnce(stored.isFinishedToldKey, AnalyticsData_ObjectiveLeague(stored.name + ":Finished"));
     if (GetCalculatingRemainedTime() > TimeSpan()) {
@@ -148,8 +160,9 @@ void ObjectiveLeagueEventController::LoadLeaderboard(Delegate<ServerRequestingRe
 }
 
 // Who has just joined stands on no board until the server counts again. Whom a board has shown before, and who is not
-// on the last one, is out of it.
+// on the last one, is out of it. One that was asked for before the end and comes after it says nothing yet.
 void ObjectiveLeagueEventController::OnLeaderboardLoaded(bool isFinal) {
+    if (isFinal != IsFinished()) return;
     board = score.Players();
     isBoardFinal = isFinal;
     if (board.PlayerPosition > 0 && !stored.isOnBoard.Get()) stored.isOnBoard.Set(true);

@@ -92,6 +92,7 @@ class ObjectiveLeagueEventController : public Living {
     void SendScore();  // and again after a while, when there is no connection
     void TrySendingScore();
     void OnScoreSent(ServerRequestingResult result);
+    void LoadBoard(Delegate<ServerRequestingResult> onDone);
     void OnLeaderboardLoaded(bool isFinal);
     int ReachedGroupRewards() const;  // in all, also those that were claimed
     void Tell(std::string_view what) const;
