@@ -87,8 +87,10 @@ void ContestEventController::SendBadges() {
     if (IsRunning()) score.Send({*this, &Contest::OnAnswer});
 }
 
+// A board also knows the badges of a player whose phone is a new one.
 void ContestEventController::OnAnswer(ServerRequestingResult) {
-    if (score.Ranking() && !stored.isRanked.Get()) stored.isRanked.Set(true);
+    const bool isRanked = score.Ranking() || score.Players().PlayerScore > 0;
+    if (isRanked && !stored.isRanked.Get()) stored.isRanked.Set(true);
 }
 
 // --- The boards
