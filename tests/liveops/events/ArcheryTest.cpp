@@ -48,6 +48,9 @@ TEST(ArcheryTest, TheButtonLeadsToTheBoardOnceThereAreBadges) {
     game.RunUntil([] { return bool(ArcheryStage::Lobby()); });
     game.Run(2);
     EXPECT_EQ(game.Says("progressText"), "5/10");
+    game.stage.GetRuntime().SetScreenSize({840, 630});  // a tablet's
+    game.Step();
+    EXPECT_TRUE(game.stage.IsOnScreen(*Scenes::FindNode("milestoneRewardButton")));
     game.stage.Tap("closeButton");
     game.Run(0.5f);
     EXPECT_FALSE(archery.Lobby());
@@ -183,6 +186,9 @@ TEST(ArcheryTest, Pictures) {
             game.Run(1);
         }
         save("lobby-later");
+        game.stage.GetRuntime().SetScreenSize({840, 630});
+        save("tablet");
+        game.stage.GetRuntime().SetScreenSize({1120, 630});
         archery.Lobby()->OnInfoClick();
         game.Run(0.6f);
         save("info");

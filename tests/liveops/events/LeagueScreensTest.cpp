@@ -83,6 +83,10 @@ TEST(LeagueScreensTest, FromTheInvitationToTheBoard) {
     EXPECT_FALSE(game.IsOpen<Popup_ObjectiveLeagueIntro>());
     game.Run(1);
     EXPECT_EQ(game.Says("score"), "50");
+    game.stage.GetRuntime().SetScreenSize({840, 630});  // a tablet's
+    game.Step();
+    const Node& panel = *Scenes::FindNode("boardPanel");
+    EXPECT_LT((panel.World() * Vector3(panel.LocalRect().Right(), 0, 0)).x, 420);
 }
 
 // The lobby stays open over the end: it counts down, closes, and then has a box.
@@ -182,6 +186,9 @@ TEST(LeagueScreensTest, Pictures) {
         game.manager->ClosePopup(true);
         game.Run(4);
         save("lobby-later");
+        game.stage.GetRuntime().SetScreenSize({840, 630});
+        save("tablet");
+        game.stage.GetRuntime().SetScreenSize({1120, 630});
         game.manager->ClosePopup(true);
         for (const char* popup : {"Info", "LeagueInfo"}) {
             popup == std::string_view("Info") ? LeagueScreens::Lobby()->OnInfoClick()
