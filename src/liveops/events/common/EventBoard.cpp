@@ -82,7 +82,7 @@ void EventBoard::FadeRowsBelow(float ownPlace, bool isAtEdge) {
         const bool isBehind = isAtEdge && (ownPlace == 0 ? distance < 0 : distance > 0);
         const float hidden = isBehind ? 1 : std::max(0.f, 1 - std::abs(distance) / height);
         const Ptr<CanvasGroup> fader = row.Get<CanvasGroup>();
-        (fader ? *fader : row.AddScript<CanvasGroup>()).SetAlpha(ownLine < 0 ? 1 : std::max(0.f, 1 - 2 * hidden));
+        (fader ? *fader : row.AddScript<CanvasGroup>()).SetAlpha(ownLine < 0 ? 1 : std::max(0.f, 1 - 2.5f * hidden));
     }
 }
 
