@@ -205,7 +205,9 @@ TEST_F(ContestTest, MilestonesAreClaimedOneByOne) {
         game.manager->ClosePopup(true);
     }
     EXPECT_EQ(Coins(), coins + 100 + 250);
-    Find().ClaimMilestone({});
+    bool isAnswered = false;
+    Find().ClaimMilestone({game.port, [&isAnswered] { isAnswered = true; }});
+    EXPECT_TRUE(isAnswered) << "A lobby waits for it";
     EXPECT_EQ(Coins(), coins + 350);
     EXPECT_EQ(Find().MilestoneLength(), 25);
     EXPECT_EQ(Find().MilestoneProgress(31), 6);

@@ -152,7 +152,7 @@ bool ContestEventController::CanClaimMilestone() const {
 }
 
 void ContestEventController::ClaimMilestone(Delegate<> onShown) {
-    if (!CanClaimMilestone()) return;
+    if (!CanClaimMilestone()) return onShown();
     Give(CurrentMilestone()->rewards.GetReward()->Decompose(),
          stored.claimedMilestones.To(stored.claimedMilestones.Get() + 1), onShown);
 }

@@ -67,7 +67,7 @@ class ContestEventController : public Living {
     int MilestoneLength() const;                    // the badges from the one before to this one; 0 after the last
     int MilestoneProgress(int badges) const;        // so many of these the player has with that many in all
     bool CanClaimMilestone() const;
-    void ClaimMilestone(Delegate<> onShown);
+    void ClaimMilestone(Delegate<> onShown);  // called at once when there is nothing to claim
 
     // --- The end
 
