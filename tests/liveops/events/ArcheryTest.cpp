@@ -169,6 +169,32 @@ TEST(ArcheryTest, TheEndMayBePutOff) {
     EXPECT_FALSE(archery.Lobby() || archery.IsThere());
 }
 
+// A popup that cannot be shown stands between nobody and his prize.
+TEST(ArcheryTest, TheFinalBoardOpensAlsoWithoutAWord) {
+    struct NoLastWord : FetchableAssets {
+        void UpdateCatalogue(Delegate<bool> onDone) override { onDone(false); }
+        void Fetch(std::string_view path, Delegate<bool> onDone) override {
+            onDone(path != "liveops/archery/Popup_ContestFinish");
+        }
+    } assets;
+    ArcheryStage archery;
+    OnlineEvents& game = archery.game;
+    archery.Earn(3);
+    BrisquelFetchableService fetchable(assets);
+    ServiceLocator::Replace(fetchable);
+    archery.EndTime();
+    game.AskForEvents();
+    for (const bool comesByHimself : {true, false}) {
+        if (!comesByHimself) game.stage.Tap("archeryButton");
+        game.RunUntil([] { return bool(ArcheryStage::Lobby()); });
+        archery.AwaitMilestones();
+        EXPECT_TRUE(archery.IsUsable("playButton"));
+        game.stage.Tap("closeButton");
+        game.Run(1);
+        EXPECT_FALSE(archery.Lobby());
+    }
+}
+
 TEST(ArcheryTest, Pictures) {
     for (const char* language : {"en", "fa"}) {
         ArcheryStage archery(language, Stage::Show::Pictures);

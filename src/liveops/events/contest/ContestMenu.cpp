@@ -97,7 +97,11 @@ void ContestMenu::TellEnd(MenuTurn turn) {
         popup.Setup(contest, {*this, goOn}, {*this, [this] { isEndPutOff = true; }});
         turn.End();
     };
-    OpenPopupAsync<Popup_ContestFinish>(contest.Look("Popup_ContestFinish"), {*this, setUp});
+    const auto goOnWithoutIt = [this, goOn] {
+        isEndPutOff = true;
+        goOn();
+    };
+    OpenPopupAsync<Popup_ContestFinish>(contest.Look("Popup_ContestFinish"), {*this, setUp}, {*this, goOnWithoutIt});
 }
 
 }  // namespace Contest
