@@ -74,11 +74,11 @@ Event& AddArchery(World& world) {
         {"introData",
          {{"introDescription",
            Texts("Win levels for badges. Wins in a row bring more!",
-                 "مرحله‌ها رو ببر و نشان بگیر. بردهای پشت سر هم بیشتر "
-                 "می‌ارزن!")},
+                 "مرحله‌ها را ببر و نشان بگیر. بردهای پشت سر هم بیشتر "
+                 "می‌ارزند!")},
           {"introScenario", {{"resourcePath", "liveops/archery/stories/intro"}}},
           {"introRewards", Box(50, 0)}}},
-        {"finishDescription", Texts("The contest is over. See how you did!", "مسابقه تموم شد. ببین چندم شدی!")},
+        {"finishDescription", Texts("The contest is over. See how you did!", "مسابقه تمام شد. ببین چندم شدی!")},
         {"serverUpdateRateInMinutes", 10}};
     return world.AddEvent({.id = "Archery",
                            .name = "Archery",
@@ -95,12 +95,12 @@ Event& AddTeamBoxes(World& world) {
             teams.push_back({{"rank", rank}, {"reward", {{"reward", "RainbowBoosterReward"}, {"count", 4 - rank}}}});
     }
     const Json data = {
-        {"title", Texts("Team Boxes", "جعبه‌های تیمی")},
+        {"title", Texts("Team Boxes", "جعبه‌های گروهی")},
         {"introDescription",
          Texts("Win levels, and your team gets badges for each.",
-               "مرحله‌ها رو ببر تا تیمت برای هر کدوم نشان بگیره.")},
+               "مرحله‌ها را ببر تا گروهت برای هر کدام نشان بگیرد.")},
         {"finishDescription", Texts("All badges are counted. See what your team has won!",
-                                    "همهٔ نشان‌ها شمرده شدن. ببین تیمت چی برده!")},
+                                    "همه نشان‌ها شمرده شدند. ببین گروهت چه برده!")},
         {"badgeEarningFormula", BadgeFormula(3)},
         {"playersRewards", {{"rewards", players}}},
         {"teamsRewards", {{"rewards", teams}}}};
