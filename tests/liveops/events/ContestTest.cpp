@@ -258,6 +258,18 @@ TEST_F(ContestTest, WhoHasNoBadgesIsNotWaitedFor) {
     game.RunUntil([this] { return event.participants.at(&game.Me()).isClosed; });
 }
 
+// The server has his badges, and they are worth a prize.
+TEST_F(ContestTest, WhoHasEarnedThemOnAnotherPhoneIs) {
+    event.participants.at(&game.Me()).score = 31;
+    game.Pass(minutes(10));
+    game.Restart(game.services.store);
+    game.RunUntil([this] { return Find().IsRanked(); });
+    PassTheEnd();
+    game.AskForEvents();
+    game.OpenMainMenu();
+    EXPECT_TRUE(IsThere());
+}
+
 TEST_F(ContestTest, UnsoundDataAreNotPlayed) {
     const std::string sound = event.ownKeys;
     for (const char* broken :

@@ -123,22 +123,6 @@ TEST(TeamBoxLobbyTest, AnOpenLobbyGoesAlongToBothPrizes) {
     game.RunUntil([&] { return teams.event.participants.at(&game.Me()).isClosed; });
 }
 
-// The server knows his badges, and they are worth a prize.
-TEST(TeamBoxLobbyTest, WhoComesWithANewPhoneHasAPlaceAsBefore) {
-    TeamBoxStage teams;
-    OnlineEvents& game = teams.game;
-    teams.event.participants.at(&game.Me()).score = 31;
-    game.Pass(std::chrono::minutes(10));
-    game.OpenMainMenu();
-    teams.OpenLobby();
-    teams.Lobby()->Back();
-    game.Run(0.5f);
-    teams.EndTime();
-    game.AskForEvents();
-    game.Run(0.5f);
-    EXPECT_TRUE(game.IsOpen<Popup_ContestFinish>());
-}
-
 // Also while its prizes wait for him.
 TEST(TeamBoxLobbyTest, WhoLeavesHisTeamIsAskedAndHasLostIt) {
     for (const bool isOver : {false, true}) {

@@ -33,7 +33,11 @@ ContestEventController::ContestEventController(const ContestEventMetaData& data)
              data.Rules().rewardsWinsInARow ? std::optional(stored.winsInARow) : std::nullopt) {
     data.Check();
     if (data.Rules().rewardsWinsInARow) SendOnce(stored.isActivationToldKey, Fact("Archery:EventActivation"));
-    SendBadges();
+    // A new phone knows of no badges yet, but the server may.
+    if (IsRunning() && !stored.isRanked.Get())
+        score.Load({*this, &Contest::OnAnswer});
+    else
+        SendBadges();
 }
 
 Standing ContestEventController::StandingOf(const ContestEventMetaData& data) {
@@ -87,7 +91,6 @@ void ContestEventController::SendBadges() {
     if (IsRunning()) score.Send({*this, &Contest::OnAnswer});
 }
 
-// A board also knows the badges of a player whose phone is a new one.
 void ContestEventController::OnAnswer(ServerRequestingResult) {
     const bool isRanked = score.Ranking() || score.Players().PlayerScore > 0;
     if (isRanked && !stored.isRanked.Get()) stored.isRanked.Set(true);
