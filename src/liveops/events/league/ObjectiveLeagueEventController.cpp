@@ -140,7 +140,8 @@ void ObjectiveLeagueEventController::LoadLeaderboard(Delegate<ServerRequestingRe
     const bool hasCounted = IsFinished() && GetCalculatingRemainedTime() <= TimeSpan();
     if (!hasCounted || clock.IsTimeSyncedWithServer() || madeUpBoard) return LoadBoard(std::move(onDone));
     const auto goOn = [this, &clock, onDone] {
-        clock.IsTimeSyncedWithServer() ? LoadBoard(onDone) : onDone(ServerRequestingResult::InternetNotConnected);
+        const bool isTimeKnown = clock.IsTimeSyncedWithServer() || data.stage >= EventLifeTimeStage::Finished;
+        isTimeKnown ? LoadBoard(onDone) : onDone(ServerRequestingResult::InternetNotConnected);
     };
     clock.TrySyncTimeWithServer({*this, goOn});
 }
