@@ -33,6 +33,17 @@ Ref<GameState> FindSubject() {
     return GameManager::Instance()->CurrentState().Get();
 }
 
+bool IsSeen(const Node& around, std::string_view name) {
+    for (const Node& node : around.Children())
+        if (node.IsActiveInTree() && (node.Name() == name || IsSeen(node, name))) return true;
+    return false;
+}
+
+// What a tutorial points at may lie on another page of its subject, where nobody could touch it.
+bool IsHidden(const GameState& subject, std::string_view target) {
+    return !target.empty() && subject.GetNode().FindNode(target) && !IsSeen(subject.GetNode(), target);
+}
+
 void SendAnalytics(int step) {
     if (step == 1) AnalyticsManager::SendEvent(AnalyticsData_Tutorial_Start());
     if (step == 21) AnalyticsManager::SendEvent(AnalyticsData_Tutorial_Finish());
@@ -52,7 +63,10 @@ bool TutorialManager::CheckThenShowTutorial(int tutorialIndex, float delay, Dele
 Routine TutorialManager::ShowInTime(int tutorialIndex, float delay, Delegate<> onHide, Delegate<> onComplete) {
     const Ref<GameState> subject = FindSubject();
     co_await Seconds(delay);
-    if (OnTop() != subject) co_await Until([subject] { return !subject || OnTop() == subject; });
+    const auto isDue = [subject, target = FindConfig(tutorialIndex)->targetObjectName] {
+        return !subject || (OnTop() == subject && !IsHidden(*subject, target));
+    };
+    if (!isDue()) co_await Until(isDue);
     if (!waiting.erase(tutorialIndex)) co_return onComplete();
     if (OnTop() != subject) co_return;
     SetTutorialShowed(tutorialIndex);

@@ -94,6 +94,21 @@ TEST(TutorialManagerTest, WaitsUntilWhatItSpeaksOfIsOnTopAgain) {
     EXPECT_FALSE(stage.Shown()) << "There is nothing left to speak of";
 }
 
+// A quick finger may have turned the page.
+TEST(TutorialManagerTest, WaitsUntilWhatItPointsAtIsSeen) {
+    TutorialStage stage;
+    Node& page = stage.manager->OpenPopup<Popup_Credits>()->GetNode().AddChild("page");
+    page.AddChild("target");
+    stage.assets.texts["tutorials/902"] = R"({"hasDynamicPosition": true, "targetObjectName": "target"})";
+    stage.tutorials.CheckThenShowTutorial(902, 0.4f);
+    page.SetActive(false);
+    stage.Run(1);
+    EXPECT_FALSE(stage.Shown());
+    page.SetActive(true);
+    stage.Step(2);
+    EXPECT_TRUE(stage.Shown());
+}
+
 TEST(TutorialManagerTest, EndsWithWhatItSpeaksOf) {
     TutorialStage stage;
     GameState& subject = *stage.manager->OpenPopup<Popup_Credits>();
