@@ -123,6 +123,24 @@ TEST(LeagueScreensTest, FromTheLastMinuteToTheBox) {
     EXPECT_FALSE(isSeen("electricShowButton"));
 }
 
+// The time may run out between the win that brought enough points and the menu.
+TEST(LeagueScreensTest, WhoCouldHaveJoinedGetsHisRewardAfterTheEnd) {
+    LeagueScreens screens("DevodOvoziv");
+    OnlineEvents& game = screens.game;
+    screens.League().StartEvent();
+    screens.League().ChangeScore(20);
+    screens.EndEvent(minutes(1));
+    game.AskForEvents();
+    const int coins = game.player->profiler.CoinCount();
+    game.OpenMainMenu();
+    game.RunUntil([&game] { return game.IsOpen<Popup_ClaimReward>(); });
+    EXPECT_EQ(game.player->profiler.CoinCount(), coins + 100);
+    game.RunUntil([&game] { return !game.IsOpen<Popup_ClaimReward>(); });
+    game.Run(1);
+    EXPECT_FALSE(screens.Lobby() || screens.IsThere());
+    EXPECT_FALSE(game.IsOpen<Popup_ObjectiveLeagueIntro>());
+}
+
 TEST(LeagueScreensTest, WhoIsOutOfItLeavesTheLobby) {
     LeagueScreens screens("DevodOvoziv");
     screens.Join(100);

@@ -208,13 +208,12 @@ TEST_F(LeagueTest, AWonLevelBringsWhatWasCountedWhenItWasWon) {
     EXPECT_EQ(League().Score(), 6);
 }
 
-TEST_F(LeagueTest, WhoHasNotJoinedHasNothingToWaitFor) {
+TEST_F(LeagueTest, WhoCannotJoinHasNothingToWaitFor) {
     League().StartEvent();
-    Earn(50);
+    Earn(19);
     game.Pass(std::chrono::seconds(event.end - game.server.time));
-    EXPECT_FALSE(League().CanJoin());
     Earn(5);
-    EXPECT_EQ(League().Score(), 50);
+    EXPECT_EQ(League().Score(), 19);
     game.AskForEvents();
     game.OpenMainMenu();
     EXPECT_FALSE(IsThere());

@@ -47,7 +47,7 @@ void LeagueMenu::Join() { league.Join({*this, &LeagueMenu::OnJoined}); }
 
 void LeagueMenu::OnJoined() {
     if (opened) opened->Close();
-    OpenEventPopup();
+    if (league.IsRunning()) OpenEventPopup();
 }
 
 bool LeagueMenu::HasNews() const {

@@ -38,11 +38,12 @@ ObjectiveLeagueEventController::ObjectiveLeagueEventController(const ObjectiveLe
     SendScore();
 }
 
-// Who has not joined has nothing to wait for once the time is over.
+// Who has too few points to join has nothing to wait for once the time is over.
 Standing ObjectiveLeagueEventController::StandingOf(const ObjectiveLeagueEventMetaData& data) {
     const ObjectiveLeagueProfiler stored(data);
     if (stored.isClosed.Get()) return Standing::Done;
-    return stored.isJoined.Get() ? Standing::Owed : Standing::Playing;
+    const bool canJoin = stored.isStarted.Get() && stored.score.Get() >= data.joinScore;
+    return stored.isJoined.Get() || canJoin ? Standing::Owed : Standing::Playing;
 }
 
 std::string ObjectiveLeagueEventController::Look(std::string_view name) const {
@@ -114,7 +115,7 @@ void ObjectiveLeagueEventController::OnScoreSent(ServerRequestingResult result) 
 }
 
 bool ObjectiveLeagueEventController::CanJoin() const {
-    return IsRunning() && !IsFinished() && !stored.isJoined.Get() && stored.score.Get() >= data.joinScore;
+    return IsRunning() && !stored.isJoined.Get() && stored.score.Get() >= data.joinScore;
 }
 
 float ObjectiveLeagueEventController::JoinProgress() const {
@@ -126,7 +127,7 @@ void ObjectiveLeagueEventController::Join(Delegate<> onShown) {
     RewardList reward;
     if (!data.joinReward.reward.empty()) reward.push_back(data.joinReward.GetReward());
     const ResourcePlace from({stored.name, "Join"});
-    Give(reward, {stored.isJoined.To(true)}, onShown);
+    Give(reward, {stored.isJoined.To(true), stored.isClosed.To(IsFinished())}, onShown);
     Tell("Join");
     SendScore();
 }

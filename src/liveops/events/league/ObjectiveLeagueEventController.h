@@ -49,8 +49,10 @@ class ObjectiveLeagueEventController : public Living {
     std::optional<int> Credited() const { return credited; }
 
     bool CanJoin() const;
-    float JoinProgress() const;     // from 0 to 1
-    void Join(Delegate<> onShown);  // called once the player has seen his reward for it
+    float JoinProgress() const;  // from 0 to 1
+    // For a reward; called once the player has seen it. After the end there is no board any more, and the league is
+    // over.
+    void Join(Delegate<> onShown);
 
     // --- The board
 
