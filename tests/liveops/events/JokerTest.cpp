@@ -327,4 +327,40 @@ TEST(JokerTest, ItIntroducesItselfOnceAndShowsHowToPlay) {
     }
 }
 
+struct LocalJoker {
+    void Describe(Fields& field) { field("metaData", data); }
+
+    JokerEventMetaData data;
+};
+
+// Where there is no server anybody may play as often as he likes. Who always goes on comes to the top each time.
+TEST(LocalJokerTest, TheLastPriceIsMoreThanTheCoinsThatAPlayBrings) {
+    MemoryStore store;
+    JokerStage stage(store);
+    const auto stages = Load<AuthoredConfiguration>("configurations/JokerStages");
+    stages->RegisterSelf(stage.configurations);
+    const JokerEventMetaData data = Load<LocalJoker>("liveops/local/Joker")->data;
+    const JokerStageHandler ladder(data);
+    double found = data.finalReward.count;
+    std::vector<double> jokers{1};  // by their number: how likely he has met so many
+    for (const JokerStep& step : ladder.Steps()) {
+        int most = 0;
+        for (const SelectableReward& reward : step.rewards)
+            if (reward.reward == "CoinReward") most = std::max(most, reward.count);
+        found += most / double(JokerStageHandler::OfferSize);
+        const double chance = step.chance.noneFirstTimePossibilityChance;
+        jokers.push_back(0);
+        for (std::size_t met = jokers.size() - 1; met > 0; --met)
+            jokers[met] = jokers[met] * (1 - chance) + jokers[met - 1] * chance;
+        jokers[0] *= 1 - chance;
+    }
+    double paid = data.playCosts.back();
+    double tries = 0;
+    for (std::size_t met = 1; met < jokers.size(); ++met) {
+        tries += data.tryCosts.at(std::min(met, data.tryCosts.size()) - 1);
+        paid += jokers[met] * tries;
+    }
+    EXPECT_LT(found, paid);
+}
+
 }  // namespace
