@@ -113,6 +113,20 @@ TEST_F(FarmLobbyTest, WhatCameMeanwhileWaitsForThePlayer) {
     EXPECT_FALSE(stage.manager->CurrentPopup()) << "The shop opens by itself once a day";
 }
 
+// Nor does it open by itself while the store has told no prices, which may be for good.
+TEST_F(FarmLobbyTest, AShopWithNothingForSaleDoesNotOpen) {
+    FarmStage stage(store, Stage::Show::Nothing,
+                    std::string(FarmData).replace(FarmData.find(R"("sku": "wheat")"), 14, R"("sku": "straw")"));
+    stage.Main().Stored().winStreak.Set(7);
+    OpenLobby(stage);
+    stage.Run(0.5f);
+    EXPECT_FALSE(stage.manager->CurrentPopup());
+    stage.Tap("wheats");
+    stage.Run(0.5f);
+    EXPECT_FALSE(stage.manager->GetPopup<Popup_ChickenClickerShop>());
+    EXPECT_TRUE(stage.manager->GetPopup<Popup_ConfirmBox>());
+}
+
 TEST_F(FarmLobbyTest, DevelopersSeeTheIntroductionAgain) {
     FarmStage stage(store);
     DevOptions::Run("Chicken Clicker", "Open Intro");

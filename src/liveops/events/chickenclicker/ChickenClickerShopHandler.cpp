@@ -1,5 +1,7 @@
 #include "liveops/events/chickenclicker/ChickenClickerShopHandler.h"
 
+#include <algorithm>
+
 #include "economy/view/Purchase.h"
 #include "economy/view/shop/ShopPopupCreator.h"
 #include "liveops/events/chickenclicker/lobby/Popup_ChickenClickerShop.h"
@@ -23,8 +25,12 @@ void ChickenClickerShopHandler::Buy(const std::shared_ptr<ChickenClickerShopPack
     Purchase::Buy({.package = package, .page = "ChickenClicker"}, {*this, tell});
 }
 
+bool ChickenClickerShopHandler::IsAnythingForSale() const {
+    return std::ranges::any_of(Packages(), [](const auto& package) { return package->IsForSale(); });
+}
+
 bool ChickenClickerShopHandler::ShouldOpen() const {
-    return !openedShop.Get() && main.Run().Get() >= data.shopOpenWinStreak;
+    return !openedShop.Get() && main.Run().Get() >= data.shopOpenWinStreak && IsAnythingForSale();
 }
 
 void ChickenClickerShopHandler::OpenPopup() {
@@ -34,6 +40,7 @@ void ChickenClickerShopHandler::OpenPopup() {
         opened.Setup(Packages(), {*this, &ChickenClickerShopHandler::BuyInPopup});
     };
     const auto open = [this, setUp] {
+        if (!IsAnythingForSale()) return Popup_ConfirmBox::Tell(Localized("ChickenClicker/Shop/Nothing"));
         OpenPopupAsync<Popup_ChickenClickerShop>("liveops/chickenclicker/Popup_ChickenClickerShop", {*this, setUp});
     };
     ServiceLocator::Find<ShopPopupCreator>().OpenWhenReady({*this, open});
@@ -47,7 +54,10 @@ void ChickenClickerShopHandler::BuyInPopup(const std::shared_ptr<ChickenClickerS
 }
 
 void ChickenClickerShopHandler::OpenNotEnoughWheats() {
-    Popup_ConfirmBox::Tell(Localized("ChickenClicker/NotEnoughWheats"), {*this, &ChickenClickerShopHandler::OpenPopup});
+    const auto goOn = [this] {
+        if (!Packages().empty()) OpenPopup();
+    };
+    Popup_ConfirmBox::Tell(Localized("ChickenClicker/NotEnoughWheats"), {*this, goOn});
 }
 
 ChickenClickerPurchaseHandler::ChickenClickerPurchaseHandler(const ChickenClickerEventMetaData& data,

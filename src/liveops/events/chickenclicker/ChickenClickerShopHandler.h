@@ -16,14 +16,15 @@ class ChickenClickerShopHandler : public Living {
     const std::vector<std::shared_ptr<ChickenClickerShopPackage>>& Packages() const { return packages.Get(); }
     void Buy(const std::shared_ptr<ChickenClickerShopPackage>& package, Delegate<> onGiven);
 
-    void OpenPopup();
+    void OpenPopup();            // or tells the player that there is nothing for sale
     void OpenNotEnoughWheats();  // tells the player, and then leads to the shop
 
-    // With a long run of wins the shop opens in the lobby by itself, once a day.
+    // With a long run of wins the shop opens in the lobby by itself, once a day. It waits for no prices then.
     bool ShouldOpen() const;
     void SetOpened() const { openedShop.Set(true); }
 
   private:
+    bool IsAnythingForSale() const;  // as far as the store has told
     void BuyInPopup(const std::shared_ptr<ChickenClickerShopPackage>& package);
     void OnNewDay() { openedShop.Set(false); }
 
