@@ -94,6 +94,19 @@ TEST_F(ChickenClickerTest, EnergyComesBackByWaitingByWheatAndWithTheDay) {
     EXPECT_EQ(main.GetRefillTime(), 600);
 }
 
+TEST_F(ChickenClickerTest, AClosedFarmCallsNobody) {
+    Provided<NotificationService> notifications;
+    for (const auto& [untilTheEnd, calls] : {std::pair(11min, 1u), {9min, 0u}}) {
+        stage.clock.now = DateTime::FromUnixSeconds(stage.Farm().Data().endTime) - 24h - untilTheEnd;
+        main.Evaluate();
+        stage.device.notifications.clear();
+        main.Stored().energyTurn.Set(0);
+        main.Stored().energy.Set(1);
+        EXPECT_GT(main.Tap(), 0);
+        EXPECT_THAT(stage.device.notifications, SizeIs(calls));
+    }
+}
+
 TEST_F(ChickenClickerTest, WonLevelsBringWheatByTheRunTheyMake) {
     for (const auto& [run, wheats] : {std::pair(1, 2), {2, 4}, {3, 4}}) {
         EXPECT_EQ(main.GetNextWheats(), wheats);

@@ -140,11 +140,10 @@ std::int64_t ChickenClickerMainHandler::Tap() {
         stored.energyTurn.Set(stored.energyTurn.Get() + 1);
         stored.energyFinishedTime.Set(clock.Now());
     });
-    if (energy == 1)
+    const auto back = std::chrono::seconds(GetDisplayRefillTime());
+    if (energy == 1 && back < clock.PlayLeft())  // nobody is called to a farm that has closed by then
         ServiceLocator::Find<EventManager>().Propagate(
-            ChickenClickerEnergyEndedEvent(std::chrono::seconds(GetRefillTime()),
-                                           std::chrono::seconds(GetDisplayRefillTime())),
-            this);
+            ChickenClickerEnergyEndedEvent(std::chrono::seconds(GetRefillTime()), back), this);
     return eggs;
 }
 
