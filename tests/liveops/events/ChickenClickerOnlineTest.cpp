@@ -140,6 +140,20 @@ TEST_F(FarmOnlineTest, NoOtherTicketIsSoldUntilTheLastOneIsCertain) {
     game.RunUntil([this] { return Tickets() == 2; });
 }
 
+TEST_F(FarmOnlineTest, WhoLooksAtAPrizeNeedNotReloadTheTicketsHimself) {
+    Own(50000);
+    game.server.Next("GET /token/player_event/" + event.repetition + "/ticket/list/", {.status = 503});
+    OpenLobby();
+    game.stage.Tap("prizes");
+    game.RunUntil([this] { return !Prizes().IsLoading(); });
+    EXPECT_FALSE(Prizes().CanPurchase(Prize()));
+    TapInList("openButton");
+    game.RunUntil([this] { return Prizes().CanPurchase(Prize()); });
+    game.Run(0.5f);
+    game.stage.Tap("purchaseButton");
+    game.RunUntil([this] { return Tickets() == 1; });
+}
+
 TEST_F(FarmOnlineTest, WhoeverIsKilledWhileHeBuysATicketHasPaidForIt) {
     Own(50000);
     std::list<DyingStore> stores;

@@ -22,6 +22,10 @@ void ChickenClickerPrizesPanelHandler::LoadPrizes() {
         .Send();
 }
 
+void ChickenClickerPrizesPanelHandler::MakeSureOfTickets() {
+    if (!areTicketsSure) LoadPrizes();
+}
+
 int ChickenClickerPrizesPanelHandler::CountIn(int prize) const {
     return static_cast<int>(std::ranges::count(tickets, prize, &ChickenClickerTicketModel::Key));
 }

@@ -14,7 +14,8 @@ class ChickenClickerPrizesPanelHandler : public Living {
     ChickenClickerPrizesPanelHandler(const ChickenClickerEventMetaData& data, ChickenClickerMainHandler& main)
         : data(data), main(main) {}
 
-    void LoadPrizes();  // the player's tickets; what is known stays without an answer
+    void LoadPrizes();         // the player's tickets; what is known stays without an answer
+    void MakeSureOfTickets();  // unless the server has told them
     bool IsLoading() const { return client.IsWaiting(ListPath()); }
 
     int CountOf(const ChickenClickerPrize& prize) const { return TicketCount(data, prize.key).Get(); }

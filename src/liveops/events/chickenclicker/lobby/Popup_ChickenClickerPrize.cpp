@@ -31,6 +31,7 @@ void Popup_ChickenClickerPrize::Setup(ChickenClickerEventController& newFarm, co
     icon->SetSprite(prize->icon.resourcePath);
     titleText->SetText(prize->title.GetValue());
     dataChanged = farm->Main().OnDataChanged.Connect(*this, &Popup_ChickenClickerPrize::UpdatePrize);
+    farm->PrizesPanel().MakeSureOfTickets();
     UpdatePrize();
 }
 
