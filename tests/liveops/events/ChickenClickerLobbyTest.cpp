@@ -52,6 +52,15 @@ TEST_F(FarmLobbyTest, TheIntroductionLeadsToTheFarmOnce) {
     EXPECT_FALSE(stage.manager->GetPopup<Popup_MiniGameInvitation>());
 }
 
+TEST_F(FarmLobbyTest, ItDoesNotIntroduceItselfOnceItHasClosed) {
+    store.DeleteKey("ChickenClicker_9_r1_intro_isShowed");
+    const std::string play = R"("preFinishTime": 86400)", noPlay = R"("preFinishTime": 604800)";
+    FarmStage stage(store, Stage::Show::Nothing,
+                    std::string(FarmData).replace(FarmData.find(play), play.size(), noPlay));
+    stage.Run(0.5f);
+    EXPECT_FALSE(stage.manager->GetPopup<Popup_MiniGameInvitation>());
+}
+
 TEST_F(FarmLobbyTest, TheHenLaysUntilSheIsTiredAndEatsWheat) {
     FarmStage stage(store);
     OpenLobby(stage);

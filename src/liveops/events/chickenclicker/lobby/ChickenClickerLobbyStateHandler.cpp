@@ -67,7 +67,9 @@ void ChickenClickerLobbyStateHandler::ShowEggs(const std::string& look, std::int
         {*this, [eggs, onClose](Popup_ChickenClickerEvaluationResult& popup) { popup.Setup(eggs, onClose); }});
 }
 
+// Nobody is invited to a farm that has closed.
 void ChickenClickerLobbyStateHandler::Introduce(MenuTurn turn) {
+    if (farm.Main().IsFinished()) return;
     const auto setUp = [this, turn](Popup_MiniGameInvitation& popup) {
         popup.Setup(farm.Data(), {*this, &Handler::OpenLobby});
         turn.End();
