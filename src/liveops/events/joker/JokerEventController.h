@@ -39,8 +39,9 @@ class JokerEventController : public Living {
     const JokerStageHandler& Stages() const { return stages; }
     const Reward& FinalReward() const { return *finalReward; }
     JokerPlay State() const { return state; }
-    int PlayCost() const;  // of the next play
-    int TryCost() const;   // of going on after the joker
+    bool HasFoundAnything() const { return !collected.empty(); }  // in this play
+    int PlayCost() const;                                         // of the next play
+    int TryCost() const;                                          // of going on after the joker
 
     void OpenMainPopup();
     bool TryStartJoker();    // false when nothing came of it

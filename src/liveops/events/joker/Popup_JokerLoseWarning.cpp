@@ -12,7 +12,9 @@ const Named<Popup_JokerLoseWarning, GameState> named("Popup_JokerLoseWarning");
 void Popup_JokerLoseWarning::Setup(JokerEventController& newJoker) {
     joker = newJoker;
     const bool isAllLost = joker->State() == JokerPlay::JokerRevealed;
-    messageText->SetText(Localized(isAllLost ? "Joker/Warning/AllIsLost" : "Joker/Warning/PrizeIsLost"));
+    messageText->SetText(Localized(!joker->HasFoundAnything() ? "Joker/Warning/NothingFound"
+                                   : isAllLost                ? "Joker/Warning/AllIsLost"
+                                                              : "Joker/Warning/PrizeIsLost"));
     prizeAmountText->SetText(std::to_string(joker->FinalReward().count));
 }
 
