@@ -185,6 +185,7 @@ TEST_F(FarmLobbyTest, ALinkOrAPaymentDoesNotCloseTheLobby) {
     EXPECT_EQ(questions, 2);
     answer();
     EXPECT_FALSE(IsInLobby(stage)) << "It stays unknown";
+    EXPECT_TRUE(stage.manager->GetPopup<Popup_ConfirmBox>()) << "and the player hears why";
     ServiceLocator::Replace<ITimeManager>(stage.time);
 }
 

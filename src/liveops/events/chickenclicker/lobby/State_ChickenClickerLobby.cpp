@@ -5,6 +5,8 @@
 #include "liveops/events/chickenclicker/ChickenClickerEventController.h"
 #include "runtime/scene/Time.h"
 #include "runtime/templates/Template.h"
+#include "shell/framework/Localization.h"
+#include "ui/popups/Popup_ConfirmBox.h"
 #include "ui/transitions/GameTransitionManager.h"
 
 namespace ChickenClicker {
@@ -74,7 +76,8 @@ void State_ChickenClickerLobby::LeaveUnlessTimeIsKnown() {
     if (farm->Main().IsTimeKnown() || std::exchange(asksForTime, true)) return;
     const auto answer = [this](bool isKnown) {
         asksForTime = false;
-        if (!isKnown) Back();
+        if (!isKnown)
+            Leave({farm->Main(), [] { Popup_ConfirmBox::Tell(Localized("Message/Network/InternetIsNotConnect")); }});
     };
     farm->Main().MakeSureOfTime({*this, answer});
 }
@@ -87,9 +90,9 @@ void State_ChickenClickerLobby::ShowEggParticle(std::int64_t) {
 
 void State_ChickenClickerLobby::OnShopClick() { farm->Shop().OpenPopup(); }
 
-void State_ChickenClickerLobby::Back() {
+void State_ChickenClickerLobby::Leave(Delegate<> onMap) {
     if (std::exchange(isClosing, true)) return;
-    ServiceLocator::Find<GameTransitionManager>().GoToLastMap<DarkInTransitionEffect>();
+    ServiceLocator::Find<GameTransitionManager>().GoToLastMap<DarkInTransitionEffect>(false, std::move(onMap));
 }
 
 void State_ChickenClickerLobby::Describe(Fields& field) {

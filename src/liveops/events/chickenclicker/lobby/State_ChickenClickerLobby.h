@@ -21,7 +21,7 @@ class State_ChickenClickerLobby : public GameState {
     }
 
     void OnShopClick();
-    void Back() override;
+    void Back() override { Leave({}); }
     ScreenPlace ReportedAs() const override { return {.port = {"ChickenClicker"}}; }
 
     void Describe(Fields& field) override;
@@ -39,6 +39,7 @@ class State_ChickenClickerLobby : public GameState {
     void UpdateData();
     void ShowEggParticle(std::int64_t eggs);
     void LeaveUnlessTimeIsKnown();
+    void Leave(Delegate<> onMap);  // once the player is there
 
     Ptr<ChickenClickerEventController> farm;
     Ref<TextAdapter> eggsText;
