@@ -37,7 +37,6 @@ class ChickenClickerLobbyHomePanel : public ChickenClickerLobbyPanel {
 
   private:
     void OnTap(Vector3 place);
-    void Lay(Vector3 place);
     void Complain();
     void ShowRefill();
     void OnRefilled();
