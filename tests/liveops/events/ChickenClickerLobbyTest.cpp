@@ -154,6 +154,24 @@ TEST_F(FarmLobbyTest, TheLobbyClosesWithTheEndOfPlay) {
     EXPECT_FALSE(IsInLobby(stage));
 }
 
+TEST_F(FarmLobbyTest, WhoCannotLeaveYetMayTryAgain) {
+    struct BusyPlace : PlayersPlace {
+        void GoToMap(std::unique_ptr<TransitionEffect>, std::string_view, bool, Delegate<> onDone) override {
+            onDone();
+        }
+    } busy;
+    FarmStage stage(store);
+    OpenLobby(stage);
+    ServiceLocator::Replace<GameTransitionManager>(busy);
+    stage.Tap("closeButton");
+    stage.Run(0.5f);
+    EXPECT_TRUE(IsInLobby(stage));
+    ServiceLocator::Replace<GameTransitionManager>(stage.place);
+    stage.Tap("closeButton");
+    stage.Run(0.5f);
+    EXPECT_FALSE(IsInLobby(stage));
+}
+
 // The time is unknown whenever the player comes back from elsewhere.
 TEST_F(FarmLobbyTest, ALinkOrAPaymentDoesNotCloseTheLobby) {
     FarmStage stage(store);

@@ -90,9 +90,16 @@ void State_ChickenClickerLobby::ShowEggParticle(std::int64_t) {
 
 void State_ChickenClickerLobby::OnShopClick() { farm->Shop().OpenPopup(); }
 
+// While another move is under way the player stays, and may try again.
 void State_ChickenClickerLobby::Leave(Delegate<> onMap) {
     if (std::exchange(isClosing, true)) return;
-    ServiceLocator::Find<GameTransitionManager>().GoToLastMap<DarkInTransitionEffect>(false, std::move(onMap));
+    const auto onMoved = [screen = Ref(*this), onMap] {
+        if (screen)
+            screen->isClosing = false;
+        else
+            onMap();
+    };
+    ServiceLocator::Find<GameTransitionManager>().GoToLastMap<DarkInTransitionEffect>(false, {farm->Main(), onMoved});
 }
 
 void State_ChickenClickerLobby::Describe(Fields& field) {
