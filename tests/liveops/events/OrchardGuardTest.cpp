@@ -195,6 +195,20 @@ TEST(OrchardGuardTest, WhatIsPaidLateIsShownWhereverThePlayerIs) {
     EXPECT_THAT(stage.market.bought, ElementsAre("a0", "b2"));
 }
 
+TEST(OrchardGuardTest, WhatIsPaidDuringALevelHasUsedUpTheRun) {
+    MemoryStore store;
+    OrchardStage stage(store, Orchard(FirstLadder + "," + FirstLadder));
+    stage.Win(3);
+    stage.OpenLobby();
+    stage.Tap("purchaseButton");
+    stage.Leave();
+    stage.BeginLevel();
+    stage.market.Pay("a2");
+    stage.Events().Propagate(LevelEndedEvent(LevelResult::Win));
+    EXPECT_EQ(stage.Guard()->LevelIndex(), 1);
+    EXPECT_EQ(stage.Wins(), 1);
+}
+
 TEST(OrchardGuardTest, ThievesDropSoManyCoins) {
     MemoryStore store;
     OrchardStage stage(store);

@@ -58,8 +58,12 @@ void RamboEventController::SetScore(int newScore) {
 
 void RamboEventController::OnLevelBegun() {
     runBefore = Score();
+    ladderBefore = LevelIndex();
     SetScore(0);
 }
+
+// What was paid for meanwhile has used up the run.
+void RamboEventController::OnLevelWon() { SetScore(LevelIndex() == ladderBefore ? runBefore + 1 : 1); }
 
 const RamboEventController::Package& RamboEventController::PackageAt(int step) const {
     std::size_t index = step;

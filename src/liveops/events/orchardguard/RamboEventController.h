@@ -60,7 +60,7 @@ class RamboEventController : public Living {
     bool IsOpen() const { return !IsCompleted() && !data.IsOver(); }
 
     void OnLevelBegun();
-    void OnLevelWon() { SetScore(runBefore + 1); }
+    void OnLevelWon();
 
     void Open(MenuTurn turn);
     void SetUpLobby(State_RamboLobby& screen);
@@ -79,6 +79,7 @@ class RamboEventController : public Living {
     // A run of wins that is kept within the ladder's range whenever it is stored. It is lost with a level's first move,
     // so that a killed game has lost it, too.
     int runBefore = 0;
+    int ladderBefore = 0;  // on which it was
     LevelFate level{{.begun = {*this, &Event::OnLevelBegun}, .won = {*this, &Event::OnLevelWon}}};
 
     const Shown<int> score{stored.previousScoreKey, {*this, &Event::Score}};
