@@ -95,6 +95,21 @@ TEST(EndlessTreasureTest, PackagesAreBoughtInTheirOrderRoundAndRound) {
     EXPECT_THAT(stage.Coins(), ElementsAre("200", "3,000", "10", "200"));
 }
 
+TEST(EndlessTreasureTest, WhatIsPaidLateMovesTheChainThatIsOpenByThen) {
+    MemoryStore store;
+    TreasureStage stage(store);
+    stage.Open();
+    stage.TapCard(0);
+    stage.Tap("closeButton");
+    stage.Run(1);
+    stage.Open();
+    stage.market.Pay("a");
+    stage.TakeRewards();
+    stage.Run(2);
+    stage.TapCard(0);
+    EXPECT_THAT(stage.market.bought, ElementsAre("a", "b"));
+}
+
 // The game may end at any write: what is paid is there once, and the next one is for sale.
 TEST(EndlessTreasureTest, APackageAndTheNextStepAreOne) {
     std::set<int> possible;

@@ -11,8 +11,8 @@ namespace {
 
 void BuyEndlessTreasureCurrentStep() {
     WithRunning<EndlessTreasureEventController>([](EndlessTreasureEventController& treasure) {
-        if (const auto popup = GameManager::Instance()->GetPopup<Popup_EndlessTreasure>())
-            treasure.Debug_BuyCurrentStep({*popup, &Popup_EndlessTreasure::UpdateVisuals});
+        if (GameManager::Instance()->GetPopup<Popup_EndlessTreasure>())
+            treasure.Debug_BuyCurrentStep();
         else
             DebugPro::LogError<LiveOpsLogTag>("Can not buy Endless Step! The Popup needs to be opened first!");
     });

@@ -16,6 +16,11 @@ const LiveEvent<EndlessTreasureEventMetaData, EndlessTreasureEventController> en
     "Zoror3.LiveOps.EndlessTreasure.Data.EndlessTreasureEventMetaData",
     "Zoror3.LiveOps.EndlessTreasure.Game.EndlessTreasureEventRoot");
 
+// The popup may be another one than that in which the package was ordered.
+void GlideOn() {
+    if (const auto popup = GameManager::Instance()->GetPopup<Popup_EndlessTreasure>()) popup->UpdateVisuals();
+}
+
 }  // namespace
 
 EndlessTreasureEventController::EndlessTreasureEventController(const EndlessTreasureEventMetaData& data) : data(data) {
@@ -38,22 +43,22 @@ void EndlessTreasureEventController::Show(MenuTurn turn) {
 }
 
 // It may be paid long after the event. What was bought is shown all the same.
-void EndlessTreasureEventController::Buy(const Package& package, Delegate<> onGiven) {
+void EndlessTreasureEventController::Buy(const Package& package) {
     if (!CanPurchase(package) || data.IsOver()) return;
-    const auto show = [fact = ReportedAs(fmt::format("PackagePurchased:{}", BoughtSteps())), package, onGiven] {
+    const auto show = [fact = ReportedAs(fmt::format("PackagePurchased:{}", BoughtSteps())), package] {
         AnalyticsManager::SendEvent(Fact(fact));
         Rewards::Show(package->Rewards(), {}, {.isPurchase = true});
-        onGiven();
+        GlideOn();
     };
     Purchase::Buy({.package = package, .values = {stored.boughtSteps.To(BoughtSteps() + 1)}, .page = "EndlessTreasure"},
                   {ServiceLocator::Find<BrisquelShopCenter>(), show});
 }
 
-void EndlessTreasureEventController::Debug_BuyCurrentStep(Delegate<> onGiven) {
+void EndlessTreasureEventController::Debug_BuyCurrentStep() {
     const int step = BoughtSteps();
     AnalyticsManager::SendEvent(Fact(ReportedAs(fmt::format("PackagePurchased:{}", step))));
     Rewards::Give(PackageAt(step)->Rewards(), {stored.boughtSteps.To(step + 1)}, {}, {.isPurchase = true});
-    onGiven();
+    GlideOn();
 }
 
 }  // namespace EndlessTreasure

@@ -25,10 +25,10 @@ class EndlessTreasureEventController : public Living {
     const Package& PackageAt(int step) const { return chain.Get().at(step % chain.Get().size()); }
 
     bool CanPurchase(const Package& package) const { return package == PackageAt(BoughtSteps()); }
-    void Buy(const Package& package, Delegate<> onGiven);
+    void Buy(const Package& package);
 
     // For developers: as if it were paid.
-    void Debug_BuyCurrentStep(Delegate<> onGiven);
+    void Debug_BuyCurrentStep();
 
   private:
     std::string ReportedAs(std::string_view what) const;

@@ -97,7 +97,7 @@ void Popup_EndlessTreasure::ShowPrices() {
 }
 
 void Popup_EndlessTreasure::OnTapped(const Package& package) {
-    if (treasure->CanPurchase(package)) return treasure->Buy(package, {*this, &Popup_EndlessTreasure::UpdateVisuals});
+    if (treasure->CanPurchase(package)) return treasure->Buy(package);
     for (const Shown& other : shown)
         if (other.presenter && other.package == package) other.presenter->ActivateCantBuyPackageBubble();
 }
