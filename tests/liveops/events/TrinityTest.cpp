@@ -207,6 +207,30 @@ TEST(TrinityTest, WhoHasPaidGetsTheLastGiftAfterTheEnd) {
     }
 }
 
+TEST(TrinityTest, TheEventWaitsForWhatIsBeingPaid) {
+    for (const bool isPaid : {true, false}) {
+        MemoryStore store;
+        TrinityStage stage(store);
+        stage.Buy(0, "bronze");
+        stage.Buy(1, "silver");
+        stage.TapCard(2);
+        stage.Tap("closeButton");
+        stage.Run(1);
+        stage.clock.Pass(std::chrono::days(30));
+        stage.Answer(Finished, Keys());
+        stage.OpenMainMenu();
+        if (isPaid)
+            stage.market.Pay("gold");
+        else
+            stage.market.Refuse("gold");
+        stage.OpenMainMenu();
+        ASSERT_EQ(bool(Running<TrinityEventController>()), isPaid);
+        if (!isPaid) continue;
+        stage.OpenForLastGift();
+        EXPECT_EQ(stage.Garden(), 2);
+    }
+}
+
 TEST(TrinityTest, NothingIsForSaleOnceItsTimeIsUp) {
     MemoryStore store;
     for (const bool isOpen : {true, false}) {

@@ -74,13 +74,16 @@ const TrinityEventMetaData::Steps& TrinityEventController::Begin() const {
     return chosen;
 }
 
-// Who has paid is told the story, and gets the last step, however late.
+// Who pays is told the story, and gets the last step, however late.
 Standing TrinityEventController::StandingOf(const TrinityEventMetaData& data) {
     const TrinityEventProfiler stored(data);
     const int bought = stored.boughtSteps.Get();
+    if (stored.playedStories.Get() < bought) return Standing::Owed;
     const TrinityEventMetaData::Steps& steps = data.StepsFor(stored.isConverted.Get());
-    const bool isGiftLeft = bought == LastStep && !steps.empty() && steps.back().stepPackage.IsFree();
-    return stored.playedStories.Get() < bought || isGiftLeft ? Standing::Owed : Standing::Playing;
+    if (bought >= std::ssize(steps)) return Standing::Playing;
+    const TrinityEventPackage& next = steps[bought].stepPackage;
+    const bool isGift = bought == LastStep && next.IsFree();
+    return isGift || Purchase::IsInPayment(next) ? Standing::Owed : Standing::Playing;
 }
 
 Fact TrinityEventController::FactOf(std::string_view what) const {
