@@ -217,9 +217,11 @@ TEST(EndlessTreasurePictures, Screens) {
         stage.OpenMainMenu();
         stage.Open();
         pictures.Save(fmt::format("endless-treasure-{}", language));
-        stage.TapCard(0);
+        const std::size_t next = language == std::string_view("fa") ? 2 : 0;
+        stage.TapCard(next);
         stage.Run(10);
-        stage.TapCard(2);
+        EXPECT_EQ(stage.market.bought.size(), next > 0) << "The first package is free, and the second is not";
+        stage.TapCard(2 - next);
         pictures.Save(fmt::format("endless-treasure-next-{}", language));
     }
 }

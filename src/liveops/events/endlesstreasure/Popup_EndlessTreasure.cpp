@@ -1,6 +1,7 @@
 #include "liveops/events/endlesstreasure/Popup_EndlessTreasure.h"
 
 #include "kit/ValueType.h"
+#include "shell/framework/LocalText.h"
 
 namespace EndlessTreasure {
 
@@ -58,9 +59,13 @@ void Popup_EndlessTreasure::Setup(EndlessTreasureEventController& newTreasure) {
     descriptionText->SetText(data.eventDescription.GetValue());
 
     const float width = GetNode().Size().x / static_cast<float>(data.shownPackageCount);
-    const float margin = marginOverScreenSize.At(width);
-    startPoint->SetAnchoredPosition({margin, startPoint->AnchoredPosition().y});
-    endPoint->SetAnchoredPosition({-margin, endPoint->AnchoredPosition().y});
+    const auto placeAtSide = [margin = marginOverScreenSize.At(width)](Node& point, bool isRight) {
+        const Vector2 anchor{isRight ? 1.f : 0.f, 0.5f};
+        point.SetAnchors(anchor, anchor);
+        point.SetAnchoredPosition({isRight ? -margin : margin, point.AnchoredPosition().y});
+    };
+    placeAtSide(*startPoint, LocalText::IsPersian());  // which begins on the right
+    placeAtSide(*endPoint, !LocalText::IsPersian());
     scroller->SetScaleMultiplier(itemScaleOverScreenSize.At(width));
     scroller->Setup(data.shownPackageCount, static_cast<float>(treasure->BoughtSteps() - 1),
                     {*this, &Popup_EndlessTreasure::AddPackage});
