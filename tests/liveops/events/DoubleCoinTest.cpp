@@ -151,6 +151,12 @@ TEST(DoubleCoinTest, WhoNeverUsedItHearsOfTheEndOnce) {
     MemoryStore store;
     {
         DoubleCoinStage stage(store);
+        for (const int days : {30, -30}) {  // by a clock that is ahead for a while
+            stage.clock.Pass(std::chrono::days(days));
+            stage.OpenMainMenu();
+            EXPECT_EQ(bool(Scenes::FindNode("doubleCoinButton")), days < 0);
+            EXPECT_FALSE(stage.IsOpen<Popup_DoubleCoinFinish>());
+        }
     }
     for (int starts = 0; starts < 2; ++starts) {
         DoubleCoinStage stage(store, Rain(), Finished);

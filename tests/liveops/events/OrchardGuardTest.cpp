@@ -257,6 +257,10 @@ TEST(OrchardGuardTest, OnceItsTimeIsUpNothingIsSoldAndThePlayerHearsOfItOnce) {
         EXPECT_THAT(stage.market.bought, IsEmpty());
         stage.Leave();
         EXPECT_FALSE(stage.manager->GetPopup<Popup_RamboFinish>()) << "The server has not ended it";
+        EXPECT_FALSE(Scenes::FindNode("orchardGuardButton"));
+        stage.clock.Pass(-std::chrono::days(30));
+        stage.OpenMainMenu();
+        EXPECT_TRUE(Scenes::FindNode("orchardGuardButton")) << "His clock was ahead";
     }
     for (const bool isFirst : {true, false}) {
         OrchardStage stage(store, Orchard(), Finished);

@@ -28,9 +28,7 @@ const Named<MultipliedCoinReward, Reward> namedReward("MultipliedCoinReward");
 }  // namespace
 
 DoubleCoinEventController::DoubleCoinEventController(const DoubleCoinEventMetaData& data) : data(data) {
-    if (CanApply())
-        button.emplace(MainMenuButtonsSettings::DoubleCoin, "liveops/doublecoin/MainMenuButton", data,
-                       Delegate<>(*this, &Event::OpenFromMenu));
+    UpdateButton();
     bought = ServiceLocator::Find<BrisquelShopCenter>().OnPurchaseSucceeded.Connect(
         *this, [this](const ShopPackage&, const PurchaseSuccessResult&) { OnBought(); });
 }
@@ -79,7 +77,7 @@ void DoubleCoinEventController::OnOrder(const ShopOrderEvent& event) {
 // What was bought is being handed out by now.
 void DoubleCoinEventController::OnBought() {
     if (LeftUsage() > 0 || !IsEndDue()) return;
-    button.reset();
+    UpdateButton();
     if (const Ptr<Popup_ClaimReward> rewards = GameManager::Instance()->GetPopup<Popup_ClaimReward>())
         rewards->OnCloseEvent.Add({*this, &Event::ShowEndAfterRewards});
 }
@@ -89,6 +87,15 @@ void DoubleCoinEventController::OnShopOpened(const ShopPopupSetupEvent& event) {
 }
 
 // --- In the menu
+
+// Each time that it is in front: players set their clocks forward, and back.
+void DoubleCoinEventController::UpdateButton() {
+    if (!CanApply())
+        button.reset();
+    else if (!button)
+        button.emplace(MainMenuButtonsSettings::DoubleCoin, "liveops/doublecoin/MainMenuButton", data,
+                       Delegate<>(*this, &Event::OpenFromMenu));
+}
 
 void DoubleCoinEventController::ShowIntro(MenuTurn turn) {
     if (!CanApply()) return;

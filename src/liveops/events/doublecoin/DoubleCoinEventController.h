@@ -35,6 +35,7 @@ class DoubleCoinEventController : public Living {
     void OnBought();
     void OnShopOpened(const ShopPopupSetupEvent& event);
 
+    void UpdateButton();
     void OpenFromMenu() { ShowIntro({}); }
     void OpenFromShop();
     void ShowIntro(MenuTurn turn);
@@ -51,6 +52,7 @@ class DoubleCoinEventController : public Living {
     Intro intro{
         MainMenuTasksPriorities::DoubleCoinIntroTask, Often::Once(stored.introShownKey), {*this, &Event::ShowIntro}};
     MenuTask end{MainMenuTasksPriorities::DoubleCoinIntroTask, {*this, &Event::IsEndDue}, {*this, &Event::ShowEnd}};
+    Hears<MainMenuInFrontEvent> menuInFront{*this, &Event::UpdateButton};
     Hears<ShopOrderEvent> ordering{*this, &Event::OnOrder};
     Hears<ShopPopupSetupEvent> shopOpened{*this, &Event::OnShopOpened};
     Connection bought;

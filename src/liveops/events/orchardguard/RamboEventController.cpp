@@ -30,9 +30,7 @@ std::vector<MultiRewardHardCurrencyPackageV2> PackagesOf(const std::vector<Objec
 
 RamboEventController::RamboEventController(const RamboEventMetaData& data)
     : data(data), packages("ObjectiveOffer_" + data.GetId(), PackagesOf(levels)) {
-    if (IsOpen())
-        button.emplace(MainMenuButtonsSettings::Rambo, "liveops/orchardguard/MainMenuButton", data,
-                       Delegate<>(*this, &Event::OpenLobby));
+    UpdateButton();
 }
 
 // Of the player's group, which is fixed when the event begins for him.
@@ -127,8 +125,13 @@ void RamboEventController::TakeCoins() {
 
 // --- In the menu
 
-void RamboEventController::OnMenuInFront() {
-    if (!IsOpen()) button.reset();
+// Each time that the menu is in front: players set their clocks forward, and back.
+void RamboEventController::UpdateButton() {
+    if (!IsOpen())
+        button.reset();
+    else if (!button)
+        button.emplace(MainMenuButtonsSettings::Rambo, "liveops/orchardguard/MainMenuButton", data,
+                       Delegate<>(*this, &Event::OpenLobby));
 }
 
 void RamboEventController::Open(MenuTurn turn) {

@@ -68,7 +68,7 @@ class RamboEventController : public Living {
     void ShowIntro(MenuTurn turn);
     bool IsFinishDue() const;
     void ShowFinish(MenuTurn turn);
-    void OnMenuInFront();
+    void UpdateButton();
 
     const RamboEventMetaData& data;
     const RamboProfiler stored{data};
@@ -89,7 +89,7 @@ class RamboEventController : public Living {
         MainMenuTasksPriorities::RamboIntroTask, Often::Once(stored.isIntroShownKey), {*this, &Event::ShowIntro}};
     MenuTask finish{MainMenuTasksPriorities::RamboIntroTask, {*this, &Event::IsFinishDue}, {*this, &Event::ShowFinish}};
     MenuTask newStep{MainMenuTasksPriorities::RamboIntroTask, {*this, &Event::HasNewStep}, {*this, &Event::Open}};
-    Hears<MainMenuInFrontEvent> menuInFront{*this, &Event::OnMenuInFront};
+    Hears<MainMenuInFrontEvent> menuInFront{*this, &Event::UpdateButton};
 };
 
 }  // namespace Rambo
