@@ -42,6 +42,8 @@ TEST_F(TrinityInGameTest, TheGardenIsSeenBeforeAndAfter) {
     game->Tap("leaveButton");
     game->Run(0.5f);
     game->Tap("cancelButton");
+    game->Run(4);
+    game->SavePicture("trinity-shut");
     ASSERT_TRUE(ListensUntilOpen());
     EXPECT_GT(lines, 2);
     game->Run(3);
@@ -69,7 +71,7 @@ TEST_F(TrinityInGameTest, TheGardenIsSeenBeforeAndAfter) {
     EXPECT_FALSE(ListensUntilOpen());
     EXPECT_TRUE(IsInMenu());
     game->SavePicture("trinity-garden");
-    EXPECT_EQ(MapItemValues::State("behestan", 27).Get(), 2);
+    EXPECT_EQ(MapItemValues::State("behestan", 105).Get(), 2);
 }
 
 }  // namespace
