@@ -195,6 +195,23 @@ TEST(OrchardGuardTest, WhatIsPaidLateIsShownWhereverThePlayerIs) {
     EXPECT_THAT(stage.market.bought, ElementsAre("a0", "b2"));
 }
 
+// The rewards close with all else that lies above the menu, when the new lobby is there and knows nothing yet.
+TEST(OrchardGuardTest, WhatIsPaidWhileTheLobbyOpensLocksNobody) {
+    for (const bool isLast : {false, true}) {
+        MemoryStore store;
+        OrchardStage stage(store, Orchard(isLast ? FirstLadder : FirstLadder + "," + LastLadder));
+        stage.OpenLobby();
+        stage.Tap("purchaseButton");
+        stage.Leave();
+        stage.Tap("orchardGuardButton");
+        stage.market.Pay("a0");
+        stage.Run(5);
+        EXPECT_EQ(bool(stage.Lobby()), !isLast);
+        stage.Tap(isLast ? "closeButton" : "purchaseButton");
+        EXPECT_EQ(stage.market.bought.size(), isLast ? 1 : 2);
+    }
+}
+
 TEST(OrchardGuardTest, WhatIsPaidDuringALevelHasUsedUpTheRun) {
     MemoryStore store;
     OrchardStage stage(store, Orchard(FirstLadder + "," + FirstLadder));

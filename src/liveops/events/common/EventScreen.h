@@ -45,7 +45,11 @@ class EventScreen : public EventScreenOpener {
         OpenBehindCover({*this, [this, turn = std::move(turn)] { return Show(turn); }},
                         {*this, &EventScreen::TellSeen});
     }
-    Ptr<Screen> Shown() const { return As<Screen>(GameManager::Instance()->CurrentState()); }
+    // None before it is set up: whoever waits for a popup that closes then would ask a screen that knows nothing.
+    Ptr<Screen> Shown() const {
+        const Ptr<Screen> current = As<Screen>(GameManager::Instance()->CurrentState());
+        return current == ready.Get() ? current : nullptr;
+    }
 
   private:
     // What lay above the former screen goes only when there is a new one.
@@ -54,6 +58,7 @@ class EventScreen : public EventScreenOpener {
         if (!shown) return false;
         turn.End();
         CloseAllPopups();
+        ready = *shown;
         setUp(*shown);
         LeadOutByBackKey(*shown);
         return true;
@@ -65,4 +70,5 @@ class EventScreen : public EventScreenOpener {
 
     const Delegate<Screen&> setUp;
     const Delegate<> onSeen;
+    Ref<Screen> ready;
 };

@@ -139,6 +139,7 @@ void RamboEventController::Open(MenuTurn turn) {
 }
 
 void RamboEventController::SetUpLobby(State_RamboLobby& screen) {
+    if (IsCompleted()) return screen.Back();  // paid for while it opened
     screen.Setup(*this, score.From());
     score.Done(score.To());
 }

@@ -28,6 +28,7 @@ void State_RamboLobby::Setup(RamboEventController& newEvent, int newPreviousScor
 }
 
 void State_RamboLobby::Start() {
+    if (!event) return;  // it closes again
     animation = StartRoutine(PlayRun());
     const auto isSecondStepReached = [this] { return ladder->GetCurrentStepIndex() > 0; };
     spawner->Setup({*this, isSecondStepReached}, {*this, &State_RamboLobby::OnTapTarget});
