@@ -42,7 +42,9 @@ class State_RamboLobby : public GameState {
     Routine UpdateLevel();
     void UpdatePackage();
     void ShowPackage();
-    void CloseSale() { currentPackagePresenter->CloseSale(); }
+    void CloseSale() {
+        if (currentPackagePresenter) currentPackagePresenter->CloseSale();
+    }
     void PurchasePackage(const Package& package);
     void OnTapTarget(Mob& thief);
     void DropCoin();
