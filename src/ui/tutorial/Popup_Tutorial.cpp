@@ -1,5 +1,7 @@
 #include "ui/tutorial/Popup_Tutorial.h"
 
+#include <algorithm>
+
 #include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "runtime/scene/Scenes.h"
@@ -39,8 +41,11 @@ void Popup_Tutorial::Setup(const TutorialConfig& tutorialConfig, Delegate<> newO
     for (const TutorialPointer& pointer : config.tutorialPointers) AddPointer(pointer);
     touchCancelSceneNode->SetActive(config.touchCancel);
     onTouchCancelClick = std::move(newOnTouchCancelClick);
-    if (const auto scaled = As<BoardScaled>(GameManager::Instance()->CurrentState()))
-        alignParentRectTransform->SetScale({scaled->BoardScale(), scaled->BoardScale(), 1});
+    if (const auto scaled = As<BoardScaled>(GameManager::Instance()->CurrentState())) {
+        const bool isAboutBoard = config.align == TutorialConfig::Align::Center;
+        const float scale = scaled->BoardScale() * (isAboutBoard ? 1 : scaled->SideScale());
+        alignParentRectTransform->SetScale({scale, scale, 1});
+    }
 }
 
 void Popup_Tutorial::Align() {
@@ -71,7 +76,8 @@ void Popup_Tutorial::Say(std::string text, Vector2 position, Node& box, TextAdap
     box.SetActive(!text.empty());
     for (std::size_t place; (place = text.find("\\n")) != text.npos;) text.replace(place, 2, "\n");
     shown.SetText(text);
-    box.SetAnchoredPosition(position);
+    const float room = std::max((GetNode().Size().x - box.Size().x) / 2, 0.f);  // to each side
+    box.SetAnchoredPosition({std::clamp(position.x, -room, room), position.y});
 }
 
 void Popup_Tutorial::AddPanels(const std::vector<Rect>& places, const Node& sample) {

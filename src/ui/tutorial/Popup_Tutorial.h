@@ -8,10 +8,12 @@
 #include "ui/transitions/PopupTransitionEffectController.h"
 #include "ui/tutorial/TutorialConfig.h"
 
-// A screen that may show its board smaller than usual. Tutorials of such a screen shrink with it.
+// A screen that may show its board, or what stands beside it, smaller than usual. Tutorials of such a screen shrink
+// with what they are about.
 class BoardScaled {
   public:
     virtual float BoardScale() const = 0;
+    virtual float SideScale() const { return 1; }
 
   protected:
     ~BoardScaled() = default;

@@ -1,5 +1,7 @@
 #include "board/view/hud/LevelStatePresentationController.h"
 
+#include <algorithm>
+
 #include "kit/Type.h"
 #include "kit/ValueType.h"
 
@@ -13,10 +15,17 @@ void LevelStatePresentationController::Setup(GameplayController& gpc, int levelI
     rainbowGeneratorPresenter->Setup(gpc);
 }
 
+void LevelStatePresentationController::MakeRoomFor(float boardWidth) {
+    constexpr float SideWidth = 168;
+    sideScale = std::min((GetNode().Size().x - boardWidth) / 2 / SideWidth, 1.f);
+    for (const Ref<Node>& side : sides) side->SetScale(sideScale);
+}
+
 void LevelStatePresentationController::Describe(Fields& field) {
     Base::Describe(field);
     field("goalsPresentationController", goalsPresentationController);
     field("stoppingConditionPresentationController", stoppingConditionPresentationController);
     field("rainbowGeneratorPresenter", rainbowGeneratorPresenter);
     field("levelIndexText", levelIndexText);
+    field("sides", sides);
 }

@@ -8,6 +8,9 @@
 class LevelStatePresentationController : public Base {
   public:
     void Setup(GameplayController& gpc, int levelIndex);
+    // What stands beside a board of that width gets as small as a narrow screen needs it.
+    void MakeRoomFor(float boardWidth);
+    float SideScale() const { return sideScale; }
 
     GoalsPresentationController& Goals() const { return *goalsPresentationController; }
     StoppingConditionPresentationController& StoppingCondition() const {
@@ -21,4 +24,6 @@ class LevelStatePresentationController : public Base {
     Ref<StoppingConditionPresentationController> stoppingConditionPresentationController;
     Ref<RainbowGeneratorPresenter> rainbowGeneratorPresenter;
     Ref<TextAdapter> levelIndexText;
+    std::vector<Ref<Node>> sides;
+    float sideScale = 1;
 };

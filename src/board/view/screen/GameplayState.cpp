@@ -9,6 +9,7 @@
 #include "board/mechanics/GameplayInitializer.h"
 #include "board/mechanics/LevelRules.h"
 #include "board/model/Tile.h"
+#include "board/view/BoardDimensions.h"
 #include "board/view/BoardPresenterNew.h"
 #include "board/view/hud/GainedCoinsPresentationController.h"
 #include "board/view/hud/LevelStatePresentationController.h"
@@ -94,6 +95,8 @@ void GameplayState::Prepare(BoardConfig& newBoardConfig, int levelIndex) {
 void GameplayState::SetupPresentation() {
     boardPresenter->Setup(*gameplayController);
     levelStatePresentationController->Setup(*gameplayController, selectedLevelIndex);
+    constexpr float Border = 24;
+    levelStatePresentationController->MakeRoomFor(BoardDimensions({boardConfig->Width(), 0}).boardSize.x + Border);
     powerUpContainer->Setup(*gameplayController);
     GameProfiler& profile = ServiceLocator::Find<GameProfiler>();
     profile.SetPlayCount(profile.PlayCount() + 1);
@@ -120,6 +123,8 @@ void GameplayState::Update() {
 }
 
 void GameplayState::OnDestroyed() { ServiceLocator::Find<GameplaySoundManager>().StopAll(); }
+
+float GameplayState::SideScale() const { return levelStatePresentationController->SideScale(); }
 
 LevelStatePresentationController& GameplayState::Hud() const { return *levelStatePresentationController; }
 

@@ -36,6 +36,7 @@ class GameplayState : public GameState, public BoardScaled, public LevelRewardRe
     int GetInGameTime() const;                                                            // in whole seconds
     bool IsLevelStartResourcesConsumed() const { return isLevelStartResourcesConsumed; }  // the life for it is taken
     float BoardScale() const override { return boardScale; }
+    float SideScale() const override;
     static float ScaleFor(int boardWidth, float screenAspect);  // wide boards shrink on screens that are nearly square
     LevelStatePresentationController& Hud() const;
     GainedCoinsPresentationController& GainedCoins() const;

@@ -1,0 +1,29 @@
+#include "board/view/BoardDimensions.h"
+#include "tests/support/shell/PlayedGame.h"
+
+namespace {
+
+struct LevelOnTabletTest : PlayedGame {
+    // Its left and right edge on the screen.
+    static std::pair<float, float> EdgesOf(std::string_view name) {
+        const Node& node = *Scenes::FindNode(name);
+        const Rect place = node.LocalRect();
+        return {(node.World() * Vector3(place.x, place.y, 0)).x,
+                (node.World() * Vector3(place.x + place.width, place.y, 0)).x};
+    }
+};
+
+TEST_F(LevelOnTabletTest, NothingCoversTheWidestBoard) {
+    game->GetRuntime().SetScreenSize({840, 630});
+    Profile().SetLastUnlockedLevel(49);
+    StartLevel();
+    ASSERT_EQ(Level()->GetBoardConfig().Width(), 10);
+    const float half = 5 * BoardDimensions::CellSize * Level()->BoardScale();
+    EXPECT_LT(EdgesOf("goalsPanel").second, -half);
+    EXPECT_GT(EdgesOf("goalsPanel").first, -420);
+    EXPECT_GT(EdgesOf("hammer").first, half);
+    EXPECT_GT(EdgesOf("rainbowGeneratorPresenter").first, half);
+    game->SavePicture("level-tablet");
+}
+
+}  // namespace
