@@ -336,6 +336,20 @@ TEST(BookletTest, ANewspaperThatIsPaidForIsReadToItsEndHoweverLate) {
     }
 }
 
+// By a game that did not yet note it.
+TEST(BookletTest, ANewspaperThatWasReadBeforeIsNotOwed) {
+    MemoryStore store;
+    for (const auto& [key, value] : {std::pair("Is_Intro_Shown", 1), {"Newspaper_IsBought", 1}})
+        store.SetInt(fmt::format("Newspaper_4_r1_{}", key), value);
+    store.SetInt("Newspaper_4_r1_Newspaper_LastVisitedStep", 7);
+    BookletStage stage(store, "Newspaper");
+    EXPECT_FALSE(Scenes::FindNode("newspaperButton")->FindNode("news")->IsActive());
+    stage.clock.Pass(std::chrono::days(30));
+    stage.Answer(Finished, stage.Data());
+    stage.OpenMainMenu();
+    EXPECT_THAT(stage.server.heard, ElementsAre("claimed 4_r1"));
+}
+
 TEST(BookletTest, UnsoundBooksAreNotPlayed) {
     struct Case {
         std::string book, found, otherwise, said;

@@ -32,7 +32,8 @@ Standing NewspaperEventController::StandingOf(const NewspaperEventMetaData& data
 
 bool NewspaperEventController::IsUnread(const BookletEventMetaData& data) {
     const NewspaperProfiler stored(data);
-    return stored.isBought.Get() && !stored.isReadToEnd.Get() && data.steps.size() > 1;
+    const bool isAtEnd = std::max(stored.lastVisitedStep.Get(-1), 0) >= std::ssize(data.steps) - 1;
+    return stored.isBought.Get() && !stored.isReadToEnd.Get() && !isAtEnd;
 }
 
 int NewspaperEventController::Page() const {
