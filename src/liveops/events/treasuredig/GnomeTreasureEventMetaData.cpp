@@ -1,6 +1,7 @@
 #include "liveops/events/treasuredig/GnomeTreasureEventMetaData.h"
 
 #include "kit/ValueType.h"
+#include "liveops/events/common/OwnPath.h"
 
 namespace TreasureDig {
 
@@ -17,11 +18,8 @@ void GnomeTreasureAttainablePickaxeByDifficultyData::Describe(Fields& field) {
     field("challengeLevelAttainablePickaxe", challenge);
 }
 
-// Only the dig's own files are the server's to open.
 std::string GnomeTreasureStepRewardsData::Look() const {
-    const std::string& named = rewardBundleAsset.guid;
-    const bool isOwn = named.starts_with("liveops/treasuredig/") && named.find("..") == named.npos;
-    return isOwn ? named : "";
+    return IsOwnPath("liveops/treasuredig", rewardBundleAsset.guid) ? rewardBundleAsset.guid : "";
 }
 
 void GnomeTreasureStepRewardsData::Describe(Fields& field) {
