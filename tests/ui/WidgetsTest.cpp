@@ -184,7 +184,7 @@ TEST(WidgetsTest, PopupsAreAsLargeAsTheScreenAllows) {
     const Ptr<const Template> molde = Template::Find("../tests/ui/assets/Popup_Wide");
     const Node& popup = *molde->Place(stage.Root());
     for (const auto& [screen, scale] :
-         {std::pair{Vector2(1400, 630), 1.f}, {{1120, 630}, 1.f}, {{840, 630}, 840 / 1114.f}}) {
+         {std::pair{Vector2(1400, 630), 1.f}, {{1120, 630}, 1.f}, {{840, 630}, 840 / 1100.f}}) {
         stage.GetRuntime().SetScreenSize(screen);
         stage.Step(2);
         EXPECT_FLOAT_EQ(popup.Scale().x, scale) << screen.x;

@@ -1,19 +1,23 @@
-#include <algorithm>
-
 #include "foundation/platform/Base.h"
 #include "kit/ValueType.h"
 
 namespace {
 
-// Fills its parent. On a screen that is narrower than what lies in it needs, all of that gets smaller instead. Each
-// popup is such a frame around its panel.
+// Fills its parent. On a screen that is narrower than what lies in it needs, all of that gets smaller instead.
 //
 //     {"name": "frame", "stretch": true, "NarrowScreenFrame": {"neededWidth": 1080}, "children": […]}
+//
+// Each popup is such a frame around its panel, with a margin at both sides for the closing button. What hangs beside
+// the panel needs a wider one.
+//
+//     {"base": "Moldes/parts/Popup", "NarrowScreenFrame": {"margin": 120}, "children": […]}
 class NarrowScreenFrame : public Base {
   public:
     void Describe(Fields& field) override {
         Base::Describe(field);
         field("neededWidth", neededWidth);
+        field("around", panel, {.optional = true});
+        field("margin", margin);
     }
 
   protected:
@@ -22,24 +26,19 @@ class NarrowScreenFrame : public Base {
 
   private:
     void Fit() {
-        const Vector2 around = GetNode().Parent()->Size();
-        const float needed = neededWidth > 0 ? neededWidth : NeededByPanel();
-        if (around.x <= 0) return;
-        const float scale = around.x < needed ? around.x / needed : 1;
-        const Vector2 room = around / scale - around;
+        const Vector2 screen = GetNode().Parent()->Size();
+        if (screen.x <= 0) return;
+        const float needed = panel ? panel->SizeDelta().x + 2 * margin : neededWidth;  // little if it stretches
+        const float scale = screen.x < needed ? screen.x / needed : 1;
+        const Vector2 room = screen / scale - screen;
         if (GetNode().SizeDelta() == room) return;
         GetNode().SetScale(scale);
         GetNode().SetSizeDelta(room);
     }
-    // Its closing button stands out a little.
-    float NeededByPanel() const {
-        constexpr float Sides = 2 * 32, Usual = 1120;
-        const Ptr<Node> panel = GetNode().FindNode("panel");
-        const bool hasOwnWidth = panel && panel->AnchorMin().x == panel->AnchorMax().x;
-        return hasOwnWidth ? std::min(panel->SizeDelta().x + Sides, Usual) : 0;
-    }
 
-    float neededWidth = 1100;  // 0: what its panel needs
+    float neededWidth = 1100;
+    Ref<Node> panel;    // whose width is needed in place of that
+    float margin = 25;  // beside it
 };
 
 const Named<NarrowScreenFrame, Base> named("NarrowScreenFrame");
