@@ -59,8 +59,8 @@ class EventScreen : public EventScreenOpener {
         turn.End();
         CloseAllPopups();
         ready = *shown;
-        setUp(*shown);
         LeadOutByBackKey(*shown);
+        setUp(*shown);  // which may find that there is nothing to show any more, and leave
         return true;
     }
 
