@@ -1,14 +1,10 @@
 #include "liveops/events/dogtraining/lobby/State_DogTrainingLobby.h"
 
-#include "economy/GameProfiler.h"
-#include "economy/view/Popup_Life.h"
-#include "economy/view/shop/ShopPopupCreator.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "liveops/events/dogtraining/DogTrainingEventController.h"
 #include "shell/framework/Localization.h"
 #include "ui/popups/Popup_ConfirmBox.h"
-#include "ui/popups/Popup_InfiniteLife.h"
 #include "ui/transitions/GameTransitionManager.h"
 
 namespace DogTraining {
@@ -47,28 +43,11 @@ void State_DogTrainingLobby::GoToActiveStage() {
     allStagesPresenter->PlayDogJumpAnimation(stages.LastPassedIndex(), stages.ActiveIndex());
 }
 
-void State_DogTrainingLobby::UpdateGui() {
-    hudPresentationController->UpdateHud(HudType::Coin);
-    hudPresentationController->UpdateHud(HudType::Life);
-}
-
-void State_DogTrainingLobby::OnCoinClick() {
-    ServiceLocator::Find<ShopPopupCreator>().TrySetupMainShop("DogTraining",
-                                                              {*this, &State_DogTrainingLobby::UpdateGui});
-}
-
-void State_DogTrainingLobby::OnLifeClick() {
-    if (ServiceLocator::Find<LifeManager>().IsInInfiniteLife())
-        GameManager::Instance()->OpenPopup<Popup_InfiniteLife>(Delegate<>());
-    else
-        GameManager::Instance()->OpenPopup<Popup_Life>(Delegate<>(*this, &State_DogTrainingLobby::UpdateGui));
-}
-
 void State_DogTrainingLobby::OnPrizesClick() { school->OpenFinalPrizes(); }
 
 void State_DogTrainingLobby::OnLevelInfoClick() {
-    if (ServiceLocator::Find<GameProfiler>().LifeCount() < 1) return OnLifeClick();
-    school->OpenLevelInfo({*this, &State_DogTrainingLobby::UpdateGui});
+    if (!lobbyHud->HasLife()) return lobbyHud->OnLifeClick();
+    school->OpenLevelInfo({*lobbyHud, &LobbyHud::ShowAmounts});
 }
 
 void State_DogTrainingLobby::Back() {
@@ -77,15 +56,13 @@ void State_DogTrainingLobby::Back() {
 
 void State_DogTrainingLobby::Describe(Fields& field) {
     GameState::Describe(field);
-    field("hudPresentationController", hudPresentationController);
+    field("lobbyHud", lobbyHud);
     field("prizesButton", prizesButton);
     field("levelInfoButton", levelInfoButton);
     field("selectedLevelIndexText", selectedLevelIndexText);
     field("stageRemainedTimePresenter", stageRemainedTimePresenter);
     field("stageRewardsPresenter", stageRewardsPresenter);
     field("allStagesPresenter", allStagesPresenter);
-    field.Call("OnCoinClick", &State_DogTrainingLobby::OnCoinClick);
-    field.Call("OnLifeClick", &State_DogTrainingLobby::OnLifeClick);
     field.Call("OnPrizesClick", &State_DogTrainingLobby::OnPrizesClick);
     field.Call("OnLevelInfoClick", &State_DogTrainingLobby::OnLevelInfoClick);
 }

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "liveops/events/common/LobbyHud.h"
 #include "liveops/events/dogtraining/DogTrainingPopups.h"
 #include "liveops/events/dogtraining/lobby/DogTrainingLobbyAllStagesPresenter.h"
-#include "ui/menu/HudPresentationController.h"
 
 namespace DogTraining {
 
@@ -14,11 +14,8 @@ class State_DogTrainingLobby : public GameState {
     void Setup(DogTrainingEventController& newSchool);  // right after it was opened
     void GoToActiveStage();                             // from the one whose reward has been fetched
 
-    void OnCoinClick();
-    void OnLifeClick();
     void OnPrizesClick();
     void OnLevelInfoClick();
-    void UpdateGui();
     void Back() override;  // to the map
 
     ScreenPlace ReportedAs() const override {
@@ -31,7 +28,7 @@ class State_DogTrainingLobby : public GameState {
     void OnTimeOver();
 
     Ptr<DogTrainingEventController> school;
-    Ref<HudPresentationController> hudPresentationController;
+    Ref<LobbyHud> lobbyHud;
     Ref<Node> prizesButton;
     Ref<Node> levelInfoButton;
     Ref<TextAdapter> selectedLevelIndexText;

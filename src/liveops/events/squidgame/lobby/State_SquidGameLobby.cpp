@@ -3,14 +3,10 @@
 #include <algorithm>
 #include <fmt/format.h>
 
-#include "economy/GameProfiler.h"
-#include "economy/view/Popup_Life.h"
-#include "economy/view/shop/ShopPopupCreator.h"
 #include "kit/Numbers.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "shell/framework/GameManager.h"
-#include "ui/popups/Popup_InfiniteLife.h"
 #include "ui/transitions/GameTransitionManager.h"
 
 namespace SquidGame {
@@ -73,24 +69,8 @@ void State_SquidGameLobby::ShowPlayer(Place place) {
 // --- Taps
 
 void State_SquidGameLobby::OnPlayClick() {
-    if (ServiceLocator::Find<GameProfiler>().LifeCount() < 1) return OnLifeClick();
-    survival->Screens().OpenLevelInfo({*this, &State_SquidGameLobby::UpdateHud});
-}
-
-void State_SquidGameLobby::OnCoinClick() {
-    ServiceLocator::Find<ShopPopupCreator>().TrySetupMainShop("SquidGame", {*this, &State_SquidGameLobby::UpdateHud});
-}
-
-void State_SquidGameLobby::OnLifeClick() {
-    if (ServiceLocator::Find<LifeManager>().IsInInfiniteLife())
-        GameManager::Instance()->OpenPopup<Popup_InfiniteLife>(Delegate<>());
-    else
-        GameManager::Instance()->OpenPopup<Popup_Life>(Delegate<>(*this, &State_SquidGameLobby::UpdateHud));
-}
-
-void State_SquidGameLobby::UpdateHud() {
-    hudPresentationController->UpdateHud(HudType::Coin);
-    hudPresentationController->UpdateHud(HudType::Life);
+    if (!lobbyHud->HasLife()) return lobbyHud->OnLifeClick();
+    survival->Screens().OpenLevelInfo({*lobbyHud, &LobbyHud::ShowAmounts});
 }
 
 void State_SquidGameLobby::Back() {
@@ -99,7 +79,7 @@ void State_SquidGameLobby::Back() {
 
 void State_SquidGameLobby::Describe(Fields& field) {
     GameState::Describe(field);
-    field("hudPresentationController", hudPresentationController);
+    field("lobbyHud", lobbyHud);
     field("course", course);
     field("panel", panel);
     field("panels", panels);
@@ -112,8 +92,6 @@ void State_SquidGameLobby::Describe(Fields& field) {
     field("votes", votes);
     field("playButton", playButton);
     field.Call("OnPlayClick", &State_SquidGameLobby::OnPlayClick);
-    field.Call("OnCoinClick", &State_SquidGameLobby::OnCoinClick);
-    field.Call("OnLifeClick", &State_SquidGameLobby::OnLifeClick);
     field.Call("OnInfoClick", &State_SquidGameLobby::OnInfoClick);
     field.Call("OnGrandPrizeClick", &State_SquidGameLobby::OnGrandPrizeClick);
     field.Call("OnParticipantsClick", &State_SquidGameLobby::OnParticipantsClick);

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "liveops/events/common/LobbyHud.h"
 #include "liveops/events/squidgame/lobby/SquidGameCourse.h"
 #include "liveops/events/squidgame/lobby/SquidGameLobbyPanels.h"
-#include "ui/menu/HudPresentationController.h"
 
 namespace SquidGame {
 
@@ -13,8 +13,6 @@ class State_SquidGameLobby : public GameState {
     void Setup(SquidGameEventController& newSurvival);  // right after it was opened
 
     void OnPlayClick();
-    void OnCoinClick();
-    void OnLifeClick();
     void OnInfoClick() { survival->Screens().OpenInfo(); }
     void OnGrandPrizeClick() { survival->Screens().OpenGrandPrize(); }
     void OnParticipantsClick() { survival->Screens().OpenParticipants(); }
@@ -30,14 +28,13 @@ class State_SquidGameLobby : public GameState {
     void MarkDirty() { dirty = true; }
     void UpdateView();
     void ShowPlayer(Place place);
-    void UpdateHud();
     Routine LookEachSecond();
 
     Ptr<SquidGameEventController> survival;
     Connection changed;
     bool dirty = false;
 
-    Ref<HudPresentationController> hudPresentationController;
+    Ref<LobbyHud> lobbyHud;
     Ref<SquidGameCourse> course;
     Ref<Node> panel;
     std::vector<Ref<SquidGameLobbyPanel>> panels;
