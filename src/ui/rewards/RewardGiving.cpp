@@ -46,5 +46,6 @@ void Rewards::Show(const Reward& reward, Delegate<> onClosed, const RewardShowin
 }
 
 void Rewards::Show(const RewardList& rewards, Delegate<> onClosed, const RewardShowing& showing) {
+    if (rewards.empty()) return onClosed();
     Open(RewardAggregator::CloneRewards(rewards), std::move(onClosed), showing);
 }

@@ -25,7 +25,7 @@ struct RewardShowing {
 
 namespace Rewards {
 
-// Gives the reward and stores the values as one, then shows what the player got.
+// Gives the reward and stores the values as one, then shows what the player got. Where that is nothing, no popup opens.
 void Give(Reward& reward, const std::vector<StoredValue>& values, Delegate<> onClosed = {},
           const RewardShowing& showing = {});
 void Give(const RewardList& rewards, const std::vector<StoredValue>& values, Delegate<> onClosed = {},

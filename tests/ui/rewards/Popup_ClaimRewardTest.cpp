@@ -93,6 +93,15 @@ TEST(Popup_ClaimRewardTest, ShowsOneOfEachKindUnlessAsked) {
     EXPECT_EQ(stage.ShownKinds(), (std::vector<std::string>{"CoinReward", "CharacterSkinReward", "CoinReward"}));
 }
 
+TEST(Popup_ClaimRewardTest, StaysClosedWhereThereIsNothingToGive) {
+    ClaimStage stage;
+    const PersistentBool isTaken("isTaken");
+    Rewards::Give(RewardList(), {isTaken.To(true)}, stage.onClosed);
+    EXPECT_FALSE(stage.IsOpen());
+    EXPECT_EQ(stage.closings, 1);
+    EXPECT_TRUE(isTaken.Get());
+}
+
 TEST(Popup_ClaimRewardTest, WaitsForThePlayerIfAsked) {
     ClaimStage stage;
     Rewards::Show(CoinReward(10), stage.onClosed, {.needsConfirmation = true, .fliesToHud = false});

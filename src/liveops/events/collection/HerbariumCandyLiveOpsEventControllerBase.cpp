@@ -143,7 +143,6 @@ void HerbariumCandyLiveOpsEventControllerBase::ShowRewards(const CollectionProgr
         stored.shownProgress.Set(now);
         turn.GoOn();
     };
-    if (rewards.empty()) return onSeen();
     Rewards::Show(rewards, {*this, onSeen}, {.delayBeforeClosing = 1});
 }
 

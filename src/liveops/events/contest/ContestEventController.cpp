@@ -17,13 +17,6 @@ constexpr std::chrono::minutes CalculatingTime(10);
 
 std::int64_t Now() { return ServiceLocator::Find<ITimeManager>().GetCurrentServerUnixTime(); }
 
-void Give(const RewardList& rewards, const StoredValue& mark, const Delegate<>& onShown,
-          const RewardShowing& showing = {}) {
-    if (!rewards.empty()) return Rewards::Give(rewards, {mark}, onShown, showing);
-    mark.Write();
-    onShown();
-}
-
 }  // namespace
 
 ContestEventController::ContestEventController(const ContestEventMetaData& data)
@@ -125,8 +118,8 @@ BoardPlaces ContestEventController::Teams() const {
 
 void ContestEventController::GiveIntroReward(Delegate<> onShown) {
     if (stored.isIntroRewardGiven.Get()) return onShown();
-    Give(data.intro.introRewards.GetReward()->Decompose(), stored.isIntroRewardGiven.To(true), onShown,
-         {.isPurchase = true});
+    Rewards::Give(data.intro.introRewards.GetReward()->Decompose(), {stored.isIntroRewardGiven.To(true)}, onShown,
+                  {.isPurchase = true});
 }
 
 Ptr<const Milestone> ContestEventController::CurrentMilestone() const {
@@ -156,8 +149,8 @@ bool ContestEventController::CanClaimMilestone() const {
 
 void ContestEventController::ClaimMilestone(Delegate<> onShown) {
     if (!CanClaimMilestone()) return onShown();
-    Give(CurrentMilestone()->rewards.GetReward()->Decompose(),
-         stored.claimedMilestones.To(stored.claimedMilestones.Get() + 1), onShown);
+    Rewards::Give(CurrentMilestone()->rewards.GetReward()->Decompose(),
+                  {stored.claimedMilestones.To(stored.claimedMilestones.Get() + 1)}, onShown);
 }
 
 // --- The end
@@ -171,8 +164,8 @@ void ContestEventController::ClaimPrizes(Delegate<> onShown) {
         prizes = PrizeOf(players.PlayerPosition);
         if (teams.TeamScore > 0) std::ranges::move(PrizeOfTeam(teams.TeamRank), std::back_inserter(prizes));
     }
-    Give(prizes, stored.isFinished.To(true), onShown,
-         {.needsConfirmation = true, .fliesToHud = false, .delayBeforeClosing = 0.5f});
+    Rewards::Give(prizes, {stored.isFinished.To(true)}, onShown,
+                  {.needsConfirmation = true, .fliesToHud = false, .delayBeforeClosing = 0.5f});
 }
 
 // Also for who has joined his first one.

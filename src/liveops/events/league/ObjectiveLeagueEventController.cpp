@@ -4,7 +4,6 @@
 #include <array>
 #include <fmt/format.h>
 
-#include "foundation/base/KeyValueStore.h"
 #include "foundation/base/TimeScheduler.h"
 #include "liveops/events/common/SendOnce.h"
 #include "liveops/events/league/ObjectiveLeagueAnalytics.h"
@@ -20,14 +19,6 @@ constexpr std::array ResendDelays = {1.f, 2.f, 4.f, 8.f, 16.f, 32.f};  // second
 std::int64_t Now() { return ServiceLocator::Find<ITimeManager>().GetCurrentServerUnixTime(); }
 
 void Append(RewardList& all, RewardList more) { std::ranges::move(more, std::back_inserter(all)); }
-
-void Give(const RewardList& rewards, const std::vector<StoredValue>& values, const Delegate<>& onShown) {
-    if (!rewards.empty()) return Rewards::Give(rewards, values, onShown);
-    ServiceLocator::Find<KeyValueStore>().Together([&] {
-        for (const StoredValue& value : values) value.Write();
-    });
-    onShown();
-}
 
 }  // namespace
 
@@ -127,7 +118,7 @@ void ObjectiveLeagueEventController::Join(Delegate<> onShown) {
     RewardList reward;
     if (!data.joinReward.reward.empty()) reward.push_back(data.joinReward.GetReward());
     const ResourcePlace from({stored.name, "Join"});
-    Give(reward, {stored.isJoined.To(true), stored.isClosed.To(IsFinished())}, onShown);
+    Rewards::Give(reward, {stored.isJoined.To(true), stored.isClosed.To(IsFinished())}, onShown);
     Tell("Join");
     SendScore();
 }
@@ -202,8 +193,9 @@ void ObjectiveLeagueEventController::ClaimEventReward(Delegate<> onShown) {
     const bool hasBox = HasEventReward();
     Append(rewards, PrizeOf(board.PlayerPosition));
     const ResourcePlace from({stored.name, "Box"});
-    Give(rewards, {stored.currentGroupReward.To(reached), stored.isRewardClaimed.To(hasBox), stored.isClosed.To(true)},
-         onShown);
+    Rewards::Give(rewards,
+                  {stored.currentGroupReward.To(reached), stored.isRewardClaimed.To(hasBox), stored.isClosed.To(true)},
+                  onShown);
     for (int i = claimed; i < reached; ++i) Tell(fmt::format("GroupRewardClaimed:{}", i));
     if (hasBox) Tell(fmt::format("Claimed:{},{}", board.PlayerPosition, NameOf(board.League)));
     Tell("Closed");
@@ -230,7 +222,7 @@ void ObjectiveLeagueEventController::ClaimGroupReward(Delegate<> onShown) {
     if (!CanClaimGroupReward()) return;
     const int current = stored.currentGroupReward.Get();
     const ResourcePlace from({stored.name, "GroupReward"});
-    Give(CurrentGroupReward()->reward.GetRewards(), {stored.currentGroupReward.To(current + 1)}, onShown);
+    Rewards::Give(CurrentGroupReward()->reward.GetRewards(), {stored.currentGroupReward.To(current + 1)}, onShown);
     Tell(fmt::format("GroupRewardClaimed:{}", current));
 }
 

@@ -43,9 +43,7 @@ void Give(const std::vector<SelectableReward>& rewards, const std::vector<Stored
           const Delegate<>& onShown) {
     RewardList made;
     for (const SelectableReward& reward : rewards) made.push_back(reward.GetReward());
-    if (!made.empty()) return Rewards::Give(made, values, onShown);
-    Store(values);
-    onShown();
+    Rewards::Give(made, values, onShown);
 }
 
 }  // namespace
