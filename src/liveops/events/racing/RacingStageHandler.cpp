@@ -6,6 +6,7 @@
 #include "analytics/AnalyticsManager.h"
 #include "foundation/base/DebugPro.h"
 #include "foundation/base/KeyValueStore.h"
+#include "foundation/base/MathExtra.h"
 #include "kit/EnumNames.h"
 #include "kit/Random.h"
 #include "liveops/events/common/OrdinaryLevel.h"
@@ -26,18 +27,13 @@ const Named<RacingLiveOpsLogTag, LogTag> namedTag("Zoror3.LiveOps.Racing.RacingL
 KeyValueStore& Store() { return ServiceLocator::Find<KeyValueStore>(); }
 const UserAvatarsManager& Avatars() { return ServiceLocator::Find<UserAvatarsManager>(); }
 
-template <class T>
-void Shuffle(std::vector<T>& values, Random& chance) {
-    for (std::size_t i = values.size(); i > 1; --i) std::swap(values[i - 1], values[chance.Index(i)]);
-}
-
 // In any order, without the player's own. Whoever races should know who is who.
 std::vector<int> OthersAvatars() {
     std::vector<int> others;
     const std::vector<const UserAvatarData*> all = Avatars().GetAllAvailableUserAvatars();
     for (int i = 0; i < int(all.size()); ++i)
         if (!all[i]->IsCurrentlyApplied()) others.push_back(i);
-    Shuffle(others, Random::Shared());
+    MathExtra::Shuffle(others, Random::Shared());
     return others;
 }
 
@@ -88,7 +84,7 @@ std::vector<int> RacingStageHandler::LuckyLanes() const {
     std::vector<int> lanes;
     for (int lane = 1; lane <= int(bots.size()); ++lane) lanes.push_back(lane);
     Random chance(stored.currentStageStartTime.Get());
-    Shuffle(lanes, chance);
+    MathExtra::Shuffle(lanes, chance);
     lanes.resize(std::min(lanes.size(), std::size_t(rules.winners)));
     return lanes;
 }
