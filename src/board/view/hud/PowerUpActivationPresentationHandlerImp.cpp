@@ -2,11 +2,21 @@
 
 #include "board/model/CellStack.h"
 #include "board/view/ViewOf.h"
+#include "board/view/screen/GameplaySoundManager.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
 
 const Named<PowerUpActivationPresentationHandlerImp, Base> named(
     "Zoror3.Presentation.Gameplay.PowerUpActivationPresentationHandlerImp");
+
+namespace {
+
+void PlaySound(std::string_view clip) {
+    if (ServiceLocator::Has<GameplaySoundManager>())
+        ServiceLocator::Find<GameplaySoundManager>().TryPlay(clip, false, 1);
+}
+
+}  // namespace
 
 template <class Effect>
 Effect& PowerUpActivationPresentationHandlerImp::Make(const Ref<Effect>& effect) const {
@@ -24,6 +34,7 @@ void PowerUpActivationPresentationHandlerImp::HandleHammer(CellStack& target, De
 void PowerUpActivationPresentationHandlerImp::HandleBroom(Squares horizontals, Squares verticals,
                                                           Delegate<CellStack&> onCompletedOnStack,
                                                           Delegate<> onCompleted) {
+    PlaySound(broomSound);
     Make(broomPowerUpEffect)
         .Play({horizontals.begin(), horizontals.end()}, {verticals.begin(), verticals.end()},
               std::move(onCompletedOnStack), std::move(onCompleted));
@@ -31,6 +42,7 @@ void PowerUpActivationPresentationHandlerImp::HandleBroom(Squares horizontals, S
 
 void PowerUpActivationPresentationHandlerImp::HandleHand(CellStack& origin, CellStack& destination,
                                                          Delegate<> onCompleted) {
+    PlaySound(handSound);
     Make(handPowerUpEffect).Play(origin, destination, std::move(onCompleted));
 }
 
@@ -40,4 +52,6 @@ void PowerUpActivationPresentationHandlerImp::Describe(Fields& field) {
     field("broomPowerUpEffect", broomPowerUpEffect);
     field("handPowerUpEffect", handPowerUpEffect);
     field("targetContainer", targetContainer);
+    field("broomSound", broomSound);
+    field("handSound", handSound);
 }
