@@ -10,18 +10,17 @@ ADDED = re.compile(r"\bAddScript<\s*([\w:]+)\s*>")
 IN_TEMPLATE = re.compile(r'"(?:[\w.]+\.)?(\w+)"\s*:')
 # Made for templates that are still to come, or only to be derived from.
 KNOWN = set("""
-    BezierLine ButtonSoundPlayer CenteralAudioClipPlayer ColorSetter CommonGUIController DelayHandler Deleter DropDown
+    BezierLine ButtonSoundPlayer CenteralAudioClipPlayer ColorSetter CommonGUIController DelayHandler Deleter
     EffectPlayer FetchableWildMapItemsConfig FetchableWildMapItemsLoader GameVersionPrinter Gesture_Hold Gesture_Swipe
-    Gesture_Tap GestureManager GlyphoraLinkOpener InputScreenButton InputScreenJoystick InputScreenSteering
-    Intractable_Rigbone MapItem_Element_Image MapItem_Element_LinkedWithRigbone MapItem_Element_ParticleSystem
-    MapItem_Element_Rigbone MapItem_Element_RigboneAnimation MapItem_Element_SceneNode MapItem_Element_SpriteRenderer
-    MapItem_Periodic MapItem_State_Group MapItem_State_Related MapItem_State_Related_Debuger MapItem_UserSelect_Group
-    MapItemMeshBuilder Movement ObjectToggeler ParticleObjectPool Popup_MapItemPreview PopupQueue
-    PopupTransitionAnchoredMoveAnimation PopupTransitionFadeAnimation PopupTransitionLocalMoveAnimation
-    PopupTransitionMoveAnimation ProgressBarBubble RandomAudioPlayer RefillPopup RigboneBoneAttacher
-    SeasonPassLobbyBannersPresentation SimpleAnimation Slider TextLinks TimerActivator TimerCountDown
-    ToggleSoundPlayer TrasnformChanger UIColorAnimation UIContentSizeFitter UIDragable UIGradientColor UIMover
-    UIProgressBar UIVerticalOptimizer VornhalEventDelegator
+    Gesture_Tap GestureManager InputScreenButton InputScreenJoystick InputScreenSteering Intractable_Rigbone
+    MapItem_Element_Image MapItem_Element_LinkedWithRigbone MapItem_Element_ParticleSystem MapItem_Element_Rigbone
+    MapItem_Element_RigboneAnimation MapItem_Element_SceneNode MapItem_Element_SpriteRenderer MapItem_Periodic
+    MapItem_State_Group MapItem_State_Related MapItem_State_Related_Debuger MapItem_UserSelect_Group MapItemMeshBuilder
+    Movement ObjectToggeler ParticleObjectPool Popup_MapItemPreview PopupQueue PopupTransitionAnchoredMoveAnimation
+    PopupTransitionFadeAnimation PopupTransitionLocalMoveAnimation PopupTransitionMoveAnimation RefillPopup
+    RigboneBoneAttacher SimpleAnimation TimerActivator TimerCountDown ToggleSoundPlayer TrasnformChanger
+    UIColorAnimation UIContentSizeFitter UIDragable UIGradientColor UIMover UIProgressBar UIVerticalOptimizer
+    VornhalEventDelegator
 """.split())
 
 

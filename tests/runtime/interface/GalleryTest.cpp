@@ -1,9 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "runtime/interface/DropDown.h"
 #include "runtime/interface/InputField.h"
 #include "runtime/interface/ScrollView.h"
-#include "runtime/interface/Slider.h"
 #include "runtime/interface/Text.h"
 #include "tests/support/runtime/Shapes.h"
 #include "tests/support/runtime/Stage.h"
@@ -46,12 +44,6 @@ TEST(GalleryTest, EveryControlAnswersToTouches) {
     ASSERT_TRUE(toggles->Chosen());
     EXPECT_EQ(toggles->Chosen()->GetNode().Name(), "hard");
 
-    Slider& volume = *root->FindNode("volume")->Get<Slider>();
-    stage.Tap("volume");
-    EXPECT_NEAR(volume.Value(), 5, 0.05f);
-    volume.SetValue(8, Notice::Silent);
-    EXPECT_FLOAT_EQ(volume.Progress(), 0.8f);
-
     InputField& name = *root->FindNode("nameField")->Get<InputField>();
     std::string ended;
     name.Ended.Add({name, [&ended](const std::string& text) { ended = text; }});
@@ -64,19 +56,11 @@ TEST(GalleryTest, EveryControlAnswersToTouches) {
     EXPECT_EQ(name.GetText(), "Sara می‌رود");
     stage.SavePicture("interface-writing");
 
-    DropDown& language = *root->FindNode("language")->Get<DropDown>();
-    stage.Tap("language");
+    stage.Tap("easy");
     EXPECT_EQ(ended, "Sara می‌رود") << "a touch elsewhere ends the writing";
-    EXPECT_TRUE(language.IsOpen());
     stage.Drag({950, 285}, {0, 200}, 20);
     stage.Touch("playButton");
     stage.SavePicture("interface-used");
     Input::Release(0, Input::Position());
     stage.Step();
-
-    const Ptr<Node> options = root->FindNode("language")->FindNode("list");
-    options->ChildAt(2).SetName("second");
-    stage.Tap("second");
-    EXPECT_EQ(language.Value(), 1);
-    EXPECT_FALSE(language.IsOpen());
 }
