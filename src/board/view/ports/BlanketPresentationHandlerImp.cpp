@@ -1,13 +1,29 @@
-#include "board/view/ports/BlanketPresentationHandlerImp.h"
-
+#include "board/mechanics/BlanketSystem.h"
 #include "board/view/ViewOf.h"
 #include "board/view/pieces/BlanketTilePresenter.h"
 #include "board/view/ports/Movements.h"
+#include "foundation/platform/Base.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
 
+namespace {
+
+class BlanketPresentationHandlerImp : public Base, public BlanketPresentationHandler {
+  public:
+    void PlayRopeHitAnimation(Blanket& blanket, BlanketRopeDirection hitDirection, Delegate<> onCompleted) override;
+    void Destroy(const Rows& blankets, Delegate<> onAnimationCompleted) override;
+    void Describe(Fields& field) override;
+
+  private:
+    void DestroyFrom(std::size_t row, const Rows& blankets, const Delegate<>& onAnimationCompleted);
+
+    float destroyDelay = 0;  // seconds for each row
+};
+
 const Named<BlanketPresentationHandlerImp, Base> named(
     "Zoror3.Presentation.Gameplay.LogicPresentationHandlers.BlanketPresentationHandlerImp");
+
+}  // namespace
 
 void BlanketPresentationHandlerImp::PlayRopeHitAnimation(Blanket& blanket, BlanketRopeDirection hitDirection,
                                                          Delegate<> onCompleted) {

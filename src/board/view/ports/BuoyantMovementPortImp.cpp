@@ -1,10 +1,20 @@
-#include "board/view/ports/BuoyantMovementPortImp.h"
-
+#include "board/mechanics/BuoyantMovementSystem.h"
 #include "board/view/ports/Movements.h"
+#include "foundation/platform/Base.h"
 #include "kit/Type.h"
+
+namespace {
+
+class BuoyantMovementPortImp : public Base, public BuoyantMovementPort {
+  public:
+    void Move(const std::vector<SwimmingData<Buoyant>>& movementsData,
+              Delegate<const SwimmingData<Buoyant>&> onCompleted) override;
+};
 
 const Named<BuoyantMovementPortImp, Base> named(
     "Zoror3.Presentation.Gameplay.LogicPresentationHandlers.BuoyantMovementPortImp");
+
+}  // namespace
 
 void BuoyantMovementPortImp::Move(const std::vector<SwimmingData<Buoyant>>& movementsData,
                                   Delegate<const SwimmingData<Buoyant>&> onCompleted) {

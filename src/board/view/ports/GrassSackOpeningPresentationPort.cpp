@@ -1,11 +1,26 @@
-#include "board/view/ports/GrassSackOpeningPresentationPort.h"
-
+#include "board/mechanics/GrassSackOpeningSystem.h"
 #include "board/view/CellPresenter.h"
+#include "foundation/platform/Base.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
 
+namespace {
+
+class GrassSackOpeningPresentationPort : public Base, public GrassSackOpeningPort {
+  public:
+    void ProcessGrassCreatingIn(CellStack& cellStack, int distanceFromOrigin,
+                                Delegate<CellStack&> onCompleted) override;
+    void ProcessArtifactOpening(ArtifactMainCell& artifact, Delegate<ArtifactMainCell&> onCompleted) override;
+    void Describe(Fields& field) override;
+
+  private:
+    float propagationRate = 0;  // seconds for each square further out
+};
+
 const Named<GrassSackOpeningPresentationPort, Base> named(
     "Zoror3.Presentation.Gameplay.LogicPresentationHandlers.GrassSackOpeningPresentationPort");
+
+}  // namespace
 
 void GrassSackOpeningPresentationPort::ProcessGrassCreatingIn(CellStack& cellStack, int distanceFromOrigin,
                                                               Delegate<CellStack&> onCompleted) {

@@ -1,16 +1,31 @@
-#include "board/view/ports/HitPresentationHandler.h"
-
+#include "board/engine/HitApplyingSystem.h"
 #include "board/model/CellStack.h"
 #include "board/model/CompositeTile.h"
 #include "board/model/kinds/Grounds.h"
 #include "board/view/CellPresenter.h"
 #include "board/view/TilePresenter.h"
 #include "board/view/hud/GoalTargetGatheringPresentationHandlerImp.h"
+#include "foundation/platform/Base.h"
 #include "kit/Type.h"
 #include "runtime/scene/Scenes.h"
 
+namespace {
+
+// Whatever was hit and is still there shows it.
+class HitPresentationHandler : public Base,
+                               public TileStackHitPresentationHandler,
+                               public CellStackHitPresentationHandler,
+                               public CellAttachmentHitPresentationHandler {
+  public:
+    void ExecuteEffectOn(Tile& tile, Delegate<> onCompleted) override;
+    void ExecuteEffectOn(CellStack& cellStack) override;
+    void ExecuteEffectOn(HitableCellAttachment& cellAttachment) override;
+};
+
 const Named<HitPresentationHandler, Base> named(
     "Zoror3.Presentation.Gameplay.LogicPresentationHandlers.HitPresentationHandler");
+
+}  // namespace
 
 void HitPresentationHandler::ExecuteEffectOn(Tile& tile, Delegate<> onCompleted) {
     const Ptr<SlaveTile> slave = As<SlaveTile>(tile);

@@ -1,12 +1,26 @@
-#include "board/view/ports/HoneyExpansionPresentationHandlerImp.h"
-
+#include "board/mechanics/HoneyExpansionSystem.h"
 #include "board/view/ViewOf.h"
 #include "board/view/ports/Movements.h"
+#include "foundation/platform/Base.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
 
+namespace {
+
+class HoneyExpansionPresentationHandlerImp : public Base, public HoneyExpansionPresentationHandler {
+  public:
+    void HandleGrowth(CellStack& cellStack, Delegate<> onCompleted) override;
+    void Describe(Fields& field) override;
+
+  private:
+    Ref<Node> honeyExpansionEffectMolde;
+    Ref<Node> targetTransform;
+};
+
 const Named<HoneyExpansionPresentationHandlerImp, Base> named(
     "Zoror3.Presentation.Gameplay.LogicPresentationHandlers.HoneyExpansionPresentationHandlerImp");
+
+}  // namespace
 
 void HoneyExpansionPresentationHandlerImp::HandleGrowth(CellStack& cellStack, Delegate<> onCompleted) {
     Node& drop = honeyExpansionEffectMolde->Copy(*targetTransform);

@@ -1,12 +1,23 @@
-#include "board/view/ports/HosePresentationHandlerImp.h"
-
+#include "board/mechanics/HoseSystem.h"
 #include "board/view/BoardBursts.h"
 #include "board/view/ViewOf.h"
 #include "board/view/pieces/HoseTilePresenter.h"
+#include "foundation/platform/Base.h"
 #include "kit/Type.h"
+
+namespace {
+
+class HosePresentationHandlerImp : public Base, public HosePresentationHandler {
+  public:
+    void Roll(HoseHead& hoseHead, Direction directionFromNextTile, Delegate<> onComplete) override;
+    void SetHoseHeadVisual(HoseHead& hoseHead, Direction directionToNextTile) override;
+    void Destroy(HoseHead& hoseHead, Delegate<> onComplete) override;
+};
 
 const Named<HosePresentationHandlerImp, Base> named(
     "Zoror3.Presentation.Gameplay.LogicPresentationHandlers.HosePresentationHandlerImp");
+
+}  // namespace
 
 void HosePresentationHandlerImp::Roll(HoseHead& hoseHead, Direction directionFromNextTile, Delegate<> onComplete) {
     const Hose& next = *hoseHead.NextTile();

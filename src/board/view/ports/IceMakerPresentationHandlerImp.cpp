@@ -1,13 +1,28 @@
-#include "board/view/ports/IceMakerPresentationHandlerImp.h"
-
+#include "board/mechanics/IceMakerSystem.h"
 #include "board/view/ViewOf.h"
 #include "board/view/pieces/IceMakerTilePresenter.h"
 #include "board/view/pieces/LemonadeTrayTilePresenter.h"
+#include "board/view/ports/ElementThrowingPort.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
 
+namespace {
+
+class IceMakerPresentationHandlerImp : public ElementThrowingPort, public IceMakerPresentationHandler {
+  public:
+    void StartPoping(IceMakerMainTile& mainTile, const std::vector<Ptr<CellStack>>& targets,
+                     Delegate<int> onTargetReached, Delegate<> onCompleted) override;
+    void StartRemoving(IceMakerMainTile& mainTile, Delegate<> onRemoveCompleted) override;
+    void Describe(Fields& field) override;
+
+  private:
+    Ref<IceMakerElementPresenter> iceElementMolde;
+};
+
 const Named<IceMakerPresentationHandlerImp, Base> named(
     "Zoror3.Presentation.Gameplay.LogicPresentationHandlers.IceMakerPresentationHandlerImp");
+
+}  // namespace
 
 void IceMakerPresentationHandlerImp::StartPoping(IceMakerMainTile& mainTile, const std::vector<Ptr<CellStack>>& targets,
                                                  Delegate<int> onTargetReached, Delegate<> onCompleted) {

@@ -1,11 +1,22 @@
-#include "board/view/ports/LemonadeTrayPresentationHandler.h"
-
+#include "board/mechanics/LemonadeTraySystem.h"
 #include "board/view/ViewOf.h"
 #include "board/view/pieces/LemonadeTrayTilePresenter.h"
+#include "board/view/ports/ElementThrowingPort.h"
 #include "kit/Type.h"
+
+namespace {
+
+class LemonadeTrayPresentationHandler : public ElementThrowingPort, public LemonadeTrayPresentationHandlerPort {
+  public:
+    void StartPoping(LemonadeTray& mainTile, CellStack& target, Delegate<> onTargetReached,
+                     Delegate<> onComplete) override;
+    void StartRemoving(LemonadeTray& mainTile, Delegate<> onRemoveCompleted) override;
+};
 
 const Named<LemonadeTrayPresentationHandler, Base> named(
     "Zoror3.Presentation.Gameplay.LogicPresentationHandlers.LemonadeTrayPresentationHandler");
+
+}  // namespace
 
 void LemonadeTrayPresentationHandler::StartPoping(LemonadeTray& mainTile, CellStack& target, Delegate<> onTargetReached,
                                                   Delegate<> onComplete) {

@@ -1,17 +1,48 @@
-#include "board/view/ports/LevelEndingAndStoppingPresentationHandlerImp.h"
-
+#include "board/engine/LevelEndingSystem.h"
+#include "board/engine/LevelStoppingSystem.h"
 #include "board/view/hud/GainedCoinsPresentationController.h"
+#include "board/view/screen/BoardEffects.h"
 #include "board/view/screen/GameplayState.h"
+#include "board/view/screen/PresentationController.h"
 #include "foundation/base/TimeScheduler.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "shell/framework/GameManager.h"
 #include "ui/popups/Popup_TouchDisabler.h"
 
+namespace {
+
+// Gives the end of a level its time, and hands the result to the screen. Touches do nothing while a stop condition
+// holds.
+class LevelEndingAndStoppingPresentationHandlerImp : public PresentationController,
+                                                     public LevelEndingPresentationHandler,
+                                                     public LevelStoppingPresentationHandler {
+  public:
+    void Setup(GameplayState& gameState) override { gameplayState = gameState; }
+
+    void HandleGameLost(Ptr<StopConditinon> losingCause) override;
+    void HandleGamePreWin(Delegate<> onCompleted) override;
+    void HandleGameWin(int finalScore) override;
+    void HandleRewardDoubling(int addedScore) override;
+
+    void HandleEnablingTouch() override;
+    void HandleDisablingTouch() override;
+
+    void Describe(Fields& field) override;
+
+  protected:
+    void OnDestroyed() override { HandleEnablingTouch(); }
+
+  private:
+    void TellEnding(float delay, LevelResult result, Ptr<StopConditinon> losingCause, int score);
+
+    Ref<GameplayState> gameplayState;
+    Ref<ClosingBoardEffectController> closingBoardEffectController;
+    Ref<Popup_TouchDisabler> touchDisabler;
+};
+
 const Named<LevelEndingAndStoppingPresentationHandlerImp, Base> named(
     "Zoror3.Presentation.Gameplay.LogicPresentationHandlers.LevelEndingAndStoppingPresentationHandlerImp");
-
-namespace {
 
 constexpr float PauseBeforeWinSequence = 0.5f;  // seconds
 constexpr float PauseAfterWin = 0.5f;

@@ -1,15 +1,33 @@
-#include "board/view/ports/PresentationDestructionHandler.h"
-
+#include "board/engine/DestructionSystem.h"
 #include "board/model/kinds/Buried.h"
 #include "board/model/kinds/Explosives.h"
 #include "board/view/CellPresenter.h"
+#include "board/view/GameplayFeedback.h"
 #include "board/view/PresentationDestructionUtility.h"
 #include "board/view/ViewOf.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
 
+namespace {
+
+// Takes off the board what the rules have destroyed.
+class PresentationDestructionHandler : public Base, public DefaultDestructionPresentationHandler {
+  public:
+    void Destroy(Tile& tile, Delegate<> onComplete) override;
+    void Destroy(Cell& cell) override;
+    void Destroy(HitableCellAttachment& attachment) override;
+
+    void Describe(Fields& field) override;
+
+  private:
+    Ref<ExplosionPresentationFeedbackHandler> explosionPresentationFeedbackHandler;
+    Ref<Node> destructionTopContainer;  // for what was buried and now lies above the board
+};
+
 const Named<PresentationDestructionHandler, Base> named(
     "Zoror3.Presentation.Gameplay.LogicPresentationHandlers.PresentationDestructionHandler");
+
+}  // namespace
 
 void PresentationDestructionHandler::Destroy(Tile& tile, Delegate<> onComplete) {
     const Ptr<TilePresenter> view = As<TNTBarrel>(tile) ? PresenterOf(tile) : nullptr;

@@ -1,20 +1,29 @@
-#include "board/view/ports/RiverMovementPresentationHandlerImp.h"
-
 #include <cstdlib>
 
+#include "board/mechanics/RiverMovementSystem.h"
 #include "board/model/GameBoard.h"
 #include "board/model/kinds/LilyPads.h"
 #include "board/view/BoardPresenterNew.h"
 #include "board/view/CellPresenter.h"
 #include "board/view/ViewOf.h"
+#include "foundation/platform/Base.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "runtime/motion/Tween.h"
 
+namespace {
+
+class RiverMovementPresentationHandlerImp : public Base, public RiverMovementPresentationHandler {
+  public:
+    void MoveRiverCells(const std::vector<Ptr<RiverCell>>& riverCells, Delegate<> onCompleted) override;
+    void Describe(Fields& field) override;
+
+  private:
+    float movementDuration = 0;
+};
+
 const Named<RiverMovementPresentationHandlerImp, Base> named(
     "Zoror3.Presentation.Gameplay.LogicPresentationHandlers.RiverMovementPresentationHandlerImp");
-
-namespace {
 
 // Where the river leaves the board, or comes back.
 Vector3 FreeSideOf(const CellStack& square, const GameBoard& board) {

@@ -1,14 +1,23 @@
-#include "board/view/ports/RockWithGemPresentationHandlerImp.h"
-
+#include "board/mechanics/RockWithGemSystem.h"
 #include "board/model/kinds/Obstacles.h"
 #include "board/view/ViewOf.h"
 #include "board/view/hud/GoalTargetGatheringPresentationHandlerImp.h"
 #include "board/view/pieces/RockWithGemTilePresenter.h"
+#include "foundation/platform/Base.h"
 #include "kit/Type.h"
 #include "runtime/scene/Scenes.h"
 
+namespace {
+
+class RockWithGemPresentationHandlerImp : public Base, public RockWithGemPresentationHandler {
+  public:
+    void OnGemExtracted(RockWithGem& rockWithGem) override;
+};
+
 const Named<RockWithGemPresentationHandlerImp, Base> named(
     "Zoror3.Presentation.Gameplay.LogicPresentationHandlers.RockWithGemPresentationHandlerImp");
+
+}  // namespace
 
 void RockWithGemPresentationHandlerImp::OnGemExtracted(RockWithGem& rockWithGem) {
     constexpr Vector3 InitialArcOffset{0, 80, 0};

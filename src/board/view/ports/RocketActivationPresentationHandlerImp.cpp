@@ -1,16 +1,48 @@
-#include "board/view/ports/RocketActivationPresentationHandlerImp.h"
-
+#include "board/mechanics/ArtifactWithRocketActivationSystem.h"
+#include "board/mechanics/RocketBoxActivationSystem.h"
 #include "board/view/BoardBursts.h"
 #include "board/view/BoardDimensions.h"
 #include "board/view/ViewOf.h"
 #include "board/view/pieces/RocketBoxTilePresenter.h"
+#include "board/view/ports/SeekingRocketPresenter.h"
 #include "board/view/screen/GameplaySoundManager.h"
 #include "kit/Random.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
 
+namespace {
+
+// Fires seeking rockets: from boxes, and from artifacts that hid some.
+class RocketActivationPresentationHandlerImp : public Base,
+                                               public RocketBoxActivationPresentationHandler,
+                                               public ArtifactWithRocketActivationPort {
+  public:
+    void Activate(RocketBox& rocketBox, const std::vector<Ptr<CellStack>>& rocketTargets,
+                  Delegate<CellStack&> onTargetHit, Delegate<> onRocketBoxDepleted) override;
+    void HandleRocketActivationTo(ArtifactWithRocketMainCell& artifactCell, const std::vector<Ptr<CellStack>>& targets,
+                                  Delegate<CellStack&> onTargetHit) override;
+    void Describe(Fields& field) override;
+
+  private:
+    void Launch(SeekingRocketPresenter& rocket, CellStack& target, const Delegate<CellStack&>& onTargetHit);
+    void PlayExplosionSound() const;
+
+    float rocketSpeed = 0;  // units a second
+    float artifactRocketDelay = 0;
+    Vector2 artifactRocketOffsetBound;  // how far from its middle they start at most, up and to the right
+    Ref<Node> targetTransform;
+    Ref<Node> rocketTargetIconMolde;
+    std::string explosionParticleMolde;  // a kind of burst, as the next but one
+    std::string explosionAudioClip;
+    std::string artifactExplosionParticleMolde;
+    float artifactExplosionSFXDelay = 0;
+    std::vector<Ref<SeekingRocketPresenter>> rockets;  // of artifacts; each looks another way
+};
+
 const Named<RocketActivationPresentationHandlerImp, Base> named(
     "Zoror3.Presentation.Gameplay.LogicPresentationHandlers.RocketActivationPresentationHandlerImp");
+
+}  // namespace
 
 void RocketActivationPresentationHandlerImp::Activate(RocketBox& rocketBox,
                                                       const std::vector<Ptr<CellStack>>& rocketTargets,

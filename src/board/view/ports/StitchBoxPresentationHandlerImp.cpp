@@ -1,12 +1,25 @@
-#include "board/view/ports/StitchBoxPresentationHandlerImp.h"
-
+#include "board/mechanics/StitchBoxSystem.h"
 #include "board/view/ViewOf.h"
 #include "board/view/pieces/StitchBoxTilePresenter.h"
+#include "foundation/platform/Base.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
 
+namespace {
+
+class StitchBoxPresentationHandlerImp : public Base, public StitchBoxPresentationHandler {
+  public:
+    void Destroy(StitchBox& stitchBox, Delegate<> onWaitingCompleted, Delegate<> onAnimationCompleted) override;
+    void Describe(Fields& field) override;
+
+  private:
+    float destroyDelay = 0;  // until the next one goes
+};
+
 const Named<StitchBoxPresentationHandlerImp, Base> named(
     "Zoror3.Presentation.Gameplay.LogicPresentationHandlers.StitchBoxPresentationHandlerImp");
+
+}  // namespace
 
 void StitchBoxPresentationHandlerImp::Destroy(StitchBox& stitchBox, Delegate<> onWaitingCompleted,
                                               Delegate<> onAnimationCompleted) {

@@ -1,13 +1,29 @@
-#include "board/view/ports/TableClothPresentationHandlerImp.h"
-
+#include "board/mechanics/TableClothRemovingSystem.h"
+#include "board/mechanics/TableClothTargetGatheringDestructionHandler.h"
 #include "board/view/CellPresenter.h"
 #include "board/view/ViewOf.h"
 #include "board/view/pieces/TableClothTilePresenter.h"
+#include "board/view/ports/FlyingPort.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
 
+namespace {
+
+class TableClothPresentationHandlerImp : public FlyingPort,
+                                         public TableClothTargetGatheringPresentationHandler,
+                                         public TableClothRemovingSystemPort {
+  public:
+    void Gather(Tile& tile, TableClothMainTile& tableCloth, TableClothTargetHandler& target, Delegate<> onDetached,
+                Delegate<> onGathered) override;
+    void Gather(Cell& cell, TableClothMainTile& tableCloth, TableClothTargetHandler& target,
+                Delegate<> onGathered) override;
+    void Remove(TableClothMainTile& tableCloth, Delegate<> onCompleted) override;
+};
+
 const Named<TableClothPresentationHandlerImp, Base> named(
     "Zoror3.Presentation.Gameplay.LogicPresentationHandlers.TableClothPresentationHandlerImp");
+
+}  // namespace
 
 void TableClothPresentationHandlerImp::Gather(Tile& tile, TableClothMainTile& tableCloth,
                                               TableClothTargetHandler& target, Delegate<> onDetached,

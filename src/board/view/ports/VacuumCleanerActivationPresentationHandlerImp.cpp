@@ -1,13 +1,28 @@
-#include "board/view/ports/VacuumCleanerActivationPresentationHandlerImp.h"
-
+#include "board/mechanics/VacuumCleanerActivationSystem.h"
 #include "board/view/ViewOf.h"
 #include "board/view/pieces/VacuumCleanerTilePresenter.h"
 #include "board/view/ports/Movements.h"
+#include "foundation/platform/Base.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
 
+namespace {
+
+class VacuumCleanerActivationPresentationHandlerImp : public Base, public VacuumCleanerActivationPresentationHandler {
+  public:
+    void Activate(VacuumCleaner& vacuumCleaner, const std::vector<Ptr<CellStack>>& path,
+                  Delegate<CellStack&> onCellStackReached, Delegate<> onCompleted) override;
+    void Describe(Fields& field) override;
+
+  private:
+    float moveSpeed = 0;
+    Ref<Node> targetContainer;
+};
+
 const Named<VacuumCleanerActivationPresentationHandlerImp, Base> named(
     "Zoror3.Presentation.Gameplay.LogicPresentationHandlers.VacuumCleanerActivationPresentationHandlerImp");
+
+}  // namespace
 
 void VacuumCleanerActivationPresentationHandlerImp::Activate(VacuumCleaner& vacuumCleaner,
                                                              const std::vector<Ptr<CellStack>>& path,

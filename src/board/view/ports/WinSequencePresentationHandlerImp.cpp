@@ -1,20 +1,71 @@
-#include "board/view/ports/WinSequencePresentationHandlerImp.h"
-
+#include "board/engine/LevelFinalScoringSystem.h"
+#include "board/engine/LevelWinSequenceSystem.h"
 #include "board/view/ViewOf.h"
 #include "board/view/hud/GainedCoinsPresentationController.h"
 #include "board/view/hud/LevelStatePresentationController.h"
+#include "board/view/ports/CurvedMovementInfo.h"
 #include "board/view/ports/Movements.h"
 #include "board/view/screen/GameplayState.h"
+#include "board/view/screen/PresentationController.h"
 #include "kit/Random.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "shell/framework/GameManager.h"
 #include "ui/level/Popup_WinBase.h"
 
+namespace {
+
+// Celebrates a win: the goals make room for the coins, and what is left of the moves flies onto the board.
+class WinSequencePresentationHandlerImp : public PresentationController, public WinSequencePresentationHandler {
+  public:
+    void Setup(GameplayState& gameState) override { gameplayState = gameState; }
+
+    void HandleActivation(Delegate<> onReadyForActivation) override;
+    void HandleSkipping() override;
+    void PlaceExplosives(std::span<const TileToPlace> tilesToPlace, Delegate<TileToPlace> onPlaced,
+                         Delegate<> onCompleted) override;
+    void HandleFinishing() override;
+
+    void Describe(Fields& field) override;
+
+  private:
+    void ShowGainedCoins(Delegate<> onShown);
+    Routine Place(std::vector<TileToPlace> tiles, Delegate<TileToPlace> onPlaced, Delegate<> onCompleted);
+    void Land(const TileToPlace& tile, const Delegate<TileToPlace>& onPlaced);
+
+    Ref<GameplayState> gameplayState;
+    Ref<Node> placementFlowMolde;
+    Ref<Node> placementEffect;
+    Ref<Node> targetTransform;  // holds what flies
+    CurvedMovementInfo flowMovement;
+    float initalDelay = 0;  // seconds
+    float intervalDelay = 0;
+    Ref<Popup_WinCeleberation> winCeleberationPopup;
+    int flying = 0;
+    bool isSkipped = false;
+};
+
+// Special pieces that go off after a win pay coins, which fly to their counter.
+class FinalScorePresentationHandlerImp : public PresentationController, public FinalScorePresentationHandler {
+  public:
+    void Setup(GameplayState& gameState) override { gameplayState = gameState; }
+    void HandleScoreAddition(int number, Tile& tile) override;
+
+    void Describe(Fields& field) override;
+
+  private:
+    Ref<GameplayState> gameplayState;
+    Ref<Node> coinMolde;
+    Ref<Node> targetTransform;
+    CurvedMovementInfo coinMovement;
+};
+
 const Named<WinSequencePresentationHandlerImp, Base> namedWinSequencePresentationHandlerImp(
     "Zoror3.Presentation.Gameplay.LogicPresentationHandlers.WinSequencePresentationHandlerImp");
 const Named<FinalScorePresentationHandlerImp, Base> namedFinalScorePresentationHandlerImp(
     "Zoror3.Presentation.Gameplay.LogicPresentationHandlers.FinalScorePresentationHandlerImp");
+
+}  // namespace
 
 void WinSequencePresentationHandlerImp::HandleActivation(Delegate<> onReadyForActivation) {
     isSkipped = false;
