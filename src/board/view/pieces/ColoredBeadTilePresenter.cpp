@@ -1,12 +1,41 @@
-#include "board/view/pieces/ColoredBeadTilePresenter.h"
+#include <string>
 
+#include "board/model/TileStates.h"
 #include "board/model/kinds/ColoredBead.h"
 #include "board/view/BoardBursts.h"
+#include "board/view/TilePresenter.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
 
+namespace {
+
+// May be dirty, and shows when that changes.
+class ColoredBeadTilePresenter : public TilePresenter {
+  public:
+    void Describe(Fields& field) override;
+
+  protected:
+    void InternalSetup() override;
+    void PlayHitAnimation(Delegate<> onCompleted) override;
+
+  private:
+    struct DirtinessAnimationInfo {
+        void Describe(Fields& field);
+
+        std::string cleanAnimation;
+        std::string dirtyAnimation;
+    };
+    void HandleDirtinessChange(DirtinessState state);
+
+    DirtinessAnimationInfo changingAnimationInfo;
+    std::string changingBurst;
+    Connection dirtinessChanged;
+};
+
 const Named<ColoredBeadTilePresenter, TilePresenter> named(
     "Zoror3.Presentation.Gameplay.Tiles.ColoredBeadTilePresenter");
+
+}  // namespace
 
 void ColoredBeadTilePresenter::InternalSetup() {
     dirtinessChanged =

@@ -1,12 +1,36 @@
-#include "board/view/pieces/EightBallTilePresenter.h"
-
 #include "board/model/kinds/Countdowns.h"
+#include "board/view/IGoalTargetGathering.h"
 #include "board/view/PieceState.h"
+#include "board/view/TilePresenter.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "runtime/motion/Tween.h"
 
+namespace {
+
+// Comes back in another colour after each hit; the one before fades away. The last hit is seen, and a goal gets a black
+// one.
+class EightBallTilePresenter : public TilePresenter, public IGoalTargetGathering {
+  public:
+    void OnGoalTargetGathering() override;
+
+    void Describe(Fields& field) override;
+
+  protected:
+    void InternalSetup() override;
+    void PlayHitAnimation(Delegate<> onCompleted) override;
+
+  private:
+    void FadeAway(std::string_view look);
+
+    float fadingTime = 0;
+    std::string goalDrawing;
+    Ref<Image> overlay;
+};
+
 const Named<EightBallTilePresenter, TilePresenter> named("Zoror3.Presentation.Gameplay.Tiles.EightBallTilePresenter");
+
+}  // namespace
 
 void EightBallTilePresenter::InternalSetup() {
     const TileColor before = As<EightBall>(GetTile())->previousColor;

@@ -1,11 +1,32 @@
-#include "board/view/pieces/GasCylinderTilePresenter.h"
-
 #include "board/model/kinds/Countdowns.h"
+#include "board/view/TilePresenter.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
 
+namespace {
+
+// Warns when there is little time left.
+class GasCylinderTilePresenter : public TilePresenter {
+  public:
+    void Describe(Fields& field) override;
+
+  protected:
+    void InternalSetup() override;
+    void PlayHitAnimation(Delegate<> onCompleted) override;
+
+  private:
+    void UpdateCountdown(int countdown);
+
+    int criticalLevelThreshold = 0;  // moves
+    Ref<Text> countdownText;
+    Color usualColor;
+    Connection countdownChanged;
+};
+
 const Named<GasCylinderTilePresenter, TilePresenter> named(
     "Zoror3.Presentation.Gameplay.Tiles.GasCylinderTilePresenter");
+
+}  // namespace
 
 void GasCylinderTilePresenter::InternalSetup() {
     const Ptr<GasCylinder> cylinder = As<GasCylinder>(GetTile());

@@ -1,10 +1,28 @@
-#include "board/view/pieces/HoneyTilePresenter.h"
+#include <vector>
 
+#include "board/view/TilePresenter.h"
 #include "kit/Random.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
 
+namespace {
+
+// A bubble rises when it is there, in any of some places.
+class HoneyTilePresenter : public TilePresenter {
+  public:
+    void Describe(Fields& field) override;
+
+  protected:
+    void InternalSetup() override;
+
+  private:
+    Ref<Rig> surface;
+    std::vector<std::string> idleAnimations;
+};
+
 const Named<HoneyTilePresenter, TilePresenter> named("Zoror3.Presentation.Gameplay.Tiles.HoneyTilePresenter");
+
+}  // namespace
 
 void HoneyTilePresenter::InternalSetup() {
     surface->Play(idleAnimations.at(Random::Shared().Index(idleAnimations.size())));

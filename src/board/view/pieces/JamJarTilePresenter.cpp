@@ -1,12 +1,31 @@
-#include "board/view/pieces/JamJarTilePresenter.h"
-
 #include "board/model/kinds/JamJar.h"
 #include "board/view/PieceState.h"
+#include "board/view/TilePresenter.h"
 #include "board/view/screen/GameplaySoundManager.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
 
+namespace {
+
+// Is filled with the colour that its model took; one that it has no skin for is not seen.
+class JamJarTilePresenter : public TilePresenter {
+  public:
+    void Describe(Fields& field) override;
+
+  protected:
+    void InternalSetup() override;
+    void PlayHitAnimation(Delegate<> onCompleted) override;
+
+  private:
+    bool TakeColor();
+
+    Ref<Rig> jar;
+    std::string fillingSound;
+};
+
 const Named<JamJarTilePresenter, TilePresenter> named("Zoror3.Presentation.Gameplay.Tiles.JamJarTilePresenter");
+
+}  // namespace
 
 bool JamJarTilePresenter::TakeColor() { return jar->SetSkin(LowerNameOf(As<JamJar>(GetTile())->FilledColor())); }
 

@@ -1,14 +1,33 @@
-#include "board/view/pieces/TileSourceCreatorPresenter.h"
+#include <optional>
 
+#include "board/engine/Events.h"
 #include "board/engine/TileSourceSystem.h"
 #include "board/model/CellStack.h"
 #include "board/model/kinds/TileSources.h"
+#include "board/view/CellPresenter.h"
 #include "board/view/MoldeDatabases.h"
 #include "board/view/PieceDetail.h"
+#include "foundation/base/Hears.h"
 #include "kit/Type.h"
+
+namespace {
+
+// A machine that shows what may come out of it, and jumps when something does.
+class TileSourceCreatorPresenter : public CellAttachmentPresenter {
+  protected:
+    void InternalSetup() override;
+    std::vector<PieceDetail> Details() const override;
+
+  private:
+    void OnTileStackGenerated(const TileStackGeneratedEvent& generated, Ptr<Living> sender);
+
+    std::optional<Hears<TileStackGeneratedEvent>> tileStackGenerated;
+};
 
 const Named<TileSourceCreatorPresenter, CellAttachmentPresenter> named(
     "Zoror3.Presentation.Gameplay.CellAttachments.TileSourceCreatorPresenter");
+
+}  // namespace
 
 void TileSourceCreatorPresenter::InternalSetup() {
     tileStackGenerated.emplace(*this, &TileSourceCreatorPresenter::OnTileStackGenerated);
