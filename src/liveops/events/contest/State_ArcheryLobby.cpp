@@ -1,13 +1,34 @@
-#include "liveops/events/contest/State_ArcheryLobby.h"
-
 #include "kit/ValueType.h"
+#include "liveops/events/contest/ArcheryLobbyMilestoneProgressPresentation.h"
+#include "liveops/events/contest/State_ContestLobby.h"
 #include "runtime/interface/Layout.h"
 #include "shell/framework/LocalText.h"
 #include "shell/framework/Localization.h"
 
 namespace Contest {
 
+namespace {
+
+// The clearing where the archers meet. It also shows what the next win in a row is worth, and the way to the next
+// milestone.
+class State_ArcheryLobby : public State_ContestLobby {
+  public:
+    void Setup(ContestEventController& newContest, ContestMenu& newMenu) override;
+    void OnSeen() override;
+
+    void Describe(Fields& field) override;
+
+  private:
+    void ShowWinStreaks();
+
+    Ref<Node> winStreakItemParent;
+    Ref<Node> winStreakItemMolde;
+    Ref<ArcheryLobbyMilestoneProgressPresentation> milestoneProgress;
+};
+
 const Named<State_ArcheryLobby, GameState> named("State_ArcheryLobby");
+
+}  // namespace
 
 void State_ArcheryLobby::Setup(ContestEventController& newContest, ContestMenu& newMenu) {
     State_ContestLobby::Setup(newContest, newMenu);

@@ -1,24 +1,88 @@
-#include "liveops/events/chickenclicker/lobby/ChickenClickerLobbyEarnPanel.h"
-
 #include <algorithm>
 
 #include "economy/view/shop/ShopPopupCreator.h"
 #include "kit/Numbers.h"
 #include "kit/ValueType.h"
 #include "liveops/events/chickenclicker/ChickenClickerEventController.h"
+#include "liveops/events/chickenclicker/ChickenClickerEventMetaData.h"
 #include "liveops/events/chickenclicker/NumberUtility.h"
+#include "liveops/events/chickenclicker/lobby/ChickenClickerLobbyPanel.h"
 #include "liveops/events/chickenclicker/lobby/Popup_ChickenClickerDailyRewards.h"
 #include "liveops/events/chickenclicker/lobby/Popup_ChickenClickerPrizeCode.h"
+#include "runtime/interface/Image.h"
 #include "shell/framework/Localization.h"
+#include "ui/TextAdapter.h"
 #include "ui/popups/Popup_FetchableWrapper.h"
 
 namespace ChickenClicker {
 
+namespace {
+
+// A link that is worth eggs: to be opened, waited for, and claimed.
+class ChickenClickerEarnTaskListItem : public Base {
+  public:
+    void Setup(ChickenClickerEventController& newFarm, const ChickenClickerEarnTask& newTask);
+    void UpdateData();
+    void OnClick();
+
+    void Describe(Fields& field) override;
+
+  private:
+    Ptr<ChickenClickerEventController> farm;
+    Ptr<const ChickenClickerEarnTask> task;
+    Ref<Image> icon;
+    Ref<TextAdapter> titleText;
+    Ref<TextAdapter> rewardText;
+    Ref<TextAdapter> waitText;
+    Ref<TextAdapter> leftTimeText;
+    // One of them at a time, in the order of their lives
+    Ref<Node> use;
+    Ref<Node> used;
+    Ref<Node> claim;
+    Ref<Node> claimed;
+};
+
+class ChickenClickerHeaderListItem : public Base {
+  public:
+    void Setup(const ChickenClickerHeader& header);
+
+    void Describe(Fields& field) override;
+
+  private:
+    Ref<TextAdapter> text;
+};
+
+// All that brings eggs besides taps and farms: links, daily gifts, words, purchases.
+class ChickenClickerLobbyEarnPanel : public ChickenClickerLobbyPanel {
+  public:
+    void Setup(ChickenClickerEventController& newFarm) override;
+    void UpdateData() override;
+
+    void OnDailyRewardsClick();
+    void OnShopClick();
+    void OnPrizeCodeClick();
+
+    void Describe(Fields& field) override;
+
+  private:
+    void AddRows();
+
+    Ptr<ChickenClickerEventController> farm;
+    Ref<Node> rows;
+    Ref<ChickenClickerEarnTaskListItem> taskMolde;
+    Ref<ChickenClickerHeaderListItem> headerMolde;
+    std::vector<Ref<ChickenClickerEarnTaskListItem>> tasks;
+    Ref<Node> dailyRewards;
+    Ref<TextAdapter> dailyRewardText;
+    Ref<Node> dailyRewardsClaimed;
+    Ref<Node> purchaseReward;
+    Ref<TextAdapter> purchaseRewardText;
+    Ref<Node> prizeCode;
+};
+
 const Named<ChickenClickerLobbyEarnPanel, Base> named("ChickenClickerLobbyEarnPanel");
 const Named<ChickenClickerEarnTaskListItem, Base> namedTask("ChickenClickerEarnTaskListItem");
 const Named<ChickenClickerHeaderListItem, Base> namedHeader("ChickenClickerHeaderListItem");
-
-namespace {
 
 constexpr double ShownRials = 10'000;
 

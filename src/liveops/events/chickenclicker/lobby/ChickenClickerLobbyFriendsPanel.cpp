@@ -1,23 +1,82 @@
-#include "liveops/events/chickenclicker/lobby/ChickenClickerLobbyFriendsPanel.h"
-
 #include "clan/game/ClanAvatarsUtilities.h"
 #include "foundation/base/StoreFunctionalityManager.h"
 #include "kit/Numbers.h"
 #include "kit/ValueType.h"
 #include "liveops/events/chickenclicker/ChickenClickerEventController.h"
+#include "liveops/events/chickenclicker/ChickenClickerServerModels.h"
 #include "liveops/events/chickenclicker/NumberUtility.h"
+#include "liveops/events/chickenclicker/lobby/ChickenClickerLobbyPanel.h"
+#include "runtime/interface/Image.h"
 #include "shell/framework/Localization.h"
 #include "social/client/ReferralCenterServerController.h"
 #include "social/view/referral/SocialSharing.h"
+#include "ui/TextAdapter.h"
 #include "ui/menu/ReferralCodeEntry.h"
 #include "ui/popups/Popup_ConfirmBox.h"
+#include "ui/popups/Popup_WaitBox.h"
+#include "ui/widgets/RowList.h"
 
 namespace ChickenClicker {
 
+namespace {
+
+struct ChickenClickerFriendListItemData {
+    Ptr<ChickenClickerEventController> farm;
+    ChickenClickerFriendModel shown;
+};
+
+class ChickenClickerFriendListItem : public Base {
+  public:
+    void Setup(const ChickenClickerFriendListItemData& newData);
+    void OnJoinClick();
+    void OnConvertedClick();
+
+    void Describe(Fields& field) override;
+
+  private:
+    ChickenClickerFriendListItemData data;
+    Ref<Image> avatar;
+    Ref<TextAdapter> nameText;  // another player's, and so without marks
+    Ref<TextAdapter> joinRewardText;
+    Ref<TextAdapter> convertedRewardText;
+    Ref<Node> joinButton;
+    Ref<Node> joinClaimed;
+    Ref<Node> convertedButton;
+    Ref<Node> convertedNoClaim;
+    Ref<Node> convertedClaimed;
+};
+
+// Whom the player has invited, and the ways to invite more.
+class ChickenClickerLobbyFriendsPanel : public ChickenClickerLobbyPanel {
+  public:
+    void Setup(ChickenClickerEventController& newFarm) override;
+    void UpdateData() override;
+
+    void Invite();
+    void InviteCopy();
+    void EnterReferralCode();
+    void Reload();
+
+    void Describe(Fields& field) override;
+
+  private:
+    void WithReferralCode(Delegate<> goOn);
+    std::string GetShareMessage() const;
+
+    Ptr<ChickenClickerEventController> farm;
+    Ref<ChickenClickerFriendListItem> friendMolde;
+    Ref<RowList> friends;
+    Ref<Node> nobody;
+    Ref<Node> loading;
+    Ref<TextAdapter> joinRewardText;
+    Ref<TextAdapter> convertedRewardText;
+    Ref<Node> enterCodeButton;  // in place of the other until a friend's code was entered
+    Ref<Node> copyButton;
+    WaitingScreenController waiting;
+};
+
 const Named<ChickenClickerLobbyFriendsPanel, Base> named("ChickenClickerLobbyFriendsPanel");
 const Named<ChickenClickerFriendListItem, Base> namedItem("ChickenClickerFriendListItem");
-
-namespace {
 
 const ReferralCenter& Center() { return ServiceLocator::Find<ReferralCenter>(); }
 
