@@ -1,13 +1,27 @@
-#include "clan/screens/ClanMainMenuButton.h"
-
 #include "clan/client/ClanController.h"
 #include "clan/game/ClanServerConfig.h"
 #include "clan/game/Events.h"
+#include "foundation/platform/Base.h"
 #include "kit/ValueType.h"
 
 namespace Clan {
 
+namespace {
+
+// Leads from the main menu to the clan. It is not there while there is none.
+class ClanMainMenuButton : public Base {
+  public:
+    void OnClick();
+
+    void Describe(Fields& field) override;
+
+  protected:
+    void OnCreated() override;
+};
+
 const Named<ClanMainMenuButton, Base> named("ClanMainMenuButton");
+
+}  // namespace
 
 void ClanMainMenuButton::OnCreated() {
     if (!ServiceLocator::Has<ClanController>() || !ClanServerConfig::Current().isClanActive) SetVisible(false);

@@ -1,13 +1,22 @@
-#include "clan/screens/OutsideTouchCloser.h"
-
 #include <algorithm>
 
+#include "foundation/platform/Base.h"
 #include "kit/Type.h"
 #include "runtime/interface/Input.h"
 
 namespace Clan {
 
+namespace {
+
+// Hides its node as soon as anything else is touched.
+class OutsideTouchCloser : public Base {
+  protected:
+    void Update() override;
+};
+
 const Named<OutsideTouchCloser, Base> named("OutsideTouchCloser");
+
+}  // namespace
 
 void OutsideTouchCloser::Update() {
     if (!Input::WentDown(0)) return;

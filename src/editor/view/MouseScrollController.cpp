@@ -1,12 +1,31 @@
-#include "editor/view/MouseScrollController.h"
-
 #include <cmath>
 
+#include "foundation/platform/Base.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "runtime/interface/Input.h"
+#include "runtime/templates/Reaction.h"
+
+namespace {
+
+// Steps with the mouse wheel.
+class MouseScrollController : public Base {
+  public:
+    void Describe(Fields& field) override;
+
+  protected:
+    void Update() override;
+
+  private:
+    float scrollThreshold = 1;  // notches for a step
+    Reaction onScrollUp;        // turned towards the user
+    Reaction onScrollDown;      // turned away
+    float currentScroll = 0;
+};
 
 const Named<MouseScrollController, Base> named("Zoror3.LevelEditor.Presentation.MouseScrollController");
+
+}  // namespace
 
 void MouseScrollController::Update() {
     currentScroll += Input::Wheel();

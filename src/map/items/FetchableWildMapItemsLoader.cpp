@@ -1,11 +1,41 @@
-#include "map/items/FetchableWildMapItemsLoader.h"
+#include <string>
+#include <vector>
 
+#include "foundation/platform/Base.h"
 #include "foundation/platform/BrisquelFetchableService.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
 
+namespace {
+
+// Names things that are put on a map as they are. It stands in a template of its own, which can be downloaded.
+class FetchableWildMapItemsConfig : public Base {
+  public:
+    const std::vector<std::string>& WildMapItems() const { return wildMapItems; }
+    void Describe(Fields& field) override;
+
+  private:
+    std::vector<std::string> wildMapItems;  // the templates of the things
+};
+
+// Brings them to its place, when there are any. What does not come is left out.
+class FetchableWildMapItemsLoader : public Base {
+  public:
+    void Describe(Fields& field) override;
+
+  protected:
+    void Start() override;
+
+  private:
+    void PlaceAll(Node& config);
+
+    std::string wildMapItemsConfig;
+};
+
 const Named<FetchableWildMapItemsConfig, Base> namedConfig("FetchableWildMapItemsConfig");
 const Named<FetchableWildMapItemsLoader, Base> namedLoader("FetchableWildMapItemsLoader");
+
+}  // namespace
 
 void FetchableWildMapItemsConfig::Describe(Fields& field) {
     Base::Describe(field);

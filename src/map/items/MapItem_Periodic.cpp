@@ -1,18 +1,56 @@
-#include "map/items/MapItem_Periodic.h"
-
 #include <algorithm>
+#include <string>
+#include <vector>
 
 #include "analytics/PlayerFigures.h"
+#include "foundation/platform/Base.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "map/items/MapItem_State.h"
 #include "runtime/templates/Template.h"
 
+class MapItem_State_Related;
+
+namespace {
+
+// Something that stands on the map only on some days of its restoration.
+class MapItem_Periodic : public Base {
+  public:
+    void Describe(Fields& field) override;
+
+  protected:
+    void Start() override;
+
+  private:
+    struct Period {
+        int startDay = 0, endDay = 0;  // both belong to it
+        void Describe(Fields& field);
+    };
+    Ref<Node> itemPositionHolder;
+    std::vector<Period> activePeriods;
+    std::string itemPath;  // its template, when there is no `myItem` yet
+    Ref<Node> myItem;
+};
+
+// From a day on shows a related item that the story has missed.
+class MapItem_State_Related_Debuger : public Base {
+  public:
+    void Describe(Fields& field) override;
+
+  protected:
+    void Start() override;
+
+  private:
+    Ref<MapItem_State_Related> myRelated;
+    int dayToActive = 0;
+    int stateStep = 1;
+};
+
 const Named<MapItem_Periodic, Base> namedPeriodic("MapItem_Periodic");
 const Named<MapItem_State_Related_Debuger, Base> namedDebuger("MapItem_State_Related_Debuger");
 
-namespace {
 int CurrentDay() { return ServiceLocator::Find<TaskFigures>().CurrentDay(); }
+
 }  // namespace
 
 void MapItem_Periodic::Start() {

@@ -1,13 +1,36 @@
-#include "map/people/CharacterNavAgent.h"
-
+#include "foundation/platform/Base.h"
 #include "kit/ValueType.h"
 #include "map/State_Map.h"
+#include "map/people/CharacterAnimator.h"
 #include "map/people/MapGround.h"
 #include "map/touched/Clickable.h"
 
-const Named<CharacterNavAgent, Base> named("CharacterNavAgent");
-
 namespace {
+
+// Lets somebody walk to where the player taps the ground of the map. Stories come first.
+class CharacterNavAgent : public Base {
+  public:
+    void MoveToPoint(Vector3 position);
+    void SetCanInteract(bool interact) { canInteract = interact; }
+
+    void Describe(Fields& field) override;
+
+  protected:
+    void Start() override;
+    void Update() override;
+
+  private:
+    void OnTapped(Vector3 place);
+    void OnArrived() { isWalking = false; }
+
+    Ref<CharacterAnimator> characterAnimator;
+    bool canInteract = true;
+    bool isWalking = false;
+    Vector3 destination;
+    Connection taps;
+};
+
+const Named<CharacterNavAgent, Base> named("CharacterNavAgent");
 
 Ptr<MapGround> GroundBelow(const Node& node) {
     const Ptr<State_Map> map = node.FindAbove<State_Map>();

@@ -1,16 +1,52 @@
-#include "map/scenery/MapScenery.h"
-
 #include <fmt/format.h>
+#include <string>
+#include <vector>
 
 #include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "map/MapLogTag.h"
 #include "map/State_Map.h"
+#include "map/scenery/MapPictures.h"
 #include "runtime/drawing/SpriteLibrary.h"
+#include "runtime/interface/Graphic.h"
 #include "runtime/interface/Image.h"
 #include "runtime/scene/Runtime.h"
 
+struct Sprite;
+
+namespace {
+
+// Many pieces of one kind that nobody touches: lawns, ways, trees. All that lies on the ground is drawn by this one
+// script; what stands has nodes of its own, so that people can walk around it.
+class MapScenery : public Graphic {
+  public:
+    void Describe(Fields& field) override;
+
+  protected:
+    void OnCreated() override;
+    void Draw(DrawingList& list, const Matrix& world, const Paint& paint) override;
+
+  private:
+    const std::vector<MapPictures::Spot>* Spots(const MapPictures& map) const;
+    void AddStanding(const MapPictures::Spot& spot, const MapPictures::Piece& piece);
+
+    std::string pieces;     // which of the map's lists
+    std::string kind;       // what the names of the pieces begin with there,
+    std::string otherKind;  // and what is shown instead
+    bool isSky = false;     // what stands floats above all, in the list's order
+
+    struct Drawn {
+        std::string picture;
+        const Sprite* sprite = nullptr;
+        Matrix place;
+        Rect rect;
+    };
+    std::vector<Drawn> drawn;
+};
+
 const Named<MapScenery, Graphic> named("MapScenery");
+
+}  // namespace
 
 const std::vector<MapPictures::Spot>* MapScenery::Spots(const MapPictures& map) const {
     if (pieces == "ways") return &map.ways;

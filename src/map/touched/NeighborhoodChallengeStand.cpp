@@ -1,12 +1,31 @@
-#include "map/touched/NeighborhoodChallengeStand.h"
-
+#include "foundation/base/Hears.h"
+#include "foundation/platform/Base.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
+#include "social/NeighborhoodChallengeManager.h"
+
+namespace {
+
+// The challenge's stand on the map, which is there once the challenge is unlocked.
+class NeighborhoodChallengeStand : public Base {
+  public:
+    void EnterChallenge();
+    void Describe(Fields& field) override;
+
+  protected:
+    void OnCreated() override { Show(); }
+
+  private:
+    void Show();
+
+    Ref<Node> stand;  // what is seen of it
+    Hears<NeighborhoodChallengeUnlockedEvent> unlocked{*this, &NeighborhoodChallengeStand::Show};
+};
 
 const Named<NeighborhoodChallengeStand, Base> named("NeighborhoodChallengeStand");
 
-namespace {
 NeighborhoodChallengeManager& Challenge() { return ServiceLocator::Find<NeighborhoodChallengeManager>(); }
+
 }  // namespace
 
 void NeighborhoodChallengeStand::EnterChallenge() { Challenge().EnterLobby(); }

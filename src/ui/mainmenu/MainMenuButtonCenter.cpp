@@ -1,8 +1,28 @@
-#include "ui/mainmenu/MainMenuButtonCenter.h"
+#include <vector>
 
 #include "kit/ValueType.h"
+#include "ui/menu/MainMenuButton.h"
+
+namespace {
+
+// Fills the main menu's two columns with the buttons of all features, its own among them.
+class MainMenuButtonCenter : public Base {
+  public:
+    void Describe(Fields& field) override;
+
+  protected:
+    void OnCreated() override;
+    void Start() override;
+
+  private:
+    Ref<Node> leftButtonsColumn;
+    Ref<Node> rightButtonsColumn;
+    std::vector<Ref<MainMenuButton>> buttons;
+};
 
 const Named<MainMenuButtonCenter, Base> named("MainMenuButtonCenter");
+
+}  // namespace
 
 void MainMenuButtonCenter::OnCreated() {
     for (const Ref<MainMenuButton>& button : buttons) {

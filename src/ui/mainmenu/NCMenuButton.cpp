@@ -1,12 +1,32 @@
-#include "ui/mainmenu/NCMenuButton.h"
-
+#include "foundation/base/Hears.h"
 #include "kit/ValueType.h"
+#include "social/NeighborhoodChallengeManager.h"
+#include "ui/menu/MainMenuButton.h"
 #include "ui/menu/NeighborhoodChallengeEntrance.h"
+
+namespace {
+
+// Leads to the competition of the neighbours, once it is on. Until the player has reached it, it looks closed and says
+// why.
+class NCMenuButton : public MainMenuButton {
+  public:
+    MainMenuButtonSetting GetSetting() const override { return MainMenuButtonsSettings::EnabledNeighbourhoodChallenge; }
+    void Create(Node& column) override;
+    void OnClick();
+
+    void Describe(Fields& field) override;
+
+  private:
+    void Refresh();
+
+    Ref<Node> lockedLook;
+    Hears<NeighborhoodChallengeUnlockedEvent> unlocked{*this, &NCMenuButton::Refresh};
+};
 
 const Named<NCMenuButton, MainMenuButton> named("NCMenuButton");
 
-namespace {
 NeighborhoodChallengeManager& Challenge() { return ServiceLocator::Find<NeighborhoodChallengeManager>(); }
+
 }  // namespace
 
 void NCMenuButton::Create(Node& column) {

@@ -1,11 +1,33 @@
-#include "ui/widgets/GameVersionPrinter.h"
-
+#include "foundation/platform/Base.h"
 #include "foundation/platform/DeviceService.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
+#include "runtime/interface/Text.h"
+
+namespace {
+
+// Writes the game's version into a text.
+class GameVersionPrinter : public Base {
+  public:
+    void Describe(Fields& field) override;
+
+  protected:
+    void Start() override;
+
+  private:
+    Ref<Text> versionText;
+};
+
+// Opens the links of the text on its node: <link=https://…>. They are told by the TextLinks beside it.
+class GlyphoraLinkOpener : public Base {
+  protected:
+    void Start() override;
+};
 
 const Named<GameVersionPrinter, Base> namedGameVersionPrinter("GameVersionPrinter");
 const Named<GlyphoraLinkOpener, Base> namedGlyphoraLinkOpener("Zoror3.Presentation.GlyphoraLinkOpener");
+
+}  // namespace
 
 void GameVersionPrinter::Start() { versionText->SetText(ServiceLocator::Find<Device>().Version()); }
 

@@ -1,13 +1,29 @@
-#include "ui/widgets/SafeFrame16x9.h"
-
+#include "foundation/platform/Base.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
 
+namespace {
+
+// Fills its parent, and on screens wider than 16:9 leaves a margin at both sides: there are cameras and round corners.
+class SafeFrame16x9 : public Base {
+  public:
+    void Describe(Fields& field) override;
+
+  protected:
+    void OnEnabled() override;
+    void OnSizeChanged() override;
+
+  private:
+    void UpdateSafeFrame();
+
+    float safeInset = 55;  // of each margin, on a screen that is 630 units high
+};
+
 const Named<SafeFrame16x9, Base> named("Zoror3.Presentation.UI.SafeFrame16x9");
 
-namespace {
 constexpr float WidestWithoutMargins = 16 / 9.f + 0.001f;
 constexpr float ReferenceHeight = 630;
+
 }  // namespace
 
 void SafeFrame16x9::OnEnabled() {
