@@ -23,7 +23,9 @@ struct PowerUpStage : HudStage {
     } shops;
 
     bool IsAiming() { return Scenes::FindNode("powerUpSelection")->IsActive(); }
-    bool IsChosen(std::string_view button) { return Scenes::FindNode(button)->FindNode("chosen")->IsActive(); }
+    // What strikes the board has the same names.
+    Node& Button(std::string_view name) { return *Scenes::FindNode("powerUpSide")->FindNode(name); }
+    bool IsChosen(std::string_view button) { return Button(button).FindNode("chosen")->IsActive(); }
     Vector2 ScreenPlaceOf(IntVector2 square) {
         return Root().Get<Canvas>()->SeenBy().WorldToScreen(ViewOf(At(square)).WorldPosition());
     }
@@ -49,7 +51,7 @@ TEST(PowerUpsTest, TheHammerIsAimedAndPaidWhenItStrikes) {
     EXPECT_FALSE(stage.IsAiming() || stage.IsChosen("hammer"));
     stage.Step(3);
     EXPECT_EQ(stage.player->profiler.GetPowerupCount(0), 2);
-    EXPECT_EQ(HudStage::TextOf(*Scenes::FindNode("hammer")->FindNode("availableItemsText")), "2");
+    EXPECT_EQ(HudStage::TextOf(*stage.Button("hammer").FindNode("availableItemsText")), "2");
 }
 
 TEST(PowerUpsTest, AnotherPowerUpTakesTheFirstOnesPlace) {
@@ -125,12 +127,12 @@ TEST(PowerUpsTest, GiftsForTheLevelAreUsedFirst) {
     stage.player->profiler.SetPowerUpCount(1, 0);
     stage.player->levelSession.PowerUpsReservedRewardsHandler.AddReservedReward(TypeOf<BroomPowerUpReward>());
     stage.Play();
-    EXPECT_TRUE(Scenes::FindNode("broom")->FindNode("reserverdRewardSymbol")->IsActive());
+    EXPECT_TRUE(stage.Button("broom").FindNode("reserverdRewardSymbol")->IsActive());
     stage.Tap("broom");
     stage.TapSquare({2, 2});
     stage.Step(3);
     EXPECT_EQ(stage.player->profiler.GetPowerupCount(1), 0);
-    EXPECT_FALSE(Scenes::FindNode("broom")->FindNode("reserverdRewardSymbol")->IsActive());
+    EXPECT_FALSE(stage.Button("broom").FindNode("reserverdRewardSymbol")->IsActive());
 }
 
 TEST(PowerUpEffectsTest, AnswerWhenTheyStrike) {
