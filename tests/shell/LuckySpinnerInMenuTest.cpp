@@ -4,6 +4,8 @@
 
 namespace {
 
+constexpr std::size_t EndlessLives = 2;  // the slice
+
 struct LuckySpinnerInMenuTest : PlayedGame {};
 
 TEST_F(LuckySpinnerInMenuTest, WhoeverSeesTheWheelForTheFirstTimeIsLedToIt) {
@@ -32,8 +34,11 @@ TEST_F(LuckySpinnerInMenuTest, TheHeartKeepsTheSecretUntilThePrizeIsTaken) {
     ASSERT_TRUE(wheel);
     const auto isEndless = [] { return Scenes::FindNode("infiniteLifeRemainTime")->IsActive(); };
     InfiniteLifeReward(3600).Apply();
+    wheel->StopRotatingAndGetReadyToBeClaimed(EndlessLives);
     game->Run(1);
     EXPECT_FALSE(isEndless());
+    for (const Ref<LifeHudController>& lives : Scenes::Root().FindAll<LifeHudController>())
+        EXPECT_EQ(lives->GetNode().FindNode("amountText")->Get<TextAdapter>()->GetText(), "5");
     wheel->Close();
     game->Run(1);
     EXPECT_TRUE(isEndless());

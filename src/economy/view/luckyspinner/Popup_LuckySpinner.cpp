@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "economy/Events.h"
+#include "economy/GameProfiler.h"
 #include "economy/view/luckyspinner/LuckySpinnerHandler.h"
 #include "kit/ValueType.h"
 #include "runtime/scene/Scenes.h"
@@ -19,6 +20,8 @@ Ref<HudPresentationController> HudOfMenu() {
     const Ptr<MainMenu> menu = MainMenu::Instance();
     return menu ? Ref(menu->Hud()) : Ref<HudPresentationController>();
 }
+
+int Lives() { return ServiceLocator::Find<GameProfiler>().LifeCount(); }
 
 }  // namespace
 
@@ -72,13 +75,14 @@ void Popup_LuckySpinner::Back() {
 // --- Counters
 
 void Popup_LuckySpinner::Start() {
+    livesBefore = Lives();
     heldLives = Scenes::Root().FindAll<LifeHudController>();
     for (const Ref<LifeHudController>& lives : heldLives) lives->SetHeld(true);
 }
 
 void Popup_LuckySpinner::HoldBackCounters() {
-    if (As<InfiniteReward>(*selectedReward)) return;
-    heldBackAmount = selectedReward->count;
+    const bool isInfinite = As<InfiniteReward>(*selectedReward) != nullptr;  // such lives are counted as very many
+    heldBackAmount = isInfinite ? Lives() - livesBefore : selectedReward->count;
     for (const Ref<HudPresentationController>& hud : {hudPresentationController, HudOfMenu()}) {
         const Ptr<HudElement> counter = hud ? hud->TryGetHudElement(TypeOf(*selectedReward)) : nullptr;
         if (!counter) continue;

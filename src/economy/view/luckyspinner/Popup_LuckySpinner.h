@@ -40,6 +40,7 @@ class Popup_LuckySpinner : public GameState {
     Delegate<> onRewardClaimPresentationFinished;
     std::vector<Ref<HudElement>> heldBack;
     int heldBackAmount = 0;
+    int livesBefore = 0;
     std::vector<Ref<LifeHudController>> heldLives;  // a turn may bring lives without end, which they would tell of
 
     Ref<LuckySpinnerTargetedRotator> rotator;
