@@ -19,11 +19,12 @@ SoundReader::SoundReader(const std::filesystem::path& path) {
 std::vector<std::int16_t> SoundReader::Read(std::int64_t count, bool loop) {
     std::vector<std::int16_t> samples(std::size_t(count * channels));
     std::int64_t done = 0;
+    bool isAtStart = false;  // a damaged file may give nothing even there
     while (done < count) {
         const std::int64_t read = sf_readf_short(file.get(), samples.data() + done * channels, count - done);
         done += read;
-        if (read > 0) continue;
-        if (!loop || sf_seek(file.get(), 0, SEEK_SET) != 0) break;
+        if (read <= 0 && (!loop || isAtStart || sf_seek(file.get(), 0, SEEK_SET) != 0)) break;
+        isAtStart = read <= 0;
     }
     samples.resize(std::size_t(done * channels));
     return samples;

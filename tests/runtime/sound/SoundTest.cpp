@@ -101,6 +101,12 @@ TEST_F(SoundTest, LongSoundsAreReadWhileTheyPlayAndLoop) {
     EXPECT_NEAR(Hear(0.1f), 0, 0.01f);
 }
 
+TEST_F(SoundTest, AFileThatIsGoneWhileItPlaysEnds) {
+    SoundReader song(folder / "song.wav");
+    fs::resize_file(folder / "song.wav", 44);  // its header
+    EXPECT_TRUE(song.Read(song.Rate(), true).empty());
+}
+
 TEST_F(SoundTest, RunsAlikeInSilence) {
     EXPECT_FLOAT_EQ(Sounds::LengthOf("pop"), 0.5f);
     source->SetClip("pop");
