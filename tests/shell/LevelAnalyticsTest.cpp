@@ -16,6 +16,9 @@ struct LevelReports : IAnalyticsProvider {
     void SendAnalytics(const AnalyticsDataBase& event) override {
         if (const auto entry = As<AnalyticsData_Global_LevelEntry>(event))
             notes.push_back(entry->entryType + " " + std::to_string(entry->levelNumber));
+        else if (const auto kind = As<AnalyticsData_Specific_LevelEntry>(event))
+            notes.push_back(kind->specificCategoryName + ":" + kind->entryType + " " +
+                            std::to_string(kind->levelNumber));
         else if (As<AnalyticsData_Snapshot_Result>(event))
             notes.emplace_back("result");
         for (const auto& [name, value] : event.AnalyticParam())
@@ -48,6 +51,15 @@ TEST_F(LevelAnalyticsTest, ALossThatIsContinuedAndGivenUpIsToldInItsOrder) {
     game->Run(0.5f);
     game->Tap("cancelButton");
     EXPECT_THAT(notes, ElementsAre("Abort 1", "heart"));
+}
+
+TEST_F(LevelAnalyticsTest, LevelsThatWereMadeEasierAreToldApart) {
+    ServiceLocator::Find<KeyValueStore>().SetFloat("DynamicDifficulty_RainBowAddValueFactor", 1.5f);
+    ServiceLocator::Find<LevelManager>().GetLevelConfig(0)->levelConfig.maxMove = 1;
+    StartLevel();
+    ASSERT_TRUE(PlayUntilOpen<Popup_GameOver>(60));
+    EXPECT_THAT(notes,
+                ElementsAre("Load 1", "DynamicDifficulty:Load 1", "result", "Lose 1", "DynamicDifficulty:Lose 1"));
 }
 
 }  // namespace

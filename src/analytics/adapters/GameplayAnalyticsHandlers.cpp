@@ -7,6 +7,7 @@
 #include "analytics/LevelEvents.h"
 #include "analytics/PlayerEvents.h"
 #include "analytics/ReferralEvents.h"
+#include "board/engine/DynamicDifficultyManager.h"
 #include "board/engine/LevelStoppingSystem.h"
 #include "board/view/screen/CampaignGameplayState.h"
 #include "economy/GameProfiler.h"
@@ -82,6 +83,11 @@ void GlobalLevelEntriesAnalyticsHandler::HandleContinueWithExtraMove(int boughtE
 bool ChallengeLevelSpecificLevelEntriesAnalyticsHandler::ShouldSendEvent() const {
     const auto screen = As<CampaignGameplayState>(GameManager::Instance()->CurrentState());
     return screen && screen->GetBoardConfig().IsChallengeLevelActive();
+}
+
+bool DynamicDifficultySpecificLevelEntriesAnalyticsHandler::ShouldSendEvent() const {
+    return ServiceLocator::Has<DynamicDifficultyManager>() &&
+           ServiceLocator::Find<DynamicDifficultyManager>().EffectiveRainbowAddValueFactor() > 1;
 }
 
 void ReferralAnalyticsHandler::OnLevelScored() {

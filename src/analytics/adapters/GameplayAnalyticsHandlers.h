@@ -33,6 +33,12 @@ class ChallengeLevelSpecificLevelEntriesAnalyticsHandler : public SpecificLevelE
     bool ShouldSendEvent() const override;
 };
 
+// How players get on who are helped after many lost levels.
+class DynamicDifficultySpecificLevelEntriesAnalyticsHandler : public SpecificLevelEntriesAnalyticsHandler {
+    std::string GetSpecificCategoryName() const override { return "DynamicDifficulty"; }
+    bool ShouldSendEvent() const override;
+};
+
 // How far those come whom a friend has brought: at the levels 1, 2, 4, 8 and so on.
 class ReferralAnalyticsHandler : public Living {
     void OnLevelScored();
@@ -98,6 +104,7 @@ struct GameplayAnalytics {
     MatchAnalyticsHandler match;
     GlobalLevelEntriesAnalyticsHandler levels;
     ChallengeLevelSpecificLevelEntriesAnalyticsHandler challengeLevels;
+    DynamicDifficultySpecificLevelEntriesAnalyticsHandler easierLevels;
     ReferralAnalyticsHandler referral;
     MiscellaneousGameplayAnalyticsHandler miscellaneous;
     NeighbourHoodAnalyticsHandler neighbourhood;
