@@ -4,7 +4,6 @@
 
 #include "analytics/AnalyticsManager.h"
 #include "analytics/RateEvents.h"
-#include "economy/GameProfiler.h"
 #include "foundation/base/Authored.h"
 #include "foundation/base/StoreFunctionalityManager.h"
 #include "kit/ValueType.h"
@@ -30,9 +29,7 @@ void JoySystem::SetPlayerJoy(bool enjoying) {
 }
 
 bool JoySystem::IsWorthAsking() const {
-    // Who has a star has something better to do than to answer.
-    return ServiceLocator::Find<GameProfiler>().StarCount() == 0 && !isPlayerRateTheGame.Get() &&
-           joyValue.Get(JoyOfNewPlayers) >= JoyWorthAsking;
+    return !isPlayerRateTheGame.Get() && joyValue.Get(JoyOfNewPlayers) >= JoyWorthAsking;
 }
 
 void JoySystem::AskForRating(MenuTurn turn) {

@@ -174,7 +174,7 @@ INSTANTIATE_TEST_SUITE_P(Languages, MenuOffersTest, testing::Values("en", "fa"))
 
 TEST_P(MenuOffersTest, HappyPlayersAreAskedForStarsUntilTheyGaveThem) {
     store.SetInt("UpdateWelcomeLastVersionKey", 123);
-    store.SetInt("StarCount", 0);
+    store.SetInt("StarCount", 1);  // as after each won level
     store.SetInt("joyValue", 5);
     Start();
     EXPECT_FALSE(IsOpen<Popup_RateBox>());
