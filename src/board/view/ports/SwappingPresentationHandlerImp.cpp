@@ -1,7 +1,8 @@
 #include "board/view/ports/SwappingPresentationHandlerImp.h"
 
-#include "board/model/CellStack.h"
-#include "board/model/TileStack.h"
+#include <algorithm>
+
+#include "board/engine/QueryUtilities.h"
 #include "board/view/ports/Movements.h"
 #include "board/view/screen/GameplaySoundManager.h"
 #include "foundation/base/ServiceLocator.h"
@@ -17,10 +18,13 @@ void SwappingPresentationHandlerImp::HandleSwap(CellStack& origin, CellStack& de
 
 void SwappingPresentationHandlerImp::HandleSwap(CellStack& origin, CellStack& destination, float duration, Ease curve,
                                                 Delegate<> onComplete) {
-    const Delegate<> arrived =
-        Movements::AfterAll(std::size_t(origin.HasTileStack()) + destination.HasTileStack(), std::move(onComplete));
-    if (origin.HasTileStack()) Movements::Slide(*origin.CurrentTileStack(), destination, duration, arrived, curve);
-    if (destination.HasTileStack()) Movements::Slide(*destination.CurrentTileStack(), origin, duration, arrived, curve);
+    const std::pair<CellStack&, CellStack&> ways[] = {{origin, destination}, {destination, origin}};
+    const auto brings = [](const auto& way) { return QueryUtilities::HasAnyTile(way.first); };
+    const Delegate<> arrived = Movements::AfterAll(std::ranges::count_if(ways, brings), std::move(onComplete));
+    for (const auto& way : ways)  // a stack without tiles slides along, and nobody waits for it
+        if (way.first.HasTileStack())
+            Movements::Slide(*way.first.CurrentTileStack(), way.second, duration, brings(way) ? arrived : Delegate<>(),
+                             curve);
     if (ServiceLocator::Has<GameplaySoundManager>()) ServiceLocator::Find<GameplaySoundManager>().PlaySwapSoundEffect();
 }
 
