@@ -23,7 +23,7 @@ const Named<Popup_Shop, GameState> named("Popup_Shop");
 
 namespace {
 
-constexpr float AppearItemDelay = 0.05f;
+constexpr float AppearItemDelay = 0.12f;
 
 struct ShopPackagesPresentStage {
     void Describe(Fields& field) {
