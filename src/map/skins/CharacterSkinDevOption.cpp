@@ -10,8 +10,10 @@ CharactersSkinsManager& Skins() { return ServiceLocator::Find<CharactersSkinsMan
 
 void UnCollect(const std::string& id) {
     if (Skins().applier.IsCharacterSkinApplied(id))
-        return CharacterSkinLogger::LogErrorForCharacterSkin(Skins().applier.GetCharacterSkinById(id).Get(),
-                                                             "Its owner wears it: first put on another one");
+        return CharacterSkinLogger::LogErrorForCharacterSkin(
+            Skins().applier.GetCharacterSkinById(id).Get(),
+            "Dude, the skin you are trying to unCollect, is currently applied, "
+            "first change the applied characterSkin for this character");
     Skins().collected.UnCollectCharacterSkin_Debug(id);
 }
 
