@@ -3,6 +3,7 @@
 #include <regex>
 
 #include "liveops/events/seasonpass/Popup_SeasonPassEventEnding.h"
+#include "liveops/events/seasonpass/Popup_SeasonPassGoldenTicketPurchasingOffer.h"
 #include "liveops/events/seasonpass/Popup_SeasonPassGoldenTicketShop.h"
 #include "liveops/events/seasonpass/Popup_SeasonPassIntro.h"
 #include "liveops/events/seasonpass/Popup_SeasonPassSpecialOffers.h"
@@ -222,6 +223,22 @@ TEST(SeasonPassTest, ATicketWithStepsIsWholeHoweverItsCelebrationEnds) {
         stage.ComeHome();
         EXPECT_EQ(stage.Lives(), 3) << "New data are no start";
     }
+}
+
+TEST(SeasonPassTest, TheTicketIsOfferedOnceAStart) {
+    using Offer = Popup_SeasonPassGoldenTicketPurchasingOffer;
+    std::string season = Season;
+    season.insert(1, R"("goldenTicketPurchasingOfferData": {"isActive": true, "minStepRequired": 0}, )");
+    MemoryStore store;
+    StartedSeason stage(store, Activated, season);
+    stage.ComeHome();
+    EXPECT_FALSE(stage.IsOpen<Offer>()) << "No step is passed";
+    stage.WinLevel(3);
+    stage.ComeHome();
+    EXPECT_TRUE(stage.IsOpen<Offer>());
+    stage.Answer(Activated, std::regex_replace(season, std::regex("Spring"), "Summer"));
+    for (int menus = 0; menus < 2; ++menus) stage.ComeHome();
+    EXPECT_FALSE(stage.IsOpen<Offer>()) << "New data are no start";
 }
 
 // --- Special offers

@@ -19,7 +19,7 @@ SeasonPassGoldenTicketPurchasingOfferHandler::SeasonPassGoldenTicketPurchasingOf
 // Nobody is told unasked that the shop cannot open.
 bool SeasonPassGoldenTicketPurchasingOfferHandler::IsDue() const {
     const auto& offer = season.data.goldenTicketPurchasingOfferData;
-    return offer.isActive && !isShown && !season.IsGoldenTicketPurchased() && !season.data.IsOver() &&
+    return offer.isActive && often.IsDue() && !season.IsGoldenTicketPurchased() && !season.data.IsOver() &&
            season.steps.GetLastPassedStepIndex() >= offer.minStepRequired &&
            ShopPopupCreator::IsValidToOpen(*season.ticket.Simple());
 }
@@ -27,7 +27,7 @@ bool SeasonPassGoldenTicketPurchasingOfferHandler::IsDue() const {
 void SeasonPassGoldenTicketPurchasingOfferHandler::Show(MenuTurn turn) {
     const auto setUp = [this, turn](Popup_SeasonPassGoldenTicketPurchasingOffer& popup) {
         popup.Setup(season);
-        isShown = true;
+        often.Count();
         ServiceLocator::Find<EventManager>().Propagate(OnSeasonPassGoldenTicketPurchasingOfferOpenedEvent(), this);
         turn.End();
     };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "liveops/events/common/Intro.h"
 #include "ui/menu/MenuTask.h"
 
 namespace SeasonPass {
@@ -19,7 +20,7 @@ class SeasonPassGoldenTicketPurchasingOfferHandler : public Living {
     void Show(MenuTurn turn);
 
     SeasonPassEventController& season;
-    bool isShown = false;
+    const Often often = Often::EachRun("SeasonPassGoldenTicketPurchasingOffer");
     MenuTask task;
 };
 
