@@ -95,7 +95,11 @@ void EventLifeTimeManager::SetupEvents(LiveEvents joined, Delegate<> onCompleted
                 Follow(std::move(*kept));
             else
                 LogEvent(LogType::ErrorLog, **kept,
-                         "[EventLifeTimeManager]: Its assets are missing. This event waits for the next answer.");
+                         followed.contains((*kept)->GetId())
+                             ? "[EventLifeTimeManager]: UpdateExistingEvent failed, because of failure in preparing "
+                               "assets. This event wont be updated."
+                             : "[EventLifeTimeManager]: CreateNewEvent failed for metaData because of failure in "
+                               "preparing assets. This event wont be created.");
             if (--*missing == 0) complete();
         };
         assets.PrepareAssets(data, {*this, setUp});
@@ -104,6 +108,7 @@ void EventLifeTimeManager::SetupEvents(LiveEvents joined, Delegate<> onCompleted
 
 void EventLifeTimeManager::Follow(std::unique_ptr<BrisquelEventMetaData> event) {
     LogEvent(LogType::InfoLog, *event, fmt::format("Joined Event, with Stage of '{}'", NameOf(event->stage)));
+    followed.insert(event->GetId());
     liveOps.Follow(std::move(event), {*this, &EventLifeTimeManager::TellItIsOver});
 }
 

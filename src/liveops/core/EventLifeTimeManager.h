@@ -1,5 +1,8 @@
 #pragma once
 
+#include <set>
+#include <string>
+
 #include "liveops/core/EventLifeTimeCommunicationPort.h"
 #include "liveops/core/KeepstoreBasedEventLifeTimePersistentDataPort.h"
 
@@ -35,4 +38,5 @@ class EventLifeTimeManager : public virtual Living {
     FetchableEventAssetManager& assets;
     const KeepstoreBasedEventLifeTimePersistentDataPort store;
     const float patienceWithLateServers;
+    std::set<std::string> followed;  // the ids of events that are set up
 };

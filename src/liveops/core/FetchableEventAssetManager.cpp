@@ -55,13 +55,18 @@ void FetchableEventAssetManager::PrepareNext(const std::shared_ptr<Preparation>&
     }
     const std::string& guid = preparation->references[preparation->next++].guid;
     const FirstAnswer first;
-    const auto onAnswer = [this, preparation, first, guid](bool isThere) {
-        if (!first.Take()) return;
-        if (isThere) return PrepareNext(preparation);
-        LogError(fmt::format("[FetchableEventAssetCheck]: {} is not to be had", guid));
+    const auto fail = [preparation, guid](std::string_view reason) {
+        LogError(fmt::format("[FetchableEventAssetDownloader.DownloadAsset]: {} {}", reason, guid));
         preparation->onDone(false);
     };
-    ServiceLocator::Find<TimeScheduler>().Schedule(TimeOut, {*this, [onAnswer] { onAnswer(false); }});
+    const auto onTimeOut = [first, fail] {
+        if (first.Take()) fail(fmt::format("TIMEOUT. Download time reaches the timeOut({}).", TimeOut * 1000));
+    };
+    const auto onAnswer = [this, preparation, first, fail](bool isThere) {
+        if (!first.Take()) return;
+        isThere ? PrepareNext(preparation) : fail("Download task encounters an exception:");
+    };
+    ServiceLocator::Find<TimeScheduler>().Schedule(TimeOut, {*this, onTimeOut});
     ServiceLocator::Find<BrisquelFetchableService>().Download(guid, {*this, onAnswer});
 }
 

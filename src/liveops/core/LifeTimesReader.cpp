@@ -62,9 +62,10 @@ class LifeTimesReader {
             if (!info) {
                 LogInfo(
                     fmt::format("[LIVEOPS] [ServerCommunicationPort]: The event with id '{}' is in the "
-                                "'userEventData' object but it's info can not be found in the 'eventInfos' object.",
-                                id));
-            } else if (auto event = Try(entry, *info)) {
+                                "'userEventData' object but it's info can not be found in the 'eventInfos' object of "
+                                "the response. Probably deleted from the database.\n{}",
+                                id, NotCreated));
+            } else if (auto event = Try(entry, *info, NotCreated)) {
                 event->stage = stage;
                 lifeTimes.joined.push_back(std::move(event));
             }
@@ -73,7 +74,8 @@ class LifeTimesReader {
             const std::string id = TextOf(info.at("id"));
             info.at("clientEventType");
             if (!IsJoined(id))
-                if (auto event = Try(Json::object(), info)) lifeTimes.availableToJoin.push_back(std::move(event));
+                if (auto event = Try(Json::object(), info, NotJoined))
+                    lifeTimes.availableToJoin.push_back(std::move(event));
         }
         return lifeTimes;
     }
@@ -92,7 +94,10 @@ class LifeTimesReader {
         return nullptr;
     }
 
-    std::unique_ptr<BrisquelEventMetaData> Try(Json event, const Json& info) const {
+    static constexpr std::string_view NotCreated = "This event will not be created (it will be ignored).";
+    static constexpr std::string_view NotJoined = "This event will not be joined (it will be ignored).";
+
+    std::unique_ptr<BrisquelEventMetaData> Try(Json event, const Json& info, std::string_view orElse) const {
         try {
             EventMetaDataReader::AddKeys(event, info);
             EventMetaDataReader::AddKeys(event, VersionOf(info));
@@ -102,11 +107,9 @@ class LifeTimesReader {
             EventMetaDataReader::TryUpdateMetaDataJson(type, event);
             return EventMetaDataReader::Read(type, std::move(event));
         } catch (const NoDataForThisVersion& reason) {
-            LogWarning(
-                fmt::format("[LIVEOPS] [ServerCommunicationPort]: {}.\nThis event will be ignored.", reason.what()));
+            LogWarning(fmt::format("[LIVEOPS] [ServerCommunicationPort]: {}.\n{}", reason.what(), orElse));
         } catch (const std::exception& reason) {
-            LogError(
-                fmt::format("[LIVEOPS] [ServerCommunicationPort]: {}\nThis event will be ignored.", reason.what()));
+            LogError(fmt::format("[LIVEOPS] [ServerCommunicationPort]: {}\n{}", reason.what(), orElse));
         }
         return nullptr;
     }

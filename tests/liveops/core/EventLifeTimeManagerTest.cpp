@@ -188,8 +188,8 @@ TEST_F(EventLifeTimeManagerTest, AnEventWaitsForItsAssetsAndSharesThem) {
     Poll();
     EXPECT_THAT(assets.asked, ElementsAre("x/2"));
     assets.Answer(true);
-    ExpectError("y/2 is not to be had");
-    ExpectError("Its assets are missing");
+    ExpectError("TIMEOUT. Download time reaches the timeOut(60000). y/2");
+    ExpectError("This event wont be created");
     services.scheduler.AdvanceTime(61);
     EXPECT_EQ(Playing(), "");
 

@@ -57,7 +57,7 @@ TEST_F(OlderAnswersTest, EachEventStandsForItself) {
         {R"({"1-10": {"stages": 1}})", "", "", 11, 0},
         {R"({"3": {"stages": 1}})", "", "can not be parsed properly", 3, 0},
         {R"({"1-9": {"stages": 1, "name": "x"}})", R"(, "name": "y")", "stands in it twice", 3, 0},
-        {R"("none")", "", "will be ignored", 3, 0},
+        {R"("none")", "", "will not be created (it will be ignored)", 3, 0},
     };
     for (const auto& [versions, more, error, version, stages] : cases) {
         if (!error.empty()) ExpectError(error);
