@@ -67,16 +67,19 @@ void TeamController::RefreshMyTeam(OnSuccess onSuccess, OnFail onFail) {
 
 void TeamController::RefreshTargetTeam(const std::string& teamId, OnSuccess onSuccess, OnFail onFail) {
     models.targetTeam = {};
-    requests.Send<Team>(
-        HttpRequest<>("team/" + teamId + "/"), [this](const Team& answer) { models.targetTeam.Setup(answer); },
-        std::move(onSuccess), std::move(onFail));
+    targetTeamId = teamId;
+    const auto take = [this, teamId](const Team& answer) {
+        if (teamId == targetTeamId) models.targetTeam.Setup(answer);
+    };
+    requests.Send<Team>(HttpRequest<>("team/" + teamId + "/"), take, std::move(onSuccess), std::move(onFail));
 }
 
 void TeamController::RefreshTeamMembers(Team& team, OnSuccess onSuccess, OnFail onFail) {
-    requests.Send<PlayersResponseBody>(
-        HttpRequest<>("team/" + team.id + "/members/"),
-        [&team](const PlayersResponseBody& answer) { team.members = answer.players; }, std::move(onSuccess),
-        std::move(onFail));
+    const auto take = [&team, id = team.id](const PlayersResponseBody& answer) {
+        if (team.id == id) team.members = answer.players;
+    };
+    requests.Send<PlayersResponseBody>(HttpRequest<>("team/" + team.id + "/members/"), take, std::move(onSuccess),
+                                       std::move(onFail));
 }
 
 void TeamController::RefreshSearchTeamResult(const std::string& text, OnSuccess onSuccess, OnFail onFail) {

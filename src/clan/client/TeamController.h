@@ -41,7 +41,8 @@ class TeamController : public Living {
 
     RequestController& requests;
     ModelsContainer& models;
-    int lastRequest = 0;  // of those whose answer is the player's team
+    std::string targetTeamId;  // as it was last asked for
+    int lastRequest = 0;       // of those whose answer is the player's team
     int lastAnswered = 0;
 };
 

@@ -81,6 +81,30 @@ TEST_F(ClanControllerTest, ALateAnswerTakesNoNewTeamAway) {
     EXPECT_EQ(models.myTeam.name, "Owls");
 }
 
+// As for somebody who looks through many teams on a slow network.
+TEST_F(ClanControllerTest, ALateAnswerIsNotTakenForAnotherTeam) {
+    const std::string rosesId = std::to_string(roses.id);
+    const std::string owlsId = std::to_string(game.server.AddTeam("Owls", {"clara"}).id);
+    const std::string ofRoses = "GET /token/team/" + rosesId + "/", ofOwls = "GET /token/team/" + owlsId + "/members/";
+    game.server.Next(ofRoses, {.late = 10});
+    clan.teams.RefreshTargetTeam(rosesId, Ok("late"), Failed());
+    game.RunUntil([&] { return !game.server.Asked(ofRoses).empty(); });
+    clan.teams.RefreshTargetTeam(owlsId, Ok(), Failed());
+    EXPECT_EQ(Outcome(), "ok");
+    game.server.MoveTime(10);
+    EXPECT_EQ(Outcome(), "late");
+    EXPECT_EQ(models.targetTeam.name, "Owls");
+
+    game.server.Next(ofOwls, {.late = 10});
+    clan.teams.RefreshTeamMembers(models.targetTeam, Ok("late"), Failed());
+    game.RunUntil([&] { return !game.server.Asked(ofOwls).empty(); });
+    clan.teams.RefreshTargetTeam(rosesId, Ok(), Failed());
+    EXPECT_EQ(Outcome(), "ok");
+    game.server.MoveTime(10);
+    EXPECT_EQ(Outcome(), "late");
+    EXPECT_THAT(models.targetTeam.members, IsEmpty());
+}
+
 TEST_F(ClanControllerTest, MakesAndChangesATeam) {
     clan.teams.CreateTeam({.avatar = "a,b", .name = "Owls", .description = "We <b>sleep</b>", .minLevelToJoin = 40},
                           Ok(), Failed());
