@@ -289,6 +289,19 @@ TEST_F(StoryTest, WhoeverIsKilledWhileATaskIsDoneLosesAndGainsNothing) {
     EXPECT_EQ(found.size(), 2u);
 }
 
+TEST_F(StoryTest, TheButtonForAWholeDayLiesBelowTheTasks) {
+    stage.Open("behestan");
+    for (int id = 0; id < 30; ++id) Tasks().SetTaskDone(Tasks().Task(id));
+    SetStars(40);
+    stage.manager->OpenPopup<Popup_Tasks>(Delegate<Popup_Tasks::Outcome>());
+    stage.Run(0.6f);
+    const Node& button = *Scenes::FindNode("completeAllDayTasksButton");
+    const Node& list = *Scenes::FindNode("tasksScroll");
+    ASSERT_TRUE(button.IsActiveInTree());
+    EXPECT_GE((list.World() * Vector3(0, list.LocalRect().y)).y,
+              (button.World() * Vector3(0, button.LocalRect().Top())).y);
+}
+
 TEST_F(StoryPictures, TasksAreChosenAndTalkedAbout) {
     stage.Open("behestan");
     for (int id = 0; id < 4; ++id) PayForTask(Tasks().Task(id));

@@ -142,7 +142,12 @@ void Popup_Tasks::UpdateTasks() {
         for (const TaskConfig* task : current)
             molde->Place<TaskInfoPresenter>(*taskInfosParentTransform)->Setup(*task, {*this, &Popup_Tasks::OnDoClick});
     AddOtherRows();
-    completeAllDayTasksButton->SetActive(CanCompleteTheDay());
+    const bool canComplete = CanCompleteTheDay();
+    completeAllDayTasksButton->SetActive(canComplete);
+    if (canComplete) {  // the list ends above it
+        Node& list = *taskInfosParentTransform->Parent();
+        list.SetHeight(list.Size().y - completeAllDayTasksButton->Size().y);
+    }
     completeAllDayTasksButtonStarCountText->SetText(std::to_string(StarsForTheDay()));
 }
 
