@@ -102,9 +102,8 @@ TEST_F(HouseAdvertsTest, ABannerIsReportedOncePlayersHaveScrolledToIt) {
     BeginAdverts();
     ASSERT_TRUE(AdvertsCome());
     ASSERT_TRUE(ComesToTheMenu());
-    Profile().SetLastUnlockedLevel(10);
     for (int task = 1; task <= 12; ++task) store.SetInt(TaskManager::GetTaskDoneString(task), 1);
-    ServiceLocator::Find<TaskManager>().UpdateCurrentTasksList();  // so that the list is full
+    ServiceLocator::Find<TaskManager>().UpdateCurrentTasksList();  // so that the banner only peeks out of the list
     ASSERT_TRUE(game->Screens().OpenPopup<Popup_Tasks>(Delegate<Popup_Tasks::Outcome>()));
     game->Run(0.5f);
     EXPECT_EQ(server.engagements.size(), 0u);

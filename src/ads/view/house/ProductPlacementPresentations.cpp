@@ -26,6 +26,10 @@ struct Box {
     bool Overlaps(const Box& other) const {
         return low.x < other.high.x && other.low.x < high.x && low.y < other.high.y && other.low.y < high.y;
     }
+    bool HasCenterIn(const Box& other) const {
+        const Vector2 center = (low + high) * 0.5f;
+        return Box{center, center}.Overlaps(other);
+    }
 };
 
 Box OnScreen(const Node& node, const Canvas& canvas) {
@@ -47,7 +51,8 @@ bool ProductPlacementViewVisibility::IsVisible(const Node& view) {
     if (!box.Overlaps({{0, 0}, Runtime::Get().ScreenSize()})) return false;
     for (Ptr<const Node> node = &view; node; node = node->Parent()) {
         if (const auto group = node->Get<CanvasGroup>(); group && group->Alpha() <= 0) return false;
-        if (node != &view && node->Get<ClipArea>() && !box.Overlaps(OnScreen(*node, *canvas))) return false;
+        // Nobody has seen what only peeks out of a list.
+        if (node != &view && node->Get<ClipArea>() && !box.HasCenterIn(OnScreen(*node, *canvas))) return false;
     }
     return true;
 }
