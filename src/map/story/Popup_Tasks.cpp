@@ -65,8 +65,8 @@ void TaskInfoPresenter::Setup(const TaskConfig& task, Delegate<TaskInfoPresenter
     taskConfig = &task;
     OnDoneClick = std::move(onDoneClick);
     // Testers tell the tasks apart by their ids.
-    const bool showsId = DevelopmentToolSettings::AreToolsEnabled();
-    labelText->SetText((showsId ? fmt::format("{}. ", task.id) : "") + task.GetLocalizedTaskName());
+    const std::string name = task.GetLocalizedTaskName();
+    labelText->SetText(DevelopmentToolSettings::AreToolsEnabled() ? fmt::format("{} : {}", name, task.id) : name);
     requrementStarsCountText->SetText(std::to_string(task.requiremnetStars));
     iconImage->SetSprite(task.iconSpriteResource.resourcePath);
 }
