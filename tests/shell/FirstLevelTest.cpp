@@ -113,6 +113,20 @@ TEST_F(FirstLevelTest, FourInALineMakeTheRocketThatTheThirdLevelPromises) {
     EXPECT_EQ(rockets, 1);
 }
 
+// A player who taps the rocket instead of swapping it was kept in this lesson for good.
+TEST_F(FirstLevelTest, ALessonEndsWithThePieceThatItSpeaksOf) {
+    Start(Stage::Show::Nothing, 1);
+    ASSERT_TRUE(game->RunUntil([this] { return Popup<Popup_Tutorial>() && HintedSquare(); }, 10));
+    game->Run(0.4f);
+    FollowHint();
+    game->Run(1);
+    ASSERT_TRUE(game->RunUntil([this] { return Popup<Popup_Tutorial>() && HintedSquare(); }, 10));
+    const Vector3 rocket = ViewOf(*HintedSquare()).WorldPosition();
+    for (int tap = 0; tap < 2; ++tap) DragOnScreen(*game, rocket, {});
+    game->Run(3);
+    EXPECT_FALSE(Popup<Popup_Tutorial>());
+}
+
 TEST_F(FirstLevelTest, EachStepTeachesTheNext) {
     // How many steps the tutorials of the levels have, by index.
     const std::map<int, int> stepsOfLevels = {{0, 2}, {1, 3},  {2, 5},  {3, 3},  {4, 2},  {5, 1},

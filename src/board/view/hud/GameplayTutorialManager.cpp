@@ -4,6 +4,8 @@
 #include <map>
 
 #include "board/engine/HintingSystem.h"
+#include "board/engine/LevelStoppingSystem.h"
+#include "board/engine/PossibleMoves.h"
 #include "board/engine/QueryUtilities.h"
 #include "board/engine/Records.h"
 #include "board/model/kinds/Padlock.h"
@@ -132,7 +134,33 @@ void GameplayTutorialManager::TryShow(const TutorialStep& step) {
     const auto takeHintBack = [this, id = step.tutorial] {
         if (hintedTutorial == id) ResumeShowingMainHint();
     };
-    if (CheckThenShowTutorial(step.tutorial, step.delay, {}, {*this, takeHintBack})) SetHint(step);
+    if (!CheckThenShowTutorial(step.tutorial, step.delay, {}, {*this, takeHintBack})) return;
+    SetHint(step);
+    if (step.hint == Hints::Move || step.hint == Hints::Tap) EndOnceImpossible(step);
+}
+
+// The piece that it speaks of may be gone by a tap, or in a cascade. Nothing else could be touched, for good.
+void GameplayTutorialManager::EndOnceImpossible(const TutorialStep& step) {
+    constexpr float seconds = 0.5f;
+    const auto look = [this, &step] {
+        if (hintedTutorial != step.tutorial) return;
+        if (IsPossible(step)) return EndOnceImpossible(step);
+        Tutorials().CheckAndHideTutorial(step.tutorial);
+    };
+    ServiceLocator::Find<TimeScheduler>().Schedule(step.delay + seconds, {*controller, look});
+}
+
+// Also while the board moves: nobody knows yet.
+bool GameplayTutorialManager::IsPossible(const TutorialStep& step) const {
+    if (!controller->GetSystem<LevelStoppingSystem>()->IsBoardStable()) return true;
+    const CellStackBoard& squares = controller->GetGameBoard().GetCellStackBoard();
+    const Ptr<CellStack> square = squares[step.square];
+    const Ptr<CellStack> neighbour = squares.DirectionalElementOf(step.square, step.direction);
+    const auto isAskedFor = [&](const PossibleMove& move) {
+        return (move.origin == square && move.direction == step.direction) ||
+               (move.origin == neighbour && move.direction == GetOppositeDirectionOf(step.direction));
+    };
+    return std::ranges::any_of(controller->Shared<PossibleMoves>().Find(), isAskedFor);
 }
 
 // Until it is there, the player cannot move away what it points at.

@@ -26,6 +26,8 @@ class GameplayTutorialManager : public virtual Service {
     void ShowWhatIsNew();
     bool TryContinue(const std::vector<TutorialStep>& chain);
     void TryShow(const TutorialStep& step);
+    void EndOnceImpossible(const TutorialStep& step);
+    bool IsPossible(const TutorialStep& step) const;
     bool CheckThenShowTutorial(int tutorialIndex, float delay, Delegate<> onHide = {}, Delegate<> onComplete = {});
     void Clear();
 
