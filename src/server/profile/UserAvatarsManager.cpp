@@ -4,6 +4,7 @@
 #include <fmt/format.h>
 
 #include "foundation/base/DebugPro.h"
+#include "foundation/base/KeyValueStore.h"
 #include "foundation/base/PersistentTypes.h"
 #include "foundation/platform/DeviceService.h"
 #include "kit/Type.h"
@@ -208,9 +209,11 @@ void UserAvatarsManager::ApplyUserAvatar(std::string_view id) {
     const Ptr<UserAvatarData> avatar = FindOrLog(id);
     if (!avatar) return;
     if (!avatar->IsCollected()) return LogError("Applying UserAvatar Failed, it's not collected", *avatar);
-    for (UserAvatarData& other : allUserAvatars)
-        if (other.IsCurrentlyApplied()) other.SetCurrentlyApplied(false);
-    avatar->SetCurrentlyApplied(true);
+    ServiceLocator::Find<KeyValueStore>().Together([&] {  // else a game that ends meanwhile leaves none
+        for (UserAvatarData& other : allUserAvatars)
+            if (other.IsCurrentlyApplied()) other.SetCurrentlyApplied(false);
+        avatar->SetCurrentlyApplied(true);
+    });
     ServiceLocator::Find<EventManager>().Propagate(OnUserAvatarApplied(), this);
 }
 

@@ -4,6 +4,7 @@
 #include "server/profile/Popup_UserProfileNameRegistration.h"
 #include "server/profile/UserAvatarPresenter.h"
 #include "server/profile/UserManagementServices.h"
+#include "tests/support/DyingStore.h"
 #include "tests/support/ExpectedErrors.h"
 #include "tests/support/client/OnlineStage.h"
 
@@ -107,6 +108,17 @@ TEST_F(ProfileTest, AFreshPlayerHasAnAvatarAndKeepsTheOneThatHeChose) {
     EXPECT_EQ(Avatars().GetAppliedUserAvatar()->Id(), "UserAvatar_Nila");
     ExpectError("Falling Back and returning DefaultUserAvatar | APK Version: 123");
     EXPECT_EQ(Avatars().GetUserAvatarById("UserAvatar_OfTomorrow").Id(), "UserAvatar_Default");
+}
+
+TEST_F(ProfileTest, NobodyIsWithoutAvatarWhenTheGameEndsAtAnyMoment) {
+    for (int writes = 0; writes < 3; ++writes) {
+        DyingStore dying(game.services.store, writes);
+        ServiceLocator::Replace<KeyValueStore>(dying);
+        Avatars().ApplyUserAvatar("UserAvatar_Nila");
+        ServiceLocator::Replace<KeyValueStore>(dying.disk);
+        EXPECT_TRUE(Avatars().GetAppliedUserAvatar()) << writes;
+    }
+    ServiceLocator::Replace<KeyValueStore>(game.services.store);
 }
 
 TEST_F(ProfileTest, AnAvatarIsAvailableThenCollectedThenApplied) {
