@@ -5,8 +5,10 @@
 #include "board/model/kinds/Explosives.h"
 #include "board/view/ViewOf.h"
 #include "board/view/screen/CampaignGameplayState.h"
+#include "devtools/options/DevelopmentOptionsDefinition.h"
 #include "economy/GameProfiler.h"
 #include "tests/support/shell/FollowHand.h"
+#include "ui/level/Popup_GameOver.h"
 #include "ui/level/Popup_Win.h"
 #include "ui/mainmenu/Popup_MainMenu.h"
 #include "ui/tutorial/TutorialManager.h"
@@ -125,6 +127,16 @@ TEST_F(FirstLevelTest, ALessonEndsWithThePieceThatItSpeaksOf) {
     for (int tap = 0; tap < 2; ++tap) DragOnScreen(*game, rocket, {});
     game->Run(3);
     EXPECT_FALSE(Popup<Popup_Tutorial>());
+}
+
+TEST_F(FirstLevelTest, ALessonDoesNotComeAfterTheLevelsEnd) {
+    Start(Stage::Show::Nothing);
+    DevOptions::Run("Gameplay", "Force Lose");
+    ASSERT_TRUE(game->RunUntil([this] { return bool(Popup<Popup_GameOver>()); }, 10));
+    game->Run(0.5f);
+    game->Tap("resumeButton");
+    game->Run(3);
+    EXPECT_FALSE(Popup<Popup_GameOver>() || Popup<Popup_Tutorial>());
 }
 
 TEST_F(FirstLevelTest, EachStepTeachesTheNext) {

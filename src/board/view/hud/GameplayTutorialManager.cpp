@@ -194,6 +194,8 @@ void GameplayTutorialManager::ResumeShowingMainHint() {
 }
 
 void GameplayTutorialManager::Clear() {
+    // One that still waits would come once the level is continued, and no move would end it.
+    for (const int tutorial : TutorialsOf(levelIndex)) Tutorials().CheckAndHideTutorial(tutorial);
     levelIndex = -1;
     hintedTutorial = -1;
     isWaitingForSwap = false;
