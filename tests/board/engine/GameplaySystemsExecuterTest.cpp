@@ -3,6 +3,7 @@
 #include <string>
 
 #include "board/engine/GameplaySystemsExecuter.h"
+#include "tests/support/board/GameplaySystemMock.h"
 
 namespace {
 
@@ -43,4 +44,30 @@ TEST(GameplaySystemsExecuter, RunsToolsInOrderAndUnguarded) {
 
     b.isBroken = true;
     EXPECT_THROW(tools.Update(0), std::runtime_error);
+}
+
+TEST(GameplaySystemsExecuter, StartsASystemThenActivatesItThenUpdatesIt) {
+    GameplaySystemMock system;
+    GameplaySystemsExecuter tools;
+    tools.AddSystem(system, GameplaySystemTag::General);
+    int calls = 0;
+    system.onStartAction = {system, [&] {
+                                ++calls;
+                                EXPECT_FALSE(system.isActivated);
+                            }};
+    system.onActivationAction = {system, [&] {
+                                     ++calls;
+                                     EXPECT_TRUE(system.isStarted);
+                                     EXPECT_FALSE(system.isUpdated);
+                                 }};
+    tools.Start();
+    tools.RequestActivation(system);
+    tools.Update(0);
+    EXPECT_EQ(calls, 2);
+    EXPECT_TRUE(system.isUpdated);
+
+    tools.RequestDeactivation(system);
+    tools.Update(0);
+    EXPECT_FALSE(system.isActivated);
+    EXPECT_TRUE(system.isStarted && system.isUpdated);
 }
