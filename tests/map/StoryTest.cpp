@@ -5,6 +5,7 @@
 #include "economy/GameProfiler.h"
 #include "foundation/base/Hears.h"
 #include "kit/Log.h"
+#include "map/items/MapItemDatabase.h"
 #include "map/selector/Popup_MapItemSelector.h"
 #include "map/story/MapItemRestorationManager.h"
 #include "map/story/Popup_Tasks.h"
@@ -108,6 +109,30 @@ TEST_F(StoryTest, TheWrittenDaysHoldTogether) {
             EXPECT_EQ(config.tasks.front().requirementTasks, std::vector{Tasks().GetDayConfig(day - 1).lastTask});
     }
     EXPECT_EQ(Tasks().LastTaskId(), *known.rbegin());
+}
+
+TEST_F(StoryTest, WhatTheStoriesChangeStandsOnTheirMaps) {
+    MapItemDatabase database;
+    int steps = 0;
+    for (int day = 0; day < Tasks().TotalDays(); ++day)
+        for (const TaskConfig& task : Tasks().GetDayConfig(day).tasks)
+            for (const ResourceScenarioConfig& source : {task.preScenarioConfig, task.postScenarioConfig}) {
+                const auto story = source.resourcePath.empty() ? nullptr : source.Load();
+                if (!story) continue;
+                std::string map = story->mapId.empty() ? stage.maps->maps->DefaultMapId() : story->mapId;
+                for (const ScenarioItem& step : story->scenarioItems) {
+                    if (step.scenarioType == ScenarioType::ChangeMap) map = step.string_0;
+                    const bool isState = step.scenarioType == ScenarioType::MapItem_SetSate;
+                    if (!isState && step.scenarioType != ScenarioType::MapItem_Selector) continue;
+                    ++steps;
+                    EXPECT_TRUE(isState ? bool(database.GetMapItem_State(map, step.int_0))
+                                        : bool(database.GetMapItem_UserSelect(map, step.int_0)))
+                        << source.resourcePath << " item " << step.int_0;
+                }
+            }
+    EXPECT_GT(steps, 0);
+    EXPECT_FALSE(database.GetMapItem_State("behestan", 9999));
+    EXPECT_FALSE(database.GetMap("nowhere"));
 }
 
 TEST_F(StoryTest, TasksOpenOneAnotherAndEndTheDay) {
