@@ -30,10 +30,12 @@ class DesktopDevice : public Device {
     std::string Clipboard() const override;
     bool SetClipboard(const std::string& text) override;
 
+    bool HasApp(const std::string&) const override { return false; }
     std::optional<int> Schedule(const LocalNotification&) override { return {}; }
     void CancelNotification(int) override {}
     bool HasPushMessages() const override { return false; }
     void StartPushMessages(const PushListener&) override {}
+    void SubscribeToPushTopic(const std::string&) override {}
     bool Share(const SharedContent&, Delegate<ShareResult, std::string>) override { return false; }
 
   private:

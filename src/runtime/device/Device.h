@@ -69,6 +69,8 @@ class Device {
     virtual std::string Clipboard() const = 0;
     virtual bool SetClipboard(const std::string& text) = 0;
 
+    virtual bool HasApp(const std::string& package) const = 0;  // another one, which can be opened
+
     // Opens a link in whatever the device has for it. False when that fails, for files, and for what is no link.
     bool OpenLink(const std::string& link);
 
@@ -80,6 +82,7 @@ class Device {
     // Push messages and reports of crashes go together; some devices have neither.
     virtual bool HasPushMessages() const = 0;
     virtual void StartPushMessages(const PushListener& listener) = 0;
+    virtual void SubscribeToPushTopic(const std::string& topic) = 0;  // one more
 
     // Opens the share sheet; the result comes with the name of the chosen app. False, and no result, where there is
     // none.

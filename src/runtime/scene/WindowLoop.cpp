@@ -154,6 +154,8 @@ double DisplayRate() {
     return SDL_GetCurrentDisplayMode(0, &mode) == 0 && mode.refresh_rate > 0 ? mode.refresh_rate : 60;
 }
 
+int targetFrameRate = 0;
+
 double Now() { return double(SDL_GetPerformanceCounter()) / double(SDL_GetPerformanceFrequency()); }
 
 }  // namespace
@@ -163,6 +165,8 @@ float FrameTime(double measured, double displayRate) {
     if (whole >= 1 && std::abs(pictures - whole) < 0.2) measured = whole / displayRate;
     return static_cast<float>(std::clamp(measured, 0.0, LongestFrame));
 }
+
+void SetTargetFrameRate(int framesPerSecond) { targetFrameRate = framesPerSecond; }
 
 void RunInWindow(Window& window, Runtime& runtime) {
     Events events(window, runtime);
@@ -184,6 +188,8 @@ void RunInWindow(Window& window, Runtime& runtime) {
             keyboardOpen ? SDL_StartTextInput() : SDL_StopTextInput();
         }
         if (drawn) window.Swap();  // waits for the display, if there is one
-        if (const double rest = 1 / rate - (Now() - now); rest > 0.001) SDL_Delay(static_cast<Uint32>(rest * 1000));
+        const double wantedRate = targetFrameRate > 0 ? std::min(rate, double(targetFrameRate)) : rate;
+        if (const double rest = 1 / wantedRate - (Now() - now); rest > 0.001)
+            SDL_Delay(static_cast<Uint32>(rest * 1000));
     }
 }

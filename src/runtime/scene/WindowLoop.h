@@ -7,6 +7,9 @@ class Window;
 // of the display, and sleeps while the game is in the background.
 void RunInWindow(Window& window, Runtime& runtime);
 
+// Steps less often than the display shows pictures, as on a slow device; 0: as often.
+void SetTargetFrameRate(int framesPerSecond);
+
 // The time that a frame took, as the game counts it: whole pictures of the display where it is near them, so that
 // motion is even, and never so much that a stall becomes a jump.
 float FrameTime(double measured, double displayRate);

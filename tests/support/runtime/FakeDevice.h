@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <set>
 #include <utility>
 
 #include "runtime/device/Device.h"
@@ -25,6 +26,8 @@ class FakeDevice : public Device {
     std::map<int, LocalNotification> notifications;
     bool hasPushMessages = false;
     std::optional<PushListener> push;  // once it was started; call it as the server
+    std::vector<std::string> pushTopics;
+    std::set<std::string> apps;  // others that are installed
     std::vector<SharedContent> shared;
     Delegate<ShareResult, std::string> shareResult;  // call it as the player
 
@@ -48,6 +51,7 @@ class FakeDevice : public Device {
         clipboard = text;
         return true;
     }
+    bool HasApp(const std::string& package) const override { return apps.contains(package); }
     std::optional<int> Schedule(const LocalNotification& notification) override {
         notifications[++lastNotification] = notification;
         return lastNotification;
@@ -55,6 +59,7 @@ class FakeDevice : public Device {
     void CancelNotification(int number) override { notifications.erase(number); }
     bool HasPushMessages() const override { return hasPushMessages; }
     void StartPushMessages(const PushListener& listener) override { push = listener; }
+    void SubscribeToPushTopic(const std::string& topic) override { pushTopics.push_back(topic); }
     bool Share(const SharedContent& content, Delegate<ShareResult, std::string> onResult) override {
         shared.push_back(content);
         shareResult = std::move(onResult);
