@@ -4,6 +4,7 @@
 #include "economy/Events.h"
 #include "economy/GameProfiler.h"
 #include "foundation/base/DeviceClock.h"
+#include "kit/Log.h"
 
 namespace {
 
@@ -80,12 +81,17 @@ const Named<GameResourcesDevOptions, DevelopmentOptionsDefinition> namedResource
 
 DoubleRainbowManager& DoubleRainbow() { return ServiceLocator::Find<DoubleRainbowManager>(); }
 
+void SetLevelsWon(int levelsWon) {
+    if (!DoubleRainbow().IsDoubleRainbowEnabled()) return LogError("Double Rainbow is disabled in the server config.");
+    DoubleRainbow().ForceLevelsWon(levelsWon);
+}
+
 class DoubleRainbowDevOptions : public DevelopmentOptionsDefinition {
   public:
     void Describe(DevOptions& option) override {
         option.Group("Double Rainbow", 44);
-        option("Activate", [] { DoubleRainbow().ForceLevelsWon(DoubleRainbow().GetWinsRequiredToUnlock()); });
-        option("Set Levels Won", [](int levelsWon) { DoubleRainbow().ForceLevelsWon(levelsWon); }, "levelsWon");
+        option("Activate", [] { SetLevelsWon(DoubleRainbow().GetWinsRequiredToUnlock()); });
+        option("Set Levels Won", SetLevelsWon, "levelsWon");
         option("Total Reset", [] { DoubleRainbow().ForceLevelsWon(0); });
     }
 };
