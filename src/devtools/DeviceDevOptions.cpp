@@ -1,10 +1,15 @@
 #include <fmt/format.h>
 
-#include "devtools/options/DevelopmentOptionsDefinition.h"
+#include "devtools/DevelopmentToolManager.h"
+#include "devtools/LocalizationTester.h"
 #include "foundation/base/LocalizationService.h"
 #include "foundation/base/StoreFunctionalityManager.h"
+#include "foundation/platform/DeviceService.h"
+#include "kit/Log.h"
 #include "runtime/interface/Control.h"
+#include "runtime/scene/Scenes.h"
 #include "runtime/scene/Time.h"
+#include "runtime/scene/WindowLoop.h"
 #include "shell/framework/LocalText.h"
 #include "social/SocialAlbumController.h"
 #include "social/view/InboxManager.h"
@@ -18,12 +23,18 @@ void ChangeLanguage(std::string_view code) {
     LocalText::LanguageChanged();
 }
 
+void ToggleSampleTexts() {
+    if (const Ptr<DevelopmentToolManager> tools = Scenes::Find<DevelopmentToolManager>())
+        LocalizationTester::Toggle(tools->GetNode());
+}
+
 class LocalizationDevOptions : public DevelopmentOptionsDefinition {
   public:
     void Describe(DevOptions& option) override {
         option.Group("Localization", 29);
         option("Change To Persian", [] { ChangeLanguage("fa"); }).Closes();
         option("Change To English", [] { ChangeLanguage("en"); }).Closes();
+        option("Toggle Sample Texts", ToggleSampleTexts).Closes();
     }
 };
 const Named<LocalizationDevOptions, DevelopmentOptionsDefinition> namedLocalization(
@@ -51,9 +62,23 @@ void ClearInbox() {
     inbox.TryForceUpdateInboxTabPresenter();
 }
 
+class InboxDevOptions : public DevelopmentOptionsDefinition {
+  public:
+    void Describe(DevOptions& option) override {
+        option.Group("Inbox", 30);
+        option("Register Test Inbox Element", RegisterTestInboxElements, "elementsCount").Closes();
+        option("Clear Inbox", ClearInbox).Closes();
+    }
+};
+const Named<InboxDevOptions, DevelopmentOptionsDefinition> namedInbox("Zoror3.Development.DevOptions.InboxDevOptions");
+
 void OpenSocialPost() {
     const SocialAlbumController& album = ServiceLocator::Find<SocialAlbumController>();
     if (!album.GetAllPosts().empty()) album.ShowPicture(album.GetAllPosts().front().postId, {});
+}
+
+void CheckAppInstalled(std::string bundle) {
+    LogInfo(fmt::format("App is Installed : {}", ServiceLocator::Find<Device>().HasApp(bundle) ? "True" : "False"));
 }
 
 class OtherDevOptions : public DevelopmentOptionsDefinition {
@@ -62,13 +87,15 @@ class OtherDevOptions : public DevelopmentOptionsDefinition {
         option.Group("Other", 11);
         option("Scale Time", Time::SetScale, "scale");
         option("Reset Time Scale", [] { Time::SetScale(1); });
+        option("Set Target FrameRate", SetTargetFrameRate, "target");
+        option("Check App Installed", CheckAppInstalled, "bundle");
+        option("Subscribe To Push Dev Topic",
+               [] { ServiceLocator::Find<Device>().SubscribeToPushTopic("/topics/Developer"); });
         option("Rate Game", [] { ServiceLocator::Find<StoreFunctionalityManager>().RequestRating(); });
         option("Open Social Post", OpenSocialPost);
         option("Open UpdateWelcome", [] {
             ServiceLocator::Find<UpdateWelcomeController>().OpenUpdateWelcomePopup({});
         }).Closes();
-        option("Register Test Inbox Element", RegisterTestInboxElements, "elementsCount").Closes();
-        option("Clear Inbox", ClearInbox).Closes();
         option("Update Game", [] { ServiceLocator::Find<StoreFunctionalityManager>().RequestVisitPage(); });
     }
 };

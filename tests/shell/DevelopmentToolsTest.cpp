@@ -2,10 +2,13 @@
 #include <nlohmann/json.hpp>
 
 #include "devtools/DevelopmentToolManager.h"
+#include "devtools/LocalizationTester.h"
 #include "devtools/console/Console_Command.h"
 #include "devtools/console/TextList.h"
 #include "devtools/gameplay/GameplayStateDumper.h"
+#include "map/MapManager.h"
 #include "map/story/TaskManager.h"
+#include "shell/framework/Localization.h"
 #include "tests/support/RecordedLog.h"
 #include "tests/support/shell/PlayedGame.h"
 #include "ui/level/Popup_GameOver.h"
@@ -126,6 +129,40 @@ TEST_F(DevelopmentToolsTest, TheEditorHasNoDownwardFlow) {
     game->Step(3);
     DevOptions::Run("Gameplay", "Toggle Downward Flow");
     game->Step(2);
+}
+
+TEST_F(DevelopmentToolsTest, GoesToTheMaps) {
+    OpenTools();
+    ASSERT_TRUE(ComesToTheMenu());
+    const MapManager& maps = ServiceLocator::Find<MapManager>();
+    DevOptions::Run("Map", "Go To Mill");
+    EXPECT_TRUE(game->RunUntil([&] { return maps.IsInMap() && maps.CurrentMapId() == "mill"; }, 5));
+    game->Run(2);
+    DevOptions::Run("Map", "Go To Behestan");
+    EXPECT_TRUE(game->RunUntil([&] { return maps.IsInMap() && maps.CurrentMapId() == "behestan"; }, 5));
+}
+
+TEST_F(DevelopmentToolsTest, ShowsHowALanguageLooks) {
+    OpenTools();
+    DevOptions::Run("Localization", "Toggle Sample Texts");
+    game->Step(2);
+    for (const char* name : {"middle", "high"})
+        EXPECT_EQ(Scenes::FindNode(name)->Get<Text>()->GetText(),
+                  Localized("Message/Advertisement/WatchVideoCompletely"));
+    game->SavePicture("developer-sample-texts");
+    DevOptions::Run("Localization", "Toggle Sample Texts");
+    game->Step(2);
+    EXPECT_FALSE(Scenes::Find<LocalizationTester>());
+}
+
+TEST_F(DevelopmentToolsTest, AsksTheDevice) {
+    game->device.apps = {"com.company.other"};
+    RecordedLog log;
+    DevOptions::Run("Other", "Check App Installed", {"com.company.other"});
+    DevOptions::Run("Other", "Check App Installed", {"com.company.third"});
+    EXPECT_THAT(log.Take(), testing::ElementsAre("info: App is Installed : True", "info: App is Installed : False"));
+    DevOptions::Run("Other", "Subscribe To Push Dev Topic");
+    EXPECT_THAT(game->device.pushTopics, testing::ElementsAre("/topics/Developer"));
 }
 
 TEST_F(DevelopmentToolsTest, TheConsoleRunsWhatIsTyped) {

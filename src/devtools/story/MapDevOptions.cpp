@@ -120,6 +120,10 @@ class MapDevOptions : public DevelopmentOptionsDefinition {
         option("Play Scenario", PlayScenario).Closes().In(DevOptionColor::Cyan);
         option("Set UserSelects Index", SetUserSelectsIndex, "userSelectIndex");
         option("Unlock Map State", UnlockMapItemState, "itemId", "stateIndex");
+        option("Go To Behestan", [] {
+            Transitions().GoToMap<DarkInTransitionEffect>("behestan");
+        }).In(DevOptionColor::Magenta);
+        option("Go To Mill", [] { Transitions().GoToMap<DarkInTransitionEffect>("mill"); }).In(DevOptionColor::Green);
     }
 };
 const Named<MapDevOptions, DevelopmentOptionsDefinition> namedMap("Zoror3.Development.DevOptions.MapDevOptions");
