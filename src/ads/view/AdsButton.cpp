@@ -78,19 +78,28 @@ void AdsButton::OnClick() {
 void AdsButton::HandleAdsShowRequested() {
     waiting.CloseWaiting();
     const Ptr<TimeBasedAdPlacement> placement = AdPlacement();
-    if (placement && placement->IsAvailable())
-        return Play({*this, [this, rewards = placement->Rewards()] {
-                         OnAdsShownSuccessfully();
-                         Rewards::Show(rewards, {}, {.delayBeforeClosing = 1});
-                     }});
+    if (placement && placement->IsAvailable()) {
+        if (!asksFirst) return Watch(true);
+        return Popup_ConfirmBox::Ask(Localized("Message/Advertisement/AskToWatchVideo"), {*this, &AdsButton::Watch});
+    }
     Popup_ConfirmBox::Tell(placement && placement->AreConditionsElseThanTimeSatisfied()
                                ? RemainingTimeMessage(placement->GetRemainingTimeTillNextPossibleAvailability())
                                : Localized("Message/MainMenuAd/AdPlacementNonTimeBasedConditionsAreNotSatisfied"));
+}
+
+void AdsButton::Watch(bool isWanted) {
+    const Ptr<TimeBasedAdPlacement> placement = isWanted ? AdPlacement() : nullptr;
+    if (!placement) return;
+    Play({*this, [this, rewards = placement->Rewards()] {
+              OnAdsShownSuccessfully();
+              Rewards::Show(rewards, {}, {.delayBeforeClosing = 1});
+          }});
 }
 
 void AdsButton::Describe(Fields& field) {
     Base::Describe(field);
     field("visualForIsReady", visualForIsReady);
     field("remainedTimePresenter", remainedTimePresenter);
+    field("asksFirst", asksFirst);
     field.Call("OnClick", &AdsButton::OnClick);
 }

@@ -22,8 +22,10 @@ class AdsButton : public Base {
   private:
     Routine UpdateDisplay();
     void HandleAdsShowRequested();
+    void Watch(bool isWanted);
 
     Ref<Node> visualForIsReady;
     Ref<RemainedTimePresenter> remainedTimePresenter;
+    bool asksFirst = false;  // whether a video is wanted, as some stores demand
     WaitingScreenController waiting;
 };

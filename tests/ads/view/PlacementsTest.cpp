@@ -119,6 +119,22 @@ TEST(PlacementsTest, AButtonPaysAndThenRests) {
     EXPECT_EQ(stage.Coins(), coins + 600);
 }
 
+TEST(PlacementsTest, AButtonAsksFirstWhereTheStoreDemandsIt) {
+    PlacementStage stage;
+    const int coins = stage.Coins();
+    EXPECT_TRUE(
+        FromJson(R"({"asksFirst": true})", *Template::Find("Moldes/ads/AdsButton")->Place<AdsButton>(stage.Root())));
+    for (const auto& [answer, won] : {std::pair("cancelButton", 0), std::pair("confirmButton", 300)}) {
+        stage.Tap("adsButton");
+        stage.Run(0.5f);
+        EXPECT_EQ(stage.TextOf("messageText"), Localized("Message/Advertisement/AskToWatchVideo"));
+        EXPECT_EQ(stage.Coins(), coins);
+        stage.Tap(answer);
+        stage.Run(0.5f);
+        EXPECT_EQ(stage.Coins(), coins + won);
+    }
+}
+
 TEST(PlacementsTest, WhatAnAdvertGivesIsShownAlthoughTheServerHasSwitchedAdvertsOffMeanwhile) {
     PlacementStage stage;
     stage.UseNetworks({"Test.Slow"});
