@@ -52,8 +52,8 @@ Answer Creatives(World& world, const Call& call) {
                              {"asset_url", "http://" + call.request.Header("Host") + "/files/" + creative.file},
                              {"click_url", creative.clickUrl},
                              {"weight", 1},
-                             {"format", format},
-                             {"config", FromText(creative.config)}});
+                             {"format", format}});
+        if (!creative.config.empty()) creatives.back()["config"] = FromText(creative.config);
     }
     return creatives;
 }

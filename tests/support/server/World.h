@@ -154,9 +154,9 @@ struct Creative {
     std::string type = "Popup";  // Splash, Banner, Popup, PopupButton or InterstitialSound
     int campaign = 1;
     std::string clickUrl = "https://example.org/";
-    std::string config = "{}";  // JSON
-    std::string file = {};      // below /files/; left out: a picture or a sound that fits
-    int id = 0;                 // left out: the next one
+    std::string config = {};  // JSON; left out: the server does not speak of it
+    std::string file = {};    // below /files/; left out: a picture or a sound that fits
+    int id = 0;               // left out: the next one
 };
 
 // Access and refresh tokens, each of an account's id.

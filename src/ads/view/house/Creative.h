@@ -29,7 +29,8 @@ struct Creative {
     int Price = 0;
     std::string AssetUrl;
     std::string ClickUrl;
-    std::optional<std::map<std::string, std::string>> Config;  // its texts, by what they are for
+    // Its texts, by what they are for. Only a server that says null has none.
+    std::optional<std::map<std::string, std::string>> Config{std::in_place};
 
     std::string Text(std::string_view option) const;  // "PopUpPageTitle"; empty without one
     bool HasUsableLink() const { return IsWebLink(ClickUrl); }
