@@ -42,7 +42,7 @@ void OpenManualPopUp() {
 
 // It falls silent when the panel is opened again.
 void RequestAudio() {
-    if (!Adverts()) return;
+    if (!Adverts() || !Adverts()->audio.IsEligible()) return;
     if (const Ptr<DevelopmentToolManager> tools = Scenes::Find<DevelopmentToolManager>())
         tools->onToolsPanelOpened.Add({*tools, ProductPlacementAudioController::Stop});
     const ProductPlacementResult result = Adverts()->audio.RequestInterstitialAudio();

@@ -2,6 +2,7 @@
 
 #include "ads/view/house/ProductPlacementServices.h"
 #include "analytics/AnalyticsManager.h"
+#include "devtools/options/DevelopmentOptionsDefinition.h"
 #include "foundation/base/DynamicConfigurer.h"
 #include "map/story/TaskManager.h"
 #include "runtime/interface/ScrollView.h"
@@ -146,6 +147,30 @@ TEST_F(HouseAdvertsTest, ASplashIsShownAtTheNextStartAndReportedOnce) {
         game->Run(0.2f);
         EXPECT_EQ(server.engagements.size(), 1u);
     }
+}
+
+TEST_F(HouseAdvertsTest, ASoundIsTriedOnceAndDevelopersTryItWhereItIsHeard) {
+    server.AddCreative({.type = "InterstitialSound"});
+    BeginAdverts();
+    ASSERT_TRUE(AdvertsCome());
+    const auto request = [] {
+        DevOptions::Run("Product Placement", "Request Audio (attempt consumed even if skipped/failed)");
+        return bool(Scenes::FindNode("SponsoredSound"));
+    };
+    ASSERT_TRUE(ComesToTheMenu());
+    game->Tap("mapPlayButton");
+    game->Run(0.5f);
+    EXPECT_FALSE(request());
+    game->Screens().CurrentPopup()->Back();
+    game->Run(0.5f);
+    EXPECT_TRUE(request());
+
+    game->Tap("mapPlayButton");
+    BeginAdverts();
+    ASSERT_TRUE(AdvertsCome());
+    EXPECT_EQ(adverts->audio.RequestInterstitialAudio().FailureReason,
+              ProductPlacementFailureReason::InvalidPresentation);
+    EXPECT_EQ(adverts->audio.RequestInterstitialAudio().Outcome, ProductPlacementOutcome::Disabled);
 }
 
 TEST_F(HouseAdvertsTest, ASilentOrBrokenServerIsNotNoticed) {

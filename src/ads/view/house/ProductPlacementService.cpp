@@ -76,8 +76,9 @@ ProductPlacementResult ProductPlacementService::Request(ProductPlacementFormat f
         result = {Failure, ProductPlacementFailureReason::NotReady};
     else if (!ad || ad->creative.Id < 1)
         result = {NoInventory};
+    else if (show && !show(*ad))
+        result = {Failure, ProductPlacementFailureReason::InvalidPresentation};
     else {
-        show(*ad);
         const bool isHeard = format == ProductPlacementFormat::InterstitialAudio;
         Report(isHeard ? EngagementType::VOI : EngagementType::IMP, ad->creative);
     }

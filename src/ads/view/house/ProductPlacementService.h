@@ -58,8 +58,8 @@ class ProductPlacementService : public virtual Service {
     void Report(EngagementType type, const Creative& creative) const;
 
     // Runs one request through its course, with word of it for analytics. `show` shows the advert of the format, and
-    // says whether it could.
-    using Show = Delegate<const ActiveAd&>;
+    // says whether it could; there is none where it is seen already.
+    using Show = Question<bool, const ActiveAd&>;
     ProductPlacementResult Request(ProductPlacementFormat format, std::string_view placementId, bool isEnabled,
                                    const Show& show) const;
     // The same with an advert that an earlier run has kept.

@@ -69,18 +69,25 @@ bool ProductPlacementPopUpController::OpenPopUp(std::string_view placementId) {
             wasShownThisLaunch = true;
         };
         isOpen = bool(GameManager::Instance()->OpenPopup<Popup_ProductPlacement>(ad, Delegate<>(*this, onDisplayed)));
+        return isOpen;
     };
     service.Request(ProductPlacementFormat::PopUp, placementId, true, {*this, show});
     return isOpen;
 }
 
+bool ProductPlacementAudioController::IsEligible() const {
+    return service.Policy().interstitialAudio.enabled && !wasAttempted &&
+           service.GetActiveAd(AdType::InterstitialSound) &&
+           ProductPlacementInterstitialAudioLifetime::CanContinueAudio();
+}
+
 ProductPlacementResult ProductPlacementAudioController::RequestInterstitialAudio() {
     using Lifetime = ProductPlacementInterstitialAudioLifetime;
     const bool mayPlay = service.Policy().interstitialAudio.enabled && !std::exchange(wasAttempted, true);
-    if (mayPlay && !Lifetime::CanContinueAudio())
-        return {ProductPlacementOutcome::Failure, ProductPlacementFailureReason::InvalidPresentation};
     const auto play = [](const ActiveAd& ad) {
+        if (!Lifetime::CanContinueAudio()) return false;
         GameManager::Instance()->CurrentPopup()->GetNode().AddChild("SponsoredSound").AddScript<Lifetime>().Play(ad);
+        return true;
     };
     return service.Request(ProductPlacementFormat::InterstitialAudio, "CallableInterstitialAudio", mayPlay,
                            {service, play});

@@ -30,6 +30,7 @@ class ProductPlacementPopUpController : public Living {
 class ProductPlacementAudioController {
   public:
     explicit ProductPlacementAudioController(const ProductPlacementService& service) : service(service) {}
+    bool IsEligible() const;  // a request would be heard
     ProductPlacementResult RequestInterstitialAudio();
     static void Stop();
     std::string Status() const;
