@@ -98,6 +98,7 @@ void ProductPlacementSplashBackground::OnCreated() {
                                    ? ServiceLocator::Find<ProductPlacementServices>().splash.TryRequestSplash()
                                    : std::string();
     background->SetSprite(sprite);
+    loadingLogo->SetActive(sprite.empty());
     GetNode().SetActive(!sprite.empty());
 }
 
@@ -109,4 +110,5 @@ void ProductPlacementSplashBackground::LateUpdate() {
 void ProductPlacementSplashBackground::Describe(Fields& field) {
     Base::Describe(field);
     field("background", background);
+    field("loadingLogo", loadingLogo);
 }

@@ -44,5 +44,6 @@ class ProductPlacementSplashBackground : public Base {
 
   private:
     Ref<Image> background;
+    Ref<Node> loadingLogo;  // it makes room for the advert
     int drawnFrames = 0;
 };
