@@ -116,4 +116,3 @@ class ReferralCenter : public virtual Service {
 
 struct ReferralCenterInitializedEvent : GameEvent {};
 struct ReferralCenterUnlockedEvent : GameEvent {};
-// What changes between them is a prize for invitations.

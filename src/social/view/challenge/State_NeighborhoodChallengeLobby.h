@@ -8,8 +8,6 @@
 
 class NeighborhoodChallengeFetchableOverlayConfig;
 
-// The player is asked whether to pay for another level. What changes until the answer is dealt with comes from there.
-
 // The challenge's own screen: its board, the player's place there, and the way into the next level. After a challenge
 // has ended, it first shows that one's board and hands out the prize.
 class State_NeighborhoodChallengeLobby : public GameState, public LobbyControllerPort, public NCPresentationPort {
