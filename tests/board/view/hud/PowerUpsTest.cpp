@@ -24,7 +24,7 @@ struct PowerUpStage : HudStage {
 
     bool IsAiming() { return Scenes::FindNode("powerUpSelection")->IsActive(); }
     // What strikes the board has the same names.
-    Node& Button(std::string_view name) { return *Scenes::FindNode("powerUpSide")->FindNode(name); }
+    Node& Button(std::string_view name) { return *Scenes::FindNode("powerUpContainer")->FindNode(name); }
     bool IsChosen(std::string_view button) { return Button(button).FindNode("chosen")->IsActive(); }
     Vector2 ScreenPlaceOf(IntVector2 square) {
         return Root().Get<Canvas>()->SeenBy().WorldToScreen(ViewOf(At(square)).WorldPosition());
