@@ -140,7 +140,8 @@ struct AnalyticsData_Warning_LevelExit : AnalyticsData_Warning {
     }
 };
 struct AnalyticsData_Warning_GameOver : AnalyticsData_Warning {
-    AnalyticsData_Warning_GameOver(std::string_view source, int result) : AnalyticsData_Warning("GameOver", source) {
-        Set("WarningGameOverResult", result);
+    AnalyticsData_Warning_GameOver(std::string_view source, std::string_view result)
+        : AnalyticsData_Warning("GameOver", source) {
+        Set("WarningGameOverResult", std::string(result));
     }
 };

@@ -113,8 +113,8 @@ TEST_F(LiveEventsTest, TheSeasonsBadgesAreShownAndWarnedOf) {
     game->SavePicture("season-badges-at-stake-leaving");
     game->Tap("confirmButton");
     giveUpAnd("exitButton");
-    EXPECT_THAT(answers,
-                testing::ElementsAre("GameOver SeasonPass 1", "ExitLevel SeasonPass True", "GameOver SeasonPass 3"));
+    EXPECT_THAT(answers, testing::ElementsAre("GameOver SeasonPass CoinResume", "ExitLevel SeasonPass True",
+                                              "GameOver SeasonPass Exit"));
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include "analytics/LevelEvents.h"
 #include "board/view/screen/GameplayState.h"
 #include "foundation/platform/BrisquelFetchableService.h"
+#include "kit/EnumNames.h"
 #include "shell/framework/GameManager.h"
 
 namespace {
@@ -13,7 +14,7 @@ void Report(std::string_view feature, RewardLossAnswer answer) {
     if (answer == RewardLossAnswer::Stay || answer == RewardLossAnswer::Leave)
         AnalyticsManager::SendEvent(AnalyticsData_Warning_LevelExit(feature, answer == RewardLossAnswer::Stay));
     else
-        AnalyticsManager::SendEvent(AnalyticsData_Warning_GameOver(feature, static_cast<int>(answer)));
+        AnalyticsManager::SendEvent(AnalyticsData_Warning_GameOver(feature, NameOf(answer)));
 }
 
 }  // namespace
