@@ -34,6 +34,7 @@ class LocalizationDevOptions : public DevelopmentOptionsDefinition {
         option.Group("Localization", 29);
         option("Change To Persian", [] { ChangeLanguage("fa"); }).Closes();
         option("Change To English", [] { ChangeLanguage("en"); }).Closes();
+        option("Change To Turkish", [] { ChangeLanguage("tr"); }).Closes();
         option("Toggle Sample Texts", ToggleSampleTexts).Closes();
     }
 };
