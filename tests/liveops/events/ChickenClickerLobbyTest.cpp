@@ -61,6 +61,17 @@ TEST_F(FarmLobbyTest, ItDoesNotIntroduceItselfOnceItHasClosed) {
     EXPECT_FALSE(stage.manager->GetPopup<Popup_MiniGameInvitation>());
 }
 
+TEST_F(FarmLobbyTest, TheIntroductionEndsWhereNoFarmOpens) {
+    store.DeleteKey("ChickenClicker_9_r1_intro_isShowed");
+    FarmStage stage(store);
+    stage.Run(0.5f);
+    stage.clock.Pass(24h * 7);
+    stage.Tap("confirmButton");
+    stage.Run(0.5f);
+    EXPECT_TRUE(stage.manager->GetPopup<Popup_ConfirmBox>()) << "It is over";
+    EXPECT_FALSE(stage.manager->GetPopup<Popup_MiniGameInvitation>()) << "Only its button would be left, for good";
+}
+
 TEST_F(FarmLobbyTest, TheHenLaysUntilSheIsTiredAndEatsWheat) {
     FarmStage stage(store);
     OpenLobby(stage);

@@ -30,6 +30,7 @@ void ChickenClickerLobbyStateHandler::OpenLobby() {
 void ChickenClickerLobbyStateHandler::OnTimeAsked(bool isKnown) {
     isAsking = false;
     waiting.CloseWaiting();
+    if (invitation && (!isKnown || farm.Main().IsFinished())) invitation->Close();  // there is no other way out of it
     if (!isKnown) return Popup_ConfirmBox::Tell(Localized("Message/Network/InternetIsNotConnect"));
     if (!farm.Main().IsFinished()) return lobby.Open();
     if (!farm.Main().HasServer()) return Popup_ConfirmBox::Tell(Localized("ChickenClicker/Finished"));
@@ -71,6 +72,7 @@ void ChickenClickerLobbyStateHandler::ShowEggs(const std::string& look, std::int
 void ChickenClickerLobbyStateHandler::Introduce(MenuTurn turn) {
     if (farm.Main().IsFinished()) return;
     const auto setUp = [this, turn](Popup_MiniGameInvitation& popup) {
+        invitation = popup;
         popup.Setup(farm.Data(), {*this, &Handler::OpenLobby});
         turn.End();
     };

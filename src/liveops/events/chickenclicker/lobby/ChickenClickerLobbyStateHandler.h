@@ -3,6 +3,7 @@
 #include "liveops/events/common/EventButton.h"
 #include "liveops/events/common/EventScreen.h"
 #include "liveops/events/common/Intro.h"
+#include "liveops/events/common/minigame/MiniGameInvitation.h"
 #include "ui/menu/MainMenuTasksPriorities.h"
 #include "ui/popups/Popup_WaitBox.h"
 
@@ -32,6 +33,7 @@ class ChickenClickerLobbyStateHandler : public Living {
     ChickenClickerEventController& farm;
     WaitingScreenController waiting;
     bool isAsking = false;
+    Ref<Popup_MiniGameInvitation> invitation;
     EventScreen<State_ChickenClickerLobby> lobby{
         "liveops/chickenclicker/State_ChickenClickerLobby", {*this, &Handler::SetUpLobby}, {*this, &Handler::Welcome}};
     Connection passiveEggs;  // while the lobby is open
