@@ -23,5 +23,5 @@ inline void FollowHand(GameStage& game) {
             if (tutorial()) DragOnScreen(game, place, {});
         return;
     }
-    game.Tap("touchCancelSceneNode");
+    DragOnScreen(game, tutorial()->GetNode().WorldPosition(), {});
 }
