@@ -1,13 +1,11 @@
 #include "foundation/platform/AssetFolder.h"
 
 #include <algorithm>
-#include <fstream>
-#include <iterator>
+
+#include "runtime/storage/AssetFile.h"
 
 std::optional<std::string> AssetFolder::ReadText(std::string_view path) const {
-    std::ifstream file(root / (std::string(path) + ".json"), std::ios::binary);
-    if (!file) return {};
-    return std::string(std::istreambuf_iterator<char>(file), {});
+    return ReadFile(root / (std::string(path) + ".json"));
 }
 
 std::vector<std::string> AssetFolder::List(std::string_view folder) const {

@@ -28,10 +28,7 @@ bool IsThere(std::string_view assetRef) {
     return fs::exists(AssetFile(Runtime::Get().Assets(), std::string(assetRef) + ".json"));
 }
 
-std::string ReadText(const fs::path& file) {
-    std::ifstream stream(file, std::ios::binary);
-    return {std::istreambuf_iterator<char>(stream), {}};
-}
+std::string ReadText(const fs::path& file) { return ReadFile(file).value_or(""); }
 
 // Names become part of paths and addresses, so they may lead nowhere else.
 bool IsPlain(std::string_view name) {

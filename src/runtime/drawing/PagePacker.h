@@ -18,9 +18,14 @@ class PagePacker {
         int best = height - rows + 1;
         int start = -1;
         for (int column = 0; column + columns <= int(filled.size()); column++) {
-            const int top = *std::max_element(&filled[column], &filled[column] + columns);
-            if (top >= best) continue;
-            best = top;
+            // From the right: places that hold a column as full as the best place are no better, and are passed over.
+            int last = column + columns - 1;
+            while (last >= column && filled[last] < best) last--;
+            if (last >= column) {
+                column = last;
+                continue;
+            }
+            best = *std::max_element(&filled[column], &filled[column] + columns);
             start = column;
         }
         if (start < 0) return false;

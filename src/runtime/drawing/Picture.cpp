@@ -1,20 +1,18 @@
 #include "runtime/drawing/Picture.h"
 
 #include <fmt/format.h>
-#include <fstream>
-#include <iterator>
 #include <png.h>
 
 #include "kit/Log.h"
+#include "runtime/storage/AssetFile.h"
 
 std::optional<Picture> Picture::Load(const std::filesystem::path& path) {
-    std::ifstream stream(path, std::ios::binary);
-    if (!stream) {
+    const std::optional<std::string> file = ReadFile(path);
+    if (!file) {
         LogError(fmt::format("{}: no such picture", path.string()));
         return {};
     }
-    const std::string file(std::istreambuf_iterator<char>(stream), {});
-    std::optional<Picture> picture = FromPng(std::as_bytes(std::span(file)));
+    std::optional<Picture> picture = FromPng(std::as_bytes(std::span(*file)));
     if (!picture) LogError(fmt::format("{}: not a PNG picture that can be read", path.string()));
     return picture;
 }
@@ -46,11 +44,17 @@ std::optional<Picture> Picture::FromPng(std::span<const std::byte> file) {
     image.format = PNG_FORMAT_RGBA;
     Picture picture(int(image.width), int(image.height));
     if (!png_image_finish_read(&image, nullptr, picture.pixels.data(), 0, nullptr)) return {};
-    for (std::size_t i = 0; i < picture.pixels.size(); i += 4) {
-        std::uint8_t* pixel = &picture.pixels[i];
-        for (int part = 0; part < 3; part++) pixel[part] = std::uint8_t((pixel[part] * pixel[3] + 127) / 255);
-    }
+    picture.MultiplyAlphaIn();
     return picture;
+}
+
+void Picture::MultiplyAlphaIn() {
+    for (std::size_t i = 0; i < pixels.size(); i += 4) {
+        std::uint8_t* pixel = &pixels[i];
+        const int alpha = pixel[3];
+        if (alpha == 255) continue;
+        for (int part = 0; part < 3; part++) pixel[part] = std::uint8_t((pixel[part] * alpha + 127) / 255);
+    }
 }
 
 bool Picture::Save(const std::filesystem::path& path) const {

@@ -30,6 +30,8 @@ class Picture {
     const std::uint8_t* At(int x, int y) const { return &pixels[(std::size_t(y) * width + x) * 4]; }
 
   private:
+    void MultiplyAlphaIn();
+
     int width = 0;
     int height = 0;
     std::vector<std::uint8_t> pixels;

@@ -1,14 +1,14 @@
+#include <algorithm>
 #include <csetjmp>
 #include <cstdio>
 #include <cstdlib>
 #include <cstring>
-#include <fstream>
-#include <iterator>
 #include <jpeglib.h>
 #include <memory>
 #include <webp/decode.h>
 
 #include "runtime/drawing/Picture.h"
+#include "runtime/storage/AssetFile.h"
 
 namespace {
 
@@ -72,8 +72,7 @@ std::uint8_t* ReadWebP(const std::uint8_t* file, std::size_t size, int* width, i
 }  // namespace
 
 std::optional<Picture> Picture::LoadAny(const std::filesystem::path& path) {
-    std::ifstream stream(path, std::ios::binary);
-    const std::string file(std::istreambuf_iterator<char>(stream), {});
+    const std::string file = ReadFile(path).value_or("");
     if (file.starts_with("\x89PNG")) return FromPng(std::as_bytes(std::span(file)));
     int width = 0;
     int height = 0;
@@ -82,10 +81,7 @@ std::optional<Picture> Picture::LoadAny(const std::filesystem::path& path) {
     const Pixels pixels(read(bytes, file.size(), &width, &height));
     if (!pixels) return {};
     Picture picture(width, height);
-    for (std::size_t i = 0; i < picture.pixels.size(); ++i) {
-        const int alpha = pixels.get()[i | 3];
-        const int part = pixels.get()[i];
-        picture.pixels[i] = std::uint8_t((i & 3) == 3 ? part : (part * alpha + 127) / 255);
-    }
+    std::copy_n(pixels.get(), picture.pixels.size(), picture.pixels.begin());
+    picture.MultiplyAlphaIn();
     return picture;
 }

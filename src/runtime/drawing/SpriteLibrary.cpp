@@ -3,8 +3,6 @@
 #include <algorithm>
 #include <cstring>
 #include <fmt/format.h>
-#include <fstream>
-#include <iterator>
 
 #include "kit/Json.h"
 #include "kit/Log.h"
@@ -30,10 +28,9 @@ struct SpriteSettings {
 
 SpriteSettings ReadSettings(const std::filesystem::path& path) {
     SpriteSettings settings;
-    std::ifstream stream(path, std::ios::binary);
-    if (!stream) return settings;
-    const std::string text(std::istreambuf_iterator<char>(stream), {});
-    const JsonResult result = FromJson(text, settings);
+    const std::optional<std::string> text = ReadFile(path);
+    if (!text) return settings;
+    const JsonResult result = FromJson(*text, settings);
     if (!result) LogError(fmt::format("{}: {}", path.string(), result.Text()));
     if (!(settings.pixelsPerUnit > 0)) {
         LogError(fmt::format("{}: pixelsPerUnit has to be above 0", path.string()));

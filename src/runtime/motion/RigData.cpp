@@ -2,8 +2,6 @@
 
 #include <algorithm>
 #include <fmt/format.h>
-#include <fstream>
-#include <iterator>
 
 #include "kit/Json.h"
 #include "kit/Log.h"
@@ -105,16 +103,15 @@ const RigData* RigLibrary::Find(std::string_view path) {
     if (const auto found = known.find(path); found != known.end()) return found->second.get();
     std::unique_ptr<const RigData>& kept = known[std::string(path)];
     const std::string file = AssetFile(Runtime::Get().Assets(), std::string(path) + ".json").string();
-    std::ifstream stream(file, std::ios::binary);
-    if (!stream) {
+    const std::optional<std::string> text = ReadFile(file);
+    if (!text) {
         LogError(fmt::format("There is no rig {}", file));
         return nullptr;
     }
-    const std::string text(std::istreambuf_iterator<char>(stream), {});
     auto data = std::make_unique<RigData>();
-    const JsonResult result = FromJson(text, *data);
+    const JsonResult result = FromJson(*text, *data);
     for (const JsonProblem& problem : result.problems)
-        LogError(fmt::format("{}:{}: {}: {}", file, JsonLineOf(text, problem.field), problem.field, problem.message));
+        LogError(fmt::format("{}:{}: {}: {}", file, JsonLineOf(*text, problem.field), problem.field, problem.message));
     if (!result) return nullptr;
     for (auto& [name, clip] : data->clips)
         if (clip.length <= 0) {

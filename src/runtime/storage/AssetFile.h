@@ -1,6 +1,8 @@
 #pragma once
 
 #include <filesystem>
+#include <optional>
+#include <string>
 #include <string_view>
 
 // Assets that were downloaded lie under the same paths as those that came with the game, and are found before them.
@@ -8,3 +10,6 @@ void SetDownloadedAssets(std::filesystem::path folder);  // an empty one: there 
 
 // Where an asset lies, by its path with extension. It may not exist.
 std::filesystem::path AssetFile(const std::filesystem::path& shipped, std::string_view path);
+
+// All that it holds; none when there is no such file.
+std::optional<std::string> ReadFile(const std::filesystem::path& file);

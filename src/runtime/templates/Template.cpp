@@ -1,8 +1,6 @@
 #include "runtime/templates/Template.h"
 
 #include <fmt/format.h>
-#include <fstream>
-#include <iterator>
 #include <map>
 #include <nlohmann/json.hpp>
 
@@ -28,21 +26,20 @@ Template::~Template() = default;
 Ptr<const Template> Template::Find(std::string_view path) {
     if (const auto known = Known().find(path); known != Known().end()) return known->second.get();
     const std::filesystem::path file = AssetFile(Runtime::Get().Assets(), std::string(path) + ".json");
-    std::ifstream stream(file, std::ios::binary);
-    if (!stream) {
+    std::optional<std::string> text = ReadFile(file);
+    if (!text) {
         LogError(fmt::format("There is no template {}", file.string()));
         return nullptr;
     }
-    std::string text(std::istreambuf_iterator<char>(stream), {});
     auto tree = std::make_unique<Json>();
-    const JsonResult result = ParseJson(text, *tree);
+    const JsonResult result = ParseJson(*text, *tree);
     if (!result.parsed || !tree->is_object()) {
         for (const JsonProblem& problem : result.problems)
             LogError(fmt::format("{}:{}: {}", file.string(), problem.line, problem.message));
         if (result.parsed) LogError(fmt::format("{}:1: a template is an object", file.string()));
         return nullptr;
     }
-    std::unique_ptr<const Template> read(new Template(path, std::move(text), std::move(tree)));
+    std::unique_ptr<const Template> read(new Template(path, std::move(*text), std::move(tree)));
     return Known().emplace(path, std::move(read)).first->second.get();
 }
 
