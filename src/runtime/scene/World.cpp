@@ -1,6 +1,8 @@
 #include "runtime/scene/World.h"
 
 #include <algorithm>
+#include <bit>
+#include <cstdint>
 #include <numeric>
 
 #include "kit/Type.h"
@@ -78,16 +80,16 @@ void World::Sort() const {
     std::iota(byLeft.begin(), byLeft.end(), 0);
     std::ranges::sort(byLeft, {}, [this](int place) { return std::pair(places[place].left, place); });
 
-    std::vector<std::pair<int, int>> nearer;  // the farther one first
+    const std::size_t words = (places.size() + 63) / 64;
+    std::vector<std::uint64_t> nearer(places.size() * words);  // a bit for each that waits for this place, in order
     std::vector<int> waitsFor(places.size(), 0);
     for (int i = 0; i < count; ++i)
         for (int j = i + 1; j < count && places[byLeft[j]].left < places[byLeft[i]].right; ++j) {
             int far = byLeft[i], near = byLeft[j];
             if (IsNearer(places[far], places[near])) std::swap(far, near);
-            nearer.emplace_back(far, near);
+            nearer[std::size_t(far) * words + std::size_t(near) / 64] |= std::uint64_t(1) << near % 64;
             ++waitsFor[near];
         }
-    std::sort(nearer.begin(), nearer.end());
 
     order.clear();
     std::vector<int> ready;
@@ -106,8 +108,10 @@ void World::Sort() const {
         }
         isDrawn[next] = true;
         order.push_back(next);
-        for (auto i = std::lower_bound(nearer.begin(), nearer.end(), std::pair(next, 0));
-             i != nearer.end() && i->first == next; ++i)
-            if (--waitsFor[i->second] == 0) ready.push_back(i->second);
+        for (std::size_t word = 0; word < words; ++word)
+            for (std::uint64_t bits = nearer[std::size_t(next) * words + word]; bits; bits &= bits - 1) {
+                const int waiting = int(word * 64) + std::countr_zero(bits);
+                if (--waitsFor[waiting] == 0) ready.push_back(waiting);
+            }
     }
 }
