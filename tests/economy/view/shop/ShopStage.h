@@ -31,7 +31,7 @@ struct ShopStage : UiStage {
         catalogue.emplace(*shop);
         UseRealPrices();
     }
-    ~ShopStage() {
+    ~ShopStage() override {
         manager->ClosePopup(true);
         Step();
     }
