@@ -1,5 +1,6 @@
 #include "runtime/drawing/Picture.h"
 
+#include <cstring>
 #include <fmt/format.h>
 #include <png.h>
 
@@ -53,6 +54,10 @@ void Picture::MultiplyAlphaIn() {
         std::uint8_t* pixel = &pixels[i];
         const int alpha = pixel[3];
         if (alpha == 255) continue;
+        if (alpha == 0) {
+            std::memset(pixel, 0, 4);
+            continue;
+        }
         for (int part = 0; part < 3; part++) pixel[part] = std::uint8_t((pixel[part] * alpha + 127) / 255);
     }
 }

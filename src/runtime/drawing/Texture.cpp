@@ -12,9 +12,9 @@ std::vector<std::uint8_t> Halve(const std::uint8_t* pixels, int width, int heigh
     for (int y = 0; y < height; y += 2) {
         const std::uint8_t* upper = pixels + std::size_t(y) * width * 4;
         const std::uint8_t* lower = upper + std::size_t(width) * 4;
-        for (int x = 0; x < width; x += 2, upper += 8, lower += 8)
+        for (int x = 0; x < width; x += 2, upper += 8, lower += 8, to += 4)
             for (int part = 0; part < 4; part++)
-                *to++ = std::uint8_t((upper[part] + upper[part + 4] + lower[part] + lower[part + 4] + 2) / 4);
+                to[part] = std::uint8_t((upper[part] + upper[part + 4] + lower[part] + lower[part + 4] + 2) / 4);
     }
     return half;
 }
