@@ -79,10 +79,11 @@ void BorderPresentationHandler::Setup(IGameplayController& gameplayController) {
 }
 
 void BorderPresentationHandler::LateUpdate() {
-    if (gameBoard) Redraw();
+    if (gameBoard && gameBoard->Activity().revision != seenRevision) Redraw();
 }
 
 void BorderPresentationHandler::Redraw() {
+    seenRevision = gameBoard->Activity().revision;
     filled.assign(corners.size(), 0);
     for (const CellStack& cellStack : gameBoard->leftToRightTopDownCellStackArray) {
         if (!isInRegion(cellStack)) continue;

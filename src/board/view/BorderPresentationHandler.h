@@ -39,6 +39,7 @@ class BorderPresentationHandler : public Base {
     std::string region;
     IsInRegion isInRegion = nullptr;
     Ptr<const GameBoard> gameBoard;
+    std::uint32_t seenRevision = 0;  // of the board as it is drawn
     std::vector<std::uint8_t> filled;
     std::vector<Corner> corners;
     int width = 0;  // in corners
