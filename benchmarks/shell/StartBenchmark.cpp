@@ -9,6 +9,7 @@ static void FirstPicture(benchmark::State& state) {
     for (auto _ : state) {
         MemoryStore store;
         GameStart stage(store, Stage::Show::Pictures);
+        glDisable(GL_RASTERIZER_DISCARD);  // a stage draws only what is saved
         stage.Step();
     }
 }

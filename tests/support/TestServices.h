@@ -2,9 +2,9 @@
 
 #include <filesystem>
 #include <fstream>
-#include <iterator>
 #include <map>
 #include <set>
+#include <sstream>
 #include <variant>
 
 #include "foundation/base/AssetReader.h"
@@ -99,7 +99,9 @@ class TestAssets : public AssetReader {
         if (auto found = texts.find(path); found != texts.end()) return found->second;
         std::ifstream file("assets/" + std::string(path) + ".json");
         if (!file) return {};
-        return std::string(std::istreambuf_iterator<char>(file), {});
+        std::ostringstream text;
+        text << file.rdbuf();
+        return std::move(text).str();
     }
     std::vector<std::string> List(std::string_view folder) const override {
         std::set<std::string> paths;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <GLES3/gl3.h>
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
@@ -91,12 +92,14 @@ class Stage {
         Step();
     }
 
-    // Leaves build/pictures/<name>.png for people to look at.
+    // Leaves build/pictures/<name>.png for people to look at. Nothing else is drawn: that takes the most time.
     void SavePicture(std::string_view name) {
+        ASSERT_TRUE(window) << "This stage shows nothing";
+        glDisable(GL_RASTERIZER_DISCARD);
         Runtime::RequestDrawing();
         Step();
-        ASSERT_TRUE(window) << "This stage shows nothing";
         EXPECT_TRUE(window->SavePicture("build/pictures/" + std::string(name) + ".png"));
+        glEnable(GL_RASTERIZER_DISCARD);
     }
 
   protected:
@@ -111,7 +114,9 @@ class Stage {
     }
     static std::unique_ptr<Window> MakeWindow() {
         setenv("SDL_VIDEODRIVER", "offscreen", 0);
-        return std::make_unique<Window>();
+        auto made = std::make_unique<Window>();
+        glEnable(GL_RASTERIZER_DISCARD);
+        return made;
     }
     static inline const std::string FontFolder = "node_modules/vazirmatn/fonts/ttf/";
 
