@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "devtools/options/DevelopmentOptionsDefinition.h"
+#include "economy/view/Popup_Life.h"
+#include "economy/view/shop/Popup_Shop.h"
 #include "foundation/base/DeviceClock.h"
 #include "foundation/platform/BrisquelFetchableService.h"
 #include "foundation/platform/FetchableAssets.h"
@@ -220,6 +222,21 @@ TEST_F(DogTrainingInGameTest, NoLevelBeginsOnceTheTimeIsOver) {
     game->Step();
     Input::ReleaseKey(Key::Back);
     EXPECT_TRUE(ComesToTheMenu());
+}
+
+TEST_F(DogTrainingInGameTest, LivesAndCoinsCanBeHadInTheLobby) {
+    Profile().SetLifeCount(0);
+    EnterLobby();
+    for (const std::string_view button : {"levelInfoButton", "lives"}) {
+        game->Tap(button);
+        game->Run(0.5f);
+        EXPECT_TRUE(IsOpen<Popup_Life>()) << button;
+        game->Tap("closeButton");
+        game->Run(0.5f);
+    }
+    game->Tap("coins");
+    game->Run(0.5f);
+    EXPECT_TRUE(IsOpen<Popup_Shop>());
 }
 
 // A connection that breaks before some of the screens are there.
