@@ -26,17 +26,17 @@ void GlideOn() {
 EndlessTreasureEventController::EndlessTreasureEventController(const EndlessTreasureEventMetaData& data) : data(data) {
     if (chain.Get().empty()) throw std::invalid_argument("nothing is on sale");
     if (data.shownPackageCount < 2) throw std::invalid_argument("too few packages are in view");
-    SendOnce(stored.key + "_IS_EVENT_ACTIVATION_ANALYTICS_SENT", Fact(ReportedAs("EventActivation")));
+    SendOnce(stored.key + "_IS_EVENT_ACTIVATION_ANALYTICS_SENT", FactOf("EventActivation"));
 }
 
-std::string EndlessTreasureEventController::ReportedAs(std::string_view what) const {
-    return fmt::format("EndlessTreasure:{}:{}", isConvertedUser ? "True" : "False", what);
+Fact EndlessTreasureEventController::FactOf(std::string_view what) const {
+    return Fact(fmt::format("EndlessTreasure:{}:{}", isConvertedUser ? "True" : "False", what));
 }
 
 void EndlessTreasureEventController::Show(MenuTurn turn) {
     const auto setUp = [this, turn](Popup_EndlessTreasure& popup) {
         popup.Setup(*this);
-        SendOnce(stored.key + "_IS_POPUP_OPENED_FIRST_TIME_ANALYTICS_SENT", Fact(ReportedAs("PopupOpenFirstTime")));
+        SendOnce(stored.key + "_IS_POPUP_OPENED_FIRST_TIME_ANALYTICS_SENT", FactOf("PopupOpenFirstTime"));
         turn.End();
     };
     OpenPopupAsync<Popup_EndlessTreasure>("liveops/endlesstreasure/Popup_EndlessTreasure", {*this, setUp});
@@ -45,7 +45,7 @@ void EndlessTreasureEventController::Show(MenuTurn turn) {
 // It may be paid long after the event. What was bought is shown all the same.
 void EndlessTreasureEventController::Buy(const Package& package) {
     if (!CanPurchase(package) || data.IsOver()) return;
-    const auto show = [fact = ReportedAs(fmt::format("PackagePurchased:{}", BoughtSteps())), package] {
+    const auto show = [fact = FactOf(fmt::format("PackagePurchased:{}", BoughtSteps())), package] {
         AnalyticsManager::SendEvent(Fact(fact));
         Rewards::Show(package->Rewards(), {}, {.isPurchase = true});
         GlideOn();
@@ -56,7 +56,7 @@ void EndlessTreasureEventController::Buy(const Package& package) {
 
 void EndlessTreasureEventController::Debug_BuyCurrentStep() {
     const int step = BoughtSteps();
-    AnalyticsManager::SendEvent(Fact(ReportedAs(fmt::format("PackagePurchased:{}", step))));
+    AnalyticsManager::SendEvent(FactOf(fmt::format("PackagePurchased:{}", step)));
     Rewards::Give(PackageAt(step)->Rewards(), {stored.boughtSteps.To(step + 1)}, {}, {.isPurchase = true});
     GlideOn();
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "analytics/AnalyticsDataBase.h"
 #include "liveops/core/LiveEvent.h"
 #include "liveops/events/common/EventButton.h"
 #include "liveops/events/common/EverPaid.h"
@@ -31,7 +32,7 @@ class EndlessTreasureEventController : public Living {
     void Debug_BuyCurrentStep();
 
   private:
-    std::string ReportedAs(std::string_view what) const;
+    Fact FactOf(std::string_view what) const;
     void Open() { Show({}); }
     void Show(MenuTurn turn);
 
