@@ -1,6 +1,7 @@
 #include "social/NeighborhoodChallengeManager.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "foundation/base/DebugPro.h"
 #include "foundation/base/KeyValueStore.h"
@@ -18,7 +19,7 @@ NeighborhoodChallengeManager::NeighborhoodChallengeManager(const NeighborhoodCha
 }
 
 void NeighborhoodChallengeManager::Unlock() {
-    isUnlocked = true;
+    if (std::exchange(isUnlocked, true)) return;
     ServiceLocator::Find<EventManager>().Propagate(NeighborhoodChallengeUnlockedEvent(), this);
 }
 

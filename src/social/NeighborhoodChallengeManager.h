@@ -2,6 +2,7 @@
 
 #include "foundation/base/EventManager.h"
 #include "kit/Ptr.h"
+#include "kit/Question.h"
 #include "social/ChallengeData.h"
 #include "social/NeighborhoodChallengeLevelSelector.h"
 #include "social/RegenerativeValue.h"
@@ -21,8 +22,9 @@ class NeighborhoodChallengeManager : public virtual Service {
     NeighborhoodChallengeManager(const NeighborhoodChallengeSettings& settings,
                                  const NeighborhoodChallengeServerConfig& serverConfig);
 
-    bool IsEnabled() const { return settings.isEnabled; }  // whether or not it is unlocked yet
-    bool IsUnlocked() const { return isUnlocked; }
+    bool IsEnabled() const { return settings.isEnabled && HasServer(); }  // whether or not it is unlocked yet
+    bool IsUnlocked() const { return isUnlocked && HasServer(); }
+    void SetServerCheck(Question<bool> check) { serverCheck = std::move(check); }
     void Unlock();
     const NeighborhoodChallengeSettings& Settings() const { return settings; }
 
@@ -55,7 +57,10 @@ class NeighborhoodChallengeManager : public virtual Service {
     void MarkAsClaimed(std::string_view name);
 
   private:
+    bool HasServer() const { return !serverCheck || serverCheck(); }  // without one there is nobody to compete with
+
     const NeighborhoodChallengeSettings settings;
+    Question<bool> serverCheck;
     NCUserInfo userInfo;
     std::vector<ChallengeData> activeChallenges;
     std::vector<std::string> notClaimedChallenges;

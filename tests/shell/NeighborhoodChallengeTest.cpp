@@ -50,6 +50,8 @@ struct NeighborhoodChallengeTest : PlayedGame {
         URLs urls;
         urls.QuillmarkServer = server.Url("/game");
         ServiceLocator::Find<URLRepositoryService>().SetCurrentUrls(urls);
+        // The menu and the town were there before the server.
+        ServiceLocator::Find<EventManager>().Propagate(NeighborhoodChallengeUnlockedEvent(), &Challenge());
         polling = game->GetRuntime().DeviceStep.Connect(server, &GameServer::Poll);
     }
     // In which the player has taken part.

@@ -13,6 +13,7 @@ using testing::ElementsAre;
 using testing::FloatEq;
 
 const NeighborhoodChallengeSettings settings{
+    .isEnabled = true,
     .ticketRegenerationDurationInSeconds = 600,
     .levelSelection = {.selectionLevelOffset = 1, .levelsDifficulty = {0.2f, 0.5f, 0.5f, 0.9f}}};
 
@@ -27,6 +28,16 @@ struct ChallengeStage : TestServices {
     TestPlayer player;
     std::optional<NeighborhoodChallengeManager> challenge;
 };
+
+TEST(NeighborhoodChallengeManagerTest, WithoutAServerItIsNeitherOfferedNorOpen) {
+    ChallengeStage stage;
+    bool hasServer = false;
+    stage.challenge->SetServerCheck({stage.events, [&hasServer] { return hasServer; }});
+    stage.challenge->Unlock();
+    EXPECT_FALSE(stage.challenge->IsEnabled() || stage.challenge->IsUnlocked());
+    hasServer = true;
+    EXPECT_TRUE(stage.challenge->IsEnabled() && stage.challenge->IsUnlocked());
+}
 
 TEST(NCTicketTest, ComesBackWithTime) {
     ChallengeStage stage;
