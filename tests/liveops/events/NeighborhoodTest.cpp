@@ -18,7 +18,10 @@ using testing::IsEmpty;
 const std::string Contest = R"({
     "id": "4", "eventRepetitionUuId": "r1", "startTime": 1742400000, "endTime": 1743000000, "minLevelRequired": 5,
     "clientEventType": "Zoror3.LiveOps.Neighborhood.Data.NeighborhoodEventMetaData",
-    "eventRootType": "Zoror3.LiveOps.Neighborhood.Game.NeighborhoodEventRoot"})";
+    "eventRootType": "Zoror3.LiveOps.Neighborhood.Game.NeighborhoodEventRoot",
+    "presentationConfig": {"introPopupDescriptionText": {"localizedStrings": [
+        {"languageCode": "en", "value": "Play your favourite levels again, and win a prize this week!"},
+        {"languageCode": "fa", "value": "مرحله‌های محبوبت را دوباره بازی کن و این هفته جایزه ببر!"}]}}})";
 
 struct NeighborhoodStage : LiveOpsStage {
     explicit NeighborhoodStage(KeyValueStore& owned, const std::string& contest = Contest, Show show = Show::Nothing)
@@ -82,7 +85,7 @@ TEST(NeighborhoodTest, DevelopersSeeTheIntroAgain) {
 
 TEST(NeighborhoodPictures, Screens) {
     MemoryStore store;
-    NeighborhoodStage stage(store, AsServed("Neighborhood"), Stage::Show::Pictures);
+    NeighborhoodStage stage(store, Contest, Stage::Show::Pictures);
     EventPictures pictures(stage);
     for (const char* language : {"en", "fa"}) {
         stage.localization.SetCurrentLanguageCode(language);
