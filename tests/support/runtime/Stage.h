@@ -1,6 +1,7 @@
 #pragma once
 
 #include <GLES3/gl3.h>
+#include <cstdio>
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
@@ -24,6 +25,8 @@
 //     stage.Open<Popup_Gift>("Moldes/UI/Popup_Gift")->Setup(50);
 //     stage.Tap("closeButton");
 //     stage.Run(0.5f);
+//
+// SCREEN=840x630 shows what a tablet would show, and leaves its pictures in build/pictures/840x630.
 class Stage {
   public:
     enum class Show { Nothing, Pictures };  // a stage with pictures takes 0.1 s to start
@@ -32,7 +35,8 @@ class Stage {
         : window(show == Show::Pictures ? MakeWindow() : nullptr),
           runtime(window ? window->GetRenderer() : nothing,
                   {.assets = std::move(assets),
-                   .fonts = {{FontFolder + "Vazirmatn-Medium.ttf"}, {FontFolder + "Vazirmatn-ExtraBold.ttf"}}}) {
+                   .fonts = {{FontFolder + "Vazirmatn-Medium.ttf"}, {FontFolder + "Vazirmatn-ExtraBold.ttf"}},
+                   .screenSize = ScreenSize()}) {
         canvas = Scenes::AddEmpty("Stage").AddChild("Canvas");
         canvas->AddScript<Canvas>();
     }
@@ -98,7 +102,8 @@ class Stage {
         glDisable(GL_RASTERIZER_DISCARD);
         Runtime::RequestDrawing();
         Step();
-        EXPECT_TRUE(window->SavePicture("build/pictures/" + std::string(name) + ".png"));
+        const std::filesystem::path folder = std::filesystem::path("build/pictures") / ScreenName();
+        EXPECT_TRUE(window->SavePicture(folder / (std::string(name) + ".png")));
         glEnable(GL_RASTERIZER_DISCARD);
     }
 
@@ -114,10 +119,22 @@ class Stage {
     }
     static std::unique_ptr<Window> MakeWindow() {
         setenv("SDL_VIDEODRIVER", "offscreen", 0);
-        auto made = std::make_unique<Window>();
+        const Vector2 size = ScreenSize();
+        auto made = std::make_unique<Window>(
+            WindowOptions{.width = static_cast<int>(size.x), .height = static_cast<int>(size.y)});
         glEnable(GL_RASTERIZER_DISCARD);
         return made;
     }
+    static std::string ScreenName() {
+        const char* name = std::getenv("SCREEN");
+        return name ? name : "";
+    }
+    static Vector2 ScreenSize() {
+        Vector2 size(1120, 630);
+        std::sscanf(ScreenName().c_str(), "%fx%f", &size.x, &size.y);
+        return size;
+    }
+
     static inline const std::string FontFolder = "node_modules/vazirmatn/fonts/ttf/";
 
     NullRenderer nothing;
