@@ -2,7 +2,11 @@
 
 #include <algorithm>
 #include <cstring>
+#include <deque>
 #include <fmt/format.h>
+#include <future>
+#include <thread>
+#include <utility>
 
 #include "kit/Json.h"
 #include "kit/Log.h"
@@ -99,10 +103,10 @@ const Sprite* SpriteLibrary::Find(std::string_view path) {
         Entry& entry = found->second;
         entry.isForgotten = false;
         entry.file = AssetFile(folder, std::string(path) + ".png");
-        if (std::optional<Picture> picture =
-                renderer.NeedsPixels() ? Picture::Load(entry.file) : Picture::LoadSize(entry.file)) {
+        if (const std::optional<Picture> size = Picture::LoadSize(entry.file)) {
             const SpriteSettings settings = ReadSettings(std::filesystem::path(entry.file).replace_extension(".json"));
-            Place(path, entry, *picture, settings.pixelsPerUnit, settings.border);
+            Place(path, entry, size->Width(), size->Height(), settings.pixelsPerUnit, settings.border);
+            packed.push_back(&entry);
         }
     }
     return found->second.texture ? &found->second.sprite : nullptr;
@@ -119,11 +123,32 @@ void SpriteLibrary::Load(std::string_view subfolder) {
     for (const std::string& path : paths) Find(path);
 }
 
+void SpriteLibrary::Unpack() {
+    const std::vector<Entry*> due = std::exchange(packed, {});
+    if (!renderer.NeedsPixels()) return;
+    const std::size_t cores = std::max(std::thread::hardware_concurrency(), 1u);
+    std::deque<std::future<std::optional<Picture>>> pictures;  // a few ahead, as they take much memory
+    std::size_t next = 0;
+    for (const Entry* entry : due) {
+        for (; next < due.size() && pictures.size() < cores; ++next)
+            pictures.push_back(std::async(Picture::LoadAny, due[next]->file));
+        std::optional<Picture> picture = pictures.front().get();
+        pictures.pop_front();
+        if (!entry->texture || entry->added) continue;  // forgotten or replaced meanwhile
+        if (!picture || picture->Width() != entry->width || picture->Height() != entry->height) {
+            LogError(fmt::format("{}: not a PNG picture that can be read", entry->file.string()));
+            picture = Picture(entry->width, entry->height);
+        }
+        WritePadded(*entry->texture, entry->x, entry->y, *picture);
+    }
+}
+
 const Sprite* SpriteLibrary::Add(std::string_view name, Picture picture, float pixelsPerUnit, const Border& border) {
     Entry& entry = entries.try_emplace(std::string(name)).first->second;
     entry.file.clear();
     entry.added = std::move(picture);
-    Place(name, entry, *entry.added, pixelsPerUnit, border);
+    Place(name, entry, entry.added->Width(), entry.added->Height(), pixelsPerUnit, border);
+    if (renderer.NeedsPixels()) WritePadded(*entry.texture, entry.x, entry.y, *entry.added);
     return &entry.sprite;
 }
 
@@ -137,14 +162,14 @@ void SpriteLibrary::ForgetApart() {
     std::erase_if(pages, [](const auto& page) { return page->isApart; });
 }
 
-void SpriteLibrary::Place(std::string_view path, Entry& entry, const Picture& picture, float pixelsPerUnit,
+void SpriteLibrary::Place(std::string_view path, Entry& entry, int width, int height, float pixelsPerUnit,
                           const Border& border) {
-    const bool fits = entry.texture && entry.width == picture.Width() && entry.height == picture.Height();
+    const bool fits = entry.texture && entry.width == width && entry.height == height;
     if (!fits) {
         if (entry.texture && !IsShared(entry.width, entry.height))
             std::erase_if(pages, [&](const auto& page) { return &page->texture == entry.texture; });
-        entry.width = picture.Width();
-        entry.height = picture.Height();
+        entry.width = width;
+        entry.height = height;
         entry.texture = &FindRoom(entry, IsApart(path) && !entry.added);
     }
     const Texture& texture = *entry.texture;
@@ -154,7 +179,6 @@ void SpriteLibrary::Place(std::string_view path, Entry& entry, const Picture& pi
                          float(entry.width) * pixel.x, float(entry.height) * pixel.y};
     entry.sprite.size = Vector2(float(entry.width), float(entry.height)) / pixelsPerUnit;
     entry.sprite.border = border;
-    if (renderer.NeedsPixels()) WritePadded(*entry.texture, entry.x, entry.y, picture);
 }
 
 Texture& SpriteLibrary::FindRoom(Entry& entry, bool isApart) {
@@ -174,8 +198,9 @@ Texture& SpriteLibrary::FindRoom(Entry& entry, bool isApart) {
 void SpriteLibrary::Refill(Texture& texture) {
     for (auto& [name, entry] : entries) {
         if (entry.texture != &texture) continue;
-        const std::optional<Picture> picture = entry.added ? entry.added : Picture::Load(entry.file);
-        if (picture && picture->Width() == entry.width && picture->Height() == entry.height)
-            WritePadded(texture, entry.x, entry.y, *picture);
+        if (entry.added)
+            WritePadded(texture, entry.x, entry.y, *entry.added);
+        else
+            packed.push_back(&entry);
     }
 }

@@ -23,10 +23,12 @@ class SpriteLibrary {
     SpriteLibrary(Renderer& renderer, std::filesystem::path folder);
     ~SpriteLibrary();
 
-    // Loaded when it is first asked for; nullptr, and a line in the log, when there is no such picture.
+    // nullptr, and a line in the log, when there is no such picture.
     const Sprite* Find(std::string_view path);
-    // Loads a whole folder ("board"), so that it lies together and nothing is read while playing.
+    // Finds a whole folder's ("board"), so that they lie together and nothing is read while playing.
     void Load(std::string_view folder);
+    // Reads the pixels of all that was found since the last time, on all cores. Comes before they are drawn.
+    void Unpack();
     // From now on the folder's pictures share textures only with one another, so that their memory can be given back.
     void KeepApart(std::string_view subfolder) { apart = subfolder; }
     // Gives it back. They are loaded anew when they are next asked for; until then nobody may draw them.
@@ -39,7 +41,7 @@ class SpriteLibrary {
   private:
     struct Page;
     struct Entry;
-    void Place(std::string_view path, Entry& entry, const Picture& picture, float pixelsPerUnit, const Border& border);
+    void Place(std::string_view path, Entry& entry, int width, int height, float pixelsPerUnit, const Border& border);
     Texture& FindRoom(Entry& entry, bool isApart);
     bool IsApart(std::string_view path) const { return !apart.empty() && path.starts_with(apart); }
     void Refill(Texture& texture);
@@ -48,5 +50,6 @@ class SpriteLibrary {
     std::filesystem::path folder;
     std::map<std::string, Entry, std::less<>> entries;
     std::vector<std::unique_ptr<Page>> pages;
+    std::vector<Entry*> packed;  // have their place, but no pixels there
     std::string apart;  // a folder
 };

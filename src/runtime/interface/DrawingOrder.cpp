@@ -4,6 +4,7 @@
 #include <optional>
 
 #include "runtime/drawing/Renderer.h"
+#include "runtime/drawing/SpriteLibrary.h"
 #include "runtime/interface/StableSort.h"
 #include "runtime/scene/FrameCalls.h"
 #include "runtime/scene/Runtime.h"
@@ -168,6 +169,7 @@ void DrawingOrder::Draw(Renderer& renderer) {
         });
     }
     SetClip(-1);
+    Runtime::Get().Sprites().Unpack();
     renderer.Clear(Color::Black);
     renderer.Draw(list);
 }

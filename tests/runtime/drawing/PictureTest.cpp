@@ -201,9 +201,11 @@ TEST_F(PictureTest, ALostContextChangesNothing) {
     list.DrawSprite({}, *files.Find("tile"), {10, 10, 100, 100});
     list.DrawSprite({}, *panel, {110, 10, 100, 100});
     Write("Still here هنوز اینجا", {}, {300, 100, 500, 100});
+    files.Unpack();
     Finish("lost context");
     const Picture before = picture;
     window.LoseContext();
+    files.Unpack();
     Finish("lost context");
     EXPECT_NE(PixelAt(60, 60), Color::FromBytes(groundBytes));
     EXPECT_EQ(std::memcmp(before.At(0, 0), picture.At(0, 0), std::size_t(picture.Width()) * picture.Height() * 4), 0);
