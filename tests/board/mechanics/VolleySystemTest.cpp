@@ -80,3 +80,14 @@ TEST(VolleySystemTest, ThrowsOnceTheBoardRestsAndOnlyOntoWhatNobodyHolds) {
     stage.Frame(60);
     EXPECT_EQ(stage.Drawing(), "?nGn");
 }
+
+TEST(VolleySystemTest, SparesBeadsThatAreJustUncovered) {
+    MechanicStage stage(".RG");
+    stage.Answer<ThrowingAnswers>();
+    stage.Put<Garden>({0, 0}, stage.factories.tiles.CreateGardenTile());
+    stage.Put<Tile>({1, 0}, stage.factories.tiles.CreateIceTile(1));
+    stage.Start<NutThrowingSystem>();
+    stage.Hit({{0, 0}, {1, 0}});
+    stage.RunUntilRest();
+    EXPECT_EQ(stage.Drawing(), "?Rn");
+}
