@@ -48,6 +48,23 @@ TEST_F(EditModesTest, PutsItemsOnTopAndTakesTheLowestOneAway) {
     EXPECT_EQ(level.cells[0].portalExitIndex, -1);
 }
 
+TEST_F(EditModesTest, GroundStaysUnderWhatGrowsOnIt) {
+    const struct {
+        const char* before;
+        const char* after;
+    } squares[] = {
+        {"Ground+Grass1", "Ground+Grass1"},
+        {"River+WallLeft", "Ground+WallLeft"},  // squares without a floor get one
+        {"Ground+Grass1+Ground", "Ground+Grass1"},
+    };
+    for (const auto& [before, after] : squares) {
+        Open(before, 1);
+        ChooseItem("Ground");
+        RightClick({0, 0});
+        EXPECT_EQ(Items(0), after);
+    }
+}
+
 TEST_F(EditModesTest, OffersEveryItem) {
     Open("Ground", 1);
     std::size_t offered = 0;

@@ -76,6 +76,7 @@ void PowerUpActivationSystem::ActivateBroom(CellStack& target) {
 
 void PowerUpActivationSystem::TryActivateHand(CellStack& origin, CellStack& destination) {
     if (!QueryUtilities::IsSwappable(origin) || !QueryUtilities::IsSwappable(destination)) return;
+    if (!QueryUtilities::IsFullyFree(origin) || !QueryUtilities::IsFullyFree(destination)) return;  // on their way
     const Direction direction = RelativeDirectionOf(origin.Position(), destination.Position());
     if (boardBlockageController.IsBlocked(origin, direction)) return;
 

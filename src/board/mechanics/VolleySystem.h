@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <concepts>
-#include <utility>
 #include <vector>
 
 #include "board/engine/ActionUtilites.h"
@@ -94,7 +93,12 @@ template <class Source, std::derived_from<KeyType> Key>
 void VolleySystem<Source, Key>::UpdateVolleys() {
     UpdateInputLock();
     if (ready.empty() || !IsBoardAtRest()) return;
-    const std::vector<Source*> starting = std::exchange(ready, {});
+    std::vector<Source*> starting;
+    std::erase_if(ready, [&starting](Source* source) {
+        const bool isFree = QueryUtilities::IsFullyFree(*source->Parent());  // the player's hand may just hold it
+        if (isFree) starting.push_back(source);
+        return isFree;
+    });
     throwing.insert(throwing.end(), starting.begin(), starting.end());
     for (Source* source : starting) StartVolley(*source);
 }

@@ -5,6 +5,7 @@
 
 #include "board/engine/GoalTracker.h"
 #include "board/engine/LevelStoppingSystem.h"
+#include "board/engine/QueryUtilities.h"
 #include "board/engine/Records.h"
 #include "board/model/TileStack.h"
 #include "board/model/components/LockState.h"
@@ -78,27 +79,25 @@ void ForceWin() {
 
 void CopyGameplayState() { ServiceLocator::Find<Device>().SetClipboard(DescribeGameplayState(Level())); }
 
-void LogLock(std::string_view what, IntVector2 position, const LockState& lock) {
-    const std::string key = lock.IsLocked() ? TypeName(*lock.GetKeyType()) : "";
-    LogInfo(fmt::format("{} ({}, {}) is locked by {}", what, position.x, position.y, key));
+void LogLock(std::string_view what, const LockState& lock) {
+    LogInfo(fmt::format("{} is locked by {}", what, lock.IsLocked() ? TypeName(*lock.GetKeyType()) : ""));
 }
 
 void LogLocks() {
     for (const CellStack& square : Controller().GetGameBoard().leftToRightTopDownCellStackArray) {
-        if (square.HasTileStack()) {
-            const LockState& tiles = *square.CurrentTileStack()->componentCache.lockState;
-            if (tiles.IsLocked()) LogLock("Tile in", square.Position(), tiles);
-        }
-        const LockState& own = *square.componentCache.lockState;
-        if (own.IsLocked()) LogLock("CellStack in", square.Position(), own);
+        const std::string place = fmt::format("({}, {})", square.Position().x, square.Position().y);
+        if (square.HasTileStack() && !QueryUtilities::IsFree(*square.CurrentTileStack()))
+            LogLock("Tile in " + place, *square.CurrentTileStack()->componentCache.lockState);
+        if (!QueryUtilities::IsFree(square)) LogLock("CellStack in " + place, *square.componentCache.lockState);
     }
 }
 
 void LogItemLock(int x, int y) {
+    const std::string place = fmt::format("({},{})", x, y);
     const Ptr<CellStack> square = Controller().GetGameBoard().GetCellStackBoard()[{x, y}];
-    if (!square) return LogInfo(fmt::format("There is no square at ({}, {})", x, y));
-    LogLock("CellStack at", {x, y}, *square->componentCache.lockState);
-    if (square->HasTileStack()) LogLock("TileStack at", {x, y}, *square->CurrentTileStack()->componentCache.lockState);
+    if (!square) return LogInfo("There is no square at " + place);
+    LogLock("CellStack at " + place, *square->componentCache.lockState);
+    if (square->HasTileStack()) LogLock("TileStack at " + place, *square->CurrentTileStack()->componentCache.lockState);
 }
 
 void LoadLevelsConsecutively(int startLevel, int finishLevel, float intervalTime) {

@@ -18,6 +18,17 @@ struct AuthoredCategories {
     std::vector<EditorItemCategory> itemCategories;
 };
 
+bool GrowsOnGround(const ItemReference& item) {
+    switch (item.Get() ? item.Get()->GetItemType() : ItemType::None) {
+        case ItemType::GrassItem:
+        case ItemType::Hedge:
+        case ItemType::IvyRoot:
+            return true;
+        default:
+            return false;
+    }
+}
+
 }  // namespace
 
 void EditorItemCategory::Describe(Fields& field) {
@@ -79,10 +90,14 @@ void ItemEditingController::ProcessAdding(IntVector2 position) {
     editorController.UpdateBoardFor(position);
 }
 
+// The lowest one. Ground stays under what grows on it: once that is cleared, nothing could lie there.
 void ItemEditingController::ProcessRemoving(IntVector2 position) {
     std::vector<ItemReference>& layer = LayerFor(position);
+    auto from = layer.begin();
+    if (currentItemConfig->GetItemType() == ItemType::PrimaryItem)
+        from = std::find_if(layer.rbegin(), layer.rend(), GrowsOnGround).base();
     const auto lowest =
-        std::ranges::find_if(layer, [this](const ItemReference& item) { return IsOfCurrentType(item); });
+        std::find_if(from, layer.end(), [this](const ItemReference& item) { return IsOfCurrentType(item); });
     if (lowest == layer.end()) return;
     layer.erase(lowest);
     editorController.UpdateBoardFor(position);

@@ -116,6 +116,16 @@ TEST(PowerUpActivationTest, TheHandExchangesNeighbours) {
     }
 }
 
+TEST(PowerUpActivationTest, TheHandLeavesAloneWhatIsOnItsWay) {
+    PowerUpStage stage("RGB");
+    stage.Start();
+    stage.UseHand({0, 0}, {1, 0});
+    stage.UseHand({1, 0}, {2, 0});
+    stage.RunUntilRest();
+    EXPECT_EQ(stage.Drawing(), "GRB");
+    EXPECT_EQ(stage.Paid<HandPowerUpActivatedEvent>(), 1u);
+}
+
 TEST(PowerUpActivationTest, TheHandDoesNotReachAcrossWalls) {
     PowerUpStage stage("RG");
     stage.At({1, 0}).Attach(stage.factories.attachments.CreateWall(GridPlacement::Left));

@@ -67,11 +67,27 @@ TEST(VolleySystemTest, ThrowsOnceTheBoardRestsAndOnlyOntoWhatNobodyHolds) {
     LockState& held = *stage.At({2, 0}).componentCache.lockState;
     moving.LockBy<PhysicsKeyType>();
     held.LockBy<HoneySystemKeyType>();
+    LockState& own = *stage.At({0, 0}).componentCache.lockState;
+    own.LockBy<PowerUpSystemKeyType>();
     stage.Frame();
     stage.Hit({{0, 0}});
     stage.Frame(60);
     EXPECT_EQ(stage.Drawing(), "?RGB");
     moving.Release();
     stage.Frame(60);
+    EXPECT_EQ(stage.Drawing(), "?RGB");
+    own.Release();
+    stage.Frame(60);
     EXPECT_EQ(stage.Drawing(), "?nGn");
+}
+
+TEST(VolleySystemTest, SparesBeadsThatAreJustUncovered) {
+    MechanicStage stage(".RG");
+    stage.Answer<ThrowingAnswers>();
+    stage.Put<Garden>({0, 0}, stage.factories.tiles.CreateGardenTile());
+    stage.Put<Tile>({1, 0}, stage.factories.tiles.CreateIceTile(1));
+    stage.Start<NutThrowingSystem>();
+    stage.Hit({{0, 0}, {1, 0}});
+    stage.RunUntilRest();
+    EXPECT_EQ(stage.Drawing(), "?Rn");
 }
