@@ -45,8 +45,8 @@ void MovementStopConditionPresenter::HandleExtraMovesEffect(Vector3 from, int mo
 }
 
 void MovementStopConditionPresenter::ReduceRemainingMoves(int amount) {
-    onRemainingMovesDecreased();
     ChangePendingMoves(amount);
+    onRemainingMovesDecreased();  // last, as the number plays only one clip
 }
 
 void MovementStopConditionPresenter::Describe(Fields& field) {

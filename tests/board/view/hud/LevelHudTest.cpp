@@ -74,6 +74,7 @@ TEST(LevelHudTest, ExtraMovesCountWhenTheyArrive) {
     EXPECT_EQ(stage.TextOf("remainMoveText"), "8");
     moves.ReduceRemainingMoves(1);  // as the win sequence does
     EXPECT_EQ(stage.TextOf("remainMoveText"), "7");
+    EXPECT_EQ(text.PlayingClip(), "taken") << "A move that becomes a piece is seen to leave";
 }
 
 TEST(LevelHudTest, ATimedLevelShowsWholeSeconds) {
