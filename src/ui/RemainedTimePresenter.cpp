@@ -1,5 +1,8 @@
 #include "ui/RemainedTimePresenter.h"
 
+#include <algorithm>
+#include <limits>
+
 #include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "shell/framework/Utilities.h"
@@ -32,14 +35,14 @@ void RemainedTimePresenter::Stop() {
 
 void RemainedTimePresenter::UpdateTimer() {
     const TimeSpan left = remainingTime();
-    const int seconds = static_cast<int>(left / 1s);
     const bool isLong = left > 24h;
     Show(isLong, !isLong);
     if (isLong) {
-        constexpr int day = 86400;
-        generalTimerText->SetText(Quorvix::Utilities::GetLocalizedFormattedTime((seconds + day / 2) / day * day));
+        constexpr std::int64_t day = 86400, most = std::numeric_limits<int>::max() / day;
+        const std::int64_t days = std::min((left / 1s + day / 2) / day, most);
+        generalTimerText->SetText(Quorvix::Utilities::GetLocalizedFormattedTime(static_cast<int>(days * day)));
     } else {
-        detailedTimerText->SetText(Quorvix::Utilities::GetFormatedTime(seconds, true));
+        detailedTimerText->SetText(Quorvix::Utilities::GetFormatedTime(static_cast<int>(left / 1s), true));
     }
 }
 

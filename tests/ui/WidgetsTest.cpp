@@ -95,8 +95,10 @@ TEST(RemainedTimePresenterTest, ShowsDaysOrTheClock) {
         TimeSpan left;
         const char *clock, *days;
     } cases[] = {
-        {24h, "24:00:00", "hidden"}, {24h + 1s, "hidden", "1 d"}, {35h + 59min, "hidden", "1 d"},
-        {36h, "hidden", "2 d"},      {59s, "00:00:59", "hidden"}, {0s, "hidden", "hidden"},
+        {24h, "24:00:00", "hidden"},        {24h + 1s, "hidden", "1 d"},
+        {35h + 59min, "hidden", "1 d"},     {36h, "hidden", "2 d"},
+        {59s, "00:00:59", "hidden"},        {0s, "hidden", "hidden"},
+        {24h * 36500, "hidden", "24855 d"},  // what never ends
     };
     for (const auto& [left, clock, days] : cases) {
         timer.StartTimer({timer, [left] { return left; }});

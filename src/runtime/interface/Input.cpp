@@ -18,11 +18,11 @@ Vector2 Input::Position(int pointer) { return Pointers().At(pointer).position; }
 bool Input::WentDown(Key key) { return Pointers().At(key).wentDown; }
 bool Input::IsDown(Key key) { return Pointers().At(key).down; }
 void Input::Use(Key key) { Pointers().Use(key); }
-const std::string& Input::Typed() { return Pointers().Typed(); }
 float Input::Wheel() { return Pointers().Wheel(); }
 
 void Input::WantText(bool value) { Pointers().textWishes += value ? 1 : -1; }
 bool Input::WantsText() { return Pointers().textWishes > 0; }
+void Input::WriteTo(Ref<Script> writer) { Pointers().writer = std::move(writer); }
 
 std::vector<Ref<Node>> Input::ObjectsAt(Vector2 position) {
     DrawingOrder& drawing = Runtime::Get().Parts().drawing;

@@ -51,6 +51,17 @@ enum class Key {
     Z
 };
 
+// Hears what a user writes, in the order of keys and touches, however many come in one frame.
+class WritingHandler {
+  public:
+    virtual void OnType(std::string_view letters) = 0;
+    virtual void OnKey(Key key) = 0;
+    virtual void OnTouchElsewhere() = 0;
+
+  protected:
+    ~WritingHandler() = default;
+};
+
 // What the device told at the beginning of this frame. Places are in the window's points from its lower left corner.
 class Input {
   public:
@@ -63,12 +74,12 @@ class Input {
     static bool WentDown(Key key);
     static bool IsDown(Key key);
     static void Use(Key key);  // nobody else hears of this press: a back key that closes the keyboard closes no popup
-    static const std::string& Typed();  // the letters written since the last frame
-    static float Wheel();               // how far it was turned since then, away from the user, in notches
+    static float Wheel();      // how far it was turned since the last frame, away from the user, in notches
 
     // Opens and closes the device's keyboard.
     static void WantText(bool value);
     static bool WantsText();
+    static void WriteTo(Ref<Script> writer);  // a WritingHandler; the last one that wants it has it
 
     // What lies under a place of the screen and can be touched, front to back.
     static std::vector<Ref<Node>> ObjectsAt(Vector2 position);

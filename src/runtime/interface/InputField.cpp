@@ -1,11 +1,11 @@
 #include "runtime/interface/InputField.h"
 
+#include <algorithm>
 #include <cctype>
 
 #include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "runtime/drawing/PersianText.h"
-#include "runtime/interface/Input.h"
 #include "runtime/scene/Time.h"
 
 const Named<InputField, Control> named("Runtime.InputField");
@@ -53,6 +53,7 @@ void InputField::Focus() {
     caret = text.size();
     blinkSince = Time::RealNow();
     Input::WantText(true);
+    Input::WriteTo(*this);
     ShowText();
 }
 
@@ -67,28 +68,31 @@ void InputField::Unfocus() {
 
 void InputField::Update() {
     if (!focused) return;
-    if (!Input::Typed().empty()) Write(Input::Typed());
-    if (Input::WentDown(Key::Backspace)) EraseBefore();
-    if (Input::WentDown(Key::Left))
-        while (caret > 0 && IsInsideLetter(text[--caret])) {
-        }
-    if (Input::WentDown(Key::Right) && caret < text.size())
-        while (++caret < text.size() && IsInsideLetter(text[caret])) {
-        }
     const bool blinkOn = static_cast<int>((Time::RealNow() - blinkSince) * 2) % 2 == 0;
     if (caretMark) {
         caretMark->SetActive(blinkOn);
         PlaceCaret();
     }
-    const bool touchedElsewhere = Input::WentDown(0) && !IsPressed();
-    if (!Input::WentDown(Key::Enter) && !Input::WentDown(Key::Back) && !touchedElsewhere) return;
+}
+
+void InputField::OnKey(Key key) {
+    if (!focused) return;
+    if (key == Key::Backspace) EraseBefore();
+    if (key == Key::Left)
+        while (caret > 0 && IsInsideLetter(text[--caret])) {
+        }
+    if (key == Key::Right && caret < text.size())
+        while (++caret < text.size() && IsInsideLetter(text[caret])) {
+        }
+    if (key != Key::Enter && key != Key::Back) return;
     Input::Use(Key::Back);
     Unfocus();
 }
 
-void InputField::Write(std::string_view typed) {
+void InputField::OnType(std::string_view letters) {
+    if (!focused) return;
     std::string allowed;
-    for (const char byte : typed)
+    for (const char byte : letters)
         if (IsAllowed(byte, content)) allowed += byte;
     if (characterLimit > 0)
         while (!allowed.empty() && LetterCount(text) + LetterCount(allowed) > std::size_t(characterLimit)) {
@@ -97,7 +101,7 @@ void InputField::Write(std::string_view typed) {
         }
     const std::size_t place = caret + allowed.size();
     SetText(std::string(text).insert(caret, allowed));
-    caret = place;
+    caret = std::min(place, text.size());  // who heard of it may have changed the text
 }
 
 void InputField::EraseBefore() {
@@ -105,7 +109,7 @@ void InputField::EraseBefore() {
     std::size_t from = caret - 1;
     while (from > 0 && IsInsideLetter(text[from])) --from;
     SetText(std::string(text).erase(from, caret - from));
-    caret = from;
+    caret = std::min(from, text.size());
 }
 
 void InputField::ShowText() {

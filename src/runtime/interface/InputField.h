@@ -5,6 +5,7 @@
 #include <string_view>
 
 #include "runtime/interface/Control.h"
+#include "runtime/interface/Input.h"
 #include "runtime/interface/Text.h"
 #include "runtime/interface/Toggle.h"
 
@@ -12,7 +13,7 @@ enum class InputContent { Any, Number, Decimal, Name, Email, Password };
 
 // A line of text that the user writes. A touch opens the device's keyboard; Enter, the back key or a touch elsewhere
 // ends it.
-class InputField : public Control, public ClickHandler {
+class InputField : public Control, public ClickHandler, public WritingHandler {
   public:
     const std::string& GetText() const { return text; }
     void SetText(std::string_view value, Notice notice = Notice::Tell);
@@ -27,6 +28,9 @@ class InputField : public Control, public ClickHandler {
     Signal<std::string> Ended;  // with the text as it is then
 
     void OnClick(const PointerEvent& event) override;
+    void OnType(std::string_view letters) override;
+    void OnKey(Key key) override;
+    void OnTouchElsewhere() override { Unfocus(); }
     void Describe(Fields& field) override;
 
   protected:
@@ -35,7 +39,6 @@ class InputField : public Control, public ClickHandler {
     void Update() override;
 
   private:
-    void Write(std::string_view typed);
     void EraseBefore();
     void ShowText();
     void Align();

@@ -1,6 +1,7 @@
 #include "runtime/interface/PointerDispatch.h"
 
 #include <algorithm>
+#include <type_traits>
 
 #include "runtime/scene/FrameCalls.h"
 #include "runtime/scene/Runtime.h"
@@ -19,11 +20,11 @@ Ref<Script> FindHandler(Ref<Node> node) {
     return nullptr;
 }
 
-template <class Handler>
-void Tell(Ref<Script> script, void (Handler::*method)(const PointerEvent&), const PointerEvent& event,
+template <class Handler, class... Args>
+void Tell(Ref<Script> script, void (Handler::*method)(Args...), std::type_identity_t<Args>... event,
           std::string_view name) {
     if (!script || !script->IsActive()) return;
-    RunGuarded(*script, name, [&] { ((*As<Handler>(script)).*method)(event); });
+    RunGuarded(*script, name, [&] { ((*As<Handler>(script)).*method)(event...); });
 }
 
 std::vector<DrawingOrder::Hit> HitsAt(Vector2 position) {
@@ -37,19 +38,19 @@ std::vector<DrawingOrder::Hit> HitsAt(Vector2 position) {
 void PointerDispatch::Apply() {
     for (Pointer& pointer : pointers) pointer.wentDown = pointer.wentUp = false;
     for (KeyState& key : keys) key.wentDown = false;
-    typed.clear();
     wheel = 0;
 
     batch.swap(waiting);
     for (const Event& event : batch) {
         if (event.kind == Kind::Type) {
-            typed += event.text;
+            Tell(writer, &WritingHandler::OnType, event.text, "OnType");
         } else if (event.kind == Kind::TurnWheel) {
             wheel += event.notches;
         } else if (event.kind == Kind::PressKey || event.kind == Kind::ReleaseKey) {
             KeyState& key = keys.at(static_cast<std::size_t>(event.key));
             key.down = event.kind == Kind::PressKey;
             key.wentDown = key.wentDown || key.down;
+            if (key.down) Tell(writer, &WritingHandler::OnKey, event.key, "OnKey");
         } else {
             Pointer& pointer = pointers.at(event.pointer);
             if (event.kind != Kind::Cancel) {
@@ -90,6 +91,7 @@ void PointerDispatch::Press(Pointer& pointer) {
                 pointer.dragged.push_back(*script);
     TellDragged(pointer, &DragHandler::OnTouch, "OnTouch");
     Tell(pointer.pressed, &PressHandler::OnPress, event, "OnPress");
+    if (!(writer == pointer.pressed)) Tell(writer, &WritingHandler::OnTouchElsewhere, "OnTouchElsewhere");
 }
 
 void PointerDispatch::Leave(Pointer& pointer) {

@@ -46,9 +46,9 @@ class PointerDispatch {
     };
     const KeyState& At(Key key) const { return keys.at(static_cast<std::size_t>(key)); }
     void Use(Key key) { keys.at(static_cast<std::size_t>(key)).wentDown = false; }
-    const std::string& Typed() const { return typed; }
     float Wheel() const { return wheel; }
     int textWishes = 0;  // how many fields want the device's keyboard
+    Ref<Script> writer;
 
   private:
     void Press(Pointer& pointer);
@@ -59,7 +59,6 @@ class PointerDispatch {
 
     std::array<Pointer, PointerCount> pointers;
     std::array<KeyState, 40> keys;
-    std::string typed;
     float wheel = 0;
     std::vector<Event> waiting;
     std::vector<Event> batch;

@@ -15,6 +15,7 @@ class HudElement : public Base {
     HudType GetHudType() const { return type; }
     CounterUI& Counter() const { return *counter; }
     Node& HudPosition() const { return *hudPosition; }
+    void Receive(int amount);                          // what has flown here; it is heard if the element has a sound
     bool IsSuitableFor(const Type& rewardType) const;  // exactly this kind of reward
 
     void Describe(Fields& field) override;

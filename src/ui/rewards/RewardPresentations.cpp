@@ -54,7 +54,7 @@ void CountableRewardPresentation::StartCollectingRewardEffectInternal(HudElement
 
 Routine CountableRewardPresentation::SendUnits(Ref<HudElement> hudElement) {
     Unsent left(hudElement, Total());
-    const int each = (left.amount + 4) / 5;
+    const int each = left.amount / 5 + (left.amount % 5 > 0);
     for (int units = std::min(left.amount, 5); units > 0 && hudElement; --units) {
         const int value = std::min(each, left.amount);
         left.amount -= value;

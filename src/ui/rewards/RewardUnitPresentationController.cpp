@@ -23,7 +23,7 @@ void RewardUnitPresentationController::MoveToHud(float duration) {
         .SetEase(Ease::InOutQuart)
         .SetSnapping()
         .OnComplete({hud, [&hud, unit = Ref(*this), amount = value] {
-                         hud.Counter().AddDelta(amount);
+                         hud.Receive(amount);
                          if (unit) unit->GetNode().Destroy();
                      }});
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "board/engine/LevelStoppingSystem.h"
 #include "board/view/hud/ExtraMoveFlowEffect.h"
@@ -27,7 +28,9 @@ void MovementStopConditionPresenter::Setup(StopConditinon& stopCondition) {
 void MovementStopConditionPresenter::UpdateRemainingMoves(int remainingMoveAmount) {
     // A quick player may have made another move before the last one counted.
     remainMoveText->SetText(std::to_string(std::max(remainingMoveAmount - pendingMoves, 0)));
-    const std::string_view clip = remainingMoveAmount <= 4 ? "LowMoveCount" : "Idle";
+    const bool wereFewLeft = std::exchange(areFewLeft, remainingMoveAmount <= 4);
+    if (areFewLeft && !wereFewLeft) fewMovesLeft->Play();
+    const std::string_view clip = areFewLeft ? "LowMoveCount" : "Idle";
     if (remainMoveTextAnimation->PlayingClip() != clip) remainMoveTextAnimation->Play(clip, {.loop = true});
 }
 
@@ -45,8 +48,8 @@ void MovementStopConditionPresenter::HandleExtraMovesEffect(Vector3 from, int mo
 }
 
 void MovementStopConditionPresenter::ReduceRemainingMoves(int amount) {
-    onRemainingMovesDecreased();
     ChangePendingMoves(amount);
+    onRemainingMovesDecreased();  // last, as the number plays only one clip
 }
 
 void MovementStopConditionPresenter::Describe(Fields& field) {
@@ -55,6 +58,7 @@ void MovementStopConditionPresenter::Describe(Fields& field) {
     field("extraMoveFlowEffect", extraMoveFlowEffect);
     field("effectTarget", effectTarget);
     field("onRemainingMovesDecreased", onRemainingMovesDecreased);
+    field("fewMovesLeft", fewMovesLeft);
 }
 
 void TimeStopConditionPresenter::Setup(StopConditinon& stopCondition) {

@@ -3,6 +3,7 @@
 #include "board/engine/StopConditinon.h"
 #include "foundation/platform/Base.h"
 #include "runtime/motion/Rig.h"
+#include "runtime/sound/SoundSource.h"
 #include "runtime/templates/Reaction.h"
 #include "ui/TextAdapter.h"
 
@@ -38,6 +39,8 @@ class MovementStopConditionPresenter : public StopConditionPresenter {
     Ptr<MovementStopCondition> movementStopCondition;
     Connection changes;
     int pendingMoves = 0;  // counted by the rules, and not shown yet
+    Ref<SoundSource> fewMovesLeft;
+    bool areFewLeft = true;  // nobody is warned of how a level begins
 };
 
 class TimeStopConditionPresenter : public StopConditionPresenter {

@@ -66,14 +66,22 @@ TEST(LevelHudTest, ExtraMovesCountWhenTheyArrive) {
     EXPECT_EQ(text.PlayingClip(), "LowMoveCount");
 
     moves.HandleExtraMovesEffect({200, -100, 0}, 5);
-    As<MovementStopCondition>(stage.controller->GetSystem<LevelStoppingSystem>()->StopConditions().front())
-        ->AddExtraMove(5);
+    auto& rule =
+        *As<MovementStopCondition>(stage.controller->GetSystem<LevelStoppingSystem>()->StopConditions().front());
+    rule.AddExtraMove(5);
     EXPECT_EQ(stage.TextOf("remainMoveText"), "3");
     EXPECT_EQ(text.PlayingClip(), "Idle") << "There is no hurry any more";
     stage.Run(2);
     EXPECT_EQ(stage.TextOf("remainMoveText"), "8");
     moves.ReduceRemainingMoves(1);  // as the win sequence does
     EXPECT_EQ(stage.TextOf("remainMoveText"), "7");
+    EXPECT_EQ(text.PlayingClip(), "taken") << "A move that becomes a piece is seen to leave";
+
+    const SoundSource& warning = *Scenes::FindNode("fewMovesLeft")->Get<SoundSource>();
+    rule.AddExtraMove(-3);
+    EXPECT_FALSE(warning.IsPlaying());
+    rule.AddExtraMove(-1);
+    EXPECT_TRUE(warning.IsPlaying()) << "Four are left";
 }
 
 TEST(LevelHudTest, ATimedLevelShowsWholeSeconds) {

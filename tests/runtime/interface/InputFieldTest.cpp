@@ -1,0 +1,50 @@
+#include <gtest/gtest.h>
+
+#include "runtime/interface/Image.h"
+#include "runtime/interface/InputField.h"
+#include "tests/support/runtime/Stage.h"
+
+namespace {
+
+struct FieldStage : Stage {
+    InputField& field = *Control<InputField>("field", 100);
+    Button& button = *Control<Button>("button", -100);
+
+    template <class T>
+    Ptr<T> Control(std::string_view name, float height) {
+        Node& node = Root().AddChild(name);
+        node.SetSizeDelta({200, 60});
+        node.SetAnchoredPosition({0, height});
+        node.AddScript<Image>();
+        return node.AddScript<T>();
+    }
+    // As long as a slow device needs for one picture.
+    void TapWithinOneFrame(std::string_view name) {
+        const Vector2 place = Root().Get<Canvas>()->SeenBy().WorldToScreen(Scenes::FindNode(name)->WorldPosition());
+        Input::Press(0, place);
+        Input::Release(0, place);
+    }
+};
+
+}  // namespace
+
+TEST(InputFieldTest, TakesWhatComesInOneFrameInItsOrder) {
+    FieldStage stage;
+    std::string submitted;
+    stage.button.Clicked.Add({stage.button, [&] { submitted = stage.field.GetText(); }});
+
+    stage.TapWithinOneFrame("field");
+    Input::Type("Nona");
+    for (int i = 0; i < 3; ++i) Input::PressKey(Key::Backspace);
+    Input::Type("ila");
+    stage.TapWithinOneFrame("button");
+    Input::Type("!");
+    stage.Step();
+    EXPECT_EQ(submitted, "Nila");
+    EXPECT_EQ(stage.field.GetText(), "Nila");
+    EXPECT_FALSE(stage.field.IsFocused());
+
+    stage.TapWithinOneFrame("field");
+    stage.Step(2);
+    EXPECT_TRUE(stage.field.IsFocused()) << "a short touch opens it, too";
+}
