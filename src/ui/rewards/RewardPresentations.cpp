@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <fmt/format.h>
 
+#include "economy/Counts.h"
 #include "economy/Rewards.h"
 #include "foundation/base/DebugPro.h"
 #include "kit/Type.h"
@@ -42,6 +43,8 @@ struct Unsent {
 
 }  // namespace
 
+int CountableRewardPresentation::Total() const { return Changed(presentingReward->count, addtiveRewardAmount); }
+
 void CountableRewardPresentation::SetValueText() {
     if (!rewardValuePresenterText) return;
     const std::string number = fmt::to_string(Total());
@@ -54,7 +57,7 @@ void CountableRewardPresentation::StartCollectingRewardEffectInternal(HudElement
 
 Routine CountableRewardPresentation::SendUnits(Ref<HudElement> hudElement) {
     Unsent left(hudElement, Total());
-    const int each = (left.amount + 4) / 5;
+    const int each = left.amount / 5 + (left.amount % 5 > 0);
     for (int units = std::min(left.amount, 5); units > 0 && hudElement; --units) {
         const int value = std::min(each, left.amount);
         left.amount -= value;
@@ -65,7 +68,7 @@ Routine CountableRewardPresentation::SendUnits(Ref<HudElement> hudElement) {
 }
 
 void CountableRewardPresentation::InternalAddToPresentingAmount(const Reward& additiveReward) {
-    addtiveRewardAmount += additiveReward.count;
+    addtiveRewardAmount = Changed(addtiveRewardAmount, additiveReward.count);
     SetValueText();
 }
 
