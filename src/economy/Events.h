@@ -10,7 +10,6 @@ struct UpdateGUIEvent : GameEvent {};
 
 struct LifeChangeEvent : GameEvent {};
 
-// What changes between a start and its end is counted as coming from there.
 // Coins for a visit, which the player has already.
 struct SocialNetworkFreeCoinEvent : GameEvent {
     SocialNetworkFreeCoinEvent(std::string analyticsKey, int amount)

@@ -13,7 +13,6 @@ struct EndOfTheDayEvent : GameEvent {
     const int currentDay;  // the one that ends
 };
 struct TaskDoneEvent : GameEvent {};
-// Around the giving of a day's gifts.
 
 // The days of the story: assets/story/story.json.
 struct StoryDays {

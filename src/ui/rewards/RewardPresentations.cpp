@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <fmt/format.h>
 
+#include "economy/Counts.h"
 #include "economy/Rewards.h"
 #include "foundation/base/DebugPro.h"
 #include "kit/Type.h"
@@ -42,6 +43,8 @@ struct Unsent {
 
 }  // namespace
 
+int CountableRewardPresentation::Total() const { return Changed(presentingReward->count, addtiveRewardAmount); }
+
 void CountableRewardPresentation::SetValueText() {
     if (!rewardValuePresenterText) return;
     const std::string number = fmt::to_string(Total());
@@ -65,7 +68,7 @@ Routine CountableRewardPresentation::SendUnits(Ref<HudElement> hudElement) {
 }
 
 void CountableRewardPresentation::InternalAddToPresentingAmount(const Reward& additiveReward) {
-    addtiveRewardAmount += additiveReward.count;
+    addtiveRewardAmount = Changed(addtiveRewardAmount, additiveReward.count);
     SetValueText();
 }
 

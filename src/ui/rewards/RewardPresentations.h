@@ -13,7 +13,7 @@ class CountableRewardPresentation : public BaseRewardPresentation {
     void InternalAddToPresentingAmount(const Reward& additiveReward) override;
 
   private:
-    int Total() const { return presentingReward->count + addtiveRewardAmount; }
+    int Total() const;
     Routine SendUnits(Ref<HudElement> hudElement);
 
     std::string unitName;  // a term such as "x{0}"; the bare number without one

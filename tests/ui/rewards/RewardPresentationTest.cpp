@@ -10,7 +10,8 @@ TEST(RewardPresentationTest, CollectedRewardsFlyIntoTheirCounter) {
         int count;
         std::vector<int> units;
     };
-    for (const Case& given : {Case{3, {1, 1, 1}}, Case{7, {2, 2, 2, 1, 0}}, Case{12, {3, 3, 3, 3, 0}}, Case{0, {}}}) {
+    for (const Case& given :
+         {Case{3, {1, 1, 1}}, Case{7, {2, 2, 2, 1, 0}}, Case{12, {3, 3, 3, 3, 0}}, Case{0, {}}, Case{2147483646, {}}}) {
         RewardStage stage;
         CoinReward reward(given.count);
         reward.Apply();

@@ -2,11 +2,11 @@
 
 #include "economy/Events.h"
 #include "economy/view/Purchase.h"
+#include "economy/view/shop/ShopPackagePresenter.h"
 #include "economy/view/shop/ShopPopupCreator.h"
 #include "kit/Numbers.h"
 #include "kit/ValueType.h"
 #include "shell/framework/Localization.h"
-#include "ui/MoneyStringFormatting.h"
 #include "ui/popups/Popup_ConfirmBox.h"
 #include "ui/rewards/RewardGiving.h"
 
@@ -32,7 +32,7 @@ void Popup_PiggyBank::TryPiggyBankShop() {
 
 void Popup_PiggyBank::Setup(std::shared_ptr<PiggyBankPackage> newPackage) {
     package = std::move(newPackage);
-    buyButtonPriceText->SetText(MoneyStringFormatting::FormatMoneyToString(package->price));
+    buyButtonPriceText->SetText(PriceTextOf(*package));
     UpdatePiggyBankUI();
 }
 

@@ -6,10 +6,10 @@
 #include "economy/shop/BrisquelShopCenter.h"
 #include "economy/shop/ShopCenteralConfig.h"
 #include "economy/view/Purchase.h"
+#include "economy/view/shop/ShopPackagePresenter.h"
 #include "economy/view/shop/ShopPopupCreator.h"
 #include "kit/ValueType.h"
 #include "runtime/interface/Layout.h"
-#include "ui/MoneyStringFormatting.h"
 #include "ui/rewards/RewardGiving.h"
 
 const Named<KeyShopItem, Base> namedItem("Zoror3.Shop.KeyShopItem");
@@ -23,7 +23,7 @@ void KeyShopItem::Setup(std::shared_ptr<KeyShopPackage> newPackage,
     SetPackageIcon(package->iconIndex);
     titleText->SetText(package->title.GetValue());
     keyCountText->SetText(fmt::to_string(package->reward.count));
-    priceText->SetText(MoneyStringFormatting::FormatMoneyToString(package->price));
+    priceText->SetText(PriceTextOf(*package));
 }
 
 void KeyShopItem::SetTag(std::string_view tag) {

@@ -10,14 +10,18 @@ void AnimatatedPackage::Describe(Fields& field) {
     field("animator", animator);
 }
 
+std::string PriceTextOf(const HardCurrencyPackage& package) {
+    return package.IsFree() ? Localized("UI/General/Free") : MoneyStringFormatting::FormatMoneyToString(package.price);
+}
+
 void HardCurrencyPackagePresenter::Show(const HardCurrencyPackage& package) {
     if (!package.IsForSale()) return SetActive(false);
     SetupTag(package.tag.GetValue());
-    SetupPrice(package.IsFree(), package.price);
+    priceText->SetText(PriceTextOf(package));
     for (int index = 0; const Ref<Node>& icon : iconSceneNodes) icon->SetActive(index++ == package.iconIndex);
-    if (package.discountInfo.hasDiscount)
-        previousPriceText->SetText(
-            MoneyStringFormatting::FormatMoneyToString(package.discountInfo.beforeDiscountPrice));
+    const Money& previousPrice = package.discountInfo.beforeDiscountPrice;
+    if (package.discountInfo.hasDiscount && MoneyUtilities::IsValid(previousPrice))
+        previousPriceText->SetText(MoneyStringFormatting::FormatMoneyToString(previousPrice));
     else
         DisableDiscountPrice();
     if (titleText) titleText->SetText(package.title.GetValue());
@@ -27,10 +31,6 @@ void HardCurrencyPackagePresenter::SetupTag(std::string_view tag) {
     if (!tagTextParentSceneNode) return;
     tagTextParentSceneNode->SetActive(!tag.empty());
     if (!tag.empty()) tagText->SetText(Replaced(tag, "\\n", "\n"));
-}
-
-void HardCurrencyPackagePresenter::SetupPrice(bool isFree, const Money& price) {
-    priceText->SetText(isFree ? Localized("UI/General/Free") : MoneyStringFormatting::FormatMoneyToString(price));
 }
 
 void HardCurrencyPackagePresenter::DisableDiscountPrice() {

@@ -19,6 +19,9 @@ class AnimatatedPackage : public Base {
     Ref<Animator> animator;
 };
 
+// What a package costs, in words.
+std::string PriceTextOf(const HardCurrencyPackage& package);
+
 // What all packages show alike.
 class HardCurrencyPackagePresenter : public AnimatatedPackage {
   public:
@@ -30,7 +33,6 @@ class HardCurrencyPackagePresenter : public AnimatatedPackage {
   protected:
     void Show(const HardCurrencyPackage& package);
     void SetupTag(std::string_view tag);
-    void SetupPrice(bool isFree, const Money& price);
     void DisableDiscountPrice();
 
   private:

@@ -14,7 +14,9 @@ void Popup_DynamicSpecialOffer::Setup(const DynamicSpecialOfferPackage& offer, i
     onPurchaseClicked = std::move(newOnPurchaseClicked);
     onCloseClicked = std::move(newOnCloseClicked);
     SetupRewardPresenters(GetDecomposedRewards(offer.Rewards()));
-    realPriceText->SetText(MoneyStringFormatting::FormatMoneyToString(offer.discountInfo.beforeDiscountPrice));
+    const Money& realPrice = offer.discountInfo.beforeDiscountPrice;
+    realPriceText->GetNode().Parent()->SetActive(MoneyUtilities::IsValid(realPrice));
+    realPriceText->SetText(MoneyStringFormatting::FormatMoneyToString(realPrice));
     discountPriceText->SetText(MoneyStringFormatting::FormatMoneyToString(offer.price));
     offPercentText->SetText(offer.tag.GetValue());
     const int last = static_cast<int>(featureArtPacks.size()) - 1;

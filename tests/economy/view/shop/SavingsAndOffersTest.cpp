@@ -123,6 +123,7 @@ TEST(SavingsAndOffersTest, AnOfferOpensByItselfNowAndThen) {
                          }});
     stage.OpenMenu();
     ASSERT_TRUE(stage.manager->GetPopup<Popup_DynamicSpecialOffer>());
+    EXPECT_FALSE(Scenes::FindNode("realPrice")->IsActive()) << "There was no other one";
     EXPECT_EQ(later, 0);
     stage.Tap("closeButton");
     stage.Run(0.5f);

@@ -200,6 +200,21 @@ TEST(ShopsTest, KeysAreBoughtInAShopOfTheirOwn) {
     EXPECT_TRUE(stage.manager->GetPopup<Popup_ClaimReward>());
 }
 
+TEST(ShopsTest, NobodyIsShownAPriceThatThereIsNot) {
+    ShopStage stage;
+    stage.serverConfig.Take(R"({"config": {"shopCenteralConfig": {
+        "keyShopPackages": [{"reward": {"count": 1}}],
+        "mainShopPackages": {"coinPacakges": [
+            {"sku": "coins_1000", "discountInfo": {"hasDiscount": true, "beforeDiscountSku": "no longer sold"}}]}}}})");
+    Popup_KeyShop::TrySetupKeyShop("map", {});
+    stage.Run(0.5f);
+    EXPECT_EQ(Scenes::FindNode("content")->ChildAt(0).FindNode("priceText")->Get<Text>()->GetText(), "Free");
+    stage.shops.TrySetupMainShop("map", {});
+    stage.Run(1);
+    const Node& card = *stage.manager->GetPopup<Popup_Shop>()->PackagePresenters().at(0).sceneNode;
+    EXPECT_FALSE(card.FindNode("previousPriceContainer")->IsActive());
+}
+
 struct EventPackage : MultiRewardHardCurrencyPackageV2 {};
 struct EventPackagePresenter : MultiRewardPackagePresenterV2<EventPackage> {};
 
