@@ -75,7 +75,7 @@ TEST_F(HouseAdvertsTest, APopupOpensOnceAndIsReported) {
     EXPECT_FALSE(IsOpen<Popup_ProductPlacement>()) << "it has been seen";
 }
 
-TEST_F(HouseAdvertsTest, APictureWithoutAButtonLeadsToItsLink) {
+TEST_F(HouseAdvertsTest, APictureWithoutAnyTextLeadsToItsLink) {
     server.AddCreative({.type = "Popup", .config = R"({"order": 3})"});
     BeginAdverts();
     ASSERT_TRUE(AdvertsCome());
@@ -83,6 +83,7 @@ TEST_F(HouseAdvertsTest, APictureWithoutAButtonLeadsToItsLink) {
     OpenMenu();
     ASSERT_TRUE(PopupOpens());
     game->Run(0.6f);
+    EXPECT_FALSE(game->Screens().CurrentPopup()->GetNode().FindNode("title")->IsActive()) << "nor a ribbon for it";
     game->Tap("creativeImage");
     EXPECT_THAT(game->device.openedLinks, ElementsAre("https://example.org/"));
 }

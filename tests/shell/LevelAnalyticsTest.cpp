@@ -3,8 +3,10 @@
 #include "analytics/AnalyticsManager.h"
 #include "analytics/LevelEvents.h"
 #include "analytics/PlayerEvents.h"
+#include "devtools/options/DevelopmentOptionsDefinition.h"
 #include "tests/support/shell/PlayedGame.h"
 #include "ui/level/Popup_GameOver.h"
+#include "ui/level/Popup_Win.h"
 
 namespace {
 
@@ -60,6 +62,14 @@ TEST_F(LevelAnalyticsTest, LevelsThatWereMadeEasierAreToldApart) {
     ASSERT_TRUE(PlayUntilOpen<Popup_GameOver>(60));
     EXPECT_THAT(notes,
                 ElementsAre("Load 1", "DynamicDifficulty:Load 1", "result", "Lose 1", "DynamicDifficulty:Lose 1"));
+}
+
+TEST_F(LevelAnalyticsTest, TheWinThatEndsTheEasierLevelsIsOneOfThem) {
+    ServiceLocator::Find<KeyValueStore>().SetFloat("DynamicDifficulty_RainBowAddValueFactor", 1.5f);
+    StartLevel();
+    DevOptions::Run("Gameplay", "Force Win");
+    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_Win>(); }, 60));
+    EXPECT_THAT(notes, ElementsAre("Load 1", "DynamicDifficulty:Load 1", "result", "Win 1", "DynamicDifficulty:Win 1"));
 }
 
 }  // namespace

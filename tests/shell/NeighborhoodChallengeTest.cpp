@@ -261,6 +261,15 @@ TEST_F(NeighborhoodChallengeTest, ASeasonDecoratesTheLobby) {
     EXPECT_FALSE(speech.IsActiveInTree());
 }
 
+TEST_F(NeighborhoodChallengeTest, OnATabletNothingCoversTheRanks) {
+    game->GetRuntime().SetScreenSize({840, 630});
+    EnterLobby();
+    const Node& time = *Scenes::FindNode("remainedTime");
+    const Node& ranks = *Scenes::FindNode("ranks");
+    EXPECT_LT((time.World() * Vector3(time.LocalRect().width / 2, 0, 0)).x,
+              (ranks.World() * Vector3(ranks.LocalRect().x, 0, 0)).x);
+}
+
 TEST_F(NeighborhoodChallengeTest, AScoreWhoseAnswerWasLostIsSentAgainFromTheLobby) {
     EnterLobby();
     StartChallengeLevel();

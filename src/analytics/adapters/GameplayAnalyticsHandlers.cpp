@@ -85,9 +85,9 @@ bool ChallengeLevelSpecificLevelEntriesAnalyticsHandler::ShouldSendEvent() const
     return screen && screen->GetBoardConfig().IsChallengeLevelActive();
 }
 
-bool DynamicDifficultySpecificLevelEntriesAnalyticsHandler::ShouldSendEvent() const {
-    return ServiceLocator::Has<DynamicDifficultyManager>() &&
-           ServiceLocator::Find<DynamicDifficultyManager>().EffectiveRainbowAddValueFactor() > 1;
+void DynamicDifficultySpecificLevelEntriesAnalyticsHandler::OnLevelStarted() {
+    isLevelEasier = ServiceLocator::Has<DynamicDifficultyManager>() &&
+                    ServiceLocator::Find<DynamicDifficultyManager>().EffectiveRainbowAddValueFactor() > 1;
 }
 
 void ReferralAnalyticsHandler::OnLevelScored() {

@@ -33,10 +33,15 @@ class ChallengeLevelSpecificLevelEntriesAnalyticsHandler : public SpecificLevelE
     bool ShouldSendEvent() const override;
 };
 
-// How players get on who are helped after many lost levels.
+// How players get on who are helped after many lost levels. The help ends as soon as one is won, before that is told.
 class DynamicDifficultySpecificLevelEntriesAnalyticsHandler : public SpecificLevelEntriesAnalyticsHandler {
     std::string GetSpecificCategoryName() const override { return "DynamicDifficulty"; }
-    bool ShouldSendEvent() const override;
+    bool ShouldSendEvent() const override { return isLevelEasier; }
+    void OnLevelStarted();
+
+    bool isLevelEasier = false;
+    Hears<LevelStartedEvent> levelStarted{*this,
+                                          &DynamicDifficultySpecificLevelEntriesAnalyticsHandler::OnLevelStarted};
 };
 
 // How far those come whom a friend has brought: at the levels 1, 2, 4, 8 and so on.

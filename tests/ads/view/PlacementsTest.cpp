@@ -189,6 +189,13 @@ TEST(PlacementsTest, ABoosterBeforeALevel) {
     EXPECT_THAT(starts, ElementsAre(0, 0, 1));
 }
 
+TEST(PlacementsTest, TheMostOccasionsThereCanBeAreEnoughAfterOneMore) {
+    PlacementStage stage;
+    stage.store.SetInt("LevelInfo_TotalContinueLossesSoFar", std::numeric_limits<int>::max());  // by developers
+    stage.events.Propagate(LevelStartResourceConsumingEvent());
+    EXPECT_TRUE(stage.adverts.IsAvailable<LevelInfoAdPlacement>());
+}
+
 // For people to look at.
 TEST(PlacementsTest, Pictures) {
     PlacementStage stage(PlacementStage::Show::Pictures);

@@ -87,6 +87,16 @@ TEST_F(ReferralServerTest, APrizeIsClaimedOnce) {
     EXPECT_EQ(Claim(1), ClaimRewardFailureReason::AlreadyClaimed);
 }
 
+TEST_F(ReferralServerTest, OnlyFriendsWhoCameBeforeTheFirstAnswerAreNoNews) {
+    Refresh();
+    ReferralCenter nextStart;
+    nextStart.Initialize({.referredPlayers = {{.name = "Ben"}}});
+    EXPECT_TRUE(nextStart.HasNewReferredPlayer());
+    ServiceLocator::Find<KeyValueStore>().DeleteAll();
+    nextStart.Initialize({.referredPlayers = {{.name = "Ben"}}});
+    EXPECT_FALSE(nextStart.HasNewReferredPlayer());
+}
+
 // The server does what it is asked for, and nobody hears of it.
 TEST_F(ReferralServerTest, WhatWasGivenArrivesThoughItsAnswerWasLost) {
     game.lines->communication->ServerRequestHandler().timeout = 0.1f;

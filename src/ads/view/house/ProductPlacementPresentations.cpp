@@ -62,6 +62,7 @@ void Popup_ProductPlacement::Setup(const ActiveAd& ad, Delegate<> newOnDisplayed
     onDisplayed = std::move(newOnDisplayed);
     creativeImage->SetSprite(ad.media);
     titleText->SetText(creative.Text("PopUpPageTitle"));
+    titleText->GetNode().Parent()->SetActive(!creative.Text("PopUpPageTitle").empty());  // no ribbon without a title
     descriptionText->SetText(creative.Text("PopUpPageDescription"));
     clickButtonText->SetText(creative.Text("PopUpPageClickButtonText"));
     creativeButton->GetNode().SetActive(creative.HasUsableLink() && !creative.Text("PopUpPageClickButtonText").empty());

@@ -1,5 +1,7 @@
 #include "ads/view/placements/Placements.h"
 
+#include <limits>
+
 #include "board/engine/Events.h"
 #include "board/engine/GameplayController.h"
 #include "board/engine/LevelContinuingSystem.h"
@@ -32,7 +34,9 @@ class Occasions {
     Occasions(std::string_view key, int needed) : soFar(key), needed(needed) {}
 
     bool AreEnough() const { return soFar.Get() >= needed; }
-    void Add() const { soFar.Set(soFar.Get() + 1); }
+    void Add() const {
+        if (soFar.Get() < std::numeric_limits<int>::max()) soFar.Set(soFar.Get() + 1);
+    }
     void BeginAnew() const { soFar.Set(0); }
 
   private:
