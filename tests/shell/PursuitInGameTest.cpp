@@ -67,26 +67,22 @@ TEST_F(PursuitInGameTest, AStoryLeadsToTheLobbyAndFromThereToALevelThatBringsBad
     EXPECT_EQ(lobby.Waiting().badges, 1);
 }
 
-TEST_F(PursuitInGameTest, WithoutAServerOnlyItsBoardsWait) {
+TEST_F(PursuitInGameTest, WithoutAServerNobodySpeaksOfBoards) {
     ASSERT_TRUE(ComesToTheMenu());
     for (const int known : {131, 132, 133, 134}) ServiceLocator::Find<TutorialManager>().SetTutorialShowed(known);
     events.Settle();
     MissionPursuitController& pursuit = *Running<MissionPursuitController>();
-    pursuit.lobby.ChangeBadges(4);
     pursuit.lobby.ChangeDices(2);
     pursuit.OpenPopup();
     game->Run(1);
+    EXPECT_FALSE(Scenes::FindNode("boardButton"));
     Tap("diceButton");
+    EXPECT_FALSE(Scenes::FindNode("boards")->IsActiveInTree());
     Tap("rollButton");
     game->Run(3);
+    game->SavePicture("pursuit-no-server");
     Tap("submitButton");
     EXPECT_GT(pursuit.diceGame.GetScore(), 0);
-    Tap("boardButton");
-    const Node& board = *Scenes::FindNode("board");
-    EXPECT_TRUE(board.FindNode("retryButton")->IsActiveInTree());
-    EXPECT_EQ(board.FindNode("failure")->Get<LocalText>()->GetText(),
-              Localized("Message/Network/InternetIsNotConnect"));
-    game->SavePicture("pursuit-no-server");
 }
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include "kit/ValueType.h"
 #include "liveops/core/BrisquelLiveOpsServerCommunicationPortV2.h"
 #include "server/client/BrisquelServerCommunicationService.h"
+#include "server/client/URLRepositoryService.h"
 
 namespace {
 
@@ -44,6 +45,11 @@ HttpRequest<> ScoreRequest(std::string_view kind, const std::string& repetition,
 }
 
 }  // namespace
+
+bool AreThereBoards() {
+    return ServiceLocator::Has<URLRepositoryService>() &&
+           !ServiceLocator::Find<URLRepositoryService>().CurrentUrls().JWTServer.empty();
+}
 
 // A phone that has never reached the server was given no access to it, and so does not even ask.
 ServerRequestingResult FetchServerRequestFailureResult(const BrisquelJWTFailureResponse& response) {

@@ -8,6 +8,7 @@
 #include "tests/support/DyingStore.h"
 #include "tests/support/ExpectedErrors.h"
 #include "tests/support/liveops/LiveOpsStage.h"
+#include "ui/rewards/Popup_ClaimReward.h"
 
 namespace {
 
@@ -70,6 +71,20 @@ TEST(JourneyOfferTest, GrowsWithTheWinsAndIsOverOnceBought) {
     EXPECT_FALSE(stage.IsOfferRunning());
     EXPECT_FALSE(Scenes::FindNode("journeyOfferButton"));
     EXPECT_THAT(stage.server.heard, ElementsAre("claimed 7_r1"));
+}
+
+TEST(JourneyOfferTest, WhoPaysAfterItsEndSeesWhatHeGets) {
+    MemoryStore store;
+    JourneyOfferStage stage(store, Activated);
+    stage.Win();
+    const int coins = stage.Coins();
+    for (const char* button : {"closeButton", "journeyOfferButton", "purchaseButton", "closeButton"}) stage.Tap(button);
+    stage.Answer(Finished, Offer);
+    stage.OpenMainMenu();
+    ASSERT_FALSE(stage.IsOfferRunning());
+    stage.market.Pay("journey");
+    EXPECT_EQ(stage.Coins(), coins + 100);
+    EXPECT_TRUE(stage.manager->GetPopup<Popup_ClaimReward>());
 }
 
 // The game may end at any write: then the coins are there and the offer is done, or neither.

@@ -331,6 +331,8 @@ TEST(OrchardGuardPictures, Screens) {
                                                 [](GameState&) {});
             stage.Run(1);
             save(popup);
+            if (const Ptr<Node> rule = Scenes::FindNode("climb"))
+                EXPECT_EQ(rule->Position().x < 0, language == std::string_view("en")) << "Where people begin to read";
         }
         stage.OpenMainMenu();
         save("menu");

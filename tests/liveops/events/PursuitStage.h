@@ -49,6 +49,9 @@ struct PursuitStage : LiveOpsStage {
             settings.back()->RegisterSelf(configurations);
         }
         ServiceLocator::Register(addresses.emplace());
+        URLs urls = addresses->CurrentUrls();
+        urls.JWTServer = "https://example.org/";
+        addresses->SetCurrentUrls(urls);
         for (Service* service : std::initializer_list<Service*>{&shops, &communication.emplace(), &avatars.emplace()})
             ServiceLocator::Register(*service);
         noBoards.emplace("r1",

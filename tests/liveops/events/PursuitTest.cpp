@@ -228,13 +228,13 @@ TEST(PursuitTest, IntroducesItselfOnce) {
     EXPECT_FALSE(stage.manager->GetPopup<Popup_MissionPursuitIntro>());
 }
 
-TEST(PursuitTest, ItsRulesLeadToMoreOfThem) {
+TEST(PursuitTest, ItsRulesLeadToNoPageBeforeThereIsOne) {
     MemoryStore disk;
     PursuitStage stage(disk);
     stage.OpenLobby();
     stage.Tap("infoButton");
     stage.Tap("moreText");
-    EXPECT_EQ(stage.device.openedLinks.size(), 1u);
+    EXPECT_TRUE(stage.device.openedLinks.empty());
 }
 
 TEST(PursuitTest, WithoutADayThereIsNoPursuit) {

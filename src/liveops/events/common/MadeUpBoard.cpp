@@ -2,7 +2,7 @@
 
 #include <fmt/format.h>
 
-#include "kit/Random.h"
+#include "foundation/base/MathExtra.h"
 #include "kit/ValueType.h"
 
 namespace {
@@ -52,7 +52,7 @@ std::string MadeUpBoard::Board(const HttpRequest<>&) const {
                              .LeaderboardScore = score.Get() * PointsOfTheGroup};
     if (isSendingNegative) return ToJson(board);
     for (int id = 1; id <= PlayerCount; ++id) board.Players.push_back(MakePlayer(id, 10 * (PlayerCount - id)));
-    for (int i = PlayerCount - 1; i > 0; --i) std::swap(board.Players[i], board.Players[Random::Shared().Index(i + 1)]);
+    MathExtra::Shuffle(board.Players, Random::Shared());
     for (int i = 0; i < PlayerCount; ++i) {
         board.Players[i].Rank = i + 1;
         if (board.Players[i].Id != OwnId) continue;

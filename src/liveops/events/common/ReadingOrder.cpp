@@ -21,7 +21,10 @@ class ReadingOrder : public Base {
             const Vector3 place = part.Position();
             part.SetPosition({-place.x, place.y, place.z});
         }
-        for (const Ref<Node>& arrow : arrows) arrow->SetScale({-1, 1, 1});
+        for (const Ref<Node>& arrow : arrows) {
+            arrow->SetAngle(-arrow->Angle());
+            arrow->SetScale({-1, 1, 1});
+        }
     }
 
   private:

@@ -71,15 +71,17 @@ std::vector<SelectableReward> JourneyOfferEventController::Prizes() const {
     return prizes;
 }
 
+// It may be paid when the offer is over, or has been made anew.
 void JourneyOfferEventController::Buy(Delegate<> onShown) {
     if (!CanBuy()) return;
-    const auto show = [this, prizes = Prizes(), steps = ReachedSteps(), onShown] {
-        AnalyticsManager::SendEvent(FactOf("PackagePurchasedSteps:" + std::to_string(steps)));
+    const Fact bought = FactOf("PackagePurchasedSteps:" + std::to_string(ReachedSteps()));
+    const auto show = [bought, prizes = Prizes(), onShown] {
+        AnalyticsManager::SendEvent(bought);
         Rewards::Show(Made(prizes), onShown, {.isPurchase = true});
     };
     Purchase::Buy(
         {.package = package.Get(), .rewards = Prizes(), .values = {stored.isBought.To(true)}, .page = "JourneyOffer"},
-        {*this, show});
+        {ServiceLocator::Find<BrisquelShopCenter>(), show});
 }
 
 void JourneyOfferEventController::Debug_BuyJourneyOffer() {

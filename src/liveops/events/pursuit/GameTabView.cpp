@@ -26,12 +26,20 @@ class GameTabView : public TabView {
     Ref<GameLeaderboardView> boards;
 };
 
+void MoveToTheMiddle(Node& node) {
+    node.SetAnchors({0.5f, 0}, {0.5f, 1});
+    node.SetAnchoredPosition({});
+}
+
 const Named<GameTabView, Base> namedTab("MissionPursuit.GameTabView");
 
 void GameTabView::OnSetup() {
-    boards->Setup(pursuit->lobby.stored);
+    const bool areThereBoards = pursuit->leaderboardTab.IsThere();
+    boards->SetVisible(areThereBoards);
+    if (areThereBoards) boards->Setup(pursuit->lobby.stored);
     if (!diceGame) return;
     diceGame->Setup(pursuit->diceGame, *overlay);
+    if (!areThereBoards) return MoveToTheMiddle(diceGame->GetNode());
     shownScore = pursuit->diceGame.GetScore();
     const auto onChanged = [this] {
         const int score = pursuit->diceGame.GetScore();

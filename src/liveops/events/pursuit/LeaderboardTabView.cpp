@@ -48,6 +48,7 @@ void LeaderboardPlayerView::Describe(Fields& field) {
 // Who has the most badges. After the end of play it hands out the prize.
 class LeaderboardTabView : public TabView {
   public:
+    bool IsThere(const MissionPursuitController& event) const override { return event.leaderboardTab.IsThere(); }
     bool HasNews() const override { return pursuit->leaderboardTab.CanClaim(); }
     void OnClaimClick() { pursuit->leaderboardTab.Claim(); }
 

@@ -12,6 +12,7 @@ class LeaderboardTabViewable : public Living {
   public:
     explicit LeaderboardTabViewable(LobbyViewable& lobby);
 
+    bool IsThere() const { return madeUpBoard || AreThereBoards(); }
     void Load(Delegate<ServerRequestingResult> onDone);  // after what the server has not heard of yet
     BoardPlaces Places() const { return BoardPlaces(score.Players(), score.Ranking()); }
 

@@ -38,8 +38,10 @@ void Popup_MissionPursuitLobby::Setup(MissionPursuitController& newPursuit) {
     remainedTimePresenter->StartTimer({*pursuit, &MissionPursuitController::GetRemainedTime});
     for (Node& node : tabs->Children()) {
         TabView& tab = *node.Get<TabView>();
-        tab.Setup(*pursuit, *overlay);
+        const bool isThere = tab.IsThere(*pursuit);
+        if (isThere) tab.Setup(*pursuit, *overlay);
         tab.SetVisible(false);
+        if (!isThere) continue;
         TabButtonView& button = *tabButtonMolde->GetNode().Copy(*tabButtons).Get<TabButtonView>();
         button.Setup(tab, {*this, [this, &tab] { OpenTab(tab); }});
         if (!current) OpenTab(tab);

@@ -15,6 +15,7 @@ class TabView : public Base {
   public:
     void Setup(MissionPursuitController& newPursuit, ClaimOverlayView& newOverlay);
     const std::string& Icon() const { return icon; }
+    virtual bool IsThere(const MissionPursuitController&) const { return true; }
     // Something waits here for the player. It is asked in each frame.
     virtual bool HasNews() const { return false; }
     // When the player first has the tab before him.

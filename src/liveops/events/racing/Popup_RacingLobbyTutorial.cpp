@@ -1,6 +1,5 @@
 #include "liveops/events/racing/Popup_RacingLobbyTutorial.h"
 
-#include "foundation/base/LocalizationService.h"
 #include "kit/ValueType.h"
 #include "runtime/motion/Tween.h"
 
@@ -8,19 +7,7 @@ namespace Racing {
 
 const Named<Popup_RacingLobbyTutorial, GameState> named("Popup_RacingLobbyTutorial");
 
-void Popup_RacingLobbyTutorial::Start() {
-    if (ServiceLocator::Find<LocalizationService>().IsPersian()) LeadToTheLeft();
-    Animate(0);
-}
-
-// As people read it.
-void Popup_RacingLobbyTutorial::LeadToTheLeft() {
-    for (Node& part : trail->Children()) {
-        const Vector3 place = part.AnchoredPosition();
-        part.SetAnchoredPosition({-place.x, place.y, place.z});
-    }
-    for (const Ref<Image>& arrow : stepArrowImages) arrow->GetNode().SetAngle(180);
-}
+void Popup_RacingLobbyTutorial::Start() { Animate(0); }
 
 void Popup_RacingLobbyTutorial::Animate(int stepIndex) {
     if (stepIndex >= int(stepsImages.size())) return;
@@ -33,7 +20,6 @@ void Popup_RacingLobbyTutorial::Animate(int stepIndex) {
 
 void Popup_RacingLobbyTutorial::Describe(Fields& field) {
     GameState::Describe(field);
-    field("trail", trail);
     field("stepsImages", stepsImages);
     field("stepArrowImages", stepArrowImages);
     field("stepLocalTextAdapters", stepLocalTextAdapters);

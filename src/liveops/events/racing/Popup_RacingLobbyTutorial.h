@@ -15,10 +15,8 @@ class Popup_RacingLobbyTutorial : public GameState {
     void Start() override;
 
   private:
-    void LeadToTheLeft();
     void Animate(int stepIndex);
 
-    Ref<Node> trail;
     std::vector<Ref<Image>> stepsImages;
     std::vector<Ref<Image>> stepArrowImages;  // each leads to the next step, so there is one fewer
     std::vector<Ref<TextAdapter>> stepLocalTextAdapters;

@@ -1,7 +1,7 @@
 #include "liveops/events/racing/RacingServerRequestsHandler.h"
 
+#include "foundation/base/MathExtra.h"
 #include "foundation/base/TimeScheduler.h"
-#include "kit/Random.h"
 #include "kit/Text.h"
 #include "kit/ValueType.h"
 #include "runtime/device/Device.h"
@@ -33,7 +33,7 @@ bool AreRacesFromServer() {
 
 std::vector<std::string> OwnNames() {
     std::vector<std::string> names = Split(Localized("Racing/Opponents"), " / ");
-    for (std::size_t i = names.size(); i > 1; --i) std::swap(names[i - 1], names[Random::Shared().Index(i)]);
+    MathExtra::Shuffle(names, Random::Shared());
     return names;
 }
 
