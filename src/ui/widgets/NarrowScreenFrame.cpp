@@ -1,3 +1,6 @@
+#include <algorithm>
+#include <limits>
+
 #include "foundation/platform/Base.h"
 #include "kit/ValueType.h"
 
@@ -11,11 +14,14 @@ namespace {
 // the panel needs a wider one.
 //
 //     {"base": "Moldes/parts/Popup", "NarrowScreenFrame": {"margin": 120}, "children": […]}
+//
+// A picture behind all that, Moldes/parts/Backdrop, also gets larger: on screens that are longer than it is.
 class NarrowScreenFrame : public Base {
   public:
     void Describe(Fields& field) override {
         Base::Describe(field);
         field("neededWidth", neededWidth);
+        field("filledWidth", filledWidth);
         field("around", panel, {.optional = true});
         field("margin", margin);
     }
@@ -29,7 +35,7 @@ class NarrowScreenFrame : public Base {
         const Vector2 screen = GetNode().Parent()->Size();
         if (screen.x <= 0) return;
         const float needed = panel ? panel->SizeDelta().x + 2 * margin : neededWidth;  // little if it stretches
-        const float scale = screen.x < needed ? screen.x / needed : 1;
+        const float scale = screen.x / std::clamp(screen.x, needed, std::max(needed, filledWidth));
         const Vector2 room = screen / scale - screen;
         if (GetNode().SizeDelta() == room) return;
         GetNode().SetScale(scale);
@@ -37,6 +43,7 @@ class NarrowScreenFrame : public Base {
     }
 
     float neededWidth = 1100;
+    float filledWidth = std::numeric_limits<float>::max();
     Ref<Node> panel;    // whose width is needed in place of that
     float margin = 25;  // beside it
 };

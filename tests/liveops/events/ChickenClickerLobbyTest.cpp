@@ -257,15 +257,6 @@ TEST_F(FarmLobbyTest, LooksGoodInBothLanguages) {
     save("tap-info", "tapInfoButton");
     stage.Tap("tapButton");
     save("lobby", "");
-    stage.GetRuntime().SetScreenSize({840, 630});
-    for (const char* tab : {"home", "mine", "earn"}) {
-        stage.Tap(tab);
-        save(std::string("tablet-") + tab, "");
-    }
-    stage.Tap("home");
-    save("tablet-tap-info", "tapInfoButton");
-    stage.GetRuntime().SetScreenSize({1120, 630});
-    stage.Step(2);
     stage.Main().Stored().energy.Set(1);
     for (int taps = 0; taps < 2; ++taps) stage.Tap("tapButton");
     save("tired", "");

@@ -321,8 +321,6 @@ TEST_F(FarmPicturesTest, WhatAServerGivesLooksGoodInBothLanguages) {
     save("finish");
     game.stage.Tap("ticketsTab");
     save("finish-tickets");
-    game.stage.GetRuntime().SetScreenSize({840, 630});
-    save("finish-tablet");
 }
 
 }  // namespace

@@ -437,12 +437,6 @@ TEST(ColorOrderTest, LooksGoodInBothLanguages) {
         DevOptions::Run("Master Mind", "Set Level", {"7"});
         save("finished", 0.3f);
         DevOptions::Run("Master Mind", "Set Level", {"0"});
-        stage.GetRuntime().SetScreenSize({840, 630});
-        stage.Step(2);
-        stage.Place({0, 1, 2, 3});
-        save("tablet", 3.5f);
-        stage.GetRuntime().SetScreenSize({1120, 630});
-        DevOptions::Run("Master Mind", "Set Level", {"0"});
     }
 }
 

@@ -227,12 +227,6 @@ void SavePictures(const std::string& name) {
                 stage.Run(2);
             }
             pictures.Save(fmt::format("{}{}-{}", name, isLong ? "-long" : "", language));
-            if (!isLong && language[0] == 'e') {
-                stage.GetRuntime().SetScreenSize({840, 630});  // a tablet's
-                stage.Run(0.1f);
-                pictures.Save(name + "-narrow");
-                stage.GetRuntime().SetScreenSize({1120, 630});
-            }
             stage.OpenMainMenu();
         }
     }

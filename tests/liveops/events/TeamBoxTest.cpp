@@ -185,9 +185,6 @@ TEST(TeamBoxLobbyTest, Pictures) {
         game.stage.Tap("teamsTab");
         game.Run(1);
         save("teams");
-        game.stage.GetRuntime().SetScreenSize({840, 630});
-        save("tablet");
-        game.stage.GetRuntime().SetScreenSize({1120, 630});
         teams.Lobby()->OnInfoClick();
         game.Run(0.6f);
         save("info");

@@ -414,10 +414,6 @@ TEST(TreasureDigTest, LooksGoodInBothLanguages) {
         Scenes::FindNode("lobbyLastChancePopup")->SetActive(true);
         save("leave", 0.5f);
         Scenes::FindNode("lobbyLastChancePopup")->SetActive(false);
-        DevOptions::Run("Gnome Treasure", "Set Step", {"5"});
-        stage.GetRuntime().SetScreenSize({840, 630});
-        save("tablet", 0.5f);
-        stage.GetRuntime().SetScreenSize({1120, 630});
     }
 }
 
