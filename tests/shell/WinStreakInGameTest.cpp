@@ -162,7 +162,8 @@ TEST_F(WinStreakInGameTest, ThePlayerIsWarnedBeforeHeLosesHisRun) {
     Move();
     ASSERT_TRUE(game->RunUntil([this] { return IsTurn(); }, 10));
     TryToLeave();
-    EXPECT_EQ(IconOnHook(), "events/treasure-hound-prize-2-open");
+    EXPECT_EQ(Scenes::FindNode("atStake")->FindNode("icon")->Get<Image>()->SpritePath(),
+              "events/treasure-hound-prize-2-open");
     game->SavePicture("win-streak-at-stake");
     game->Tap("confirmButton");
     game->Run(0.5f);

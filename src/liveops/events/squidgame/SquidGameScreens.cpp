@@ -24,7 +24,7 @@ SquidGameScreens::SquidGameScreens(SquidGameEventController& survival)
     : survival(survival),
       warning({.priority = RewardLossWarningsPriorities::SquidGame,
                .atStake = {*this, &WinsAtStake},
-               .look = "liveops/squidgame/Popup_RewardLoss"}),
+               .look = "liveops/squidgame/RewardLoss"}),
       lobby("liveops/squidgame/State_SquidGameLobby", {*this, &SquidGameScreens::SetUpLobby},
             {*this, &SquidGameScreens::Greet}),
       button(MainMenuButtonsSettings::SquidGame, "liveops/squidgame/MainMenuButton",
