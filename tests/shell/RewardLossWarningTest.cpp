@@ -40,7 +40,7 @@ struct RewardLossWarningTest : PlayedGame {
 };
 
 TEST_F(RewardLossWarningTest, OfThoseWithSomethingAtStakeTheFirstOneAsks) {
-    WarningFeature quiet(1, 0), second(2, 7, "liveops/seasonpass/Popup_RewardLoss"), third(3, 1);
+    WarningFeature quiet(1, 0), second(2, 7, "liveops/seasonpass/RewardLoss"), third(3, 1);
     StartLevel();
     TryToLeave();
     ASSERT_TRUE(ComesToTheMenu()) << "Nothing is lost by looking at a level";

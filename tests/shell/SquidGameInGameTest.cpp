@@ -118,7 +118,7 @@ TEST_F(SquidGameInGameTest, WhoLeavesKeepsHisPadAndWhoLosesMayStillSaveIt) {
     game->Run(0.5f);
     game->Tap("cancelButton");
     game->Run(0.5f);
-    EXPECT_EQ(Says("stakeText"), "You would fall into the pond!");
+    EXPECT_EQ(Says("stakeText"), "Your lily pad will wait for you.");
     game->Tap("cancelButton");
     ASSERT_TRUE(ComesToTheLobby());
     EXPECT_EQ(store.GetInt(Board), 1);

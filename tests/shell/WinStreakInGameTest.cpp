@@ -100,18 +100,18 @@ TEST_F(WinStreakInGameTest, TheNextLevelBeginsWithThePiecesOfTheRun) {
     game->Tap("confirmButton");
     game->Run(1);
     ASSERT_TRUE(IsOpen<Popup_LevelInfo>()) << "and leads to the next level";
-    EXPECT_EQ(IconOnHook(), "events/treasure-hound-prize-1");
+    EXPECT_EQ(IconOnHook(), "events/treasure-hound-prize-3");
     BeginLevel();
     EXPECT_EQ(Rockets(), 0);
     Move();
     Win();
-    EXPECT_EQ(IconOnHook(), "events/treasure-hound-prize-1");
+    EXPECT_EQ(IconOnHook(), "events/treasure-hound-prize-3");
     game->Run(3);
-    EXPECT_EQ(IconOnHook(), "events/treasure-hound-prize-1-open") << "The new step takes the old one's place";
+    EXPECT_EQ(IconOnHook(), "events/treasure-hound-prize-3-open") << "The new step takes the old one's place";
     game->Tap("continueButton");
 
     OpenLevelInfo();
-    EXPECT_EQ(IconOnHook(), "events/treasure-hound-prize-1-open");
+    EXPECT_EQ(IconOnHook(), "events/treasure-hound-prize-3-open");
     game->Tap("WinStreakHook");
     game->Run(0.5f);
     ASSERT_TRUE(IsOpen<WinStreakPopup>());
@@ -162,7 +162,8 @@ TEST_F(WinStreakInGameTest, ThePlayerIsWarnedBeforeHeLosesHisRun) {
     Move();
     ASSERT_TRUE(game->RunUntil([this] { return IsTurn(); }, 10));
     TryToLeave();
-    EXPECT_EQ(IconOnHook(), "events/treasure-hound-prize-2-open");
+    EXPECT_EQ(Scenes::FindNode("atStake")->FindNode("icon")->Get<Image>()->SpritePath(),
+              "events/treasure-hound-prize-2-open");
     game->SavePicture("win-streak-at-stake");
     game->Tap("confirmButton");
     game->Run(0.5f);
@@ -177,7 +178,7 @@ TEST_F(WinStreakInGameTest, ThePlayerIsWarnedBeforeHeLosesHisRun) {
     game->Tap("cancelButton");
     OpenLevelInfo();
     EXPECT_EQ(store.GetInt(StoredWins), 0);
-    EXPECT_EQ(IconOnHook(), "events/treasure-hound-prize-1");
+    EXPECT_EQ(IconOnHook(), "events/treasure-hound-prize-3");
 }
 
 }  // namespace

@@ -157,15 +157,14 @@ TEST(WinStreakTest, PiecesArriveWithoutTheirTemplate) {
     EXPECT_EQ(completed, 1);
 }
 
-TEST(WinStreakTest, EveryLookHasItsWarnings) {
+TEST(WinStreakTest, EveryLookHasItsWarning) {
     MemoryStore store;
     LiveOpsStage stage(store);
-    for (const char* look : {"treasurehound", "magichat", "dogtraining", "squidgame"})
-        for (const char* popup : {"LevelExitConfirm", "GameOver"}) {
-            const auto molde = Template::Find(fmt::format("liveops/{}/Popup_RewardLoss_{}", look, popup));
-            ASSERT_TRUE(molde) << look << popup;
-            EXPECT_TRUE(molde->Make()) << look << popup;
-        }
+    for (const char* look : {"treasurehound", "magichat", "dogtraining", "squidgame"}) {
+        const auto molde = Template::Find(fmt::format("liveops/{}/RewardLoss", look));
+        ASSERT_TRUE(molde) << look;
+        EXPECT_TRUE(molde->Make()) << look;
+    }
 }
 
 }  // namespace

@@ -20,7 +20,7 @@ class ChallengeLevelEventListener : public Living {
     bool challengeStarted = false;
     RewardLossWarning warning{{.priority = RewardLossWarningsPriorities::ChallengeLevel,
                                .atStake = {*this, &ChallengeLevelEventListener::IsStarted},
-                               .look = "Moldes/UI/Popup_ChallengeLevelRewardLosing"}};
+                               .look = "Moldes/UI/ChallengeLevelRewardLoss"}};
     RewardList shownRewards;  // for as long as the win popup shows them
     Hears<LevelStartResourceConsumingEvent> firstMove{*this, &ChallengeLevelEventListener::StartChallenge};
     Hears<PopupWinSetupEvent> winSetup{*this, &ChallengeLevelEventListener::OnWinSetup};

@@ -10,7 +10,7 @@ class DoubleRainbowRewardLossHandler : public Living {
 
     RewardLossWarning warning{{.priority = RewardLossWarningsPriorities::DoubleRainbow,
                                .atStake = {*this, &DoubleRainbowRewardLossHandler::IsActive},
-                               .look = "Moldes/UI/Popup_DoubleRainbowRewardLoss",
+                               .look = "Moldes/UI/DoubleRainbowRewardLoss",
                                .onAnswer = {*this, &DoubleRainbowRewardLossHandler::OnAnswer},
                                .isLostByLooking = true}};
 };

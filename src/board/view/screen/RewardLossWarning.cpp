@@ -33,14 +33,9 @@ void RewardLossWarning::JoinLevel() {
     const Ptr<GameplayState> level = As<GameplayState>(GameManager::Instance()->CurrentState());
     if (!level) return;
     level->RegisterRewardLossWarning(*this);
-    Fetch(levelExitConfirm);
-    Fetch(gameOver);
-}
-
-// Ahead, so that nobody waits for a download before he may leave.
-void RewardLossWarning::Fetch(OwnPopup& popup) {
-    ServiceLocator::Find<BrisquelFetchableService>().Download(
-        popup.path, {*this, [&popup](bool isThere) { popup.isThere = isThere; }});
+    // Ahead, so that nobody waits for a download before he may leave.
+    ServiceLocator::Find<BrisquelFetchableService>().Download(settings.look,
+                                                              {*this, [this](bool isThere) { isLookThere = isThere; }});
 }
 
 void RewardLossWarning::WarnBeforeLeaving(const Popup_ConfirmBox::ConfirmPopupTexts& texts,
@@ -49,14 +44,15 @@ void RewardLossWarning::WarnBeforeLeaving(const Popup_ConfirmBox::ConfirmPopupTe
                          leave = Telling(RewardLossAnswer::Leave, onResult)](bool stays) {
         (stays ? stay : leave)(stays);
     };
-    Open<Popup_ConfirmBox>(levelExitConfirm, texts, true, Delegate<bool>(*GameManager::Instance(), answer));
+    Open<Popup_ConfirmBox>("Moldes/UI/Popup_RewardLoss_LevelExitConfirm", texts, true,
+                           Delegate<bool>(*GameManager::Instance(), answer));
 }
 
 void RewardLossWarning::WarnBeforeGivingUp(const GameOverPopupGeneralDefinitions& general,
                                            const GameOverPopupResumeCallbackDefinitions& resume,
                                            const GameOverPopupGaveUpCallbackDefinitions& gaveUp) const {
     Open<Popup_GameOver>(
-        gameOver, general,
+        "Moldes/UI/Popup_RewardLoss_GameOver", general,
         GameOverPopupResumeCallbackDefinitions{Telling(RewardLossAnswer::CoinResume, resume.OnResume),
                                                Telling(RewardLossAnswer::VideoResume, resume.OnVideoResume)},
         GameOverPopupGaveUpCallbackDefinitions{Telling(RewardLossAnswer::Exit, gaveUp.OnExit),
@@ -64,14 +60,18 @@ void RewardLossWarning::WarnBeforeGivingUp(const GameOverPopupGeneralDefinitions
 }
 
 template <class Popup, class... Args>
-void RewardLossWarning::Open(const OwnPopup& own, const Args&... args) const {
+void RewardLossWarning::Open(std::string_view dressedPopup, const Args&... args) const {
     GameManager& screens = *GameManager::Instance();
-    const auto setUp = [&](Popup& popup) {
+    const Ptr<const Template> look = isLookThere ? Template::Find(settings.look) : nullptr;
+    if (!look) {
+        screens.OpenPopup<Popup>(args...);
+        return;
+    }
+    screens.OpenPopup<Popup>(*Template::Find(dressedPopup), [&](Popup& popup) {
         popup.Setup(args...);
-        settings.show(popup.GetNode(), settings.atStake());
-    };
-    const Ptr<const Template> look = own.isThere ? Template::Find(own.path) : nullptr;
-    if (!look || !screens.OpenPopup<Popup>(*look, setUp)) screens.OpenPopup<Popup>(args...);
+        if (const Ptr<Node> placed = look->Place(*popup.GetNode().FindNode("atStake")))
+            settings.show(*placed, settings.atStake());
+    });
 }
 
 // The popup, the level and this may be gone once the answer is carried out.

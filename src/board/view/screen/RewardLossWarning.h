@@ -30,7 +30,7 @@ enum class RewardLossAnswer { VideoResume = 0, CoinResume = 1, Replay = 2, Exit 
 //
 //     RewardLossWarning warning{{.priority = RewardLossWarningsPriorities::SeasonPass,
 //                                .atStake = {season.badges, &Badges::AtStake},
-//                                .look = season.Look("Popup_RewardLoss")}};
+//                                .look = season.Look("RewardLoss")}};
 //
 // It takes part in a level from the first move on, and leaves the word to others where nothing is at stake. What came
 // of the level is another matter: a warned player may still win, and of several features only one warns.
@@ -39,10 +39,10 @@ class RewardLossWarning : public virtual Living {
     struct Settings {
         int priority;
         Question<int> atStake;  // how much, asked when the player wants to leave; 0 is nothing
-        // Its popups are the templates "…_LevelExitConfirm" and "…_GameOver". The game's own ones stand in for those
-        // that there are not, or that have not come yet.
+        // A template like Moldes/parts/RewardLoss, which is laid on the popup that asks. Without it, or until it has
+        // come, the popup is as always.
         std::string look = {};
-        Delegate<Node&, int> show = {};            // how much, in one of them
+        Delegate<Node&, int> show = {};            // how much, in that
         Delegate<RewardLossAnswer> onAnswer = {};  // before it is carried out
         std::string_view reportedAs = {};          // what those who measure the game call the feature, if they ask
         bool isLostByLooking = false;              // then it takes part from the start
@@ -59,22 +59,16 @@ class RewardLossWarning : public virtual Living {
                             const GameOverPopupGaveUpCallbackDefinitions& gaveUp) const;
 
   private:
-    struct OwnPopup {
-        std::string path;
-        bool isThere = false;
-    };
     void OnLevelStarted();
     void OnFirstMove();
     void JoinLevel();
-    void Fetch(OwnPopup& popup);
     template <class Popup, class... Args>
-    void Open(const OwnPopup& own, const Args&... args) const;
+    void Open(std::string_view dressedPopup, const Args&... args) const;
     template <class... Args>
     Delegate<Args...> Telling(RewardLossAnswer answer, const Delegate<Args...>& carryOut) const;
 
     const Settings settings;
-    OwnPopup levelExitConfirm{settings.look + "_LevelExitConfirm"};
-    OwnPopup gameOver{settings.look + "_GameOver"};
+    bool isLookThere = false;
     Hears<LevelStartedEvent> levelStarted{*this, &RewardLossWarning::OnLevelStarted};
     Hears<LevelStartResourceConsumingEvent> firstMove{*this, &RewardLossWarning::OnFirstMove};
 };

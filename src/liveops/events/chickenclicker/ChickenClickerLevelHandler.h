@@ -51,7 +51,7 @@ class ChickenClickerLevelHandler : public Living {
                          {*this, &Handler::ShowNextWin}};
     RewardLossWarning warning{{.priority = RewardLossWarningsPriorities::ChickenClicker,
                                .atStake = {*this, &Handler::RunAtStake},
-                               .look = "liveops/chickenclicker/Popup_ChickenClickerRewardLoss",
+                               .look = "liveops/chickenclicker/RewardLoss",
                                .show = {*this, &Handler::ShowRunAtStake}}};
     Hears<PopupWinSetupEvent> winSetUp{*this, &Handler::OnWinSetUp};
 };

@@ -97,12 +97,12 @@ class HerbariumCandyLiveOpsEventControllerBase : public StepCollection {
     Hears<PopupWinSetupEvent> winSetUp{*this, &Event::OnWinSetUp};
     RewardLossWarning warning{{.priority = RewardLossWarningsPriorities::HearbaruimCandy,
                                .atStake = {*this, &Event::ItemsAtStakeAlone},
-                               .look = data.Look("Popup_RewardLoss"),
+                               .look = data.Look("RewardLoss"),
                                .show = {*this, &Event::ShowItemsAtStake}}};
     // Of two collections one warns for both.
     RewardLossWarning commonWarning{{.priority = RewardLossWarningsPriorities::HearbaruimCandy,
                                      .atStake = {*this, &Event::ItemsAtStakeTogether},
-                                     .look = "liveops/collection/Popup_RewardLoss",
+                                     .look = "liveops/collection/RewardLoss",
                                      .show = {*this, &Event::ShowAllAtStake}}};
     CollectionLevelEntriesAnalyticsHandler levelAnalytics{data.generalName};
     std::optional<CollectionBar> bar;

@@ -22,7 +22,7 @@ class ArcheryEventController : public ContestEventController {
     WonBadges wonBadges{*this, std::make_unique<ArcheryBadgeReward>()};
     RewardLossWarning warning{{.priority = RewardLossWarningsPriorities::Archery,
                                .atStake = {*this, &ContestEventController::AtStake},
-                               .look = Look("Popup_RewardLoss"),
+                               .look = Look("RewardLoss"),
                                .show = {*this, &ArcheryEventController::ShowAtStake}}};
 
     static void ShowAtStake(Node& popup, int badges);

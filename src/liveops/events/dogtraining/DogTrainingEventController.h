@@ -67,7 +67,7 @@ class DogTrainingEventController : public Living {
 
     RewardLossWarning warning{{.priority = RewardLossWarningsPriorities::DogTraining,
                                .atStake = {stages, &DogTrainingStagesHandler::WinsAtStake},
-                               .look = "liveops/dogtraining/Popup_RewardLoss",
+                               .look = "liveops/dogtraining/RewardLoss",
                                .reportedAs = "DogTraining"}};
     EventScreen<State_DogTrainingLobby> lobby{
         "liveops/dogtraining/State_DogTrainingLobby", {*this, &School::SetUpLobby}, {*this, &School::OnLobbySeen}};

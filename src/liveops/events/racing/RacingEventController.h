@@ -33,7 +33,7 @@ class RacingEventController : public Living {
     const RacingAnalyticsController analytics{rules};
     const RewardLossWarning warning{{.priority = RewardLossWarningsPriorities::Racing,
                                      .atStake = {stages, &RacingStageHandler::AtStake},
-                                     .look = Look("Popup_RewardLoss")}};
+                                     .look = Look("RewardLoss")}};
 };
 
 }  // namespace Racing

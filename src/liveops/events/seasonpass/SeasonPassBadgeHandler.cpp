@@ -54,7 +54,7 @@ SeasonPassBadgeHandler::SeasonPassBadgeHandler(const SeasonPassEventMetaData& da
                   {badges, &SeasonPassBadgeEarningManager::GetAvailableToEarnBadgesCount}, {*this, &ShowCount}),
       warning({.priority = RewardLossWarningsPriorities::SeasonPass,
                .atStake = {badges, &SeasonPassBadgeEarningManager::AtStake},
-               .look = data.Look("Popup_RewardLoss"),
+               .look = data.Look("RewardLoss"),
                .reportedAs = "SeasonPass"}) {}
 
 int SeasonPassBadgeHandler::AvailableInTime() const {

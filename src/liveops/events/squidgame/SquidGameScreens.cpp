@@ -24,7 +24,8 @@ SquidGameScreens::SquidGameScreens(SquidGameEventController& survival)
     : survival(survival),
       warning({.priority = RewardLossWarningsPriorities::SquidGame,
                .atStake = {*this, &WinsAtStake},
-               .look = "liveops/squidgame/Popup_RewardLoss"}),
+               .look = "liveops/squidgame/RewardLoss",
+               .show = {*this, &SquidGameScreens::SayWhatIsAtStake}}),
       lobby("liveops/squidgame/State_SquidGameLobby", {*this, &SquidGameScreens::SetUpLobby},
             {*this, &SquidGameScreens::Greet}),
       button(MainMenuButtonsSettings::SquidGame, "liveops/squidgame/MainMenuButton",
@@ -92,6 +93,12 @@ void SquidGameScreens::Play(const SquidGameBoard& board) {
     };
     EventLevel::Open<SquidGameGameplayState>("liveops/squidgame/SquidGameGameplayState", {*this, setUp});
     AnalyticsManager::SendEvent(AnalyticsData_LevelInfo_Start());
+}
+
+// Who only leaves keeps his place.
+void SquidGameScreens::SayWhatIsAtStake(Node& sign, int) {
+    if (!sign.FindAbove<Popup_GameOver>())
+        sign.FindNode("stakeText")->Get<TextAdapter>()->SetText(Localized("SquidGame/Leaving"));
 }
 
 }  // namespace SquidGame

@@ -60,7 +60,7 @@ class SwampQuestEventController : public Living {
     LevelFate level{{.won = {*this, &Quest::CountWin}, .givenUp = {*this, &Quest::LoseRun}}};
     RewardLossWarning warning{{.priority = RewardLossWarningsPriorities::SwampQuest,
                                .atStake = {*this, &Quest::StonesAtStake},
-                               .look = "liveops/swampquest/Popup_SwampQuestRewardLoss"}};
+                               .look = "liveops/swampquest/RewardLoss"}};
     EventScreen<State_SwampQuestLobby> lobby{"liveops/swampquest/State_SwampQuestLobby", {*this, &Quest::SetUpLobby}};
     MenuTask lobbyTask{
         MainMenuTasksPriorities::SwampQuestLobbyTask, {*this, &Quest::IsLobbyDue}, {*this, &Quest::OpenLobby}};

@@ -29,7 +29,7 @@ WinStreakEventController::WinStreakEventController(const WinStreakEventMetaData&
       run(stored.winsCount, {*this, &DoesLevelCount}),
       warning({.priority = RewardLossWarningsPriorities::WinStreak,
                .atStake = {*this, &Streak::StepsAtStake},
-               .look = look.PathOf("Popup_RewardLoss"),
+               .look = look.PathOf("RewardLoss"),
                .show = {*this, &Streak::ShowStepAtStake}}) {}
 
 // The last one in their order counts, whatever the others need.
@@ -40,9 +40,8 @@ int WinStreakEventController::StepReachedWith(int wins) const {
     return reached;
 }
 
-void WinStreakEventController::ShowStepAtStake(Node& popup, int atStake) {
-    if (const Ptr<Node> badge = popup.FindNode("stepIconImage"))
-        badge->Get<Image>()->SetSprite(steps.at(atStake - 1).stepIcon);
+void WinStreakEventController::ShowStepAtStake(Node& sign, int atStake) {
+    sign.FindNode("icon")->Get<Image>()->SetSprite(steps.at(atStake - 1).stepIcon);
 }
 
 void WinStreakEventController::Show(AfterConfirm afterConfirm, MenuTurn turn) {

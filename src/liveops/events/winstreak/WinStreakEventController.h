@@ -36,7 +36,7 @@ class WinStreakEventController : public Living {
 
     int StepReachedWith(int wins) const;
     int StepsAtStake() const { return StepReachedWith(run.AtStake()) + 1; }
-    void ShowStepAtStake(Node& warning, int steps);
+    void ShowStepAtStake(Node& sign, int steps);
     void Introduce(MenuTurn turn) { Show(AfterConfirm::OpenLevelInfo, std::move(turn)); }
     void Show(AfterConfirm afterConfirm, MenuTurn turn);
     void HangOn(HookContainer& hooks);
