@@ -24,6 +24,10 @@ TEST_F(LevelOnTabletTest, NothingCoversTheWidestBoard) {
     EXPECT_GT(EdgesOf("hammer").first, half);
     EXPECT_GT(EdgesOf("rainbowGeneratorPresenter").first, half);
     game->SavePicture("level-tablet");
+    game->Tap("hammer");
+    game->Run(0.5f);
+    game->SavePicture("level-tablet-aiming");
+    EXPECT_NEAR(EdgesOf("leftOutsideImage").second, -half, 0.1f) << "The dark ends at the board";
 }
 
 }  // namespace
