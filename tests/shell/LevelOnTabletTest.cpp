@@ -14,9 +14,10 @@ struct LevelOnTabletTest : PlayedGame {
 };
 
 TEST_F(LevelOnTabletTest, NothingCoversTheWidestBoard) {
-    game->GetRuntime().SetScreenSize({840, 630});
     Profile().SetLastUnlockedLevel(49);
     StartLevel();
+    game->GetRuntime().SetScreenSize({840, 630});  // a window can be dragged to any shape
+    game->Run(0.1f);
     ASSERT_EQ(Level()->GetBoardConfig().Width(), 10);
     const float half = 5 * BoardDimensions::CellSize * Level()->BoardScale();
     EXPECT_LT(EdgesOf("goalsPanel").second, -half);
