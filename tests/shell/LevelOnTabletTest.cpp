@@ -14,9 +14,10 @@ struct LevelOnTabletTest : PlayedGame {
 };
 
 TEST_F(LevelOnTabletTest, NothingCoversTheWidestBoard) {
-    game->GetRuntime().SetScreenSize({840, 630});
     Profile().SetLastUnlockedLevel(49);
     StartLevel();
+    game->GetRuntime().SetScreenSize({840, 630});  // a window can be dragged to any shape
+    game->Run(0.1f);
     ASSERT_EQ(Level()->GetBoardConfig().Width(), 10);
     const float half = 5 * BoardDimensions::CellSize * Level()->BoardScale();
     EXPECT_LT(EdgesOf("goalsPanel").second, -half);
@@ -24,6 +25,10 @@ TEST_F(LevelOnTabletTest, NothingCoversTheWidestBoard) {
     EXPECT_GT(EdgesOf("hammer").first, half);
     EXPECT_GT(EdgesOf("rainbowGeneratorPresenter").first, half);
     game->SavePicture("level-tablet");
+    game->Tap("hammer");
+    game->Run(0.5f);
+    game->SavePicture("level-tablet-aiming");
+    EXPECT_NEAR(EdgesOf("leftOutsideImage").second, -half, 0.1f) << "The dark ends at the board";
 }
 
 }  // namespace

@@ -37,9 +37,11 @@ void PowerUpSelectionInputHandler::Setup(GameplayController& gameplayController)
     }
     const CellStackBoard& squares = gameBoard->GetCellStackBoard();
     const Vector2 size = Vector2(float(squares.Width()), float(squares.Height())) * CellSize;
-    const Vector3 first = ViewOf(*squares(0, 0)).WorldPosition();
-    const Vector3 last = ViewOf(*squares(squares.Width() - 1, squares.Height() - 1)).WorldPosition();
-    CoverAround(Rect::Around(((first + last) * 0.5f).Flat(), size));
+    const Node& first = ViewOf(*squares(0, 0));
+    const Node& last = ViewOf(*squares(squares.Width() - 1, squares.Height() - 1));
+    const Vector2 middle = ((first.WorldPosition() + last.WorldPosition()) * 0.5f).Flat();
+    CoverAround(Rect::Around(middle, size * first.WorldScale().x));  // a wide board is smaller
+    for (const Ref<Node>& image : {topOutsideImage, bottomOutsideImage}) image->SetWidth(size.x);
     SetVisible(false);
 }
 
@@ -48,9 +50,7 @@ void PowerUpSelectionInputHandler::CoverAround(Rect board) {
     leftOutsideImage->SetWorldPosition({board.x, board.Center().y, 0});
     rightOutsideImage->SetWorldPosition({board.Right(), board.Center().y, 0});
     topOutsideImage->SetWorldPosition({board.Center().x, board.Top(), 0});
-    topOutsideImage->SetWidth(board.width);
     bottomOutsideImage->SetWorldPosition({board.Center().x, board.y, 0});
-    bottomOutsideImage->SetWidth(board.width);
 }
 
 void PowerUpSelectionInputHandler::EnablePowerUpSelection(PowerUpActivator& powerUpActivator) {

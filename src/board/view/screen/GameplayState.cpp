@@ -95,8 +95,7 @@ void GameplayState::Prepare(BoardConfig& newBoardConfig, int levelIndex) {
 void GameplayState::SetupPresentation() {
     boardPresenter->Setup(*gameplayController);
     levelStatePresentationController->Setup(*gameplayController, selectedLevelIndex);
-    constexpr float Border = 24;
-    levelStatePresentationController->MakeRoomFor(BoardDimensions({boardConfig->Width(), 0}).boardSize.x + Border);
+    MakeRoomForBoard();
     powerUpContainer->Setup(*gameplayController);
     GameProfiler& profile = ServiceLocator::Find<GameProfiler>();
     profile.SetPlayCount(profile.PlayCount() + 1);
@@ -116,6 +115,17 @@ void GameplayState::SetupBoardScale() {
     boardScale = ScaleFor(boardConfig->Width(), screen.x / screen.y);
     content->SetSizeDelta(GetNode().Size() * (1 / boardScale - 1));
     content->SetScale(boardScale);
+}
+
+void GameplayState::MakeRoomForBoard() {
+    constexpr float Border = 24;
+    levelStatePresentationController->MakeRoomFor(BoardDimensions({boardConfig->Width(), 0}).boardSize.x + Border);
+}
+
+void GameplayState::OnSizeChanged() {
+    if (!isLevelStartResourcesConsumed) return;
+    SetupBoardScale();
+    MakeRoomForBoard();
 }
 
 void GameplayState::Update() {

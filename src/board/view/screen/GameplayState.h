@@ -79,12 +79,14 @@ class GameplayState : public GameState, public BoardScaled, public LevelRewardRe
                             Delegate<> exitAction);
 
     void OnCreated() override { ServiceLocator::Replace<LevelRewardReceiver>(*this); }
+    void OnSizeChanged() override;
     void Update() override;
     void OnDestroyed() override;
 
   private:
     void Prepare(BoardConfig& newBoardConfig, int levelIndex);
     void SetupBoardScale();
+    void MakeRoomForBoard();
     void SetupPresentation();
     void AskBeforeLeaving();
     void WarnBeforeLeaving(const Popup_ConfirmBox::ConfirmPopupTexts& texts);
