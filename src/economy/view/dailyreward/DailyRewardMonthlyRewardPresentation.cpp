@@ -53,12 +53,15 @@ void DailyRewardMonthlyRewardPresentation::Setup(const DailyRewardServerConfigDa
                                                  int lastLoginDayIndex, int newLoginDayIndex) {
     dayCount = rewardPreset.dayCount;
     loginDayIndex = newLoginDayIndex;
+    const Vector3 direction = {LocalText::IsPersian() ? -1.0f : 1.0f, 1, 1};
+    giftParent->SetScale(direction);
     const float progress = GiveDayIndexAsProgressValue(lastLoginDayIndex);
     progressBar->SetFillAmount(progress);
     progressBarEndSceneNode->SetAnchoredPosition(EndAt(progress));
     for (const auto& day : rewardPreset.rewardsData) {
         Node& gift = giftPresenterMolde->GetNode().Copy(*giftParent);
         gift.SetActive(true);
+        gift.SetScale(direction);  // is not mirrored itself
         gift.SetAnchoredPosition({giftParent->Size().x * GiveDayIndexAsProgressValue(day.dayIndex), 0});
         const Ptr<DailyRewardMonthlyGiftPresenter> presenter = gift.Get<DailyRewardMonthlyGiftPresenter>();
         presenter->Setup(day, day.dayIndex < loginDayIndex);
