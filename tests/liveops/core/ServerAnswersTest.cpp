@@ -98,6 +98,12 @@ TEST_F(OlderAnswersTest, ACohortHasItsOwnValues) {
     EXPECT_EQ(lifeTimes->availableToJoin.at(0)->name, "");
 }
 
+TEST_F(OlderAnswersTest, NoEventLastsLongerThanTheCalendar) {
+    const auto lifeTimes = ReadLifeTimes(Answer("", "", Info("7", R"({"1-99": {"endTime": 1000000000000000000}})")), 1);
+    ASSERT_TRUE(lifeTimes);
+    EXPECT_EQ(lifeTimes->availableToJoin.at(0)->endTime, DateTime::Latest().UnixSeconds());
+}
+
 struct NewerServerTest : testing::Test {
     EventLifeTimeCommunicationPort::LifeTimes Ask() {
         std::optional<EventLifeTimeCommunicationPort::LifeTimes> answer;
