@@ -14,7 +14,7 @@ class ITimeManager : public virtual Service {
     virtual bool IsTimeSyncedWithServer() const = 0;
     // Asks the server; told at the end, whatever came of it.
     virtual void TrySyncTimeWithServer(Delegate<> onComplete) = 0;
-    // What a server has just said, in Unix seconds. 0 and less are no time: then nothing changes.
+    // What a server has just said, in Unix seconds. What no calendar has, as 0 and less, changes nothing.
     virtual void RefreshTimeSyncWithServer(std::int64_t serverTime) = 0;
     virtual void MarkTimeNotSyncedWithServer() = 0;
 

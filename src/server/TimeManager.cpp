@@ -10,7 +10,7 @@ void TimeManager::TrySyncTimeWithServer(Delegate<> onComplete) {
 }
 
 void TimeManager::RefreshTimeSyncWithServer(std::int64_t serverTime) {
-    if (serverTime <= 0) return;
+    if (serverTime <= 0 || serverTime > DateTime::Latest().UnixSeconds()) return;
     serverTimeDifference = serverTime - NowTimeUnix();
     SetTimeSynced(true);
 }

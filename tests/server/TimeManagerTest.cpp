@@ -20,7 +20,8 @@ TEST(TimeManagerTest, GoesByTheServerFromItsFirstAnswerOn) {
     time.MarkTimeNotSyncedWithServer();
     time.MarkTimeNotSyncedWithServer();
     EXPECT_EQ(time.GetCurrentServerUnixTime(), device + 3610);
-    time.RefreshTimeSyncWithServer(0);
+    for (const std::int64_t noTime : {0l, device * 1000, 1'000'000'000'000'000'000})
+        time.RefreshTimeSyncWithServer(noTime);
     EXPECT_FALSE(time.IsTimeSyncedWithServer());
     EXPECT_EQ(told, std::vector<std::int64_t>({3600, 3600, 3600}));
 }

@@ -38,6 +38,12 @@ struct LiveOpsEventMetaDataCohortConfig {
     void Describe(Fields& field) { field("eventMetaDataCohortConfigs", eventMetaDataCohortConfigs); }
 };
 
+// Sums with times far beyond the calendar would overflow.
+void KeepWithinCalendar(BrisquelEventMetaData& event) {
+    for (std::int64_t* time : {&event.joinTime, &event.preActiveStartTime, &event.startTime, &event.endTime})
+        *time = DateTime::FromUnixSeconds(*time).UnixSeconds();
+}
+
 }  // namespace
 
 std::unique_ptr<BrisquelEventMetaData> EventMetaDataReader::Make(std::string_view typeName) {
@@ -50,7 +56,10 @@ std::unique_ptr<BrisquelEventMetaData> EventMetaDataReader::Read(std::string_vie
     if (data.is_object()) {
         std::unique_ptr<BrisquelEventMetaData> event = Make(typeName);
         const JsonResult result = event ? FromTree(data, *event) : JsonResult();
-        if (result) return event;
+        if (result) {
+            KeepWithinCalendar(*event);
+            return event;
+        }
         problem = event ? result.Text() : "this game has no such event";
     }
     DebugPro::LogException<LiveOpsLogTag>(fmt::format("Couldn't parse event type {}\n{}", typeName, problem));
@@ -61,6 +70,7 @@ std::unique_ptr<BrisquelEventMetaData> EventMetaDataReader::StandInFor(const Jso
     auto empty = std::make_unique<EmptyEventMetaData>();
     const std::string rootType = empty->eventRootType;
     if (data.is_object()) FromTree(data, static_cast<BrisquelEventMetaData&>(*empty));
+    KeepWithinCalendar(*empty);
     empty->eventRootType = rootType;
     empty->generallyJoinable = false;
     empty->assetReferences.clear();

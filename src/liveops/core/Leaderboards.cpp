@@ -102,7 +102,9 @@ void PlayersLeaderboard::Describe(Fields& field) {
     field("position", PlayerPosition);
     field("score", PlayerScore);
     field("player_id", PlayerId);
-    field("league", League);
+    int league = static_cast<int>(League);  // 0, which is none of them, where there are no leagues
+    field("league", league);
+    League = static_cast<PlayerLeague>(league);
     field("leaderboard_score", LeaderboardScore);
 }
 

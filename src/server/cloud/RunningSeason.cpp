@@ -21,10 +21,12 @@ std::vector<StoredValue> RunningSeason::ForCloudSave() {
 
 bool RunningSeason::LacksGoldenTicket() { return Season() && !Season()->IsGoldenTicketPurchased(); }
 
-void RunningSeason::GiveGoldenTicket(Delegate<> onCelebrated) {
+void RunningSeason::StoreGoldenTicket() { Season()->stored.isGoldenTicketPurchased.Set(true); }
+
+void RunningSeason::CelebrateGoldenTicket(Delegate<> onCelebrated) {
     SeasonPassEventController& season = *Season();
     const Completion celebrated(std::move(onCelebrated));
-    season.MarkGoldenTicketAsPurchased();
+    season.ticket.GoToGoldenTicketIsPurchasedMode();
     const auto celebrate = [&season, celebrated](Popup_SeasonPassGoldenTicketShop& popup) {
         popup.Setup(season);
         popup.ShowCelebration();

@@ -10,7 +10,8 @@ namespace RunningSeason {
 
 std::vector<StoredValue> ForCloudSave();  // the player's progress in it
 bool LacksGoldenTicket();                 // false without a season, too
-// It is the player's at once; the call comes when that has been celebrated.
-void GiveGoldenTicket(Delegate<> onCelebrated);
+// It is the player's from this write on. What it brings comes with its celebration, or else with the next start.
+void StoreGoldenTicket();
+void CelebrateGoldenTicket(Delegate<> onCelebrated);
 
 }  // namespace RunningSeason

@@ -98,6 +98,12 @@ TEST_F(OlderAnswersTest, ACohortHasItsOwnValues) {
     EXPECT_EQ(lifeTimes->availableToJoin.at(0)->name, "");
 }
 
+TEST_F(OlderAnswersTest, NoEventLastsLongerThanTheCalendar) {
+    const auto lifeTimes = ReadLifeTimes(Answer("", "", Info("7", R"({"1-99": {"endTime": 1000000000000000000}})")), 1);
+    ASSERT_TRUE(lifeTimes);
+    EXPECT_EQ(lifeTimes->availableToJoin.at(0)->endTime, DateTime::Latest().UnixSeconds());
+}
+
 struct NewerServerTest : testing::Test {
     EventLifeTimeCommunicationPort::LifeTimes Ask() {
         std::optional<EventLifeTimeCommunicationPort::LifeTimes> answer;
@@ -142,7 +148,7 @@ TEST_F(NewerServerTest, KeepsTheBoardsOfEvents) {
     gameserver::Player& anna = game.server.Player("anna");
     anna.name = "Anna";
     event.participants[&anna] = {.score = 50};
-    event.participants[&game.server.Player(ServiceLocator::Find<IUserProfile>().GlobalUserId())] = {};
+    event.participants[&game.server.Player(ServiceLocator::Find<IUserProfile>().GlobalUserId())] = {.league = 0};
     BrisquelEventMetaData data;
     data.eventRepetitionUuId = event.repetition;
     PlayerEventBoard board(data);
@@ -159,6 +165,7 @@ TEST_F(NewerServerTest, KeepsTheBoardsOfEvents) {
     game.RunUntil([&shown] { return shown.has_value(); });
     EXPECT_EQ(shown->Players.at(0).Username, "Anna");
     EXPECT_EQ(shown->PlayerPosition, 2);
+    EXPECT_EQ(shown->League, PlayerLeague());
 
     std::optional<ServerRequestingResult> failure;
     game.server.Next("GET /token/player_event/r-a/leaderboard/history/", {.status = 500});

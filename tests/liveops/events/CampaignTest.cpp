@@ -25,6 +25,11 @@ std::string News(std::string_view link = "https://zoror.example", std::string_vi
              "clientEventType": "Zoror3.LiveOps.Campaign.Data.CampaignEventMetaData",
              "eventRootType": "Zoror3.LiveOps.Campaign.Game.CampaignEventRoot", "minLevelRequired": 5,
              "maxAttemptsToEarnReward": 2, "reward": {{"reward": "CoinReward", "count": 100}},
+             "title": {{"localizedStrings": [{{"languageCode": "en", "value": "News of the town"}},
+                                             {{"languageCode": "fa", "value": "خبرهای شهر"}}]}},
+             "description": {{"localizedStrings": [
+                 {{"languageCode": "en", "value": "See what we are building next! It brings you 100 coins."}},
+                 {{"languageCode": "fa", "value": "بیا ببین بعدش چه می‌سازیم! ۱۰۰ سکه هم می‌گیری."}}]}},
              "link": "{}", "configurationMasterPath": "{}", "shouldOpenPopupInEachSession": {}}})",
         link, look, eachStart);
 }
@@ -131,7 +136,7 @@ TEST(CampaignTest, TheServerNamesPagesOfTheWebAndLooksOfCampaignsOnly) {
 
 TEST(CampaignPictures, Screens) {
     MemoryStore store;
-    CampaignStage stage(store, AsServed("Campaign"), 20, Stage::Show::Pictures);
+    CampaignStage stage(store, News(), 20, Stage::Show::Pictures);
     EventPictures pictures(stage);
     for (const char* language : {"en", "fa"}) {
         stage.localization.SetCurrentLanguageCode(language);

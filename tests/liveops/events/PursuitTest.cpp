@@ -4,6 +4,7 @@
 #include "liveops/events/pursuit/MissionPursuitGameEvent.h"
 #include "liveops/events/pursuit/Popup_MissionPursuitLobby.h"
 #include "liveops/events/pursuit/PursuitMissionView.h"
+#include "runtime/interface/Text.h"
 #include "tests/liveops/events/PursuitStage.h"
 #include "tests/support/DyingStore.h"
 #include "tests/support/ExpectedErrors.h"
@@ -228,13 +229,17 @@ TEST(PursuitTest, IntroducesItselfOnce) {
     EXPECT_FALSE(stage.manager->GetPopup<Popup_MissionPursuitIntro>());
 }
 
-TEST(PursuitTest, ItsRulesLeadToNoPageBeforeThereIsOne) {
+TEST(PursuitTest, ItsRulesLeadToAPageWhereOneIsNamed) {
     MemoryStore disk;
     PursuitStage stage(disk);
     stage.OpenLobby();
     stage.Tap("infoButton");
     stage.Tap("moreText");
-    EXPECT_TRUE(stage.device.openedLinks.empty());
+    EXPECT_TRUE(stage.device.openedLinks.empty()) << "there is none yet";
+    Scenes::FindNode("moreText")->Get<Text>()->SetText("<link=https://example.org/>More</link>");
+    stage.Rest();
+    stage.Tap("moreText");
+    EXPECT_THAT(stage.device.openedLinks, ElementsAre("https://example.org/"));
 }
 
 TEST(PursuitTest, WithoutADayThereIsNoPursuit) {

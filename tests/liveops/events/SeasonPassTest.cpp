@@ -16,6 +16,7 @@
 #include "server/client/ServerServices.h"
 #include "tests/liveops/events/SeasonPassStage.h"
 #include "tests/support/DyingStore.h"
+#include "tests/support/liveops/EventPictures.h"
 #include "tests/support/server/GameServer.h"
 
 namespace SeasonPass {
@@ -28,8 +29,8 @@ using testing::IsEmpty;
 // A start of the game, while the server says so of the season.
 struct StartedSeason : SeasonPassStage {
     explicit StartedSeason(KeyValueStore& owned, EventLifeTimeStage stage = Activated,
-                           const std::string& season = Season)
-        : SeasonPassStage(owned) {
+                           const std::string& season = Season, Show show = Show::Nothing)
+        : SeasonPassStage(owned, show) {
         for (const std::string& known :
              {TutorialManager::TutorialShowedString(110), TutorialManager::TutorialShowedString(111),
               std::string("SeasonPassIS_SEASON_PASS_TUTORIAL_RESETED")})
@@ -355,6 +356,44 @@ TEST(SeasonPassTest, TheServerHearsOnceWhoHasPassedAllWithTheTicket) {
         EXPECT_EQ(textOf("giftCodeText"), "SPRING25");
     }
     EXPECT_EQ(server.Asked("POST /token/player_event/season_pass/").size(), 1u);
+}
+
+// The season that comes round without a server, and the same as a mini season.
+TEST(SeasonPassPictures, Screens) {
+    std::string mini = AsServed("SeasonPass");
+    mini.replace(mini.find("\"seasonPassType\":0"), 18, "\"seasonPassType\":1");
+    for (const auto& [kind, data] : {std::pair("season-", AsServed("SeasonPass")), std::pair("mini-season-", mini)}) {
+        MemoryStore store;
+        StartedSeason stage(store, Activated, data, Stage::Show::Pictures);
+        for (const char* sku :
+             {"season_ticket", "season_ticket_steps", "season_badges_12", "season_badges_30", "season_badges_60"})
+            stage.market.prices.emplace(sku, Money(Decimal(499, 2), "USD"));
+        stage.shop.QueryPrices({}, {});
+        SeasonPassEventController& season = stage.Running();
+        const auto lobby = [&] {
+            season.lobby.OpenLobby();
+            stage.Run(1);
+            season.lobby.Shown()->Debug_UpdateVisualsImmediately();
+        };
+        const auto save = [&](const char* screen, const auto& open) {
+            stage.SavePictures(kind + std::string(screen), open);
+        };
+        save("intro", [&] {
+            season.stored.isIntroShown.Set(false);
+            stage.OpenMainMenu();
+        });
+        season.badges.IncreaseEarnedBadgesCount(60);
+        save("offer", [&] { stage.OpenMainMenu(); });
+        save("lobby", lobby);
+        save("info", [&] { season.lobby.Shown()->OnInfoClick(); });
+        save("preview", [&] { season.lobby.Shown()->PointToReward({20, false}); });
+        save("ticket", [&] { season.ticket.OpenPurchasePopup(); });
+        save("badges", [&] { season.specialOffers.Debug_ForceShowSpecialOffer(1); });
+        season.MarkGoldenTicketAsPurchased();
+        season.badges.IncreaseEarnedBadgesCount(3000);
+        save("lobby-passed", lobby);
+        save("end", [&] { season.finishing.FinishEvent({}); });
+    }
 }
 
 }  // namespace

@@ -27,7 +27,7 @@ bool MissionPursuitGameEvent::IsUnlocked() const { return data.leaderboardStartT
 bool MissionPursuitGameEvent::IsActive() const { return IsUnlocked() && Now() < data.leaderboardEndTime; }
 
 TimeSpan MissionPursuitGameEvent::GetLeaderboardRemainedTime() const {
-    return std::chrono::seconds(std::max<std::int64_t>(data.leaderboardEndTime - Now(), 0));
+    return std::max(DateTime::FromUnixSeconds(data.leaderboardEndTime) - DateTime::FromUnixSeconds(Now()), TimeSpan());
 }
 
 // What a pursuit has made of the dice. Once the board is closed nothing more is added to it.

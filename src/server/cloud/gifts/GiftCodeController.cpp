@@ -12,6 +12,7 @@
 #include "server/IUserProfile.h"
 #include "server/client/GameServerMessages.h"
 #include "server/client/URLRepositoryService.h"
+#include "server/cloud/RunningSeason.h"
 #include "shell/framework/Localization.h"
 
 namespace {
@@ -106,11 +107,12 @@ std::shared_ptr<const GiftCodeData> GiftCodeController::Take(const std::string& 
     auto gift = std::make_shared<GiftCodeData>();
     gift->giftCodeName = taken.giftCodeName;
     gift->rewards = RewardParsingUtilities::ConvertToRewards(rewards);
-    gift->shouldMarkGoldenTicketAsPurchased = ticket.shouldMarkGoldenTicketAsPurchased;
+    gift->hasGoldenTicket = ticket.shouldMarkGoldenTicketAsPurchased && RunningSeason::LacksGoldenTicket();
 
     const ResourcePlace from({"Misc", "GiftCode"});
     ServiceLocator::Find<KeyValueStore>().Together([&] {
         for (const std::unique_ptr<Reward>& reward : gift->rewards) reward->Apply();
+        if (gift->hasGoldenTicket) RunningSeason::StoreGoldenTicket();
         if (scenario.targetScenarioIndex > 0) giftCodeTarget.Set(scenario.targetScenarioIndex);
     });
     return gift;

@@ -11,11 +11,11 @@
 // How many tasks of the story are done where a code leads the player, until he is there; 0 is nowhere.
 inline const PersistentInt giftCodeTarget("GiftCodeTargetScenario");
 
-// What a code has given. The rewards are the player's already.
+// What a code has given. It is the player's already.
 struct GiftCodeData {
     std::string giftCodeName;
     RewardList rewards;
-    bool shouldMarkGoldenTicketAsPurchased = false;
+    bool hasGoldenTicket = false;  // of the season that runs
 };
 
 // Has the game server check gift codes. Whoever typed one may be gone when the answer comes: the gift is his all the

@@ -53,8 +53,8 @@ GiftCodePresentation::GiftCodePresentation()
 
 void GiftCodePresentation::Show(const std::shared_ptr<const GiftCodeData>& gift, Delegate<> onRewardsShown) {
     const auto showRewards = [this, gift, onRewardsShown] { ShowRewards(gift, onRewardsShown); };
-    if (gift->shouldMarkGoldenTicketAsPurchased && RunningSeason::LacksGoldenTicket())
-        RunningSeason::GiveGoldenTicket({*this, showRewards});
+    if (gift->hasGoldenTicket)
+        RunningSeason::CelebrateGoldenTicket({*this, showRewards});
     else
         showRewards();
 }

@@ -156,7 +156,11 @@ void AccountActions::Restore(const std::string& code) {
         return Popup_ConfirmBox::Tell(Localized("Message/AccountTab/LoadProgressFailed"));
     }
     waiting.BegingWaiting();
-    cloudSave.TryResolveAuthenticationAndLoad(code, {*this, &AccountActions::OnRestored});
+    const auto take = [this, formerCode = cloudSave.GetLocalSavedAuthorizationKey()](CloudSaveRequestStatus status) {
+        if (cloudSave.GetLocalSavedAuthorizationKey() != formerCode) Popup_SaveCode::ForgetFormerCode();
+        OnRestored(status);
+    };
+    cloudSave.TryResolveAuthenticationAndLoad(code, {*this, take});
 }
 
 void AccountActions::OnRestored(CloudSaveRequestStatus status) {

@@ -97,6 +97,12 @@ void Popup_SaveCode::OnMailSent(const std::string& address) {
     Popup_ConfirmBox::Tell(Localized("Message/SaveCode/MailSent"), {*this, [this] { Check(*emailCheckMark); }});
 }
 
+void Popup_SaveCode::ForgetFormerCode() {
+    sentAddress.Set("");
+    std::error_code missing;
+    std::filesystem::remove(ScreenshotFile(), missing);
+}
+
 void Popup_SaveCode::Describe(Fields& field) {
     GameState::Describe(field);
     field("codeText", codeText);

@@ -25,6 +25,8 @@ class Popup_SaveCode : public GameState {
     void CopyCode();
     void SendEmail();
 
+    static void ForgetFormerCode();  // another one is the player's, and has not been kept
+
     void Describe(Fields& field) override;
 
   protected:

@@ -22,6 +22,15 @@ struct AccountPageTest : testing::Test, CloudPhones {
     }
     void Open() { game.stage.Open<AccountPage>("Moldes/cloud/AccountPage"); }
     bool IsQuitting() { return game.stage.GetRuntime().IsQuitting(); }
+    std::string Restore(const std::string& code) {
+        (*actions)->AskForCodeAndRestore();
+        game.Run(0.5f);
+        game.Write("codeInput", code);
+        game.stage.Tap("confirmCodeButton");
+        game.Run(0.5f);
+        EXPECT_EQ(Message(), Localized("Message/AccountTab/RestoreAccountConfirmation"));
+        return Message();
+    }
     void AskToDelete() {
         (*actions)->AskAndDeleteAccount();
         game.Run(0.5f);
@@ -45,20 +54,10 @@ TEST_F(AccountPageTest, SignsInSavesAndShowsTheCode) {
 
 TEST_F(AccountPageTest, ARestoreIsConfirmedBackedUpAndEndsTheGame) {
     Save();
-    const std::string code = Code();
-    const auto restore = [&](const std::string& typed) {
-        (*actions)->AskForCodeAndRestore();
-        game.Run(0.5f);
-        game.Write("codeInput", typed);
-        game.stage.Tap("confirmCodeButton");
-        game.Run(0.5f);
-        EXPECT_EQ(Message(), Localized("Message/AccountTab/RestoreAccountConfirmation"));
-        return Message();
-    };
     ExpectError("ResponseCode: 404");
-    EXPECT_EQ(restore("wrong"), Localized("Message/AccountTab/LoadProgressFailed"));
+    EXPECT_EQ(Restore("wrong"), Localized("Message/AccountTab/LoadProgressFailed"));
     EXPECT_FALSE(IsQuitting());
-    EXPECT_EQ(restore(code), Localized("Message/AccountTab/LoadProgressSuccessfull"));
+    EXPECT_EQ(Restore(Code()), Localized("Message/AccountTab/LoadProgressSuccessfull"));
     EXPECT_TRUE(IsQuitting());
     EXPECT_EQ(first.values.GetInt("PlayerSaveBackupVersion"), 2);
     JsonCloudDataStorage backup;
@@ -123,6 +122,19 @@ TEST_F(AccountPageTest, TheCodeIsCopiedAndMailedOnce) {
     EXPECT_EQ(send("ann+game@example.org"), Localized("Message/SaveCode/MailSent"));
     EXPECT_EQ(send("ann+game@example.org"), Localized("Message/SaveCode/MailAlreadySent"));
     EXPECT_EQ(game.server.mails.size(), 1u);
+}
+
+TEST_F(AccountPageTest, AMailWithTheFormerCodeIsNone) {
+    Save();
+    game.server.cloudAccounts.push_back(game.server.cloudAccounts.front());
+    game.server.cloudAccounts.back().id = 777;
+    game.server.cloudAccounts.back().saveCode = "SAVE777";
+    const PersistentString mailedTo("PlayerSentEmail_ZelvaneCloudSave");
+    for (const auto& [code, known] : {std::pair("save501", "ann@example.org"), std::pair("save777", "")}) {
+        mailedTo.Set("ann@example.org");
+        EXPECT_EQ(Restore(code), Localized("Message/AccountTab/LoadProgressSuccessfull"));
+        EXPECT_EQ(mailedTo.Get(), known);
+    }
 }
 
 TEST_F(AccountPageTest, WarnsOfAnotherDeviceThreeTimesInARun) {
