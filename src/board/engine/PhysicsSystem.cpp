@@ -78,7 +78,7 @@ void PhysicsSystem::FindFallingTileStacks() {
     });
     fallBoard.inFlight.Clear();
     for (const TileStack* tileStack : fallingTileStacks) {
-        if (!IsOnBoard(*tileStack)) continue;
+        if (!IsOnBoard(*tileStack) || tileStack->IsDepleted()) continue;
         const bool hasReachedTarget = tileStack->componentCache.tileStackPhysicalState->hasReachedTarget;
         (hasReachedTarget ? mayMove : fallBoard.inFlight).Add(fallBoard.At(tileStack->Parent()->Position()).index);
     }

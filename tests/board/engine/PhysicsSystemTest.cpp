@@ -110,6 +110,17 @@ TEST(PhysicsSystemTest, WhatWaitsOrIsForcedToRestStaysUntilReleased) {
     EXPECT_EQ(stage.Drawing(), ". . R G");
 }
 
+TEST(PhysicsSystemTest, OthersPassATileThatIsDestroyedOnItsWay) {
+    BoardStage stage("RG #. #.");
+    Connect(stage, {0, 0}, {1, 1});
+    stage.Start<PhysicsSystem>();
+    stage.Frame();
+    ASSERT_EQ(stage.Drawing(), ".G #R #.");
+    stage.At({1, 1}).CurrentTileStack()->Pop();
+    stage.Frame();
+    EXPECT_EQ(stage.Drawing(), ".. #. #G");
+}
+
 namespace {
 
 // A board of everything that changes how tiles fall, from which tiles are taken and held at random.
