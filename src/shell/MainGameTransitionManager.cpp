@@ -29,6 +29,7 @@ void MainGameTransitionManager::GoToMap(std::unique_ptr<TransitionEffect> effect
         ServiceLocator::Find<EventManager>().Propagate(OnMainMenuTransitionEffectCompletedEvent(), this);
     };
     const auto openMap = [this, id = std::string(mapId), keepPopups, onMapLoadComplete] {
+        if (!keepPopups) CloseAllPopups();  // also what the former screen has opened meanwhile
         OpenMapAndSetup(id, keepPopups, onMapLoadComplete);
     };
     Move(*effect, {*this, openMap}, {*this, tellArrival});

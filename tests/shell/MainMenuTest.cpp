@@ -51,6 +51,17 @@ TEST_F(MainMenuTest, SaysWhenNothingLiesAboveIt) {
     EXPECT_EQ(inFront, 2);
 }
 
+// A lobby's prizes may just be on their way.
+TEST_F(MainMenuTest, WhatOpensWhileThePlayerLeavesDoesNotFollowHim) {
+    ASSERT_TRUE(ComesToTheMenu());
+    ServiceLocator::Find<GameTransitionManager>().GoToLastMap<DarkInTransitionEffect>();
+    game->Run(0.1f);
+    Popup_ConfirmBox::Tell("late");
+    game->Run(1);
+    EXPECT_TRUE(IsInMenu());
+    EXPECT_FALSE(IsOpen<Popup_ConfirmBox>());
+}
+
 TEST_F(MainMenuTest, FourteenThingsThatAreDueComeByPriority) {
     std::vector<std::string> shown;
     std::vector<std::unique_ptr<MenuTask>> tasks;
