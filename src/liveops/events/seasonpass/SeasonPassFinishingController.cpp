@@ -45,6 +45,7 @@ void SeasonPassFinishingController::FinishEvent(MenuTurn turn) {
     const auto setUp = [this, turn](Popup_SeasonPassEventEnding& popup) {
         popup.Setup(!season.steps.GetAllAvailableRewards().empty(), season.data.seasonPassTitle,
                     {*this, &SeasonPassFinishingController::Claim});
+        popup.OnCloseEvent.Add({*this, [this] { isRunning = false; }});  // what sweeps it away does not end the season
         turn.End();
     };
     OpenPopupAsync<Popup_SeasonPassEventEnding>(season.data.Look("Popup_SeasonPassEventEnding"), {*this, setUp},
@@ -52,6 +53,7 @@ void SeasonPassFinishingController::FinishEvent(MenuTurn turn) {
 }
 
 void SeasonPassFinishingController::Claim() {
+    isRunning = true;
     const auto playStories = [this] {
         season.scenarios.PlayAllPremiumPendingScenarios({*this, &SeasonPassFinishingController::Complete});
     };
