@@ -141,6 +141,18 @@ TEST(SeasonPassTest, ItsEndIsShownAtOnceWhereThePlayerIsAtRest) {
     }
 }
 
+TEST(SeasonPassTest, AnEndThatWasSweptAwayIsShownAgain) {
+    MemoryStore store;
+    StartedSeason stage(store);
+    stage.ComeHome();
+    stage.Answer(Finished, Season);
+    stage.Run(0.5f);
+    ASSERT_TRUE(stage.IsOpen<Popup_SeasonPassEventEnding>());
+    stage.manager->ClosePopup(true);
+    stage.ComeHome();
+    EXPECT_TRUE(stage.IsOpen<Popup_SeasonPassEventEnding>());
+}
+
 // The game may end at any write of the ending: each reward is given once, and the season ends for good.
 TEST(SeasonPassTest, EachRewardOfTheEndIsGivenOnce) {
     MemoryStore owned;

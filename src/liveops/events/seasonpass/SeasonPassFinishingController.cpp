@@ -41,17 +41,18 @@ void SeasonPassFinishingController::FinishEvent(MenuTurn turn) {
     season.intro.CloseIntro();
     season.lobby.RemoveMainMenuButton();
     season.specialOffers.RemoveMainMenuButton();
-    isRunning = true;
     const auto setUp = [this, turn](Popup_SeasonPassEventEnding& popup) {
         popup.Setup(!season.steps.GetAllAvailableRewards().empty(), season.data.seasonPassTitle,
                     {*this, &SeasonPassFinishingController::Claim});
+        isRunning = true;
+        popup.OnCloseEvent.Add({*this, [this] { isRunning = false; }});  // what sweeps it away does not end the season
         turn.End();
     };
-    OpenPopupAsync<Popup_SeasonPassEventEnding>(season.data.Look("Popup_SeasonPassEventEnding"), {*this, setUp},
-                                                {*this, [this] { isRunning = false; }});
+    OpenPopupAsync<Popup_SeasonPassEventEnding>(season.data.Look("Popup_SeasonPassEventEnding"), {*this, setUp});
 }
 
 void SeasonPassFinishingController::Claim() {
+    isRunning = true;
     const auto playStories = [this] {
         season.scenarios.PlayAllPremiumPendingScenarios({*this, &SeasonPassFinishingController::Complete});
     };
