@@ -33,6 +33,7 @@ void GnomeTreasureRetrievedGemsPresenter::ShowRetrieved(int gemId) {
 Routine GnomeTreasureRetrievedGemsPresenter::RetrieveGem(int gemId, Ref<Node> gem) {
     const Ref<Node> spot = spots.at(gemId);
     if (!gem || !spot) co_return;
+    foundSound->Play();
     gem->SetParent(*GetNode().Parent(), Keep::World);
     FadeTo(*gem->FindNode("shadowGemImage")->Get<Image>(), 0, 0.3f).SetDelay(0.08f);
     const float scale = gem->Scale().x;
@@ -48,11 +49,18 @@ Routine GnomeTreasureRetrievedGemsPresenter::RetrieveGem(int gemId, Ref<Node> ge
     if (spot) ShowRetrieved(gemId);
 }
 
+void GnomeTreasureRetrievedGemsPresenter::CloseDoor() {
+    door->Play("close");
+    doorSound->Play();
+}
+
 void GnomeTreasureRetrievedGemsPresenter::Describe(Fields& field) {
     Base::Describe(field);
     field("gemSpots", gemSpots);
     field("gemSpotMolde", gemSpotMolde);
     field("door", door);
+    field("doorSound", doorSound);
+    field("foundSound", foundSound);
     field("punchScaleDuration", punchScaleDuration);
     field("punchScaleMultiplier", punchScaleMultiplier);
     field("gemRetrievalAnimationDuration", gemRetrievalAnimationDuration);

@@ -4,6 +4,7 @@
 #include "liveops/events/treasuredig/GnomeTreasureGridHandler.h"
 #include "runtime/motion/Rig.h"
 #include "runtime/scene/Routine.h"
+#include "runtime/sound/SoundSource.h"
 
 namespace TreasureDig {
 
@@ -14,7 +15,7 @@ class GnomeTreasureRetrievedGemsPresenter : public Base {
 
     // The gem swells, and flies from the board into its place.
     Routine RetrieveGem(int gemId, Ref<Node> gem);
-    void CloseDoor() { door->Play("close"); }
+    void CloseDoor();
     void OpenDoor() { door->Play("open"); }
 
     void Describe(Fields& field) override;
@@ -26,6 +27,8 @@ class GnomeTreasureRetrievedGemsPresenter : public Base {
     Ref<Node> gemSpots;
     Ref<Node> gemSpotMolde;
     Ref<Rig> door;
+    Ref<SoundSource> doorSound;
+    Ref<SoundSource> foundSound;
     float punchScaleDuration = 0.2f;
     float punchScaleMultiplier = 1.15f;
     float gemRetrievalAnimationDuration = 0.5f;

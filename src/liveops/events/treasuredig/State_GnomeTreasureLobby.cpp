@@ -134,6 +134,7 @@ Routine State_GnomeTreasureLobby::PlayStepAdvanceTransition(RewardList prizes) {
     ScaleTo(*background, 1, slideDuration);
     UpdateView();
     co_await SlideIn();
+    nextBoardSound->Play();
 }
 
 void State_GnomeTreasureLobby::ShowNoPickaxeWarning() {
@@ -205,6 +206,7 @@ void State_GnomeTreasureLobby::Describe(Fields& field) {
     field("noPickaxeLeftFloatingText", noPickaxeLeftFloatingText);
     field("gemSound", gemSound);
     field("whooshSound", whooshSound);
+    field("nextBoardSound", nextBoardSound);
     field("slideDuration", slideDuration);
     field("slideWay", slideWay);
     field("backgroundZoomScale", backgroundZoomScale);

@@ -73,6 +73,7 @@ class State_GnomeTreasureLobby : public GameState, public BoardScaled {
     Ref<TextAdapter> noPickaxeLeftFloatingText;
     Ref<SoundSource> gemSound;
     Ref<SoundSource> whooshSound;
+    Ref<SoundSource> nextBoardSound;
     float slideDuration = 0.4f;
     float backgroundZoomScale = 1.15f;
     float slideWay = 760;
