@@ -6,6 +6,7 @@
 
 #include "board/model/GameBoard.h"
 #include "board/model/components/MatchingProperties.h"
+#include "board/model/components/PhysicalProperties.h"
 #include "board/model/config/BoardConfig.h"
 #include "board/model/config/ColorChances.h"
 #include "board/model/config/SpecialTileGeneration.h"
@@ -83,8 +84,7 @@ class Check {
         CountPieces();
         CheckSources();
         for (CellStack& square : board.ArrbitrayCellStackArray())
-            if (square.HasTileStack())
-                for (Tile& tile : square.CurrentTileStack()->Stack()) CheckTile(tile, IndexOf(square));
+            if (square.HasTileStack()) CheckTiles(*square.CurrentTileStack(), IndexOf(square));
         CheckGoals();
         return std::move(problems);
     }
@@ -103,6 +103,7 @@ class Check {
     void CheckFloors();
     void CountPieces();
     void CheckSources();
+    void CheckTiles(const TileStack& tileStack, int cellIndex);
     void CheckTile(const Tile& tile, int cellIndex);
     void CheckColor(TileColor color, int cellIndex);
     void CheckGoals();
@@ -193,6 +194,15 @@ void Check::CheckSources() {
     if (sources.contains(&TypeOf<EightBall>()) && level.generationEightBallStartCounter < 1)
         Report(-1, "generationEightBallStartCounter is {}, and eight balls come",
                level.generationEightBallStartCounter);
+}
+
+void Check::CheckTiles(const TileStack& tileStack, int cellIndex) {
+    const auto falls = [](const Tile& tile) { return tile.componentCache.tilePhysicalProperties->isAffectedByGravity; };
+    for (const Tile& tile : tileStack.Stack()) {
+        CheckTile(tile, cellIndex);
+        if (!falls(tile) && falls(tileStack.Top()) && !As<Mole>(tile))  // moles hide under anything
+            Report(cellIndex, "{} is carried off by what lies on it", TypeOf(tile).ShortName());
+    }
 }
 
 void Check::CheckTile(const Tile& tile, int cellIndex) {
