@@ -29,9 +29,10 @@ void Popup_UserProfileNameRegistration::Setup(bool newShouldPayCoinToChangeProfi
     confirmText->GetNode().SetActive(!shouldPayCoinToChangeProfileName);
     priceElement->SetActive(shouldPayCoinToChangeProfileName);
     priceText->SetText(fmt::to_string(CHANGE_PROFILE_NAME_PRICE));
-    SetConfirmButtonState(false);  // until something is written
-    nameChanges =
-        nameInput->Changed.Connect(*this, [this](const std::string& text) { SetConfirmButtonState(!text.empty()); });
+    SetConfirmButtonState(false);  // until another name is written: nobody pays for the one that he has
+    nameChanges = nameInput->Changed.Connect(*this, [this, currentProfileName](const std::string& text) {
+        SetConfirmButtonState(!text.empty() && text != currentProfileName);
+    });
 }
 
 void Popup_UserProfileNameRegistration::SetConfirmButtonState(bool active) {

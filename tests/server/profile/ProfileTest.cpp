@@ -46,7 +46,7 @@ TEST_F(ProfileTest, TheFirstNameIsFreeAndEveryOtherCostsCoins) {
         game.Run(0.5f);
         game.stage.Tap("confirmButton");  // nothing is written yet
         EXPECT_TRUE(game.IsOpen<Popup_UserProfileNameRegistration>());
-        game.Write("nameInput", name);
+        for (const char* written : {"A", name}) game.Write("nameInput", written);
         game.stage.Tap("confirmButton");
         game.Run(0.5f);
     };
@@ -60,13 +60,17 @@ TEST_F(ProfileTest, TheFirstNameIsFreeAndEveryOtherCostsCoins) {
     ask("Anna");
     EXPECT_EQ(Names().CurrentUserProfileName(), "Anna");
     EXPECT_EQ(game.player->profiler.CoinCount(), 0);
+    game.player->profiler.SetCoinCount(2000);
+    ask("Anna");
+    EXPECT_EQ(game.player->profiler.CoinCount(), 2000) << "Nobody pays for the name that he has";
+    game.manager->CurrentPopup()->Back();
     game.player->profiler.SetCoinCount(1999);
     ask("Berta");
     EXPECT_EQ(game.TakeMessage(), Localized("Message/Purchase/NotEnoughCoin"));
     EXPECT_EQ(Names().CurrentUserProfileName(), "Anna");
     EXPECT_EQ(game.player->profiler.CoinCount(), 1999);
     EXPECT_EQ(submitted, 2);
-    EXPECT_EQ(canceled, 1);
+    EXPECT_EQ(canceled, 2);
 }
 
 TEST_F(ProfileTest, ANameChangedOfflineAndThenTwiceEndsAsTheLastOne) {
