@@ -80,7 +80,6 @@ class Check {
     std::vector<BoardProblem> Run() {
         CheckSize();
         CheckRecords();
-        CheckFloors();
         CountPieces();
         CheckSources();
         for (CellStack& square : board.ArrbitrayCellStackArray())
@@ -100,7 +99,6 @@ class Check {
     void CheckRecords();
     template <class T, class Record>
     void CheckRecords(std::string_view name, const std::vector<Record>& records);
-    void CheckFloors();
     void CountPieces();
     void CheckSources();
     void CheckTiles(const TileStack& tileStack, int cellIndex);
@@ -156,13 +154,6 @@ void Check::CheckRecords(std::string_view name, const std::vector<Record>& recor
             !Has<T>(*board.GetCellStackBoard()[level.PositionOf(record.cellIndex)]))
             Report(-1, "{}: nothing in {} reads this", name, record.cellIndex);
     }
-}
-
-// Once what grows there is cleared, nothing can lie on such a square.
-void Check::CheckFloors() {
-    for (const CellStack& square : board.ArrbitrayCellStackArray())
-        if (!square.Stack().empty() && !Has<UntouchedCell>(square) && !Has<RiverCell>(square))
-            Report(IndexOf(square), "lacks ground");
 }
 
 void Check::CountPieces() {
