@@ -89,6 +89,14 @@ TEST_F(PopupsTest, WaitingTwiceOpensOneBox) {
     EXPECT_FALSE(manager.CurrentPopup());
 }
 
+TEST_F(PopupsTest, AWaitBoxGoesWithWhoeverWaits) {
+    std::optional<WaitingScreenController> waiting(std::in_place);
+    waiting->BegingWaiting();
+    waiting.reset();
+    stage.scheduler.AdvanceTime(0.1f);
+    EXPECT_FALSE(manager.CurrentPopup());
+}
+
 TEST_F(PopupsTest, ADownloadedPopupTakesThePlaceOfItsWaitBox) {
     MainMenuTaskChainService mainMenu;
     ServiceLocator::Register(mainMenu);
