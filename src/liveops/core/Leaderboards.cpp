@@ -46,7 +46,7 @@ HttpRequest<> ScoreRequest(std::string_view kind, const std::string& repetition,
 
 }  // namespace
 
-bool AreThereBoards() {
+bool IsServerKnown() {
     return ServiceLocator::Has<URLRepositoryService>() &&
            !ServiceLocator::Find<URLRepositoryService>().CurrentUrls().JWTServer.empty();
 }

@@ -67,8 +67,8 @@ ServerRequestingResult FetchServerRequestFailureResult(const BrisquelJWTFailureR
 
 enum class BoardTime { Current, Final };  // of an event that is over
 
-// Without a server that has them, whether it can be reached now or not, the game need not speak of boards.
-bool AreThereBoards();
+// The server that has the boards, whether it can be reached now or not. Without one the game need not speak of them.
+bool IsServerKnown();
 
 // The board of an event in which players compete by themselves.
 class PlayerEventBoard : public Living {

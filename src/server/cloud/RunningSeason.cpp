@@ -33,5 +33,5 @@ void RunningSeason::CelebrateGoldenTicket(Delegate<> onCelebrated) {
         popup.OnCloseEvent.Add({season, [celebrated] { celebrated(); }});
     };
     OpenPopupAsync<Popup_SeasonPassGoldenTicketShop>(season.data.Look("Popup_SeasonPassGoldenTicketShop"),
-                                                     {season, celebrate}, {season, [celebrated] { celebrated(); }});
+                                                     {season, celebrate});
 }

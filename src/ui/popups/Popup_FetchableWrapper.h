@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string_view>
 
 #include "foundation/platform/BrisquelFetchableService.h"
@@ -17,31 +18,35 @@ class FetchableMemoryCleaner : public Script {
     const std::string path;
 };
 
-// Stands in the place of a popup whose template is still being downloaded, and opens it when it has come.
+// Stands in the place of a popup whose template is still being downloaded, and opens it when it has come. It alone
+// holds what waits for that popup, so that this goes with it, however long the download still takes.
 class Popup_FetchableWrapper : public GameState {
   public:
     template <class T>
     void Setup(std::string_view reference, Delegate<T&> onComplete, Delegate<> onError) {
+        open = [onComplete = std::move(onComplete)](const Template& loaded) {
+            const auto setUp = [&](T& popup) {
+                popup.GetNode().template AddScript<FetchableMemoryCleaner>(loaded.Path());
+                onComplete(popup);
+            };
+            return bool(GameManager::Instance()->OpenPopup<T>(loaded, setUp));
+        };
+        onFailed = std::move(onError);
         ServiceLocator::Find<BrisquelFetchableService>().LoadAssetAsync(
-            reference,
-            {*this,
-             [this, onComplete, onError](const Template& loaded) {
-                 Close();
-                 const auto setUp = [&](T& popup) {
-                     popup.GetNode().template AddScript<FetchableMemoryCleaner>(loaded.Path());
-                     onComplete(popup);
-                 };
-                 if (!GameManager::Instance()->OpenPopup<T>(loaded, setUp)) onError();
-             }},
-            {*this, [this, onError] {
-                 Close();
-                 onError();
-             }});
+            reference, {*this, &Popup_FetchableWrapper::Open}, {*this, &Popup_FetchableWrapper::Fail});
     }
     void Back() override {}
+
+  private:
+    void Open(const Template& loaded);
+    void Fail();
+
+    std::function<bool(const Template&)> open;
+    Delegate<> onFailed;
 };
 
-// Opens a popup that may have to be downloaded first. When that fails, what waited for it is dropped.
+// Opens a popup that may have to be downloaded first. When that fails, or something else closes all popups meanwhile,
+// what waited for it is dropped: a MenuTurn or a Completion among it then tells.
 template <class T>
 void OpenPopupAsync(std::string_view reference, Delegate<T&> onOpened, Delegate<> onFailed = {}) {
     GameManager::Instance()->OpenPopup<Popup_FetchableWrapper>(reference, std::move(onOpened), std::move(onFailed));

@@ -16,11 +16,8 @@ void Popup_WaitBox::Describe(Fields& field) {
 
 void WaitingScreenController::BegingWaiting() {
     if (popup_WaitBox) return;
-    popup_WaitBox = GameManager::Instance()->OpenPopup<Popup_WaitBox>().Get();
-    if (popup_WaitBox) popup_WaitBox->Setup(Localized("Message/General/Wait"));
+    popup_WaitBox = GameManager::Instance()->OpenPopup<Popup_WaitBox>(Localized("Message/General/Wait")).Get();
+    if (popup_WaitBox) close = Delegate<>(*popup_WaitBox, &GameState::Close);
 }
 
-void WaitingScreenController::CloseWaiting() {
-    if (popup_WaitBox) popup_WaitBox->Close();
-    popup_WaitBox = nullptr;
-}
+void WaitingScreenController::CloseWaiting() { close(); }

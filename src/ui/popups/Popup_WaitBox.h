@@ -2,6 +2,7 @@
 
 #include <string_view>
 
+#include "foundation/base/Completion.h"
 #include "shell/framework/GameState.h"
 #include "shell/framework/LocalText.h"
 
@@ -17,7 +18,8 @@ class Popup_WaitBox : public GameState {
     Ref<LocalText> messageText;
 };
 
-// Opens a wait box around something that takes time. There is one box, however often waiting begins.
+// Opens a wait box around something that takes time. There is one box, however often waiting begins, and it goes with
+// whoever waits.
 class WaitingScreenController {
   public:
     void BegingWaiting();
@@ -25,4 +27,5 @@ class WaitingScreenController {
 
   private:
     Ref<Popup_WaitBox> popup_WaitBox;
+    Completion close;
 };

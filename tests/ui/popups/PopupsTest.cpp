@@ -89,6 +89,14 @@ TEST_F(PopupsTest, WaitingTwiceOpensOneBox) {
     EXPECT_FALSE(manager.CurrentPopup());
 }
 
+TEST_F(PopupsTest, AWaitBoxGoesWithWhoeverWaits) {
+    std::optional<WaitingScreenController> waiting(std::in_place);
+    waiting->BegingWaiting();
+    waiting.reset();
+    stage.scheduler.AdvanceTime(0.1f);
+    EXPECT_FALSE(manager.CurrentPopup());
+}
+
 TEST_F(PopupsTest, ADownloadedPopupTakesThePlaceOfItsWaitBox) {
     MainMenuTaskChainService mainMenu;
     ServiceLocator::Register(mainMenu);
@@ -105,6 +113,25 @@ TEST_F(PopupsTest, ADownloadedPopupTakesThePlaceOfItsWaitBox) {
         EXPECT_FALSE(manager.GetPopup<Popup_FetchableWrapper>());
     }
     EXPECT_EQ(told, "Popup_Generic; failed; ");
+}
+
+TEST_F(PopupsTest, WhoWaitsForADownloadIsToldWhenItsWaitBoxIsSweptAway) {
+    struct EndlessDownload : ShippedAssets {
+        void Fetch(std::string_view, Delegate<bool> onDone) override { waiting = std::move(onDone); }
+        Delegate<bool> waiting;
+    };
+    MainMenuTaskChainService mainMenu;
+    ServiceLocator::Register(mainMenu);
+    EndlessDownload assets;
+    BrisquelFetchableService fetchables(assets);
+    ServiceLocator::Register(fetchables);
+    OpenPopupAsync<Popup_Generic>(
+        "Moldes/UI/Popup_Generic",
+        {manager, [done = Completion({manager, [this] { told += "told"; }})](Popup_Generic&) { done(); }});
+    manager.ClosePopup(true);
+    stage.Step();
+    stage.scheduler.AdvanceTime(0.1f);
+    EXPECT_EQ(told, "told");
 }
 
 TEST_F(PopupsTest, TheTemplateOfADownloadedPopupGoesWithIt) {

@@ -11,7 +11,6 @@
 #include "liveops/events/chickenclicker/Events.h"
 #include "liveops/events/common/OrdinaryLevel.h"
 #include "server/ITimeManager.h"
-#include "server/client/URLRepositoryService.h"
 
 namespace ChickenClicker {
 
@@ -43,11 +42,6 @@ ChickenClickerMainHandler::ChickenClickerMainHandler(const ChickenClickerEventMe
 void ChickenClickerMainHandler::Change(const std::function<void()>& change) {
     ServiceLocator::Find<KeyValueStore>().Together(change);
     OnDataChanged.Raise();
-}
-
-bool ChickenClickerMainHandler::IsServerKnown() const {
-    return ServiceLocator::Has<URLRepositoryService>() &&
-           !ServiceLocator::Find<URLRepositoryService>().CurrentUrls().JWTServer.empty();
 }
 
 bool ChickenClickerMainHandler::IsTimeKnown() const {

@@ -3,6 +3,7 @@
 #include <functional>
 
 #include "kit/Signal.h"
+#include "liveops/core/Leaderboards.h"
 #include "liveops/events/chickenclicker/ChickenClickerProfiler.h"
 #include "liveops/events/common/EventClock.h"
 #include "liveops/events/common/RunOfWins.h"
@@ -80,7 +81,6 @@ class ChickenClickerMainHandler : public Living {
     std::int64_t WonWheats() const { return wonWheats; }  // by the level that was just won
 
   private:
-    bool IsServerKnown() const;
     double Calculate(std::int64_t now);  // what is worth a word
     void BeginDay();
 

@@ -12,7 +12,7 @@ class LeaderboardTabViewable : public Living {
   public:
     explicit LeaderboardTabViewable(LobbyViewable& lobby);
 
-    bool IsThere() const { return madeUpBoard || AreThereBoards(); }
+    bool IsThere() const { return madeUpBoard || IsServerKnown(); }
     void Load(Delegate<ServerRequestingResult> onDone);  // after what the server has not heard of yet
     BoardPlaces Places() const { return BoardPlaces(score.Players(), score.Ranking()); }
 

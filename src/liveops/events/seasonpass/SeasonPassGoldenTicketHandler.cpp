@@ -75,12 +75,12 @@ bool SeasonPassGoldenTicketHandler::IsInPayment() const {
 void SeasonPassGoldenTicketHandler::CelebrateGoldenTicketPurchase() {
     using Shop = Popup_SeasonPassGoldenTicketShop;
     if (const Ptr<Shop> shop = GameManager::Instance()->GetPopup<Shop>()) return shop->ShowCelebration();
+    GoToGoldenTicketIsPurchasedMode();
     const auto celebrate = [this](Shop& shop) {
         shop.Setup(season);
         shop.ShowCelebration();
     };
-    OpenPopupAsync<Shop>(season.data.Look("Popup_SeasonPassGoldenTicketShop"), {*this, celebrate},
-                         {*this, &SeasonPassGoldenTicketHandler::GoToGoldenTicketIsPurchasedMode});
+    OpenPopupAsync<Shop>(season.data.Look("Popup_SeasonPassGoldenTicketShop"), {*this, celebrate});
 }
 
 void SeasonPassGoldenTicketHandler::MarkGoldenTicketAsPurchased() {
