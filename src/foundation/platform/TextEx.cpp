@@ -8,8 +8,9 @@
 namespace {
 
 bool IsLatin(char letter) { return (letter >= 'a' && letter <= 'z') || (letter >= 'A' && letter <= 'Z'); }
+bool IsDigit(char letter) { return letter >= '0' && letter <= '9'; }
 
-// "12" as "۱۲". Words with Latin letters, such as codes, keep their digits, and so do marks.
+// "1,250.5" as "۱٬۲۵۰٫۵". Words with Latin letters, such as codes, keep their digits, and so do marks.
 std::string WithoutLatinDigits(std::string_view text) {
     std::string shown;
     while (!text.empty()) {
@@ -21,11 +22,17 @@ std::string WithoutLatinDigits(std::string_view text) {
             shown += word;
             continue;
         }
-        for (const char letter : word)
-            if (letter >= '0' && letter <= '9')
-                shown += {'\xDB', static_cast<char>(0xB0 + (letter - '0'))};
+        for (std::size_t i = 0; i < word.size(); ++i) {
+            const bool isInNumber = i > 0 && i + 1 < word.size() && IsDigit(word[i - 1]) && IsDigit(word[i + 1]);
+            if (IsDigit(word[i]))
+                shown += {'\xDB', static_cast<char>(0xB0 + (word[i] - '0'))};
+            else if (isInNumber && word[i] == ',')
+                shown += "٬";
+            else if (isInNumber && word[i] == '.')
+                shown += "٫";
             else
-                shown += letter;
+                shown += word[i];
+        }
     }
     return shown;
 }

@@ -135,7 +135,7 @@ TEST(TeamBoxLobbyTest, WhoLeavesHisTeamIsAskedAndHasLostIt) {
         };
         if (isOver) end();
         game.Open<Clan::Popup_LeaveTeam>();
-        EXPECT_EQ(game.Says("messageText"), Localized("TeamBox/Message/ClanLeaveTeam", "Team Boxes"));
+        EXPECT_EQ(game.Says("messageText"), Localized("TeamBox/Message/ClanLeaveTeam", "Team boxes"));
         ServiceLocator::Find<EventManager>().Propagate(Clan::OnTeamChangedEvent());
         game.OpenMainMenu();
         EXPECT_FALSE(teams.IsThere() || teams.IsSeen("teamBoxButton"));
