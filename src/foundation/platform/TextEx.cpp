@@ -9,7 +9,7 @@ namespace {
 
 bool IsLatin(char letter) { return (letter >= 'a' && letter <= 'z') || (letter >= 'A' && letter <= 'Z'); }
 
-// "12" as "۱۲". Words with Latin letters, such as codes, keep their digits, and so do marks.
+// "12" as "۱۲", and "2K" as "۲K". Other words with Latin letters, such as codes, keep their digits, and so do marks.
 std::string WithoutLatinDigits(std::string_view text) {
     std::string shown;
     while (!text.empty()) {
@@ -17,7 +17,8 @@ std::string WithoutLatinDigits(std::string_view text) {
         const std::size_t end = isMark ? text.find('>') : text.find_first_of(" \n<", 1);
         const std::string_view word = text.substr(0, end == std::string_view::npos ? end : end + isMark);
         text.remove_prefix(word.size());
-        if (isMark || std::ranges::any_of(word, IsLatin)) {
+        const bool hasUnit = word.find_last_of("KMB") == word.size() - 1;
+        if (isMark || std::ranges::any_of(word.substr(0, word.size() - hasUnit), IsLatin)) {
             shown += word;
             continue;
         }
