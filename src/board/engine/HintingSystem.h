@@ -31,6 +31,7 @@ class HintingSystem : public GameplaySystem {
 
     void Update(float dt) override;
     void Reset() override;
+    void OnDeactivated() override { StopHint(); }  // the level has stopped
 
   private:
     enum class State { HintReady = 0, HintNotReady = 1 };

@@ -51,5 +51,5 @@ class SpriteLibrary {
     std::map<std::string, Entry, std::less<>> entries;
     std::vector<std::unique_ptr<Page>> pages;
     std::vector<Entry*> packed;  // have their place, but no pixels there
-    std::string apart;  // a folder
+    std::string apart;           // a folder
 };

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "economy/GameProfiler.h"
+#include "economy/LifeManager.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "shell/framework/Utilities.h"
@@ -35,6 +36,7 @@ void LifeHudController::SetHeld(bool isHeld) {
 void LifeHudController::Start() {
     OnLifeCountChanged(Profile().LifeCount());
     OnLifeTimerChanged(static_cast<int>(Profile().LifeRefillTimer()));
+    OnInfiniteLifeTimerChanged(ServiceLocator::Find<LifeManager>().GetInInfiniteLifeRemainingTime());
 }
 
 void LifeHudController::OnLifeCountChanged(int count) {

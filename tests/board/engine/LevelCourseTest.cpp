@@ -115,6 +115,7 @@ TEST(LevelCourseTest, ALostLevelGoesOnForCoins) {
     stage.Frame(10);
     auto& moves = *stage.Get<LevelStoppingSystem>().FindStoppingCondition<MovementStopCondition>();
     ASSERT_EQ(stage.View<LevelEndingAnswers>().losingCause, Ptr<StopConditinon>(moves));
+    EXPECT_FALSE(stage.View<HintingAnswers>().hint) << "there is nothing left to do";
     EXPECT_EQ(stage.View<LevelEndingAnswers>().finalScore, std::nullopt);
 
     auto& continuing = stage.Get<LevelContinuingSystem>();

@@ -230,14 +230,16 @@ TEST_F(BoardBuildingTest, SkipsWhatItCannotUse) {
 }
 
 TEST_F(BoardBuildingTest, MakesBadSquaresPlayable) {
-    Squares(2, {"", "Ground | NoRainbow"});
+    Squares(3, {"", "Ground | NoRainbow", "Grass1 Hedge1"});
     level.levelConfig.rainbowAddValues = {1, 2, 3, 4};
     ExpectError("Tile NoRainbow");
     ExpectError("The cell 0 has no floor");
     ExpectError("The cell 1 has a tile stack without tiles");
+    ExpectError("The cell 2 has no ground");
     const Ptr<GameBoard> board = CreatePlayableBoard(level);
     EXPECT_EQ(Names(At(*board, 0, 0).Stack()), "EmptyCell ");
     EXPECT_EQ(TilesAt(*board, 1, 0), "none");
+    EXPECT_EQ(Names(At(*board, 2, 0).Stack()), "HedgeCell GrassCell GroundCell ");
 }
 
 TEST_F(BoardBuildingTest, RefusesLevelsWithBadRules) {

@@ -74,20 +74,21 @@ TEST_F(LevelFilesTest, FaultsAreFound) {
         "boardWidth": 3, "eightBallBoardSpecificConfigs": [{"cellIndex": 2}], "mushrooms": [{"index": 9}],
         "cells": [
             {"cItemsArr": ["Ground", "EntranceButterfly"], "itemsArr": ["HoneyJar"]}, {}, {"cItemsArr": ["Ground"], "itemsArr": ["GasCylinderBlue"]},
-            {"cItemsArr": ["Grass1", "Entrance"]}, {"cItemsArr": ["Ground"], "itemsArr": ["Nut1", "Typo"]}, {"cItemsArr": ["Ground"], "itemsArr": ["ColoredBoxRed1"]}
+            {"cItemsArr": ["Grass1", "Entrance"]}, {"cItemsArr": ["Ground"], "itemsArr": ["Cat", "Nut1", "Typo"]}, {"cItemsArr": ["Ground"], "itemsArr": ["ColoredBoxRed1"]}
         ]})";
     EXPECT_EQ(Faults("levels/bad"),
-              R"(levels/bad.json:10: row 2, column 2: cells[4].itemsArr[1]: there is no item "Typo"
+              R"(levels/bad.json:10: row 2, column 2: cells[4].itemsArr[2]: there is no item "Typo"
 levels/bad.json:10: row 2, column 2: Tile Typo in 4 Not Supported
 levels/bad.json:1: eightBallBoardSpecificConfigs: nothing in 2 reads this
 levels/bad.json:1: A mushroom is in 9, outside the board
-levels/bad.json:10: row 2, column 1: lacks ground
 levels/bad.json:1: Butterfly has a source but no entry in tileGenerationLimits, so none ever comes
 levels/bad.json:9: row 1, column 3: GasCylinder has a countdown of 0
+levels/bad.json:10: row 2, column 2: Cat is carried off by what lies on it
 levels/bad.json:10: row 2, column 3: waits for Red, and no such bead ever comes
 levels/bad.json:1: The goal asks for 2 Nut, and there are 1
 levels/bad.json:1: The goal asks for 1 Honey, and there are 0
 levels/bad.json:1: The goal asks for Red beads, and none ever comes
 levels/bad.json:9: row 1, column 2: The cell 1 has no floor and becomes a hole
+levels/bad.json:10: row 2, column 1: The cell 3 has no ground below its floor and gets some
 )");
 }

@@ -105,6 +105,19 @@ TEST_F(EventLifeTimeManagerTest, WithoutItsServerItGoesByWhatWasSaidLast) {
     EXPECT_TRUE(afterRestart.Find<TestBazaar>());
 }
 
+TEST_F(EventLifeTimeManagerTest, WhatCanNoLongerBeReadGoesOnAsItWas) {
+    server.Say(Activated, Bazaar("a"));
+    Poll();
+    const std::string standIn = R"({"id": "a", "clientEventType": "Zoror3.LiveOps.Foundation.EmptyEventMetaData"})";
+    for (const EventLifeTimeStage stage : {Activated, Activated, Finished}) {
+        server.Say(stage, standIn);
+        Poll();
+        if (stage == Activated) EXPECT_EQ(Playing(), "a");
+    }
+    Playing();
+    EXPECT_THAT(server.heard, ElementsAre("claimed a_")) << "Its stage is still the server's";
+}
+
 TEST_F(EventLifeTimeManagerTest, WhatCannotSayWhoMayJoinHoldsUpNoOther) {
     server.Say(Activated, Bazaar("a"));
     server.Offer(Bazaar("unsound"));

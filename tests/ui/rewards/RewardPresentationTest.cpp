@@ -128,6 +128,10 @@ TEST(LifeHudTest, ShowsCountTimerAndEndlessLives) {
     update();
     EXPECT_TRUE(seen("infiniteLifeImage") && seen("infiniteLifeRemainTime") && !seen("addLifeCounterText"));
     EXPECT_EQ(stage.TextOf(*stage.hud, "infiniteLifeRemainTime"), "01:00:00");
+
+    const Ptr<HudPresentationController> another = stage.Open<HudPresentationController>("Moldes/parts/ResourceHud");
+    stage.Step();
+    EXPECT_EQ(stage.TextOf(*another, "infiniteLifeRemainTime"), "01:00:00") << "from the first moment on";
 }
 
 TEST(EventProgressTest, PlaysThroughFinishedStepsToTheCurrentOne) {

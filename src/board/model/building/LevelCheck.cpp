@@ -6,6 +6,7 @@
 
 #include "board/model/GameBoard.h"
 #include "board/model/components/MatchingProperties.h"
+#include "board/model/components/PhysicalProperties.h"
 #include "board/model/config/BoardConfig.h"
 #include "board/model/config/ColorChances.h"
 #include "board/model/config/SpecialTileGeneration.h"
@@ -79,12 +80,10 @@ class Check {
     std::vector<BoardProblem> Run() {
         CheckSize();
         CheckRecords();
-        CheckFloors();
         CountPieces();
         CheckSources();
         for (CellStack& square : board.ArrbitrayCellStackArray())
-            if (square.HasTileStack())
-                for (Tile& tile : square.CurrentTileStack()->Stack()) CheckTile(tile, IndexOf(square));
+            if (square.HasTileStack()) CheckTiles(*square.CurrentTileStack(), IndexOf(square));
         CheckGoals();
         return std::move(problems);
     }
@@ -100,9 +99,9 @@ class Check {
     void CheckRecords();
     template <class T, class Record>
     void CheckRecords(std::string_view name, const std::vector<Record>& records);
-    void CheckFloors();
     void CountPieces();
     void CheckSources();
+    void CheckTiles(const TileStack& tileStack, int cellIndex);
     void CheckTile(const Tile& tile, int cellIndex);
     void CheckColor(TileColor color, int cellIndex);
     void CheckGoals();
@@ -157,13 +156,6 @@ void Check::CheckRecords(std::string_view name, const std::vector<Record>& recor
     }
 }
 
-// Once what grows there is cleared, nothing can lie on such a square.
-void Check::CheckFloors() {
-    for (const CellStack& square : board.ArrbitrayCellStackArray())
-        if (!square.Stack().empty() && !Has<UntouchedCell>(square) && !Has<RiverCell>(square))
-            Report(IndexOf(square), "lacks ground");
-}
-
 void Check::CountPieces() {
     for (CellStack& square : board.ArrbitrayCellStackArray()) {
         for (Cell& cell : square.Stack()) ++placed[&TypeOf(cell)];
@@ -193,6 +185,15 @@ void Check::CheckSources() {
     if (sources.contains(&TypeOf<EightBall>()) && level.generationEightBallStartCounter < 1)
         Report(-1, "generationEightBallStartCounter is {}, and eight balls come",
                level.generationEightBallStartCounter);
+}
+
+void Check::CheckTiles(const TileStack& tileStack, int cellIndex) {
+    const auto falls = [](const Tile& tile) { return tile.componentCache.tilePhysicalProperties->isAffectedByGravity; };
+    for (const Tile& tile : tileStack.Stack()) {
+        CheckTile(tile, cellIndex);
+        if (!falls(tile) && falls(tileStack.Top()) && !As<Mole>(tile))  // moles hide under anything
+            Report(cellIndex, "{} is carried off by what lies on it", TypeOf(tile).ShortName());
+    }
 }
 
 void Check::CheckTile(const Tile& tile, int cellIndex) {
