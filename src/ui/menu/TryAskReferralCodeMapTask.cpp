@@ -11,7 +11,7 @@ namespace {
 const PersistentBool isReferralCodeAsked("IsReferralCodeAsked_TaskKey");
 const PersistentInt isFirstRun("IsFirstRun");  // of earlier versions: 1 until the player had been asked
 
-// Asks a new player once whether a friend has invited him, as soon as there is a server to tell.
+// Asks a new player once whether a friend has invited him. Where there is no server, nobody could tell it.
 class TryAskReferralCodeMapTask : public ScenorConditionalTask {
   protected:
     bool IsConditionSatisfied() override {

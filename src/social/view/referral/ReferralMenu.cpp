@@ -7,7 +7,6 @@
 #include "foundation/base/DeviceClock.h"
 #include "kit/ValueType.h"
 #include "map/story/MapStateScenarioPlayer.h"
-#include "runtime/device/Device.h"
 #include "runtime/templates/Template.h"
 #include "server/client/URLRepositoryService.h"
 #include "server/profile/UserProfileNameManager.h"
@@ -113,8 +112,7 @@ void ReferralMenu::Open() {
 }
 
 bool ReferralMenu::CanEnterCode() const {
-    return !ServiceLocator::Find<URLRepositoryService>().CurrentUrls().JWTServer.empty() &&
-           ServiceLocator::Find<Device>().IsOnline();
+    return !ServiceLocator::Find<URLRepositoryService>().CurrentUrls().JWTServer.empty();
 }
 
 void ReferralMenu::EnterCode(Completion onFinish) {
