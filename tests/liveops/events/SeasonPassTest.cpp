@@ -16,7 +16,7 @@
 #include "server/client/ServerServices.h"
 #include "tests/liveops/events/SeasonPassStage.h"
 #include "tests/support/DyingStore.h"
-#include "tests/support/liveops/EventPictures.h"
+#include "tests/support/liveops/AsServed.h"
 #include "tests/support/server/GameServer.h"
 
 namespace SeasonPass {
