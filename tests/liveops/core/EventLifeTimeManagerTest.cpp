@@ -5,9 +5,11 @@
 #include "foundation/base/SequentialSortedTaskChain.h"
 #include "foundation/platform/BrisquelFetchableService.h"
 #include "foundation/platform/FetchableAssets.h"
+#include "kit/ValueType.h"
 #include "liveops/core/BrisquelLiveOpsManager.h"
 #include "liveops/core/EventLifeTimeManager.h"
 #include "liveops/core/FetchableEventAssetManager.h"
+#include "liveops/core/Leaderboards.h"
 #include "shell/SplashTask.h"
 #include "tests/support/ExpectedErrors.h"
 #include "tests/support/TestServices.h"
@@ -21,6 +23,11 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 
 struct TestBazaarData : BrisquelEventMetaData {
+    void Describe(Fields& field) override {
+        BrisquelEventMetaData::Describe(field);
+        field("league", league);
+    }
+    PlayerLeague league{};  // none of them where the server names none, and so it is stored
     bool InternalCanJoin() const override { return id != "unsound" || std::vector<int>().at(0) > 0; }
 };
 struct TestBazaar : Living {
