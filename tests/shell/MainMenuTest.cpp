@@ -7,6 +7,7 @@
 #include "server/client/ServerConfigRequest.h"
 #include "tests/support/server/GameServer.h"
 #include "tests/support/shell/PlayedGame.h"
+#include "ui/level/LevelInfoOpener.h"
 #include "ui/mainmenu/SkipScenarioOffer.h"
 #include "ui/mainmenu/UpdateMenuButton.h"
 #include "ui/mainmenu/UpdateWelcomeController.h"
@@ -79,8 +80,8 @@ TEST_F(MainMenuTest, FourteenThingsThatAreDueComeByPriority) {
     EXPECT_TRUE(std::ranges::is_sorted(shown)) << "those of one priority in the order in which they were added";
 }
 
-// A reward that was claimed in a level may lead to one.
-TEST_F(MainMenuTest, WhatItShowsByItselfWaitsForAStory) {
+// A reward that was claimed in a level may lead to a story.
+TEST_F(MainMenuTest, WhatItShowsByItselfWaitsForWhatThePlayerCameFor) {
     int shown = 0;
     const auto show = [&shown](const MenuTurn& turn) {
         ++shown;
@@ -90,10 +91,18 @@ TEST_F(MainMenuTest, WhatItShowsByItselfWaitsForAStory) {
     ServiceLocator::Find<GameTransitionManager>().GoToLastMap<EmptyTransitionEffect>(
         false, {*this, [this] { Menu().Hide(); }});
     game->Run(0.5f);
-    EXPECT_EQ(shown, 0);
+    EXPECT_EQ(shown, 0) << "a story";
     Menu().Show();
     game->Run(0.1f);
     EXPECT_EQ(shown, 1);
+
+    ServiceLocator::Find<GameTransitionManager>().GoToLastMap<EmptyTransitionEffect>(
+        false, {*this, [] { LevelInfoOpener::TryToOpenLevelInfo({}); }});
+    game->Run(0.5f);
+    EXPECT_EQ(shown, 1) << "a level, as from the lobby of a race";
+    game->Screens().GetPopup<Popup_LevelInfo>()->Back();
+    game->Run(0.5f);
+    EXPECT_EQ(shown, 2);
 }
 
 // On tablets, ordinary and long phones, with more features than there will ever be at once.

@@ -45,9 +45,9 @@ void Popup_MainMenu::Start() {
 }
 
 // Whoever closes a popup may still be about to open the next one, so this looks once a frame. What the menu shows by
-// itself waits for a story that brought the player here.
+// itself waits for a story that brought the player here, and for what he came to see, as the next level's goals.
 void Popup_MainMenu::Update() {
-    if (canvasGroup->IsTouchable() && std::exchange(areTasksDue, false)) Tasks().Execute({}, {});
+    if (IsInFront() && std::exchange(areTasksDue, false)) Tasks().Execute({}, {});
     const bool isInFront = IsInFront();
     if (isInFront && !std::exchange(wasInFront, isInFront)) Events().Propagate(MainMenuInFrontEvent(), this);
     wasInFront = isInFront;
