@@ -57,7 +57,7 @@ TEST_F(NotificationServiceTest, ASwitchedOffOneStaysAwayInEveryLanguage) {
         if (notification->id == 1) (*service)->SetActive(*notification, false);
     stage.localization.SetCurrentLanguageCode("fa");
     (*service)->ReScheduleWaitingNotifications();
-    EXPECT_EQ(Titles(), (std::vector<std::string>{"جان‌ها پر شد"}));
+    EXPECT_EQ(Titles(), (std::vector<std::string>{"جان‌هایت پر شد"}));
     stage.clock.Pass(std::chrono::days(2));
     (*service)->ReScheduleWaitingNotifications();
     stage.events.Propagate(GameOpenEvent());

@@ -8,8 +8,10 @@
 namespace {
 
 bool IsLatin(char letter) { return (letter >= 'a' && letter <= 'z') || (letter >= 'A' && letter <= 'Z'); }
+bool IsDigit(char letter) { return letter >= '0' && letter <= '9'; }
 
-// "12" as "۱۲". Words with Latin letters, such as codes, keep their digits, and so do marks.
+// "1,250.5" as "۱٬۲۵۰٫۵", and "2K" as "۲K". Other words with Latin letters, such as codes, keep their digits, and so do
+// marks.
 std::string WithoutLatinDigits(std::string_view text) {
     std::string shown;
     while (!text.empty()) {
@@ -17,15 +19,22 @@ std::string WithoutLatinDigits(std::string_view text) {
         const std::size_t end = isMark ? text.find('>') : text.find_first_of(" \n<", 1);
         const std::string_view word = text.substr(0, end == std::string_view::npos ? end : end + isMark);
         text.remove_prefix(word.size());
-        if (isMark || std::ranges::any_of(word, IsLatin)) {
+        const bool hasUnit = word.find_last_of("KMB") == word.size() - 1;
+        if (isMark || std::ranges::any_of(word.substr(0, word.size() - hasUnit), IsLatin)) {
             shown += word;
             continue;
         }
-        for (const char letter : word)
-            if (letter >= '0' && letter <= '9')
-                shown += {'\xDB', static_cast<char>(0xB0 + (letter - '0'))};
+        for (std::size_t i = 0; i < word.size(); ++i) {
+            const bool isInNumber = i > 0 && i + 1 < word.size() && IsDigit(word[i - 1]) && IsDigit(word[i + 1]);
+            if (IsDigit(word[i]))
+                shown += {'\xDB', static_cast<char>(0xB0 + (word[i] - '0'))};
+            else if (isInNumber && word[i] == ',')
+                shown += "٬";
+            else if (isInNumber && word[i] == '.')
+                shown += "٫";
             else
-                shown += letter;
+                shown += word[i];
+        }
     }
     return shown;
 }

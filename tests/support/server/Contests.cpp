@@ -95,7 +95,7 @@ Event& AddTeamBoxes(World& world) {
             teams.push_back({{"rank", rank}, {"reward", {{"reward", "RainbowBoosterReward"}, {"count", 4 - rank}}}});
     }
     const Json data = {
-        {"title", Texts("Team Boxes", "جعبه‌های گروهی")},
+        {"title", Texts("Team boxes", "جعبه‌های گروهی")},
         {"introDescription",
          Texts("Win levels, and your team gets badges for each.",
                "مرحله‌ها را ببر تا گروهت برای هر کدام نشان بگیرد.")},
