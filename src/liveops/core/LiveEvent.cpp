@@ -1,6 +1,7 @@
 #include "liveops/core/LiveEvent.h"
 
 #include <map>
+#include <stdexcept>
 
 namespace {
 
@@ -13,7 +14,8 @@ std::map<std::string, const LiveEventKind*, std::less<>>& Kinds() {
 
 LiveEventKind::LiveEventKind(std::string_view rootType, const Type& dataType, const LiveEventOptions& options)
     : options(options), dataType(dataType) {
-    Kinds().emplace(rootType, this);
+    if (!Kinds().emplace(rootType, this).second)
+        throw std::logic_error("Two live events are called " + std::string(rootType));
 }
 
 const LiveEventKind* LiveEventKind::Find(const BrisquelEventMetaData& event) {

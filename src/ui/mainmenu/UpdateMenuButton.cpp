@@ -15,7 +15,7 @@ const Named<UpdateMenuButton, MainMenuButton> named("UpdateMenuButton");
 
 void UpdateCheck::Ask(Delegate<const std::string&> onStatus) {
     ServerConfigRequest& server = ServiceLocator::Find<ServerConfigRequest>();
-    if (std::exchange(getFirstData, false))
+    if (!std::exchange(hasAsked, true))
         server.CheckForUpdate(std::move(onStatus));
     else
         server.UpdateServerTime({});

@@ -12,7 +12,7 @@ class UpdateCheck : public virtual Service {
     void Ask(Delegate<const std::string&> onStatus);
 
   private:
-    bool getFirstData = true;
+    bool hasAsked = false;
 };
 
 // Leads to the store while the server offers a newer game. That is also said once for each version, and at every start

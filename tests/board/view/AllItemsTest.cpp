@@ -1,4 +1,7 @@
+#include <filesystem>
+#include <fstream>
 #include <gtest/gtest.h>
+#include <regex>
 
 #include "board/model/building/GameBoardCreator.h"
 #include "board/model/factories/CellFactory.h"
@@ -193,4 +196,25 @@ TEST(AllItemsTest, LeavesASheetOfTheirStates) {
     board->Setup(still);
     game.Run(0.6f);
     game.SavePicture("pieces-states");
+}
+
+// A piece whose burst is missing could not be hit, and one whose sound is missing would be silent.
+TEST(AllItemsTest, TheirBurstsAndSoundsAreThere) {
+    const auto read = [](const std::filesystem::path& file) {
+        std::ifstream stream(file);
+        return std::string(std::istreambuf_iterator<char>(stream), {});
+    };
+    const std::string bursts = read("assets/Moldes/board/Bursts.json");
+    const std::regex named(R"re("(burst|sound)": "([^"]+)")re");
+    for (const auto& file : std::filesystem::recursive_directory_iterator("assets/Moldes/board")) {
+        if (!file.is_regular_file()) continue;
+        const std::string molde = read(file);
+        for (std::sregex_iterator found(molde.begin(), molde.end(), named), end; found != end; ++found) {
+            const std::string what = (*found)[1];
+            const std::string name = std::regex_replace(found->str(2), std::regex("\\{color\\}"), "red");
+            EXPECT_TRUE(what == "burst" ? bursts.find("\"name\": \"" + name + '"') != bursts.npos
+                                        : std::filesystem::exists("assets/" + name + ".json"))
+                << file.path() << ": there is no " << what << " " << name;
+        }
+    }
 }

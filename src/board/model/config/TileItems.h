@@ -9,7 +9,8 @@
 #include "kit/Ordered.h"
 
 // The items that become tiles and need nothing but their own fields. Most are one line: their type, what the factory
-// calls them, and their first level.
+// calls them, and their first level. Authored data keep some older names: waste is a nut, a mug a lemonade, wood a box,
+// and VaseItem a garden; the vase is Vase.
 
 template <ItemType Type, Tile& (TileFactory::*Create)()>
 struct PlainItemConfig : BaseItemConfig {
