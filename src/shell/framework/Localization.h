@@ -14,7 +14,7 @@
 //     {"UI/General/Ok": "OK", "UI/LevelInfo/Level": "Level {0}"}
 //
 // To translate the game, copy a folder, translate what stands on the right, and add the language to
-// assets/configurations/Languages.json.
+// assets/terms/Languages.json.
 class Localization : public LocalizationService {
   public:
     Localization();
