@@ -57,6 +57,8 @@ struct Place {
 
 class Reader {
   public:
+    explicit Reader(JsonSource source) : source(source) {}
+
     // False when the tree has not the value's form; the value is then as it was.
     bool Read(const Json& tree, void* value, const ValueType& type, const Place& place);
 
@@ -70,6 +72,8 @@ class Reader {
     bool ReadMap(const Json& tree, void* map, const MapType& type, const Place& place);
     bool ReadOptional(const Json& tree, void* optional, const OptionalType& type, const Place& place);
     bool ReadOwned(const Json& tree, void* owner, const OwnedType& type, const Place& place);
+
+    const JsonSource source;
 
     bool Refuse(const Place& place, std::string message) {
         problems.push_back({place.Path(), std::move(message)});
@@ -119,6 +123,14 @@ class ObjectReader final : public Fields {
     std::size_t next = 0;
 };
 
+// A number for what is a text there, or a text for a number; null where neither helps.
+Json InOtherWords(const Json& tree, Kind wanted) {
+    if (tree.is_number()) return wanted == Kind::Text ? Json(JsonText(tree)) : Json();
+    if (!tree.is_string() || (wanted != Kind::Whole && wanted != Kind::Real && wanted != Kind::Choice)) return {};
+    Json number;
+    return ParseJson(tree.get_ref<const std::string&>(), number) && number.is_number() ? number : Json();
+}
+
 bool Reader::Read(const Json& tree, void* value, const ValueType& type, const Place& place) {
     switch (type.GetKind()) {
         case Kind::Optional:
@@ -131,6 +143,9 @@ bool Reader::Read(const Json& tree, void* value, const ValueType& type, const Pl
             break;
     }
     if (tree.is_null()) return true;  // what cannot be absent keeps its default
+    if (source == JsonSource::Foreign)
+        if (const Json same = InOtherWords(tree, type.GetKind()); !same.is_null())
+            return Read(same, value, type, place);
     switch (type.GetKind()) {
         case Kind::Bool:
             if (!tree.is_boolean()) return Expected("true or false", tree, place);
@@ -324,8 +339,8 @@ void WriteTree(const void* value, const ValueType& type, Json& tree) {
     }
 }
 
-JsonResult ReadTree(const Json& tree, void* value, const ValueType& type) {
-    Reader reader;
+JsonResult ReadTree(const Json& tree, void* value, const ValueType& type, JsonSource source) {
+    Reader reader(source);
     reader.Read(tree, value, type, {});
     return {std::move(reader.problems), true};
 }

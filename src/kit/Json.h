@@ -12,6 +12,8 @@
 // object names its kind under "$type".
 
 enum class JsonLayout { Compact, Indented };
+// In what others wrote, a text of digits may stand for a number, and a number for a text.
+enum class JsonSource { Own, Foreign };
 
 // What could not be read: the text as a whole (field is empty) or one field, which keeps its default.
 struct JsonProblem {
@@ -31,7 +33,7 @@ struct JsonResult {
 std::string WriteJson(const void* value, const ValueType& type, JsonLayout layout);
 JsonResult ReadJson(std::string_view text, void* value, const ValueType& type);
 void WriteTree(const void* value, const ValueType& type, Json& tree);
-JsonResult ReadTree(const Json& tree, void* value, const ValueType& type);
+JsonResult ReadTree(const Json& tree, void* value, const ValueType& type, JsonSource source = JsonSource::Own);
 
 template <class T>
 std::string ToJson(const T& value, JsonLayout layout = JsonLayout::Compact) {

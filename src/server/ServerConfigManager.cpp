@@ -9,6 +9,7 @@
 #include "kit/Json.h"
 #include "kit/Log.h"
 #include "kit/ValueType.h"
+#include "server/AnswerReading.h"
 #include "server/CohortBlocks.h"
 #include "server/ITimeManager.h"
 
@@ -69,7 +70,7 @@ ServerConfigManager::ServerConfigManager(int versionCode) : versionCode(versionC
 
 void ServerConfigManager::Read(std::string_view key, void* block, const ValueType& type) const {
     if (const auto found = blocks ? blocks->find(key) : Json::const_iterator(); blocks && found != blocks->end())
-        return LogFaults(key, ReadTree(*found, block, type));
+        return LogFaults(key, ReadAnswer(*found, block, type));
     ReadAsset(fmt::format("server/config/{}", key), block, type);
 }
 
@@ -77,7 +78,7 @@ bool ServerConfigManager::ReadForCohort(std::string_view key, void* block, const
     if (!cohortBlocks) return false;
     const auto found = cohortBlocks->find(key);
     if (found == cohortBlocks->end()) return false;
-    LogFaults(key, ReadTree(*found, block, type));
+    LogFaults(key, ReadAnswer(*found, block, type));
     return true;
 }
 
@@ -90,7 +91,7 @@ bool ServerConfigManager::Take(const Json& document) {
     const auto newBlocks = document.is_object() ? ObjectAt(document, "config") : nullptr;
     if (!newBlocks) return false;
     ServerConfigData newData;
-    LogFaults("document", FromTree(document, newData));
+    LogFaults("document", ReadAnswer(document, newData));
     data = std::move(newData);
     isFresh = true;
     cohortBlocks = ObjectAt(document, "cohortConfig");

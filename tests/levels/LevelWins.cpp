@@ -17,8 +17,8 @@
 
 // How hard the levels are:
 //
-//     build/play/benchmarks/level_wins | sort   every level, 200 games each
-//     build/play/benchmarks/level_wins 50 12    fifty games of level 12
+//     build/play/benchmarks/level_wins | sort        every level, 200 games each
+//     GAMES=1000 build/play/benchmarks/level_wins 12 13
 //
 // The last columns say how many moves half of the games need, and nine of ten. Players see further than the bot and use
 // their boosters, so they win more often.
@@ -35,7 +35,7 @@ void PlayLevel(int number, int games) {
     GameServices services;
     LevelCatalogue levels;
     const Ptr<BoardConfig> level = levels.Load("levels/level" + std::to_string(number));
-    if (!level) return;
+    if (!level) return fmt::print("There is no level {}\n", number);
     const int maxMove = std::exchange(level->levelConfig.maxMove, patience);
     std::vector<Game> won;
     int stuck = 0;
@@ -70,10 +70,11 @@ void PlayLevel(int number, int games) {
 }  // namespace
 
 int main(int argc, char** argv) {
-    const int games = argc > 1 ? std::atoi(argv[1]) : 200;
+    const char* wanted = std::getenv("GAMES");
+    const int games = wanted ? std::max(1, std::atoi(wanted)) : 200;
     std::vector<int> numbers;
-    for (int i = 2; i < argc; ++i) numbers.push_back(std::atoi(argv[i]));
-    for (int i = 1; argc <= 2 && std::filesystem::exists(fmt::format("assets/levels/level{}.json", i)); ++i)
+    for (int i = 1; i < argc; ++i) numbers.push_back(std::atoi(argv[i]));
+    for (int i = 1; argc == 1 && std::filesystem::exists(fmt::format("assets/levels/level{}.json", i)); ++i)
         numbers.push_back(i);
 
     // A game belongs to its process, so there is one for each core.

@@ -83,6 +83,17 @@ std::vector<int> ChoicesIn(const ResourceScenarioConfig& source) {
     return items;
 }
 
+// What its people say, and what it shows in writing.
+std::vector<std::string> WordsIn(const ResourceScenarioConfig& source) {
+    std::vector<std::string> terms;
+    const auto story = source.resourcePath.empty() ? nullptr : source.Load();
+    for (const ScenarioItem& step : story ? story->scenarioItems : std::vector<ScenarioItem>()) {
+        if (!step.localizedString_0.empty()) terms.push_back(step.localizedString_0);
+        for (const auto& dialogue : step.dialogues) terms.push_back(dialogue.characterLocalizedString);
+    }
+    return terms;
+}
+
 }  // namespace
 
 // Whoever writes a day sees here what it must hold to.
@@ -95,20 +106,25 @@ TEST_F(StoryTest, TheWrittenDaysHoldTogether) {
         const DayConfig& config = Tasks().GetDayConfig(day);
         for (const TaskConfig& task : config.tasks) {
             EXPECT_EQ(task.id, int(known.size())) << "numbers have no gaps";
-            EXPECT_EQ(task.requirementTasks.empty(), task.id == 0);
-            for (const int id : task.requirementTasks) EXPECT_TRUE(known.contains(id)) << task.id;
+            EXPECT_EQ(task.requirementTasks.empty(), task.id == 0) << task.id;
+            for (const int id : task.requirementTasks)
+                EXPECT_TRUE(known.contains(id)) << task.id << " requires a later one";
             EXPECT_NE(Localized(task.taskLocalizedString), task.taskLocalizedString);
             const auto before = task.preScenarioConfig.resourcePath, after = task.postScenarioConfig.resourcePath;
-            EXPECT_FALSE(before.empty() && after.empty()) << task.id;
-            for (const auto& story : {task.preScenarioConfig, task.postScenarioConfig})
-                for (const int item : ChoicesIn(story)) EXPECT_EQ(days[item], day) << "item " << item;
+            EXPECT_FALSE(before.empty() && after.empty()) << task.id << " has no scene";
+            for (const auto& story : {task.preScenarioConfig, task.postScenarioConfig}) {
+                for (const int item : ChoicesIn(story))
+                    EXPECT_EQ(days[item], day) << "item " << item << " in assets/story/expected-items.json";
+                for (const std::string& term : WordsIn(story))
+                    EXPECT_NE(Localized(term), term) << "assets/terms has no such words";
+            }
             known.insert(task.id);
         }
-        EXPECT_EQ(config.lastTask, *known.rbegin()) << day;
+        EXPECT_EQ(config.lastTask, *known.rbegin()) << "lastTask in assets/story/days/" << day << ".json";
         if (day > 0)
             EXPECT_EQ(config.tasks.front().requirementTasks, std::vector{Tasks().GetDayConfig(day - 1).lastTask});
     }
-    EXPECT_EQ(Tasks().LastTaskId(), *known.rbegin());
+    EXPECT_EQ(Tasks().LastTaskId(), *known.rbegin()) << "lastTaskId in assets/story/story.json";
 }
 
 TEST_F(StoryTest, WhatTheStoriesChangeStandsOnTheirMaps) {

@@ -52,7 +52,7 @@ TEST_F(FreshPlayerTest, GetsIntoTheFirstLevelByTouchesAlone) {
     ASSERT_FALSE(touched.empty());
     EXPECT_GT(std::ranges::count(touched, "tapArea"), 3) << "the arrival is told";
     EXPECT_EQ(touched.front(), "confirmButton") << "of the language";
-    EXPECT_EQ(std::ranges::count(touched, "cancelButton"), 1) << "he was not invited with a code";
+    EXPECT_EQ(std::ranges::count(touched, "cancelButton"), 0) << "without a server no friend's code is asked for";
     for (const int tutorial : {0, 1, 4})
         EXPECT_EQ(store.GetInt("Tutorial_" + std::to_string(tutorial)), 1) << "he is shown what to touch";
 

@@ -30,7 +30,7 @@ struct HouseAdvertsTest : PlayedGame {
                 "popup": {"enabled": true}, "interstitialAudio": {"enabled": true}},
                 "advertisementPlayersDataContainer_V3": {"adPlayers": [{"playerType": "Test.Good", "isEnable": true}]}}})");
         settings.AddConfigAction(
-            {settings, [this](FennicSettings& fennic) { fennic = {server.Url("/adverts/"), {}}; }});
+            {settings, [this](FennicSettings& fennic) { fennic = {server.Url("/adverts/"), server.Url("/ip")}; }});
         settings.RegisterSelf(ServiceLocator::Find<ConfigurationManager>());
         polling = game->GetRuntime().DeviceStep.Connect(server, &GameServer::Poll);
     }
@@ -55,6 +55,7 @@ struct HouseAdvertsTest : PlayedGame {
 TEST_F(HouseAdvertsTest, APopupOpensOnceAndIsReported) {
     server.AddCreative(
         {.type = "Popup", .config = R"({"PopUpPageTitle": "Tea?", "PopUpPageClickButtonText": "Look"})"});
+    server.Next("GET /ip", {.body = "<html>Caf\xE9: please log in"});
     BeginAdverts();
     ASSERT_TRUE(AdvertsCome());
     ASSERT_TRUE(ComesToTheMenu());
@@ -67,6 +68,7 @@ TEST_F(HouseAdvertsTest, APopupOpensOnceAndIsReported) {
     ASSERT_EQ(server.engagements.size(), 2u);
     EXPECT_THAT(server.engagements[0], HasSubstr(R"("engagement_type":"IMP")"));
     EXPECT_THAT(server.engagements[1], HasSubstr(R"("engagement_type":"CLK")"));
+    EXPECT_THAT(server.engagements[1], HasSubstr(R"("user_ip":"")")) << "a hotel's page is no address";
     game->Tap("closeButton");
     BeginAdverts();
     ASSERT_TRUE(AdvertsCome());
@@ -111,7 +113,8 @@ TEST_F(HouseAdvertsTest, ABannerIsReportedOncePlayersHaveScrolledToIt) {
     EXPECT_EQ(server.engagements.size(), 0u);
     Scenes::FindNode("tasksScroll")->Get<ScrollView>()->SetPosition({0, 0});
     game->Run(0.5f);
-    EXPECT_EQ(server.engagements.size(), 1u);
+    ASSERT_EQ(server.engagements.size(), 1u);
+    EXPECT_THAT(server.engagements[0], HasSubstr(R"("user_ip":"127.0.0.1")"));
     EXPECT_THAT(notes, ElementsAre("ProductPlacement:RequestStarted:Banner:TasksTabBanner",
                                    "ProductPlacement:RequestFinished:Banner:Success:TasksTabBanner"));
 }

@@ -41,20 +41,26 @@ TEST_F(LevelEndOffersTest, AnAdvertDoublesTheCoinsOfAWin) {
     EXPECT_EQ(Profile().CoinCount(), 1000 + score);
     game->Run(1);
     game->SavePicture("offer-double-coins");
-    const Ptr<HudElement> coins =
-        game->Screens().GetPopup<Popup_Win>()->GetHudPresentationController().TryGetHudElement(HudType::Coin);
-    ASSERT_TRUE(coins);
-    const auto shownCoins = [&coins] { return coins->Counter().GetNode().Find<Text>(Search::Everything)->GetText(); };
-    coins->Counter().AddDelta(-30);  // another reward is still on its way
-    EXPECT_EQ(shownCoins(), "970");
+    const HudPresentationController& hud = game->Screens().GetPopup<Popup_Win>()->GetHudPresentationController();
+    const auto shown = [&hud](HudType type) {
+        return hud.TryGetHudElement(type)->Counter().GetNode().Find<Text>(Search::Everything)->GetText();
+    };
+    hud.TryGetHudElement(HudType::Coin)->Counter().AddDelta(-30);  // another reward is still on its way
+    EXPECT_EQ(shown(HudType::Coin), "970");
     game->Tap("parrotAdvertisementHolder");
-    EXPECT_EQ(shownCoins(), "970");
+    EXPECT_EQ(shown(HudType::Coin), "970");
     EXPECT_EQ(Profile().CoinCount(), 1000 + 2 * score);
     game->Run(0.5f);
     game->Tap("confirmButton");
     game->Run(0.5f);
     EXPECT_EQ(Scenes::FindNode("rewardValuePresenterText")->Get<Text>()->GetText(), std::to_string(2 * score));
+    const std::string stars = shown(HudType::Star);
+    EXPECT_EQ(stars, std::to_string(Profile().StarCount() - 1));
     game->Tap("continueButton");
+    game->Run(2);
+    ASSERT_TRUE(IsOpen<Popup_Win>());
+    EXPECT_EQ(shown(HudType::Coin), std::to_string(970 + 2 * score)) << "all have arrived before it closes";
+    EXPECT_EQ(shown(HudType::Star), std::to_string(Profile().StarCount()));
     ASSERT_TRUE(ComesToTheMenu(10));
 }
 

@@ -21,6 +21,16 @@ struct LevelInfoTest : PlayedGame {
     BoostersManager& Boosters() { return ServiceLocator::Find<BoostersManager>(); }
 };
 
+TEST_F(LevelInfoTest, ABoosterWithoutEndShowsHowLongItLasts) {
+    Boosters().AddInfiniteBooster(1, 600);
+    OpenLevel(19);
+    game->Run(1.5f);
+    game->SavePicture("level-info-infinite-booster");
+    const Node& rainbow = *Scenes::FindNode("rainbowSelector");
+    EXPECT_TRUE(rainbow.FindNode("infinityTimerParentObject")->IsActiveInTree());
+    EXPECT_EQ(rainbow.FindNode("boosterCountFrameImage")->Get<Image>()->SpritePath(), "ui/count-infinite");
+}
+
 TEST_F(LevelInfoTest, BoostersAreChosenBoughtAndSpentByTheFirstMove) {
     OpenLevel(15);
     game->Tap("doubleBombSelector");

@@ -42,6 +42,11 @@ TEST_F(LuckySpinnerInMenuTest, TheHeartKeepsTheSecretUntilThePrizeIsTaken) {
     wheel->Close();
     game->Run(1);
     EXPECT_TRUE(isEndless());
+
+    game->Tap("luckySpinnerButton");
+    game->Run(1);
+    for (const Ref<LifeHudController>& lives : Scenes::Root().FindAll<LifeHudController>())
+        EXPECT_NE(lives->GetNode().FindNode("infiniteLifeRemainTime")->Get<TextAdapter>()->GetText(), "");
 }
 
 }  // namespace

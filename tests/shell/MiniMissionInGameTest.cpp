@@ -3,7 +3,7 @@
 #include "liveops/events/minimission/MiniMissionEventController.h"
 #include "liveops/events/minimission/Popup_MiniMissionBase.h"
 #include "map/story/Popup_DialogueBox.h"
-#include "tests/support/liveops/EventPictures.h"
+#include "tests/support/liveops/AsServed.h"
 #include "tests/support/shell/PlayedGame.h"
 #include "ui/tutorial/Popup_Tutorial.h"
 

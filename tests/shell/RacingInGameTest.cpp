@@ -3,7 +3,7 @@
 #include "liveops/core/EventMetaDataReader.h"
 #include "liveops/events/racing/RacingEventController.h"
 #include "runtime/interface/Text.h"
-#include "tests/support/liveops/EventPictures.h"
+#include "tests/support/liveops/AsServed.h"
 #include "tests/support/shell/PlayedGame.h"
 #include "ui/level/Popup_GameOver.h"
 

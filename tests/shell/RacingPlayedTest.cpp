@@ -10,7 +10,7 @@
 #include "liveops/events/racing/State_RacingLobby.h"
 #include "map/story/Popup_DialogueBox.h"
 #include "runtime/interface/Text.h"
-#include "tests/support/liveops/EventPictures.h"
+#include "tests/support/liveops/AsServed.h"
 #include "tests/support/server/LocalEvents.h"
 #include "tests/support/shell/PlayedGame.h"
 #include "ui/level/Popup_Win.h"

@@ -122,6 +122,15 @@ TEST_F(ReferralTest, AFriendsCodeWelcomesOnceAndInvitedFriendsBringPrizes) {
     EXPECT_EQ(server.Asked("POST /token/referral/claim/").size(), 1u);
 }
 
+TEST_F(ReferralTest, InPersianTheFirstPrizeIsOnTheRight) {
+    store.SetString("CurrentLanguage", "fa");
+    Restart();
+    OpenReferralCenter();
+    game->SavePicture("referral-center-fa");
+    Node& leftmost = Scenes::FindNode("goalBalloons")->ChildAt(0);
+    EXPECT_EQ(leftmost.FindNode("numberText")->Get<Text>()->GetText(), "۵");
+}
+
 TEST_F(ReferralTest, TheCodeIsSharedByAnApp) {
     server.Player("ben").invitedBy = &server.Player("advertising");
     store.SetInt("LastUnlockedLevel", 14);

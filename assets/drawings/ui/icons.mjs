@@ -63,6 +63,7 @@ export default {
     heart: heart(),
     "heart-infinite": heart(infinity(0.92, 80, 72)),
     infinity: svg(96, 96, infinity(1.28, 96, 96)),
+    "count-infinite": svg(44, 44, `${solid('<circle cx="44" cy="43" r="35" fill="#3fae24"/>', { rim: "#fff", width: 5, depth: 7 })}<g transform="translate(44 43) scale(0.4) translate(-80 -84)">${eight(20, "#fff")}</g>`),
     key: svg(96, 96, solid(thing("key", 172, 10, 10), { ...soft, rim: "#8a4604", width: 4 })),
     ...each(Object.keys(signs), (name) => [`icon-${name}`, sign(signs[name])]),
     hammer: tool("hammer"),

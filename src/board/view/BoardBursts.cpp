@@ -23,7 +23,8 @@ void BoardBursts::Play(std::string_view burst, Vector3 place, float size) {
 BoardBursts::Pool& BoardBursts::PoolFor(std::string_view burst) {
     if (const auto known = pools.find(burst); known != pools.end()) return known->second;
     const Ptr<Node> molde = moldes->FindNode(burst);
-    if (!molde) throw std::invalid_argument(fmt::format("There is no burst {}", burst));
+    if (!molde)
+        throw std::invalid_argument(fmt::format("There is no burst {} in assets/Moldes/board/Bursts.json", burst));
     return pools.try_emplace(std::string(burst), *molde->Get<Particles>(), *moldes).first->second;
 }
 

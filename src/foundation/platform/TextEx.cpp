@@ -10,7 +10,8 @@ namespace {
 bool IsLatin(char letter) { return (letter >= 'a' && letter <= 'z') || (letter >= 'A' && letter <= 'Z'); }
 bool IsDigit(char letter) { return letter >= '0' && letter <= '9'; }
 
-// "1,250.5" as "۱٬۲۵۰٫۵". Words with Latin letters, such as codes, keep their digits, and so do marks.
+// "1,250.5" as "۱٬۲۵۰٫۵", and "2K" as "۲K". Other words with Latin letters, such as codes, keep their digits, and so do
+// marks.
 std::string WithoutLatinDigits(std::string_view text) {
     std::string shown;
     while (!text.empty()) {
@@ -18,7 +19,8 @@ std::string WithoutLatinDigits(std::string_view text) {
         const std::size_t end = isMark ? text.find('>') : text.find_first_of(" \n<", 1);
         const std::string_view word = text.substr(0, end == std::string_view::npos ? end : end + isMark);
         text.remove_prefix(word.size());
-        if (isMark || std::ranges::any_of(word, IsLatin)) {
+        const bool hasUnit = word.find_last_of("KMB") == word.size() - 1;
+        if (isMark || std::ranges::any_of(word.substr(0, word.size() - hasUnit), IsLatin)) {
             shown += word;
             continue;
         }

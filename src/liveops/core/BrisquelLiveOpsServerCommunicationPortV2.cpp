@@ -9,6 +9,7 @@
 #include "liveops/core/EventMetaDataReader.h"
 #include "liveops/core/LiveOpsLogTag.h"
 #include "runtime/device/Device.h"
+#include "server/AnswerReading.h"
 #include "server/client/BrisquelServerCommunicationService.h"
 
 namespace {
@@ -18,7 +19,7 @@ enum class JoinStatus { NotJoined = 0, Joined = 1 };
 template <class T>
 T Choice(const Json& value) {
     T choice{};
-    if (const JsonResult result = FromTree(value, choice); !result) throw std::runtime_error(result.Text());
+    if (const JsonResult result = ReadAnswer(value, choice); !result) throw std::runtime_error(result.Text());
     return choice;
 }
 
@@ -37,8 +38,9 @@ std::unique_ptr<BrisquelEventMetaData> ReadEvent(const Json& entry) {
     Json common = Json::object();
     for (const auto& [key, serverKey] : CommonKeys)
         if (const auto value = entry.find(serverKey); value != entry.end()) common[key] = *value;
-    const std::string type = entry.value("client_event_type", "");
+    std::string type;
     try {
+        type = entry.at("client_event_type");
         Json data = entry.at("metadata");
         if (data.is_string() && !ParseJson(data.get<std::string>(), data)) throw std::runtime_error("it is no JSON");
         if (!data.is_object()) throw std::runtime_error("it has no data of its own");

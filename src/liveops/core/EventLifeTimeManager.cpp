@@ -9,6 +9,7 @@
 #include "foundation/base/TimeScheduler.h"
 #include "kit/EnumNames.h"
 #include "liveops/core/BrisquelLiveOpsManager.h"
+#include "liveops/core/EmptyEvent.h"
 #include "liveops/core/FetchableEventAssetManager.h"
 #include "liveops/core/LiveOpsLogTag.h"
 
@@ -70,11 +71,17 @@ void EventLifeTimeManager::Join(EventLifeTimesMetaData lifeTimes, Delegate<LiveE
                        }});
 }
 
-void EventLifeTimeManager::Remember(const LiveEvents& joined) {
-    for (const auto& former : store.Load())
-        if (std::ranges::find(joined, former->GetId(), [](const auto& event) { return event->GetId(); }) ==
-            joined.end())
+// An event whose data can no longer be read goes on with those it had: the player may have won something in it.
+void EventLifeTimeManager::Remember(LiveEvents& joined) {
+    for (auto& former : store.Load()) {
+        const auto found = std::ranges::find(joined, former->GetId(), [](const auto& event) { return event->GetId(); });
+        if (found == joined.end()) {
             assets.CleanUpEventAssets(former->GetId());
+        } else if (As<EmptyEventMetaData>(**found)) {
+            former->stage = (*found)->stage;
+            *found = std::move(former);
+        }
+    }
     store.Save(joined);
 }
 

@@ -26,7 +26,7 @@ class EventLifeTimeManager : public virtual Living {
 
   private:
     void Join(EventLifeTimesMetaData lifeTimes, Delegate<LiveEvents> onJoined);
-    void Remember(const LiveEvents& joined);
+    void Remember(LiveEvents& joined);
     void SetupEvents(LiveEvents joined, Delegate<> onCompleted);
     void Follow(std::unique_ptr<BrisquelEventMetaData> event);
     void RescheduleUpdates(const LiveEvents& joined);

@@ -10,6 +10,7 @@
 #include "liveops/core/EmptyEvent.h"
 #include "liveops/core/LiveOpsLogTag.h"
 #include "runtime/device/Device.h"
+#include "server/AnswerReading.h"
 #include "server/ServerConfigManager.h"
 
 namespace {
@@ -55,7 +56,7 @@ std::unique_ptr<BrisquelEventMetaData> EventMetaDataReader::Read(std::string_vie
     std::string problem = "its data are no object";
     if (data.is_object()) {
         std::unique_ptr<BrisquelEventMetaData> event = Make(typeName);
-        const JsonResult result = event ? FromTree(data, *event) : JsonResult();
+        const JsonResult result = event ? ReadAnswer(data, *event) : JsonResult();
         if (result) {
             KeepWithinCalendar(*event);
             return event;
@@ -69,7 +70,7 @@ std::unique_ptr<BrisquelEventMetaData> EventMetaDataReader::Read(std::string_vie
 std::unique_ptr<BrisquelEventMetaData> EventMetaDataReader::StandInFor(const Json& data) {
     auto empty = std::make_unique<EmptyEventMetaData>();
     const std::string rootType = empty->eventRootType;
-    if (data.is_object()) FromTree(data, static_cast<BrisquelEventMetaData&>(*empty));
+    if (data.is_object()) ReadAnswer(data, static_cast<BrisquelEventMetaData&>(*empty));
     KeepWithinCalendar(*empty);
     empty->eventRootType = rootType;
     empty->generallyJoinable = false;

@@ -77,13 +77,16 @@ void InputField::Update() {
 
 void InputField::OnKey(Key key) {
     if (!focused) return;
+    blinkSince = Time::RealNow();  // whoever moves it sees where it is
     if (key == Key::Backspace) EraseBefore();
-    if (key == Key::Left)
-        while (caret > 0 && IsInsideLetter(text[--caret])) {
-        }
-    if (key == Key::Right && caret < text.size())
-        while (++caret < text.size() && IsInsideLetter(text[caret])) {
-        }
+    if (key == Key::Delete && caret < text.size()) {
+        StepOn();
+        EraseBefore();
+    }
+    if (key == Key::Home) caret = 0;
+    if (key == Key::End) caret = text.size();
+    // The arrows say where it goes on the screen; Persian goes on to the left.
+    if (key == Key::Left || key == Key::Right) (key == Key::Left) == IsPersian() ? StepOn() : StepBack();
     if (key != Key::Enter && key != Key::Back) return;
     Input::Use(Key::Back);
     Unfocus();
@@ -104,11 +107,21 @@ void InputField::OnType(std::string_view letters) {
     caret = std::min(place, text.size());  // who heard of it may have changed the text
 }
 
+void InputField::StepBack() {
+    while (caret > 0 && IsInsideLetter(text[--caret])) {
+    }
+}
+
+void InputField::StepOn() {
+    while (caret < text.size() && ++caret < text.size() && IsInsideLetter(text[caret])) {
+    }
+}
+
 void InputField::EraseBefore() {
-    if (caret == 0) return;
-    std::size_t from = caret - 1;
-    while (from > 0 && IsInsideLetter(text[from])) --from;
-    SetText(std::string(text).erase(from, caret - from));
+    const std::size_t end = caret;
+    StepBack();
+    const std::size_t from = caret;
+    SetText(std::string(text).erase(from, end - from));
     caret = std::min(from, text.size());
 }
 

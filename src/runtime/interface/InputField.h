@@ -39,6 +39,8 @@ class InputField : public Control, public ClickHandler, public WritingHandler {
     void Update() override;
 
   private:
+    void StepBack();
+    void StepOn();
     void EraseBefore();
     void ShowText();
     void Align();

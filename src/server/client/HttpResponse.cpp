@@ -6,6 +6,7 @@
 #include "kit/Json.h"
 #include "kit/Log.h"
 #include "kit/ValueType.h"
+#include "server/AnswerReading.h"
 
 namespace {
 
@@ -26,7 +27,7 @@ bool HttpResponse<>::ReadBody(void* body, const ValueType& type) const {
     Json tree;
     JsonResult result = ParseJson(rawBody, tree);
     const bool isOtherKind = type.GetKind() == ValueType::Kind::Object && !tree.is_object();
-    if (result && !isOtherKind) result = ReadTree(tree, body, type);
+    if (result && !isOtherKind) result = ReadAnswer(tree, body, type);
     if (result && !isOtherKind) return true;
     LogError(fmt::format("Parsing Server Response to Supposed ResponseBody Failed. Not as expected: {}",
                          isOtherKind ? "the whole" : PlacesOf(result)));

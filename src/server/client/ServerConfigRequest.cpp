@@ -8,6 +8,7 @@
 #include "kit/Json.h"
 #include "kit/ValueType.h"
 #include "runtime/device/Device.h"
+#include "server/AnswerReading.h"
 #include "server/ITimeManager.h"
 #include "server/ServerConfigManager.h"
 #include "server/client/GameServerMessages.h"
@@ -87,7 +88,7 @@ std::string ServerConfigRequest::TakeDocument(const std::string& answer) {
 std::string ServerConfigRequest::TakeTime(const std::string& answer) {
     Json tree;
     ServerConfigData data;
-    if (!ReadOkAnswer(answer, tree) || !tree.is_object() || !FromTree(tree, data)) return Ok;
+    if (!ReadOkAnswer(answer, tree) || !tree.is_object() || !ReadAnswer(tree, data)) return Ok;
     ServiceLocator::Find<ServerConfigManager>().UpdateServerTime(data.serverTimeUtc);
     ServiceLocator::Find<ITimeManager>().RefreshTimeSyncWithServer(data.serverTimeUtc);
     return data.status;

@@ -6,9 +6,9 @@
 
 #include "foundation/base/StoreFunctionalityManager.h"
 #include "kit/Json.h"
-#include "kit/Numbers.h"
 #include "kit/ValueType.h"
 #include "runtime/device/Device.h"
+#include "server/AnswerReading.h"
 #include "server/IUserProfile.h"
 #include "server/client/ServerConnection.h"
 #include "server/client/URLRepositoryService.h"
@@ -69,35 +69,33 @@ Json TreeIn(const std::string& answer) {
     return tree;
 }
 
-int NumberIn(const Json& value) {
-    return value.is_string() ? ToNumber<int>(value.get<std::string>()).value() : value.get<int>();
-}
-
 template <class T>
-std::vector<T> ListIn(const Json& list) {
-    std::vector<T> values;
-    if (const JsonResult result = FromTree(list, values); !result) throw std::invalid_argument(result.Text());
-    return values;
+T ValueIn(const Json& data) {
+    T value{};
+    if (data.is_null()) throw std::invalid_argument("a value is missing");
+    if (const JsonResult result = ReadAnswer(data, value); !result) throw std::invalid_argument(result.Text());
+    return value;
 }
 
 Names NamesIn(const Json& list) {
     Names names;
     for (const Json& challenge : list.get<std::vector<Json>>())
-        names.push_back(challenge.at("challengeName").get<std::string>());
+        names.push_back(ValueIn<std::string>(challenge.at("challengeName")));
     return names;
 }
 
 RankingRewards RankingRewardsIn(const Json& data) {
     RankingRewards rewards;
     for (const Json& reward : data.at("rankingRewards").get<std::vector<Json>>())
-        rewards.push_back({reward.at("range").at(0).get<int>(), reward.at("range").at(1).get<int>(),
-                           ListIn<ServerReward>(reward.at("rewards"))});
+        rewards.push_back({ValueIn<int>(reward.at("range").at(0)), ValueIn<int>(reward.at("range").at(1)),
+                           ValueIn<std::vector<ServerReward>>(reward.at("rewards"))});
     return rewards;
 }
 
 ChallengeData ChallengeIn(const Json& data) {
-    return {data.at("name").get<std::string>(), DateTime::FromUnixSeconds(data.at("startTime").get<std::int64_t>()),
-            DateTime::FromUnixSeconds(data.at("endTime").get<std::int64_t>()), RankingRewardsIn(data.at("reward"))};
+    return {ValueIn<std::string>(data.at("name")),
+            DateTime::FromUnixSeconds(ValueIn<std::int64_t>(data.at("startTime"))),
+            DateTime::FromUnixSeconds(ValueIn<std::int64_t>(data.at("endTime"))), RankingRewardsIn(data.at("reward"))};
 }
 
 std::vector<ChallengeData> ChallengesIn(const Json& data) {
@@ -107,9 +105,9 @@ std::vector<ChallengeData> ChallengesIn(const Json& data) {
 }
 
 LeaderBoardResult LeaderBoardIn(const Json& data) {
-    return {ListIn<LeaderboardRanking>(data.at("playerRankData")), data.at("position").get<int>(),
-            data.at("score").get<int>(), data.at("playerParticipateCounter").get<int>(),
-            data.at("playerParticipateWithNoZeroScoreCounter").get<int>()};
+    return {ValueIn<std::vector<LeaderboardRanking>>(data.at("playerRankData")), ValueIn<int>(data.at("position")),
+            ValueIn<int>(data.at("score")), ValueIn<int>(data.at("playerParticipateCounter")),
+            ValueIn<int>(data.at("playerParticipateWithNoZeroScoreCounter"))};
 }
 
 // --- What a request may be refused with
@@ -184,7 +182,7 @@ void NCServer::OneChallenge(const std::string& name, Success<ChallengeData> onSu
 
 void NCServer::LeaderBoardRankings(const std::string& name, Success<Rankings> onSuccess, Failure onFailure) {
     const Json body = BodyOf({"env", "market", "packageName", "challengeName", "limit"}, name);
-    Send(Post("leader-board/score", body), &ListIn<LeaderboardRanking>, onSuccess, onFailure);
+    Send(Post("leader-board/score", body), &ValueIn<std::vector<LeaderboardRanking>>, onSuccess, onFailure);
 }
 
 void NCServer::PlayerRelevantChallenges(Success<PlayerRelevantChallengesResult> onSuccess, Failure onFailure) {
@@ -203,7 +201,7 @@ void NCServer::PlayerChallenges(bool isActive, bool isClaimed, Success<Names> on
 
 void NCServer::Register(const std::string& name, Success<std::string> onSuccess, Failure onFailure) {
     const Json body = BodyOf({"env", "market", "packageName", "globalUniqueId", "challengeName"}, name);
-    const auto read = [](const Json& data) { return data.at("challengeName").get<std::string>(); };
+    const auto read = [](const Json& data) { return ValueIn<std::string>(data.at("challengeName")); };
     Send(Post("player/challenge/add", body), read, onSuccess, onFailure);
 }
 
@@ -213,7 +211,7 @@ void NCServer::IncrementLevelScore(int score, const std::string& name, Success<I
     body["type"] = "SCORE";
     body["score"] = score;
     const auto read = [](const Json& data) {
-        return IncrementLevelScoreResult{NumberIn(data.at("score")), NumberIn(data.at("position"))};
+        return IncrementLevelScoreResult{ValueIn<int>(data.at("score")), ValueIn<int>(data.at("position"))};
     };
     Send(Post("player/challenge/inc-score", body), read, onSuccess, onFailure, ScoreRefusals);
 }
@@ -225,13 +223,13 @@ void NCServer::LeaderBoard(const std::string& name, Success<LeaderBoardResult> o
 
 void NCServer::PlayerRank(const std::string& name, Success<int> onSuccess, Failure onFailure) {
     const Keys keys = {"env", "market", "packageName", "globalUniqueId", "challengeName"};
-    Send(Get("leader-board/get-player-position", keys, name), &NumberIn, onSuccess, onFailure);
+    Send(Get("leader-board/get-player-position", keys, name), &ValueIn<int>, onSuccess, onFailure);
 }
 
 void NCServer::PlayerScore(const std::string& name, Success<int> onSuccess, Failure onFailure) {
     Keys keys = PlayerKeys;
     keys.push_back("challengeName");
-    const auto read = [](const Json& data) { return NumberIn(data.at("score")); };
+    const auto read = [](const Json& data) { return ValueIn<int>(data.at("score")); };
     Send(Get("player/challenge/get", keys, name), read, onSuccess, onFailure);
 }
 

@@ -5,6 +5,7 @@
 #include "board/engine/LevelEndingSystem.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
+#include "runtime/motion/Tween.h"
 #include "shell/framework/GameManager.h"
 #include "shell/framework/Localization.h"
 #include "social/ReferralCenter.h"
@@ -45,6 +46,16 @@ void Popup_Win::UpdateLevelCoinReward(int amount) {
 void Popup_Win::HoldCoinsBack(int coins) {
     if (const Ptr<HudElement> counter = GetHudPresentationController().TryGetHudElement(HudType::Coin))
         counter->Counter().AddDelta(-coins);
+}
+
+// Into its counter, which held it back.
+void Popup_Win::CollectStar() {
+    const Ptr<HudElement> stars = GetHudPresentationController().TryGetHudElement(HudType::Star);
+    if (!stars || !star) return;
+    constexpr float Duration = 1.1f;
+    star->Setup(*stars, 1);
+    star->MoveToHud(Duration);
+    ScaleTo(star->GetNode(), stars->HudPosition().Size().y / star->GetNode().Size().y, Duration);
 }
 
 void Popup_Win::Offer() {
@@ -104,4 +115,6 @@ void Popup_Win::Describe(Fields& field) {
     Popup_WinBase::Describe(field);
     field("parrotAdvertisementHolder", parrotAdvertisementHolder);
     field("catShareSegmentHolder", catShareSegmentHolder);
+    field("star", star);
+    field.Call("CollectStar", &Popup_Win::CollectStar);
 }

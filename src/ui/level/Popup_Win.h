@@ -3,6 +3,7 @@
 #include "economy/Rewards.h"
 #include "ui/level/OfferHolders.h"
 #include "ui/level/Popup_WinBase.h"
+#include "ui/rewards/RewardUnitPresentationController.h"
 
 // A won campaign level. Its coins and star are the player's already; this shows them, and may offer more.
 class Popup_Win : public Popup_WinBase {
@@ -16,6 +17,7 @@ class Popup_Win : public Popup_WinBase {
 
   private:
     void HoldCoinsBack(int coins);
+    void CollectStar();
     void Offer();
     void PlayDoublingAdvert();
     void ShowDoubledCoins();
@@ -26,5 +28,6 @@ class Popup_Win : public Popup_WinBase {
 
     Ref<ParrotAdvertisementHolder> parrotAdvertisementHolder;
     Ref<CatShareSegmentHolder> catShareSegmentHolder;
+    Ref<RewardUnitPresentationController> star;
     CoinReward levelCoinReward;  // only to be shown
 };

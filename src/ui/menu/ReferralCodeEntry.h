@@ -6,5 +6,6 @@
 // Where a player enters the code of the friend who has invited him.
 class ReferralCodeEntry : public virtual Service {
   public:
+    virtual bool CanEnterCode() const = 0;            // not without a server
     virtual void EnterCode(Completion onFinish) = 0;  // with or without a code
 };

@@ -11,13 +11,14 @@ namespace {
 const PersistentBool isReferralCodeAsked("IsReferralCodeAsked_TaskKey");
 const PersistentInt isFirstRun("IsFirstRun");  // of earlier versions: 1 until the player had been asked
 
-// Asks a new player once whether a friend has invited him.
+// Asks a new player once whether a friend has invited him. Where there is no server, nobody could tell it.
 class TryAskReferralCodeMapTask : public ScenorConditionalTask {
   protected:
     bool IsConditionSatisfied() override {
         if (!ServiceLocator::Has<ReferralCodeEntry>()) return false;
         if (!isReferralCodeAsked.Get()) isReferralCodeAsked.Set(isFirstRun.Get(1) != 1);
-        return !isReferralCodeAsked.Get() && !ServiceLocator::Find<ReferralCenter>().IsReferralCodeUsed();
+        return !isReferralCodeAsked.Get() && !ServiceLocator::Find<ReferralCenter>().IsReferralCodeUsed() &&
+               ServiceLocator::Find<ReferralCodeEntry>().CanEnterCode();
     }
     void InternalExecution(Delegate<> onComplete, Delegate<>) override {
         // The map goes on, too, when something else than the player closes the question.

@@ -7,6 +7,7 @@
 #include "runtime/scene/Scenes.h"
 #include "shell/framework/GameManager.h"
 #include "shell/framework/Localization.h"
+#include "ui/widgets/NarrowScreenFrame.h"
 
 const Named<Popup_Tutorial, GameState> namedTutorial("Popup_Tutorial");
 const Named<Popup_GameMainLoopTutorial, GameState> namedGameMainLoopTutorial("Popup_GameMainLoopTutorial");
@@ -14,6 +15,7 @@ const Named<Popup_GameMainLoopTutorial, GameState> namedGameMainLoopTutorial("Po
 namespace {
 
 constexpr float acceptablePositionOffset = 5;
+constexpr float ScreenEdge = 315;  // above and below its middle; what reaches it does so when all is smaller, too
 
 float AngleOf(TutorialPointer::Dir dir) {  // the sample points down
     switch (dir) {
@@ -41,11 +43,6 @@ void Popup_Tutorial::Setup(const TutorialConfig& tutorialConfig, Delegate<> newO
     for (const TutorialPointer& pointer : config.tutorialPointers) AddPointer(pointer);
     touchCancelSceneNode->SetActive(config.touchCancel);
     onTouchCancelClick = std::move(newOnTouchCancelClick);
-    if (const auto scaled = As<BoardScaled>(GameManager::Instance()->CurrentState())) {
-        const bool isAboutBoard = config.align == TutorialConfig::Align::Center;
-        const float scale = scaled->BoardScale() * (isAboutBoard ? 1 : scaled->SideScale());
-        alignParentRectTransform->SetScale({scale, scale, 1});
-    }
 }
 
 void Popup_Tutorial::Align() {
@@ -56,18 +53,27 @@ void Popup_Tutorial::Align() {
     }
     restingPosition = layout.AnchoredPosition();
     targetPosition = config.expectingPosition;
+    if (const auto scaled = As<BoardScaled>(GameManager::Instance()->CurrentState())) {
+        const bool isAboutBoard = config.align == TutorialConfig::Align::Center;
+        layout.SetScale(scaled->BoardScale() * (isAboutBoard ? 1 : scaled->SideScale()));
+    }
     Follow();
 }
 
 // The target may still be on its way, as the menu's buttons are when it opens.
 void Popup_Tutorial::Follow() {
-    if (!config.hasDynamicPosition) return;
-    if (!target) target = Scenes::FindNode(config.targetObjectName).Get();
-    if (!target || target->WorldPosition() == targetPosition) return;
+    if (config.targetObjectName.empty()) return;
+    if (!target) {
+        target = Scenes::FindNode(config.targetObjectName).Get();
+        if (!target) return;
+        alignParentRectTransform->SetScale(NarrowScreenFrame::ScaleAround(*target));
+    }
+    if (!config.hasDynamicPosition || target->WorldPosition() == targetPosition) return;
     targetPosition = target->WorldPosition();
-    const Vector3 moved = targetPosition - config.expectingPosition;
-    if (moved.Flat().Length() > acceptablePositionOffset)
-        alignParentRectTransform->SetWorldPosition(config.baseAlignPosition + moved);
+    const float scale = alignParentRectTransform->Scale().x;
+    const Vector3 place = targetPosition - (config.expectingPosition - config.baseAlignPosition) * scale;
+    if ((place - config.baseAlignPosition).Flat().Length() > acceptablePositionOffset)
+        alignParentRectTransform->SetWorldPosition(place);
     else
         alignParentRectTransform->SetAnchoredPosition(restingPosition);
 }
@@ -84,8 +90,10 @@ void Popup_Tutorial::AddPanels(const std::vector<Rect>& places, const Node& samp
     for (const Rect& place : places) {
         Node& panel = sample.Copy(*alignParentRectTransform);
         panel.SetActive(true);
-        panel.SetAnchoredPosition({place.x, place.y});
-        panel.SetSizeDelta({place.width, place.height});
+        const float below = place.y - place.height / 2, above = place.y + place.height / 2;
+        const float bottom = below > -ScreenEdge ? below : 2 * below, top = above < ScreenEdge ? above : 2 * above;
+        panel.SetAnchoredPosition({place.x, (bottom + top) / 2});
+        panel.SetSizeDelta({place.width, top - bottom});
     }
 }
 

@@ -51,7 +51,7 @@ class Popup_Tutorial : public GameState, public TutorialPopup {
     Delegate<> onTouchCancelClick;
 
     TutorialConfig config;
-    Ref<Node> target;  // which the layout follows, if any
+    Ref<Node> target;  // what it is about, if that is known
     Vector3 targetPosition;
     Vector3 restingPosition;  // of the layout, while the target is where it is expected
 };

@@ -31,9 +31,10 @@ struct TutorialConfig {
     bool touchCancel = false;        // a touch anywhere closes it
     int analyticId = -1;             // the step's number for analytics, if it has one
 
-    // The layout follows this object if it stands elsewhere than expected.
-    bool hasDynamicPosition = false;
+    // What it is about: on narrow screens the layout gets as small. It also follows, if the object stands elsewhere
+    // than expected.
     std::string targetObjectName;
+    bool hasDynamicPosition = false;
     Vector3 expectingPosition;
     Vector3 baseAlignPosition;  // of the layout, while the object is where it is expected
 

@@ -7,9 +7,9 @@
 #include "board/engine/Records.h"
 #include "board/model/CompositeCell.h"
 #include "board/model/Tile.h"
-#include "board/model/factories/CellFactory.h"
+#include "board/model/factories/MainCellFactory.h"
+#include "board/model/factories/MainTileFactory.h"
 #include "foundation/base/BasicEventManager.h"
-#include "tests/board/engine/TileStackFactory.h"
 
 namespace {
 
@@ -20,22 +20,6 @@ struct Ground : CompositeCell {
     bool IsDestroyed() const override { return false; }
     bool InteralDoesAcceptDirectHit() const override { return false; }
     bool InteralDoesAcceptSideHit() const override { return false; }
-};
-
-struct SlaveCellFactory : CellFactory {
-    CellStack& CreateCellStack(int, int) override { throw std::logic_error("not here"); }
-    Cell& CreateEmptyCell(bool) override { return None(); }
-    Cell& CreateRiverCell(bool) override { return None(); }
-    Cell& CreateGroundCell() override { return None(); }
-    Cell& CreateMainArtifactCell(Direction, int) override { return None(); }
-    Cell& CreateMainArtifactWithRocketCell(Direction, int) override { return None(); }
-    Cell& CreateMainMushroomCell(Direction, int) override { return None(); }
-    Cell& CreateSlaveCell(CompositeCell& master) override { return LevelMemory::Newest().New<SlaveCell>(master); }
-    Cell& CreateGrassCell(int) override { return None(); }
-    Cell& CreateIvyRootCell() override { return None(); }
-    Cell& CreateHedge(int) override { return None(); }
-    Cell& CreateCatPathCell() override { return None(); }
-    [[noreturn]] static Cell& None() { throw std::logic_error("This factory makes slaves only"); }
 };
 
 std::string At(const CellStack& cellStack) {
@@ -66,8 +50,8 @@ class CreationControllerTest : public testing::Test, LifeConsumer, public EventL
     }
 
     BasicEventManager events;
-    TileStackFactory tileFactory;
-    SlaveCellFactory cellFactory;
+    MainTileFactory tileFactory;
+    MainCellFactory cellFactory;
     LevelMemory memory;
     CellStackBoard squares{3, 3};
     GameplayController& controller = memory.New<GameplayController>(memory, std::span<const GameplaySystemRule>());

@@ -59,9 +59,12 @@ TEST_F(LevelFilesTest, EveryLevelCanBePlayed) {
 
 TEST_F(LevelFilesTest, EveryLevelIsPublished) {
     const std::string published = services.assets.ReadText("configurations/LevelsAndTask").value_or("");
-    for (const std::string& path : services.assets.List("levels"))
-        EXPECT_NE(published.find('"' + path + '"'), std::string::npos)
+    const std::vector<std::string> levels = services.assets.List("levels");
+    for (const std::string& path : levels)
+        EXPECT_TRUE(published.find('"' + path + '"') != std::string::npos)
             << path << " is not in assets/configurations/LevelsAndTask.json";
+    EXPECT_TRUE(published.find(fmt::format("\"lastPublishedLevelIndex\": {},", levels.size())) != std::string::npos)
+        << "There are " << levels.size() << " levels: say so in assets/configurations/LevelsAndTask.json";
 }
 
 TEST_F(LevelFilesTest, FaultsAreFound) {

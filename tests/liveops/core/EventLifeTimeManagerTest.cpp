@@ -5,9 +5,11 @@
 #include "foundation/base/SequentialSortedTaskChain.h"
 #include "foundation/platform/BrisquelFetchableService.h"
 #include "foundation/platform/FetchableAssets.h"
+#include "kit/ValueType.h"
 #include "liveops/core/BrisquelLiveOpsManager.h"
 #include "liveops/core/EventLifeTimeManager.h"
 #include "liveops/core/FetchableEventAssetManager.h"
+#include "liveops/core/Leaderboards.h"
 #include "shell/SplashTask.h"
 #include "tests/support/ExpectedErrors.h"
 #include "tests/support/TestServices.h"
@@ -21,6 +23,11 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 
 struct TestBazaarData : BrisquelEventMetaData {
+    void Describe(Fields& field) override {
+        BrisquelEventMetaData::Describe(field);
+        field("league", league);
+    }
+    PlayerLeague league{};  // none of them where the server names none, and so it is stored
     bool InternalCanJoin() const override { return id != "unsound" || std::vector<int>().at(0) > 0; }
 };
 struct TestBazaar : Living {
@@ -103,6 +110,19 @@ TEST_F(EventLifeTimeManagerTest, WithoutItsServerItGoesByWhatWasSaidLast) {
     offline.Initialize({});
     afterRestart.Settle();
     EXPECT_TRUE(afterRestart.Find<TestBazaar>());
+}
+
+TEST_F(EventLifeTimeManagerTest, WhatCanNoLongerBeReadGoesOnAsItWas) {
+    server.Say(Activated, Bazaar("a"));
+    Poll();
+    const std::string standIn = R"({"id": "a", "clientEventType": "Zoror3.LiveOps.Foundation.EmptyEventMetaData"})";
+    for (const EventLifeTimeStage stage : {Activated, Activated, Finished}) {
+        server.Say(stage, standIn);
+        Poll();
+        if (stage == Activated) EXPECT_EQ(Playing(), "a");
+    }
+    Playing();
+    EXPECT_THAT(server.heard, ElementsAre("claimed a_")) << "Its stage is still the server's";
 }
 
 TEST_F(EventLifeTimeManagerTest, WhatCannotSayWhoMayJoinHoldsUpNoOther) {

@@ -4,7 +4,6 @@
 #include "liveops/events/contest/ContestPopups.h"
 #include "tests/liveops/events/ContestStage.h"
 #include "tests/support/DyingStore.h"
-#include "tests/support/liveops/EventPictures.h"
 #include "tests/support/server/Contests.h"
 #include "ui/rewards/Popup_RewardBubble.h"
 
@@ -199,8 +198,9 @@ TEST(ArcheryTest, Pictures) {
     for (const char* language : {"en", "fa"}) {
         ArcheryStage archery(language, Stage::Show::Pictures);
         OnlineEvents& game = archery.game;
-        EventPictures pictures(game.stage);
-        const auto save = [&](std::string_view what) { pictures.Save(fmt::format("archery-{}-{}", what, language)); };
+        const auto save = [&](std::string_view what) {
+            game.stage.SavePicture(fmt::format("archery-{}-{}", what, language));
+        };
         game.Run(1);
         save("intro");
         game.manager->ClosePopup(true);

@@ -1,4 +1,3 @@
-#include <GLES3/gl3.h>
 #include <fmt/format.h>
 #include <gmock/gmock.h>
 #include <regex>
@@ -49,11 +48,7 @@ struct HeardFacts : IAnalyticsProvider {
 struct BookletStage : LiveOpsStage {
     using Change = std::pair<std::string, std::string>;  // of the book's data, by a pattern
     BookletStage(KeyValueStore& owned, const std::string& newBook, Show show = Show::Nothing, Change newChange = {})
-        : LiveOpsStage(owned, show),
-          book(newBook),
-          change(std::move(newChange)),
-          showsPictures(show == Show::Pictures) {
-        Look(false);
+        : LiveOpsStage(owned, show), book(newBook), change(std::move(newChange)) {
         for (const auto* authored : {&characters, &clothes}) (*authored)->RegisterSelf(configurations);
         people.emplace();
         for (Service* service : std::initializer_list<Service*>{&shops, &stories}) ServiceLocator::Register(*service);
@@ -61,21 +56,7 @@ struct BookletStage : LiveOpsStage {
         Answer(Activated, Data());
         OpenMainMenu();
     }
-    ~BookletStage() override {
-        manager->ClosePopup(true);
-        Look(true);
-    }
-
-    // Only then anything is drawn.
-    void SavePicture(const std::string& name) {
-        if (!showsPictures) return;
-        Look(true);
-        LiveOpsStage::SavePicture(name);
-        Look(false);
-    }
-    void Look(bool isLooking) const {
-        if (showsPictures) (isLooking ? glDisable : glEnable)(GL_RASTERIZER_DISCARD);
-    }
+    ~BookletStage() override { manager->ClosePopup(true); }
 
     std::string Data() const {
         std::string file = *assets.ReadText("liveops/local/" + book);
@@ -118,7 +99,6 @@ struct BookletStage : LiveOpsStage {
 
     const std::string book;
     const Change change;
-    const bool showsPictures;
     std::unique_ptr<AuthoredConfiguration> characters = Load<AuthoredConfiguration>("configurations/CharactersManager");
     std::unique_ptr<AuthoredConfiguration> clothes = Load<AuthoredConfiguration>("configurations/CharacterSkins");
     std::optional<PeopleServices> people;

@@ -7,7 +7,6 @@
 #include "liveops/events/campaign/Popup_Campaign.h"
 #include "tests/support/DyingStore.h"
 #include "tests/support/ExpectedErrors.h"
-#include "tests/support/liveops/EventPictures.h"
 #include "tests/support/liveops/LiveOpsStage.h"
 
 namespace {
@@ -137,13 +136,12 @@ TEST(CampaignTest, TheServerNamesPagesOfTheWebAndLooksOfCampaignsOnly) {
 TEST(CampaignPictures, Screens) {
     MemoryStore store;
     CampaignStage stage(store, News(), 20, Stage::Show::Pictures);
-    EventPictures pictures(stage);
     for (const char* language : {"en", "fa"}) {
         stage.localization.SetCurrentLanguageCode(language);
         stage.OpenMainMenu();
         stage.Tap("campaignButton");
         stage.Run(0.5f);
-        pictures.Save(fmt::format("campaign-{}", language));
+        stage.SavePicture(fmt::format("campaign-{}", language));
     }
 }
 

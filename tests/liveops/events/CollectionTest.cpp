@@ -11,8 +11,8 @@
 #include "tests/support/DyingStore.h"
 #include "tests/support/ExpectedErrors.h"
 #include "tests/support/RecordedEvents.h"
+#include "tests/support/liveops/AsServed.h"
 #include "tests/support/liveops/CalendarOf.h"
-#include "tests/support/liveops/EventPictures.h"
 #include "ui/rewards/Popup_RewardBubble.h"
 
 namespace {
@@ -243,11 +243,12 @@ TEST(CollectionPictures, Screens) {
     CollectionStage stage(store, {AsServed("Herbarium"), AsServed("Candy")}, Activated, Stage::Show::Pictures);
     for (const char* name : {"Herbarium", "Candy"})
         PersistantDateTime(fmt::format("{0}_{0}_r1_RewardManiaEndTime", name)).Set(UtcNow() + std::chrono::minutes(40));
-    EventPictures pictures(stage);
     for (const char* language : {"en", "fa"}) {
         stage.localization.SetCurrentLanguageCode(language);
         for (const char* look : {"herbarium", "candy"}) {
-            const auto save = [&](const char* name) { pictures.Save(fmt::format("{}-{}-{}", look, name, language)); };
+            const auto save = [&](const char* name) {
+                stage.SavePicture(fmt::format("{}-{}-{}", look, name, language));
+            };
             const auto open = [&]<class Popup>(std::string_view popup) {
                 stage.OpenMainMenu();
                 const auto& event = look == std::string_view("candy")

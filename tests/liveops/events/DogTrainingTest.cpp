@@ -6,7 +6,7 @@
 #include "tests/liveops/events/SeasonPassStage.h"
 #include "tests/support/DyingStore.h"
 #include "tests/support/ExpectedErrors.h"
-#include "tests/support/liveops/EventPictures.h"
+#include "tests/support/liveops/AsServed.h"
 #include "ui/popups/Popup_ConfirmBox.h"
 #include "ui/rewards/Popup_RewardBubble.h"
 
@@ -67,7 +67,6 @@ TEST(DogTrainingTest, ThePlayerSeesHowFarHisDogIs) {
         MemoryStore store = Player();
         store.SetInt(TutorialManager::TutorialShowedString(140), 0);
         SchoolStage stage(store, Stage::Show::Pictures);
-        EventPictures pictures(stage);
         stage.localization.SetCurrentLanguageCode(language);
         stage.OpenMainMenu();
         ASSERT_TRUE(stage.School());
@@ -75,14 +74,14 @@ TEST(DogTrainingTest, ThePlayerSeesHowFarHisDogIs) {
         stage.OpenMainMenu();
         stage.Run(1);
         ASSERT_TRUE(stage.manager->GetPopup<Popup_DogTrainingIntro>());
-        pictures.Save("dog-training-intro-" + language);
+        stage.SavePicture("dog-training-intro-" + language);
         stage.EnterLobby();
         stage.Run(1);
-        pictures.Save("dog-training-tutorial-" + language);
+        stage.SavePicture("dog-training-tutorial-" + language);
         stage.manager->ClosePopup(true);
         stage.Tap("prizesButton");
         stage.Run(1);
-        pictures.Save("dog-training-final-" + language);
+        stage.SavePicture("dog-training-final-" + language);
         stage.Tap("closeButton");
         stage.Run(1);
         const DogTrainingStagesHandler& stages = stage.School()->Stages();
@@ -90,19 +89,19 @@ TEST(DogTrainingTest, ThePlayerSeesHowFarHisDogIs) {
         stages.Stages()[1].winsCount.Set(1);
         stage.OpenMainMenu();
         stage.EnterLobby();
-        pictures.Save("dog-training-passed-" + language);
+        stage.SavePicture("dog-training-passed-" + language);
         stage.Tap("confirmButton");
         stage.TakeRewards();
         stage.Run(2);
-        pictures.Save("dog-training-lobby-" + language);
+        stage.SavePicture("dog-training-lobby-" + language);
         Scenes::FindNode("course")->FindAll<DogTrainingLobbyStagePresenter>().back()->OnChestClick();
         stage.Run(1);
         EXPECT_TRUE(stage.manager->GetPopup<Popup_RewardBubble>());
-        pictures.Save("dog-training-chest-" + language);
+        stage.SavePicture("dog-training-chest-" + language);
         stage.manager->ClosePopup(true);
         As<State_DogTrainingLobby>(stage.manager->CurrentState())->GoToActiveStage();
         stage.Run(0.55f);
-        pictures.Save("dog-training-leap-" + language);
+        stage.SavePicture("dog-training-leap-" + language);
     }
 }
 

@@ -13,7 +13,6 @@
 #include "social/ReferralCenter.h"
 #include "tests/support/DyingStore.h"
 #include "tests/support/ExpectedErrors.h"
-#include "tests/support/liveops/EventPictures.h"
 #include "tests/support/liveops/LiveOpsStage.h"
 
 namespace {
@@ -195,10 +194,9 @@ TEST(DoubleCoinTest, TakesNoCoinsAway) {
 TEST(DoubleCoinPictures, Screens) {
     MemoryStore store;
     DoubleCoinStage stage(store, Rain(R"("multiplier": 2, "usage": 2)"), Activated, Stage::Show::Pictures);
-    EventPictures pictures(stage);
     for (const char* language : {"en", "fa"}) {
         stage.localization.SetCurrentLanguageCode(language);
-        const auto save = [&](const char* name) { pictures.Save(fmt::format("{}-{}", name, language)); };
+        const auto save = [&](const char* name) { stage.SavePicture(fmt::format("{}-{}", name, language)); };
         stage.OpenMainMenu();
         save("double-coin-menu");
         stage.Tap("doubleCoinButton");

@@ -6,7 +6,7 @@
 #include "liveops/events/endlesstreasure/Popup_EndlessTreasure.h"
 #include "tests/support/DyingStore.h"
 #include "tests/support/ExpectedErrors.h"
-#include "tests/support/liveops/EventPictures.h"
+#include "tests/support/liveops/AsServed.h"
 #include "tests/support/liveops/LiveOpsStage.h"
 
 namespace {
@@ -211,18 +211,17 @@ TEST(EndlessTreasureTest, ThoseWhoMeasureTheGameHearOfIt) {
 TEST(EndlessTreasurePictures, Screens) {
     MemoryStore store;
     TreasureStage stage(store, AsServed("EndlessTreasure"), Stage::Show::Pictures);
-    EventPictures pictures(stage);
     for (const char* language : {"en", "fa"}) {
         stage.localization.SetCurrentLanguageCode(language);
         stage.OpenMainMenu();
         stage.Open();
-        pictures.Save(fmt::format("endless-treasure-{}", language));
+        stage.SavePicture(fmt::format("endless-treasure-{}", language));
         const std::size_t next = language == std::string_view("fa") ? 2 : 0;
         stage.TapCard(next);
         stage.Run(10);
         EXPECT_EQ(stage.market.bought.size(), next > 0) << "The first package is free, and the second is not";
         stage.TapCard(2 - next);
-        pictures.Save(fmt::format("endless-treasure-next-{}", language));
+        stage.SavePicture(fmt::format("endless-treasure-next-{}", language));
     }
 }
 

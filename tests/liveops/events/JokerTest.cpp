@@ -1,4 +1,3 @@
-#include <GLES3/gl3.h>
 #include <fmt/format.h>
 #include <gmock/gmock.h>
 
@@ -45,20 +44,18 @@ std::string EvenLadder() {
 // Somebody on the map who has seen the introduction.
 struct JokerStage : SeasonPassStage {
     explicit JokerStage(KeyValueStore& owned, const std::string& event = Event(0, 0), Show show = Show::Nothing)
-        : SeasonPassStage(owned, show), showsPictures(show == Show::Pictures) {
+        : SeasonPassStage(owned, show) {
         assets.texts["configurations/EvenLadder"] = EvenLadder();
-        ladder =
-            Load<AuthoredConfiguration>(showsPictures ? "configurations/JokerStages" : "configurations/EvenLadder");
+        ladder = Load<AuthoredConfiguration>(show == Show::Pictures ? "configurations/JokerStages"
+                                                                    : "configurations/EvenLadder");
         ladder->RegisterSelf(configurations);
         ServiceLocator::Find<TutorialManager>().SetTutorialState(124, 1);
-        Look(false);
         Answer(Activated, event);
         OpenMainMenu();
         Run(1);
         if (const auto intro = manager->GetPopup<Popup_JokerIntro>()) intro->Close();
         Run(0.5f);
     }
-    ~JokerStage() override { Look(true); }
 
     Ptr<JokerEventController> Running() { return liveOps.Find<JokerEventController>(); }
     JokerPlay State() { return Running()->State(); }
@@ -90,18 +87,6 @@ struct JokerStage : SeasonPassStage {
         Run(0.5f);
     }
 
-    // Only then anything is drawn.
-    void SavePicture(const std::string& name) {
-        if (!showsPictures) return;
-        Look(true);
-        SeasonPassStage::SavePicture(name);
-        Look(false);
-    }
-    void Look(bool isLooking) const {
-        if (showsPictures) (isLooking ? glDisable : glEnable)(GL_RASTERIZER_DISCARD);
-    }
-
-    const bool showsPictures;
     std::unique_ptr<AuthoredConfiguration> ladder;
 };
 

@@ -6,7 +6,6 @@
 #include "liveops/events/league/Popup_ObjectiveLeagueIntro.h"
 #include "liveops/events/league/State_ObjectiveLeagueLobby.h"
 #include "tests/liveops/events/SeasonPassStage.h"
-#include "tests/support/liveops/EventPictures.h"
 #include "tests/support/liveops/OnlineEvents.h"
 #include "tests/support/server/Contests.h"
 
@@ -186,9 +185,8 @@ TEST(LeagueScreensTest, Pictures) {
          {std::pair("DevodOvoziv", "en"), std::pair("VivivuviZove", "fa"), std::pair("DizudaRiro", "fa")}) {
         LeagueScreens screens(name, language, Stage::Show::Pictures);
         OnlineEvents& game = screens.game;
-        EventPictures pictures(game.stage);
         const auto save = [&](std::string_view what) {
-            pictures.Save(fmt::format("league-{}-{}-{}", name, what, language));
+            game.stage.SavePicture(fmt::format("league-{}-{}-{}", name, what, language));
         };
         game.manager->ClosePopup(true);
         screens.League().StartEvent();

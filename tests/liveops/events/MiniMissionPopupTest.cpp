@@ -5,7 +5,7 @@
 #include "kit/Text.h"
 #include "liveops/events/minimission/MiniMissionEventController.h"
 #include "liveops/events/minimission/Popup_MiniMissionBase.h"
-#include "tests/support/liveops/EventPictures.h"
+#include "tests/support/liveops/AsServed.h"
 #include "tests/support/liveops/LiveOpsStage.h"
 #include "ui/rewards/Popup_RewardBubble.h"
 #include "ui/tutorial/Popup_Tutorial.h"
@@ -214,7 +214,6 @@ void SavePictures(const std::string& name) {
         MemoryStore store;
         PopupStage<Controller> stage(store, Stage::Show::Pictures,
                                      isLong ? Long(Controller::GeneralName) : AsServed(Controller::GeneralName));
-        EventPictures pictures(stage);
         if (isLong) stage.Fill({0, 1, 2, 3});
         for (const char* language : {"en", "fa"}) {
             stage.localization.SetCurrentLanguageCode(language);
@@ -223,10 +222,10 @@ void SavePictures(const std::string& name) {
                 stage.Claim(0);
                 stage.Claim(1);
                 stage.Run(0.15f);
-                pictures.Save(name + "-claiming");
+                stage.SavePicture(name + "-claiming");
                 stage.Run(2);
             }
-            pictures.Save(fmt::format("{}{}-{}", name, isLong ? "-long" : "", language));
+            stage.SavePicture(fmt::format("{}{}-{}", name, isLong ? "-long" : "", language));
             stage.OpenMainMenu();
         }
     }

@@ -13,7 +13,7 @@
 #include "tests/support/ExpectedErrors.h"
 #include "tests/support/board/Bot.h"
 #include "tests/support/board/GameLevels.h"
-#include "tests/support/liveops/EventPictures.h"
+#include "tests/support/liveops/AsServed.h"
 #include "tests/support/liveops/LiveOpsStage.h"
 
 namespace {

@@ -4,7 +4,6 @@
 #include "liveops/events/neighborhood/NeighborhoodEventController.h"
 #include "liveops/events/neighborhood/Popup_NeighborhoodIntro.h"
 #include "social/NeighborhoodChallengeManager.h"
-#include "tests/support/liveops/EventPictures.h"
 #include "tests/support/liveops/LiveOpsStage.h"
 #include "ui/popups/Popup_TouchDisabler.h"
 
@@ -86,13 +85,12 @@ TEST(NeighborhoodTest, DevelopersSeeTheIntroAgain) {
 TEST(NeighborhoodPictures, Screens) {
     MemoryStore store;
     NeighborhoodStage stage(store, Contest, Stage::Show::Pictures);
-    EventPictures pictures(stage);
     for (const char* language : {"en", "fa"}) {
         stage.localization.SetCurrentLanguageCode(language);
         stage.OpenMainMenu();
         if (!stage.IsOpen<Popup_NeighborhoodIntro>()) stage.Tap("neighborhoodButton");
         stage.Run(0.5f);
-        pictures.Save(std::string("neighborhood-") + language);
+        stage.SavePicture(std::string("neighborhood-") + language);
     }
 }
 

@@ -8,7 +8,7 @@
 #include "tests/liveops/events/SeasonPassStage.h"
 #include "tests/support/DyingStore.h"
 #include "tests/support/ExpectedErrors.h"
-#include "tests/support/liveops/EventPictures.h"
+#include "tests/support/liveops/AsServed.h"
 
 namespace {
 
@@ -318,10 +318,9 @@ TEST(OrchardGuardPictures, Screens) {
     const Json market = Json::parse(TestAssets().ReadText("market/OrchardGuard").value());
     for (const auto& [sku, price] : market["prices"].items())
         stage.market.prices.emplace(sku, Money(Decimal(int(price["amount"].get<double>() * 100 + 0.5), 2), "USD"));
-    EventPictures pictures(stage);
     for (const char* language : {"en", "fa"}) {
         const auto save = [&](std::string_view name) {
-            pictures.Save(fmt::format("orchard-guard-{}-{}", name, language));
+            stage.SavePicture(fmt::format("orchard-guard-{}-{}", name, language));
         };
         stage.localization.SetCurrentLanguageCode(language);
         for (const char* popup : {"Popup_RamboIntro", "Popup_RamboInfo", "Popup_RamboFinish"}) {

@@ -6,7 +6,6 @@
 #include "liveops/events/pursuit/MissionPursuitGameEvent.h"
 #include "liveops/events/pursuit/Popup_MissionPursuitLobby.h"
 #include "tests/support/DyingStore.h"
-#include "tests/support/liveops/EventPictures.h"
 #include "tests/support/liveops/OnlineEvents.h"
 #include "tests/support/server/Contests.h"
 #include "tests/support/server/Pursuit.h"
@@ -241,7 +240,6 @@ TEST_F(PursuitBoardTest, DevelopersNeedNoServer) {
 
 TEST_F(PursuitBoardTest, TheBoardsLookGoodInBothLanguages) {
     Begin(Stage::Show::Pictures);
-    EventPictures pictures(game->stage);
     gameserver::AddRivals(game->server, *pursuit, 24, 120);
     gameserver::AddRivals(game->server, *period, 24, 3400);
     Event().lobby.ChangeBadges(61);
@@ -252,7 +250,7 @@ TEST_F(PursuitBoardTest, TheBoardsLookGoodInBothLanguages) {
             OpenLobby();
             Tap(tab);
             game->Run(0.7f);
-            pictures.Save(name + "-" + language);
+            game->stage.SavePicture(name + "-" + language);
             game->manager->ClosePopup(true);
             game->Step();
         }

@@ -4,7 +4,6 @@
 #include "liveops/events/pursuit/MissionPursuitGameEvent.h"
 #include "tests/liveops/events/PursuitStage.h"
 #include "tests/support/DyingStore.h"
-#include "tests/support/liveops/EventPictures.h"
 #include "ui/popups/Popup_ConfirmBox.h"
 #include "ui/popups/Popup_Generic.h"
 
@@ -182,23 +181,22 @@ TEST(PursuitDiceTest, WithoutRulesOneDieIsThrownOnce) {
 TEST(PursuitDiceTest, TheTrayLooksGoodInBothLanguages) {
     MemoryStore disk;
     DiceStage stage(disk, LiveOpsStage::Show::Pictures);
-    EventPictures pictures(stage);
     stage.Event().lobby.ChangeDices(99);
     const auto save = [&](const std::string& name, int dices) {
         DiceGameRecord turn = stage.Game().Turn();
         turn.diceMultiplier = dices;
         stage.Event().lobby.stored.dice.Set(turn);
         stage.OpenTray();
-        pictures.Save("pursuit-dice-" + name);
+        stage.SavePicture("pursuit-dice-" + name);
         stage.Game().Roll();
         stage.Rest();
-        pictures.Save("pursuit-dice-falling-" + name);
+        stage.SavePicture("pursuit-dice-falling-" + name);
         stage.GetRuntime().Step(3);
         for (int kept = 0; kept < dices / 3; ++kept) stage.Game().LockDice(0);
         stage.Throw("reRollButton");
         stage.Game().LockDice(0);
         stage.Rest();
-        pictures.Save("pursuit-dice-thrown-" + name);
+        stage.SavePicture("pursuit-dice-thrown-" + name);
         stage.Game().SubmitScore();
         stage.Tap("closeButton");
     };

@@ -15,7 +15,7 @@
 #include "tests/support/board/Bot.h"
 #include "tests/support/board/GameLevels.h"
 #include "tests/support/economy/TestMarket.h"
-#include "tests/support/liveops/EventPictures.h"
+#include "tests/support/liveops/AsServed.h"
 #include "tests/ui/UiStage.h"
 
 namespace {

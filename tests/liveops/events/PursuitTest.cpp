@@ -8,7 +8,7 @@
 #include "tests/liveops/events/PursuitStage.h"
 #include "tests/support/DyingStore.h"
 #include "tests/support/ExpectedErrors.h"
-#include "tests/support/liveops/EventPictures.h"
+#include "tests/support/liveops/AsServed.h"
 
 namespace {
 

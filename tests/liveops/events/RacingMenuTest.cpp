@@ -1,4 +1,3 @@
-#include <GLES3/gl3.h>
 #include <gmock/gmock.h>
 
 #include "liveops/events/racing/Popup_RacingFinishEvent.h"
@@ -28,7 +27,7 @@ std::string InEnglishDigits(std::string text) {
 struct MenuStage : RacingStage {
     explicit MenuStage(KeyValueStore& owned, const std::string& race = RaceData, const char* language = "en",
                        Show show = Show::Nothing)
-        : RacingStage(owned, race, Activated, show), showsPictures(show == Show::Pictures) {
+        : RacingStage(owned, race, Activated, show) {
         localization.SetCurrentLanguageCode(language);
         ServiceLocator::Register(web);
         for (const std::string name : {"URLRepository", "ServerConnectionFactory", "UserCohortCommunicationFactory",
@@ -38,12 +37,10 @@ struct MenuStage : RacingStage {
         }
         lines.emplace();
         names.emplace();
-        Look(false);
     }
     ~MenuStage() override {
         manager->CloseCurrentState();
         Step();
-        Look(true);
     }
 
     template <class Popup>
@@ -64,17 +61,9 @@ struct MenuStage : RacingStage {
         Run(0.5f);
     }
 
-    // Only then anything is drawn.
     void SavePicture(const std::string& name) {
-        if (!showsPictures) return;
-        Look(true);
         RacingStage::SavePicture(fmt::format("race-{}-{}", name, localization.CurrentLanguageCode()));
-        Look(false);
     }
-    void Look(bool isLooking) const {
-        if (showsPictures) (isLooking ? glDisable : glEnable)(GL_RASTERIZER_DISCARD);
-    }
-    const bool showsPictures;
     DeviceService<Web> web;
     std::vector<std::unique_ptr<AuthoredConfiguration>> serverSettings;
     std::optional<ServerServices> lines;  // to no server

@@ -16,7 +16,7 @@
 #include "server/client/ServerServices.h"
 #include "tests/liveops/events/SeasonPassStage.h"
 #include "tests/support/DyingStore.h"
-#include "tests/support/liveops/EventPictures.h"
+#include "tests/support/liveops/AsServed.h"
 #include "tests/support/server/GameServer.h"
 
 namespace SeasonPass {
@@ -368,6 +368,27 @@ TEST(SeasonPassTest, TheServerHearsOnceWhoHasPassedAllWithTheTicket) {
         EXPECT_EQ(textOf("giftCodeText"), "SPRING25");
     }
     EXPECT_EQ(server.Asked("POST /token/player_event/season_pass/").size(), 1u);
+}
+
+TEST(SeasonPassTest, ItsTrackLeadsTheWayPeopleRead) {
+    for (const std::string language : {"en", "fa"}) {
+        MemoryStore store;
+        StartedSeason stage(store);
+        stage.localization.SetCurrentLanguageCode(language);
+        stage.WinLevel(3);
+        stage.ComeHome();
+        stage.OpenLobby();
+        stage.Run(8);  // the first step is passed
+        const auto steps = Scenes::Root().FindAll<SeasonPassLobbyStepPresentation>();
+        const Node& passed = (language == "fa" ? steps.back() : steps.front())->GetNode();
+        const Node& prize = Scenes::Find<SeasonPassLobbyFinalPrizePresentation>()->GetNode();
+        std::vector<float> way;
+        for (const Node& part : {std::cref(*Scenes::FindNode("ticketButton")), std::cref(passed),
+                                 std::cref(*Scenes::FindNode("divider")), std::cref(prize)})
+            way.push_back(part.WorldPosition().x);
+        if (language == "fa") std::ranges::reverse(way);
+        EXPECT_TRUE(std::ranges::is_sorted(way)) << language << ": " << testing::PrintToString(way);
+    }
 }
 
 // The season that comes round without a server, and the same as a mini season.

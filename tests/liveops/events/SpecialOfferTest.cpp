@@ -7,7 +7,7 @@
 #include "liveops/events/specialoffer/SpecialOfferEventController.h"
 #include "tests/support/DyingStore.h"
 #include "tests/support/ExpectedErrors.h"
-#include "tests/support/liveops/EventPictures.h"
+#include "tests/support/liveops/AsServed.h"
 #include "tests/support/liveops/LiveOpsStage.h"
 
 namespace {
@@ -163,16 +163,15 @@ TEST(SpecialOfferTest, UnsoundMarketsStayClosed) {
 TEST(SpecialOfferPictures, Screens) {
     MemoryStore store;
     MarketStage stage(store, AsServed("SpecialOffer"), Stage::Show::Pictures);
-    EventPictures pictures(stage);
     for (const char* language : {"en", "fa"}) {
         stage.localization.SetCurrentLanguageCode(language);
         stage.OpenMainMenu();
         stage.OpenMarket();
-        pictures.Save(fmt::format("market-{}", language));
+        stage.SavePicture(fmt::format("market-{}", language));
         stage.TapCard(1);
         stage.market.Pay("market_basket");
         stage.Run(8);
-        pictures.Save(fmt::format("market-sold-{}", language));
+        stage.SavePicture(fmt::format("market-sold-{}", language));
     }
 }
 

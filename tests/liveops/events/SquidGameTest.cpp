@@ -8,7 +8,6 @@
 #include "liveops/events/squidgame/lobby/State_SquidGameLobby.h"
 #include "tests/support/DyingStore.h"
 #include "tests/support/ExpectedErrors.h"
-#include "tests/support/liveops/EventPictures.h"
 #include "tests/support/liveops/OnlineEvents.h"
 #include "tests/support/server/Contests.h"
 #include "ui/rewards/Popup_ClaimReward.h"
@@ -463,7 +462,7 @@ struct SquidGameLobbyTest : SquidGameTest {
         for (const char* language : {"fa", "en"}) {
             game.localization.SetCurrentLanguageCode(language);
             game.Run(1.1f);
-            pictures.Save("survival-" + name + "-" + language);
+            game.stage.SavePicture("survival-" + name + "-" + language);
         }
     }
     void Tap(std::string_view button) {
@@ -476,8 +475,6 @@ struct SquidGameLobbyTest : SquidGameTest {
         ASSERT_TRUE(As<State_SquidGameLobby>(game.manager->CurrentState()));
     }
     static bool CanBeSeen(std::string_view node) { return Scenes::FindNode(node)->IsActiveInTree(); }
-
-    EventPictures pictures{game.stage};
 };
 
 TEST_F(SquidGameLobbyTest, APopupStandsInForItUntilTheFirstStep) {
@@ -506,7 +503,7 @@ TEST_F(SquidGameLobbyTest, WhoMayHavePaidIsToldWhatToDo) {
     Survival().Stored().reviveInPayment.Set("survival_0_1");
     game.localization.SetCurrentLanguageCode("fa");
     EnterLobby();
-    pictures.Save("survival-interrupted-fa");
+    game.stage.SavePicture("survival-interrupted-fa");
     EXPECT_NE(game.TakeMessage(), "");
     EXPECT_TRUE(CanBeSeen("reviveButton"));
 }

@@ -1,4 +1,3 @@
-#include <GLES3/gl3.h>
 #include <fmt/format.h>
 #include <gmock/gmock.h>
 
@@ -30,16 +29,14 @@ const std::string Quest = R"({
 struct SwampQuestStage : SeasonPassStage {
     explicit SwampQuestStage(KeyValueStore& owned, EventLifeTimeStage stage = Activated, Show show = Show::Nothing,
                              const std::string& quest = Quest, bool isOnline = true)
-        : SeasonPassStage(owned, show), showsPictures(show == Show::Pictures) {
+        : SeasonPassStage(owned, show) {
         device.isOnline = isOnline;
         avatarSettings->RegisterSelf(configurations);
         avatars.emplace();
         ServiceLocator::Register(*avatars);
-        Look(false);
         Answer(stage, quest);
         ComeToTheMenu();
     }
-    ~SwampQuestStage() override { Look(true); }
 
     Ptr<SwampQuestEventController> Running() { return liveOps.Find<SwampQuestEventController>(); }
     bool HasRun() { return Running() && Running()->Competition().HasCompetition(); }
@@ -76,18 +73,6 @@ struct SwampQuestStage : SeasonPassStage {
         Events().Propagate(LevelGaveUpEvent());
     }
 
-    // Only then anything is drawn.
-    void SavePicture(const std::string& name) {
-        if (!showsPictures) return;
-        Look(true);
-        SeasonPassStage::SavePicture(name);
-        Look(false);
-    }
-    void Look(bool isLooking) const {
-        if (showsPictures) (isLooking ? glDisable : glEnable)(GL_RASTERIZER_DISCARD);
-    }
-
-    const bool showsPictures;
     std::unique_ptr<AuthoredConfiguration> avatarSettings =
         Load<AuthoredConfiguration>("configurations/UserAvatarManager");
     std::optional<UserAvatarsManager> avatars;

@@ -6,7 +6,6 @@
 #include "kit/Log.h"
 #include "liveops/events/contest/ContestPopups.h"
 #include "tests/liveops/events/ContestStage.h"
-#include "tests/support/liveops/EventPictures.h"
 #include "tests/support/server/Contests.h"
 #include "ui/tutorial/Popup_Tutorial.h"
 
@@ -166,8 +165,9 @@ TEST(TeamBoxLobbyTest, Pictures) {
     for (const char* language : {"en", "fa"}) {
         TeamBoxStage teams(language, Stage::Show::Pictures);
         OnlineEvents& game = teams.game;
-        EventPictures pictures(game.stage);
-        const auto save = [&](std::string_view what) { pictures.Save(fmt::format("team-box-{}-{}", what, language)); };
+        const auto save = [&](std::string_view what) {
+            game.stage.SavePicture(fmt::format("team-box-{}-{}", what, language));
+        };
         game.Run(1);
         save("intro");
         game.OpenMainMenu();

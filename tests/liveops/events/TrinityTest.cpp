@@ -7,7 +7,7 @@
 #include "liveops/events/trinity/Popup_Trinity.h"
 #include "tests/support/DyingStore.h"
 #include "tests/support/ExpectedErrors.h"
-#include "tests/support/liveops/EventPictures.h"
+#include "tests/support/liveops/AsServed.h"
 #include "tests/support/liveops/LiveOpsStage.h"
 #include "ui/rewards/RewardScenarioPlayer.h"
 #include "ui/tutorial/TutorialManager.h"
@@ -309,8 +309,9 @@ TEST(TrinityPictures, Screens) {
     for (const char* language : {"en", "fa"}) {
         MemoryStore store;
         TrinityStage stage(store, AsServed("Trinity"), Stage::Show::Pictures);
-        EventPictures pictures(stage);
-        const auto save = [&](std::string_view name) { pictures.Save(fmt::format("trinity-{}-{}", name, language)); };
+        const auto save = [&](std::string_view name) {
+            stage.SavePicture(fmt::format("trinity-{}-{}", name, language));
+        };
         const auto place = [&](int step) { return language == std::string_view("fa") ? 3 - step : step; };
         stage.localization.SetCurrentLanguageCode(language);
         stage.Tap("closeButton");

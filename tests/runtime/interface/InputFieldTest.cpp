@@ -48,3 +48,21 @@ TEST(InputFieldTest, TakesWhatComesInOneFrameInItsOrder) {
     stage.Step(2);
     EXPECT_TRUE(stage.field.IsFocused()) << "a short touch opens it, too";
 }
+
+TEST(InputFieldTest, KeysMoveTheCaretTheWayTheTextIsRead) {
+    FieldStage stage;
+    const auto after = [&stage](std::string_view text, std::initializer_list<Key> keys) {
+        stage.field.Unfocus();
+        stage.field.SetText(text);
+        stage.field.Focus();
+        for (const Key key : keys) Input::PressKey(key);
+        Input::Type("-");
+        stage.Step();
+        return stage.field.GetText();
+    };
+    EXPECT_EQ(after("Nila", {Key::Left}), "Nil-a");
+    EXPECT_EQ(after("Nila", {Key::Home, Key::Right}), "N-ila");
+    EXPECT_EQ(after("Nila", {Key::Home, Key::Delete, Key::End, Key::Delete}), "ila-");
+    EXPECT_EQ(after("نیلا", {Key::Right}), "نیل-ا");
+    EXPECT_EQ(after("نیلا", {Key::Home, Key::Left, Key::Delete}), "ن-لا");
+}

@@ -98,6 +98,8 @@ TEST_F(TemplateTest, FillsFieldsAndBindsWhatIsLeftOutByName) {
     EXPECT_EQ(popup->closeButton->DisabledColor().r, 1);
     const Rect margin = node.FindNode("margin")->LocalRect();
     EXPECT_EQ(margin.Size(), Vector2(520, 280));
+    EXPECT_EQ(node.FindNode("label")->Size(), Vector2(100, 30)) << "no longer the parent's with margins";
+    EXPECT_EQ(node.FindNode("label")->AnchoredPosition(), Vector3());
 
     popup->closeButton->Click();
     EXPECT_TRUE(popup->closed);

@@ -96,7 +96,8 @@ TEST_F(BrisquelJWTRequestHandlerTest, WhatFailsOnTheWayReachesTheAsker) {
         {{.status = 400, .body = R"({"code": 7})"}, {}, "400 "},
         {{.body = "[]"}, {}, "none"},
         {{.body = "<html>"}, {}, "none"},
-        {{.body = R"({"profile_name": 5})"}, {}, "none"},
+        {{.body = R"({"profile_name": ["Anna"]})"}, {}, "none"},
+        {{.body = R"({"profile_name": 5})"}, {}, "5"},
         {{.body = R"({"other": 5})"}, {}, ""},
     };
     for (const Case& one : cases) {

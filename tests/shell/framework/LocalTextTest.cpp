@@ -1,3 +1,5 @@
+#include <filesystem>
+#include <fstream>
 #include <gtest/gtest.h>
 
 #include "kit/Json.h"
@@ -54,8 +56,8 @@ TEST_F(LocalTextTest, ShowsItsTermInThePlayersLanguage) {
     EXPECT_EQ(literal.GetText(), "mine");
 
     EXPECT_EQ(Localization().CurrentLanguageCode(), "fa");  // at the next start
-    ExpectError("The game does not speak tr");
-    stage.localization.SetCurrentLanguageCode("tr");
+    ExpectError("The game does not speak xx");
+    stage.localization.SetCurrentLanguageCode("xx");
     EXPECT_EQ(Localized("UI/General/Yes"), "بله");
     EXPECT_EQ(Localized("No/Such/Term"), "No/Such/Term");
 }
@@ -65,10 +67,28 @@ TEST_F(LocalTextTest, EveryLanguageHasEveryTerm) {
         std::map<std::string, std::string> first, other;
         ASSERT_TRUE(ReadAsset(file, &first, ValueTypeOf<decltype(first)>()));
         for (const std::string& code : stage.localization.AllLanguageCodes()) {
-            ASSERT_TRUE(
-                ReadAsset("terms/" + code + file.substr(file.rfind('/')), &other, ValueTypeOf<decltype(other)>()));
-            for (const auto& [term, words] : first) EXPECT_TRUE(other.contains(term)) << code << " lacks " << term;
-            EXPECT_EQ(first.size(), other.size()) << code;
+            const std::string path = "terms/" + code + file.substr(file.rfind('/'));
+            if (!ReadAsset(path, &other, ValueTypeOf<decltype(other)>())) {
+                ADD_FAILURE() << "assets/" << path << ".json is missing";
+                continue;
+            }
+            for (const auto& [term, words] : first) EXPECT_TRUE(other.contains(term)) << path << " lacks " << term;
+            for (const auto& [term, words] : other) EXPECT_TRUE(first.contains(term)) << file << " lacks " << term;
+        }
+    }
+}
+
+// Players whose language is not among them would see nothing.
+TEST_F(LocalTextTest, TextsInDataAreInEveryLanguage) {
+    for (const auto& file : std::filesystem::recursive_directory_iterator("assets")) {
+        if (file.path().extension() != ".json") continue;
+        std::ifstream stream(file.path());
+        const std::string json(std::istreambuf_iterator<char>(stream), {});
+        for (const std::string& code : stage.localization.AllLanguageCodes()) {
+            bool isThere = true;
+            for (std::size_t at = 0; (at = json.find("\"localizedStrings\"", at)) != json.npos; ++at)
+                isThere &= json.substr(at, json.find(']', at) - at).find('"' + code + '"') != json.npos;
+            EXPECT_TRUE(isThere) << file.path() << " has localizedStrings without " << code;
         }
     }
 }

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <GLES3/gl3.h>
-
 #include "analytics/AnalyticsManager.h"
 #include "foundation/platform/DeviceService.h"
 #include "kit/Type.h"
@@ -62,8 +60,6 @@ class GameStage : public GameStageServices, public Stage {
     explicit GameStage(KeyValueStore& store, Show show = Show::Nothing, Delegate<> eachFrame = {},
                        Calendar calendar = Calendar::Empty, TimeSpan later = {})
         : GameStageServices(store, calendar, later), Stage(show) {
-        showsPictures = show == Show::Pictures;
-        Look(false);
         startUp->Drive(GetRuntime());
         polling = GetRuntime().DeviceStep.Connect(std::move(eachFrame));
         SplashTaskChain& splashTasks = *startUp->splashTasks;
@@ -71,13 +67,6 @@ class GameStage : public GameStageServices, public Stage {
         RunUntil([&splashTasks] { return splashTasks.IsCompleted(); }, 30);
         Scenes::Load("Game");
         Step(2);
-    }
-
-    // Only then anything is drawn: pictures cost more than all else.
-    void SavePicture(std::string_view name) {
-        Look(true);
-        Stage::SavePicture(name);
-        Look(false);
     }
 
     static GameManager& Screens() { return *GameManager::Instance(); }
@@ -96,10 +85,6 @@ class GameStage : public GameStageServices, public Stage {
     }
 
   private:
-    void Look(bool isLooking) const {
-        if (showsPictures) (isLooking ? glDisable : glEnable)(GL_RASTERIZER_DISCARD);
-    }
-    bool showsPictures = false;
     Connection polling;
 };
 

@@ -6,6 +6,7 @@
 #include "ui/popups/Popup_TouchDisabler.h"
 #include "ui/tutorial/Popup_Tutorial.h"
 #include "ui/tutorial/TutorialManager.h"
+#include "ui/widgets/NarrowScreenFrame.h"
 
 namespace {
 
@@ -140,6 +141,34 @@ TEST(TutorialManagerTest, FollowsWhatItPointsAt) {
         target.SetWorldPosition({100 + moved, 0, 0});
         stage.Step();
         EXPECT_FLOAT_EQ(stage.Shown()->GetNode().FindNode("alignParentRectTransform")->WorldPosition().x, expected);
+    }
+}
+
+// The light that it leaves open is as large as what it shows.
+TEST(TutorialManagerTest, IsAsSmallAsWhatItSpeaksOf) {
+    TutorialStage stage;
+    stage.GetRuntime().SetScreenSize({840, 630});
+    Node& frame = stage.Root().AddChild("frame");
+    frame.Stretch();
+    frame.AddScript<NarrowScreenFrame>();
+    Node& target = frame.AddChild("target");
+    target.SetAnchoredPosition({300, 100, 0});
+    stage.Step();
+    ASSERT_LT(frame.Scale().x, 0.8f);
+    const std::string common = R"("targetObjectName": "target", "darkRects": [[300, 100, 80, 60], [0, 350, 900, 100]])";
+    stage.assets.texts["tutorials/902"] = "{" + common + "}";
+    stage.assets.texts["tutorials/903"] =
+        R"({"hasDynamicPosition": true, "expectingPosition": [300, 100, 0], )" + common + "}";
+    for (const int lesson : {902, 903}) {
+        stage.tutorials.ShowTutorial(lesson, {}, {});
+        stage.Step();
+        const Node& layout = *stage.Shown()->GetNode().FindNode("alignParentRectTransform");
+        const Node& light = layout.ChildAt(0);
+        EXPECT_NEAR((light.WorldPosition() - target.WorldPosition()).Flat().Length(), 0, 0.1f) << lesson;
+        EXPECT_FLOAT_EQ(light.WorldScale().x, target.WorldScale().x);
+        const Node& dark = layout.ChildAt(1);
+        EXPECT_GE((dark.AnchoredPosition().y + dark.LocalRect().Top()) * layout.Scale().x, 315) << "the screen's edge";
+        stage.tutorials.CheckAndHideTutorial(lesson);
     }
 }
 

@@ -10,10 +10,12 @@
 #include "foundation/platform/DeviceService.h"
 #include "kit/Json.h"
 #include "kit/Log.h"
+#include "kit/Text.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "runtime/drawing/SpriteLibrary.h"
 #include "runtime/scene/Runtime.h"
+#include "server/AnswerReading.h"
 
 const Named<SettingsConfigurer<FennicSettings>, AuthoredConfiguration> named("Fennic.Config.ApiConfigData");
 
@@ -38,6 +40,12 @@ std::string ReadToken() {
     return token;
 }
 
+// Some networks answer everything with a page of their own.
+std::string AddressIn(std::string_view answer) {
+    const std::string address(Trimmed(answer));
+    return address.find_first_not_of("0123456789abcdefABCDEF.:") == address.npos ? address : "";
+}
+
 bool IsMissingId(const std::string& id) { return id.find_first_not_of("0-") == id.npos; }
 
 }  // namespace
@@ -57,7 +65,7 @@ void FennicManager::GetAds() {
     ++currentTryCount;
     if (settings.publicIpUrl.empty()) return AskForCreatives();
     const auto onAddress = [this](const WebAnswer& answer) {
-        publicIp = answer.IsGood() ? answer.body : std::string();
+        publicIp = answer.IsGood() ? AddressIn(answer.body) : std::string();
         AskForCreatives();
     };
     WebHeaders headers = Headers();
@@ -89,7 +97,7 @@ void FennicManager::OnCreatives(const WebAnswer& answer) {
             for (Json& option : entry["config"])
                 if (!option.is_string() && !option.is_null()) option = JsonText(option);
         Creative creative;
-        if (const JsonResult result = FromTree(entry, creative))
+        if (const JsonResult result = ReadAnswer(entry, creative))
             waiting.push_back(std::move(creative));
         else
             LogWarning("A house advert is left out: " + result.Text());
@@ -164,31 +172,31 @@ Ptr<const ActiveAd> FennicManager::GetActiveAd(AdType type) const {
 }
 
 void FennicManager::Report(EngagementType type, const Creative& creative) const {
-    nlohmann::ordered_json engagement{{"engagement_type", NameOf(type)},
-                                      {"campaign_id", creative.CampaignId},
-                                      {"zone_id", creative.ZoneId},
-                                      {"app_id", 0},
-                                      {"publisher_id", 0},
-                                      {"creative_id", creative.Id},
-                                      {"region_id", 0},
-                                      {"user_ip", publicIp},
-                                      {"google_ad_id", nullptr},
+    Json engagement{{"engagement_type", NameOf(type)},
+                    {"campaign_id", creative.CampaignId},
+                    {"zone_id", creative.ZoneId},
+                    {"app_id", 0},
+                    {"publisher_id", 0},
+                    {"creative_id", creative.Id},
+                    {"region_id", 0},
+                    {"user_ip", publicIp},
+                    {"google_ad_id", nullptr},
 #ifdef __ANDROID__
-                                      {"platform", "AND"},
+                    {"platform", "AND"},
 #else
-                                      {"platform", "IOS"},
+                    {"platform", "IOS"},
 #endif
-                                      {"deviceModel", TheDevice().Id()},
-                                      {"duration", 0},
-                                      {"visibilityScore", 0},
-                                      {"screenCoverage", 0},
-                                      {"angleQuality", 0},
-                                      {"cost", float(creative.Price)}};
+                    {"deviceModel", TheDevice().Id()},
+                    {"duration", 0},
+                    {"visibilityScore", 0},
+                    {"screenCoverage", 0},
+                    {"angleQuality", 0},
+                    {"cost", float(creative.Price)}};
     if (!googleAdId.empty()) engagement["google_ad_id"] = googleAdId;
     TheWeb().Send({.url = EndPoint("data/engagement/batch"),
                    .method = "POST",
                    .headers = Headers(),
-                   .body = nlohmann::ordered_json{{"engagements", {engagement}}}.dump(),
+                   .body = JsonText({{"engagements", {engagement}}}),
                    .timeout = 0});
 }
 

@@ -71,7 +71,7 @@ Cell& MainCellFactory::CreateMainMushroomCell(Direction, int) {
     return Make<MushroomMainCell>({.takesGrassSackItems = true});
 }
 Cell& MainCellFactory::CreateSlaveCell(CompositeCell& master) {
-    const bool takesItems = master.GetComponent<GrassSackMechanicCellProperties>()->canCreateItemOnCell;
+    const bool takesItems = master.GetValue<GrassSackMechanicCellProperties>().canCreateItemOnCell;
     return Make<SlaveCell>({.takesGrassSackItems = takesItems}, master);
 }
 Cell& MainCellFactory::CreateGrassCell(int level) {

@@ -188,7 +188,6 @@ void State_GnomeTreasureLobby::Back() {
 void State_GnomeTreasureLobby::Describe(Fields& field) {
     GameState::Describe(field);
     field("background", background);
-    field("frame", frame);
     field("pickaxeCountText", pickaxeCountText);
     field("pickaxeIcon", pickaxeIcon);
     field("stepText", stepText);

@@ -9,14 +9,13 @@
 #include "shell/framework/GameState.h"
 #include "ui/RemainedTimePresenter.h"
 #include "ui/TextAdapter.h"
-#include "ui/tutorial/Popup_Tutorial.h"
 
 namespace TreasureDig {
 
 class GnomeTreasureEventController;
 
 // The shaft in which the player digs.
-class State_GnomeTreasureLobby : public GameState, public BoardScaled {
+class State_GnomeTreasureLobby : public GameState {
   public:
     void Setup(GnomeTreasureEventController& newEvent);  // right after it was opened
     void PlayStartTransition();                          // once it can be seen
@@ -29,7 +28,6 @@ class State_GnomeTreasureLobby : public GameState, public BoardScaled {
     void OnStayClick() { lobbyLastChancePopup->SetActive(false); }
     void Back() override;
     ScreenPlace ReportedAs() const override { return {.port = {"GnomeTreasure"}}; }
-    float BoardScale() const override { return frame->Scale().x; }  // all is smaller on narrow screens
 
     void Describe(Fields& field) override;
 
@@ -57,7 +55,6 @@ class State_GnomeTreasureLobby : public GameState, public BoardScaled {
     Ref<TextAdapter> pickaxeCountText;
     Ref<Node> pickaxeIcon;
     Ref<Node> background;
-    Ref<Node> frame;
     Ref<TextAdapter> stepText;
     Ref<RemainedTimePresenter> remainedTimePresenter;
     Ref<Node> mainUi;

@@ -9,6 +9,7 @@
 #include "kit/Json.h"
 #include "kit/Text.h"
 #include "kit/ValueType.h"
+#include "server/AnswerReading.h"
 #include "server/IUserProfile.h"
 #include "server/client/GameServerMessages.h"
 #include "server/client/URLRepositoryService.h"
@@ -102,7 +103,7 @@ std::shared_ptr<const GiftCodeData> GiftCodeController::Take(const std::string& 
     Json data;
     GiftCodeAnswer taken;
     if (!ReadOkAnswer(answer, data) || !data.is_object()) return nullptr;
-    FromTree(data, taken);
+    ReadAnswer(data, taken);
     const auto& [rewards, scenario, ticket] = taken.rewardsConfig;
     auto gift = std::make_shared<GiftCodeData>();
     gift->giftCodeName = taken.giftCodeName;

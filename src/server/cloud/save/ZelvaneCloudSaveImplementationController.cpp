@@ -9,6 +9,7 @@
 #include "kit/Log.h"
 #include "kit/Text.h"
 #include "kit/ValueType.h"
+#include "server/AnswerReading.h"
 #include "server/client/UrlEncoded.h"
 
 namespace {
@@ -31,6 +32,14 @@ void Store(const ZelvaneCloudSavePlayerData::Credentials& credentials) {
 bool SaysTokenExpired(const std::string& failure) {
     Json answer;
     return ParseJson(failure, answer) && answer.is_object() && answer.value("code", Json()) == "token_not_valid";
+}
+
+// False for what is no such record at all.
+bool Read(const std::string& answer, ZelvaneCloudSavePlayerData& account) {
+    Json tree;
+    if (!ParseJson(answer, tree) || !tree.is_object()) return false;
+    ReadAnswer(tree, account);
+    return true;
 }
 
 }  // namespace
@@ -86,7 +95,7 @@ void ZelvaneCloudSaveImplementationController::Authenticate(Delegate<bool> onDon
 bool ZelvaneCloudSaveImplementationController::TakeAccount(const std::string& answer,
                                                            ZelvaneCloudSavePlayerData& account) {
     const auto& [username, password] = account.loginInfo;
-    if (!FromJson(answer, account).parsed || account.id <= 0 || username.empty() || password.empty()) {
+    if (!Read(answer, account) || account.id <= 0 || username.empty() || password.empty()) {
         LogError("Cloud Save | The server's answer is no account");
         return false;
     }
@@ -182,7 +191,7 @@ void ZelvaneCloudSaveImplementationController::RenewToken(const Exchange& exchan
     };
     const auto take = [repeat, signIn](const std::string& answer) {
         ZelvaneCloudSavePlayerData renewed;
-        if (!FromJson(answer, renewed).parsed || renewed.credentials.access.empty()) return signIn();
+        if (!Read(answer, renewed) || renewed.credentials.access.empty()) return signIn();
         Store(renewed.credentials);
         repeat();
     };

@@ -8,6 +8,7 @@
 #include "kit/ValueType.h"
 #include "map/story/MapStateScenarioPlayer.h"
 #include "runtime/templates/Template.h"
+#include "server/client/URLRepositoryService.h"
 #include "server/profile/UserProfileNameManager.h"
 #include "shell/framework/GameManager.h"
 #include "shell/framework/Localization.h"
@@ -108,6 +109,10 @@ void ReferralMenu::Open() {
     wasOpened.Set(true);
     tutorials.emplace(ExternalTutorialSettings{{75, 76, Center().IsReferralCodeUsed() ? 77 : 78}, 0.3f});
     tutorials->TryStartTutorials();
+}
+
+bool ReferralMenu::CanEnterCode() const {
+    return !ServiceLocator::Find<URLRepositoryService>().CurrentUrls().JWTServer.empty();
 }
 
 void ReferralMenu::EnterCode(Completion onFinish) {

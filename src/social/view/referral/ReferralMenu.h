@@ -41,6 +41,7 @@ class ReferralMenu : public ReferralCodeEntry {
     ReferralMenu();
 
     void OpenReferralCenter();
+    bool CanEnterCode() const override;
     void EnterCode(Completion onFinish) override;
 
   private:

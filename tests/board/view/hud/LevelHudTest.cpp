@@ -20,6 +20,17 @@ TEST(LevelHudTest, IsReadableInBothLanguages) {
     }
 }
 
+TEST(LevelHudTest, ManyGoalsStayBelowTheirTitle) {
+    HudStage stage;
+    for (const char* goal : {"Tiles.Ice", "Tiles.Honey", "Tiles.Nut", "Tiles.Box", "Tiles.Explosives.Rocket"})
+        stage.level.levelConfig.goals.push_back(HudStage::Goal(goal, 1));
+    stage.Play();
+    stage.Run(0.3f);
+    const Node& title = *Scenes::FindNode("goalsLabel");
+    const Node& first = stage.hud->Goals().GoalPresenters().front()->GetNode();
+    EXPECT_LE(first.WorldPosition().y + first.Size().y / 2 * first.WorldScale().y, title.WorldPosition().y);
+}
+
 TEST(LevelHudTest, AGoalCountsAPieceWhenItArrives) {
     HudStage stage;
     stage.level.levelConfig.goals = {HudStage::Goal("Tiles.Ice", 3)};

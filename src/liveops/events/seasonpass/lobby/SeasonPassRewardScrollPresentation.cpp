@@ -5,7 +5,9 @@
 
 #include "kit/Type.h"
 #include "kit/ValueType.h"
+#include "runtime/interface/Layout.h"
 #include "runtime/scene/Time.h"
+#include "shell/framework/LocalText.h"
 
 namespace SeasonPass {
 
@@ -13,8 +15,14 @@ const Named<SeasonPassRewardScrollPresentation, Base> named("SeasonPassRewardScr
 
 void SeasonPassRewardScrollPresentation::Initialize(float rewardWidth) {
     stepWidth = rewardWidth;
+    leadsToTheLeft = LocalText::IsPersian();
+    Node& content = *scroll->Content();
+    end->SetIndex(content.ChildCount() - 1);
+    if (leadsToTheLeft)
+        for (std::size_t i = 1; i < content.ChildCount(); ++i) content.ChildAt(i).SetIndex(0);
+    Layout::Rebuild(content);
     Node& line = divider->GetNode();
-    line.SetIndex(line.Parent()->ChildCount() - 1);  // before the steps
+    line.SetIndex(content.ChildCount() - 1);  // before the steps
     dividerStart = line.AnchoredPosition().x;
 }
 
@@ -22,8 +30,7 @@ void SeasonPassRewardScrollPresentation::SetCurrentStep(int step) {
     currentStep = step;
     lock->SetActive(true);
     MoveScrollToStep(step);
-    Node& line = divider->GetNode();
-    line.SetAnchoredPosition({dividerStart + stepWidth * float(step), line.AnchoredPosition().y});
+    PlaceDivider(float(step));
 }
 
 float SeasonPassRewardScrollPresentation::PlaceOf(int step) const {
@@ -31,23 +38,35 @@ float SeasonPassRewardScrollPresentation::PlaceOf(int step) const {
     return std::clamp(-stepWidth * (float(step) - stepsBefore), leftmost, 0.f);
 }
 
+float SeasonPassRewardScrollPresentation::ContentPlace() const {
+    const Node& content = *scroll->Content();
+    const float x = content.AnchoredPosition().x;
+    return leadsToTheLeft ? scroll->GetNode().Size().x - content.Size().x - x : x;
+}
+
 void SeasonPassRewardScrollPresentation::PlaceContent(float x) {
     Node& content = *scroll->Content();
+    if (leadsToTheLeft) x = scroll->GetNode().Size().x - content.Size().x - x;
     content.SetAnchoredPosition({x, content.AnchoredPosition().y});
+}
+
+void SeasonPassRewardScrollPresentation::PlaceDivider(float step) {
+    Node& line = divider->GetNode();
+    const float x = dividerStart + stepWidth * step;
+    line.SetAnchoredPosition({leadsToTheLeft ? scroll->Content()->Size().x - x : x, line.AnchoredPosition().y});
 }
 
 Routine SeasonPassRewardScrollPresentation::UnlockAndMoveOneStep() {
     constexpr float LockDelay = 0.66f, MoveDuration = 1, UnlockDelay = 1.5f;
     divider->Play("SeasonPass_MainPopup_Lock");
     co_await Seconds(LockDelay);
-    Node& line = divider->GetNode();
-    const float contentFrom = scroll->Content()->AnchoredPosition().x, contentTo = PlaceOf(++currentStep);
-    const Vector3 lineFrom = line.AnchoredPosition();
+    const int stepFrom = currentStep;
+    const float contentFrom = ContentPlace(), contentTo = PlaceOf(++currentStep);
     for (float time = 0; time <= MoveDuration;) {
         time += Time::Delta();
         const float way = std::min(time / MoveDuration, 1.f);
         PlaceContent(std::lerp(contentFrom, contentTo, way));
-        line.SetAnchoredPosition(lineFrom + Vector3(stepWidth * way, 0));
+        PlaceDivider(float(stepFrom) + way);
         co_await NextFrame();
     }
     divider->Play("SeasonPass_MainPopup_Unlock");
@@ -59,6 +78,7 @@ void SeasonPassRewardScrollPresentation::Describe(Fields& field) {
     field("scroll", scroll);
     field("divider", divider);
     field("lock", lock);
+    field("end", end);
     field("stepsBefore", stepsBefore);
 }
 

@@ -6,10 +6,11 @@
 
 namespace SeasonPass {
 
-// The track as it scrolls, with the divider between the steps that are passed and those to come.
+// The track as it scrolls, with the divider between the steps that are passed and those to come. It leads to the right,
+// in Persian to the left: places are counted from where it begins.
 class SeasonPassRewardScrollPresentation : public Base {
   public:
-    void Initialize(float rewardWidth);
+    void Initialize(float rewardWidth);  // once all steps are in it
 
     void SetCurrentStep(int step);  // at once
     void MoveScrollToStep(int step) { PlaceContent(PlaceOf(step)); }
@@ -21,8 +22,11 @@ class SeasonPassRewardScrollPresentation : public Base {
 
   private:
     float PlaceOf(int step) const;  // of the content, within its ends
+    float ContentPlace() const;
     void PlaceContent(float x);
+    void PlaceDivider(float step);
 
+    bool leadsToTheLeft = false;
     int currentStep = 0;
     float stepWidth = 0;
     float dividerStart = 0;
@@ -30,6 +34,7 @@ class SeasonPassRewardScrollPresentation : public Base {
     Ref<ScrollView> scroll;
     Ref<Rig> divider;
     Ref<Node> lock;
+    Ref<Node> end;          // the space behind the last step
     float stepsBefore = 2;  // so many of the passed ones stay in view
 };
 

@@ -7,7 +7,6 @@
 #include "liveops/events/seasonpass/SeasonPassEventController.h"
 #include "liveops/events/seasonpass/SeasonPassLiveopsLogTag.h"
 #include "liveops/events/seasonpass/lobby/Popup_SeasonPassLobbyBubblePresentation.h"
-#include "runtime/interface/Layout.h"
 #include "shell/framework/Localization.h"
 #include "ui/popups/Popup_FetchableWrapper.h"
 #include "ui/transitions/GameTransitionManager.h"
@@ -71,7 +70,6 @@ void State_SeasonPassLobby::CreateTrack() {
     finalPrize->SetVisible(!season->data.finalPrize.steps.empty());
     finalPrize->Setup(season->steps.FinalPrize(), {id, "_FINAL_REWARD"},
                       {*this, &State_SeasonPassLobby::ShowFinalPrizePreview});
-    Layout::Rebuild(*trackContent);
     track->Initialize(stepMolde->GetNode().Size().x);
 }
 
