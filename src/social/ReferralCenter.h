@@ -52,6 +52,7 @@ struct ReferralData {
         void Describe(Fields& field);
     };
 
+    static constexpr const char* Needed = "my_referral_code";
     std::string myReferralCode = {};
     std::optional<std::string> referralCodeInvitedWith = {};
     std::vector<int> claimedGoalPrizes = {};

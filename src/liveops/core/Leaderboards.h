@@ -14,6 +14,7 @@ enum class PlayerLeague { Wood = 1, Bronze = 2, Silver = 3, Gold = 4, Diamond = 
 // The boards of events, as the server sends them.
 struct PlayersLeaderboard {
     struct Leaderboard {
+        static constexpr const char* Needed = "score";
         int Id = 0;
         int Rank = 0;
         int Score = 0;
@@ -23,6 +24,7 @@ struct PlayersLeaderboard {
         void Describe(Fields& field);
     };
 
+    static constexpr const char* Needed = "player_rank_data";
     std::vector<Leaderboard> Players;
     std::string PlayerUsername;
     int PlayerPosition = 0;  // negative: not on the board
@@ -46,6 +48,7 @@ struct TeamsLeaderboard {
         void Describe(Fields& field);
     };
 
+    static constexpr const char* Needed = "team_rank_data";
     std::vector<Leaderboard> Teams;
     std::string TeamName;
     int TeamRank = 0;
@@ -56,6 +59,7 @@ struct TeamsLeaderboard {
 
 // Where the player and his team stand after a score was counted. The server tells neither ids nor ranks here.
 struct RankingInfo {
+    static constexpr const char* Needed = "player";
     PlayersLeaderboard::Leaderboard PlayerLeaderboard;
     TeamsLeaderboard::Leaderboard TeamLeaderboard;
 

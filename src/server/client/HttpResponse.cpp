@@ -22,11 +22,12 @@ std::string PlacesOf(const JsonResult& result) {
 
 }  // namespace
 
-bool HttpResponse<>::ReadBody(void* body, const ValueType& type) const {
+bool HttpResponse<>::ReadBody(void* body, const ValueType& type, std::string_view needed) const {
     if (rawBody.empty() || rawBody == "null") return false;
     Json tree;
     JsonResult result = ParseJson(rawBody, tree);
-    const bool isOtherKind = type.GetKind() == ValueType::Kind::Object && !tree.is_object();
+    const bool isOtherKind = (type.GetKind() == ValueType::Kind::Object && !tree.is_object()) ||
+                             (!needed.empty() && tree.value(needed, Json()).is_null());
     if (result && !isOtherKind) result = ReadAnswer(tree, body, type);
     if (result && !isOtherKind) return true;
     LogError(fmt::format("Parsing Server Response to Supposed ResponseBody Failed. Not as expected: {}",

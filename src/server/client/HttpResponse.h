@@ -2,6 +2,7 @@
 
 #include <optional>
 #include <string>
+#include <string_view>
 #include <utility>
 
 #include "kit/Describe.h"
@@ -27,15 +28,18 @@ class HttpResponse<void> {
     bool isFromServer = true;  // false when this device says it, and a server may think otherwise
 
   protected:
-    // False, and said in the log, when the text is not such a body.
-    bool ReadBody(void* body, const ValueType& type) const;
+    // False, and said in the log, when the text is not such a body, or says nothing of what must be there.
+    bool ReadBody(void* body, const ValueType& type, std::string_view needed) const;
 };
 
+// A missing key leaves a field as it is. Where that would cost the player something, the body names the key:
+//
+//     static constexpr const char* Needed = "player_rank_data";
 template <class TBody>
 class HttpResponse : public HttpResponse<> {
   public:
     explicit HttpResponse(HttpResponse<> response) : HttpResponse<>(std::move(response)) {
-        if (IsShowingSuccess() && !ReadBody(&parsedBody.emplace(), ValueTypeOf<TBody>())) parsedBody.reset();
+        if (IsShowingSuccess() && !ReadBody(&parsedBody.emplace(), ValueTypeOf<TBody>(), Needed())) parsedBody.reset();
     }
 
     // Absent after a failure, and when the server answered something else: test it.
@@ -43,5 +47,10 @@ class HttpResponse : public HttpResponse<> {
     Ptr<const TBody> ParsedBody() const&& = delete;  // it would not live as long
 
   private:
+    static constexpr std::string_view Needed() {
+        if constexpr (requires { TBody::Needed; }) return TBody::Needed;
+        return {};
+    }
+
     std::optional<TBody> parsedBody;
 };

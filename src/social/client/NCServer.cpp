@@ -1,5 +1,6 @@
 #include "social/client/NCServer.h"
 
+#include <algorithm>
 #include <fmt/format.h>
 #include <nlohmann/json.hpp>
 #include <span>
@@ -77,6 +78,12 @@ T ValueIn(const Json& data) {
     return value;
 }
 
+// What others are added to; one beyond all reason would overflow there.
+int CountIn(const Json& data) {
+    constexpr int Most = 1'000'000'000;
+    return std::clamp(ValueIn<int>(data), -Most, Most);
+}
+
 Names NamesIn(const Json& list) {
     Names names;
     for (const Json& challenge : list.get<std::vector<Json>>())
@@ -105,9 +112,9 @@ std::vector<ChallengeData> ChallengesIn(const Json& data) {
 }
 
 LeaderBoardResult LeaderBoardIn(const Json& data) {
-    return {ValueIn<std::vector<LeaderboardRanking>>(data.at("playerRankData")), ValueIn<int>(data.at("position")),
-            ValueIn<int>(data.at("score")), ValueIn<int>(data.at("playerParticipateCounter")),
-            ValueIn<int>(data.at("playerParticipateWithNoZeroScoreCounter"))};
+    return {ValueIn<std::vector<LeaderboardRanking>>(data.at("playerRankData")), CountIn(data.at("position")),
+            CountIn(data.at("score")), CountIn(data.at("playerParticipateCounter")),
+            CountIn(data.at("playerParticipateWithNoZeroScoreCounter"))};
 }
 
 // --- What a request may be refused with
@@ -211,7 +218,7 @@ void NCServer::IncrementLevelScore(int score, const std::string& name, Success<I
     body["type"] = "SCORE";
     body["score"] = score;
     const auto read = [](const Json& data) {
-        return IncrementLevelScoreResult{ValueIn<int>(data.at("score")), ValueIn<int>(data.at("position"))};
+        return IncrementLevelScoreResult{CountIn(data.at("score")), CountIn(data.at("position"))};
     };
     Send(Post("player/challenge/inc-score", body), read, onSuccess, onFailure, ScoreRefusals);
 }
@@ -229,7 +236,7 @@ void NCServer::PlayerRank(const std::string& name, Success<int> onSuccess, Failu
 void NCServer::PlayerScore(const std::string& name, Success<int> onSuccess, Failure onFailure) {
     Keys keys = PlayerKeys;
     keys.push_back("challengeName");
-    const auto read = [](const Json& data) { return ValueIn<int>(data.at("score")); };
+    const auto read = [](const Json& data) { return CountIn(data.at("score")); };
     Send(Get("player/challenge/get", keys, name), read, onSuccess, onFailure);
 }
 

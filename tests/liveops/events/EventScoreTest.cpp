@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "liveops/events/common/EventScore.h"
+#include "tests/support/ExpectedErrors.h"
 #include "tests/support/client/OnlineGame.h"
 
 namespace {
@@ -67,16 +68,17 @@ TEST_F(EventScoreTest, GivesNoPlaceBeforeSomethingWasEarned) {
 // On the phone and on the server the total is what was earned, also on a phone that knows nothing of the first 100.
 TEST_F(EventScoreTest, CountsOnceWhateverAnswersAreLost) {
     const GameServer::Script neverArrived{.status = 503};
-    const GameServer::Script answerIsLost{.body = "null"};
+    const GameServer::Script answerIsLost{.body = "null"}, answerSaysNothing{.body = R"({"detail": "Done"})"};
     event.participants[&player].score = 100;
     int earned = 100;
-    for (const GameServer::Script& failure : {neverArrived, answerIsLost}) {
+    for (const GameServer::Script& failure : {neverArrived, answerIsLost, answerSaysNothing}) {
         for (const int goodAnswers : {0, 1}) {
             for (const bool isRestarted : {false, true}) {
                 Restart();
                 Earn(5);
                 if (goodAnswers) game.server.Next(PlayersScore, {});
                 game.server.Next(PlayersScore, failure);
+                if (failure.body.starts_with('{')) ExpectError("Not as expected");
                 EXPECT_NE(Send(), Success);
                 Earn(1);
                 if (isRestarted) Restart();

@@ -87,6 +87,9 @@ TEST_F(NCServerTest, TellsWhyNothingCameOfIt) {
     game.server.Next("POST /game/player/challenge/inc-score",
                      {.body = R"({"msg": "ok", "data": {"score": "4200", "position": "12"}})"});
     EXPECT_EQ(TryToScore(), 4200);
+    game.server.Next("POST /game/player/challenge/inc-score",
+                     {.body = R"({"msg": "ok", "data": {"score": 2147483647, "position": 1}})"});
+    EXPECT_LT(TryToScore() + 1, 2147483647) << "the next level's score is added to it";
 
     game.device.isOnline = false;
     EXPECT_EQ(TryToScore(), -1);

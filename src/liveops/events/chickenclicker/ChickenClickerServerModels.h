@@ -50,6 +50,7 @@ struct ChickenClickerTicketModel {
     std::string Code;
 };
 struct GetTicketsResponseBody {
+    static constexpr const char* Needed = "tickets";
     void Describe(Fields& field);
 
     std::vector<ChickenClickerTicketModel> tickets;

@@ -1,25 +1,33 @@
 #include "server/cloud/save/JsonCloudDataStorage.h"
 
-#include <limits>
 #include <nlohmann/json.hpp>
 #include <optional>
 
 #include "kit/Json.h"
+#include "kit/ValueType.h"
+#include "server/AnswerReading.h"
 
 namespace {
 
-constexpr const char* Types[] = {"int", "float", "string"};  // as in the variant
+constexpr const char* TypeNames[] = {"int", "float", "string"};  // as in the variant
 
-std::optional<std::variant<int, float, std::string>> Read(const Json& member) {
+using Value = std::variant<int, float, std::string>;
+
+template <class T>
+std::optional<Value> ValueIn(const Json& member) {
+    T value{};
+    const auto found = member.find("value");
+    if (found == member.end() || found->is_null() || !ReadAnswer(*found, value)) return {};
+    return value;
+}
+
+std::optional<Value> Read(const Json& member) {
     if (!member.is_object()) return {};
-    const Json value = member.value("value", Json());
     const Json type = member.value("type", Json());
-    if (type == Types[0] && value.is_number_integer() && value >= std::numeric_limits<int>::min() &&
-        value <= std::numeric_limits<int>::max())
-        return value.get<int>();
-    if (type == Types[1] && value.is_number()) return value.get<float>();
-    if (type == Types[2] && value.is_string()) return value.get<std::string>();
-    return {};
+    return type == TypeNames[0]   ? ValueIn<int>(member)
+           : type == TypeNames[1] ? ValueIn<float>(member)
+           : type == TypeNames[2] ? ValueIn<std::string>(member)
+                                  : std::nullopt;
 }
 
 }  // namespace
@@ -39,7 +47,7 @@ std::string JsonCloudDataStorage::SerializeData() const {
     Json document = Json::object();
     for (const auto& [key, value] : values)
         document[key] = {{"value", std::visit([](const auto& one) { return Json(one); }, value)},
-                         {"type", Types[value.index()]}};
+                         {"type", TypeNames[value.index()]}};
     return JsonText(document);
 }
 

@@ -48,6 +48,17 @@ TEST_F(CloudDataHandlersTest, OlderSavesLackWhatCameLater) {
     EXPECT_EQ(Items().GetUserSelectItemSelectedIndex(2, "behestan"), 1) << "There was only one map";
 }
 
+TEST(JsonCloudDataStorageTest, NumbersAreReadHoweverTheyWereWritten) {
+    JsonCloudDataStorage saved;
+    saved.DeserializeData(R"({"text": {"value": "5", "type": "int"}, "real": {"type": "int", "value": 6.0},
+                              "code": {"value": 7, "type": "string"}, "large": {"value": 3000000000, "type": "int"},
+                              "null": {"value": null, "type": "int"}, "none": {"type": "int"}, "list": [8, "int"]})");
+    EXPECT_EQ(saved.GetInt("text"), 5);
+    EXPECT_EQ(saved.GetInt("real"), 6);
+    EXPECT_EQ(saved.GetString("code"), "7");
+    EXPECT_EQ(saved.Keys().size(), 3u) << "all others are none";
+}
+
 TEST_F(CloudDataHandlersTest, WhatCannotBeReadIsRefused) {
     for (const auto& [key, value] : std::vector<std::pair<std::string, std::optional<std::string>>>{
              {"coin", {}}, {"coin", "many"}, {"mapItemState", "a:b:c"}, {"mapItemState", "7"}, {"taskConfig", "1,x"}})
