@@ -231,6 +231,22 @@ void SavePictures(const std::string& name) {
     }
 }
 
+template <class Stage>
+void ExpectToBeginOnTheRight() {
+    MemoryStore store;
+    Stage stage(store);
+    stage.localization.SetCurrentLanguageCode("fa");
+    stage.Open();
+    const auto place = [&](std::string_view name) { return Scenes::FindNode(name)->WorldPosition().x; };
+    EXPECT_GT(place("stage0"), place("stage1"));
+    EXPECT_GT(place("reward0"), place("reward1"));
+}
+
+TEST(MiniMissionPopupTest, InPersianStagesAndChestsBeginOnTheRight) {
+    ExpectToBeginOnTheRight<Inspector>();
+    ExpectToBeginOnTheRight<Capsule>();
+}
+
 TEST(MiniMissionPopupTest, Pictures) {
     SavePictures<InspectorEventController>("inspector");
     SavePictures<CapsuleEventController>("capsule");
