@@ -16,7 +16,7 @@
 //     class SeasonPassDevOptions : public DevelopmentOptionsDefinition {
 //         void Describe(DevOptions& option) override {
 //             option.Group("Season Pass", 39);
-//             option("Give Badges", [](int badges) { Running<SeasonPass>()->GiveBadges(badges); }, "badges");
+//             option("Give Badges", GiveBadges, "badges");  // void GiveBadges(int badges)
 //             option("Finish", Finish).Closes();
 //         }
 //     };
