@@ -190,14 +190,14 @@ TEST_F(LiveEventLifeTest, OnceARunIsOnceForAllItsControllers) {
     }
 }
 
-TEST_F(LiveEventLifeTest, ItIsAwayWhileItsDataAreStoodInFor) {
+TEST_F(LiveEventLifeTest, ItGoesOnWhileItsDataAreStoodInFor) {
     std::string empty = Race("a", 1, 2);
     empty.replace(empty.find("TestRaceData"), empty.npos, R"(Zoror3.LiveOps.Foundation.EmptyEventMetaData",
         "eventRootType": "Zoror3.LiveOps.Foundation.EmptyEventRoot"})");
     for (const std::string& data : {Race("a", 1), empty, Race("a", 1, 2)}) {
         stage->Answer(Activated, data);
         stage->OpenMainMenu();
-        EXPECT_EQ(IsRunning(), data != empty);
+        EXPECT_TRUE(IsRunning());
     }
 }
 
