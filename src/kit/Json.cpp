@@ -73,8 +73,6 @@ class Reader {
     bool ReadOptional(const Json& tree, void* optional, const OptionalType& type, const Place& place);
     bool ReadOwned(const Json& tree, void* owner, const OwnedType& type, const Place& place);
 
-    const JsonSource source;
-
     bool Refuse(const Place& place, std::string message) {
         problems.push_back({place.Path(), std::move(message)});
         return false;
@@ -86,6 +84,8 @@ class Reader {
         if (found.size() > shown) found = RepairUtf8(std::string_view(found).substr(0, shown)) + "…";
         return Refuse(place, "expected " + std::string(wanted) + ", found " + found);
     }
+
+    const JsonSource source;
 };
 
 // Reads a described class from an object by its fields' names, or from a list by their order.

@@ -120,10 +120,10 @@ void TemplateReader::ReadNode(Node& node, const Json& tree, const Place& place) 
 }
 
 void TemplateReader::ReadPlace(Node& node, const Json& tree, const Place& place) {
-    const bool isAnchored = std::ranges::any_of(std::array{"anchor", "anchorMin", "anchorMax", "stretch"},
-                                                [&tree](const char* key) { return tree.contains(key); });
+    const auto isGiven = [&tree](const char* key) { return tree.contains(key); };
     const bool fillsParent = node.AnchorMin() == Vector2(0, 0) && node.AnchorMax() == Vector2(1, 1);
-    if (fillsParent && !isAnchored && tree.contains("size")) {  // only what it starts from fills it
+    if (fillsParent && isGiven("size") &&  // only what it starts from fills it
+        std::ranges::none_of(std::array{"anchor", "anchorMin", "anchorMax", "stretch"}, isGiven)) {
         node.SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
         node.SetAnchoredPosition({});
     }
