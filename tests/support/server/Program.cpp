@@ -17,8 +17,6 @@
 
 namespace {
 
-constexpr int Day = 24 * 3600;
-
 std::string TextOf(const std::filesystem::path& file) {
     return std::string(std::istreambuf_iterator<char>(std::ifstream(file).rdbuf()), {});
 }
@@ -48,17 +46,8 @@ void Populate(GameServer& server) {
     server.Say(server.Player("Emil"), "Still awake?");
     server.Say(server.Player("Hugo"), "Hello, Ida.");
 
-    server.AddEvent({.api = gameserver::Event::Api::Older,
-                     .id = "season",
-                     .name = "Spring",
-                     .dataType = "Zoror3.LiveOps.SeasonPass.Data.SeasonPassEventMetaData",
-                     .rootType = "Zoror3.LiveOps.SeasonPass.Game.SeasonPassEventRoot",
-                     .start = server.time - Day,
-                     .end = server.time + 29 * Day,
-                     .ownKeys = R"({"seasonPassType": 0, "statisticsCondition": {"whenAllPremiumRewardsPassed": true},
-                         "steps": [{"neededBadgeCount": 5, "rewards": {
-                             "freeRewardBundle": {"rewards": [{"reward": "CoinReward", "count": 100}]},
-                             "premiumRewardBundle": {"rewards": [{"reward": "CoinReward", "count": 500}]}}}]})"});
+    gameserver::AddLocalEvent(server, "SeasonPass",
+                              R"({"statisticsCondition": {"whenAllPremiumRewardsPassed": true}})");
     gameserver::AddLocalEvent(server, "BoatRace");
     gameserver::Event& farm = gameserver::AddFarm(server);
     for (gameserver::Player& player : server.players) farm.participants[&player] = {.score = player.score * 3};
