@@ -125,7 +125,7 @@ void SpriteLibrary::Load(std::string_view subfolder) {
 
 void SpriteLibrary::Unpack() {
     const std::vector<Entry*> due = std::exchange(packed, {});
-    if (!renderer.NeedsPixels()) return;
+    if (due.empty() || !renderer.NeedsPixels()) return;  // as in nearly every frame
     const std::size_t cores = std::max(std::thread::hardware_concurrency(), 1u);
     std::deque<std::future<std::optional<Picture>>> pictures;  // a few ahead, as they take much memory
     std::size_t next = 0;
