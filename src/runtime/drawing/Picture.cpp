@@ -21,7 +21,9 @@ std::optional<Picture> Picture::Load(const std::filesystem::path& path) {
 std::optional<Picture> Picture::LoadSize(const std::filesystem::path& path) {
     png_image image = {};
     image.version = PNG_IMAGE_VERSION;
-    if (!png_image_begin_read_from_file(&image, path.c_str())) {
+    const bool isPng = png_image_begin_read_from_file(&image, path.c_str());
+    png_image_free(&image);
+    if (!isPng || image.width > LargestSide || image.height > LargestSide) {
         const bool exists = std::filesystem::exists(path);
         LogError(
             fmt::format("{}: {}", path.string(), exists ? "not a PNG picture that can be read" : "no such picture"));
@@ -30,7 +32,6 @@ std::optional<Picture> Picture::LoadSize(const std::filesystem::path& path) {
     Picture size;
     size.width = int(image.width);
     size.height = int(image.height);
-    png_image_free(&image);
     return size;
 }
 

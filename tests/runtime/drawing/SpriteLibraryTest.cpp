@@ -65,6 +65,10 @@ TEST_F(SpriteLibraryTest, SaysOnceWhatCannotBeRead) {
     ExpectError("broken.png: not a PNG picture");
     EXPECT_EQ(sprites.Find("broken"), nullptr);
 
+    ASSERT_TRUE(Picture(Picture::LargestSide + 1, 1).Save(folder / "wide.png"));
+    ExpectError("wide.png: not a PNG picture");
+    EXPECT_EQ(sprites.Find("wide"), nullptr);
+
     ASSERT_TRUE(Picture(8, 8).Save(folder / "odd.png"));
     WriteFile("odd.json", R"({"pixelsPerUnit": 0})");
     ExpectError("odd.json: pixelsPerUnit");
