@@ -5,7 +5,8 @@
 LilyPadBudGrowthSystem::LilyPadBudGrowthSystem(GameplayController& gameplayController)
     : MechanicSystem(gameplayController) {
     for (const CellStack& cellStack : gameBoard.leftToRightTopDownCellStackArray)
-        if (const Ptr<LilyPadBud> bud = cellStack.GetAttachment<LilyPadBud>()) lilyPadBuds.push_back(bud);
+        if (const Ptr<LilyPadBud> bud = cellStack.GetAttachment<LilyPadBud>(); bud && !bud->IsFullyGrown())
+            lilyPadBuds.push_back(bud);
     SleepUnlessWritten(appliedHitsData, userMovementData);
 }
 

@@ -67,6 +67,8 @@ TEST(RiverSystemsTest, BudsGrowWhenHitAndShrinkWhenLeftAlone) {
     CellAttachment& attachment = stage.factories.attachments.CreateLilyPadBud(0);
     stage.At({2, 0}).Attach(attachment);
     LilyPadBud& bud = *As<LilyPadBud>(attachment);
+    CellAttachment& grown = stage.factories.attachments.CreateLilyPadBud(2);
+    stage.At({1, 0}).Attach(grown);
     stage.MechanicStage::Start<LilyPadBudGrowthSystem>();
     const auto hit = [&](int times, int moves) {
         for (int i = 0; i < times; ++i)
@@ -80,4 +82,5 @@ TEST(RiverSystemsTest, BudsGrowWhenHitAndShrinkWhenLeftAlone) {
     EXPECT_EQ(hit(0, 1), 0);
     EXPECT_EQ(hit(2, 0), 2);
     EXPECT_EQ(hit(0, 1), 2);
+    EXPECT_TRUE(As<LilyPadBud>(grown)->IsFullyGrown()) << "It was so from the beginning";
 }
