@@ -35,9 +35,9 @@ void RootsDestructionSystem::Wither(Roots& head) {
     }
 }
 
-// One that a hit took has left its stack already.
+// One that a hit took has left its stack already, and somebody else may hold that by now.
 void RootsDestructionSystem::OnWithered(RootsBody& body) {
-    ActionUtilites::TryUnlock(body.Parent());
+    if (body.Parent()) ActionUtilites::UnlockWithKey<RootsDestructionSystemKeyType>(*body.Parent());
     if (HasSquare(body) && !body.Parent()->IsDepleted() && &body.Parent()->Top() == &body)
         WearOut(body, destructionData);
 }

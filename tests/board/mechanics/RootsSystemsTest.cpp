@@ -37,6 +37,19 @@ TEST(RootsSystemsTest, TheyGrowOnceAMoveAndWitherAsAWhole) {
     EXPECT_EQ(stage.AfterMove(), "??GBY");
 }
 
+TEST(RootsSystemsTest, WhatAHitHasFreedMayBeTakenWhileTheyWither) {
+    RootsStage stage(".RG");
+    stage.Start();
+    ASSERT_EQ(stage.AfterMove(), "??G");
+    stage.Hit({{1, 0}});
+    LockState& freed = *stage.At({1, 0}).CurrentTileStack()->componentCache.lockState;
+    stage.Frame(2);
+    ASSERT_TRUE(freed.IsFree());
+    freed.LockBy<IceMakerPopingKeyType>();
+    stage.Frame(60);
+    EXPECT_TRUE(freed.IsLockedBy<IceMakerPopingKeyType>());
+}
+
 TEST(RootsSystemsTest, ALevelMayBeginWithGrownOnes) {
     RootsStage stage(".RGB");
     for (int x : {1, 2}) stage.Put<RootsBody>({x, 0}, stage.factories.tiles.CreateRootsBodyTile(Direction::Right));
