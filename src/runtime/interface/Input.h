@@ -7,7 +7,7 @@
 #include "runtime/Math.h"
 #include "runtime/scene/Node.h"
 
-// The letters are there for those who make games; players write with Typed.
+// The letters are there for those who make games; what players write comes to a WritingHandler.
 enum class Key {
     Back,
     Enter,
