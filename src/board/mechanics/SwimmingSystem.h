@@ -82,7 +82,10 @@ void SwimmingSystem<Swimmer, Key>::Arrive(const MovementData& movement) {
     CellStack& target = *movement.target->Parent();
     ActionUtilites::Unlock(target);
     if (!tileStack.Parent()) return;  // it was hit on its way
-    ActionUtilites::SwapTileStacksOf(*tileStack.Parent(), target);
+    CellStack& origin = *tileStack.Parent();
+    ActionUtilites::SwapTileStacksOf(origin, target);
+    // Whoever took hold of it on its way may hold the square that it leaves; another swimmer may be on its way there.
+    if (!QueryUtilities::IsLockedBy<Key>(origin)) ActionUtilites::Unlock(origin);
     movement.swimmer->ResetWaiting();
     ActionUtilites::Unlock(tileStack);
 }

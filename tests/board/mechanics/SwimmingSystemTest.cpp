@@ -86,6 +86,18 @@ TEST(SwimmingSystemTest, WhoeverIsHitOnItsWayDoesNotArrive) {
     for (int x : {1, 2}) EXPECT_TRUE(QueryUtilities::IsFullyFree(stage.At({x, 0}))) << x;
 }
 
+TEST(SwimmingSystemTest, LeavesNoSquareLockedByWhoeverTookHoldOfOneOnItsWay) {
+    RiverStage stage("R..R");
+    Buoyant& buoyant = stage.PutBuoyant({1, 0});
+    As<RiverCell>(stage.At({1, 0}).Top())->SetNextRiverCell(As<RiverCell>(stage.At({2, 0}).Top()));
+    stage.Start<BuoyantSwimming>();
+    stage.CountMove();
+    stage.CountMove();
+    ActionUtilites::FullyLock<DuckDestructionKeyType>(stage.At({1, 0}));
+    stage.RunUntilRest();
+    EXPECT_EQ(buoyant.Parent()->Parent()->Position(), (IntVector2{2, 0}));
+}
+
 TEST(SwimmingSystemTest, NewOnesComeAfterTwoMovesWithinTheMaxima) {
     RiverStage stage(".....");
     stage.PutBuoyant({0, 0});
