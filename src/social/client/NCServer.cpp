@@ -70,10 +70,12 @@ Json TreeIn(const std::string& answer) {
     return tree;
 }
 
+// Null is an empty list, but neither a number nor a text.
 template <class T>
 T ValueIn(const Json& data) {
     T value{};
-    if (data.is_null()) throw std::invalid_argument("a value is missing");
+    if (data.is_null() && ValueTypeOf<T>().GetKind() != ValueType::Kind::List)
+        throw std::invalid_argument("a value is missing");
     if (const JsonResult result = ReadAnswer(data, value); !result) throw std::invalid_argument(result.Text());
     return value;
 }

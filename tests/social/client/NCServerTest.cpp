@@ -91,6 +91,12 @@ TEST_F(NCServerTest, TellsWhyNothingCameOfIt) {
                      {.body = R"({"msg": "ok", "data": {"score": 2147483647, "position": 1}})"});
     EXPECT_LT(TryToScore() + 1, 2147483647) << "the next level's score is added to it";
 
+    game.server.Next(
+        "POST /game/player/challenge/update/claim",
+        {.status = 200, .body = R"({"msg": "ok", "data": {"rankingRewards": [{"range": [1, 1], "rewards": null}]}})"});
+    const auto claim = [](auto yes, auto no) { NCServer::ClaimReward("spring", yes, no); };
+    EXPECT_TRUE(Ask<NCServer::RankingRewards>(claim)) << "a list may be none";
+
     game.device.isOnline = false;
     EXPECT_EQ(TryToScore(), -1);
     EXPECT_EQ(failure->kind, Kind::NoInternetConnection);
