@@ -11,7 +11,9 @@ namespace fs = std::filesystem;
 
 namespace {
 
-constexpr long SecondsOfSilence = 30;  // after which a transfer without a time-out counts as dead
+// After which a transfer without a time-out counts as dead.
+constexpr long SecondsToConnect = 60;  // a whole folder's files may connect at once, on a slow network
+constexpr long SecondsOfSilence = 30;
 
 bool IsSameHeader(std::string_view a, std::string_view b) {
     return a.size() == b.size() && curl_strnequal(a.data(), b.data(), a.size());
@@ -102,6 +104,7 @@ void WebExchange::State::Prepare() {
     curl_easy_setopt(easy, CURLOPT_NOSIGNAL, 1L);
     curl_easy_setopt(easy, CURLOPT_TIMEOUT_MS, long(request.timeout * 1000));
     if (request.timeout <= 0) {
+        curl_easy_setopt(easy, CURLOPT_CONNECTTIMEOUT, SecondsToConnect);
         curl_easy_setopt(easy, CURLOPT_LOW_SPEED_LIMIT, 1L);
         curl_easy_setopt(easy, CURLOPT_LOW_SPEED_TIME, SecondsOfSilence);
     }
