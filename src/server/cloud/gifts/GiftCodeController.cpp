@@ -94,7 +94,8 @@ void GiftCodeController::RequestVerifyGiftCode(const std::string& code,
         {.requestType = HTTPRequestType::POST,
          .url = server + "/gift-code/player/use",
          .body = JsonText(body),
-         .headers = {{"Content-Type", "application/json"}}},
+         .headers = {{"Content-Type", "application/json"}},
+         .timeOut = 30},  // the server gives the prize only once, so its answer is worth waiting for
         {*this, take}, {*this, [onFailure](const std::string& failure) { onFailure(ReasonIn(failure)); }});
 }
 
