@@ -136,6 +136,7 @@ bool CloudSaveService::IsStatusAcceptableToRestore() const {
 void CloudSaveService::Save(Delegate<CloudSaveRequestStatus> onDone) {
     const auto finish = [this, onDone](CloudSaveRequestStatus result) {
         lastSaveRequestStatus = result;
+        if (result == CloudSaveRequestStatus::Successful) status = Successful;  // the account is no longer empty
         End();
         onDone(result);
     };

@@ -50,6 +50,11 @@ TEST_F(AccountPageTest, SignsInSavesAndShowsTheCode) {
     game.stage.Tap("saveButton");
     EXPECT_EQ(Message(), Localized("Message/AccountTab/SaveProgressSuccessfull"));
     EXPECT_EQ(game.Says("saveStatusText"), Localized("Message/AccountTab/GameIsSaved"));
+
+    game.server.cloudAccounts.front().authData.clear();  // the server has forgotten the game
+    game.stage.Tap("saveButton");
+    EXPECT_EQ(Message(), Localized("Message/AccountTab/SaveProgressSuccessfull"));
+    EXPECT_EQ(game.Says("cloudSaveStatusText"), Localized("Message/CloudSaveStatusDesc/Successful"));
 }
 
 TEST_F(AccountPageTest, ARestoreIsConfirmedBackedUpAndEndsTheGame) {
