@@ -29,6 +29,10 @@ CloudSaveService& CloudSave() { return ServiceLocator::Find<CloudSaveService>();
 std::string Code() { return CloudSave().GetLocalSavedAuthorizationKey(); }
 
 std::filesystem::path ScreenshotFile() { return ThisDevice().DataFolder() / "BrisquelCloudSaveAuthKeyBackup.png"; }
+// Perhaps the only way back to the game that was here.
+std::filesystem::path FormerScreenshotFile() {
+    return ThisDevice().DataFolder() / "BrisquelCloudSaveAuthKeyBackup-former.png";
+}
 void SaveScreenshot() {
     if (!Runtime::Get().GetRenderer().ReadPicture().Save(ScreenshotFile()))
         LogError("The picture of the save code cannot be stored");
@@ -100,7 +104,7 @@ void Popup_SaveCode::OnMailSent(const std::string& address) {
 void Popup_SaveCode::ForgetFormerCode() {
     sentAddress.Set("");
     std::error_code missing;
-    std::filesystem::remove(ScreenshotFile(), missing);
+    std::filesystem::rename(ScreenshotFile(), FormerScreenshotFile(), missing);
 }
 
 void Popup_SaveCode::Describe(Fields& field) {

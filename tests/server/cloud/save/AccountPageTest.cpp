@@ -1,3 +1,5 @@
+#include <fstream>
+
 #include "server/client/BrisquelServerCommunicationService.h"
 #include "server/cloud/save/AccountPage.h"
 #include "server/cloud/save/CloudSaveAutomaticSavingService.h"
@@ -129,7 +131,10 @@ TEST_F(AccountPageTest, TheCodeIsCopiedAndMailedOnce) {
     EXPECT_EQ(game.server.mails.size(), 1u);
 }
 
-TEST_F(AccountPageTest, AMailWithTheFormerCodeIsNone) {
+TEST_F(AccountPageTest, WhatKeepsTheFormerCodeDoesNotKeepTheNewOne) {
+    game.device.dataFolder = first.folder;
+    const auto picture = first.folder / "BrisquelCloudSaveAuthKeyBackup.png";
+    std::ofstream(picture) << "SAVE501";
     Save();
     game.server.cloudAccounts.push_back(game.server.cloudAccounts.front());
     game.server.cloudAccounts.back().id = 777;
@@ -139,7 +144,10 @@ TEST_F(AccountPageTest, AMailWithTheFormerCodeIsNone) {
         mailedTo.Set("ann@example.org");
         EXPECT_EQ(Restore(code), Localized("Message/AccountTab/LoadProgressSuccessfull"));
         EXPECT_EQ(mailedTo.Get(), known);
+        EXPECT_EQ(std::filesystem::exists(picture), *known != 0);
     }
+    EXPECT_TRUE(std::filesystem::exists(first.folder / "BrisquelCloudSaveAuthKeyBackup-former.png"))
+        << "It may be the only way back to the game that was here";
 }
 
 TEST_F(AccountPageTest, WarnsOfAnotherDeviceThreeTimesInARun) {
