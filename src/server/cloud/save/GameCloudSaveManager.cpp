@@ -121,8 +121,10 @@ void GameCloudSaveManager::Load(const std::string& authorizationKey, Delegate<Cl
         if (text.empty()) return fail(CloudSaveRequestStatus::NoSavedDataExists);
         Take(text, takeBackAccount, onDone);
     };
-    const auto compare = [this, authorizationKey, take, fail](CloudSaveRequestStatus status, const std::string& text) {
+    const auto compare = [this, authorizationKey, takeBackAccount, take, fail](CloudSaveRequestStatus status,
+                                                                               const std::string& text) {
         if (status != CloudSaveRequestStatus::Successful) return fail(status);
+        takeBackAccount();  // the other one counts once its game has come: the player may not wait for that
         if (ReadAuthData(text).IsOfANewerGame()) return fail(CloudSaveRequestStatus::AuthenticationError);
         backEnd.LoadWithInputAuthorizationKey(authorizationKey, MAIN_SAVE_FILE_NAME, {*this, take});
     };

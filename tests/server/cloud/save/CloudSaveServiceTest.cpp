@@ -172,6 +172,25 @@ TEST_F(CloudSaveServiceTest, ALostAnswerIsNoConflictWithOneself) {
     EXPECT_EQ(Save(), CloudSaveRequestStatus::Successful);
 }
 
+// Whoever grows tired of waiting for somebody's game still has his own, and its account.
+TEST_F(CloudSaveServiceTest, ARestoreThatIsBrokenOffLeavesTheAccount) {
+    Use(second);
+    Save();
+    const std::string code = Code();
+    Use(first);
+    Save();
+    const auto owned = Owned();
+    const std::string restore = "GET /cloud/api/player/restore/";
+    for (int answered = 0; answered < 2; ++answered) game.server.Next(restore, {});
+    game.server.Next(restore, {.never = true});
+    const std::size_t asked = game.server.Asked(restore).size();
+    CloudSave().TryResolveAuthenticationAndLoad(code, {});
+    game.RunUntil([&] { return game.server.Asked(restore).size() == asked + 3; });
+    Use(first);
+    EXPECT_EQ(ChangedSince(owned), "");
+    EXPECT_EQ(Save(), CloudSaveRequestStatus::Successful);
+}
+
 // As when the phone was set up from a backup, which has no secrets.
 TEST_F(CloudSaveServiceTest, ACodeBringsTheGameBackWhenTheLoginIsLost) {
     Profile().SetCoinCount(777);
