@@ -212,6 +212,27 @@ TEST(OrchardGuardTest, WhatIsPaidWhileTheLobbyOpensLocksNobody) {
     }
 }
 
+// The store hands it over with the next tap, for which another run of wins must not be needed.
+TEST(OrchardGuardTest, WhatMayHaveBeenPaidWhenTheGameEndedIsOfferedFirst) {
+    MemoryStore store;
+    {
+        OrchardStage stage(store);
+        stage.Win(2);
+        stage.OpenLobby();
+        stage.Tap("purchaseButton");
+        ASSERT_THAT(stage.market.bought, ElementsAre("a2"));
+    }
+    OrchardStage stage(store);
+    stage.Lose();
+    stage.OpenLobby();
+    stage.Tap("purchaseButton");
+    stage.market.Refuse("a2");  // he had not paid
+    stage.manager->ClosePopup(true);
+    stage.Run(1);
+    stage.Tap("purchaseButton");
+    EXPECT_THAT(stage.market.bought, ElementsAre("a2", "a0"));
+}
+
 TEST(OrchardGuardTest, WhatIsPaidDuringALevelHasUsedUpTheRun) {
     MemoryStore store;
     OrchardStage stage(store, Orchard(FirstLadder + "," + FirstLadder));

@@ -63,10 +63,14 @@ void RamboEventController::OnLevelBegun() {
 // What was paid for meanwhile has used up the run.
 void RamboEventController::OnLevelWon() { SetScore(LevelIndex() == ladderBefore ? runBefore + 1 : 1); }
 
+// One whose payment was interrupted comes first: the store hands it over to whoever has paid for it.
 const RamboEventController::Package& RamboEventController::PackageAt(int step) const {
-    std::size_t index = step;
-    for (const ObjectiveOfferLevel& earlier : levels | std::views::take(LevelIndex())) index += earlier.steps.size();
-    return packages.Get().at(index);
+    std::size_t first = 0;
+    for (const ObjectiveOfferLevel& earlier : levels | std::views::take(LevelIndex())) first += earlier.steps.size();
+    const auto ladder = packages.Get() | std::views::drop(first) | std::views::take(Level().steps.size());
+    const std::string begun = stored.packageInPayment.Get();
+    const auto unanswered = std::ranges::find(ladder, begun, &MultiRewardHardCurrencyPackageV2::sku);
+    return !begun.empty() && unanswered != ladder.end() ? *unanswered : packages.Get().at(first + step);
 }
 
 // While one is being paid for the others have to wait, as it leads to the next ladder.
@@ -77,7 +81,7 @@ bool RamboEventController::CanBuy(const Package& package) const {
 
 std::vector<StoredValue> RamboEventController::NextLevel() const {
     return {stored.currentLevel.To(LevelIndex() + 1), stored.currentScore.To(0),
-            PersistentInt(stored.previousScoreKey).To(0)};
+            PersistentInt(stored.previousScoreKey).To(0), stored.packageInPayment.To("")};
 }
 
 // It may be paid long after, when the lobby has been closed or opened again.
@@ -86,8 +90,14 @@ void RamboEventController::Buy(const Package& package) {
     const auto show = [package, showNext = Delegate<>(*this, &Event::ShowNextLevel)] {
         Rewards::Show(package->Rewards(), showNext, {.isPurchase = true});
     };
+    stored.packageInPayment.Set(package->sku);
     Purchase::Buy({.package = package, .values = NextLevel(), .page = "Rambo"},
-                  {ServiceLocator::Find<BrisquelShopCenter>(), show});
+                  {ServiceLocator::Find<BrisquelShopCenter>(), show}, {*this, &Event::OnNotPaid});
+}
+
+void RamboEventController::OnNotPaid() {
+    stored.packageInPayment.Set("");
+    if (const Ptr<State_RamboLobby> screen = lobby.Shown()) screen->UpdatePackage();
 }
 
 void RamboEventController::Debug_Buy() {

@@ -36,8 +36,8 @@ class RamboEventController : public Living {
     bool IsCompleted() const { return LevelIndex() >= static_cast<int>(levels.size()); }
     const ObjectiveOfferLevel& Level() const { return levels.at(LevelIndex()); }  // none once all are completed
     int Score() const { return stored.currentScore.Get(); }
-    void SetScore(int score);  // kept within the ladder's range
-    const Package& PackageAt(int step) const;
+    void SetScore(int score);                  // kept within the ladder's range
+    const Package& PackageAt(int step) const;  // what is for sale there
 
     bool CanBuy(const Package& package) const;
     void Buy(const Package& package);
@@ -57,6 +57,7 @@ class RamboEventController : public Living {
     const std::vector<ObjectiveOfferLevel>& FindLevels() const;
     std::vector<StoredValue> NextLevel() const;
     void ShowNextLevel();
+    void OnNotPaid();
     bool IsOpen() const { return !IsCompleted() && !data.IsOver(); }
 
     void OnLevelBegun();

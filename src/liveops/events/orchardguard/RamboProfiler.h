@@ -12,6 +12,7 @@ struct RamboProfiler {
     const std::string key;
     const PersistentInt currentLevel{key + "_Lobby_ObjectiveOffer_currentLevel"};  // their number once all are bought
     const PersistentInt currentScore{key + "_Lobby_ObjectiveOffer_currentScore"};
+    const PersistentString packageInPayment{key + "_Lobby_ObjectiveOffer_packageInPayment"};  // its SKU
     const std::string previousScoreKey{key + "_Lobby_ObjectiveOffer_previousScore"};  // when the lobby last opened
     const std::string startedKey{key + "_Lobby_ObjectiveOffer_started"};
     const std::string isConvertedKey{key + "_Lobby_ObjectiveOffer_isConverted"};

@@ -24,6 +24,7 @@ class ObjectiveOfferPackagePresenter : public MultiRewardPackagePresenterV2<Mult
 class State_RamboLobby : public GameState {
   public:
     void Setup(RamboEventController& newEvent, int newPreviousScore);  // right after it was opened
+    void UpdatePackage();                                              // another one may be for sale
     void OnPurchaseRewardCompleted();                                  // and the player has seen what he bought
 
     void OnPlayClick();
@@ -40,7 +41,6 @@ class State_RamboLobby : public GameState {
 
     Routine PlayRun();
     Routine UpdateLevel();
-    void UpdatePackage();
     void ShowPackage();
     void CloseSale() {
         if (currentPackagePresenter) currentPackagePresenter->CloseSale();
