@@ -219,9 +219,11 @@ TEST_F(FarmOnlineTest, TheBoardRanksWhatTheFarmsBringInAnHour) {
     const std::string addScore = "POST /token/player_event/leaderboard/update_score/";
     const auto score = [this] { return event.participants.at(&game.Me()).score; };
     const auto buy = [this](std::size_t farm) { Farm().MinePanel().PurchaseFarm(Farm().Data().farms.at(farm)); };
+    gameserver::AddRivals(game.server, event, 3, 900);
     OpenLobby();
     game.Run(1.5f);
     EXPECT_THAT(game.server.Asked(addScore), IsEmpty()) << "A score of 0 would give a place";
+    EXPECT_TRUE(Farm().LeaderboardPanel().Places().mine) << "He sees himself without one";
     Own(100000);
     buy(0);
     game.RunUntil([&score] { return score() == 15; });

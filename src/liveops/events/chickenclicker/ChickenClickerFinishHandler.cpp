@@ -40,9 +40,9 @@ void ChickenClickerFinishHandler::LoadTickets(const Delegate<ServerRequestingRes
 
 void ChickenClickerFinishHandler::Show() {
     const auto setUp = [this](Popup_ChickenClickerFinish& popup) {
-        popup.Setup(
-            data, leaderboard, tickets,
-            {.places = {*this, [this] { return BoardPlaces(board); }}, .load = {*this, &Finish::LoadLeaderboard}});
+        popup.Setup(data, leaderboard, tickets,
+                    {.places = {*this, [this] { return leaderboard.PlacesOn(board); }},
+                     .load = {*this, &Finish::LoadLeaderboard}});
     };
     OpenPopupAsync<Popup_ChickenClickerFinish>("liveops/chickenclicker/Popup_ChickenClickerFinish", {*this, setUp});
 }

@@ -34,6 +34,13 @@ void ChickenClickerLeaderboardPanelHandler::SyncAndLoad(Delegate<ServerRequestin
     score.Load({*this, note});
 }
 
+BoardPlaces ChickenClickerLeaderboardPanelHandler::PlacesOn(const PlayersLeaderboard& board,
+                                                            const std::optional<RankingInfo>& ranking) {
+    BoardPlaces places(board, ranking);
+    if (!places.mine && !places.all.empty()) places.mine = {.name = board.PlayerUsername, .isMine = true};
+    return places;
+}
+
 int ChickenClickerLeaderboardPanelHandler::GetRankedRewardIndex(int rank) const {
     const auto reaches = [rank](int last) { return last >= rank; };
     const auto found = std::ranges::find_if(data.rankedRewards, reaches);

@@ -16,7 +16,9 @@ class ChickenClickerLeaderboardPanelHandler : public Living {
     // Whether the farms bring more than the server was last told. After a failure it is left alone for a minute.
     bool ShouldSyncProfit() const;
     void SyncAndLoad(Delegate<ServerRequestingResult> onDone);
-    BoardPlaces Places() const { return BoardPlaces(score.Players(), score.Ranking()); }
+    BoardPlaces Places() const { return PlacesOn(score.Players(), score.Ranking()); }
+    // Whose farms bring nothing is among them, too, without a rank.
+    static BoardPlaces PlacesOn(const PlayersLeaderboard& board, const std::optional<RankingInfo>& ranking = {});
 
     int GetRankedRewardIndex(int rank) const;         // -1 beyond all prizes
     std::string GetRankedRewardText(int rank) const;  // nothing there
