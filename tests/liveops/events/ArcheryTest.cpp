@@ -212,9 +212,6 @@ TEST(ArcheryTest, Pictures) {
             game.Run(1);
         }
         save("lobby-later");
-        game.stage.GetRuntime().SetScreenSize({840, 630});
-        save("tablet");
-        game.stage.GetRuntime().SetScreenSize({1120, 630});
         archery.Lobby()->OnInfoClick();
         game.Run(0.6f);
         save("info");

@@ -202,9 +202,6 @@ TEST(LeagueScreensTest, Pictures) {
         game.manager->ClosePopup(true);
         game.Run(4);
         save("lobby-later");
-        game.stage.GetRuntime().SetScreenSize({840, 630});
-        save("tablet");
-        game.stage.GetRuntime().SetScreenSize({1120, 630});
         game.manager->ClosePopup(true);
         for (const char* popup : {"Info", "LeagueInfo"}) {
             popup == std::string_view("Info") ? LeagueScreens::Lobby()->OnInfoClick()

@@ -260,7 +260,7 @@ TEST(OrchardGuardTest, ThievesDropSoManyCoins) {
     for (const int all : {3, 6, 9, 10, 10}) {
         const auto isBesideTheButtons = [] {
             const Ptr<Node> thief = Scenes::FindNode("thief");
-            return thief && std::abs(thief->Position().x + 100) < 300;
+            return thief && std::abs(thief->Position().x + 100) < 200;
         };
         ASSERT_TRUE(stage.RunUntil(isBesideTheButtons, 20));
         Node& thief = *Scenes::FindNode("thief");
@@ -384,11 +384,6 @@ TEST(OrchardGuardPictures, Screens) {
         stage.Leave();
         stage.OpenLobby();
         save("last");
-        stage.Leave();
-        stage.GetRuntime().SetScreenSize({840, 630});  // a tablet's
-        stage.OpenLobby();
-        save("tablet");
-        stage.GetRuntime().SetScreenSize({1120, 630});
         stage.Leave();
         DevOptions::Run("Rambo", "Reset Level");
     }

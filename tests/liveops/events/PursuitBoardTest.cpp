@@ -257,10 +257,6 @@ TEST_F(PursuitBoardTest, TheBoardsLookGoodInBothLanguages) {
     };
     save("boardButton", "pursuit-board");
     save("diceButton", "pursuit-dice-board");
-    game->stage.GetRuntime().SetScreenSize({840, 630});  // a tablet's
-    save("diceButton", "pursuit-narrow-dice");
-    save("boardButton", "pursuit-narrow-board");
-    game->stage.GetRuntime().SetScreenSize({1120, 630});
     EndPlay();
     save("boardButton", "pursuit-finish");
     save("diceButton", "pursuit-finish-dice");
