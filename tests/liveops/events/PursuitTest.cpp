@@ -216,6 +216,16 @@ TEST(PursuitTest, TheLobbyGivesWayWhenPlayEnds) {
     EXPECT_FALSE(stage.manager->GetPopup<Popup_MissionPursuitLobby>());
 }
 
+TEST(PursuitTest, WithoutAServerNothingIsLeftToSeeOnceItIsOver) {
+    MemoryStore disk;
+    PursuitStage stage(disk);
+    ServiceLocator::Find<URLRepositoryService>().SetCurrentUrls({});
+    stage.OpenLobby();
+    stage.Pass(24h * 6);
+    stage.Rest();
+    EXPECT_FALSE(stage.manager->GetPopup<Popup_MissionPursuitLobby>());
+}
+
 TEST(PursuitTest, IntroducesItselfOnce) {
     MemoryStore disk;
     PursuitStage stage(disk);

@@ -44,6 +44,7 @@ bool MissionPursuitController::HasNews() const {
 
 void MissionPursuitController::OpenPopup() {
     if (lobby.IsMainFinished()) {
+        if (!leaderboardTab.IsThere()) return;  // only boards are left
         const auto setUp = [this](Popup_MissionPursuitFinish& popup) { popup.Setup(*this); };
         return OpenPopupAsync<Popup_MissionPursuitFinish>("liveops/pursuit/Popup_MissionPursuitFinish", {*this, setUp});
     }
