@@ -41,7 +41,7 @@ TEST(GatheredPiecesTest, FlyToTheirCounterInFullSight) {
                 *rabbit, {*stage.hud, [&gather](Rabbit&) { gather(); }});
         else
             gather();
-        stage.Run(0.38f);
+        stage.Run(0.3f);
         ASSERT_TRUE(PresenterOf(piece));
         EXPECT_GT(PresenterOf(piece)->GetNode().Scale().x, 0.6f);
         if (As<Butterfly>(piece)) EXPECT_EQ(PresenterOf(piece)->GetRig()->PlayingClip(), "fly");

@@ -44,7 +44,7 @@ TEST(GivingPortsTest, WhatPiecesGiveIsCountedWhereItArrives) {
                 hits.cellStacksHitData.push_back({stage.At({2, y}), HitType::Direct});
             else if (y == 2)
                 hits.tileStacksHitData.push_back({stage.At({2, 2}).CurrentTileStack(), each.cause, each.hitType});
-            stage.Step(y == 2 ? 2 : 24);
+            stage.Step(y == 2 ? 2 : 16);
         }
         stage.SavePicture("given-" + std::string(each.item));
         EXPECT_EQ(stage.hud->Goals().GoalPresenters().front()->RemainingAmount(), 2) << "it is still on its way";
