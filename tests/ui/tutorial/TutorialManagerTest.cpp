@@ -172,6 +172,26 @@ TEST(TutorialManagerTest, IsAsSmallAsWhatItSpeaksOf) {
     }
 }
 
+// Tablets have little room beside the buttons at their edges.
+TEST(TutorialManagerTest, TheWordsLeaveTheHandInSight) {
+    TutorialStage stage;
+    stage.GetRuntime().SetScreenSize({840, 630});
+    stage.Step();
+    for (const std::string& path : stage.assets.List("tutorials")) {
+        if (Load<TutorialConfig>(path)->align == TutorialConfig::Align::Center) continue;
+        const int tutorial = std::stoi(path.substr(path.find('/') + 1));
+        stage.tutorials.ShowTutorial(tutorial, {}, {});
+        const Node& words = *stage.Shown()->GetNode().FindNode("dialogue");
+        const Node& hand = *stage.Shown()->GetNode().FindNode("alignParentRectTransform")->FindNode("pointerSample");
+        const Vector3 apart = hand.WorldPosition() - words.WorldPosition();
+        constexpr float HalfAHand = 40;
+        EXPECT_TRUE(std::abs(apart.x) > words.Size().x / 2 + HalfAHand ||
+                    std::abs(apart.y) > words.Size().y / 2 + HalfAHand)
+            << path;
+        stage.tutorials.CheckAndHideTutorial(tutorial);
+    }
+}
+
 TEST(TutorialManagerTest, EveryTutorialCanBeShown) {
     TutorialStage stage;
     for (const char* language : {"en", "fa"}) {
