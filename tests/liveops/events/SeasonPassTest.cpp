@@ -388,6 +388,10 @@ TEST(SeasonPassTest, ItsTrackLeadsTheWayPeopleRead) {
             way.push_back(part.WorldPosition().x);
         if (language == "fa") std::ranges::reverse(way);
         EXPECT_TRUE(std::ranges::is_sorted(way)) << language << ": " << testing::PrintToString(way);
+
+        ServiceLocator::Find<TutorialManager>().ShowTutorial(110, {}, {});
+        const Node& hand = *Scenes::FindNode("alignParentRectTransform")->FindNode("pointerSample");
+        EXPECT_NEAR(hand.WorldPosition().x, passed.WorldPosition().x, 150) << "the lesson shows the first step";
     }
 }
 

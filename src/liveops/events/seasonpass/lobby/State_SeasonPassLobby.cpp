@@ -65,6 +65,7 @@ void State_SeasonPassLobby::CreateTrack() {
         ++index;
     }
     steps.front()->TopReward().OverrideRewardPresentation(*firstRewardMolde);
+    steps.front()->GetNode().SetName("firstStep");  // which a lesson shows
 
     finalPrize = finalPrizeMolde->GetNode().Copy(*trackContent).Get<SeasonPassLobbyFinalPrizePresentation>().Get();
     finalPrize->SetVisible(!season->data.finalPrize.steps.empty());
