@@ -271,16 +271,21 @@ TEST_F(StoryTest, TheWholeStoryCanBePlayed) {
     }
 }
 
-// Somebody and something that a later version has taken away.
 TEST_F(StoryTest, AStoryPlaysOnItsOwnMapWhereverThePlayerIs) {
+    ScenarioItem skipped = Step(ScenarioType::MapItem_SetSate);
+    skipped.int_0 = 3;
+    skipped.int_1 = 2;
+    stage.maps->scenarios->SaveScenarioStates({skipped});
     stage.maps->maps->OpenMap("mill");
     ResourceScenarioConfig race;
     race.resourcePath = "liveops/boatrace/stories/intro";
-    ServiceLocator::Find<MapStateScenarioPlayer>().PlayScenario(race, {}, true);
+    ServiceLocator::Find<MapStateScenarioPlayer>().PlayScenario(race, {}, false);
     stage.Step();
     EXPECT_EQ(stage.maps->maps->CurrentMapId(), "behestan");
+    EXPECT_TRUE(Scenes::FindNode("oven")->FindNode("2")->IsActiveInTree()) << "what is restored there is seen";
 }
 
+// Somebody and something that a later version has taken away.
 TEST_F(StoryTest, TheStoryGoesOnWithoutOneOfThem) {
     SetLogSink([](LogLevel, std::string_view) {});  // each time it is logged
     stage.Open("behestan");

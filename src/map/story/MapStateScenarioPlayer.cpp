@@ -14,7 +14,11 @@ void MapStateScenarioPlayer::PlayScenario(const ResourceScenarioConfig& scenario
         journey.scenarioType = ScenarioType::ChangeMap;
         journey.string_0 = config->mapId;
     }
-    if (shouldSaveChanges) ServiceLocator::Find<ScenarioManager>().SaveScenarioStates(config->scenarioItems);
+    ScenarioManager& scenarios = ServiceLocator::Find<ScenarioManager>();
+    if (shouldSaveChanges)
+        scenarios.SaveScenarioStates(config->scenarioItems);
+    else
+        scenarios.ForgetScenarioStates();
     const std::string name = scenario.resourcePath.substr(scenario.resourcePath.rfind('/') + 1);
     PlaySteps(name, std::move(config->scenarioItems), std::move(onFinish));
 }

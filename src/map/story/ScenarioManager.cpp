@@ -69,8 +69,7 @@ void ScenarioManager::ShowScenarioItem(const PlayPtr& play, std::size_t index) {
     if (map) map->GetCameraController().canUserControlCamera = index >= play->items.size();
     if (index >= play->items.size()) {
         quickForwardScenarioController.ClosePopup();
-        unlockedUserSelects.clear();
-        changedStates.clear();
+        ForgetScenarioStates();
         return play->onFinish();
     }
     quickForwardScenarioController.ResumeQuickForward();
@@ -232,8 +231,7 @@ void ScenarioManager::HideChangedMapItemsInMap(const std::string& mapId) {
 }
 
 void ScenarioManager::SaveScenarioStates(const std::vector<ScenarioItem>& scenarioItems) {
-    unlockedUserSelects.clear();
-    changedStates.clear();
+    ForgetScenarioStates();
     std::string map = Maps().DefaultMapId();
     const auto save = [&](const ScenarioItem& item) {
         switch (item.scenarioType) {
@@ -268,6 +266,11 @@ void ScenarioManager::SaveScenarioStates(const std::vector<ScenarioItem>& scenar
         }
     };
     ServiceLocator::Find<KeyValueStore>().Together([&] { std::ranges::for_each(scenarioItems, save); });
+}
+
+void ScenarioManager::ForgetScenarioStates() {
+    unlockedUserSelects.clear();
+    changedStates.clear();
 }
 
 void ScenarioManager::ResetUserStateForGetReadyToSetScenario() {

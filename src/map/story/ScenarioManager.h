@@ -19,6 +19,7 @@ class ScenarioManager : public virtual Service {
     void StartScenarios(const std::string& scenarioConfigName, std::vector<ScenarioItem> scenarioItems,
                         Delegate<> onFinish);
     void SaveScenarioStates(const std::vector<ScenarioItem>& scenarioItems);
+    void ForgetScenarioStates();  // the next story is another than the saved one, which may have been skipped
 
     // For testers, and for gifts that lead to a place in the story.
     void ResetUserStateForGetReadyToSetScenario();
