@@ -127,8 +127,8 @@ TEST_F(ReferralTest, InPersianTheFirstPrizeIsOnTheRight) {
     Restart();
     OpenReferralCenter();
     game->SavePicture("referral-center-fa");
-    Node& leftmost = Scenes::FindNode("goalBalloons")->ChildAt(0);
-    EXPECT_EQ(leftmost.FindNode("numberText")->Get<Text>()->GetText(), "۵");
+    const Node& balloons = *Scenes::FindNode("goalBalloons");
+    EXPECT_GT(balloons.ChildAt(0).Position().x, balloons.ChildAt(4).Position().x);
 }
 
 TEST_F(ReferralTest, TheCodeIsSharedByAnApp) {

@@ -103,8 +103,9 @@ Vector2 LineLayout::PreferredSize() const {
 }
 
 void LineLayout::Apply() {
-    const std::vector<Ptr<Node>> placed = Placed();
+    std::vector<Ptr<Node>> placed = Placed();
     if (placed.empty()) return;
+    if (isRow && isFromTheRight && !fromLeft) std::ranges::reverse(placed);
     const Rect inside = Inside();
     const Vector2 spare = GetNode().Size() - PreferredSize();
     const float share = fillAlong ? std::max(0.f, isRow ? spare.x : spare.y) / static_cast<float>(placed.size()) : 0;
@@ -131,6 +132,7 @@ void LineLayout::Describe(Fields& field) {
     field("preferredSizes", preferredSizes);
     field("fillAcross", fillAcross);
     field("fillAlong", fillAlong);
+    field("fromLeft", fromLeft);
 }
 
 int GridLayout::Columns() const {
@@ -151,15 +153,17 @@ Vector2 GridLayout::PreferredSize() const {
 void GridLayout::Apply() {
     const Rect inside = Inside();
     const std::vector<Ptr<Node>> placed = Placed();
-    const int count = static_cast<int>(placed.size()), across = Columns();
+    if (placed.empty()) return;
+    const int count = static_cast<int>(placed.size()), across = std::min(Columns(), count);
     const Vector2 step = cellSize + spacing;
     const int rows = (count + across - 1) / across;
-    const Vector2 used = Vector2{std::min(across, count) * step.x, rows * step.y} - spacing;
+    const Vector2 used = Vector2{across * step.x, rows * step.y} - spacing;
     const float left = inside.x + (inside.width - used.x) * ColumnOf(alignment) / 2;
     const float top = inside.Top() - (inside.height - used.y) * RowOf(alignment) / 2;
     for (int i = 0; i < count; ++i) {
+        const int column = isFromTheRight ? across - 1 - i % across : i % across;
         placed[i]->SetSize(cellSize);
-        PlaceCorner(*placed[i], {left + i % across * step.x, top - i / across * step.y - cellSize.y});
+        PlaceCorner(*placed[i], {left + column * step.x, top - i / across * step.y - cellSize.y});
     }
 }
 

@@ -2,7 +2,7 @@
 
 #include "runtime/drawing/Sprite.h"
 #include "runtime/drawing/TextLayout.h"
-#include "runtime/scene/Script.h"
+#include "runtime/interface/ReadingOrder.h"
 
 // Whatever has to be put right when a size or a child has changed. That is done once a frame, after all motion.
 class LayoutScript : public Script {
@@ -28,12 +28,14 @@ class Layout : public LayoutScript {
     std::vector<Ptr<Node>> Placed() const;
     Rect Inside() const;  // without the padding
 
+    const bool isFromTheRight = ReadingOrder::IsFromTheRight();
     Border padding;
     Vector2 spacing;
     TextAlignment alignment = TextAlignment::UpperLeft;
 };
 
-// One child after another; `fillAcross` makes all as wide as the row is high, or the other way round.
+// One child after another, in a row as people read; `fillAcross` makes all as wide as the row is high, or the other way
+// round.
 class LineLayout : public Layout {
   public:
     Vector2 PreferredSize() const override;
@@ -50,6 +52,7 @@ class LineLayout : public Layout {
     bool preferredSizes = false;  // children get their preferred size along the line instead of keeping theirs
     bool fillAcross = false;
     bool fillAlong = false;  // shares the space that is left among them
+    bool fromLeft = false;   // the row begins there in every language
 };
 class RowLayout : public LineLayout {
   public:
@@ -60,7 +63,7 @@ class ColumnLayout : public LineLayout {
     ColumnLayout() : LineLayout(false) {}
 };
 
-// Cells of one size, row after row from the top.
+// Cells of one size, row after row from the top, each as people read.
 class GridLayout : public Layout {
   public:
     Vector2 PreferredSize() const override;

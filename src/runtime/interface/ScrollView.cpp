@@ -31,6 +31,13 @@ float BeyondEnds(float contentFrom, float contentTo, float viewFrom, float viewT
 
 }  // namespace
 
+// What grows to the right grows to the left where people read that way.
+void ScrollView::OnCreated() {
+    if (!isFromTheRight || !horizontal || !content || content->Pivot().x > 0) return;
+    content->SetAnchors({1, content->AnchorMin().y}, {1, content->AnchorMax().y});
+    content->SetPivot({1, content->Pivot().y});
+}
+
 Rect ScrollView::ContentRect() const {
     const Rect own = content->LocalRect();
     const Vector3 scale = content->Scale();
@@ -40,7 +47,7 @@ Rect ScrollView::ContentRect() const {
 
 Vector2 ScrollView::Beyond() const {
     const Rect inner = ContentRect(), view = GetNode().LocalRect();
-    return {horizontal ? BeyondEnds(inner.x, inner.Right(), view.x, view.Right(), false) : 0,
+    return {horizontal ? BeyondEnds(inner.x, inner.Right(), view.x, view.Right(), isFromTheRight) : 0,
             vertical ? BeyondEnds(inner.y, inner.Top(), view.y, view.Top(), RestsAtTop()) : 0};
 }
 
@@ -48,15 +55,16 @@ Vector2 ScrollView::Position() const {
     if (!content) return {0, 1};
     const Rect inner = ContentRect(), view = GetNode().LocalRect();
     const float spareWidth = inner.width - view.width, spareHeight = inner.height - view.height;
-    return {spareWidth > 0 ? (view.x - inner.x) / spareWidth : 0,
-            spareHeight > 0 ? (view.y - inner.y) / spareHeight : 1};
+    const float hidden = isFromTheRight ? inner.Right() - view.Right() : view.x - inner.x;
+    return {spareWidth > 0 ? hidden / spareWidth : 0, spareHeight > 0 ? (view.y - inner.y) / spareHeight : 1};
 }
 
 void ScrollView::SetPosition(Vector2 value) {
     if (!content) return;
     const Rect inner = ContentRect(), view = GetNode().LocalRect();
     Vector2 by;
-    if (horizontal) by.x = view.x - value.x * std::max(0.f, inner.width - view.width) - inner.x;
+    const float hidden = value.x * std::max(0.f, inner.width - view.width);
+    if (horizontal) by.x = isFromTheRight ? view.Right() + hidden - inner.Right() : view.x - hidden - inner.x;
     if (vertical) by.y = view.y - value.y * std::max(0.f, inner.height - view.height) - inner.y;
     if (vertical && inner.height <= view.height && RestsAtTop()) by.y = view.Top() - inner.Top();
     content->SetPosition(content->Position() + Vector3(by));

@@ -3,12 +3,14 @@
 #include "kit/Signal.h"
 #include "runtime/interface/Canvas.h"
 #include "runtime/interface/Pointer.h"
+#include "runtime/interface/ReadingOrder.h"
 
 // Moves `content`, which may be larger than the view, with the finger. It glides on when let go and springs back from
-// beyond its ends. Content that is smaller rests at the top, or at the bottom if that is where it grows from.
+// beyond its ends. Content that is smaller rests where people begin to read, at the top, or at the bottom if that is
+// where it grows from.
 class ScrollView : public ClipArea, public DragHandler {
   public:
-    // From 0 (left, bottom) to 1 (right, top); a little beyond while it is pulled.
+    // From 0 (where people begin to read, bottom) to 1 (where they end, top); a little beyond while it is pulled.
     Vector2 Position() const;
     void SetPosition(Vector2 value);
     Vector2 Velocity() const { return velocity; }  // units a second
@@ -26,6 +28,7 @@ class ScrollView : public ClipArea, public DragHandler {
     void Describe(Fields& field) override;
 
   protected:
+    void OnCreated() override;
     void LateUpdate() override;
     void OnDisabled() override;
 
@@ -35,6 +38,7 @@ class ScrollView : public ClipArea, public DragHandler {
     bool RestsAtTop() const { return content->Pivot().y > 0; }
     void TellMoved();
 
+    const bool isFromTheRight = ReadingOrder::IsFromTheRight();
     Ref<Node> content;
     bool horizontal = false;
     bool vertical = true;

@@ -7,6 +7,7 @@
 #include "foundation/base/KeyValueStore.h"
 #include "kit/Log.h"
 #include "runtime/device/Device.h"
+#include "runtime/interface/ReadingOrder.h"
 #include "shell/framework/LocalText.h"
 
 namespace {
@@ -27,6 +28,7 @@ Localization::Localization() {
     const std::string stored = ServiceLocator::Find<KeyValueStore>().GetString(LanguageKey, codes.front());
     current = std::ranges::find(codes, stored) != codes.end() ? stored : codes.front();
     terms = ReadTerms(current);
+    ReadingOrder::SetFromTheRight(IsPersian());
 }
 
 Localization::Terms Localization::ReadTerms(std::string_view code) {
@@ -45,6 +47,7 @@ void Localization::SetCurrentLanguageCode(std::string_view code) {
     if (std::ranges::find(codes, code) == codes.end()) return LogError(fmt::format("The game does not speak {}", code));
     current = code;
     terms = ReadTerms(code);
+    ReadingOrder::SetFromTheRight(IsPersian());
     ServiceLocator::Find<KeyValueStore>().SetString(LanguageKey, code);
     LocalText::LanguageChanged();
     LanguageChanged.Raise();

@@ -171,8 +171,8 @@ TEST_F(FarmPanelsTest, LookGoodInBothLanguages) {
             stage.Step();
         }
     };
-    save("daily-rewards");
     stage.manager->ClosePopup(true);
+    stage.SavePictures("farm-daily-rewards", [&stage] { Popup_ChickenClickerDailyRewards::Open(stage.Farm()); });
     stage.Own(123456, 42);
     stage.Tap("mine");
     save("mine");

@@ -415,7 +415,9 @@ TEST(ColorOrderTest, LooksGoodInBothLanguages) {
     };
     for (const char* language : {"en", "fa"}) {
         stage.localization.SetCurrentLanguageCode(language);
-        stage.Event()->Lobby()->Setup(*stage.Event());
+        stage.Event()->Lobby()->Back();
+        stage.OpenMainMenu();
+        stage.OpenLobby();
         save("table", 0.6f);
         for (const int color : {0, 1, 2}) stage.Place({color});
         save("flight", 0.1f);

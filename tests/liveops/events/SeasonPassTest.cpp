@@ -379,8 +379,7 @@ TEST(SeasonPassTest, ItsTrackLeadsTheWayPeopleRead) {
         stage.ComeHome();
         stage.OpenLobby();
         stage.Run(8);  // the first step is passed
-        const auto steps = Scenes::Root().FindAll<SeasonPassLobbyStepPresentation>();
-        const Node& passed = (language == "fa" ? steps.back() : steps.front())->GetNode();
+        const Node& passed = Scenes::Find<SeasonPassLobbyStepPresentation>()->GetNode();
         const Node& prize = Scenes::Find<SeasonPassLobbyFinalPrizePresentation>()->GetNode();
         std::vector<float> way;
         for (const Node& part : {std::cref(*Scenes::FindNode("ticketButton")), std::cref(passed),

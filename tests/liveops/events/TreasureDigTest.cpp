@@ -392,7 +392,9 @@ TEST(TreasureDigTest, LooksGoodInBothLanguages) {
     stage.SavePictures("treasure-dig-info", [&stage] { stage.Event()->Lobby()->OnInfoClick(); });
     for (const char* language : {"en", "fa"}) {
         stage.localization.SetCurrentLanguageCode(language);
-        stage.Event()->Lobby()->Setup(*stage.Event());
+        stage.Event()->Lobby()->Back();
+        stage.OpenMainMenu();
+        stage.OpenLobby();
         const auto save = [&](const std::string& what, float seconds) {
             for (float passed = 0; passed < seconds; passed += 0.15f) stage.GetRuntime().Step(0.15f);
             stage.SavePicture("treasure-dig-" + what + "-" + language);

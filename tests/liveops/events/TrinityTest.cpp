@@ -312,7 +312,6 @@ TEST(TrinityPictures, Screens) {
         const auto save = [&](std::string_view name) {
             stage.SavePicture(fmt::format("trinity-{}-{}", name, language));
         };
-        const auto place = [&](int step) { return language == std::string_view("fa") ? 3 - step : step; };
         stage.localization.SetCurrentLanguageCode(language);
         stage.Tap("closeButton");
         stage.OpenMainMenu();
@@ -325,14 +324,14 @@ TEST(TrinityPictures, Screens) {
         EXPECT_TRUE(ServiceLocator::Find<TutorialManager>().IsTutorialShowed(Tutorial));
         stage.Tap("wall");
         stage.Run(2);
-        stage.TapCard(place(3), "finalStepLocksParent");
+        stage.TapCard(3, "finalStepLocksParent");
         stage.Run(1);
         save("first");
         stage.stories.played.clear();
-        stage.TapCard(place(3), "MapItemStateReward");
+        stage.TapCard(3, "MapItemStateReward");
         stage.Run(4);
         EXPECT_THAT(stage.stories.played, ElementsAre("preview"));
-        stage.TapCard(place(0));
+        stage.TapCard(0);
         stage.market.Pay("trinity_bronze");
         stage.Run(0.7f);
         save("bought");
@@ -343,7 +342,7 @@ TEST(TrinityPictures, Screens) {
         stage.OpenMainMenu();
         stage.Open();
         save("last");
-        stage.TapCard(place(3));
+        stage.TapCard(3);
         stage.TakeAll();
         stage.Open();
         save("all");

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "runtime/interface/Layout.h"
+#include "runtime/interface/ScrollView.h"
 #include "tests/support/runtime/Stage.h"
 
 namespace {
@@ -60,4 +61,28 @@ TEST_F(LayoutTest, PlacesChildrenInLinesAndGrids) {
     stage.Step();
     EXPECT_EQ(watch.notices, 1);
     EXPECT_FALSE(stage.Step());
+}
+
+TEST_F(LayoutTest, BeginsOnTheRightWherePeopleReadFromThere) {
+    for (const bool isFromTheRight : {true, false}) {
+        ReadingOrder::SetFromTheRight(isFromTheRight);
+        const Ptr<Node> root = Template::Find("ReadingOrder")->Place(stage.Root());
+        stage.Step(2);
+        struct Case {
+            const char* name;
+            float fromLeft, fromRight;
+        };
+        for (const Case& c : std::initializer_list<Case>{
+                 {"first", -30, 30}, {"alwaysLeft", -30, -30}, {"thirdCell", -30, 30}, {"placed", -70, 70}})
+            EXPECT_FLOAT_EQ(root->FindNode(c.name)->Position().x, isFromTheRight ? c.fromRight : c.fromLeft) << c.name;
+
+        ScrollView& scroll = *root->Find<ScrollView>();
+        const auto firstPage = [&scroll] {
+            return scroll.Content()->Position().x + scroll.Content()->ChildAt(0).Position().x;
+        };
+        EXPECT_FLOAT_EQ(firstPage(), 0);
+        scroll.SetPosition({1, 0});
+        EXPECT_FLOAT_EQ(firstPage(), isFromTheRight ? 200 : -200);
+        EXPECT_FLOAT_EQ(scroll.Position().x, 1);
+    }
 }

@@ -3,7 +3,6 @@
 #include "economy/dailyreward/DailyRewardRewardHandler.h"
 #include "kit/ValueType.h"
 #include "runtime/motion/Tween.h"
-#include "shell/framework/LocalText.h"
 #include "ui/rewards/RewardPresentationFactory.h"
 
 const Named<DailyRewardWeeklyRewardPresenter, Base> namedBox(
@@ -61,8 +60,6 @@ void DailyRewardWeeklyRewardsPresentation::Setup(const DailyRewardRewardHandler&
     const int firstClosed = pending.empty() ? track.DayIndex() + 1 : pending.front();
     for (int day = 0; const Ref<DailyRewardWeeklyRewardPresenter>& box : rewardPresenters)
         day++ < firstClosed ? box->SetAsUnlocked() : box->SetAsLocked();
-    if (LocalText::IsPersian())  // which begins on the right
-        for (const Ref<DailyRewardWeeklyRewardPresenter>& box : rewardPresenters) box->GetNode().SetIndex(0);
     StartRoutine(StartGivingRewards(pending, track.DayIndex()));
 }
 

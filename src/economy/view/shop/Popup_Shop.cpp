@@ -100,7 +100,7 @@ void Popup_Shop::OpenSecondStage() {
     freeCoins->Appear(AppearOneByOne(secondStageItems, 0));
     InitializeShareItem();
     Node& content = *packagesScroll->Content();
-    content.SetPivot({0, 1});  // the list grows to the right from now on
+    content.SetPivot({ReadingOrder::IsFromTheRight() ? 1.f : 0.f, 1});  // the list grows from its beginning
     packagesScroll->SetEnabled(true);
     packagesScroll->SetPosition({0, 1});
 }

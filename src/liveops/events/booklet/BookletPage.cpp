@@ -25,8 +25,6 @@ void BookletPage::OnCreated() { largestPicture = picture->GetNode().Size().y; }
 
 void BookletPage::Setup(std::string_view newText) {
     text->SetText(newText);
-    const bool isCentred = text->Style().alignment == TextAlignment::UpperCenter;
-    if (!isCentred && LocalText::IsPersian()) text->SetAlignment(TextAlignment::UpperRight);
     picture->GetNode().SetActive(false);
 }
 

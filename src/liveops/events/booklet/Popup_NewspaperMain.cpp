@@ -30,14 +30,12 @@ void Popup_NewspaperMain::ShowPage() {
     paper->TellPageShown();
 }
 
-// They stand in the order in which they are read.
 void Popup_NewspaperMain::ShowColumns(const BookletStepPageData& page) {
     for (const Ref<BookletPage>& former : columns) former->GetNode().DestroyNow();
     columns.clear();
     for (const LanguageBasedString& note : page.notes) {
         Node& added = column->GetNode().Copy(*pageContent);
         added.SetActive(true);
-        if (LocalText::IsPersian()) added.SetIndex(0);
         columns.push_back(*added.Get<BookletPage>());
         columns.back()->Setup(note.GetValue());
     }

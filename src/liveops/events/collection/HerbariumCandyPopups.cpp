@@ -125,10 +125,9 @@ void Popup_HerbariumCandyProgress::ShowQuickReward() {
     quickTimer->StartTimer({*event, &HerbariumCandyLiveOpsEventControllerBase::GetRewardManiaRemainedTime});
 }
 
-// In the order in which people read, the current one in the middle as far as there are others beside it.
+// The current one in the middle, as far as there are others beside it.
 void Popup_HerbariumCandyProgress::ShowSteps() {
     using enum HerbariumCandyStep::State;
-    const bool isPersian = ServiceLocator::Find<LocalizationService>().IsPersian();
     Node& row = *steps->Content();
     Ref<Node> current;
     const int passed = event->PassedStepsCount();
@@ -139,16 +138,14 @@ void Popup_HerbariumCandyProgress::ShowSteps() {
                                               i < passed    ? Passed
                                               : i == passed ? Current
                                                             : Locked);
-        if (isPersian) step.SetIndex(0);
         if (i <= passed) current = step;
     }
     Layout::Rebuild(row);
     const float view = steps->GetNode().Size().x, beyond = row.Size().x - view;
     if (beyond <= 0) return;
     const float middle = row.Size().x * (float(current->Index()) + 0.5f) / float(row.ChildCount());
-    const float start = isPersian ? 1 : 0, end = std::clamp((middle - view / 2) / beyond, 0.f, 1.f);
-    steps->SetPosition({start, 0});
-    CountTo(start, end, progressBarAnimationDuration,
+    steps->SetPosition({0, 0});
+    CountTo(0, std::clamp((middle - view / 2) / beyond, 0.f, 1.f), progressBarAnimationDuration,
             {*steps, [this](float place) { steps->SetPosition({place, 0}); }});
 }
 

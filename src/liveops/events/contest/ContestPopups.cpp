@@ -5,7 +5,6 @@
 #include "kit/ValueType.h"
 #include "liveops/events/contest/ContestEventController.h"
 #include "shell/framework/GameManager.h"
-#include "shell/framework/LocalText.h"
 #include "shell/framework/Localization.h"
 #include "ui/rewards/Popup_RewardBubble.h"
 
@@ -40,13 +39,10 @@ void Popup_ContestInfo::Setup(const ContestEventController& contest) {
     const ContestEventMetaData& data = contest.Data();
     serverUpdateRateText->SetText(
         Localized(fmt::format("{}/Message/ServerUpdateRate", data.Rules().name), data.ServerUpdateRateInMinutes()));
-    if (!LocalText::IsPersian()) return;
-    for (Node& step : steps->Children()) step.SetPosition({-step.Position().x, step.Position().y, 0});
 }
 
 void Popup_ContestInfo::Describe(Fields& field) {
     GameState::Describe(field);
-    field("steps", steps);
     field("serverUpdateRateText", serverUpdateRateText);
 }
 

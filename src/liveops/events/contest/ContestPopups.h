@@ -30,7 +30,6 @@ class Popup_ContestInfo : public GameState {
     void Describe(Fields& field) override;
 
   private:
-    Ref<Node> steps;
     Ref<TextAdapter> serverUpdateRateText;
 };
 

@@ -2,7 +2,6 @@
 #include "liveops/events/contest/ArcheryLobbyMilestoneProgressPresentation.h"
 #include "liveops/events/contest/State_ContestLobby.h"
 #include "runtime/interface/Layout.h"
-#include "shell/framework/LocalText.h"
 #include "shell/framework/Localization.h"
 
 namespace Contest {
@@ -39,7 +38,6 @@ void State_ArcheryLobby::Setup(ContestEventController& newContest, ContestMenu& 
 void State_ArcheryLobby::ShowWinStreaks() {
     for (const int multiplier : contest->Data().badgeEarningFormula.streakMultiplier) {
         Node& item = winStreakItemMolde->Copy(*winStreakItemParent);
-        if (LocalText::IsPersian()) item.SetIndex(0);
         item.SetActive(true);
         item.FindNode("activeStreak")->SetActive(multiplier == contest->Multiplier());
         item.FindNode("streakText")->Get<TextAdapter>()->SetText(Localized("Archery/UI/Count", multiplier));

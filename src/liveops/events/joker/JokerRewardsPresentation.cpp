@@ -6,7 +6,6 @@
 #include "kit/ValueType.h"
 #include "runtime/interface/Layout.h"
 #include "runtime/motion/Tween.h"
-#include "shell/framework/LocalText.h"
 
 namespace Joker {
 
@@ -24,15 +23,14 @@ void JokerRewardsPresentation::AddToCollected(BaseRewardPresentation& found) {
     rewardsCollected.push_back(found);
 }
 
-// A row at a time, which fills up as people read.
+// A row at a time, so that none moves when the next one comes.
 Node& JokerRewardsPresentation::NextCell() {
     constexpr int Columns = 2;  // as in its template
     if (freeCells.empty()) {
         for (int column = 0; column < Columns; ++column) {
-            freeCells.push_back(rewardGridMolde->Copy(*collectedRewardsHolder));
-            freeCells.back()->SetActive(true);
+            freeCells.insert(freeCells.begin(), rewardGridMolde->Copy(*collectedRewardsHolder));
+            freeCells.front()->SetActive(true);
         }
-        if (!LocalText::IsPersian()) std::ranges::reverse(freeCells);
         Layout::Rebuild(*collectedRewardsHolder);
     }
     Node& next = *freeCells.back();

@@ -5,7 +5,6 @@
 #include "liveops/events/minimission/Popup_MiniMissionBase.h"
 #include "runtime/interface/ScrollView.h"
 #include "runtime/motion/Rig.h"
-#include "shell/framework/LocalText.h"
 
 namespace MiniMissions {
 
@@ -119,7 +118,7 @@ Routine Popup_Capsule::SwitchOver() {
     snow->SetActive(false);
     const float lastChest = static_cast<float>(std::max(ChestsCount() - 1, 1));
     const float way = std::min(static_cast<float>(ShownStage()) / lastChest, 1.f);
-    rewardsScroll->SetPosition({LocalText::IsPersian() ? 1 - way : way, 1});
+    rewardsScroll->SetPosition({way, 1});
     ShowDucks();
     ShowMissions();
     for (std::size_t place = 0; place < Event().MissionsOf(ShownStage()).size(); ++place)

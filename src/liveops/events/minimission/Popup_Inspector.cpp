@@ -4,7 +4,6 @@
 
 #include "kit/ValueType.h"
 #include "liveops/events/minimission/Popup_MiniMissionBase.h"
-#include "shell/framework/LocalText.h"
 
 namespace MiniMissions {
 
@@ -115,11 +114,8 @@ void Popup_Inspector::RefreshRewards() {
     const int points = Event().TotalClaimedPoints();
     if (!goal) {
         const float count = static_cast<float>(ChestsCount());
-        const bool leadsToTheLeft = LocalText::IsPersian();
-        if (leadsToTheLeft) rewardProgressFill->GetNode().SetScale({-1, 1, 1});
         for (int reward = 0; reward < ChestsCount(); ++reward) {
-            const float way = static_cast<float>(reward + 1) / count;
-            const Vector2 place{leadsToTheLeft ? 1 - way : way, 0.5f};
+            const Vector2 place{static_cast<float>(reward + 1) / count, 0.5f};
             Chest(reward).GetNode().SetAnchors(place, place);
         }
         shownRewardPoints = static_cast<float>(points);

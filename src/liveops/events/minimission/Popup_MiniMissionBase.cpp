@@ -3,7 +3,6 @@
 #include <fmt/format.h>
 
 #include "kit/ValueType.h"
-#include "shell/framework/LocalText.h"
 #include "shell/framework/Localization.h"
 
 namespace MiniMissions {
@@ -43,11 +42,9 @@ void Popup_MiniMissionBase::Setup(MiniMissionEventController& newEvent) {
     event = newEvent;
     changed = event->Changed.Connect(*this, &Popup_MiniMissionBase::Refresh);
     remainedTimePresenter->StartTimer({event->Data(), &BrisquelEventMetaData::GetRemainedTime});
-    const bool leadsToTheLeft = LocalText::IsPersian();
     for (int reward = 0; reward < std::ssize(event->Data().rewards); ++reward) {
         rewardChests.emplace_back(*rewardMolde->GetNode().Copy(*rewards).Get<MiniMissionRewardChest>());
         rewardChests.back()->Setup(*event, reward);
-        if (leadsToTheLeft) rewardChests.back()->GetNode().SetIndex(0);
     }
     int current = event->CurrentStage();
     while (current > 0 && event->MissionsOf(current).empty()) --current;
@@ -55,7 +52,6 @@ void Popup_MiniMissionBase::Setup(MiniMissionEventController& newEvent) {
         if (event->MissionsOf(stage).empty()) continue;
         tabs.emplace_back(*stageTabMolde->GetNode().Copy(*stageTabs).Get<MiniMissionStageTab>());
         tabs.back()->Setup(stage, {*this, &Popup_MiniMissionBase::SelectStage});
-        if (leadsToTheLeft) tabs.back()->GetNode().SetIndex(0);
     }
     RefreshRewards();
     SelectStage(current);

@@ -1,7 +1,5 @@
 #include "liveops/events/treasuredig/GnomeTreasureRewardScrollItem.h"
 
-#include <cmath>
-
 #include "foundation/platform/BrisquelFetchableService.h"
 #include "kit/ValueType.h"
 #include "runtime/motion/Tween.h"
@@ -13,10 +11,7 @@ namespace TreasureDig {
 
 const Named<GnomeTreasureRewardScrollItem, Base> named("GnomeTreasureRewardScrollItem");
 
-void GnomeTreasureRewardScrollItem::Setup(const GnomeTreasureStepData& step, bool leadsToTheLeft) {
-    const float toNext = std::abs(way->Position().x);
-    way->SetPosition({leadsToTheLeft ? -toNext : toNext, way->Position().y});
-    way->SetAngle(leadsToTheLeft ? 180 : 0);  // it is filled that way, too
+void GnomeTreasureRewardScrollItem::Setup(const GnomeTreasureStepData& step) {
     while (singleRewardParent->ChildCount() > 0) singleRewardParent->ChildAt(0).DestroyNow();
     rewards = step.GetRewards();
     rewardBundle->GetNode().SetActive(rewards.size() > 1);
@@ -61,7 +56,6 @@ void GnomeTreasureRewardScrollItem::Describe(Fields& field) {
     field("rewardBundle", rewardBundle);
     field("currentFrame", currentFrame);
     field("claimedOverlay", claimedOverlay);
-    field("way", way);
     field("wayFill", wayFill);
     field.Call("OnClick", &GnomeTreasureRewardScrollItem::OnClick);
 }

@@ -11,7 +11,7 @@ class GnomeTreasureRewardScrollItem : public Base {
   public:
     enum class ItemState { Normal = 0, Current = 1, Claimed = 2 };
 
-    void Setup(const GnomeTreasureStepData& step, bool leadsToTheLeft);
+    void Setup(const GnomeTreasureStepData& step);
     void SetState(ItemState state);
     void OnClick();
 
@@ -25,8 +25,7 @@ class GnomeTreasureRewardScrollItem : public Base {
     Ref<GnomeTreasureRewardBundlePresenter> rewardBundle;
     Ref<Node> currentFrame;
     Ref<Node> claimedOverlay;
-    Ref<Node> way;  // to the next one
-    Ref<Image> wayFill;
+    Ref<Image> wayFill;  // to the next one
 };
 
 }  // namespace TreasureDig

@@ -1,7 +1,6 @@
 #include "liveops/events/treasuredig/GnomeTreasureRewardsScrollViewPresenter.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "kit/ValueType.h"
 #include "runtime/interface/Layout.h"
@@ -11,30 +10,17 @@ namespace TreasureDig {
 
 const Named<GnomeTreasureRewardsScrollViewPresenter, Base> named("GnomeTreasureRewardsScrollViewPresenter");
 
-namespace {
-
-void Turn(Node& part, bool isLeft) {
-    const float beside = std::abs(part.Position().x);
-    part.SetPosition({isLeft ? -beside : beside, part.Position().y});
-}
-
-}  // namespace
-
 void GnomeTreasureRewardsScrollViewPresenter::Setup(const std::vector<GnomeTreasureStepData>& steps, int stepCount) {
     Node& row = *rewardsScrollView->Content();
     while (row.ChildCount() > 0) row.ChildAt(0).DestroyNow();
     items.clear();
-    leadsToTheLeft = LocalText::IsPersian();
-    Turn(rewardsScrollView->GetNode(), !leadsToTheLeft);
-    Turn(finalRewardItem->GetNode(), leadsToTheLeft);
     for (int step = 0; step < stepCount - 1; ++step) {
         Node& item = itemMolde->GetNode().Copy(row);
         item.SetActive(true);
-        if (leadsToTheLeft) item.SetIndex(0);
         items.push_back(*item.Get<GnomeTreasureRewardScrollItem>());
     }
     items.push_back(finalRewardItem);
-    for (std::size_t step = 0; step < items.size(); ++step) items[step]->Setup(steps.at(step), leadsToTheLeft);
+    for (std::size_t step = 0; step < items.size(); ++step) items[step]->Setup(steps.at(step));
     finalStageText->SetText(std::to_string(stepCount));
     Layout::Rebuild(row);
 }
@@ -53,8 +39,7 @@ void GnomeTreasureRewardsScrollViewPresenter::ScrollTo(int step) {
     const float pitch = rewardsScrollView->Content()->Size().x / static_cast<float>(items.size() - 1);
     const float target = std::clamp((step - 1) * pitch / hidden, 0.f, 1.f);
     const auto scroll = [this](float place) { rewardsScrollView->SetPosition({place, 0}); };
-    CountTo(rewardsScrollView->Position().x, leadsToTheLeft ? 1 - target : target, scrollAnimationDuration,
-            {*this, scroll});
+    CountTo(rewardsScrollView->Position().x, target, scrollAnimationDuration, {*this, scroll});
 }
 
 void GnomeTreasureRewardsScrollViewPresenter::Describe(Fields& field) {

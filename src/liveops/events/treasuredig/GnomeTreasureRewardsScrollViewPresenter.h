@@ -23,7 +23,6 @@ class GnomeTreasureRewardsScrollViewPresenter : public Base {
     Ref<GnomeTreasureRewardScrollItem> itemMolde;
     Ref<GnomeTreasureRewardScrollItem> finalRewardItem;
     Ref<TextAdapter> finalStageText;
-    bool leadsToTheLeft = false;  // as people read
     float scrollAnimationDuration = 0.5f;
 };
 

@@ -3,7 +3,6 @@
 #include "economy/shop/BrisquelShopCenter.h"
 #include "kit/ValueType.h"
 #include "runtime/motion/Tween.h"
-#include "shell/framework/LocalText.h"
 
 namespace Trinity {
 
@@ -20,11 +19,10 @@ void Popup_Trinity::Setup(TrinityEventController& newEvent) {
     remainedTimePresenter->StartTimer({event->Data(), &BrisquelEventMetaData::GetRemainedTime});
 }
 
-// They pop in one after the other. Persian begins on the right.
+// They pop in one after the other.
 void Popup_Trinity::AddPackages() {
     for (const Package& package : event->Packages()) {
         Node& place = shopItemMolde->GetNode().Copy(*packages);
-        if (LocalText::IsPersian()) place.SetIndex(0);
         const auto presenter = place.Get<TrinityEventPackagePresenter>();
         presenter->Setup(package, {*this, &Popup_Trinity::OnTapped});
         presenter->SetupOnRewardClicked({*event, &TrinityEventController::PreviewMapItem});

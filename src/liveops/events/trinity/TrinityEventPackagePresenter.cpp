@@ -4,7 +4,6 @@
 #include "kit/ValueType.h"
 #include "runtime/interface/TouchArea.h"
 #include "runtime/motion/Tween.h"
-#include "shell/framework/LocalText.h"
 
 namespace Trinity {
 
@@ -33,8 +32,6 @@ void TrinityEventPackagePresenter::InternalSetup(const TrinityEventPackage& newP
     if (shown.size() == 1) rewardRows->SetScale(scaleOfSingleReward);
     for (const Ref<BaseRewardPresentation>& reward : shown)
         if (As<MapItemReward>(reward->PresentingReward())) AddPreview(*reward);
-    if (LocalText::IsPersian())
-        for (const Ref<Rig>& lock : locks) lock->GetNode().SetIndex(0);
     touchDetector->Setup({*this, [this] { cantBuyBubble->SetActive(false); }});
 }
 

@@ -51,21 +51,6 @@ void WinStreakPopup::Setup(const WinStreakEventController& streak, bool newOpenL
             presenters[i]->SetVisible(false);
     if (footPrints)
         for (Node& print : footPrints->Children()) print.SetActive(int(print.Index()) < streak.WinsCount());
-    if (ServiceLocator::Find<LocalizationService>().IsPersian()) LeadToTheLeft();
-}
-
-// As people read it.
-void WinStreakPopup::LeadToTheLeft() {
-    const auto turn = [](Node& node) {
-        const Vector3 place = node.AnchoredPosition();
-        node.SetAnchoredPosition({-place.x, place.y, place.z});
-    };
-    for (Node& part : trail->Children()) turn(part);
-    if (!footPrints) return;
-    for (Node& print : footPrints->Children()) {
-        turn(print);
-        print.SetAngle(-print.Angle());
-    }
 }
 
 void WinStreakPopup::OnConfirmClick() {

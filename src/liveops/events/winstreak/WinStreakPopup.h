@@ -35,8 +35,6 @@ class WinStreakPopup : public GameState {
     void Describe(Fields& field) override;
 
   private:
-    void LeadToTheLeft();
-
     bool openLevelInfoOnConfirm = false;
     Ref<RemainedTimePresenter> remainedTimePresenter;
     Ref<Node> trail;       // the steps, and what lies between them

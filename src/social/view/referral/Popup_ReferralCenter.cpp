@@ -7,7 +7,6 @@
 #include "economy/Rewards.h"
 #include "kit/ValueType.h"
 #include "shell/framework/GameManager.h"
-#include "shell/framework/LocalText.h"
 #include "shell/framework/Localization.h"
 #include "social/view/referral/Popup_EnterReferralCode.h"
 #include "social/view/referral/Popup_ShareMenu.h"
@@ -55,9 +54,7 @@ void Popup_ReferralCenter::Setup() {
         if (!balloon) continue;
         balloon->Init(prize, {*this, &Popup_ReferralCenter::GoalBalloonsClick});
         balloons.push_back(*balloon);
-        if (LocalText::IsPersian()) balloon->GetNode().SetIndex(0);  // the first one on the right
     }
-    if (LocalText::IsPersian()) progressionBar->GetNode().SetScale({-1, 1, 1});
     UpdatePopup();
     prizeWaits = Server().OnHasUnclaimedReward.Connect(*this, &Popup_ReferralCenter::UpdatePopup);
     const auto next = std::ranges::find_if(prizes, [](const ReferralPrizeAuthoredData& prize) {

@@ -6,7 +6,6 @@
 #include "liveops/events/chickenclicker/ChickenClickerEventController.h"
 #include "liveops/events/chickenclicker/NumberUtility.h"
 #include "liveops/events/chickenclicker/lobby/Lists.h"
-#include "shell/framework/LocalText.h"
 #include "shell/framework/Localization.h"
 #include "ui/popups/Popup_FetchableWrapper.h"
 
@@ -14,20 +13,6 @@ namespace ChickenClicker {
 
 const Named<Popup_ChickenClickerDailyRewards, GameState> named("Popup_ChickenClickerDailyRewards");
 const Named<ChickenClickerDailyRewardListItem, Base> namedItem("ChickenClickerDailyRewardListItem");
-
-namespace {
-
-// Each week begins on the right.
-void LeadToTheLeft(std::vector<ChickenClickerDailyRewardListItemData>& items) {
-    constexpr std::ptrdiff_t Columns = 7;  // as in the template
-    for (auto week = items.begin(); week != items.end();) {
-        const auto end = week + std::min(Columns, items.end() - week);
-        std::reverse(week, end);
-        week = end;
-    }
-}
-
-}  // namespace
 
 void ChickenClickerDailyRewardListItem::Setup(const ChickenClickerDailyRewardListItemData& data,
                                               Delegate<> newOnClaim) {
@@ -76,7 +61,6 @@ void Popup_ChickenClickerDailyRewards::UpdateDailyRewards() {
         items.push_back({day, reward.reward, day == today, isClaimed, today < day});
         ++day;
     }
-    if (LocalText::IsPersian()) LeadToTheLeft(items);
     LoadItems(*dayMolde, *days, items, [this](ChickenClickerDailyRewardListItem& row, const auto& item) {
         row.Setup(item, {*this, &Popup_ChickenClickerDailyRewards::OnClaimClick});
     });

@@ -13,9 +13,6 @@ class Popup_ChickenClickerTapInfo : public GameState {
     void Describe(Fields& field) override;
 
   private:
-    void LeadToTheLeft();
-
-    Ref<Node> legend;                // of the rows
     std::vector<Ref<Node>> columns;  // each with the texts "wins", "eggs" and "wheats"
 };
 

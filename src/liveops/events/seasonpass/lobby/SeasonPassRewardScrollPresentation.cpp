@@ -7,7 +7,6 @@
 #include "kit/ValueType.h"
 #include "runtime/interface/Layout.h"
 #include "runtime/scene/Time.h"
-#include "shell/framework/LocalText.h"
 
 namespace SeasonPass {
 
@@ -15,11 +14,8 @@ const Named<SeasonPassRewardScrollPresentation, Base> named("SeasonPassRewardScr
 
 void SeasonPassRewardScrollPresentation::Initialize(float rewardWidth) {
     stepWidth = rewardWidth;
-    leadsToTheLeft = LocalText::IsPersian();
     Node& content = *scroll->Content();
     end->SetIndex(content.ChildCount() - 1);
-    if (leadsToTheLeft)
-        for (std::size_t i = 1; i < content.ChildCount(); ++i) content.ChildAt(i).SetIndex(0);
     Layout::Rebuild(content);
     Node& line = divider->GetNode();
     line.SetIndex(content.ChildCount() - 1);  // before the steps
@@ -34,26 +30,14 @@ void SeasonPassRewardScrollPresentation::SetCurrentStep(int step) {
 }
 
 float SeasonPassRewardScrollPresentation::PlaceOf(int step) const {
-    const float leftmost = std::min(scroll->GetNode().Size().x - scroll->Content()->Size().x, 0.f);
-    return std::clamp(-stepWidth * (float(step) - stepsBefore), leftmost, 0.f);
-}
-
-float SeasonPassRewardScrollPresentation::ContentPlace() const {
-    const Node& content = *scroll->Content();
-    const float x = content.AnchoredPosition().x;
-    return leadsToTheLeft ? scroll->GetNode().Size().x - content.Size().x - x : x;
-}
-
-void SeasonPassRewardScrollPresentation::PlaceContent(float x) {
-    Node& content = *scroll->Content();
-    if (leadsToTheLeft) x = scroll->GetNode().Size().x - content.Size().x - x;
-    content.SetAnchoredPosition({x, content.AnchoredPosition().y});
+    const float hidden = scroll->Content()->Size().x - scroll->GetNode().Size().x;
+    return hidden > 0 ? std::clamp(stepWidth * (float(step) - stepsBefore) / hidden, 0.f, 1.f) : 0;
 }
 
 void SeasonPassRewardScrollPresentation::PlaceDivider(float step) {
     Node& line = divider->GetNode();
     const float x = dividerStart + stepWidth * step;
-    line.SetAnchoredPosition({leadsToTheLeft ? scroll->Content()->Size().x - x : x, line.AnchoredPosition().y});
+    line.SetPosition({ReadingOrder::IsFromTheRight() ? -x : x, line.Position().y});
 }
 
 Routine SeasonPassRewardScrollPresentation::UnlockAndMoveOneStep() {
@@ -61,11 +45,11 @@ Routine SeasonPassRewardScrollPresentation::UnlockAndMoveOneStep() {
     divider->Play("SeasonPass_MainPopup_Lock");
     co_await Seconds(LockDelay);
     const int stepFrom = currentStep;
-    const float contentFrom = ContentPlace(), contentTo = PlaceOf(++currentStep);
+    const float scrollFrom = scroll->Position().x, scrollTo = PlaceOf(++currentStep);
     for (float time = 0; time <= MoveDuration;) {
         time += Time::Delta();
         const float way = std::min(time / MoveDuration, 1.f);
-        PlaceContent(std::lerp(contentFrom, contentTo, way));
+        scroll->SetPosition({std::lerp(scrollFrom, scrollTo, way), 0});
         PlaceDivider(float(stepFrom) + way);
         co_await NextFrame();
     }

@@ -6,14 +6,13 @@
 
 namespace SeasonPass {
 
-// The track as it scrolls, with the divider between the steps that are passed and those to come. It leads to the right,
-// in Persian to the left: places are counted from where it begins.
+// The track as it scrolls, with the divider between the steps that are passed and those to come.
 class SeasonPassRewardScrollPresentation : public Base {
   public:
     void Initialize(float rewardWidth);  // once all steps are in it
 
     void SetCurrentStep(int step);  // at once
-    void MoveScrollToStep(int step) { PlaceContent(PlaceOf(step)); }
+    void MoveScrollToStep(int step) { scroll->SetPosition({PlaceOf(step), 0}); }
     void SetScrollable(bool value) { scroll->SetEnabled(value); }
     Routine UnlockAndMoveOneStep();
     void RemoveLock() { lock->SetActive(false); }
@@ -21,12 +20,9 @@ class SeasonPassRewardScrollPresentation : public Base {
     void Describe(Fields& field) override;
 
   private:
-    float PlaceOf(int step) const;  // of the content, within its ends
-    float ContentPlace() const;
-    void PlaceContent(float x);
+    float PlaceOf(int step) const;  // of the scroll
     void PlaceDivider(float step);
 
-    bool leadsToTheLeft = false;
     int currentStep = 0;
     float stepWidth = 0;
     float dividerStart = 0;

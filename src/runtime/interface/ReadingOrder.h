@@ -1,0 +1,23 @@
+#pragma once
+
+#include "runtime/scene/Script.h"
+
+// Where people read from the right, rows, grids and horizontal scrolls begin there by themselves. This turns round what
+// else lies in a node from left to right:
+//
+//     {"name": "line", "size": [700, 100], "ReadingOrder": {}, "children": […]}
+class ReadingOrder : public Script {
+  public:
+    static bool IsFromTheRight() { return isFromTheRight; }
+    static void SetFromTheRight(bool value) { isFromTheRight = value; }  // for all that is made from now on
+
+    void Describe(Fields& field) override;
+
+  protected:
+    void Start() override;
+
+  private:
+    static inline bool isFromTheRight = false;
+
+    std::vector<Ref<Node>> arrows;  // and bars: they are mirrored, wherever they lie
+};
