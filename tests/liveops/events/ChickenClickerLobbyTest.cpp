@@ -230,10 +230,14 @@ TEST(NumberUtilityTest, LargeNumbersFitSmallSigns) {
         EXPECT_EQ(NumberUtility::Simplify(number), text);
 }
 
-TEST_F(FarmLobbyTest, LooksGoodInBothLanguages) {
+struct FarmLobbyPictures : FarmLobbyTest, testing::WithParamInterface<std::string> {};
+INSTANTIATE_TEST_SUITE_P(Languages, FarmLobbyPictures, testing::Values("en", "fa"));
+
+TEST_P(FarmLobbyPictures, Screens) {
     store.DeleteKey("ChickenClicker_9_r1_intro_isShowed");
     FarmStage stage(store, Stage::Show::Pictures, LocalFarm());
-    stage.SavePicture("farm-intro");
+    stage.localization.SetCurrentLanguageCode(GetParam());
+    stage.SavePicture("farm-intro-" + GetParam());
     for (const char* sku : {"farm_wheat_small", "farm_wheat_medium", "farm_wheat_large"})
         stage.market.prices.emplace(sku, Money(Decimal(199, 2), "USD"));
     stage.shop.QueryPrices({}, {});
@@ -243,15 +247,11 @@ TEST_F(FarmLobbyTest, LooksGoodInBothLanguages) {
     stage.Main().Stored().winStreak.Set(4);
     OpenLobby(stage);
     const auto save = [&stage](const std::string& name, std::string_view button) {
-        for (const char* language : {"en", "fa"}) {
-            stage.localization.SetCurrentLanguageCode(language);
-            stage.Main().Evaluate();
-            if (!button.empty()) stage.Tap(button);
-            for (int steps = 0; steps < 5; ++steps) stage.GetRuntime().Step(0.1f);
-            stage.SavePicture("farm-" + name + "-" + language);
-            if (!button.empty()) stage.manager->ClosePopup(true);
-            stage.Step();
-        }
+        if (!button.empty()) stage.Tap(button);
+        for (int steps = 0; steps < 5; ++steps) stage.GetRuntime().Step(0.1f);
+        stage.SavePicture("farm-" + name + "-" + GetParam());
+        if (!button.empty()) stage.manager->ClosePopup(true);
+        stage.Step();
     };
     save("shop", "wheats");
     save("tap-info", "tapInfoButton");
@@ -265,7 +265,7 @@ TEST_F(FarmLobbyTest, LooksGoodInBothLanguages) {
     ChickenClickerFarmProfiler(stage.Farm().Data(), "nest").level.Set(9);
     stage.Main().Evaluate();
     for (int steps = 0; steps < 5; ++steps) stage.GetRuntime().Step(0.1f);
-    stage.SavePicture("farm-welcome");
+    stage.SavePicture("farm-welcome-" + GetParam());
 }
 
 }  // namespace

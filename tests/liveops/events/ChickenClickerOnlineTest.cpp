@@ -280,11 +280,13 @@ TEST_F(FarmOnlineTest, DevelopersNeedNoServerForWhatOneGives) {
     });
 }
 
-struct FarmPicturesTest : FarmOnlineTest {
-    FarmPicturesTest() : FarmOnlineTest(Stage::Show::Pictures) {}
+struct FarmOnlinePictures : FarmOnlineTest, testing::WithParamInterface<std::string> {
+    FarmOnlinePictures() : FarmOnlineTest(Stage::Show::Pictures) {}
 };
+INSTANTIATE_TEST_SUITE_P(Languages, FarmOnlinePictures, testing::Values("en", "fa"));
 
-TEST_F(FarmPicturesTest, WhatAServerGivesLooksGoodInBothLanguages) {
+TEST_P(FarmOnlinePictures, Screens) {
+    game.localization.SetCurrentLanguageCode(GetParam());
     game.server.AddTeam("Rose Garden", {"Anna", "Ben", "Clara"});
     for (const char* name : {"Anna", "Ben", "Clara"}) game.server.Player(name).invitedBy = &game.Me();
     game.server.Player("Ben").hasPaid = true;
@@ -294,12 +296,8 @@ TEST_F(FarmPicturesTest, WhatAServerGivesLooksGoodInBothLanguages) {
     Farm().MinePanel().PurchaseFarm(Farm().Data().farms.at(0));
     OpenLobby();
     const auto save = [this](const std::string& name) {
-        for (const char* language : {"en", "fa"}) {
-            game.localization.SetCurrentLanguageCode(language);
-            Farm().Main().OnDataChanged.Raise();
-            for (int steps = 0; steps < 5; ++steps) game.stage.GetRuntime().Step(0.1f);
-            game.stage.SavePicture("farm-" + name + "-" + language);
-        }
+        for (int steps = 0; steps < 5; ++steps) game.stage.GetRuntime().Step(0.1f);
+        game.stage.SavePicture("farm-" + name + "-" + GetParam());
     };
     for (const char* tab : {"friends", "prizes", "leaderboard"}) {
         game.stage.Tap(tab);

@@ -157,22 +157,22 @@ TEST_F(FarmPanelsTest, LinksAndWordsBringEggs) {
     EXPECT_THAT(stage.facts, ElementsAre("ChickenClicker:TaskClaim:news", "ChickenClicker:PrizeCodeClaim:song"));
 }
 
-TEST_F(FarmPanelsTest, LookGoodInBothLanguages) {
+struct FarmPanelsPictures : FarmPanelsTest, testing::WithParamInterface<std::string> {};
+INSTANTIATE_TEST_SUITE_P(Languages, FarmPanelsPictures, testing::Values("en", "fa"));
+
+TEST_P(FarmPanelsPictures, Screens) {
     FarmStage stage(store, Stage::Show::Pictures, LocalFarm());
+    stage.localization.SetCurrentLanguageCode(GetParam());
     OpenLobby(stage);
     const auto save = [&stage](const std::string& name, std::string_view button = "", std::string_view below = "") {
-        for (const char* language : {"en", "fa"}) {
-            stage.localization.SetCurrentLanguageCode(language);
-            stage.Main().Evaluate();
-            if (!button.empty()) below.empty() ? stage.Tap(button) : Tap(stage, below, button);
-            for (int steps = 0; steps < 5; ++steps) stage.GetRuntime().Step(0.1f);
-            stage.SavePicture("farm-" + name + "-" + language);
-            if (!button.empty()) stage.manager->ClosePopup(true);
-            stage.Step();
-        }
+        if (!button.empty()) below.empty() ? stage.Tap(button) : Tap(stage, below, button);
+        for (int steps = 0; steps < 5; ++steps) stage.GetRuntime().Step(0.1f);
+        stage.SavePicture("farm-" + name + "-" + GetParam());
+        if (!button.empty()) stage.manager->ClosePopup(true);
+        stage.Step();
     };
+    save("daily-rewards");
     stage.manager->ClosePopup(true);
-    stage.SavePictures("farm-daily-rewards", [&stage] { Popup_ChickenClickerDailyRewards::Open(stage.Farm()); });
     stage.Own(123456, 42);
     stage.Tap("mine");
     save("mine");
@@ -197,7 +197,7 @@ TEST_F(FarmPanelsTest, LookGoodInBothLanguages) {
     save("mine-locked");
     stage.Tap("claimButton");
     stage.Run(0.5f);
-    stage.SavePicture("farm-cards-locked");
+    stage.SavePicture("farm-cards-locked-" + GetParam());
     stage.manager->ClosePopup(true);
     stage.Tap("earn");
     save("earn");
