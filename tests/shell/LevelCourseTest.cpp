@@ -1,3 +1,6 @@
+#include "devtools/options/DevelopmentOptionsDefinition.h"
+#include "economy/LifeManager.h"
+#include "economy/view/piggybank/Popup_PiggyBankReward.h"
 #include "economy/view/shop/Popup_Shop.h"
 #include "tests/support/shell/PlayedGame.h"
 #include "ui/level/Popup_Win.h"
@@ -102,6 +105,19 @@ TEST_F(LevelCourseTest, AChallengeIsPlayedOnceAndWarnsOfItsLoss) {
     game->SavePicture("course-12-challenge-at-stake");
     game->Tap("exitButton");
     ASSERT_TRUE(ComesToTheMenu());
+}
+
+// The piggy bank shows its coins before the win popup opens, and the player may close the game there.
+TEST_F(LevelCourseTest, AWonChallengeIsPaidWithItsWin) {
+    store.SetInt("PIGGY_BANK_UNLOCK_STATE", 1);
+    ServiceLocator::Find<LevelManager>().GetLevelConfig(0)->challengeLevelConfig.challengeMoveCount = 30;
+    StartLevel();
+    DevOptions::Run("Gameplay", "Force Win");
+    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_PiggyBankReward>(); }, 60));
+    game.reset();
+    game = std::make_unique<GameStage>(store);
+    EXPECT_EQ(Profile().LastUnlockedLevel(), 1);
+    EXPECT_TRUE(ServiceLocator::Find<LifeManager>().IsInInfiniteLife());
 }
 
 TEST_F(LevelCourseTest, ALossCanBeContinuedReplayedOrLeft) {

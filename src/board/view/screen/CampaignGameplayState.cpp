@@ -8,6 +8,7 @@
 #include "board/view/screen/ChallengeLevelEventListener.h"
 #include "economy/CampaignLifeConsumer.h"
 #include "economy/GameProfiler.h"
+#include "foundation/base/KeyValueStore.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "server/ServerConfigManager.h"
@@ -53,10 +54,8 @@ std::unique_ptr<LifeConsumer> CampaignGameplayState::CreateLifeConsumer() {
 void CampaignGameplayState::PreSetup(BoardConfig& levelConfig, int levelIndex) {
     levelConfig.serverMaxMove = ServerMaxMove(levelIndex);
     levelConfig.TrySetChallengeLevelActive();
-    if (!levelConfig.IsChallengeLevelActive()) return;
-    challengeLevelEventListener = std::make_unique<ChallengeLevelEventListener>(levelConfig);
-    RegisterWinLevelEndingTask(std::make_shared<ChallengeLevelRewardingEndingTask>(levelConfig), 9,
-                               "ChallengeLevelRewarding");
+    if (levelConfig.IsChallengeLevelActive())
+        challengeLevelEventListener = std::make_unique<ChallengeLevelEventListener>(levelConfig);
 }
 
 void CampaignGameplayState::PostSetup(GameplayController& controller, BoardConfig&, int levelIndex) {
@@ -76,7 +75,10 @@ void CampaignGameplayState::HandleInternalPreGameEnding(LevelResult result, Ptr<
 }
 
 void CampaignGameplayState::HandleWin(int score) {
-    ServiceLocator::Find<GameProfiler>().OnWin(score);
+    ServiceLocator::Find<KeyValueStore>().Together([this, score] {
+        ServiceLocator::Find<GameProfiler>().OnWin(score);
+        if (challengeLevelEventListener) challengeLevelEventListener->GiveRewards();
+    });
     const auto openMap = [this](Delegate<> onComplete) {
         OpenState_Map();
         onComplete();

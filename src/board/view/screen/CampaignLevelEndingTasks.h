@@ -3,7 +3,6 @@
 #include "board/view/screen/LevelEndingTask.h"
 #include "foundation/base/EventManager.h"
 
-class BoardConfig;
 class GameplayController;
 
 // Goes on when the player leaves the popup.
@@ -18,18 +17,6 @@ class CampaignOpenWinPopupTask : public LevelEndingTask {
   private:
     GameplayController& gameplayController;
     int score;
-};
-
-// Grants what a challenge brings; the win popup shows it.
-class ChallengeLevelRewardingEndingTask : public LevelEndingTask {
-  public:
-    explicit ChallengeLevelRewardingEndingTask(const BoardConfig& boardConfig) : boardConfig(boardConfig) {}
-
-  protected:
-    void ExecuteLevelEndingTask(Delegate<> onComplete) override;
-
-  private:
-    const BoardConfig& boardConfig;
 };
 
 class PiggyBankRewardCollectingTask : public LevelEndingTask {

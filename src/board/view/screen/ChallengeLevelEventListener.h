@@ -11,6 +11,8 @@ class ChallengeLevelEventListener : public Living {
   public:
     explicit ChallengeLevelEventListener(BoardConfig& boardConfig) : boardConfig(boardConfig) {}
 
+    void GiveRewards();  // within the write that stores the win; the win popup shows them later
+
   private:
     void StartChallenge();
     bool IsStarted() const { return challengeStarted; }
@@ -21,7 +23,7 @@ class ChallengeLevelEventListener : public Living {
     RewardLossWarning warning{{.priority = RewardLossWarningsPriorities::ChallengeLevel,
                                .atStake = {*this, &ChallengeLevelEventListener::IsStarted},
                                .look = "Moldes/UI/ChallengeLevelRewardLoss"}};
-    RewardList shownRewards;  // for as long as the win popup shows them
+    RewardList rewards;  // that were given
     Hears<LevelStartResourceConsumingEvent> firstMove{*this, &ChallengeLevelEventListener::StartChallenge};
     Hears<PopupWinSetupEvent> winSetup{*this, &ChallengeLevelEventListener::OnWinSetup};
 };
