@@ -2,9 +2,7 @@
 
 #include <algorithm>
 
-#include "board/model/CoreGameplayLogTag.h"
 #include "board/model/factories/TileFactory.h"
-#include "foundation/base/DebugPro.h"
 
 IceMakerSystem::IceMakerSystem(GameplayController& gameplayController)
     : VolleySystem(gameplayController, PlayerWaits::ForTheThrow),
@@ -38,10 +36,12 @@ void IceMakerSystem::Throw(IceMakerMainTile& iceMaker, const Targets& targets, D
     presentationHandler->StartPoping(iceMaker, targets, onTargetReached, onCompleted);
 }
 
+// A broom may have swept the bead away meanwhile. No match would reach ice without one, so it breaks.
 void IceMakerSystem::Land(IceMakerMainTile&, int, CellStack& target) {
-    if (!QueryUtilities::HasAnyTile(target))
-        DebugPro::LogError<CoreGameplayLogTag>("[IceMaker] Target for ice is empty");
-    creationController.PlaceTileInBoard(tileFactory.CreateIceTile(1), target);
+    const bool isOnBead = QueryUtilities::HasAnyTile(target);
+    Tile& ice = tileFactory.CreateIceTile(1);
+    creationController.PlaceTileInBoard(ice, target);
+    if (!isOnBead) WearOut(ice, destructionData);
 }
 
 bool IceMakerSystem::CanIceMakerBeRemoved(const IceMakerMainTile& iceMaker) const {

@@ -71,6 +71,18 @@ TEST(ThrowersTest, AnIceMakerThatGoesKeepsNobodyWaiting) {
     EXPECT_FALSE(stage.Data<InputControlData>().IsLocked());
 }
 
+TEST(ThrowersTest, IceWhoseBeadWasSweptAwayBreaksWhereItLands) {
+    ThrowerStage stage("..R ..x");
+    stage.Put<IceMakerMainTile>({0, 0}, stage.factories.tiles.CreateIceMakerTile());
+    stage.Start<IceMakerSystem>();
+    stage.Hit({{0, 0}});
+    stage.Frame(3);
+    stage.Hit({{2, 0}});
+    stage.RunUntilRest();
+    EXPECT_EQ(stage.Drawing(), "??. ??x");
+    EXPECT_EQ(stage.Port<DestructionAnswers>().destroyed, 2) << "A level's goal counts the ice";
+}
+
 TEST(ThrowersTest, AFullGardenScattersPinkBeadsAndStartsAnew) {
     ThrowerStage stage(".xKxRxGxRxG");
     Garden& garden = stage.Put<Garden>({0, 0}, stage.factories.tiles.CreateGardenTile());
