@@ -2,9 +2,7 @@
 
 #include <algorithm>
 
-#include "board/model/CoreGameplayLogTag.h"
 #include "board/model/factories/TileFactory.h"
-#include "foundation/base/DebugPro.h"
 
 LemonadeTraySystem::LemonadeTraySystem(GameplayController& gameplayController)
     : VolleySystem(gameplayController, PlayerWaits::ForTheThrow),
@@ -46,8 +44,6 @@ void LemonadeTraySystem::Throw(LemonadeTray& tray, const Targets& targets, Deleg
 }
 
 void LemonadeTraySystem::Land(LemonadeTray&, int, CellStack& target) {
-    if (!QueryUtilities::HasAnyTile(target))
-        DebugPro::LogError<CoreGameplayLogTag>("[LemonadeTray] Target for ice is empty");
     creationController.ReplaceTileInBoard(tileFactory.CreateLemonadeTile(), target);
 }
 
