@@ -98,20 +98,13 @@ void BaseRewardPresentation::DoMove(Vector3 targetPosition, Delegate<> onMoveEnd
 
 void BaseRewardPresentation::DoScale(float scale, float duration) { ScaleTo(GetNode(), scale, duration); }
 
-void BaseRewardPresentation::FollowTarget(Node& target, float speed, float delay, bool followScale,
+void BaseRewardPresentation::FollowTarget(Node& target, float speed, float delay, bool newFollowScale,
                                           Delegate<> newOnReachTarget) {
     followingTarget = target;
     followSpeed = speed;
+    followScale = newFollowScale;
     onReachTarget = std::move(newOnReachTarget);
-    ServiceLocator::Find<TimeScheduler>().Schedule(delay, {*this, [this, followScale] { StartToFollow(followScale); }});
-}
-
-void BaseRewardPresentation::StartToFollow(bool followScale) {
-    followTarget = true;
-    if (!followScale || !followingTarget) return;
-    const float scale = followingTarget->WorldScale().x;
-    if ((GetNode().Scale() - followingTarget->WorldScale()).Length() < 1e-5f) return;
-    DoScale(scale, (followingTarget->WorldPosition() - GetNode().WorldPosition()).Length() / followSpeed);
+    ServiceLocator::Find<TimeScheduler>().Schedule(delay, {*this, [this] { followTarget = true; }});
 }
 
 void BaseRewardPresentation::Update() {
@@ -119,9 +112,14 @@ void BaseRewardPresentation::Update() {
     const Vector3 place = GetNode().WorldPosition();
     const Vector3 way = followingTarget->WorldPosition() - place;
     const float distance = way.Length();
-    if (distance < 1e-5f) return onReachTarget();
     const float step = followSpeed * Time::Delta();
-    GetNode().SetWorldPosition(step < distance ? place + way * (step / distance) : followingTarget->WorldPosition());
+    const float part = step < distance ? step / distance : 1;
+    if (followScale) {
+        const Vector3 scale = GetNode().Scale();
+        GetNode().SetScale(scale + (followingTarget->WorldScale() - scale) * part);
+    }
+    if (distance < 1e-5f) return onReachTarget();
+    GetNode().SetWorldPosition(part < 1 ? place + way * part : followingTarget->WorldPosition());
 }
 
 void BaseRewardPresentation::Describe(Fields& field) {

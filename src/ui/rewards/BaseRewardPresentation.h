@@ -45,7 +45,8 @@ class BaseRewardPresentation : public Base {
     void DoMove(Vector3 targetPosition, float duration, Delegate<> onMoveEnd);
     void DoMove(Vector3 targetPosition, Delegate<> onMoveEnd);  // the farther the longer; not while it follows
     void DoScale(float scale, float duration);
-    // Flies after a target that may move. The call comes in each frame in which it is there.
+    // Flies after a target that may move, and takes on its size with `followScale`. The call comes in each frame in
+    // which it is there.
     void FollowTarget(Node& target, float speed, float delay, bool followScale, Delegate<> onReachTarget);
 
     void Describe(Fields& field) override;
@@ -64,8 +65,6 @@ class BaseRewardPresentation : public Base {
     int addtiveRewardAmount = 0;  // merged in: a count, or seconds
 
   private:
-    void StartToFollow(bool followScale);
-
     std::string rewardType;
     ResourceSceneNodeAsset rewardUnit;
     bool fadeOutUnitEffect = false;
@@ -79,6 +78,7 @@ class BaseRewardPresentation : public Base {
     Delegate<> onReachTarget;
     Ref<Node> followingTarget;
     bool followTarget = false;
+    bool followScale = false;
     float followSpeed = 0;
     Color textColorBeforeLoseMode;
 };

@@ -97,7 +97,7 @@ TEST(RewardPresentationTest, FollowsAMovingTarget) {
     Node& target = stage.Root().AddChild("target");
     target.SetPosition({200, 0, 0});
     bool isThere = false;
-    shown.FollowTarget(target, 750, 0, false, {stage.events, [&isThere] { isThere = true; }});
+    shown.FollowTarget(target, 750, 0, true, {stage.events, [&isThere] { isThere = true; }});
     stage.scheduler.AdvanceTime(0.01f);
     stage.Run(0.1f);
     target.SetPosition({0, 100, 0});
@@ -105,6 +105,10 @@ TEST(RewardPresentationTest, FollowsAMovingTarget) {
     stage.Run(0.4f);
     EXPECT_TRUE(isThere);
     EXPECT_EQ(shown.GetNode().WorldPosition(), target.WorldPosition());
+
+    target.SetScale(0.5f);  // a row that gets smaller with each reward
+    stage.Step();
+    EXPECT_EQ(shown.GetNode().Scale(), target.Scale());
 }
 
 TEST(LifeHudTest, ShowsCountTimerAndEndlessLives) {
