@@ -49,10 +49,12 @@ void RemainedTimePresenter::UpdateTimer() {
 void RemainedTimePresenter::Show(bool days, bool clock) {
     generalTimerText->GetNode().SetActive(days);
     detailedTimerText->GetNode().SetActive(clock);
+    if (finishedTimerText) finishedTimerText->SetActive(!days && !clock);
 }
 
 void RemainedTimePresenter::Describe(Fields& field) {
     Base::Describe(field);
     field("detailedTimerText", detailedTimerText);
     field("generalTimerText", generalTimerText);
+    field("finishedTimerText", finishedTimerText, {.optional = true});
 }

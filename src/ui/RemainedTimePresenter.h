@@ -27,6 +27,7 @@ class RemainedTimePresenter : public Base {
 
     Ref<TextAdapter> detailedTimerText;  // the clock
     Ref<TextAdapter> generalTimerText;   // the days
+    Ref<Node> finishedTimerText;         // in their place once no time is left
     Question<TimeSpan> remainingTime;
     bool isTimerStarted = false;
 };

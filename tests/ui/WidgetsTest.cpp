@@ -104,6 +104,7 @@ TEST(RemainedTimePresenterTest, ShowsDaysOrTheClock) {
         timer.StartTimer({timer, [left] { return left; }});
         EXPECT_EQ(TextOf(timer, "detailedTimerText"), clock);
         EXPECT_EQ(TextOf(timer, "generalTimerText"), days);
+        EXPECT_EQ(TextOf(timer, "finishedTimerText"), left > 0s ? "hidden" : "Finished");
     }
 }
 

@@ -16,11 +16,11 @@ TEST(EventButtonTest, CountsDownToAnEndOfItsOwn) {
                              {sale, &Sale::Left}, {});
     stage.OpenMainMenu();
     EXPECT_EQ(Scenes::FindNode("detailedTimerText")->Get<TextAdapter>()->GetText(), "00:01:15");
-    EXPECT_FALSE(Scenes::FindNode("finished")->IsActive());
+    EXPECT_FALSE(Scenes::FindNode("finishedTimerText")->IsActive());
     sale.left = {};
     stage.Run(1.5f);
     EXPECT_FALSE(Scenes::FindNode("detailedTimerText")->IsActive());
-    EXPECT_TRUE(Scenes::FindNode("finished")->IsActive());
+    EXPECT_TRUE(Scenes::FindNode("finishedTimerText")->IsActive());
 }
 
 TEST(EventButtonTest, TheMenuMayOpenAnewBeforeItsLookHasCome) {

@@ -14,15 +14,11 @@ void EventMainMenuButton::Setup(Delegate<> newOnClick, Question<TimeSpan> timeLe
     remainedTimePresenter->StartTimer(std::move(timeLeft));
 }
 
-void EventMainMenuButton::Update() {
-    news->SetActive(hasNews());
-    if (finished) finished->SetActive(!remainedTimePresenter->IsTimerStarted());
-}
+void EventMainMenuButton::Update() { news->SetActive(hasNews()); }
 
 void EventMainMenuButton::Describe(Fields& field) {
     Base::Describe(field);
     field("remainedTimePresenter", remainedTimePresenter);
-    field("finished", finished, {.optional = true});
     field("news", news);
     field.Call("OnClick", &EventMainMenuButton::OnClick);
 }

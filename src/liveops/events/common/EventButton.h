@@ -21,8 +21,7 @@ class EventMainMenuButton : public Base {
 
   private:
     Ref<RemainedTimePresenter> remainedTimePresenter;
-    Ref<Node> finished;  // shown once no time is left
-    Ref<Node> news;      // shown while there is something that the player has not seen
+    Ref<Node> news;  // shown while there is something that the player has not seen
     Question<bool> hasNews;
     Delegate<> onClick;
 };

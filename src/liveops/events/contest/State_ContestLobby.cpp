@@ -16,6 +16,7 @@ void State_ContestLobby::Setup(ContestEventController& newContest, ContestMenu& 
     menu = newMenu;
     titleText->SetText(contest->Data().title.GetValue());
     remainedTimePresenter->StartTimer({*contest, &ContestEventController::GetRemainedTime});
+    calculatingRemainedTime->OnTimerFinished = {*this, [this] { calculatingRemainedTime->SetVisible(false); }};
     playersBoard->Setup({.places = {*this, [this] { return Places(&ContestEventController::Players); }},
                          .load = {*contest, &ContestEventController::LoadBoards},
                          .prizeOf = {*contest, &ContestEventController::PrizeOf}});

@@ -55,7 +55,6 @@ void Popup_MissionPursuitLobby::OpenTab(TabView& opened) {
 }
 
 void Popup_MissionPursuitLobby::Update() {
-    finished->SetActive(!remainedTimePresenter->IsTimerStarted());
     badgesText->SetText(GroupedText(std::int64_t{pursuit->lobby.Badges()}));
     dicesText->SetText(GroupedText(std::int64_t{pursuit->lobby.Dices()}));
     coinsText->SetText(std::to_string(ServiceLocator::Find<GameProfiler>().CoinCount()));
@@ -72,7 +71,6 @@ void Popup_MissionPursuitLobby::OnInfoClick() {
 void Popup_MissionPursuitLobby::Describe(Fields& field) {
     GameState::Describe(field);
     field("remainedTimePresenter", remainedTimePresenter);
-    field("finished", finished);
     field("badgesText", badgesText);
     field("dicesText", dicesText);
     field("coinsText", coinsText);

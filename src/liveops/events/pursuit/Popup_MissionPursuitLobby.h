@@ -44,7 +44,6 @@ class Popup_MissionPursuitLobby : public GameState {
     Ref<TabView> current;
 
     Ref<RemainedTimePresenter> remainedTimePresenter;
-    Ref<Node> finished;  // shown once no time is left
     Ref<TextAdapter> badgesText;
     Ref<TextAdapter> dicesText;
     Ref<TextAdapter> coinsText;
