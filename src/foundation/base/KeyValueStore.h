@@ -21,9 +21,6 @@ class KeyValueStore : public virtual Service {
     // it could not be written yet; then it is tried again with the next change.
     virtual bool Together(const std::function<void()>& change) = 0;
 
-    // False when there is nothing to write to: all that is set is lost at the end. Nobody may sell for money then.
-    virtual bool IsLasting() const { return true; }
-
     virtual bool HasKey(std::string_view key) const = 0;
     virtual void DeleteKey(std::string_view key) = 0;
     virtual void DeleteAll() = 0;  // and every secret

@@ -25,8 +25,6 @@ class StoredValues : public KeyValueStore, public SecretStore, public UndoableSt
         return values.TogetherWithUndo(change);
     }
 
-    bool IsLasting() const override { return values.IsLasting(); }
-
     bool HasKey(std::string_view key) const override { return values.HasKey(key); }
     void DeleteKey(std::string_view key) override { values.DeleteKey(key); }
     void DeleteAll() override {

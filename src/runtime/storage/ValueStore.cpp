@@ -26,6 +26,7 @@ constexpr const char* Settings = R"(
     PRAGMA wal_autocheckpoint = 16000;
     CREATE TABLE IF NOT EXISTS stored (key TEXT PRIMARY KEY, value) WITHOUT ROWID;
 )";
+constexpr int MillisecondsToEnd = 1000;  // for a game that was closed just before this one started
 constexpr std::array<const char*, 3> FilesOfAStore{"", "-wal", "-shm"};
 
 struct InUse : std::runtime_error {
@@ -102,6 +103,8 @@ void ValueStore::Open(const fs::path& file, Access access) {
                                  aside));
             open();
         }
+    } catch (const InUse& reason) {
+        throw std::runtime_error(fmt::format("{} cannot be opened: {}", name, reason.what()));
     } catch (const std::runtime_error& reason) {
         LogError(fmt::format("Values will be lost at the end, as {} cannot be opened: {}", name, reason.what()));
         isLasting = false;
@@ -117,6 +120,7 @@ void ValueStore::TryOpen(const std::string& file) {
     const int result = sqlite3_open_v2(file.c_str(), &opened, flags, nullptr);
     database.reset(opened);
     Check(result, opened);
+    sqlite3_busy_timeout(opened, MillisecondsToEnd);
     Execute(opened, Settings);
     ReadAll();
 }

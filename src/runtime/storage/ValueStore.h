@@ -15,7 +15,8 @@ struct sqlite3;
 struct sqlite3_stmt;
 
 // Whole numbers, floats and texts under text keys, in one file. What was set is read back at once and outlives a crash
-// of the process; `Flush` makes it outlive one of the device. One process at a time has the file.
+// of the process; `Flush` makes it outlive one of the device. One process at a time has the file; for another one the
+// constructor throws.
 //
 // A file that cannot be used is set aside under another name, said in the log and begun anew. What cannot be written
 // (a full disk) is said in the log, kept in memory and tried again with each flush.
@@ -35,9 +36,6 @@ class ValueStore {
     void SetInt(std::string_view key, std::int64_t value);
     void SetFloat(std::string_view key, float value);
     void SetString(std::string_view key, std::string_view value);
-
-    // False when the file could not be opened, nor another begun in its place. Then the values are lost at the end.
-    bool IsLasting() const { return isLasting; }
 
     bool HasKey(std::string_view key) const;
     void DeleteKey(std::string_view key);
@@ -75,7 +73,7 @@ class ValueStore {
     std::unique_ptr<sqlite3_stmt, Close> remove;
     std::map<std::string, Value, std::less<>> values;  // all that the file holds
     std::set<std::string> waiting;                     // keys whose last change is not in the file yet
-    bool isLasting = true;
+    bool isLasting = true;  // but for a file that could not be opened, nor another begun in its place
     bool isTogether = false;
     Former former;  // what Together has changed so far
 };

@@ -136,17 +136,11 @@ TEST_F(ValueStoreTest, AnUnusableFileIsSetAside) {
     }
 }
 
-TEST_F(ValueStoreTest, AFileInUseIsLeftAlone) {
+TEST_F(ValueStoreTest, NobodyPlaysBesideARunningGame) {
     ValueStore first(file);
+    EXPECT_THROW(ValueStore{file}, std::runtime_error);
     first.SetInt("coins", 5);
-    ExpectError("another process uses it");
-    ValueStore second(file);
-    second.SetInt("coins", 6);
-    EXPECT_EQ(second.GetInt("coins"), 6);
-    EXPECT_EQ(first.GetInt("coins"), 5);
-    EXPECT_TRUE(first.IsLasting());
-    EXPECT_FALSE(second.IsLasting());
-    EXPECT_FALSE(second.Together([&second] { second.SetInt("coins", 7); }));
+    EXPECT_TRUE(first.Together([&first] { first.SetInt("stars", 1); }));
 }
 
 TEST_F(ValueStoreTest, SecretsAreForTheOwnerAlone) {
