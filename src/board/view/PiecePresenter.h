@@ -9,8 +9,8 @@
 #include "foundation/base/Range.h"
 #include "foundation/platform/Base.h"
 #include "runtime/interface/Image.h"
-#include "runtime/interface/Text.h"
 #include "runtime/motion/Rig.h"
+#include "ui/TextAdapter.h"
 
 struct PieceDetail;
 
@@ -65,6 +65,6 @@ class PiecePresenter : public Base, public Component {
     std::string burst;
     std::string sound;
     Ref<Image> image;
-    Ref<Text> numberText;  // shows {number}
+    Ref<TextAdapter> numberText;  // shows {number}
     Ref<Rig> rig;
 };

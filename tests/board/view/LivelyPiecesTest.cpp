@@ -74,6 +74,12 @@ TEST_F(LivelyPiecesTest, GasCylindersWarnOnce) {
     EXPECT_FALSE(NumberOn(view).IsActive());
 }
 
+TEST_F(LivelyPiecesTest, PiecesCountInTheDigitsOfThePlayersLanguage) {
+    ServiceLocator::Find<LocalizationService>().SetCurrentLanguageCode("fa");
+    const TilePresenter& ball = Put(tiles.CreateEightBall(TileColor::Red, 3, TileColor::Blue), {0, 0});
+    EXPECT_EQ(NumberOn(ball).Get<Text>()->GetText(), "۳");
+}
+
 TEST_F(LivelyPiecesTest, OnlyTheLastHitsOnAnEightBallTakeTime) {
     EightBall& ball = *As<EightBall>(tiles.CreateEightBall(TileColor::Red, 3, TileColor::Blue));
     TilePresenter& view = Put(ball, {0, 0});

@@ -42,7 +42,7 @@ void TableClothTilePresenter::ActivateGoal(std::size_t index, const TableClothTa
 void TableClothTilePresenter::UpdateCounter(std::size_t index, const TableClothTargetHandler& target) {
     Play(bounceAnimationClip);
     const int remaining = target.targetNumber - target.CurrentFill();
-    Text& counter = *currentBasket->counterTexts.at(index);
+    TextAdapter& counter = *currentBasket->counterTexts.at(index);
     counter.SetText(std::to_string(remaining));
     counter.GetNode().SetActive(remaining != 0);
     currentBasket->completedVisuals.at(index)->SetActive(remaining == 0);

@@ -11,7 +11,7 @@ class BasketInfo : public Base {
     void Describe(Fields& field) override;
 
     std::vector<Ref<GoalTypeMoldeDatabase>> goalObjects;
-    std::vector<Ref<Text>> counterTexts;
+    std::vector<Ref<TextAdapter>> counterTexts;
     std::vector<Ref<Node>> completedVisuals;
 };
 
