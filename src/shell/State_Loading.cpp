@@ -1,13 +1,13 @@
 #include "shell/State_Loading.h"
 
 #include <algorithm>
-#include <fmt/format.h>
 
 #include "kit/Log.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "runtime/scene/Time.h"
 #include "shell/SplashTask.h"
+#include "shell/framework/Localization.h"
 #include "shell/framework/MusicManager.h"
 
 const Named<State_Loading, GameState> named("State_Loading");
@@ -37,7 +37,7 @@ float State_Loading::GetActualProgress() const {
 
 void State_Loading::UpdateLoadingBar() {
     loadingImage->SetFillAmount(currentProgress);
-    percentageText->SetText(fmt::format("{} %", static_cast<int>(std::min(currentProgress, 1.f) * 100)));
+    percentageText->SetText(Localized("Misc/Percent", static_cast<int>(std::min(currentProgress, 1.f) * 100)));
 }
 
 void State_Loading::Describe(Fields& field) {

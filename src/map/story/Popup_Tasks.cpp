@@ -176,7 +176,7 @@ void Popup_Tasks::SetupGifts() {
 
 void Popup_Tasks::ShowProgress(float value) {
     sliderFill->SetFillAmount(value);
-    progressPercentText->SetText(fmt::format("{} %", int(value * 100)));
+    progressPercentText->SetText(Localized("Misc/Percent", int(value * 100)));
 }
 
 void Popup_Tasks::TellAndLeave(const std::string& term) {

@@ -1,12 +1,11 @@
 #include "liveops/events/doublecoin/DoubleCoinOverlays.h"
 
-#include <fmt/format.h>
-
 #include "economy/view/shop/Popup_Shop.h"
 #include "foundation/platform/BrisquelFetchableService.h"
 #include "kit/Numbers.h"
 #include "kit/ValueType.h"
 #include "liveops/events/doublecoin/DoubleCoinEventController.h"
+#include "shell/framework/Localization.h"
 
 namespace DoubleCoin {
 
@@ -17,7 +16,7 @@ const Named<DoubleCoinPackageOverlay, Base> namedPackageOverlay("DoubleCoinPacka
 
 void DoubleCoinOverlay::SetupOverlay(int multiplier, Question<bool> newIsSo) {
     isSo = std::move(newIsSo);
-    multiplierText->SetText(fmt::format("x{}", multiplier));
+    multiplierText->SetText(Localized("DoubleCoin/Multiplier", multiplier));
     Show(isSo());
 }
 

@@ -1,7 +1,5 @@
 #include "liveops/events/doublecoin/DoubleCoinPopups.h"
 
-#include <fmt/format.h>
-
 #include "kit/ValueType.h"
 #include "liveops/events/doublecoin/DoubleCoinEventController.h"
 #include "shell/framework/Localization.h"
@@ -14,7 +12,7 @@ const Named<Popup_DoubleCoinFinish, GameState> namedFinish("Popup_DoubleCoinFini
 
 void Popup_DoubleCoinIntro::Setup(const DoubleCoinEventController& event, Delegate<> newOpen) {
     open = std::move(newOpen);
-    multiplierText->SetText(fmt::format("x{}", event.Multiplier()));
+    multiplierText->SetText(Localized("DoubleCoin/Multiplier", event.Multiplier()));
     messageText->SetText(Localized("DoubleCoin/Intro/Message", event.LeftUsage()));
     remainedTime->StartTimer({event.Data(), &BrisquelEventMetaData::GetRemainedTime});
 }
@@ -32,7 +30,9 @@ void Popup_DoubleCoinIntro::Describe(Fields& field) {
     field.Call("OnOpenClick", &Popup_DoubleCoinIntro::OnOpenClick);
 }
 
-void Popup_DoubleCoinEnd::Setup(int multiplier) { multiplierText->SetText(fmt::format("x{}", multiplier)); }
+void Popup_DoubleCoinEnd::Setup(int multiplier) {
+    multiplierText->SetText(Localized("DoubleCoin/Multiplier", multiplier));
+}
 
 void Popup_DoubleCoinEnd::Describe(Fields& field) {
     GameState::Describe(field);
