@@ -10,21 +10,28 @@ namespace {
 bool IsLatin(char letter) { return (letter >= 'a' && letter <= 'z') || (letter >= 'A' && letter <= 'Z'); }
 bool IsDigit(char letter) { return letter >= '0' && letter <= '9'; }
 
-// "1,250.5" as "۱٬۲۵۰٫۵", and "2K" as "۲K". Other words with Latin letters, such as codes, keep their digits, and so do
+// "1,250.5" as "۱٬۲۵۰٫۵", and "???" as "؟؟؟". Words with Latin letters, such as codes, keep their digits, and so do
 // marks.
 std::string WithoutLatinDigits(std::string_view text) {
+    const bool isRtl = ScenorEx::HasRtl(text);
     std::string shown;
     while (!text.empty()) {
+        if (text[0] == ' ' || text[0] == '\n') {
+            shown += text[0];
+            text.remove_prefix(1);
+            continue;
+        }
         const bool isMark = text[0] == '<';
         const std::size_t end = isMark ? text.find('>') : text.find_first_of(" \n<", 1);
         const std::string_view word = text.substr(0, end == std::string_view::npos ? end : end + isMark);
         text.remove_prefix(word.size());
-        const bool hasUnit = word.find_last_of("KMB") == word.size() - 1;
-        if (isMark || std::ranges::any_of(word.substr(0, word.size() - hasUnit), IsLatin)) {
+        if (isMark || std::ranges::any_of(word, IsLatin)) {
             shown += word;
             continue;
         }
-        for (std::size_t i = 0; i < word.size(); ++i) {
+        // Where words go to the left, a plus is seen on the left of its number when it is written behind it.
+        const bool isPlusMoved = isRtl && word.size() > 1 && word[0] == '+' && IsDigit(word[1]);
+        for (std::size_t i = isPlusMoved; i < word.size(); ++i) {
             const bool isInNumber = i > 0 && i + 1 < word.size() && IsDigit(word[i - 1]) && IsDigit(word[i + 1]);
             if (IsDigit(word[i]))
                 shown += {'\xDB', static_cast<char>(0xB0 + (word[i] - '0'))};
@@ -32,9 +39,12 @@ std::string WithoutLatinDigits(std::string_view text) {
                 shown += "٬";
             else if (isInNumber && word[i] == '.')
                 shown += "٫";
+            else if (word[i] == '?')
+                shown += "؟";
             else
                 shown += word[i];
         }
+        if (isPlusMoved) shown += '+';
     }
     return shown;
 }

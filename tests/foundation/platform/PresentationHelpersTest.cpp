@@ -189,10 +189,10 @@ TEST(TextExTest, PersianTextsGetTheirLettersAndTheirSide) {
     text.SetAlignment(TextAlignment::MiddleCenter);
     TextEx::SetText(text, "یک", true);
     EXPECT_EQ(text.Style().alignment, TextAlignment::MiddleCenter);
-    TextEx::SetText(text, "مرحله 12: <size=20>3/10</size>\nAB12 9:05 4.5K", false, true);
-    EXPECT_EQ(text.GetText(), "مرحله ۱۲: <size=20>۳/۱۰</size>\nAB12 ۹:۰۵ ۴٫۵K") << "Codes stay as they are typed";
-    TextEx::SetText(text, "1,250,000, $4.99.", false, true);
-    EXPECT_EQ(text.GetText(), "۱٬۲۵۰٬۰۰۰, $۴٫۹۹.");
+    TextEx::SetText(text, "مرحله 12: <size=20>3/10</size>\nAB12 9:05 +4.5", false, true);
+    EXPECT_EQ(text.GetText(), "مرحله ۱۲: <size=20>۳/۱۰</size>\nAB12 ۹:۰۵ ۴٫۵+") << "Codes stay as they are typed";
+    TextEx::SetText(text, "1,250,000, $4.99?", false, true);
+    EXPECT_EQ(text.GetText(), "۱٬۲۵۰٬۰۰۰, $۴٫۹۹؟");
 }
 
 TEST(GeneralUtilitiesTest, PackedAssetsAreCopiedOutWhole) {

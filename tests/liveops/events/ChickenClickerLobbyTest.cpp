@@ -219,6 +219,7 @@ TEST_F(FarmLobbyTest, ALinkOrAPaymentDoesNotCloseTheLobby) {
 }
 
 TEST(NumberUtilityTest, LargeNumbersFitSmallSigns) {
+    ScreenStage stage;
     for (const auto& [number, text] :
          std::initializer_list<std::pair<std::int64_t, const char*>>{{0, ""},
                                                                      {999, "999"},
@@ -228,6 +229,8 @@ TEST(NumberUtilityTest, LargeNumbersFitSmallSigns) {
                                                                      {999'999, "1000K"},
                                                                      {12'005'000'000, "12.01B"}})
         EXPECT_EQ(NumberUtility::Simplify(number), text);
+    stage.localization.SetCurrentLanguageCode("fa");
+    EXPECT_EQ(NumberUtility::Simplify(1500), "1.5 هزار");
 }
 
 struct FarmLobbyPictures : FarmLobbyTest, testing::WithParamInterface<std::string> {};

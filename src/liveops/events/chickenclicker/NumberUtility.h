@@ -5,7 +5,7 @@
 
 namespace ChickenClicker::NumberUtility {
 
-// Short enough for a small sign: 999, 1.5K, 1.23M, 7B. Nothing for 0.
+// Short enough for a small sign: 999, 1.5K, 1.23M, 7B, in the player's language. Nothing for 0.
 std::string Simplify(std::int64_t number);
 
 }  // namespace ChickenClicker::NumberUtility
