@@ -5,6 +5,7 @@
 #include "clan/game/ClanAvatarsUtilities.h"
 #include "clan/game/ClanErrorUtilities.h"
 #include "clan/screens/ClanAnimatedErrorText.h"
+#include "foundation/platform/TextEx.h"
 #include "kit/ValueType.h"
 #include "runtime/templates/Template.h"
 #include "shell/framework/GameManager.h"
@@ -17,7 +18,8 @@ const Named<ClanMessageInboxElement, Base> namedMessage("ClanMessageInboxElement
 
 void ClanDonationInboxElement::Setup(const Donation& donation, Delegate<> newOnDonationConsumeRequested) {
     onDonationConsumeRequested = std::move(newOnDonationConsumeRequested);
-    donorsMainText->SetText(Localized("Clan/Inbox/Donation/DonationMessage", donation.lastDonorName));
+    donorsMainText->SetText(
+        Localized("Clan/Inbox/Donation/DonationMessage", TextEx::AsWritten(donation.lastDonorName)));
     totalAvailableLivesAmountText->SetText(std::to_string(donation.donors.size()));
     for (const User& donor : donation.donors) {
         Node& avatar = donorAvatarMolde->GetNode().Copy(*donorsAvatarsContainer);

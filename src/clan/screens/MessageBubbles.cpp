@@ -6,6 +6,7 @@
 #include "clan/game/ClanLogTag.h"
 #include "clan/game/Events.h"
 #include "foundation/platform/ButtonEx.h"
+#include "foundation/platform/TextEx.h"
 #include "kit/ValueType.h"
 #include "shell/framework/Localization.h"
 
@@ -109,7 +110,7 @@ void JoinRequestMessageBubble::Describe(Fields& field) {
 // --- Who came and went
 
 void AutomatedMessageBubble::Setup(const Message& message) {
-    text->SetText(Localized(term, message.sender.profileName));
+    text->SetText(Localized(term, TextEx::AsWritten(message.sender.profileName)));
 }
 
 void AutomatedMessageBubble::Describe(Fields& field) {

@@ -3,6 +3,7 @@
 #include "clan/client/ClanController.h"
 #include "clan/game/ClanErrorUtilities.h"
 #include "clan/game/Events.h"
+#include "foundation/platform/TextEx.h"
 #include "kit/ValueType.h"
 #include "shell/framework/Localization.h"
 
@@ -49,7 +50,7 @@ void Popup_KickPlayerFromTeam::Setup(const std::string& newPlayerIdToKick, const
                                      Delegate<> newOnKickConfirmed) {
     playerIdToKick = newPlayerIdToKick;
     onKickConfirmed = std::move(newOnKickConfirmed);
-    areYouSureText->SetText(Localized("Clan/KickPlayer/Message", playerNameToKick));
+    areYouSureText->SetText(Localized("Clan/KickPlayer/Message", TextEx::AsWritten(playerNameToKick)));
 }
 
 void Popup_KickPlayerFromTeam::TryKick() {

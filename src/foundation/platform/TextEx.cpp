@@ -7,13 +7,16 @@
 
 namespace {
 
+constexpr std::string_view NameStart = "\u2068", NameEnd = "\u2069";  // between them text has an order of its own
+
 bool IsLatin(char letter) { return (letter >= 'a' && letter <= 'z') || (letter >= 'A' && letter <= 'Z'); }
 bool IsDigit(char letter) { return letter >= '0' && letter <= '9'; }
 
 // "1,250.5" as "۱٬۲۵۰٫۵", and "???" as "؟؟؟". Words with Latin letters, such as codes, keep their digits, and so do
-// marks.
+// marks, names in a sentence, and whole texts in Latin letters, which are names, too.
 std::string WithoutLatinDigits(std::string_view text) {
-    const bool isRtl = ScenorEx::HasRtl(text);
+    const std::string_view whole = text;
+    const bool isLatin = !ScenorEx::HasRtl(text);
     std::string shown;
     while (!text.empty()) {
         if (text[0] == ' ' || text[0] == '\n') {
@@ -21,16 +24,17 @@ std::string WithoutLatinDigits(std::string_view text) {
             text.remove_prefix(1);
             continue;
         }
-        const bool isMark = text[0] == '<';
-        const std::size_t end = isMark ? text.find('>') : text.find_first_of(" \n<", 1);
+        const bool isMark = text[0] == '<', isName = text.starts_with(NameStart);
+        const std::size_t end = isName ? text.find(NameEnd) : isMark ? text.find('>') : text.find_first_of(" \n<", 1);
         const std::string_view word = text.substr(0, end == std::string_view::npos ? end : end + isMark);
         text.remove_prefix(word.size());
-        if (isMark || std::ranges::any_of(word, IsLatin)) {
+        if (isMark || isName || std::ranges::any_of(word, IsLatin)) {
+            if (isLatin && !isMark) return std::string(whole);
             shown += word;
             continue;
         }
         // Where words go to the left, a plus is seen on the left of its number when it is written behind it.
-        const bool isPlusMoved = isRtl && word.size() > 1 && word[0] == '+' && IsDigit(word[1]);
+        const bool isPlusMoved = !isLatin && word.size() > 1 && word[0] == '+' && IsDigit(word[1]);
         for (std::size_t i = isPlusMoved; i < word.size(); ++i) {
             const bool isInNumber = i > 0 && i + 1 < word.size() && IsDigit(word[i - 1]) && IsDigit(word[i + 1]);
             if (IsDigit(word[i]))
@@ -87,6 +91,8 @@ void TextEx::SetText(Text& element, std::string_view text, bool autoRtl, bool fo
     else
         element.SetText(text);
 }
+
+std::string TextEx::AsWritten(std::string_view name) { return std::string(NameStart).append(name).append(NameEnd); }
 
 void TextEx::FitAlignment(Text& element, bool rtl) {
     const int alignment = static_cast<int>(element.Style().alignment);

@@ -10,6 +10,7 @@
 #include "foundation/platform/RigboneUtilities.h"
 #include "foundation/platform/TextEx.h"
 #include "foundation/platform/VornhalEventDelegator.h"
+#include "runtime/drawing/PersianText.h"
 #include "runtime/interface/Image.h"
 #include "tests/support/ExpectedErrors.h"
 #include "tests/support/runtime/Stage.h"
@@ -193,6 +194,16 @@ TEST(TextExTest, PersianTextsGetTheirLettersAndTheirSide) {
     EXPECT_EQ(text.GetText(), "مرحله ۱۲: <size=20>۳/۱۰</size>\nAB12 ۹:۰۵ ۴٫۵+") << "Codes stay as they are typed";
     TextEx::SetText(text, "1,250,000, $4.99?", false, true);
     EXPECT_EQ(text.GetText(), "۱٬۲۵۰٬۰۰۰, $۴٫۹۹؟");
+}
+
+TEST(TextExTest, NamesStayAsTheyWereWritten) {
+    Stage stage;
+    Text& text = stage.Root().AddChild("text").AddScript<Text>();
+    TextEx::SetText(text, "Rose <b> 12", false, true);
+    EXPECT_EQ(text.GetText(), "Rose <b> 12");
+    TextEx::SetText(text, "سلام " + TextEx::AsWritten("Ali 12!") + " 12", false, true);
+    EXPECT_EQ(text.GetText(), "سلام \u2068Ali 12!\u2069 ۱۲");
+    EXPECT_NE(ToVisualOrder(text.GetText()).find("Ali 12!"), std::string::npos) << "The sign is seen behind the name";
 }
 
 TEST(GeneralUtilitiesTest, PackedAssetsAreCopiedOutWhole) {

@@ -3,6 +3,7 @@
 #include "analytics/AnalyticsManager.h"
 #include "analytics/ReferralEvents.h"
 #include "economy/GameProfiler.h"
+#include "foundation/platform/TextEx.h"
 #include "kit/Text.h"
 #include "kit/ValueType.h"
 #include "server/client/UserProfileManager.h"
@@ -100,8 +101,9 @@ void Popup_EnterReferralCode::Describe(Fields& field) {
 
 void Popup_UseReferralCodeReward::Setup(int rewardCount, const std::string& inviterName, Delegate<> newOnConfirm) {
     onConfirm = std::move(newOnConfirm);
-    messageText->SetText(Localized("Message/ReferralMarketing/Welcome", rewardCount,
-                                   inviterName.empty() ? Localized("UI/ReferralMarketing/Friend") : inviterName));
+    const std::string inviter =
+        inviterName.empty() ? Localized("UI/ReferralMarketing/Friend") : TextEx::AsWritten(inviterName);
+    messageText->SetText(Localized("Message/ReferralMarketing/Welcome", rewardCount, inviter));
 }
 
 void Popup_UseReferralCodeReward::Back() {
