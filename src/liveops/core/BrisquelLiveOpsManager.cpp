@@ -81,14 +81,21 @@ void BrisquelLiveOpsManager::TellItIsOver(Root& root) {
 
 bool BrisquelLiveOpsManager::IsHeldBack(const Root& root) const {
     const std::string_view group = root.kind->options.onlyOneOf;
-    const bool onlyByEarlierOnes = root.kind->options.whileTwo == WhileTwo::TheEarlierPlays;
-    if (group.empty() || (!onlyByEarlierOnes && (root.controller || root.data->IsOver()))) return false;
-    for (const auto& other : roots) {
-        if (other.get() != &root && other->kind && other->kind->options.onlyOneOf == group && other->IsWanted())
-            return true;
-        if (other.get() == &root && onlyByEarlierOnes) break;
+    if (group.empty()) return false;
+    const auto isRival = [group](const auto& other) {
+        return other->kind && other->kind->options.onlyOneOf == group && other->IsWanted();
+    };
+    const auto isEndedRival = [&isRival](const auto& other) { return other->data->IsOver() && isRival(other); };
+    const auto own = std::ranges::find(roots, &root, &std::unique_ptr<Root>::get);
+    const bool isSecond = std::any_of(roots.begin(), own, isRival);
+    switch (root.kind->options.whileTwo) {
+        case WhileTwo::NoneBegins:
+            return !root.controller && !root.data->IsOver() && (isSecond || std::any_of(own + 1, roots.end(), isRival));
+        case WhileTwo::TheEarlierPlays:
+            return isSecond;
+        case WhileTwo::TheLatestEndedPlays:
+            return root.data->IsOver() && std::any_of(own + 1, roots.end(), isEndedRival);
     }
-    return false;
 }
 
 void BrisquelLiveOpsManager::Root::Take(std::unique_ptr<BrisquelEventMetaData> given) {

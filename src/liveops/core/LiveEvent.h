@@ -18,8 +18,9 @@ enum class Claimed { AfterTheEnd, AtOnce, Never };
 
 // What happens while the player has two of a group. What an ended one owes is handed over in any case.
 enum class WhileTwo {
-    NoneBegins,       // one that plays already goes on until the next start
-    TheEarlierPlays,  // and then the other
+    NoneBegins,           // one that plays already goes on until the next start
+    TheEarlierPlays,      // and then the other
+    TheLatestEndedPlays,  // and then the one before it; one that has not ended plays beside it
 };
 
 struct LiveEventOptions {

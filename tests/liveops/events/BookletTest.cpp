@@ -11,6 +11,7 @@
 #include "liveops/events/booklet/Popup_DiaryMain.h"
 #include "liveops/events/booklet/Popup_FaleDoravel.h"
 #include "liveops/events/booklet/Popup_NewspaperMain.h"
+#include "liveops/events/common/EventButton.h"
 #include "liveops/events/common/Intro.h"
 #include "map/people/PeopleServices.h"
 #include "tests/support/DyingStore.h"
@@ -25,6 +26,7 @@ using namespace Booklet;
 using enum EventLifeTimeStage;
 using testing::ElementsAre;
 using testing::IsEmpty;
+using testing::SizeIs;
 
 // The map, on which stories take no time.
 struct Stories : MapScenarios {
@@ -314,6 +316,28 @@ TEST(BookletTest, ANewspaperThatIsPaidForIsReadToItsEndHoweverLate) {
         EXPECT_FALSE(Scenes::FindNode("newspaperButton"));
         EXPECT_THAT(stage.server.heard, ElementsAre("claimed 4_r1"));
     }
+}
+
+// He buys one each month and reads none.
+TEST(BookletTest, OfPaidNewspapersThatHaveEndedTheLatestIsInTheMenu) {
+    MemoryStore store;
+    BookletStage stage(store, "Newspaper");
+    for (const char* number : {"r1", "r2", "r3"}) {
+        for (const char* key : {"Is_Intro_Shown", "Newspaper_IsBought"})
+            store.SetInt(fmt::format("Newspaper_4_{}_{}", number, key), 1);
+        stage.Answer(Activated, std::regex_replace(stage.Data(), std::regex("r1"), number));
+    }
+    stage.OpenMainMenu();
+    EXPECT_THAT(Scenes::Root().FindAll<EventMainMenuButton>(), SizeIs(3));
+    stage.clock.Pass(std::chrono::days(30));
+    for (const char* number : {"r3", "r2", "r1"}) {
+        stage.OpenMainMenu();
+        ASSERT_THAT(Scenes::Root().FindAll<EventMainMenuButton>(), SizeIs(1));
+        EXPECT_EQ(Running<NewspaperEventController>()->Data().eventRepetitionUuId, number);
+        Running<NewspaperEventController>()->TurnTo(7);
+    }
+    stage.OpenMainMenu();
+    EXPECT_FALSE(Running<NewspaperEventController>());
 }
 
 // By a game that did not yet note it.

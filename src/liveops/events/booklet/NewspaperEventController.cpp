@@ -15,7 +15,8 @@ namespace Booklet {
 namespace {
 
 const LiveEvent<NewspaperEventMetaData, NewspaperEventController> newspaper(
-    "Zoror3.LiveOps.Booklet.Newspaper.NewspaperEventMetaData", "Zoror3.LiveOps.Booklet.Newspaper.NewspaperEventRoot");
+    "Zoror3.LiveOps.Booklet.Newspaper.NewspaperEventMetaData", "Zoror3.LiveOps.Booklet.Newspaper.NewspaperEventRoot",
+    {.onlyOneOf = "Newspaper", .whileTwo = WhileTwo::TheLatestEndedPlays});
 
 }  // namespace
 
