@@ -1,6 +1,7 @@
 #include <fmt/format.h>
 
 #include "foundation/base/Hears.h"
+#include "foundation/base/LocalizationService.h"
 #include "foundation/base/SequentialSortedTaskChain.h"
 #include "map/SkipScenarioController.h"
 #include "server/ServerConfigManager.h"
@@ -141,6 +142,23 @@ TEST_F(MainMenuTest, EveryButtonCanBeTouched) {
     ServiceLocator::Find<TutorialManager>().ShowTutorial(4, {}, {});
     game->Run(0.5f);
     game->SavePicture("tutorial-play-button");
+}
+
+// Some begin on the left and some on the right of the screen, whichever way people read.
+TEST_F(MainMenuTest, ItsButtonsStandAtTheSamePlacesInEveryLanguage) {
+    const auto placesIn = [this](const char* language) {
+        ServiceLocator::Find<LocalizationService>().SetCurrentLanguageCode(language);
+        ServiceLocator::Find<GameTransitionManager>().GoToLastMap<EmptyTransitionEffect>();
+        game->Run(1);
+        const std::vector<Ref<Button>> buttons = Menu().GetNode().FindAll<Button>(Search::Everything);
+        for (const Ref<Button>& button : buttons) button->GetNode().SetActive(true);
+        game->Run(1);
+        std::vector<std::pair<std::string, float>> places;
+        for (const Ref<Button>& button : buttons)
+            places.emplace_back(button->GetNode().Name(), button->GetNode().WorldPosition().x);
+        return places;
+    };
+    EXPECT_EQ(placesIn("fa"), placesIn("en"));
 }
 
 TEST_F(MainMenuTest, FeaturesShowOneAfterAnotherUntilItCloses) {
