@@ -394,6 +394,22 @@ TEST(SeasonPassTest, ItsTrackLeadsTheWayPeopleRead) {
     }
 }
 
+TEST(SeasonPassTest, PassedStepsMoveOnceTheLessonIsRead) {
+    MemoryStore store;
+    store.SetInt(TutorialManager::TutorialShowedString(110), 0);
+    StartedSeason stage(store, Activated, AsServed("SeasonPass"));
+    stage.Running().badges.IncreaseEarnedBadgesCount(60);
+    stage.Running().lobby.OpenLobby();
+    stage.Run(2);
+    const auto placeOfFirst = [] { return Scenes::FindNode("firstStep")->WorldPosition().x; };
+    const float shown = placeOfFirst();
+    stage.Run(15);
+    EXPECT_FLOAT_EQ(placeOfFirst(), shown);
+    stage.Tap("touchCancelSceneNode");
+    stage.Run(15);
+    EXPECT_LT(placeOfFirst(), shown);
+}
+
 // The season that comes round without a server, and the same as a mini season.
 TEST(SeasonPassPictures, Screens) {
     std::string mini = AsServed("SeasonPass");

@@ -10,10 +10,21 @@
 #include "shell/framework/Localization.h"
 #include "ui/popups/Popup_FetchableWrapper.h"
 #include "ui/transitions/GameTransitionManager.h"
+#include "ui/tutorial/Popup_Tutorial.h"
 
 namespace SeasonPass {
 
 const Named<State_SeasonPassLobby, GameState> named("State_SeasonPassLobby");
+
+namespace {
+
+// It shows the first step, which must not move away under it.
+Routine UntilTheLessonIsRead() {
+    const auto isRead = [] { return !GameManager::Instance()->GetPopup<Popup_Tutorial>(); };
+    if (!isRead()) co_await Until(isRead);
+}
+
+}  // namespace
 
 void State_SeasonPassLobby::Setup(SeasonPassEventController& newSeason) {
     season = newSeason;
@@ -185,6 +196,7 @@ void State_SeasonPassLobby::UpdateVisualsWithAnimation(float startDelay, bool is
     target = Target();
 
     dividerPlayer->AddDelay(startDelay);
+    dividerPlayer->AddSequence(UntilTheLessonIsRead());
     dividerPlayer->AddAction({*this, [this] { track->SetScrollable(false); }});
     for (int i = shown.StepIndex; i < target.StepIndex; ++i) QueueStep(i);
     const bool isFull =
