@@ -25,7 +25,7 @@ enum class WhileTwo {
 
 struct LiveEventOptions {
     Claimed claimed = Claimed::AfterTheEnd;  // when the server hears that the player is done
-    std::string_view onlyOneOf = {};         // the name of a group of which no two play side by side
+    std::string_view onlyOneOf = {};         // the name of a group whose events do not all play side by side
     WhileTwo whileTwo = WhileTwo::NoneBegins;
 };
 
