@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <fmt/format.h>
 
-#include "foundation/base/LocalizationService.h"
 #include "kit/ValueType.h"
 #include "liveops/events/collection/HerbariumCandyLiveOpsEventControllerBase.h"
 #include "runtime/interface/Layout.h"
