@@ -5,14 +5,11 @@
 
 #include "foundation/base/AssetReader.h"
 #include "foundation/base/PersistentTypes.h"
-#include "foundation/base/TimeScheduler.h"
 #include "kit/Type.h"
 #include "map/MapLogTag.h"
 #include "map/State_Map.h"
 #include "map/items/MapItemManager.h"
 #include "map/people/MapCharactersManager.h"
-#include "runtime/drawing/SpriteLibrary.h"
-#include "runtime/scene/Runtime.h"
 #include "shell/framework/GameManager.h"
 
 const Named<MapLogTag, LogTag> named("Zoror3.Utility.BrisquelLogging.MapLogTag");
@@ -39,7 +36,6 @@ void MapsMetaDatabase::Describe(Fields& field) {
 }
 
 MapManager::MapManager() {
-    Runtime::Get().Sprites().KeepApart("map/");
     if (const auto authored = Load<MapsMetaDatabase>("map/maps")) maps = *authored;
     const PersistentBool isDefaultMapSetUnlocked("DefaultMapSetUnlocked");
     if (isDefaultMapSetUnlocked.Get()) return;
@@ -73,13 +69,6 @@ void MapManager::Forget() {
     ServiceLocator::Find<MapItemManager>().ClearCurrentMapItems();
     ServiceLocator::Find<MapCharactersManager>().ClearCurrentMapCharactersAnimatorWrappers();
     currentMap = nullptr;
-    constexpr float UntilTheyAreNotMissed = 20;  // seconds: loading them takes a while
-    ServiceLocator::Find<TimeScheduler>().Schedule(UntilTheyAreNotMissed, {*this, &MapManager::ForgetPictures});
-}
-
-// A level needs the memory; another map shares the pictures.
-void MapManager::ForgetPictures() {
-    if (!IsInMap()) Runtime::Get().Sprites().ForgetApart();
 }
 
 std::string MapManager::GetLastLoadedMapId() const {

@@ -53,7 +53,6 @@ class MapManager : public virtual Service {
 
   private:
     void Forget();
-    void ForgetPictures();
 
     MapsMetaDatabase maps;
     Ref<State_Map> currentMap;

@@ -5,12 +5,14 @@
 #include <deque>
 #include <fmt/format.h>
 #include <future>
+#include <limits>
 #include <thread>
 #include <utility>
 
 #include "kit/Json.h"
 #include "kit/Log.h"
 #include "kit/ValueType.h"
+#include "runtime/drawing/DrawingList.h"
 #include "runtime/drawing/PagePacker.h"
 #include "runtime/drawing/Texture.h"
 #include "runtime/storage/AssetFile.h"
@@ -71,15 +73,19 @@ void Border::Describe(Fields& field) {
 }
 
 struct SpriteLibrary::Page {
-    Page(SpriteLibrary& library, int width, int height, bool isApart)
-        : isApart(isApart),
-          packer(width, height),
+    Page(SpriteLibrary& library, int width, int height)
+        : packer(width, height),
           texture(library.renderer, Texture::Format::Color, width, height,
-                  [&library](Texture& page) { library.Refill(page); }) {}
+                  [&library](Texture& page) { library.Refill(page); }),
+          lastDrawn(library.frame) {}
 
-    const bool isApart;
+    std::size_t Memory() const {  // with its smaller sizes
+        return texture.IsHeld() ? std::size_t(texture.Width()) * texture.Height() * 21 / 4 : 0;
+    }
+
     PagePacker packer;
     Texture texture;
+    int lastDrawn;  // the frame
 };
 
 struct SpriteLibrary::Entry {
@@ -88,24 +94,22 @@ struct SpriteLibrary::Entry {
     int x = 0, y = 0, width = 0, height = 0;
     std::filesystem::path file;    // the source of its pixels,
     std::optional<Picture> added;  // or else this
-    bool isForgotten = false;
 };
 
-SpriteLibrary::SpriteLibrary(Renderer& renderer, std::filesystem::path folder)
-    : renderer(renderer), folder(std::move(folder)) {}
+SpriteLibrary::SpriteLibrary(Renderer& renderer, std::filesystem::path folder, std::size_t memory)
+    : renderer(renderer), folder(std::move(folder)), memory(memory) {}
 
 SpriteLibrary::~SpriteLibrary() = default;
 
 const Sprite* SpriteLibrary::Find(std::string_view path) {
     auto found = entries.find(path);
-    if (found == entries.end() || found->second.isForgotten) {
+    if (found == entries.end()) {
         found = entries.try_emplace(std::string(path)).first;
         Entry& entry = found->second;
-        entry.isForgotten = false;
         entry.file = AssetFile(folder, std::string(path) + ".png");
         if (const std::optional<Picture> size = Picture::LoadSize(entry.file)) {
             const SpriteSettings settings = ReadSettings(std::filesystem::path(entry.file).replace_extension(".json"));
-            Place(path, entry, size->Width(), size->Height(), settings.pixelsPerUnit, settings.border);
+            Place(entry, size->Width(), size->Height(), settings.pixelsPerUnit, settings.border);
             packed.push_back(&entry);
         }
     }
@@ -123,7 +127,8 @@ void SpriteLibrary::Load(std::string_view subfolder) {
     for (const std::string& path : paths) Find(path);
 }
 
-void SpriteLibrary::Unpack() {
+void SpriteLibrary::Unpack(const DrawingList& list) {
+    ShareMemory(list);
     const std::vector<Entry*> due = std::exchange(packed, {});
     if (due.empty() || !renderer.NeedsPixels()) return;  // as in nearly every frame
     const std::size_t cores = std::max(std::thread::hardware_concurrency(), 1u);
@@ -134,7 +139,7 @@ void SpriteLibrary::Unpack() {
             pictures.push_back(std::async(Picture::LoadAny, due[next]->file));
         std::optional<Picture> picture = pictures.front().get();
         pictures.pop_front();
-        if (!entry->texture || entry->added) continue;  // forgotten or replaced meanwhile
+        if (entry->added) continue;  // replaced meanwhile
         if (!picture || picture->Width() != entry->width || picture->Height() != entry->height) {
             LogError(fmt::format("{}: not a PNG picture that can be read", entry->file.string()));
             picture = Picture(entry->width, entry->height);
@@ -147,30 +152,44 @@ const Sprite* SpriteLibrary::Add(std::string_view name, Picture picture, float p
     Entry& entry = entries.try_emplace(std::string(name)).first->second;
     entry.file.clear();
     entry.added = std::move(picture);
-    Place(name, entry, entry.added->Width(), entry.added->Height(), pixelsPerUnit, border);
+    Place(entry, entry.added->Width(), entry.added->Height(), pixelsPerUnit, border);
     if (renderer.NeedsPixels()) WritePadded(*entry.texture, entry.x, entry.y, *entry.added);
     return &entry.sprite;
 }
 
-void SpriteLibrary::ForgetApart() {
-    for (auto& [path, entry] : entries) {
-        if (!IsApart(path) || !entry.texture || entry.added) continue;
-        entry.isForgotten = true;
-        entry.texture = nullptr;
-        entry.sprite.texture = nullptr;
+// What is drawn now gets its memory; those that were drawn longest ago make room for it.
+void SpriteLibrary::ShareMemory(const DrawingList& list) {
+    ++frame;
+    std::size_t held = 0;
+    for (const auto& page : pages) {
+        const bool isDrawn = std::ranges::any_of(list.Batches(), [&page](const DrawingList::Batch& batch) {
+            return std::ranges::find(batch.textures, &page->texture) != batch.textures.end();
+        });
+        if (isDrawn) {
+            page->lastDrawn = frame;
+            page->texture.Hold();
+        }
+        held += page->Memory();
     }
-    std::erase_if(pages, [](const auto& page) { return page->isApart; });
+    while (held > memory) {
+        const auto when = [](const auto& page) {
+            return page->texture.IsHeld() ? page->lastDrawn : std::numeric_limits<int>::max();
+        };
+        Page& oldest = **std::ranges::min_element(pages, {}, when);
+        if (oldest.lastDrawn == frame) return;
+        held -= oldest.Memory();
+        oldest.texture.GiveBack();
+    }
 }
 
-void SpriteLibrary::Place(std::string_view path, Entry& entry, int width, int height, float pixelsPerUnit,
-                          const Border& border) {
+void SpriteLibrary::Place(Entry& entry, int width, int height, float pixelsPerUnit, const Border& border) {
     const bool fits = entry.texture && entry.width == width && entry.height == height;
     if (!fits) {
         if (entry.texture && !IsShared(entry.width, entry.height))
             std::erase_if(pages, [&](const auto& page) { return &page->texture == entry.texture; });
         entry.width = width;
         entry.height = height;
-        entry.texture = &FindRoom(entry, IsApart(path) && !entry.added);
+        entry.texture = &FindRoom(entry);
     }
     const Texture& texture = *entry.texture;
     entry.sprite.texture = &texture;
@@ -181,16 +200,16 @@ void SpriteLibrary::Place(std::string_view path, Entry& entry, int width, int he
     entry.sprite.border = border;
 }
 
-Texture& SpriteLibrary::FindRoom(Entry& entry, bool isApart) {
+Texture& SpriteLibrary::FindRoom(Entry& entry) {
     const int width = Padded(entry.width);
     const int height = Padded(entry.height);
     const bool shared = IsShared(entry.width, entry.height);
     if (shared)
         for (const auto& page : pages)
-            if (page->isApart == isApart && page->packer.Place(width, height, entry.x, entry.y)) return page->texture;
+            if (page->texture.IsHeld() && page->packer.Place(width, height, entry.x, entry.y)) return page->texture;
     const int pageWidth = shared ? pageSize : width;
     const int pageHeight = shared ? pageSize : height;
-    pages.push_back(std::make_unique<Page>(*this, pageWidth, pageHeight, isApart));
+    pages.push_back(std::make_unique<Page>(*this, pageWidth, pageHeight));
     pages.back()->packer.Place(width, height, entry.x, entry.y);
     return pages.back()->texture;
 }

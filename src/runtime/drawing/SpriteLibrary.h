@@ -10,6 +10,7 @@
 #include "runtime/drawing/Picture.h"
 #include "runtime/drawing/Sprite.h"
 
+class DrawingList;
 class Renderer;
 
 // The game's pictures by path without extension: "ui/panel" is ui/panel.png in the folder that it was given. They share
@@ -19,20 +20,20 @@ class Renderer;
 class SpriteLibrary {
   public:
     static constexpr float usualPixelsPerUnit = 2;
+    static constexpr std::size_t usualMemory = 192 << 20;  // the map with its menu, a level and an event's lobby
 
-    SpriteLibrary(Renderer& renderer, std::filesystem::path folder);
+    // Whenever the textures take more than `memory`, in bytes, those that were drawn longest ago give theirs back until
+    // they are drawn again.
+    SpriteLibrary(Renderer& renderer, std::filesystem::path folder, std::size_t memory = usualMemory);
     ~SpriteLibrary();
 
     // nullptr, and a line in the log, when there is no such picture.
     const Sprite* Find(std::string_view path);
     // Finds a whole folder's ("board"), so that they lie together and nothing is read while playing.
     void Load(std::string_view folder);
-    // Reads the pixels of all that was found since the last time, on all cores. Comes before they are drawn.
-    void Unpack();
-    // From now on the folder's pictures share textures only with one another, so that their memory can be given back.
-    void KeepApart(std::string_view subfolder) { apart = subfolder; }
-    // Gives it back. They are loaded anew when they are next asked for; until then nobody may draw them.
-    void ForgetApart();
+    // Comes before `list` is drawn: reads the pixels of all that was found since the last time, and of what `list`
+    // shows again, on all cores.
+    void Unpack(const DrawingList& list);
     // A picture that came from elsewhere (a download, a drawing made at run time), under a name of its own. One with
     // the same name is replaced, and whoever holds the sprite sees the new picture.
     const Sprite* Add(std::string_view name, Picture picture, float pixelsPerUnit = usualPixelsPerUnit,
@@ -41,15 +42,16 @@ class SpriteLibrary {
   private:
     struct Page;
     struct Entry;
-    void Place(std::string_view path, Entry& entry, int width, int height, float pixelsPerUnit, const Border& border);
-    Texture& FindRoom(Entry& entry, bool isApart);
-    bool IsApart(std::string_view path) const { return !apart.empty() && path.starts_with(apart); }
+    void Place(Entry& entry, int width, int height, float pixelsPerUnit, const Border& border);
+    Texture& FindRoom(Entry& entry);
+    void ShareMemory(const DrawingList& list);
     void Refill(Texture& texture);
 
     Renderer& renderer;
     std::filesystem::path folder;
+    std::size_t memory;
     std::map<std::string, Entry, std::less<>> entries;
     std::vector<std::unique_ptr<Page>> pages;
     std::vector<Entry*> packed;  // have their place, but no pixels there
-    std::string apart;           // a folder
+    int frame = 0;
 };

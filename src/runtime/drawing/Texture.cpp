@@ -1,6 +1,7 @@
 #include "runtime/drawing/Texture.h"
 
 #include <algorithm>
+#include <utility>
 #include <vector>
 
 namespace {
@@ -32,12 +33,19 @@ Texture::~Texture() {
     renderer.DeleteTexture(id);
 }
 
+void Texture::GiveBack() { renderer.DeleteTexture(std::exchange(id, 0)); }
+
+void Texture::Hold() {
+    if (!IsHeld()) Create();
+}
+
 void Texture::Create() {
     id = renderer.CreateTexture(*this);
     fill(*this);
 }
 
 void Texture::Write(int x, int y, int partWidth, int partHeight, const std::uint8_t* pixels) {
+    if (!IsHeld()) return;
     renderer.WriteTexture(*this, 0, x, y, partWidth, partHeight, pixels);
     if (format != Format::Color) return;
     const std::vector<std::uint8_t> half = Halve(pixels, partWidth, partHeight);
@@ -47,5 +55,6 @@ void Texture::Write(int x, int y, int partWidth, int partHeight, const std::uint
 }
 
 void Renderer::RestoreTextures() {
-    for (Texture* texture : textures) texture->Create();
+    for (Texture* texture : textures)
+        if (texture->IsHeld()) texture->Create();
 }

@@ -20,6 +20,11 @@ class Texture {
     Texture(const Texture&) = delete;
     Texture& operator=(const Texture&) = delete;
 
+    // Gives its memory back, until `Hold` has it filled again. Nobody may draw it meanwhile, and nothing is written.
+    void GiveBack();
+    void Hold();
+    bool IsHeld() const { return id != 0; }
+
     // Of a colour texture all four are multiples of 4.
     void Write(int x, int y, int width, int height, const std::uint8_t* pixels);
 

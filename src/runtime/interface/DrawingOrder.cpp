@@ -169,7 +169,7 @@ void DrawingOrder::Draw(Renderer& renderer) {
         });
     }
     SetClip(-1);
-    Runtime::Get().Sprites().Unpack();
+    Runtime::Get().Sprites().Unpack(list);
     renderer.Clear(Color::Black);
     renderer.Draw(list);
 }

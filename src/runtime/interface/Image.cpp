@@ -15,8 +15,7 @@ void Image::SetSprite(std::string_view path) {
 }
 
 const Sprite* Image::Picture() const {
-    const bool isForgotten = picture && !picture->texture;
-    if (pictureIsOld || isForgotten) {
+    if (pictureIsOld) {
         picture = sprite.empty() ? nullptr : Runtime::Get().Sprites().Find(sprite);
         pictureIsOld = false;
     }

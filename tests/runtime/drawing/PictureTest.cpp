@@ -8,6 +8,7 @@
 #include "runtime/drawing/Font.h"
 #include "runtime/drawing/SpriteLibrary.h"
 #include "runtime/drawing/TextLayout.h"
+#include "runtime/drawing/Texture.h"
 #include "runtime/drawing/Window.h"
 
 // Each of these leaves a picture in build/pictures/ for people to look at, and checks what can be measured in it.
@@ -194,6 +195,30 @@ TEST_F(PictureTest, Sprites) {
     EXPECT_GE(light.b, ground.b) << "and takes nothing away";
 }
 
+TEST_F(PictureTest, WhatWasDrawnLongestAgoGivesItsMemoryBackUntilItIsDrawnAgain) {
+    const std::string folder = "build/pictures/sources/";
+    ASSERT_TRUE(MakePanel(1040, 20).Save(folder + "large.png"));
+    SpriteLibrary few(window.GetRenderer(), folder, 12'000'000);  // enough for two of them
+    const std::array<const Sprite*, 3> sprites = {few.Find("large"), few.Add("made", MakePanel(1040, 200)),
+                                                  few.Add("other", MakePanel(1040, 400))};
+    const auto draw = [&](const Sprite* sprite) {
+        list.Clear();
+        list.SetView(Matrix::Orthographic({0, 0, 1120, 630}));
+        list.DrawSprite({}, *sprite, {10, 10, 600, 600});
+        few.Unpack(list);
+        Finish("memory given back");
+        return std::string(reinterpret_cast<const char*>(picture.At(0, 0)),
+                           std::size_t(picture.Width()) * picture.Height() * 4);
+    };
+    std::array<std::string, 3> seen;
+    std::ranges::transform(sprites, seen.begin(), draw);
+    for (int i = 0; i < 3; i++) {
+        EXPECT_FALSE(sprites[i]->texture->IsHeld());
+        EXPECT_TRUE(sprites[(i + 1) % 3]->texture->IsHeld());
+        EXPECT_TRUE(draw(sprites[i]) == seen[i]);
+    }
+}
+
 TEST_F(PictureTest, ALostContextChangesNothing) {
     const std::string folder = "build/pictures/sources/";
     ASSERT_TRUE(MakePanel(64, 20).Save(folder + "tile.png"));
@@ -201,11 +226,11 @@ TEST_F(PictureTest, ALostContextChangesNothing) {
     list.DrawSprite({}, *files.Find("tile"), {10, 10, 100, 100});
     list.DrawSprite({}, *panel, {110, 10, 100, 100});
     Write("Still here هنوز اینجا", {}, {300, 100, 500, 100});
-    files.Unpack();
+    files.Unpack(list);
     Finish("lost context");
     const Picture before = picture;
     window.LoseContext();
-    files.Unpack();
+    files.Unpack(list);
     Finish("lost context");
     EXPECT_NE(PixelAt(60, 60), Color::FromBytes(groundBytes));
     EXPECT_EQ(std::memcmp(before.At(0, 0), picture.At(0, 0), std::size_t(picture.Width()) * picture.Height() * 4), 0);

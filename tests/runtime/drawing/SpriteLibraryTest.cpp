@@ -43,19 +43,6 @@ TEST_F(SpriteLibraryTest, FindsPicturesWithTheirSettings) {
     EXPECT_EQ(plain->texture, panel->texture);
 }
 
-TEST_F(SpriteLibraryTest, AFolderThatIsKeptApartGivesItsMemoryBack) {
-    for (const char* name : {"map/house.png", "ui/panel.png"}) ASSERT_TRUE(Picture(80, 40).Save(folder / name));
-    sprites.KeepApart("map/");
-    const Sprite* house = sprites.Find("map/house");
-    const Sprite* panel = sprites.Find("ui/panel");
-    EXPECT_NE(house->texture, panel->texture);
-    sprites.ForgetApart();
-    EXPECT_FALSE(house->texture);
-    EXPECT_TRUE(panel->texture);
-    EXPECT_EQ(sprites.Find("map/house"), house) << "and whoever holds it sees it again";
-    EXPECT_TRUE(house->texture);
-}
-
 TEST_F(SpriteLibraryTest, SaysOnceWhatCannotBeRead) {
     ExpectError("missing.png: no such picture");
     EXPECT_EQ(sprites.Find("missing"), nullptr);
