@@ -62,11 +62,17 @@ void PowerUpActivationSystem::ActivateBroom(CellStack& target) {
     for (int x = 0; x < cellStackBoard.Width(); ++x) horizontals.push_back(cellStackBoard(x, target.Position().y));
     for (int y = 0; y < cellStackBoard.Height(); ++y) verticals.push_back(cellStackBoard(target.Position().x, y));
 
-    for (Ptr<CellStack> cellStack : horizontals) ActionUtilites::FullyLock<PowerUpSystemKeyType>(*cellStack);
-    for (Ptr<CellStack> cellStack : verticals) ActionUtilites::FullyLock<PowerUpSystemKeyType>(*cellStack);
+    std::vector<Ptr<TileStack>> tileStacks;  // whoever swims may carry one off before the broom comes by
+    for (const auto& line : {horizontals, verticals})
+        for (Ptr<CellStack> cellStack : line) {
+            ActionUtilites::FullyLock<PowerUpSystemKeyType>(*cellStack);
+            if (cellStack->HasTileStack()) tileStacks.push_back(cellStack->CurrentTileStack());
+        }
     presentationHandler->HandleBroom(horizontals, verticals,
                                      Delegate<CellStack&>(*this, &PowerUpActivationSystem::ApplyPowerUpHitOn),
-                                     Delegate<>(*this, [horizontals, verticals] {
+                                     Delegate<>(*this, [horizontals, verticals, tileStacks] {
+                                         for (Ptr<TileStack> tileStack : tileStacks)
+                                             ActionUtilites::UnlockWithKey<PowerUpSystemKeyType>(*tileStack);
                                          for (Ptr<CellStack> cellStack : horizontals)
                                              ActionUtilites::Unlock(*cellStack);
                                          for (Ptr<CellStack> cellStack : verticals) ActionUtilites::Unlock(*cellStack);

@@ -92,6 +92,16 @@ TEST(PowerUpActivationTest, TheBroomSweepsARowAndAColumn) {
     EXPECT_EQ(stage.Paid<BroomPowerUpActivatedEvent>(), 1u);
 }
 
+TEST(PowerUpActivationTest, TheBroomLetsGoOfWhatIsCarriedOutOfItsWay) {
+    PowerUpStage stage("RGB ...");
+    stage.Start();
+    stage.Use<BroomPowerUpInputCommand>({0, 0});
+    stage.Frame();
+    ActionUtilites::SwapTileStacksOf(stage.At({1, 0}), stage.At({1, 1}));
+    stage.RunUntilRest();
+    EXPECT_EQ(stage.Drawing(), "... .G.");
+}
+
 TEST(PowerUpActivationTest, TheHandExchangesNeighbours) {
     const struct {
         const char* name;
