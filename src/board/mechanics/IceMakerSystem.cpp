@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "board/engine/DestructionSystem.h"
 #include "board/model/factories/TileFactory.h"
 
 IceMakerSystem::IceMakerSystem(GameplayController& gameplayController)
@@ -36,12 +37,13 @@ void IceMakerSystem::Throw(IceMakerMainTile& iceMaker, const Targets& targets, D
     presentationHandler->StartPoping(iceMaker, targets, onTargetReached, onCompleted);
 }
 
-// A broom may have swept the bead away meanwhile. No match would reach ice without one, so it breaks.
+// A broom may have swept the bead away meanwhile. No match would reach ice without one, so it breaks: in the next
+// frame, as a stack that is emptied while a bead leaves it goes with that bead.
 void IceMakerSystem::Land(IceMakerMainTile&, int, CellStack& target) {
     const bool isOnBead = QueryUtilities::HasAnyTile(target);
     Tile& ice = tileFactory.CreateIceTile(1);
     creationController.PlaceTileInBoard(ice, target);
-    if (!isOnBead) WearOut(ice, destructionData);
+    if (!isOnBead) gameplayController.GetSystem<DestructionSystem>()->WearOutNext(ice);
 }
 
 bool IceMakerSystem::CanIceMakerBeRemoved(const IceMakerMainTile& iceMaker) const {

@@ -72,15 +72,18 @@ TEST(ThrowersTest, AnIceMakerThatGoesKeepsNobodyWaiting) {
 }
 
 TEST(ThrowersTest, IceWhoseBeadWasSweptAwayBreaksWhereItLands) {
-    ThrowerStage stage("..R ..x");
-    stage.Put<IceMakerMainTile>({0, 0}, stage.factories.tiles.CreateIceMakerTile());
-    stage.Start<IceMakerSystem>();
-    stage.Hit({{0, 0}});
-    stage.Frame(3);
-    stage.Hit({{2, 0}});
-    stage.RunUntilRest();
-    EXPECT_EQ(stage.Drawing(), "??. ??x");
-    EXPECT_EQ(stage.Port<DestructionAnswers>().destroyed, 2) << "A level's goal counts the ice";
+    for (int frames : {3, 28}) {  // the second time the bead leaves in the frame in which the ice lands
+        SCOPED_TRACE(frames);
+        ThrowerStage stage("..R ..x");
+        stage.Put<IceMakerMainTile>({0, 0}, stage.factories.tiles.CreateIceMakerTile());
+        stage.Start<IceMakerSystem>();
+        stage.Hit({{0, 0}});
+        stage.Frame(frames);
+        stage.Hit({{2, 0}});
+        stage.RunUntilRest();
+        EXPECT_EQ(stage.Drawing(), "??. ??x");
+        EXPECT_EQ(stage.Port<DestructionAnswers>().destroyed, 2) << "A level's goal counts the ice";
+    }
 }
 
 TEST(ThrowersTest, AFullGardenScattersPinkBeadsAndStartsAnew) {
