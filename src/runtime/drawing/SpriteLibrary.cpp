@@ -171,12 +171,13 @@ void SpriteLibrary::ShareMemory(const DrawingList& list) {
         }
         held += page->Memory();
     }
+    constexpr int TenSeconds = 600;  // frames: a screen shows some things only now and then
     while (held > memory) {
         const auto when = [](const auto& page) {
             return page->texture.IsHeld() ? page->lastDrawn : std::numeric_limits<int>::max();
         };
         Page& oldest = **std::ranges::min_element(pages, {}, when);
-        if (oldest.lastDrawn == frame) return;
+        if (frame - oldest.lastDrawn < TenSeconds) return;
         held -= oldest.Memory();
         oldest.texture.GiveBack();
     }

@@ -22,8 +22,8 @@ class SpriteLibrary {
     static constexpr float usualPixelsPerUnit = 2;
     static constexpr std::size_t usualMemory = 192 << 20;  // the map with its menu, a level and an event's lobby
 
-    // Whenever the textures take more than `memory`, in bytes, those that were drawn longest ago give theirs back until
-    // they are drawn again.
+    // Whenever the textures take more than `memory`, in bytes, those that were drawn longest ago, and not in the last
+    // ten seconds, give theirs back until they are drawn again.
     SpriteLibrary(Renderer& renderer, std::filesystem::path folder, std::size_t memory = usualMemory);
     ~SpriteLibrary();
 

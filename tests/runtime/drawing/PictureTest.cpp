@@ -212,7 +212,9 @@ TEST_F(PictureTest, WhatWasDrawnLongestAgoGivesItsMemoryBackUntilItIsDrawnAgain)
     };
     std::array<std::string, 3> seen;
     std::ranges::transform(sprites, seen.begin(), draw);
+    for (const Sprite* sprite : sprites) EXPECT_TRUE(sprite->texture->IsHeld()) << "it may be back in a moment";
     for (int i = 0; i < 3; i++) {
+        for (int frame = 0; frame < 600; frame++) few.Unpack(list);
         EXPECT_FALSE(sprites[i]->texture->IsHeld());
         EXPECT_TRUE(sprites[(i + 1) % 3]->texture->IsHeld());
         EXPECT_TRUE(draw(sprites[i]) == seen[i]);
