@@ -55,6 +55,15 @@ TEST_F(LevelAnalyticsTest, ALossThatIsContinuedAndGivenUpIsToldInItsOrder) {
     EXPECT_THAT(notes, ElementsAre("Abort 1", "heart"));
 }
 
+TEST_F(LevelAnalyticsTest, AChallengeIsToldApartToItsEnd) {
+    BoardConfig& level = *ServiceLocator::Find<LevelManager>().GetLevelConfig(0);
+    level.challengeLevelConfig.challengeMoveCount = 1;
+    level.levelConfig.goals[0].goalAmount = 99;
+    StartLevel();
+    ASSERT_TRUE(PlayUntilOpen<Popup_GameOver>(60));
+    EXPECT_THAT(notes, ElementsAre("Load 1", "ChallengeLevel:Load 1", "result", "Lose 1", "ChallengeLevel:Lose 1"));
+}
+
 TEST_F(LevelAnalyticsTest, LevelsThatWereMadeEasierAreToldApart) {
     ServiceLocator::Find<KeyValueStore>().SetFloat("DynamicDifficulty_RainBowAddValueFactor", 1.5f);
     ServiceLocator::Find<LevelManager>().GetLevelConfig(0)->levelConfig.maxMove = 1;

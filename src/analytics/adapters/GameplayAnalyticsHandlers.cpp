@@ -82,7 +82,7 @@ void GlobalLevelEntriesAnalyticsHandler::HandleContinueWithExtraMove(int boughtE
 
 bool ChallengeLevelSpecificLevelEntriesAnalyticsHandler::ShouldSendEvent() const {
     const auto screen = As<CampaignGameplayState>(GameManager::Instance()->CurrentState());
-    return screen && screen->GetBoardConfig().IsChallengeLevelActive();
+    return screen && screen->IsChallengeLevel();
 }
 
 void DynamicDifficultySpecificLevelEntriesAnalyticsHandler::OnLevelStarted() {

@@ -10,6 +10,7 @@ class CampaignGameplayState : public GameplayState {
     CampaignGameplayState();
     ~CampaignGameplayState() override;
 
+    bool IsChallengeLevel() const { return challengeLevelEventListener != nullptr; }
     void HandleRewardDoubling(int addedScore) override;
 
   protected:
