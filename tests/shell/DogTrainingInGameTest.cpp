@@ -13,6 +13,7 @@
 #include "liveops/events/dogtraining/lobby/State_DogTrainingLobby.h"
 #include "liveops/events/winstreak/WinStreakEventMetaData.h"
 #include "shell/framework/ScreenPlaces.h"
+#include "tests/support/RecordedLog.h"
 #include "tests/support/shell/PlayedGame.h"
 #include "ui/level/Popup_Win.h"
 #include "ui/popups/Popup_ConfirmBox.h"
@@ -94,6 +95,13 @@ struct DogTrainingInGameTest : PlayedGame {
         game->Run(2);
     }
 };
+
+TEST_F(DogTrainingInGameTest, TheLogSaysUnderTheEventsTitleWhichLevelIsPlayed) {
+    EnterLobby();
+    RecordedLog log;
+    game->Tap("levelInfoButton");
+    EXPECT_THAT(log.Take(), ElementsAre(testing::StartsWith("info: DogTrainingLiveOpsLogTag |  Selected Level: ")));
+}
 
 TEST_F(DogTrainingInGameTest, AStageIsPassedByWinsInARowAndPaysInTheLobby) {
     std::vector<int> passed;

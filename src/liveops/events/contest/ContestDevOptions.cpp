@@ -6,9 +6,10 @@
 
 namespace Contest {
 
-struct TeamBoxLiveOpsLogTag : LogTag {};
-
 namespace {
+
+struct TeamBoxLiveOpsLogTag : LogTag {};
+const Named<TeamBoxLiveOpsLogTag, LogTag> namedTag("Zoror3.LiveOps.TeamBox.TeamBoxLiveOpsLogTag");
 
 template <class Command>
 void WithContest(std::string_view name, const Command& command) {

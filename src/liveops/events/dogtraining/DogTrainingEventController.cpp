@@ -22,6 +22,7 @@ namespace {
 
 const LiveEvent<DogTrainingEventMetaData, DogTrainingEventController> dogTraining(
     "Zoror3.LiveOps.DogTraining.Data.DogTrainingEventMetaData", "Zoror3.LiveOps.DogTraining.Game.DogTrainingEventRoot");
+const Named<DogTrainingLiveOpsLogTag, LogTag> namedTag("Zoror3.LiveOps.DogTraining.DogTrainingLiveOpsLogTag");
 
 int LevelsBehindPlayer() { return ServiceLocator::Find<GameProfiler>().LastUnlockedLevel(); }
 

@@ -17,6 +17,8 @@ namespace SeasonPass {
 
 namespace {
 
+const Named<SeasonPassLiveopsLogTag, LogTag> namedTag("Zoror3.LiveOps.SeasonPass.SeasonPassLiveopsLogTag");
+
 using TileToCreate = RainbowGenerationSystem::TileToCreate;
 
 template <class Kind, Tile& (TileFactory::*Create)()>

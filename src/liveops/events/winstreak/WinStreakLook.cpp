@@ -14,6 +14,8 @@ namespace WinStreak {
 
 namespace {
 
+const Named<WinStreakLiveOpsLogTag, LogTag> namedTag("Zoror3.LiveOps.WinStreak.WinStreakLiveOpsLogTag");
+
 constexpr WinStreakLook Looks[] = {
     {"TreasureHoundFactory", "liveops/treasurehound/", "Treasure_Hound_Is_Win_Streak_Intro_Shown", "Treasure-Hound"},
     {"MagicHatFactory", "liveops/magichat/", "Magic_Hat_Is_Win_Streak_Intro_Shown", "Magic-Hat"},
