@@ -1,5 +1,6 @@
 #include "board/view/hud/PowerUpContainer.h"
 
+#include "economy/Events.h"
 #include "economy/GameProfiler.h"
 #include "economy/LevelSessionProfiler.h"
 #include "economy/RewardConversionUtility.h"
@@ -22,6 +23,10 @@ void PowerUpContainer::DecrementPowerUpCountFor(int index) {
         reserved.ConsumeReservedReward(reward);
     else
         ServiceLocator::Find<GameProfiler>().ChangePowerupCount(index, -1);
+    UpdateButtons();
+}
+
+void PowerUpContainer::UpdateButtons() {
     for (const Ref<PowerUpActivator>& activator : powerUpActivators) activator->UpdateState();
 }
 

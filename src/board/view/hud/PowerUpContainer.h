@@ -5,6 +5,8 @@
 #include "foundation/base/Hears.h"
 #include "foundation/platform/Base.h"
 
+struct UpdateGUIEvent;
+
 // The bar of power-ups. What was used is taken from the player when the rules say that it took effect.
 class PowerUpContainer : public Base {
   public:
@@ -17,10 +19,12 @@ class PowerUpContainer : public Base {
     void OnBroomUsed() { DecrementPowerUpCountFor(1); }
     void OnHandUsed() { DecrementPowerUpCountFor(2); }
     void DecrementPowerUpCountFor(int index);
+    void UpdateButtons();
 
     Ref<PowerUpSelectionInputHandler> inputController;
     std::vector<Ref<PowerUpActivator>> powerUpActivators;
     Hears<HammerPowerUpActivatedEvent> hammerUsed{*this, &PowerUpContainer::OnHammerUsed};
     Hears<BroomPowerUpActivatedEvent> broomUsed{*this, &PowerUpContainer::OnBroomUsed};
     Hears<HandPowerUpActivatedEvent> handUsed{*this, &PowerUpContainer::OnHandUsed};
+    Hears<UpdateGUIEvent> guiUpdated{*this, &PowerUpContainer::UpdateButtons};  // packages of the shop bring some, too
 };

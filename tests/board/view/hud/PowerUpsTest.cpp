@@ -4,6 +4,7 @@
 #include "board/view/ViewOf.h"
 #include "board/view/hud/Events.h"
 #include "board/view/hud/PowerUpActivationPresentationHandlerImp.h"
+#include "economy/Events.h"
 #include "economy/Rewards.h"
 #include "economy/view/shop/ShopPopupCreator.h"
 #include "shell/framework/Localization.h"
@@ -110,6 +111,16 @@ TEST(PowerUpsTest, AreSoldByThree) {
             EXPECT_FALSE(stage.IsAiming());
         }
     }
+}
+
+// With a package that was bought to go on with a lost level.
+TEST(PowerUpsTest, ShowWhatCameMeanwhile) {
+    PowerUpStage stage;
+    stage.player->profiler.SetPowerUpCount(0, 0);
+    stage.Play();
+    stage.player->profiler.SetPowerUpCount(0, 5);
+    stage.events.Propagate(UpdateGUIEvent());
+    EXPECT_EQ(HudStage::TextOf(*stage.Button("hammer").FindNode("availableItemsText")), "5");
 }
 
 TEST(PowerUpsTest, ALockedOneSaysWhenItComes) {
