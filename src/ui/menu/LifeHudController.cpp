@@ -7,6 +7,7 @@
 #include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "shell/framework/Utilities.h"
+#include "ui/CounterUI.h"
 
 const Named<LifeHudController, Base> named("Zoror3.Presentation.LifeHudController");
 
@@ -48,8 +49,8 @@ void LifeHudController::OnLifeCountChanged(int count) {
 
 void LifeHudController::ShowCount(int count) {
     const bool isInfinite = count > 9;  // lives without end are reported as very many
-    lifeCountText->SetText(fmt::to_string(count));
     lifeCountText->GetNode().SetActive(!isInfinite);
+    GetNode().Get<CounterUI>()->UpdateAmount();  // without those that are still on their way to it
     infiniteLifeImage->GetNode().SetActive(isInfinite);
     infiniteLifeRemainTime->GetNode().SetActive(isInfinite);
     if (!isInfinite) return;

@@ -68,6 +68,21 @@ TEST(Popup_ClaimRewardTest, TwelveMixedRewardsEndInTheirCounters) {
     EXPECT_EQ(stage.Counted(HudType::Life), std::to_string(stage.player->profiler.LifeCount()));
 }
 
+TEST(Popup_ClaimRewardTest, LivesAreCountedAsTheyArrive) {
+    ClaimStage stage;
+    stage.player->profiler.SetLifeCount(1);
+    LifeReward lives(3);
+    Rewards::Give(lives, {});
+    std::string seen;
+    for (int i = 0; i < 80; ++i) {
+        stage.player->profiler.Update();
+        stage.Play(0.1f);
+        const std::string now = stage.Counted(HudType::Life);
+        if (!seen.ends_with(now)) seen += now;
+    }
+    EXPECT_EQ(seen, "1234");
+}
+
 TEST(Popup_ClaimRewardTest, CountersAreRightHoweverItCloses) {
     for (const float seconds : {0.f, 1.f, 2.7f, 3.f}) {  // in the chest, under way, leaving
         ClaimStage stage;
