@@ -35,7 +35,8 @@ void UpdateWelcomeController::OpenUpdateWelcomePopup(MenuTurn turn) {
 
 void UpdateWelcomeController::ClaimUpdateReward(MenuTurn turn) {
     CoinReward coins(settings.updateCoinRewardCount);
-    Rewards::Give(coins, {lastCheckedVersion.To(currentVersion)}, {*this, [turn] { turn.GoOn(); }});
+    Rewards::Give(coins, {lastCheckedVersion.To(currentVersion)}, {*this, [turn] { turn.GoOn(); }},
+                  {.delayBeforeClosing = 1});
 }
 
 void Popup_UpdateWelcome::Setup(std::string_view changeLog, int coinCount, Delegate<> newOnClaim) {
