@@ -3,8 +3,10 @@
 #include "board/engine/DestructionSystem.h"
 #include "board/model/kinds/Countdowns.h"
 #include "board/model/kinds/JamJar.h"
+#include "board/model/kinds/Vase.h"
 #include "board/view/GameplayFeedback.h"
 #include "board/view/IGoalTargetGathering.h"
+#include "board/view/pieces/VaseTilePresenter.h"
 #include "tests/board/view/PlayedLevel.h"
 
 namespace {
@@ -98,6 +100,19 @@ TEST_F(LivelyPiecesTest, OnlyTheLastHitsOnAnEightBallTakeTime) {
     EXPECT_EQ(PictureOf(view), "board/eight-ball");
     game.Run(1);
     EXPECT_EQ(completed, 2);
+}
+
+TEST_F(LivelyPiecesTest, TheLastFlowerOpensWhereItStood) {
+    Vase& vase = *As<Vase>(tiles.CreateVaseTile({TileColor::Red, TileColor::Blue}, Size(3, 1)));
+    TilePresenter& view = Put(vase, {0, 0});
+    const Ref<VaseFlowerPresenter> last = view.GetNode().FindAll<VaseFlowerPresenter>().back();
+    As<VaseTilePresenter>(view)->AnimateFlowerConsumption(*vase.TryConsumeCurrentFlower());  // it moves up
+    game.Run(0.1f);
+    vase.TryConsumeCurrentFlower();
+    const Vector3 place = last->GetNode().WorldPosition();
+    view.PlayHitEffect(onCompleted);
+    game.Run(0.2f);
+    EXPECT_LT((last->GetNode().WorldPosition() - place).Length(), 1);
 }
 
 TEST_F(LivelyPiecesTest, JarsAreFilledWithTheirColor) {

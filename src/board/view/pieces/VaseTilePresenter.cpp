@@ -93,6 +93,7 @@ void VaseTilePresenter::PlayHitAnimation(Delegate<> onCompleted) {
         return onCompleted();
     }
     Node& last = flowerPresenters.front()->GetNode();
+    StopMotion(last);
     last.SetParent(*GetNode().Parent(), Keep::World);  // it does not fade
     FadeAway();
     PopFlower(VaseFlower(flowerPresenters.front()->GetColor()), std::move(onCompleted));
