@@ -62,6 +62,17 @@ TEST_F(LevelCourseTest, AWinCanBeSkippedAtAnyMoment) {
     }
 }
 
+TEST_F(LevelCourseTest, NothingIsAimedAnyMoreOnceItIsWon) {
+    Profile().SetLastUnlockedLevel(10);
+    StartLevel();
+    game->Tap("hammer");
+    const Node& aiming = *Scenes::FindNode("powerUpSelection");
+    EXPECT_TRUE(aiming.IsActive());
+    DevOptions::Run("Gameplay", "Force Win");
+    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_WinCeleberation>(); }, 10));
+    EXPECT_FALSE(aiming.IsActive());
+}
+
 TEST_F(LevelCourseTest, ALevelIsLeftOnlyWithConsent) {
     StartLevel();
     game->Tap("leaveButton");

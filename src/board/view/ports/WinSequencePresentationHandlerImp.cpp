@@ -3,6 +3,7 @@
 #include "board/view/ViewOf.h"
 #include "board/view/hud/GainedCoinsPresentationController.h"
 #include "board/view/hud/LevelStatePresentationController.h"
+#include "board/view/hud/PowerUpSelectionInputHandler.h"
 #include "board/view/ports/CurvedMovementInfo.h"
 #include "board/view/ports/Movements.h"
 #include "board/view/screen/GameplayState.h"
@@ -10,6 +11,7 @@
 #include "kit/Random.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
+#include "runtime/scene/Scenes.h"
 #include "shell/framework/GameManager.h"
 #include "ui/level/Popup_WinBase.h"
 
@@ -70,6 +72,7 @@ const Named<FinalScorePresentationHandlerImp, Base> namedFinalScorePresentationH
 void WinSequencePresentationHandlerImp::HandleActivation(Delegate<> onReadyForActivation) {
     isSkipped = false;
     gameplayState->GainedCoins().Setup(gameplayState->Controller());
+    if (const auto aiming = Scenes::Find<PowerUpSelectionInputHandler>()) aiming->Disable();  // it darkens the screen
     winCeleberationPopup = *GameManager::Instance()->OpenPopup<Popup_WinCeleberation>();
     winCeleberationPopup->Setup(
         {*this, [this] { gameplayState->Controller().GetSystem<LevelWinSequenceSystem>()->Skip(); }},
