@@ -39,6 +39,10 @@ void DynamicSpecialOfferMenuUI::Describe(Fields& field) {
 
 DynamicSpecialOfferMenu::DynamicSpecialOfferMenu() {
     ServiceLocator::Register(*this);
+    PlaceButton();
+}
+
+void DynamicSpecialOfferMenu::PlaceButton() {
     ServiceLocator::Find<MainMenuButtonBoard>().RegisterButton("SpecialOffer", MainMenuButtonsSettings::SpecialOffer,
                                                                {*this, &DynamicSpecialOfferMenu::CreateButton});
 }
@@ -59,7 +63,7 @@ void DynamicSpecialOfferMenu::HideButton() {
 
 void DynamicSpecialOfferMenu::ForceShowDynamicSpecialOffer(int offerIndex) {
     offer = manager.ForceSpecialOffer(offerIndex);
-    if (button) CreateButton(*button->Parent());
+    PlaceButton();
 }
 
 // --- The popup

@@ -42,6 +42,7 @@ class DynamicSpecialOfferMenu : public virtual Service {
 
   private:
     void Check() { offer = manager.CheckForSpecialOffer(); }
+    void PlaceButton();  // at once, if the menu is open
     void CreateButton(Node& column);
     void HideButton();
 

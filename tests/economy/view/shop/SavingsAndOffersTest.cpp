@@ -133,6 +133,18 @@ TEST(SavingsAndOffersTest, AnOfferOpensByItselfNowAndThen) {
     EXPECT_EQ(later, 2);
 }
 
+TEST(SavingsAndOffersTest, AnOfferThatDevelopersAskForIsSeenAtOnce) {
+    MenuStage stage;
+    DynamicSpecialOfferMenu menu;
+    stage.OpenMenu();
+    ASSERT_FALSE(Scenes::FindNode("specialOfferButton"));
+    for (const int offer : {-1, 2}) {
+        menu.ForceShowDynamicSpecialOffer(offer);
+        stage.Run(0.1f);
+        EXPECT_EQ(stage.column->FindAll<DynamicSpecialOfferMenuUI>().size(), 1u) << offer;
+    }
+}
+
 TEST(SavingsAndOffersTest, ASceneAsksWhetherThePlayerWantsAnOffer) {
     ShopStage stage;
     const auto offer = stage.shop->PackagesIn<DynamicSpecialOfferPackage>(ShopCategories::FirstOffer).at(0);
