@@ -90,7 +90,7 @@ void Popup_PiggyBankReward::ShowBank() {
 }
 
 void Popup_PiggyBankReward::OnBannerMovedIn() {
-    if (Bank().IsBankFull()) return OnRewardingFinished();
+    if (!rewardHandler->Visible()) return OnRewardingFinished();  // it was full, and may have been sold by now
     const auto punch = [](const Ref<Image>& image, float by) {
         return [image, by] {
             if (!IsMoving(image->GetNode())) PunchScale(image->GetNode(), by, 0.3f, 1);

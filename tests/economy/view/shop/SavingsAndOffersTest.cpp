@@ -81,6 +81,19 @@ TEST(SavingsAndOffersTest, AFullBankIsShownAFewTimesAndThenNoMore) {
     EXPECT_EQ(shown, 5);
 }
 
+TEST(SavingsAndOffersTest, AFullBankThatIsPaidForWhileItIsShownLetsThePlayerGoOn) {
+    MenuStage stage;
+    PiggyBankServices bank;
+    PiggyBankManager& savings = ServiceLocator::Find<PiggyBankManager>();
+    savings.AddCoins(100000);
+    stage.manager->OpenPopup<Popup_PiggyBankReward>(100, Delegate<>());
+    savings.OnSold(savings.CurrentSavedCoins());
+    stage.Run(7);
+    stage.Tap("skipButtonObject");
+    stage.Run(0.5f);
+    EXPECT_FALSE(stage.manager->CurrentPopup());
+}
+
 TEST(SavingsAndOffersTest, AnOfferIsBoughtFromTheMenuAndThenGone) {
     MenuStage stage;
     DynamicSpecialOfferMenu menu;
