@@ -285,6 +285,16 @@ TEST_F(StoryTest, AStoryPlaysOnItsOwnMapWhereverThePlayerIs) {
     EXPECT_TRUE(Scenes::FindNode("oven")->FindNode("2")->IsActiveInTree()) << "what is restored there is seen";
 }
 
+TEST_F(StoryTest, ATaskThatIsDoneFromAnotherMapTakesThePlayerToTheTown) {
+    stage.Open("behestan");
+    for (int id = 0; id < 4; ++id) Tasks().SetTaskDone(Tasks().Task(id));
+    SetStars(9);
+    stage.Open("mill");
+    Play(PayForTask(Tasks().Task(4)).story);
+    EXPECT_EQ(stage.maps->maps->CurrentMapId(), "behestan");
+    EXPECT_EQ(stage.maps->items->GetUserSelectItemSelectedIndex(4, "behestan"), 1) << "he has chosen its look";
+}
+
 // Somebody and something that a later version has taken away.
 TEST_F(StoryTest, TheStoryGoesOnWithoutOneOfThem) {
     SetLogSink([](LogLevel, std::string_view) {});  // each time it is logged

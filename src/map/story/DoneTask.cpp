@@ -3,8 +3,25 @@
 #include "analytics/ResourcePlace.h"
 #include "economy/GameProfiler.h"
 #include "foundation/base/KeyValueStore.h"
+#include "map/MapManager.h"
 #include "map/story/ScenarioManager.h"
 #include "map/story/TaskManager.h"
+
+namespace {
+
+// Tasks are those of the first map, also for who looks at their list elsewhere.
+void BeginOnFirstMap(std::vector<ScenarioItem>& story) {
+    const MapManager& maps = ServiceLocator::Find<MapManager>();
+    if (!maps.IsInMap() || maps.CurrentMapId() == maps.DefaultMapId()) return;
+    if (story.empty() || story.front().scenarioType == ScenarioType::ChangeMap) return;
+    ScenarioItem journey;
+    journey.scenarioName = story.front().scenarioName;
+    journey.scenarioType = ScenarioType::ChangeMap;
+    journey.string_0 = maps.DefaultMapId();
+    story.insert(story.begin(), journey);
+}
+
+}  // namespace
 
 std::vector<ScenarioItem> DoTask(const TaskConfig& task) {
     std::vector<ScenarioItem> story;
@@ -14,6 +31,7 @@ std::vector<ScenarioItem> DoTask(const TaskConfig& task) {
         story = tasks.GetScenarioItems(task);
         ServiceLocator::Find<ScenarioManager>().SaveScenarioStates(story);
     });
+    BeginOnFirstMap(story);
     return story;
 }
 
