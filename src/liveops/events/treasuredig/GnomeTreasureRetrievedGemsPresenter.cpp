@@ -30,14 +30,16 @@ void GnomeTreasureRetrievedGemsPresenter::ShowRetrieved(int gemId) {
     spots.at(gemId)->FindNode("gemImage")->SetActive(true);
 }
 
-Routine GnomeTreasureRetrievedGemsPresenter::RetrieveGem(int gemId, Ref<Node> gem) {
+Routine GnomeTreasureRetrievedGemsPresenter::RetrieveGem(int gemId, Ref<Node> gem, bool isRevealAll) {
     const Ref<Node> spot = spots.at(gemId);
     if (!gem || !spot) co_return;
     foundSound->Play();
     gem->SetParent(*GetNode().Parent(), Keep::World);
     FadeTo(*gem->FindNode("shadowGemImage")->Get<Image>(), 0, 0.3f).SetDelay(0.08f);
     const float scale = gem->Scale().x;
-    co_await ScaleTo(*gem, scale * punchScaleMultiplier, punchScaleDuration).SetEase(Ease::InOutSine).Ended();
+    const float swelling =
+        isRevealAll ? revealAllPunchScaleDurationRange.GetRandomInRange(Random::Shared()) : punchScaleDuration;
+    co_await ScaleTo(*gem, scale * punchScaleMultiplier, swelling).SetEase(Ease::InOutSine).Ended();
     co_await ScaleTo(*gem, scale, punchScaleDuration).Ended();
     if (!gem || !spot) co_return;
     const float target = scale * spot->Size().x * spot->WorldScale().x / (gem->Size().x * gem->WorldScale().x);
@@ -62,6 +64,7 @@ void GnomeTreasureRetrievedGemsPresenter::Describe(Fields& field) {
     field("doorSound", doorSound);
     field("foundSound", foundSound);
     field("punchScaleDuration", punchScaleDuration);
+    field("revealAllPunchScaleDurationRange", revealAllPunchScaleDurationRange);
     field("punchScaleMultiplier", punchScaleMultiplier);
     field("gemRetrievalAnimationDuration", gemRetrievalAnimationDuration);
     field("retrievalArcJumpPower", retrievalArcJumpPower);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "foundation/base/Range.h"
 #include "foundation/platform/Base.h"
 #include "liveops/events/treasuredig/GnomeTreasureGridHandler.h"
 #include "runtime/motion/Rig.h"
@@ -13,8 +14,8 @@ class GnomeTreasureRetrievedGemsPresenter : public Base {
   public:
     void UpdateGems(const std::vector<GnomeTreasureGridHandler::GemPlacement>& gems, const std::vector<int>& retrieved);
 
-    // The gem swells, and flies from the board into its place.
-    Routine RetrieveGem(int gemId, Ref<Node> gem);
+    // The gem swells, and flies from the board into its place. When all are taken out at once, each takes its time.
+    Routine RetrieveGem(int gemId, Ref<Node> gem, bool isRevealAll);
     void CloseDoor();
     void OpenDoor() { door->Play("open"); }
 
@@ -30,6 +31,7 @@ class GnomeTreasureRetrievedGemsPresenter : public Base {
     Ref<SoundSource> doorSound;
     Ref<SoundSource> foundSound;
     float punchScaleDuration = 0.2f;
+    RangeFloat revealAllPunchScaleDurationRange{0.15f, 0.4f};
     float punchScaleMultiplier = 1.15f;
     float gemRetrievalAnimationDuration = 0.5f;
     float retrievalArcJumpPower = 60;

@@ -99,14 +99,15 @@ void State_GnomeTreasureLobby::Play(GnomeTreasureMove move) {
 }
 
 Routine State_GnomeTreasureLobby::PlayHit(GnomeTreasureMove move) {
-    if (move.tile < 0)
+    const bool isRevealAll = move.tile < 0;
+    if (isRevealAll)
         gridPresenter->BreakAllTiles();
     else
         co_await gridPresenter->BreakTile(move.tile);
     if (!move.gems.empty()) co_await Seconds(0.3f);
     std::vector<RunningRoutine> flights;
     for (const int gemId : move.gems)
-        flights.push_back(StartRoutine(retrievedGems->RetrieveGem(gemId, gridPresenter->GetGem(gemId))));
+        flights.push_back(StartRoutine(retrievedGems->RetrieveGem(gemId, gridPresenter->GetGem(gemId), isRevealAll)));
     if (flights.empty()) co_return;
     co_await Until([flights] { return std::ranges::none_of(flights, &RunningRoutine::IsRunning); });
     gemSound->Play();
