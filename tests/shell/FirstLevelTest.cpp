@@ -129,6 +129,21 @@ TEST_F(FirstLevelTest, ALessonEndsWithThePieceThatItSpeaksOf) {
     EXPECT_FALSE(Popup<Popup_Tutorial>());
 }
 
+// The move was lost, the hand lay back in its place, and the lesson asked for a swap that nothing could do.
+TEST_F(FirstLevelTest, APowerUpCanBeUsedBeforeItIsExplained) {
+    Start(Stage::Show::Nothing, 33);
+    ASSERT_TRUE(game->RunUntil([this] { return bool(Popup<Popup_Tutorial>()); }, 5));
+    game->Run(0.4f);
+    game->Tap("hand");
+    const GameProfiler& profile = ServiceLocator::Find<GameProfiler>();
+    const int hands = profile.GetPowerupCount(2);
+    const CellStackBoard& squares = Level()->Controller().GetGameBoard().GetCellStackBoard();
+    DragOnScreen(*game, ViewOf(*squares(4, 4)).WorldPosition(), {56, 0, 0});
+    game->Run(1);
+    EXPECT_EQ(profile.GetPowerupCount(2), hands - 1);
+    EXPECT_FALSE(Popup<Popup_Tutorial>());
+}
+
 TEST_F(FirstLevelTest, ALessonDoesNotComeAfterTheLevelsEnd) {
     Start(Stage::Show::Nothing);
     DevOptions::Run("Gameplay", "Force Lose");

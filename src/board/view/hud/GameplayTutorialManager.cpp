@@ -23,6 +23,9 @@ struct TutorialStep {
     IntVector2 square = {};
     Direction direction = Direction::None;
     bool waitsForTouch = false;  // the player's next move does not close it
+
+    // How to use a power-up that was just taken. Whoever knows may do so before he is told.
+    bool IsForWhatIsInHand() const { return hint == Hint::Usual && !waitsForTouch; }
 };
 
 namespace {
@@ -68,6 +71,10 @@ constexpr int padlockTutorial = 83;
 constexpr int firstPadlockLevel = 476;
 
 TutorialManager& Tutorials() { return ServiceLocator::Find<TutorialManager>(); }
+
+InputControlData& InputOf(GameplayController& level) {
+    return *level.SessionCenteredBlackBoard().GetComponent<InputControlData>();
+}
 
 template <class T>
 bool BoardHas(const GameBoard& board) {
@@ -135,6 +142,7 @@ void GameplayTutorialManager::TryShow(const TutorialStep& step) {
         if (hintedTutorial == id) ResumeShowingMainHint();
     };
     if (!CheckThenShowTutorial(step.tutorial, step.delay, {}, {*this, takeHintBack})) return;
+    if (step.IsForWhatIsInHand()) InputOf(*controller).RemoveLockedBy<TutorialInputKeyType>();
     SetHint(step);
     if (step.hint == Hints::Move || step.hint == Hints::Tap) EndOnceImpossible(step);
 }
@@ -168,7 +176,7 @@ bool GameplayTutorialManager::CheckThenShowTutorial(int tutorialIndex, float del
                                                     Delegate<> onComplete) {
     if (!Tutorials().CheckThenShowTutorial(tutorialIndex, delay, std::move(onHide), std::move(onComplete)))
         return false;
-    InputControlData& input = *controller->SessionCenteredBlackBoard().GetComponent<InputControlData>();
+    InputControlData& input = InputOf(*controller);
     input.AddLockedBy<TutorialInputKeyType>();
     const auto unlock = [&input] { input.RemoveLockedBy<TutorialInputKeyType>(); };
     ServiceLocator::Find<TimeScheduler>().Schedule(delay, {*controller, unlock});
