@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "board/engine/Records.h"
 #include "board/mechanics/ButterflyBoardMovementSystem.h"
 #include "board/mechanics/CatManagementSystem.h"
 #include "board/mechanics/LadyBugGenerationSystem.h"
@@ -66,6 +67,21 @@ TEST_F(CreaturePortsTest, ClimbersComeOutOfPortals) {
     EXPECT_EQ(ViewOf(climber).Position().Flat(), PlaceOf({0, 1}));
     ASSERT_TRUE(game.WaitForTurn());
     game.ExpectAllIsShown();
+}
+
+TEST_F(CreaturePortsTest, ClimbersArriveAlsoWhenOneIsHitOnItsWay) {
+    game.PlayExactly("RGB GBR");
+    TileStack& climber = Tiles({0, 1});
+    Put(game.level.factories.tiles.CreateButterflyTile(TileColor::Red), {0, 1});
+    int completed = 0;
+    Find<ButterflyMovementPresentationHandler>().Move({{{climber}, Tiles({0, 0}), {game.At({0, 1}), game.At({0, 0})}}},
+                                                      {*this, [](const MovementGroup&) {}},
+                                                      {*this, [&completed] { ++completed; }});
+    game.Step();
+    game.level.controller->FrameCenteredBlackBoard().GetComponent<GeneratedHitsData>()->tileStacksHitData.push_back(
+        {climber, GeneralHitCause, HitType::Direct});
+    game.Run(0.5f);
+    EXPECT_EQ(completed, 1) << "the player would wait for ever";
 }
 
 TEST_F(CreaturePortsTest, LadyBugsAreSeenWhileTheyFly) {

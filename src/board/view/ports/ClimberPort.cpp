@@ -10,7 +10,10 @@
 
 namespace {
 
-ClimberTilePresenter& ClimberOn(const TileStack& tileStack) { return ViewOf<ClimberTilePresenter>(tileStack.Top()); }
+// None once it was hit on its way.
+Ptr<ClimberTilePresenter> ClimberOn(const TileStack& tileStack) {
+    return tileStack.IsDepleted() ? nullptr : As<ClimberTilePresenter>(PresenterOf(tileStack.Top()));
+}
 
 // Comes out of a portal there: from above, or from below.
 void SlideOutOfPortal(TileStack& tileStack, const CellStack& square, Direction side, float duration,
@@ -29,7 +32,8 @@ void ClimberPort::Climb(const std::vector<MovementGroup>& groups, Delegate<const
     const Delegate<> allMoved = Movements::AfterAll(groups.size(), std::move(onCompleted));
     for (const MovementGroup& group : groups) {
         const auto isMoved = [group, onMoveCompleted, allMoved] {
-            for (const Ptr<TileStack> climber : group.tileStacks) ClimberOn(*climber).PlayIdleEffect();
+            for (const Ptr<TileStack> climber : group.tileStacks)
+                if (const auto view = ClimberOn(*climber)) view->PlayIdleEffect();
             onMoveCompleted(group);
             allMoved();
         };
@@ -41,7 +45,7 @@ void ClimberPort::Climb(const std::vector<MovementGroup>& groups, Delegate<const
             Movements::Slide(*group.topTileStack, lowest, movementDuration, arrived);
         Ptr<CellStack> above = group.topTileStack->Parent();
         for (const Ptr<TileStack> climber : std::views::reverse(group.tileStacks)) {
-            ClimberOn(*climber).PlayFlyEffect();
+            ClimberOn(*climber)->PlayFlyEffect();
             Node& view = ViewOf(*climber);
             view.SetIndex(view.Parent()->ChildCount() - 1);  // over what comes down
             if (climber->Parent()->HasAttachment<PortalExit>())
