@@ -22,7 +22,7 @@ using OnFail = Delegate<const ClanFailureResponse&>;
 // server says.
 class RequestController : public Living {
   public:
-    enum class Empty { Fails, IsNothing };  // an answer without any text
+    enum class Empty { Fails, IsNothing };  // an answer that says nothing
 
     explicit RequestController(JWTRequestHandler& handler) : handler(handler) {}
 
@@ -31,7 +31,7 @@ class RequestController : public Living {
     void Send(HttpRequest<> request, Take take, OnSuccess onSuccess, OnFail onFail, Empty empty = Empty::Fails) {
         Send(std::move(request), {*this, [take, onSuccess, onFail, empty](const HttpResponse<>& response) {
                                       const HttpResponse<TAnswer> read(response);
-                                      const bool isNothing = response.IsShowingSuccess() && response.rawBody.empty();
+                                      const bool isNothing = response.IsShowingSuccess() && response.IsEmpty();
                                       if (const Ptr<const TAnswer> answer = read.ParsedBody())
                                           take(*answer);
                                       else if (isNothing && empty == Empty::IsNothing)

@@ -23,7 +23,7 @@ std::string PlacesOf(const JsonResult& result) {
 }  // namespace
 
 bool HttpResponse<>::ReadBody(void* body, const ValueType& type, std::string_view needed) const {
-    if (rawBody.empty() || rawBody == "null") return false;
+    if (IsEmpty()) return false;
     Json tree;
     JsonResult result = ParseJson(rawBody, tree);
     const bool isOtherKind = (type.GetKind() == ValueType::Kind::Object && !tree.is_object()) ||

@@ -22,6 +22,7 @@ class HttpResponse<void> {
     bool IsShowingFailure() const { return !IsShowingSuccess(); }
     // The server has said no. After any other failure it may have done what it was asked for.
     bool IsRefusal() const { return isFromServer && statusCode >= 400 && statusCode <= 499; }
+    bool IsEmpty() const { return rawBody.empty() || rawBody == "null"; }
 
     int statusCode;
     std::string rawBody;

@@ -56,9 +56,12 @@ TEST_F(ClanControllerTest, JoinsAtOnceOrWaitsForAnAnswer) {
     EXPECT_EQ(Outcome(), "ok");
     EXPECT_FALSE(models.myTeam);
     EXPECT_THAT(models.myTeam.members, SizeIs(3)) << "they go with the next look at the team";
-    clan.teams.RefreshMyTeam(Ok(), Failed());
-    EXPECT_EQ(Outcome(), "ok") << "no team is a good answer, too";
-    EXPECT_THAT(models.myTeam.members, IsEmpty());
+    for (const char* nothing : {"", "null"}) {
+        game.server.Next("GET /token/team/info/", {.status = 200, .body = nothing});
+        clan.teams.RefreshMyTeam(Ok(), Failed());
+        EXPECT_EQ(Outcome(), "ok") << "no team is a good answer, too";
+        EXPECT_THAT(models.myTeam.members, IsEmpty());
+    }
 
     roses.isPrivate = true;
     clan.teams.RequestToJoin(std::to_string(roses.id), Ok("joined"), Ok("requested"), Failed());
