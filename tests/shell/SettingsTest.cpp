@@ -101,14 +101,20 @@ TEST_F(SettingsTest, OtherGamesHaveAPageOnceThereAreSome) {
     OpenSettings();
     EXPECT_FALSE(IsSeen("moreGamesTab"));
     game->Tap("closeButton");
-    game->assets.texts["more-games"] = R"({"$type": "Zoror3.MoreGames.MoreGamesConfigurer", "games": [
-        {"icon": "menu/play", "title": "Garden Tales", "gameAnalyticsTitle": "Garden", "link": "https://example.org/garden"}]})";
+    const std::string other = R"({"icon": "menu/play", "title": "Another", "link": "https://example.org/other"}, )";
+    game->assets.texts["more-games"] =
+        R"({"$type": "Zoror3.MoreGames.MoreGamesConfigurer", "games": [)" + other + other + other + other +
+        R"({"icon": "menu/play", "title": "Garden Tales", "gameAnalyticsTitle": "Garden", "link": "https://example.org/garden"}]})";
     const auto settings = Load<AuthoredConfiguration>("more-games");
     settings->RegisterSelf(ServiceLocator::Find<ConfigurationManager>());
     OpenSettings();
     game->Tap("moreGamesTab");
     game->Step(2);
-    game->Tap("moreGamesItem");
+    game->SavePicture("settings-more-games");
+    game->Drag({560, 300}, {0, 300});
+    game->Run(1);
+    Scenes::FindNode("moreGamesList")->ChildAt(4).SetName("last");
+    game->Tap("last");
     EXPECT_EQ(game->device.openedLinks.back(), "https://example.org/garden");
 }
 
