@@ -48,10 +48,11 @@ bool ShareSegment::IsAvailable() const {
            IsInternalConditionsSatisfied() && HaveDailyQuota();
 }
 
+// On an earlier day, too: the clock may have run ahead.
 void ShareSegment::TryRecharge() const {
     DateTime last;
     if (storedQuota.Get(data.dailyQuota) < data.dailyQuota && DateTime::FromText(storedDate.Get(), last) &&
-        Today() > last)
+        Today() != last)
         storedQuota.Set(data.dailyQuota);
 }
 

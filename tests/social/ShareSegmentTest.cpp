@@ -86,6 +86,15 @@ TEST(ShareSegmentTest, ADayHasOnlySoManyRewards) {
     EXPECT_EQ(stage.player->profiler.CoinCount(), before + 200);
 }
 
+TEST(ShareSegmentTest, AClockThatRanAheadTakesNoRewardAway) {
+    ShareStage stage;
+    stage.clock.Pass(300 * 24h);
+    for (int i = 0; i < 2; ++i) stage.Share<FreeLifeShareSegment>();
+    EXPECT_FALSE(stage.IsOffered<FreeLifeShareSegment>());
+    stage.clock.Pass(-299 * 24h);
+    EXPECT_TRUE(stage.IsOffered<FreeLifeShareSegment>());
+}
+
 TEST(ShareSegmentTest, WinsAreSharedAfterLossesAndNowAndThen) {
     using enum LevelResult;
     ShareStage stage;
