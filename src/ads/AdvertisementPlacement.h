@@ -1,7 +1,7 @@
 #pragma once
 
 #include "kit/Delegate.h"
-#include "kit/Living.h"
+#include "kit/Ref.h"
 
 class GameplayController;
 
@@ -11,10 +11,16 @@ struct Argument {
 };
 struct EmptyArgument : Argument {};
 struct GameplayControllerArgument : Argument {
-    explicit GameplayControllerArgument(GameplayController& gameplayController)
-        : gameplayController(gameplayController) {}
+    explicit GameplayControllerArgument(Ref<GameplayController> gameplayController)
+        : gameplayController(std::move(gameplayController)) {}
 
-    GameplayController& gameplayController;
+    Ref<GameplayController> gameplayController;  // the player may have left the level by the time the advert ends
+};
+struct WonLevelArgument : GameplayControllerArgument {
+    WonLevelArgument(Ref<GameplayController> gameplayController, int coins)
+        : GameplayControllerArgument(std::move(gameplayController)), coins(coins) {}
+
+    int coins;  // that the level has brought
 };
 
 // A place in the game that may offer an advert, and what the player gets for watching it.
@@ -39,7 +45,7 @@ class ContinuingWithExtraMovesAdPlacement : public AdvertisementPlacement {
 };
 class DoublingLevelCoinRewardAdPlacement : public AdvertisementPlacement {
   public:
-    using Argument = GameplayControllerArgument;
+    using Argument = WonLevelArgument;
 };
 
 struct LuckySpinnerAdvertisementPlacementArgument : Argument {

@@ -1,4 +1,5 @@
 #include "board/engine/DoubleRainbowManager.h"
+#include "kit/Text.h"
 #include "server/ServerConfigManager.h"
 #include "tests/support/ads/TestNetwork.h"
 #include "tests/support/shell/PlayedGame.h"
@@ -80,6 +81,29 @@ TEST_F(LevelEndOffersTest, AnAdvertContinuesALostLevelAndTheBoardCanBeLookedAt) 
     EXPECT_FALSE(game->Screens().CurrentPopup());
     EXPECT_EQ(RemainingMoves(), 2);
     EXPECT_EQ(Profile().CoinCount(), 1000);
+}
+
+TEST_F(LevelEndOffersTest, AnAdvertMayEndAfterThePlayerHasLeftTheLevel) {
+    ServiceLocator::Find<ServerConfigManager>().Take(Replaced(Document, "Test.Good", "Test.Slow"));
+    const auto watchAndLeave = [this](std::string_view way) {
+        game->Run(1);
+        game->Tap("parrotAdvertisementHolder");
+        TestNetwork<Networks::Slow>::fill();
+        game->Tap(way);
+        ASSERT_TRUE(ComesToTheMenu(20));
+        TestNetwork<Networks::Slow>::end(AdShownResult::Completed);
+    };
+    StartLevel();
+    ASSERT_TRUE(PlayUntilOpen<Popup_GameOver>(30));
+    watchAndLeave("exitButton");
+
+    level.goals[0].goalAmount = 3;
+    level.maxMove = 5;
+    StartLevel();
+    ASSERT_TRUE(PlayUntilOpen<Popup_Win>(60));
+    const int score = game->Screens().GetPopup<Popup_Win>()->Score();
+    watchAndLeave("continueButton");
+    EXPECT_EQ(Profile().CoinCount(), 1000 + 2 * score);
 }
 
 TEST_F(LevelEndOffersTest, WhoGivesUpIsWarnedOfTheDoubleRainbowOnce) {

@@ -78,7 +78,7 @@ void Popup_GameOver::OnResumeClick() { resumeCallbackDefinitions.OnResume(*this)
 
 void Popup_GameOver::OnVideoResumeClick() {
     ServiceLocator::Find<AdvertisementPlacementsManager>().Play<ContinuingWithExtraMovesAdPlacement>(
-        GameplayControllerArgument(*gameplayController),
+        GameplayControllerArgument(gameplayController),
         {*this, [this] { resumeCallbackDefinitions.OnVideoResume(*this); }}, {});
 }
 

@@ -77,7 +77,7 @@ void Popup_Win::Offer() {
 
 void Popup_Win::PlayDoublingAdvert() {
     ServiceLocator::Find<AdvertisementPlacementsManager>().Play<DoublingLevelCoinRewardAdPlacement>(
-        GameplayControllerArgument(*gameplayController), {*this, &Popup_Win::ShowDoubledCoins}, {});
+        WonLevelArgument(gameplayController, FinalLevelScore()), {*this, &Popup_Win::ShowDoubledCoins}, {});
 }
 
 void Popup_Win::ShowDoubledCoins() {

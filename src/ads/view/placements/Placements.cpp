@@ -12,6 +12,7 @@
 #include "economy/LevelSessionProfiler.h"
 #include "economy/LifeManager.h"
 #include "economy/RewardConversionUtility.h"
+#include "economy/Rewards.h"
 #include "kit/Random.h"
 #include "kit/ValueType.h"
 #include "shell/data/DataManager.h"
@@ -168,8 +169,10 @@ class ContinuingWithExtraMoves : public PlacementOf<ContinuingWithExtraMovesAdPl
 
   protected:
     bool IsConditionSatisfied() const override { return levelLosses.AreEnough(); }
+    // Whoever has left the level finds the offer again with the next loss.
     void Give(const GameplayControllerArgument& argument) override {
-        argument.gameplayController.GetSystem<LevelContinuingSystem>()->ContinueLevelWithExtraMoves(extraMoves);
+        if (!argument.gameplayController) return;
+        argument.gameplayController->GetSystem<LevelContinuingSystem>()->ContinueLevelWithExtraMoves(extraMoves);
         levelLosses.BeginAnew();
     }
 
@@ -190,8 +193,11 @@ class DoublingLevelCoinReward : public PlacementOf<DoublingLevelCoinRewardAdPlac
 
   protected:
     bool IsConditionSatisfied() const override { return levelWins.AreEnough() && Transitions().IsInCampaign(); }
-    void Give(const GameplayControllerArgument& argument) override {
-        argument.gameplayController.GetSystem<LevelEndingSystem>()->DoubleTheLevelReward();
+    void Give(const WonLevelArgument& argument) override {
+        if (argument.gameplayController)
+            argument.gameplayController->GetSystem<LevelEndingSystem>()->DoubleTheLevelReward();
+        else
+            CoinReward(argument.coins).Apply();
         levelWins.BeginAnew();
     }
 
