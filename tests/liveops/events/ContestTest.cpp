@@ -264,6 +264,8 @@ TEST_F(ContestTest, WhoHasEarnedThemOnAnotherPhoneIs) {
     game.Pass(minutes(10));
     game.Restart(game.services.store);
     game.RunUntil([this] { return Find().IsRanked(); });
+    EXPECT_EQ(Find().Badges(), 31);
+    EXPECT_TRUE(Find().CanClaimMilestone());
     PassTheEnd();
     game.AskForEvents();
     game.OpenMainMenu();

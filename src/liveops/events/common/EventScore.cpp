@@ -94,6 +94,7 @@ void EventScore::LoadBoards() {
     };
     const auto takePlayers = [this, time, onFail, takeTeams](const PlayersLeaderboard& loaded) {
         players = loaded;
+        if (earned() == 0 && loaded.PlayerScore > total.Get()) total.Set(loaded.PlayerScore);  // of another phone
         if (rivals == Rivals::Players) return End(ServerRequestingResult::Success);
         teamBoard.GetTeamLeaderboard(time, {*this, takeTeams}, onFail);
     };
