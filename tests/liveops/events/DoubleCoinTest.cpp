@@ -146,10 +146,11 @@ TEST(DoubleCoinTest, CoinsAndUsesAreOne) {
     EXPECT_THAT(possible, testing::ElementsAre(0, 2000));
 }
 
+// Also when the server has come to allow fewer purchases.
 TEST(DoubleCoinTest, WhoNeverUsedItHearsOfTheEndOnce) {
     MemoryStore store;
     {
-        DoubleCoinStage stage(store);
+        DoubleCoinStage stage(store, Rain(R"("multiplier": 2, "usage": 2)"));
         for (const int days : {30, -30}) {  // by a clock that is ahead for a while
             stage.clock.Pass(std::chrono::days(days));
             stage.OpenMainMenu();

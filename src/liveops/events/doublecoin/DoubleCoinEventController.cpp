@@ -116,7 +116,7 @@ void DoubleCoinEventController::OpenFromShop() {
 bool DoubleCoinEventController::IsEndDue() const {
     if (stored.isEndShown.Get() || (ordered && Purchase::IsInPayment(*ordered))) return false;
     const int left = LeftUsage();
-    return left <= 0 || (left == settings.usage && data.stage >= EventLifeTimeStage::Finished);
+    return left <= 0 || (left >= settings.usage && data.stage >= EventLifeTimeStage::Finished);
 }
 
 void DoubleCoinEventController::ShowEnd(MenuTurn turn) {
