@@ -19,10 +19,14 @@ std::string SchemeOf(std::string_view link) {
 
 }  // namespace
 
+bool Device::IsLink(std::string_view link) {
+    const std::string scheme = SchemeOf(link);
+    return !scheme.empty() && scheme != "file";
+}
+
 bool Device::OpenLink(const std::string& link) {
     if (link.empty()) return false;
-    const std::string scheme = SchemeOf(link);
-    if (scheme.empty() || scheme == "file") {
+    if (!IsLink(link)) {
         LogWarning("Not opened, as it is no link to open: " + link);
         return false;
     }

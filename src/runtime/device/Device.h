@@ -73,6 +73,7 @@ class Device {
 
     // Opens a link in whatever the device has for it. False when that fails, for files, and for what is no link.
     bool OpenLink(const std::string& link);
+    static bool IsLink(std::string_view link);  // what that would try to open
 
     // Shows it after its delay, also when the game is closed. Gives back the number to cancel it by; none where the
     // device cannot do that.

@@ -118,13 +118,15 @@ TEST(CampaignTest, WaitsForThePlayersLevel) {
     EXPECT_THAT(stage.server.heard, IsEmpty());
 }
 
-TEST(CampaignTest, TheServerNamesPagesOfTheWebAndLooksOfCampaignsOnly) {
-    for (const char* link : {"", "https://", "file:///etc/passwd", "market://details"}) {
+// A store's app is as good as a page of the web.
+TEST(CampaignTest, TheServerNamesLinksThatLeadOutAndLooksOfCampaignsOnly) {
+    for (const auto& [link, leadsOut] :
+         {std::pair("", false), {"file:///etc/passwd", false}, {"zoror.example", false}, {"market://details", true}}) {
         MemoryStore store;
         CampaignStage stage(store, News(link));
         stage.Tap("openButton");
-        EXPECT_THAT(stage.device.openedLinks, IsEmpty());
-        EXPECT_EQ(store.GetInt("Campaign_9_r1_Attempts_To_Open_Link"), 0);
+        EXPECT_THAT(stage.device.openedLinks, SizeIs(leadsOut)) << link;
+        EXPECT_EQ(store.GetInt("Campaign_9_r1_Attempts_To_Open_Link"), leadsOut);
     }
     for (const char* look : {"", "configurations", "liveops/campaigns", "liveops/campaign/../journeyoffer"}) {
         MemoryStore store;

@@ -490,7 +490,7 @@ TEST_F(SquidGameLobbyTest, APopupStandsInForItUntilTheFirstStep) {
     game.Run(0.5f);
     EXPECT_FALSE(game.IsOpen<Popup_SquidGamePreStep>()) << "It does not say that the pond opens soon once it is open";
 
-    for (const char* link : {"", "file:///etc/passwd", "market://details?id=x"}) {
+    for (const char* link : {"", "file:///etc/passwd"}) {
         game.manager->OpenPopupByPath<Popup_SquidGameInfo>("../../liveops/squidgame/Popup_SquidGameInfo")->Setup(link);
         EXPECT_FALSE(CanBeSeen("openButton")) << link;
         game.manager->ClosePopup(true);

@@ -1,7 +1,6 @@
 #include "liveops/events/campaign/CampaignEventController.h"
 
 #include "foundation/platform/DeviceService.h"
-#include "kit/WebLink.h"
 #include "liveops/events/campaign/Popup_Campaign.h"
 #include "liveops/events/common/SendOnce.h"
 #include "ui/popups/Popup_FetchableWrapper.h"
@@ -32,7 +31,7 @@ void CampaignEventController::Show(MenuTurn turn) {
     OpenPopupAsync<Popup_Campaign>(look + "/Popup_Campaign", {*this, setUp});
 }
 
-bool CampaignEventController::CanOpenLink() const { return IsWebLink(data.link); }
+bool CampaignEventController::CanOpenLink() const { return Device::IsLink(data.link); }
 
 // It pays for the tap: nobody knows what the player does out there.
 void CampaignEventController::OpenLink() {

@@ -4,7 +4,6 @@
 
 #include "analytics/AnalyticsManager.h"
 #include "foundation/platform/DeviceService.h"
-#include "kit/WebLink.h"
 
 namespace ChickenClicker {
 
@@ -13,7 +12,7 @@ ChickenClickerEarnPanelHandler::ChickenClickerEarnPanelHandler(const ChickenClic
     : data(data), main(main) {}
 
 bool ChickenClickerEarnPanelHandler::UseTask(const ChickenClickerEarnTask& task) {
-    if (!IsWebLink(task.link) || !ServiceLocator::Find<Device>().OpenLink(task.link)) return false;
+    if (!ServiceLocator::Find<Device>().OpenLink(task.link)) return false;
     const ChickenClickerEarnTaskProfiler storedTask = Stored(task);
     if (!storedTask.used.Get())
         main.Change([this, &storedTask] {

@@ -1,7 +1,6 @@
 #include "liveops/events/squidgame/SquidGamePopups.h"
 
 #include "kit/Type.h"
-#include "kit/WebLink.h"
 #include "runtime/device/Device.h"
 
 namespace SquidGame {
@@ -14,7 +13,7 @@ const Named<Popup_SquidGameParticipants, GameState> namedParticipants("Popup_Squ
 void Popup_SquidGamePreStep::Setup(SquidGameEventController& newSurvival) {
     survival = newSurvival;
     text->SetText(survival->Data().preStep.popupDescription);
-    openButton->SetActive(IsWebLink(survival->Data().preStep.popupUrl));
+    openButton->SetActive(Device::IsLink(survival->Data().preStep.popupUrl));
     const auto timeToWait = [this]() -> TimeSpan {
         if (survival->HasBegun()) return {};
         return survival->State().IsStep() ? std::chrono::seconds(1) : survival->GetRemainedTime();
@@ -39,7 +38,7 @@ void Popup_SquidGamePreStep::Describe(Fields& field) {
 
 void Popup_SquidGameInfo::Setup(const std::string& newUrl) {
     url = newUrl;
-    openButton->SetActive(IsWebLink(url));
+    openButton->SetActive(Device::IsLink(url));
 }
 
 void Popup_SquidGameInfo::OnOpenClick() { ServiceLocator::Find<Device>().OpenLink(url); }
