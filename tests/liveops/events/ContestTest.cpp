@@ -272,6 +272,35 @@ TEST_F(ContestTest, WhoHasEarnedThemOnAnotherPhoneIs) {
     EXPECT_TRUE(IsThere());
 }
 
+// A phone that is new after the end asks the server whether there are any.
+struct NewPhoneTest : ContestTest {
+    void StartAfterTheEnd() {
+        PassTheEnd();
+        game.Pass(minutes(10));
+        game.services.store.DeleteKey("Archery_Archery_r-Archery_Is_Place_Known");
+        game.Restart(game.services.store);
+        game.OpenMainMenu();
+    }
+};
+
+TEST_F(NewPhoneTest, BadgesBringTheirPrizeAfterTheEnd) {
+    event.participants.at(&game.Me()).score = 31;
+    StartAfterTheEnd();
+    ASSERT_TRUE(IsThere());
+    EXPECT_TRUE(LoadBoards());
+    EXPECT_TRUE(Find().CanClaimPrizes());
+    EXPECT_EQ(Find().Players().mine->rank, 1);
+}
+
+TEST_F(NewPhoneTest, WithoutAnyItIsGoneOnceTheServerHasSaidSo) {
+    game.server.Next("GET /token/player_event/r-Archery/leaderboard/history/", {.status = 503});
+    StartAfterTheEnd();
+    EXPECT_TRUE(IsThere()) << "There was no connection at first";
+    game.OpenMainMenu();
+    EXPECT_FALSE(IsThere());
+    game.RunUntil([this] { return event.participants.at(&game.Me()).isClosed; });
+}
+
 TEST_F(ContestTest, UnsoundDataAreNotPlayed) {
     const std::string sound = event.ownKeys;
     for (const char* broken :

@@ -26,9 +26,8 @@ ContestEventController::ContestEventController(const ContestEventMetaData& data)
              data.Rules().rewardsWinsInARow ? std::optional(stored.winsInARow) : std::nullopt) {
     data.Check();
     if (data.Rules().rewardsWinsInARow) SendOnce(stored.isActivationToldKey, Fact("Archery:EventActivation"));
-    // A new phone knows of no badges yet, but the server may.
     if (IsRunning() && !stored.isRanked.Get())
-        score.Load({*this, &Contest::OnAnswer});
+        AskForBadges();
     else
         SendBadges();
 }
@@ -36,7 +35,8 @@ ContestEventController::ContestEventController(const ContestEventMetaData& data)
 Standing ContestEventController::StandingOf(const ContestEventMetaData& data) {
     const ContestProfiler stored(data);
     if (stored.isFinished.Get()) return Standing::Done;
-    return stored.earnedBadges.Get() > 0 || stored.isRanked.Get() ? Standing::Owed : Standing::Playing;
+    const bool isToBeAsked = data.stage == EventLifeTimeStage::Finished && stored.MayHaveBadges();
+    return stored.HasBadges() || isToBeAsked ? Standing::Owed : Standing::Playing;
 }
 
 std::string ContestEventController::Look(std::string_view name) const {
@@ -81,7 +81,19 @@ void ContestEventController::TellCredited() {
 }
 
 void ContestEventController::SendBadges() {
-    if (IsRunning()) score.Send({*this, &Contest::OnAnswer});
+    if (IsRunning())
+        score.Send({*this, &Contest::OnAnswer});
+    else if (GetPhase() == Phase::Ended && stored.MayHaveBadges())
+        AskForBadges();
+}
+
+// Also once the contest has ended: there may be a prize.
+void ContestEventController::AskForBadges() {
+    const auto take = [this](ServerRequestingResult result) {
+        OnAnswer(result);
+        if (result == ServerRequestingResult::Success) stored.isPlaceKnown.Set(true);
+    };
+    score.Load({*this, take});
 }
 
 void ContestEventController::OnAnswer(ServerRequestingResult) {

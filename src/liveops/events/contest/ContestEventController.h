@@ -86,6 +86,7 @@ class ContestEventController : public Living {
     void Credit(int badges);
     void TellCredited();
     void SendBadges();
+    void AskForBadges();
     void OnAnswer(ServerRequestingResult);
     int MilestoneStart() const;  // the badges of the one before
     void OnTeamChanged();

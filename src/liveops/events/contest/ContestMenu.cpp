@@ -78,7 +78,8 @@ void ContestMenu::Begin() {
 // --- The end
 
 bool ContestMenu::IsEndDue() const {
-    return contest.GetPhase() == Ended && !contest.Stored().isFinished.Get() && !isEndPutOff;
+    const ContestProfiler& stored = contest.Stored();
+    return contest.GetPhase() == Ended && stored.HasBadges() && !stored.isFinished.Get() && !isEndPutOff;
 }
 
 // A menu that is just being built has its tasks, of which this is one.

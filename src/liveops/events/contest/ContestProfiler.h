@@ -10,11 +10,16 @@ struct ContestProfiler {
     explicit ContestProfiler(const ContestEventMetaData& data)
         : key(std::string(data.Rules().name) + "_" + data.GetId()) {}
 
+    bool HasBadges() const { return earnedBadges.Get() > 0 || isRanked.Get(); }
+    // A new phone has none, but the server may.
+    bool MayHaveBadges() const { return !HasBadges() && !isPlaceKnown.Get(); }
+
     const std::string key;
 
     const PersistentInt earnedBadges{key + "_Pending_Badges_Count"};  // all of this phone, also those that were sent
     const std::string syncedBadgesKey{key + "_Synced_Badges_Count"};
     const PersistentBool isRanked{key + "_Is_Badge_Synced_For_First_Time"};  // the server has taken badges
+    const PersistentBool isPlaceKnown{key + "_Is_Place_Known"};  // the server has been asked for badges of other phones
     const PersistentInt winsInARow{key + "_Win_Streak_Count"};
 
     const PersistentBool isIntroRewardGiven{key + "_Is_Intro_Reward_Given"};
