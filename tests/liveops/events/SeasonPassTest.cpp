@@ -300,6 +300,24 @@ TEST(SeasonPassTest, WhatASpecialOfferShowsIsWhatItSells) {
     EXPECT_FALSE(Scenes::FindNode("seasonOffersButton")) << "There is nothing left to earn";
 }
 
+TEST(SeasonPassTest, BadgesThatArePaidForDuringALevelDoNotEndIt) {
+    for (const bool isInLevel : {false, true}) {
+        MemoryStore store;
+        StartedSeason stage(store);
+        stage.clock.Pass(std::chrono::hours(7 * 24 + 1));
+        stage.ComeHome();
+        stage.TapButtonOf("shopPanel", "packageContainer", "purchaseButton");
+        stage.manager->ClosePopup(true);
+        if (isInLevel) stage.place.place = PlayersPlace::Place::Level;
+        stage.market.Pay("badges_1");
+        stage.Run(0.5f);
+        stage.Tap("continueButton");
+        stage.Run(1);
+        EXPECT_EQ(bool(stage.Running().lobby.Shown()), !isInLevel);
+        EXPECT_FALSE(stage.IsOpen<Popup_SeasonPassSpecialOffers>());
+    }
+}
+
 // --- The server
 
 // The clothes of a step are in the wardrobe for as long as the season lasts, and lead to that step.

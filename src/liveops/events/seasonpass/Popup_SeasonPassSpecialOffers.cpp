@@ -3,6 +3,7 @@
 #include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "liveops/events/seasonpass/SeasonPassEventController.h"
+#include "ui/transitions/GameTransitionManager.h"
 
 namespace SeasonPass {
 
@@ -34,7 +35,10 @@ void Popup_SeasonPassSpecialOffers::ShowCelebration(int badgesCount) {
     celebrationPanel->SetActive(true);
 }
 
-void Popup_SeasonPassSpecialOffers::OnContinueClick() { season->lobby.OpenLobby(); }
+// Badges may be paid for long after, in the middle of a level, which goes on.
+void Popup_SeasonPassSpecialOffers::OnContinueClick() {
+    ServiceLocator::Find<GameTransitionManager>().IsInMap() ? season->lobby.OpenLobby() : Close();
+}
 
 void Popup_SeasonPassSpecialOffers::Describe(Fields& field) {
     GameState::Describe(field);

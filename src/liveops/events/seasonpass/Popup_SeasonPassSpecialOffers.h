@@ -11,7 +11,7 @@ class Popup_SeasonPassSpecialOffers : public GameState {
   public:
     void Setup(SeasonPassEventController& newSeason, const SeasonPassSpecialOffer& newOffer);
     void ShowCelebration(int badgesCount);
-    void OnContinueClick();  // to the lobby, which shows what they have reached
+    void OnContinueClick();  // from the map to the lobby, which shows what they have reached
 
     void Describe(Fields& field) override;
 
