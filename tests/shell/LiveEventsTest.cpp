@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "analytics/LevelEvents.h"
+#include "board/engine/RainbowGenerationSystem.h"
 #include "board/view/hud/RainbowGeneratorPresenter.h"
 #include "devtools/options/DevelopmentOptionsDefinition.h"
 #include "economy/view/piggybank/Popup_PiggyBankReward.h"
@@ -56,6 +57,8 @@ TEST_F(LiveEventsTest, AWonLevelIsCountedAndOutlivesARestart) {
     StartLevel();
     const Ptr<RainbowGeneratorPresenter> meter = Level()->GetNode().Find<RainbowGeneratorPresenter>();
     EXPECT_TRUE(meter->GetNode().FindNode("ticket")) << "The season's own is in its place";
+    Season()->ticket.GoToGoldenTicketIsPurchasedMode();  // as the end of a late celebration does
+    EXPECT_EQ(Level()->Controller().GetSystem<RainbowGenerationSystem>()->GetBonusTilesTypes().size(), 1u);
     DevOptions::Run("Gameplay", "Force Win");
     ASSERT_TRUE(game->RunUntil(
         [this] {

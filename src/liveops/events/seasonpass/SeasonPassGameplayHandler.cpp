@@ -53,7 +53,7 @@ void SeasonPassGameplayHandler::PermitBonusExplosiveTiles() {
 void SeasonPassGameplayHandler::AddBonusExplosiveTiles() {
     const Ptr<GameplayState> level = LevelWithBonus();
     const auto rainbows = level ? level->Controller().GetSystem<RainbowGenerationSystem>() : nullptr;
-    if (!rainbows) return;
+    if (!rainbows || !rainbows->GetBonusTilesTypes().empty()) return;  // a ticket that is paid late brings them twice
     for (const std::string& kind : data.gameplaySystem.bonusExplosiveTilesTypesToCreateWithEachRainbowCreation)
         rainbows->AddBonusTileTypeToCreateWithEachRainBow(BonusTile(kind));
 }
