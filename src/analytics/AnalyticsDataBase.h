@@ -45,7 +45,8 @@ class AnalyticsDataBase {
     virtual ~AnalyticsDataBase() = default;
 
     const OrderedMap<std::string, AnalyticsValue>& AnalyticParam() const { return analyticParam; }
-    std::string DefaultActivityName() const;  // the class's name without what all events' names begin with
+    // The class's name without what all events' names begin with, unless the event has one of its own.
+    virtual std::string DefaultActivityName() const;
     const std::vector<DesignEvent>& DesignEvents() const { return designEvents; }
 
     bool SendWhenOffline = true;

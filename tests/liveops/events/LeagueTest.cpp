@@ -273,7 +273,7 @@ TEST_F(LeagueTest, AskingForTheLastBoardTooEarlyEndsNoLeague) {
 struct HeardAnalytics : IAnalyticsProvider {
     explicit HeardAnalytics(std::vector<std::string>& heard) : heard(heard) {}
     void SendAnalytics(const AnalyticsDataBase& told) override {
-        if (const auto step = As<AnalyticsData_ObjectiveLeague>(told)) heard.push_back(step->EventName);
+        if (const auto step = As<AnalyticsData_ObjectiveLeague>(told)) heard.push_back(step->DefaultActivityName());
         EXPECT_THAT(told.DesignEvents(), IsEmpty());
     }
     std::vector<std::string>& heard;

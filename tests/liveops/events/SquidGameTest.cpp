@@ -28,7 +28,7 @@ const std::string Report = "POST /token/player_event/ticket/purchase/";
 struct HeardFacts : IAnalyticsProvider {
     explicit HeardFacts(std::vector<std::string>& heard) : heard(heard) {}
     void SendAnalytics(const AnalyticsDataBase& event) override {
-        if (const auto fact = As<AnalyticsData_SquidGame>(event)) heard.push_back(fact->eventName);
+        if (const auto fact = As<AnalyticsData_SquidGame>(event)) heard.push_back(fact->DefaultActivityName());
     }
     std::vector<std::string>& heard;
 };
