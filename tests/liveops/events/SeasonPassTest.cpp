@@ -388,6 +388,21 @@ TEST(SeasonPassTest, TheServerHearsOnceWhoHasPassedAllWithTheTicket) {
     EXPECT_EQ(server.Asked("POST /token/player_event/season_pass/").size(), 1u);
 }
 
+TEST(SeasonPassTest, ItsRulesLeadToItsPageIfItHasOne) {
+    for (const std::string link : {"", "https://example.org/festival"}) {
+        const std::string page = R"("socialLink": {"localizedStrings": [{"languageCode": "en", "value": ")" + link;
+        MemoryStore store;
+        StartedSeason stage(store, Activated, std::string(Season).insert(1, page + R"("}]}, )"));
+        stage.ComeHome();
+        stage.OpenLobby();
+        stage.Tap("infoButton");
+        EXPECT_EQ(Scenes::FindNode("linkButton")->IsActive(), !link.empty());
+        if (link.empty()) continue;
+        stage.Tap("linkButton");
+        EXPECT_THAT(stage.device.openedLinks, ElementsAre(link));
+    }
+}
+
 TEST(SeasonPassTest, ItsTrackLeadsTheWayPeopleRead) {
     for (const std::string language : {"en", "fa"}) {
         MemoryStore store;

@@ -4,16 +4,17 @@
 
 namespace SeasonPass {
 
-// Explains the season. All of it stands in the template, but where its link leads.
+// Explains the season, and leads to its page if it has one.
 class Popup_SeasonPassInfo : public GameState {
   public:
-    void Setup(Delegate<> newOnOpenSocial) { onOpenSocial = std::move(newOnOpenSocial); }
+    void Setup(bool hasLink, Delegate<> newOnOpenSocial);
     void OnLinkClick() { onOpenSocial(); }
 
     void Describe(Fields& field) override;
 
   private:
     Delegate<> onOpenSocial;
+    Ref<Node> linkButton;
 };
 
 }  // namespace SeasonPass

@@ -294,7 +294,7 @@ void State_SeasonPassLobby::ShowParticipatedInLottery() {
 
 void State_SeasonPassLobby::OnInfoClick() {
     const auto setUp = [this](Popup_SeasonPassInfo& popup) {
-        popup.Setup({season->lobby, &SeasonPassLobbyHandler::OpenSocials});
+        popup.Setup(!season->data.socialLink.GetValue().empty(), {season->lobby, &SeasonPassLobbyHandler::OpenSocials});
     };
     OpenPopupAsync<Popup_SeasonPassInfo>(season->data.Look("Popup_SeasonPassInfo"), {*this, setUp});
 }
