@@ -5,7 +5,9 @@
 #include "board/mechanics/TableClothRemovingSystem.h"
 #include "board/model/kinds/ColorCollectors.h"
 #include "board/model/kinds/ColoredBead.h"
+#include "board/model/kinds/LilyPads.h"
 #include "board/model/kinds/TableCloth.h"
+#include "board/view/CellPresenter.h"
 #include "board/view/pieces/BeachBallTilePresenter.h"
 #include "board/view/pieces/BlanketTilePresenter.h"
 #include "board/view/pieces/TableClothTilePresenter.h"
@@ -160,6 +162,18 @@ TEST_F(ReactingPiecesTest, ABeadThatIsCleanedStays) {
     ASSERT_TRUE(game.WaitForTurn());
     EXPECT_TRUE(PresenterOf(bead));
     game.ExpectAllIsShown();
+}
+
+TEST_F(ReactingPiecesTest, ALilyPadSpreadsAndDrawsBack) {
+    config.cells.front().cItemsArr.push_back(*game.level.items.Find("LilyPadBud1"));
+    Play();
+    LilyPadBud& bud = *game.At({0, 0}).GetAttachment<LilyPadBud>();
+    const CellAttachmentPresenter& pad = *bud.GetComponent<CellAttachmentPresenter>();
+    bud.Grow();
+    EXPECT_EQ(pad.GetRig()->PlayingClip(), "grow");
+    game.SavePicture("lily-pad-grows");
+    bud.Shrink();
+    EXPECT_EQ(pad.GetRig()->PlayingClip(), "shrink");
 }
 
 TEST_F(ReactingPiecesTest, ATableClothCountsDownAndIsRolledUp) {
