@@ -98,7 +98,7 @@ const rootBody = (direction) => piece(turned(direction, solid(lines("M80 -4Q58 4
 
 export default {
     ...each(levels(3), (level) => [`grass-${level}`, grass(level)]),
-    ...each(levels(2), (level) => [`grass-${level}-mushroom`, grass(level, true)]),
+    "grass-1-mushroom": grass(1, true),
     ...each(levels(3), (level) => [`hedge-${level}`, hedge(level)]),
     ...each(levels(3), (level) => [`grass-sack-${level}`, grassSack(level)]),
     "ivy-root": piece(ivy(10, 0.9)),

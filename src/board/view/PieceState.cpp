@@ -111,7 +111,7 @@ std::optional<std::string> StateOf(const BasicEntity& piece) {
             return (place.x + place.y) % 2 == 0 ? "light" : "dark";
         },
         [](const GrassCell& cell) {
-            return cell.CurrentLevel() <= 2 && cell.HasUnderlyingMushroom() ? "-mushroom" : "";
+            return cell.CurrentLevel() < 2 && cell.HasUnderlyingMushroom() ? "-mushroom" : "";
         },
         [](const SandWithGem& sand) { return sand.IsDestroyed() ? "gem" : "sand"; },
         [](const Padlock& padlock) { return padlock.IsLocked() ? "closed" : "opened"; },
