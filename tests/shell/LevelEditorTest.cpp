@@ -24,12 +24,12 @@ struct LevelEditorTest : PlayedGame {
         ASSERT_TRUE(Editor());
     }
 
-    void Click(IntVector2 square, int button = 0) {
+    void Click(IntVector2 square, int pointer = 0) {
         const Node& view = Controller().At(square).GetComponent<CellStackPresenter>()->GetNode();
         const Vector2 place = view.FindAbove<Canvas>()->SeenBy().WorldToScreen(view.WorldPosition());
-        Input::Press(button, place);
+        Input::Press(pointer, place);
         game->Step();
-        Input::Release(button, place);
+        Input::Release(pointer, place);
         game->Step();
     }
     // The first piece from there on that the current mode knows.
@@ -63,7 +63,7 @@ TEST_F(LevelEditorTest, PutsABoxOnALevelThatIsPlayedThen) {
     game->Step();
     Click({5, 4});
     EXPECT_EQ(Edited().cells.at(Edited().IndexOf({5, 4})).itemsArr.back().Id(), "Box2");
-    Click({5, 4}, 1);
+    Click({5, 4}, Input::RightButton);
     EXPECT_NE(Edited().cells.at(Edited().IndexOf({5, 4})).itemsArr.back().Id(), "Box2");
 
     game->Tap("previousButton");

@@ -7,6 +7,7 @@
 #include "board/view/Events.h"
 #include "board/view/MoldeDatabases.h"
 #include "kit/Type.h"
+#include "runtime/interface/Input.h"
 
 const Named<CellStackPresenter, Base> named("Zoror3.Presentation.Gameplay.CellStackPresenter");
 
@@ -51,5 +52,6 @@ void CellStackPresenter::UpdateCellOrderings() {
 }
 
 void CellStackPresenter::OnPress(const PointerEvent& event) {
-    if (event.id == 0) ServiceLocator::Find<EventManager>().Propagate(CellStackPresenterClickedEvent(*this), this);
+    if (event.id < Input::RightButton)
+        ServiceLocator::Find<EventManager>().Propagate(CellStackPresenterClickedEvent(*this), this);
 }

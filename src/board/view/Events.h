@@ -22,7 +22,7 @@ struct TileStackPresenterEvent : GameEvent {
 struct TileStackPresenterClickedEvent : TileStackPresenterEvent {
     using TileStackPresenterEvent::TileStackPresenterEvent;
 };
-// With the second button, or a second finger.
+// With the right button of a mouse.
 struct TileStackPresenterRightClickedEvent : TileStackPresenterEvent {
     using TileStackPresenterEvent::TileStackPresenterEvent;
 };

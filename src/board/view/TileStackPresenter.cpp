@@ -12,6 +12,7 @@
 #include "board/view/screen/GameplaySoundManager.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
+#include "runtime/interface/Input.h"
 #include "runtime/motion/Tween.h"
 
 const Named<TileStackPresenter, Base> named("Zoror3.Presentation.Gameplay.TileStackPresenter");
@@ -98,12 +99,12 @@ void TileStackPresenter::StopLeaning() {
 
 void TileStackPresenter::OnPress(const PointerEvent& event) {
     EventManager& events = ServiceLocator::Find<EventManager>();
-    if (event.id == 0) events.Propagate(TileStackPresenterClickedEvent(*this), this);
-    if (event.id == 1) events.Propagate(TileStackPresenterRightClickedEvent(*this), this);
+    if (event.id < Input::RightButton) events.Propagate(TileStackPresenterClickedEvent(*this), this);
+    if (event.id == Input::RightButton) events.Propagate(TileStackPresenterRightClickedEvent(*this), this);
 }
 
 void TileStackPresenter::OnRelease(const PointerEvent& event) {
-    if (event.id == 0) ServiceLocator::Find<EventManager>().Propagate(TileStackPresenterReleasedEvent(*this), this);
+    ServiceLocator::Find<EventManager>().Propagate(TileStackPresenterReleasedEvent(*this), this);
 }
 
 void TileStackPresenter::OnDrag(const PointerEvent& event) {

@@ -65,7 +65,8 @@ class WritingHandler {
 // What the device told at the beginning of this frame. Places are in the window's points from its lower left corner.
 class Input {
   public:
-    // Pointer 0 is the first touch, or the mouse.
+    // Pointer 0 is the first touch, or the mouse with its left button; further fingers follow.
+    static constexpr int RightButton = 8, MiddleButton = 9;
     static bool WentDown(int pointer);
     static bool IsDown(int pointer);
     static bool WentUp(int pointer);

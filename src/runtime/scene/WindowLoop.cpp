@@ -117,10 +117,11 @@ class Events {
         if (event == SDL_WINDOWEVENT_RESTORED) SetInBackground(false);
     }
 
-    // SDL counts the left button as 1 and the right one as 3; the game counts buttons as fingers, from 0.
     void TakeMouse(const SDL_MouseButtonEvent& event) {
         if (event.which == SDL_TOUCH_MOUSEID) return;
-        const int pointer = event.button == SDL_BUTTON_LEFT ? 0 : event.button == SDL_BUTTON_RIGHT ? 1 : 2;
+        const int pointer = event.button == SDL_BUTTON_LEFT    ? 0
+                            : event.button == SDL_BUTTON_RIGHT ? Input::RightButton
+                                                               : Input::MiddleButton;
         const Vector2 place = Place(float(event.x), float(event.y));
         event.type == SDL_MOUSEBUTTONDOWN ? Input::Press(pointer, place) : Input::Release(pointer, place);
     }
@@ -145,7 +146,7 @@ class Events {
 
     Window& window;
     Runtime& runtime;
-    std::array<std::optional<SDL_FingerID>, 10> fingers;
+    std::array<std::optional<SDL_FingerID>, Input::RightButton> fingers;
     bool inBackground = false;
 };
 

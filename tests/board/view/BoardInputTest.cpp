@@ -61,3 +61,29 @@ TEST_F(BoardInputTest, AChoiceEndsWithWhatWasChosen) {
     game.Tap({1, 0});
     EXPECT_TRUE(IsChosen());
 }
+
+TEST_F(BoardInputTest, AFingerThatRestsOnTheScreenIsInNobodysWay) {
+    Input::Press(0, {5, 5});
+    const Vector2 from = game.ScreenPlaceOf({1, 1}), to = game.ScreenPlaceOf({1, 0});
+    Input::Press(1, from);
+    game.Step();
+    Input::Move(1, to);
+    game.Step(2);
+    EXPECT_TRUE(game.IsSliding({1, 1}));
+    Input::Press(Input::RightButton, from);
+    game.Step();
+    EXPECT_FALSE(IsChosen());
+}
+
+TEST_F(BoardInputTest, APieceGoesBackWhicheverFingerPulledAtIt) {
+    const Vector2 place = game.ScreenPlaceOf({1, 1});
+    Input::Press(1, place);
+    game.Step();
+    Input::Move(1, place + Vector2(18, 0));
+    game.Step();
+    const Node& content = game.At({1, 1}).CurrentTileStack()->GetComponent<TileStackPresenter>()->Content();
+    EXPECT_GT(content.Position().x, 0);
+    Input::Release(1, place + Vector2(18, 0));
+    game.Run(0.3f);
+    EXPECT_EQ(content.Position().x, 0);
+}
