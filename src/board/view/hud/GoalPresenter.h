@@ -14,15 +14,22 @@ class GoalPresenter : public Base {
     GoalTracker& Tracker() const { return *goalTracker; }
 
     int RemainingAmount() const { return goalTracker->RemainingAmount() + pendingGatherings; }
+    bool IsMissingAny() const { return goalTracker->RemainingAmount() > leftInThisFrame; }
     void UpdateRemainingAmount();
 
     // Around the flight of a piece.
-    void IncreasePendingGatherings() { ChangePendingGatherings(1); }
+    void IncreasePendingGatherings() {
+        ++leftInThisFrame;
+        ChangePendingGatherings(1);
+    }
     void DecreasePendingGatherings() { ChangePendingGatherings(-1); }
     void PlayGatheringEffect() { collectItemParticle->Play(); }
     Vector3 TargetPosition() const { return targetItemContainer->WorldPosition(); }
 
     void Describe(Fields& field) override;
+
+  protected:
+    void LateUpdate() override { leftInThisFrame = 0; }
 
   private:
     void ChangePendingGatherings(int change);
@@ -36,5 +43,6 @@ class GoalPresenter : public Base {
     Ptr<GoalTracker> goalTracker;
     Connection increases, decreases;
     int pendingGatherings = 0;
+    int leftInThisFrame = 0;  // the rules count them at its end
     bool isReached = false;
 };

@@ -86,7 +86,8 @@ void GoalTargetGatheringPresentationHandlerImp::MoveToGoal(const GoalObject& obj
 
 Ptr<GoalPresenter> GoalTargetGatheringPresentationHandlerImp::Expect(const GoalObject& object) {
     const Ptr<GoalPresenter> goal = goalsPresentationController->FindPresenterFor(object);
-    if (goal) goal->IncreasePendingGatherings();
+    if (!goal || !goal->IsMissingAny()) return nullptr;
+    goal->IncreasePendingGatherings();
     return goal;
 }
 
@@ -110,7 +111,7 @@ Node& GoalTargetGatheringPresentationHandlerImp::SendCopy(GoalPresenter& goal, c
 bool GoalTargetGatheringPresentationHandlerImp::IsHitBasedGoalTarget(const Tile& tile) const {
     const auto object = As<const HitBasedGoalObject>(tile);
     const Ptr<GoalPresenter> goal = object ? goalsPresentationController->FindPresenterFor(*object) : nullptr;
-    return goal && goal->Tracker().RemainingAmount() > 0;
+    return goal && goal->IsMissingAny();
 }
 
 void GoalTargetGatheringPresentationHandlerImp::HandleHitBasedTarget(const Tile& tile) {

@@ -12,7 +12,7 @@ class GoalTargetGatheringPresentationHandlerImp : public Base, public GoalTarget
     void GatherOnDestruction(Cell& cell) override;
 
     // For pieces that give something away and stay: a slice, a letter, a firefly. The counter that it will fly to waits
-    // for it from now on; absent when no goal counts it.
+    // for it from now on; absent when no goal counts it any more.
     Ptr<GoalPresenter> Expect(const GoalObject& object);
     // Leaves for that counter, in an arc that begins with the given force.
     Node& SendCopy(GoalPresenter& goal, const Node& view, Vector3 initialForce, Delegate<> onReached = {});

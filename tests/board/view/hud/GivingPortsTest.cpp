@@ -53,6 +53,25 @@ TEST(GivingPortsTest, WhatPiecesGiveIsCountedWhereItArrives) {
     }
 }
 
+// A goal that was ticked off would be open again until it arrives.
+TEST(GivingPortsTest, MoreThanAGoalAsksForDoesNotFlyThere) {
+    HudStage stage;
+    stage.level.levelConfig.goals = {HudStage::Goal("Tiles.MailboxLetter", 1),
+                                     HudStage::Goal("Tiles.ColoredBead", 99, TileColor::Red)};
+    for (const int square : {10, 12}) stage.level.cells[square].itemsArr = {*stage.items.Find("MailboxUnlocked")};
+    stage.Play();
+    const GoalPresenter& letters = *stage.hud->Goals().GoalPresenters().front();
+    for (const int whileOnItsWay : {1, 0}) {
+        auto& hits = *stage.controller->FrameCenteredBlackBoard().GetComponent<GeneratedHitsData>();
+        for (const int x : {0, 2})
+            hits.tileStacksHitData.push_back({stage.At({x, 2}).CurrentTileStack(), {}, HitType::Direct});
+        stage.Step(2);
+        EXPECT_EQ(letters.RemainingAmount(), whileOnItsWay);
+        stage.Run(3);
+        EXPECT_EQ(letters.RemainingAmount(), 0);
+    }
+}
+
 // What has nothing left waits for its last gift, which flies like the others.
 TEST(GivingPortsTest, TheLastOneLeavesBeforeItsPiece) {
     const struct {
