@@ -41,16 +41,14 @@ void RainbowGeneratorPresenter::MoveTilePresentationTo(const Type& tileTypeToMov
     Node& tile = visual.Copy(movementContainer);
     tile.SetWorldPosition(visual.WorldPosition());
     tile.SetActive(false);
-    DelayCall(Seconds(TILE_MOVING_INITIAL_DELAY), [tile = Ref(tile)] {
-        if (tile) tile->SetActive(true);
-    });
+    Sequence().Wait(TILE_MOVING_INITIAL_DELAY).Call({tile, [&tile] { tile.SetActive(true); }});
     ScaleTo(tile, 1, 0.3f).SetDelay(0.8f);
     RotateTo(tile, 0, 0.3f).SetDelay(0.7f);
     GlideUtilities::DoMoveWithForce(tile, movementInfo.force, movementInfo.forceAngle, target.Flat(),
                                     UnitsPerSecond(movementInfo.speed), false)
         .SetEase(movementInfo.curve)
         .SetDelay(TILE_MOVING_INITIAL_DELAY)
-        .OnComplete({*this, [tile = Ref(tile), onPlaced] {
+        .OnComplete({movementContainer, [tile = Ref(tile), onPlaced] {  // another meter may be here by then
                          if (tile) tile->Destroy();
                          onPlaced();
                      }});

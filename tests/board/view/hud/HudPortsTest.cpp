@@ -143,6 +143,23 @@ TEST(RainbowPresentationTest, EnergyFillsTheMeterAndARainbowLeavesIt) {
     EXPECT_LT(filler.FillAmount(), 1);
 }
 
+// As an event does whose own one was still on its way when the level began.
+TEST(RainbowPresentationTest, ARainbowLandsAlsoWhenAnotherMeterHasTakenThePlaceOfItsOwn) {
+    HudStage stage;
+    stage.Play();
+    auto& port = *Scenes::Find<RainbowPresentationHandler>();
+    Node& meter = Scenes::Find<RainbowGeneratorPresenter>()->GetNode();
+    Notes notes(stage);
+    port.MoveTo(TypeOf<Rainbow>(), stage.At({2, 2}), notes("landed"));
+    stage.Run(0.3f);
+    auto& other = *Template::Find("Moldes/hud/RainbowMeter")->Place<RainbowGeneratorPresenter>(*meter.Parent());
+    other.Setup(*stage.controller);
+    port.SetRainbowGeneratorPresenter(other);
+    meter.Destroy();
+    stage.Run(3);
+    EXPECT_EQ(notes.told.size(), 1u);
+}
+
 TEST(RainbowPresentationTest, RaysAnswerWhenAllExplode) {
     HudStage stage(HudStage::Show::Nothing, "....... ....... ....... ....... .......");
     stage.level.cells[17].itemsArr = {*stage.items.Find("Rainbow")};
