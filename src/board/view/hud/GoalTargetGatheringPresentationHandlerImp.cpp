@@ -73,6 +73,7 @@ void GoalTargetGatheringPresentationHandlerImp::GatherOnDestruction(Cell& cell) 
     MoveToGoal(object, view.GetNode(), {*this, [&view] { view.Destroy(); }});
     const Vector2 size = view.GetNode().Size();  // artifacts are larger than their counter
     ScaleTo(view.GetNode(), std::min(BoardDimensions::CellSize / std::max(size.x, size.y), 1.f), 0.4f);
+    RotateTo(view.GetNode(), 0, 0.4f);  // and some lie
 }
 
 void GoalTargetGatheringPresentationHandlerImp::MoveToGoal(const GoalObject& object, Node& view, Delegate<> onReached) {
