@@ -72,6 +72,8 @@ TEST_F(LevelEndOffersTest, AnAdvertContinuesALostLevelAndTheBoardCanBeLookedAt) 
     game->SavePicture("offer-more-moves");
     game->Tap("previewButton");
     game->SavePicture("board-preview");
+    game->Tap("leaveButton");
+    EXPECT_FALSE(IsOpen<Popup_ConfirmBox>()) << "all but the way back can only be looked at";
     game->Tap("returnButton");
 
     game->Tap("parrotAdvertisementHolder");
