@@ -18,6 +18,10 @@ void RemainedTimePresenter::StartTimer(Question<TimeSpan> newRemainingTime) {
     StartRoutine(Run());
 }
 
+void RemainedTimePresenter::OnEnabled() {
+    if (isTimerStarted) StartTimer(remainingTime);
+}
+
 Routine RemainedTimePresenter::Run() {
     while (IsTimeLeft()) {
         UpdateTimer();

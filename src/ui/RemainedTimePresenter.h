@@ -20,6 +20,9 @@ class RemainedTimePresenter : public Base {
 
     void Describe(Fields& field) override;
 
+  protected:
+    void OnEnabled() override;  // goes on when it is shown again
+
   private:
     Routine Run();
     void UpdateTimer();

@@ -124,6 +124,21 @@ TEST(RemainedTimePresenterTest, EndsWithWhatItCountsDownTo) {
     EXPECT_EQ(TextOf(timer, "detailedTimerText"), "hidden");
 }
 
+TEST(RemainedTimePresenterTest, GoesOnWhenItsPageIsOpenedAgain) {
+    UiStage stage;
+    RemainedTimePresenter& timer = *stage.Open<RemainedTimePresenter>("Moldes/parts/RemainedTime");
+    TimeSpan left = 1h;
+    timer.StartTimer({timer, [&left] { return left; }});
+    timer.SetVisible(false);
+    timer.SetVisible(true);
+    left = 2s;
+    stage.Run(1.5f);
+    EXPECT_EQ(TextOf(timer, "detailedTimerText"), "00:00:02");
+    left = 0s;
+    stage.Run(1.5f);
+    EXPECT_FALSE(timer.IsTimerStarted());
+}
+
 TEST(RemainedTimePresenterTest, ASecondStartReplacesTheFirst) {
     UiStage stage;
     RemainedTimePresenter& timer = *stage.Open<RemainedTimePresenter>("Moldes/parts/RemainedTime");
