@@ -29,6 +29,16 @@ TEST_F(LevelInfoTest, ABoosterWithoutEndShowsHowLongItLasts) {
     const Node& rainbow = *Scenes::FindNode("rainbowSelector");
     EXPECT_TRUE(rainbow.FindNode("infinityTimerParentObject")->IsActiveInTree());
     EXPECT_EQ(rainbow.FindNode("boosterCountFrameImage")->Get<Image>()->SpritePath(), "ui/count-infinite");
+
+    // A package that is paid for only now brings more.
+    const auto shown = [](std::string_view selector, std::string_view text) {
+        return Scenes::FindNode(selector)->FindNode(text)->Get<Text>()->GetText();
+    };
+    Boosters().AddInfiniteBooster(0, 600);
+    Boosters().AddBooster(2, 5);
+    game->Run(0.5f);
+    EXPECT_EQ(shown("doubleBombSelector", "infinityTimerText"), "10:00");
+    EXPECT_EQ(shown("tntRainbowSelector", "boosterCountText"), "8");
 }
 
 TEST_F(LevelInfoTest, BoostersAreChosenBoughtAndSpentByTheFirstMove) {

@@ -25,7 +25,8 @@ GameProfiler& Profile() { return ServiceLocator::Find<GameProfiler>(); }
 void BoosterSelector::Setup(Delegate<> newOnGuiChange) {
     onGuiChange = std::move(newOnGuiChange);
     boosterManager = ServiceLocator::Find<BoostersManager>();
-    if (boosterManager->IsInfiniteBoosterAvailable(index)) StartRoutine(ShowInfinityTime());
+    counted = boosterManager->OnBoosterCountChange.Connect(*this, [this](int, int, int) { UpdateGUI(); });
+    lengthened = boosterManager->OnInfiniteBoosterAdded.Connect(*this, [this](int, int) { UpdateGUI(); });
     UpdateGUI();
 }
 
@@ -37,6 +38,7 @@ void BoosterSelector::UpdateGUI() {
 
     boosterIconSceneNode->SetActive(isUnlocked);
     lockImageSceneNode->SetActive(!isUnlocked);
+    if (isInfinite && !infinityTimerParentObject->IsActive()) StartRoutine(ShowInfinityTime());
     infinityTimerParentObject->SetActive(isInfinite);
     boosterCountFrameImage->SetSprite(isInfinite ? boosterCountInfinitySprite : boosterCountNormalSprite);
     boosterSelectedImageSceneNode->SetActive(isSelected);

@@ -2,6 +2,7 @@
 
 #include "foundation/platform/Base.h"
 #include "kit/Delegate.h"
+#include "kit/Signal.h"
 #include "runtime/interface/Image.h"
 #include "ui/TextAdapter.h"
 
@@ -38,4 +39,5 @@ class BoosterSelector : public Base {
 
     Delegate<> onGuiChange;
     Ptr<BoostersManager> boosterManager;
+    Connection counted, lengthened;  // boosters may come with a late payment
 };
