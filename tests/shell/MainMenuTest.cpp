@@ -335,6 +335,21 @@ TEST_F(OnlineMenuTest, ANewerGameIsOfferedOnceAndDemandedAlways) {
     }
 }
 
+TEST_F(OnlineMenuTest, WhoIsQuickHearsOfANewerGameInTheNextMenu) {
+    GameServer server;
+    server.configurationStatus = "FORCE_UPDATE";
+    Start("OK", 1000);
+    UpdateCheck firstOfTheRun;
+    ServiceLocator::Replace(firstOfTheRun);
+    ServiceLocator::Find<ServerConfigRequest>().SetServerURL(server.Url("/game"));
+    for (int menu = 0; menu < 2; ++menu) {
+        ServiceLocator::Find<GameTransitionManager>().GoToLastMap<EmptyTransitionEffect>();
+        game->Run(0.2f);
+    }
+    const Connection polling = game->GetRuntime().DeviceStep.Connect(server, &GameServer::Poll);
+    EXPECT_TRUE(game->RunUntil([this] { return bool(game->Screens().GetPopup<Popup_Generic>()); }, 100));
+}
+
 // The story's own part, which skips tasks.
 struct Stories : SkipScenarioController {
     bool IsProperTimeToSkipScenario() const override { return isProperTime; }

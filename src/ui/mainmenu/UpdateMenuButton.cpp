@@ -15,10 +15,12 @@ const Named<UpdateMenuButton, MainMenuButton> named("UpdateMenuButton");
 
 void UpdateCheck::Ask(Delegate<const std::string&> onStatus) {
     ServerConfigRequest& server = ServiceLocator::Find<ServerConfigRequest>();
-    if (!std::exchange(hasAsked, true))
-        server.CheckForUpdate(std::move(onStatus));
-    else
-        server.UpdateServerTime({});
+    if (hasTold) return server.UpdateServerTime({});
+    const auto tell = [this, onStatus](const std::string& status) {
+        hasTold = hasTold || onStatus;
+        onStatus(status);
+    };
+    server.CheckForUpdate({*this, tell});
 }
 
 void UpdateMenuButton::Create(Node& column) {

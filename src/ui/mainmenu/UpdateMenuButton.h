@@ -6,13 +6,14 @@
 #include "kit/Delegate.h"
 #include "ui/menu/MainMenuButton.h"
 
-// Whether there is a newer game. The first main menu of a run asks; later ones only keep the time right.
+// Whether there is a newer game. The first main menu of a run asks, and the next one if that closed too early to hear
+// the answer; later ones only keep the time right.
 class UpdateCheck : public virtual Service {
   public:
     void Ask(Delegate<const std::string&> onStatus);
 
   private:
-    bool hasAsked = false;
+    bool hasTold = false;
 };
 
 // Leads to the store while the server offers a newer game. That is also said once for each version, and at every start
