@@ -67,6 +67,29 @@ TEST_F(ClanTest, ATeamIsPaidForThoughItsAnswerWasLost) {
     }
 }
 
+TEST_F(ClanTest, NobodyPaysForTheTeamOfAnother) {
+    Start();
+    Profile().SetCoinCount(2500);
+    OpenClan();
+    game->Tap("CreateTeamTabButton");
+    game->Run(0.5f);
+    game->Tap("teamNameInput");
+    Input::Type("Owls");
+    game->Step();
+    Join(roses);  // whose leader lets him in just now
+    game->Tap("createTeamButton");
+    ASSERT_TRUE(Opens("Popup_ConfirmBox"));
+    EXPECT_EQ(Profile().CoinCount(), 2500);
+    game->Run(0.5f);
+    game->Tap("confirmButton");
+    game->Run(0.5f);
+    game->Tap("closeButton");
+    game->Run(0.5f);
+    game->Tap("clanButton");
+    ASSERT_TRUE(Opens("Popup_ClaimReward"));
+    EXPECT_EQ(Profile().CoinCount(), 3000) << "with the gift for joining it";
+}
+
 TEST_F(ClanTest, TheFirstTeamWelcomesThePlayer) {
     Start();
     OpenClan();

@@ -71,20 +71,20 @@ void CreateTeamTab::CreateTeam() {
         ClanJoiningHandler::PayForOwnTeam();
         ServiceLocator::Find<EventManager>().Propagate(OnTeamCreatedEvent(), this);
     };
-    // The team may be there all the same.
-    const auto fail = [this, &clan, waiting, succeed](const ClanFailureResponse& error) {
+    const bool isRepeated = OwnTeam.Ask(true);
+    // The team may be there all the same. So may another one, into which the player has just been let.
+    const auto fail = [this, &clan, waiting, succeed, isRepeated](const ClanFailureResponse& error) {
         const auto tell = [waiting, error] {
             waiting.End();
             ClanErrorUtilities::OpenErrorConfirmPopup(error);
         };
-        const auto look = [&clan, succeed, tell] {
-            if (clan.models.myTeam) return succeed();
+        const auto look = [&clan, succeed, tell, isRefused = !isRepeated && error.IsRefusal()] {
+            if (!isRefused && clan.models.me.Is(clan.models.myTeam.ownerId)) return succeed();
             OwnTeam.Settle();
             tell();
         };
         clan.teams.RefreshMyTeam({*this, look}, {*this, [tell](const ClanFailureResponse&) { tell(); }});
     };
-    OwnTeam.Ask(true);
     clan.teams.CreateTeam(team, {*this, succeed}, {*this, fail});
 }
 
