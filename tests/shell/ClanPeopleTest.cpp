@@ -127,6 +127,21 @@ TEST_F(ClanTest, FriendsAskAndHelpEachOther) {
     EXPECT_TRUE(Shows("inviteButton")) << "there are others to be found";
 }
 
+TEST_F(ClanTest, FriendsWhoDoNotComeAreStillFriends) {
+    Me().friends = {&Anna()};
+    server.Next("GET /token/friend/", {.status = 403, .body = R"({"detail": "Come back later."})", .times = 2});
+    Start();
+    OpenClan();
+    game->Tap("FriendsTabButton");
+    game->Run(1);
+    EXPECT_FALSE(Shows("noFriendsContainer"));
+    Node& list = *Scenes::FindNode("friendsList");
+    ASSERT_TRUE(list.FindNode("serverErrorPresenter")->IsActiveInTree());
+    list.FindNode("retryButton")->SetName("retry");
+    game->Tap("retry");
+    EXPECT_TRUE(Comes([&list] { return list.FindNode("rows")->ChildCount() == 1; }));
+}
+
 TEST_F(ClanTest, NewFriendsAreSuggestedAndFound) {
     server.Player("clara").name = "Clara";
     Start();

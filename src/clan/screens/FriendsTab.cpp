@@ -77,10 +77,18 @@ const Named<FriendRequestView, Base> namedRequest("FriendRequestView");
 class FriendsSubTab : public ClanSubTab {
   public:
     void SetOnContentChanged(Delegate<> told) { onContentChanged = std::move(told); }
+    bool IsKnown() const { return isKnown; }  // whether it ever came
     virtual bool HasContent() const = 0;
 
   protected:
+    void TellContentChanged() {
+        isKnown = true;
+        onContentChanged();
+    }
+
+  private:
     Delegate<> onContentChanged;
+    bool isKnown = false;
 };
 
 class FriendsListSubTab : public FriendsSubTab {
@@ -105,7 +113,7 @@ class FriendsListSubTab : public FriendsSubTab {
     void RefreshContent(OnSuccess onSuccess, OnFail onFail) {
         const auto take = [this, onSuccess](const GetFriendsResponseBody& answer) {
             friends = answer.friends;
-            onContentChanged();
+            TellContentChanged();
             onSuccess();
         };
         const auto fail = [onFail](const BrisquelJWTFailureResponse& error) { onFail(ClanFailureResponse(error)); };
@@ -140,7 +148,7 @@ class FriendsRequestsSubTab : public FriendsSubTab {
         const auto take = [this, onSuccess](const FriendInboxResponseBody& answer) {
             requests = answer.results;
             std::erase_if(requests, [](const auto& message) { return !IsSupported(message); });
-            onContentChanged();
+            TellContentChanged();
             onSuccess();
         };
         const auto fail = [onFail](const BrisquelJWTFailureResponse& error) { onFail(ClanFailureResponse(error)); };
@@ -253,9 +261,10 @@ void FriendsTab::SwitchTo(FriendsSubTab& target) {
     if (&target == requests.Get()) requestHeartButton->RefreshButton(FriendsLifeRequestEndTime.Get());
 }
 
-// Who is left with nobody finds the way to new friends, which is beside their list.
+// Who is left with nobody finds the way to new friends, which is beside their list. What could not be fetched says why.
 void FriendsTab::OnContentChanged() {
-    const bool hasAny = friendsList->HasContent() || requests->HasContent();
+    const bool isKnown = friendsList->IsKnown() && requests->IsKnown();
+    const bool hasAny = !isKnown || friendsList->HasContent() || requests->HasContent();
     requestHeartButton->SetVisible(friendsList->HasContent());
     noFriendsContainer->SetActive(!hasAny);
     friendsAndRequestsContainer->SetActive(hasAny);
