@@ -19,6 +19,8 @@ class ChatController : public Living {
 
     RequestController& requests;
     Chat& chat;
+    int lastRequest = 0;
+    int lastAnswered = 0;
 };
 
 }  // namespace Clan

@@ -84,6 +84,18 @@ TEST_F(ClanControllerTest, ALateAnswerTakesNoNewTeamAway) {
     EXPECT_EQ(models.myTeam.name, "Owls");
 }
 
+TEST_F(ClanControllerTest, ALateAnswerTakesNoNewMessageAway) {
+    JoinRoses();
+    game.server.Next("GET /token/chat/", {.late = 10});
+    clan.chat.RefreshMessages(Ok("late"), Failed());
+    game.RunUntil([this] { return !game.server.Asked("GET /token/chat/").empty(); });
+    clan.chat.SendMessage("hello", Ok(), Failed());
+    EXPECT_EQ(Outcome(), "ok");
+    game.server.MoveTime(10);
+    EXPECT_EQ(Outcome(), "late");
+    EXPECT_EQ(models.chat.messages[0].text, "hello");
+}
+
 // As for somebody who looks through many teams on a slow network.
 TEST_F(ClanControllerTest, ALateAnswerIsNotTakenForAnotherTeam) {
     const std::string rosesId = std::to_string(roses.id);
