@@ -87,6 +87,19 @@ TEST(JourneyOfferTest, WhoPaysAfterItsEndSeesWhatHeGets) {
     EXPECT_TRUE(stage.manager->GetPopup<Popup_ClaimReward>());
 }
 
+TEST(JourneyOfferTest, NothingIsLeftToBuyInAnotherPopupOnceItIsPaid) {
+    MemoryStore store;
+    JourneyOfferStage stage(store, Activated);
+    stage.Win();
+    for (const char* button : {"closeButton", "journeyOfferButton", "purchaseButton", "closeButton"}) stage.Tap(button);
+    stage.Tap("journeyOfferButton");
+    stage.market.Pay("journey");
+    stage.TakeRewards();
+    stage.Run(0.5f);
+    EXPECT_FALSE(stage.IsOfferShown());
+    EXPECT_FALSE(stage.IsOfferRunning());
+}
+
 // The game may end at any write: then the coins are there and the offer is done, or neither.
 TEST(JourneyOfferTest, TheCoinsAndTheEndOfTheOfferAreOne) {
     MemoryStore owned;

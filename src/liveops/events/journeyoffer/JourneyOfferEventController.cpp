@@ -23,6 +23,11 @@ RewardList Made(const std::vector<SelectableReward>& rewards) {
     return made;
 }
 
+// Whichever is open once the player has seen what he bought: the offer may have been paid for long after the tap.
+void ClosePopup() {
+    if (const Ptr<Popup_JourneyOffer> popup = GameManager::Instance()->GetPopup<Popup_JourneyOffer>()) popup->Close();
+}
+
 }  // namespace
 
 JourneyOfferEventController::JourneyOfferEventController(const JourneyOfferEventMetaData& data) : data(data) {
@@ -72,20 +77,21 @@ std::vector<SelectableReward> JourneyOfferEventController::Prizes() const {
 }
 
 // It may be paid when the offer is over, or has been made anew.
-void JourneyOfferEventController::Buy(Delegate<> onShown) {
+void JourneyOfferEventController::Buy() {
     if (!CanBuy()) return;
     const Fact bought = FactOf("PackagePurchasedSteps:" + std::to_string(ReachedSteps()));
-    const auto show = [bought, prizes = Prizes(), onShown] {
+    BrisquelShopCenter& shop = ServiceLocator::Find<BrisquelShopCenter>();
+    const auto show = [bought, prizes = Prizes(), close = Delegate<>(shop, ClosePopup)] {
         AnalyticsManager::SendEvent(bought);
-        Rewards::Show(Made(prizes), onShown, {.isPurchase = true});
+        Rewards::Show(Made(prizes), close, {.isPurchase = true});
     };
     Purchase::Buy(
         {.package = package.Get(), .rewards = Prizes(), .values = {stored.isBought.To(true)}, .page = "JourneyOffer"},
-        {ServiceLocator::Find<BrisquelShopCenter>(), show});
+        {shop, show});
 }
 
 void JourneyOfferEventController::Debug_BuyJourneyOffer() {
-    Rewards::Give(Made(Prizes()), {stored.isBought.To(true)}, {}, {.isPurchase = true});
+    Rewards::Give(Made(Prizes()), {stored.isBought.To(true)}, {*this, ClosePopup}, {.isPurchase = true});
 }
 
 }  // namespace JourneyOffer

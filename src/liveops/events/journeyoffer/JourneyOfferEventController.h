@@ -31,7 +31,7 @@ class JourneyOfferEventController : public Living {
     bool RefillsLives() const;
 
     bool CanBuy() const { return ReachedSteps() > 0 && !stored.isBought.Get() && !data.IsOver(); }
-    void Buy(Delegate<> onShown);
+    void Buy();
 
     // For developers: as if it were paid.
     void Debug_BuyJourneyOffer();

@@ -101,7 +101,7 @@ void Popup_JourneyOffer::ShowBubble(const JourneyOfferItem& item) {
     bubble->SetActive(true);
 }
 
-void Popup_JourneyOffer::OnPurchaseClick() { offer->Buy({*this, &GameState::Close}); }
+void Popup_JourneyOffer::OnPurchaseClick() { offer->Buy(); }
 
 void Popup_JourneyOffer::Describe(Fields& field) {
     GameState::Describe(field);
