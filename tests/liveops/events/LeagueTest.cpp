@@ -238,6 +238,18 @@ TEST_F(LeagueTest, WhileTheServerCountsNobodyIsAsked) {
     EXPECT_EQ(League().GetLeagueChangeAtRank(2), LeagueChange::Up);
 }
 
+TEST_F(LeagueTest, InTheEndHeHasThePointsWithWhichHeWasRanked) {
+    Join(95);
+    Sent();
+    game.server.Next(AddScore, {.status = 503, .times = GameServer::Always});
+    Earn(5);
+    EXPECT_EQ(League().Score(), 100);
+    EndEvent(minutes(30));
+    EXPECT_TRUE(Load());
+    EXPECT_EQ(League().Score(), 95);
+    EXPECT_EQ(League().Places().mine->score, 95);
+}
+
 TEST_F(LeagueTest, WhoIsNotOnTheLastBoardIsOutOfIt) {
     Join(30);
     event.participants.at(&game.Me()).score.reset();

@@ -68,7 +68,11 @@ void ObjectiveLeagueEventController::StartEvent() {
     Tell("Start");
 }
 
-int ObjectiveLeagueEventController::Score() const { return stored.isJoined.Get() ? score.Total() : stored.score.Get(); }
+// What the server was not told in time is not on the final board.
+int ObjectiveLeagueEventController::Score() const {
+    if (isBoardFinal) return board.PlayerScore;
+    return stored.isJoined.Get() ? score.Total() : stored.score.Get();
+}
 
 void ObjectiveLeagueEventController::OnWon() {
     credited.reset();
