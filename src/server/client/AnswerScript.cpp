@@ -6,8 +6,8 @@
 #include "kit/Random.h"
 #include "server/client/BrisquelServerCommunicationService.h"
 
-AnswerScript::AnswerScript(std::string about, std::vector<Line> lines, float successRate)
-    : about(std::move(about)), lines(std::move(lines)), successRate(successRate) {
+AnswerScript::AnswerScript(std::string about, std::vector<Line> lines, float successRate, int failure)
+    : about(std::move(about)), lines(std::move(lines)), successRate(successRate), failure(failure) {
     ServiceLocator::Find<BrisquelServerCommunicationService>().ServerRequestHandler().AnswerBy(*this);
 }
 
@@ -19,9 +19,9 @@ bool AnswerScript::TryAnswer(const HttpRequest<>& request, const Delegate<const 
 
     Random& chance = Random::Shared();
     const bool succeeds = chance.Unit() < successRate;
-    const auto answer = [request, onAnswer, answer = line->answer, succeeds] {
+    const auto answer = [request, onAnswer, answer = line->answer, succeeds, failure = failure] {
         onAnswer(succeeds ? HttpResponse<>(200, answer(request))
-                          : HttpResponse<>(400, "MockServer here, Request failed, for whatever reason"));
+                          : HttpResponse<>(failure, "MockServer here, Request failed, for whatever reason"));
     };
     ServiceLocator::Find<TimeScheduler>().Schedule(chance.Range(0.2f, 0.7f), {*this, answer});
     return true;

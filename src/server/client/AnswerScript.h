@@ -19,7 +19,7 @@ class AnswerScript : public Living {
         std::string path;                                    // or a part of it; the first line that fits counts
         Question<std::string, const HttpRequest<>&> answer;  // JSON
     };
-    AnswerScript(std::string about, std::vector<Line> lines, float successRate = 0.8f);
+    AnswerScript(std::string about, std::vector<Line> lines, float successRate = 0.8f, int failure = 400);
 
     // False for what it does not know.
     bool TryAnswer(const HttpRequest<>& request, const Delegate<const HttpResponse<>&>& onAnswer);
@@ -28,4 +28,5 @@ class AnswerScript : public Living {
     const std::string about;
     const std::vector<Line> lines;
     const float successRate;
+    const int failure;  // the status of all others; 503 is for no connection
 };

@@ -28,7 +28,7 @@ MadeUpBoard::MadeUpBoard(const BrisquelEventMetaData& event, std::string_view sc
       answers(event.eventRepetitionUuId,
               {{"leaderboard/update_score/", {*this, &MadeUpBoard::AddScore}},
                {"/leaderboard/", {*this, &MadeUpBoard::Board}}},
-              0.7f) {}
+              0.7f, 503) {}
 
 void MadeUpBoard::Reset() {
     score.Set(0);
