@@ -109,6 +109,16 @@ TEST(OrchardGuardTest, WinsInARowSelectWhatIsForSale) {
     EXPECT_EQ(stage.Wins(), 0);
 }
 
+TEST(OrchardGuardTest, WhereNothingHasHappenedThePlayerNeedNotWait) {
+    MemoryStore store;
+    OrchardStage stage(store);
+    DevOptions::Run("Rambo", "Open State");
+    ASSERT_TRUE(stage.RunUntil([&stage] { return bool(stage.Lobby()); }, 2));
+    stage.Run(1.2f);
+    stage.Tap("purchaseButton");
+    EXPECT_THAT(stage.market.bought, ElementsAre("a0"));
+}
+
 TEST(OrchardGuardTest, AKilledGameHasLostTheRun) {
     MemoryStore store;
     {

@@ -39,6 +39,7 @@ void State_RamboLobby::Start() {
 Routine State_RamboLobby::PlayRun() {
     const int score = event->Score();
     co_await Seconds(startDelay);
+    if (score == previousScore) co_return;
     if (score < previousScore) co_await ladder->LoseRun(previousScore);
     co_await ladder->Climb(score);
     ladder->UpdateSteps();
