@@ -205,6 +205,26 @@ TEST(OrchardGuardTest, WhatIsPaidLateIsShownWhereverThePlayerIs) {
     EXPECT_THAT(stage.market.bought, ElementsAre("a0", "b2"));
 }
 
+TEST(OrchardGuardTest, WhatIsPaidWhileTheRunIsShownLeadsToTheNextLadder) {
+    const std::string shortLadder =
+        fmt::format(R"({{"minScore": 0, "maxScore": 4, "steps": [{}]}})", Step(0, "b2", 100));
+    MemoryStore store;
+    OrchardStage stage(store, Orchard(FirstLadder + "," + shortLadder));
+    stage.Win(4);
+    stage.OpenLobby();
+    stage.Tap("purchaseButton");
+    stage.Leave();
+    stage.Win(1);
+    DevOptions::Run("Rambo", "Open State");
+    ASSERT_TRUE(stage.RunUntil([&stage] { return bool(stage.Lobby()); }, 2));
+    stage.Run(1);
+    stage.market.Pay("a4");
+    stage.TakeRewards();
+    stage.Run(2);
+    stage.Tap("purchaseButton");
+    EXPECT_THAT(stage.market.bought, ElementsAre("a4", "b2"));
+}
+
 // The rewards close with all else that lies above the menu, when the new lobby is there and knows nothing yet.
 TEST(OrchardGuardTest, WhatIsPaidWhileTheLobbyOpensLocksNobody) {
     for (const bool isLast : {false, true}) {

@@ -17,6 +17,7 @@ class RamboLadder : public Base {
     Routine LoseRun(int lostScore);  // all of it; the guard of the lost step walks back
     void UpdateSteps();              // the guard goes to the step that is shown as reached
 
+    bool Shows(const ObjectiveOfferLevel& other) const { return level == &other; }
     int GetCurrentStepIndex() const { return level->GetCurrentStepIndex(progressValue); }
     RamboStepListItem& CurrentStep() const { return *steps.at(GetCurrentStepIndex()); }
     void ShowBubbles();

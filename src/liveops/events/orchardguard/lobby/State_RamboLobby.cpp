@@ -58,13 +58,15 @@ Routine State_RamboLobby::UpdateLevel() {
 
 // --- What is for sale
 
+bool State_RamboLobby::IsNextLadderDue() const { return event->IsCompleted() || !ladder->Shows(event->Level()); }
+
 void State_RamboLobby::UpdatePackage() {
-    if (event->IsCompleted()) return;  // paid meanwhile; the lobby closes when that has been seen
+    if (IsNextLadderDue()) return;
     if (event->PackageAt(ladder->GetCurrentStepIndex()) != currentPackage) ShowPackage();
 }
 
 void State_RamboLobby::ShowPackage() {
-    if (event->IsCompleted()) return;
+    if (IsNextLadderDue()) return;
     currentPackage = event->PackageAt(ladder->GetCurrentStepIndex());
     if (currentPackagePresenter) currentPackagePresenter->GetNode().Destroy();
     Node& molde = packagePresenterMolde->GetNode();

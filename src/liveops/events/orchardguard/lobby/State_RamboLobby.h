@@ -41,6 +41,7 @@ class State_RamboLobby : public GameState {
 
     Routine PlayRun();
     Routine UpdateLevel();
+    bool IsNextLadderDue() const;  // or the end, once the player has seen what he bought
     void ShowPackage();
     void CloseSale() {
         if (currentPackagePresenter) currentPackagePresenter->CloseSale();
