@@ -206,6 +206,8 @@ TEST_F(LeagueTest, AWonLevelBringsWhatWasCountedWhenItWasWon) {
     play(LevelResult::Win);
     EXPECT_EQ(League().Credited(), 6);
     EXPECT_EQ(League().Score(), 6);
+    ServiceLocator::Find<EventManager>().Propagate(LevelStartedEvent({}));
+    EXPECT_EQ(League().Credited(), std::nullopt) << "The next win popup shows nothing of this one";
 }
 
 TEST_F(LeagueTest, WhoCannotJoinHasNothingToWaitFor) {

@@ -74,8 +74,13 @@ int ObjectiveLeagueEventController::Score() const {
     return stored.isJoined.Get() ? score.Total() : stored.score.Get();
 }
 
-void ObjectiveLeagueEventController::OnWon() {
+// A level may be won without a move, and then it has no fate.
+void ObjectiveLeagueEventController::OnLevelStarted() {
+    isLevelCounted = IsRunning();
     credited.reset();
+}
+
+void ObjectiveLeagueEventController::OnWon() {
     if (!std::exchange(isLevelCounted, false) || IsFinished()) return;
     credited = count->Get();
     ChangeScore(*credited);

@@ -88,7 +88,7 @@ class ObjectiveLeagueEventController : public Living {
     std::unique_ptr<MadeUpBoard> madeUpBoard;  // in place of the server's
 
   private:
-    void OnLevelStarted() { isLevelCounted = IsRunning(); }
+    void OnLevelStarted();
     void OnWon();
     int ScoreForBoard() const { return stored.isJoined.Get() ? stored.score.Get() : 0; }
     void SendScore();  // and again after a while, when there is no connection
