@@ -443,6 +443,25 @@ TEST(SeasonPassTest, PassedStepsMoveOnceTheLessonIsRead) {
     EXPECT_LT(placeOfFirst(), shown);
 }
 
+TEST(SeasonPassTest, TheBarOfAMiniSeasonFillsOnceTheMenuIsSeen) {
+    MemoryStore store;
+    StartedSeason stage(store, Activated, std::regex_replace(Season, std::regex("PassType\": 0"), "PassType\": 1"));
+    const auto bar = [] { return Scenes::FindNode("progressBar")->Get<Image>()->FillAmount(); };
+    stage.WinLevel();
+    stage.ComeHome();
+    const float before = bar();
+    stage.WinLevel();
+    const auto openMenu = [&stage] {
+        stage.manager->ClosePopup(true);
+        stage.manager->OpenPopupByPath<Popup_TestMainMenu>("../../../tests/liveops/assets/Popup_TestMainMenu");
+    };
+    float seen = 0;
+    DarkInTransitionEffect().StartTransitionEffect({stage.place, openMenu}, {stage.place, [&] { seen = bar(); }});
+    stage.Run(2);
+    EXPECT_FLOAT_EQ(seen, before);
+    EXPECT_GT(bar(), before);
+}
+
 // The season that comes round without a server, and the same as a mini season.
 TEST(SeasonPassPictures, Screens) {
     std::string mini = AsServed("SeasonPass");

@@ -7,14 +7,16 @@
 #include "liveops/events/seasonpass/SeasonPassBadgeCountUtility.h"
 #include "liveops/events/seasonpass/SeasonPassEventController.h"
 #include "runtime/interface/Image.h"
+#include "runtime/scene/Scenes.h"
 #include "runtime/scene/Time.h"
+#include "ui/transitions/TransitionEffectController.h"
 
 namespace SeasonPass {
 
 namespace {
 
-// The button of a mini season also shows the ticket and the way through the current step. Each time the menu opens it
-// fills up to where the player is by now.
+// The button of a mini season also shows the ticket and the way through the current step. Each time the player comes to
+// the menu, it fills up to where he is by now.
 class MiniSeasonPassMainMenuButton : public EventMainMenuButton {
   public:
     void Describe(Fields& field) override;
@@ -70,10 +72,11 @@ void MiniSeasonPassMainMenuButton::ShowProgress(float ratio) {
     progressBar->SetFillAmount(std::lerp(minAmountProgressBar, maxAmountProgressBar, ratio));
 }
 
-// Once to the top for each step that was passed.
+// Once to the top for each step that was passed, and before the player's eyes.
 Routine MiniSeasonPassMainMenuButton::Fill(SeasonPassProgressDefinition from, SeasonPassProgressDefinition to) {
     float ratio = RatioOf(from);
     ShowProgress(ratio);
+    co_await Until([] { return !Scenes::Find<BaseTransitionEffectController>(); });
     for (int step = from.StepIndex; step <= to.StepIndex; ++step) {
         for (const float end = step < to.StepIndex ? 1 : RatioOf(to); ratio < end;) {
             co_await NextFrame();
