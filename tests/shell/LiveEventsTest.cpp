@@ -5,6 +5,7 @@
 #include "board/view/hud/RainbowGeneratorPresenter.h"
 #include "devtools/options/DevelopmentOptionsDefinition.h"
 #include "economy/view/piggybank/Popup_PiggyBankReward.h"
+#include "economy/view/shop/ShopPopupCreator.h"
 #include "liveops/core/BrisquelLiveOpsManager.h"
 #include "liveops/events/journeyoffer/JourneyOfferEventController.h"
 #include "liveops/events/journeyoffer/Popup_JourneyOffer.h"
@@ -118,6 +119,20 @@ TEST_F(LiveEventsTest, TheSeasonsBadgesAreShownAndWarnedOf) {
     giveUpAnd("exitButton");
     EXPECT_THAT(answers, testing::ElementsAre("GameOver SeasonPass CoinResume", "ExitLevel SeasonPass True",
                                               "GameOver SeasonPass Exit"));
+}
+
+TEST_F(LiveEventsTest, WhoHasTheTicketSeesNoBannerForItAnyMore) {
+    ComeToTheMenu();
+    game->Run(0.5f);
+    game->Tap("mapPlayButton");
+    game->Run(0.5f);
+    ServiceLocator::Find<ShopPopupCreator>().TrySetupMainShop("levelInfo", {});
+    game->Run(0.5f);
+    const auto banners = [] { return Scenes::Root().FindAll<SeasonPass::SeasonPassGoldenTicketBanner>().size(); };
+    EXPECT_EQ(banners(), 2u);
+    Season()->MarkGoldenTicketAsPurchased();
+    game->Run(0.1f);
+    EXPECT_EQ(banners(), 0u);
 }
 
 }  // namespace

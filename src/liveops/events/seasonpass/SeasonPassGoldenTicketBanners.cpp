@@ -34,7 +34,8 @@ SeasonPassGoldenTicketBanners::SeasonPassGoldenTicketBanners(SeasonPassEventCont
 
 void SeasonPassGoldenTicketBanners::Remove() {
     opened.Disconnect();
-    if (banner) banner->Destroy();
+    for (const Ref<Node>& banner : std::exchange(banners, {}))
+        if (banner) banner->Destroy();
 }
 
 void SeasonPassGoldenTicketBanners::OnOpened(GameState& popup) {
@@ -56,9 +57,10 @@ void SeasonPassGoldenTicketBanners::Place(const std::string& molde, GameState& p
         season.ticket.OpenPurchasePopup();
         ServiceLocator::Find<EventManager>().Propagate(OnSeasonPassGoldenTicketBannerClickEvent(owner), this);
     };
-    const auto setUp = [this, onClick](Node& placed) {
-        banner = placed;
-        placed.Find<SeasonPassGoldenTicketBanner>()->Clicked = {*this, onClick};
+    const auto setUp = [this, onClick](Node& banner) {
+        std::erase_if(banners, [](const Ref<Node>& former) { return !former; });
+        banners.push_back(banner);
+        banner.Find<SeasonPassGoldenTicketBanner>()->Clicked = {*this, onClick};
     };
     ServiceLocator::Find<BrisquelFetchableService>().InstantiateAsync(molde, parent, {*this, setUp});
 }

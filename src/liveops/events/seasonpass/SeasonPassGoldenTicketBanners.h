@@ -46,7 +46,7 @@ class SeasonPassGoldenTicketBanners : public Living {
 
     SeasonPassEventController& season;
     std::vector<SeasonPassBannerData> places;
-    Ref<Node> banner;
+    std::vector<Ref<Node>> banners;  // several while the shop lies above a level's information
     Connection opened;
 };
 
