@@ -443,7 +443,7 @@ TEST(SeasonPassTest, PassedStepsMoveOnceTheLessonIsRead) {
     EXPECT_LT(placeOfFirst(), shown);
 }
 
-TEST(SeasonPassTest, TheBarOfAMiniSeasonFillsOnceTheMenuIsSeen) {
+TEST(SeasonPassTest, TheButtonOfAMiniSeasonShowsWhatIsNew) {
     MemoryStore store;
     StartedSeason stage(store, Activated, std::regex_replace(Season, std::regex("PassType\": 0"), "PassType\": 1"));
     const auto bar = [] { return Scenes::FindNode("progressBar")->Get<Image>()->FillAmount(); };
@@ -460,6 +460,11 @@ TEST(SeasonPassTest, TheBarOfAMiniSeasonFillsOnceTheMenuIsSeen) {
     stage.Run(2);
     EXPECT_FLOAT_EQ(seen, before);
     EXPECT_GT(bar(), before);
+
+    const Ptr<Image> ticket = Scenes::FindNode("ticketIcon")->Get<Image>();
+    EXPECT_EQ(ticket->SpritePath(), "economy/ticket-blue");
+    stage.Running().MarkGoldenTicketAsPurchased();
+    EXPECT_EQ(ticket->SpritePath(), "economy/golden-ticket") << "The menu is still open";
 }
 
 // The season that comes round without a server, and the same as a mini season.

@@ -4,6 +4,7 @@
 #include "kit/ValueType.h"
 #include "liveops/core/BrisquelLiveOpsManager.h"
 #include "liveops/events/common/EventButton.h"
+#include "liveops/events/seasonpass/Events.h"
 #include "liveops/events/seasonpass/SeasonPassBadgeCountUtility.h"
 #include "liveops/events/seasonpass/SeasonPassEventController.h"
 #include "runtime/interface/Image.h"
@@ -25,6 +26,7 @@ class MiniSeasonPassMainMenuButton : public EventMainMenuButton {
     void Start() override;
 
   private:
+    void ShowTicket();
     void ShowProgress(float ratio);
     Routine Fill(SeasonPassProgressDefinition from, SeasonPassProgressDefinition to);
 
@@ -35,6 +37,7 @@ class MiniSeasonPassMainMenuButton : public EventMainMenuButton {
     float minAmountProgressBar = 0;
     float maxAmountProgressBar = 1;
     float fillDuration = 0.8f;  // seconds from empty to full
+    Hears<OnSeasonPassStepsUpdatedEvent> stepsUpdated{*this, &MiniSeasonPassMainMenuButton::ShowTicket};
 };
 
 // Counts down to the end of an offer, not of the season.
@@ -59,13 +62,19 @@ float RatioOf(SeasonPassProgressDefinition progress) {
 void MiniSeasonPassMainMenuButton::Start() {
     const Ptr<SeasonPassEventController> season = Season();
     if (!season) return;
-    ticketIcon->SetSprite(season->IsGoldenTicketPurchased() ? goldenTicketSprite : silverTicketSprite);
+    ShowTicket();
     const SeasonPassProgressDefinition now =
         SeasonPassBadgeCountUtility::GetProgressDefinition(season->steps, season->badges.EarnedBadgesCount());
     const SeasonPassProgressDefinition before = std::exchange(shownProgress, now);
     const bool isNew = before.StepIndex == 0 && before.BadgeCount == 0;
     if (isNew || now.StepIndex < before.StepIndex) return ShowProgress(RatioOf(now));
     StartRoutine(Fill(before, now));
+}
+
+// It may be bought in the open menu, too.
+void MiniSeasonPassMainMenuButton::ShowTicket() {
+    if (const Ptr<SeasonPassEventController> season = Season())
+        ticketIcon->SetSprite(season->IsGoldenTicketPurchased() ? goldenTicketSprite : silverTicketSprite);
 }
 
 void MiniSeasonPassMainMenuButton::ShowProgress(float ratio) {
