@@ -238,6 +238,21 @@ TEST(SeasonPassTest, ATicketWithStepsIsWholeHoweverItsCelebrationEnds) {
     }
 }
 
+TEST(SeasonPassTest, ATicketBringsAllAlsoWhenNewDataCameDuringItsPayment) {
+    MemoryStore store;
+    StartedSeason stage(store);
+    stage.WinLevel(3);
+    stage.clock.Pass(std::chrono::days(25));
+    stage.ComeHome();
+    stage.Running().ticket.PurchaseExtraGoldenTicket({});
+    stage.Answer(Activated, std::regex_replace(Season, std::regex("Spring"), "Summer"));
+    stage.ComeHome();
+    stage.market.Pay("ticket_extra");
+    stage.ComeHome();
+    EXPECT_EQ(stage.Running().badges.EarnedBadgesCount(), 30) << "Two more steps";
+    EXPECT_EQ(stage.Lives(), 8);
+}
+
 TEST(SeasonPassTest, TheTicketIsOfferedOnceAStart) {
     using Offer = Popup_SeasonPassGoldenTicketPurchasingOffer;
     std::string season = Season;

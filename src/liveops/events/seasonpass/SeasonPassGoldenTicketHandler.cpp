@@ -90,6 +90,7 @@ void SeasonPassGoldenTicketHandler::MarkGoldenTicketAsPurchased() {
 
 void SeasonPassGoldenTicketHandler::GoToGoldenTicketIsPurchasedMode() {
     if (!season.IsGoldenTicketPurchased()) return;
+    isTurnedOn = true;
     PassOwedSteps();
     season.gameplay.PermitBonusExplosiveTiles();
     season.extraLife.ApplyExtraLifeCapacity();

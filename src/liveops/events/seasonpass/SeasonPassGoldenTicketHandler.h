@@ -1,5 +1,7 @@
 #pragma once
 
+#include "foundation/base/Hears.h"
+#include "foundation/base/SequentialSortedTaskChain.h"
 #include "liveops/events/seasonpass/SeasonPassEventMetaData.h"
 #include "ui/tutorial/ExternalTutorialManager.h"
 
@@ -39,12 +41,18 @@ class SeasonPassGoldenTicketHandler : public Living {
     void Purchase(const std::shared_ptr<HardCurrencyPackage>& package, int passedSteps, std::string_view page,
                   Delegate<> onPurchased);
     void PassOwedSteps();
+    void OnMenuInFront() {
+        if (!isTurnedOn) GoToGoldenTicketIsPurchasedMode();
+    }
 
     SeasonPassEventController& season;
     std::shared_ptr<SeasonPassSimpleGoldenTicketShopPackage> simple;
     std::shared_ptr<SeasonPassExtraGoldenTicketShopPackage> extra;
     ExternalTutorialManager tutorial;
     bool isExtraForced = false;
+    bool isTurnedOn = false;  // what the ticket brings
+    // A payment may arrive after new data of the season have replaced the handler that asked for it.
+    Hears<MainMenuInFrontEvent> menuInFront{*this, &SeasonPassGoldenTicketHandler::OnMenuInFront};
 };
 
 }  // namespace SeasonPass
