@@ -269,6 +269,25 @@ TEST(SeasonPassTest, TheTicketIsOfferedOnceAStart) {
     EXPECT_FALSE(stage.IsOpen<Offer>()) << "New data are no start";
 }
 
+struct HeardFacts : IAnalyticsProvider {
+    explicit HeardFacts(std::vector<std::string>& heard) : heard(heard) {}
+    void SendAnalytics(const AnalyticsDataBase& event) override {
+        if (const auto fact = As<Fact>(event)) heard.push_back(fact->DesignEvents().front().id);
+    }
+    std::vector<std::string>& heard;
+};
+
+TEST(SeasonPassTest, ThoseWhoMeasureTheGameHearWhichTicketWasBought) {
+    std::vector<std::string> heard;
+    MemoryStore store;
+    StartedSeason stage(store);
+    AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HeardFacts>(heard));
+    AnalyticsManager::SetInitialized({stage.shop, [] { return true; }});
+    stage.Running().ticket.PurchaseSimpleGoldenTicket("", {});
+    stage.market.Pay("ticket");
+    EXPECT_EQ(heard.back(), "SeasonPass:TicketPurchase:EMPTY:Type_SeasonPassSimpleGoldenTicketShopPackage");
+}
+
 // --- Special offers
 
 TEST(SeasonPassTest, SpecialOffersOpenByThePlayersClock) {

@@ -1,8 +1,15 @@
 #include "liveops/events/seasonpass/SeasonPassEventMetaData.h"
 
+#include "kit/Type.h"
 #include "kit/ValueType.h"
 
 namespace SeasonPass {
+
+// Those who measure the game hear by these names which ticket was bought.
+const Named<SeasonPassSimpleGoldenTicketShopPackage, HardCurrencyPackage> namedSimple(
+    "SeasonPassSimpleGoldenTicketShopPackage");
+const Named<SeasonPassExtraGoldenTicketShopPackage, HardCurrencyPackage> namedExtra(
+    "SeasonPassExtraGoldenTicketShopPackage");
 
 void SeasonPassStepRewardsData::Describe(Fields& field) {
     field("freeRewardBundle", freeRewardBundle);
