@@ -1,4 +1,5 @@
 #include <fmt/format.h>
+#include <functional>
 #include <gmock/gmock.h>
 #include <set>
 
@@ -26,9 +27,11 @@ struct Stories : MapScenarios {
     bool IsInMap() const override { return true; }
     void PlayScenario(const ResourceScenarioConfig& scenario, Delegate<> onFinish, bool) override {
         played.push_back(scenario.resourcePath.substr(scenario.resourcePath.rfind('/') + 1));
+        if (meanwhile) std::exchange(meanwhile, {})();
         onFinish();
     }
     std::vector<std::string> played;
+    std::function<void()> meanwhile;  // during the next one
 };
 
 struct HeardFacts : IAnalyticsProvider {
@@ -229,6 +232,18 @@ TEST(TrinityTest, TheEventWaitsForWhatIsBeingPaid) {
         stage.OpenForLastGift();
         EXPECT_EQ(stage.Garden(), 2);
     }
+}
+
+TEST(TrinityTest, AKeyThatIsPaidDuringThePreviewTellsItsOwnStoryOnly) {
+    MemoryStore store;
+    TrinityStage stage(store, AsServed("Trinity"));
+    stage.TapCard(0);
+    stage.stories.meanwhile = [&stage] { stage.market.Pay("trinity_bronze"); };
+    stage.TapCard(3, "MapItemStateReward");
+    stage.Run(2);
+    stage.TakeAll();
+    EXPECT_THAT(stage.stories.played, ElementsAre("intro", "preview", "bronze"));
+    EXPECT_THAT(stage.HasButton(), ElementsAre(true, true, false, false));
 }
 
 TEST(TrinityTest, NothingIsForSaleOnceItsTimeIsUp) {

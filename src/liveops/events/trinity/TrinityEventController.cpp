@@ -158,9 +158,12 @@ void TrinityEventController::PreviewMapItem(const Reward& reward) {
 
 // --- The stories
 
-// Who has closed the popup meanwhile is told the story when he opens it again.
+// Who has closed the popup meanwhile is told the story when he opens it again. By now he may have heard it: a payment
+// can arrive while he looks at the prize on the map.
 void TrinityEventController::MakeRoomForStory() {
-    if (const auto popup = OpenedPopup()) popup->CloseForStory({*this, [this] { PlayNextStory({}); }});
+    const auto popup = OpenedPopup();
+    if (popup && stored.playedStories.Get() < BoughtSteps())
+        popup->CloseForStory({*this, [this] { PlayNextStory({}); }});
 }
 
 void TrinityEventController::PlayNextStory(MenuTurn turn) {
