@@ -172,6 +172,17 @@ TEST(MiniMissionPopupTest, AChestMayAskForNothingAndHoldNothing) {
     EXPECT_TRUE(As<Popup_MiniMissionBase>(stage.manager->CurrentPopup()));
 }
 
+TEST(MiniMissionPopupTest, AChestTellsEachThingThatIsInIt) {
+    Json event = Json::parse(AsServed("Inspector"));
+    event["rewards"][0]["rewards"] = {{{"reward", "AllBoostersReward"}, {"count", 2}}};
+    MemoryStore store;
+    Inspector stage(store, Stage::Show::Nothing, event.dump());
+    stage.Open();
+    stage.Tap("reward0");
+    const Node& bubble = stage.manager->GetPopup<Popup_RewardBubble>()->GetNode();
+    EXPECT_THAT(bubble.FindAll<BaseRewardPresentation>(), SizeIs(3)) << "one for each booster";
+}
+
 TEST(MiniMissionPopupTest, TheFirstOfALookTellsItsStoryAndExplainsItself) {
     MemoryStore store;
     for (const char* id : {"1", "2"}) {

@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include "economy/RewardConversionUtility.h"
+#include "economy/Rewards.h"
 #include "kit/ValueType.h"
 #include "shell/framework/GameManager.h"
 #include "ui/rewards/Popup_RewardBubble.h"
@@ -54,9 +56,8 @@ void MiniMissionRewardChest::PlayClaimedAnimation() {
 }
 
 void MiniMissionRewardChest::ShowContents() {
-    RewardList contents;
-    for (const SelectableReward& one : event->Data().rewards.at(reward).rewards) contents.push_back(one.GetReward());
-    const auto bubble = GameManager::Instance()->OpenPopup<Popup_RewardBubble>(image->GetNode(), contents);
+    const ComplexReward contents(RewardConversionUtility::GetRewards(event->Data().rewards.at(reward).rewards));
+    const auto bubble = GameManager::Instance()->OpenPopup<Popup_RewardBubble>(image->GetNode(), contents.Decompose());
     if (bubble) bubble->DelayCall(Seconds(hideBubbleDuration), [bubble] { bubble->Close(); });
 }
 
