@@ -26,8 +26,8 @@ void PreviewScenario(int stepIndex, int isConvertedUser) {
 class TrinityEventDevOptions : public DevelopmentOptionsDefinition {
     void Describe(DevOptions& option) override {
         option.Group("Trinity", 36);
-        option("Preview Intro Scenario", PreviewIntroScenario);
-        option("Force Play Step Scenario", PreviewScenario, "stepIndex", "isConvertedUser");
+        option("Preview Intro Scenario", PreviewIntroScenario).Closes();
+        option("Force Play Step Scenario", PreviewScenario, "stepIndex", "isConvertedUser").Closes();
     }
 };
 
