@@ -65,7 +65,7 @@ TEST(BubblesTest, ALabelGoesAlongItsBar) {
 
 TEST(BubblesTest, RewardsOfAThingAreShownAboveIt) {
     BubbleStage stage(BubbleStage::Show::Pictures);
-    for (const char* target : {"opener", "keys"}) {
+    for (const auto& [target, touched] : {std::pair("opener", "meadow"), {"keys", "container"}}) {
         {
             RewardList rewards;
             rewards.push_back(std::make_unique<CoinReward>(50));
@@ -75,8 +75,8 @@ TEST(BubblesTest, RewardsOfAThingAreShownAboveIt) {
         }
         stage.Run(0.5f);
         stage.SavePicture(std::string("reward-bubble-") + target);
-        stage.Tap("meadow");
-        EXPECT_FALSE(stage.manager->CurrentPopup());
+        stage.Tap(touched);
+        EXPECT_FALSE(stage.manager->CurrentPopup()) << touched;
     }
 }
 
