@@ -1,5 +1,7 @@
 #include "economy/view/shop/ShopPackagePresenter.h"
 
+#include <utility>
+
 #include "kit/Text.h"
 #include "kit/ValueType.h"
 #include "shell/framework/Localization.h"
@@ -20,10 +22,9 @@ void HardCurrencyPackagePresenter::Show(const HardCurrencyPackage& package) {
     priceText->SetText(PriceTextOf(package));
     for (int index = 0; const Ref<Node>& icon : iconSceneNodes) icon->SetActive(index++ == package.iconIndex);
     const Money& previousPrice = package.discountInfo.beforeDiscountPrice;
-    if (package.discountInfo.hasDiscount && MoneyUtilities::IsValid(previousPrice))
-        previousPriceText->SetText(MoneyStringFormatting::FormatMoneyToString(previousPrice));
-    else
-        DisableDiscountPrice();
+    const bool isReduced = package.discountInfo.hasDiscount && MoneyUtilities::IsValid(previousPrice);
+    if (isReduced) previousPriceText->SetText(MoneyStringFormatting::FormatMoneyToString(previousPrice));
+    ShowPreviousPrice(isReduced);
     if (titleText) titleText->SetText(package.title.GetValue());
 }
 
@@ -33,14 +34,17 @@ void HardCurrencyPackagePresenter::SetupTag(std::string_view tag) {
     if (!tag.empty()) tagText->SetText(Replaced(tag, "\\n", "\n"));
 }
 
-void HardCurrencyPackagePresenter::DisableDiscountPrice() {
-    previousPriceContainer->SetActive(false);
+// The store may tell it while the package is on the screen.
+void HardCurrencyPackagePresenter::ShowPreviousPrice(bool isThereOne) {
+    if (previousPriceContainer->IsActive() == isThereOne) return;
+    previousPriceContainer->SetActive(isThereOne);
     Node& price = priceText->GetNode();
-    price.SetPosition({price.Position().x, 0, price.Position().z});
+    const Vector3 place = price.Position();
+    price.SetPosition({place.x, std::exchange(otherPriceHeight, place.y), place.z});
 }
 
 void HardCurrencyPackagePresenter::SetPurchasedBefore() {
-    DisableDiscountPrice();
+    ShowPreviousPrice(false);
     purchaseButton->SetInteractable(false);
     priceText->SetText(Localized("Message/General/YouGotItBefore"));
 }

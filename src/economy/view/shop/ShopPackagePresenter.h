@@ -33,9 +33,11 @@ class HardCurrencyPackagePresenter : public AnimatatedPackage {
   protected:
     void Show(const HardCurrencyPackage& package);
     void SetupTag(std::string_view tag);
-    void DisableDiscountPrice();
 
   private:
+    void ShowPreviousPrice(bool isThereOne);
+
+    float otherPriceHeight = 0;  // the price stands in the middle, or below the former one
     std::vector<Ref<Node>> iconSceneNodes;
     Ref<LocalText> titleText;
     Ref<LocalText> priceText;

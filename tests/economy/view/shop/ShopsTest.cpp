@@ -234,6 +234,21 @@ TEST(ShopsTest, PackagesOfEventsShowAnyRewardsInTwoRows) {
     EXPECT_EQ(chosen, package);
 }
 
+TEST(ShopsTest, AFormerPriceMayBeKnownLater) {
+    ShopStage stage;
+    Types::All().Add<EventPackagePresenter, Base>("EventPackagePresenter");
+    const auto package = std::make_shared<EventPackage>();
+    package->discountInfo.hasDiscount = true;
+    const Money unknown = package->discountInfo.beforeDiscountPrice;
+    const Ptr<EventPackagePresenter> card = stage.Open<EventPackagePresenter>("../tests/economy/view/assets/EventCard");
+    const Node& formerPrice = *card->GetNode().FindNode("previousPriceContainer");
+    for (const bool isKnown : {false, true, false}) {
+        package->discountInfo.beforeDiscountPrice = isKnown ? Money(Decimal(999, 2), "USD") : unknown;
+        card->Setup(package, {});
+        EXPECT_EQ(formerPrice.IsActive(), isKnown);
+    }
+}
+
 // --- Cohorts
 
 TEST(ShopsTest, ACohortsModifiersChangeWhatTheyName) {
