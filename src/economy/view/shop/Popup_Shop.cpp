@@ -179,9 +179,8 @@ void Popup_Shop::Back() {
 
 void Popup_Shop::CheckToShowShareOfferPopup() {
     constexpr int ShowActiveShareOfferInterval = 3;
-    const bool isOnTheMap =
-        ServiceLocator::Has<GameTransitionManager>() && !ServiceLocator::Find<GameTransitionManager>().IsInCampaign();
-    if (!isOnTheMap) return;
+    if (!ServiceLocator::Has<GameTransitionManager>() || !ServiceLocator::Find<GameTransitionManager>().IsInMap())
+        return;
     int& timesClosed = ServiceLocator::Find<ShopPopupCreator>().timesMainShopClosedOnTheMap;
     if (timesClosed++ % ShowActiveShareOfferInterval != 0) return;
     const Ptr<ShopActiveShareSegment> segment =

@@ -10,6 +10,7 @@
 #include "tests/support/ExpectedErrors.h"
 #include "ui/popups/Popup_ConfirmBox.h"
 #include "ui/popups/Popup_WaitBox.h"
+#include "ui/transitions/GameTransitionManager.h"
 
 namespace {
 
@@ -213,6 +214,29 @@ TEST(ShopsTest, NobodyIsShownAPriceThatThereIsNot) {
     stage.Run(1);
     const Node& card = *stage.manager->GetPopup<Popup_Shop>()->PackagePresenters().at(0).sceneNode;
     EXPECT_FALSE(card.FindNode("previousPriceContainer")->IsActive());
+}
+
+// Who leaves the shop in a lobby, or in an event's level, came there for something else.
+TEST(ShopsTest, OnTheMapAPlayerShortOfCoinsIsAskedToShare) {
+    struct : GameTransitionManager {
+        bool isMap = false;
+        void GoToLevel(BoardConfig&, int) override {}
+        bool IsInCampaign() const override { return false; }
+        bool IsInMap() const override { return isMap; }
+        void GoToMap(std::unique_ptr<TransitionEffect>, std::string_view, bool, Delegate<>) override {}
+    } place;
+    OpenShop stage;
+    ServiceLocator::Register(place);
+    ReferralCenter friends({.shopActive = {.reward = {"CoinReward", 100}, .threshold = 5000}});
+    ServiceLocator::Replace(friends);
+    friends.Unlock();
+    friends.Initialize({});
+    for (const bool isMap : {false, true}) {
+        place.isMap = isMap;
+        stage.Shop().Back();
+        EXPECT_EQ(bool(stage.manager->GetPopup<Popup_ShopActiveShareSegment>()), isMap);
+        stage.shops.TrySetupMainShop("map", {});
+    }
 }
 
 struct EventPackage : MultiRewardHardCurrencyPackageV2 {};
