@@ -79,15 +79,16 @@ void Popup_PiggyBank::OnPurchaseButtonClick() {
     const auto sold = std::make_shared<PiggyBankPackage>(*package);
     sold->coinReward.count = Bank().CurrentSavedCoins();
 
-    // This popup may be closed before it is paid; the player hears of it all the same.
+    // This popup may be closed before it is paid, or opened anew; the player hears of it all the same.
     ShopPopupCreator& shops = ServiceLocator::Find<ShopPopupCreator>();
-    const auto close = [popup = Ref(*this)] {
-        if (popup) popup->Close();
+    const auto close = [] {
+        if (const Ptr<Popup_PiggyBank> popup = GameManager::Instance()->GetPopup<Popup_PiggyBank>()) popup->Close();
     };
     const auto showCoins = [&shops, sold, close, hud = hudPresentationController] {
         Rewards::Show(sold->coinReward, {shops, close}, {.isPurchase = true, .hud = hud, .delayBeforeClosing = 1.8f});
     };
-    const auto tell = [&shops, showCoins, popup = Ref(*this)] {
+    const auto tell = [&shops, showCoins] {
+        const Ptr<Popup_PiggyBank> popup = GameManager::Instance()->GetPopup<Popup_PiggyBank>();
         if (popup) popup->ShowOpenedBank();
         ServiceLocator::Find<EventManager>().Propagate(UpdateGUIEvent(), popup.Get());
         Popup_ConfirmBox::Tell(Localized("UI/PiggyBank/PiggyBankPurchased"), {shops, showCoins});

@@ -65,6 +65,26 @@ TEST(SavingsAndOffersTest, WinsFillTheBankAndItPaysWhatItShowed) {
     EXPECT_FALSE(stage.manager->GetPopup<Popup_PiggyBank>());
 }
 
+TEST(SavingsAndOffersTest, ABankThatIsOpenedAgainWhileItIsPaidForIsKnownToBeSold) {
+    MenuStage stage;
+    PiggyBankServices bank;
+    (*stage.player)->profiler.SetLastUnlockedLevel(10);
+    stage.OpenMenu();
+    ServiceLocator::Find<PiggyBankManager>().AddCoins(1600);
+    for (const char* button : {"piggyBankButton", "buyButton", "closeButton", "piggyBankButton"}) {
+        stage.Tap(button);
+        stage.Run(0.5f);
+    }
+    stage.market.Pay("piggy_bank_1");
+    EXPECT_EQ(stage.TextOf("descriptionText"), Localized("UI/PiggyBank/PiggyBankOpened"));
+    stage.Run(0.5f);
+    stage.Tap("confirmButton");
+    stage.Run(1);
+    stage.TakeRewards();
+    stage.Run(0.5f);
+    EXPECT_FALSE(stage.manager->GetPopup<Popup_PiggyBank>());
+}
+
 TEST(SavingsAndOffersTest, AFullBankIsShownAFewTimesAndThenNoMore) {
     MenuStage stage;
     PiggyBankServices bank;
