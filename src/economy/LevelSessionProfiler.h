@@ -6,7 +6,8 @@
 #include "foundation/base/Hears.h"
 #include "kit/Type.h"
 
-// Kinds of rewards that the player was given for the next level only. They last until a level is won or left.
+// Kinds of rewards that the player was given for the next level only. They last until a level is won or left. Who plays
+// a lost one again keeps those that he was given since it began: they are for the new attempt.
 class LevelReservedRewardsHandler : public Living {
   public:
     void AddReservedReward(const Type& rewardType) { reservedRewardsTypes.push_back(&rewardType); }
@@ -15,13 +16,17 @@ class LevelReservedRewardsHandler : public Living {
     std::vector<const Type*> GetReservedRewardTypes() const { return reservedRewardsTypes; }
 
   private:
+    void OnLevelStarted() { countOfThisLevel = reservedRewardsTypes.size(); }
+    void OnLevelRetried();
     void OnLevelEnded(const LevelEndedEvent& ended);
-    void Clear() { reservedRewardsTypes.clear(); }
+    void Clear();
 
     std::vector<const Type*> reservedRewardsTypes;
+    std::size_t countOfThisLevel = 0;  // the first of them
+    Hears<LevelStartedEvent> levelStarted{*this, &LevelReservedRewardsHandler::OnLevelStarted};
     Hears<LevelEndedEvent> levelEnded{*this, &LevelReservedRewardsHandler::OnLevelEnded};
     Hears<LevelGaveUpEvent> gaveUp{*this, &LevelReservedRewardsHandler::Clear};
-    Hears<LevelRetriedEvent> retried{*this, &LevelReservedRewardsHandler::Clear};
+    Hears<LevelRetriedEvent> retried{*this, &LevelReservedRewardsHandler::OnLevelRetried};
     Hears<LevelAbortedEvent> aborted{*this, &LevelReservedRewardsHandler::Clear};
 };
 

@@ -68,6 +68,7 @@ TEST_F(BoostersManagerTest, ReservedOnesLastUntilALevelIsWonOrLeft) {
     const Type& rainbow = TypeOf<RainbowBoosterReward>();
     const auto isKeptAfter = [&](const GameEvent& event) {
         reserved.AddReservedReward(rainbow);
+        services.events.Propagate(LevelStartedEvent({}));
         services.events.Propagate(event);
         const bool isKept = reserved.DoesRewardOfTypeExist(rainbow);
         reserved.ConsumeReservedReward(rainbow);

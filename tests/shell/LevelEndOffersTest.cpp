@@ -1,4 +1,5 @@
 #include "board/engine/DoubleRainbowManager.h"
+#include "economy/LevelSessionProfiler.h"
 #include "kit/Text.h"
 #include "server/ServerConfigManager.h"
 #include "tests/support/ads/TestNetwork.h"
@@ -13,7 +14,8 @@ constexpr std::string_view Document = R"({"config": {
     "gameOverServerConfigData": {"isBoardPreviewActivate": true},
     "advertisementPlayersDataContainer_V3": {"adPlayers": [{"playerType": "Test.Good", "isEnable": true}]},
     "advertisementPlacementsConfig": {"nonPayingUsersAdPlacementConfigs": {
-        "continueWithExtraMoveConfig": {"totalNeededLosses": 1}, "doubleLevelRewardConfig": {"totalNeededWins": 1}}}}})";
+        "continueWithExtraMoveConfig": {"totalNeededLosses": 1}, "doubleLevelRewardConfig": {"totalNeededWins": 1},
+        "levelInfoConfig": {"totalNeededContinueLoses": 1}}}}})";
 
 struct LevelEndOffersTest : PlayedGame {
     LevelEndOffersTest() {
@@ -63,6 +65,21 @@ TEST_F(LevelEndOffersTest, AnAdvertDoublesTheCoinsOfAWin) {
     EXPECT_EQ(shown(HudType::Coin), std::to_string(970 + 2 * score)) << "all have arrived before it closes";
     EXPECT_EQ(shown(HudType::Star), std::to_string(Profile().StarCount()));
     ASSERT_TRUE(ComesToTheMenu(10));
+}
+
+TEST_F(LevelEndOffersTest, AnAdvertBeforeALostLevelIsPlayedAgainBringsWhatItPromised) {
+    StartLevel();
+    ASSERT_TRUE(PlayUntilOpen<Popup_GameOver>(30));
+    game->Run(0.5f);
+    for (const char* button : {"retryButton", "playButton", "confirmButton"}) {
+        game->Tap(button);
+        game->Run(0.5f);
+    }
+    game->Tap("confirmButton");  // the reward; the level begins once the screen is dark
+    const LevelSessionProfiler& session = ServiceLocator::Find<LevelSessionProfiler>();
+    EXPECT_EQ(session.BoostersReservedRewardsHandler.GetReservedRewardTypes().size() +
+                  session.PowerUpsReservedRewardsHandler.GetReservedRewardTypes().size(),
+              1u);
 }
 
 TEST_F(LevelEndOffersTest, AnAdvertContinuesALostLevelAndTheBoardCanBeLookedAt) {
