@@ -189,6 +189,20 @@ TEST(PlacementsTest, ABoosterBeforeALevel) {
     EXPECT_THAT(starts, ElementsAre(0, 0, 1));
 }
 
+TEST(PlacementsTest, BeforeALevelNobodyIsGivenAPowerUpThatIsStillLocked) {
+    PlacementStage stage;
+    const LevelSessionProfiler& session = (*stage.player)->levelSession;
+    const auto watch = [&stage] {
+        stage.adverts.Play<LevelInfoAdPlacement>(LevelInfoAdPlacementArgument(false, {}), {}, {});
+    };
+    for (int times = 0; times < 10; ++times) watch();
+    EXPECT_THAT(session.PowerUpsReservedRewardsHandler.GetReservedRewardTypes(),
+                testing::Each(&TypeOf<HammerPowerUpReward>()));
+    (*stage.player)->profiler.SetLastUnlockedLevel(0);
+    watch();
+    EXPECT_EQ(session.BoostersReservedRewardsHandler.GetReservedRewardTypes().size(), 1u);
+}
+
 TEST(PlacementsTest, TheMostOccasionsThereCanBeAreEnoughAfterOneMore) {
     PlacementStage stage;
     stage.store.SetInt("LevelInfo_TotalContinueLossesSoFar", std::numeric_limits<int>::max());  // by developers

@@ -116,19 +116,18 @@ class LevelInfo : public PlacementOf<LevelInfoAdPlacement> {
     }
     // It is reserved before the level starts, which takes it.
     void Give(const LevelInfoAdPlacementArgument& argument) override {
-        static constexpr const char* kinds[2][3] = {
-            {"HammerPowerUpReward", "BroomPowerUpReward", "HandPowerUpReward"},
-            {"DoubleBombBoosterReward", "RainbowBoosterReward", "TntRainbowBoosterReward"}};
-        std::unique_ptr<Reward> reward =
-            SelectableReward{kinds[argument.isForBooster][Random::Shared().Index(3)], 1}.GetReward();
+        std::vector<const char*> kinds = UnlockedPowerUps();
+        const bool isForBooster = argument.isForBooster || kinds.empty();
+        if (isForBooster) kinds = {"DoubleBombBoosterReward", "RainbowBoosterReward", "TntRainbowBoosterReward"};
+        std::unique_ptr<Reward> reward = SelectableReward{kinds[Random::Shared().Index(kinds.size())], 1}.GetReward();
         LevelSessionProfiler& session = ServiceLocator::Find<LevelSessionProfiler>();
-        (argument.isForBooster ? session.BoostersReservedRewardsHandler : session.PowerUpsReservedRewardsHandler)
+        (isForBooster ? session.BoostersReservedRewardsHandler : session.PowerUpsReservedRewardsHandler)
             .AddReservedReward(TypeOf(*reward));
         startsSinceWin.BeginAnew();
 
         const Popup_ConfirmBox::ConfirmPopupTexts texts{
             Localized("UI/LevelInfo/YouGotARewardForThisLevel",
-                      Localized(argument.isForBooster ? "UI/General/Booster" : "UI/General/Powerup")),
+                      Localized(isForBooster ? "UI/General/Booster" : "UI/General/Powerup")),
             Localized("UI/General/Ok")};
         const auto start = [onRewardConfirmed = argument.OnRewardConfirmed](bool) { onRewardConfirmed(); };
         if (!GameManager::Instance()->OpenPopup<Popup_RewardConfirmBox>(std::move(reward), texts, true,
@@ -137,6 +136,15 @@ class LevelInfo : public PlacementOf<LevelInfoAdPlacement> {
     }
 
   private:
+    // The others' buttons only say when they come.
+    static std::vector<const char*> UnlockedPowerUps() {
+        const GameProfiler& profile = ServiceLocator::Find<GameProfiler>();
+        std::vector<const char*> unlocked;
+        for (int index = 0; const char* kind : {"HammerPowerUpReward", "BroomPowerUpReward", "HandPowerUpReward"})
+            if (profile.LastUnlockedLevel() >= profile.GetPowerupUnlockLevel(index++) - 1) unlocked.push_back(kind);
+        return unlocked;
+    }
+
     Occasions startsSinceWin;
 };
 
