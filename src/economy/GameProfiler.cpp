@@ -168,6 +168,7 @@ float GameProfiler::NextFullLifeTime() const {
 int GameProfiler::TakeNewLives() {
     const std::int64_t now = NowForLives();
     const std::int64_t last = lastGetLifeTime.Get(now);
+    if (last > now) lastGetLifeTime.Set(now);  // the clock was set back, as on a journey to the west
     const std::int64_t newLives = (now - last) / lifeRefillDuration;
     if (newLives < 1) return 0;
     lastGetLifeTime.Set(last + newLives * lifeRefillDuration);

@@ -99,6 +99,16 @@ TEST_F(GameProfilerTest, LivesComeBackOverTime) {
     EXPECT_EQ(restarted.LifeCount(), 5);
 }
 
+TEST_F(GameProfilerTest, AClockThatIsSetBackKeepsNobodyWaiting) {
+    profiler.ConsumeLifeCount();
+    services.clock.Pass(-9h);
+    profiler.Update();
+    EXPECT_EQ(profiler.LifeRefillTimer(), 1800);
+    services.clock.Pass(1800s);
+    profiler.Update();
+    EXPECT_EQ(profiler.LifeCount(), 5);
+}
+
 TEST_F(GameProfilerTest, AWinOpensTheNextLevel) {
     profiler.SetLifeCount(3);
     profiler.SetPlayCount(4);
