@@ -22,6 +22,7 @@
 #include "foundation/base/UpdateManager.h"
 #include "liveops/core/LiveOpsServices.h"
 #include "map/MapServices.h"
+#include "server/client/URLRepositoryService.h"
 #include "server/cloud/LevelReachedLoggingController.h"
 #include "server/cloud/save/PlayerSaveBackupService.h"
 #include "server/profile/UserAvatarsManager.h"
@@ -83,7 +84,9 @@ struct GameSceneServices {
     Feature<EarnedRewards> earnedRewards;
     Feature<PiggyBankServices> piggyBank;
     Feature<DynamicSpecialOfferMenu> specialOffer;
-    Feature<Provided<LuckySpinnerMainMenuManager>> luckySpinner;
+    Feature<Provided<LuckySpinnerMainMenuManager>> luckySpinner{Question<bool>(
+        ServiceLocator::Find<URLRepositoryService>(),
+        [] { return ServiceLocator::Find<URLRepositoryService>().CurrentUrls().QuillmarkServer.empty(); })};
     Feature<Provided<DailyRewardController>> dailyReward;
     Provided<InboxManager> inbox;
     Feature<Clan::ClanServices> clan;

@@ -22,6 +22,19 @@ TEST_F(LuckySpinnerInMenuTest, WhoeverSeesTheWheelForTheFirstTimeIsLedToIt) {
     EXPECT_TRUE(IsOpen<Popup_LuckySpinner>());
 }
 
+TEST_F(LuckySpinnerInMenuTest, WithoutAServerItTurnsMoreThanOnce) {
+    Profile().SetLastUnlockedLevel(12);
+    store.SetString("MainMenu_LuckySpinner", "1700000000");  // some time ago
+    game.reset();
+    game = std::make_unique<GameStage>(store);
+    ASSERT_TRUE(ComesToTheMenu());
+    game->Run(1);
+    EXPECT_TRUE(Scenes::FindNode("readyBanner")->IsActiveInTree());
+    game->Tap("luckySpinnerButton");
+    game->Run(1);
+    EXPECT_TRUE(IsOpen<Popup_LuckySpinner>());
+}
+
 TEST_F(LuckySpinnerInMenuTest, TheHeartKeepsTheSecretUntilThePrizeIsTaken) {
     Profile().SetLastUnlockedLevel(12);
     game.reset();

@@ -22,8 +22,9 @@ ITimeManager& ServerTime() { return ServiceLocator::Find<ITimeManager>(); }
 
 }  // namespace
 
-LuckySpinnerMainMenuManager::LuckySpinnerMainMenuManager()
-    : timeSync(ServerTime().OnTimeSyncWithServerStateChanged.Connect(
+LuckySpinnerMainMenuManager::LuckySpinnerMainMenuManager(Question<bool> newIsWithoutServer)
+    : isWithoutServer(std::move(newIsWithoutServer)),
+      timeSync(ServerTime().OnTimeSyncWithServerStateChanged.Connect(
           *this, &LuckySpinnerMainMenuManager::UpdateMainMenuButtonState)) {
     ServiceLocator::Find<MainMenuButtonBoard>().RegisterButton("LuckySpinner", MainMenuButtonsSettings::LuckySpinner,
                                                                {*this, &LuckySpinnerMainMenuManager::CreateButton});
@@ -34,7 +35,7 @@ bool LuckySpinnerMainMenuManager::IsMinRequiredLevelReached() const {
 }
 
 bool LuckySpinnerMainMenuManager::IsValidToOpenLuckySpinner() const {
-    return !TimeBasedLuckySpinnerHandler::IsEverUsed() || ServerTime().IsTimeSyncedWithServer();
+    return !TimeBasedLuckySpinnerHandler::IsEverUsed() || ServerTime().IsTimeSyncedWithServer() || isWithoutServer();
 }
 
 // --- The button

@@ -5,6 +5,7 @@
 #include "economy/view/luckyspinner/LuckySpinnerHandler.h"
 #include "foundation/base/Authored.h"
 #include "foundation/platform/Base.h"
+#include "kit/Question.h"
 #include "kit/Signal.h"
 #include "ui/RemainedTimePresenter.h"
 #include "ui/menu/MainMenuTasksPriorities.h"
@@ -39,7 +40,8 @@ struct LuckySpinnerMainMenuSettings {
 // coins, each once the reward of the one before was claimed.
 class LuckySpinnerMainMenuManager : public virtual Service {
   public:
-    LuckySpinnerMainMenuManager();
+    // Where there is no server, the device's clock says when the next free turn comes.
+    explicit LuckySpinnerMainMenuManager(Question<bool> newIsWithoutServer = {});
 
   private:
     bool IsMinRequiredLevelReached() const;
@@ -60,6 +62,7 @@ class LuckySpinnerMainMenuManager : public virtual Service {
     void ShowTutorial(MenuTurn turn);
 
     const LuckySpinnerMainMenuSettings settings = Authored<LuckySpinnerMainMenuSettings>();
+    const Question<bool> isWithoutServer;
     std::unique_ptr<LuckySpinnerHandler> open;
     Ref<LuckySpinnerMainMenuButton> button;
     WaitingScreenController waiting;
