@@ -14,12 +14,17 @@ void LevelInfoAdverts::TryPlayRewardedAds(Delegate<> onComplete) {
     const bool isForBooster = Random::Shared().Index(2) == 0;
     const Ref<Popup_AdsConfirmBox> question = GameManager::Instance()->OpenPopup<Popup_AdsConfirmBox>().Get();
     if (!question) return onComplete();
-    const auto onAnswer = [this, &adverts, question, isForBooster, onComplete](bool isWanted) {
-        if (!isWanted) return onComplete();
+    // Networks may tell of the end when the player has long decided to go without, and plays.
+    const auto startOnce = [onComplete, isStarted = std::make_shared<bool>(false)] {
+        if (!std::exchange(*isStarted, true)) onComplete();
+    };
+    const Delegate<> start(*this, startOnce);
+    const auto onAnswer = [this, &adverts, question, isForBooster, start](bool isWanted) {
+        if (!isWanted) return start();
         const auto close = [question] {
             if (question) question->Close();
         };
-        adverts.Play<LevelInfoAdPlacement>(LevelInfoAdPlacementArgument(isForBooster, onComplete), {*this, close}, {});
+        adverts.Play<LevelInfoAdPlacement>(LevelInfoAdPlacementArgument(isForBooster, start), {*this, close}, {});
     };
     question->Setup({Localized("UI/LevelInfo/DoYouWantToWatchAdToGetBoosterOrPowerup"),
                      Localized("Message/Tasks/WatchVideo"), Localized("UI/General/Cancel2")},

@@ -189,6 +189,25 @@ TEST(PlacementsTest, ABoosterBeforeALevel) {
     EXPECT_THAT(starts, ElementsAre(0, 0, 1));
 }
 
+TEST(PlacementsTest, ALevelStartsOnceThoughTheAdvertBeforeItEndsLate) {
+    PlacementStage stage;
+    stage.UseNetworks({"Test.Slow"});
+    for (int level = 0; level < 3; ++level) stage.events.Propagate(LevelStartResourceConsumingEvent());
+    LevelInfoAdverts levelInfo;
+    int starts = 0;
+    levelInfo.TryPlayRewardedAds({stage.shops, [&starts] { ++starts; }});
+    stage.Run(0.5f);
+    stage.Tap("confirmButton");
+    TestNetwork<Networks::Slow>::fill();
+    stage.Run(0.5f);
+    stage.Tap("cancelButton");
+    EXPECT_EQ(starts, 1);
+    TestNetwork<Networks::Slow>::end(AdShownResult::Completed);
+    stage.Run(0.5f);
+    stage.Tap("confirmButton");
+    EXPECT_EQ(starts, 1);
+}
+
 TEST(PlacementsTest, BeforeALevelNobodyIsGivenAPowerUpThatIsStillLocked) {
     PlacementStage stage;
     const LevelSessionProfiler& session = (*stage.player)->levelSession;
