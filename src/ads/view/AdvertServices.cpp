@@ -33,8 +33,9 @@ MainAdvertisementPlacementsManager& Adverts() {
 
 void Show(AdvertisementPlacementType kind, std::string_view name) {
     MainAdvertisementPlacementsManager& adverts = Adverts();
-    const auto onShown = [name](AdShownResult result) {
-        LogInfo(fmt::format("{} {}", name, result == AdShownResult::Completed ? "Completely Shown" : "Skipped"));
+    const std::string_view shown = kind == AdvertisementPlacementType::Rewarded ? "Completely Shown" : "Shown";
+    const auto onShown = [name, shown](AdShownResult result) {
+        LogInfo(fmt::format("{} {}", name, result == AdShownResult::Completed ? shown : "Skipped"));
     };
     const auto onFailed = [name](AdFailReason reason) {
         LogInfo(fmt::format("{} Failed Reason: {}", name, NameOf(reason)));

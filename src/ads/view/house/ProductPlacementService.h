@@ -49,6 +49,7 @@ class ProductPlacementService : public virtual Service {
 
     // Of this run; off, whatever stands in it, where the house's provider is not the first.
     const ProductPlacementServerConfig& Policy() const { return policy; }
+    bool IsActivated() const { return fennic.has_value(); }  // the server is asked, as some format is on
     bool IsReady() const { return fennic && fennic->IsReady(); }
     Signal<> OnInventoryReady;
 

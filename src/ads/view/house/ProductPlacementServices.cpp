@@ -140,7 +140,7 @@ std::string ProductPlacementServices::Status() {
         "cold-launch paths.\n"
         "Empty diagnostic fields mean unavailable/not prepared. No raw revision, URL, config or credential payload is "
         "printed.",
-        Said(service->IsReady()), Said(policy.enabled), Said(saved.AllowsFennic()), Said(policy.AllowsFennic()),
+        Said(service->IsReady()), Said(service->IsActivated()), Said(saved.AllowsFennic()), Said(policy.AllowsFennic()),
         Said(saved.splash.enabled), Said(saved.banner.enabled), Said(saved.popup.enabled),
         Said(saved.interstitialAudio.enabled), Said(policy.banner.enabled), Said(policy.popup.showOncePerColdLaunch),
         splash.Status(), popUp.Status(), audio.Status());
