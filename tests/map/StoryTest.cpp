@@ -358,6 +358,18 @@ TEST_F(StoryTest, TheButtonForAWholeDayLiesBelowTheTasks) {
               (button.World() * Vector3(0, button.LocalRect().Top())).y);
 }
 
+TEST_F(StoryTest, WhoHasDoneAllIsLedToTheNextLevel) {
+    stage.Open("behestan");
+    for (int id = 0; id < Tasks().LastTaskId(); ++id) Tasks().SetTaskDone(Tasks().Task(id));
+    std::optional<Popup_Tasks::Outcome> told;
+    const auto hear = [&told](Popup_Tasks::Outcome outcome) { told = outcome; };
+    stage.manager->OpenPopup<Popup_Tasks>(Delegate<Popup_Tasks::Outcome>(stage.player->profiler, hear));
+    stage.Run(0.6f);
+    stage.Tap("earnStarsButton");
+    EXPECT_EQ(told, Popup_Tasks::Outcome::NeedsStars);
+    EXPECT_FALSE(stage.manager->GetPopup<Popup_Tasks>());
+}
+
 TEST_F(StoryPictures, TasksAreChosenAndTalkedAbout) {
     stage.Open("behestan");
     for (int id = 0; id < 4; ++id) PayForTask(Tasks().Task(id));

@@ -179,12 +179,9 @@ void Popup_Tasks::ShowProgress(float value) {
     progressPercentText->SetText(Localized("Misc/Percent", int(value * 100)));
 }
 
-void Popup_Tasks::TellAndLeave(const std::string& term) {
-    const auto leave = [this] {
-        std::exchange(onOutcome, {})(Outcome::NeedsStars);
-        Back();
-    };
-    Popup_ConfirmBox::Tell(Localized(term), {*this, leave});
+void Popup_Tasks::LeaveForStars() {
+    std::exchange(onOutcome, {})(Outcome::NeedsStars);
+    Back();
 }
 
 void Popup_Tasks::OnDoClick(TaskInfoPresenter& row) {
@@ -194,7 +191,7 @@ void Popup_Tasks::OnDoClick(TaskInfoPresenter& row) {
     const TaskConfig& task = row.Task();
     if (Profile().StarCount() < task.requiremnetStars) {
         AnalyticsManager::SendEvent(AnalyticsData_TaskAction_Failed(task.taskString, task.id));
-        return TellAndLeave("Message/Tasks/NotEnoughStar");
+        return Popup_ConfirmBox::Tell(Localized("Message/Tasks/NotEnoughStar"), {*this, &Popup_Tasks::LeaveForStars});
     }
     std::exchange(onOutcome, {})(Outcome::DoesTask);
     if (const auto opened = GameManager::Instance()->OpenPopup<Popup_TouchDisabler>()) touchDisabler = *opened;
@@ -264,4 +261,5 @@ void Popup_Tasks::Describe(Fields& field) {
     field("completeAllDayTasksButton", completeAllDayTasksButton);
     field("completeAllDayTasksButtonStarCountText", completeAllDayTasksButtonStarCountText);
     field.Call("CompleteAllCurrentDayTasks", &Popup_Tasks::CompleteAllCurrentDayTasks);
+    field.Call("LeaveForStars", &Popup_Tasks::LeaveForStars);
 }

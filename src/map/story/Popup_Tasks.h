@@ -54,7 +54,7 @@ class Popup_Tasks : public GameState {
     void SetupGifts();
     void ShowProgress(float value);
     void OnDoClick(TaskInfoPresenter& row);
-    void TellAndLeave(const std::string& term);
+    void LeaveForStars();
     Routine Celebrate(TaskInfoPresenter& row, DoneTask done, float progress);
     void PlayStory(const TaskConfig& task, const std::vector<ScenarioItem>& story);
 
