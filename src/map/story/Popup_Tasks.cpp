@@ -232,7 +232,11 @@ void Popup_Tasks::CompleteAllCurrentDayTasks() {
     StorySkipper& skipper = ServiceLocator::Find<StorySkipper>();
     const auto gifts = std::make_shared<RewardList>();
     const auto tell = [gifts] {
-        const auto say = [] { Popup_ConfirmBox::Tell(Localized("Message/SkipScenario/Success")); };
+        const auto say = [] {
+            const Popup_ConfirmBox::ConfirmPopupTexts texts{Localized("Message/SkipScenario/Success"),
+                                                            Localized("UI/General/Nice")};
+            GameManager::Instance()->OpenPopup<Popup_ConfirmBox>(texts, true);
+        };
         Rewards::Show(*gifts, {ServiceLocator::Find<StorySkipper>(), say});
     };
     *gifts = skipper.SkipScenariosOfTasksRange({skipper, tell});
