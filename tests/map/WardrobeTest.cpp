@@ -123,6 +123,15 @@ TEST_F(WardrobeTest, ClothesCostCoinsOrMoneyAndAreWornAtOnce) {
     EXPECT_TRUE(Skin("nila-feast").IsCurrentlyApplied()) << "also when the store answers late";
 }
 
+TEST_F(WardrobeTest, OnlyOneButtonLeadsOutAlsoForWhoIsQuick) {
+    Popup_Wardrobe& wardrobe = Open();
+    stage.Run(0.7f);
+    wardrobe.GotoWardrobeSkinSelectState(CharacterName::Woman);
+    stage.Run(2);
+    EXPECT_EQ(Scenes::FindNode("exitButton")->Scale().x, 0);
+    EXPECT_EQ(Scenes::FindNode("backButton")->Scale().x, 1);
+}
+
 TEST_F(WardrobePictures, PeopleAndTheirClothes) {
     for (const char* language : {"en", "fa"}) {
         stage.localization.SetCurrentLanguageCode(language);

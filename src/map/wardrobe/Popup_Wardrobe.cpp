@@ -3,7 +3,6 @@
 #include "kit/ValueType.h"
 #include "map/skins/CharactersSkinsManager.h"
 #include "map/wardrobe/WardrobeServerConfigData.h"
-#include "runtime/motion/Tween.h"
 
 const Named<WardrobeMainMenuButton, Base> namedButton("Zoror3.Wardrobe.Presentation.WardrobeMainMenuButton");
 const Named<Popup_Wardrobe, GameState> named("Popup_Wardrobe");
@@ -94,8 +93,10 @@ Routine Popup_Wardrobe::ExchangeCards() {
 
 void Popup_Wardrobe::ReplaceButtons(Node& buttonToReplace, Node& buttonToBeReplaced) {
     constexpr float Duration = BUTTONS_APPEAR_ANIMATION_DURATION;
+    arrivingButton.Stop();  // whoever is quick changes back before it is there
     ScaleTo(buttonToReplace, 0, Duration).SetEase(Ease::InBack);
-    ScaleTo(buttonToBeReplaced, 1, Duration).SetDelay(Duration + SWITCH_BUTTONS_GAP_DELAY).SetEase(Ease::OutBack);
+    arrivingButton = ScaleTo(buttonToBeReplaced, 1, Duration);
+    arrivingButton.SetDelay(Duration + SWITCH_BUTTONS_GAP_DELAY).SetEase(Ease::OutBack);
 }
 
 void Popup_Wardrobe::PreviewSkin(CharacterSkinData& skin) {

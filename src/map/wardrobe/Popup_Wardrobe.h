@@ -5,6 +5,7 @@
 #include "kit/Signal.h"
 #include "map/wardrobe/WardrobeElements.h"
 #include "map/wardrobe/WardrobePreviewPresentation.h"
+#include "runtime/motion/Tween.h"
 #include "shell/framework/GameState.h"
 #include "ui/menu/HudPresentationController.h"
 
@@ -27,7 +28,7 @@ class Popup_Wardrobe : public GameState {
     using Cards = std::vector<Ref<WardrobeElement>>;
     void ReplaceCards(Cards next);
     Routine ExchangeCards();
-    static void ReplaceButtons(Node& buttonToReplace, Node& buttonToBeReplaced);
+    void ReplaceButtons(Node& buttonToReplace, Node& buttonToBeReplaced);
     Ptr<WardrobeSkinElement> CreateCardOf(const CharacterSkinData& skin);
 
     Ref<WardrobeCharacterElementPresentation> wardrobeCharacterElementMolde;
@@ -43,6 +44,7 @@ class Popup_Wardrobe : public GameState {
     Delegate<CharacterSkinData&> onPurchaseButtonClicked;
     Cards shown;
     Cards leaving;
+    Tween arrivingButton;
 };
 
 // The wardrobe's button in the main menu, hidden until there is something to choose from.
