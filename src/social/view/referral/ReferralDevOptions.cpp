@@ -5,10 +5,11 @@
 
 namespace {
 
-// The story that comes with a goal's prize, if one does.
+// The story that comes with a goal's prize, if one does. The map keeps what it changes, as if the prize had been given.
 void PlayReferralScenario(int goalId) {
-    ClaimRewardScenarioPlayer::PlayScenariosFor(ServiceLocator::Find<ReferralCenter>().GetGoalReferralReward(goalId),
-                                                {});
+    for (const std::unique_ptr<Reward>& reward : ServiceLocator::Find<ReferralCenter>().GetGoalReferralReward(goalId))
+        if (const auto story = reward->GetComponent<RewardPresentationClaimScenarioComponent>())
+            return ServiceLocator::Find<MapScenarios>().PlayScenario(story->scenario, {}, true);
 }
 
 class ReferralDevOptions : public DevelopmentOptionsDefinition {
