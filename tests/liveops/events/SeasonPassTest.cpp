@@ -423,15 +423,16 @@ TEST(SeasonPassTest, TheServerHearsOnceWhoHasPassedAllWithTheTicket) {
 }
 
 TEST(SeasonPassTest, ItsRulesLeadToItsPageIfItHasOne) {
-    for (const std::string link : {"", "https://example.org/festival"}) {
+    for (const auto& [link, isThere] :
+         {std::pair<std::string, bool>("", false), {"example.org", false}, {"https://example.org/festival", true}}) {
         const std::string page = R"("socialLink": {"localizedStrings": [{"languageCode": "en", "value": ")" + link;
         MemoryStore store;
         StartedSeason stage(store, Activated, std::string(Season).insert(1, page + R"("}]}, )"));
         stage.ComeHome();
         stage.OpenLobby();
         stage.Tap("infoButton");
-        EXPECT_EQ(Scenes::FindNode("linkButton")->IsActive(), !link.empty());
-        if (link.empty()) continue;
+        EXPECT_EQ(Scenes::FindNode("linkButton")->IsActive(), isThere) << link;
+        if (!isThere) continue;
         stage.Tap("linkButton");
         EXPECT_THAT(stage.device.openedLinks, ElementsAre(link));
     }

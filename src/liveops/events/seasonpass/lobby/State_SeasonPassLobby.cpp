@@ -7,6 +7,7 @@
 #include "liveops/events/seasonpass/SeasonPassEventController.h"
 #include "liveops/events/seasonpass/SeasonPassLiveopsLogTag.h"
 #include "liveops/events/seasonpass/lobby/Popup_SeasonPassLobbyBubblePresentation.h"
+#include "runtime/device/Device.h"
 #include "shell/framework/Localization.h"
 #include "ui/popups/Popup_FetchableWrapper.h"
 #include "ui/transitions/GameTransitionManager.h"
@@ -294,7 +295,8 @@ void State_SeasonPassLobby::ShowParticipatedInLottery() {
 
 void State_SeasonPassLobby::OnInfoClick() {
     const auto setUp = [this](Popup_SeasonPassInfo& popup) {
-        popup.Setup(!season->data.socialLink.GetValue().empty(), {season->lobby, &SeasonPassLobbyHandler::OpenSocials});
+        popup.Setup(Device::IsLink(season->data.socialLink.GetValue()),
+                    {season->lobby, &SeasonPassLobbyHandler::OpenSocials});
     };
     OpenPopupAsync<Popup_SeasonPassInfo>(season->data.Look("Popup_SeasonPassInfo"), {*this, setUp});
 }
