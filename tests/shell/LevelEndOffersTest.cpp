@@ -14,8 +14,7 @@ constexpr std::string_view Document = R"({"config": {
     "gameOverServerConfigData": {"isBoardPreviewActivate": true},
     "advertisementPlayersDataContainer_V3": {"adPlayers": [{"playerType": "Test.Good", "isEnable": true}]},
     "advertisementPlacementsConfig": {"nonPayingUsersAdPlacementConfigs": {
-        "continueWithExtraMoveConfig": {"totalNeededLosses": 1}, "doubleLevelRewardConfig": {"totalNeededWins": 1},
-        "levelInfoConfig": {"totalNeededContinueLoses": 1}}}}})";
+        "continueWithExtraMoveConfig": {"totalNeededLosses": 1}, "doubleLevelRewardConfig": {"totalNeededWins": 1}}}}})";
 
 struct LevelEndOffersTest : PlayedGame {
     LevelEndOffersTest() {
@@ -68,6 +67,8 @@ TEST_F(LevelEndOffersTest, AnAdvertDoublesTheCoinsOfAWin) {
 }
 
 TEST_F(LevelEndOffersTest, AnAdvertBeforeALostLevelIsPlayedAgainBringsWhatItPromised) {
+    ServiceLocator::Find<ServerConfigManager>().Take(Replaced(
+        Document, R"(doubleLevelRewardConfig": {"totalNeededWins)", R"(levelInfoConfig": {"totalNeededContinueLoses)"));
     StartLevel();
     ASSERT_TRUE(PlayUntilOpen<Popup_GameOver>(30));
     game->Run(0.5f);
