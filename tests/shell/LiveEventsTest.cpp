@@ -58,7 +58,10 @@ TEST_F(LiveEventsTest, AWonLevelIsCountedAndOutlivesARestart) {
     StartLevel();
     const Ptr<RainbowGeneratorPresenter> meter = Level()->GetNode().Find<RainbowGeneratorPresenter>();
     EXPECT_TRUE(meter->GetNode().FindNode("ticket")) << "The season's own is in its place";
-    Season()->ticket.GoToGoldenTicketIsPurchasedMode();  // as the end of a late celebration does
+    for (int times = 0; times < 2; ++times)
+        Season()->ticket.GoToGoldenTicketIsPurchasedMode();  // as when it is paid late
+    game->Run(0.1f);
+    EXPECT_EQ(Level()->GetNode().FindAll<RainbowGeneratorPresenter>().size(), 1u);
     EXPECT_EQ(Level()->Controller().GetSystem<RainbowGenerationSystem>()->GetBonusTilesTypes().size(), 1u);
     DevOptions::Run("Gameplay", "Force Win");
     ASSERT_TRUE(game->RunUntil(

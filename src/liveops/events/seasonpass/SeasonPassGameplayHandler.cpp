@@ -45,22 +45,29 @@ Ptr<GameplayState> SeasonPassGameplayHandler::LevelWithBonus() const {
     return As<GameplayState>(GameManager::Instance()->CurrentState());
 }
 
+Ptr<RainbowGenerationSystem> SeasonPassGameplayHandler::Rainbows() const {
+    const Ptr<GameplayState> level = LevelWithBonus();
+    return level ? level->Controller().GetSystem<RainbowGenerationSystem>() : nullptr;
+}
+
+// A ticket that is paid late tells of it more than once.
 void SeasonPassGameplayHandler::PermitBonusExplosiveTiles() {
+    const Ptr<RainbowGenerationSystem> rainbows = Rainbows();
+    if (!rainbows || !rainbows->GetBonusTilesTypes().empty()) return;
     AddBonusExplosiveTiles();
     AdaptRainbowGenerationPresentation();
 }
 
 void SeasonPassGameplayHandler::AddBonusExplosiveTiles() {
-    const Ptr<GameplayState> level = LevelWithBonus();
-    const auto rainbows = level ? level->Controller().GetSystem<RainbowGenerationSystem>() : nullptr;
-    if (!rainbows || !rainbows->GetBonusTilesTypes().empty()) return;  // a ticket that is paid late brings them twice
+    const Ptr<RainbowGenerationSystem> rainbows = Rainbows();
+    if (!rainbows) return;
     for (const std::string& kind : data.gameplaySystem.bonusExplosiveTilesTypesToCreateWithEachRainbowCreation)
         rainbows->AddBonusTileTypeToCreateWithEachRainBow(BonusTile(kind));
 }
 
 void SeasonPassGameplayHandler::AdaptRainbowGenerationPresentation() {
+    if (!Rainbows()) return;
     const Ptr<GameplayState> level = LevelWithBonus();
-    if (!level || !level->Controller().GetSystem<RainbowGenerationSystem>()) return;
     const Ptr<RainbowPresentationHandler> rainbows = level->GetNode().Find<RainbowPresentationHandler>();
     const Ptr<RainbowGeneratorPresenter> usual = level->GetNode().Find<RainbowGeneratorPresenter>();
     if (!rainbows || !usual) return;

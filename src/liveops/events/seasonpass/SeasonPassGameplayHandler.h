@@ -6,6 +6,8 @@
 #include "liveops/events/seasonpass/SeasonPassEventMetaData.h"
 #include "liveops/events/seasonpass/SeasonPassProfiler.h"
 
+class RainbowGenerationSystem;
+
 namespace SeasonPass {
 
 // Those with the golden ticket get more special pieces with each rainbow, and a meter that shows it.
@@ -18,6 +20,7 @@ class SeasonPassGameplayHandler : public Living {
 
   private:
     Ptr<GameplayState> LevelWithBonus() const;
+    Ptr<RainbowGenerationSystem> Rainbows() const;  // of that level; the first ones have none
     void AddBonusExplosiveTiles();
     void AdaptRainbowGenerationPresentation();
 
