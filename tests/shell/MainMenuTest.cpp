@@ -53,6 +53,18 @@ TEST_F(MainMenuTest, SaysWhenNothingLiesAboveIt) {
     EXPECT_EQ(inFront, 2);
 }
 
+// The store tells what it costs only after the menu has opened.
+TEST_F(MainMenuTest, ASpecialOfferHasItsButtonFromTheFirstMenuOn) {
+    game.reset();
+    store.SetInt("CoinCount", 300);
+    store.SetInt("firstOpen", 1);
+    store.SetString("timeFromFirstOpen", "1700000000");  // long ago
+    game = std::make_unique<GameStage>(store);
+    ASSERT_TRUE(ComesToTheMenu());
+    game->Run(0.5f);
+    EXPECT_TRUE(Scenes::FindNode("specialOfferButton"));
+}
+
 // A lobby's prizes may just be on their way.
 TEST_F(MainMenuTest, WhatOpensWhileThePlayerLeavesDoesNotFollowHim) {
     ASSERT_TRUE(ComesToTheMenu());

@@ -1,6 +1,7 @@
 #include "economy/view/specialoffer/DynamicSpecialOfferMenu.h"
 
 #include "economy/Events.h"
+#include "economy/shop/BrisquelShopCenter.h"
 #include "economy/view/Purchase.h"
 #include "economy/view/shop/ShopPopupCreator.h"
 #include "economy/view/specialoffer/Popup_DynamicSpecialOffer.h"
@@ -40,6 +41,13 @@ void DynamicSpecialOfferMenuUI::Describe(Fields& field) {
 DynamicSpecialOfferMenu::DynamicSpecialOfferMenu() {
     ServiceLocator::Register(*this);
     PlaceButton();
+}
+
+// When the first menu of a run opens, the store has not yet told what the offer costs.
+void DynamicSpecialOfferMenu::Check() {
+    offer = manager.CheckForSpecialOffer();
+    if (offer && !MoneyUtilities::IsValid(offer->price))
+        ServiceLocator::Find<BrisquelShopCenter>().QueryPrices({*this, &DynamicSpecialOfferMenu::PlaceButton}, {});
 }
 
 void DynamicSpecialOfferMenu::PlaceButton() {

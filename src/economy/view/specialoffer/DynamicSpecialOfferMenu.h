@@ -41,7 +41,7 @@ class DynamicSpecialOfferMenu : public virtual Service {
     static int GetOfferPopupFeatureArtIndex(int previousOfferIndex, int repeatingOffersCount);
 
   private:
-    void Check() { offer = manager.CheckForSpecialOffer(); }
+    void Check();
     void PlaceButton();  // at once, if the menu is open
     void CreateButton(Node& column);
     void HideButton();
