@@ -156,6 +156,24 @@ TEST(BookletTest, ANewspaperIsBoughtWholeAndReadToItsEnd) {
     }
 }
 
+TEST(BookletTest, WhoDeclinesItsInvitationMissesNothingElse) {
+    MemoryStore store;
+    BookletStage stage(store, "Diary");
+    int shown = 0;
+    const auto show = [&shown](const MenuTurn& turn) {
+        ++shown;
+        turn.GoOn();
+    };
+    const MenuTask other(MainMenuTasksPriorities::SeasonPassFinishing, {stage.clock, [] { return true; }},
+                         {stage.clock, show});
+    stage.OpenMainMenu();
+    ASSERT_TRUE(stage.IsOpen<Popup_BookletIntro>());
+    EXPECT_EQ(shown, 0);
+    stage.Tap("closeButton");
+    stage.Run(0.1f);
+    EXPECT_EQ(shown, 1);
+}
+
 TEST(BookletTest, ADiaryIsBoughtPageByPage) {
     for (const std::string language : {"en", "fa"}) {
         MemoryStore store;

@@ -20,8 +20,12 @@ void BookletIntro::Enter() { isShown.Get() ? openBook({}) : Begin({}); }
 void BookletIntro::Begin(MenuTurn turn) {
     if (look.empty()) return PlayStory(std::move(turn));
     const auto setUp = [this, turn](Popup_BookletIntro& popup) {
-        popup.Setup(data, {*this, [this] { PlayStory({}); }});
-        turn.End();
+        const auto start = [this, turn] {
+            turn.End();
+            PlayStory({});
+        };
+        popup.Setup(data, {*this, start});
+        popup.OnCloseEvent.Add({*this, [turn] { turn.GoOn(); }});  // who declines misses nothing else
     };
     OpenPopupAsync<Popup_BookletIntro>(look, {*this, setUp});
 }
