@@ -89,6 +89,12 @@ TEST_F(LevelInfoTest, ShowsHowFarDoubleRainbowsAre) {
     }
 }
 
+TEST_F(LevelInfoTest, DoubleRainbowsCanBeWonInTheLevelsThatThereAre) {
+    const DoubleRainbowManager& rainbows = ServiceLocator::Find<DoubleRainbowManager>();
+    EXPECT_LT(rainbows.GetDoubleRainbowMinLevel() + rainbows.GetWinsRequiredToUnlock(),
+              ServiceLocator::Find<LevelManager>().LastPublishedLevelIndex());
+}
+
 TEST_F(LevelInfoTest, OffersLivesWhenThereAreNoneAndNothingAfterTheLastLevel) {
     Profile().SetLifeCount(0);
     OpenLevel(3);
