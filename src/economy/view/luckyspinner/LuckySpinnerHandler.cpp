@@ -71,9 +71,11 @@ TimeSpan TimeBasedLuckySpinnerHandler::WaitingDuration() {
 }
 
 TimeSpan TimeBasedLuckySpinnerHandler::GetRemainingTime() {
+    constexpr std::string_view Key = TIMER_BASED_LUCKY_SPINNER_LAST_USED_TIME_KEY;
     if (!IsEverUsed()) return {};
-    return WaitingDuration() - std::chrono::seconds(ServiceLocator::Find<DataManager>().GetTimeFromLastSave(
-                                   TIMER_BASED_LUCKY_SPINNER_LAST_USED_TIME_KEY));
+    DataManager& data = ServiceLocator::Find<DataManager>();
+    if (data.GetTimeFromLastSave(Key) < 0) data.SaveServerTimeForKey(Key);  // the clock ran ahead when it turned
+    return WaitingDuration() - std::chrono::seconds(data.GetTimeFromLastSave(Key));
 }
 
 void TimeBasedLuckySpinnerHandler::SetRemainingTime(int seconds) {

@@ -165,8 +165,10 @@ TEST(LuckySpinnerTest, OnceItWasUsedOnlyTheServerKnowsTheTime) {
     EXPECT_TRUE(stage.IsShown("readyBanner"));
 
     stage.data.SaveServerTimeForKey("MainMenu_LuckySpinner");
-    stage.clock.Pass(-hours(30));
-    EXPECT_GT(TimeBasedLuckySpinnerHandler::GetRemainingTime(), hours(24)) << "Setting the clock back gives nothing";
+    stage.clock.Pass(-hours(30 * 24));
+    EXPECT_EQ(TimeBasedLuckySpinnerHandler::GetRemainingTime(), hours(24)) << "Setting the clock back gives nothing";
+    stage.clock.Pass(hours(24));
+    EXPECT_EQ(TimeBasedLuckySpinnerHandler::GetRemainingTime(), hours(0)) << "nor does it take a month away";
 }
 
 TEST(LuckySpinnerTest, ItIsShownToWhoeverSeesItForTheFirstTime) {
