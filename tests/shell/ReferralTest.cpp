@@ -122,6 +122,17 @@ TEST_F(ReferralTest, AFriendsCodeWelcomesOnceAndInvitedFriendsBringPrizes) {
     EXPECT_EQ(server.Asked("POST /token/referral/claim/").size(), 1u);
 }
 
+TEST_F(PlayedGame, WithoutAServerNobodyIsLedToInvitations) {
+    game.reset();
+    store.SetInt("LastUnlockedLevel", 20);
+    store.SetInt(TutorialManager::TutorialShowedString(74), 0);
+    game = std::make_unique<GameStage>(store);
+    ASSERT_TRUE(ComesToTheMenu());
+    game->Run(3);
+    EXPECT_TRUE(IsInMenu());
+    EXPECT_FALSE(Scenes::FindNode("referralCenterButton"));
+}
+
 TEST_F(ReferralTest, InPersianTheFirstPrizeIsOnTheRight) {
     store.SetString("CurrentLanguage", "fa");
     Restart();

@@ -38,6 +38,7 @@ const PersistentBool isFirstReminder("ReferralCenterReminderFirstTime");
 ReferralCenter& Center() { return ServiceLocator::Find<ReferralCenter>(); }
 ReferralCenterServerController& Server() { return ServiceLocator::Find<ReferralCenterServerController>(); }
 TutorialManager& Tutorials() { return ServiceLocator::Find<TutorialManager>(); }
+bool HasServer() { return !ServiceLocator::Find<URLRepositoryService>().CurrentUrls().JWTServer.empty(); }
 
 }  // namespace
 
@@ -51,21 +52,24 @@ ReferralMenu::ReferralMenu()
     : mapItems(MainMenuTasksPriorities::ReferralMapStateItemRestoreTask,
                {*this, [this] { return !areMapItemsRestored && Center().IsInitialized(); }},
                {*this, &ReferralMenu::RestoreMapItems}, "Referral_Map_Items"),
-      tutorial(MainMenuTasksPriorities::ReferralTutorialTask,
-               {*this, [] { return Center().IsUnlocked() && !Tutorials().IsTutorialShowed(ButtonTutorial); }},
-               {*this,
-                [](MenuTurn turn) {
-                    Tutorials().CheckThenShowTutorial(ButtonTutorial, MenuReturnDuration, {},
-                                                      {Center(), [turn] { turn.End(); }});
-                }},
-               "ReferralTutorialTask"),
+      tutorial(
+          MainMenuTasksPriorities::ReferralTutorialTask,
+          {*this, [] { return HasServer() && Center().IsUnlocked() && !Tutorials().IsTutorialShowed(ButtonTutorial); }},
+          {*this,
+           [](MenuTurn turn) {
+               Tutorials().CheckThenShowTutorial(ButtonTutorial, MenuReturnDuration, {},
+                                                 {Center(), [turn] { turn.End(); }});
+           }},
+          "ReferralTutorialTask"),
       reminder(MainMenuTasksPriorities::ReferralCenterReminderTask, {*this, &ReferralMenu::IsReminderDue},
                {*this, &ReferralMenu::Remind}, "ReferralCenterReminderTask") {
     ServiceLocator::Find<MainMenuButtonBoard>().RegisterButton(
         "ReferralCenter", MainMenuButtonsSettings::ReferralCenter, {*this, &ReferralMenu::CreateButton});
 }
 
+// Without a server nobody could be invited.
 void ReferralMenu::CreateButton(Node& column) {
+    if (!HasServer()) return;
     const auto molde = Template::Find("Moldes/referral/ReferralCenterButton");
     button = molde->Place<ReferralCenterMainMenuController>(column).Get();
     if (button) button->Setup();
@@ -111,9 +115,7 @@ void ReferralMenu::Open() {
     tutorials->TryStartTutorials();
 }
 
-bool ReferralMenu::CanEnterCode() const {
-    return !ServiceLocator::Find<URLRepositoryService>().CurrentUrls().JWTServer.empty();
-}
+bool ReferralMenu::CanEnterCode() const { return HasServer(); }
 
 void ReferralMenu::EnterCode(Completion onFinish) {
     GameManager::Instance()->OpenPopup<Popup_EnterReferralCode>(
