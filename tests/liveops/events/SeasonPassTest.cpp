@@ -334,6 +334,15 @@ TEST(SeasonPassTest, WhatASpecialOfferShowsIsWhatItSells) {
     EXPECT_FALSE(Scenes::FindNode("seasonOffersButton")) << "There is nothing left to earn";
 }
 
+TEST(SeasonPassTest, ASpecialOfferLastsNoLongerThanItsSeason) {
+    MemoryStore store;
+    StartedSeason stage(store);
+    stage.clock.Pass(std::chrono::hours(28 * 24 + 1));
+    const SeasonPassEventController& season = stage.Running();
+    EXPECT_EQ(season.specialOffers.GetRemainedTime(), season.data.GetRemainedTime());
+    EXPECT_GT(season.data.GetRemainedTime(), TimeSpan());
+}
+
 TEST(SeasonPassTest, BadgesThatArePaidForDuringALevelDoNotEndIt) {
     for (const bool isInLevel : {false, true}) {
         MemoryStore store;

@@ -29,6 +29,10 @@ bool SeasonPassSpecialOffersHandler::IsOpen() const {
            season.badges.EarnedBadgesCount() < season.steps.MaximumEarningBadgesCount();
 }
 
+TimeSpan SeasonPassSpecialOffersHandler::GetRemainedTime() const {
+    return std::min(clock.GetRemainedTime(), season.data.GetRemainedTime());
+}
+
 void SeasonPassSpecialOffersHandler::Update() {
     if (!IsOpen()) return button.reset();
     if (offer.packageIndex != clock.GetCurrentPackageIndex()) {

@@ -22,7 +22,7 @@ class SeasonPassSpecialOffersHandler : public Living {
   public:
     explicit SeasonPassSpecialOffersHandler(SeasonPassEventController& season);
 
-    TimeSpan GetRemainedTime() const { return clock.GetRemainedTime(); }
+    TimeSpan GetRemainedTime() const;
     void OpenPopup() { Show({}); }
     void PurchaseSpecialOffer(const SeasonPassSpecialOffer& shown, int offerIndex, Delegate<> onPurchased);
     void Celebrate(int badgesCount);
