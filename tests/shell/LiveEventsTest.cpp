@@ -10,6 +10,7 @@
 #include "liveops/events/journeyoffer/JourneyOfferEventController.h"
 #include "liveops/events/journeyoffer/Popup_JourneyOffer.h"
 #include "liveops/events/seasonpass/SeasonPassEventController.h"
+#include "liveops/events/swampquest/SwampQuestEventController.h"
 #include "tests/support/shell/PlayedGame.h"
 #include "ui/level/Popup_Win.h"
 
@@ -76,6 +77,15 @@ TEST_F(LiveEventsTest, AWonLevelIsCountedAndOutlivesARestart) {
     EXPECT_EQ(Journey()->Stored().wins.Get(), 1);
     EXPECT_EQ(Season()->badges.EarnedBadgesCount(), 3);
     EXPECT_EQ(Profile().LifeCount(), 8) << "which the ticket brings";
+}
+
+TEST_F(LiveEventsTest, TheNextWeekComesAlsoWhereTheGameIsNeverClosed) {
+    ComeToTheMenu();
+    Profile().SetLastUnlockedLevel(10);
+    game->clock.Pass(std::chrono::weeks(1));
+    for (int returns = 0; returns < 2; ++returns)
+        ServiceLocator::Find<EventManager>().Propagate(MainMenuInFrontEvent());
+    EXPECT_TRUE(ServiceLocator::Find<BrisquelLiveOpsManager>().Find<SwampQuest::SwampQuestEventController>());
 }
 
 // Notes how players answer to warnings.

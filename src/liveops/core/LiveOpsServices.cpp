@@ -1,5 +1,6 @@
 #include "liveops/core/LiveOpsServices.h"
 
+#include "foundation/base/DeviceClock.h"
 #include "liveops/core/BrisquelLiveOpsServerCommunicationPort.h"
 #include "liveops/core/BrisquelLiveOpsServerCommunicationPortV2.h"
 #include "liveops/core/LocalBrisquelLiveOpsServerCommunicationPort.h"
@@ -15,6 +16,8 @@ std::unique_ptr<EventLifeTimeCommunicationPort> OlderServer() {
     return std::make_unique<BrisquelLiveOpsServerCommunicationPort>(url);
 }
 
+std::int64_t Today() { return NowTimeUnix() / (24 * 3600); }
+
 }  // namespace
 
 LiveOpsServices::LiveOpsServices()
@@ -25,6 +28,7 @@ LiveOpsServices::LiveOpsServices()
 
 // Both servers are asked at once.
 void LiveOpsServices::Initialize(Delegate<> onCompleted) {
+    calendarDay = Today();
     const bool hasNewerServer = !Servers().JWTServer.empty();
     const auto missing = std::make_shared<int>(hasNewerServer ? 2 : 1);
     const auto complete = [missing, onCompleted] {
@@ -32,4 +36,11 @@ void LiveOpsServices::Initialize(Delegate<> onCompleted) {
     };
     olderEvents.Initialize({*this, complete});
     if (hasNewerServer) newerEvents.Initialize({*this, complete});
+}
+
+// Servers are not asked each day. The calendar is at hand, also for a game that is never closed.
+void LiveOpsServices::TurnCalendar() {
+    const std::int64_t today = Today();
+    const bool isNewDay = std::exchange(calendarDay, today) != today;
+    if (isNewDay && Servers().TessaloomLiveopsServer.empty()) olderEvents.Initialize({});
 }

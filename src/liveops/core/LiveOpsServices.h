@@ -17,12 +17,16 @@ class LiveOpsServices : public virtual Living {
     void Initialize(Delegate<> onCompleted);
 
   private:
+    void TurnCalendar();
+
     Provided<BrisquelLiveOpsManager> manager;
     FetchableEventAssetManager assets;
     std::unique_ptr<EventLifeTimeCommunicationPort> olderServer;
     EventLifeTimeManager olderEvents;
     std::unique_ptr<EventLifeTimeCommunicationPort> newerServer;
     EventLifeTimeManager newerEvents;
+    std::int64_t calendarDay = 0;  // on which the events were last asked for
+    Hears<MainMenuInFrontEvent> mainMenuInFront{*this, &LiveOpsServices::TurnCalendar};
 };
 
 // They play for as long as the game scene has its services.
