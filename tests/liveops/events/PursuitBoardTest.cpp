@@ -123,6 +123,34 @@ TEST_F(PursuitBoardTest, PrizeAndClaimAreOne) {
     game->Restart(game->services.store);
 }
 
+// It is new during the pursuit or after it, and has earned nothing itself.
+TEST_F(PursuitBoardTest, ANewPhoneBringsThePrizeOfTheOldOne) {
+    for (const bool isNewAfterTheEnd : {false, true}) {
+        Begin();
+        gameserver::AddRivals(game->server, *pursuit, 2, 8);
+        pursuit->participants.at(&game->Me()).score = 15;
+        if (isNewAfterTheEnd) {
+            PassTo(pursuit->end + 1);
+            game->services.store.DeleteKey("missionpursuit_r-missionpursuit_Is_Place_Known");
+            Restart();
+        }
+        game->Run(1);
+        if (!isNewAfterTheEnd) {
+            PassTo(pursuit->end + 1);
+            Restart();
+        }
+        ASSERT_TRUE(IsThere());
+        OpenLobby();
+        game->RunUntil([this] { return Event().leaderboardTab.CanClaim(); });
+        const int coins = Coins();
+        for (int taps = 0; taps < 2; ++taps) Event().leaderboardTab.Claim();
+        EXPECT_EQ(Coins(), coins + 1000);
+        Restart();
+        EXPECT_FALSE(IsThere());
+        game.reset();
+    }
+}
+
 // The button goes all the same, at the latest when that is known.
 TEST_F(PursuitBoardTest, WhoWinsNothingIsNotKept) {
     for (const int badges : {0, 1}) {

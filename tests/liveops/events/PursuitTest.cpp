@@ -182,6 +182,7 @@ TEST(PursuitTest, AfterTheEndOfPlayBadgesWaitForTheFinalRank) {
         MemoryStore disk;
         PursuitStage stage(disk, Activated, withPrizes);
         if (hasBadges) stage.Win();
+        PersistentBool("7_r1_Is_Place_Known").Set(true);  // nor has another phone brought any
         stage.Pass(24h * 6);
         EXPECT_EQ(stage.Badges(), hasBadges ? 2 : 0) << "The lobby no longer opens";
         EXPECT_EQ(Scenes::FindNode("news")->IsActive(), hasBadges) << "His rank may have won a prize";

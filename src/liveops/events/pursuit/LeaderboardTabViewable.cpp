@@ -14,9 +14,19 @@ void LeaderboardTabViewable::SendSoon() {
     if (std::exchange(isSending, true)) return;
     const auto send = [this] {
         isSending = false;
-        score.Send();
+        const bool isAsked = lobby.stored.HasBadges() || lobby.stored.isPlaceKnown.Get();
+        isAsked || lobby.data.leaderboard.sections.empty() ? score.Send() : AskForPlace();
     };
     ServiceLocator::Find<TimeScheduler>().Schedule(0.5f, {*this, send});
+}
+
+// Badges of another phone bring a prize, too.
+void LeaderboardTabViewable::AskForPlace() {
+    const auto note = [this](ServerRequestingResult result) {
+        const bool isThere = !lobby.IsMainFinished() || HasCountedAll();
+        if (result == ServerRequestingResult::Success && isThere) lobby.stored.isPlaceKnown.Set(true);
+    };
+    score.Load({*this, note});
 }
 
 // A device that is ahead must not open the claim: where only its clock says that play is over, the server is asked.

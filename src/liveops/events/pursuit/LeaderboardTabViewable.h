@@ -32,6 +32,7 @@ class LeaderboardTabViewable : public Living {
 
   private:
     void SendSoon();
+    void AskForPlace();
     void LoadBoard(const Delegate<ServerRequestingResult>& onDone);
     void OnLoaded(ServerRequestingResult result, bool wasPlayOver);
     bool IsPlaySurelyOver() const;
@@ -39,7 +40,7 @@ class LeaderboardTabViewable : public Living {
     int OwnRank() const;
 
     LobbyViewable& lobby;
-    EventScore score{lobby.data, Rivals::Players, lobby.stored.id + "_synced_score", {lobby, &LobbyViewable::Badges}};
+    EventScore score{lobby.data, Rivals::Players, lobby.stored.syncedScoreKey, {lobby, &LobbyViewable::Badges}};
     bool isRankFinal = false;
     bool isSending = false;
     Connection badgesChanged = lobby.BadgesChanged.Connect(*this, &LeaderboardTabViewable::SendSoon);

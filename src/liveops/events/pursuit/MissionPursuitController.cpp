@@ -16,18 +16,23 @@ const LiveEvent<MissionPursuitMetaData, MissionPursuitController> missionPursuit
 
 // Badges wait for the final rank, which may bring a prize, also to whoever comes back after the event was closed. Some
 // day, though, a server has its board no more.
-bool IsRankOwed(const MissionPursuitMetaData& data, const MissionPursuitProfiler& stored) {
+bool IsRankOpen(const MissionPursuitMetaData& data, const MissionPursuitProfiler& stored) {
     constexpr std::int64_t FourWeeks = 28 * 24 * 3600;
-    const LobbyRecord lobby = stored.lobby.Get();
-    const bool isRanked = !data.leaderboard.sections.empty() && lobby.badges + lobby.passiveBadges > 0;
     const bool isLongOver = ServiceLocator::Find<ITimeManager>().GetCurrentServerUnixTime() > data.endTime + FourWeeks;
-    return isRanked && !isLongOver && !stored.leaderboard.Get().isCompleted;
+    return !data.leaderboard.sections.empty() && !isLongOver && !stored.leaderboard.Get().isCompleted;
+}
+
+bool IsRankOwed(const MissionPursuitMetaData& data, const MissionPursuitProfiler& stored) {
+    return stored.HasBadges() && IsRankOpen(data, stored);
 }
 
 }  // namespace
 
+// A phone that is new after the end knows of no badges, but the server may.
 Standing MissionPursuitController::StandingOf(const MissionPursuitMetaData& data) {
-    return IsRankOwed(data, MissionPursuitProfiler(data)) ? Standing::Owed : Standing::Playing;
+    const MissionPursuitProfiler stored(data);
+    const bool isToBeAsked = data.stage > EventLifeTimeStage::Activated && !stored.isPlaceKnown.Get();
+    return (stored.HasBadges() || isToBeAsked) && IsRankOpen(data, stored) ? Standing::Owed : Standing::Playing;
 }
 
 TimeSpan MissionPursuitController::GetRemainedTime() const {

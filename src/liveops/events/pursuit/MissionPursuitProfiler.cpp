@@ -18,6 +18,11 @@ PersistentBool MissionPursuitProfiler::TutorialShown(std::string_view tab) const
     return PersistentBool(fmt::format("MissionPursuit_{}_Is_{}_Tab_Tutorial_Showed", id, tab));
 }
 
+bool MissionPursuitProfiler::HasBadges() const {
+    const LobbyRecord now = lobby.Get();
+    return now.badges + now.passiveBadges > 0 || totalScore.Get() > 0;
+}
+
 void LobbyRecord::Describe(Fields& field) {
     field("Badges", badges);
     field("PassiveBadges", passiveBadges);

@@ -99,6 +99,7 @@ struct MissionPursuitProfiler {
     PersistentRecord<DiceRewardRecord> DiceReward(int day, std::size_t place) const;
     PersistentString ShownMission(std::size_t place) const;
     PersistentBool TutorialShown(std::string_view tab) const;
+    bool HasBadges() const;
 
     const std::string id;
     const std::string dayKey = "mission_pursuit_mission_tab_" + id;
@@ -107,6 +108,9 @@ struct MissionPursuitProfiler {
     const OftenReadRecord<DiceGameRecord> dice{"mission_pursuit_lobby_game_dice_" + id};
     const PersistentRecord<GameLeaderboardRecord> periods{"mission_pursuit_lobby_game_leaderboard_" + id};
     const OftenReadRecord<LeaderboardRecord> leaderboard{"mission_pursuit_lobby_leaderboard_" + id};
+    const std::string syncedScoreKey = id + "_synced_score";
+    const PersistentInt totalScore{syncedScoreKey + "_Total"};  // as the server told it, with badges of other phones
+    const PersistentBool isPlaceKnown{id + "_Is_Place_Known"};  // the server has been asked for those
 
     const PersistentInt currentDay{dayKey + "_currentDay"};            // the last one that was begun
     const PersistentInt claimedMissions{dayKey + "_claimedMissions"};  // this and the following: of that day
