@@ -46,6 +46,10 @@ void RegenerativeValue::Consume() {
 
 void RegenerativeValue::UpdateTime(float) {
     const float remaining = RemainingSecondsToNextRegeneration();
+    if (!IsFull() && remaining > regenerationDurationInSeconds + 1) {  // the clock was set back
+        nextRegenerationTime = UtcNow() + SpanOf(regenerationDurationInSeconds);
+        Save();
+    }
     if (remaining >= 0) return;
     nextRegenerationTime = UtcNow() + SpanOf(regenerationDurationInSeconds);
     const float periods = std::min(1 - remaining / regenerationDurationInSeconds, float(maxValue));

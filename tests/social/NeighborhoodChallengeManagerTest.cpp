@@ -73,6 +73,17 @@ TEST(NCTicketTest, ComesBackWithTime) {
     EXPECT_THAT(changes, ElementsAre(std::pair(5, 4), std::pair(4, 3), std::pair(3, 2), std::pair(2, 3)));
 }
 
+TEST(NCTicketTest, AClockThatIsSetBackKeepsNobodyWaiting) {
+    ChallengeStage stage;
+    stage.Ticket().Consume();
+    stage.clock.Pass(-9h);
+    stage.Ticket().UpdateTime(0);
+    EXPECT_EQ(stage.Ticket().RemainingSecondsToNextRegeneration(), 600);
+    stage.clock.Pass(601s);
+    stage.Ticket().UpdateTime(0);
+    EXPECT_TRUE(stage.Ticket().IsFull());
+}
+
 TEST(NeighborhoodChallengeManagerTest, DrawsLevelsThatWerePassed) {
     ChallengeStage stage;
     NeighborhoodChallengeLevelSelector& levels = stage.challenge->LevelSelector();
