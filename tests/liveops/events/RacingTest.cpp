@@ -430,5 +430,15 @@ TEST(RacingTest, ThoseWhoMeasureTheGameHearOfIt) {
                             "BoatRace:Sink:Powerups:HammerPowerUp", "BoatRace:Sink:Coins:GameOverResume:900"));
 }
 
+TEST(RacingTest, WhoLeftOutOneRaceIsOfferedTheNext) {
+    MemoryStore disk;
+    RacingStage stage(disk);
+    stage.Answer(Finished, RaceData);
+    stage.OpenMainMenu();
+    EXPECT_FALSE(stage.IsRunning());
+    EXPECT_THAT(stage.server.heard, ElementsAre("claimed 9_r1"));
+}
+
 }  // namespace
+
 }  // namespace Racing

@@ -25,7 +25,9 @@ RacingEventController::RacingEventController(const RacingEventMetaData& data) : 
 Standing RacingEventController::StandingOf(const RacingEventMetaData& data) {
     const RacingProfiler stored(data);
     if (stored.isEventFinished.Get()) return Standing::Done;
-    return stored.firstStageStartTime.Get() > 0 ? Standing::Owed : Standing::Playing;
+    if (stored.firstStageStartTime.Get() > 0) return Standing::Owed;
+    // Until the server hears of the end it offers no other race.
+    return data.stage < EventLifeTimeStage::Finished ? Standing::Playing : Standing::Done;
 }
 
 void RacingEventController::Finish() {
