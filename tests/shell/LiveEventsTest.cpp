@@ -13,6 +13,7 @@
 #include "liveops/events/swampquest/SwampQuestEventController.h"
 #include "tests/support/shell/PlayedGame.h"
 #include "ui/level/Popup_Win.h"
+#include "ui/popups/Popup_ConfirmBox.h"
 
 namespace {
 
@@ -83,8 +84,10 @@ TEST_F(LiveEventsTest, TheNextWeekComesAlsoWhereTheGameIsNeverClosed) {
     ComeToTheMenu();
     Profile().SetLastUnlockedLevel(10);
     game->clock.Pass(std::chrono::weeks(1));
-    for (int returns = 0; returns < 2; ++returns)
-        ServiceLocator::Find<EventManager>().Propagate(MainMenuInFrontEvent());
+    Popup_ConfirmBox::Tell("Good morning");
+    game->Run(0.5f);
+    game->Screens().CurrentPopup()->Close();
+    game->Run(0.5f);
     EXPECT_TRUE(ServiceLocator::Find<BrisquelLiveOpsManager>().Find<SwampQuest::SwampQuestEventController>());
 }
 

@@ -48,9 +48,8 @@ void Popup_MainMenu::Start() {
 // itself waits for a story that brought the player here, and for what he came to see, as the next level's goals.
 void Popup_MainMenu::Update() {
     if (IsInFront() && std::exchange(areTasksDue, false)) Tasks().Execute({}, {});
-    const bool isInFront = IsInFront();
-    if (isInFront && !std::exchange(wasInFront, isInFront)) Events().Propagate(MainMenuInFrontEvent(), this);
-    wasInFront = isInFront;
+    const bool isKnown = std::exchange(wasInFront, IsInFront());
+    if (wasInFront && !isKnown) Events().Propagate(MainMenuInFrontEvent(), this);  // whose answers may call for another
 }
 
 bool Popup_MainMenu::IsInFront() {
