@@ -127,6 +127,15 @@ TEST(MiniMissionTest, RewardsPayOnceAndThenItIsOver) {
     EXPECT_LT(endedAtOnce, 30);
 }
 
+TEST(MiniMissionTest, TheServerHearsOfTheEndAlsoWhereMissionsAreLeft) {
+    MemoryStore store;
+    Inspector stage(store);
+    stage.Answer(Finished, Described("Inspector"));
+    stage.OpenMainMenu();
+    EXPECT_FALSE(stage.Event());
+    EXPECT_THAT(stage.server.heard, ElementsAre("claimed 7_r1"));
+}
+
 TEST(MiniMissionTest, AStoredGameIsNeitherEarnedNorSpent) {
     MemoryStore store;
     Inspector stage(store);

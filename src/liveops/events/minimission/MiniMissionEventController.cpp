@@ -62,6 +62,7 @@ MiniMissionEventController::MiniMissionEventController(const MiniMissionEventMet
 
 // What is claimed outlives neither the event nor its time.
 Standing MiniMissionEventController::StandingOf(const MiniMissionEventMetaData& data, std::string_view generalName) {
+    if (data.stage >= EventLifeTimeStage::Finished) return Standing::Done;  // else the server hears of it late
     const MiniMissionsProfiler stored(generalName, data);
     bool isAnythingLeft = false;
     bool isAnythingClaimed = false;
