@@ -6,6 +6,7 @@
 #include "liveops/events/pursuit/MissionPursuitGameEvent.h"
 #include "liveops/events/pursuit/Popup_MissionPursuitLobby.h"
 #include "tests/support/DyingStore.h"
+#include "tests/support/ExpectedErrors.h"
 #include "tests/support/liveops/OnlineEvents.h"
 #include "tests/support/server/Contests.h"
 #include "tests/support/server/Pursuit.h"
@@ -173,6 +174,19 @@ TEST_F(PursuitBoardTest, WhoWinsNothingIsNotKept) {
         EXPECT_EQ(Coins(), coins);
         game.reset();
     }
+}
+
+TEST_F(PursuitBoardTest, WhoIsOnNoBoardIsNotKeptOnceAllIsClosed) {
+    Begin();
+    PassTo(pursuit->terminated + 1);
+    game->services.store.DeleteKey("missionpursuit_r-missionpursuit_Is_Place_Known");
+    game->server.Next("GET /token/player_event/r-missionpursuit/leaderboard/history/", {.status = 404, .body = "{}"});
+    ExpectError("Status: 404");
+    Restart();
+    ASSERT_TRUE(IsThere()) << "He may have badges of another phone";
+    game->Run(1);
+    Restart();
+    EXPECT_FALSE(IsThere());
 }
 
 TEST_F(PursuitBoardTest, WhileTheServerCountsNoRankIsFinal) {

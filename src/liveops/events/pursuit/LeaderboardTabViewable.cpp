@@ -20,11 +20,13 @@ void LeaderboardTabViewable::SendSoon() {
     ServiceLocator::Find<TimeScheduler>().Schedule(0.5f, {*this, send});
 }
 
-// Badges of another phone bring a prize, too.
+// Badges of another phone bring a prize, too. A server that refuses to tell of them once all is closed has none.
 void LeaderboardTabViewable::AskForPlace() {
     const auto note = [this](ServerRequestingResult result) {
         const bool isThere = !lobby.IsMainFinished() || HasCountedAll();
-        if (result == ServerRequestingResult::Success && isThere) lobby.stored.isPlaceKnown.Set(true);
+        const bool isRefused =
+            result == ServerRequestingResult::ServerFailure && lobby.data.stage == EventLifeTimeStage::Terminated;
+        if ((result == ServerRequestingResult::Success && isThere) || isRefused) lobby.stored.isPlaceKnown.Set(true);
     };
     score.Load({*this, note});
 }
