@@ -1,5 +1,7 @@
 #include "ui/tutorial/TutorialManager.h"
 
+#include <utility>
+
 #include "analytics/AnalyticsManager.h"
 #include "analytics/PlayerEvents.h"
 #include "foundation/base/AssetReader.h"
@@ -77,8 +79,8 @@ Routine TutorialManager::ShowInTime(int tutorialIndex, float delay, Delegate<> o
 void TutorialManager::ShowTutorial(int tutorialIndex, Delegate<> onHide, Delegate<> onComplete) {
     const std::unique_ptr<TutorialConfig> config = FindConfig(tutorialIndex);
     SendAnalytics(config->analyticId);
-    popup = *GameManager::Instance()->OpenPopup<Popup_Tutorial>();
-    currentShowingTutorialIndex = tutorialIndex;
+    const Ptr<Popup_Tutorial> popup = GameManager::Instance()->OpenPopup<Popup_Tutorial>();
+    shown[tutorialIndex] = *popup;
     if (onComplete) popup->OnCloseEvent.Add(std::move(onComplete));
     popup->Setup(*config, {*this, [this, tutorialIndex, onHide] {
                                onHide();
@@ -88,8 +90,8 @@ void TutorialManager::ShowTutorial(int tutorialIndex, Delegate<> onHide, Delegat
 
 bool TutorialManager::CheckAndHideTutorial(int tutorialIndex) {
     if (waiting.erase(tutorialIndex)) SetTutorialShowed(tutorialIndex);
-    if (!popup || currentShowingTutorialIndex != tutorialIndex) return false;
-    currentShowingTutorialIndex = -1;
+    const Ref<Popup_Tutorial> popup = std::exchange(shown[tutorialIndex], {});
+    if (!popup) return false;
     popup->Close();
     return true;
 }

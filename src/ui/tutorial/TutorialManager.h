@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <set>
 #include <string>
 
@@ -34,6 +35,5 @@ class TutorialManager : public Base, public virtual Service {
     Routine ShowInTime(int tutorialIndex, float delay, Delegate<> onHide, Delegate<> onComplete);
 
     std::set<int> waiting;
-    Ref<Popup_Tutorial> popup;
-    int currentShowingTutorialIndex = -1;
+    std::map<int, Ref<Popup_Tutorial>> shown;  // one may open above another
 };

@@ -57,6 +57,13 @@ TEST(TutorialManagerTest, ClosesItsOwnPopupOnly) {
     stage.manager->OpenPopup<Popup_ConfirmBox>()->Setup({"Really?", "Yes"}, true);
     EXPECT_FALSE(stage.tutorials.CheckAndHideTutorial(901)) << "It is gone";
     EXPECT_TRUE(stage.manager->GetPopup<Popup_ConfirmBox>());
+
+    stage.manager->ClosePopup(true);
+    stage.tutorials.ShowTutorial(901, {}, {});
+    stage.tutorials.ShowTutorial(900, {}, {});
+    EXPECT_TRUE(stage.tutorials.CheckAndHideTutorial(901)) << "though another lies above it";
+    EXPECT_TRUE(stage.tutorials.CheckAndHideTutorial(900));
+    EXPECT_FALSE(stage.Shown());
 }
 
 TEST(TutorialManagerTest, DoesNotOpenOnTheNextScreen) {
