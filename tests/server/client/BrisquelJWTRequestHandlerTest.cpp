@@ -85,12 +85,15 @@ TEST_F(BrisquelJWTRequestHandlerTest, ExpiredCredentialsAreRenewedUnnoticed) {
 TEST_F(BrisquelJWTRequestHandlerTest, WhoHasAnotherIdIsSignedInWithItBeforeAnythingElse) {
     const std::string signin = "POST /token/player/signin/";
     Asked();
+    gameserver::Player& owner = game.server.Player("Anna's");
     game.lines->userProfile->SetGlobalUserID("Anna's");
     game.server.Next(signin, {.status = 500});
     ExpectError("Status: 500");
     Requests();
     EXPECT_EQ(Asked(), "Anna") << "What the server gave before still counts";
+    EXPECT_EQ(owner.name, "Anna's");
     EXPECT_EQ(Asked(), "Anna");
+    EXPECT_EQ(owner.name, "Anna");
     EXPECT_THAT(game.server.Asked(signin).back().body, HasSubstr(R"("device_id":"Anna's")"));
     EXPECT_EQ(Asked(), "Anna");
     EXPECT_THAT(Requests(),
