@@ -4,7 +4,7 @@
 #include <nlohmann/json.hpp>
 #include <utility>
 
-#include "foundation/base/ServiceLocator.h"
+#include "foundation/base/PersistentTypes.h"
 #include "kit/Log.h"
 #include "kit/ValueType.h"
 #include "runtime/device/Device.h"
@@ -13,8 +13,12 @@
 
 namespace {
 
+// The player's id with which he was last signed in. A restored save brings him another one.
+const PersistentString signedInAs("BRISQUEL_JWT_SIGNED_IN_AS");
+std::string PlayerId() { return ServiceLocator::Find<IUserProfile>().GlobalUserId(); }
+
 struct SignupRequestBody {
-    std::string deviceId = ServiceLocator::Find<IUserProfile>().GlobalUserId();
+    std::string deviceId = PlayerId();
     int clientVersion = ServiceLocator::Find<Device>().VersionCode();
 
     void Describe(Fields& field) {
@@ -83,10 +87,13 @@ void BrisquelJWTRequestHandler::RefreshCredentials(Delegate<> onSuccess, Delegat
 }
 
 void BrisquelJWTRequestHandler::TryGetCredentials(Delegate<const Acquired&> onDone) {
-    if (const auto stored = LocalStorage::LoadCredentials())
-        onDone({.credentials = stored});
-    else
-        TryGetNewCredentials(std::move(onDone));
+    const auto stored = LocalStorage::LoadCredentials();
+    if (!stored) return TryGetNewCredentials(std::move(onDone));
+    if (signedInAs.Get() == PlayerId()) return onDone({.credentials = stored});
+    // The server may know him by his id, so it has to hear of it; until it does, the former ones are better than none.
+    TryGetNewCredentials({*this, [stored, onDone](const Acquired& acquired) {
+                              onDone(acquired.credentials ? acquired : Acquired{.credentials = stored});
+                          }});
 }
 
 void BrisquelJWTRequestHandler::SaveCredentials(const JWTCredentials& credentials) {
@@ -97,14 +104,15 @@ void BrisquelJWTRequestHandler::TryGetNewCredentials(Delegate<const Acquired&> o
     waiting.push_back(std::move(onDone));
     if (waiting.size() > 1) return;
     const SigninInfo login = LocalStorage::LoadSigninInfo();
-    const Delegate<const HttpResponse<>&> onAnswer(*this, &BrisquelJWTRequestHandler::OnSignedIn);
+    const Delegate<const HttpResponse<>&> onAnswer(
+        *this, [this, id = PlayerId()](const HttpResponse<>& response) { OnSignedIn(id, response); });
     if (login.IsComplete())
         SendPlain(HttpRequest("player/signin/", "POST", SigninRequestBody{login}), onAnswer);
     else
         SendPlain(HttpRequest("player/signup/", "POST", SignupRequestBody()), onAnswer);
 }
 
-void BrisquelJWTRequestHandler::OnSignedIn(const HttpResponse<>& response) {
+void BrisquelJWTRequestHandler::OnSignedIn(const std::string& id, const HttpResponse<>& response) {
     Acquired acquired;
     acquired.isRefused = response.isFromServer && (response.statusCode == 401 || response.statusCode == 403);
     const HttpResponse<SigninResponseBody> read(response);
@@ -115,5 +123,6 @@ void BrisquelJWTRequestHandler::OnSignedIn(const HttpResponse<>& response) {
             LocalStorage::SaveCredentials(*acquired.credentials);
         }
     }
+    if (acquired.credentials || acquired.isRefused) signedInAs.Set(id);
     for (const auto& onDone : std::exchange(waiting, {})) onDone(acquired);
 }

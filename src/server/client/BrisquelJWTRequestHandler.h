@@ -57,7 +57,7 @@ class BrisquelJWTRequestHandler : public JWTRequestHandler {
     void SaveCredentials(const JWTCredentials& credentials) override;
 
   private:
-    void OnSignedIn(const HttpResponse<>& response);
+    void OnSignedIn(const std::string& id, const HttpResponse<>& response);
 
     std::vector<Ref<AnswerScript>> scripts;
     std::vector<Delegate<const Acquired&>> waiting;  // for the one sign-in or sign-up that is under way

@@ -81,6 +81,25 @@ TEST_F(BrisquelJWTRequestHandlerTest, ExpiredCredentialsAreRenewedUnnoticed) {
     EXPECT_THAT(Requests(), ElementsAre("player/update/")) << "the new ones were kept";
 }
 
+// As when a save of another phone was restored.
+TEST_F(BrisquelJWTRequestHandlerTest, WhoHasAnotherIdIsSignedInWithItBeforeAnythingElse) {
+    const std::string signin = "POST /token/player/signin/";
+    Asked();
+    gameserver::Player& owner = game.server.Player("Anna's");
+    game.lines->userProfile->SetGlobalUserID("Anna's");
+    game.server.Next(signin, {.status = 500});
+    ExpectError("Status: 500");
+    Requests();
+    EXPECT_EQ(Asked(), "Anna") << "What the server gave before still counts";
+    EXPECT_EQ(owner.name, "Anna's");
+    EXPECT_EQ(Asked(), "Anna");
+    EXPECT_EQ(owner.name, "Anna");
+    EXPECT_THAT(game.server.Asked(signin).back().body, HasSubstr(R"("device_id":"Anna's")"));
+    EXPECT_EQ(Asked(), "Anna");
+    EXPECT_THAT(Requests(),
+                ElementsAre("player/signin/", "player/update/", "player/signin/", "player/update/", "player/update/"));
+}
+
 TEST_F(BrisquelJWTRequestHandlerTest, WhatFailsOnTheWayReachesTheAsker) {
     Asked();
     const std::string update = "POST /token/player/update/", refresh = "POST /token/player/token/refresh/";

@@ -28,7 +28,13 @@ Answer SignIn(World& world, const Call& call) {
         return !known.isDeleted && !known.username.empty() && call.body["zelvane_id"] == known.username &&
                call.body["password"] == known.password;
     });
-    if (player != world.players.end()) return Json{{"credentials", NewCredentials(world, *player)}};
+    if (player != world.players.end()) {
+        // Who restored his game on another phone shows the login that this one was given before, and his own id.
+        const auto owner = std::ranges::find_if(world.players, [&](const Player& known) {
+            return !known.isDeleted && call.body["device_id"] == known.globalId;
+        });
+        return Json{{"credentials", NewCredentials(world, owner == world.players.end() ? *player : *owner)}};
+    }
     if (!world.knowsEveryLogin) throw Refused("No active account found with the given credentials", 401);
     Player& returning = world.Player(call.body["device_id"]);
     returning.username = call.body["zelvane_id"];

@@ -64,6 +64,12 @@ class CharacterSkinsCloudDataHandler : public OwnedLooksDataHandler {
 };
 
 class UserAvatarsCloudDataHandler : public OwnedLooksDataHandler {
+    const PersistentBool mustTellServer{"USER_AVATAR_SERVER_SYNCHRONIZER_SHOULD_TRY_TO_UPDATE_SERVER"};
+
+    void SpreadData(const JsonCloudDataStorage& storage) const override {
+        OwnedLooksDataHandler::SpreadData(storage);
+        mustTellServer.Set(true);  // others see the one that this phone had told it
+    }
     std::vector<std::string> Ids() const override {
         std::vector<std::string> ids;
         if (ServiceLocator::Has<UserAvatarsManager>())

@@ -57,6 +57,10 @@ TEST_F(CloudSaveServiceTest, AnotherPhoneGoesOnWithTheGameAndTheFirstOneIsWarned
     EXPECT_EQ(services->challenge->TicketCount(), 2);
     EXPECT_TRUE(CharacterSkinData::CollectedValue("nila-feast").Get());
     EXPECT_EQ(ServiceLocator::Find<IUserProfile>().GlobalUserId(), "player on first");
+    gameserver::Player& seenByOthers = game.server.Player("player on first");
+    seenByOthers.avatar = "UserAvatar_Default";
+    game.services.events.Propagate(MainMenuOpenEvent());
+    game.RunUntil([&] { return seenByOthers.avatar == "UserAvatar_Nila"; });
     Profile().SetCoinCount(1000);
     EXPECT_EQ(Save(), CloudSaveRequestStatus::Successful);
 
