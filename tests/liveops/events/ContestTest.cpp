@@ -272,6 +272,18 @@ TEST_F(ContestTest, WhoHasEarnedThemOnAnotherPhoneIs) {
     EXPECT_TRUE(IsThere());
 }
 
+TEST_F(ContestTest, ANewPhoneAsksForThemUntilItIsAnswered) {
+    event.participants.at(&game.Me()).score = 31;
+    game.Pass(minutes(10));
+    game.services.store.DeleteKey("Archery_Archery_r-Archery_Is_Place_Known");
+    game.server.Next("GET /token/player_event/r-Archery/leaderboard/", {.status = 503});
+    game.Restart(game.services.store);
+    EXPECT_FALSE(Find().IsRanked()) << "There was no connection at first";
+    game.OpenMainMenu();
+    game.RunUntil([this] { return Find().IsRanked(); });
+    EXPECT_EQ(Find().Badges(), 31);
+}
+
 // A phone that is new after the end asks the server whether there are any.
 struct NewPhoneTest : ContestTest {
     void StartAfterTheEnd() {

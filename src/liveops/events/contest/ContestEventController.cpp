@@ -81,15 +81,17 @@ void ContestEventController::TellCredited() {
 }
 
 void ContestEventController::SendBadges() {
-    if (IsRunning())
-        score.Send({*this, &Contest::OnAnswer});
-    else if (GetPhase() == Phase::Ended && stored.MayHaveBadges())
+    if (GetPhase() != Phase::Calculating && !stored.isFinished.Get() && stored.MayHaveBadges())
         AskForBadges();
+    else if (IsRunning())
+        score.Send({*this, &Contest::OnAnswer});
 }
 
 // Also once the contest has ended: there may be a prize.
 void ContestEventController::AskForBadges() {
+    if (std::exchange(isAsking, true)) return;
     const auto take = [this](ServerRequestingResult result) {
+        isAsking = false;
         OnAnswer(result);
         if (result == ServerRequestingResult::Success) stored.isPlaceKnown.Set(true);
     };
