@@ -336,6 +336,26 @@ TEST(BookletTest, ANewspaperThatIsPaidForIsReadToItsEndHoweverLate) {
     }
 }
 
+// He has left it and come back, and the server has changed its data meanwhile.
+TEST(BookletTest, ANewspaperThatIsOpenWhenItIsPaidForUnfolds) {
+    MemoryStore store;
+    store.SetInt("Newspaper_4_r1_Is_Intro_Shown", 1);
+    BookletStage stage(store, "Newspaper");
+    stage.Tap("newspaperButton");
+    stage.Tap("buyButton");
+    stage.Tap("closeButton");
+    stage.Answer(Activated,
+                 std::regex_replace(stage.Data(), std::regex(R"("configVersion": 1)"), R"("configVersion": 2)"));
+    stage.OpenMainMenu();
+    stage.Tap("newspaperButton");
+    stage.market.Pay("newspaper");
+    stage.Run(1);
+    ASSERT_TRUE(stage.IsOpen<Popup_ConfirmBox>());
+    stage.Tap("confirmButton");
+    EXPECT_FALSE(stage.IsShown("buyButton"));
+    EXPECT_TRUE(stage.IsShown("nextButton"));
+}
+
 // He buys one each month and reads none.
 TEST(BookletTest, OfPaidNewspapersThatHaveEndedTheLatestIsInTheMenu) {
     MemoryStore store;

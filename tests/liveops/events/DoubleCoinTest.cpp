@@ -126,6 +126,18 @@ TEST(DoubleCoinTest, TheLastOneIsPaidAfterTheEndAsItWasShown) {
     EXPECT_EQ(stage.Coins(), coins + 2000 + 8000);
 }
 
+TEST(DoubleCoinTest, ItsEndIsToldOnceWhenTwoPurchasesArriveTogether) {
+    MemoryStore store;
+    DoubleCoinStage stage(store);
+    stage.OpenShop();
+    for (const char* sku : {"coins_1000", "bundle_gardener"}) stage.Order(sku);
+    for (const char* sku : {"coins_1000", "bundle_gardener"}) stage.market.Pay(sku);
+    ASSERT_TRUE(stage.RunUntil([&] { return stage.IsOpen<Popup_DoubleCoinUsed>(); }, 10));
+    stage.manager->GetPopup<Popup_DoubleCoinUsed>()->Close();
+    stage.Run(5);
+    EXPECT_FALSE(stage.IsOpen<Popup_DoubleCoinUsed>());
+}
+
 // The game may end at any write: the coins are there and counted, or neither; and nobody loses what he has not used.
 TEST(DoubleCoinTest, CoinsAndUsesAreOne) {
     const int coins = 1000;

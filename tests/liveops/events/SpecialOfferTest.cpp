@@ -117,6 +117,17 @@ TEST(SpecialOfferTest, WhatIsPaidAfterItHasClosedIsThePlayersAllTheSame) {
     stage.TakeRewards();
 }
 
+TEST(SpecialOfferTest, WhatIsPaidLateIsSoldInTheMarketThatIsOpenByThen) {
+    MemoryStore store;
+    MarketStage stage(store);
+    stage.TapCard(0);
+    stage.OpenMainMenu();
+    stage.OpenMarket();
+    stage.market.Pay("sunny_basket");
+    stage.TakeRewards();
+    EXPECT_TRUE(Scenes::FindNode("content")->ChildAt(0).FindNode("sold")->IsActive());
+}
+
 TEST(SpecialOfferTest, FitsATablet) {
     MemoryStore store;
     MarketStage stage(store);

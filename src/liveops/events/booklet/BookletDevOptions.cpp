@@ -14,8 +14,8 @@ using Poems = FaleDoravelEventController;
 
 void BuyNewspaper() {
     WithRunning<NewspaperEventController>([](NewspaperEventController& newspaper) {
-        if (const Ptr<Popup_NewspaperMain> popup = GameManager::Instance()->GetPopup<Popup_NewspaperMain>())
-            newspaper.Debug_BuyNewsPaper({*popup, &Popup_NewspaperMain::ShowPage});
+        if (GameManager::Instance()->GetPopup<Popup_NewspaperMain>())
+            newspaper.Debug_BuyNewsPaper();
         else
             DebugPro::LogError<LiveOpsLogTag>("Can not buy Newspaper. The Popup needs to be opened first!");
     });

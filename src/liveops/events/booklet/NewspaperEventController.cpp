@@ -18,6 +18,17 @@ const LiveEvent<NewspaperEventMetaData, NewspaperEventController> newspaper(
     "Zoror3.LiveOps.Booklet.Newspaper.NewspaperEventMetaData", "Zoror3.LiveOps.Booklet.Newspaper.NewspaperEventRoot",
     {.onlyOneOf = "Newspaper", .whileTwo = WhileTwo::TheLatestEndedPlays});
 
+// The popup may be another one than that in which it was ordered.
+void Unfold() {
+    if (const auto popup = GameManager::Instance()->GetPopup<Popup_NewspaperMain>()) popup->ShowPage();
+}
+
+void TellOfPurchase() {
+    AnalyticsManager::SendEvent(Fact("Newspaper:Purchased"));
+    Popup_ConfirmBox::Tell(Localized("Booklet/Newspaper/UI/NewspaperPurchased"),
+                           {ServiceLocator::Find<BrisquelShopCenter>(), Unfold});
+}
+
 }  // namespace
 
 NewspaperEventController::NewspaperEventController(const NewspaperEventMetaData& data)
@@ -60,25 +71,21 @@ void NewspaperEventController::Open(MenuTurn turn) {
     OpenPopupAsync<Popup_NewspaperMain>("liveops/newspaper/Popup_NewspaperMain", {*this, setUp});
 }
 
-void NewspaperEventController::Buy(Delegate<> onBought) {
+// It may be paid long after the event. The player is told all the same.
+void NewspaperEventController::Buy() {
     if (!CanBuy()) return;
     Purchase::Buy({.package = package.Get(),
                    .values = {stored.isBought.To(true), stored.lastVisitedStep.To(0)},
                    .page = "Newspaper"},
-                  {*this, [this, onBought] { TellOfPurchase(onBought); }});
+                  {ServiceLocator::Find<BrisquelShopCenter>(), TellOfPurchase});
 }
 
-void NewspaperEventController::TellOfPurchase(const Delegate<>& onBought) const {
-    AnalyticsManager::SendEvent(FactOf("Purchased"));
-    Popup_ConfirmBox::Tell(Localized("Booklet/Newspaper/UI/NewspaperPurchased"), onBought);
-}
-
-void NewspaperEventController::Debug_BuyNewsPaper(Delegate<> onBought) {
+void NewspaperEventController::Debug_BuyNewsPaper() {
     ServiceLocator::Find<KeyValueStore>().Together([this] {
         stored.isBought.Set(true);
         stored.lastVisitedStep.Set(0);
     });
-    TellOfPurchase(onBought);
+    TellOfPurchase();
 }
 
 }  // namespace Booklet

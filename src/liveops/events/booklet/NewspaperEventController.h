@@ -25,16 +25,15 @@ class NewspaperEventController : public BookletEventController {
     const NewspaperShopPackage& Package() const { return *package; }
     bool IsBought() const { return stored.isBought.Get(); }
     bool CanBuy() const { return !IsBought() && !Data().IsOver(); }
-    void Buy(Delegate<> onBought);  // once the player has been told
+    void Buy();
 
     // For developers: as if it were paid.
-    void Debug_BuyNewsPaper(Delegate<> onBought);
+    void Debug_BuyNewsPaper();
 
   private:
     static bool IsUnread(const BookletEventMetaData& data);  // though it is bought
     bool HasNews() const { return IsUnread(Data()); }
     void Open(MenuTurn turn);
-    void TellOfPurchase(const Delegate<>& onBought) const;
 
     const NewspaperProfiler stored;
     const PackageOnSale<NewspaperShopPackage> package;

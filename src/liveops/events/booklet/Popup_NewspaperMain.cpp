@@ -72,7 +72,7 @@ void Popup_NewspaperMain::Turn(int pages) {
     ShowPage();
 }
 
-void Popup_NewspaperMain::OnBuyClick() { paper->Buy({*this, &Popup_NewspaperMain::ShowPage}); }
+void Popup_NewspaperMain::OnBuyClick() { paper->Buy(); }
 
 void Popup_NewspaperMain::Describe(Fields& field) {
     GameState::Describe(field);

@@ -78,8 +78,9 @@ void DoubleCoinEventController::OnOrder(const ShopOrderEvent& event) {
 void DoubleCoinEventController::OnBought() {
     if (LeftUsage() > 0 || !IsEndDue()) return;
     UpdateButton();
-    if (const Ptr<Popup_ClaimReward> rewards = GameManager::Instance()->GetPopup<Popup_ClaimReward>())
-        rewards->OnCloseEvent.Add({*this, &Event::ShowEndAfterRewards});
+    if (lastRewards) return;  // of another purchase that has just been paid, too
+    lastRewards = GameManager::Instance()->GetPopup<Popup_ClaimReward>().Get();
+    if (lastRewards) lastRewards->OnCloseEvent.Add({*this, &Event::ShowEndAfterRewards});
 }
 
 void DoubleCoinEventController::OnShopOpened(const ShopPopupSetupEvent& event) {

@@ -10,6 +10,8 @@
 #include "liveops/events/doublecoin/DoubleCoinProfiler.h"
 #include "ui/menu/MainMenuTasksPriorities.h"
 
+class Popup_ClaimReward;
+
 namespace DoubleCoin {
 
 // The next few purchases in the main shop bring their coins several times.
@@ -47,6 +49,7 @@ class DoubleCoinEventController : public Living {
     const DoubleCoinProfiler stored{data};
     const DoubleCoinSettings& settings{Begin()};
     std::shared_ptr<HardCurrencyPackage> ordered;  // the last that was to bring more
+    Ref<Popup_ClaimReward> lastRewards;            // after which the player hears that there are no more
 
     std::optional<EventButton> button;  // while there are purchases left
     Intro intro{

@@ -2,6 +2,7 @@
 
 #include "economy/shop/BrisquelShopCenter.h"
 #include "kit/ValueType.h"
+#include "shell/framework/GameManager.h"
 #include "ui/rewards/RewardGiving.h"
 
 namespace SpecialOffer {
@@ -47,10 +48,11 @@ void Popup_SpecialOfferEventShop::AddPackages() {
     packagesScroll->SetEnabled(shown.size() >= FewestToScroll);
 }
 
-// The popup may be closed by the time it is paid. What was bought is shown all the same.
+// The popup may be closed by the time it is paid, or opened anew. What was bought is shown all the same.
 void Popup_SpecialOfferEventShop::Buy(const Package& package) {
     BrisquelShopCenter& shop = ServiceLocator::Find<BrisquelShopCenter>();
-    const auto show = [popup = Ref(*this), package] {
+    const auto show = [package] {
+        const auto popup = GameManager::Instance()->GetPopup<Popup_SpecialOfferEventShop>();
         if (popup) {
             popup->MarkSold();
             popup->hudPresentationController->UpdateHud(HudType::Coin);
