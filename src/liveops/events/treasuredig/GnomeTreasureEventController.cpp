@@ -55,7 +55,6 @@ void GnomeTreasureEventController::OpenLobby(MenuTurn turn) { lobby.Open(std::mo
 Ptr<State_GnomeTreasureLobby> GnomeTreasureEventController::Lobby() const { return lobby.Shown(); }
 
 void GnomeTreasureEventController::SetUpLobby(State_GnomeTreasureLobby& opened) {
-    wasInLobby = true;
     if (!stored.hasOpenedLobbyBefore.Get()) {
         AnalyticsManager::SendEvent(Fact("GnomeTreasure:JoinEvent:"));
         stored.hasOpenedLobbyBefore.Set(true);
