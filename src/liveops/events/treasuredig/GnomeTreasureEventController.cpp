@@ -44,6 +44,7 @@ void GnomeTreasureEventController::OnButtonClick() {
 }
 
 void GnomeTreasureEventController::ShowIntro(MenuTurn turn) {
+    if (data.IsOver()) return;
     const auto setUp = [this, turn](Popup_MiniGameInvitation& popup) {
         popup.Setup(data, {*this, [this] { OpenLobby({}); }});
         turn.End();
