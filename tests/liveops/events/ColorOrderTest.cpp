@@ -293,6 +293,11 @@ TEST(ColorOrderTest, NothingOutlivesTheServersLastWord) {
 
 TEST(ColorOrderTest, AnInvitationLeadsToTheLobbyOnce) {
     MemoryStore store;
+    {
+        ColorOrderStage late(store, Finished);
+        ASSERT_TRUE(late.Event());
+        EXPECT_FALSE(late.manager->GetPopup<Popup_MiniGameInvitation>()) << "No level brings pins any more";
+    }
     for (const bool isFirst : {true, false}) {
         ColorOrderStage stage(store);
         ASSERT_EQ(bool(stage.manager->GetPopup<Popup_MiniGameInvitation>()), isFirst);

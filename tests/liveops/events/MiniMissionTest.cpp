@@ -186,6 +186,23 @@ TEST(MiniMissionTest, OtherEventsCount) {
     EXPECT_THAT(progress(), ElementsAre(5, 1, 6, 5));
 }
 
+// Two puzzles may play at once, the former one with what was left in it.
+TEST(MiniMissionTest, APuzzleThatIsOverIsNotNamed) {
+    MemoryStore store;
+    Inspector stage(store, Described("Inspector", R"([{"missions": [{"missionType": 3, "target": 5}]}])"));
+    const auto answer = [&stage](EventLifeTimeStage puzzleStage, std::string_view id) {
+        stage.Answer(puzzleStage, fmt::format(R"({{"id": "{}", "startTime": 1742400000, "endTime": 1743000000,
+            "clientEventType": "Zoror3.LiveOps.MasterMind.Data.MasterMindMetaData",
+            "eventRootType": "Zoror3.LiveOps.MasterMind.Game.MasterMindEventRoot",
+            "hasLastChance": true, "defaultPins": 5, "levels": [{{"pins": 3}}]}})",
+                                              id));
+        stage.OpenMainMenu();
+        return stage.At(0, 0).Title();
+    };
+    EXPECT_EQ(answer(Finished, "8"), "Win in a game beside the levels");
+    EXPECT_EQ(answer(Activated, "9"), "Solve the colour order");
+}
+
 // One collector may serve many: each colour counts for its own, each win for its difficulty, a lost level for none.
 TEST(MiniMissionTest, LevelsCountByColorAndDifficulty) {
     GameServices services;

@@ -257,6 +257,21 @@ TEST(TreasureDigTest, PickaxesThatAreLeftCanBeUsedUntilThePlayerLeavesForGood) {
     EXPECT_THAT(stage.server.heard, ElementsAre("claimed 9_r1"));
 }
 
+// Also where the game goes on, and he was in the lobby before.
+TEST(TreasureDigTest, TheEndInvitesWhoHasPickaxesLeft) {
+    MemoryStore store;
+    KnowLobby(store);
+    DigStage stage(store);
+    stage.OpenLobby();
+    stage.Tap("closeButton");
+    stage.Run(1);
+    EXPECT_FALSE(stage.manager->GetPopup<Popup_MiniGameInvitation>());
+    stage.clock.now = DateTime::FromUnixSeconds(1743000001);
+    stage.Answer(Finished, Dig);
+    stage.OpenMainMenu();
+    EXPECT_TRUE(stage.manager->GetPopup<Popup_MiniGameInvitation>());
+}
+
 TEST(TreasureDigTest, AClockThatRanAheadCostsNoLastChance) {
     MemoryStore store;
     KnowLobby(store);

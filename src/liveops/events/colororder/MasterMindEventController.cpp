@@ -38,6 +38,7 @@ void MasterMindEventController::UpdateLobby() {
 }
 
 void MasterMindEventController::ShowIntro(MenuTurn turn) {
+    if (data.IsOver()) return;
     const auto setUp = [this, turn](Popup_MiniGameInvitation& popup) {
         popup.Setup(data, {*this, &Event::OpenLobby});
         turn.End();

@@ -119,9 +119,11 @@ std::string NameOfRunning() {
     return event ? event->GeneralName() : "";
 }
 
+// Never of one that is over and is only played to its end, perhaps beside the next.
 std::string NameOfMiniGame() {
-    const Ptr<MiniGameEventController> game = Running<MiniGameEventController>();
-    return game ? std::string(game->Name()) : "";
+    for (const auto& game : ServiceLocator::Find<BrisquelLiveOpsManager>().FindAll<MiniGameEventController>())
+        if (!game->Data().IsOver()) return std::string(game->Name());
+    return "";
 }
 
 std::string WithName(const std::string& term, const std::string& name) {

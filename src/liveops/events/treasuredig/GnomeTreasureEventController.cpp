@@ -44,6 +44,7 @@ void GnomeTreasureEventController::OnButtonClick() {
 }
 
 void GnomeTreasureEventController::ShowIntro(MenuTurn turn) {
+    if (data.IsOver()) return;
     const auto setUp = [this, turn](Popup_MiniGameInvitation& popup) {
         popup.Setup(data, {*this, [this] { OpenLobby({}); }});
         turn.End();
@@ -55,7 +56,6 @@ void GnomeTreasureEventController::OpenLobby(MenuTurn turn) { lobby.Open(std::mo
 Ptr<State_GnomeTreasureLobby> GnomeTreasureEventController::Lobby() const { return lobby.Shown(); }
 
 void GnomeTreasureEventController::SetUpLobby(State_GnomeTreasureLobby& opened) {
-    wasInLobby = true;
     if (!stored.hasOpenedLobbyBefore.Get()) {
         AnalyticsManager::SendEvent(Fact("GnomeTreasure:JoinEvent:"));
         stored.hasOpenedLobbyBefore.Set(true);

@@ -40,14 +40,12 @@ class GnomeTreasureEventController : public MiniGameEventController {
     void OnButtonClick();
     void ShowIntro(MenuTurn turn);
     bool IsLastChance() const;
-    bool IsInvitationDue() const { return IsLastChance() && !wasInLobby; }
     void SetUpLobby(State_GnomeTreasureLobby& opened);
     void OnLobbySeen();
 
     const GnomeTreasureEventMetaData& data;
     const GnomeTreasureProfiler stored{data};
     const bool hasHints = stored.isTutorialShown.Get();  // not beside the tutorial
-    bool wasInLobby = false;
     ExternalTutorialManager tutorials;
 
   public:
@@ -70,7 +68,7 @@ class GnomeTreasureEventController : public MiniGameEventController {
     LastChance lastChance{MainMenuTasksPriorities::GnomeTreasureTask,
                           "liveops/treasuredig/Popup_LastChance",
                           data,
-                          {*this, &Event::IsInvitationDue},
+                          {*this, &Event::IsLastChance},
                           {*this, &Event::OpenLobby}};
 };
 
