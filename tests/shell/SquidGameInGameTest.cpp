@@ -75,6 +75,12 @@ struct SquidGameInGameTest : PlayedGame {
         game->Run(0.5f);
         ASSERT_TRUE(game->RunUntil([this] { return IsTurn(); }, 20));
     }
+    void TryToLeave() {
+        game->Tap("leaveButton");
+        game->Run(0.5f);
+        game->Tap("cancelButton");
+        game->Run(0.5f);
+    }
     void Lose() {
         DevOptions::Run("Gameplay", "Force Lose");
         ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_GameOver>(); }, 30));
@@ -114,10 +120,7 @@ TEST_F(SquidGameInGameTest, AWinBringsTheNextBoardAndNoCoinsUnlessTheyAreDoubled
 TEST_F(SquidGameInGameTest, WhoLeavesKeepsHisPadAndWhoLosesMayStillSaveIt) {
     EnterLobby();
     BeginLevel();
-    game->Tap("leaveButton");
-    game->Run(0.5f);
-    game->Tap("cancelButton");
-    game->Run(0.5f);
+    TryToLeave();
     EXPECT_EQ(Says("stakeText"), "Your lily pad will wait for you.");
     game->Tap("cancelButton");
     ASSERT_TRUE(ComesToTheLobby());
@@ -128,6 +131,10 @@ TEST_F(SquidGameInGameTest, WhoLeavesKeepsHisPadAndWhoLosesMayStillSaveIt) {
     EXPECT_EQ(store.GetInt(Board), 0) << "Who ends the game now begins the step anew";
     game->Tap("resumeButton");
     game->Run(1);
+    TryToLeave();
+    EXPECT_EQ(Says("stakeText"), "You would fall into the pond!") << "It is lost unless he wins now";
+    game->Tap("confirmButton");
+    game->Run(0.5f);
     DevOptions::Run("Gameplay", "Force Win");
     ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_Win>(); }, 60));
     game->Run(2);
