@@ -183,6 +183,20 @@ TEST_F(SquidGameInGameTest, WhoIsTooLateIsTold) {
     ASSERT_TRUE(ComesToTheLobby());
     EXPECT_EQ(Survival().GetPlace(), Place::Out);
     EXPECT_EQ(store.GetInt(Board), 1);
+
+    Survival().Debug_MoveTime(-Length);
+    game->Run(1.1f);
+    BeginLevel();
+    Survival().Debug_MoveTime(Length);
+    DevOptions::Run("Gameplay", "Force Lose");
+    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_ConfirmBox>(); }, 30)) << "before he pays for more moves";
+    game->Run(0.5f);
+    game->SavePicture("survival-lost-too-late");
+    EXPECT_EQ(Says("messageText"), "Time is up for this step.");
+    game->Tap("confirmButton");
+    game->Run(0.5f);
+    game->Tap("exitButton");
+    EXPECT_TRUE(ComesToTheLobby());
 }
 
 }  // namespace
