@@ -75,6 +75,12 @@ struct SquidGameInGameTest : PlayedGame {
         game->Run(0.5f);
         ASSERT_TRUE(game->RunUntil([this] { return IsTurn(); }, 20));
     }
+    void TryToLeave() {
+        game->Tap("leaveButton");
+        game->Run(0.5f);
+        game->Tap("cancelButton");
+        game->Run(0.5f);
+    }
     void Lose() {
         DevOptions::Run("Gameplay", "Force Lose");
         ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_GameOver>(); }, 30));
@@ -114,10 +120,7 @@ TEST_F(SquidGameInGameTest, AWinBringsTheNextBoardAndNoCoinsUnlessTheyAreDoubled
 TEST_F(SquidGameInGameTest, WhoLeavesKeepsHisPadAndWhoLosesMayStillSaveIt) {
     EnterLobby();
     BeginLevel();
-    game->Tap("leaveButton");
-    game->Run(0.5f);
-    game->Tap("cancelButton");
-    game->Run(0.5f);
+    TryToLeave();
     EXPECT_EQ(Says("stakeText"), "Your lily pad will wait for you.");
     game->Tap("cancelButton");
     ASSERT_TRUE(ComesToTheLobby());
@@ -128,6 +131,10 @@ TEST_F(SquidGameInGameTest, WhoLeavesKeepsHisPadAndWhoLosesMayStillSaveIt) {
     EXPECT_EQ(store.GetInt(Board), 0) << "Who ends the game now begins the step anew";
     game->Tap("resumeButton");
     game->Run(1);
+    TryToLeave();
+    EXPECT_EQ(Says("stakeText"), "You would fall into the pond!") << "It is lost unless he wins now";
+    game->Tap("confirmButton");
+    game->Run(0.5f);
     DevOptions::Run("Gameplay", "Force Win");
     ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_Win>(); }, 60));
     game->Run(2);
@@ -176,6 +183,20 @@ TEST_F(SquidGameInGameTest, WhoIsTooLateIsTold) {
     ASSERT_TRUE(ComesToTheLobby());
     EXPECT_EQ(Survival().GetPlace(), Place::Out);
     EXPECT_EQ(store.GetInt(Board), 1);
+
+    Survival().Debug_MoveTime(-Length);
+    game->Run(1.1f);
+    BeginLevel();
+    Survival().Debug_MoveTime(Length);
+    DevOptions::Run("Gameplay", "Force Lose");
+    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_ConfirmBox>(); }, 30)) << "before he pays for more moves";
+    game->Run(0.5f);
+    game->SavePicture("survival-lost-too-late");
+    EXPECT_EQ(Says("messageText"), "Time is up for this step.");
+    game->Tap("confirmButton");
+    game->Run(0.5f);
+    game->Tap("exitButton");
+    EXPECT_TRUE(ComesToTheLobby());
 }
 
 }  // namespace

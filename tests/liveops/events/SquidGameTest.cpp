@@ -344,7 +344,11 @@ TEST_F(SquidGameTest, WhoPaidWhileTheGameWasClosedIsNotLeftOut) {
     Pass(2 * Length);
     std::optional<BrisquelShopCenter> shopOfThatRun(std::in_place, game.market);
     ServiceLocator::Replace<BrisquelShopCenter>(*shopOfThatRun);
+    game.market.answersPrices = TestMarket::AnswersPrices::WithFailure;
     game.Restart(game.services.store);
+    EXPECT_FALSE(Survival().CanRevive()) << "Nobody knows what it costs";
+    game.market.answersPrices = TestMarket::AnswersPrices::AtOnce;
+    Survival().Open();
     Survival().Revive();
     EXPECT_FALSE(Survival().WasPaymentInterrupted());
     shopOfThatRun.reset();

@@ -16,6 +16,7 @@ void Popup_NewspaperMain::Setup(NewspaperEventController& newPaper) {
     paper = newPaper;
     ShowPage();
     ShowButtons(PageButtons::Show::AtOnce);
+    ServiceLocator::Find<BrisquelShopCenter>().QueryPrices({}, {});  // the store may have been out of reach
 }
 
 void Popup_NewspaperMain::ShowPage() {

@@ -99,6 +99,7 @@ void SquidGameEventController::Tick() {
 void SquidGameEventController::Open() {
     TellOnce("Open");
     if (!IsTimeKnown()) ServiceLocator::Find<ITimeManager>().TrySyncTimeWithServer({});
+    ServiceLocator::Find<BrisquelShopCenter>().QueryPrices({}, {});  // the store may have been out of reach
     if (HasBegun()) LoadTickets();
 }
 

@@ -41,6 +41,13 @@ void SquidGameGameplayState::OnLost() {
     survival->Lose(board);
 }
 
+// Whoever pays for more moves should know that they cannot save his place any more.
+Ptr<Popup_GameOver> SquidGameGameplayState::OpenGameOverPopup() {
+    const Ptr<Popup_GameOver> popup = EventLevel::OpenGameOverPopup();
+    if (!survival->Counts(board)) Popup_ConfirmBox::Tell(Localized("SquidGame/TimeIsUp"));
+    return popup;
+}
+
 void SquidGameGameplayState::OnResumeSucceed() { survival->Tell(board, "ExtraMove"); }
 
 void SquidGameGameplayState::OpenWinPopup(int, Delegate<> onLeft) {

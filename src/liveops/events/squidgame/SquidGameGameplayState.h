@@ -16,6 +16,7 @@ class SquidGameGameplayState : public EventLevel {
     void GoBack() override;
     void OnWon(int score) override;
     void OnLost() override;
+    Ptr<Popup_GameOver> OpenGameOverPopup() override;
     void OnResumeSucceed() override;
     void OpenWinPopup(int score, Delegate<> onLeft) override;
 

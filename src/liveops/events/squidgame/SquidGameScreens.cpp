@@ -95,9 +95,9 @@ void SquidGameScreens::Play(const SquidGameBoard& board) {
     AnalyticsManager::SendEvent(AnalyticsData_LevelInfo_Start());
 }
 
-// Who only leaves keeps his place.
+// Who only leaves keeps his place, unless he has lost it before and went on for coins.
 void SquidGameScreens::SayWhatIsAtStake(Node& sign, int) {
-    if (!sign.FindAbove<Popup_GameOver>())
+    if (!sign.FindAbove<Popup_GameOver>() && survival.CurrentBoard().index > 0)
         sign.FindNode("stakeText")->Get<TextAdapter>()->SetText(Localized("SquidGame/Leaving"));
 }
 

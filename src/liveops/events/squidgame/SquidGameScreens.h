@@ -26,7 +26,7 @@ class SquidGameScreens : public Living {
     void SetUpLobby(State_SquidGameLobby& opened);
     void Greet();
     void Play(const SquidGameBoard& board);
-    static void SayWhatIsAtStake(Node& sign, int wins);
+    void SayWhatIsAtStake(Node& sign, int wins);
 
     SquidGameEventController& survival;
     const RewardLossWarning warning;
