@@ -94,6 +94,18 @@ TEST_F(ChickenClickerTest, EnergyComesBackByWaitingByWheatAndWithTheDay) {
     EXPECT_EQ(main.GetRefillTime(), 600);
 }
 
+TEST_F(ChickenClickerTest, TheHenCallsWhenSheIsRestedInAnyLanguage) {
+    {
+        Provided<NotificationService> beforeRestart;
+        while (main.Tap() > 0) continue;
+    }
+    Provided<NotificationService> notifications;
+    stage.clock.Pass(100s);
+    notifications->ReScheduleWaitingNotifications();
+    ASSERT_THAT(stage.device.notifications, SizeIs(1));
+    EXPECT_EQ(stage.device.notifications.begin()->second.delay, 500s);
+}
+
 TEST_F(ChickenClickerTest, AClosedFarmCallsNobody) {
     Provided<NotificationService> notifications;
     for (const auto& [untilTheEnd, calls] : {std::pair(11min, 1u), {9min, 0u}}) {

@@ -1,3 +1,7 @@
+#include <algorithm>
+
+#include "foundation/base/DeviceClock.h"
+#include "foundation/base/PersistentTypes.h"
 #include "kit/Type.h"
 #include "liveops/events/chickenclicker/Events.h"
 #include "ui/notifications/NotificationService.h"
@@ -13,16 +17,17 @@ struct ChickenClickerRefillNotification : Notification {
         if (As<ChickenClickerRefillEvent>(event)) SetActive(false);
         const Ptr<const ChickenClickerEnergyEndedEvent> ended = As<ChickenClickerEnergyEndedEvent>(event);
         if (!ended) return false;
-        refillTime = ended->displayRefillTime;
+        energyIsBack.Set(UtcNow() + ended->displayRefillTime);
         SetActive(true);
         return true;
     }
-    TimeSpan GetScheduleTime() const override { return refillTime; }
+    TimeSpan GetScheduleTime() const override { return std::max(energyIsBack.Get() - UtcNow(), TimeSpan()); }
 
   private:
     void SetActive(bool isActive) const { ServiceLocator::Find<NotificationService>().SetActive(*this, isActive); }
 
-    mutable TimeSpan refillTime{};
+    // It is sent once more, in the words of another language, perhaps after a restart.
+    const PersistantDateTime energyIsBack{"ChickenClicker_EnergyIsBack"};
 };
 
 const Named<ChickenClickerRefillNotification, Notification> named("ChickenClickerRefillNotification");
