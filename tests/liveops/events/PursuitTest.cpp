@@ -217,6 +217,18 @@ TEST(PursuitTest, TheLobbyGivesWayWhenPlayEnds) {
     EXPECT_FALSE(stage.manager->GetPopup<Popup_MissionPursuitLobby>());
 }
 
+TEST(PursuitTest, ALessonThatPlayEndsDuringLocksNobodyIn) {
+    MemoryStore disk;
+    PursuitStage stage(disk);
+    ServiceLocator::Find<TutorialManager>().SetTutorialState(131, 0);
+    stage.OpenLobby();
+    stage.Pass(24h * 6);
+    stage.Tap("touchCancelSceneNode");
+    EXPECT_TRUE(As<Popup_MissionPursuitFinish>(stage.manager->CurrentPopup()));
+    stage.Tap("closeButton");
+    EXPECT_TRUE(As<Popup_TestMainMenu>(stage.manager->CurrentPopup()));
+}
+
 TEST(PursuitTest, WithoutAServerNothingIsLeftToSeeOnceItIsOver) {
     MemoryStore disk;
     PursuitStage stage(disk);
