@@ -210,9 +210,11 @@ TEST(PursuitTest, TheLobbyGivesWayWhenPlayEnds) {
     stage.Rest();
     EXPECT_TRUE(stage.manager->GetPopup<Popup_MissionPursuitPassiveTasksResult>()) << "It came while he was there";
     stage.Tap("okButton");
+    stage.Event().diceGame.Roll();
     stage.Pass(24h * 6);
     stage.Rest();
     EXPECT_TRUE(As<Popup_MissionPursuitFinish>(stage.manager->CurrentPopup()));
+    EXPECT_GT(stage.Event().diceGame.GetScore(), 0) << "What he has thrown counts";
     stage.Tap("closeButton");
     EXPECT_FALSE(stage.manager->GetPopup<Popup_MissionPursuitLobby>());
 }
