@@ -98,9 +98,9 @@ class MatchDoubleRainbowMissionViewable : public ProgressMissionViewable {
     std::string Icon() const override { return "board/double-rainbow"; }
     void OnStarted() { inLevel = 0; }
     void OnRainbow() { ++inLevel; }
+    // A lost level may still be continued.
     void OnEnded(const LevelEndedEvent& ended) {
-        const int earned = std::exchange(inLevel, 0);
-        if (ended.result == LevelResult::Win) Add(earned);
+        if (ended.result == LevelResult::Win) Add(std::exchange(inLevel, 0));
     }
 
     int inLevel = 0;
