@@ -131,6 +131,14 @@ TEST(PursuitMissionsTest, WhoeverIsKilledInALevelHasLostTheRun) {
     EXPECT_EQ(after->Progress(), 0);
 }
 
+TEST(PursuitMissionsTest, AWinCountsForTheDayOnWhichItComes) {
+    TestServices services;
+    Raised(LevelStartResourceConsumingEvent())();
+    const auto ofTheNewDay = Begin("level_win", R"({"target": 3})");
+    Raised(LevelEndedEvent(LevelResult::Win))();
+    EXPECT_EQ(ofTheNewDay->Progress(), 1);
+}
+
 // The season may have begun long before, and may end at any time.
 TEST(PursuitMissionsTest, TheSeasonMayHaveComeFarBefore) {
     TestServices services;
