@@ -46,6 +46,23 @@ TEST(PursuitTest, ADayIsPlayedInTheLobbyAndMidnightBringsTheNext) {
     EXPECT_FALSE(stage.Event().missionTab.CanClaimReward());
 }
 
+TEST(PursuitTest, AMissionThatTheServerReplacesKeepsNobodyFromTheDaysReward) {
+    MemoryStore disk;
+    PursuitStage stage(disk);
+    stage.OpenLobby();
+    stage.Claim("a");
+    Json event = Json::parse(Pursuit());
+    event["configVersion"] = 2;
+    event["mission"]["days"][0]["missions"]["json"][1]["id"] = "x";
+    stage.Answer(Activated, event.dump());
+    stage.OpenMainMenu();
+    EXPECT_THAT(stage.Shown(), ElementsAre("x", "c", "d"));
+    stage.OpenLobby();
+    for (const char* mission : {"c", "x", "d"}) stage.Claim(mission);
+    EXPECT_TRUE(stage.Event().missionTab.CanClaimReward());
+    EXPECT_EQ(stage.Badges(), 4);
+}
+
 // Wherever the game is killed: each mission, its dice and the day's reward come once.
 TEST(PursuitTest, WhatIsClaimedComesOnce) {
     for (int writes = 0; writes < 12; ++writes) {
