@@ -261,6 +261,17 @@ TEST_F(PursuitBoardTest, PointsCountForThePeriodThatRuns) {
     EXPECT_EQ(Counted(*period), points);
 }
 
+TEST_F(PursuitBoardTest, TheTraySaysWhenPointsNoLongerCount) {
+    Begin();
+    OpenLobby();
+    Tap("diceButton");
+    const auto hint = [] { return Scenes::FindNode("hint")->Get<TextAdapter>()->GetText(); };
+    const std::string before = hint();
+    game->Pass(std::chrono::days(3));
+    game->Step();
+    EXPECT_NE(hint(), before);
+}
+
 TEST_F(PursuitBoardTest, DevelopersNeedNoServer) {
     Begin();
     game->server.requests.clear();

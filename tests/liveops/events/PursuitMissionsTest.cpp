@@ -59,6 +59,13 @@ std::function<void()> Played(bool isWon) {
     };
 }
 
+void Continued() {
+    for (const LevelResult result : {LevelResult::Lose, LevelResult::Win}) {
+        Raised(DoubleRainbowActivatedEvent())();
+        Raised(LevelEndedEvent(result))();
+    }
+}
+
 struct TestSeason : RunningSeasonPass {
     int PassedStepsCount() const override { return passed; }
     bool IsGoldenTicketPurchased() const override { return hasTicket; }
@@ -92,6 +99,7 @@ TEST(PursuitMissionsTest, EachKindCountsWhatItSpeaksOf) {
         {"in_app_purchase", R"({"target": 9})", {Bought("a"), Bought("b")}, {1, 2}},
         {"purchase_package", R"({"identifier": "b"})", {Bought("a"), Bought("b")}, {0, 1}},
         {"match_double_rainbow", R"({"target": 3})", {won, lost, won}, {2, 2, 3}},
+        {"match_double_rainbow", R"({"target": 9})", {Continued}, {2}},
         {"level_win", R"({"target": 3})", {won, won, lost, won, won}, {1, 2, 2, 3, 3}},
         {"level_win", R"({"target": 3, "streak": true})", {won, won, lost, won, won, won, lost}, {1, 2, 0, 1, 2, 3, 3}},
         {"dog_training_stage",
@@ -121,6 +129,14 @@ TEST(PursuitMissionsTest, WhoeverIsKilledInALevelHasLostTheRun) {
     Raised(LevelStartResourceConsumingEvent())();
     const auto after = Begin("level_win", threeInARow);
     EXPECT_EQ(after->Progress(), 0);
+}
+
+TEST(PursuitMissionsTest, AWinCountsForTheDayOnWhichItComes) {
+    TestServices services;
+    Raised(LevelStartResourceConsumingEvent())();
+    const auto ofTheNewDay = Begin("level_win", R"({"target": 3})");
+    Raised(LevelEndedEvent(LevelResult::Win))();
+    EXPECT_EQ(ofTheNewDay->Progress(), 1);
 }
 
 // The season may have begun long before, and may end at any time.

@@ -46,6 +46,23 @@ TEST(PursuitTest, ADayIsPlayedInTheLobbyAndMidnightBringsTheNext) {
     EXPECT_FALSE(stage.Event().missionTab.CanClaimReward());
 }
 
+TEST(PursuitTest, AMissionThatTheServerReplacesKeepsNobodyFromTheDaysReward) {
+    MemoryStore disk;
+    PursuitStage stage(disk);
+    stage.OpenLobby();
+    stage.Claim("a");
+    Json event = Json::parse(Pursuit());
+    event["configVersion"] = 2;
+    event["mission"]["days"][0]["missions"]["json"][1]["id"] = "x";
+    stage.Answer(Activated, event.dump());
+    stage.OpenMainMenu();
+    EXPECT_THAT(stage.Shown(), ElementsAre("x", "c", "d"));
+    stage.OpenLobby();
+    for (const char* mission : {"c", "x", "d"}) stage.Claim(mission);
+    EXPECT_TRUE(stage.Event().missionTab.CanClaimReward());
+    EXPECT_EQ(stage.Badges(), 4);
+}
+
 // Wherever the game is killed: each mission, its dice and the day's reward come once.
 TEST(PursuitTest, WhatIsClaimedComesOnce) {
     for (int writes = 0; writes < 12; ++writes) {
@@ -210,11 +227,25 @@ TEST(PursuitTest, TheLobbyGivesWayWhenPlayEnds) {
     stage.Rest();
     EXPECT_TRUE(stage.manager->GetPopup<Popup_MissionPursuitPassiveTasksResult>()) << "It came while he was there";
     stage.Tap("okButton");
+    stage.Event().diceGame.Roll();
     stage.Pass(24h * 6);
     stage.Rest();
     EXPECT_TRUE(As<Popup_MissionPursuitFinish>(stage.manager->CurrentPopup()));
+    EXPECT_GT(stage.Event().diceGame.GetScore(), 0) << "What he has thrown counts";
     stage.Tap("closeButton");
     EXPECT_FALSE(stage.manager->GetPopup<Popup_MissionPursuitLobby>());
+}
+
+TEST(PursuitTest, ALessonThatPlayEndsDuringLocksNobodyIn) {
+    MemoryStore disk;
+    PursuitStage stage(disk);
+    ServiceLocator::Find<TutorialManager>().SetTutorialState(131, 0);
+    stage.OpenLobby();
+    stage.Pass(24h * 6);
+    stage.Tap("touchCancelSceneNode");
+    EXPECT_TRUE(As<Popup_MissionPursuitFinish>(stage.manager->CurrentPopup()));
+    stage.Tap("closeButton");
+    EXPECT_TRUE(As<Popup_TestMainMenu>(stage.manager->CurrentPopup()));
 }
 
 TEST(PursuitTest, WithoutAServerNothingIsLeftToSeeOnceItIsOver) {

@@ -54,12 +54,14 @@ void DiceGameView::OnSubmitClick() {
     if (points > 0) overlay->Claim("point", points, submitScoreText->GetNode().WorldPosition());
 }
 
-// Dice also come from elsewhere.
+// Dice also come from elsewhere, and a period may begin or end before the player's eyes.
 void DiceGameView::Update() {
     const bool isRolling = roller->IsPlaying();
     const int dices = game->Turn().dicesCount;
     isChanged |= std::exchange(wasRolling, isRolling) != isRolling;
     isChanged |= std::exchange(shownDices, dices) != dices;
+    const Ptr<const MissionPursuitGameEvent> running = MissionPursuitGameEvent::Active();
+    isChanged |= std::exchange(period, running) != running;
     if (std::exchange(isChanged, false)) Render();
 }
 
@@ -69,8 +71,7 @@ void DiceGameView::Render() {
     playing->SetActive(turn.isPlaying);
     notPlaying->SetActive(!turn.isPlaying);
     hint->GetNode().SetActive(!turn.isPlaying);
-    const bool doPointsCount = bool(MissionPursuitGameEvent::Active());
-    hint->SetText(Localized(doPointsCount ? "MissionPursuit/Dice/Hint" : "MissionPursuit/Dice/NoRound"));
+    hint->SetText(Localized(period ? "MissionPursuit/Dice/Hint" : "MissionPursuit/Dice/NoRound"));
     multiplierText->SetText(fmt::format("×{}", turn.diceMultiplier));
     scoreText->SetText(GroupedText(std::int64_t{game->GetScore()}));
     rollButton->SetInteractable(!isRolling);

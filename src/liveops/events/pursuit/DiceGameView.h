@@ -8,6 +8,8 @@
 
 namespace MissionPursuit {
 
+class MissionPursuitGameEvent;
+
 // A die that the player keeps, out of the tray.
 class DiceView : public Base {
   public:
@@ -48,7 +50,8 @@ class DiceGameView : public Base {
     Connection changed, rolled, diceClicked;
     bool isChanged = true;
     bool wasRolling = false;
-    int shownDices = -1;  // that the player has
+    int shownDices = -1;                        // that the player has
+    Ptr<const MissionPursuitGameEvent> period;  // in which points count now
 
     Ref<DiceRollerView> roller;
     Ref<Node> playing;

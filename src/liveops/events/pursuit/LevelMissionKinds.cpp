@@ -7,7 +7,6 @@
 #include "foundation/base/KeyValueStore.h"
 #include "kit/ValueType.h"
 #include "liveops/events/common/DestroyedCount.h"
-#include "liveops/events/common/LevelFate.h"
 #include "liveops/events/pursuit/MissionViewable.h"
 #include "shell/framework/Localization.h"
 
@@ -64,7 +63,8 @@ class UseBoosterMissionViewable : public ProgressMissionViewable {
 };
 const Kind<UseBoosterMissionViewable> useBooster("use_booster");
 
-// Won levels, or those won one after another. The run is lost with the first move, and found again with the win.
+// Won levels, or those won one after another. The run is lost with the first move, and found again with the win. A
+// day's mission may begin in the middle of a level, whose win is its first.
 class LevelWinMissionViewable : public ProgressMissionViewable {
     std::string Icon() const override { return streak ? "economy/medal-3" : "economy/trophy-gold"; }
     std::string Task() const override {
@@ -76,8 +76,8 @@ class LevelWinMissionViewable : public ProgressMissionViewable {
         heldBack = std::exchange(stored.winStreak, 0);
         SetProgress(streak ? 0 : stored.totalWin);
     }
-    void OnWon() {
-        if (IsCompleted()) return;
+    void OnEnded(const LevelEndedEvent& ended) {
+        if (IsCompleted() || ended.result != LevelResult::Win) return;
         stored.winStreak = heldBack + 1;
         ++stored.totalWin;
         SetProgress(streak ? stored.winStreak : stored.totalWin);
@@ -89,8 +89,8 @@ class LevelWinMissionViewable : public ProgressMissionViewable {
 
     bool streak = false;
     int heldBack = 0;  // the run before the level that is played
-    LevelFate level{
-        {.begun = {*this, &LevelWinMissionViewable::OnBegun}, .won = {*this, &LevelWinMissionViewable::OnWon}}};
+    Hears<LevelStartResourceConsumingEvent> firstMove{*this, &LevelWinMissionViewable::OnBegun};
+    Hears<LevelEndedEvent> levelEnded{*this, &LevelWinMissionViewable::OnEnded};
 };
 const Kind<LevelWinMissionViewable> levelWin("level_win");
 
@@ -98,9 +98,9 @@ class MatchDoubleRainbowMissionViewable : public ProgressMissionViewable {
     std::string Icon() const override { return "board/double-rainbow"; }
     void OnStarted() { inLevel = 0; }
     void OnRainbow() { ++inLevel; }
+    // A lost level may still be continued.
     void OnEnded(const LevelEndedEvent& ended) {
-        const int earned = std::exchange(inLevel, 0);
-        if (ended.result == LevelResult::Win) Add(earned);
+        if (ended.result == LevelResult::Win) Add(std::exchange(inLevel, 0));
     }
 
     int inLevel = 0;

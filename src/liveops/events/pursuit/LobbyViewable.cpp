@@ -54,11 +54,6 @@ std::string LobbyViewable::GetDayRemainedText() const {
     return ClockText(std::chrono::seconds((DayLength - passed % DayLength) % DayLength));
 }
 
-void LobbyViewable::OnPlayOver() {
-    TakeWaiting();
-    PlayEnded.Raise();
-}
-
 void LobbyViewable::OnPurchased(const HardCurrencyPackage& package) {
     Earn({data.passiveTasks.BadgesFor(package.price), data.passiveTasks.DicesFor(package.price)});
 }

@@ -44,15 +44,13 @@ class LobbyViewable : public Living {
         "mission_pursuit_lobby_time_" + stored.id,
         data.originTime,
         data.EndOfPlay(),
-        {.newDay = {*this, [this] { DayBegun.Raise(); }}, .playOver = {*this, &LobbyViewable::OnPlayOver}}};
+        {.newDay = {*this, [this] { DayBegun.Raise(); }}, .playOver = {*this, [this] { TakeWaiting(); }}}};
 
     Signal<> BadgesChanged;
     // Also in a game that is left open overnight.
     Signal<> DayBegun;
-    Signal<> PlayEnded;
 
   private:
-    void OnPlayOver();
     void OnPurchased(const HardCurrencyPackage& package);
     void OnLevelEnded(const LevelEndedEvent& level);
     void Earn(Income earned);

@@ -53,18 +53,8 @@ void MissionPursuitController::OpenPopup() {
         const auto setUp = [this](Popup_MissionPursuitFinish& popup) { popup.Setup(*this); };
         return OpenPopupAsync<Popup_MissionPursuitFinish>("liveops/pursuit/Popup_MissionPursuitFinish", {*this, setUp});
     }
-    const auto setUp = [this](Popup_MissionPursuitLobby& popup) {
-        opened = popup;
-        popup.Setup(*this);
-    };
+    const auto setUp = [this](Popup_MissionPursuitLobby& popup) { popup.Setup(*this); };
     OpenPopupAsync<Popup_MissionPursuitLobby>("liveops/pursuit/Popup_MissionPursuitLobby", {*this, setUp});
-}
-
-// Whoever is in the lobby then sees the boards.
-void MissionPursuitController::OnPlayEnded() {
-    if (!opened) return;
-    opened->Close();
-    OpenPopup();
 }
 
 void MissionPursuitController::HandOver() {

@@ -6,7 +6,6 @@
 #include "liveops/events/pursuit/DiceGameViewable.h"
 #include "liveops/events/pursuit/LeaderboardTabViewable.h"
 #include "liveops/events/pursuit/SpecialMissionTabViewable.h"
-#include "shell/framework/GameState.h"
 #include "ui/menu/MainMenuTasksPriorities.h"
 
 namespace MissionPursuit {
@@ -32,12 +31,9 @@ class MissionPursuitController : public Living {
 
   private:
     bool HasNews() const;
-    void OnPlayEnded();
     void PlayStory(MenuTurn turn);
     void OpenIntro(MenuTurn turn);
 
-    Ref<GameState> opened;  // the lobby
-    Connection playEnded = lobby.PlayEnded.Connect(*this, &Event::OnPlayEnded);
     EventButton button{MainMenuButtonsSettings::DoubleCoin,
                        "liveops/pursuit/MainMenuButton",
                        {*this, &Event::GetRemainedTime},

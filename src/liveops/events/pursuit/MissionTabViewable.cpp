@@ -41,16 +41,24 @@ void MissionTabViewable::UpdateDay() {
     if (day == current || (day < current && !ServiceLocator::Find<ITimeManager>().IsTimeSyncedWithServer())) return;
     stored.currentDay.Set(day);
     stored.isDayClaimed.Set(false);
+    BeginList();
+}
+
+// What is claimed of it is passed over.
+void MissionTabViewable::BeginList() {
+    shown.clear();
     for (const PersistentInt* count : {&stored.createdMissions, &stored.claimedMissions, &stored.shownMissions})
         count->Set(0);
 }
 
+// Where the server has put another mission in the place of one, that one is still to come.
 void MissionTabViewable::LoadMissions() {
     shown.clear();
     const std::vector<MissionMetaDataJson>& missions = playable.at(DayIndex());
     for (int place = 0; place < stored.shownMissions.Get(); ++place) {
         const auto mission = std::ranges::find(missions, stored.ShownMission(place).Get(), &MissionMetaDataJson::id);
-        if (mission != missions.end()) shown.push_back(CreateMission(*mission));
+        if (mission == missions.end()) return BeginList();
+        shown.push_back(CreateMission(*mission));
     }
 }
 

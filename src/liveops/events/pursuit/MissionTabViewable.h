@@ -33,6 +33,7 @@ class MissionTabViewable : public Living {
   private:
     int DayIndex() const;  // the days repeat
     void UpdateDay();
+    void BeginList();
     void LoadMissions();
     void UpdateMissions();
     void GiveDiceRewards();

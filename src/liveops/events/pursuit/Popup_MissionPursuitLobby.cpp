@@ -35,6 +35,7 @@ void TabButtonView::Describe(Fields& field) {
 
 void Popup_MissionPursuitLobby::Setup(MissionPursuitController& newPursuit) {
     pursuit = newPursuit;
+    wasPlayOver = pursuit->lobby.IsMainFinished();
     remainedTimePresenter->StartTimer({*pursuit, &MissionPursuitController::GetRemainedTime});
     for (Node& node : tabs->Children()) {
         TabView& tab = *node.Get<TabView>();
@@ -59,8 +60,17 @@ void Popup_MissionPursuitLobby::Update() {
     dicesText->SetText(GroupedText(std::int64_t{pursuit->lobby.Dices()}));
     coinsText->SetText(std::to_string(ServiceLocator::Find<GameProfiler>().CoinCount()));
     if (GameManager::Instance()->CurrentPopup() != this) return;
+    if (!wasPlayOver && pursuit->lobby.IsMainFinished()) return ShowBoards();
     if (pursuit->lobby.HasWaiting()) return pursuit->HandOver();  // also when the player comes back from the shop
     if (current) current->ShowTutorial();
+}
+
+// Once nothing lies above any more: a lesson of the lobby must come to its end, or touches stay blocked. The
+// dice on the table count, as nobody comes back to them.
+void Popup_MissionPursuitLobby::ShowBoards() {
+    pursuit->diceGame.SubmitScore();
+    pursuit->OpenPopup();
+    Close();
 }
 
 void Popup_MissionPursuitLobby::OnInfoClick() {

@@ -40,8 +40,11 @@ class Popup_MissionPursuitLobby : public GameState {
     void Update() override;
 
   private:
+    void ShowBoards();  // when play ends
+
     Ptr<MissionPursuitController> pursuit;
     Ref<TabView> current;
+    bool wasPlayOver = false;  // when it opened
 
     Ref<RemainedTimePresenter> remainedTimePresenter;
     Ref<TextAdapter> badgesText;
