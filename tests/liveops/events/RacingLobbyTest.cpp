@@ -129,5 +129,35 @@ TEST(RacingLobbyTest, ItWaitsForTheConnection) {
     EXPECT_TRUE(IsSeen("playButton"));
 }
 
+// Without a connection nobody knows whether the rocket was the first.
+TEST(RacingLobbyTest, WithTheConnectionComesThePrize) {
+    MemoryStore store;
+    OnlineRace race(store, RaceOf("SpaceMission"));
+    RacingStage& stage = *race.stage;
+    ServiceLocator::UnRegister<ITimeManager>();  // the next one asks the server
+    race.server.time = NowTimeUnix();
+    race.lines->time->RefreshTimeSyncWithServer(race.server.time);
+    ASSERT_TRUE(race.FindsBots());
+    ASSERT_TRUE(stage.Stages().StartStage());
+    stage.device.isOnline = false;
+    race.lines->time->MarkTimeNotSyncedWithServer();
+    for (int wins = 0; wins < 2; ++wins) stage.Win();
+    stage.Race().lobby.OpenLobby();
+    stage.Run(2);
+    ASSERT_TRUE(IsSeen("waiting"));
+    stage.device.isOnline = true;
+    for (int frame = 0; frame < 1800 && !IsSeen("window"); ++frame) {
+        race.server.Poll();
+        race.web.Poll();
+        stage.Step();
+    }
+    ASSERT_TRUE(IsSeen("claimButton"));
+    const int coins = stage.Coins();
+    stage.Tap("claimButton");
+    stage.Run(1);
+    stage.TakeRewards();
+    EXPECT_EQ(stage.Coins(), coins + 100);
+}
+
 }  // namespace
 }  // namespace Racing

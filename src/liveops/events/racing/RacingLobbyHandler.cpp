@@ -24,7 +24,6 @@ void RacingLobbyHandler::Open(bool withMatchMaking, const MenuTurn& turn) {
 }
 
 void RacingLobbyHandler::SetUp(State_RacingLobby& lobby) {
-    race.stored.shouldForceOpenLobby.Set(false);
     lobby.Setup(race, std::exchange(needsMatchMaking, false));
     race.stored.lastUserStageWinsCountPresented.Set(race.stages.Progress());
 }

@@ -28,8 +28,15 @@ void State_RacingLobby::Setup(RacingEventController& newRace, bool newNeedsMatch
     Refresh();
 }
 
+// With the connection may come another time than the device's, and the end of the stage.
+void State_RacingLobby::OnConnectionChanged(bool) {
+    const Delegate<> refresh(*this, &State_RacingLobby::Refresh);
+    race->stages.server.SyncTimeWithServer(refresh, refresh);
+}
+
 void State_RacingLobby::Refresh() {
     matchMaking.Stop();
+    race->stages.TryUpdateStage();
     if (!race->stages.server.IsConnected())
         ShowWaiting("Racing/Lobby/Connecting", false);
     else if (needsMatchMaking && race->stages.CanStart())
@@ -94,6 +101,7 @@ void State_RacingLobby::ShowWaiting(std::string_view term, bool withStrangers) {
 
 void State_RacingLobby::ShowMainBoard() {
     const RacingStageHandler& stages = race->stages;
+    race->stored.shouldForceOpenLobby.Set(false);
     passingStrangers.Stop();
     waiting->SetActive(false);
     window->GetNode().SetActive(true);

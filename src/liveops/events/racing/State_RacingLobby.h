@@ -29,7 +29,7 @@ class State_RacingLobby : public GameState {
 
   private:
     void Refresh();
-    void OnConnectionChanged(bool) { Refresh(); }
+    void OnConnectionChanged(bool);
     Routine PlayMatchMaking();
     Routine ShowStrangers();
     void ShowWaiting(std::string_view term, bool withStrangers);
