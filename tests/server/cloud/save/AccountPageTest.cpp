@@ -8,6 +8,7 @@
 #include "server/cloud/save/SaveCodePopups.h"
 #include "tests/server/cloud/save/CloudPhones.h"
 #include "tests/support/ExpectedErrors.h"
+#include "ui/popups/Popup_TouchDisabler.h"
 
 namespace {
 
@@ -129,6 +130,15 @@ TEST_F(AccountPageTest, TheCodeIsCopiedAndMailedOnce) {
     EXPECT_EQ(send("ann+game@example.org"), Localized("Message/SaveCode/MailSent"));
     EXPECT_EQ(send("ann+game@example.org"), Localized("Message/SaveCode/MailAlreadySent"));
     EXPECT_EQ(game.server.mails.size(), 1u);
+}
+
+TEST_F(AccountPageTest, NobodyClosesThePageBeforeItsPictureIsTaken) {
+    game.Open<Popup_SaveCode>();
+    for (const char* error : {"could not be written", "cannot be stored"}) ExpectError(error);  // nothing is drawn here
+    game.stage.Tap("screenshotButton");
+    EXPECT_TRUE(game.IsOpen<Popup_TouchDisabler>());
+    game.Run(0.6f);
+    EXPECT_FALSE(game.manager->CurrentPopup());
 }
 
 TEST_F(AccountPageTest, WhatKeepsTheFormerCodeDoesNotKeepTheNewOne) {
