@@ -178,6 +178,20 @@ TEST_F(AccountPageTest, WarnsOfAnotherDeviceThreeTimesInARun) {
     }
 }
 
+TEST_F(AccountPageTest, EachTimeThatSigningInIsGivenUpIsToldOnce) {
+    Provided<MainMenuTaskChainService> menu;
+    CloudSaveMessenger messenger(*services->cloudSave);
+    for (const int failedRuns : {3, 4, 0, 3}) {
+        PersistentInt("ServerAuthenticationFailedIterations").Set(failedRuns);
+        game.services.events.Propagate(MainMenuOpenEvent());
+        menu->Execute({}, {});
+        game.Run(0.5f);
+        EXPECT_EQ(game.Says("messageText"), failedRuns == 3 ? Localized("Message/CloudSave/SignInProblem") : "");
+        game.manager->ClosePopup(true);
+        menu->Stop();
+    }
+}
+
 TEST_F(AccountPageTest, WhoStartedWithoutANetworkIsSignedInAtTheMenu) {
     Provided<MainMenuTaskChainService> menu;
     CloudSaveMessenger messenger(*services->cloudSave);
