@@ -46,6 +46,7 @@ CloudSaveMessenger::CloudSaveMessenger(CloudSaveService& cloudSave)
 
 // There was no network, or who saved last could not be read.
 void CloudSaveMessenger::TryAgain() {
+    if (!cloudSave.HasGivenUp()) isSignInProblemShown.Set(false);  // the next time, too, nothing would be saved
     if (cloudSave.Status() != AuthenticationFailed) return;
     if (cloudSave.IsServerAuthenticated() || !cloudSave.HasGivenUp()) cloudSave.Authenticate({});
 }

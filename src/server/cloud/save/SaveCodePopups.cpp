@@ -14,8 +14,10 @@
 #include "runtime/scene/Runtime.h"
 #include "server/cloud/save/CloudSaveService.h"
 #include "server/cloud/save/ZelvaneCloudSaveImplementationController.h"
+#include "shell/framework/GameManager.h"
 #include "shell/framework/Localization.h"
 #include "ui/popups/Popup_ConfirmBox.h"
+#include "ui/popups/Popup_TouchDisabler.h"
 
 const Named<Popup_SaveCodeInput, GameState> namedInput("Popup_SaveCodeInput");
 const Named<Popup_SaveCode, GameState> namedPage("Popup_SaveCode");
@@ -73,7 +75,13 @@ void Popup_SaveCode::OnCreated() {
 void Popup_SaveCode::TakeScreenshot() {
     Close();
     constexpr float UntilThisIsGone = 0.5f;
-    ServiceLocator::Find<TimeScheduler>().Schedule(UntilThisIsGone, {CloudSave(), SaveScreenshot});
+    // Whoever goes on quickly would close that page before, and keep a picture without the code.
+    const Ref<Popup_TouchDisabler> touchDisabler = *GameManager::Instance()->OpenPopup<Popup_TouchDisabler>();
+    const auto take = [touchDisabler] {
+        SaveScreenshot();
+        if (touchDisabler) touchDisabler->Close();
+    };
+    ServiceLocator::Find<TimeScheduler>().Schedule(UntilThisIsGone, {CloudSave(), take});
 }
 
 void Popup_SaveCode::CopyCode() {

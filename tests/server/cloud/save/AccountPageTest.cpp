@@ -8,6 +8,7 @@
 #include "server/cloud/save/SaveCodePopups.h"
 #include "tests/server/cloud/save/CloudPhones.h"
 #include "tests/support/ExpectedErrors.h"
+#include "ui/popups/Popup_TouchDisabler.h"
 
 namespace {
 
@@ -131,6 +132,15 @@ TEST_F(AccountPageTest, TheCodeIsCopiedAndMailedOnce) {
     EXPECT_EQ(game.server.mails.size(), 1u);
 }
 
+TEST_F(AccountPageTest, NobodyClosesThePageBeforeItsPictureIsTaken) {
+    game.Open<Popup_SaveCode>();
+    for (const char* error : {"could not be written", "cannot be stored"}) ExpectError(error);  // nothing is drawn here
+    game.stage.Tap("screenshotButton");
+    EXPECT_TRUE(game.IsOpen<Popup_TouchDisabler>());
+    game.Run(0.6f);
+    EXPECT_FALSE(game.manager->CurrentPopup());
+}
+
 TEST_F(AccountPageTest, WhatKeepsTheFormerCodeDoesNotKeepTheNewOne) {
     game.device.dataFolder = first.folder;
     const auto picture = first.folder / "BrisquelCloudSaveAuthKeyBackup.png";
@@ -163,6 +173,20 @@ TEST_F(AccountPageTest, WarnsOfAnotherDeviceThreeTimesInARun) {
         menu->Execute({}, {});
         game.Run(0.5f);
         EXPECT_EQ(game.Says("messageText"), opening < 3 ? Localized("Message/CloudSave/OtherDevice") : "") << opening;
+        game.manager->ClosePopup(true);
+        menu->Stop();
+    }
+}
+
+TEST_F(AccountPageTest, EachTimeThatSigningInIsGivenUpIsToldOnce) {
+    Provided<MainMenuTaskChainService> menu;
+    CloudSaveMessenger messenger(*services->cloudSave);
+    for (const int failedRuns : {3, 4, 0, 3}) {
+        PersistentInt("ServerAuthenticationFailedIterations").Set(failedRuns);
+        game.services.events.Propagate(MainMenuOpenEvent());
+        menu->Execute({}, {});
+        game.Run(0.5f);
+        EXPECT_EQ(game.Says("messageText"), failedRuns == 3 ? Localized("Message/CloudSave/SignInProblem") : "");
         game.manager->ClosePopup(true);
         menu->Stop();
     }
