@@ -451,6 +451,17 @@ TEST(BookletTest, DevelopersReadForFree) {
     EXPECT_EQ(stage.Coins(), coins);
 }
 
+TEST(BookletTest, NoPoemFollowsItself) {
+    MemoryStore store;
+    BookletStage stage(store, "Poems");
+    const auto poems = Running<FaleDoravelEventController>();
+    for (int draws = 0; draws < 2000; ++draws) {
+        const int last = poems->LastVisitedStep();
+        poems->Debug_ChangeStepToRandomOne();
+        ASSERT_NE(poems->LastVisitedStep(), last);
+    }
+}
+
 TEST(BookletTest, DevelopersSwitchInvitationsOff) {
     MemoryStore store;
     BookletStage stage(store, "Newspaper");

@@ -53,12 +53,13 @@ int FaleDoravelEventController::GetRandomStepIndex() const {
     return left.at(Random::Shared().Index(left.size()));
 }
 
-// With the last one a new round begins.
+// With the last one a new round begins, but nobody pays for the poem that lies open.
 void FaleDoravelEventController::MarkVisited(int step) const {
-    if (std::ranges::all_of(stored.isStepVisited, IsVisited))
-        for (const PersistentBool& visited : stored.isStepVisited) visited.Set(false);
     stored.isStepVisited.at(step).Set(true);
     stored.lastVisitedStep.Set(step);
+    if (!std::ranges::all_of(stored.isStepVisited, IsVisited)) return;
+    for (int other = 0; other <= LastStep(); ++other)
+        if (other != step) stored.isStepVisited.at(other).Set(false);
 }
 
 void FaleDoravelEventController::Open(MenuTurn turn) {
