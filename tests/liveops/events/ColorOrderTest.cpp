@@ -251,9 +251,14 @@ TEST(ColorOrderTest, PinsThatAreBeingPaidForAreWaitedFor) {
     Scenes::FindNode("packageContainer")->FindNode("purchaseButton")->SetName("firstPackage");
     stage.Tap("firstPackage");
     stage.Event()->puzzle.PlacePin(0);
+    std::string newer = Order;
+    newer.replace(newer.find("Version\": 1"), 11, "Version\": 2");
+    stage.Answer(Finished, newer);
     stage.OpenMainMenu();
     ASSERT_TRUE(stage.Event());
+    stage.OpenLobby();
     stage.market.Pay("pins_10");
+    EXPECT_EQ(Scenes::FindNode("pinsText")->Get<TextAdapter>()->GetText(), "10");
     stage.OpenMainMenu();
     ASSERT_TRUE(stage.Event());
     EXPECT_EQ(stage.Stored().pins, 10);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "economy/shop/PurchaseEvents.h"
 #include "liveops/events/colororder/MasterMindMainHandler.h"
 #include "liveops/events/colororder/MasterMindPinReward.h"
 #include "liveops/events/colororder/MasterMindShopHandler.h"
@@ -47,6 +48,8 @@ class MasterMindEventController : public MiniGameEventController {
     Intro intro{MainMenuTasksPriorities::MasterMindTask,
                 Often::Once("MasterMindEventRoot" + data.GetId() + "_MiniGameIntro"),
                 {*this, &Event::ShowIntro}};
+    // Also for pins whose purchase began before the event's data changed.
+    Hears<PurchaseSuccessEvent> paid{*this, &Event::UpdateLobby};
 };
 
 }  // namespace ColorOrder
