@@ -133,6 +133,20 @@ TEST_F(FarmLobbyTest, WhatCameMeanwhileWaitsForThePlayer) {
     EXPECT_FALSE(stage.manager->CurrentPopup()) << "The shop opens by itself once a day";
 }
 
+TEST_F(FarmLobbyTest, ThanksForAPurchaseWaitHoweverOftenThePlayerLooksAway) {
+    FarmStage stage(store);
+    stage.Farm().Shop().Buy(stage.Farm().Shop().Packages().at(0), {});
+    stage.market.Pay("wheat");
+    ChickenClickerFarmProfiler(stage.Farm().Data(), "nest").level.Set(1);
+    OpenLobby(stage);
+    for (int times = 0; times < 2; ++times) {
+        stage.clock.Pass(10min);
+        stage.Run(1.5f);
+    }
+    EXPECT_EQ(stage.manager->GetAllPopup<Popup_ChickenClickerEvaluationResult>().size(), 2u) << "one for the farms";
+    EXPECT_EQ(stage.Farm().Purchase().EarnedEggs(), 500);
+}
+
 // Nor does it open by itself while the store has told no prices, which may be for good.
 TEST_F(FarmLobbyTest, AShopWithNothingForSaleDoesNotOpen) {
     FarmStage stage(store, Stage::Show::Nothing,

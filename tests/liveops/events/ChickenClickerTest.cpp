@@ -228,6 +228,14 @@ TEST_F(ChickenClickerTest, TheDaysCombinationOpensItsCards) {
     EXPECT_THAT(cards.GetRemainingCards(), SizeIs(3)) << "The lists come round";
 }
 
+TEST_F(ChickenClickerTest, NothingIsFoundBeforeTheFirstDay) {
+    stage.Own(1000);
+    stage.clock.now = DateTime::FromUnixSeconds(Midnight) - 1h;
+    EXPECT_TRUE(stage.Buy("nest").isBought);
+    EXPECT_EQ(stage.Buy("nest").foundBefore, std::nullopt);
+    EXPECT_THAT(stage.facts, SizeIs(0));
+}
+
 TEST_F(ChickenClickerTest, GiftsGrowForAsLongAsNoDayIsMissed) {
     ChickenClickerEarnPanelHandler& earn = stage.Farm().EarnPanel();
     const struct {

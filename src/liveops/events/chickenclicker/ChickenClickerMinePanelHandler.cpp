@@ -70,7 +70,7 @@ FarmPurchase ChickenClickerMinePanelHandler::PurchaseFarm(const ChickenClickerFa
 
     const auto isThis = [&farm](const ComboItem& item) { return &item.farm == &farm; };
     const auto part = std::ranges::find_if(before, isThis);
-    if (part == before.end() || part->isFound) return {.isBought = true};
+    if (part == before.end() || part->isFound || !IsFoundToday(farm)) return {.isBought = true};
     const int foundBefore = static_cast<int>(std::ranges::count_if(before, &ComboItem::isFound));
     AnalyticsManager::SendEvent(Fact(fmt::format("ChickenClicker:DailyCombo:{}:{}", main.Clock().Day(), foundBefore)));
     return {true, foundBefore};
@@ -89,12 +89,16 @@ void ChickenClickerMinePanelHandler::AddFarm(const ChickenClickerFarm& farm) {
     if (!appears) RaiseLevel(farm);
 }
 
+// None before the first day, though its combination is shown.
+bool ChickenClickerMinePanelHandler::IsFoundToday(const ChickenClickerFarm& farm) const {
+    return main.Clock().Day(Stored(farm).lastPurchase.Get()) == std::max(main.Clock().Day(), 0);
+}
+
 std::vector<ChickenClickerMinePanelHandler::ComboItem> ChickenClickerMinePanelHandler::GetDailyComboItems() const {
     std::vector<ComboItem> items;
-    const int today = std::max(main.Clock().Day(), 0);
     for (const std::string& key : OfToday(data.dailyCombo.days).farms) {
         const ChickenClickerFarm& farm = *data.FindFarm(key);
-        items.push_back({farm, main.Clock().Day(Stored(farm).lastPurchase.Get()) == today});
+        items.push_back({farm, IsFoundToday(farm)});
     }
     return items;
 }

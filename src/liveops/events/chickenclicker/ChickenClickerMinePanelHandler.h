@@ -57,6 +57,7 @@ class ChickenClickerMinePanelHandler : public Living {
   private:
     ChickenClickerFarmProfiler Stored(const ChickenClickerFarm& farm) const { return {data, farm.key}; }
     void RaiseLevel(const ChickenClickerFarm& farm) const;
+    bool IsFoundToday(const ChickenClickerFarm& farm) const;
     bool IsOpen(const ChickenClickerFarm& farm) const;
 
     const ChickenClickerEventMetaData& data;

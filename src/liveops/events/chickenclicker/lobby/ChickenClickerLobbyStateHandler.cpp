@@ -50,22 +50,23 @@ void ChickenClickerLobbyStateHandler::Welcome() {
         farm.Shop().SetOpened();
         farm.Shop().OpenPopup();
     }
-    ChickenClickerPurchaseHandler& purchase = farm.Purchase();
-    if (const std::int64_t eggs = purchase.EarnedEggs(); eggs > 0)
-        ShowEggs("Popup_ChickenClickerPurchaseResult", eggs,
-                 {purchase, &ChickenClickerPurchaseHandler::TakeEarnedEggs});
+    const auto thank = [&purchase = farm.Purchase()](Popup_ChickenClickerEvaluationResult& popup) {
+        popup.Setup(purchase.EarnedEggs(), {purchase, &ChickenClickerPurchaseHandler::TakeEarnedEggs});
+    };
+    if (farm.Purchase().EarnedEggs() > 0)
+        OpenPopupAsync<Popup_ChickenClickerEvaluationResult>(
+            "liveops/chickenclicker/Popup_ChickenClickerPurchaseResult", {*this, thank});
 }
 
 // Whoever looks away several times without closing it finds only the last one.
 void ChickenClickerLobbyStateHandler::ShowPassiveEggs(std::int64_t eggs) {
-    if (const auto before = GameManager::Instance()->GetPopup<Popup_ChickenClickerEvaluationResult>()) before->Close();
-    ShowEggs("Popup_ChickenClickerEvaluationResult", eggs, {farm.Main(), &ChickenClickerMainHandler::TakePassiveEggs});
-}
-
-void ChickenClickerLobbyStateHandler::ShowEggs(const std::string& look, std::int64_t eggs, Delegate<> onClose) {
-    OpenPopupAsync<Popup_ChickenClickerEvaluationResult>(
-        "liveops/chickenclicker/" + look,
-        {*this, [eggs, onClose](Popup_ChickenClickerEvaluationResult& popup) { popup.Setup(eggs, onClose); }});
+    if (welcome) welcome->Close();
+    const auto setUp = [this, eggs](Popup_ChickenClickerEvaluationResult& popup) {
+        welcome = popup;
+        popup.Setup(eggs, {farm.Main(), &ChickenClickerMainHandler::TakePassiveEggs});
+    };
+    OpenPopupAsync<Popup_ChickenClickerEvaluationResult>("liveops/chickenclicker/Popup_ChickenClickerEvaluationResult",
+                                                         {*this, setUp});
 }
 
 // Nobody is invited to a farm that has closed.

@@ -10,6 +10,7 @@
 namespace ChickenClicker {
 
 class ChickenClickerEventController;
+class Popup_ChickenClickerEvaluationResult;
 class State_ChickenClickerLobby;
 
 // The way from the main menu to the farm, and the popups that wait for the player there.
@@ -27,7 +28,6 @@ class ChickenClickerLobbyStateHandler : public Living {
     void SetUpLobby(State_ChickenClickerLobby& opened);
     void Welcome();  // once the lobby can be seen
     void ShowPassiveEggs(std::int64_t eggs);
-    void ShowEggs(const std::string& look, std::int64_t eggs, Delegate<> onClose);
     void Introduce(MenuTurn turn);
 
     ChickenClickerEventController& farm;
@@ -37,6 +37,7 @@ class ChickenClickerLobbyStateHandler : public Living {
     EventScreen<State_ChickenClickerLobby> lobby{
         "liveops/chickenclicker/State_ChickenClickerLobby", {*this, &Handler::SetUpLobby}, {*this, &Handler::Welcome}};
     Connection passiveEggs;  // while the lobby is open
+    Ref<Popup_ChickenClickerEvaluationResult> welcome;
     EventButton button;
     Intro intro;
 };
