@@ -1,3 +1,4 @@
+#include "server/Events.h"
 #include "server/ServerConfigManager.h"
 #include "social/SocialAlbumController.h"
 #include "social/view/tabs/SocialAlbumTab.h"
@@ -49,6 +50,14 @@ TEST_F(PlayedGame, AlbumAndNewsLieBesideTheTasks) {
     picture->Back();
     game->Run(0.5f);
     EXPECT_TRUE(isClosed);
+}
+
+TEST_F(PlayedGame, ARestoredGameBringsItsAlbum) {
+    ServiceLocator::Find<EventManager>().Propagate(CloudServiceDataLoadFinishedEvent());
+    store.SetInt("IsTaskDone_3", 1);
+    game.reset();
+    game = std::make_unique<GameStage>(store);
+    EXPECT_TRUE(ServiceLocator::Find<SocialAlbumController>().IsPostUnlocked("first-bread"));
 }
 
 }  // namespace

@@ -21,6 +21,8 @@ void LeaderBoardDataCache::SetData(LeaderBoardData data) {
 
 void UpdateLeaderBoardBasedOnPlayerScore(std::vector<LeaderboardRanking>& rankings, NCUserInfo& userInfo,
                                          const std::string& userId, const std::string& userName) {
+    for (LeaderboardRanking& row : rankings)
+        if (row.globalUniqueId == userId) row.username = userName;
     if (rankings.back().score >= userInfo.score) return;
     const std::size_t count = rankings.size();
     std::erase_if(rankings, [&](const LeaderboardRanking& row) { return row.globalUniqueId == userId; });

@@ -17,7 +17,7 @@ class LeaderBoardDataCache {
     DateTime updateTime;
 };
 
-// Puts the player where his score belongs now, in the rows and in his own standing.
+// Puts the player where his score belongs now, in the rows and in his own standing, by the name that he has now.
 void UpdateLeaderBoardBasedOnPlayerScore(std::vector<LeaderboardRanking>& rankings, NCUserInfo& userInfo,
                                          const std::string& userId, const std::string& userName);
 

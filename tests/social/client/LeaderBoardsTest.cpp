@@ -28,6 +28,7 @@ TEST(LeaderBoardsTest, AnOldBoardFollowsThePlayersScore) {
         {Rows({100, 80, 20}), 50, 3, {"100", "80", "Nila"}},
         {Rows({100, 80, 20}), 90, 2, {"100", "Nila", "80"}},
         {Rows({100, 80, 20}), 120, 1, {"Nila", "100", "80"}},
+        {Rows({100, 80, 20}), 20, 9, {"100", "80", "Nila"}},  // who has a new name only
         {Rows({100, 80, 60}), 70, 3, {"100", "80", "Nila"}},  // one who was not there before takes the last one's place
         {Rows({100, 80, 60}), 10, 9, {"100", "80", "60"}},
     };

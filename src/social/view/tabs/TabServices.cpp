@@ -11,20 +11,21 @@
 
 namespace {
 
+const PersistentBool arePassedPostsUnlocked("IsPassedScenarioSocialAlbumPostsUnlocked");
+
 SocialAlbumPostsDataBase LoadPosts() {
     auto posts = Load<SocialAlbumPostsDataBase>("story/album");
     return posts ? std::move(*posts) : SocialAlbumPostsDataBase();
 }
 
-// For stories that were played before there was an album.
+// For stories that were played before there was an album, or on another phone.
 void UnlockPassedPosts(const SocialAlbumController& album) {
-    const PersistentBool isDone("IsPassedScenarioSocialAlbumPostsUnlocked");
-    if (isDone.Get()) return;
+    if (arePassedPostsUnlocked.Get()) return;
     TaskManager& tasks = ServiceLocator::Find<TaskManager>();
     for (const TaskConfig* task : tasks.GetAllDoneTasks())
         for (const ScenarioItem& item : tasks.GetScenarioItems(*task))
             if (item.scenarioType == ScenarioType::SocialAlbumPost) album.UnlockPost(item.string_0);
-    isDone.Set(true);
+    arePassedPostsUnlocked.Set(true);
 }
 
 }  // namespace
@@ -44,3 +45,6 @@ TabServices::TabServices() : album(LoadPosts()), news(ServiceLocator::Find<Devic
     pages.Bring(TasksPage::News, "Moldes/social/NewsBox");
     pages.Mark(TasksPage::News, "Moldes/social/NewsMark");
 }
+
+// A save names the tasks that are done, and not the album's pictures: they come with the next start.
+void TabServices::OnGameRestored() { arePassedPostsUnlocked.Set(false); }

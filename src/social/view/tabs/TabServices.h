@@ -1,6 +1,8 @@
 #pragma once
 
+#include "foundation/base/Hears.h"
 #include "foundation/base/Provided.h"
+#include "server/Events.h"
 #include "social/NewsManager.h"
 #include "social/SocialAlbumController.h"
 
@@ -10,4 +12,9 @@ struct TabServices : Living {
 
     Provided<SocialAlbumController> album;
     Provided<NewsManager> news;
+
+  private:
+    void OnGameRestored();
+
+    Hears<CloudServiceDataLoadFinishedEvent> restored{*this, &TabServices::OnGameRestored};
 };
