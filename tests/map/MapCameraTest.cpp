@@ -34,6 +34,20 @@ TEST_F(MapCameraTest, TheMapFollowsTheFingerAndSlidesOn) {
     EXPECT_EQ(Place(), rested);
 }
 
+TEST_F(MapCameraTest, WhoCatchesTheSlidingMapHoldsIt) {
+    for (int flick = 0; flick < 3; ++flick) stage.Drag({500, 300}, {flick % 2 == 0 ? 80.f : -80.f, 0}, 3);
+    Vector2 finger{400, 300};
+    const auto drag = [&](float by) {
+        Input::Move(0, finger += Vector2{by, 0});
+        stage.Step();
+    };
+    Input::Press(0, finger);
+    drag(15);
+    const Vector3 held = camera->GetMapCamera().GroundAt(finger);
+    for (int frame = 0; frame < 20; ++frame) drag(5);
+    EXPECT_LT((camera->GetMapCamera().GroundAt(finger) - held).Length(), 1);
+}
+
 TEST_F(MapCameraTest, TwoFingersZoom) {
     const float before = Zoom();
     Input::Press(0, {500, 300});

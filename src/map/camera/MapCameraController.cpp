@@ -134,15 +134,19 @@ void MapCameraController::OnSingleFingerDrag(Vector2 delta) {
     cameraMovement = movementInFrame += step;
 }
 
+void MapCameraController::OnSingleFingerDown(Vector2) {
+    slide.Stop();  // the finger drags in this same frame
+    shouldSlide = false;
+}
+
 void MapCameraController::OnSingleFingerUp(Vector2) {
-    if (shouldSlide && !isPinching) StartRoutine(MoveCameraToOffset());
+    if (shouldSlide && !isPinching) slide = StartRoutine(MoveCameraToOffset());
 }
 
 Routine MapCameraController::MoveCameraToOffset() {
     while (cameraMovement.Length() > SLIDE_THRESHOLD) {
         MoveRig(cameraMovement);
         cameraMovement = cameraMovement * (1 - std::clamp(Time::Delta() * SLIDE_DECELERATION_FACTOR, 0.f, 1.f));
-        if (!shouldSlide) co_return;
         co_await Frames(1);
     }
 }

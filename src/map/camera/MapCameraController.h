@@ -28,7 +28,7 @@ class MapCameraController : public Base, public ISingleFingerHandler, public IPi
     Camera& GetMapCamera() const { return *mapCamera; }
     Vector3 OffsetBetweenCameraAndParent() const;
 
-    void OnSingleFingerDown(Vector2 position) override { shouldSlide = false; }
+    void OnSingleFingerDown(Vector2 position) override;
     void OnSingleFingerUp(Vector2 position) override;
     void OnSingleFingerDrag(Vector2 delta) override;
     void OnPinchStart() override { isPinching = true; }
@@ -63,6 +63,7 @@ class MapCameraController : public Base, public ISingleFingerHandler, public IPi
 
     Vector3 cameraMovement;  // of the last frame in which a finger dragged; then the speed of the slide
     Vector3 movementInFrame;
+    RunningRoutine slide;
     bool shouldSlide = false;
     bool isPinching = false;  // since the last drag with one finger
 };
