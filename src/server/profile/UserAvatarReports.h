@@ -14,12 +14,14 @@ class ServerUserAvatarSynchronizer : public virtual Living {
 
     void TryToUpdateServerFromLocal();
 
+    // True while the server has another one, perhaps because a game was restored.
+    static inline const PersistentBool shouldTryToUpdateServerFromLocal{
+        "USER_AVATAR_SERVER_SYNCHRONIZER_SHOULD_TRY_TO_UPDATE_SERVER"};
+
   private:
     void OnApplied();
 
     const UserAvatarsManager& avatars;
-    const PersistentBool shouldTryToUpdateServerFromLocal{
-        "USER_AVATAR_SERVER_SYNCHRONIZER_SHOULD_TRY_TO_UPDATE_SERVER"};
     Hears<OnUserAvatarApplied> applied{*this, &ServerUserAvatarSynchronizer::OnApplied};
     Hears<MainMenuOpenEvent> menuOpened{*this, &ServerUserAvatarSynchronizer::TryToUpdateServerFromLocal};
 };

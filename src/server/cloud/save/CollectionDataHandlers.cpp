@@ -6,6 +6,7 @@
 #include "kit/Log.h"
 #include "server/cloud/RunningSeason.h"
 #include "server/cloud/save/ICloudDataHandler.h"
+#include "server/profile/UserAvatarReports.h"
 #include "server/profile/UserAvatarsManager.h"
 
 // What the player has gathered: clothes, avatars and the steps of the season.
@@ -64,11 +65,10 @@ class CharacterSkinsCloudDataHandler : public OwnedLooksDataHandler {
 };
 
 class UserAvatarsCloudDataHandler : public OwnedLooksDataHandler {
-    const PersistentBool mustTellServer{"USER_AVATAR_SERVER_SYNCHRONIZER_SHOULD_TRY_TO_UPDATE_SERVER"};
-
     void SpreadData(const JsonCloudDataStorage& storage) const override {
         OwnedLooksDataHandler::SpreadData(storage);
-        mustTellServer.Set(true);  // others see the one that this phone had told it
+        // Others see the one that this phone had told it.
+        ServerUserAvatarSynchronizer::shouldTryToUpdateServerFromLocal.Set(true);
     }
     std::vector<std::string> Ids() const override {
         std::vector<std::string> ids;
