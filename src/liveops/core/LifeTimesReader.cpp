@@ -10,6 +10,7 @@
 #include "kit/Numbers.h"
 #include "kit/Text.h"
 #include "liveops/core/EventMetaDataReader.h"
+#include "liveops/core/LiveOpsLogTag.h"
 #include "server/client/GameServerMessages.h"
 
 namespace {
@@ -103,15 +104,24 @@ class LifeTimesReader {
             EventMetaDataReader::AddKeys(event, VersionOf(info));
             for (const char* key : {"versionMetaData", "repetitions"}) event.erase(key);
             event["id"] = TextOf(event.at("id"));
-            const std::string type = TextOf(event.at("clientEventType"));
-            EventMetaDataReader::TryUpdateMetaDataJson(type, event);
-            return EventMetaDataReader::Read(type, std::move(event));
+            return ReadForCohort(TextOf(event.at("clientEventType")), std::move(event));
         } catch (const NoDataForThisVersion& reason) {
             LogWarning(fmt::format("[LIVEOPS] [ServerCommunicationPort]: {}.\n{}", reason.what(), orElse));
         } catch (const std::exception& reason) {
             LogError(fmt::format("[LIVEOPS] [ServerCommunicationPort]: {}\n{}", reason.what(), orElse));
         }
         return nullptr;
+    }
+
+    // What a cohort gets may be spoilt for all of an event's players. They keep what they have in it.
+    static std::unique_ptr<BrisquelEventMetaData> ReadForCohort(const std::string& type, Json event) {
+        try {
+            EventMetaDataReader::TryUpdateMetaDataJson(type, event);
+        } catch (const std::exception& reason) {
+            DebugPro::LogException<LiveOpsLogTag>(fmt::format("Couldn't parse event type {}\n{}", type, reason.what()));
+            return EventMetaDataReader::StandInFor(event);
+        }
+        return EventMetaDataReader::Read(type, std::move(event));
     }
 
     const Json& VersionOf(const Json& info) const {

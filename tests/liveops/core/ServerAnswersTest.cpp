@@ -98,6 +98,21 @@ TEST_F(OlderAnswersTest, ACohortHasItsOwnValues) {
     EXPECT_EQ(lifeTimes->availableToJoin.at(0)->name, "");
 }
 
+// So the player keeps what he has in it.
+TEST_F(OlderAnswersTest, AnEventWhoseCohortValuesCannotBeReadIsStoodInFor) {
+    game.lines->config->Take(std::string_view(R"({"status": "OK", "config": {}, "cohortConfig": {
+        "liveOpsEventMetaDataCohortConfig": {"eventMetaDataCohortConfigs": [
+            {"eventMetaDataTypeName": "TestTourData", "eventMetaDataJson": "{\"stages\": ", "maxBundleVersion": 999}]}}})"));
+    ExpectError("Couldn't parse event type TestTourData\nwhat its cohort gets cannot be read");
+    const auto lifeTimes = ReadLifeTimes(
+        Answer(R"({"eventId": "7", "userEventStage": "FINISHED"})", Info("7", R"({"1-99": {"stages": 1}})")), 1);
+    ASSERT_TRUE(lifeTimes);
+    ASSERT_EQ(lifeTimes->joined.size(), 1u);
+    EXPECT_EQ(lifeTimes->joined[0]->GetId(), "7_");
+    EXPECT_EQ(lifeTimes->joined[0]->stage, EventLifeTimeStage::Finished);
+    EXPECT_FALSE(As<TestTourData>(*lifeTimes->joined[0]));
+}
+
 TEST_F(OlderAnswersTest, NoEventLastsLongerThanTheCalendar) {
     const auto lifeTimes = ReadLifeTimes(Answer("", "", Info("7", R"({"1-99": {"endTime": 1000000000000000000}})")), 1);
     ASSERT_TRUE(lifeTimes);

@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 #include <set>
 
+#include "devtools/options/DevelopmentOptionsDefinition.h"
 #include "foundation/base/DeviceClock.h"
 #include "liveops/core/LocalBrisquelLiveOpsServerCommunicationPort.h"
 #include "liveops/events/collection/CandyLiveOpsEventController.h"
@@ -167,6 +168,24 @@ TEST(CollectionTest, OthersHearOfEachStep) {
     EXPECT_THAT(given, ElementsAre("Herbarium", "Herbarium", "Herbarium"));
     EXPECT_THAT(facts, ElementsAre("Herbarium:StepEntry:0", "Herbarium:StepEntry:1", "Herbarium:StepEntry:2",
                                    "Herbarium:EventFinished"));
+}
+
+TEST(CollectionTest, DevelopersTryOutTheEndAsOftenAsTheyLike) {
+    MemoryStore store;
+    store.SetInt("Herbarium_Herbarium_r1_IntroShown", 1);
+    CollectionStage stage(store);
+    const int coins = stage.Coins();
+    DevOptions::Run("Herbarium", "Set Test Mode");
+    DevOptions::Run("Herbarium", "Set Collected Beads", {"30"});
+    for (int ends = 1; ends < 3; ++ends) {
+        DevOptions::Run("Herbarium", "Set Current Step Index(0-13)", {"2"});
+        stage.Win(0);
+        EXPECT_EQ(stage.Coins(), coins + ends * 1000);
+        stage.OpenMainMenu();
+        EXPECT_EQ(stage.LookAtNews(), 1);
+    }
+    DevOptions::Run("Herbarium", "Set Release Mode");
+    EXPECT_EQ(stage.Herbarium()->PassedStepsCount(), 0) << "What he plays himself is as it was";
 }
 
 TEST(CollectionTest, TheCalendarHasBothInTurn) {

@@ -212,6 +212,7 @@ void HerbariumCandyLiveOpsEventControllerBase::Debug_SetLastReachedStep(int step
     if (stepIndex < 0 || stepIndex >= int(data.steps.size()))
         return DebugPro::LogError<HerbariumCandyBaseLiveOpsLogTag>("Entered step index is not valid!");
     EnterStep(stepIndex);
+    stored.isPlayerFinishedEvent.Set(false);  // also after the end was tried out
     stored.shownProgress.Set(stored.Progress());
 }
 
