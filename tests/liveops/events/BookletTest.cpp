@@ -299,6 +299,16 @@ TEST(BookletTest, NoNewspaperIsSoldOnceItsTimeIsUp) {
     EXPECT_THAT(stage.server.heard, ElementsAre("claimed 4_r1"));
 }
 
+TEST(BookletTest, ANewspaperCanBeBoughtOnceTheStoreIsWithinReach) {
+    MemoryStore store;
+    store.SetInt("Newspaper_4_r1_Is_Intro_Shown", 1);
+    BookletStage stage(store, "Newspaper", Stage::Show::Nothing, {R"("sku": "newspaper")", R"("sku": "late")"});
+    stage.market.prices.emplace("late", Money(Decimal(99, 2), "USD"));
+    stage.Tap("newspaperButton");
+    stage.Tap("buyButton");
+    EXPECT_THAT(stage.market.bought, ElementsAre("late"));
+}
+
 // The player leaves while he pays, and the store answers when all is over.
 TEST(BookletTest, ANewspaperThatIsPaidForIsReadToItsEndHoweverLate) {
     for (const bool isPaid : {true, false}) {
