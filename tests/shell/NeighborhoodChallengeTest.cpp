@@ -367,6 +367,23 @@ TEST_F(NeighborhoodChallengeTest, APrizeWhoseAnswerWasLostArrivesLater) {
     }
 }
 
+TEST_F(NeighborhoodChallengeTest, APrizeThatIsAskedForTwiceComesOnce) {
+    const std::string claim = "POST /game/player/challenge/update/claim";
+    AddEndedChallenge();
+    const int coins = Profile().CoinCount();
+    server.Next(claim, {.late = 1});
+    ASSERT_TRUE(ComesToTheMenu());
+    game->Tap("challengeButton");
+    ASSERT_TRUE(game->RunUntil([&] { return server.Asked(claim).size() == 1; }, 100));
+    game->Screens().CurrentState()->Back();  // as a message about a score does
+    ExpectError("ResponseCode: 400");
+    EnterLobby();
+    EXPECT_EQ(Profile().CoinCount(), coins + 100);
+    server.MoveTime(1);
+    game->Run(1);
+    EXPECT_EQ(Profile().CoinCount(), coins + 100);
+}
+
 TEST_F(NeighborhoodChallengeTest, WhateverTheServerAnswersNobodyIsLockedIn) {
     const struct {
         const char* request;

@@ -84,8 +84,11 @@ void NCInsideLobbyController::ApplyRewardForChallenge(LeaderBoardData board,
     }
     ServiceLocator::Find<KeyValueStore>().Together([&] {
         claim.Settle();
+        // Who was led out of the lobby and came back before the answer has asked twice.
+        if (given.contains(board.challengeData.name)) return;
         for (const auto& one : reward->GetRewards()) one->Apply();
     });
+    given.insert(board.challengeData.name);
     manager.MarkAsClaimed(board.challengeData.name);
     if (port)
         port->ShowRewardClaimingFor(*reward, board, manager.UserInfo(),

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <set>
+
 #include "foundation/base/ServiceLocator.h"
 #include "social/client/LeaderBoards.h"
 #include "social/client/NeighborhoodChallengePorts.h"
@@ -26,4 +28,5 @@ class NCInsideLobbyController : public virtual Service {
     Ref<LobbyControllerPort> port;  // answers count without it, too
     const Delegate<const NCFailureResult&> fail{*this, &NCInsideLobbyController::HandleError};
     LeaderBoardDataCache currentLeaderBoardDataCache;
+    std::set<std::string> given;  // the challenges whose prizes have come in this run
 };
