@@ -64,6 +64,15 @@ TEST_F(MapItemSelectorTest, AFingerThatRestsOpensTheChoice) {
     EXPECT_EQ(Stored(), 1);
 }
 
+TEST_F(MapItemSelectorTest, WhatOpensUnderTheFingerKeepsTheChoiceClosed) {
+    OpenTown();
+    Input::Press(0, BakeryOnScreen());
+    stage.Run(0.1f);
+    Popup_ConfirmBox::Tell("A story begins", {});
+    stage.Run(0.3f);
+    EXPECT_FALSE(Selector());
+}
+
 TEST_F(MapItemSelectorPicturesTest, LooksAreBoughtWithKeys) {
     OpenTown();
     stage.player->profiler.SetKeyCount(4);
