@@ -97,3 +97,13 @@ TEST_F(MapCameraTest, TheStoryMovesIt) {
     stage.Open("test");
     EXPECT_EQ(Vector2(Scenes::FindNode("cameraParentTransform")->WorldPosition().x, -40), Vector2(150, -40));
 }
+
+TEST_F(MapCameraTest, NoPictureShowsWhatLiesBeyondTheMap) {
+    camera->Focus({180, -40}, 9, waiting.Call());
+    float farthest = 0;
+    while (waiting.calls == 0) {
+        stage.Step();
+        farthest = std::max(farthest, Place().x);
+    }
+    EXPECT_EQ(farthest, 177);
+}
