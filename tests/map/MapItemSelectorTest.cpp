@@ -1,6 +1,7 @@
 #include "map/camera/MapCameraController.h"
 #include "map/selector/Popup_MapItemSelector.h"
 #include "tests/map/MapStage.h"
+#include "ui/menu/HudPresentationController.h"
 #include "ui/popups/Popup_ConfirmBox.h"
 #include "ui/tutorial/Popup_Tutorial.h"
 #include "ui/tutorial/TutorialManager.h"
@@ -76,6 +77,8 @@ TEST_F(MapItemSelectorTest, WhatOpensUnderTheFingerKeepsTheChoiceClosed) {
 TEST_F(MapItemSelectorPicturesTest, LooksAreBoughtWithKeys) {
     OpenTown();
     stage.player->profiler.SetKeyCount(4);
+    const Ptr<HudPresentationController> menu =
+        stage.Stage::Open<HudPresentationController>("Moldes/parts/MenuResourceHud");
     Hold(0.3f);
     AwaitContents();
     stage.SavePicture("item-selector");
@@ -91,6 +94,7 @@ TEST_F(MapItemSelectorPicturesTest, LooksAreBoughtWithKeys) {
     stage.player->profiler.SetKeyCount(7);
     stage.Tap("buyButton");
     EXPECT_EQ(stage.player->profiler.KeyCount(), 2);
+    EXPECT_EQ(menu->GetNode().FindNode("keys")->Find<Text>()->GetText(), "2");
     EXPECT_TRUE(Scenes::FindNode("confirmButton")->Get<Button>()->IsInteractable());
     stage.Tap("confirmButton");
     EXPECT_EQ(Stored(), 2);
