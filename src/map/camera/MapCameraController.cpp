@@ -141,7 +141,7 @@ void MapCameraController::OnSingleFingerUp(Vector2) {
 }
 
 Routine MapCameraController::MoveCameraToOffset() {
-    while (cameraMovement.Length() > SLIDE_THRESHOLD) {
+    while (canUserControlCamera && cameraMovement.Length() > SLIDE_THRESHOLD) {
         MoveRig(cameraMovement);
         cameraMovement = cameraMovement * (1 - std::clamp(Time::Delta() * SLIDE_DECELERATION_FACTOR, 0.f, 1.f));
         co_await Frames(1);
