@@ -34,6 +34,17 @@ TEST_F(MapCameraTest, TheMapFollowsTheFingerAndSlidesOn) {
     EXPECT_EQ(Place(), rested);
 }
 
+TEST_F(MapCameraTest, AStoryThatBeginsWhileTheMapIsDraggedKeepsItsPlace) {
+    Input::Press(0, {400, 300});
+    Input::Move(0, {440, 300});
+    stage.Step();
+    camera->canUserControlCamera = false;
+    camera->Focus({160, -40}, 7, {}, Changing::AtOnce);
+    Input::Release(0, {440, 300});
+    stage.Run(0.5f);
+    EXPECT_EQ(Place(), Vector2(160, -40));
+}
+
 TEST_F(MapCameraTest, WhoCatchesTheSlidingMapHoldsIt) {
     for (int flick = 0; flick < 3; ++flick) stage.Drag({500, 300}, {flick % 2 == 0 ? 80.f : -80.f, 0}, 3);
     Vector2 finger{400, 300};
@@ -96,4 +107,14 @@ TEST_F(MapCameraTest, TheStoryMovesIt) {
     MapCameraController::SetCameraStartPosition({150, -40});
     stage.Open("test");
     EXPECT_EQ(Vector2(Scenes::FindNode("cameraParentTransform")->WorldPosition().x, -40), Vector2(150, -40));
+}
+
+TEST_F(MapCameraTest, NoPictureShowsWhatLiesBeyondTheMap) {
+    camera->Focus({180, -40}, 9, waiting.Call());
+    float farthest = 0;
+    while (waiting.calls == 0) {
+        stage.Step();
+        farthest = std::max(farthest, Place().x);
+    }
+    EXPECT_EQ(farthest, 177);
 }

@@ -1,6 +1,7 @@
 #include "map/camera/MapCameraController.h"
 #include "map/selector/Popup_MapItemSelector.h"
 #include "tests/map/MapStage.h"
+#include "ui/menu/HudPresentationController.h"
 #include "ui/popups/Popup_ConfirmBox.h"
 #include "ui/tutorial/Popup_Tutorial.h"
 #include "ui/tutorial/TutorialManager.h"
@@ -64,9 +65,20 @@ TEST_F(MapItemSelectorTest, AFingerThatRestsOpensTheChoice) {
     EXPECT_EQ(Stored(), 1);
 }
 
+TEST_F(MapItemSelectorTest, WhatOpensUnderTheFingerKeepsTheChoiceClosed) {
+    OpenTown();
+    Input::Press(0, BakeryOnScreen());
+    stage.Run(0.1f);
+    Popup_ConfirmBox::Tell("A story begins", {});
+    stage.Run(0.3f);
+    EXPECT_FALSE(Selector());
+}
+
 TEST_F(MapItemSelectorPicturesTest, LooksAreBoughtWithKeys) {
     OpenTown();
     stage.player->profiler.SetKeyCount(4);
+    const Ptr<HudPresentationController> menu =
+        stage.Stage::Open<HudPresentationController>("Moldes/parts/MenuResourceHud");
     Hold(0.3f);
     AwaitContents();
     stage.SavePicture("item-selector");
@@ -82,6 +94,7 @@ TEST_F(MapItemSelectorPicturesTest, LooksAreBoughtWithKeys) {
     stage.player->profiler.SetKeyCount(7);
     stage.Tap("buyButton");
     EXPECT_EQ(stage.player->profiler.KeyCount(), 2);
+    EXPECT_EQ(menu->GetNode().FindNode("keys")->Find<Text>()->GetText(), "2");
     EXPECT_TRUE(Scenes::FindNode("confirmButton")->Get<Button>()->IsInteractable());
     stage.Tap("confirmButton");
     EXPECT_EQ(Stored(), 2);

@@ -103,6 +103,24 @@ TEST_F(TownLifeTest, TheCatGoesItsWays) {
     EXPECT_LT(most.x, 163);
 }
 
+TEST_F(TownLifeTest, TheCatHopsAlsoWhenItHasLookedAround) {
+    PetBehaviour look, stroll;
+    look.actTime = stroll.actTime = {9, 9};
+    look.animatorTriggerParameter = "strike-left";
+    stroll.animatorMoveBlendValue = 1;
+    PetBehaviourController& cat = *Scenes::FindNode("cat")->Get<PetBehaviourController>();
+    for (const PetBehaviour& mood : {std::cref(look), std::cref(stroll)}) {
+        cat.SetBehaviour(mood);
+        stage.Run(1);
+    }
+    float highest = 0;
+    for (int frame = 0; frame < 20; ++frame) {
+        stage.Step();
+        highest = std::max(highest, cat.GetNode().FindNode("animator")->Position().y);
+    }
+    EXPECT_GT(highest, 5);
+}
+
 TEST_F(TownLifeTest, PeopleWalkAroundHousesAndOverBridges) {
     const MapGround& ground = *stage.manager->CurrentState()->GetNode().Find<MapGround>();
     const std::vector<Vector3> behindTheBakery = ground.WayBetween({155, 0, -28}, {155, 0, -20});

@@ -87,11 +87,7 @@ void MapCameraController::MoveRig(Vector3 by) {
 void MapCameraController::Focus(Vector2 newTargetPosition, float newZoom, Delegate<> onFinish, Changing changing) {
     moveTargetPosition = {newTargetPosition.x, moveTargetPosition.y, newTargetPosition.y};
     zoomTargetValue = newZoom;
-    if (changing == Changing::AtOnce) {
-        cameraParentTransform->SetWorldPosition(moveTargetPosition);
-        mapCamera->SetSize(newZoom);
-        return onFinish();
-    }
+    if (changing == Changing::AtOnce) return Arrive(onFinish);
     focusing = true;
     const Vector3 way = moveTargetPosition - cameraParentTransform->WorldPosition();
     const float moveDistance = std::hypot(way.x, way.z);
@@ -107,7 +103,8 @@ void MapCameraController::Focus(Vector2 newTargetPosition, float newZoom, Delega
 void MapCameraController::Arrive(const Delegate<>& onFinish) {
     focusing = false;
     cameraParentTransform->SetWorldPosition(moveTargetPosition);
-    mapCamera->SetSize(zoomTargetValue);
+    mapCamera->SetSize(std::clamp(zoomTargetValue, cameraMinSize, cameraMaxSize));
+    ClampPosition();  // this frame may still be drawn
     onFinish();
 }
 
@@ -144,7 +141,7 @@ void MapCameraController::OnSingleFingerUp(Vector2) {
 }
 
 Routine MapCameraController::MoveCameraToOffset() {
-    while (cameraMovement.Length() > SLIDE_THRESHOLD) {
+    while (canUserControlCamera && cameraMovement.Length() > SLIDE_THRESHOLD) {
         MoveRig(cameraMovement);
         cameraMovement = cameraMovement * (1 - std::clamp(Time::Delta() * SLIDE_DECELERATION_FACTOR, 0.f, 1.f));
         co_await Frames(1);

@@ -30,6 +30,7 @@ constexpr float PointerDelay = 0.05f;  // until a finger that rests is shown,
 constexpr float ChoiceDelay = 0.15f;   // and from then on until the choice opens
 
 MapItemManager& Items() { return ServiceLocator::Find<MapItemManager>(); }
+Ref<GameState> TopPopup() { return GameManager::Instance()->CurrentPopup().Get(); }
 
 }  // namespace
 
@@ -136,11 +137,12 @@ void MapItem_UserSelect_Single::OnPress(const PointerEvent& event) {
 }
 
 Routine MapItem_UserSelect_Single::AwaitLongPress(Vector2 position, int press) {
+    const Ref<GameState> top = TopPopup();
     co_await Seconds(PointerDelay);
     if (press != presses || !holding) co_return;
     ShowPointer(position);
     co_await Seconds(ChoiceDelay);
-    if (press != presses || !holding) co_return;
+    if (press != presses || !holding || !(TopPopup() == top)) co_return;  // a story may have begun under the finger
     OpenSelector();
     holding = false;
 }

@@ -45,7 +45,10 @@ void PetBehaviourController::SetBehaviour(const PetBehaviour& behaviour) {
     currentBehaviour = &behaviour;
     if (restingPlace >= 0 && behaviour.mood == "Idle") pathFollower->MovePetToPositionAtPath(restingPlace);
     const std::string& clip = behaviour.animatorTriggerParameter;
-    if (!clip.empty() && clip != "None") animator->Play(clip, {.track = 1, .fade = 0.1f});
+    if (!clip.empty() && clip != "None") {
+        animator->Play(clip, {.fade = 0.1f});
+        animator->Queue(isWalking ? "walk" : "idle", 0, {.loop = true, .fade = 0.15f});
+    }
     changeMoodTime = behaviour.actTime.GetRandomInRange(Random::Shared());
     ChangeSpeed(behaviour.moveSpeed, behaviour.animatorMoveBlendValue);
 }

@@ -1,5 +1,6 @@
 #include "map/selector/Popup_MapItemSelector.h"
 
+#include "economy/Events.h"
 #include "economy/GameProfiler.h"
 #include "economy/view/shop/Popup_KeyShop.h"
 #include "kit/Type.h"
@@ -108,6 +109,7 @@ void Popup_MapItemSelector::PurchaseItemCallback(bool isBought) {
     confirmButton->SetInteractable(isBought);
     UpdateKeyHud();
     if (isBought) {
+        ServiceLocator::Find<EventManager>().Propagate(UpdateGUIEvent(), this);  // the menu shows keys, too
         balloonController->Close();
         return onItemSelect(currentSelectedItemIndex);
     }
