@@ -1,7 +1,9 @@
+#include "devtools/options/DevelopmentOptionsDefinition.h"
 #include "foundation/base/DeviceClock.h"
 #include "liveops/core/BrisquelLiveOpsManager.h"
 #include "liveops/core/EventMetaDataReader.h"
 #include "liveops/events/racing/RacingEventController.h"
+#include "liveops/events/racing/State_RacingLobby.h"
 #include "runtime/interface/Text.h"
 #include "tests/support/liveops/AsServed.h"
 #include "tests/support/shell/PlayedGame.h"
@@ -82,6 +84,26 @@ TEST_F(RacingInGameTest, WhoLeavesALevelIsWarnedThatHisRocketFliesBack) {
     TryToLeave();
     game->Tap("cancelButton");
     game->Run(0.5f);
+    EXPECT_EQ(rocket.Progress(), 0);
+}
+
+TEST_F(RacingInGameTest, ALostLevelIsGivenUpByWhoeverLeavesItForTheLobby) {
+    const RacingStageHandler& rocket = Race("SpaceMission");
+    ASSERT_TRUE(game->RunUntil([this] { return IsTurn(); }, 10));
+    Move();
+    ASSERT_TRUE(game->RunUntil([this] { return IsTurn(); }, 10));
+    DevOptions::Run("Gameplay", "Force Lose");
+    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_GameOver>(); }, 20));
+    game->Run(1);
+    for (int warnings = 0; warnings < 2; ++warnings) {
+        game->Tap("retryButton");
+        game->Run(1);
+    }
+    ASSERT_TRUE(IsOpen<Popup_LevelInfo>());
+    EXPECT_EQ(rocket.Progress(), 1) << "He may still think better of it";
+    game->Tap("body");
+    game->Run(2);
+    EXPECT_TRUE(As<State_RacingLobby>(game->Screens().CurrentState()));
     EXPECT_EQ(rocket.Progress(), 0);
 }
 

@@ -83,7 +83,7 @@ void GameplayState::Prepare(BoardConfig& newBoardConfig, int levelIndex) {
     memory = std::make_unique<LevelMemory>(static_cast<std::uint64_t>(seed));
     gameplayController = memory->New<GameplayController>(*memory, LevelRules());
     gameplayController->SetGameplayState(*this);
-    OnCloseEvent.Add({*this, [this] { gameplayController->Close(); }});
+    OnCloseEvent.Add({*this, &GameplayState::OnClosed});
     // Not by PresentationHandler, which one that serves several ports is more than once.
     for (const Ref<Base>& handler : content->FindAll<Base>()) gameplayController->AddPresentationHandler(*handler);
     lifeConsumer = CreateLifeConsumer();
@@ -168,7 +168,7 @@ void GameplayState::SetupGameOverPopup(Ptr<StopConditinon> losingCause, Popup_Ga
     const GameOverPopupResumeCallbackDefinitions resume{{*this, &GameplayState::HandleGameOverPopupResume},
                                                         {*this, &GameplayState::HandleGameOverPopupVideoResume}};
     const auto exit = [this, exitAction] {
-        Events().Propagate(LevelGaveUpEvent(), this);
+        GiveUp();
         exitAction();
     };
     const GameOverPopupGaveUpCallbackDefinitions giveUp{{*this, exit},
@@ -258,11 +258,24 @@ void GameplayState::WarnBeforeLeaving(const Popup_ConfirmBox::ConfirmPopupTexts&
 // An exit box may still be open when the level is won: then it no longer leaves.
 void GameplayState::AbortLevel() {
     if (isWon) return;
+    hasChosenAfterLoss = true;  // it may have been lost under an open exit box
     Events().Propagate(LevelAbortedEvent(), this);
     OnAborted();
 }
 
+void GameplayState::GiveUp() {
+    hasChosenAfterLoss = true;
+    Events().Propagate(LevelGaveUpEvent(), this);
+}
+
+// Before a new attempt, the badges on the level's information lead elsewhere, too.
+void GameplayState::OnClosed() {
+    if (ending == LevelResult::Lose && !hasChosenAfterLoss) GiveUp();
+    gameplayController->Close();
+}
+
 void GameplayState::Replay() {
+    hasChosenAfterLoss = true;
     Events().Propagate(LevelRetriedEvent(), this);
     ReloadLevel();
 }

@@ -91,6 +91,8 @@ class GameplayState : public GameState, public BoardScaled, public LevelRewardRe
     void AskBeforeLeaving();
     void WarnBeforeLeaving(const Popup_ConfirmBox::ConfirmPopupTexts& texts);
     void AbortLevel();
+    void GiveUp();  // the lost level
+    void OnClosed();
     GameOverPopupGaveUpCallbackDefinitions WarnBefore(const GameOverPopupGaveUpCallbackDefinitions& givingUp,
                                                       const GameOverPopupGeneralDefinitions& general,
                                                       const GameOverPopupResumeCallbackDefinitions& resume,
@@ -120,6 +122,7 @@ class GameplayState : public GameState, public BoardScaled, public LevelRewardRe
     bool isLevelStartResourcesConsumed = false;
     bool isWon = false;
     std::optional<LevelResult> ending;  // until the player goes on
+    bool hasChosenAfterLoss = false;    // to give up or to try again
 };
 
 // A level can be seen and is about to be played.
