@@ -36,7 +36,9 @@ void HitApplyingSystem::Update(float dt) {
     attachmentHits.ApplyDue(*this, dt);
 
     for (const TileStackHitData& hit : generatedHitsData.tileStacksHitData) ApplyHit(hit);
-    for (const auto& [delay, hit] : generatedHitsData.delayedTileStacksHitData) tileStackHits.Add(hit, delay);
+    for (const auto& [delay, hit] : generatedHitsData.delayedTileStacksHitData)
+        // What a match has just emptied has room for the special piece that it leaves.
+        if (!hit.tileStack->IsDepleted()) tileStackHits.Add(hit, delay);
     for (const CellStackHitData& hit : generatedHitsData.cellStacksHitData) ApplyHit(hit);
     for (const auto& [delay, hit] : generatedHitsData.delayedCellStacksHitData) cellStackHits.Add(hit, delay);
     for (const CellAttachmentHitData& hit : generatedHitsData.cellAttachmentsHitData) ApplyHit(hit);

@@ -57,6 +57,18 @@ struct ExplosionStage : BoardStage {
     TileStack& TilesAt(IntVector2 position) { return *At(position).CurrentTileStack(); }
 };
 
+// Holds the tiles as soon as their swap has matched.
+struct TakesSwapped : EventListener {
+    explicit TakesSwapped(TileStack& tileStack) : tileStack(tileStack) {
+        ServiceLocator::Find<EventManager>().Register(*this);
+    }
+    void OnEvent(const GameEvent& event, Ptr<Living>) override {
+        if (As<SwapSuccessfulEvent>(event)) ActionUtilites::Lock<PowerUpSystemKeyType>(tileStack);
+    }
+
+    TileStack& tileStack;
+};
+
 }  // namespace
 
 TEST(ExplosionTest, ReachesItsArea) {
@@ -174,17 +186,27 @@ TEST(ExplosionTest, MatchesThatDestroyNothingLeaveNoExplosive) {
     EXPECT_EQ(stage.services.recorded.Count<ExplosiveNotCreatedFromMatchEvent>(), 1u);
 }
 
-// The bomb reaches the tile that the match has just emptied, so that the rocket has to wait, and waits in vain.
-TEST(ExplosionTest, AnExplosiveThatLostItsPlaceDoesNotLandOnWhatCameThere) {
+// The bomb reaches the square that the match has just emptied.
+TEST(ExplosionTest, AMatchLeavesItsExplosiveAlsoWhereABombGoesOff) {
     ExplosionStage stage("RRGRB GBRGb");
     stage.Start();
     stage.Swap({2, 1}, Direction::Up);
     stage.Frame(2);
     stage.Tap({4, 1});
-    stage.Frame(2);
+    stage.RunUntilRest();
+    EXPECT_EQ(stage.Drawing(), "..r.. GB...");
+}
+
+// Another system takes the square of the match, so that the rocket has to wait, and waits in vain.
+TEST(ExplosionTest, AnExplosiveThatLostItsPlaceDoesNotLandOnWhatCameThere) {
+    ExplosionStage stage("RRGRB GBRGb");
+    stage.Start();
+    TakesSwapped taker(stage.TilesAt({2, 1}));
+    stage.Swap({2, 1}, Direction::Up);
+    stage.Frame(4);
     ASSERT_EQ(stage.Drawing()[2], '.');
     stage.Put({2, 0}, BoardDrawing::MakeTile('Y'));
     stage.RunUntilRest();
-    EXPECT_EQ(stage.Drawing(), "..Y.. GB...");
+    EXPECT_EQ(stage.Drawing(), "..Y.B GBGGb");
     EXPECT_EQ(stage.services.recorded.Count<TileGeneratedEvent>(), 0u);
 }
