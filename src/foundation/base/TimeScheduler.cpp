@@ -6,14 +6,27 @@
 
 #include "kit/Log.h"
 
+namespace {
+
+// They end outside the list: what a call holds may schedule another one as it goes, as a Completion does.
+void RemoveSilent(auto& calls) {
+    std::vector<Delegate<>> removed;
+    for (auto& call : calls)
+        if (!call.callback) removed.push_back(std::move(call.callback));
+    std::erase_if(calls, [](const auto& call) { return !call.callback; });
+}
+
+}  // namespace
+
 void TimeScheduler::Schedule(float delay, Delegate<> callback) { calls.push_back({now + delay, std::move(callback)}); }
 
 template <class Condition>
 void TimeScheduler::Drop(Condition condition) {
     // While the calls are walked they only fall silent; the walk takes them out at its end.
+    std::vector<Delegate<>> dropped;
     for (Call& call : calls)
-        if (condition(call.callback)) call.callback = nullptr;
-    if (!isAdvancing) std::erase_if(calls, [](const Call& call) { return !call.callback; });
+        if (condition(call.callback)) dropped.push_back(std::exchange(call.callback, nullptr));
+    if (!isAdvancing) RemoveSilent(calls);
 }
 
 void TimeScheduler::UnSchedule(const Delegate<>& callback) {
@@ -38,5 +51,5 @@ void TimeScheduler::AdvanceTime(float seconds) {
         }
     }
     isAdvancing = false;
-    std::erase_if(calls, [](const Call& call) { return !call.callback; });
+    RemoveSilent(calls);
 }

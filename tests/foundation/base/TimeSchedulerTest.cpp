@@ -1,8 +1,10 @@
 #include <gtest/gtest.h>
 #include <stdexcept>
 
+#include "foundation/base/Completion.h"
 #include "foundation/base/TimeScheduler.h"
 #include "tests/support/ExpectedErrors.h"
+#include "tests/support/TestServices.h"
 
 namespace {
 
@@ -59,6 +61,24 @@ TEST_F(TimeSchedulerTest, CallsThatScheduleFailOrLoseTheirOwner) {
     EXPECT_EQ(ringer.rings, 1);
     scheduler.AdvanceTime(0);
     EXPECT_EQ(ringer.rings, 21);
+}
+
+// What a dropped call held may schedule another one as it goes.
+TEST(TimeScheduler, DroppedCallsWhoseCompletionStillHasToTell) {
+    TestServices services;
+    TimeScheduler& scheduler = services.scheduler;
+    Ringer ringer;
+    for (const bool isTakenBack : {true, false}) {
+        auto gone = std::make_unique<Ringer>();
+        for (int i = 0; i < 20; ++i)
+            scheduler.Schedule(9, {*gone, [done = Completion({ringer, &Ringer::Ring})] { done(); }});
+        scheduler.Schedule(1, {ringer, &Ringer::Knock});
+        if (isTakenBack) scheduler.UnSchedule(*gone);
+        gone.reset();
+        scheduler.AdvanceTime(1);
+        scheduler.AdvanceTime(0);
+        EXPECT_EQ(std::exchange(ringer.rings, 0), 120);
+    }
 }
 
 }  // namespace
