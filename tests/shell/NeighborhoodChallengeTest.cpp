@@ -286,6 +286,8 @@ TEST_F(NeighborhoodChallengeTest, AScoreWhoseAnswerWasLostIsSentAgainFromTheLobb
     ASSERT_TRUE(game->RunUntil([this] { return !IsOpen<Popup_WaitBox>(); }, 60));
     EXPECT_EQ(server.Asked("POST /game/player/challenge/inc-score").size(), 2u);
     EXPECT_EQ(ShownScore(), std::to_string(Challenge().UserInfo().score));
+    EXPECT_EQ(Scenes::FindNode("contentParent")->ChildAt(12).FindNode("scoreText")->Get<Text>()->GetText(),
+              ShownScore());
     game->Tap("mapButton");
     EXPECT_TRUE(ComesToTheMenu());
 }

@@ -133,6 +133,17 @@ TEST_F(PlayedGame, WithoutAServerNobodyIsLedToInvitations) {
     EXPECT_FALSE(Scenes::FindNode("referralCenterButton"));
 }
 
+TEST_F(ReferralTest, LessonsWaitForTheNewsOfAFriend) {
+    store.SetInt(TutorialManager::TutorialShowedString(75), 0);
+    ASSERT_TRUE(ComesToTheMenu());
+    server.Player("ben").invitedBy = &server.Player("advertising");
+    OpenReferralCenter();
+    game->Run(1);
+    ASSERT_FALSE(IsOpen<Popup_Tutorial>());
+    game->Tap("confirmButton");
+    EXPECT_TRUE(game->RunUntil([this] { return IsOpen<Popup_Tutorial>(); }, 2));
+}
+
 TEST_F(ReferralTest, InPersianTheFirstPrizeIsOnTheRight) {
     store.SetString("CurrentLanguage", "fa");
     Restart();

@@ -14,6 +14,7 @@ class NCInsideLobbyController : public virtual Service {
     explicit NCInsideLobbyController(NeighborhoodChallengeManager& manager) : manager(manager) {}
 
     void SetupLoby(LobbyControllerPort& newPort);  // again for each lobby that opens
+    void RequestLeaderBoardDataForCurrentChallenge();
 
   private:
     void GetLeaderBoardData(const std::string& challengeName, Delegate<const LeaderBoardResult&> onCompleted,
@@ -21,7 +22,6 @@ class NCInsideLobbyController : public virtual Service {
     void ShowNext();
     void RequestClaimReward(const std::string& challengeName, Delegate<const NCFailureResult&> onFailed);
     void ApplyRewardForChallenge(LeaderBoardData board, const std::vector<ChallengeRankingReward>& rankingRewards);
-    void RequestLeaderBoardDataForCurrentChallenge();
     void HandleError(const NCFailureResult& failure);
 
     NeighborhoodChallengeManager& manager;

@@ -86,10 +86,8 @@ void State_NeighborhoodChallengeLobby::ShowCurrentLeaderBoard(const LeaderBoardD
 }
 
 void State_NeighborhoodChallengeLobby::OnScoreSubmitted() {
-    const NCUserInfo& current = Challenge().UserInfo();
-    if (currentChallengeData.name != current.activeChallenge.value().name) return;
-    userInfo = current;
-    FillUserRankPresentation();
+    if (currentChallengeData.name == Challenge().UserInfo().activeChallenge.value().name)
+        ServiceLocator::Find<NCInsideLobbyController>().RequestLeaderBoardDataForCurrentChallenge();
 }
 
 void State_NeighborhoodChallengeLobby::ShowRewardClaimingFor(const ChallengeRankingReward& reward,

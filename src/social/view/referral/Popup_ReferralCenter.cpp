@@ -45,7 +45,7 @@ void ReferralCenterGoalBalloonController::Describe(Fields& field) {
     field.Call("OnClick", &ReferralCenterGoalBalloonController::OnClick);
 }
 
-void Popup_ReferralCenter::Setup() {
+void Popup_ReferralCenter::Setup(Delegate<> onInView) {
     inviteCodeText->SetText(Center().ReferralCode());
     const Ptr<const Template> molde = Template::Find("Moldes/referral/GoalBalloon");
     const std::vector<ReferralPrizeAuthoredData>& prizes = Center().Settings().authoredPrizes;
@@ -62,11 +62,12 @@ void Popup_ReferralCenter::Setup() {
     });
     if (next != prizes.end()) Explain(next->goalId);
 
-    if (!Center().HasNewReferredPlayer()) return;
+    if (!Center().HasNewReferredPlayer()) return onInView();
     Center().SetNewReferredPlayersChecked();
     const Popup_ConfirmBox::ConfirmPopupTexts texts{Localized("Message/ReferralMarketing/HasNewReferredPlayer"),
                                                     Localized("UI/General/Nice")};
-    GameManager::Instance()->OpenPopup<Popup_ConfirmBox>(texts, true);
+    GameManager::Instance()->OpenPopup<Popup_ConfirmBox>(texts, true,
+                                                         Delegate<bool>(*this, [onInView](bool) { onInView(); }));
 }
 
 void Popup_ReferralCenter::UpdatePopup() {

@@ -29,7 +29,7 @@ class ReferralCenterGoalBalloonController : public Base {
 // The player's own code, whom he has invited with it, and the prizes for that.
 class Popup_ReferralCenter : public GameState {
   public:
-    void Setup();
+    void Setup(Delegate<> onInView);  // told once no message lies above it
 
     void Share();
     void OpenEnterCodePanel();

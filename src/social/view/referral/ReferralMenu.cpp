@@ -108,11 +108,11 @@ void ReferralMenu::Fetch() {
 
 void ReferralMenu::Open() {
     waiting.CloseWaiting();
-    GameManager::Instance()->OpenPopup<Popup_ReferralCenter>()->Setup();
+    tutorials.emplace(ExternalTutorialSettings{{75, 76, Center().IsReferralCodeUsed() ? 77 : 78}, 0.3f});
+    GameManager::Instance()->OpenPopup<Popup_ReferralCenter>()->Setup(
+        {*tutorials, &ExternalTutorialManager::TryStartTutorials});
     if (button) button->ClearNews();
     wasOpened.Set(true);
-    tutorials.emplace(ExternalTutorialSettings{{75, 76, Center().IsReferralCodeUsed() ? 77 : 78}, 0.3f});
-    tutorials->TryStartTutorials();
 }
 
 bool ReferralMenu::CanEnterCode() const { return HasServer(); }
