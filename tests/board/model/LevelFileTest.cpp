@@ -82,6 +82,14 @@ TEST_F(LevelFileTest, ChallengesArePlayedOnce) {
     EXPECT_TRUE(other.HasChallengeLevel());
 }
 
+TEST_F(LevelFileTest, AnItemWithoutATypeIsLeftOut) {
+    services.assets.texts["board/items/RopeNowhere"] = R"({"$type": "RopeConfig", "level": 1})";
+    ExpectError("board/items/RopeNowhere: Direction None is not supported");
+    const ItemCatalogue items;
+    EXPECT_FALSE(items.Find("RopeNowhere"));
+    EXPECT_TRUE(items.Find("RopeLeft1"));
+}
+
 TEST_F(LevelFileTest, ItemsKeepTheirDefaultsAndTypes) {
     EXPECT_EQ(IvySackConfig().level, 2);
     EXPECT_EQ(CoconutConfig().level, 0);

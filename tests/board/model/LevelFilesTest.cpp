@@ -77,7 +77,7 @@ TEST_F(LevelFilesTest, FaultsAreFound) {
         "boardWidth": 3, "eightBallBoardSpecificConfigs": [{"cellIndex": 2}], "mushrooms": [{"index": 9}],
         "cells": [
             {"cItemsArr": ["Ground", "EntranceButterfly"], "itemsArr": ["HoneyJar"]}, {}, {"cItemsArr": ["Ground"], "itemsArr": ["GasCylinderBlue"]},
-            {"cItemsArr": ["Grass1", "Entrance"]}, {"cItemsArr": ["Ground"], "itemsArr": ["Cat", "Nut1", "Typo"]}, {"cItemsArr": ["Ground"], "itemsArr": ["ColoredBoxRed1"]}
+            {"cItemsArr": ["Grass1", "Entrance"], "itemsArr": ["Duck"]}, {"cItemsArr": ["Ground"], "itemsArr": ["Cat", "Nut1", "Typo"]}, {"cItemsArr": ["Ground"], "itemsArr": ["ColoredBoxRed1"]}
         ]})";
     EXPECT_EQ(Faults("levels/bad"),
               R"(levels/bad.json:10: row 2, column 2: cells[4].itemsArr[2]: there is no item "Typo"
@@ -85,6 +85,7 @@ levels/bad.json:10: row 2, column 2: Tile Typo in 4 Not Supported
 levels/bad.json:1: eightBallBoardSpecificConfigs: nothing in 2 reads this
 levels/bad.json:1: A mushroom is in 9, outside the board
 levels/bad.json:1: Butterfly has a source but no entry in tileGenerationLimits, so none ever comes
+levels/bad.json:1: duckGenerationData.inLevelMax is 0, so the ducks on the board never open
 levels/bad.json:9: row 1, column 3: GasCylinder has a countdown of 0
 levels/bad.json:10: row 2, column 2: Cat is carried off by what lies on it
 levels/bad.json:10: row 2, column 3: waits for Red, and no such bead ever comes

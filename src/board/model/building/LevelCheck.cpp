@@ -5,6 +5,7 @@
 #include <set>
 
 #include "board/model/GameBoard.h"
+#include "board/model/attachments/Rope.h"
 #include "board/model/components/MatchingProperties.h"
 #include "board/model/components/PhysicalProperties.h"
 #include "board/model/config/BoardConfig.h"
@@ -160,7 +161,10 @@ void Check::CountPieces() {
     for (CellStack& square : board.ArrbitrayCellStackArray()) {
         for (Cell& cell : square.Stack()) ++placed[&TypeOf(cell)];
         for (CellAttachment& attachment : square.Attachments())
-            if (const Ptr<TileSource> source = As<TileSource>(attachment)) sources.insert(&source->TileType());
+            if (const Ptr<TileSource> source = As<TileSource>(attachment))
+                sources.insert(&source->TileType());
+            else if (const Ptr<Rope> rope = As<Rope>(attachment); rope && rope->IsDestroyed())
+                Report(IndexOf(square), "Rope has a level of {}, so no hit ever tears it", rope->CurrentLevel());
         if (!square.HasTileStack()) continue;
         for (Tile& tile : square.CurrentTileStack()->Stack()) {
             ++placed[&TypeOf(tile)];
@@ -179,6 +183,9 @@ void Check::CheckSources() {
         if (kind != &TypeOf<ColoredBead>() &&
             std::ranges::find(limits, kind, &SpecialTileGenerationInfo::tileType) == limits.end())
             Report(-1, "{} has a source but no entry in tileGenerationLimits, so none ever comes", kind->ShortName());
+    if (placed.contains(&TypeOf<Duck>()) && level.levelConfig.duckGenerationData.inLevelMax < 1)
+        Report(-1, "duckGenerationData.inLevelMax is {}, so the ducks on the board never open",
+               level.levelConfig.duckGenerationData.inLevelMax);
     if (sources.contains(&TypeOf<GasCylinder>()) && level.generationGasCylinderStartCountdown < 1)
         Report(-1, "generationGasCylinderStartCountdown is {}, and gas cylinders come",
                level.generationGasCylinderStartCountdown);
