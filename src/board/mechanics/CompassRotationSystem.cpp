@@ -44,8 +44,7 @@ void CompassRotationSystem::ForgetDestroyedCompasses() {
 }
 
 void CompassRotationSystem::ChangeDirectionCompasses() {
-    for (Ptr<Rainbow> rainbow : rainbowActivationData.activeRainbowes)
-        causesOfDelay.insert(rainbow->Parent()->Parent());
+    for (Ptr<Rainbow> rainbow : rainbowActivationData.activeRainbowes) causesOfDelay.insert(rainbow);
     if (causesOfDelay.empty())
         DoOneRotation();
     else
@@ -53,7 +52,7 @@ void CompassRotationSystem::ChangeDirectionCompasses() {
 }
 
 void CompassRotationSystem::ProcessPendingRotationCompasses() {
-    for (Ptr<CellStack> cellStack : rainbowActivationData.activatedRainbowCellStacks) causesOfDelay.erase(cellStack);
+    erase_if(causesOfDelay, [](Ptr<Rainbow> rainbow) { return !rainbow->Parent()->Stack().contains(*rainbow); });
     if (!causesOfDelay.empty()) return;
     for (; pendingChangeDirectionCount > 0; --pendingChangeDirectionCount) DoOneRotation();
 }

@@ -31,5 +31,5 @@ class CompassRotationSystem : public MechanicSystem {
     Ptr<CompassPresentationPort> compassPresentationPort;
     CompassPresentationPort::Compasses compasses;
     int pendingChangeDirectionCount = 0;
-    OrderedSet<Ptr<CellStack>> causesOfDelay;  // where the rainbows are
+    OrderedSet<Ptr<Rainbow>> causesOfDelay;  // until they have left the board, wherever they fall meanwhile
 };

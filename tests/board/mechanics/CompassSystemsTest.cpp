@@ -61,14 +61,15 @@ TEST(CompassSystemsTest, ACompassWaitsUntilNobodyHoldsItAndTakesNothingElseAlong
 }
 
 TEST(CompassSystemsTest, TurnsWaitForRainbows) {
-    CompassStage stage("*.", {{1, 0}});
+    CompassStage stage("*. ..", {{1, 0}});
     const Ptr<Rainbow> rainbow = As<Rainbow>(QueryUtilities::TopTile(stage.At({0, 0})));
     stage.Data<RainbowActivationData>().activeRainbowes.insert(rainbow);
     stage.CountMove();
     stage.CountMove();
     const CompassAnswers& view = stage.Port<CompassAnswers>();
     EXPECT_TRUE(view.directions.empty());
-    stage.Data<RainbowActivationData>().activatedRainbowCellStacks.push_back(stage.At({0, 0}));
+    MarkToDestroy(*rainbow, stage.Data<DestructionData>());
+    stage.Data<RainbowActivationData>().activatedRainbowCellStacks.push_back(stage.At({0, 1}));  // a broom let it fall
     stage.Frame();
     EXPECT_THAT(view.directions, ElementsAre(Right, Down));
     stage.Hit({{1, 0}});
