@@ -39,11 +39,14 @@ void ExternalTutorialManager::BlockTouches() {
     if (!touchDisabler) touchDisabler = GameManager::Instance()->OpenPopup<Popup_TouchDisabler>().Get();
 }
 
-// One that the player knows from elsewhere is passed over, so that the rest still comes and touches work again.
+// One that the player knows from elsewhere is passed over, so that the rest still comes and touches work again. They
+// wait for what has opened above the blocker meanwhile, and end with the blocker when the player is led elsewhere.
 void ExternalTutorialManager::StartTutorialStep(std::size_t step) {
+    if (!touchDisabler) return;
     for (; step < settings.tutorialSequence.size(); ++step)
         if (Tutorials().CheckThenShowTutorial(settings.tutorialSequence[step], settings.stepDelay,
-                                              {*this, [this, step] { StartTutorialStep(step + 1); }}))
+                                              {*this, [this, step] { StartTutorialStep(step + 1); }}, {},
+                                              touchDisabler))
             return;
-    if (touchDisabler) touchDisabler->Close();
+    touchDisabler->Close();
 }
