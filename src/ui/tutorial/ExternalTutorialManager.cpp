@@ -7,7 +7,15 @@
 #include "ui/tutorial/TutorialManager.h"
 
 namespace {
+
 TutorialManager& Tutorials() { return ServiceLocator::Find<TutorialManager>(); }
+
+// A lobby that closes by itself, as when its event ends, takes its tutorials along.
+Routine CloseWithout(Ref<ExternalTutorialManager> owner, Ref<Popup_TouchDisabler> touchDisabler) {
+    co_await Until([owner] { return !owner; });
+    touchDisabler->Close();
+}
+
 }  // namespace
 
 void ExternalTutorialSettings::Describe(Fields& field) {
@@ -36,7 +44,9 @@ void ExternalTutorialManager::ResetTutorialsShowState() {
 }
 
 void ExternalTutorialManager::BlockTouches() {
-    if (!touchDisabler) touchDisabler = GameManager::Instance()->OpenPopup<Popup_TouchDisabler>().Get();
+    if (touchDisabler) return;
+    touchDisabler = GameManager::Instance()->OpenPopup<Popup_TouchDisabler>().Get();
+    if (touchDisabler) touchDisabler->StartRoutine(CloseWithout(*this, touchDisabler));
 }
 
 // One that the player knows from elsewhere is passed over, so that the rest still comes and touches work again. They

@@ -66,6 +66,17 @@ TEST(ExternalTutorialManagerTest, GoesOnOnceWhatCameBetweenHasClosed) {
     EXPECT_FALSE(stage.AreTouchesBlocked());
 }
 
+TEST(ExternalTutorialManagerTest, EndsWithTheLobbyThatHasIt) {
+    TutorialRow stage;
+    auto row = std::make_unique<ExternalTutorialManager>(ExternalTutorialSettings{{900, 901}});
+    row->TryStartTutorials();
+    stage.Pass(0.1f);
+    EXPECT_EQ(stage.Shown(), "900");
+    row.reset();
+    stage.Pass(0.1f);
+    EXPECT_FALSE(stage.manager->CurrentPopup());
+}
+
 TEST(ExternalTutorialManagerTest, AnEmptyRowBlocksNothing) {
     TutorialRow stage;
     ExternalTutorialManager({}).TryStartTutorials();
