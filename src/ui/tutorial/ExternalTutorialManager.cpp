@@ -7,7 +7,15 @@
 #include "ui/tutorial/TutorialManager.h"
 
 namespace {
+
 TutorialManager& Tutorials() { return ServiceLocator::Find<TutorialManager>(); }
+
+// A lobby that closes by itself, as when its event ends, takes its tutorials along.
+Routine CloseWithout(Ref<ExternalTutorialManager> owner, Ref<Popup_TouchDisabler> touchDisabler) {
+    co_await Until([owner] { return !owner; });
+    touchDisabler->Close();
+}
+
 }  // namespace
 
 void ExternalTutorialSettings::Describe(Fields& field) {
@@ -36,14 +44,19 @@ void ExternalTutorialManager::ResetTutorialsShowState() {
 }
 
 void ExternalTutorialManager::BlockTouches() {
-    if (!touchDisabler) touchDisabler = GameManager::Instance()->OpenPopup<Popup_TouchDisabler>().Get();
+    if (touchDisabler) return;
+    touchDisabler = GameManager::Instance()->OpenPopup<Popup_TouchDisabler>().Get();
+    if (touchDisabler) touchDisabler->StartRoutine(CloseWithout(*this, touchDisabler));
 }
 
-// One that the player knows from elsewhere is passed over, so that the rest still comes and touches work again.
+// One that the player knows from elsewhere is passed over, so that the rest still comes and touches work again. They
+// wait for what has opened above the blocker meanwhile, and end with the blocker when the player is led elsewhere.
 void ExternalTutorialManager::StartTutorialStep(std::size_t step) {
+    if (!touchDisabler) return;
     for (; step < settings.tutorialSequence.size(); ++step)
         if (Tutorials().CheckThenShowTutorial(settings.tutorialSequence[step], settings.stepDelay,
-                                              {*this, [this, step] { StartTutorialStep(step + 1); }}))
+                                              {*this, [this, step] { StartTutorialStep(step + 1); }}, {},
+                                              touchDisabler))
             return;
-    if (touchDisabler) touchDisabler->Close();
+    touchDisabler->Close();
 }

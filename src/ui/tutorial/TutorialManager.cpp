@@ -54,16 +54,18 @@ void SendAnalytics(int step) {
 
 }  // namespace
 
-bool TutorialManager::CheckThenShowTutorial(int tutorialIndex, float delay, Delegate<> onHide, Delegate<> onComplete) {
+bool TutorialManager::CheckThenShowTutorial(int tutorialIndex, float delay, Delegate<> onHide, Delegate<> onComplete,
+                                            Ref<GameState> subject) {
     if (IsTutorialShowed(tutorialIndex) || waiting.contains(tutorialIndex)) return false;
     FindConfig(tutorialIndex);  // one that does not exist keeps nobody waiting
     waiting.insert(tutorialIndex);
-    StartRoutine(ShowInTime(tutorialIndex, delay, std::move(onHide), std::move(onComplete)));
+    StartRoutine(ShowInTime(tutorialIndex, delay, std::move(onHide), std::move(onComplete), subject));
     return true;
 }
 
-Routine TutorialManager::ShowInTime(int tutorialIndex, float delay, Delegate<> onHide, Delegate<> onComplete) {
-    const Ref<GameState> subject = FindSubject();
+Routine TutorialManager::ShowInTime(int tutorialIndex, float delay, Delegate<> onHide, Delegate<> onComplete,
+                                    Ref<GameState> subject) {
+    if (!subject) subject = FindSubject();
     co_await Seconds(delay);
     const auto isDue = [subject, target = FindConfig(tutorialIndex)->targetObjectName] {
         return !subject || (OnTop() == subject && !IsHidden(*subject, target));

@@ -15,10 +15,12 @@ class Popup_Tutorial;
 // lives.
 class TutorialManager : public Base, public virtual Service {
   public:
-    // Shows it after some seconds, and answers true, if the player has not seen it. It speaks of the popup, or screen,
-    // that is on top now: while another lies above, it waits, and once that one has closed it does not open any more.
-    // onHide is called when a touch closes it, onComplete whenever it is closed, or when it was not needed any more.
-    bool CheckThenShowTutorial(int tutorialIndex, float delay, Delegate<> onHide = {}, Delegate<> onComplete = {});
+    // Shows it after some seconds, and answers true, if the player has not seen it. It speaks of its subject, by
+    // default the popup, or screen, that is on top now: while another lies above, it waits, and once that one has
+    // closed it does not open any more. onHide is called when a touch closes it, onComplete whenever it is closed, or
+    // when it was not needed any more.
+    bool CheckThenShowTutorial(int tutorialIndex, float delay, Delegate<> onHide = {}, Delegate<> onComplete = {},
+                               Ref<GameState> subject = {});
     void ShowTutorial(int tutorialIndex, Delegate<> onHide, Delegate<> onComplete);
     // Closes it and answers true if it is on screen. One that still waits is not needed any more, and counts as seen.
     bool CheckAndHideTutorial(int tutorialIndex);
@@ -32,7 +34,8 @@ class TutorialManager : public Base, public virtual Service {
     void OnCreated() override { ServiceLocator::Register(*this); }
 
   private:
-    Routine ShowInTime(int tutorialIndex, float delay, Delegate<> onHide, Delegate<> onComplete);
+    Routine ShowInTime(int tutorialIndex, float delay, Delegate<> onHide, Delegate<> onComplete,
+                       Ref<GameState> subject);
 
     std::set<int> waiting;
     std::map<int, Ref<Popup_Tutorial>> shown;  // one may open above another

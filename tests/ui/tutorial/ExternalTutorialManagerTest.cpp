@@ -49,6 +49,34 @@ TEST(ExternalTutorialManagerTest, ShowsThemInARowOnce) {
     EXPECT_EQ(stage.Shown(), "900");
 }
 
+// As a prize that is paid for late, or the row of another page.
+TEST(ExternalTutorialManagerTest, GoesOnOnceWhatCameBetweenHasClosed) {
+    TutorialRow stage;
+    stage.row.TryStartTutorials();
+    stage.Pass(0.5f);
+    const Ptr<Popup_Credits> between = stage.manager->OpenPopup<Popup_Credits>();
+    stage.Pass(2);
+    EXPECT_EQ(stage.Shown(), "");
+    between->Close();
+    for (const char* expected : {"900", "901", "902"}) {
+        stage.Pass(0.4f);
+        ASSERT_EQ(stage.Shown(), expected);
+        stage.Tap("touchCancelSceneNode");
+    }
+    EXPECT_FALSE(stage.AreTouchesBlocked());
+}
+
+TEST(ExternalTutorialManagerTest, EndsWithTheLobbyThatHasIt) {
+    TutorialRow stage;
+    auto row = std::make_unique<ExternalTutorialManager>(ExternalTutorialSettings{{900, 901}});
+    row->TryStartTutorials();
+    stage.Pass(0.1f);
+    EXPECT_EQ(stage.Shown(), "900");
+    row.reset();
+    stage.Pass(0.1f);
+    EXPECT_FALSE(stage.manager->CurrentPopup());
+}
+
 TEST(ExternalTutorialManagerTest, AnEmptyRowBlocksNothing) {
     TutorialRow stage;
     ExternalTutorialManager({}).TryStartTutorials();

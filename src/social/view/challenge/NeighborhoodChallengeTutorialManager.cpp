@@ -40,7 +40,8 @@ void NeighborhoodChallengeTutorialManager::StartTutorialStep(std::size_t step) {
     if (!touchDisabler) return;
     for (; step < settings.tutorialSequence.size(); ++step) {
         const auto next = [this, step] { StartTutorialStep(step + 1); };
-        if (Tutorials().CheckThenShowTutorial(settings.tutorialSequence[step], settings.stepDelay, {*this, next}))
+        if (Tutorials().CheckThenShowTutorial(settings.tutorialSequence[step], settings.stepDelay, {*this, next}, {},
+                                              touchDisabler))
             return;
     }
     touchDisabler->Close();
