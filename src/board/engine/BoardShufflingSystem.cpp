@@ -28,7 +28,7 @@ BoardShufflingSystem::BoardShufflingSystem(GameplayController& gameplayControlle
 void BoardShufflingSystem::Update(float dt) {
     if (possibleMovesData.isPossibleMoveAvailable)
         currentShufflesCount = 0;
-    else if (stabilityData.wasStableLastChecked && boardStabilityCalculator.CalculateIsStable())
+    else if (stabilityData.wasStableLastChecked && boardStabilityCalculator.IsFullyFree())  // no broom sweeps, either
         TryFixBoard();
 }
 

@@ -47,9 +47,12 @@ void HintingSystem::Reset() {
 }
 
 void HintingSystem::Update(float dt) {
+    matchingBoard.Refresh();
     if (state == State::HintReady) {
-        if (!stabilityData.wasStableLastChecked) StopHint();
-        return;
+        // What a hammer strikes may change its colour while the board rests.
+        const bool isStillTrue = manualHint || hintedColors == matchingBoard.ColorRevision();
+        if (stabilityData.wasStableLastChecked && isStillTrue) return;
+        StopHint();
     }
     if (!stabilityData.wasStableLastChecked) return;
     const std::optional<Hint> hint = manualHint ? manualHint : DetermineAHint();
@@ -57,6 +60,7 @@ void HintingSystem::Update(float dt) {
     hintingPresentationHandler->Apply(*hint);
     SetState(State::HintReady);
     possibleMovesData.isPossibleMoveAvailable = true;
+    hintedColors = matchingBoard.ColorRevision();
 }
 
 void HintingSystem::SetState(State newState) {
@@ -71,7 +75,6 @@ void HintingSystem::StopHint() {
 }
 
 std::optional<Hint> HintingSystem::DetermineAHint() {
-    matchingBoard.Refresh();
     for (CellStack& cellStack : gameBoard.leftToRightButtomUpCellStackArray) {
         const MatchingBoard::Special special = matchingBoard.SpecialAt(matchingBoard.PlaceOf(cellStack.Position()));
         if (special == MatchingBoard::Special::Explosive) return ActivationHint{cellStack};

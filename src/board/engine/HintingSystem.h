@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <optional>
 #include <vector>
 
@@ -53,6 +54,7 @@ class HintingSystem : public GameplaySystem {
     PossibleMovesData& possibleMovesData;
     Ptr<HintingPresentationHandler> hintingPresentationHandler;
     State state = State::HintNotReady;
+    std::uint32_t hintedColors = 0;  // MatchingBoard::ColorRevision when the hint was found
     std::optional<Hint> manualHint;
     std::vector<Ptr<CellStack>> matchHintCellStacksCache;
 };

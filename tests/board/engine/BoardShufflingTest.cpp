@@ -44,6 +44,18 @@ TEST(BoardShufflingTest, MovesEveryBeadUntilThereIsAMove) {
     EXPECT_TRUE(std::is_permutation(after.begin(), after.end(), pieces.begin())) << after;
 }
 
+TEST(BoardShufflingTest, WaitsWhileASquareIsHeld) {
+    ShufflingStage stage("GRxRY BYRBG RBGYR");
+    stage.Start();
+    LockState& square = *stage.At({2, 1}).componentCache.lockState;
+    square.LockBy<PowerUpSystemKeyType>();
+    stage.Frame(5);
+    EXPECT_EQ(stage.Shuffles(), 0u);
+    square.Release();
+    stage.Frame();
+    EXPECT_EQ(stage.Shuffles(), 1u);
+}
+
 TEST(BoardShufflingTest, PlacesARocketWhenFourShufflesDidNotHelp) {
     for (const auto& [before, after] : {std::pair("xRx", "xrx"), std::pair("xRR xGG", "")}) {
         ShufflingStage stage(before);

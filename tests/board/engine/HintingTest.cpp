@@ -85,6 +85,15 @@ TEST(HintingTest, ShowsTheHintWhileTheBoardRests) {
     EXPECT_FALSE(stage.IsMoveKnown());
 }
 
+TEST(HintingTest, FollowsPiecesThatChangeWhereTheyStand) {
+    HintingStage stage("RRBR GYGY");
+    stage.Start();
+    EXPECT_NE(stage.Hint(), "none");
+    BoardDrawing::PutTile(stage.At({3, 0}), BoardDrawing::MakeTile('P'));
+    EXPECT_EQ(stage.Hint(), "none");
+    EXPECT_FALSE(stage.IsMoveKnown());
+}
+
 TEST(HintingTest, ShowsTheHintThatOthersGive) {
     HintingStage stage("RGB");
     stage.Start();
