@@ -17,11 +17,24 @@ struct AppStoreSettings {
     std::string developerId;
 };
 
-const Named<SettingsConfigurer<AppStoreSettings>, AuthoredConfiguration> named("AppStoreConfigurer");
+const Named<SettingsConfigurer<AppStoreSettings>, AuthoredConfiguration> namedStore("AppStoreConfigurer");
+
+struct DownloadSettings {
+    void Describe(Fields& field) { field("url", url); }
+    std::string url;  // of the folder with the catalogue; empty: all has come with the game
+};
+
+const Named<SettingsConfigurer<DownloadSettings>, AuthoredConfiguration> namedDownloads("FetchableAssetsConfigurer");
+
+std::unique_ptr<FetchableAssets> MakeAssets(Web& web) {
+    const std::string url = Authored<DownloadSettings>().url;
+    if (url.empty()) return std::make_unique<ShippedAssets>();
+    return std::make_unique<WebAssets>(web, url, ServiceLocator::Find<Device>().CacheFolder() / "assets");
+}
 
 }  // namespace
 
-BaseServices::BaseServices() : fetchableAssets(assets) { playerStats->OpenNewSession(); }
+BaseServices::BaseServices() : assets(MakeAssets(*web)), fetchableAssets(*assets) { playerStats->OpenNewSession(); }
 
 BaseServices::Configurations::Configurations() { master.RegisterSelf(*manager); }
 

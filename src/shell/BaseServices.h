@@ -43,7 +43,7 @@ struct BaseServices {
     Provided<Localization> localization;
     Provided<DeviceService<Web>> web;
     Provided<MainMenuTaskChainService> mainMenuTasks;
-    ShippedAssets assets;
+    std::unique_ptr<FetchableAssets> assets;  // what did not come with the game, if it has an address for that
     Provided<BrisquelFetchableService> fetchableAssets;
     AppStore appStore;
     Provided<PresentationElementActivationStateCenter> presentationElements;

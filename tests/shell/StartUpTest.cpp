@@ -1,3 +1,5 @@
+#include <unistd.h>
+
 #include "runtime/network/Web.h"
 #include "runtime/sound/SoundSource.h"
 #include "tests/support/ExpectedErrors.h"
@@ -77,6 +79,36 @@ TEST(StartUpTest, EachStartIsASessionThatIsKept) {
         start.GetRuntime().SetFocused(false);
         EXPECT_EQ(store.GetInt("PlayerStats_CurrentSession"), number);
     }
+}
+
+TEST(StartUpTest, LooksThatDidNotComeWithTheGameAreDownloaded) {
+    LoopbackServer server;
+    server.answer = [](const std::string& request) {
+        const std::string body = request.starts_with("GET /catalogue.json ")
+                                     ? R"({"folders": {"fair": {"version": "1", "files": ["Lobby.json"]}}})"
+                                     : R"({"name": "the fair"})";
+        return fmt::format("HTTP/1.1 200 OK\r\nContent-Length: {}\r\n\r\n{}", body.size(), body);
+    };
+    MemoryStore store;
+    GameStageServices services(store);
+    services.startUp.reset();
+    services.device.cacheFolder = std::filesystem::temp_directory_path() / fmt::format("looks-{}", getpid());
+    services.assets.texts["configurations/FetchableAssets"] =
+        fmt::format(R"({{"$type": "FetchableAssetsConfigurer", "url": "{}"}})", server.Url(""));
+    services.startUp.emplace();
+    Stage stage;
+    services.startUp->Drive(stage.GetRuntime());
+    const auto hasCome = [&] {
+        const FetchableLoad lobby = ServiceLocator::Find<BrisquelFetchableService>().LoadAssetAsync("fair/Lobby");
+        return stage.RunUntil(
+            [&] {
+                server.Poll();
+                return bool(lobby.Asset());
+            },
+            0.2f);
+    };
+    EXPECT_TRUE(stage.RunUntil(hasCome, 5));
+    std::filesystem::remove_all(services.device.cacheFolder);
 }
 
 TEST(StartUpTest, MusicPlaysToWhatTheFirstStartAsks) {

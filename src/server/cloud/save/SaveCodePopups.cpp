@@ -89,7 +89,7 @@ void Popup_SaveCode::CopyCode() {
 }
 
 void Popup_SaveCode::SendEmail() {
-    const std::string address = emailInput->GetText();
+    const std::string address(Trimmed(emailInput->GetText()));  // keyboards put a blank behind what they complete
     if (!Validator::IsEmailValid(address)) return Popup_ConfirmBox::Tell(Localized("Message/SaveCode/NoMailAddress"));
     if (address == sentAddress.Get()) return Popup_ConfirmBox::Tell(Localized("Message/SaveCode/MailAlreadySent"));
     const Ptr<ZelvaneCloudSaveImplementationController> server =

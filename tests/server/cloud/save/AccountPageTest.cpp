@@ -127,7 +127,7 @@ TEST_F(AccountPageTest, TheCodeIsCopiedAndMailedOnce) {
         return Message();
     };
     EXPECT_EQ(send("ann"), Localized("Message/SaveCode/NoMailAddress"));
-    EXPECT_EQ(send("ann+game@example.org"), Localized("Message/SaveCode/MailSent"));
+    EXPECT_EQ(send("ann+game@example.org "), Localized("Message/SaveCode/MailSent")) << "as keyboards complete it";
     EXPECT_EQ(send("ann+game@example.org"), Localized("Message/SaveCode/MailAlreadySent"));
     EXPECT_EQ(game.server.mails.size(), 1u);
 }
