@@ -49,4 +49,5 @@ struct NCUserInfo {
     int score = 0;
     bool IsBanned = false;
     std::optional<ChallengeData> activeChallenge;  // the one that he takes part in
+    bool isScoreUnsure = false;                    // a level's was sent, and no answer has told the sum
 };

@@ -308,6 +308,21 @@ TEST_F(NeighborhoodChallengeTest, AScoreCountsOnceThoughItsAnswerWasLost) {
     EXPECT_EQ(server.Asked("POST /game/player/challenge/inc-score").size(), 1u);
 }
 
+// The next level's score is compared with it.
+TEST_F(NeighborhoodChallengeTest, WhoStopsAskingForAScoreLearnsOfItInTheLobby) {
+    EnterLobby();
+    StartChallengeLevel();
+    server.Next("POST /game/player/challenge/inc-score", tooLate);
+    ExpectError("ResponseCode: 504");
+    DevOptions::Run("Gameplay", "Force Win");
+    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_ConfirmBox>(); }, 60));
+    game->Run(0.5f);
+    server.challenges.front().scores[&server.Player("advertising")] = 70;  // the server had understood
+    game->Tap("cancelButton");
+    EnterLobby();
+    EXPECT_EQ(ShownScore(), "70");
+}
+
 TEST_F(NeighborhoodChallengeTest, LessonsWaitForTheBoard) {
     for (int lesson = 91; lesson <= 93; ++lesson) store.SetInt(TutorialManager::TutorialShowedString(lesson), 0);
     server.Next("POST /game/leader-board/score-with-player-data", {.status = 500});

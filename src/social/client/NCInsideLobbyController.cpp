@@ -45,6 +45,7 @@ void NCInsideLobbyController::GetLeaderBoardData(const std::string& challengeNam
     if (port) port->Wait();
     const auto take = [this, onCompleted](const LeaderBoardResult& board) {
         manager.UserInfo().score = board.playerScore;
+        manager.UserInfo().isScoreUnsure = false;
         manager.UserInfo().rank = FixedRank(board, UserId());
         onCompleted(board);
     };
@@ -100,7 +101,7 @@ void NCInsideLobbyController::ApplyRewardForChallenge(LeaderBoardData board,
 void NCInsideLobbyController::RequestLeaderBoardDataForCurrentChallenge() {
     NCUserInfo& userInfo = manager.UserInfo();
     const ChallengeData& challenge = userInfo.activeChallenge.value();
-    if (currentLeaderBoardDataCache.IsValidFor(challenge.name)) {
+    if (!userInfo.isScoreUnsure && currentLeaderBoardDataCache.IsValidFor(challenge.name)) {
         LeaderBoardData& board = currentLeaderBoardDataCache.GetData();
         UpdateLeaderBoardBasedOnPlayerScore(board.rankings, userInfo, UserId(),
                                             PersistentString("CachedUserName").Get());

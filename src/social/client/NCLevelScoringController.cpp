@@ -9,6 +9,7 @@ void NCLevelScoringController::SubmitLevelScore(int score) {
 
 void NCLevelScoringController::Submit(const LevelScore& level) {
     port.Wait();
+    manager.UserInfo().isScoreUnsure = true;
     NCServer::IncrementLevelScore(level.score, level.challenge, {*this, &NCLevelScoringController::OnSubmitted},
                                   {*this, [this, level](const auto& failure) { OnFailed(level, failure); }});
 }
@@ -26,6 +27,7 @@ void NCLevelScoringController::SubmitUnlessCounted(const LevelScore& level) {
 void NCLevelScoringController::OnSubmitted(const IncrementLevelScoreResult& result) {
     manager.UserInfo().score = result.totalScore;
     manager.UserInfo().rank = result.rank;
+    manager.UserInfo().isScoreUnsure = false;
     port.OnScoreSubmited();
 }
 
