@@ -97,6 +97,16 @@ struct NeighborhoodChallengeTest : PlayedGame {
     Connection polling;
 };
 
+// Moves that are left count, and the server gives some levels more of them on the way through the game.
+TEST_F(NeighborhoodChallengeTest, NobodyHasTheMovesOfHisOwnLastPlay) {
+    BoardConfig& level = *Challenge().CurrentLevel();
+    level.serverMaxMove = level.levelConfig.maxMove + 5;
+    EnterLobby();
+    StartChallengeLevel();
+    const LevelStoppingSystem& rules = *AnyLevel()->Controller().GetSystem<LevelStoppingSystem>();
+    EXPECT_EQ(rules.FindStoppingCondition<MovementStopCondition>()->RemainingMovements(), level.levelConfig.maxMove);
+}
+
 TEST_F(NeighborhoodChallengeTest, NobodyTakesPartWithoutAName) {
     store.SetString("CachedUserName", "");
     ASSERT_TRUE(ComesToTheMenu());

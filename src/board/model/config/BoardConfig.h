@@ -60,6 +60,12 @@ class BoardConfig {
     // The moves of this play: the challenge's, else those that the server gives, else the level's own.
     int GetLevelMaxMove() const;
 
+    // The next play may be that of another feature, which gives neither the server's moves nor a challenge.
+    void ForgetLastPlay() {
+        serverMaxMove.reset();
+        isChallengeLevelActive = false;
+    }
+
     // A level can be played once as a challenge. It is played when its start has cost something.
     bool HasChallengeLevel() const;
     void TrySetChallengeLevelActive() { isChallengeLevelActive = HasChallengeLevel(); }

@@ -76,6 +76,7 @@ void GameplayState::Prepare(BoardConfig& newBoardConfig, int levelIndex) {
     AnalyticsManager::SetMoveCount({});
     if (const Ptr<MusicManager> music = Scenes::Find<MusicManager>()) music->StartSceneMusic(LevelMusic, 2);
     AnalyticsManager::SendEvent(AnalyticsData_Snapshot_Open());
+    newBoardConfig.ForgetLastPlay();
     PreSetup(newBoardConfig, levelIndex);
     levelDifficultyUIController->Setup(newBoardConfig);
 
