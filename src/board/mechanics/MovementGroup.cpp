@@ -1,7 +1,5 @@
 #include "board/mechanics/MovementGroup.h"
 
-#include <algorithm>
-
 #include "board/engine/ActionUtilites.h"
 #include "board/engine/QueryUtilities.h"
 #include "board/model/components/PhysicalProperties.h"
@@ -35,11 +33,13 @@ bool Climbing::CanMoveTo(Ptr<CellStack> cellStack) {
 void Climbing::Apply(const MovementGroup& group) {
     std::vector<Ptr<TileStack>> movers = group.tileStacks;  // each stands on its own of the squares
     movers.push_back(group.topTileStack);
-    const auto isOneOfThem = [&movers](Ptr<CellStack> square) {
-        return !square->HasTileStack() || std::ranges::find(movers, square->CurrentTileStack()) != movers.end();
-    };
-    if (!std::ranges::all_of(group.squares, isOneOfThem)) {
-        for (Ptr<TileStack> mover : movers) ActionUtilites::Unlock(*mover);
+    const auto isInPlace = [&](std::size_t i) { return group.squares[i]->CurrentTileStack() == movers[i]; };
+    bool canAllMove = true;
+    for (std::size_t i = 0; i < movers.size(); ++i)
+        canAllMove &= isInPlace(i) || (movers[i]->IsDestroyed() && !group.squares[i]->HasTileStack());
+    if (!canAllMove) {
+        for (std::size_t i = 0; i < movers.size(); ++i)
+            if (isInPlace(i)) ActionUtilites::Unlock(*movers[i]);
         return;
     }
     for (Ptr<CellStack> square : group.squares)

@@ -22,7 +22,8 @@ Ptr<CellStack> BottomOf(const CellStack& cellStack, const GameBoard& gameBoard);
 // Only tiles that fall give way.
 bool CanMoveTo(Ptr<CellStack> cellStack);
 // Puts each climber one square up, the tiles above the chain on its lowest square, and frees them all. What was
-// destroyed on the way leaves its new square empty; has something else fallen among them, all stay where they were.
+// destroyed on the way leaves its new square empty; has something else fallen among them, or one of them away, all stay
+// where they are.
 void Apply(const MovementGroup& group);
 
 }  // namespace Climbing

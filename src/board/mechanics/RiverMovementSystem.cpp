@@ -58,7 +58,7 @@ void RiverMovementSystem::ExtractFlowingRivers() {
 
 void RiverMovementSystem::Update(float dt) {
     if (state == State::ProcessingRiverMovement) {
-        if (CanAllRiversMove()) MoveRivers();
+        if (movingRivers == 0 && CanAllRiversMove()) MoveRivers();
     } else if (IsMoveCounted()) {
         inputControlData.AddLockedBy<RiverKeyType>();
         state = State::ProcessingRiverMovement;
@@ -82,14 +82,13 @@ bool RiverMovementSystem::IsBlocked(const River& river) const {
 }
 
 void RiverMovementSystem::MoveRivers() {
-    bool isAnyMoving = false;
     for (const River& river : flowingRivers) {
         if (IsBlocked(river)) continue;
-        isAnyMoving = true;
+        ++movingRivers;
         for (Ptr<RiverCell> cell : river) ActionUtilites::FullyLock<RiverKeyType>(*cell->Parent());
         presentationHandler->MoveRiverCells(river, Delegate<>(*this, [this, &river] { ApplyMovement(river); }));
     }
-    if (!isAnyMoving) Finish();
+    if (movingRivers == 0) Finish();
 }
 
 void RiverMovementSystem::ApplyMovement(const River& river) {
@@ -97,7 +96,7 @@ void RiverMovementSystem::ApplyMovement(const River& river) {
     for (Ptr<RiverCell> cell : river) cargoes.emplace_back(*cell->Parent());
     for (std::size_t i = 0; i < river.size(); ++i) cargoes[i].PutOn(*river[i]->NextRiverCell()->Parent());
     for (Ptr<RiverCell> cell : river) ActionUtilites::FullyUnlock(*cell->Parent());
-    Finish();
+    if (--movingRivers == 0) Finish();
 }
 
 void RiverMovementSystem::Finish() {

@@ -37,4 +37,5 @@ class RiverMovementSystem : public MechanicSystem {
     Ptr<RiverMovementPresentationHandler> presentationHandler;
     std::vector<River> flowingRivers;
     State state = State::WaitingForUserMovement;
+    int movingRivers = 0;  // their locks do not tell: a hit that comes late takes them over
 };

@@ -78,8 +78,10 @@ void VacuumCleanerActivationSystem::ApplyHitToCellStack(CellStack& cellStack) {
     vacuumCleanerHitData.cellStacks.push_back(cellStack);
 }
 
+// What it set off on its way, such as a rainbow, holds tiles there by now and keeps them.
 void VacuumCleanerActivationSystem::TearDownMovement(VacuumCleaner& cleaner, const Path& path) {
     ActionUtilites::FullyUnlock(*cleaner.Parent()->Parent());
-    for (Ptr<CellStack> cellStack : path) ActionUtilites::FullyUnlock(*cellStack);
+    ActionUtilites::UnlockTileStacksWith<VacuumCleanerActivationKeyType>(path);
+    for (Ptr<CellStack> cellStack : path) ActionUtilites::UnlockWithKey<VacuumCleanerActivationKeyType>(*cellStack);
     cleaner.Parent()->Destroy();
 }

@@ -77,3 +77,16 @@ TEST(ClimbingSystemTest, TheyArriveAlsoWhenWhatWasAboveThemIsDestroyedOnTheWay) 
         EXPECT_FALSE(stage.Data<InputControlData>().IsLocked());
     }
 }
+
+TEST(ClimbingSystemTest, OneThatFellMeanwhileStandsOnOneSquareOnly) {
+    MechanicStage stage("RG nY .B");
+    stage.Answer<ClimbingAnswers>();
+    stage.Start<NutClimbingSystem>();
+    stage.CountMove();
+    const Ptr<TileStack> climber = stage.At({0, 1}).CurrentTileStack();
+    while (!QueryUtilities::IsLockedBy<ButterflyMovementKeyType>(*climber)) stage.Frame();
+    ActionUtilites::SwapTileStacksOf(stage.At({0, 1}), stage.At({0, 2}));
+    ActionUtilites::Unlock(*climber);
+    stage.RunUntilRest();
+    EXPECT_EQ(stage.Drawing(), "RG .Y nB");
+}

@@ -1,3 +1,4 @@
+#include "board/engine/ActionUtilites.h"
 #include "board/mechanics/LilyPadBudGrowthSystem.h"
 #include "board/mechanics/LouieSystem.h"
 #include "board/mechanics/RiverBlockageDetectionSystem.h"
@@ -38,6 +39,17 @@ TEST(RiverSystemsTest, LoopsCarryTheirTilesOneCellOn) {
     EXPECT_EQ(stage.AfterMove(), "YRB .GP BYR");
     EXPECT_EQ(stage.AfterMove(), ".YB GRP BYR");
     EXPECT_TRUE(stage.At({0, 0}).HasAttachment<LilyPad>());
+}
+
+TEST(RiverSystemsTest, HitsOnTheWayMakeItMoveNoFurther) {
+    FlowStage stage("RGB Y.P BYR");
+    stage.AddRiver({{0, 0}, {1, 0}, {1, 1}, {0, 1}});
+    stage.Start();
+    stage.CountMove();
+    while (QueryUtilities::IsFree(stage.At({0, 0}))) stage.Frame();
+    for (CellStack& square : stage.board.leftToRightTopDownCellStackArray) ActionUtilites::FullyUnlock(square);
+    stage.RunUntilRest();
+    EXPECT_EQ(stage.Drawing(), "YRB .GP BYR");
 }
 
 TEST(RiverSystemsTest, ALouieHoldsItsRiverUntilItIsGone) {

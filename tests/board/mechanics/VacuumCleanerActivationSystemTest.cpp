@@ -50,3 +50,18 @@ TEST(VacuumCleanerActivationSystemTest, CrossingWaysAreTakenOneAfterTheOther) {
     stage.RunUntilRest();
     EXPECT_EQ(stage.Drawing(), "..B ... ...");
 }
+
+TEST(VacuumCleanerActivationSystemTest, WhatOthersHoldBehindItStaysTheirs) {
+    VacuumStage stage("...");
+    VacuumCleaner& cleaner = stage.Put({0, 0}, Direction::Right);
+    stage.MechanicStage::Put<Tile>({1, 0}, stage.factories.tiles.CreateHoneycomb());
+    stage.Start();
+    cleaner.IncreaseFill(1);
+    stage.Frame();
+    const TileStack& behind = *stage.At({1, 0}).CurrentTileStack();
+    while (!QueryUtilities::IsFree(behind)) stage.Frame();
+    ActionUtilites::Lock<RainbowActivateKeyType>(*stage.At({1, 0}).CurrentTileStack());
+    while (stage.At({0, 0}).HasTileStack()) stage.Frame();
+    EXPECT_TRUE(QueryUtilities::IsLockedBy<RainbowActivateKeyType>(behind));
+    EXPECT_TRUE(QueryUtilities::IsFree(stage.At({1, 0})));
+}
