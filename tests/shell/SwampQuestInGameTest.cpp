@@ -4,6 +4,7 @@
 #include "liveops/events/swampquest/SwampQuestEventController.h"
 #include "liveops/events/swampquest/lobby/State_SwampQuestLobby.h"
 #include "map/story/Popup_DialogueBox.h"
+#include "shell/framework/ScreenPlaces.h"
 #include "tests/support/shell/PlayedGame.h"
 
 namespace {
@@ -70,6 +71,15 @@ TEST_F(SwampQuestInGameTest, WhoLeavesALevelFallsWhoeverWarnsHim) {
     EXPECT_TRUE(game->RunUntil([this] { return IsInLobby(); }, 10)) << "He sees himself fall";
     EXPECT_TRUE(game->RunUntil([this] { return IsOpen<Popup_SwampIntro>(); }, 20)) << "and is invited again";
     EXPECT_FALSE(Quest()->Competition().HasCompetition());
+}
+
+TEST_F(SwampQuestInGameTest, ItsLobbyIsReportedAsTheWayToTheCampaign) {
+    StartRun();
+    EXPECT_EQ(ScreenPlaces::InShop(), "MainMenu_Default_");
+    game->Tap("playButton");
+    game->Run(0.5f);
+    EXPECT_EQ(ScreenPlaces::InShop(), "LevelInfo_Campaign");
+    EXPECT_EQ(ScreenPlaces::Port().itemId, "Campaign_NotRetry");
 }
 
 TEST_F(SwampQuestInGameTest, AStoryOpensItOnce) {

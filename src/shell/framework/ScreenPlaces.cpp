@@ -28,12 +28,13 @@ ResourcePort ScreenPlaces::Port() {
     return {"Misc", "NotTracked"};
 }
 
-std::string ScreenPlaces::InShop() { return FirstSaid(&ScreenPlace::inShop, {}); }
+std::string ScreenPlaces::InShop() { return FirstSaid(&ScreenPlace::inShop, "MainMenu_Default_"); }
 std::string ScreenPlaces::InAdverts() { return FirstSaid(&ScreenPlace::inAdverts, "_MainMenu"); }
 
 std::string ScreenPlaces::LevelType() {
     const Ptr<GameManager> screens = GameManager::Instance();
     const Ptr<GameState> screen = screens ? screens->CurrentState() : nullptr;
-    const std::string type = screen ? screen->ReportedAs().levelType : std::string();
-    return type.empty() ? "ResultNone" : type;
+    if (!screen) return "ResultNone";
+    const std::string type = screen->ReportedAs().levelType;
+    return type.empty() ? "Campaign" : type;
 }

@@ -2,7 +2,8 @@
 
 #include "shell/framework/GameState.h"
 
-// Where the player is, for those who measure the game: what the open screens say of themselves, the topmost first.
+// Where the player is, for those who measure the game: what the open screens say of themselves, the topmost first. One
+// that says nothing, as most lobbies, lies on the way from the main menu to the campaign.
 namespace ScreenPlaces {
 
 ResourcePort Port();      // {"Misc", "NotTracked"} when none says it
