@@ -4,7 +4,9 @@
 #include <fmt/format.h>
 #include <stdexcept>
 
+#include "board/engine/ActionUtilites.h"
 #include "board/engine/CreationController.h"
+#include "board/engine/Keys.h"
 #include "board/engine/QueryUtilities.h"
 #include "board/engine/RandomCellStackChooser.h"
 #include "board/model/factories/TileFactory.h"
@@ -65,6 +67,8 @@ void TileRandomPlacer::StartTilePlacing(Delegate<> newOnComplete) {
 }
 
 void TileRandomPlacer::Prepare(const std::vector<const Type*>& types, const std::vector<Ptr<CellStack>>& targets) {
+    // Held, so that no other piece moves there and is lost.
+    ActionUtilites::LockTileStacksBy<TileRandomPlacementKeyType>(targets);
     for (std::size_t i = 0; i < targets.size(); ++i) tilesToPlace.push_back({CreateTileFor(*types[i]), targets[i]});
 }
 
@@ -73,6 +77,9 @@ void TileRandomPlacer::ApplyPlacing(const TileToPlace& placed) {
 }
 
 void TileRandomPlacer::Finish() {
+    for (const TileToPlace& left : tilesToPlace)  // the view may have stopped early
+        if (left.targetCellStack->HasTileStack())
+            ActionUtilites::UnlockWithKey<TileRandomPlacementKeyType>(*left.targetCellStack->CurrentTileStack());
     rainbowsToPlace.clear();
     nonRainbowsToPlace.clear();
     onComplete();

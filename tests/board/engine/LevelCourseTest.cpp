@@ -1,8 +1,10 @@
 #include "board/engine/Events.h"
 #include "board/engine/HintingSystem.h"
+#include "board/engine/Keys.h"
 #include "board/engine/LevelContinuingSystem.h"
 #include "board/engine/LevelStartResourceConsumingSystem.h"
 #include "board/engine/LevelStoppingSystem.h"
+#include "board/engine/QueryUtilities.h"
 #include "board/engine/StabilizationDetectionSystem.h"
 #include "board/engine/TileRandomPlacementSystem.h"
 #include "board/engine/TileRemoval.h"
@@ -160,6 +162,9 @@ TEST(LevelCourseTest, TilesArePlacedOnBeadsBeforeThePlayerMayMove) {
     for (int i = 0; i < 2; ++i) stage.Placer().AddTilesToPlace<Dynamite>();
     stage.Start();
     EXPECT_TRUE(stage.Data<InputControlData>().IsLocked());
+    for (int x : {0, 2})
+        EXPECT_TRUE(QueryUtilities::IsLockedBy<TileRandomPlacementKeyType>(*stage.At({x, 0}).CurrentTileStack()))
+            << "no other piece may move there meanwhile";
     stage.RunUntilRest();
     EXPECT_EQ(stage.Drawing(), "dx*i") << "what finds no room is dropped";
     EXPECT_FALSE(stage.Placer().AnyTileToPlace());
