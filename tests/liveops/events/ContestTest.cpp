@@ -172,6 +172,18 @@ TEST_F(ContestTest, AKilledLevelIsLostAndAWinIsCountedWhole) {
     EXPECT_THAT(badges, ElementsAre(1, 1, 3));
 }
 
+// Hammers can do it alone. What falls into place behind a player who leaves is no win.
+TEST_F(ContestTest, ALevelCanBeWonWithoutAMove) {
+    for (const bool leaves : {true, false}) {
+        Events().Propagate(LevelStartedEvent({}));
+        if (leaves) Events().Propagate(LevelAbortedEvent());
+        End(LevelResult::Win);
+        EXPECT_EQ(Find().Badges(), !leaves);
+    }
+    EXPECT_EQ(Find().Multiplier(), 2);
+    EXPECT_EQ(PersistentInt(Find().Stored().key + "_0").Get(), 0) << "tries that were lost";
+}
+
 // Wins without a connection, lost answers and a restart end in what was earned.
 TEST_F(ContestTest, EachBadgeCountsOnce) {
     EXPECT_FALSE(Find().IsRanked());

@@ -1,15 +1,19 @@
 #include "liveops/events/common/LevelFate.h"
 
 void LevelFate::OnFirstMove() {
-    isUnderWay = true;
+    level = Level::UnderWay;
     told.begun();
 }
 
-// A lost level may still be continued.
+// A lost level may still be continued. Hammers alone can win one, too, before any piece was moved.
 void LevelFate::OnLevelEnded(const LevelEndedEvent& ended) {
-    if (ended.result == LevelResult::Win && std::exchange(isUnderWay, false)) told.won();
+    if (ended.result != LevelResult::Win) return;
+    const Level won = std::exchange(level, Level::None);
+    if (won == Level::None) return;
+    if (won == Level::LookedAt) told.begun();
+    told.won();
 }
 
 void LevelFate::OnLeft() {
-    if (std::exchange(isUnderWay, false)) told.givenUp();
+    if (std::exchange(level, Level::None) == Level::UnderWay) told.givenUp();
 }

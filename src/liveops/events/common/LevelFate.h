@@ -8,19 +8,23 @@
 class LevelFate : public Living {
   public:
     struct Told {
-        Delegate<> begun = {};    // with the first move
+        Delegate<> begun = {};    // with the first move, or with the win of who needs none
         Delegate<> won = {};      // when the goals are reached; no win popup is open yet
         Delegate<> givenUp = {};  // left, begun anew, or lost for good
     };
     explicit LevelFate(Told told) : told(std::move(told)) {}
 
   private:
+    enum class Level { None, LookedAt, UnderWay };
+
+    void OnLevelStarted() { level = Level::LookedAt; }
     void OnFirstMove();
     void OnLevelEnded(const LevelEndedEvent& ended);
     void OnLeft();
 
     const Told told;
-    bool isUnderWay = false;
+    Level level = Level::None;
+    Hears<LevelStartedEvent> levelStarted{*this, &LevelFate::OnLevelStarted};
     Hears<LevelStartResourceConsumingEvent> firstMove{*this, &LevelFate::OnFirstMove};
     Hears<LevelEndedEvent> levelEnded{*this, &LevelFate::OnLevelEnded};
     Hears<LevelGaveUpEvent> gaveUp{*this, &LevelFate::OnLeft};

@@ -74,7 +74,6 @@ int ObjectiveLeagueEventController::Score() const {
     return stored.isJoined.Get() ? score.Total() : stored.score.Get();
 }
 
-// A level may be won without a move, and then it has no fate.
 void ObjectiveLeagueEventController::OnLevelStarted() {
     isLevelCounted = IsRunning();
     credited.reset();
