@@ -18,6 +18,10 @@ void RemoveSilent(auto& calls) {
 
 }  // namespace
 
+TimeScheduler::~TimeScheduler() {
+    const std::vector<Call> waiting = std::exchange(calls, {});  // ends while there still is a list to join
+}
+
 void TimeScheduler::Schedule(float delay, Delegate<> callback) { calls.push_back({now + delay, std::move(callback)}); }
 
 template <class Condition>

@@ -9,6 +9,8 @@
 // dropped, and one that fails is logged and holds up nobody.
 class TimeScheduler : public virtual Service {
   public:
+    ~TimeScheduler() override;
+
     // The same callback may wait several times.
     void Schedule(float delay, Delegate<> callback);
 

@@ -1,5 +1,6 @@
 #include "foundation/platform/IEnumeratorSequencePlayer.h"
 
+#include "kit/Ref.h"
 #include "runtime/scene/Scenes.h"
 
 namespace {
@@ -47,11 +48,19 @@ void IEnumeratorSequencePlayer::PlayAllSequences(Delegate<> onComplete) {
 }
 
 Routine IEnumeratorSequencePlayer::Play(Delegate<> onComplete) {
+    const Ref<IEnumeratorSequencePlayer> self(*this);
     while (!animationSequences.empty()) {
         std::vector<Routine> routines = std::move(animationSequences.front());
         animationSequences.pop_front();
         step.clear();
-        for (Routine& routine : routines) step.push_back(Runner().StartRoutine(std::move(routine)));
+        for (Routine& routine : routines) {
+            RunningRoutine started = Runner().StartRoutine(std::move(routine));
+            if (!self) {  // that was the end of this player, or another one has its place
+                started.Stop();
+                co_return;
+            }
+            step.push_back(started);
+        }
         for (const RunningRoutine routine : std::vector(step)) co_await routine;
     }
     onComplete();

@@ -79,6 +79,11 @@ TEST(TimeScheduler, DroppedCallsWhoseCompletionStillHasToTell) {
         scheduler.AdvanceTime(0);
         EXPECT_EQ(std::exchange(ringer.rings, 0), 120);
     }
+
+    TimeScheduler quitting;
+    ServiceLocator::Replace(quitting);
+    for (int i = 0; i < 16; ++i)
+        quitting.Schedule(9, {ringer, [done = Completion({ringer, &Ringer::Ring})] { done(); }});
 }
 
 }  // namespace

@@ -227,3 +227,14 @@ TEST(GeneralUtilitiesTest, PackedAssetsAreCopiedOutWhole) {
     EXPECT_FALSE(extract("missing.json"));
     fs::remove(data);
 }
+
+TEST(IEnumeratorSequencePlayerTest, AStepMayEndThePlayer) {
+    Stage stage;
+    Diary& diary = stage.Root().AddChild("diary").AddScript<Diary>();
+    auto player = std::make_unique<IEnumeratorSequencePlayer>();
+    player->AddAction({diary, [&player] { player.reset(); }});
+    player->AddAction({diary, [&diary] { diary.Write("never"); }});
+    player->PlayAllSequences({diary, [&diary] { diary.Write("never"); }});
+    stage.Run(0.1f);
+    EXPECT_EQ(diary.text, "");
+}
