@@ -61,9 +61,13 @@ void LadyBugGenerationSystem::TryGenerateLadyBugs() {
     TryUnlockInput();
 }
 
+// Where the bead was destroyed meanwhile, something that the player needs may have fallen, another ladybug for one. It
+// stays, and a later move brings the ladybug that finds no room now.
 void LadyBugGenerationSystem::Place(CellStack& cellStack) {
-    creationController.ReplaceTileInBoard(tileFactory.CreateLadyBugTile(), cellStack);
-    ++currentInBoardCount;
+    if (!QueryUtilities::HasAnyTile(cellStack) || QueryUtilities::HasTileOnTop<ColoredBead>(cellStack)) {
+        creationController.ReplaceTileInBoard(tileFactory.CreateLadyBugTile(), cellStack);
+        ++currentInBoardCount;
+    }
     --pendingLadyBugsToCreate;
     TryUnlockInput();
 }

@@ -34,7 +34,7 @@ class RabbitMovementSystem : public MechanicSystem {
         std::vector<RabbitMovementData> movementsData;
     };
 
-    bool HasWork() const override { return !rabbits.All().empty(); }
+    bool HasWork() const override { return !rabbits.All().empty() || !delayedMoves.empty(); }
     void ProcessMovement(float dt);
     Ptr<HedgeCell> FindBestTargetToMoveTo(const Rabbit& rabbit) const;
     Hedges GetRabbitNeighborHedges(const CellStack& home) const;

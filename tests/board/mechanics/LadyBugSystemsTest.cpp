@@ -60,3 +60,20 @@ TEST(LadyBugSystemsTest, NewOnesComeUpToWhatTheLevelWants) {
     const std::string drawing = stage.Drawing();
     EXPECT_LE(std::count(drawing.begin(), drawing.end(), '?'), 2);
 }
+
+TEST(LadyBugSystemsTest, ANewOneTakesNothingAwayThatHasFallenWhereItLands) {
+    LadyBugStage stage("RG", {});
+    stage.At({1, 0}).Attach(stage.factories.attachments.CreateLadyBugPreventer());
+    stage.Start(1, 1);
+    stage.CountMove();
+    while (stage.Port<LadyBugAnswers>().arrived == 0) stage.Frame();
+    stage.At({0, 0}).CurrentTileStack()->Destroy();
+    stage.Put<Tile>({0, 0}, BoardDrawing::MakeTile('n'));
+    stage.RunUntilRest();
+    EXPECT_EQ(stage.Drawing(), "nG");
+    stage.At({0, 0}).CurrentTileStack()->Destroy();
+    stage.Put<Tile>({0, 0}, BoardDrawing::MakeTile('B'));
+    stage.CountMove();
+    stage.RunUntilRest();
+    EXPECT_EQ(stage.Port<LadyBugAnswers>().arrived, 2) << "it is made up for";
+}

@@ -71,6 +71,17 @@ TEST(RabbitSystemsTest, OneThatIsLostBeforeItHopsLeavesItsTargetFree) {
     EXPECT_TRUE(target.IsFree());
 }
 
+TEST(RabbitSystemsTest, SoDoesOneThatHadToWaitForAnotherToBeCaught) {
+    RabbitStage stage("12010", {0, 3});
+    stage.ThinHedge(3);
+    stage.CountMove();
+    const LockState& target = *stage.At({1, 0}).componentCache.lockState;
+    ASSERT_TRUE(target.IsLocked());
+    stage.At({0, 0}).CurrentTileStack()->Destroy();
+    stage.Frame(120);
+    EXPECT_TRUE(target.IsFree());
+}
+
 TEST(RabbitSystemsTest, AHedgeStirsWhileNobodyCanBeSeen) {
     RabbitStage stage("23000", {0, 1});
     stage.Frame(60 * 11);
