@@ -1,6 +1,7 @@
 #include <fmt/format.h>
 #include <gmock/gmock.h>
 
+#include "ads/AdvertisementPlacementsManager.h"
 #include "analytics/AnalyticsManager.h"
 #include "analytics/ResourcesEvent.h"
 #include "devtools/options/DevelopmentOptionsDefinition.h"
@@ -8,6 +9,7 @@
 #include "economy/view/Popup_Life.h"
 #include "server/ServerConfigManager.h"
 #include "shell/framework/ScreenPlaces.h"
+#include "tests/support/ads/TestNetwork.h"
 #include "tests/support/shell/PlayedGame.h"
 #include "ui/level/Popup_Win.h"
 
@@ -100,6 +102,23 @@ TEST_F(ResourcesAnalyticsTest, WhoGivesKnowsBetterThanTheScreen) {
         EXPECT_EQ(Place(), "EndOfTask/Default");
     }
     EXPECT_EQ(Place(), "SeasonPass/Step_3");
+}
+
+TEST_F(ResourcesAnalyticsTest, WhatAnAdvertBringsComesFromWhereItWasAskedFor) {
+    NameTestNetworks();
+    ServiceLocator::Find<ServerConfigManager>().Take(R"({"config": {
+        "analyticsEvents": {"isResourcesEventsSendingEnable": true},
+        "advertisementPlayersDataContainer_V3": {"adPlayers": [{"playerType": "Test.Slow", "isEnable": true}]}}})");
+    ASSERT_TRUE(ComesToTheMenu());
+    Profile().SetLifeCount(1);
+    const Ptr<Popup_Life> lives = game->Screens().OpenPopup<Popup_Life>();
+    ASSERT_TRUE(lives);
+    ServiceLocator::Find<AdvertisementPlacementsManager>().Play<LifePopupAdPlacement>({}, {}, {});
+    TestNetwork<Networks::Slow>::fill();
+    lives->Close();
+    notes.clear();
+    TestNetwork<Networks::Slow>::end(AdShownResult::Completed);
+    EXPECT_THAT(notes, ElementsAre("Misc/Ads_LifePopup Life +3"));
 }
 
 TEST_F(ResourcesAnalyticsTest, EachBalanceHasItsName) {

@@ -16,6 +16,7 @@
 
 struct MainAdvertisementHandler::Session {
     Request request;
+    ResourcePort from{"Misc", "Ads" + ScreenPlaces::InAdverts()};  // it may end elsewhere
     std::deque<EnabledAdvertisementPlayer> playersLeft{};
     EnabledAdvertisementPlayer current{};
     int step = 0;  // answers to an earlier one come too late
@@ -191,7 +192,7 @@ void MainAdvertisementHandler::CloseAsShown(const SessionPtr& session, AdShownRe
     DebugPro::LogInfo<AdvertisementLogTag>("Session | Close As Shown");
     EventManager& events = ServiceLocator::Find<EventManager>();
     Close(session);
-    const ResourcePlace from({"Misc", "Ads" + ScreenPlaces::InAdverts()});
+    const ResourcePlace from(session->from);
     session->request.onShown(result);
     if (result == AdShownResult::Skipped)
         Popup_ConfirmBox::Tell(Localized("Message/Advertisement/WatchVideoCompletely"));
