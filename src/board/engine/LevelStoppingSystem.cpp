@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "board/engine/GameplayController.h"
+#include "board/engine/Gatherings.h"
 #include "board/engine/GoalTracker.h"
 #include "board/engine/Records.h"
 #include "board/model/Cell.h"
@@ -23,6 +24,7 @@ void ForEach(const Objects& objects, const std::vector<GoalTracker*>& goals, Act
 LevelStoppingSystem::LevelStoppingSystem(GameplayController& gameplayController)
     : GameplaySystem(gameplayController),
       boardActivity(gameplayController.GetGameBoard().Activity()),
+      gatherings(gameplayController.Shared<Gatherings>()),
       destroyedObjectsData(GetFrameData<DestroyedObjectsData>()),
       generatedObjectsData(GetFrameData<GeneratedObjectsData>()),
       generatedTileStacksData(GetFrameData<GeneratedTileStacksData>()),
@@ -48,7 +50,7 @@ void LevelStoppingSystem::Update(float dt) {
         presentationHandler->HandleDisablingTouch();
     else if (isBoardStable)
         presentationHandler->HandleEnablingTouch();
-    if (isBoardStable && (shouldStop || GoalsAreReached())) StopGame();
+    if (isBoardStable && ((shouldStop && !gatherings.IsAnyOnItsWay()) || GoalsAreReached())) StopGame();
 }
 
 // A tracker counts one kind only, and that either when it is destroyed or when it is hit.

@@ -10,6 +10,7 @@
 
 struct AppliedHitsData;
 struct DestroyedObjectsData;
+class Gatherings;
 struct GeneratedObjectsData;
 struct GeneratedTileStacksData;
 class GoalTargetType;
@@ -48,6 +49,7 @@ class LevelStoppingSystem : public GameplaySystem {
     void StopGame();
 
     const BoardActivity& boardActivity;
+    const Gatherings& gatherings;
     DestroyedObjectsData& destroyedObjectsData;
     GeneratedObjectsData& generatedObjectsData;
     GeneratedTileStacksData& generatedTileStacksData;

@@ -1,5 +1,7 @@
 #include "board/mechanics/CatColoredBeadTargetGatheringDestructionHandler.h"
 
+#include "board/engine/GameplayController.h"
+#include "board/engine/Gatherings.h"
 #include "board/mechanics/CatManagementSystem.h"
 #include "board/model/kinds/ColoredBead.h"
 
@@ -15,7 +17,8 @@ void CatColoredBeadTargetGatheringDestructionHandler::Initialize() {
 
 bool CatColoredBeadTargetGatheringDestructionHandler::TryTake(Tile& tile, const Delegate<>& onLeft) {
     if (!As<CatColoredBead>(tile) || !catManagementSystem->IsActive()) return false;
-    presentationHandler->Gather(tile, *catManagementSystem->TargetCat(), onLeft,
-                                {*catManagementSystem, &CatManagementSystem::EnequeAction});
+    presentationHandler->Gather(
+        tile, *catManagementSystem->TargetCat(), onLeft,
+        gameplayController.Shared<Gatherings>().Await({*catManagementSystem, &CatManagementSystem::EnequeAction}));
     return true;
 }

@@ -2,11 +2,13 @@
 
 #include <algorithm>
 
+#include "board/engine/Gatherings.h"
 #include "board/engine/QueryUtilities.h"
 
 TableClothTargetGatheringDestructionHandler::TableClothTargetGatheringDestructionHandler(
     GameplayController& gameplayController)
     : gameBoard(gameplayController.GetGameBoard()),
+      gatherings(gameplayController.Shared<Gatherings>()),
       presentationHandler(gameplayController.GetPresentationHandler<TableClothTargetGatheringPresentationHandler>()) {}
 
 void TableClothTargetGatheringDestructionHandler::Initialize() {
@@ -44,6 +46,6 @@ bool TableClothTargetGatheringDestructionHandler::GiveTo(Ptr<GoalObject> object,
     TableClothMainTile& owner = *target->owner;
     TableClothTargetHandler& handler = *target->handler;
     if (--target->missing <= 0) targets.erase(target);
-    gather(owner, handler, Delegate<>(owner, [&handler] { handler.IncreaseFill(1); }));
+    gather(owner, handler, gatherings.Await({owner, [&handler] { handler.IncreaseFill(1); }}));
     return true;
 }

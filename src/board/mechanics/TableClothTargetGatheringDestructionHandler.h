@@ -6,6 +6,8 @@
 #include "board/engine/PresentationHandler.h"
 #include "board/model/kinds/TableCloth.h"
 
+class Gatherings;
+
 class TableClothTargetGatheringPresentationHandler : public virtual PresentationHandler {
   public:
     // Answers when the tile has left its square, and again when the piece has arrived.
@@ -37,6 +39,7 @@ class TableClothTargetGatheringDestructionHandler : public DestructionHandler {
     bool GiveTo(Ptr<GoalObject> object, Gather gather);
 
     GameBoard& gameBoard;
+    Gatherings& gatherings;
     Ptr<TableClothTargetGatheringPresentationHandler> presentationHandler;
     std::vector<Target> targets;
 };

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "board/engine/Gatherings.h"
 #include "board/engine/QueryUtilities.h"
 #include "board/model/components/MatchingProperties.h"
 #include "board/model/kinds/ColoredBead.h"
@@ -10,6 +11,7 @@
 VacuumCleanerTargetGatheringDestructionHandler::VacuumCleanerTargetGatheringDestructionHandler(
     GameplayController& gameplayController)
     : gameBoard(gameplayController.GetGameBoard()),
+      gatherings(gameplayController.Shared<Gatherings>()),
       presentationHandler(
           gameplayController.GetPresentationHandler<VacuumCleanerTargetGatheringPresentationHandler>()) {}
 
@@ -35,6 +37,6 @@ bool VacuumCleanerTargetGatheringDestructionHandler::TryTake(Tile& tile, const D
     VacuumCleaner& vacuumCleaner = *target->vacuumCleaner;
     if (--target->missing <= 0) targets.erase(target);
     presentationHandler->Gather(tile, vacuumCleaner, onLeft,
-                                Delegate<>(vacuumCleaner, [&vacuumCleaner] { vacuumCleaner.IncreaseFill(1); }));
+                                gatherings.Await({vacuumCleaner, [&vacuumCleaner] { vacuumCleaner.IncreaseFill(1); }}));
     return true;
 }

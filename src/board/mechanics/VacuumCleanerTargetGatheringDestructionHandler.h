@@ -5,6 +5,7 @@
 #include "board/engine/DestructionHandler.h"
 #include "board/engine/PresentationHandler.h"
 
+class Gatherings;
 class VacuumCleaner;
 
 class VacuumCleanerTargetGatheringPresentationHandler : public virtual PresentationHandler {
@@ -28,6 +29,7 @@ class VacuumCleanerTargetGatheringDestructionHandler : public DestructionHandler
     };
 
     GameBoard& gameBoard;
+    Gatherings& gatherings;
     Ptr<VacuumCleanerTargetGatheringPresentationHandler> presentationHandler;
     std::vector<Target> targets;
 };

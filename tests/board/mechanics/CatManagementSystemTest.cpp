@@ -1,5 +1,7 @@
 #include "board/engine/GeneralHitActivatingSystem.h"
+#include "board/engine/LevelStoppingSystem.h"
 #include "board/mechanics/CatManagementSystem.h"
+#include "board/model/kinds/GoalTypes.h"
 #include "tests/support/ExpectedErrors.h"
 #include "tests/support/board/FloorPorts.h"
 #include "tests/support/board/MechanicStage.h"
@@ -46,6 +48,24 @@ TEST(CatManagementSystemTest, EachBeadIsAStepUntilTheCatHasEaten) {
     EXPECT_FALSE(stage.Get<CatManagementSystem>().IsActive());
     stage.DestroyCatBeads(1);
     EXPECT_EQ(stage.Drawing(), "G..?. .....");
+}
+
+TEST(CatManagementSystemTest, ALevelIsNotLostWhileTheLastBeadFliesToTheCat) {
+    CatStage stage(".... ....", 2);
+    stage.Answer<TouchAnswers, GoalGatheringAnswers>();
+    stage.Put<CatFood>({1, 0}, stage.factories.tiles.CreateCatFood());
+    stage.Set<CatManagementSystem, DestructionSystem, LevelStoppingSystem>();
+    auto& stopping = stage.Get<LevelStoppingSystem>();
+    stopping.AddGoal(stage.memory.New<SimpleGoalType>(TypeOf<CatFood>()), 1);
+    stopping.AddStopCondition(stage.memory.New<MovementStopCondition>(stage.Controller(), 0));
+    MarkToDestroy(stage.Put<Tile>({3, 1}, stage.factories.tiles.CreateCatColoredBead(TileColor::Red)),
+                  stage.Data<DestructionData>());
+    stage.BoardStage::Start();
+    for (int frame = 0; frame < 120 && !stopping.GoalsAreReached(); ++frame) {
+        EXPECT_FALSE(stopping.StoppingCause()) << "in frame " << frame;
+        stage.Frame();
+    }
+    EXPECT_TRUE(stopping.GoalsAreReached());
 }
 
 TEST(CatManagementSystemTest, APathWithoutFoodEndsTheWalk) {
