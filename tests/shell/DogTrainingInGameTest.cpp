@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include "analytics/AnalyticsManager.h"
+#include "analytics/LevelEvents.h"
 #include "devtools/options/DevelopmentOptionsDefinition.h"
 #include "economy/view/Popup_Life.h"
 #include "economy/view/shop/Popup_Shop.h"
@@ -103,7 +105,19 @@ TEST_F(DogTrainingInGameTest, TheLogSaysUnderTheEventsTitleWhichLevelIsPlayed) {
     EXPECT_THAT(log.Take(), ElementsAre(testing::StartsWith("info: DogTrainingLiveOpsLogTag |  Selected Level: ")));
 }
 
+// Notes the school's won levels by the names of their stages.
+struct WinReports : IAnalyticsProvider {
+    explicit WinReports(std::vector<std::string>& notes) : notes(notes) {}
+    void SendAnalytics(const AnalyticsDataBase& event) override {
+        const auto entry = As<AnalyticsData_Specific_LevelEntry>(event);
+        if (entry && entry->entryType == "Win") notes.push_back(entry->specificCategoryName);
+    }
+    std::vector<std::string>& notes;
+};
+
 TEST_F(DogTrainingInGameTest, AStageIsPassedByWinsInARowAndPaysInTheLobby) {
+    std::vector<std::string> reportedWins;
+    AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<WinReports>(reportedWins));
     std::vector<int> passed;
     const struct Listener : Living {
         explicit Listener(std::vector<int>& passed) : passed(passed) {}
@@ -129,6 +143,7 @@ TEST_F(DogTrainingInGameTest, AStageIsPassedByWinsInARowAndPaysInTheLobby) {
     }
     EXPECT_EQ(Profile().LastUnlockedLevel(), campaignLevel);
     EXPECT_THAT(passed, ElementsAre(0));
+    EXPECT_THAT(reportedWins, ElementsAre("DogTraining_0", "DogTraining_0"));
 
     const int coins = Profile().CoinCount();
     ASSERT_TRUE(IsOpen<Popup_ConfirmBox>());

@@ -36,7 +36,7 @@ ExternalTutorialSettings LobbyTutorial() {
 }  // namespace
 
 std::string DogTrainingSpecificLevelEntriesAnalyticsHandler::GetSpecificCategoryName() const {
-    return fmt::format("DogTraining_{}", stages.ActiveIndex());
+    return fmt::format("DogTraining_{}", stage);
 }
 
 bool DogTrainingSpecificLevelEntriesAnalyticsHandler::ShouldSendEvent() const { return IsInSchoolLevel(); }

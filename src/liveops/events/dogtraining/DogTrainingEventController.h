@@ -16,7 +16,7 @@ namespace DogTraining {
 class DogTrainingGameplayState;
 class State_DogTrainingLobby;
 
-// The school's levels, reported under the stage that they belong to.
+// The school's levels, reported under the stage in which they began: the last win passes it before it is told.
 class DogTrainingSpecificLevelEntriesAnalyticsHandler : public SpecificLevelEntriesAnalyticsHandler {
   public:
     explicit DogTrainingSpecificLevelEntriesAnalyticsHandler(const DogTrainingStagesHandler& stages) : stages(stages) {}
@@ -24,8 +24,11 @@ class DogTrainingSpecificLevelEntriesAnalyticsHandler : public SpecificLevelEntr
   private:
     std::string GetSpecificCategoryName() const override;
     bool ShouldSendEvent() const override;
+    void OnLevelStarted() { stage = stages.ActiveIndex(); }
 
     const DogTrainingStagesHandler& stages;
+    int stage = stages.ActiveIndex();
+    Hears<LevelStartedEvent> levelStarted{*this, &DogTrainingSpecificLevelEntriesAnalyticsHandler::OnLevelStarted};
 };
 
 // A dog learns stage by stage. Each takes some wins in a row on boards that the player knows, and pays when he comes
