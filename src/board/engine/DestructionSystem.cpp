@@ -67,9 +67,15 @@ void DestructionSystem::SendOff(Tile& tile) {
     presentationHandler->Destroy(tile, onLeft);
 }
 
-// When the view answers at once, the stack may have another tile that it is about to see.
+// The stack may have another tile that the view is about to see: when it answers at once, or when a mechanic has taken
+// one off since the last frame.
 void DestructionSystem::OnTileLeft(TileStack& tileStack) {
-    if (std::ranges::any_of(leaving, [&](const Tile* tile) { return tile->Parent() == Ptr(tileStack); })) return;
+    const auto isOfIt = [&](Ptr<Tile> tile) { return tile->Parent() == Ptr(tileStack); };
+    if (std::ranges::any_of(leaving, isOfIt) ||
+        std::ranges::any_of(destructionData.tilesToDestroy, [&](Ptr<Tile> tile) {
+            return isOfIt(tile) && !tile->GetComponent<TileDestructionExtraInfo>();
+        }))
+        return;
     ActionUtilites::Unlock(tileStack);
     if (tileStack.IsDepleted() && !tileStack.IsDestroyed()) tileStack.Destroy();
 }

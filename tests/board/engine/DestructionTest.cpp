@@ -61,6 +61,15 @@ struct Vases : GameplaySystem {
     }
 };
 
+// Says when asked that a tile has left.
+struct PatientView : Answering<DefaultDestructionPresentationHandler> {
+    void Destroy(Tile&, Delegate<> onTileDestroyed) override { leaving.push_back(onTileDestroyed); }
+    void Destroy(Cell&) override {}
+    void Destroy(HitableCellAttachment&) override {}
+
+    std::vector<Delegate<>> leaving;
+};
+
 }  // namespace
 
 TEST(DestructionTest, AStackStaysLockedUntilItsTileHasLeft) {
@@ -163,4 +172,21 @@ TEST(DestructionTest, WhatWearsOutLateInAFrameGoesInTheNext) {
     EXPECT_EQ(stage.Drawing(), "xx");
     stage.RunUntilRest();
     EXPECT_EQ(stage.Drawing(), ".x");
+}
+
+TEST(DestructionTest, ATileTakenOffWhileTheOneAboveItLeavesIsSeenToo) {
+    BoardStage stage("n");
+    stage.Put({0, 0}, BoardDrawing::MakeTile('i'));
+    stage.Answer<PatientView>();
+    stage.Start<DestructionSystem>();
+    TileStack& tileStack = *stage.At({0, 0}).CurrentTileStack();
+    PatientView& view = *stage.Controller().GetPresentationHandler<PatientView>();
+    MarkToDestroy(tileStack.Top(), stage.Data<DestructionData>());
+    stage.Frame();
+    MarkToDestroy(tileStack.Top(), stage.Data<DestructionData>());
+    view.leaving.at(0)();
+    stage.Frame();
+    ASSERT_EQ(view.leaving.size(), 2u);
+    view.leaving.at(1)();
+    EXPECT_FALSE(stage.At({0, 0}).HasTileStack());
 }
