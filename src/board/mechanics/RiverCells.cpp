@@ -22,7 +22,7 @@ std::vector<Ptr<RiverCell>> RiverCells::FindAvailable(const std::function<bool(c
 }
 
 bool RiverCells::IsAvailable(const CellStack& cellStack) const {
-    return QueryUtilities::IsFullyFree(cellStack) &&
+    return QueryUtilities::HasCellOnTop<RiverCell>(cellStack) && QueryUtilities::IsFullyFree(cellStack) &&
            !QueryUtilities::IsGoingToBeHit(cellStack, gameplayController.GetGameBoard().GetCellStackBoard()) &&
            !(QueryUtilities::HasAnyTile(cellStack) &&
              As<TableClothMainTile>(WholeOf(QueryUtilities::TopTile(cellStack))));

@@ -13,7 +13,7 @@ class RiverCells {
     explicit RiverCells(GameplayController& gameplayController);
 
     // In random order: those that pass the test, that nobody holds, that are not about to be hit and under no table
-    // cloth.
+    // cloth, nor under what a grass sack has hidden there.
     std::vector<Ptr<RiverCell>> FindAvailable(const std::function<bool(const CellStack&)>& test) const;
 
   private:

@@ -74,6 +74,18 @@ TEST(SwimmingSystemTest, SwimsToStillWaterOnEverySecondMove) {
     EXPECT_EQ(stage.Drawing(), "R#?.R");
 }
 
+TEST(SwimmingSystemTest, GoesOnWhereSomethingWasLaidOverTheWater) {
+    RiverStage stage("R...R");
+    Buoyant& buoyant = stage.PutBuoyant({1, 0});
+    stage.Start<BuoyantSwimming>();
+    stage.At({3, 0}).Push(stage.factories.cells.CreateGrassCell(1));
+    As<RiverCell>(stage.At({1, 0}).Top())->SetNextRiverCell(As<RiverCell>(stage.At({2, 0}).Top()));
+    stage.CountMove();
+    stage.CountMove();
+    stage.RunUntilRest();
+    EXPECT_EQ(buoyant.Parent()->Parent()->Position(), (IntVector2{2, 0}));
+}
+
 TEST(SwimmingSystemTest, WhoeverIsHitOnItsWayDoesNotArrive) {
     RiverStage stage("R..R");
     Buoyant& buoyant = stage.PutBuoyant({1, 0});
