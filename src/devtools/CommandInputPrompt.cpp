@@ -20,6 +20,8 @@ void CommandInputPrompt::Init(const DevCommand& command) {
         inputFields.push_back(*field);
     }
     inputFields.front()->Focus();
+    // Nobody has read yet what it asks for.
+    inputFields.front()->GetNode().FindNode("placeholder")->SetActive(true);
 }
 
 void CommandInputPrompt::Execute() {

@@ -51,8 +51,9 @@ void RegisterTestInboxElements(int elementsCount) {
                 element.FindNode(name)->Get<Button>()->Clicked.Add({element, [text] { Popup_ConfirmBox::Tell(text); }});
             }
         };
-        inbox.RegisterInboxElement(fmt::format("TestDevOptions_{}", i), 0, "Moldes/inbox/TestInboxElement",
-                                   {inbox, setup});
+        const std::string id = fmt::format("TestDevOptions_{}", i);
+        inbox.UnRegisterInboxElement(id);  // the one of the last time
+        inbox.RegisterInboxElement(id, 0, "Moldes/inbox/TestInboxElement", {inbox, setup});
     }
     inbox.TryForceUpdateInboxTabPresenter();
 }

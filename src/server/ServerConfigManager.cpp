@@ -69,7 +69,9 @@ ServerConfigManager::ServerConfigManager(int versionCode) : versionCode(versionC
 }
 
 void ServerConfigManager::Read(std::string_view key, void* block, const ValueType& type) const {
-    if (const auto found = blocks ? blocks->find(key) : Json::const_iterator(); blocks && found != blocks->end())
+    // Some servers write null for what they leave out.
+    if (const auto found = blocks ? blocks->find(key) : Json::const_iterator();
+        blocks && found != blocks->end() && !found->is_null())
         return LogFaults(key, ReadAnswer(*found, block, type));
     ReadAsset(fmt::format("server/config/{}", key), block, type);
 }

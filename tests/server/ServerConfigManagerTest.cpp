@@ -61,6 +61,14 @@ TEST_F(ServerConfigManagerTest, TheBuiltInDocumentCountsUntilAServerHasAnswered)
     EXPECT_EQ(manager->Data().status, "OK");
 }
 
+TEST_F(ServerConfigManagerTest, ABlockThatAServerLeavesOutIsTheBuiltInOne) {
+    Start();
+    for (const char* document : {R"({"config": {}})", R"({"config": {"settings": null}})"}) {
+        EXPECT_TRUE(manager->Take(document));
+        EXPECT_EQ(Text(), "built-in") << document;
+    }
+}
+
 TEST_F(ServerConfigManagerTest, TheCohortsBlocksAreStoredInPlaceOfTheGeneralOnes) {
     Start();
     manager->Take(R"({"cohort": "blue", "config": {"clanServerConfig": {"price": 1, "text": "general"}},

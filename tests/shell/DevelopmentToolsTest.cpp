@@ -57,6 +57,7 @@ TEST_F(DevelopmentToolsTest, RunsCommandsFromTheirRows) {
     const DevCommand setCoin = row("Resources", "Set Coin");
     tools->Execute(setCoin);
     game->Step();
+    EXPECT_TRUE(Scenes::FindNode("inputFieldsContainer")->FindNode("placeholder")->IsActive()) << "what is asked for";
     Input::Type("12x5");
     game->Step(2);
     game->SavePicture("developer-prompt");

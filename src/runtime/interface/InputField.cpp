@@ -138,7 +138,8 @@ void InputField::ShowText() {
 void InputField::Align() {
     if (!alignment) alignment = label->Style().alignment;
     constexpr int Left = 0, Center = 1, Right = 2, Columns = 3;
-    const bool runsOver = label->PreferredSize(Shown(text)).x > label->GetNode().Size().x;
+    const float room = label->GetNode().Size().x;  // none before a layout has placed the field
+    const bool runsOver = room > 0 && label->PreferredSize(Shown(text)).x > room;
     const int authored = static_cast<int>(*alignment);
     int column = authored % Columns;
     if (runsOver || (column != Center && IsPersian())) column = IsPersian() == runsOver ? Left : Right;

@@ -49,7 +49,11 @@ void SetUserId(std::string id) {
     ForceUpdateServerConfig();
     LogUserIds();
 }
-void ChangeUserIdRandomly() { SetUserId(fmt::format("Debug_Brisquel_{}", NowTimeUnix())); }
+// Named after the moment, to 100 ns: testers who begin anew within the same second are still different players.
+void ChangeUserIdRandomly() {
+    const TimeSpan moment = UtcNow().ToLocal() - DateTime(std::chrono::year(2000) / 1 / 1);
+    SetUserId(fmt::format("Debug_Brisquel_{}", moment.count()));
+}
 
 class UserManagementDevOptions : public DevelopmentOptionsDefinition {
     void Describe(DevOptions& option) override {
