@@ -13,7 +13,7 @@
 
 namespace {
 
-// The player's id with which he was last signed in. A restored save brings him another one.
+// The player's id with which he last asked to be signed in. A restored save brings him another one.
 const PersistentString signedInAs("BRISQUEL_JWT_SIGNED_IN_AS");
 std::string PlayerId() { return ServiceLocator::Find<IUserProfile>().GlobalUserId(); }
 
@@ -89,7 +89,8 @@ void BrisquelJWTRequestHandler::RefreshCredentials(Delegate<> onSuccess, Delegat
 void BrisquelJWTRequestHandler::TryGetCredentials(Delegate<const Acquired&> onDone) {
     const auto stored = LocalStorage::LoadCredentials();
     if (!stored) return TryGetNewCredentials(std::move(onDone));
-    if (signedInAs.Get() == PlayerId()) return onDone({.credentials = stored});
+    const std::string id = signedInAs.Get();
+    if (id.empty() || id == PlayerId()) return onDone({.credentials = stored});
     // The server may know him by his id, so it has to hear of it; until it does, the former ones are better than none.
     TryGetNewCredentials({*this, [stored, onDone](const Acquired& acquired) {
                               onDone(acquired.credentials ? acquired : Acquired{.credentials = stored});
@@ -123,6 +124,7 @@ void BrisquelJWTRequestHandler::OnSignedIn(const std::string& id, const HttpResp
             LocalStorage::SaveCredentials(*acquired.credentials);
         }
     }
-    if (acquired.credentials || acquired.isRefused) signedInAs.Set(id);
+    // A refusal stands until the next start: it would come before each request.
+    if (acquired.credentials || response.IsRefusal()) signedInAs.Set(id);
     for (const auto& onDone : std::exchange(waiting, {})) onDone(acquired);
 }

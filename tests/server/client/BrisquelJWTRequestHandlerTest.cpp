@@ -100,6 +100,17 @@ TEST_F(BrisquelJWTRequestHandlerTest, WhoHasAnotherIdIsSignedInWithItBeforeAnyth
                 ElementsAre("player/signin/", "player/update/", "player/signin/", "player/update/", "player/update/"));
 }
 
+TEST_F(BrisquelJWTRequestHandlerTest, AServerThatRefusesTheOtherIdIsNotAskedEachTime) {
+    Asked();
+    game.lines->userProfile->SetGlobalUserID("Anna's");
+    game.server.Next("POST /token/player/signin/", {.status = 400});
+    ExpectError("Status: 400");
+    Requests();
+    Asked();
+    Asked();
+    EXPECT_THAT(Requests(), ElementsAre("player/signin/", "player/update/", "player/update/"));
+}
+
 TEST_F(BrisquelJWTRequestHandlerTest, WhatFailsOnTheWayReachesTheAsker) {
     Asked();
     const std::string update = "POST /token/player/update/", refresh = "POST /token/player/token/refresh/";
