@@ -81,7 +81,7 @@ void DevelopmentToolManager::Execute(const DevCommand& command) {
 }
 
 void DevelopmentToolManager::OnExecuted(const DevCommand& command) {
-    if (command.shouldAutoClose) Toggle();
+    if (command.shouldAutoClose && IsOpen()) Toggle();
 }
 
 void DevelopmentToolManager::CheckForErrors(const DevLog::Line& line) {

@@ -66,8 +66,10 @@ TEST_F(DevelopmentToolsTest, RunsCommandsFromTheirRows) {
     EXPECT_TRUE(tools->IsOpen());
 
     const DevCommand english = row("Localization", "Change To English");
-    tools->Execute(english);
-    EXPECT_FALSE(tools->IsOpen());
+    for (int time = 0; time < 2; ++time) {
+        tools->Execute(english);
+        EXPECT_FALSE(tools->IsOpen());
+    }
 }
 
 TEST_F(DevelopmentToolsTest, KeysRunCommandsUnlessSomebodyWrites) {
