@@ -66,6 +66,15 @@ TEST_F(EditModesTest, GroundStaysUnderWhatGrowsOnIt) {
     }
 }
 
+TEST_F(EditModesTest, GroundStaysAroundWhatIsBuried) {
+    Open("Ground+CatPath Ground+CatPath Ground", 3);
+    level.mushrooms = {{0}};
+    editor->UpdateBoardFor(IntVector2{0, 0});
+    ChooseItem("Ground");
+    for (const int x : {0, 1, 2}) RightClick({x, 0});
+    EXPECT_EQ(Items(0) + " " + Items(1) + " " + Items(2), "Ground+CatPath CatPath Ground");
+}
+
 TEST_F(EditModesTest, OffersEveryItem) {
     Open("Ground", 1);
     std::size_t offered = 0;
