@@ -78,3 +78,10 @@ void EditModeController::SetMode(EditMode mode) {
     for (const Ref<EditorGameplaySystem>& controller : CurrentControllers()) systems.RequestActivation(*controller);
     editorController.Changed.Raise();
 }
+
+// Who leaves a mode and comes back within one frame has asked its tools to go last.
+void EditModeController::Update(float) {
+    GameplaySystemsExecuter& systems = editorController.SystemController();
+    for (const Ref<EditorGameplaySystem>& controller : CurrentControllers())
+        if (!systems.IsActive(*controller)) systems.RequestActivation(*controller);
+}

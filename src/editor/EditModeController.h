@@ -16,6 +16,7 @@ class EditModeController : public EditorGameplaySystem {
     std::vector<Ref<EditorGameplaySystem>> CurrentControllers() const { return ControllersOf(currentEditMode); }
 
     void Start() override;
+    void Update(float dt) override;
 
   private:
     template <class... Controllers>

@@ -1,3 +1,4 @@
+#include "board/model/kinds/TileSources.h"
 #include "editor/modes/GrassSackEditingController.h"
 #include "editor/modes/ItemEditingController.h"
 #include "editor/modes/SelectingControllers.h"
@@ -63,6 +64,15 @@ TEST_F(EditModesTest, GroundStaysUnderWhatGrowsOnIt) {
         RightClick({0, 0});
         EXPECT_EQ(Items(0), after);
     }
+}
+
+TEST_F(EditModesTest, GroundStaysAroundWhatIsBuried) {
+    Open("Ground+CatPath Ground+CatPath Ground", 3);
+    level.mushrooms = {{0}};
+    editor->UpdateBoardFor(IntVector2{0, 0});
+    ChooseItem("Ground");
+    for (const int x : {0, 1, 2}) RightClick({x, 0});
+    EXPECT_EQ(Items(0) + " " + Items(1) + " " + Items(2), "Ground+CatPath CatPath Ground");
 }
 
 TEST_F(EditModesTest, OffersEveryItem) {
@@ -316,6 +326,18 @@ TEST_F(EditModesTest, ListsTheSourcesThatWereChosen) {
     Set("sourceTypes/3", "Zoror3.Game.Gameplay.Tiles.ColoredBead");
     EXPECT_EQ(level.tileSourceCreatorSpecificConfigs[0].sourceTypes,
               std::vector<KindName>({"Zoror3.Game.Gameplay.Tiles.Coconut", "Zoror3.Game.Gameplay.Tiles.ColoredBead"}));
+}
+
+TEST_F(EditModesTest, LeavesGenerationToEntrancesOnceTheSourcesAreGone) {
+    Open("Ground+Entrance Ground+TileSources", 2);
+    const std::string coconut = TypeOf<Coconut>().FullName();
+    level.levelConfig.tileGenerationLimits.emplace_back().type = coconut;
+    level.tileSourceCreatorSpecificConfigs.emplace_back(1).sourceTypes = {coconut};
+    editor->UpdateBoardFor(IntVector2{0, 0});
+    EXPECT_FALSE(editor->At({0, 0}).HasAttachment<CoconutTileSource>());
+    ChooseItem("TileSources");
+    RightClick({1, 0});
+    EXPECT_TRUE(editor->At({0, 0}).HasAttachment<CoconutTileSource>());
 }
 
 TEST_F(EditModesTest, SelectsPiecesWithoutValues) {

@@ -157,6 +157,17 @@ TEST_F(EditorControllerTest, TellsTheCurrentModeOfClicks) {
     EXPECT_EQ(level.cells[1].portalExitIndex, 2);
 }
 
+TEST_F(EditorControllerTest, TellsAModeOfClicksThatIsLeftForAMoment) {
+    Open("Ground Ground", 2);
+    editor->GetSystem<ItemEditingController>()->SetConfig(*levels.Items().Find("Box1"));
+    for (const EditMode mode : {EditMode::Vase, EditMode::General})  // both while a level is still being opened
+        editor->GetSystem<EditModeController>()->SetMode(mode);
+    editor->Update(0);
+    editor->Update(0);
+    Click({1, 0});
+    EXPECT_EQ(Items(1), "Ground+Box1");
+}
+
 TEST_F(EditorControllerTest, LinksTheCatsPathUpToAWall) {
     Open("CatPath+Cat CatPath CatPath+WallLeft CatPath CatPath CatPath+WallLeft", 3);
     const auto path = [this] {

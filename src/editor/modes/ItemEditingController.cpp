@@ -3,8 +3,11 @@
 #include <algorithm>
 #include <fmt/format.h>
 
+#include "board/engine/QueryUtilities.h"
 #include "board/model/config/AttachmentItems.h"
+#include "board/model/config/FloorItems.h"
 #include "board/model/config/LevelCatalogue.h"
+#include "board/model/kinds/Buried.h"
 #include "editor/EditorController.h"
 #include "foundation/base/AssetReader.h"
 #include "kit/Log.h"
@@ -90,12 +93,18 @@ void ItemEditingController::ProcessAdding(IntVector2 position) {
     editorController.UpdateBoardFor(position);
 }
 
-// The lowest one. Ground stays under what grows on it: once that is cleared, nothing could lie there.
+// The lowest one. Ground stays under what grows on it: once that is cleared, nothing could lie there. Under a cat's
+// path it stays around what is buried in it, which would be in the level, but nobody would see it.
 void ItemEditingController::ProcessRemoving(IntVector2 position) {
     std::vector<ItemReference>& layer = LayerFor(position);
     auto from = layer.begin();
-    if (currentItemConfig->GetItemType() == ItemType::PrimaryItem)
-        from = std::find_if(layer.rbegin(), layer.rend(), GrowsOnGround).base();
+    if (currentItemConfig->GetItemType() == ItemType::PrimaryItem) {
+        const bool isAnyBuried =
+            QueryUtilities::FindCell<BuriedCell>(At(position)) || QueryUtilities::FindCell<SlaveCell>(At(position));
+        from = std::find_if(layer.rbegin(), layer.rend(), [isAnyBuried](const ItemReference& item) {
+                   return GrowsOnGround(item) || (isAnyBuried && As<const CatPathCellConfig>(item.Get()));
+               }).base();
+    }
     const auto lowest =
         std::find_if(from, layer.end(), [this](const ItemReference& item) { return IsOfCurrentType(item); });
     if (lowest == layer.end()) return;

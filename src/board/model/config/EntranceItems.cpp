@@ -26,12 +26,23 @@ const Named<TileSourceCreatorConfig, BaseItemConfig> namedTileSourceCreatorConfi
 
 namespace {
 
+// Who takes a creator off the board leaves its record in the level.
+bool IsOnBoard(const TileSourceCreatorSpecificConfig& creator, const BoardConfig& boardConfig) {
+    return boardConfig.IsOnBoard(creator.cellIndex) &&
+           std::ranges::any_of(boardConfig.cells[creator.cellIndex].cItemsArr, [](const ItemReference& item) {
+               return item.Get() && item.Get()->GetItemType() == ItemType::TileSourceCreator;
+           });
+}
+
 // A level that limits a kind generates it at every entrance, unless a square has sources of that kind to itself.
 template <class T>
 bool ShouldEnableAutoGeneratation(const BoardConfig& boardConfig) {
     const Type& kind = TypeOf<T>();
     return std::ranges::none_of(boardConfig.tileSourceCreatorSpecificConfigs,
-                                [&](const auto& creator) { return creator.ContainsTileSourceCreatorOfType(kind); }) &&
+                                [&](const auto& creator) {
+                                    return IsOnBoard(creator, boardConfig) &&
+                                           creator.ContainsTileSourceCreatorOfType(kind);
+                                }) &&
            std::ranges::any_of(boardConfig.levelConfig.tileGenerationLimits,
                                [&](const TileGenerationInfo& limit) { return FindKind(limit.type).Get() == &kind; });
 }
