@@ -139,6 +139,22 @@ TEST(PursuitMissionsTest, AWinCountsForTheDayOnWhichItComes) {
     EXPECT_EQ(ofTheNewDay->Progress(), 1);
 }
 
+// Such a level has no first move.
+TEST(PursuitMissionsTest, ALevelThatHammersAloneHaveWonIsOneOfTheRun) {
+    TestServices services;
+    const auto mission = Begin("level_win", R"({"target": 9, "streak": true})");
+    const auto winWithHammers = [] {
+        Raised(LevelStartedEvent({}))();
+        Raised(LevelEndedEvent(LevelResult::Win))();
+    };
+    Played(true)();
+    winWithHammers();
+    EXPECT_EQ(mission->Progress(), 2);
+    Played(false)();
+    winWithHammers();
+    EXPECT_EQ(mission->Progress(), 1);
+}
+
 // The season may have begun long before, and may end at any time.
 TEST(PursuitMissionsTest, TheSeasonMayHaveComeFarBefore) {
     TestServices services;

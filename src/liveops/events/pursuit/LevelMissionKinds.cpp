@@ -71,6 +71,7 @@ class LevelWinMissionViewable : public ProgressMissionViewable {
         return Localized(streak ? "MissionPursuit/Mission/level_win/Streak" : "MissionPursuit/Mission/level_win",
                          Target());
     }
+    void OnStarted() { heldBack.reset(); }
     void OnBegun() {
         if (IsCompleted()) return;
         heldBack = std::exchange(stored.winStreak, 0);
@@ -78,7 +79,7 @@ class LevelWinMissionViewable : public ProgressMissionViewable {
     }
     void OnEnded(const LevelEndedEvent& ended) {
         if (IsCompleted() || ended.result != LevelResult::Win) return;
-        stored.winStreak = heldBack + 1;
+        stored.winStreak = std::exchange(heldBack, {}).value_or(stored.winStreak) + 1;
         ++stored.totalWin;
         SetProgress(streak ? stored.winStreak : stored.totalWin);
     }
@@ -88,7 +89,8 @@ class LevelWinMissionViewable : public ProgressMissionViewable {
     }
 
     bool streak = false;
-    int heldBack = 0;  // the run before the level that is played
+    std::optional<int> heldBack;  // the run before the level that is played, from its first move on
+    Hears<LevelStartedEvent> levelStarted{*this, &LevelWinMissionViewable::OnStarted};
     Hears<LevelStartResourceConsumingEvent> firstMove{*this, &LevelWinMissionViewable::OnBegun};
     Hears<LevelEndedEvent> levelEnded{*this, &LevelWinMissionViewable::OnEnded};
 };
