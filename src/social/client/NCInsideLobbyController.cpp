@@ -67,7 +67,7 @@ void NCInsideLobbyController::RequestClaimReward(const std::string& challengeNam
             if (failure.kind != NCFailureResult::Kind::RewardAlreadyClaimed) return onFailed(failure);
             apply(failure.rankingRewards);
         };
-        claim.Ask(challengeName);
+        if (!given.contains(challengeName)) claim.Ask(challengeName);  // else a restart would give it again
         NCServer::ClaimReward(challengeName, {*this, apply}, {*this, refuse});
     };
     GetLeaderBoardData(challengeName, {*this, ask}, onFailed);
