@@ -157,9 +157,15 @@ void RainbowGenerationSystem::Send(const Type& tileType, Tile& tile, CellStack& 
     ServiceLocator::Find<EventManager>().Propagate(RainbowGeneratedEvent(), this);
 }
 
+// Where the bead was destroyed meanwhile, something that the player needs may have fallen. It stays, and another bead
+// gives way.
 void RainbowGenerationSystem::OnPlaced(Tile& tile, CellStack& target) {
     std::erase(rainbowTargets, Ptr<const CellStack>(target));
-    gameplayController.Shared<CreationController>().ReplaceTileInBoard(tile, target);
+    Ptr<CellStack> place = target;
+    if (QueryUtilities::HasAnyTile(target) && !QueryUtilities::HasTileOnTop<ColoredBead>(target))
+        place = gameplayController.Shared<RandomCellStackChooser>().ChooseOne(
+            [this](const CellStack& cellStack) { return CanReceiveRainbow(cellStack); });
+    if (place) gameplayController.Shared<CreationController>().ReplaceTileInBoard(tile, *place);
     TryUnlockInput();
 }
 

@@ -113,6 +113,19 @@ TEST(RainbowGenerationTest, RainbowsWithoutRoomAreLost) {
     EXPECT_FALSE(stage.IsInputLocked());
 }
 
+TEST(RainbowGenerationTest, ARainbowTakesNothingAwayThatHasFallenWhereItLands) {
+    MeterStage stage("r.GB", 1);
+    stage.Start();
+    stage.Tap({0, 0});
+    while (stage.View().types.empty()) stage.Frame();
+    const int target =
+        QueryUtilities::IsLockedBy<RainbowGeerationKeyType>(*stage.At({2, 0}).CurrentTileStack()) ? 2 : 3;
+    stage.At({target, 0}).CurrentTileStack()->Destroy();
+    stage.Put({target, 0}, BoardDrawing::MakeTile('n'));
+    stage.RunUntilRest();
+    EXPECT_EQ(stage.Drawing(), target == 2 ? "..n*" : "..*n");
+}
+
 TEST(RainbowFillValueBalanceManagerTest, LostLevelsMakeRainbowsComeFasterUntilOneIsWon) {
     TestServices services;
     services.store.SetInt("RainbowFillValueBalance", 1);
