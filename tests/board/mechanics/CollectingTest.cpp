@@ -60,6 +60,17 @@ TEST(CollectingTest, VacuumCleanersTakeCleanBeadsOfTheirColorByPriority) {
     EXPECT_EQ(stage.Drawing(), "??.....");
 }
 
+TEST(CollectingTest, VacuumCleanersThatWantNothingTakeNothing) {
+    CollectingStage stage("..R");
+    VacuumCleaner& full = stage.PutVacuumCleaner({0, 0}, 0, 1);
+    VacuumCleaner& waiting = stage.PutVacuumCleaner({1, 0}, 1, 2);
+    stage.Start();
+    stage.Destroy({2, 0});
+    stage.RunUntilRest();
+    EXPECT_EQ(full.CurrentFill(), 0);
+    EXPECT_EQ(waiting.CurrentFill(), 1);
+}
+
 TEST(CollectingTest, TableClothsTakeWhatTheirActiveTargetsAskFor) {
     CollectingStage stage(".nnix");
     const auto target = [&](bool isActive, const Type& type) -> TableClothTargetHandler& {
