@@ -13,10 +13,9 @@ TableClothTargetGatheringDestructionHandler::TableClothTargetGatheringDestructio
 
 void TableClothTargetGatheringDestructionHandler::Initialize() {
     for (Ptr<TableClothMainTile> tableCloth :
-         QueryUtilities::ExtractTilesOnTop<TableClothMainTile>(gameBoard.leftToRightTopDownCellStackArray)) {
-        AddTarget(*tableCloth, tableCloth->firstTarget);
-        if (tableCloth->secondTarget.isActive) AddTarget(*tableCloth, tableCloth->secondTarget);
-    }
+         QueryUtilities::ExtractTilesOnTop<TableClothMainTile>(gameBoard.leftToRightTopDownCellStackArray))
+        for (TableClothTargetHandler* target : {&tableCloth->firstTarget, &tableCloth->secondTarget})
+            if (!target->IsFilled()) AddTarget(*tableCloth, *target);  // the cloth does not wait for others
 }
 
 void TableClothTargetGatheringDestructionHandler::AddTarget(TableClothMainTile& owner,

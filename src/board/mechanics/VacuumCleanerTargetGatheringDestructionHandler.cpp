@@ -18,6 +18,7 @@ VacuumCleanerTargetGatheringDestructionHandler::VacuumCleanerTargetGatheringDest
 void VacuumCleanerTargetGatheringDestructionHandler::Initialize() {
     for (Ptr<VacuumCleaner> vacuumCleaner :
          QueryUtilities::ExtractTilesOnTop<VacuumCleaner>(gameBoard.leftToRightTopDownCellStackArray)) {
+        if (vacuumCleaner->IsFilled()) continue;  // it does not wait for more
         const auto isBefore = [](int priority, const Target& target) {
             return priority < target.vacuumCleaner->priority;
         };

@@ -60,6 +60,32 @@ TEST(CollectingTest, VacuumCleanersTakeCleanBeadsOfTheirColorByPriority) {
     EXPECT_EQ(stage.Drawing(), "??.....");
 }
 
+TEST(CollectingTest, VacuumCleanersThatWantNothingTakeNothing) {
+    CollectingStage stage("..R");
+    VacuumCleaner& full = stage.PutVacuumCleaner({0, 0}, 0, 1);
+    VacuumCleaner& waiting = stage.PutVacuumCleaner({1, 0}, 1, 2);
+    stage.Start();
+    stage.Destroy({2, 0});
+    stage.RunUntilRest();
+    EXPECT_EQ(full.CurrentFill(), 0);
+    EXPECT_EQ(waiting.CurrentFill(), 1);
+}
+
+TEST(CollectingTest, TableClothsTakeNothingForAFirstTargetThatIsNotActive) {
+    CollectingStage stage(".ni");
+    const auto target = [&](bool isActive, const Type& type) -> TableClothTargetHandler& {
+        return stage.memory.New<TableClothTargetHandler>(isActive, stage.memory.New<SimpleGoalType>(type), 1);
+    };
+    TableClothTargetHandler& nuts = target(false, TypeOf<Nut>());
+    TableClothTargetHandler& ice = target(true, TypeOf<Ice>());
+    stage.Put({0, 0}, stage.factories.tiles.CreateTableClothMainTile(Size(1, 1), nuts, ice));
+    stage.Start();
+    for (int x = 1; x < 3; ++x) stage.Destroy({x, 0});
+    stage.RunUntilRest();
+    EXPECT_EQ(nuts.CurrentFill(), 0);
+    EXPECT_EQ(ice.CurrentFill(), 1);
+}
+
 TEST(CollectingTest, TableClothsTakeWhatTheirActiveTargetsAskFor) {
     CollectingStage stage(".nnix");
     const auto target = [&](bool isActive, const Type& type) -> TableClothTargetHandler& {
