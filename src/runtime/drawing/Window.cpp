@@ -19,7 +19,8 @@ SDL_GLContext CreateContext(SDL_Window* window) {
 }  // namespace
 
 Window::Window(const WindowOptions& options) {
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
+    // Once for the run: SDL counts the starts in a byte, and would begin anew with the 256th window.
+    if (!SDL_WasInit(SDL_INIT_VIDEO) && SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
         throw std::runtime_error(fmt::format("There is no display: {}", SDL_GetError()));
     SDL_SetHint(SDL_HINT_OPENGL_ES_DRIVER, "1");
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
