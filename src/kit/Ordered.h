@@ -130,7 +130,7 @@ class OrderedEntries {
     }
     void Append(Entry entry) {
         entries.push_back(std::move(entry));
-        if (entries.size() <= SearchedLength) return;
+        if (entries.size() <= SearchedLength && !index.IsUsed()) return;
         if (index.IsUsed() && index.HasRoom())
             index.Add(HashOf(KeyOf()(entries.back())), entries.size() - 1);
         else

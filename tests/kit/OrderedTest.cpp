@@ -39,6 +39,15 @@ TEST(Ordered, KeepsTheOrderOfInsertionShortAndLong) {
     }
 }
 
+TEST(Ordered, FindsWhatComesOnceALongOneHasGrownShort) {
+    OrderedSet<int> set;
+    for (int value = 0; value < 20; ++value) set.insert(value);
+    for (int value = 0; value < 15; ++value) set.erase(value);
+    set.insert(0);
+    EXPECT_TRUE(set.contains(0));
+    EXPECT_FALSE(set.insert(0).second);
+}
+
 TEST(Ordered, MapsAreDescribed) {
     OrderedMap<std::string, int> map = {{"b", 1}, {"a", 2}};
     map["c"] += 3;
