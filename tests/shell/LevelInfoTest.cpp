@@ -39,6 +39,13 @@ TEST_F(LevelInfoTest, ABoosterWithoutEndShowsHowLongItLasts) {
     game->Run(0.5f);
     EXPECT_EQ(shown("doubleBombSelector", "infinityTimerText"), "10:00");
     EXPECT_EQ(shown("tntRainbowSelector", "boosterCountText"), "8");
+
+    game->clock.Pass(std::chrono::minutes(10));
+    game->Run(1);
+    EXPECT_EQ(shown("doubleBombSelector", "infinityTimerText"), "00:00");
+    Boosters().AddInfiniteBooster(0, 300);
+    game->Run(1.5f);
+    EXPECT_EQ(shown("doubleBombSelector", "infinityTimerText"), "05:00");
 }
 
 TEST_F(LevelInfoTest, BoostersAreChosenBoughtAndSpentByTheFirstMove) {

@@ -98,7 +98,7 @@ Routine BoosterSelector::ShowInfinityTime() {
         remaining = boosterManager->GetRemainingInfinityBoosterTime(index);
         infinityTimerText->SetText(Quorvix::Utilities::GetFormatedTime(remaining));
         co_await Seconds(1);
-    } while (remaining >= 1);
+    } while (remaining >= 1 || boosterManager->IsInfiniteBoosterAvailable(index));  // more may have come just then
     UpdateGUI();
 }
 
