@@ -13,8 +13,9 @@ void CommandInputPrompt::Init(const DevCommand& command) {
     commandInfo = command;
     SetVisible(true);
     for (const DevCommand::Parameter& parameter : command.parameters) {
-        const char* molde = parameter.kind == DevCommand::ParameterKind::String ? "Moldes/devtools/TextField"
-                                                                                : "Moldes/devtools/NumberField";
+        const char* molde = parameter.kind == DevCommand::ParameterKind::String  ? "Moldes/devtools/TextField"
+                            : parameter.kind == DevCommand::ParameterKind::Float ? "Moldes/devtools/NumberField"
+                                                                                 : "Moldes/devtools/WholeNumberField";
         const Ptr<InputField> field = Template::Find(molde)->Place<InputField>(*inputFieldsContainer);
         field->GetNode().FindNode("placeholder")->Get<Text>()->SetText(parameter.name);
         inputFields.push_back(*field);

@@ -58,7 +58,7 @@ TEST_F(DevelopmentToolsTest, RunsCommandsFromTheirRows) {
     tools->Execute(setCoin);
     game->Step();
     EXPECT_TRUE(Scenes::FindNode("inputFieldsContainer")->FindNode("placeholder")->IsActive()) << "what is asked for";
-    Input::Type("12x5");
+    Input::Type("12x.5");
     game->Step(2);
     game->SavePicture("developer-prompt");
     game->Tap("confirmCommandButton");

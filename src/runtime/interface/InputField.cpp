@@ -23,7 +23,7 @@ bool IsAllowed(char byte, InputContent content) {
     if (value < 32 || value == 127) return false;
     switch (content) {
         case InputContent::Number:
-            return std::isdigit(value);
+            return std::isdigit(value) || byte == '-';
         case InputContent::Decimal:
             return std::isdigit(value) || byte == '.' || byte == '-';
         case InputContent::Name:
