@@ -1,7 +1,6 @@
 #include "board/mechanics/VacuumCleanerActivationSystem.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "board/engine/ActionUtilites.h"
 #include "board/engine/Keys.h"
@@ -28,20 +27,20 @@ void VacuumCleanerActivationSystem::Update(float dt) {
 
 void VacuumCleanerActivationSystem::CheckForFilledVacuumCleaners() {
     for (std::size_t i = notActivatedVacuumCleaners.size(); i-- > 0;) {
-        const Ptr<VacuumCleaner> cleaner = notActivatedVacuumCleaners[i];
-        if (!cleaner->IsFilled()) continue;
-        pendingVacuumCleaners.push_back({cleaner, FindPathFor(*cleaner)});
+        if (!notActivatedVacuumCleaners[i]->IsFilled()) continue;
+        pendingVacuumCleaners.push_back(notActivatedVacuumCleaners[i]);
         notActivatedVacuumCleaners.erase(notActivatedVacuumCleaners.begin() + i);
     }
 }
 
-// One that sets off may make those after it wait.
+// One that sets off may make those after it wait. The way begins where each is now: rivers carry them on.
 void VacuumCleanerActivationSystem::ProcessPendingVacuumCleaners() {
     for (std::size_t i = pendingVacuumCleaners.size(); i-- > 0;) {
-        if (!IsReadyToActivate(pendingVacuumCleaners[i])) continue;
-        const Pending ready = std::move(pendingVacuumCleaners[i]);
+        VacuumCleaner& cleaner = *pendingVacuumCleaners[i];
+        const Path path = FindPathFor(cleaner);
+        if (!IsReadyToActivate(cleaner, path)) continue;
         pendingVacuumCleaners.erase(pendingVacuumCleaners.begin() + i);
-        Activate(*ready.cleaner, ready.path);
+        Activate(cleaner, path);
     }
 }
 
@@ -58,9 +57,9 @@ VacuumCleanerActivationSystem::Path VacuumCleanerActivationSystem::FindPathFor(c
     return path;
 }
 
-bool VacuumCleanerActivationSystem::IsReadyToActivate(const Pending& pending) const {
-    return QueryUtilities::IsFullyFree(*pending.cleaner->Parent()->Parent()) &&
-           std::all_of(pending.path.begin(), pending.path.end(),
+bool VacuumCleanerActivationSystem::IsReadyToActivate(const VacuumCleaner& cleaner, const Path& path) const {
+    return QueryUtilities::IsFullyFree(*cleaner.Parent()->Parent()) &&
+           std::all_of(path.begin(), path.end(),
                        [](Ptr<CellStack> cellStack) { return QueryUtilities::IsFullyFree(*cellStack); });
 }
 

@@ -23,16 +23,12 @@ class VacuumCleanerActivationSystem : public MechanicSystem {
 
   private:
     using Path = std::vector<Ptr<CellStack>>;
-    struct Pending {
-        Ptr<VacuumCleaner> cleaner;
-        Path path;
-    };
 
     bool HasWork() const override { return !notActivatedVacuumCleaners.empty() || !pendingVacuumCleaners.empty(); }
     void CheckForFilledVacuumCleaners();
     void ProcessPendingVacuumCleaners();
     Path FindPathFor(const VacuumCleaner& cleaner) const;
-    bool IsReadyToActivate(const Pending& pending) const;
+    bool IsReadyToActivate(const VacuumCleaner& cleaner, const Path& path) const;
     void Activate(VacuumCleaner& cleaner, const Path& path);
     void ApplyHitToCellStack(CellStack& cellStack);
     void TearDownMovement(VacuumCleaner& cleaner, const Path& path);
@@ -40,5 +36,5 @@ class VacuumCleanerActivationSystem : public MechanicSystem {
     VacuumCleanerHitData& vacuumCleanerHitData;
     Ptr<VacuumCleanerActivationPresentationHandler> presentationHandler;
     std::vector<Ptr<VacuumCleaner>> notActivatedVacuumCleaners;
-    std::vector<Pending> pendingVacuumCleaners;  // full, and waiting for their way to be free
+    std::vector<Ptr<VacuumCleaner>> pendingVacuumCleaners;  // full, and waiting for their way to be free
 };

@@ -65,3 +65,17 @@ TEST(VacuumCleanerActivationSystemTest, WhatOthersHoldBehindItStaysTheirs) {
     EXPECT_TRUE(QueryUtilities::IsLockedBy<RainbowActivateKeyType>(behind));
     EXPECT_TRUE(QueryUtilities::IsFree(stage.At({1, 0})));
 }
+
+TEST(VacuumCleanerActivationSystemTest, OneThatARiverCarriesOnSetsOffFromWhereItIs) {
+    VacuumStage stage(".B .G");
+    VacuumCleaner& cleaner = stage.Put({0, 0}, Direction::Right);
+    stage.Start();
+    ActionUtilites::FullyLock<RiverKeyType>(stage.At({0, 0}));
+    cleaner.IncreaseFill(1);
+    stage.Frame();
+    ActionUtilites::SwapTileStacksOf(stage.At({0, 0}), stage.At({0, 1}));
+    ActionUtilites::Unlock(stage.At({0, 0}));
+    ActionUtilites::FullyUnlock(stage.At({0, 1}));
+    stage.RunUntilRest();
+    EXPECT_EQ(stage.Drawing(), ".B ..");
+}
