@@ -3,6 +3,7 @@
 #include "board/engine/ExplosionActivationGatheringSystem.h"
 #include "board/engine/HitGenerationSystem.h"
 #include "board/engine/RainbowActivationGatheringSystem.h"
+#include "board/engine/TileRemoval.h"
 #include "board/model/components/MechanicProperties.h"
 #include "board/model/kinds/Explosives.h"
 #include "board/model/kinds/Growths.h"
@@ -10,8 +11,9 @@
 
 namespace {
 
-int HitsNeededBy(const Tile& tile) {
-    return tile.GetValue<VacuumCleanerMechanicProperties>().vacuumCleanerMustHitOnlyOnce ? 1 : tile.CurrentLevel();
+int HitsNeededBy(Tile& tile) {
+    const bool isOneEnough = tile.GetValue<VacuumCleanerMechanicProperties>().vacuumCleanerMustHitOnlyOnce;
+    return isOneEnough ? 1 : WholeOf(tile).CurrentLevel();
 }
 
 }  // namespace
@@ -31,7 +33,7 @@ void VacuumCleanerDirectHitHandler::GenerateHits(HitGenerationSystem& hits) {
 
 // Each hit lands on what is on top by then, so their number is what counts.
 void VacuumCleanerDirectHitHandler::HitAllTiles(TileStack& tileStack, HitGenerationSystem& hits) {
-    for (const Tile& tile : tileStack.Stack()) {
+    for (Tile& tile : tileStack.Stack()) {
         if (As<ExplosiveTile>(tile)) {
             explosionActivationGatheringSystem->Enqueue(tileStack);
         } else if (As<Rainbow>(tile)) {

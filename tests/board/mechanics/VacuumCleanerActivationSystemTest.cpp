@@ -1,6 +1,7 @@
 #include "board/engine/ActionUtilites.h"
 #include "board/engine/Keys.h"
 #include "board/mechanics/VacuumCleanerActivationSystem.h"
+#include "board/model/kinds/GrassSack.h"
 #include "tests/support/board/FloorPorts.h"
 #include "tests/support/board/MechanicStage.h"
 
@@ -33,6 +34,18 @@ TEST(VacuumCleanerActivationSystemTest, AFullOneClearsItsWayAndLeaves) {
     stage.RunUntilRest();
     EXPECT_EQ(stage.Drawing(), ".....#");
     EXPECT_TRUE(stage.Controller().IsDeactive<VacuumCleanerActivationSystem>());
+}
+
+TEST(VacuumCleanerActivationSystemTest, ALargePieceIsClearedFromEachOfItsSquares) {
+    for (int row : {0, 1}) {
+        VacuumStage stage("... ...");
+        VacuumCleaner& cleaner = stage.Put({0, row}, Direction::Right);
+        stage.MechanicStage::Put<GrassSackMainTile>({1, 0}, stage.factories.tiles.CreateGrassSack());
+        stage.Start();
+        cleaner.IncreaseFill(1);
+        stage.RunUntilRest();
+        EXPECT_EQ(stage.Drawing(), "... ...") << "along row " << row;
+    }
 }
 
 TEST(VacuumCleanerActivationSystemTest, CrossingWaysAreTakenOneAfterTheOther) {
