@@ -161,6 +161,19 @@ TEST_F(FarmLobbyTest, AShopWithNothingForSaleDoesNotOpen) {
     EXPECT_TRUE(stage.manager->GetPopup<Popup_ConfirmBox>());
 }
 
+TEST_F(FarmLobbyTest, AllPackagesOfWheatFitIntoTheirShop) {
+    std::string data = FarmData;
+    for (int packages = 1; packages < 6; ++packages)
+        data.insert(data.find(R"({"sku": "wheat")"), R"({"sku": "wheat", "wheats": 5}, )");
+    FarmStage stage(store, Stage::Show::Nothing, data);
+    OpenLobby(stage);
+    stage.Tap("wheats");
+    stage.Run(0.5f);
+    const auto cards = Scenes::FindNode("packageContainer")->FindAll<ChickenClickerShopPackagePresenter>();
+    ASSERT_EQ(cards.size(), 6u);
+    for (const auto& card : cards) EXPECT_TRUE(stage.IsOnScreen(card->GetNode()));
+}
+
 TEST_F(FarmLobbyTest, DevelopersSeeTheIntroductionAgain) {
     FarmStage stage(store);
     DevOptions::Run("Chicken Clicker", "Open Intro");
