@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "devtools/options/DevelopmentOptionsDefinition.h"
+#include "economy/shop/ShopPackages.h"
 #include "liveops/events/chickenclicker/NumberUtility.h"
 #include "liveops/events/chickenclicker/lobby/Popup_ChickenClickerEvaluationResult.h"
 #include "liveops/events/chickenclicker/lobby/Popup_ChickenClickerShop.h"
@@ -172,6 +173,18 @@ TEST_F(FarmLobbyTest, AllPackagesOfWheatFitIntoTheirShop) {
     const auto cards = Scenes::FindNode("packageContainer")->FindAll<ChickenClickerShopPackagePresenter>();
     ASSERT_EQ(cards.size(), 6u);
     for (const auto& card : cards) EXPECT_TRUE(stage.IsOnScreen(card->GetNode()));
+}
+
+TEST_F(FarmLobbyTest, TheShopThatOpensByItselfKeepsNobodyWaitingForTheStore) {
+    FarmStage stage(store);
+    const auto unpriced = std::make_shared<ShopCoinPackage>();
+    unpriced->sku = "coins";
+    stage.shop.AddPackage("others", unpriced);
+    stage.market.answersPrices = TestMarket::AnswersPrices::Never;
+    stage.Main().Stored().winStreak.Set(2);
+    OpenLobby(stage);
+    stage.Run(0.5f);
+    EXPECT_TRUE(stage.manager->GetPopup<Popup_ChickenClickerShop>());
 }
 
 TEST_F(FarmLobbyTest, DevelopersSeeTheIntroductionAgain) {

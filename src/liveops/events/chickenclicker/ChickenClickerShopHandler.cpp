@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "economy/shop/PurchasePossibilityChecker.h"
 #include "economy/view/Purchase.h"
 #include "economy/view/shop/ShopPopupCreator.h"
 #include "liveops/events/chickenclicker/lobby/Popup_ChickenClickerShop.h"
@@ -30,20 +31,24 @@ bool ChickenClickerShopHandler::IsAnythingForSale() const {
 }
 
 bool ChickenClickerShopHandler::ShouldOpen() const {
-    return !openedShop.Get() && main.Run().Get() >= data.shopOpenWinStreak && IsAnythingForSale();
+    return !openedShop.Get() && main.Run().Get() >= data.shopOpenWinStreak && IsAnythingForSale() &&
+           PurchasePossibilityChecker::IsPurchasePossible();
 }
 
 void ChickenClickerShopHandler::OpenPopup() {
     if (popup) return;
+    const auto open = [this] {
+        IsAnythingForSale() ? ShowPopup() : Popup_ConfirmBox::Tell(Localized("ChickenClicker/Shop/Nothing"));
+    };
+    ServiceLocator::Find<ShopPopupCreator>().OpenWhenReady({*this, open});
+}
+
+void ChickenClickerShopHandler::ShowPopup() {
     const auto setUp = [this](Popup_ChickenClickerShop& opened) {
         popup = opened;
         opened.Setup(Packages(), {*this, &ChickenClickerShopHandler::BuyInPopup});
     };
-    const auto open = [this, setUp] {
-        if (!IsAnythingForSale()) return Popup_ConfirmBox::Tell(Localized("ChickenClicker/Shop/Nothing"));
-        OpenPopupAsync<Popup_ChickenClickerShop>("liveops/chickenclicker/Popup_ChickenClickerShop", {*this, setUp});
-    };
-    ServiceLocator::Find<ShopPopupCreator>().OpenWhenReady({*this, open});
+    OpenPopupAsync<Popup_ChickenClickerShop>("liveops/chickenclicker/Popup_ChickenClickerShop", {*this, setUp});
 }
 
 void ChickenClickerShopHandler::BuyInPopup(const std::shared_ptr<ChickenClickerShopPackage>& package) {

@@ -22,6 +22,7 @@ class ChickenClickerShopHandler : public Living {
     // With a long run of wins the shop opens in the lobby by itself, once a day. It waits for no prices then.
     bool ShouldOpen() const;
     void SetOpened() const { openedShop.Set(true); }
+    void ShowPopup();
 
   private:
     bool IsAnythingForSale() const;  // as far as the store has told

@@ -48,7 +48,7 @@ void ChickenClickerLobbyStateHandler::Welcome() {
     if (farm.EarnPanel().ShouldOpenDailyRewards()) Popup_ChickenClickerDailyRewards::Open(farm);
     if (farm.Shop().ShouldOpen()) {
         farm.Shop().SetOpened();
-        farm.Shop().OpenPopup();
+        farm.Shop().ShowPopup();
     }
     const auto thank = [&purchase = farm.Purchase()](Popup_ChickenClickerEvaluationResult& popup) {
         popup.Setup(purchase.EarnedEggs(), {purchase, &ChickenClickerPurchaseHandler::TakeEarnedEggs});
