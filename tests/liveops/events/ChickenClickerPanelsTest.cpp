@@ -124,6 +124,18 @@ TEST_F(FarmPanelsTest, GiftsShowThemselvesOnceADay) {
     }
 }
 
+TEST_F(FarmPanelsTest, TodaysGiftIsInViewHoweverManyThereAre) {
+    std::string data = FarmData;
+    for (int gifts = 3; gifts < 10; ++gifts) data.insert(data.find(R"({"reward": 5})"), R"({"reward": 1}, )");
+    store.SetInt("ChickenClicker_9_r1_earn_currentDay", 9);
+    FarmStage stage(store, Stage::Show::Nothing, data);
+    OpenLobby(stage);
+    stage.Run(0.5f);
+    Scenes::FindNode("days")->ChildAt(9).FindNode("claimButton")->SetName("today");
+    stage.Tap("today");
+    EXPECT_EQ(stage.Main().Eggs(), 20);
+}
+
 TEST_F(FarmPanelsTest, LinksAndWordsBringEggs) {
     FarmStage stage(store);
     SkipGifts(stage);

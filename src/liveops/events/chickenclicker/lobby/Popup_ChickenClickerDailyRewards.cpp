@@ -6,6 +6,7 @@
 #include "liveops/events/chickenclicker/ChickenClickerEventController.h"
 #include "liveops/events/chickenclicker/NumberUtility.h"
 #include "liveops/events/chickenclicker/lobby/Lists.h"
+#include "runtime/interface/Layout.h"
 #include "shell/framework/Localization.h"
 #include "ui/popups/Popup_FetchableWrapper.h"
 
@@ -51,6 +52,7 @@ void Popup_ChickenClickerDailyRewards::Setup(ChickenClickerEventController& newF
     farm->EarnPanel().SetDailyRewardsOpened();
     dataChanged = farm->Main().OnDataChanged.Connect(*this, &Popup_ChickenClickerDailyRewards::UpdateDailyRewards);
     UpdateDailyRewards();
+    ScrollToToday();
 }
 
 void Popup_ChickenClickerDailyRewards::UpdateDailyRewards() {
@@ -66,12 +68,21 @@ void Popup_ChickenClickerDailyRewards::UpdateDailyRewards() {
     });
 }
 
+void Popup_ChickenClickerDailyRewards::ScrollToToday() {
+    Layout::Rebuild(*days);
+    const float hidden = days->Size().y - list->GetNode().Size().y;
+    const Node& today = days->ChildAt(static_cast<std::size_t>(farm->EarnPanel().GetCurrentDay()));
+    const float above = days->ChildAt(0).Position().y - today.Position().y;
+    if (hidden > 0) list->SetPosition({0, 1 - std::min(above / hidden, 1.f)});
+}
+
 void Popup_ChickenClickerDailyRewards::OnClaimClick() { farm->EarnPanel().ClaimDailyReward(); }
 
 void Popup_ChickenClickerDailyRewards::Describe(Fields& field) {
     GameState::Describe(field);
     field("dayMolde", dayMolde);
     field("days", days);
+    field("list", list);
 }
 
 }  // namespace ChickenClicker

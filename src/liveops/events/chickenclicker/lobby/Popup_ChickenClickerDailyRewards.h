@@ -1,6 +1,7 @@
 #pragma once
 
 #include "runtime/interface/Control.h"
+#include "runtime/interface/ScrollView.h"
 #include "shell/framework/GameState.h"
 #include "ui/TextAdapter.h"
 
@@ -44,11 +45,13 @@ class Popup_ChickenClickerDailyRewards : public GameState {
 
   private:
     void UpdateDailyRewards();
+    void ScrollToToday();
     void OnClaimClick();
 
     Ptr<ChickenClickerEventController> farm;
     Ref<ChickenClickerDailyRewardListItem> dayMolde;
     Ref<Node> days;
+    Ref<ScrollView> list;
     Connection dataChanged;
 };
 
