@@ -166,7 +166,7 @@ void ReferralCenterServerController::UpdateAndGoOn() {
 void ReferralCenterServerController::UseReferralCode(std::string code,
                                                      Delegate<const RewardList&, const std::string&> onSuccess,
                                                      Delegate<UseReferralCodeFailureReason> onFailure) {
-    code = Uppered(code);
+    code = Uppered(Trimmed(code));
     if (code == center.ReferralCode()) return onFailure(UseReferralCodeFailureReason::UsingOwnCode);
     if (center.IsReferralCodeUsed()) return onFailure(UseReferralCodeFailureReason::AlreadyReferred);
 

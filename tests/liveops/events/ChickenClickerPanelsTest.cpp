@@ -163,7 +163,7 @@ TEST_F(FarmPanelsTest, LinksAndWordsBringEggs) {
         return said;
     };
     EXPECT_EQ(enter("moo"), "invalidCode");
-    EXPECT_EQ(enter("cLUCK"), "successCode");
+    EXPECT_EQ(enter("cLUCK "), "successCode");
     EXPECT_EQ(enter("Cluck"), "repetitiveCode");
     EXPECT_EQ(stage.Main().Eggs(), 10);
     EXPECT_THAT(stage.facts, ElementsAre("ChickenClicker:TaskClaim:news", "ChickenClicker:PrizeCodeClaim:song"));

@@ -71,7 +71,7 @@ TEST_F(ReferralServerTest, ACodeIsUsedOnce) {
                      {.body = R"({"user_name_referred": "Anna", "Referral reward config": [{"referral reward":
                         {"prizesConfigs": [{"name": "Coin", "count": 100}, {"name": "Duck", "count": 2},
                                            {"name": "AllBooster", "count": 1}]}}]})"});
-    EXPECT_EQ(Use("friend" + std::to_string(friends.id)), "Anna 100 1");
+    EXPECT_EQ(Use(fmt::format("friend{} ", friends.id)), "Anna 100 1") << "with the blank of his keyboard";
     EXPECT_EQ(player->profiler.CoinCount(), coins + 100);
     EXPECT_EQ(Use("another"), "no: 1");
     EXPECT_EQ(game.server.Asked("POST /token/referral/use_code/").size(), 3u);

@@ -8,7 +8,7 @@
 namespace ChickenClicker {
 
 PrizeCodeUseResult ChickenClickerPrizeCodeHandler::Predict(std::string_view code) const {
-    const auto isTyped = [typed = Lowered(code)](const ChickenClickerPrizeCode& known) {
+    const auto isTyped = [typed = Lowered(Trimmed(code))](const ChickenClickerPrizeCode& known) {
         return Lowered(known.code) == typed;
     };
     const auto found = std::ranges::find_if(data.prizeCodes, isTyped);

@@ -85,7 +85,7 @@ void GiftCodeController::RequestVerifyGiftCode(const std::string& code,
     const Json body = {{"gamePackageName", device.AppId()},
                        {"env", "prod"},
                        {"globalUniqueId", ServiceLocator::Find<IUserProfile>().GlobalUserId()},
-                       {"code", Uppered(code)}};
+                       {"code", Uppered(Trimmed(code))}};
     const auto take = [this, onSuccess, onFailure](const std::string& answer) {
         const auto gift = Take(answer);
         gift ? onSuccess(gift) : onFailure(ConnectionFailed());
