@@ -14,6 +14,7 @@
 #include "tests/support/RecordedEvents.h"
 #include "tests/support/liveops/AsServed.h"
 #include "tests/support/liveops/CalendarOf.h"
+#include "ui/popups/Popup_ConfirmBox.h"
 #include "ui/rewards/Popup_RewardBubble.h"
 
 namespace {
@@ -100,6 +101,19 @@ TEST(CollectionTest, WonLevelsFillSteps) {
     stage.place.place = PlayersPlace::Place::Elsewhere;
     stage.Win(0);
     EXPECT_EQ(stage.Herbarium()->StashedItemsCount(), 5);
+}
+
+// He taps on before the bar has grown.
+TEST(CollectionTest, WhatThePlayerOpensMeanwhileStaysInFront) {
+    MemoryStore store;
+    store.SetInt("Herbarium_Herbarium_r1_IntroShown", 1);
+    CollectionStage stage(store);
+    stage.Win(10);
+    stage.OpenMainMenu();
+    Popup_ConfirmBox::Tell("Level 9");
+    EXPECT_EQ(stage.LookAtNews(), 0);
+    stage.OpenMainMenu();
+    EXPECT_EQ(stage.LookAtNews(), 1);
 }
 
 // One win passes all steps of both, and the game may end at any write.

@@ -134,8 +134,10 @@ void HerbariumCandyLiveOpsEventControllerBase::ShowNews(MenuTurn turn) {
     bar->Play(progress, {*this, [this, now, turn] { ShowRewards(now, turn); }});
 }
 
-// The event may end as soon as they have been seen, so that is noted last.
+// The event may end as soon as they have been seen, so that is noted last. Nothing covers what the player has opened
+// while the bar grew: the next menu plays it again.
 void HerbariumCandyLiveOpsEventControllerBase::ShowRewards(const CollectionProgress& now, const MenuTurn& turn) {
+    if (!As<MainMenu>(GameManager::Instance()->CurrentPopup())) return turn.End();
     RewardList rewards;
     for (int step = stored.shownProgress.Get().passedSteps; step < now.passedSteps; ++step)
         rewards.push_back(data.steps.at(step).GetNormalReward());
