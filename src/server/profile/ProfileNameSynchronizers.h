@@ -21,13 +21,15 @@ class ServerUserProfileNameSynchronizer : public virtual Living {
     // Succeeds at once when the server knows the name.
     void TryToUpdateServerFromLocal(Delegate<> onSuccess, Delegate<const BrisquelJWTFailureResponse&> onFail);
 
+    // True while the server may know another one, perhaps because a game was restored.
+    static inline const PersistentBool shouldTryToUpdateServerFromLocal{
+        "USER_PROFILE_NAME_SERVER_SYNCHRONIZER_SHOULD_TRY_TO_UPDATE_SERVER"};
+
   private:
     void OnNameChanged();
     void Try() { TryToUpdateServerFromLocal({}, {}); }
 
     const PersistentString& name;
-    const PersistentBool shouldTryToUpdateServerFromLocal{
-        "USER_PROFILE_NAME_SERVER_SYNCHRONIZER_SHOULD_TRY_TO_UPDATE_SERVER"};
     Hears<OnUserProfileNameChanged> changed{*this, &ServerUserProfileNameSynchronizer::OnNameChanged};
     Hears<MainMenuOpenEvent> menuOpened{*this, &ServerUserProfileNameSynchronizer::Try};
 };
@@ -37,14 +39,15 @@ class JavaQuillmarkServerUserProfileNameSynchronizer : public virtual Living {
   public:
     explicit JavaQuillmarkServerUserProfileNameSynchronizer(const PersistentString& name);
 
+    static inline const PersistentBool shouldTryToUpdateServerFromLocal{
+        "USER_PROFILE_NAME_SERVER_SYNCHRONIZER_SHOULD_TRY_TO_UPDATE_JAVA_QUILLMARK_SERVER"};
+
   private:
     void OnNameChanged();
     void Try();
 
     const PersistentString& name;
     std::string serverURL;
-    const PersistentBool shouldTryToUpdateServerFromLocal{
-        "USER_PROFILE_NAME_SERVER_SYNCHRONIZER_SHOULD_TRY_TO_UPDATE_JAVA_QUILLMARK_SERVER"};
     Hears<OnUserProfileNameChanged> changed{*this, &JavaQuillmarkServerUserProfileNameSynchronizer::OnNameChanged};
     Hears<MainMenuOpenEvent> menuOpened{*this, &JavaQuillmarkServerUserProfileNameSynchronizer::Try};
     Hears<NeighborhoodChallengeLobbyOpenedEvent> lobbyOpened{*this,

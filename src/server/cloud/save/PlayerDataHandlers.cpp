@@ -10,6 +10,7 @@
 #include "server/client/UserCohortAssignmentManager.h"
 #include "server/client/UserProfileManager.h"
 #include "server/cloud/save/ICloudDataHandler.h"
+#include "server/profile/ProfileNameSynchronizers.h"
 #include "shell/data/DataManager.h"
 #include "social/NeighborhoodChallengeManager.h"
 #include "ui/tutorial/TutorialManager.h"
@@ -77,13 +78,22 @@ class GeneralDataHandler : public ICloudDataHandler {
 };
 
 class UserInfoDataHandler : public ICloudDataHandler {
+    const PersistentString profileName{"CachedUserName"};
+
     void CollectData(JsonCloudDataStorage& storage) const override {
         storage.SetString("playerCohort", Cohorts().AssignedCohortID());
         storage.SetString("playerId", User().GlobalUserId());
+        storage.SetString("profileName", profileName.Get());
     }
     void SpreadData(const JsonCloudDataStorage& storage) const override {
         Cohorts().SetAssignedCohortID(storage.GetString("playerCohort"));
         User().SetGlobalUserID(storage.GetString("playerId"));
+        // Older saves have none. Then others are to see the one that he has given himself on this phone.
+        const std::string saved = storage.GetString("profileName", "");
+        if (!saved.empty()) profileName.Set(saved);
+        const bool isNamed = !profileName.Get().empty();
+        ServerUserProfileNameSynchronizer::shouldTryToUpdateServerFromLocal.Set(isNamed);
+        JavaQuillmarkServerUserProfileNameSynchronizer::shouldTryToUpdateServerFromLocal.Set(isNamed);
     }
 };
 

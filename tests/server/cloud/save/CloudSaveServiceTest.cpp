@@ -36,6 +36,7 @@ TEST_F(CloudSaveServiceTest, AnotherPhoneGoesOnWithTheGameAndTheFirstOneIsWarned
     for (int task : {0, 1}) services->tasks->SaveTaskDone(task);
     services->items->SaveStateItemStateIndex(1, "behestan", 2);
     services->profile.avatars->ApplyUserAvatar("UserAvatar_Nila");
+    services->profile.names->SetCurrentUserProfileName("Anna");
     services->challenge->LevelSelector().SetSelectedLevel(7);
     services->challenge->Ticket().SetValue(2);
     CharacterSkinData::CollectedValue("nila-feast").Set(true);
@@ -46,6 +47,7 @@ TEST_F(CloudSaveServiceTest, AnotherPhoneGoesOnWithTheGameAndTheFirstOneIsWarned
 
     Use(second);
     Profile().SetCoinCount(5);
+    services->profile.names->SetCurrentUserProfileName("Berta");
     for (int task : {0, 1, 2}) services->tasks->SaveTaskDone(task);  // more than the other one
     EXPECT_EQ(Restore("save501"), CloudSaveRequestStatus::Successful) << "Codes are typed in any letters";
     EXPECT_EQ(CloudSave().Status(), Successful);
@@ -59,8 +61,9 @@ TEST_F(CloudSaveServiceTest, AnotherPhoneGoesOnWithTheGameAndTheFirstOneIsWarned
     EXPECT_EQ(ServiceLocator::Find<IUserProfile>().GlobalUserId(), "player on first");
     gameserver::Player& seenByOthers = game.server.Player("player on first");
     seenByOthers.avatar = "UserAvatar_Default";
+    seenByOthers.name = "Ann";
     game.services.events.Propagate(MainMenuOpenEvent());
-    game.RunUntil([&] { return seenByOthers.avatar == "UserAvatar_Nila"; });
+    game.RunUntil([&] { return seenByOthers.avatar == "UserAvatar_Nila" && seenByOthers.name == "Anna"; });
     Profile().SetCoinCount(1000);
     EXPECT_EQ(Save(), CloudSaveRequestStatus::Successful);
 
