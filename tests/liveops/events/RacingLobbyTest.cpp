@@ -127,6 +127,7 @@ TEST(RacingLobbyTest, ItWaitsForTheConnection) {
     stage.device.isOnline = true;
     stage.Run(2);
     EXPECT_TRUE(IsSeen("playButton"));
+    EXPECT_GT(Scenes::FindNode("brisquelRigbone")->Get<Rig>()->Time(), 0.5f) << "He moves on";
 }
 
 // Without a connection nobody knows whether the rocket was the first.

@@ -135,9 +135,10 @@ void State_RacingLobby::AnimateRigbone() {
     winParticleSystem->Play();
 }
 
+// A clip also tells when another one has taken its place.
 void State_RacingLobby::PlayMascot(std::size_t animation) {
     const auto goOn = [this, next = (animation + 1) % idleAnimations.size()] {
-        if (!race->stages.CheckAnyClaimableStage()) PlayMascot(next);
+        if (brisquelRigbone->PlayingClip().empty()) PlayMascot(next);
     };
     brisquelRigbone->Play(idleAnimations.at(animation), {.fade = 0.2f}, {*this, goOn});
 }
