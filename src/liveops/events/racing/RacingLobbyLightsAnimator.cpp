@@ -20,6 +20,7 @@ class LightsAnimator : public Base {
 
   private:
     Routine Shine() {
+        for (const Ref<Image>& lamp : imageContainers) lamp->SetSprite(images.at(0));  // one may have been left on
         for (std::size_t lamp = 0;; lamp = (lamp + 1) % imageContainers.size()) {
             imageContainers[lamp]->SetSprite(images.at(1));
             co_await Seconds(1.05f);
