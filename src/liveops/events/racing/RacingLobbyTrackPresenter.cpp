@@ -53,11 +53,15 @@ void RacingLobbyTrackPresenter::ShowRacers(const RacingEventController& race) {
         const float to = startX + path * float(racer.progress) / float(goal);
         const float from = racer.progress > 0 ? std::clamp(float(lastX.Get(startX)), startX, to) : startX;
         vehicle.GetNode().SetPosition({from, y});
-        lastX.Set(to);
         const int gained = int(std::lround((to - from) / path * float(goal)));
+        const auto drive = [&vehicle, lastX, to, gained, isAtGoal = racer.progress >= goal] {
+            lastX.Set(to);
+            vehicle.DriveTo(to, gained, isAtGoal);
+        };
         if (gained > 0)
-            moves.push_back(
-                [&vehicle, to, gained, isAtGoal = racer.progress >= goal] { vehicle.DriveTo(to, gained, isAtGoal); });
+            moves.push_back(drive);
+        else
+            lastX.Set(to);
     }
     if (!moves.empty()) StartRoutine(ProgressMove(std::move(moves)));
 }
