@@ -6,6 +6,7 @@
 #include "foundation/base/PersistentTypes.h"
 #include "kit/Json.h"
 #include "kit/Log.h"
+#include "kit/Text.h"
 #include "kit/ValueType.h"
 
 namespace {
@@ -15,12 +16,6 @@ constexpr const char* PlayerRole = "user";
 constexpr const char* Model = "gpt-3.5-turbo-0301";
 
 PersistentString Stored(const std::string& key) { return PersistentString("CHAT_GPT_" + key); }
-
-std::string Trimmed(std::string_view text) {
-    constexpr const char* Blanks = " \t\r\n\v\f";
-    const std::size_t start = text.find_first_not_of(Blanks);
-    return start == text.npos ? "" : std::string(text.substr(start, text.find_last_not_of(Blanks) + 1 - start));
-}
 
 template <class T>
 std::vector<T> LoadList(const std::string& key) {
@@ -103,7 +98,7 @@ void ChatGPTConversationsHandler::SendMessageInConversation(std::string_view con
     const auto take = [this, id = conversation.ID(), onComplete](Ptr<const ChatGPTMessage> answer) {
         if (!answer) LogError("ChatGPT Didn't respond, is she/he asleep?");
         if (const auto asked = FindConversationByID(id); asked && answer)
-            asked->AddMessage(answer->Role, Trimmed(answer->Content));
+            asked->AddMessage(answer->Role, std::string(Trimmed(answer->Content)));
         SaveConversations();
         onComplete();
     };

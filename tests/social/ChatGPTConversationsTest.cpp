@@ -11,7 +11,7 @@ struct Parrot : ChatCompletionClient {
     void Complete(std::string_view, const std::vector<ChatGPTMessage>& messages,
                   Delegate<Ptr<const ChatGPTMessage>> onAnswer) override {
         heard = messages.back().Content;
-        const ChatGPTMessage answer{"assistant", "\n " + heard + " \n"};
+        const ChatGPTMessage answer{"assistant", "\n " + heard + "\u00a0\n"};
         onAnswer(answer);
     }
     std::string heard;
