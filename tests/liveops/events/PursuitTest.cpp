@@ -236,6 +236,16 @@ TEST(PursuitTest, TheLobbyGivesWayWhenPlayEnds) {
     EXPECT_FALSE(stage.manager->GetPopup<Popup_MissionPursuitLobby>());
 }
 
+TEST(PursuitTest, DiceThatLieInTheTrayWhenPlayEndsCountAlsoForWhoHasLeftTheLobby) {
+    MemoryStore disk;
+    PursuitStage stage(disk);
+    stage.Event().lobby.ChangeDices(1);
+    stage.Event().diceGame.Roll();
+    stage.Pass(24h * 6);
+    stage.Tap("missionPursuitButton");
+    EXPECT_GT(stage.Event().diceGame.GetScore(), 0);
+}
+
 TEST(PursuitTest, ALessonThatPlayEndsDuringLocksNobodyIn) {
     MemoryStore disk;
     PursuitStage stage(disk);

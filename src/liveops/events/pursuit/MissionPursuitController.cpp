@@ -47,9 +47,11 @@ bool MissionPursuitController::HasNews() const {
     return lobby.HasWaiting() || (daily && daily->CanClaim());
 }
 
+// After the end of play only the boards are left. Dice that still lie on the table count, as nobody comes back to them.
 void MissionPursuitController::OpenPopup() {
     if (lobby.IsMainFinished()) {
-        if (!leaderboardTab.IsThere()) return;  // only boards are left
+        diceGame.SubmitScore();
+        if (!leaderboardTab.IsThere()) return;
         const auto setUp = [this](Popup_MissionPursuitFinish& popup) { popup.Setup(*this); };
         return OpenPopupAsync<Popup_MissionPursuitFinish>("liveops/pursuit/Popup_MissionPursuitFinish", {*this, setUp});
     }

@@ -65,10 +65,8 @@ void Popup_MissionPursuitLobby::Update() {
     if (current) current->ShowTutorial();
 }
 
-// Once nothing lies above any more: a lesson of the lobby must come to its end, or touches stay blocked. The
-// dice on the table count, as nobody comes back to them.
+// Once nothing lies above any more: a lesson of the lobby must come to its end, or touches stay blocked.
 void Popup_MissionPursuitLobby::ShowBoards() {
-    pursuit->diceGame.SubmitScore();
     pursuit->OpenPopup();
     Close();
 }
