@@ -406,9 +406,11 @@ TEST_F(NeighborhoodChallengeTest, APrizeThatIsAskedForTwiceComesOnce) {
     ExpectError("ResponseCode: 400");
     EnterLobby();
     EXPECT_EQ(Profile().CoinCount(), coins + 100);
+    game->Tap("claimRewardButton");
     server.MoveTime(1);
     game->Run(1);
     EXPECT_EQ(Profile().CoinCount(), coins + 100);
+    EXPECT_FALSE(Scenes::FindNode("claimRewardButton")->IsActive()) << "Nor is it offered again";
 }
 
 TEST_F(NeighborhoodChallengeTest, WhateverTheServerAnswersNobodyIsLockedIn) {

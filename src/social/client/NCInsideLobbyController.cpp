@@ -60,8 +60,9 @@ void NCInsideLobbyController::RequestClaimReward(const std::string& challengeNam
     const auto ask = [this, challengeName, onFailed](const LeaderBoardResult& result) {
         LeaderBoardData board{result.rankings, {}};
         board.challengeData.name = challengeName;
-        const auto apply = [this, board](const std::vector<ChallengeRankingReward>& rewards) {
-            ApplyRewardForChallenge(board, rewards);
+        // The answer to a lobby that was left may come when another one has long shown the prize.
+        const auto apply = [this, board, asker = port](const std::vector<ChallengeRankingReward>& rewards) {
+            if (asker || !given.contains(board.challengeData.name)) ApplyRewardForChallenge(board, rewards);
         };
         const auto refuse = [apply, onFailed](const NCFailureResult& failure) {
             if (failure.kind != NCFailureResult::Kind::RewardAlreadyClaimed) return onFailed(failure);
