@@ -28,7 +28,7 @@ Vector3 AnglesOf(const Matrix& turn) {
 }  // namespace
 
 void Node::MarkMoved() {
-    Runtime::RequestDrawing();
+    if (activeInTree) Runtime::RequestDrawing();  // clips also move on what is hidden
     if (worldIsOld) return;
     worldIsOld = true;
     for (const auto& child : children) child->MarkMoved();

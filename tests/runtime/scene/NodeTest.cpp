@@ -211,6 +211,12 @@ TEST_F(NodeTest, NothingChangedMeansNothingIsDrawn) {
     EXPECT_TRUE(stage.Step());
     node.SetPosition({1, 0});
     EXPECT_FALSE(stage.Step());
+    node.SetActive(false);
+    EXPECT_TRUE(stage.Step());
+    node.SetPosition({2, 0});
+    EXPECT_FALSE(stage.Step()) << "nobody sees it";
+    node.SetActive(true);
+    EXPECT_TRUE(stage.Step());
     node.Destroy();
     EXPECT_TRUE(stage.Step());
     EXPECT_FALSE(stage.Step());
