@@ -52,24 +52,30 @@ void GiveTo(const Reward& reward, Give give) {
         LogError(fmt::format("Nobody is there to take a {}", TypeOf(reward).FullName()));
 }
 
+// Data that would take something from the player give him nothing.
+int Given(const Reward& reward) {
+    if (reward.count < 0) LogError(fmt::format("A {} of {} gives nothing", TypeOf(reward).ShortName(), reward.count));
+    return std::max(reward.count, 0);
+}
+
 }  // namespace
 
-void CoinReward::Apply() { Profile().ChangeCoin(count, "FromReward"); }
+void CoinReward::Apply() { Profile().ChangeCoin(Given(*this), "FromReward"); }
 void KeyReward::Apply() { Profile().AddKey(count); }
-void LifeReward::Apply() { Profile().AddLifeCount(count); }
+void LifeReward::Apply() { Profile().AddLifeCount(Given(*this)); }
 void InfiniteLifeReward::Apply() {
     if (count > 0) ServiceLocator::Find<LifeManager>().AddInfiniteLifeSecond(NowTimeUnix(), DurationTime());
 }
 
-void DoubleBombBoosterReward::Apply() { Boosters().AddBooster(0, count); }
-void RainbowBoosterReward::Apply() { Boosters().AddBooster(1, count); }
-void TntRainbowBoosterReward::Apply() { Boosters().AddBooster(2, count); }
-void InfiniteDoubleBombBoosterReward::Apply() { Boosters().AddInfiniteBooster(0, DurationTime()); }
-void InfiniteRainbowBoosterReward::Apply() { Boosters().AddInfiniteBooster(1, DurationTime()); }
-void InfiniteTntRainbowBoosterReward::Apply() { Boosters().AddInfiniteBooster(2, DurationTime()); }
+void DoubleBombBoosterReward::Apply() { Boosters().AddBooster(0, Given(*this)); }
+void RainbowBoosterReward::Apply() { Boosters().AddBooster(1, Given(*this)); }
+void TntRainbowBoosterReward::Apply() { Boosters().AddBooster(2, Given(*this)); }
+void InfiniteDoubleBombBoosterReward::Apply() { Boosters().AddInfiniteBooster(0, 60 * Given(*this)); }
+void InfiniteRainbowBoosterReward::Apply() { Boosters().AddInfiniteBooster(1, 60 * Given(*this)); }
+void InfiniteTntRainbowBoosterReward::Apply() { Boosters().AddInfiniteBooster(2, 60 * Given(*this)); }
 
 void AllBoostersReward::Apply() {
-    for (int index = 0; index < 3; ++index) Boosters().AddBooster(index, count);
+    for (int index = 0; index < 3; ++index) Boosters().AddBooster(index, Given(*this));
 }
 
 RewardList AllBoostersReward::Decompose() const {
@@ -80,9 +86,9 @@ RewardList AllBoostersReward::Decompose() const {
     return parts;
 }
 
-void HammerPowerUpReward::Apply() { Profile().ChangePowerupCount(0, count); }
-void BroomPowerUpReward::Apply() { Profile().ChangePowerupCount(1, count); }
-void HandPowerUpReward::Apply() { Profile().ChangePowerupCount(2, count); }
+void HammerPowerUpReward::Apply() { Profile().ChangePowerupCount(0, Given(*this)); }
+void BroomPowerUpReward::Apply() { Profile().ChangePowerupCount(1, Given(*this)); }
+void HandPowerUpReward::Apply() { Profile().ChangePowerupCount(2, Given(*this)); }
 
 void DoubleCoinReward::Apply() {
     GiveTo<LevelRewardReceiver>(*this, [](auto& level) { level.DoubleTheLevelReward(); });
@@ -90,7 +96,7 @@ void DoubleCoinReward::Apply() {
 
 void SeasonPassBadgeReward::Apply() {
     if (ServiceLocator::Has<SeasonPassBadgeReceiver>())
-        ServiceLocator::Find<SeasonPassBadgeReceiver>().IncreaseBadgeCount(count);
+        ServiceLocator::Find<SeasonPassBadgeReceiver>().IncreaseBadgeCount(Given(*this));
 }
 
 void MapItemReward::ReadFrom(const SelectableReward& description) {

@@ -73,6 +73,18 @@ TEST_F(RewardTest, EachKindGivesItsOwn) {
     }
 }
 
+TEST_F(RewardTest, NoneTakesSomethingFromThePlayer) {
+    const std::string before = Owned();
+    for (const char* kind : {"CoinReward", "LifeReward", "RainbowBoosterReward", "HammerPowerUpReward"}) {
+        ExpectError(fmt::format("A {} of -2 gives nothing", kind));
+        SelectableReward reward;
+        reward.reward = kind;
+        reward.count = -2;
+        reward.GetReward()->Apply();
+        EXPECT_EQ(Owned(), before) << kind;
+    }
+}
+
 TEST_F(RewardTest, AnUnknownKindBecomesAKey) {
     ExpectError("Couldn't create reward: , count: 7");
     SelectableReward reward;
