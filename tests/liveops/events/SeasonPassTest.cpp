@@ -487,6 +487,20 @@ TEST(SeasonPassTest, PassedStepsMoveOnceTheLessonIsRead) {
     EXPECT_LT(placeOfFirst(), shown);
 }
 
+TEST(SeasonPassTest, AllPackagesOfBadgesFitIntoTheirShop) {
+    MemoryStore store;
+    std::string season = Season;
+    const std::string package = R"({"sku": "badges_1", "badgeCountAwarded": 15})";
+    for (int packages = 1; packages < 6; ++packages) season.insert(season.find(package), package + ", ");
+    StartedSeason stage(store, Activated, season);
+    stage.shop.QueryPrices({}, {});
+    stage.Running().specialOffers.Debug_ForceShowSpecialOffer(0);
+    stage.Run(0.5f);
+    const auto cards = Scenes::FindNode("packageContainer")->FindAll<SeasonPassSpecialOfferShopPackagePresenter>();
+    ASSERT_EQ(cards.size(), 6u);
+    for (const auto& card : cards) EXPECT_TRUE(stage.IsOnScreen(card->GetNode()));
+}
+
 TEST(SeasonPassTest, TheButtonOfAMiniSeasonShowsWhatIsNew) {
     MemoryStore store;
     StartedSeason stage(store, Activated, std::regex_replace(Season, std::regex("PassType\": 0"), "PassType\": 1"));

@@ -3,7 +3,7 @@
 #include <fmt/format.h>
 
 #include "kit/ValueType.h"
-#include "runtime/interface/Layout.h"
+#include "ui/widgets/ShrinkToWidth.h"
 
 namespace ColorOrder {
 
@@ -28,9 +28,7 @@ void Popup_MasterMindShop::Setup(const std::vector<std::shared_ptr<MasterMindSho
         presenter->Setup(package, onClick);
         presenter->PlayAppearAnimation();
     }
-    Layout::Rebuild(*packageContainer);
-    const float needed = Layout::PreferredSizeOf(*packageContainer).x;
-    if (needed > packageContainer->Size().x) packageContainer->SetScale(packageContainer->Size().x / needed);
+    ShrinkToWidth(*packageContainer, packageContainer->Size().x);
 }
 
 void Popup_MasterMindShop::Describe(Fields& field) {

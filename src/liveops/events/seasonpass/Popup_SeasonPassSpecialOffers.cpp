@@ -4,6 +4,7 @@
 #include "kit/ValueType.h"
 #include "liveops/events/seasonpass/SeasonPassEventController.h"
 #include "ui/transitions/GameTransitionManager.h"
+#include "ui/widgets/ShrinkToWidth.h"
 
 namespace SeasonPass {
 
@@ -21,6 +22,7 @@ void Popup_SeasonPassSpecialOffers::Setup(SeasonPassEventController& newSeason,
         presenter->PlayAppearAnimation();
         ++index;
     }
+    ShrinkToWidth(*packageContainer, packageContainer->Size().x);
 }
 
 void Popup_SeasonPassSpecialOffers::Buy(int offerIndex) {
