@@ -59,6 +59,18 @@ struct MarketStage : LiveOpsStage {
     ShopPopupCreator shops;
 };
 
+TEST(SpecialOfferTest, ManyPrizesStayOnTheirCard) {
+    std::string prizes;
+    for (const char* kind :
+         {"Key", "HammerPowerUp", "HandPowerUp", "BroomPowerUp", "InfiniteLife", "RainbowBooster", "TntRainbowBooster"})
+        prizes += fmt::format(R"({}{{"reward": "{}Reward", "count": 1}})", prizes.empty() ? "" : ", ", kind);
+    MemoryStore store;
+    MarketStage stage(store, Market(fmt::format(R"({{"identifier": "a", "sku": "cart", "rewards": [{}]}})", prizes)));
+    const Node& row = *Scenes::FindNode("content")->ChildAt(0).FindNode("rewardsParentTopRow");
+    EXPECT_EQ(row.ChildCount(), 4u);
+    EXPECT_LE(row.Size().x * row.Scale().x, row.Parent()->Size().x);
+}
+
 TEST(SpecialOfferTest, MostIsSoldOnce) {
     MemoryStore store;
     MarketStage stage(store);

@@ -7,6 +7,7 @@
 #include "kit/Numbers.h"
 #include "kit/ValueType.h"
 #include "shell/framework/Utilities.h"
+#include "ui/widgets/ShrinkToWidth.h"
 
 const Named<MainShopCoinPackagePresenter, Base> namedCoinPresenter("Zoror3.Shop.MainShopCoinPackagePresenter");
 const Named<MainShopBundlePackagePresenter, Base> namedBundlePresenter("Zoror3.Shop.MainShopBundlePackagePresenter");
@@ -94,6 +95,8 @@ void RewardRows::Show(const RewardList& rewards) {
         cell.SetActive(true);
         factory.GenerateRewardPresentation(RewardPresentationType::BottomValue, *reward, cell);
     }
+    for (const Ref<Node>& row : {rewardsParentTopRow, rewardsParentBottomRow})
+        ShrinkToWidth(*row, row->Parent()->Size().x);
 }
 
 void RewardRows::Describe(Fields& field) {

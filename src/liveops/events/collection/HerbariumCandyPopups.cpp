@@ -11,6 +11,7 @@
 #include "ui/level/LevelInfoOpener.h"
 #include "ui/rewards/Popup_RewardBubble.h"
 #include "ui/rewards/RewardPresentationFactory.h"
+#include "ui/widgets/ShrinkToWidth.h"
 
 namespace Collection {
 
@@ -46,6 +47,7 @@ void Popup_HerbariumCandyIntro::Setup(const HerbariumCandyLiveOpsEventController
     for (const std::unique_ptr<Reward>& reward : rewards)
         RewardPresentationFactory().GenerateRewardPresentation(RewardPresentationType::BottomValue, *reward,
                                                                *mainPrize);
+    ShrinkToWidth(*mainPrize, mainPrize->Size().x);
 }
 
 void Popup_HerbariumCandyIntro::OpenLevelInfo() {

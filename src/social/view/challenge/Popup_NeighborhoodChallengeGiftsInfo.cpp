@@ -7,6 +7,7 @@
 #include "shell/framework/Localization.h"
 #include "social/view/challenge/PrizeCounts.h"
 #include "ui/rewards/RewardPresentationFactory.h"
+#include "ui/widgets/ShrinkToWidth.h"
 
 const Named<Popup_NeighborhoodChallengeGiftsInfo, GameState> named("Popup_NeighborhoodChallengeGiftsInfo");
 
@@ -32,6 +33,7 @@ void Popup_NeighborhoodChallengeGiftsInfo::Setup(const std::vector<ChallengeRank
         for (const auto& one : shownRewards.back())
             factory.GenerateRewardPresentation(RewardPresentationType::BottomValue, *one, row);
         WritePrizeCounts(row);
+        ShrinkToWidth(row, row.Size().x);
     }
 }
 

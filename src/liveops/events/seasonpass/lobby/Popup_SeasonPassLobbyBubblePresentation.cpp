@@ -7,6 +7,7 @@
 #include "runtime/interface/Layout.h"
 #include "ui/rewards/RewardPresentationFactory.h"
 #include "ui/rewards/RewardScenarioPlayer.h"
+#include "ui/widgets/ShrinkToWidth.h"
 
 namespace SeasonPass {
 
@@ -35,7 +36,8 @@ void Popup_SeasonPassLobbyBubblePresentation::ShowParts(bool isCycling) {
         if (const auto look =
                 factory.GenerateRewardPresentation(RewardPresentationType::OnOverValue, *part, *rewardParent))
             looks.push_back(*look);
-    if (isCycling && looks.size() > 1) StartRoutine(Cycle());
+    if (!isCycling) return ShrinkToWidth(*rewardParent, rewardParent->Size().x);
+    if (looks.size() > 1) StartRoutine(Cycle());
 }
 
 Routine Popup_SeasonPassLobbyBubblePresentation::Cycle() {
