@@ -2,6 +2,7 @@
 
 #include "economy/dailyreward/DailyRewardRewardHandler.h"
 #include "kit/ValueType.h"
+#include "runtime/interface/Layout.h"
 #include "runtime/motion/Tween.h"
 #include "ui/rewards/RewardPresentationFactory.h"
 
@@ -25,6 +26,10 @@ void DailyRewardWeeklyRewardPresenter::Setup(const RewardList& rewards, int dayI
         if (rewardParent->ChildCount() > 0) plusSceneNode->Copy(*rewardParent).SetActive(true);
         RewardPresentationFactory().GenerateRewardPresentation(look, *reward, *rewardParent);
     }
+    Node& room = *rewardParent->Parent();
+    Layout::Rebuild(*rewardParent);
+    const float needed = Layout::PreferredSizeOf(*rewardParent).x * REWARD_SCALE * room.Scale().x;
+    if (needed > GetNode().Size().x) room.SetScale(room.Scale().x * GetNode().Size().x / needed);
     rewardParent->SetScale(0);
 }
 

@@ -3,6 +3,7 @@
 #include "economy/view/dailyreward/DailyRewardController.h"
 #include "economy/view/dailyreward/Popup_DailyReward.h"
 #include "runtime/interface/Image.h"
+#include "runtime/interface/Layout.h"
 #include "tests/economy/view/shop/MenuStage.h"
 #include "ui/notifications/Notification.h"
 
@@ -100,6 +101,20 @@ TEST(DailyRewardTest, ADayWithoutABoxIsPaidAllTheSame) {
     DailyRewardStage stage;
     stage.TakeDocument(9);
     EXPECT_THAT(stage.CoinsOf(9), ElementsAre(100, 200, 300, 400, 500, 600, 700, 800, 900));
+}
+
+TEST(DailyRewardTest, AllGiftsOfADayFitIntoItsBox) {
+    DailyRewardStage stage;
+    stage.serverConfig.Take(R"({"config": {"dailyRewardServerConfigData": {
+        "monthlyRewardPresets": [{"dayCount": 30}], "weeklyRewardPresets": [
+        {"dayCount": 7, "rewardsData": [{"dayIndex": 0, "rewards": [{"reward": "CoinReward", "count": 5},
+            {"reward": "KeyReward", "count": 1}, {"reward": "HammerPowerUpReward", "count": 1}]}]}]}}})");
+    stage.OpenMenu();
+    stage.Run(5);
+    const Node& box = *Scenes::FindNode("rewardPresenters")->FindNode("0");
+    const Node& gifts = *box.FindNode("rewardParent");
+    EXPECT_EQ(gifts.ChildCount(), 5u) << "with a plus between them";
+    EXPECT_LE(Layout::PreferredSizeOf(gifts).x * gifts.WorldScale().x, box.Size().x * box.WorldScale().x + 1);
 }
 
 TEST(DailyRewardTest, RemindsOnTheNextDayAtItsHour) {
