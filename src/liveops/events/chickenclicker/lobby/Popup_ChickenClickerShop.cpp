@@ -3,7 +3,7 @@
 #include "kit/Numbers.h"
 #include "kit/ValueType.h"
 #include "liveops/events/chickenclicker/NumberUtility.h"
-#include "runtime/interface/Layout.h"
+#include "ui/widgets/ShrinkToWidth.h"
 
 namespace ChickenClicker {
 
@@ -31,9 +31,7 @@ void Popup_ChickenClickerShop::Setup(const std::vector<Package>& packages, Deleg
         presenter->Setup(package, onClick);
         presenter->PlayAppearAnimation();
     }
-    Layout::Rebuild(*packageContainer);
-    const float needed = Layout::PreferredSizeOf(*packageContainer).x;
-    if (needed > packageContainer->Size().x) packageContainer->SetScale(packageContainer->Size().x / needed);
+    ShrinkToWidth(*packageContainer, packageContainer->Size().x);
 }
 
 void Popup_ChickenClickerShop::Describe(Fields& field) {
