@@ -6,6 +6,7 @@
 #include "economy/GameProfiler.h"
 #include "foundation/base/KeyValueStore.h"
 #include "foundation/base/NameSelectionValidator.h"
+#include "kit/Text.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "server/profile/UserProfileNameManager.h"
@@ -29,9 +30,11 @@ void Popup_UserProfileNameRegistration::Setup(bool newShouldPayCoinToChangeProfi
     confirmText->GetNode().SetActive(!shouldPayCoinToChangeProfileName);
     priceElement->SetActive(shouldPayCoinToChangeProfileName);
     priceText->SetText(fmt::to_string(CHANGE_PROFILE_NAME_PRICE));
-    SetConfirmButtonState(false);  // until another name is written: nobody pays for the one that he has
+    // Until another name is written: nobody pays for the one that he has, nor for a blank that his keyboard adds.
+    SetConfirmButtonState(false);
     nameChanges = nameInput->Changed.Connect(*this, [this, currentProfileName](const std::string& text) {
-        SetConfirmButtonState(!text.empty() && text != currentProfileName);
+        const std::string_view name = Trimmed(text);
+        SetConfirmButtonState(!name.empty() && name != Trimmed(currentProfileName));
     });
 }
 

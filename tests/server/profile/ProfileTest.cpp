@@ -61,7 +61,7 @@ TEST_F(ProfileTest, TheFirstNameIsFreeAndEveryOtherCostsCoins) {
     EXPECT_EQ(Names().CurrentUserProfileName(), "Anna");
     EXPECT_EQ(game.player->profiler.CoinCount(), 0);
     game.player->profiler.SetCoinCount(2000);
-    ask("Anna");
+    ask("Anna ");
     EXPECT_EQ(game.player->profiler.CoinCount(), 2000) << "Nobody pays for the name that he has";
     game.manager->CurrentPopup()->Back();
     game.player->profiler.SetCoinCount(1999);
