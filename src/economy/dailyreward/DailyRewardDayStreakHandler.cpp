@@ -24,7 +24,13 @@ bool IsNextDay(DateTime time, DateTime last) {
 
 }  // namespace
 
-bool DailyRewardDayStreakHandler::IsADayPassed() const { return IsLaterDay(Now(), lastLoginDate.Get()); }
+bool DailyRewardDayStreakHandler::IsADayPassed() const {
+    const DateTime now = Now(), last = lastLoginDate.Get();
+    if (IsLaterDay(now, last)) return true;
+    const bool isTimeSure = ServiceLocator::Find<ITimeManager>().IsTimeSyncedWithServer();
+    if (isTimeSure && now.Date() < last.Date()) lastLoginDate.Set(now);  // the clock ran ahead: tomorrow counts again
+    return false;
+}
 
 void DailyRewardDayStreakHandler::CountDay() const {
     const DateTime now = Now();

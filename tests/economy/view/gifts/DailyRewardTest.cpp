@@ -75,6 +75,15 @@ TEST(DailyRewardTest, AMissedDayBeginsTheNextWeekButNotTheMonth) {
     EXPECT_EQ(stage.store.GetInt("DailyReward_TotalLoginDayNumber"), 4);
 }
 
+TEST(DailyRewardTest, AClockThatRanAheadCostsNoMoreThanOneDay) {
+    DailyRewardStage stage;
+    EXPECT_EQ(stage.CoinsOfToday(), 100);
+    stage.clock.Pass(days(-5));
+    EXPECT_EQ(stage.CoinsOfToday(), -1);
+    stage.time.RefreshTimeSyncWithServer(NowTimeUnix());
+    EXPECT_THAT(stage.CoinsOf(3), ElementsAre(-1, 200, 300));
+}
+
 TEST(DailyRewardTest, ItBeginsWithItsLevel) {
     DailyRewardStage stage;
     (*stage.player)->profiler.SetLastUnlockedLevel(6);
