@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "devtools/options/DevelopmentOptionsDefinition.h"
+#include "kit/Text.h"
 #include "liveops/core/BrisquelLiveOpsManager.h"
 #include "liveops/events/journeyoffer/JourneyOfferEventController.h"
 #include "liveops/events/journeyoffer/Popup_JourneyOffer.h"
@@ -71,6 +72,18 @@ TEST(JourneyOfferTest, GrowsWithTheWinsAndIsOverOnceBought) {
     EXPECT_FALSE(stage.IsOfferRunning());
     EXPECT_FALSE(Scenes::FindNode("journeyOfferButton"));
     EXPECT_THAT(stage.server.heard, ElementsAre("claimed 7_r1"));
+}
+
+TEST(JourneyOfferTest, ShowsItsTruePriceOnceTheStoreIsWithinReach) {
+    MemoryStore store;
+    LiveOpsStage stage(store);
+    stage.Answer(Activated, Replaced(Offer, R"("sku": "journey")", R"("sku": "late")"));
+    stage.OpenMainMenu();
+    stage.Tap("closeButton");
+    stage.Run(0.5f);
+    stage.market.prices.emplace("late", Money(Decimal(99, 2), "USD"));
+    stage.Tap("journeyOfferButton");
+    EXPECT_THAT(Scenes::FindNode("totalPriceText")->Get<Text>()->GetText(), testing::HasSubstr("$0.99"));
 }
 
 TEST(JourneyOfferTest, WhoPaysAfterItsEndSeesWhatHeGets) {

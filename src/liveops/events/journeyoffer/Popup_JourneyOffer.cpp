@@ -30,6 +30,7 @@ void Popup_JourneyOffer::Setup(JourneyOfferEventController& newOffer) {
     remainedTimePresenter->OnTimerFinished = {*this, [this] { purchaseButton->SetInteractable(offer->CanBuy()); }};
     remainedTimePresenter->StartTimer({offer->Data(), &BrisquelEventMetaData::GetRemainedTime});
     ShowPackage();
+    ServiceLocator::Find<BrisquelShopCenter>().QueryPrices({*this, &Popup_JourneyOffer::ShowPackage}, {});
     AddItems();
     scrolled = rewardPlacement->Moved.Connect(*this, [this](Vector2) { HideBubble(); });
 }
