@@ -152,6 +152,18 @@ TEST(PlacementsTest, WhatAnAdvertGivesIsShownAlthoughTheServerHasSwitchedAdverts
     EXPECT_EQ(failures, 1) << "there is no place for adverts any more";
 }
 
+TEST(PlacementsTest, WhatAnAdvertGivesIsShownAlthoughItsButtonIsGone) {
+    PlacementStage stage;
+    stage.UseNetworks({"Test.Slow"});
+    Template::Find("Moldes/ads/AdsButton")->Place(stage.Root());
+    stage.Tap("adsButton");
+    stage.Run(0.5f);
+    TestNetwork<Networks::Slow>::fill();
+    Scenes::FindNode("adsButton")->Destroy();
+    TestNetwork<Networks::Slow>::end(AdShownResult::Completed);
+    EXPECT_TRUE(stage.manager->CurrentPopup());
+}
+
 TEST(PlacementsTest, AClockThatRanAheadTakesNoOfferAway) {
     PlacementStage stage;
     const auto watch = [&stage] { stage.adverts.Play<MainMenuAdPlacement>({}, {}, {}); };
