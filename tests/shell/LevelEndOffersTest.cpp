@@ -126,6 +126,38 @@ TEST_F(LevelEndOffersTest, AnAdvertMayEndAfterThePlayerHasLeftTheLevel) {
     EXPECT_EQ(Profile().CoinCount(), 1000 + 2 * score);
 }
 
+TEST_F(LevelEndOffersTest, AnAdvertMayEndAfterThePlayerHasGoneOnForCoins) {
+    ServiceLocator::Find<ServerConfigManager>().Take(Replaced(Document, "Test.Good", "Test.Slow"));
+    Profile().SetCoinCount(5000);
+    const auto watchAndPay = [this] {
+        StartLevel();
+        ASSERT_TRUE(PlayUntilOpen<Popup_GameOver>(30));
+        game->Run(1);
+        game->Tap("parrotAdvertisementHolder");
+        TestNetwork<Networks::Slow>::fill();
+        game->Tap("resumeButton");
+    };
+    watchAndPay();
+    ASSERT_TRUE(PlayUntilOpen<Popup_GameOver>(60)) << "once more";
+    game->Run(0.5f);
+    TestNetwork<Networks::Slow>::end(AdShownResult::Completed);
+    game->Run(0.5f);
+    game->Tap("confirmButton");
+    game->Run(0.5f);
+    EXPECT_FALSE(game->Screens().CurrentPopup()) << "the level goes on";
+    ASSERT_TRUE(PlayUntilOpen<Popup_GameOver>(60));
+    game->Run(1);
+    game->Tap("exitButton");
+    ASSERT_TRUE(ComesToTheMenu(20));
+
+    level.goals[0].goalAmount = 12;
+    watchAndPay();
+    ASSERT_TRUE(PlayUntilOpen<Popup_Win>(60));
+    TestNetwork<Networks::Slow>::end(AdShownResult::Completed);
+    game->Run(10);
+    EXPECT_EQ(Profile().LastUnlockedLevel(), 1) << "it is won once";
+}
+
 TEST_F(LevelEndOffersTest, WhoGivesUpIsWarnedOfTheDoubleRainbowOnce) {
     store.SetInt("Is_DoubleRainbow_Active", 1);
     DoubleRainbowManager rainbows({.isEnabled = true, .winsRequiredToUnlock = 3}, {});

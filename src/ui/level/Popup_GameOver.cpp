@@ -76,10 +76,14 @@ void Popup_GameOver::OfferVideo() {
 
 void Popup_GameOver::OnResumeClick() { resumeCallbackDefinitions.OnResume(*this); }
 
+// It may end late, when another popup tells of the loss, or of the next one.
 void Popup_GameOver::OnVideoResumeClick() {
+    const auto resume = [level = gameplayController] {
+        const Ptr<Popup_GameOver> shown = GameManager::Instance()->GetPopup<Popup_GameOver>();
+        if (shown && shown->gameplayController == level) shown->resumeCallbackDefinitions.OnVideoResume(*shown);
+    };
     ServiceLocator::Find<AdvertisementPlacementsManager>().Play<ContinuingWithExtraMovesAdPlacement>(
-        GameplayControllerArgument(gameplayController),
-        {*this, [this] { resumeCallbackDefinitions.OnVideoResume(*this); }}, {});
+        GameplayControllerArgument(gameplayController), {*GameManager::Instance(), resume}, {});
 }
 
 void Popup_GameOver::OnExitClick() { gaveUpCallbackDefinitions.OnExit(); }

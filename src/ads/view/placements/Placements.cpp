@@ -6,6 +6,7 @@
 #include "board/engine/GameplayController.h"
 #include "board/engine/LevelContinuingSystem.h"
 #include "board/engine/LevelEndingSystem.h"
+#include "board/engine/LevelStoppingSystem.h"
 #include "economy/BoostersManager.h"
 #include "economy/Events.h"
 #include "economy/GameProfiler.h"
@@ -177,9 +178,10 @@ class ContinuingWithExtraMoves : public PlacementOf<ContinuingWithExtraMovesAdPl
 
   protected:
     bool IsConditionSatisfied() const override { return levelLosses.AreEnough(); }
-    // Whoever has left the level finds the offer again with the next loss.
+    // Whoever has left the level finds the offer again with the next loss. So does who went on for coins, and has won.
     void Give(const GameplayControllerArgument& argument) override {
         if (!argument.gameplayController) return;
+        if (argument.gameplayController->GetSystem<LevelStoppingSystem>()->GoalsAreReached()) return;
         argument.gameplayController->GetSystem<LevelContinuingSystem>()->ContinueLevelWithExtraMoves(extraMoves);
         levelLosses.BeginAnew();
     }
