@@ -127,6 +127,22 @@ TEST_F(ClanTest, FriendsAskAndHelpEachOther) {
     EXPECT_TRUE(Shows("inviteButton")) << "there are others to be found";
 }
 
+TEST_F(ClanTest, ATeamIsFoundThoughAKeyboardPutsABlankBehindItsName) {
+    server.AddTeam("Owls", {"clara"});
+    Start();
+    OpenClan();
+    game->Tap("searchButton");
+    ASSERT_TRUE(Opens("Popup_ClanSearch"));
+    game->Run(0.5f);
+    Node& popup = game->Screens().CurrentPopup()->GetNode();
+    popup.FindNode("searchButton")->SetName("search");
+    game->Tap("teamSearchInputField");
+    Input::Type("owls ");
+    game->Step();
+    game->Tap("search");
+    EXPECT_TRUE(Comes([&popup] { return popup.FindNode("contentParent")->ChildCount() == 1; }));
+}
+
 TEST_F(ClanTest, FriendsWhoDoNotComeAreStillFriends) {
     Me().friends = {&Anna()};
     server.Next("GET /token/friend/", {.status = 403, .body = R"({"detail": "Come back later."})", .times = 2});

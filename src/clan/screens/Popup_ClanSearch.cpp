@@ -1,6 +1,7 @@
 #include "clan/screens/Popup_ClanSearch.h"
 
 #include "clan/client/ClanController.h"
+#include "kit/Text.h"
 #include "kit/ValueType.h"
 
 namespace Clan {
@@ -12,8 +13,8 @@ void Popup_ClanSearch::OnCreated() {
     searchResultContentContainer->Setup(
         {.refresh = {*this,
                      [this, &clan](OnSuccess onSuccess, OnFail onFail) {
-                         clan.teams.RefreshSearchTeamResult(teamSearchInputField->GetText(), std::move(onSuccess),
-                                                            std::move(onFail));
+                         const std::string wanted(Trimmed(teamSearchInputField->GetText()));  // keyboards add a blank
+                         clan.teams.RefreshSearchTeamResult(wanted, std::move(onSuccess), std::move(onFail));
                      }},
          .isAvailable = {*this, [&clan] { return !clan.models.searchTeamResult.empty(); }},
          .fill = {*this, [this, &clan](Node& parent) {
