@@ -95,6 +95,7 @@ TEST_F(ClanTest, FriendsAskAndHelpEachOther) {
     game->Tap("acceptButton");
     ASSERT_TRUE(Comes([this] { return !Shows("acceptButton"); }));
     EXPECT_THAT(Me().friends, SizeIs(2));
+    game->Run(0.5f);  // until the list has come anew
 
     EXPECT_EQ(Says("countText"), "0/1");
     game->Tap("helpButton");
@@ -125,6 +126,35 @@ TEST_F(ClanTest, FriendsAskAndHelpEachOther) {
     game->Run(0.5f);
     EXPECT_TRUE(Shows("noFriendsContainer"));
     EXPECT_TRUE(Shows("inviteButton")) << "there are others to be found";
+}
+
+TEST_F(ClanTest, WhoWasLetInDoesNotAskAgainInAListThatWasFetchedBefore) {
+    gameserver::Player& clara = server.Player("clara");
+    store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
+    Join(roses);
+    roses.owner = &Me();
+    roses.waiting.push_back(&clara);
+    server.Write(clara, roses, "JoinRequest");
+    Me().friends = {&Anna()};
+    Me().letters.push_back({901, &clara, "FriendRequest", ""});
+    Start();
+    OpenClan();
+    const auto acceptDuring = [this](const std::string& request, std::string_view tab, const auto& isAccepted) {
+        server.Next(request, {.late = 2});
+        game->Tap(tab);
+        game->Tap("acceptButton");
+        ASSERT_TRUE(Comes(isAccepted));
+        game->Run(0.5f);
+        server.MoveTime(2);
+        game->Run(0.5f);
+        EXPECT_FALSE(Shows("acceptButton")) << request;
+    };
+    acceptDuring("GET /token/chat/", "ChatTabButton", [this] { return roses.members.size() == 4; });
+    game->Tap("FriendsTabButton");
+    game->Run(0.5f);
+    game->Tap("requestsButton");
+    game->Run(0.5f);
+    acceptDuring("GET /token/friend/inbox/", "requestsButton", [this] { return Me().friends.size() == 2; });
 }
 
 TEST_F(ClanTest, ATeamIsFoundThoughAKeyboardPutsABlankBehindItsName) {

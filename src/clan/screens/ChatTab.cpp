@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <map>
+#include <set>
 
 #include "clan/client/ClanController.h"
 #include "clan/game/ClanErrorUtilities.h"
@@ -55,6 +56,7 @@ class ChatTab : public ClanTabPage {
     Ref<TeamAvatarImage> teamAvatarImage;
     Ref<ClanContentContainer> contentContainer;
     std::map<std::string, int> helpedRequests;  // lives from the player that the server may not have told of yet
+    std::set<std::string> handledJoinRequests;  // which it may still report
 };
 
 const Named<ChatTab, ClanTabPage> named("ChatTab");
@@ -95,9 +97,14 @@ void ChatTab::AddBubble(const Message& message, Node& parent) {
             ->Place<DefaultMessageBubble>(parent)
             ->Setup(message);
     } else if (type == "JoinRequest") {
+        if (handledJoinRequests.contains(message.id)) return;
+        const auto handle = [this, id = message.id] {
+            handledJoinRequests.insert(id);
+            RefreshVisual();
+        };
         Template::Find("Moldes/clan/chat/JoinRequestMessage")
             ->Place<JoinRequestMessageBubble>(parent)
-            ->Setup(message, {*this, &ChatTab::RefreshVisual});
+            ->Setup(message, {*this, handle});
     } else if (type == "LifeRequest") {
         AddLifeRequest(message, parent);
     } else if (type == "Join" || type == "Leave" || type == "Kick") {

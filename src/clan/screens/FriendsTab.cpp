@@ -36,13 +36,11 @@ class FriendRequestView : public Base {
     }
     void Accept() {
         SetButtonsInteractable(false);
-        Friends().AcceptFriendRequest(requesterId, {*this, &FriendRequestView::Succeed},
-                                      {*this, &FriendRequestView::Fail});
+        Friends().AcceptFriendRequest(requesterId, Handled(), {*this, &FriendRequestView::Fail});
     }
     void Reject() {
         SetButtonsInteractable(false);
-        Friends().RejectFriendRequest(requesterId, {*this, &FriendRequestView::Succeed},
-                                      {*this, &FriendRequestView::Fail});
+        Friends().RejectFriendRequest(requesterId, Handled(), {*this, &FriendRequestView::Fail});
     }
 
     void Describe(Fields& field) override {
@@ -59,7 +57,10 @@ class FriendRequestView : public Base {
         ButtonEx::SetInteractable(*acceptButton, interactable);
         ButtonEx::SetInteractable(*rejectButton, interactable);
     }
-    void Succeed(const FriendActionResponseBody&) { onRequestHandled(); }
+    // The list may have been drawn anew by then.
+    FriendsService::OnAction Handled() const {
+        return {Friends(), [handled = onRequestHandled](const FriendActionResponseBody&) { handled(); }};
+    }
     void Fail(const BrisquelJWTFailureResponse& failure) {
         SetButtonsInteractable(true);
         ClanErrorUtilities::OpenErrorConfirmPopup(ClanFailureResponse(failure));
@@ -144,10 +145,17 @@ class FriendsRequestsSubTab : public FriendsSubTab {
         return message.sender.id != 0 && (type == "friendrequest" || type == "liferequest" || type == "myliferequest");
     }
 
+    // Who was answered asks no more, though the server may still say so where it was asked before.
+    void KeepOpenRequests() {
+        std::erase_if(requests, [this](const auto& message) {
+            return !IsSupported(message) || handledRequests.contains(message.id);
+        });
+    }
+
     void RefreshContent(OnSuccess onSuccess, OnFail onFail) {
         const auto take = [this, onSuccess](const FriendInboxResponseBody& answer) {
             requests = answer.results;
-            std::erase_if(requests, [](const auto& message) { return !IsSupported(message); });
+            KeepOpenRequests();
             TellContentChanged();
             onSuccess();
         };
@@ -164,9 +172,14 @@ class FriendsRequestsSubTab : public FriendsSubTab {
     }
 
     void AddFriendRequest(const FriendInboxMessageResponseModel& message, Node& parent) {
+        const auto handle = [this, id = message.id] {
+            handledRequests.insert(id);
+            KeepOpenRequests();
+            onFriendRequestHandled();
+        };
         Template::Find("Moldes/clan/FriendRequestView")
             ->Place<FriendRequestView>(parent)
-            ->Setup(message.sender, onFriendRequestHandled);
+            ->Setup(message.sender, {*this, handle});
     }
 
     // Each friend is asked for one life, which stays given though the server may still report the request.
@@ -210,6 +223,7 @@ class FriendsRequestsSubTab : public FriendsSubTab {
 
     std::vector<FriendInboxMessageResponseModel> requests;
     std::set<std::string> givenLives;  // by message
+    std::set<int> handledRequests;     // to be friends, by message
     Delegate<> onFriendRequestHandled;
 };
 const Named<FriendsRequestsSubTab, ClanSubTab> namedRequests("FriendsRequestsSubTab");

@@ -58,31 +58,32 @@ void DefaultMessageBubble::Describe(Fields& field) {
 
 // --- Who wants to join
 
-void JoinRequestMessageBubble::Setup(const Message& message, Delegate<> newOnJoinRequestAccepted) {
+void JoinRequestMessageBubble::Setup(const Message& message, Delegate<> newOnJoinRequestHandled) {
     requesterId = message.sender.id;
-    onJoinRequestAccepted = std::move(newOnJoinRequestAccepted);
+    onJoinRequestHandled = std::move(newOnJoinRequestHandled);
     requesterNameText->SetText(message.sender.profileName);
     levelNumberText->SetText(std::to_string(message.sender.level));
     requesterAvatar->SetSprite(
         ClanAvatarsUtilities::GetPlayerAvatarSpriteFromServerPlayerAvatar(message.sender.avatar));
 }
 
+// The chat may have been drawn anew by the time the server has heard of it.
+template <class Event>
+OnSuccess JoinRequestMessageBubble::Handled(const Event& event) const {
+    return {Clan(), [handled = onJoinRequestHandled, event] {
+                handled();
+                Events().Propagate(event);
+            }};
+}
+
 void JoinRequestMessageBubble::Accept() {
-    const auto succeed = [this] {
-        onJoinRequestAccepted();
-        Events().Propagate(JoinRequestAcceptedEvent());
-    };
     SetButtonsInteractable(false);
-    Clan().teams.Accept(requesterId, {*this, succeed}, {*this, &JoinRequestMessageBubble::Fail});
+    Clan().teams.Accept(requesterId, Handled(JoinRequestAcceptedEvent()), {*this, &JoinRequestMessageBubble::Fail});
 }
 
 void JoinRequestMessageBubble::Reject() {
-    const auto succeed = [this] {
-        Events().Propagate(JoinRequestRejectedEvent());
-        GetNode().DestroyNow();
-    };
     SetButtonsInteractable(false);
-    Clan().teams.Reject(requesterId, {*this, succeed}, {*this, &JoinRequestMessageBubble::Fail});
+    Clan().teams.Reject(requesterId, Handled(JoinRequestRejectedEvent()), {*this, &JoinRequestMessageBubble::Fail});
 }
 
 void JoinRequestMessageBubble::SetButtonsInteractable(bool interactable) {

@@ -31,13 +31,15 @@ class DefaultMessageBubble : public Base {
 // Somebody asks to be let into the team.
 class JoinRequestMessageBubble : public Base {
   public:
-    void Setup(const Message& message, Delegate<> newOnJoinRequestAccepted);
+    void Setup(const Message& message, Delegate<> newOnJoinRequestHandled);
     void Accept();
     void Reject();
 
     void Describe(Fields& field) override;
 
   private:
+    template <class Event>
+    OnSuccess Handled(const Event& event) const;
     void SetButtonsInteractable(bool interactable);
     void Fail(const ClanFailureResponse& error);
 
@@ -48,7 +50,7 @@ class JoinRequestMessageBubble : public Base {
     Ref<Button> rejectButton;
     Ref<Node> errorsParent;
     std::string requesterId;
-    Delegate<> onJoinRequestAccepted;
+    Delegate<> onJoinRequestHandled;
 };
 
 // Somebody came or went.
