@@ -157,6 +157,22 @@ TEST_F(ClanTest, WhoWasLetInDoesNotAskAgainInAListThatWasFetchedBefore) {
     acceptDuring("GET /token/friend/inbox/", "requestsButton", [this] { return Me().friends.size() == 2; });
 }
 
+TEST_F(ClanTest, WhoAskedForLivesWhileHisClockRanAheadMayAskAgainAfterTheUsualTime) {
+    Join(roses);
+    store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
+    Start();
+    OpenClan();
+    game->clock.Pass(std::chrono::hours(24));
+    game->Tap("requestHeartButton");
+    ASSERT_TRUE(Comes([this] { return Shows("remainedTimePresenter"); }));
+    for (const int hours : {-24, 4}) {
+        game->clock.Pass(std::chrono::hours(hours));
+        game->Tap("ChatTabButton");
+        game->Run(1.5f);
+        EXPECT_EQ(CanUse("requestHeartButton"), hours > 0);
+    }
+}
+
 TEST_F(ClanTest, ATeamIsFoundThoughAKeyboardPutsABlankBehindItsName) {
     server.AddTeam("Owls", {"clara"});
     Start();

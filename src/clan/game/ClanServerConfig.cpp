@@ -1,10 +1,20 @@
 #include "clan/game/ClanServerConfig.h"
 
 #include "economy/GameProfiler.h"
+#include "foundation/base/DeviceClock.h"
 #include "kit/ValueType.h"
 #include "server/ServerConfigManager.h"
 
 namespace Clan {
+
+namespace {
+
+DateTime EndOfNewWait() {
+    const std::chrono::duration<float, std::ratio<3600>> wait(ClanServerConfig::Current().hoursToNextLifeRequest);
+    return UtcNow() + std::chrono::duration_cast<TimeSpan>(wait);
+}
+
+}  // namespace
 
 ClanServerConfig ClanServerConfig::Current() { return ServerConfig::Block<ClanServerConfig>("clanServerConfig"); }
 
@@ -26,6 +36,13 @@ int ClanUnlocknessUtilities::GetLastUnlockedLevel() {
 
 bool ClanUnlocknessUtilities::IsClanUnlocked() {
     return GetLastUnlockedLevel() >= ClanServerConfig::Current().unlockLevel;
+}
+
+void LifeRequests::BeginWait(const PersistantDateTime& endTime) { endTime.Set(EndOfNewWait()); }
+
+DateTime LifeRequests::EndOfWait(const PersistantDateTime& endTime) {
+    if (endTime.Get() > EndOfNewWait()) BeginWait(endTime);
+    return endTime.Get();
 }
 
 }  // namespace Clan

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "foundation/base/PersistentTypes.h"
 #include "kit/Describe.h"
 
 namespace Clan {
@@ -26,5 +27,11 @@ namespace ClanUnlocknessUtilities {
 int GetLastUnlockedLevel();  // the first level is 1
 bool IsClanUnlocked();
 }  // namespace ClanUnlocknessUtilities
+
+// Whoever has asked for lives waits before he may ask again, and no longer than usual when his clock was set back.
+namespace LifeRequests {
+void BeginWait(const PersistantDateTime& endTime);
+DateTime EndOfWait(const PersistantDateTime& endTime);
+}  // namespace LifeRequests
 
 }  // namespace Clan

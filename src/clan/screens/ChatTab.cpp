@@ -15,7 +15,6 @@
 #include "clan/screens/TimerButton.h"
 #include "economy/Events.h"
 #include "economy/GameProfiler.h"
-#include "foundation/base/DeviceClock.h"
 #include "kit/ValueType.h"
 #include "runtime/interface/Input.h"
 #include "runtime/interface/InputField.h"
@@ -76,7 +75,7 @@ void ChatTab::RefreshVisual() {
 }
 
 void ChatTab::RefreshMessages(OnSuccess onSuccess, OnFail onFail) {
-    requestHeartButton->RefreshButton(ClanLifeRequestEndTime.Get());
+    requestHeartButton->RefreshButton(LifeRequests::EndOfWait(ClanLifeRequestEndTime));
     Clan().chat.RefreshMessages(std::move(onSuccess), std::move(onFail));
 }
 
@@ -154,9 +153,7 @@ void ChatTab::SendMessage() {
 void ChatTab::AskForLives() {
     const Ref<ChatTab> self = *this;
     const auto succeed = [self] {
-        const std::chrono::duration<float, std::ratio<3600>> wait(ClanServerConfig::Current().hoursToNextLifeRequest);
-        ClanLifeRequestEndTime.Set(ServiceLocator::Find<DeviceClock>().UtcNow() +
-                                   std::chrono::duration_cast<TimeSpan>(wait));
+        LifeRequests::BeginWait(ClanLifeRequestEndTime);
         if (!self) return;
         self->requestHeartButton->ExitPendingMode();
         self->RefreshVisual();

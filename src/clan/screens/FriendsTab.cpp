@@ -11,7 +11,6 @@
 #include "clan/screens/LifeRequestMessageBubble.h"
 #include "clan/screens/Popup_FriendsSearch.h"
 #include "clan/screens/TimerButton.h"
-#include "foundation/base/DeviceClock.h"
 #include "foundation/platform/ButtonEx.h"
 #include "kit/Text.h"
 #include "kit/ValueType.h"
@@ -258,7 +257,7 @@ const Named<FriendsTab, ClanTabPage> namedTab("FriendsTab");
 
 void FriendsTab::OnCreated() {
     requestHeartButton->SetupOnClick({*this, &FriendsTab::RequestHearts});
-    requestHeartButton->RefreshButton(FriendsLifeRequestEndTime.Get());
+    requestHeartButton->RefreshButton(LifeRequests::EndOfWait(FriendsLifeRequestEndTime));
     requests->SetOnFriendRequestHandled({*this, &FriendsTab::RefreshFriendsAndRequests});
     for (const Ref<FriendsSubTab>& subTab : {Ref<FriendsSubTab>(friendsList), Ref<FriendsSubTab>(requests)}) {
         subTab->SetOnContentChanged({*this, &FriendsTab::OnContentChanged});
@@ -272,7 +271,8 @@ void FriendsTab::SwitchTo(FriendsSubTab& target) {
     friendsList->SetActivenessState(&target == friendsList.Get());
     requests->SetActivenessState(&target == requests.Get());
     inviteButton->SetActive(&target == friendsList.Get());
-    if (&target == requests.Get()) requestHeartButton->RefreshButton(FriendsLifeRequestEndTime.Get());
+    if (&target == requests.Get())
+        requestHeartButton->RefreshButton(LifeRequests::EndOfWait(FriendsLifeRequestEndTime));
 }
 
 // Who is left with nobody finds the way to new friends, which is beside their list. What could not be fetched says why.
@@ -294,12 +294,10 @@ void FriendsTab::RefreshFriendsAndRequests() {
 void FriendsTab::RequestHearts() {
     const Ref<FriendsTab> self = *this;
     const auto succeed = [self](const FriendActionResponseBody& answer) {
-        const std::chrono::duration<float, std::ratio<3600>> wait(ClanServerConfig::Current().hoursToNextLifeRequest);
-        FriendsLifeRequestEndTime.Set(ServiceLocator::Find<DeviceClock>().UtcNow() +
-                                      std::chrono::duration_cast<TimeSpan>(wait));
+        LifeRequests::BeginWait(FriendsLifeRequestEndTime);
         if (!self) return;
         self->requestHeartButton->ExitPendingMode();
-        self->requestHeartButton->RefreshButton(FriendsLifeRequestEndTime.Get());
+        self->requestHeartButton->RefreshButton(LifeRequests::EndOfWait(FriendsLifeRequestEndTime));
         ClanErrorUtilities::ShowAnimatedError(answer.detail, *self->requestHeartErrorTextParent);
         self->currentSubTab->Refresh();
     };
