@@ -3,6 +3,7 @@
 #include <set>
 
 #include "devtools/options/DevelopmentOptionsDefinition.h"
+#include "kit/Text.h"
 #include "liveops/events/orchardguard/RamboPopups.h"
 #include "liveops/events/orchardguard/lobby/State_RamboLobby.h"
 #include "tests/liveops/events/SeasonPassStage.h"
@@ -194,6 +195,8 @@ TEST(OrchardGuardTest, WhatIsPaidLateIsShownWhereverThePlayerIs) {
     stage.OpenLobby();
     stage.Tap("purchaseButton");
     stage.Leave();
+    stage.Answer(Activated, Replaced(Orchard(), "1743000000", "1743000001"));  // which makes the event anew
+    stage.OpenMainMenu();
     stage.Win(2);
     stage.OpenLobby();
     stage.Tap("purchaseButton");

@@ -6,6 +6,7 @@
 #include "economy/GameProfiler.h"
 #include "economy/view/Purchase.h"
 #include "foundation/base/KeyValueStore.h"
+#include "liveops/core/BrisquelLiveOpsManager.h"
 #include "liveops/events/orchardguard/RamboPopups.h"
 #include "liveops/events/orchardguard/lobby/State_RamboLobby.h"
 #include "ui/popups/Popup_FetchableWrapper.h"
@@ -84,15 +85,19 @@ std::vector<StoredValue> RamboEventController::NextLevel() const {
             PersistentInt(stored.previousScoreKey).To(0), stored.packageInPayment.To("")};
 }
 
-// It may be paid long after, when the lobby has been closed or opened again.
+// It may be paid long after, when the lobby has been closed or opened again, and the event made anew.
 void RamboEventController::Buy(const Package& package) {
     if (!CanBuy(package)) return;
-    const auto show = [package, showNext = Delegate<>(*this, &Event::ShowNextLevel)] {
+    BrisquelShopCenter& shop = ServiceLocator::Find<BrisquelShopCenter>();
+    const auto showNext = [] {
+        if (const Ptr<Event> running = Running<Event>()) running->ShowNextLevel();
+    };
+    const auto show = [package, showNext = Delegate<>(shop, showNext)] {
         Rewards::Show(package->Rewards(), showNext, {.isPurchase = true});
     };
     stored.packageInPayment.Set(package->sku);
-    Purchase::Buy({.package = package, .values = NextLevel(), .page = "Rambo"},
-                  {ServiceLocator::Find<BrisquelShopCenter>(), show}, {*this, &Event::OnNotPaid});
+    Purchase::Buy({.package = package, .values = NextLevel(), .page = "Rambo"}, {shop, show},
+                  {*this, &Event::OnNotPaid});
 }
 
 void RamboEventController::OnNotPaid() {
