@@ -5,6 +5,7 @@
 
 #include "devtools/options/DevelopmentOptionsDefinition.h"
 #include "economy/MapItemValues.h"
+#include "kit/Text.h"
 #include "liveops/events/trinity/Popup_Trinity.h"
 #include "tests/support/DyingStore.h"
 #include "tests/support/ExpectedErrors.h"
@@ -232,6 +233,20 @@ TEST(TrinityTest, TheEventWaitsForWhatIsBeingPaid) {
         stage.OpenForLastGift();
         EXPECT_EQ(stage.Garden(), 2);
     }
+}
+
+TEST(TrinityTest, AKeyThatIsPaidOnceTheEventWasMadeAnewTellsItsStoryAtOnce) {
+    MemoryStore store;
+    TrinityStage stage(store);
+    stage.TapCard(0);
+    stage.Tap("closeButton");
+    stage.Run(1);
+    stage.Answer(Activated, Replaced(Keys(), "1743000000", "1743000001"));
+    stage.OpenMainMenu();
+    stage.Open();
+    stage.market.Pay("bronze");
+    stage.TakeAll();
+    EXPECT_THAT(stage.stories.played, ElementsAre("intro", "bronze"));
 }
 
 TEST(TrinityTest, AKeyThatIsPaidDuringThePreviewTellsItsOwnStoryOnly) {

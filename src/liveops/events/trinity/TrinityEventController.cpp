@@ -7,6 +7,7 @@
 #include "economy/view/Purchase.h"
 #include "foundation/base/AssetReader.h"
 #include "foundation/base/KeyValueStore.h"
+#include "liveops/core/BrisquelLiveOpsManager.h"
 #include "liveops/events/common/OwnPath.h"
 #include "liveops/events/common/SendOnce.h"
 #include "liveops/events/trinity/Popup_Trinity.h"
@@ -132,19 +133,22 @@ bool TrinityEventController::CanBuy(const Package& package) const {
     return next <= LastStep && package == Packages().at(next) && (!data.IsOver() || (next == LastStep && IsOwed()));
 }
 
-// It may be paid long after the event. What was bought is shown all the same.
+// It may be paid long after the event, or when that has been made anew. What was bought is shown all the same.
 void TrinityEventController::Buy(const Package& package) {
     if (!CanBuy(package)) return;
     const int step = BoughtSteps();
     const Fact fact =
         FactOf(fmt::format("PackagePurchased:{}:InitialMapItemIndex_{}", step, stored.initialMapItemState.Get()));
-    const auto show = [step, fact, package, goOn = Delegate<>(*this, &Event::MakeRoomForStory)] {
+    BrisquelShopCenter& shop = ServiceLocator::Find<BrisquelShopCenter>();
+    const auto tellStory = [] {
+        if (const Ptr<Event> running = Running<Event>()) running->MakeRoomForStory();
+    };
+    const auto show = [step, fact, package, goOn = Delegate<>(shop, tellStory)] {
         if (const auto popup = OpenedPopup()) popup->PlayPurchase(step);
         Rewards::Show(package->Rewards(), goOn, {.isPurchase = true});
         AnalyticsManager::SendEvent(Fact(fact));
     };
-    Purchase::Buy({.package = package, .values = {stored.boughtSteps.To(step + 1)}, .page = "Trinity"},
-                  {ServiceLocator::Find<BrisquelShopCenter>(), show});
+    Purchase::Buy({.package = package, .values = {stored.boughtSteps.To(step + 1)}, .page = "Trinity"}, {shop, show});
 }
 
 void TrinityEventController::PreviewMapItem(const Reward& reward) {
