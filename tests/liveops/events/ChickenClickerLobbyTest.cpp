@@ -203,6 +203,7 @@ TEST_F(FarmLobbyTest, TheLobbyClosesWithTheEndOfPlay) {
     stage.clock.Pass(24h * 7);
     stage.Run(2);
     EXPECT_FALSE(IsInLobby(stage));
+    EXPECT_TRUE(stage.manager->GetPopup<Popup_ConfirmBox>()) << "and the player hears why";
 }
 
 TEST_F(FarmLobbyTest, WhoCannotLeaveYetMayTryAgain) {

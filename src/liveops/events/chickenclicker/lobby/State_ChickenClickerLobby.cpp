@@ -67,7 +67,7 @@ void State_ChickenClickerLobby::UpdateData() {
     eggsText->SetText(GroupedText(farm->Main().Eggs()));
     wheatsText->SetText(GroupedText(farm->Main().Stored().wheats.Get()));
     pages.at(shownPage).panel->UpdateData();
-    if (farm->Main().IsFinished()) return Back();
+    if (farm->Main().IsFinished()) return Leave("ChickenClicker/Finished");
     LeaveUnlessTimeIsKnown();
 }
 
@@ -76,8 +76,7 @@ void State_ChickenClickerLobby::LeaveUnlessTimeIsKnown() {
     if (farm->Main().IsTimeKnown() || std::exchange(asksForTime, true)) return;
     const auto answer = [this](bool isKnown) {
         asksForTime = false;
-        if (!isKnown)
-            Leave({farm->Main(), [] { Popup_ConfirmBox::Tell(Localized("Message/Network/InternetIsNotConnect")); }});
+        if (!isKnown) Leave("Message/Network/InternetIsNotConnect");
     };
     farm->Main().MakeSureOfTime({*this, answer});
 }
@@ -90,16 +89,17 @@ void State_ChickenClickerLobby::ShowEggParticle(std::int64_t) {
 
 void State_ChickenClickerLobby::OnShopClick() { farm->Shop().OpenPopup(); }
 
-// While another move is under way the player stays, and may try again.
-void State_ChickenClickerLobby::Leave(Delegate<> onMap) {
+// While another move is under way the player stays, and may try again. On the map the farm may be gone.
+void State_ChickenClickerLobby::Leave(std::string_view why) {
     if (std::exchange(isClosing, true)) return;
-    const auto onMoved = [screen = Ref(*this), onMap] {
+    const auto onMoved = [screen = Ref(*this), why] {
         if (screen)
             screen->isClosing = false;
-        else
-            onMap();
+        else if (!why.empty())
+            Popup_ConfirmBox::Tell(Localized(why));
     };
-    ServiceLocator::Find<GameTransitionManager>().GoToLastMap<DarkInTransitionEffect>(false, {farm->Main(), onMoved});
+    ServiceLocator::Find<GameTransitionManager>().GoToLastMap<DarkInTransitionEffect>(
+        false, {*GameManager::Instance(), onMoved});
 }
 
 void State_ChickenClickerLobby::Describe(Fields& field) {

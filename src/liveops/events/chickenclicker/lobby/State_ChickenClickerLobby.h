@@ -39,7 +39,7 @@ class State_ChickenClickerLobby : public GameState {
     void UpdateData();
     void ShowEggParticle(std::int64_t eggs);
     void LeaveUnlessTimeIsKnown();
-    void Leave(Delegate<> onMap);  // once the player is there
+    void Leave(std::string_view why);  // a term, for when the player is on the map
 
     Ptr<ChickenClickerEventController> farm;
     Ref<TextAdapter> eggsText;
