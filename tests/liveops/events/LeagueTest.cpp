@@ -222,6 +222,22 @@ TEST_F(LeagueTest, WhoCannotJoinHasNothingToWaitFor) {
     game.RunUntil([this] { return event.participants.at(&game.Me()).isClosed; });
 }
 
+// Who has joined on another phone goes on, and has his prize, whenever he starts this one.
+TEST_F(LeagueTest, ANewPhoneKnowsWhoHasJoined) {
+    League().Stored().isPlaceKnown.Set(false);
+    const MemoryStore newPhone = game.services.store;
+    event.participants[&game.Me()] = {.joinTime = event.start, .score = 95, .countedScore = 95};
+    for (const bool isAfterTheEnd : {false, true}) {
+        if (isAfterTheEnd) EndEvent(minutes(30));
+        MemoryStore store = newPhone;
+        game.Restart(store);
+        EXPECT_TRUE(Load());
+        EXPECT_EQ(League().Score(), 95);
+        EXPECT_EQ(League().CanClaimEventReward(), isAfterTheEnd);
+        game.Restart(game.services.store);
+    }
+}
+
 TEST_F(LeagueTest, WhileTheServerCountsNobodyIsAsked) {
     Join(95);
     Sent();

@@ -4,6 +4,7 @@
 #include <array>
 #include <fmt/format.h>
 
+#include "foundation/base/KeyValueStore.h"
 #include "foundation/base/TimeScheduler.h"
 #include "liveops/events/common/SendOnce.h"
 #include "liveops/events/league/ObjectiveLeagueAnalytics.h"
@@ -34,7 +35,8 @@ Standing ObjectiveLeagueEventController::StandingOf(const ObjectiveLeagueEventMe
     const ObjectiveLeagueProfiler stored(data);
     if (stored.isClosed.Get()) return Standing::Done;
     const bool canJoin = stored.isStarted.Get() && stored.score.Get() >= data.joinScore;
-    return stored.isJoined.Get() || canJoin ? Standing::Owed : Standing::Playing;
+    const bool isToBeAsked = data.stage == EventLifeTimeStage::Finished && stored.MayHaveJoined();
+    return stored.isJoined.Get() || canJoin || isToBeAsked ? Standing::Owed : Standing::Playing;
 }
 
 std::string ObjectiveLeagueEventController::Look(std::string_view name) const {
@@ -94,7 +96,27 @@ void ObjectiveLeagueEventController::ChangeScore(int change) {
 
 void ObjectiveLeagueEventController::SendScore() {
     resends = 0;
+    if (stored.MayHaveJoined()) AskForPlace();
     TrySendingScore();
+}
+
+// Whoever has joined on another phone goes on with what he has there. While the server counts, it has no board.
+void ObjectiveLeagueEventController::AskForPlace() {
+    const bool isCounting =
+        data.stage < EventLifeTimeStage::Finished ? IsFinished() : GetCalculatingRemainedTime() > TimeSpan();
+    if (isCounting || std::exchange(isAsking, true)) return;
+    const auto take = [this](ServerRequestingResult result) {
+        isAsking = false;
+        if (result != ServerRequestingResult::Success) return;
+        const bool hasJoined = score.Players().PlayerScore > 0;
+        ServiceLocator::Find<KeyValueStore>().Together([&] {
+            stored.isPlaceKnown.Set(true);
+            if (hasJoined)
+                for (const PersistentBool* step : {&stored.isScenarioPlayed, &stored.isStarted, &stored.isJoined})
+                    step->Set(true);
+        });
+    };
+    score.Load({*this, take});
 }
 
 void ObjectiveLeagueEventController::TrySendingScore() {

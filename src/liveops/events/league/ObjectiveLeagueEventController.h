@@ -91,6 +91,7 @@ class ObjectiveLeagueEventController : public Living {
     void OnLevelStarted();
     void OnWon();
     int ScoreForBoard() const { return stored.isJoined.Get() ? stored.score.Get() : 0; }
+    void AskForPlace();
     void SendScore();  // and again after a while, when there is no connection
     void TrySendingScore();
     void OnScoreSent(ServerRequestingResult result);
@@ -104,6 +105,7 @@ class ObjectiveLeagueEventController : public Living {
     const std::unique_ptr<LeagueCount> count = data.Look().makeCount();
     EventScore score{data, Rivals::Players, stored.syncedScoreKey, {*this, &League::ScoreForBoard}};
     std::size_t resends = 0;
+    bool isAsking = false;
 
     PlayersLeaderboard board;
     bool isBoardFinal = false;

@@ -10,6 +10,9 @@ struct ObjectiveLeagueProfiler {
     explicit ObjectiveLeagueProfiler(const ObjectiveLeagueEventMetaData& data)
         : name(data.Look().name), id(name + "_" + data.GetId()), key(id + "_ObjectiveLeague") {}
 
+    // A new phone has not joined, but another one may have.
+    bool MayHaveJoined() const { return !isJoined.Get() && !isPlaceKnown.Get(); }
+
     const std::string name;
     const std::string id;
     const std::string key;
@@ -21,7 +24,8 @@ struct ObjectiveLeagueProfiler {
     const PersistentBool isRewardClaimed{key + "_isRewardClaimed"};
     const PersistentBool isClosed{key + "_isClosed"};
 
-    const PersistentInt score{key + "_score"};  // all that was earned on this phone
+    const PersistentBool isPlaceKnown{key + "_isPlaceKnown"};  // the server has been asked for that of other phones
+    const PersistentInt score{key + "_score"};                 // all that was earned on this phone
     const std::string syncedScoreKey{key + "_syncedScore"};
     const PersistentInt currentGroupReward{id + "_" + name + "_currentGroupReward"};  // the next one to claim
 
