@@ -247,6 +247,21 @@ TEST_F(DogTrainingInGameTest, NoLevelBeginsOnceTheTimeIsOver) {
     EXPECT_TRUE(ComesToTheMenu());
 }
 
+// The win that passes a stage still brings its prize.
+TEST_F(DogTrainingInGameTest, WhoLosesAfterTheEndIsToldBeforeHePaysForMoreMoves) {
+    for (const int wins : {0, 1}) {
+        Start();
+        store.SetInt(FirstWins, wins);
+        EnterLobby();
+        BeginLevel();
+        MakeFirstMove();
+        game->clock.Pass(std::chrono::hours(30));
+        DevOptions::Run("Gameplay", "Force Lose");
+        ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_GameOver>(); }, 30));
+        EXPECT_EQ(IsOpen<Popup_ConfirmBox>(), wins == 0);
+    }
+}
+
 TEST_F(DogTrainingInGameTest, LivesAndCoinsCanBeHadInTheLobby) {
     Profile().SetLifeCount(0);
     EnterLobby();

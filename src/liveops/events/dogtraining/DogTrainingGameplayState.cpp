@@ -4,7 +4,9 @@
 #include "foundation/base/KeyValueStore.h"
 #include "kit/Type.h"
 #include "liveops/events/dogtraining/DogTrainingEventController.h"
+#include "shell/framework/Localization.h"
 #include "ui/JoySystem.h"
+#include "ui/popups/Popup_ConfirmBox.h"
 
 namespace DogTraining {
 
@@ -27,6 +29,15 @@ void DogTrainingGameplayState::OnWon(int score) {
 }
 
 void DogTrainingGameplayState::OnLost() { ServiceLocator::Find<JoySystem>().SetPlayerJoy(false); }
+
+// Whoever pays for more moves should know that they bring him no nearer to a prize any more.
+Ptr<Popup_GameOver> DogTrainingGameplayState::OpenGameOverPopup() {
+    const Ptr<Popup_GameOver> popup = EventLevel::OpenGameOverPopup();
+    const DogTrainingStagesHandler& stages = school->Stages();
+    const bool wouldPass = stages.WinsAtStake() + 1 >= stages.Active().config.neededWinsCount;
+    if (school->Data().IsOver() && !wouldPass) Popup_ConfirmBox::Tell(Localized("DogTraining/Over"));
+    return popup;
+}
 
 void DogTrainingGameplayState::OpenWinPopup(int score, Delegate<> onLeft) {
     OpenPopupWin("liveops/dogtraining/Popup_Win", score, std::move(onLeft));

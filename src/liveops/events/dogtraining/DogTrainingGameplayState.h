@@ -15,6 +15,7 @@ class DogTrainingGameplayState : public EventLevel {
     void GoBack() override;
     void OnWon(int score) override;
     void OnLost() override;
+    Ptr<Popup_GameOver> OpenGameOverPopup() override;
     void OpenWinPopup(int score, Delegate<> onLeft) override;
     std::string LevelType() const override { return "DogTraining"; }
 
