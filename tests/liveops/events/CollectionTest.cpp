@@ -265,6 +265,20 @@ TEST(CollectionTest, TheBarOpensTheIntroductionOnceAndThenTheSteps) {
     }
 }
 
+TEST(CollectionTest, NobodyHasLongerToBeQuickThanTheEventLasts) {
+    MemoryStore store;
+    store.SetInt("Herbarium_Herbarium_r1_IntroShown", 1);
+    CollectionStage stage(store);
+    stage.clock.Pass(stage.Herbarium()->Data().GetRemainedTime() - std::chrono::minutes(5));
+    stage.Win(10);
+    stage.manager
+        ->OpenPopup<Popup_HerbariumCandyProgress>(*Template::Find("liveops/herbarium/Popup_HerbariumCandyProgress"))
+        ->Setup(*stage.Herbarium());
+    stage.Run(0.5f);
+    const auto shown = [](std::string_view clock) { return Scenes::FindNode(clock)->Find<TextAdapter>()->GetText(); };
+    EXPECT_EQ(shown("quickTimer"), shown("eventTimer"));
+}
+
 TEST(CollectionPictures, Screens) {
     MemoryStore store;
     for (const char* name : {"Herbarium", "Candy"}) {

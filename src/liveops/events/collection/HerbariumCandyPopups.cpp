@@ -123,7 +123,10 @@ void Popup_HerbariumCandyProgress::ShowQuickReward() {
     RewardPresentationFactory().GenerateRewardPresentation(RewardPresentationType::OnOverValue, *maniaReward,
                                                            *quickReward);
     quickTimer->OnTimerFinished = {*quick, [this] { quick->SetActive(false); }};
-    quickTimer->StartTimer({*event, &HerbariumCandyLiveOpsEventControllerBase::GetRewardManiaRemainedTime});
+    const auto timeLeft = [this] {
+        return std::min(event->GetRewardManiaRemainedTime(), event->Data().GetRemainedTime());
+    };
+    quickTimer->StartTimer({*this, timeLeft});
 }
 
 // The current one in the middle, as far as there are others beside it.
