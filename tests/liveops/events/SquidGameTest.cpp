@@ -457,6 +457,22 @@ TEST_F(SquidGameTest, WhatAStepHasBroughtOutlivesTheEvent) {
     EXPECT_EQ(Coins(), coins + 50);
 }
 
+TEST_F(SquidGameTest, AShareOfThePotOutlivesTheEvent) {
+    Survive(3);
+    const int coins = Coins();
+    Pass(4 * Length);
+    for (const bool isHandedOver : {false, true}) {
+        game.AskForEvents();
+        game.OpenMainMenu();
+        ASSERT_EQ(bool(game.liveOps->Find<SquidGameEventController>()), !isHandedOver);
+        if (isHandedOver) break;
+        Visit();
+        Survival().ClaimGrandPrize();
+        game.manager->ClosePopup(true);
+    }
+    EXPECT_EQ(Coins(), coins + 6000);
+}
+
 // --- What the player sees
 
 struct SquidGameLobbyTest : SquidGameTest {

@@ -57,13 +57,16 @@ SquidGameEventController::SquidGameEventController(const SquidGameMetaData& data
     ServiceLocator::Find<TimeScheduler>().Schedule(1, {*this, &Survival::Tick});
 }
 
-// Whoever has paid, or is about to, hears what comes of it, also after the end, and what a step has brought is his.
+// Whoever has paid, or is about to, hears what comes of it, also after the end, and what a step has brought is his. A
+// share of the pot waits as long as the server can tell how many there are.
 Standing SquidGameEventController::StandingOf(const SquidGameMetaData& data) {
     const auto isInPayment = [](const SquidGameStep& step) {
         return std::ranges::any_of(step.reviveOverStep, Purchase::IsInPayment);
     };
     const SquidGameProfiler stored(data);
-    const bool isOwed = stored.isRevivePaid.Get() || stored.rewardAvailable.Get();
+    const bool isSurvivor = stored.currentStep.Get() + 1 >= std::ssize(data.steps) && stored.stepCompleted.Get();
+    const bool hasShare = isSurvivor && !stored.grandPrizeClaimed.Get() && data.stage != EventLifeTimeStage::Terminated;
+    const bool isOwed = stored.isRevivePaid.Get() || stored.rewardAvailable.Get() || hasShare;
     return isOwed || std::ranges::any_of(data.steps, isInPayment) ? Standing::Owed : Standing::Playing;
 }
 
