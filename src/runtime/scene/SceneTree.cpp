@@ -38,7 +38,9 @@ void SceneTree::DestroyDue() {
 void SceneTree::RemoveDestroyed() {
     RuntimeParts& parts = Runtime::Get().Parts();
     while (!destroyedScripts.empty() || !destroyedNodes.empty()) {
-        for (Script* script : std::exchange(destroyedScripts, {})) RemoveScript(*script);
+        // Those that the last calls of others destroy, too: their nodes may go next.
+        while (!destroyedScripts.empty())
+            for (Script* script : std::exchange(destroyedScripts, {})) RemoveScript(*script);
 
         // A node below another destroyed one goes with it.
         std::vector<Node*> topmost = std::exchange(destroyedNodes, {});

@@ -144,6 +144,20 @@ TEST_F(NodeTest, TheTreeMayChangeWhileItIsWalked) {
     EXPECT_FALSE(root.FindNode("last"));
 }
 
+TEST_F(NodeTest, WhatGoesMayTakeOthersAlong) {
+    Node& other = root.AddChild("other");
+    Actor& icon = other.AddScript<Actor>("icon");
+    Actor& last = root.AddScript<Actor>("last");
+    last.onDestroyed = [&] {
+        icon.Destroy();
+        other.Destroy();
+    };
+    last.Destroy();
+    Told();
+    stage.Step();
+    EXPECT_EQ(Told(), "icon.start icon.update icon.late last.disabled last.destroyed icon.disabled icon.destroyed");
+}
+
 TEST_F(NodeTest, AFailureIsLoggedWithThePathAndTheFrameGoesOn) {
     root.AddChild("bad").AddScript<Actor>("a").onUpdate = [] { Ref<Node>()->SetActive(true); };
     root.AddChild("good").AddScript<Actor>("b");
