@@ -42,7 +42,8 @@ void LayoutPass::Run() {
             node->sizeNoticeDue = false;
             for (std::size_t i = 0; i < node->scripts.size(); ++i) {
                 Script& script = *node->scripts[i];
-                if (script.toldEnabled) RunGuarded(script, "OnSizeChanged", [&script] { script.OnSizeChanged(); });
+                if (script.toldEnabled && script.IsLiving())
+                    RunGuarded(script, "OnSizeChanged", [&script] { script.OnSizeChanged(); });
             }
         }
         batch.clear();
