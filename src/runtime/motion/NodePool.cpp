@@ -18,8 +18,12 @@ Node& NodePool::Take() {
 }
 
 void NodePool::GiveBack(Node& node) {
-    if (!node.IsLiving() || !home || std::ranges::find(idle, Ref<Node>(node)) != idle.end()) return;
+    const auto isBack = [&] {
+        return !node.IsLiving() || !home || std::ranges::find(idle, Ref<Node>(node)) != idle.end();
+    };
+    if (isBack()) return;
     node.SetActive(false);
+    if (isBack()) return;  // its scripts have seen to it
     node.SetParent(*home);
     idle.emplace_back(node);
 }

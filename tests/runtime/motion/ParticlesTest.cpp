@@ -13,6 +13,11 @@ struct Counter : virtual Living {
     void Hear() { ++told; }
 };
 
+struct GoesBack : Script {
+    Ptr<NodePool> pool;
+    void OnDisabled() override { pool->GiveBack(GetNode()); }
+};
+
 TEST(Particles, TellWhenTheLastIsGone) {
     Stage stage;
     Counter counter;
@@ -74,6 +79,11 @@ TEST(NodePool, GivesEachNodeToOneUser) {
     EXPECT_EQ(&pool.Take(), &second);
     pool.GiveBack(first);
     EXPECT_EQ(pool.IdleCount(), 0u);
+
+    Node& third = pool.Take();
+    third.AddScript<GoesBack>().pool = pool;
+    pool.GiveBack(third);
+    EXPECT_EQ(pool.IdleCount(), 1u) << "it has given itself back, too";
 }
 
 }  // namespace
