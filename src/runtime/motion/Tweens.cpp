@@ -95,10 +95,18 @@ void Tweens::Step() {
     for (std::size_t i = 0; i < count; ++i)
         if (!running[i]->dead && !running[i]->isPart) Advance(*running[i]);
     std::erase_if(running, [](const TweenState* tween) { return tween->isPart; });  // first: sequences free theirs
-    std::erase_if(running, [this](TweenState* tween) {
-        if (tween->dead) Free(*tween);
-        return tween->dead;
-    });
+    // Each leaves the list before it is freed: what its callbacks hold may start others as it goes.
+    std::size_t known = running.size();
+    for (std::size_t i = 0; i < known;) {
+        TweenState& tween = *running[i];
+        if (!tween.dead) {
+            ++i;
+            continue;
+        }
+        running.erase(running.begin() + std::ptrdiff_t(i));
+        --known;
+        Free(tween);
+    }
 }
 
 void Tweens::Free(TweenState& tween) {

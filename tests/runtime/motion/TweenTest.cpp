@@ -143,6 +143,15 @@ TEST_F(TweenTest, CallsMayStartStopEndAndFail) {
     EXPECT_FALSE(owner);
 }
 
+TEST_F(TweenTest, WhatACallHoldsMayStartOthersAsItGoes) {
+    const auto start = [this](void*) {
+        for (int i = 0; i < 20; ++i) MoveTo(node, {9, 0}, 0.1f).OnComplete(Told());
+    };
+    MoveTo(node, {1, 0}, 0.1f).OnComplete({waiter, [held = std::shared_ptr<void>(nullptr, start)] {}});
+    stage.Run(1);
+    EXPECT_EQ(waiter.told, 20);
+}
+
 TEST_F(TweenTest, StoppingLeavesWhatItStarts) {
     const auto again = [this] { MoveTo(node, {X() + 1, 0}, 1).OnComplete(Told()); };
     for (int i = 0; i < 3; ++i) MoveTo(node, {5, 0}, 1).OnComplete({waiter, again});
