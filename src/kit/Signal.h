@@ -100,16 +100,17 @@ class Signal {
         void Disconnect(std::uint64_t id) override {
             Remove([id](const Entry& entry) { return entry.id == id; });
         }
+        // False when there is none.
         template <class Match>
-        void Remove(Match matches) {
+        bool Remove(Match matches) {
             for (std::size_t i = 0; i < entries.size(); ++i) {
                 if (!matches(entries[i])) continue;
-                if (raises > 0)
-                    entries[i] = {0, {}};
-                else
-                    entries.erase(entries.begin() + i);
-                return;
+                // It ends outside the list: what it holds may listen or leave as it goes.
+                const Entry removed = std::exchange(entries[i], {0, {}});
+                if (raises == 0) entries.erase(entries.begin() + i);
+                return true;
             }
+            return false;
         }
 
         std::vector<Entry> entries;
@@ -120,7 +121,9 @@ class Signal {
     struct Raising {
         explicit Raising(Listeners& listeners) : listeners(listeners) { ++listeners.raises; }
         ~Raising() {
-            if (--listeners.raises == 0) std::erase_if(listeners.entries, [](const Entry& e) { return !e.listener; });
+            if (--listeners.raises > 0) return;
+            while (listeners.Remove([](const Entry& entry) { return !entry.listener; })) {
+            }
         }
         Listeners& listeners;
     };

@@ -56,6 +56,26 @@ TEST(Signal, ListenersComeAndGoDuringARaise) {
     EXPECT_THAT(first.heard, ElementsAre(1, 2));
 }
 
+TEST(Signal, WhatAListenerHoldsMayListenAsItGoes) {
+    Signal<int> signal;
+    Listener joins, ends;
+    const auto holding = [&] {
+        const auto join = [&](void*) {
+            for (int i = 0; i < 20; ++i) signal.Add({joins, &Listener::Hear});
+        };
+        return [held = std::shared_ptr<void>(nullptr, join)](int) {};
+    };
+    Connection leaving = signal.Connect(joins, holding());
+    signal.Add({ends, holding()});
+    signal.Add({joins, &Listener::Hear});
+    leaving.Disconnect();
+    ends.End();
+    signal.Raise(1);
+    EXPECT_EQ(joins.heard.size(), 21u);
+    signal.Raise(2);
+    EXPECT_EQ(joins.heard.size(), 21u + 41u);
+}
+
 TEST(Signal, OwnerOfTheSignalDiesInsideItsOwnCallback) {
     auto signal = std::make_unique<Signal<int>>();
     auto listener = std::make_unique<Listener>();
