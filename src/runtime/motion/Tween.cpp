@@ -260,7 +260,7 @@ Sequence& Sequence::Together(Tween other) {
 Sequence& Sequence::Insert(float time, Tween other) {
     TweenState* sequence = State();
     TweenState* part = other.State();
-    if (sequence && part) Tweens::Current().AddPart(*sequence, *part, time);
+    if (sequence && part && !part->isPart) Tweens::Current().AddPart(*sequence, *part, time);
     return *this;
 }
 Sequence& Sequence::Wait(float seconds) {

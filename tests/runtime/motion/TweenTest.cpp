@@ -281,6 +281,16 @@ TEST_F(SequenceTest, KeepsItsTimeWithoutAPart) {
     EXPECT_EQ(X(), 0);
 }
 
+TEST_F(SequenceTest, HoldsAMovementOnce) {
+    const Tween once = MoveTo(node, {10, 0}, 0.1f).OnComplete(Note("once"));
+    Sequence().Then(once).Then(once);
+    stage.Run(0.2f);
+    for (const char* later : {"a", "b", "c"})
+        MoveTo(stage.Root().AddChild(later), {10, 0}, 0.1f).OnComplete(Note(later));
+    stage.Run(0.2f);
+    EXPECT_THAT(calls, ElementsAre("once", "a", "b", "c"));
+}
+
 TEST_F(SequenceTest, MayEndInItsFirstFrame) {
     Sequence().Call(Note("short")).OnComplete(Note("done"));
     stage.Step();
