@@ -9,6 +9,7 @@
 #include "tests/support/ExpectedErrors.h"
 #include "tests/support/liveops/AsServed.h"
 #include "tests/support/liveops/LiveOpsStage.h"
+#include "ui/popups/Popup_ConfirmBox.h"
 
 namespace {
 
@@ -91,6 +92,13 @@ TEST(SpecialOfferTest, MostIsSoldOnce) {
     stage.OpenMarket();
     for (const std::size_t card : {0, 1}) stage.TapCard(card);
     EXPECT_THAT(stage.market.bought, ElementsAre("sunny_basket", "cart", "cart"));
+}
+
+TEST(SpecialOfferTest, AnEmptyMarketSaysSo) {
+    MemoryStore store;
+    MarketStage stage(store, Market(R"({"identifier": "a", "sku": "unknown", "rewards": []})"));
+    EXPECT_FALSE(stage.manager->GetPopup<Popup_SpecialOfferEventShop>());
+    EXPECT_TRUE(stage.manager->GetPopup<Popup_ConfirmBox>());
 }
 
 // The game may end at any write: what was paid is there and sold, or neither.

@@ -52,6 +52,8 @@ void ShopPopupCreator::HandleFailureResult(FailureResult failureResult) {
         Popup_ConfirmBox::Tell(Localized("Message/Shop/InternetRequirment"));
 }
 
+void ShopPopupCreator::TellThatNothingIsForSale() { Popup_ConfirmBox::Tell(Localized("Message/Shop/NothingForSale")); }
+
 bool ShopPopupCreator::IsValidToOpen(const HardCurrencyPackage& package) {
     return PurchasePossibilityChecker::IsPurchasePossible() && MoneyUtilities::IsValid(package.price);
 }

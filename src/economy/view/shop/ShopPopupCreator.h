@@ -1,7 +1,10 @@
 #pragma once
 
+#include <algorithm>
+#include <memory>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "economy/shop/HardCurrencyPackage.h"
 #include "shell/framework/GameManager.h"
@@ -31,6 +34,15 @@ class ShopPopupCreator : public virtual Service {
 
     // The same for what is opened in another way.
     void OpenWhenReady(Delegate<> open, Delegate<FailureResult> onFailure = {});
+    // The same for a shop that sells these. It stays closed, and the player is told, while none of them has a price.
+    template <std::derived_from<HardCurrencyPackage> Package>
+    void OpenWhenReady(const std::vector<std::shared_ptr<Package>>& packages, Delegate<> open) {
+        const auto openUnlessEmpty = [packages, open] {
+            if (std::ranges::any_of(packages, [](const auto& package) { return package->IsForSale(); })) return open();
+            if (open) TellThatNothingIsForSale();
+        };
+        OpenWhenReady({*this, openUnlessEmpty});
+    }
     // Asks for prices and answers once, by one of the two, after 20 seconds at the latest.
     void ValidateShopOpening(Delegate<> onSuccess, Delegate<FailureResult> onFailure);
     static void HandleFailureResult(FailureResult failureResult);
@@ -39,6 +51,8 @@ class ShopPopupCreator : public virtual Service {
     int timesMainShopClosedOnTheMap = 0;  // in this run
 
   private:
+    static void TellThatNothingIsForSale();
+
     template <class T, class Open>
     void TryOpen(Delegate<T&> onOpen, Delegate<FailureResult> onFailure, Open open) {
         OpenWhenReady({*this,

@@ -41,7 +41,7 @@ void MasterMindShopHandler::OpenPopup() {
     const auto open = [this, setUp] {
         OpenPopupAsync<Popup_MasterMindShop>("liveops/colororder/Popup_MasterMindShop", {*this, setUp});
     };
-    ServiceLocator::Find<ShopPopupCreator>().OpenWhenReady({*this, open});
+    ServiceLocator::Find<ShopPopupCreator>().OpenWhenReady(packages.Get(), {*this, open});
 }
 
 void MasterMindShopHandler::Buy(const Package& package) {

@@ -44,7 +44,7 @@ void SeasonPassGoldenTicketHandler::OpenPurchasePopup() {
         OpenPopupAsync<Popup_SeasonPassGoldenTicketShop>(season.data.Look("Popup_SeasonPassGoldenTicketShop"),
                                                          {*this, setUp});
     };
-    shops.OpenWhenReady({*this, open});
+    shops.OpenWhenReady(std::vector<std::shared_ptr<HardCurrencyPackage>>{simple, extra}, {*this, open});
 }
 
 void SeasonPassGoldenTicketHandler::PurchaseExtraGoldenTicket(Delegate<> onPurchased) {

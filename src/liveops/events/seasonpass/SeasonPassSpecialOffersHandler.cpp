@@ -66,7 +66,7 @@ void SeasonPassSpecialOffersHandler::Show(MenuTurn turn) {
         OpenPopupAsync<Popup_SeasonPassSpecialOffers>(season.data.Look("Popup_SeasonPassSpecialOffers"),
                                                       {*this, setUp});
     };
-    shops.OpenWhenReady({*this, open});
+    shops.OpenWhenReady(offer.packages, {*this, open});
 }
 
 void SeasonPassSpecialOffersHandler::PurchaseSpecialOffer(const SeasonPassSpecialOffer& shown, int offerIndex,

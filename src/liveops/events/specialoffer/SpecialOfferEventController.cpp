@@ -24,7 +24,7 @@ SpecialOfferEventController::SpecialOfferEventController(const SpecialOfferEvent
 void SpecialOfferEventController::Open() {
     const auto setUp = [this](Popup_SpecialOfferEventShop& popup) { popup.Setup(*this); };
     const auto open = [this, setUp] { OpenPopupAsync<Popup_SpecialOfferEventShop>(shopLook, {*this, setUp}); };
-    ServiceLocator::Find<ShopPopupCreator>().OpenWhenReady({*this, open});
+    ServiceLocator::Find<ShopPopupCreator>().OpenWhenReady(Packages(), {*this, open});
 }
 
 PersistentBool SpecialOfferEventController::IsPurchased(const SpecialOfferEventPackage& package) const {
