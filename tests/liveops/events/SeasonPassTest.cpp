@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 #include <regex>
 
+#include "liveops/events/common/Intro.h"
 #include "liveops/events/seasonpass/Popup_SeasonPassEventEnding.h"
 #include "liveops/events/seasonpass/Popup_SeasonPassGoldenTicketPurchasingOffer.h"
 #include "liveops/events/seasonpass/Popup_SeasonPassGoldenTicketShop.h"
@@ -84,6 +85,15 @@ struct StartedSeason : SeasonPassStage {
         Run(0.5f);
     }
 };
+
+TEST(SeasonPassTest, DevelopersSwitchTheIntroductionOff) {
+    MemoryStore store;
+    StartedSeason stage(store);
+    stage.Running().stored.isIntroShown.Set(false);
+    Intro::DisableAll();
+    stage.ComeHome();
+    EXPECT_FALSE(stage.IsOpen<Popup_SeasonPassIntro>());
+}
 
 TEST(SeasonPassTest, WinsAClaimedStepAndARestartLeaveTheSame) {
     MemoryStore store;

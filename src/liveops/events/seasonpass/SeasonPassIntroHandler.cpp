@@ -1,5 +1,6 @@
 #include "liveops/events/seasonpass/SeasonPassIntroHandler.h"
 
+#include "liveops/events/common/Intro.h"
 #include "liveops/events/seasonpass/Popup_SeasonPassIntro.h"
 #include "ui/menu/MainMenuTasksPriorities.h"
 #include "ui/popups/Popup_FetchableWrapper.h"
@@ -15,7 +16,9 @@ SeasonPassIntroHandler::SeasonPassIntroHandler(const SeasonPassEventMetaData& da
       task(MainMenuTasksPriorities::SeasonPassIntro, {*this, &SeasonPassIntroHandler::IsDue},
            {*this, &SeasonPassIntroHandler::Show}, "SeasonPass_Intro") {}
 
-bool SeasonPassIntroHandler::IsDue() const { return !stored.isIntroShown.Get() && !data.IsOver(); }
+bool SeasonPassIntroHandler::IsDue() const {
+    return !stored.isIntroShown.Get() && !data.IsOver() && !Intro::AreDisabled();
+}
 
 void SeasonPassIntroHandler::Show(MenuTurn turn) {
     const ResourceScenarioConfig& story = data.introScenario;
