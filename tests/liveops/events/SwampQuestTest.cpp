@@ -11,6 +11,7 @@
 #include "tests/liveops/events/SeasonPassStage.h"
 #include "tests/support/DyingStore.h"
 #include "tests/support/ExpectedErrors.h"
+#include "ui/popups/Popup_ConfirmBox.h"
 
 namespace {
 
@@ -306,6 +307,16 @@ TEST(SwampQuestTest, WhatIsDrawnMatchesTheNumbers) {
         EXPECT_EQ(bots.size(), 10u);
         EXPECT_EQ(std::ranges::count_if(bots, &SwampQuestParticipant::IsEliminated), 10 - (survivors - 1));
     }
+}
+
+TEST(SwampQuestTest, WhoSeesItEndIsToldSo) {
+    MemoryStore store;
+    SwampQuestStage stage(store);
+    stage.StartRun();
+    stage.clock.Pass(std::chrono::days(30));
+    stage.Run(1.1f);
+    EXPECT_FALSE(Scenes::FindNode("playButton")->IsActive());
+    EXPECT_TRUE(stage.manager->GetPopup<Popup_ConfirmBox>());
 }
 
 TEST(SwampQuestTest, AnUnsoundOneIsNotPlayed) {

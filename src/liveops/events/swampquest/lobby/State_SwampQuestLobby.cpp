@@ -7,7 +7,9 @@
 #include "kit/Numbers.h"
 #include "kit/ValueType.h"
 #include "liveops/events/swampquest/SwampQuestEventController.h"
+#include "shell/framework/Localization.h"
 #include "ui/level/LevelInfoOpener.h"
+#include "ui/popups/Popup_ConfirmBox.h"
 #include "ui/transitions/GameTransitionManager.h"
 
 namespace SwampQuest {
@@ -19,12 +21,19 @@ const Named<State_SwampQuestLobby, GameState> named("State_SwampQuestLobby");
 void State_SwampQuestLobby::Setup(SwampQuestEventController& newQuest, SwampQuestOpenLobbyState newState) {
     quest = newQuest;
     state = newState;
-    remainedTimePresenter->StartTimer({quest->Data(), &BrisquelEventMetaData::GetRemainedTime});
     playButton->SetActive(state != Completed && state != FinalLose);
+    remainedTimePresenter->OnTimerFinished = {*this, &State_SwampQuestLobby::OnTimeOver};
+    remainedTimePresenter->StartTimer({quest->Data(), &BrisquelEventMetaData::GetRemainedTime});
     avatarsView->CreateStepPoints(quest->Competition().GetStepsCount());
     const int step = quest->Competition().GetCurrentPlayerStep();
     const bool hasMovedOn = state == AfterStepWin || state == Completed;
     ShowInitialState(hasMovedOn ? std::max(0, step - 1) : step, hasMovedOn || state == FinalLose ? step : 0);
+}
+
+void State_SwampQuestLobby::OnTimeOver() {
+    const bool couldPlay = playButton->IsActive();
+    playButton->SetActive(false);
+    if (couldPlay && !GameManager::Instance()->CurrentPopup()) Popup_ConfirmBox::Tell(Localized("SwampQuest/Over"));
 }
 
 // Those who fell at that step are still there; of the others only who is in.
