@@ -228,6 +228,15 @@ TEST(RacingTest, OnlyARocketLosesItsWayWithALevel) {
     }
 }
 
+TEST(RacingTest, WhatComesTooLateIsNotAtStake) {
+    MemoryStore store;
+    RacingStage stage(store, RaceOf("BoatRace"));
+    stage.Start();
+    EXPECT_EQ(stage.Stages().AtStake(), 1);
+    stage.clock.Pass(std::chrono::days(30));
+    EXPECT_EQ(stage.Stages().AtStake(), 0);
+}
+
 TEST(RacingTest, KartsGoByTheBadgesOfTheSeason) {
     MemoryStore store;
     RacingStage stage(store, Changed(RaceOf("KartingRace"), "\"neededWinsCount\": 2", "\"neededBadgeCount\": 5"));

@@ -319,6 +319,18 @@ TEST(SwampQuestTest, WhoSeesItEndIsToldSo) {
     EXPECT_TRUE(stage.manager->GetPopup<Popup_ConfirmBox>());
 }
 
+TEST(SwampQuestTest, AfterTheEndOnlyTheLastStoneIsAtStake) {
+    MemoryStore store;
+    SwampQuestStage stage(store);
+    stage.StartRun();
+    stage.WinAndLook();
+    EXPECT_EQ(stage.Running()->StonesAtStake(), 2);
+    stage.clock.Pass(std::chrono::days(30));
+    EXPECT_EQ(stage.Running()->StonesAtStake(), 0);
+    stage.Win();
+    EXPECT_EQ(stage.Running()->StonesAtStake(), 3);
+}
+
 TEST(SwampQuestTest, AnUnsoundOneIsNotPlayed) {
     for (const auto& [sound, unsound] :
          std::map<std::string, std::string>{{"\"stepsCount\": 3", "\"stepsCount\": 0"},

@@ -6,6 +6,7 @@
 #include "liveops/events/winstreak/WinStreakPopup.h"
 #include "liveops/events/winstreak/WinStreakTilePlacerPresentationHandlerImp.h"
 #include "runtime/templates/Template.h"
+#include "tests/liveops/events/SeasonPassStage.h"
 #include "tests/support/ExpectedErrors.h"
 #include "tests/support/liveops/LiveOpsStage.h"
 
@@ -60,6 +61,18 @@ TEST(WinStreakTest, EachLookIntroducesItselfOnce) {
     EXPECT_EQ(store.GetInt("Win_Streak_Magic_Hat_Is_Win_Streak_Intro_Shown"), 1);
     WinStreakStage hound(store, "TreasureHoundFactory");
     EXPECT_TRUE(hound.IsExplained());
+}
+
+TEST(WinStreakTest, NothingIsAtStakeAfterTheEnd) {
+    MemoryStore store;
+    store.SetInt("Win_Streak_9_r1_Wins_Count", 9);
+    SeasonPassStage stage(store, Stage::Show::Nothing);
+    stage.Answer(Activated, StreakOf("MagicHatFactory"));
+    stage.OpenMainMenu();
+    stage.Events().Propagate(LevelStartResourceConsumingEvent());
+    EXPECT_GT(Running<WinStreakEventController>()->StepsAtStake(), 0);
+    stage.clock.Pass(std::chrono::days(30));
+    EXPECT_EQ(Running<WinStreakEventController>()->StepsAtStake(), 0);
 }
 
 TEST(IntroTest, DevelopersSwitchThemOffUntilTheNextStart) {

@@ -170,6 +170,13 @@ void HerbariumCandyLiveOpsEventControllerBase::OnWinSetUp(const PopupWinSetupEve
     if (collected->count > 0) setUp.winPopup.CreateRewardPresentationAtBottom(*collected, 0);
 }
 
+// After the end they are worth something only if they complete a step.
+int HerbariumCandyLiveOpsEventControllerBase::ItemsAtStake() const {
+    if (!isLevelCounted) return 0;
+    const int items = GetNewCollectedCount();
+    return data.IsOver() && StashedItemsCount() + items < CurrentStep().needingItemCount ? 0 : items;
+}
+
 void HerbariumCandyLiveOpsEventControllerBase::ShowItemsAtStake(Node& popup, int items) const {
     popup.FindNode("countText")->Get<TextAdapter>()->SetText(std::to_string(items));
 }

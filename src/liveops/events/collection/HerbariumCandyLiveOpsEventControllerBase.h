@@ -67,7 +67,7 @@ class HerbariumCandyLiveOpsEventControllerBase : public StepCollection {
     void TryGoToNextSteps();
     void ApplyStepRewards(const StagedEventStep& step) const;
     void EnterStep(int stepIndex) const;
-    int ItemsAtStake() const { return isLevelCounted ? GetNewCollectedCount() : 0; }
+    int ItemsAtStake() const;
     Ptr<const Event> OtherAtStake() const;  // a second collection that would lose something, too
     int ItemsAtStakeAlone() const { return OtherAtStake() ? 0 : ItemsAtStake(); }
     int ItemsAtStakeTogether() const { return OtherAtStake() ? ItemsAtStake() : 0; }

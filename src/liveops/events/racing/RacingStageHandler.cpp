@@ -129,9 +129,10 @@ std::string RacingStageHandler::GetAvatar(int lane) const {
     return all[std::clamp(stored.GetBot(lane).avatarIndex.Get(), 0, int(all.size()) - 1)]->Icon();
 }
 
-// Who races on won levels alone loses nothing in those of other events.
+// Who races on won levels alone loses nothing in those of other events, nor after the end if one more is not enough.
 int RacingStageHandler::AtStake() const {
-    if (!IsRunning()) return 0;
+    const bool isTooLate = IsTimeOver() && !rules.countsBadges && !IsCloseToEnd();
+    if (!IsRunning() || isTooLate) return 0;
     return rules.losesAllByGivingUp ? Progress() : int(OrdinaryLevel::Current().has_value());
 }
 

@@ -101,9 +101,11 @@ void SwampQuestEventController::ClaimPrize(Delegate<> onShown) {
                   std::move(onShown));
 }
 
-// The way that the player has behind him, with the one that he stands on.
+// The way that the player has behind him, with the one that he stands on. After the end only the last one leads across.
 int SwampQuestEventController::StonesAtStake() const {
-    return stored.isGameActive.Get() ? competition.GetCurrentPlayerStep() + 1 : 0;
+    const int stones = competition.GetCurrentPlayerStep() + 1;
+    const bool isTooLate = data.IsOver() && stones < competition.GetStepsCount();
+    return stored.isGameActive.Get() && !isTooLate ? stones : 0;
 }
 
 // --- The way in

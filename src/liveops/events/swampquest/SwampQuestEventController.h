@@ -31,6 +31,7 @@ class SwampQuestEventController : public Living {
     void StartCompetitionRun();  // and leads to the lobby, also to that of a run that has been started
     void EndLostRun();           // once the player has seen it
     void ClaimPrize(Delegate<> onShown);
+    int StonesAtStake() const;  // in the running level
 
     // For developers: as if a level had been won, or given up.
     void Debug_WinStep();
@@ -39,7 +40,6 @@ class SwampQuestEventController : public Living {
   private:
     void CountWin();
     void LoseRun();
-    int StonesAtStake() const;
 
     void OpenEntryPoint();
     void OpenIntro(MenuTurn turn);

@@ -26,6 +26,7 @@ class WinStreakEventController : public Living {
     const WinStreakProfiler& Stored() const { return stored; }
     const WinStreakLook& Look() const { return look; }
     const std::vector<WinStreakStep>& Steps() const { return steps; }
+    int StepsAtStake() const { return data.IsOver() ? 0 : StepReachedWith(run.AtStake()) + 1; }
     int WinsCount() const { return run.Get(); }
     int CurrentStepIndex() const { return StepReachedWith(run.Get()); }  // -1 before the first
 
@@ -35,7 +36,6 @@ class WinStreakEventController : public Living {
     enum class AfterConfirm { Close, OpenLevelInfo };
 
     int StepReachedWith(int wins) const;
-    int StepsAtStake() const { return StepReachedWith(run.AtStake()) + 1; }
     void ShowStepAtStake(Node& sign, int steps);
     void Introduce(MenuTurn turn) { Show(AfterConfirm::OpenLevelInfo, std::move(turn)); }
     void Show(AfterConfirm afterConfirm, MenuTurn turn);
