@@ -44,7 +44,8 @@ TEST_F(GameplayStateTest, ALevelThatFailsHalfWayGivesTheLifeBack) {
 }
 
 TEST_F(GameplayStateTest, TheServersLastNumberOfMovesHolds) {
-    ServiceLocator::Find<ServerConfigManager>().Take(R"({"config": {"serverLevelsConfig": [[0, 9], [0, 7], [1, 5]]}})");
+    ServiceLocator::Find<ServerConfigManager>().Take(
+        R"({"config": {"serverLevelsConfig": [[0, 9], [0, 7], [0, 0], [1, 5]]}})");
     StartLevel();
     const auto moves =
         Level()->Controller().GetSystem<LevelStoppingSystem>()->FindStoppingCondition<MovementStopCondition>();

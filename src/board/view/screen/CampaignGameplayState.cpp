@@ -34,11 +34,11 @@ struct ServerLevelConfig {
     }
 };
 
-// The last of the server's entries for the level holds.
+// The last of the server's entries for the level holds. Nobody could win one without a move.
 std::optional<int> ServerMaxMove(int levelIndex) {
     const auto levels = ServerConfig::Block<std::vector<ServerLevelConfig>>("serverLevelsConfig");
     for (const ServerLevelConfig& level : std::views::reverse(levels))
-        if (level.levelIndex == levelIndex) return level.maxMove;
+        if (level.levelIndex == levelIndex && level.maxMove > 0) return level.maxMove;
     return {};
 }
 
