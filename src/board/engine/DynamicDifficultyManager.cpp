@@ -1,5 +1,6 @@
 #include "board/engine/DynamicDifficultyManager.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "foundation/base/KeyValueStore.h"
@@ -35,7 +36,10 @@ void DynamicDifficultyManager::OnLevelEnded(const LevelEndedEvent& ended) {
 }
 
 float DynamicDifficultyManager::EffectiveRainbowAddValueFactor() const {
-    return isInCampaignLevel() ? ServiceLocator::Find<KeyValueStore>().GetFloat(factorKey, 1) : 1;
+    // With far more, the board would be busy with rainbows for minutes.
+    constexpr float most = 100;
+    return isInCampaignLevel() ? std::clamp(ServiceLocator::Find<KeyValueStore>().GetFloat(factorKey, 1), 0.f, most)
+                               : 1;
 }
 
 void DynamicDifficultyManager::TryActivating(const std::vector<DynamicDifficultyReward>& rewards) {

@@ -81,6 +81,13 @@ TEST_F(DynamicDifficultyTest, HelpsAfterAPauseByItsLength) {
     EXPECT_EQ(manager->EffectiveRainbowAddValueFactor(), 1);
 }
 
+TEST_F(DynamicDifficultyTest, HelpHasItsMeasureWhateverWasStored) {
+    for (const auto& [stored, felt] : {std::pair(1e9f, 100.f), std::pair(-2.f, 0.f), std::pair(1.3f, 1.3f)}) {
+        services.store.SetFloat("DynamicDifficulty_RainBowAddValueFactor", stored);
+        EXPECT_EQ(Start()->EffectiveRainbowAddValueFactor(), felt);
+    }
+}
+
 TEST_F(DynamicDifficultyTest, CountsFailuresInARowInTheCampaign) {
     DifficultyDetector detector(3, {services.clock, [this] { return isInCampaignLevel; }});
     const auto fail = [this](int count) {
