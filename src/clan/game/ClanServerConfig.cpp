@@ -1,5 +1,7 @@
 #include "clan/game/ClanServerConfig.h"
 
+#include <algorithm>
+
 #include "economy/GameProfiler.h"
 #include "foundation/base/DeviceClock.h"
 #include "kit/ValueType.h"
@@ -16,7 +18,11 @@ DateTime EndOfNewWait() {
 
 }  // namespace
 
-ClanServerConfig ClanServerConfig::Current() { return ServerConfig::Block<ClanServerConfig>("clanServerConfig"); }
+ClanServerConfig ClanServerConfig::Current() {
+    auto config = ServerConfig::Block<ClanServerConfig>("clanServerConfig");
+    config.helpCoinAmount = std::max(config.helpCoinAmount, 0);  // nobody pays for having helped
+    return config;
+}
 
 void ClanServerConfig::Describe(Fields& field) {
     field("isClanActive", isClanActive);
