@@ -1,5 +1,6 @@
 #include "ads/view/placements/Placements.h"
 
+#include <algorithm>
 #include <limits>
 
 #include "board/engine/Events.h"
@@ -50,7 +51,7 @@ class LifePopup : public PlacementOf<LifePopupAdPlacement> {
   public:
     explicit LifePopup(const AdPlacementConfigs::LifePopup& config)
         : PlacementOf("LifePopup", Rewarded, page_names::heart_popup, config),
-          lives(config.livesToGiveCount),
+          lives(std::max(config.livesToGiveCount, 0)),
           zeroLives("LifePopup_ZeroLivesSoFar", config.totalNeededZeroLives) {}
 
     void OnLifeConsumed(int livesLeft) override {
@@ -75,7 +76,7 @@ class TicketsPopup : public PlacementOf<TicketsPopupAdPlacement> {
   public:
     explicit TicketsPopup(const AdPlacementConfigs::TicketsPopup& config)
         : PlacementOf("TicketPopup", Rewarded, page_names::ticket_popup, config),
-          tickets(config.ticketsToGiveCount),
+          tickets(std::max(config.ticketsToGiveCount, 0)),
           zeroTickets("TicketPopup_TotalZeroTicketsSoFar", config.totalNeededZeroTickets) {}
 
     void OnTicketsConsumed(int ticketsLeft) override {
@@ -168,7 +169,7 @@ class ContinuingWithExtraMoves : public PlacementOf<ContinuingWithExtraMovesAdPl
   public:
     explicit ContinuingWithExtraMoves(const AdPlacementConfigs::ContinueWithExtraMove& config)
         : PlacementOf("ContinueWithExtraMove", Rewarded, page_names::result_lose, config),
-          extraMoves(config.extraMoves),
+          extraMoves(std::max(config.extraMoves, 0)),
           levelLosses("ContinueWithExtraMove_LevelLossesSoFar", config.totalNeededLosses) {}
 
     int ExtraMovesForContinuing() const override { return extraMoves; }
