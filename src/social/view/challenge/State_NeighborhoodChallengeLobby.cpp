@@ -155,7 +155,7 @@ RankLook State_NeighborhoodChallengeLobby::LookOf(int rank) const {
         return one.startRank <= rank && (rank <= one.endRank || one.endRank == ChallengeRankingReward::OpenEnd);
     };
     const auto giftBox = std::ranges::find_if(giftBoxRankings, isFor);
-    const std::size_t place = std::min(static_cast<std::size_t>(rank - 1), rankIcons.size() - 1);
+    const std::size_t place = std::min(static_cast<std::size_t>(rank) - 1, rankIcons.size() - 1);
     return {rankIcons.at(place), (giftBox == giftBoxRankings.end() ? giftBoxRankings.front() : *giftBox).sprite,
             ServerConfig::Block<NeighborhoodChallengeServerConfig>("neighborhoodChallengeServerConfig")
                 .GetSpecialRewardIconByRank(rank)};
