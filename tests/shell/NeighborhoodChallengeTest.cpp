@@ -395,22 +395,37 @@ TEST_F(NeighborhoodChallengeTest, APrizeWhoseAnswerWasLostArrivesLater) {
 }
 
 TEST_F(NeighborhoodChallengeTest, APrizeThatIsAskedForTwiceComesOnce) {
+    const std::string board = "POST /game/leader-board/score-with-player-data";
     const std::string claim = "POST /game/player/challenge/update/claim";
-    AddEndedChallenge();
-    const int coins = Profile().CoinCount();
-    server.Next(claim, {.late = 1});
-    ASSERT_TRUE(ComesToTheMenu());
-    game->Tap("challengeButton");
-    ASSERT_TRUE(game->RunUntil([&] { return server.Asked(claim).size() == 1; }, 100));
-    game->Screens().CurrentState()->Back();  // as a message about a score does
-    ExpectError("ResponseCode: 400");
-    EnterLobby();
-    EXPECT_EQ(Profile().CoinCount(), coins + 100);
-    game->Tap("claimRewardButton");
-    server.MoveTime(1);
-    game->Run(1);
-    EXPECT_EQ(Profile().CoinCount(), coins + 100);
-    EXPECT_FALSE(Scenes::FindNode("claimRewardButton")->IsActive()) << "Nor is it offered again";
+    // What comes late to the lobby that he leaves, and how late the next one hears of the prize.
+    for (const auto& [late, wait] : {std::pair(claim, 0), std::pair(claim, 2), std::pair(board, 0)}) {
+        AddEndedChallenge(fmt::format("winter{}", server.requests.size()));
+        Restart();
+        const int coins = Profile().CoinCount();
+        const std::size_t asked = server.Asked(late).size();
+        server.Next(late, {.late = 1});
+        ASSERT_TRUE(ComesToTheMenu());
+        game->Tap("challengeButton");
+        ASSERT_TRUE(game->RunUntil([&] { return server.Asked(late).size() > asked; }, 100));
+        game->Screens().CurrentState()->Back();  // as a message about a score does
+        if (late == claim) ExpectError("ResponseCode: 400");
+        server.Next(claim, {.late = wait});
+        const std::size_t claimed = server.Asked(claim).size();
+        ASSERT_TRUE(ComesToTheMenu());
+        game->Tap("challengeButton");
+        ASSERT_TRUE(game->RunUntil([&] { return server.Asked(claim).size() > claimed; }, 100));
+        int offers = 0;
+        for (int second = 0; second < 4; ++second) {
+            game->Run(1);
+            if (Scenes::FindNode("claimRewardButton")->IsActive()) {
+                ++offers;
+                game->Tap("claimRewardButton");
+            }
+            server.MoveTime(1);
+        }
+        EXPECT_EQ(offers, 1) << late << " " << wait;
+        EXPECT_EQ(Profile().CoinCount(), coins + 100);
+    }
 }
 
 TEST_F(NeighborhoodChallengeTest, WhateverTheServerAnswersNobodyIsLockedIn) {

@@ -43,7 +43,8 @@ void NCInsideLobbyController::GetLeaderBoardData(const std::string& challengeNam
                                                  Delegate<const LeaderBoardResult&> onCompleted,
                                                  Delegate<const NCFailureResult&> onFailed) {
     if (port) port->Wait();
-    const auto take = [this, onCompleted](const LeaderBoardResult& board) {
+    const auto take = [this, onCompleted, asker = port](const LeaderBoardResult& board) {
+        if (!asker) return;  // the next lobby asks anew
         manager.UserInfo().score = board.playerScore;
         manager.UserInfo().isScoreUnsure = false;
         manager.UserInfo().rank = FixedRank(board, UserId());
@@ -62,7 +63,7 @@ void NCInsideLobbyController::RequestClaimReward(const std::string& challengeNam
         board.challengeData.name = challengeName;
         // The answer to a lobby that was left may come when another one has long shown the prize.
         const auto apply = [this, board, asker = port](const std::vector<ChallengeRankingReward>& rewards) {
-            if (asker || !given.contains(board.challengeData.name)) ApplyRewardForChallenge(board, rewards);
+            if (asker || !given.contains(board.challengeData.name)) ApplyRewardForChallenge(board, rewards, asker);
         };
         const auto refuse = [apply, onFailed](const NCFailureResult& failure) {
             if (failure.kind != NCFailureResult::Kind::RewardAlreadyClaimed) return onFailed(failure);
@@ -74,8 +75,10 @@ void NCInsideLobbyController::RequestClaimReward(const std::string& challengeNam
     GetLeaderBoardData(challengeName, {*this, ask}, onFailed);
 }
 
+// The prize counts also where its lobby was left. The next one has asked itself, and shows it then.
 void NCInsideLobbyController::ApplyRewardForChallenge(LeaderBoardData board,
-                                                      const std::vector<ChallengeRankingReward>& rankingRewards) {
+                                                      const std::vector<ChallengeRankingReward>& rankingRewards,
+                                                      const Ref<LobbyControllerPort>& asker) {
     board.challengeData.rankingRewards = rankingRewards;
     const int rank = manager.UserInfo().rank;
     const Ptr<const ChallengeRankingReward> reward = board.challengeData.RewardOf(rank);
@@ -92,9 +95,9 @@ void NCInsideLobbyController::ApplyRewardForChallenge(LeaderBoardData board,
     });
     given.insert(board.challengeData.name);
     manager.MarkAsClaimed(board.challengeData.name);
-    if (port)
-        port->ShowRewardClaimingFor(*reward, board, manager.UserInfo(),
-                                    {*this, &NCInsideLobbyController::RequestLeaderBoardDataForCurrentChallenge});
+    if (asker)
+        asker->ShowRewardClaimingFor(*reward, board, manager.UserInfo(),
+                                     {*this, &NCInsideLobbyController::RequestLeaderBoardDataForCurrentChallenge});
 }
 
 // --- The one that runs
