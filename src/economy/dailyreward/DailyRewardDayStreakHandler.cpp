@@ -24,11 +24,13 @@ bool IsNextDay(DateTime time, DateTime last) {
 
 }  // namespace
 
+// After a clock that ran ahead tomorrow counts again. A journey to another time zone brings no day twice.
 bool DailyRewardDayStreakHandler::IsADayPassed() const {
+    constexpr std::chrono::hours FarthestZones(26);
     const DateTime now = Now(), last = lastLoginDate.Get();
     if (IsLaterDay(now, last)) return true;
     const bool isTimeSure = ServiceLocator::Find<ITimeManager>().IsTimeSyncedWithServer();
-    if (isTimeSure && now.Date() < last.Date()) lastLoginDate.Set(now);  // the clock ran ahead: tomorrow counts again
+    if (isTimeSure && last - now > FarthestZones) lastLoginDate.Set(now);
     return false;
 }
 

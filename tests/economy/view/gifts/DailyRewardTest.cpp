@@ -84,6 +84,17 @@ TEST(DailyRewardTest, AClockThatRanAheadCostsNoMoreThanOneDay) {
     EXPECT_THAT(stage.CoinsOf(3), ElementsAre(-1, 200, 300));
 }
 
+// As far as two time zones can lie apart.
+TEST(DailyRewardTest, WhoTravelsWestAndBackHasNoDayTwice) {
+    DailyRewardStage stage;
+    stage.time.RefreshTimeSyncWithServer(NowTimeUnix());
+    EXPECT_EQ(stage.CoinsOfToday(), 100);
+    for (const int way : {-26, 26}) {
+        stage.clock.Pass(hours(way));
+        EXPECT_EQ(stage.CoinsOfToday(), -1);
+    }
+}
+
 TEST(DailyRewardTest, ItBeginsWithItsLevel) {
     DailyRewardStage stage;
     (*stage.player)->profiler.SetLastUnlockedLevel(6);
