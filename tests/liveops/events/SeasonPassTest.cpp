@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 #include <regex>
 
+#include "economy/shop/ShopPackages.h"
 #include "liveops/events/common/Intro.h"
 #include "liveops/events/seasonpass/Popup_SeasonPassEventEnding.h"
 #include "liveops/events/seasonpass/Popup_SeasonPassGoldenTicketPurchasingOffer.h"
@@ -342,6 +343,23 @@ TEST(SeasonPassTest, WhatASpecialOfferShowsIsWhatItSells) {
     stage.clock.Pass(std::chrono::days(6));
     stage.ComeHome();
     EXPECT_FALSE(Scenes::FindNode("seasonOffersButton")) << "There is nothing left to earn";
+}
+
+TEST(SeasonPassTest, ASpecialOfferThatOpensByItselfKeepsNobodyWaitingForTheStore) {
+    MemoryStore store;
+    StartedSeason stage(store);
+    const auto sell = [&stage](const std::string& sku) {
+        const auto package = std::make_shared<ShopCoinPackage>();
+        package->sku = sku;
+        stage.shop.AddPackage("others", package);
+    };
+    sell("badges_1");
+    stage.shop.QueryPrices({}, {});
+    sell("unpriced");
+    stage.market.answersPrices = TestMarket::AnswersPrices::Never;
+    stage.clock.Pass(std::chrono::days(8));
+    stage.ComeHome();
+    EXPECT_TRUE(stage.IsOpen<Popup_SeasonPassSpecialOffers>());
 }
 
 TEST(SeasonPassTest, ASpecialOfferLastsNoLongerThanItsSeason) {

@@ -55,18 +55,18 @@ bool SeasonPassSpecialOffersHandler::IsDue() const {
            ShopPopupCreator::IsValidToOpen(*offer.packages.front());
 }
 
+// Nor waits anybody unasked for the store: it opens with the prices that are known.
 void SeasonPassSpecialOffersHandler::Show(MenuTurn turn) {
-    ShopPopupCreator& shops = ServiceLocator::Find<ShopPopupCreator>();
     const auto setUp = [this, turn](Popup_SeasonPassSpecialOffers& popup) {
         popup.Setup(season, offer);
         season.stored.lastOfferCycle.Set(offer.cycleIndex);
         turn.End();
     };
-    const auto open = [this, setUp] {
-        OpenPopupAsync<Popup_SeasonPassSpecialOffers>(season.data.Look("Popup_SeasonPassSpecialOffers"),
-                                                      {*this, setUp});
-    };
-    shops.OpenWhenReady(offer.packages, {*this, open});
+    OpenPopupAsync<Popup_SeasonPassSpecialOffers>(season.data.Look("Popup_SeasonPassSpecialOffers"), {*this, setUp});
+}
+
+void SeasonPassSpecialOffersHandler::OpenPopup() {
+    ServiceLocator::Find<ShopPopupCreator>().OpenWhenReady(offer.packages, {*this, [this] { Show({}); }});
 }
 
 void SeasonPassSpecialOffersHandler::PurchaseSpecialOffer(const SeasonPassSpecialOffer& shown, int offerIndex,

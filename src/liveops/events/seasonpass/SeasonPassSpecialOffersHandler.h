@@ -23,7 +23,7 @@ class SeasonPassSpecialOffersHandler : public Living {
     explicit SeasonPassSpecialOffersHandler(SeasonPassEventController& season);
 
     TimeSpan GetRemainedTime() const;
-    void OpenPopup() { Show({}); }
+    void OpenPopup();
     void PurchaseSpecialOffer(const SeasonPassSpecialOffer& shown, int offerIndex, Delegate<> onPurchased);
     void Celebrate(int badgesCount);
     bool IsInPayment() const;
