@@ -65,12 +65,19 @@ void MakeOwnerOnly(const std::string& file) {
     close(handle);
 }
 
+// With all that belongs to it, and in place of another one.
+void Move(const std::string& file, const std::string& to) {
+    for (const char* ending : FilesOfAStore) {
+        fs::remove(to + ending);
+        if (fs::exists(file + ending)) fs::rename(file + ending, to + ending);
+    }
+}
+
 // Gives back the file's new name.
 std::string SetAside(const std::string& file) {
     std::string aside;
     for (int i = 1; aside.empty() || fs::exists(aside); ++i) aside = fmt::format("{}.unusable{}", file, i);
-    for (const char* ending : FilesOfAStore)
-        if (fs::exists(file + ending)) fs::rename(file + ending, aside + ending);
+    Move(file, aside);
     return aside;
 }
 
@@ -99,9 +106,15 @@ void ValueStore::Open(const fs::path& file, Access access) {
         } catch (const std::runtime_error& reason) {
             database.reset();
             const std::string aside = SetAside(name);
+            try {
+                open();
+            } catch (const std::runtime_error&) {  // the fault is not the file's: it may be opened at the next start
+                database.reset();
+                Move(aside, name);
+                throw;
+            }
             LogError(fmt::format("The stored values in {} cannot be used ({}) and are now in {}", name, reason.what(),
                                  aside));
-            open();
         }
     } catch (const InUse& reason) {
         throw std::runtime_error(fmt::format("{} cannot be opened: {}", name, reason.what()));

@@ -18,8 +18,9 @@ struct sqlite3_stmt;
 // of the process; `Flush` makes it outlive one of the device. One process at a time has the file; for another one the
 // constructor throws.
 //
-// A file that cannot be used is set aside under another name, said in the log and begun anew. What cannot be written
-// (a full disk) is said in the log, kept in memory and tried again with each flush.
+// A file that cannot be used is set aside under another name, said in the log and begun anew; where no other can be
+// opened either, it stays for the next start. What cannot be written (a full disk) is said in the log, kept in memory
+// and tried again with each flush.
 class ValueStore {
   public:
     enum class Access { Usual, OwnerOnly };  // secrets are for the player's account alone

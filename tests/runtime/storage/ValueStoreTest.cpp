@@ -134,6 +134,17 @@ TEST_F(ValueStoreTest, AnUnusableFileIsSetAside) {
         std::ifstream aside(file.parent_path() / name);
         EXPECT_EQ(std::string(std::istreambuf_iterator<char>(aside), {}), content);
     }
+
+    rlimit usual{};
+    getrlimit(RLIMIT_NOFILE, &usual);
+    const int next = dup(STDIN_FILENO);
+    close(next);
+    const rlimit oneMore{static_cast<rlim_t>(next + 1), usual.rlim_max};  // a store needs two
+    setrlimit(RLIMIT_NOFILE, &oneMore);
+    ExpectError("Values will be lost at the end");
+    EXPECT_EQ(ValueStore(file).GetInt("coins"), 0);
+    setrlimit(RLIMIT_NOFILE, &usual);
+    EXPECT_EQ(ValueStore(file).GetInt("coins"), 5) << "Where no other can be opened either, the file is not at fault";
 }
 
 TEST_F(ValueStoreTest, NobodyPlaysBesideARunningGame) {
