@@ -177,7 +177,8 @@ int GameProfiler::TakeNewLives() {
 
 // --- Levels
 
-int GameProfiler::LastUnlockedLevel() const { return lastUnlockedLevel.Get(); }
+// At least the first: a save of unknown origin may hold anything, and below it nothing can be played.
+int GameProfiler::LastUnlockedLevel() const { return std::max(lastUnlockedLevel.Get(), 0); }
 
 void GameProfiler::SetLastUnlockedLevel(int level) {
     lastUnlockedLevel.Set(level);

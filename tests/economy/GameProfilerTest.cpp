@@ -33,6 +33,8 @@ TEST_F(GameProfilerTest, ANewPlayerStartsWithSomething) {
     EXPECT_EQ(profiler.KeyCount(), 1);
     EXPECT_EQ(profiler.GetPowerupCount(0), 3);
     EXPECT_EQ(profiler.LastUnlockedLevel(), 0);
+    profiler.SetLastUnlockedLevel(-1);
+    EXPECT_EQ(profiler.LastUnlockedLevel(), 0) << "the first can be played whatever was restored";
     EXPECT_EQ(profiler.LifeCount(), 5);
     EXPECT_EQ(profiler.BiggestPurchasePrice(), -1);
     EXPECT_THAT(profiler.CohortGroup(), testing::MatchesRegex("[C-F]"));
