@@ -54,6 +54,14 @@ TEST_F(MapItemsTest, ElementsThatAreLoadedLiveWhileTheyAreSeen) {
     EXPECT_EQ(waiting.calls, 6);
 }
 
+TEST_F(MapItemsTest, AThingWhoseChosenLookHasGoneShowsItsFirst) {
+    stage.maps->items->SaveUserSelectItemSelectedIndex(20, "test", 7);
+    for (const char* item : {"selector", "follower"})
+        ExpectError(std::string("index of 7 that doesn't exists in ") + item);
+    stage.Open("test");
+    EXPECT_EQ(stage.Shown("selector"), "first");
+}
+
 TEST_F(MapItemsTest, GroupsChangeOneAfterTheOther) {
     MapItemManager& items = *stage.maps->items;
     items.SaveStateItemStateIndex(10, "test", 3);  // by somebody who knows nothing of its members

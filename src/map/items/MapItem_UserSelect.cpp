@@ -72,7 +72,13 @@ void MapItem_UserSelect_Single::UpdateFetchableMapItemElementsData() {
 void MapItem_UserSelect_Single::Init() {
     lastSelectedItem = Items().GetUserSelectItemSelectedIndex(*this);
     UpdateFetchableMapItemElementsData();
-    if (!haveParent) ShowElement(lastSelectedItem, Changing::AtOnce);
+    if (!haveParent) ShowStored();
+}
+
+// What was restored stays in the town, also when the look that was chosen for it has gone from the game.
+void MapItem_UserSelect_Single::ShowStored() {
+    ShowElement(Items().GetUserSelectItemSelectedIndex(*this), Changing::AtOnce);
+    if (lastSelectedItem > 0 && !Shown()) ShowElement(0, Changing::AtOnce);
 }
 
 Ptr<const FetchableMapItemElementData> MapItem_UserSelect_Single::TryGetFetchableElementData(int elementIndex) const {
@@ -195,8 +201,8 @@ void MapItem_UserSelect_Single::OnDecided(bool isConfirmed) {
         Save(lastSelectedItem);
         AnalyticsManager::SendEvent(
             AnalyticsData_Map_ChangeObject(std::to_string(GetItemId()), lastSelectedItem, false));
-    } else if (const int stored = Items().GetUserSelectItemSelectedIndex(*this); stored != lastSelectedItem) {
-        ShowElement(stored, Changing::AtOnce);
+    } else if (Items().GetUserSelectItemSelectedIndex(*this) != lastSelectedItem) {
+        ShowStored();
     }
     for (const Ref<MapItem_State_Related>& state : RelatedStates()) state->UpdateSelectedState(lastSelectedItem);
 }

@@ -74,6 +74,7 @@ class MapItem_UserSelect_Single : public MapItem_UserSelect, public PressHandler
     std::vector<Ref<MapItem_UserSelect_Single>> Followers() const;
     std::vector<Ref<MapItem_State_Related>> RelatedStates() const;
     Ptr<MapItem_Element> MakeElement(int elementIndex);
+    void ShowStored();
     Ptr<MapItem_Element> Shown() const;
     Routine AwaitLongPress(Vector2 position, int press);
     void OpenSelector();
