@@ -1,5 +1,6 @@
 #include <fmt/format.h>
 #include <gmock/gmock.h>
+#include <limits>
 #include <regex>
 
 #include "economy/shop/ShopPackages.h"
@@ -551,6 +552,21 @@ TEST(SeasonPassTest, TheButtonOfAMiniSeasonShowsWhatIsNew) {
     EXPECT_EQ(ticket->SpritePath(), "economy/ticket-blue");
     stage.Running().MarkGoldenTicketAsPurchased();
     EXPECT_EQ(ticket->SpritePath(), "economy/golden-ticket") << "The menu is still open";
+}
+
+TEST(SeasonPassTest, DamagedNumbersKeepNobodyOut) {
+    for (const int damaged : {std::numeric_limits<int>::min(), -2, std::numeric_limits<int>::max()}) {
+        MemoryStore owned;
+        {
+            StartedSeason first(owned);
+            first.Running().stored.isGoldenTicketPurchased.Set(true);
+            first.Running().stored.owedSteps.Set(damaged);
+            first.Running().stored.lastShownScenario.Set(damaged);
+        }
+        StartedSeason next(owned);
+        next.OpenLobby();
+        EXPECT_GE(next.Running().steps.GetLastPassedStepIndex(), -1);
+    }
 }
 
 // The season that comes round without a server, and the same as a mini season.

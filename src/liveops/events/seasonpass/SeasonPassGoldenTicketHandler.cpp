@@ -1,5 +1,7 @@
 #include "liveops/events/seasonpass/SeasonPassGoldenTicketHandler.h"
 
+#include <algorithm>
+
 #include "economy/shop/BrisquelShopCenter.h"
 #include "economy/view/Purchase.h"
 #include "economy/view/shop/ShopPopupCreator.h"
@@ -99,8 +101,8 @@ void SeasonPassGoldenTicketHandler::GoToGoldenTicketIsPurchasedMode() {
 }
 
 void SeasonPassGoldenTicketHandler::PassOwedSteps() {
-    const int owed = season.stored.owedSteps.Get();
-    if (owed == 0) return;
+    const int owed = std::min(season.stored.owedSteps.Get(), static_cast<int>(season.steps.GetSteps().size()));
+    if (owed <= 0) return;
     ServiceLocator::Find<KeyValueStore>().Together([this, owed] {
         season.stored.owedSteps.Set(0);
         if (season.steps.AreAllStepsPassed()) return;

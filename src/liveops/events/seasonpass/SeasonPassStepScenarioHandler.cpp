@@ -16,7 +16,8 @@ std::vector<Ptr<const SeasonPassStepScenarioData>> SeasonPassStepScenarioHandler
     const StepScenarioType type = isPremium ? StepScenarioType::Premium : StepScenarioType::Free;
     const std::vector<SeasonPassStep>& all = steps.GetSteps();
     std::vector<Ptr<const SeasonPassStepScenarioData>> pending;
-    for (int i = stored.lastShownScenario.Get(-1) + 1; i < std::ssize(all); ++i) {
+    const int lastShown = std::clamp(stored.lastShownScenario.Get(-1), -1, static_cast<int>(all.size()));
+    for (int i = lastShown + 1; i < std::ssize(all); ++i) {
         if (!(isPremium ? all[i].PremiumRewardBundle : all[i].FreeRewardBundle).IsPassed()) continue;
         const auto& stories = data.stepScenarios;
         const auto story = std::ranges::find_if(stories, [i, type](const SeasonPassStepScenarioData& one) {
