@@ -19,6 +19,7 @@ namespace {
 constexpr float TimeOut = 60;  // seconds for each asset
 
 const PersistentInt storedCount("AssetTracker_EventAssetReferencesCount_V1");
+int StoredCount() { return std::min(storedCount.Get(), 1000); }  // a damaged one would hold up the start for hours
 
 struct StoredList {
     std::vector<EventAssetReference> thelist;
@@ -35,7 +36,7 @@ bool Has(const std::vector<EventAssetReference>& references, const std::string& 
 }  // namespace
 
 FetchableEventAssetManager::FetchableEventAssetManager() {
-    for (int index = 0; index < storedCount.Get(); ++index) {
+    for (int index = 0; index < StoredCount(); ++index) {
         StoredList list;
         const std::string id = StoredId(index).Get();
         if (FromJson(PersistentString(ListKey(index)).Get(), list).parsed && !id.empty())
@@ -101,7 +102,7 @@ void FetchableEventAssetManager::Save() const {
             StoredId(index).Set(id);
             store.SetString(ListKey(index++), ToJson(StoredList{references}));
         }
-        for (int old = index; old < storedCount.Get(); ++old) {
+        for (int old = index; old < StoredCount(); ++old) {
             store.DeleteKey(ListKey(old));
             store.DeleteKey(fmt::format("AssetTracker_EventId_V1_{}", old));
         }
