@@ -22,7 +22,8 @@ HoneyExpansionSystem::HoneyExpansionSystem(GameplayController& gameplayControlle
 
 bool HoneyExpansionSystem::HasWork() const {
     return IsOnBoard<Honeycomb>() || IsOnBoard<Honey>() || IsOnBoard<HoneyJar>() ||
-           honeyGenerationData.honeyTilesBeingGenerated != 0 || honeyExpansionActivatingData.areThereAnyActivatingItems;
+           honeyGenerationData.honeyTilesBeingGenerated != 0 ||
+           honeyExpansionActivatingData.areThereAnyActivatingItems || inputControlData.IsLockedBy<HoneySystemKeyType>();
 }
 
 template <class T>

@@ -39,6 +39,17 @@ TEST(HoneySystemsTest, HoneySpreadsAfterMovesThatLeftItAlone) {
     EXPECT_FALSE(stage.Data<InputControlData>().IsLocked());
 }
 
+TEST(HoneySystemsTest, HoneyGoesOnSpreadingWhenItsSourceGoesMeanwhile) {
+    HoneyStage stage("RGRG");
+    stage.Put<Honey>({0, 0}, stage.factories.tiles.CreateHoneyTile());
+    stage.Start();
+    stage.CountMove();
+    stage.Hit({{0, 0}});
+    stage.RunUntilRest();
+    EXPECT_EQ(stage.Drawing(), "R?RG");
+    EXPECT_EQ(std::ranges::count(stage.AfterMove(), '?'), 2);
+}
+
 TEST(HoneySystemsTest, HoneycombsGiveNewHoneyEverySecondMove) {
     HoneyStage stage("RGRG");
     stage.Put<Honeycomb>({0, 0}, stage.factories.tiles.CreateHoneycomb());
