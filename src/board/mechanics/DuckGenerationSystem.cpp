@@ -31,10 +31,11 @@ Tile& DuckGenerationSystem::Create() {
     return *duck;
 }
 
-// Honey stays awake while a duck may bring some.
+// Honey stays awake while a duck may bring some, also one that is still to come.
 void DuckGenerationSystem::TellHoney() {
     const Ptr<Duck> duck = QueryUtilities::FindFirstTileInBoard<Duck>(gameBoard);
-    if (duck && std::ranges::any_of(duck->GetChildItems(),
-                                    [](const DuckItem& item) { return item.Item == &TypeOf<HoneyJar>(); }))
+    if ((duck && std::ranges::any_of(duck->GetChildItems(),
+                                     [](const DuckItem& item) { return item.Item == &TypeOf<HoneyJar>(); })) ||
+        (AreMoreToCome() && std::ranges::find(childTilesTypes, &TypeOf<HoneyJar>()) != childTilesTypes.end()))
         honeyExpansionActivatingData.areThereAnyActivatingItems = true;
 }

@@ -22,6 +22,7 @@ class SwimmerGenerationSystem : public MechanicSystem {
     void StartGeneration(int countInBoard);
     // To be called when a move is counted.
     void ProcessScheduledGenerations();
+    bool AreMoreToCome() const { return totalRemainingToGenerate > 0; }
     virtual Tile& Create() = 0;
 
   private:

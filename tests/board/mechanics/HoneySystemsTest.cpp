@@ -1,5 +1,7 @@
 #include <algorithm>
 
+#include "board/engine/TileSourceSystem.h"
+#include "board/mechanics/DuckGenerationSystem.h"
 #include "board/mechanics/HoneyExpansionSystem.h"
 #include "board/mechanics/HoneyJarSpillingSystem.h"
 #include "board/model/kinds/Honey.h"
@@ -48,6 +50,16 @@ TEST(HoneySystemsTest, HoneyGoesOnSpreadingWhenItsSourceGoesMeanwhile) {
     stage.RunUntilRest();
     EXPECT_EQ(stage.Drawing(), "R?RG");
     EXPECT_EQ(std::ranges::count(stage.AfterMove(), '?'), 2);
+}
+
+TEST(HoneySystemsTest, ADuckThatIsStillToComeMayBringSome) {
+    HoneyStage stage("RGRG");
+    stage.Set<TileSourceSystem, DuckGenerationSystem, HoneyExpansionSystem>();
+    stage.Get<DuckGenerationSystem>().SetMaxima(1, 1);
+    stage.Get<DuckGenerationSystem>().SetChildTilesTypes({&TypeOf<HoneyJar>()});
+    stage.BoardStage::Start();
+    stage.AfterMove();
+    EXPECT_FALSE(stage.Controller().IsDeactive<HoneyExpansionSystem>());
 }
 
 TEST(HoneySystemsTest, HoneycombsGiveNewHoneyEverySecondMove) {
