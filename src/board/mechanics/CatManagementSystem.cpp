@@ -68,9 +68,11 @@ void CatManagementSystem::Strike(CellStack& target) {
               Delegate<>(*this, [this, &target] { FinishStep(target); }));
 }
 
+// What it has struck may be leaving by now, and stays with whoever takes it away.
 void CatManagementSystem::FinishStep(CellStack& target) {
     ActionUtilites::FullyUnlock(CatSquare());
-    ActionUtilites::FullyUnlock(target);
+    ActionUtilites::UnlockWithKey<CatManagementKeyType>(target);
+    if (target.HasTileStack()) ActionUtilites::UnlockWithKey<CatManagementKeyType>(*target.CurrentTileStack());
     isExecutingAnAction = false;
 }
 

@@ -1,10 +1,12 @@
 #include "board/engine/GeneralHitActivatingSystem.h"
 #include "board/engine/LevelStoppingSystem.h"
 #include "board/mechanics/CatManagementSystem.h"
+#include "board/mechanics/StitchBoxSystem.h"
 #include "board/model/kinds/GoalTypes.h"
 #include "tests/support/ExpectedErrors.h"
 #include "tests/support/board/FloorPorts.h"
 #include "tests/support/board/MechanicStage.h"
+#include "tests/support/board/ObstaclePorts.h"
 
 namespace {
 
@@ -48,6 +50,17 @@ TEST(CatManagementSystemTest, EachBeadIsAStepUntilTheCatHasEaten) {
     EXPECT_FALSE(stage.Get<CatManagementSystem>().IsActive());
     stage.DestroyCatBeads(1);
     EXPECT_EQ(stage.Drawing(), "G..?. .....");
+}
+
+TEST(CatManagementSystemTest, WhatIsLeavingIsNotStruckAgain) {
+    CatStage stage("..... .....", 4);
+    stage.Answer<StitchBoxAnswers>();
+    stage.Put<StitchBox>({1, 0}, stage.factories.tiles.CreateStitchBoxTile(StitchBoxColor::Red, 1));
+    stage.Set<GeneralHitActivatingSystem, HitGenerationSystem, HitApplyingSystem, CatManagementSystem, StitchBoxSystem,
+              DestructionSystem>();
+    stage.BoardStage::Start();
+    stage.DestroyCatBeads(3);
+    EXPECT_TRUE(QueryUtilities::HasTile<Cat>(stage.At({2, 0})));
 }
 
 TEST(CatManagementSystemTest, ALevelIsNotLostWhileTheLastBeadFliesToTheCat) {
