@@ -88,6 +88,21 @@ void Mix(BoardConfig& level, const ItemCatalogue& items, Random& random) {
 }  // namespace
 
 // GAMES=100 in the environment plays as many of each level.
+// As when two explosions reach them.
+TEST_F(GamesTest, IceCountsWhenTheBallBelowItIsHitInTheSameFrame) {
+    DrawnLevel level(items, "..... .i... .....");
+    level.cells[6].itemsArr = {*items.Find("EightBallRed"), *items.Find("Ice1")};
+    level.eightBallBoardSpecificConfigs.emplace_back(6).counter = 3;
+    level.levelConfig.goals.push_back({{"Zoror3.Game.Gameplay.Tiles.Ice", TileColor::None}, 1});
+    HeadlessGame game(level);
+    ASSERT_TRUE(Bot::WaitForTurn(game));
+    const Ptr<TileStack> both = game.Controller().GetGameBoard().GetCellStackBoard()(1, 1)->CurrentTileStack();
+    auto& hits = game.Controller().FrameCenteredBlackBoard().GetComponent<GeneratedHitsData>()->tileStacksHitData;
+    for (int hit = 0; hit < 2; ++hit) hits.push_back({both, GeneralHitCause, HitType::Direct});
+    game.Frame();
+    EXPECT_TRUE(game.Controller().GetSystem<LevelStoppingSystem>()->GoalsAreReached());
+}
+
 TEST_F(GamesTest, EveryLevelComesToAnEndAndToTheSameThePlainWay) {
     const char* games = std::getenv("GAMES");
     int wins = 0;
