@@ -70,6 +70,7 @@ class VolleySystem : public MechanicSystem {
         return std::find(sources.begin(), sources.end(), &source) != sources.end();
     }
     void StartVolley(Source& source);
+    CellStack& FindPlaceFor(const Source& source, CellStack& target);
     void EndVolley(Source& source);
     void UpdateInputLock();
 
@@ -122,11 +123,23 @@ void VolleySystem<Source, Key>::StartVolley(Source& source) {
     Throw(source, targets,
           Delegate<int>(*this,
                         [this, &source, targets](int index) {
-                            CellStack& target = *targets.at(index);
-                            ActionUtilites::FullyUnlock(target);
-                            Land(source, index, target);
+                            CellStack& place = FindPlaceFor(source, *targets.at(index));
+                            ActionUtilites::FullyUnlock(place);
+                            Land(source, index, place);
                         }),
           Delegate<>(*this, [this, &source] { EndVolley(source); }));
+}
+
+// Where a broom has swept the bead away meanwhile, something that the player needs may have fallen. It stays, and
+// another bead gives way.
+template <class Source, std::derived_from<KeyType> Key>
+CellStack& VolleySystem<Source, Key>::FindPlaceFor(const Source& source, CellStack& target) {
+    if (!QueryUtilities::HasAnyTile(target) || QueryUtilities::HasTileOnTop<ColoredBead>(target)) return target;
+    const Ptr<CellStack> other = chooser.ChooseOne(
+        [&](const CellStack& cellStack) { return freeBeads.Contain(cellStack) && IsTarget(source, cellStack); });
+    if (!other) return target;
+    ActionUtilites::UnlockWithKey<Key>(target);
+    return *other;
 }
 
 template <class Source, std::derived_from<KeyType> Key>

@@ -37,6 +37,26 @@ struct NutThrowingSystem : VolleySystem<Garden, GardenGenerationKeyType> {
 
 }  // namespace
 
+TEST(VolleySystemTest, WhatHasFallenWhereAPieceLandsStays) {
+    MechanicStage stage(".RGB");
+    stage.Answer<ThrowingAnswers>();
+    stage.Put<Garden>({0, 0}, stage.factories.tiles.CreateGardenTile());
+    stage.Start<NutThrowingSystem>();
+    stage.Hit({{0, 0}});
+    stage.Frame(3);
+    for (int x : {1, 2, 3})
+        if (!QueryUtilities::IsFullyFree(stage.At({x, 0}))) {
+            ActionUtilites::FullyUnlock(stage.At({x, 0}));
+            stage.Controller().Shared<CreationController>().ReplaceTileInBoard(BoardDrawing::MakeTile('l'),
+                                                                               stage.At({x, 0}));
+            break;
+        }
+    stage.RunUntilRest();
+    const std::string after = stage.Drawing();
+    EXPECT_EQ(std::ranges::count(after, 'l'), 1) << after;
+    EXPECT_EQ(std::ranges::count(after, 'n'), 2) << after;
+}
+
 TEST(VolleySystemTest, EverySourceThrowsOntoBeadsOfItsOwn) {
     const struct {
         const char* before;
