@@ -152,8 +152,8 @@ struct RacingPlayedTest : PlayedGame {
         EnterLobby();
         EXPECT_EQ(Lanes(), halfWay) << "The same opponents and places after a restart";
         WinLevel(std::chrono::days(8));
-        const int coins = Profile().CoinCount();
         EnterLobby();
+        const int coins = Profile().CoinCount();
         game->Tap("claimButton");
         ASSERT_TRUE(Comes<Popup_ClaimReward>(10)) << "Though the time was over during the level";
         EXPECT_EQ(Profile().CoinCount(), coins + 100);
