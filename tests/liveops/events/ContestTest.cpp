@@ -296,6 +296,20 @@ TEST_F(ContestTest, ANewPhoneAsksForThemUntilItIsAnswered) {
     EXPECT_EQ(Find().Badges(), 31);
 }
 
+// His phone may have asked before, for another player or before he went on elsewhere.
+TEST_F(ContestTest, ARestoredGameAsksForThemAgain) {
+    const auto isAsked = [this] { return game.services.store.GetInt("Archery_Archery_r-Archery_Is_Place_Known") == 1; };
+    game.OpenMainMenu();
+    game.RunUntil(isAsked);
+    event.participants.at(&game.Me()).score = 31;
+    game.Pass(minutes(10));
+    game.services.events.Propagate(CloudServiceDataLoadFinishedEvent());
+    PassTheEnd();
+    game.Restart(game.services.store);
+    game.OpenMainMenu();
+    EXPECT_TRUE(IsThere());
+}
+
 // A phone that is new after the end asks the server whether there are any.
 struct NewPhoneTest : ContestTest {
     void StartAfterTheEnd() {

@@ -8,6 +8,7 @@
 #include "liveops/events/common/LobbyLoading.h"
 #include "liveops/events/common/MadeUpBoard.h"
 #include "liveops/events/contest/ContestProfiler.h"
+#include "server/Events.h"
 
 namespace Contest {
 
@@ -90,6 +91,7 @@ class ContestEventController : public Living {
     void OnAnswer(ServerRequestingResult);
     int MilestoneStart() const;  // the badges of the one before
     void OnTeamChanged();
+    void OnGameRestored() { stored.isPlaceKnown.Set(false); }
 
     const ContestEventMetaData& data;
     const ContestProfiler stored{data};
@@ -104,6 +106,7 @@ class ContestEventController : public Living {
     LevelEarnings levels;
     Hears<MainMenuInFrontEvent> menuInFront{*this, &Contest::SendBadges};
     Hears<Clan::OnTeamChangedEvent> teamChanged{*this, &Contest::OnTeamChanged};
+    Hears<CloudServiceDataLoadFinishedEvent> restored{*this, &Contest::OnGameRestored};
 };
 
 }  // namespace Contest
