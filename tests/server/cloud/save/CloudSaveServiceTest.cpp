@@ -2,7 +2,10 @@
 
 #include "kit/Text.h"
 #include "map/skins/CharacterSkinData.h"
+#include "server/client/URLRepositoryService.h"
+#include "server/cloud/save/ZelvaneCloudSaveImplementationController.h"
 #include "tests/server/cloud/save/CloudPhones.h"
+#include "tests/support/DyingStore.h"
 #include "tests/support/ExpectedErrors.h"
 #include "tests/support/FullDisk.h"
 #include "tests/support/RecordedLog.h"
@@ -196,6 +199,35 @@ TEST_F(CloudSaveServiceTest, ARestoreThatIsBrokenOffLeavesTheAccount) {
     Use(first);
     EXPECT_EQ(ChangedSince(owned), "");
     EXPECT_EQ(Save(), CloudSaveRequestStatus::Successful);
+}
+
+// Whether it was signed up or came with a code, the game may end while it is stored.
+TEST_F(CloudSaveServiceTest, NobodyIsLeftWithHalfAnAccount) {
+    Save();
+    const std::string code = Code();
+    const std::string server = ServiceLocator::Find<URLRepositoryService>().CurrentUrls().CloudSaveServer;
+    const auto canSignIn = [this](KeyValueStore& phone, ICloudSaveImplementationController& backEnd) {
+        std::optional<bool> isSignedIn;
+        ServiceLocator::Replace<KeyValueStore>(phone);
+        backEnd.Authenticate({backEnd, [&](bool isDone) { isSignedIn = isDone; }});
+        game.RunUntil([&] { return isSignedIn.has_value(); });
+        return isSignedIn.value_or(false);
+    };
+    for (int writes = 0; writes < 8; ++writes) {
+        DyingStore phone(MemoryStore(), writes);
+        ZelvaneCloudSaveImplementationController thisRun(server), nextRun(server);
+        EXPECT_TRUE(canSignIn(phone, thisRun));
+        bool isLoaded = false;
+        const auto load = [&](CloudSaveRequestStatus, const std::string&) { isLoaded = true; };
+        thisRun.LoadWithInputAuthorizationKey(code, MAIN_SAVE_FILE_NAME, {thisRun, load});
+        game.RunUntil([&] { return isLoaded; });
+        EXPECT_TRUE(canSignIn(phone.disk, nextRun)) << "after " << writes << " writes";
+    }
+    MemoryStore leftByAFormerVersion;
+    leftByAFormerVersion.SetSecret("ZelvaneCloudSave_ZelvaneId", "cloud-501");
+    ZelvaneCloudSaveImplementationController backEnd(server);
+    EXPECT_TRUE(canSignIn(leftByAFormerVersion, backEnd));
+    ServiceLocator::Replace<KeyValueStore>(first.values);
 }
 
 // As when the phone was set up from a backup, which has no secrets.
