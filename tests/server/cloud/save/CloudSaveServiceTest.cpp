@@ -231,7 +231,7 @@ TEST_F(CloudSaveServiceTest, NobodyIsLeftWithHalfAnAccount) {
 }
 
 // As when the phone was set up from a backup, which has no secrets.
-TEST_F(CloudSaveServiceTest, ACodeBringsTheGameBackWhenTheLoginIsLost) {
+TEST_F(CloudSaveServiceTest, WhoeverHasLostHisLoginSavesAnewOrComesBackWithHisCode) {
     Profile().SetCoinCount(777);
     Save();
     const std::string code = Code();
@@ -240,6 +240,10 @@ TEST_F(CloudSaveServiceTest, ACodeBringsTheGameBackWhenTheLoginIsLost) {
     Use(first);
     Profile().SetCoinCount(5);
     EXPECT_EQ(SignIn(), DifferentEmptyAccount);
+    EXPECT_FALSE(CloudSave().IsStatusAcceptableToSave()) << "not by itself: he may want the former game";
+    EXPECT_EQ(Save(), CloudSaveRequestStatus::Successful);
+    Use(first);
+    EXPECT_EQ(SignIn(), Successful);
     EXPECT_EQ(Restore(code), CloudSaveRequestStatus::Successful);
     EXPECT_EQ(Profile().CoinCount(), 777);
     EXPECT_EQ(Code(), code);
