@@ -23,6 +23,9 @@ class DyingStore : public MemoryStore {
     void DeleteKey(std::string_view key) override {
         Together([&] { MemoryStore::DeleteKey(key); });
     }
+    void SetSecrets(const std::map<std::string, std::string>& changed) override {
+        Together([&] { MemoryStore::SetSecrets(changed); });
+    }
     bool Together(const std::function<void()>& change) override {
         ++depth;
         change();

@@ -53,8 +53,8 @@ class MemoryStore : public KeyValueStore, public SecretStore {
         auto found = secrets.find(key);
         return found == secrets.end() ? "" : found->second;
     }
-    void SetSecret(std::string_view key, std::string_view secret) override {
-        secrets.insert_or_assign(std::string(key), std::string(secret));
+    void SetSecrets(const std::map<std::string, std::string>& changed) override {
+        for (const auto& [key, secret] : changed) secrets.insert_or_assign(key, secret);
     }
 
   private:

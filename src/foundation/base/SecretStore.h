@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <string>
 #include <string_view>
 
@@ -9,5 +10,9 @@
 class SecretStore : public virtual Service {
   public:
     virtual std::string GetSecret(std::string_view key) const = 0;  // empty when there is none
-    virtual void SetSecret(std::string_view key, std::string_view secret) = 0;
+    // Written as one: should the process end, there are all of them, or the former ones.
+    virtual void SetSecrets(const std::map<std::string, std::string>& secrets) = 0;
+    void SetSecret(std::string_view key, std::string_view secret) {
+        SetSecrets({{std::string(key), std::string(secret)}});
+    }
 };

@@ -15,6 +15,12 @@ std::string StoredValues::GetString(std::string_view key, std::string_view defau
     return values.GetString(key, defaultValue);
 }
 
+void StoredValues::SetSecrets(const std::map<std::string, std::string>& changed) {
+    Secrets().Together([&] {
+        for (const auto& [key, secret] : changed) Secrets().SetString(key, secret);
+    });
+}
+
 ValueStore& StoredValues::Secrets() const {
     if (!secrets) secrets.emplace(secretsFile, ValueStore::Access::OwnerOnly);
     return *secrets;

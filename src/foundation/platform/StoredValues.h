@@ -37,7 +37,7 @@ class StoredValues : public KeyValueStore, public SecretStore, public UndoableSt
     }
 
     std::string GetSecret(std::string_view key) const override { return Secrets().GetString(key); }
-    void SetSecret(std::string_view key, std::string_view secret) override { Secrets().SetString(key, secret); }
+    void SetSecrets(const std::map<std::string, std::string>& changed) override;
 
   private:
     ValueStore& Secrets() const;

@@ -40,6 +40,5 @@ SigninInfo LocalStorage::LoadSigninInfo() {
 }
 
 void LocalStorage::SaveSigninInfo(const SigninInfo& login) {
-    Secrets().SetSecret(UsernameKey, login.username);
-    Secrets().SetSecret(PasswordKey, login.password);
+    Secrets().SetSecrets({{UsernameKey, login.username}, {PasswordKey, login.password}});
 }

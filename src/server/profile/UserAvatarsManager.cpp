@@ -100,6 +100,8 @@ UserAvatarsManager::UserAvatarsManager() {
     for (UserAvatarData& avatar : allUserAvatars)
         if (avatar.IsCollected()) avatar.SetAvailable(true);
     AnalyzeForWrongStates();
+    // An update may have taken away the one that he had chosen.
+    if (!GetAppliedUserAvatar()) Find(defaultUserAvatarId)->SetCurrentlyApplied(true);
     for (const std::string& id : settings.alwaysCollectedUserAvatarIds) {
         if (IsUserAvatarCollected(id)) continue;
         MakeUserAvatarAvailable(id);

@@ -125,6 +125,12 @@ TEST_F(ProfileTest, NobodyIsWithoutAvatarWhenTheGameEndsAtAnyMoment) {
     ServiceLocator::Replace<KeyValueStore>(game.services.store);
 }
 
+TEST_F(ProfileTest, WhoeverHadAnAvatarThatIsNoMoreHasTheFirstOne) {
+    PersistentBool(UserAvatarData::AppliedKey(Avatars().GetAppliedUserAvatar()->Id())).Set(false);
+    ExpectError("User Has 0 Applied avatars");
+    EXPECT_EQ(UserAvatarsManager().GetAppliedUserAvatar()->Id(), "UserAvatar_Default");
+}
+
 TEST_F(ProfileTest, AnAvatarIsAvailableThenCollectedThenApplied) {
     const std::string id = "UserAvatar_Cat";
     ExpectError("it's not available yet");

@@ -54,7 +54,7 @@ void AccountPage::Show(AuthenticationStatus status) {
                             status != AuthenticationFailed && isInstalled && isActive;
     saveButton->SetActive(isSignedIn || !isActive);
     loadButton->SetActive(isSignedIn || !isActive);
-    saveButton->Get<Button>()->SetInteractable(isActive && cloudSave.IsStatusAcceptableToSave());
+    saveButton->Get<Button>()->SetInteractable(isActive && cloudSave.CanPlayerSave());
     loadButton->Get<Button>()->SetInteractable(isActive && cloudSave.IsStatusAcceptableToRestore());
     signInButton->SetActive(isActive && isInstalled && !isSignedIn);
     signInButton->Get<Button>()->SetInteractable(!cloudSave.IsAuthenticationInProgress());
@@ -111,9 +111,11 @@ void AccountPage::Describe(Fields& field) {
 
 void AccountActions::Save(Delegate<> onDone) {
     waiting.BegingWaiting();
-    cloudSave.Save({*this, [this, onDone](CloudSaveRequestStatus status) {
+    const bool hasNewCode = cloudSave.Status() == DifferentEmptyAccount;
+    cloudSave.Save({*this, [this, hasNewCode, onDone](CloudSaveRequestStatus status) {
                         waiting.CloseWaiting();
                         const bool isSaved = status == CloudSaveRequestStatus::Successful;
+                        if (isSaved && hasNewCode) Popup_SaveCode::ForgetFormerCode();
                         Popup_ConfirmBox::Tell(Localized(isSaved ? "Message/AccountTab/SaveProgressSuccessfull"
                                                                  : "Message/AccountTab/SaveProgressFailed"));
                         onDone();

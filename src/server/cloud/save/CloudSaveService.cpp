@@ -126,6 +126,11 @@ bool CloudSaveService::HasSaveCodes() const { return backEnd->GetImplementationN
 
 bool CloudSaveService::IsStatusAcceptableToSave() const { return status == Successful || status == SameEmptyAccount; }
 
+// Whoever has lost the login of his account, as on a phone that was set up from a backup, was given an empty one.
+bool CloudSaveService::CanPlayerSave() const {
+    return IsStatusAcceptableToSave() || (status == DifferentEmptyAccount && HasSaveCodes());
+}
+
 // A code may lead to another account than the one that is signed in.
 bool CloudSaveService::IsStatusAcceptableToRestore() const {
     if (status == NotAuthenticated || status == AuthenticationFailed || status == ServiceDeactivated) return false;
@@ -141,7 +146,7 @@ void CloudSaveService::Save(Delegate<CloudSaveRequestStatus> onDone) {
         onDone(result);
     };
     const auto save = [this, finish](AuthenticationStatus) {
-        if (!IsStatusAcceptableToSave() || MustRestart()) return finish(CloudSaveRequestStatus::AuthenticationError);
+        if (!CanPlayerSave() || MustRestart()) return finish(CloudSaveRequestStatus::AuthenticationError);
         manager->Save({*this, finish});
     };
     Begin({*this, [this, save] { SignIn({*this, save}); }});

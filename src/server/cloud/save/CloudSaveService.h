@@ -30,6 +30,7 @@ class CloudSaveService : public virtual Service {
     AuthenticationStatus Status() const { return status; }
     CloudSaveRequestStatus LastSaveRequestStatus() const { return lastSaveRequestStatus; }
     bool IsStatusAcceptableToSave() const;
+    bool CanPlayerSave() const;  // by his own decision, which some statuses need
     bool IsStatusAcceptableToRestore() const;
     bool IsServerAuthenticated() const { return backEnd->IsAuthenticated(); }
     bool IsAuthenticationInProgress() const { return isAuthenticationInProgress; }

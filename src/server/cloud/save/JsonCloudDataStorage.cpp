@@ -48,7 +48,8 @@ std::string JsonCloudDataStorage::SerializeData() const {
     for (const auto& [key, value] : values)
         document[key] = {{"value", std::visit([](const auto& one) { return Json(one); }, value)},
                          {"type", TypeNames[value.index()]}};
-    return JsonText(document);
+    constexpr bool IsAscii = true;  // some back ends keep nothing else, and names are in any language
+    return document.dump(-1, ' ', IsAscii, Json::error_handler_t::replace);
 }
 
 void JsonCloudDataStorage::DeserializeData(std::string_view text) {

@@ -25,8 +25,7 @@ constexpr const char* NotSent = "NO_INTERNET_CONNECTION";
 SecretStore& Secrets() { return ServiceLocator::Find<SecretStore>(); }
 
 void Store(const ZelvaneCloudSavePlayerData::Credentials& credentials) {
-    Secrets().SetSecret(AccessKey, credentials.access);
-    Secrets().SetSecret(RefreshKey, credentials.refresh);
+    Secrets().SetSecrets({{AccessKey, credentials.access}, {RefreshKey, credentials.refresh}});
 }
 
 bool SaysTokenExpired(const std::string& failure) {
@@ -77,17 +76,17 @@ struct ZelvaneCloudSaveImplementationController::Exchange {
 
 void ZelvaneCloudSaveImplementationController::Authenticate(Delegate<bool> onDone) {
     if (isSignedIn) return onDone(true);
-    const std::string username = Secrets().GetSecret(UsernameKey);
+    const std::string username = Secrets().GetSecret(UsernameKey), password = Secrets().GetSecret(PasswordKey);
+    const bool hasLogin = !username.empty() && !password.empty();  // half of one is refused for good
     const auto take = [this, onDone](const std::string& answer) {
         ZelvaneCloudSavePlayerData account;
         isSignedIn = TakeAccount(answer, account);
         onDone(isSignedIn);
     };
-    Exchange exchange(HTTPRequestType::POST, username.empty() ? "signup/" : "signin/", {*this, take},
+    Exchange exchange(HTTPRequestType::POST, hasLogin ? "signin/" : "signup/", {*this, take},
                       {*this, [onDone] { onDone(false); }});
-    exchange.request.body = username.empty()
-                                ? JsonText({{"device_id", ServiceLocator::Find<Device>().Id()}})
-                                : JsonText({{"password", Secrets().GetSecret(PasswordKey)}, {"zelvane_id", username}});
+    exchange.request.body = hasLogin ? JsonText({{"password", password}, {"zelvane_id", username}})
+                                     : JsonText({{"device_id", ServiceLocator::Find<Device>().Id()}});
     Send(std::move(exchange));
 }
 
@@ -100,9 +99,9 @@ bool ZelvaneCloudSaveImplementationController::TakeAccount(const std::string& an
         return false;
     }
     playerId.Set(account.id);
-    Secrets().SetSecret(UsernameKey, username);
-    Secrets().SetSecret(PasswordKey, password);
-    Store(account.credentials);
+    const auto& [access, refresh] = account.credentials;
+    Secrets().SetSecrets(
+        {{UsernameKey, username}, {PasswordKey, password}, {AccessKey, access}, {RefreshKey, refresh}});
     return true;
 }
 
@@ -110,7 +109,7 @@ Delegate<> ZelvaneCloudSaveImplementationController::RememberAccount() {
     std::map<std::string, std::string> secrets;
     for (const char* key : {PasswordKey, AccessKey, RefreshKey, UsernameKey}) secrets[key] = Secrets().GetSecret(key);
     const auto takeBack = [secrets, id = playerId.Get()] {
-        for (const auto& [key, secret] : secrets) Secrets().SetSecret(key, secret);
+        Secrets().SetSecrets(secrets);
         playerId.Set(id);
     };
     return {*this, takeBack};

@@ -2,7 +2,10 @@
 
 #include "kit/Text.h"
 #include "map/skins/CharacterSkinData.h"
+#include "server/client/URLRepositoryService.h"
+#include "server/cloud/save/ZelvaneCloudSaveImplementationController.h"
 #include "tests/server/cloud/save/CloudPhones.h"
+#include "tests/support/DyingStore.h"
 #include "tests/support/ExpectedErrors.h"
 #include "tests/support/FullDisk.h"
 #include "tests/support/RecordedLog.h"
@@ -198,8 +201,37 @@ TEST_F(CloudSaveServiceTest, ARestoreThatIsBrokenOffLeavesTheAccount) {
     EXPECT_EQ(Save(), CloudSaveRequestStatus::Successful);
 }
 
+// Whether it was signed up or came with a code, the game may end while it is stored.
+TEST_F(CloudSaveServiceTest, NobodyIsLeftWithHalfAnAccount) {
+    Save();
+    const std::string code = Code();
+    const std::string server = ServiceLocator::Find<URLRepositoryService>().CurrentUrls().CloudSaveServer;
+    const auto canSignIn = [this](KeyValueStore& phone, ICloudSaveImplementationController& backEnd) {
+        std::optional<bool> isSignedIn;
+        ServiceLocator::Replace<KeyValueStore>(phone);
+        backEnd.Authenticate({backEnd, [&](bool isDone) { isSignedIn = isDone; }});
+        game.RunUntil([&] { return isSignedIn.has_value(); });
+        return isSignedIn.value_or(false);
+    };
+    for (int writes = 0; writes < 8; ++writes) {
+        DyingStore phone(MemoryStore(), writes);
+        ZelvaneCloudSaveImplementationController thisRun(server), nextRun(server);
+        EXPECT_TRUE(canSignIn(phone, thisRun));
+        bool isLoaded = false;
+        const auto load = [&](CloudSaveRequestStatus, const std::string&) { isLoaded = true; };
+        thisRun.LoadWithInputAuthorizationKey(code, MAIN_SAVE_FILE_NAME, {thisRun, load});
+        game.RunUntil([&] { return isLoaded; });
+        EXPECT_TRUE(canSignIn(phone.disk, nextRun)) << "after " << writes << " writes";
+    }
+    MemoryStore leftByAFormerVersion;
+    leftByAFormerVersion.SetSecret("ZelvaneCloudSave_ZelvaneId", "cloud-501");
+    ZelvaneCloudSaveImplementationController backEnd(server);
+    EXPECT_TRUE(canSignIn(leftByAFormerVersion, backEnd));
+    ServiceLocator::Replace<KeyValueStore>(first.values);
+}
+
 // As when the phone was set up from a backup, which has no secrets.
-TEST_F(CloudSaveServiceTest, ACodeBringsTheGameBackWhenTheLoginIsLost) {
+TEST_F(CloudSaveServiceTest, WhoeverHasLostHisLoginSavesAnewOrComesBackWithHisCode) {
     Profile().SetCoinCount(777);
     Save();
     const std::string code = Code();
@@ -208,6 +240,10 @@ TEST_F(CloudSaveServiceTest, ACodeBringsTheGameBackWhenTheLoginIsLost) {
     Use(first);
     Profile().SetCoinCount(5);
     EXPECT_EQ(SignIn(), DifferentEmptyAccount);
+    EXPECT_FALSE(CloudSave().IsStatusAcceptableToSave()) << "not by itself: he may want the former game";
+    EXPECT_EQ(Save(), CloudSaveRequestStatus::Successful);
+    Use(first);
+    EXPECT_EQ(SignIn(), Successful);
     EXPECT_EQ(Restore(code), CloudSaveRequestStatus::Successful);
     EXPECT_EQ(Profile().CoinCount(), 777);
     EXPECT_EQ(Code(), code);
@@ -274,6 +310,7 @@ TEST_F(CloudSaveServiceTest, ThePhonesOwnGameServicesNeedNoCode) {
     EXPECT_FALSE(CloudSave().HasSwitchedCloudServer());
     EXPECT_EQ(Restore(""), CloudSaveRequestStatus::NoSavedDataExists);
     Profile().SetCoinCount(777);
+    services->profile.names->SetCurrentUserProfileName("پری");
     EXPECT_EQ(Save(), CloudSaveRequestStatus::Successful);
     EXPECT_NE(games->games["mainSave"].find("777"), std::string::npos);
 
@@ -281,6 +318,7 @@ TEST_F(CloudSaveServiceTest, ThePhonesOwnGameServicesNeedNoCode) {
     EXPECT_EQ(SignIn(), DifferentDeviceWithEmptyLocal);
     EXPECT_EQ(Restore(""), CloudSaveRequestStatus::Successful);
     EXPECT_EQ(Profile().CoinCount(), 777);
+    EXPECT_EQ(PersistentString("CachedUserName").Get(), "پری");
     CloudSave().BackEnd().Save("name", "کد A", {Profile(), [](CloudSaveRequestStatus) {}});
     EXPECT_EQ(games->games["name"], "?? A");
     EXPECT_TRUE(game.server.Asked("POST /cloud/api/player/signup/").empty());
