@@ -40,6 +40,7 @@ TEST_F(CloudSaveServiceTest, AnotherPhoneGoesOnWithTheGameAndTheFirstOneIsWarned
     services->challenge->LevelSelector().SetSelectedLevel(7);
     services->challenge->Ticket().SetValue(2);
     CharacterSkinData::CollectedValue("nila-feast").Set(true);
+    PersistentBool("Clan_Has_Joined_A_Team_Before").Set(true);
     EXPECT_EQ(Save(), CloudSaveRequestStatus::Successful);
     EXPECT_EQ(CloudSave().Status(), Successful);
     const std::string code = Code();
@@ -58,6 +59,7 @@ TEST_F(CloudSaveServiceTest, AnotherPhoneGoesOnWithTheGameAndTheFirstOneIsWarned
     EXPECT_EQ(ChangedSince(owned), "");
     EXPECT_EQ(services->challenge->TicketCount(), 2);
     EXPECT_TRUE(CharacterSkinData::CollectedValue("nila-feast").Get());
+    EXPECT_TRUE(PersistentBool("Clan_Has_Joined_A_Team_Before").Get()) << "His team brings its coins once";
     EXPECT_EQ(ServiceLocator::Find<IUserProfile>().GlobalUserId(), "player on first");
     gameserver::Player& seenByOthers = game.server.Player("player on first");
     seenByOthers.avatar = "UserAvatar_Default";
