@@ -43,12 +43,13 @@ std::vector<std::string> JsonCloudDataStorage::Keys() const {
     return keys;
 }
 
+// Other letters than those of ASCII are escaped, as not every place that keeps saves can hold them.
 std::string JsonCloudDataStorage::SerializeData() const {
     Json document = Json::object();
     for (const auto& [key, value] : values)
         document[key] = {{"value", std::visit([](const auto& one) { return Json(one); }, value)},
                          {"type", TypeNames[value.index()]}};
-    return JsonText(document);
+    return document.dump(-1, ' ', true, Json::error_handler_t::replace);
 }
 
 void JsonCloudDataStorage::DeserializeData(std::string_view text) {

@@ -276,6 +276,7 @@ TEST_F(CloudSaveServiceTest, ThePhonesOwnGameServicesNeedNoCode) {
     EXPECT_FALSE(CloudSave().HasSwitchedCloudServer());
     EXPECT_EQ(Restore(""), CloudSaveRequestStatus::NoSavedDataExists);
     Profile().SetCoinCount(777);
+    services->profile.names->SetCurrentUserProfileName("نیلا");
     EXPECT_EQ(Save(), CloudSaveRequestStatus::Successful);
     EXPECT_NE(games->games["mainSave"].find("777"), std::string::npos);
 
@@ -283,6 +284,7 @@ TEST_F(CloudSaveServiceTest, ThePhonesOwnGameServicesNeedNoCode) {
     EXPECT_EQ(SignIn(), DifferentDeviceWithEmptyLocal);
     EXPECT_EQ(Restore(""), CloudSaveRequestStatus::Successful);
     EXPECT_EQ(Profile().CoinCount(), 777);
+    EXPECT_EQ(services->profile.names->CurrentUserProfileName(), "نیلا") << "Saved games hold ASCII only";
     CloudSave().BackEnd().Save("name", "کد A", {Profile(), [](CloudSaveRequestStatus) {}});
     EXPECT_EQ(games->games["name"], "?? A");
     EXPECT_TRUE(game.server.Asked("POST /cloud/api/player/signup/").empty());
