@@ -36,6 +36,7 @@ class GeneralDataHandler : public ICloudDataHandler {
     const PersistentInt instagramReward{"instagram_follow_free_coin"};
     const PersistentInt surveyReward{"survey_free_coin"};
     const PersistentBool teamJoiningReward{"Clan_Has_Joined_A_Team_Before"};
+    const PersistentBool isTeamToBePaid{"Clan_AskedForOwnTeam"};
 
     void CollectData(JsonCloudDataStorage& storage) const override {
         storage.SetInt("coin", Profile().CoinCount());
@@ -72,6 +73,7 @@ class GeneralDataHandler : public ICloudDataHandler {
         instagramReward.Set(storage.GetInt("instagramReward"));
         surveyReward.Set(storage.GetInt("surveyReward", 0));
         teamJoiningReward.Set(storage.GetInt("teamJoiningReward", teamJoiningReward.Get()) == 1);
+        isTeamToBePaid.Set(false);  // whoever founded the restored player's team has paid for it
         for (int i = 0; i < KindsOfBoosters; ++i) {
             Boosters().SetBoosterCount(i, storage.GetInt(Key("booster_", i)));
             Profile().SetPowerUpCount(i, storage.GetInt(Key("powerup_", i)));
