@@ -307,6 +307,10 @@ TEST_F(ClanTest, IntroducesItselfOnceItIsOpenToThePlayer) {
 
     Profile().SetLastUnlockedLevel(35);
     ASSERT_TRUE(Comes([this] { return Me().level == 36; }));
+    store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
+    Start();
+    EXPECT_TRUE(As<Popup_MainMenu>(game->Screens().CurrentPopup())) << "On another phone he has had what it promises";
+    store.SetInt("Clan_Has_Joined_A_Team_Before", 0);
     Start();
     ASSERT_TRUE(Opens("Popup_ClanIntro")) << game->Screens().CurrentPopup()->GetNode().Name();
     game->Run(0.5f);

@@ -1,6 +1,7 @@
 #include "clan/game/ClanIntroManager.h"
 
 #include "clan/game/ClanServerConfig.h"
+#include "clan/game/Keys.h"
 #include "clan/screens/Popup_ClanIntro.h"
 #include "ui/menu/MainMenuTasksPriorities.h"
 
@@ -10,7 +11,10 @@ ClanIntroManager::ClanIntroManager()
     : task(MainMenuTasksPriorities::ClanIntro, {*this, &ClanIntroManager::IsDue}, {*this, &ClanIntroManager::Show},
            "Clan_INTRO_TASK") {}
 
-bool ClanIntroManager::IsDue() const { return !hasShownIntro.Get() && ClanUnlocknessUtilities::IsClanUnlocked(); }
+// On a new phone, too, nobody is promised the coins that he has had for his first team.
+bool ClanIntroManager::IsDue() const {
+    return !hasShownIntro.Get() && !HasReceivedTeamJoiningReward.Get() && ClanUnlocknessUtilities::IsClanUnlocked();
+}
 
 void ClanIntroManager::Show(MenuTurn turn) {
     OpenIntroPopup();

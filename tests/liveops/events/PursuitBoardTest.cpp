@@ -5,6 +5,7 @@
 #include "liveops/events/pursuit/MissionPursuitController.h"
 #include "liveops/events/pursuit/MissionPursuitGameEvent.h"
 #include "liveops/events/pursuit/Popup_MissionPursuitLobby.h"
+#include "server/Events.h"
 #include "tests/support/DyingStore.h"
 #include "tests/support/ExpectedErrors.h"
 #include "tests/support/liveops/OnlineEvents.h"
@@ -187,6 +188,18 @@ TEST_F(PursuitBoardTest, WhoIsOnNoBoardIsNotKeptOnceAllIsClosed) {
     game->Run(1);
     Restart();
     EXPECT_FALSE(IsThere());
+}
+
+// Before, the phone had asked for the player that it had signed up.
+TEST_F(PursuitBoardTest, ARestoredGameAsksForItsBadgesAgain) {
+    Begin();
+    game->RunUntil(
+        [this] { return game->services.store.GetInt("missionpursuit_r-missionpursuit_Is_Place_Known") == 1; });
+    pursuit->participants.at(&game->Me()).score = 31;
+    game->services.events.Propagate(CloudServiceDataLoadFinishedEvent());
+    PassTo(pursuit->end + 1);
+    Restart();
+    EXPECT_TRUE(IsThere());
 }
 
 TEST_F(PursuitBoardTest, WhileTheServerCountsNoRankIsFinal) {

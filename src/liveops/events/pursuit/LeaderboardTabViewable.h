@@ -4,6 +4,7 @@
 #include "liveops/events/common/EventScore.h"
 #include "liveops/events/common/MadeUpBoard.h"
 #include "liveops/events/pursuit/LobbyViewable.h"
+#include "server/Events.h"
 
 namespace MissionPursuit {
 
@@ -33,6 +34,7 @@ class LeaderboardTabViewable : public Living {
   private:
     void SendSoon();
     void AskForPlace();
+    void OnGameRestored() { lobby.stored.isPlaceKnown.Set(false); }
     void LoadBoard(const Delegate<ServerRequestingResult>& onDone);
     void OnLoaded(ServerRequestingResult result, bool wasPlayOver);
     bool IsPlaySurelyOver() const;
@@ -44,6 +46,7 @@ class LeaderboardTabViewable : public Living {
     bool isRankFinal = false;
     bool isSending = false;
     Connection badgesChanged = lobby.BadgesChanged.Connect(*this, &LeaderboardTabViewable::SendSoon);
+    Hears<CloudServiceDataLoadFinishedEvent> restored{*this, &LeaderboardTabViewable::OnGameRestored};
 };
 
 }  // namespace MissionPursuit

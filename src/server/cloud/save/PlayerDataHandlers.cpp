@@ -35,6 +35,8 @@ class GeneralDataHandler : public ICloudDataHandler {
     const PersistentInt telegramReward{"telegram_follow_free_coin"};
     const PersistentInt instagramReward{"instagram_follow_free_coin"};
     const PersistentInt surveyReward{"survey_free_coin"};
+    const PersistentBool teamJoiningReward{"Clan_Has_Joined_A_Team_Before"};
+    const PersistentBool isTeamToBePaid{"Clan_AskedForOwnTeam"};
 
     void CollectData(JsonCloudDataStorage& storage) const override {
         storage.SetInt("coin", Profile().CoinCount());
@@ -48,6 +50,7 @@ class GeneralDataHandler : public ICloudDataHandler {
         storage.SetInt("telegramReward", telegramReward.Get());
         storage.SetInt("instagramReward", instagramReward.Get());
         storage.SetInt("surveyReward", surveyReward.Get());
+        storage.SetInt("teamJoiningReward", teamJoiningReward.Get());
         for (int i = 0; i < KindsOfBoosters; ++i) {
             storage.SetInt(Key("booster_", i), Boosters().GetBoosterCount(i));
             storage.SetInt(Key("powerup_", i), Profile().GetPowerupCount(i));
@@ -69,6 +72,8 @@ class GeneralDataHandler : public ICloudDataHandler {
         telegramReward.Set(storage.GetInt("telegramReward"));
         instagramReward.Set(storage.GetInt("instagramReward"));
         surveyReward.Set(storage.GetInt("surveyReward", 0));
+        teamJoiningReward.Set(storage.GetInt("teamJoiningReward", teamJoiningReward.Get()) == 1);
+        isTeamToBePaid.Set(false);  // whoever founded the restored player's team has paid for it
         for (int i = 0; i < KindsOfBoosters; ++i) {
             Boosters().SetBoosterCount(i, storage.GetInt(Key("booster_", i)));
             Profile().SetPowerUpCount(i, storage.GetInt(Key("powerup_", i)));

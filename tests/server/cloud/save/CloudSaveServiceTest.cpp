@@ -43,6 +43,7 @@ TEST_F(CloudSaveServiceTest, AnotherPhoneGoesOnWithTheGameAndTheFirstOneIsWarned
     services->challenge->LevelSelector().SetSelectedLevel(7);
     services->challenge->Ticket().SetValue(2);
     CharacterSkinData::CollectedValue("nila-feast").Set(true);
+    PersistentBool("Clan_Has_Joined_A_Team_Before").Set(true);
     EXPECT_EQ(Save(), CloudSaveRequestStatus::Successful);
     EXPECT_EQ(CloudSave().Status(), Successful);
     const std::string code = Code();
@@ -51,6 +52,7 @@ TEST_F(CloudSaveServiceTest, AnotherPhoneGoesOnWithTheGameAndTheFirstOneIsWarned
     Use(second);
     Profile().SetCoinCount(5);
     services->profile.names->SetCurrentUserProfileName("Berta");
+    PersistentBool("Clan_AskedForOwnTeam").Set(true);
     for (int task : {0, 1, 2}) services->tasks->SaveTaskDone(task);  // more than the other one
     EXPECT_EQ(Restore("save501"), CloudSaveRequestStatus::Successful) << "Codes are typed in any letters";
     EXPECT_EQ(CloudSave().Status(), Successful);
@@ -61,6 +63,8 @@ TEST_F(CloudSaveServiceTest, AnotherPhoneGoesOnWithTheGameAndTheFirstOneIsWarned
     EXPECT_EQ(ChangedSince(owned), "");
     EXPECT_EQ(services->challenge->TicketCount(), 2);
     EXPECT_TRUE(CharacterSkinData::CollectedValue("nila-feast").Get());
+    EXPECT_TRUE(PersistentBool("Clan_Has_Joined_A_Team_Before").Get()) << "His team brings its coins once";
+    EXPECT_FALSE(PersistentBool("Clan_AskedForOwnTeam").Get()) << "He does not pay for it again";
     EXPECT_EQ(ServiceLocator::Find<IUserProfile>().GlobalUserId(), "player on first");
     gameserver::Player& seenByOthers = game.server.Player("player on first");
     seenByOthers.avatar = "UserAvatar_Default";
@@ -310,7 +314,7 @@ TEST_F(CloudSaveServiceTest, ThePhonesOwnGameServicesNeedNoCode) {
     EXPECT_FALSE(CloudSave().HasSwitchedCloudServer());
     EXPECT_EQ(Restore(""), CloudSaveRequestStatus::NoSavedDataExists);
     Profile().SetCoinCount(777);
-    services->profile.names->SetCurrentUserProfileName("پری");
+    services->profile.names->SetCurrentUserProfileName("نیلا");
     EXPECT_EQ(Save(), CloudSaveRequestStatus::Successful);
     EXPECT_NE(games->games["mainSave"].find("777"), std::string::npos);
 
@@ -318,7 +322,7 @@ TEST_F(CloudSaveServiceTest, ThePhonesOwnGameServicesNeedNoCode) {
     EXPECT_EQ(SignIn(), DifferentDeviceWithEmptyLocal);
     EXPECT_EQ(Restore(""), CloudSaveRequestStatus::Successful);
     EXPECT_EQ(Profile().CoinCount(), 777);
-    EXPECT_EQ(PersistentString("CachedUserName").Get(), "پری");
+    EXPECT_EQ(services->profile.names->CurrentUserProfileName(), "نیلا") << "Saved games hold ASCII only";
     CloudSave().BackEnd().Save("name", "کد A", {Profile(), [](CloudSaveRequestStatus) {}});
     EXPECT_EQ(games->games["name"], "?? A");
     EXPECT_TRUE(game.server.Asked("POST /cloud/api/player/signup/").empty());
