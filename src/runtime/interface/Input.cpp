@@ -22,7 +22,7 @@ float Input::Wheel() { return Pointers().Wheel(); }
 
 void Input::WantText(bool value) { Pointers().textWishes += value ? 1 : -1; }
 bool Input::WantsText() { return Pointers().textWishes > 0; }
-void Input::WriteTo(Ref<Script> writer) { Pointers().writer = std::move(writer); }
+void Input::WriteTo(Ref<Script> writer) { Pointers().WriteTo(std::move(writer)); }
 
 std::vector<Ref<Node>> Input::ObjectsAt(Vector2 position) {
     DrawingOrder& drawing = Runtime::Get().Parts().drawing;

@@ -80,7 +80,7 @@ class Input {
     // Opens and closes the device's keyboard.
     static void WantText(bool value);
     static bool WantsText();
-    static void WriteTo(Ref<Script> writer);  // a WritingHandler; the last one that wants it has it
+    static void WriteTo(Ref<Script> writer);  // a WritingHandler; to the former one it is a touch elsewhere
 
     // What lies under a place of the screen and can be touched, front to back.
     static std::vector<Ref<Node>> ObjectsAt(Vector2 position);

@@ -67,6 +67,12 @@ void PointerDispatch::Apply() {
     batch.clear();
 }
 
+// Two fingers may well choose two fields.
+void PointerDispatch::WriteTo(Ref<Script> newWriter) {
+    const Ref<Script> former = std::exchange(writer, std::move(newWriter));
+    if (!(former == writer)) Tell(former, &WritingHandler::OnTouchElsewhere, "OnTouchElsewhere");
+}
+
 void PointerDispatch::TellDragged(Pointer& pointer, void (DragHandler::*method)(const PointerEvent&),
                                   std::string_view name) {
     for (std::size_t i = 0; i < pointer.dragged.size(); ++i) Tell(pointer.dragged[i], method, pointer.event, name);

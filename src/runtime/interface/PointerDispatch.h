@@ -48,7 +48,7 @@ class PointerDispatch {
     void Use(Key key) { keys.at(static_cast<std::size_t>(key)).wentDown = false; }
     float Wheel() const { return wheel; }
     int textWishes = 0;  // how many fields want the device's keyboard
-    Ref<Script> writer;
+    void WriteTo(Ref<Script> newWriter);
 
   private:
     void Press(Pointer& pointer);
@@ -60,6 +60,7 @@ class PointerDispatch {
     std::array<Pointer, PointerCount> pointers;
     std::array<KeyState, 40> keys;
     float wheel = 0;
+    Ref<Script> writer;
     std::vector<Event> waiting;
     std::vector<Event> batch;
 };
