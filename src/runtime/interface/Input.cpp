@@ -39,4 +39,5 @@ void Input::Cancel(int pointer) { Pointers().Feed({Kind::Cancel, pointer}); }
 void Input::PressKey(Key key) { Pointers().Feed({.kind = Kind::PressKey, .key = key}); }
 void Input::ReleaseKey(Key key) { Pointers().Feed({.kind = Kind::ReleaseKey, .key = key}); }
 void Input::Type(std::string_view text) { Pointers().Feed({.kind = Kind::Type, .text = std::string(text)}); }
+void Input::CloseKeyboard() { Pointers().Feed({.kind = Kind::CloseKeyboard}); }
 void Input::TurnWheel(float notches) { Pointers().Feed({.kind = Kind::TurnWheel, .notches = notches}); }

@@ -93,5 +93,6 @@ class Input {
     static void PressKey(Key key);
     static void ReleaseKey(Key key);
     static void Type(std::string_view text);
+    static void CloseKeyboard();  // the user did it with the device's own button: a touch elsewhere for who writes
     static void TurnWheel(float notches);
 };

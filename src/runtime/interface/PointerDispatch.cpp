@@ -44,6 +44,8 @@ void PointerDispatch::Apply() {
     for (const Event& event : batch) {
         if (event.kind == Kind::Type) {
             Tell(writer, &WritingHandler::OnType, event.text, "OnType");
+        } else if (event.kind == Kind::CloseKeyboard) {
+            Tell(writer, &WritingHandler::OnTouchElsewhere, "OnTouchElsewhere");
         } else if (event.kind == Kind::TurnWheel) {
             wheel += event.notches;
         } else if (event.kind == Kind::PressKey || event.kind == Kind::ReleaseKey) {

@@ -10,7 +10,7 @@
 // Takes what the device tells, and gives it once a frame to the objects that want it.
 class PointerDispatch {
   public:
-    enum class Kind { Press, Move, Release, Cancel, PressKey, ReleaseKey, Type, TurnWheel };
+    enum class Kind { Press, Move, Release, Cancel, PressKey, ReleaseKey, Type, CloseKeyboard, TurnWheel };
     struct Event {
         Kind kind;
         int pointer = 0;
