@@ -117,4 +117,16 @@ TEST_F(MapCameraTest, NoPictureShowsWhatLiesBeyondTheMap) {
         farthest = std::max(farthest, Place().x);
     }
     EXPECT_EQ(farthest, 177);
+
+    Input::Press(0, {700, 300});
+    for (int i = 1; i <= 5; ++i) {
+        Input::Move(0, {700 - 60.f * float(i), 300});
+        stage.Step();
+    }
+    Input::Release(0, {400, 300});
+    for (int frame = 0; frame < 30; ++frame) {
+        stage.Step();
+        farthest = std::max(farthest, Place().x);
+    }
+    EXPECT_EQ(farthest, 177) << "a map that slides stops at its edge";
 }

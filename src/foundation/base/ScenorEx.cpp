@@ -40,6 +40,14 @@ std::string CleanFromCode(std::string_view text) { return Replaced(text, "\"", "
 
 std::string CleanForPersian(std::string_view text) { return Replaced(text, "\u064A", "\u06CC"); }
 
+std::string TypedCode(std::string_view text) {
+    std::u16string code = ToUtf16(Uppered(Trimmed(text)));
+    for (char16_t& character : code)
+        for (const char16_t zero : {u'\u0660', u'\u06F0'})
+            if (character >= zero && character <= zero + 9) character += u'0' - zero;
+    return FromUtf16(code);
+}
+
 std::string Persian(std::string_view text, bool force, LineShaper shape) {
     if (!force && !IsRtl(text)) return std::string(text);
     std::string shaped;

@@ -27,6 +27,9 @@ bool IsLetterOrDigit(std::string_view text);
 
 std::string CleanFromCode(std::string_view text);    // double quotes become apostrophes
 std::string CleanForPersian(std::string_view text);  // the Arabic yeh becomes the Persian one
+// A code that a player has typed, as it was given out: in capitals, without the blank that keyboards put behind it, and
+// with Latin digits where his keyboard writes Persian or Arabic ones.
+std::string TypedCode(std::string_view text);
 
 // Joins the letters of one line and puts them in the order in which they are drawn.
 using LineShaper = std::string (*)(std::string_view line);

@@ -143,6 +143,7 @@ void MapCameraController::OnSingleFingerUp(Vector2) {
 Routine MapCameraController::MoveCameraToOffset() {
     while (canUserControlCamera && cameraMovement.Length() > SLIDE_THRESHOLD) {
         MoveRig(cameraMovement);
+        ClampPosition();  // this frame is drawn before the next Update
         cameraMovement = cameraMovement * (1 - std::clamp(Time::Delta() * SLIDE_DECELERATION_FACTOR, 0.f, 1.f));
         co_await Frames(1);
     }

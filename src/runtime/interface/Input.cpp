@@ -22,7 +22,7 @@ float Input::Wheel() { return Pointers().Wheel(); }
 
 void Input::WantText(bool value) { Pointers().textWishes += value ? 1 : -1; }
 bool Input::WantsText() { return Pointers().textWishes > 0; }
-void Input::WriteTo(Ref<Script> writer) { Pointers().writer = std::move(writer); }
+void Input::WriteTo(Ref<Script> writer) { Pointers().WriteTo(std::move(writer)); }
 
 std::vector<Ref<Node>> Input::ObjectsAt(Vector2 position) {
     DrawingOrder& drawing = Runtime::Get().Parts().drawing;
@@ -39,4 +39,5 @@ void Input::Cancel(int pointer) { Pointers().Feed({Kind::Cancel, pointer}); }
 void Input::PressKey(Key key) { Pointers().Feed({.kind = Kind::PressKey, .key = key}); }
 void Input::ReleaseKey(Key key) { Pointers().Feed({.kind = Kind::ReleaseKey, .key = key}); }
 void Input::Type(std::string_view text) { Pointers().Feed({.kind = Kind::Type, .text = std::string(text)}); }
+void Input::CloseKeyboard() { Pointers().Feed({.kind = Kind::CloseKeyboard}); }
 void Input::TurnWheel(float notches) { Pointers().Feed({.kind = Kind::TurnWheel, .notches = notches}); }

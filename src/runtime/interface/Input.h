@@ -80,7 +80,7 @@ class Input {
     // Opens and closes the device's keyboard.
     static void WantText(bool value);
     static bool WantsText();
-    static void WriteTo(Ref<Script> writer);  // a WritingHandler; the last one that wants it has it
+    static void WriteTo(Ref<Script> writer);  // a WritingHandler; to the former one it is a touch elsewhere
 
     // What lies under a place of the screen and can be touched, front to back.
     static std::vector<Ref<Node>> ObjectsAt(Vector2 position);
@@ -93,5 +93,6 @@ class Input {
     static void PressKey(Key key);
     static void ReleaseKey(Key key);
     static void Type(std::string_view text);
+    static void CloseKeyboard();  // the user did it with the device's own button: a touch elsewhere for who writes
     static void TurnWheel(float notches);
 };

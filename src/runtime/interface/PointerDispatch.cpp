@@ -44,6 +44,8 @@ void PointerDispatch::Apply() {
     for (const Event& event : batch) {
         if (event.kind == Kind::Type) {
             Tell(writer, &WritingHandler::OnType, event.text, "OnType");
+        } else if (event.kind == Kind::CloseKeyboard) {
+            Tell(writer, &WritingHandler::OnTouchElsewhere, "OnTouchElsewhere");
         } else if (event.kind == Kind::TurnWheel) {
             wheel += event.notches;
         } else if (event.kind == Kind::PressKey || event.kind == Kind::ReleaseKey) {
@@ -65,6 +67,12 @@ void PointerDispatch::Apply() {
         }
     }
     batch.clear();
+}
+
+// Two fingers may well choose two fields.
+void PointerDispatch::WriteTo(Ref<Script> newWriter) {
+    const Ref<Script> former = std::exchange(writer, std::move(newWriter));
+    if (!(former == writer)) Tell(former, &WritingHandler::OnTouchElsewhere, "OnTouchElsewhere");
 }
 
 void PointerDispatch::TellDragged(Pointer& pointer, void (DragHandler::*method)(const PointerEvent&),

@@ -10,7 +10,7 @@
 // Takes what the device tells, and gives it once a frame to the objects that want it.
 class PointerDispatch {
   public:
-    enum class Kind { Press, Move, Release, Cancel, PressKey, ReleaseKey, Type, TurnWheel };
+    enum class Kind { Press, Move, Release, Cancel, PressKey, ReleaseKey, Type, CloseKeyboard, TurnWheel };
     struct Event {
         Kind kind;
         int pointer = 0;
@@ -48,7 +48,7 @@ class PointerDispatch {
     void Use(Key key) { keys.at(static_cast<std::size_t>(key)).wentDown = false; }
     float Wheel() const { return wheel; }
     int textWishes = 0;  // how many fields want the device's keyboard
-    Ref<Script> writer;
+    void WriteTo(Ref<Script> newWriter);
 
   private:
     void Press(Pointer& pointer);
@@ -60,6 +60,7 @@ class PointerDispatch {
     std::array<Pointer, PointerCount> pointers;
     std::array<KeyState, 40> keys;
     float wheel = 0;
+    Ref<Script> writer;
     std::vector<Event> waiting;
     std::vector<Event> batch;
 };

@@ -76,12 +76,14 @@ void ScrollView::OnTouch(const PointerEvent&) { velocity = {}; }
 void ScrollView::OnBeginDrag(const PointerEvent& event) {
     if (!content) return;
     dragged = true;
+    finger = event.id;
     pointerStart = event.PositionOn(GetNode());
     contentStart = lastPlace = content->Position();
 }
 
 void ScrollView::OnDrag(const PointerEvent& event) {
-    if (!content || !dragged) return;
+    if (!dragged) OnBeginDrag(event);  // the finger that led it was lifted
+    if (!content || event.id != finger) return;
     const Vector2 by = event.PositionOn(GetNode()) - pointerStart;
     content->SetPosition(contentStart + Vector3(horizontal ? by.x : 0, vertical ? by.y : 0));
     const Vector2 beyond = Beyond(), view = GetNode().Size();
@@ -89,7 +91,9 @@ void ScrollView::OnDrag(const PointerEvent& event) {
                          Vector3(beyond - Vector2{Rubber(beyond.x, view.x), Rubber(beyond.y, view.y)}));
 }
 
-void ScrollView::OnEndDrag(const PointerEvent&) { dragged = false; }
+void ScrollView::OnEndDrag(const PointerEvent& event) {
+    if (event.id == finger) dragged = false;
+}
 
 void ScrollView::OnDisabled() {
     dragged = false;

@@ -48,4 +48,5 @@ class ScrollView : public ClipArea, public DragHandler {
     Vector3 lastPlace;
     Vector3 toldPlace;
     bool dragged = false;
+    int finger = 0;  // that leads it: of several, the one that began last
 };

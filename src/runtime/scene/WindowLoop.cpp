@@ -176,6 +176,10 @@ void RunInWindow(Window& window, Runtime& runtime) {
     bool keyboardOpen = false;
     SDL_StopTextInput();
     for (double last = Now(); !runtime.IsQuitting();) {
+        if (keyboardOpen && !SDL_IsTextInputActive()) {
+            keyboardOpen = false;
+            Input::CloseKeyboard();
+        }
         SDL_Event event;
         while (SDL_PollEvent(&event)) events.Take(event);
         while (events.IsInBackground() && !runtime.IsQuitting())

@@ -5,8 +5,8 @@
 #include "analytics/ResourcePlace.h"
 #include "economy/RewardConversionUtility.h"
 #include "foundation/base/KeyValueStore.h"
+#include "foundation/base/ScenorEx.h"
 #include "foundation/base/TimeScheduler.h"
-#include "kit/Text.h"
 #include "kit/ValueType.h"
 #include "server/client/AskedFor.h"
 #include "server/client/BrisquelServerCommunicationService.h"
@@ -166,7 +166,7 @@ void ReferralCenterServerController::UpdateAndGoOn() {
 void ReferralCenterServerController::UseReferralCode(std::string code,
                                                      Delegate<const RewardList&, const std::string&> onSuccess,
                                                      Delegate<UseReferralCodeFailureReason> onFailure) {
-    code = Uppered(Trimmed(code));
+    code = ScenorEx::TypedCode(code);
     if (code == center.ReferralCode()) return onFailure(UseReferralCodeFailureReason::UsingOwnCode);
     if (center.IsReferralCodeUsed()) return onFailure(UseReferralCodeFailureReason::AlreadyReferred);
 

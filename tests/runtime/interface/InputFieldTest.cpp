@@ -49,6 +49,23 @@ TEST(InputFieldTest, TakesWhatComesInOneFrameInItsOrder) {
     EXPECT_TRUE(stage.field.IsFocused()) << "a short touch opens it, too";
 }
 
+TEST(InputFieldTest, OfTwoThatAreTouchedTogetherEachCanBeWrittenIn) {
+    FieldStage stage;
+    InputField& other = *stage.Control<InputField>("other", -200);
+    Input::Press(0, {560, 415});
+    Input::Press(1, {560, 115});
+    Input::Release(0, {560, 415});
+    Input::Release(1, {560, 115});
+    Input::Type("Rose");
+    stage.TapWithinOneFrame("field");
+    Input::Type("Nila");
+    stage.TapWithinOneFrame("button");
+    stage.Step();
+    EXPECT_EQ(other.GetText(), "Rose");
+    EXPECT_EQ(stage.field.GetText(), "Nila");
+    EXPECT_FALSE(Input::WantsText());
+}
+
 TEST(InputFieldTest, KeysMoveTheCaretTheWayTheTextIsRead) {
     FieldStage stage;
     const auto after = [&stage](std::string_view text, std::initializer_list<Key> keys) {

@@ -171,6 +171,33 @@ TEST_F(PointerTest, AListScrollsGlidesAndSpringsBack) {
     }
 }
 
+TEST_F(PointerTest, WhoScrollsWithBothThumbsInTurnPushesTheListOn) {
+    Node& node = Add(root, "list", {-100, -300, 200, 600});
+    node.AddScript<TouchArea>();
+    Node& content = Add(node, "content", {-100, -2700, 200, 3000});
+    node.AddScript<ScrollView>().SetContent(content);
+    const auto move = [&](int finger, Vector2 place) {
+        Input::Move(finger, place);
+        stage.Step();
+        return content.Position().y;
+    };
+    Input::Press(0, {500, 100});
+    move(0, {500, 120});
+    const float pushed = move(0, {500, 320});
+    Input::Press(1, {600, 100});
+    move(1, {600, 120});
+    EXPECT_FLOAT_EQ(move(1, {600, 170}), pushed + 50);
+    EXPECT_FLOAT_EQ(move(0, {500, 321}), pushed + 50) << "the thumb that is about to leave";
+    Input::Release(0, {500, 321});
+    EXPECT_FLOAT_EQ(move(1, {600, 220}), pushed + 100);
+
+    Input::Press(0, {500, 100});
+    move(0, {500, 120});
+    Input::Release(0, {500, 120});
+    move(1, {600, 221});
+    EXPECT_FLOAT_EQ(move(1, {600, 271}), pushed + 150) << "the one that has stayed goes on";
+}
+
 TEST_F(PointerTest, CamerasConvertBothWays) {
     Node& eye = Scenes::Current().AddChild("eye");
     Camera& camera = eye.AddScript<Camera>();

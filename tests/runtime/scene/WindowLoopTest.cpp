@@ -3,6 +3,7 @@
 
 #include "runtime/interface/Control.h"
 #include "runtime/interface/Input.h"
+#include "runtime/interface/InputField.h"
 #include "runtime/interface/TouchArea.h"
 #include "runtime/scene/WindowLoop.h"
 #include "tests/support/runtime/Stage.h"
@@ -109,4 +110,49 @@ TEST(WindowLoopTest, AHeldKeyIsPressedOnceButInATextGoesOn) {
     RunInWindow(window, runtime);
     EXPECT_EQ(keys.backs, 1);
     EXPECT_EQ(keys.backspaces, 3);
+}
+
+namespace {
+
+// Closes the keyboard with the device's own button, and touches the field again.
+class Writer : public Script {
+  public:
+    std::string seen;
+
+  protected:
+    void Start() override { StartRoutine(Play()); }
+
+  private:
+    Routine Play() {
+        InputField& field = *GetNode().Get<InputField>();
+        const auto look = [this, &field] {
+            seen += field.IsFocused() ? "writes" : "rests";
+            seen += SDL_IsTextInputActive() ? " open, " : " closed, ";
+        };
+        field.OnClick({});
+        co_await Frames(2);
+        look();
+        SDL_StopTextInput();
+        co_await Frames(2);
+        look();
+        field.OnClick({});
+        co_await Frames(2);
+        look();
+        SDL_Event quit{};
+        quit.type = SDL_QUIT;
+        SDL_PushEvent(&quit);
+    }
+};
+
+}  // namespace
+
+TEST(WindowLoopTest, AFieldWhoseKeyboardWasClosedOpensItAgain) {
+    setenv("SDL_VIDEODRIVER", "offscreen", 0);
+    Window window;
+    Runtime runtime(window.GetRenderer());
+    Node& game = Scenes::AddEmpty("Game");
+    game.AddScript<InputField>();
+    const Writer& writer = game.AddScript<Writer>();
+    RunInWindow(window, runtime);
+    EXPECT_EQ(writer.seen, "writes open, rests closed, writes open, ");
 }

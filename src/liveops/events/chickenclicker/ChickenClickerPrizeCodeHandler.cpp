@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "analytics/AnalyticsManager.h"
-#include "kit/Text.h"
+#include "foundation/base/ScenorEx.h"
 
 namespace ChickenClicker {
 
 PrizeCodeUseResult ChickenClickerPrizeCodeHandler::Predict(std::string_view code) const {
-    const auto isTyped = [typed = Lowered(Trimmed(code))](const ChickenClickerPrizeCode& known) {
-        return Lowered(known.code) == typed;
+    const auto isTyped = [typed = ScenorEx::TypedCode(code)](const ChickenClickerPrizeCode& known) {
+        return ScenorEx::TypedCode(known.code) == typed;
     };
     const auto found = std::ranges::find_if(data.prizeCodes, isTyped);
     if (found == data.prizeCodes.end()) return {};

@@ -11,7 +11,7 @@ struct PrizeCodeUseResult {
     Ptr<const ChickenClickerPrizeCode> PrizeCode = {};  // with a success
 };
 
-// Words that are worth eggs, once each, in capitals or not, also with the blank that keyboards put behind them.
+// Words that are worth eggs, once each, however they are typed.
 class ChickenClickerPrizeCodeHandler : public Living {
   public:
     ChickenClickerPrizeCodeHandler(const ChickenClickerEventMetaData& data, ChickenClickerMainHandler& main)

@@ -5,9 +5,9 @@
 #include "analytics/ResourcePlace.h"
 #include "economy/RewardConversionUtility.h"
 #include "foundation/base/KeyValueStore.h"
+#include "foundation/base/ScenorEx.h"
 #include "foundation/platform/DeviceService.h"
 #include "kit/Json.h"
-#include "kit/Text.h"
 #include "kit/ValueType.h"
 #include "server/AnswerReading.h"
 #include "server/IUserProfile.h"
@@ -85,7 +85,7 @@ void GiftCodeController::RequestVerifyGiftCode(const std::string& code,
     const Json body = {{"gamePackageName", device.AppId()},
                        {"env", "prod"},
                        {"globalUniqueId", ServiceLocator::Find<IUserProfile>().GlobalUserId()},
-                       {"code", Uppered(Trimmed(code))}};
+                       {"code", ScenorEx::TypedCode(code)}};
     const auto take = [this, onSuccess, onFailure](const std::string& answer) {
         const auto gift = Take(answer);
         gift ? onSuccess(gift) : onFailure(ConnectionFailed());

@@ -1,6 +1,7 @@
 #include "server/cloud/save/SaveCodePopups.h"
 
 #include "foundation/base/PersistentTypes.h"
+#include "foundation/base/ScenorEx.h"
 #include "foundation/base/TimeScheduler.h"
 #include "foundation/base/Validator.h"
 #include "foundation/platform/DeviceService.h"
@@ -49,7 +50,7 @@ void Check(Node& mark) {
 }  // namespace
 
 void Popup_SaveCodeInput::Confirm() {
-    const std::string code(Trimmed(codeInput->GetText()));
+    const std::string code = ScenorEx::TypedCode(codeInput->GetText());
     if (code.empty()) return;
     Close();
     onConfirmed(code);

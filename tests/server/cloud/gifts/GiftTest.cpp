@@ -34,7 +34,7 @@ struct GiftCodeTest : GiftTest {
 };
 
 TEST_F(GiftCodeTest, EachOutcomeHasItsOwnWords) {
-    game.server.giftCodes = {{.code = "OLD", .expires = 5},
+    game.server.giftCodes = {{.code = "OLD1405", .expires = 5},
                              {.code = "FULL", .uses = 0},
                              {.code = "USED", .usedBy = {&game.server.Player("advertising")}}};
     EXPECT_EQ(Try(""), Localized("Message/GiftCode/FirstEnterYourCode"));
@@ -42,7 +42,7 @@ TEST_F(GiftCodeTest, EachOutcomeHasItsOwnWords) {
     const std::string use = "POST /game/gift-code/player/use";
     for (int i = 0; i < 5; ++i) ExpectError("ResponseCode: 400");
     EXPECT_EQ(Try("nothing"), Localized("Message/GiftCode/WrongCode"));
-    EXPECT_EQ(Try("old "), Localized("Message/GiftCode/ExpiredCode"));
+    EXPECT_EQ(Try("old۱۴۰۵ "), Localized("Message/GiftCode/ExpiredCode"));
     EXPECT_EQ(Try("full"), Localized("Message/GiftCode/FullCapacity"));
     EXPECT_EQ(Try("used"), Localized("Message/GiftCode/UsedCode"));
     game.server.Next(use, {.status = 400, .body = R"({"msg": "Come back at noon", "data": "{\"status\": 50}"})"});
