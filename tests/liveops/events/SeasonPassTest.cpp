@@ -320,6 +320,11 @@ TEST(SeasonPassTest, SpecialOffersOpenByThePlayersClock) {
         EXPECT_EQ(offers.GetCurrentPackageIndex(), group) << hours;
         EXPECT_EQ(offers.IsCycleReached(), isOpen) << hours;
     }
+    stage.Running().stored.lastOfferCycle.Set(4);
+    stage.clock.now = start - std::chrono::days(60);  // it ran ahead when the season began
+    offers.StartOnce();
+    stage.clock.Pass(std::chrono::days(8));
+    EXPECT_TRUE(offers.ShouldShowPopup());
     stage.Running().stored.lastBoughtOffer.Set(2);
     stage.clock.now = start + std::chrono::days(29);
     EXPECT_FALSE(offers.IsCycleReached()) << "The last group was bought";
