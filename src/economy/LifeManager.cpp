@@ -4,6 +4,7 @@
 
 #include "economy/Events.h"
 #include "foundation/base/DeviceClock.h"
+#include "foundation/base/KeyValueStore.h"
 #include "foundation/base/PersistentTypes.h"
 
 namespace {
@@ -51,11 +52,16 @@ bool LifeManager::ConsumeAll() {
     return true;
 }
 
+// Those that were given while the clock ran ahead begin once that is put right.
 bool LifeManager::IsInInfiniteLife() const {
-    const std::int64_t start = infiniteLifeStart.Get(0);
-    const std::int64_t end = infiniteLifeEnd.Get(0);
     const std::int64_t now = NowTimeUnix();
-    return start > 0 && end > 0 && start <= now && now <= end;
+    if (const std::int64_t early = infiniteLifeStart.Get(0) - now; early > 0)
+        ServiceLocator::Find<KeyValueStore>().Together([&] {
+            infiniteLifeStart.Set(now);
+            infiniteLifeEnd.Set(infiniteLifeEnd.Get(0) - early);
+        });
+    const std::int64_t end = infiniteLifeEnd.Get(0);
+    return infiniteLifeStart.Get(0) > 0 && end > 0 && now <= end;
 }
 
 int LifeManager::GetInInfiniteLifeRemainingTime() const {
@@ -69,7 +75,7 @@ void LifeManager::SetInfiniteLifeSecond(std::int64_t startTime, int durationInSe
 }
 
 void LifeManager::AddInfiniteLifeSecond(std::int64_t startTime, int durationInSecond) {
-    const std::int64_t left = std::max<std::int64_t>(infiniteLifeEnd.Get(0) - startTime, 0);
+    const std::int64_t left = GetInInfiniteLifeRemainingTime();
     RefillLife();
     infiniteLifeStart.Set(startTime);
     infiniteLifeEnd.Set(startTime + left + durationInSecond);

@@ -58,4 +58,13 @@ TEST_F(LifeManagerTest, ANewPeriodTakesOverWhatIsLeftOfTheLast) {
     }
 }
 
+TEST_F(LifeManagerTest, InfiniteLivesFromAClockThatRanAheadBeginOnceItIsPutRight) {
+    lives.SetInfiniteLifeSecond(90000, 600);
+    SetNow(1000);
+    EXPECT_EQ(lives.GetInInfiniteLifeRemainingTime(), 600);
+    SetNow(1100);
+    lives.AddInfiniteLifeSecond(1100, 60);
+    EXPECT_EQ(lives.GetInInfiniteLifeRemainingTime(), 560);
+}
+
 }  // namespace

@@ -123,6 +123,16 @@ TEST_F(WardrobeTest, ClothesCostCoinsOrMoneyAndAreWornAtOnce) {
     EXPECT_TRUE(Skin("nila-feast").IsCurrentlyApplied()) << "also when the store answers late";
 }
 
+TEST_F(WardrobeTest, ClothesThatArePaidLateAreNotTriedOnAmongThePeople) {
+    Popup_Wardrobe& wardrobe = Open();
+    wardrobe.GotoWardrobeSkinSelectState(CharacterName::Woman);
+    TapCard("For the feast", "purchaseButton");
+    wardrobe.GotoWardrobeCharacterSelectState();
+    stage.market->Pay("feast");
+    EXPECT_TRUE(Skin("nila-feast").IsCurrentlyApplied());
+    EXPECT_FALSE(wardrobe.GetNode().Find<CharacterAnimator>());
+}
+
 TEST_F(WardrobeTest, OnlyOneButtonLeadsOutAlsoForWhoIsQuick) {
     Popup_Wardrobe& wardrobe = Open();
     stage.Run(0.7f);

@@ -6,7 +6,9 @@
 #include "analytics/ResourcesEvent.h"
 #include "devtools/options/DevelopmentOptionsDefinition.h"
 #include "economy/BoostersManager.h"
+#include "economy/shop/ShopPackages.h"
 #include "economy/view/Popup_Life.h"
+#include "economy/view/Purchase.h"
 #include "server/ServerConfigManager.h"
 #include "shell/framework/ScreenPlaces.h"
 #include "tests/support/ads/TestNetwork.h"
@@ -119,6 +121,21 @@ TEST_F(ResourcesAnalyticsTest, WhatAnAdvertBringsComesFromWhereItWasAskedFor) {
     notes.clear();
     TestNetwork<Networks::Slow>::end(AdShownResult::Completed);
     EXPECT_THAT(notes, ElementsAre("Misc/Ads_LifePopup Life +3"));
+}
+
+TEST_F(ResourcesAnalyticsTest, WhatIsPaidLateComesFromWhereItWasBought) {
+    ASSERT_TRUE(ComesToTheMenu());
+    const Ptr<Popup_Life> lives = game->Screens().OpenPopup<Popup_Life>();
+    ASSERT_TRUE(lives);
+    const auto package = std::make_shared<ShopCoinPackage>();
+    package->sku = "coins";
+    package->price = Money(Decimal(99, 2), "USD");
+    package->reward.count = 5;
+    Purchase::Buy({.package = package}, {});
+    lives->Close();
+    notes.clear();
+    game->Run(0.5f);
+    EXPECT_THAT(notes, ElementsAre("LifePopup/Default Coin +5"));
 }
 
 TEST_F(ResourcesAnalyticsTest, EachBalanceHasItsName) {

@@ -19,7 +19,9 @@ void DifficultyDetector::OnFailure() {
 
 TimeSpan DifficultyDetector::GetPassedTimeFromDetection() const {
     if (State() == DetectionState::NotDetected) return {};
-    return clock.UtcNow() - DateTime::FromFileTime(storedDetectionTime.Get());
+    const DateTime now = clock.UtcNow();
+    if (storedDetectionTime.Get() > now.FileTime()) storedDetectionTime.Set(now.FileTime());  // the clock ran ahead
+    return now - DateTime::FromFileTime(storedDetectionTime.Get());
 }
 
 void DifficultyDetector::Detect() {

@@ -33,12 +33,9 @@ void ChatController::ReportMessage(const std::string& messageId, OnSuccess onSuc
             std::move(onFail));
 }
 
-// What was asked for later, and answered first, knows better.
 void ChatController::Refresh(HttpRequest<> request, OnSuccess onSuccess, OnFail onFail) {
-    const auto take = [this, number = ++lastRequest](const Chat& answer) {
-        if (number < lastAnswered) return;
-        lastAnswered = number;
-        chat = answer;
+    const auto take = [this, number = order.Ask()](const Chat& answer) {
+        if (order.IsNews(number)) chat = answer;
     };
     requests.Send<Chat>(std::move(request), take, std::move(onSuccess), std::move(onFail));
 }

@@ -19,8 +19,7 @@ class ChatController : public Living {
 
     RequestController& requests;
     Chat& chat;
-    int lastRequest = 0;
-    int lastAnswered = 0;
+    AnswerOrder order;
 };
 
 }  // namespace Clan

@@ -50,9 +50,11 @@ void DonationController::ConsumeDonations(const std::string& donationId, int cou
 }
 
 void DonationController::Refresh(HttpRequest<> request, OnSuccess onSuccess, OnFail onFail) {
-    requests.Send<DonationsResponseBody>(
-        std::move(request), [this](const DonationsResponseBody& answer) { donations = answer.donations; },
-        std::move(onSuccess), std::move(onFail), RequestController::Empty::IsNothing);
+    const auto take = [this, number = order.Ask()](const DonationsResponseBody& answer) {
+        if (order.IsNews(number)) donations = answer.donations;
+    };
+    requests.Send<DonationsResponseBody>(std::move(request), take, std::move(onSuccess), std::move(onFail),
+                                         RequestController::Empty::IsNothing);
 }
 
 }  // namespace Clan

@@ -20,6 +20,7 @@ class DonationController : public Living {
 
     RequestController& requests;
     Donations& donations;
+    AnswerOrder order;
 };
 
 }  // namespace Clan

@@ -18,6 +18,21 @@ class ClanFailureResponse : public HttpResponse<> {
 using OnSuccess = Delegate<>;
 using OnFail = Delegate<const ClanFailureResponse&>;
 
+// Numbers the questions whose answers bring the same thing. What was asked for later, and answered first, knows better.
+class AnswerOrder {
+  public:
+    int Ask() { return ++asked; }
+    bool IsNews(int number) {
+        if (number < answered) return false;
+        answered = number;
+        return true;
+    }
+
+  private:
+    int asked = 0;
+    int answered = 0;
+};
+
 // Sends what the clan asks of its server. Every request is answered by one call, of success or of failure, whatever the
 // server says.
 class RequestController : public Living {

@@ -106,12 +106,10 @@ void TeamController::EditTeam(const TeamForm& form, OnSuccess onSuccess, OnFail 
     SetMyTeam(HttpRequest("team/update/", "POST", body), std::move(onSuccess), std::move(onFail));
 }
 
-// What was asked for later, and answered first, knows better.
 void TeamController::SetMyTeam(HttpRequest<> request, OnSuccess onSuccess, OnFail onFail,
                                RequestController::Empty empty) {
-    const auto take = [this, number = ++lastRequest](const Team& answer) {
-        if (number < lastAnswered) return;
-        lastAnswered = number;
+    const auto take = [this, number = myTeamOrder.Ask()](const Team& answer) {
+        if (!myTeamOrder.IsNews(number)) return;
         models.myTeam.Setup(answer);
         if (!answer) models.myTeam.members.clear();
     };
@@ -124,7 +122,7 @@ void TeamController::KickUserFromTeam(const std::string& playerId, OnSuccess onS
 
 void TeamController::LeaveTeam(OnSuccess onSuccess, OnFail onFail) {
     const auto leave = [this, onSuccess] {
-        lastAnswered = ++lastRequest;
+        myTeamOrder.IsNews(myTeamOrder.Ask());
         models.myTeam.Setup({});
         onSuccess();
     };

@@ -42,8 +42,7 @@ class TeamController : public Living {
     RequestController& requests;
     ModelsContainer& models;
     std::string targetTeamId;  // as it was last asked for
-    int lastRequest = 0;       // of those whose answer is the player's team
-    int lastAnswered = 0;
+    AnswerOrder myTeamOrder;
 };
 
 }  // namespace Clan

@@ -8,6 +8,7 @@
 #include "economy/view/shop/ShopPurchaseFailureMessageUtility.h"
 #include "foundation/base/KeyValueStore.h"
 #include "shell/framework/Localization.h"
+#include "shell/framework/ScreenPlaces.h"
 #include "ui/popups/Popup_ConfirmBox.h"
 
 namespace {
@@ -50,7 +51,7 @@ void Purchase::Buy(const Order& order, Delegate<> onGiven, Delegate<> onFailed) 
     BrisquelShopCenter& shop = ServiceLocator::Find<BrisquelShopCenter>();
     shop.TrySetPrice(*order.package);
     order.package->page = order.page;
-    order.package->from = order.from;
+    order.package->from = order.from.IsKnown() ? order.from : ScreenPlaces::Port();  // it may be paid elsewhere
     const auto give = [rewards = order.rewards, values = order.values] {
         for (const SelectableReward& reward : rewards) Shop::Try(reward.reward, [&] { reward.GetReward()->Apply(); });
         for (const StoredValue& value : values) value.Write();

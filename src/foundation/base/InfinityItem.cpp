@@ -29,8 +29,13 @@ void InfinityItem::AddInfinityDuration(int durationInSecond) {
     }
 }
 
-bool InfinityItem::IsAvailable() const { return NowTimeUnix() >= persistentStartTime.Get() && SecondsLeft() > 0; }
+bool InfinityItem::IsAvailable() const { return SecondsLeft() > 0; }
 
 int InfinityItem::RemainingDuration() const { return Saturated(SecondsLeft()); }
 
-std::int64_t InfinityItem::SecondsLeft() const { return persistentStartTime + persistentDurationTime - NowTimeUnix(); }
+// A period that was begun while the clock ran ahead begins once that is put right.
+std::int64_t InfinityItem::SecondsLeft() const {
+    const std::int64_t now = NowTimeUnix();
+    if (persistentStartTime.Get() > now) persistentStartTime.Set(now);
+    return persistentStartTime + persistentDurationTime - now;
+}

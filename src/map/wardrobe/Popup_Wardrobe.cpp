@@ -32,6 +32,7 @@ void Popup_Wardrobe::GotoWardrobeCharacterSelectState() {
     ReplaceButtons(*backButton, *exitButton);
     previewPresentation->SetActiveRotateButtonsAs(false);
     previewPresentation->DestroyCurrentCharacter();
+    dressed.reset();
     Cards cards;
     for (const WardrobeCharacterName& character : charactersData) {
         const auto card = wardrobeCharacterElementMolde->GetNode()
@@ -45,6 +46,7 @@ void Popup_Wardrobe::GotoWardrobeCharacterSelectState() {
 
 void Popup_Wardrobe::GotoWardrobeSkinSelectState(CharacterName character) {
     ReplaceButtons(*exitButton, *backButton);
+    dressed = character;
     Cards cards;
     for (CharacterSkinData* skin : Skins().available.GetAllAvailableCharacterSkinsForCharacter(character))
         if (const Ptr<WardrobeSkinElement> card = CreateCardOf(*skin)) {
@@ -99,8 +101,9 @@ void Popup_Wardrobe::ReplaceButtons(Node& buttonToReplace, Node& buttonToBeRepla
     arrivingButton.SetDelay(Duration + SWITCH_BUTTONS_GAP_DELAY).SetEase(Ease::OutBack);
 }
 
+// What is paid late may belong to somebody else than the player is looking at by then.
 void Popup_Wardrobe::PreviewSkin(CharacterSkinData& skin) {
-    previewPresentation->Preview(skin);
+    if (dressed == skin.OwnerCharacterName()) previewPresentation->Preview(skin);
     onSkinSelected(skin);
     UpdateSkinElements();
 }

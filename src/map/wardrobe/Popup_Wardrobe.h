@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "kit/Signal.h"
@@ -42,6 +43,7 @@ class Popup_Wardrobe : public GameState {
     std::vector<WardrobeCharacterName> charactersData;
     Delegate<CharacterSkinData&> onSkinSelected;
     Delegate<CharacterSkinData&> onPurchaseButtonClicked;
+    std::optional<CharacterName> dressed;  // whose clothes are shown
     Cards shown;
     Cards leaving;
     Tween arrivingButton;

@@ -106,6 +106,10 @@ TEST_F(DynamicDifficultyTest, CountsFailuresInARowInTheCampaign) {
     services.clock.Pass(5min);
     fail(1);
     EXPECT_EQ(detector.GetPassedTimeFromDetection(), 5min);
+    services.clock.Pass(-24h);  // the player had set it forward
+    EXPECT_EQ(detector.GetPassedTimeFromDetection(), 0min);
+    services.clock.Pass(2min);
+    EXPECT_EQ(detector.GetPassedTimeFromDetection(), 2min);
     services.events.Propagate(won);
     EXPECT_EQ(detector.State(), DifficultyDetector::DetectionState::NotDetected);
 }

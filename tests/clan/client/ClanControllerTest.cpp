@@ -96,6 +96,22 @@ TEST_F(ClanControllerTest, ALateAnswerTakesNoNewMessageAway) {
     EXPECT_EQ(models.chat.messages[0].text, "hello");
 }
 
+TEST_F(ClanControllerTest, ALateAnswerBringsNoTakenLivesBack) {
+    JoinRoses();
+    game.server.AskForLives(Me());
+    game.server.GiveLife(game.server.Player("anna"), Me());
+    clan.donations.RefreshDonations(Ok(), Failed());
+    Outcome();
+    game.server.Next("GET /token/player/heart/inbox/", {.late = 10});
+    clan.donations.RefreshDonations(Ok("late"), Failed());
+    game.RunUntil([this] { return game.server.Asked("GET /token/player/heart/inbox/").size() == 2; });
+    clan.donations.ConsumeDonations(models.donations.list.at(0).id, 1, Ok(), Failed());
+    EXPECT_EQ(Outcome(), "ok");
+    game.server.MoveTime(10);
+    EXPECT_EQ(Outcome(), "late");
+    EXPECT_THAT(models.donations.list, IsEmpty());
+}
+
 // As for somebody who looks through many teams on a slow network.
 TEST_F(ClanControllerTest, ALateAnswerIsNotTakenForAnotherTeam) {
     const std::string rosesId = std::to_string(roses.id);

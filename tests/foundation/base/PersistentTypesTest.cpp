@@ -93,6 +93,16 @@ TEST_F(PersistentTypesTest, InfinityItemsAreExtendedOrBegunAnew) {
     EXPECT_EQ(lives.RemainingDuration(), 3600);
 }
 
+TEST_F(PersistentTypesTest, InfinityItemsFromAClockThatRanAheadBeginOnceItIsPutRight) {
+    InfinityItem lives("lives");
+    services.clock.Pass(24h);
+    lives.AddInfinityDuration(600);
+    services.clock.Pass(-24h);
+    EXPECT_TRUE(lives.IsAvailable());
+    lives.AddInfinityDuration(600);
+    EXPECT_EQ(lives.RemainingDuration(), 1200);
+}
+
 TEST_F(PersistentTypesTest, InfinityItemsOutliveTheYear2038AndEndlessPurchases) {
     services.clock.now = DateTime(std::chrono::year(2040) / 1 / 1);
     InfinityItem lives("lives");

@@ -99,12 +99,12 @@ TEST(MiniGameTest, ItOutlivesItsTimeOnlyWithSomethingLeft) {
     }
 }
 
-TEST(MiniGameTest, PrizesInBundlesAreCounted) {
+TEST(MiniGameTest, PrizesInBundlesAreCountedAndNoneTakesAnything) {
     SelectableRewardBundle bundle;
     bundle.rewards = {{"CoinReward", 3}, {"KeyReward", 1}};
     RewardList prizes;
     prizes.push_back(bundle.GetReward());
-    prizes.push_back(std::make_unique<CoinReward>(4));
+    for (const int count : {4, -5}) prizes.push_back(std::make_unique<CoinReward>(count));
     EXPECT_EQ(CountOf<CoinReward>(prizes), 7);
 }
 

@@ -208,6 +208,23 @@ TEST(OrchardGuardTest, WhatIsPaidLateIsShownWhereverThePlayerIs) {
     EXPECT_THAT(stage.market.bought, ElementsAre("a0", "b2"));
 }
 
+TEST(OrchardGuardTest, WhatIsRefusedOnceTheEventWasMadeAnewMakesRoomForTheOthers) {
+    MemoryStore store;
+    OrchardStage stage(store);
+    stage.OpenLobby();
+    stage.Tap("purchaseButton");
+    stage.Leave();
+    stage.Answer(Activated, Replaced(Orchard(), "1743000000", "1743000001"));
+    stage.OpenMainMenu();
+    stage.Win(2);
+    stage.OpenLobby();
+    stage.market.Refuse("a0");
+    stage.manager->ClosePopup(true);
+    stage.Run(1);
+    stage.Tap("purchaseButton");
+    EXPECT_THAT(stage.market.bought, ElementsAre("a0", "a2"));
+}
+
 TEST(OrchardGuardTest, WhatIsPaidWhileTheRunIsShownLeadsToTheNextLadder) {
     const std::string shortLadder =
         fmt::format(R"({{"minScore": 0, "maxScore": 4, "steps": [{}]}})", Step(0, "b2", 100));

@@ -256,10 +256,14 @@ TEST(SeasonPassTest, ATicketBringsAllAlsoWhenNewDataCameDuringItsPayment) {
     stage.WinLevel(3);
     stage.clock.Pass(std::chrono::days(25));
     stage.ComeHome();
-    stage.Running().ticket.PurchaseExtraGoldenTicket({});
+    stage.Running().ticket.OpenPurchasePopup();
+    stage.Run(0.5f);
+    stage.TapButtonOf("shopPanel", "extraPackage", "purchaseButton");
     stage.Answer(Activated, std::regex_replace(Season, std::regex("Spring"), "Summer"));
     stage.ComeHome();
     stage.market.Pay("ticket_extra");
+    stage.Run(0.5f);
+    EXPECT_TRUE(stage.IsOpen<Popup_SeasonPassGoldenTicketShop>()) << "It is celebrated";
     stage.ComeHome();
     EXPECT_EQ(stage.Running().badges.EarnedBadgesCount(), 30) << "Two more steps";
     EXPECT_EQ(stage.Lives(), 8);
@@ -296,6 +300,8 @@ TEST(SeasonPassTest, ThoseWhoMeasureTheGameHearWhichTicketWasBought) {
     AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HeardFacts>(heard));
     AnalyticsManager::SetInitialized({stage.shop, [] { return true; }});
     stage.Running().ticket.PurchaseSimpleGoldenTicket("", {});
+    stage.Answer(Activated, std::regex_replace(Season, std::regex("Spring"), "Summer"));
+    stage.ComeHome();
     stage.market.Pay("ticket");
     EXPECT_EQ(heard.back(), "SeasonPass:TicketPurchase:EMPTY:Type_SeasonPassSimpleGoldenTicketShopPackage");
 }
@@ -320,6 +326,11 @@ TEST(SeasonPassTest, SpecialOffersOpenByThePlayersClock) {
         EXPECT_EQ(offers.GetCurrentPackageIndex(), group) << hours;
         EXPECT_EQ(offers.IsCycleReached(), isOpen) << hours;
     }
+    stage.Running().stored.lastOfferCycle.Set(4);
+    stage.clock.now = start - std::chrono::days(60);  // it ran ahead when the season began
+    offers.StartOnce();
+    stage.clock.Pass(std::chrono::days(8));
+    EXPECT_TRUE(offers.ShouldShowPopup());
     stage.Running().stored.lastBoughtOffer.Set(2);
     stage.clock.now = start + std::chrono::days(29);
     EXPECT_FALSE(offers.IsCycleReached()) << "The last group was bought";
@@ -336,7 +347,11 @@ TEST(SeasonPassTest, WhatASpecialOfferShowsIsWhatItSells) {
     stage.clock.Pass(std::chrono::hours(2));
     stage.TapButtonOf("shopPanel", "packageContainer", "purchaseButton");
     EXPECT_THAT(stage.market.bought, ElementsAre("badges_1"));
+    stage.Answer(Activated, std::regex_replace(Season, std::regex("Spring"), "Summer"));  // new data during the payment
+    stage.ComeHome();
     stage.market.Pay("badges_1");
+    stage.Run(0.5f);
+    EXPECT_TRUE(Scenes::FindNode("celebrationPanel"));
     EXPECT_EQ(stage.Running().badges.EarnedBadgesCount(), 15);
     EXPECT_EQ(stage.Running().stored.lastBoughtOffer.Get(-1), 0);
 

@@ -251,10 +251,13 @@ TEST_F(SquidGameTest, WhoIsOutPaysForTheStepThatRunsOnceItIsPaid) {
 
     for (int taps = 0; taps < 2; ++taps) Survival().Revive();
     EXPECT_FALSE(Survival().CanRevive()) << "while it is being paid";
+    game.liveOps->Pause();  // new data make it anew
+    game.liveOps->Settle();
     game.market.Refuse("survival_1_2");
     game.Run(0.5f);
     EXPECT_NE(game.TakeMessage(), "");
     EXPECT_EQ(Survival().GetPlace(), Place::Out);
+    EXPECT_FALSE(Survival().WasPaymentInterrupted());
     Survival().Revive();
     game.market.Pay("survival_1_2");
     EXPECT_THAT(game.market.bought, ElementsAre("survival_1_2", "survival_1_2"));

@@ -95,9 +95,11 @@ void RamboEventController::Buy(const Package& package) {
     const auto show = [package, showNext = Delegate<>(shop, showNext)] {
         Rewards::Show(package->Rewards(), showNext, {.isPurchase = true});
     };
+    const auto takeBack = [] {
+        if (const Ptr<Event> running = Running<Event>()) running->OnNotPaid();
+    };
     stored.packageInPayment.Set(package->sku);
-    Purchase::Buy({.package = package, .values = NextLevel(), .page = "Rambo"}, {shop, show},
-                  {*this, &Event::OnNotPaid});
+    Purchase::Buy({.package = package, .values = NextLevel(), .page = "Rambo"}, {shop, show}, {shop, takeBack});
 }
 
 void RamboEventController::OnNotPaid() {

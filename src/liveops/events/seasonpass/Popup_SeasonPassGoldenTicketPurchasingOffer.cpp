@@ -16,7 +16,7 @@ void Popup_SeasonPassGoldenTicketPurchasingOffer::Setup(SeasonPassEventControlle
     const auto buy = [this](const auto&) {
         season->ticket.PurchaseSimpleGoldenTicket(
             "SeasonPass_GoldenTicketPurchasingOffer",
-            {season->purchasingOffer, &SeasonPassGoldenTicketPurchasingOfferHandler::OnPurchased});
+            WithTheSeasonThatRuns([](SeasonPassEventController& running) { running.purchasingOffer.OnPurchased(); }));
     };
     simplePackage->Setup(season->ticket.Simple(), {*this, buy});
     simplePackage->PlayAppearAnimation();

@@ -11,7 +11,8 @@ const Named<Popup_SeasonPassGoldenTicketShop, GameState> named("Popup_SeasonPass
 void Popup_SeasonPassGoldenTicketShop::Setup(SeasonPassEventController& newSeason) {
     season = newSeason;
     SeasonPassGoldenTicketHandler& ticket = season->ticket;
-    const Delegate<> celebrate(ticket, &SeasonPassGoldenTicketHandler::CelebrateGoldenTicketPurchase);
+    const Delegate<> celebrate = WithTheSeasonThatRuns(
+        [](SeasonPassEventController& running) { running.ticket.CelebrateGoldenTicketPurchase(); });
     simplePackage->Setup(ticket.Simple(), {*this, [&ticket, celebrate](const auto&) {
                                                ticket.PurchaseSimpleGoldenTicket(ticket.GoldenTicketPage, celebrate);
                                            }});

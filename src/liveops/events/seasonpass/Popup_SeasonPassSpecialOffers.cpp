@@ -27,8 +27,10 @@ void Popup_SeasonPassSpecialOffers::Setup(SeasonPassEventController& newSeason,
 
 void Popup_SeasonPassSpecialOffers::Buy(int offerIndex) {
     const int badges = offer.packages.at(offerIndex)->badgeCountAwarded;
-    SeasonPassSpecialOffersHandler& offers = season->specialOffers;
-    offers.PurchaseSpecialOffer(offer, offerIndex, {offers, [&offers, badges] { offers.Celebrate(badges); }});
+    season->specialOffers.PurchaseSpecialOffer(offer, offerIndex,
+                                               WithTheSeasonThatRuns([badges](SeasonPassEventController& running) {
+                                                   running.specialOffers.Celebrate(badges);
+                                               }));
 }
 
 void Popup_SeasonPassSpecialOffers::ShowCelebration(int badgesCount) {

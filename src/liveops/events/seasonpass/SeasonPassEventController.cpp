@@ -1,5 +1,8 @@
 #include "liveops/events/seasonpass/SeasonPassEventController.h"
 
+#include "economy/shop/BrisquelShopCenter.h"
+#include "liveops/core/BrisquelLiveOpsManager.h"
+
 namespace SeasonPass {
 
 namespace {
@@ -22,6 +25,12 @@ SeasonPassEventController::SeasonPassEventController(const SeasonPassEventMetaDa
 // Whoever has a season sees it end.
 Standing SeasonPassEventController::StandingOf(const SeasonPassEventMetaData& data) {
     return data.IsOver() && SeasonPassProfiler(data).isEndingOver.Get() ? Standing::Done : Standing::Owed;
+}
+
+Delegate<> WithTheSeasonThatRuns(std::function<void(SeasonPassEventController&)> what) {
+    return {ServiceLocator::Find<BrisquelShopCenter>(), [what = std::move(what)] {
+                if (const Ptr<SeasonPassEventController> running = Running<SeasonPassEventController>()) what(*running);
+            }};
 }
 
 }  // namespace SeasonPass

@@ -53,20 +53,20 @@ void SeasonPassGoldenTicketHandler::PurchaseExtraGoldenTicket(Delegate<> onPurch
     Purchase(extra, extra->stepsCountAwarded, GoldenTicketPage, std::move(onPurchased));
 }
 
-// The stories of the golden side begin with the first step.
+// The stories of the golden side begin with the first step. New data may make the season anew before it is paid.
 void SeasonPassGoldenTicketHandler::Purchase(const std::shared_ptr<HardCurrencyPackage>& package, int passedSteps,
                                              std::string_view page, Delegate<> onPurchased) {
     if (season.IsGoldenTicketPurchased() || IsInPayment()) return;
     const SeasonPassProfiler& stored = season.stored;
-    const auto tell = [this, onPurchased, &ticket = TypeOf(*package)] {
+    const auto tell = [onPurchased, &ticket = TypeOf(*package)] {
         onPurchased();
-        ServiceLocator::Find<EventManager>().Propagate(SeasonPassGoldenTicketPurchasedEvent(ticket), this);
+        ServiceLocator::Find<EventManager>().Propagate(SeasonPassGoldenTicketPurchasedEvent(ticket));
     };
     Purchase::Buy({.package = package,
                    .values = {stored.isGoldenTicketPurchased.To(true), stored.owedSteps.To(passedSteps),
                               stored.lastShownScenario.To(-1)},
                    .page = std::string(page)},
-                  {*this, tell});
+                  {ServiceLocator::Find<BrisquelShopCenter>(), tell});
 }
 
 bool SeasonPassGoldenTicketHandler::IsInPayment() const {

@@ -75,20 +75,20 @@ void SeasonPassSpecialOffersHandler::PurchaseSpecialOffer(const SeasonPassSpecia
     const bool isFull = season.badges.EarnedBadgesCount() >= season.steps.MaximumEarningBadgesCount();
     if (isFull || season.data.IsOver()) return;
     const SeasonPassSpecialOfferPurchasedEvent purchased(shown.packageIndex, offerIndex, shown.cycleIndex);
-    const auto tell = [this, onPurchased, purchased] {
-        button.reset();
+    const auto tell = [onPurchased, purchased] {
         onPurchased();
-        ServiceLocator::Find<EventManager>().Propagate(purchased, this);
+        ServiceLocator::Find<EventManager>().Propagate(purchased);
     };
     Purchase::Buy({.package = package,
                    .rewards = {{"SeasonPassBadgeReward", package->badgeCountAwarded}},
                    .values = {season.stored.lastBoughtOffer.To(shown.packageIndex)},
                    .page = "SeasonPass_SpecialOffers"},
-                  {*this, tell});
+                  {ServiceLocator::Find<BrisquelShopCenter>(), tell});
 }
 
 // In the popup that sold them, if it is still open.
 void SeasonPassSpecialOffersHandler::Celebrate(int badgesCount) {
+    button.reset();
     using Offers = Popup_SeasonPassSpecialOffers;
     if (const Ptr<Offers> popup = GameManager::Instance()->GetPopup<Offers>())
         return popup->ShowCelebration(badgesCount);

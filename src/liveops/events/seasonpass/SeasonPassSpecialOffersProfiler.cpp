@@ -6,8 +6,10 @@ namespace SeasonPass {
 
 DateTime SeasonPassSpecialOffersProfiler::Now() { return UtcNow().ToLocal(); }
 
+// Or once more, when the clock ran ahead the first time.
 void SeasonPassSpecialOffersProfiler::StartOnce() const {
-    if (stored.offersStart.Get() == DateTime()) stored.offersStart.Set(Now());
+    const DateTime start = stored.offersStart.Get();
+    if (start == DateTime() || start > Now()) stored.offersStart.Set(Now());
 }
 
 int SeasonPassSpecialOffersProfiler::GetCurrentCycleIndex() const {
@@ -31,7 +33,7 @@ bool SeasonPassSpecialOffersProfiler::IsCycleReached() const {
 }
 
 bool SeasonPassSpecialOffersProfiler::ShouldShowPopup() const {
-    return stored.lastOfferCycle.Get(-1) < GetCurrentCycleIndex() && IsCycleReached();
+    return stored.lastOfferCycle.Get(-1) != GetCurrentCycleIndex() && IsCycleReached();
 }
 
 TimeSpan SeasonPassSpecialOffersProfiler::GetRemainedTime() const {

@@ -220,15 +220,16 @@ bool SquidGameEventController::WasPaymentInterrupted() const {
     return RevivePackage() && !stored.reviveInPayment.Get().empty() && !IsReviveInPayment();
 }
 
+// It may be answered after the event was made anew.
 void SquidGameEventController::Revive() {
     if (!CanRevive()) return;
     const auto package =
         std::ranges::find(revives.Get(), RevivePackage().Get(), &std::shared_ptr<SquidGameRevivePackage>::get);
+    const StoredValue answered = stored.reviveInPayment.To("");
     stored.reviveInPayment.Set((*package)->sku);
-    Purchase::Buy({.package = *package,
-                   .values = {stored.isRevivePaid.To(true), stored.reviveInPayment.To("")},
-                   .page = "SquidGame"},
-                  {*this, &Survival::SpendRevive}, {*this, [this] { stored.reviveInPayment.Set(""); }});
+    Purchase::Buy({.package = *package, .values = {stored.isRevivePaid.To(true), answered}, .page = "SquidGame"},
+                  {*this, &Survival::SpendRevive},
+                  {ServiceLocator::Find<BrisquelShopCenter>(), [answered] { answered.Write(); }});
 }
 
 // A payment may take longer than a step, and the game may end meanwhile.

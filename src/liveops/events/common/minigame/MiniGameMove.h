@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <optional>
 
 #include "economy/Reward.h"
@@ -41,12 +42,12 @@ struct MiniGameMove {
 // the event may play beside this one: the puzzle adds them to its own record, by CountOf.
 void GiveWin(const MiniGameWin& win, const StoredValue& puzzle);
 
-// How much of a kind there is among the rewards, and in the bundles among them.
+// How much of a kind there is among the rewards, and in the bundles among them. None takes something from the player.
 template <std::derived_from<Reward> Kind>
 int CountOf(const RewardList& rewards) {
     int count = 0;
     for (const std::unique_ptr<Reward>& reward : rewards) {
-        if (const Ptr<const Kind> found = As<Kind>(*reward)) count += found->count;
+        if (const Ptr<const Kind> found = As<Kind>(*reward)) count += std::max(found->count, 0);
         if (const Ptr<const DecomposableReward> bundle = As<DecomposableReward>(*reward))
             count += CountOf<Kind>(bundle->Decompose());
     }
