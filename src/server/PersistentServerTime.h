@@ -11,10 +11,11 @@ class PersistentServerTime {
     explicit PersistentServerTime(std::string_view key) : time(key) {}
 
     void SetToNow() const { time.Set(Now()); }
-    // 0 as well when it was never set or lies ahead.
+    // 0 as well when it was never set. One that lies ahead is from a clock that ran ahead, and counts from now on.
     std::int64_t SecondsSince() const {
-        const std::int64_t saved = time.Get(-1);
-        return saved < 0 ? 0 : std::max<std::int64_t>(Now() - saved, 0);
+        const std::int64_t saved = time.Get(-1), now = Now();
+        if (saved > now) SetToNow();
+        return saved < 0 ? 0 : std::max<std::int64_t>(now - saved, 0);
     }
 
   private:
