@@ -25,9 +25,11 @@ void Popup_SeasonPassSpecialOffers::Setup(SeasonPassEventController& newSeason,
     ShrinkToWidth(*packageContainer, packageContainer->Size().x);
 }
 
+// Once the season is over this leads to the menu, which says so.
 void Popup_SeasonPassSpecialOffers::Buy(int offerIndex) {
-    const int badges = offer.packages.at(offerIndex)->badgeCountAwarded;
     SeasonPassSpecialOffersHandler& offers = season->specialOffers;
+    if (!offers.AreBadgesWanted()) return Close();
+    const int badges = offer.packages.at(offerIndex)->badgeCountAwarded;
     offers.PurchaseSpecialOffer(offer, offerIndex, {offers, [&offers, badges] { offers.Celebrate(badges); }});
 }
 
