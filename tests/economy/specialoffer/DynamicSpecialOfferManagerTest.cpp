@@ -82,6 +82,10 @@ TEST_F(DynamicSpecialOfferManagerTest, AnOfferEndsAlthoughTheClockRanAheadWhenIt
     services.clock.Pass(-std::chrono::days(299));
     EXPECT_EQ(manager->UpdateCurrentOfferTimer(), 3600);
     services.clock.Pass(seconds(3601));
+    EXPECT_TRUE(manager->UpdateCurrentOfferTimer()) << "Perhaps it is this clock that is wrong";
+    time.RefreshTimeSyncWithServer(NowTimeUnix());
+    EXPECT_EQ(manager->UpdateCurrentOfferTimer(), 3600);
+    services.clock.Pass(seconds(3601));
     EXPECT_FALSE(manager->UpdateCurrentOfferTimer());
 }
 
