@@ -11,14 +11,17 @@ class PersistentServerTime {
     explicit PersistentServerTime(std::string_view key) : time(key) {}
 
     void SetToNow() const { time.Set(Now()); }
-    // 0 as well when it was never set or lies ahead.
+    // 0 as well when it was never set or lies ahead. What a clock that ran ahead has set counts from now on, once the
+    // time is sure.
     std::int64_t SecondsSince() const {
-        const std::int64_t saved = time.Get(-1);
-        return saved < 0 ? 0 : std::max<std::int64_t>(Now() - saved, 0);
+        const std::int64_t saved = time.Get(-1), now = Now();
+        if (saved > now && Time().IsTimeSyncedWithServer()) SetToNow();
+        return saved < 0 ? 0 : std::max<std::int64_t>(now - saved, 0);
     }
 
   private:
-    static std::int64_t Now() { return ServiceLocator::Find<ITimeManager>().GetCurrentServerUnixTime(); }
+    static ITimeManager& Time() { return ServiceLocator::Find<ITimeManager>(); }
+    static std::int64_t Now() { return Time().GetCurrentServerUnixTime(); }
 
     PersistentLong time;
 };

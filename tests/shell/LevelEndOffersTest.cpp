@@ -6,6 +6,7 @@
 #include "tests/support/shell/PlayedGame.h"
 #include "ui/level/Popup_Win.h"
 #include "ui/popups/Popup_ConfirmBox.h"
+#include "ui/rewards/Popup_ClaimReward.h"
 
 namespace {
 
@@ -124,6 +125,7 @@ TEST_F(LevelEndOffersTest, AnAdvertMayEndAfterThePlayerHasLeftTheLevel) {
     const int score = game->Screens().GetPopup<Popup_Win>()->Score();
     watchAndLeave("continueButton");
     EXPECT_EQ(Profile().CoinCount(), 1000 + 2 * score);
+    EXPECT_TRUE(IsOpen<Popup_ClaimReward>()) << "they come with a word";
 }
 
 TEST_F(LevelEndOffersTest, AnAdvertMayEndAfterThePlayerHasGoneOnForCoins) {

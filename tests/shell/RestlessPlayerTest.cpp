@@ -91,7 +91,10 @@ struct RestlessPlayerTest : PlayedGame {
     }
     void Play() {
         const std::string at = WhatIsOpen();
-        IsTaughtInLevel() ? FollowHand(*game) : Move();
+        const bool isTaught = IsTaughtInLevel();
+        if (isTaught) FollowHand(*game);
+        // One that speaks of a tool which he has put back points nowhere, and ends with any move.
+        if (!isTaught || IsTaughtInLevel()) Move();
         Note(at + ": a move");
     }
     void PressBack() {

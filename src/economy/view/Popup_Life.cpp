@@ -20,6 +20,8 @@ Ptr<FreeLifeShareSegment> ShareSegmentOfLives() {
     return ServiceLocator::Find<ReferralCenter>().GetSegment<FreeLifeShareSegment>();
 }
 
+void TellOfNewLives() { Popup_ConfirmBox::Tell(Localized("Message/LifePopup/YouGotThreeLives")); }
+
 }  // namespace
 
 const Named<Popup_Life, GameState> named("Popup_Life");
@@ -56,21 +58,20 @@ void Popup_Life::OnBuyButtonClick() {
     updateGui();
 }
 
+// The popup may be closed by the time the advert has ended.
 void Popup_Life::GetLifeByWatchingVideoAd() {
-    ServiceLocator::Find<AdvertisementPlacementsManager>().Play<LifePopupAdPlacement>(
-        {}, {*this, &Popup_Life::TellOfNewLives}, {});
+    auto& adverts = ServiceLocator::Find<AdvertisementPlacementsManager>();
+    adverts.Play<LifePopupAdPlacement>({}, {adverts, TellOfNewLives}, {});
 }
 
 void Popup_Life::GetLifeByShare() {
-    ShareSegmentOfLives()->Share({*this, [this](const Reward&) { TellOfNewLives(); }}, {});
+    ShareSegmentOfLives()->Share({*this, [](const Reward&) { TellOfNewLives(); }}, {});
 }
 
 void Popup_Life::OpenInboxPopup() {
     Close();
     ServiceLocator::Find<LifeInbox>().OpenInbox();
 }
-
-void Popup_Life::TellOfNewLives() { Popup_ConfirmBox::Tell(Localized("Message/LifePopup/YouGotThreeLives")); }
 
 void Popup_Life::Describe(Fields& field) {
     RefillPopup::Describe(field);

@@ -24,7 +24,6 @@ class Popup_Life : public RefillPopup {
 
   private:
     void ShowLives(int count);
-    void TellOfNewLives();
 
     Ref<Image> infiniteHeartImage;
     Ref<Node> lifeShareSegmentButtonSceneNode;

@@ -33,9 +33,11 @@ void Popup_TicketRefill::OnBuyButtonClick() {
     ServiceLocator::Find<EventManager>().Propagate(NCTicketBuyEvent(), this);
 }
 
+// The popup may be closed by the time the advert has ended.
 void Popup_TicketRefill::GetTicketsByWatchingVideoAd() {
+    auto& adverts = ServiceLocator::Find<AdvertisementPlacementsManager>();
     const auto tell = [] { Popup_ConfirmBox::Tell(Localized("Message/TicketPopup/YouGotThreeTickets")); };
-    ServiceLocator::Find<AdvertisementPlacementsManager>().Play<TicketsPopupAdPlacement>({}, {*this, tell}, {});
+    adverts.Play<TicketsPopupAdPlacement>({}, {adverts, tell}, {});
 }
 
 void Popup_TicketRefill::Describe(Fields& field) {

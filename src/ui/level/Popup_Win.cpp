@@ -75,9 +75,15 @@ void Popup_Win::Offer() {
     if (hasShare) catShareSegmentHolder->Setup({*this, &Popup_Win::SharePassively});
 }
 
+// The player may be elsewhere by the time the advert has ended. What it brought is shown all the same.
 void Popup_Win::PlayDoublingAdvert() {
-    ServiceLocator::Find<AdvertisementPlacementsManager>().Play<DoublingLevelCoinRewardAdPlacement>(
-        WonLevelArgument(gameplayController, FinalLevelScore()), {*this, &Popup_Win::ShowDoubledCoins}, {});
+    auto& adverts = ServiceLocator::Find<AdvertisementPlacementsManager>();
+    const auto show = [popup = Ref(*this), coins = FinalLevelScore()] {
+        if (popup) return popup->ShowDoubledCoins();
+        Rewards::Show(CoinReward(coins), {}, {.delayBeforeClosing = 1});
+    };
+    adverts.Play<DoublingLevelCoinRewardAdPlacement>(WonLevelArgument(gameplayController, FinalLevelScore()),
+                                                     {adverts, show}, {});
 }
 
 void Popup_Win::ShowDoubledCoins() {

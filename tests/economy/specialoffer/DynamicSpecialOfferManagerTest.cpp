@@ -75,6 +75,20 @@ TEST_F(DynamicSpecialOfferManagerTest, WhoNeverPaidIsOfferedTheFirstOneWhenCoins
     EXPECT_FALSE(manager->CheckForSpecialOffer());
 }
 
+TEST_F(DynamicSpecialOfferManagerTest, AnOfferEndsAlthoughTheClockRanAheadWhenItBegan) {
+    services.clock.Pass(std::chrono::days(300));
+    SetCoins(300);
+    ASSERT_TRUE(manager->CheckForSpecialOffer());
+    services.clock.Pass(-std::chrono::days(299));
+    EXPECT_EQ(manager->UpdateCurrentOfferTimer(), 3600);
+    services.clock.Pass(seconds(3601));
+    EXPECT_TRUE(manager->UpdateCurrentOfferTimer()) << "Perhaps it is this clock that is wrong";
+    time.RefreshTimeSyncWithServer(NowTimeUnix());
+    EXPECT_EQ(manager->UpdateCurrentOfferTimer(), 3600);
+    services.clock.Pass(seconds(3601));
+    EXPECT_FALSE(manager->UpdateCurrentOfferTimer());
+}
+
 TEST_F(DynamicSpecialOfferManagerTest, WhoPaysIsOfferedWhatFitsHisPurchases) {
     Profile().TrackPurchase(Money(Decimal(599, 2), "USD"));
     EXPECT_EQ(NextAfter(-1, false, false), 1);  // 5 lies nearest to 4

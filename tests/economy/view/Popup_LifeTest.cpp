@@ -24,15 +24,21 @@ struct Shops : ShopPopupCreator {
     void TrySetupMainShop(std::string_view page, Delegate<>) override { pages.emplace_back(page); }
 };
 
-// Each may be available, and gives a life at once.
+// Each may be available, and gives a life at once, or when it ends.
 struct Adverts : AdvertisementPlacementsManager {
     struct Placement : LifePopupAdPlacement {
         bool isAvailable = false;
         bool IsAvailable() const override { return isAvailable; }
     } placement;
     Ptr<AdvertisementPlacement> FindPlacement(const Type&) const override { return const_cast<Placement&>(placement); }
+    bool isLong = false;
+    Delegate<> end;
     void PlayPlacement(AdvertisementPlacement&, std::shared_ptr<const Argument>, Delegate<> onSuccess,
                        Delegate<>) override {
+        if (isLong) {
+            end = std::move(onSuccess);
+            return;
+        }
         ServiceLocator::Find<GameProfiler>().AddLifeCount(1);
         onSuccess();
     }
@@ -99,6 +105,22 @@ TEST(Popup_LifeTest, OffersWhatThereIs) {
     EXPECT_TRUE(stage.manager->GetPopup<Popup_ConfirmBox>());
     stage.profiler.Update();
     EXPECT_THAT(stage.Seen(), ElementsAre("energyCountText", "fullLifeInfoSceneNode"));
+}
+
+TEST(Popup_LifeTest, WhatAnAdvertBringsIsToldAlthoughThePopupIsClosed) {
+    LifeStage stage;
+    stage.adverts.isLong = true;
+    const auto isTold = [&stage] {
+        stage.manager->ClosePopup(true);
+        stage.Step();
+        stage.adverts.end();
+        return bool(stage.manager->GetPopup<Popup_ConfirmBox>());
+    };
+    stage.Open(0);
+    stage.manager->GetPopup<Popup_Life>()->GetLifeByWatchingVideoAd();
+    EXPECT_TRUE(isTold());
+    stage.manager->OpenPopup<Popup_TicketRefill>(Delegate<>())->GetTicketsByWatchingVideoAd();
+    EXPECT_TRUE(isTold());
 }
 
 TEST(Popup_LifeTest, CountsDown) {

@@ -56,10 +56,10 @@ struct StartedSeason : SeasonPassStage {
     }
     // The first of several that are called alike.
     void TapButtonOf(std::string_view screen, std::string_view part, std::string_view button) {
-        Node& found = *Scenes::FindNode(screen)->FindNode(part)->FindNode(button);
-        found.SetName("tapped");
+        const Ref<Node> found = *Scenes::FindNode(screen)->FindNode(part)->FindNode(button);
+        found->SetName("tapped");
         Tap("tapped");
-        found.SetName(button);
+        if (found) found->SetName(button);
     }
     void WinLevel(int times = 1) {
         place.place = PlayersPlace::Place::Level;
@@ -385,6 +385,19 @@ TEST(SeasonPassTest, ASpecialOfferLastsNoLongerThanItsSeason) {
     const SeasonPassEventController& season = stage.Running();
     EXPECT_EQ(season.specialOffers.GetRemainedTime(), season.data.GetRemainedTime());
     EXPECT_GT(season.data.GetRemainedTime(), TimeSpan());
+}
+
+TEST(SeasonPassTest, ASpecialOfferThatIsOpenAtTheSeasonsEndLeadsToIt) {
+    MemoryStore store;
+    StartedSeason stage(store);
+    stage.clock.Pass(std::chrono::hours(28 * 24 + 1));
+    stage.ComeHome();
+    ASSERT_TRUE(stage.IsOpen<Popup_SeasonPassSpecialOffers>());
+    stage.clock.Pass(stage.Running().data.GetRemainedTime());
+    stage.Answer(Finished, Season);
+    stage.TapButtonOf("shopPanel", "packageContainer", "purchaseButton");
+    EXPECT_THAT(stage.market.bought, IsEmpty());
+    EXPECT_TRUE(stage.IsOpen<Popup_SeasonPassEventEnding>());
 }
 
 TEST(SeasonPassTest, BadgesThatArePaidForDuringALevelDoNotEndIt) {

@@ -25,7 +25,9 @@ void Popup_SeasonPassSpecialOffers::Setup(SeasonPassEventController& newSeason,
     ShrinkToWidth(*packageContainer, packageContainer->Size().x);
 }
 
+// Once the season is over this leads to the menu, which says so.
 void Popup_SeasonPassSpecialOffers::Buy(int offerIndex) {
+    if (!season->specialOffers.AreBadgesWanted()) return Close();
     const int badges = offer.packages.at(offerIndex)->badgeCountAwarded;
     season->specialOffers.PurchaseSpecialOffer(offer, offerIndex,
                                                WithTheSeasonThatRuns([badges](SeasonPassEventController& running) {

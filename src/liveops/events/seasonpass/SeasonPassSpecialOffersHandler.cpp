@@ -23,10 +23,8 @@ SeasonPassSpecialOffersHandler::SeasonPassSpecialOffersHandler(SeasonPassEventCo
     Update();
 }
 
-// Badges are only sold while there are some to earn.
-bool SeasonPassSpecialOffersHandler::IsOpen() const {
-    return clock.IsCycleReached() && !season.data.IsOver() &&
-           season.badges.EarnedBadgesCount() < season.steps.MaximumEarningBadgesCount();
+bool SeasonPassSpecialOffersHandler::AreBadgesWanted() const {
+    return !season.data.IsOver() && season.badges.EarnedBadgesCount() < season.steps.MaximumEarningBadgesCount();
 }
 
 TimeSpan SeasonPassSpecialOffersHandler::GetRemainedTime() const {
@@ -72,8 +70,7 @@ void SeasonPassSpecialOffersHandler::OpenPopup() {
 void SeasonPassSpecialOffersHandler::PurchaseSpecialOffer(const SeasonPassSpecialOffer& shown, int offerIndex,
                                                           Delegate<> onPurchased) {
     const std::shared_ptr<SeasonPassSpecialOfferShopPackage>& package = shown.packages.at(offerIndex);
-    const bool isFull = season.badges.EarnedBadgesCount() >= season.steps.MaximumEarningBadgesCount();
-    if (isFull || season.data.IsOver()) return;
+    if (!AreBadgesWanted()) return;
     const SeasonPassSpecialOfferPurchasedEvent purchased(shown.packageIndex, offerIndex, shown.cycleIndex);
     const auto tell = [onPurchased, purchased] {
         onPurchased();

@@ -24,6 +24,7 @@ class SeasonPassSpecialOffersHandler : public Living {
 
     TimeSpan GetRemainedTime() const;
     void OpenPopup();
+    bool AreBadgesWanted() const;  // only while there are some to earn
     void PurchaseSpecialOffer(const SeasonPassSpecialOffer& shown, int offerIndex, Delegate<> onPurchased);
     void Celebrate(int badgesCount);
     bool IsInPayment() const;
@@ -32,7 +33,7 @@ class SeasonPassSpecialOffersHandler : public Living {
     void Debug_ForceShowSpecialOffer(int cycleIndex);
 
   private:
-    bool IsOpen() const;
+    bool IsOpen() const { return clock.IsCycleReached() && AreBadgesWanted(); }
     bool IsDue() const;
     void Update();
     void Show(MenuTurn turn);
