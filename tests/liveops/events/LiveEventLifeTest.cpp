@@ -209,7 +209,9 @@ TEST_F(LiveEventLifeTest, ItGoesOnWhileItsDataAreStoodInFor) {
     std::string empty = Race("a", 1, 2);
     empty.replace(empty.find("TestRaceData"), empty.npos, R"(Zoror3.LiveOps.Foundation.EmptyEventMetaData",
         "eventRootType": "Zoror3.LiveOps.Foundation.EmptyEventRoot"})");
-    for (const std::string& data : {Race("a", 1), empty, Race("a", 1, 2)}) {
+    std::string unknown = Race("a", 1, 2);
+    unknown.replace(unknown.rfind("TestRace"), 8, "TestRise");
+    for (const std::string& data : {Race("a", 1), empty, unknown, Race("a", 1, 2)}) {
         stage->Answer(Activated, data);
         stage->OpenMainMenu();
         EXPECT_TRUE(IsRunning());
