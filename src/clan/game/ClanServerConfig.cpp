@@ -20,7 +20,8 @@ DateTime EndOfNewWait() {
 
 ClanServerConfig ClanServerConfig::Current() {
     auto config = ServerConfig::Block<ClanServerConfig>("clanServerConfig");
-    config.helpCoinAmount = std::max(config.helpCoinAmount, 0);  // nobody pays for having helped
+    config.helpCoinAmount = std::max(config.helpCoinAmount, 0);          // nobody pays for having helped
+    config.createTeamCoinCost = std::max(config.createTeamCoinCost, 0);  // or is paid for a team of his own
     return config;
 }
 

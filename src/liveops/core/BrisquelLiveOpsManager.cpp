@@ -119,7 +119,8 @@ bool BrisquelLiveOpsManager::Root::MayBeClaimed() const {
             return false;
         case EventLifeTimeStage::Activated:  // a device's clock that runs ahead must not cost the player an event
             return claimed == Claimed::AtOnce && !isUnsound && GetStanding() == Standing::Done;
-        case EventLifeTimeStage::Finished:
+        case EventLifeTimeStage::Finished:  // what he has won waits for data that can be played again
+            if (isUnsound) return false;
             return claimed == Claimed::AfterTheEnd || (claimed == Claimed::AtOnce && GetStanding() == Standing::Done);
         case EventLifeTimeStage::Terminated:
             return true;

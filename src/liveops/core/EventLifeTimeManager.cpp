@@ -71,13 +71,14 @@ void EventLifeTimeManager::Join(EventLifeTimesMetaData lifeTimes, Delegate<LiveE
                        }});
 }
 
-// An event whose data can no longer be read goes on with those it had: the player may have won something in it.
+// An event whose data can no longer be read, or are no longer those of an event that this game knows, goes on with
+// those it had: the player may have won something in it.
 void EventLifeTimeManager::Remember(LiveEvents& joined) {
     for (auto& former : store.Load()) {
         const auto found = std::ranges::find(joined, former->GetId(), [](const auto& event) { return event->GetId(); });
         if (found == joined.end()) {
             assets.CleanUpEventAssets(former->GetId());
-        } else if (As<EmptyEventMetaData>(**found)) {
+        } else if (As<EmptyEventMetaData>(**found) || (LiveEventKind::Find(*former) && !LiveEventKind::Find(**found))) {
             former->stage = (*found)->stage;
             *found = std::move(former);
         }

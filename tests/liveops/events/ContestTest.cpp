@@ -339,6 +339,22 @@ TEST_F(NewPhoneTest, WithoutAnyItIsGoneOnceTheServerHasSaidSo) {
     game.RunUntil([this] { return event.participants.at(&game.Me()).isClosed; });
 }
 
+TEST_F(ContestTest, AFinalBoardWithoutThePlayerCostsNoPrize) {
+    Win();
+    Sent();
+    PassTheEnd();
+    game.AskForEvents();
+    for (const char* place : {"/position", "/score"}) {
+        game.server.Next("GET /token/player_event/r-Archery/leaderboard/history/", {.without = place});
+        EXPECT_FALSE(LoadBoards());
+        EXPECT_FALSE(Find().CanClaimPrizes());
+    }
+    EXPECT_TRUE(LoadBoards());
+    const int coins = Coins();
+    Find().ClaimPrizes({});
+    EXPECT_EQ(Coins(), coins + 1000);
+}
+
 TEST_F(ContestTest, UnsoundDataAreNotPlayed) {
     const std::string sound = event.ownKeys;
     for (const char* broken :

@@ -171,8 +171,9 @@ TEST(EndlessTreasureTest, ThePlayerKeepsTheChainOfHisGroup) {
 }
 
 TEST(EndlessTreasureTest, UnsoundChainsAreNotPlayed) {
-    for (const auto& [event, error] :
-         {std::pair(Treasure(""), "nothing is on sale"), {Treasure(Chain, 1), "too few"}}) {
+    for (const auto& [event, error] : {std::pair(Treasure(""), "nothing is on sale"),
+                                       {Treasure(Chain, 1), "too few"},
+                                       {Treasure(Chain, 2'000'000'000), "too many"}}) {
         MemoryStore store;
         ExpectError(error);
         TreasureStage stage(store, event);

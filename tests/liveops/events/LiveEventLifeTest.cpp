@@ -144,6 +144,21 @@ TEST_F(LiveEventLifeTest, WhatIsOwedOutlivesTheTimeAndIsGivenOnce) {
     }
 }
 
+TEST_F(LiveEventLifeTest, WhatIsOwedOutlivesDataThatCannotBePlayed) {
+    stage->Answer(Activated, Race("a", 1));
+    stage->OpenMainMenu();
+    for (int wins = 0; wins < 2; ++wins) stage->Win();
+    ExpectError("cannot be played: it needs no wins");
+    stage->Answer(Finished, Race("a", 1, 2, 0));
+    for (int menus = 0; menus < 2; ++menus) stage->OpenMainMenu();
+    EXPECT_THAT(stage->server.heard, IsEmpty());
+    stage->Answer(Finished, Race("a", 1, 3));
+    stage->OpenMainMenu();
+    stage->TakeRewards();
+    stage->Run(0.1f);
+    EXPECT_THAT(stage->server.heard, ElementsAre("claimed a_"));
+}
+
 TEST_F(LiveEventLifeTest, OfAGroupNoneBeginsWhileThereAreTwo) {
     stage->Answer(Activated, Race("early", 1));
     stage->OpenMainMenu();
@@ -194,7 +209,9 @@ TEST_F(LiveEventLifeTest, ItGoesOnWhileItsDataAreStoodInFor) {
     std::string empty = Race("a", 1, 2);
     empty.replace(empty.find("TestRaceData"), empty.npos, R"(Zoror3.LiveOps.Foundation.EmptyEventMetaData",
         "eventRootType": "Zoror3.LiveOps.Foundation.EmptyEventRoot"})");
-    for (const std::string& data : {Race("a", 1), empty, Race("a", 1, 2)}) {
+    std::string unknown = Race("a", 1, 2);
+    unknown.replace(unknown.rfind("TestRace"), 8, "TestRise");
+    for (const std::string& data : {Race("a", 1), empty, unknown, Race("a", 1, 2)}) {
         stage->Answer(Activated, data);
         stage->OpenMainMenu();
         EXPECT_TRUE(IsRunning());

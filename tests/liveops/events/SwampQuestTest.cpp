@@ -332,10 +332,12 @@ TEST(SwampQuestTest, AfterTheEndOnlyTheLastStoneIsAtStake) {
 }
 
 TEST(SwampQuestTest, AnUnsoundOneIsNotPlayed) {
-    for (const auto& [sound, unsound] :
-         std::map<std::string, std::string>{{"\"stepsCount\": 3", "\"stepsCount\": 0"},
-                                            {"\"visibleParticipantsCount\": 11", "\"visibleParticipantsCount\": 0"},
-                                            {"\"minPlayerReward\": 250", "\"minPlayerReward\": 260"}}) {
+    for (const auto& [sound, unsound] : std::multimap<std::string, std::string>{
+             {"\"stepsCount\": 3", "\"stepsCount\": 0"},
+             {"\"stepsCount\": 3", "\"stepsCount\": 2000000000"},
+             {"\"visibleParticipantsCount\": 11", "\"visibleParticipantsCount\": 2000000000"},
+             {"\"visibleParticipantsCount\": 11", "\"visibleParticipantsCount\": 0"},
+             {"\"minPlayerReward\": 250", "\"minPlayerReward\": 260"}}) {
         ExpectError("cannot be played");
         std::string quest = Quest;
         quest.replace(quest.find(sound), sound.size(), unsound);

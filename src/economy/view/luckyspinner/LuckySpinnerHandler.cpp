@@ -130,8 +130,11 @@ struct CoinBasedLuckySpinnerServerConfig {
 
 }  // namespace
 
+// Nobody is paid for a turn.
 int CoinBasedLuckySpinnerHandler::CoinCost() {
-    return ServerConfig::Block<CoinBasedLuckySpinnerServerConfig>("coinBasedLuckySpinnerServerConfig").coinCost;
+    const int told =
+        ServerConfig::Block<CoinBasedLuckySpinnerServerConfig>("coinBasedLuckySpinnerServerConfig").coinCost;
+    return told < 0 ? CoinBasedLuckySpinnerServerConfig().coinCost : told;
 }
 
 bool CoinBasedLuckySpinnerHandler::Pay(const std::function<void()>& give) {

@@ -26,6 +26,7 @@ void GlideOn() {
 EndlessTreasureEventController::EndlessTreasureEventController(const EndlessTreasureEventMetaData& data) : data(data) {
     if (chain.Get().empty()) throw std::invalid_argument("nothing is on sale");
     if (data.shownPackageCount < 2) throw std::invalid_argument("too few packages are in view");
+    if (data.shownPackageCount > 100) throw std::invalid_argument("too many packages are in view");
     SendOnce(stored.key + "_IS_EVENT_ACTIVATION_ANALYTICS_SENT", FactOf("EventActivation"));
 }
 

@@ -26,10 +26,14 @@ const LiveEvent<SwampQuestEventMetaData, SwampQuestEventController> swampQuest(
 void Together(const std::function<void()>& change) { ServiceLocator::Find<KeyValueStore>().Together(change); }
 bool IsOnline() { return ServiceLocator::Find<Device>().IsOnline(); }
 
+const SwampQuestEventMetaData& Checked(const SwampQuestEventMetaData& data) {
+    data.swampQuestCompetitionCompetitionConfig.ThrowIfUnsound();
+    return data;
+}
+
 }  // namespace
 
-SwampQuestEventController::SwampQuestEventController(const SwampQuestEventMetaData& data) : data(data) {
-    data.swampQuestCompetitionCompetitionConfig.ThrowIfUnsound();
+SwampQuestEventController::SwampQuestEventController(const SwampQuestEventMetaData& data) : data(Checked(data)) {
     SendOnce(stored.key + "_IS_FIRST_TIME_EVENT_ACTIVATION_ANALYTICS_SENT", Fact("SwampQuest:EventActivation"));
 }
 

@@ -217,10 +217,13 @@ TEST(LuckySpinnerTest, TheWheelStopsWithinItsSlice) {
     }
 }
 
-TEST(LuckySpinnerTest, AServerThatSaysNothingOfItLeavesItsPrice) {
+TEST(LuckySpinnerTest, AServerThatSaysNothingSoundOfItLeavesItsPrice) {
     SpinnerStage stage;
-    stage.serverConfig.Take(R"({"config": {}})");
-    EXPECT_EQ(CoinBasedLuckySpinnerHandler::CoinCost(), 300);
+    for (const char* document :
+         {R"({"config": {"coinBasedLuckySpinnerServerConfig": {"coinCost": -50}}})", R"({"config": {}})"}) {
+        stage.serverConfig.Take(document);
+        EXPECT_EQ(CoinBasedLuckySpinnerHandler::CoinCost(), 300);
+    }
     EXPECT_EQ(TimeBasedLuckySpinnerHandler::WaitingDuration(), hours(24));
 }
 
