@@ -69,7 +69,7 @@ void TileSourceSystem::ExtractSources() {
         for (Ptr<TileSource> tileSource : tileSources) {
             const Type& sourceType = TypeOf(*tileSource);
             const Type& tileType = tileSource->TileType();
-            const bool isSpecial = !As<ColoredBeadTileSource>(tileSource);
+            const bool isSpecial = tileType != TypeOf<ColoredBead>();
             const auto condition = tileSourceGenerationConditions.find(&sourceType);
             const MakeTile makeTile = FindMakerOf(tileType);
             if (!makeTile)

@@ -42,7 +42,11 @@ IvyExpansionSystem::IvyExpansionSystem(GameplayController& gameplayController)
 }
 
 bool IvyExpansionSystem::HasWork() const {
-    return std::ranges::any_of(gameBoard.ArrbitrayCellStackArray(), HasIvyRoot) || IsOnBoard<IvySackTile>();
+    // Also roots on which a grass sack has hidden something: they show again once that is found.
+    const auto hasRoot = [](const CellStack& cellStack) {
+        return bool(QueryUtilities::FindCell<IvyRootCell>(cellStack));
+    };
+    return std::ranges::any_of(gameBoard.ArrbitrayCellStackArray(), hasRoot) || IsOnBoard<IvySackTile>();
 }
 
 void IvyExpansionSystem::Update(float dt) {

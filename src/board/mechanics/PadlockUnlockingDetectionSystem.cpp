@@ -7,9 +7,17 @@ PadlockUnlockingDetectionSystem::PadlockUnlockingDetectionSystem(GameplayControl
     SleepUnlessWritten(appliedHitsData);
 }
 
+// What opened just as the level was lost was shown while no system ran.
+void PadlockUnlockingDetectionSystem::Reset() {
+    for (Ptr<Padlock> padlock : OrderedSet(lockedPadlocks)) CountIfOpen(*padlock);
+    MechanicSystem::Reset();
+}
+
 void PadlockUnlockingDetectionSystem::Update(float dt) {
     for (Ptr<Tile> tile : appliedHitsData.tilesFinishedBeingHit)
-        if (const Ptr<Padlock> padlock = As<Padlock>(tile);
-            padlock && !padlock->IsLocked() && lockedPadlocks.erase(padlock) > 0)
-            padlockRemovingSystem->AddUnlockedPadlock();
+        if (const Ptr<Padlock> padlock = As<Padlock>(tile)) CountIfOpen(*padlock);
+}
+
+void PadlockUnlockingDetectionSystem::CountIfOpen(Padlock& padlock) {
+    if (!padlock.IsLocked() && lockedPadlocks.erase(Ptr(padlock)) > 0) padlockRemovingSystem->AddUnlockedPadlock();
 }

@@ -8,10 +8,12 @@ class PadlockUnlockingDetectionSystem : public MechanicSystem {
   public:
     explicit PadlockUnlockingDetectionSystem(GameplayController& gameplayController);
 
+    void Reset() override;
     void Update(float dt) override;
 
   private:
     bool HasWork() const override { return !lockedPadlocks.empty(); }
+    void CountIfOpen(Padlock& padlock);
 
     Ptr<PadlockRemovingSystem> padlockRemovingSystem;
     OrderedSet<Ptr<Padlock>> lockedPadlocks;

@@ -56,6 +56,16 @@ TEST(TileSourceSystemTest, RefillsTheBoard) {
     EXPECT_EQ(stage.Drawing(), "RRR RRR xRB");
 }
 
+TEST(TileSourceSystemTest, BeadsNeedNoLimitWhereASquareHasSourcesOfItsOwn) {
+    BoardStage stage(". .");
+    stage.At({0, 0}).Attach(stage.memory.New<DynamicTileSource>(TypeOf<ColoredBead>()));
+    stage.Set<TileSourceSystem, PhysicsSystem>();
+    MakeBeadsOf({TileColor::Red}, stage.Get<TileSourceSystem>());
+    stage.Start();
+    stage.RunUntilRest();
+    EXPECT_EQ(stage.Drawing(), "R R");
+}
+
 TEST(TileSourceSystemTest, SpecialTilesComeWithinTheirLimits) {
     SourceStage stage("..n", {{0, 0}, {1, 0}}, {.inLevelLimit = 4, .inBoardLimit = 2});
     stage.Frame(5);

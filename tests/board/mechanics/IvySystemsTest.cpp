@@ -46,6 +46,18 @@ TEST(IvySystemsTest, IvyThatWasHurtRests) {
     EXPECT_EQ(stage.Count("roots") + stage.Count("bushes"), 3);
 }
 
+TEST(IvySystemsTest, IvyGrowsOnWhenWhatAGrassSackHasHiddenOnItIsFound) {
+    IvyStage stage("RGB GRR");
+    stage.At({0, 0}).Push(stage.factories.cells.CreateIvyRootCell());
+    stage.BoardStage::Start<DestructionSystem, IvyExpansionSystem>();
+    stage.At({0, 0}).Push(stage.factories.cells.CreateMainMushroomCell(Direction::Right, 1));
+    MarkToDestroy(stage.At({2, 1}).CurrentTileStack()->Top(), stage.Data<DestructionData>());
+    stage.RunUntilRest();
+    stage.At({0, 0}).Pop();
+    stage.CountMove();
+    EXPECT_EQ(stage.Count("roots") + stage.Count("bushes"), 3);
+}
+
 TEST(IvySystemsTest, AWornOutSackSpreadsIvyAroundIt) {
     IvyStage stage("xRG R.B RRG");
     stage.Put<IvySackTile>({1, 1}, stage.factories.tiles.CreateIvySackTile(1));

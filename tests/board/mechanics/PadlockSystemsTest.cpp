@@ -34,3 +34,13 @@ TEST(PadlockSystemsTest, OpenOnesAloneGoAtOnce) {
     stage.RunUntilRest();
     EXPECT_EQ(stage.Drawing(), "....R");
 }
+
+TEST(PadlockSystemsTest, OneThatOpensAsTheLevelIsLostCountsWhenItGoesOn) {
+    PadlockStage stage({PadlockStatus::Closed});
+    stage.Hit({{0, 0}});
+    stage.Controller().DeactiveAllSystems();
+    stage.Frame(3);  // it is shown now
+    stage.Controller().ResetGame();
+    stage.RunUntilRest();
+    EXPECT_EQ(stage.Drawing(), "....R");
+}
