@@ -52,6 +52,21 @@ TEST_F(PlayedGame, AlbumAndNewsLieBesideTheTasks) {
     EXPECT_TRUE(isClosed);
 }
 
+TEST_F(PlayedGame, NewsOfManyWordsHaveATallerCard) {
+    std::string words;
+    while (words.size() < 500) words += "Ducks, honey and a river. ";
+    ServiceLocator::Find<ServerConfigManager>().Take(
+        std::string_view(R"({"status": "OK", "config": {"newses": [{"id": 1, "title": "New levels", "description": ")" +
+                         words + R"("}]}})"));
+    ASSERT_TRUE(ComesToTheMenu());
+    game->Run(0.5f);
+    game->Tap("tasksButton");
+    game->Run(0.5f);
+    game->Tap("newsTab");
+    const Text& shown = *Scenes::FindNode("newsContainer")->FindNode("descriptionText")->Get<Text>();
+    EXPECT_LE(shown.Layout().Size().y, shown.GetNode().Size().y + 0.1f);
+}
+
 TEST_F(PlayedGame, ARestoredGameBringsItsAlbum) {
     ServiceLocator::Find<EventManager>().Propagate(CloudServiceDataLoadFinishedEvent());
     store.SetInt("IsTaskDone_3", 1);

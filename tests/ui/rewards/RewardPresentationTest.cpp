@@ -55,6 +55,16 @@ TEST(RewardPresentationTest, ShowsAndMergesValues) {
     EXPECT_EQ(stage.TextOf(lives, "rewardValuePresenterText"), "1 h");
 }
 
+TEST(RewardPresentationTest, ValuesStayBelowTheirOwnPicture) {
+    RewardStage stage;
+    const InfiniteLifeReward lives(5400);
+    for (const char* language : {"en", "fa"}) {
+        stage.localization.SetCurrentLanguageCode(language);
+        const Node& look = stage.Present(lives).GetNode();
+        EXPECT_LT(look.FindNode("rewardValuePresenterText")->Get<Text>()->Layout().Size().x, look.Size().x);
+    }
+}
+
 TEST(RewardPresentationTest, BundlesAreTakenApart) {
     RewardStage stage;
     RewardList one, two;

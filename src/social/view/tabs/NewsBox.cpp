@@ -83,6 +83,8 @@ void NewsPresenterController::Setup(const News& news, const std::string& icon, b
     newTag->SetActive(isNew);
     link = news.link;
     button->SetInteractable(!link.empty());
+    const float missing = descriptionText->Layout().Size().y - descriptionText->GetNode().Size().y;
+    if (missing > 0) GetNode().SetHeight(GetNode().Size().y + missing);
 }
 
 void NewsPresenterController::OpenLink() { ServiceLocator::Find<Device>().OpenLink(link); }

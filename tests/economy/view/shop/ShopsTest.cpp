@@ -5,6 +5,7 @@
 #include "economy/view/shop/PackagePresenters.h"
 #include "economy/view/shop/Popup_KeyShop.h"
 #include "economy/view/shop/Popup_Shop.h"
+#include "economy/view/specialoffer/Popup_DynamicSpecialOffer.h"
 #include "kit/Json.h"
 #include "tests/economy/view/shop/ShopStage.h"
 #include "tests/support/ExpectedErrors.h"
@@ -256,6 +257,23 @@ TEST(ShopsTest, PackagesOfEventsShowAnyRewardsInTwoRows) {
     EXPECT_EQ(stage.TextOf("priceText"), "Free");
     card->OnClick();
     EXPECT_EQ(chosen, package);
+}
+
+TEST(ShopsTest, AnHourAndAHalfFitsBelowItsHeartInPersian) {
+    ShopStage stage;
+    stage.localization.SetCurrentLanguageCode("fa");
+    RewardList lives;
+    lives.push_back(std::make_unique<InfiniteLifeReward>(5400));
+    const auto bundle = std::make_shared<ShopBundlePackage>();
+    bundle->OverrideRewards(lives);
+    DynamicSpecialOfferPackage offer;
+    offer.OverrideRewards(lives);
+    stage.Open<MainShopBundlePackagePresenter>("Moldes/shop/MainShopBundlePackagePresenter")->Setup(bundle, {});
+    stage.manager->OpenPopup<Popup_DynamicSpecialOffer>(offer, 0, Delegate<>(), Delegate<>());
+    for (const Ptr<Node> shown : {Scenes::FindNode("lifeText"), Scenes::FindNode("InfiniteLifeReward")}) {
+        const Text& time = *shown->Find<Text>();
+        EXPECT_LE(time.Layout().Size().x, time.GetNode().Size().x) << time.GetText();
+    }
 }
 
 TEST(ShopsTest, AFormerPriceMayBeKnownLater) {
