@@ -35,8 +35,8 @@ DynamicSpecialOfferManager::DynamicSpecialOfferManager() : config(ReadConfig()) 
     coinChanges = Profile().OnCoinCountChange.Connect(*this, [this](int, int to) { OnCoinChange(to); });
     OnCoinChange(Profile().CoinCount());
     if (profile.isFirstOpenSet.Get()) return;
+    profile.timeOfFirstOpen.SetToNow();  // before its mark: without a time no offer would ever be due
     profile.isFirstOpenSet.Set(true);
-    profile.timeOfFirstOpen.SetToNow();
 }
 
 // Coins are low from the moment at which they fell so far, until there are many more again.
@@ -44,8 +44,8 @@ void DynamicSpecialOfferManager::OnCoinChange(int newAmount) {
     constexpr int Recovery = 2500;
     const bool wasLow = profile.isLowCoinFlagSet.Get();
     if (newAmount <= config.lowCoinThreshold && !wasLow) {
-        profile.isLowCoinFlagSet.Set(true);
         profile.timeOfLastLowCoin.SetToNow();
+        profile.isLowCoinFlagSet.Set(true);
     } else if (newAmount > config.lowCoinThreshold + Recovery && wasLow) {
         profile.isLowCoinFlagSet.Set(false);
     }

@@ -5,6 +5,7 @@
 #include "economy/specialoffer/DynamicSpecialOfferManager.h"
 #include "server/ServerConfigManager.h"
 #include "server/TimeManager.h"
+#include "tests/support/DyingStore.h"
 #include "tests/support/RecordedLog.h"
 #include "tests/support/TestServices.h"
 #include "tests/support/economy/TestPlayer.h"
@@ -55,6 +56,21 @@ struct DynamicSpecialOfferManagerTest : testing::Test {
         return static_cast<int>(std::ranges::find(offers, offer) - offers.begin());
     }
 };
+
+TEST_F(DynamicSpecialOfferManagerTest, OffersHaveTheirTimeWheneverTheFirstRunEnds) {
+    MemoryStore poor;
+    poor.SetInt("CoinCount", 0);
+    for (int writes = 0; writes < 5; ++writes) {
+        DyingStore phone(poor, writes);
+        ServiceLocator::Replace<KeyValueStore>(phone);
+        const DynamicSpecialOfferManager firstRun;
+        ServiceLocator::Replace<KeyValueStore>(phone.disk);
+        const DynamicSpecialOfferManager nextRun;
+        for (const char* time : {"timeFromFirstOpen", "TimeSpentFromLastLowCoin"})
+            EXPECT_TRUE(phone.disk.HasKey(time)) << time << " after " << writes << " writes";
+    }
+    ServiceLocator::Replace<KeyValueStore>(services.store);
+}
 
 TEST_F(DynamicSpecialOfferManagerTest, WhoNeverPaidIsOfferedTheFirstOneWhenCoinsAreLow) {
     services.clock.Pass(seconds(99));
