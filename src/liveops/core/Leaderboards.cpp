@@ -1,7 +1,6 @@
 #include "liveops/core/Leaderboards.h"
 
 #include <fmt/format.h>
-#include <limits>
 
 #include "kit/ValueType.h"
 #include "liveops/core/BrisquelLiveOpsServerCommunicationPortV2.h"
@@ -20,29 +19,12 @@ struct UpdatePlayerScoreRequestBody {
     }
 };
 
-// Boards as they come. One that leaves out where the player or his team stands would cost him his prize.
-constexpr int Untold = std::numeric_limits<int>::min();
-struct PlayersAnswer : PlayersLeaderboard {
-    PlayersAnswer() { PlayerPosition = PlayerScore = Untold; }
-};
-struct TeamsAnswer : TeamsLeaderboard {
-    TeamsAnswer() { TeamRank = TeamScore = Untold; }
-};
-
-bool IsWhole(const PlayersAnswer& board) { return board.PlayerPosition != Untold && board.PlayerScore != Untold; }
-bool IsWhole(const TeamsAnswer& board) { return board.TeamRank != Untold && board.TeamScore != Untold; }
-template <class Other>
-bool IsWhole(const Other&) {
-    return true;
-}
-
 // What cannot be read is a failure of the server's.
-template <class Answer, class Told>
-void Send(const HttpRequest<>& request, Living& asker, Delegate<const Told&> onSuccess,
+template <class Answer>
+void Send(const HttpRequest<>& request, Living& asker, Delegate<const Answer&> onSuccess,
           Delegate<ServerRequestingResult> onFail) {
     const auto take = [onSuccess, onFail](Ptr<const Answer> answer) {
-        if (!answer || !IsWhole(*answer)) return onFail(ServerRequestingResult::ServerFailure);
-        onSuccess(*answer);
+        answer ? onSuccess(*answer) : onFail(ServerRequestingResult::ServerFailure);
     };
     const auto fail = [onFail](const BrisquelJWTFailureResponse& response) {
         onFail(FetchServerRequestFailureResult(response));
@@ -79,31 +61,30 @@ ServerRequestingResult FetchServerRequestFailureResult(const BrisquelJWTFailureR
 
 void PlayerEventBoard::GetPlayerLeaderboard(BoardTime time, Delegate<const PlayersLeaderboard&> onSuccess,
                                             Delegate<ServerRequestingResult> onFail) {
-    Send<PlayersAnswer>(BoardRequest(fmt::format("player_event/{}/leaderboard", repetition), time), *this,
-                        std::move(onSuccess), std::move(onFail));
+    Send(BoardRequest(fmt::format("player_event/{}/leaderboard", repetition), time), *this, std::move(onSuccess),
+         std::move(onFail));
 }
 
 void PlayerEventBoard::UpdatePlayerScore(int score, Delegate<const PlayersLeaderboard::Leaderboard&> onSuccess,
                                          Delegate<ServerRequestingResult> onFail) {
-    Send<PlayersLeaderboard::Leaderboard>(ScoreRequest("player_event", repetition, score), *this, std::move(onSuccess),
-                                          std::move(onFail));
+    Send(ScoreRequest("player_event", repetition, score), *this, std::move(onSuccess), std::move(onFail));
 }
 
 void TeamEventBoard::GetPlayerLeaderboard(BoardTime time, Delegate<const PlayersLeaderboard&> onSuccess,
                                           Delegate<ServerRequestingResult> onFail) {
-    Send<PlayersAnswer>(BoardRequest(fmt::format("team_event/{}/leaderboard/player", repetition), time), *this,
-                        std::move(onSuccess), std::move(onFail));
+    Send(BoardRequest(fmt::format("team_event/{}/leaderboard/player", repetition), time), *this, std::move(onSuccess),
+         std::move(onFail));
 }
 
 void TeamEventBoard::GetTeamLeaderboard(BoardTime time, Delegate<const TeamsLeaderboard&> onSuccess,
                                         Delegate<ServerRequestingResult> onFail) {
-    Send<TeamsAnswer>(BoardRequest(fmt::format("team_event/{}/leaderboard/team", repetition), time), *this,
-                      std::move(onSuccess), std::move(onFail));
+    Send(BoardRequest(fmt::format("team_event/{}/leaderboard/team", repetition), time), *this, std::move(onSuccess),
+         std::move(onFail));
 }
 
 void TeamEventBoard::UpdatePlayerScore(int score, Delegate<const RankingInfo&> onSuccess,
                                        Delegate<ServerRequestingResult> onFail) {
-    Send<RankingInfo>(ScoreRequest("team_event", repetition, score), *this, std::move(onSuccess), std::move(onFail));
+    Send(ScoreRequest("team_event", repetition, score), *this, std::move(onSuccess), std::move(onFail));
 }
 
 // The two kinds of events have other names for the same.

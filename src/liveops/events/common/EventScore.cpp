@@ -8,6 +8,13 @@
 #include "foundation/base/KeyValueStore.h"
 #include "server/ITimeManager.h"
 
+namespace {
+
+// Whether a board says nothing of somebody who has points: it leaves out his place or his score.
+bool IsSilentOn(int position, int score) { return position == 0 || (position > 0 && score == 0); }
+
+}  // namespace
+
 EventScore::EventScore(const BrisquelEventMetaData& event, Rivals rivals, std::string_view key, Question<int> earned)
     : event(event),
       rivals(rivals),
@@ -85,14 +92,20 @@ void EventScore::OnNotAdded(ServerRequestingResult result) {
     End(result);
 }
 
+// A final board that is silent on points of which the server has told would cost their prize.
 void EventScore::LoadBoards() {
     const BoardTime time = IsOver() && hasFinalBoards ? BoardTime::Final : BoardTime::Current;
     const Delegate<ServerRequestingResult> onFail(*this, &EventScore::End);
-    const auto takeTeams = [this](const TeamsLeaderboard& loaded) {
+    const bool isPrizeAtStake = time == BoardTime::Final && total.Get() > 0;
+    const auto takeTeams = [this, isPrizeAtStake](const TeamsLeaderboard& loaded) {
+        if (isPrizeAtStake && IsSilentOn(loaded.TeamRank, loaded.TeamScore))
+            return End(ServerRequestingResult::ServerFailure);
         teams = loaded;
         End(ServerRequestingResult::Success);
     };
-    const auto takePlayers = [this, time, onFail, takeTeams](const PlayersLeaderboard& loaded) {
+    const auto takePlayers = [this, time, isPrizeAtStake, onFail, takeTeams](const PlayersLeaderboard& loaded) {
+        if (isPrizeAtStake && IsSilentOn(loaded.PlayerPosition, loaded.PlayerScore))
+            return End(ServerRequestingResult::ServerFailure);
         players = loaded;
         if (earned() == 0 && loaded.PlayerScore > total.Get()) total.Set(loaded.PlayerScore);  // of another phone
         if (rivals == Rivals::Players) return End(ServerRequestingResult::Success);
