@@ -89,6 +89,13 @@ int Typesetter::LongestStart(int start, int end, float width) const {
     return longest;
 }
 
+// What is left of a word, with its width; of a long one only that it is wider than a line, as its beginning is.
+TextLine Typesetter::Rest(int start, int end, int lineLength, float lineWidth) const {
+    const int beginning = std::min(end, start + 4 * lineLength);
+    const float width = Measure(start, beginning);
+    return {start, end, beginning == end || width > lineWidth ? width : Measure(start, end)};
+}
+
 std::vector<TextLine> Typesetter::BreakLines(float width) const {
     std::vector<TextLine> lines;
     TextLine line;
@@ -108,7 +115,7 @@ std::vector<TextLine> Typesetter::BreakLines(float width) const {
             const int end = LongestStart(line.start, line.end, width);
             if (end == line.end) break;
             lines.push_back({line.start, end, Measure(line.start, end)});
-            line = {end, line.end, Measure(end, line.end)};
+            line = Rest(end, line.end, end - line.start, width);
         }
         gap = word.gap;
         isEmpty = word.endsParagraph;
