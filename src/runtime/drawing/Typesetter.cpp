@@ -53,9 +53,13 @@ void Typesetter::ForEachLetter(const TextLine& line, const LetterAction& action)
     const LineStart start = text.letters.starts_with(LeftToRightMark) ? LineStart::Left : LineStart::Right;
     const std::u32string visual = ToVisualOrder(logical, &origins, start);
     float x = 0;
+    constexpr int mostSigns = 3;  // no language has more on a letter, and they would reach over other texts
+    int signs = 0;
     Rect carrier;  // what the next sign stands on
     for (std::size_t i = 0; i < visual.size(); i++) {
         if (IsInvisible(visual[i])) continue;
+        signs = IsSign(visual[i]) ? signs + 1 : 0;
+        if (signs > mostSigns) continue;
         const int place = line.start + origins[i];
         const Glyph& glyph = font.Find(IsBlank(visual[i]) ? U' ' : visual[i], text.looks[text.lookOf[place]].bold);
         if (IsSign(visual[i])) {

@@ -110,6 +110,13 @@ TEST_F(TextTest, AWordIsBrokenAtOnceHoweverLongItIs) {
     EXPECT_LT(std::clock() - begin, 5 * CLOCKS_PER_SEC);
 }
 
+TEST_F(TextTest, ALetterCarriesNoTowerOfSigns) {
+    std::string tower = "a";
+    for (int signs = 0; signs < 20; ++signs) tower += "\u0301";
+    layout.Set(font, tower + "b\u0301", {}, {0, 0, 500, 500});
+    EXPECT_EQ(layout.Letters().size(), 4u + 2u);
+}
+
 TEST_F(TextTest, ShrinksUntilItFits) {
     const struct {
         const char* what;
