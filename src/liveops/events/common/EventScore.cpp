@@ -10,8 +10,8 @@
 
 namespace {
 
-// Whether a board says nothing of somebody who has points: it leaves out his place or his score.
-bool IsSilentOn(int position, int score) { return position == 0 || (position > 0 && score == 0); }
+// Whether a board leaves out either the place or the score of somebody who has points. Without both he is not on it.
+bool IsHalfTold(int position, int score) { return (position > 0 && score == 0) || (position == 0 && score > 0); }
 
 }  // namespace
 
@@ -92,19 +92,19 @@ void EventScore::OnNotAdded(ServerRequestingResult result) {
     End(result);
 }
 
-// A final board that is silent on points of which the server has told would cost their prize.
+// A final board that tells half of it would cost the player his prize.
 void EventScore::LoadBoards() {
     const BoardTime time = IsOver() && hasFinalBoards ? BoardTime::Final : BoardTime::Current;
     const Delegate<ServerRequestingResult> onFail(*this, &EventScore::End);
     const bool isPrizeAtStake = time == BoardTime::Final && total.Get() > 0;
     const auto takeTeams = [this, isPrizeAtStake](const TeamsLeaderboard& loaded) {
-        if (isPrizeAtStake && IsSilentOn(loaded.TeamRank, loaded.TeamScore))
+        if (isPrizeAtStake && IsHalfTold(loaded.TeamRank, loaded.TeamScore))
             return End(ServerRequestingResult::ServerFailure);
         teams = loaded;
         End(ServerRequestingResult::Success);
     };
     const auto takePlayers = [this, time, isPrizeAtStake, onFail, takeTeams](const PlayersLeaderboard& loaded) {
-        if (isPrizeAtStake && IsSilentOn(loaded.PlayerPosition, loaded.PlayerScore))
+        if (isPrizeAtStake && IsHalfTold(loaded.PlayerPosition, loaded.PlayerScore))
             return End(ServerRequestingResult::ServerFailure);
         players = loaded;
         if (earned() == 0 && loaded.PlayerScore > total.Get()) total.Set(loaded.PlayerScore);  // of another phone
