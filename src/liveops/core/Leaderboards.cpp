@@ -1,6 +1,7 @@
 #include "liveops/core/Leaderboards.h"
 
 #include <fmt/format.h>
+#include <limits>
 
 #include "kit/ValueType.h"
 #include "liveops/core/BrisquelLiveOpsServerCommunicationPortV2.h"
@@ -38,6 +39,34 @@ HttpRequest<> BoardRequest(std::string_view board, BoardTime time) {
         fmt::format("{}/{}", board, time == BoardTime::Final ? "history/" : "")));
 }
 
+// A board as it comes. What it leaves out is not the same as a 0.
+template <class Board, int Board::* Place, int Board::* Score>
+struct Told : Board {
+    static constexpr int Untold = std::numeric_limits<int>::min();
+    Told() { this->*Place = this->*Score = Untold; }
+
+    bool IsHalf() const { return (this->*Place == Untold) != (this->*Score == Untold); }
+    Board Whole() const {
+        Board board = *this;
+        for (int Board::* number : {Place, Score})
+            if (board.*number == Untold) board.*number = 0;
+        return board;
+    }
+};
+using ToldOfPlayers = Told<PlayersLeaderboard, &PlayersLeaderboard::PlayerPosition, &PlayersLeaderboard::PlayerScore>;
+using ToldOfTeams = Told<TeamsLeaderboard, &TeamsLeaderboard::TeamRank, &TeamsLeaderboard::TeamScore>;
+
+// Who is on no board may be missing in the answer. A final one that tells half of him would cost him his prize.
+template <class Answer, class Board>
+void SendForBoard(std::string_view path, BoardTime time, Living& asker, Delegate<const Board&> onSuccess,
+                  Delegate<ServerRequestingResult> onFail) {
+    const auto take = [time, onSuccess, onFail](const Answer& answer) {
+        if (time == BoardTime::Final && answer.IsHalf()) return onFail(ServerRequestingResult::ServerFailure);
+        onSuccess(answer.Whole());
+    };
+    Send<Answer>(BoardRequest(path, time), asker, {asker, take}, onFail);
+}
+
 HttpRequest<> ScoreRequest(std::string_view kind, const std::string& repetition, int score) {
     return HttpRequest(
         BrisquelLiveOpsServerCommunicationPortV2::PathOf(fmt::format("{}/leaderboard/update_score/", kind)), "POST",
@@ -61,8 +90,8 @@ ServerRequestingResult FetchServerRequestFailureResult(const BrisquelJWTFailureR
 
 void PlayerEventBoard::GetPlayerLeaderboard(BoardTime time, Delegate<const PlayersLeaderboard&> onSuccess,
                                             Delegate<ServerRequestingResult> onFail) {
-    Send(BoardRequest(fmt::format("player_event/{}/leaderboard", repetition), time), *this, std::move(onSuccess),
-         std::move(onFail));
+    SendForBoard<ToldOfPlayers>(fmt::format("player_event/{}/leaderboard", repetition), time, *this,
+                                std::move(onSuccess), std::move(onFail));
 }
 
 void PlayerEventBoard::UpdatePlayerScore(int score, Delegate<const PlayersLeaderboard::Leaderboard&> onSuccess,
@@ -72,14 +101,14 @@ void PlayerEventBoard::UpdatePlayerScore(int score, Delegate<const PlayersLeader
 
 void TeamEventBoard::GetPlayerLeaderboard(BoardTime time, Delegate<const PlayersLeaderboard&> onSuccess,
                                           Delegate<ServerRequestingResult> onFail) {
-    Send(BoardRequest(fmt::format("team_event/{}/leaderboard/player", repetition), time), *this, std::move(onSuccess),
-         std::move(onFail));
+    SendForBoard<ToldOfPlayers>(fmt::format("team_event/{}/leaderboard/player", repetition), time, *this,
+                                std::move(onSuccess), std::move(onFail));
 }
 
 void TeamEventBoard::GetTeamLeaderboard(BoardTime time, Delegate<const TeamsLeaderboard&> onSuccess,
                                         Delegate<ServerRequestingResult> onFail) {
-    Send(BoardRequest(fmt::format("team_event/{}/leaderboard/team", repetition), time), *this, std::move(onSuccess),
-         std::move(onFail));
+    SendForBoard<ToldOfTeams>(fmt::format("team_event/{}/leaderboard/team", repetition), time, *this,
+                              std::move(onSuccess), std::move(onFail));
 }
 
 void TeamEventBoard::UpdatePlayerScore(int score, Delegate<const RankingInfo&> onSuccess,

@@ -8,13 +8,6 @@
 #include "foundation/base/KeyValueStore.h"
 #include "server/ITimeManager.h"
 
-namespace {
-
-// Whether a board leaves out either the place or the score of somebody who has points. Without both he is not on it.
-bool IsHalfTold(int position, int score) { return (position > 0 && score == 0) || (position == 0 && score > 0); }
-
-}  // namespace
-
 EventScore::EventScore(const BrisquelEventMetaData& event, Rivals rivals, std::string_view key, Question<int> earned)
     : event(event),
       rivals(rivals),
@@ -92,20 +85,14 @@ void EventScore::OnNotAdded(ServerRequestingResult result) {
     End(result);
 }
 
-// A final board that tells half of it would cost the player his prize.
 void EventScore::LoadBoards() {
     const BoardTime time = IsOver() && hasFinalBoards ? BoardTime::Final : BoardTime::Current;
     const Delegate<ServerRequestingResult> onFail(*this, &EventScore::End);
-    const bool isPrizeAtStake = time == BoardTime::Final && total.Get() > 0;
-    const auto takeTeams = [this, isPrizeAtStake](const TeamsLeaderboard& loaded) {
-        if (isPrizeAtStake && IsHalfTold(loaded.TeamRank, loaded.TeamScore))
-            return End(ServerRequestingResult::ServerFailure);
+    const auto takeTeams = [this](const TeamsLeaderboard& loaded) {
         teams = loaded;
         End(ServerRequestingResult::Success);
     };
-    const auto takePlayers = [this, time, isPrizeAtStake, onFail, takeTeams](const PlayersLeaderboard& loaded) {
-        if (isPrizeAtStake && IsHalfTold(loaded.PlayerPosition, loaded.PlayerScore))
-            return End(ServerRequestingResult::ServerFailure);
+    const auto takePlayers = [this, time, onFail, takeTeams](const PlayersLeaderboard& loaded) {
         players = loaded;
         if (earned() == 0 && loaded.PlayerScore > total.Get()) total.Set(loaded.PlayerScore);  // of another phone
         if (rivals == Rivals::Players) return End(ServerRequestingResult::Success);
