@@ -45,7 +45,9 @@ struct Told : Board {
     static constexpr int Untold = std::numeric_limits<int>::min();
     Told() { this->*Place = this->*Score = Untold; }
 
-    bool IsHalf() const { return (this->*Place == Untold) != (this->*Score == Untold); }
+    bool IsHalf() const {
+        return (this->*Place > 0 && this->*Score == Untold) || (this->*Place == Untold && this->*Score > 0);
+    }
     Board Whole() const {
         Board board = *this;
         for (int Board::* number : {Place, Score})
