@@ -20,29 +20,12 @@ struct UpdatePlayerScoreRequestBody {
     }
 };
 
-// Boards as they come. One that leaves out where the player or his team stands would cost him his prize.
-constexpr int Untold = std::numeric_limits<int>::min();
-struct PlayersAnswer : PlayersLeaderboard {
-    PlayersAnswer() { PlayerPosition = PlayerScore = Untold; }
-};
-struct TeamsAnswer : TeamsLeaderboard {
-    TeamsAnswer() { TeamRank = TeamScore = Untold; }
-};
-
-bool IsWhole(const PlayersAnswer& board) { return board.PlayerPosition != Untold && board.PlayerScore != Untold; }
-bool IsWhole(const TeamsAnswer& board) { return board.TeamRank != Untold && board.TeamScore != Untold; }
-template <class Other>
-bool IsWhole(const Other&) {
-    return true;
-}
-
 // What cannot be read is a failure of the server's.
-template <class Answer, class Told>
-void Send(const HttpRequest<>& request, Living& asker, Delegate<const Told&> onSuccess,
+template <class Answer>
+void Send(const HttpRequest<>& request, Living& asker, Delegate<const Answer&> onSuccess,
           Delegate<ServerRequestingResult> onFail) {
     const auto take = [onSuccess, onFail](Ptr<const Answer> answer) {
-        if (!answer || !IsWhole(*answer)) return onFail(ServerRequestingResult::ServerFailure);
-        onSuccess(*answer);
+        answer ? onSuccess(*answer) : onFail(ServerRequestingResult::ServerFailure);
     };
     const auto fail = [onFail](const BrisquelJWTFailureResponse& response) {
         onFail(FetchServerRequestFailureResult(response));
@@ -54,6 +37,36 @@ void Send(const HttpRequest<>& request, Living& asker, Delegate<const Told&> onS
 HttpRequest<> BoardRequest(std::string_view board, BoardTime time) {
     return HttpRequest<>(BrisquelLiveOpsServerCommunicationPortV2::PathOf(
         fmt::format("{}/{}", board, time == BoardTime::Final ? "history/" : "")));
+}
+
+// A board as it comes. What it leaves out is not the same as a 0.
+template <class Board, int Board::* Place, int Board::* Score>
+struct Told : Board {
+    static constexpr int Untold = std::numeric_limits<int>::min();
+    Told() { this->*Place = this->*Score = Untold; }
+
+    bool IsHalf() const {
+        return (this->*Place > 0 && this->*Score == Untold) || (this->*Place == Untold && this->*Score > 0);
+    }
+    Board Whole() const {
+        Board board = *this;
+        for (int Board::* number : {Place, Score})
+            if (board.*number == Untold) board.*number = 0;
+        return board;
+    }
+};
+using ToldOfPlayers = Told<PlayersLeaderboard, &PlayersLeaderboard::PlayerPosition, &PlayersLeaderboard::PlayerScore>;
+using ToldOfTeams = Told<TeamsLeaderboard, &TeamsLeaderboard::TeamRank, &TeamsLeaderboard::TeamScore>;
+
+// Who is on no board may be missing in the answer. A final one that tells half of him would cost him his prize.
+template <class Answer, class Board>
+void SendForBoard(std::string_view path, BoardTime time, Living& asker, Delegate<const Board&> onSuccess,
+                  Delegate<ServerRequestingResult> onFail) {
+    const auto take = [time, onSuccess, onFail](const Answer& answer) {
+        if (time == BoardTime::Final && answer.IsHalf()) return onFail(ServerRequestingResult::ServerFailure);
+        onSuccess(answer.Whole());
+    };
+    Send<Answer>(BoardRequest(path, time), asker, {asker, take}, onFail);
 }
 
 HttpRequest<> ScoreRequest(std::string_view kind, const std::string& repetition, int score) {
@@ -79,31 +92,30 @@ ServerRequestingResult FetchServerRequestFailureResult(const BrisquelJWTFailureR
 
 void PlayerEventBoard::GetPlayerLeaderboard(BoardTime time, Delegate<const PlayersLeaderboard&> onSuccess,
                                             Delegate<ServerRequestingResult> onFail) {
-    Send<PlayersAnswer>(BoardRequest(fmt::format("player_event/{}/leaderboard", repetition), time), *this,
-                        std::move(onSuccess), std::move(onFail));
+    SendForBoard<ToldOfPlayers>(fmt::format("player_event/{}/leaderboard", repetition), time, *this,
+                                std::move(onSuccess), std::move(onFail));
 }
 
 void PlayerEventBoard::UpdatePlayerScore(int score, Delegate<const PlayersLeaderboard::Leaderboard&> onSuccess,
                                          Delegate<ServerRequestingResult> onFail) {
-    Send<PlayersLeaderboard::Leaderboard>(ScoreRequest("player_event", repetition, score), *this, std::move(onSuccess),
-                                          std::move(onFail));
+    Send(ScoreRequest("player_event", repetition, score), *this, std::move(onSuccess), std::move(onFail));
 }
 
 void TeamEventBoard::GetPlayerLeaderboard(BoardTime time, Delegate<const PlayersLeaderboard&> onSuccess,
                                           Delegate<ServerRequestingResult> onFail) {
-    Send<PlayersAnswer>(BoardRequest(fmt::format("team_event/{}/leaderboard/player", repetition), time), *this,
-                        std::move(onSuccess), std::move(onFail));
+    SendForBoard<ToldOfPlayers>(fmt::format("team_event/{}/leaderboard/player", repetition), time, *this,
+                                std::move(onSuccess), std::move(onFail));
 }
 
 void TeamEventBoard::GetTeamLeaderboard(BoardTime time, Delegate<const TeamsLeaderboard&> onSuccess,
                                         Delegate<ServerRequestingResult> onFail) {
-    Send<TeamsAnswer>(BoardRequest(fmt::format("team_event/{}/leaderboard/team", repetition), time), *this,
-                      std::move(onSuccess), std::move(onFail));
+    SendForBoard<ToldOfTeams>(fmt::format("team_event/{}/leaderboard/team", repetition), time, *this,
+                              std::move(onSuccess), std::move(onFail));
 }
 
 void TeamEventBoard::UpdatePlayerScore(int score, Delegate<const RankingInfo&> onSuccess,
                                        Delegate<ServerRequestingResult> onFail) {
-    Send<RankingInfo>(ScoreRequest("team_event", repetition, score), *this, std::move(onSuccess), std::move(onFail));
+    Send(ScoreRequest("team_event", repetition, score), *this, std::move(onSuccess), std::move(onFail));
 }
 
 // The two kinds of events have other names for the same.

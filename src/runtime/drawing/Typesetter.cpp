@@ -53,9 +53,13 @@ void Typesetter::ForEachLetter(const TextLine& line, const LetterAction& action)
     const LineStart start = text.letters.starts_with(LeftToRightMark) ? LineStart::Left : LineStart::Right;
     const std::u32string visual = ToVisualOrder(logical, &origins, start);
     float x = 0;
+    constexpr int mostSigns = 3;  // no language has more on a letter, and they would reach over other texts
+    int signs = 0;
     Rect carrier;  // what the next sign stands on
     for (std::size_t i = 0; i < visual.size(); i++) {
         if (IsInvisible(visual[i])) continue;
+        signs = IsSign(visual[i]) ? signs + 1 : 0;
+        if (signs > mostSigns) continue;
         const int place = line.start + origins[i];
         const Glyph& glyph = font.Find(IsBlank(visual[i]) ? U' ' : visual[i], text.looks[text.lookOf[place]].bold);
         if (IsSign(visual[i])) {
@@ -89,6 +93,13 @@ int Typesetter::LongestStart(int start, int end, float width) const {
     return longest;
 }
 
+// What is left of a word, with its width; of a long one only that it is wider than a line, as its beginning is.
+TextLine Typesetter::Rest(int start, int end, int lineLength, float lineWidth) const {
+    const int beginning = std::min(end, start + 4 * lineLength);
+    const float width = Measure(start, beginning);
+    return {start, end, beginning == end || width > lineWidth ? width : Measure(start, end)};
+}
+
 std::vector<TextLine> Typesetter::BreakLines(float width) const {
     std::vector<TextLine> lines;
     TextLine line;
@@ -108,7 +119,7 @@ std::vector<TextLine> Typesetter::BreakLines(float width) const {
             const int end = LongestStart(line.start, line.end, width);
             if (end == line.end) break;
             lines.push_back({line.start, end, Measure(line.start, end)});
-            line = {end, line.end, Measure(end, line.end)};
+            line = Rest(end, line.end, end - line.start, width);
         }
         gap = word.gap;
         isEmpty = word.endsParagraph;

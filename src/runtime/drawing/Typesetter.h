@@ -40,6 +40,7 @@ class Typesetter {
     };
     float Measure(int start, int end) const;
     int LongestStart(int start, int end, float width) const;
+    TextLine Rest(int start, int end, int lineLength, float lineWidth) const;
 
     Font& font;
     MarkedText text;

@@ -363,6 +363,16 @@ TEST(ColorOrderTest, WhatIsStoredIsPutRight) {
     }
 }
 
+TEST(ColorOrderTest, NobodyPaysToHaveFewerPins) {
+    MemoryStore store;
+    ColorOrderStage stage(store);
+    MasterMindShopPackage package;
+    package.pins = -5;
+    package.soldBy = Key;
+    package.Apply();
+    EXPECT_EQ(stage.Stored().pins, 12);
+}
+
 TEST(ColorOrderTest, UnsoundDataAreNotPlayedAndAnUnreadableRecordBeginsAnew) {
     {
         MemoryStore store;

@@ -355,6 +355,19 @@ TEST_F(ContestTest, AFinalBoardWithoutThePlayerCostsNoPrize) {
     EXPECT_EQ(Coins(), coins + 1000);
 }
 
+TEST_F(ContestTest, NoWinTakesBadges) {
+    Win();
+    const std::string sound = event.ownKeys;
+    for (std::size_t at = 0; (at = event.ownKeys.find("earnableBadgesCount\":", at)) != std::string::npos;)
+        event.ownKeys.insert(at += 21, "-");
+    game.Restart(game.services.store);
+    Win();
+    event.ownKeys = sound;
+    game.Restart(game.services.store);
+    Win();
+    EXPECT_EQ(Find().Badges(), 1 + 3);
+}
+
 TEST_F(ContestTest, UnsoundDataAreNotPlayed) {
     const std::string sound = event.ownKeys;
     for (const char* broken :

@@ -161,6 +161,11 @@ TEST(DogTrainingTest, TheServerMayBeWrong) {
         SchoolStage stage(store, Stage::Show::Nothing, data.dump());
         EXPECT_FALSE(stage.School()) << stages;
     }
+    MemoryStore store = With({{"Is_Intro_Shown", 1}});
+    Json data = Json::parse(AsServed("DogTraining"));
+    data["stagesConfigs"][0]["neededWinsCount"] = 2'000'000'000;
+    SchoolStage stage(store, Stage::Show::Nothing, data.dump());
+    stage.EnterLobby();
 }
 
 TEST(DogTrainingTest, BoardsAreOldOnesInAnOrderOfTheirOwn) {

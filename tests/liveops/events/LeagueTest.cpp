@@ -348,6 +348,17 @@ TEST_F(CropLeagueTest, AtTheEndAllIsHandedOverOnce) {
     EXPECT_EQ(heard.back(), "DizudaRiro:Closed");
 }
 
+TEST_F(CropLeagueTest, AFinalBoardWithoutTheLeagueCostsNoPrize) {
+    Join(95);
+    Sent();
+    EndEvent(minutes(30));
+    game.server.Next("GET /token/player_event/" + event.repetition + "/leaderboard/history/", {.without = "/league"});
+    EXPECT_FALSE(Load());
+    EXPECT_FALSE(League().CanClaimEventReward());
+    EXPECT_TRUE(Load());
+    EXPECT_TRUE(League().HasEventReward());
+}
+
 TEST_F(CropLeagueTest, TheGroupsRewardsComeOneByOne) {
     Join(2000);
     Sent();

@@ -1,5 +1,6 @@
 #include <fmt/format.h>
 #include <gmock/gmock.h>
+#include <limits>
 
 #include "liveops/events/pursuit/MissionPursuitGameEvent.h"
 #include "liveops/events/pursuit/Popup_MissionPursuitLobby.h"
@@ -83,6 +84,14 @@ TEST(PursuitTest, WhatIsClaimedComesOnce) {
             disk = store.disk;
         }
     }
+}
+
+TEST(PursuitTest, MoreBadgesThanFitTakeNone) {
+    MemoryStore disk;
+    PursuitStage stage(disk);
+    stage.Event().lobby.ChangeBadges(5);
+    stage.Event().lobby.ChangeBadges(std::numeric_limits<int>::max());
+    EXPECT_GE(stage.Badges(), 5);
 }
 
 TEST(PursuitTest, WinsAndPurchasesAreKeptAtOnceAndHandedOverInTheLobby) {

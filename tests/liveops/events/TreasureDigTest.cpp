@@ -337,6 +337,15 @@ TEST(TreasureDigTest, UnsoundBoardsAreNotPlayed) {
     EXPECT_FALSE(stage.Event());
 }
 
+// It would be stored, and no later answer could help.
+TEST(TreasureDigTest, NobodyBeginsWithADebt) {
+    MemoryStore store;
+    std::string indebted = Dig;
+    indebted.replace(indebted.find("\"startingPickaxeCount\": 6"), 25, "\"startingPickaxeCount\": -6");
+    DigStage stage(store, Activated, indebted);
+    EXPECT_EQ(stage.Stored().PickaxeCount, 0);
+}
+
 // What is authored for it can be played and given.
 TEST(TreasureDigTest, ItComesRoundWithoutAServer) {
     MemoryStore store;

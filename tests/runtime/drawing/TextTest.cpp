@@ -1,3 +1,4 @@
+#include <ctime>
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
@@ -94,6 +95,26 @@ TEST_F(TextTest, LinesBreakInLogicalOrder) {
     EXPECT_LE(layout.Size().x, SizeOf("Donau").x + 1.1f);
     layout.Set(font, "ab", {.wrap = true}, {0, 0, 0, 200});
     EXPECT_EQ(layout.LineCount(), 2) << "without any room a letter stands on each line";
+}
+
+// Others may write such a word.
+TEST_F(TextTest, AWordIsBrokenAtOnceHoweverLongItIs) {
+    const auto lines = [this](std::size_t letters) {
+        layout.Set(font, std::string(letters, 'a'), {.wrap = true}, {0, 0, 500, 500});
+        return layout.LineCount();
+    };
+    int inOne = 1;
+    while (lines(inOne + 1) == 1) ++inOne;
+    const std::clock_t begin = std::clock();
+    EXPECT_EQ(lines(100'000), (100'000 - 1) / inOne + 1);
+    EXPECT_LT(std::clock() - begin, 5 * CLOCKS_PER_SEC);
+}
+
+TEST_F(TextTest, ALetterCarriesNoTowerOfSigns) {
+    std::string tower = "a";
+    for (int signs = 0; signs < 20; ++signs) tower += "\u0301";
+    layout.Set(font, tower + "b\u0301", {}, {0, 0, 500, 500});
+    EXPECT_EQ(layout.Letters().size(), 4u + 2u);
 }
 
 TEST_F(TextTest, ShrinksUntilItFits) {

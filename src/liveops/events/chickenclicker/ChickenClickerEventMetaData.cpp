@@ -30,7 +30,7 @@ int UnlockCondition::Count() const { return CountIn(args).value_or(0); }
 // The wheat may be spent while the store still answers, so it is added to what is there.
 void ChickenClickerShopPackage::Apply() {
     const PersistentLong owned(purse);
-    owned.Set(owned.Get() + wheats);
+    owned.Set(owned.Get() + std::max(wheats, 0));  // nobody pays to have less
 }
 
 Ptr<const ChickenClickerFarm> ChickenClickerEventMetaData::FindFarm(std::string_view key) const {

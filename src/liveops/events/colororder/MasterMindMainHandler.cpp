@@ -42,7 +42,7 @@ MasterMindMainHandler::MasterMindMainHandler(const MasterMindMetaData& data) : d
 }
 
 MasterMindStorageData MasterMindMainHandler::Stored(const MasterMindMetaData& data) {
-    return RecordOf(data).Get({.pins = data.defaultPins});
+    return RecordOf(data).Get({.pins = std::max(data.defaultPins, 0)});
 }
 
 bool MasterMindMainHandler::IsFinished(const MasterMindMetaData& data) {

@@ -40,7 +40,7 @@ void MasterMindPinRewardsData::Describe(Fields& field) {
 void MasterMindShopPackage::Apply() {
     const PersistentRecord<MasterMindStorageData> stored(soldBy);
     MasterMindStorageData puzzle = stored.Get();
-    puzzle.pins += pins;
+    puzzle.pins += std::max(pins, 0);  // nobody pays to have fewer
     stored.Set(puzzle);
 }
 

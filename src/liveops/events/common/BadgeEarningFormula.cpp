@@ -31,11 +31,12 @@ int BadgeEarningFormula::BadgesFor(const OrdinaryLevel& level, int losses, int w
     Ptr<const LevelMinLoseCondition> applied;
     for (const LevelMinLoseCondition& one : conditions)
         if (one.minLoseCount <= losses && (!applied || one.minLoseCount > applied->minLoseCount)) applied = one;
-    if (applied) return applied->earnableBadgesCount * MultiplierAfter(winsInARow);
+    if (applied) return std::max(applied->earnableBadgesCount * MultiplierAfter(winsInARow), 0);  // no win takes any
     DebugPro::LogError<LiveOpsLogTag>(
         fmt::format("Badge Earning Formula condition for Level Lose Count of {} and level difficulty of {} not found",
                     losses, NameOf(difficulty)));
-    return std::ranges::min_element(conditions, {}, &LevelMinLoseCondition::minLoseCount)->earnableBadgesCount;
+    const auto lowest = std::ranges::min_element(conditions, {}, &LevelMinLoseCondition::minLoseCount);
+    return std::max(lowest->earnableBadgesCount, 0);
 }
 
 void LevelMinLoseCondition::Describe(Fields& field) {

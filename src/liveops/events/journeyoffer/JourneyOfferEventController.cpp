@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "economy/Counts.h"
 #include "economy/GameProfiler.h"
 #include "economy/view/Purchase.h"
 #include "liveops/events/common/SendOnce.h"
@@ -51,7 +52,7 @@ int JourneyOfferEventController::ReachedSteps() const {
 int JourneyOfferEventController::CoinsOf(int steps) const {
     int coins = 0;
     for (const JourneyOfferRewardBundleSteps& step : std::span(offer.steps).first(steps))
-        coins += step.rewardBundle.count;
+        coins = Changed(coins, step.rewardBundle.count);
     return coins;
 }
 

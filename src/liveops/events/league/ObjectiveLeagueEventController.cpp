@@ -176,6 +176,10 @@ void ObjectiveLeagueEventController::LoadBoard(Delegate<ServerRequestingResult> 
         return onDone(ServerRequestingResult::Success);
     }
     const auto take = [this, isFinal, onDone](ServerRequestingResult result) {
+        // Whoever has a place has a league, and without it no place is worth anything.
+        const bool lacksLeague = score.Players().PlayerPosition > 0 && score.Players().League == PlayerLeague();
+        if (isFinal && lacksLeague && result == ServerRequestingResult::Success)
+            result = ServerRequestingResult::ServerFailure;
         if (result == ServerRequestingResult::Success) OnLeaderboardLoaded(isFinal);
         onDone(result);
     };

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "economy/Counts.h"
 #include "foundation/base/KeyValueStore.h"
 
 namespace MissionPursuit {
@@ -13,14 +14,14 @@ LobbyViewable::LobbyViewable(const MissionPursuitMetaData& data) : data(data) {
 
 void LobbyViewable::ChangeBadges(int change) {
     LobbyRecord now = stored.lobby.Get();
-    now.badges = std::max(now.badges + change, 0);
+    now.badges = std::max(Changed(now.badges, change), 0);
     stored.lobby.Set(now);
     BadgesChanged.Raise();
 }
 
 void LobbyViewable::ChangeDices(int change) {
     DiceGameRecord now = stored.dice.Get();
-    now.dicesCount = std::max(now.dicesCount + change, 0);
+    now.dicesCount = std::max(Changed(now.dicesCount, change), 0);
     stored.dice.Set(now);
     hasNewDices |= change > 0;
 }
@@ -65,8 +66,8 @@ void LobbyViewable::OnLevelEnded(const LevelEndedEvent& level) {
 void LobbyViewable::Earn(Income earned) {
     if (IsMainFinished() || (earned.badges <= 0 && earned.dices <= 0)) return;
     LobbyRecord now = stored.lobby.Get();
-    now.passiveBadges += std::max(earned.badges, 0);
-    now.passiveDices += std::max(earned.dices, 0);
+    now.passiveBadges = Changed(now.passiveBadges, std::max(earned.badges, 0));
+    now.passiveDices = Changed(now.passiveDices, std::max(earned.dices, 0));
     stored.lobby.Set(now);
 }
 

@@ -40,7 +40,7 @@ void GnomeTreasureMainHandler::Repair() const {
         dig.IsVariantSelected = true;
         dig.SelectedVariantIndex = static_cast<int>(Random::Shared().Index(variants));
         BeginStep(dig, isNew ? 0 : dig.CurrentStepIndex);
-        if (isNew) dig.PickaxeCount += data.startingPickaxeCount;
+        if (isNew) dig.PickaxeCount += std::max(data.startingPickaxeCount, 0);
     }
     dig.CurrentStepIndex = std::max(dig.CurrentStepIndex, 0);
     const GnomeTreasureGridHandler grid = GridOf(dig);

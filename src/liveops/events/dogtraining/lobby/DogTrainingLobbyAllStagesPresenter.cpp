@@ -51,7 +51,8 @@ void StageColor::Describe(Fields& field) {
 void DogTrainingLobbyProgressBar::Setup(float progressAmount, int total, int gap) {
     while (pointsContainer->ChildCount() > 0) pointsContainer->ChildAt(0).DestroyNow();
     constexpr float RoomForNumber = 28;
-    const int marks = gap > 0 ? total / gap : 0;
+    constexpr int MostReadable = 100;
+    const int marks = gap > 0 && total / gap <= MostReadable ? total / gap : 0;
     const float distance = pointsContainer->Size().x * float(gap) / float(total);
     for (int i = 0; i < marks; ++i) {
         Node& point = progressBarPointMolde->Copy(*pointsContainer);
