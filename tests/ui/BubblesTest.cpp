@@ -80,6 +80,19 @@ TEST(BubblesTest, RewardsOfAThingAreShownAboveIt) {
     }
 }
 
+TEST(BubblesTest, ManyRewardsAllStayOnANarrowScreen) {
+    BubbleStage stage;
+    stage.GetRuntime().SetScreenSize({840, 630});
+    stage.Step();
+    RewardList rewards;
+    for (int count = 1; count <= 9; ++count) rewards.push_back(std::make_unique<CoinReward>(count));
+    stage.manager->OpenPopup<Popup_RewardBubble>(*Scenes::FindNode("opener"), rewards);
+    stage.Run(0.5f);
+    const auto looks = Scenes::FindNode("container")->FindAll<BaseRewardPresentation>();
+    ASSERT_EQ(looks.size(), 9u);
+    for (const auto& look : looks) EXPECT_TRUE(stage.IsOnScreen(look->GetNode()));
+}
+
 TEST(RefreshRequestDetectorTest, AsksWhenTheListWasPulledFarEnough) {
     BubbleStage stage;
     int requests = 0;

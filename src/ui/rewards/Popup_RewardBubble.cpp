@@ -5,8 +5,8 @@
 #include "economy/RewardAggregator.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
-#include "runtime/interface/Layout.h"
 #include "ui/rewards/RewardPresentationFactory.h"
+#include "ui/widgets/ShrinkToWidth.h"
 
 const Named<Popup_RewardBubble, GameState> named("Popup_RewardBubble");
 
@@ -25,11 +25,13 @@ void Popup_RewardBubble::Setup(const Node& target, std::string_view words) {
 }
 
 void Popup_RewardBubble::PointAt(const Node& target) {
-    Layout::Rebuild(*container);
+    ShrinkToWidth(*container, GetNode().Size().x);
+    const float scale = container->Scale().x;
+    const Vector2 size = container->Size() * scale;
     const Rect touched = target.LocalRect();
     const Vector2 screen = GetNode().Size() / 2;
     container->SetWorldPosition(target.World() * Vector3(touched.Center().x, touched.Top()));
-    if (container->Position().y + container->Size().y > screen.y) {  // no room above
+    if (container->Position().y + size.y > screen.y) {  // no room above
         container->SetPivot({0.5f, 1 - container->Pivot().y});
         container->SetWorldPosition(target.World() * Vector3(touched.Center().x, touched.y));
         tail->SetAnchors({0.5f, 1}, {0.5f, 1});
@@ -37,10 +39,10 @@ void Popup_RewardBubble::PointAt(const Node& target) {
         tail->SetAngle(-tail->Angle());
     }
     const Vector3 place = container->Position();
-    const float room = std::max(screen.x - container->Size().x / 2, 0.f);
+    const float room = std::max(screen.x - size.x / 2, 0.f);
     const float x = std::clamp(place.x, -room, room);
     container->SetPosition({x, place.y});
-    tail->SetAnchoredPosition(tail->AnchoredPosition() + Vector3(place.x - x, 0));
+    tail->SetAnchoredPosition(tail->AnchoredPosition() + Vector3((place.x - x) / scale, 0));
 }
 
 void Popup_RewardBubble::Describe(Fields& field) {
