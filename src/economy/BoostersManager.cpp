@@ -7,6 +7,7 @@
 #include "economy/LevelSessionProfiler.h"
 #include "economy/RewardConversionUtility.h"
 #include "kit/ValueType.h"
+#include "server/ClockRanAhead.h"
 
 namespace {
 
@@ -36,10 +37,15 @@ void BoostersManager::ConsumeBooster(int index) {
     if (!IsInfiniteBoosterAvailable(index)) SetBoosterCount(index, GetBoosterCount(index) - 1);
 }
 
-bool BoostersManager::IsInfiniteBoosterAvailable(int index) const { return infinityBoosters.at(index).IsAvailable(); }
+// Those that were given while the clock ran ahead begin once that is put right.
+bool BoostersManager::IsInfiniteBoosterAvailable(int index) const {
+    const InfinityItem& booster = infinityBoosters.at(index);
+    if (ClockRanAhead(booster.StartTime())) booster.BeginNow();
+    return booster.IsAvailable();
+}
 
 bool BoostersManager::IsAnyInfiniteBoosterAvailable() const {
-    return std::ranges::any_of(infinityBoosters, &InfinityItem::IsAvailable);
+    return IsInfiniteBoosterAvailable(0) || IsInfiniteBoosterAvailable(1) || IsInfiniteBoosterAvailable(2);
 }
 
 void BoostersManager::AddInfiniteBooster(int index, int durationInSecond) {

@@ -6,6 +6,7 @@
 #include "foundation/base/DeviceClock.h"
 #include "foundation/base/KeyValueStore.h"
 #include "foundation/base/PersistentTypes.h"
+#include "server/ClockRanAhead.h"
 
 namespace {
 
@@ -55,13 +56,14 @@ bool LifeManager::ConsumeAll() {
 // Those that were given while the clock ran ahead begin once that is put right.
 bool LifeManager::IsInInfiniteLife() const {
     const std::int64_t now = NowTimeUnix();
-    if (const std::int64_t early = infiniteLifeStart.Get(0) - now; early > 0)
+    if (const std::int64_t start = infiniteLifeStart.Get(0); ClockRanAhead(start))
         ServiceLocator::Find<KeyValueStore>().Together([&] {
             infiniteLifeStart.Set(now);
-            infiniteLifeEnd.Set(infiniteLifeEnd.Get(0) - early);
+            infiniteLifeEnd.Set(infiniteLifeEnd.Get(0) - start + now);
         });
+    const std::int64_t start = infiniteLifeStart.Get(0);
     const std::int64_t end = infiniteLifeEnd.Get(0);
-    return infiniteLifeStart.Get(0) > 0 && end > 0 && now <= end;
+    return start > 0 && end > 0 && start <= now && now <= end;
 }
 
 int LifeManager::GetInInfiniteLifeRemainingTime() const {
@@ -75,8 +77,9 @@ void LifeManager::SetInfiniteLifeSecond(std::int64_t startTime, int durationInSe
 }
 
 void LifeManager::AddInfiniteLifeSecond(std::int64_t startTime, int durationInSecond) {
-    const std::int64_t left = GetInInfiniteLifeRemainingTime();
     RefillLife();
+    const std::int64_t left =
+        std::max<std::int64_t>(infiniteLifeEnd.Get(0) - std::max(infiniteLifeStart.Get(0), startTime), 0);
     infiniteLifeStart.Set(startTime);
     infiniteLifeEnd.Set(startTime + left + durationInSecond);
 }

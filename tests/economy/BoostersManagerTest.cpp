@@ -4,6 +4,7 @@
 #include "board/engine/Events.h"
 #include "economy/RainbowCountResetter.h"
 #include "economy/Rewards.h"
+#include "server/TimeManager.h"
 #include "tests/support/TestServices.h"
 #include "tests/support/economy/TestPlayer.h"
 
@@ -32,6 +33,17 @@ TEST_F(BoostersManagerTest, AStockOfEach) {
     EXPECT_EQ(boosters.GetBoosterCount(0), 3);
     EXPECT_EQ(boosters.GetBoosterCount(1), 5);
     EXPECT_EQ(boosters.GetBoosterCount(2), 2);
+}
+
+TEST_F(BoostersManagerTest, InfiniteOnesFromAClockThatRanAheadBeginOnceItIsPutRight) {
+    Provided<TimeManager> time;
+    services.clock.Pass(24h);
+    boosters.AddInfiniteBooster(1, 600);
+    services.clock.Pass(-24h);
+    EXPECT_FALSE(boosters.IsAnyInfiniteBoosterAvailable()) << "It may as well be behind now";
+    time->RefreshTimeSyncWithServer(services.clock.now.UnixSeconds());
+    EXPECT_TRUE(boosters.IsAnyInfiniteBoosterAvailable());
+    EXPECT_EQ(boosters.GetRemainingInfinityBoosterTime(1), 600);
 }
 
 TEST_F(BoostersManagerTest, ACohortsSettingsTakeThePlaceOfTheAuthored) {

@@ -2,6 +2,8 @@
 
 #include "economy/Events.h"
 #include "economy/LifeManager.h"
+#include "foundation/base/Provided.h"
+#include "server/TimeManager.h"
 #include "tests/support/TestServices.h"
 
 namespace {
@@ -59,12 +61,20 @@ TEST_F(LifeManagerTest, ANewPeriodTakesOverWhatIsLeftOfTheLast) {
 }
 
 TEST_F(LifeManagerTest, InfiniteLivesFromAClockThatRanAheadBeginOnceItIsPutRight) {
+    Provided<TimeManager> time;
     lives.SetInfiniteLifeSecond(90000, 600);
     SetNow(1000);
+    EXPECT_FALSE(lives.IsInInfiniteLife()) << "It may as well be behind now";
+    time->RefreshTimeSyncWithServer(1000);
     EXPECT_EQ(lives.GetInInfiniteLifeRemainingTime(), 600);
     SetNow(1100);
     lives.AddInfiniteLifeSecond(1100, 60);
     EXPECT_EQ(lives.GetInInfiniteLifeRemainingTime(), 560);
+
+    time->MarkTimeNotSyncedWithServer();
+    lives.SetInfiniteLifeSecond(90000, 600);
+    lives.AddInfiniteLifeSecond(1100, 60);
+    EXPECT_EQ(lives.GetInInfiniteLifeRemainingTime(), 660) << "New ones take them along";
 }
 
 }  // namespace

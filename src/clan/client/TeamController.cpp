@@ -1,6 +1,7 @@
 #include "clan/client/TeamController.h"
 
 #include <optional>
+#include <ranges>
 
 #include "clan/client/PlayersResponseBody.h"
 #include "kit/ValueType.h"
@@ -74,9 +75,13 @@ void TeamController::RefreshTargetTeam(const std::string& teamId, OnSuccess onSu
     requests.Send<Team>(HttpRequest<>("team/" + teamId + "/"), take, std::move(onSuccess), std::move(onFail));
 }
 
+// An answer that was on its way may still tell of somebody who has been sent away meanwhile.
 void TeamController::RefreshTeamMembers(Team& team, OnSuccess onSuccess, OnFail onFail) {
-    const auto take = [&team, id = team.id](const PlayersResponseBody& answer) {
-        if (team.id == id) team.members = answer.players;
+    const auto take = [this, &team, id = team.id, before = kicked.size()](const PlayersResponseBody& answer) {
+        if (team.id != id) return;
+        team.members = answer.players;
+        for (const std::string& gone : kicked | std::views::drop(before))
+            std::erase_if(team.members, [&gone](const User& member) { return member.Is(gone); });
     };
     requests.Send<PlayersResponseBody>(HttpRequest<>("team/" + team.id + "/members/"), take, std::move(onSuccess),
                                        std::move(onFail));
@@ -117,7 +122,11 @@ void TeamController::SetMyTeam(HttpRequest<> request, OnSuccess onSuccess, OnFai
 }
 
 void TeamController::KickUserFromTeam(const std::string& playerId, OnSuccess onSuccess, OnFail onFail) {
-    AboutPlayer("team/kick/", playerId, std::move(onSuccess), std::move(onFail));
+    const auto remember = [this, playerId, onSuccess] {
+        kicked.push_back(playerId);
+        onSuccess();
+    };
+    AboutPlayer("team/kick/", playerId, {*this, remember}, std::move(onFail));
 }
 
 void TeamController::LeaveTeam(OnSuccess onSuccess, OnFail onFail) {

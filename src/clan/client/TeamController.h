@@ -43,6 +43,7 @@ class TeamController : public Living {
     ModelsContainer& models;
     std::string targetTeamId;  // as it was last asked for
     AnswerOrder myTeamOrder;
+    std::vector<std::string> kicked;  // in this run, one after the other
 };
 
 }  // namespace Clan

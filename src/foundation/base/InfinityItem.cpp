@@ -21,21 +21,19 @@ InfinityItem::InfinityItem(std::string_view itemId)
       persistentDurationTime(fmt::format("InfinityItem_{}_DurationTime", itemId)) {}
 
 void InfinityItem::AddInfinityDuration(int durationInSecond) {
+    if (persistentStartTime.Get() > NowTimeUnix()) BeginNow();
     if (IsAvailable()) {
         persistentDurationTime.Set(Saturated(std::int64_t(persistentDurationTime.Get()) + durationInSecond));
     } else {
-        persistentStartTime.Set(NowTimeUnix());
+        BeginNow();
         persistentDurationTime.Set(durationInSecond);
     }
 }
 
-bool InfinityItem::IsAvailable() const { return SecondsLeft() > 0; }
+void InfinityItem::BeginNow() const { persistentStartTime.Set(NowTimeUnix()); }
+
+bool InfinityItem::IsAvailable() const { return NowTimeUnix() >= persistentStartTime.Get() && SecondsLeft() > 0; }
 
 int InfinityItem::RemainingDuration() const { return Saturated(SecondsLeft()); }
 
-// A period that was begun while the clock ran ahead begins once that is put right.
-std::int64_t InfinityItem::SecondsLeft() const {
-    const std::int64_t now = NowTimeUnix();
-    if (persistentStartTime.Get() > now) persistentStartTime.Set(now);
-    return persistentStartTime + persistentDurationTime - now;
-}
+std::int64_t InfinityItem::SecondsLeft() const { return persistentStartTime + persistentDurationTime - NowTimeUnix(); }

@@ -10,8 +10,10 @@ class InfinityItem {
     explicit InfinityItem(std::string_view itemId);
 
     const std::string& ItemId() const { return itemId; }
-    // Makes the running period longer, or begins a new one now.
+    // Makes the running period longer, or begins a new one now. One that was still to begin does so, too.
     void AddInfinityDuration(int durationInSecond);
+    std::int64_t StartTime() const { return persistentStartTime.Get(); }  // in Unix seconds
+    void BeginNow() const;
     bool IsAvailable() const;
     int RemainingDuration() const;  // in seconds; negative once it is over
 

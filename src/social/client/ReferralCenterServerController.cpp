@@ -115,6 +115,7 @@ void ReferralCenterServerController::Refresh(Delegate<> onSucceed, Delegate<Init
     AddOnce(waitingForData, std::move(onSucceed));
     AddOnce(waitingForFailure, std::move(onFailure));
     if (std::exchange(isFetching, true)) return;
+    claimedMeanwhile.clear();
     const auto fail = [this](const BrisquelJWTFailureResponse& failure) {
         OnNoData(ReasonOf(failure, initializeRefusals));
     };
@@ -132,6 +133,7 @@ void ReferralCenterServerController::OnData(Ptr<const ReferralData> answer) {
         center.Update(data);
     else
         center.Initialize(data);
+    for (const int goalId : claimedMeanwhile) center.SetGoalPrizeClaimed(goalId);
     isFetching = false;
     waitingForFailure.clear();
     for (const Delegate<>& succeed : std::exchange(waitingForData, {})) succeed();
@@ -198,6 +200,7 @@ void ReferralCenterServerController::ClaimReward(int goalId, Delegate<const Rewa
         const RewardList rewards = center.GetGoalReferralReward(goalId);
         const ResourcePlace from({"Misc", "Referral"});
         center.SetGoalPrizeClaimed(goalId);
+        claimedMeanwhile.push_back(goalId);
         ServiceLocator::Find<KeyValueStore>().Together([&] {
             PrizeOf(goalId).Settle();
             for (const auto& reward : rewards)

@@ -47,6 +47,7 @@ class ReferralCenterServerController : public virtual Service {
     ReferralCenter& center;
     std::vector<Delegate<>> waitingForData;
     std::vector<Delegate<InitializeFailureReason>> waitingForFailure;
+    std::vector<int> claimedMeanwhile;  // goals whose prizes came after the last question about all there is
     bool isFetching = false;
     bool isUpdating = false;
 };

@@ -96,6 +96,20 @@ TEST_F(ClanControllerTest, ALateAnswerTakesNoNewMessageAway) {
     EXPECT_EQ(models.chat.messages[0].text, "hello");
 }
 
+TEST_F(ClanControllerTest, ALateAnswerBringsNobodyBackWhoWasSentAway) {
+    JoinRoses();
+    roses.owner = &Me();
+    const std::string path = fmt::format("GET /token/team/{}/members/", roses.id);
+    game.server.Next(path, {.late = 10});
+    clan.teams.RefreshTeamMembers(models.myTeam, Ok("late"), Failed());
+    game.RunUntil([&] { return !game.server.Asked(path).empty(); });
+    clan.teams.KickUserFromTeam(std::to_string(game.server.Player("anna").id), Ok(), Failed());
+    EXPECT_EQ(Outcome(), "ok");
+    game.server.MoveTime(10);
+    EXPECT_EQ(Outcome(), "late");
+    EXPECT_THAT(models.myTeam.members, SizeIs(2));
+}
+
 TEST_F(ClanControllerTest, ALateAnswerBringsNoTakenLivesBack) {
     JoinRoses();
     game.server.AskForLives(Me());

@@ -93,12 +93,11 @@ TEST_F(PersistentTypesTest, InfinityItemsAreExtendedOrBegunAnew) {
     EXPECT_EQ(lives.RemainingDuration(), 3600);
 }
 
-TEST_F(PersistentTypesTest, InfinityItemsFromAClockThatRanAheadBeginOnceItIsPutRight) {
+TEST_F(PersistentTypesTest, NewInfinityItemsTakeAlongThoseFromAClockThatRanAhead) {
     InfinityItem lives("lives");
     services.clock.Pass(24h);
     lives.AddInfinityDuration(600);
     services.clock.Pass(-24h);
-    EXPECT_TRUE(lives.IsAvailable());
     lives.AddInfinityDuration(600);
     EXPECT_EQ(lives.RemainingDuration(), 1200);
 }

@@ -180,6 +180,17 @@ TEST(LeagueScreensTest, TheGroupsRewardsComeAsTheBarPassesThem) {
     EXPECT_FALSE(LeagueScreens::IsSeen("lastGroupRewardView"));
 }
 
+TEST(LeagueScreensTest, InPersianTheGroupsRewardsBeginOnTheRight) {
+    LeagueScreens screens("DizudaRiro", "fa");
+    screens.Join(100);
+    screens.OpenLobby();
+    const Node& onTheWay = *Scenes::FindNode("bar")->FindNode("groupRewards");
+    ASSERT_EQ(onTheWay.ChildCount(), 2);
+    const float first = onTheWay.ChildAt(0).WorldPosition().x, second = onTheWay.ChildAt(1).WorldPosition().x;
+    EXPECT_GT(first, second);
+    EXPECT_GT(second, Scenes::FindNode("lastGroupRewardView")->WorldPosition().x);
+}
+
 TEST(LeagueScreensTest, Pictures) {
     for (const auto& [name, language] :
          {std::pair("DevodOvoziv", "en"), std::pair("VivivuviZove", "fa"), std::pair("DizudaRiro", "fa")}) {

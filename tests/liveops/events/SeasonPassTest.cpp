@@ -327,7 +327,11 @@ TEST(SeasonPassTest, SpecialOffersOpenByThePlayersClock) {
         EXPECT_EQ(offers.IsCycleReached(), isOpen) << hours;
     }
     stage.Running().stored.lastOfferCycle.Set(4);
-    stage.clock.now = start - std::chrono::days(60);  // it ran ahead when the season began
+    stage.clock.now = start - std::chrono::days(60);
+    offers.StartOnce();
+    stage.clock.Pass(std::chrono::days(8));
+    EXPECT_FALSE(offers.ShouldShowPopup()) << "The clock may be behind";
+    stage.time.RefreshTimeSyncWithServer(stage.clock.now.UnixSeconds());  // so it ran ahead when the season began
     offers.StartOnce();
     stage.clock.Pass(std::chrono::days(8));
     EXPECT_TRUE(offers.ShouldShowPopup());

@@ -87,6 +87,19 @@ TEST_F(ReferralServerTest, APrizeIsClaimedOnce) {
     EXPECT_EQ(Claim(1), ClaimRewardFailureReason::AlreadyClaimed);
 }
 
+TEST_F(ReferralServerTest, ALateAnswerOffersNoPrizeAgain) {
+    game.server.Player("ben").invitedBy = &me;
+    Refresh();
+    game.server.Next("GET /token/referral/", {.late = 10});
+    server.Refresh({}, {});
+    game.RunUntil([this] { return game.server.Asked("GET /token/referral/").size() == 2; });
+    EXPECT_EQ(Claim(1), std::nullopt);
+    game.server.MoveTime(10);
+    Refresh();
+    EXPECT_EQ(game.server.Asked("GET /token/referral/").size(), 2u);
+    EXPECT_EQ(center.GetReferralGoalPrizeStatus(1), ReferralGoalPrizeStatus::Claimed);
+}
+
 TEST_F(ReferralServerTest, OnlyFriendsWhoCameBeforeTheFirstAnswerAreNoNews) {
     Refresh();
     ReferralCenter nextStart;

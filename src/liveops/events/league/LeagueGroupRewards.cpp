@@ -8,6 +8,7 @@
 #include "kit/ValueType.h"
 #include "liveops/events/league/LeaguePopups.h"
 #include "liveops/events/league/ObjectiveLeagueEventController.h"
+#include "runtime/interface/ReadingOrder.h"
 #include "runtime/scene/Time.h"
 #include "ui/popups/Popup_FetchableWrapper.h"
 #include "ui/rewards/Popup_RewardBubble.h"
@@ -52,7 +53,8 @@ void LeagueGroupRewards::UpdateGroupRewards() {
     const std::vector<GroupReward>& all = league->Data().groupRewards;
     for (std::size_t i = league->Stored().currentGroupReward.Get(); i + 1 < all.size(); ++i) {
         Node& node = rewardMolde->GetNode().Copy(*groupRewards);
-        const float place = std::clamp(float(all[i].score) / float(MaxScore()), 0.f, 1.f);
+        const float way = std::clamp(float(all[i].score) / float(MaxScore()), 0.f, 1.f);
+        const float place = ReadingOrder::IsFromTheRight() ? 1 - way : way;
         node.SetAnchors({place, 0.5f}, {place, 0.5f});
         node.SetAnchoredPosition({});
         node.SetActive(true);

@@ -1,6 +1,7 @@
 #include "liveops/events/seasonpass/SeasonPassSpecialOffersProfiler.h"
 
 #include "foundation/base/DeviceClock.h"
+#include "server/ClockRanAhead.h"
 
 namespace SeasonPass {
 
@@ -9,7 +10,8 @@ DateTime SeasonPassSpecialOffersProfiler::Now() { return UtcNow().ToLocal(); }
 // Or once more, when the clock ran ahead the first time.
 void SeasonPassSpecialOffersProfiler::StartOnce() const {
     const DateTime start = stored.offersStart.Get();
-    if (start == DateTime() || start > Now()) stored.offersStart.Set(Now());
+    const TimeSpan zone = Now() - UtcNow();
+    if (start == DateTime() || ClockRanAhead((start - zone).UnixSeconds())) stored.offersStart.Set(Now());
 }
 
 int SeasonPassSpecialOffersProfiler::GetCurrentCycleIndex() const {
