@@ -6,8 +6,10 @@
 #include <vector>
 
 #include "foundation/base/Hears.h"
+#include "foundation/base/PersistentTypes.h"
 #include "foundation/base/SequentialSortedTaskChain.h"
 #include "liveops/core/LiveEvent.h"
+#include "server/Events.h"
 
 // The player's live events. Each begins and ends only while nothing lies above the main menu, so that popups, lobbies
 // and levels may hold plain references to the event that opened them.
@@ -45,6 +47,8 @@ class BrisquelLiveOpsManager : public virtual Service {
 
     // What controllers, which are made anew now and then, have shown since the start of the game. See Often::EachRun.
     std::set<std::string> shownInThisRun;
+    // On this device, so far. Each brings another player, or the same one from another device.
+    static inline const PersistentInt restoredGames{"LiveOps_RestoredGames"};
 
   private:
     struct Root : Living {
@@ -72,11 +76,13 @@ class BrisquelLiveOpsManager : public virtual Service {
     bool IsHeldBack(const Root& root) const;  // by another one of its group
 
     void OnMainMenuInFront(const MainMenuInFrontEvent&, Ptr<Living> menu);
+    void OnGameRestored() { restoredGames.Set(restoredGames.Get() + 1); }
 
     // In the order in which the player could play them. Those that are over stay, lest a late answer brings them back.
     std::vector<std::unique_ptr<Root>> roots;
     Ref<Living> lastMenu;
     Hears<MainMenuInFrontEvent> mainMenuInFront{*this, &BrisquelLiveOpsManager::OnMainMenuInFront};
+    Hears<CloudServiceDataLoadFinishedEvent> gameRestored{*this, &BrisquelLiveOpsManager::OnGameRestored};
 };
 
 // The controller of the event that plays now, if one does, for all who need not know where it comes from.

@@ -339,6 +339,19 @@ TEST_F(NewPhoneTest, WithoutAnyItIsGoneOnceTheServerHasSaidSo) {
     game.RunUntil([this] { return event.participants.at(&game.Me()).isClosed; });
 }
 
+// The phone was first started during the contest, and his game is restored only now.
+TEST_F(NewPhoneTest, ARestoredGameBringsItsPrizeAlsoOnceTheContestHasGone) {
+    event.participants[&game.server.Player("anna")] = {.score = 31};
+    StartAfterTheEnd();
+    game.OpenMainMenu();
+    ASSERT_FALSE(IsThere());
+    game.lines->userProfile->SetGlobalUserID("anna");
+    Events().Propagate(CloudServiceDataLoadFinishedEvent());
+    game.Restart(game.services.store);
+    game.OpenMainMenu();
+    EXPECT_TRUE(IsThere());
+}
+
 TEST_F(ContestTest, AFinalBoardWithoutThePlayerCostsNoPrize) {
     Win();
     Sent();

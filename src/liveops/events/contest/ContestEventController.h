@@ -8,7 +8,6 @@
 #include "liveops/events/common/LobbyLoading.h"
 #include "liveops/events/common/MadeUpBoard.h"
 #include "liveops/events/contest/ContestProfiler.h"
-#include "server/Events.h"
 
 namespace Contest {
 
@@ -91,7 +90,6 @@ class ContestEventController : public Living {
     void OnAnswer(ServerRequestingResult);
     int MilestoneStart() const;  // the badges of the one before
     void OnTeamChanged();
-    void OnGameRestored() { stored.isPlaceKnown.Set(false); }
 
     const ContestEventMetaData& data;
     const ContestProfiler stored{data};
@@ -106,7 +104,6 @@ class ContestEventController : public Living {
     LevelEarnings levels;
     Hears<MainMenuInFrontEvent> menuInFront{*this, &Contest::SendBadges};
     Hears<Clan::OnTeamChangedEvent> teamChanged{*this, &Contest::OnTeamChanged};
-    Hears<CloudServiceDataLoadFinishedEvent> restored{*this, &Contest::OnGameRestored};
 };
 
 }  // namespace Contest

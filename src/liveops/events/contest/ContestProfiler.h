@@ -1,6 +1,6 @@
 #pragma once
 
-#include "foundation/base/PersistentTypes.h"
+#include "liveops/events/common/PlaceKnown.h"
 #include "liveops/events/contest/ContestEventMetaData.h"
 
 namespace Contest {
@@ -19,7 +19,7 @@ struct ContestProfiler {
     const PersistentInt earnedBadges{key + "_Pending_Badges_Count"};  // all of this phone, also those that were sent
     const std::string syncedBadgesKey{key + "_Synced_Badges_Count"};
     const PersistentBool isRanked{key + "_Is_Badge_Synced_For_First_Time"};  // the server has taken badges
-    const PersistentBool isPlaceKnown{key + "_Is_Place_Known"};  // the server has been asked for badges of other phones
+    const PlaceKnown isPlaceKnown{key + "_Is_Place_Known"};  // the server has been asked for badges of other phones
     const PersistentInt winsInARow{key + "_Win_Streak_Count"};
 
     const PersistentBool isIntroRewardGiven{key + "_Is_Intro_Reward_Given"};

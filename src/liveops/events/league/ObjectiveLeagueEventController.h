@@ -11,7 +11,6 @@
 #include "liveops/events/league/LeagueLevelView.h"
 #include "liveops/events/league/LeagueMenu.h"
 #include "liveops/events/league/ObjectiveLeagueProfiler.h"
-#include "server/Events.h"
 
 namespace ObjectiveLeague {
 
@@ -93,7 +92,6 @@ class ObjectiveLeagueEventController : public Living {
     void OnWon();
     int ScoreForBoard() const { return stored.isJoined.Get() ? stored.score.Get() : 0; }
     void AskForPlace();
-    void OnGameRestored() { stored.isPlaceKnown.Set(false); }
     void SendScore();  // and again after a while, when there is no connection
     void TrySendingScore();
     void OnScoreSent(ServerRequestingResult result);
@@ -118,7 +116,6 @@ class ObjectiveLeagueEventController : public Living {
     Hears<LevelStartedEvent> levelStarted{*this, &League::OnLevelStarted};
     LevelFate level{{.won = {*this, &League::OnWon}}};
     Hears<MainMenuInFrontEvent> menuInFront{*this, &League::SendScore};
-    Hears<CloudServiceDataLoadFinishedEvent> restored{*this, &League::OnGameRestored};
     LeagueLevelView levelView{*this};
     LeagueMenu menu{*this};
 };

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "foundation/base/PersistentTypes.h"
+#include "liveops/events/common/PlaceKnown.h"
 #include "liveops/events/league/ObjectiveLeagueEventMetaData.h"
 
 namespace ObjectiveLeague {
@@ -24,8 +24,8 @@ struct ObjectiveLeagueProfiler {
     const PersistentBool isRewardClaimed{key + "_isRewardClaimed"};
     const PersistentBool isClosed{key + "_isClosed"};
 
-    const PersistentBool isPlaceKnown{key + "_isPlaceKnown"};  // the server has been asked for that of other phones
-    const PersistentInt score{key + "_score"};                 // all that was earned on this phone
+    const PlaceKnown isPlaceKnown{key + "_isPlaceKnown"};  // the server has been asked for that of other phones
+    const PersistentInt score{key + "_score"};             // all that was earned on this phone
     const std::string syncedScoreKey{key + "_syncedScore"};
     const PersistentInt currentGroupReward{id + "_" + name + "_currentGroupReward"};  // the next one to claim
 

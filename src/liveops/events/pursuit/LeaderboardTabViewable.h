@@ -4,7 +4,6 @@
 #include "liveops/events/common/EventScore.h"
 #include "liveops/events/common/MadeUpBoard.h"
 #include "liveops/events/pursuit/LobbyViewable.h"
-#include "server/Events.h"
 
 namespace MissionPursuit {
 
@@ -34,7 +33,6 @@ class LeaderboardTabViewable : public Living {
   private:
     void SendSoon();
     void AskForPlace();
-    void OnGameRestored() { lobby.stored.isPlaceKnown.Set(false); }
     void LoadBoard(const Delegate<ServerRequestingResult>& onDone);
     void OnLoaded(ServerRequestingResult result, bool wasPlayOver);
     bool IsPlaySurelyOver() const;
@@ -46,7 +44,6 @@ class LeaderboardTabViewable : public Living {
     bool isRankFinal = false;
     bool isSending = false;
     Connection badgesChanged = lobby.BadgesChanged.Connect(*this, &LeaderboardTabViewable::SendSoon);
-    Hears<CloudServiceDataLoadFinishedEvent> restored{*this, &LeaderboardTabViewable::OnGameRestored};
 };
 
 }  // namespace MissionPursuit

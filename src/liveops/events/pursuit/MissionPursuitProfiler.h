@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "foundation/base/PersistentTypes.h"
+#include "liveops/events/common/PlaceKnown.h"
 #include "liveops/events/pursuit/MissionPursuitMetaData.h"
 #include "runtime/Math.h"
 
@@ -110,7 +110,7 @@ struct MissionPursuitProfiler {
     const OftenReadRecord<LeaderboardRecord> leaderboard{"mission_pursuit_lobby_leaderboard_" + id};
     const std::string syncedScoreKey = id + "_synced_score";
     const PersistentInt totalScore{syncedScoreKey + "_Total"};  // as the server told it, with badges of other phones
-    const PersistentBool isPlaceKnown{id + "_Is_Place_Known"};  // the server has been asked for those
+    const PlaceKnown isPlaceKnown{id + "_Is_Place_Known"};      // the server has been asked for those
 
     const PersistentInt currentDay{dayKey + "_currentDay"};            // the last one that was begun
     const PersistentInt claimedMissions{dayKey + "_claimedMissions"};  // this and the following: of that day
