@@ -300,6 +300,21 @@ TEST_F(LeagueTest, AskingForTheLastBoardTooEarlyEndsNoLeague) {
     EXPECT_TRUE(League().IsRunning()) << "The end came while it was under way";
 }
 
+TEST_F(LeagueTest, AServerThatTellsAWrongTimeEndsNoLeague) {
+    Join(30);
+    Sent();
+    game.Pass(minutes(10));
+    ASSERT_TRUE(Load());
+    game.server.Next("GET /token/player_event/" + event.repetition + "/leaderboard/history/",
+                     {.status = 200, .body = R"({"player_rank_data": [], "position": -1})"});
+    game.lines->time->RefreshTimeSyncWithServer(event.end + 24 * 3600);
+    Load();
+    League().ClaimEventReward({});
+    game.lines->time->RefreshTimeSyncWithServer(game.server.time);
+    EXPECT_TRUE(Load());
+    EXPECT_EQ(League().Leaderboard().PlayerPosition, 8);
+}
+
 struct HeardAnalytics : IAnalyticsProvider {
     explicit HeardAnalytics(std::vector<std::string>& heard) : heard(heard) {}
     void SendAnalytics(const AnalyticsDataBase& told) override {

@@ -237,6 +237,20 @@ TEST_F(PursuitBoardTest, ABoardThatIsStillToBeMadeCostsNoPrize) {
     }
 }
 
+TEST_F(PursuitBoardTest, ARowWithoutItsRankCostsNoPrize) {
+    Begin();
+    Event().lobby.ChangeBadges(5);
+    game->RunUntil([this] { return Counted(*pursuit) == 5; });
+    PassTo(pursuit->end + 1);
+    Restart();
+    game->server.Next("GET /token/player_event/r-missionpursuit/leaderboard/history/",
+                      {.without = "/player_rank_data/0/rank"});
+    std::optional<ServerRequestingResult> loaded;
+    Event().leaderboardTab.Load({*game->manager, [&loaded](ServerRequestingResult result) { loaded = result; }});
+    game->RunUntil([&loaded] { return loaded.has_value(); });
+    EXPECT_TRUE(Event().leaderboardTab.CanClaim());
+}
+
 TEST_F(PursuitBoardTest, ADeviceThatIsAheadOpensNoClaim) {
     Begin();
     Event().lobby.ChangeBadges(5);

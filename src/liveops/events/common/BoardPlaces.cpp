@@ -38,6 +38,7 @@ void BoardPlaces::FindMine(const BoardPlace& asTold, std::optional<BoardPlace> a
     if (found == all.end() && asTold.rank <= 0 && !asCounted) return;
     BoardPlace own = found != all.end() ? *found : asTold.rank > 0 ? asTold : *asCounted;
     own.isMine = true;
+    if (own.rank == 0) own.rank = std::max(asTold.rank, 0);  // a row may leave it out
     if (asCounted) own.score = std::max(own.score, asCounted->score);
     if (own.avatar.empty() && asCounted) own.avatar = asCounted->avatar;
     if (found != all.end()) *found = own;
