@@ -27,6 +27,7 @@ const PersistentInt starCount("StarCount");
 const PersistentInt keyCount("KeyCurrency");
 const PersistentLong lastGetLifeTime("LastGetLifeTime");
 const PersistentInt lastUnlockedLevel("LastUnlockedLevel");
+const PersistentInt levelBeingWon("LevelBeingWon");
 const PersistentInt playCount("playCount");
 const PersistentInt lastDoneConfigId("LastDoneConfigId");
 const PersistentInt purchaseCount("purchaseCount");
@@ -37,6 +38,8 @@ const PersistentString cohortGroup("CohortGroup");
 const PersistentInt neighborhoodChallengeSelectedLevel("NeighborhoodChallengeSelectedLevel");
 const PersistentInt lastReferredPlayersCount("LastReferredPlayersCount");
 const PersistentBool privacyPolicy("privacyPolicy");
+
+constexpr int NoLevel = -1;
 
 PersistentInt PowerupCount(int index) { return PersistentInt(fmt::format("powerupCountString{}", index)); }
 
@@ -56,7 +59,10 @@ GameProfiler::GameProfiler(LifeManager& lifeManager) : lifeManager(lifeManager) 
     lastGetLifeTime.Set(lastGetLifeTime.Get(NowForLives()));
 }
 
-void GameProfiler::Start() { AnalyticsManager::SendEvent(AnalyticsData_Flag_Cohort_Assign(CohortGroup())); }
+void GameProfiler::Start() {
+    AnalyticsManager::SendEvent(AnalyticsData_Flag_Cohort_Assign(CohortGroup()));
+    if (levelBeingWon.Get(NoLevel) == LastUnlockedLevel()) OnWin(0);
+}
 
 void GameProfiler::Update() {
     if (const int newLives = TakeNewLives(); newLives >= 1) AddLifeCount(newLives);
@@ -189,8 +195,11 @@ void GameProfiler::SetLastUnlockedLevel(int level) {
 int GameProfiler::PlayCount() const { return playCount.Get(); }
 void GameProfiler::SetPlayCount(int count) { playCount.Set(count); }
 
+void GameProfiler::OnWinBegun() { levelBeingWon.Set(LastUnlockedLevel()); }
+
 void GameProfiler::OnWin(int winCoinCount) {
     ServiceLocator::Find<KeyValueStore>().Together([this, winCoinCount] {
+        levelBeingWon.Set(NoLevel);
         SetLastUnlockedLevel(LastUnlockedLevel() + 1);
         SetPlayCount(0);
         SetStarCount(StarCount() + 1);

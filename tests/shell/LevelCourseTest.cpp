@@ -47,6 +47,20 @@ TEST_F(LevelCourseTest, AWinLeadsToTheNextLevel) {
     EXPECT_EQ(Profile().LifeCount(), 4);
 }
 
+TEST_F(LevelCourseTest, WhoClosesTheGameWhileHisWinIsCelebratedHasWon) {
+    ServiceLocator::Find<LevelManager>().GetLevelConfig(0)->levelConfig.goals[0].goalAmount = 6;
+    StartLevel();
+    ASSERT_TRUE(PlayUntilOpen<Popup_WinCeleberation>(90));
+    const int stars = Profile().StarCount();
+    for (int start = 0; start < 2; ++start) {
+        game.reset();
+        game = std::make_unique<GameStage>(store);
+        EXPECT_EQ(Profile().LastUnlockedLevel(), 1);
+        EXPECT_EQ(Profile().StarCount(), stars + 1);
+        EXPECT_EQ(Profile().LifeCount(), 5);
+    }
+}
+
 TEST_F(LevelCourseTest, AWinCanBeSkippedAtAnyMoment) {
     LevelConfig& level = ServiceLocator::Find<LevelManager>().GetLevelConfig(0)->levelConfig;
     level.goals[0].goalAmount = 6;

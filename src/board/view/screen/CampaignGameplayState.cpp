@@ -74,6 +74,10 @@ void CampaignGameplayState::HandleInternalPreGameEnding(LevelResult result, Ptr<
                                 100, "OpenGameOverLevelEndingTask");
 }
 
+void CampaignGameplayState::OnLevelEnded(const LevelEndedEvent& ended) {
+    if (ended.result == LevelResult::Win) ServiceLocator::Find<GameProfiler>().OnWinBegun();
+}
+
 void CampaignGameplayState::HandleWin(int score) {
     ServiceLocator::Find<KeyValueStore>().Together([this, score] {
         ServiceLocator::Find<GameProfiler>().OnWin(score);

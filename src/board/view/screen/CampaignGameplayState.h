@@ -1,6 +1,8 @@
 #pragma once
 
+#include "board/engine/Events.h"
 #include "board/view/screen/GameplayState.h"
+#include "foundation/base/Hears.h"
 
 class ChallengeLevelEventListener;
 
@@ -23,9 +25,11 @@ class CampaignGameplayState : public GameplayState {
     std::string LevelType() const override { return "Campaign"; }
 
   private:
+    void OnLevelEnded(const LevelEndedEvent& ended);
     void HandleWin(int score);
     void OpenGameOver(Ptr<StopConditinon> losingCause);
     void OpenState_Map();
 
     std::unique_ptr<ChallengeLevelEventListener> challengeLevelEventListener;  // while it is played as a challenge
+    Hears<LevelEndedEvent> levelEnded{*this, &CampaignGameplayState::OnLevelEnded};
 };
