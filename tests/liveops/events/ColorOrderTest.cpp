@@ -313,6 +313,15 @@ TEST(ColorOrderTest, AnInvitationLeadsToTheLobbyOnce) {
     }
 }
 
+TEST(ColorOrderTest, PinsOutliveAnAnswerWithoutLevels) {
+    MemoryStore store;
+    std::string unsound = Order;
+    unsound.replace(unsound.find("\"levels\""), 8, "\"steps\"");
+    ExpectError("it needs levels");
+    ColorOrderStage stage(store, Finished, Stage::Show::Nothing, unsound);
+    EXPECT_THAT(stage.server.heard, IsEmpty());
+}
+
 // What is authored for it can be played and given.
 TEST(ColorOrderTest, ItComesRoundWithoutAServer) {
     MemoryStore store;

@@ -46,7 +46,7 @@ MasterMindStorageData MasterMindMainHandler::Stored(const MasterMindMetaData& da
 }
 
 bool MasterMindMainHandler::IsFinished(const MasterMindMetaData& data) {
-    return Stored(data).level >= static_cast<int>(data.levels.size());
+    return !data.levels.empty() && Stored(data).level >= static_cast<int>(data.levels.size());
 }
 
 // Begins the first level. Newer data may also have changed the length of the one that is being played; then what lies

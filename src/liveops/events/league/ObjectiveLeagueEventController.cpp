@@ -191,8 +191,7 @@ void ObjectiveLeagueEventController::LoadBoard(Delegate<ServerRequestingResult> 
 void ObjectiveLeagueEventController::OnLeaderboardLoaded(bool isFinal) {
     if (isFinal != IsFinished()) return;
     board = score.Players();
-    // A wrong time may have asked for the final board, so that nobody is out of a league before the server says its
-    // end.
+    // It may have been asked for by a wrong time: nobody is out of a league before the server has ended it.
     isBoardFinal = isFinal && (board.PlayerPosition > 0 || data.stage >= EventLifeTimeStage::Finished);
     if (board.PlayerPosition > 0 && !stored.isOnBoard.Get()) stored.isOnBoard.Set(true);
     if (board.PlayerPosition < 0 && (isFinal ? isBoardFinal : stored.isOnBoard.Get())) stored.isClosed.Set(true);
