@@ -36,9 +36,7 @@ TEST(ScenorEx, PutsPersianIntoItsDisplayForm) {
     EXPECT_EQ(ScenorEx::Persian("\u0645\u064A\u200C\u0661\u0662", false, Marked), "<\u0645\u06CC\u06F1\u06F2>");
 }
 
-TEST(ScenorEx, TakesCodesAsTheyWereGivenOut) {
-    EXPECT_EQ(ScenorEx::TypedCode(" friend۱۲\u0663۰ "), "FRIEND1230");
-}
+TEST(ScenorEx, TakesCodesAsTheyWereGivenOut) { EXPECT_EQ(ScenorEx::TypedCode(" friend۱۲\u0663۰ "), "FRIEND1230"); }
 
 TEST(ScenorEx, ChoosesFromLists) {
     Random random(1);
