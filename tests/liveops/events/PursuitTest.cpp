@@ -393,7 +393,7 @@ TEST(PursuitTest, LooksGoodInBothLanguages) {
     });
     stage.SavePictures("pursuit-info", [&] { open("Info"); });
     stage.SavePictures("pursuit-intro", [&] { open("Intro"); });
-    stage.SavePictures("pursuit-finish", [&] { As<Popup_MissionPursuitFinish>(open("Finish"))->Setup(stage.Event()); });
+    stage.SavePictures("pursuit-over", [&] { As<Popup_MissionPursuitFinish>(open("Finish"))->Setup(stage.Event()); });
 }
 
 }  // namespace
