@@ -92,7 +92,7 @@ Ptr<Controller> Running() {
     return ServiceLocator::Find<BrisquelLiveOpsManager>().Find<Controller>();
 }
 
-// For developers' commands, which do nothing without it:
+// For developers' commands, and for payments that outlive a controller. Without one that plays it does nothing:
 //
 //     option("Finish", [] { WithRunning<Karting>([](Karting& race) { race.Finish(); }); });
 template <class Controller, class Command>

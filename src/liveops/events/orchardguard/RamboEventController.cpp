@@ -89,15 +89,11 @@ std::vector<StoredValue> RamboEventController::NextLevel() const {
 void RamboEventController::Buy(const Package& package) {
     if (!CanBuy(package)) return;
     BrisquelShopCenter& shop = ServiceLocator::Find<BrisquelShopCenter>();
-    const auto showNext = [] {
-        if (const Ptr<Event> running = Running<Event>()) running->ShowNextLevel();
-    };
+    const auto showNext = [] { WithRunning<Event>([](Event& running) { running.ShowNextLevel(); }); };
     const auto show = [package, showNext = Delegate<>(shop, showNext)] {
         Rewards::Show(package->Rewards(), showNext, {.isPurchase = true});
     };
-    const auto takeBack = [] {
-        if (const Ptr<Event> running = Running<Event>()) running->OnNotPaid();
-    };
+    const auto takeBack = [] { WithRunning<Event>([](Event& running) { running.OnNotPaid(); }); };
     stored.packageInPayment.Set(package->sku);
     Purchase::Buy({.package = package, .values = NextLevel(), .page = "Rambo"}, {shop, show}, {shop, takeBack});
 }

@@ -28,9 +28,8 @@ Standing SeasonPassEventController::StandingOf(const SeasonPassEventMetaData& da
 }
 
 Delegate<> WithTheSeasonThatRuns(std::function<void(SeasonPassEventController&)> what) {
-    return {ServiceLocator::Find<BrisquelShopCenter>(), [what = std::move(what)] {
-                if (const Ptr<SeasonPassEventController> running = Running<SeasonPassEventController>()) what(*running);
-            }};
+    return {ServiceLocator::Find<BrisquelShopCenter>(),
+            [what = std::move(what)] { WithRunning<SeasonPassEventController>(what); }};
 }
 
 }  // namespace SeasonPass

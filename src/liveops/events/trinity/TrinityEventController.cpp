@@ -140,9 +140,7 @@ void TrinityEventController::Buy(const Package& package) {
     const Fact fact =
         FactOf(fmt::format("PackagePurchased:{}:InitialMapItemIndex_{}", step, stored.initialMapItemState.Get()));
     BrisquelShopCenter& shop = ServiceLocator::Find<BrisquelShopCenter>();
-    const auto tellStory = [] {
-        if (const Ptr<Event> running = Running<Event>()) running->MakeRoomForStory();
-    };
+    const auto tellStory = [] { WithRunning<Event>([](Event& running) { running.MakeRoomForStory(); }); };
     const auto show = [step, fact, package, goOn = Delegate<>(shop, tellStory)] {
         if (const auto popup = OpenedPopup()) popup->PlayPurchase(step);
         Rewards::Show(package->Rewards(), goOn, {.isPurchase = true});
