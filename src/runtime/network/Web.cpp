@@ -15,6 +15,8 @@ namespace {
 constexpr long SecondsToConnect = 60;  // a whole folder's files may connect at once, on a slow network
 constexpr long SecondsOfSilence = 30;
 
+constexpr std::chrono::seconds LongestFrame(1);  // beyond it, the game was put away
+
 bool IsSameHeader(std::string_view a, std::string_view b) {
     return a.size() == b.size() && curl_strnequal(a.data(), b.data(), a.size());
 }
@@ -60,6 +62,7 @@ struct WebExchange::State {
 
     void Release();  // all but the answer
     void Prepare();
+    void Prolong(float seconds);
     void AddLine(const std::string& line) { lines = curl_slist_append(lines, line.c_str()); }
     fs::path PartFile() const { return fmt::format("{}.part{}", request.saveTo.string(), number); }
     bool IsGoingToFile();
@@ -130,6 +133,12 @@ void WebExchange::State::Prepare() {
     for (const auto& [name, value] : request.headers)
         AddLine(value.empty() ? name + ";" : fmt::format("{}: {}", name, value));
     curl_easy_setopt(easy, CURLOPT_HTTPHEADER, lines);
+}
+
+void WebExchange::State::Prolong(float seconds) {
+    if (request.timeout <= 0) return;
+    request.timeout += seconds;
+    curl_easy_setopt(easy, CURLOPT_TIMEOUT_MS, long(request.timeout * 1000));
 }
 
 std::size_t WebExchange::State::TakeHeader(char* data, std::size_t, std::size_t size, void* state) {
@@ -239,6 +248,10 @@ void Web::Poll() {
         if (!exchange->isRunning) exchange->Release();
         return !exchange->isRunning;
     });
+    // What has come while nobody polled is not too late.
+    const auto now = std::chrono::steady_clock::now();
+    if (const std::chrono::duration<float> missed = now - std::exchange(lastPoll, now); missed > LongestFrame)
+        for (const auto& exchange : running) exchange->Prolong(missed.count());
     if (!running.empty()) {
         int left = 0;
         curl_multi_perform(multi, &left);

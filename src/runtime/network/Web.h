@@ -1,5 +1,6 @@
 #pragma once
 
+#include <chrono>
 #include <filesystem>
 #include <memory>
 #include <string>
@@ -78,4 +79,5 @@ class Web : public virtual Living {
     void* multi;
     std::vector<std::shared_ptr<State>> running;
     std::vector<std::shared_ptr<State>> finished;
+    std::chrono::steady_clock::time_point lastPoll = std::chrono::steady_clock::now();
 };

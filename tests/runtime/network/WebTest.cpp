@@ -86,6 +86,16 @@ TEST_F(WebTest, SaysWhyNoAnswerCame) {
     EXPECT_FALSE(unknown.reason.empty());
 }
 
+// As while the phone is put away.
+TEST_F(WebTest, AnAnswerThatCameWhileNobodyPolledIsNotTooLate) {
+    server.answer = [](const std::string&) { return Answer("200 OK", "ok"); };
+    const WebExchange asked = web.Send({.url = server.Url("/"), .timeout = 0.5f});
+    for (; server.requests.empty(); server.Poll()) web.Poll();
+    usleep(1'200'000);
+    while (asked.IsRunning()) Poll();
+    EXPECT_EQ(asked.Answer().body, "ok") << asked.Answer().reason;
+}
+
 TEST_F(WebTest, AFileIsReplacedOnlyByAWholeGoodAnswer) {
     const fs::path folder = fs::temp_directory_path() / fmt::format("web-test-{}", getpid());
     const fs::path file = folder / "assets" / "picture";
