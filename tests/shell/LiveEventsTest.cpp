@@ -4,6 +4,7 @@
 #include "board/engine/RainbowGenerationSystem.h"
 #include "board/view/hud/RainbowGeneratorPresenter.h"
 #include "devtools/options/DevelopmentOptionsDefinition.h"
+#include "economy/view/dailyreward/Popup_DailyReward.h"
 #include "economy/view/piggybank/Popup_PiggyBankReward.h"
 #include "economy/view/shop/ShopPopupCreator.h"
 #include "liveops/core/BrisquelLiveOpsManager.h"
@@ -89,6 +90,15 @@ TEST_F(LiveEventsTest, TheNextWeekComesAlsoWhereTheGameIsNeverClosed) {
     game->Screens().CurrentPopup()->Close();
     game->Run(0.5f);
     EXPECT_TRUE(ServiceLocator::Find<BrisquelLiveOpsManager>().Find<SwampQuest::SwampQuestEventController>());
+}
+
+TEST_F(LiveEventsTest, WhoPutTheGameAwayFindsWhatTheNewDayBrings) {
+    ComeToTheMenu();
+    store.SetString("DailyReward_LastLoginDate", game->clock.now.ToText());
+    game->GetRuntime().SetFocused(false);
+    game->clock.Pass(std::chrono::days(1));
+    game->GetRuntime().SetFocused(true);
+    EXPECT_TRUE(game->RunUntil([this] { return IsOpen<Popup_DailyReward>(); }, 2));
 }
 
 // Notes how players answer to warnings.

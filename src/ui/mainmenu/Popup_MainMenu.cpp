@@ -10,6 +10,7 @@
 #include "economy/GameProfiler.h"
 #include "economy/view/Popup_Life.h"
 #include "economy/view/shop/ShopPopupCreator.h"
+#include "foundation/base/DeviceClock.h"
 #include "foundation/base/SequentialSortedTaskChain.h"
 #include "kit/ValueType.h"
 #include "runtime/scene/Runtime.h"
@@ -18,6 +19,7 @@
 #include "ui/mainmenu/Popup_Settings.h"
 #include "ui/popups/Popup_ConfirmBox.h"
 #include "ui/popups/Popup_InfiniteLife.h"
+#include "ui/transitions/GameTransitionManager.h"
 #include "ui/tutorial/Popup_Tutorial.h"
 #include "ui/tutorial/TutorialManager.h"
 
@@ -49,8 +51,18 @@ void Popup_MainMenu::Start() {
 void Popup_MainMenu::Update() {
     if (IsInFront() && std::exchange(areTasksDue, false)) Tasks().Execute({}, {});
     const bool isKnown = std::exchange(wasInFront, IsInFront());
-    if (wasInFront && !isKnown) Events().Propagate(MainMenuInFrontEvent(), this);  // whose answers may call for another
+    if (!wasInFront || isKnown) return;
+    // What a new day brings comes with a new menu, also where the game was only put away overnight.
+    if (Today() != day) return ServiceLocator::Find<GameTransitionManager>().GoToLastMap<EmptyTransitionEffect>();
+    Events().Propagate(MainMenuInFrontEvent(), this);  // whose answers may call for another
 }
+
+// Events may have begun or ended while the game was put away.
+void Popup_MainMenu::OnFocusChanged(bool focused) {
+    if (focused) TellAgain();
+}
+
+std::chrono::year_month_day Popup_MainMenu::Today() { return UtcNow().ToLocal().Date(); }
 
 bool Popup_MainMenu::IsInFront() {
     return canvasGroup->IsTouchable() && GameManager::Instance()->CurrentPopup() == this;

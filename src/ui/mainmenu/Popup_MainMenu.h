@@ -1,5 +1,6 @@
 #pragma once
 
+#include <chrono>
 #include <string>
 #include <vector>
 
@@ -43,6 +44,7 @@ class Popup_MainMenu : public GameState, public MainMenu {
     void OnCreated() override;
     void Start() override;
     void Update() override;
+    void OnFocusChanged(bool focused) override;
 
   private:
     struct ByDifficultyPlayButtonSprite {
@@ -53,6 +55,7 @@ class Popup_MainMenu : public GameState, public MainMenu {
     void InitializePlayButton();
     std::string PlayButtonSprite() const;
     bool IsInFront();
+    static std::chrono::year_month_day Today();
     void TellAgain() { wasInFront = false; }
 
     Ref<HudPresentationController> hudPresentationController;
@@ -63,6 +66,7 @@ class Popup_MainMenu : public GameState, public MainMenu {
     std::vector<ByDifficultyPlayButtonSprite> playButtonSprites;
     std::string challengePlayButtonSprite;
 
+    const std::chrono::year_month_day day = Today();  // on which it opened
     bool areTasksDue = false;
     bool wasInFront = true;
     Hears<LiveOpsAnsweredEvent> liveOpsAnswered{*this, &Popup_MainMenu::TellAgain};
