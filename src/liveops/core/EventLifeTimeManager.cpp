@@ -122,22 +122,33 @@ void EventLifeTimeManager::Follow(std::unique_ptr<BrisquelEventMetaData> event) 
 
 void EventLifeTimeManager::RescheduleUpdates(const LiveEvents& joined) {
     constexpr float MaxSchedulingDelay = 7200, SchedulingOffset = 1;
+    constexpr std::chrono::minutes PatienceInMenu(10);
     TimeScheduler& scheduler = ServiceLocator::Find<TimeScheduler>();
     scheduler.UnSchedule({*this, &EventLifeTimeManager::Update});
     std::optional<float> soonest;
     const auto plan = [&soonest](float delay) {
         if (delay <= MaxSchedulingDelay) soonest = std::min(soonest.value_or(delay), delay);
     };
+    nextStage.reset();
     for (const auto& event : joined) {
         if (event->stage != PreActivated && event->stage != Activated) continue;
         const DateTime end = DateTime::FromUnixSeconds(event->stage == Activated ? event->endTime : event->startTime);
         const float seconds = std::chrono::duration<float>(end - UtcNow()).count();
+        const DateTime due = seconds > 0 ? end : UtcNow() + PatienceInMenu;
+        nextStage = std::min(nextStage.value_or(due), due);
         if (seconds > 0)
             plan(seconds + SchedulingOffset);
         else if (patienceWithLateServers > 0)
             plan(patienceWithLateServers);
     }
     if (soonest) scheduler.Schedule(*soonest, {*this, &EventLifeTimeManager::Update});
+}
+
+// Scheduled calls stand still while the game is put away.
+void EventLifeTimeManager::CatchUp() {
+    if (!nextStage || UtcNow() <= *nextStage) return;
+    nextStage.reset();
+    Update();
 }
 
 void EventLifeTimeManager::TellItIsOver(const BrisquelEventMetaData& event, Delegate<bool> onDone) {

@@ -1,8 +1,11 @@
 #pragma once
 
+#include <optional>
 #include <set>
 #include <string>
 
+#include "foundation/base/Hears.h"
+#include "foundation/base/SequentialSortedTaskChain.h"
 #include "liveops/core/EventLifeTimeCommunicationPort.h"
 #include "liveops/core/KeepstoreBasedEventLifeTimePersistentDataPort.h"
 
@@ -31,6 +34,7 @@ class EventLifeTimeManager : public virtual Living {
     void Follow(std::unique_ptr<BrisquelEventMetaData> event);
     void RescheduleUpdates(const LiveEvents& joined);
     void Update() { Initialize({}); }
+    void CatchUp();
     void TellItIsOver(const BrisquelEventMetaData& event, Delegate<bool> onDone);
 
     EventLifeTimeCommunicationPort& server;
@@ -38,5 +42,7 @@ class EventLifeTimeManager : public virtual Living {
     FetchableEventAssetManager& assets;
     const KeepstoreBasedEventLifeTimePersistentDataPort store;
     const float patienceWithLateServers;
-    std::set<std::string> followed;  // the ids of events that are set up
+    std::set<std::string> followed;     // the ids of events that are set up
+    std::optional<DateTime> nextStage;  // when one of them should begin or end
+    Hears<MainMenuInFrontEvent> mainMenuInFront{*this, &EventLifeTimeManager::CatchUp};
 };

@@ -201,6 +201,25 @@ TEST_F(EventLifeTimeManagerTest, AsksAgainWhenAnEventBeginsOrEnds) {
     }
 }
 
+// Scheduled calls stand still meanwhile. A server that is late is not asked with each menu.
+TEST_F(EventLifeTimeManagerTest, AsksAgainInTheMenuWhenTheGameWasPutAwayUntilAnEventHasEnded) {
+    const auto asksAfter = [this](TimeSpan away) {
+        services.clock.Pass(away);
+        const int answers = services.recorded.Count<LiveOpsAnsweredEvent>();
+        for (int menus = 0; menus < 2; ++menus) services.events.Propagate(MainMenuInFrontEvent());
+        return services.recorded.Count<LiveOpsAnsweredEvent>() - answers;
+    };
+    server.Say(Activated, Bazaar("a", 7200));  // ends in three hours
+    Poll();
+    EXPECT_EQ(asksAfter(std::chrono::hours(2)), 0);
+    EXPECT_EQ(asksAfter(std::chrono::hours(2)), 1);
+    EXPECT_EQ(asksAfter(std::chrono::minutes(5)), 0);
+    EXPECT_EQ(asksAfter(std::chrono::minutes(6)), 1);
+    server.Say(Finished, Bazaar("a", -3600));
+    EXPECT_EQ(asksAfter(std::chrono::minutes(11)), 1);
+    EXPECT_EQ(asksAfter(std::chrono::hours(9)), 0);
+}
+
 TEST_F(EventLifeTimeManagerTest, AnEventWaitsForItsAssetsAndSharesThem) {
     const std::string one = R"({"m_AssetGUID": "x/1"})";
     const std::string both = R"({"m_AssetGUID": "x/2"}, {"m_AssetGUID": "y/2"})";
