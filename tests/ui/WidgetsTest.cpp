@@ -215,8 +215,10 @@ TEST(WidgetsTest, ABackdropFillsEachScreen) {
     UiStage stage;
     const Ptr<Node> backdrop = Template::Find("Moldes/parts/Backdrop")->Place(stage.Root());
     const Node& picture = *backdrop->FindNode("picture");
-    for (const auto& [screen, width] :
-         {std::pair<Vector2, float>{{1120, 630}, 1400}, {{1470, 630}, 1470}, {{840, 630}, 1120}}) {
+    for (const auto& [screen, width] : {std::pair<Vector2, float>{{1120, 630}, 1400},
+                                        {{1470, 630}, 1470},
+                                        {{840, 630}, 1120},
+                                        {{700, 630}, 1119.3f}}) {
         stage.GetRuntime().SetScreenSize(screen);
         stage.Step(2);
         EXPECT_NEAR(picture.Size().x * backdrop->Scale().x, width, 0.1f) << screen.x;

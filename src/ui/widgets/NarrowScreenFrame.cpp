@@ -18,7 +18,8 @@ void NarrowScreenFrame::Fit() {
     const Vector2 screen = GetNode().Parent()->Size();
     if (screen.x <= 0) return;
     const float needed = panel ? panel->SizeDelta().x + 2 * margin : neededWidth;  // little if it stretches
-    const float scale = screen.x / std::clamp(screen.x, needed, std::max(needed, filledWidth));
+    const float fitting = screen.x / std::clamp(screen.x, needed, std::max(needed, filledWidth));
+    const float scale = std::max(fitting, screen.y / filledHeight);
     const Vector2 room = screen / scale - screen;
     if (GetNode().SizeDelta() == room) return;
     GetNode().SetScale(scale);
@@ -29,6 +30,7 @@ void NarrowScreenFrame::Describe(Fields& field) {
     Base::Describe(field);
     field("neededWidth", neededWidth);
     field("filledWidth", filledWidth);
+    field("filledHeight", filledHeight);
     field("around", panel, {.optional = true});
     field("margin", margin);
 }

@@ -13,7 +13,7 @@
 //
 //     {"base": "Moldes/parts/Popup", "NarrowScreenFrame": {"margin": 120}, "children": […]}
 //
-// A picture behind all that, Moldes/parts/Backdrop, also gets larger: on screens that are longer than it is.
+// A picture behind all that, Moldes/parts/Backdrop, also gets larger: on screens that are longer or higher than it is.
 class NarrowScreenFrame : public Base {
   public:
     static float ScaleAround(const Node& node);  // of all frames in which it lies
@@ -29,6 +29,7 @@ class NarrowScreenFrame : public Base {
 
     float neededWidth = 1100;
     float filledWidth = std::numeric_limits<float>::max();
+    float filledHeight = std::numeric_limits<float>::max();
     Ref<Node> panel;    // whose width is needed in place of that
     float margin = 25;  // beside it
 };
