@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "economy/RewardConversionUtility.h"
 #include "economy/RewardPresentationComponents.h"
 #include "kit/Log.h"
 #include "kit/Type.h"
@@ -54,9 +55,7 @@ void SelectableReward::RewardPresentationScenarioConfig::Describe(Fields& field)
 }
 
 std::unique_ptr<ComplexReward> SelectableRewardBundle::GetReward() const {
-    RewardList members;
-    for (const SelectableReward& reward : rewards) members.push_back(reward.GetReward());
-    auto bundle = std::make_unique<ComplexReward>(std::move(members));
+    auto bundle = std::make_unique<ComplexReward>(RewardConversionUtility::GetRewards(rewards));
     if (!bundleIcon.resourcePath.empty()) bundle->Attach<RewardsPresentationCustomOverridesComponent>(bundleIcon);
     if (isAutoClaim) bundle->Attach<RewardPresentationAutoClaimComponent>();
     return bundle;

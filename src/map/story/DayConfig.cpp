@@ -1,5 +1,6 @@
 #include "map/story/DayConfig.h"
 
+#include "economy/RewardConversionUtility.h"
 #include "kit/ValueType.h"
 #include "server/ServerConfigManager.h"
 #include "shell/framework/Localization.h"
@@ -27,8 +28,7 @@ void TaskConfig::Describe(Fields& field) {
 }
 
 RewardList DayGiftData::GetRewards() const {
-    RewardList given;
-    for (const SelectableReward& reward : rewards) given.push_back(reward.GetReward());
+    RewardList given = RewardConversionUtility::GetRewards(rewards);
     const int endOfDay = ServerConfig::Block<InfiniteLifeOfDay>("infiniteLifeReward").endOfDay;
     if (const int duration = int(infiniteLifeRewardFactor * float(endOfDay)))
         given.push_back(SelectableReward{.reward = "InfiniteLifeReward", .count = duration}.GetReward());

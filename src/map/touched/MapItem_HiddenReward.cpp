@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "economy/RewardConversionUtility.h"
 #include "kit/ValueType.h"
 #include "map/items/MapItem_State.h"
 #include "map/touched/Clickable.h"
@@ -15,11 +16,7 @@ PersistentBool MapItem_HiddenReward::ClaimedValue() const {
     return PersistentBool(fmt::format("HiddenReward_{}_Is_Claimed", GetNode().FindAbove<MapItem_State>()->GetItemId()));
 }
 
-RewardList MapItem_HiddenReward::GetRewards() const {
-    RewardList list;
-    for (const SelectableReward& reward : rewards) list.push_back(reward.GetReward());
-    return list;
-}
+RewardList MapItem_HiddenReward::GetRewards() const { return RewardConversionUtility::GetRewards(rewards); }
 
 void MapItem_HiddenReward::OnClick(const PointerEvent&) {
     if (IsRewardClaimed() || !Clickable::IsMapInFront()) return;

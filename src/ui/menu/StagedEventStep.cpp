@@ -1,13 +1,12 @@
 #include "ui/menu/StagedEventStep.h"
 
+#include "economy/RewardConversionUtility.h"
 #include "kit/As.h"
 #include "kit/ValueType.h"
 
 std::unique_ptr<Reward> StagedEventStep::GetNormalReward() const {
     if (rewards.size() == 1) return rewards.front().GetReward();
-    RewardList all;
-    for (const SelectableReward& reward : rewards) all.push_back(reward.GetReward());
-    return std::make_unique<ComplexReward>(std::move(all));
+    return std::make_unique<ComplexReward>(RewardConversionUtility::GetRewards(rewards));
 }
 
 std::unique_ptr<Reward> StagedEventStep::GetManiaReward() const {

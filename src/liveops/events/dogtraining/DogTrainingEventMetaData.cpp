@@ -1,6 +1,7 @@
 #include "liveops/events/dogtraining/DogTrainingEventMetaData.h"
 
 #include "economy/GameProfiler.h"
+#include "economy/RewardConversionUtility.h"
 #include "kit/ValueType.h"
 
 namespace DogTraining {
@@ -9,11 +10,7 @@ bool DogTrainingEventMetaData::InternalCanJoin() const {
     return ServiceLocator::Find<GameProfiler>().LastUnlockedLevel() >= joinConditions.minLevel - 1;
 }
 
-RewardList StageConfig::Rewards() const {
-    RewardList list;
-    for (const SelectableReward& reward : rewards) list.push_back(reward.GetReward());
-    return list;
-}
+RewardList StageConfig::Rewards() const { return RewardConversionUtility::GetRewards(rewards); }
 
 void JoinConditionsData::Describe(Fields& field) { field("minLevel", minLevel); }
 

@@ -4,6 +4,7 @@
 
 #include "economy/Counts.h"
 #include "economy/GameProfiler.h"
+#include "economy/RewardConversionUtility.h"
 #include "economy/view/Purchase.h"
 #include "liveops/events/common/SendOnce.h"
 #include "liveops/events/journeyoffer/Popup_JourneyOffer.h"
@@ -17,12 +18,6 @@ namespace {
 const LiveEvent<JourneyOfferEventMetaData, JourneyOfferEventController> journeyOffer(
     "Zoror3.LiveOps.JourneyOffer.Data.JourneyOfferEventMetaData",
     "Zoror3.LiveOps.JourneyOffer.Game.JourneyOfferEventRoot", {.claimed = Claimed::AtOnce});
-
-RewardList Made(const std::vector<SelectableReward>& rewards) {
-    RewardList made;
-    for (const SelectableReward& reward : rewards) made.push_back(reward.GetReward());
-    return made;
-}
 
 // Whichever is open once the player has seen what he bought: the offer may have been paid for long after the tap.
 void ClosePopup() {
@@ -84,7 +79,7 @@ void JourneyOfferEventController::Buy() {
     BrisquelShopCenter& shop = ServiceLocator::Find<BrisquelShopCenter>();
     const auto show = [bought, prizes = Prizes(), close = Delegate<>(shop, ClosePopup)] {
         AnalyticsManager::SendEvent(bought);
-        Rewards::Show(Made(prizes), close, {.isPurchase = true});
+        Rewards::Show(RewardConversionUtility::GetRewards(prizes), close, {.isPurchase = true});
     };
     Purchase::Buy(
         {.package = package.Get(), .rewards = Prizes(), .values = {stored.isBought.To(true)}, .page = "JourneyOffer"},
@@ -92,7 +87,8 @@ void JourneyOfferEventController::Buy() {
 }
 
 void JourneyOfferEventController::Debug_BuyJourneyOffer() {
-    Rewards::Give(Made(Prizes()), {stored.isBought.To(true)}, {*this, ClosePopup}, {.isPurchase = true});
+    Rewards::Give(RewardConversionUtility::GetRewards(Prizes()), {stored.isBought.To(true)}, {*this, ClosePopup},
+                  {.isPurchase = true});
 }
 
 }  // namespace JourneyOffer

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "economy/RewardConversionUtility.h"
 #include "kit/ValueType.h"
 
 namespace ObjectiveLeague {
@@ -11,11 +12,7 @@ PlayerLeague LeagueUtility::CalculateNewLeague(PlayerLeague league, LeagueChange
     return PlayerLeague(std::clamp(int(league) + step, int(PlayerLeague::Wood), int(PlayerLeague::Diamond)));
 }
 
-RewardList ObjectiveLeagueRewardBox::GetRewards() const {
-    RewardList made;
-    for (const SelectableReward& reward : rewards) made.push_back(reward.GetReward());
-    return made;
-}
+RewardList ObjectiveLeagueRewardBox::GetRewards() const { return RewardConversionUtility::GetRewards(rewards); }
 
 // A later range may have the box that an earlier one lacks for this league.
 Ptr<const ObjectiveLeagueRewardBox> ObjectiveLeagueRewardsTable::GetReward(int rank, PlayerLeague league) const {

@@ -5,6 +5,7 @@
 #include <ranges>
 #include <stdexcept>
 
+#include "economy/RewardConversionUtility.h"
 #include "kit/Text.h"
 #include "liveops/core/LiveOpsLogTag.h"
 #include "liveops/events/common/SendOnce.h"
@@ -121,9 +122,8 @@ MiniMissionRewardState MiniMissionEventController::GetRewardState(int reward) co
 
 void MiniMissionEventController::ClaimReward(int reward, Delegate<> onShown) {
     if (GetRewardState(reward) != MiniMissionRewardState::Claimable) return;
-    RewardList made;
-    for (const SelectableReward& given : data.rewards.at(reward).rewards) made.push_back(given.GetReward());
-    Rewards::Give(made, {stored.IsRewardClaimed(reward).To(true)}, std::move(onShown));
+    Rewards::Give(RewardConversionUtility::GetRewards(data.rewards.at(reward).rewards),
+                  {stored.IsRewardClaimed(reward).To(true)}, std::move(onShown));
     Changed.Raise();
 }
 

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <limits>
 
+#include "economy/RewardConversionUtility.h"
 #include "foundation/base/Money.h"
 #include "kit/ValueType.h"
 
@@ -48,9 +49,7 @@ int MissionPassiveTasksMetaData::DicesFor(const Money& price) const { return Cou
 int MissionPassiveTasksMetaData::BadgesFor(const Money& price) const { return CountIn(price, rialsPerBadge); }
 
 RewardList LeaderboardTabMetaData::RewardBox::GetRewards() const {
-    RewardList made;
-    for (const SelectableReward& reward : rewards) made.push_back(reward.GetReward());
-    return made;
+    return RewardConversionUtility::GetRewards(rewards);
 }
 
 Ptr<const LeaderboardTabMetaData::Section> LeaderboardTabMetaData::GetSection(int rank) const {

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <fmt/format.h>
 
+#include "economy/RewardConversionUtility.h"
 #include "economy/view/Purchase.h"
 #include "economy/view/shop/ShopPurchaseFailureMessageUtility.h"
 #include "foundation/base/KeyValueStore.h"
@@ -41,9 +42,7 @@ void Store(const std::vector<StoredValue>& values) {
 
 void Give(const std::vector<SelectableReward>& rewards, const std::vector<StoredValue>& values,
           const Delegate<>& onShown) {
-    RewardList made;
-    for (const SelectableReward& reward : rewards) made.push_back(reward.GetReward());
-    Rewards::Give(made, values, onShown);
+    Rewards::Give(RewardConversionUtility::GetRewards(rewards), values, onShown);
 }
 
 }  // namespace

@@ -1,14 +1,13 @@
 #include "liveops/events/treasuredig/GnomeTreasureEventMetaData.h"
 
+#include "economy/RewardConversionUtility.h"
 #include "kit/ValueType.h"
 #include "liveops/events/common/OwnPath.h"
 
 namespace TreasureDig {
 
 RewardList GnomeTreasureStepData::GetRewards() const {
-    RewardList made;
-    for (const SelectableReward& reward : rewards.rewardBundle.rewards) made.push_back(reward.GetReward());
-    return made;
+    return RewardConversionUtility::GetRewards(rewards.rewardBundle.rewards);
 }
 
 void GnomeTreasureAttainablePickaxeByDifficultyData::Describe(Fields& field) {

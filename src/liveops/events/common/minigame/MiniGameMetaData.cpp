@@ -1,5 +1,6 @@
 #include "liveops/events/common/minigame/MiniGameMetaData.h"
 
+#include "economy/RewardConversionUtility.h"
 #include "kit/ValueType.h"
 
 void MiniGameMetaData::Describe(Fields& field) {
@@ -12,10 +13,6 @@ Standing StandingOfMiniGame(const MiniGameMetaData& data, bool isAnythingLeft) {
     return data.hasLastChance && isAnythingLeft && isInTime ? Standing::Owed : Standing::Playing;
 }
 
-RewardList MiniGameRewardContainer::GetRewards() const {
-    RewardList made;
-    for (const SelectableReward& reward : rewards) made.push_back(reward.GetReward());
-    return made;
-}
+RewardList MiniGameRewardContainer::GetRewards() const { return RewardConversionUtility::GetRewards(rewards); }
 
 void MiniGameRewardContainer::Describe(Fields& field) { field("rewards", rewards); }

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <fmt/format.h>
 
+#include "economy/RewardConversionUtility.h"
 #include "kit/Numbers.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
@@ -48,9 +49,8 @@ void Panel_SquidGameStep::Fill() {
 }
 
 void Panel_SquidGameStep::OnRewardClick() {
-    RewardList rewards;
-    for (const SelectableReward& reward : survival->GetCurrentStep().rewards) rewards.push_back(reward.GetReward());
-    GameManager::Instance()->OpenPopup<Popup_RewardBubble>(*rewardButton, rewards);
+    GameManager::Instance()->OpenPopup<Popup_RewardBubble>(
+        *rewardButton, RewardConversionUtility::GetRewards(survival->GetCurrentStep().rewards));
 }
 
 void Panel_SquidGameStep::Describe(Fields& field) {
