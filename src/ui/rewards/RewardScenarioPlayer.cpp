@@ -27,6 +27,11 @@ void Play(const std::vector<ResourceScenarioConfig>& scenarios, const Delegate<>
 
 }  // namespace
 
+void MapScenarios::PlayOrGoOn(const ResourceScenarioConfig& scenario, Delegate<> onFinish) {
+    if (scenario.resourcePath.empty() || !ServiceLocator::Has<MapScenarios>()) return onFinish();
+    ServiceLocator::Find<MapScenarios>().PlayScenario(scenario, std::move(onFinish), false);
+}
+
 template <class Scenario>
 void RewardScenarioPlayer<Scenario>::PlayScenariosFor(const Reward& reward, Delegate<> onComplete) {
     if (const auto bundle = As<DecomposableReward>(reward))

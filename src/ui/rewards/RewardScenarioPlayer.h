@@ -9,6 +9,9 @@
 // The map, which lies above rewards, as far as their stories need it.
 class MapScenarios : public virtual Service {
   public:
+    // For a story on the way to something else: the call comes at once when there is none, or no map.
+    static void PlayOrGoOn(const ResourceScenarioConfig& scenario, Delegate<> onFinish);
+
     virtual bool IsInMap() const = 0;
     virtual void PlayScenario(const ResourceScenarioConfig& scenario, Delegate<> onFinish, bool shouldSaveChanges) = 0;
 };

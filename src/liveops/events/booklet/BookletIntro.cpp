@@ -31,13 +31,11 @@ void BookletIntro::Begin(MenuTurn turn) {
 }
 
 void BookletIntro::PlayStory(MenuTurn turn) {
-    const Delegate<> end(*this, [this, turn] {
+    const auto end = [this, turn] {
         isShown.Set(true);
         openBook(turn);
-    });
-    const ResourceScenarioConfig& story = data.introData.introScenario;
-    if (story.resourcePath.empty() || !ServiceLocator::Has<MapScenarios>()) return end();
-    ServiceLocator::Find<MapScenarios>().PlayScenario(story, end, false);
+    };
+    MapScenarios::PlayOrGoOn(data.introData.introScenario, {*this, end});
 }
 
 }  // namespace Booklet

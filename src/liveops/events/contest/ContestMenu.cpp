@@ -57,9 +57,8 @@ bool ContestMenu::HasNews() const { return contest.GetPhase() == Ended || contes
 void ContestMenu::PlayStory(MenuTurn turn) {
     if (contest.GetPhase() != Running) return;
     const Delegate<> goOn(*this, [this, turn] { OpenIntro(turn); });
-    const ResourceScenarioConfig& story = contest.Data().intro.introScenario;
-    if (introsShown.Get() > 0 || story.resourcePath.empty() || !ServiceLocator::Has<MapScenarios>()) return goOn();
-    ServiceLocator::Find<MapScenarios>().PlayScenario(story, goOn, false);
+    if (introsShown.Get() > 0) return goOn();
+    MapScenarios::PlayOrGoOn(contest.Data().intro.introScenario, goOn);
 }
 
 void ContestMenu::OpenIntro(MenuTurn turn) {

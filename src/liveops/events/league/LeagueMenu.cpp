@@ -26,10 +26,7 @@ void LeagueMenu::OpenEventPopup(const MenuTurn& turn) {
 
 void LeagueMenu::PlayStory(MenuTurn turn) {
     if (league.IsFinished()) return;
-    const Delegate<> goOn(*this, [this, turn] { OpenEventPopup(turn); });
-    const ResourceScenarioConfig& scenario = league.Data().introScenario;
-    if (scenario.resourcePath.empty() || !ServiceLocator::Has<MapScenarios>()) return goOn();
-    ServiceLocator::Find<MapScenarios>().PlayScenario(scenario, goOn, false);
+    MapScenarios::PlayOrGoOn(league.Data().introScenario, {*this, [this, turn] { OpenEventPopup(turn); }});
 }
 
 bool LeagueMenu::IsJoiningDue() const { return league.Stored().isScenarioPlayed.Get() && league.CanJoin(); }

@@ -132,9 +132,7 @@ bool InspectorEventController::IsRewardAvailable(int reward) const {
 }
 
 void MiniMissionEventController::PlayStory(MenuTurn turn) {
-    const Delegate<> goOn(*this, [this, turn] { OpenPopup(turn); });
-    if (!ServiceLocator::Has<MapScenarios>()) return goOn();
-    ServiceLocator::Find<MapScenarios>().PlayScenario({look + "/stories/intro"}, goOn, false);
+    MapScenarios::PlayOrGoOn({look + "/stories/intro"}, {*this, [this, turn] { OpenPopup(turn); }});
 }
 
 void MiniMissionEventController::OpenPopup(MenuTurn turn) {

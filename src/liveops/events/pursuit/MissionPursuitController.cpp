@@ -70,9 +70,7 @@ void MissionPursuitController::HandOver() {
 
 void MissionPursuitController::PlayStory(MenuTurn turn) {
     if (lobby.IsMainFinished()) return;
-    const Delegate<> goOn(*this, [this, turn] { OpenIntro(turn); });
-    if (!ServiceLocator::Has<MapScenarios>()) return goOn();
-    ServiceLocator::Find<MapScenarios>().PlayScenario({"liveops/pursuit/stories/intro"}, goOn, false);
+    MapScenarios::PlayOrGoOn({"liveops/pursuit/stories/intro"}, {*this, [this, turn] { OpenIntro(turn); }});
 }
 
 void MissionPursuitController::OpenIntro(MenuTurn turn) {

@@ -47,8 +47,8 @@ void RacingMainMenuHandler::ShowIntro(MenuTurn turn) {
     const RacingStageHandler& stages = race.stages;
     if (!stages.server.IsConnected() || stages.State() != StageState::StageIdle || !stages.CanStart()) return;
     const Delegate<> invite(*this, [this, turn] { OfferStage(StageOffer::Intro, turn); });
-    if (!race.rules.beginsWithStory || !ServiceLocator::Has<MapScenarios>()) return invite();
-    ServiceLocator::Find<MapScenarios>().PlayScenario({race.Look("stories/intro")}, invite, false);
+    if (!race.rules.beginsWithStory) return invite();
+    MapScenarios::PlayOrGoOn({race.Look("stories/intro")}, invite);
 }
 
 bool RacingMainMenuHandler::IsNextStageDue() const {

@@ -21,9 +21,7 @@ bool SeasonPassIntroHandler::IsDue() const {
 }
 
 void SeasonPassIntroHandler::Show(MenuTurn turn) {
-    const ResourceScenarioConfig& story = data.introScenario;
-    if (story.resourcePath.empty() || !ServiceLocator::Has<MapScenarios>()) return ShowPopup(turn);
-    ServiceLocator::Find<MapScenarios>().PlayScenario(story, {*this, [this, turn] { ShowPopup(turn); }}, false);
+    MapScenarios::PlayOrGoOn(data.introScenario, {*this, [this, turn] { ShowPopup(turn); }});
 }
 
 void SeasonPassIntroHandler::ShowPopup(MenuTurn turn) {

@@ -123,9 +123,7 @@ void SwampQuestEventController::OpenEntryPoint() {
 
 void SwampQuestEventController::PlayStory(MenuTurn turn) {
     if (!CanStart()) return;
-    const Delegate<> goOn(*this, [this, turn] { OpenIntro(turn); });
-    if (!ServiceLocator::Has<MapScenarios>()) return goOn();
-    ServiceLocator::Find<MapScenarios>().PlayScenario({"liveops/swampquest/stories/intro"}, goOn, false);
+    MapScenarios::PlayOrGoOn({"liveops/swampquest/stories/intro"}, {*this, [this, turn] { OpenIntro(turn); }});
 }
 
 void SwampQuestEventController::OpenIntro(MenuTurn turn) {

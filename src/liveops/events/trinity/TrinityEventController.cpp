@@ -37,11 +37,6 @@ void ThrowIfForeign(const ResourceScenarioConfig& story) {
     if (!story.resourcePath.empty()) OwnPath("liveops", story.resourcePath);
 }
 
-void Play(const ResourceScenarioConfig& story, const Delegate<>& onEnd) {
-    if (story.resourcePath.empty() || !ServiceLocator::Has<MapScenarios>()) return onEnd();
-    ServiceLocator::Find<MapScenarios>().PlayScenario(story, onEnd, false);
-}
-
 Ptr<Popup_Trinity> OpenedPopup() { return GameManager::Instance()->GetPopup<Popup_Trinity>(); }
 
 }  // namespace
@@ -102,7 +97,7 @@ void TrinityEventController::OnButtonClick() {
 }
 
 void TrinityEventController::PlayIntro(MenuTurn turn) {
-    Play(data.introScenario, {*this, [this, turn] { TryOpenPopup(turn); }});
+    MapScenarios::PlayOrGoOn(data.introScenario, {*this, [this, turn] { TryOpenPopup(turn); }});
 }
 
 void TrinityEventController::TryOpenPopup(MenuTurn turn) {
@@ -174,7 +169,7 @@ void TrinityEventController::PlayNextStory(MenuTurn turn) {
         stored.playedStories.Set(step + 1);
         OnStoryPlayed(turn);
     };
-    Play(steps.at(step).stepScenario, {*this, goOn});
+    MapScenarios::PlayOrGoOn(steps.at(step).stepScenario, {*this, goOn});
 }
 
 // Who has bought all that is for sale need not ask for the rest.
