@@ -6,7 +6,7 @@
 #include "economy/GameProfiler.h"
 #include "economy/view/Purchase.h"
 #include "foundation/base/KeyValueStore.h"
-#include "liveops/core/BrisquelLiveOpsManager.h"
+#include "liveops/events/common/ForRunning.h"
 #include "liveops/events/orchardguard/RamboPopups.h"
 #include "liveops/events/orchardguard/lobby/State_RamboLobby.h"
 #include "ui/popups/Popup_FetchableWrapper.h"
@@ -88,14 +88,12 @@ std::vector<StoredValue> RamboEventController::NextLevel() const {
 // It may be paid long after, when the lobby has been closed or opened again, and the event made anew.
 void RamboEventController::Buy(const Package& package) {
     if (!CanBuy(package)) return;
-    BrisquelShopCenter& shop = ServiceLocator::Find<BrisquelShopCenter>();
-    const auto showNext = [] { WithRunning<Event>([](Event& running) { running.ShowNextLevel(); }); };
-    const auto show = [package, showNext = Delegate<>(shop, showNext)] {
+    const auto show = [package, showNext = ForRunning<Event>(&Event::ShowNextLevel)] {
         Rewards::Show(package->Rewards(), showNext, {.isPurchase = true});
     };
-    const auto takeBack = [] { WithRunning<Event>([](Event& running) { running.OnNotPaid(); }); };
     stored.packageInPayment.Set(package->sku);
-    Purchase::Buy({.package = package, .values = NextLevel(), .page = "Rambo"}, {shop, show}, {shop, takeBack});
+    Purchase::Buy({.package = package, .values = NextLevel(), .page = "Rambo"},
+                  {ServiceLocator::Find<BrisquelShopCenter>(), show}, ForRunning<Event>(&Event::OnNotPaid));
 }
 
 void RamboEventController::OnNotPaid() {

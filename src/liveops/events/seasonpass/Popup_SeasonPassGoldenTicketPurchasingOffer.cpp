@@ -2,6 +2,7 @@
 
 #include "kit/Type.h"
 #include "kit/ValueType.h"
+#include "liveops/events/common/ForRunning.h"
 #include "liveops/events/seasonpass/SeasonPassEventController.h"
 #include "ui/rewards/RewardPresentationFactory.h"
 
@@ -16,7 +17,7 @@ void Popup_SeasonPassGoldenTicketPurchasingOffer::Setup(SeasonPassEventControlle
     const auto buy = [this](const auto&) {
         season->ticket.PurchaseSimpleGoldenTicket(
             "SeasonPass_GoldenTicketPurchasingOffer",
-            WithTheSeasonThatRuns([](SeasonPassEventController& running) { running.purchasingOffer.OnPurchased(); }));
+            ForRunning<SeasonPassEventController>([](auto& running) { running.purchasingOffer.OnPurchased(); }));
     };
     simplePackage->Setup(season->ticket.Simple(), {*this, buy});
     simplePackage->PlayAppearAnimation();

@@ -2,6 +2,7 @@
 
 #include "kit/Type.h"
 #include "kit/ValueType.h"
+#include "liveops/events/common/ForRunning.h"
 #include "liveops/events/seasonpass/SeasonPassEventController.h"
 
 namespace SeasonPass {
@@ -11,8 +12,8 @@ const Named<Popup_SeasonPassGoldenTicketShop, GameState> named("Popup_SeasonPass
 void Popup_SeasonPassGoldenTicketShop::Setup(SeasonPassEventController& newSeason) {
     season = newSeason;
     SeasonPassGoldenTicketHandler& ticket = season->ticket;
-    const Delegate<> celebrate = WithTheSeasonThatRuns(
-        [](SeasonPassEventController& running) { running.ticket.CelebrateGoldenTicketPurchase(); });
+    const Delegate<> celebrate =
+        ForRunning<SeasonPassEventController>([](auto& running) { running.ticket.CelebrateGoldenTicketPurchase(); });
     simplePackage->Setup(ticket.Simple(), {*this, [&ticket, celebrate](const auto&) {
                                                ticket.PurchaseSimpleGoldenTicket(ticket.GoldenTicketPage, celebrate);
                                            }});

@@ -2,6 +2,7 @@
 
 #include "kit/Type.h"
 #include "kit/ValueType.h"
+#include "liveops/events/common/ForRunning.h"
 #include "liveops/events/seasonpass/SeasonPassEventController.h"
 #include "ui/transitions/GameTransitionManager.h"
 #include "ui/widgets/ShrinkToWidth.h"
@@ -29,10 +30,8 @@ void Popup_SeasonPassSpecialOffers::Setup(SeasonPassEventController& newSeason,
 void Popup_SeasonPassSpecialOffers::Buy(int offerIndex) {
     if (!season->specialOffers.AreBadgesWanted()) return Close();
     const int badges = offer.packages.at(offerIndex)->badgeCountAwarded;
-    season->specialOffers.PurchaseSpecialOffer(offer, offerIndex,
-                                               WithTheSeasonThatRuns([badges](SeasonPassEventController& running) {
-                                                   running.specialOffers.Celebrate(badges);
-                                               }));
+    const auto celebrate = [badges](SeasonPassEventController& running) { running.specialOffers.Celebrate(badges); };
+    season->specialOffers.PurchaseSpecialOffer(offer, offerIndex, ForRunning<SeasonPassEventController>(celebrate));
 }
 
 void Popup_SeasonPassSpecialOffers::ShowCelebration(int badgesCount) {

@@ -1,8 +1,5 @@
 #include "liveops/events/seasonpass/SeasonPassEventController.h"
 
-#include "economy/shop/BrisquelShopCenter.h"
-#include "liveops/core/BrisquelLiveOpsManager.h"
-
 namespace SeasonPass {
 
 namespace {
@@ -25,11 +22,6 @@ SeasonPassEventController::SeasonPassEventController(const SeasonPassEventMetaDa
 // Whoever has a season sees it end.
 Standing SeasonPassEventController::StandingOf(const SeasonPassEventMetaData& data) {
     return data.IsOver() && SeasonPassProfiler(data).isEndingOver.Get() ? Standing::Done : Standing::Owed;
-}
-
-Delegate<> WithTheSeasonThatRuns(std::function<void(SeasonPassEventController&)> what) {
-    return {ServiceLocator::Find<BrisquelShopCenter>(),
-            [what = std::move(what)] { WithRunning<SeasonPassEventController>(what); }};
 }
 
 }  // namespace SeasonPass

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <functional>
-
 #include "economy/RewardReceivers.h"
 #include "liveops/core/LiveEvent.h"
 #include "liveops/events/seasonpass/SeasonPassAnalyticsController.h"
@@ -58,8 +56,5 @@ class SeasonPassEventController : public SeasonPassBadgeReceiver, public Running
     SeasonPassFinishingController finishing{*this};
     SeasonPassAnalyticsController analytics{data, stored, steps};
 };
-
-// For what a payment brings about: new data may make the season anew before it is paid.
-Delegate<> WithTheSeasonThatRuns(std::function<void(SeasonPassEventController&)> what);
 
 }  // namespace SeasonPass

@@ -7,7 +7,7 @@
 #include "economy/view/Purchase.h"
 #include "foundation/base/AssetReader.h"
 #include "foundation/base/KeyValueStore.h"
-#include "liveops/core/BrisquelLiveOpsManager.h"
+#include "liveops/events/common/ForRunning.h"
 #include "liveops/events/common/OwnPath.h"
 #include "liveops/events/common/SendOnce.h"
 #include "liveops/events/trinity/Popup_Trinity.h"
@@ -134,14 +134,13 @@ void TrinityEventController::Buy(const Package& package) {
     const int step = BoughtSteps();
     const Fact fact =
         FactOf(fmt::format("PackagePurchased:{}:InitialMapItemIndex_{}", step, stored.initialMapItemState.Get()));
-    BrisquelShopCenter& shop = ServiceLocator::Find<BrisquelShopCenter>();
-    const auto tellStory = [] { WithRunning<Event>([](Event& running) { running.MakeRoomForStory(); }); };
-    const auto show = [step, fact, package, goOn = Delegate<>(shop, tellStory)] {
+    const auto show = [step, fact, package, goOn = ForRunning<Event>(&Event::MakeRoomForStory)] {
         if (const auto popup = OpenedPopup()) popup->PlayPurchase(step);
         Rewards::Show(package->Rewards(), goOn, {.isPurchase = true});
         AnalyticsManager::SendEvent(Fact(fact));
     };
-    Purchase::Buy({.package = package, .values = {stored.boughtSteps.To(step + 1)}, .page = "Trinity"}, {shop, show});
+    Purchase::Buy({.package = package, .values = {stored.boughtSteps.To(step + 1)}, .page = "Trinity"},
+                  {ServiceLocator::Find<BrisquelShopCenter>(), show});
 }
 
 void TrinityEventController::PreviewMapItem(const Reward& reward) {
