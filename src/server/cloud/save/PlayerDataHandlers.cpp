@@ -13,6 +13,7 @@
 #include "server/profile/ProfileNameSynchronizers.h"
 #include "shell/data/DataManager.h"
 #include "social/NeighborhoodChallengeManager.h"
+#include "ui/tutorial/ExternalTutorialManager.h"
 #include "ui/tutorial/TutorialManager.h"
 
 // What the player owns, has learnt and is known as.
@@ -113,14 +114,9 @@ class TutorialDataHandler : public ICloudDataHandler {
         {"tutorialSpinner", 27},
     };
     // Those of the neighbourhood challenge are saved by their places.
-    struct ChallengeTutorials {
-        std::vector<int> tutorialSequence;
-
-        void Describe(Fields& field) { field("tutorialSequence", tutorialSequence); }
-    };
     static std::vector<std::pair<std::string, int>> OfTheChallenge() {
-        ChallengeTutorials challenge;
-        ReadAsset("configurations/NeighborhoodChallengeTutorials", &challenge, ValueTypeOf<ChallengeTutorials>());
+        ExternalTutorialSettings challenge;
+        ReadAsset("configurations/NeighborhoodChallengeTutorials", &challenge, ValueTypeOf<ExternalTutorialSettings>());
         std::vector<std::pair<std::string, int>> tutorials;
         for (const int tutorial : challenge.tutorialSequence)
             tutorials.emplace_back(Key("tutorialNeghborhoodChallenge_", int(tutorials.size())), tutorial);

@@ -1,30 +1,17 @@
 #pragma once
 
-#include <vector>
+#include "foundation/base/ServiceLocator.h"
+#include "ui/tutorial/ExternalTutorialManager.h"
 
-#include "foundation/base/Authored.h"
-#include "ui/popups/Popup_TouchDisabler.h"
-
-struct NeighborhoodChallengeTutorialSettings {
-    std::vector<int> tutorialSequence;
-    float startDelay = 0;  // seconds
-    float stepDelay = 0;
-
-    void Describe(Fields& field);
-};
-
-// Explains the lobby, one tutorial after the other, when the player sees a board in it for the first time.
+// Explains the lobby when the player sees a board in it for the first time.
 class NeighborhoodChallengeTutorialManager : public virtual Service {
   public:
+    NeighborhoodChallengeTutorialManager();
+
     void OnBoardShown();
-    void Replay();
-    const std::vector<int>& GetTutorialSequence() const { return settings.tutorialSequence; }
+    void Replay() { tutorials.Replay(); }
 
   private:
-    void BlockTouches();
-    void StartTutorialStep(std::size_t step);
-
-    const NeighborhoodChallengeTutorialSettings settings = Authored<NeighborhoodChallengeTutorialSettings>();
+    ExternalTutorialManager tutorials;
     bool isBoardKnown = false;  // in this run
-    Ref<Popup_TouchDisabler> touchDisabler;
 };
