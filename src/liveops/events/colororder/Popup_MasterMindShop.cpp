@@ -3,7 +3,7 @@
 #include <fmt/format.h>
 
 #include "kit/ValueType.h"
-#include "ui/widgets/ShrinkToWidth.h"
+#include "liveops/events/common/ShowPackages.h"
 
 namespace ColorOrder {
 
@@ -21,14 +21,7 @@ void MasterMindShopPackagePresenter::Describe(Fields& field) {
 
 void Popup_MasterMindShop::Setup(const std::vector<std::shared_ptr<MasterMindShopPackage>>& packages,
                                  Delegate<const std::shared_ptr<MasterMindShopPackage>&> onClick) {
-    for (const std::shared_ptr<MasterMindShopPackage>& package : packages) {
-        Node& card = packageMolde->GetNode().Copy(*packageContainer);
-        card.SetActive(true);
-        const auto presenter = card.Get<MasterMindShopPackagePresenter>();
-        presenter->Setup(package, onClick);
-        presenter->PlayAppearAnimation();
-    }
-    ShrinkToWidth(*packageContainer, packageContainer->Size().x);
+    ShowPackages(*packageMolde, *packageContainer, packages, onClick);
 }
 
 void Popup_MasterMindShop::Describe(Fields& field) {

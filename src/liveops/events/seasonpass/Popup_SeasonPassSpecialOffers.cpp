@@ -1,11 +1,13 @@
 #include "liveops/events/seasonpass/Popup_SeasonPassSpecialOffers.h"
 
+#include <algorithm>
+
 #include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "liveops/events/common/ForRunning.h"
+#include "liveops/events/common/ShowPackages.h"
 #include "liveops/events/seasonpass/SeasonPassEventController.h"
 #include "ui/transitions/GameTransitionManager.h"
-#include "ui/widgets/ShrinkToWidth.h"
 
 namespace SeasonPass {
 
@@ -15,23 +17,17 @@ void Popup_SeasonPassSpecialOffers::Setup(SeasonPassEventController& newSeason,
                                           const SeasonPassSpecialOffer& newOffer) {
     season = newSeason;
     offer = newOffer;
-    for (int index = 0; const auto& package : offer.packages) {
-        Node& card = packageMolde->GetNode().Copy(*packageContainer);
-        card.SetActive(true);
-        const auto presenter = card.Get<SeasonPassSpecialOfferShopPackagePresenter>();
-        presenter->Setup(package, {*this, [this, index](const auto&) { Buy(index); }});
-        presenter->PlayAppearAnimation();
-        ++index;
-    }
-    ShrinkToWidth(*packageContainer, packageContainer->Size().x);
+    ShowPackages(*packageMolde, *packageContainer, offer.packages, {*this, &Popup_SeasonPassSpecialOffers::Buy});
 }
 
 // Once the season is over this leads to the menu, which says so.
-void Popup_SeasonPassSpecialOffers::Buy(int offerIndex) {
+void Popup_SeasonPassSpecialOffers::Buy(const std::shared_ptr<SeasonPassSpecialOfferShopPackage>& package) {
     if (!season->specialOffers.AreBadgesWanted()) return Close();
-    const int badges = offer.packages.at(offerIndex)->badgeCountAwarded;
-    const auto celebrate = [badges](SeasonPassEventController& running) { running.specialOffers.Celebrate(badges); };
-    season->specialOffers.PurchaseSpecialOffer(offer, offerIndex, ForRunning<SeasonPassEventController>(celebrate));
+    const int place = static_cast<int>(std::ranges::find(offer.packages, package) - offer.packages.begin());
+    const auto celebrate = [badges = package->badgeCountAwarded](SeasonPassEventController& running) {
+        running.specialOffers.Celebrate(badges);
+    };
+    season->specialOffers.PurchaseSpecialOffer(offer, place, ForRunning<SeasonPassEventController>(celebrate));
 }
 
 void Popup_SeasonPassSpecialOffers::ShowCelebration(int badgesCount) {

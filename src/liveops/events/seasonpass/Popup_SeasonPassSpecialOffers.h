@@ -16,7 +16,7 @@ class Popup_SeasonPassSpecialOffers : public GameState {
     void Describe(Fields& field) override;
 
   private:
-    void Buy(int offerIndex);
+    void Buy(const std::shared_ptr<SeasonPassSpecialOfferShopPackage>& package);
 
     Ptr<SeasonPassEventController> season;
     SeasonPassSpecialOffer offer;  // as it is shown

@@ -3,7 +3,7 @@
 #include "kit/Numbers.h"
 #include "kit/ValueType.h"
 #include "liveops/events/chickenclicker/NumberUtility.h"
-#include "ui/widgets/ShrinkToWidth.h"
+#include "liveops/events/common/ShowPackages.h"
 
 namespace ChickenClicker {
 
@@ -24,14 +24,7 @@ void ChickenClickerShopPackagePresenter::Describe(Fields& field) {
 }
 
 void Popup_ChickenClickerShop::Setup(const std::vector<Package>& packages, Delegate<const Package&> onClick) {
-    for (const Package& package : packages) {
-        Node& card = packageMolde->GetNode().Copy(*packageContainer);
-        card.SetActive(true);
-        const auto presenter = card.Get<ChickenClickerShopPackagePresenter>();
-        presenter->Setup(package, onClick);
-        presenter->PlayAppearAnimation();
-    }
-    ShrinkToWidth(*packageContainer, packageContainer->Size().x);
+    ShowPackages(*packageMolde, *packageContainer, packages, onClick);
 }
 
 void Popup_ChickenClickerShop::Describe(Fields& field) {

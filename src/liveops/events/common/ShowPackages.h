@@ -1,0 +1,18 @@
+#pragma once
+
+#include "economy/view/shop/ShopPackagePresenter.h"
+#include "ui/widgets/ShrinkToWidth.h"
+
+// A card for each package, side by side; the row gets smaller where they need more room than it has.
+template <class Presenter, std::derived_from<HardCurrencyPackage> T>
+void ShowPackages(Presenter& molde, Node& row, const std::vector<std::shared_ptr<T>>& packages,
+                  const Delegate<const std::shared_ptr<T>&>& onClick) {
+    for (const std::shared_ptr<T>& package : packages) {
+        Node& card = molde.GetNode().Copy(row);
+        card.SetActive(true);
+        const Ptr<Presenter> presenter = card.Get<Presenter>();
+        presenter->Setup(package, onClick);
+        presenter->PlayAppearAnimation();
+    }
+    ShrinkToWidth(row, row.Size().x);
+}
