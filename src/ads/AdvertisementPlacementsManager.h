@@ -22,8 +22,9 @@ class AdvertisementPlacementsManager : public virtual Service {
         const Ptr<T> placement = Find<T>();
         return placement && placement->IsAvailable();
     }
-    // When it was watched to its end the placement gives what it promised, and then onSuccess is called. One that is
-    // gone by now, as new settings may come at any time, is a failure.
+    // When it was watched to its end the placement gives what it promised, and then onSuccess is called. The popup that
+    // offered it may be closed by then: what the player is to see all the same belongs to the adverts, {adverts, tell}.
+    // One that is gone by now, as new settings may come at any time, is a failure.
     template <class T>
     void Play(const typename T::Argument& argument, Delegate<> onSuccess, Delegate<> onFailure) {
         const Ptr<T> placement = Find<T>();

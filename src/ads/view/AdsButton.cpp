@@ -90,7 +90,6 @@ void AdsButton::HandleAdsShowRequested() {
 void AdsButton::Watch(bool isWanted) {
     const Ptr<TimeBasedAdPlacement> placement = isWanted ? AdPlacement() : nullptr;
     if (!placement) return;
-    // The button may be gone by the time the advert has ended. What it brought is shown all the same.
     Play({Adverts(), [button = Ref(*this), rewards = placement->Rewards()] {
               if (button) button->OnAdsShownSuccessfully();
               Rewards::Show(rewards, {}, {.delayBeforeClosing = 1});

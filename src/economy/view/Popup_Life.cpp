@@ -58,7 +58,6 @@ void Popup_Life::OnBuyButtonClick() {
     updateGui();
 }
 
-// The popup may be closed by the time the advert has ended.
 void Popup_Life::GetLifeByWatchingVideoAd() {
     auto& adverts = ServiceLocator::Find<AdvertisementPlacementsManager>();
     adverts.Play<LifePopupAdPlacement>({}, {adverts, TellOfNewLives}, {});

@@ -33,7 +33,6 @@ void Popup_TicketRefill::OnBuyButtonClick() {
     ServiceLocator::Find<EventManager>().Propagate(NCTicketBuyEvent(), this);
 }
 
-// The popup may be closed by the time the advert has ended.
 void Popup_TicketRefill::GetTicketsByWatchingVideoAd() {
     auto& adverts = ServiceLocator::Find<AdvertisementPlacementsManager>();
     const auto tell = [] { Popup_ConfirmBox::Tell(Localized("Message/TicketPopup/YouGotThreeTickets")); };

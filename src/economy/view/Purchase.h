@@ -37,9 +37,14 @@ void TellOfMissingCoins(std::string_view page, Delegate<> onShopped = {});  // w
 
 bool IsInPayment(const HardCurrencyPackage& package);
 
-// For money. It is the player's when `onGiven` comes, which may be much later. When nothing comes of it, the player is
-// told why, and then `onFailed` comes. While a package is being paid for, nothing begins to buy it again. Nothing is
-// sold to whom it could not be kept for.
+// For money. It is the player's when `onGiven` comes. When nothing comes of it, the player is told why, and then
+// `onFailed` comes. While a package is being paid for, nothing begins to buy it again. Nothing is sold to whom it could
+// not be kept for.
+//
+// Either may come much later: the popup that sold it may be closed by then, or open anew, and its live event over. So
+// what the player is to see all the same belongs to the shop centre, and looks for what is open:
+//
+//     Purchase::Buy(order, {ServiceLocator::Find<BrisquelShopCenter>(), show});
 void Buy(const Order& order, Delegate<> onGiven, Delegate<> onFailed = {});
 
 }  // namespace Purchase

@@ -75,7 +75,6 @@ void Popup_Win::Offer() {
     if (hasShare) catShareSegmentHolder->Setup({*this, &Popup_Win::SharePassively});
 }
 
-// The player may be elsewhere by the time the advert has ended. What it brought is shown all the same.
 void Popup_Win::PlayDoublingAdvert() {
     auto& adverts = ServiceLocator::Find<AdvertisementPlacementsManager>();
     const auto show = [popup = Ref(*this), coins = FinalLevelScore()] {

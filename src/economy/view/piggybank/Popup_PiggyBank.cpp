@@ -79,7 +79,6 @@ void Popup_PiggyBank::OnPurchaseButtonClick() {
     const auto sold = std::make_shared<PiggyBankPackage>(*package);
     sold->coinReward.count = Bank().CurrentSavedCoins();
 
-    // This popup may be closed before it is paid, or opened anew; the player hears of it all the same.
     ShopPopupCreator& shops = ServiceLocator::Find<ShopPopupCreator>();
     const auto close = [] {
         if (const Ptr<Popup_PiggyBank> popup = GameManager::Instance()->GetPopup<Popup_PiggyBank>()) popup->Close();

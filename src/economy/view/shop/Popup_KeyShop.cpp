@@ -72,7 +72,7 @@ void Popup_KeyShop::Setup(std::string newPage, Delegate<> newOnPurchaseSucceed) 
 }
 
 void Popup_KeyShop::PurchasePackage(const std::shared_ptr<KeyShopPackage>& package) {
-    ShopPopupCreator& shops = ServiceLocator::Find<ShopPopupCreator>();  // this popup may be closed before it is paid
+    ShopPopupCreator& shops = ServiceLocator::Find<ShopPopupCreator>();
     const auto show = [package, onPurchaseSucceed = onPurchaseSucceed, hud = hudPresentationController] {
         if (hud) hud->UpdateHud(HudType::Key);
         onPurchaseSucceed();

@@ -119,7 +119,6 @@ float Popup_Shop::AppearOneByOne(const std::vector<Ref<AnimatatedPackage>>& item
 // --- Buying
 
 void Popup_Shop::PurchasePackage(const std::shared_ptr<HardCurrencyPackage>& package) {
-    // The shop may be closed by the time it is paid. What was bought is shown all the same.
     ShopPopupCreator& shops = ServiceLocator::Find<ShopPopupCreator>();
     Order order{
         .package = package, .page = gamePage, .from = {"Shop", ScreenPlaces::InShop() + package->SkuInCamelCase()}};

@@ -18,7 +18,6 @@ const LiveEvent<NewspaperEventMetaData, NewspaperEventController> newspaper(
     "Zoror3.LiveOps.Booklet.Newspaper.NewspaperEventMetaData", "Zoror3.LiveOps.Booklet.Newspaper.NewspaperEventRoot",
     {.onlyOneOf = "Newspaper", .whileTwo = WhileTwo::TheLatestEndedPlays});
 
-// The popup may be another one than that in which it was ordered.
 void Unfold() {
     if (const auto popup = GameManager::Instance()->GetPopup<Popup_NewspaperMain>()) popup->ShowPage();
 }
@@ -71,7 +70,6 @@ void NewspaperEventController::Open(MenuTurn turn) {
     OpenPopupAsync<Popup_NewspaperMain>("liveops/newspaper/Popup_NewspaperMain", {*this, setUp});
 }
 
-// It may be paid long after the event. The player is told all the same.
 void NewspaperEventController::Buy() {
     if (!CanBuy()) return;
     Purchase::Buy({.package = package.Get(),

@@ -16,7 +16,6 @@ const LiveEvent<EndlessTreasureEventMetaData, EndlessTreasureEventController> en
     "Zoror3.LiveOps.EndlessTreasure.Data.EndlessTreasureEventMetaData",
     "Zoror3.LiveOps.EndlessTreasure.Game.EndlessTreasureEventRoot");
 
-// The popup may be another one than that in which the package was ordered.
 void GlideOn() {
     if (const auto popup = GameManager::Instance()->GetPopup<Popup_EndlessTreasure>()) popup->UpdateVisuals();
 }
@@ -43,7 +42,6 @@ void EndlessTreasureEventController::Show(MenuTurn turn) {
     OpenPopupAsync<Popup_EndlessTreasure>("liveops/endlesstreasure/Popup_EndlessTreasure", {*this, setUp});
 }
 
-// It may be paid long after the event. What was bought is shown all the same.
 void EndlessTreasureEventController::Buy(const Package& package) {
     if (!CanPurchase(package) || data.IsOver()) return;
     const auto show = [fact = FactOf(fmt::format("PackagePurchased:{}", BoughtSteps())), package] {

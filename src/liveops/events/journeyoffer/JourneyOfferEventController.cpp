@@ -19,7 +19,6 @@ const LiveEvent<JourneyOfferEventMetaData, JourneyOfferEventController> journeyO
     "Zoror3.LiveOps.JourneyOffer.Data.JourneyOfferEventMetaData",
     "Zoror3.LiveOps.JourneyOffer.Game.JourneyOfferEventRoot", {.claimed = Claimed::AtOnce});
 
-// Whichever is open once the player has seen what he bought: the offer may have been paid for long after the tap.
 void ClosePopup() {
     if (const Ptr<Popup_JourneyOffer> popup = GameManager::Instance()->GetPopup<Popup_JourneyOffer>()) popup->Close();
 }
@@ -72,7 +71,6 @@ std::vector<SelectableReward> JourneyOfferEventController::Prizes() const {
     return prizes;
 }
 
-// It may be paid when the offer is over, or has been made anew.
 void JourneyOfferEventController::Buy() {
     if (!CanBuy()) return;
     const Fact bought = FactOf("PackagePurchasedSteps:" + std::to_string(ReachedSteps()));

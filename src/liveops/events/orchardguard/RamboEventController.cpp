@@ -85,7 +85,6 @@ std::vector<StoredValue> RamboEventController::NextLevel() const {
             PersistentInt(stored.previousScoreKey).To(0), stored.packageInPayment.To("")};
 }
 
-// It may be paid long after, when the lobby has been closed or opened again, and the event made anew.
 void RamboEventController::Buy(const Package& package) {
     if (!CanBuy(package)) return;
     const auto show = [package, showNext = ForRunning<Event>(&Event::ShowNextLevel)] {

@@ -53,7 +53,7 @@ void SeasonPassGoldenTicketHandler::PurchaseExtraGoldenTicket(Delegate<> onPurch
     Purchase(extra, extra->stepsCountAwarded, GoldenTicketPage, std::move(onPurchased));
 }
 
-// The stories of the golden side begin with the first step. New data may make the season anew before it is paid.
+// The stories of the golden side begin with the first step.
 void SeasonPassGoldenTicketHandler::Purchase(const std::shared_ptr<HardCurrencyPackage>& package, int passedSteps,
                                              std::string_view page, Delegate<> onPurchased) {
     if (season.IsGoldenTicketPurchased() || IsInPayment()) return;

@@ -48,7 +48,6 @@ void Popup_SpecialOfferEventShop::AddPackages() {
     packagesScroll->SetEnabled(shown.size() >= FewestToScroll);
 }
 
-// The popup may be closed by the time it is paid, or opened anew. What was bought is shown all the same.
 void Popup_SpecialOfferEventShop::Buy(const Package& package) {
     BrisquelShopCenter& shop = ServiceLocator::Find<BrisquelShopCenter>();
     const auto show = [package] {

@@ -219,7 +219,6 @@ bool SquidGameEventController::WasPaymentInterrupted() const {
     return RevivePackage() && !stored.reviveInPayment.Get().empty() && !IsReviveInPayment();
 }
 
-// It may be answered after the event was made anew.
 void SquidGameEventController::Revive() {
     if (!CanRevive()) return;
     const auto package =

@@ -128,7 +128,6 @@ bool TrinityEventController::CanBuy(const Package& package) const {
     return next <= LastStep && package == Packages().at(next) && (!data.IsOver() || (next == LastStep && IsOwed()));
 }
 
-// It may be paid long after the event, or when that has been made anew. What was bought is shown all the same.
 void TrinityEventController::Buy(const Package& package) {
     if (!CanBuy(package)) return;
     const int step = BoughtSteps();
