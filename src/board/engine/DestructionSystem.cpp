@@ -71,11 +71,8 @@ void DestructionSystem::SendOff(Tile& tile) {
 // one off since the last frame.
 void DestructionSystem::OnTileLeft(TileStack& tileStack) {
     const auto isOfIt = [&](Ptr<Tile> tile) { return tile->Parent() == Ptr(tileStack); };
-    if (std::ranges::any_of(leaving, isOfIt) ||
-        std::ranges::any_of(destructionData.tilesToDestroy, [&](Ptr<Tile> tile) {
-            return isOfIt(tile) && !tile->GetComponent<TileDestructionExtraInfo>();
-        }))
-        return;
+    const auto isNext = [&](Ptr<Tile> tile) { return isOfIt(tile) && !tile->GetComponent<TileDestructionExtraInfo>(); };
+    if (std::ranges::any_of(leaving, isOfIt) || std::ranges::any_of(destructionData.tilesToDestroy, isNext)) return;
     ActionUtilites::Unlock(tileStack);
     if (tileStack.IsDepleted() && !tileStack.IsDestroyed()) tileStack.Destroy();
 }

@@ -7,7 +7,7 @@ PadlockUnlockingDetectionSystem::PadlockUnlockingDetectionSystem(GameplayControl
     SleepUnlessWritten(appliedHitsData);
 }
 
-// What opened just as the level was lost was shown while no system ran.
+// What opened while a lost level stood still counts when it goes on.
 void PadlockUnlockingDetectionSystem::Reset() {
     for (Ptr<Padlock> padlock : OrderedSet(lockedPadlocks)) CountIfOpen(*padlock);
     MechanicSystem::Reset();

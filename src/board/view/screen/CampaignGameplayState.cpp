@@ -34,7 +34,7 @@ struct ServerLevelConfig {
     }
 };
 
-// The last of the server's entries for the level holds. Nobody could win one without a move.
+// The last of the server's entries for the level holds, of those with any moves.
 std::optional<int> ServerMaxMove(int levelIndex) {
     const auto levels = ServerConfig::Block<std::vector<ServerLevelConfig>>("serverLevelsConfig");
     for (const ServerLevelConfig& level : std::views::reverse(levels))

@@ -269,7 +269,7 @@ void GameplayState::GiveUp() {
     Events().Propagate(LevelGaveUpEvent(), this);
 }
 
-// Before a new attempt, the badges on the level's information lead elsewhere, too.
+// Who leaves a lost level without a choice, as by a badge on the next attempt's information, has given it up.
 void GameplayState::OnClosed() {
     if (ending == LevelResult::Lose && !hasChosenAfterLoss) GiveUp();
     gameplayController->Close();

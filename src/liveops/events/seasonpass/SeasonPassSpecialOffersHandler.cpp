@@ -53,7 +53,7 @@ bool SeasonPassSpecialOffersHandler::IsDue() const {
            ShopPopupCreator::IsValidToOpen(*offer.packages.front());
 }
 
-// Nor waits anybody unasked for the store: it opens with the prices that are known.
+// At once, with the prices that are known: nobody waits unasked for the store.
 void SeasonPassSpecialOffersHandler::Show(MenuTurn turn) {
     const auto setUp = [this, turn](Popup_SeasonPassSpecialOffers& popup) {
         popup.Setup(season, offer);

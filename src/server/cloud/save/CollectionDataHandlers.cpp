@@ -67,7 +67,7 @@ class CharacterSkinsCloudDataHandler : public OwnedLooksDataHandler {
 class UserAvatarsCloudDataHandler : public OwnedLooksDataHandler {
     void SpreadData(const JsonCloudDataStorage& storage) const override {
         OwnedLooksDataHandler::SpreadData(storage);
-        // Others see the one that this phone had told it.
+        // Until it is told, the server shows others the avatar of the player who was here before.
         ServerUserAvatarSynchronizer::shouldTryToUpdateServerFromLocal.Set(true);
     }
     std::vector<std::string> Ids() const override {

@@ -76,7 +76,7 @@ void Popup_SaveCode::OnCreated() {
 void Popup_SaveCode::TakeScreenshot() {
     Close();
     constexpr float UntilThisIsGone = 0.5f;
-    // Whoever goes on quickly would close that page before, and keep a picture without the code.
+    // Nobody closes that page before the picture is taken.
     const Ref<Popup_TouchDisabler> touchDisabler = *GameManager::Instance()->OpenPopup<Popup_TouchDisabler>();
     const auto take = [touchDisabler] {
         SaveScreenshot();
