@@ -61,9 +61,8 @@ void NCInsideLobbyController::RequestClaimReward(const std::string& challengeNam
     const auto ask = [this, challengeName, onFailed](const LeaderBoardResult& result) {
         LeaderBoardData board{result.rankings, {}};
         board.challengeData.name = challengeName;
-        // The answer to a lobby that was left may come when another one has long shown the prize.
         const auto apply = [this, board, asker = port](const std::vector<ChallengeRankingReward>& rewards) {
-            if (asker || !given.contains(board.challengeData.name)) ApplyRewardForChallenge(board, rewards, asker);
+            ApplyRewardForChallenge(board, rewards, asker);
         };
         const auto refuse = [apply, onFailed](const NCFailureResult& failure) {
             if (failure.kind != NCFailureResult::Kind::RewardAlreadyClaimed) return onFailed(failure);
@@ -75,10 +74,12 @@ void NCInsideLobbyController::RequestClaimReward(const std::string& challengeNam
     GetLeaderBoardData(challengeName, {*this, ask}, onFailed);
 }
 
-// The prize counts also where its lobby was left. The next one has asked itself, and shows it then.
+// It counts also where its lobby was left: the next one asks, too, and shows it. However many ask, it is given once.
 void NCInsideLobbyController::ApplyRewardForChallenge(LeaderBoardData board,
                                                       const std::vector<ChallengeRankingReward>& rankingRewards,
                                                       const Ref<LobbyControllerPort>& asker) {
+    const bool isGiven = given.contains(board.challengeData.name);
+    if (isGiven && !asker) return;
     board.challengeData.rankingRewards = rankingRewards;
     const int rank = manager.UserInfo().rank;
     const Ptr<const ChallengeRankingReward> reward = board.challengeData.RewardOf(rank);
@@ -89,8 +90,7 @@ void NCInsideLobbyController::ApplyRewardForChallenge(LeaderBoardData board,
     }
     ServiceLocator::Find<KeyValueStore>().Together([&] {
         claim.Settle();
-        // Who was led out of the lobby and came back before the answer has asked twice.
-        if (given.contains(board.challengeData.name)) return;
+        if (isGiven) return;
         for (const auto& one : reward->GetRewards()) one->Apply();
     });
     given.insert(board.challengeData.name);
