@@ -11,14 +11,14 @@ DailyRewardRewardHandler::DailyRewardRewardHandler(std::string_view handlerId)
       collectedDays(fmt::format("DailyReward_{}_CollectedRewardsDays", handlerId)),
       rewardPackNumber(fmt::format("DailyReward_{}_RewardPackNumber", handlerId)) {}
 
-void DailyRewardRewardHandler::Setup(const std::vector<RewardPreset>& rewardPresets, int loginDayIndex) {
+void DailyRewardRewardHandler::Setup(const std::vector<RewardPreset>& rewardPresets, int loginDayIndex, Day today) {
     const auto choosePreset = [&] {
         presetIndex = rewardPackNumber.Get() % static_cast<int>(rewardPresets.size());
         preset = rewardPresets.at(presetIndex);
     };
     choosePreset();
     dayIndex = preset.dayCount == 0 ? loginDayIndex : loginDayIndex % preset.dayCount;
-    if (dayIndex == 0) {
+    if (dayIndex == 0 && today == Day::Begins) {
         rewardPackNumber.Set(rewardPackNumber.Get() + 1);
         collectedDays.Set("");
         choosePreset();

@@ -10,11 +10,13 @@ class DailyRewardRewardHandler {
   public:
     using RewardPreset = DailyRewardServerConfigData::RewardPreset;
 
+    enum class Day { Begins, GoesOn };  // the game may have ended since
+
     explicit DailyRewardRewardHandler(std::string_view handlerId);
 
-    // Finds what is due on a day, counted from 0 on. On the first day of a preset the next one begins, and what was not
-    // collected of the former is lost; else earlier days are due as long as they are not collected.
-    void Setup(const std::vector<RewardPreset>& rewardPresets, int loginDayIndex);
+    // Finds what is due on a day, counted from 0 on. When the first day of a preset begins, the next one does, and what
+    // was not collected of the former is lost; else earlier days are due as long as they are not collected.
+    void Setup(const std::vector<RewardPreset>& rewardPresets, int loginDayIndex, Day today = Day::Begins);
 
     const std::string& HandlerId() const { return handlerId; }
     const RewardPreset& CurrentRewardPreset() const { return preset; }

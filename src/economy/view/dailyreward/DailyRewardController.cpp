@@ -15,17 +15,18 @@ void DailyRewardController::TryInitDailyReward() {
     const auto config = DailyRewardServerConfigData::Current();
     if (config.monthlyRewardPresets.empty() || config.weeklyRewardPresets.empty()) return;
     if (ServiceLocator::Find<GameProfiler>().LastUnlockedLevel() < config.minLevelRequired - 1) return;
-    if (!dayStreak.IsADayPassed()) return;
+    const bool isNewDay = dayStreak.IsADayPassed();
+    if (std::exchange(isTodayKnown, true) && !isNewDay) return;
     ServiceLocator::Find<KeyValueStore>().Together([&] {
-        dayStreak.CountDay();
-        SetupHandlers(config);
+        if (isNewDay) dayStreak.CountDay();
+        SetupHandlers(config, isNewDay ? Day::Begins : Day::GoesOn);
     });
     isWaiting = IsAnythingPending();
 }
 
-void DailyRewardController::SetupHandlers(const DailyRewardServerConfigData& config) {
-    weekly.Setup(config.weeklyRewardPresets, dayStreak.ContinuouslyLoginDayNumber() - 1);
-    monthly.Setup(config.monthlyRewardPresets, dayStreak.TotalLoginDayNumber() - 1);
+void DailyRewardController::SetupHandlers(const DailyRewardServerConfigData& config, Day today) {
+    weekly.Setup(config.weeklyRewardPresets, dayStreak.ContinuouslyLoginDayNumber() - 1, today);
+    monthly.Setup(config.monthlyRewardPresets, dayStreak.TotalLoginDayNumber() - 1, today);
 }
 
 bool DailyRewardController::IsAnythingPending() const {
@@ -64,7 +65,7 @@ void DailyRewardController::Report(const OnDailyRewardClaimRewardEvent& event) {
 }
 
 void DailyRewardController::Debug_ActivateNextDay() {
-    SetupHandlers(DailyRewardServerConfigData::Current());
+    SetupHandlers(DailyRewardServerConfigData::Current(), Day::Begins);
     dayStreak.Debug_PassOneDay();
     if (IsAnythingPending()) OpenPopup({});
 }

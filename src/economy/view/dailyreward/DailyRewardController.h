@@ -17,8 +17,10 @@ class DailyRewardController : public virtual Service {
     void Debug_RestartLoginDayIndexes() { dayStreak.Debug_Restart(); }
 
   private:
+    using Day = DailyRewardRewardHandler::Day;
+
     void TryInitDailyReward();
-    void SetupHandlers(const DailyRewardServerConfigData& config);
+    void SetupHandlers(const DailyRewardServerConfigData& config, Day today);
     bool IsAnythingPending() const;
     void OpenPopup(MenuTurn turn);
     void Apply();
@@ -28,7 +30,8 @@ class DailyRewardController : public virtual Service {
     DailyRewardRewardHandler weekly{"WeeklyReward"};
     DailyRewardRewardHandler monthly{"MonthlyReward"};
     const PersistentInt lastShownDayIndex{"DailyReward_LastShowedDayIndex"};  // of the month; -1 before the first
-    bool isWaiting = false;  // for its turn in the menu, perhaps the next time that it opens
+    bool isTodayKnown = false;  // in this run: one that ended early may have left its gift
+    bool isWaiting = false;     // for its turn in the menu, perhaps the next time that it opens
 
     Hears<MainMenuOpenEvent> menuOpened{*this, &DailyRewardController::TryInitDailyReward};
     Hears<OnDailyRewardClaimRewardEvent> claimed{*this, &DailyRewardController::Report};

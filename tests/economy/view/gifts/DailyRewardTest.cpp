@@ -57,7 +57,7 @@ struct DailyRewardStage : MenuStage {
         return given;
     }
 
-    DailyRewardController gifts;
+    std::optional<DailyRewardController> gifts{std::in_place};  // made anew with each start of the game
 };
 
 TEST(DailyRewardTest, EachNewDayBringsItsRewardOnce) {
@@ -115,6 +115,17 @@ TEST(DailyRewardTest, AGiftThatHadToWaitIsShownWhole) {
     stage.Run(5);
     EXPECT_GT(Scenes::FindNode("rewardPresenters")->ChildAt(0).FindNode("rewardParent")->Scale().x, 0);
     EXPECT_NEAR(Scenes::FindNode("progressBar")->Get<Image>()->FillAmount(), 1 / 31.0f, 0.001f);
+}
+
+// After the last day of a week another one begins.
+TEST(DailyRewardTest, WhoClosesTheGameBeforeHisGiftOpensHasItWithTheNextStart) {
+    DailyRewardStage stage;
+    stage.CoinsOf(6);
+    stage.events.Propagate(MainMenuOpenEvent());
+    for (const int coins : {700, -1}) {
+        stage.gifts.emplace();
+        EXPECT_EQ(stage.CoinsOfToday(), coins);
+    }
 }
 
 TEST(DailyRewardTest, ADayWithoutABoxIsPaidAllTheSame) {
