@@ -31,6 +31,9 @@ struct Survey {
     std::string link;
 };
 
+// The key of the page that he has looked at last. The phone may end the game meanwhile.
+const PersistentString visitedPage("FreeCoins_VisitedPage");
+
 template <class Event>
 void Report(std::string_view gamePage) {
     AnalyticsManager::SendEvent(Event(gamePage, FreeCoinReward));
@@ -64,7 +67,10 @@ void FreeCoins::Setup(std::string_view newGamePage) {
 float FreeCoins::Appear(float delay) {
     for (std::size_t page = 0; page < std::size(pages); ++page) {
         const Ref<SocialMediaPackagePresenter> item = socialMediaPackages.at(page);
-        if (pages[page].IsCollected()) item->DisableReward();
+        if (pages[page].IsCollected())
+            item->DisableReward();
+        else if (pages[page].key == visitedPage.Get())
+            StartRoutine(CollectOnReturn(page));
         if (pages[page].link().empty()) continue;
         DelayCall(Seconds(delay), [item] {
             item->SetActive(true);
@@ -76,11 +82,13 @@ float FreeCoins::Appear(float delay) {
 }
 
 void FreeCoins::Visit(std::size_t page) {
-    if (ServiceLocator::Find<Device>().OpenLink(pages[page].link())) StartRoutine(CollectOnReturn(page));
+    if (!ServiceLocator::Find<Device>().OpenLink(pages[page].link())) return;
+    visitedPage.Set(std::string(pages[page].key));
+    isAppFocused = false;
+    StartRoutine(CollectOnReturn(page));
 }
 
 Routine FreeCoins::CollectOnReturn(std::size_t page) {
-    isAppFocused = false;
     co_await Until([this] { return isAppFocused; });
     Collect(page);
 }

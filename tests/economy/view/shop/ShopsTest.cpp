@@ -161,6 +161,22 @@ TEST(ShopsTest, FreeCoinsAreGivenOnceAlsoWithoutAMenu) {
     EXPECT_FALSE(Scenes::FindNode("telegramFreeCoin")->FindNode("coinObject")->IsActive());
 }
 
+TEST(ShopsTest, WhoseGameEndsWhileHeLooksAtAPageHasItsCoinsWhenHeComesBack) {
+    OpenShop stage;
+    stage.serverConfig.Take(R"({"links": {"telegram": "https://example.org/game"}, "config": {}})");
+    const int coins = stage.Coins();
+    Scenes::FindNode("telegramFreeCoin")->Find<SocialMediaPackagePresenter>()->OnClick();
+    for (int visits = 0; visits < 2; ++visits) {
+        stage.manager->ClosePopup(true);
+        stage.Step();
+        stage.shops.TrySetupMainShop("map", {});
+        stage.Run(1);
+        stage.Tap("moreButton");
+        stage.Run(3);
+        EXPECT_EQ(stage.Coins(), coins + 800);
+    }
+}
+
 TEST(ShopsTest, AShopThatCannotOpenSaysWhyOnce) {
     ShopStage stage;
     stage.shop->AddPackage("new", [] {
