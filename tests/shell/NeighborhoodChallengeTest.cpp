@@ -302,6 +302,22 @@ TEST_F(NeighborhoodChallengeTest, AScoreWhoseAnswerWasLostIsSentAgainFromTheLobb
     EXPECT_TRUE(ComesToTheMenu());
 }
 
+TEST_F(NeighborhoodChallengeTest, AScoreIsSentAgainWhenTheGameHadEndedBeforeTheAnswer) {
+    EnterLobby();
+    StartChallengeLevel();
+    server.Next("POST /game/player/challenge/inc-score", tooLate);
+    ExpectError("ResponseCode: 504");
+    DevOptions::Run("Gameplay", "Force Win");
+    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_ConfirmBox>(); }, 60));
+    const int score = game->Screens().GetPopup<Popup_NeighborhoodChallengeWin>()->Score();
+    for (int start = 0; start < 2; ++start) {
+        Restart();
+        EnterLobby();
+        ASSERT_TRUE(game->RunUntil([&] { return ShownScore() == std::to_string(score); }, 100));
+        EXPECT_EQ(server.Asked("POST /game/player/challenge/inc-score").size(), 2u);
+    }
+}
+
 TEST_F(NeighborhoodChallengeTest, AScoreCountsOnceThoughItsAnswerWasLost) {
     EnterLobby();
     StartChallengeLevel();

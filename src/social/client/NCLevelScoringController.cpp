@@ -1,14 +1,28 @@
 #include "social/client/NCLevelScoringController.h"
 
-#include "social/NeighborhoodChallengeManager.h"
+#include "kit/ValueType.h"
+
+void NCLevelScoringController::LevelScore::Describe(Fields& field) {
+    field("challenge", challenge);
+    field("score", score);
+    field("total", total);
+}
 
 void NCLevelScoringController::SubmitLevelScore(int score) {
     const NCUserInfo& user = manager.UserInfo();
     Submit({user.activeChallenge.value().name, score, user.score + score});
 }
 
+// The game may have ended before the server answered.
+void NCLevelScoringController::OnLobbyOpened() {
+    if (std::exchange(hasLookedForLost, true)) return;
+    const LevelScore lost = sent.Open();
+    if (lost.score > 0 && lost.challenge == manager.UserInfo().activeChallenge.value().name) SubmitUnlessCounted(lost);
+}
+
 void NCLevelScoringController::Submit(const LevelScore& level) {
     port.Wait();
+    sent.Ask(level);
     manager.UserInfo().isScoreUnsure = true;
     NCServer::IncrementLevelScore(level.score, level.challenge, {*this, &NCLevelScoringController::OnSubmitted},
                                   {*this, [this, level](const auto& failure) { OnFailed(level, failure); }});
@@ -28,11 +42,15 @@ void NCLevelScoringController::OnSubmitted(const IncrementLevelScoreResult& resu
     manager.UserInfo().score = result.totalScore;
     manager.UserInfo().rank = result.rank;
     manager.UserInfo().isScoreUnsure = false;
+    sent.Settle();
     port.OnScoreSubmited();
 }
 
 void NCLevelScoringController::OnFailed(const LevelScore& level, NCFailureResult failure) {
     if (failure.kind == NCFailureResult::Kind::PlayerBanned) manager.UserInfo().IsBanned = true;
-    if (failure.retryAction) failure.retryAction = {*this, [this, level] { SubmitUnlessCounted(level); }};
+    if (failure.retryAction)
+        failure.retryAction = {*this, [this, level] { SubmitUnlessCounted(level); }};
+    else
+        sent.Settle();
     port.HandleError(failure);
 }

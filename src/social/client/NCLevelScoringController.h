@@ -1,9 +1,9 @@
 #pragma once
 
-#include "foundation/base/ServiceLocator.h"
+#include "foundation/base/Hears.h"
+#include "server/client/AskedFor.h"
+#include "social/NeighborhoodChallengeManager.h"
 #include "social/client/NeighborhoodChallengePorts.h"
-
-class NeighborhoodChallengeManager;
 
 // Tells the server what a won level brought, and learns where the player stands then.
 class NCLevelScoringController : public virtual Service {
@@ -16,9 +16,13 @@ class NCLevelScoringController : public virtual Service {
   private:
     struct LevelScore {
         std::string challenge;
-        int score;
-        int total;  // with it
+        int score = 0;
+        int total = 0;  // with it
+
+        void Describe(Fields& field);
+        bool operator==(const LevelScore&) const = default;
     };
+    void OnLobbyOpened();
     void Submit(const LevelScore& level);
     void SubmitUnlessCounted(const LevelScore& level);
     void OnSubmitted(const IncrementLevelScoreResult& result);
@@ -26,4 +30,7 @@ class NCLevelScoringController : public virtual Service {
 
     NeighborhoodChallengeManager& manager;
     LevelScoringPort& port;
+    const AskedFor<LevelScore> sent{"NeighborhoodChallenge_SentScore"};
+    bool hasLookedForLost = false;
+    Hears<NeighborhoodChallengeLobbyOpenedEvent> lobbyOpened{*this, &NCLevelScoringController::OnLobbyOpened};
 };
