@@ -8,6 +8,7 @@
 #include "map/camera/MapCameraController.h"
 #include "server/client/URLRepositoryService.h"
 #include "social/NeighborhoodChallengeManager.h"
+#include "social/client/NCLevelScoringController.h"
 #include "social/view/challenge/NeighborhoodChallengeGameplayState.h"
 #include "social/view/challenge/Popup_NeighborhoodChallengeWin.h"
 #include "social/view/challenge/State_NeighborhoodChallengeLobby.h"
@@ -347,6 +348,19 @@ TEST_F(NeighborhoodChallengeTest, WhoStopsAskingForAScoreLearnsOfItInTheLobby) {
     game->Tap("cancelButton");
     EnterLobby();
     EXPECT_EQ(ShownScore(), "70");
+}
+
+TEST_F(NeighborhoodChallengeTest, WhoPlaysOnStaysInHisLevelThoughTheLastScoreIsLost) {
+    EnterLobby();
+    StartChallengeLevel();
+    server.Next("POST /game/player/challenge/inc-score", tooLate);
+    ExpectError("ResponseCode: 504");
+    ServiceLocator::Find<NCLevelScoringController>().SubmitLevelScore(70);  // of the level before
+    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_ConfirmBox>(); }, 60));
+    game->Run(0.5f);
+    game->Tap("cancelButton");
+    game->Run(2);
+    EXPECT_TRUE(AnyLevel());
 }
 
 TEST_F(NeighborhoodChallengeTest, LessonsWaitForTheBoard) {

@@ -1,5 +1,6 @@
 #include "social/view/challenge/NCPresentationPorts.h"
 
+#include "board/view/screen/GameplayState.h"
 #include "server/profile/UserProfileNameManager.h"
 #include "shell/framework/GameManager.h"
 #include "shell/framework/Localization.h"
@@ -26,11 +27,6 @@ constexpr ErrorTerms errorTerms[] = {
     {Kind::ChallengeFinished, "Message/NeighborhoodChallenge/ChallengeIsFinished"},
 };
 
-void LeaveToMap() {
-    GameTransitionManager& transitions = ServiceLocator::Find<GameTransitionManager>();
-    if (!transitions.IsInMap()) transitions.GoToLastMap<DarkInTransitionEffect>();
-}
-
 }  // namespace
 
 void NCPresentationPort::HandleGeneralError(const NCFailureResult& failure) {
@@ -48,9 +44,14 @@ void NCPresentationPort::HandleGeneralError(const NCFailureResult& failure) {
 
 void NCPresentationPort::HandleRetry(const NCFailureResult& failure, bool triesAgain) {
     unanswered.reset();
-    if (!triesAgain) return LeaveToMap();
+    if (!triesAgain) return GiveUp();
     BeginWaiting();
     failure.retryAction();
+}
+
+void NCPresentationPort::GiveUp() {
+    GameTransitionManager& transitions = ServiceLocator::Find<GameTransitionManager>();
+    if (!transitions.IsInMap()) transitions.GoToLastMap<DarkInTransitionEffect>();
 }
 
 void LobbyEnteringPortImp::EnsureName(Delegate<> onNamed) {
@@ -68,6 +69,13 @@ void LevelScoringPortImp::OnScoreSubmited() {
     GameManager& screens = *GameManager::Instance();
     if (const auto popup = screens.GetPopup<Popup_NeighborhoodChallengeWin>()) popup->OnScoreSubmitted();
     if (const auto lobby = As<State_NeighborhoodChallengeLobby>(screens.CurrentState())) lobby->OnScoreSubmitted();
+}
+
+// Who has long begun the next level stays in it.
+void LevelScoringPortImp::GiveUp() {
+    GameManager& screens = *GameManager::Instance();
+    const bool isInLevel = bool(As<GameplayState>(screens.CurrentState()));
+    if (!isInLevel || screens.GetPopup<Popup_NeighborhoodChallengeWin>()) NCPresentationPort::GiveUp();
 }
 
 void LevelScoringPortImp::OnLobbyOpened() {

@@ -14,6 +14,7 @@ class NCPresentationPort : public virtual Living {
     void EndWaiting() { waitingScreenController.CloseWaiting(); }
     // Offers to try again where that may help. Whoever gives up is led back to the map.
     void HandleGeneralError(const NCFailureResult& failure);
+    virtual void GiveUp();
     std::optional<NCFailureResult> unanswered;  // what the player is told now
 
   private:
@@ -37,6 +38,9 @@ class LevelScoringPortImp : public LevelScoringPort, public NCPresentationPort {
     void Wait() override {}
     void HandleError(const NCFailureResult& failure) override { HandleGeneralError(failure); }
     void OnScoreSubmited() override;
+
+  protected:
+    void GiveUp() override;
 
   private:
     void OnLobbyOpened();
