@@ -189,6 +189,22 @@ TEST_F(ClanTest, ATeamIsFoundThoughAKeyboardPutsABlankBehindItsName) {
     EXPECT_TRUE(Comes([&popup] { return popup.FindNode("contentParent")->ChildCount() == 1; }));
 }
 
+TEST_F(ClanTest, ATeamIsSearchedForThoughTheFirstOnesAreStillComing) {
+    server.AddTeam("Owls", {"clara"});
+    Start();
+    OpenClan();
+    server.Next("GET /token/team/", {.late = 2});
+    game->Tap("searchButton");
+    ASSERT_TRUE(Opens("Popup_ClanSearch"));
+    game->Run(0.5f);
+    Node& popup = game->Screens().CurrentPopup()->GetNode();
+    popup.FindNode("searchButton")->SetName("search");
+    popup.FindNode("teamSearchInputField")->Get<InputField>()->SetText("owls");
+    game->Tap("search");
+    server.MoveTime(2);
+    EXPECT_TRUE(Comes([&popup] { return popup.FindNode("contentParent")->ChildCount() == 1; }));
+}
+
 TEST_F(ClanTest, FriendsWhoDoNotComeAreStillFriends) {
     Me().friends = {&Anna()};
     server.Next("GET /token/friend/", {.status = 403, .body = R"({"detail": "Come back later."})", .times = 2});

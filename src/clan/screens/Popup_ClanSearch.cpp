@@ -8,18 +8,36 @@ namespace Clan {
 
 const Named<Popup_ClanSearch, ClanPopup> named("Popup_ClanSearch");
 
+namespace {
+ClanController& Clan() { return ServiceLocator::Find<ClanController>(); }
+}  // namespace
+
 void Popup_ClanSearch::OnCreated() {
-    ClanController& clan = ServiceLocator::Find<ClanController>();
-    searchResultContentContainer->Setup(
-        {.refresh = {*this,
-                     [this, &clan](OnSuccess onSuccess, OnFail onFail) {
-                         const std::string wanted(Trimmed(teamSearchInputField->GetText()));  // keyboards add a blank
-                         clan.teams.RefreshSearchTeamResult(wanted, std::move(onSuccess), std::move(onFail));
-                     }},
-         .isAvailable = {*this, [&clan] { return !clan.models.searchTeamResult.empty(); }},
-         .fill = {*this, [this, &clan](Node& parent) {
-                      for (const Team& team : clan.models.searchTeamResult) AddRow(searchedTeamRow, parent).Setup(team);
-                  }}});
+    searchResultContentContainer->Setup({.refresh = {*this, &Popup_ClanSearch::Fetch},
+                                         .isAvailable = {*this, [] { return !Clan().models.searchTeamResult.empty(); }},
+                                         .fill = {*this, [this](Node& parent) {
+                                                      for (const Team& team : Clan().models.searchTeamResult)
+                                                          AddRow(searchedTeamRow, parent).Setup(team);
+                                                  }}});
+}
+
+void Popup_ClanSearch::Search() {
+    isSearchWanted = true;
+    searchResultContentContainer->TryRefreshContent();
+}
+
+void Popup_ClanSearch::Fetch(OnSuccess onSuccess, OnFail onFail) {
+    isSearchWanted = false;
+    const auto succeed = [this, onSuccess] {
+        onSuccess();
+        if (isSearchWanted) Search();
+    };
+    const auto fail = [this, onFail](const ClanFailureResponse& error) {
+        onFail(error);
+        if (isSearchWanted) Search();
+    };
+    const std::string wanted(Trimmed(teamSearchInputField->GetText()));  // keyboards add a blank
+    Clan().teams.RefreshSearchTeamResult(wanted, {*this, succeed}, {*this, fail});
 }
 
 void Popup_ClanSearch::Describe(Fields& field) {

@@ -10,7 +10,7 @@ namespace Clan {
 // Finds teams by their names.
 class Popup_ClanSearch : public ClanPopup {
   public:
-    void Search() { searchResultContentContainer->TryRefreshContent(); }
+    void Search();
 
     void Describe(Fields& field) override;
 
@@ -18,9 +18,12 @@ class Popup_ClanSearch : public ClanPopup {
     void OnCreated() override;
 
   private:
+    void Fetch(OnSuccess onSuccess, OnFail onFail);
+
     Ref<InputField> teamSearchInputField;
     Ref<ClanContentContainer> searchResultContentContainer;
     Ref<TeamRow> searchedTeamRow;  // inactive, to be copied
+    bool isSearchWanted = false;   // once what is still coming is there
 };
 
 }  // namespace Clan
