@@ -175,6 +175,23 @@ TEST_F(ClanTest, LivesAreAskedForGivenAndTaken) {
     EXPECT_TRUE(Comes([this] { return Shows("consumeButton"); })) << "who needs lives finds those that wait";
 }
 
+TEST_F(ClanTest, HelpBringsItsCoinsThoughTheAnswerWasLost) {
+    store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
+    Join(roses);
+    server.AskForLives(Anna());
+    Start();
+    OpenClan();
+    server.Next("POST /token/player/heart/donate/", {.never = true});
+    game->Tap("helpButton");
+    ASSERT_TRUE(Comes([this] { return Anna().lives.size() == 1; }));
+    Start();
+    OpenClan();
+    EXPECT_TRUE(Comes([this] { return Profile().CoinCount() == 1005; }));
+    game->Tap("ChatTabButton");
+    game->Run(1);
+    EXPECT_EQ(Profile().CoinCount(), 1005) << "they come once";
+}
+
 TEST_F(ClanTest, TakenLivesArriveThoughTheAnswerWasLost) {
     store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
     Join(roses);

@@ -15,6 +15,7 @@
 #include "clan/screens/TimerButton.h"
 #include "economy/Events.h"
 #include "economy/GameProfiler.h"
+#include "foundation/base/KeyValueStore.h"
 #include "kit/ValueType.h"
 #include "runtime/interface/Input.h"
 #include "runtime/interface/InputField.h"
@@ -25,6 +26,19 @@ namespace {
 
 ClanController& Clan() { return ServiceLocator::Find<ClanController>(); }
 EventManager& Events() { return ServiceLocator::Find<EventManager>(); }
+
+// A life that the player gives in answer to that message, which brings him coins.
+AskedFor<bool> HelpFor(const std::string& messageId) { return AskedFor<bool>("Clan_AskedToHelp_" + messageId); }
+
+// Once, whether the answer or the chat tells that it was given.
+void PayForHelp(const std::string& messageId) {
+    if (!HelpFor(messageId).Open()) return;
+    ServiceLocator::Find<KeyValueStore>().Together([&messageId] {
+        HelpFor(messageId).Settle();
+        ServiceLocator::Find<GameProfiler>().ChangeCoin(ClanServerConfig::Current().helpCoinAmount, "Clan");
+    });
+    Events().Propagate(UpdateGUIEvent());
+}
 
 // Where a team talks and asks for lives.
 class ChatTab : public ClanTabPage {
@@ -115,6 +129,7 @@ void ChatTab::AddLifeRequest(const Message& message, Node& parent) {
     const User& me = Clan().models.me;
     const bool isMine = message.sender.Is(me.id);
     const bool isTold = std::ranges::count(message.sender.donors, me.id) > 0;
+    if (isTold) PayForHelp(message.id);
     const auto help = isTold ? helpedRequests.end() : helpedRequests.find(message.id);
     const bool isHelped = help != helpedRequests.end();
     const Ptr<const Template> molde =
@@ -174,13 +189,13 @@ void ChatTab::DonateHeart(LifeRequestMessageBubble& touched) {
     const Ref<LifeRequestMessageBubble> bubble = touched;
     const std::string messageId = touched.GetRequest().messageId;
     const auto succeed = [self, bubble, messageId] {
-        const int coins = ClanServerConfig::Current().helpCoinAmount;
-        ServiceLocator::Find<GameProfiler>().ChangeCoin(coins, "Clan");
-        Events().Propagate(UpdateGUIEvent());
+        PayForHelp(messageId);
         if (self) self->helpedRequests[messageId] = 1;
-        if (bubble) bubble->OnDonated(coins);
+        if (bubble) bubble->OnDonated(ClanServerConfig::Current().helpCoinAmount);
     };
-    const auto fail = [self, bubble, messageId](const ClanFailureResponse& error) {
+    const bool isRepeated = HelpFor(messageId).Ask(true);
+    const auto fail = [self, bubble, messageId, isRepeated](const ClanFailureResponse& error) {
+        if (!isRepeated && error.IsRefusal()) HelpFor(messageId).Settle();
         if (!self) return;
         self->helpedRequests.erase(messageId);
         if (bubble)
