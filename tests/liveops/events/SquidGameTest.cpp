@@ -531,6 +531,15 @@ TEST_F(SquidGameLobbyTest, WhoMayHavePaidIsToldWhatToDo) {
     EXPECT_TRUE(CanBeSeen("reviveButton"));
 }
 
+TEST_F(SquidGameLobbyTest, WhoHasPaidIsBackThoughTheTimeWasLostOnTheWay) {
+    Pass(2 * Length);
+    EnterLobby();
+    Survival().Revive();
+    game.lines->time->MarkTimeNotSyncedWithServer();  // as when he comes back from the store
+    game.market.Pay("survival_0_1");
+    game.RunUntil([this] { return Survival().GetPlace() == Place::Playing; });
+}
+
 TEST_F(SquidGameLobbyTest, ItShowsWhereThePlayerStandsAndWhatHeCanDo) {
     Survival().Stored().playerNumber.Set(7);
     Pass(Length + 1);

@@ -96,11 +96,15 @@ void SquidGameEventController::Tick() {
     OnChanged.Raise();
 }
 
+void SquidGameEventController::MakeSureOfTime() {
+    if (!IsTimeKnown()) ServiceLocator::Find<ITimeManager>().TrySyncTimeWithServer({});
+}
+
 // --- A visit
 
 void SquidGameEventController::Open() {
     TellOnce("Open");
-    if (!IsTimeKnown()) ServiceLocator::Find<ITimeManager>().TrySyncTimeWithServer({});
+    MakeSureOfTime();
     ServiceLocator::Find<BrisquelShopCenter>().QueryPrices({}, {});  // the store may have been out of reach
     if (HasBegun()) LoadTickets();
 }

@@ -49,6 +49,7 @@ class SquidGameEventController : public Living {
     SquidGameState State() const { return data.StateAt(clock.Now()); }
     TimeSpan GetRemainedTime() const;  // of the phase
     bool HasBegun() const;             // until then a popup opens in place of the lobby
+    void MakeSureOfTime();             // without the server's nobody comes back or gets his share
 
     // --- A visit: Open, before the popup or the lobby opens, and Greet, once the lobby is in view
     void Open();

@@ -24,10 +24,11 @@ void State_SquidGameLobby::Setup(SquidGameEventController& newSurvival) {
 
 void State_SquidGameLobby::Start() { StartRoutine(LookEachSecond()); }
 
-// Prices and the end of a payment come without a word.
+// Prices and the end of a payment come without a word, and the time is unknown whenever he comes back from elsewhere.
 Routine State_SquidGameLobby::LookEachSecond() {
-    while (true) {
+    for (int second = 1;; ++second) {
         co_await Seconds(1);
+        if (second % 10 == 0) survival->MakeSureOfTime();
         MarkDirty();
     }
 }
