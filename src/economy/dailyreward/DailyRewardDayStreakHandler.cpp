@@ -28,9 +28,11 @@ bool IsNextDay(DateTime time, DateTime last) {
 bool DailyRewardDayStreakHandler::IsADayPassed() const {
     constexpr std::chrono::hours FarthestZones(26);
     const DateTime now = Now(), last = lastLoginDate.Get();
+    const bool isFarBack = last - now > FarthestZones;
+    if (now < last && !isFarBack) return false;
     if (IsLaterDay(now, last)) return true;
     const bool isTimeSure = ServiceLocator::Find<ITimeManager>().IsTimeSyncedWithServer();
-    if (isTimeSure && last - now > FarthestZones) lastLoginDate.Set(now);
+    if (isTimeSure && isFarBack) lastLoginDate.Set(now);
     return false;
 }
 

@@ -185,7 +185,7 @@ TEST(DailyRewardTest, DaysFollowEachOtherOverTheYearsEnd) {
          {Case{{year(2025) / 12 / 31}, {year(2026) / 1 / 1}, 6}, Case{{year(2024) / 12 / 30}, {year(2025) / 1 / 1}, 1},
           Case{{year(2024) / 12 / 31}, {year(2025) / 1 / 1}, 6}, Case{{year(2025) / 5 / 4}, {year(2025) / 5 / 5}, 6},
           Case{{year(2025) / 5 / 4}, {year(2025) / 5 / 6}, 1}, Case{{year(2025) / 5 / 4}, {year(2025) / 5 / 4}, 0},
-          Case{{year(2025) / 5 / 4}, {year(2024) / 5 / 1}, 0}}) {
+          Case{{year(2025) / 5 / 4}, {year(2024) / 5 / 1}, 0}, Case{{year(2026) / 1 / 1}, {year(2025) / 12 / 31}, 0}}) {
         TestServices services;
         TimeManager time;
         ServiceLocator::Register(time);
