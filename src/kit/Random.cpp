@@ -39,8 +39,10 @@ std::uint64_t Random::Next() {
 
 std::size_t Random::Index(std::size_t count) {
     if (count == 0) throw std::invalid_argument("A choice from nothing");
-    // The high half of the product is uniform but for a bias of count / 2^64.
-    return static_cast<std::size_t>((static_cast<unsigned __int128>(Next()) * count) >> 64);
+    // The high half of the product is uniform but for a bias of count / 2^64. It is put together from the halves of the
+    // draw, since old phones have no numbers of 128 bits; no choice is from 2^32 or more.
+    const std::uint64_t draw = Next(), choices = count;
+    return static_cast<std::size_t>(((draw >> 32) * choices + ((draw & 0xffffffff) * choices >> 32)) >> 32);
 }
 
 int Random::Range(int minimum, int maximum) {
