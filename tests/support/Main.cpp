@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <cstdlib>
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 #include <string>
@@ -39,6 +40,7 @@ class LogWatch : public testing::EmptyTestEventListener {
 void ExpectError(std::string_view text) { expected.emplace_back(text); }
 
 int main(int argc, char** argv) {
+    setenv("TZ", "UTC0", 0);  // wherever the computer stands; another zone can be given
     testing::InitGoogleMock(&argc, argv);
     testing::UnitTest::GetInstance()->listeners().Append(new LogWatch);
     return RUN_ALL_TESTS();
