@@ -112,7 +112,7 @@ TEST_F(ReferralServerTest, OnlyFriendsWhoCameBeforeTheFirstAnswerAreNoNews) {
 
 // The server does what it is asked for, and nobody hears of it.
 TEST_F(ReferralServerTest, WhatWasGivenArrivesThoughItsAnswerWasLost) {
-    game.lines->communication->ServerRequestHandler().timeout = 0.1f;
+    game.lines->communication->ServerRequestHandler().timeout = 1;
     game.server.Player("ben").invitedBy = &me;
     Refresh();
     int coins = player->profiler.CoinCount();
