@@ -345,11 +345,24 @@ TEST_F(NewPhoneTest, ARestoredGameBringsItsPrizeAlsoOnceTheContestHasGone) {
     StartAfterTheEnd();
     game.OpenMainMenu();
     ASSERT_FALSE(IsThere());
-    game.lines->userProfile->SetGlobalUserID("anna");
-    Events().Propagate(CloudServiceDataLoadFinishedEvent());
-    game.Restart(game.services.store);
-    game.OpenMainMenu();
+    game.RestoreGameOf("anna");
     EXPECT_TRUE(IsThere());
+}
+
+// Somebody else has played to the end there, and has had his own.
+TEST_F(NewPhoneTest, ARestoredGameBringsItsPrizeAlsoWhereTheContestWasDone) {
+    event.participants[&game.server.Player("anna")] = {.score = 31};
+    Win();
+    Sent();
+    PassTheEnd();
+    game.AskForEvents();
+    ASSERT_TRUE(LoadBoards());
+    Find().ClaimPrizes({});
+    game.OpenMainMenu();
+    ASSERT_FALSE(IsThere());
+    game.RestoreGameOf("anna");
+    EXPECT_TRUE(IsThere());
+    EXPECT_FALSE(event.participants.at(&game.server.Player("anna")).isClosed);
 }
 
 TEST_F(ContestTest, AFinalBoardWithoutThePlayerCostsNoPrize) {

@@ -238,6 +238,24 @@ TEST_F(LeagueTest, ANewPhoneKnowsWhoHasJoined) {
     }
 }
 
+// Somebody else has played to the end there, and has had his own.
+TEST_F(LeagueTest, ARestoredGameBringsItsPrizeAlsoWhereTheLeagueWasClosed) {
+    gameserver::Player& anna = game.server.Player("anna");
+    event.participants[&anna] = {.joinTime = event.start, .score = 98};
+    Join(95);
+    Sent();
+    EndEvent(minutes(30));
+    ASSERT_TRUE(Load());
+    League().ClaimEventReward({});
+    game.OpenMainMenu();
+    ASSERT_FALSE(IsThere());
+    game.RestoreGameOf("anna");
+    ASSERT_TRUE(IsThere());
+    EXPECT_TRUE(Load());
+    EXPECT_TRUE(League().CanClaimEventReward() && League().HasEventReward());
+    EXPECT_FALSE(event.participants.at(&anna).isClosed);
+}
+
 TEST_F(LeagueTest, WhileTheServerCountsNobodyIsAsked) {
     Join(95);
     Sent();

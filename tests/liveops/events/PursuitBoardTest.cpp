@@ -202,6 +202,26 @@ TEST_F(PursuitBoardTest, ARestoredGameAsksForItsBadgesAgain) {
     EXPECT_TRUE(IsThere());
 }
 
+// Somebody else had nothing to wait for there.
+TEST_F(PursuitBoardTest, ARestoredGameBringsItsPrizeAlsoWhereTheBoardWasClosed) {
+    Begin();
+    gameserver::AddRivals(game->server, *pursuit, 20, 80);
+    pursuit->participants[&game->server.Player("anna")] = {.score = 90};
+    Event().lobby.ChangeBadges(1);
+    game->RunUntil([this] { return Counted(*pursuit) == 1; });
+    EndPlay();
+    PassTo(pursuit->end + 1);
+    Restart();
+    OpenLobby();
+    game->RunUntil([this] { return Event().lobby.stored.leaderboard.Get().isCompleted; });
+    Restart();
+    ASSERT_FALSE(IsThere());
+    game->RestoreGameOf("anna");
+    ASSERT_TRUE(IsThere());
+    OpenLobby();
+    game->RunUntil([this] { return Event().leaderboardTab.CanClaim(); });
+}
+
 TEST_F(PursuitBoardTest, WhileTheServerCountsNoRankIsFinal) {
     Begin();
     game->server.secondsBetweenCounts = 600;

@@ -9,6 +9,7 @@
 #include "liveops/core/EventLifeTimeManager.h"
 #include "liveops/core/FetchableEventAssetManager.h"
 #include "server/TimeManager.h"
+#include "server/client/UserProfileManager.h"
 #include "tests/support/economy/TestMarket.h"
 #include "tests/support/economy/TestPlayer.h"
 #include "tests/support/liveops/ScriptedLiveOps.h"
@@ -68,7 +69,7 @@ class LiveOpsStage : public UiStage {
         Types::All().Add<Popup_TestMainMenu, GameState>("Popup_TestMainMenu");
         rewardLooks->RegisterSelf(configurations);
         player.emplace();
-        for (Service* service : std::initializer_list<Service*>{&tasks, &buttons, &time, &shop, &liveOps})
+        for (Service* service : std::initializer_list<Service*>{&tasks, &buttons, &time, &shop, &liveOps, &userProfile})
             ServiceLocator::Register(*service);
         fetchable.emplace(assetsOfEvents);
         ServiceLocator::Register(*fetchable);
@@ -114,6 +115,7 @@ class LiveOpsStage : public UiStage {
     MainMenuTaskChainService tasks;
     MainMenuButtonBoard buttons;
     TimeManager time;
+    UserProfileManager userProfile;
     TestMarket market;
     BrisquelShopCenter shop{market};
     ScriptedLiveOps server;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "liveops/core/BrisquelLiveOpsServerCommunicationPortV2.h"
+#include "server/Events.h"
 #include "server/profile/UserAvatarsManager.h"
 #include "tests/support/client/OnlineStage.h"
 #include "tests/support/liveops/LiveOpsStage.h"
@@ -42,6 +43,12 @@ class OnlineEvents : public OnlineStage {
         Step();
         manager->OpenPopupByPath<Popup_TestMainMenu>("../../../tests/liveops/assets/Popup_TestMainMenu");
         Run(0.5f);
+    }
+    // Which is that of another player than the one who has played here.
+    void RestoreGameOf(const std::string& player) {
+        lines->userProfile->SetGlobalUserID(player);
+        services.events.Propagate(CloudServiceDataLoadFinishedEvent());
+        Restart(services.store);
     }
     // Of all that has to do with events, for a player who owns what is in that store.
     void Restart(KeyValueStore& owned) {

@@ -26,6 +26,7 @@ void Append(RewardList& all, RewardList more) { std::ranges::move(more, std::bac
 ObjectiveLeagueEventController::ObjectiveLeagueEventController(const ObjectiveLeagueEventMetaData& data) : data(data) {
     if (!data.groupRewards.empty() && data.groupRewards.back().score <= 0)
         throw std::invalid_argument("the group's last reward needs no points");
+    stored.owner.Become([this] { stored.isClosed.Set(false); });
     SendOnce(stored.isActivationToldKey, AnalyticsData_ObjectiveLeague(stored.name + ":Activation"));
     SendScore();
 }
@@ -33,7 +34,7 @@ ObjectiveLeagueEventController::ObjectiveLeagueEventController(const ObjectiveLe
 // Who has too few points to join has nothing to wait for once the time is over.
 Standing ObjectiveLeagueEventController::StandingOf(const ObjectiveLeagueEventMetaData& data) {
     const ObjectiveLeagueProfiler stored(data);
-    if (stored.isClosed.Get()) return Standing::Done;
+    if (stored.isClosed.Get() && !stored.owner.IsAnother()) return Standing::Done;
     const bool canJoin = stored.isStarted.Get() && stored.score.Get() >= data.joinScore;
     const bool isToBeAsked = data.stage == EventLifeTimeStage::Finished && stored.MayHaveJoined();
     return stored.isJoined.Get() || canJoin || isToBeAsked ? Standing::Owed : Standing::Playing;

@@ -19,7 +19,8 @@ const LiveEvent<MissionPursuitMetaData, MissionPursuitController> missionPursuit
 bool IsRankOpen(const MissionPursuitMetaData& data, const MissionPursuitProfiler& stored) {
     constexpr std::int64_t FourWeeks = 28 * 24 * 3600;
     const bool isLongOver = ServiceLocator::Find<ITimeManager>().GetCurrentServerUnixTime() > data.endTime + FourWeeks;
-    return !data.leaderboard.sections.empty() && !isLongOver && !stored.leaderboard.Get().isCompleted;
+    const bool isCompleted = stored.leaderboard.Get().isCompleted && !stored.owner.IsAnother();
+    return !data.leaderboard.sections.empty() && !isLongOver && !isCompleted;
 }
 
 bool IsRankOwed(const MissionPursuitMetaData& data, const MissionPursuitProfiler& stored) {
