@@ -36,6 +36,7 @@ class GeneralDataHandler : public ICloudDataHandler {
     const PersistentInt telegramReward{"telegram_follow_free_coin"};
     const PersistentInt instagramReward{"instagram_follow_free_coin"};
     const PersistentInt surveyReward{"survey_free_coin"};
+    const PersistentInt rubikaReward{"rubika_follow_free_coin"};
     const PersistentBool teamJoiningReward{"Clan_Has_Joined_A_Team_Before"};
     const PersistentBool isTeamToBePaid{"Clan_AskedForOwnTeam"};
 
@@ -51,6 +52,7 @@ class GeneralDataHandler : public ICloudDataHandler {
         storage.SetInt("telegramReward", telegramReward.Get());
         storage.SetInt("instagramReward", instagramReward.Get());
         storage.SetInt("surveyReward", surveyReward.Get());
+        storage.SetInt("rubikaReward", rubikaReward.Get());
         storage.SetInt("teamJoiningReward", teamJoiningReward.Get());
         for (int i = 0; i < KindsOfBoosters; ++i) {
             storage.SetInt(Key("booster_", i), Boosters().GetBoosterCount(i));
@@ -73,6 +75,7 @@ class GeneralDataHandler : public ICloudDataHandler {
         telegramReward.Set(storage.GetInt("telegramReward"));
         instagramReward.Set(storage.GetInt("instagramReward"));
         surveyReward.Set(storage.GetInt("surveyReward", 0));
+        rubikaReward.Set(storage.GetInt("rubikaReward", rubikaReward.Get()));
         teamJoiningReward.Set(storage.GetInt("teamJoiningReward", teamJoiningReward.Get()) == 1);
         isTeamToBePaid.Set(false);  // whoever founded the restored player's team has paid for it
         for (int i = 0; i < KindsOfBoosters; ++i) {

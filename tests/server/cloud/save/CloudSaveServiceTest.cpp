@@ -43,6 +43,9 @@ TEST_F(CloudSaveServiceTest, AnotherPhoneGoesOnWithTheGameAndTheFirstOneIsWarned
     services->challenge->LevelSelector().SetSelectedLevel(7);
     services->challenge->Ticket().SetValue(2);
     CharacterSkinData::CollectedValue("nila-feast").Set(true);
+    const char* coinsForPages[] = {"telegram_follow_free_coin", "instagram_follow_free_coin", "rubika_follow_free_coin",
+                                   "survey_free_coin"};
+    for (const char* page : coinsForPages) PersistentInt(page).Set(1);
     PersistentBool("Clan_Has_Joined_A_Team_Before").Set(true);
     EXPECT_EQ(Save(), CloudSaveRequestStatus::Successful);
     EXPECT_EQ(CloudSave().Status(), Successful);
@@ -63,6 +66,7 @@ TEST_F(CloudSaveServiceTest, AnotherPhoneGoesOnWithTheGameAndTheFirstOneIsWarned
     EXPECT_EQ(ChangedSince(owned), "");
     EXPECT_EQ(services->challenge->TicketCount(), 2);
     EXPECT_TRUE(CharacterSkinData::CollectedValue("nila-feast").Get());
+    for (const char* page : coinsForPages) EXPECT_EQ(PersistentInt(page).Get(), 1) << page << " brings its coins once";
     EXPECT_TRUE(PersistentBool("Clan_Has_Joined_A_Team_Before").Get()) << "His team brings its coins once";
     EXPECT_FALSE(PersistentBool("Clan_AskedForOwnTeam").Get()) << "He does not pay for it again";
     EXPECT_EQ(ServiceLocator::Find<IUserProfile>().GlobalUserId(), "player on first");
