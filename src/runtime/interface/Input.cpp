@@ -1,5 +1,6 @@
 #include "runtime/interface/Input.h"
 
+#include "runtime/interface/Canvas.h"
 #include "runtime/scene/Runtime.h"
 #include "runtime/scene/RuntimeParts.h"
 
@@ -23,6 +24,18 @@ float Input::Wheel() { return Pointers().Wheel(); }
 void Input::WantText(bool value) { Pointers().textWishes += value ? 1 : -1; }
 bool Input::WantsText() { return Pointers().textWishes > 0; }
 void Input::WriteTo(Ref<Script> writer) { Pointers().WriteTo(std::move(writer)); }
+
+Rect Input::WritingPlace() {
+    const Ref<Script>& writer = Pointers().Writer();
+    const Ptr<const Canvas> canvas = writer ? writer->GetNode().FindAbove<Canvas>() : nullptr;
+    if (!canvas) return {};
+    const auto seen = [&](Vector2 corner) {
+        return canvas->SeenBy().WorldToScreen(writer->GetNode().World() * Vector3(corner));
+    };
+    const Rect own = writer->GetNode().LocalRect();
+    const Vector2 from = seen({own.x, own.y}), to = seen({own.Right(), own.Top()});
+    return {from.x, from.y, to.x - from.x, to.y - from.y};
+}
 
 std::vector<Ref<Node>> Input::ObjectsAt(Vector2 position) {
     DrawingOrder& drawing = Runtime::Get().Parts().drawing;

@@ -81,6 +81,7 @@ class Input {
     static void WantText(bool value);
     static bool WantsText();
     static void WriteTo(Ref<Script> writer);  // a WritingHandler; to the former one it is a touch elsewhere
+    static Rect WritingPlace();               // where that is on the screen: the keyboard is not to lie over it
 
     // What lies under a place of the screen and can be touched, front to back.
     static std::vector<Ref<Node>> ObjectsAt(Vector2 position);

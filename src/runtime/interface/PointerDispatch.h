@@ -49,6 +49,7 @@ class PointerDispatch {
     float Wheel() const { return wheel; }
     int textWishes = 0;  // how many fields want the device's keyboard
     void WriteTo(Ref<Script> newWriter);
+    const Ref<Script>& Writer() const { return writer; }
 
   private:
     void Press(Pointer& pointer);

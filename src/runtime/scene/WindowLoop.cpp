@@ -155,6 +155,14 @@ double DisplayRate() {
     return SDL_GetCurrentDisplayMode(0, &mode) == 0 && mode.refresh_rate > 0 ? mode.refresh_rate : 60;
 }
 
+// Phones move the picture up where their keyboard would lie over the line that is written.
+void OpenKeyboard(const Window& window) {
+    const Rect place = Input::WritingPlace();
+    const SDL_Rect fromTop{int(place.x), window.Height() - int(place.Top()), int(place.width), int(place.height)};
+    SDL_SetTextInputRect(&fromTop);
+    SDL_StartTextInput();
+}
+
 int targetFrameRate = 0;
 
 double Now() { return double(SDL_GetPerformanceCounter()) / double(SDL_GetPerformanceFrequency()); }
@@ -190,7 +198,7 @@ void RunInWindow(Window& window, Runtime& runtime) {
         last = now;
         if (Input::WantsText() != keyboardOpen) {
             keyboardOpen = !keyboardOpen;
-            keyboardOpen ? SDL_StartTextInput() : SDL_StopTextInput();
+            keyboardOpen ? OpenKeyboard(window) : SDL_StopTextInput();
         }
         if (drawn) window.Swap();  // waits for the display, if there is one
         const double wantedRate = targetFrameRate > 0 ? std::min(rate, double(targetFrameRate)) : rate;

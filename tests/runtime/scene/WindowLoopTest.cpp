@@ -1,6 +1,7 @@
 #include <SDL.h>
 #include <gtest/gtest.h>
 
+#include "runtime/interface/Canvas.h"
 #include "runtime/interface/Control.h"
 #include "runtime/interface/Input.h"
 #include "runtime/interface/InputField.h"
@@ -114,6 +115,8 @@ TEST(WindowLoopTest, AHeldKeyIsPressedOnceButInATextGoesOn) {
 
 namespace {
 
+SDL_Rect writtenAt;
+
 // Closes the keyboard with the device's own button, and touches the field again.
 class Writer : public Script {
   public:
@@ -146,13 +149,22 @@ class Writer : public Script {
 
 }  // namespace
 
+// Hears in SDL's place where the device is told that somebody writes.
+void SDL_SetTextInputRect(const SDL_Rect* rect) { writtenAt = *rect; }
+
 TEST(WindowLoopTest, AFieldWhoseKeyboardWasClosedOpensItAgain) {
     setenv("SDL_VIDEODRIVER", "offscreen", 0);
     Window window;
     Runtime runtime(window.GetRenderer());
     Node& game = Scenes::AddEmpty("Game");
-    game.AddScript<InputField>();
-    const Writer& writer = game.AddScript<Writer>();
+    game.AddScript<Canvas>();
+    Node& line = game.AddChild("line");
+    line.SetSizeDelta({200, 60});
+    line.SetAnchoredPosition({0, -200});
+    line.AddScript<InputField>();
+    const Writer& writer = line.AddScript<Writer>();
     RunInWindow(window, runtime);
     EXPECT_EQ(writer.seen, "writes open, rests closed, writes open, ");
+    EXPECT_GT(writtenAt.y, window.Height() / 2) << "and is not covered by it";
+    EXPECT_LE(writtenAt.y + writtenAt.h, window.Height());
 }
