@@ -388,6 +388,19 @@ TEST(BookletTest, OfPaidNewspapersThatHaveEndedTheLatestIsInTheMenu) {
     EXPECT_FALSE(Running<NewspaperEventController>());
 }
 
+TEST(BookletTest, ANewspaperThatIsPaidForOutlivesAnAnswerWithoutItsPages) {
+    MemoryStore store;
+    store.SetInt("Newspaper_4_r1_Newspaper_IsBought", 1);
+    BookletStage stage(store, "Newspaper");
+    ExpectError("nothing to read");
+    stage.Answer(Finished, std::regex_replace(stage.Data(), std::regex("\"steps\""), "\"other\""));
+    stage.OpenMainMenu();
+    EXPECT_THAT(stage.server.heard, IsEmpty());
+    stage.Answer(Finished, stage.Data());
+    stage.OpenMainMenu();
+    EXPECT_TRUE(Running<NewspaperEventController>());
+}
+
 // By a game that did not yet note it.
 TEST(BookletTest, ANewspaperThatWasReadBeforeIsNotOwed) {
     MemoryStore store;

@@ -43,7 +43,8 @@ Standing NewspaperEventController::StandingOf(const NewspaperEventMetaData& data
 
 bool NewspaperEventController::IsUnread(const BookletEventMetaData& data) {
     const NewspaperProfiler stored(data);
-    const bool isAtEnd = std::max(stored.lastVisitedStep.Get(-1), 0) >= std::ssize(data.steps) - 1;
+    const int page = std::max(stored.lastVisitedStep.Get(-1), 0);
+    const bool isAtEnd = !data.steps.empty() && page >= std::ssize(data.steps) - 1;
     return stored.isBought.Get() && !stored.isReadToEnd.Get() && !isAtEnd;
 }
 
