@@ -211,6 +211,17 @@ TEST(TrinityTest, WhoHasPaidGetsTheLastGiftAfterTheEnd) {
     }
 }
 
+TEST(TrinityTest, TheLastGiftOutlivesAnAnswerWithoutSteps) {
+    MemoryStore store;
+    for (const char* count : {"Trinity_Last_Purchasable_Package_Index", "Trinity_Last_Scenario_Played_Step_Index"})
+        store.SetInt(fmt::format("Trinity_8_r1_{}", count), 3);
+    TrinityStage stage(store);
+    ExpectError("other than four steps");
+    stage.Answer(Finished, Replaced(Keys(), "notConvertedUserSteps", "other"));
+    stage.OpenMainMenu();
+    EXPECT_THAT(stage.server.heard, IsEmpty());
+}
+
 TEST(TrinityTest, TheEventWaitsForWhatIsBeingPaid) {
     for (const bool isPaid : {true, false}) {
         MemoryStore store;

@@ -76,7 +76,8 @@ Standing TrinityEventController::StandingOf(const TrinityEventMetaData& data) {
     const int bought = stored.boughtSteps.Get();
     if (stored.playedStories.Get() < bought) return Standing::Owed;
     const TrinityEventMetaData::Steps& steps = data.StepsFor(stored.isConverted.Get());
-    if (bought >= std::ssize(steps)) return Standing::Playing;
+    if (bought >= std::ssize(steps))
+        return bought == LastStep ? Standing::Owed : Standing::Playing;  // steps are missing
     const TrinityEventPackage& next = steps[bought].stepPackage;
     const bool isGift = bought == LastStep && next.IsFree();
     return isGift || Purchase::IsInPayment(next) ? Standing::Owed : Standing::Playing;
