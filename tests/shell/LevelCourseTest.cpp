@@ -145,6 +145,17 @@ TEST_F(LevelCourseTest, AWonChallengeIsPaidWithItsWin) {
     EXPECT_TRUE(ServiceLocator::Find<LifeManager>().IsInInfiniteLife());
 }
 
+TEST_F(LevelCourseTest, AWonChallengeIsPaidAlsoWhileItIsCelebrated) {
+    ServiceLocator::Find<LevelManager>().GetLevelConfig(0)->challengeLevelConfig.challengeMoveCount = 30;
+    StartLevel();
+    DevOptions::Run("Gameplay", "Force Win");
+    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_WinCeleberation>(); }, 60));
+    game.reset();
+    game = std::make_unique<GameStage>(store);
+    EXPECT_EQ(Profile().LastUnlockedLevel(), 1);
+    EXPECT_TRUE(ServiceLocator::Find<LifeManager>().IsInInfiniteLife());
+}
+
 TEST_F(LevelCourseTest, ALossCanBeContinuedReplayedOrLeft) {
     LevelConfig& level = ServiceLocator::Find<LevelManager>().GetLevelConfig(0)->levelConfig;
     level.maxMove = 1;

@@ -75,14 +75,15 @@ void CampaignGameplayState::HandleInternalPreGameEnding(LevelResult result, Ptr<
 }
 
 void CampaignGameplayState::OnLevelEnded(const LevelEndedEvent& ended) {
-    if (ended.result == LevelResult::Win) ServiceLocator::Find<GameProfiler>().OnWinBegun();
+    if (ended.result != LevelResult::Win) return;
+    ServiceLocator::Find<KeyValueStore>().Together([this] {
+        ServiceLocator::Find<GameProfiler>().OnWinBegun();
+        if (challengeLevelEventListener) challengeLevelEventListener->GiveRewards();
+    });
 }
 
 void CampaignGameplayState::HandleWin(int score) {
-    ServiceLocator::Find<KeyValueStore>().Together([this, score] {
-        ServiceLocator::Find<GameProfiler>().OnWin(score);
-        if (challengeLevelEventListener) challengeLevelEventListener->GiveRewards();
-    });
+    ServiceLocator::Find<GameProfiler>().OnWin(score);
     const auto openMap = [this](Delegate<> onComplete) {
         OpenState_Map();
         onComplete();
