@@ -91,8 +91,11 @@ struct DogTrainingInGameTest : PlayedGame {
         game->Run(0.5f);
     }
     void Win() {
+        const int lives = Profile().LifeCount();
         MakeFirstMove();
         DevOptions::Run("Gameplay", "Force Win");
+        ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_WinCeleberation>(); }, 10));
+        EXPECT_EQ(Profile().LifeCount(), lives + 1) << "He may close the game now";
         ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_Win>(); }, 60));
         game->Run(2);
     }

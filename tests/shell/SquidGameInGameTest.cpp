@@ -99,6 +99,8 @@ TEST_F(SquidGameInGameTest, AWinBringsTheNextBoardAndNoCoinsUnlessTheyAreDoubled
     EXPECT_EQ(Profile().LifeCount(), lives - 1);
     EXPECT_EQ(store.GetInt(Board), 1);
     DevOptions::Run("Gameplay", "Force Win");
+    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_WinCeleberation>(); }, 10));
+    EXPECT_EQ(store.GetInt(Board), 2) << "He may close the game now";
     ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_Win>(); }, 60));
     game->Run(2);
     EXPECT_EQ(Profile().CoinCount(), coins);

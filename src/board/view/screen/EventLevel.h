@@ -1,6 +1,8 @@
 #pragma once
 
+#include "board/engine/Events.h"
 #include "board/view/screen/GameplayState.h"
+#include "foundation/base/Hears.h"
 #include "foundation/platform/BrisquelFetchableService.h"
 #include "shell/framework/GameManager.h"
 #include "ui/transitions/GameTransitionManager.h"
@@ -33,7 +35,8 @@ class EventLevel : public GameplayState {
   protected:
     virtual void GoBack() = 0;  // to the lobby
 
-    virtual void OnWon(int score) {}  // at once; what it brings is the player's before a popup shows it
+    virtual void OnWinBegun() {}      // its goals are reached; the game may end while its coins are still counted
+    virtual void OnWon(int score) {}  // they are; what it brings is the player's before a popup shows it
     virtual void OnLost() {}          // each time; he may still continue
     // Tells when the player has left the popup, and also when there is none.
     virtual void OpenWinPopup(int score, Delegate<> onLeft) = 0;
@@ -49,5 +52,10 @@ class EventLevel : public GameplayState {
 
   private:
     static void OpenOnceLoaded(std::string_view look, std::function<bool()> show);
+    void OnLevelEnded(const LevelEndedEvent& ended) {
+        if (ended.result == LevelResult::Win) OnWinBegun();
+    }
     void HandleInternalPreGameEnding(LevelResult result, Ptr<StopConditinon> losingCause, int score) final;
+
+    Hears<LevelEndedEvent> levelEnded{*this, &EventLevel::OnLevelEnded};
 };

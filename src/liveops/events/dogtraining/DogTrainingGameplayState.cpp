@@ -1,7 +1,6 @@
 #include "liveops/events/dogtraining/DogTrainingGameplayState.h"
 
 #include "economy/GameProfiler.h"
-#include "foundation/base/KeyValueStore.h"
 #include "kit/Type.h"
 #include "liveops/events/dogtraining/DogTrainingEventController.h"
 #include "shell/framework/Localization.h"
@@ -19,12 +18,10 @@ bool DogTrainingGameplayState::Setup(DogTrainingEventController& newSchool, Boar
 
 void DogTrainingGameplayState::GoBack() { school->EnterLobby(); }
 
+void DogTrainingGameplayState::OnWinBegun() { ServiceLocator::Find<GameProfiler>().AddLifeCount(1); }
+
 void DogTrainingGameplayState::OnWon(int score) {
-    ServiceLocator::Find<KeyValueStore>().Together([score] {
-        GameProfiler& profile = ServiceLocator::Find<GameProfiler>();
-        profile.ChangeCoin(score, "win");
-        profile.AddLifeCount(1);
-    });
+    ServiceLocator::Find<GameProfiler>().ChangeCoin(score, "win");
     ServiceLocator::Find<JoySystem>().SetPlayerJoy(true);
 }
 

@@ -13,6 +13,7 @@ class DogTrainingGameplayState : public EventLevel {
 
   protected:
     void GoBack() override;
+    void OnWinBegun() override;
     void OnWon(int score) override;
     void OnLost() override;
     Ptr<Popup_GameOver> OpenGameOverPopup() override;

@@ -29,7 +29,7 @@ void SquidGameGameplayState::GoBack() {
     if (!isWon) survival->Tell(board, "Lose");
 }
 
-void SquidGameGameplayState::OnWon(int) {
+void SquidGameGameplayState::OnWinBegun() {
     isWon = true;
     isTooLate = !survival->Counts(board);
     survival->Win(board);

@@ -14,7 +14,7 @@ class SquidGameGameplayState : public EventLevel {
 
   protected:
     void GoBack() override;
-    void OnWon(int score) override;
+    void OnWinBegun() override;
     void OnLost() override;
     Ptr<Popup_GameOver> OpenGameOverPopup() override;
     void OnResumeSucceed() override;
