@@ -148,6 +148,14 @@ std::vector<std::string> TextsOf(std::string_view name) {
     return texts;
 }
 
+// The game may end while the coins are counted, or at the piggy bank.
+TEST(JourneyOfferTest, AWinCountsBeforeItsPopupOpens) {
+    MemoryStore store;
+    JourneyOfferStage stage(store, Activated);
+    stage.Events().Propagate(LevelEndedEvent(LevelResult::Win));
+    EXPECT_EQ(Running<JourneyOfferEventController>()->Stored().wins.Get(), 1);
+}
+
 TEST(JourneyOfferTest, ItsCardsCountWhatWasWonSinceTheLastLook) {
     MemoryStore store;
     JourneyOfferStage stage(store, Activated);

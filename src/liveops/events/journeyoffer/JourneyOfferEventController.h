@@ -1,6 +1,7 @@
 #pragma once
 
 #include "analytics/AnalyticsDataBase.h"
+#include "board/engine/Events.h"
 #include "foundation/base/Hears.h"
 #include "liveops/core/LiveEvent.h"
 #include "liveops/events/common/EventButton.h"
@@ -8,7 +9,6 @@
 #include "liveops/events/common/Intro.h"
 #include "liveops/events/common/PackageOnSale.h"
 #include "liveops/events/journeyoffer/JourneyOfferProfiler.h"
-#include "ui/level/Popup_WinBase.h"
 #include "ui/menu/MainMenuTasksPriorities.h"
 
 namespace JourneyOffer {
@@ -37,7 +37,9 @@ class JourneyOfferEventController : public Living {
     void Debug_BuyJourneyOffer();
 
   private:
-    void CountWin() { stored.wins.Set(stored.wins.Get() + 1); }
+    void OnLevelEnded(const LevelEndedEvent& ended) {
+        if (ended.result == LevelResult::Win) stored.wins.Set(stored.wins.Get() + 1);
+    }
     bool HasNews() const { return stored.wins.Get() != stored.shownWins.Get(); }
     void Open() { Show({}); }
     void Show(MenuTurn turn);
@@ -51,7 +53,7 @@ class JourneyOfferEventController : public Living {
     const JourneyOfferRewardDefinition offer{data.DefinitionFor(bool(isConverted))};
     const PackageOnSale<JourneyOfferEventPackage> package{"JourneyOffer_" + data.GetId(), offer.package};
 
-    Hears<PopupWinOpenedEvent> won{*this, &Offer::CountWin};
+    Hears<LevelEndedEvent> levelEnded{*this, &Offer::OnLevelEnded};
     EventButton button{MainMenuButtonsSettings::JourneyOffer,
                        "liveops/journeyoffer/MainMenuButton",
                        data,
