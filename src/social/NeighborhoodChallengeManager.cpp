@@ -4,7 +4,6 @@
 #include <utility>
 
 #include "foundation/base/DebugPro.h"
-#include "foundation/base/KeyValueStore.h"
 #include "shell/data/LevelManager.h"
 #include "social/NeighborHoodChallengeLogTag.h"
 
@@ -37,13 +36,6 @@ void NeighborhoodChallengeManager::ChangeLevel() {
     levelSelector.ForceSelectNewLevel();
     const NCLevelChangedEvent changed(previous, levelSelector.SelectedLevel());
     ServiceLocator::Find<EventManager>().Propagate(changed, this);
-}
-
-void NeighborhoodChallengeManager::HandleLevelWinning() {
-    ServiceLocator::Find<KeyValueStore>().Together([this] {
-        levelSelector.ForceSelectNewLevel();
-        ticket.AddValue(1);
-    });
 }
 
 void NeighborhoodChallengeManager::SetActiveChallenges(std::vector<ChallengeData> challenges) {

@@ -43,8 +43,9 @@ class NeighborhoodChallengeManager : public virtual Service {
     int CurrentLevelIndex() const;
     Ptr<BoardConfig> CurrentLevel() const;
     NeighborhoodChallengeLevelSelector& LevelSelector() { return levelSelector; }
-    void ChangeLevel();         // to another one, for a price
-    void HandleLevelWinning();  // a new level, and the ticket comes back
+    void ChangeLevel();                            // to another one, for a price
+    void GiveTicketBack() { ticket.AddValue(1); }  // of a level that is won
+    void HandleLevelWinning() { levelSelector.ForceSelectNewLevel(); }
 
     // What the server said when the lobby was entered last.
     NCUserInfo& UserInfo() { return userInfo; }

@@ -138,9 +138,10 @@ TEST_F(NeighborhoodChallengeTest, AWonLevelCostsNothingAndCounts) {
     StartChallengeLevel();
     game->Tap("leaveButton");
     game->Run(0.5f);
+    EXPECT_EQ(Challenge().TicketCount(), 4);
     DevOptions::Run("Gameplay", "Force Win");
     game->Step(5);
-    EXPECT_EQ(Challenge().TicketCount(), 4);
+    EXPECT_EQ(Challenge().TicketCount(), 5) << "He may close the game now";
     game->Tap("cancelButton");  // too late to leave
     ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_NeighborhoodChallengeWin>(); }, 60));
     EXPECT_EQ(Challenge().TicketCount(), 5);

@@ -112,10 +112,10 @@ TEST(NeighborhoodChallengeManagerTest, DrawsLevelsThatWerePassed) {
 
 TEST(NeighborhoodChallengeManagerTest, AWinGivesTheTicketBack) {
     ChallengeStage stage;
-    stage.challenge->HandleLevelWinning();
+    stage.challenge->GiveTicketBack();
     EXPECT_EQ(stage.challenge->TicketCount(), 5);
     stage.Ticket().SetValue(2);
-    stage.challenge->HandleLevelWinning();
+    stage.challenge->GiveTicketBack();
     EXPECT_EQ(stage.challenge->TicketCount(), 3);
 }
 

@@ -40,6 +40,8 @@ void NeighborhoodChallengeGameplayState::PreSetup(BoardConfig&, int) { Challenge
 
 // --- The end of the level
 
+void NeighborhoodChallengeGameplayState::OnWinBegun() { Challenge().GiveTicketBack(); }
+
 // The popup shows the level that was played, so that the next one is drawn after it has opened.
 void NeighborhoodChallengeGameplayState::OpenWinPopup(int score, Delegate<> onLeft) {
     const auto popup = GameManager::Instance()->OpenPopup<Popup_NeighborhoodChallengeWin>(Controller(), score, onLeft);
