@@ -127,6 +127,23 @@ TEST(MiniMissionTest, RewardsPayOnceAndThenItIsOver) {
     EXPECT_LT(endedAtOnce, 30);
 }
 
+TEST(MiniMissionTest, ClosedChestsOutliveAnAnswerWithoutThem) {
+    MemoryStore store;
+    Inspector stage(store);
+    for (int mission = 0; mission < 3; ++mission)
+        DevOptions::Run("Inspector", "Fill Mission", {std::to_string(mission)});
+    for (const MiniMissionPlace place : {MiniMissionPlace{0, 0}, {1, 0}, {1, 1}})
+        stage.Claim(place.stage, place.mission);
+    std::string unsound = Described("Inspector");
+    unsound.replace(unsound.find("\"rewards\""), 9, "\"other\"");
+    for (const std::string& event : {unsound, Described("Inspector")}) {
+        stage.Answer(Activated, event);
+        stage.OpenMainMenu();
+        EXPECT_THAT(stage.server.heard, IsEmpty());
+    }
+    EXPECT_THAT(stage.RewardStates(), ElementsAre(Reward::Claimable, Reward::Claimable));
+}
+
 TEST(MiniMissionTest, TheServerHearsOfTheEndAlsoWhereMissionsAreLeft) {
     MemoryStore store;
     Inspector stage(store);

@@ -65,7 +65,7 @@ MiniMissionEventController::MiniMissionEventController(const MiniMissionEventMet
 Standing MiniMissionEventController::StandingOf(const MiniMissionEventMetaData& data, std::string_view generalName) {
     if (data.stage >= EventLifeTimeStage::Finished) return Standing::Done;  // else the server hears of it late
     const MiniMissionsProfiler stored(generalName, data);
-    bool isAnythingLeft = false;
+    bool isAnythingLeft = data.rewards.empty();  // an answer may lack those that are still closed
     bool isAnythingClaimed = false;
     ForEachMission(data, [&](const MiniMissionDefinition&, MiniMissionPlace place) {
         const bool isClaimed =
