@@ -84,6 +84,26 @@ TEST(MainAdvertisementHandlerTest, ThereIsOneAdvertAtATimeAndNewNetworksWaitForI
     EXPECT_EQ(handler.Players().at(0).data.playerType, "Test.Good");
 }
 
+TEST(MainAdvertisementHandlerTest, OneWhoseEndNobodyTellsGivesWayToTheNextAndStillCountsOnce) {
+    using Slow = TestNetwork<Networks::Slow>;
+    AdvertStage stage;
+    stage.UseNetworks({"Test.Slow"});
+    MainAdvertisementHandler handler;
+    Outcome left, tooSoon, next;
+    handler.RequestAndShow(left.Ask(handler, AdvertisementPlacementType::Rewarded));
+    Slow::fill();
+    const Delegate<AdShownResult> endOfTheFirst = Slow::end;
+    handler.RequestAndShow(tooSoon.Ask(handler, AdvertisementPlacementType::Rewarded));
+    EXPECT_THAT(tooSoon.answers, ElementsAre("SessionIsAlreadyOpen")) << "it may just be opening";
+    stage.Wait(6);
+    handler.RequestAndShow(next.Ask(handler, AdvertisementPlacementType::Rewarded));
+    Slow::fill();
+    for (int times = 0; times < 2; ++times) endOfTheFirst(AdShownResult::Completed);
+    EXPECT_THAT(left.answers, ElementsAre("watched"));
+    Slow::end(AdShownResult::Completed);
+    EXPECT_THAT(next.answers, ElementsAre("watched"));
+}
+
 TEST(MainAdvertisementHandlerTest, OneOfTheGamesOwnPopupsMayBeLookedAtForLong) {
     AdvertStage stage;
     stage.UseNetworks({"Test.Good"});

@@ -22,10 +22,18 @@ struct MainAdvertisementHandler::Session {
     int step = 0;  // answers to an earlier one come too late
     double end = ServiceLocator::Find<TimeScheduler>().Now() + TimeoutDuration();
     bool isOnTheScreen = false;  // so it takes as long as the player likes
+    double shownAt = 0;
+    bool isAnswered = false;
     Ref<Popup_NativeAd> popup{};
 
     bool HasBoxes() const { return request.kind != AdvertisementPlacementType::Interstitial; }
     float TimeoutDuration() const { return request.kind == AdvertisementPlacementType::Rewarded ? 10 : 2; }
+    // The game stands still while a phone shows an advert. Once it has gone on for so long the player is back, though
+    // the network may never say so.
+    bool HasBeenLeft() const {
+        constexpr double LongestSilence = 5;
+        return isOnTheScreen && !popup && ServiceLocator::Find<TimeScheduler>().Now() - shownAt > LongestSilence;
+    }
     std::string PlayerName() const { return std::string(TypeOf(*current.player).ShortName()); }
 };
 
@@ -78,6 +86,7 @@ void MainAdvertisementHandler::OnServerConfig() {
 // --- From network to network
 
 void MainAdvertisementHandler::RequestAndShow(Request request) {
+    if (openSession && openSession->HasBeenLeft()) Close(openSession);
     if (openSession) return request.onFailed(AdFailReason::SessionIsAlreadyOpen);
     const SessionPtr session = openSession = std::make_shared<Session>(Session{std::move(request)});
     std::ranges::copy(policy->Resort(players), std::back_inserter(session->playersLeft));
@@ -151,6 +160,7 @@ void MainAdvertisementHandler::ShowAd(const SessionPtr& session) {
     if (session->request.kind == AdvertisementPlacementType::NativeAd) return ShowNativeAd(session);
     const Delegate<AdFailReason> onFailed = OrAskNext(session);
     session->isOnTheScreen = true;
+    session->shownAt = ServiceLocator::Find<TimeScheduler>().Now();
     waiting.CloseWaiting();
     try {
         session->current.player->ShowAd(
@@ -186,12 +196,13 @@ void MainAdvertisementHandler::ShowNativeAd(const SessionPtr& session) {
 
 // --- The end
 
+// It may have given way to another.
 void MainAdvertisementHandler::CloseAsShown(const SessionPtr& session, AdShownResult result) {
-    if (session != openSession) return;
+    if (std::exchange(session->isAnswered, true)) return;
     policy->HandleAdvertisementPlayerUsedSuccessfully(*session->current.player);
     DebugPro::LogInfo<AdvertisementLogTag>("Session | Close As Shown");
     EventManager& events = ServiceLocator::Find<EventManager>();
-    Close(session);
+    if (session == openSession) Close(session);
     const ResourcePlace from(session->from);
     session->request.onShown(result);
     if (result == AdShownResult::Skipped)
@@ -202,6 +213,7 @@ void MainAdvertisementHandler::CloseAsShown(const SessionPtr& session, AdShownRe
 
 void MainAdvertisementHandler::CloseWithFailure(const SessionPtr& session, AdFailReason reason) {
     if (session != openSession) return;
+    session->isAnswered = true;
     if (reason != AdFailReason::NoConnection && reason != AdFailReason::TimeOut)
         DebugPro::LogWarning<AdvertisementLogTag>(
             fmt::format("Session | Close With Failure | Reason: {}", NameOf(reason)));

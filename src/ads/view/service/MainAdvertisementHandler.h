@@ -6,7 +6,8 @@
 #include "ui/popups/Popup_WaitBox.h"
 
 // Gets an advert from the networks, one at a time: those that have none are passed over. The player is told when he has
-// to wait, and why nothing came. Whoever asks is answered once.
+// to wait, and why nothing came. Whoever asks is answered once, or never when the network keeps silent about the end:
+// the next advert comes all the same.
 class MainAdvertisementHandler : public virtual Living {
   public:
     struct Request {

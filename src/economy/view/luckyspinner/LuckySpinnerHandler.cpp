@@ -105,9 +105,9 @@ bool AdsBasedLuckySpinnerHandler::IsAvailable() const {
 }
 
 void AdsBasedLuckySpinnerHandler::HandleRequestToUseSpinner() {
-    if (IsUsed() || std::exchange(isAdvertRunning, true)) return;
+    if (IsUsed()) return;
     const LuckySpinnerAdvertisementPlacementArgument argument({*this, [this] { UseSpinner(); }});
-    Adverts().Play<LuckySpinnerAdvertisementPlacement>(argument, {}, {*this, [this] { isAdvertRunning = false; }});
+    Adverts().Play<LuckySpinnerAdvertisementPlacement>(argument, {}, {});
 }
 
 void AdsBasedLuckySpinnerHandler::DoAnyNeededExtraThingsAfterOpeningPopup() {

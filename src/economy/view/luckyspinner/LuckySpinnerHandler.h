@@ -63,9 +63,6 @@ class AdsBasedLuckySpinnerHandler : public LuckySpinnerHandler {
   protected:
     std::string_view StopButton() const override { return "Moldes/gifts/StopButtonForAdvert"; }
     void DoAnyNeededExtraThingsAfterOpeningPopup() override;
-
-  private:
-    bool isAdvertRunning = false;
 };
 
 class CoinBasedLuckySpinnerHandler : public LuckySpinnerHandler {
