@@ -78,6 +78,7 @@ void Game::OnFocusChanged(bool focused) {
         time.MarkTimeNotSyncedWithServer();
         return time.TrySyncTimeWithServer({});
     }
+    ServiceLocator::Find<EventManager>().Propagate(GameLeftEvent(), this);
     WriteStore();
     AnalyticsManager::SendEvent(
         AnalyticsData_App_Minimize(Transitions().IsInMap() ? page_names::main_menu : page_names::match));

@@ -39,4 +39,14 @@ TEST(GameTest, TellsOfItsOpeningAndOfThePageThatThePlayerLeaves) {
     EXPECT_EQ(told, (std::vector<std::string>{"App_Open"}));
 }
 
+// A phone may keep the game for weeks without another start.
+TEST(GameTest, TheTownMissesHimThreeDaysAfterHeHasLeft) {
+    ExperiencedPlayer store;
+    GameStage game(store);
+    game.device.notifications.clear();
+    game.GetRuntime().SetFocused(false);
+    ASSERT_EQ(game.device.notifications.size(), 1u);
+    EXPECT_EQ(game.device.notifications.begin()->second.delay, std::chrono::days(3));
+}
+
 }  // namespace

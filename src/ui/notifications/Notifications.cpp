@@ -6,9 +6,11 @@
 
 namespace {
 
-// Counts anew with each opening of the game, so that it comes when the player has stayed away.
+// Counts anew whenever he leaves, so that it comes when the player has stayed away.
 struct BackToGameNotification : Notification {
-    bool CheckEvent(const GameEvent& event) const override { return bool(As<GameOpenEvent>(event)); }
+    bool CheckEvent(const GameEvent& event) const override {
+        return As<GameOpenEvent>(event) || As<GameLeftEvent>(event);
+    }
     TimeSpan GetScheduleTime() const override { return std::chrono::days(3); }
 };
 
