@@ -1,3 +1,4 @@
+#include "ads/view/MainAdvertisementPlacementsManager.h"
 #include "board/engine/DoubleRainbowManager.h"
 #include "economy/LevelSessionProfiler.h"
 #include "kit/Text.h"
@@ -102,6 +103,8 @@ TEST_F(LevelEndOffersTest, AnAdvertContinuesALostLevelAndTheBoardCanBeLookedAt) 
     EXPECT_FALSE(game->Screens().CurrentPopup());
     EXPECT_EQ(RemainingMoves(), 2);
     EXPECT_EQ(Profile().CoinCount(), 1000);
+    EXPECT_TRUE(MainAdvertisementPlacementsManager().IsAvailable<ContinuingWithExtraMovesAdPlacement>())
+        << "whose phone ends the game now is offered them again with his next loss";
 }
 
 TEST_F(LevelEndOffersTest, AnAdvertMayEndAfterThePlayerHasLeftTheLevel) {

@@ -201,6 +201,20 @@ TEST(PlacementsTest, ABoosterBeforeALevel) {
     EXPECT_THAT(starts, ElementsAre(0, 0, 1));
 }
 
+TEST(PlacementsTest, WhoseGameEndsBeforeHisBoosterIsPlayedIsOfferedOneAgain) {
+    PlacementStage stage;
+    const auto begin = [&stage] { stage.events.Propagate(LevelStartResourceConsumingEvent()); };
+    const auto isOffered = [](const MainAdvertisementPlacementsManager& adverts) {
+        return adverts.IsAvailable<LevelInfoAdPlacement>();
+    };
+    for (int level = 0; level < 3; ++level) begin();
+    stage.adverts.Play<LevelInfoAdPlacement>(LevelInfoAdPlacementArgument(true, {}), {}, {});
+    EXPECT_FALSE(isOffered(stage.adverts));
+    EXPECT_TRUE(isOffered(MainAdvertisementPlacementsManager())) << "after a new start";
+    begin();
+    EXPECT_FALSE(isOffered(MainAdvertisementPlacementsManager()));
+}
+
 TEST(PlacementsTest, ALevelStartsOnceThoughTheAdvertBeforeItEndsLate) {
     PlacementStage stage;
     stage.UseNetworks({"Test.Slow"});

@@ -36,15 +36,22 @@ class Occasions {
   public:
     Occasions(std::string_view key, int needed) : soFar(key), needed(needed) {}
 
-    bool AreEnough() const { return soFar.Get() >= needed; }
+    bool AreEnough() const { return (isUsed ? 0 : soFar.Get()) >= needed; }
     void Add() const {
         if (soFar.Get() < std::numeric_limits<int>::max()) soFar.Set(soFar.Get() + 1);
     }
     void BeginAnew() const { soFar.Set(0); }
 
+    // For what is given into a level. If the game ends with it before they are settled, the offer is open again.
+    void Use() { isUsed = true; }
+    void Settle() {
+        if (std::exchange(isUsed, false)) BeginAnew();
+    }
+
   private:
     PersistentInt soFar;
     int needed;
+    bool isUsed = false;
 };
 
 class LifePopup : public PlacementOf<LifePopupAdPlacement> {
@@ -104,7 +111,9 @@ class LevelInfo : public PlacementOf<LevelInfoAdPlacement> {
           startsSinceWin("LevelInfo_TotalContinueLossesSoFar", config.totalNeededContinueLoses) {}
 
     void OnLevelBegun() override {
-        if (Transitions().IsInCampaign()) startsSinceWin.Add();
+        if (!Transitions().IsInCampaign()) return;
+        startsSinceWin.Settle();
+        startsSinceWin.Add();
     }
     void OnLevelEnded(LevelResult result) override {
         if (result == LevelResult::Win && Transitions().IsInCampaign()) startsSinceWin.BeginAnew();
@@ -125,7 +134,7 @@ class LevelInfo : public PlacementOf<LevelInfoAdPlacement> {
         LevelSessionProfiler& session = ServiceLocator::Find<LevelSessionProfiler>();
         (isForBooster ? session.BoostersReservedRewardsHandler : session.PowerUpsReservedRewardsHandler)
             .AddReservedReward(TypeOf(*reward));
-        startsSinceWin.BeginAnew();
+        startsSinceWin.Use();
 
         const Popup_ConfirmBox::ConfirmPopupTexts texts{
             Localized("UI/LevelInfo/YouGotARewardForThisLevel",
@@ -174,6 +183,7 @@ class ContinuingWithExtraMoves : public PlacementOf<ContinuingWithExtraMovesAdPl
 
     int ExtraMovesForContinuing() const override { return extraMoves; }
     void OnLevelEnded(LevelResult result) override {
+        levelLosses.Settle();
         if (result == LevelResult::Lose) levelLosses.Add();
     }
 
@@ -184,7 +194,7 @@ class ContinuingWithExtraMoves : public PlacementOf<ContinuingWithExtraMovesAdPl
         if (!argument.gameplayController) return;
         if (argument.gameplayController->GetSystem<LevelStoppingSystem>()->GoalsAreReached()) return;
         argument.gameplayController->GetSystem<LevelContinuingSystem>()->ContinueLevelWithExtraMoves(extraMoves);
-        levelLosses.BeginAnew();
+        levelLosses.Use();
     }
 
   private:
