@@ -102,12 +102,13 @@ TEST_F(DevelopmentToolsTest, EndsLevelsAndDescribesThem) {
     game->Step(2);
     game->SavePicture("developer-overlays");
 
-    DevOptions::Run("Gameplay", "Force Win");
-    EXPECT_TRUE(game->RunUntil([this] { return IsOpen<Popup_WinBase>(); }, 30));
-
-    DevOptions::Run("Gameplay", "Load Level", {"3"});
-    ASSERT_TRUE(game->RunUntil([this] { return Level() && Level()->CurrentLevelIndex() == 2; }, 3));
-    game->Run(1);
+    for (const int next : {17, 3}) {  // where honey is a goal, and grows with each move
+        DevOptions::Run("Gameplay", "Force Win");
+        EXPECT_TRUE(game->RunUntil([this] { return IsOpen<Popup_WinBase>(); }, 30));
+        DevOptions::Run("Gameplay", "Load Level", {std::to_string(next)});
+        ASSERT_TRUE(game->RunUntil([&] { return Level() && Level()->CurrentLevelIndex() == next - 1; }, 3));
+        game->Run(1);
+    }
     DevOptions::Run("Gameplay", "Force Lose");
     EXPECT_TRUE(game->RunUntil([this] { return IsOpen<Popup_GameOver>(); }, 30));
 }

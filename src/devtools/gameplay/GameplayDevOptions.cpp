@@ -73,8 +73,9 @@ void ForceLose() {
 }
 
 void ForceWin() {
+    constexpr int growth = 99;  // more honey and ivy than comes with the move, and would have to be gathered, too
     ConsumeLevelResources();
-    SetRemainingGoals(0);
+    SetRemainingGoals(-growth);
 }
 
 void CopyGameplayState() { ServiceLocator::Find<Device>().SetClipboard(DescribeGameplayState(Level())); }
