@@ -17,6 +17,7 @@
 #include "shell/framework/DeviceData.h"
 #include "shell/framework/GameManager.h"
 #include "shell/framework/Localization.h"
+#include "ui/notifications/NotificationService.h"
 #include "ui/popups/Popup_ConfirmBox.h"
 
 using enum AuthenticationStatus;
@@ -204,6 +205,8 @@ void AccountActions::DeleteAccount() {
 
 void AccountActions::ClearLocalFilesAndQuit() {
     Runtime::Get().Quit();  // first, as scripts write what they know when they hear of it
+    NotificationService& notifications = ServiceLocator::Find<NotificationService>();
+    for (const auto& one : notifications.Notifications()) notifications.SetActive(*one, false);
     ServiceLocator::Find<KeyValueStore>().DeleteAll();
     Quorvix::DeviceData::Clear();
 }

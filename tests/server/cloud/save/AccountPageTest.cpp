@@ -1,5 +1,6 @@
 #include <fstream>
 
+#include "foundation/base/Events.h"
 #include "server/client/BrisquelServerCommunicationService.h"
 #include "server/cloud/save/AccountPage.h"
 #include "server/cloud/save/CloudSaveAutomaticSavingService.h"
@@ -8,6 +9,7 @@
 #include "server/cloud/save/SaveCodePopups.h"
 #include "tests/server/cloud/save/CloudPhones.h"
 #include "tests/support/ExpectedErrors.h"
+#include "ui/notifications/NotificationService.h"
 #include "ui/popups/Popup_TouchDisabler.h"
 
 namespace {
@@ -40,6 +42,8 @@ struct AccountPageTest : testing::Test, CloudPhones {
         EXPECT_EQ(Message(), Localized("Message/AccountTab/DeleteAccountConfirmation"));
     }
 
+    Provided<MainMenuTaskChainService> menu;
+    Provided<NotificationService> notifications;
     std::optional<Provided<PlayerSaveBackupService>> backups;
     std::optional<Provided<AccountActions>> actions;
 };
@@ -91,15 +95,18 @@ TEST_F(AccountPageTest, WhatThePhoneRefusesIsNoSuccess) {
 }
 
 TEST_F(AccountPageTest, OnlyTheServerCanSayThatAnAccountIsGone) {
+    game.services.events.Propagate(GameOpenEvent());
     game.device.isOnline = false;
     AskToDelete();
     EXPECT_EQ(Message(), Localized("Message/Network/ServerNotResponse"));  // and again
     EXPECT_EQ(first.values.GetInt("kept"), 1);
+    EXPECT_FALSE(game.device.notifications.empty());
     EXPECT_FALSE(IsQuitting());
     game.device.isOnline = true;
     EXPECT_EQ(Message(), Localized("Message/AccountTab/DeleteAccountConfirmation"));
     game.RunUntil([this] { return IsQuitting(); });
     EXPECT_EQ(first.values.GetInt("kept"), 0);
+    EXPECT_TRUE(game.device.notifications.empty()) << "Nobody is called back to it";
     EXPECT_EQ(first.values.GetSecret("BRISQUEL_JWT_LOGIN_INFO_STORAGE_KEY_USERNAME"), "");
 }
 
@@ -161,7 +168,6 @@ TEST_F(AccountPageTest, WhatKeepsTheFormerCodeDoesNotKeepTheNewOne) {
 }
 
 TEST_F(AccountPageTest, WarnsOfAnotherDeviceThreeTimesInARun) {
-    Provided<MainMenuTaskChainService> menu;
     CloudSaveMessenger messenger(*services->cloudSave);
     Save();
     JsonCloudDataStorage other;
@@ -179,7 +185,6 @@ TEST_F(AccountPageTest, WarnsOfAnotherDeviceThreeTimesInARun) {
 }
 
 TEST_F(AccountPageTest, EachTimeThatSigningInIsGivenUpIsToldOnce) {
-    Provided<MainMenuTaskChainService> menu;
     CloudSaveMessenger messenger(*services->cloudSave);
     for (const int failedRuns : {3, 4, 0, 3}) {
         PersistentInt("ServerAuthenticationFailedIterations").Set(failedRuns);
@@ -193,7 +198,6 @@ TEST_F(AccountPageTest, EachTimeThatSigningInIsGivenUpIsToldOnce) {
 }
 
 TEST_F(AccountPageTest, WhoStartedWithoutANetworkIsSignedInAtTheMenu) {
-    Provided<MainMenuTaskChainService> menu;
     CloudSaveMessenger messenger(*services->cloudSave);
     game.device.isOnline = false;
     services->cloudSave->AuthenticateAtStart(false);
