@@ -16,6 +16,7 @@
 #include "map/people/PeopleServices.h"
 #include "map/wardrobe/WardrobeServerConfigData.h"
 #include "runtime/network/Web.h"
+#include "server/Events.h"
 #include "server/client/ServerServices.h"
 #include "tests/liveops/events/SeasonPassStage.h"
 #include "tests/support/DyingStore.h"
@@ -196,6 +197,24 @@ TEST(SeasonPassTest, EachRewardOfTheEndIsGivenOnce) {
     }
     EXPECT_GT(endings, 0);
     EXPECT_LT(endings, 12);
+}
+
+// A new player has seen the season end there.
+TEST(SeasonPassTest, ARestoredGameBringsItsLastRewardsAlsoWhereTheEndIsOver) {
+    MemoryStore store;
+    {
+        StartedSeason stage(store, Finished);
+        stage.Tap("confirmButton");
+        stage.Run(0.5f);
+        EXPECT_FALSE(stage.IsRunning());
+        PersistentInt("SeasonPass_5_r1_EARNED_BADGES_COUNT").Set(12);
+        stage.Events().Propagate(CloudServiceDataLoadFinishedEvent());
+    }
+    StartedSeason stage(store, Finished);
+    const int coins = stage.Coins();
+    stage.TakeLastRewards();
+    EXPECT_EQ(stage.Coins(), coins + 10);
+    EXPECT_FALSE(stage.IsRunning());
 }
 
 TEST(SeasonPassTest, AnotherSeasonBeginsInTheRunInWhichTheLastOneEnds) {

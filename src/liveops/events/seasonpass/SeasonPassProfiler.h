@@ -2,8 +2,7 @@
 
 #include <vector>
 
-#include "foundation/base/PersistentTypes.h"
-#include "liveops/core/BrisquelEventMetaData.h"
+#include "liveops/events/common/PlaceKnown.h"
 
 namespace SeasonPass {
 
@@ -22,7 +21,7 @@ struct SeasonPassProfiler {
     }
     const PersistentBool isGoldenTicketPurchased{key + "_IS_GOLDEN_TICKET_PURCHASED"};
     const PersistentInt owedSteps{key + "_OWED_STEPS"};  // paid for with the ticket, and not passed yet
-    const PersistentBool isEndingOver;
+    const PlaceKnown isEndingOver;  // that of the player of now: a restored one may have rewards left
 
     // Special offers; -1 is none
     const PersistantDateTime offersStart{key + "_START_TIME"};
