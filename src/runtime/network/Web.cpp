@@ -56,6 +56,11 @@ std::string_view WebAnswer::Header(std::string_view name) const {
     return {};
 }
 
+bool WebAnswer::IsPage() const {
+    constexpr std::string_view page = "text/html";
+    return IsSameHeader(Header("Content-Type").substr(0, page.size()), page);
+}
+
 struct WebExchange::State {
     State(WebRequest sent, Delegate<const WebAnswer&> onAnswer) : request(std::move(sent)), onAnswer(onAnswer) {}
     ~State() { Release(); }
@@ -152,7 +157,7 @@ std::size_t WebExchange::State::TakeHeader(char* data, std::size_t, std::size_t 
 
 // What a server says beside an error is for the caller, not for the file.
 bool WebExchange::State::IsGoingToFile() {
-    if (request.saveTo.empty()) return false;
+    if (request.saveTo.empty() || answer.IsPage()) return false;
     long status = 0;
     curl_easy_getinfo(easy, CURLINFO_RESPONSE_CODE, &status);
     if (status < 200 || status >= 300) return false;
@@ -179,6 +184,10 @@ void WebExchange::State::Finish(CURLcode result) {
     answer.status = int(status);
     answer.failure = FailureOf(result);
     answer.reason = result == CURLE_OK ? "" : *reason ? reason : curl_easy_strerror(result);
+    if (!request.saveTo.empty() && answer.IsGood() && answer.IsPage()) {
+        answer.failure = WebFailure::NotSaved;
+        answer.reason = "A page came in place of the file";
+    }
     if (result != CURLE_OK || !IsGoingToFile()) return;
 
     file.close();

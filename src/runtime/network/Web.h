@@ -34,6 +34,9 @@ struct WebAnswer {
 
     // The exchange succeeded and the server says so, too.
     bool IsGood() const { return failure == WebFailure::None && status >= 200 && status < 300; }
+    // No server sends the game one. Where guests have to log in first, as in a hotel, the network does, for all
+    // servers.
+    bool IsPage() const;
     std::string_view Header(std::string_view name) const;  // capitals do not matter; empty without one
 };
 

@@ -163,3 +163,16 @@ TEST_F(WebAssetsTest, AFolderThatIsNotWholeIsNotThereAndGoesOnLater) {
     EXPECT_EQ(server.requests.size(), 1u) << "only what was missing";
     EXPECT_FALSE(fs::exists(kept.parent_path() / "outside"));
 }
+
+TEST_F(WebAssetsTest, AHotelsLoginPageIsNoFile) {
+    WebAssets assets(web, server.Url(""), kept);
+    Update(assets);
+    const auto network = std::exchange(server.answer, [](const std::string&) {
+        return "HTTP/1.1 200 OK\r\nContent-Type: text/html; charset=utf-8\r\nContent-Length: 6\r\n\r\n<html>";
+    });
+    EXPECT_FALSE(Fetch(assets, "events/race/Lobby"));
+
+    server.answer = network;
+    EXPECT_TRUE(Fetch(assets, "events/race/Lobby"));
+    EXPECT_TRUE(Template::Find("events/race/Lobby"));
+}
