@@ -5,6 +5,7 @@
 #include "server/client/BrisquelJWTRequestHandler.h"
 #include "server/client/DeleteAccountRequest.h"
 #include "tests/support/ExpectedErrors.h"
+#include "tests/support/LoopbackServer.h"
 #include "tests/support/RecordedLog.h"
 #include "tests/support/client/OnlineGame.h"
 
@@ -146,6 +147,27 @@ TEST_F(BrisquelJWTRequestHandlerTest, WithoutANetworkNothingIsSentAndNothingLost
     EXPECT_EQ(Asked(), "Anna");
     game.device.isOnline = false;
     EXPECT_EQ(Asked(), "503 Skipping Sending the Request because of No Internet Connection on client/user side");
+}
+
+// It comes with a good status, which alone would say that an account is deleted or a prize claimed.
+TEST_F(BrisquelJWTRequestHandlerTest, AHotelsLoginPageIsAnsweredAsIfThereWereNoNetwork) {
+    Asked();
+    LoopbackServer hotel;
+    hotel.answer = [](const std::string&) {
+        return "HTTP/1.1 200 OK\r\nContent-Type: text/html; charset=utf-8\r\nContent-Length: 6\r\n\r\n<html>";
+    };
+    const std::string server = std::exchange(Handler().baseURI, hotel.Url("/"));
+    std::optional<HttpResponse<>> response;
+    Handler().Send(DeleteAccountRequest(), {*this, [&response](const HttpResponse<>& answer) { response = answer; }});
+    game.RunUntil([&] {
+        hotel.Poll();
+        return response.has_value();
+    });
+    EXPECT_EQ(response->statusCode, 503);
+    EXPECT_FALSE(response->isFromServer);
+
+    Handler().baseURI = server;
+    EXPECT_EQ(Asked(), "Anna");
 }
 
 TEST_F(BrisquelJWTRequestHandlerTest, DevelopersBreakAndMendIt) {
