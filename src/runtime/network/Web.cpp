@@ -31,6 +31,12 @@ std::string_view Trimmed(std::string_view text) {
     return first == text.npos ? std::string_view() : text.substr(first, text.find_last_not_of(blanks) + 1 - first);
 }
 
+// Some servers call their JSON so, too.
+bool IsCalledPage(const WebAnswer& answer) {
+    constexpr std::string_view page = "text/html";
+    return IsSameHeader(answer.Header("Content-Type").substr(0, page.size()), page);
+}
+
 WebFailure FailureOf(CURLcode result) {
     switch (result) {
         case CURLE_OK:
@@ -56,10 +62,7 @@ std::string_view WebAnswer::Header(std::string_view name) const {
     return {};
 }
 
-bool WebAnswer::IsPage() const {
-    constexpr std::string_view page = "text/html";
-    return IsSameHeader(Header("Content-Type").substr(0, page.size()), page);
-}
+bool WebAnswer::IsPage() const { return IsCalledPage(*this) && Trimmed(body).starts_with('<'); }
 
 struct WebExchange::State {
     State(WebRequest sent, Delegate<const WebAnswer&> onAnswer) : request(std::move(sent)), onAnswer(onAnswer) {}
@@ -157,7 +160,7 @@ std::size_t WebExchange::State::TakeHeader(char* data, std::size_t, std::size_t 
 
 // What a server says beside an error is for the caller, not for the file.
 bool WebExchange::State::IsGoingToFile() {
-    if (request.saveTo.empty() || answer.IsPage()) return false;
+    if (request.saveTo.empty() || IsCalledPage(answer)) return false;
     long status = 0;
     curl_easy_getinfo(easy, CURLINFO_RESPONSE_CODE, &status);
     if (status < 200 || status >= 300) return false;
@@ -184,7 +187,7 @@ void WebExchange::State::Finish(CURLcode result) {
     answer.status = int(status);
     answer.failure = FailureOf(result);
     answer.reason = result == CURLE_OK ? "" : *reason ? reason : curl_easy_strerror(result);
-    if (!request.saveTo.empty() && answer.IsGood() && answer.IsPage()) {
+    if (!request.saveTo.empty() && answer.IsGood() && IsCalledPage(answer)) {
         answer.failure = WebFailure::NotSaved;
         answer.reason = "A page came in place of the file";
     }

@@ -5,7 +5,6 @@
 
 #include "foundation/base/TimeScheduler.h"
 #include "kit/Log.h"
-#include "kit/Text.h"
 #include "runtime/device/Device.h"
 #include "runtime/network/Web.h"
 
@@ -21,18 +20,13 @@ HttpResponse<> NotSent() {
     return MadeHere(503, "Skipping Sending the Request because of No Internet Connection on client/user side");
 }
 
-// Some servers call their JSON a page.
-bool IsLoginPage(const WebAnswer& answer) {
-    return answer.IsGood() && answer.IsPage() && Trimmed(answer.body).starts_with('<');
-}
-
 HttpResponse<> ResponseOf(const WebAnswer& answer) {
     const auto failed = [&](int status, std::string_view kind) {
         return MadeHere(status, fmt::format("Exception Sending Http Request: {} | {} | ", kind, answer.reason));
     };
     switch (answer.failure) {
         case WebFailure::None:
-            return IsLoginPage(answer) ? NotSent() : HttpResponse<>(answer.status, answer.body);
+            return answer.IsGood() && answer.IsPage() ? NotSent() : HttpResponse<>(answer.status, answer.body);
         case WebFailure::TimedOut:
             return failed(408, "TimedOut");
         case WebFailure::UnknownHost:

@@ -59,7 +59,7 @@ void VornhalWebRequestServerConnection::Request(const HTTPRequest& request, Dele
     ServiceLocator::Find<Web>().Send(
         ToWeb(request, float(timeout)),
         {*this, [shown, onSuccess, onFailure](const WebAnswer& answer) {
-             if (answer.failure == WebFailure::None && answer.status < 400) {
+             if (answer.failure == WebFailure::None && answer.status < 400 && !answer.IsPage()) {
                  DebugPro::LogInfo<ServerLogTag>(
                      fmt::format("Response | ResponseCode: {} | URL: {}", answer.status, shown));
                  return onSuccess(answer.body);

@@ -50,6 +50,9 @@ TEST_F(VornhalWebRequestServerConnectionTest, EveryFailureComesAsAText) {
     EXPECT_EQ(Asked({.url = "/a?secret=1"}), "failure: error");
     for (const std::string& line : log.Take()) EXPECT_THAT(line, testing::Not(HasSubstr("secret")));
 
+    answer = "HTTP/1.1 200 OK\r\nContent-Type: text/html\r\nContent-Length: 6\r\nConnection: close\r\n\r\n<html>";
+    EXPECT_EQ(Asked({.url = "/a"}), "failure: <html>") << "a hotel's login page, and nothing was saved";
+
     answer = "";
     const std::string late = Asked({.url = "/a", .timeOut = 0.5f});
     EXPECT_EQ(late, "failure: Timeout");
