@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr float FramesOfDelay = 50.5f;
+constexpr float CatchingTime = 0.84f;  // seconds
 
 bool MustMove(const Rabbit& rabbit) { return Rabbits::IsFree(rabbit) && Rabbits::GetHedgeCellLevel(rabbit) == 1; }
 
@@ -22,11 +22,11 @@ RabbitMovementSystem::RabbitMovementSystem(GameplayController& gameplayControlle
 void RabbitMovementSystem::Update(float dt) {
     rabbits.Update();
     StartDelayedMoves(dt);
-    if (IsMoveCounted()) ProcessMovement(dt);
+    if (IsMoveCounted()) ProcessMovement();
     LeaveWhenDone();
 }
 
-void RabbitMovementSystem::ProcessMovement(float dt) {
+void RabbitMovementSystem::ProcessMovement() {
     movementsData.clear();
     for (Ptr<Rabbit> rabbit : rabbits.All()) {
         if (!MustMove(*rabbit)) continue;
@@ -36,7 +36,7 @@ void RabbitMovementSystem::ProcessMovement(float dt) {
         ActionUtilites::Lock<RabbitMovementKeyType>(*target->Parent());
         movementsData.push_back({rabbit, target});
     }
-    if (!movementsData.empty()) Move(dt);
+    if (!movementsData.empty()) Move();
 }
 
 // The thickest; chance decides among equals.
@@ -73,11 +73,11 @@ bool RabbitMovementSystem::IsTargeted(const HedgeCell& hedge) const {
                        [&](const RabbitMovementData& movement) { return movement.targetCell.Get() == &hedge; });
 }
 
-void RabbitMovementSystem::Move(float dt) {
+void RabbitMovementSystem::Move() {
     const bool isAnyBeingCaught = std::any_of(rabbits.All().begin(), rabbits.All().end(),
                                               [](Ptr<Rabbit> rabbit) { return rabbit->IsDestroyed(); });
     if (isAnyBeingCaught)
-        delayedMoves.push_back({dt * FramesOfDelay, movementsData});
+        delayedMoves.push_back({CatchingTime, movementsData});
     else
         movementPort->Move(movementsData, {*this, &RabbitMovementSystem::FinishMove});
 }

@@ -35,11 +35,11 @@ class RabbitMovementSystem : public MechanicSystem {
     };
 
     bool HasWork() const override { return !rabbits.All().empty() || !delayedMoves.empty(); }
-    void ProcessMovement(float dt);
+    void ProcessMovement();
     Ptr<HedgeCell> FindBestTargetToMoveTo(const Rabbit& rabbit) const;
     Hedges GetRabbitNeighborHedges(const CellStack& home) const;
     bool IsTargeted(const HedgeCell& hedge) const;
-    void Move(float dt);
+    void Move();
     void StartDelayedMoves(float dt);
     void FinishMove(const RabbitMovementData& movement);
 

@@ -82,6 +82,15 @@ TEST(RabbitSystemsTest, SoDoesOneThatHadToWaitForAnotherToBeCaught) {
     EXPECT_TRUE(target.IsFree());
 }
 
+TEST(RabbitSystemsTest, TheOthersWaitNoLongerOnASlowPhone) {
+    RabbitStage stage("12010", {0, 3});
+    stage.ThinHedge(3);
+    stage.Data<UserMovementData>().moves = 1;
+    stage.Controller().Update(0.1f);
+    stage.Frame(90);
+    EXPECT_EQ(stage.Drawing(), "#?...");
+}
+
 TEST(RabbitSystemsTest, AHedgeStirsWhileNobodyCanBeSeen) {
     RabbitStage stage("23000", {0, 1});
     stage.Frame(60 * 11);
