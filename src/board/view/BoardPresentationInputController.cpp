@@ -19,6 +19,14 @@ bool IsSwappable(const TileStack& tileStack) {
 
 }  // namespace
 
+// A quick finger is told of seldom: on its way up it may have gone far enough to the side, too.
+Direction DirectionOfDrag(Vector2 way, float threshold) {
+    const bool isSteep = std::abs(way.y) > 2 * std::abs(way.x);
+    if (!isSteep && std::abs(way.x) >= threshold) return way.x < 0 ? Direction::Left : Direction::Right;
+    if (std::abs(way.y) >= threshold) return way.y < 0 ? Direction::Down : Direction::Up;
+    return Direction::None;
+}
+
 void BoardPresentationInputController::Start() {
     tilePressed.emplace(*this, &BoardPresentationInputController::OnTilePressed);
     cellPressed.emplace(*this, &BoardPresentationInputController::OnCellPressed);
@@ -72,12 +80,7 @@ Vector2 BoardPresentationInputController::WayOf(const PointerEvent& event) const
 }
 
 Direction BoardPresentationInputController::DragDirectionFor(const PointerEvent& event) const {
-    const Vector2 way = WayOf(event);
-    if (way.x <= -dragThreshold) return Direction::Left;
-    if (way.x >= dragThreshold) return Direction::Right;
-    if (way.y <= -dragThreshold) return Direction::Down;
-    if (way.y >= dragThreshold) return Direction::Up;
-    return Direction::None;
+    return DirectionOfDrag(WayOf(event), dragThreshold);
 }
 
 void BoardPresentationInputController::Select(TileStackPresenter& chosen) {

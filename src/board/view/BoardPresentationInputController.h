@@ -6,6 +6,9 @@
 
 class InputSystem;
 
+// Where a finger that has gone this way leads; None while that is not far enough. A diagonal leads sideways.
+Direction DirectionOfDrag(Vector2 way, float threshold);
+
 // Turns touches on the board into moves: two neighbours are touched one after the other, a piece is dragged towards its
 // neighbour, or one that is chosen is touched again. Whether a move is possible is up to the rules.
 class BoardPresentationInputController : public Base {

@@ -45,6 +45,14 @@ TEST_F(BoardInputTest, ADragSwapsOnceItIsFarEnough) {
     EXPECT_FALSE(IsChosen());
 }
 
+TEST_F(BoardInputTest, AQuickDragUpwardsIsNotTakenForOneSideways) {
+    game.Press({1, 1});
+    game.MoveFinger({-24, 60});
+    game.Step();
+    EXPECT_TRUE(game.IsSliding({1, 0}));
+    EXPECT_FALSE(game.IsSliding({0, 1}));
+}
+
 TEST_F(BoardInputTest, ASecondTouchOnTheSameSetsItOff) {
     game.PlayExactly("BRGY RrBR YBRB GYBG");
     game.Tap({1, 1});

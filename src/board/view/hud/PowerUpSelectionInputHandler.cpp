@@ -4,6 +4,7 @@
 
 #include "board/model/GameBoard.h"
 #include "board/model/kinds/Grounds.h"
+#include "board/view/BoardPresentationInputController.h"
 #include "board/view/ViewOf.h"
 #include "board/view/hud/Events.h"
 #include "kit/Type.h"
@@ -17,12 +18,6 @@ constexpr float CellSize = 64;
 constexpr float dragThreshold = 24;
 
 bool IsEmpty(const CellStack& cellStack) { return bool(As<EmptyCell>(cellStack.Top())); }
-
-Direction DirectionOf(Vector2 way) {
-    if (std::abs(way.x) >= dragThreshold) return way.x < 0 ? Direction::Left : Direction::Right;
-    if (std::abs(way.y) >= dragThreshold) return way.y < 0 ? Direction::Down : Direction::Up;
-    return Direction::None;
-}
 
 }  // namespace
 
@@ -80,7 +75,7 @@ void PowerUpSelectionInputHandler::OnDrag(const PointerEvent& event) {
     if (!currentPowerUpActivator) return;
     PointerEvent press = event;
     press.position = event.pressPosition;
-    const Direction direction = DirectionOf((event.WorldPosition() - press.WorldPosition()).Flat());
+    const Direction direction = DirectionOfDrag((event.WorldPosition() - press.WorldPosition()).Flat(), dragThreshold);
     const Ptr<CellStack> cellStack = CellStackAt(press.WorldPosition());
     if (direction != Direction::None && cellStack && currentPowerUpActivator->AcceptsSelection(*cellStack))
         currentPowerUpActivator->OnCellStackSelectedByDrag(*cellStack, direction);
