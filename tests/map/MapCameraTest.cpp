@@ -34,6 +34,28 @@ TEST_F(MapCameraTest, TheMapFollowsTheFingerAndSlidesOn) {
     EXPECT_EQ(Place(), rested);
 }
 
+// A screen may show more pictures than the finger is asked for its place.
+TEST_F(MapCameraTest, ItSlidesAsFarOnAFasterScreen) {
+    const auto slide = [&](int picturesForEachMove) {
+        const auto show = [&](int moves) {
+            for (int i = 0; i < moves * picturesForEachMove; ++i)
+                stage.GetRuntime().Step(1 / 60.f / float(picturesForEachMove));
+        };
+        camera->Focus({155, -35}, 7, {}, Changing::AtOnce);
+        Input::Press(0, {400, 300});
+        for (int move = 1; move <= 12; ++move) {
+            Input::Move(0, {400 + 10 * float(move), 300});
+            show(1);
+        }
+        const Vector2 dragged = Place();
+        Input::Release(0, {520, 300});
+        show(60);
+        return (Place() - dragged).Length();
+    };
+    const float usual = slide(1);
+    EXPECT_NEAR(slide(2), usual, usual / 5);
+}
+
 TEST_F(MapCameraTest, AStoryThatBeginsWhileTheMapIsDraggedKeepsItsPlace) {
     Input::Press(0, {400, 300});
     Input::Move(0, {440, 300});

@@ -16,8 +16,9 @@ namespace {
 constexpr float RigHeight = 50;
 constexpr Vector2 FirstStartPosition{155, -35};
 
-constexpr float SLIDE_THRESHOLD = 0.01f;
+constexpr float SLIDE_THRESHOLD = 0.6f;  // units a second
 constexpr float SLIDE_DECELERATION_FACTOR = 8;
+constexpr float DragMemory = 0.03f;     // seconds; how fast a drag is says its end, also where it slows down
 constexpr float ZoomByPixel = -0.015f;  // on a screen that is 1080 pixels high; on others a pinch does as much
 
 constexpr float ItemFocusHaste = 3;
@@ -58,7 +59,7 @@ Vector3 MapCameraController::OffsetBetweenCameraAndParent() const {
 }
 
 void MapCameraController::Update() {
-    movementInFrame = {};
+    RememberDrag();
     mapCamera->SetSize(std::clamp(mapCamera->Size(), cameraMinSize, cameraMaxSize));
     if (focusing) MoveTowardsTarget();
     ClampPosition();
@@ -128,23 +129,35 @@ void MapCameraController::OnSingleFingerDrag(Vector2 delta) {
     const Vector2 part{delta.x / screen.x, delta.y / screen.y};
     const Vector3 step = Vector3(part.x - part.y, 0, part.x + part.y) * (mapCamera->Size() / 5 * -14);
     MoveRig(step);
-    cameraMovement = movementInFrame += step;
+    movementInFrame += step;
+}
+
+// A frame may be long, and may hear of the finger twice or not at all.
+void MapCameraController::RememberDrag() {
+    const float kept = 1 / (1 + Time::Delta() / DragMemory);
+    recentMovement = recentMovement * kept + std::exchange(movementInFrame, {});
+    recentTime = recentTime * kept + Time::Delta();
 }
 
 void MapCameraController::OnSingleFingerDown(Vector2) {
     slide.Stop();  // the finger drags in this same frame
     shouldSlide = false;
+    recentMovement = {};
+    recentTime = 0;
 }
 
 void MapCameraController::OnSingleFingerUp(Vector2) {
-    if (shouldSlide && !isPinching) slide = StartRoutine(MoveCameraToOffset());
+    RememberDrag();
+    if (!shouldSlide || isPinching || recentTime <= 0) return;
+    slideSpeed = recentMovement / recentTime;
+    slide = StartRoutine(MoveCameraToOffset());
 }
 
 Routine MapCameraController::MoveCameraToOffset() {
-    while (canUserControlCamera && cameraMovement.Length() > SLIDE_THRESHOLD) {
-        MoveRig(cameraMovement);
+    while (canUserControlCamera && slideSpeed.Length() > SLIDE_THRESHOLD) {
+        MoveRig(slideSpeed * Time::Delta());
         ClampPosition();  // this frame is drawn before the next Update
-        cameraMovement = cameraMovement * (1 - std::clamp(Time::Delta() * SLIDE_DECELERATION_FACTOR, 0.f, 1.f));
+        slideSpeed = slideSpeed * (1 - std::clamp(Time::Delta() * SLIDE_DECELERATION_FACTOR, 0.f, 1.f));
         co_await Frames(1);
     }
 }

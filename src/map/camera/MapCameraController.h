@@ -47,6 +47,7 @@ class MapCameraController : public Base, public ISingleFingerHandler, public IPi
     void ClampPosition();
     void MoveTowardsTarget();
     void MoveRig(Vector3 by);
+    void RememberDrag();
 
     static constexpr float maxMoveSpeed = 8;     // units a second
     static constexpr float maxZoomSpeed = 2.5f;  // of the camera's size, a second
@@ -61,8 +62,10 @@ class MapCameraController : public Base, public ISingleFingerHandler, public IPi
     float moveSpeed = 0, zoomSpeed = 0;
     bool focusing = false;
 
-    Vector3 cameraMovement;  // of the last frame in which a finger dragged; then the speed of the slide
     Vector3 movementInFrame;
+    Vector3 recentMovement;  // of the finger that drags
+    float recentTime = 0;    // that it took
+    Vector3 slideSpeed;      // units a second
     RunningRoutine slide;
     bool shouldSlide = false;
     bool isPinching = false;  // since the last drag with one finger
