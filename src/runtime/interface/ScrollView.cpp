@@ -15,6 +15,7 @@ constexpr float Glide = 0.135f;   // how much of its speed is left after a secon
 constexpr float Spring = 12;      // how fast it comes back from beyond its ends
 constexpr float Standing = 1;     // units a second that nobody sees
 constexpr float Stretch = 0.55f;  // how far it can be pulled over its end
+constexpr float Flick = 0.15f;    // seconds that a finger takes for one
 
 // The farther it is pulled, the less it follows.
 float Rubber(float beyond, float viewSize) {
@@ -92,7 +93,9 @@ void ScrollView::OnDrag(const PointerEvent& event) {
 }
 
 void ScrollView::OnEndDrag(const PointerEvent& event) {
-    if (event.id == finger) dragged = false;
+    if (event.id != finger || !std::exchange(dragged, false)) return;
+    // On a slow phone it may have come and gone between two pictures.
+    if (content && velocity == Vector2()) velocity = (content->Position() - lastPlace).Flat() / Flick;
 }
 
 void ScrollView::OnDisabled() {

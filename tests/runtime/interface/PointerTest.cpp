@@ -171,6 +171,19 @@ TEST_F(PointerTest, AListScrollsGlidesAndSpringsBack) {
     }
 }
 
+TEST_F(PointerTest, AListGlidesOnAfterAFlickBetweenTwoPictures) {
+    Node& node = Add(root, "list", {-100, -100, 200, 200});
+    node.AddScript<TouchArea>();
+    Node& content = Add(node, "content", {-100, -900, 200, 1000});
+    node.AddScript<ScrollView>().SetContent(content);
+    Input::Press(0, {560, 315});
+    Input::Move(0, {560, 355});
+    Input::Move(0, {560, 395});
+    Input::Release(0, {560, 395});
+    stage.Run(1);
+    EXPECT_GT(content.Position().y, -400 + 80 + 50);
+}
+
 TEST_F(PointerTest, WhoScrollsWithBothThumbsInTurnPushesTheListOn) {
     Node& node = Add(root, "list", {-100, -300, 200, 600});
     node.AddScript<TouchArea>();
