@@ -62,7 +62,7 @@ TEST_F(FreshPlayerTest, GetsIntoTheFirstLevelByTouchesAlone) {
     EXPECT_EQ(std::ranges::count(touched, "confirmButton"), 0) << "the second start asks nothing";
 }
 
-// The first star clears the rubble: stored at once, then seen, and the menu comes back.
+// The first star clears the rubble: stored at once, then seen, and the menu comes back, even if only on the next day.
 TEST_F(FreshPlayerTest, AStarRestoresTheTown) {
     for (const char* key : {"_FirstTimePlay", "IsReferralCodeAsked_TaskKey", "IsTaskDone_0", "CurrentDay"})
         store.SetInt(key, 1);
@@ -83,11 +83,14 @@ TEST_F(FreshPlayerTest, AStarRestoresTheTown) {
     EXPECT_EQ(MapItemManager::GetStateItemStateIndexStatic(1, "behestan", 1), 2);
     game->Run(4);
     EXPECT_FALSE(isInMenu()) << "a scene plays";
+    game->clock.Pass(std::chrono::days(1));
     for (int i = 0; i < 80 && !isInMenu(); ++i) {
         game->Run(0.5f);
         if (const Ptr<Node> box = Scenes::FindNode("tapArea")) game->Tap("tapArea");
     }
     EXPECT_TRUE(isInMenu());
+    game->Run(2);
+    EXPECT_EQ(store.GetInt("Tutorial_4"), 1) << "he is shown how to go on";
 }
 
 }  // namespace

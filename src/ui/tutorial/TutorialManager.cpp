@@ -8,6 +8,7 @@
 #include "foundation/base/PersistentTypes.h"
 #include "kit/Type.h"
 #include "shell/framework/GameManager.h"
+#include "ui/menu/MainMenu.h"
 #include "ui/popups/Popup_ConfirmBox.h"
 #include "ui/popups/Popup_WaitBox.h"
 #include "ui/tutorial/Popup_Tutorial.h"
@@ -66,7 +67,10 @@ bool TutorialManager::CheckThenShowTutorial(int tutorialIndex, float delay, Dele
 Routine TutorialManager::ShowInTime(int tutorialIndex, float delay, Delegate<> onHide, Delegate<> onComplete,
                                     Ref<GameState> subject) {
     if (!subject) subject = FindSubject();
+    const bool isOfMenu = bool(As<MainMenu>(subject));
     co_await Seconds(delay);
+    // A story may have ended on another day, for which the menu has opened anew.
+    if (const Ptr<GameState> menu = As<GameState>(MainMenu::Instance()); isOfMenu && !subject && menu) subject = *menu;
     const auto isDue = [subject, target = FindConfig(tutorialIndex)->targetObjectName] {
         return !subject || (OnTop() == subject && !IsHidden(*subject, target));
     };
