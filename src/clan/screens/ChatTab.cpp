@@ -198,10 +198,11 @@ void ChatTab::DonateHeart(LifeRequestMessageBubble& touched) {
         if (!isRepeated && error.IsRefusal()) HelpFor(messageId).Settle();
         if (!self) return;
         self->helpedRequests.erase(messageId);
-        if (bubble)
+        const bool mayHaveHelped = isRepeated && error.IsRefusal();  // the chat knows, and shows the request anew
+        if (bubble && !mayHaveHelped)
             bubble->OnDonationFailed(ClanErrorUtilities::ExtractErrorMessage(error));
         else
-            self->contentContainer->TryRefreshContent();  // which shows the request anew
+            self->contentContainer->TryRefreshContent();
     };
     helpedRequests[messageId] = 0;
     Clan().donations.Donate(touched.GetRequest().requester.id, {Clan(), succeed}, {Clan(), fail});
