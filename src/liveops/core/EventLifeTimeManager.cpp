@@ -17,6 +17,10 @@ using enum EventLifeTimeStage;
 
 namespace {
 
+// Until a menu asks once more for a stage that should be over. A phone that wakes up soon finds its network.
+constexpr std::chrono::minutes PatienceWithServer(10);
+constexpr std::chrono::seconds PatienceWithNetwork(10);
+
 bool MayJoin(const BrisquelEventMetaData& event) {
     try {
         return event.CanJoin();
@@ -41,11 +45,11 @@ void EventLifeTimeManager::Initialize(Delegate<> onCompleted) {
     constexpr float Patience = 0.9f;  // seconds: the start of the game gives a late server one
     const FirstAnswer first;
     const auto useStored = [this, first, onCompleted] {
-        if (first.Take()) SetupEvents(store.Load(), onCompleted);
+        if (first.Take()) SetupEvents(store.Load(), onCompleted, PatienceWithNetwork);
     };
     const auto use = [this, first, onCompleted](LiveEvents joined) {
         Remember(joined);
-        SetupEvents(std::move(joined), first.Take() ? onCompleted : Delegate<>());
+        SetupEvents(std::move(joined), first.Take() ? onCompleted : Delegate<>(), PatienceWithServer);
     };
     ServiceLocator::Find<TimeScheduler>().Schedule(Patience, {*this, useStored});
     server.RequestEventStages({*this, [this, useStored, use](EventLifeTimeCommunicationPort::LifeTimes answer) {
@@ -86,8 +90,8 @@ void EventLifeTimeManager::Remember(LiveEvents& joined) {
     store.Save(joined);
 }
 
-void EventLifeTimeManager::SetupEvents(LiveEvents joined, Delegate<> onCompleted) {
-    RescheduleUpdates(joined);
+void EventLifeTimeManager::SetupEvents(LiveEvents joined, Delegate<> onCompleted, TimeSpan patience) {
+    RescheduleUpdates(joined, patience);
     const auto complete = [this, onCompleted] {
         onCompleted();
         ServiceLocator::Find<EventManager>().Propagate(LiveOpsAnsweredEvent(), this);
@@ -120,9 +124,8 @@ void EventLifeTimeManager::Follow(std::unique_ptr<BrisquelEventMetaData> event) 
     liveOps.Follow(std::move(event), {*this, &EventLifeTimeManager::TellItIsOver});
 }
 
-void EventLifeTimeManager::RescheduleUpdates(const LiveEvents& joined) {
+void EventLifeTimeManager::RescheduleUpdates(const LiveEvents& joined, TimeSpan patience) {
     constexpr float MaxSchedulingDelay = 7200, SchedulingOffset = 1;
-    constexpr std::chrono::minutes PatienceInMenu(10);
     TimeScheduler& scheduler = ServiceLocator::Find<TimeScheduler>();
     scheduler.UnSchedule({*this, &EventLifeTimeManager::Update});
     std::optional<float> soonest;
@@ -134,7 +137,7 @@ void EventLifeTimeManager::RescheduleUpdates(const LiveEvents& joined) {
         if (event->stage != PreActivated && event->stage != Activated) continue;
         const DateTime end = DateTime::FromUnixSeconds(event->stage == Activated ? event->endTime : event->startTime);
         const float seconds = std::chrono::duration<float>(end - UtcNow()).count();
-        const DateTime due = seconds > 0 ? end : UtcNow() + PatienceInMenu;
+        const DateTime due = seconds > 0 ? end : UtcNow() + patience;
         nextStage = std::min(nextStage.value_or(due), due);
         if (seconds > 0)
             plan(seconds + SchedulingOffset);

@@ -30,9 +30,9 @@ class EventLifeTimeManager : public virtual Living {
   private:
     void Join(EventLifeTimesMetaData lifeTimes, Delegate<LiveEvents> onJoined);
     void Remember(LiveEvents& joined);
-    void SetupEvents(LiveEvents joined, Delegate<> onCompleted);
+    void SetupEvents(LiveEvents joined, Delegate<> onCompleted, TimeSpan patience);
     void Follow(std::unique_ptr<BrisquelEventMetaData> event);
-    void RescheduleUpdates(const LiveEvents& joined);
+    void RescheduleUpdates(const LiveEvents& joined, TimeSpan patience);
     void Update() { Initialize({}); }
     void CatchUp();
     void TellItIsOver(const BrisquelEventMetaData& event, Delegate<bool> onDone);

@@ -215,8 +215,11 @@ TEST_F(EventLifeTimeManagerTest, AsksAgainInTheMenuWhenTheGameWasPutAwayUntilAnE
     EXPECT_EQ(asksAfter(std::chrono::hours(2)), 1);
     EXPECT_EQ(asksAfter(std::chrono::minutes(5)), 0);
     EXPECT_EQ(asksAfter(std::chrono::minutes(6)), 1);
-    server.Say(Finished, Bazaar("a", -3600));
+    server.isAsked = false;
     EXPECT_EQ(asksAfter(std::chrono::minutes(11)), 1);
+    server.isAsked = true;
+    server.Say(Finished, Bazaar("a", -3600));
+    EXPECT_EQ(asksAfter(std::chrono::seconds(11)), 1) << "a phone finds its network a moment after it wakes up";
     EXPECT_EQ(asksAfter(std::chrono::hours(9)), 0);
 }
 
