@@ -25,8 +25,13 @@ LoopbackServer::LoopbackServer(int wantedPort) : listening(socket(AF_INET, SOCK_
 }
 
 LoopbackServer::~LoopbackServer() {
-    for (const Visitor& visitor : visitors) close(visitor.socket);
+    HangUp();
     close(listening);
+}
+
+void LoopbackServer::HangUp() {
+    for (const Visitor& visitor : visitors) close(visitor.socket);
+    visitors.clear();
 }
 
 std::string LoopbackServer::Url(const std::string& path) const {
@@ -38,7 +43,9 @@ void LoopbackServer::Poll() {
         visitors.push_back({visitor});
     std::erase_if(visitors, [this](Visitor& visitor) {
         Receive(visitor);
-        const bool ended = IsServed(visitor) || visitor.gone;
+        const bool isServed = IsServed(visitor);
+        if (isServed) visitor.asked = false;
+        const bool ended = (isServed && !keepsConnections) || visitor.gone;
         if (ended) close(visitor.socket);
         return ended;
     });

@@ -21,6 +21,9 @@ class LoopbackServer {
     // Answers the request at this place in the list, whose asker still waits.
     void AnswerLate(std::size_t request, const std::string& text);
 
+    bool keepsConnections = false;  // for further requests
+    void HangUp();                  // on all who are connected
+
   private:
     struct Visitor {
         int socket;

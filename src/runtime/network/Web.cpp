@@ -138,6 +138,8 @@ void WebExchange::State::Prepare() {
     } else if (request.method != "GET") {
         curl_easy_setopt(easy, CURLOPT_CUSTOMREQUEST, request.method.c_str());
     }
+    // Over a kept connection that breaks off, libcurl would send it once more by itself.
+    if (request.method != "GET" && request.method != "HEAD") curl_easy_setopt(easy, CURLOPT_FRESH_CONNECT, 1L);
     for (const auto& [name, value] : request.headers)
         AddLine(value.empty() ? name + ";" : fmt::format("{}: {}", name, value));
     curl_easy_setopt(easy, CURLOPT_HTTPHEADER, lines);

@@ -86,6 +86,18 @@ TEST_F(WebTest, SaysWhyNoAnswerCame) {
     EXPECT_FALSE(unknown.reason.empty());
 }
 
+TEST_F(WebTest, WhatChangesSomethingIsSentOnceThoughItsConnectionBreaksOff) {
+    server.keepsConnections = true;
+    server.answer = [](const std::string& request) { return request.starts_with("GET") ? Answer("200 OK", "5") : ""; };
+    EXPECT_EQ(Ask({.url = server.Url("/coins")}).body, "5");
+    const WebExchange gift = web.Send({.url = server.Url("/gift"), .method = "POST"});
+    while (server.requests.size() < 2) Poll();
+    server.HangUp();
+    while (gift.IsRunning()) Poll();
+    EXPECT_EQ(gift.Answer().failure, WebFailure::Other);
+    EXPECT_EQ(server.requests.size(), 2u);
+}
+
 // As while the phone is put away.
 TEST_F(WebTest, AnAnswerThatCameWhileNobodyPolledIsNotTooLate) {
     server.answer = [](const std::string&) { return Answer("200 OK", "ok"); };
