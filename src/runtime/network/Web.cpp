@@ -15,6 +15,8 @@ namespace {
 constexpr long SecondsToConnect = 60;  // a whole folder's files may connect at once, on a slow network
 constexpr long SecondsOfSilence = 30;
 
+constexpr long SecondsToKeepConnections = 10;  // a phone changes its networks
+
 constexpr std::chrono::seconds LongestFrame(1);  // beyond it, the game was put away
 
 bool IsSameHeader(std::string_view a, std::string_view b) {
@@ -113,6 +115,10 @@ void WebExchange::State::Prepare() {
     curl_easy_setopt(easy, CURLOPT_MAXREDIRS, long(request.redirectLimit));
     curl_easy_setopt(easy, CURLOPT_ACCEPT_ENCODING, "");
     curl_easy_setopt(easy, CURLOPT_NOSIGNAL, 1L);
+    // A connection that leads nowhere any more ends with the question that it does not answer. One of HTTP/2 stays, and
+    // all later questions would follow it.
+    curl_easy_setopt(easy, CURLOPT_HTTP_VERSION, long(CURL_HTTP_VERSION_1_1));
+    curl_easy_setopt(easy, CURLOPT_MAXAGE_CONN, SecondsToKeepConnections);
     curl_easy_setopt(easy, CURLOPT_TIMEOUT_MS, long(request.timeout * 1000));
     if (request.timeout <= 0) {
         curl_easy_setopt(easy, CURLOPT_CONNECTTIMEOUT, SecondsToConnect);
