@@ -76,6 +76,7 @@ struct WebExchange::State {
     void AddLine(const std::string& line) { lines = curl_slist_append(lines, line.c_str()); }
     fs::path PartFile() const { return fmt::format("{}.part{}", request.saveTo.string(), number); }
     bool IsGoingToFile();
+    bool IsSurelyWhole() const;
     void Finish(CURLcode result);
 
     static std::size_t TakeHeader(char* data, std::size_t, std::size_t size, void* state);
@@ -189,17 +190,24 @@ std::size_t WebExchange::State::TakeBody(char* data, std::size_t, std::size_t si
     return size;
 }
 
+// Where nobody says how long an answer is, one that breaks off looks like a whole one.
+bool WebExchange::State::IsSurelyWhole() const {
+    curl_off_t size = -1;
+    curl_easy_getinfo(easy, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &size);
+    return size >= 0 || !answer.Header("Transfer-Encoding").empty();
+}
+
 void WebExchange::State::Finish(CURLcode result) {
     long status = 0;
     curl_easy_getinfo(easy, CURLINFO_RESPONSE_CODE, &status);
     answer.status = int(status);
     answer.failure = FailureOf(result);
     answer.reason = result == CURLE_OK ? "" : *reason ? reason : curl_easy_strerror(result);
-    if (!request.saveTo.empty() && answer.IsGood() && IsCalledPage(answer)) {
+    if (!request.saveTo.empty() && answer.IsGood() && (IsCalledPage(answer) || !IsSurelyWhole())) {
+        answer.reason = IsCalledPage(answer) ? "A page came in place of the file" : "The file may have broken off";
         answer.failure = WebFailure::NotSaved;
-        answer.reason = "A page came in place of the file";
     }
-    if (result != CURLE_OK || !IsGoingToFile()) return;
+    if (answer.failure != WebFailure::None || !IsGoingToFile()) return;
 
     file.close();
     std::error_code error;

@@ -128,9 +128,13 @@ TEST_F(WebTest, AFileIsReplacedOnlyByAWholeGoodAnswer) {
     EXPECT_EQ(Ask(request).body, "sorry");
     server.answer = [&](const std::string&) { return "HTTP/1.1 200 OK\r\nContent-Length: 9\r\n\r\nhalf"; };
     EXPECT_EQ(Ask(request).failure, WebFailure::Other);
+    server.answer = [&](const std::string&) { return "HTTP/1.0 200 OK\r\n\r\nhalf"; };
+    EXPECT_EQ(Ask(request).failure, WebFailure::NotSaved) << "nobody knows how long it is";
     EXPECT_EQ(content(), large);
 
-    server.answer = [&](const std::string&) { return Answer("200 OK", ""); };
+    server.answer = [&](const std::string&) {
+        return "HTTP/1.1 200 OK\r\nTransfer-Encoding: chunked\r\n\r\n0\r\n\r\n";
+    };
     EXPECT_TRUE(Ask(request).IsGood());
     EXPECT_EQ(content(), "");
     EXPECT_EQ(Ask({.url = server.Url("/"), .saveTo = file / "below-a-file"}).failure, WebFailure::NotSaved);
