@@ -20,7 +20,7 @@ constexpr double LongestCatchUp = 1;
 
 class FilmSound : public SoundFeed {
   public:
-    FilmSound(const std::filesystem::path& file, double from) : sound(file, MediaReader::Kind::Sound) {
+    FilmSound(const std::filesystem::path& file, double from) : sound(file, MediaReader::Kind::Sound), from(from) {
         const AVCodecContext& decoder = sound.Decoder();
         rate = decoder.sample_rate;
         AVChannelLayout given = decoder.ch_layout, stereo{};
@@ -43,6 +43,7 @@ class FilmSound : public SoundFeed {
         ready.erase(ready.begin(), end);
         return samples;
     }
+    void GoTo(float seconds) override { SkipTo(from + seconds); }
 
   private:
     struct Free {
@@ -60,6 +61,7 @@ class FilmSound : public SoundFeed {
         return true;
     }
     void SkipTo(double seconds) {
+        ready.clear();
         sound.Seek(seconds);
         const AVFrame* piece = sound.Next();
         while (piece && sound.TimeOf(*piece) + double(piece->nb_samples) / rate < seconds) piece = sound.Next();
@@ -67,6 +69,7 @@ class FilmSound : public SoundFeed {
     }
 
     MediaReader sound;
+    const double from;
     int rate = 0;
     std::unique_ptr<SwrContext, Free> converter;
     std::vector<std::int16_t> ready;

@@ -29,3 +29,5 @@ std::vector<std::int16_t> SoundReader::Read(std::int64_t count, bool loop) {
     samples.resize(std::size_t(done * channels));
     return samples;
 }
+
+void SoundReader::GoTo(float seconds) { sf_seek(file.get(), sf_count_t(seconds * float(rate)), SEEK_SET); }

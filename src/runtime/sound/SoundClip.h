@@ -16,6 +16,7 @@ class SoundFeed {
     virtual int Rate() const = 0;
     // As many frames as there are, up to `count`; beginning anew at the end if it loops.
     virtual std::vector<std::int16_t> Read(std::int64_t count, bool loop) = 0;
+    virtual void GoTo(float seconds) = 0;  // from its beginning
 };
 
 // A sound file that is read from its beginning.
@@ -29,6 +30,7 @@ class SoundReader : public SoundFeed {
     std::int64_t Frames() const { return frames; }  // samples a channel
 
     std::vector<std::int16_t> Read(std::int64_t count, bool loop = false) override;
+    void GoTo(float seconds) override;
 
   private:
     struct Close {

@@ -34,7 +34,8 @@ ALint StateOf(unsigned source) {
 
 // A long sound, read while it plays.
 struct SoundVoice::Stream {
-    explicit Stream(std::unique_ptr<SoundFeed> source) : feed(std::move(source)) {
+    Stream(std::unique_ptr<SoundFeed> source, float from)
+        : feed(std::move(source)), playedFrames(std::int64_t(from * float(feed->Rate()))) {
         alGenBuffers(ALsizei(buffers.size()), buffers.data());
     }
     ~Stream() { alDeleteBuffers(ALsizei(buffers.size()), buffers.data()); }
@@ -62,22 +63,32 @@ struct SoundVoice::Stream {
 
     std::unique_ptr<SoundFeed> feed;
     std::array<ALuint, 4> buffers{};
-    std::int64_t playedFrames = 0;  // of buffers that were taken back
+    std::int64_t playedFrames;  // before those in the buffers
 };
 
 SoundVoice::~SoundVoice() = default;
 
-SoundOutput::~SoundOutput() {
-    for (const auto& voice : voices) Release(*voice);
-    for (const auto& [path, clip] : clips)
-        if (clip && clip->buffer) alDeleteBuffers(1, &clip->buffer);
+SoundOutput::~SoundOutput() { Close(); }
+
+// What plays runs on unheard.
+void SoundOutput::Close() {
+    for (const auto& voice : voices) {
+        if (voice->stream) voice->feed = std::move(voice->stream->feed);
+        Release(*voice);
+    }
+    for (const auto& [path, clip] : clips) {
+        if (!clip || !clip->buffer) continue;
+        alDeleteBuffers(1, &clip->buffer);
+        clip->buffer = 0;
+    }
     alcMakeContextCurrent(nullptr);
-    if (context) alcDestroyContext(context);
-    if (device) alcCloseDevice(device);
+    if (context) alcDestroyContext(std::exchange(context, nullptr));
+    if (device) alcCloseDevice(std::exchange(device, nullptr));
 }
 
 bool SoundOutput::Open(To to) {
     if (device) return true;
+    opened = to;
     std::vector<ALCint> wishes{ALC_HRTF_SOFT, ALC_FALSE};
     if (to == To::Memory) {
         const auto open =
@@ -91,7 +102,7 @@ bool SoundOutput::Open(To to) {
     wishes.push_back(0);
     context = device ? alcCreateContext(device, wishes.data()) : nullptr;
     if (context && alcMakeContextCurrent(context)) return true;
-    LogWarning("There is no sound device: the game is silent");
+    if (!untilNextTry) LogWarning("There is no sound device: the game is silent");
     if (context) alcDestroyContext(std::exchange(context, nullptr));
     if (device) alcCloseDevice(std::exchange(device, nullptr));
     return false;
@@ -139,7 +150,25 @@ std::optional<double> SoundOutput::HeardOf(const SoundVoice& voice) {
     return double(voice.stream->playedFrames + frames) / voice.stream->feed->Rate();
 }
 
+// The next one may take a moment to be there.
+void SoundOutput::ReplaceLostDevice(float seconds) {
+    constexpr float Pause = 1;
+    ALCint isThere = ALC_TRUE;  // also where the library cannot tell
+    if (device) alcGetIntegerv(device, ALC_CONNECTED, 1, &isThere);
+    if (!isThere) {
+        Close();
+        untilNextTry = 0;
+    }
+    if (!untilNextTry || (*untilNextTry -= seconds) > 0) return;
+    untilNextTry = Pause;
+    if (!Open(opened)) return;
+    untilNextTry.reset();
+    for (const auto& voice : voices)
+        if (voice->started && !voice->ended) Start(*voice);
+}
+
 void SoundOutput::Step(float seconds) {
+    ReplaceLostDevice(seconds);
     for (const auto& voice : voices) Advance(*voice, seconds);
     std::erase_if(voices, [this](const auto& voice) {
         // What has ended by the game's clock may still have a last bit to be heard.
@@ -181,7 +210,8 @@ void SoundOutput::Start(SoundVoice& voice) {
     try {
         if (voice.feed || voice.clip.length > LongestKeptDecoded) {
             if (!voice.feed) voice.feed = std::make_unique<SoundReader>(file);
-            voice.stream = std::make_shared<SoundVoice::Stream>(std::move(voice.feed));
+            if (voice.time > 0) voice.feed->GoTo(voice.time);
+            voice.stream = std::make_shared<SoundVoice::Stream>(std::move(voice.feed), voice.time);
             for (const ALuint buffer : voice.stream->buffers)
                 voice.stream->FillNext(voice.source, buffer, voice.look.loop);
         } else {
@@ -192,13 +222,14 @@ void SoundOutput::Start(SoundVoice& voice) {
                 Fill(clip.buffer, reader, reader.Read(reader.Frames()));
             }
             alSourcei(voice.source, AL_BUFFER, ALint(clip.buffer));
+            alSourcef(voice.source, AL_SEC_OFFSET, voice.time);
         }
     } catch (const std::runtime_error& reason) {
         LogError(fmt::format("{} can no longer be read: {}", file.string(), reason.what()));
     }
     alSourcei(voice.source, AL_SOURCE_RELATIVE, AL_TRUE);
     Apply(voice);
-    alSourcePlay(voice.source);
+    if (!voice.held) alSourcePlay(voice.source);
 }
 
 void SoundOutput::Apply(SoundVoice& voice) {

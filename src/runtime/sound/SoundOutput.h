@@ -53,7 +53,8 @@ class SoundVoice {
     std::shared_ptr<Stream> stream;
 };
 
-// Mixes voices through OpenAL. Until it is opened, and where there is no device, all runs silently.
+// Mixes voices through OpenAL. Until it is opened, and where there is no device, all runs silently. A device that is
+// taken away, as headphones, is replaced by the next one, where all goes on.
 class SoundOutput {
   public:
     enum class To { Speakers, Memory };  // memory is for tests, see Render
@@ -85,6 +86,8 @@ class SoundOutput {
     static constexpr int RenderedRate = 44100;
 
   private:
+    void Close();
+    void ReplaceLostDevice(float seconds);
     std::shared_ptr<SoundVoice> Add(std::shared_ptr<SoundVoice> voice);
     void Advance(SoundVoice& voice, float seconds);
     void Start(SoundVoice& voice);
@@ -97,4 +100,6 @@ class SoundOutput {
     std::vector<std::shared_ptr<SoundVoice>> voices;
     ALCdevice_struct* device = nullptr;
     ALCcontext_struct* context = nullptr;
+    To opened = To::Speakers;
+    std::optional<float> untilNextTry;  // to open another device, in seconds
 };

@@ -62,6 +62,8 @@ TEST_F(FilmTest, ItsSoundBeginsAnywhere) {
         }
         EXPECT_NEAR(double(frames) / sound->Rate(), 3 - from, 0.05);
         EXPECT_NEAR(double(loudest), 8000, 1500);
+        sound->GoTo(0.5f);
+        EXPECT_NEAR(double(sound->Read(5 * sound->Rate(), false).size()) / 2 / sound->Rate(), 2.5 - from, 0.05);
     }
 }
 

@@ -1,3 +1,5 @@
+#include <AL/al.h>
+#include <AL/alc.h>
 #include <algorithm>
 #include <fmt/format.h>
 #include <gmock/gmock.h>
@@ -9,6 +11,13 @@
 #include "runtime/sound/Sounds.h"
 #include "tests/support/ExpectedErrors.h"
 #include "tests/support/runtime/Stage.h"
+
+namespace {
+bool hasDevice = true;
+}
+
+// Tells in OpenAL's place whether the device is still there.
+void alcGetIntegerv(ALCdevice*, ALCenum, ALCsizei, ALCint* value) { *value = hasDevice; }
 
 namespace {
 
@@ -99,6 +108,23 @@ TEST_F(SoundTest, LongSoundsAreReadWhileTheyPlayAndLoop) {
     EXPECT_NEAR(Hear(0.1f), 1, 0.01f);
     source->GetNode().SetActive(false);
     EXPECT_NEAR(Hear(0.1f), 0, 0.01f);
+}
+
+// Headphones that are unplugged take it along.
+TEST_F(SoundTest, GoesOnWhereItWasWhenTheDeviceIsReplaced) {
+    ASSERT_TRUE(Sounds::Output().Open(SoundOutput::To::Memory));
+    source->SetMusic(true);
+    source->Play("song");
+    Hear(10.8f);
+    source->PlayOnce("pop");
+    EXPECT_NEAR(Hear(0.2f), 2, 0.01f);
+    hasDevice = false;
+    alListenerf(AL_GAIN, 0);  // from now on nobody hears what plays there
+    stage.Step();
+    hasDevice = true;
+    EXPECT_NEAR(Hear(0.2f), 2, 0.01f);
+    EXPECT_NEAR(Hear(0.3f), 1, 0.01f);
+    EXPECT_NEAR(Hear(0.6f), 0, 0.01f);
 }
 
 TEST_F(SoundTest, AFileThatIsGoneWhileItPlaysEnds) {
