@@ -105,14 +105,24 @@ class Events {
   private:
     Vector2 Place(float x, float y) const { return {x, float(window.Height()) - y}; }
 
+    // A finger that is lifted elsewhere meant nothing here.
+    void LetGo() {
+        for (std::size_t i = 0; i < fingers.size(); ++i) Input::Cancel(static_cast<int>(i));
+        fingers.fill({});
+    }
+
     void SetInBackground(bool value) {
+        if (value) LetGo();
         inBackground = value;
         runtime.SetPaused(value);
     }
 
     void TakeWindow(Uint8 event) {
         if (event == SDL_WINDOWEVENT_FOCUS_GAINED) runtime.SetFocused(true);
-        if (event == SDL_WINDOWEVENT_FOCUS_LOST) runtime.SetFocused(false);
+        if (event == SDL_WINDOWEVENT_FOCUS_LOST) {
+            LetGo();
+            runtime.SetFocused(false);
+        }
         if (event == SDL_WINDOWEVENT_MINIMIZED) SetInBackground(true);
         if (event == SDL_WINDOWEVENT_RESTORED) SetInBackground(false);
     }

@@ -37,16 +37,19 @@ class User : public Script {
         event.button.button = SDL_BUTTON_LEFT;
         event.button.x = 560;
         event.button.y = 100;
-        for (const Uint32 type : {SDL_MOUSEBUTTONDOWN, SDL_MOUSEBUTTONUP}) {
+        for (const Uint32 type : {SDL_MOUSEBUTTONDOWN, SDL_MOUSEBUTTONUP, SDL_MOUSEBUTTONDOWN}) {
             event.type = type;
             SDL_PushEvent(&event);
             co_await NextFrame();
         }
-        for (const Uint32 type : {SDL_APP_WILLENTERBACKGROUND, SDL_APP_DIDENTERFOREGROUND, SDL_QUIT}) {
-            SDL_Event next{};
-            next.type = type;
-            SDL_PushEvent(&next);
+        // The phone is put away with a finger on the button.
+        for (const Uint32 type : {SDL_APP_WILLENTERBACKGROUND, SDL_MOUSEBUTTONUP, SDL_APP_DIDENTERFOREGROUND}) {
+            event.type = type;
+            SDL_PushEvent(&event);
         }
+        co_await Frames(2);
+        event.type = SDL_QUIT;
+        SDL_PushEvent(&event);
     }
 };
 
