@@ -24,8 +24,9 @@ struct HTTPRequest {
 // their texts themselves.
 class ServerConnection : public virtual Service {
   public:
-    // Tells one of the two, once. A failure comes with the server's text, empty when none arrived.
+    // Tells one of the two, once. A failure comes with the server's text.
     virtual void Request(const HTTPRequest& request, Delegate<const std::string&> onSuccess,
                          Delegate<const std::string&> onFailure) = 0;
+    // No answer came, whatever the server may have done.
     virtual bool IsTimeOut(std::string_view failure) const = 0;
 };

@@ -65,7 +65,9 @@ void VornhalWebRequestServerConnection::Request(const HTTPRequest& request, Dele
                  return onSuccess(answer.body);
              }
              LogFailure(answer, shown);
-             onFailure(answer.failure == WebFailure::TimedOut ? TimeOutMessage : answer.body);
+             // A connection that breaks off and another one's page say as little as silence does.
+             const bool hasAnswered = answer.failure == WebFailure::None && !answer.IsPage();
+             onFailure(hasAnswered ? answer.body : TimeOutMessage);
          }});
 }
 

@@ -51,7 +51,9 @@ TEST_F(VornhalWebRequestServerConnectionTest, EveryFailureComesAsAText) {
     for (const std::string& line : log.Take()) EXPECT_THAT(line, testing::Not(HasSubstr("secret")));
 
     answer = "HTTP/1.1 200 OK\r\nContent-Type: text/html\r\nContent-Length: 6\r\nConnection: close\r\n\r\n<html>";
-    EXPECT_EQ(Asked({.url = "/a"}), "failure: <html>") << "a hotel's login page, and nothing was saved";
+    EXPECT_EQ(Asked({.url = "/a"}), "failure: Timeout") << "a hotel's login page, and nothing was saved";
+    answer = "HTTP/1.1 200 OK\r\nContent-Length: 9\r\n\r\nhalf";
+    EXPECT_EQ(Asked({.url = "/a"}), "failure: Timeout") << "it broke off";
 
     answer = "";
     const std::string late = Asked({.url = "/a", .timeOut = 0.5f});
