@@ -1,9 +1,6 @@
 #include "board/view/hud/RainbowPresentationHandler.h"
 
-#include <fmt/format.h>
-
 #include "board/model/CellStack.h"
-#include "board/model/CoreGameplayLogTag.h"
 #include "board/model/Tile.h"
 #include "board/model/TileStack.h"
 #include "board/model/components/DestructionExtraInfo.h"
@@ -13,7 +10,6 @@
 #include "board/model/kinds/Rainbow.h"
 #include "board/view/ViewOf.h"
 #include "board/view/screen/GameplaySoundManager.h"
-#include "foundation/base/DebugPro.h"
 #include "foundation/base/MathExtra.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
@@ -152,11 +148,7 @@ Routine RainbowPresentationHandler::SendBeams(Rainbow& rainbow, TileStacks targe
     effects.push_back(SendBeam(origin, origin.WorldPosition(), color));
     MathExtra::Shuffle(targets, Random::Shared());
     for (const Ptr<TileStack> target : targets) {
-        if (target->IsDestroyed()) {
-            DebugPro::LogError<CoreGameplayLogTag>(
-                fmt::format("Target ({}, {}) is already destroyed", target->Position().x, target->Position().y));
-            continue;
-        }
+        if (target->IsDestroyed()) continue;  // others may strike the second colour before
         effects.push_back(SendBeam(origin, ViewOf(*target).WorldPosition(), color));
         co_await Seconds(0.05f);
     }

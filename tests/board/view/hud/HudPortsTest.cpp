@@ -180,6 +180,7 @@ TEST(RainbowPresentationTest, RaysAnswerWhenAllExplode) {
     {
         Notes notes(stage);
         port.HandleDoubleRainbowActivation(rainbow, 0.15f, first, second, notes("boom"));
+        second.front()->Destroy();  // others may strike it until its turn comes
         stage.Run(3);
         ExpectTold(notes, {{"boom", 1 + 0.15f + 0.9f}});
     }
