@@ -1,9 +1,11 @@
 #pragma once
 
 #include "foundation/base/PersistentTypes.h"
+#include "server/IUserProfile.h"
 
 // Something of value that a server is asked for. It may be done and its answer be lost, so what is asked for is stored
-// before it is sent, and outlives the game until an answer tells how things stand:
+// before it is sent, and outlives the game until an answer tells how things stand. It is a matter between the server
+// and the player who asked: whoever restores his game here has not, and finds his own again when he comes back.
 //
 //     const AskedFor<bool> prize{"Race_AskedForPrize"};
 //
@@ -15,18 +17,25 @@
 template <class T>
 class AskedFor {
   public:
-    explicit AskedFor(std::string_view key) : stored(key) {}
+    explicit AskedFor(std::string_view key) : key(key) {}
 
     // Whether the same was asked for before, and no answer has told what came of it.
     bool Ask(const T& what) const {
         const bool isRepeated = Open() == what;
-        stored.Set(what);
+        Stored().Set(what);
         return isRepeated;
     }
-    T Open() const { return stored.Get(); }  // T() when all is settled
-    StoredValue Settled() const { return stored.To({}); }
+    T Open() const {  // T() when all is settled
+        const T ofAnybody = PersistantType<T>(key).Get();  // a former version did not tell who had asked
+        return Stored().Get(ofAnybody);
+    }
+    StoredValue Settled() const { return Stored().To({}); }
     void Settle() const { Settled().Write(); }
 
   private:
-    PersistantType<T> stored;
+    PersistantType<T> Stored() const {
+        return PersistantType<T>(key + "_" + ServiceLocator::Find<IUserProfile>().GlobalUserId());
+    }
+
+    std::string key;
 };

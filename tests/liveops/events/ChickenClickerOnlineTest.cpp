@@ -134,8 +134,13 @@ TEST_F(FarmOnlineTest, NoOtherTicketIsSoldUntilTheLastOneIsCertain) {
     Restart(game.services.store);
     Buy();
     EXPECT_THAT(game.server.Asked(BuyTicket), SizeIs(1)) << "nor after a restart";
-    LoadTickets();
-    EXPECT_EQ(Farm().Main().Eggs(), 48000);
+    event.participants[&game.server.Player("anna")].tickets = {{1, 1, "1"}, {2, 1, "2"}, {3, 1, "3"}};
+    for (const char* player : {"anna", "advertising"}) {  // who restores his game there, and who has bought it
+        LeaveLobby();
+        game.RestoreGameOf(player);
+        LoadTickets();
+        EXPECT_EQ(Farm().Main().Eggs(), 48000) << player;
+    }
     Buy();
     game.RunUntil([this] { return Tickets() == 2; });
 }

@@ -18,6 +18,10 @@ struct ReferralServerTest : testing::Test, Living {
         server.Refresh({*this, count}, {});
         game.RunUntil([&answers] { return answers > 0; });
     }
+    void PlayAs(const std::string& id) {
+        game.lines->userProfile->SetGlobalUserID(id);
+        Refresh();
+    }
     // What was given, or why not.
     std::string Use(const std::string& code) {
         std::string result;
@@ -127,6 +131,10 @@ TEST_F(ReferralServerTest, WhatWasGivenArrivesThoughItsAnswerWasLost) {
     const std::string code = "friend" + std::to_string(friends.id);
     game.server.Next("POST /token/referral/use_code/", {.never = true});
     EXPECT_EQ(Use(code), "no: 3");
+    game.server.Player("carl").invitedBy = &friends;
+    PlayAs("carl");
+    EXPECT_EQ(Use(code), "no: 1") << "Whoever restores his game there meanwhile has not asked";
+    PlayAs("advertising");
     EXPECT_EQ(Use(code), " 100");
     EXPECT_EQ(Use(code), "no: 1");
     EXPECT_EQ(player->profiler.CoinCount(), coins + 100);

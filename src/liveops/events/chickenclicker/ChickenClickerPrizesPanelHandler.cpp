@@ -43,7 +43,7 @@ void ChickenClickerPrizesPanelHandler::OnTickets(const GetTicketsResponseBody& a
     tickets = answer.tickets;
     areTicketsSure = true;
     const TicketOrder order = asked.Open();
-    const bool isUnsold = order.isOpen && CountIn(order.prize) <= TicketCount(data, order.prize).Get();
+    const bool isUnsold = order.isOpen && CountIn(order.prize) <= order.count;
     const auto store = [this] {
         for (const ChickenClickerPrize& prize : data.prizes) TicketCount(data, prize.key).Set(CountIn(prize.key));
     };
@@ -60,7 +60,7 @@ bool ChickenClickerPrizesPanelHandler::CanPurchase(const ChickenClickerPrize& pr
 void ChickenClickerPrizesPanelHandler::Purchase(const ChickenClickerPrize& prize, Delegate<> onSuccess) {
     if (!CanPurchase(prize)) return;
     const std::int64_t price = PriceOf(prize);
-    main.TryPurchase(price, [this, &prize, price] { asked.Ask({true, prize.key, price}); });
+    main.TryPurchase(price, [this, &prize, price] { asked.Ask({true, prize.key, price, CountOf(prize)}); });
     const auto onBought = [this, onSuccess](const PurchaseTicketResponseBody& answer) {
         OnBought(answer.ticket, onSuccess);
     };

@@ -103,12 +103,14 @@ struct TicketOrder {
     bool isOpen = false;
     int prize = 0;
     std::int64_t price = 0;
+    int count = 0;  // of that prize's tickets before
 
     bool operator==(const TicketOrder&) const = default;
     void Describe(Fields& field) {
         field("isOpen", isOpen);
         field("prize", prize);
         field("price", price);
+        field("count", count);
     }
 };
 

@@ -7,6 +7,7 @@
 #include "foundation/base/PersistentTypes.h"
 #include "kit/Numbers.h"
 #include "server/Events.h"
+#include "server/client/AskedFor.h"
 #include "server/client/UserCohortAssignmentManager.h"
 #include "server/client/UserProfileManager.h"
 #include "server/cloud/save/ICloudDataHandler.h"
@@ -38,7 +39,6 @@ class GeneralDataHandler : public ICloudDataHandler {
     const PersistentInt surveyReward{"survey_free_coin"};
     const PersistentInt rubikaReward{"rubika_follow_free_coin"};
     const PersistentBool teamJoiningReward{"Clan_Has_Joined_A_Team_Before"};
-    const PersistentBool isTeamToBePaid{"Clan_AskedForOwnTeam"};
 
     void CollectData(JsonCloudDataStorage& storage) const override {
         storage.SetInt("coin", Profile().CoinCount());
@@ -77,7 +77,6 @@ class GeneralDataHandler : public ICloudDataHandler {
         surveyReward.Set(storage.GetInt("surveyReward", 0));
         rubikaReward.Set(storage.GetInt("rubikaReward", rubikaReward.Get()));
         teamJoiningReward.Set(storage.GetInt("teamJoiningReward", teamJoiningReward.Get()) == 1);
-        isTeamToBePaid.Set(false);  // whoever founded the restored player's team has paid for it
         for (int i = 0; i < KindsOfBoosters; ++i) {
             Boosters().SetBoosterCount(i, storage.GetInt(Key("booster_", i)));
             Profile().SetPowerUpCount(i, storage.GetInt(Key("powerup_", i)));
@@ -88,6 +87,7 @@ class GeneralDataHandler : public ICloudDataHandler {
 
 class UserInfoDataHandler : public ICloudDataHandler {
     const PersistentString profileName{"CachedUserName"};
+    const AskedFor<bool> ownTeam{"Clan_AskedForOwnTeam"};
 
     void CollectData(JsonCloudDataStorage& storage) const override {
         storage.SetString("playerCohort", Cohorts().AssignedCohortID());
@@ -97,6 +97,7 @@ class UserInfoDataHandler : public ICloudDataHandler {
     void SpreadData(const JsonCloudDataStorage& storage) const override {
         Cohorts().SetAssignedCohortID(storage.GetString("playerCohort"));
         User().SetGlobalUserID(storage.GetString("playerId"));
+        ownTeam.Settle();  // he may have founded it elsewhere, and has paid for it there
         // Older saves have none. Then others are to see the one that he has given himself on this phone.
         const std::string saved = storage.GetString("profileName", "");
         if (!saved.empty()) profileName.Set(saved);

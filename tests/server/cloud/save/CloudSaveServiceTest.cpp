@@ -55,7 +55,8 @@ TEST_F(CloudSaveServiceTest, AnotherPhoneGoesOnWithTheGameAndTheFirstOneIsWarned
     Use(second);
     Profile().SetCoinCount(5);
     services->profile.names->SetCurrentUserProfileName("Berta");
-    PersistentBool("Clan_AskedForOwnTeam").Set(true);
+    const PersistentBool isTeamToBePaid("Clan_AskedForOwnTeam_player on first");  // he was here before
+    isTeamToBePaid.Set(true);
     for (int task : {0, 1, 2}) services->tasks->SaveTaskDone(task);  // more than the other one
     EXPECT_EQ(Restore("save501"), CloudSaveRequestStatus::Successful) << "Codes are typed in any letters";
     EXPECT_EQ(CloudSave().Status(), Successful);
@@ -68,7 +69,7 @@ TEST_F(CloudSaveServiceTest, AnotherPhoneGoesOnWithTheGameAndTheFirstOneIsWarned
     EXPECT_TRUE(CharacterSkinData::CollectedValue("nila-feast").Get());
     for (const char* page : coinsForPages) EXPECT_EQ(PersistentInt(page).Get(), 1) << page << " brings its coins once";
     EXPECT_TRUE(PersistentBool("Clan_Has_Joined_A_Team_Before").Get()) << "His team brings its coins once";
-    EXPECT_FALSE(PersistentBool("Clan_AskedForOwnTeam").Get()) << "He does not pay for it again";
+    EXPECT_FALSE(isTeamToBePaid.Get()) << "He does not pay for it again";
     EXPECT_EQ(ServiceLocator::Find<IUserProfile>().GlobalUserId(), "player on first");
     gameserver::Player& seenByOthers = game.server.Player("player on first");
     seenByOthers.avatar = "UserAvatar_Default";
