@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "foundation/base/TimeScheduler.h"
 #include "liveops/core/BrisquelLiveOpsManager.h"
 #include "liveops/events/pursuit/MissionPursuitController.h"
 #include "server/ITimeManager.h"
@@ -18,9 +19,12 @@ std::int64_t Now() { return ServiceLocator::Find<ITimeManager>().GetCurrentServe
 
 }  // namespace
 
+// Tells the server of points that it has not heard of when the game ended, once the pursuit that made them plays, too.
 MissionPursuitGameEvent::MissionPursuitGameEvent(const MissionPursuitGameEventMetaData& data)
     : score(data, Rivals::Players, data.GetId() + "_synced_score", {*this, &MissionPursuitGameEvent::EarnedPoints}),
-      data(data) {}
+      data(data) {
+    ServiceLocator::Find<TimeScheduler>().Schedule(0.5f, {*this, [this] { score.Send(); }});
+}
 
 bool MissionPursuitGameEvent::IsUnlocked() const { return data.leaderboardStartTime < Now(); }
 
