@@ -5,6 +5,7 @@
 
 #include "kit/ValueType.h"
 #include "liveops/core/BrisquelLiveOpsServerCommunicationPortV2.h"
+#include "runtime/device/Device.h"
 #include "server/client/BrisquelServerCommunicationService.h"
 #include "server/client/URLRepositoryService.h"
 
@@ -82,12 +83,15 @@ bool IsServerKnown() {
            !ServiceLocator::Find<URLRepositoryService>().CurrentUrls().JWTServer.empty();
 }
 
-// A phone that has never reached the server was given no access to it, and so does not even ask.
+// A phone that has never reached the server was given no access to it, and so does not even ask. One whose network goes
+// meanwhile hears no answer, and one whose network leads nowhere does not find the server's name.
 ServerRequestingResult FetchServerRequestFailureResult(const BrisquelJWTFailureResponse& response) {
-    constexpr int Offline = 503, NoAccess = 401;
-    const bool hasNoAccess = response.statusCode == NoAccess && !response.isFromServer;
-    return response.statusCode == Offline || hasNoAccess ? ServerRequestingResult::InternetNotConnected
-                                                         : ServerRequestingResult::ServerFailure;
+    constexpr int Offline = 503, NoAccess = 401, UnknownHost = 404;
+    const bool isOffline = response.statusCode == NoAccess || response.statusCode == UnknownHost ||
+                           !ServiceLocator::Find<Device>().IsOnline();
+    return response.statusCode == Offline || (!response.isFromServer && isOffline)
+               ? ServerRequestingResult::InternetNotConnected
+               : ServerRequestingResult::ServerFailure;
 }
 
 void PlayerEventBoard::GetPlayerLeaderboard(BoardTime time, Delegate<const PlayersLeaderboard&> onSuccess,

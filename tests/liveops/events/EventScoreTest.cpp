@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "liveops/events/common/EventScore.h"
+#include "server/client/BrisquelServerCommunicationService.h"
 #include "tests/support/ExpectedErrors.h"
 #include "tests/support/client/OnlineGame.h"
 
@@ -54,6 +55,16 @@ struct EventScoreTest : testing::Test {
     std::optional<EventScore> score;
     std::vector<ServerRequestingResult> answers;
 };
+
+TEST_F(EventScoreTest, WhoseNetworkGoesMeanwhileIsNotToldThatTheServerFailed) {
+    Earn(1);
+    ServiceLocator::Find<BrisquelServerCommunicationService>().ServerRequestHandler().timeout = 0.5f;
+    game.server.Next(PlayersScore, {.never = true});
+    score->Send(Note());
+    game.RunUntil([this] { return !game.server.Asked(PlayersScore).empty(); });
+    game.device.isOnline = false;
+    EXPECT_EQ(Answer(), InternetNotConnected);
+}
 
 TEST_F(EventScoreTest, GivesNoPlaceBeforeSomethingWasEarned) {
     EXPECT_EQ(Load(), Success);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "liveops/core/Leaderboards.h"
 #include "server/client/BrisquelServerCommunicationService.h"
 #include "shell/framework/Localization.h"
 #include "ui/popups/Popup_ConfirmBox.h"
@@ -33,8 +34,13 @@ void WebClient::Send(const RequestWrapper& wrapper) {
 
 void WebClient::OnAnswer(const RequestWrapper& wrapper, const HttpResponse<>& response) {
     if (response.IsShowingSuccess() && wrapper.read(response)) return;
-    if (!wrapper.runsInBackground) Popup_ConfirmBox::Tell(Localized("Message/Network/ServerError"));
-    wrapper.onFail(BrisquelJWTFailureResponse(response));
+    const BrisquelJWTFailureResponse failure(response);
+    const bool isOffline = !failure.isFromServer &&
+                           FetchServerRequestFailureResult(failure) == ServerRequestingResult::InternetNotConnected;
+    if (!wrapper.runsInBackground)
+        Popup_ConfirmBox::Tell(
+            Localized(isOffline ? "Message/Network/InternetIsNotConnect" : "Message/Network/ServerError"));
+    wrapper.onFail(failure);
 }
 
 void WebClient::NotifyChanged() {
