@@ -44,9 +44,11 @@ TEST_F(ClanTest, WhatIsSaidIsSaidOnce) {
     EXPECT_THAT(roses.chat, SizeIs(1));
     EXPECT_EQ(Line(), "");
 
+    ASSERT_TRUE(Comes([this] { return !Shows("refreshingIndicatorWhenHavingContentToShow"); }));
+    game->GetRuntime().SetFocused(false);
     server.Say(Anna(), "Go away");
-    game->Tap("ChatTabButton");
-    ASSERT_TRUE(Comes([] { return bool(Scenes::FindNode("reportBubble")); }));
+    game->GetRuntime().SetFocused(true);
+    ASSERT_TRUE(Comes([] { return bool(Scenes::FindNode("reportBubble")); })) << "He reads what was said meanwhile";
     game->Run(0.5f);
     Scenes::FindNode("reportBubble")->Parent()->FindNode("speech")->SetName("her speech");
     game->Tap("her speech");

@@ -52,6 +52,7 @@ class ChatTab : public ClanTabPage {
 
   protected:
     void OnCreated() override;
+    void OnFocusChanged(bool focused) override;
 
   private:
     void RefreshMessages(OnSuccess onSuccess, OnFail onFail);
@@ -86,6 +87,11 @@ void ChatTab::OnCreated() {
 void ChatTab::RefreshVisual() {
     teamAvatarImage->SetupBasedFromServerResponse(Clan().models.myTeam.avatar);
     contentContainer->TryRefreshContent();
+}
+
+// Others have talked while the game was put away.
+void ChatTab::OnFocusChanged(bool focused) {
+    if (focused) RefreshVisual();
 }
 
 void ChatTab::RefreshMessages(OnSuccess onSuccess, OnFail onFail) {
