@@ -122,6 +122,15 @@ TEST(LeagueScreensTest, FromTheLastMinuteToTheBox) {
     EXPECT_FALSE(isSeen("electricShowButton"));
 }
 
+TEST(LeagueScreensTest, TheLobbyAlsoClosesWhereTheGameWasPutAwayUntilAllWasCounted) {
+    LeagueScreens screens("VivivuviZove");
+    screens.Join(880);
+    screens.OpenLobby();
+    screens.EndEvent(minutes(40));
+    screens.game.Run(0.5f);
+    EXPECT_FALSE(screens.Lobby());
+}
+
 // The time may run out between the win that brought enough points and the menu.
 TEST(LeagueScreensTest, WhoCouldHaveJoinedGetsHisRewardAfterTheEnd) {
     LeagueScreens screens("DevodOvoziv");
