@@ -62,7 +62,13 @@ void GameCloudSaveManager::ConvertFormerData() {
 void GameCloudSaveManager::Authenticate(Delegate<const std::optional<CloudSaveAuthData>&> onDone) {
     const auto read = [this, onDone](CloudSaveRequestStatus status, const std::string& text) {
         isAuthenticated = status == CloudSaveRequestStatus::Successful;
-        onDone(isAuthenticated ? std::optional(ReadAuthData(text)) : std::nullopt);
+        if (!isAuthenticated) return onDone(std::nullopt);
+        if (text.empty() || text != unconfirmedLoad.Get()) return onDone(ReadAuthData(text));
+        // The game ended before the account heard of the restore, and nobody has saved there since.
+        const auto goOn = [this, text, onDone](CloudSaveRequestStatus confirmation) {
+            confirmation == CloudSaveRequestStatus::Successful ? Authenticate(onDone) : onDone(ReadAuthData(text));
+        };
+        SaveAuthenticationData({*this, goOn});
     };
     backEnd.Authenticate({*this, [this, read, onDone](bool isSignedIn) {
                               if (!isSignedIn) return onDone(std::nullopt);
@@ -94,7 +100,11 @@ void GameCloudSaveManager::SaveAuthenticationData(Delegate<CloudSaveRequestStatu
     document.SetInt("_DataSentToCloud#", CloudDataVersion);
     document.SetString("gameVersion", ThisDevice().Version());
     const auto count = [this, iteration, onDone](CloudSaveRequestStatus status) {
-        if (status == CloudSaveRequestStatus::Successful) saveIteration.Set(iteration);
+        if (status == CloudSaveRequestStatus::Successful)
+            ServiceLocator::Find<KeyValueStore>().Together([&] {
+                saveIteration.Set(iteration);
+                unconfirmedLoad.Set("");
+            });
         onDone(status);
     };
     RememberSending();
@@ -126,6 +136,7 @@ void GameCloudSaveManager::Load(const std::string& authorizationKey, Delegate<Cl
         if (status != CloudSaveRequestStatus::Successful) return fail(status);
         takeBackAccount();  // the other one counts once its game has come: the player may not wait for that
         if (ReadAuthData(text).IsOfANewerGame()) return fail(CloudSaveRequestStatus::AuthenticationError);
+        loadedFrom = text;
         backEnd.LoadWithInputAuthorizationKey(authorizationKey, MAIN_SAVE_FILE_NAME, {*this, take});
     };
     backEnd.LoadWithInputAuthorizationKey(authorizationKey, AUTHENTICATION_SAVE_FILE_NAME, {*this, compare});
@@ -138,6 +149,7 @@ void GameCloudSaveManager::Take(const std::string& document, const Delegate<>& t
         const auto takeBackState = ServiceLocator::Find<UndoableStore>().TogetherWithUndo([&] {
             Spread(document);
             RememberSending();
+            unconfirmedLoad.Set(loadedFrom);
         });
         const auto takeAllBack = [takeBackAccount, takeBackState] {
             takeBackState();

@@ -46,9 +46,11 @@ class GameCloudSaveManager : public virtual Living {
     const CloudDataHandlers& handlers;
     bool isAuthenticated = false;
     bool hasChangedState = false;
+    std::string loadedFrom;  // the account's own word on its last save
     Delegate<> takeBack;
 
     const PersistentInt saveIteration{"_SaveIteration#"};
     const PersistentString localPlayerId{"playerAuthId"};
+    const PersistentString unconfirmedLoad{"CloudSaveUnconfirmedLoad"};  // the same, until it knows of this device
     const PersistentBool isDataSent;
 };

@@ -191,6 +191,27 @@ TEST_F(CloudSaveServiceTest, ALostAnswerIsNoConflictWithOneself) {
     EXPECT_EQ(Save(), CloudSaveRequestStatus::Successful);
 }
 
+// The last request of a restore gets lost, and the game ends before it is taken back.
+TEST_F(CloudSaveServiceTest, ARestoredGameIsThisPhonesThoughItsAccountHasNotHeardOfIt) {
+    SignIn();
+    Save();
+    const std::string code = Code(), update = "POST /cloud/api/player/501/update/";
+    for (const bool isSavedMeanwhile : {false, true}) {
+        Use(second);
+        SignIn();
+        game.server.Next(update, {.status = 500, .never = true});
+        const std::size_t sent = game.server.Asked(update).size();
+        CloudSave().TryResolveAuthenticationAndLoad(code, {});
+        game.RunUntil([&] { return game.server.Asked(update).size() > sent; });
+        if (isSavedMeanwhile) {
+            Use(first);
+            Restore(code);
+        }
+        Use(second);
+        EXPECT_EQ(SignIn(), isSavedMeanwhile ? DifferentDeviceWithFullLocal : Successful);
+    }
+}
+
 // Whoever grows tired of waiting for somebody's game still has his own, and its account.
 TEST_F(CloudSaveServiceTest, ARestoreThatIsBrokenOffLeavesTheAccount) {
     Use(second);
