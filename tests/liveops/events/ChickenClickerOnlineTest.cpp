@@ -243,6 +243,10 @@ TEST_F(FarmOnlineTest, TheBoardRanksWhatTheFarmsBringInAnHour) {
     EXPECT_EQ(score(), 65) << "What the server has is not added again";
     buy(2);
     game.RunUntil([&score] { return score() == 100; });
+    LeaveLobby();
+    buy(2);
+    Restart(game.services.store);  // without a look at the lobby
+    game.RunUntil([&score] { return score() > 100; });
 }
 
 TEST_F(FarmOnlineTest, AfterTheLastDayOfPlayThereIsTheFinalBoard) {

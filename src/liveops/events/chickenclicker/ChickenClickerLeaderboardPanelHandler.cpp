@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <limits>
 
+#include "foundation/base/TimeScheduler.h"
+
 namespace ChickenClicker {
 
 namespace {
@@ -10,6 +12,17 @@ namespace {
 constexpr std::int64_t PauseAfterFailure = 60;
 
 }  // namespace
+
+// The game may have ended just after a farm was bought, and the lobby opens perhaps only once play is over.
+ChickenClickerLeaderboardPanelHandler::ChickenClickerLeaderboardPanelHandler(const ChickenClickerEventMetaData& data,
+                                                                             const ChickenClickerMainHandler& main)
+    : data(data), main(main) {
+    ServiceLocator::Find<TimeScheduler>().Schedule(0.5f, {*this, &ChickenClickerLeaderboardPanelHandler::SendUntold});
+}
+
+void ChickenClickerLeaderboardPanelHandler::SendUntold() {
+    if (main.HasServer() && !main.IsFinished()) score.Send();
+}
 
 // The board shows what the farms bring now and not all that farms have ever brought: what the server already has, from
 // another phone, too, is not added again.

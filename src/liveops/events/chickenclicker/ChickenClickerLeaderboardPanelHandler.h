@@ -10,8 +10,7 @@ namespace ChickenClicker {
 class ChickenClickerLeaderboardPanelHandler : public Living {
   public:
     ChickenClickerLeaderboardPanelHandler(const ChickenClickerEventMetaData& data,
-                                          const ChickenClickerMainHandler& main)
-        : data(data), main(main) {}
+                                          const ChickenClickerMainHandler& main);
 
     // Whether the farms bring more than the server was last told. After a failure it is left alone for a minute.
     bool ShouldSyncProfit() const;
@@ -25,6 +24,7 @@ class ChickenClickerLeaderboardPanelHandler : public Living {
 
   private:
     int Earned() const;
+    void SendUntold();
 
     const ChickenClickerEventMetaData& data;
     const ChickenClickerMainHandler& main;
