@@ -74,10 +74,18 @@ std::string MessageIn(const std::string& rawBody) {
 BrisquelJWTFailureResponse::BrisquelJWTFailureResponse(HttpResponse<> response)
     : HttpResponse<>(std::move(response)), message(MessageIn(rawBody)) {}
 
+// What the server says to one player changes nothing in the game of another, which was restored meanwhile: there it
+// counts as lost.
 void BrisquelJWTRequestHandler::Send(const HttpRequest<>& request, Delegate<const HttpResponse<>&> onAnswer) {
+    const auto tell = [id = PlayerId(), onAnswer](const HttpResponse<>& response) {
+        if (id == PlayerId()) return onAnswer(response);
+        HttpResponse<> lost(408, "Another player's game was restored");
+        lost.isFromServer = false;
+        onAnswer(lost);
+    };
     for (const Ref<AnswerScript>& script : scripts)
-        if (script && script->TryAnswer(request, onAnswer)) return;
-    JWTRequestHandler::Send(request, std::move(onAnswer));
+        if (script && script->TryAnswer(request, {*this, tell})) return;
+    JWTRequestHandler::Send(request, {*this, tell});
 }
 
 void BrisquelJWTRequestHandler::RefreshCredentials(Delegate<> onSuccess, Delegate<> onFailure) {

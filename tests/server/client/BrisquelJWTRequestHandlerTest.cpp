@@ -101,6 +101,18 @@ TEST_F(BrisquelJWTRequestHandlerTest, WhoHasAnotherIdIsSignedInWithItBeforeAnyth
                 ElementsAre("player/signin/", "player/update/", "player/signin/", "player/update/", "player/update/"));
 }
 
+TEST_F(BrisquelJWTRequestHandlerTest, WhatIsSaidToTheFormerPlayerIsNotForTheRestoredOne) {
+    Asked();
+    game.server.Next("POST /token/player/update/", {.body = R"({"profile_name": "Ben"})", .late = 1});
+    Ask();
+    game.RunUntil([this] { return game.server.Asked("POST /token/player/update/").size() == 2; });
+    game.lines->userProfile->SetGlobalUserID("Anna's");
+    game.server.MoveTime(1);
+    game.RunUntil([this] { return outcomes.size() == 2; });
+    EXPECT_THAT(outcomes.back(), HasSubstr("408")) << "It counts as lost";
+    EXPECT_EQ(Asked(), "Anna");
+}
+
 TEST_F(BrisquelJWTRequestHandlerTest, AServerThatRefusesTheOtherIdIsNotAskedEachTime) {
     Asked();
     game.lines->userProfile->SetGlobalUserID("Anna's");
