@@ -4,6 +4,7 @@
 #include <nlohmann/json.hpp>
 
 #include "foundation/base/DebugPro.h"
+#include "foundation/base/DeviceClock.h"
 #include "foundation/base/TimeScheduler.h"
 #include "kit/Json.h"
 #include "kit/ValueType.h"
@@ -19,6 +20,7 @@ namespace {
 
 constexpr const char* Ok = "OK";
 constexpr const char* Failed = "Failed";
+constexpr std::chrono::seconds LongestWait(10);  // for an answer, while the game runs
 
 // Servers that still call the first cohort by its former name mean the same one.
 bool IsSameCohort(const std::string& local, const std::string& server) {
@@ -72,9 +74,18 @@ void ServerConfigRequest::Send(const HTTPRequest& request,
                                std::string (ServerConfigRequest::*take)(const std::string& answer),
                                Delegate<const std::string&> onResult) {
     if (!IsConnected()) return ServiceLocator::Find<TimeScheduler>().Schedule(0, {*this, [onResult] { onResult(Ok); }});
-    ServiceLocator::Find<ServerConnection>().Request(
-        request, {*this, [this, take, onResult](const std::string& answer) { onResult((this->*take)(answer)); }},
-        {*this, [onResult](const std::string&) { onResult(Failed); }});
+    const auto finish = [this, take, onResult, asked = UtcNow()](const std::string& answer) {
+        ITimeManager& time = ServiceLocator::Find<ITimeManager>();
+        const std::int64_t difference = time.ServerTimeDifference();
+        const std::string result = (this->*take)(answer);
+        if (UtcNow() - asked < LongestWait) return onResult(result);
+        // It came while the game was put away, and tells the time of then.
+        time.RefreshTimeSyncWithServer(NowTimeUnix() + difference);
+        time.MarkTimeNotSyncedWithServer();
+        UpdateServerTime({*this, [onResult, result](const std::string&) { onResult(result); }});
+    };
+    ServiceLocator::Find<ServerConnection>().Request(request, {*this, finish},
+                                                     {*this, [onResult](const std::string&) { onResult(Failed); }});
 }
 
 std::string ServerConfigRequest::TakeDocument(const std::string& answer) {

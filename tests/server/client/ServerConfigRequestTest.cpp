@@ -43,6 +43,21 @@ TEST_F(ServerConfigRequestTest, WhatIsNoAnswerChangesNothing) {
     EXPECT_EQ(Asked(&ServerConfigRequest::CheckForUpdate), "OK");
 }
 
+TEST_F(ServerConfigRequestTest, WhatCameWhileTheGameWasPutAwayDoesNotTellTheTime) {
+    game.lines->cohorts->SetAssignedCohortID("Offline_1");
+    for (const auto& [path, request] : {std::pair("POST /game/time", &ServerConfigRequest::UpdateServerTime),
+                                        std::pair("POST /game/info", &ServerConfigRequest::CheckForUpdate)}) {
+        game.server.Next(path, {.late = 3600});
+        bool isTold = false;
+        ((*game.lines->configRequest).*request)({*this, [&isTold](const std::string&) { isTold = true; }});
+        game.RunUntil([&] { return game.server.Asked(path).size() == 1; });
+        game.services.clock.Pass(std::chrono::hours(1));
+        game.server.MoveTime(3600);
+        game.RunUntil([&isTold] { return isTold; });
+        EXPECT_EQ(game.lines->time->GetCurrentServerUnixTime(), game.server.time) << path;
+    }
+}
+
 TEST_F(ServerConfigRequestTest, TheTimeCanBeAskedForAlone) {
     bool isDone = false;
     game.lines->time->TrySyncTimeWithServer({*this, [&isDone] { isDone = true; }});
