@@ -53,9 +53,11 @@ void DynamicSpecialOfferManager::OnCoinChange(int newAmount) {
 
 // --- Whether there is an offer
 
+// Whoever was paying when the game ended finds it until the next one comes: the store hands over what he has paid for.
 bool DynamicSpecialOfferManager::IsAnyOfferActive() const {
+    const int longer = profile.isDynamicSpecialOfferInPayment.Get() ? config.offerGapTime : 0;
     return profile.haveDynamicSpecialOffer.Get() &&
-           profile.startTimeOfDynamicSpecialOffer.SecondsSince() < config.offerShowTime;
+           profile.startTimeOfDynamicSpecialOffer.SecondsSince() < std::int64_t{config.offerShowTime} + longer;
 }
 
 bool DynamicSpecialOfferManager::IsTimeForAnOffer() const {
@@ -81,7 +83,7 @@ std::optional<int> DynamicSpecialOfferManager::UpdateCurrentOfferTimer() {
     if (!haveActiveOffer) return {};
     const auto remainingTime =
         static_cast<int>(config.offerShowTime - profile.startTimeOfDynamicSpecialOffer.SecondsSince());
-    if (remainingTime >= 0) return remainingTime;
+    if (remainingTime >= 0 || IsAnyOfferActive()) return std::max(remainingTime, 0);
     haveActiveOffer = false;
     profile.haveDynamicSpecialOffer.Set(false);
     return {};
@@ -133,6 +135,7 @@ DynamicSpecialOfferManager::Offer DynamicSpecialOfferManager::Begin(int index, b
     ServiceLocator::Find<KeyValueStore>().Together([&] {
         profile.previousDynamicSpecialOfferIndex.Set(index);
         profile.haveBoughtLastDynamicSpecialOffer.Set(false);
+        profile.isDynamicSpecialOfferInPayment.Set(false);
         profile.wasLowCoinCauseOfPreviousDynamicSpecialOffer.Set(isLowCoinCause);
         profile.startTimeOfDynamicSpecialOffer.SetToNow();
     });
@@ -161,7 +164,8 @@ int DynamicSpecialOfferManager::RepeatingOffersCount() const {
 }
 
 std::vector<StoredValue> DynamicSpecialOfferManager::ValuesOnceBought() const {
-    return {profile.haveDynamicSpecialOffer.To(false), profile.haveBoughtLastDynamicSpecialOffer.To(true)};
+    return {profile.haveDynamicSpecialOffer.To(false), profile.haveBoughtLastDynamicSpecialOffer.To(true),
+            profile.isDynamicSpecialOfferInPayment.To(false)};
 }
 
 void DynamicSpecialOfferConfig::Describe(Fields& field) {

@@ -7,6 +7,7 @@
 struct DynamicSpecialOfferProfile {
     PersistentBool haveDynamicSpecialOffer{"haveDynamicSpecialOffer"};
     PersistentBool haveBoughtLastDynamicSpecialOffer{"haveBoughtSpecialOffer"};
+    PersistentBool isDynamicSpecialOfferInPayment{"specialOfferInPayment"};  // the store has not answered yet
     PersistentServerTime startTimeOfDynamicSpecialOffer{"timeFromLastDynamicSpecialOffer"};
     PersistentInt previousDynamicSpecialOfferIndex{"previousSpecialOfferIndex"};  // -1 before the first: Get(-1)
     PersistentBool wasLowCoinCauseOfPreviousDynamicSpecialOffer{"previousSpecialOfferLowCoinCause"};

@@ -121,9 +121,10 @@ void DynamicSpecialOfferMenu::Buy() {
         Rewards::Show(bought->Rewards(), {*this, onShown}, {.isPurchase = true});
         if (popup) popup->Close();
     };
+    manager.SetInPayment(true);
     Purchase::Buy({.package = offer,
                    .values = manager.ValuesOnceBought(),
                    .page = "map",
                    .from = {"OtherShops", "SpecialOffer_Dynamic_" + offer->SkuInCamelCase()}},
-                  {*this, show});
+                  {*this, show}, {*this, [this] { manager.SetInPayment(false); }});
 }

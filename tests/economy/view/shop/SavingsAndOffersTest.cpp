@@ -131,6 +131,13 @@ TEST(SavingsAndOffersTest, AnOfferIsBoughtFromTheMenuAndThenGone) {
     EXPECT_EQ(stage.TextOf("realPriceText"), "$3.99 ");
     EXPECT_EQ(Scenes::FindNode("InfiniteLifeReward")->FindNode("rewardCountText")->Get<Text>()->GetText(), "1 h");
     stage.Tap("purchaseButton");
+    stage.clock.Pass(std::chrono::hours(25));
+    EXPECT_TRUE(DynamicSpecialOfferManager().CheckForSpecialOffer()) << "whose game ends now may have paid for it";
+    stage.market.Refuse("offer_welcome");
+    stage.Run(0.5f);
+    EXPECT_FALSE(DynamicSpecialOfferManager().CheckForSpecialOffer());
+    stage.Tap("confirmButton");
+    stage.Tap("purchaseButton");
     stage.market.Pay("offer_welcome");
     EXPECT_EQ(stage.Coins(), 3100);
     stage.Run(1);
