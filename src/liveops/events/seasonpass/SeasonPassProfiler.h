@@ -12,7 +12,7 @@ struct SeasonPassProfiler {
         : key("SeasonPass_" + data.GetId()), isEndingOver(data.GetId() + "_FINISHING_STATE_INDEX") {}
 
     const std::string key;
-    std::vector<StoredValue> ForCloudSave() const;  // the progress, all of it in numbers
+    std::vector<StoredValue> ForCloudSave() const;  // the progress, also as far as he has seen it, in numbers
 
     // Progress
     const PersistentInt earnedBadges{key + "_EARNED_BADGES_COUNT"};

@@ -1,10 +1,12 @@
+#include "liveops/events/seasonpass/SeasonPassBadgeCountUtility.h"
 #include "liveops/events/seasonpass/SeasonPassEventController.h"
+#include "liveops/events/seasonpass/lobby/SeasonPassLobbyRewardBundlePresentation.h"
 #include "server/cloud/save/ICloudDataHandler.h"
 #include "tests/liveops/events/SeasonPassStage.h"
 
 namespace {
 
-using SeasonPass::SeasonPassEventController;
+using namespace SeasonPass;
 
 SeasonPassEventController& Begin(SeasonPassStage& stage) {
     stage.Answer(EventLifeTimeStage::Activated, Season);
@@ -34,6 +36,43 @@ TEST(SeasonSaveTest, AnotherPhoneHasTheBadgesTheTicketAndWhatItStillOwes) {
     EXPECT_TRUE(season.IsGoldenTicketPurchased());
     EXPECT_TRUE(season.steps.GetSteps().front().FreeRewardBundle.IsClaimed());
     EXPECT_EQ(season.steps.GetLastPassedStepIndex(), 1) << "One of them was bought";
+}
+
+// Somebody else has seen more of the season on that phone.
+TEST(SeasonSaveTest, TheLobbyStandsWhereTheRestoredPlayerLeftIt) {
+    CloudDataHandlers handlers;
+    AddCollectionDataHandlers(handlers);
+    JsonCloudDataStorage saved;
+    MemoryStore own, found;
+    for (MemoryStore* phone : {&own, &found})  // he needs no lesson
+        for (const std::string& seen :
+             {TutorialManager::TutorialShowedString(110), std::string("SeasonPass_5_r1_Is_Intro_Shown"),
+              std::string("SeasonPassIS_SEASON_PASS_TUTORIAL_RESETED")})
+            phone->SetInt(seen, 1);
+    const auto play = [](SeasonPassStage& stage, int badges) {
+        Begin(stage).badges.IncreaseEarnedBadgesCount(badges);
+        stage.Tap("seasonPassButton");
+        stage.Run(20);
+    };
+    {
+        SeasonPassStage stage(own);
+        play(stage, 12);
+        handlers.front()->CollectData(saved);
+    }
+    {
+        SeasonPassStage stage(found);
+        play(stage, 40);
+    }
+    SeasonPassStage stage(found);
+    handlers.front()->SpreadData(saved);
+    const SeasonPassEventController& season = Begin(stage);
+    EXPECT_EQ(SeasonPassBadgeCountUtility::GetPresentationProgressDefinition(season.steps, season.stored).StepIndex, 1);
+    stage.Tap("seasonPassButton");
+    stage.Run(1);
+    int claimable = 0;
+    for (const auto& reward : Scenes::Current().FindAll<SeasonPassLobbyRewardBundlePresentation>())
+        claimable += reward->GetNode().FindNode("claimButton")->IsActive();
+    EXPECT_EQ(claimable, 1);
 }
 
 }  // namespace

@@ -28,11 +28,18 @@ void SeasonPassLobbyRewardBundlePresentationProfiler::ClearData() const {
     for (const PersistentBool* flag : {&isUnlocked, &isClaimable, &isClaimed}) flag->Set(false);
 }
 
+void SeasonPassLobbyRewardBundlePresentationProfiler::ForgetWhatIsNotSo(const SeasonPassRewardBundle& bundle) const {
+    if (isUnlocked.Get() && !bundle.IsUnlocked()) isUnlocked.Set(false);
+    if (isClaimable.Get() && !bundle.IsPassed()) isClaimable.Set(false);
+    if (isClaimed.Get() && !bundle.IsClaimed()) isClaimed.Set(false);
+}
+
 void SeasonPassLobbyRewardBundlePresentation::Setup(const SeasonPassRewardBundle& newBundle,
                                                     SeasonPassLobbyRewardBundlePresentationProfiler newShown,
                                                     Delegate<> newOnClaim, Delegate<> newOnPreview) {
     bundle = newBundle;
     shown.emplace(std::move(newShown));
+    shown->ForgetWhatIsNotSo(newBundle);
     onClaim = std::move(newOnClaim);
     onPreview = std::move(newOnPreview);
     if (!bundle->IsEmpty())

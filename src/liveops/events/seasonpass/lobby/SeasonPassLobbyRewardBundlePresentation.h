@@ -15,6 +15,8 @@ struct SeasonPassLobbyRewardBundlePresentationProfiler {
     // The place is "3_FREE", "3_PREMIUM" or "_FINAL_REWARD".
     SeasonPassLobbyRewardBundlePresentationProfiler(std::string_view eventId, std::string_view place);
     void ClearData() const;
+    // Somebody else may have been further here, before a game was restored.
+    void ForgetWhatIsNotSo(const SeasonPassRewardBundle& bundle) const;
 
     PersistentBool isUnlocked;
     PersistentBool isClaimable;
