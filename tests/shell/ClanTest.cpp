@@ -116,6 +116,31 @@ TEST_F(ClanTest, TheFirstTeamWelcomesThePlayer) {
     EXPECT_FALSE(Me().team);
 }
 
+TEST_F(ClanTest, WhoJoinedOrLeftATeamIsThereThoughTheAnswerWasLost) {
+    const GameServer::Script lost{.status = 302};
+    for (const char* request : {"POST /token/team/request/join/", "POST /token/team/leave/"}) {
+        server.Next(request, lost);
+        ExpectError("Status: 302");
+    }
+    store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
+    Start();
+    OpenClan();
+    game->Tap("contentParent");  // the first of the teams
+    ASSERT_TRUE(Opens("Popup_AboutTeam"));
+    game->Run(0.5f);
+    game->Tap("joinButton");
+    ASSERT_TRUE(Comes([this] { return Shows("ChatTab"); }));
+    game->Run(1);
+    game->Tap("teamAvatarButton");
+    ASSERT_TRUE(Opens("Popup_AboutMyTeam"));
+    game->Run(0.5f);
+    game->Tap("leaveTeamButton");
+    ASSERT_TRUE(Opens("Popup_LeaveTeam"));
+    game->Run(0.5f);
+    game->Tap("confirmButton");
+    EXPECT_TRUE(Comes([this] { return Shows("JoinATeamTab"); }));
+}
+
 TEST_F(ClanTest, LivesAreAskedForGivenAndTaken) {
     store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
     server.Join(Me(), roses);

@@ -135,7 +135,9 @@ void TeamController::LeaveTeam(OnSuccess onSuccess, OnFail onFail) {
         models.myTeam.Setup({});
         onSuccess();
     };
-    requests.Send(HttpRequest<>("team/leave/", "POST"), {*this, leave}, std::move(onFail));
+    const auto hasLeft = [this] { return !models.myTeam; };
+    requests.Send(HttpRequest<>("team/leave/", "POST"), {*this, leave},
+                  UnlessDone({*this, hasLeft}, onSuccess, onFail));
 }
 
 void TeamController::RequestToJoin(const std::string& teamId, OnSuccess onInstantJoin, OnSuccess onRequested,
@@ -148,8 +150,19 @@ void TeamController::RequestToJoin(const std::string& teamId, OnSuccess onInstan
         else
             onFail(ClanFailureResponse({answer.code, ""}));
     };
+    const auto hasJoined = [this, teamId] { return models.myTeam.id == teamId; };
     requests.Send<AskToJoinResponseBody>(HttpRequest("team/request/join/", "POST", AskToJoinRequestBody{teamId}), take,
-                                         {}, onFail);
+                                         {}, UnlessDone({*this, hasJoined}, onInstantJoin, onFail));
+}
+
+// Where no answer tells whether the player has changed his team, the team does.
+OnFail TeamController::UnlessDone(Question<bool> isDone, OnSuccess onSuccess, OnFail onFail) {
+    const auto look = [this, isDone, onSuccess, onFail](const ClanFailureResponse& error) {
+        if (error.IsRefusal()) return onFail(error);
+        RefreshMyTeam({*this, [isDone, onSuccess, onFail, error] { isDone() ? onSuccess() : onFail(error); }},
+                      {*this, [onFail, error](const ClanFailureResponse&) { onFail(error); }});
+    };
+    return {*this, look};
 }
 
 void TeamController::Accept(const std::string& playerId, OnSuccess onSuccess, OnFail onFail) {

@@ -2,6 +2,7 @@
 
 #include "clan/client/ModelsContainer.h"
 #include "clan/client/RequestController.h"
+#include "kit/Question.h"
 
 namespace Clan {
 
@@ -37,6 +38,7 @@ class TeamController : public Living {
   private:
     void SetMyTeam(HttpRequest<> request, OnSuccess onSuccess, OnFail onFail,
                    RequestController::Empty empty = RequestController::Empty::Fails);
+    OnFail UnlessDone(Question<bool> isDone, OnSuccess onSuccess, OnFail onFail);
     void AboutPlayer(const std::string& path, const std::string& playerId, OnSuccess onSuccess, OnFail onFail);
 
     RequestController& requests;
