@@ -76,7 +76,8 @@ void Game::OnFocusChanged(bool focused) {
     if (focused) {
         ITimeManager& time = ServiceLocator::Find<ITimeManager>();
         time.MarkTimeNotSyncedWithServer();
-        return time.TrySyncTimeWithServer({});
+        time.TrySyncTimeWithServer({});
+        return ServiceLocator::Find<EventManager>().Propagate(GameResumedEvent(), this);
     }
     ServiceLocator::Find<EventManager>().Propagate(GameLeftEvent(), this);
     WriteStore();

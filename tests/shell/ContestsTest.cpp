@@ -1,5 +1,7 @@
 #include "liveops/core/BrisquelLiveOpsManager.h"
 #include "liveops/events/contest/ContestEventController.h"
+#include "liveops/events/contest/ContestPopups.h"
+#include "liveops/events/contest/State_ContestLobby.h"
 #include "tests/support/server/Contests.h"
 #include "tests/support/server/GameServer.h"
 #include "tests/support/shell/PlayedGame.h"
@@ -45,6 +47,21 @@ TEST_F(ContestsTest, AWonLevelBringsBadgesToBoth) {
         };
         EXPECT_TRUE(game->RunUntil(isCounted, 10)) << contest->Stored().key;
     }
+}
+
+TEST_F(ContestsTest, WhoLeftTheGameInALobbyFindsItsLastBoard) {
+    for (const auto& contest : Contests()) contest->Debug_AddBadges(1);
+    ASSERT_TRUE(ComesToTheMenu());
+    game->Run(0.5f);
+    game->Tap("archeryButton");
+    const auto isInLobby = [this] { return bool(As<Contest::State_ContestLobby>(game->Screens().CurrentState())); };
+    ASSERT_TRUE(game->RunUntil(isInLobby, 10));
+    game->Run(1);
+    game->GetRuntime().SetFocused(false);
+    server.MoveTime(14 * 24 * 3600);
+    game->clock.now = DateTime::FromUnixSeconds(server.time);
+    game->GetRuntime().SetFocused(true);
+    EXPECT_TRUE(game->RunUntil([this] { return IsOpen<Contest::Popup_ContestFinish>(); }, 10));
 }
 
 }  // namespace

@@ -7,6 +7,7 @@ struct GameOpenEvent : GameEvent {};
 
 // The player puts the game away, perhaps to come back to it as it is.
 struct GameLeftEvent : GameEvent {};
+struct GameResumedEvent : GameEvent {};
 
 // The map can be seen again.
 struct OnMainMenuTransitionEffectCompletedEvent : GameEvent {};

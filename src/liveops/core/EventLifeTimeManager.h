@@ -4,6 +4,7 @@
 #include <set>
 #include <string>
 
+#include "foundation/base/Events.h"
 #include "foundation/base/Hears.h"
 #include "foundation/base/SequentialSortedTaskChain.h"
 #include "liveops/core/EventLifeTimeCommunicationPort.h"
@@ -45,4 +46,5 @@ class EventLifeTimeManager : public virtual Living {
     std::set<std::string> followed;     // the ids of events that are set up
     std::optional<DateTime> nextStage;  // when one of them should begin or end
     Hears<MainMenuInFrontEvent> mainMenuInFront{*this, &EventLifeTimeManager::CatchUp};
+    Hears<GameResumedEvent> resumed{*this, &EventLifeTimeManager::CatchUp};  // perhaps in an event's lobby
 };
