@@ -186,7 +186,12 @@ TEST_F(ReferralTest, ANewPlayerIsAskedForAFriendsCodeOnce) {
         game->Run(0.5f);
     };
     sayYes();
+    Restart();  // the phone has ended the game while he looked for the code in his messages
+    ASSERT_TRUE(Opens<Popup_ConfirmBox>());
+    sayYes();
     game->Screens().CurrentPopup()->Back();
+    EXPECT_TRUE(ComesToTheMenu());
+    Restart();
     EXPECT_TRUE(ComesToTheMenu());
 
     // Whether he has used one before is not known yet, when it is not known at the start.

@@ -22,9 +22,13 @@ class TryAskReferralCodeMapTask : public ScenorConditionalTask {
     }
     void InternalExecution(Delegate<> onComplete, Delegate<>) override {
         // The map goes on, too, when something else than the player closes the question.
-        const auto answer = [done = Completion(std::move(onComplete))](bool hasCode) {
-            isReferralCodeAsked.Set(true);
-            hasCode ? ServiceLocator::Find<ReferralCodeEntry>().EnterCode(done) : done();
+        // He may look for the code in another app, and the phone end the game meanwhile: then he is asked again.
+        const auto answer = [this, done = Completion(std::move(onComplete))](bool hasCode) {
+            const auto finish = [done] {
+                isReferralCodeAsked.Set(true);
+                done();
+            };
+            hasCode ? ServiceLocator::Find<ReferralCodeEntry>().EnterCode(Delegate<>(*this, finish)) : finish();
         };
         Popup_ConfirmBox::Ask(Localized("Message/ReferralMarketing/AskToEnterReferralCode"), {*this, answer});
     }
