@@ -74,7 +74,9 @@ void BrisquelFetchableService::InstantiateSplashScreen(std::string_view assetRef
 }
 
 void BrisquelFetchableService::LoadSplashInBackGround() {
-    LoadAssetAsync(splashScreenAssetReference,
-                   {*this, [this](const Template&) { isSplashCachedFromLastCatalog.Set(true); }},
+    const auto take = [this](const Template&) {
+        isSplashCachedFromLastCatalog.Set(assets.IsUpToDate(splashScreenAssetReference));
+    };
+    LoadAssetAsync(splashScreenAssetReference, {*this, take},
                    {*this, [this] { isSplashCachedFromLastCatalog.Set(false); }});
 }

@@ -92,16 +92,19 @@ bool WebAssets::Read(const std::string& text, Catalogue& catalogue) {
     return true;
 }
 
-void WebAssets::Fetch(std::string_view assetRef, Delegate<bool> onDone) {
+bool WebAssets::IsUpToDate(std::string_view assetRef) const {
     const std::string name = FolderOf(assetRef);
     const auto folder = catalogue.folders.find(name);
-    if (folder == catalogue.folders.end() || ReadText(keptIn / name / VersionFile) == folder->second.version)
-        return TellLater(*this, std::move(onDone), IsThere(assetRef));
+    return folder == catalogue.folders.end() || ReadText(keptIn / name / VersionFile) == folder->second.version;
+}
 
+void WebAssets::Fetch(std::string_view assetRef, Delegate<bool> onDone) {
+    if (IsUpToDate(assetRef)) return TellLater(*this, std::move(onDone), IsThere(assetRef));
+    const std::string name = FolderOf(assetRef);
     const auto [download, isNew] = downloads.try_emplace(name);
-    download->second.waiting.push_back({*this, [path = std::string(assetRef), onDone = std::move(onDone)](
-                                                   bool hasCome) { onDone(hasCome && IsThere(path)); }});
-    if (isNew) Begin(name, folder->second);
+    download->second.waiting.push_back(
+        {*this, [path = std::string(assetRef), onDone = std::move(onDone)] { onDone(IsThere(path)); }});
+    if (isNew) Begin(name, catalogue.folders.at(name));
 }
 
 void WebAssets::Clear(std::string_view assetRef) {
@@ -136,19 +139,18 @@ void WebAssets::TakeFile(const std::string& name, bool hasCome) {
     Download& download = downloads.at(name);
     download.failed |= !hasCome;
     if (--download.missing > 0) return;
-    const bool isThere = !download.failed && Install(name);
-    const std::vector<Delegate<bool>> waiting = std::move(download.waiting);
+    if (!download.failed) Install(name);
+    const std::vector<Delegate<>> waiting = std::move(download.waiting);
     downloads.erase(name);
-    for (const Delegate<bool>& onDone : waiting) onDone(isThere);
+    for (const Delegate<>& onDone : waiting) onDone();
 }
 
-bool WebAssets::Install(const std::string& name) const {
+void WebAssets::Install(const std::string& name) const {
     std::error_code error;
     fs::remove_all(keptIn / name, error);
     fs::create_directories((keptIn / name).parent_path(), error);
     fs::rename(UnderWay(name), keptIn / name, error);
     if (error) LogWarning(fmt::format("{} cannot be kept: {}", name, error.message()));
-    return !error;
 }
 
 void WebAssets::Folder::Describe(Fields& field) {

@@ -20,8 +20,10 @@ class FetchableAssets : public virtual Living {
 
     // Brings the catalogue up to date, and tells whether it has changed.
     virtual void UpdateCatalogue(Delegate<bool> onDone) = 0;
-    // Has a template and all that belongs to it on the device, and tells whether it is there.
+    // Has a template and all that belongs to it on the device, and tells whether it is there. Where a newer version
+    // does not come, the former one serves on.
     virtual void Fetch(std::string_view assetRef, Delegate<bool> onDone) = 0;
+    virtual bool IsUpToDate(std::string_view assetRef) const { return true; }
     // Takes its folder off the device, if it was downloaded. It is fetched again when somebody needs it.
     virtual void Clear(std::string_view assetRef) {}
 };
@@ -46,6 +48,7 @@ class WebAssets : public FetchableAssets {
 
     void UpdateCatalogue(Delegate<bool> onDone) override;
     void Fetch(std::string_view assetRef, Delegate<bool> onDone) override;
+    bool IsUpToDate(std::string_view assetRef) const override;
     void Clear(std::string_view assetRef) override;
 
   private:
@@ -61,13 +64,13 @@ class WebAssets : public FetchableAssets {
     struct Download {
         int missing = 0;
         bool failed = false;
-        std::vector<Delegate<bool>> waiting;
+        std::vector<Delegate<>> waiting;
     };
     static bool Read(const std::string& text, Catalogue& catalogue);
     void TakeCatalogue(const WebAnswer& answer, const Delegate<bool>& onDone);
     void Begin(const std::string& name, const Folder& folder);
     void TakeFile(const std::string& name, bool hasCome);
-    bool Install(const std::string& name) const;
+    void Install(const std::string& name) const;
     std::filesystem::path UnderWay(const std::string& name) const;
 
     Web& web;

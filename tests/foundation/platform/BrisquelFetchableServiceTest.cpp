@@ -164,6 +164,21 @@ TEST_F(WebAssetsTest, AFolderThatIsNotWholeIsNotThereAndGoesOnLater) {
     EXPECT_FALSE(fs::exists(kept.parent_path() / "outside"));
 }
 
+TEST_F(WebAssetsTest, TheFormerVersionServesUntilTheNewOneHasCome) {
+    WebAssets assets(web, server.Url(""), kept);
+    Update(assets);
+    EXPECT_TRUE(Fetch(assets, "events/race/Lobby"));
+    std::string& catalogue = files["/catalogue.json"];
+    catalogue.replace(catalogue.find("\"1\""), 3, "\"2\"");
+    Update(assets);
+    const auto network = std::exchange(server.answer, [](const std::string&) { return "no answer"; });
+    EXPECT_TRUE(Fetch(assets, "events/race/Lobby"));
+    server.answer = network;
+    server.requests.clear();
+    EXPECT_TRUE(Fetch(assets, "events/race/Lobby"));
+    EXPECT_EQ(server.requests.size(), 2u);
+}
+
 TEST_F(WebAssetsTest, AHotelsLoginPageIsNoFile) {
     WebAssets assets(web, server.Url(""), kept);
     Update(assets);
