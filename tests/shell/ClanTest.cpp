@@ -52,10 +52,12 @@ TEST_F(ClanTest, ATeamIsPaidForThoughItsAnswerWasLost) {
         game->Tap("teamNameInput");
         Input::Type(isGameClosed ? "Owls" : "Ducks");
         game->Step();
-        ServiceLocator::Find<BrisquelServerCommunicationService>().ServerRequestHandler().timeout = 0.5f;
+        float& patience = ServiceLocator::Find<BrisquelServerCommunicationService>().ServerRequestHandler().timeout;
+        const float usual = std::exchange(patience, 0.5f);
         server.Next("POST /token/team/", {.never = true});
         game->Tap("createTeamButton");
         ASSERT_TRUE(Comes([this] { return bool(Me().team); }));
+        patience = usual;
         if (isGameClosed) {
             Start();
             OpenClan();

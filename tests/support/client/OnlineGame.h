@@ -1,6 +1,6 @@
 #pragma once
 
-#include <chrono>
+#include <ctime>
 #include <functional>
 #include <gtest/gtest.h>
 #include <memory>
@@ -54,10 +54,10 @@ class OnlineGame {
         web.Poll();
         services.scheduler.AdvanceTime(1 / 60.f);
     }
+    // Gives up after ten seconds of work, however busy the computer is.
     void RunUntil(const std::function<bool()>& condition) {
-        using Clock = std::chrono::steady_clock;
-        for (const auto end = Clock::now() + std::chrono::seconds(10); !condition(); Step())
-            if (Clock::now() > end) FAIL() << "It never came";
+        for (const std::clock_t end = std::clock() + 10 * CLOCKS_PER_SEC; !condition(); Step())
+            if (std::clock() > end) FAIL() << "It never came";
     }
 
     TestServices services;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <chrono>
+#include <ctime>
 #include <filesystem>
 #include <fstream>
 #include <gtest/gtest.h>
@@ -33,11 +33,10 @@ struct ClanTest : testing::Test {
         game->Run(1);
     }
 
-    // Servers answer in their own time.
+    // Servers answer in their own time. It is given up after ten seconds of work, however busy the computer is.
     template <class Condition>
     bool Comes(Condition condition) {
-        using Clock = std::chrono::steady_clock;
-        for (const auto end = Clock::now() + std::chrono::seconds(10); !condition() && Clock::now() < end;)
+        for (const std::clock_t end = std::clock() + 10 * CLOCKS_PER_SEC; !condition() && std::clock() < end;)
             game->Step();
         return condition();
     }
