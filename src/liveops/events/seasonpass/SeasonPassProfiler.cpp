@@ -16,10 +16,15 @@ StoredValue AsItIs(const PersistantType<T>& value) {
 }  // namespace
 
 std::vector<StoredValue> SeasonPassProfiler::ForCloudSave() const {
-    std::vector<StoredValue> values = {AsItIs(earnedBadges),    AsItIs(isGoldenTicketPurchased),
-                                       AsItIs(owedSteps),       AsItIs(IsClaimed("FINAL_PRIZE")),
-                                       AsItIs(lastShownBadges), AsItIs(hasSeenTheEnd),
-                                       AsItIs(isLotteryShown),  lastShownScenario.To(lastShownScenario.Get(-1))};
+    std::vector<StoredValue> values = {AsItIs(earnedBadges),
+                                       AsItIs(isGoldenTicketPurchased),
+                                       AsItIs(owedSteps),
+                                       AsItIs(IsClaimed("FINAL_PRIZE")),
+                                       AsItIs(lastShownBadges),
+                                       AsItIs(hasSeenTheEnd),
+                                       AsItIs(isLotteryShown),
+                                       AsItIs(isPremiumPassTold),
+                                       lastShownScenario.To(lastShownScenario.Get(-1))};
     for (int step = 0; step < MostSteps; ++step)
         for (const char* bundle : {"FREE_{}", "PREMIUM_{}"})
             values.push_back(AsItIs(IsClaimed(fmt::format(fmt::runtime(bundle), step))));

@@ -62,6 +62,7 @@ TEST(SeasonSaveTest, TheLobbyStandsWhereTheRestoredPlayerLeftIt) {
     {
         SeasonPassStage stage(found);
         play(stage, 40);
+        stage.liveOps.Find<SeasonPassEventController>()->stored.isPremiumPassTold.Set(true);
     }
     SeasonPassStage stage(found);
     handlers.front()->SpreadData(saved);
@@ -73,6 +74,7 @@ TEST(SeasonSaveTest, TheLobbyStandsWhereTheRestoredPlayerLeftIt) {
     for (const auto& reward : Scenes::Current().FindAll<SeasonPassLobbyRewardBundlePresentation>())
         claimable += reward->GetNode().FindNode("claimButton")->IsActive();
     EXPECT_EQ(claimable, 1);
+    EXPECT_FALSE(season.stored.isPremiumPassTold.Get()) << "The raffle does not know him yet";
 }
 
 }  // namespace
