@@ -599,7 +599,10 @@ TEST_F(SquidGameLobbyTest, ItShowsWhereThePlayerStandsAndWhatHeCanDo) {
     Save("last-vote");
     Tap("voteButton0");
 
+    game.device.isOnline = false;
     Pass(Length);
+    game.Run(17);  // until the server is asked no more
+    game.device.isOnline = true;
     game.RunUntil([this] { return Survival().CanClaimGrandPrize(); });
     Save("survivor");
     const int coins = Coins();

@@ -100,6 +100,11 @@ void SquidGameEventController::MakeSureOfTime() {
     if (!IsTimeKnown()) ServiceLocator::Find<ITimeManager>().TrySyncTimeWithServer({});
 }
 
+void SquidGameEventController::AskAgain() {
+    MakeSureOfTime();
+    if (HasBegun() && !tickets.IsLoading() && !tickets.IsLoaded()) LoadTickets();
+}
+
 // --- A visit
 
 void SquidGameEventController::Open() {

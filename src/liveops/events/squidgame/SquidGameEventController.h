@@ -49,7 +49,7 @@ class SquidGameEventController : public Living {
     SquidGameState State() const { return data.StateAt(clock.Now()); }
     TimeSpan GetRemainedTime() const;  // of the phase
     bool HasBegun() const;             // until then a popup opens in place of the lobby
-    void MakeSureOfTime();             // without the server's nobody comes back or gets his share
+    void AskAgain();                   // the server: without its time and its list nobody comes back or gets his share
 
     // --- A visit: Open, before the popup or the lobby opens, and Greet, once the lobby is in view
     void Open();
@@ -108,6 +108,7 @@ class SquidGameEventController : public Living {
     void TellOnce(const std::string& eventName) const;
     bool IsUnderWay(int step) const;  // for the player, too
     bool IsTimeKnown() const;         // and not just the device's
+    void MakeSureOfTime();
     bool IsLastStepOver() const;
     void Tick();
     bool IsReviveInPayment() const;

@@ -28,7 +28,7 @@ void State_SquidGameLobby::Start() { StartRoutine(LookEachSecond()); }
 Routine State_SquidGameLobby::LookEachSecond() {
     for (int second = 1;; ++second) {
         co_await Seconds(1);
-        if (second % 10 == 0) survival->MakeSureOfTime();
+        if (second % 10 == 0) survival->AskAgain();
         MarkDirty();
     }
 }
