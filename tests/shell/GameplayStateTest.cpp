@@ -52,6 +52,16 @@ TEST_F(GameplayStateTest, TheServersLastNumberOfMovesHolds) {
     EXPECT_EQ(moves->RemainingMovements(), 7);
 }
 
+TEST_F(GameplayStateTest, PiecesFallAsFastOnASlowPhone) {
+    StartLevel();
+    const CellStackBoard& board = Level()->Controller().GetGameBoard().GetCellStackBoard();
+    const TileStack& highest = *board[IntVector2(3, 0)]->CurrentTileStack();
+    const int bottom = board.Height() - 1;
+    for (int y = 1; y <= bottom; ++y) board[IntVector2(3, y)]->CurrentTileStack()->Destroy();
+    for (int frame = 0; frame < 6; ++frame) game->GetRuntime().Step(0.1f);
+    EXPECT_EQ(highest.Parent()->Position().y, bottom);
+}
+
 // The next one is made in the same frame, and whatever comes then would belong to that.
 TEST_F(GameplayStateTest, ALevelHearsNothingOnceItIsClosed) {
     StartLevel();

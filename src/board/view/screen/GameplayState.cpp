@@ -130,7 +130,10 @@ void GameplayState::OnSizeChanged() {
 }
 
 void GameplayState::Update() {
-    if (isLevelStartResourcesConsumed) gameplayController->Update(Time::Delta());
+    if (!isLevelStartResourcesConsumed) return;
+    // Pieces fall by one square a step at most, and are to be as fast on a slow phone.
+    const int steps = std::max(1, static_cast<int>(std::lround(Time::Delta() * 60)));
+    for (int i = 0; i < steps; ++i) gameplayController->Update(Time::Delta() / static_cast<float>(steps));
 }
 
 void GameplayState::OnDestroyed() { ServiceLocator::Find<GameplaySoundManager>().StopAll(); }
