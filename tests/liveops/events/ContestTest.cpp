@@ -232,6 +232,8 @@ TEST_F(ContestTest, MilestonesAreClaimedOneByOne) {
     const int before = Coins();
     for (int taps = 0; taps < 2; ++taps) Find().GiveIntroReward({});
     EXPECT_EQ(Coins(), before + 50);
+    game.RestoreGameOf("anna");
+    EXPECT_TRUE(Find().CurrentMilestone()) << "Hers are still to come";
 }
 
 TEST_F(ContestTest, ItEndsDuringALevel) {

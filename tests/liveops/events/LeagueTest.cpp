@@ -256,6 +256,19 @@ TEST_F(LeagueTest, ARestoredGameBringsItsPrizeAlsoWhereTheLeagueWasClosed) {
     EXPECT_FALSE(event.participants.at(&anna).isClosed);
 }
 
+// She stands on no board yet, which would end it for who was here before.
+TEST_F(LeagueTest, ARestoredGameIsNotOutOfALeagueThatSomebodyElseHasJoined) {
+    Join(95);
+    Sent();
+    game.Pass(minutes(10));
+    ASSERT_TRUE(Load());
+    League().Stored().currentGroupReward.Set(1);
+    game.server.Player("anna");
+    game.RestoreGameOf("anna");
+    EXPECT_TRUE(Load());
+    EXPECT_EQ(League().Stored().currentGroupReward.Get(), 0);
+}
+
 TEST_F(LeagueTest, WhileTheServerCountsNobodyIsAsked) {
     Join(95);
     Sent();

@@ -25,7 +25,10 @@ ContestEventController::ContestEventController(const ContestEventMetaData& data)
              {.credit = {*this, &Contest::Credit}, .credited = {*this, &Contest::TellCredited}},
              data.Rules().rewardsWinsInARow ? std::optional(stored.winsInARow) : std::nullopt) {
     data.Check();
-    stored.owner.Become([this] { stored.isFinished.Set(false); });
+    stored.owner.Become([this] {
+        stored.isFinished.Set(false);
+        stored.claimedMilestones.Set(0);
+    });
     if (data.Rules().rewardsWinsInARow) SendOnce(stored.isActivationToldKey, Fact("Archery:EventActivation"));
     if (IsRunning() && !stored.isRanked.Get())
         AskForBadges();

@@ -26,7 +26,10 @@ void Append(RewardList& all, RewardList more) { std::ranges::move(more, std::bac
 ObjectiveLeagueEventController::ObjectiveLeagueEventController(const ObjectiveLeagueEventMetaData& data) : data(data) {
     if (!data.groupRewards.empty() && data.groupRewards.back().score <= 0)
         throw std::invalid_argument("the group's last reward needs no points");
-    stored.owner.Become([this] { stored.isClosed.Set(false); });
+    stored.owner.Become([this] {
+        for (const PersistentBool* state : {&stored.isClosed, &stored.isOnBoard}) state->Set(false);
+        stored.currentGroupReward.Set(0);
+    });
     SendOnce(stored.isActivationToldKey, AnalyticsData_ObjectiveLeague(stored.name + ":Activation"));
     SendScore();
 }
