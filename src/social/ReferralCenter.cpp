@@ -106,8 +106,11 @@ void ReferralCenter::Update(const ReferralData& newData) {
     data.claimedGoalPrizes = newData.claimedGoalPrizes;
 }
 
+// His friends came before he was here.
+void ReferralCenter::OnGameRestored() { lastReferredPlayerCount.Set(-1); }
+
 bool ReferralCenter::HasNewReferredPlayer() const {
-    return lastReferredPlayerCount.Get() < static_cast<int>(data.referredPlayers.size());
+    return std::max(lastReferredPlayerCount.Get(), 0) < static_cast<int>(data.referredPlayers.size());
 }
 
 void ReferralCenter::SetNewReferredPlayersChecked() const {

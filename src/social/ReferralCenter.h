@@ -3,6 +3,7 @@
 #include "economy/Events.h"
 #include "foundation/base/Events.h"
 #include "kit/Type.h"
+#include "server/Events.h"
 #include "social/ShareSegment.h"
 
 // What inviting so many friends brings.
@@ -104,6 +105,7 @@ class ReferralCenter : public virtual Service {
   private:
     Ptr<const ReferralPrizeAuthoredData> PrizeOf(int goalId) const;
     void CheckLevel();
+    void OnGameRestored();
 
     ReferralCenterSettings settings;
     ReferralData data;
@@ -113,6 +115,7 @@ class ReferralCenter : public virtual Service {
     bool isReferralCodeUsed = false;
     Hears<GameOpenEvent> gameOpened{*this, &ReferralCenter::CheckLevel};
     Hears<OnLastUnlockedLevelChangedEvent> levelReached{*this, &ReferralCenter::CheckLevel};
+    Hears<CloudServiceDataLoadFinishedEvent> restored{*this, &ReferralCenter::OnGameRestored};
 };
 
 struct ReferralCenterInitializedEvent : GameEvent {};

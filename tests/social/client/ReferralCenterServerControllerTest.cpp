@@ -109,6 +109,10 @@ TEST_F(ReferralServerTest, OnlyFriendsWhoCameBeforeTheFirstAnswerAreNoNews) {
     ReferralCenter nextStart;
     nextStart.Initialize({.referredPlayers = {{.name = "Ben"}}});
     EXPECT_TRUE(nextStart.HasNewReferredPlayer());
+    game.services.events.Propagate(CloudServiceDataLoadFinishedEvent());
+    ReferralCenter withHisGame;
+    withHisGame.Initialize({.referredPlayers = {{.name = "Ben"}}});
+    EXPECT_FALSE(withHisGame.HasNewReferredPlayer()) << "They came on his former phone";
     ServiceLocator::Find<KeyValueStore>().DeleteAll();
     nextStart.Initialize({.referredPlayers = {{.name = "Ben"}}});
     EXPECT_FALSE(nextStart.HasNewReferredPlayer());
