@@ -132,13 +132,14 @@ void EventLifeTimeManager::RescheduleUpdates(const LiveEvents& joined, TimeSpan 
     const auto plan = [&soonest](float delay) {
         if (delay <= MaxSchedulingDelay) soonest = std::min(soonest.value_or(delay), delay);
     };
-    nextStage.reset();
+    // New events are told of once a day, or soon after a server that was out of reach.
+    nextStage = UtcNow() + (patience == PatienceWithServer ? std::chrono::days(1) : PatienceWithServer);
     for (const auto& event : joined) {
         if (event->stage != PreActivated && event->stage != Activated) continue;
         const DateTime end = DateTime::FromUnixSeconds(event->stage == Activated ? event->endTime : event->startTime);
         const float seconds = std::chrono::duration<float>(end - UtcNow()).count();
         const DateTime due = seconds > 0 ? end : UtcNow() + patience;
-        nextStage = std::min(nextStage.value_or(due), due);
+        nextStage = std::min(*nextStage, due);
         if (seconds > 0)
             plan(seconds + SchedulingOffset);
         else if (patienceWithLateServers > 0)

@@ -44,7 +44,7 @@ class EventLifeTimeManager : public virtual Living {
     const KeepstoreBasedEventLifeTimePersistentDataPort store;
     const float patienceWithLateServers;
     std::set<std::string> followed;     // the ids of events that are set up
-    std::optional<DateTime> nextStage;  // when one of them should begin or end
+    std::optional<DateTime> nextStage;  // when one of them should begin or end, or news may have come
     Hears<MainMenuInFrontEvent> mainMenuInFront{*this, &EventLifeTimeManager::CatchUp};
     Hears<GameResumedEvent> resumed{*this, &EventLifeTimeManager::CatchUp};  // perhaps in an event's lobby
 };

@@ -221,6 +221,9 @@ TEST_F(EventLifeTimeManagerTest, AsksAgainInTheMenuWhenTheGameWasPutAwayUntilAnE
     server.Say(Finished, Bazaar("a", -3600));
     EXPECT_EQ(asksAfter(std::chrono::seconds(11)), 1) << "a phone finds its network a moment after it wakes up";
     EXPECT_EQ(asksAfter(std::chrono::hours(9)), 0);
+    server.isAsked = false;
+    EXPECT_EQ(asksAfter(std::chrono::hours(16)), 1) << "new events come also to who never closes the game";
+    EXPECT_EQ(asksAfter(std::chrono::minutes(11)), 1);
 }
 
 TEST_F(EventLifeTimeManagerTest, AnEventWaitsForItsAssetsAndSharesThem) {
