@@ -38,6 +38,8 @@ TEST_F(ClanTest, WhatIsSaidIsSaidOnce) {
     EXPECT_EQ(Line(), "Hello") << "nobody writes it again";
     game->Run(2);
 
+    server.Next("POST /token/chat/", {.status = 302});  // though it was heard
+    ExpectError("Status: 302");
     game->Tap("sendMessageButton");
     game->Tap("sendMessageButton");
     ASSERT_TRUE(Comes([] { return Says("messageText") == "Hello"; }));

@@ -40,6 +40,16 @@ void PayForHelp(const std::string& messageId) {
     Events().Propagate(UpdateGUIEvent());
 }
 
+// What the player himself has said last.
+Message OwnLine() {
+    const auto isOwn = [](const Message& message) {
+        return message.type == "Conversation" && message.sender.Is(Clan().models.me.id);
+    };
+    const std::vector<Message>& messages = Clan().models.chat.messages;
+    const auto newest = std::ranges::find_if(messages, isOwn);
+    return newest == messages.end() ? Message() : *newest;
+}
+
 // Where a team talks and asks for lives.
 class ChatTab : public ClanTabPage {
   public:
@@ -156,7 +166,8 @@ void ChatTab::OnMessageEnded() {
     if (Input::WentDown(Key::Enter)) SendMessage();
 }
 
-// The line is empty at once, so that nobody says a thing twice. What could not be sent comes back to it.
+// The line is empty at once, so that nobody says a thing twice. What could not be sent comes back to it; where no
+// answer tells whether it was, the chat does.
 void ChatTab::SendMessage() {
     const std::string text = messageInput->GetText();
     if (text.empty()) return;
@@ -165,7 +176,16 @@ void ChatTab::SendMessage() {
         if (messageInput->GetText().empty()) messageInput->SetText(text);
         ClanErrorUtilities::ShowAnimatedError(error, *sendMessageErrorTextParent);
     };
-    Clan().chat.SendMessage(text, {*this, &ChatTab::RefreshVisual}, {*this, fail});
+    const auto look = [this, text, fail, before = OwnLine().id](const ClanFailureResponse& error) {
+        if (error.IsRefusal()) return fail(error);
+        const auto compare = [this, text, fail, before, error] {
+            const Message last = OwnLine();
+            const bool isSaid = last.id != before && last.text == text;
+            isSaid ? RefreshVisual() : fail(error);
+        };
+        Clan().chat.RefreshMessages({*this, compare}, {*this, fail});
+    };
+    Clan().chat.SendMessage(text, {*this, &ChatTab::RefreshVisual}, {*this, look});
 }
 
 // --- Lives
