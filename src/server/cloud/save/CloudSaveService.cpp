@@ -87,7 +87,8 @@ void CloudSaveService::SignIn(Delegate<AuthenticationStatus> onDone) {
                                status = cloud ? CheckAuthenticationConflict(*cloud) : AuthenticationFailed;
                                if (cloud)
                                    failedIterations.Set(0);
-                               else if (!backEnd->IsAuthenticated() && !std::exchange(hasCountedFailure, true))
+                               else if (!backEnd->IsAuthenticated() && !backEnd->IsOutOfReach() &&
+                                        !std::exchange(hasCountedFailure, true))
                                    failedIterations.Set(failedIterations.Get() + 1);
                                isAuthenticationInProgress = false;
                                OnAuthenticateCallBack.Raise(status);

@@ -18,7 +18,8 @@ class ICloudSaveImplementationController : public virtual Living {
 
     virtual void Authenticate(Delegate<bool> onDone) = 0;
     virtual bool IsAuthenticated() const = 0;
-    virtual bool IsDependenciesResolved() const = 0;  // the device has what it takes
+    virtual bool IsOutOfReach() const { return false; }  // nobody answered the last question
+    virtual bool IsDependenciesResolved() const = 0;     // the device has what it takes
     virtual void Save(std::string_view fileName, const std::string& text, Delegate<CloudSaveRequestStatus> onDone) = 0;
     // With the code of somebody else's account that becomes this device's.
     virtual void LoadWithInputAuthorizationKey(const std::string& key, std::string_view fileName, OnLoaded onDone) = 0;

@@ -163,7 +163,9 @@ void ZelvaneCloudSaveImplementationController::Send(Exchange exchange) {
     }
     HTTPRequest request = exchange.request;
     request.url = playerApi + request.url;
+    isOutOfReach = false;
     const auto fail = [this, exchange](const std::string& failure) {
+        isOutOfReach = ServiceLocator::Find<ServerConnection>().IsTimeOut(failure);
         if (!exchange.isRepeated && SaysTokenExpired(failure))
             RenewToken(exchange);
         else

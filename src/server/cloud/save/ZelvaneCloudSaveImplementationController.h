@@ -36,6 +36,7 @@ class ZelvaneCloudSaveImplementationController : public ICloudSaveImplementation
 
     void Authenticate(Delegate<bool> onDone) override;
     bool IsAuthenticated() const override { return isSignedIn; }
+    bool IsOutOfReach() const override { return isOutOfReach; }
     bool IsDependenciesResolved() const override { return true; }
     void Save(std::string_view fileName, const std::string& text, Delegate<CloudSaveRequestStatus> onDone) override;
     void LoadWithInputAuthorizationKey(const std::string& key, std::string_view fileName, OnLoaded onDone) override;
@@ -57,4 +58,5 @@ class ZelvaneCloudSaveImplementationController : public ICloudSaveImplementation
 
     const std::string playerApi;
     bool isSignedIn = false;  // in this run
+    bool isOutOfReach = false;
 };

@@ -213,6 +213,17 @@ TEST_F(AccountPageTest, WhoStartedWithoutANetworkIsSignedInAtTheMenu) {
     EXPECT_EQ(services->cloudSave->Status(), AuthenticationStatus::Successful);
 }
 
+// As in a hotel, or while the phone's clock is years off.
+TEST_F(AccountPageTest, ANetworkThatLeadsNowhereIsNoReasonToGiveUpSigningIn) {
+    URLs urls = ServiceLocator::Find<URLRepositoryService>().CurrentUrls();
+    urls.CloudSaveServer = "http://127.0.0.1:1";
+    ServiceLocator::Find<URLRepositoryService>().SetCurrentUrls(urls);
+    CloudSaveService cloudSave;
+    cloudSave.AuthenticateAtStart(false);
+    game.RunUntil([&] { return cloudSave.Status() == AuthenticationStatus::AuthenticationFailed; });
+    EXPECT_EQ(PersistentInt("ServerAuthenticationFailedIterations").Get(), 0);
+}
+
 TEST_F(AccountPageTest, SavesByItselfOnTheMap) {
     CloudSaveAutomaticSavingService saving(*services->cloudSave);
     const auto saves = [this] {
