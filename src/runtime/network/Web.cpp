@@ -48,6 +48,9 @@ WebFailure FailureOf(CURLcode result) {
         case CURLE_OPERATION_TIMEDOUT:
             return WebFailure::TimedOut;
         case CURLE_COULDNT_RESOLVE_HOST:
+        // Somebody else answers in its place, as in a hotel, or the phone's clock is years off.
+        case CURLE_PEER_FAILED_VERIFICATION:
+        case CURLE_SSL_CONNECT_ERROR:
             return WebFailure::UnknownHost;
         case CURLE_WRITE_ERROR:
             return WebFailure::NotSaved;

@@ -84,6 +84,9 @@ TEST_F(WebTest, SaysWhyNoAnswerCame) {
     EXPECT_EQ(unknown.failure, WebFailure::UnknownHost);
     EXPECT_EQ(unknown.status, 0);
     EXPECT_FALSE(unknown.reason.empty());
+    const WebExchange unproven = web.Send({.url = "https" + server.Url("/").substr(4)});
+    for (; unproven.IsRunning(); server.HangUp()) Poll();
+    EXPECT_EQ(unproven.Answer().failure, WebFailure::UnknownHost) << unproven.Answer().reason;
 }
 
 TEST_F(WebTest, WhatChangesSomethingIsSentOnceThoughItsConnectionBreaksOff) {
