@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "clan/game/ClanAvatarsUtilities.h"
+#include "clan/inbox/InboxElements.h"
 #include "clan/screens/Popup_AboutTeam.h"
 #include "economy/view/Popup_Life.h"
 #include "server/client/BrisquelServerCommunicationService.h"
@@ -232,6 +233,34 @@ TEST_F(ClanTest, WhoHelpsAgainAsTheAnswerWasLostHasHisCoinsAtOnce) {
     ServiceLocator::Find<BrisquelServerCommunicationService>().ServerRequestHandler().timeout = 10;
     game->Tap("helpButton");
     EXPECT_TRUE(Comes([this] { return Profile().CoinCount() == 1005; }));
+}
+
+TEST_F(ClanTest, LivesThatWereTakenWithoutAWordComeBeforeOthers) {
+    store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
+    Join(roses);
+    for (const char* giver : {"anna", "ben"}) {
+        server.AskForLives(Me());
+        server.GiveLife(server.Player(giver), Me());
+    }
+    Start();
+    Profile().SetLifeCount(1);
+    OpenClan();
+    game->Tap("goButton");
+    ASSERT_TRUE(Comes([this] { return Shows("consumeButton"); }));
+    game->Run(0.5f);
+    const auto take = [](std::size_t donation) {
+        Scenes::Root().FindAll<Clan::ClanDonationInboxElement>().at(donation)->OnConsumeClick();
+    };
+    server.Next("POST /token/player/heart/consume/", {.status = 302});
+    server.Next("GET /token/player/heart/inbox/", {.status = 500});
+    for (const char* status : {"Status: 302", "Status: 500"}) ExpectError(status);
+    take(0);
+    ASSERT_TRUE(Opens("Popup_ConfirmBox"));
+    game->Run(0.5f);
+    game->Tap("confirmButton");
+    game->Run(0.5f);
+    take(1);
+    EXPECT_TRUE(Comes([this] { return Profile().LifeCount() == 3; }));
 }
 
 TEST_F(ClanTest, TakenLivesArriveThoughTheAnswerWasLost) {

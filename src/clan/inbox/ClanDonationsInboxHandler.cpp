@@ -89,6 +89,17 @@ void ClanDonationsInboxHandler::TryConsumeDonation(const Donation& donation, Cla
     const int count = std::min(life.MaxLife() - life.Life(), static_cast<int>(donation.donors.size()));
     const Ref<ClanDonationInboxElement> element = touched;
     const ClanWaiting waiting;
+    // Whether others were taken before, though no answer told so, has to be known first.
+    if (const std::string asked = lives.Open(); !asked.empty() && asked != ToJson(donation)) {
+        const auto goOn = [this, donation, element, waiting] {
+            waiting.End();
+            if (element) TryConsumeDonation(donation, *element);
+        };
+        return Fetch({*this, goOn}, {*this, [waiting](const ClanFailureResponse& error) {
+                                         waiting.End();
+                                         ClanErrorUtilities::OpenErrorConfirmPopup(error);
+                                     }});
+    }
     const auto succeed = [this, &life, count, element, waiting] {
         waiting.End();
         ServiceLocator::Find<KeyValueStore>().Together([&] {
