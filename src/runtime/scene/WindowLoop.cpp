@@ -179,10 +179,12 @@ double Now() { return double(SDL_GetPerformanceCounter()) / double(SDL_GetPerfor
 
 }  // namespace
 
-float FrameTime(double measured, double displayRate) {
+float FrameTime(double measured, double displayRate, double& owed) {
     const double pictures = measured * displayRate, whole = std::round(pictures);
-    if (whole >= 1 && std::abs(pictures - whole) < 0.2) measured = whole / displayRate;
-    return static_cast<float>(std::clamp(measured, 0.0, LongestFrame));
+    const double even = whole >= 1 && std::abs(pictures - whole) < 0.2 ? whole / displayRate : measured;
+    const double counted = std::clamp(even + owed / 20, 0.0, LongestFrame);
+    if (measured < LongestFrame) owed += measured - counted;
+    return static_cast<float>(counted);
 }
 
 void SetTargetFrameRate(int framesPerSecond) { targetFrameRate = framesPerSecond; }
@@ -191,6 +193,7 @@ void RunInWindow(Window& window, Runtime& runtime) {
     Events events(window, runtime);
     runtime.SetScreenSize({float(window.Width()), float(window.Height())});
     const double rate = DisplayRate();
+    double owed = 0;
     bool keyboardOpen = false;
     SDL_StopTextInput();
     for (double last = Now(); !runtime.IsQuitting();) {
@@ -204,7 +207,7 @@ void RunInWindow(Window& window, Runtime& runtime) {
             if (SDL_WaitEvent(&event)) events.Take(event);
 
         const double now = Now();
-        const bool drawn = runtime.Step(FrameTime(now - last, rate));
+        const bool drawn = runtime.Step(FrameTime(now - last, rate, owed));
         last = now;
         if (Input::WantsText() != keyboardOpen) {
             keyboardOpen = !keyboardOpen;

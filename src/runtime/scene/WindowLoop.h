@@ -11,5 +11,6 @@ void RunInWindow(Window& window, Runtime& runtime);
 void SetTargetFrameRate(int framesPerSecond);
 
 // The time that a frame took, as the game counts it: whole pictures of the display where it is near them, so that
-// motion is even, and never so much that a stall becomes a jump.
-float FrameTime(double measured, double displayRate);
+// motion is even, and never so much that a stall becomes a jump. What whole pictures leave out is `owed` to the next
+// frames, little by little: a phone that is always a little late would play in slow motion.
+float FrameTime(double measured, double displayRate, double& owed);

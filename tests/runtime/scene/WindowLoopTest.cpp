@@ -14,8 +14,13 @@ TEST(WindowLoopTest, FrameTimesAreWholePicturesOfTheDisplay) {
         double measured;
         float counted;
     };
-    for (const Case& c : {Case{0.0165, 1 / 60.f}, {0.0345, 2 / 60.f}, {0.025, 0.025f}, {0.002, 0.002f}, {3, 0.1f}})
-        EXPECT_FLOAT_EQ(FrameTime(c.measured, 60), c.counted) << c.measured;
+    for (const Case& c : {Case{0.0165, 1 / 60.f}, {0.0345, 2 / 60.f}, {0.025, 0.025f}, {0.002, 0.002f}, {3, 0.1f}}) {
+        double owed = 0;
+        EXPECT_FLOAT_EQ(FrameTime(c.measured, 60, owed), c.counted) << c.measured;
+    }
+    double owed = 0, counted = 0;
+    for (int frame = 0; frame < 600; ++frame) counted += FrameTime(0.019, 60, owed);
+    EXPECT_NEAR(counted, 11.4, 0.1) << "a phone that is always a little late";
 }
 
 namespace {
