@@ -77,7 +77,7 @@ struct SpriteLibrary::Page {
         : packer(width, height),
           texture(library.renderer, Texture::Format::Color, width, height,
                   [&library](Texture& page) { library.Refill(page); }),
-          lastDrawn(library.frame) {}
+          lastDrawn(library.now) {}
 
     std::size_t Memory() const {  // with its smaller sizes
         return texture.IsHeld() ? std::size_t(texture.Width()) * texture.Height() * 21 / 4 : 0;
@@ -85,7 +85,7 @@ struct SpriteLibrary::Page {
 
     PagePacker packer;
     Texture texture;
-    int lastDrawn;  // the frame
+    double lastDrawn;
 };
 
 struct SpriteLibrary::Entry {
@@ -127,7 +127,8 @@ void SpriteLibrary::Load(std::string_view subfolder) {
     for (const std::string& path : paths) Find(path);
 }
 
-void SpriteLibrary::Unpack(const DrawingList& list) {
+void SpriteLibrary::Unpack(const DrawingList& list, float seconds) {
+    now += seconds;
     ShareMemory(list);
     const std::vector<Entry*> due = std::exchange(packed, {});
     if (due.empty() || !renderer.NeedsPixels()) return;  // as in nearly every frame
@@ -159,25 +160,24 @@ const Sprite* SpriteLibrary::Add(std::string_view name, Picture picture, float p
 
 // What is drawn now gets its memory; those that were drawn longest ago make room for it.
 void SpriteLibrary::ShareMemory(const DrawingList& list) {
-    ++frame;
     std::size_t held = 0;
     for (const auto& page : pages) {
         const bool isDrawn = std::ranges::any_of(list.Batches(), [&page](const DrawingList::Batch& batch) {
             return std::ranges::find(batch.textures, &page->texture) != batch.textures.end();
         });
         if (isDrawn) {
-            page->lastDrawn = frame;
+            page->lastDrawn = now;
             page->texture.Hold();
         }
         held += page->Memory();
     }
-    constexpr int TenSeconds = 600;  // frames: a screen shows some things only now and then
+    constexpr double LongAgo = 10;  // seconds: a screen shows some things only now and then
     while (held > memory) {
         const auto when = [](const auto& page) {
-            return page->texture.IsHeld() ? page->lastDrawn : std::numeric_limits<int>::max();
+            return page->texture.IsHeld() ? page->lastDrawn : std::numeric_limits<double>::max();
         };
         Page& oldest = **std::ranges::min_element(pages, {}, when);
-        if (frame - oldest.lastDrawn < TenSeconds) return;
+        if (now - oldest.lastDrawn < LongAgo) return;
         held -= oldest.Memory();
         oldest.texture.GiveBack();
     }

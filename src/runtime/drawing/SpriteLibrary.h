@@ -32,8 +32,8 @@ class SpriteLibrary {
     // Finds a whole folder's ("board"), so that they lie together and nothing is read while playing.
     void Load(std::string_view folder);
     // Comes before `list` is drawn: reads the pixels of all that was found since the last time, and of what `list`
-    // shows again, on all cores.
-    void Unpack(const DrawingList& list);
+    // shows again, on all cores. This frame takes `seconds`.
+    void Unpack(const DrawingList& list, float seconds);
     // A picture that came from elsewhere (a download, a drawing made at run time), under a name of its own. One with
     // the same name is replaced, and whoever holds the sprite sees the new picture.
     const Sprite* Add(std::string_view name, Picture picture, float pixelsPerUnit = usualPixelsPerUnit,
@@ -53,5 +53,5 @@ class SpriteLibrary {
     std::map<std::string, Entry, std::less<>> entries;
     std::vector<std::unique_ptr<Page>> pages;
     std::vector<Entry*> packed;  // have their place, but no pixels there
-    int frame = 0;
+    double now = 0;              // seconds
 };

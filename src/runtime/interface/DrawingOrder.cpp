@@ -8,6 +8,7 @@
 #include "runtime/interface/StableSort.h"
 #include "runtime/scene/FrameCalls.h"
 #include "runtime/scene/Runtime.h"
+#include "runtime/scene/Time.h"
 #include "runtime/scene/World.h"
 
 namespace {
@@ -169,7 +170,7 @@ void DrawingOrder::Draw(Renderer& renderer) {
         });
     }
     SetClip(-1);
-    Runtime::Get().Sprites().Unpack(list);
+    Runtime::Get().Sprites().Unpack(list, Time::RealDelta());
     renderer.Clear(Color::Black);
     renderer.Draw(list);
 }

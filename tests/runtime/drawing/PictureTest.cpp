@@ -205,7 +205,7 @@ TEST_F(PictureTest, WhatWasDrawnLongestAgoGivesItsMemoryBackUntilItIsDrawnAgain)
         list.Clear();
         list.SetView(Matrix::Orthographic({0, 0, 1120, 630}));
         list.DrawSprite({}, *sprite, {10, 10, 600, 600});
-        few.Unpack(list);
+        few.Unpack(list, 0.1f);
         Finish("memory given back");
         return std::string(reinterpret_cast<const char*>(picture.At(0, 0)),
                            std::size_t(picture.Width()) * picture.Height() * 4);
@@ -214,7 +214,7 @@ TEST_F(PictureTest, WhatWasDrawnLongestAgoGivesItsMemoryBackUntilItIsDrawnAgain)
     std::ranges::transform(sprites, seen.begin(), draw);
     for (const Sprite* sprite : sprites) EXPECT_TRUE(sprite->texture->IsHeld()) << "it may be back in a moment";
     for (int i = 0; i < 3; i++) {
-        for (int frame = 0; frame < 600; frame++) few.Unpack(list);
+        for (int frame = 0; frame < 100; frame++) few.Unpack(list, 0.1f);
         EXPECT_FALSE(sprites[i]->texture->IsHeld());
         EXPECT_TRUE(sprites[(i + 1) % 3]->texture->IsHeld());
         EXPECT_TRUE(draw(sprites[i]) == seen[i]);
@@ -228,11 +228,11 @@ TEST_F(PictureTest, ALostContextChangesNothing) {
     list.DrawSprite({}, *files.Find("tile"), {10, 10, 100, 100});
     list.DrawSprite({}, *panel, {110, 10, 100, 100});
     Write("Still here هنوز اینجا", {}, {300, 100, 500, 100});
-    files.Unpack(list);
+    files.Unpack(list, 0.1f);
     Finish("lost context");
     const Picture before = picture;
     window.LoseContext();
-    files.Unpack(list);
+    files.Unpack(list, 0.1f);
     Finish("lost context");
     EXPECT_NE(PixelAt(60, 60), Color::FromBytes(groundBytes));
     EXPECT_EQ(std::memcmp(before.At(0, 0), picture.At(0, 0), std::size_t(picture.Width()) * picture.Height() * 4), 0);
