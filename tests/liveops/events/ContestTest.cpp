@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 #include <nlohmann/json.hpp>
+#include <regex>
 
 #include "devtools/options/DevelopmentOptionsDefinition.h"
 #include "kit/Json.h"
@@ -365,6 +366,22 @@ TEST_F(NewPhoneTest, ARestoredGameBringsItsPrizeAlsoWhereTheContestWasDone) {
     game.RestoreGameOf("anna");
     EXPECT_TRUE(IsThere());
     EXPECT_FALSE(event.participants.at(&game.server.Player("anna")).isClosed);
+}
+
+TEST_F(ContestTest, APrizeOutlivesAnAnswerWithoutPrizes) {
+    Win();
+    Sent();
+    PassTheEnd();
+    const std::string sound = event.ownKeys;
+    const int coins = Coins();
+    ExpectError("nobody knows its prizes");
+    for (const std::string& keys : {std::regex_replace(sound, std::regex("playersReward"), "other"), sound}) {
+        event.ownKeys = keys;
+        game.AskForEvents();
+        game.OpenMainMenu();
+        if (IsThere() && LoadBoards()) Find().ClaimPrizes({});
+    }
+    EXPECT_GT(Coins(), coins);
 }
 
 TEST_F(ContestTest, AFinalBoardWithoutThePlayerCostsNoPrize) {

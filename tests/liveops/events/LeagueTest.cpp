@@ -1,5 +1,6 @@
 #include <fmt/format.h>
 #include <gmock/gmock.h>
+#include <regex>
 
 #include "board/model/LevelMemory.h"
 #include "board/model/TileStack.h"
@@ -267,6 +268,21 @@ TEST_F(LeagueTest, ARestoredGameIsNotOutOfALeagueThatSomebodyElseHasJoined) {
     game.RestoreGameOf("anna");
     EXPECT_TRUE(Load());
     EXPECT_EQ(League().Stored().currentGroupReward.Get(), 0);
+}
+
+TEST_F(LeagueTest, APrizeOutlivesAnAnswerWithoutPrizes) {
+    Join(95);
+    Sent();
+    const std::string sound = event.ownKeys;
+    const int coins = Coins();
+    ExpectError("nobody knows its prizes");
+    for (const std::string& keys : {std::regex_replace(sound, std::regex("rewardsTable"), "other"), sound}) {
+        event.ownKeys = keys;
+        EndEvent(minutes(30));
+        game.OpenMainMenu();
+        if (IsThere() && Load()) League().ClaimEventReward({});
+    }
+    EXPECT_GT(Coins(), coins);
 }
 
 TEST_F(LeagueTest, WhileTheServerCountsNobodyIsAsked) {

@@ -25,6 +25,9 @@ void ContestEventMetaData::Check() const {
     if (table.empty() || std::ranges::any_of(table, isEmpty)) throw std::invalid_argument("wins bring no badges");
     if (Rules().rewardsWinsInARow && badgeEarningFormula.streakMultiplier.empty())
         throw std::invalid_argument("wins in a row have no multipliers");
+    const bool hasPrizes =
+        !playersPrizes.rewards.empty() || !playersPrizes.milestoneRewards.empty() || !teamsPrizes.rewards.empty();
+    if (stage >= EventLifeTimeStage::Finished && !hasPrizes) throw std::invalid_argument("nobody knows its prizes");
     int reached = 0;
     for (const Milestone& milestone : playersPrizes.milestoneRewards) {
         if (milestone.badgeCount <= reached) throw std::invalid_argument("a milestone is no further than the last one");

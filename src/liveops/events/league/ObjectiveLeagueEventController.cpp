@@ -26,6 +26,9 @@ void Append(RewardList& all, RewardList more) { std::ranges::move(more, std::bac
 ObjectiveLeagueEventController::ObjectiveLeagueEventController(const ObjectiveLeagueEventMetaData& data) : data(data) {
     if (!data.groupRewards.empty() && data.groupRewards.back().score <= 0)
         throw std::invalid_argument("the group's last reward needs no points");
+    const bool hasPrizes = !data.rewardsTable.rankRewards.empty() || !data.groupRewards.empty();
+    if (data.stage >= EventLifeTimeStage::Finished && !hasPrizes)
+        throw std::invalid_argument("nobody knows its prizes");
     stored.owner.Become([this] {
         for (const PersistentBool* state : {&stored.isClosed, &stored.isOnBoard}) state->Set(false);
         stored.currentGroupReward.Set(0);
