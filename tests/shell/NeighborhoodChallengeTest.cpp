@@ -337,18 +337,23 @@ TEST_F(NeighborhoodChallengeTest, AScoreCountsOnceThoughItsAnswerWasLost) {
 }
 
 // The next level's score is compared with it.
-TEST_F(NeighborhoodChallengeTest, WhoStopsAskingForAScoreLearnsOfItInTheLobby) {
-    EnterLobby();
-    StartChallengeLevel();
-    server.Next("POST /game/player/challenge/inc-score", tooLate);
-    ExpectError("ResponseCode: 504");
-    DevOptions::Run("Gameplay", "Force Win");
-    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_ConfirmBox>(); }, 60));
-    game->Run(0.5f);
-    server.challenges.front().scores[&server.Player("advertising")] = 70;  // the server had understood
-    game->Tap("cancelButton");
-    EnterLobby();
-    EXPECT_EQ(ShownScore(), "70");
+TEST_F(NeighborhoodChallengeTest, WhoStopsAskingForAScoreHasItInTheLobby) {
+    int scores = 0;
+    for (const bool isCounted : {true, false}) {
+        EnterLobby();
+        StartChallengeLevel();
+        server.Next("POST /game/player/challenge/inc-score", tooLate);
+        ExpectError("ResponseCode: 504");
+        DevOptions::Run("Gameplay", "Force Win");
+        ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_ConfirmBox>(); }, 60));
+        scores += game->Screens().GetPopup<Popup_NeighborhoodChallengeWin>()->Score();
+        game->Run(0.5f);
+        if (isCounted) server.challenges.front().scores[&server.Player("advertising")] = scores;
+        game->Tap("cancelButton");
+        EnterLobby();
+        EXPECT_TRUE(game->RunUntil([&] { return ShownScore() == std::to_string(scores); }, 100));
+        game->Tap("mapButton");
+    }
 }
 
 TEST_F(NeighborhoodChallengeTest, WhoPlaysOnStaysInHisLevelThoughTheLastScoreIsLost) {

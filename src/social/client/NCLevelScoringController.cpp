@@ -10,10 +10,11 @@ void NCLevelScoringController::LevelScore::Describe(Fields& field) {
 
 void NCLevelScoringController::SubmitLevelScore(int score) {
     const NCUserInfo& user = manager.UserInfo();
+    hasLookedForLost = true;  // what is under way is not lost
     Submit({user.activeChallenge.value().name, score, user.score + score});
 }
 
-// The game may have ended before the server answered.
+// The game may have ended before the server answered, or the player did not want to try again.
 void NCLevelScoringController::OnLobbyOpened() {
     if (std::exchange(hasLookedForLost, true)) return;
     const LevelScore lost = sent.Open();
@@ -48,9 +49,11 @@ void NCLevelScoringController::OnSubmitted(const IncrementLevelScoreResult& resu
 
 void NCLevelScoringController::OnFailed(const LevelScore& level, NCFailureResult failure) {
     if (failure.kind == NCFailureResult::Kind::PlayerBanned) manager.UserInfo().IsBanned = true;
-    if (failure.retryAction)
+    if (failure.retryAction) {
         failure.retryAction = {*this, [this, level] { SubmitUnlessCounted(level); }};
-    else
+        failure.giveUpAction = {*this, [this] { hasLookedForLost = false; }};
+    } else {
         sent.Settle();
+    }
     port.HandleError(failure);
 }

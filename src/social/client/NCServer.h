@@ -21,6 +21,7 @@ struct NCFailureResult {
     Kind kind = Kind::InternalServerError;
     // Of the second and third kind: sends the same once more, and its answer goes where the first one would have gone.
     Delegate<> retryAction = {};
+    Delegate<> giveUpAction = {};                             // for who does not want to try it now
     std::vector<ChallengeRankingReward> rankingRewards = {};  // of what was claimed before
 };
 

@@ -44,7 +44,10 @@ void NCPresentationPort::HandleGeneralError(const NCFailureResult& failure) {
 
 void NCPresentationPort::HandleRetry(const NCFailureResult& failure, bool triesAgain) {
     unanswered.reset();
-    if (!triesAgain) return GiveUp();
+    if (!triesAgain) {
+        failure.giveUpAction();
+        return GiveUp();
+    }
     BeginWaiting();
     failure.retryAction();
 }
