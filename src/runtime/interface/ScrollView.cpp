@@ -6,6 +6,7 @@
 #include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "runtime/scene/Time.h"
+#include "runtime/scene/WindowLoop.h"
 
 const Named<ScrollView, ClipArea> named("Runtime.ScrollView");
 
@@ -109,7 +110,10 @@ void ScrollView::LateUpdate() {
     if (seconds <= 0) return;
     if (dragged) {
         const Vector2 speed = (content->Position() - lastPlace).Flat() / seconds;
-        velocity = Lerp(velocity, speed, std::min(1.f, seconds * 10));
+        // A late picture took longer than it counts: that is no faster finger.
+        const bool isLate = seconds >= LongestFrame && velocity != Vector2();
+        if (!isLate || speed.Length() < velocity.Length())
+            velocity = Lerp(velocity, speed, std::min(1.f, seconds * 10));
         lastPlace = content->Position();
     } else if (const Vector2 beyond = Beyond(); beyond != Vector2() || velocity != Vector2()) {
         const float back = std::abs(beyond.x) + std::abs(beyond.y) < 0.5f ? 1 : std::min(1.f, seconds * Spring);

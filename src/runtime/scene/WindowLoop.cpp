@@ -12,8 +12,6 @@
 
 namespace {
 
-constexpr double LongestFrame = 0.1;
-
 std::optional<Key> KeyOf(SDL_Keycode code) {
     switch (code) {
         case SDLK_AC_BACK:
@@ -182,7 +180,7 @@ double Now() { return double(SDL_GetPerformanceCounter()) / double(SDL_GetPerfor
 float FrameTime(double measured, double displayRate, double& owed) {
     const double pictures = measured * displayRate, whole = std::round(pictures);
     const double even = whole >= 1 && std::abs(pictures - whole) < 0.2 ? whole / displayRate : measured;
-    const double counted = std::clamp(even + owed / 20, 0.0, LongestFrame);
+    const double counted = std::clamp(even + owed / 20, 0.0, double(LongestFrame));
     if (measured < LongestFrame) owed += measured - counted;
     return static_cast<float>(counted);
 }

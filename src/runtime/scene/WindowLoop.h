@@ -10,7 +10,10 @@ void RunInWindow(Window& window, Runtime& runtime);
 // Steps less often than the display shows pictures, as on a slow device; 0: as often.
 void SetTargetFrameRate(int framesPerSecond);
 
+// A picture that comes later counts as one of this length, so that a stall is no jump.
+inline constexpr float LongestFrame = 0.1f;  // seconds
+
 // The time that a frame took, as the game counts it: whole pictures of the display where it is near them, so that
-// motion is even, and never so much that a stall becomes a jump. What whole pictures leave out is `owed` to the next
-// frames, little by little: a phone that is always a little late would play in slow motion.
+// motion is even, and never more than the longest. What whole pictures leave out is `owed` to the next frames, little
+// by little: a phone that is always a little late would play in slow motion.
 float FrameTime(double measured, double displayRate, double& owed);

@@ -184,6 +184,29 @@ TEST_F(PointerTest, AListGlidesOnAfterAFlickBetweenTwoPictures) {
     EXPECT_GT(content.Position().y, -400 + 80 + 50);
 }
 
+TEST_F(PointerTest, AListGlidesNoFartherWhereAPictureCameLate) {
+    Node& node = Add(root, "list", {-100, -100, 200, 200});
+    node.AddScript<TouchArea>();
+    Node& content = Add(node, "content", {-100, -4900, 200, 5000});
+    node.AddScript<ScrollView>().SetContent(content);
+    std::vector<float> glides;
+    for (const float whileLate : {0.f, 200.f}) {
+        Input::Press(0, {560, 230});
+        for (int i = 1; i <= 20; ++i) {
+            Input::Move(0, {560, 230 + 5 * float(i)});
+            stage.Step();
+        }
+        Input::Move(0, {560, 330 + whileLate});
+        if (whileLate > 0) stage.GetRuntime().Step(0.1f);
+        const float released = content.Position().y;
+        Input::Release(0, {560, 330 + whileLate});
+        stage.Run(3);
+        glides.push_back(content.Position().y - released);
+    }
+    EXPECT_GT(glides[0], 50);
+    EXPECT_NEAR(glides[1], glides[0], 20);
+}
+
 TEST_F(PointerTest, WhoScrollsWithBothThumbsInTurnPushesTheListOn) {
     Node& node = Add(root, "list", {-100, -300, 200, 600});
     node.AddScript<TouchArea>();
