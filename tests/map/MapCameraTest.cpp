@@ -56,6 +56,26 @@ TEST_F(MapCameraTest, ItSlidesAsFarOnAFasterScreen) {
     EXPECT_NEAR(slide(2), usual, usual / 5);
 }
 
+TEST_F(MapCameraTest, ItSlidesNoFartherWhereAPictureCameLate) {
+    std::vector<float> slides;
+    for (const float whileLate : {0.f, 200.f}) {
+        camera->Focus({155, -35}, 7, {}, Changing::AtOnce);
+        Input::Press(0, {300, 300});
+        for (int move = 1; move <= 12; ++move) {
+            Input::Move(0, {300 + 10 * float(move), 300});
+            stage.Step();
+        }
+        Input::Move(0, {420 + whileLate, 300});
+        if (whileLate > 0) stage.GetRuntime().Step(0.1f);
+        const Vector2 dragged = Place();
+        Input::Release(0, {420 + whileLate, 300});
+        stage.Run(1);
+        slides.push_back((Place() - dragged).Length());
+    }
+    EXPECT_GT(slides[0], 0.5f);
+    EXPECT_NEAR(slides[1], slides[0], slides[0] / 5);
+}
+
 TEST_F(MapCameraTest, AStoryThatBeginsWhileTheMapIsDraggedKeepsItsPlace) {
     Input::Press(0, {400, 300});
     Input::Move(0, {440, 300});

@@ -8,6 +8,7 @@
 #include "kit/ValueType.h"
 #include "runtime/scene/Runtime.h"
 #include "runtime/scene/Time.h"
+#include "runtime/scene/WindowLoop.h"
 
 const Named<MapCameraController, Base> named("MapCameraController");
 
@@ -134,8 +135,12 @@ void MapCameraController::OnSingleFingerDrag(Vector2 delta) {
 
 // A frame may be long, and may hear of the finger twice or not at all.
 void MapCameraController::RememberDrag() {
+    const Vector3 moved = std::exchange(movementInFrame, {});
+    // A late one took longer than it counts: that is no faster finger.
+    const bool isLate = Time::RealDelta() >= LongestFrame && recentTime > 0;
+    if (isLate && moved.Length() * recentTime > recentMovement.Length() * Time::Delta()) return;
     const float kept = 1 / (1 + Time::Delta() / DragMemory);
-    recentMovement = recentMovement * kept + std::exchange(movementInFrame, {});
+    recentMovement = recentMovement * kept + moved;
     recentTime = recentTime * kept + Time::Delta();
 }
 
