@@ -20,6 +20,7 @@ namespace {
 // Until a menu asks once more for a stage that should be over. A phone that wakes up soon finds its network.
 constexpr std::chrono::minutes PatienceWithServer(10);
 constexpr std::chrono::seconds PatienceWithNetwork(10);
+constexpr std::chrono::days PatienceForNews(1);
 
 bool MayJoin(const BrisquelEventMetaData& event) {
     try {
@@ -133,7 +134,7 @@ void EventLifeTimeManager::RescheduleUpdates(const LiveEvents& joined, TimeSpan 
         if (delay <= MaxSchedulingDelay) soonest = std::min(soonest.value_or(delay), delay);
     };
     // New events are told of once a day, or soon after a server that was out of reach.
-    nextStage = UtcNow() + (patience == PatienceWithServer ? std::chrono::days(1) : PatienceWithServer);
+    nextStage = UtcNow() + (patience == PatienceWithServer ? PatienceForNews : PatienceWithServer);
     for (const auto& event : joined) {
         if (event->stage != PreActivated && event->stage != Activated) continue;
         const DateTime end = DateTime::FromUnixSeconds(event->stage == Activated ? event->endTime : event->startTime);
@@ -148,9 +149,10 @@ void EventLifeTimeManager::RescheduleUpdates(const LiveEvents& joined, TimeSpan 
     if (soonest) scheduler.Schedule(*soonest, {*this, &EventLifeTimeManager::Update});
 }
 
-// Scheduled calls stand still while the game is put away.
+// Scheduled calls stand still while the game is put away. What lies further ahead than it ever does was planned by a
+// clock that ran ahead.
 void EventLifeTimeManager::CatchUp() {
-    if (!nextStage || UtcNow() <= *nextStage) return;
+    if (!nextStage || (UtcNow() <= *nextStage && *nextStage <= UtcNow() + PatienceForNews)) return;
     nextStage.reset();
     Update();
 }

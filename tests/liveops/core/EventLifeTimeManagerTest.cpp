@@ -224,6 +224,7 @@ TEST_F(EventLifeTimeManagerTest, AsksAgainInTheMenuWhenTheGameWasPutAwayUntilAnE
     server.isAsked = false;
     EXPECT_EQ(asksAfter(std::chrono::hours(16)), 1) << "new events come also to who never closes the game";
     EXPECT_EQ(asksAfter(std::chrono::minutes(11)), 1);
+    EXPECT_EQ(asksAfter(-std::chrono::days(300)), 1) << "the phone's clock had run ahead, and is right now";
 }
 
 TEST_F(EventLifeTimeManagerTest, AnEventWaitsForItsAssetsAndSharesThem) {
