@@ -155,10 +155,9 @@ void TeamController::RequestToJoin(const std::string& teamId, OnSuccess onInstan
                                          {}, UnlessDone({*this, hasJoined}, onInstantJoin, onFail));
 }
 
-// Where no answer tells whether the player has changed his team, the team does.
+// The team tells, whatever was answered: who is refused may have joined or left before, when his network was gone.
 OnFail TeamController::UnlessDone(Question<bool> isDone, OnSuccess onSuccess, OnFail onFail) {
     const auto look = [this, isDone, onSuccess, onFail](const ClanFailureResponse& error) {
-        if (error.IsRefusal()) return onFail(error);
         RefreshMyTeam({*this, [isDone, onSuccess, onFail, error] { isDone() ? onSuccess() : onFail(error); }},
                       {*this, [onFail, error](const ClanFailureResponse&) { onFail(error); }});
     };

@@ -73,6 +73,16 @@ TEST_F(ClanControllerTest, JoinsAtOnceOrWaitsForAnAnswer) {
     EXPECT_EQ(Outcome(), "204 ") << "whoever waits hears of every answer";
 }
 
+// As after an answer that was lost with the network, so that nobody could look either.
+TEST_F(ClanControllerTest, WhoTriesAgainWhatHadWorkedIsNotRefused) {
+    game.server.Join(Me(), roses);
+    clan.teams.RequestToJoin(std::to_string(roses.id), Ok("joined"), Ok("requested"), Failed());
+    EXPECT_EQ(Outcome(), "joined");
+    game.server.Leave(Me(), "Leave");
+    clan.teams.LeaveTeam(Ok("left"), Failed());
+    EXPECT_EQ(Outcome(), "left");
+}
+
 TEST_F(ClanControllerTest, ALateAnswerTakesNoNewTeamAway) {
     game.server.Next("GET /token/team/info/", {.late = 10});
     clan.teams.RefreshMyTeam(Ok("late"), Failed());
