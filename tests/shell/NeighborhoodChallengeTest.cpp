@@ -3,6 +3,9 @@
 #include "board/engine/DoubleRainbowManager.h"
 #include "devtools/options/DevelopmentOptionsDefinition.h"
 #include "economy/view/Popup_TicketRefill.h"
+#include "liveops/core/BrisquelLiveOpsManager.h"
+#include "liveops/events/swampquest/SwampQuestEventController.h"
+#include "liveops/events/swampquest/lobby/State_SwampQuestLobby.h"
 #include "map/MapManager.h"
 #include "map/State_Map.h"
 #include "map/camera/MapCameraController.h"
@@ -367,6 +370,30 @@ TEST_F(NeighborhoodChallengeTest, WhoPlaysOnStaysInHisLevelThoughTheLastScoreIsL
     game->Tap("cancelButton");
     game->Run(2);
     EXPECT_TRUE(AnyLevel());
+}
+
+TEST_F(NeighborhoodChallengeTest, WhoHasGoneToAnotherEventStaysThereThoughTheLastScoreIsLost) {
+    EnterLobby();
+    auto swamp = std::make_unique<SwampQuest::SwampQuestEventMetaData>();
+    swamp->id = "1";
+    swamp->eventRootType = "Zoror3.LiveOps.SwampQuest.Game.SwampQuestEventRoot";
+    swamp->stage = EventLifeTimeStage::Activated;
+    swamp->endTime = NowTimeUnix() + 100000;
+    swamp->swampQuestCompetitionCompetitionConfig = {10000, 1200, 2000, 100, 7, 11};
+    BrisquelLiveOpsManager& events = ServiceLocator::Find<BrisquelLiveOpsManager>();
+    events.Follow(std::move(swamp), {});
+    events.Settle();
+    events.Find<SwampQuest::SwampQuestEventController>()->StartCompetitionRun();
+    ASSERT_TRUE(ComesTo<SwampQuest::State_SwampQuestLobby>());
+    game->Run(1);
+    server.Next("POST /game/player/challenge/inc-score", tooLate);
+    ExpectError("ResponseCode: 504");
+    ServiceLocator::Find<NCLevelScoringController>().SubmitLevelScore(70);
+    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_ConfirmBox>(); }, 60));
+    game->Run(0.5f);
+    game->Tap("cancelButton");
+    game->Run(2);
+    EXPECT_TRUE(As<SwampQuest::State_SwampQuestLobby>(game->Screens().CurrentState()));
 }
 
 TEST_F(NeighborhoodChallengeTest, LessonsWaitForTheBoard) {

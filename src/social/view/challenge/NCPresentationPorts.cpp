@@ -1,6 +1,5 @@
 #include "social/view/challenge/NCPresentationPorts.h"
 
-#include "board/view/screen/GameplayState.h"
 #include "server/profile/UserProfileNameManager.h"
 #include "shell/framework/GameManager.h"
 #include "shell/framework/Localization.h"
@@ -74,11 +73,11 @@ void LevelScoringPortImp::OnScoreSubmited() {
     if (const auto lobby = As<State_NeighborhoodChallengeLobby>(screens.CurrentState())) lobby->OnScoreSubmitted();
 }
 
-// Who has long begun the next level stays in it.
+// Who has long begun the next level, or gone to another event, stays there.
 void LevelScoringPortImp::GiveUp() {
     GameManager& screens = *GameManager::Instance();
-    const bool isInLevel = bool(As<GameplayState>(screens.CurrentState()));
-    if (!isInLevel || screens.GetPopup<Popup_NeighborhoodChallengeWin>()) NCPresentationPort::GiveUp();
+    const bool isInLobby = bool(As<State_NeighborhoodChallengeLobby>(screens.CurrentState()));
+    if (isInLobby || screens.GetPopup<Popup_NeighborhoodChallengeWin>()) NCPresentationPort::GiveUp();
 }
 
 void LevelScoringPortImp::OnLobbyOpened() {
