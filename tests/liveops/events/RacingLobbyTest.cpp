@@ -95,6 +95,20 @@ TEST(RacingLobbyTest, NothingIsCutOffOnNarrowScreens) {
     }
 }
 
+TEST(RacingLobbyTest, WhoComesBackToItSeesHowFarTheOthersAreByThen) {
+    MemoryStore store;
+    RacingStage stage(store);
+    ASSERT_TRUE(stage.Start());
+    stage.Race().lobby.OpenLobby();
+    stage.Run(3);
+    const std::vector<int> before = Places();
+    stage.GetRuntime().SetFocused(false);
+    stage.clock.Pass(31min);
+    stage.GetRuntime().SetFocused(true);
+    stage.Run(3);
+    EXPECT_NE(Places(), before);
+}
+
 TEST(RacingLobbyTest, ItWaitsForTheConnection) {
     MemoryStore store;
     OnlineRace race(store);

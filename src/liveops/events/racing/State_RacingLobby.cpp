@@ -34,6 +34,11 @@ void State_RacingLobby::OnConnectionChanged(bool) {
     race->stages.server.SyncTimeWithServer(refresh, refresh);
 }
 
+// The others have raced on while the game was put away.
+void State_RacingLobby::OnFocusChanged(bool focused) {
+    if (focused && race) OnConnectionChanged(true);
+}
+
 void State_RacingLobby::Refresh() {
     matchMaking.Stop();
     race->stages.TryUpdateStage();

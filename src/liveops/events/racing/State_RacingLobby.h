@@ -27,6 +27,9 @@ class State_RacingLobby : public GameState {
     ScreenPlace ReportedAs() const override;
     void Describe(Fields& field) override;
 
+  protected:
+    void OnFocusChanged(bool focused) override;
+
   private:
     void Refresh();
     void OnConnectionChanged(bool);
