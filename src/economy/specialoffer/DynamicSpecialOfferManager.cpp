@@ -55,8 +55,9 @@ void DynamicSpecialOfferManager::OnCoinChange(int newAmount) {
 
 // Whoever was paying when the game ended finds it until the next one comes: the store hands over what he has paid for.
 bool DynamicSpecialOfferManager::IsAnyOfferActive() const {
-    const int longer = profile.isDynamicSpecialOfferInPayment.Get() ? config.offerGapTime : 0;
-    return profile.haveDynamicSpecialOffer.Get() &&
+    const bool isInPayment = profile.isDynamicSpecialOfferInPayment.Get();
+    const int longer = isInPayment ? config.offerGapTime : 0;
+    return (profile.haveDynamicSpecialOffer.Get() || isInPayment) &&
            profile.startTimeOfDynamicSpecialOffer.SecondsSince() < std::int64_t{config.offerShowTime} + longer;
 }
 

@@ -138,6 +138,7 @@ TEST(SavingsAndOffersTest, AnOfferIsBoughtFromTheMenuAndThenGone) {
     EXPECT_FALSE(DynamicSpecialOfferManager().CheckForSpecialOffer());
     stage.Tap("confirmButton");
     stage.Tap("purchaseButton");
+    EXPECT_TRUE(DynamicSpecialOfferManager().CheckForSpecialOffer()) << "also where it was over before";
     stage.market.Pay("offer_welcome");
     EXPECT_EQ(stage.Coins(), 3100);
     stage.Run(1);
