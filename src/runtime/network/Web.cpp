@@ -15,7 +15,9 @@ namespace {
 constexpr long SecondsToConnect = 60;  // a whole folder's files may connect at once, on a slow network
 constexpr long SecondsOfSilence = 30;
 
-constexpr long SecondsToKeepConnections = 10;  // a phone changes its networks
+// A phone changes its networks, and who is through a hotel's login finds the servers elsewhere.
+constexpr long SecondsToKeepConnections = 10;
+constexpr long SecondsToKeepAddresses = 10;
 
 constexpr std::chrono::seconds LongestFrame(1);  // beyond it, the game was put away
 
@@ -123,6 +125,7 @@ void WebExchange::State::Prepare() {
     // all later questions would follow it.
     curl_easy_setopt(easy, CURLOPT_HTTP_VERSION, long(CURL_HTTP_VERSION_1_1));
     curl_easy_setopt(easy, CURLOPT_MAXAGE_CONN, SecondsToKeepConnections);
+    curl_easy_setopt(easy, CURLOPT_DNS_CACHE_TIMEOUT, SecondsToKeepAddresses);
     curl_easy_setopt(easy, CURLOPT_TIMEOUT_MS, long(request.timeout * 1000));
     if (request.timeout <= 0) {
         curl_easy_setopt(easy, CURLOPT_CONNECTTIMEOUT, SecondsToConnect);
