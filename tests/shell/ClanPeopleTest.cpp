@@ -161,6 +161,34 @@ TEST_F(ClanTest, WhoWasLetInDoesNotAskAgainInAListThatWasFetchedBefore) {
     acceptDuring("GET /token/friend/inbox/", "requestsButton", [this] { return Me().friends.size() == 2; });
 }
 
+TEST_F(ClanTest, WhoWasLetInThoughTheAnswerWasLostAsksNoMore) {
+    gameserver::Player& clara = server.Player("clara");
+    store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
+    Join(roses);
+    roses.waiting.push_back(&clara);
+    server.Write(clara, roses, "JoinRequest");
+    Me().letters.push_back({901, &clara, "FriendRequest", ""});
+    Start();
+    OpenClan();
+    const auto acceptTwice = [this](const std::string& request, std::string_view error) {
+        server.Next(request, {.status = 302});
+        ExpectError("Status: 302");
+        game->Tap("acceptButton");
+        ASSERT_TRUE(Comes([this, error] { return Shows(error); }));
+        game->Run(0.5f);
+        if (Shows("confirmButton")) game->Tap("confirmButton");
+        game->Run(0.5f);
+        game->Tap("acceptButton");
+        EXPECT_TRUE(Comes([this] { return !Shows("acceptButton"); })) << request;
+    };
+    acceptTwice("POST /token/team/request/accept/", "ClanAnimatedErrorText");
+    game->Tap("FriendsTabButton");
+    game->Run(0.5f);
+    game->Tap("requestsButton");
+    game->Run(0.5f);
+    acceptTwice("POST /token/friend/accept/request/", "Popup_ConfirmBox");
+}
+
 TEST_F(ClanTest, WhoAskedForLivesWhileHisClockRanAheadMayAskAgainAfterTheUsualTime) {
     Join(roses);
     store.SetInt("Clan_Has_Joined_A_Team_Before", 1);

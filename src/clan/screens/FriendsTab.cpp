@@ -60,7 +60,9 @@ class FriendRequestView : public Base {
     FriendsService::OnAction Handled() const {
         return {Friends(), [handled = onRequestHandled](const FriendActionResponseBody&) { handled(); }};
     }
+    // Who tries again, as no answer came, is refused what is done.
     void Fail(const BrisquelJWTFailureResponse& failure) {
+        if (std::exchange(mayBeHandled, !failure.IsRefusal()) && failure.IsRefusal()) return onRequestHandled();
         SetButtonsInteractable(true);
         ClanErrorUtilities::OpenErrorConfirmPopup(ClanFailureResponse(failure));
     }
@@ -70,6 +72,7 @@ class FriendRequestView : public Base {
     Ref<Button> rejectButton;
     int requesterId = 0;
     Delegate<> onRequestHandled;
+    bool mayBeHandled = false;  // though no answer told so
 };
 const Named<FriendRequestView, Base> namedRequest("FriendRequestView");
 

@@ -91,7 +91,9 @@ void JoinRequestMessageBubble::SetButtonsInteractable(bool interactable) {
     ButtonEx::SetInteractable(*rejectButton, interactable);
 }
 
+// Who tries again, as no answer came, is refused what is done.
 void JoinRequestMessageBubble::Fail(const ClanFailureResponse& error) {
+    if (std::exchange(mayBeHandled, !error.IsRefusal()) && error.IsRefusal()) return onJoinRequestHandled();
     SetButtonsInteractable(true);
     ClanErrorUtilities::ShowAnimatedError(error, *errorsParent);
 }

@@ -51,6 +51,7 @@ class JoinRequestMessageBubble : public Base {
     Ref<Node> errorsParent;
     std::string requesterId;
     Delegate<> onJoinRequestHandled;
+    bool mayBeHandled = false;  // though no answer told so
 };
 
 // Somebody came or went.
