@@ -104,7 +104,8 @@ AuthenticationStatus CloudSaveService::CheckAuthenticationConflict(const CloudSa
         return isCloudEmpty ? Successful : isSameDevice ? DataNotSync : DifferentDeviceWithEmptyLocal;
     if (backEnd->GetPlayerId() != manager->GetLocalSavedPlayerId())
         return isCloudEmpty ? DifferentEmptyAccount : DifferentFullAccount;
-    return isCloudEmpty ? SameEmptyAccount : isSameDevice ? Successful : DifferentDeviceWithFullLocal;
+    if (isCloudEmpty) return manager->HasEverSaved() ? SameEmptyAccount : Successful;
+    return isSameDevice ? Successful : DifferentDeviceWithFullLocal;
 }
 
 bool CloudSaveService::HasGivenUp() const {

@@ -35,6 +35,7 @@ class GameCloudSaveManager : public virtual Living {
 
     std::string GetLocalSavedPlayerId() const { return localPlayerId.Get(); }
     bool IsEverDataSentToServer() const { return isDataSent.Get(); }
+    bool HasEverSaved() const { return saveIteration.Get() > 0; }  // what was sent may not have arrived
 
   private:
     void ConvertFormerData();

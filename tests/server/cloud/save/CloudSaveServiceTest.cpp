@@ -109,6 +109,7 @@ TEST_F(CloudSaveServiceTest, WhatEachPhoneMay) {
     SignIn();
     for (const auto& [hasSaved, isSameAccount, savedBy, savedWith, status] : cases) {
         PersistentBool("CloudSaveDataSent_ZelvaneCloudSave").Set(hasSaved);
+        PersistentInt("_SaveIteration#").Set(hasSaved);
         PersistentString("playerAuthId").Set(isSameAccount ? "501" : "7");
         JsonCloudDataStorage document;
         if (savedBy) {
@@ -174,6 +175,12 @@ TEST_F(CloudSaveServiceTest, ARestoreThatFailsOnItsWayChangesNothing) {
 TEST_F(CloudSaveServiceTest, ALostAnswerIsNoConflictWithOneself) {
     const std::string update = "POST /cloud/api/player/501/update/";
     SignIn();
+    game.server.Next(update, {});
+    game.server.Next(update, {.status = 500});
+    ExpectError("ResponseCode: 500");
+    EXPECT_EQ(Save(), CloudSaveRequestStatus::InternalError);
+    Use(first);
+    EXPECT_EQ(SignIn(), Successful) << "Whoever never saved misses nothing";
     game.server.Next(update, {});
     game.server.Next(update, {.never = true});
     CloudSave().Save({});
