@@ -25,7 +25,7 @@ class AskedFor {
         Stored().Set(what);
         return isRepeated;
     }
-    T Open() const {  // T() when all is settled
+    T Open() const {                                       // T() when all is settled
         const T ofAnybody = PersistantType<T>(key).Get();  // a former version did not tell who had asked
         return Stored().Get(ofAnybody);
     }

@@ -240,6 +240,8 @@ TEST_F(ContestTest, MilestonesAreClaimedOneByOne) {
 TEST_F(ContestTest, ItEndsDuringALevel) {
     Win();
     Sent();
+    game.Pass(std::chrono::seconds(event.end - game.server.time) - minutes(5));
+    game.AskForEvents();  // or the menu would ask by itself
     Begin();
     PassTheEnd();
     EXPECT_EQ(Find().GetPhase(), Calculating);

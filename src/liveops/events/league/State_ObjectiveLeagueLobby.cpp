@@ -39,8 +39,8 @@ State_ObjectiveLeagueLobby::Phase State_ObjectiveLeagueLobby::CurrentPhase() con
     return league->CanClaimEventReward() ? Phase::Claimable : Phase::Over;
 }
 
-// Once the server has counted, the lobby has to be opened anew: then it knows the last places. It may have done so while
-// the game was put away.
+// Once the server has counted, the lobby has to be opened anew: then it knows the last places. It may have done so
+// while the game was put away.
 void State_ObjectiveLeagueLobby::Update() {
     if (!league || CurrentPhase() == shown) return;
     const bool hasCounted = shown == Phase::Counting;
