@@ -25,16 +25,19 @@ class AskedFor {
         Stored().Set(what);
         return isRepeated;
     }
-    T Open() const {                                       // T() when all is settled
-        const T ofAnybody = PersistantType<T>(key).Get();  // a former version did not tell who had asked
-        return Stored().Get(ofAnybody);
-    }
+    T Open() const { return Stored().Get(); }  // T() when all is settled
     StoredValue Settled() const { return Stored().To({}); }
     void Settle() const { Settled().Write(); }
 
   private:
     PersistantType<T> Stored() const {
-        return PersistantType<T>(key + "_" + ServiceLocator::Find<IUserProfile>().GlobalUserId());
+        const PersistantType<T> own(key + "_" + ServiceLocator::Find<IUserProfile>().GlobalUserId()), ofAnybody(key);
+        // A former version did not tell who had asked. It was whoever plays now, and nobody after him.
+        if (const T asked = ofAnybody.Get(); asked != T()) {
+            own.Set(asked);
+            ofAnybody.Set({});
+        }
+        return own;
     }
 
     std::string key;

@@ -144,6 +144,17 @@ TEST_F(ReferralServerTest, WhatWasGivenArrivesThoughItsAnswerWasLost) {
     EXPECT_EQ(player->profiler.CoinCount(), coins + 100);
 }
 
+TEST_F(ReferralServerTest, WhatAFormerVersionHadAskedForIsOnlyHisWhoPlaysFirst) {
+    for (const char* id : {"advertising", "carl"}) game.server.Player(id).invitedBy = &friends;
+    PersistentBool("ReferralCenter_AskedForWelcome").Set(true);
+    Refresh();
+    const std::string code = "friend" + std::to_string(friends.id);
+    for (const auto& [id, result] : {std::pair("carl", "no: 1"), std::pair("advertising", " 100")}) {
+        PlayAs(id);
+        EXPECT_EQ(Use(code), result) << id;
+    }
+}
+
 TEST_F(ReferralServerTest, OneAnswerServesAllWhoWait) {
     int news = 0;
     const Connection heard = server.OnHasUnclaimedReward.Connect(*this, [&news] { ++news; });
