@@ -1,4 +1,5 @@
 #include "board/model/kinds/Rainbow.h"
+#include "board/view/TileStackPresenter.h"
 #include "board/view/screen/GameplaySoundManager.h"
 #include "board/view/screen/PresentationController.h"
 #include "server/ServerConfigManager.h"
@@ -58,7 +59,10 @@ TEST_F(GameplayStateTest, PiecesFallAsFastOnASlowPhone) {
     const TileStack& highest = *board[IntVector2(3, 0)]->CurrentTileStack();
     const int bottom = board.Height() - 1;
     for (int y = 1; y <= bottom; ++y) board[IntVector2(3, y)]->CurrentTileStack()->Destroy();
-    for (int frame = 0; frame < 6; ++frame) game->GetRuntime().Step(0.1f);
+    for (int frame = 0; frame < 6; ++frame) {
+        game->GetRuntime().Step(0.1f);
+        EXPECT_EQ(highest.GetComponent<TileStackPresenter>()->GetNode().Scale(), Vector3(1, 1, 1)) << "seen all along";
+    }
     EXPECT_EQ(highest.Parent()->Position().y, bottom);
 }
 
