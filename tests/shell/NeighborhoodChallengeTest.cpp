@@ -9,6 +9,7 @@
 #include "map/MapManager.h"
 #include "map/State_Map.h"
 #include "map/camera/MapCameraController.h"
+#include "server/ITimeManager.h"
 #include "server/client/URLRepositoryService.h"
 #include "social/NeighborhoodChallengeManager.h"
 #include "social/client/NCLevelScoringController.h"
@@ -239,6 +240,35 @@ TEST_F(NeighborhoodChallengeTest, AnEndedOneGivesItsPrizeOnceAndMakesRoomForTheN
     EnterLobby();
     EXPECT_EQ(Profile().CoinCount(), coins + 100);
     EXPECT_EQ(server.Asked("POST /game/player/challenge/update/claim").size(), 1u);
+}
+
+TEST_F(NeighborhoodChallengeTest, NobodyPlaysForOneThatEndedWhileItsLobbyWasOpen) {
+    ITimeManager& time = ServiceLocator::Find<ITimeManager>();
+    server.challenges.front().end = server.time + 3600;
+    EnterLobby();
+    game->clock.Pass(2h);  // which only the device believes
+    time.RefreshTimeSyncWithServer(server.time);
+    game->Tap("playLevelButton");
+    game->Run(0.5f);
+    ASSERT_TRUE(IsOpen<Popup_LevelInfo>());
+    server.MoveTime(7200);
+    server.AddChallenge({.name = "summer"});
+    time.RefreshTimeSyncWithServer(server.time);
+    game->Tap("playButton");
+    ASSERT_TRUE(game->RunUntil([] { return Scenes::FindNode("claimRewardButton")->IsActiveInTree(); }, 100));
+    EXPECT_EQ(Challenge().UserInfo().activeChallenge->name, "summer");
+    game->Screens().CurrentState()->Back();
+
+    EnterLobby();
+    server.MoveTime(8 * 24 * 3600);
+    time.RefreshTimeSyncWithServer(server.time);
+    game->Tap("playLevelButton");
+    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_ConfirmBox>(); }, 100));
+    EXPECT_THAT(TextOf("messageText"), HasSubstr("no contest"));
+    game->Run(0.5f);
+    game->Tap("confirmButton");
+    EXPECT_TRUE(ComesToTheMenu());
+    EXPECT_EQ(Challenge().TicketCount(), 5);
 }
 
 TEST_F(NeighborhoodChallengeTest, PrizesAreTheSameInTheListAndInABubble) {

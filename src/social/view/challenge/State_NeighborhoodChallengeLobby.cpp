@@ -11,6 +11,7 @@
 #include "foundation/platform/BrisquelFetchableService.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
+#include "server/ITimeManager.h"
 #include "server/ServerConfigManager.h"
 #include "server/profile/UserProfileNameManager.h"
 #include "shell/framework/GameManager.h"
@@ -177,13 +178,25 @@ void State_NeighborhoodChallengeLobby::DecorateWith(Node& newOverlay) {
 
 // --- Buttons
 
+// By the server's time: the device's clock may run ahead, and would keep the player from every level.
+bool State_NeighborhoodChallengeLobby::IsOver() const {
+    const ITimeManager& time = ServiceLocator::Find<ITimeManager>();
+    const std::optional<ChallengeData>& challenge = Challenge().UserInfo().activeChallenge;
+    return challenge && time.IsTimeSyncedWithServer() && time.GetCurrentServerUTCTime() >= challenge->endTime;
+}
+
 void State_NeighborhoodChallengeLobby::EnterLevel() {
+    if (IsOver()) return Challenge().EnterLobby();  // for the prize, and the next one
     if (Challenge().TicketCount() == 0) return TryRefillTickets();
     const Ptr<BoardConfig> level = Challenge().CurrentLevel();
     if (level)
         GameManager::Instance()->OpenPopup<Popup_LevelInfo>(
             *level, -1, Delegate<>(*this, &State_NeighborhoodChallengeLobby::UpdateGUI),
-            Delegate<>(*this, &NeighborhoodChallengeGameplayState::Open));
+            Delegate<>(*this, &State_NeighborhoodChallengeLobby::StartLevel));
+}
+
+void State_NeighborhoodChallengeLobby::StartLevel() {
+    IsOver() ? Challenge().EnterLobby() : NeighborhoodChallengeGameplayState::Open();
 }
 
 void State_NeighborhoodChallengeLobby::ChangeLevel() {
