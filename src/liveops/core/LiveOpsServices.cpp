@@ -38,7 +38,7 @@ void LiveOpsServices::Initialize(Delegate<> onCompleted) {
     if (hasNewerServer) newerEvents.Initialize({*this, complete});
 }
 
-// Servers are not asked each day. The calendar is at hand, also for a game that is never closed.
+// A server is asked a day after the last time. The calendar is at hand, and turns at midnight.
 void LiveOpsServices::TurnCalendar() {
     const std::int64_t today = Today();
     const bool isNewDay = std::exchange(calendarDay, today) != today;
