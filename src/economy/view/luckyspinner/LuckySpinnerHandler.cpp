@@ -96,9 +96,13 @@ bool TimeBasedLuckySpinnerHandler::Pay(const std::function<void()>& give) {
 
 namespace {
 
+const PersistentBool isAdvertOpen("Is_Ads_Based_Spinner_Advert_Open");
+
 AdvertisementPlacementsManager& Adverts() { return ServiceLocator::Find<AdvertisementPlacementsManager>(); }
 
 }  // namespace
+
+bool AdsBasedLuckySpinnerHandler::WasInterrupted() { return isAdvertOpen.Get(); }
 
 bool AdsBasedLuckySpinnerHandler::IsAvailable() const {
     return Adverts().IsAvailable<LuckySpinnerAdvertisementPlacement>();
@@ -106,11 +110,20 @@ bool AdsBasedLuckySpinnerHandler::IsAvailable() const {
 
 void AdsBasedLuckySpinnerHandler::HandleRequestToUseSpinner() {
     if (IsUsed()) return;
+    isAdvertOpen.Set(true);
     const LuckySpinnerAdvertisementPlacementArgument argument({*this, [this] { UseSpinner(); }});
-    Adverts().Play<LuckySpinnerAdvertisementPlacement>(argument, {}, {});
+    Adverts().Play<LuckySpinnerAdvertisementPlacement>(argument, {}, {*this, [] { isAdvertOpen.Set(false); }});
+}
+
+bool AdsBasedLuckySpinnerHandler::Pay(const std::function<void()>& give) {
+    return LuckySpinnerHandler::Pay([&give] {
+        isAdvertOpen.Set(false);
+        give();
+    });
 }
 
 void AdsBasedLuckySpinnerHandler::DoAnyNeededExtraThingsAfterOpeningPopup() {
+    isAdvertOpen.Set(false);
     constexpr int MAX_SHOW_COUNT_FOR_ADS_BASED_SPINNER_INTRO_POPUP = 3;
     const PersistentInt showCount("show_Count_For_Ads_Based_Spinner_Popup");
     if (showCount.Get() >= MAX_SHOW_COUNT_FOR_ADS_BASED_SPINNER_INTRO_POPUP) return;

@@ -57,12 +57,15 @@ class TimeBasedLuckySpinnerHandler : public LuckySpinnerHandler {
 // For an advert that is watched to its end.
 class AdsBasedLuckySpinnerHandler : public LuckySpinnerHandler {
   public:
+    static bool WasInterrupted();  // the game ended while its advert was open
+
     bool IsAvailable() const override;
     void HandleRequestToUseSpinner() override;
 
   protected:
     std::string_view StopButton() const override { return "Moldes/gifts/StopButtonForAdvert"; }
     void DoAnyNeededExtraThingsAfterOpeningPopup() override;
+    bool Pay(const std::function<void()>& give) override;
 };
 
 class CoinBasedLuckySpinnerHandler : public LuckySpinnerHandler {

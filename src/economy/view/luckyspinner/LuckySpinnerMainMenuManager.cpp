@@ -105,13 +105,17 @@ void LuckySpinnerMainMenuButton::Describe(Fields& field) {
 
 void LuckySpinnerMainMenuManager::TryOpenSpinner() {
     auto free = std::make_unique<TimeBasedLuckySpinnerHandler>();
-    if (!free->IsAvailable()) return OpenCoinBasedSpinner();
-    Open(std::move(free), &LuckySpinnerMainMenuManager::OnFreeSpinClaimed);
+    if (free->IsAvailable()) return Open(std::move(free), &LuckySpinnerMainMenuManager::OnFreeSpinClaimed);
+    AdsBasedLuckySpinnerHandler::WasInterrupted() ? OpenAdsBasedSpinner() : OpenCoinBasedSpinner();
 }
 
 void LuckySpinnerMainMenuManager::OnFreeSpinClaimed() {
     UpdateMainMenuButtonState();
     shouldPropagateSpinnerClaimedEvent = true;
+    OpenAdsBasedSpinner();
+}
+
+void LuckySpinnerMainMenuManager::OpenAdsBasedSpinner() {
     auto forAdvert = std::make_unique<AdsBasedLuckySpinnerHandler>();
     if (!forAdvert->IsAvailable()) return OpenCoinBasedSpinner();
     Open(std::move(forAdvert), &LuckySpinnerMainMenuManager::OpenCoinBasedSpinner);

@@ -37,7 +37,7 @@ struct LuckySpinnerMainMenuSettings {
 };
 
 // Opens the wheels that the main menu offers: the free one if it is ready, then the one for an advert, then the one for
-// coins, each once the reward of the one before was claimed.
+// coins, each once the reward of the one before was claimed. Whose game ended during the advert begins with that one.
 class LuckySpinnerMainMenuManager : public virtual Service {
   public:
     // Where there is no server, the device's clock says when the next free turn comes.
@@ -54,6 +54,7 @@ class LuckySpinnerMainMenuManager : public virtual Service {
 
     void TryOpenSpinner();
     void OnFreeSpinClaimed();
+    void OpenAdsBasedSpinner();
     void OpenCoinBasedSpinner();
     void Open(std::unique_ptr<LuckySpinnerHandler> handler, void (LuckySpinnerMainMenuManager::*next)());
     void HandleAllPossibleSpinnersOpeningsFinished();

@@ -18,6 +18,7 @@ class TestAdverts : public AdvertisementPlacementsManager {
   public:
     bool isAvailable = false;
     bool isWatched = true;
+    bool isSilent = false;
     int played = 0;
 
   protected:
@@ -32,6 +33,7 @@ class TestAdverts : public AdvertisementPlacementsManager {
     void PlayPlacement(AdvertisementPlacement&, std::shared_ptr<const Argument> argument, Delegate<> onSuccess,
                        Delegate<> onFailure) override {
         ++played;
+        if (isSilent) return;
         if (!isWatched) return onFailure();
         static_cast<const LuckySpinnerAdvertisementPlacementArgument&>(*argument).useSpinner();
         onSuccess();
@@ -102,6 +104,27 @@ TEST(LuckySpinnerTest, TheFreeTurnIsFollowedByOneForAnAdvertAndOneForCoins) {
     stage.Spin();
     EXPECT_FALSE(stage.HasWheel());
     EXPECT_EQ(stage.recorded.Count<TimeBasedLuckSpinnerRewardClaimedEvent>(), 1);
+}
+
+TEST(LuckySpinnerTest, WhoseGameEndsDuringTheAdvertFindsItsWheelAgain) {
+    SpinnerStage stage;
+    stage.adverts.isAvailable = stage.adverts.isSilent = true;
+    stage.Tap("luckySpinnerButton");
+    stage.Run(0.5f);
+    stage.Spin();
+    stage.Tap("confirmButton");
+    stage.Run(0.5f);
+    stage.Tap("stopText");
+    for (const char* sign : {"film", "coinCostText"}) {
+        stage.manager->ClosePopup(true);
+        stage.spinner.emplace();
+        stage.OpenMenu();
+        stage.Tap("luckySpinnerButton");
+        stage.Run(0.5f);
+        EXPECT_TRUE(stage.HasWheelFor(sign)) << "Once";
+        if (stage.manager->GetPopup<Popup_ConfirmBox>()) stage.Tap("confirmButton");
+        stage.Run(0.5f);
+    }
 }
 
 // The game may end before the player claims what the wheel brought him.
