@@ -48,6 +48,8 @@ void BrisquelFetchableService::Download(std::string_view assetRef, Delegate<bool
     assets.Fetch(assetRef, std::move(onDone));
 }
 
+bool BrisquelFetchableService::IsThere(std::string_view assetRef) const { return assets.IsThere(assetRef); }
+
 void BrisquelFetchableService::ClearDownload(std::string_view assetRef) { assets.Clear(assetRef); }
 
 void BrisquelFetchableService::InstantiateAsync(std::string_view assetRef, Node& parent, Delegate<Node&> onSuccess,

@@ -46,6 +46,7 @@ class BrisquelFetchableService : public virtual Service {
 
     // For whoever wants to have it on the device before it is needed, and not after it was.
     void Download(std::string_view assetRef, Delegate<bool> onDone);
+    bool IsThere(std::string_view assetRef) const;  // in whatever version
     void ClearDownload(std::string_view assetRef);
 
     // Fails, and loads the splash for a later start, unless it is on the device already.

@@ -24,10 +24,6 @@ void TellLater(Living& owner, Delegate<bool> onDone, bool answer) {
                                                    {owner, [onDone = std::move(onDone), answer] { onDone(answer); }});
 }
 
-bool IsThere(std::string_view assetRef) {
-    return fs::exists(AssetFile(Runtime::Get().Assets(), std::string(assetRef) + ".json"));
-}
-
 std::string ReadText(const fs::path& file) { return ReadFile(file).value_or(""); }
 
 // Names become part of paths and addresses, so they may lead nowhere else.
@@ -42,6 +38,10 @@ bool IsPlain(std::string_view name) {
 
 std::string FetchableAssets::FolderOf(std::string_view assetRef) {
     return std::string(assetRef.substr(0, std::min(assetRef.rfind('/'), assetRef.size())));
+}
+
+bool FetchableAssets::IsThere(std::string_view assetRef) const {
+    return fs::exists(AssetFile(Runtime::Get().Assets(), std::string(assetRef) + ".json"));
 }
 
 void ShippedAssets::UpdateCatalogue(Delegate<bool> onDone) { TellLater(*this, std::move(onDone), false); }
@@ -103,7 +103,7 @@ void WebAssets::Fetch(std::string_view assetRef, Delegate<bool> onDone) {
     const std::string name = FolderOf(assetRef);
     const auto [download, isNew] = downloads.try_emplace(name);
     download->second.waiting.push_back(
-        {*this, [path = std::string(assetRef), onDone = std::move(onDone)] { onDone(IsThere(path)); }});
+        {*this, [this, path = std::string(assetRef), onDone = std::move(onDone)] { onDone(IsThere(path)); }});
     if (isNew) Begin(name, catalogue.folders.at(name));
 }
 

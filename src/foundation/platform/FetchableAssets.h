@@ -23,6 +23,7 @@ class FetchableAssets : public virtual Living {
     // Has a template and all that belongs to it on the device, and tells whether it is there. Where a newer version
     // does not come, the former one serves on.
     virtual void Fetch(std::string_view assetRef, Delegate<bool> onDone) = 0;
+    virtual bool IsThere(std::string_view assetRef) const;  // in whatever version
     virtual bool IsUpToDate(std::string_view assetRef) const { return true; }
     // Takes its folder off the device, if it was downloaded. It is fetched again when somebody needs it.
     virtual void Clear(std::string_view assetRef) {}

@@ -60,8 +60,11 @@ void FetchableEventAssetManager::PrepareNext(const std::shared_ptr<Preparation>&
         LogError(fmt::format("[FetchableEventAssetDownloader.DownloadAsset]: {} {}", reason, guid));
         preparation->onDone(false);
     };
-    const auto onTimeOut = [first, fail] {
-        if (first.Take()) fail(fmt::format("TIMEOUT. Download time reaches the timeOut({}).", TimeOut * 1000));
+    const auto onTimeOut = [this, preparation, guid, first, fail] {
+        if (!first.Take()) return;
+        // A former version serves until the new one has come.
+        if (ServiceLocator::Find<BrisquelFetchableService>().IsThere(guid)) return PrepareNext(preparation);
+        fail(fmt::format("TIMEOUT. Download time reaches the timeOut({}).", TimeOut * 1000));
     };
     const auto onAnswer = [this, preparation, first, fail](bool isThere) {
         if (!first.Take()) return;

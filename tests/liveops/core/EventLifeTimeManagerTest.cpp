@@ -42,7 +42,9 @@ struct ScriptedAssets : FetchableAssets {
     std::vector<std::string> asked;
     std::vector<std::string> cleared;
     std::vector<Delegate<bool>> waiting;
+    bool isFormerVersionThere = false;
 
+    bool IsThere(std::string_view) const override { return isFormerVersionThere; }
     void UpdateCatalogue(Delegate<bool>) override {}
     void Fetch(std::string_view assetRef, Delegate<bool> onDone) override {
         asked.emplace_back(assetRef);
@@ -225,6 +227,14 @@ TEST_F(EventLifeTimeManagerTest, AsksAgainInTheMenuWhenTheGameWasPutAwayUntilAnE
     EXPECT_EQ(asksAfter(std::chrono::hours(16)), 1) << "new events come also to who never closes the game";
     EXPECT_EQ(asksAfter(std::chrono::minutes(11)), 1);
     EXPECT_EQ(asksAfter(-std::chrono::days(300)), 1) << "the phone's clock had run ahead, and is right now";
+}
+
+TEST_F(EventLifeTimeManagerTest, AnEventHasItsFormerAssetsWhileNewOnesAreLongOnTheirWay) {
+    assets.isFormerVersionThere = true;
+    server.Say(Activated, Bazaar("a", 0, R"({"m_AssetGUID": "x/1"})"));
+    Poll();
+    services.scheduler.AdvanceTime(61);
+    EXPECT_EQ(Playing(), "a");
 }
 
 TEST_F(EventLifeTimeManagerTest, AnEventWaitsForItsAssetsAndSharesThem) {
