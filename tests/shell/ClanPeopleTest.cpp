@@ -102,8 +102,12 @@ TEST_F(ClanTest, FriendsAskAndHelpEachOther) {
     game->Run(0.5f);  // until the list has come anew
 
     EXPECT_EQ(Says("countText"), "0/1");
+    server.Next("POST /token/friend/heart/donate/", {.status = 302});
+    ExpectError("Status: 302");
     game->Tap("helpButton");
-    ASSERT_TRUE(Comes([this] { return Anna().lives.size() == 1; }));
+    ASSERT_TRUE(Comes([this] { return Shows("ClanAnimatedErrorText"); }));
+    game->Tap("helpButton");  // again, as the answer was lost
+    ASSERT_TRUE(Comes([this] { return server.Asked("POST /token/friend/heart/donate/").size() == 2; }));
     askForLife();  // the server still reports it
     game->Run(2);
     EXPECT_EQ(Says("countText"), "1/1");

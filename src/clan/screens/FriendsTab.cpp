@@ -211,7 +211,11 @@ class FriendsRequestsSubTab : public FriendsSubTab {
             if (bubble) bubble->OnDonated(0);
             DelayCall(Seconds(0.5f), [this] { Refresh(); });
         };
-        const auto fail = [this, bubble, messageId](const BrisquelJWTFailureResponse& error) {
+        const auto fail = [this, bubble, messageId, succeed](const BrisquelJWTFailureResponse& error) {
+            if (!error.IsRefusal())
+                unansweredLives.insert(messageId);
+            else if (unansweredLives.erase(messageId) > 0)  // whoever tries again is refused what is done
+                return succeed({});
             givenLives.erase(messageId);
             if (bubble)
                 bubble->OnDonationFailed(ClanErrorUtilities::ExtractErrorMessage(ClanFailureResponse(error)));
@@ -224,8 +228,9 @@ class FriendsRequestsSubTab : public FriendsSubTab {
     }
 
     std::vector<FriendInboxMessageResponseModel> requests;
-    std::set<std::string> givenLives;  // by message
-    std::set<int> handledRequests;     // to be friends, by message
+    std::set<std::string> givenLives;       // by message
+    std::set<std::string> unansweredLives;  // which may be given, too
+    std::set<int> handledRequests;          // to be friends, by message
     Delegate<> onFriendRequestHandled;
 };
 const Named<FriendsRequestsSubTab, ClanSubTab> namedRequests("FriendsRequestsSubTab");
