@@ -147,13 +147,13 @@ TEST_F(FarmOnlineTest, NoOtherTicketIsSoldUntilTheLastOneIsCertain) {
 
 TEST_F(FarmOnlineTest, WhoLooksAtAPrizeNeedNotReloadTheTicketsHimself) {
     Own(50000);
-    game.server.Next("GET /token/player_event/" + event.repetition + "/ticket/list/", {.status = 503});
+    game.server.Next("GET /token/player_event/" + event.repetition + "/ticket/list/", {.status = 503, .times = 2});
     OpenLobby();
     game.stage.Tap("prizes");
     game.RunUntil([this] { return !Prizes().IsLoading(); });
     EXPECT_FALSE(Prizes().CanPurchase(Prize()));
     TapInList("openButton");
-    game.RunUntil([this] { return Prizes().CanPurchase(Prize()); });
+    game.RunUntil([this] { return Prizes().CanPurchase(Prize()); });  // the network comes back while he looks
     game.Run(0.5f);
     game.stage.Tap("purchaseButton");
     game.RunUntil([this] { return Tickets() == 1; });

@@ -31,8 +31,13 @@ void Popup_ChickenClickerPrize::Setup(ChickenClickerEventController& newFarm, co
     icon->SetSprite(prize->icon.resourcePath);
     titleText->SetText(prize->title.GetValue());
     dataChanged = farm->Main().OnDataChanged.Connect(*this, &Popup_ChickenClickerPrize::UpdatePrize);
-    farm->PrizesPanel().MakeSureOfTickets();
+    StartRoutine(AskForTickets());
     UpdatePrize();
+}
+
+// Until the server has told them none is sold, and the network may be gone for a while.
+Routine Popup_ChickenClickerPrize::AskForTickets() {
+    for (;; co_await Seconds(10)) farm->PrizesPanel().MakeSureOfTickets();
 }
 
 void Popup_ChickenClickerPrize::UpdatePrize() {

@@ -36,6 +36,7 @@ class Popup_ChickenClickerPrize : public GameState {
     void Describe(Fields& field) override;
 
   private:
+    Routine AskForTickets();
     void UpdatePrize();
     void OnPurchased();
 
