@@ -59,11 +59,17 @@ TEST_F(GameplayStateTest, PiecesFallAsFastOnASlowPhone) {
     const TileStack& highest = *board[IntVector2(3, 0)]->CurrentTileStack();
     const int bottom = board.Height() - 1;
     for (int y = 1; y <= bottom; ++y) board[IntVector2(3, y)]->CurrentTileStack()->Destroy();
+    const Node& view = highest.GetComponent<TileStackPresenter>()->GetNode();
+    Vector3 landed;
+    const auto note = [&](PhysicsState) { landed = view.Position(); };
+    const Connection landing =
+        highest.componentCache.tileStackPhysicalState->onPhysicalStateChanged.Connect({*Level(), note});
     for (int frame = 0; frame < 6; ++frame) {
         game->GetRuntime().Step(0.1f);
-        EXPECT_EQ(highest.GetComponent<TileStackPresenter>()->GetNode().Scale(), Vector3(1, 1, 1)) << "seen all along";
+        EXPECT_EQ(view.Scale(), Vector3(1, 1, 1)) << "seen all along";
     }
     EXPECT_EQ(highest.Parent()->Position().y, bottom);
+    EXPECT_EQ(landed, view.Position());
 }
 
 // The next one is made in the same frame, and whatever comes then would belong to that.

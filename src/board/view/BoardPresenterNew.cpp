@@ -92,7 +92,7 @@ void BoardPresenterNew::OnCellReordered(const CellReorderedEvent& reordered) {
     reordered.cellStack.GetComponent<CellStackPresenter>()->UpdateCellOrderings();
 }
 
-void BoardPresenterNew::LateUpdate() {
+void BoardPresenterNew::UpdatePositions() {
     for (TileStackPresenter* view : tileStackPresenters) view->UpdatePosition(boardDimensions);
 }
 

@@ -30,6 +30,8 @@ class BoardPresenterNew : public Base {
     void CreateTilePresenterFor(Tile& tile, TileStack& tileStack);
     void CreateCellPresenterFor(Cell& cell, CellStack& cellStack);
 
+    void UpdatePositions();  // of what stands on squares, after each step of the rules
+
     Node& ContainerForCellLevel(int level) const;
     Node& ContainerForCellAttachment(const CellAttachment& attachment) const;
     Node& PostTileAttachmentContainer() const { return *postTileAttachmentContainer; }  // above all pieces
@@ -37,7 +39,7 @@ class BoardPresenterNew : public Base {
     void Describe(Fields& field) override;
 
   protected:
-    void LateUpdate() override;  // after all motion, so that nothing snaps back
+    void LateUpdate() override { UpdatePositions(); }  // after all motion, so that nothing snaps back
 
   private:
     void OnTileStackGenerated(const TileStackGeneratedEvent& made) { CreateTileStackPresenterFor(made.tileStack); }

@@ -14,7 +14,6 @@
 #include "kit/ValueType.h"
 #include "runtime/interface/Input.h"
 #include "runtime/motion/Tween.h"
-#include "runtime/scene/Time.h"
 
 const Named<TileStackPresenter, Base> named("Zoror3.Presentation.Gameplay.TileStackPresenter");
 
@@ -77,12 +76,10 @@ void TileStackPresenter::UpdatePosition(const BoardDimensions& dimensions) {
     ShowComingIn();
 }
 
-// It starts beside its entrance, where something else may be: it grows while it comes in. What fell far in a picture
-// that came late has come in nowhere.
+// It starts beside its entrance, where something else may be: it grows while it comes in.
 void TileStackPresenter::ShowComingIn() {
     const FloatVector2 position = tileStack->Position();
-    const float fallen = 1.5f * tileStack->componentCache.tileStackPhysicalState->speed * Time::Delta();
-    if (std::abs(position.x - lastPosition.x) + std::abs(position.y - lastPosition.y) > std::max(2.f, fallen)) {
+    if (std::abs(position.x - lastPosition.x) + std::abs(position.y - lastPosition.y) > 2) {
         entrance = tileStack->Parent()->Position();
         side = std::clamp(position.y - entrance.y, -1.f, 1.f);
         GetNode().SetScale(1);

@@ -133,7 +133,10 @@ void GameplayState::Update() {
     if (!isLevelStartResourcesConsumed) return;
     // Pieces fall by one square a step at most, and are to be as fast on a slow phone.
     const int steps = std::max(1, static_cast<int>(std::lround(Time::Delta() * 60)));
-    for (int i = 0; i < steps; ++i) gameplayController->Update(Time::Delta() / static_cast<float>(steps));
+    for (int i = 0; i < steps; ++i) {
+        if (i > 0) boardPresenter->UpdatePositions();  // what a piece sets off is seen where it is by then
+        gameplayController->Update(Time::Delta() / static_cast<float>(steps));
+    }
 }
 
 void GameplayState::OnDestroyed() { ServiceLocator::Find<GameplaySoundManager>().StopAll(); }
