@@ -48,9 +48,9 @@ void EventLifeTimeManager::Initialize(Delegate<> onCompleted) {
     const auto useStored = [this, first, onCompleted] {
         if (first.Take()) SetupEvents(store.Load(), onCompleted, PatienceWithNetwork);
     };
-    const auto use = [this, first, onCompleted](LiveEvents joined) {
+    const auto use = [this, first, onCompleted](LiveEvents joined, TimeSpan patience) {
         Remember(joined);
-        SetupEvents(std::move(joined), first.Take() ? onCompleted : Delegate<>(), PatienceWithServer);
+        SetupEvents(std::move(joined), first.Take() ? onCompleted : Delegate<>(), patience);
     };
     ServiceLocator::Find<TimeScheduler>().Schedule(Patience, {*this, useStored});
     server.RequestEventStages({*this, [this, useStored, use](EventLifeTimeCommunicationPort::LifeTimes answer) {
@@ -61,18 +61,18 @@ void EventLifeTimeManager::Initialize(Delegate<> onCompleted) {
                                }});
 }
 
-void EventLifeTimeManager::Join(EventLifeTimesMetaData lifeTimes, Delegate<LiveEvents> onJoined) {
+void EventLifeTimeManager::Join(EventLifeTimesMetaData lifeTimes, Delegate<LiveEvents, TimeSpan> onJoined) {
     LiveEvents& wanted = lifeTimes.availableToJoin;
     std::erase_if(wanted, [](const auto& event) { return !MayJoin(*event); });
-    if (wanted.empty()) return onJoined(std::move(lifeTimes.joined));
+    if (wanted.empty()) return onJoined(std::move(lifeTimes.joined), PatienceWithServer);
     const auto before = std::make_shared<EventLifeTimesMetaData>(std::move(lifeTimes));
     server.JoinEvents(before->availableToJoin,
                       {*this, [before, onJoined](EventLifeTimeCommunicationPort::LifeTimes answer) {
-                           if (answer) return onJoined(std::move(answer->joined));
+                           if (answer) return onJoined(std::move(answer->joined), PatienceWithServer);
                            for (const auto& event : before->availableToJoin)
                                LogEvent(LogType::WarningLog, *event,
                                         "Wanted to join this event, but requesting for join failed because of server");
-                           onJoined(std::move(before->joined));
+                           onJoined(std::move(before->joined), PatienceWithNetwork);
                        }});
 }
 

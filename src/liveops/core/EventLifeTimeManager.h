@@ -29,7 +29,7 @@ class EventLifeTimeManager : public virtual Living {
     void Initialize(Delegate<> onCompleted);
 
   private:
-    void Join(EventLifeTimesMetaData lifeTimes, Delegate<LiveEvents> onJoined);
+    void Join(EventLifeTimesMetaData lifeTimes, Delegate<LiveEvents, TimeSpan> onJoined);  // with the patience
     void Remember(LiveEvents& joined);
     void SetupEvents(LiveEvents joined, Delegate<> onCompleted, TimeSpan patience);
     void Follow(std::unique_ptr<BrisquelEventMetaData> event);

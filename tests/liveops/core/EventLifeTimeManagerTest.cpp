@@ -226,6 +226,11 @@ TEST_F(EventLifeTimeManagerTest, AsksAgainInTheMenuWhenTheGameWasPutAwayUntilAnE
     server.isAsked = false;
     EXPECT_EQ(asksAfter(std::chrono::hours(16)), 1) << "new events come also to who never closes the game";
     EXPECT_EQ(asksAfter(std::chrono::minutes(11)), 1);
+    server.isAsked = true;
+    server.isReachable = false;
+    server.Offer(Bazaar("b"));
+    for (int tries = 0; tries < 2; ++tries)
+        EXPECT_EQ(asksAfter(std::chrono::minutes(11)), 1) << "the network goes whenever one is to be joined";
     EXPECT_EQ(asksAfter(-std::chrono::days(300)), 1) << "the phone's clock had run ahead, and is right now";
 }
 
