@@ -16,6 +16,7 @@
 #include "map/people/PeopleServices.h"
 #include "tests/support/DyingStore.h"
 #include "tests/support/ExpectedErrors.h"
+#include "tests/support/analytics/HeardFacts.h"
 #include "tests/support/liveops/LiveOpsStage.h"
 #include "ui/popups/Popup_ConfirmBox.h"
 #include "ui/rewards/RewardScenarioPlayer.h"
@@ -36,14 +37,6 @@ struct Stories : MapScenarios {
         onFinish();
     }
     std::vector<std::string> played;
-};
-
-struct HeardFacts : IAnalyticsProvider {
-    explicit HeardFacts(std::vector<std::string>& heard) : heard(heard) {}
-    void SendAnalytics(const AnalyticsDataBase& event) override {
-        if (const auto fact = As<Fact>(event)) heard.push_back(fact->DesignEvents().front().id);
-    }
-    std::vector<std::string>& heard;
 };
 
 // A player to whom the server offers one of the game's own books.
@@ -440,7 +433,8 @@ TEST(BookletTest, ThoseWhoMeasureTheGameHearOfIt) {
     std::vector<std::string> heard;
     for (const std::string book : {"Newspaper", "Diary", "Poems"}) {
         MemoryStore store;
-        AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HeardFacts>(heard));
+        AnalyticsManager::RegisterAnalyticsProvider(
+            std::make_unique<HeardFacts>(heard, book == "Poems" ? "FaleDoravel" : book));
         BookletStage stage(store, book);
         AnalyticsManager::SetInitialized({stage.shop, [] { return true; }});
         if (stage.IsOpen<Popup_BookletIntro>()) stage.Tap("startButton");

@@ -7,6 +7,7 @@
 #include "liveops/events/campaign/Popup_Campaign.h"
 #include "tests/support/DyingStore.h"
 #include "tests/support/ExpectedErrors.h"
+#include "tests/support/analytics/HeardFacts.h"
 #include "tests/support/liveops/LiveOpsStage.h"
 
 namespace {
@@ -93,19 +94,11 @@ TEST(CampaignTest, IntroducesItselfOnceOrAtEachStart) {
     }
 }
 
-struct HeardAnalytics : IAnalyticsProvider {
-    explicit HeardAnalytics(std::vector<std::string>& heard) : heard(heard) {}
-    void SendAnalytics(const AnalyticsDataBase& event) override {
-        if (const auto fact = As<Fact>(event)) heard.push_back(fact->DesignEvents().front().id);
-    }
-    std::vector<std::string>& heard;
-};
-
 // It is joined a level earlier.
 TEST(CampaignTest, WaitsForThePlayersLevel) {
     MemoryStore store;
     std::vector<std::string> heard;
-    AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HeardAnalytics>(heard));
+    AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HeardFacts>(heard, "Campaign:"));
     CampaignStage stage(store, News(), 4);
     AnalyticsManager::SetInitialized({stage.shop, [] { return true; }});
     EXPECT_FALSE(stage.IsRunning());

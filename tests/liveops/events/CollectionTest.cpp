@@ -12,6 +12,7 @@
 #include "tests/support/DyingStore.h"
 #include "tests/support/ExpectedErrors.h"
 #include "tests/support/RecordedEvents.h"
+#include "tests/support/analytics/HeardFacts.h"
 #include "tests/support/liveops/AsServed.h"
 #include "tests/support/liveops/CalendarOf.h"
 #include "ui/popups/Popup_ConfirmBox.h"
@@ -157,19 +158,10 @@ TEST(CollectionTest, EachRewardComesOnceAndTheLastOneIsShown) {
     EXPECT_THAT(found, ElementsAre(Pair(0, 2), Pair(1, 2), Pair(2, 0), Pair(2, 1), Pair(2, 2)));
 }
 
-struct HeardFacts : IAnalyticsProvider {
-    explicit HeardFacts(std::vector<std::string>& heard) : heard(heard) {}
-    void SendAnalytics(const AnalyticsDataBase& event) override {
-        for (const DesignEvent& fact : event.DesignEvents())
-            if (fact.id.starts_with("Herbarium:")) heard.push_back(fact.id);
-    }
-    std::vector<std::string>& heard;
-};
-
 TEST(CollectionTest, OthersHearOfEachStep) {
     MemoryStore store;
     std::vector<std::string> facts;
-    AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HeardFacts>(facts));
+    AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HeardFacts>(facts, "Herbarium:"));
     CollectionStage stage(store);
     AnalyticsManager::SetInitialized({*stage.manager, [] { return true; }});
     std::vector<std::string> given;

@@ -9,6 +9,7 @@
 #include "shell/data/LevelManager.h"
 #include "tests/support/DyingStore.h"
 #include "tests/support/ExpectedErrors.h"
+#include "tests/support/analytics/HeardFacts.h"
 #include "tests/support/liveops/OnlineEvents.h"
 #include "tests/support/server/Contests.h"
 #include "ui/transitions/GameTransitionManager.h"
@@ -131,18 +132,9 @@ TEST_F(ContestTest, AWinIsWorthMoreTheHarderItWasAndInARow) {
     EXPECT_EQ(Find().Badges(), total);
 }
 
-struct HeardFacts : IAnalyticsProvider {
-    explicit HeardFacts(std::vector<std::string>& heard) : heard(heard) {}
-    void SendAnalytics(const AnalyticsDataBase& event) override {
-        for (const DesignEvent& fact : event.DesignEvents())
-            if (fact.id.starts_with("Archery")) heard.push_back(fact.id);
-    }
-    std::vector<std::string>& heard;
-};
-
 TEST_F(ContestTest, ItsStartIsMeasuredOnceAndEachWin) {
     std::vector<std::string> heard;
-    AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HeardFacts>(heard));
+    AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HeardFacts>(heard, "Archery"));
     AnalyticsManager::SetInitialized({game.port, [] { return true; }});
     game.Restart(game.services.store);
     Win();

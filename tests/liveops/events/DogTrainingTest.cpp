@@ -6,6 +6,7 @@
 #include "tests/liveops/events/SeasonPassStage.h"
 #include "tests/support/DyingStore.h"
 #include "tests/support/ExpectedErrors.h"
+#include "tests/support/analytics/HeardFacts.h"
 #include "tests/support/liveops/AsServed.h"
 #include "ui/popups/Popup_ConfirmBox.h"
 #include "ui/rewards/Popup_RewardBubble.h"
@@ -17,15 +18,6 @@ using enum EventLifeTimeStage;
 using testing::ElementsAre;
 
 constexpr const char* Id = "DogTraining_DogTraining_r1_";
-
-struct Facts : IAnalyticsProvider {
-    explicit Facts(std::vector<std::string>& heard) : heard(heard) {}
-    void SendAnalytics(const AnalyticsDataBase& event) override {
-        for (const DesignEvent& fact : event.DesignEvents())
-            if (fact.id.starts_with("DogTraining")) heard.push_back(fact.id);
-    }
-    std::vector<std::string>& heard;
-};
 
 // Somebody who comes to the menu while the school is open.
 struct SchoolStage : SeasonPassStage {
@@ -143,7 +135,7 @@ TEST(DogTrainingTest, ItIsMeasuredOneThingAtATime) {
     std::vector<std::string> heard;
     MemoryStore store = With({{"0_Wins_Count", 2}, {"0_Is_Reward_Claimed", 1}, {"Is_Intro_Shown", 1}});
     SchoolStage stage(store);
-    AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<Facts>(heard));
+    AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HeardFacts>(heard, "DogTraining"));
     AnalyticsManager::SetInitialized({stage.shop, [] { return true; }});
     for (int visits = 0; visits < 3; ++visits) {
         stage.OpenMainMenu();

@@ -6,6 +6,7 @@
 #include "liveops/events/endlesstreasure/Popup_EndlessTreasure.h"
 #include "tests/support/DyingStore.h"
 #include "tests/support/ExpectedErrors.h"
+#include "tests/support/analytics/HeardFacts.h"
 #include "tests/support/liveops/AsServed.h"
 #include "tests/support/liveops/LiveOpsStage.h"
 
@@ -181,20 +182,11 @@ TEST(EndlessTreasureTest, UnsoundChainsAreNotPlayed) {
     }
 }
 
-struct HeardFacts : IAnalyticsProvider {
-    explicit HeardFacts(std::vector<std::string>& heard) : heard(heard) {}
-    void SendAnalytics(const AnalyticsDataBase& event) override {
-        for (const DesignEvent& fact : event.DesignEvents())
-            if (fact.id.starts_with("EndlessTreasure")) heard.push_back(fact.id);
-    }
-    std::vector<std::string>& heard;
-};
-
 TEST(EndlessTreasureTest, ThoseWhoMeasureTheGameHearOfIt) {
     MemoryStore store;
     std::vector<std::string> heard;
     for (int starts = 0; starts < 2; ++starts) {
-        AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HeardFacts>(heard));
+        AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HeardFacts>(heard, "EndlessTreasure"));
         TreasureStage stage(store);
         AnalyticsManager::SetInitialized({stage.shop, [] { return true; }});
         stage.Open();

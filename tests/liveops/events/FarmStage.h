@@ -5,6 +5,7 @@
 
 #include "liveops/events/chickenclicker/ChickenClickerEventController.h"
 #include "tests/liveops/events/SeasonPassStage.h"
+#include "tests/support/analytics/HeardFacts.h"
 
 namespace ChickenClicker {
 
@@ -50,22 +51,13 @@ inline std::string LocalFarm() {
         Midnight, Midnight + 7 * 24 * 3600, week.substr(0, week.rfind('}')));
 }
 
-struct HeardFacts : IAnalyticsProvider {
-    explicit HeardFacts(std::vector<std::string>& heard) : heard(heard) {}
-    void SendAnalytics(const AnalyticsDataBase& event) override {
-        for (const DesignEvent& design : event.DesignEvents())
-            if (design.id.starts_with("ChickenClicker:")) heard.push_back(design.id);
-    }
-    std::vector<std::string>& heard;
-};
-
 // Its first day, at noon.
 struct FarmStage : SeasonPassStage {
     explicit FarmStage(KeyValueStore& owned, Show show = Show::Nothing, const std::string& data = FarmData)
         : SeasonPassStage(owned, show) {
         refillPrices->RegisterSelf(configurations);
         market.prices.emplace("wheat", Money(50, "IRR"));
-        AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HeardFacts>(facts));
+        AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HeardFacts>(facts, "ChickenClicker:"));
         AnalyticsManager::SetInitialized({shop, [] { return true; }});
         clock.now = DateTime::FromUnixSeconds(Midnight) + std::chrono::hours(12);
         Answer(EventLifeTimeStage::Activated, data);

@@ -8,6 +8,7 @@
 #include "tests/liveops/events/SeasonPassStage.h"
 #include "tests/support/DyingStore.h"
 #include "tests/support/ExpectedErrors.h"
+#include "tests/support/analytics/HeardFacts.h"
 #include "ui/popups/Popup_ConfirmBox.h"
 
 namespace {
@@ -90,19 +91,10 @@ struct JokerStage : SeasonPassStage {
     std::unique_ptr<AuthoredConfiguration> ladder;
 };
 
-struct HeardFacts : IAnalyticsProvider {
-    explicit HeardFacts(std::vector<std::string>& heard) : heard(heard) {}
-    void SendAnalytics(const AnalyticsDataBase& event) override {
-        for (const DesignEvent& fact : event.DesignEvents())
-            if (fact.id.starts_with("Joker")) heard.push_back(fact.id);
-    }
-    std::vector<std::string>& heard;
-};
-
 TEST(JokerTest, WhoFindsAGiftOnEachStepWinsTheGrandPrize) {
     for (const char* language : {"en", "fa"}) {
         std::vector<std::string> heard, places;
-        AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HeardFacts>(heard));
+        AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HeardFacts>(heard, "Joker"));
         MemoryStore store;
         JokerStage stage(store, Event(0, 0), Stage::Show::Pictures);
         AnalyticsManager::SetInitialized({stage.shop, [] { return true; }});

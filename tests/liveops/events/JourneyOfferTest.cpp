@@ -8,6 +8,7 @@
 #include "liveops/events/journeyoffer/Popup_JourneyOffer.h"
 #include "tests/support/DyingStore.h"
 #include "tests/support/ExpectedErrors.h"
+#include "tests/support/analytics/HeardFacts.h"
 #include "tests/support/liveops/LiveOpsStage.h"
 #include "ui/rewards/Popup_ClaimReward.h"
 
@@ -169,19 +170,11 @@ TEST(JourneyOfferTest, ItsCardsCountWhatWasWonSinceTheLastLook) {
     EXPECT_EQ(TextsOf("bubbleText").size(), 1u);
 }
 
-struct HeardAnalytics : IAnalyticsProvider {
-    explicit HeardAnalytics(std::vector<std::string>& heard) : heard(heard) {}
-    void SendAnalytics(const AnalyticsDataBase& event) override {
-        if (const auto fact = As<Fact>(event)) heard.push_back(fact->DesignEvents().front().id);
-    }
-    std::vector<std::string>& heard;
-};
-
 TEST(JourneyOfferTest, ThoseWhoMeasureTheGameHearOfIt) {
     MemoryStore store;
     std::vector<std::string> heard;
     for (int starts = 0; starts < 2; ++starts) {
-        AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HeardAnalytics>(heard));
+        AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HeardFacts>(heard, "JourneyOffer:"));
         JourneyOfferStage stage(store, Activated);
         AnalyticsManager::SetInitialized({stage.shop, [] { return true; }});
         if (starts == 0) stage.Tap("closeButton");

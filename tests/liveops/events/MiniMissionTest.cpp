@@ -11,6 +11,7 @@
 #include "server/Events.h"
 #include "tests/support/DyingStore.h"
 #include "tests/support/ExpectedErrors.h"
+#include "tests/support/analytics/HeardFacts.h"
 #include "tests/support/board/Bot.h"
 #include "tests/support/board/GameLevels.h"
 #include "tests/support/liveops/AsServed.h"
@@ -304,20 +305,11 @@ TEST(MiniMissionTest, WithoutMissionsItIsNotPlayed) {
     }
 }
 
-struct HeardFacts : IAnalyticsProvider {
-    explicit HeardFacts(std::vector<std::string>& heard) : heard(heard) {}
-    void SendAnalytics(const AnalyticsDataBase& event) override {
-        for (const DesignEvent& design : event.DesignEvents())
-            if (design.id.starts_with("Capsule")) heard.push_back(design.id);
-    }
-    std::vector<std::string>& heard;
-};
-
 TEST(MiniMissionTest, ThoseWhoMeasureTheGameHearOfEachStageOnce) {
     MemoryStore store;
     std::vector<std::string> heard;
     for (int starts = 0; starts < 2; ++starts) {
-        AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HeardFacts>(heard));
+        AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HeardFacts>(heard, "Capsule"));
         Capsule stage(store);
         AnalyticsManager::SetInitialized({stage.shop, [] { return true; }});
         stage.Win();

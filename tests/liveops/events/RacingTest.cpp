@@ -7,6 +7,7 @@
 #include "tests/liveops/events/OnlineRace.h"
 #include "tests/support/DyingStore.h"
 #include "tests/support/ExpectedErrors.h"
+#include "tests/support/analytics/HeardFacts.h"
 #include "tests/support/liveops/CalendarOf.h"
 
 namespace Racing {
@@ -402,19 +403,10 @@ TEST(RacingTest, TheCalendarHasThreeRaces) {
     EXPECT_THAT(races, testing::UnorderedElementsAre("BoatRace", "KartingRace", "SpaceMission"));
 }
 
-struct HeardFacts : IAnalyticsProvider {
-    explicit HeardFacts(std::vector<std::string>& heard) : heard(heard) {}
-    void SendAnalytics(const AnalyticsDataBase& event) override {
-        for (const DesignEvent& fact : event.DesignEvents())
-            if (fact.id.starts_with("BoatRace:")) heard.push_back(fact.id);
-    }
-    std::vector<std::string>& heard;
-};
-
 TEST(RacingTest, ThoseWhoMeasureTheGameHearOfIt) {
     MemoryStore store;
     std::vector<std::string> heard;
-    AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HeardFacts>(heard));
+    AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HeardFacts>(heard, "BoatRace:"));
     for (int starts = 0; starts < 2; ++starts) {
         RacingStage stage(store);
         if (starts > 0) continue;

@@ -20,6 +20,7 @@
 #include "server/client/ServerServices.h"
 #include "tests/liveops/events/SeasonPassStage.h"
 #include "tests/support/DyingStore.h"
+#include "tests/support/analytics/HeardFacts.h"
 #include "tests/support/liveops/AsServed.h"
 #include "tests/support/server/GameServer.h"
 
@@ -304,19 +305,11 @@ TEST(SeasonPassTest, TheTicketIsOfferedOnceAStart) {
     EXPECT_FALSE(stage.IsOpen<Offer>()) << "New data are no start";
 }
 
-struct HeardFacts : IAnalyticsProvider {
-    explicit HeardFacts(std::vector<std::string>& heard) : heard(heard) {}
-    void SendAnalytics(const AnalyticsDataBase& event) override {
-        if (const auto fact = As<Fact>(event)) heard.push_back(fact->DesignEvents().front().id);
-    }
-    std::vector<std::string>& heard;
-};
-
 TEST(SeasonPassTest, ThoseWhoMeasureTheGameHearWhichTicketWasBought) {
     std::vector<std::string> heard;
     MemoryStore store;
     StartedSeason stage(store);
-    AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HeardFacts>(heard));
+    AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HeardFacts>(heard, "SeasonPass:"));
     AnalyticsManager::SetInitialized({stage.shop, [] { return true; }});
     stage.Running().ticket.PurchaseSimpleGoldenTicket("", {});
     stage.Answer(Activated, std::regex_replace(Season, std::regex("Spring"), "Summer"));

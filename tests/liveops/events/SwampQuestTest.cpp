@@ -11,6 +11,7 @@
 #include "tests/liveops/events/SeasonPassStage.h"
 #include "tests/support/DyingStore.h"
 #include "tests/support/ExpectedErrors.h"
+#include "tests/support/analytics/HeardFacts.h"
 #include "ui/popups/Popup_ConfirmBox.h"
 
 namespace {
@@ -79,19 +80,10 @@ struct SwampQuestStage : SeasonPassStage {
     std::optional<UserAvatarsManager> avatars;
 };
 
-struct HeardFacts : IAnalyticsProvider {
-    explicit HeardFacts(std::vector<std::string>& heard) : heard(heard) {}
-    void SendAnalytics(const AnalyticsDataBase& event) override {
-        for (const DesignEvent& fact : event.DesignEvents())
-            if (fact.id.starts_with("SwampQuest")) heard.push_back(fact.id);
-    }
-    std::vector<std::string>& heard;
-};
-
 TEST(SwampQuestTest, WhoWinsInARowGetsAcrossAndHasAShare) {
     for (const char* language : {"en", "fa"}) {
         std::vector<std::string> heard;
-        AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HeardFacts>(heard));
+        AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HeardFacts>(heard, "SwampQuest"));
         MemoryStore store;
         SwampQuestStage stage(store, Activated, Stage::Show::Pictures);
         AnalyticsManager::SetInitialized({stage.shop, [] { return true; }});

@@ -7,6 +7,7 @@
 #include "tests/liveops/events/SeasonPassStage.h"
 #include "tests/support/DyingStore.h"
 #include "tests/support/ExpectedErrors.h"
+#include "tests/support/analytics/HeardFacts.h"
 #include "tests/support/liveops/CalendarOf.h"
 #include "ui/popups/Popup_FetchableWrapper.h"
 
@@ -38,21 +39,12 @@ const std::string Boards =
         {"gemMolde": "ruby-1x1", "gemOrigin": [0, 0], "gemSize": [1, 1]}]},
     {"gridSize": 3, "gems": [{"gemMolde": "emerald-2x1", "gemOrigin": [0.5, 1.5], "gemSize": [2, 1]}]}]}]})";
 
-struct HeardFacts : IAnalyticsProvider {
-    explicit HeardFacts(std::vector<std::string>& heard) : heard(heard) {}
-    void SendAnalytics(const AnalyticsDataBase& event) override {
-        for (const DesignEvent& design : event.DesignEvents())
-            if (design.id.starts_with("GnomeTreasure:")) heard.push_back(design.id);
-    }
-    std::vector<std::string>& heard;
-};
-
 struct DigStage : SeasonPassStage {
     explicit DigStage(KeyValueStore& owned, EventLifeTimeStage stage = Activated, const std::string& dig = Dig,
                       const std::string& boards = Boards, Show show = Show::Nothing)
         : SeasonPassStage(owned, show) {
         owned.SetInt(std::string(Key) + "_MiniGameIntro", 1);
-        AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HeardFacts>(facts));
+        AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HeardFacts>(facts, "GnomeTreasure:"));
         AnalyticsManager::SetInitialized({shop, [] { return true; }});
         assets.texts["configurations/TestBoards"] = boards;
         boardsOfTest = Load<AuthoredConfiguration>("configurations/TestBoards");

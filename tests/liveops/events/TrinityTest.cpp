@@ -9,6 +9,7 @@
 #include "liveops/events/trinity/Popup_Trinity.h"
 #include "tests/support/DyingStore.h"
 #include "tests/support/ExpectedErrors.h"
+#include "tests/support/analytics/HeardFacts.h"
 #include "tests/support/liveops/AsServed.h"
 #include "tests/support/liveops/LiveOpsStage.h"
 #include "ui/rewards/RewardScenarioPlayer.h"
@@ -33,15 +34,6 @@ struct Stories : MapScenarios {
     }
     std::vector<std::string> played;
     std::function<void()> meanwhile;  // during the next one
-};
-
-struct HeardFacts : IAnalyticsProvider {
-    explicit HeardFacts(std::vector<std::string>& heard) : heard(heard) {}
-    void SendAnalytics(const AnalyticsDataBase& event) override {
-        for (const DesignEvent& fact : event.DesignEvents())
-            if (fact.id.starts_with("TrinityEvent")) heard.push_back(fact.id);
-    }
-    std::vector<std::string>& heard;
 };
 
 // Each step's coins tell what was given.
@@ -119,7 +111,7 @@ struct TrinityStage : LiveOpsStage {
 TEST(TrinityTest, ThreeKeysBringTheirStoriesAndOpenTheLastGift) {
     MemoryStore store;
     std::vector<std::string> heard;
-    AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HeardFacts>(heard));
+    AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HeardFacts>(heard, "TrinityEvent"));
     {
         TrinityStage stage(store);
         AnalyticsManager::SetInitialized({stage.shop, [] { return true; }});
