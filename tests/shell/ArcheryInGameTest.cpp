@@ -65,8 +65,7 @@ TEST_F(ArcheryInGameTest, FromTheStoryToTheFirstBadges) {
     game->Tap("confirmButton");
     game->Run(0.5f);
 
-    DevOptions::Run("Gameplay", "Force Win");
-    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_Win>(); }, 60));
+    ForceWin();
     game->Run(3);
     game->SavePicture("archery-won");
     EXPECT_TRUE(game->Screens().GetPopup<Popup_Win>()->GetNode().FindNode("archeryBadges"));

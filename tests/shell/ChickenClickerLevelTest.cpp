@@ -1,5 +1,3 @@
-#include "devtools/options/DevelopmentOptionsDefinition.h"
-#include "economy/view/piggybank/Popup_PiggyBankReward.h"
 #include "liveops/core/BrisquelLiveOpsManager.h"
 #include "liveops/events/chickenclicker/ChickenClickerEventController.h"
 #include "tests/support/shell/PlayedGame.h"
@@ -57,13 +55,7 @@ TEST_F(ChickenClickerLevelTest, ARunIsShownWarnedOfAndPaidInWheat) {
     game->Tap("confirmButton");
     game->Run(0.5f);
 
-    DevOptions::Run("Gameplay", "Force Win");
-    ASSERT_TRUE(game->RunUntil(
-        [this] {
-            if (const auto piggyBank = game->Screens().GetPopup<Popup_PiggyBankReward>()) piggyBank->Back();
-            return IsOpen<Popup_Win>();
-        },
-        60));
+    ForceWin();
     EXPECT_EQ(Main().Run().Get(), 4);
     EXPECT_EQ(Main().Stored().wheats.Get(), 11);
     game->Run(1.5f);

@@ -3,10 +3,8 @@
 #include "analytics/AnalyticsManager.h"
 #include "analytics/LevelEvents.h"
 #include "analytics/PlayerEvents.h"
-#include "devtools/options/DevelopmentOptionsDefinition.h"
 #include "tests/support/shell/PlayedGame.h"
 #include "ui/level/Popup_GameOver.h"
-#include "ui/level/Popup_Win.h"
 
 namespace {
 
@@ -76,8 +74,7 @@ TEST_F(LevelAnalyticsTest, LevelsThatWereMadeEasierAreToldApart) {
 TEST_F(LevelAnalyticsTest, TheWinThatEndsTheEasierLevelsIsOneOfThem) {
     ServiceLocator::Find<KeyValueStore>().SetFloat("DynamicDifficulty_RainBowAddValueFactor", 1.5f);
     StartLevel();
-    DevOptions::Run("Gameplay", "Force Win");
-    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_Win>(); }, 60));
+    ForceWin();
     EXPECT_THAT(notes, ElementsAre("Load 1", "DynamicDifficulty:Load 1", "result", "Win 1", "DynamicDifficulty:Win 1"));
 }
 

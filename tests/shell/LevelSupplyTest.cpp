@@ -1,5 +1,3 @@
-#include "devtools/options/DevelopmentOptionsDefinition.h"
-#include "economy/view/piggybank/Popup_PiggyBankReward.h"
 #include "liveops/core/BrisquelLiveOpsManager.h"
 #include "liveops/events/colororder/MasterMindEventController.h"
 #include "liveops/events/treasuredig/GnomeTreasureEventController.h"
@@ -51,13 +49,7 @@ struct LevelSupplyTest : PlayedGame {
     int Pickaxes() { return Running<TreasureDig::GnomeTreasureEventController>()->dig.Stored().PickaxeCount; }
     void WinLevel() {
         StartLevel();
-        DevOptions::Run("Gameplay", "Force Win");
-        ASSERT_TRUE(game->RunUntil(
-            [this] {
-                if (const auto piggyBank = game->Screens().GetPopup<Popup_PiggyBankReward>()) piggyBank->Back();
-                return IsOpen<Popup_Win>();
-            },
-            60));
+        ForceWin();
     }
 };
 

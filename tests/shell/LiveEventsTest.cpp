@@ -3,9 +3,7 @@
 #include "analytics/LevelEvents.h"
 #include "board/engine/RainbowGenerationSystem.h"
 #include "board/view/hud/RainbowGeneratorPresenter.h"
-#include "devtools/options/DevelopmentOptionsDefinition.h"
 #include "economy/view/dailyreward/Popup_DailyReward.h"
-#include "economy/view/piggybank/Popup_PiggyBankReward.h"
 #include "economy/view/shop/ShopPopupCreator.h"
 #include "liveops/core/BrisquelLiveOpsManager.h"
 #include "liveops/events/journeyoffer/JourneyOfferEventController.h"
@@ -13,7 +11,6 @@
 #include "liveops/events/seasonpass/SeasonPassEventController.h"
 #include "liveops/events/swampquest/SwampQuestEventController.h"
 #include "tests/support/shell/PlayedGame.h"
-#include "ui/level/Popup_Win.h"
 #include "ui/popups/Popup_ConfirmBox.h"
 
 namespace {
@@ -66,13 +63,7 @@ TEST_F(LiveEventsTest, AWonLevelIsCountedAndOutlivesARestart) {
     game->Run(0.1f);
     EXPECT_EQ(Level()->GetNode().FindAll<RainbowGeneratorPresenter>().size(), 1u);
     EXPECT_EQ(Level()->Controller().GetSystem<RainbowGenerationSystem>()->GetBonusTilesTypes().size(), 1u);
-    DevOptions::Run("Gameplay", "Force Win");
-    ASSERT_TRUE(game->RunUntil(
-        [this] {
-            if (const auto piggyBank = game->Screens().GetPopup<Popup_PiggyBankReward>()) piggyBank->Back();
-            return IsOpen<Popup_Win>();
-        },
-        60));
+    ForceWin();
     EXPECT_EQ(Journey()->Stored().wins.Get(), 1);
     EXPECT_EQ(Season()->badges.EarnedBadgesCount(), 3);
     Start();

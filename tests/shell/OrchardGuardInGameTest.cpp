@@ -1,10 +1,7 @@
-#include "devtools/options/DevelopmentOptionsDefinition.h"
-#include "economy/view/piggybank/Popup_PiggyBankReward.h"
 #include "foundation/base/DeviceClock.h"
 #include "liveops/core/BrisquelLiveOpsManager.h"
 #include "liveops/events/orchardguard/lobby/State_RamboLobby.h"
 #include "tests/support/shell/PlayedGame.h"
-#include "ui/level/Popup_Win.h"
 
 namespace Rambo {
 namespace {
@@ -51,12 +48,7 @@ TEST_F(OrchardGuardInGameTest, AWonLevelLeadsUpTheLadder) {
     Move();
     ASSERT_TRUE(game->RunUntil([this] { return IsTurn(); }, 20));
     EXPECT_EQ(Running<RamboEventController>()->Score(), 0);
-    DevOptions::Run("Gameplay", "Force Win");
-    const auto isWon = [this] {
-        if (const auto piggyBank = game->Screens().GetPopup<Popup_PiggyBankReward>()) piggyBank->Back();
-        return IsOpen<Popup_Win>();
-    };
-    ASSERT_TRUE(game->RunUntil(isWon, 60));
+    ForceWin();
     game->Run(3);
     game->Tap("continueButton");
     ASSERT_TRUE(ComesToTheLobby());

@@ -1,4 +1,3 @@
-#include "devtools/options/DevelopmentOptionsDefinition.h"
 #include "kit/ValueType.h"
 #include "liveops/core/BrisquelLiveOpsManager.h"
 #include "liveops/events/pursuit/MissionPursuitController.h"
@@ -7,7 +6,6 @@
 #include "map/story/Popup_DialogueBox.h"
 #include "tests/support/liveops/AsServed.h"
 #include "tests/support/shell/PlayedGame.h"
-#include "ui/level/Popup_Win.h"
 #include "ui/tutorial/Popup_Tutorial.h"
 #include "ui/tutorial/TutorialManager.h"
 
@@ -62,8 +60,7 @@ TEST_F(PursuitInGameTest, AStoryLeadsToTheLobbyAndFromThereToALevelThatBringsBad
     EXPECT_FALSE(IsOpen<Popup_MissionPursuitLobby>());
     ASSERT_TRUE(IsOpen<Popup_LevelInfo>());
     StartLevel();
-    DevOptions::Run("Gameplay", "Force Win");
-    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_Win>(); }, 60));
+    ForceWin();
     EXPECT_EQ(lobby.Waiting().badges, 1);
 }
 

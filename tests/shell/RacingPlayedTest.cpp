@@ -1,7 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "devtools/options/DevelopmentOptionsDefinition.h"
-#include "economy/view/piggybank/Popup_PiggyBankReward.h"
 #include "liveops/core/BrisquelLiveOpsManager.h"
 #include "liveops/core/EventMetaDataReader.h"
 #include "liveops/events/racing/Popup_RacingFinishEvent.h"
@@ -13,7 +11,6 @@
 #include "tests/support/liveops/AsServed.h"
 #include "tests/support/server/LocalEvents.h"
 #include "tests/support/shell/PlayedGame.h"
-#include "ui/level/Popup_Win.h"
 #include "ui/rewards/Popup_ClaimReward.h"
 
 namespace Racing {
@@ -119,12 +116,7 @@ struct RacingPlayedTest : PlayedGame {
         Move();
         ASSERT_TRUE(game->RunUntil([this] { return IsTurn(); }, 10));
         Pass(takes);
-        DevOptions::Run("Gameplay", "Force Win");
-        const auto isWon = [this] {
-            if (const auto piggyBank = game->Screens().GetPopup<Popup_PiggyBankReward>()) piggyBank->Back();
-            return IsOpen<Popup_Win>();
-        };
-        ASSERT_TRUE(game->RunUntil(isWon, 60));
+        ForceWin();
         game->Run(3);
         game->Tap("continueButton");
     }

@@ -2,8 +2,6 @@
 #include <fstream>
 #include <gmock/gmock.h>
 
-#include "devtools/options/DevelopmentOptionsDefinition.h"
-#include "economy/view/piggybank/Popup_PiggyBankReward.h"
 #include "runtime/interface/ScrollView.h"
 #include "server/profile/Popup_UserProfileNameRegistration.h"
 #include "social/ReferralCenter.h"
@@ -50,12 +48,7 @@ struct ReferralTest : PlayedGame {
         game->Run(0.5f);
     }
     void Win() {
-        DevOptions::Run("Gameplay", "Force Win");
-        const auto isWinShown = [this] {
-            if (const auto piggyBank = game->Screens().GetPopup<Popup_PiggyBankReward>()) piggyBank->Back();
-            return IsOpen<Popup_Win>();
-        };
-        ASSERT_TRUE(game->RunUntil(isWinShown, 60));
+        ForceWin();
         game->Run(1);
     }
     void Submit(const std::string& code) {

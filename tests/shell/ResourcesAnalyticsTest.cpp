@@ -13,7 +13,6 @@
 #include "shell/framework/ScreenPlaces.h"
 #include "tests/support/ads/TestNetwork.h"
 #include "tests/support/shell/PlayedGame.h"
-#include "ui/level/Popup_Win.h"
 
 namespace {
 
@@ -64,8 +63,7 @@ TEST_F(ResourcesAnalyticsTest, ChangesComeFromWhereThePlayerIs) {
     EXPECT_EQ(Place(), "LevelInfo/Campaign_NotRetry");
     StartLevel();
     EXPECT_EQ(Place(), "MidLevel/Campaign");
-    DevOptions::Run("Gameplay", "Force Win");
-    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_Win>(); }, 60));
+    ForceWin();
     EXPECT_EQ(Place(), "Win/Campaign");
     EXPECT_EQ(ScreenPlaces::InAdverts(), "_LevelWin");
     game->Run(1);

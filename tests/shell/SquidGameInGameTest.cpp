@@ -137,8 +137,7 @@ TEST_F(SquidGameInGameTest, WhoLeavesKeepsHisPadAndWhoLosesMayStillSaveIt) {
     EXPECT_EQ(Says("stakeText"), "You would fall into the pond!") << "It is lost unless he wins now";
     game->Tap("confirmButton");
     game->Run(0.5f);
-    DevOptions::Run("Gameplay", "Force Win");
-    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_Win>(); }, 60));
+    ForceWin();
     game->Run(2);
     game->Tap("continueButton");
     ASSERT_TRUE(ComesToTheLobby());

@@ -4,15 +4,12 @@
 #include "analytics/LevelEvents.h"
 #include "board/engine/Records.h"
 #include "board/model/kinds/Explosives.h"
-#include "devtools/options/DevelopmentOptionsDefinition.h"
-#include "economy/view/piggybank/Popup_PiggyBankReward.h"
 #include "foundation/base/DeviceClock.h"
 #include "liveops/core/BrisquelLiveOpsManager.h"
 #include "liveops/events/winstreak/WinStreakEventController.h"
 #include "liveops/events/winstreak/WinStreakHook.h"
 #include "liveops/events/winstreak/WinStreakPopup.h"
 #include "tests/support/shell/PlayedGame.h"
-#include "ui/level/Popup_Win.h"
 
 namespace {
 
@@ -78,13 +75,7 @@ struct WinStreakInGameTest : PlayedGame {
         game->Run(0.5f);
     }
     void Win() {
-        DevOptions::Run("Gameplay", "Force Win");
-        ASSERT_TRUE(game->RunUntil(
-            [this] {
-                if (const auto piggyBank = game->Screens().GetPopup<Popup_PiggyBankReward>()) piggyBank->Back();
-                return IsOpen<Popup_Win>();
-            },
-            60));
+        ForceWin();
         game->Run(0.3f);
     }
     static std::string IconOnHook() { return Scenes::FindNode("stepIconImage")->Get<Image>()->SpritePath(); }

@@ -9,12 +9,15 @@
 #include "board/model/components/MatchingProperties.h"
 #include "board/view/CellStackPresenter.h"
 #include "board/view/screen/CampaignGameplayState.h"
+#include "devtools/options/DevelopmentOptionsDefinition.h"
 #include "economy/GameProfiler.h"
+#include "economy/view/piggybank/Popup_PiggyBankReward.h"
 #include "map/story/Popup_Tasks.h"
 #include "runtime/interface/Canvas.h"
 #include "shell/data/LevelManager.h"
 #include "tests/support/shell/GameStage.h"
 #include "ui/level/Popup_LevelInfo.h"
+#include "ui/level/Popup_Win.h"
 #include "ui/mainmenu/Popup_MainMenu.h"
 #include "ui/tutorial/TutorialManager.h"
 
@@ -99,6 +102,15 @@ struct PlayedGame : testing::Test {
                 return false;
             },
             seconds);
+    }
+    // As a developer would. What the piggy bank has to say comes before the win.
+    void ForceWin() {
+        DevOptions::Run("Gameplay", "Force Win");
+        const auto isWinShown = [this] {
+            if (const auto piggyBank = game->Screens().GetPopup<Popup_PiggyBankReward>()) piggyBank->Back();
+            return IsOpen<Popup_Win>();
+        };
+        ASSERT_TRUE(game->RunUntil(isWinShown, 60));
     }
 
     ExperiencedPlayer store;
