@@ -88,7 +88,7 @@ class LiveOpsStage : public UiStage {
         for (int seconds = 0; seconds < 10 && manager->GetPopup<Popup_ClaimReward>(); ++seconds) Run(1);
     }
 
-    // The server's answer about an event, in its own form.
+    // The server's answer about an event, in its own form. The event begins once the main menu is open.
     void Answer(EventLifeTimeStage stage, const std::string& event) {
         server.Say(stage, event);
         lifeTimes->Initialize({});
