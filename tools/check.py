@@ -171,10 +171,7 @@ def main():
     is_checkable = score.check("build with sanitizers", build("check"))
     if score.check("build for speed", build("play")):  # it makes the game's film, which a test plays
         score.check("packages are listed", packages.faults())
-        if run("ninja", "-C", "build/play", "-t", "query", "game").returncode:
-            print("The game was not started: there is no target game yet.")
-        else:
-            score.check("the game starts", game_starts())
+        score.check("the game starts", game_starts())
     if is_checkable:
         score.check("clang-tidy", tidy())
         run_tests(score)
