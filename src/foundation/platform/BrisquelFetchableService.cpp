@@ -1,6 +1,9 @@
 #include "foundation/platform/BrisquelFetchableService.h"
 
+#include <utility>
+
 #include "foundation/base/SequentialSortedTaskChain.h"
+#include "foundation/base/TimeScheduler.h"
 #include "foundation/platform/FetchableAssets.h"
 #include "runtime/templates/Template.h"
 
@@ -30,17 +33,22 @@ void BrisquelFetchableService::RunSplashTask() {
     if (!splashScreenAssetReference.empty()) LoadSplashInBackGround();
 }
 
+// Nobody waits long for the newer version of what he opens: the former one serves until it has come.
 FetchableLoad BrisquelFetchableService::LoadAssetAsync(std::string_view assetRef, Delegate<const Template&> onSuccess,
                                                        Delegate<> onFail) {
+    constexpr float Patience = 3;  // seconds
     FetchableLoad load;
-    assets.Fetch(assetRef, {*this, [state = load.state, path = std::string(assetRef), onSuccess, onFail](bool isThere) {
-                                state->asset = isThere ? Template::Find(path) : nullptr;
-                                state->isFinished = true;
-                                if (state->asset)
-                                    onSuccess(*state->asset);
-                                else
-                                    onFail();
-                            }});
+    const auto take = [state = load.state, path = std::string(assetRef), onSuccess, onFail](bool isThere) {
+        if (std::exchange(state->isFinished, true)) return;
+        state->asset = isThere ? Template::Find(path) : nullptr;
+        if (state->asset)
+            onSuccess(*state->asset);
+        else
+            onFail();
+    };
+    if (!assets.IsUpToDate(assetRef) && assets.IsThere(assetRef))
+        ServiceLocator::Find<TimeScheduler>().Schedule(Patience, {*this, [take] { take(true); }});
+    assets.Fetch(assetRef, {*this, take});
     return load;
 }
 

@@ -114,6 +114,11 @@ struct WebAssetsTest : testing::Test {
     bool Update(WebAssets& assets) {
         return Wait([&](Delegate<bool> onDone) { assets.UpdateCatalogue(onDone); });
     }
+    void Renew(WebAssets& assets) {
+        std::string& catalogue = files["/catalogue.json"];
+        catalogue.replace(catalogue.find("\"1\""), 3, "\"2\"");
+        Update(assets);
+    }
     bool Fetch(WebAssets& assets, std::string_view path) {
         return Wait([&](Delegate<bool> onDone) { assets.Fetch(path, onDone); });
     }
@@ -168,15 +173,27 @@ TEST_F(WebAssetsTest, TheFormerVersionServesUntilTheNewOneHasCome) {
     WebAssets assets(web, server.Url(""), kept);
     Update(assets);
     EXPECT_TRUE(Fetch(assets, "events/race/Lobby"));
-    std::string& catalogue = files["/catalogue.json"];
-    catalogue.replace(catalogue.find("\"1\""), 3, "\"2\"");
-    Update(assets);
+    Renew(assets);
     const auto network = std::exchange(server.answer, [](const std::string&) { return "no answer"; });
     EXPECT_TRUE(Fetch(assets, "events/race/Lobby"));
     server.answer = network;
     server.requests.clear();
     EXPECT_TRUE(Fetch(assets, "events/race/Lobby"));
     EXPECT_EQ(server.requests.size(), 2u);
+}
+
+TEST_F(WebAssetsTest, NobodyWaitsLongForTheNewerVersionOfWhatHeOpens) {
+    MainMenuTaskChainService mainMenu;
+    ServiceLocator::Register(mainMenu);
+    WebAssets assets(web, server.Url(""), kept);
+    Update(assets);
+    Fetch(assets, "events/race/Lobby");
+    Renew(assets);
+    server.answer = [](const std::string&) { return ""; };
+    BrisquelFetchableService service(assets);
+    const FetchableLoad lobby = service.LoadAssetAsync("events/race/Lobby");
+    services.scheduler.AdvanceTime(3.1f);
+    EXPECT_TRUE(lobby.Asset());
 }
 
 TEST_F(WebAssetsTest, AHotelsLoginPageIsNoFile) {
