@@ -55,22 +55,25 @@ void FetchableEventAssetManager::PrepareNext(const std::shared_ptr<Preparation>&
         return preparation->onDone(true);
     }
     const std::string& guid = preparation->references[preparation->next++].guid;
+    // A former version serves until the new one has come. One of them is waited for, and not each.
+    const bool isFormerThere = ServiceLocator::Find<BrisquelFetchableService>().IsThere(guid);
+    const float patience = isFormerThere && preparation->hasWaited ? 0 : TimeOut;
     const FirstAnswer first;
     const auto fail = [preparation, guid](std::string_view reason) {
         LogError(fmt::format("[FetchableEventAssetDownloader.DownloadAsset]: {} {}", reason, guid));
         preparation->onDone(false);
     };
-    const auto onTimeOut = [this, preparation, guid, first, fail] {
+    const auto onTimeOut = [this, preparation, isFormerThere, first, fail] {
         if (!first.Take()) return;
-        // A former version serves until the new one has come.
-        if (ServiceLocator::Find<BrisquelFetchableService>().IsThere(guid)) return PrepareNext(preparation);
+        preparation->hasWaited = true;
+        if (isFormerThere) return PrepareNext(preparation);
         fail(fmt::format("TIMEOUT. Download time reaches the timeOut({}).", TimeOut * 1000));
     };
     const auto onAnswer = [this, preparation, first, fail](bool isThere) {
         if (!first.Take()) return;
         isThere ? PrepareNext(preparation) : fail("Download task encounters an exception:");
     };
-    ServiceLocator::Find<TimeScheduler>().Schedule(TimeOut, {*this, onTimeOut});
+    ServiceLocator::Find<TimeScheduler>().Schedule(patience, {*this, onTimeOut});
     ServiceLocator::Find<BrisquelFetchableService>().Download(guid, {*this, onAnswer});
 }
 

@@ -22,6 +22,7 @@ class FetchableEventAssetManager : public virtual Living {
         std::vector<EventAssetReference> references;
         Delegate<bool> onDone;
         std::size_t next = 0;
+        bool hasWaited = false;  // in vain, for one of them
     };
     void PrepareNext(const std::shared_ptr<Preparation>& preparation);
     void Track(const Preparation& preparation);

@@ -236,9 +236,10 @@ TEST_F(EventLifeTimeManagerTest, AsksAgainInTheMenuWhenTheGameWasPutAwayUntilAnE
 
 TEST_F(EventLifeTimeManagerTest, AnEventHasItsFormerAssetsWhileNewOnesAreLongOnTheirWay) {
     assets.isFormerVersionThere = true;
-    server.Say(Activated, Bazaar("a", 0, R"({"m_AssetGUID": "x/1"})"));
+    server.Say(Activated, Bazaar("a", 0, R"({"m_AssetGUID": "x/1"}, {"m_AssetGUID": "x/2"})"));
     Poll();
     services.scheduler.AdvanceTime(61);
+    services.scheduler.AdvanceTime(0);
     EXPECT_EQ(Playing(), "a");
 }
 
