@@ -16,9 +16,8 @@ BlanketSystem::BlanketSystem(GameplayController& gameplayController)
 
 void BlanketSystem::Update(float dt) {
     SetBusy(false);
-    ForEachHitTile<Blanket>(appliedHitsData, [this](Blanket& blanket) {
-        if (!blanket.IsDestroyed()) HitRopeOf(blanket);
-    });
+    for (Ptr<Tile> hitTile : appliedHitsData.tilesStartedBeingHit)  // each hit counts, also two in one frame
+        if (const Ptr<Blanket> blanket = As<Blanket>(hitTile); blanket && !blanket->IsDestroyed()) HitRopeOf(*blanket);
     RemoveReadyBlankets();
     LeaveWhenDone();
 }

@@ -42,6 +42,14 @@ TEST(BlanketSystemTest, HitsCutTheRopesOnTheirSide) {
     }
 }
 
+TEST(BlanketSystemTest, TwoMatchesAtOnceAreTwoHits) {
+    BlanketStage stage("GRRR B..G YBBB");
+    stage.PutBlanket({1, 1}, {{Up, 2}});
+    stage.Start<BlanketSystem>();
+    stage.RunUntilRest();
+    EXPECT_EQ(stage.Drawing(), "G... B..G Y...");
+}
+
 TEST(BlanketSystemTest, ThoseThatAreSewnTogetherGoTogether) {
     BlanketStage stage("... ...");
     Blanket* blankets[] = {&stage.PutBlanket({0, 0}, {{Up, 1}}), &stage.PutBlanket({0, 1}, {{Left, 1}, {Right, 1}}),
