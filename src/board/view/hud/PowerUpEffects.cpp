@@ -47,12 +47,7 @@ Routine BroomPowerUpEffect::Sweep(Squares horizontals, Squares verticals, Delega
 Routine BroomPowerUpEffect::SweepLine(Squares line, Vector3 start, Delegate<CellStack&> onPassedCellStack) {
     GetNode().SetWorldPosition(ViewOf(*line.front()).WorldPosition() + start);
     co_await Seconds(movementDelay);
-    for (const Ptr<CellStack> square : line) {
-        co_await MoveTo(GetNode(), ViewOf(*square).WorldPosition(), UnitsPerSecond(movementSpeed), Space::World)
-            .SetEase(Ease::Linear)
-            .Ended();
-        onPassedCellStack(*square);
-    }
+    co_await Movements::Sweep(GetNode(), line, UnitsPerSecond(movementSpeed), onPassedCellStack).Ended();
 }
 
 void BroomPowerUpEffect::Describe(Fields& field) {

@@ -85,9 +85,12 @@ void Movements::Hop(const Tile& tile, Delegate<> onHidden, std::string_view outC
                            }});
 }
 
-void Movements::Sweep(Node& view, Squares line, UnitsPerSecond speed, Delegate<CellStack&> onPassed,
-                      Delegate<> onCompleted) {
-    if (line.empty()) return onCompleted();
+Tween Movements::Sweep(Node& view, Squares line, UnitsPerSecond speed, Delegate<CellStack&> onPassed,
+                       Delegate<> onCompleted) {
+    if (line.empty()) {
+        onCompleted();
+        return {};
+    }
     Sequence way;
     Vector3 from = view.WorldPosition();
     for (const Ptr<CellStack> square : line) {
@@ -96,7 +99,7 @@ void Movements::Sweep(Node& view, Squares line, UnitsPerSecond speed, Delegate<C
             .Call({*square, [onPassed, square] { onPassed(*square); }});
         from = to;
     }
-    way.OnComplete(std::move(onCompleted));
+    return way.OnComplete(std::move(onCompleted));
 }
 
 void Movements::PlayClip(Node& view, std::string_view clip, Delegate<> onCompleted) {

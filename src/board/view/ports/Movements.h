@@ -41,7 +41,7 @@ void Hop(const Tile& tile, Delegate<> onHidden, std::string_view outClip = "disa
          std::string_view inClip = "appear");
 
 // Sweeps along a line of squares at a steady speed and tells each that it passes.
-void Sweep(Node& view, Squares line, UnitsPerSecond speed, Delegate<CellStack&> onPassed, Delegate<> onCompleted);
+Tween Sweep(Node& view, Squares line, UnitsPerSecond speed, Delegate<CellStack&> onPassed, Delegate<> onCompleted = {});
 
 // Plays a clip on the view's rig, if it has one.
 void PlayClip(Node& view, std::string_view clip, Delegate<> onCompleted);

@@ -178,3 +178,20 @@ TEST(PowerUpEffectsTest, AnswerWhenTheyStrike) {
     stage.Run(0.5f);
     EXPECT_EQ(notes, "hbs");
 }
+
+TEST(PowerUpEffectsTest, TheBroomIsAsFastOnASlowPhone) {
+    std::vector<float> durations;
+    for (const float pictures : {60.f, 20.f}) {
+        PowerUpStage stage;
+        stage.Play();
+        auto& port = *Scenes::Find<PowerUpActivationPresentationHandlerImp>();
+        std::vector<Ptr<CellStack>> row;
+        for (int x = 0; x < 6; ++x) row.push_back(stage.At({x, 2}));
+        bool isOver = false;
+        port.HandleBroom(row, row, {}, {port, [&isOver] { isOver = true; }});
+        float seconds = 0;
+        for (; !isOver && seconds < 9; seconds += 1 / pictures) stage.GetRuntime().Step(1 / pictures);
+        durations.push_back(seconds);
+    }
+    EXPECT_NEAR(durations[0], durations[1], 0.1f);
+}
