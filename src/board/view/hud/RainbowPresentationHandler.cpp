@@ -14,6 +14,7 @@
 #include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "runtime/motion/Tween.h"
+#include "runtime/scene/Time.h"
 
 const Named<RainbowPresentationHandler, Base> named("Zoror3.Presentation.Gameplay.RainbowPresentationHandler");
 
@@ -147,10 +148,12 @@ Routine RainbowPresentationHandler::SendBeams(Rainbow& rainbow, TileStacks targe
     const Color color = targets.empty() ? Color::White : ColorFor(*targets.front());
     effects.push_back(SendBeam(origin, origin.WorldPosition(), color));
     MathExtra::Shuffle(targets, Random::Shared());
+    double next = Time::Now();
     for (const Ptr<TileStack> target : targets) {
         if (target->IsDestroyed()) continue;  // others may strike the second colour before
         effects.push_back(SendBeam(origin, ViewOf(*target).WorldPosition(), color));
-        co_await Seconds(0.05f);
+        next += 0.05;  // not from now on: a picture may have come late
+        if (next > Time::Now()) co_await Seconds(float(next - Time::Now()));
     }
     co_await Seconds(0.7f);
 }

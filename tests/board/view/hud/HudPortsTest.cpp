@@ -190,6 +190,25 @@ TEST(RainbowPresentationTest, RaysAnswerWhenAllExplode) {
     ExpectTold(notes, {{"first", 0.7f}, {"charging", 1.6f}, {"second", 2.3f}});
 }
 
+TEST(RainbowPresentationTest, RaysAreAsFastOnASlowPhone) {
+    std::vector<float> durations;
+    for (const float pictures : {60.f, 24.f}) {
+        HudStage stage(HudStage::Show::Nothing, "....... ....... ....... ....... .......");
+        stage.level.cells[17].itemsArr = {*stage.items.Find("Rainbow")};
+        stage.Play();
+        std::vector<Ptr<TileStack>> targets;
+        for (int i = 0; i < 14; ++i) targets.push_back(stage.At({i % 7, i / 7}).CurrentTileStack());
+        auto& port = *Scenes::Find<RainbowPresentationHandler>();
+        bool isOver = false;
+        port.HandleSingleRainbowActivation(static_cast<Rainbow&>(stage.At({3, 2}).CurrentTileStack()->Top()), targets,
+                                           {port, [&isOver] { isOver = true; }});
+        float seconds = 0;
+        for (; !isOver && seconds < 9; seconds += 1 / pictures) stage.GetRuntime().Step(1 / pictures);
+        durations.push_back(seconds);
+    }
+    EXPECT_NEAR(durations[0], durations[1], 0.1f);
+}
+
 TEST(HintingTest, OnlyTheNewestHintIsShown) {
     HudStage stage;
     stage.Play();
