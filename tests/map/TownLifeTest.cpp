@@ -136,6 +136,14 @@ TEST_F(TownLifeTest, PeopleWalkAroundHousesAndOverBridges) {
     EXPECT_EQ(overTheBrook.back(), Vector3(193, 0, -43));
 }
 
+TEST_F(TownLifeTest, WhoStandsOnTheMapAsItOpensHasHisHandsFree) {
+    const auto brisquel = stage.maps->mapCharacters->GetCharacterWrapper(CharacterName::Brisquel);
+    CharacterAnimator& figure = *brisquel->GetCharacterAnimator();
+    figure.Setup({150, 0, -30}, {1, 1, 1});
+    for (const Ref<Rig>& side : figure.GetNode().FindAll<Rig>())
+        for (const char* tool : {"hammer", "broom"}) EXPECT_FALSE(side->Part(tool)->IsActive()) << tool;
+}
+
 TEST_F(TownLifeTest, TheContestsStandComesWithTheContestAndOpensIt) {
     Node& stand = *Scenes::FindNode("contestStand")->FindNode("open");
     EXPECT_FALSE(stand.IsActive());

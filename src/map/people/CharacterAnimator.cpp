@@ -39,7 +39,7 @@ void CharacterAnimator::OnCreated() {
 }
 
 void CharacterAnimator::Setup(Vector3 startPosition, Vector3 startScale) {
-    BlendAnimation(CharacterAnim::Idle, 0);
+    Play(CharacterAnim::Idle, 0, 0);  // nothing is there yet to fade from but all that he can ever hold
     GetNode().SetWorldPosition(startPosition);
     SetScale(startScale);
     walkSpeed *= speedScale;
