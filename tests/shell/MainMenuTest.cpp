@@ -1,8 +1,10 @@
 #include <fmt/format.h>
+#include <list>
 
 #include "foundation/base/Hears.h"
 #include "foundation/base/LocalizationService.h"
 #include "foundation/base/SequentialSortedTaskChain.h"
+#include "liveops/events/common/EventButton.h"
 #include "map/SkipScenarioController.h"
 #include "server/ServerConfigManager.h"
 #include "server/client/ServerConfigRequest.h"
@@ -154,6 +156,28 @@ TEST_F(MainMenuTest, EveryButtonCanBeTouched) {
     ServiceLocator::Find<TutorialManager>().ShowTutorial(4, {}, {});
     game->Run(0.5f);
     game->SavePicture("tutorial-play-button");
+}
+
+TEST_F(MainMenuTest, TheTimesOfTwoEventsSideBySideStandApart) {
+    struct Event : Living {
+        TimeSpan Left() const { return std::chrono::seconds(86216); }
+    } event;
+    std::list<EventButton> buttons;  // the sixth begins a second column
+    for (int i = 0; i < 6; ++i)
+        buttons.emplace_back(MainMenuButtonsSettings::JourneyOffer, "liveops/journeyoffer/MainMenuButton",
+                             Question<TimeSpan>(event, &Event::Left), Delegate<>());
+    for (const char* language : {"en", "fa"}) {
+        ServiceLocator::Find<LocalizationService>().SetCurrentLanguageCode(language);
+        ServiceLocator::Find<GameTransitionManager>().GoToLastMap<EmptyTransitionEffect>();
+        game->Run(1);
+        game->SavePicture(fmt::format("main-menu-events-{}", language));
+        const std::vector<Ref<RemainedTimePresenter>> times = Menu().GetNode().FindAll<RemainedTimePresenter>();
+        ASSERT_EQ(times.size(), 6u);
+        const Node &right = times[0]->GetNode(), &left = times[5]->GetNode();
+        ASSERT_EQ(left.WorldPosition().y, right.WorldPosition().y);
+        const Vector3 end = left.World() * Vector3(left.LocalRect().Right(), 0, 0);
+        EXPECT_LT(end.x + 1, (right.World() * Vector3(right.LocalRect().x, 0, 0)).x) << language;
+    }
 }
 
 // Some begin on the left and some on the right of the screen, whichever way people read.
