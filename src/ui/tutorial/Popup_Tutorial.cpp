@@ -1,6 +1,9 @@
 #include "ui/tutorial/Popup_Tutorial.h"
 
 #include <algorithm>
+#include <array>
+#include <cmath>
+#include <set>
 
 #include "kit/Type.h"
 #include "kit/ValueType.h"
@@ -39,6 +42,7 @@ void Popup_Tutorial::Setup(const TutorialConfig& tutorialConfig, Delegate<> newO
     Say(term.empty() ? "" : Localized(term), config.dialoguePosition, *dialogueRectTransform, *dialogueText);
     Say(config.neighborhoodMessage, config.dialoguePosition, *ncDialogueTransform, *ncDialogueText);
     AddPanels(config.darkRects, *darkImageSample);
+    RoundOpenings();
     AddPanels(config.noAlphaRects, *noAlphaImageSample);
     for (const TutorialPointer& pointer : config.tutorialPointers) AddPointer(pointer);
     touchCancelSceneNode->SetActive(config.touchCancel);
@@ -97,6 +101,28 @@ void Popup_Tutorial::AddPanels(const std::vector<Rect>& places, const Node& samp
     }
 }
 
+// An opening has a corner wherever three of the four quarters around a panel's corner are dark.
+void Popup_Tutorial::RoundOpenings() {
+    const auto isDark = [this](Vector2 place) {
+        return std::ranges::any_of(config.darkRects, [place](const Rect& dark) {
+            return std::abs(place.x - dark.x) < dark.width / 2 && std::abs(place.y - dark.y) < dark.height / 2;
+        });
+    };
+    const std::array<Vector2, 4> quarters = {{{1, 1}, {-1, 1}, {-1, -1}, {1, -1}}};
+    std::set<std::pair<float, float>> corners;
+    for (const Rect& dark : config.darkRects)
+        for (const Vector2 side : quarters)
+            corners.emplace(dark.x + side.x * dark.width / 2, dark.y + side.y * dark.height / 2);
+    for (const auto [x, y] : corners) {
+        const Vector2 place{x, y};
+        const auto isOpen = [&](Vector2 quarter) { return !isDark(place + quarter); };
+        if (std::ranges::count_if(quarters, isOpen) != 1) continue;
+        Node& corner = cornerSample->Copy(*alignParentRectTransform);
+        corner.SetAnchoredPosition(place);
+        corner.SetAngle(90 * static_cast<float>(std::ranges::find_if(quarters, isOpen) - quarters.begin()));
+    }
+}
+
 void Popup_Tutorial::AddPointer(const TutorialPointer& pointer) {
     Node& hand = pointerSample->Copy(*alignParentRectTransform);
     hand.SetActive(true);
@@ -109,6 +135,7 @@ void Popup_Tutorial::Describe(Fields& field) {
     field("touchCancelSceneNode", touchCancelSceneNode);
     field("pointerSample", pointerSample);
     field("darkImageSample", darkImageSample);
+    field("cornerSample", cornerSample);
     field("noAlphaImageSample", noAlphaImageSample);
     field("dialogueRectTransform", dialogueRectTransform);
     field("dialogueText", dialogueText);

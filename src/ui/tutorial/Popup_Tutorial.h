@@ -37,11 +37,13 @@ class Popup_Tutorial : public GameState, public TutorialPopup {
     void Follow();
     void Say(std::string text, Vector2 position, Node& box, TextAdapter& shown);
     void AddPanels(const std::vector<Rect>& places, const Node& sample);
+    void RoundOpenings();
     void AddPointer(const TutorialPointer& pointer);
 
     Ref<Node> touchCancelSceneNode;
     Ref<Node> pointerSample;
     Ref<Node> darkImageSample;
+    Ref<Node> cornerSample;  // dark, in the lower left corner of an opening
     Ref<Node> noAlphaImageSample;
     Ref<Node> dialogueRectTransform;
     Ref<TextAdapter> dialogueText;
