@@ -2,6 +2,7 @@
 
 #include "foundation/base/SequentialSortedTaskChain.h"
 #include "foundation/platform/FetchableAssets.h"
+#include "runtime/interface/Canvas.h"
 #include "runtime/sound/SoundSource.h"
 #include "tests/ui/UiStage.h"
 #include "ui/popups/Popup_ConfirmBox.h"
@@ -95,6 +96,16 @@ TEST_F(PopupsTest, AWaitBoxGoesWithWhoeverWaits) {
     waiting.reset();
     stage.scheduler.AdvanceTime(0.1f);
     EXPECT_FALSE(manager.CurrentPopup());
+}
+
+TEST_F(PopupsTest, AWaitBoxIsSeenOnceTheWaitIsFelt) {
+    WaitingScreenController waiting;
+    waiting.BegingWaiting();
+    const CanvasGroup& look = *manager.CurrentPopup()->GetNode().FindNode("panel")->Get<CanvasGroup>();
+    stage.Run(0.25f);
+    EXPECT_EQ(look.Alpha(), 0);
+    stage.Run(0.25f);
+    EXPECT_EQ(look.Alpha(), 1);
 }
 
 TEST_F(PopupsTest, ADownloadedPopupTakesThePlaceOfItsWaitBox) {
