@@ -87,6 +87,15 @@ TEST_F(LevelCourseTest, NothingIsAimedAnyMoreOnceItIsWon) {
     EXPECT_FALSE(aiming.IsActive());
 }
 
+TEST_F(LevelCourseTest, TheCoinsOfAWinComeOnce) {
+    StartLevel();
+    DevOptions::Run("Gameplay", "Force Win");
+    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_WinCeleberation>(); }, 10));
+    game->Run(2.4f);
+    const Node& coins = *Scenes::FindNode("coinsPanel");
+    EXPECT_FALSE(game->RunUntil([&coins] { return coins.Scale().x < 0.9f; }, 2));
+}
+
 TEST_F(LevelCourseTest, ALevelIsLeftOnlyWithConsent) {
     StartLevel();
     game->Tap("leaveButton");
