@@ -133,6 +133,12 @@ export function svg(width, height, body) {
 // A piece on one square, drawn in 160 x 160 with the square from 16 to 144.
 export const piece = (body) => svg(80, 80, body);
 
+// A piece of whatever colour: a quarter in each of four, from the given angle on.
+export const ofAnyColor = (draw, start = -90) => {
+    const ends = around(4, [80, 80], 240, start).map((end) => end.map((value) => value.toFixed(1)).join(" "));
+    return piece(["blue", "red", "yellow", "green"].map((color, index) => clipped(`M80 80L${ends[index]} ${ends[(index + 1) % 4]}Z`, draw(color))).join(""));
+};
+
 const collection = createRequire(import.meta.url)("@iconify-json/fluent-emoji/icons.json");
 
 // A drawing that stretches in the middle: as far as its borders its corners keep their size.

@@ -1,5 +1,5 @@
 // Animals and what belongs to them.
-import { beadColors, box, colors, each, gradient, levels, lines, piece, shine, solid, thing } from "../style.mjs";
+import { beadColors, box, colors, each, gradient, levels, lines, ofAnyColor, piece, shine, solid, thing } from "../style.mjs";
 
 const soft = { depth: 6, light: 0.4, shade: 0.22, width: 2.5 };
 const animal = (name, size = 124, rim = "#3b2a4a") => solid(thing(name, size), { ...soft, rim });
@@ -10,8 +10,8 @@ function butterfly(color) {
     const wing = gradient([light, base, deep]);
     const half = `<path d="M78 74Q58 18 26 24Q10 32 20 62Q30 86 76 84Z" fill="${wing.fill}"/><path d="M77 84Q40 82 32 102Q28 128 50 134Q70 134 78 96Z" fill="${wing.fill}"/>`;
     const spots = `<circle cx="40" cy="48" r="11" fill="#fff" opacity=".85"/><circle cx="52" cy="112" r="8" fill="#fff" opacity=".85"/>`;
-    return piece(`<defs>${wing.defs}</defs>${solid(half + mirrored(half), { rim: line, depth: 8 })}${spots}${mirrored(spots)}
-${lines("M76 44Q70 26 58 20M84 44Q90 26 102 20", "#2d2345", 5)}${solid(box(71, 42, 18, 76, 9, "#4a3b70"), { rim: "#1d1533", width: 2, depth: 5 })}`);
+    return `<defs>${wing.defs}</defs>${solid(half + mirrored(half), { rim: line, depth: 8 })}${spots}${mirrored(spots)}
+${lines("M76 44Q70 26 58 20M84 44Q90 26 102 20", "#2d2345", 5)}${solid(box(71, 42, 18, 76, 9, "#4a3b70"), { rim: "#1d1533", width: 2, depth: 5 })}`;
 }
 
 const nest = (level) => {
@@ -69,7 +69,8 @@ function biscuit(color) {
 const louie = (level) => piece(animal("raccoon", 128) + [[44, 136], [80, 140], [116, 136]].slice(0, level).map(([x, y]) => solid(thing("red-apple", 34, x - 17, y - 24), { rim: "#6b0f14", width: 1.5, depth: 3, light: 0.3 })).join(""));
 
 export default {
-    ...each(beadColors, (color) => [`butterfly-${color}`, butterfly(color)]),
+    ...each(beadColors, (color) => [`butterfly-${color}`, piece(butterfly(color))]),
+    "butterfly-any": ofAnyColor(butterfly),
     "lady-bug": piece(animal("lady-beetle", 118, "#3a0a12")),
     rabbit: piece(animal("rabbit", 128)),
     duck: piece(animal("duck", 128)),

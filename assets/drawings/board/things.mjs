@@ -1,5 +1,5 @@
 // Things that are filled, opened, wound up or gathered.
-import { around, beadColors, box, colors, each, gradient, levels, lines, piece, rounded, scaled, shine, solid, stretching, svg, thing } from "../style.mjs";
+import { around, beadColors, box, colors, each, gradient, levels, lines, ofAnyColor, piece, rounded, scaled, shine, solid, stretching, svg, thing } from "../style.mjs";
 
 const angles = { up: 0, right: 90, down: 180, left: 270 };
 const directions = Object.keys(angles);
@@ -147,7 +147,7 @@ function buoyant(color) {
     const ring = gradient([light, base, deep]);
     const whites = around(4, [80, 84], 40, -45).map(([x, y], index) => `<g transform="rotate(${index * 90 + 45} 80 84)">${box(66, 28, 28, 31, 2, "#fff")}</g>`).join("");
     const shape = `<path fill-rule="evenodd" d="M80 28A56 56 0 1 1 79.9 28ZM80 58A26 26 0 1 0 80.1 58Z" fill="${ring.fill}"/>`;
-    return piece(`<defs>${ring.defs}</defs>${solid(shape + whites, { rim: line, depth: 10 })}${shine(52, 48, 12, 5, -40)}`);
+    return `<defs>${ring.defs}</defs>${solid(shape + whites, { rim: line, depth: 10 })}${shine(52, 48, 12, 5, -40)}`;
 }
 
 const extraMove = (count) => piece(`${solid(`<circle cx="80" cy="80" r="56" fill="#3fc4f5"/>`, { rim: "#0b4a8c", depth: 11 })}${solid(`<circle cx="80" cy="80" r="42" fill="#fffaf0"/>`, { rim: "#0b4a8c", width: 2, depth: 4, shadow: 0 })}${lines("M46 80H66M56 70V90", "#1a86d8", 9)}<g transform="translate(93 80) scale(1.05)">${lines(digits[count], "#1a86d8", 10)}</g>`);
@@ -217,7 +217,8 @@ export default {
     balloon,
     "balloon-tied": balloonLoop,
     "balloon-string": balloonString,
-    ...each(beadColors, (color) => [`buoyant-${color}`, buoyant(color)]),
+    ...each(beadColors, (color) => [`buoyant-${color}`, piece(buoyant(color))]),
+    "buoyant-any": ofAnyColor(buoyant, -45),
     ...each(levels(5), (count) => [`extra-move-${count}`, extraMove(count)]),
     artifact: artifact(false),
     "artifact-with-rocket": artifact(true),
