@@ -52,7 +52,7 @@ function sand(level) {
     const body = ground(`${box(0, 0, 128, 128, 0, "#efcd8b")}${lines("M10 44Q30 34 50 44T90 44T122 40M6 86Q28 76 48 86T92 84T124 88", "#fff2cb", 6, 'opacity=".7"')}${grain}`);
     if (level === 0) return body;
     const heap = gradient(["#fff0c4", "#efc678", "#c9913f"]);
-    const bump = level < 2 ? "M24 128Q30 74 80 70Q130 76 136 128Z" : "M16 132Q20 78 50 76Q58 36 92 40Q116 44 122 78Q144 88 144 132Z";
+    const bump = level < 2 ? "M24 128Q30 74 80 70Q130 76 136 128Z" : "M16 132Q18 84 46 80Q54 56 80 56Q106 56 114 80Q142 84 144 132Z";
     return piece(`<defs>${heap.defs}</defs>${solid(`<path d="${bump}" fill="${heap.fill}"/>`, { rim: "#8a5c22", depth: 9 })}${dots([[60, 100], [92, 92], [110, 116], [44, 118], [78, 120]], 3.4, "#a87534", 0.6)}`);
 }
 
