@@ -55,8 +55,7 @@ function garden() {
     const far = sky("#6fc4f5", "#d8f3ff") + cloud(250, 130, 1.3, 0.85) + cloud(820, 90, 0.9, 0.7) + cloud(1420, 230, 1.1, 0.75) + hill(470, 110, 60, "#a9dcc0") + hill(520, 70, -20, "#8fd09c") +
         [90, 210, 420, 600, 780, 950, 1130, 1330, 1500].map((x, index) => tree(x, 545 + (index % 3) * 6, 0.8 + (index % 2) * 0.25, pale)).join("");
     const near = fence(520) + lawn(590) + [[60, 600], [250, 612], [1350, 612], [1540, 600]].map(([x, y], index) => bush(x, y, 1.15, greens[index % 3], ["#ff9ad0", "#fff", "#ffb04a", "#c79aff"][index])).join("");
-    const front = [[-10, 740, 1.7, 0, "#ff7ab8"], [190, 770, 1.3, 1, "#fff"], [1420, 772, 1.3, 2, "#ffcf4a"], [1610, 740, 1.7, 0, "#ff7ab8"]].map(([x, y, size, green, flower]) => bush(x, y, size, greens[green], flower)).join("");
-    return svg(width / 2, height / 2, blur(far, 5) + blur(near, 2.5) + front);
+    return svg(width / 2, height / 2, blur(far, 5) + blur(near, 2.5));
 }
 
 function home() {
