@@ -59,9 +59,9 @@ class SwampQuestLobbyAvatarsView : public Base {
 
     // Parts of the area on which the players stand.
     float playerYPercent = -0.1f;
-    float firstBotRowYPercent = 0.44f;
-    float botRowSpacingPercent = 0.3f;
-    float botRowUsableWidthPercent = 0.85f;
+    float firstBotRowYPercent = 0.34f;
+    float botRowSpacingPercent = 0.26f;
+    float botRowUsableWidthPercent = 0.72f;
     int firstBotRowCount = 4;
     int additionalBotsPerRow = 2;
     float playerScale = 0.8f;
