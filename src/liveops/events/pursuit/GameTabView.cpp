@@ -26,9 +26,11 @@ class GameTabView : public TabView {
     Ref<GameLeaderboardView> boards;
 };
 
+// Below the title, which reaches down there.
 void MoveToTheMiddle(Node& node) {
     node.SetAnchors({0.5f, 0}, {0.5f, 1});
-    node.SetAnchoredPosition({});
+    node.SetAnchoredPosition({0, -13});
+    node.SetScale(0.95f);
 }
 
 const Named<GameTabView, Base> namedTab("MissionPursuit.GameTabView");
