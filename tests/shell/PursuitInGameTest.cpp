@@ -66,7 +66,7 @@ TEST_F(PursuitInGameTest, AStoryLeadsToTheLobbyAndFromThereToALevelThatBringsBad
 
 TEST_F(PursuitInGameTest, WithoutAServerNobodySpeaksOfBoards) {
     ASSERT_TRUE(ComesToTheMenu());
-    for (const int known : {131, 132, 133, 134}) ServiceLocator::Find<TutorialManager>().SetTutorialShowed(known);
+    for (const int known : {131, 132, 134}) ServiceLocator::Find<TutorialManager>().SetTutorialShowed(known);
     events.Settle();
     MissionPursuitController& pursuit = *Running<MissionPursuitController>();
     pursuit.lobby.ChangeDices(2);
@@ -75,6 +75,10 @@ TEST_F(PursuitInGameTest, WithoutAServerNobodySpeaksOfBoards) {
     EXPECT_FALSE(Scenes::FindNode("boardButton"));
     Tap("diceButton");
     EXPECT_FALSE(Scenes::FindNode("boards")->IsActiveInTree());
+    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_Tutorial>(); }, 3));
+    const Node& hand = *Scenes::FindNode("alignParentRectTransform")->FindNode("pointerSample");
+    EXPECT_NEAR(hand.WorldPosition().x, Scenes::FindNode("rollButton")->WorldPosition().x, 10);
+    Tap("touchCancelSceneNode");
     Tap("rollButton");
     game->Run(3);
     game->SavePicture("pursuit-no-server");
