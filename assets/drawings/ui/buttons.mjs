@@ -19,7 +19,7 @@ function wide(color) {
 <rect x="8" y="20" width="184" height="154" rx="60" fill="#2a1030" opacity=".28"/>
 <rect x="4" y="4" width="192" height="164" rx="60" fill="${line}"/><rect x="9" y="9" width="182" height="153" rx="55" fill="${edge}"/>
 <rect x="9" y="9" width="182" height="138" rx="55" fill="${face.fill}"/><rect x="13" y="13" width="174" height="130" rx="51" fill="none" stroke="#fff" stroke-opacity=".4" stroke-width="4"/>
-<rect x="24" y="17" width="152" height="50" rx="25" fill="${gloss.fill}"/>`), 40, 36, 46);
+<rect x="24" y="17" width="152" height="50" rx="25" fill="${gloss.fill}"/>`), 40, 38, 49);
 }
 
 function round(color, sign = "") {
