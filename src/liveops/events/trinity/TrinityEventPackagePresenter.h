@@ -37,8 +37,8 @@ class TrinityEventPackagePresenter : public ShopPackagePresenter<TrinityEventPac
     float scaleOfSingleReward = 1;
     Ref<Node> normalStepBackgroundImage;
     Ref<Node> finalStepBackgroundImage;
-    std::vector<Ref<Node>> keys;  // bronze, silver, gold
-    std::vector<Ref<Rig>> locks;  // the same
+    std::vector<Ref<Node>> keys;  // bronze, silver, gold; the last one has its prize there
+    std::vector<Ref<Rig>> locks;  // bronze, silver, gold
     Ref<Node> finalStepLocksParent;
     Ref<Node> purchaseButtonObject;
     Ref<Button> buyButton;
