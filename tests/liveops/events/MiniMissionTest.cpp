@@ -217,7 +217,7 @@ TEST(MiniMissionTest, APuzzleThatIsOverIsNotNamed) {
         stage.OpenMainMenu();
         return stage.At(0, 0).Title();
     };
-    EXPECT_EQ(answer(Finished, "8"), "Win in a game beside the levels");
+    EXPECT_EQ(answer(Finished, "8"), "Win a mini game");
     EXPECT_EQ(answer(Activated, "9"), "Solve the colour order");
 }
 
