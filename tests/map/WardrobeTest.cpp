@@ -136,7 +136,10 @@ TEST_F(WardrobeTest, ClothesThatArePaidLateAreNotTriedOnAmongThePeople) {
 TEST_F(WardrobeTest, OnlyOneButtonLeadsOutAlsoForWhoIsQuick) {
     Popup_Wardrobe& wardrobe = Open();
     stage.Run(0.7f);
+    const Ptr<Image> leaving = Scenes::FindNode("characterSprite")->Get<Image>();
     wardrobe.GotoWardrobeSkinSelectState(CharacterName::Woman);
+    stage.Run(0.1f);
+    EXPECT_FALSE(leaving->IsGrey());
     stage.Run(2);
     EXPECT_EQ(Scenes::FindNode("exitButton")->Scale().x, 0);
     EXPECT_EQ(Scenes::FindNode("backButton")->Scale().x, 1);

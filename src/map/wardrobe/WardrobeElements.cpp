@@ -6,6 +6,7 @@
 #include "kit/ValueType.h"
 #include "map/skins/CharactersSkinsManager.h"
 #include "map/wardrobe/WardrobeServerConfigData.h"
+#include "runtime/interface/Canvas.h"
 #include "runtime/motion/Tween.h"
 #include "shell/framework/Localization.h"
 #include "ui/MoneyStringFormatting.h"
@@ -39,6 +40,8 @@ void WardrobePresentationProfiler::AddToViewedSkinIdsList(std::string_view skinI
 void WardrobeElement::Appear() { ScaleTo(*card, 1, ANIMATION_DURATION).SetEase(Ease::OutBack); }
 void WardrobeElement::Disappear() { ScaleTo(*card, 0, ANIMATION_DURATION).SetEase(Ease::InBack); }
 
+void WardrobeElement::DisableButtonsInteraction() { GetNode().AddScript<CanvasGroup>().SetTouchable(false); }
+
 void WardrobeElement::Describe(Fields& field) {
     Base::Describe(field);
     field("card", card);
@@ -57,8 +60,6 @@ void WardrobeCharacterElementPresentation::Setup(const WardrobeCharacterName& ch
         std::ranges::any_of(Skins().available.GetAllAvailableCharacterSkinsForCharacter(character), isNew));
     elementButton->Clicked.Add({*this, [onElementButtonClicked, character] { onElementButtonClicked(character); }});
 }
-
-void WardrobeCharacterElementPresentation::DisableButtonsInteraction() { elementButton->SetInteractable(false); }
 
 void WardrobeCharacterElementPresentation::Describe(Fields& field) {
     WardrobeElement::Describe(field);
@@ -84,11 +85,6 @@ void WardrobeSkinElement::SetupChangeablePresentation() {
         SetPresenterAsUnlocked();
     else
         SetPresenterAsLocked();
-}
-
-void WardrobeSkinElement::DisableButtonsInteraction() {
-    purchaseButton->SetInteractable(false);
-    previewButton->SetInteractable(false);
 }
 
 void WardrobeSkinElement::Describe(Fields& field) {

@@ -33,7 +33,7 @@ class WardrobeElement : public Base {
     void Hide() { card->SetScale(0); }  // it keeps its place among the others
     void Appear();
     void Disappear();
-    virtual void DisableButtonsInteraction() = 0;
+    void DisableButtonsInteraction();  // without a change of its looks
 
     void Describe(Fields& field) override;
 
@@ -45,7 +45,6 @@ class WardrobeElement : public Base {
 class WardrobeCharacterElementPresentation : public WardrobeElement {
   public:
     void Setup(const WardrobeCharacterName& characterNameData, Delegate<CharacterName> onElementButtonClicked);
-    void DisableButtonsInteraction() override;
 
     void Describe(Fields& field) override;
 
@@ -62,7 +61,6 @@ class WardrobeSkinElement : public WardrobeElement {
     virtual void Setup(CharacterSkinData& newSkinData, Delegate<CharacterSkinData&> onPreviewButtonClicked,
                        Delegate<CharacterSkinData&> onPurchaseButtonClicked);
     void SetupChangeablePresentation();
-    void DisableButtonsInteraction() override;
 
     void Describe(Fields& field) override;
 
