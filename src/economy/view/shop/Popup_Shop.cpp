@@ -73,8 +73,8 @@ void Popup_Shop::SetupPackages() {
     packagesScroll->SetEnabled(false);
     shopMoreItem->GetNode().SetIndex(coinItemsParentTransform->ChildCount() - 1);
     shopMoreItem->Setup({*this, &Popup_Shop::OpenSecondStage});
+    shopMoreItem->SetVisible(true);
     DelayCall(Seconds(AppearOneByOne(firstStageItems, 0)), [this] {
-        shopMoreItem->SetVisible(true);
         shopMoreItem->PlayAppearAnimation();
         Layout::Rebuild(*packagesScroll->Content());
         packagesScroll->SetEnabled(packagesScroll->Content()->Size().x > packagesScroll->GetNode().Size().x);
@@ -105,12 +105,11 @@ void Popup_Shop::OpenSecondStage() {
     packagesScroll->SetPosition({0, 1});
 }
 
+// Each has its place from the beginning, so that those beside it stay where they are.
 float Popup_Shop::AppearOneByOne(const std::vector<Ref<AnimatatedPackage>>& items, float delay) {
     for (const Ref<AnimatatedPackage>& item : items) {
-        DelayCall(Seconds(delay), [item] {
-            item->SetActive(true);
-            item->PlayAppearAnimation();
-        });
+        item->SetActive(true);
+        DelayCall(Seconds(delay), [item] { item->PlayAppearAnimation(); });
         delay += AppearItemDelay;
     }
     return delay;

@@ -40,10 +40,8 @@ void Popup_SpecialOfferEventShop::AddPackages() {
         const Ref<SpecialOfferEventPackagePresenter> presenter = card.Get<SpecialOfferEventPackagePresenter>().Get();
         presenter->Setup(package, {*this, &Popup_SpecialOfferEventShop::Buy});
         shown.emplace_back(package, presenter);
-        DelayCall(Seconds(AppearItemDelay * shown.size()), [presenter] {
-            presenter->SetActive(true);
-            presenter->PlayAppearAnimation();
-        });
+        presenter->SetActive(true);  // its place is kept from the beginning
+        DelayCall(Seconds(AppearItemDelay * shown.size()), [presenter] { presenter->PlayAppearAnimation(); });
     }
     packagesScroll->SetEnabled(shown.size() >= FewestToScroll);
 }

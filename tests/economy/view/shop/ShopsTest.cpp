@@ -122,6 +122,16 @@ TEST(ShopsTest, ItBeginsWithAFewPackagesAndHasThemAllBehindMore) {
     EXPECT_FALSE(Scenes::FindNode("instagramFreeCoin")->IsActive()) << "There is no such page";
 }
 
+TEST(ShopsTest, PackagesStandStillWhileOthersJoinThem) {
+    ShopStage stage;
+    stage.shops.TrySetupMainShop("map", {});
+    stage.Run(0.3f);  // the panel stands
+    const Node& first = *stage.manager->GetPopup<Popup_Shop>()->PackagePresenters().at(2).sceneNode;
+    const float place = first.WorldPosition().x;
+    stage.Run(1);
+    EXPECT_NEAR(first.WorldPosition().x, place, 1);
+}
+
 TEST(ShopsTest, ACohortHasItsOwnPackagesAndBeginning) {
     ShopStage stage;
     stage.serverConfig.Take(R"({
