@@ -84,7 +84,7 @@ class Popup_ClaimReward : public GameState {
     float rewardsMoveDuration = 0.5f;
     float rewardBoxFadeDuration = 0.4f;
     float titleAppearDelay = 0.3f;   // after the first reward
-    float popupClosingDelay = 1.6f;  // after the title
+    float popupClosingDelay = 0.9f;  // after the title
     float popupFadeDuration = 0.6f;
     float rewardAppearPositionOffset = 20;  // units, at most
 };

@@ -89,7 +89,7 @@ struct TrinityStage : LiveOpsStage {
     void TakeAll() {
         do {
             TakeRewards();
-            Run(3);
+            Run(4);
         } while (manager->GetPopup<Popup_ClaimReward>());
     }
     std::vector<bool> HasButton() {

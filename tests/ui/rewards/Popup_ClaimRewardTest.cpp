@@ -84,7 +84,7 @@ TEST(Popup_ClaimRewardTest, LivesAreCountedAsTheyArrive) {
 }
 
 TEST(Popup_ClaimRewardTest, CountersAreRightHoweverItCloses) {
-    for (const float seconds : {0.f, 1.f, 2.7f, 3.f}) {  // in the chest, under way, leaving
+    for (const float seconds : {0.f, 1.f, 2.2f, 3.f}) {  // in the chest, under way, leaving
         ClaimStage stage;
         const CoinReward coins(12);
         Rewards::Show(coins, stage.onClosed);
