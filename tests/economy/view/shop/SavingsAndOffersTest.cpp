@@ -35,6 +35,10 @@ TEST(SavingsAndOffersTest, WinsFillTheBankAndItPaysWhatItShowed) {
         stage.Run(0.5f);
         EXPECT_EQ(finished, wins);
     }
+    stage.manager->OpenPopup<Popup_PiggyBankReward>(0, Delegate<>(stage.shops, [&finished] { ++finished; }));
+    stage.Run(0.6f);
+    stage.Drag({20, 600}, {}, 1);
+    EXPECT_EQ(finished, 5) << "a tap beside it is enough for who is in a hurry";
 
     const int coins = stage.Coins();
     stage.Tap("piggyBankButton");
