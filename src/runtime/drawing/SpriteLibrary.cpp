@@ -50,6 +50,15 @@ int Padded(int side) { return PagePacker::Cells(side + 2 * margin) * PagePacker:
 // A large picture has a texture of its own.
 bool IsShared(int width, int height) { return std::max(width, height) <= pageSize / 2; }
 
+// In the size of the former version, for which all that shows it was made, when a newer one has been downloaded.
+Picture Stretched(const Picture& picture, int width, int height) {
+    Picture stretched(width, height);
+    for (int y = 0; y < height; y++)
+        for (int x = 0; x < width; x++)
+            std::memcpy(stretched.At(x, y), picture.At(x * picture.Width() / width, y * picture.Height() / height), 4);
+    return stretched;
+}
+
 // With its edge repeated outwards.
 void WritePadded(Texture& texture, int left, int top, const Picture& picture) {
     Picture padded(Padded(picture.Width()), Padded(picture.Height()));
@@ -141,10 +150,12 @@ void SpriteLibrary::Unpack(const DrawingList& list, float seconds) {
         std::optional<Picture> picture = pictures.front().get();
         pictures.pop_front();
         if (entry->added) continue;  // replaced meanwhile
-        if (!picture || picture->Width() != entry->width || picture->Height() != entry->height) {
+        if (!picture) {
             LogError(fmt::format("{}: not a PNG picture that can be read", entry->file.string()));
             picture = Picture(entry->width, entry->height);
         }
+        if (picture->Width() != entry->width || picture->Height() != entry->height)
+            picture = Stretched(*picture, entry->width, entry->height);
         WritePadded(*entry->texture, entry->x, entry->y, *picture);
     }
 }

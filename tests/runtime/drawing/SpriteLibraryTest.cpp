@@ -2,6 +2,7 @@
 #include <fstream>
 #include <gtest/gtest.h>
 
+#include "runtime/drawing/DrawingList.h"
 #include "runtime/drawing/NullRenderer.h"
 #include "runtime/drawing/SpriteLibrary.h"
 #include "tests/support/ExpectedErrors.h"
@@ -21,6 +22,22 @@ class SpriteLibraryTest : public testing::Test {
 
     NullRenderer renderer;
     SpriteLibrary sprites{renderer, folder};
+};
+
+// Knows the middle of what was written last.
+class NotingRenderer : public Renderer {
+  public:
+    void Clear(const Color&) override {}
+    void Draw(const DrawingList&) override {}
+    Picture ReadPicture() override { return {}; }
+    int alpha = 0;
+
+  private:
+    unsigned CreateTexture(const Texture&) override { return 1; }
+    void DeleteTexture(unsigned) override {}
+    void WriteTexture(const Texture&, int, int, int, int width, int height, const std::uint8_t* pixels) override {
+        alpha = pixels[(height / 2 * width + width / 2) * 4 + 3];
+    }
 };
 
 }  // namespace
@@ -71,6 +88,19 @@ TEST_F(SpriteLibraryTest, AReplacedPictureKeepsItsSprite) {
     EXPECT_EQ(small->size, Vector2(1200, 100));
     sprites.Add("avatar", Picture(10, 10), 1);
     EXPECT_EQ(small->size, Vector2(10, 10));
+}
+
+TEST_F(SpriteLibraryTest, APictureThatWasDownloadedAnewKeepsItsSize) {
+    NotingRenderer noting;
+    SpriteLibrary shown(noting, folder);
+    ASSERT_TRUE(Picture(20, 20).Save(folder / "car.png"));
+    const Sprite* car = shown.Find("car");
+    Picture newer(60, 30);
+    std::memset(newer.At(0, 0), 255, 60 * 30 * 4);
+    ASSERT_TRUE(newer.Save(folder / "car.png"));
+    shown.Unpack(DrawingList(), 0);
+    EXPECT_EQ(noting.alpha, 255);
+    EXPECT_EQ(car->size, Vector2(10, 10));
 }
 
 TEST(Picture, IsTheSameAfterSavingAndLoading) {
