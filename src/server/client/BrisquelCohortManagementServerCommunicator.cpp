@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "foundation/base/DeviceClock.h"
 #include "foundation/base/GenericServiceFactory.h"
 #include "foundation/base/PersistentTypes.h"
 #include "kit/Json.h"
@@ -42,8 +43,9 @@ void BrisquelCohortManagementServerCommunicator::RequestUserCohort(Delegate<cons
                                                                    Delegate<> onFailure) {
     Connection().Request(PlayerRequest(serverURL + "/info"),
                          {*this,
-                          [onSuccess, onFailure](const std::string& answer) {
-                              const std::string cohort = TakeDocument(answer);
+                          [onSuccess, onFailure, asked = UtcNow()](const std::string& answer) {
+                              std::string cohort;
+                              IsTimeOfNow(asked, [&] { cohort = TakeDocument(answer); });
                               if (cohort.empty()) {
                                   DebugPro::LogError<UserLogTag>("The server's answer names no cohort");
                                   return onFailure();

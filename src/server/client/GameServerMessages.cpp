@@ -3,10 +3,12 @@
 #include <nlohmann/json.hpp>
 #include <utility>
 
+#include "foundation/base/DeviceClock.h"
 #include "foundation/base/StoreFunctionalityManager.h"
 #include "kit/Json.h"
 #include "kit/Text.h"
 #include "runtime/device/Device.h"
+#include "server/ITimeManager.h"
 #include "server/IUserProfile.h"
 
 bool ReadOkAnswer(std::string_view answer, Json& data) {
@@ -16,6 +18,17 @@ bool ReadOkAnswer(std::string_view answer, Json& data) {
     if (message == tree.end() || !message->is_string() || Lowered(message->get<std::string>()) != "ok") return false;
     data = std::move(tree["data"]);
     return true;
+}
+
+bool IsTimeOfNow(DateTime asked, const std::function<void()>& take) {
+    constexpr std::chrono::seconds LongestWait(10);  // for an answer, while the game runs
+    ITimeManager& time = ServiceLocator::Find<ITimeManager>();
+    const std::int64_t difference = time.ServerTimeDifference();
+    take();
+    if (UtcNow() - asked < LongestWait) return true;
+    time.RefreshTimeSyncWithServer(NowTimeUnix() + difference);
+    time.MarkTimeNotSyncedWithServer();
+    return false;
 }
 
 HTTPRequest PlayerRequest(std::string url, std::string_view cohort) {

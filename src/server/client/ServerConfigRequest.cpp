@@ -20,7 +20,6 @@ namespace {
 
 constexpr const char* Ok = "OK";
 constexpr const char* Failed = "Failed";
-constexpr std::chrono::seconds LongestWait(10);  // for an answer, while the game runs
 
 // Servers that still call the first cohort by its former name mean the same one.
 bool IsSameCohort(const std::string& local, const std::string& server) {
@@ -52,8 +51,9 @@ void ServerConfigRequest::CheckForUpdate(Delegate<const std::string&> onResult) 
 }
 
 void ServerConfigRequest::CheckForFirstUpdate(Delegate<> onComplete) {
-    if (ServiceLocator::Find<ServerConfigManager>().IsFresh()) return onComplete();
-    CheckForUpdate({*this, [onComplete](const std::string&) { onComplete(); }});
+    const Delegate<const std::string&> goOn(*this, [onComplete](const std::string&) { onComplete(); });
+    if (!ServiceLocator::Find<ServerConfigManager>().IsFresh()) return CheckForUpdate(goOn);
+    ServiceLocator::Find<ITimeManager>().IsTimeSyncedWithServer() ? onComplete() : UpdateServerTime(goOn);
 }
 
 void ServerConfigRequest::TryUpdateConfig(Delegate<> onSuccess, Delegate<> onFail) {
@@ -75,13 +75,8 @@ void ServerConfigRequest::Send(const HTTPRequest& request,
                                Delegate<const std::string&> onResult) {
     if (!IsConnected()) return ServiceLocator::Find<TimeScheduler>().Schedule(0, {*this, [onResult] { onResult(Ok); }});
     const auto finish = [this, take, onResult, asked = UtcNow()](const std::string& answer) {
-        ITimeManager& time = ServiceLocator::Find<ITimeManager>();
-        const std::int64_t difference = time.ServerTimeDifference();
-        const std::string result = (this->*take)(answer);
-        if (UtcNow() - asked < LongestWait) return onResult(result);
-        // It came while the game was put away, and tells the time of then.
-        time.RefreshTimeSyncWithServer(NowTimeUnix() + difference);
-        time.MarkTimeNotSyncedWithServer();
+        std::string result;
+        if (IsTimeOfNow(asked, [&] { result = (this->*take)(answer); })) return onResult(result);
         UpdateServerTime({*this, [onResult, result](const std::string&) { onResult(result); }});
     };
     ServiceLocator::Find<ServerConnection>().Request(request, {*this, finish},

@@ -17,7 +17,8 @@ class ServerConfigRequest : public virtual Service {
     void SetServerURL(std::string url) { serverURL = std::move(url); }
 
     void CheckForUpdate(Delegate<const std::string&> onResult);
-    // The same while the game starts, unless the player's cohort has already come with a document.
+    // The same while the game starts. Where the player's cohort has already come with a document, only the time is
+    // asked for, and that only if it came too late to tell it.
     void CheckForFirstUpdate(Delegate<> onComplete);
     void TryUpdateConfig(Delegate<> onSuccess, Delegate<> onFail);  // fails also without a network
     void UpdateServerTime(Delegate<const std::string&> onResult);

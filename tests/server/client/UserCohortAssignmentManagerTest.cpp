@@ -70,6 +70,21 @@ TEST_F(UserCohortAssignmentManagerTest, TheServerNamesTheCohortAndSendsTheDocume
     EXPECT_THAT(Reported(), ElementsAre("blue")) << "only the document is asked for";
 }
 
+TEST_F(UserCohortAssignmentManagerTest, WhoPutsHisFirstStartAwayHasTheRightTimeAfterIt) {
+    game.server.Next("POST /game/info", {.late = 3600});
+    bool isDone = false;
+    game.lines->cohorts->ManageUserCohort({*this, [&isDone] { isDone = true; }});
+    game.RunUntil([this] { return !game.server.Asked("POST /game/info").empty(); });
+    game.services.clock.Pass(std::chrono::hours(1));
+    game.server.MoveTime(3600);
+    game.RunUntil([&isDone] { return isDone; });
+    isDone = false;
+    game.lines->configRequest->CheckForFirstUpdate({*this, [&isDone] { isDone = true; }});
+    game.RunUntil([&isDone] { return isDone; });
+    EXPECT_EQ(game.lines->time->GetCurrentServerUnixTime(), game.server.time);
+    EXPECT_TRUE(game.lines->time->IsTimeSyncedWithServer());
+}
+
 TEST_F(UserCohortAssignmentManagerTest, ACohortThatThisGameDoesNotKnowIsReplacedAndReported) {
     game.server.newPlayersCohort = "later";
     Assign();
