@@ -4,6 +4,7 @@
 #include "liveops/events/contest/ContestPopups.h"
 #include "tests/liveops/events/ContestStage.h"
 #include "tests/support/DyingStore.h"
+#include "tests/support/ExpectedErrors.h"
 #include "tests/support/server/Contests.h"
 #include "ui/rewards/Popup_RewardBubble.h"
 
@@ -158,6 +159,12 @@ TEST(ArcheryTest, TheEndMayBePutOff) {
     game.Restart(game.services.store);
     ASSERT_TRUE(game.IsOpen<Popup_ContestFinish>()) << "after each start";
 
+    game.server.Next("GET /token/player_event/r-Archery/leaderboard/history/", {.status = 500});
+    ExpectError("Status: 500");
+    game.stage.Tap("confirmButton");
+    game.RunUntil([&game] { return game.IsOpen<Popup_ConfirmBox>(); });
+    EXPECT_EQ(game.TakeMessage(), Localized("Message/Network/ServerError"));
+    ASSERT_TRUE(game.IsOpen<Popup_ContestFinish>()) << "He may try again.";
     game.stage.Tap("confirmButton");
     game.RunUntil([] { return bool(ArcheryStage::Lobby()); });
     archery.AwaitMilestones();

@@ -88,18 +88,16 @@ void ContestMenu::OnMenuInFront() {
     TellEnd();
 }
 
-// A lobby that is open already shows the final board.
+// A lobby that is open already shows the final board. On the way there the popup stays until the board has come.
 void ContestMenu::TellEnd(MenuTurn turn) {
-    const auto goOn = [this] {
-        if (!lobby.Shown()) OpenLobby();
-    };
-    const auto setUp = [this, turn, goOn](Popup_ContestFinish& popup) {
-        popup.Setup(contest, {*this, goOn}, {*this, [this] { isEndPutOff = true; }});
+    const auto setUp = [this, turn](Popup_ContestFinish& popup) {
+        const auto goOn = [this, popup = Ref(popup)] { lobby.Shown() ? popup->Close() : OpenLobby(); };
+        popup.Setup(contest, {popup, goOn}, {*this, [this] { isEndPutOff = true; }});
         turn.End();
     };
-    const auto goOnWithoutIt = [this, goOn] {
+    const auto goOnWithoutIt = [this] {
         isEndPutOff = true;
-        goOn();
+        if (!lobby.Shown()) OpenLobby();
     };
     OpenPopupAsync<Popup_ContestFinish>(contest.Look("Popup_ContestFinish"), {*this, setUp}, {*this, goOnWithoutIt});
 }

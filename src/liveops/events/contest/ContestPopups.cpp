@@ -54,11 +54,6 @@ void Popup_ContestFinish::Setup(const ContestEventController& contest, Delegate<
     descriptionText->SetText(contest.Data().finishDescription.GetValue());
 }
 
-void Popup_ContestFinish::OnConfirmClick() {
-    Close();
-    onConfirm();
-}
-
 void Popup_ContestFinish::Back() {
     onPutOff();
     Close();

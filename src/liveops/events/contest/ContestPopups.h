@@ -37,7 +37,7 @@ class Popup_ContestInfo : public GameState {
 class Popup_ContestFinish : public GameState {
   public:
     void Setup(const ContestEventController& contest, Delegate<> newOnConfirm, Delegate<> newOnPutOff);
-    void OnConfirmClick();
+    void OnConfirmClick() { onConfirm(); }  // which closes it, once there is a board
     void Back() override;
 
     void Describe(Fields& field) override;
