@@ -1,3 +1,5 @@
+#include "board/engine/LevelWinSequenceSystem.h"
+#include "board/model/factories/TileFactory.h"
 #include "devtools/options/DevelopmentOptionsDefinition.h"
 #include "economy/LifeManager.h"
 #include "economy/view/piggybank/Popup_PiggyBankReward.h"
@@ -74,6 +76,19 @@ TEST_F(LevelCourseTest, AWinCanBeSkippedAtAnyMoment) {
         game->Run(0.5f);
         game->Tap("continueButton");
     }
+}
+
+TEST_F(LevelCourseTest, NobodyWaitsForTheLastMoveToLand) {
+    StartLevel();
+    GameplayController& level = Level()->Controller();
+    const TileToPlace last{ServiceLocator::Find<TileFactory>().CreateBombTile(),
+                           *level.GetGameBoard().GetCellStackBoard()(3, 3)};
+    std::string course;
+    level.GetPresentationHandler<WinSequencePresentationHandler>()->PlaceExplosives(
+        {&last, 1}, {level, [&course](const TileToPlace&) { course += "landed "; }},
+        {level, [&course] { course += "answered "; }});
+    game->Run(3);
+    EXPECT_EQ(course, "answered landed ");
 }
 
 TEST_F(LevelCourseTest, NothingIsAimedAnyMoreOnceItIsWon) {

@@ -16,7 +16,8 @@ class WinSequencePresentationHandler : public virtual PresentationHandler {
     // Starts the celebration, and answers when the board may start to explode.
     virtual void HandleActivation(Delegate<> onReadyForActivation) = 0;
     virtual void HandleSkipping() = 0;
-    // Turns the moves that are left into the tiles, as TilePlacerPresentationHandler::PlaceAll does.
+    // Turns the moves that are left into the tiles, as TilePlacerPresentationHandler::PlaceAll does, but answers as
+    // soon as the last one flies.
     virtual void PlaceExplosives(std::span<const TileToPlace> tilesToPlace, Delegate<TileToPlace> onPlaced,
                                  Delegate<> onCompleted) = 0;
     virtual void HandleFinishing() = 0;

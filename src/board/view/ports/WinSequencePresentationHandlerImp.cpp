@@ -43,7 +43,6 @@ class WinSequencePresentationHandlerImp : public PresentationController, public 
     float initalDelay = 0;  // seconds
     float intervalDelay = 0;
     Ref<Popup_WinCeleberation> winCeleberationPopup;
-    int flying = 0;
     bool isSkipped = false;
 };
 
@@ -98,18 +97,15 @@ Routine WinSequencePresentationHandlerImp::Place(std::vector<TileToPlace> tiles,
         moves.ReduceRemainingMoves(1);
         CurvedMovementInfo movement = flowMovement;
         if (Random::Shared().Unit() < 0.5) movement.forceAngle = -movement.forceAngle;
-        ++flying;
         Movements::Throw(*placementFlowMolde, *targetTransform, moves.GetNode().WorldPosition(),
                          {&tile.targetCellStack, 1}, movement, {},
                          {*this, [this, tile, onPlaced] { Land(tile, onPlaced); }});
         co_await Seconds(intervalDelay);
     }
-    co_await Until([this] { return flying == 0; });
     onCompleted();
 }
 
 void WinSequencePresentationHandlerImp::Land(const TileToPlace& tile, const Delegate<TileToPlace>& onPlaced) {
-    --flying;
     Node& effect = placementEffect->Copy(*targetTransform);
     effect.SetWorldPosition(ViewOf(*tile.targetCellStack).WorldPosition());
     effect.SetActive(true);
