@@ -4,6 +4,7 @@
 
 #include "foundation/base/ScenorEx.h"
 #include "kit/Text.h"
+#include "runtime/drawing/PersianText.h"
 
 namespace {
 
@@ -53,17 +54,6 @@ std::string WithoutLatinDigits(std::string_view text) {
     return shown;
 }
 
-// U+0660 to U+0669 as U+06F0 to U+06F9.
-std::string WithPersianDigits(std::string text) {
-    for (std::size_t i = 0; i + 1 < text.size(); ++i) {
-        const auto second = static_cast<unsigned char>(text[i + 1]);
-        if (text[i] != '\xD9' || second < 0xA0 || second > 0xA9) continue;
-        text[i] = '\xDB';
-        text[i + 1] = static_cast<char>(second + 0x10);
-    }
-    return text;
-}
-
 // By its first letter, as marks, quotes and numbers may stand before it; without any letter by its first character.
 bool BeginsOnTheRight(std::string_view text) {
     const std::string_view whole = text;
@@ -85,9 +75,9 @@ bool BeginsOnTheRight(std::string_view text) {
 void TextEx::SetText(Text& element, std::string_view text, bool autoRtl, bool forcePersian) {
     if (autoRtl && !text.empty()) FitAlignment(element, BeginsOnTheRight(text));
     if (forcePersian)
-        element.SetText(WithPersianDigits(WithoutLatinDigits(ScenorEx::CleanForPersian(text))));
+        element.SetText(WithPersianLetters(WithoutLatinDigits(text)));
     else if (ScenorEx::HasRtl(text))
-        element.SetText(WithPersianDigits(ScenorEx::CleanForPersian(text)));
+        element.SetText(WithPersianLetters(std::string(text)));
     else
         element.SetText(text);
 }

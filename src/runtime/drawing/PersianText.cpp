@@ -28,6 +28,18 @@ std::string ToUtf8(std::u32string_view letters) {
     return utf8;
 }
 
+// U+064A as U+06CC, and U+0660 to U+0669 as U+06F0 to U+06F9.
+std::string WithPersianLetters(std::string utf8) {
+    for (std::size_t i = 0; i + 1 < utf8.size(); ++i) {
+        const auto second = static_cast<unsigned char>(utf8[i + 1]);
+        const bool isYeh = second == 0x8A, isDigit = second >= 0xA0 && second <= 0xA9;
+        if (utf8[i] != '\xD9' || !(isYeh || isDigit)) continue;
+        utf8[i] = '\xDB';
+        utf8[i + 1] = static_cast<char>(isYeh ? 0x8C : second + 0x10);
+    }
+    return utf8;
+}
+
 bool NeedsJoining(std::u32string_view text) {
     return std::ranges::any_of(text, [](char32_t c) {
         return (c >= 0x620 && c <= 0x64A) || (c >= 0x66E && c <= 0x6D5 && c != 0x670) || (c >= 0x6EE && c <= 0x6EF) ||

@@ -7,6 +7,9 @@
 std::u32string ToLetters(std::string_view utf8);
 std::string ToUtf8(std::u32string_view letters);
 
+// The yeh and the digits of Arabic keyboards as Persian writes them.
+std::string WithPersianLetters(std::string utf8);
+
 // Whether a text has Arabic letters that are not joined yet. Already joined ones are in their final order.
 bool NeedsJoining(std::u32string_view text);
 

@@ -161,7 +161,8 @@ void InputField::PlaceCaret() {
 }
 
 std::string InputField::Shown(std::string_view part) const {
-    return content == InputContent::Password ? std::string(LetterCount(part), '*') : std::string(part);
+    return content == InputContent::Password ? std::string(LetterCount(part), '*')
+                                             : WithPersianLetters(std::string(part));
 }
 
 void InputField::OnClick(const PointerEvent&) { Focus(); }

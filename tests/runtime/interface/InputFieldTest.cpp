@@ -2,6 +2,7 @@
 
 #include "runtime/interface/Image.h"
 #include "runtime/interface/InputField.h"
+#include "tests/support/runtime/Shapes.h"
 #include "tests/support/runtime/Stage.h"
 
 namespace {
@@ -82,4 +83,13 @@ TEST(InputFieldTest, KeysMoveTheCaretTheWayTheTextIsRead) {
     EXPECT_EQ(after("Nila", {Key::Home, Key::Delete, Key::End, Key::Delete}), "ila-");
     EXPECT_EQ(after("نیلا", {Key::Right}), "نیل-ا");
     EXPECT_EQ(after("نیلا", {Key::Home, Key::Left, Key::Delete}), "ن-لا");
+}
+
+TEST(InputFieldTest, ShowsWhatAnArabicKeyboardWritesAsPersianWritesIt) {
+    Stage stage(Stage::Show::Nothing, "tests/runtime/interface/assets");
+    AddShapes(stage.GetRuntime().Sprites());
+    const Node& node = *Template::Find("Gallery")->Place(stage.Root())->FindNode("nameField");
+    node.Get<InputField>()->SetText("علي ٤");
+    EXPECT_EQ(node.FindNode("label")->Get<Text>()->GetText(), "علی ۴");
+    EXPECT_EQ(node.Get<InputField>()->GetText(), "علي ٤");
 }
