@@ -65,8 +65,10 @@ std::optional<Rect> Text::Bounds() const {
     return Rect{own.x - over.x, own.y - over.y, own.width + 2 * over.x, own.height + 2 * over.y};
 }
 
+// Lines that break need some width: without any they would be a column of letters.
 void Text::Draw(DrawingList& list, const Matrix& world, const Paint& paint) {
-    if (!text.empty()) list.DrawText(world, Layout(), paint);
+    const bool hasRoom = !style.wrap || GetNode().LocalRect().width > 0;
+    if (hasRoom && !text.empty()) list.DrawText(world, Layout(), paint);
 }
 
 void Text::Describe(Fields& field) {

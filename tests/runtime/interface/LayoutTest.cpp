@@ -1,7 +1,9 @@
 #include <gtest/gtest.h>
 
+#include "runtime/drawing/DrawingList.h"
 #include "runtime/interface/Layout.h"
 #include "runtime/interface/ScrollView.h"
+#include "runtime/interface/Text.h"
 #include "tests/support/runtime/Stage.h"
 
 namespace {
@@ -12,6 +14,10 @@ class SizeWatch : public Script {
 
   protected:
     void OnSizeChanged() override { ++notices; }
+};
+
+struct DrawnText : Text {
+    using Text::Draw;
 };
 
 struct LayoutTest : testing::Test {
@@ -61,6 +67,19 @@ TEST_F(LayoutTest, PlacesChildrenInLinesAndGrids) {
     stage.Step();
     EXPECT_EQ(watch.notices, 1);
     EXPECT_FALSE(stage.Step());
+}
+
+TEST_F(LayoutTest, AColumnOfLettersIsNoText) {
+    Node& node = stage.Root().AddChild("text");
+    DrawnText& text = node.AddScript<DrawnText>();
+    text.SetText("one two");
+    text.SetStyle({.wrap = true});
+    for (const float width : {0.f, 200.f}) {
+        node.SetSizeDelta({width, 100});
+        DrawingList list;
+        text.Draw(list, Matrix(), {});
+        EXPECT_EQ(list.Batches().empty(), width == 0);
+    }
 }
 
 TEST_F(LayoutTest, BeginsOnTheRightWherePeopleReadFromThere) {
