@@ -78,7 +78,7 @@ TEST_F(BoardBuildingTest, GivesEntrancesTheirSources) {
 TEST_F(BoardBuildingTest, BuriesArtifactsBelowWhatGrows) {
     Squares(4, {"Ground", "Ground", "Ground Grass1", "Ground",  //
                 "Ground", "Ground", "Ground", "Ground",         //
-                "Ground", "Ground", "Ground", "Ground"});
+                "Ground Ground", "Ground", "Ground", "Ground"});
     level.statues = {{.index = 0, .size = 2, .horizontal = true}};
     level.statuesWithRocket = {{.index = 8, .size = 1, .horizontal = true}, {.index = 11, .size = 1}};
     level.mushrooms = {{2}};
@@ -89,7 +89,7 @@ TEST_F(BoardBuildingTest, BuriesArtifactsBelowWhatGrows) {
     ASSERT_TRUE(artifact);
     EXPECT_EQ(artifact->Slaves().size(), 7u);
     EXPECT_EQ(Names(At(board, 2, 0).Stack()), "GrassCell SlaveCell MushroomMainCell GroundCell ");
-    EXPECT_EQ(Names(At(board, 0, 2).Stack()), "ArtifactWithRocketMainCell GroundCell ");
+    EXPECT_EQ(Names(At(board, 0, 2).Stack()), "ArtifactWithRocketMainCell GroundCell GroundCell ");
     EXPECT_EQ(Names(At(board, 1, 2).Stack()), "SlaveCell GroundCell ");
     EXPECT_EQ(Names(At(board, 3, 2).Stack()), "GroundCell ");
 }

@@ -25,11 +25,9 @@ void ForEachSquare(IntVector2 corner, IntVector2 size, Action action) {
         for (int x = 0; x < size.x; ++x) action(corner + IntVector2{x, y});
 }
 
-bool HasFloor(const CellConfig& cell) {
-    return std::ranges::any_of(cell.cItemsArr, [](const ItemReference& item) {
-        return item.Get() && item.Get()->GetItemType() == ItemType::PrimaryItem;
-    });
-}
+bool IsGround(const ItemReference& item) { return item.Get() && item.Get()->GetItemType() == ItemType::PrimaryItem; }
+
+bool HasFloor(const CellConfig& cell) { return std::ranges::any_of(cell.cItemsArr, IsGround); }
 
 }  // namespace
 
@@ -101,17 +99,19 @@ void GameBoardCreator::BuildSquare(CellStackBoard& board, int cellIndex) {
 }
 
 void GameBoardCreator::SetupCellStack(CellStack& cellStack, const BuildingSite& site) {
-    for (const ItemReference& item : boardConfig.cells[site.cellIndex].cItemsArr) {
+    const std::vector<ItemReference>& items = boardConfig.cells[site.cellIndex].cItemsArr;
+    auto grounds = std::ranges::count_if(items, IsGround);
+    for (const ItemReference& item : items) {
         if (!item.Get()) {
             problems.Add(site.cellIndex, "Null item in {}", site.cellIndex);
             continue;
         }
         item.Get()->AddToFloor(cellStack, site);
-        if (item.Get()->GetItemType() == ItemType::PrimaryItem) Bury(cellStack, site);
+        if (IsGround(item) && --grounds == 0) Bury(cellStack, site);
     }
 }
 
-// What lies in the ground comes right above it, and below what grows on it.
+// What lies in the ground, or in the upper one of two, comes right above it, and below what grows on it.
 void GameBoardCreator::Bury(CellStack& cellStack, const BuildingSite& site) {
     const auto directionOf = [](const StatueConfig& statue) {
         return statue.horizontal ? Direction::Right : Direction::Down;
