@@ -66,6 +66,9 @@ TEST(MiniMissionPopupTest, TheInspectorsChestsOpenAsTheBarReachesThem) {
     stage.Tap("reward0");
     stage.Run(0.5f);
     EXPECT_TRUE(stage.manager->GetPopup<Popup_RewardBubble>()) << "It tells what is in it";
+    stage.Tap("reward1");
+    stage.Run(0.5f);
+    EXPECT_TRUE(stage.manager->GetPopup<Popup_RewardBubble>()) << "So does the next one at once.";
     stage.Run(2.5f);
     EXPECT_FALSE(stage.manager->GetPopup<Popup_RewardBubble>());
 

@@ -5,12 +5,25 @@
 #include "economy/RewardConversionUtility.h"
 #include "economy/Rewards.h"
 #include "kit/ValueType.h"
+#include "runtime/interface/Input.h"
+#include "runtime/scene/Time.h"
 #include "shell/framework/GameManager.h"
 #include "ui/rewards/Popup_RewardBubble.h"
 
 namespace MiniMissions {
 
 using enum MiniMissionRewardState;
+
+namespace {
+
+// The touch goes on to what lies below: another chest shows its own at once.
+Routine CloseWithTouch(Ref<Popup_RewardBubble> bubble, float longest) {
+    const double end = Time::Now() + longest;
+    co_await Until([end] { return Input::WentDown(0) || Time::Now() >= end; });
+    bubble->Close();
+}
+
+}  // namespace
 
 void MiniMissionRewardChest::Setup(MiniMissionEventController& newEvent, int newReward) {
     event = newEvent;
@@ -58,7 +71,9 @@ void MiniMissionRewardChest::PlayClaimedAnimation() {
 void MiniMissionRewardChest::ShowContents() {
     const ComplexReward contents(RewardConversionUtility::GetRewards(event->Data().rewards.at(reward).rewards));
     const auto bubble = GameManager::Instance()->OpenPopup<Popup_RewardBubble>(image->GetNode(), contents.Decompose());
-    if (bubble) bubble->DelayCall(Seconds(hideBubbleDuration), [bubble] { bubble->Close(); });
+    if (!bubble) return;
+    bubble->GetNode().FindNode("background")->SetActive(false);
+    bubble->StartRoutine(CloseWithTouch(*bubble, hideBubbleDuration));
 }
 
 void MiniMissionRewardChest::Describe(Fields& field) {
