@@ -172,6 +172,12 @@ TEST_F(SquidGameTest, BoardsAreWonInARowAndAStepPaysOnce) {
     EXPECT_EQ(Coins(), coins + 50);
     EXPECT_EQ(Survival().Participants(), 1);
     EXPECT_EQ(Survival().LotteryCode(), Part().tickets[0].code);
+    for (const auto& [ticket, shown] : {std::pair(R"({"id": 1})", "..."), std::pair(R"({"ticket": ""})", "???")}) {
+        game.server.Next(fmt::format("GET /token/player_event/{}/ticket/list/", event.repetition),
+                         {.body = fmt::format(R"({{"tickets": [{}]}})", ticket)});
+        Visit();
+        EXPECT_EQ(Survival().LotteryCode(), shown);
+    }
     EXPECT_EQ(Survival().GetPlace(), Place::Through);
     for (const int vote : {1, 0}) Survival().Vote(vote);
     EXPECT_EQ(Survival().Stored().vote.Get(), 1) << "Who has voted has voted";

@@ -11,7 +11,7 @@ struct TicketModel {
     void Describe(Fields& field);
 
     int Id = 0;
-    std::string Ticket;  // the code in the lottery
+    std::string Ticket = "...";  // the code in the lottery
     int Key = 0;
 };
 struct GetTicketsResponseBody {
