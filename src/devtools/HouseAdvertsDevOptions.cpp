@@ -29,13 +29,16 @@ void OpenTasksBanner() {
         Adverts() && Adverts()->service->Policy().banner.enabled && Adverts()->service->GetActiveAd(AdType::Banner);
     if (!isEligible) return;
     const Ptr<Popup_Tasks> open = As<Popup_Tasks>(GameManager::Instance()->CurrentPopup());
+    if (!open && !ProductPlacementPopUpController::IsMainMenuUnobstructed()) return;
     if (const Ptr<Popup_Tasks> tasks = open ? open : TaskPopupOpener::TryOpenTaskPopup())
         tasks->OpenPage(TasksPage::Tasks);
 }
 
 void OpenManualPopUp() {
     if (!Adverts()) return;
-    LogInfo(Adverts()->popUp.OpenManualPopUp()
+    const auto entry = Scenes::Find<ProductPlacementMainMenuButtonPresenter>();
+    const bool isSeen = entry && ProductPlacementViewVisibility::IsVisible(entry->GetNode());
+    LogInfo(isSeen && Adverts()->popUp.OpenManualPopUp()
                 ? "Existing entry clicked; the production popup flow handles presentation."
                 : "No eligible visible entry; no popup request.");
 }

@@ -177,6 +177,23 @@ TEST_F(HouseAdvertsTest, ASoundIsTriedOnceAndDevelopersTryItWhereItIsHeard) {
     EXPECT_EQ(adverts->audio.RequestInterstitialAudio().Outcome, ProductPlacementOutcome::Disabled);
 }
 
+TEST_F(HouseAdvertsTest, DevelopersOpenOnlyWhatPlayersCould) {
+    for (const char* type : {"Popup", "PopupButton", "Banner"}) server.AddCreative({.type = type});
+    BeginAdverts();
+    ASSERT_TRUE(AdvertsCome());
+    ASSERT_TRUE(ComesToTheMenu());
+    DevOptions::Run("Product Placement", "Click Visible PopUpButton / Open Manual PopUp");
+    EXPECT_FALSE(IsOpen<Popup_ProductPlacement>()) << "There is no button.";
+    DevOptions::Run("Product Placement", "Open Tasks Banner Host");
+    ASSERT_TRUE(IsOpen<Popup_Tasks>());
+    game->Screens().CurrentPopup()->Back();
+    game->Run(0.5f);
+    game->Tap("mapPlayButton");
+    game->Run(0.5f);
+    DevOptions::Run("Product Placement", "Open Tasks Banner Host");
+    EXPECT_FALSE(IsOpen<Popup_Tasks>()) << "The menu is covered.";
+}
+
 TEST_F(HouseAdvertsTest, ASilentOrBrokenServerIsNotNoticed) {
     server.Next("POST /adverts/ad/show-ads", {.status = 500, .times = 2});
     server.AddCreative({.type = "Popup", .file = "missing.png"});

@@ -4,22 +4,24 @@
 
 #include "kit/ValueType.h"
 #include "runtime/scene/Scenes.h"
+#include "runtime/sound/Sounds.h"
 #include "runtime/templates/Template.h"
 #include "server/ServerConfigManager.h"
+#include "shell/framework/MusicManager.h"
 #include "ui/menu/MainMenu.h"
 #include "ui/menu/MainMenuButtonBoard.h"
 #include "ui/menu/MainMenuTasksPriorities.h"
 
 namespace {
 
-bool IsMainMenuUnobstructed() {
-    const Ptr<MainMenu> menu = As<MainMenu>(GameManager::Instance()->CurrentPopup());
-    return menu && ProductPlacementViewVisibility::IsVisible(GameManager::Instance()->CurrentPopup()->GetNode());
-}
-
 std::string Said(bool value) { return ToText(AnalyticsValue(value)); }
 
 }  // namespace
+
+bool ProductPlacementPopUpController::IsMainMenuUnobstructed() {
+    const Ptr<MainMenu> menu = As<MainMenu>(GameManager::Instance()->CurrentPopup());
+    return menu && ProductPlacementViewVisibility::IsVisible(GameManager::Instance()->CurrentPopup()->GetNode());
+}
 
 ProductPlacementPopUpController::ProductPlacementPopUpController(const ProductPlacementService& service)
     : service(service) {
@@ -113,13 +115,18 @@ std::string ProductPlacementPopUpController::Status() const {
 
 std::string ProductPlacementAudioController::Status() const {
     const Ptr<const ActiveAd> ad = service.GetActiveAd(AdType::InterstitialSound);
+    const auto playing = Scenes::Find<ProductPlacementInterstitialAudioLifetime>();
+    const Ptr<const SoundSource> source = playing ? playing->GetNode().Get<SoundSource>() : nullptr;
+    const Ptr<const MusicManager> music = Scenes::Find<MusicManager>();
     return fmt::format(
         "Audio enabled={}, creative={}, campaign={}, usable clip={}\n"
-        "Audio attempted={} (an API request consumes the cold-launch attempt even if skipped/failed), playing={}, "
+        "Audio attempted={} (an API request consumes the cold-launch attempt even if skipped/failed), source bound={}, "
+        "source usable={}, playing={}, SFX on={}, source volume={}, listener volume={}, listener paused={}, "
         "conflict={}",
         Said(service.Policy().interstitialAudio.enabled), ad ? std::to_string(ad->creative.Id) : "",
-        ad ? std::to_string(ad->creative.CampaignId) : "", Said(bool(ad)), Said(wasAttempted),
-        Said(bool(Scenes::Find<ProductPlacementInterstitialAudioLifetime>())),
+        ad ? std::to_string(ad->creative.CampaignId) : "", Said(bool(ad)), Said(wasAttempted), Said(bool(source)),
+        Said(bool(source)), Said(source && source->IsPlaying()), music ? Said(music->IsFxOn()) : "",
+        source ? fmt::to_string(source->Volume()) : "", Sounds::EffectVolume(), Said(Sounds::AreEffectsPaused()),
         Said(!ProductPlacementInterstitialAudioLifetime::CanContinueAudio()));
 }
 

@@ -10,6 +10,7 @@ class ProductPlacementPopUpController : public Living {
   public:
     explicit ProductPlacementPopUpController(const ProductPlacementService& service);
     void RegisterMainMenuButton();
+    static bool IsMainMenuUnobstructed();
     bool OpenManualPopUp();
     std::string Status() const;  // for developers
 

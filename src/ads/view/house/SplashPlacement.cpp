@@ -83,10 +83,11 @@ std::string ProductPlacementSplashController::Status() const {
     std::error_code error;
     return fmt::format(
         "Splash selected={}, count={}, allowance={}, revision matches saved={}\n"
-        "Splash cached for this launch={}, next-launch cache file={}\n"
-        "Splash seen={}, requested={}",
+        "Splash cached for this launch={}, using cache={}, next-launch cache file={}\n"
+        "Splash reporting bound={}, request state={}, outcome={}",
         text(bool(shown)), displays.Get(), text(CanDisplay()), text(revision.Get() == service.Policy().splash.revision),
-        text(bool(shown)), text(std::filesystem::exists(File("json"), error)), text(wasSeen), text(wasRequested));
+        text(bool(shown)), text(bool(shown)), text(std::filesystem::exists(File("json"), error)),
+        text(service.IsReady()), shown ? "RanToCompletion" : "", shown ? "Success" : "none");
 }
 
 std::filesystem::path ProductPlacementSplashController::File(std::string_view ending) {
