@@ -454,6 +454,12 @@ TEST_F(LeagueTest, DevelopersNeedNoServer) {
     DevOptions::Run("Fiery Sprint", "Reset");
     EXPECT_FALSE(League().IsRunning());
     EXPECT_EQ(League().Score(), 0);
+
+    const std::string madeUpScore = League().Data().GetId() + "_MOCK_SERVER_SCORE";
+    EXPECT_EQ(game.services.store.GetInt(madeUpScore), 25);
+    DevOptions::Run("Fiery Sprint", "Use Real Server");
+    DevOptions::Run("Fiery Sprint", "Reset Mock Server");
+    EXPECT_EQ(game.services.store.GetInt(madeUpScore), 0);
 }
 
 }  // namespace

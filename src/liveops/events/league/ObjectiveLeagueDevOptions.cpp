@@ -21,6 +21,10 @@ void WithLeague(const Command& command) {
         if (league->Stored().name == name.text) return command(*league);
 }
 
+std::unique_ptr<MadeUpBoard> MakeUpBoard(const League& league) {
+    return std::make_unique<MadeUpBoard>(league.Data(), league.Data().GetId() + "_MOCK_SERVER_SCORE");
+}
+
 void ChangeScoreOf(League& league, int change) {
     if (change < 0 && league.Stored().isJoined.Get())
         return DebugPro::LogError<LiveOpsLogTag>("The board takes no points back. Reset the league first!");
@@ -33,16 +37,12 @@ class ObjectiveLeagueDevOptions : public DevelopmentOptionsDefinition {
   protected:
     void DescribeLeague(DevOptions& option) const {
         option("Reset", [] { WithLeague<name>([](League& league) { league.Debug_Reset(); }); });
-        option("Use Mock Server", [] {
-            WithLeague<name>([](League& league) {
-                const std::string key = league.Data().GetId() + "_MOCK_SERVER_SCORE";
-                league.madeUpBoard = std::make_unique<MadeUpBoard>(league.Data(), key);
-            });
-        });
+        option("Use Mock Server",
+               [] { WithLeague<name>([](League& league) { league.madeUpBoard = MakeUpBoard(league); }); });
         option("Use Real Server", [] { WithLeague<name>([](League& league) { league.madeUpBoard.reset(); }); });
         option("Reset Mock Server", [] {
             WithLeague<name>([](const League& league) {
-                if (league.madeUpBoard) league.madeUpBoard->Reset();
+                league.madeUpBoard ? league.madeUpBoard->Reset() : MakeUpBoard(league)->Reset();
             });
         });
         option("Toggle send Negative", [] {
