@@ -10,6 +10,7 @@
 #include "runtime/scene/Scenes.h"
 #include "runtime/scene/Time.h"
 #include "runtime/scene/WindowLoop.h"
+#include "shell/framework/GameManager.h"
 #include "shell/framework/LocalText.h"
 #include "social/SocialAlbumController.h"
 #include "social/view/InboxManager.h"
@@ -48,7 +49,10 @@ void RegisterTestInboxElements(int elementsCount) {
         const auto setup = [i](Node& element) {
             for (const auto& [name, which] : {std::pair("firstButton", "First"), std::pair("secondButton", "Second")}) {
                 const std::string text = fmt::format("{} Button Of elementIndex: {} Clicked", which, i);
-                element.FindNode(name)->Get<Button>()->Clicked.Add({element, [text] { Popup_ConfirmBox::Tell(text); }});
+                const auto tell = [box = Popup_ConfirmBox::ConfirmPopupTexts{text, "Okay"}] {
+                    GameManager::Instance()->OpenPopup<Popup_ConfirmBox>(box, true);
+                };
+                element.FindNode(name)->Get<Button>()->Clicked.Add({element, tell});
             }
         };
         const std::string id = fmt::format("TestDevOptions_{}", i);
@@ -94,11 +98,11 @@ class OtherDevOptions : public DevelopmentOptionsDefinition {
         option("Subscribe To Push Dev Topic",
                [] { ServiceLocator::Find<Device>().SubscribeToPushTopic("/topics/Developer"); });
         option("Rate Game", [] { ServiceLocator::Find<StoreFunctionalityManager>().RequestRating(); });
+        option("Update Game", [] { ServiceLocator::Find<StoreFunctionalityManager>().RequestVisitPage(); });
         option("Open Social Post", OpenSocialPost);
         option("Open UpdateWelcome", [] {
             ServiceLocator::Find<UpdateWelcomeController>().OpenUpdateWelcomePopup({});
         }).Closes();
-        option("Update Game", [] { ServiceLocator::Find<StoreFunctionalityManager>().RequestVisitPage(); });
     }
 };
 const Named<OtherDevOptions, DevelopmentOptionsDefinition> namedOther("Zoror3.Development.DevOptions.OtherDevOptions");

@@ -105,7 +105,7 @@ class UserCacheManagementDevOptions : public DevelopmentOptionsDefinition {
                 if (shouldKeepCurrentUserId == 1) User().SetGlobalUserID(id);
                 Quorvix::DeviceData::Clear();
             },
-            "1 keeps the id");
+            "shouldKeepCurrentUserId");
     }
 };
 const Named<UserCacheManagementDevOptions, DevelopmentOptionsDefinition> namedCache("UserCacheManagementDevOptions");
