@@ -76,6 +76,7 @@ void UserAvatarData::Write(std::string_view key, bool value) { PersistentBool(ke
 void UserAvatarSettings::UserAvatarConfig::Describe(Fields& field) {
     field("uniqueId", uniqueId);
     field("icon", icon);
+    field("isAnimal", isAnimal);
 }
 
 void UserAvatarSettings::Describe(Fields& field) {
@@ -92,7 +93,8 @@ void UserAvatarLogger::LogInfo(std::string_view message, const UserAvatarData& a
 
 UserAvatarsManager::UserAvatarsManager() {
     const auto settings = Authored<UserAvatarSettings>();
-    for (const auto& [id, icon] : settings.allUserAvatarConfigs) allUserAvatars.emplace_back(id, icon);
+    for (const auto& [id, icon, isAnimal] : settings.allUserAvatarConfigs)
+        allUserAvatars.emplace_back(id, icon, isAnimal);
     defaultUserAvatarId = settings.defaultUserAvatarId;
     if (!Find(defaultUserAvatarId)) throw std::runtime_error("There is no default avatar " + defaultUserAvatarId);
 

@@ -11,10 +11,12 @@
 // A round picture that players can show beside their names.
 class UserAvatarData {
   public:
-    UserAvatarData(std::string id, std::string icon) : id(std::move(id)), icon(std::move(icon)) {}
+    UserAvatarData(std::string id, std::string icon, bool isAnimal)
+        : id(std::move(id)), icon(std::move(icon)), isAnimal(isAnimal) {}
 
     const std::string& Id() const { return id; }
     const std::string& Icon() const { return icon; }  // a sprite
+    bool IsAnimal() const { return isAnimal; }        // so it goes with any name
 
     bool IsAvailable() const { return isAvailable; }  // may be shown and earned, in this run of the game
     void SetAvailable(bool value) { isAvailable = value; }
@@ -34,6 +36,7 @@ class UserAvatarData {
 
     std::string id;
     std::string icon;
+    bool isAnimal;
     bool isAvailable = false;
 };
 
@@ -42,6 +45,7 @@ struct UserAvatarSettings {
     struct UserAvatarConfig {
         std::string uniqueId;
         std::string icon;
+        bool isAnimal = false;
 
         void Describe(Fields& field);
     };

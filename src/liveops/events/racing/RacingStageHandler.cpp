@@ -27,13 +27,15 @@ const Named<RacingLiveOpsLogTag, LogTag> namedTag("Zoror3.LiveOps.Racing.RacingL
 KeyValueStore& Store() { return ServiceLocator::Find<KeyValueStore>(); }
 const UserAvatarsManager& Avatars() { return ServiceLocator::Find<UserAvatarsManager>(); }
 
-// In any order, without the player's own. Whoever races should know who is who.
+// In any order, without the player's own. Whoever races should know who is who, and a woman's name on a man's picture
+// looks wrong, so the animals come first.
 std::vector<int> OthersAvatars() {
     std::vector<int> others;
     const std::vector<const UserAvatarData*> all = Avatars().GetAllAvailableUserAvatars();
     for (int i = 0; i < int(all.size()); ++i)
         if (!all[i]->IsCurrentlyApplied()) others.push_back(i);
     MathExtra::Shuffle(others, Random::Shared());
+    std::ranges::partition(others, [&all](int index) { return all[index]->IsAnimal(); });
     return others;
 }
 
