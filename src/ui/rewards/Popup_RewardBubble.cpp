@@ -8,6 +8,10 @@
 #include "ui/rewards/RewardPresentationFactory.h"
 #include "ui/widgets/ShrinkToWidth.h"
 
+namespace {
+constexpr float Margin = 8;  // so that the bubble's edge is seen at that of the screen, too
+}
+
 const Named<Popup_RewardBubble, GameState> named("Popup_RewardBubble");
 
 void Popup_RewardBubble::Setup(const Node& target, const RewardList& rewardsToShow) {
@@ -31,7 +35,7 @@ void Popup_RewardBubble::PointAt(const Node& target) {
     const Rect touched = target.LocalRect();
     const Vector2 screen = GetNode().Size() / 2;
     container->SetWorldPosition(target.World() * Vector3(touched.Center().x, touched.Top()));
-    if (container->Position().y + size.y > screen.y) {  // no room above
+    if (container->Position().y + size.y * (1 - container->Pivot().y) > screen.y) {  // no room above
         container->SetPivot({0.5f, 1 - container->Pivot().y});
         container->SetWorldPosition(target.World() * Vector3(touched.Center().x, touched.y));
         tail->SetAnchors({0.5f, 1}, {0.5f, 1});
@@ -39,7 +43,7 @@ void Popup_RewardBubble::PointAt(const Node& target) {
         tail->SetAngle(-tail->Angle());
     }
     const Vector3 place = container->Position();
-    const float room = std::max(screen.x - size.x / 2, 0.f);
+    const float room = std::max(screen.x - size.x / 2 - Margin, 0.f);
     const float x = std::clamp(place.x, -room, room);
     container->SetPosition({x, place.y});
     tail->SetAnchoredPosition(tail->AnchoredPosition() + Vector3((place.x - x) / scale, 0));
