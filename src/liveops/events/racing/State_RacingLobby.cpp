@@ -2,6 +2,7 @@
 
 #include "economy/Events.h"
 #include "foundation/base/AssetReader.h"
+#include "foundation/base/MathExtra.h"
 #include "kit/EnumNames.h"
 #include "kit/Random.h"
 #include "kit/ValueType.h"
@@ -85,10 +86,10 @@ Routine State_RacingLobby::ShowStrangers() {
     std::vector<std::string> icons;
     for (const UserAvatarData* avatar : ServiceLocator::Find<UserAvatarsManager>().GetAllAvailableUserAvatars())
         icons.push_back(avatar->Icon());
-    for (std::size_t turn = 0; !icons.empty(); ++turn) {
+    MathExtra::Shuffle(icons, Random::Shared());
+    for (std::size_t turn = 0, next = 0; !icons.empty(); ++turn) {
         for (std::size_t i = 0; i < strangers.size(); ++i)
-            if (turn == 0 || turn % strangers.size() == i)
-                strangers[i]->SetSprite(icons[Random::Shared().Index(icons.size())]);
+            if (turn == 0 || turn % strangers.size() == i) strangers[i]->SetSprite(icons[next++ % icons.size()]);
         co_await Seconds(0.12f);
     }
 }
