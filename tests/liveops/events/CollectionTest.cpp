@@ -235,6 +235,9 @@ TEST(CollectionTest, AnUnsoundOneIsNotPlayed) {
 
 TEST(CollectionTest, TheBarOpensTheIntroductionOnceAndThenTheSteps) {
     MemoryStore store;
+    store.SetInt("Herbarium_Herbarium_r1_IsFirstActivation", 0);
+    store.SetInt("Herbarium_Herbarium_r1_CurrentStep", 1);
+    store.SetString("Herbarium_Herbarium_r1_ShownProgress", R"({"passedSteps": 1})");
     CollectionStage stage(store);
     stage.Run(1);
     ASSERT_TRUE(stage.manager->GetPopup<Popup_HerbariumCandyIntro>()) << "It introduces itself";
@@ -246,12 +249,14 @@ TEST(CollectionTest, TheBarOpensTheIntroductionOnceAndThenTheSteps) {
     ASSERT_TRUE(popup);
     const auto steps = popup->GetNode().FindAll<HerbariumCandyStep>();
     ASSERT_EQ(steps.size(), 3u);
-    for (const Ref<HerbariumCandyStep>& step : steps) {
-        step->OnClick();
+    const std::vector<std::size_t> told{1, 2, 0};  // what he has won, a bundle, and how to get there
+    for (std::size_t i = 0; i < steps.size(); ++i) {
+        EXPECT_EQ(steps[i]->GetNode().FindAll<BaseRewardPresentation>().size(), 1u);
+        steps[i]->OnClick();
         stage.Run(0.5f);
         const Ptr<Popup_RewardBubble> bubble = stage.manager->GetPopup<Popup_RewardBubble>();
         ASSERT_TRUE(bubble);
-        EXPECT_EQ(bubble->GetNode().FindAll<BaseRewardPresentation>().size(), step == steps[1] ? 2u : 0u);
+        EXPECT_EQ(bubble->GetNode().FindAll<BaseRewardPresentation>().size(), told[i]);
         bubble->Close();
         stage.Run(0.5f);
     }

@@ -71,17 +71,15 @@ void HerbariumCandyStep::Setup(const StagedEventStep& step, int index, State sta
     stepNumberTextAdapter->SetText(std::to_string(index + 1));
     find->GetNode().SetActive(isPassed);
     claimedIconTransform->SetActive(isPassed);
-    lockIconTransform->SetActive(state == State::Locked);
-    if (isPassed)
-        find->SetSprite(finds.at(index % finds.size()));
-    else
-        RewardPresentationFactory().GenerateRewardPresentation(RewardPresentationType::BottomValue, *reward,
-                                                               *rewardItemContainer);
+    lockIconTransform->SetActive(!isPassed);
+    if (isPassed) find->SetSprite(finds.at(index % finds.size()));
+    RewardPresentationFactory().GenerateRewardPresentation(RewardPresentationType::BottomValue, *reward,
+                                                           isPassed ? *claimedItemContainer : *rewardItemContainer);
 }
 
 void HerbariumCandyStep::OnClick() {
     const RewardList parts = PartsOf(*reward);
-    if (parts.size() > 1)
+    if (parts.size() > 1 || claimedIconTransform->IsActive())
         GameManager::Instance()->OpenPopup<Popup_RewardBubble>(GetNode(), parts);
     else
         GameManager::Instance()->OpenPopup<Popup_RewardBubble>(GetNode(), Localized(bubbleTerm));
@@ -95,6 +93,7 @@ void HerbariumCandyStep::Describe(Fields& field) {
     field("find", find);
     field("finds", finds);
     field("rewardItemContainer", rewardItemContainer);
+    field("claimedItemContainer", claimedItemContainer);
     field("lockIconTransform", lockIconTransform);
     field("claimedIconTransform", claimedIconTransform);
     field("stepNumberTextAdapter", stepNumberTextAdapter);
@@ -134,15 +133,16 @@ void Popup_HerbariumCandyProgress::ShowSteps() {
     using enum HerbariumCandyStep::State;
     Node& row = *steps->Content();
     Ref<Node> current;
-    const int passed = event->PassedStepsCount();
-    for (int i = 0; i < int(event->EventSteps().size()); ++i) {
+    const int count = int(event->EventSteps().size());
+    const int passed = std::min(event->PassedStepsCount(), count - 1);
+    for (int i = 0; i < count; ++i) {
         Node& step = progressRewardItemMolde->GetNode().Copy(row);
         step.SetActive(true);
         step.Get<HerbariumCandyStep>()->Setup(event->EventSteps()[i], i,
                                               i < passed    ? Passed
                                               : i == passed ? Current
                                                             : Locked);
-        if (i <= passed) current = step;
+        if (i == passed) current = step;
     }
     Layout::Rebuild(row);
     const float view = steps->GetNode().Size().x, beyond = row.Size().x - view;

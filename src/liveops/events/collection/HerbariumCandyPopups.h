@@ -58,6 +58,7 @@ class HerbariumCandyStep : public Base {
     Ref<Image> find;                 // what the player has put there
     std::vector<std::string> finds;  // in turn
     Ref<Node> rewardItemContainer;
+    Ref<Node> claimedItemContainer;  // beside the find
     Ref<Node> lockIconTransform;
     Ref<Node> claimedIconTransform;
     Ref<TextAdapter> stepNumberTextAdapter;
