@@ -214,6 +214,17 @@ TEST(TrinityTest, TheLastGiftOutlivesAnAnswerWithoutSteps) {
     EXPECT_THAT(stage.server.heard, IsEmpty());
 }
 
+TEST(TrinityTest, NothingIsBoughtWhileThePopupMakesRoomForAStory) {
+    MemoryStore store;
+    TrinityStage stage(store);
+    stage.TapCard(0);
+    stage.market.Pay("bronze");
+    const Control& closeButton = *Scenes::FindNode("closeButton")->Get<Control>();
+    for (int steps = 0; steps < 200 && closeButton.IsInteractable(); ++steps) stage.Run(0.1f);
+    stage.TapCard(1, "purchaseCondition");
+    EXPECT_THAT(stage.market.bought, ElementsAre("bronze"));
+}
+
 TEST(TrinityTest, TheEventWaitsForWhatIsBeingPaid) {
     for (const bool isPaid : {true, false}) {
         MemoryStore store;

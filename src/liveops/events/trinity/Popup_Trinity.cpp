@@ -40,6 +40,7 @@ void Popup_Trinity::UpdateVisuals() {
 }
 
 void Popup_Trinity::OnTapped(const Package& package) {
+    if (isClosing) return;
     if (event->CanBuy(package)) return event->Buy(package);
     for (std::size_t step = 0; step < packagePresenters.size(); ++step)
         if (event->Packages()[step] == package) packagePresenters[step]->ActivateCantBuyPackageBubble();
