@@ -122,12 +122,14 @@ struct DestroyedTileItem {
         field("color", color);
         field("icon", icon);
         field("term", term);
+        field("task", task);
     }
 
     std::string tile;  // its short name; none: any
     TileColor color = TileColor::None;
     std::string icon;
     std::string term;
+    std::string task = "MissionPursuit/Mission/destroyed_tile";
 };
 struct DestroyedTileItems {
     void Describe(Fields& field) { field("tiles", tiles); }
@@ -147,7 +149,8 @@ class DestroyedTileMissionViewable : public ProgressMissionViewable {
     }
     std::string Icon() const override { return Look().icon; }
     std::string Task() const override {
-        return Localized("MissionPursuit/Mission/destroyed_tile", Target(), Localized(Look().term));
+        const DestroyedTileItem look = Look();
+        return Localized(look.task, Target(), Localized(look.term));
     }
 
     int Worth(const Tile& one) const {
