@@ -2,8 +2,12 @@
 
 #include <algorithm>
 
+#include "ui/popups/Popup_TouchDisabler.h"
+
 namespace {
 bool PopupIsTutorial(const GameState& popup) { return bool(As<TutorialPopup>(popup)); }
+// One that only takes touches neither hides nor uncovers what lies below it.
+bool IsSeen(const GameState& popup) { return !As<Popup_TouchDisabler>(popup); }
 }  // namespace
 
 PopupTransitionEffectController::PopupTransitionEffectController(GameManager& manager) : manager(manager) {
@@ -20,7 +24,7 @@ void PopupTransitionEffectController::ExecutePopupOpenSequence(GameState& popup)
     popupStack.emplace_back(popup);
     if (covered && !PopupIsTutorial(popup)) {
         covered->PlayCloseAnimation();
-        PlayPopupTransitionAnimation(*covered, TransitionType::Custom);
+        if (IsSeen(popup)) PlayPopupTransitionAnimation(*covered, TransitionType::Custom);
     }
     popup.PlayOpenAnimation();
     if (!PopupIsTutorial(popup)) PlayPopupTransitionAnimation(popup, TransitionType::Open);
@@ -34,7 +38,7 @@ void PopupTransitionEffectController::ExecutePopupCloseSequence(GameState& popup
     if (!wasOnTop || popupStack.empty()) return;
     GameState& uncovered = *popupStack.back();
     uncovered.PlayOpenAnimation();
-    if (!PopupIsTutorial(popup)) PlayPopupTransitionAnimation(uncovered, TransitionType::Open);
+    if (!PopupIsTutorial(popup) && IsSeen(popup)) PlayPopupTransitionAnimation(uncovered, TransitionType::Open);
 }
 
 void PopupTransitionEffectController::PlayPopupTransitionAnimation(GameState& popup, TransitionType transition) const {

@@ -3,6 +3,7 @@
 #include "kit/ValueType.h"
 #include "runtime/interface/Canvas.h"
 #include "tests/ui/UiStage.h"
+#include "ui/popups/Popup_TouchDisabler.h"
 
 // Three parts that move one after another when it opens, and one that another popup moves away.
 class Popup_Moving : public GameState {};
@@ -87,4 +88,8 @@ TEST_F(PopupTransitionTest, TutorialsMoveNothing) {
     EXPECT_EQ(popup.GetNode().FindNode("third")->AnchoredPosition().x, 0);
     hint->Close();
     EXPECT_EQ(AlphaOf(popup, "first"), 1);
+    const Ptr<Popup_TouchDisabler> touchDisabler = manager.OpenPopup<Popup_TouchDisabler>();
+    EXPECT_EQ(popup.GetNode().FindNode("third")->AnchoredPosition().x, 0);
+    touchDisabler->Close();
+    EXPECT_EQ(AlphaOf(popup, "first"), 1) << "it blocked touches for a tutorial";
 }
