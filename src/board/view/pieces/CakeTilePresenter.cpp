@@ -12,17 +12,20 @@ const Named<CakeTilePresenter, TilePresenter> named("Zoror3.Presentation.Gamepla
 
 void CakeTilePresenter::InternalSetup() {
     pendingToRemoveCakeSlices.clear();
-    removed = As<Cake>(GetTile())->onColorRemoved.Connect(
-        *this, [this](TileColor color) { pendingToRemoveCakeSlices.push_back(color); });
+    Cake& cake = *As<Cake>(GetTile());
+    removed =
+        cake.onColorRemoved.Connect(*this, [this](TileColor color) { pendingToRemoveCakeSlices.push_back(color); });
+    slices = cake.RemainingColors();
+    Refresh();
 }
 
 std::vector<PieceDetail> CakeTilePresenter::Details() const {
-    const OrderedSet<TileColor>& colors = As<Cake>(GetTile())->RemainingColors();
-    std::vector<PieceDetail> slices;
-    for (const TileColor color : colors)
-        slices.push_back({.drawing = fmt::format("board/cake-slice-{}-{}", LowerNameOf(color), colors.size()),
-                          .angle = -360.f * float(slices.size()) / float(colors.size())});
-    return slices;
+    std::vector<PieceDetail> left;
+    for (std::size_t place = 0; place < slices.size(); ++place)
+        if (As<Cake>(GetTile())->RemainingColors().contains(slices[place]))
+            left.push_back({.drawing = fmt::format("board/cake-slice-{}-{}", LowerNameOf(slices[place]), slices.size()),
+                            .angle = -360.f * float(place) / float(slices.size())});
+    return left;
 }
 
 Ptr<Node> CakeTilePresenter::GetPendingToRemoveCakeSlice() {
