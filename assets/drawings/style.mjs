@@ -93,6 +93,12 @@ export function cast(body, dark, light) {
     return `<filter id="${id}" color-interpolation-filters="sRGB"><feColorMatrix values="${rows.join(" ")} 0 0 0 1 0"/></filter><g filter="url(#${id})">${body}</g>`;
 }
 
+// With more or less red, green and blue in all its colours.
+export function tinted(body, [red, green, blue]) {
+    const id = newId();
+    return `<filter id="${id}" color-interpolation-filters="sRGB"><feColorMatrix values="${red} 0 0 0 0 0 ${green} 0 0 0 0 0 ${blue} 0 0 0 0 0 1 0"/></filter><g filter="url(#${id})">${body}</g>`;
+}
+
 // The shine on a round thing.
 export const shine = (x, y, width, height = width / 2, turn = -28) =>
     `<ellipse rx="${width}" ry="${height}" transform="translate(${x} ${y}) rotate(${turn})" fill="#fff" opacity=".62"/>`;

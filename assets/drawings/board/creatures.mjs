@@ -1,5 +1,5 @@
 // Animals and what belongs to them.
-import { beadColors, box, colors, each, gradient, levels, lines, ofAnyColor, piece, shine, solid, thing } from "../style.mjs";
+import { beadColors, box, colors, each, gradient, levels, lines, ofAnyColor, piece, shine, solid, thing, tinted } from "../style.mjs";
 
 const soft = { depth: 6, light: 0.4, shade: 0.22, width: 2.5 };
 const animal = (name, size = 124, rim = "#3b2a4a") => solid(thing(name, size), { ...soft, rim });
@@ -71,7 +71,7 @@ const louie = (level) => piece(animal("raccoon", 128) + [[44, 136], [80, 140], [
 export default {
     ...each(beadColors, (color) => [`butterfly-${color}`, piece(butterfly(color))]),
     "butterfly-any": ofAnyColor(butterfly),
-    "lady-bug": piece(animal("lady-beetle", 118, "#3a0a12")),
+    "lady-bug": piece(solid(tinted(thing("lady-beetle", 118), [1.5, 1.1, 0.8]), { ...soft, rim: "#3a0a12" })),
     rabbit: piece(animal("rabbit", 128)),
     duck: piece(animal("duck", 128)),
     ...each(Object.keys(cats), (direction) => [`cat-${direction}`, piece(cats[direction])]),
