@@ -105,12 +105,15 @@ Vector2 LineLayout::PreferredSize() const {
 void LineLayout::Apply() {
     std::vector<Ptr<Node>> placed = Placed();
     if (placed.empty()) return;
-    if (isRow && isFromTheRight && !fromLeft) std::ranges::reverse(placed);
-    const Rect inside = Inside();
+    const bool isMirrored = isRow && isFromTheRight && !fromLeft;
+    if (isMirrored) std::ranges::reverse(placed);
+    Rect inside = Inside();
+    if (isMirrored) inside.x += padding.right - padding.left;
     const Vector2 spare = GetNode().Size() - PreferredSize();
     const float share = fillAlong ? std::max(0.f, isRow ? spare.x : spare.y) / static_cast<float>(placed.size()) : 0;
     // From the left or the top, moved by what is left over.
-    float along = fillAlong ? 0 : isRow ? spare.x * ColumnOf(alignment) / 2 : spare.y * RowOf(alignment) / 2;
+    const int column = isMirrored ? 2 - ColumnOf(alignment) : ColumnOf(alignment);
+    float along = fillAlong ? 0 : isRow ? spare.x * column / 2 : spare.y * RowOf(alignment) / 2;
     for (const Ptr<Node>& child : placed) {
         Vector2 size = SizeOf(*child);
         (isRow ? size.x : size.y) += share;

@@ -2,14 +2,25 @@
 
 #include "kit/Type.h"
 #include "kit/ValueType.h"
+#include "runtime/interface/Text.h"
 
 const Named<ReadingOrder, Script> named("Runtime.ReadingOrder");
+
+namespace {
+
+TextAlignment Mirrored(TextAlignment alignment) {
+    const int column = static_cast<int>(alignment) % 3;
+    return static_cast<TextAlignment>(static_cast<int>(alignment) + 2 * (1 - column));
+}
+
+}  // namespace
 
 void ReadingOrder::Start() {
     if (!isFromTheRight) return;
     for (Node& part : GetNode().Children()) {
         const Vector3 place = part.Position();
         part.SetPosition({-place.x, place.y, place.z});
+        if (const Ptr<Text> text = part.Get<Text>()) text->SetAlignment(Mirrored(text->Style().alignment));
     }
     for (const Ref<Node>& arrow : arrows) {
         arrow->SetAngle(-arrow->Angle());

@@ -3,7 +3,7 @@
 #include "runtime/scene/Script.h"
 
 // Where people read from the right, rows, grids and horizontal scrolls begin there by themselves. This turns round what
-// else lies in a node from left to right:
+// else lies in a node from left to right, and texts that keep to one side:
 //
 //     {"name": "line", "size": [700, 100], "ReadingOrder": {}, "children": […]}
 class ReadingOrder : public Script {

@@ -91,9 +91,14 @@ TEST_F(LayoutTest, BeginsOnTheRightWherePeopleReadFromThere) {
             const char* name;
             float fromLeft, fromRight;
         };
-        for (const Case& c : std::initializer_list<Case>{
-                 {"first", -30, 30}, {"alwaysLeft", -30, -30}, {"thirdCell", -30, 30}, {"placed", -70, 70}})
+        for (const Case& c : std::initializer_list<Case>{{"first", -30, 30},
+                                                         {"alwaysLeft", -30, -30},
+                                                         {"atTheBeginning", -65, 65},
+                                                         {"thirdCell", -30, 30},
+                                                         {"placed", -70, 70}})
             EXPECT_FLOAT_EQ(root->FindNode(c.name)->Position().x, isFromTheRight ? c.fromRight : c.fromLeft) << c.name;
+        EXPECT_EQ(root->FindNode("placed")->Get<Text>()->Style().alignment,
+                  isFromTheRight ? TextAlignment::MiddleRight : TextAlignment::MiddleLeft);
 
         ScrollView& scroll = *root->Find<ScrollView>();
         const auto firstPage = [&scroll] {
