@@ -77,6 +77,20 @@ void BundleContent::Describe(Fields& field) {
 
 // --- Packages of live events
 
+namespace {
+
+// The cards are small, and the values on them are to be read: they grow upwards, in the same width.
+void EnlargeValue(const Node& cell) {
+    constexpr float Times = 1.5f;
+    const Ptr<Node> value = cell.FindNode("rewardValuePresenterText");
+    if (!value) return;
+    value->SetWidth(value->Size().x / Times);
+    value->SetScale(Times);
+    value->SetAnchoredPosition(value->AnchoredPosition() + Vector3(0, value->Size().y * (Times - 1) / 2, 0));
+}
+
+}  // namespace
+
 void RewardRows::Show(const RewardList& rewards) {
     const RewardPresentationFactory factory;
     const auto isCoins = [](const std::unique_ptr<Reward>& reward) { return TypeOf<CoinReward>().IsClassOf(*reward); };
@@ -94,6 +108,7 @@ void RewardRows::Show(const RewardList& rewards) {
         Node& cell = rewardPresenterCellMolde->Copy(row);
         cell.SetActive(true);
         factory.GenerateRewardPresentation(RewardPresentationType::BottomValue, *reward, cell);
+        EnlargeValue(cell);
     }
     for (const Ref<Node>& row : {rewardsParentTopRow, rewardsParentBottomRow})
         ShrinkToWidth(*row, row->Parent()->Size().x);
