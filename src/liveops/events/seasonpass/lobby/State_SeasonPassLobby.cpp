@@ -10,6 +10,7 @@
 #include "runtime/device/Device.h"
 #include "shell/framework/Localization.h"
 #include "ui/popups/Popup_FetchableWrapper.h"
+#include "ui/rewards/Popup_ClaimReward.h"
 #include "ui/transitions/GameTransitionManager.h"
 #include "ui/tutorial/Popup_Tutorial.h"
 
@@ -19,10 +20,10 @@ const Named<State_SeasonPassLobby, GameState> named("State_SeasonPassLobby");
 
 namespace {
 
-// It shows the first step, which must not move away under it.
-Routine UntilTheLessonIsRead() {
-    const auto isRead = [] { return !GameManager::Instance()->GetPopup<Popup_Tutorial>(); };
-    if (!isRead()) co_await Until(isRead);
+template <class Popup>
+Routine UntilNoneIsOpen() {
+    const auto isClosed = [] { return !GameManager::Instance()->GetPopup<Popup>(); };
+    if (!isClosed()) co_await Until(isClosed);
 }
 
 }  // namespace
@@ -127,7 +128,7 @@ void State_SeasonPassLobby::ShowFinalPrizePreview() {
 
 void State_SeasonPassLobby::UpdateVisualsToLatestState() {
     track->SetCurrentStep(shown.StepIndex);
-    progressBar->SetCurrentStep(shown);
+    progressBar->SetCurrentStep(shown.StepIndex < StepsCount() ? shown : LastStep());
     for (const auto& step : steps) step->UpdateVisualsToLastShownState();
     finalPrize->UpdateAllVisualsToLastShown();
     season->stored.lastShownBadges.Set(season->badges.EarnedBadgesCount());
@@ -197,7 +198,7 @@ void State_SeasonPassLobby::UpdateVisualsWithAnimation(float startDelay, bool is
     target = Target();
 
     dividerPlayer->AddDelay(startDelay);
-    dividerPlayer->AddSequence(UntilTheLessonIsRead());
+    dividerPlayer->AddSequence(UntilNoneIsOpen<Popup_Tutorial>());  // a lesson shows where it stands
     dividerPlayer->AddAction({*this, [this] { track->SetScrollable(false); }});
     for (int i = shown.StepIndex; i < target.StepIndex; ++i) QueueStep(i);
     const bool isFull =
@@ -247,7 +248,7 @@ void State_SeasonPassLobby::QueueFinalRewardClaim(int index) {
     const SeasonPassStep& step = Steps()[std::min(index, StepsCount() - 1)];
     if (step.Type == SeasonPassStepType::FinalStep) {
         dividerPlayer->AddAction({*this, [this, &step] { season->steps.TryClaimFinalRewardStepUntil(step); }});
-        dividerPlayer->AddDelay(1);
+        dividerPlayer->AddSequence(UntilNoneIsOpen<Popup_ClaimReward>());  // before the next one, and the open chest
     }
     dividerPlayer->AddAction({*this, [this] {
                                   if (!season->steps.FinalPrize().IsClaimed()) return;
