@@ -145,6 +145,14 @@ bool LiesFlat(const DicePose& pose) {
     return pose.DirectionOf(pose.TopValue())[1] > 0.999f && std::abs(pose.position[1] - 0.5f) < 0.1f;
 }
 
+bool LooksLike(const DicePose& pose, const DicePose& other) {
+    constexpr float Seen = 0.02f;  // in edges of a die
+    const auto isNear = [](const DiceVector& one, const DiceVector& two) {
+        return std::ranges::equal(one, two, [](float a, float b) { return std::abs(a - b) < Seen; });
+    };
+    return isNear(pose.position, other.position) && std::ranges::equal(pose.axes, other.axes, isNear);
+}
+
 // Each die is numbered so that it ends on its value.
 void Number(DiceRollerBakedData& thrown) {
     for (std::size_t i = 0; i < thrown.frames.size(); ++i) {
@@ -160,6 +168,15 @@ const DicePose& DiceRollerBakedData::PoseAt(std::size_t dice, float time) const 
     const std::vector<DicePose>& all = frames.at(dice);
     const auto frame = static_cast<std::size_t>(std::max(time, 0.f) / options.deltaTime);
     return all[std::min(frame, all.size() - 1)];
+}
+
+float DiceRollerBakedData::RestsAfter() const {
+    std::ptrdiff_t moving = 0;
+    for (const std::vector<DicePose>& dice : frames) {
+        const auto moves = [&last = dice.back()](const DicePose& pose) { return !LooksLike(pose, last); };
+        moving = std::max(moving, dice.rend() - std::find_if(dice.rbegin(), dice.rend(), moves));
+    }
+    return options.deltaTime * static_cast<float>(moving);
 }
 
 DiceRollerBakedData DiceRollerBaker::Bake(const DiceRollerBakeOptions& options, Random& random) {

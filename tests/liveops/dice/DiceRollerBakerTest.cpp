@@ -16,6 +16,7 @@ TEST(DiceRollerBakerTest, DiceLandOnWhatWasDrawn) {
         const DiceRollerBakedData thrown = DiceRollerBaker::Bake(options, random);
         ASSERT_EQ(thrown.frames.size(), count);
         EXPECT_FLOAT_EQ(thrown.Length(), 2.99f);
+        if (count <= 5) EXPECT_LT(thrown.RestsAfter(), 2) << "nobody waits for dice that lie still";
         int flat = 0;
         for (int i = 0; i < count; ++i) {
             const DicePose& last = thrown.PoseAt(i, 100);

@@ -52,6 +52,7 @@ void DiceRollerView::Show(std::vector<DicePose> resting, float newTrayWidth) {
 void DiceRollerView::Play(DiceRollerBakedData newThrow) {
     thrown = std::move(newThrow);
     trayWidth = thrown.options.width;
+    restsAfter = thrown.RestsAfter();
     time = 0;
     dices.resize(thrown.frames.size());
     for (std::size_t i = 0; i < dices.size(); ++i) dices[i] = thrown.PoseAt(i, 0);
@@ -62,7 +63,7 @@ void DiceRollerView::Update() {
     if (!IsPlaying()) return;
     time += Time::Delta();
     for (std::size_t i = 0; i < dices.size(); ++i) dices[i] = thrown.PoseAt(i, time);
-    if (time >= thrown.Length()) thrown = {};
+    if (time >= restsAfter) thrown = {};
     Redraw();
 }
 

@@ -36,7 +36,8 @@ class DiceRollerView : public Graphic, public ClickHandler {
     float trayWidth = 7;                                    // in edges of a die
     std::vector<DicePose> dices;
     DiceRollerBakedData thrown;  // without frames when none is played
-    float time = 0;              // since the throw
+    float restsAfter = 0;
+    float time = 0;  // since the throw
 };
 
 }  // namespace MissionPursuit
