@@ -1,10 +1,11 @@
 #include "economy/view/piggybank/Popup_PiggyBank.h"
 
+#include <fmt/format.h>
+
 #include "economy/Events.h"
 #include "economy/view/Purchase.h"
 #include "economy/view/shop/ShopPackagePresenter.h"
 #include "economy/view/shop/ShopPopupCreator.h"
-#include "kit/Numbers.h"
 #include "kit/ValueType.h"
 #include "shell/framework/Localization.h"
 #include "ui/popups/Popup_ConfirmBox.h"
@@ -41,7 +42,7 @@ void Popup_PiggyBank::UpdatePiggyBankUI() {
     SetBackgroundImageAndDescription();
     SetProgressBars();
     SetCheckPoints();
-    currentSavedCoinText->SetText(GroupedText(std::int64_t{Bank().CurrentSavedCoins()}));
+    currentSavedCoinText->SetText(fmt::to_string(Bank().CurrentSavedCoins()));
 }
 
 void Popup_PiggyBank::SetBackgroundImageAndDescription() {
@@ -65,8 +66,8 @@ void Popup_PiggyBank::SetProgressBars() {
 }
 
 void Popup_PiggyBank::SetCheckPoints() {
-    middleCheckpointText->SetText(GroupedText(std::int64_t{Bank().FirstGoal()}));
-    lastCheckpointText->SetText(GroupedText(std::int64_t{Bank().FullCapacity()}));
+    middleCheckpointText->SetText(fmt::to_string(Bank().FirstGoal()));
+    lastCheckpointText->SetText(fmt::to_string(Bank().FullCapacity()));
     const std::array isReached = {Bank().CurrentSavedCoins() > 0, Bank().IsFirstGoalReached(), Bank().IsBankFull()};
     for (std::size_t box = 0; box < isReached.size(); ++box)
         checkpointsBoxPlaceholders.at(box)->SetSprite(

@@ -4,7 +4,6 @@
 #include <fmt/format.h>
 
 #include "economy/shop/ShopLogTag.h"
-#include "kit/Numbers.h"
 #include "kit/ValueType.h"
 #include "shell/framework/Utilities.h"
 #include "ui/widgets/ShrinkToWidth.h"
@@ -16,7 +15,7 @@ const Named<SocialMediaPackagePresenter, Base> namedSocialPresenter("Zoror3.Shop
 // --- Coins
 
 void MainShopCoinPackagePresenter::InternalSetup(const ShopCoinPackage& package) {
-    coinCountText->SetText(GroupedText(std::int64_t{package.reward.count}));
+    coinCountText->SetText(fmt::to_string(package.reward.count));
 }
 
 void MainShopCoinPackagePresenter::Describe(Fields& field) {
@@ -39,7 +38,7 @@ void BundleContent::ShowReward(const Reward& reward) {
     const std::string count = fmt::to_string(reward.count);
     if (As<CoinReward>(reward)) {
         coinCountText->GetNode().Parent()->SetActive(true);
-        coinCountText->SetText(GroupedText(std::int64_t{reward.count}));
+        coinCountText->SetText(count);
     } else if (const Ptr<const InfiniteLifeReward> lives = As<InfiniteLifeReward>(reward)) {
         infinityLifeItem.Show(Quorvix::Utilities::GetLocalizedFormattedTime(lives->DurationTime()));
     } else if (As<HandPowerUpReward>(reward)) {
@@ -100,7 +99,7 @@ void RewardRows::Show(const RewardList& rewards) {
     for (std::size_t placed = 0; const std::unique_ptr<Reward>& reward : shown) {
         if (isCoins(reward)) {
             coinCountText->GetNode().Parent()->SetActive(true);
-            coinCountText->SetText(GroupedText(std::int64_t{reward->count}));
+            coinCountText->SetText(fmt::to_string(reward->count));
             if (shown.size() == 1) coinRewardImage->GetNode().SetActive(true);
             continue;
         }

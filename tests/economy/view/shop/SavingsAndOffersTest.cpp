@@ -43,7 +43,7 @@ TEST(SavingsAndOffersTest, WinsFillTheBankAndItPaysWhatItShowed) {
     const int coins = stage.Coins();
     stage.Tap("piggyBankButton");
     stage.Run(0.5f);
-    EXPECT_EQ(stage.TextOf("currentSavedCoinText"), "1,600");
+    EXPECT_EQ(stage.TextOf("currentSavedCoinText"), "1600");
     for (int taps = 0; taps < 2; ++taps) stage.Tap("buyButton");
     ASSERT_THAT(stage.market.bought, ElementsAre("piggy_bank_1"));
     stage.market.Refuse("piggy_bank_1");

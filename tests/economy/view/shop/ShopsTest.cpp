@@ -279,7 +279,7 @@ TEST(ShopsTest, PackagesOfEventsShowAnyRewardsInTwoRows) {
     card->Setup(package, {stage.shops, [&chosen](const std::shared_ptr<EventPackage>& clicked) { chosen = clicked; }});
     EXPECT_EQ(card->GetNode().FindNode("rewardsParentTopRow")->ChildCount(), 2);
     EXPECT_EQ(card->GetNode().FindNode("rewardsParentBottomRow")->ChildCount(), 1);
-    EXPECT_EQ(stage.TextOf("coinCountText"), "1,500");
+    EXPECT_EQ(stage.TextOf("coinCountText"), "1500");
     EXPECT_EQ(stage.TextOf("priceText"), "Free");
     card->OnClick();
     EXPECT_EQ(chosen, package);
