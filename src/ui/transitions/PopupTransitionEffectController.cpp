@@ -2,12 +2,10 @@
 
 #include <algorithm>
 
-#include "ui/popups/Popup_TouchDisabler.h"
-
 namespace {
 bool PopupIsTutorial(const GameState& popup) { return bool(As<TutorialPopup>(popup)); }
-// One that only takes touches neither hides nor uncovers what lies below it.
-bool IsSeen(const GameState& popup) { return !As<Popup_TouchDisabler>(popup); }
+// What lies below a bubble, or below one that only takes touches, stays in full view.
+bool Covers(const GameState& popup) { return popup.WantsBackground(); }
 }  // namespace
 
 PopupTransitionEffectController::PopupTransitionEffectController(GameManager& manager) : manager(manager) {
@@ -24,7 +22,7 @@ void PopupTransitionEffectController::ExecutePopupOpenSequence(GameState& popup)
     popupStack.emplace_back(popup);
     if (covered && !PopupIsTutorial(popup)) {
         covered->PlayCloseAnimation();
-        if (IsSeen(popup)) PlayPopupTransitionAnimation(*covered, TransitionType::Custom);
+        if (Covers(popup)) PlayPopupTransitionAnimation(*covered, TransitionType::Custom);
     }
     popup.PlayOpenAnimation();
     if (!PopupIsTutorial(popup)) PlayPopupTransitionAnimation(popup, TransitionType::Open);
@@ -38,7 +36,7 @@ void PopupTransitionEffectController::ExecutePopupCloseSequence(GameState& popup
     if (!wasOnTop || popupStack.empty()) return;
     GameState& uncovered = *popupStack.back();
     uncovered.PlayOpenAnimation();
-    if (!PopupIsTutorial(popup) && IsSeen(popup)) PlayPopupTransitionAnimation(uncovered, TransitionType::Open);
+    if (!PopupIsTutorial(popup) && Covers(popup)) PlayPopupTransitionAnimation(uncovered, TransitionType::Open);
 }
 
 void PopupTransitionEffectController::PlayPopupTransitionAnimation(GameState& popup, TransitionType transition) const {

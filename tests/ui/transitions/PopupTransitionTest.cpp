@@ -79,6 +79,15 @@ TEST_F(PopupTransitionTest, AScreenOpensBelowThePopupsThatStay) {
     EXPECT_EQ(AlphaOf(lower, "first"), 0) << "it opens again";
 }
 
+TEST_F(PopupTransitionTest, WhatStayedInFullViewDoesNotOpenAgain) {
+    const Popup_Moving& popup = Open();
+    stage.Run(1);
+    const Ptr<Popup_TouchDisabler> touchDisabler = manager.OpenPopup<Popup_TouchDisabler>();
+    EXPECT_EQ(popup.GetNode().FindNode("third")->AnchoredPosition().x, 0);
+    touchDisabler->Close();
+    EXPECT_EQ(AlphaOf(popup, "first"), 1);
+}
+
 TEST_F(PopupTransitionTest, TutorialsMoveNothing) {
     Popup_Moving& popup = Open();
     stage.Run(1);
@@ -88,8 +97,4 @@ TEST_F(PopupTransitionTest, TutorialsMoveNothing) {
     EXPECT_EQ(popup.GetNode().FindNode("third")->AnchoredPosition().x, 0);
     hint->Close();
     EXPECT_EQ(AlphaOf(popup, "first"), 1);
-    const Ptr<Popup_TouchDisabler> touchDisabler = manager.OpenPopup<Popup_TouchDisabler>();
-    EXPECT_EQ(popup.GetNode().FindNode("third")->AnchoredPosition().x, 0);
-    touchDisabler->Close();
-    EXPECT_EQ(AlphaOf(popup, "first"), 1) << "it blocked touches for a tutorial";
 }
