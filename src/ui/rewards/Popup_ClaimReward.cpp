@@ -16,6 +16,7 @@
 #include "shell/framework/GameManager.h"
 #include "shell/framework/LocalText.h"
 #include "shell/framework/Localization.h"
+#include "shell/framework/PopupBackgroundPanel.h"
 #include "ui/menu/HudPresentationController.h"
 #include "ui/rewards/RewardPresentationFactory.h"
 #include "ui/rewards/RewardScenarioPlayer.h"
@@ -138,7 +139,23 @@ void Popup_ClaimReward::StartClosing() {
             one.presentation->StartDisappearingEffect();
         one.counter = {};  // the pieces on their way make up for it
     }
+    DimBelow();
     FadeTo(*canvasGroup, 0, popupFadeDuration).SetEase(Ease::InSine).OnComplete({*this, &Popup_ClaimReward::OnFaded});
+}
+
+// The background fades with this popup, and only then goes to the next one: what lies behind that would light up.
+void Popup_ClaimReward::DimBelow() {
+    const GameManager& screens = *GameManager::Instance();
+    for (const Ref<GameState>& popup : screens.GetAllPopup<GameState>()) {
+        if (popup.Get() == this || !popup->WantsBackground()) continue;
+        standByBackground = screens.BackgroundPanel()->GetNode().Copy(popup->GetNode());
+        standByBackground->SetIndex(0);
+        Graphic& dimming = *standByBackground->Get<Graphic>();
+        const float alpha = dimming.Alpha();
+        dimming.SetAlpha(0);
+        FadeTo(dimming, alpha, popupFadeDuration);
+        return;
+    }
 }
 
 void Popup_ClaimReward::OnFaded() {
@@ -147,6 +164,7 @@ void Popup_ClaimReward::OnFaded() {
 }
 
 void Popup_ClaimReward::OnClosed(const Delegate<>& onComplete) {
+    if (standByBackground) standByBackground->Destroy();
     for (std::size_t i = 0; i < shown.size(); ++i)  // those of which no piece was sent
         if (shown[i].counter) shown[i].counter->Counter().AddDelta(rewards[i]->count);
     UpdateHudLater();

@@ -53,6 +53,7 @@ class Popup_ClaimReward : public GameState {
     void Appear(std::size_t index);
     void OnAllPresented();
     void StartClosing();
+    void DimBelow();
     void OnFaded();
     void OnClosed(const Delegate<>& onComplete);
     void UpdateHudLater();
@@ -62,6 +63,7 @@ class Popup_ClaimReward : public GameState {
     std::vector<Shown> shown;  // for each of them
     Ref<HudPresentationController> hud;
     Ref<Node> standByHud;  // ours, for as long as rewards fly to it
+    Ref<Node> standByBackground;
     bool isClosing = false;
     bool isHudUpdated = false;
 
