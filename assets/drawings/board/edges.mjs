@@ -1,5 +1,5 @@
 // Walls, ropes, hoses, doors and marks: drawn on the whole square, so that a view only places them on it.
-import { around, box, colors, each, gradient, levels, lines, piece, solid, svg, thing } from "../style.mjs";
+import { box, colors, each, gradient, levels, lines, piece, solid, svg, thing } from "../style.mjs";
 
 const turn = (angle, body) => `<g transform="rotate(${angle} 80 80)">${body}</g>`;
 const edges = { left: 0, down: -90 };
@@ -32,7 +32,7 @@ const hoseNozzle = () => {
 };
 const hoseTail = (side) => {
     const metal = brass();
-    return piece(`<defs>${metal.defs}</defs>${hose(side)}${solid(`<circle cx="80" cy="80" r="38" fill="#f4565f"/>`, { rim: "#6b0f1c", depth: 9 })}${solid(around(5, [80, 80], 22).map(([x, y]) => `<circle cx="${x.toFixed(1)}" cy="${y.toFixed(1)}" r="7"/>`).join(""), { rim: "#6b0f1c", width: 0.5, depth: 2, shadow: 0 })}${solid(`<circle cx="80" cy="80" r="13" fill="${metal.fill}"/>`, { rim: "#6b3c04", width: 2, depth: 4 })}`);
+    return piece(`<defs>${metal.defs}</defs>${hose(side)}${solid(`<circle cx="80" cy="80" r="35" fill="none" stroke="#ff5a4c" stroke-width="15"/>${lines("M55 55 105 105M105 55 55 105", "#ff5a4c", 12)}`, { rim: "#6b0f1c", depth: 6 })}${solid(`<circle cx="80" cy="80" r="13" fill="${metal.fill}"/>`, { rim: "#6b3c04", width: 2, depth: 4 })}`);
 };
 const bends = [["up", "down"], ["left", "right"], ["up", "left"], ["up", "right"], ["down", "left"], ["down", "right"]];
 
