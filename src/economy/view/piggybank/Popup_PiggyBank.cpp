@@ -84,10 +84,17 @@ void Popup_PiggyBank::OnPurchaseButtonClick() {
     const auto close = [] {
         if (const Ptr<Popup_PiggyBank> popup = GameManager::Instance()->GetPopup<Popup_PiggyBank>()) popup->Close();
     };
-    const auto showCoins = [&shops, sold, close, hud = hudPresentationController] {
+    // The counter learns of the coins when they fly to it, not when the player is told.
+    const auto addToCounter = [hud = hudPresentationController](int coins) {
+        const Ptr<HudElement> counter = hud ? hud->TryGetHudElement(HudType::Coin) : nullptr;
+        if (counter) counter->Counter().AddDelta(coins);
+    };
+    const auto showCoins = [&shops, sold, close, addToCounter, hud = hudPresentationController] {
+        addToCounter(sold->coinReward.count);
         Rewards::Show(sold->coinReward, {shops, close}, {.isPurchase = true, .hud = hud, .delayBeforeClosing = 1.8f});
     };
-    const auto tell = [&shops, showCoins] {
+    const auto tell = [&shops, sold, showCoins, addToCounter] {
+        addToCounter(-sold->coinReward.count);
         const Ptr<Popup_PiggyBank> popup = GameManager::Instance()->GetPopup<Popup_PiggyBank>();
         if (popup) popup->ShowOpenedBank();
         ServiceLocator::Find<EventManager>().Propagate(UpdateGUIEvent(), popup.Get());
