@@ -9,6 +9,7 @@
 #include "tests/support/DyingStore.h"
 #include "tests/support/ExpectedErrors.h"
 #include "tests/support/analytics/HeardFacts.h"
+#include "tests/support/liveops/AsServed.h"
 #include "tests/support/liveops/LiveOpsStage.h"
 #include "ui/rewards/Popup_ClaimReward.h"
 
@@ -265,6 +266,23 @@ TEST(JourneyOfferTest, ARefusedClaimIsRepeatedAndTheOfferStaysAway) {
         EXPECT_FALSE(stage.liveOps.Find<JourneyOfferEventController>());
     }
     EXPECT_THAT(stage.server.heard, ElementsAre("claimed 7_r1", "claimed 7_r1"));
+}
+
+TEST(JourneyOfferPictures, Screens) {
+    MemoryStore store;
+    LiveOpsStage stage(store, Stage::Show::Pictures);
+    stage.Answer(Activated, AsServed("JourneyOffer"));
+    for (const char* language : {"en", "fa"}) {
+        stage.localization.SetCurrentLanguageCode(language);
+        for (int wins = 0; wins < 3; ++wins) stage.Win();
+        stage.OpenMainMenu();
+        if (!stage.manager->GetPopup<Popup_JourneyOffer>()) stage.Tap("journeyOfferButton");
+        stage.Run(4);
+        for (const std::size_t place : {0, 2}) {
+            Scenes::Root().FindAll<JourneyOfferItem>().at(place)->OnClick();
+            stage.SavePicture(fmt::format("journey-{}-{}", place, language));
+        }
+    }
 }
 
 }  // namespace
