@@ -10,6 +10,7 @@
 #include "runtime/interface/Control.h"
 #include "runtime/interface/Image.h"
 #include "runtime/interface/Layout.h"
+#include "runtime/interface/ReadingOrder.h"
 #include "runtime/interface/ScrollView.h"
 #include "runtime/scene/Time.h"
 #include "runtime/templates/Template.h"
@@ -194,11 +195,11 @@ void MissionTabView::ShowDiceRewards() {
     if (std::exchange(shownDay, today) != today) {
         while (diceRewards->ChildCount() > 0) diceRewards->ChildAt(0).DestroyNow();
         const float count = static_cast<float>(std::max(day.MissionsCount(), 1));
-        for (const MissionTabMetaData::DiceReward& reward : dices)
-            diceRewardMolde->GetNode()
-                .Copy(*diceRewards)
-                .Get<DiceRewardView>()
-                ->Setup(reward, static_cast<float>(reward.step) / count);
+        for (const MissionTabMetaData::DiceReward& reward : dices) {
+            const float way = static_cast<float>(reward.step) / count;
+            const float place = ReadingOrder::IsFromTheRight() ? 1 - way : way;
+            diceRewardMolde->GetNode().Copy(*diceRewards).Get<DiceRewardView>()->Setup(reward, place);
+        }
     }
     for (std::size_t place = 0; place < dices.size(); ++place)
         diceRewards->ChildAt(place).Get<DiceRewardView>()->ShowClaimed(day.IsDiceRewardClaimed(place));
