@@ -77,7 +77,7 @@ function blanketSquare() {
     return ground(`${box(0, 0, 128, 128, 0, "#f9a3bd")}${check}${lines("M0 32H128M0 64H128M0 96H128M32 0V128M64 0V128M96 0V128", "#fff", 1.5, 'stroke-dasharray="5 5" opacity=".6"')}`);
 }
 
-const water = ground(`${box(0, 0, 128, 128, 0, "#35aeea")}${lines("M-6 36Q12 22 30 36T66 36T102 36T138 36", "#7fd6fa", 7)}${lines("M12 84Q30 70 48 84T84 84M98 84Q108 78 116 84", "#7fd6fa", 7)}${lines("M40 108Q52 100 64 108", "#c6f1ff", 5)}${lines("M86 58Q96 52 106 58", "#c6f1ff", 5)}`);
+const water = ground(`${box(0, 0, 128, 128, 0, "#35aeea")}${lines("M-32 36Q-16 22 0 36T32 36T64 36T96 36T128 36T160 36", "#7fd6fa", 7)}${lines("M12 84Q30 70 48 84T84 84M98 84Q108 78 116 84", "#7fd6fa", 7)}${lines("M40 108Q52 100 64 108", "#c6f1ff", 5)}${lines("M86 58Q96 52 106 58", "#c6f1ff", 5)}`);
 
 const path = ground(`${box(0, 0, 128, 128, 0, "#968dc2")}${[[8, 8, 50, 34], [66, 6, 54, 40], [6, 50, 36, 36], [50, 54, 40, 30], [98, 54, 24, 34], [10, 94, 46, 28], [64, 92, 56, 30]].map(([x, y, width, height]) => box(x, y + 3, width, height, 13, "#6d639e") + box(x, y, width, height, 13, "#d3cdec")).join("")}`);
 
