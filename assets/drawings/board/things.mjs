@@ -163,11 +163,11 @@ function artifact(rocket) {
     return svg(80, 144, `<defs>${clay.defs}</defs>${solid(handles, { rim: "#5c1f0a", depth: 6 })}${solid(figure, { rim: "#5c1f0a", depth: 12 })}${rings}${solid(box(48, 16, 64, 18, 8, "#f0a055"), { rim: "#5c1f0a", width: 2.5, depth: 5 })}${lines("M44 112Q38 136 42 166", "#fff", 7, 'opacity=".55"')}${held}`);
 }
 
-// Stretched over the squares that it covers.
+// Stretched over the squares that it covers, and so embroidered in its corners alone.
 const tableCloth = () => {
-    const lace = [0, 1, 2, 3, 4, 5].flatMap((index) => [14, 114].flatMap((edge) => [[14 + index * 20, edge], [edge, 14 + index * 20]])).map(([x, y]) => `<circle cx="${x}" cy="${y}" r="12" fill="#fff"/>`).join("");
-    const body = `${solid(lace + box(14, 14, 100, 100, 8, "#fff"), { rim: "#8c1f4a", width: 3, depth: 5 })}${box(22, 22, 84, 84, 8, "#f2668f")}${box(30, 30, 68, 68, 5, "#ff9dba")}`;
-    return stretching(svg(64, 64, body), 28);
+    const flower = (x, y) => `${around(5, [x, y], 6).map(([left, top]) => `<circle cx="${left.toFixed(1)}" cy="${top.toFixed(1)}" r="4.500" fill="#fff"/>`).join("")}<circle cx="${x}" cy="${y}" r="3.500" fill="#ffd23a"/>`;
+    const cloth = solid(box(4, 4, 120, 120, 16, "#fff"), { rim: "#8c1f4a", width: 3, depth: 5 }) + box(16, 16, 96, 96, 10, "#f2668f") + box(22, 22, 84, 84, 7, "#ff9dba");
+    return stretching(svg(64, 64, cloth + flower(40, 40) + flower(88, 40) + flower(40, 88) + flower(88, 88)), 28);
 };
 
 const vase = () => {
