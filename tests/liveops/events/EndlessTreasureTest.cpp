@@ -77,7 +77,7 @@ TEST(EndlessTreasureTest, PackagesAreBoughtInTheirOrderRoundAndRound) {
     TreasureStage stage(store);
     ASSERT_TRUE(stage.IsOpen()) << "It opens by itself once a day";
     stage.Open();
-    EXPECT_THAT(stage.Coins(), ElementsAre("10", "200", "3,000", "10"));
+    EXPECT_THAT(stage.Coins(), ElementsAre("10", "200", "3000", "10"));
     stage.TapCard(1);
     EXPECT_THAT(stage.market.bought, IsEmpty());
     EXPECT_EQ(stage.Bubbles(), 1);
@@ -93,7 +93,7 @@ TEST(EndlessTreasureTest, PackagesAreBoughtInTheirOrderRoundAndRound) {
         stage.TakeRewards();
         stage.Run(2);
     }
-    EXPECT_THAT(stage.Coins(), ElementsAre("200", "3,000", "10", "200"));
+    EXPECT_THAT(stage.Coins(), ElementsAre("200", "3000", "10", "200"));
 }
 
 TEST(EndlessTreasureTest, WhatIsPaidLateMovesTheChainThatIsOpenByThen) {
