@@ -101,7 +101,13 @@ void State_SwampQuestLobby::OnPlayClick() {
 
 void State_SwampQuestLobby::OnPrizeClick() {
     completedRewardButton->SetInteractable(false);
-    quest->ClaimPrize({*this, &State_SwampQuestLobby::Back});
+    quest->ClaimPrize({*this, [this] { StartRoutine(LeaveWithPrize()); }});
+}
+
+// Its coins are on their way to the counter above.
+Routine State_SwampQuestLobby::LeaveWithPrize() {
+    co_await Seconds(delayAfterPrize);
+    Back();
 }
 
 void State_SwampQuestLobby::Back() {

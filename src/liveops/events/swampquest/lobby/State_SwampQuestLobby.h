@@ -31,6 +31,7 @@ class State_SwampQuestLobby : public GameState {
     void SetCounters(int step);
     Routine AnimateStepChanged();
     Routine PlayLoseAnimation();
+    Routine LeaveWithPrize();
     void ShowCompletedReward();
 
     Ptr<SwampQuestEventController> quest;
@@ -48,6 +49,7 @@ class State_SwampQuestLobby : public GameState {
     Ref<SwampQuestAvatarPresenter> finishStepPlayerAvatarPresenter;
     float delayBeforeStepAnimation = 1;  // in seconds, as all of them
     float delayBeforeReward = 0.7f;
+    float delayAfterPrize = 1;
     float delayBeforeLoseAnimation = 1;
     float delayAfterLoseAnimation = 2.2f;
 };
