@@ -24,7 +24,7 @@ void ReadingOrder::Start() {
     }
     for (const Ref<Node>& arrow : arrows) {
         arrow->SetAngle(-arrow->Angle());
-        arrow->SetScale({-1, 1, 1});
+        arrow->SetScale(arrow->Scale() * Vector3(-1, 1, 1));
     }
 }
 
