@@ -308,6 +308,7 @@ TEST(CollectionPictures, Screens) {
             open.operator()<Popup_HerbariumCandyIntro>("Popup_HerbariumCandyIntro");
             save("intro");
             stage.Tap("infoButton");
+            stage.Run(0.5f);
             save("info");
             open.operator()<Popup_HerbariumCandyProgress>("Popup_HerbariumCandyProgress");
             save("steps");
