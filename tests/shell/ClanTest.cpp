@@ -429,7 +429,12 @@ TEST_F(ClanTest, TheOwnerLooksAfterHisTeam) {
             row.FindNode("kickButton")->SetName("kick");
             break;
         }
-    game->Tap("opener");
+    game->Touch("opener");
+    Input::Cancel(0);
+    game->Step();
+    Input::Press(0, Input::Position());  // on a slow device a touch may fit into a frame
+    Input::Release(0, Input::Position());
+    game->Step();
     game->Tap("kick");
     ASSERT_TRUE(Opens("Popup_KickPlayerFromTeam"));
     game->Run(0.5f);

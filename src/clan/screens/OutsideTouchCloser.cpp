@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <utility>
 
 #include "foundation/platform/Base.h"
 #include "kit/Type.h"
@@ -11,7 +12,11 @@ namespace {
 // Hides its node as soon as anything else is touched.
 class OutsideTouchCloser : public Base {
   protected:
+    void OnEnabled() override { isOpening = true; }
     void Update() override;
+
+  private:
+    bool isOpening = false;
 };
 
 const Named<OutsideTouchCloser, Base> named("OutsideTouchCloser");
@@ -19,7 +24,8 @@ const Named<OutsideTouchCloser, Base> named("OutsideTouchCloser");
 }  // namespace
 
 void OutsideTouchCloser::Update() {
-    if (!Input::WentDown(0)) return;
+    // On a slow device a short touch comes and goes within a frame: this one has opened the node.
+    if (std::exchange(isOpening, false) || !Input::WentDown(0)) return;
     const auto isInside = [this](const Ref<Node>& touched) { return touched->IsWithin(GetNode()); };
     if (std::ranges::none_of(Input::ObjectsAt(Input::Position()), isInside)) SetVisible(false);
 }
