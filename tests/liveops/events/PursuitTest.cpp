@@ -10,6 +10,7 @@
 #include "tests/support/DyingStore.h"
 #include "tests/support/ExpectedErrors.h"
 #include "tests/support/liveops/AsServed.h"
+#include "ui/popups/Popup_ConfirmBox.h"
 
 namespace {
 
@@ -275,6 +276,7 @@ TEST(PursuitTest, WithoutAServerNothingIsLeftToSeeOnceItIsOver) {
     stage.Pass(24h * 6);
     stage.Rest();
     EXPECT_FALSE(stage.manager->GetPopup<Popup_MissionPursuitLobby>());
+    EXPECT_TRUE(stage.manager->GetPopup<Popup_ConfirmBox>()) << "It says good-bye";
 }
 
 TEST(PursuitTest, IntroducesItselfOnce) {

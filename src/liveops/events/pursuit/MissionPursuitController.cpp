@@ -3,6 +3,8 @@
 #include "liveops/events/pursuit/MissionPursuitPopups.h"
 #include "liveops/events/pursuit/Popup_MissionPursuitLobby.h"
 #include "server/ITimeManager.h"
+#include "shell/framework/Localization.h"
+#include "ui/popups/Popup_ConfirmBox.h"
 #include "ui/popups/Popup_FetchableWrapper.h"
 #include "ui/rewards/RewardScenarioPlayer.h"
 
@@ -52,7 +54,7 @@ bool MissionPursuitController::HasNews() const {
 void MissionPursuitController::OpenPopup() {
     if (lobby.IsMainFinished()) {
         diceGame.SubmitScore();
-        if (!leaderboardTab.IsThere()) return;
+        if (!leaderboardTab.IsThere()) return Popup_ConfirmBox::Tell(Localized("MissionPursuit/Rank/NoPrize"));
         const auto setUp = [this](Popup_MissionPursuitFinish& popup) { popup.Setup(*this); };
         return OpenPopupAsync<Popup_MissionPursuitFinish>("liveops/pursuit/Popup_MissionPursuitFinish", {*this, setUp});
     }
