@@ -24,6 +24,7 @@ const Named<Popup_Shop, GameState> named("Popup_Shop");
 namespace {
 
 constexpr float AppearItemDelay = 0.12f;
+constexpr float HideDuration = 0.25f;
 
 struct ShopPackagesPresentStage {
     void Describe(Fields& field) {
@@ -72,7 +73,7 @@ void Popup_Shop::SetupPackages() {
     // They stand in the middle, and scroll only if there are too many for that.
     packagesScroll->SetEnabled(false);
     shopMoreItem->GetNode().SetIndex(coinItemsParentTransform->ChildCount() - 1);
-    shopMoreItem->Setup({*this, &Popup_Shop::OpenSecondStage});
+    shopMoreItem->Setup({*this, &Popup_Shop::CloseFirstStage});
     shopMoreItem->SetVisible(true);
     DelayCall(Seconds(AppearOneByOne(firstStageItems, 0)), [this] {
         shopMoreItem->PlayAppearAnimation();
@@ -94,9 +95,16 @@ void Popup_Shop::Add(const Ref<Presenter>& molde, Node& parent, const std::share
     packagePresenters.push_back({card, package});
 }
 
-void Popup_Shop::OpenSecondStage() {
-    shopMoreItem->SetVisible(false);
+// They leave from where they stand: among the others each has another place.
+void Popup_Shop::CloseFirstStage() {
+    shopMoreItem->PlayHideAnimation();
     for (const Ref<AnimatatedPackage>& item : firstStageItems) item->PlayHideAnimation();
+    DelayCall(Seconds(HideDuration), [this] { OpenSecondStage(); });
+}
+
+void Popup_Shop::OpenSecondStage() {
+    if (!shopMoreItem->IsActive()) return;  // it was tapped twice
+    shopMoreItem->SetVisible(false);
     freeCoins->Appear(AppearOneByOne(secondStageItems, 0));
     InitializeShareItem();
     Node& content = *packagesScroll->Content();

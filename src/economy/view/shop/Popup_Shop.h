@@ -45,6 +45,7 @@ class Popup_Shop : public GameState {
     void SetupPackages();
     template <class Presenter, class Package>
     void Add(const Ref<Presenter>& molde, Node& parent, const std::shared_ptr<Package>& package, bool isInFirstStage);
+    void CloseFirstStage();
     void OpenSecondStage();
     float AppearOneByOne(const std::vector<Ref<AnimatatedPackage>>& items, float delay);
     void PurchasePackage(const std::shared_ptr<HardCurrencyPackage>& package);

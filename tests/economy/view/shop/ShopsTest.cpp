@@ -132,6 +132,17 @@ TEST(ShopsTest, PackagesStandStillWhileOthersJoinThem) {
     EXPECT_NEAR(first.WorldPosition().x, place, 1);
 }
 
+TEST(ShopsTest, PackagesLeaveFromWhereTheyStand) {
+    OpenShop stage;
+    const Node& chest = *stage.manager->GetPopup<Popup_Shop>()->PackagePresenters().at(2).sceneNode;
+    const float place = chest.WorldPosition().x;
+    stage.Tap("moreButton");
+    stage.Run(0.2f);
+    EXPECT_NEAR(chest.WorldPosition().x, place, 1) << "The first one leapt to its place among the others";
+    stage.Run(1);
+    EXPECT_GT(chest.WorldPosition().x, place + 100);
+}
+
 TEST(ShopsTest, ACohortHasItsOwnPackagesAndBeginning) {
     ShopStage stage;
     stage.serverConfig.Take(R"({
