@@ -74,7 +74,8 @@ TEST(TownTest, ARuinComesBackToLife) {
         for (const MapItemStateMetaData& item : map.stateItems) {
             const bool isReplaced = std::ranges::any_of(
                 map.userSelectItems, [&](const MapItemUserSelectMetadata& one) { return one.itemId == item.itemId; });
-            const bool isGone = isReplaced || item.itemId == 8 || item.itemId == 20 || item.itemId == 23;
+            const bool isGone =
+                isReplaced || item.itemId == 8 || item.itemId == 20 || item.itemId == 23 || item.itemId == 106;
             stage.maps->items->SaveStateItemStateIndex(item.itemId, map.mapId, isGone ? 0 : item.itemId == 29 ? 3 : 2);
         }
         for (const MapItemUserSelectMetadata& item : map.userSelectItems)
