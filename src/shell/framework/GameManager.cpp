@@ -127,6 +127,8 @@ void GameManager::PlaceBackground() {
     Node& panel = popupBackgroundPanel->GetNode();
     const auto wanting = std::ranges::find_if(guiStack, [](const auto& one) { return one && one->WantsBackground(); });
     const bool isWanted = wanting != guiStack.end();
+    const bool wasSeen = panel.IsActiveInTree();
+    if (wasSeen && !isWanted) popupBackgroundPanel->LightUp(canvas->GetNode());
     const Vector3 rotation = panel.WorldRotation();
     panel.SetParent(isWanted ? (*wanting)->GetNode() : canvas->GetNode());
     panel.SetWorldRotation(rotation);
@@ -134,6 +136,7 @@ void GameManager::PlaceBackground() {
     if (!isWanted) return;
     panel.SetIndex(0);
     popupBackgroundPanel->SetPopup(*wanting);
+    if (!wasSeen) popupBackgroundPanel->Darken();
 }
 
 void GameManager::LateUpdate() {

@@ -1,6 +1,8 @@
 #include "shell/framework/PopupBackgroundPanel.h"
 
 #include "kit/Type.h"
+#include "runtime/interface/Canvas.h"
+#include "runtime/motion/Tween.h"
 #include "runtime/scene/Time.h"
 #include "shell/framework/GameState.h"
 
@@ -8,10 +10,27 @@ const Named<PopupBackgroundPanel, Script> named("Quorvix.PopupBackgroundPanel");
 
 namespace {
 constexpr double ShortestLook = 0.5;  // seconds that somebody needs to mean this popup
-}
+constexpr float FadeDuration = 0.15f;
+}  // namespace
 
 void PopupBackgroundPanel::SetPopup(Ref<GameState> value) {
     if (std::exchange(myPopup, value) != value) movedAt = Time::RealNow();
+}
+
+void PopupBackgroundPanel::Darken() {
+    CanvasGroup& group = *GetNode().Get<CanvasGroup>();
+    group.SetAlpha(leaving ? leaving->Alpha() : 0);
+    if (leaving) leaving->GetNode().Destroy();
+    FadeTo(group, 1, FadeDuration);
+}
+
+void PopupBackgroundPanel::LightUp(Node& canvas) {
+    const Ptr<CanvasGroup> popup = GetNode().Parent()->FindAbove<CanvasGroup>();
+    leaving = *GetNode().Copy(canvas).Get<CanvasGroup>();
+    leaving->SetTouchable(false);
+    leaving->SetAlpha(GetNode().Get<CanvasGroup>()->Alpha() * (popup ? popup->Alpha() : 1));
+    FadeTo(*leaving, 0, FadeDuration);
+    leaving->GetNode().Destroy(FadeDuration);
 }
 
 void PopupBackgroundPanel::OnClick(const PointerEvent& event) {

@@ -89,10 +89,33 @@ TEST_F(GameManagerTest, AHundredPopupsLeaveNothingBehind) {
         EXPECT_EQ(manager.ClosePopup(true), 0);
         stage.Step();
     }
+    stage.Run(0.2f);  // the screen lights up
     EXPECT_EQ(CountNodes(Scenes::Root()), before);
     EXPECT_TRUE(manager.IsEmpty());
     EXPECT_FALSE(Panel().IsActive());
     EXPECT_EQ(notices.Take().size(), 210);
+}
+
+TEST_F(GameManagerTest, TheScreenStaysDarkBetweenTwoPopups) {
+    const auto darkness = [] {
+        float light = 1;
+        for (const Ref<PopupBackgroundPanel>& panel : Scenes::Root().FindAll<PopupBackgroundPanel>())
+            light *= 1 - panel->GetNode().Get<CanvasGroup>()->Alpha();
+        return 1 - light;
+    };
+    manager.OpenPopup<TestPopup>();
+    EXPECT_EQ(darkness(), 0) << "It comes softly";
+    stage.Run(0.2f);
+    EXPECT_EQ(darkness(), 1);
+    manager.ClosePopup(true);
+    stage.Step();
+    EXPECT_GT(darkness(), 0.7f);
+    manager.OpenPopup<TestPopup>();
+    stage.Step();
+    EXPECT_GT(darkness(), 0.7f) << "It flickered";
+    manager.ClosePopup(true);
+    stage.Run(0.2f);
+    EXPECT_EQ(darkness(), 0);
 }
 
 TEST_F(GameManagerTest, TheBackKeyGoesToTheTopPopupOnly) {

@@ -181,7 +181,7 @@ TEST_F(PopupsTest, AHundredPopupsLeaveNothingBehind) {
     }
     for (const Ref<Popup_ConfirmBox>& popup : popups)
         if (popup) popup->OnButtonClick(false);
-    stage.Step();
+    stage.Run(0.2f);  // the screen lights up
     EXPECT_EQ(count(count, Scenes::Root()), before);
 }
 
