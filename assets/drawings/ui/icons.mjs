@@ -45,6 +45,7 @@ const signs = {
     "music-off": note + off,
     pause: box(32, 26, 22, 76, 9, "#fff") + box(74, 26, 22, 76, 9, "#fff"),
     play: `<path d="${rounded([[36, 18], [110, 64], [36, 110]], 14)}" fill="#fff"/>`,
+    forward: `<path d="${rounded([[14, 26], [68, 64], [14, 102]], 12)}${rounded([[62, 26], [116, 64], [62, 102]], 12)}" fill="#fff"/>`,
     replay: stroke("M96 40A40 40 0 1 0 104 70") + `<path d="M108 20V54H74Z" fill="#fff" stroke="#fff" stroke-width="6" stroke-linejoin="round"/>`,
     back: stroke("M104 64H34M60 32 28 64 60 96", 16),
     home: `<path d="M64 20 112 62H98V104Q98 108 94 108H76V80H52V108H34Q30 108 30 104V62H16Z" fill="#fff" stroke="#fff" stroke-width="6" stroke-linejoin="round"/>`,
