@@ -92,7 +92,7 @@ void ContestMenu::OnMenuInFront() {
 void ContestMenu::TellEnd(MenuTurn turn) {
     const auto setUp = [this, turn](Popup_ContestFinish& popup) {
         const auto goOn = [this, popup = Ref(popup)] { lobby.Shown() ? popup->Close() : OpenLobby(); };
-        popup.Setup(contest, {popup, goOn}, {*this, [this] { isEndPutOff = true; }});
+        popup.Setup(contest, {*this, goOn}, {*this, [this] { isEndPutOff = true; }});
         turn.End();
     };
     const auto goOnWithoutIt = [this] {
