@@ -646,8 +646,8 @@ TEST(SeasonPassPictures, Screens) {
         save("badges", [&] { season.specialOffers.Debug_ForceShowSpecialOffer(1); });
         season.MarkGoldenTicketAsPurchased();
         season.badges.IncreaseEarnedBadgesCount(3000);
-        save("lobby-passed", lobby);
         save("end", [&] { season.finishing.FinishEvent({}); });
+        save("lobby-passed", lobby);
     }
 }
 

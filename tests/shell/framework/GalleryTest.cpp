@@ -38,6 +38,7 @@ TEST(FrameworkGalleryTest, ShowsItselfInEveryLanguage) {
         stage.Step(2);
         stage.SavePicture("framework-" + code);
         ASSERT_TRUE(stage.manager->OpenPopup<Dialog>(*Template::Find(folder + "Dialog")));
+        stage.Run(0.5f);
         stage.SavePicture("framework-popup-" + code);
         stage.manager->ClosePopup(true);
     }
