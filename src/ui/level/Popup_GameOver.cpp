@@ -104,6 +104,12 @@ void Popup_GameOver::SetActiveLosePopup(bool active) {
     returnButton->SetActive(!active);
 }
 
+// Its title would look out above the other's.
+void Popup_GameOver::StepAsideFor(GameState& popup) {
+    popupContainer->SetActive(false);
+    popup.OnCloseEvent.Add({*this, [this] { popupContainer->SetActive(true); }});
+}
+
 void Popup_GameOver::Describe(Fields& field) {
     GameState::Describe(field);
     field("loseMessageText", loseMessageText);

@@ -56,6 +56,7 @@ class Popup_GameOver : public GameState {
     void OnRetryButtonClick();
     void OnPreviewButtonClick();  // shows the board behind the popup
     void OnReturnButtonClick();
+    void StepAsideFor(GameState& popup);  // until that is closed
     void Back() override {}
 
     ScreenPlace ReportedAs() const override { return {.port = {"Lose", ""}}; }

@@ -218,8 +218,10 @@ void GameplayState::HandleGameOverPopupVideoResume(Popup_GameOver& popup) {
 }
 
 void GameplayState::HandleGameOverPopupReplay() {
-    GameManager::Instance()->OpenPopup<Popup_LevelInfo>(*boardConfig, selectedLevelIndex, Delegate<>(),
-                                                        Delegate<>(*this, &GameplayState::Replay));
+    const Ptr<Popup_GameOver> loss = GameManager::Instance()->GetPopup<Popup_GameOver>();
+    const Ptr<Popup_LevelInfo> next = GameManager::Instance()->OpenPopup<Popup_LevelInfo>(
+        *boardConfig, selectedLevelIndex, Delegate<>(), Delegate<>(*this, &GameplayState::Replay));
+    if (loss && next) loss->StepAsideFor(*next);
 }
 
 void GameplayState::DoubleTheLevelReward() {
