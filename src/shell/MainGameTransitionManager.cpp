@@ -24,12 +24,11 @@ void CloseAllPopups() {
 void MainGameTransitionManager::GoToMap(std::unique_ptr<TransitionEffect> effect, std::string_view mapId,
                                         bool keepPopups, Delegate<> onMapLoadComplete) {
     if (isMoving) return onMapLoadComplete();
-    if (!keepPopups) CloseAllPopups();
     const auto tellArrival = [this] {
         ServiceLocator::Find<EventManager>().Propagate(OnMainMenuTransitionEffectCompletedEvent(), this);
     };
     const auto openMap = [this, id = std::string(mapId), keepPopups, onMapLoadComplete] {
-        if (!keepPopups) CloseAllPopups();  // also what the former screen has opened meanwhile
+        if (!keepPopups) CloseAllPopups();  // in the dark: what lies behind them would light up
         OpenMapAndSetup(id, keepPopups, onMapLoadComplete);
     };
     Move(*effect, {*this, openMap}, {*this, tellArrival});
