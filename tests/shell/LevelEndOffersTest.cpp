@@ -61,7 +61,7 @@ TEST_F(LevelEndOffersTest, AnAdvertDoublesTheCoinsOfAWin) {
     const std::string stars = shown(HudType::Star);
     EXPECT_EQ(stars, std::to_string(Profile().StarCount() - 1));
     game->Tap("continueButton");
-    game->Run(2);
+    game->Run(1.6f);
     ASSERT_TRUE(IsOpen<Popup_Win>());
     EXPECT_EQ(shown(HudType::Coin), std::to_string(970 + 2 * score)) << "all have arrived before it closes";
     EXPECT_EQ(shown(HudType::Star), std::to_string(Profile().StarCount()));

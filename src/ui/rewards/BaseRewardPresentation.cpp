@@ -127,6 +127,7 @@ void BaseRewardPresentation::Describe(Fields& field) {
     field("rewardType", rewardType);
     field("rewardValuePresenterText", rewardValuePresenterText, {.optional = true});
     field("rewardUnit", rewardUnit);
+    field("rewardUnitMovingDuration", rewardUnitMovingDuration);
     field("fadeOutUnitEffect", fadeOutUnitEffect);
     field("loseSign", loseSign, {.optional = true});
     field("loseModeColor", loseModeColor);

@@ -81,12 +81,12 @@ class Popup_ClaimReward : public GameState {
     Ref<Rig> rig;
 
     // In seconds
-    float rewardAppearDelay = 0.7f;  // the chest opens
+    float rewardAppearDelay = 0.6f;  // the chest opens
     float betweenRewardAppearDelay = 0.2f;
     float rewardsMoveDuration = 0.5f;
     float rewardBoxFadeDuration = 0.4f;
     float titleAppearDelay = 0.3f;   // after the first reward
-    float popupClosingDelay = 0.9f;  // after the title
-    float popupFadeDuration = 0.6f;
+    float popupClosingDelay = 0.7f;  // after the title
+    float popupFadeDuration = 0.4f;
     float rewardAppearPositionOffset = 20;  // units, at most
 };

@@ -140,7 +140,7 @@ TEST(Popup_ClaimRewardTest, BringsCountersWhereThereAreNone) {
     Rewards::Show(CoinReward(10));
     stage.Step();
     EXPECT_TRUE(Scenes::Find<HudPresentationController>());
-    stage.Play(5);
+    stage.Play(4);
     EXPECT_FALSE(stage.IsOpen());
     EXPECT_TRUE(Scenes::Find<HudPresentationController>()) << "The coins are still on their way";
     stage.Play(2.5f);

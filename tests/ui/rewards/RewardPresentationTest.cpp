@@ -19,7 +19,7 @@ TEST(RewardPresentationTest, CollectedRewardsFlyIntoTheirCounter) {
         const std::string before = stage.Coins();
         Ref<BaseRewardPresentation> shown = stage.Present(reward);
         shown->StartCollectingRewardEffect(*stage.hud);
-        stage.Run(1.4f);
+        stage.Run(0.9f);
         EXPECT_FALSE(shown) << "All its units are on their way";
         EXPECT_EQ(stage.Coins(), before);
         stage.Run(0.65f);
