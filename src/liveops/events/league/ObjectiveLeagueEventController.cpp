@@ -237,7 +237,7 @@ void ObjectiveLeagueEventController::ClaimEventReward(Delegate<> onShown) {
     const ResourcePlace from({stored.name, "Box"});
     Rewards::Give(rewards,
                   {stored.currentGroupReward.To(reached), stored.isRewardClaimed.To(hasBox), stored.isClosed.To(true)},
-                  onShown);
+                  onShown, {.delayBeforeClosing = 1});
     for (int i = claimed; i < reached; ++i) Tell(fmt::format("GroupRewardClaimed:{}", i));
     if (hasBox) Tell(fmt::format("Claimed:{},{}", board.PlayerPosition, NameOf(board.League)));
     Tell("Closed");
