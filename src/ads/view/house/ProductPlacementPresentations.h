@@ -100,7 +100,7 @@ class TaskPopupProductPlacementButtonPresenter : public Base {
     void Describe(Fields& field) override;
 
   protected:
-    void Start() override { GetNode().SetActive(shouldActivate); }
+    void OnCreated() override { GetNode().SetActive(shouldActivate); }
 
   private:
     bool shouldActivate = false;
