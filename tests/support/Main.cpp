@@ -41,6 +41,8 @@ void ExpectError(std::string_view text) { expected.emplace_back(text); }
 
 int main(int argc, char** argv) {
     setenv("TZ", "UTC0", 0);  // wherever the computer stands; another zone can be given
+    // Where there is a screen without a session, libdbus tries to start one, and leaks.
+    setenv("DBUS_SESSION_BUS_ADDRESS", "disabled:", 0);
     testing::InitGoogleMock(&argc, argv);
     testing::UnitTest::GetInstance()->listeners().Append(new LogWatch);
     return RUN_ALL_TESTS();
