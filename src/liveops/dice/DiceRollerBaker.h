@@ -20,7 +20,7 @@ struct DiceRollerBakedData {
     float Length() const { return options.deltaTime * static_cast<float>(options.steps - 1); }
     // Of a die, so many seconds after the throw; the last one from the end on.
     const DicePose& PoseAt(std::size_t dice, float time) const;
-    float RestsAfter() const;  // so many seconds nobody sees a die move any more
+    float RestsAfter() const;  // from then on nobody sees a die move
 
     DiceRollerBakeOptions options;
     std::vector<std::vector<DicePose>> frames;  // for each die

@@ -81,6 +81,7 @@ std::optional<ProductPlacementSplashController::Kept> ProductPlacementSplashCont
 std::string ProductPlacementSplashController::Status() const {
     const auto text = [](bool value) { return value ? "True" : "False"; };
     std::error_code error;
+    // What is shown comes from the cache, so its request ends at once, and well.
     return fmt::format(
         "Splash selected={}, count={}, allowance={}, revision matches saved={}\n"
         "Splash cached for this launch={}, using cache={}, next-launch cache file={}\n"
