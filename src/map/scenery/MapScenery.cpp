@@ -7,6 +7,7 @@
 #include "map/MapLogTag.h"
 #include "map/State_Map.h"
 #include "map/scenery/MapPictures.h"
+#include "runtime/drawing/DrawingList.h"
 #include "runtime/drawing/SpriteLibrary.h"
 #include "runtime/interface/Graphic.h"
 #include "runtime/interface/Image.h"

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "runtime/drawing/Glyph.h"
 #include "runtime/drawing/Sprite.h"
 #include "runtime/drawing/TextLayout.h"
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "runtime/drawing/Font.h"
 #include "runtime/drawing/Typesetter.h"
 
 namespace {

@@ -7,7 +7,9 @@
 #include <vector>
 
 #include "runtime/Math.h"
-#include "runtime/drawing/Font.h"
+
+class Font;
+struct Glyph;
 
 enum class TextAlignment {
     UpperLeft = 0,

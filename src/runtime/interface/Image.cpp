@@ -2,6 +2,7 @@
 
 #include "kit/Type.h"
 #include "kit/ValueType.h"
+#include "runtime/drawing/DrawingList.h"
 #include "runtime/drawing/SpriteLibrary.h"
 #include "runtime/scene/Runtime.h"
 

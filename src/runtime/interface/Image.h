@@ -3,10 +3,10 @@
 #include <string>
 #include <string_view>
 
-#include "runtime/drawing/DrawingList.h"
 #include "runtime/interface/Graphic.h"
 
 struct Sprite;
+enum class FillFrom;
 
 // A picture by path below assets/ and without extension, "ui/panel". One with a border is stretched between its
 // borders; without a sprite the rectangle is filled with the colour.
@@ -33,7 +33,7 @@ class Image : public Graphic {
     std::optional<Rect> FilledPart(Rect rect) const;
 
     std::string sprite;
-    FillFrom fillFrom = FillFrom::Left;
+    FillFrom fillFrom = {};
     float fillAmount = 1;
     bool keepAspect = false;  // the picture is not stretched, but fitted into the rectangle
     bool stretchAll = false;  // its border, too

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "runtime/drawing/DrawingList.h"
 #include "runtime/interface/Image.h"
 
 // A strip of light that lies across a picture, in units of the mesh's height and width.
