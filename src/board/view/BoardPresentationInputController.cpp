@@ -87,9 +87,12 @@ void BoardPresentationInputController::Select(TileStackPresenter& chosen) {
     selectedTileStackPresenter = chosen;
     selectedDestroyed =
         chosen.GetTileStack().onDestroyed.Connect(*this, &BoardPresentationInputController::ClearSelection);
-    const CellStack& square = *chosen.GetTileStack().Parent();
-    selectionFrame->SetPosition(square.GetComponent<CellStackPresenter>()->GetNode().Position());
     selectionFrame->SetActive(true);
+}
+
+// What was chosen may still be falling.
+void BoardPresentationInputController::LateUpdate() {
+    if (Selected()) selectionFrame->SetPosition(selectedTileStackPresenter->GetNode().Position());
 }
 
 Ptr<TileStack> BoardPresentationInputController::Selected() const {

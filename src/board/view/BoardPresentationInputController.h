@@ -20,6 +20,7 @@ class BoardPresentationInputController : public Base {
 
   protected:
     void Start() override;
+    void LateUpdate() override;
 
   private:
     void OnTilePressed(const TileStackPresenterClickedEvent& pressed);

@@ -95,3 +95,12 @@ TEST_F(BoardInputTest, APieceGoesBackWhicheverFingerPulledAtIt) {
     game.Run(0.3f);
     EXPECT_EQ(content.Position().x, 0);
 }
+
+TEST(BoardInputInMotionTest, TheFrameFallsWithWhatWasChosen) {
+    PlayedLevel game;
+    game.PlayExactly("BGYB GYBG YBRY RRGR");
+    game.Drag({2, 2}, Direction::Down);
+    game.Tap({0, 0});
+    ASSERT_TRUE(game.WaitForTurn());
+    EXPECT_EQ(game.level.board->GetNode().FindNode("selectionFrame")->Position(), game.ViewOf({0, 1}).Position());
+}
