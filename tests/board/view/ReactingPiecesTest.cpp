@@ -176,6 +176,16 @@ TEST_F(ReactingPiecesTest, ALilyPadSpreadsAndDrawsBack) {
     EXPECT_EQ(pad.GetRig()->PlayingClip(), "shrink");
 }
 
+TEST_F(ReactingPiecesTest, WaterLiesStillBesideAMatch) {
+    config.cells[0].cItemsArr = {*game.level.items.Find("River")};
+    config.cells[0].itemsArr.clear();
+    Play();
+    game.level.controller->GetPresentationHandler<CellStackHitPresentationHandler>()->ExecuteEffectOn(game.At({0, 0}));
+    game.Step(3);
+    const Node& water = game.At({0, 0}).Top().GetComponent<CellPresenter>()->GetNode();
+    EXPECT_EQ(water.Scale(), Vector3(1, 1, 1)) << "the ground would show between the squares";
+}
+
 TEST_F(ReactingPiecesTest, ATableClothCountsDownAndIsRolledUp) {
     game.Play(ReadTrialLevel("trial-machines", game.level.items));
     const auto cloth = QueryUtilities::FindFirstTileInBoard<TableClothMainTile>(game.level.controller->GetGameBoard());
