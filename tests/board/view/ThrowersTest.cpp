@@ -58,6 +58,7 @@ TEST_F(ThrowersTest, IceIsToldWhenItHasBurst) {
     EXPECT_EQ(told.back(), -1);
     EXPECT_EQ(told[0] + told[1] + told[2], 3);
     EXPECT_EQ(CountFlying(), 0u);
+    EXPECT_EQ(view.GetNode().Scale(), Vector3(1, 1, 1));
 }
 
 TEST_F(ThrowersTest, TheFirstGlassIsHitThreeTimesAndThrown) {

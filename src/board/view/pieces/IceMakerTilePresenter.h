@@ -7,7 +7,7 @@
 // Throws the cubes that are seen in it.
 class IceMakerTilePresenter : public TilePresenter {
   public:
-    void StartPoping() { Play("charge"); }
+    void StartPoping() { Play("bounce"); }
     void StartRemoving(Delegate<> onRemovingCompleted);
     // Any of those left. They are no longer seen, but tell where their copies start.
     std::vector<Ptr<Node>> PopRandomIceCubes(std::size_t count);
