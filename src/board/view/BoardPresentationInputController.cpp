@@ -90,9 +90,11 @@ void BoardPresentationInputController::Select(TileStackPresenter& chosen) {
     selectionFrame->SetActive(true);
 }
 
-// What was chosen may still be falling.
+// What was chosen may still be falling, and the level may end with that.
 void BoardPresentationInputController::LateUpdate() {
-    if (Selected()) selectionFrame->SetPosition(selectedTileStackPresenter->GetNode().Position());
+    if (!Selected()) return;
+    if (boardPresenter->GameplayController().IsDeactive<InputSystem>()) return ClearSelection();
+    selectionFrame->SetPosition(selectedTileStackPresenter->GetNode().Position());
 }
 
 Ptr<TileStack> BoardPresentationInputController::Selected() const {

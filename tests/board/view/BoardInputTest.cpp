@@ -62,12 +62,15 @@ TEST_F(BoardInputTest, ASecondTouchOnTheSameSetsItOff) {
     EXPECT_TRUE(game.At({1, 1}).CurrentTileStack()->IsDepleted());
 }
 
-TEST_F(BoardInputTest, AChoiceEndsWithWhatWasChosen) {
+TEST_F(BoardInputTest, AChoiceEndsWithWhatWasChosenAndWithTheLevel) {
     game.Tap({1, 1});
     game.At({1, 1}).CurrentTileStack()->Destroy();
     EXPECT_FALSE(IsChosen());
     game.Tap({1, 0});
     EXPECT_TRUE(IsChosen());
+    game.level.controller->StopGame();
+    game.Step(2);
+    EXPECT_FALSE(IsChosen());
 }
 
 TEST_F(BoardInputTest, AFingerThatRestsOnTheScreenIsInNobodysWay) {
