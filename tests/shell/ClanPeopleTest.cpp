@@ -193,6 +193,17 @@ TEST_F(ClanTest, WhoWasLetInThoughTheAnswerWasLostAsksNoMore) {
     acceptTwice("POST /token/friend/accept/request/", "Popup_ConfirmBox");
 }
 
+TEST_F(ClanTest, WhoAskedForLivesWaitsThoughTheChatWasStillBeingFetched) {
+    store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
+    Join(roses);
+    Start();
+    OpenClan();
+    server.Next("GET /token/chat/", {.late = 2});
+    game->Tap("ChatTabButton");
+    game->Tap("requestHeartButton");
+    EXPECT_TRUE(Comes([this] { return Shows("remainedTimePresenter"); }));
+}
+
 TEST_F(ClanTest, WhoAskedForLivesWhileHisClockRanAheadMayAskAgainAfterTheUsualTime) {
     Join(roses);
     store.SetInt("Clan_Has_Joined_A_Team_Before", 1);

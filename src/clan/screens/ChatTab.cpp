@@ -197,6 +197,7 @@ void ChatTab::AskForLives() {
         LifeRequests::BeginWait(ClanLifeRequestEndTime);
         if (!self) return;
         self->requestHeartButton->ExitPendingMode();
+        self->requestHeartButton->RefreshButton(LifeRequests::EndOfWait(ClanLifeRequestEndTime));
         self->RefreshVisual();
         Events().Propagate(OnLifeRequested(), self.Get());
     };
