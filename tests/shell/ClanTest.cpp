@@ -263,6 +263,26 @@ TEST_F(ClanTest, LivesThatWereTakenWithoutAWordComeBeforeOthers) {
     EXPECT_TRUE(Comes([this] { return Profile().LifeCount() == 3; }));
 }
 
+TEST_F(ClanTest, TakenLivesAreSeenThoughTheInboxWasStillBeingFetched) {
+    store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
+    Join(roses);
+    server.AskForLives(Me());
+    server.GiveLife(Anna(), Me());
+    Start();
+    Profile().SetLifeCount(4);
+    OpenClan();
+    server.Next("GET /token/player/heart/inbox/", {.late = 1});
+    server.Next("POST /token/player/heart/consume/", {.late = 2});
+    game->Tap("goButton");
+    game->Run(0.5f);
+    game->Tap("consumeButton");
+    for (int seconds = 0; seconds < 2; ++seconds) {
+        game->Run(0.5f);
+        server.MoveTime(1);
+    }
+    EXPECT_TRUE(Comes([this] { return Shows("ReceivedLives"); }));
+}
+
 TEST_F(ClanTest, TakenLivesArriveThoughTheAnswerWasLost) {
     store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
     Join(roses);

@@ -100,13 +100,13 @@ void ClanDonationsInboxHandler::TryConsumeDonation(const Donation& donation, Cla
                                          ClanErrorUtilities::OpenErrorConfirmPopup(error);
                                      }});
     }
-    const auto succeed = [this, &life, count, element, waiting] {
+    const auto succeed = [this, &life, count, place = touched.TouchedPlace(), waiting] {
         waiting.End();
         ServiceLocator::Find<KeyValueStore>().Together([&] {
             lives.Settle();
             life.IncreaseLife(count);
         });
-        if (element) element->PlayReceivedDonationsAnimation(count);
+        ClanDonationInboxElement::PlayReceivedDonationsAnimation(place, count);
         Refresh();
     };
     const bool isRepeated = lives.Ask(ToJson(donation));

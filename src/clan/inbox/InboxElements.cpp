@@ -34,10 +34,10 @@ void ClanDonationInboxElement::OnConsumeClick() {
 }
 
 // Above the inbox, whose elements are made anew meanwhile.
-void ClanDonationInboxElement::PlayReceivedDonationsAnimation(int receivedDonationsCount) {
+void ClanDonationInboxElement::PlayReceivedDonationsAnimation(Vector3 place, int receivedDonationsCount) {
     Node& screen = GameManager::Instance()->GetCanvas().GetNode();
     const auto lives = Template::Find("Moldes/clan/inbox/ReceivedLives")->Place<ClanAnimatedErrorText>(screen);
-    lives->GetNode().SetWorldPosition(touchedPlace);
+    lives->GetNode().SetWorldPosition(place);
     lives->Setup(fmt::format("+{}", receivedDonationsCount));
 }
 

@@ -11,7 +11,8 @@ namespace Clan {
 class ClanDonationInboxElement : public Base {
   public:
     void Setup(const Donation& donation, Delegate<> newOnDonationConsumeRequested);
-    void PlayReceivedDonationsAnimation(int receivedDonationsCount);
+    Vector3 TouchedPlace() const { return touchedPlace; }
+    static void PlayReceivedDonationsAnimation(Vector3 place, int receivedDonationsCount);
     void ShowAnimatedError(const std::string& error);
     void OnConsumeClick();
 
