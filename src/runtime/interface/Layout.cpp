@@ -201,6 +201,7 @@ void AspectFitter::Apply() {
     if (mode == Mode::HeightControlsWidth) return node.SetWidth(node.Size().y * aspect);
     const Ptr<Node> parent = node.Parent();
     if (!parent) return;
+    node.SetAnchors({0, 0}, {1, 1});  // or it would not hear of the parent's next size
     const Vector2 around = parent->Size();
     const bool fullWidth = (around.x < around.y * aspect) == (mode == Mode::FitInParent);
     node.SetSize(fullWidth ? Vector2{around.x, around.x / aspect} : Vector2{around.y * aspect, around.y});

@@ -54,6 +54,10 @@ TEST_F(LayoutTest, PlacesChildrenInLinesAndGrids) {
         EXPECT_EQ(place.Size(), c.place.Size()) << c.name;
     }
 
+    root->FindNode("around")->SetSize({400, 300});
+    stage.Step();
+    EXPECT_EQ(root->FindNode("wide")->Size(), Vector2(400, 200)) << "A window changes its shape";
+
     // The fitter follows its column, and says so.
     Node& fitted = *root->FindNode("fitted");
     EXPECT_EQ(fitted.Size(), Vector2(60, 85));
