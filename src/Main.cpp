@@ -40,7 +40,8 @@ void Play(const std::string& addresses) {
     StartUp startUp;
 
     Window window({.title = "Zoror 3"});
-    Runtime runtime(window.GetRenderer(), {.assets = Assets, .fonts = Fonts});
+    Runtime runtime(window.GetRenderer(),
+                    {.assets = Assets, .fonts = Fonts, .screenSize = {float(window.Width()), float(window.Height())}});
     startUp.Drive(runtime);
     Scenes::Add("LoadingScene");
     runtime.Step(0);
