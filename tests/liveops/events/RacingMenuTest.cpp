@@ -90,7 +90,10 @@ TEST(RacingMenuTest, ARaceIsLedFromTheMenu) {
         stage.OpenMainMenu();
         EXPECT_FALSE(stage.Shows<Popup_RacingStartNewStage>()) << "once";
         stage.Tap("racingButton");
+        stage.Run(0.2f);
+        EXPECT_GT(Scenes::FindNode("racingButton")->Scale().x, 1.1f) << "It jumps";
         stage.Run(1);
+        EXPECT_EQ(Scenes::FindNode("racingButton")->Scale().x, 1);
         save("intro");
         stage.Tap("playButton");
         stage.Run(20);

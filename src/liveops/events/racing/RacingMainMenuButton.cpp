@@ -2,6 +2,7 @@
 #include "liveops/core/BrisquelLiveOpsManager.h"
 #include "liveops/events/common/EventButton.h"
 #include "liveops/events/racing/RacingEventController.h"
+#include "runtime/interface/Control.h"
 #include "runtime/motion/Tween.h"
 
 namespace Racing {
@@ -18,6 +19,7 @@ class RacingMainMenuButton : public EventMainMenuButton {
     void Start() override;
 
   private:
+    void Jump();
     Routine KeepUpToDate();
     void ShowState();
     void ShowNotificationObject(int progress);
@@ -43,6 +45,7 @@ const Named<RacingMainMenuButton, EventMainMenuButton> named("RacingMainMenuButt
 void RacingMainMenuButton::Start() {
     race = Running<RacingEventController>();  // no two of them play at once
     if (!race) return;
+    GetNode().Get<Button>()->Clicked.Add({*this, &RacingMainMenuButton::Jump});
     StartRoutine(KeepUpToDate());
     if (!race->stages.server.IsConnected()) return;
     const int progress = race->stages.TakeLastProgress();
@@ -50,6 +53,11 @@ void RacingMainMenuButton::Start() {
         ShowReport();
     else if (progress > 0)
         ShowNotificationObject(progress);
+}
+
+void RacingMainMenuButton::Jump() {
+    StopMotion(GetNode(), Ending::Completing);
+    Sequence().Then(ScaleTo(GetNode(), 1.2f, 0.2f)).Then(ScaleTo(GetNode(), 1, 0.2f));
 }
 
 // The others go on while the menu is open.
