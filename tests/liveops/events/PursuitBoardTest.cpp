@@ -169,6 +169,8 @@ TEST_F(PursuitBoardTest, WhoWinsNothingIsNotKept) {
             OpenLobby();
             game->RunUntil([this] { return Event().leaderboardTab.IsRankFinal(); });
             EXPECT_FALSE(Event().leaderboardTab.CanClaim());
+            game->Run(0.1f);
+            EXPECT_FALSE(Scenes::FindNode("claimPrize")->IsActive());
             Restart();
             EXPECT_FALSE(IsThere());
         }

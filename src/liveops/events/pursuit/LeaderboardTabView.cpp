@@ -64,7 +64,8 @@ class LeaderboardTabView : public TabView {
     Connection changed, badgesChanged;
     bool isOld = false;  // what the board shows
     Ref<EventBoard> board;
-    Ref<Node> claim;  // this and the next two only after the end of play
+    Ref<Node> claim;  // this and the next three only after the end of play
+    Ref<Node> claimPrize;
     Ref<Node> claimButton;
     Ref<TextAdapter> claimText;
 };
@@ -101,6 +102,7 @@ void LeaderboardTabView::Render() {
                                       : ranks.IsClaimed()     ? "Claimed"
                                       : ranks.IsRankAwaited() ? "Awaited"
                                                               : "NoPrize";
+    claimPrize->SetActive(standing != "NoPrize");
     claimText->SetText(Localized(fmt::format("MissionPursuit/Rank/{}", standing)));
 }
 
@@ -108,6 +110,7 @@ void LeaderboardTabView::Describe(Fields& field) {
     TabView::Describe(field);
     field("board", board);
     field("claim", claim, {.optional = true});
+    field("claimPrize", claimPrize, {.optional = true});
     field("claimButton", claimButton, {.optional = true});
     field("claimText", claimText, {.optional = true});
     field.Call("OnClaimClick", &LeaderboardTabView::OnClaimClick);
