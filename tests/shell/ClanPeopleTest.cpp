@@ -298,6 +298,25 @@ TEST_F(ClanTest, NewFriendsAreSuggestedAndFound) {
     EXPECT_THAT(server.Player("clara").letters, SizeIs(1));
 }
 
+TEST_F(ClanTest, NobodyIsMissedBeforeHeIsSearchedFor) {
+    server.Next("GET /token/friend/suggest/", {.body = R"({"suggestions": []})"});
+    Start();
+    OpenClan();
+    game->Tap("FriendsTabButton");
+    game->Run(0.5f);
+    game->Tap("inviteButton");
+    ASSERT_TRUE(Opens("Popup_FriendsSearch"));
+    Node& nothing = *Scenes::FindNode("searchResultContentContainer")->FindNode("noContentToShowPresenter");
+    ASSERT_TRUE(Comes([&nothing] { return nothing.IsActiveInTree(); }));
+    EXPECT_EQ(nothing.Get<Text>()->GetText(), Localized("Clan/Shared/Nothing"));
+    game->Run(0.5f);
+    game->Tap("friendsSearchInputField");
+    Input::Type("Zoe");
+    game->Step();
+    game->Tap("searchButton");
+    EXPECT_TRUE(Comes([&nothing] { return nothing.Get<Text>()->GetText() == Localized("Clan/Search/NoPlayer"); }));
+}
+
 TEST_F(ClanTest, AFounderDecidesAboutHisTeam) {
     using namespace Clan::ClanAvatarsUtilities;
     server.config["clanServerConfig"] = R"({"isClanActive": true, "unlockLevel": 3})";

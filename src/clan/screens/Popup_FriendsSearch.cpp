@@ -4,6 +4,7 @@
 #include "foundation/platform/ButtonEx.h"
 #include "kit/Text.h"
 #include "kit/ValueType.h"
+#include "shell/framework/Localization.h"
 #include "social/client/FriendsService.h"
 
 namespace Clan {
@@ -30,6 +31,7 @@ void Popup_FriendsSearch::SearchPlayers() {
     if (wanted.empty()) return;
     searchTerm = wanted;
     displayedPlayers.clear();
+    noContentToShowPresenter->SetText(Localized("Clan/Search/NoPlayer"));
     searchResultContentContainer->TryRefreshContent();
 }
 
@@ -74,6 +76,7 @@ void Popup_FriendsSearch::Describe(Fields& field) {
     field("friendsSearchInputField", friendsSearchInputField);
     field("searchButton", searchButton);
     field("searchResultContentContainer", searchResultContentContainer);
+    field("noContentToShowPresenter", noContentToShowPresenter);
     field("searchedFriendRow", searchedFriendRow);
     field("suggestedBanner", suggestedBanner);
     field.Call("SearchPlayers", &Popup_FriendsSearch::SearchPlayers);

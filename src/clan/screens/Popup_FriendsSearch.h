@@ -25,6 +25,7 @@ class Popup_FriendsSearch : public ClanPopup {
     Ref<InputField> friendsSearchInputField;
     Ref<Button> searchButton;
     Ref<ClanContentContainer> searchResultContentContainer;
+    Ref<TextAdapter> noContentToShowPresenter;
     Ref<FriendsPlayerRow> searchedFriendRow;  // inactive, to be copied
     Ref<Node> suggestedBanner;                // heads the suggestions; inactive, to be copied
     std::string searchTerm;                   // empty as long as there are suggestions
