@@ -98,7 +98,7 @@ void Popup_Shop::Add(const Ref<Presenter>& molde, Node& parent, const std::share
 // They leave from where they stand: among the others each has another place.
 void Popup_Shop::CloseFirstStage() {
     shopMoreItem->PlayHideAnimation();
-    for (const Ref<AnimatatedPackage>& item : firstStageItems) item->PlayHideAnimation();
+    for (const Ref<AnimatatedPackage>& item : std::exchange(firstStageItems, {})) item->PlayHideAnimation();
     DelayCall(Seconds(HideDuration), [this] { OpenSecondStage(); });
 }
 

@@ -143,6 +143,14 @@ TEST(ShopsTest, PackagesLeaveFromWhereTheyStand) {
     EXPECT_GT(chest.WorldPosition().x, place + 100);
 }
 
+TEST(ShopsTest, WhoTapsTwiceForMoreSeesAllPackages) {
+    OpenShop stage;
+    for (int taps = 0; taps < 2; ++taps) stage.Tap("moreButton");
+    stage.Run(3);
+    for (const auto& shown : stage.manager->GetPopup<Popup_Shop>()->PackagePresenters())
+        EXPECT_EQ(shown.sceneNode->FindNode("card")->Scale().x, 1) << shown.package->sku;
+}
+
 TEST(ShopsTest, ACohortHasItsOwnPackagesAndBeginning) {
     ShopStage stage;
     stage.serverConfig.Take(R"({
