@@ -25,6 +25,27 @@ std::vector<TextLine> BreakLines(const Typesetter& typesetter, const TextStyle& 
     return typesetter.BreakLines(style.wrap ? width / letterSize + tolerance : infinite);
 }
 
+bool EndsSentence(const Typesetter& typesetter, const TextLine& line) {
+    constexpr std::u32string_view signs = U".!?؟…";
+    return line.end > line.start && signs.find(typesetter.Text().letters[line.end - 1]) != signs.npos;
+}
+
+// A last word below long lines looks forgotten, unless it is a sentence of its own. Lines that end so are broken anew,
+// as evenly as their number allows.
+std::vector<TextLine> EvenOut(const Typesetter& typesetter, std::vector<TextLine> lines) {
+    float enough = std::ranges::max(lines, {}, &TextLine::width).width;
+    if (lines.size() < 2 || lines.back().width > enough / 2 || EndsSentence(typesetter, lines.end()[-2])) return lines;
+    float tooNarrow = typesetter.WidestWord();
+    while (enough - tooNarrow > 0.1f) {
+        const float middle = (enough + tooNarrow) / 2;
+        std::vector<TextLine> narrower = typesetter.BreakLines(middle);
+        const bool fits = narrower.size() <= lines.size();
+        (fits ? enough : tooNarrow) = middle;
+        if (fits) lines = std::move(narrower);
+    }
+    return lines;
+}
+
 // The largest size between the style's two at which the text fits.
 float FittingSize(const Font& font, const Typesetter& typesetter, const TextStyle& style, Vector2 room) {
     auto fits = [&](float letterSize) {
@@ -65,11 +86,12 @@ void TextLayout::Set(Font& newFont, std::string_view newText, const TextStyle& n
 
     const Typesetter typesetter = Prepare(*font, text, style);
     letterSize = FittingSize(*font, typesetter, style, rect.Size());
-    const std::vector<TextLine> lines = BreakLines(typesetter, style, rect.width, letterSize);
+    const int column = int(style.alignment) % 3;  // 0, 1 or 2 halves of the free room lie before the text
+    std::vector<TextLine> lines = BreakLines(typesetter, style, rect.width, letterSize);
+    if (style.wrap && column == 1) lines = EvenOut(typesetter, std::move(lines));
     size = SizeOf(*font, lines, style) * letterSize;
     lineCount = int(lines.size());
 
-    const int column = int(style.alignment) % 3;  // 0, 1 or 2 halves of the free room lie before the text
     const int row = int(style.alignment) / 3;
     float y = rect.Top() - (rect.height - size.y) * float(row) / 2 - font->Ascent() * letterSize;
     for (const TextLine& line : lines) {

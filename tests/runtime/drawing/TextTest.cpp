@@ -97,6 +97,16 @@ TEST_F(TextTest, LinesBreakInLogicalOrder) {
     EXPECT_EQ(layout.LineCount(), 2) << "without any room a letter stands on each line";
 }
 
+TEST_F(TextTest, NoLastWordStandsAloneInTheMiddle) {
+    const Rect room(0, 0, SizeOf("one one one").x + 1, 200);
+    layout.Set(font, "one one one one", {.wrap = true}, room);
+    EXPECT_NEAR(layout.Size().x, SizeOf("one one").x, 0.01f);
+    layout.Set(font, "one one on. One", {.wrap = true}, room);
+    EXPECT_NEAR(layout.Size().x, SizeOf("one one on.").x, 0.01f) << "a sentence may";
+    layout.Set(font, "one one one one", {.alignment = TextAlignment::UpperLeft, .wrap = true}, room);
+    EXPECT_NEAR(layout.Size().x, SizeOf("one one one").x, 0.01f) << "at the left it is usual";
+}
+
 // Others may write such a word.
 TEST_F(TextTest, AWordIsBrokenAtOnceHoweverLongItIs) {
     const auto lines = [this](std::size_t letters) {
