@@ -45,4 +45,5 @@ void MapPictures::Describe(Fields& field) {
     field("lawnsBefore", lawnsBefore);
     field("trees", trees);
     field("clouds", clouds);
+    field("millBrook", millBrook);
 }

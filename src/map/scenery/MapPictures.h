@@ -54,6 +54,7 @@ struct MapPictures {
     std::map<std::string, Thing> things;
     std::map<std::string, Piece> pieces;
     std::vector<Spot> ways, brook, lawns, lawnsBefore, trees, clouds;
+    std::vector<Spot> millBrook;  // with what grows there
 
     void Describe(Fields& field);
 };

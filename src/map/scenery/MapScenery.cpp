@@ -56,6 +56,7 @@ const std::vector<MapPictures::Spot>* MapScenery::Spots(const MapPictures& map) 
     if (pieces == "lawnsBefore") return &map.lawnsBefore;
     if (pieces == "trees") return &map.trees;
     if (pieces == "clouds") return &map.clouds;
+    if (pieces == "millBrook") return &map.millBrook;
     return nullptr;
 }
 
