@@ -164,7 +164,9 @@ void GridLayout::Apply() {
     const float left = inside.x + (inside.width - used.x) * ColumnOf(alignment) / 2;
     const float top = inside.Top() - (inside.height - used.y) * RowOf(alignment) / 2;
     for (int i = 0; i < count; ++i) {
-        const int column = isFromTheRight ? across - 1 - i % across : i % across;
+        const int inRow = std::min(across, count - i / across * across);
+        const float before = lastRowInMiddle ? (across - inRow) / 2.f : 0;
+        const float column = isFromTheRight ? across - 1 - i % across - before : i % across + before;
         placed[i]->SetSize(cellSize);
         PlaceCorner(*placed[i], {left + column * step.x, top - i / across * step.y - cellSize.y});
     }
@@ -174,6 +176,7 @@ void GridLayout::Describe(Fields& field) {
     Layout::Describe(field);
     field("cellSize", cellSize);
     field("columns", columns);
+    field("lastRowInMiddle", lastRowInMiddle);
 }
 
 void LayoutElement::Describe(Fields& field) {

@@ -77,6 +77,7 @@ class GridLayout : public Layout {
 
     Vector2 cellSize{100, 100};
     int columns = 0;  // 0: as many as fit
+    bool lastRowInMiddle = false;
 };
 
 // Tells the layout around it to pass over this node, or how large it wants to be (0: as it would be).
