@@ -21,6 +21,7 @@ struct DailyRewardServerConfigData {
     };
 
     static DailyRewardServerConfigData Current();
+    bool IsOffered() const { return !weeklyRewardPresets.empty() && !monthlyRewardPresets.empty(); }
     void Describe(Fields& field);
 
     int notificationHour = 0;  // of the reminder on the next day

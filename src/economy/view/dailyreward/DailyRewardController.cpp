@@ -13,7 +13,7 @@
 
 void DailyRewardController::TryInitDailyReward() {
     const auto config = DailyRewardServerConfigData::Current();
-    if (config.monthlyRewardPresets.empty() || config.weeklyRewardPresets.empty()) return;
+    if (!config.IsOffered()) return;
     if (ServiceLocator::Find<GameProfiler>().LastUnlockedLevel() < config.minLevelRequired - 1) return;
     const bool isNewDay = dayStreak.IsADayPassed();
     if (std::exchange(isTodayKnown, true) && !isNewDay) return;
@@ -65,7 +65,9 @@ void DailyRewardController::Report(const OnDailyRewardClaimRewardEvent& event) {
 }
 
 void DailyRewardController::Debug_ActivateNextDay() {
-    SetupHandlers(DailyRewardServerConfigData::Current(), Day::Begins);
+    const auto config = DailyRewardServerConfigData::Current();
+    if (!config.IsOffered()) return;
+    SetupHandlers(config, Day::Begins);
     dayStreak.Debug_PassOneDay();
     if (IsAnythingPending()) OpenPopup({});
 }

@@ -103,6 +103,14 @@ TEST(DailyRewardTest, ItBeginsWithItsLevel) {
     EXPECT_EQ(stage.CoinsOfToday(), 100);
 }
 
+TEST(DailyRewardTest, AServerMaySwitchItOff) {
+    DailyRewardStage stage;
+    stage.serverConfig.Take(R"({"config": {"dailyRewardServerConfigData": {}}})");
+    EXPECT_EQ(stage.CoinsOfToday(), -1);
+    stage.gifts->Debug_ActivateNextDay();
+    EXPECT_FALSE(stage.manager->GetPopup<Popup_DailyReward>());
+}
+
 // Another feature kept the menu for itself: the gift comes when the menu opens the next time, and is seen.
 TEST(DailyRewardTest, AGiftThatHadToWaitIsShownWhole) {
     DailyRewardStage stage;
