@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <fmt/format.h>
 #include <limits>
 
@@ -23,7 +24,7 @@ void SetActiveStage(int index) {
 }
 
 void SetWinsCount(int count) {
-    WithRunning<School>([count](const School& school) { school.Stages().Active().winsCount.Set(count); });
+    WithRunning<School>([count](const School& school) { school.Stages().Active().winsCount.Set(std::max(count, 0)); });
 }
 
 void SetRewardClaimed(int isClaimed) {
