@@ -27,5 +27,6 @@ void LevelStatePresentationController::Describe(Fields& field) {
     field("stoppingConditionPresentationController", stoppingConditionPresentationController);
     field("rainbowGeneratorPresenter", rainbowGeneratorPresenter);
     field("levelIndexText", levelIndexText);
+    field("rightSide", rightSide);
     field("sides", sides);
 }

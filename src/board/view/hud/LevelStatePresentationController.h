@@ -11,6 +11,7 @@ class LevelStatePresentationController : public Base {
     // What stands beside a board of that width gets as small as a narrow screen needs it.
     void MakeRoomFor(float boardWidth);
     float SideScale() const { return sideScale; }
+    Node& RightSide() const { return *rightSide; }
 
     GoalsPresentationController& Goals() const { return *goalsPresentationController; }
     StoppingConditionPresentationController& StoppingCondition() const {
@@ -24,6 +25,7 @@ class LevelStatePresentationController : public Base {
     Ref<StoppingConditionPresentationController> stoppingConditionPresentationController;
     Ref<RainbowGeneratorPresenter> rainbowGeneratorPresenter;
     Ref<TextAdapter> levelIndexText;
+    Ref<Node> rightSide;
     std::vector<Ref<Node>> sides;
     float sideScale = 1;
 };

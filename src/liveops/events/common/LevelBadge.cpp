@@ -1,5 +1,7 @@
 #include "liveops/events/common/LevelBadge.h"
 
+#include "board/view/hud/LevelStatePresentationController.h"
+#include "board/view/screen/GameplayState.h"
 #include "foundation/platform/BrisquelFetchableService.h"
 #include "liveops/events/common/Hooks.h"
 
@@ -18,9 +20,9 @@ void LevelBadge::OnLevelInfoOpened(const PopupLevelInfoOpenedEvent& opened) {
 }
 
 void LevelBadge::OnLevelStarted(const LevelStartedEvent& started) {
-    const Ptr<GameState> screen = As<GameState>(started.currentGameplayState);
+    const Ptr<GameplayState> screen = As<GameplayState>(started.currentGameplayState);
     const int count = screen && place == On::Board ? howMuch() : 0;
     if (count == 0) return;
     ServiceLocator::Find<BrisquelFetchableService>().InstantiateAsync(
-        look, screen->GetNode(), {*screen, [show = show, count](Node& badge) { show(badge, count); }});
+        look, screen->Hud().RightSide(), {*screen, [show = show, count](Node& badge) { show(badge, count); }});
 }
