@@ -74,7 +74,8 @@ void ChickenClickerLobbyStateHandler::Introduce(MenuTurn turn) {
     if (farm.Main().IsFinished()) return;
     const auto setUp = [this, turn](Popup_MiniGameInvitation& popup) {
         invitation = popup;
-        popup.Setup(farm.Data(), {*this, &Handler::OpenLobby});
+        popup.Setup(Question<TimeSpan>(farm.Main(), &ChickenClickerMainHandler::GetDisplayRemainedTime),
+                    {*this, &Handler::OpenLobby});
         turn.End();
     };
     OpenPopupAsync<Popup_MiniGameInvitation>("liveops/chickenclicker/Popup_ChickenClickerIntro", {*this, setUp});

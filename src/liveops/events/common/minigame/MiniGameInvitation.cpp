@@ -6,8 +6,12 @@
 const Named<Popup_MiniGameInvitation, GameState> named("Popup_MiniGameInvitation");
 
 void Popup_MiniGameInvitation::Setup(const BrisquelEventMetaData& event, Delegate<> newOnConfirm) {
+    Setup(Question<TimeSpan>(event, &BrisquelEventMetaData::GetRemainedTime), std::move(newOnConfirm));
+}
+
+void Popup_MiniGameInvitation::Setup(Question<TimeSpan> remainedTime, Delegate<> newOnConfirm) {
     onConfirm = std::move(newOnConfirm);
-    if (remainedTimePresenter) remainedTimePresenter->StartTimer({event, &BrisquelEventMetaData::GetRemainedTime});
+    if (remainedTimePresenter) remainedTimePresenter->StartTimer(std::move(remainedTime));
 }
 
 void Popup_MiniGameInvitation::Describe(Fields& field) {

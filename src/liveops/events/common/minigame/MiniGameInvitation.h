@@ -10,6 +10,7 @@
 class Popup_MiniGameInvitation : public GameState {
   public:
     void Setup(const BrisquelEventMetaData& event, Delegate<> newOnConfirm);
+    void Setup(Question<TimeSpan> remainedTime, Delegate<> newOnConfirm);
     void OnConfirmClick() { onConfirm(); }
 
     void Describe(Fields& field) override;
