@@ -1,8 +1,11 @@
 #include "runtime/interface/ReadingOrder.h"
 
+#include <utility>
+
 #include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "runtime/interface/Text.h"
+#include "runtime/scene/Runtime.h"
 
 const Named<ReadingOrder, Script> named("Runtime.ReadingOrder");
 
@@ -15,8 +18,14 @@ TextAlignment Mirrored(TextAlignment alignment) {
 
 }  // namespace
 
-void ReadingOrder::Start() {
-    if (!isFromTheRight) return;
+// What is made after this frame's starts is drawn before it is started.
+void ReadingOrder::OnEnabled() {
+    if (isFromTheRight && !isTurned) beforeDraw = Runtime::Get().BeforeDraw.Connect(*this, &ReadingOrder::Turn);
+}
+
+void ReadingOrder::Turn() {
+    beforeDraw = {};
+    if (!isFromTheRight || std::exchange(isTurned, true)) return;
     for (Node& part : GetNode().Children()) {
         const Vector3 place = part.Position();
         part.SetPosition({-place.x, place.y, place.z});

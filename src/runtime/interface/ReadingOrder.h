@@ -1,5 +1,6 @@
 #pragma once
 
+#include "kit/Signal.h"
 #include "runtime/scene/Script.h"
 
 // Where people read from the right, rows, grids and horizontal scrolls begin there by themselves. This turns round what
@@ -14,10 +15,15 @@ class ReadingOrder : public Script {
     void Describe(Fields& field) override;
 
   protected:
-    void Start() override;
+    void OnEnabled() override;
+    void Start() override { Turn(); }
 
   private:
     static inline bool isFromTheRight = false;
 
+    void Turn();
+
+    bool isTurned = false;
+    Connection beforeDraw;
     std::vector<Ref<Node>> arrows;  // and bars: they are mirrored, wherever they lie
 };

@@ -114,3 +114,16 @@ TEST_F(LayoutTest, BeginsOnTheRightWherePeopleReadFromThere) {
         EXPECT_FLOAT_EQ(scroll.Position().x, 1);
     }
 }
+
+TEST_F(LayoutTest, WhatIsMadeWhileAFrameRunsIsTurnedRoundBeforeItIsSeen) {
+    ReadingOrder::SetFromTheRight(true);
+    Ptr<Node> root;
+    const Connection making = stage.GetRuntime().MotionStep.Connect(stage.Root(), [&] {
+        if (!root) root = Template::Find("ReadingOrder")->Place(stage.Root());
+    });
+    stage.Step();
+    EXPECT_FLOAT_EQ(root->FindNode("placed")->Position().x, 70);
+    stage.Step();
+    EXPECT_FLOAT_EQ(root->FindNode("placed")->Position().x, 70);
+    ReadingOrder::SetFromTheRight(false);
+}
