@@ -59,6 +59,17 @@ TEST_F(HoseTest, RollsUpFromItsHead) {
     game.ExpectAllIsShown();
 }
 
+TEST_F(HoseTest, HasOneHeadAlsoAsItArrives) {
+    Hit();
+    for (int frame = 0; frame < 30; ++frame) {
+        int heads = 0;
+        for (const Ref<Image>& image : game.level.board->GetNode().FindAll<Image>())
+            heads += image->GetNode().IsActiveInTree() && image->SpritePath() == "board/hose-nozzle";
+        EXPECT_EQ(heads, 1) << frame;
+        game.Step();
+    }
+}
+
 TEST_F(HoseTest, GoesOnWithoutAClipForItsDirection) {
     ExpectError("Couldn't find Destroy animation for direction: None");
     int completed = 0;
