@@ -58,6 +58,20 @@ TEST_F(LivelyPiecesTest, ABarrelGoesOffWithAWordThatVanishes) {
     EXPECT_TRUE(game.RunUntil([&] { return shown() == 0; }, 5));
 }
 
+TEST_F(LivelyPiecesTest, WhatNoGoalAsksForShrinksAway) {
+    Tile* const pieces[] = {&tiles.CreateFishStatueTile(1), &tiles.CreateJamJarTile(), &tiles.CreateSandWithGemTile(1)};
+    for (int x = 0; x < 3; ++x) {
+        const Node& view = Put(*pieces[x], {x, 0}).GetNode();
+        game.Run(0.5f);
+        pieces[x]->ForceDestroy();
+        game.level.controller->GetPresentationHandler<DefaultDestructionPresentationHandler>()->Destroy(*pieces[x],
+                                                                                                        onCompleted);
+        float size = 1;
+        for (; completed == x; game.Step()) size = view.Scale().x;
+        EXPECT_LT(size, 0.5f) << typeid(*pieces[x]).name();
+    }
+}
+
 TEST_F(LivelyPiecesTest, GasCylindersWarnOnce) {
     GasCylinder& cylinder = *As<GasCylinder>(tiles.CreateGasCylinder(TileColor::Blue, 5));
     const TilePresenter& view = Put(cylinder, {0, 0});

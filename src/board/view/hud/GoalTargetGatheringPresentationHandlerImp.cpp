@@ -36,6 +36,13 @@ bool IsOneOf(const auto& piece) {
     return (bool(As<Kinds>(piece)) || ...);
 }
 
+// Most leap up, to fly on from there; the others have a way of their own.
+void BreakLoose(TilePresenter& view, const Delegate<>& onLoose) {
+    const bool leaps = view.GetRig()->HasClip("leap");
+    view.PlayHitEffect(leaps ? Delegate<>() : onLoose);
+    if (leaps) view.Play("leap", onLoose);
+}
+
 }  // namespace
 
 void GoalTargetGatheringPresentationHandlerImp::GatherOnDestruction(Tile& tile, Delegate<> onTileDestroyed) {
@@ -56,7 +63,7 @@ void GoalTargetGatheringPresentationHandlerImp::GatherOnDestruction(Tile& tile, 
     };
     goalsPresentationController->FindPresenterFor(object)->IncreasePendingGatherings();
     view.Refresh();  // a gem without its sand, a ball without its number
-    if (view.AsGoal() == GoalExit::BreaksBeforeFlying) return view.PlayHitEffect({*this, fly});
+    if (view.AsGoal() == GoalExit::BreaksBeforeFlying) return BreakLoose(view, {*this, fly});
     view.PlayHitSound();
     fly();
 }
