@@ -79,11 +79,12 @@ TEST_F(LivelyPiecesTest, GasCylindersWarnOnce) {
     std::vector<int> warnings;
     for (int countdown = 4; countdown > 0; --countdown) {
         cylinder.DecrementCountdown();
-        if (view.GetRig()->PlayingClip() == "charge") warnings.push_back(countdown);
+        if (view.GetRig()->PlayingClip() == "warn") warnings.push_back(countdown);
         EXPECT_EQ(NumberOn(view).Get<Text>()->GetText(), std::to_string(countdown));
         game.Run(0.5f);
     }
     EXPECT_EQ(warnings, std::vector{3});
+    EXPECT_EQ(view.GetNode().Scale(), Vector3(1, 1, 1));
     EXPECT_TRUE(NumberOn(view).IsActive());
     cylinder.ForceDestroy();
     PresenterOf(cylinder)->PlayHitEffect(onCompleted);

@@ -38,7 +38,7 @@ void GasCylinderTilePresenter::InternalSetup() {
 void GasCylinderTilePresenter::UpdateCountdown(int countdown) {
     constexpr Color alarm = Color::FromBytes(0xe0182dff);
     countdownText->SetColor(countdown > criticalLevelThreshold ? usualColor : alarm);
-    if (countdown == criticalLevelThreshold) Play("charge");
+    if (countdown == criticalLevelThreshold) Play("warn");
 }
 
 void GasCylinderTilePresenter::PlayHitAnimation(Delegate<> onCompleted) {
