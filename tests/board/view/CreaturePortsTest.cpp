@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "board/engine/ActionUtilites.h"
 #include "board/engine/Records.h"
 #include "board/mechanics/ButterflyBoardMovementSystem.h"
 #include "board/mechanics/CatManagementSystem.h"
@@ -172,6 +173,19 @@ TEST_F(CreaturePortsTest, RiversLeaveTheBoardOnOneSideAndComeBackOnTheOther) {
     EXPECT_EQ(completed, 1);
     ASSERT_TRUE(game.WaitForTurn());
     game.ExpectAllIsShown();
+}
+
+TEST_F(CreaturePortsTest, FoodStaysWhereTheCatEatsIt) {
+    game.PlayExactly("RGB GBR");
+    Tile& cat = game.level.factories.tiles.CreateCat();
+    Tile& food = game.level.factories.tiles.CreateCatFood();
+    const TilePresenter& catView = Put(cat, {0, 0});
+    const TilePresenter& foodView = Put(food, {1, 0});
+    const auto changePlaces = [this] { ActionUtilites::SwapTileStacksOf(game.At({0, 0}), game.At({1, 0})); };
+    Find<CatManagementSystemPort>().MoveCatToFood(*As<Cat>(cat), *As<CatFood>(food), {*this, changePlaces});
+    game.Run(1);
+    EXPECT_EQ(foodView.Owner().GetNode().Position().Flat(), PlaceOf({1, 0}));
+    EXPECT_EQ(catView.Owner().GetNode().Position().Flat(), PlaceOf({1, 0}));
 }
 
 TEST_F(CreaturePortsTest, TheCatLooksWhereItGoes) {

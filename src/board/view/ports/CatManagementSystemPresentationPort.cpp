@@ -62,6 +62,7 @@ void CatManagementSystemPresentationPort::Hit(Cat& cat, CellStack& target, Deleg
 
 void CatManagementSystemPresentationPort::MoveCatToFood(Cat& cat, CatFood& catFood, Delegate<> onComplete) {
     const Direction direction = DirectionTo(SquareOf(catFood), cat);
+    PresenterOf(catFood)->Owner().SetLogicPositionUpdateFlag(false);  // the rules let it change places with the cat
     ViewOf<CatTilePresenter>(cat).PlayMoveAnimation(direction);
     Movements::Slide(*cat.Parent(), SquareOf(catFood), movementAnimationDuration,
                      SittingDown(cat, direction, std::move(onComplete)), movementAnimationCurve);
