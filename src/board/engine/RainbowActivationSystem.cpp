@@ -162,6 +162,7 @@ void RainbowActivationSystem::StrikeBoard(Rainbow& cause, const CellStacks& targ
 void RainbowActivationSystem::Destroy(Rainbow& rainbow) {
     rainbowActivationData.activatedRainbowCellStacks.push_back(rainbow.Parent()->Parent());
     rainbowActivationData.activeRainbowes.erase(rainbow);
+    rainbow.ForceDestroy();
     MarkToDestroy(rainbow, destructionData);
     ActionUtilites::UnlockWithKey<RainbowActivateKeyType>(*rainbow.Parent());
 }

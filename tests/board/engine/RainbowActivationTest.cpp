@@ -83,8 +83,10 @@ TEST(RainbowActivationTest, HoldsItsTargetsUntilTheViewIsDone) {
     EXPECT_TRUE(QueryUtilities::IsLockedBy<RainbowActivateKeyType>(stage.TilesAt({3, 0})));
     EXPECT_EQ(stage.services.recorded.Count<SingleRainbowActivatedEvent>(), 1u);
     stage.TilesAt({3, 0}).Destroy();
+    const Tile& rainbow = stage.TilesAt({0, 0}).Top();
     stage.RunUntilRest();
     EXPECT_EQ(stage.Drawing(), "..G.");
+    EXPECT_TRUE(rainbow.IsDestroyed());
 }
 
 TEST(RainbowActivationTest, DoubleOnesStrikeASecondColor) {
