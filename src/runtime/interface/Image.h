@@ -33,7 +33,7 @@ class Image : public Graphic {
     std::optional<Rect> FilledPart(Rect rect) const;
 
     std::string sprite;
-    FillFrom fillFrom = {};
+    FillFrom fillFrom = {};  // the left
     float fillAmount = 1;
     bool keepAspect = false;  // the picture is not stretched, but fitted into the rectangle
     bool stretchAll = false;  // its border, too
