@@ -48,6 +48,9 @@ TEST(ArcheryTest, TheButtonLeadsToTheBoardOnceThereAreBadges) {
     game.RunUntil([] { return bool(ArcheryStage::Lobby()); });
     game.Run(2);
     EXPECT_EQ(game.Says("progressText"), "5/10");
+    game.stage.Tap("milestoneRewardButton");
+    const Ptr<Node> reward = Scenes::FindNode("milestoneRewardButton")->FindNode("mainImage");
+    EXPECT_FALSE(reward->Get<Graphic>()->IsGrey()) << "There is no more to say about a single one";
     game.stage.GetRuntime().SetScreenSize({840, 630});  // a tablet's
     game.Step();
     EXPECT_TRUE(game.stage.IsOnScreen(*Scenes::FindNode("milestoneRewardButton")));

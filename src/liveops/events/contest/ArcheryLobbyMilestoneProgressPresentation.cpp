@@ -44,7 +44,8 @@ void Progress::ShowMilestone() {
 void Progress::ShowReward() {
     for (Node& shown : rewardPresentationParent->Children()) shown.Destroy();
     reward.reset();
-    milestoneRewardButton->SetInteractable(false);
+    // Not merely unusable: such a button would turn its reward grey once it is touched.
+    milestoneRewardButton->SetEnabled(false);
     const Ptr<const Milestone> milestone = contest->CurrentMilestone();
     if (!milestone) return;
     auto bundle = milestone->rewards.GetReward();
@@ -54,7 +55,7 @@ void Progress::ShowReward() {
         RewardPresentationType::OnOverValue, *reward, *rewardPresentationParent);
     if (!isBundle) return;
     if (shown) shown->GetNode().SetScale(bundledRewardPresentationScale);
-    milestoneRewardButton->SetInteractable(true);
+    milestoneRewardButton->SetEnabled(true);
 }
 
 void Progress::ShowProgress(float shown) {
