@@ -1,5 +1,6 @@
 #include "ui/CounterUI.h"
 
+#include <algorithm>
 #include <fmt/format.h>
 
 #include "analytics/PlayerFigures.h"
@@ -16,7 +17,7 @@ void CounterUI::Setup(Question<int> newValue) {
 }
 
 void CounterUI::SetDelta(int amount) {
-    deltaAmount = amount;
+    deltaAmount = std::min(amount, 0);
     UpdateAmount();
 }
 

@@ -6,7 +6,7 @@
 #include "ui/TextAdapter.h"
 
 // Shows an amount that is read anew at each refresh. Its delta lets it lag behind the stored one while rewards are
-// still on their way to it.
+// still on their way to it; it never runs ahead.
 class CounterUI : public Base {
   public:
     void Setup(Question<int> newValue);

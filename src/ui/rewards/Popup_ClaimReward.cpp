@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "economy/Events.h"
+#include "economy/GameProfiler.h"
 #include "economy/RewardAggregator.h"
 #include "economy/Rewards.h"
 #include "foundation/base/TimeScheduler.h"
@@ -38,6 +39,12 @@ RewardList Decomposed(RewardList rewards) {
         else
             simple.push_back(std::move(reward));
     return simple;
+}
+
+// Then nobody knows how many of a gift's lives were taken.
+bool AreLivesFull() {
+    const GameProfiler& player = ServiceLocator::Find<GameProfiler>();
+    return player.LifeCount() >= player.GetMaxLifeCount();
 }
 
 }  // namespace
@@ -79,7 +86,7 @@ void Popup_ClaimReward::PlaceRewards() {
     grid.SetVisible(true);
     for (const std::unique_ptr<Reward>& reward : rewards) {
         Shown& added = shown.emplace_back(Shown{.place = grid.GetNewCell()});
-        if (!hud || As<InfiniteReward>(*reward)) continue;
+        if (!hud || As<InfiniteReward>(*reward) || (As<LifeReward>(*reward) && AreLivesFull())) continue;
         added.counter = hud->TryGetHudElement(TypeOf(*reward)).Get();
         if (added.counter) added.counter->Counter().AddDelta(-reward->count);
     }

@@ -69,18 +69,24 @@ TEST(Popup_ClaimRewardTest, TwelveMixedRewardsEndInTheirCounters) {
 }
 
 TEST(Popup_ClaimRewardTest, LivesAreCountedAsTheyArrive) {
-    ClaimStage stage;
-    stage.player->profiler.SetLifeCount(1);
-    LifeReward lives(3);
-    Rewards::Give(lives, {});
-    std::string seen;
-    for (int i = 0; i < 80; ++i) {
-        stage.player->profiler.Update();
-        stage.Play(0.1f);
-        const std::string now = stage.Counted(HudType::Life);
-        if (!seen.ends_with(now)) seen += now;
+    const struct {
+        int before, given;
+        const char* seen;
+    } gifts[] = {{1, 3, "1234"}, {4, 5, "5"}};  // those beyond the capacity are lost
+    for (const auto& gift : gifts) {
+        ClaimStage stage;
+        stage.player->profiler.SetLifeCount(gift.before);
+        LifeReward lives(gift.given);
+        Rewards::Give(lives, {});
+        std::string seen;
+        for (int i = 0; i < 80; ++i) {
+            stage.player->profiler.Update();
+            stage.Play(0.1f);
+            const std::string now = stage.Counted(HudType::Life);
+            if (!seen.ends_with(now)) seen += now;
+        }
+        EXPECT_EQ(seen, gift.seen);
     }
-    EXPECT_EQ(seen, "1234");
 }
 
 TEST(Popup_ClaimRewardTest, CountersAreRightHoweverItCloses) {
