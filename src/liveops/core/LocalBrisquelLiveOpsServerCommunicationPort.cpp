@@ -19,24 +19,27 @@ namespace {
 
 enum class ComesRound { Weekly, Monthly };
 
-// The run of an event on that day, from its first day to the one after its last.
+// From an event's first day to the one after its last.
 struct Run {
     sys_days start;
     sys_days end;
 
-    static Run Of(ComesRound comesRound, sys_days day) {
-        if (comesRound == ComesRound::Weekly) {
-            const sys_days monday = day - (weekday(day) - Monday);
-            return {monday, monday + weeks(1)};
-        }
+    static Run From(ComesRound comesRound, sys_days start) {
+        if (comesRound == ComesRound::Weekly) return {start, start + weeks(1)};
+        return {start, sys_days(year_month_day(start) + months(1))};
+    }
+    // The one on that day.
+    static Run Of(ComesRound comesRound, int firstDay, sys_days day) {
+        const days later(firstDay - 1);
+        day -= later;
         const year_month_day date(day);
-        const year_month month = date.year() / date.month();
-        return {sys_days(month / 1), sys_days((month + months(1)) / 1)};
+        const sys_days monday = day - (weekday(day) - Monday), first = date.year() / date.month() / 1;
+        return From(comesRound, (comesRound == ComesRound::Weekly ? monday : first) + later);
     }
     EventLifeTimeStage StageOn(ComesRound comesRound, sys_days day) const {
         if (day < start) return EventLifeTimeStage::PreActivated;
         if (day < end) return EventLifeTimeStage::Activated;
-        return day < Of(comesRound, end).end ? EventLifeTimeStage::Finished : EventLifeTimeStage::Terminated;
+        return day < From(comesRound, end).end ? EventLifeTimeStage::Finished : EventLifeTimeStage::Terminated;
     }
 };
 
@@ -53,9 +56,13 @@ struct Rhythm {
     };
     ComesRound comesRound{};
     Turn turn;
+    int firstDay = 1;  // of the week or month
     std::map<std::string, std::int64_t> fromStart;
 
-    bool IsSound() const { return turn.number > 0 && turn.number <= turn.of; }
+    bool IsSound() const {
+        const int lastDay = comesRound == ComesRound::Weekly ? 7 : 28;
+        return turn.number > 0 && turn.number <= turn.of && firstDay > 0 && firstDay <= lastDay;
+    }
     bool HasTurn(const Run& run) const {
         const year_month_day start(run.start);
         const int month = int(start.year()) * 12 + int(unsigned(start.month())) - 1;
@@ -65,6 +72,7 @@ struct Rhythm {
     void Describe(Fields& field) {
         field("comesRound", comesRound);
         field("turn", turn);
+        field("firstDay", firstDay);
         field("fromStart", fromStart);
     }
 };
@@ -132,12 +140,12 @@ EventLifeTimesMetaData LocalBrisquelLiveOpsServerCommunicationPort::CreateEventL
             continue;
         }
         const std::string id = path.substr(path.rfind('/') + 1);
-        const Run current = Run::Of(rhythm.comesRound, today);
+        const Run current = Run::Of(rhythm.comesRound, rhythm.firstDay, today);
         bool isOnOffer = rhythm.HasTurn(current);
         for (const Participation& one : participations) {
             if (one.event != id) continue;
-            const Run run = Run::Of(rhythm.comesRound, DayOf(one.start));
-            isOnOffer &= run.start != current.start;
+            const Run run = Run::From(rhythm.comesRound, DayOf(one.start));
+            isOnOffer &= run.end <= current.start || current.end <= run.start;
             if (one.isClosed) continue;
             lifeTimes.joined.push_back(Made(authored["metaData"], rhythm, id, run, one.joinTime));
             lifeTimes.joined.back()->stage = run.StageOn(rhythm.comesRound, today);

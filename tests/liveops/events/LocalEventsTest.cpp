@@ -95,6 +95,23 @@ TEST(LocalEventsTest, EventsTakeTurns) {
     EXPECT_THAT(weeks, testing::ElementsAre(1, 5));
 }
 
+// This one from a Thursday, which is today, to the next.
+TEST(LocalEventsTest, SomeBeginLaterInTheWeek) {
+    TestServices services;
+    services.assets.texts["liveops/local/Harvest"] = R"({"comesRound": "Weekly", "turn": [1, 4], "firstDay": 4,
+        "metaData": {"clientEventType": "TestHarvestData"}})";
+    LocalBrisquelLiveOpsServerCommunicationPort calendar;
+    std::vector<int> days;
+    for (int day = 0; day < 28; ++day, services.clock.Pass(std::chrono::days(1))) {
+        const auto look = [&](EventLifeTimeCommunicationPort::LifeTimes lifeTimes) {
+            for (const auto& event : lifeTimes->availableToJoin)
+                if (As<TestHarvestData>(*event)) days.push_back(day);
+        };
+        calendar.RequestEventStages({calendar, look});
+    }
+    EXPECT_THAT(days, testing::ElementsAre(0, 1, 2, 3, 4, 5, 6));
+}
+
 TEST(LocalEventsTest, TheGameKnowsEachOfThem) {
     TestServices services;
     LocalBrisquelLiveOpsServerCommunicationPort calendar;
