@@ -14,7 +14,7 @@ namespace gameserver {
 Event& AddLocalEvent(GameServer& server, const std::string& name, std::string_view changes) {
     std::ifstream file("assets/liveops/local/" + name + ".json");
     Json data = FromText(std::string(std::istreambuf_iterator<char>(file), {}))["metaData"];
-    data["minLevelRequired"] = 0;
+    data.erase("minLevelRequired");
     data.update(FromText(std::string(changes)));
     Event event{.api = Event::Api::Older,
                 .id = Lowered(name),

@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <cstdio>
 #include <ctime>
 #include <filesystem>
@@ -61,6 +62,8 @@ void Populate(GameServer& server) {
     gameserver::Event& teamBoxes = gameserver::AddTeamBoxes(server);
     for (gameserver::Player& player : server.players)
         if (player.team) teamBoxes.participants[&player] = {.score = player.score / 20};
+    int level = 4;  // who is new meets one after the other, as he would without a server
+    for (gameserver::Event& event : server.events) event.minLevelRequired = level = std::min(level + 2, 20);
     gameserver::Challenge& challenge = server.AddChallenge({.name = "Our street"});
     for (gameserver::Player& player : server.players) challenge.scores[&player] = player.score / 10;
     server.giftCodes.push_back({.code = "HELLO", .rewards = R"([{"name": "coin", "value": 500}])"});
