@@ -7,6 +7,7 @@
 
 #include "kit/ValueType.h"
 #include "liveops/events/racing/RacingEventController.h"
+#include "runtime/interface/ReadingOrder.h"
 
 namespace Racing {
 
@@ -14,6 +15,9 @@ namespace {
 
 constexpr std::array Colors = {"red", "blue", "green", "purple", "yellow"};
 constexpr int ChestPictures = 3;
+
+// Races go the way in which people read.
+Vector2 PlaceAt(float x, float y) { return {ReadingOrder::IsFromTheRight() ? -x : x, y}; }
 
 }  // namespace
 
@@ -39,7 +43,7 @@ void RacingLobbyTrackPresenter::ShowRacers(const RacingEventController& race) {
     for (const Racer& racer : racers) {
         const float y = HeightOf(racer.lane);
         RacingLobbyNameCard& card = *nameCardMolde->GetNode().Copy(*racersRoot).Get<RacingLobbyNameCard>();
-        card.GetNode().SetPosition({cardX, y});
+        card.GetNode().SetPosition(PlaceAt(cardX, y));
         card.Setup(race.stages.GetName(racer.lane), race.stages.GetAvatar(racer.lane), racer.lane == 0);
         card.SetVisible(true);
 
@@ -52,11 +56,11 @@ void RacingLobbyTrackPresenter::ShowRacers(const RacingEventController& race) {
         const PersistentDouble lastX(fmt::format("{}_Racing_Lobby_Player{}LastProgressX", race.stored.key, racer.lane));
         const float to = startX + path * float(racer.progress) / float(goal);
         const float from = racer.progress > 0 ? std::clamp(float(lastX.Get(startX)), startX, to) : startX;
-        vehicle.GetNode().SetPosition({from, y});
+        vehicle.GetNode().SetPosition(PlaceAt(from, y));
         const int gained = int(std::lround((to - from) / path * float(goal)));
         const auto drive = [&vehicle, lastX, to, gained, isAtGoal = racer.progress >= goal] {
             lastX.Set(to);
-            vehicle.DriveTo(to, gained, isAtGoal);
+            vehicle.DriveTo(PlaceAt(to, 0).x, gained, isAtGoal);
         };
         if (gained > 0)
             moves.push_back(drive);
@@ -81,7 +85,7 @@ void RacingLobbyTrackPresenter::ShowChests(const RacingEventController& race) {
         const bool isOpen = race.stored.GetPrize(race.stages.Index(), place).isClaimed.Get();
         const std::unique_ptr<Reward> prize = rewards[place - 1].freeRewardBundle.GetReward();
         RacingLobbyChestPresenter& chest = *chestMolde->GetNode().Copy(*racersRoot).Get<RacingLobbyChestPresenter>();
-        chest.GetNode().SetPosition({chestX, HeightOf(racers[place - 1].lane)});
+        chest.GetNode().SetPosition(PlaceAt(chestX, HeightOf(racers[place - 1].lane)));
         chest.GetNode().SetScale(std::min(LaneHeight() / chest.GetNode().Size().y, 1.f));
         chest.SetVisible(true);
         chest.Setup(fmt::format("{}{}{}", chestSprite, picture, isOpen ? "-open" : ""),
