@@ -112,8 +112,10 @@ void ChickenClickerLobbyHomePanel::OnTap(Vector3 place) {
     Node& shown = tapText->GetNode().Copy(*tapText->GetNode().Parent());
     shown.SetActive(true);
     shown.SetWorldPosition(place);
-    shown.Get<LocalText>()->SetText(fmt::format("+{}", eggs));
+    LocalText& text = *shown.Get<LocalText>();
+    text.SetText(fmt::format("+{}", eggs));
     MoveTo(shown, {0, 120, 0}, TapTextTime).SetRelative();
+    FadeTo(text, 0, TapTextTime).SetEase(Ease::InCubic);
     shown.Destroy(TapTextTime);
 }
 
