@@ -84,6 +84,10 @@ TEST_F(PursuitInGameTest, WithoutAServerNobodySpeaksOfBoards) {
     game->SavePicture("pursuit-no-server");
     Tap("submitButton");
     EXPECT_GT(pursuit.diceGame.GetScore(), 0);
+    const auto shown = [] { return Scenes::FindNode("diceGame")->FindNode("scoreText")->Get<Text>()->GetText(); };
+    EXPECT_EQ(shown(), "0") << "They are on their way";
+    game->Run(1.5f);
+    EXPECT_EQ(shown(), std::to_string(pursuit.diceGame.GetScore()));
 }
 
 }  // namespace

@@ -17,12 +17,27 @@ void ClaimOverlayView::Claim(std::string_view type, int count, Vector3 start) {
     if (!picture) return;
     const Ptr<Node> target = GetNode().FindAbove<GameState>()->GetNode().FindNode(std::string(type) + "Target");
     if (!target || !target->IsActiveInTree()) return ShowCount(count, start);
+    int& left = onTheirWay.try_emplace(std::string(type)).first->second;
+    left += count;
     const int flying = std::min(count, maxItems);
-    for (int i = 0; i < flying; ++i)
-        Fly(*picture, start, *target, time / static_cast<float>(flying) * static_cast<float>(i), i < maxParticles);
+    for (int i = 0; i < flying; ++i) {
+        const int share = count * (i + 1) / flying - count * i / flying;
+        const auto arrive = [&left, share, counter = Ref<Node>(*target), isSeenArriving = i < maxParticles] {
+            left -= share;
+            if (!isSeenArriving || !counter) return;
+            StopMotion(*counter, Ending::Completing);
+            PunchScale(*counter, 0.25f, 0.2f, 1);
+        };
+        Fly(*picture, start, *target, time / static_cast<float>(flying) * static_cast<float>(i), {*this, arrive});
+    }
 }
 
-void ClaimOverlayView::Fly(const Node& picture, Vector3 start, Node& target, float delay, bool isSeenArriving) {
+int ClaimOverlayView::Arrived(std::string_view type, int count) const {
+    const auto left = onTheirWay.find(type);
+    return left == onTheirWay.end() ? count : std::max(count - left->second, 0);
+}
+
+void ClaimOverlayView::Fly(const Node& picture, Vector3 start, Node& target, float delay, Delegate<> onArrived) {
     Node& item = picture.Copy(GetNode());
     item.SetActive(true);
     item.SetWorldPosition(start);
@@ -31,11 +46,9 @@ void ClaimOverlayView::Fly(const Node& picture, Vector3 start, Node& target, flo
     const Vector3 aside = Vector3(random.Range(-bend, bend), random.Range(-bend, bend), 0) * scale;
     const Vector3 end = target.WorldPosition();
     const BezierStep way{start + aside, (start + end) * 0.5f + aside, end};
-    const auto arrive = [flying = Ref<Node>(item), counter = Ref<Node>(target), isSeenArriving] {
+    const auto arrive = [flying = Ref<Node>(item), onArrived = std::move(onArrived)] {
         if (flying) flying->Destroy();
-        if (!isSeenArriving || !counter) return;
-        StopMotion(*counter, Ending::Completing);
-        PunchScale(*counter, 0.25f, 0.2f, 1);
+        onArrived();
     };
     MoveAlong(item, {&way, 1}, flight).SetDelay(delay).SetEase(Ease::InOutQuad).OnComplete({*this, arrive});
 }
@@ -46,6 +59,7 @@ void ClaimOverlayView::ShowCount(int count, Vector3 place) {
     shown.SetWorldPosition(place);
     shown.Get<TextAdapter>()->SetText(fmt::format("{:+}", count));
     MoveTo(shown, {0, 60}, lifeTime, Space::Anchored).SetRelative();
+    FadeTo(*shown.Get<TextAdapter>(), 0, lifeTime).SetEase(Ease::InCubic);
     shown.Destroy(lifeTime);
 }
 

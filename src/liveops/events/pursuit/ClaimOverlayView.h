@@ -1,5 +1,7 @@
 #pragma once
 
+#include <map>
+
 #include "foundation/platform/Base.h"
 #include "ui/TextAdapter.h"
 
@@ -12,11 +14,13 @@ namespace MissionPursuit {
 class ClaimOverlayView : public Base {
   public:
     void Claim(std::string_view type, int count, Vector3 start);  // in the world
+    // What a counter shows of so many: those on their way to it are not there yet.
+    int Arrived(std::string_view type, int count) const;
 
     void Describe(Fields& field) override;
 
   private:
-    void Fly(const Node& picture, Vector3 start, Node& target, float delay, bool isSeenArriving);
+    void Fly(const Node& picture, Vector3 start, Node& target, float delay, Delegate<> onArrived);
     void ShowCount(int count, Vector3 place);
 
     Ref<TextAdapter> countMolde;  // inactive
@@ -26,6 +30,7 @@ class ClaimOverlayView : public Base {
     int maxParticles = 5;         // so many are seen arriving
     float lifeTime = 1;           // of a count
     float bend = 160;             // how far their ways part, at most
+    std::map<std::string, int, std::less<>> onTheirWay;
 };
 
 }  // namespace MissionPursuit

@@ -63,6 +63,7 @@ void DiceGameView::Update() {
     const Ptr<const MissionPursuitGameEvent> running = MissionPursuitGameEvent::Active();
     isChanged |= std::exchange(period, running) != running;
     if (std::exchange(isChanged, false)) Render();
+    scoreText->SetText(GroupedText(std::int64_t{overlay->Arrived("point", game->GetScore())}));
 }
 
 void DiceGameView::Render() {
@@ -73,7 +74,6 @@ void DiceGameView::Render() {
     hint->GetNode().SetActive(!turn.isPlaying);
     hint->SetText(Localized(period ? "MissionPursuit/Dice/Hint" : "MissionPursuit/Dice/NoRound"));
     multiplierText->SetText(fmt::format("×{}", turn.diceMultiplier));
-    scoreText->SetText(GroupedText(std::int64_t{game->GetScore()}));
     rollButton->SetInteractable(!isRolling);
 
     reRollButton->SetInteractable(!isRolling && game->CouldReRoll());
