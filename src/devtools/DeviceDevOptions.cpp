@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <fmt/format.h>
 
 #include "devtools/DevelopmentToolManager.h"
@@ -43,9 +44,11 @@ const Named<LocalizationDevOptions, DevelopmentOptionsDefinition> namedLocalizat
     "Zoror3.Development.DevOptions.LocalizationDevOptions");
 
 // Some elements for the inbox, each with two buttons that say which they are.
+constexpr int MostElements = 100;
+
 void RegisterTestInboxElements(int elementsCount) {
     InboxManager& inbox = ServiceLocator::Find<InboxManager>();
-    for (int i = 0; i < elementsCount; ++i) {
+    for (int i = 0; i < std::min(elementsCount, MostElements); ++i) {
         const auto setup = [i](Node& element) {
             for (const auto& [name, which] : {std::pair("firstButton", "First"), std::pair("secondButton", "Second")}) {
                 const std::string text = fmt::format("{} Button Of elementIndex: {} Clicked", which, i);

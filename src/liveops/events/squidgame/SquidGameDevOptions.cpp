@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "devtools/options/DevelopmentOptionsDefinition.h"
 #include "liveops/core/BrisquelLiveOpsManager.h"
 #include "liveops/events/squidgame/SquidGameEventController.h"
@@ -23,9 +25,11 @@ void ExtendTime() {
     WithRunning<Survival>([](Survival& survival) { survival.Debug_MoveTime(First - survival.State().passed); });
 }
 
+constexpr int MostWins = 1000;
+
 void Win(int times) {
     WithRunning<Survival>([times](Survival& survival) {
-        for (int wins = 0; wins < times; ++wins) survival.Win(survival.CurrentBoard());
+        for (int wins = 0; wins < std::min(times, MostWins); ++wins) survival.Win(survival.CurrentBoard());
     });
 }
 
