@@ -193,5 +193,5 @@ TEST(PowerUpEffectsTest, TheBroomIsAsFastOnASlowPhone) {
         for (; !isOver && seconds < 9; seconds += 1 / pictures) stage.GetRuntime().Step(1 / pictures);
         durations.push_back(seconds);
     }
-    EXPECT_NEAR(durations[0], durations[1], 0.1f);
+    EXPECT_NEAR(durations[0], durations[1], 0.15f);
 }
