@@ -23,7 +23,10 @@ struct PowerUpStage : HudStage {
         void TrySetupMainShop(std::string_view page, Delegate<>) override { pages.emplace_back(page); }
     } shops;
 
-    bool IsAiming() { return Scenes::FindNode("powerUpSelection")->IsActive(); }
+    bool IsAiming() {
+        const Node& aiming = *Scenes::FindNode("powerUpSelection");
+        return aiming.IsActive() && aiming.Get<CanvasGroup>()->IsTouchable();  // it fades away
+    }
     // What strikes the board has the same names.
     Node& Button(std::string_view name) { return *Scenes::FindNode("powerUpContainer")->FindNode(name); }
     bool IsChosen(std::string_view button) { return Button(button).FindNode("chosen")->IsActive(); }
