@@ -99,6 +99,7 @@ TEST_F(LevelCourseTest, NothingIsAimedAnyMoreOnceItIsWon) {
     EXPECT_TRUE(aiming.IsActive());
     DevOptions::Run("Gameplay", "Force Win");
     ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_WinCeleberation>(); }, 10));
+    game->Run(0.3f);
     EXPECT_FALSE(aiming.IsActive());
 }
 

@@ -5,8 +5,14 @@
 #include "board/view/ViewOf.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
+#include "runtime/interface/Image.h"
+#include "runtime/motion/Tween.h"
 
 const Named<HintingPresentationPort, Base> named("Zoror3.Presentation.Gameplay.HintingPresentationPort");
+
+namespace {
+constexpr float FadingDuration = 0.15f;
+}
 
 void HintingPresentationPort::Apply(const Hint& hint) {
     Stop();
@@ -41,7 +47,7 @@ const std::string& HintingPresentationPort::ClipFor(const CellStack& origin, con
 
 void HintingPresentationPort::ShowOn(const CellStack& target, const std::string& clip) {
     if (!target.HasTileStack()) return;
-    noddingTileStack = ViewOf(*target.CurrentTileStack()).Get<AnimationPlayer>().Get();
+    noddingTileStack = ViewOf(*target.CurrentTileStack()).Get<Rig>().Get();
     noddingClip = clip;
     Glow(target);
 }
@@ -55,10 +61,14 @@ void HintingPresentationPort::Glow(const CellStack& cellStack) {
 
 void HintingPresentationPort::Stop() {
     StopRoutines();
-    if (noddingTileStack) noddingTileStack->Play(idlleAnimationClip);
+    if (noddingTileStack) noddingTileStack->Play(idlleAnimationClip, {.fade = FadingDuration});
     noddingTileStack = nullptr;
-    for (const Ref<Node>& glow : std::exchange(glows, {}))
-        if (glow) glow->Destroy();
+    for (const Ref<Node>& glow : std::exchange(glows, {})) {
+        if (!glow) continue;
+        glow->Get<Rig>()->Clear();
+        FadeTo(*glow->Get<Image>(), 0, FadingDuration);
+        glow->Destroy(FadingDuration);
+    }
 }
 
 void HintingPresentationPort::Describe(Fields& field) {

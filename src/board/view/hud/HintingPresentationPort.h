@@ -6,7 +6,7 @@
 #include "board/engine/HintingSystem.h"
 #include "board/model/Direction.h"
 #include "foundation/platform/Base.h"
-#include "ui/players/AnimationPlayer.h"
+#include "runtime/motion/Rig.h"
 
 // Shows a hint when the board has rested for a while: the tile to move nods where it should go, and all that take part
 // glow.
@@ -38,7 +38,7 @@ class HintingPresentationPort : public Base, public HintingPresentationHandler {
     Ref<Node> glowMolde;
     Ref<Node> effectContainer;
 
-    Ref<AnimationPlayer> noddingTileStack;
+    Ref<Rig> noddingTileStack;
     std::string noddingClip;
     std::vector<Ref<Node>> glows;
 };

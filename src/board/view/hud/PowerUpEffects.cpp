@@ -12,6 +12,17 @@ const Named<HammerPowerUpEffect, Base> namedHammerPowerUpEffect("Zoror3.Presenta
 const Named<BroomPowerUpEffect, Base> namedBroomPowerUpEffect("Zoror3.Presentation.Gameplay.BroomPowerUpEffect");
 const Named<HandPowerUpEffect, Base> namedHandPowerUpEffect("Zoror3.Presentation.Gameplay.HandPowerUpEffect");
 
+namespace {
+
+constexpr float AppearingDuration = 0.1f;  // seconds, and as many to leave
+
+void Appear(Node& effect) {
+    effect.SetScale(0);
+    ScaleTo(effect, 1, AppearingDuration);
+}
+
+}  // namespace
+
 void HammerPowerUpEffect::Play(Delegate<> onCompleted) {
     onComeplted = std::move(onCompleted);
     effectAnimation->Play("hit");
@@ -37,15 +48,19 @@ Routine BroomPowerUpEffect::Sweep(Squares horizontals, Squares verticals, Delega
     constexpr float CellSize = 64;
     onStartedHorizeontalMovement();
     co_await SweepLine(std::move(horizontals), {-CellSize, 0, 0}, onPassedCellStack);
+    co_await ScaleTo(GetNode(), 0, AppearingDuration).Ended();
     onStartedVerticalMovement();
     co_await SweepLine(std::move(verticals), {0, CellSize, 0}, onPassedCellStack);
     onFinished();
     onFinishedEffect();
-    GetNode().Destroy();
+    ScaleTo(GetNode(), 0, AppearingDuration);
+    dust->Stop();
+    GetNode().Destroy(1);  // when the dust has settled
 }
 
 Routine BroomPowerUpEffect::SweepLine(Squares line, Vector3 start, Delegate<CellStack&> onPassedCellStack) {
     GetNode().SetWorldPosition(ViewOf(*line.front()).WorldPosition() + start);
+    Appear(GetNode());
     co_await Seconds(movementDelay);
     co_await Movements::Sweep(GetNode(), line, UnitsPerSecond(movementSpeed), onPassedCellStack).Ended();
 }
@@ -57,16 +72,19 @@ void BroomPowerUpEffect::Describe(Fields& field) {
     field("onStartedHorizeontalMovement", onStartedHorizeontalMovement);
     field("onStartedVerticalMovement", onStartedVerticalMovement);
     field("onFinishedEffect", onFinishedEffect);
+    field("dust", dust);
 }
 
 void HandPowerUpEffect::Play(CellStack& origin, CellStack& destination, Delegate<> onCompleted) {
     const UnitsPerSecond speed(swapSpeed);
     const auto end = [this, onCompleted] {
         onCompleted();
-        GetNode().Destroy();
+        ScaleTo(GetNode(), 0, AppearingDuration);
+        GetNode().Destroy(AppearingDuration);
     };
     const Delegate<> arrived = Movements::AfterAll(2, {*this, end});
     GetNode().SetWorldPosition(ViewOf(origin).WorldPosition());
+    Appear(GetNode());
     MoveTo(GetNode(), ViewOf(destination).WorldPosition(), speed, Space::World).SetEase(Ease::InOutSine);
     Movements::Slide(*origin.CurrentTileStack(), destination, speed, arrived);
     Movements::Slide(*destination.CurrentTileStack(), origin, speed, arrived);

@@ -4,6 +4,7 @@
 
 #include "foundation/platform/Base.h"
 #include "kit/Delegate.h"
+#include "runtime/motion/Particles.h"
 #include "runtime/motion/Rig.h"
 #include "runtime/templates/Reaction.h"
 
@@ -41,6 +42,7 @@ class BroomPowerUpEffect : public Base {
     Reaction onStartedHorizeontalMovement;
     Reaction onStartedVerticalMovement;
     Reaction onFinishedEffect;
+    Ref<Particles> dust;
 };
 
 // Carries a tile to its neighbour's place, while that one comes to its own.

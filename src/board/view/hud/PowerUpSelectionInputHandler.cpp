@@ -9,6 +9,7 @@
 #include "board/view/hud/Events.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
+#include "runtime/interface/Canvas.h"
 
 const Named<PowerUpSelectionInputHandler, Base> named("Zoror3.Presentation.Gameplay.PowerUpSelectionInputHandler");
 
@@ -52,6 +53,7 @@ void PowerUpSelectionInputHandler::EnablePowerUpSelection(PowerUpActivator& powe
     selectionFrame->SetActive(false);
     SetVisible(true);
     currentPowerUpActivator = powerUpActivator;
+    Fade(1);
     ServiceLocator::Find<EventManager>().Propagate(PowerUpSelectedEvent(), this);
 }
 
@@ -59,7 +61,15 @@ void PowerUpSelectionInputHandler::Disable() {
     if (const Ref<PowerUpActivator> activator = std::exchange(currentPowerUpActivator, {}))
         activator->OnSelectionCanceled();
     selectionFrame->SetActive(false);
-    SetVisible(false);
+    Fade(0).OnComplete({*this, [this] { SetVisible(false); }});
+}
+
+// As it does behind popups. The board can be touched again at once.
+Tween PowerUpSelectionInputHandler::Fade(float alpha) {
+    CanvasGroup& group = *GetNode().Get<CanvasGroup>();
+    group.SetTouchable(alpha > 0);
+    StopMotion(group);
+    return FadeTo(group, alpha, 0.15f);
 }
 
 void PowerUpSelectionInputHandler::OnPress(const PointerEvent& event) {

@@ -4,6 +4,7 @@
 #include "board/view/hud/PowerUpActivator.h"
 #include "foundation/platform/Base.h"
 #include "runtime/interface/Pointer.h"
+#include "runtime/motion/Tween.h"
 
 // Lies over the board while a power-up is aimed: it darkens all that cannot be a target, and takes the touches.
 class PowerUpSelectionInputHandler : public Base, public PressHandler, public DragHandler {
@@ -24,6 +25,7 @@ class PowerUpSelectionInputHandler : public Base, public PressHandler, public Dr
   private:
     Ptr<CellStack> CellStackAt(Vector3 worldPosition) const;
     void CoverAround(Rect board);
+    Tween Fade(float alpha);
 
     Ref<Node> deactiveTileImageMolde;
     Ref<Node> selectionFrame;

@@ -1,5 +1,7 @@
 #include "board/view/hud/RainbowPresentationHandler.h"
 
+#include <algorithm>
+
 #include "board/model/CellStack.h"
 #include "board/model/Tile.h"
 #include "board/model/TileStack.h"
@@ -94,8 +96,12 @@ void RainbowPresentationHandler::MoveTo(const Type& tileTypeToMove, CellStack& t
 void RainbowPresentationHandler::HandleCombo(Tile& tile, int comboNumber) {
     if (comboNumber < 2) return;
     RainbowExplosionComboPresenter& combo = comboPresneterPool->Acquire();
-    combo.GetNode().SetParent(*effectContainer);
-    combo.GetNode().SetWorldPosition(PlaceOf(tile));
+    Node& view = combo.GetNode();
+    view.SetParent(*effectContainer);
+    view.SetWorldPosition(PlaceOf(tile));
+    constexpr float RoomAbove = 90;  // it rises
+    const Vector3 place = view.Position();
+    view.SetPosition({place.x, std::min(place.y, effectContainer->LocalRect().Top() - RoomAbove), place.z});
     combo.Setup(comboNumber, {*this, [this, &combo] { comboPresneterPool->Release(combo); }});
 }
 

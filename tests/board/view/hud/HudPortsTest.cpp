@@ -143,6 +143,15 @@ TEST(RainbowPresentationTest, EnergyFillsTheMeterAndARainbowLeavesIt) {
     EXPECT_LT(filler.FillAmount(), 1);
 }
 
+TEST(RainbowPresentationTest, AChainInTheTopRowIsCountedInSight) {
+    HudStage stage(HudStage::Show::Nothing, ".. .. .. .. .. .. .. .. ..");
+    stage.Play();
+    Scenes::Find<RainbowPresentationHandler>()->HandleCombo(stage.At({0, 0}).CurrentTileStack()->Top(), 3);
+    stage.Run(1);
+    constexpr float HalfAFigure = 40;
+    EXPECT_LT(Scenes::FindNode("value")->WorldPosition().y + HalfAFigure, stage.Root().LocalRect().Top());
+}
+
 // As an event does whose own one was still on its way when the level began.
 TEST(RainbowPresentationTest, ARainbowLandsAlsoWhenAnotherMeterHasTakenThePlaceOfItsOwn) {
     HudStage stage;
