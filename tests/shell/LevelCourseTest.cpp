@@ -121,9 +121,7 @@ TEST_F(LevelCourseTest, ALevelIsLeftOnlyWithConsent) {
 
     game->Tap("leaveButton");
     Level()->HandlePreWin();
-    game->Tap("cancelButton");
-    game->Run(2);
-    EXPECT_TRUE(Level()) << "a level that is won was thrown away";
+    EXPECT_FALSE(game->Screens().CurrentPopup()) << "a level that is won would be thrown away";
     game->Tap("leaveButton");
     EXPECT_FALSE(game->Screens().CurrentPopup());
 }
