@@ -100,6 +100,9 @@ TEST_F(LevelCourseTest, NothingIsAimedAnyMoreOnceItIsWon) {
     DevOptions::Run("Gameplay", "Force Win");
     ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_WinCeleberation>(); }, 10));
     EXPECT_FALSE(aiming.IsActive());
+    game->Tap("skipArea");
+    game->Tap("hammer");
+    EXPECT_FALSE(aiming.IsActive()) << "nor while the board closes";
 }
 
 TEST_F(LevelCourseTest, TheCoinsOfAWinComeOnce) {
