@@ -101,6 +101,9 @@ TEST_F(LevelCourseTest, NothingIsAimedAnyMoreOnceItIsWon) {
     ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_WinCeleberation>(); }, 10));
     game->Run(0.3f);
     EXPECT_FALSE(aiming.IsActive());
+    game->Tap("skipArea");
+    game->Tap("hammer");
+    EXPECT_FALSE(aiming.IsActive()) << "nor while the board closes";
 }
 
 TEST_F(LevelCourseTest, TheCoinsOfAWinComeOnce) {
@@ -122,9 +125,7 @@ TEST_F(LevelCourseTest, ALevelIsLeftOnlyWithConsent) {
 
     game->Tap("leaveButton");
     Level()->HandlePreWin();
-    game->Tap("cancelButton");
-    game->Run(2);
-    EXPECT_TRUE(Level()) << "a level that is won was thrown away";
+    EXPECT_FALSE(game->Screens().CurrentPopup()) << "a level that is won would be thrown away";
     game->Tap("leaveButton");
     EXPECT_FALSE(game->Screens().CurrentPopup());
 }

@@ -1,5 +1,7 @@
 #include "board/view/hud/GainedCoinsPresentationController.h"
 
+#include <algorithm>
+
 #include "board/engine/LevelFinalScoringSystem.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
@@ -27,7 +29,8 @@ void GainedCoinsPresentationController::UpdateCoins(bool isFinal) {
 }
 
 void GainedCoinsPresentationController::AddCoin(int amount) {
-    if (!currentAmountFinalized) currentAmount += amount;
+    const int score = levelFinalScoringSystem->CurrentScore();  // which a skip shows before all have arrived
+    if (!currentAmountFinalized) currentAmount = std::min(currentAmount + amount, score);
     ShowAmount();
     onCoindAdded();
 }

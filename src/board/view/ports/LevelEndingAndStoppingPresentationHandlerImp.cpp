@@ -57,6 +57,7 @@ void LevelEndingAndStoppingPresentationHandlerImp::HandleGameLost(Ptr<StopCondit
 
 void LevelEndingAndStoppingPresentationHandlerImp::HandleGamePreWin(Delegate<> onCompleted) {
     gameplayState->HandlePreWin();
+    HandleDisablingTouch();  // nothing is left to do on the board, also when the celebration was skipped
     ServiceLocator::Find<TimeScheduler>().Schedule(PauseBeforeWinSequence, std::move(onCompleted));
 }
 

@@ -161,6 +161,13 @@ void GameplayState::RegisterLoseLevelEndingTask(std::shared_ptr<LevelEndingTask>
     loseLevelEndingTaskChain.AddTask(std::move(task), priority, id);
 }
 
+void GameplayState::HandlePreWin() {
+    isWon = true;
+    // Nobody asks any more whether to leave, or to buy a power-up.
+    for (const Ref<Popup_ConfirmBox>& question : GameManager::Instance()->GetAllPopup<Popup_ConfirmBox>())
+        question->Close();
+}
+
 void GameplayState::HandleGameEnding(LevelResult result, Ptr<StopConditinon> losingCause, int score) {
     ending = result;
     HandleInternalPreGameEnding(result, losingCause, score);
@@ -264,9 +271,7 @@ void GameplayState::WarnBeforeLeaving(const Popup_ConfirmBox::ConfirmPopupTexts&
     warning->WarnBeforeLeaving(texts, {*this, answer});
 }
 
-// An exit box may still be open when the level is won: then it no longer leaves.
 void GameplayState::AbortLevel() {
-    if (isWon) return;
     hasChosenAfterLoss = true;  // it may have been lost under an open exit box
     Events().Propagate(LevelAbortedEvent(), this);
     OnAborted();

@@ -44,7 +44,7 @@ class GameplayState : public GameState, public BoardScaled, public LevelRewardRe
     // --- The end of the level. Features add their steps; a later one under the same id takes the place of the first.
     void RegisterWinLevelEndingTask(std::shared_ptr<LevelEndingTask> task, int priority, std::string_view id);
     void RegisterLoseLevelEndingTask(std::shared_ptr<LevelEndingTask> task, int priority, std::string_view id);
-    void HandlePreWin() { isWon = true; }  // from here on nobody leaves the level before the win is granted
+    void HandlePreWin();  // from here on nobody leaves the level before the win is granted
     void HandleGameEnding(LevelResult result, Ptr<StopConditinon> losingCause, int score);
     void DoubleTheLevelReward() override;
     virtual void HandleRewardDoubling(int addedScore) = 0;

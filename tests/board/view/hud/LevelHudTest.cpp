@@ -108,7 +108,7 @@ TEST(LevelHudTest, ATimedLevelShowsWholeSeconds) {
     EXPECT_EQ(stage.TextOf("remainingTimeText"), "12");
 }
 
-TEST(LevelHudTest, CoinsThatArriveAfterTheScoreIsFinalChangeNothing) {
+TEST(LevelHudTest, CoinsThatArriveAfterTheScoreIsShownChangeNothing) {
     HudStage stage;
     stage.Play();
     auto& coins = *Scenes::FindNode("gainedCoinsPresentationController")->Get<GainedCoinsPresentationController>();
@@ -117,9 +117,12 @@ TEST(LevelHudTest, CoinsThatArriveAfterTheScoreIsFinalChangeNothing) {
     coins.Appear({stage.events, [&appeared] { ++appeared; }});
     stage.Run(1);
     EXPECT_EQ(appeared, 1);
+    stage.controller->GetSystem<LevelFinalScoringSystem>()->OnActivated();
     coins.AddCoin(2);
     EXPECT_EQ(stage.TextOf("coinsText"), "2");
-    coins.UpdateCoins(true);
-    coins.AddCoin(1);
-    EXPECT_EQ(stage.TextOf("coinsText"), "0");
+    for (const bool isFinal : {false, true}) {
+        coins.UpdateCoins(isFinal);
+        coins.AddCoin(1);
+        EXPECT_EQ(stage.TextOf("coinsText"), "50") << "It is part of the score that is shown";
+    }
 }
