@@ -76,7 +76,10 @@ void Game::OnFocusChanged(bool focused) {
     if (focused) {
         ITimeManager& time = ServiceLocator::Find<ITimeManager>();
         time.MarkTimeNotSyncedWithServer();
-        time.TrySyncTimeWithServer({});
+        const auto askAgain = [this, &time] {  // a phone that wakes up soon finds its network
+            if (!time.IsTimeSyncedWithServer()) DelayCall(Seconds(10), [&time] { time.TrySyncTimeWithServer({}); });
+        };
+        time.TrySyncTimeWithServer({*this, askAgain});
         return ServiceLocator::Find<EventManager>().Propagate(GameResumedEvent(), this);
     }
     ServiceLocator::Find<EventManager>().Propagate(GameLeftEvent(), this);

@@ -1,4 +1,6 @@
+#include "server/ITimeManager.h"
 #include "shell/Game.h"
+#include "tests/support/server/GameServer.h"
 #include "tests/support/shell/PlayedGame.h"
 
 namespace {
@@ -37,6 +39,20 @@ TEST(GameTest, TellsOfItsOpeningAndOfThePageThatThePlayerLeaves) {
     AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<RecordedAnalytics>(told));
     GameStage again(store);
     EXPECT_EQ(told, (std::vector<std::string>{"App_Open"}));
+}
+
+TEST(GameTest, APhoneThatWakesUpBeforeItsNetworkLearnsTheTimeAMomentLater) {
+    GameServer server;
+    MemoryStore store;
+    store.SetString("GAME_SERVER_URLS", server.AddressList());
+    GameStage game(store, Stage::Show::Nothing, {server, &GameServer::Poll});
+    game.Run(3);
+    game.device.isOnline = false;
+    game.GetRuntime().SetFocused(false);
+    game.GetRuntime().SetFocused(true);
+    game.Run(1);
+    game.device.isOnline = true;
+    EXPECT_TRUE(game.RunUntil([] { return ServiceLocator::Find<ITimeManager>().IsTimeSyncedWithServer(); }, 15));
 }
 
 // A phone may keep the game for weeks without another start.

@@ -263,7 +263,9 @@ TEST_P(MenuOffersTest, HappyPlayersAreAskedForStarsUntilTheyGaveThem) {
 
     store.SetInt("joyValue", 6);
     Start();
+    game->Tap("starButton5");
     Tap("starButton5");
+    EXPECT_EQ(Scenes::FindNode("star5")->Scale().x, 1) << "touched again while it moved";
     SavePicture("rate-box-stars");
     Tap("confirmButton");
     EXPECT_TRUE(game->device.openedLinks.empty());

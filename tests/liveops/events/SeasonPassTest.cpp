@@ -23,6 +23,7 @@
 #include "tests/support/analytics/HeardFacts.h"
 #include "tests/support/liveops/AsServed.h"
 #include "tests/support/server/GameServer.h"
+#include "ui/popups/Popup_TouchDisabler.h"
 
 namespace SeasonPass {
 namespace {
@@ -153,6 +154,32 @@ TEST(SeasonPassTest, ItsEndIsShownAtOnceWhereThePlayerIsAtRest) {
         EXPECT_FALSE(stage.IsRunning());
         EXPECT_TRUE(stage.place.IsInMap());
     }
+}
+
+TEST(SeasonPassTest, ItEndsAlsoWhereTheMenuStaysInFrontForHours) {
+    MemoryStore store;
+    StartedSeason stage(store);
+    stage.ComeHome();
+    stage.clock.Pass(stage.Running().data.GetRemainedTime());
+    stage.Run(1.5f);
+    EXPECT_TRUE(stage.IsOpen<Popup_SeasonPassEventEnding>());
+}
+
+TEST(SeasonPassTest, ItsEndFollowsWhatAMenuShowsFirst) {
+    MemoryStore store;
+    StartedSeason stage(store);
+    stage.WinLevel();
+    stage.Answer(Finished, Season);
+    const auto invite = [](const MenuTurn& turn) {
+        turn.End();
+        GameManager::Instance()->OpenPopup<Popup_TouchDisabler>();
+    };
+    const MenuTask invitation(1, {stage.tasks, [] { return true; }}, Delegate<MenuTurn>(stage.tasks, invite));
+    stage.ComeHome();
+    EXPECT_FALSE(stage.IsOpen<Popup_SeasonPassEventEnding>());
+    stage.manager->CurrentPopup()->Close();
+    stage.Run(0.5f);
+    EXPECT_TRUE(stage.IsOpen<Popup_SeasonPassEventEnding>());
 }
 
 TEST(SeasonPassTest, AnEndThatWasSweptAwayIsShownAgain) {

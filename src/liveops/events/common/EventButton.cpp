@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "foundation/base/SequentialSortedTaskChain.h"
 #include "foundation/platform/BrisquelFetchableService.h"
 #include "kit/ValueType.h"
 #include "liveops/core/LiveOpsLogTag.h"
@@ -12,6 +13,9 @@ void EventMainMenuButton::Setup(Delegate<> newOnClick, Question<TimeSpan> timeLe
     onClick = std::move(newOnClick);
     hasNews = std::move(newHasNews);
     remainedTimePresenter->StartTimer(std::move(timeLeft));
+    // A menu that has long been in front would not look by itself.
+    remainedTimePresenter->OnTimerFinished = {
+        *this, [this] { ServiceLocator::Find<EventManager>().Propagate(LiveOpsAnsweredEvent(), this); }};
 }
 
 void EventMainMenuButton::Update() { news->SetActive(hasNews()); }

@@ -81,9 +81,9 @@ bool ContestMenu::IsEndDue() const {
     return contest.GetPhase() == Ended && stored.HasBadges() && !stored.isFinished.Get() && !isEndPutOff;
 }
 
-// A menu that is just being built has its tasks, of which this is one.
+// A menu that is just being built has its tasks, of which this is one. Another may keep it back until it has closed.
 void ContestMenu::OnMenuInFront() {
-    if (!std::exchange(hasServerAnswered, false) || !MainMenu::Instance() || !IsEndDue()) return;
+    if (!MainMenu::Instance() || !std::exchange(hasServerAnswered, false) || !IsEndDue()) return;
     ServiceLocator::Find<MainMenuTaskChainService>().Stop();
     TellEnd();
 }

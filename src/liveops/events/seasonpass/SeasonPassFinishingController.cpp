@@ -30,9 +30,9 @@ void SeasonPassFinishingController::OnServerAnswered() {
     FinishEvent({});
 }
 
-// A menu that is just being built has its tasks, of which this is one.
+// A menu that is just being built has its tasks, of which this is one. Another may keep it back until it has closed.
 void SeasonPassFinishingController::OnMenuInFront() {
-    if (!std::exchange(hasServerAnswered, false) || !MainMenu::Instance() || !IsDue()) return;
+    if (!MainMenu::Instance() || !std::exchange(hasServerAnswered, false) || !IsDue()) return;
     ServiceLocator::Find<MainMenuTaskChainService>().Stop();
     FinishEvent({});
 }
