@@ -80,6 +80,16 @@ TEST_F(LivelyPiecesTest, WhatNoGoalAsksForShrinksAway) {
     EXPECT_LT(artifact.GetComponent<CellPresenter>()->GetNode().Scale().x, 0.5f);
 }
 
+TEST_F(LivelyPiecesTest, WhatHasSwollenBurstsAsLargeAsItIs) {
+    Tile& box = tiles.CreateRocketBoxTile(TileColor::Blue);
+    TilePresenter& view = Put(box, {0, 0});
+    view.Play("charge");
+    game.Run(0.5f);
+    box.ForceDestroy();
+    view.PlayHitEffect(onCompleted);
+    EXPECT_GT(view.GetNode().Scale().x, 1.1f);
+}
+
 TEST_F(LivelyPiecesTest, GasCylindersWarnOnce) {
     GasCylinder& cylinder = *As<GasCylinder>(tiles.CreateGasCylinder(TileColor::Blue, 5));
     const TilePresenter& view = Put(cylinder, {0, 0});
