@@ -16,6 +16,7 @@
 #include "board/view/BoardDimensions.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
+#include "runtime/motion/Tween.h"
 
 const Named<BorderPresentationHandler, Base> named("Zoror3.Presentation.Gameplay.BorderPresentationHandler");
 
@@ -75,6 +76,7 @@ void BorderPresentationHandler::Setup(IGameplayController& gameplayController) {
     width = size.x + 1;
     corners.resize(static_cast<std::size_t>(width) * (size.y + 1));
     Redraw();
+    fadingTime = 0.2f;
     SetEnabled(chosen->changes);
 }
 
@@ -109,8 +111,13 @@ void BorderPresentationHandler::Draw(IntVector2 place, Corner& corner) {
         node.SetPosition(dimensions.LogicalPosToPresentaionalPos({place.x - 0.5f, place.y - 0.5f}));
         corner.image = node.AddScript<Image>();
         corner.image->SetTouchable(false);
+        corner.image->SetAlpha(0);
     }
-    corner.image->GetNode().SetActive(!piece.empty());
+    StopMotion(*corner.image);
+    if (fadingTime > 0)
+        FadeTo(*corner.image, piece.empty() ? 0 : 1, fadingTime);
+    else
+        corner.image->SetAlpha(1);
     if (piece.empty()) return;
     corner.image->SetSprite(fmt::format("board/border/{}-{}", region, piece));
     corner.image->SetNativeSize();

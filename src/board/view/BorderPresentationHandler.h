@@ -42,5 +42,6 @@ class BorderPresentationHandler : public Base {
     std::uint32_t seenRevision = 0;  // of the board as it is drawn
     std::vector<std::uint8_t> filled;
     std::vector<Corner> corners;
-    int width = 0;  // in corners
+    int width = 0;         // in corners
+    float fadingTime = 0;  // of what comes and goes; at first it is there at once
 };

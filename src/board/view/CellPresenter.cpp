@@ -22,7 +22,10 @@ void CellPresenter::Setup(::Cell& newCell) {
     InternalSetup();
 }
 
-void CellPresenter::PlayHitAnimation(Delegate<> onCompleted) { PlayHit(cell->IsDestroyed(), std::move(onCompleted)); }
+void CellPresenter::PlayHitAnimation(Delegate<> onCompleted) {
+    const bool isTakenOut = bool(As<BuriedCell>(*cell));  // no hit reaches it
+    PlayHit(cell->IsDestroyed() || isTakenOut, std::move(onCompleted));
+}
 
 void CellPresenter::Destroy() {
     Forget();

@@ -80,7 +80,11 @@ void PiecePresenter::PlayHit(bool isGone, Delegate<> onCompleted) {
     if (isGone && HasVanished(GetNode())) return onCompleted();
     if (!isGone) Refresh();
     ShowHitEffects();
-    Play(isGone ? popAnimation : hitAnimation, std::move(onCompleted));
+    const std::string& clip = isGone ? popAnimation : hitAnimation;
+    if (rig && !clip.empty())
+        rig->Play(clip, {.fade = 0.05f}, std::move(onCompleted));  // from however it stood
+    else
+        onCompleted();
     if (!isGone) GoOnIdling();
 }
 

@@ -71,4 +71,12 @@ TEST(BorderPresentationHandlerTest, FollowsWhatChanges) {
     EXPECT_EQ(level.border->PieceAt({5, 1}), "outer-se");
     EXPECT_EQ(level.border->PieceAt({6, 1}), "");
     EXPECT_EQ(level.border->PieceAt({3, 1}), "side-e");
+    const auto isFading = [&level] {
+        return std::ranges::any_of(level.border->GetNode().FindAll<Image>(),
+                                   [](const Ref<Image>& edge) { return edge->Alpha() > 0 && edge->Alpha() < 1; });
+    };
+    level.Step(2);
+    EXPECT_TRUE(isFading());
+    level.Run(0.3f);
+    EXPECT_FALSE(isFading());
 }

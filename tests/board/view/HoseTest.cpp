@@ -55,6 +55,10 @@ TEST_F(HoseTest, RollsUpFromItsHead) {
     Hit();
     game.Run(0.15f);
     game.SavePicture("hose-6");
+    float size = 1;
+    const Tile& tail = *head->NextTile();
+    for (; PresenterOf(tail); game.Step()) size = PresenterOf(tail)->GetNode().Scale().x;
+    EXPECT_LT(size, 0.5f) << "No goal asks for it: it shrinks away";
     ASSERT_TRUE(game.WaitForTurn());
     game.ExpectAllIsShown();
 }

@@ -4,6 +4,7 @@
 #include "board/model/kinds/Countdowns.h"
 #include "board/model/kinds/JamJar.h"
 #include "board/model/kinds/Vase.h"
+#include "board/view/CellPresenter.h"
 #include "board/view/GameplayFeedback.h"
 #include "board/view/IGoalTargetGathering.h"
 #include "board/view/pieces/VaseTilePresenter.h"
@@ -70,6 +71,23 @@ TEST_F(LivelyPiecesTest, WhatNoGoalAsksForShrinksAway) {
         for (; completed == x; game.Step()) size = view.Scale().x;
         EXPECT_LT(size, 0.5f) << typeid(*pieces[x]).name();
     }
+    Cell& artifact = game.level.factories.cells.CreateMainArtifactCell(Direction::Right, 1);
+    game.At({3, 1}).Push(artifact);
+    game.level.board->CreateCellPresenterFor(artifact, game.At({3, 1}));
+    game.Run(0.5f);
+    PresentationDestructionUtility::Destroy(artifact);
+    game.Run(0.2f);
+    EXPECT_LT(artifact.GetComponent<CellPresenter>()->GetNode().Scale().x, 0.5f);
+}
+
+TEST_F(LivelyPiecesTest, WhatHasSwollenBurstsAsLargeAsItIs) {
+    Tile& box = tiles.CreateRocketBoxTile(TileColor::Blue);
+    TilePresenter& view = Put(box, {0, 0});
+    view.Play("charge");
+    game.Run(0.5f);
+    box.ForceDestroy();
+    view.PlayHitEffect(onCompleted);
+    EXPECT_GT(view.GetNode().Scale().x, 1.1f);
 }
 
 TEST_F(LivelyPiecesTest, GasCylindersWarnOnce) {
@@ -128,6 +146,9 @@ TEST_F(LivelyPiecesTest, TheLastFlowerOpensWhereItStood) {
     view.PlayHitEffect(onCompleted);
     game.Run(0.2f);
     EXPECT_LT((last->GetNode().WorldPosition() - place).Length(), 1);
+    float size = 1;
+    for (; completed == 0; game.Step()) size = last->GetNode().Scale().x;
+    EXPECT_LT(size, 0.3f) << "No goal asks for it: it shrinks away";
 }
 
 TEST_F(LivelyPiecesTest, JarsAreFilledWithTheirColor) {

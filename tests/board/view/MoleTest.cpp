@@ -110,6 +110,7 @@ TEST_F(MoleTest, JumpsOutOfTheGroundBeforeItIsGone) {
     game.SavePicture("mole-jumps");
     game.Run(0.5f);
     EXPECT_EQ(completed, 1);
+    EXPECT_EQ(View().GetNode().FindNode("mole")->Scale().x, 0);
 }
 
 TEST_F(MoleTest, IsGoneAtOnceWhenNobodySeesIt) {

@@ -176,14 +176,18 @@ TEST_F(ReactingPiecesTest, ALilyPadSpreadsAndDrawsBack) {
     EXPECT_EQ(pad.GetRig()->PlayingClip(), "shrink");
 }
 
-TEST_F(ReactingPiecesTest, WaterLiesStillBesideAMatch) {
+TEST_F(ReactingPiecesTest, WaterAndGrassLieStillBesideAMatch) {
     config.cells[0].cItemsArr = {*game.level.items.Find("River")};
     config.cells[0].itemsArr.clear();
+    config.cells[1].cItemsArr.push_back(*game.level.items.Find("Grass2"));
     Play();
-    game.level.controller->GetPresentationHandler<CellStackHitPresentationHandler>()->ExecuteEffectOn(game.At({0, 0}));
-    game.Step(3);
-    const Node& water = game.At({0, 0}).Top().GetComponent<CellPresenter>()->GetNode();
-    EXPECT_EQ(water.Scale(), Vector3(1, 1, 1)) << "the ground would show between the squares";
+    for (const int x : {0, 1}) {
+        CellStack& square = game.At({x, 0});
+        game.level.controller->GetPresentationHandler<CellStackHitPresentationHandler>()->ExecuteEffectOn(square);
+        game.Step(3);
+        EXPECT_EQ(square.Top().GetComponent<CellPresenter>()->GetNode().Scale(), Vector3(1, 1, 1))
+            << "the ground would show between the squares";
+    }
 }
 
 TEST_F(ReactingPiecesTest, ATableClothCountsDownAndIsRolledUp) {

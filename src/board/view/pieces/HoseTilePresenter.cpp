@@ -14,8 +14,17 @@ const Named<HoseHeadTilePresenter, HoseTilePresenter> namedHoseHeadTilePresenter
     "Zoror3.Presentation.Gameplay.Tiles.HoseHeadTilePresenter");
 
 void HoseTilePresenter::InternalSetup() {
+    isLeaving = false;
     initialScale = skeletonGraphic->Scale().Flat();
     PlayAnimation(animationEntry.idle);
+}
+
+// The port shows the hits. What is seen of it in the end goes like other pieces.
+void HoseTilePresenter::PlayHitAnimation(Delegate<> onCompleted) {
+    if (isLeaving && Visible())
+        PlayHit(true, std::move(onCompleted));
+    else
+        onCompleted();
 }
 
 void HoseTilePresenter::PlayHitAnimation() { PlayAnimation(animationEntry.hit); }
@@ -26,6 +35,7 @@ void HoseTilePresenter::PlayDestroyAnimation(Direction direction, Delegate<> onC
         LogError(fmt::format("Couldn't find Destroy animation for direction: {}", NameOf(direction)));
         return onComplete();
     }
+    isLeaving = true;
     ShowHitEffects();
     skeletonGraphic->SetScale(Vector3(entry->scale * initialScale, 1));
     PlayAnimation(entry->animation, std::move(onComplete));

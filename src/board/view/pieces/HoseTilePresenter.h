@@ -17,8 +17,7 @@ class HoseTilePresenter : public TilePresenter {
 
   protected:
     void InternalSetup() override;
-    // The port tells when it is hit.
-    void PlayHitAnimation(Delegate<> onCompleted) override { onCompleted(); }
+    void PlayHitAnimation(Delegate<> onCompleted) override;
 
     Ref<Node> skeletonGraphic;
 
@@ -40,6 +39,7 @@ class HoseTilePresenter : public TilePresenter {
 
     AnimationEntry animationEntry;
     Vector2 initialScale;
+    bool isLeaving = false;
 };
 
 class HoseHeadTilePresenter : public HoseTilePresenter {

@@ -117,12 +117,15 @@ void VaseTilePresenter::PopFlower(const VaseFlower& consumedFlower, Delegate<> o
     const Ptr<GoalPresenter> goal = gathering ? gathering->Expect(consumedFlower) : nullptr;
     flower.PlayPopAnimation({*this, [&flower, goal, onCompleted] {
                                  constexpr Vector3 GoalAnimationOffset{0, 100, 0};
-                                 if (goal)
-                                     Scenes::Find<GoalTargetGatheringPresentationHandlerImp>()->SendCopy(
-                                         *goal, flower.GetNode(), GoalAnimationOffset, onCompleted);
-                                 else
-                                     onCompleted();
-                                 flower.GetNode().Destroy();
+                                 constexpr float witheringTime = 0.15f;
+                                 Node& view = flower.GetNode();
+                                 if (!goal) {
+                                     ScaleTo(view, 0, witheringTime).OnComplete(onCompleted);
+                                     return view.Destroy(witheringTime);
+                                 }
+                                 Scenes::Find<GoalTargetGatheringPresentationHandlerImp>()->SendCopy(
+                                     *goal, view, GoalAnimationOffset, onCompleted);
+                                 view.Destroy();
                              }});
 }
 

@@ -38,6 +38,8 @@ void HosePresentationHandlerImp::SetHoseHeadVisual(HoseHead& hoseHead, Direction
 }
 
 void HosePresentationHandlerImp::Destroy(HoseHead& hoseHead, Delegate<> onComplete) {
-    ServiceLocator::Find<BoardBursts>().Play("water", PresenterOf(hoseHead)->GetNode().WorldPosition());
-    Roll(hoseHead, Direction::None, std::move(onComplete));
+    TilePresenter& head = *PresenterOf(hoseHead);
+    ServiceLocator::Find<BoardBursts>().Play("water", head.GetNode().WorldPosition());
+    head.Play("pop");
+    ViewOf<HoseTilePresenter>(*hoseHead.NextTile()).PlayDestroyAnimation(Direction::None, std::move(onComplete));
 }
