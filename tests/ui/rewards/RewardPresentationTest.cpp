@@ -104,7 +104,10 @@ TEST(RewardPresentationTest, FollowsAMovingTarget) {
     RewardStage stage;
     const CoinReward coins(1);
     BaseRewardPresentation& shown = stage.Present(coins);
-    Node& target = stage.Root().AddChild("target");
+    Node& frame = stage.Root().AddChild("frame");
+    frame.SetScale(0.5f);  // as on a narrow screen
+    shown.GetNode().SetParent(frame);
+    Node& target = frame.AddChild("target");
     target.SetPosition({200, 0, 0});
     bool isThere = false;
     shown.FollowTarget(target, 750, 0, true, {stage.events, [&isThere] { isThere = true; }});
