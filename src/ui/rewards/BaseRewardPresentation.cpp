@@ -55,6 +55,7 @@ void BaseRewardPresentation::StartDisappearingEffect() {
 
 void BaseRewardPresentation::StartCollectingRewardEffect(Ptr<HudPresentationController> hudController) {
     if (!hudController) return;
+    followingTarget = {};  // which gives it its size
     const Type* type = Types::All().Find(rewardType);
     const Ptr<HudElement> element = type ? hudController->TryGetHudElement(*type) : nullptr;
     if (element)

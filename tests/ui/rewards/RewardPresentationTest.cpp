@@ -122,6 +122,10 @@ TEST(RewardPresentationTest, FollowsAMovingTarget) {
     target.SetScale(0.5f);  // a row that gets smaller with each reward
     stage.Step();
     EXPECT_EQ(shown.GetNode().Scale(), target.Scale());
+
+    shown.StartCollectingRewardEffect(*stage.hud);
+    stage.Run(0.09f);
+    EXPECT_LT(shown.GetNode().Scale().x, 0.2f) << "Its last piece is on its way";
 }
 
 TEST(LifeHudTest, ShowsCountTimerAndEndlessLives) {
