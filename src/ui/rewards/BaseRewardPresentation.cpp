@@ -55,6 +55,7 @@ void BaseRewardPresentation::StartDisappearingEffect() {
 
 void BaseRewardPresentation::StartCollectingRewardEffect(Ptr<HudPresentationController> hudController) {
     if (!hudController) return;
+    followingTarget = {};  // which gives it its size
     const Type* type = Types::All().Find(rewardType);
     const Ptr<HudElement> element = type ? hudController->TryGetHudElement(*type) : nullptr;
     if (element)
@@ -115,8 +116,9 @@ void BaseRewardPresentation::Update() {
     const float step = followSpeed * Time::Delta();
     const float part = step < distance ? step / distance : 1;
     if (followScale) {
-        const Vector3 scale = GetNode().Scale();
-        GetNode().SetScale(scale + (followingTarget->WorldScale() - scale) * part);
+        const float scale = GetNode().Scale().x;
+        const float wanted = followingTarget->WorldScale().x / GetNode().Parent()->WorldScale().x;
+        GetNode().SetScale(scale + (wanted - scale) * part);
     }
     if (distance < 1e-5f) return onReachTarget();
     GetNode().SetWorldPosition(part < 1 ? place + way * part : followingTarget->WorldPosition());

@@ -47,6 +47,19 @@ bool AreLivesFull() {
     return player.LifeCount() >= player.GetMaxLifeCount();
 }
 
+// Also not while the next popup needs it.
+void LeaveLater(HudPresentationController& standByHud) {
+    auto& later = ServiceLocator::Find<TimeScheduler>();
+    const auto leave = [&standByHud] {
+        if (GameManager::Instance()->GetPopup<Popup_ClaimReward>()) return LeaveLater(standByHud);
+        constexpr float FadeDuration = 0.4f;
+        FadeTo(*standByHud.GetNode().Get<CanvasGroup>(), 0, FadeDuration);
+        standByHud.GetNode().Destroy(FadeDuration);
+    };
+    later.UnSchedule(standByHud);
+    later.Schedule(flightOfLastPiece, {standByHud, leave});
+}
+
 }  // namespace
 
 void Popup_ClaimReward::Setup(RewardList rewardsToPresent, const RewardShowing& newShowing, Delegate<> onComplete) {
@@ -71,11 +84,19 @@ void Popup_ClaimReward::ShowTitle() {
 void Popup_ClaimReward::ChooseHud() {
     if (!showing.fliesToHud) return;
     hud = showing.hud ? showing.hud : Ref(Scenes::Find<HudPresentationController>().Get());
-    if (hud) return;
-    const Ptr<const Template> molde = defaultHudPresentationControllerMolde.Load();
-    if (!molde) return;
-    hud = molde->Place<HudPresentationController>(GameManager::Instance()->GetCanvas().GetNode()).Get();
-    if (hud) standByHud = hud->GetNode();
+    Node& screen = GameManager::Instance()->GetCanvas().GetNode();
+    if (!hud) {
+        const Ptr<const Template> molde = defaultHudPresentationControllerMolde.Load();
+        if (!molde) return;
+        hud = molde->Place<HudPresentationController>(screen).Get();
+        if (!hud) return;
+        CanvasGroup& group = hud->GetNode().AddScript<CanvasGroup>();
+        group.SetAlpha(0);
+        FadeTo(group, 1, popupFadeDuration);
+    }
+    if (hud->GetNode().Parent() != screen) return;
+    standByHud = hud;  // perhaps that of the popup before
+    hud->GetNode().SetIndex(screen.ChildCount() - 1);
 }
 
 void Popup_ClaimReward::PlaceRewards() {
@@ -182,14 +203,11 @@ void Popup_ClaimReward::OnClosed(const Delegate<>& onComplete) {
 void Popup_ClaimReward::UpdateHudLater() {
     if (std::exchange(isHudUpdated, true)) return;
     auto& events = ServiceLocator::Find<EventManager>();
-    const auto update = [&events, standBy = standByHud] {
-        events.Propagate(UpdateGUIEvent());
-        if (standBy) standBy->Destroy();
-    };
-    if (hud)
-        ServiceLocator::Find<TimeScheduler>().Schedule(flightOfLastPiece, {events, update});
-    else
-        update();
+    const auto update = [&events] { events.Propagate(UpdateGUIEvent()); };
+    if (!hud) return update();
+    auto& later = ServiceLocator::Find<TimeScheduler>();
+    later.Schedule(flightOfLastPiece, {events, update});
+    if (standByHud) LeaveLater(*standByHud);
 }
 
 void Popup_ClaimReward::TitleConfig::Describe(Fields& field) {

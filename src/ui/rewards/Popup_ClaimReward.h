@@ -62,7 +62,7 @@ class Popup_ClaimReward : public GameState {
     RewardList rewards;        // simple ones, in their order on the screen
     std::vector<Shown> shown;  // for each of them
     Ref<HudPresentationController> hud;
-    Ref<Node> standByHud;  // ours, for as long as rewards fly to it
+    Ref<HudPresentationController> standByHud;  // of no screen, for as long as rewards fly to it
     Ref<Node> standByBackground;
     bool isClosing = false;
     bool isHudUpdated = false;

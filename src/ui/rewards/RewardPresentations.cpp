@@ -58,7 +58,9 @@ void CountableRewardPresentation::StartCollectingRewardEffectInternal(HudElement
 Routine CountableRewardPresentation::SendUnits(Ref<HudElement> hudElement) {
     Unsent left(hudElement, Total());
     const int each = left.amount / 5 + (left.amount % 5 > 0);
-    for (int units = std::min(left.amount, 5); units > 0 && hudElement; --units) {
+    int units = std::min(left.amount, 5);
+    ScaleTo(GetNode(), 0, static_cast<float>(units) * 0.1f).SetEase(Ease::InQuad);
+    for (; units > 0 && hudElement; --units) {
         const int value = std::min(each, left.amount);
         left.amount -= value;
         SendRewardUnit(*hudElement, value);
@@ -90,6 +92,7 @@ void InfiniteRewardPresentation::SetValueText() {
 }
 
 void InfiniteRewardPresentation::StartCollectingRewardEffectInternal(HudElement& hudElement) {
+    ScaleTo(GetNode(), 0.5f, 0.4f).SetEase(Ease::InQuad);  // about as large as what flies on
     DelayCall(Seconds(0.4f), [this, hud = Ref(hudElement)] {
         if (hud) SendRewardUnit(*hud, 0);  // the counter shows no minutes
         GetNode().Destroy();

@@ -149,7 +149,10 @@ TEST(Popup_ClaimRewardTest, BringsCountersWhereThereAreNone) {
     stage.Play(4);
     EXPECT_FALSE(stage.IsOpen());
     EXPECT_TRUE(Scenes::Find<HudPresentationController>()) << "The coins are still on their way";
-    stage.Play(2.5f);
+    Rewards::Show(CoinReward(10));
+    stage.Play(4);
+    EXPECT_TRUE(Scenes::Find<HudPresentationController>()) << "Also those of the next gift";
+    stage.Play(3);
     EXPECT_FALSE(Scenes::Find<HudPresentationController>());
 }
 

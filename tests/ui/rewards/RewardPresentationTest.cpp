@@ -104,7 +104,10 @@ TEST(RewardPresentationTest, FollowsAMovingTarget) {
     RewardStage stage;
     const CoinReward coins(1);
     BaseRewardPresentation& shown = stage.Present(coins);
-    Node& target = stage.Root().AddChild("target");
+    Node& frame = stage.Root().AddChild("frame");
+    frame.SetScale(0.5f);  // as on a narrow screen
+    shown.GetNode().SetParent(frame);
+    Node& target = frame.AddChild("target");
     target.SetPosition({200, 0, 0});
     bool isThere = false;
     shown.FollowTarget(target, 750, 0, true, {stage.events, [&isThere] { isThere = true; }});
@@ -119,6 +122,10 @@ TEST(RewardPresentationTest, FollowsAMovingTarget) {
     target.SetScale(0.5f);  // a row that gets smaller with each reward
     stage.Step();
     EXPECT_EQ(shown.GetNode().Scale(), target.Scale());
+
+    shown.StartCollectingRewardEffect(*stage.hud);
+    stage.Run(0.09f);
+    EXPECT_LT(shown.GetNode().Scale().x, 0.2f) << "Its last piece is on its way";
 }
 
 TEST(LifeHudTest, ShowsCountTimerAndEndlessLives) {
