@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <fmt/format.h>
 
+#include "economy/MapItemValues.h"
 #include "foundation/base/PersistentTypes.h"
 #include "kit/Log.h"
 #include "kit/ValueType.h"
@@ -18,11 +19,19 @@ void SocialAlbumComment::Describe(Fields& field) {
     field("comment", comment);
 }
 
+const std::string& SocialAlbumPost::SeenPicture() const {
+    const int look = otherPictures.empty() ? 0 : MapItemValues::SelectedOption(mapId, itemId).Get();
+    return look > 0 && look <= int(otherPictures.size()) ? otherPictures[std::size_t(look - 1)] : picture;
+}
+
 void SocialAlbumPost::Describe(Fields& field) {
     field("postId", postId);
     field("isDefaultUnlocked", isDefaultUnlocked);
     field("postWriter", postWriter);
     field("picture", picture);
+    field("otherPictures", otherPictures);
+    field("mapId", mapId);
+    field("itemId", itemId);
     field("description", description);
     field("comments", comments);
     field("likes", likes);

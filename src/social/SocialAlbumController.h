@@ -21,10 +21,15 @@ struct SocialAlbumPost {
     bool isDefaultUnlocked = false;
     std::string postWriter;
     std::string picture;
+    // The same with each further look of an item that stands on it; the player sees the one that he has chosen.
+    std::vector<std::string> otherPictures;
+    std::string mapId;
+    int itemId = 0;
     std::string description;  // a term
     std::vector<SocialAlbumComment> comments;
     int likes = 0;
 
+    const std::string& SeenPicture() const;
     void Describe(Fields& field);
 };
 

@@ -50,6 +50,9 @@ TEST_F(MapItemSelectorTest, AFingerThatRestsOpensTheChoice) {
     EXPECT_FALSE(Selector()) << "a tap only makes it bounce";
     Hold(0.3f);
     ASSERT_TRUE(Selector());
+    const Ref<Popup_MapItemSelector> opening = *Selector();
+    Hold(0.3f);
+    ASSERT_TRUE(opening) << "the camera has not come yet";
     AwaitContents();
     Selector()->OnSelectableItemButtonClicked(1);
     EXPECT_EQ(stage.Shown("bakery"), "lagoon");

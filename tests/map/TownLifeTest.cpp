@@ -161,9 +161,11 @@ TEST_F(TownLifeTest, TheContestsStandComesWithTheContestAndOpensIt) {
 TEST_F(TownLifeTest, TheWorldMapLeadsToOtherMaps) {
     stage.maps->maps->SetMapUnlocked("mill");
     const auto map = stage.manager->OpenPopup<Popup_WorldMap>("behestan");
-    stage.Run(1.2f);
+    stage.Run(0.3f);
     map->GetNode().FindNode("mill")->Find<Button>()->Click();
     map->GetNode().FindNode("mill")->Find<Button>()->Click();
+    stage.Run(0.25f);
+    EXPECT_LT(map->GetNode().FindNode("mill")->FindNode("sign")->Scale().x, 0.9f) << "it is vanishing";
     stage.Run(1.5f);
     EXPECT_EQ(transitions->went, "mill");
 }

@@ -1,3 +1,4 @@
+#include "economy/MapItemValues.h"
 #include "server/Events.h"
 #include "server/ServerConfigManager.h"
 #include "social/SocialAlbumController.h"
@@ -15,6 +16,7 @@ TEST_F(PlayedGame, AlbumAndNewsLieBesideTheTasks) {
     const auto isMarked = [] { return Scenes::FindNode("newTask")->IsActive(); };
     SocialAlbumController& album = ServiceLocator::Find<SocialAlbumController>();
     album.UnlockPost("first-bread");
+    MapItemValues::SelectedOption("behestan", 2).Set(1);
     ASSERT_TRUE(ComesToTheMenu());
     game->Run(0.5f);
     EXPECT_TRUE(isMarked());
@@ -24,7 +26,11 @@ TEST_F(PlayedGame, AlbumAndNewsLieBesideTheTasks) {
     game->Tap("albumTab");
     game->Run(0.2f);
     game->SavePicture("tasks-album");
-    EXPECT_EQ(Scenes::FindNode("albumContentTransform")->ChildCount(), 2u);
+    const Node& posts = *Scenes::FindNode("albumContentTransform");
+    ASSERT_EQ(posts.ChildCount(), 2u);
+    EXPECT_EQ(posts.ChildAt(1).FindNode("postPictureImage")->Get<Image>()->SpritePath(),
+              "menu/album-first-bread-lagoon")
+        << "with the bakery that the player has chosen";
     game->Tap("postPictureImage");
     game->Run(0.2f);
     game->SavePicture("tasks-album-picture");

@@ -32,6 +32,12 @@ constexpr float ChoiceDelay = 0.15f;   // and from then on until the choice open
 MapItemManager& Items() { return ServiceLocator::Find<MapItemManager>(); }
 Ref<GameState> TopPopup() { return GameManager::Instance()->CurrentPopup().Get(); }
 
+// The camera is still on its way to an item that was held before.
+bool IsChoiceOpening() {
+    const Ptr<Popup_MapItemSelector> choice = GameManager::Instance()->GetPopup<Popup_MapItemSelector>();
+    return choice && !choice->IsUserInteractionPossible();
+}
+
 }  // namespace
 
 void MapItem_UserSelect::OnCreated() { Items().RegisterMapItem_UserSelect(*this); }
@@ -145,7 +151,7 @@ void MapItem_UserSelect_Single::OnPress(const PointerEvent& event) {
 Routine MapItem_UserSelect_Single::AwaitLongPress(Vector2 position, int press) {
     const Ref<GameState> top = TopPopup();
     co_await Seconds(PointerDelay);
-    if (press != presses || !holding) co_return;
+    if (press != presses || !holding || IsChoiceOpening()) co_return;
     ShowPointer(position);
     co_await Seconds(ChoiceDelay);
     if (press != presses || !holding || !(TopPopup() == top)) co_return;  // a story may have begun under the finger

@@ -50,8 +50,8 @@ void Popup_WorldMap::Setup(std::string_view currentMapId) {
         const bool isKnown = ServiceLocator::Find<MapManager>().IsMapUnlocked(place->PlaceMapId());
         place->GetNode().SetActive(isKnown && place != currentPlace);
         if (place->GetNode().IsActive())
-            DelayCall(Seconds(StartDelay), [place] {
-                if (place) place->PlayAnimation("start");
+            DelayCall(Seconds(StartDelay), [this, place] {
+                if (place != currentPlace) place->PlayAnimation("start");  // else it is vanishing already
             });
     }
     if (currentPlace) mapPlacePointer->SetWorldPosition(currentPlace->GetNode().WorldPosition());

@@ -13,6 +13,7 @@
 #include "foundation/base/DeviceClock.h"
 #include "foundation/base/SequentialSortedTaskChain.h"
 #include "kit/ValueType.h"
+#include "runtime/motion/Tween.h"
 #include "runtime/scene/Runtime.h"
 #include "shell/data/LevelManager.h"
 #include "ui/level/LevelInfoOpener.h"
@@ -26,6 +27,8 @@
 const Named<Popup_MainMenu, GameState> named("Popup_MainMenu");
 
 namespace {
+
+constexpr float FadeTime = 0.2f;  // seconds
 
 GameProfiler& Profile() { return ServiceLocator::Find<GameProfiler>(); }
 LevelManager& Levels() { return ServiceLocator::Find<LevelManager>(); }
@@ -69,12 +72,14 @@ bool Popup_MainMenu::IsInFront() {
 }
 
 void Popup_MainMenu::Hide() {
-    canvasGroup->SetAlpha(0);
+    StopMotion(*canvasGroup);
+    FadeTo(*canvasGroup, 0, FadeTime);
     canvasGroup->SetTouchable(false);
 }
 
 void Popup_MainMenu::Show() {
-    canvasGroup->SetAlpha(1);
+    StopMotion(*canvasGroup);
+    FadeTo(*canvasGroup, 1, FadeTime);
     canvasGroup->SetTouchable(true);
 }
 

@@ -16,7 +16,7 @@ std::string PortraitOf(const std::string& person) { return "menu/avatar-" + pers
 void SocialAlbumPostPresenter::Setup(const SocialAlbumPost& post, Delegate<const SocialAlbumPost&> newOnPostClicked) {
     myPost = post;
     onPostClicked = std::move(newOnPostClicked);
-    postPictureImage->SetSprite(post.picture);
+    postPictureImage->SetSprite(post.SeenPicture());
     likeCountText->SetText(std::to_string(post.likes));
     commentCountText->SetText(std::to_string(post.comments.size()));
 }
@@ -42,7 +42,7 @@ void SocialAlbumTabController::OpenAlbum() {
 
 void SocialAlbumTabController::OpenPost(const SocialAlbumPost& post) {
     ShowPostPage(true);
-    postPictureImage->SetSprite(post.picture);
+    postPictureImage->SetSprite(post.SeenPicture());
     postWriterPicImage->SetSprite(PortraitOf(post.postWriter));
     descriptionText->SetText(Localized(post.description));
     likeCountText->SetText(std::to_string(post.likes));
@@ -76,7 +76,7 @@ void SocialAlbumTabController::Describe(Fields& field) {
 }
 
 void Popup_SocialAlbumPicturePresenter::Setup(const SocialAlbumPost& post) {
-    pictureImage->SetSprite(post.picture);
+    pictureImage->SetSprite(post.SeenPicture());
     descriptionText->SetText(Localized(post.description));
     DelayCall(Seconds(canCloseTime), [this] { canClose = true; });
 }
