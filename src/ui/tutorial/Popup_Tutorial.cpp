@@ -7,6 +7,7 @@
 
 #include "kit/Type.h"
 #include "kit/ValueType.h"
+#include "runtime/motion/Tween.h"
 #include "runtime/scene/Scenes.h"
 #include "shell/framework/GameManager.h"
 #include "shell/framework/Localization.h"
@@ -18,6 +19,7 @@ const Named<Popup_GameMainLoopTutorial, GameState> namedGameMainLoopTutorial("Po
 namespace {
 
 constexpr float acceptablePositionOffset = 5;
+constexpr float FadeDuration = 0.15f;
 constexpr float ScreenEdge = 315;  // above and below its middle; what reaches it does so when all is smaller, too
 
 float AngleOf(TutorialPointer::Dir dir) {  // the sample points down
@@ -34,6 +36,23 @@ float AngleOf(TutorialPointer::Dir dir) {  // the sample points down
 }
 
 }  // namespace
+
+void Popup_Tutorial::OnCreated() {
+    if (leaving) {
+        content->SetAlpha(leaving->Alpha());
+        leaving->GetNode().Destroy();
+    }
+    FadeTo(*content, 1, FadeDuration);
+    OnCloseEvent.Add({*this, &Popup_Tutorial::FadeAway});
+}
+
+void Popup_Tutorial::FadeAway() {
+    leaving = content;
+    content->GetNode().SetParent(*GetNode().Parent());
+    content->SetTouchable(false);
+    FadeTo(*content, 0, FadeDuration);
+    content->GetNode().Destroy(FadeDuration);
+}
 
 void Popup_Tutorial::Setup(const TutorialConfig& tutorialConfig, Delegate<> newOnTouchCancelClick) {
     config = tutorialConfig;
@@ -132,6 +151,7 @@ void Popup_Tutorial::AddPointer(const TutorialPointer& pointer) {
 
 void Popup_Tutorial::Describe(Fields& field) {
     GameState::Describe(field);
+    field("content", content);
     field("touchCancelSceneNode", touchCancelSceneNode);
     field("pointerSample", pointerSample);
     field("darkImageSample", darkImageSample);
