@@ -20,7 +20,7 @@ namespace {
 
 constexpr float acceptablePositionOffset = 5;
 constexpr float FadeDuration = 0.15f;
-constexpr float ScreenEdge = 315;  // above and below its middle; what reaches it does so when all is smaller, too
+constexpr Vector2 ScreenEdge{700, 315};  // from its middle; what reaches it does so on any screen
 
 float AngleOf(TutorialPointer::Dir dir) {  // the sample points down
     switch (dir) {
@@ -113,10 +113,13 @@ void Popup_Tutorial::AddPanels(const std::vector<Rect>& places, const Node& samp
     for (const Rect& place : places) {
         Node& panel = sample.Copy(*alignParentRectTransform);
         panel.SetActive(true);
-        const float below = place.y - place.height / 2, above = place.y + place.height / 2;
-        const float bottom = below > -ScreenEdge ? below : 2 * below, top = above < ScreenEdge ? above : 2 * above;
-        panel.SetAnchoredPosition({place.x, (bottom + top) / 2});
-        panel.SetSizeDelta({place.width, top - bottom});
+        const auto reach = [](float side, float edge) { return std::abs(side) < edge ? side : 2 * side; };
+        const float left = reach(place.x - place.width / 2, ScreenEdge.x);
+        const float right = reach(place.x + place.width / 2, ScreenEdge.x);
+        const float bottom = reach(place.y - place.height / 2, ScreenEdge.y);
+        const float top = reach(place.y + place.height / 2, ScreenEdge.y);
+        panel.SetAnchoredPosition({(left + right) / 2, (bottom + top) / 2});
+        panel.SetSizeDelta({right - left, top - bottom});
     }
 }
 
