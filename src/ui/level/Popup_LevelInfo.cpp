@@ -148,7 +148,7 @@ void Popup_LevelInfo_ChallengeLevel::Setup(const BoardConfig& boardConfig, int l
 }
 
 void Popup_LevelInfo_ChallengeLevel::TryStartTutorial() {
-    Tutorials().CheckThenShowTutorial(88, 0, {*this, [] { Tutorials().CheckThenShowTutorial(89, 0); }});
+    Tutorials().CheckThenShowTutorial(88, OpeningDuration, {*this, [] { Tutorials().CheckThenShowTutorial(89, 0); }});
 }
 
 void Popup_LevelInfo_ChallengeLevel::Describe(Fields& field) {

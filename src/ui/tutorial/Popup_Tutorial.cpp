@@ -7,6 +7,7 @@
 
 #include "kit/Type.h"
 #include "kit/ValueType.h"
+#include "runtime/motion/Tween.h"
 #include "runtime/scene/Scenes.h"
 #include "shell/framework/GameManager.h"
 #include "shell/framework/Localization.h"
@@ -18,7 +19,8 @@ const Named<Popup_GameMainLoopTutorial, GameState> namedGameMainLoopTutorial("Po
 namespace {
 
 constexpr float acceptablePositionOffset = 5;
-constexpr float ScreenEdge = 315;  // above and below its middle; what reaches it does so when all is smaller, too
+constexpr float FadeDuration = 0.15f;
+constexpr Vector2 ScreenEdge{700, 315};  // from its middle; what reaches it does so on any screen
 
 float AngleOf(TutorialPointer::Dir dir) {  // the sample points down
     switch (dir) {
@@ -34,6 +36,23 @@ float AngleOf(TutorialPointer::Dir dir) {  // the sample points down
 }
 
 }  // namespace
+
+void Popup_Tutorial::OnCreated() {
+    if (leaving) {
+        content->SetAlpha(leaving->Alpha());
+        leaving->GetNode().Destroy();
+    }
+    FadeTo(*content, 1, FadeDuration);
+    OnCloseEvent.Add({*this, &Popup_Tutorial::FadeAway});
+}
+
+void Popup_Tutorial::FadeAway() {
+    leaving = content;
+    content->GetNode().SetParent(*GetNode().Parent());
+    content->SetTouchable(false);
+    FadeTo(*content, 0, FadeDuration);
+    content->GetNode().Destroy(FadeDuration);
+}
 
 void Popup_Tutorial::Setup(const TutorialConfig& tutorialConfig, Delegate<> newOnTouchCancelClick) {
     config = tutorialConfig;
@@ -94,10 +113,13 @@ void Popup_Tutorial::AddPanels(const std::vector<Rect>& places, const Node& samp
     for (const Rect& place : places) {
         Node& panel = sample.Copy(*alignParentRectTransform);
         panel.SetActive(true);
-        const float below = place.y - place.height / 2, above = place.y + place.height / 2;
-        const float bottom = below > -ScreenEdge ? below : 2 * below, top = above < ScreenEdge ? above : 2 * above;
-        panel.SetAnchoredPosition({place.x, (bottom + top) / 2});
-        panel.SetSizeDelta({place.width, top - bottom});
+        const auto reach = [](float side, float edge) { return std::abs(side) < edge ? side : 2 * side; };
+        const float left = reach(place.x - place.width / 2, ScreenEdge.x);
+        const float right = reach(place.x + place.width / 2, ScreenEdge.x);
+        const float bottom = reach(place.y - place.height / 2, ScreenEdge.y);
+        const float top = reach(place.y + place.height / 2, ScreenEdge.y);
+        panel.SetAnchoredPosition({(left + right) / 2, (bottom + top) / 2});
+        panel.SetSizeDelta({right - left, top - bottom});
     }
 }
 
@@ -132,6 +154,7 @@ void Popup_Tutorial::AddPointer(const TutorialPointer& pointer) {
 
 void Popup_Tutorial::Describe(Fields& field) {
     GameState::Describe(field);
+    field("content", content);
     field("touchCancelSceneNode", touchCancelSceneNode);
     field("pointerSample", pointerSample);
     field("darkImageSample", darkImageSample);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "kit/Delegate.h"
+#include "runtime/interface/Canvas.h"
 #include "runtime/interface/Control.h"
 #include "runtime/interface/Image.h"
 #include "shell/framework/GameState.h"
@@ -30,9 +31,11 @@ class Popup_Tutorial : public GameState, public TutorialPopup {
     void Describe(Fields& field) override;
 
   protected:
+    void OnCreated() override;
     void LateUpdate() override { Follow(); }
 
   private:
+    void FadeAway();
     void Align();
     void Follow();
     void Say(std::string text, Vector2 position, Node& box, TextAdapter& shown);
@@ -40,6 +43,8 @@ class Popup_Tutorial : public GameState, public TutorialPopup {
     void RoundOpenings();
     void AddPointer(const TutorialPointer& pointer);
 
+    static inline Ref<CanvasGroup> leaving;  // what is left of the last one, from which the next goes on
+    Ref<CanvasGroup> content;
     Ref<Node> touchCancelSceneNode;
     Ref<Node> pointerSample;
     Ref<Node> darkImageSample;

@@ -179,6 +179,18 @@ TEST(TutorialManagerTest, IsAsSmallAsWhatItSpeaksOf) {
     }
 }
 
+TEST(TutorialManagerTest, DarkensTheLongestPhoneToItsEdges) {
+    TutorialStage stage;
+    stage.GetRuntime().SetScreenSize({1470, 630});
+    stage.Step();
+    for (const int lesson : {88, 36}) {  // in the middle, and at the right side
+        stage.tutorials.ShowTutorial(lesson, {}, {});
+        const Node& dark = stage.Shown()->GetNode().FindNode("alignParentRectTransform")->ChildAt(0);
+        EXPECT_LE(dark.WorldPosition().x + dark.LocalRect().x, -735) << lesson;
+        stage.tutorials.CheckAndHideTutorial(lesson);
+    }
+}
+
 // Tablets have little room beside the buttons at their edges.
 TEST(TutorialManagerTest, TheWordsLeaveTheHandInSight) {
     TutorialStage stage;
