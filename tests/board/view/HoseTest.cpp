@@ -43,6 +43,7 @@ TEST_F(HoseTest, RollsUpFromItsHead) {
     EXPECT_EQ(PresenterOf(*head->NextTile()->NextTile())->GetRig()->PlayingClip(), "hit");
     game.Run(0.12f);
     game.SavePicture("hose-2");
+    PresenterOf(*head->NextTile())->PlayHitEffect({});  // by something else meanwhile
     game.Run(0.4f);
     EXPECT_TRUE(view.IsActiveInTree());
     EXPECT_EQ(head->Parent()->Parent()->Position(), IntVector2(1, 1));

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <fmt/format.h>
 
+#include "board/model/TileStack.h"
 #include "board/model/kinds/Hose.h"
 #include "kit/Log.h"
 #include "kit/Type.h"
@@ -14,14 +15,14 @@ const Named<HoseHeadTilePresenter, HoseTilePresenter> namedHoseHeadTilePresenter
     "Zoror3.Presentation.Gameplay.Tiles.HoseHeadTilePresenter");
 
 void HoseTilePresenter::InternalSetup() {
-    isLeaving = false;
     initialScale = skeletonGraphic->Scale().Flat();
     PlayAnimation(animationEntry.idle);
 }
 
 // The port shows the hits. What is seen of it in the end goes like other pieces.
 void HoseTilePresenter::PlayHitAnimation(Delegate<> onCompleted) {
-    if (isLeaving && Visible())
+    const bool isOnBoard = GetTile().Parent()->Stack().contains(GetTile());
+    if (!isOnBoard && Visible())
         PlayHit(true, std::move(onCompleted));
     else
         onCompleted();
@@ -35,7 +36,6 @@ void HoseTilePresenter::PlayDestroyAnimation(Direction direction, Delegate<> onC
         LogError(fmt::format("Couldn't find Destroy animation for direction: {}", NameOf(direction)));
         return onComplete();
     }
-    isLeaving = true;
     ShowHitEffects();
     skeletonGraphic->SetScale(Vector3(entry->scale * initialScale, 1));
     PlayAnimation(entry->animation, std::move(onComplete));

@@ -39,7 +39,6 @@ class HoseTilePresenter : public TilePresenter {
 
     AnimationEntry animationEntry;
     Vector2 initialScale;
-    bool isLeaving = false;
 };
 
 class HoseHeadTilePresenter : public HoseTilePresenter {
