@@ -1,4 +1,6 @@
 #include <algorithm>
+#include <cmath>
+#include <filesystem>
 #include <map>
 #include <set>
 
@@ -94,6 +96,18 @@ std::vector<std::string> WordsIn(const ResourceScenarioConfig& source) {
     return terms;
 }
 
+using Places = std::map<CharacterName, Vector3>;
+
+// Where people stand at its end.
+void FollowPeople(const ResourceScenarioConfig& source, Places& places) {
+    const auto story = source.resourcePath.empty() ? nullptr : source.Load();
+    for (const ScenarioItem& step : story ? story->scenarioItems : std::vector<ScenarioItem>())
+        if (step.scenarioType == ScenarioType::Character)
+            places[step.character_0] = step.vector3_0;
+        else if (step.scenarioType == ScenarioType::CharacterMove)
+            places[step.character_0] = step.vector3s.back();
+}
+
 }  // namespace
 
 // Whoever writes a day sees here what it must hold to.
@@ -149,6 +163,31 @@ TEST_F(StoryTest, WhatTheStoriesChangeStandsOnTheirMaps) {
     EXPECT_GT(steps, 0);
     EXPECT_FALSE(database.GetMapItem_State("behestan", 9999));
     EXPECT_FALSE(database.GetMap("nowhere"));
+}
+
+TEST_F(StoryTest, InEventsNobodyStandsBeforeOrBehindWhomTheDaysHaveLeftThere) {
+    std::map<std::string, Places> events;
+    for (const auto& file : std::filesystem::recursive_directory_iterator("assets/liveops")) {
+        if (file.path().parent_path().filename() != "stories") continue;
+        ResourceScenarioConfig scene;
+        scene.resourcePath = file.path().lexically_relative("assets").replace_extension().string();
+        FollowPeople(scene, events[scene.resourcePath]);
+    }
+    EXPECT_FALSE(events.empty());
+    const auto isCovered = [](Vector3 one, Vector3 other) {  // as the camera sees them
+        const Vector3 way = one - other;
+        return std::abs(way.x + way.z) < 1.4f && std::abs(way.x - way.z) < 6.2f;
+    };
+    Places left;
+    for (int day = 0; day < Tasks().TotalDays(); ++day)
+        for (const TaskConfig& task : Tasks().GetDayConfig(day).tasks) {
+            FollowPeople(task.postScenarioConfig, left);
+            for (const auto& [event, places] : events)
+                for (const auto& [name, place] : places)
+                    for (const auto& [other, where] : left)
+                        EXPECT_FALSE(!places.contains(other) && isCovered(place, where))
+                            << event << ": " << NameOf(name) << " and " << NameOf(other) << " after task " << task.id;
+        }
 }
 
 TEST_F(StoryTest, TasksOpenOneAnotherAndEndTheDay) {

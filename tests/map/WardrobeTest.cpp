@@ -128,6 +128,7 @@ TEST_F(WardrobeTest, ClothesThatArePaidLateAreNotTriedOnAmongThePeople) {
     wardrobe.GotoWardrobeSkinSelectState(CharacterName::Woman);
     TapCard("For the feast", "purchaseButton");
     wardrobe.GotoWardrobeCharacterSelectState();
+    stage.Run(2);
     stage.market->Pay("feast");
     EXPECT_TRUE(Skin("nila-feast").IsCurrentlyApplied());
     EXPECT_FALSE(wardrobe.GetNode().Find<CharacterAnimator>());
@@ -140,6 +141,7 @@ TEST_F(WardrobeTest, OnlyOneButtonLeadsOutAlsoForWhoIsQuick) {
     wardrobe.GotoWardrobeSkinSelectState(CharacterName::Woman);
     stage.Run(0.1f);
     EXPECT_FALSE(leaving->IsGrey());
+    EXPECT_EQ(Scenes::FindNode("previewPresentation")->Scale().x, 0) << "the cards of the people are still there";
     stage.Run(2);
     EXPECT_EQ(Scenes::FindNode("exitButton")->Scale().x, 0);
     EXPECT_EQ(Scenes::FindNode("backButton")->Scale().x, 1);

@@ -30,8 +30,6 @@ void Popup_Wardrobe::Setup(std::vector<WardrobeCharacterName> charactersNameData
 
 void Popup_Wardrobe::GotoWardrobeCharacterSelectState() {
     ReplaceButtons(*backButton, *exitButton);
-    previewPresentation->SetActiveRotateButtonsAs(false);
-    previewPresentation->DestroyCurrentCharacter();
     dressed.reset();
     Cards cards;
     for (const WardrobeCharacterName& character : charactersData) {
@@ -46,6 +44,7 @@ void Popup_Wardrobe::GotoWardrobeCharacterSelectState() {
 
 void Popup_Wardrobe::GotoWardrobeSkinSelectState(CharacterName character) {
     ReplaceButtons(*exitButton, *backButton);
+    previewPresentation->DestroyCurrentCharacter();  // of whoever is quick
     dressed = character;
     Cards cards;
     for (CharacterSkinData* skin : Skins().available.GetAllAvailableCharacterSkinsForCharacter(character))
@@ -55,7 +54,6 @@ void Popup_Wardrobe::GotoWardrobeSkinSelectState(CharacterName character) {
         }
     ReplaceCards(std::move(cards));
     if (const auto worn = Skins().applier.GetAppliedSkinForCharacter(character)) PreviewSkin(*worn);
-    previewPresentation->SetActiveRotateButtonsAs(true);
 }
 
 Ptr<WardrobeSkinElement> Popup_Wardrobe::CreateCardOf(const CharacterSkinData& skin) {
@@ -80,6 +78,7 @@ void Popup_Wardrobe::ReplaceCards(Cards next) {
 }
 
 Routine Popup_Wardrobe::ExchangeCards() {
+    previewPresentation->Disappear();
     for (const Ref<WardrobeElement>& card : leaving) {
         card->Disappear();
         co_await Seconds(ELEMENTS_APPEAR_DELAY);
@@ -87,6 +86,10 @@ Routine Popup_Wardrobe::ExchangeCards() {
     co_await Seconds(ELEMENTS_GAP_DELAY);
     for (const Ref<WardrobeElement>& card : leaving) card->GetNode().DestroyNow();
     leaving.clear();
+    if (dressed)
+        previewPresentation->Appear();
+    else
+        previewPresentation->DestroyCurrentCharacter();
     for (const Ref<WardrobeElement>& card : shown) {
         card->Appear();
         co_await Seconds(ELEMENTS_APPEAR_DELAY);

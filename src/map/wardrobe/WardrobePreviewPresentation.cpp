@@ -32,11 +32,6 @@ void WardrobePreviewPresentation::Preview(const CharacterSkinData& skin) {
     placed->PlayAnimationFromTime(CharacterAnim::Idle, 0, time);
 }
 
-void WardrobePreviewPresentation::SetActiveRotateButtonsAs(bool value) {
-    rightRotate->GetNode().SetActive(value);
-    leftRotate->GetNode().SetActive(value);
-}
-
 void WardrobePreviewPresentation::DestroyCurrentCharacter() {
     if (currentPreviewCharacter) currentPreviewCharacter->GetNode().DestroyNow();
 }
@@ -55,7 +50,7 @@ void WardrobePreviewPresentation::Turn(float degrees) {
 }
 
 void WardrobePreviewPresentation::Describe(Fields& field) {
-    Base::Describe(field);
+    WardrobeElement::Describe(field);
     field("previewParent", previewParent);
     field("rightRotate", rightRotate);
     field("leftRotate", leftRotate);

@@ -1,17 +1,16 @@
 #pragma once
 
-#include "foundation/platform/Base.h"
 #include "map/people/CharacterAnimator.h"
+#include "map/wardrobe/WardrobeElements.h"
 #include "runtime/interface/Control.h"
 #include "runtime/interface/ScrollView.h"
 
 class CharacterSkinData;
 
 // Somebody in clothes that the player looks at, turned by two buttons or a finger.
-class WardrobePreviewPresentation : public Base {
+class WardrobePreviewPresentation : public WardrobeElement {
   public:
     void Preview(const CharacterSkinData& skin);  // in the pose, and from the side, of the one before
-    void SetActiveRotateButtonsAs(bool value);
     void DestroyCurrentCharacter();
 
     void Describe(Fields& field) override;
