@@ -136,6 +136,7 @@ TEST_F(MainMenuTest, EveryButtonCanBeTouched) {
     for (const float width : {840.f, 1120.f, 1400.f}) {
         game->GetRuntime().SetScreenSize({width, 630});
         ServiceLocator::Find<GameTransitionManager>().GoToLastMap<EmptyTransitionEffect>();
+        EXPECT_FALSE(Scenes::FindNode("challengeButton")->IsActiveInTree()) << "it is not in its place yet";
         game->Run(1);
         if (width == 1120) game->SavePicture("main-menu");
         std::vector<Rect> places;

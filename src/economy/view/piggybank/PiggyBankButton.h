@@ -8,10 +8,12 @@
 
 struct UpdateGUIEvent;
 
-// Says for a while that the bank is full.
+// Says for a while that the bank is full, and not once more meanwhile.
 class PiggyBankFullNotifBubbleController : public Base {
   public:
-    void Show() { StartRoutine(ShowForAWhile()); }
+    void Show() {
+        if (!showing.IsRunning()) showing = StartRoutine(ShowForAWhile());
+    }
     void InstantClose();
 
     void Describe(Fields& field) override;
@@ -19,6 +21,7 @@ class PiggyBankFullNotifBubbleController : public Base {
   private:
     Routine ShowForAWhile();
 
+    RunningRoutine showing;
     float showDelay = 1;
     float presentingTime = 4;
     Ref<Node> bubbleObject;

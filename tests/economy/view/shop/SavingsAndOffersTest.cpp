@@ -69,6 +69,18 @@ TEST(SavingsAndOffersTest, WinsFillTheBankAndItPaysWhatItShowed) {
     EXPECT_FALSE(stage.manager->GetPopup<Popup_PiggyBank>());
 }
 
+TEST(SavingsAndOffersTest, AFullBankSaysSoOnceWhateverThePlayerGetsMeanwhile) {
+    MenuStage stage;
+    PiggyBankServices bank;
+    (*stage.player)->profiler.SetLastUnlockedLevel(10);
+    ServiceLocator::Find<PiggyBankManager>().AddCredit(100000);
+    stage.OpenMenu();
+    stage.Run(2);
+    stage.events.Propagate(UpdateGUIEvent());
+    stage.Run(1.1f);
+    EXPECT_EQ(Scenes::FindNode("bubbleObject")->Scale().x, 1);
+}
+
 TEST(SavingsAndOffersTest, ABankThatIsOpenedAgainWhileItIsPaidForIsKnownToBeSold) {
     MenuStage stage;
     PiggyBankServices bank;
