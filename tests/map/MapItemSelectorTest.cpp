@@ -77,6 +77,19 @@ TEST_F(MapItemSelectorTest, WhatOpensUnderTheFingerKeepsTheChoiceClosed) {
     EXPECT_FALSE(Selector());
 }
 
+TEST_F(MapItemSelectorTest, NothingIsHiddenBehindItsOwnLooks) {
+    OpenTown();
+    const Camera& camera = stage.maps->maps->CurrentMap()->GetCameraController().GetMapCamera();
+    for (const Ref<MapItem_UserSelect>& item : stage.maps->items->CurrentMapUserSelectItems()) {
+        stage.manager->OpenPopup<Popup_MapItemSelector>(*item, true, Delegate<int>(), Delegate<bool>());
+        AwaitContents();
+        const Node& bar = *Selector()->GetNode().FindNode("bar");
+        EXPECT_GT(camera.WorldToScreen(item->GetNode().WorldPosition()).y, bar.AnchoredPosition().y + bar.Size().y / 2)
+            << item->GetNode().Name();
+        Selector()->OnConfirmClick(false);
+    }
+}
+
 TEST_F(MapItemSelectorPicturesTest, LooksAreBoughtWithKeys) {
     OpenTown();
     stage.player->profiler.SetKeyCount(4);
