@@ -146,7 +146,7 @@ TEST_F(NeighborhoodChallengeTest, AWonLevelCostsNothingAndCounts) {
     DevOptions::Run("Gameplay", "Force Win");
     game->Step(5);
     EXPECT_EQ(Challenge().TicketCount(), 5) << "He may close the game now";
-    game->Tap("cancelButton");  // too late to leave
+    EXPECT_FALSE(Scenes::FindNode("cancelButton")) << "It is too late to leave";
     ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_NeighborhoodChallengeWin>(); }, 60));
     EXPECT_EQ(Challenge().TicketCount(), 5);
     const int& score = server.challenges.front().scores[&server.Player("advertising")];
