@@ -17,7 +17,6 @@ PiggyBankManager& Bank() { return ServiceLocator::Find<PiggyBankManager>(); }
 
 Routine PiggyBankFullNotifBubbleController::ShowForAWhile() {
     co_await Seconds(showDelay);
-    if (bubbleObject->IsActive()) co_return;  // it says so already
     bubbleObject->SetActive(true);
     bubbleAnimation->Play("Appear");
     co_await Seconds(presentingTime);

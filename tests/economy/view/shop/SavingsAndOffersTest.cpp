@@ -117,20 +117,6 @@ TEST(SavingsAndOffersTest, AFullBankIsShownAFewTimesAndThenNoMore) {
     EXPECT_EQ(shown, 5);
 }
 
-TEST(SavingsAndOffersTest, AFullBankSaysSoOnceAtATime) {
-    MenuStage stage;
-    PiggyBankServices bank;
-    (*stage.player)->profiler.SetLastUnlockedLevel(10);
-    stage.OpenMenu();
-    ServiceLocator::Find<PiggyBankManager>().AddCoins(100000);
-    stage.OpenMenu();
-    stage.Run(1.5f);
-    const Node& bubble = *Scenes::FindNode("bubbleObject");
-    ASSERT_TRUE(bubble.IsActive());
-    ServiceLocator::Find<EventManager>().Propagate(UpdateGUIEvent());
-    EXPECT_FALSE(stage.RunUntil([&bubble] { return bubble.Scale().x < 0.9f; }, 2));
-}
-
 TEST(SavingsAndOffersTest, AFullBankThatIsPaidForWhileItIsShownLetsThePlayerGoOn) {
     MenuStage stage;
     PiggyBankServices bank;
