@@ -31,6 +31,11 @@ bool HasOnTop(const CellStack& cellStack) {
     const Ptr<TileStack> tileStack = cellStack.CurrentTileStack();
     return tileStack && !tileStack->IsDepleted() && As<Kind>(tileStack->Top());
 }
+// One that is being rolled up has no edge.
+bool HasSpreadBlanket(const CellStack& cellStack) {
+    return HasOnTop<Blanket>(cellStack) &&
+           !cellStack.CurrentTileStack()->componentCache.lockState->IsLockedBy<BlanketKeyType>();
+}
 bool HasHoneycomb(const CellStack& cellStack) {
     if (!cellStack.HasTileStack()) return false;
     const auto& tiles = cellStack.CurrentTileStack()->Stack();
@@ -54,7 +59,7 @@ constexpr struct {
     {"river", HasFloor<RiverCell>, false},
     {"honey", [](const CellStack& cellStack) { return HasOnTop<Honey>(cellStack) || HasHoneycomb(cellStack); }, true},
     {"hardened-honey", HasOnTop<HardenedHoney>, true},
-    {"blanket", HasOnTop<Blanket>, true},
+    {"blanket", HasSpreadBlanket, true},
     {"sand", HasRestingSand, true},
 };
 

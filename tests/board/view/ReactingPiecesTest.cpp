@@ -7,6 +7,7 @@
 #include "board/model/kinds/ColoredBead.h"
 #include "board/model/kinds/LilyPads.h"
 #include "board/model/kinds/TableCloth.h"
+#include "board/view/BorderPresentationHandler.h"
 #include "board/view/CellPresenter.h"
 #include "board/view/pieces/BeachBallTilePresenter.h"
 #include "board/view/pieces/BlanketTilePresenter.h"
@@ -75,6 +76,8 @@ TEST_F(ReactingPiecesTest, BlanketsGoRowByRow) {
     Hit({2, 1});
     game.Run(0.18f);
     game.SavePicture("blankets-going");
+    const auto edge = game.level.board->GetNode().FindNode("blanket")->Get<BorderPresentationHandler>();
+    EXPECT_EQ(edge->PieceAt({2, 1}), "") << "an empty frame would stay behind";
     EXPECT_LT(ViewAt({2, 1}).Scale().y, 0.9f);
     EXPECT_EQ(ViewAt({2, 1}).Scale(), ViewAt({3, 1}).Scale());
     EXPECT_EQ(ViewAt({3, 2}).Scale().y, 1);
