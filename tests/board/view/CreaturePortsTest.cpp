@@ -40,25 +40,28 @@ struct CreaturePortsTest : testing::Test, Living {
 
 TEST_F(CreaturePortsTest, ClimbersComeOutOfPortals) {
     game.PlayExactly("RGB GBR BRG RGB");
-    CellStack& exit = game.At({2, 3});
+    CellStack& exit = game.At({2, 2});
     CellStack& entrance = game.At({0, 1});
     exit.Attach(game.level.factories.attachments.CreatePortalExit(entrance));
-    TileStack& climber = Tiles({2, 3});
-    const TilePresenter& butterfly = Put(game.level.factories.tiles.CreateButterflyTile(TileColor::Red), {2, 3});
+    TileStack& climber = Tiles({2, 2});
+    const TilePresenter& butterfly = Put(game.level.factories.tiles.CreateButterflyTile(TileColor::Red), {2, 2});
+    Put(game.level.factories.tiles.CreateButterflyTile(TileColor::Blue), {2, 3});
     TileStack& above = Tiles({0, 1});
     int moved = 0, completed = 0;
-    Find<ButterflyMovementPresentationHandler>().Move({{{climber}, above, {game.At({2, 3}), entrance}}},
-                                                      {*this,
-                                                       [&](const MovementGroup& group) {
-                                                           EXPECT_EQ(completed, 0);
-                                                           ++moved;
-                                                           Climbing::Apply(group);
-                                                       }},
-                                                      {*this, [&completed] { ++completed; }});
+    Find<ButterflyMovementPresentationHandler>().Move(
+        {{{Tiles({2, 3}), climber}, above, {game.At({2, 3}), exit, entrance}}},
+        {*this,
+         [&](const MovementGroup& group) {
+             EXPECT_EQ(completed, 0);
+             ++moved;
+             Climbing::Apply(group);
+         }},
+        {*this, [&completed] { ++completed; }});
     game.Run(0.15f);
     EXPECT_EQ(butterfly.GetRig()->PlayingClip(), "fly");
     EXPECT_EQ(ViewOf(climber).Position().x, PlaceOf({0, 1}).x);
     EXPECT_LT(ViewOf(climber).Position().y, PlaceOf({0, 1}).y);
+    EXPECT_LT(ViewOf(climber).Scale().x, 1) << "it would leap onto what is there";
     EXPECT_EQ(ViewOf(above).Position().x, PlaceOf({2, 3}).x);
     EXPECT_GT(ViewOf(above).Position().y, PlaceOf({2, 3}).y);
     game.Run(0.5f);

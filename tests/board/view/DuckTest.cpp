@@ -70,6 +70,15 @@ TEST_F(DuckTest, StaysAsItWasHit) {
     EXPECT_EQ(View().GetRig()->PlayingClip(), "");
 }
 
+TEST_F(DuckTest, ComesUpWithItsItemsWhenItIsHitUnderWater) {
+    game.Run(0.5f);
+    View().PlayDisapperAnimation({});
+    game.Run(0.3f);
+    View().PlayHitEffect({});
+    game.Run(0.5f);
+    EXPECT_EQ(View().GeCurrentItem().Parent()->Scale(), Vector3(1, 1, 1));
+}
+
 TEST_F(DuckTest, DivesAndComesUpWhereItsModelWent) {
     game.Run(0.5f);
     const Ptr<RiverCell> target = As<RiverCell>(game.level.factories.cells.CreateRiverCell(false));

@@ -82,7 +82,9 @@ TEST_F(ThrowersTest, TheFirstGlassIsHitThreeTimesAndThrown) {
     view.PlayHitEffect(onCompleted);
     EXPECT_EQ(told.size(), 4u) << "A hit that does not count is told at once";
 
-    Find<LemonadeTrayPresentationHandlerPort>().StartPoping(tray, game.At({0, 1}), {}, onCompleted);
+    Find<LemonadeTrayPresentationHandlerPort>().StartPoping(
+        tray, game.At({0, 1}),
+        {*this, [&glasses] { EXPECT_TRUE(glasses[0]) << "nothing would be seen there for a moment"; }}, onCompleted);
     game.Run(0.25f);
     game.SavePicture("lemonade-flies");
     EXPECT_FALSE(glasses[0]->GetNode().IsWithin(view.GetNode()));

@@ -26,6 +26,9 @@ TEST(VacuumCleanerTest, FillsItsTankAndClearsItsWay) {
     game.SavePicture("vacuum-2-starts");
     game.Run(0.35f);
     game.SavePicture("vacuum-3-drives");
+    float size = 1;
+    for (; PresenterOf(*cleaner); game.Step()) size = view.Scale().x;
+    EXPECT_LT(size, 0.5f) << "it would vanish from one picture to the next";
     ASSERT_TRUE(game.WaitForTurn());
     game.ExpectAllIsShown();
     EXPECT_FALSE(PresenterOf(*cleaner));

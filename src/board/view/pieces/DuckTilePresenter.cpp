@@ -48,6 +48,7 @@ void DuckTilePresenter::PlayHitAnimation(Delegate<> onCompleted) {
     if (GetTile().IsDestroyed()) return onCompleted();
     isHitted = true;
     ShowHitEffects();
+    PlayItemAnimation("appear");  // it may have been diving
     Play("hit", std::move(onCompleted));
 }
 

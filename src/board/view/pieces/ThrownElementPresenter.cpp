@@ -13,8 +13,9 @@ const Named<LemonadeTrayTileElementPresenter, Base> namedLemonadeTrayTileElement
 void ThrownElementPresenter::PlayPopingEffect() { rig->Play("poping"); }
 
 void ThrownElementPresenter::PlayDestroyEffect(Delegate<> onComplete) {
-    rig->Play("poping-end", {}, std::move(onComplete));
-    GetNode().Destroy(rig->LengthOf("poping-end"));
+    constexpr float overlap = 0.05f;  // until what it becomes is seen in its place
+    rig->Play("poping-end", {.fade = 0.08f}, std::move(onComplete));
+    GetNode().Destroy(rig->LengthOf("poping-end") + overlap);
 }
 
 void ThrownElementPresenter::Burst() {

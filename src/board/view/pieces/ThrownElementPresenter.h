@@ -11,7 +11,7 @@
 class ThrownElementPresenter : public Base {
   public:
     void PlayPopingEffect();
-    // Tells when it has burst, and is gone then.
+    // Tells when it has burst, and is gone right after that.
     void PlayDestroyEffect(Delegate<> onComplete);
     void Burst();
 

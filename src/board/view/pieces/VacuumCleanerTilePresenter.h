@@ -11,6 +11,7 @@ class VacuumCleanerTilePresenter : public TilePresenter {
   public:
     void PlayStartEffect(Delegate<> onCompleted);
     void PlayMovingEffect();
+    void PlayLeavingEffect() { Play("leave"); }  // on its last square
     void PlayEndEffect();
 
     const Node& TankTransform() const { return *tank; }  // where what it gathers flies to

@@ -1,5 +1,6 @@
 #include "board/view/ports/ClimberPort.h"
 
+#include <algorithm>
 #include <ranges>
 
 #include "board/model/kinds/Portals.h"
@@ -15,13 +16,16 @@ Ptr<ClimberTilePresenter> ClimberOn(const TileStack& tileStack) {
     return tileStack.IsDepleted() ? nullptr : As<ClimberTilePresenter>(PresenterOf(tileStack.Top()));
 }
 
-// Comes out of a portal there: from above, or from below.
+// Comes out of a portal there, from above or from below, where something else may be: it grows on its way.
 void SlideOutOfPortal(TileStack& tileStack, const CellStack& square, Direction side, float duration,
                       Delegate<> onArrived) {
     const IntVector2 start = square.Position() + OffsetOf(side);
     const Node& home = ViewOf(square);
     const IntVector2 way = start - square.Position();
-    ViewOf(tileStack).SetPosition(home.Position() + Vector3(float(way.x), float(-way.y)) * BoardDimensions::CellSize);
+    Node& view = ViewOf(tileStack);
+    view.SetPosition(home.Position() + Vector3(float(way.x), float(-way.y)) * BoardDimensions::CellSize);
+    view.SetScale(0);
+    ScaleTo(view, 1, duration);
     Movements::Slide(tileStack, square, duration, std::move(onArrived));
 }
 
@@ -39,7 +43,8 @@ void ClimberPort::Climb(const std::vector<MovementGroup>& groups, Delegate<const
         };
         const Delegate<> arrived = Movements::AfterAll(group.tileStacks.size() + 1, {*this, isMoved});
         const CellStack& lowest = *group.Tail().Parent();
-        if (lowest.HasAttachment<PortalExit>())
+        const auto isAtExit = [](Ptr<TileStack> climber) { return climber->Parent()->HasAttachment<PortalExit>(); };
+        if (std::ranges::any_of(group.tileStacks, isAtExit))
             SlideOutOfPortal(*group.topTileStack, lowest, Direction::Up, movementDuration, arrived);
         else
             Movements::Slide(*group.topTileStack, lowest, movementDuration, arrived);

@@ -30,14 +30,22 @@ void VacuumCleanerActivationPresentationHandlerImp::Activate(VacuumCleaner& vacu
                                                              Delegate<> onCompleted) {
     const Ref<VacuumCleanerTilePresenter> view = ViewOf<VacuumCleanerTilePresenter>(vacuumCleaner);
     view->Owner().GetNode().SetParent(*targetContainer, Keep::World);
+    const auto drive = [this, view, onCellStackReached](Movements::Squares way, Delegate<> onArrived) {
+        Movements::Sweep(view ? view->GetNode() : GetNode(), way, UnitsPerSecond(moveSpeed), onCellStackReached,
+                         std::move(onArrived));
+    };
     const auto arrive = [view, onCompleted] {
         if (view) view->PlayEndEffect();
         onCompleted();
     };
-    view->PlayStartEffect({*this, [this, view, path, onCellStackReached, arrive] {
+    const std::size_t last = path.empty() ? 0 : path.size() - 1;
+    const auto leave = [this, view, path, last, drive, arrive] {
+        if (view) view->PlayLeavingEffect();
+        drive(Movements::Squares(path).subspan(last), {*this, arrive});
+    };
+    view->PlayStartEffect({*this, [this, view, path, last, drive, leave] {
                                if (view) view->PlayMovingEffect();
-                               Movements::Sweep(view ? view->GetNode() : GetNode(), path, UnitsPerSecond(moveSpeed),
-                                                onCellStackReached, {*this, arrive});
+                               drive(Movements::Squares(path).first(last), {*this, leave});
                            }});
 }
 
