@@ -151,10 +151,11 @@ void CharacterAnimator::ShowBubbleDialogue(const std::string& text, float durati
         DebugPro::LogError<MapLogTag>("Trying to show a dialogue box with an empty string | CharacterName: " +
                                       GetNode().Name());
     bubbleDialogueCanvasSceneNode->SetActive(true);
+    bubble->Play("Appear");
     bubbleDialogueText->SetText(WithLineBreaks(text));
     const Completion finished(std::move(onFinish));
-    DelayCall(Seconds(duration), [this, finished, bubble = ++bubbles] {
-        if (bubble == bubbles) bubbleDialogueCanvasSceneNode->SetActive(false);
+    DelayCall(Seconds(duration), [this, finished, shown = ++bubbles] {
+        if (shown == bubbles) bubble->Play("Hide");
         finished();
     });
 }
@@ -194,6 +195,7 @@ void CharacterAnimator::Describe(Fields& field) {
     field("front", front);
     field("back", back);
     field("bubbleDialogueCanvasSceneNode", bubbleDialogueCanvasSceneNode);
+    field("bubble", bubble);
     field("bubbleDialogueText", bubbleDialogueText);
     field("speedScale", speedScale);
     field("walkSpeed", walkSpeed);

@@ -54,6 +54,7 @@ class CharacterAnimator : public Base {
     Ref<Node> characterTransform;  // the figure itself, without his bubble
     Ref<Rig> front, back;          // of one who looks to the lower and to the upper right
     Ref<Node> bubbleDialogueCanvasSceneNode;
+    Ref<Rig> bubble;
     Ref<LocalText> bubbleDialogueText;
     float speedScale = 1;
     float walkSpeed = 3;      // units a second
