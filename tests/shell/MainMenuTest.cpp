@@ -263,8 +263,10 @@ TEST_P(MenuOffersTest, HappyPlayersAreAskedForStarsUntilTheyGaveThem) {
 
     store.SetInt("joyValue", 6);
     Start();
+    game->Tap("starButton4");
     Tap("starButton5");
     SavePicture("rate-box-stars");
+    EXPECT_NEAR(Scenes::FindNode("star4")->Scale().x, 1, 1e-4) << "No star stays larger";
     Tap("confirmButton");
     EXPECT_TRUE(game->device.openedLinks.empty());
     Tap("confirmButton");
