@@ -264,10 +264,12 @@ TEST_P(MenuOffersTest, HappyPlayersAreAskedForStarsUntilTheyGaveThem) {
 
     store.SetInt("joyValue", 6);
     Start();
+    game->Tap("starButton4");
     game->Tap("starButton5");
     Tap("starButton5");
-    EXPECT_EQ(Scenes::FindNode("star5")->Scale().x, 1) << "touched again while it moved";
     SavePicture("rate-box-stars");
+    for (const char* star : {"star4", "star5"})
+        EXPECT_NEAR(Scenes::FindNode(star)->Scale().x, 1, 1e-4) << "No star stays larger";
     Tap("confirmButton");
     EXPECT_TRUE(game->device.openedLinks.empty());
     Tap("confirmButton");

@@ -73,6 +73,8 @@ TEST(BubblesTest, RewardsOfAThingAreShownAboveIt) {
             rewards.push_back(std::make_unique<HammerPowerUpReward>(1));
             stage.manager->OpenPopup<Popup_RewardBubble>(*Scenes::FindNode(target), rewards);
         }
+        stage.Tap(touched);
+        EXPECT_TRUE(stage.manager->CurrentPopup()) << "The second tap of two does not close it";
         stage.Run(0.5f);
         stage.SavePicture(std::string("reward-bubble-") + target);
         stage.Tap(touched);

@@ -20,6 +20,23 @@ bool IsInvisible(char32_t c) {
 // Signs that stand above or below the letter before them.
 bool IsSign(char32_t c) { return (c >= 0x300 && c <= 0x36F) || (c >= 0x64B && c <= 0x65F) || c == 0x670; }
 
+bool IsPersianDigit(char32_t c) { return c >= U'۰' && c <= U'۹'; }
+
+// Between digits there is a colon, too.
+bool IsInClock(std::u32string_view text, std::size_t place) {
+    const auto isPart = [text](std::size_t i) { return IsPersianDigit(text[i]) || text[i] == U':'; };
+    std::size_t from = place, to = place;
+    while (from > 0 && isPart(from - 1)) from--;
+    while (to + 1 < text.size() && isPart(to + 1)) to++;
+    return text.find(U':', from + 1) < to;
+}
+
+float WidestDigit(Font& font, bool bold) {
+    float widest = 0;
+    for (char32_t digit = U'۰'; digit <= U'۹'; digit++) widest = std::max(widest, font.Find(digit, bold).advance);
+    return widest;
+}
+
 // Above or below the middle of its letter, and clear of it.
 Vector2 PlaceSign(const Rect& sign, const Rect& carrier) {
     constexpr float gap = 0.04f;
@@ -47,7 +64,7 @@ Typesetter::Typesetter(Font& font, MarkedText marked) : font(font), text(std::mo
     }
 }
 
-void Typesetter::ForEachLetter(const TextLine& line, const LetterAction& action) const {
+float Typesetter::ForEachLetter(const TextLine& line, const LetterAction& action) const {
     const std::u32string_view logical(&text.letters[line.start], std::size_t(line.end - line.start));
     std::vector<int> origins;
     const LineStart start = text.letters.starts_with(LeftToRightMark) ? LineStart::Left : LineStart::Right;
@@ -61,7 +78,8 @@ void Typesetter::ForEachLetter(const TextLine& line, const LetterAction& action)
         signs = IsSign(visual[i]) ? signs + 1 : 0;
         if (signs > mostSigns) continue;
         const int place = line.start + origins[i];
-        const Glyph& glyph = font.Find(IsBlank(visual[i]) ? U' ' : visual[i], text.looks[text.lookOf[place]].bold);
+        const bool isBold = text.looks[text.lookOf[place]].bold;
+        const Glyph& glyph = font.Find(IsBlank(visual[i]) ? U' ' : visual[i], isBold);
         if (IsSign(visual[i])) {
             const Vector2 origin = PlaceSign(glyph.ink, carrier);
             action(glyph, origin, place);
@@ -70,18 +88,25 @@ void Typesetter::ForEachLetter(const TextLine& line, const LetterAction& action)
             carrier.height = top - carrier.y;
             continue;
         }
-        action(glyph, {x, 0}, place);
+        // Persian digits are not equally wide: the whole clock would move with each second.
+        const bool isEven = IsPersianDigit(visual[i]) && IsInClock(text.letters, std::size_t(place));
+        const float room = isEven ? WidestDigit(font, isBold) : glyph.advance;
+        const float left = x + (room - glyph.advance) / 2;
+        action(glyph, {left, 0}, place);
         carrier = glyph.ink;
-        carrier.x += x;
-        x += glyph.advance;
+        carrier.x += left;
+        x += room;
     }
+    return x;
 }
 
 float Typesetter::Measure(int start, int end) const {
     float width = 0;
-    ForEachLetter({start, end},
-                  [&](const Glyph& glyph, Vector2 origin, int) { width = std::max(width, origin.x + glyph.advance); });
-    return width;
+    const auto reach = [&width](const Glyph& glyph, Vector2 origin, int) {
+        width = std::max(width, origin.x + glyph.advance);
+    };
+    const float next = ForEachLetter({start, end}, reach);
+    return std::max(width, next);
 }
 
 float Typesetter::WidestWord() const { return std::ranges::max(words, {}, &Word::width).width; }

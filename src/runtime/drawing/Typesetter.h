@@ -24,9 +24,10 @@ class Typesetter {
     std::vector<TextLine> BreakLines(float width) const;
     float WidestWord() const;
 
-    // One line's letters from left to right, joined and in order; `place` is their position in the text.
+    // One line's letters from left to right, joined and in order; `place` is their position in the text. Gives back
+    // where the next letter would stand.
     using LetterAction = std::function<void(const Glyph&, Vector2 origin, int place)>;
-    void ForEachLetter(const TextLine& line, const LetterAction& action) const;
+    float ForEachLetter(const TextLine& line, const LetterAction& action) const;
 
     const MarkedText& Text() const { return text; }
 

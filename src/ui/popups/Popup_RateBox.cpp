@@ -25,8 +25,7 @@ void Popup_RateBox::OnStarClick(int newRateValue) {
     rateValue = newRateValue;
     for (int i = 0; i < std::ssize(starSceneNodes); ++i) {
         Image& star = *starSceneNodes[i];
-        StopMotion(star.GetNode());
-        star.GetNode().SetScale(1);
+        StopMotion(star.GetNode(), Ending::Completing);
         star.SetAlpha(i <= rateValue ? 1 : 0);
     }
     PunchScale(starSceneNodes.at(rateValue)->GetNode(), 0.25f, 0.3f);

@@ -127,6 +127,11 @@ TEST_F(TextTest, ALetterCarriesNoTowerOfSigns) {
     EXPECT_EQ(layout.Letters().size(), 4u + 2u);
 }
 
+TEST_F(TextTest, APersianClockStandsStill) {
+    EXPECT_NEAR(SizeOf("۱۱:۱۱:۱۱").x, SizeOf("۲۳:۳۴:۵۶").x, 0.01f);
+    EXPECT_LT(SizeOf("۱۱").x, SizeOf("۳۳").x) << "Other numbers have no gaps";
+}
+
 TEST_F(TextTest, ShrinksUntilItFits) {
     const struct {
         const char* what;
