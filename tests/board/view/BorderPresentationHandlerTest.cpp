@@ -23,6 +23,9 @@ struct RegionLevel : PlayedLevel {
             if (letter == ' ') continue;
             CellConfig& cell = config.cells[place++];
             if ((letter == 'X') == isBoard) continue;
+            if (region.name == "blanket")  // a loose one would be taken away at once
+                config.blanketBoardSpecificConfigs.emplace_back(int(place) - 1).RopeConfigs = {
+                    {BlanketRopeDirection::Up, 1}};
             cell.cItemsArr = {Item(isBoard ? "Block" : region.floor)};
             if (isBoard || region.tile.empty()) cell.itemsArr.clear();
             if (!region.tile.empty()) cell.itemsArr.push_back(Item(region.tile));
