@@ -11,6 +11,7 @@
 #include "shell/framework/GameManager.h"
 #include "shell/framework/Localization.h"
 #include "shell/framework/PopupBackgroundPanel.h"
+#include "ui/transitions/PopupTransitionAnimation.h"
 
 const Named<LevelContinuingDataPreseneter, Base> namedLevelContinuingDataPreseneter(
     "Zoror3.Presentation.LevelContinuingDataPreseneter");
@@ -98,10 +99,15 @@ void Popup_GameOver::OnPreviewButtonClick() {
 void Popup_GameOver::OnReturnButtonClick() { SetActiveLosePopup(true); }
 
 void Popup_GameOver::SetActiveLosePopup(bool active) {
-    if (const auto panel = GameManager::Instance()->BackgroundPanel()) panel->GetNode().SetActive(active);
+    if (const Ptr<PopupBackgroundPanel> panel = GameManager::Instance()->BackgroundPanel()) {
+        if (!active) panel->LightUp(*GetNode().Parent());
+        panel->GetNode().SetActive(active);
+        if (active) panel->Darken();
+    }
     previewButton->SetActive(active);
     popupContainer->SetActive(active);
     returnButton->SetActive(!active);
+    if (active) GetNode().Get<PopupTransitionAnimation>()->Play(TransitionType::Open, 0);
 }
 
 // Its title would look out above the other's.
