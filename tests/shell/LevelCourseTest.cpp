@@ -171,6 +171,18 @@ TEST_F(LevelCourseTest, AWonChallengeIsPaidWithItsWin) {
     EXPECT_TRUE(ServiceLocator::Find<LifeManager>().IsInInfiniteLife());
 }
 
+TEST_F(LevelCourseTest, AllCoinsOfAWonChallengeReachTheirCounterAlsoInAHurry) {
+    ServiceLocator::Find<LevelManager>().GetLevelConfig(0)->challengeLevelConfig.challengeMoveCount = 30;
+    StartLevel();
+    ForceWin();
+    game->Tap("continueButton");
+    game->Run(1.5f);
+    ASSERT_TRUE(IsOpen<Popup_Win>());
+    const HudPresentationController& hud = game->Screens().GetPopup<Popup_Win>()->GetHudPresentationController();
+    const Node& counter = hud.TryGetHudElement(HudType::Coin)->Counter().GetNode();
+    EXPECT_EQ(counter.Find<Text>(Search::Everything)->GetText(), std::to_string(Profile().CoinCount()));
+}
+
 TEST_F(LevelCourseTest, AWonChallengeIsPaidAlsoWhileItIsCelebrated) {
     ServiceLocator::Find<LevelManager>().GetLevelConfig(0)->challengeLevelConfig.challengeMoveCount = 30;
     StartLevel();

@@ -71,6 +71,13 @@ Ptr<BaseRewardPresentation> Popup_WinBase::TryFindBottomRewardPresentation(const
 }
 
 void Popup_WinBase::StartCollectingBottomRewards() {
+    // Who is quick does not wait for those that still fly into another.
+    for (const Ref<BaseRewardPresentation>& late : GetNode().FindAll<BaseRewardPresentation>()) {
+        const Ptr<BaseRewardPresentation> into = TryFindBottomRewardPresentation(late->PresentingReward());
+        if (!into || into.Get() == late.Get() || late->GetNode().Parent().Get() != &GetNode()) continue;
+        into->AddToPresentingAmount(late->PresentingReward());
+        late->GetNode().Destroy();
+    }
     for (const Ref<BaseRewardPresentation>& presentation : bottomRewardPresentations)
         if (presentation) presentation->StartCollectingRewardEffect(*hudPresentationController);
 }
