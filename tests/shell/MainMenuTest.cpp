@@ -159,6 +159,25 @@ TEST_F(MainMenuTest, EveryButtonCanBeTouched) {
     game->SavePicture("tutorial-play-button");
 }
 
+TEST_F(MainMenuTest, ButtonsGlideAsideForOneThatComesLate) {
+    ASSERT_TRUE(ComesToTheMenu());
+    Ref<Node> last;
+    const auto add = [this, &last](int priority) {
+        const auto create = [&last](Node& column) { last = *Template::Find("Moldes/parts/MenuButton")->Place(column); };
+        ServiceLocator::Find<MainMenuButtonBoard>().RegisterButton(fmt::format("{}", priority),
+                                                                   {priority, AlignmentSide::Left}, {*this, create});
+        game->Step(2);
+    };
+    add(1);
+    const Ref<Node> first = last;
+    const float place = first->Position().y;
+    add(0);
+    EXPECT_NEAR(first->Position().y, place, 40);
+    game->Run(0.5f);
+    EXPECT_EQ(last->Position().y, place);
+    EXPECT_NEAR(first->Position().y, place - 94, 0.1f);
+}
+
 TEST_F(MainMenuTest, TheTimesOfTwoEventsSideBySideStandApart) {
     struct Event : Living {
         TimeSpan Left() const { return std::chrono::seconds(86216); }

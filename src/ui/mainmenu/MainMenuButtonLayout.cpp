@@ -2,12 +2,13 @@
 
 #include "kit/ValueType.h"
 #include "runtime/interface/Layout.h"
+#include "runtime/motion/Tween.h"
 #include "ui/menu/MainMenuButtonBoard.h"
 
 namespace {
 
 // Cells from the top down. Those that do not fit form further columns towards the middle of the screen, and all of them
-// are then a little smaller.
+// are then a little smaller. When one comes or goes in the open menu, the others glide to their new places.
 class MainMenuButtonLayout : public Layout {
   public:
     Vector2 PreferredSize() const override { return GetNode().Size(); }
@@ -23,6 +24,8 @@ class MainMenuButtonLayout : public Layout {
     int extraRowCount = 1;  // more of them fit at the other one
     float normalScale = 1;
     float overflowScale = 0.8f;
+
+    std::vector<Ref<Node>> stood;  // here before
 };
 
 const Named<MainMenuButtonLayout, Script> named("MainMenuButtonLayout");
@@ -30,10 +33,14 @@ const Named<MainMenuButtonLayout, Script> named("MainMenuButtonLayout");
 }  // namespace
 
 void MainMenuButtonLayout::Apply() {
+    constexpr float GlideDuration = 0.2f;
     const std::vector<Ptr<Node>> placed = Placed();
     const int count = static_cast<int>(placed.size()), rows = std::max(1, rowCount + extraRowCount);
     const float scale = count <= rowCount ? normalScale : overflowScale;
-    GetNode().SetScale({scale, scale, 1});
+    if (stood.empty())
+        GetNode().SetScale({scale, scale, 1});
+    else
+        ScaleTo(GetNode(), {scale, scale, 1}, GlideDuration);
     const Rect inside = Inside();
     const Vector2 step = cellSize + spacing;
     for (int i = 0; i < count; ++i) {
@@ -42,8 +49,14 @@ void MainMenuButtonLayout::Apply() {
         const float down = static_cast<float>(i % rows) * step.y;
         const Vector2 corner{inside.x + across, inside.Top() - down - cellSize.y};
         button.SetSize(cellSize);
-        button.SetPosition(corner + cellSize * button.Pivot());
+        const Vector2 place = corner + cellSize * button.Pivot();
+        if (std::ranges::find(stood, &button, &Ref<Node>::Get) == stood.end())
+            button.SetPosition(place);
+        else
+            MoveTo(button, place, GlideDuration);
     }
+    stood.clear();
+    for (const Ptr<Node>& button : placed) stood.emplace_back(*button);
 }
 
 void MainMenuButtonLayout::Describe(Fields& field) {
