@@ -50,6 +50,12 @@ TEST_F(LevelInfoTest, ABoosterWithoutEndShowsHowLongItLasts) {
 
 TEST_F(LevelInfoTest, BoostersAreChosenBoughtAndSpentByTheFirstMove) {
     OpenLevel(15);
+    game->Tap("closeButton");
+    game->Run(0.5f);
+    game->Tap("mapPlayButton");
+    game->Tap("doubleBombSelector");
+    EXPECT_FALSE(Boosters().IsSelected(0)) << "Who taps \"Try again\" twice does not mean it";
+    game->Run(0.5f);
     game->Tap("doubleBombSelector");
     EXPECT_TRUE(Boosters().IsSelected(0));
     game->Tap("tntRainbowSelector");  // comes at level 20
@@ -59,6 +65,8 @@ TEST_F(LevelInfoTest, BoostersAreChosenBoughtAndSpentByTheFirstMove) {
 
     Boosters().SetBoosterCount(1, 0);
     game->Tap("rainbowSelector");
+    game->Tap("confirmButton");
+    EXPECT_EQ(Boosters().GetBoosterCount(1), 0) << "Nor does he buy what he has not read";
     game->Run(0.5f);
     game->Tap("confirmButton");
     EXPECT_EQ(Profile().CoinCount(), 100);
