@@ -265,6 +265,7 @@ TEST_F(StoryTest, StepsWaitForOneAnotherUnlessTheySayOtherwise) {
     EXPECT_NEAR(Time::Now() - before, 3, 0.2) << "nine units, three a second";
     const auto brisquel = stage.maps->mapCharacters->GetCharacter(CharacterName::Brisquel);
     EXPECT_EQ(brisquel->GetPosition(), Vector3(153, 0, -36));
+    EXPECT_EQ(brisquel->GetNode().Parent()->ChildCount(), 1) << "his picture has faded where he was before";
 
     stage.maps->scenarios->SaveScenarioStates({place, walk});
     stage.Open("behestan");

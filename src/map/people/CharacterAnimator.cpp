@@ -7,11 +7,15 @@
 
 #include "kit/ValueType.h"
 #include "map/MapLogTag.h"
+#include "runtime/interface/Canvas.h"
+#include "runtime/motion/Tween.h"
 #include "runtime/scene/Time.h"
 
 const Named<CharacterAnimator, Base> named("CharacterAnimator");
 
 namespace {
+
+constexpr float FadeDuration = 0.3f;
 
 std::string ClipOf(CharacterAnim anim, int index) { return fmt::format("{}{}", NameOf(anim), index); }
 
@@ -171,10 +175,27 @@ float CharacterAnimator::GetCurrentAnimationTime() const {
     return length > 0 ? front->Time() / length : 0;
 }
 
+void CharacterAnimator::FadeIn() {
+    CanvasGroup& group = *GetNode().Get<CanvasGroup>();
+    group.SetAlpha(0);
+    FadeTo(group, 1, FadeDuration);
+}
+
+void CharacterAnimator::FadeAway() {
+    FadeTo(*GetNode().Get<CanvasGroup>(), 0, FadeDuration).OnComplete({*this, [this] { GetNode().Destroy(); }});
+}
+
+void CharacterAnimator::LookLike(const CharacterAnimator& other) {
+    GetNode().SetWorldPosition(other.GetNode().WorldPosition());
+    GetNode().SetScale(other.GetNode().Scale());
+    scaleFactor = other.scaleFactor;
+    facing = targetFacing = other.facing;
+    ShowFacing();
+    Play(CharacterAnim::Idle, 0, 0);
+}
+
 void CharacterAnimator::TakeOver(CharacterAnimator& old) {
-    GetNode().SetWorldPosition(old.GetNode().WorldPosition());
-    GetNode().SetScale(old.GetNode().Scale());
-    scaleFactor = old.scaleFactor;
+    LookLike(old);
     walkSpeed = old.walkSpeed;
     path = std::exchange(old.path, {});
     stepTime = old.stepTime;
@@ -183,10 +204,8 @@ void CharacterAnimator::TakeOver(CharacterAnimator& old) {
     durationsLeft = std::exchange(old.durationsLeft, {});
     passedTimeSinceScaling = old.passedTimeSinceScaling;
     onScaled = std::exchange(old.onScaled, {});
-    facing = old.facing;
     targetFacing = old.targetFacing;
-    ShowFacing();
-    Play(path.empty() ? CharacterAnim::Idle : CharacterAnim::Walk, 0, 0);
+    if (!path.empty()) Play(CharacterAnim::Walk, 0, 0);
 }
 
 void CharacterAnimator::Describe(Fields& field) {

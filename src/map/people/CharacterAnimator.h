@@ -34,6 +34,9 @@ class CharacterAnimator : public Base {
     void PlayAnimationFromTime(CharacterAnim characterAnim, int animIndex, float time);  // 0 to 1
     float GetCurrentAnimationTime() const;
 
+    void FadeIn();
+    void FadeAway();                                // for good
+    void LookLike(const CharacterAnimator& other);  // where he stands
     // Goes on with what the other one was doing: he has changed his clothes.
     void TakeOver(CharacterAnimator& old);
 

@@ -94,6 +94,16 @@ Ptr<CharacterAnimator> CharacterAnimatorWrapper::InstantiateCharacterAnimator() 
     return molde ? molde->Place<CharacterAnimator>(GetNode()) : nullptr;
 }
 
+void CharacterAnimatorWrapper::PutCharacterAnimator(Vector3 position) {
+    if (!characterAnimator || characterAnimator->GetPosition() == position) return;
+    if (const Ptr<CharacterAnimator> left = InstantiateCharacterAnimator()) {
+        left->LookLike(*characterAnimator);
+        left->FadeAway();
+    }
+    characterAnimator->SetPosition(position);
+    characterAnimator->FadeIn();
+}
+
 void CharacterAnimatorWrapper::ForceUpdateCharacterAnimator() {
     if (!characterAnimator) return;
     const Ptr<CharacterAnimator> dressed = InstantiateCharacterAnimator();

@@ -16,6 +16,7 @@ class CharacterAnimatorWrapper : public Base {
 
     void SetupAnimator();                           // puts him where the story has left him; nowhere, if it has not
     Ptr<CharacterAnimator> GetCharacterAnimator();  // none when he has no picture
+    void PutCharacterAnimator(Vector3 position);    // without a leap: he fades here and appears there
     void ForceUpdateCharacterAnimator();            // his clothes are others now
     void RemoveCharacterAnimator();
 

@@ -74,10 +74,10 @@ void TaskInfoPresenter::Setup(const TaskConfig& task, Delegate<TaskInfoPresenter
 void TaskInfoPresenter::OnDoneButtonClick() { OnDoneClick(*this); }
 
 void TaskInfoPresenter::PlayDoneAnimation() {
-    doButtonSceneNode->SetActive(false);
+    ScaleTo(*doButtonSceneNode, 0, 0.15f).SetEase(Ease::InQuad);
     doneGraphic->SetActive(true);
     doneGraphic->SetScale(0);
-    ScaleTo(*doneGraphic, 1, 0.35f).SetEase(Ease::OutBack);
+    ScaleTo(*doneGraphic, 1, 0.35f).SetDelay(0.1f).SetEase(Ease::OutBack);
 }
 
 void TaskInfoPresenter::Describe(Fields& field) {

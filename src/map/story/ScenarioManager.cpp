@@ -104,7 +104,7 @@ void ScenarioManager::Show(const ScenarioItem& item, const Completion& done) {
             return ShowTaskDialogueBox(item, 0, done);
         case ScenarioType::Character:
             return withCharacter([&](CharacterAnimator& character) {
-                character.SetPosition(item.vector3_0);
+                People().GetCharacterWrapper(item.character_0)->PutCharacterAnimator(item.vector3_0);
                 character.SetRotation(item.int_0);
                 character.SetScale(item.scale_0);
                 character.BlendAnimation(CharacterAnim::Idle, 0);
