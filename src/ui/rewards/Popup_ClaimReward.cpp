@@ -47,11 +47,29 @@ bool AreLivesFull() {
     return player.LifeCount() >= player.GetMaxLifeCount();
 }
 
+// Another popup hides those below it, or leaves them in the dark.
+bool IsInView(const HudPresentationController& hud) {
+    const Ptr<const GameState> owner = hud.GetNode().FindAbove<GameState>();
+    if (!owner) return true;
+    for (const Ref<GameState>& popup : GameManager::Instance()->GetAllPopup<GameState>()) {
+        if (popup.Get() == owner) return true;
+        if (popup->WantsBackground() && !As<Popup_ClaimReward>(*popup)) return false;
+    }
+    return true;
+}
+
+Ptr<HudPresentationController> FindHudInView(Ptr<const HudPresentationController> except = {}) {
+    for (const Ref<HudPresentationController>& hud : Scenes::Root().FindAll<HudPresentationController>())
+        if (hud.Get() != except && IsInView(*hud)) return *hud;
+    return nullptr;
+}
+
 // Also not while the next popup needs it.
 void LeaveLater(HudPresentationController& standByHud) {
     auto& later = ServiceLocator::Find<TimeScheduler>();
     const auto leave = [&standByHud] {
         if (GameManager::Instance()->GetPopup<Popup_ClaimReward>()) return LeaveLater(standByHud);
+        if (FindHudInView(standByHud)) return standByHud.GetNode().Destroy();  // which looks the same
         constexpr float FadeDuration = 0.4f;
         FadeTo(*standByHud.GetNode().Get<CanvasGroup>(), 0, FadeDuration);
         standByHud.GetNode().Destroy(FadeDuration);
@@ -83,7 +101,7 @@ void Popup_ClaimReward::ShowTitle() {
 
 void Popup_ClaimReward::ChooseHud() {
     if (!showing.fliesToHud) return;
-    hud = showing.hud ? showing.hud : Ref(Scenes::Find<HudPresentationController>().Get());
+    hud = showing.hud ? showing.hud : Ref(FindHudInView().Get());
     Node& screen = GameManager::Instance()->GetCanvas().GetNode();
     if (!hud) {
         const Ptr<const Template> molde = defaultHudPresentationControllerMolde.Load();
@@ -92,6 +110,7 @@ void Popup_ClaimReward::ChooseHud() {
         if (!hud) return;
         CanvasGroup& group = hud->GetNode().AddScript<CanvasGroup>();
         group.SetAlpha(0);
+        group.SetTouchable(false);
         FadeTo(group, 1, popupFadeDuration);
     }
     if (hud->GetNode().Parent() != screen) return;

@@ -19,7 +19,7 @@ struct RewardShowing {
     bool isAggregated = true;              // several of a kind are shown as one
     bool needsConfirmation = false;        // they stay until the player takes them
     bool fliesToHud = true;                // or shrinks away
-    Ref<HudPresentationController> hud{};  // by default the first on the screen; without any there is one for a while
+    Ref<HudPresentationController> hud{};  // by default the first in view; without any there is one for a while
     float delayBeforeClosing = 0;          // after the rewards have left
 };
 

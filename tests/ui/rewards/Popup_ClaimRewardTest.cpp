@@ -3,6 +3,7 @@
 #include "economy/Events.h"
 #include "tests/support/ExpectedErrors.h"
 #include "tests/ui/rewards/RewardStage.h"
+#include "ui/popups/Popup_TouchDisabler.h"
 #include "ui/rewards/Popup_ClaimReward.h"
 #include "ui/rewards/RewardScenarioPlayer.h"
 #include "ui/transitions/GameTransitionManager.h"
@@ -154,6 +155,17 @@ TEST(Popup_ClaimRewardTest, BringsCountersWhereThereAreNone) {
     EXPECT_TRUE(Scenes::Find<HudPresentationController>()) << "Also those of the next gift";
     stage.Play(3);
     EXPECT_FALSE(Scenes::Find<HudPresentationController>());
+}
+
+TEST(Popup_ClaimRewardTest, BringsCountersWhereAPopupHidesTheOthers) {
+    ClaimStage stage;
+    stage.hud->GetNode().SetParent(stage.manager->OpenPopup<Popup_Credits>()->GetNode());
+    for (const std::size_t counters : {1, 2}) {
+        Rewards::Show(CoinReward(10));
+        EXPECT_EQ(Scenes::Root().FindAll<HudPresentationController>().size(), counters);
+        stage.manager->CurrentPopup()->Close();
+        stage.manager->OpenPopup<Popup_Credits>();
+    }
 }
 
 TEST(Popup_ClaimRewardTest, InBothLanguages) {
