@@ -25,16 +25,15 @@ std::vector<TextLine> BreakLines(const Typesetter& typesetter, const TextStyle& 
     return typesetter.BreakLines(style.wrap ? width / letterSize + tolerance : infinite);
 }
 
-bool EndsSentence(const Typesetter& typesetter, const TextLine& line) {
-    constexpr std::u32string_view signs = U".!?؟…";
-    return line.end > line.start && signs.find(typesetter.Text().letters[line.end - 1]) != signs.npos;
-}
-
 // A last word below long lines looks forgotten, unless it is a sentence of its own. Lines that end so are broken anew,
-// as evenly as their number allows.
-std::vector<TextLine> EvenOut(const Typesetter& typesetter, std::vector<TextLine> lines) {
+// as evenly as their number allows. Two lines have a sentence each where there is room.
+std::vector<TextLine> EvenOut(const Typesetter& typesetter, std::vector<TextLine> lines, float width) {
+    if (lines.size() == 2)
+        if (std::vector<TextLine> sentences = typesetter.BreakBetweenSentences(width); !sentences.empty())
+            return sentences;
     float enough = std::ranges::max(lines, {}, &TextLine::width).width;
-    if (lines.size() < 2 || lines.back().width > enough / 2 || EndsSentence(typesetter, lines.end()[-2])) return lines;
+    if (lines.size() < 2 || lines.back().width > enough / 2 || typesetter.EndsSentence(lines.end()[-2].end))
+        return lines;
     float tooNarrow = typesetter.WidestWord();
     while (enough - tooNarrow > 0.1f) {
         const float middle = (enough + tooNarrow) / 2;
@@ -88,7 +87,7 @@ void TextLayout::Set(Font& newFont, std::string_view newText, const TextStyle& n
     letterSize = FittingSize(*font, typesetter, style, rect.Size());
     const int column = int(style.alignment) % 3;  // 0, 1 or 2 halves of the free room lie before the text
     std::vector<TextLine> lines = BreakLines(typesetter, style, rect.width, letterSize);
-    if (style.wrap && column == 1) lines = EvenOut(typesetter, std::move(lines));
+    if (style.wrap && column == 1) lines = EvenOut(typesetter, std::move(lines), rect.width / letterSize + tolerance);
     size = SizeOf(*font, lines, style) * letterSize;
     lineCount = int(lines.size());
 

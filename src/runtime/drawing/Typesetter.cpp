@@ -152,3 +152,28 @@ std::vector<TextLine> Typesetter::BreakLines(float width) const {
     }
     return lines;
 }
+
+std::vector<TextLine> Typesetter::BreakBetweenSentences(float width) const {
+    if (words.empty() || std::ranges::find(words, true, &Word::endsParagraph) != words.end() - 1) return {};
+    float whole = 0, firstWidth = 0;
+    for (const Word& word : words) whole += word.width + (word.endsParagraph ? 0 : word.gap);
+    std::vector<TextLine> lines;
+    float widest = width;
+    for (const Word& word : words) {
+        firstWidth += word.width;
+        const float lastWidth = whole - firstWidth - word.gap;
+        const auto [shorter, longer] = std::minmax(firstWidth, lastWidth);
+        if (EndsSentence(word.end) && longer <= widest && shorter > longer / 4) {  // "No." alone would look forgotten
+            widest = longer;
+            const int next = (&word + 1)->start;
+            lines = {{words.front().start, word.end, firstWidth}, {next, words.back().end, lastWidth}};
+        }
+        firstWidth += word.gap;
+    }
+    return lines;
+}
+
+bool Typesetter::EndsSentence(int end) const {
+    constexpr std::u32string_view signs = U".!?؟…";
+    return end > 0 && signs.find(text.letters[std::size_t(end - 1)]) != signs.npos;
+}

@@ -22,6 +22,8 @@ class Typesetter {
 
     // At least one line. A word that is wider than a line is broken between its letters.
     std::vector<TextLine> BreakLines(float width) const;
+    // Two lines that end with a sentence; none where that does not fit.
+    std::vector<TextLine> BreakBetweenSentences(float width) const;
     float WidestWord() const;
 
     // One line's letters from left to right, joined and in order; `place` is their position in the text. Gives back
@@ -30,6 +32,7 @@ class Typesetter {
     float ForEachLetter(const TextLine& line, const LetterAction& action) const;
 
     const MarkedText& Text() const { return text; }
+    bool EndsSentence(int end) const;
 
   private:
     struct Word {

@@ -107,6 +107,16 @@ TEST_F(TextTest, NoLastWordStandsAloneInTheMiddle) {
     EXPECT_NEAR(layout.Size().x, SizeOf("one one one").x, 0.01f) << "at the left it is usual";
 }
 
+TEST_F(TextTest, TwoLinesHaveASentenceEachInTheMiddle) {
+    const Rect room(0, 0, SizeOf("You need stars. Win").x + 1, 200);
+    const auto widthOf = [&](const char* text) {
+        layout.Set(font, text, {.wrap = true}, room);
+        return layout.Size().x;
+    };
+    EXPECT_NEAR(widthOf("You need stars. Win a level!"), SizeOf("You need stars.").x, 0.01f);
+    EXPECT_LT(widthOf("No. He said nothing so"), SizeOf("He said nothing so").x) << "a short one is not left alone";
+}
+
 // Others may write such a word.
 TEST_F(TextTest, AWordIsBrokenAtOnceHoweverLongItIs) {
     const auto lines = [this](std::size_t letters) {
