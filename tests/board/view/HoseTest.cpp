@@ -51,6 +51,8 @@ TEST_F(HoseTest, RollsUpFromItsHead) {
     Hit();
     game.Run(0.12f);
     game.SavePicture("hose-4");
+    ASSERT_TRUE(game.RunUntil([&view] { return view.IsActiveInTree(); }, 1));
+    EXPECT_GT(view.FindNode("nozzle")->Angle(), 45) << "It turns into the bend";
     game.Run(0.4f);
     game.SavePicture("hose-5");
     Hit();

@@ -8,6 +8,7 @@
 #include "kit/Log.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
+#include "runtime/motion/Tween.h"
 
 const Named<HoseTilePresenter, TilePresenter> namedHoseTilePresenter(
     "Zoror3.Presentation.Gameplay.Tiles.HoseTilePresenter");
@@ -67,13 +68,14 @@ void HoseTilePresenter::DestroyRigboneAnimation::Describe(Fields& field) {
 void HoseHeadTilePresenter::InternalSetup() {
     HoseTilePresenter::InternalSetup();
     SetRigboneRotation(As<HoseHead>(GetTile())->GetInitialDirection().at(0));
+    StopMotion(*skeletonGraphic, Ending::Completing);  // it lies there like that
 }
 
 void HoseHeadTilePresenter::SetRigboneRotation(Direction direction) {
     const auto entry = std::ranges::find(rigboneRotations, direction, &RigboneRotation::direction);
     if (entry == rigboneRotations.end())
         return LogError(fmt::format("Couldn't find Rigbone Rotation for direction: {}", NameOf(direction)));
-    skeletonGraphic->SetAngle(entry->angle);
+    RotateTo(*skeletonGraphic, entry->angle, 0.12f);
     Turn(direction);
 }
 
