@@ -53,6 +53,7 @@ void Popup_MainMenu::Start() {
 // itself waits for a story that brought the player here, and for what he came to see, as the next level's goals.
 void Popup_MainMenu::Update() {
     if (IsInFront() && std::exchange(areTasksDue, false)) Tasks().Execute({}, {});
+    isSeen = true;
     const bool isKnown = std::exchange(wasInFront, IsInFront());
     if (!wasInFront || isKnown) return;
     // What a new day brings comes with a new menu, also where the game was only put away overnight.
@@ -73,7 +74,10 @@ bool Popup_MainMenu::IsInFront() {
 
 void Popup_MainMenu::Hide() {
     StopMotion(*canvasGroup);
-    FadeTo(*canvasGroup, 0, FadeTime);
+    if (isSeen)
+        FadeTo(*canvasGroup, 0, FadeTime);
+    else
+        canvasGroup->SetAlpha(0);
     canvasGroup->SetTouchable(false);
 }
 

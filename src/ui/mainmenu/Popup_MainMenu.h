@@ -69,5 +69,6 @@ class Popup_MainMenu : public GameState, public MainMenu {
     const std::chrono::year_month_day day = Today();  // on which it opened
     bool areTasksDue = false;
     bool wasInFront = true;
+    bool isSeen = false;  // not before a story with which the day begins
     Hears<LiveOpsAnsweredEvent> liveOpsAnswered{*this, &Popup_MainMenu::TellAgain};
 };
