@@ -285,7 +285,7 @@ TEST(TrinityTest, NothingIsForSaleOnceItsTimeIsUp) {
         if (isOpen)
             stage.TapCard(0);
         else
-            stage.Tap("trinityButton");
+            EXPECT_FALSE(Scenes::FindNode("trinityButton"));
         stage.Run(1);
         EXPECT_EQ(stage.IsOpen(), isOpen);
         EXPECT_THAT(stage.market.bought, IsEmpty());
