@@ -50,5 +50,6 @@ class MainMenuTaskChainService : public SequentialSortedTaskChain, public virtua
 // not happen under an open popup, in a lobby or in a level.
 struct MainMenuInFrontEvent : GameEvent {};
 
-// A server has said what may begin or end now: if nothing lies above the main menu, it says so once more.
+// A server has said what may begin or end now, or a countdown in the menu is over: if nothing lies above the main menu,
+// it says so once more.
 struct LiveOpsAnsweredEvent : GameEvent {};
