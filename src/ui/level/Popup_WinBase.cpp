@@ -50,8 +50,8 @@ void Popup_WinBase::AddRewardPresentationAtBottom(BaseRewardPresentation& reward
         if (const Ptr<HudElement> coins = hudPresentationController->TryGetHudElement(HudType::Coin))
             coins->Counter().AddDelta(-reward.count);
 
+    rewardPresentation.GetNode().SetParent(*bottomRewardCreationPositionHolder->Parent());  // grows with the panel
     rewardPresentation.GetNode().SetWorldPosition(bottomRewardCreationPositionHolder->WorldPosition());
-    rewardPresentation.GetNode().SetParent(GetNode(), Keep::World);
     if (!existing) {
         rewardPresentation.FollowTarget(bottomRewardLayoutController->GetNewCell(), FollowSpeed, movingDelay, true, {});
         bottomRewardPresentations.push_back(rewardPresentation);
@@ -72,9 +72,10 @@ Ptr<BaseRewardPresentation> Popup_WinBase::TryFindBottomRewardPresentation(const
 
 void Popup_WinBase::StartCollectingBottomRewards() {
     // Who is quick does not wait for those that still fly into another.
+    const Ptr<Node> panel = bottomRewardCreationPositionHolder->Parent();
     for (const Ref<BaseRewardPresentation>& late : GetNode().FindAll<BaseRewardPresentation>()) {
         const Ptr<BaseRewardPresentation> into = TryFindBottomRewardPresentation(late->PresentingReward());
-        if (!into || into.Get() == late.Get() || late->GetNode().Parent().Get() != &GetNode()) continue;
+        if (!into || into.Get() == late.Get() || late->GetNode().Parent() != panel) continue;
         into->AddToPresentingAmount(late->PresentingReward());
         late->GetNode().Destroy();
     }
