@@ -60,10 +60,11 @@ void DiceGameView::Update() {
     const int dices = game->Turn().dicesCount;
     isChanged |= std::exchange(wasRolling, isRolling) != isRolling;
     isChanged |= std::exchange(shownDices, dices) != dices;
+    const int score = overlay->Arrived("point", game->GetScore());
+    isChanged |= std::exchange(shownScore, score) != score;
     const Ptr<const MissionPursuitGameEvent> running = MissionPursuitGameEvent::Active();
     isChanged |= std::exchange(period, running) != running;
     if (std::exchange(isChanged, false)) Render();
-    scoreText->SetText(GroupedText(std::int64_t{overlay->Arrived("point", game->GetScore())}));
 }
 
 void DiceGameView::Render() {
@@ -74,6 +75,7 @@ void DiceGameView::Render() {
     hint->GetNode().SetActive(!turn.isPlaying);
     hint->SetText(Localized(period ? "MissionPursuit/Dice/Hint" : "MissionPursuit/Dice/NoRound"));
     multiplierText->SetText(fmt::format("×{}", turn.diceMultiplier));
+    scoreText->SetText(GroupedText(std::int64_t{shownScore}));
     rollButton->SetInteractable(!isRolling);
 
     reRollButton->SetInteractable(!isRolling && game->CouldReRoll());

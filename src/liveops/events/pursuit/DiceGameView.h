@@ -51,6 +51,7 @@ class DiceGameView : public Base {
     bool isChanged = true;
     bool wasRolling = false;
     int shownDices = -1;                        // that the player has
+    int shownScore = 0;                         // without the points on their way
     Ptr<const MissionPursuitGameEvent> period;  // in which points count now
 
     Ref<DiceRollerView> roller;
