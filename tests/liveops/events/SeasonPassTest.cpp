@@ -618,6 +618,10 @@ TEST(SeasonPassTest, TheButtonOfAMiniSeasonShowsWhatIsNew) {
     stage.Run(2);
     EXPECT_FLOAT_EQ(seen, before);
     EXPECT_GT(bar(), before);
+    stage.Running().IncreaseBadgeCount(2);
+    stage.ComeHome();
+    stage.Run(2);
+    EXPECT_EQ(bar(), 0) << "The next step has just begun";
 
     const Ptr<Image> ticket = Scenes::FindNode("ticketIcon")->Get<Image>();
     EXPECT_EQ(ticket->SpritePath(), "economy/ticket-blue");

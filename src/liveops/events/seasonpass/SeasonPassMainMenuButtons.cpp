@@ -92,7 +92,8 @@ Routine MiniSeasonPassMainMenuButton::Fill(SeasonPassProgressDefinition from, Se
             ratio = std::min(ratio + Time::Delta() / fillDuration, end);
             ShowProgress(ratio);
         }
-        if (step < to.StepIndex) ratio = 0;
+        ratio = step < to.StepIndex ? 0 : RatioOf(to);  // the new step may have no badge yet
+        ShowProgress(ratio);
     }
 }
 
