@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "board/engine/CreationController.h"
 #include "board/engine/DestructionSystem.h"
 #include "board/model/kinds/Countdowns.h"
 #include "board/model/kinds/JamJar.h"
@@ -117,7 +118,9 @@ TEST_F(LivelyPiecesTest, PiecesCountInTheDigitsOfThePlayersLanguage) {
 
 TEST_F(LivelyPiecesTest, OnlyTheLastHitsOnAnEightBallTakeTime) {
     EightBall& ball = *As<EightBall>(tiles.CreateEightBall(TileColor::Red, 3, TileColor::Blue));
-    TilePresenter& view = Put(ball, {0, 0});
+    game.level.controller->Shared<CreationController>().ReplaceTileInBoard(ball, game.At({0, 0}));
+    TilePresenter& view = *PresenterOf(ball);
+    EXPECT_EQ(view.GetRig()->PlayingClip(), "hit") << "The one that it replaces was hit";
     game.Run(0.15f);
     game.SavePicture("eight-ball-turns");
     game.Run(0.5f);

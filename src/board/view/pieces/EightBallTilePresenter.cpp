@@ -35,7 +35,9 @@ const Named<EightBallTilePresenter, TilePresenter> named("Zoror3.Presentation.Ga
 void EightBallTilePresenter::InternalSetup() {
     const TileColor before = As<EightBall>(GetTile())->previousColor;
     overlay->GetNode().SetActive(false);
-    if (before != TileColor::None) FadeAway("board/eight-ball-" + LowerNameOf(before));
+    if (before == TileColor::None) return;
+    FadeAway("board/eight-ball-" + LowerNameOf(before));
+    Play("hit");
 }
 
 void EightBallTilePresenter::FadeAway(std::string_view look) {
