@@ -90,6 +90,7 @@ TEST(DoubleCoinTest, SoManyPurchasesBringMoreAndThenNoneDoes) {
         const int coins = stage.Coins();
         const bool isMore = purchases <= 2;
         EXPECT_EQ(stage.IsPromised("coins_1000"), isMore);
+        EXPECT_EQ(stage.CardOf("coins_1000").FindNode("newCoinText")->Get<Text>()->GetText(), "3000");
         stage.Order("coins_1000");
         stage.market.Pay("coins_1000");
         EXPECT_EQ(stage.Coins(), coins + (isMore ? 3000 : 1000));

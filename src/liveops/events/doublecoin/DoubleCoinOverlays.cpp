@@ -1,8 +1,9 @@
 #include "liveops/events/doublecoin/DoubleCoinOverlays.h"
 
+#include <fmt/format.h>
+
 #include "economy/view/shop/Popup_Shop.h"
 #include "foundation/platform/BrisquelFetchableService.h"
-#include "kit/Numbers.h"
 #include "kit/ValueType.h"
 #include "liveops/events/doublecoin/DoubleCoinEventController.h"
 #include "shell/framework/Localization.h"
@@ -49,8 +50,8 @@ void DoubleCoinShopOverlay::Describe(Fields& field) {
 void DoubleCoinPackageOverlay::Setup(const DoubleCoinEventController& event,
                                      const std::shared_ptr<HardCurrencyPackage>& package) {
     const std::int64_t coins = CoinsIn(*package);
-    oldCoinText->SetText(GroupedText(coins));
-    newCoinText->SetText(GroupedText(coins * event.Multiplier()));
+    oldCoinText->SetText(fmt::to_string(coins));
+    newCoinText->SetText(fmt::to_string(coins * event.Multiplier()));
     SetupOverlay(event.Multiplier(), {event, [&event, package] { return event.CountsFor(*package); }});
 }
 
