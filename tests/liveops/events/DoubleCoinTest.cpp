@@ -1,5 +1,6 @@
 #include <fmt/format.h>
 #include <gmock/gmock.h>
+#include <limits>
 #include <set>
 
 #include "economy/shop/ShopCatalogue.h"
@@ -203,6 +204,15 @@ TEST(DoubleCoinTest, TakesNoCoinsAway) {
         EXPECT_FALSE(Running<DoubleCoinEventController>());
         EXPECT_FALSE(store.HasKey("3_r1MainleftUsage"));
     }
+}
+
+TEST(DoubleCoinTest, MoreThanOneCanHaveTakesNoneAwayEither) {
+    MemoryStore store;
+    DoubleCoinStage stage(store, Rain(R"("multiplier": 1000000000, "usage": 2)"));
+    stage.OpenShop();
+    stage.Order("coins_1000");
+    stage.market.Pay("coins_1000");
+    EXPECT_EQ(stage.Coins(), std::numeric_limits<int>::max());
 }
 
 TEST(DoubleCoinPictures, Screens) {

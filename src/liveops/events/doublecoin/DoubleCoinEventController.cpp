@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "economy/Counts.h"
 #include "economy/GameProfiler.h"
 #include "economy/shop/BrisquelShopCenter.h"
 #include "economy/view/shop/ShopPopupCreator.h"
@@ -69,7 +70,8 @@ void DoubleCoinEventController::OnOrder(const ShopOrderEvent& event) {
     Order& order = event.order;
     const int coins = CoinsIn(*order.package);
     if (coins == 0 || !CountsFor(*order.package)) return;
-    order.rewards.push_back({.reward = "MultipliedCoinReward", .count = coins * (Multiplier() - 1)});
+    const int more = Changed(0, std::int64_t{coins} * (Multiplier() - 1));
+    order.rewards.push_back({.reward = "MultipliedCoinReward", .count = more});
     order.values.push_back(stored.leftUsage.To(LeftUsage() - 1));
     ordered = order.package;
 }
