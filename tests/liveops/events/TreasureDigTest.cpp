@@ -1,4 +1,5 @@
 #include <gmock/gmock.h>
+#include <limits>
 
 #include "devtools/options/DevelopmentOptionsDefinition.h"
 #include "liveops/core/LocalBrisquelLiveOpsServerCommunicationPort.h"
@@ -336,6 +337,18 @@ TEST(TreasureDigTest, NobodyBeginsWithADebt) {
     indebted.replace(indebted.find("\"startingPickaxeCount\": 6"), 25, "\"startingPickaxeCount\": -6");
     DigStage stage(store, Activated, indebted);
     EXPECT_EQ(stage.Stored().PickaxeCount, 0);
+}
+
+// Whoever means "endless" writes the largest number there is.
+TEST(TreasureDigTest, EndlessPickaxesStayEndless) {
+    constexpr int Most = std::numeric_limits<int>::max();
+    MemoryStore store;
+    std::string endless = Dig;
+    endless.replace(endless.find("\"startingPickaxeCount\": 6"), 25,
+                    "\"startingPickaxeCount\": " + std::to_string(Most));
+    DigStage stage(store, Activated, endless);
+    stage.Event()->dig.AddPickaxes(3);
+    EXPECT_EQ(stage.Stored().PickaxeCount, Most);
 }
 
 // What is authored for it can be played and given.

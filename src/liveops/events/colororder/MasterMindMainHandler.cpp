@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "analytics/ResourcePlace.h"
+#include "economy/Counts.h"
 #include "kit/Random.h"
 #include "kit/Type.h"
 #include "liveops/events/colororder/MasterMindPinReward.h"
@@ -139,7 +140,7 @@ void MasterMindMainHandler::Evaluate(MasterMindStorageData& puzzle, MasterMindMo
 // After the last level its rows stay to be seen.
 void MasterMindMainHandler::Win(MasterMindStorageData& puzzle, MasterMindMove& move) const {
     RewardList prizes = data.levels.at(puzzle.level).reward.GetRewards();
-    puzzle.pins += CountOf<MasterMindPinReward>(prizes);
+    puzzle.pins = Changed(puzzle.pins, CountOf<MasterMindPinReward>(prizes));
     ++puzzle.level;
     move.win = {puzzle.level, std::move(prizes)};
     if (puzzle.level < static_cast<int>(data.levels.size())) return BeginLevel(puzzle);
@@ -164,7 +165,7 @@ void MasterMindMainHandler::FillTray(const MasterMindStorageData& puzzle) {
 
 void MasterMindMainHandler::GivePins(int pins) const {
     MasterMindStorageData puzzle = Stored();
-    puzzle.pins += pins;
+    puzzle.pins = Changed(puzzle.pins, pins);
     RecordOf(data).Set(puzzle);
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "economy/Counts.h"
 #include "kit/ValueType.h"
 #include "liveops/events/colororder/MasterMindStorageData.h"
 
@@ -40,7 +41,7 @@ void MasterMindPinRewardsData::Describe(Fields& field) {
 void MasterMindShopPackage::Apply() {
     const PersistentRecord<MasterMindStorageData> stored(soldBy);
     MasterMindStorageData puzzle = stored.Get();
-    puzzle.pins += std::max(pins, 0);  // nobody pays to have fewer
+    puzzle.pins = Changed(puzzle.pins, std::max(pins, 0));  // nobody pays to have fewer
     stored.Set(puzzle);
 }
 

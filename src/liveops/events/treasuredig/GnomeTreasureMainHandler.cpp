@@ -4,6 +4,7 @@
 
 #include "analytics/AnalyticsManager.h"
 #include "analytics/ResourcePlace.h"
+#include "economy/Counts.h"
 #include "foundation/base/Authored.h"
 #include "kit/Random.h"
 #include "kit/ValueType.h"
@@ -40,7 +41,7 @@ void GnomeTreasureMainHandler::Repair() const {
         dig.IsVariantSelected = true;
         dig.SelectedVariantIndex = static_cast<int>(Random::Shared().Index(variants));
         BeginStep(dig, isNew ? 0 : dig.CurrentStepIndex);
-        if (isNew) dig.PickaxeCount += std::max(data.startingPickaxeCount, 0);
+        if (isNew) dig.PickaxeCount = Changed(dig.PickaxeCount, std::max(data.startingPickaxeCount, 0));
     }
     dig.CurrentStepIndex = std::max(dig.CurrentStepIndex, 0);
     const GnomeTreasureGridHandler grid = GridOf(dig);
@@ -116,7 +117,7 @@ void GnomeTreasureMainHandler::TakeGems(GnomeTreasureStorageData& dig, GnomeTrea
         }
     if (!grid.IsAllGemsUncovered()) return;
     RewardList prizes = data.stepsRewards.at(dig.CurrentStepIndex).GetRewards();
-    dig.PickaxeCount += CountOf<GnomeTreasurePickaxeReward>(prizes);
+    dig.PickaxeCount = Changed(dig.PickaxeCount, CountOf<GnomeTreasurePickaxeReward>(prizes));
     BeginStep(dig, dig.CurrentStepIndex + 1);
     move.win = {dig.CurrentStepIndex, std::move(prizes)};
 }
@@ -147,7 +148,7 @@ bool GnomeTreasureMainHandler::IsRevealAllAvailable() const {
 
 void GnomeTreasureMainHandler::AddPickaxes(int pickaxes) const {
     GnomeTreasureStorageData dig = Stored();
-    dig.PickaxeCount += pickaxes;
+    dig.PickaxeCount = Changed(dig.PickaxeCount, pickaxes);
     stored.dig.Set(dig);
 }
 
