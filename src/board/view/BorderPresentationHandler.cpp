@@ -81,7 +81,7 @@ void BorderPresentationHandler::Setup(IGameplayController& gameplayController) {
     width = size.x + 1;
     corners.resize(static_cast<std::size_t>(width) * (size.y + 1));
     Redraw();
-    fadingTime = 0.2f;
+    fadingTime = 0.1f;  // any longer, and the frame of falling sand is seen to stay behind
     SetEnabled(chosen->changes);
 }
 
