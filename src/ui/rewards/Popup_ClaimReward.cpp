@@ -47,10 +47,12 @@ bool AreLivesFull() {
     return player.LifeCount() >= player.GetMaxLifeCount();
 }
 
-// Another popup hides those below it, or leaves them in the dark.
+// Another popup hides those below it, or leaves them in the dark, and a story hides the menu.
 bool IsInView(const HudPresentationController& hud) {
     const Ptr<const GameState> owner = hud.GetNode().FindAbove<GameState>();
     if (!owner) return true;
+    const Ptr<const CanvasGroup> group = owner->GetNode().Get<CanvasGroup>();
+    if (group && !group->IsTouchable()) return false;
     for (const Ref<GameState>& popup : GameManager::Instance()->GetAllPopup<GameState>()) {
         if (popup.Get() == owner) return true;
         if (popup->WantsBackground() && !As<Popup_ClaimReward>(*popup)) return false;

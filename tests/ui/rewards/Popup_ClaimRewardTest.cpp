@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "economy/Events.h"
+#include "runtime/interface/Canvas.h"
 #include "tests/support/ExpectedErrors.h"
 #include "tests/ui/rewards/RewardStage.h"
 #include "ui/popups/Popup_TouchDisabler.h"
@@ -166,6 +167,15 @@ TEST(Popup_ClaimRewardTest, BringsCountersWhereAPopupHidesTheOthers) {
         stage.manager->CurrentPopup()->Close();
         stage.manager->OpenPopup<Popup_Credits>();
     }
+}
+
+TEST(Popup_ClaimRewardTest, BringsCountersWhereAStoryHidesTheMenu) {
+    ClaimStage stage;
+    Node& menu = stage.manager->OpenPopup<Popup_TouchDisabler>()->GetNode();
+    stage.hud->GetNode().SetParent(menu);
+    menu.AddScript<CanvasGroup>().SetTouchable(false);
+    Rewards::Show(CoinReward(10));
+    EXPECT_EQ(Scenes::Root().FindAll<HudPresentationController>().size(), 2u);
 }
 
 TEST(Popup_ClaimRewardTest, InBothLanguages) {
