@@ -71,10 +71,9 @@ void LeaveLater(HudPresentationController& standByHud) {
     auto& later = ServiceLocator::Find<TimeScheduler>();
     const auto leave = [&standByHud] {
         if (GameManager::Instance()->GetPopup<Popup_ClaimReward>()) return LeaveLater(standByHud);
-        if (FindHudInView(standByHud)) return standByHud.GetNode().Destroy();  // which looks the same
-        constexpr float FadeDuration = 0.4f;
-        FadeTo(*standByHud.GetNode().Get<CanvasGroup>(), 0, FadeDuration);
-        standByHud.GetNode().Destroy(FadeDuration);
+        const auto remove = [&standByHud] { standByHud.GetNode().Destroy(); };
+        if (FindHudInView(standByHud)) return remove();  // it looks the same
+        FadeTo(*standByHud.GetNode().Get<CanvasGroup>(), 0, 0.4f).OnComplete({standByHud, remove});
     };
     later.UnSchedule(standByHud);
     later.Schedule(flightOfLastPiece, {standByHud, leave});
@@ -113,11 +112,12 @@ void Popup_ClaimReward::ChooseHud() {
         CanvasGroup& group = hud->GetNode().AddScript<CanvasGroup>();
         group.SetAlpha(0);
         group.SetTouchable(false);
-        FadeTo(group, 1, popupFadeDuration);
     }
     if (hud->GetNode().Parent() != screen) return;
-    standByHud = hud;  // perhaps that of the popup before
+    standByHud = hud;  // perhaps that of the popup before, which may be leaving
     hud->GetNode().SetIndex(screen.ChildCount() - 1);
+    StopMotion(hud->GetNode());
+    FadeTo(*hud->GetNode().Get<CanvasGroup>(), 1, popupFadeDuration);
 }
 
 void Popup_ClaimReward::PlaceRewards() {

@@ -154,6 +154,10 @@ TEST(Popup_ClaimRewardTest, BringsCountersWhereThereAreNone) {
     Rewards::Show(CoinReward(10));
     stage.Play(4);
     EXPECT_TRUE(Scenes::Find<HudPresentationController>()) << "Also those of the next gift";
+    while (Scenes::Find<HudPresentationController>()->GetNode().Get<CanvasGroup>()->Alpha() == 1) stage.Play(0.1f);
+    Rewards::Show(CoinReward(10));
+    stage.Play(4);
+    EXPECT_TRUE(Scenes::Find<HudPresentationController>()) << "Also of one that comes while they leave";
     stage.Play(3);
     EXPECT_FALSE(Scenes::Find<HudPresentationController>());
 }
