@@ -53,6 +53,7 @@ struct ReferralTest : PlayedGame {
     }
     void Submit(const std::string& code) {
         Scenes::FindNode("inputField")->Get<InputField>()->SetText(code);
+        game->Run(0.3f);
         game->SavePicture("referral-enter-code");
         game->Tap("submitButton");
     }

@@ -12,6 +12,7 @@
 #include "editor/view/EditorBoard.h"
 #include "foundation/base/SequentialSortedTaskChain.h"
 #include "kit/ValueType.h"
+#include "runtime/interface/Input.h"
 #include "runtime/scene/Time.h"
 #include "shell/data/LevelManager.h"
 #include "shell/framework/GameManager.h"
@@ -31,6 +32,7 @@ void LevelEditorState::EditLevel(int newLevelIndex) {
     const int index = std::clamp(newLevelIndex, 0, ServiceLocator::Find<LevelManager>().TotalLevels() - 1);
     ServiceLocator::Find<GameProfiler>().SetLastUnlockedLevel(index);
     OpenLevel(index);
+    Input::ForgetTap();  // the same button leads on from there
 }
 
 void LevelEditorState::Setup(BoardConfig& boardConfig, int newLevelIndex) {

@@ -15,6 +15,7 @@ bool Input::WentDown(int pointer) { return Pointers().At(pointer).wentDown; }
 bool Input::IsDown(int pointer) { return Pointers().At(pointer).down; }
 bool Input::WentUp(int pointer) { return Pointers().At(pointer).wentUp; }
 Vector2 Input::Position(int pointer) { return Pointers().At(pointer).position; }
+void Input::ForgetTap() { Pointers().ForgetTap(); }
 
 bool Input::WentDown(Key key) { return Pointers().At(key).wentDown; }
 bool Input::IsDown(Key key) { return Pointers().At(key).down; }

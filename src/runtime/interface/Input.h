@@ -71,6 +71,7 @@ class Input {
     static bool IsDown(int pointer);
     static bool WentUp(int pointer);
     static Vector2 Position(int pointer = 0);
+    static void ForgetTap();  // the next one is for what lies there then, however soon it comes
 
     static bool WentDown(Key key);
     static bool IsDown(Key key);

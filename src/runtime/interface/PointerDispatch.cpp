@@ -6,10 +6,13 @@
 #include "runtime/scene/FrameCalls.h"
 #include "runtime/scene/Runtime.h"
 #include "runtime/scene/RuntimeParts.h"
+#include "runtime/scene/Time.h"
 
 namespace {
 
-constexpr float DragDistance = 10;  // in points: a finger is never quite still
+constexpr float DragDistance = 10;       // in points: a finger is never quite still
+constexpr double DoubleTap = 0.3;        // seconds from its first tap to the second
+constexpr float DoubleTapReach = 0.05f;  // of the screen's height
 
 // The script that wants this kind of event, on the node or above it.
 template <class Handler>
@@ -31,6 +34,14 @@ std::vector<DrawingOrder::Hit> HitsAt(Vector2 position) {
     DrawingOrder& drawing = Runtime::Get().Parts().drawing;
     drawing.CollectIfOld(Scenes::Root());
     return drawing.HitsAt(position);
+}
+
+// The popup or screen that it belongs to: what lies right below the topmost canvas.
+Ref<Node> LayerOf(Ptr<Node> node) {
+    Ref<Node> layer;
+    for (; node; node = node->Parent())
+        if (node->Parent() && node->Parent()->Get<Canvas>()) layer = *node;
+    return layer;
 }
 
 }  // namespace
@@ -90,16 +101,24 @@ void PointerDispatch::Press(Pointer& pointer) {
     const std::vector<DrawingOrder::Hit> hits = HitsAt(event.position);
     event.target = hits.empty() ? nullptr : hits.front().node;
     event.camera = hits.empty() ? nullptr : hits.front().camera;
-    pointer.pressed = FindHandler<PressHandler>(event.target);
-    pointer.clicked = FindHandler<ClickHandler>(event.target);
     pointer.dragged.clear();
     if (const Ref<Script> dragged = FindHandler<DragHandler>(event.target))
         for (const auto& script : dragged->GetNode().Scripts())
             if (script->IsActive() && script->IsLiving() && As<DragHandler>(*script))
                 pointer.dragged.push_back(*script);
     TellDragged(pointer, &DragHandler::OnTouch, "OnTouch");
+    if (IsMeantForLastTapped(event)) return;  // unless it becomes a drag
+    pointer.pressed = FindHandler<PressHandler>(event.target);
+    pointer.clicked = FindHandler<ClickHandler>(event.target);
     Tell(pointer.pressed, &PressHandler::OnPress, event, "OnPress");
     if (!(writer == pointer.pressed)) Tell(writer, &WritingHandler::OnTouchElsewhere, "OnTouchElsewhere");
+}
+
+// Nobody can have seen yet what the first of two quick taps has opened, or what lay below that which it has closed.
+bool PointerDispatch::IsMeantForLastTapped(const PointerEvent& event) const {
+    return Time::RealNow() - lastTap.time < DoubleTap &&
+           (event.position - lastTap.position).Length() < DoubleTapReach * Runtime::Get().ScreenSize().y &&
+           !(LayerOf(event.target.Get()) == lastTap.layer);
 }
 
 void PointerDispatch::Leave(Pointer& pointer) {
@@ -133,6 +152,8 @@ void PointerDispatch::Release(Pointer& pointer, bool mayClick) {
     pointer.down = false;
     pointer.wentUp = true;
     const PointerEvent event = pointer.event;
+    const Ref<Script>& touched = pointer.clicked ? pointer.clicked : pointer.pressed;
+    if (touched && !pointer.dragging) lastTap = {Time::RealNow(), event.position, LayerOf(touched->GetNode())};
     Tell(std::exchange(pointer.pressed, {}), &PressHandler::OnRelease, event, "OnRelease");
     if (std::exchange(pointer.dragging, false)) TellDragged(pointer, &DragHandler::OnEndDrag, "OnEndDrag");
     pointer.dragged.clear();

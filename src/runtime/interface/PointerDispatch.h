@@ -39,6 +39,7 @@ class PointerDispatch {
         bool hasLeft = false;  // what was pressed
     };
     const Pointer& At(int pointer) const { return pointers.at(pointer); }
+    void ForgetTap() { lastTap = {}; }
 
     struct KeyState {
         bool down = false;
@@ -52,13 +53,20 @@ class PointerDispatch {
     const Ref<Script>& Writer() const { return writer; }
 
   private:
+    struct LastTap {
+        double time = -1;
+        Vector2 position;
+        Ref<Node> layer;
+    };
     void Press(Pointer& pointer);
+    bool IsMeantForLastTapped(const PointerEvent& event) const;
     void Move(Pointer& pointer);
     void Release(Pointer& pointer, bool mayClick);
     static void Leave(Pointer& pointer);
     static void TellDragged(Pointer& pointer, void (DragHandler::*method)(const PointerEvent&), std::string_view name);
 
     std::array<Pointer, PointerCount> pointers;
+    LastTap lastTap;
     std::array<KeyState, 40> keys;
     float wheel = 0;
     Ref<Script> writer;

@@ -377,7 +377,7 @@ TEST(PursuitMissionsTest, ARowFollowsItsMissionAndPaysOnce) {
     EXPECT_FALSE(list.Shows("claimButton"));
 
     list.Clear();
-    list.Step();
+    list.Run(0.3f);
     list.Add("sample", R"({"message": "Hello!"})");
     list.Tap("completeButton");
     list.Tap("claimButton");

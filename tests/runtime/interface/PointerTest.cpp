@@ -133,6 +133,29 @@ TEST_F(PointerTest, ADragIsNoClickAndEndsTheButtonsPress) {
     EXPECT_EQ(clicks, 1);
 }
 
+TEST_F(PointerTest, TheSecondTapOfTwoIsNotForWhatTheFirstHasOpenedOrBared) {
+    const auto open = [this](std::string_view name) {
+        Add(root, name, {-200, -200, 400, 400}).AddScript<TouchArea>().GetNode().AddScript<Listener>();
+    };
+    const auto tap = [this](Vector2 place) {
+        stage.Drag(place, {}, 1);
+        return Told();
+    };
+    const Vector2 here{560, 315}, there{620, 315};
+    open("menu");
+    EXPECT_EQ(tap(here), "menu.press menu.release menu.click");
+    EXPECT_EQ(tap(here), "menu.press menu.release menu.click") << "Quick taps on one thing count each";
+    open("popup");
+    EXPECT_EQ(tap(here), "");
+    EXPECT_EQ(tap(there), "popup.press popup.release popup.click") << "Who aims has seen it";
+    root.FindNode("popup")->Destroy();
+    EXPECT_EQ(tap(there), "");
+    stage.Drag(there, {40, 0}, 3);
+    EXPECT_EQ(Told(), "menu.begin menu.end");
+    stage.Run(0.3f);
+    EXPECT_EQ(tap(there), "menu.press menu.release menu.click");
+}
+
 TEST_F(PointerTest, AListScrollsGlidesAndSpringsBack) {
     Node& node = Add(root, "list", {-100, -100, 200, 200});
     node.AddScript<TouchArea>();
