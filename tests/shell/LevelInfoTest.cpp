@@ -50,22 +50,27 @@ TEST_F(LevelInfoTest, ABoosterWithoutEndShowsHowLongItLasts) {
 
 TEST_F(LevelInfoTest, BoostersAreChosenBoughtAndSpentByTheFirstMove) {
     OpenLevel(15);
-    game->Tap("closeButton");
-    game->Run(0.5f);
-    game->Tap("mapPlayButton");
-    game->Tap("doubleBombSelector");
-    EXPECT_FALSE(Boosters().IsSelected(0)) << "Who taps \"Try again\" twice does not mean it";
-    game->Run(0.5f);
     game->Tap("doubleBombSelector");
     EXPECT_TRUE(Boosters().IsSelected(0));
+    const Vector2 place = Input::Position();
+    game->Tap("closeButton");
+    game->Run(0.5f);
+    game->Drag(place, {}, 1);
+    Scenes::FindNode("mapPlayButton")->Get<Button>()->Click();
+    game->Run(0.1f);
+    game->Drag(place, {}, 1);
+    EXPECT_TRUE(Boosters().IsSelected(0)) << "Who taps \"Try again\" twice does not mean it";
     game->Tap("tntRainbowSelector");  // comes at level 20
     EXPECT_TRUE(IsOpen<Popup_ConfirmBox>());
     game->Tap("confirmButton");
+    game->Drag(Input::Position(), {}, 1);
+    EXPECT_FALSE(Boosters().IsSelected(1)) << "Who taps the message twice does not mean what lay below it";
     EXPECT_FALSE(Boosters().IsSelected(2));
 
     Boosters().SetBoosterCount(1, 0);
+    game->Run(0.5f);
     game->Tap("rainbowSelector");
-    game->Tap("confirmButton");
+    game->Drag(Input::Position() + Vector2(25, 0), {}, 1);
     EXPECT_EQ(Boosters().GetBoosterCount(1), 0) << "Nor does he buy what he has not read";
     game->Run(0.5f);
     game->Tap("confirmButton");

@@ -7,7 +7,6 @@
 #include "economy/view/Purchase.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
-#include "runtime/scene/Time.h"
 #include "shell/framework/Localization.h"
 #include "shell/framework/Utilities.h"
 #include "ui/popups/Popup_ConfirmBox.h"
@@ -18,14 +17,12 @@ const Named<BoosterSelector, Base> named("BoosterSelector");
 namespace {
 
 constexpr int BoostersInAPurchase = 3;
-constexpr double SecondTap = 0.3;  // seconds in which a tap may still be meant for what had been there before
 
 GameProfiler& Profile() { return ServiceLocator::Find<GameProfiler>(); }
 
 }  // namespace
 
 void BoosterSelector::Setup(Delegate<> newOnGuiChange) {
-    shownAt = Time::Now();
     onGuiChange = std::move(newOnGuiChange);
     boosterManager = ServiceLocator::Find<BoostersManager>();
     counted = boosterManager->OnBoosterCountChange.Connect(*this, [this](int, int, int) { UpdateGUI(); });
@@ -51,7 +48,7 @@ void BoosterSelector::UpdateGUI() {
 }
 
 void BoosterSelector::OnClick() {
-    if (boosterManager->IsInfiniteBoosterAvailable(index) || Time::Now() - shownAt < SecondTap) return;
+    if (boosterManager->IsInfiniteBoosterAvailable(index)) return;
     for (int tutorial : {28, 29, 30}) ServiceLocator::Find<TutorialManager>().CheckAndHideTutorial(tutorial);
     if (!IsBoosterUnlocked())
         ShowUnlockInfoMessage();
@@ -81,12 +78,10 @@ void BoosterSelector::OpenBoosterPurchasePanel() {
     const int price = boosterManager->GetBoosterPrice(index);
     Popup_ConfirmBox::Ask(Localized("Message/Purchase/AskPurchaseBooster", price),
                           {*this, &BoosterSelector::OnPurchaseDecided});
-    shownAt = Time::Now();
     AnalyticsManager::SendEvent(AnalyticsData_Shop_Booster_Popup(price, index));
 }
 
 void BoosterSelector::OnPurchaseDecided(bool isAccepted) {
-    if (Time::Now() - shownAt < SecondTap) return OpenBoosterPurchasePanel();  // nobody has read it yet
     const int price = boosterManager->GetBoosterPrice(index);
     if (!isAccepted) return AnalyticsManager::SendEvent(AnalyticsData_Shop_Booster_Close(price, index));
     const auto give = [this] { boosterManager->AddBooster(index, BoostersInAPurchase); };

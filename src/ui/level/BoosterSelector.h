@@ -37,7 +37,6 @@ class BoosterSelector : public Base {
     std::string boosterCountInfinitySprite;
     Ref<TextAdapter> infinityTimerText;
 
-    double shownAt = 0;
     Delegate<> onGuiChange;
     Ptr<BoostersManager> boosterManager;
     Connection counted, lengthened;  // boosters may come with a late payment
