@@ -66,6 +66,7 @@ TEST(BubblesTest, ALabelGoesAlongItsBar) {
 TEST(BubblesTest, RewardsOfAThingAreShownAboveIt) {
     BubbleStage stage(BubbleStage::Show::Pictures);
     for (const auto& [target, touched] : {std::pair("opener", "meadow"), {"keys", "container"}}) {
+        stage.Tap("opener");
         {
             RewardList rewards;
             rewards.push_back(std::make_unique<CoinReward>(50));
@@ -73,7 +74,7 @@ TEST(BubblesTest, RewardsOfAThingAreShownAboveIt) {
             rewards.push_back(std::make_unique<HammerPowerUpReward>(1));
             stage.manager->OpenPopup<Popup_RewardBubble>(*Scenes::FindNode(target), rewards);
         }
-        stage.Tap(touched);
+        stage.Drag(Input::Position(), {}, 1);
         EXPECT_TRUE(stage.manager->CurrentPopup()) << "The second tap of two does not close it";
         stage.Run(0.5f);
         stage.SavePicture(std::string("reward-bubble-") + target);

@@ -5,14 +5,12 @@
 #include "economy/RewardAggregator.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
-#include "runtime/interface/Control.h"
 #include "ui/rewards/RewardPresentationFactory.h"
 #include "ui/widgets/ShrinkToWidth.h"
 
 namespace {
-constexpr float Margin = 8;       // so that the bubble's edge is seen at that of the screen, too
-constexpr float HastyTap = 0.3f;  // seconds after the one that has opened it
-}  // namespace
+constexpr float Margin = 8;  // so that the bubble's edge is seen at that of the screen, too
+}
 
 const Named<Popup_RewardBubble, GameState> named("Popup_RewardBubble");
 
@@ -49,10 +47,6 @@ void Popup_RewardBubble::PointAt(const Node& target) {
     const float x = std::clamp(place.x, -room, room);
     container->SetPosition({x, place.y});
     tail->SetAnchoredPosition(tail->AnchoredPosition() + Vector3((place.x - x) / scale, 0));
-
-    Button& closing = *GetNode().Get<Button>();
-    closing.SetInteractable(false);
-    DelayCall(Seconds(HastyTap), [&closing] { closing.SetInteractable(true); });
 }
 
 void Popup_RewardBubble::Describe(Fields& field) {
