@@ -1,4 +1,5 @@
 #include <filesystem>
+#include <fstream>
 
 #include "runtime/templates/Template.h"
 #include "tests/support/shell/GameStage.h"
@@ -18,4 +19,18 @@ TEST(TemplatesTest, EveryTemplateOfTheGameCanBeMade) {
         ++count;
     }
     EXPECT_GT(count, 100);
+}
+
+// One that is missing would be silent.
+TEST(TemplatesTest, EverySoundThatAssetsNameIsMade) {
+    constexpr std::string_view Named = "\"sounds/";
+    for (const auto& file : std::filesystem::recursive_directory_iterator("assets")) {
+        if (file.path().extension() != ".json") continue;
+        std::ifstream stream(file.path());
+        const std::string text(std::istreambuf_iterator<char>(stream), {});
+        for (std::size_t at = text.find(Named); at != text.npos; at = text.find(Named, at + 1)) {
+            const std::string sound = text.substr(at + 1, text.find('"', at + 1) - at - 1);
+            EXPECT_TRUE(std::filesystem::exists("build/" + sound + ".ogg")) << file.path() << ": " << sound;
+        }
+    }
 }
