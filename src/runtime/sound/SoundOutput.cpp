@@ -138,6 +138,9 @@ std::shared_ptr<SoundVoice> SoundOutput::Play(std::unique_ptr<SoundFeed> feed, f
 }
 
 std::shared_ptr<SoundVoice> SoundOutput::Add(std::shared_ptr<SoundVoice> voice) {
+    // OpenAL mixes beside the game, and would catch several of a sound that begins anew many times in a frame.
+    for (const auto& other : voices)
+        if (other->stopped) Release(*other);
     voices.push_back(voice);
     Advance(*voice, 0);
     return voice;

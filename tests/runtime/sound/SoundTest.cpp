@@ -97,6 +97,13 @@ TEST_F(SoundTest, IsHeardAsItIsSet) {
     EXPECT_NEAR(Hear(0.2f), 0, 0.01f) << "at twice the pitch it takes half the time";
 }
 
+// Many tiles land in one frame.
+TEST_F(SoundTest, IsHeardOnceThoughItBeginsAnewBeforeTheFrameEnds) {
+    ASSERT_TRUE(Sounds::Output().Open(SoundOutput::To::Memory));
+    for (int i = 0; i < 12; ++i) source->Play("pop");
+    EXPECT_NEAR(std::ranges::max(Sounds::Output().Render(SoundOutput::RenderedRate / 60)), Level, 0.01f);
+}
+
 TEST_F(SoundTest, LongSoundsAreReadWhileTheyPlayAndLoop) {
     ASSERT_TRUE(Sounds::Output().Open(SoundOutput::To::Memory));
     source->SetMusic(true);
