@@ -56,6 +56,8 @@ TEST(PowerUpsTest, TheHammerIsAimedAndPaidWhenItStrikes) {
     stage.Step(3);
     EXPECT_EQ(stage.player->profiler.GetPowerupCount(0), 2);
     EXPECT_EQ(HudStage::TextOf(*stage.Button("hammer").FindNode("availableItemsText")), "2");
+    stage.Run(0.3f);
+    EXPECT_TRUE(Scenes::FindNode("effectContainer")->FindNode("strike")->IsActive()) << "or it is not heard";
 }
 
 TEST(PowerUpsTest, AnotherPowerUpTakesTheFirstOnesPlace) {
