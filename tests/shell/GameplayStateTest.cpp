@@ -126,4 +126,16 @@ TEST_F(GameplayStateTest, MatchesSoundHigherUpToTheLastClip) {
     EXPECT_LE(sounds.GetNode().FindAll<SoundSource>().size(), sources + 1) << "a sound that still plays begins anew";
 }
 
+TEST_F(GameplayStateTest, TilesThatLandInFrameAfterFrameDoNotBuzz) {
+    GameplaySoundManager& sounds = ServiceLocator::Find<GameplaySoundManager>();
+    const SoundSource& landing = *sounds.GetNode().FindAll<SoundSource>().front();
+    sounds.PlayTileStopSoundEffect();
+    game->Run(0.05f);
+    sounds.PlayTileStopSoundEffect();
+    EXPECT_GT(landing.Time(), 0);
+    game->Run(0.05f);
+    sounds.PlayTileStopSoundEffect();
+    EXPECT_EQ(landing.Time(), 0) << "this one is heard";
+}
+
 }  // namespace

@@ -33,6 +33,7 @@ class SoundSource : public Script {
     void PlayOnce(std::string_view path, float volumeScale = 1);
     void Stop();
     bool IsPlaying() const { return voice && voice->IsPlaying(); }
+    float Time() const { return voice ? voice->Time() : 0; }  // seconds into the clip
 
     void Describe(Fields& field) override;
 

@@ -26,9 +26,7 @@ void GameplaySoundManager::PlayMatchSound(int comboCount) {
 }
 
 void GameplaySoundManager::PlayTileStopSoundEffect() {
-    tileStoppingSource->SetPitch(Random::Shared().Range(0.9f, 1.2f));
-    tileStoppingSource->SetVolume(tileStoppingVolume);
-    tileStoppingSource->Play(tileStoppingClip);
+    Play(*tileStoppingSource, tileStoppingClip, false, tileStoppingVolume, Random::Shared().Range(0.9f, 1.2f));
 }
 
 void GameplaySoundManager::PlayHitSound(std::string_view clip) {
@@ -90,8 +88,11 @@ void GameplaySoundManager::StopAll() {
     charges.clear();
 }
 
+// What has just begun goes on: tiles land and burst in frame after frame, and begun anew each time it would only buzz.
 void GameplaySoundManager::Play(SoundSource& source, std::string_view clip, bool loop, float volume,
                                 float pitch) const {
+    constexpr float HeardAsOne = 0.08f;  // seconds
+    if (source.IsPlaying() && source.Clip() == clip && source.Time() < HeardAsOne) return;
     source.SetLooping(loop);
     source.SetVolume(volume);
     source.SetPitch(pitch);
