@@ -86,6 +86,12 @@ export function clipped(path, body) {
     return `<clipPath id="${id}"><path d="${path}"/></clipPath><g clip-path="url(#${id})">${body}</g>`;
 }
 
+// With a hole where the other drawing is black.
+export function pierced(body, hole) {
+    const id = newId();
+    return `<mask id="${id}"><rect width="100%" height="100%" fill="#fff"/>${hole}</mask><g mask="url(#${id})">${body}</g>`;
+}
+
 // As if made of one material: all colours become shades between the two, given as red, green and blue from 0 to 1.
 export function cast(body, dark, light) {
     const id = newId();
@@ -105,6 +111,23 @@ export const shine = (x, y, width, height = width / 2, turn = -28) =>
 
 export const scaled = (body, scale, [x, y] = [80, 80]) =>
     `<g transform="translate(${x} ${y}) scale(${scale}) translate(${-x} ${-y})">${body}</g>`;
+
+const disc = (x, y, radius) => `M${(x - radius).toFixed(1)} ${y.toFixed(1)}a${radius} ${radius} 0 1 0 ${radius * 2} 0a${radius} ${radius} 0 1 0 ${-radius * 2} 0`;
+const petals = (count, radius, size) => around(count, [80, 81], radius).map(([x, y]) => disc(x, y, size)).join("") + disc(80, 81, radius);
+
+// Each colour of bead has a silhouette of its own, so that it is known without its colour. Whatever else has a bead's
+// colour bears it somewhere.
+export const silhouettes = {
+    blue: `<path d="M80 20C87 20 91 27 96 35C110 56 128 72 128 96A48 45 0 0 1 32 96C32 72 50 56 64 35C69 27 73 20 80 20Z"/>`,
+    green: `<path d="M26 40Q24 25 39 25H88Q136 28 136 78V119Q136 135 121 135H73Q26 132 26 84Z"/>`,
+    pink: `<path d="${petals(5, 33, 26)}"/>`,
+    purple: `<circle cx="80" cy="80" r="54"/>`,
+    red: `<path d="${rounded([[80, 11], [149, 80], [80, 149], [11, 80]], 26)}"/>`,
+    yellow: `<path d="${rounded([[80, 8], [148, 132], [12, 132]], 44)}"/>`,
+};
+
+export const silhouette = (color, scale, fill, [x, y] = [80, 80]) =>
+    `<g transform="translate(${x - 80} ${y - 80})" fill="${fill}">${scaled(silhouettes[color], scale)}</g>`;
 
 // Makes whatever is drawn inside a soft solid thing: a dark rim, light on its upper edge, shade on its lower one, and a
 // shadow below it. What is clear (ice, glass) shows what lies behind it. A straight line has no
@@ -139,10 +162,10 @@ export function svg(width, height, body) {
 // A piece on one square, drawn in 160 x 160 with the square from 16 to 144.
 export const piece = (body) => svg(80, 80, body);
 
-// A piece of whatever colour: a quarter in each of four, from the given angle on.
+// A piece of whatever colour: a quarter in each of four, from the given angle on, with a round mark.
 export const ofAnyColor = (draw, start = -90) => {
     const ends = around(4, [80, 80], 240, start).map((end) => end.map((value) => value.toFixed(1)).join(" "));
-    return piece(["blue", "red", "yellow", "green"].map((color, index) => clipped(`M80 80L${ends[index]} ${ends[(index + 1) % 4]}Z`, draw(color))).join(""));
+    return piece(["blue", "red", "yellow", "green"].map((color, index) => clipped(`M80 80L${ends[index]} ${ends[(index + 1) % 4]}Z`, draw(color, "purple"))).join(""));
 };
 
 const collection = createRequire(import.meta.url)("@iconify-json/fluent-emoji/icons.json");

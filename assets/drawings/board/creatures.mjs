@@ -1,5 +1,5 @@
 // Animals and what belongs to them.
-import { beadColors, box, colors, each, gradient, levels, lines, ofAnyColor, piece, shine, solid, thing, tinted } from "../style.mjs";
+import { beadColors, box, colors, each, gradient, levels, lines, ofAnyColor, piece, shine, silhouette, solid, thing, tinted } from "../style.mjs";
 
 const soft = { depth: 6, light: 0.4, shade: 0.22, width: 2.5 };
 const animal = (name, size = 124, rim = "#3b2a4a") => solid(thing(name, size), { ...soft, rim });
@@ -9,7 +9,7 @@ function butterfly(color) {
     const [light, base, deep, line] = colors[color];
     const wing = gradient([light, base, deep]);
     const half = `<path d="M78 74Q58 18 26 24Q10 32 20 62Q30 86 76 84Z" fill="${wing.fill}"/><path d="M77 84Q40 82 32 102Q28 128 50 134Q70 134 78 96Z" fill="${wing.fill}"/>`;
-    const spots = `<circle cx="40" cy="48" r="11" fill="#fff" opacity=".85"/><circle cx="52" cy="112" r="8" fill="#fff" opacity=".85"/>`;
+    const spots = silhouette(color, 0.26, "#fff", [42, 50]) + silhouette(color, 0.18, "#fff", [54, 112]);
     return `<defs>${wing.defs}</defs>${solid(half + mirrored(half), { rim: line, depth: 8 })}${spots}${mirrored(spots)}
 ${lines("M76 44Q70 26 58 20M84 44Q90 26 102 20", "#2d2345", 5)}${solid(box(71, 42, 18, 76, 9, "#4a3b70"), { rim: "#1d1533", width: 2, depth: 5 })}`;
 }
@@ -63,7 +63,7 @@ const cats = {
 function biscuit(color) {
     const [light, base, deep, line] = colors[color];
     const body = gradient([light, base, deep]);
-    return piece(`<defs>${body.defs}</defs>${solid(`<path d="M18 80Q44 38 86 44Q106 50 116 66L142 44Q136 80 142 116L116 94Q106 110 86 116Q44 122 18 80Z" fill="${body.fill}"/>`, { rim: line, depth: 11 })}<circle cx="48" cy="72" r="9" fill="#fff"/><circle cx="47" cy="73" r="5" fill="${line}"/>${lines("M70 60Q82 80 70 100", line, 5, 'opacity=".6"')}${shine(74, 54, 12, 5, -8)}`);
+    return piece(`<defs>${body.defs}</defs>${solid(`<path d="M18 80Q44 38 86 44Q106 50 116 66L142 44Q136 80 142 116L116 94Q106 110 86 116Q44 122 18 80Z" fill="${body.fill}"/>`, { rim: line, depth: 11 })}<circle cx="48" cy="72" r="9" fill="#fff"/><circle cx="47" cy="73" r="5" fill="${line}"/>${silhouette(color, 0.28, "#fff", [86, 80])}${shine(74, 54, 12, 5, -8)}`);
 }
 
 const louie = (level) => piece(animal("raccoon", 128) + [[44, 136], [80, 140], [116, 136]].slice(0, level).map(([x, y]) => solid(thing("red-apple", 34, x - 17, y - 24), { rim: "#6b0f14", width: 1.5, depth: 3, light: 0.3 })).join(""));

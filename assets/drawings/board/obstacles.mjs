@@ -1,5 +1,5 @@
 // Boxes, stones, ice and chains: what stands in the way, weaker with every level that it loses.
-import { beadColors, box, clipped, colors, each, gradient, levels, lines, ofAnyColor, piece, rounded, shine, solid, svg, thing } from "../style.mjs";
+import { beadColors, box, clipped, colors, each, gradient, levels, lines, ofAnyColor, piece, rounded, shine, silhouette, solid, svg, thing } from "../style.mjs";
 
 // A crate of planks; a brace, iron corners and a belt make it stronger.
 function crate([light, base, deep, line], level, mark = "") {
@@ -20,12 +20,12 @@ ${level > 3 ? solid(box(20, 66, 120, 28, 5, iron.fill) + `<circle cx="80" cy="80
 }
 
 // A box that only its own colour opens: a ribbon in that colour, and a second one for the second level.
-function coloredBox(color, level) {
+function coloredBox(color, level, mark = color) {
     const [light, base, deep, line] = colors[color];
     const side = gradient([light, base, deep]);
     const white = gradient(["#ffffff", "#dfe6f5"]);
     const band = solid(box(67, 20, 26, 120, 2, white.fill) + (level > 1 ? box(20, 67, 120, 26, 2, white.fill) : ""), { rim: line, width: 1.5, depth: 5, shadow: 0.15 });
-    const knot = level > 1 ? solid(`<circle cx="80" cy="80" r="20" fill="${white.fill}"/>`, { rim: line, width: 2, depth: 5 }) + solid(`<circle cx="80" cy="80" r="10" fill="${base}"/>`, { rim: line, width: 1, depth: 4, shadow: 0 }) : "";
+    const knot = solid(silhouette(mark, 0.5, white.fill), { rim: line, width: 2, depth: 5 }) + silhouette(mark, 0.3, base);
     return `<defs>${side.defs}${white.defs}</defs>${solid(box(22, 22, 116, 116, 20, side.fill), { rim: line, depth: 11 })}${band}${knot}${shine(44, 42, 11, 5)}`;
 }
 
@@ -119,11 +119,11 @@ ${lines("M38 62Q34 84 42 104M120 54Q130 76 122 100M58 122Q76 130 96 124M52 36Q66
 ${level < 2 ? `<path d="M26 92 48 104 62 94 80 108 98 96 114 106 134 92A56 56 0 0 1 26 92Z" fill="#fffaf0" stroke="#2c1407" stroke-width="4" stroke-linejoin="round"/>` : ""}`);
 }
 
-function rocketBox(color) {
+function rocketBox(color, mark = color) {
     const [light, base, deep, line] = colors[color];
     const side = gradient([light, base, deep]);
     return `<defs>${side.defs}</defs>${solid(box(22, 22, 116, 116, 24, side.fill), { rim: line, depth: 11 })}
-${solid(`<circle cx="80" cy="80" r="43" fill="#fff7e6"/>`, { rim: line, width: 2, depth: 6, shadow: 0 })}${solid(thing("rocket", 74), { rim: "#5a1238", width: 1.5, depth: 3, light: 0.2, shade: 0.1 })}${shine(42, 42, 10, 5)}`;
+${solid(silhouette(mark, 0.84, "#fff7e6"), { rim: line, width: 2, depth: 6, shadow: 0 })}${solid(thing("rocket", 60), { rim: "#5a1238", width: 1.5, depth: 3, light: 0.2, shade: 0.1 })}${shine(42, 42, 10, 5)}`;
 }
 
 const padlock = (open) => piece(solid(thing(open ? "unlocked" : "locked", 124), { rim: "#7a4304", depth: 8, light: 0.5, shade: 0.25 }));
@@ -131,7 +131,7 @@ const padlock = (open) => piece(solid(thing(open ? "unlocked" : "locked", 124), 
 export default {
     ...each(levels(4), (level) => [`box-${level}`, crate(colors.wood, level)]),
     ...each(beadColors.flatMap((color) => [[color, 1], [color, 2]]), ([color, level]) => [`colored-box-${color}-${level}`, piece(coloredBox(color, level))]),
-    "colored-box-any": ofAnyColor((color) => coloredBox(color, 1)),
+    "colored-box-any": ofAnyColor((color, mark) => coloredBox(color, 1, mark)),
     ...each(["blue", "red"].flatMap((color) => [[color, 1], [color, 2]]), ([color, level]) => [`stitch-box-${color}-${level}`, stitchBox(color, level)]),
     ...each(["blue", "red"], (color) => [`stitch-box-${color}-connector`, stitches(color)]),
     ...each(beadColors, (color) => [`rocket-box-${color}`, piece(rocketBox(color))]),

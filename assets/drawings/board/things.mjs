@@ -1,5 +1,5 @@
 // Things that are filled, opened, wound up or gathered.
-import { around, beadColors, box, colors, each, gradient, levels, lines, ofAnyColor, piece, rounded, scaled, shine, solid, stretching, svg, thing } from "../style.mjs";
+import { around, beadColors, box, colors, each, gradient, levels, lines, ofAnyColor, piece, pierced, rounded, scaled, shine, silhouette, solid, stretching, svg, thing } from "../style.mjs";
 
 const angles = { up: 0, right: 90, down: 180, left: 270 };
 const directions = Object.keys(angles);
@@ -13,7 +13,7 @@ function eightBall(color) {
     const ball = gradient([light, base, deep, line], { radial: [0.38, 0.3, 0.62] });
     const plate = white();
     return piece(`<defs>${ball.defs}${plate.defs}</defs>${solid(`<circle cx="80" cy="80" r="57" fill="${ball.fill}"/>`, { rim: line, depth: 12 })}
-${solid(`<circle cx="80" cy="82" r="31" fill="${plate.fill}"/>`, { rim: line, width: 2, depth: 5, shadow: 0 })}${shine(52, 42, 15)}`);
+${solid(silhouette(color, 0.62, plate.fill, [80, 82]), { rim: line, width: 2, depth: 5, shadow: 0 })}${shine(52, 42, 15)}`);
 }
 
 function gasCylinder(color) {
@@ -21,7 +21,7 @@ function gasCylinder(color) {
     const steel = gradient([deep, light, base, deep], { angle: 0 });
     const iron = gradient(["#7d88a5", "#eef2fb", "#8a95b3"], { angle: 0 });
     return piece(`<defs>${steel.defs}${iron.defs}</defs>${solid(lines("M56 34V22Q56 14 64 14H96Q104 14 104 22V34", "#9aa5c0", 8) + box(68, 18, 24, 24, 4, iron.fill), { rim: "#333b58", width: 2, depth: 4 })}
-${solid(box(34, 34, 92, 108, 32, steel.fill), { rim: line, depth: 11 })}${solid(`<circle cx="80" cy="90" r="28" fill="#fffaf0"/>`, { rim: line, width: 2, depth: 5, shadow: 0 })}${lines("M36 60Q80 70 124 60", "#fff", 4, 'opacity=".5"')}`);
+${solid(box(34, 34, 92, 108, 32, steel.fill), { rim: line, depth: 11 })}${solid(silhouette(color, 0.58, "#fffaf0", [80, 90]), { rim: line, width: 2, depth: 5, shadow: 0 })}${lines("M36 60Q80 70 124 60", "#fff", 4, 'opacity=".5"')}`);
 }
 
 // Seen from above; the brush leads. The view puts the tank on it, and fills it.
@@ -29,7 +29,7 @@ function vacuumCleaner(color, direction) {
     const [light, base, deep, line] = colors[color];
     const hull = gradient([light, base, deep]);
     return piece(`<defs>${hull.defs}</defs>${turn(angles[direction], solid(box(26, 16, 108, 30, 10, "#5b6486"), { rim: "#1c2036", depth: 5 }) + lines("M36 22V38M50 22V38M64 22V38M80 22V38M96 22V38M110 22V38M124 22V38", "#c5cee6", 4) + solid(`<circle cx="52" cy="134" r="10" fill="#3c4362"/><circle cx="108" cy="134" r="10" fill="#3c4362"/>`, { rim: "#1c2036", width: 2, depth: 3 }))}
-${solid(`<circle cx="80" cy="84" r="52" fill="${hull.fill}"/>`, { rim: line, depth: 11 })}<circle cx="80" cy="84" r="37" fill="${line}"/><circle cx="80" cy="84" r="34" fill="#3c4362"/>${shine(50, 52, 11, 5)}`);
+${solid(`<circle cx="80" cy="84" r="46" fill="${hull.fill}"/>` + silhouette(color, 1, hull.fill, [80, 84]), { rim: line, depth: 11 })}<circle cx="80" cy="84" r="37" fill="${line}"/><circle cx="80" cy="84" r="34" fill="#3c4362"/>${shine(50, 52, 11, 5)}`);
 }
 const vacuumTank = svg(44, 44, solid(`<circle cx="44" cy="44" r="33" fill="#26304f"/>`, { rim: "#f3f6fd", width: 4, depth: 3, shadow: 0, light: 0 }));
 const vacuumFan = svg(36, 36, solid(around(5, [36, 36], 18).map(([x, y], index) => `<ellipse cx="${x.toFixed(1)}" cy="${y.toFixed(1)}" rx="6" ry="12" transform="rotate(${index * 72 + 35} ${x.toFixed(1)} ${y.toFixed(1)})" fill="#c5cee6"/>`).join("") + `<circle cx="36" cy="36" r="9" fill="#7b86a8"/>`, { rim: "#1c2036", width: 2, depth: 4, light: 0.3, shadow: 0 }));
@@ -49,7 +49,7 @@ ${solid(`<path d="M34 40Q30 16 80 16Q130 16 126 40L134 50Q106 44 80 50Q54 44 26 
 function jam(color) {
     const [light, base, deep] = colors[color];
     const fruit = gradient([light, base, deep]);
-    return piece(`<defs>${fruit.defs}</defs>${solid(`<path d="M36 74Q58 64 80 74T124 74V118Q124 136 108 136H52Q36 136 36 118Z" fill="${fruit.fill}"/>`, { rim: deep, width: 0.5, depth: 8, shadow: 0 })}`);
+    return piece(`<defs>${fruit.defs}</defs>${solid(`<path d="M36 74Q58 64 80 74T124 74V118Q124 136 108 136H52Q36 136 36 118Z" fill="${fruit.fill}"/>`, { rim: deep, width: 0.5, depth: 8, shadow: 0 })}${silhouette(color, 0.3, "#fff", [80, 104])}`);
 }
 
 function honeyJar() {
@@ -83,7 +83,7 @@ function cakeSlice(color, count) {
     const [light, base, deep, line] = colors[color];
     const icing = gradient([light, base, deep]);
     const radius = 24 + count * 2;
-    return piece(`<defs>${icing.defs}</defs>${solid(`<path d="${wedge(count, 49, [80, 78])}" fill="${icing.fill}" stroke="${icing.fill}" stroke-width="3" stroke-linejoin="round"/>`, { rim: line, width: 1.5, depth: 5, shadow: 0.25, light: 0.6 })}${solid(`<circle cx="80" cy="${78 - radius}" r="${count > 4 ? 7 : 9}" fill="#fff6ea"/>`, { rim: line, width: 1, depth: 4, shadow: 0.2 })}`);
+    return piece(`<defs>${icing.defs}</defs>${solid(`<path d="${wedge(count, 49, [80, 78])}" fill="${icing.fill}" stroke="${icing.fill}" stroke-width="3" stroke-linejoin="round"/>`, { rim: line, width: 1.5, depth: 5, shadow: 0.25, light: 0.6 })}${solid(silhouette(color, count > 4 ? 0.16 : 0.22, "#fff6ea", [80, 78 - radius]), { rim: line, width: 1, depth: 4, shadow: 0.2 })}`);
 }
 
 // Its states: empty, open with letters, closed, locked.
@@ -127,7 +127,7 @@ const iceCube = piece(solid(box(42, 42, 76, 76, 16, "#bfeaff"), { rim: "#2f86cf"
 const bloom = (color, x, y, size) => {
     const [light, base, deep, line] = colors[color];
     const petals = around(6, [0, 0], 15).map(([a, b]) => `<circle cx="${a.toFixed(1)}" cy="${b.toFixed(1)}" r="11" fill="${base}"/>`).join("");
-    return `<g transform="translate(${x} ${y}) scale(${size})">${solid(petals, { rim: line, width: 2, depth: 5 })}${solid(`<circle r="9" fill="#ffe14a"/>`, { rim: deep, width: 1, depth: 3, shadow: 0 })}<circle r="3" cx="-3" cy="-3" fill="${light}"/></g>`;
+    return `<g transform="translate(${x} ${y}) scale(${size})">${solid(petals, { rim: line, width: 2, depth: 5 })}${solid(silhouette(color, 0.2, "#ffe14a", [0, 0]), { rim: deep, width: 1, depth: 3, shadow: 0 })}</g>`;
 };
 const bud = `<g transform="translate(80 80)">${solid(`<path d="M0 -34Q26 -8 16 16Q0 30 -16 16Q-26 -8 0 -34Z" fill="#7ccf3e"/>`, { rim: "#245c14", depth: 7 })}${lines("M0 -26V4", "#c9f07a", 4)}</g>`;
 
@@ -142,12 +142,12 @@ const balloon = piece(solid(`<path d="M80 14Q128 18 126 64Q120 100 80 112Q40 100
 const balloonLoop = piece(solid(lines("M22 84Q80 112 138 84M80 50V100", colors.rope[1], 9) + lines("M80 50Q52 24 50 44Q50 58 80 50Q108 24 110 44Q110 58 80 50", colors.rope[0], 7), { rim: colors.rope[3], width: 2.5, depth: 4 }) + solid(`<circle cx="80" cy="50" r="9" fill="${colors.rope[1]}"/>`, { rim: colors.rope[3], width: 2.5, depth: 4 }));
 const balloonString = svg(8, 32, box(4, 0, 8, 64, 0, colors.rope[3]) + box(6, 0, 4, 64, 0, colors.rope[0]));
 
-function buoyant(color) {
+function buoyant(color, mark = color) {
     const [light, base, deep, line] = colors[color];
     const ring = gradient([light, base, deep]);
     const whites = around(4, [80, 84], 40, -45).map(([x, y], index) => `<g transform="rotate(${index * 90 + 45} 80 84)">${box(66, 28, 28, 31, 2, "#fff")}</g>`).join("");
-    const shape = `<path fill-rule="evenodd" d="M80 28A56 56 0 1 1 79.9 28ZM80 58A26 26 0 1 0 80.1 58Z" fill="${ring.fill}"/>`;
-    return `<defs>${ring.defs}</defs>${solid(shape + whites, { rim: line, depth: 10 })}${shine(52, 48, 12, 5, -40)}`;
+    const body = `<circle cx="80" cy="84" r="56" fill="${ring.fill}"/>${whites}`;
+    return `<defs>${ring.defs}</defs>${solid(pierced(body, silhouette(mark, 0.55, "#000", [80, 84])), { rim: line, depth: 10 })}${shine(52, 48, 12, 5, -40)}`;
 }
 
 const extraMove = (count) => piece(`${solid(`<circle cx="80" cy="80" r="56" fill="#3fc4f5"/>`, { rim: "#0b4a8c", depth: 11 })}${solid(`<circle cx="80" cy="80" r="42" fill="#fffaf0"/>`, { rim: "#0b4a8c", width: 2, depth: 4, shadow: 0 })}${lines("M46 80H66M56 70V90", "#1a86d8", 9)}<g transform="translate(93 80) scale(1.05)">${lines(digits[count], "#1a86d8", 10)}</g>`);
