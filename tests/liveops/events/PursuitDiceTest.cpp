@@ -110,6 +110,17 @@ TEST(PursuitDiceTest, NewDiceMarkTheTrayUntilItWasSeen) {
     EXPECT_FALSE(isMarked());
 }
 
+TEST(PursuitDiceTest, TwoTapsWithinAFrameThrowOnce) {
+    MemoryStore disk;
+    DiceStage stage(disk);
+    stage.Event().lobby.ChangeDices(2);
+    stage.OpenTray();
+    DiceGameView& tray = *Scenes::FindNode("rollButton")->FindAbove<DiceGameView>();
+    for (int taps = 0; taps < 2; ++taps) tray.OnRollClick();
+    EXPECT_EQ(stage.Dices(), 1);
+    EXPECT_FALSE(stage.manager->GetPopup<Popup_Generic>()) << "He has enough dice";
+}
+
 TEST(PursuitDiceTest, ATapKeepsTheDieThatItMeets) {
     MemoryStore disk;
     DiceStage stage(disk);

@@ -39,6 +39,7 @@ void DiceGameView::Setup(DiceGameViewable& newGame, ClaimOverlayView& newOverlay
 void DiceGameView::OnRolled(const DiceRollerBakedData& thrown) { roller->Play(thrown); }
 
 void DiceGameView::OnRollClick() {
+    if (game->Turn().isPlaying) return;  // tapped twice before a frame showed the throw
     if (game->CanRoll()) return game->Roll();
     GameManager::Instance()->OpenPopup<Popup_Generic>(Localized("UI/MissionPursuit/NotEnoughDices"),
                                                       Localized("UI/General/Ok"), Delegate<>(), true);
