@@ -10,7 +10,8 @@
 
 namespace {
 constexpr float Margin = 8;  // so that the bubble's edge is seen at that of the screen, too
-}
+constexpr float Shadow = 3;  // below the bubble: its upper edge lies that much further out
+}  // namespace
 
 const Named<Popup_RewardBubble, GameState> named("Popup_RewardBubble");
 
@@ -39,7 +40,7 @@ void Popup_RewardBubble::PointAt(const Node& target) {
         container->SetPivot({0.5f, 1 - container->Pivot().y});
         container->SetWorldPosition(target.World() * Vector3(touched.Center().x, touched.y));
         tail->SetAnchors({0.5f, 1}, {0.5f, 1});
-        tail->SetAnchoredPosition(-tail->AnchoredPosition());
+        tail->SetAnchoredPosition(Vector3(0, Shadow) - tail->AnchoredPosition());
         tail->SetAngle(-tail->Angle());
     }
     const Vector3 place = container->Position();
