@@ -7,6 +7,7 @@
 #include "board/model/CellStack.h"
 #include "board/model/Tile.h"
 #include "board/model/kinds/Obstacles.h"
+#include "board/model/kinds/Portals.h"
 #include "board/view/Events.h"
 #include "board/view/TilePresenterFactory.h"
 #include "board/view/screen/GameplaySoundManager.h"
@@ -79,7 +80,9 @@ void TileStackPresenter::UpdatePosition(const BoardDimensions& dimensions) {
 // It starts beside its entrance, where something else may be: it grows while it comes in.
 void TileStackPresenter::ShowComingIn() {
     const FloatVector2 position = tileStack->Position();
-    if (std::abs(position.x - lastPosition.x) + std::abs(position.y - lastPosition.y) > 2) {
+    const float step = std::abs(position.x - lastPosition.x) + std::abs(position.y - lastPosition.y);
+    // A portal may lead to the next square but one: nothing else gets there by more than a square at once.
+    if (step > 2 || (step > 1 && tileStack->Parent()->HasAttachment<PortalExit>())) {
         entrance = tileStack->Parent()->Position();
         side = std::clamp(position.y - entrance.y, -1.f, 1.f);
         GetNode().SetScale(1);

@@ -43,6 +43,17 @@ TEST(BoardPresenterTest, NothingSnapsBack) {
     EXPECT_LT((last - home).Length(), 0.1f);
 }
 
+TEST(BoardPresenterTest, WhatComesOutOfAPortalGrowsThereHoweverNearItIs) {
+    PlayedLevel game;
+    game.Play(".1. .#. .A. ...");
+    const Node& passing = game.ViewOf({1, 0});
+    game.At({1, 2}).CurrentTileStack()->Destroy();
+    ASSERT_TRUE(game.RunUntil([&] { return passing.Position().y < 60; }, 1));
+    EXPECT_LT(passing.Scale().x, 0.3f) << "it would be seen between the squares";
+    ASSERT_TRUE(game.WaitForTurn());
+    game.ExpectAllIsShown();
+}
+
 TEST(BoardPresenterTest, LeavesPicturesOfALevel) {
     PlayedLevel game(Stage::Show::Pictures);
     game.Play("......... .iii..... .ccc..... ......... ...xxx... ...ooo... ..ggg.... ..h.n.... .........");
