@@ -6,6 +6,7 @@
 
 #include "board/model/CellStack.h"
 #include "board/model/Tile.h"
+#include "board/model/kinds/ColoredBead.h"
 #include "board/model/kinds/Obstacles.h"
 #include "board/model/kinds/Portals.h"
 #include "board/view/Events.h"
@@ -17,6 +18,17 @@
 #include "runtime/motion/Tween.h"
 
 const Named<TileStackPresenter, Base> named("Zoror3.Presentation.Gameplay.TileStackPresenter");
+
+namespace {
+
+// Something else takes its place: it shrinks below that.
+void GiveWay(TilePresenter& view, Node& container) {
+    view.GetNode().SetParent(container, Keep::World);
+    view.GetNode().SetIndex(0);
+    ScaleTo(view.GetNode(), 0, 0.15f).OnComplete({view, [&view] { view.Destroy(); }});
+}
+
+}  // namespace
 
 void TileStackPresenter::Setup(TileStack& newTileStack, TilePresenterFactory& tilePresenterFactory,
                                Delegate<TileStackPresenter&> newOnLeft) {
@@ -58,8 +70,14 @@ void TileStackPresenter::OnPhysicalStateChanged(PhysicsState state) {
 void TileStackPresenter::OnTileStackDestroyed() {
     destroyed = {};
     physics = {};
-    for (const Tile& tile : tileStack->Stack())
-        if (const Ptr<TilePresenter> view = PresenterOf(tile)) view->Destroy();  // also one that has gone ahead
+    for (const Tile& tile : tileStack->Stack()) {
+        const Ptr<TilePresenter> view = PresenterOf(tile);
+        if (!view) continue;
+        if (As<const ColoredBead>(tile) && view->GetNode().IsWithin(GetNode()))
+            GiveWay(*view, *GetNode().Parent());
+        else
+            view->Destroy();  // also one that has gone ahead
+    }
     for (std::size_t i = contentTransform->ChildCount(); i-- > 0;) {
         Node& left = contentTransform->ChildAt(i);
         if (const Ptr<TilePresenter> view = left.Get<TilePresenter>())

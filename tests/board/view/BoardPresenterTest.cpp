@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "board/engine/CreationController.h"
 #include "tests/board/view/PlayedLevel.h"
 
 TEST(BoardPresenterTest, PutsSquaresAroundItsMiddle) {
@@ -50,6 +51,19 @@ TEST(BoardPresenterTest, WhatComesOutOfAPortalGrowsThereHoweverNearItIs) {
     game.At({1, 2}).CurrentTileStack()->Destroy();
     ASSERT_TRUE(game.RunUntil([&] { return passing.Position().y < 60; }, 1));
     EXPECT_LT(passing.Scale().x, 0.3f) << "it would be seen between the squares";
+    ASSERT_TRUE(game.WaitForTurn());
+    game.ExpectAllIsShown();
+}
+
+TEST(BoardPresenterTest, ABeadShrinksBelowWhatTakesItsPlace) {
+    PlayedLevel game;
+    game.PlayExactly("RGBY BYRG");
+    const Node& bead = PresenterOf(game.At({1, 0}).CurrentTileStack()->Top())->GetNode();
+    game.level.controller->Shared<CreationController>().ReplaceTileInBoard(
+        game.level.factories.tiles.CreateRocketTile(), game.At({1, 0}));
+    game.Step(3);
+    EXPECT_TRUE(bead.IsActiveInTree());
+    EXPECT_LT(bead.Scale().x, 1);
     ASSERT_TRUE(game.WaitForTurn());
     game.ExpectAllIsShown();
 }
