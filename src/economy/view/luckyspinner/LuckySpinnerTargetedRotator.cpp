@@ -55,7 +55,10 @@ void LuckySpinnerTargetedRotator::Turn(float seconds) {
     constexpr float SlowestTurning = 0.01f;  // it must arrive, whatever the curve says
     const float multiplier = std::max(speedMultiplierOverDistance.At(static_cast<float>(left)), SlowestTurning);
     const double step = rotationSpeed * multiplier * seconds;
+    const auto slice = [this] { return std::floor(angle / FullTurn * sliceCount); };
+    const double sliceBefore = slice();
     angle = step < left ? angle + step : targetAngle;
+    if (slice() > sliceBefore) tickSound->Play();
     if (targetAngle - angle >= stopDelta) return;
     isRotating = isStopping = false;
     onStopped();
@@ -71,4 +74,5 @@ void LuckySpinnerTargetedRotator::Describe(Fields& field) {
     field("extraTurns", extraTurns);
     field("stopDelta", stopDelta);
     field("speedMultiplierOverDistance", speedMultiplierOverDistance);
+    field("tickSound", tickSound);
 }

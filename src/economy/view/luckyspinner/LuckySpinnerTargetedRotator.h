@@ -3,6 +3,7 @@
 #include "foundation/platform/Base.h"
 #include "kit/Delegate.h"
 #include "runtime/motion/Curve.h"
+#include "runtime/sound/SoundSource.h"
 
 // Turns the wheel until it is told where to stop. The slices count against the sense in which it turns, the first one
 // from the pointer on.
@@ -29,6 +30,7 @@ class LuckySpinnerTargetedRotator : public Base {
     int extraTurns = 3;
     float stopDelta = 0.01f;
     Curve speedMultiplierOverDistance;  // by the degrees that are left
+    Ref<SoundSource> tickSound;         // at each slice, while it slows down
 
     int sliceCount = 1;
     double angle = 0;
