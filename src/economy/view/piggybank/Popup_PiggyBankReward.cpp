@@ -50,6 +50,7 @@ Routine PiggyBankCoinRewardHandler::Launch(int coins) {
 }
 
 void PiggyBankCoinRewardHandler::OnReached() {
+    coinSound->Play();
     onEachCoinReached();
     if (--movingCoinCount == 0) onRewardingFinished();
 }
@@ -63,6 +64,7 @@ void PiggyBankCoinRewardHandler::Describe(Fields& field) {
     field("targetTransform", targetTransform);
     field("movingCoinsContainer", movingCoinsContainer);
     field("coinMolde", coinMolde);
+    field("coinSound", coinSound);
 }
 
 bool Popup_PiggyBankReward::IsDue() {

@@ -3,6 +3,7 @@
 #include "economy/piggybank/PiggyBankManager.h"
 #include "runtime/interface/Image.h"
 #include "runtime/motion/Ease.h"
+#include "runtime/sound/SoundSource.h"
 #include "shell/framework/GameState.h"
 #include "ui/TextAdapter.h"
 
@@ -26,6 +27,7 @@ class PiggyBankCoinRewardHandler : public Base {
     Ref<Node> targetTransform;
     Ref<Node> movingCoinsContainer;
     Ref<Node> coinMolde;
+    Ref<SoundSource> coinSound;  // as each arrives
     int movingCoinCount = 0;
     Delegate<> onEachCoinInstantiated;
     Delegate<> onEachCoinReached;
