@@ -136,6 +136,15 @@ TEST(JokerTest, WhoFindsAGiftOnEachStepWinsTheGrandPrize) {
     }
 }
 
+TEST(JokerTest, OnlyTheBoxThatWasPickedIsHeardToOpen) {
+    MemoryStore store;
+    JokerStage stage(store);
+    stage.Play();
+    stage.OpenABox(0.1f);
+    const auto sounds = Scenes::FindNode("jokerBoxHolders")->FindAll<SoundSource>();
+    EXPECT_EQ(std::ranges::count_if(sounds, [](const auto& sound) { return sound->IsPlaying(); }), 1);
+}
+
 TEST(JokerTest, TheJokerTakesAllUnlessOnePaysToGoOn) {
     for (const char* language : {"en", "fa"}) {
         MemoryStore store;
