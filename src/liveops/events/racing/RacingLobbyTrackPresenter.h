@@ -3,6 +3,7 @@
 #include "liveops/events/racing/RacingLobbyChestPresenter.h"
 #include "liveops/events/racing/RacingLobbyNameCard.h"
 #include "liveops/events/racing/RacingLobbyVehicle.h"
+#include "runtime/sound/SoundSource.h"
 
 namespace Racing {
 
@@ -40,6 +41,7 @@ class RacingLobbyTrackPresenter : public Base {
     Ref<RacingLobbyNameCard> nameCardMolde;
     Ref<RacingLobbyVehicle> vehicleMolde;
     Ref<RacingLobbyChestPresenter> chestMolde;
+    Ref<SoundSource> driveSound;  // of all at once
 };
 
 }  // namespace Racing
