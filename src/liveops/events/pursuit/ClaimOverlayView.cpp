@@ -22,11 +22,12 @@ void ClaimOverlayView::Claim(std::string_view type, int count, Vector3 start) {
     const int flying = std::min(count, maxItems);
     for (int i = 0; i < flying; ++i) {
         const int share = count * (i + 1) / flying - count * i / flying;
-        const auto arrive = [&left, share, counter = Ref<Node>(*target), isSeenArriving = i < maxParticles] {
+        const auto arrive = [this, &left, share, i, counter = Ref<Node>(*target)] {
             left -= share;
-            if (!isSeenArriving || !counter) return;
+            if (i >= maxParticles || !counter) return;
             StopMotion(*counter, Ending::Completing);
             PunchScale(*counter, 0.25f, 0.2f, 1);
+            if (i == 0) arriveSound->Play();
         };
         Fly(*picture, start, *target, time / static_cast<float>(flying) * static_cast<float>(i), {*this, arrive});
     }
@@ -66,6 +67,7 @@ void ClaimOverlayView::ShowCount(int count, Vector3 place) {
 void ClaimOverlayView::Describe(Fields& field) {
     Base::Describe(field);
     field("countMolde", countMolde);
+    field("arriveSound", arriveSound);
     field("time", time);
     field("flight", flight);
     field("maxItems", maxItems);

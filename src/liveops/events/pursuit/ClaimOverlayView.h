@@ -3,6 +3,7 @@
 #include <map>
 
 #include "foundation/platform/Base.h"
+#include "runtime/sound/SoundSource.h"
 #include "ui/TextAdapter.h"
 
 namespace MissionPursuit {
@@ -24,12 +25,13 @@ class ClaimOverlayView : public Base {
     void ShowCount(int count, Vector3 place);
 
     Ref<TextAdapter> countMolde;  // inactive
-    float time = 0.3f;            // in which all of them leave
-    float flight = 0.6f;          // of each
-    int maxItems = 50;            // stand for more, of which a phone would stutter
-    int maxParticles = 5;         // so many are seen arriving
-    float lifeTime = 1;           // of a count
-    float bend = 160;             // how far their ways part, at most
+    Ref<SoundSource> arriveSound;
+    float time = 0.3f;     // in which all of them leave
+    float flight = 0.6f;   // of each
+    int maxItems = 50;     // stand for more, of which a phone would stutter
+    int maxParticles = 5;  // so many are seen arriving
+    float lifeTime = 1;    // of a count
+    float bend = 160;      // how far their ways part, at most
     std::map<std::string, int, std::less<>> onTheirWay;
 };
 

@@ -36,7 +36,10 @@ void DiceGameView::Setup(DiceGameViewable& newGame, ClaimOverlayView& newOverlay
     diceClicked = roller->DiceClicked.Connect(*game, &DiceGameViewable::LockDice);
 }
 
-void DiceGameView::OnRolled(const DiceRollerBakedData& thrown) { roller->Play(thrown); }
+void DiceGameView::OnRolled(const DiceRollerBakedData& thrown) {
+    roller->Play(thrown);
+    rollSound->Play();
+}
 
 void DiceGameView::OnRollClick() {
     if (game->Turn().isPlaying) return;  // tapped twice before a frame showed the throw
@@ -113,6 +116,7 @@ void DiceGameView::ShowTray(const DiceGameRecord& turn) {
 void DiceGameView::Describe(Fields& field) {
     Base::Describe(field);
     field("roller", roller);
+    field("rollSound", rollSound);
     field("playing", playing);
     field("notPlaying", notPlaying);
     field("hint", hint);

@@ -5,6 +5,7 @@
 #include "liveops/events/pursuit/DiceRollerView.h"
 #include "runtime/interface/Control.h"
 #include "runtime/interface/Image.h"
+#include "runtime/sound/SoundSource.h"
 
 namespace MissionPursuit {
 
@@ -55,6 +56,7 @@ class DiceGameView : public Base {
     Ptr<const MissionPursuitGameEvent> period;  // in which points count now
 
     Ref<DiceRollerView> roller;
+    Ref<SoundSource> rollSound;
     Ref<Node> playing;
     Ref<Node> notPlaying;
     Ref<TextAdapter> hint;  // while the tray is empty: whether points count now
