@@ -45,6 +45,7 @@ void JourneyOfferItem::ShowProgress(float progress) {
 void JourneyOfferItem::OnCounted() {
     if (wins < winCount) return;
     claimableSceneNode->SetActive(true);
+    reachedSound->Play();
     const auto shrink = [this] { ScaleTo(GetNode(), 1, scaleDuration); };
     ScaleTo(GetNode(), scaleUpSize, scaleDuration).OnComplete({*this, shrink});
     Reached();
@@ -53,6 +54,7 @@ void JourneyOfferItem::OnCounted() {
 void JourneyOfferItem::Describe(Fields& field) {
     Base::Describe(field);
     field("claimableSceneNode", claimableSceneNode);
+    field("reachedSound", reachedSound);
     field("rewardSlider", rewardSlider);
     field("sliderText", sliderText);
     field("rewardText", rewardText);

@@ -2,6 +2,7 @@
 
 #include "foundation/platform/Base.h"
 #include "runtime/interface/Image.h"
+#include "runtime/sound/SoundSource.h"
 #include "ui/TextAdapter.h"
 
 namespace JourneyOffer {
@@ -39,6 +40,7 @@ class JourneyOfferItem : public Base {
     float delay = 0;
 
     Ref<Node> claimableSceneNode;  // marks a step that is reached
+    Ref<SoundSource> reachedSound;
     Ref<Image> rewardSlider;
     Ref<TextAdapter> sliderText;
     Ref<TextAdapter> rewardText;
