@@ -103,6 +103,11 @@ void GnomeTreasureGridPresenter::BreakAllTiles() {
     for (std::size_t tile = 0; tile < tiles.size(); ++tile) Open(static_cast<int>(tile));
 }
 
+void GnomeTreasureGridPresenter::RevealAll() {
+    breakSound->Play();
+    BreakAllTiles();
+}
+
 void GnomeTreasureGridPresenter::ShowHint() {
     std::vector<Ref<GnomeTreasureTile>> covered = tiles;
     std::erase_if(covered, [](const Ref<GnomeTreasureTile>& tile) { return !tile; });

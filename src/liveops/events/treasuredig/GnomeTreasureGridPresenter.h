@@ -19,6 +19,7 @@ class GnomeTreasureGridPresenter : public Base {
 
     Routine BreakTile(int tile);                                          // with the pickaxe
     void BreakAllTiles();                                                 // at once
+    void RevealAll();                                                     // and is heard
     Ref<Node> GetGem(int gemId) const { return gemInstances.at(gemId); }  // until it is taken out
 
     void SetDimmed(bool value) { dimOverlay->SetActive(value); }

@@ -101,7 +101,7 @@ void State_GnomeTreasureLobby::Play(GnomeTreasureMove move) {
 Routine State_GnomeTreasureLobby::PlayHit(GnomeTreasureMove move) {
     const bool isRevealAll = move.tile < 0;
     if (isRevealAll)
-        gridPresenter->BreakAllTiles();
+        gridPresenter->RevealAll();
     else
         co_await gridPresenter->BreakTile(move.tile);
     if (!move.gems.empty()) co_await Seconds(0.3f);
