@@ -33,12 +33,17 @@ void DiceGameView::Setup(DiceGameViewable& newGame, ClaimOverlayView& newOverlay
     overlay = newOverlay;
     changed = game->Changed.Connect(*this, [this] { isChanged = true; });
     rolled = game->OnRoll.Connect(*this, &DiceGameView::OnRolled);
-    diceClicked = roller->DiceClicked.Connect(*game, &DiceGameViewable::LockDice);
+    diceClicked = roller->DiceClicked.Connect(*this, &DiceGameView::OnDiceClicked);
 }
 
 void DiceGameView::OnRolled(const DiceRollerBakedData& thrown) {
     roller->Play(thrown);
     rollSound->Play();
+}
+
+void DiceGameView::OnDiceClicked(std::size_t place) {
+    keepSound->Play();
+    game->LockDice(place);
 }
 
 void DiceGameView::OnRollClick() {
@@ -117,6 +122,7 @@ void DiceGameView::Describe(Fields& field) {
     Base::Describe(field);
     field("roller", roller);
     field("rollSound", rollSound);
+    field("keepSound", keepSound);
     field("playing", playing);
     field("notPlaying", notPlaying);
     field("hint", hint);

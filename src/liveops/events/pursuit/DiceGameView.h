@@ -45,6 +45,7 @@ class DiceGameView : public Base {
     void ShowLocked(const DiceGameRecord& turn);
     void ShowTray(const DiceGameRecord& turn);
     void OnRolled(const DiceRollerBakedData& thrown);
+    void OnDiceClicked(std::size_t place);
 
     Ptr<DiceGameViewable> game;
     Ref<ClaimOverlayView> overlay;
@@ -57,6 +58,7 @@ class DiceGameView : public Base {
 
     Ref<DiceRollerView> roller;
     Ref<SoundSource> rollSound;
+    Ref<SoundSource> keepSound;
     Ref<Node> playing;
     Ref<Node> notPlaying;
     Ref<TextAdapter> hint;  // while the tray is empty: whether points count now
