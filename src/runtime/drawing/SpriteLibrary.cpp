@@ -59,17 +59,23 @@ Picture Stretched(const Picture& picture, int width, int height) {
     return stretched;
 }
 
-// With its edge repeated outwards.
+// With its edge repeated outwards. Large ones in parts, which stay in the processor's cache and take no new memory.
 void WritePadded(Texture& texture, int left, int top, const Picture& picture) {
-    Picture padded(Padded(picture.Width()), Padded(picture.Height()));
-    for (int y = 0; y < padded.Height(); y++) {
-        const int from = std::clamp(y - margin, 0, picture.Height() - 1);
-        std::memcpy(padded.At(margin, y), picture.At(0, from), std::size_t(picture.Width()) * 4);
-        for (int x = 0; x < margin; x++) std::memcpy(padded.At(x, y), picture.At(0, from), 4);
-        for (int x = margin + picture.Width(); x < padded.Width(); x++)
-            std::memcpy(padded.At(x, y), picture.At(picture.Width() - 1, from), 4);
+    constexpr int partSize = 1 << 16;  // in pixels
+    const int width = Padded(picture.Width());
+    const int height = Padded(picture.Height());
+    Picture part(width, std::min(height, PagePacker::Cells(partSize / width + 1) * PagePacker::cell));
+    for (int start = 0; start < height; start += part.Height()) {
+        const int rows = std::min(height - start, part.Height());
+        for (int y = 0; y < rows; y++) {
+            const int from = std::clamp(start + y - margin, 0, picture.Height() - 1);
+            std::memcpy(part.At(margin, y), picture.At(0, from), std::size_t(picture.Width()) * 4);
+            for (int x = 0; x < margin; x++) std::memcpy(part.At(x, y), picture.At(0, from), 4);
+            for (int x = margin + picture.Width(); x < width; x++)
+                std::memcpy(part.At(x, y), picture.At(picture.Width() - 1, from), 4);
+        }
+        texture.Write(left, top + start, width, rows, part.At(0, 0));
     }
-    texture.Write(left, top, padded.Width(), padded.Height(), padded.At(0, 0));
 }
 
 }  // namespace
