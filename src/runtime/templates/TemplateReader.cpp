@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <array>
 #include <fmt/format.h>
-#include <map>
 #include <nlohmann/json.hpp>
+#include <unordered_map>
 
 #include "kit/Json.h"
 #include "kit/TypeName.h"
@@ -21,18 +21,17 @@ constexpr std::array NodeKeys = {"name",   "tag",       "layer",     "active",  
 // By its short name, or by its full one where two have the same short name.
 const Type* FindScriptType(std::string_view name) {
     if (name.find('.') != name.npos) return Types::All().Find(name);
-    static std::map<std::string, const Type*, std::less<>> found;
-    if (const auto known = found.find(name); known != found.end()) return known->second;
-    const Type* only = nullptr;
-    for (const Type* type : Types::All().Of(TypeOf<Script>())) {
-        if (type->ShortName() != name) continue;
-        if (only)
-            throw std::invalid_argument(
-                fmt::format("{} and {} differ in their full names only", only->FullName(), type->FullName()));
-        only = type;
+    static std::unordered_multimap<std::string_view, const Type*> scripts;
+    if (!scripts.contains(name)) {  // the first one, or named since then
+        scripts.clear();
+        for (const Type* type : Types::All().Of(TypeOf<Script>())) scripts.emplace(type->ShortName(), type);
     }
-    if (only) found.emplace(name, only);
-    return only;
+    const auto [first, end] = scripts.equal_range(name);
+    if (first == end) return nullptr;
+    if (const auto second = std::next(first); second != end)
+        throw std::invalid_argument(fmt::format("{} and {} differ in their full names only", first->second->FullName(),
+                                                second->second->FullName()));
+    return first->second;
 }
 
 bool IsReferenceList(const ValueType& type) {
