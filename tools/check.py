@@ -15,7 +15,7 @@ from sources import cpp_sources, recently_changed
 
 CORES = os.cpu_count()
 TEST_SECONDS = 600
-PARTS = 4  # of each test program, so that the longest does not keep all others waiting
+PARTS = 8  # of each test program, so that the longest does not keep all others waiting
 
 
 class Score:
@@ -95,6 +95,7 @@ def run_tests(score):
     results.mkdir()
     targets = run("ninja", "-C", "build/check", "-t", "targets", "all").stdout
     programs = re.findall(r"^tests/(\w+_tests): ", targets, flags=re.MULTILINE)
+    programs.sort(key=lambda program: -Path(f"build/check/tests/{program}").stat().st_size)  # these take longest
     environment = os.environ | {
         "GTEST_BRIEF": "1",
         "GTEST_TOTAL_SHARDS": str(PARTS),
@@ -111,7 +112,7 @@ def run_tests(score):
         except subprocess.TimeoutExpired:
             return program, cases, 1, f"{program} took over {TEST_SECONDS} s."
 
-    for done in in_parallel(lambda job: run_part(*job), [(name, part) for part in range(PARTS) for name in programs]):
+    for done in in_parallel(lambda job: run_part(*job), [(name, part) for name in programs for part in range(PARTS)]):
         count_part(score, *done)
 
 
