@@ -1,4 +1,4 @@
-// The six beads. Each colour has a silhouette of its own, so that it is known without its colour.
+// The six beads.
 import { beadColors, colors, each, gradient, piece, scaled, silhouettes, solid } from "../style.mjs";
 
 // Where the light falls on each.
