@@ -73,7 +73,7 @@ void RacingLobbyTrackPresenter::ShowRacers(const RacingEventController& race) {
 Routine RacingLobbyTrackPresenter::ProgressMove(std::vector<std::function<void()>> moves) {
     co_await Seconds(delayBeforeMove);
     for (const std::function<void()>& move : moves) move();
-    driveSound->Play();
+    driveSound->Play(vehicleMolde->SetOffTime());
 }
 
 // Each stands in the lane of whoever would get it now. With one winner, each stage has a chest of its own.

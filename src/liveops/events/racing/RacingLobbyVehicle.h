@@ -12,6 +12,7 @@ class RacingLobbyVehicle : public Base {
     void Setup(std::string_view color, int steps);
     void DriveTo(float x, int gainedSteps, bool isAtGoal);
     void Jump();
+    float SetOffTime() const { return setOffTime; }
 
     void Describe(Fields& field) override;
 
