@@ -2,6 +2,7 @@
 #include <benchmark/benchmark.h>
 
 #include "Allocations.h"
+#include "kit/Ptr.h"
 #include "runtime/drawing/DrawingList.h"
 #include "runtime/drawing/Font.h"
 #include "runtime/drawing/NullRenderer.h"
@@ -46,17 +47,64 @@ class Board {
     std::vector<TextLayout> texts;
 };
 
-void Measure(benchmark::State& state, Renderer& renderer) {
-    Board board(renderer);
+// A story in the town: houses on lawns, most of their pictures clear at the edges, and somebody who speaks before them.
+class Town {
+  public:
+    explicit Town(Renderer& renderer) : sprites(renderer, "build/drawings") {}
+
+    void Fill(DrawingList& list) {
+        static constexpr struct {
+            const char* picture;
+            Rect rect;
+        } Seen[] = {
+            {"map/green-lawn-dark-ground", {916, 365, 479, 212}},
+            {"map/green-lawn-dark-ground", {345, 291, 479, 212}},
+            {"map/green-lawn-dark-ground", {188, 143, 479, 212}},
+            {"map/green-lawn-dry-ground", {878, 269, 482, 212}},
+            {"map/green-lawn-dry-ground", {133, 539, 482, 212}},
+            {"map/green-lawn-light-ground", {758, 210, 482, 212}},
+            {"map/square-old-ground", {-317, -181, 1112, 568}},
+            {"map/bakery-old-ground", {384, 229, 535, 273}},
+            {"map/post-office-old-ground", {774, 34, 572, 286}},
+            {"map/fountain-old-ground", {68, 8, 341, 179}},
+            {"map/lantern-ropes-old-ground", {-339, -211, 1246, 454}},
+            {"map/tree-fruit", {949, 380, 189, 214}},
+            {"map/post-office-old", {831, 69, 462, 516}},
+            {"map/bakery-old", {421, 253, 463, 497}},
+            {"map/oven-old", {136, 412, 206, 257}},
+            {"map/fountain-old", {77, 16, 324, 264}},
+            {"map/lantern-ropes-old", {-367, -199, 1193, 557}},
+            {"people/brisquel/portrait-body-letter", {46, 0, 308, 268}},
+            {"people/brisquel/portrait-head", {122, 238, 136, 172}},
+            {"ui/panel", {220, 34, 680, 170}},
+        };
+        list.Clear();
+        list.SetView(Matrix::Orthographic({0, 0, 1120, 630}));
+        list.DrawRect({}, {0, 0, 1120, 630}, {.color = Color::FromBytes(0x8cc850ff)});
+        for (const auto& [picture, rect] : Seen) list.DrawSprite({}, *sprites.Find(picture), rect);
+        sprites.Unpack(list, 0);
+    }
+
+  private:
+    SpriteLibrary sprites;
+};
+
+template <class Scene>
+void Measure(benchmark::State& state, Renderer& renderer, Ptr<Window> window = {}) {
+    Scene scene(renderer);
     DrawingList list;
-    for (int i = 0; i < 3; i++) board.Fill(list), renderer.Clear(Color::Black), renderer.Draw(list);
+    const auto draw = [&] {
+        renderer.Clear(Color::Black);
+        renderer.Draw(list);
+        if (window) window->Swap();
+    };
+    for (int i = 0; i < 3; i++) scene.Fill(list), draw();
     long allocated = 0;
     for (auto _ : state) {
         const long before = allocations;
-        board.Fill(list);
+        scene.Fill(list);
         allocated += allocations - before;
-        renderer.Clear(Color::Black);
-        renderer.Draw(list);
+        draw();
     }
     state.counters["drawCalls"] = renderer.DrawCalls();
     state.counters["allocations"] = double(allocated);
@@ -64,17 +112,23 @@ void Measure(benchmark::State& state, Renderer& renderer) {
 
 void BusyFrame(benchmark::State& state) {
     NullRenderer renderer;
-    Measure(state, renderer);
+    Measure<Board>(state, renderer);
 }
 BENCHMARK(BusyFrame)->Unit(benchmark::kMicrosecond);
 
-// On a machine without graphics hardware most of this is the driver drawing in software.
-void BusyFrameWithDriver(benchmark::State& state) {
+// Without a graphics card the driver draws on all processors. The time that it takes of them is a measure for what a
+// phone's graphics unit has to do, too.
+template <class Scene>
+void Drawn(benchmark::State& state) {
     setenv("SDL_VIDEODRIVER", "offscreen", 0);
     Window window({.samples = int(state.range(0))});
-    Measure(state, window.GetRenderer());
+    Measure<Scene>(state, window.GetRenderer(), &window);
 }
-BENCHMARK(BusyFrameWithDriver)->ArgName("samples")->Arg(0)->Arg(4)->Unit(benchmark::kMicrosecond)->Iterations(200);
+void Measured(benchmark::internal::Benchmark* drawn) {
+    drawn->ArgName("samples")->Arg(0)->Arg(4)->Unit(benchmark::kMillisecond)->Iterations(200)->MeasureProcessCPUTime();
+}
+BENCHMARK(Drawn<Board>)->Apply(Measured);
+BENCHMARK(Drawn<Town>)->Apply(Measured);
 
 void LayOutText(benchmark::State& state) {
     NullRenderer renderer;

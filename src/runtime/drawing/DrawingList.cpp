@@ -9,7 +9,6 @@
 
 namespace {
 
-constexpr float largeArea = 0.4f;    // a tenth of the screen, which measures 2 by 2
 constexpr float thickening = 0.08f;  // of letters that stand in for bold ones
 
 std::uint8_t Byte(float part) { return std::uint8_t(std::clamp(part, 0.f, 1.f) * 255 + 0.5f); }
@@ -62,7 +61,10 @@ class Arc {
 struct DrawingList::Pen {
     Vector2 x, y, origin;
     Vertex look;
-    Arc arc;
+    Shader shader;
+    const Texture* texture;
+    bool isSolid = false;  // a rectangle that hides what lies below
+    Arc arc = {};
 
     Vertex At(float placeX, float placeY, float u, float v) const {
         Vertex vertex = look;
@@ -72,7 +74,17 @@ struct DrawingList::Pen {
         vertex.v = v;
         return vertex;
     }
+    // `place` reaches from 0 to 1 across the rectangle, which shows that part of the texture.
+    Vertex In(const Rect& rect, const Rect& part, Vector2 place) const {
+        return At(rect.x + rect.width * place.x, rect.y + rect.height * place.y, part.x + part.width * place.x,
+                  part.y + part.height * (1 - place.y));
+    }
 };
+
+DrawingList::Clip DrawingList::Clip::Within(const Clip& outer) const {
+    return {std::max(left, outer.left), std::max(bottom, outer.bottom), std::min(right, outer.right),
+            std::min(top, outer.top)};
+}
 
 void DrawingList::Clear() {
     view = {};
@@ -80,7 +92,8 @@ void DrawingList::Clear() {
     outerClips.clear();
     vertices.clear();
     indices.clear();
-    batches.clear();
+    batchCount = 0;
+    ground.reset();
 }
 
 void DrawingList::SetView(const Matrix& newView) { view = newView; }
@@ -100,8 +113,7 @@ DrawingList::Clip DrawingList::BoundsOf(const Matrix& transform, const Rect& rec
 void DrawingList::PushClip(const Matrix& transform, const Rect& rect) {
     const Clip bounds = BoundsOf(transform, rect);
     outerClips.push_back(clip);
-    clip = {std::max(clip.left, bounds.left), std::max(clip.bottom, bounds.bottom), std::min(clip.right, bounds.right),
-            std::min(clip.top, bounds.top)};
+    clip = bounds.Within(clip);
 }
 
 void DrawingList::PopClip() {
@@ -115,40 +127,70 @@ bool DrawingList::IsHidden(const Matrix& transform, const Rect& rect) const {
            bounds.bottom >= clip.top;
 }
 
-// The batch that is being filled gets this shader, or else a new one begins.
-void DrawingList::Use(Shader shader) {
-    if (!batches.empty() && batches.back().shader == shader) return;
-    if (batches.empty() || batches.back().indexCount > 0)
-        batches.push_back({.firstIndex = std::uint32_t(indices.size())});
-    batches.back().shader = shader;
-}
-
-std::uint8_t DrawingList::SlotOf(const Texture* texture) {
-    if (!texture) return noTexture;
-    for (std::uint8_t slot = 0; slot < texturesPerBatch; slot++) {
-        const Texture*& held = batches.back().textures[slot];
-        if (!held) held = texture;
-        if (held == texture) return slot;
-    }
-    batches.push_back(
-        {.shader = batches.back().shader, .textures = {texture}, .firstIndex = std::uint32_t(indices.size())});
-    return 0;
-}
-
-DrawingList::Pen DrawingList::Start(const Matrix& transform, const Paint& paint, const Texture* texture,
-                                    const Rect& rect) {
-    Pen pen = {view.Direction(transform.x).Flat(),
-               view.Direction(transform.y).Flat(),
-               (view * transform.position).Flat(),
-               {},
-               {}};
-    // Small pictures between texts join their batch; for a large one the simple shader is worth another call.
-    const float area = std::abs(pen.x.x * pen.y.y - pen.x.y * pen.y.x) * rect.width * rect.height;
-    if (batches.empty() || area > largeArea) Use(Shader::Pictures);
+DrawingList::Pen DrawingList::Start(const Matrix& transform, const Paint& paint, const Texture* texture) const {
+    Pen pen = {.x = view.Direction(transform.x).Flat(),
+               .y = view.Direction(transform.y).Flat(),
+               .origin = (view * transform.position).Flat(),
+               .look = {},
+               .shader = !texture     ? Shader::Colors
+                         : paint.grey ? Shader::GreyPictures
+                                      : Shader::Pictures,
+               .texture = texture};
     pen.look.color = Premultiplied(paint.color, paint.additive);
-    pen.look.grey = paint.grey ? 255 : 0;
-    pen.look.slot = SlotOf(texture);
     return pen;
+}
+
+// Hands what the pen has added to the batch that draws it.
+void DrawingList::Finish(const Pen& pen) {
+    if (indices.empty()) return;
+    if (pen.isSolid && pen.look.color[3] == 255 && FillsScreen(pen)) {
+        batchCount = 0;
+        ground.reset();
+        if (!pen.texture) {
+            ground = pen.look.color;
+            return indices.clear();
+        }
+    }
+    Batch& batch = FindBatch(pen);
+    batch.indices.insert(batch.indices.end(), indices.begin(), indices.end());
+    indices.clear();
+}
+
+bool DrawingList::FillsScreen(const Pen& pen) const {
+    constexpr float nothing = 1e-5f;
+    return std::max({std::abs(pen.x.y), std::abs(pen.y.x), extent.left + 1, extent.bottom + 1, 1 - extent.right,
+                     1 - extent.top}) < nothing;
+}
+
+// The latest one of the pen's kind, unless a later one touches the same part of the screen.
+DrawingList::Batch& DrawingList::FindBatch(const Pen& pen) {
+    const auto part = [](float place, std::size_t parts) {
+        return std::min(std::size_t((place + 1) / 2 * float(parts)), parts - 1);
+    };
+    constexpr std::size_t columns = 64, rows = std::tuple_size_v<decltype(Batch::touched)>;
+    const std::size_t left = part(extent.left, columns), right = part(extent.right, columns);
+    const std::size_t bottom = part(extent.bottom, rows), height = part(extent.top, rows) - bottom + 1;
+    const std::uint64_t across = ~std::uint64_t(0) >> (columns - 1 - (right - left)) << left;
+    const auto rowsOf = [&](Batch& batch) { return std::span(batch.touched).subspan(bottom, height); };
+
+    std::size_t found = batchCount;
+    for (std::size_t i = batchCount; i-- > 0;) {
+        if (batches[i].shader == pen.shader && batches[i].texture == pen.texture) {
+            found = i;
+            break;
+        }
+        if (std::ranges::any_of(rowsOf(batches[i]), [&](std::uint64_t row) { return row & across; })) break;
+    }
+    if (found == batchCount) {
+        if (batchCount == batches.size()) batches.emplace_back();
+        Batch& fresh = batches[batchCount++];
+        fresh.shader = pen.shader;
+        fresh.texture = pen.texture;
+        fresh.indices.clear();
+        fresh.touched.fill(0);
+    }
+    for (std::uint64_t& row : rowsOf(batches[found])) row |= across;
+    return batches[found];
 }
 
 void DrawingList::AddPolygon(std::span<const Vertex> corners) {
@@ -161,6 +203,10 @@ void DrawingList::AddPolygon(std::span<const Vertex> corners) {
     }
     if (!(bounds.right > clip.left && bounds.left < clip.right && bounds.top > clip.bottom && bounds.bottom < clip.top))
         return;
+    const Clip seen = bounds.Within(clip);
+    if (indices.empty()) extent = seen;
+    extent = {std::min(extent.left, seen.left), std::min(extent.bottom, seen.bottom),
+              std::max(extent.right, seen.right), std::max(extent.top, seen.top)};
     const bool isWhole = bounds.left >= clip.left && bounds.right <= clip.right && bounds.bottom >= clip.bottom &&
                          bounds.top <= clip.top;
     isWhole ? AddWhole(corners) : AddCut(corners);
@@ -171,7 +217,6 @@ void DrawingList::AddWhole(std::span<const Vertex> corners) {
     for (const Vertex& corner : corners) vertices.push_back(corner);
     for (std::uint32_t i = 2; i < corners.size(); i++)
         for (const std::uint32_t index : {first, first + i - 1, first + i}) indices.push_back(index);
-    batches.back().indexCount = std::uint32_t(indices.size()) - batches.back().firstIndex;
 }
 
 // Cuts off what lies outside of the clip, one side after the other.
@@ -203,20 +248,27 @@ void DrawingList::AddCut(std::span<const Vertex> corners) {
     if (count >= 3) AddWhole({shape.data(), count});
 }
 
-void DrawingList::AddQuad(const Pen& pen, const Rect& rect, const Rect& part) {
-    const float bottom = part.y + part.height;
-    const std::array<Vertex, 4> corners = {
-        pen.At(rect.x, rect.y, part.x, bottom), pen.At(rect.Right(), rect.y, part.Right(), bottom),
-        pen.At(rect.Right(), rect.Top(), part.Right(), part.y), pen.At(rect.x, rect.Top(), part.x, part.y)};
-    AddPolygon(corners);
-}
-
 void DrawingList::DrawSprite(const Matrix& transform, const Sprite& sprite, const Rect& rect, const Paint& paint) {
-    AddQuad(Start(transform, paint, sprite.texture, rect), rect, sprite.part);
+    Pen pen = Start(transform, paint, sprite.texture);
+    pen.isSolid = sprite.isSolid;
+    for (std::size_t i = 1; i < sprite.outline.size(); i++) {
+        const Sprite::Slice &from = sprite.outline[i - 1], &to = sprite.outline[i];
+        if (from.low >= from.high || to.low >= to.high) continue;
+        const std::array<Vertex, 4> corners = {
+            pen.In(rect, sprite.part, {from.x, from.low}), pen.In(rect, sprite.part, {to.x, to.low}),
+            pen.In(rect, sprite.part, {to.x, to.high}), pen.In(rect, sprite.part, {from.x, from.high})};
+        AddPolygon(corners);
+    }
+    Finish(pen);
 }
 
 void DrawingList::DrawRect(const Matrix& transform, const Rect& rect, const Paint& paint) {
-    AddQuad(Start(transform, paint, nullptr, rect), rect, {});
+    Pen pen = Start(transform, paint, nullptr);
+    pen.isSolid = true;
+    const std::array<Vertex, 4> corners = {pen.In(rect, {}, {0, 0}), pen.In(rect, {}, {1, 0}), pen.In(rect, {}, {1, 1}),
+                                           pen.In(rect, {}, {0, 1})};
+    AddPolygon(corners);
+    Finish(pen);
 }
 
 void DrawingList::DrawNinePart(const Matrix& transform, const Sprite& sprite, const Rect& rect, const Paint& paint,
@@ -237,7 +289,7 @@ void DrawingList::DrawNinePart(const Matrix& transform, const Sprite& sprite, co
     const std::array vs = {partBottom, partBottom - border.bottom * toPart.y, sprite.part.y + border.top * toPart.y,
                            sprite.part.y};
 
-    const Pen pen = Start(transform, paint, sprite.texture, rect);
+    const Pen pen = Start(transform, paint, sprite.texture);
     for (int row = 0; row < 3; row++) {
         if (ys[row + 1] <= ys[row]) continue;
         for (int column = 0; column < 3; column++) {
@@ -249,18 +301,18 @@ void DrawingList::DrawNinePart(const Matrix& transform, const Sprite& sprite, co
             AddPolygon(corners);
         }
     }
+    Finish(pen);
 }
 
 void DrawingList::DrawFilled(const Matrix& transform, const Sprite& sprite, const Rect& rect, FillFrom from,
                              float amount, const Paint& paint) {
-    if (!(amount > 0)) return;
-    amount = std::min(amount, 1.f);
-    const Pen pen = Start(transform, paint, sprite.texture, rect);
-    // x and y reach from 0 to 1 across the rectangle.
-    auto corner = [&](Vector2 at) {
-        return pen.At(rect.x + rect.width * at.x, rect.y + rect.height * at.y, sprite.part.x + sprite.part.width * at.x,
-                      sprite.part.y + sprite.part.height * (1 - at.y));
-    };
+    const Pen pen = Start(transform, paint, sprite.texture);
+    if (amount > 0) AddFilled(pen, rect, sprite.part, from, std::min(amount, 1.f));
+    Finish(pen);
+}
+
+void DrawingList::AddFilled(const Pen& pen, const Rect& rect, const Rect& part, FillFrom from, float amount) {
+    auto corner = [&](Vector2 at) { return pen.In(rect, part, at); };
     auto addRect = [&](Vector2 low, Vector2 high) {
         const std::array<Vertex, 4> corners = {corner(low), corner({high.x, low.y}), corner(high),
                                                corner({low.x, high.y})};
@@ -316,6 +368,7 @@ void DrawingList::DrawTriangles(const Matrix& transform, std::span<const Corner>
         }
         AddPolygon(triangle);
     }
+    Finish(pen);
 }
 
 void DrawingList::DrawLine(const Matrix& transform, std::span<const Vector2> points, float width, const Paint& paint) {
@@ -342,6 +395,7 @@ void DrawingList::DrawLine(const Matrix& transform, std::span<const Vector2> poi
         for (std::size_t k = 0; k < 4; k++) corners[k] = pen.At(places[k].x, places[k].y, 0, 0);
         AddPolygon(corners);
     }
+    Finish(pen);
 }
 
 // The letter with `margin` around its ink. What lies over the letter before knows that one's picture, so that both
@@ -389,12 +443,10 @@ void DrawingList::AddLetters(const Matrix& transform, const TextLayout& text, co
     own.color = look.color * paint.color;
     Pen pen = Start(transform, own, nullptr);
     pen.arc = Arc(text);
-    pen.look.grey = 0;
     pen.look.softness = Byte(std::min(look.softness, 2 * look.edge));
     const auto usualColor = pen.look.color;
     const bool isSolid = own.color.a >= 1 && look.softness == 0 && !paint.additive;
-    const Shader shader = isSolid ? Shader::Letters : Shader::OverlappingLetters;
-    if (batches.back().shader < shader) Use(shader);
+    pen.shader = isSolid ? Shader::Letters : Shader::OverlappingLetters;
     constexpr float smoothing = 3.5f;  // pixels of the texture, for the edge of letters down to a size of 10 pixels
 
     LetterPlace before;
@@ -407,7 +459,8 @@ void DrawingList::AddLetters(const Matrix& transform, const TextLayout& text, co
                                    .size = text.LetterSize(),
                                    .lean = letter.italic ? 0.2f : 0,
                                    .margin = std::min(margin, float(Glyph::reach)) / Glyph::drawnSize};
-        pen.look.slot = SlotOf(glyph.texture);
+        if (glyph.texture != pen.texture) Finish(pen);
+        pen.texture = glyph.texture;
         pen.look.edge = Byte(edge);
         pen.look.color = usualColor;
         if (letter.color && look.markColors) {
@@ -418,6 +471,7 @@ void DrawingList::AddLetters(const Matrix& transform, const TextLayout& text, co
         AddLetter(pen, place, isShared ? &before : nullptr);
         if (glyph.advance > 0) before = place;  // signs above and below are no neighbours
     }
+    Finish(pen);
 }
 
 void DrawingList::DrawText(const Matrix& transform, const TextLayout& text, const Paint& paint) {

@@ -2,6 +2,7 @@
 
 #include <array>
 #include <cstdint>
+#include <optional>
 #include <span>
 #include <vector>
 
@@ -21,9 +22,10 @@ struct Paint {
 
 enum class FillFrom { Left, Right, Bottom, Top, Clockwise, CounterClockwise };  // the last two turn from the top
 
-// What one frame shows, back to front, gathered so that the hardware is asked to draw only a few times. `transform`
-// takes the given places to the world, `SetView` says what of the world is seen; both may turn things in space.
-// A list that is cleared and filled again allocates nothing once it has reached its size.
+// What one frame shows, back to front, gathered so that the hardware is asked to draw only a few times: a thing joins
+// an earlier one of its kind wherever nothing that was drawn since lies below it. `transform` takes the given places to
+// the world, `SetView` says what of the world is seen; both may turn things in space. A list that is cleared and filled
+// again allocates nothing once it has reached its size.
 class DrawingList {
   public:
     void Clear();
@@ -63,37 +65,35 @@ class DrawingList {
         float x, y;
         float u, v;
         std::array<std::uint8_t, 4> color;
-        std::uint8_t slot;      // which of the batch's textures; `noTexture` for a plain colour
-        std::uint8_t grey;      // 255 takes the picture's colours away
         std::uint8_t edge;      // of a letter: the distance value at which it ends
         std::uint8_t softness;  // of a letter: how far its edge fades
         // Where a letter lies over the one before it: the place in that one's picture, from 0 to 65535.
         std::array<std::uint16_t, 2> before;
     };
-    static constexpr int texturesPerBatch = 4;
-    static constexpr std::uint8_t noTexture = texturesPerBatch;
-    // Each can do what those before it can, and takes the hardware longer for every pixel.
-    enum class Shader { Pictures, Letters, OverlappingLetters };
+    enum class Shader { Colors, Pictures, GreyPictures, Letters, OverlappingLetters };
     struct Batch {
-        Shader shader = Shader::Pictures;
-        std::array<const Texture*, texturesPerBatch> textures = {};
-        std::uint32_t firstIndex = 0;
-        std::uint32_t indexCount = 0;
+        Shader shader = Shader::Colors;
+        const Texture* texture = nullptr;  // none for plain colours
+        std::vector<std::uint32_t> indices;
+        std::array<std::uint64_t, 36> touched;  // which parts of the screen, row by row
     };
+    // The colour that fills the screen before the batches are drawn; none keeps what it shows.
+    const std::optional<std::array<std::uint8_t, 4>>& Ground() const { return ground; }
     std::span<const Vertex> Vertices() const { return vertices; }
-    std::span<const std::uint32_t> Indices() const { return indices; }
-    std::span<const Batch> Batches() const { return batches; }
+    std::span<const Batch> Batches() const { return {batches.data(), batchCount}; }
 
   private:
     struct Clip {
         float left = -1, bottom = -1, right = 1, top = 1;
+        Clip Within(const Clip& outer) const;
     };
     struct Pen;
     Clip BoundsOf(const Matrix& transform, const Rect& rect) const;
-    Pen Start(const Matrix& transform, const Paint& paint, const Texture* texture, const Rect& rect = {});
-    void Use(Shader shader);
-    std::uint8_t SlotOf(const Texture* texture);
-    void AddQuad(const Pen& pen, const Rect& rect, const Rect& part);
+    Pen Start(const Matrix& transform, const Paint& paint, const Texture* texture) const;
+    void Finish(const Pen& pen);
+    bool FillsScreen(const Pen& pen) const;
+    Batch& FindBatch(const Pen& pen);
+    void AddFilled(const Pen& pen, const Rect& rect, const Rect& part, FillFrom from, float amount);
     void AddPolygon(std::span<const Vertex> corners);
     void AddWhole(std::span<const Vertex> corners);
     void AddCut(std::span<const Vertex> corners);
@@ -118,6 +118,9 @@ class DrawingList {
     Clip clip;
     std::vector<Clip> outerClips;
     std::vector<Vertex> vertices;
-    std::vector<std::uint32_t> indices;
-    std::vector<Batch> batches;
+    std::vector<std::uint32_t> indices;  // of what is being drawn, until it is finished
+    Clip extent;                         // where that lies
+    std::vector<Batch> batches;          // their memory is used again
+    std::size_t batchCount = 0;
+    std::optional<std::array<std::uint8_t, 4>> ground;
 };

@@ -2,7 +2,4 @@
 
 #include "runtime/drawing/DrawingList.h"
 
-void NullRenderer::Draw(const DrawingList& list) {
-    for (const DrawingList::Batch& batch : list.Batches())
-        if (batch.indexCount > 0) drawCalls++;
-}
+void NullRenderer::Draw(const DrawingList& list) { drawCalls += int(list.Batches().size()); }

@@ -3,9 +3,12 @@
 #include <GLES3/gl3.h>
 #include <cstddef>
 #include <cstring>
+#include <fmt/format.h>
+#include <span>
 #include <stdexcept>
 #include <string>
 
+#include "kit/EnumNames.h"
 #include "runtime/drawing/DrawingList.h"
 #include "runtime/drawing/Glyph.h"
 #include "runtime/drawing/Texture.h"
@@ -16,71 +19,64 @@ const char* const vertexSource = R"(#version 300 es
 layout(location = 0) in vec2 place;
 layout(location = 1) in vec2 part;
 layout(location = 2) in vec4 color;
-layout(location = 3) in uvec4 kind;  // slot, grey, edge, softness
+layout(location = 3) in vec2 letter;  // edge, softness
 layout(location = 4) in vec2 before;
 out highp vec2 at;
 out highp vec2 atBefore;
 out vec4 tint;
-flat out uint slot;
-flat out vec3 look;
+flat out vec2 look;
 
 void main() {
     gl_Position = vec4(place, 0.0, 1.0);
     at = part;
     atBefore = before;
     tint = color;
-    slot = kind.x;
-    look = vec3(kind.yzw) / 255.0;
+    look = letter;
 }
 )";
 
-// SHADER is the number of a DrawingList::Shader. A letter's texture holds distances: the edge is one pixel wide on the
-// screen, however large the letter is drawn. Where it lies over the letter before, it adds only what that one has left
-// uncovered. The bias keeps pictures crisp that are drawn a little smaller than they are.
+// Each pixel runs one of these, so none asks what it is to draw. A letter's texture holds distances: the edge is one
+// pixel wide on the screen, however large the letter is drawn. Where it lies over the letter before, it adds only what
+// that one has left uncovered. The bias keeps pictures crisp that are drawn a little smaller than they are.
 const char* const fragmentSource = R"(
 precision mediump float;
-uniform sampler2D page0;
-uniform sampler2D page1;
-uniform sampler2D page2;
-uniform sampler2D page3;
+uniform sampler2D page;
 uniform highp float lettersPerPixel;
 in highp vec2 at;
 in highp vec2 atBefore;
 in vec4 tint;
-flat in uint slot;
-flat in vec3 look;
+flat in vec2 look;
 out vec4 color;
 
-vec4 Sample(highp vec2 place) {
-    switch (slot) {
-        case 0u: return texture(page0, place, -0.5);
-        case 1u: return texture(page1, place, -0.5);
-        case 2u: return texture(page2, place, -0.5);
-        case 3u: return texture(page3, place, -0.5);
-    }
-    return vec4(1.0);
+vec4 Colors() { return tint; }
+
+vec4 Pictures() { return texture(page, at, -0.5) * tint; }
+
+vec4 GreyPictures() {
+    vec4 seen = texture(page, at, -0.5);
+    return vec4(vec3(dot(seen.rgb, vec3(0.299, 0.587, 0.114))), seen.a) * tint;
 }
 
-void main() {
-    vec4 seen = Sample(at);
-#if SHADER >= 1
-    if (look.y > 0.0) {
-        highp vec2 right = dFdx(at);
-        highp vec2 up = dFdy(at);
-        float fade = sqrt(0.5 * (dot(right, right) + dot(up, up))) * lettersPerPixel + look.z;
-        float cover = clamp((seen.r - look.y) / fade + 0.5, 0.0, 1.0);
-#if SHADER >= 2
-        if (atBefore != vec2(0.0)) {
-            float covered = clamp((Sample(atBefore).r - look.y) / fade + 0.5, 0.0, 1.0);
-            cover = max(cover - covered, 0.0) / max(1.0 - covered * tint.a, 0.01);
-        }
-#endif
-        seen = vec4(cover);
-    }
-#endif
-    seen.rgb = mix(seen.rgb, vec3(dot(seen.rgb, vec3(0.299, 0.587, 0.114))), look.x);
-    color = seen * tint;
+float Fade() {
+    highp vec2 right = dFdx(at);
+    highp vec2 up = dFdy(at);
+    return sqrt(0.5 * (dot(right, right) + dot(up, up))) * lettersPerPixel + look.y;
 }
+
+float Cover(highp vec2 place, float fade) {
+    return clamp((texture(page, place).r - look.x) / fade + 0.5, 0.0, 1.0);
+}
+
+vec4 Letters() { return Cover(at, Fade()) * tint; }
+
+vec4 OverlappingLetters() {
+    float fade = Fade();
+    float cover = Cover(at, fade);
+    float covered = atBefore == vec2(0.0) ? 0.0 : Cover(atBefore, fade);
+    return max(cover - covered, 0.0) / max(1.0 - covered * tint.a, 0.01) * tint;
+}
+
+void main() { color = SHADER(); }
 )";
 
 unsigned Compile(unsigned kind, const std::string& source) {
@@ -98,10 +94,10 @@ unsigned Compile(unsigned kind, const std::string& source) {
     return shader;
 }
 
-unsigned CreateProgram(int shader) {
+unsigned CreateProgram(DrawingList::Shader shader) {
     const unsigned vertexShader = Compile(GL_VERTEX_SHADER, vertexSource);
-    const unsigned fragmentShader =
-        Compile(GL_FRAGMENT_SHADER, "#version 300 es\n#define SHADER " + std::to_string(shader) + fragmentSource);
+    const unsigned fragmentShader = Compile(
+        GL_FRAGMENT_SHADER, fmt::format("#version 300 es\n#define SHADER {}{}", NameOf(shader), fragmentSource));
     const unsigned program = glCreateProgram();
     glAttachShader(program, vertexShader);
     glAttachShader(program, fragmentShader);
@@ -113,8 +109,6 @@ unsigned CreateProgram(int shader) {
     if (!good) throw std::runtime_error("The graphics driver cannot link the shaders");
 
     glUseProgram(program);
-    const char* const pages[] = {"page0", "page1", "page2", "page3"};
-    for (int i = 0; i < DrawingList::texturesPerBatch; i++) glUniform1i(glGetUniformLocation(program, pages[i]), i);
     glUniform1f(glGetUniformLocation(program, "lettersPerPixel"), Glyph::pageSize / float(2 * Glyph::reach));
     return program;
 }
@@ -131,7 +125,7 @@ OpenGLRenderer::~OpenGLRenderer() {
 }
 
 void OpenGLRenderer::CreatePrograms() {
-    for (std::size_t i = 0; i < programs.size(); i++) programs[i] = CreateProgram(int(i));
+    for (std::size_t i = 0; i < programs.size(); i++) programs[i] = CreateProgram(DrawingList::Shader(i));
 
     glGenVertexArrays(1, &arrangement);
     glBindVertexArray(arrangement);
@@ -146,7 +140,7 @@ void OpenGLRenderer::CreatePrograms() {
     glVertexAttribPointer(0, 2, GL_FLOAT, GL_FALSE, sizeof(Vertex), at(offsetof(Vertex, x)));
     glVertexAttribPointer(1, 2, GL_FLOAT, GL_FALSE, sizeof(Vertex), at(offsetof(Vertex, u)));
     glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(Vertex), at(offsetof(Vertex, color)));
-    glVertexAttribIPointer(3, 4, GL_UNSIGNED_BYTE, sizeof(Vertex), at(offsetof(Vertex, slot)));
+    glVertexAttribPointer(3, 2, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(Vertex), at(offsetof(Vertex, edge)));
     glVertexAttribPointer(4, 2, GL_UNSIGNED_SHORT, GL_TRUE, sizeof(Vertex), at(offsetof(Vertex, before)));
 
     // Alpha is multiplied in everywhere, and light is what has colour but no alpha, so this never changes.
@@ -176,21 +170,24 @@ void OpenGLRenderer::Clear(const Color& color) {
 }
 
 void OpenGLRenderer::Draw(const DrawingList& list) {
-    if (list.Indices().empty()) return;
+    if (const auto& ground = list.Ground()) {
+        const auto part = [&ground](int i) { return float((*ground)[i]) / 255; };
+        glClearColor(part(0), part(1), part(2), part(3));
+        glClear(GL_COLOR_BUFFER_BIT);
+    }
+    indices.clear();
+    for (const DrawingList::Batch& batch : list.Batches())
+        indices.insert(indices.end(), batch.indices.begin(), batch.indices.end());
     // The old contents may still be read by the hardware; new storage each time spares waiting for it.
     glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(list.Vertices().size_bytes()), list.Vertices().data(), GL_STREAM_DRAW);
-    glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(list.Indices().size_bytes()), list.Indices().data(),
-                 GL_STREAM_DRAW);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(std::span(indices).size_bytes()), indices.data(), GL_STREAM_DRAW);
+    std::size_t first = 0;
     for (const DrawingList::Batch& batch : list.Batches()) {
-        if (batch.indexCount == 0) continue;
         glUseProgram(programs[std::size_t(batch.shader)]);
-        for (int slot = 0; slot < DrawingList::texturesPerBatch; slot++) {
-            if (!batch.textures[slot]) break;
-            glActiveTexture(GL_TEXTURE0 + unsigned(slot));
-            glBindTexture(GL_TEXTURE_2D, batch.textures[slot]->Id());
-        }
-        glDrawElements(GL_TRIANGLES, int(batch.indexCount), GL_UNSIGNED_INT,
-                       reinterpret_cast<const void*>(batch.firstIndex * sizeof(std::uint32_t)));
+        if (batch.texture) glBindTexture(GL_TEXTURE_2D, batch.texture->Id());
+        glDrawElements(GL_TRIANGLES, int(batch.indices.size()), GL_UNSIGNED_INT,
+                       reinterpret_cast<const void*>(first * sizeof(std::uint32_t)));
+        first += batch.indices.size();
         drawCalls++;
     }
 }
@@ -227,7 +224,6 @@ unsigned OpenGLRenderer::CreateTexture(const Texture& texture) {
     const bool hasSizes = texture.GetFormat() == Texture::Format::Color;
     unsigned id = 0;
     glGenTextures(1, &id);
-    glActiveTexture(GL_TEXTURE0);
     glBindTexture(GL_TEXTURE_2D, id);
     glTexStorage2D(GL_TEXTURE_2D, hasSizes ? 3 : 1, isColor ? GL_RGBA8 : GL_R8, texture.Width(), texture.Height());
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, hasSizes ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR);
@@ -242,7 +238,6 @@ void OpenGLRenderer::DeleteTexture(unsigned id) { glDeleteTextures(1, &id); }
 void OpenGLRenderer::WriteTexture(const Texture& texture, int level, int x, int y, int width, int height,
                                   const std::uint8_t* pixels) {
     const unsigned format = texture.GetFormat() == Texture::Format::Distance ? GL_RED : GL_RGBA;
-    glActiveTexture(GL_TEXTURE0);
     glBindTexture(GL_TEXTURE_2D, texture.Id());
     glTexSubImage2D(GL_TEXTURE_2D, level, x, y, width, height, format, GL_UNSIGNED_BYTE, pixels);
 }

@@ -1,6 +1,8 @@
 #pragma once
 
 #include <array>
+#include <cstdint>
+#include <vector>
 
 #include "runtime/drawing/Renderer.h"
 
@@ -27,8 +29,9 @@ class OpenGLRenderer final : public Renderer {
 
     int pixelWidth = 0;
     int pixelHeight = 0;
-    std::array<unsigned, 3> programs = {};  // for each DrawingList::Shader
+    std::array<unsigned, 5> programs = {};  // for each DrawingList::Shader
     unsigned arrangement = 0;
     unsigned vertexBuffer = 0;
     unsigned indexBuffer = 0;
+    std::vector<std::uint32_t> indices;  // of the list that is drawn, batch after batch
 };

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "runtime/Math.h"
 
 class Texture;
@@ -18,4 +20,11 @@ struct Sprite {
     Rect part;     // of the texture, from 0 to 1, its y counted from the top row
     Vector2 size;  // in units
     Border border;
+
+    // All that can be seen of it lies between these heights, from slice to slice. 0 to 1 reach across the whole sprite.
+    struct Slice {
+        float x, low, high;
+    };
+    std::vector<Slice> outline = {{0, 0, 1}, {1, 0, 1}};
+    bool isSolid = false;  // nothing shines through any of it
 };

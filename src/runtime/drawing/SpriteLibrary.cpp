@@ -78,6 +78,41 @@ void WritePadded(Texture& texture, int left, int top, const Picture& picture) {
     }
 }
 
+bool IsSolid(const Picture& picture) {
+    for (int y = 0; y < picture.Height(); y++)
+        for (int x = 0; x < picture.Width(); x++)
+            if (picture.At(x, y)[3] < 255) return false;
+    return true;
+}
+
+// Spares the hardware what is clear: on average a third of a picture.
+std::vector<Sprite::Slice> OutlineOf(const Picture& picture) {
+    constexpr int sliceWidth = 64;
+    constexpr int blur = 8;  // so far a pixel is seen in the smaller sizes
+    const int width = picture.Width(), height = picture.Height();
+    const int count = std::max(width / sliceWidth, 1);
+    const auto start = [&](int slice) { return slice * width / count; };
+    std::vector<Sprite::Slice> outline;
+    for (int i = 0; i <= count; i++) outline.push_back({float(start(i)) / float(width), 1, 0});
+    for (int i = 0; i < count; i++) {
+        const int left = std::max(start(i) - blur, 0), right = std::min(start(i + 1) + blur, width);
+        const auto isClear = [&](int y) {
+            for (int x = left; x < right; x++)
+                if (picture.At(x, y)[3] > 0) return false;
+            return true;
+        };
+        int top = 0, bottom = height;
+        while (top < height && isClear(top)) top++;
+        while (bottom > top && isClear(bottom - 1)) bottom--;
+        if (top == bottom) continue;
+        for (Sprite::Slice* side : {&outline[i], &outline[i + 1]}) {
+            side->low = std::min(side->low, 1 - float(std::min(bottom + blur, height)) / float(height));
+            side->high = std::max(side->high, 1 - float(std::max(top - blur, 0)) / float(height));
+        }
+    }
+    return outline;
+}
+
 }  // namespace
 
 void Border::Describe(Fields& field) {
@@ -150,7 +185,7 @@ void SpriteLibrary::Unpack(const DrawingList& list, float seconds) {
     const std::size_t cores = std::max(std::thread::hardware_concurrency(), 1u);
     std::deque<std::future<std::optional<Picture>>> pictures;  // a few ahead, as they take much memory
     std::size_t next = 0;
-    for (const Entry* entry : due) {
+    for (Entry* entry : due) {
         for (; next < due.size() && pictures.size() < cores; ++next)
             pictures.push_back(std::async(Picture::LoadAny, due[next]->file));
         std::optional<Picture> picture = pictures.front().get();
@@ -162,7 +197,7 @@ void SpriteLibrary::Unpack(const DrawingList& list, float seconds) {
         }
         if (picture->Width() != entry->width || picture->Height() != entry->height)
             picture = Stretched(*picture, entry->width, entry->height);
-        WritePadded(*entry->texture, entry->x, entry->y, *picture);
+        Show(*entry, *picture);
     }
 }
 
@@ -171,18 +206,21 @@ const Sprite* SpriteLibrary::Add(std::string_view name, Picture picture, float p
     entry.file.clear();
     entry.added = std::move(picture);
     Place(entry, entry.added->Width(), entry.added->Height(), pixelsPerUnit, border);
-    if (renderer.NeedsPixels()) WritePadded(*entry.texture, entry.x, entry.y, *entry.added);
+    if (renderer.NeedsPixels()) Show(entry, *entry.added);
     return &entry.sprite;
+}
+
+void SpriteLibrary::Show(Entry& entry, const Picture& picture) {
+    WritePadded(*entry.texture, entry.x, entry.y, picture);
+    entry.sprite.outline = OutlineOf(picture);
+    entry.sprite.isSolid = IsSolid(picture);
 }
 
 // What is drawn now gets its memory; those that were drawn longest ago make room for it.
 void SpriteLibrary::ShareMemory(const DrawingList& list) {
     std::size_t held = 0;
     for (const auto& page : pages) {
-        const bool isDrawn = std::ranges::any_of(list.Batches(), [&page](const DrawingList::Batch& batch) {
-            return std::ranges::find(batch.textures, &page->texture) != batch.textures.end();
-        });
-        if (isDrawn) {
+        if (std::ranges::count(list.Batches(), &page->texture, &DrawingList::Batch::texture) > 0) {
             page->lastDrawn = now;
             page->texture.Hold();
         }
@@ -236,7 +274,7 @@ void SpriteLibrary::Refill(Texture& texture) {
     for (auto& [name, entry] : entries) {
         if (entry.texture != &texture) continue;
         if (entry.added)
-            WritePadded(texture, entry.x, entry.y, *entry.added);
+            Show(entry, *entry.added);
         else
             packed.push_back(&entry);
     }

@@ -44,6 +44,7 @@ class SpriteLibrary {
     struct Entry;
     void Place(Entry& entry, int width, int height, float pixelsPerUnit, const Border& border);
     Texture& FindRoom(Entry& entry);
+    void Show(Entry& entry, const Picture& picture);
     void ShareMemory(const DrawingList& list);
     void Refill(Texture& texture);
 

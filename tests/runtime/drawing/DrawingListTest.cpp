@@ -98,16 +98,42 @@ TEST_F(DrawingListTest, ABorderShrinksWithItsRectangle) {
     ExpectNear(Drawn(), {0, 0, 10, 50});
 }
 
-TEST_F(DrawingListTest, PicturesShareTexturesAndCalls) {
-    for (int i = 0; i < 100; i++)
-        list.DrawSprite({}, *sprites.Add(std::to_string(i), Picture(100, 100)), {0, 0, 10, 10});
-    EXPECT_EQ(list.Batches().size(), 1u);
-    EXPECT_EQ(list.Batches()[0].textures[1], nullptr) << "they all fit into one texture";
+TEST_F(DrawingListTest, WhatIsAlikeIsDrawnAtOnceUnlessSomethingLiesBetween) {
+    const auto draw = [this](std::string_view name, int size, Vector2 place) {
+        list.DrawSprite({}, *sprites.Add(name, Picture(size, 20)), {place.x, place.y, 8, 8});
+    };
+    for (int i = 0; i < 100; i++) draw(std::to_string(i), 100, {0, 0});
+    EXPECT_EQ(list.Batches().size(), 1u) << "they all fit into one texture";
 
-    for (const char* large : {"a", "b", "c", "d"})
-        list.DrawSprite({}, *sprites.Add(large, Picture(1500, 20)), {0, 0, 10, 10});
-    ASSERT_EQ(list.Batches().size(), 2u) << "a fifth texture needs a call of its own";
-    EXPECT_EQ(list.Batches()[1].indexCount, 6u);
+    for (float x = 0; x < 100; x += 10) {
+        draw("large", 1500, {x, 20});
+        draw("small", 100, {x, 40});
+    }
+    EXPECT_EQ(list.Batches().size(), 2u);
+    draw("small", 100, {50, 25});
+    EXPECT_EQ(list.Batches().size(), 3u) << "it lies above a large one";
+}
+
+TEST_F(DrawingListTest, NothingIsDrawnBelowWhatFillsTheScreen) {
+    const Sprite* sprite = sprites.Add("sprite", Picture(64, 64));
+    const struct {
+        Rect rect;
+        Paint paint;
+        std::size_t batches;
+    } cases[] = {
+        {{-5, 0, 120, 100}, {.color = Color::Black}, 0},
+        {{1, 0, 99, 100}, {.color = Color::Black}, 2},
+        {{0, 0, 100, 100}, {.color = {0, 0, 0, 0.9f}}, 2},
+        {{0, 0, 100, 100}, {.additive = true}, 2},
+    };
+    for (const auto& [rect, paint, batches] : cases) {
+        list.Clear();
+        list.SetView(Matrix::Orthographic({0, 0, 100, 100}));
+        list.DrawSprite({}, *sprite, {0, 0, 50, 50});
+        list.DrawRect({}, rect, paint);
+        EXPECT_EQ(list.Batches().size(), batches);
+        EXPECT_EQ(list.Ground().has_value(), batches == 0);
+    }
 }
 
 TEST_F(DrawingListTest, ALineOfTextBendsAroundACircle) {

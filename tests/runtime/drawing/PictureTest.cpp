@@ -2,6 +2,7 @@
 #include <cmath>
 #include <cstring>
 #include <gtest/gtest.h>
+#include <random>
 
 #include "kit/EnumNames.h"
 #include "runtime/drawing/DrawingList.h"
@@ -195,6 +196,36 @@ TEST_F(PictureTest, Sprites) {
     EXPECT_GE(light.b, ground.b) << "and takes nothing away";
 }
 
+TEST_F(PictureTest, FewCallsDrawWhatOneForEachThingDraws) {
+    const std::array pictures = {panel, glow, sprites.Add("large", MakePanel(1040, 300))};
+    Renderer& renderer = window.GetRenderer();
+    const auto draw = [&](int i) {
+        std::minstd_rand random(unsigned(i) * 7919 + 1);
+        const auto next = [&random](unsigned end) { return random() / 8 % end; };
+        const Paint paint = {
+            .color = {1, float(next(2)), 0.5f, float(next(4) + 1) / 4}, .additive = next(5) == 0, .grey = next(5) == 0};
+        const Rect rect = {float(next(1100)), float(next(600)), float(next(200) + 2), float(next(200) + 2)};
+        const auto kind = next(5);
+        if (kind == 4) return Write("Text متن", {.size = 30, .outline = 2}, rect, false);
+        if (kind == 3) return list.DrawRect(Matrix::Rotation(float(next(9))), rect, paint);
+        list.DrawNinePart(Matrix::Rotation(float(next(9))), *pictures.at(kind), rect, paint);
+    };
+    constexpr int things = 300;
+    for (int i = 0; i < things; i++) draw(i);
+    Finish("many things");
+    EXPECT_LT(renderer.DrawCalls(), things * 2 / 3);
+
+    renderer.Clear(Color::FromBytes(groundBytes));
+    for (int i = 0; i < things; i++) {
+        list.Clear();
+        list.SetView(Matrix::Orthographic({0, 0, 1120, 630}));
+        draw(i);
+        renderer.Draw(list);
+    }
+    const Picture single = renderer.ReadPicture();
+    EXPECT_EQ(std::memcmp(single.At(0, 0), picture.At(0, 0), std::size_t(picture.Width()) * picture.Height() * 4), 0);
+}
+
 TEST_F(PictureTest, WhatWasDrawnLongestAgoGivesItsMemoryBackUntilItIsDrawnAgain) {
     const std::string folder = "build/pictures/sources/";
     ASSERT_TRUE(MakePanel(1040, 20).Save(folder + "large.png"));
@@ -202,10 +233,12 @@ TEST_F(PictureTest, WhatWasDrawnLongestAgoGivesItsMemoryBackUntilItIsDrawnAgain)
     const std::array<const Sprite*, 3> sprites = {few.Find("large"), few.Add("made", MakePanel(1040, 200)),
                                                   few.Add("other", MakePanel(1040, 400))};
     const auto draw = [&](const Sprite* sprite) {
-        list.Clear();
-        list.SetView(Matrix::Orthographic({0, 0, 1120, 630}));
-        list.DrawSprite({}, *sprite, {10, 10, 600, 600});
-        few.Unpack(list, 0.1f);
+        for (int frame = 0; frame < 2; frame++) {  // what is clear in it is known from the second on
+            list.Clear();
+            list.SetView(Matrix::Orthographic({0, 0, 1120, 630}));
+            list.DrawSprite({}, *sprite, {10, 10, 600, 600});
+            few.Unpack(list, 0.05f);
+        }
         Finish("memory given back");
         return std::string(reinterpret_cast<const char*>(picture.At(0, 0)),
                            std::size_t(picture.Width()) * picture.Height() * 4);

@@ -81,6 +81,7 @@ TEST_F(LayoutTest, AColumnOfLettersIsNoText) {
     for (const float width : {0.f, 200.f}) {
         node.SetSizeDelta({width, 100});
         DrawingList list;
+        list.SetView(Matrix::Orthographic({-100, -50, 200, 100}));
         text.Draw(list, Matrix(), {});
         EXPECT_EQ(list.Batches().empty(), width == 0);
     }
