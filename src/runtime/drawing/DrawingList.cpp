@@ -10,6 +10,7 @@
 namespace {
 
 constexpr float thickening = 0.08f;  // of letters that stand in for bold ones
+constexpr float nothing = 1e-5f;     // of the screen, which measures 2 by 2: where things meet, or nearly
 
 std::uint8_t Byte(float part) { return std::uint8_t(std::clamp(part, 0.f, 1.f) * 255 + 0.5f); }
 
@@ -157,29 +158,23 @@ void DrawingList::Finish(const Pen& pen) {
 }
 
 bool DrawingList::FillsScreen(const Pen& pen) const {
-    constexpr float nothing = 1e-5f;
     return std::max({std::abs(pen.x.y), std::abs(pen.y.x), extent.left + 1, extent.bottom + 1, 1 - extent.right,
                      1 - extent.top}) < nothing;
 }
 
-// The latest one of the pen's kind, unless a later one touches the same part of the screen.
+// The latest one of the pen's kind, unless something in a later one lies below.
 DrawingList::Batch& DrawingList::FindBatch(const Pen& pen) {
-    const auto part = [](float place, std::size_t parts) {
-        return std::min(std::size_t((place + 1) / 2 * float(parts)), parts - 1);
+    const auto liesBelow = [this](const Clip& other) {
+        return other.right > extent.left + nothing && other.left < extent.right - nothing &&
+               other.top > extent.bottom + nothing && other.bottom < extent.top - nothing;
     };
-    constexpr std::size_t columns = 64, rows = std::tuple_size_v<decltype(Batch::touched)>;
-    const std::size_t left = part(extent.left, columns), right = part(extent.right, columns);
-    const std::size_t bottom = part(extent.bottom, rows), height = part(extent.top, rows) - bottom + 1;
-    const std::uint64_t across = ~std::uint64_t(0) >> (columns - 1 - (right - left)) << left;
-    const auto rowsOf = [&](Batch& batch) { return std::span(batch.touched).subspan(bottom, height); };
-
     std::size_t found = batchCount;
     for (std::size_t i = batchCount; i-- > 0;) {
         if (batches[i].shader == pen.shader && batches[i].texture == pen.texture) {
             found = i;
             break;
         }
-        if (std::ranges::any_of(rowsOf(batches[i]), [&](std::uint64_t row) { return row & across; })) break;
+        if (std::ranges::any_of(batches[i].places, liesBelow)) break;
     }
     if (found == batchCount) {
         if (batchCount == batches.size()) batches.emplace_back();
@@ -187,9 +182,9 @@ DrawingList::Batch& DrawingList::FindBatch(const Pen& pen) {
         fresh.shader = pen.shader;
         fresh.texture = pen.texture;
         fresh.indices.clear();
-        fresh.touched.fill(0);
+        fresh.places.clear();
     }
-    for (std::uint64_t& row : rowsOf(batches[found])) row |= across;
+    batches[found].places.push_back(extent);
     return batches[found];
 }
 
@@ -235,8 +230,11 @@ void DrawingList::AddCut(std::span<const Vertex> corners) {
             const float fromInside = inside(from);
             const float toInside = inside(to);
             if (fromInside >= 0) cut[kept++] = from;
-            if ((fromInside >= 0) != (toInside >= 0))
+            // Always outwards, so that neighbours are cut at the very same place and leave no gap.
+            if (fromInside >= 0 && toInside < 0)
                 cut[kept++] = Between(from, to, fromInside / (fromInside - toInside));
+            else if (fromInside < 0 && toInside >= 0)
+                cut[kept++] = Between(to, from, toInside / (toInside - fromInside));
         }
         shape = cut;
         count = kept;

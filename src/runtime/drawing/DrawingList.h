@@ -70,12 +70,16 @@ class DrawingList {
         // Where a letter lies over the one before it: the place in that one's picture, from 0 to 65535.
         std::array<std::uint16_t, 2> before;
     };
+    struct Clip {  // a part of the screen
+        float left = -1, bottom = -1, right = 1, top = 1;
+        Clip Within(const Clip& outer) const;
+    };
     enum class Shader { Colors, Pictures, GreyPictures, Letters, OverlappingLetters };
     struct Batch {
         Shader shader = Shader::Colors;
         const Texture* texture = nullptr;  // none for plain colours
         std::vector<std::uint32_t> indices;
-        std::array<std::uint64_t, 36> touched;  // which parts of the screen, row by row
+        std::vector<Clip> places;  // of all that is in it
     };
     // The colour that fills the screen before the batches are drawn; none keeps what it shows.
     const std::optional<std::array<std::uint8_t, 4>>& Ground() const { return ground; }
@@ -83,10 +87,6 @@ class DrawingList {
     std::span<const Batch> Batches() const { return {batches.data(), batchCount}; }
 
   private:
-    struct Clip {
-        float left = -1, bottom = -1, right = 1, top = 1;
-        Clip Within(const Clip& outer) const;
-    };
     struct Pen;
     Clip BoundsOf(const Matrix& transform, const Rect& rect) const;
     Pen Start(const Matrix& transform, const Paint& paint, const Texture* texture) const;
