@@ -54,8 +54,8 @@ TEST_F(PlayedGame, AlbumAndNewsLieBesideTheTasks) {
     picture->Back();
     EXPECT_FALSE(isClosed) << "it leaves slowly";
     picture->Back();
-    game->Run(0.5f);
-    EXPECT_TRUE(isClosed);
+    EXPECT_TRUE(game->RunUntil([&isClosed] { return isClosed; }, 0.5f));
+    EXPECT_FALSE(Scenes::FindNode("click")->Get<SoundSource>()->IsPlaying()) << "as if it was tapped again";
 }
 
 TEST_F(PlayedGame, NewsOfManyWordsHaveATallerCard) {

@@ -110,6 +110,9 @@ TEST_F(WinStreakInGameTest, TheNextLevelBeginsWithThePiecesOfTheRun) {
     game->Run(0.5f);
     StartLevel();
     EXPECT_TRUE(IsLocked()) << "The hound is on his way";
+    const Ptr<SoundSource> gift = Scenes::FindNode("giftSound")->Get<SoundSource>();
+    EXPECT_TRUE(game->RunUntil([gift] { return gift->Time() > 0; }, 3));
+    EXPECT_GT(Scenes::FindNode("tilesPack")->Scale().x, 0) << "They are heard as they appear";
     ASSERT_TRUE(game->RunUntil([this] { return !IsLocked(); }, 10));
     EXPECT_EQ(Rockets(), 1);
     EXPECT_THAT(reports,

@@ -26,6 +26,10 @@ struct FarmPanelsTest : testing::Test {
     }
 
     static void SkipGifts(FarmStage& stage) { stage.Farm().EarnPanel().SetDailyRewardsOpened(); }
+    static auto SoundsOf(const GameState& popup) {
+        const auto isPlaying = [](const Ref<SoundSource>& sound) { return sound->IsPlaying(); };
+        return std::ranges::count_if(popup.GetNode().FindAll<SoundSource>(), isPlaying);
+    }
     // The farms that can be seen, from top to bottom.
     static std::vector<std::string> Rows() {
         std::map<float, std::string> rows;
@@ -66,9 +70,11 @@ TEST_F(FarmPanelsTest, TheFarmsOfTheDayLeadToTheCards) {
     stage.Run(0.5f);
     for (int levels = 0; levels < 2; ++levels) {
         stage.Tap("purchaseButton");
-        stage.Run(0.5f);
+        stage.Run(0.1f);
         const auto found = stage.manager->GetPopup<Popup_ChickenClickerDailyComboUnlocked>();
         EXPECT_EQ(bool(found), levels == 0) << "It is found once";
+        if (found) EXPECT_EQ(SoundsOf(*found), 1);
+        stage.Run(0.4f);
         if (found) found->OnClaimClick();
         stage.Run(0.5f);
         ASSERT_TRUE(stage.manager->GetPopup<Popup_ChickenClickerFarm>()) << "It stays open for the next level";
@@ -82,8 +88,10 @@ TEST_F(FarmPanelsTest, TheFarmsOfTheDayLeadToTheCards) {
     stage.Run(0.5f);
     const auto takeCard = [&stage] {
         Tap(stage, "cards", "back");
-        stage.Run(0.5f);
+        stage.Run(0.1f);
         const auto reward = stage.manager->GetPopup<Popup_ChickenClickerDailyComboReward>();
+        if (reward) EXPECT_EQ(SoundsOf(*reward), 1);
+        stage.Run(0.4f);
         if (reward) reward->Back();
         stage.Run(0.5f);
         return bool(reward);

@@ -5,6 +5,7 @@
 #include "liveops/core/LocalBrisquelLiveOpsServerCommunicationPort.h"
 #include "liveops/events/treasuredig/GnomeTreasureEventController.h"
 #include "liveops/events/treasuredig/State_GnomeTreasureLobby.h"
+#include "runtime/interface/Control.h"
 #include "tests/liveops/events/SeasonPassStage.h"
 #include "tests/support/DyingStore.h"
 #include "tests/support/ExpectedErrors.h"
@@ -171,6 +172,16 @@ TEST(TreasureDigTest, DataChooseTheChestsOfBoards) {
         EXPECT_EQ(row.FindNode("unclaimedImage")->Get<Image>()->SpritePath(), "events/" + std::string(sprite)) << look;
         EXPECT_FALSE(row.FindNode("claimedImage")->IsActive());
     }
+}
+
+// What is seen without a chest needs no bubble.
+TEST(TreasureDigTest, OnlyChestsOfBoardsCanBeTapped) {
+    MemoryStore store;
+    KnowLobby(store);
+    DigStage stage(store);
+    stage.OpenLobby();
+    EXPECT_TRUE(Scenes::FindNode("rewardsRow")->Find<Button>()->IsEnabled());
+    EXPECT_FALSE(Scenes::FindNode("finalRewardItem")->Get<Button>()->IsEnabled());
 }
 
 TEST(TreasureDigTest, WithoutPickaxesATapOnlySaysSo) {

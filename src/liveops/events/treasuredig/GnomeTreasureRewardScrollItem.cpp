@@ -2,6 +2,7 @@
 
 #include "foundation/platform/BrisquelFetchableService.h"
 #include "kit/ValueType.h"
+#include "runtime/interface/Control.h"
 #include "runtime/motion/Tween.h"
 #include "shell/framework/GameManager.h"
 #include "ui/rewards/Popup_RewardBubble.h"
@@ -15,6 +16,7 @@ void GnomeTreasureRewardScrollItem::Setup(const GnomeTreasureStepData& step) {
     while (singleRewardParent->ChildCount() > 0) singleRewardParent->ChildAt(0).DestroyNow();
     rewards = step.GetRewards();
     rewardBundle->GetNode().SetActive(rewards.size() > 1);
+    GetNode().Get<Button>()->SetEnabled(rewards.size() > 1);  // or it would click for nothing
     if (rewards.size() == 1)
         RewardPresentationFactory().GenerateRewardPresentation(RewardPresentationType::OnOverValue, *rewards.front(),
                                                                *singleRewardParent);
@@ -47,7 +49,7 @@ void GnomeTreasureRewardScrollItem::SetState(ItemState state) {
 }
 
 void GnomeTreasureRewardScrollItem::OnClick() {
-    if (rewards.size() > 1) GameManager::Instance()->OpenPopup<Popup_RewardBubble>(GetNode(), rewards);
+    GameManager::Instance()->OpenPopup<Popup_RewardBubble>(GetNode(), rewards);
 }
 
 void GnomeTreasureRewardScrollItem::Describe(Fields& field) {

@@ -44,6 +44,7 @@ void WinStreakTilePlacerPresentationHandlerImp::Bring(const Gift& gift) {
     Node& pack = tilesPack->GetNode();
     pack.SetScale(0);
     pack.SetActive(true);
+    if (giftSound) giftSound->Play(appearingDelay);
     ScaleTo(pack, 1, appearingDuration)
         .SetDelay(appearingDelay)
         .SetEase(Ease::OutBack)
@@ -75,6 +76,7 @@ void WinStreakTilePlacerPresentationHandlerImp::Describe(Fields& field) {
     field("mainRigbone", mainRigbone, {.optional = true});
     field("mainRigboneAnimation", mainRigboneAnimation);
     field("tilesPack", tilesPack, {.optional = true});
+    field("giftSound", giftSound, {.optional = true});
     field("appearingDelay", appearingDelay);
     field("appearingDuration", appearingDuration);
     field("movementInfo", movementInfo);

@@ -7,6 +7,7 @@
 #include "foundation/platform/Base.h"
 #include "liveops/events/winstreak/WinStreakTilesPack.h"
 #include "runtime/motion/Rig.h"
+#include "runtime/sound/SoundSource.h"
 
 namespace WinStreak {
 
@@ -31,6 +32,7 @@ class WinStreakTilePlacerPresentationHandlerImp : public Base, public TilePlacer
     Ref<Rig> mainRigbone;
     std::string mainRigboneAnimation;
     Ref<WinStreakTilesPack> tilesPack;
+    Ref<SoundSource> giftSound;  // as they appear
     float appearingDelay = 0;
     float appearingDuration = 0;
     CurvedMovementInfo movementInfo;

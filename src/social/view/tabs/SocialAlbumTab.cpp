@@ -85,7 +85,7 @@ void Popup_SocialAlbumPicturePresenter::Back() {
     if (!canClose || std::exchange(isClosed, true)) return;
     audioSource->PlayOnce(closePictureSound);
     ScaleTo(*panel, 0, closeTime).SetEase(Ease::InBack);
-    DelayCall(Seconds(closeTime), [this] { GameState::Back(); });
+    DelayCall(Seconds(closeTime), [this] { Close(); });
 }
 
 void Popup_SocialAlbumPicturePresenter::Describe(Fields& field) {
