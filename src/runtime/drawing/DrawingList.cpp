@@ -10,7 +10,7 @@
 namespace {
 
 constexpr float thickening = 0.08f;  // of letters that stand in for bold ones
-constexpr float nothing = 1e-5f;     // of the screen, which measures 2 by 2: where things meet, or nearly
+constexpr float nothing = DrawingBatches::nothing;
 
 std::uint8_t Byte(float part) { return std::uint8_t(std::clamp(part, 0.f, 1.f) * 255 + 0.5f); }
 
@@ -62,9 +62,7 @@ class Arc {
 struct DrawingList::Pen {
     Vector2 x, y, origin;
     Vertex look;
-    Shader shader;
-    const Texture* texture;
-    bool isSolid = false;  // a rectangle that hides what lies below
+    DrawingBatches::Kind kind;
     Arc arc = {};
 
     Vertex At(float placeX, float placeY, float u, float v) const {
@@ -82,27 +80,22 @@ struct DrawingList::Pen {
     }
 };
 
-DrawingList::Clip DrawingList::Clip::Within(const Clip& outer) const {
-    return {std::max(left, outer.left), std::max(bottom, outer.bottom), std::min(right, outer.right),
-            std::min(top, outer.top)};
-}
-
 void DrawingList::Clear() {
     view = {};
     clip = {};
     outerClips.clear();
     vertices.clear();
     indices.clear();
-    batchCount = 0;
+    batches.Clear();
     ground.reset();
 }
 
 void DrawingList::SetView(const Matrix& newView) { view = newView; }
 
-DrawingList::Clip DrawingList::BoundsOf(const Matrix& transform, const Rect& rect) const {
+ScreenArea DrawingList::BoundsOf(const Matrix& transform, const Rect& rect) const {
     const Matrix toScreen = view * transform;
     const Vector3 first = toScreen * Vector3(rect.x, rect.y);
-    Clip bounds = {first.x, first.y, first.x, first.y};
+    ScreenArea bounds = {first.x, first.y, first.x, first.y};
     for (const Vector2 corner : {Vector2(rect.Right(), rect.y), {rect.x, rect.Top()}, {rect.Right(), rect.Top()}}) {
         const Vector3 place = toScreen * Vector3(corner);
         bounds = {std::min(bounds.left, place.x), std::min(bounds.bottom, place.y), std::max(bounds.right, place.x),
@@ -112,7 +105,7 @@ DrawingList::Clip DrawingList::BoundsOf(const Matrix& transform, const Rect& rec
 }
 
 void DrawingList::PushClip(const Matrix& transform, const Rect& rect) {
-    const Clip bounds = BoundsOf(transform, rect);
+    const ScreenArea bounds = BoundsOf(transform, rect);
     outerClips.push_back(clip);
     clip = bounds.Within(clip);
 }
@@ -123,7 +116,7 @@ void DrawingList::PopClip() {
 }
 
 bool DrawingList::IsHidden(const Matrix& transform, const Rect& rect) const {
-    const Clip bounds = BoundsOf(transform, rect);
+    const ScreenArea bounds = BoundsOf(transform, rect);
     return bounds.right <= clip.left || bounds.left >= clip.right || bounds.top <= clip.bottom ||
            bounds.bottom >= clip.top;
 }
@@ -133,10 +126,10 @@ DrawingList::Pen DrawingList::Start(const Matrix& transform, const Paint& paint,
                .y = view.Direction(transform.y).Flat(),
                .origin = (view * transform.position).Flat(),
                .look = {},
-               .shader = !texture     ? Shader::Colors
-                         : paint.grey ? Shader::GreyPictures
-                                      : Shader::Pictures,
-               .texture = texture};
+               .kind = {.shader = !texture     ? Shader::Colors
+                                  : paint.grey ? Shader::GreyPictures
+                                               : Shader::Pictures,
+                        .texture = texture}};
     pen.look.color = Premultiplied(paint.color, paint.additive);
     return pen;
 }
@@ -144,52 +137,26 @@ DrawingList::Pen DrawingList::Start(const Matrix& transform, const Paint& paint,
 // Hands what the pen has added to the batch that draws it.
 void DrawingList::Finish(const Pen& pen) {
     if (indices.empty()) return;
-    if (pen.isSolid && pen.look.color[3] == 255 && FillsScreen(pen)) {
-        batchCount = 0;
-        ground.reset();
-        if (!pen.texture) {
-            ground = pen.look.color;
-            return indices.clear();
-        }
-    }
-    Batch& batch = FindBatch(pen);
-    batch.indices.insert(batch.indices.end(), indices.begin(), indices.end());
+    batches.Add(pen.kind, extent, indices);
     indices.clear();
 }
 
-bool DrawingList::FillsScreen(const Pen& pen) const {
-    return std::max({std::abs(pen.x.y), std::abs(pen.y.x), extent.left + 1, extent.bottom + 1, 1 - extent.right,
-                     1 - extent.top}) < nothing;
-}
-
-// The latest one of the pen's kind, unless something in a later one lies below.
-DrawingList::Batch& DrawingList::FindBatch(const Pen& pen) {
-    const auto liesBelow = [this](const Clip& other) {
-        return other.right > extent.left + nothing && other.left < extent.right - nothing &&
-               other.top > extent.bottom + nothing && other.bottom < extent.top - nothing;
-    };
-    std::size_t found = batchCount;
-    for (std::size_t i = batchCount; i-- > 0;) {
-        if (batches[i].shader == pen.shader && batches[i].texture == pen.texture) {
-            found = i;
-            break;
-        }
-        if (std::ranges::any_of(batches[i].places, liesBelow)) break;
-    }
-    if (found == batchCount) {
-        if (batchCount == batches.size()) batches.emplace_back();
-        Batch& fresh = batches[batchCount++];
-        fresh.shader = pen.shader;
-        fresh.texture = pen.texture;
-        fresh.indices.clear();
-        fresh.places.clear();
-    }
-    batches[found].places.push_back(extent);
-    return batches[found];
+// Says that nothing shines through this part of what the pen is about to draw. True when that is the whole screen.
+bool DrawingList::Cover(const Pen& pen, const Rect& rect) {
+    constexpr float worthIt = 0.1f;  // of 4
+    if (pen.look.color[3] < 255 || std::abs(pen.x.y) > nothing || std::abs(pen.y.x) > nothing) return false;
+    const Vertex from = pen.At(rect.x, rect.y, 0, 0), to = pen.At(rect.Right(), rect.Top(), 0, 0);
+    const ScreenArea area =
+        ScreenArea{std::min(from.x, to.x), std::min(from.y, to.y), std::max(from.x, to.x), std::max(from.y, to.y)}
+            .Within(clip);
+    const float width = area.right - area.left, height = area.top - area.bottom;
+    if (!(width > 0 && height > 0 && width * height > worthIt)) return false;
+    batches.Cover(area, vertices.size());
+    return width > 2 - nothing && height > 2 - nothing;
 }
 
 void DrawingList::AddPolygon(std::span<const Vertex> corners) {
-    Clip bounds = {corners[0].x, corners[0].y, corners[0].x, corners[0].y};
+    ScreenArea bounds = {corners[0].x, corners[0].y, corners[0].x, corners[0].y};
     for (const Vertex& corner : corners.subspan(1)) {
         bounds.left = std::min(bounds.left, corner.x);
         bounds.right = std::max(bounds.right, corner.x);
@@ -198,7 +165,7 @@ void DrawingList::AddPolygon(std::span<const Vertex> corners) {
     }
     if (!(bounds.right > clip.left && bounds.left < clip.right && bounds.top > clip.bottom && bounds.bottom < clip.top))
         return;
-    const Clip seen = bounds.Within(clip);
+    const ScreenArea seen = bounds.Within(clip);
     if (indices.empty()) extent = seen;
     extent = {std::min(extent.left, seen.left), std::min(extent.bottom, seen.bottom),
               std::max(extent.right, seen.right), std::max(extent.top, seen.top)};
@@ -247,8 +214,10 @@ void DrawingList::AddCut(std::span<const Vertex> corners) {
 }
 
 void DrawingList::DrawSprite(const Matrix& transform, const Sprite& sprite, const Rect& rect, const Paint& paint) {
-    Pen pen = Start(transform, paint, sprite.texture);
-    pen.isSolid = sprite.isSolid;
+    const Pen pen = Start(transform, paint, sprite.texture);
+    const Rect& solid = sprite.solid;
+    Cover(pen, {rect.x + rect.width * solid.x, rect.y + rect.height * solid.y, rect.width * solid.width,
+                rect.height * solid.height});
     for (std::size_t i = 1; i < sprite.outline.size(); i++) {
         const Sprite::Slice &from = sprite.outline[i - 1], &to = sprite.outline[i];
         if (from.low >= from.high || to.low >= to.high) continue;
@@ -261,8 +230,12 @@ void DrawingList::DrawSprite(const Matrix& transform, const Sprite& sprite, cons
 }
 
 void DrawingList::DrawRect(const Matrix& transform, const Rect& rect, const Paint& paint) {
-    Pen pen = Start(transform, paint, nullptr);
-    pen.isSolid = true;
+    const Pen pen = Start(transform, paint, nullptr);
+    if (Cover(pen, rect)) {
+        batches.Clear();
+        ground = pen.look.color;
+        return;
+    }
     const std::array<Vertex, 4> corners = {pen.In(rect, {}, {0, 0}), pen.In(rect, {}, {1, 0}), pen.In(rect, {}, {1, 1}),
                                            pen.In(rect, {}, {0, 1})};
     AddPolygon(corners);
@@ -288,6 +261,10 @@ void DrawingList::DrawNinePart(const Matrix& transform, const Sprite& sprite, co
                            sprite.part.y};
 
     const Pen pen = Start(transform, paint, sprite.texture);
+    const Rect& solid = sprite.solid;
+    if (solid.x * sprite.size.x <= border.left && solid.Right() * sprite.size.x >= sprite.size.x - border.right &&
+        solid.y * sprite.size.y <= border.bottom && solid.Top() * sprite.size.y >= sprite.size.y - border.top)
+        Cover(pen, {xs[1], ys[1], xs[2] - xs[1], ys[2] - ys[1]});
     for (int row = 0; row < 3; row++) {
         if (ys[row + 1] <= ys[row]) continue;
         for (int column = 0; column < 3; column++) {
@@ -444,7 +421,7 @@ void DrawingList::AddLetters(const Matrix& transform, const TextLayout& text, co
     pen.look.softness = Byte(std::min(look.softness, 2 * look.edge));
     const auto usualColor = pen.look.color;
     const bool isSolid = own.color.a >= 1 && look.softness == 0 && !paint.additive;
-    pen.shader = isSolid ? Shader::Letters : Shader::OverlappingLetters;
+    pen.kind.shader = isSolid ? Shader::Letters : Shader::OverlappingLetters;
     constexpr float smoothing = 3.5f;  // pixels of the texture, for the edge of letters down to a size of 10 pixels
 
     LetterPlace before;
@@ -457,8 +434,8 @@ void DrawingList::AddLetters(const Matrix& transform, const TextLayout& text, co
                                    .size = text.LetterSize(),
                                    .lean = letter.italic ? 0.2f : 0,
                                    .margin = std::min(margin, float(Glyph::reach)) / Glyph::drawnSize};
-        if (glyph.texture != pen.texture) Finish(pen);
-        pen.texture = glyph.texture;
+        if (glyph.texture != pen.kind.texture) Finish(pen);
+        pen.kind.texture = glyph.texture;
         pen.look.edge = Byte(edge);
         pen.look.color = usualColor;
         if (letter.color && look.markColors) {

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "runtime/Math.h"
+#include "runtime/drawing/DrawingBatches.h"
 
 class Texture;
 class TextLayout;
@@ -22,10 +23,9 @@ struct Paint {
 
 enum class FillFrom { Left, Right, Bottom, Top, Clockwise, CounterClockwise };  // the last two turn from the top
 
-// What one frame shows, back to front, gathered so that the hardware is asked to draw only a few times: a thing joins
-// an earlier one of its kind wherever nothing that was drawn since lies below it. `transform` takes the given places to
-// the world, `SetView` says what of the world is seen; both may turn things in space. A list that is cleared and filled
-// again allocates nothing once it has reached its size.
+// What one frame shows, back to front, gathered so that the hardware is asked to draw only a few times. `transform`
+// takes the given places to the world, `SetView` says what of the world is seen; both may turn things in space.
+// A list that is cleared and filled again allocates nothing once it has reached its size.
 class DrawingList {
   public:
     void Clear();
@@ -60,39 +60,23 @@ class DrawingList {
     // The layout's places are those of the rectangle that it was laid out in.
     void DrawText(const Matrix& transform, const TextLayout& text, const Paint& paint = {});
 
+    // Comes last: leaves out what lies whole behind something solid.
+    void DropHidden() { batches.DropHidden(vertices); }
+
     // For renderers.
-    struct Vertex {
-        float x, y;
-        float u, v;
-        std::array<std::uint8_t, 4> color;
-        std::uint8_t edge;      // of a letter: the distance value at which it ends
-        std::uint8_t softness;  // of a letter: how far its edge fades
-        // Where a letter lies over the one before it: the place in that one's picture, from 0 to 65535.
-        std::array<std::uint16_t, 2> before;
-    };
-    struct Clip {  // a part of the screen
-        float left = -1, bottom = -1, right = 1, top = 1;
-        Clip Within(const Clip& outer) const;
-    };
-    enum class Shader { Colors, Pictures, GreyPictures, Letters, OverlappingLetters };
-    struct Batch {
-        Shader shader = Shader::Colors;
-        const Texture* texture = nullptr;  // none for plain colours
-        std::vector<std::uint32_t> indices;
-        std::vector<Clip> places;  // of all that is in it
-    };
+    using Vertex = DrawingBatches::Vertex;
     // The colour that fills the screen before the batches are drawn; none keeps what it shows.
     const std::optional<std::array<std::uint8_t, 4>>& Ground() const { return ground; }
     std::span<const Vertex> Vertices() const { return vertices; }
-    std::span<const Batch> Batches() const { return {batches.data(), batchCount}; }
+    std::span<const DrawingBatches::Batch> Batches() const { return batches.All(); }
 
   private:
+    using Shader = DrawingBatches::Shader;
     struct Pen;
-    Clip BoundsOf(const Matrix& transform, const Rect& rect) const;
+    ScreenArea BoundsOf(const Matrix& transform, const Rect& rect) const;
     Pen Start(const Matrix& transform, const Paint& paint, const Texture* texture) const;
     void Finish(const Pen& pen);
-    bool FillsScreen(const Pen& pen) const;
-    Batch& FindBatch(const Pen& pen);
+    bool Cover(const Pen& pen, const Rect& rect);
     void AddFilled(const Pen& pen, const Rect& rect, const Rect& part, FillFrom from, float amount);
     void AddPolygon(std::span<const Vertex> corners);
     void AddWhole(std::span<const Vertex> corners);
@@ -115,12 +99,11 @@ class DrawingList {
     void AddLetters(const Matrix& transform, const TextLayout& text, const LetterLook& look, const Paint& paint);
 
     Matrix view;
-    Clip clip;
-    std::vector<Clip> outerClips;
+    ScreenArea clip;
+    std::vector<ScreenArea> outerClips;
     std::vector<Vertex> vertices;
     std::vector<std::uint32_t> indices;  // of what is being drawn, until it is finished
-    Clip extent;                         // where that lies
-    std::vector<Batch> batches;          // their memory is used again
-    std::size_t batchCount = 0;
+    ScreenArea extent;                   // where that lies
+    DrawingBatches batches;
     std::optional<std::array<std::uint8_t, 4>> ground;
 };

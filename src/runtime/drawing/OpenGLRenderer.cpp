@@ -94,7 +94,7 @@ unsigned Compile(unsigned kind, const std::string& source) {
     return shader;
 }
 
-unsigned CreateProgram(DrawingList::Shader shader) {
+unsigned CreateProgram(DrawingBatches::Shader shader) {
     const unsigned vertexShader = Compile(GL_VERTEX_SHADER, vertexSource);
     const unsigned fragmentShader = Compile(
         GL_FRAGMENT_SHADER, fmt::format("#version 300 es\n#define SHADER {}{}", NameOf(shader), fragmentSource));
@@ -125,7 +125,7 @@ OpenGLRenderer::~OpenGLRenderer() {
 }
 
 void OpenGLRenderer::CreatePrograms() {
-    for (std::size_t i = 0; i < programs.size(); i++) programs[i] = CreateProgram(DrawingList::Shader(i));
+    for (std::size_t i = 0; i < programs.size(); i++) programs[i] = CreateProgram(DrawingBatches::Shader(i));
 
     glGenVertexArrays(1, &arrangement);
     glBindVertexArray(arrangement);
@@ -176,15 +176,16 @@ void OpenGLRenderer::Draw(const DrawingList& list) {
         glClear(GL_COLOR_BUFFER_BIT);
     }
     indices.clear();
-    for (const DrawingList::Batch& batch : list.Batches())
+    for (const DrawingBatches::Batch& batch : list.Batches())
         indices.insert(indices.end(), batch.indices.begin(), batch.indices.end());
     // The old contents may still be read by the hardware; new storage each time spares waiting for it.
     glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(list.Vertices().size_bytes()), list.Vertices().data(), GL_STREAM_DRAW);
     glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(std::span(indices).size_bytes()), indices.data(), GL_STREAM_DRAW);
     std::size_t first = 0;
-    for (const DrawingList::Batch& batch : list.Batches()) {
-        glUseProgram(programs[std::size_t(batch.shader)]);
-        if (batch.texture) glBindTexture(GL_TEXTURE_2D, batch.texture->Id());
+    for (const DrawingBatches::Batch& batch : list.Batches()) {
+        if (batch.indices.empty()) continue;
+        glUseProgram(programs[std::size_t(batch.kind.shader)]);
+        if (batch.kind.texture) glBindTexture(GL_TEXTURE_2D, batch.kind.texture->Id());
         glDrawElements(GL_TRIANGLES, int(batch.indices.size()), GL_UNSIGNED_INT,
                        reinterpret_cast<const void*>(first * sizeof(std::uint32_t)));
         first += batch.indices.size();

@@ -29,7 +29,7 @@ class OpenGLRenderer final : public Renderer {
 
     int pixelWidth = 0;
     int pixelHeight = 0;
-    std::array<unsigned, 5> programs = {};  // for each DrawingList::Shader
+    std::array<unsigned, 5> programs = {};  // for each DrawingBatches::Shader
     unsigned arrangement = 0;
     unsigned vertexBuffer = 0;
     unsigned indexBuffer = 0;

@@ -26,5 +26,5 @@ struct Sprite {
         float x, low, high;
     };
     std::vector<Slice> outline = {{0, 0, 1}, {1, 0, 1}};
-    bool isSolid = false;  // nothing shines through any of it
+    Rect solid = {};  // a large part of it through which nothing shines, in the same measure
 };

@@ -78,17 +78,11 @@ void WritePadded(Texture& texture, int left, int top, const Picture& picture) {
     }
 }
 
-bool IsSolid(const Picture& picture) {
-    for (int y = 0; y < picture.Height(); y++)
-        for (int x = 0; x < picture.Width(); x++)
-            if (picture.At(x, y)[3] < 255) return false;
-    return true;
-}
+constexpr int blur = 8;  // so far a pixel is seen in the smaller sizes
 
 // Spares the hardware what is clear: on average a third of a picture.
 std::vector<Sprite::Slice> OutlineOf(const Picture& picture) {
     constexpr int sliceWidth = 64;
-    constexpr int blur = 8;  // so far a pixel is seen in the smaller sizes
     const int width = picture.Width(), height = picture.Height();
     const int count = std::max(width / sliceWidth, 1);
     const auto start = [&](int slice) { return slice * width / count; };
@@ -111,6 +105,39 @@ std::vector<Sprite::Slice> OutlineOf(const Picture& picture) {
         }
     }
     return outline;
+}
+
+// The largest rectangle of squares without a clear pixel: what lies behind it need not be drawn.
+Rect SolidPartOf(const Picture& picture) {
+    constexpr int square = 2 * blur;
+    const int width = picture.Width(), height = picture.Height();
+    const auto isSolid = [&](int left, int top) {
+        for (int y = top; y < std::min(top + square, height); y++)
+            for (int x = left; x < std::min(left + square, width); x++)
+                if (picture.At(x, y)[3] < 255) return false;
+        return true;
+    };
+    std::vector<int> solid(std::size_t(width + square - 1) / square);  // so many squares, from this row up
+    int most = 0, left = 0, right = 0, top = 0, bottom = 0;
+    for (int row = 0; row * square < height; row++) {
+        for (int i = 0; i < int(solid.size()); i++) solid[i] = isSolid(i * square, row * square) ? solid[i] + 1 : 0;
+        for (int first = 0; first < int(solid.size()); first++)
+            for (int last = first, rows = solid[first]; last < int(solid.size()); last++) {
+                rows = std::min(rows, solid[last]);
+                if (rows == 0) break;
+                if (rows * (last - first + 1) <= most) continue;
+                most = rows * (last - first + 1);
+                left = first * square, right = std::min((last + 1) * square, width);
+                top = (row + 1 - rows) * square, bottom = std::min((row + 1) * square, height);
+            }
+    }
+    // What lies beside it is seen in its outermost pixels.
+    if (left > 0) left += blur;
+    if (right < width) right -= blur;
+    if (top > 0) top += blur;
+    if (bottom < height) bottom -= blur;
+    return {float(left) / float(width), 1 - float(bottom) / float(height), float(right - left) / float(width),
+            float(bottom - top) / float(height)};
 }
 
 }  // namespace
@@ -213,14 +240,16 @@ const Sprite* SpriteLibrary::Add(std::string_view name, Picture picture, float p
 void SpriteLibrary::Show(Entry& entry, const Picture& picture) {
     WritePadded(*entry.texture, entry.x, entry.y, picture);
     entry.sprite.outline = OutlineOf(picture);
-    entry.sprite.isSolid = IsSolid(picture);
+    entry.sprite.solid = SolidPartOf(picture);
 }
 
 // What is drawn now gets its memory; those that were drawn longest ago make room for it.
 void SpriteLibrary::ShareMemory(const DrawingList& list) {
     std::size_t held = 0;
     for (const auto& page : pages) {
-        if (std::ranges::count(list.Batches(), &page->texture, &DrawingList::Batch::texture) > 0) {
+        if (std::ranges::any_of(list.Batches(), [&page](const DrawingBatches::Batch& batch) {
+                return batch.kind.texture == &page->texture;
+            })) {
             page->lastDrawn = now;
             page->texture.Hold();
         }

@@ -170,6 +170,7 @@ void DrawingOrder::Draw(Renderer& renderer) {
         });
     }
     SetClip(-1);
+    list.DropHidden();
     Runtime::Get().Sprites().Unpack(list, Time::RealDelta());
     renderer.Clear(Color::Black);
     renderer.Draw(list);

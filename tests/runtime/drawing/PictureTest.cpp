@@ -60,6 +60,7 @@ class PictureTest : public testing::Test {
     }
 
     void Finish(const std::string& name) {
+        list.DropHidden();
         window.GetRenderer().Clear(Color::FromBytes(groundBytes));
         window.GetRenderer().Draw(list);
         picture = window.GetRenderer().ReadPicture();
@@ -196,7 +197,7 @@ TEST_F(PictureTest, Sprites) {
     EXPECT_GE(light.b, ground.b) << "and takes nothing away";
 }
 
-TEST_F(PictureTest, FewCallsDrawWhatOneForEachThingDraws) {
+TEST_F(PictureTest, FewCallsWithoutWhatIsHiddenDrawWhatOneForEachThingDraws) {
     const std::array pictures = {panel, glow, sprites.Add("large", MakePanel(1040, 300))};
     Renderer& renderer = window.GetRenderer();
     const auto draw = [&](int i) {
