@@ -107,7 +107,13 @@ void PointerDispatch::Press(Pointer& pointer) {
             if (script->IsActive() && script->IsLiving() && As<DragHandler>(*script))
                 pointer.dragged.push_back(*script);
     TellDragged(pointer, &DragHandler::OnTouch, "OnTouch");
-    if (IsMeantForLastTapped(event)) return;  // unless it becomes a drag
+    pointer.isHeldBack = IsMeantForLastTapped(event);
+    if (!pointer.isHeldBack) TellPress(pointer);
+}
+
+void PointerDispatch::TellPress(Pointer& pointer) {
+    PointerEvent event = pointer.event;
+    event.position = event.pressPosition;
     pointer.pressed = FindHandler<PressHandler>(event.target);
     pointer.clicked = FindHandler<ClickHandler>(event.target);
     Tell(pointer.pressed, &PressHandler::OnPress, event, "OnPress");
@@ -136,6 +142,7 @@ void PointerDispatch::Move(Pointer& pointer) {
     if (!pointer.dragging) {
         if ((event.position - event.pressPosition).Length() < DragDistance) return;
         pointer.dragging = true;
+        if (std::exchange(pointer.isHeldBack, false)) TellPress(pointer);
         // Whoever scrolls a list does not mean the button under the finger.
         if (pointer.pressed && std::ranges::find(pointer.dragged, pointer.pressed) == pointer.dragged.end()) {
             Leave(pointer);

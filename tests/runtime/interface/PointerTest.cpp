@@ -151,7 +151,7 @@ TEST_F(PointerTest, TheSecondTapOfTwoIsNotForWhatTheFirstHasOpenedOrBared) {
     root.FindNode("popup")->Destroy();
     EXPECT_EQ(tap(there), "");
     stage.Drag(there, {40, 0}, 3);
-    EXPECT_EQ(Told(), "menu.begin menu.end");
+    EXPECT_EQ(Told(), "menu.press menu.begin menu.release menu.end");
     stage.Run(0.3f);
     EXPECT_EQ(tap(there), "menu.press menu.release menu.click");
 }
