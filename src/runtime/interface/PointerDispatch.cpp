@@ -121,10 +121,15 @@ void PointerDispatch::TellPress(Pointer& pointer) {
 }
 
 // Nobody can have seen yet what the first of two quick taps has opened, or what lay below that which it has closed.
+// Who has only missed what lay beside it may try again at once.
 bool PointerDispatch::IsMeantForLastTapped(const PointerEvent& event) const {
+    const auto isStillAt = [this](Vector2 place) {
+        const std::vector<DrawingOrder::Hit> hits = HitsAt(place);
+        return !hits.empty() && LayerOf(hits.front().node) == lastTap.layer;
+    };
     return Time::RealNow() - lastTap.time < DoubleTap &&
            (event.position - lastTap.position).Length() < DoubleTapReach * Runtime::Get().ScreenSize().y &&
-           !(LayerOf(event.target.Get()) == lastTap.layer);
+           !isStillAt(event.position) && !isStillAt(lastTap.position);
 }
 
 void PointerDispatch::Leave(Pointer& pointer) {
@@ -160,7 +165,7 @@ void PointerDispatch::Release(Pointer& pointer, bool mayClick) {
     pointer.wentUp = true;
     const PointerEvent event = pointer.event;
     const Ref<Script>& touched = pointer.clicked ? pointer.clicked : pointer.pressed;
-    if (touched && !pointer.dragging) lastTap = {Time::RealNow(), event.position, LayerOf(touched->GetNode())};
+    if (touched && !pointer.dragging) lastTap = {Time::RealNow(), event.pressPosition, LayerOf(touched->GetNode())};
     Tell(std::exchange(pointer.pressed, {}), &PressHandler::OnRelease, event, "OnRelease");
     if (std::exchange(pointer.dragging, false)) TellDragged(pointer, &DragHandler::OnEndDrag, "OnEndDrag");
     pointer.dragged.clear();

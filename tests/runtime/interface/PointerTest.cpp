@@ -156,6 +156,14 @@ TEST_F(PointerTest, TheSecondTapOfTwoIsNotForWhatTheFirstHasOpenedOrBared) {
     EXPECT_EQ(tap(there), "menu.press menu.release menu.click");
 }
 
+TEST_F(PointerTest, WhoMissesAThingByAHairMayTapAgainAtOnce) {
+    for (const auto& [name, left] : {std::pair("map", -200.f), {"menu", 0.f}})
+        Add(root, name, {left, -200, 400, 400}).AddScript<TouchArea>().GetNode().AddScript<Listener>();
+    stage.Drag({555, 315}, {}, 1);
+    stage.Drag({565, 315}, {}, 1);
+    EXPECT_EQ(Told(), "map.press map.release map.click menu.press menu.release menu.click");
+}
+
 TEST_F(PointerTest, AListScrollsGlidesAndSpringsBack) {
     Node& node = Add(root, "list", {-100, -100, 200, 200});
     node.AddScript<TouchArea>();
