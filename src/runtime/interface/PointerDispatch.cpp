@@ -107,7 +107,13 @@ void PointerDispatch::Press(Pointer& pointer) {
             if (script->IsActive() && script->IsLiving() && As<DragHandler>(*script))
                 pointer.dragged.push_back(*script);
     TellDragged(pointer, &DragHandler::OnTouch, "OnTouch");
-    if (IsMeantForLastTapped(event)) return;  // unless it becomes a drag
+    pointer.isHeldBack = IsMeantForLastTapped(event);
+    if (!pointer.isHeldBack) TellPress(pointer);
+}
+
+void PointerDispatch::TellPress(Pointer& pointer) {
+    PointerEvent event = pointer.event;
+    event.position = event.pressPosition;
     pointer.pressed = FindHandler<PressHandler>(event.target);
     pointer.clicked = FindHandler<ClickHandler>(event.target);
     Tell(pointer.pressed, &PressHandler::OnPress, event, "OnPress");
@@ -115,10 +121,15 @@ void PointerDispatch::Press(Pointer& pointer) {
 }
 
 // Nobody can have seen yet what the first of two quick taps has opened, or what lay below that which it has closed.
+// Who has only missed what lay beside it may try again at once.
 bool PointerDispatch::IsMeantForLastTapped(const PointerEvent& event) const {
+    const auto isStillAt = [this](Vector2 place) {
+        const std::vector<DrawingOrder::Hit> hits = HitsAt(place);
+        return !hits.empty() && LayerOf(hits.front().node) == lastTap.layer;
+    };
     return Time::RealNow() - lastTap.time < DoubleTap &&
            (event.position - lastTap.position).Length() < DoubleTapReach * Runtime::Get().ScreenSize().y &&
-           !(LayerOf(event.target.Get()) == lastTap.layer);
+           !isStillAt(event.position) && !isStillAt(lastTap.position);
 }
 
 void PointerDispatch::Leave(Pointer& pointer) {
@@ -136,6 +147,7 @@ void PointerDispatch::Move(Pointer& pointer) {
     if (!pointer.dragging) {
         if ((event.position - event.pressPosition).Length() < DragDistance) return;
         pointer.dragging = true;
+        if (std::exchange(pointer.isHeldBack, false)) TellPress(pointer);
         // Whoever scrolls a list does not mean the button under the finger.
         if (pointer.pressed && std::ranges::find(pointer.dragged, pointer.pressed) == pointer.dragged.end()) {
             Leave(pointer);
@@ -153,7 +165,7 @@ void PointerDispatch::Release(Pointer& pointer, bool mayClick) {
     pointer.wentUp = true;
     const PointerEvent event = pointer.event;
     const Ref<Script>& touched = pointer.clicked ? pointer.clicked : pointer.pressed;
-    if (touched && !pointer.dragging) lastTap = {Time::RealNow(), event.position, LayerOf(touched->GetNode())};
+    if (touched && !pointer.dragging) lastTap = {Time::RealNow(), event.pressPosition, LayerOf(touched->GetNode())};
     Tell(std::exchange(pointer.pressed, {}), &PressHandler::OnRelease, event, "OnRelease");
     if (std::exchange(pointer.dragging, false)) TellDragged(pointer, &DragHandler::OnEndDrag, "OnEndDrag");
     pointer.dragged.clear();

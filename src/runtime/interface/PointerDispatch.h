@@ -36,7 +36,8 @@ class PointerDispatch {
         Ref<Script> clicked;
         std::vector<Ref<Script>> dragged;
         bool dragging = false;
-        bool hasLeft = false;  // what was pressed
+        bool hasLeft = false;     // what was pressed
+        bool isHeldBack = false;  // its press, unless it becomes a drag
     };
     const Pointer& At(int pointer) const { return pointers.at(pointer); }
     void ForgetTap() { lastTap = {}; }
@@ -59,6 +60,7 @@ class PointerDispatch {
         Ref<Node> layer;
     };
     void Press(Pointer& pointer);
+    void TellPress(Pointer& pointer);
     bool IsMeantForLastTapped(const PointerEvent& event) const;
     void Move(Pointer& pointer);
     void Release(Pointer& pointer, bool mayClick);

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "runtime/interface/Control.h"
+#include "runtime/interface/TouchArea.h"
 #include "tests/board/view/PlayedLevel.h"
 
 namespace {
@@ -51,6 +53,17 @@ TEST_F(BoardInputTest, AQuickDragUpwardsIsNotTakenForOneSideways) {
     game.Step();
     EXPECT_TRUE(game.IsSliding({1, 0}));
     EXPECT_FALSE(game.IsSliding({0, 1}));
+}
+
+TEST_F(BoardInputTest, WhoHasJustTappedAPopupAwaySwapsBelowIt) {
+    Node& popup = game.Root().AddChild("popup");
+    popup.SetSize({600, 600});
+    popup.AddScript<TouchArea>();
+    Button& button = popup.AddScript<Button>();
+    button.Clicked.Add({button, [&popup] { popup.Destroy(); }});
+    game.Tap({1, 1});
+    game.Drag({1, 1}, Direction::Left);
+    EXPECT_TRUE(game.IsSliding({0, 1}));
 }
 
 TEST_F(BoardInputTest, ASecondTouchOnTheSameSetsItOff) {

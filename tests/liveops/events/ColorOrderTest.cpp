@@ -1,4 +1,5 @@
 #include <gmock/gmock.h>
+#include <limits>
 
 #include "devtools/options/DevelopmentOptionsDefinition.h"
 #include "liveops/core/LocalBrisquelLiveOpsServerCommunicationPort.h"
@@ -130,6 +131,18 @@ TEST(ColorOrderTest, TheHiddenOrderIsFoundRowByRowAndPays) {
     stage.Run(1);
     EXPECT_TRUE(stage.Event()) << "The finished table can be seen until the end";
     EXPECT_THAT(stage.server.heard, IsEmpty());
+}
+
+// Whoever means "endless" writes the largest number there is.
+TEST(ColorOrderTest, EndlessPinsStayEndless) {
+    constexpr int Most = std::numeric_limits<int>::max();
+    MemoryStore store;
+    Prepare(store, Most);
+    ColorOrderStage stage(store);
+    stage.Event()->puzzle.PlacePin(1);
+    stage.Event()->puzzle.GivePins(3);
+    stage.Event()->puzzle.RemovePin(0);
+    EXPECT_EQ(stage.Stored().pins, Most);
 }
 
 // A row is seen as it was tried, also when the lobby is opened again; whoever taps quickly taps what he sees.

@@ -151,9 +151,17 @@ TEST_F(PointerTest, TheSecondTapOfTwoIsNotForWhatTheFirstHasOpenedOrBared) {
     root.FindNode("popup")->Destroy();
     EXPECT_EQ(tap(there), "");
     stage.Drag(there, {40, 0}, 3);
-    EXPECT_EQ(Told(), "menu.begin menu.end");
+    EXPECT_EQ(Told(), "menu.press menu.begin menu.release menu.end");
     stage.Run(0.3f);
     EXPECT_EQ(tap(there), "menu.press menu.release menu.click");
+}
+
+TEST_F(PointerTest, WhoMissesAThingByAHairMayTapAgainAtOnce) {
+    for (const auto& [name, left] : {std::pair("map", -200.f), {"menu", 0.f}})
+        Add(root, name, {left, -200, 400, 400}).AddScript<TouchArea>().GetNode().AddScript<Listener>();
+    stage.Drag({555, 315}, {}, 1);
+    stage.Drag({565, 315}, {}, 1);
+    EXPECT_EQ(Told(), "map.press map.release map.click menu.press menu.release menu.click");
 }
 
 TEST_F(PointerTest, AListScrollsGlidesAndSpringsBack) {

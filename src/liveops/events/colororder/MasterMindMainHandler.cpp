@@ -58,7 +58,7 @@ void MasterMindMainHandler::Repair() {
     if (puzzle.level >= static_cast<int>(data.levels.size())) return;
     const std::size_t length = data.levels[puzzle.level].pins;
     if (puzzle.answer.size() != length || puzzle.row.slots.size() != length || !IsPermutation(puzzle.answer)) {
-        puzzle.pins += puzzle.row.Count(Placed);
+        puzzle.pins = Changed(puzzle.pins, puzzle.row.Count(Placed));
         BeginLevel(puzzle);
         return RecordOf(data).Set(puzzle);
     }
@@ -112,7 +112,7 @@ MasterMindMove MasterMindMainHandler::RemovePin(int slot) {
     if (taken.state != Placed || !taken.pin) return move;
     move.answer = MiniGameMove::Answer::Done;
     move.color = taken.pin->color;
-    move.left = ++puzzle.pins;
+    move.left = puzzle.pins = Changed(puzzle.pins, 1);
     taken = {};
     tray.push_back(move.color);
     Store(puzzle, move);
