@@ -78,7 +78,7 @@ void WritePadded(Texture& texture, int left, int top, const Picture& picture) {
     }
 }
 
-constexpr int blur = 8;  // so far a pixel is seen in the smaller sizes
+constexpr int blur = 16;  // so far a pixel is seen when the picture is drawn small
 
 // Spares the hardware what is clear: on average a third of a picture.
 std::vector<Sprite::Slice> OutlineOf(const Picture& picture) {
@@ -109,7 +109,7 @@ std::vector<Sprite::Slice> OutlineOf(const Picture& picture) {
 
 // The largest rectangle of squares without a clear pixel: what lies behind it need not be drawn.
 Rect SolidPartOf(const Picture& picture) {
-    constexpr int square = 2 * blur;
+    constexpr int square = 16;
     const int width = picture.Width(), height = picture.Height();
     const auto isSolid = [&](int left, int top) {
         for (int y = top; y < std::min(top + square, height); y++)
@@ -136,6 +136,7 @@ Rect SolidPartOf(const Picture& picture) {
     if (right < width) right -= blur;
     if (top > 0) top += blur;
     if (bottom < height) bottom -= blur;
+    if (left >= right || top >= bottom) return {};
     return {float(left) / float(width), 1 - float(bottom) / float(height), float(right - left) / float(width),
             float(bottom - top) / float(height)};
 }
