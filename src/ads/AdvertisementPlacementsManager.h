@@ -38,3 +38,4 @@ class AdvertisementPlacementsManager : public virtual Service {
     virtual void PlayPlacement(AdvertisementPlacement& placement, std::shared_ptr<const Argument> argument,
                                Delegate<> onSuccess, Delegate<> onFailure) = 0;
 };
+inline AdvertisementPlacementsManager& Adverts() { return ServiceLocator::Find<AdvertisementPlacementsManager>(); }

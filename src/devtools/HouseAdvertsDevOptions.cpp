@@ -9,13 +9,14 @@
 
 namespace {
 
-Ptr<ProductPlacementServices> Adverts() {
+Ptr<ProductPlacementServices> HouseAdverts() {
     return ServiceLocator::Has<ProductPlacementServices>() ? &ServiceLocator::Find<ProductPlacementServices>()
                                                            : nullptr;
 }
 
 void InspectStatus() {
-    LogInfo(Adverts() ? Adverts()->Status() : "Product Placement is not initialized; no initialization requested.");
+    LogInfo(HouseAdverts() ? HouseAdverts()->Status()
+                           : "Product Placement is not initialized; no initialization requested.");
 }
 
 void InspectColdLaunchFlow() {
@@ -25,8 +26,8 @@ void InspectColdLaunchFlow() {
 
 // The banner then follows its normal way.
 void OpenTasksBanner() {
-    const bool isEligible =
-        Adverts() && Adverts()->service->Policy().banner.enabled && Adverts()->service->GetActiveAd(AdType::Banner);
+    const bool isEligible = HouseAdverts() && HouseAdverts()->service->Policy().banner.enabled &&
+                            HouseAdverts()->service->GetActiveAd(AdType::Banner);
     if (!isEligible) return;
     const Ptr<Popup_Tasks> open = As<Popup_Tasks>(GameManager::Instance()->CurrentPopup());
     if (!open && !ProductPlacementPopUpController::IsMainMenuUnobstructed()) return;
@@ -35,20 +36,20 @@ void OpenTasksBanner() {
 }
 
 void OpenManualPopUp() {
-    if (!Adverts()) return;
+    if (!HouseAdverts()) return;
     const auto entry = Scenes::Find<ProductPlacementMainMenuButtonPresenter>();
     const bool isSeen = entry && ProductPlacementViewVisibility::IsVisible(entry->GetNode());
-    LogInfo(isSeen && Adverts()->popUp.OpenManualPopUp()
+    LogInfo(isSeen && HouseAdverts()->popUp.OpenManualPopUp()
                 ? "Existing entry clicked; the production popup flow handles presentation."
                 : "No eligible visible entry; no popup request.");
 }
 
 // It falls silent when the panel is opened again.
 void RequestAudio() {
-    if (!Adverts() || !Adverts()->audio.IsEligible()) return;
+    if (!HouseAdverts() || !HouseAdverts()->audio.IsEligible()) return;
     if (const Ptr<DevelopmentToolManager> tools = Scenes::Find<DevelopmentToolManager>())
         tools->onToolsPanelOpened.Add({*tools, ProductPlacementAudioController::Stop});
-    const ProductPlacementResult result = Adverts()->audio.RequestInterstitialAudio();
+    const ProductPlacementResult result = HouseAdverts()->audio.RequestInterstitialAudio();
     LogInfo(fmt::format("Audio request: {}/{}; attempt consumed, not playback completion.", NameOf(result.Outcome),
                         NameOf(result.FailureReason)));
 }

@@ -8,9 +8,7 @@
 
 namespace {
 
-GameProfiler& Profile() { return ServiceLocator::Find<GameProfiler>(); }
 LifeManager& Lives() { return ServiceLocator::Find<LifeManager>(); }
-BoostersManager& Boosters() { return ServiceLocator::Find<BoostersManager>(); }
 void UpdateUI() { ServiceLocator::Find<EventManager>().Propagate(UpdateGUIEvent()); }
 
 void RefillHearts() {

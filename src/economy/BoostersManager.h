@@ -48,3 +48,4 @@ class BoostersManager : public PlayerBoosters {
     std::array<InfinityItem, 3> infinityBoosters;
     std::array<bool, 3> isBoosterSelected = {};
 };
+inline BoostersManager& Boosters() { return ServiceLocator::Find<BoostersManager>(); }

@@ -114,3 +114,4 @@ class GameProfiler : public PlayerCoins, public PlayerFigures {
     int lastLifeRefillTimer = -1;
     int lastLifeCount = -1;
 };
+inline GameProfiler& Profile() { return ServiceLocator::Find<GameProfiler>(); }

@@ -13,7 +13,7 @@ const Named<SettingsConfigurer<RainbowCountResetterSettings>, AuthoredConfigurat
     "RainbowCountResetterConfigurere");
 
 namespace {
-constexpr int DoubleBomb = 0, Rainbow = 1, TntRainbow = 2;
+constexpr int DoubleBomb = 0, RainbowBooster = 1, TntRainbow = 2;
 constexpr int Excess = 100;
 }  // namespace
 
@@ -26,9 +26,10 @@ void RainbowCountResetter::Start(bool isWronglyGivenRainbowTaskDone) {
     if (isChecked.Get()) return;
     auto& boosters = ServiceLocator::Find<BoostersManager>();
     const int others = std::max(boosters.GetBoosterCount(DoubleBomb), boosters.GetBoosterCount(TntRainbow));
-    const bool hasTooMany = isWronglyGivenRainbowTaskDone && boosters.GetBoosterCount(Rainbow) - others >= Excess;
+    const bool hasTooMany =
+        isWronglyGivenRainbowTaskDone && boosters.GetBoosterCount(RainbowBooster) - others >= Excess;
     ServiceLocator::Find<KeyValueStore>().Together([&] {
-        if (hasTooMany) boosters.SetBoosterCount(Rainbow, others);
+        if (hasTooMany) boosters.SetBoosterCount(RainbowBooster, others);
         isChecked.Set(true);
     });
 }

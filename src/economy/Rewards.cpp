@@ -41,9 +41,6 @@ const Named<ComplexReward, Reward> namedComplexReward("ComplexReward");
 
 namespace {
 
-GameProfiler& Profile() { return ServiceLocator::Find<GameProfiler>(); }
-BoostersManager& Boosters() { return ServiceLocator::Find<BoostersManager>(); }
-
 template <class Receiver, class Give>
 void GiveTo(const Reward& reward, Give give) {
     if (ServiceLocator::Has<Receiver>())

@@ -122,10 +122,10 @@ std::string_view Trimmed(std::string_view text) {
         text.remove_prefix(first.length);
     }
     while (!text.empty()) {
-        std::size_t last = text.size() - 1;
-        while (last > 0 && (static_cast<unsigned char>(text[last]) & 0xC0) == 0x80) --last;
-        if (!IsSpace(Decode(text, last).character)) break;
-        text.remove_suffix(text.size() - last);
+        std::size_t start = text.size() - 1;
+        while (start > 0 && (static_cast<unsigned char>(text[start]) & 0xC0) == 0x80) --start;
+        if (!IsSpace(Decode(text, start).character)) break;
+        text.remove_suffix(text.size() - start);
     }
     return text;
 }

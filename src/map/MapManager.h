@@ -57,3 +57,4 @@ class MapManager : public virtual Service {
     MapsMetaDatabase maps;
     Ref<State_Map> currentMap;
 };
+inline MapManager& Maps() { return ServiceLocator::Find<MapManager>(); }

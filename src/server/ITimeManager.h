@@ -24,3 +24,4 @@ class ITimeManager : public virtual Service {
 
     Signal<> OnTimeSyncWithServerStateChanged;  // also when it was the same before
 };
+inline ITimeManager& ServerTime() { return ServiceLocator::Find<ITimeManager>(); }

@@ -86,10 +86,10 @@ bool ServerConfigManager::ReadForCohort(std::string_view key, void* block, const
 
 bool ServerConfigManager::Take(std::string_view document) {
     Json tree;
-    return ParseJson(document, tree) && Take(tree);
+    return ParseJson(document, tree) && TakeParsed(tree);
 }
 
-bool ServerConfigManager::Take(const Json& document) {
+bool ServerConfigManager::TakeParsed(const Json& document) {
     const auto newBlocks = document.is_object() ? ObjectAt(document, "config") : nullptr;
     if (!newBlocks) return false;
     ServerConfigData newData;

@@ -46,7 +46,7 @@ class ServerConfigManager : public virtual Service {
 
     // A server's answer. False when it is no such document: then the former one stays.
     bool Take(std::string_view document);
-    bool Take(const Json& document);
+    bool TakeParsed(const Json& document);
     void UpdateServerTime(std::int64_t time);
     void RestoreBuiltIn();
 

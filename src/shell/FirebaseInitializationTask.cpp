@@ -36,7 +36,7 @@ struct FirebaseSendTokenRequestBody {
     std::string type = "android";
 };
 
-struct Nothing {
+struct NoAnswer {
     void Describe(Fields&) {}
 };
 
@@ -71,6 +71,6 @@ void FirebaseInitializationTask::SendToken(const std::string& token) {
     const auto onFailure = [](const BrisquelJWTFailureResponse& failure) {
         LogFailure("Firebase Token Send Request FAILED: " + failure.message);
     };
-    ServiceLocator::Find<BrisquelServerCommunicationService>().ServerRequestHandler().SendRequest<Nothing>(
-        request, {*this, [](Ptr<const Nothing>) { Log("Firebase Token Send Request Succeed!"); }}, {*this, onFailure});
+    ServiceLocator::Find<BrisquelServerCommunicationService>().ServerRequestHandler().SendRequest<NoAnswer>(
+        request, {*this, [](Ptr<const NoAnswer>) { Log("Firebase Token Send Request Succeed!"); }}, {*this, onFailure});
 }

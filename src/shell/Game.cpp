@@ -26,12 +26,6 @@ const Named<Game, GameManager> named("Game");
 
 namespace {
 
-constexpr int MapMusic = 0;
-
-GameTransitionManager& Transitions() { return ServiceLocator::Find<GameTransitionManager>(); }
-
-GameProfiler& Profile() { return ServiceLocator::Find<GameProfiler>(); }
-
 void WriteStore() { ServiceLocator::Find<KeyValueStore>().Flush(); }
 
 }  // namespace

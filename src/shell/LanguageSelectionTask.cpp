@@ -11,7 +11,6 @@
 namespace {
 
 constexpr std::string_view MoldePath = "Moldes/UI/Popup_LanguageSelection_withoutManager";
-constexpr int MapMusic = 0;
 
 bool MayChoose() {
     return ServiceLocator::Find<PresentationElementActivationStateCenter>().IsActive(

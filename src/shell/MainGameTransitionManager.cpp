@@ -11,7 +11,6 @@
 #include "ui/mainmenu/Popup_MainMenu.h"
 
 namespace {
-constexpr int MapMusic = 0;
 
 // The menu's tasks end first: whoever waits for one of the popups would open the next.
 void CloseAllPopups() {

@@ -10,8 +10,6 @@ namespace {
 
 constexpr int None = -1;
 
-GameProfiler& Profile() { return ServiceLocator::Find<GameProfiler>(); }
-
 // The place of one weight, drawn by their size; 0 when there are none.
 int WeightedRandom(const std::vector<float>& weights) {
     float left = Random::Shared().Range(0.f, std::accumulate(weights.begin(), weights.end(), 0.f));

@@ -71,6 +71,7 @@ class NeighborhoodChallengeManager : public virtual Service {
     LifeWatch screen;
     bool isUnlocked = false;
 };
+inline NeighborhoodChallengeManager& Challenge() { return ServiceLocator::Find<NeighborhoodChallengeManager>(); }
 
 struct NeighborhoodChallengeUnlockedEvent : GameEvent {};
 // Its lobby is open.

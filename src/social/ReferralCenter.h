@@ -117,6 +117,7 @@ class ReferralCenter : public virtual Service {
     Hears<OnLastUnlockedLevelChangedEvent> levelReached{*this, &ReferralCenter::CheckLevel};
     Hears<CloudServiceDataLoadFinishedEvent> restored{*this, &ReferralCenter::OnGameRestored};
 };
+inline ReferralCenter& Referrals() { return ServiceLocator::Find<ReferralCenter>(); }
 
 struct ReferralCenterInitializedEvent : GameEvent {};
 struct ReferralCenterUnlockedEvent : GameEvent {};

@@ -90,9 +90,9 @@ TEST(Signal, OwnerOfTheSignalDiesInsideItsOwnCallback) {
     EXPECT_THAT(other.heard, ElementsAre(1));
 }
 
-struct Side {
-    virtual ~Side() = default;
+struct OtherSide {
+    virtual ~OtherSide() = default;
 };
-struct Both : Listener, Side {};
+struct Both : Listener, OtherSide {};
 
 }  // namespace

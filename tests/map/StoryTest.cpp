@@ -20,7 +20,7 @@
 namespace {
 
 // Goes there at once.
-struct Transitions : GameTransitionManager {
+struct QuickTransitions : GameTransitionManager {
     void GoToLevel(BoardConfig&, int) override {}
     bool IsInCampaign() const override { return false; }
     bool IsInMap() const override { return true; }
@@ -54,7 +54,7 @@ struct StoryTest : testing::Test {
     }
 
     MapStage stage;
-    Provided<Transitions> transitions;
+    Provided<QuickTransitions> transitions;
 };
 
 struct StoryPictures : StoryTest {

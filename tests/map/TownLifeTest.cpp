@@ -22,7 +22,7 @@ struct TestMenu : GameState, MainMenu {
 };
 const Named<TestMenu, GameState> namedMenu("TestMenu");
 
-struct Transitions : GameTransitionManager {
+struct HeardTransitions : GameTransitionManager {
     void GoToLevel(BoardConfig&, int) override {}
     bool IsInCampaign() const override { return false; }
     bool IsInMap() const override { return true; }
@@ -48,7 +48,7 @@ struct TownLifeTest : testing::Test {
         }
     }
     MapStage stage;
-    Provided<Transitions> transitions;
+    Provided<HeardTransitions> transitions;
 };
 
 struct TownLifePictures : TownLifeTest {

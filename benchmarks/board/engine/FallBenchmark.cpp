@@ -15,7 +15,7 @@ struct Free : LifeConsumer {
     void ConsumeLife() override {}
 };
 
-constexpr GameplaySystemRule rules[] = {Rule<TileSourceSystem>(), Rule<PhysicsSystem>()};
+constexpr GameplaySystemRule fallRules[] = {Rule<TileSourceSystem>(), Rule<PhysicsSystem>()};
 
 // 9 x 9 beads that fall and come in anew, without any other rule.
 struct FallingBoard {
@@ -52,7 +52,7 @@ struct FallingBoard {
     CellStackBoard squares{9, 9};
     Free life;
     EmptinessTileSourceGenerationConditinon isEmpty;
-    GameplayController& controller = memory.New<GameplayController>(memory, rules);
+    GameplayController& controller = memory.New<GameplayController>(memory, fallRules);
     int frames = 0;
 };
 

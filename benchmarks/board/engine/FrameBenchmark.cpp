@@ -22,7 +22,7 @@ struct Resting : GameplaySystem {
     StabilityData& stability = GetFrameData<StabilityData>();
 };
 
-struct Free : LifeConsumer {
+struct FreeFrame : LifeConsumer {
     void ConsumeLife() override {}
 };
 
@@ -33,7 +33,7 @@ void FrameAtRest(benchmark::State& state) {
     LevelMemory memory;
     CellStackBoard squares(1, 1);
     squares.Set({0, 0}, memory.New<CellStack>(0, 0));
-    Free life;
+    FreeFrame life;
     GameplayController& controller = memory.New<GameplayController>(memory, rules);
     controller.Setup(memory.New<GameBoard>(squares), life, DifficultyLevel::Normal);
     controller.SetLetsSystemsSleep(state.range(0));

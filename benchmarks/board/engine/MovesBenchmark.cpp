@@ -18,12 +18,12 @@ struct NoHints : HintingPresentationHandler {
     void Stop() override {}
 };
 
-struct Free : LifeConsumer {
+struct FreeMoves : LifeConsumer {
     void ConsumeLife() override {}
 };
 
-constexpr GameplaySystemRule rules[] = {Rule<HintingSystem>(), Rule<SwapExecutionSystem>(),
-                                        Rule<MatchDetectionSystem>()};
+constexpr GameplaySystemRule moveRules[] = {Rule<HintingSystem>(), Rule<SwapExecutionSystem>(),
+                                            Rule<MatchDetectionSystem>()};
 
 // A board of 9 x 9 beads in five colours, without a match.
 struct Board {
@@ -62,8 +62,8 @@ struct Board {
     std::array<std::array<int, 9>, 9> colors{};
     CellStackBoard squares{9, 9};
     NoHints hints;
-    Free life;
-    GameplayController& controller = memory.New<GameplayController>(memory, rules);
+    FreeMoves life;
+    GameplayController& controller = memory.New<GameplayController>(memory, moveRules);
 };
 
 void Detection(benchmark::State& state) {

@@ -13,8 +13,6 @@
 
 namespace {
 
-AdvertisementPlacementsManager& Adverts() { return ServiceLocator::Find<AdvertisementPlacementsManager>(); }
-
 bool IsOnline() { return ServiceLocator::Find<Device>().IsOnline(); }
 
 std::string RemainingTimeMessage(TimeSpan left) {

@@ -27,12 +27,12 @@ void AdvertServices::PlayOnTheWayToTheMap() {
 
 namespace {
 
-MainAdvertisementPlacementsManager& Adverts() {
+MainAdvertisementPlacementsManager& MainAdverts() {
     return *As<MainAdvertisementPlacementsManager>(ServiceLocator::Find<AdvertisementPlacementsManager>());
 }
 
 void Show(AdvertisementPlacementType kind, std::string_view name) {
-    MainAdvertisementPlacementsManager& adverts = Adverts();
+    MainAdvertisementPlacementsManager& adverts = MainAdverts();
     const std::string_view shown = kind == AdvertisementPlacementType::Rewarded ? "Completely Shown" : "Shown";
     const auto onShown = [name, shown](AdShownResult result) {
         LogInfo(fmt::format("{} {}", name, result == AdShownResult::Completed ? shown : "Skipped"));
@@ -46,14 +46,14 @@ void Show(AdvertisementPlacementType kind, std::string_view name) {
 
 template <class Placement>
 void Reset(std::string_view timeKey) {
-    if (const auto placement = As<BrisquelAdvertisementPlacement>(Adverts().Find<Placement>()))
+    if (const auto placement = As<BrisquelAdvertisementPlacement>(MainAdverts().Find<Placement>()))
         placement->ResetConditions_Debug();
     if (!timeKey.empty()) ServiceLocator::Find<KeyValueStore>().DeleteKey(timeKey);
 }
 
 template <class Condition>
 void LogPlayers(std::string_view what, Condition condition) {
-    for (const auto& [player, data] : Adverts().GetAdvertisementHandler().Players())
+    for (const auto& [player, data] : MainAdverts().GetAdvertisementHandler().Players())
         if (condition(*player)) LogInfo(fmt::format("{} AdsPlayer: {}", what, TypeOf(*player).ShortName()));
 }
 

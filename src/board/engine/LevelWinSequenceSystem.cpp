@@ -18,7 +18,7 @@ namespace {
 
 constexpr float INTERVAL = 0.25f;
 
-bool IsValidForPlacing(const CellStack& cellStack) {
+bool HasBeadOnTop(const CellStack& cellStack) {
     return cellStack.Top().CanContainTile() && QueryUtilities::HasTileOnTop<ColoredBead>(cellStack);
 }
 
@@ -91,7 +91,7 @@ void LevelWinSequenceSystem::PlaceRemainingMoves() {
     isDepleted = true;
     tilesToPlace.clear();
     for (Ptr<CellStack> target :
-         gameplayController.Shared<RandomCellStackChooser>().Choose(remainingMoves, IsValidForPlacing)) {
+         gameplayController.Shared<RandomCellStackChooser>().Choose(remainingMoves, HasBeadOnTop)) {
         ActionUtilites::Lock<WinSequenceKeyType>(*target->CurrentTileStack());
         tilesToPlace.push_back({CreateAnExplosive(), target});
     }

@@ -18,7 +18,7 @@
 
 namespace {
 
-bool IsValidForPlacing(const CellStack& cellStack) {
+bool HasFreeBeadOnTop(const CellStack& cellStack) {
     return QueryUtilities::HasTileOnTop<ColoredBead>(cellStack) &&
            QueryUtilities::IsFree(*cellStack.CurrentTileStack());
 }
@@ -48,10 +48,10 @@ void TileRandomPlacer::StartTilePlacing(Delegate<> newOnComplete) {
     onComplete = std::move(newOnComplete);
     auto& chooser = gameplayController.Shared<RandomCellStackChooser>();
     const auto rainbowTargets = chooser.Choose(static_cast<int>(rainbowsToPlace.size()), [](const CellStack& target) {
-        return IsValidForPlacing(target) && !target.HasAttachment<RainbowPreventer>();
+        return HasFreeBeadOnTop(target) && !target.HasAttachment<RainbowPreventer>();
     });
     const auto otherTargets = chooser.Choose(static_cast<int>(nonRainbowsToPlace.size()), [&](CellStack& target) {
-        return IsValidForPlacing(target) &&
+        return HasFreeBeadOnTop(target) &&
                std::find(rainbowTargets.begin(), rainbowTargets.end(), Ptr(target)) == rainbowTargets.end();
     });
     tilesToPlace.clear();

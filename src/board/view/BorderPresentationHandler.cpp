@@ -63,7 +63,7 @@ constexpr struct {
     {"sand", HasRestingSand, true},
 };
 
-enum Filled { SE = 1, SW = 2, NE = 4, NW = 8 };
+enum FilledCorner { SE = 1, SW = 2, NE = 4, NW = 8 };
 constexpr std::string_view pieces[] = {
     "",         "outer-nw",   "outer-ne", "side-n",   "outer-sw", "side-w",   "cross-nesw", "inner-nw",
     "outer-se", "cross-nwse", "side-e",   "inner-ne", "side-s",   "inner-sw", "inner-se",   "",

@@ -29,5 +29,6 @@ class ClanController : public virtual Service {
     UserController users{requests, models.me, models.targetUser};
     JoinRequestController joinRequests{requests, models.joinRequestsToMyTeam};
 };
+inline ClanController& Clan() { return ServiceLocator::Find<ClanController>(); }
 
 }  // namespace Clan

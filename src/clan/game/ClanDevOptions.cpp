@@ -14,8 +14,6 @@ namespace Clan {
 
 namespace {
 
-ClanController& Clan() { return ServiceLocator::Find<ClanController>(); }
-
 OnSuccess Say(std::string text) {
     return {Clan(), [text] { DebugPro::LogInfo<ClanLogTag>(text); }};
 }

@@ -13,10 +13,6 @@
 
 namespace Clan {
 
-namespace {
-UserProfileNameManager& Names() { return ServiceLocator::Find<UserProfileNameManager>(); }
-}  // namespace
-
 Delegate<> ClanMainPopupManager::Then(void (ClanMainPopupManager::*step)()) {
     return {*flow, [this, step] { (this->*step)(); }};
 }

@@ -19,9 +19,9 @@ namespace Clan {
 
 namespace {
 
-constexpr int INBOX_ORDER_INDEX = 1;
+constexpr int DONATIONS_ORDER_INDEX = 1;
 
-const AskedFor<std::string> lives("Clan_AskedForLives");  // of which donation, as it was before
+const AskedFor<std::string> askedLives("Clan_AskedForLives");  // of which donation, as it was before
 
 }  // namespace
 
@@ -33,8 +33,8 @@ bool ClanDonationsInboxHandler::IsAvailable() const {
 void ClanDonationsInboxHandler::OpenInbox() { ServiceLocator::Find<InboxManager>().OpenInboxTab(); }
 
 void ClanDonationsInboxHandler::Fetch(OnSuccess onSuccess, OnFail onFail) {
-    const auto take = [this, onSuccess, asked = lives.Open()] {
-        if (!asked.empty() && asked == lives.Open()) GiveLost(asked);
+    const auto take = [this, onSuccess, asked = askedLives.Open()] {
+        if (!asked.empty() && asked == askedLives.Open()) GiveLost(asked);
         onSuccess();
     };
     clan.donations.RefreshDonations({*this, take}, std::move(onFail));
@@ -51,7 +51,7 @@ void ClanDonationsInboxHandler::GiveLost(const std::string& asked) {
     };
     const auto count = std::ranges::count_if(before.donors, isGone);
     ServiceLocator::Find<KeyValueStore>().Together([count] {
-        lives.Settle();
+        askedLives.Settle();
         ServiceLocator::Find<LifeManager>().IncreaseLife(static_cast<int>(count));
     });
 }
@@ -65,17 +65,17 @@ void ClanDonationsInboxHandler::UpdateInboxState() {
             ClanDonationInboxElement& element = *node.Get<ClanDonationInboxElement>();
             element.Setup(donation, {*this, [this, donation, &element] { TryConsumeDonation(donation, element); }});
         };
-        inbox.RegisterInboxElement("Clan_INBOX_ELEMENT_ID_DONATIONS_" + donation.id, INBOX_ORDER_INDEX,
+        inbox.RegisterInboxElement("Clan_INBOX_ELEMENT_ID_DONATIONS_" + donation.id, DONATIONS_ORDER_INDEX,
                                    "Moldes/clan/inbox/ClanDonationInboxElement", {*this, setup});
     }
     if (donations.empty() && refresher.IsRefreshing()) {
-        inbox.RegisterInboxElement("Clan_INBOX_ELEMENT_ID_DONATIONS_LIST_REFRESHING_IN_PROGRESS", INBOX_ORDER_INDEX,
+        inbox.RegisterInboxElement("Clan_INBOX_ELEMENT_ID_DONATIONS_LIST_REFRESHING_IN_PROGRESS", DONATIONS_ORDER_INDEX,
                                    "Moldes/clan/inbox/ClanDonationsListRefreshingInProgressInboxElement", {});
     } else if (donations.empty() && refresher.LatestError()) {
         const auto setup = [this](Node& node) {
             node.Get<ClanMessageInboxElement>()->Setup({*this, &ClanDonationsInboxHandler::Refresh});
         };
-        inbox.RegisterInboxElement("Clan_INBOX_ELEMENT_ID_DONATIONS_LIST_REFRESHING_FAILED", INBOX_ORDER_INDEX,
+        inbox.RegisterInboxElement("Clan_INBOX_ELEMENT_ID_DONATIONS_LIST_REFRESHING_FAILED", DONATIONS_ORDER_INDEX,
                                    "Moldes/clan/inbox/ClanDonationsListRefreshingFailedInboxElement", {*this, setup});
     }
     inbox.TryForceUpdateInboxTabPresenter();
@@ -90,7 +90,7 @@ void ClanDonationsInboxHandler::TryConsumeDonation(const Donation& donation, Cla
     const Ref<ClanDonationInboxElement> element = touched;
     const ClanWaiting waiting;
     // Whether others were taken before, though no answer told so, has to be known first.
-    if (const std::string asked = lives.Open(); !asked.empty() && asked != ToJson(donation)) {
+    if (const std::string asked = askedLives.Open(); !asked.empty() && asked != ToJson(donation)) {
         const auto goOn = [this, donation, element, waiting] {
             waiting.End();
             if (element) TryConsumeDonation(donation, *element);
@@ -103,16 +103,16 @@ void ClanDonationsInboxHandler::TryConsumeDonation(const Donation& donation, Cla
     const auto succeed = [this, &life, count, place = touched.TouchedPlace(), waiting] {
         waiting.End();
         ServiceLocator::Find<KeyValueStore>().Together([&] {
-            lives.Settle();
+            askedLives.Settle();
             life.IncreaseLife(count);
         });
         ClanDonationInboxElement::PlayReceivedDonationsAnimation(place, count);
         Refresh();
     };
-    const bool isRepeated = lives.Ask(ToJson(donation));
+    const bool isRepeated = askedLives.Ask(ToJson(donation));
     const auto fail = [this, isRepeated, waiting](const ClanFailureResponse& error) {
         waiting.End();
-        if (!isRepeated && error.IsRefusal()) lives.Settle();
+        if (!isRepeated && error.IsRefusal()) askedLives.Settle();
         ClanErrorUtilities::OpenErrorConfirmPopup(error);
         Refresh();
     };

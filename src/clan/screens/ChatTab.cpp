@@ -24,9 +24,6 @@ namespace Clan {
 
 namespace {
 
-ClanController& Clan() { return ServiceLocator::Find<ClanController>(); }
-EventManager& Events() { return ServiceLocator::Find<EventManager>(); }
-
 // A life that the player gives in answer to that message, which brings him coins.
 AskedFor<bool> HelpFor(const std::string& messageId) { return AskedFor<bool>("Clan_AskedToHelp_" + messageId); }
 

@@ -18,8 +18,6 @@ namespace Clan {
 
 namespace {
 
-GameProfiler& Profile() { return ServiceLocator::Find<GameProfiler>(); }
-
 // Where a player without a team founds one, for coins.
 class CreateTeamTab : public ClanTabPage {
   public:

@@ -22,9 +22,6 @@ namespace Clan {
 
 namespace {
 
-FriendsService& Friends() { return ServiceLocator::Find<FriendsService>(); }
-EventManager& Events() { return ServiceLocator::Find<EventManager>(); }
-
 // Somebody would like to be the player's friend.
 class FriendRequestView : public Base {
   public:

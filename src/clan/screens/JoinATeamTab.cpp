@@ -9,8 +9,6 @@ namespace Clan {
 
 namespace {
 
-ClanController& Clan() { return ServiceLocator::Find<ClanController>(); }
-
 // Teams that the server suggests to a player without one.
 class JoinATeamTab : public ClanTabPage {
   public:

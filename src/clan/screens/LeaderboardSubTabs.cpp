@@ -14,10 +14,6 @@ const Named<PlayerLeaderboardRow, RankedRow> namedPlayerRow("PlayerLeaderboardRo
 const Named<TeamLeaderboardSubTab, ClanSubTab> namedTeams("TeamLeaderboardSubTab");
 const Named<PlayerLeaderboardSubTab, ClanSubTab> namedPlayers("PlayerLeaderboardSubTab");
 
-namespace {
-ClanController& Clan() { return ServiceLocator::Find<ClanController>(); }
-}  // namespace
-
 // --- Rows
 
 void TeamLeaderboardRow::Setup(const LeaderboardTeam& team) {

@@ -16,13 +16,6 @@ const Named<DefaultMessageBubble, Base> namedDefault("DefaultMessageBubble");
 const Named<JoinRequestMessageBubble, Base> namedJoinRequest("JoinRequestMessageBubble");
 const Named<AutomatedMessageBubble, Base> namedAutomated("AutomatedMessageBubble");
 
-namespace {
-
-ClanController& Clan() { return ServiceLocator::Find<ClanController>(); }
-EventManager& Events() { return ServiceLocator::Find<EventManager>(); }
-
-}  // namespace
-
 // --- Written ones
 
 void DefaultMessageBubble::Setup(const Message& message) {

@@ -11,8 +11,6 @@ namespace Clan {
 
 namespace {
 
-ClanController& Clan() { return ServiceLocator::Find<ClanController>(); }
-
 // One that the team's owner may send away.
 class MyTeamMemberRow : public MemberRow {
   public:
@@ -77,7 +75,7 @@ class MyTeamTab : public ClanTabPage {
     Ref<MyTeamMemberRow> memberRowMolde;  // inactive, to be copied
 };
 
-const Named<MyTeamTab, ClanTabPage> namedTab("MyTeamTab");
+const Named<MyTeamTab, ClanTabPage> namedMyTeamTab("MyTeamTab");
 
 void MyTeamTab::OnCreated() {
     ShowTeam();

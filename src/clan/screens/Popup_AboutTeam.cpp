@@ -13,10 +13,6 @@ namespace Clan {
 const Named<Popup_AboutTeam, ClanPopup> namedAboutTeam("Popup_AboutTeam");
 const Named<Popup_AboutMyTeam, ClanPopup> namedAboutMyTeam("Popup_AboutMyTeam");
 
-namespace {
-ClanController& Clan() { return ServiceLocator::Find<ClanController>(); }
-}  // namespace
-
 // The members are asked for once the team is there.
 void Popup_AboutTeam::Setup(const std::string& newTargetTeamId) {
     targetTeamId = newTargetTeamId;

@@ -8,10 +8,6 @@ namespace Clan {
 
 const Named<Popup_ClanSearch, ClanPopup> named("Popup_ClanSearch");
 
-namespace {
-ClanController& Clan() { return ServiceLocator::Find<ClanController>(); }
-}  // namespace
-
 void Popup_ClanSearch::OnCreated() {
     searchResultContentContainer->Setup({.refresh = {*this, &Popup_ClanSearch::Fetch},
                                          .isAvailable = {*this, [] { return !Clan().models.searchTeamResult.empty(); }},

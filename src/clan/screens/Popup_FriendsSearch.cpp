@@ -11,10 +11,6 @@ namespace Clan {
 
 const Named<Popup_FriendsSearch, ClanPopup> named("Popup_FriendsSearch");
 
-namespace {
-FriendsService& Friends() { return ServiceLocator::Find<FriendsService>(); }
-}  // namespace
-
 void Popup_FriendsSearch::OnCreated() {
     const auto fill = [this](Node& parent) {
         if (searchTerm.empty()) suggestedBanner->Copy(parent).SetActive(true);

@@ -14,9 +14,6 @@ const Named<Popup_KickPlayerFromTeam, ClanPopup> namedKick("Popup_KickPlayerFrom
 
 namespace {
 
-ClanController& Clan() { return ServiceLocator::Find<ClanController>(); }
-EventManager& Events() { return ServiceLocator::Find<EventManager>(); }
-
 OnFail TellFailure(ClanPopup& popup, const ClanWaiting& waiting) {
     return {popup, [waiting](const ClanFailureResponse& error) {
                 waiting.End();

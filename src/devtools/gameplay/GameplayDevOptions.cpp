@@ -26,8 +26,6 @@ const Named<GameplayDevOptions, DevelopmentOptionsDefinition> named("Zoror3.Deve
 
 namespace {
 
-GameProfiler& Profile() { return ServiceLocator::Find<GameProfiler>(); }
-
 // Throws when no level is played.
 GameplayState& Level() { return *As<GameplayState>(GameManager::Instance()->CurrentState()); }
 GameplayController& Controller() { return Level().Controller(); }

@@ -22,7 +22,6 @@
 namespace {
 
 ScenarioManager& Scenarios() { return ServiceLocator::Find<ScenarioManager>(); }
-GameTransitionManager& Transitions() { return ServiceLocator::Find<GameTransitionManager>(); }
 
 // --- Tutorials and intros
 

@@ -61,5 +61,6 @@ class PiggyBankManager : public virtual Service {
     bool isUnlockToldInThisRun = false;
     Hears<MainMenuOpenEvent> menuOpened{*this, &PiggyBankManager::TryUnlock};
 };
+inline PiggyBankManager& Bank() { return ServiceLocator::Find<PiggyBankManager>(); }
 
 struct PiggyBankUnlockedEvent : GameEvent {};

@@ -16,8 +16,6 @@ const Named<DynamicSpecialOfferLogTag, LogTag> named("Zoror3.Game.DynamicSpecial
 
 namespace {
 
-GameProfiler& Profile() { return ServiceLocator::Find<GameProfiler>(); }
-
 std::vector<DynamicSpecialOfferManager::Offer> OffersIn(std::string_view category) {
     return ServiceLocator::Find<BasicShopCenter>().PackagesIn<DynamicSpecialOfferPackage>(category);
 }

@@ -10,8 +10,6 @@
 
 namespace {
 
-GameProfiler& Profile() { return ServiceLocator::Find<GameProfiler>(); }
-
 bool IsAdvertAvailable() {
     return ServiceLocator::Find<AdvertisementPlacementsManager>().IsAvailable<LifePopupAdPlacement>();
 }

@@ -30,3 +30,4 @@ class EventManager : public virtual Service {
     virtual bool Has(const EventListener& listener) const = 0;
     virtual void Clear() = 0;
 };
+inline EventManager& Events() { return ServiceLocator::Find<EventManager>(); }

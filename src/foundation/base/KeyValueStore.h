@@ -27,3 +27,4 @@ class KeyValueStore : public virtual Service {
     // Makes everything outlive even a crash of the device: for when the game loses the focus or pauses.
     virtual void Flush() = 0;
 };
+inline KeyValueStore& KeyValues() { return ServiceLocator::Find<KeyValueStore>(); }

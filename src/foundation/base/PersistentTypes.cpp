@@ -12,8 +12,6 @@
 
 namespace {
 
-KeyValueStore& Store() { return ServiceLocator::Find<KeyValueStore>(); }
-
 // It stays until something new is written: another version of the game may know better. Some are read in every frame,
 // so it is said once.
 template <class T>
@@ -25,8 +23,8 @@ void TellUnreadable(const std::string& key, const std::string& text) {
 
 template <class T>
 T ReadNumber(const std::string& key, T defaultValue) {
-    if (!Store().HasKey(key)) return defaultValue;
-    const std::string text = Store().GetString(key);
+    if (!KeyValues().HasKey(key)) return defaultValue;
+    const std::string text = KeyValues().GetString(key);
     const std::optional<T> number = ToNumber<T>(text);
     if (!number) TellUnreadable<T>(key, text);
     return number.value_or(defaultValue);
@@ -42,9 +40,9 @@ void StoredValue::Describe(Fields& field) {
 
 void StoredValue::Write() const {
     if (number)
-        Store().SetInt(key, *number);
+        KeyValues().SetInt(key, *number);
     else
-        Store().SetString(key, text);
+        KeyValues().SetString(key, text);
 }
 
 namespace detail {
@@ -56,15 +54,17 @@ StoredValue ToStored(const std::string& key, double value) { return {key, fmt::t
 StoredValue ToStored(const std::string& key, const std::string& value) { return {key, value, {}}; }
 StoredValue ToStored(const std::string& key, DateTime value) { return {key, value.ToText(), {}}; }
 
-int ReadStored(const std::string& key, int defaultValue) { return Store().GetInt(key, defaultValue); }
-bool ReadStored(const std::string& key, bool defaultValue) { return Store().GetInt(key, defaultValue ? 1 : 0) == 1; }
+int ReadStored(const std::string& key, int defaultValue) { return KeyValues().GetInt(key, defaultValue); }
+bool ReadStored(const std::string& key, bool defaultValue) {
+    return KeyValues().GetInt(key, defaultValue ? 1 : 0) == 1;
+}
 std::int64_t ReadStored(const std::string& key, std::int64_t defaultValue) { return ReadNumber(key, defaultValue); }
 double ReadStored(const std::string& key, double defaultValue) { return ReadNumber(key, defaultValue); }
 std::string ReadStored(const std::string& key, const std::string& defaultValue) {
-    return Store().GetString(key, defaultValue);
+    return KeyValues().GetString(key, defaultValue);
 }
 DateTime ReadStored(const std::string& key, DateTime defaultValue) {
-    const std::string text = Store().GetString(key);
+    const std::string text = KeyValues().GetString(key);
     if (text.empty()) return defaultValue;
     DateTime time;
     if (DateTime::FromText(text, time)) return time;
@@ -76,7 +76,7 @@ StoredValue ToStored(const std::string& key, const void* record, const ValueType
     return {key, WriteJson(record, type, JsonLayout::Compact), {}};
 }
 bool ReadStored(const std::string& key, void* record, const ValueType& type) {
-    const std::string text = Store().GetString(key);
+    const std::string text = KeyValues().GetString(key);
     if (text.empty()) return false;
     const bool isRead(ReadJson(text, record, type));
     if (!isRead) TellUnreadable<ValueType>(key, text);

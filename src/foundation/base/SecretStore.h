@@ -16,3 +16,4 @@ class SecretStore : public virtual Service {
         SetSecrets({{std::string(key), std::string(secret)}});
     }
 };
+inline SecretStore& Secrets() { return ServiceLocator::Find<SecretStore>(); }

@@ -39,8 +39,6 @@ std::unique_ptr<BrisquelEventMetaData> Read(const SerializedMetaDataContainer& s
     return nullptr;
 }
 
-KeyValueStore& Store() { return ServiceLocator::Find<KeyValueStore>(); }
-
 }  // namespace
 
 std::string KeepstoreBasedEventLifeTimePersistentDataPort::KeyOf(EventLifeTimeStage stage) const {
@@ -48,7 +46,7 @@ std::string KeepstoreBasedEventLifeTimePersistentDataPort::KeyOf(EventLifeTimeSt
 }
 
 void KeepstoreBasedEventLifeTimePersistentDataPort::Save(const LiveEvents& joined) const {
-    Store().Together([&] {
+    KeyValues().Together([&] {
         for (const auto& [stage, name] : NamesOf(EventLifeTimeStage())) {
             SerializableList list;
             for (const auto& event : joined)
@@ -56,9 +54,9 @@ void KeepstoreBasedEventLifeTimePersistentDataPort::Save(const LiveEvents& joine
                     list.theList.push_back({ToJson(*event), TypeOf(*event).FullName() + ",Zoror3"});
             const std::string key = KeyOf(stage);
             if (list.theList.empty())
-                Store().DeleteKey(key);
+                KeyValues().DeleteKey(key);
             else
-                Store().SetString(key, ToJson(list));
+                KeyValues().SetString(key, ToJson(list));
         }
     });
 }
@@ -66,7 +64,7 @@ void KeepstoreBasedEventLifeTimePersistentDataPort::Save(const LiveEvents& joine
 LiveEvents KeepstoreBasedEventLifeTimePersistentDataPort::Load() const {
     LiveEvents joined;
     for (const auto& [stage, name] : NamesOf(EventLifeTimeStage())) {
-        const std::string text = Store().GetString(KeyOf(stage));
+        const std::string text = KeyValues().GetString(KeyOf(stage));
         SerializableList list;
         if (text.empty()) continue;
         if (const JsonResult result = FromJson(text, list); !result)

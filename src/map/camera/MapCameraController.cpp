@@ -24,8 +24,6 @@ constexpr float ZoomByPixel = -0.015f;  // on a screen that is 1080 pixels high;
 
 constexpr float ItemFocusHaste = 3;
 
-KeyValueStore& Store() { return ServiceLocator::Find<KeyValueStore>(); }
-
 Vector3 MovedTowards(Vector3 from, Vector3 to, float distance) {
     const float whole = (to - from).Length();
     return whole <= distance ? to : from + (to - from) * (distance / whole);
@@ -38,14 +36,14 @@ std::string MapCameraController::GetStartPosString(int vectorIndex) {
 }
 
 Vector2 MapCameraController::CameraStartPosition() {
-    return {Store().GetFloat(GetStartPosString(0), FirstStartPosition.x),
-            Store().GetFloat(GetStartPosString(1), FirstStartPosition.y)};
+    return {KeyValues().GetFloat(GetStartPosString(0), FirstStartPosition.x),
+            KeyValues().GetFloat(GetStartPosString(1), FirstStartPosition.y)};
 }
 
 void MapCameraController::SetCameraStartPosition(Vector2 value) {
-    Store().Together([value] {
-        Store().SetFloat(GetStartPosString(0), value.x);
-        Store().SetFloat(GetStartPosString(1), value.y);
+    KeyValues().Together([value] {
+        KeyValues().SetFloat(GetStartPosString(0), value.x);
+        KeyValues().SetFloat(GetStartPosString(1), value.y);
     });
 }
 

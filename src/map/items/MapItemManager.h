@@ -90,3 +90,4 @@ class MapItemManager : public virtual Service {
     std::vector<Ref<MapItem_UserSelect>> currentMapUserSelectItems;
     FetchableMapItemElementsController fetchableMapItemElementsController;
 };
+inline MapItemManager& MapItems() { return ServiceLocator::Find<MapItemManager>(); }

@@ -18,15 +18,9 @@ const Named<MapItem_State_Single, MapItem_State> namedSingle("MapItem_State_Sing
 const Named<MapItem_State_Group, MapItem_State> namedGroup("MapItem_State_Group");
 const Named<MapItem_State_Related, MapItem_State> namedRelated("MapItem_State_Related");
 
-namespace {
+namespace {}  // namespace
 
-constexpr float Stagger = 0.2f;  // seconds between the members of a group
-
-MapItemManager& Items() { return ServiceLocator::Find<MapItemManager>(); }
-
-}  // namespace
-
-void MapItem_State::OnCreated() { Items().RegisterMapItem_State(*this); }
+void MapItem_State::OnCreated() { MapItems().RegisterMapItem_State(*this); }
 
 void MapItem_State::Describe(Fields& field) {
     Base::Describe(field);
@@ -35,7 +29,7 @@ void MapItem_State::Describe(Fields& field) {
 
 // --- Single
 
-int MapItem_State_Single::StoredState() const { return Items().GetStateItemStateIndex(*this, initIndex); }
+int MapItem_State_Single::StoredState() const { return MapItems().GetStateItemStateIndex(*this, initIndex); }
 
 void MapItem_State_Single::Init() {
     const int stateIndex = StoredState();
@@ -85,7 +79,7 @@ bool MapItem_State_Single::IsSeen() const {
     return std::ranges::any_of(elements, [](const Ref<MapItem_Element>& element) { return element->Visible(); });
 }
 
-void MapItem_State_Single::Save(int stateIndex) { Items().SetStateItemStateIndex(*this, stateIndex); }
+void MapItem_State_Single::Save(int stateIndex) { MapItems().SetStateItemStateIndex(*this, stateIndex); }
 
 void MapItem_State_Single::Describe(Fields& field) {
     MapItem_State::Describe(field);
@@ -97,7 +91,7 @@ void MapItem_State_Single::Describe(Fields& field) {
 // --- Group
 
 void MapItem_State_Group::Init() {
-    const int pending = Items().GetStateItemStateIndex(*this, -1);
+    const int pending = MapItems().GetStateItemStateIndex(*this, -1);
     if (pending == -1) return;
     for (const Ref<MapItem_State_Single>& single : mapItem_State_Singles) {
         if (single->StoredState() != single->InitIndex()) continue;
@@ -127,7 +121,7 @@ void MapItem_State_Group::Describe(Fields& field) {
 
 // --- Related
 
-int MapItem_State_Related::StoredOption() const { return Items().GetUserSelectItemSelectedIndex(*relatedSelector); }
+int MapItem_State_Related::StoredOption() const { return MapItems().GetUserSelectItemSelectedIndex(*relatedSelector); }
 
 void MapItem_State_Related::FindOption() {
     if (selectedStateIndex == -1) selectedStateIndex = StoredOption();
@@ -141,10 +135,10 @@ Ptr<MapItem_State_Single> MapItem_State_Related::Single(int option) const {
 void MapItem_State_Related::Init() {
     selectedStateIndex = StoredOption();
     if (selectedStateIndex == -1) return;
-    const int pending = Items().GetStateItemStateIndex(*this, -1);
+    const int pending = MapItems().GetStateItemStateIndex(*this, -1);
     if (pending == -1) return;
     ShowState(pending, Changing::AtOnce);
-    if (Single(selectedStateIndex)) Items().SetStateItemStateIndex(*this, -1);
+    if (Single(selectedStateIndex)) MapItems().SetStateItemStateIndex(*this, -1);
 }
 
 void MapItem_State_Related::ShowState(int stateIndex, Changing changing, Delegate<> onFinish) {

@@ -20,16 +20,14 @@
 #include "shell/framework/GameManager.h"
 
 const Named<MapItem_UserSelect, Base> namedUserSelect("MapItem_UserSelect");
-const Named<MapItem_UserSelect_Single, MapItem_UserSelect> namedSingle("MapItem_UserSelect_Single");
-const Named<MapItem_UserSelect_Group, MapItem_UserSelect> namedGroup("MapItem_UserSelect_Group");
+const Named<MapItem_UserSelect_Single, MapItem_UserSelect> namedMapItem_UserSelect_Single("MapItem_UserSelect_Single");
+const Named<MapItem_UserSelect_Group, MapItem_UserSelect> namedMapItem_UserSelect_Group("MapItem_UserSelect_Group");
 
 namespace {
 
-constexpr float Stagger = 0.2f;        // seconds between the members of a group
 constexpr float PointerDelay = 0.05f;  // until a finger that rests is shown,
 constexpr float ChoiceDelay = 0.15f;   // and from then on until the choice opens
 
-MapItemManager& Items() { return ServiceLocator::Find<MapItemManager>(); }
 Ref<GameState> TopPopup() { return GameManager::Instance()->CurrentPopup().Get(); }
 
 // The camera is still on its way to an item that was held before.
@@ -40,7 +38,7 @@ bool IsChoiceOpening() {
 
 }  // namespace
 
-void MapItem_UserSelect::OnCreated() { Items().RegisterMapItem_UserSelect(*this); }
+void MapItem_UserSelect::OnCreated() { MapItems().RegisterMapItem_UserSelect(*this); }
 
 void MapItem_UserSelect::Describe(Fields& field) {
     Base::Describe(field);
@@ -71,19 +69,19 @@ void MapItem_UserSelect_Single::OnCreated() {
 }
 
 void MapItem_UserSelect_Single::UpdateFetchableMapItemElementsData() {
-    fetchableElementsData = Items().FetchableElements().GetUserSelectFetchableElements(
+    fetchableElementsData = MapItems().FetchableElements().GetUserSelectFetchableElements(
         ServiceLocator::Find<MapManager>().CurrentMapId(), GetItemId());
 }
 
 void MapItem_UserSelect_Single::Init() {
-    lastSelectedItem = Items().GetUserSelectItemSelectedIndex(*this);
+    lastSelectedItem = MapItems().GetUserSelectItemSelectedIndex(*this);
     UpdateFetchableMapItemElementsData();
     if (!haveParent) ShowStored();
 }
 
 // What was restored stays in the town, also when the look that was chosen for it has gone from the game.
 void MapItem_UserSelect_Single::ShowStored() {
-    ShowElement(Items().GetUserSelectItemSelectedIndex(*this), Changing::AtOnce);
+    ShowElement(MapItems().GetUserSelectItemSelectedIndex(*this), Changing::AtOnce);
     if (lastSelectedItem > 0 && !Shown()) ShowElement(0, Changing::AtOnce);
 }
 
@@ -99,7 +97,7 @@ Ptr<MapItem_Element> MapItem_UserSelect_Single::MakeElement(int elementIndex) {
         return element ? element->Place<MapItem_Element>(GetNode()) : nullptr;
     }
     if (const Ptr<const FetchableMapItemElementData> data = TryGetFetchableElementData(elementIndex))
-        return Items().FetchableElements().CreateFetchableMapItemWithLoader(GetNode(), *data);
+        return MapItems().FetchableElements().CreateFetchableMapItemWithLoader(GetNode(), *data);
     DebugPro::LogError<MapLogTag>(fmt::format(
         "try to show element with index of {} that doesn't exists in {} user select.", elementIndex, GetNode().Name()));
     return nullptr;
@@ -137,7 +135,7 @@ void MapItem_UserSelect_Single::UnHide() {
 }
 
 void MapItem_UserSelect_Single::Save(int elementIndex) {
-    Items().SetUserSelectItemSelectedIndex(*this, elementIndex);
+    MapItems().SetUserSelectItemSelectedIndex(*this, elementIndex);
     for (const Ref<MapItem_UserSelect_Single>& follower : Followers()) follower->Save(elementIndex);
 }
 
@@ -186,8 +184,8 @@ void MapItem_UserSelect_Single::HidePointer() {
 }
 
 void MapItem_UserSelect_Single::OpenSelector() {
-    AnalyticsManager::SendEvent(AnalyticsData_Map_SelectObject(std::to_string(GetItemId()),
-                                                               Items().GetUserSelectItemSelectedIndex(*this), false));
+    AnalyticsManager::SendEvent(AnalyticsData_Map_SelectObject(
+        std::to_string(GetItemId()), MapItems().GetUserSelectItemSelectedIndex(*this), false));
     for (const Ref<MapItem_State_Related>& state : RelatedStates()) state->HideCurrentState(true);
     Bounce();
     const Ptr<MapItem_Element> shown = Shown();
@@ -207,7 +205,7 @@ void MapItem_UserSelect_Single::OnDecided(bool isConfirmed) {
         Save(lastSelectedItem);
         AnalyticsManager::SendEvent(
             AnalyticsData_Map_ChangeObject(std::to_string(GetItemId()), lastSelectedItem, false));
-    } else if (Items().GetUserSelectItemSelectedIndex(*this) != lastSelectedItem) {
+    } else if (MapItems().GetUserSelectItemSelectedIndex(*this) != lastSelectedItem) {
         ShowStored();
     }
     for (const Ref<MapItem_State_Related>& state : RelatedStates()) state->UpdateSelectedState(lastSelectedItem);
@@ -236,10 +234,10 @@ void MapItem_UserSelect_Single::Describe(Fields& field) {
 // --- Group
 
 void MapItem_UserSelect_Group::Init() {
-    const int option = Items().GetUserSelectItemSelectedIndex(*this);
+    const int option = MapItems().GetUserSelectItemSelectedIndex(*this);
     if (option == -1) return;
     for (const Ref<MapItem_UserSelect_Single>& single : mapItem_UserSelect_Singles) {
-        if (Items().GetUserSelectItemSelectedIndex(*single) != -1) continue;
+        if (MapItems().GetUserSelectItemSelectedIndex(*single) != -1) continue;
         single->ShowElement(option, Changing::AtOnce);
         single->Save(option);
     }
@@ -262,7 +260,7 @@ void MapItem_UserSelect_Group::ShowElement(int elementIndex, Changing changing, 
 }
 
 void MapItem_UserSelect_Group::Save(int elementIndex) {
-    Items().SetUserSelectItemSelectedIndex(*this, elementIndex);
+    MapItems().SetUserSelectItemSelectedIndex(*this, elementIndex);
     for (const Ref<MapItem_UserSelect_Single>& single : mapItem_UserSelect_Singles) single->Save(elementIndex);
 }
 

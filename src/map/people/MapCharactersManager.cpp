@@ -16,27 +16,24 @@ namespace {
 
 using KeyOf = std::function<std::string(int)>;  // of x, y and z
 
-KeyValueStore& Store() { return ServiceLocator::Find<KeyValueStore>(); }
-MapCharactersManager& People() { return ServiceLocator::Find<MapCharactersManager>(); }
-MapManager& Maps() { return ServiceLocator::Find<MapManager>(); }
-
 Vector3 Read(const KeyOf& key, float missing) {
-    return {Store().GetFloat(key(0), missing), Store().GetFloat(key(1), missing), Store().GetFloat(key(2), missing)};
+    return {KeyValues().GetFloat(key(0), missing), KeyValues().GetFloat(key(1), missing),
+            KeyValues().GetFloat(key(2), missing)};
 }
 
 void Write(const KeyOf& key, Vector3 value) {
-    Store().Together([&] {
-        Store().SetFloat(key(0), value.x);
-        Store().SetFloat(key(1), value.y);
-        Store().SetFloat(key(2), value.z);
+    KeyValues().Together([&] {
+        KeyValues().SetFloat(key(0), value.x);
+        KeyValues().SetFloat(key(1), value.y);
+        KeyValues().SetFloat(key(2), value.z);
     });
 }
 
 void Delete(const KeyOf& key) {
-    for (int axis = 0; axis < 3; ++axis) Store().DeleteKey(key(axis));
+    for (int axis = 0; axis < 3; ++axis) KeyValues().DeleteKey(key(axis));
 }
 
-std::string Key(std::string_view kind, CharacterName name, std::string_view mapId, int axis) {
+std::string PlaceKey(std::string_view kind, CharacterName name, std::string_view mapId, int axis) {
     return fmt::format("{}_{}_{}_{}", kind, Lowered(NameOf(name)), mapId, axis);
 }
 KeyOf PositionKey(CharacterName name, std::string_view mapId) {
@@ -140,11 +137,11 @@ Ptr<CharacterAnimator> MapCharactersManager::GetCharacter(CharacterName characte
 
 std::string MapCharactersManager::CharacterStartPositionKey(CharacterName characterName, int vectorIndex,
                                                             std::string_view mapId) {
-    return Key("CharacterStartPosition", characterName, mapId, vectorIndex);
+    return PlaceKey("CharacterStartPosition", characterName, mapId, vectorIndex);
 }
 std::string MapCharactersManager::CharacterStartScaleKey(CharacterName characterName, int vectorIndex,
                                                          std::string_view mapId) {
-    return Key("CharacterStartScale", characterName, mapId, vectorIndex);
+    return PlaceKey("CharacterStartScale", characterName, mapId, vectorIndex);
 }
 
 void MapCharactersManager::SetCharacterStartPositionAtMap(CharacterName characterName, Vector3 position,

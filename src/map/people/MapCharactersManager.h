@@ -59,3 +59,4 @@ class MapCharactersManager : public virtual Service {
   private:
     std::vector<Ref<CharacterAnimatorWrapper>> characterAnimatorWrappers;
 };
+inline MapCharactersManager& People() { return ServiceLocator::Find<MapCharactersManager>(); }

@@ -15,8 +15,8 @@ const Named<MapGround, Base> named("MapGround");
 
 namespace {
 
-constexpr float Shoulder = 0.4f;  // how near people come to what stands
-constexpr float Bank = 1.2f;      // how far the water lies within the brook's pieces
+constexpr float Shoulder = 0.4f;   // how near people come to what stands
+constexpr float RiverBank = 1.2f;  // how far the water lies within the brook's pieces
 
 }  // namespace
 
@@ -48,7 +48,7 @@ void MapGround::Find() const {
     if (hasBrook)
         for (const MapPictures::Spot& spot : pictures.brook)
             if (const auto piece = pictures.pieces.find(spot.piece); piece != pictures.pieces.end())
-                Mark(spot.Place(), piece->second.foot, -Bank, false);
+                Mark(spot.Place(), piece->second.foot, -RiverBank, false);
     for (const MapPictures::Spot& tree : pictures.trees)
         if (const auto piece = pictures.pieces.find(tree.piece); piece != pictures.pieces.end())
             Mark(tree.Place(), piece->second.foot * tree.scale, Shoulder, false);

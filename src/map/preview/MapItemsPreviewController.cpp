@@ -19,8 +19,6 @@ namespace {
 
 constexpr float PopupDelay = 1;  // seconds, in which the looks are seen alone
 
-MapManager& Maps() { return ServiceLocator::Find<MapManager>(); }
-
 }  // namespace
 
 void FetchableUserSelectMapItemPreviewData::Describe(Fields& field) {

@@ -11,18 +11,15 @@
 
 namespace {
 
-const PersistentBool isOldSaveDataConverted("PurchasableItemsDataConversion");
-
-GameProfiler& Profile() { return ServiceLocator::Find<GameProfiler>(); }
-KeyValueStore& Store() { return ServiceLocator::Find<KeyValueStore>(); }
+const PersistentBool areOldPurchasesConverted("PurchasableItemsDataConversion");
 
 }  // namespace
 
 MapItemPurchaseManager::MapItemPurchaseManager() {
-    if (isOldSaveDataConverted.Get()) return;
-    Store().Together([this] {
+    if (areOldPurchasesConverted.Get()) return;
+    KeyValues().Together([this] {
         ConvertOldSaveData();
-        isOldSaveDataConverted.Set(true);
+        areOldPurchasesConverted.Set(true);
     });
 }
 
@@ -32,15 +29,15 @@ void MapItemPurchaseManager::ConvertOldSaveData() {
         for (const MapItemUserSelectMetadata& item : map.userSelectItems)
             for (int option = 0; item.hasPurchasable && option < item.elementsCount; ++option) {
                 const std::string oldKey = fmt::format("PurchasableItem_{}_{}", item.itemId, option);
-                if (!Store().HasKey(oldKey)) continue;
-                Profile().SavePurchasableCondition(map.mapId, item.itemId, option, Store().GetInt(oldKey) == 1);
-                Store().DeleteKey(oldKey);
+                if (!KeyValues().HasKey(oldKey)) continue;
+                Profile().SavePurchasableCondition(map.mapId, item.itemId, option, KeyValues().GetInt(oldKey) == 1);
+                KeyValues().DeleteKey(oldKey);
             }
 }
 
 bool MapItemPurchaseManager::TryPurchaseItem(const MapItem_UserSelect_Single& item, int index) {
     bool isBought = false;
-    Store().Together([&] {
+    KeyValues().Together([&] {
         isBought = Profile().TryConsumeKey(item.Costs().at(std::size_t(index)));
         if (isBought) SetItemPurchased(ServiceLocator::Find<MapManager>().CurrentMapId(), item.GetItemId(), index);
     });

@@ -6,8 +6,6 @@
 
 namespace {
 
-CharactersSkinsManager& Skins() { return ServiceLocator::Find<CharactersSkinsManager>(); }
-
 void UnCollect(const std::string& id) {
     if (Skins().applier.IsCharacterSkinApplied(id))
         return CharacterSkinLogger::LogErrorForCharacterSkin(

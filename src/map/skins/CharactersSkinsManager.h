@@ -24,3 +24,4 @@ class CharactersSkinsManager : public CharacterSkinReceiver, public CharacterSki
     const CharacterSkins allCharacterSkins;
     CharacterSkinsAnalyticsController analytics{allCharacterSkins};
 };
+inline CharactersSkinsManager& Skins() { return ServiceLocator::Find<CharactersSkinsManager>(); }

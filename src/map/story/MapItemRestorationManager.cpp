@@ -18,7 +18,6 @@ using MapItemScenarioAction = std::function<void(const ScenarioItem& step, const
 
 const PersistentBool isRestorationExecuted("MapItemRestorationManager_IsRestorationExecuted_V2");
 
-MapItemManager& Items() { return ServiceLocator::Find<MapItemManager>(); }
 const std::string& FirstMap() { return ServiceLocator::Find<MapManager>().DefaultMapId(); }
 
 void ForEachMapScenarioItemIn(const ResourceScenarioConfig& scenario, ScenarioType type,
@@ -63,7 +62,7 @@ void MapItemRestorationManager::CheckForMissingItems() {
     const int day = ServiceLocator::Find<TaskManager>().CurrentDay();
     for (const auto& entry : database->entries) {
         const std::string& map = entry.mapId.empty() ? FirstMap() : entry.mapId;
-        if (day <= entry.expectedAppearanceDay || Items().GetUserSelectItemSelectedIndex(entry.itemId, map) != -1)
+        if (day <= entry.expectedAppearanceDay || MapItems().GetUserSelectItemSelectedIndex(entry.itemId, map) != -1)
             continue;
         const PersistentBool isReported(
             fmt::format("MapItemRestorationManager_AppearanceCheck_V2_{}_{}", map, entry.itemId));
@@ -78,11 +77,11 @@ void MapItemRestorationManager::Restore() {
     const TaskManager::Tasks done = ServiceLocator::Find<TaskManager>().GetAllDoneTasks();
     ServiceLocator::Find<KeyValueStore>().Together([&] {
         ForEachStep(done, ScenarioType::MapItem_SetSate, [](const ScenarioItem& step, const std::string& map) {
-            Items().SaveStateItemStateIndex(step.int_0, map, step.int_1);
+            MapItems().SaveStateItemStateIndex(step.int_0, map, step.int_1);
         });
         ForEachStep(done, ScenarioType::MapItem_Selector, [](const ScenarioItem& step, const std::string& map) {
-            if (Items().GetUserSelectItemSelectedIndex(step.int_0, map) == -1)
-                Items().SaveUserSelectItemSelectedIndex(step.int_0, map, step.int_1);
+            if (MapItems().GetUserSelectItemSelectedIndex(step.int_0, map) == -1)
+                MapItems().SaveUserSelectItemSelectedIndex(step.int_0, map, step.int_1);
         });
     });
 }

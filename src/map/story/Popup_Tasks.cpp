@@ -32,9 +32,6 @@ constexpr int FirstSkippableDay = 3;
 constexpr int LastTaskOfDayOne = 19;
 constexpr std::array TutorialsAfterTasks = {std::pair(1, 4), std::pair(2, 72), std::pair(3, 73), std::pair(5, 22)};
 
-TaskManager& Tasks() { return ServiceLocator::Find<TaskManager>(); }
-GameProfiler& Profile() { return ServiceLocator::Find<GameProfiler>(); }
-
 int StarsForTheDay() {
     const TaskManager::Tasks left = Tasks().GetAllTasksOfCurrentDay();
     return std::accumulate(left.begin(), left.end(), 0,

@@ -30,12 +30,6 @@
 
 namespace {
 
-MapManager& Maps() { return ServiceLocator::Find<MapManager>(); }
-MapItemManager& Items() { return ServiceLocator::Find<MapItemManager>(); }
-MapCharactersManager& People() { return ServiceLocator::Find<MapCharactersManager>(); }
-TaskManager& Tasks() { return ServiceLocator::Find<TaskManager>(); }
-GameProfiler& Profile() { return ServiceLocator::Find<GameProfiler>(); }
-
 std::string Words(const std::string& term) { return term.empty() ? "" : Localized(term); }
 
 void PlayVoice(const std::string& term) {
@@ -114,7 +108,7 @@ void ScenarioManager::Show(const ScenarioItem& item, const Completion& done) {
             return LetChoose(item, done);
         case ScenarioType::MapItem_SetSate: {
             quickForwardScenarioController.PauseQuickForward();
-            if (const Ptr<MapItem_State> changed = Items().GetStateItemFromCurrentMap(item.int_0))
+            if (const Ptr<MapItem_State> changed = MapItems().GetStateItemFromCurrentMap(item.int_0))
                 return changed->ShowState(item.int_1, Changing::Animated, onDone);
             DebugPro::LogError<MapLogTag>(fmt::format("{}: there is no item {}", item.scenarioName, item.int_0));
             return done();
@@ -180,7 +174,7 @@ void ScenarioManager::CloseDialogueBox() {
 
 void ScenarioManager::LetChoose(const ScenarioItem& item, const Completion& done) {
     quickForwardScenarioController.PauseQuickForward();
-    const Ptr<MapItem_UserSelect> found = Items().GetUserSelectItemFromCurrentMap(item.int_0);
+    const Ptr<MapItem_UserSelect> found = MapItems().GetUserSelectItemFromCurrentMap(item.int_0);
     if (!found) {
         DebugPro::LogError<MapLogTag>(fmt::format("{}: there is no choice {}", item.scenarioName, item.int_0));
         return done();
@@ -193,14 +187,14 @@ void ScenarioManager::LetChoose(const ScenarioItem& item, const Completion& done
     const auto onSelect = [chosen](int option) {
         if (MayTake(*chosen, option))
             ServiceLocator::Find<KeyValueStore>().Together([&] {
-                Items().SetUserSelectItemSelectedIndex(*chosen, option);
+                MapItems().SetUserSelectItemSelectedIndex(*chosen, option);
                 chosen->Save(option);
             });
         chosen->ShowElement(option, Changing::AtOnce);
     };
     const auto onDecided = [this, chosen, id, done](bool) {
         chosen->ShowElement(-1, Changing::AtOnce);
-        const int option = Items().GetUserSelectItemSelectedIndex(*chosen);
+        const int option = MapItems().GetUserSelectItemSelectedIndex(*chosen);
         AnalyticsManager::SendEvent(AnalyticsData_Map_ChangeObject(id, option, true));
         chosen->ShowElement(option, Changing::Animated, {*this, [done] { done(); }});
     };
@@ -221,10 +215,10 @@ void ScenarioManager::ChangeMap(const std::string& mapId, const Completion& done
 // The new map shows what the story will have changed there. It is changed before the player's eyes.
 void ScenarioManager::HideChangedMapItemsInMap(const std::string& mapId) {
     for (const int id : unlockedUserSelects[mapId])
-        if (const Ptr<MapItem_UserSelect> item = Items().GetUserSelectItemFromCurrentMap(id))
+        if (const Ptr<MapItem_UserSelect> item = MapItems().GetUserSelectItemFromCurrentMap(id))
             item->ShowElement(-1, Changing::AtOnce);
     for (const int id : changedStates[mapId])
-        if (const Ptr<MapItem_State> item = Items().GetStateItemFromCurrentMap(id)) {
+        if (const Ptr<MapItem_State> item = MapItems().GetStateItemFromCurrentMap(id)) {
             const Ptr<MapItem_State_Single> single = As<MapItem_State_Single>(*item);
             item->ShowState(single ? single->InitIndex() : 0, Changing::AtOnce);
         }
@@ -239,10 +233,10 @@ void ScenarioManager::SaveScenarioStates(const std::vector<ScenarioItem>& scenar
                 People().SetCharacterStartPositionAtMap(item.character_0, item.vector3_0, map);
                 return People().SetCharacterStartScaleAtMap(item.character_0, item.scale_0, map);
             case ScenarioType::MapItem_Selector:
-                Items().SaveUserSelectItemSelectedIndex(item.int_0, map, item.int_1);
+                MapItems().SaveUserSelectItemSelectedIndex(item.int_0, map, item.int_1);
                 return unlockedUserSelects[map].push_back(item.int_0);
             case ScenarioType::MapItem_SetSate:
-                Items().SaveStateItemStateIndex(item.int_0, map, item.int_1);
+                MapItems().SaveStateItemStateIndex(item.int_0, map, item.int_1);
                 return changedStates[map].push_back(item.int_0);
             case ScenarioType::Camera_Focus:
                 return MapCameraController::SetCameraStartPosition(item.vector2_0);
@@ -276,7 +270,7 @@ void ScenarioManager::ForgetScenarioStates() {
 void ScenarioManager::ResetUserStateForGetReadyToSetScenario() {
     ServiceLocator::Find<KeyValueStore>().Together([] {
         Tasks().ResetTasks();
-        Items().ResetMapItems();
+        MapItems().ResetMapItems();
         People().ResetCharactersStartPositions();
         People().ResetCharactersStartScales();
         Profile().SetLastUnlockedLevel(0);

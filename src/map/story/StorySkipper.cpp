@@ -20,9 +20,6 @@ namespace {
 
 const PersistentInt rejectLevel("SkipScenarioRejectLevel");
 
-TaskManager& Tasks() { return ServiceLocator::Find<TaskManager>(); }
-GameProfiler& Profile() { return ServiceLocator::Find<GameProfiler>(); }
-
 void OpenMapAnew(Delegate<> onMapReload) {
     ServiceLocator::Find<GameTransitionManager>().GoToMap<DarkInTransitionEffect>(
         ServiceLocator::Find<MapManager>().CurrentMapId(), false, std::move(onMapReload));

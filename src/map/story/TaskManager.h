@@ -70,3 +70,4 @@ class TaskManager : public TaskFigures {
     int lastTaskId = 0;
     Tasks currentTasks;
 };
+inline TaskManager& Tasks() { return ServiceLocator::Find<TaskManager>(); }

@@ -24,8 +24,6 @@ class NeighborhoodChallengeStand : public Base {
 
 const Named<NeighborhoodChallengeStand, Base> named("NeighborhoodChallengeStand");
 
-NeighborhoodChallengeManager& Challenge() { return ServiceLocator::Find<NeighborhoodChallengeManager>(); }
-
 }  // namespace
 
 void NeighborhoodChallengeStand::EnterChallenge() { Challenge().EnterLobby(); }

@@ -14,8 +14,6 @@ constexpr float ELEMENTS_GAP_DELAY = 0.3f;
 constexpr float SWITCH_BUTTONS_GAP_DELAY = 0.5f;
 constexpr float BUTTONS_APPEAR_ANIMATION_DURATION = 0.3f;
 
-CharactersSkinsManager& Skins() { return ServiceLocator::Find<CharactersSkinsManager>(); }
-
 }  // namespace
 
 void Popup_Wardrobe::Setup(std::vector<WardrobeCharacterName> charactersNameData,

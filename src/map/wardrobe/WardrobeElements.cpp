@@ -20,8 +20,6 @@ namespace {
 
 constexpr float ANIMATION_DURATION = 0.4f;
 
-CharactersSkinsManager& Skins() { return ServiceLocator::Find<CharactersSkinsManager>(); }
-
 }  // namespace
 
 void WardrobeCharacterName::Describe(Fields& field) {

@@ -12,8 +12,6 @@ namespace {
 
 constexpr std::string_view Wardrobe = "Wardrobe";  // the source of its coins, its shop category and its page
 
-CharactersSkinsManager& Skins() { return ServiceLocator::Find<CharactersSkinsManager>(); }
-
 }  // namespace
 
 void WardrobeSkinsHandler::AddSkinsToSkinManager(const WardrobeServerConfigData::WardrobeConfig& config) {

@@ -10,8 +10,8 @@
 #include "shell/framework/GameManager.h"
 #include "ui/transitions/GameTransitionManager.h"
 
-const Named<WorldMapPlace, Base> namedPlace("WorldMapPlace");
-const Named<WorldMapButtonController, Base> namedButton("WorldMapButtonController");
+const Named<WorldMapPlace, Base> namedWorldMapPlace("WorldMapPlace");
+const Named<WorldMapButtonController, Base> namedWorldMapButtonController("WorldMapButtonController");
 const Named<Popup_WorldMap, GameState> named("Popup_WorldMap");
 
 namespace {

@@ -26,7 +26,7 @@ struct Path {
     static Path& Of(void* user) { return *static_cast<Path*>(user); }
 };
 
-Vector2 Pixels(const FT_Vector* point) { return {float(point->x) / 64, float(point->y) / 64}; }
+Vector2 InPixels(const FT_Vector* point) { return {float(point->x) / 64, float(point->y) / 64}; }
 
 // How many straight pieces stay within a fiftieth of a pixel of a curve that bends by this much.
 int PiecesFor(Vector2 bend) { return 1 + int(std::sqrt(bend.Length() * 12.5f)); }
@@ -34,15 +34,15 @@ int PiecesFor(Vector2 bend) { return 1 + int(std::sqrt(bend.Length() * 12.5f)); 
 Path Flatten(FT_Outline_& outline) {
     FT_Outline_Funcs steps = {};
     steps.move_to = [](const FT_Vector* to, void* user) {
-        Path::Of(user).last = Pixels(to);
+        Path::Of(user).last = InPixels(to);
         return 0;
     };
     steps.line_to = [](const FT_Vector* to, void* user) {
-        Path::Of(user).LineTo(Pixels(to));
+        Path::Of(user).LineTo(InPixels(to));
         return 0;
     };
     steps.conic_to = [](const FT_Vector* control, const FT_Vector* to, void* user) {
-        const Vector2 a = Path::Of(user).last, b = Pixels(control), c = Pixels(to);
+        const Vector2 a = Path::Of(user).last, b = InPixels(control), c = InPixels(to);
         const int pieces = PiecesFor(a - b * 2 + c);
         for (int i = 1; i <= pieces; i++) {
             const float t = float(i) / float(pieces);
@@ -51,7 +51,7 @@ Path Flatten(FT_Outline_& outline) {
         return 0;
     };
     steps.cubic_to = [](const FT_Vector* control1, const FT_Vector* control2, const FT_Vector* to, void* user) {
-        const Vector2 a = Path::Of(user).last, b = Pixels(control1), c = Pixels(control2), d = Pixels(to);
+        const Vector2 a = Path::Of(user).last, b = InPixels(control1), c = InPixels(control2), d = InPixels(to);
         const int pieces = PiecesFor((a - b * 2 + c) + (b - c * 2 + d));
         for (int i = 1; i <= pieces; i++) {
             const float t = float(i) / float(pieces);

@@ -19,7 +19,7 @@ constexpr long SecondsOfSilence = 30;
 constexpr long SecondsToKeepConnections = 10;
 constexpr long SecondsToKeepAddresses = 10;
 
-constexpr std::chrono::seconds LongestFrame(1);  // beyond it, the game was put away
+constexpr std::chrono::seconds LongestPause(1);  // beyond it, the game was put away
 
 bool IsSameHeader(std::string_view a, std::string_view b) {
     return a.size() == b.size() && curl_strnequal(a.data(), b.data(), a.size());
@@ -284,7 +284,7 @@ void Web::Poll() {
     });
     // What has come while nobody polled is not too late.
     const auto now = std::chrono::steady_clock::now();
-    if (const std::chrono::duration<float> missed = now - std::exchange(lastPoll, now); missed > LongestFrame)
+    if (const std::chrono::duration<float> missed = now - std::exchange(lastPoll, now); missed > LongestPause)
         for (const auto& exchange : running) exchange->Prolong(missed.count());
     if (!running.empty()) {
         int left = 0;

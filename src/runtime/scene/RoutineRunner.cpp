@@ -12,7 +12,7 @@
 namespace {
 
 // Frame times do not add up exactly: a wait may end this much early rather than a frame late.
-constexpr double Rounding = 1e-5;
+constexpr double DueRounding = 1e-5;
 
 RoutineRun& WaitFor(RoutineRun* run, RoutineRun::Wait wait, double due = 0) {
     run->wait = wait;
@@ -79,9 +79,9 @@ bool RoutineRunner::IsDue(RoutineRun& run) {
     if (Time::Frame() < run.firstFrame) return false;
     switch (run.wait) {
         case RoutineRun::Wait::GameTime:
-            return Time::Now() + Rounding >= run.due;
+            return Time::Now() + DueRounding >= run.due;
         case RoutineRun::Wait::RealTime:
-            return Time::RealNow() + Rounding >= run.due;
+            return Time::RealNow() + DueRounding >= run.due;
         case RoutineRun::Wait::Condition:
             return run.condition();
         default:

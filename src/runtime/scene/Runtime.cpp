@@ -16,7 +16,7 @@ namespace {
 Runtime* current = nullptr;
 
 // The sum of frame times may miss a fixed step by a hair.
-constexpr double Rounding = 1e-6;
+constexpr double StepRounding = 1e-6;
 
 void TellAll(std::string_view call, const std::function<void(Script&)>& tell) {
     for (const Ref<Script>& script : Scenes::Root().FindAll<Script>())
@@ -96,9 +96,9 @@ bool Runtime::Step(float seconds) {
 
 void Runtime::FixedSteps() {
     fixedTime += Time::Delta();
-    if (fixedTime + Rounding < Time::FixedStep) return;
+    if (fixedTime + StepRounding < Time::FixedStep) return;
     const float frameDelta = std::exchange(Time::delta, Time::FixedStep);
-    for (; fixedTime + Rounding >= Time::FixedStep; fixedTime -= Time::FixedStep) {
+    for (; fixedTime + StepRounding >= Time::FixedStep; fixedTime -= Time::FixedStep) {
         parts->calls.FixedUpdate();
         parts->routines.RunFixedStep();
     }

@@ -20,7 +20,7 @@ constexpr float PieceOfAStream = 0.25f;   // seconds; several of them bridge a s
 
 ALenum FormatOf(const SoundFeed& feed) { return feed.Channels() == 1 ? AL_FORMAT_MONO16 : AL_FORMAT_STEREO16; }
 
-void Fill(unsigned buffer, const SoundFeed& feed, const std::vector<std::int16_t>& samples) {
+void FillBuffer(unsigned buffer, const SoundFeed& feed, const std::vector<std::int16_t>& samples) {
     alBufferData(buffer, FormatOf(feed), samples.data(), ALsizei(samples.size() * sizeof samples[0]), feed.Rate());
 }
 
@@ -43,7 +43,7 @@ struct SoundVoice::Stream {
     bool FillNext(unsigned player, unsigned buffer, bool loop) {
         const auto samples = feed->Read(std::int64_t(float(feed->Rate()) * PieceOfAStream), loop);
         if (samples.empty()) return false;
-        Fill(buffer, *feed, samples);
+        FillBuffer(buffer, *feed, samples);
         alSourceQueueBuffers(player, 1, &buffer);
         return true;
     }
@@ -222,7 +222,7 @@ void SoundOutput::Start(SoundVoice& voice) {
             if (!clip.buffer) {
                 SoundReader reader(file);
                 alGenBuffers(1, &clip.buffer);
-                Fill(clip.buffer, reader, reader.Read(reader.Frames()));
+                FillBuffer(clip.buffer, reader, reader.Read(reader.Frames()));
             }
             alSourcei(voice.source, AL_BUFFER, ALint(clip.buffer));
             alSourcef(voice.source, AL_SEC_OFFSET, voice.time);

@@ -53,7 +53,7 @@ void Bind(sqlite3_stmt* statement, int place, const std::string& text) {
     sqlite3_bind_text64(statement, place, text.data(), text.size(), SQLITE_STATIC, SQLITE_UTF8);
 }
 
-std::string Text(sqlite3_stmt* row, int column) {
+std::string TextIn(sqlite3_stmt* row, int column) {
     const auto* text = reinterpret_cast<const char*>(sqlite3_column_text(row, column));
     return std::string(text ? text : "", sqlite3_column_bytes(row, column));
 }
@@ -142,19 +142,19 @@ void ValueStore::ReadAll() {
     values.clear();
     const std::unique_ptr<sqlite3_stmt, Close> check(Prepare(database.get(), "PRAGMA quick_check(1)"));
     if (sqlite3_step(check.get()) == SQLITE_ROW)
-        if (const std::string damage = Text(check.get(), 0); damage != "ok") throw std::runtime_error(damage);
+        if (const std::string damage = TextIn(check.get(), 0); damage != "ok") throw std::runtime_error(damage);
 
     const std::unique_ptr<sqlite3_stmt, Close> row(Prepare(database.get(), "SELECT key, value FROM stored"));
     int result;
     while ((result = sqlite3_step(row.get())) == SQLITE_ROW) {
-        Value& value = values[Text(row.get(), 0)];
+        Value& value = values[TextIn(row.get(), 0)];
         const int type = sqlite3_column_type(row.get(), 1);
         if (type == SQLITE_INTEGER)
             value = std::int64_t(sqlite3_column_int64(row.get(), 1));
         else if (type == SQLITE_FLOAT)
             value = static_cast<float>(sqlite3_column_double(row.get(), 1));
         else
-            value = Text(row.get(), 1);
+            value = TextIn(row.get(), 1);
     }
     Check(result, database.get());
 }

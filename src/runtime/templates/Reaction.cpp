@@ -30,7 +30,7 @@ DescribedMethod FindMethod(Script& script, std::string_view name) {
     return finder.found;
 }
 
-std::string_view Trimmed(std::string_view text) {
+std::string_view WithoutSpaces(std::string_view text) {
     const std::size_t from = text.find_first_not_of(' ');
     return from == text.npos ? std::string_view() : text.substr(from, text.find_last_not_of(' ') + 1 - from);
 }
@@ -40,7 +40,7 @@ std::string_view CutAt(std::string_view& text, char separator) {
     const std::size_t place = std::min(text.find(separator), text.size());
     const std::string_view before = text.substr(0, place);
     text.remove_prefix(std::min(place + 1, text.size()));
-    return Trimmed(before);
+    return WithoutSpaces(before);
 }
 
 }  // namespace

@@ -23,7 +23,7 @@ const Named<BrisquelCohortManagementServerCommunicator, CohortManagementServerCo
 const Named<GenericServiceFactoryConfigurer<CohortManagementServerCommunicator>, AuthoredConfiguration> namedFactory(
     "UserCohortCommunicationFactoryConfigurer");
 
-ServerConnection& Connection() { return ServiceLocator::Find<ServerConnection>(); }
+ServerConnection& CohortServer() { return ServiceLocator::Find<ServerConnection>(); }
 
 // Empty when the answer names none or is no document.
 std::string TakeDocument(const std::string& answer) {
@@ -31,7 +31,8 @@ std::string TakeDocument(const std::string& answer) {
     if (!ParseJson(answer, tree) || !tree.is_object()) return {};
     const Json& document = tree["data"];
     if (!document.is_object() || !document.value("cohort", Json()).is_string()) return {};
-    return ServiceLocator::Find<ServerConfigManager>().Take(document) ? document["cohort"].get<std::string>() : "";
+    return ServiceLocator::Find<ServerConfigManager>().TakeParsed(document) ? document["cohort"].get<std::string>()
+                                                                            : "";
 }
 
 }  // namespace
@@ -41,33 +42,33 @@ BrisquelCohortManagementServerCommunicator::BrisquelCohortManagementServerCommun
 
 void BrisquelCohortManagementServerCommunicator::RequestUserCohort(Delegate<const std::string&> onSuccess,
                                                                    Delegate<> onFailure) {
-    Connection().Request(PlayerRequest(serverURL + "/info"),
-                         {*this,
-                          [onSuccess, onFailure, asked = UtcNow()](const std::string& answer) {
-                              std::string cohort;
-                              IsTimeOfNow(asked, [&] { cohort = TakeDocument(answer); });
-                              if (cohort.empty()) {
-                                  DebugPro::LogError<UserLogTag>("The server's answer names no cohort");
-                                  return onFailure();
-                              }
-                              sentCohort.Set(cohort);
-                              onSuccess(cohort);
-                          }},
-                         {*this, [onFailure](const std::string&) { onFailure(); }});
+    CohortServer().Request(PlayerRequest(serverURL + "/info"),
+                           {*this,
+                            [onSuccess, onFailure, asked = UtcNow()](const std::string& answer) {
+                                std::string cohort;
+                                IsTimeOfNow(asked, [&] { cohort = TakeDocument(answer); });
+                                if (cohort.empty()) {
+                                    DebugPro::LogError<UserLogTag>("The server's answer names no cohort");
+                                    return onFailure();
+                                }
+                                sentCohort.Set(cohort);
+                                onSuccess(cohort);
+                            }},
+                           {*this, [onFailure](const std::string&) { onFailure(); }});
 }
 
 void BrisquelCohortManagementServerCommunicator::SendUserCohort(const std::string& cohort, Delegate<> onSuccess,
                                                                 Delegate<> onFailure) {
     if (cohort == sentCohort.Get()) return onSuccess();
-    Connection().Request(PlayerRequest(serverURL + "/info", cohort),
-                         {*this,
-                          [cohort, onSuccess](const std::string&) {
-                              sentCohort.Set(cohort);
-                              onSuccess();
-                          }},
-                         {*this, [onFailure](const std::string&) { onFailure(); }});
+    CohortServer().Request(PlayerRequest(serverURL + "/info", cohort),
+                           {*this,
+                            [cohort, onSuccess](const std::string&) {
+                                sentCohort.Set(cohort);
+                                onSuccess();
+                            }},
+                           {*this, [onFailure](const std::string&) { onFailure(); }});
 }
 
 void BrisquelCohortManagementServerCommunicator::RequestResetCohort(const std::string& cohort) {
-    Connection().Request(PlayerRequest(serverURL + "/player/cohort/force-update", cohort), {}, {});
+    CohortServer().Request(PlayerRequest(serverURL + "/player/cohort/force-update", cohort), {}, {});
 }

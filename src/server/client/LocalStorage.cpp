@@ -21,8 +21,6 @@ struct StoredCredentials {
     }
 };
 
-SecretStore& Secrets() { return ServiceLocator::Find<SecretStore>(); }
-
 }  // namespace
 
 std::optional<JWTCredentials> LocalStorage::LoadCredentials() {

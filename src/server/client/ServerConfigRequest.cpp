@@ -86,7 +86,7 @@ void ServerConfigRequest::Send(const HTTPRequest& request,
 std::string ServerConfigRequest::TakeDocument(const std::string& answer) {
     Json document;
     ServerConfigManager& manager = ServiceLocator::Find<ServerConfigManager>();
-    if (!ReadOkAnswer(answer, document) || !manager.Take(document)) return Ok;
+    if (!ReadOkAnswer(answer, document) || !manager.TakeParsed(document)) return Ok;
     FollowCohortOf(manager.Data());
     return manager.Data().status;
 }

@@ -43,3 +43,4 @@ class UserCohortAssignmentManager : public virtual Service {
     std::vector<std::unique_ptr<VornhalConfigurationMaster>> loadedSuites;  // what they configure may ask them again
     Delegate<> onAssignmentDoneCallback;
 };
+inline UserCohortAssignmentManager& Cohorts() { return ServiceLocator::Find<UserCohortAssignmentManager>(); }

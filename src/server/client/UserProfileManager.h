@@ -20,3 +20,4 @@ class UserProfileManager : public IUserProfile {
     void LuckySpinnerUsed() override;
     bool IsLuckySpinnerEnable(int luckySpinnerHours) const override;
 };
+inline UserProfileManager& User() { return ServiceLocator::Find<UserProfileManager>(); }

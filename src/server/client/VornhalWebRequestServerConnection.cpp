@@ -15,7 +15,7 @@ namespace {
 const Named<VornhalWebRequestServerConnection, ServerConnection> named(
     "Zoror3.Network.VornhalWebRequestServerConnection");
 // Which kind of connection the game uses is authored.
-const Named<GenericServiceFactoryConfigurer<ServerConnection>, AuthoredConfiguration> namedFactory(
+const Named<GenericServiceFactoryConfigurer<ServerConnection>, AuthoredConfiguration> namedServerConnection(
     "ServerConnectionFactoryConfigurer");
 
 constexpr const char* TimeOutMessage = "Timeout";

@@ -18,11 +18,7 @@
 
 namespace {
 
-UserProfileManager& User() { return ServiceLocator::Find<UserProfileManager>(); }
-UserCohortAssignmentManager& Cohorts() { return ServiceLocator::Find<UserCohortAssignmentManager>(); }
-KeyValueStore& Store() { return ServiceLocator::Find<KeyValueStore>(); }
 ServerConfigRequest& ConfigRequest() { return ServiceLocator::Find<ServerConfigRequest>(); }
-CloudSaveService& CloudSave() { return ServiceLocator::Find<CloudSaveService>(); }
 
 const PersistentInt purchaseCount("purchaseCount");
 const PersistentString collectedData("dataHandler");
@@ -33,7 +29,7 @@ void ForceUpdateServerConfig() {
     ConfigRequest().CheckForUpdate(
         {ConfigRequest(), [](const std::string& result) { LogInfo("Server Config Updated " + result); }});
 }
-void ClearServerConfig() { Store().DeleteKey("UpdateData_cohort"); }
+void ClearServerConfig() { KeyValues().DeleteKey("UpdateData_cohort"); }
 
 void LogUserIds() {
     User().FetchUserIdBasedOnDevice({User(), [](const std::string& original) {
@@ -92,8 +88,8 @@ class UserCacheManagementDevOptions : public DevelopmentOptionsDefinition {
             "Clear Keepstore Key",
             [](std::string key) {
                 LogInfo(fmt::format("Going to Delete {} which having key was: {}", key,
-                                    Store().HasKey(key) ? "True" : "False"));
-                Store().DeleteKey(key);
+                                    KeyValues().HasKey(key) ? "True" : "False"));
+                KeyValues().DeleteKey(key);
             },
             "key");
         option(
@@ -101,7 +97,7 @@ class UserCacheManagementDevOptions : public DevelopmentOptionsDefinition {
             [](int shouldKeepCurrentUserId) {
                 const std::string id = User().GlobalUserId();
                 Runtime::Get().Quit();
-                Store().DeleteAll();
+                KeyValues().DeleteAll();
                 if (shouldKeepCurrentUserId == 1) User().SetGlobalUserID(id);
                 Quorvix::DeviceData::Clear();
             },

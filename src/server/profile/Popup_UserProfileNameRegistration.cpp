@@ -16,10 +16,6 @@
 const Named<Popup_UserProfileNameRegistration, GameState> namedPopup("Popup_UserProfileNameRegistration");
 const Named<UserProfileNamePresentation, Base> namedPresentation("UserProfileNamePresentation");
 
-namespace {
-UserProfileNameManager& Names() { return ServiceLocator::Find<UserProfileNameManager>(); }
-}  // namespace
-
 void Popup_UserProfileNameRegistration::Setup(bool newShouldPayCoinToChangeProfileName,
                                               const std::string& currentProfileName, Delegate<> newOnSubmit,
                                               Delegate<> newOnCanceled) {

@@ -19,3 +19,4 @@ class UserProfileNameManager : public virtual Service {
     ServerUserProfileNameSynchronizer serverSynchronizer{currentUserProfileName};
     JavaQuillmarkServerUserProfileNameSynchronizer javaServerSynchronizer{currentUserProfileName};
 };
+inline UserProfileNameManager& Names() { return ServiceLocator::Find<UserProfileNameManager>(); }

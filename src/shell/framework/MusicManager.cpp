@@ -15,8 +15,6 @@ namespace {
 constexpr std::string_view MusicKey = "IsMusicOn";
 constexpr std::string_view FxKey = "IsFxOn";
 
-KeyValueStore& Store() { return ServiceLocator::Find<KeyValueStore>(); }
-
 }  // namespace
 
 void MusicManager::OnCreated() {
@@ -28,18 +26,18 @@ void MusicManager::OnCreated() {
     Sounds::SetEffectVolume(IsFxOn() ? 1 : 0);
 }
 
-bool MusicManager::IsMusicOn() const { return Store().GetInt(MusicKey, 1) == 1; }
+bool MusicManager::IsMusicOn() const { return KeyValues().GetInt(MusicKey, 1) == 1; }
 
 void MusicManager::SetMusicOn(bool value) {
     musicAudioSource->SetMuted(!value);
-    Store().SetInt(MusicKey, value);
+    KeyValues().SetInt(MusicKey, value);
 }
 
-bool MusicManager::IsFxOn() const { return Store().GetInt(FxKey, 1) == 1; }
+bool MusicManager::IsFxOn() const { return KeyValues().GetInt(FxKey, 1) == 1; }
 
 void MusicManager::SetFxOn(bool value) {
     Sounds::SetEffectVolume(value ? 1 : 0);
-    Store().SetInt(FxKey, value);
+    KeyValues().SetInt(FxKey, value);
 }
 
 void MusicManager::StartSceneMusic(int sceneIndex, float fadeDuration) {

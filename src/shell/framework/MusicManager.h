@@ -19,6 +19,8 @@ struct MusicSettings {
     void Describe(Fields& field);
 };
 
+inline constexpr int MapMusic = 0, LevelMusic = 1;
+
 // Plays one track at a time, and keeps the player's two switches for music and effects. There is one fade at a time: a
 // new one goes on from the volume that the last one had reached, and the track asked for last is the one that plays.
 class MusicManager : public Base {
@@ -28,7 +30,7 @@ class MusicManager : public Base {
     bool IsFxOn() const;
     void SetFxOn(bool value);
 
-    // A track of the map (0) or of levels (1) by chance: the last one fades out in half the time, this one in.
+    // A track of the map or of levels by chance: the last one fades out in half the time, this one in.
     void StartSceneMusic(int sceneIndex, float fadeDuration);
     void PlayMusic(std::string_view clip);  // at the volume that there is
     // Also tells when something else begins before it was silent.

@@ -40,3 +40,4 @@ class FriendsService : public virtual Service {
     FriendsMockRequestHandler mockRequestHandler;
     bool isMockDataEnabled = false;
 };
+inline FriendsService& Friends() { return ServiceLocator::Find<FriendsService>(); }

@@ -69,26 +69,26 @@ RewardList RewardsIn(const UseCodeResponseBody& answer) {
 }
 
 template <class Reason>
-struct Refusal {
+struct ReferralRefusal {
     std::string_view message;
     Reason reason;
 };
 
 // Servers say by texts why they refuse.
 template <class Reason, std::size_t Count>
-Reason ReasonOf(const BrisquelJWTFailureResponse& failure, const Refusal<Reason> (&refusals)[Count]) {
+Reason ReasonOf(const BrisquelJWTFailureResponse& failure, const ReferralRefusal<Reason> (&refusals)[Count]) {
     constexpr int NoConnection = 503;
     if (!failure.isFromServer && failure.statusCode == NoConnection) return Reason::NetworkConnectionError;
-    for (const Refusal<Reason>& refusal : refusals)
+    for (const ReferralRefusal<Reason>& refusal : refusals)
         if (refusal.message == failure.message) return refusal.reason;
     return Reason::ServerIssue;
 }
 
-constexpr Refusal<InitializeFailureReason> initializeRefusals[] = {{"", InitializeFailureReason::ServerIssue}};
-constexpr Refusal<UseReferralCodeFailureReason> useCodeRefusals[] = {
+constexpr ReferralRefusal<InitializeFailureReason> initializeRefusals[] = {{"", InitializeFailureReason::ServerIssue}};
+constexpr ReferralRefusal<UseReferralCodeFailureReason> useCodeRefusals[] = {
     {"Not found.", UseReferralCodeFailureReason::IncorrectCode},
     {"already referred", UseReferralCodeFailureReason::AlreadyReferred}};
-constexpr Refusal<ClaimRewardFailureReason> claimRefusals[] = {
+constexpr ReferralRefusal<ClaimRewardFailureReason> claimRefusals[] = {
     {"Not enough referred. you have not invited 4 person", ClaimRewardFailureReason::NotEnoughReferred},
     {"referred prize goal Id not found", ClaimRewardFailureReason::NotExists},
     {"you claimed this reward before", ClaimRewardFailureReason::AlreadyClaimed}};

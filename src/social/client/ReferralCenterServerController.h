@@ -51,3 +51,6 @@ class ReferralCenterServerController : public virtual Service {
     bool isFetching = false;
     bool isUpdating = false;
 };
+inline ReferralCenterServerController& ReferralServer() {
+    return ServiceLocator::Find<ReferralCenterServerController>();
+}

@@ -18,8 +18,6 @@ namespace {
 
 constexpr int BoostersInAPurchase = 3;
 
-GameProfiler& Profile() { return ServiceLocator::Find<GameProfiler>(); }
-
 }  // namespace
 
 void BoosterSelector::Setup(Delegate<> newOnGuiChange) {

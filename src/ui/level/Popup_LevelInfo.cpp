@@ -22,8 +22,6 @@ namespace {
 
 constexpr float OpeningDuration = 0.3f;  // until then a hand would point at where the button still is
 
-TutorialManager& Tutorials() { return ServiceLocator::Find<TutorialManager>(); }
-
 std::string LevelLabel(int levelIndex, DifficultyLevel difficulty) {
     static constexpr const char* names[] = {"UI/LevelInfo/NormalLevel", "UI/LevelInfo/HardLevel",
                                             "UI/LevelInfo/VeryHardLevel"};

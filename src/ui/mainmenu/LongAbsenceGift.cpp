@@ -12,7 +12,7 @@
 
 namespace {
 
-struct InfiniteLifeReward {
+struct LongAbsenceSettings {
     int after24hLogin = -1;  // seconds; none below 1
 
     void Describe(Fields& field) { field("after24hLogin", after24hLogin); }
@@ -21,19 +21,19 @@ struct InfiniteLifeReward {
 constexpr std::int64_t Day = 86400;
 constexpr int TutorialOfLives = 27;
 
-std::int64_t ServerTime() { return ServiceLocator::Find<ServerConfigManager>().Data().serverTimeUtc; }
-int Duration() { return ServerConfig::Block<InfiniteLifeReward>("infiniteLifeReward").after24hLogin; }
+std::int64_t ServerSeconds() { return ServiceLocator::Find<ServerConfigManager>().Data().serverTimeUtc; }
+int Duration() { return ServerConfig::Block<LongAbsenceSettings>("infiniteLifeReward").after24hLogin; }
 
 }  // namespace
 
 LongAbsenceGift::LongAbsenceGift()
     : task(MainMenuTasksPriorities::DynamicDifficultyTask, {*this, &LongAbsenceGift::IsDue},
            {*this, &LongAbsenceGift::Give}) {
-    if (!WasAway()) lastSeen.Set(ServerTime());
+    if (!WasAway()) lastSeen.Set(ServerSeconds());
 }
 
 bool LongAbsenceGift::WasAway() const {
-    return lastSeen.Get() > 0 && ServerTime() - lastSeen.Get() > Day && Duration() > 0;
+    return lastSeen.Get() > 0 && ServerSeconds() - lastSeen.Get() > Day && Duration() > 0;
 }
 
 bool LongAbsenceGift::IsDue() const {

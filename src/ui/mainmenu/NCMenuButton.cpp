@@ -25,8 +25,6 @@ class NCMenuButton : public MainMenuButton {
 
 const Named<NCMenuButton, MainMenuButton> named("NCMenuButton");
 
-NeighborhoodChallengeManager& Challenge() { return ServiceLocator::Find<NeighborhoodChallengeManager>(); }
-
 }  // namespace
 
 void NCMenuButton::Create(Node& column) {

@@ -30,15 +30,13 @@ namespace {
 
 constexpr float FadeTime = 0.2f;  // seconds
 
-GameProfiler& Profile() { return ServiceLocator::Find<GameProfiler>(); }
 LevelManager& Levels() { return ServiceLocator::Find<LevelManager>(); }
-EventManager& Events() { return ServiceLocator::Find<EventManager>(); }
-MainMenuTaskChainService& Tasks() { return ServiceLocator::Find<MainMenuTaskChainService>(); }
+MainMenuTaskChainService& MenuTasks() { return ServiceLocator::Find<MainMenuTaskChainService>(); }
 
 }  // namespace
 
 void Popup_MainMenu::OnCreated() {
-    OnCloseEvent.Add({Tasks(), &MainMenuTaskChainService::Stop});
+    OnCloseEvent.Add({MenuTasks(), &MainMenuTaskChainService::Stop});
     Events().Propagate(MainMenuInFrontEvent(), this);
 }
 
@@ -52,7 +50,7 @@ void Popup_MainMenu::Start() {
 // Whoever closes a popup may still be about to open the next one, so this looks once a frame. What the menu shows by
 // itself waits for a story that brought the player here, and for what he came to see, as the next level's goals.
 void Popup_MainMenu::Update() {
-    if (IsInFront() && std::exchange(areTasksDue, false)) Tasks().Execute({}, {});
+    if (IsInFront() && std::exchange(areTasksDue, false)) MenuTasks().Execute({}, {});
     isSeen = true;
     const bool isKnown = std::exchange(wasInFront, IsInFront());
     if (!wasInFront || isKnown) return;

@@ -42,7 +42,7 @@ const Named<SettingsConfigurer<SettingsButtons>, AuthoredConfiguration> namedBut
 std::string LinkTo(std::string_view name) { return ServerConfig::Block<std::string>(name); }
 void Open(std::string_view link) { ServiceLocator::Find<Device>().OpenLink(LinkTo(link)); }
 
-MusicManager& Sounds() { return *Scenes::Find<MusicManager>(); }
+MusicManager& SoundKeeper() { return *Scenes::Find<MusicManager>(); }
 
 }  // namespace
 
@@ -72,17 +72,17 @@ void Popup_Settings::OpenAccountTab() {
 }
 
 void Popup_Settings::UpdateGui() {
-    musicCrossSceneNode->SetActive(!Sounds().IsMusicOn());
-    fxCrossSceneNode->SetActive(!Sounds().IsFxOn());
+    musicCrossSceneNode->SetActive(!SoundKeeper().IsMusicOn());
+    fxCrossSceneNode->SetActive(!SoundKeeper().IsFxOn());
 }
 
 void Popup_Settings::OnMusicButtonClick() {
-    Sounds().SetMusicOn(!Sounds().IsMusicOn());
+    SoundKeeper().SetMusicOn(!SoundKeeper().IsMusicOn());
     UpdateGui();
 }
 
 void Popup_Settings::OnFxButtonClick() {
-    Sounds().SetFxOn(!Sounds().IsFxOn());
+    SoundKeeper().SetFxOn(!SoundKeeper().IsFxOn());
     UpdateGui();
 }
 

@@ -11,7 +11,8 @@
 #include "ui/menu/MainMenuTasksPriorities.h"
 #include "ui/rewards/RewardGiving.h"
 
-const Named<SettingsConfigurer<UpdateWelcomeSettings>, AuthoredConfiguration> namedSettings("UpdateWelcomeConfigurer");
+const Named<SettingsConfigurer<UpdateWelcomeSettings>, AuthoredConfiguration> namedUpdateWelcomeSettings(
+    "UpdateWelcomeConfigurer");
 const Named<Popup_UpdateWelcome, GameState> namedPopup("Popup_UpdateWelcome");
 
 UpdateWelcomeController::UpdateWelcomeController()

@@ -12,8 +12,6 @@ const Named<HudPresentationController, Base> named("Zoror3.Presentation.HudPrese
 
 namespace {
 
-GameProfiler& Profile() { return ServiceLocator::Find<GameProfiler>(); }
-
 Question<int> ValueOf(HudType type) {
     switch (type) {
         case HudType::Coin:

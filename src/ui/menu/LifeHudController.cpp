@@ -11,10 +11,6 @@
 
 const Named<LifeHudController, Base> named("Zoror3.Presentation.LifeHudController");
 
-namespace {
-GameProfiler& Profile() { return ServiceLocator::Find<GameProfiler>(); }
-}  // namespace
-
 void LifeHudController::OnEnabled() {
     counts = Profile().OnLifeCountChangeEvent.Connect(*this, &LifeHudController::OnLifeCountChanged);
     timers = Profile().OnLifeTimerChangeEvent.Connect(*this, &LifeHudController::OnLifeTimerChanged);

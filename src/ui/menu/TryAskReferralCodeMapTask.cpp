@@ -9,14 +9,14 @@
 namespace {
 
 const PersistentBool isReferralCodeAsked("IsReferralCodeAsked_TaskKey");
-const PersistentInt isFirstRun("IsFirstRun");  // of earlier versions: 1 until the player had been asked
+const PersistentInt wasFirstRun("IsFirstRun");  // of earlier versions: 1 until the player had been asked
 
 // Asks a new player once whether a friend has invited him. Where there is no server, nobody could tell it.
 class TryAskReferralCodeMapTask : public ScenorConditionalTask {
   protected:
     bool IsConditionSatisfied() override {
         if (!ServiceLocator::Has<ReferralCodeEntry>()) return false;
-        if (!isReferralCodeAsked.Get()) isReferralCodeAsked.Set(isFirstRun.Get(1) != 1);
+        if (!isReferralCodeAsked.Get()) isReferralCodeAsked.Set(wasFirstRun.Get(1) != 1);
         return !isReferralCodeAsked.Get() && !ServiceLocator::Find<ReferralCenter>().IsReferralCodeUsed() &&
                ServiceLocator::Find<ReferralCodeEntry>().CanEnterCode();
     }

@@ -19,13 +19,11 @@ struct PrivacyPolicySettings {
     }
 };
 
-GameProfiler& Profile() { return ServiceLocator::Find<GameProfiler>(); }
-
 }  // namespace
 
 const Named<Popup_PrivacyPolicy, GameState> namedPopup("Popup_PrivacyPolicy");
 const Named<CheckPrivacyPolicyMapTask, ScenorConditionalTask> namedTask("CheckPrivacyPolicyMapTask");
-const Named<SettingsConfigurer<PrivacyPolicySettings>, AuthoredConfiguration> namedSettings(
+const Named<SettingsConfigurer<PrivacyPolicySettings>, AuthoredConfiguration> namedPrivacyPolicySettings(
     "PrivacyPolicyControllerConfigurer");
 
 void Popup_PrivacyPolicy::Setup(bool confirmMode, Delegate<bool> newOnResult) {

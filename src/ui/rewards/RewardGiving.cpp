@@ -18,7 +18,7 @@ RewardList Alone(const Reward& reward) {
 }
 
 template <class Apply>
-void Store(const std::vector<StoredValue>& values, Apply apply) {
+void StoreTogether(const std::vector<StoredValue>& values, Apply apply) {
     ServiceLocator::Find<KeyValueStore>().Together([&] {
         apply();
         for (const StoredValue& value : values) value.Write();
@@ -29,13 +29,13 @@ void Store(const std::vector<StoredValue>& values, Apply apply) {
 
 void Rewards::Give(Reward& reward, const std::vector<StoredValue>& values, Delegate<> onClosed,
                    const RewardShowing& showing) {
-    Store(values, [&] { reward.Apply(); });
+    StoreTogether(values, [&] { reward.Apply(); });
     Show(reward, std::move(onClosed), showing);
 }
 
 void Rewards::Give(const RewardList& rewards, const std::vector<StoredValue>& values, Delegate<> onClosed,
                    const RewardShowing& showing) {
-    Store(values, [&] {
+    StoreTogether(values, [&] {
         for (const std::unique_ptr<Reward>& reward : rewards) reward->Apply();
     });
     Show(rewards, std::move(onClosed), showing);

@@ -34,3 +34,4 @@ class GameTransitionManager : public virtual Service {
     virtual void GoToMap(std::unique_ptr<TransitionEffect> effect, std::string_view mapId, bool keepPopups,
                          Delegate<> onMapLoadComplete) = 0;
 };
+inline GameTransitionManager& Transitions() { return ServiceLocator::Find<GameTransitionManager>(); }

@@ -8,8 +8,6 @@
 
 namespace {
 
-TutorialManager& Tutorials() { return ServiceLocator::Find<TutorialManager>(); }
-
 // A lobby that closes by itself, as when its event ends, takes its tutorials along.
 Routine CloseWithout(Ref<ExternalTutorialManager> owner, Ref<Popup_TouchDisabler> touchDisabler) {
     co_await Until([owner] { return !owner; });

@@ -40,3 +40,4 @@ class TutorialManager : public Base, public virtual Service {
     std::set<int> waiting;
     std::map<int, Ref<Popup_Tutorial>> shown;  // one may open above another
 };
+inline TutorialManager& Tutorials() { return ServiceLocator::Find<TutorialManager>(); }

@@ -9,16 +9,16 @@
 
 namespace {
 
-std::string told;
+std::string toldByAll;
 
 // Says its name whenever it runs.
 template <char Name>
 struct Telling : GameplaySystem {
     using GameplaySystem::GameplaySystem;
-    void Start() override { told += std::string("start ") + Name + " "; }
+    void Start() override { toldByAll += std::string("start ") + Name + " "; }
     void Reset() override { ++resets; }
     void OnActivated() override { ++activations; }
-    void Update(float dt) override { told += Name; }
+    void Update(float dt) override { toldByAll += Name; }
     int resets = 0;
     int activations = 0;
 };
@@ -41,7 +41,7 @@ struct Ending : Telling<'e'> {
 struct Opening : Telling<'o'> {
     using Telling::Telling;
     void Update(float dt) override {
-        told += 'o';
+        toldByAll += 'o';
         gameplayController.DeactivateSystem<Opening>();
     }
 };
@@ -58,7 +58,7 @@ constexpr GameplaySystemRule rules[] = {
 class GameplayControllerTest : public testing::Test, LifeConsumer {
   protected:
     GameplayControllerTest() {
-        told.clear();
+        toldByAll.clear();
         ServiceLocator::Init();
         ServiceLocator::Register(events);
         squares.Set({0, 0}, memory.New<CellStack>(0, 0));
@@ -67,9 +67,9 @@ class GameplayControllerTest : public testing::Test, LifeConsumer {
     ~GameplayControllerTest() override { ServiceLocator::Clear(); }
     void ConsumeLife() override {}
     std::string Frame() {
-        told.clear();
+        toldByAll.clear();
         controller.Update(0.1f);
-        return told;
+        return toldByAll;
     }
 
     BasicEventManager events;
@@ -82,7 +82,7 @@ class GameplayControllerTest : public testing::Test, LifeConsumer {
 
 TEST_F(GameplayControllerTest, RunsALevelFromStartToWin) {
     controller.Start();
-    EXPECT_EQ(told, "start o start i start r start s start e start r ");
+    EXPECT_EQ(toldByAll, "start o start i start r start s start e start r ");
     EXPECT_EQ(Frame(), "oirr");
     EXPECT_EQ(Frame(), "irr");
 
@@ -148,7 +148,7 @@ TEST_F(GameplayControllerTest, AppliesRequestsBetweenFrames) {
 TEST_F(GameplayControllerTest, RemovesEveryKindOfASystemForGood) {
     controller.RemoveSystem<Rules>();
     controller.Start();
-    EXPECT_EQ(told, "start o start i start s start e ");
+    EXPECT_EQ(toldByAll, "start o start i start s start e ");
     EXPECT_EQ(Frame(), "oi");
     EXPECT_TRUE(controller.IsDeactive<Rules>());
     controller.ActivateWinSequenceSystems();

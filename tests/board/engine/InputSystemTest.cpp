@@ -20,7 +20,7 @@ struct Requests : GameplaySystem {
     std::size_t taps = 0;
 };
 
-constexpr GameplaySystemRule rules[] = {Rule<InputSystem>(), Rule<Requests>()};
+constexpr GameplaySystemRule inputRules[] = {Rule<InputSystem>(), Rule<Requests>()};
 
 class InputSystemTest : public testing::Test, LifeConsumer {
   protected:
@@ -45,7 +45,7 @@ class InputSystemTest : public testing::Test, LifeConsumer {
     LevelMemory memory;
     CellStackBoard squares{1, 1};
     TileStack& tiles = memory.New<TileStack>();
-    GameplayController& controller = memory.New<GameplayController>(memory, rules);
+    GameplayController& controller = memory.New<GameplayController>(memory, inputRules);
 };
 
 }  // namespace

@@ -21,7 +21,7 @@ struct MovesStage : BoardStage {
     PossibleMoves& Moves() { return Controller().Shared<PossibleMoves>(); }
 };
 
-std::string At(Ptr<CellStack> cellStack) {
+std::string PlaceOf(Ptr<CellStack> cellStack) {
     return fmt::format("{},{}", cellStack->Position().x, cellStack->Position().y);
 }
 
@@ -69,10 +69,10 @@ TEST(PossibleMovesTest, ListsWhatWouldNotBeTakenBack) {
         std::string moves;
         for (const PossibleMove& move : possibleMoves.Find()) {
             const bool isTap = move.direction == Direction::None;
-            moves += At(move.origin) + " " + (isTap ? "tap" : std::string(NameOf(move.direction)));
+            moves += PlaceOf(move.origin) + " " + (isTap ? "tap" : std::string(NameOf(move.direction)));
             const auto matchedStacks = possibleMoves.MatchedBy(move);
             if (!matchedStacks.empty()) moves += " with";
-            for (Ptr<CellStack> matched : matchedStacks) moves += " " + At(matched);
+            for (Ptr<CellStack> matched : matchedStacks) moves += " " + PlaceOf(matched);
             moves += "; ";
         }
         EXPECT_EQ(moves, expected) << board;
@@ -99,7 +99,7 @@ TEST(PossibleMovesTest, AreExactlyTheSwapsThatStay) {
                 played.Frame(4);
                 const bool isKept = played.services.recorded.Count<SwapSuccessfulEvent>() == 1;
                 EXPECT_EQ(std::find(found.begin(), found.end(), swap) != found.end(), isKept)
-                    << drawing << " " << At(swap.first) << " " << NameOf(swap.second);
+                    << drawing << " " << PlaceOf(swap.first) << " " << NameOf(swap.second);
             }
     }
 }

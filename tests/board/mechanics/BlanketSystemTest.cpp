@@ -5,7 +5,7 @@
 #include "tests/support/board/ObstaclePorts.h"
 
 using testing::ElementsAre;
-using enum BlanketRopeDirection;
+using Side = BlanketRopeDirection;
 
 namespace {
 
@@ -27,10 +27,10 @@ TEST(BlanketSystemTest, HitsCutTheRopesOnTheirSide) {
         const char* after;
         BlanketRopeDirection cut;
     } cases[] = {
-        {"the last rope", "GRRR B..G YBGB", {{Up, 1}}, "G... B..G YBGB", Up},
-        {"one of two", "GRRR B..G YBGB", {{Left, 1}, {UpRight, 1}}, "G... B?.G YBGB", UpRight},
-        {"one hit of two", "GBBG Y..G YRRR", {{Down, 2}}, "GBBG Y?.G Y...", Down},
-        {"none on that side", "GRRR B..G YBGB", {{Down, 1}}, "G... B?.G YBGB", None},
+        {"the last rope", "GRRR B..G YBGB", {{Side::Up, 1}}, "G... B..G YBGB", Side::Up},
+        {"one of two", "GRRR B..G YBGB", {{Side::Left, 1}, {Side::UpRight, 1}}, "G... B?.G YBGB", Side::UpRight},
+        {"one hit of two", "GBBG Y..G YRRR", {{Side::Down, 2}}, "GBBG Y?.G Y...", Side::Down},
+        {"none on that side", "GRRR B..G YBGB", {{Side::Down, 1}}, "G... B?.G YBGB", Side::None},
     };
     for (const auto& each : cases) {
         BlanketStage stage(each.before);
@@ -44,7 +44,7 @@ TEST(BlanketSystemTest, HitsCutTheRopesOnTheirSide) {
 
 TEST(BlanketSystemTest, TwoMatchesAtOnceAreTwoHits) {
     BlanketStage stage("GRRR B..G YBBB");
-    stage.PutBlanket({1, 1}, {{Up, 2}});
+    stage.PutBlanket({1, 1}, {{Side::Up, 2}});
     stage.Start<BlanketSystem>();
     stage.RunUntilRest();
     EXPECT_EQ(stage.Drawing(), "G... B..G Y...");
@@ -52,7 +52,8 @@ TEST(BlanketSystemTest, TwoMatchesAtOnceAreTwoHits) {
 
 TEST(BlanketSystemTest, ThoseThatAreSewnTogetherGoTogether) {
     BlanketStage stage("... ...");
-    Blanket* blankets[] = {&stage.PutBlanket({0, 0}, {{Up, 1}}), &stage.PutBlanket({0, 1}, {{Left, 1}, {Right, 1}}),
+    Blanket* blankets[] = {&stage.PutBlanket({0, 0}, {{Side::Up, 1}}),
+                           &stage.PutBlanket({0, 1}, {{Side::Left, 1}, {Side::Right, 1}}),
                            &stage.PutBlanket({1, 1}, {})};
     for (int i = 0; i < 2; ++i) {
         blankets[i]->connectedTiles.Add(*blankets[i + 1], Direction::None);

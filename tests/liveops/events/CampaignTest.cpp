@@ -18,8 +18,8 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 using testing::SizeIs;
 
-std::string News(std::string_view link = "https://zoror.example", std::string_view look = "liveops/campaign",
-                 bool eachStart = false) {
+std::string CampaignNews(std::string_view link = "https://zoror.example", std::string_view look = "liveops/campaign",
+                         bool eachStart = false) {
     return fmt::format(
         R"({{"id": "9", "eventRepetitionUuId": "r1", "startTime": 1742400000, "endTime": 1743000000,
              "clientEventType": "Zoror3.LiveOps.Campaign.Data.CampaignEventMetaData",
@@ -36,7 +36,7 @@ std::string News(std::string_view link = "https://zoror.example", std::string_vi
 
 struct CampaignStage : LiveOpsStage {
     // What a start of the game brings while the server lists the campaign so.
-    explicit CampaignStage(KeyValueStore& owned, const std::string& campaign = News(), int level = 5,
+    explicit CampaignStage(KeyValueStore& owned, const std::string& campaign = CampaignNews(), int level = 5,
                            Show show = Show::Nothing)
         : LiveOpsStage(owned, show) {
         (*player)->profiler.SetLastUnlockedLevel(level);
@@ -83,7 +83,7 @@ TEST(CampaignTest, AVisitAndItsPayAreOne) {
 
 TEST(CampaignTest, IntroducesItselfOnceOrAtEachStart) {
     for (const bool eachStart : {false, true}) {
-        const std::string campaign = News("https://zoror.example", "liveops/campaign", eachStart);
+        const std::string campaign = CampaignNews("https://zoror.example", "liveops/campaign", eachStart);
         MemoryStore store;
         for (int starts = 0; starts < 2; ++starts) {
             CampaignStage stage(store, campaign);
@@ -99,7 +99,7 @@ TEST(CampaignTest, WaitsForThePlayersLevel) {
     MemoryStore store;
     std::vector<std::string> heard;
     AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HeardFacts>(heard, "Campaign:"));
-    CampaignStage stage(store, News(), 4);
+    CampaignStage stage(store, CampaignNews(), 4);
     AnalyticsManager::SetInitialized({stage.shop, [] { return true; }});
     EXPECT_FALSE(stage.IsRunning());
     EXPECT_THAT(heard, IsEmpty());
@@ -116,7 +116,7 @@ TEST(CampaignTest, TheServerNamesLinksThatLeadOutAndLooksOfCampaignsOnly) {
     for (const auto& [link, leadsOut] :
          {std::pair("", false), {"file:///etc/passwd", false}, {"zoror.example", false}, {"market://details", true}}) {
         MemoryStore store;
-        CampaignStage stage(store, News(link));
+        CampaignStage stage(store, CampaignNews(link));
         stage.Tap("openButton");
         EXPECT_THAT(stage.device.openedLinks, SizeIs(leadsOut)) << link;
         EXPECT_EQ(store.GetInt("Campaign_9_r1_Attempts_To_Open_Link"), leadsOut);
@@ -124,13 +124,13 @@ TEST(CampaignTest, TheServerNamesLinksThatLeadOutAndLooksOfCampaignsOnly) {
     for (const char* look : {"", "configurations", "liveops/campaigns", "liveops/campaign/../journeyoffer"}) {
         MemoryStore store;
         ExpectError("does not lie in liveops/campaign");
-        EXPECT_FALSE(CampaignStage(store, News("https://zoror.example", look)).IsRunning());
+        EXPECT_FALSE(CampaignStage(store, CampaignNews("https://zoror.example", look)).IsRunning());
     }
 }
 
 TEST(CampaignPictures, Screens) {
     MemoryStore store;
-    CampaignStage stage(store, News(), 20, Stage::Show::Pictures);
+    CampaignStage stage(store, CampaignNews(), 20, Stage::Show::Pictures);
     for (const char* language : {"en", "fa"}) {
         stage.localization.SetCurrentLanguageCode(language);
         stage.OpenMainMenu();

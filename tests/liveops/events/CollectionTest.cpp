@@ -25,14 +25,14 @@ using enum EventLifeTimeStage;
 using testing::ElementsAre;
 using testing::Pair;
 
-constexpr const char* Steps = R"(
+constexpr const char* CollectionSteps = R"(
     {"needingBeadCount": 10, "rewards": [{"reward": "CoinReward", "count": 100}]},
     {"needingItemCount": 20, "rewards": [{"reward": "CoinReward", "count": 200}, {"reward": "KeyReward", "count": 1}],
      "maniaReward": {"reward": "CoinReward", "count": 7}},
     {"needingItemCount": 30, "rewards": [{"reward": "CoinReward", "count": 1000}]})";
 constexpr int AllCoins = 100 + 200 + 7 + 1000;
 
-std::string Event(std::string_view name, std::string_view steps = Steps) {
+std::string Event(std::string_view name, std::string_view steps = CollectionSteps) {
     const bool isCandy = name == "Candy";
     return fmt::format(R"({{
         "id": "{}", "eventRepetitionUuId": "r1", "startTime": 1742400000, "endTime": 1743000000,

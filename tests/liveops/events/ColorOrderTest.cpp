@@ -21,7 +21,7 @@ using enum MasterMindSlotState;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-const std::string Order = R"({
+const std::string ColorOrder = R"({
     "id": "9", "eventRepetitionUuId": "r1", "startTime": 1742400000, "endTime": 1743000000, "configVersion": 1,
     "clientEventType": "Zoror3.LiveOps.MasterMind.Data.MasterMindMetaData",
     "eventRootType": "Zoror3.LiveOps.MasterMind.Game.MasterMindEventRoot",
@@ -31,11 +31,11 @@ const std::string Order = R"({
         {"pins": 4, "reward": {"rewards": [{"reward": "CoinReward", "count": 70}, {"reward": "MasterMindPinReward", "count": 3}]}},
         {"pins": 2, "reward": {"rewards": [{"reward": "CoinReward", "count": 200}]}}],
     "shopPackages": [{"sku": "pins_10", "pins": 10, "iconIndex": 1}, {"sku": "pins_25", "pins": 25, "iconIndex": 2}]})";
-constexpr std::string_view Key = "9_r1";
+constexpr std::string_view OrderKey = "9_r1";
 
 // A level in progress, of which the answer is known.
 void Prepare(KeyValueStore& store, int pins = 12) {
-    store.SetString(Key, R"({"pins": )" + std::to_string(pins) + R"(, "level": 0,
+    store.SetString(OrderKey, R"({"pins": )" + std::to_string(pins) + R"(, "level": 0,
         "answer": [{"color": 2}, {"color": 0}, {"color": 3}, {"color": 1}], "history": [],
         "row": {"slots": [{"state": 0, "pin": null}, {"state": 0}, {"state": 0}, {"state": 0}]}})");
     store.SetInt("MasterMindEventRoot9_r1_MiniGameIntro", 1);
@@ -50,7 +50,7 @@ struct HeardWins : Living {
 
 struct ColorOrderStage : SeasonPassStage {
     explicit ColorOrderStage(KeyValueStore& owned, EventLifeTimeStage stage = Activated, Show show = Show::Nothing,
-                             const std::string& order = Order)
+                             const std::string& order = ColorOrder)
         : SeasonPassStage(owned, show) {
         for (const char* sku : {"pins_10", "pins_25"}) market.prices.emplace(sku, Money(Decimal(199, 2), "USD"));
         Answer(stage, order);
@@ -236,7 +236,7 @@ TEST(ColorOrderTest, PinsThatAreLeftCanBeUsedAfterTheEnd) {
         EXPECT_THAT(stage.server.heard, IsEmpty());
     }
     ColorOrderStage stage(store, Finished);
-    std::string next = Order;
+    std::string next = ColorOrder;
     next.replace(next.find("r1"), 2, "r2");
     stage.Answer(Activated, next);
     stage.OpenMainMenu();
@@ -264,7 +264,7 @@ TEST(ColorOrderTest, PinsThatAreBeingPaidForAreWaitedFor) {
     Scenes::FindNode("packageContainer")->FindNode("purchaseButton")->SetName("firstPackage");
     stage.Tap("firstPackage");
     stage.Event()->puzzle.PlacePin(0);
-    std::string newer = Order;
+    std::string newer = ColorOrder;
     newer.replace(newer.find("Version\": 1"), 11, "Version\": 2");
     stage.Answer(Finished, newer);
     stage.OpenMainMenu();
@@ -281,7 +281,7 @@ TEST(ColorOrderTest, NobodyPaysForPinsThatHeCannotUse) {
     for (const bool hasLastChance : {true, false}) {
         MemoryStore store;
         Prepare(store);
-        std::string order = Order;
+        std::string order = ColorOrder;
         if (!hasLastChance) order.replace(order.find("true"), 4, "false");
         ColorOrderStage stage(store, Activated, Stage::Show::Nothing, order);
         stage.OpenLobby();
@@ -294,7 +294,7 @@ TEST(ColorOrderTest, NobodyPaysForPinsThatHeCannotUse) {
     }
     MemoryStore store;
     Prepare(store);
-    store.SetString(Key, R"({"level": 2})");
+    store.SetString(OrderKey, R"({"level": 2})");
     ColorOrderStage stage(store);
     stage.OpenLobby();
     stage.Tap("shopButton");
@@ -328,7 +328,7 @@ TEST(ColorOrderTest, AnInvitationLeadsToTheLobbyOnce) {
 
 TEST(ColorOrderTest, PinsOutliveAnAnswerWithoutLevels) {
     MemoryStore store;
-    std::string unsound = Order;
+    std::string unsound = ColorOrder;
     unsound.replace(unsound.find("\"levels\""), 8, "\"steps\"");
     ExpectError("it needs levels");
     ColorOrderStage stage(store, Finished, Stage::Show::Nothing, unsound);
@@ -376,7 +376,7 @@ TEST(ColorOrderTest, WhatIsStoredIsPutRight) {
              5, 1},
             {"all is solved", R"({"pins": 2, "level": 2})", 2, 2}}) {
         MemoryStore store;
-        store.SetString(Key, each.stored);
+        store.SetString(OrderKey, each.stored);
         ColorOrderStage stage(store);
         ASSERT_TRUE(stage.Event()) << each.what;
         EXPECT_EQ(stage.Stored().pins, each.pins) << each.what;
@@ -390,7 +390,7 @@ TEST(ColorOrderTest, NobodyPaysToHaveFewerPins) {
     ColorOrderStage stage(store);
     MasterMindShopPackage package;
     package.pins = -5;
-    package.soldBy = Key;
+    package.soldBy = OrderKey;
     package.Apply();
     EXPECT_EQ(stage.Stored().pins, 12);
 }
@@ -399,7 +399,7 @@ TEST(ColorOrderTest, UnsoundDataAreNotPlayedAndAnUnreadableRecordBeginsAnew) {
     {
         MemoryStore store;
         ExpectError("it needs levels of 1 to 7 pins");
-        std::string unsound = Order;
+        std::string unsound = ColorOrder;
         unsound.replace(unsound.find("\"pins\": 4"), 9, "\"pins\": 8");
         SeasonPassStage stage(store);
         stage.Answer(Activated, unsound);
@@ -407,8 +407,8 @@ TEST(ColorOrderTest, UnsoundDataAreNotPlayedAndAnUnreadableRecordBeginsAnew) {
         EXPECT_FALSE(stage.liveOps.Find<MasterMindEventController>());
     }
     MemoryStore store;
-    store.SetString(Key, "{\"pins\": ");
-    ExpectError(std::string(Key));
+    store.SetString(OrderKey, "{\"pins\": ");
+    ExpectError(std::string(OrderKey));
     ColorOrderStage stage(store);
     ASSERT_TRUE(stage.Event());
     EXPECT_EQ(stage.Stored().pins, 12);
@@ -435,7 +435,7 @@ TEST(ColorOrderTest, DevelopersFindEachOrder) {
 TEST(ColorOrderTest, LooksGoodInBothLanguages) {
     MemoryStore store;
     Prepare(store, 90);
-    std::string order = Order;
+    std::string order = ColorOrder;
     for (const char* pins : {"6", "7", "5", "4", "3"})
         order.insert(order.find("{\"pins\": 2"), "{\"pins\": " + std::string(pins) + R"(, "reward": {"rewards": [
             {"reward": "CoinReward", "count": 500}, {"reward": "TntRainbowBoosterReward", "count": 2},

@@ -17,7 +17,6 @@
 namespace {
 
 using namespace Contest;
-using enum ContestEventController::Phase;
 using std::chrono::minutes;
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -26,7 +25,7 @@ using testing::SizeIs;
 const std::string PlayersScore = "POST /token/player_event/leaderboard/update_score/";
 
 // A player of the campaign, or of a level that is another feature's.
-struct PlayersPlace : GameTransitionManager {
+struct ContestPlace : GameTransitionManager {
     void GoToLevel(BoardConfig&, int) override {}
     bool IsInCampaign() const override { return isInCampaign; }
     bool IsInMap() const override { return false; }
@@ -90,7 +89,7 @@ struct ContestTest : testing::Test {
 
     OnlineEvents game;
     gameserver::Event& event;
-    PlayersPlace place;
+    ContestPlace place;
     LevelCatalogue levelFiles;
     std::unique_ptr<AuthoredConfiguration> levelSettings =
         ::Load<AuthoredConfiguration>("configurations/LevelsAndTask");
@@ -236,7 +235,7 @@ TEST_F(ContestTest, ItEndsDuringALevel) {
     game.AskForEvents();  // or the menu would ask by itself
     Begin();
     PassTheEnd();
-    EXPECT_EQ(Find().GetPhase(), Calculating);
+    EXPECT_EQ(Find().GetPhase(), ContestEventController::Phase::Calculating);
     EXPECT_EQ(Find().GetCalculatingRemainedTime(), minutes(10));
     EXPECT_EQ(Find().AtStake(), 0);
     End(LevelResult::Win);
@@ -251,7 +250,7 @@ TEST_F(ContestTest, ItEndsDuringALevel) {
     EXPECT_FALSE(Find().CanClaimPrizes());
 
     game.AskForEvents();
-    EXPECT_EQ(Find().GetPhase(), Ended);
+    EXPECT_EQ(Find().GetPhase(), ContestEventController::Phase::Ended);
     EXPECT_TRUE(LoadBoards());
     EXPECT_THAT(game.server.Asked("GET /token/player_event/r-Archery/leaderboard/history/"), SizeIs(1));
     EXPECT_TRUE(Find().CanClaimPrizes());
@@ -511,7 +510,7 @@ TEST_F(TeamBoxTest, DevelopersEndItBeforeTheServerDoes) {
     EXPECT_EQ(Counted(), 7);
     for (const char* end : {"Finish", "Terminate"}) {
         DevOptions::Run("TeamBox", end);
-        EXPECT_EQ(Find().GetPhase(), Ended);
+        EXPECT_EQ(Find().GetPhase(), ContestEventController::Phase::Ended);
         EXPECT_TRUE(LoadBoards());
         EXPECT_TRUE(Find().CanClaimPrizes());
     }

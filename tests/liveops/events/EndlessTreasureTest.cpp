@@ -17,12 +17,12 @@ using enum EventLifeTimeStage;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-constexpr std::string_view Chain = R"(
+constexpr std::string_view TreasureChain = R"(
     {"identifier": "a", "sku": "a", "defaultPrice": {"localizedInts": [{"languageCode": "en", "value": 12345}]}, "rewardBundle": {"rewards": [{"reward": "CoinReward", "count": 10}]}},
     {"identifier": "b", "sku": "b", "rewardBundle": {"rewards": [{"reward": "CoinReward", "count": 200}]}},
     {"identifier": "c", "sku": "c", "rewardBundle": {"rewards": [{"reward": "CoinReward", "count": 3000}, {"reward": "KeyReward", "count": 1}]}})";
 
-std::string Treasure(std::string_view packages = Chain, int shown = 4) {
+std::string Treasure(std::string_view packages = TreasureChain, int shown = 4) {
     return fmt::format(R"({{
         "id": "8", "eventRepetitionUuId": "r1", "startTime": 1742400000, "endTime": 1743000000,
         "clientEventType": "Zoror3.LiveOps.EndlessTreasure.Data.EndlessTreasureEventMetaData",
@@ -173,8 +173,8 @@ TEST(EndlessTreasureTest, ThePlayerKeepsTheChainOfHisGroup) {
 
 TEST(EndlessTreasureTest, UnsoundChainsAreNotPlayed) {
     for (const auto& [event, error] : {std::pair(Treasure(""), "nothing is on sale"),
-                                       {Treasure(Chain, 1), "too few"},
-                                       {Treasure(Chain, 2'000'000'000), "too many"}}) {
+                                       {Treasure(TreasureChain, 1), "too few"},
+                                       {Treasure(TreasureChain, 2'000'000'000), "too many"}}) {
         MemoryStore store;
         ExpectError(error);
         TreasureStage stage(store, event);

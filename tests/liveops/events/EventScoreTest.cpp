@@ -11,7 +11,7 @@ using enum ServerRequestingResult;
 using testing::Each;
 using testing::SizeIs;
 
-const std::string PlayersScore = "POST /token/player_event/leaderboard/update_score/";
+const std::string ScoreUpdate = "POST /token/player_event/leaderboard/update_score/";
 
 // Badges that a phone has earned, and the server that ranks by them.
 struct EventScoreTest : testing::Test {
@@ -59,9 +59,9 @@ struct EventScoreTest : testing::Test {
 TEST_F(EventScoreTest, WhoseNetworkGoesMeanwhileIsNotToldThatTheServerFailed) {
     Earn(1);
     ServiceLocator::Find<BrisquelServerCommunicationService>().ServerRequestHandler().timeout = 0.5f;
-    game.server.Next(PlayersScore, {.never = true});
+    game.server.Next(ScoreUpdate, {.never = true});
     score->Send(Note());
-    game.RunUntil([this] { return !game.server.Asked(PlayersScore).empty(); });
+    game.RunUntil([this] { return !game.server.Asked(ScoreUpdate).empty(); });
     game.device.isOnline = false;
     EXPECT_EQ(Answer(), InternetNotConnected);
 }
@@ -87,8 +87,8 @@ TEST_F(EventScoreTest, CountsOnceWhateverAnswersAreLost) {
             for (const bool isRestarted : {false, true}) {
                 Restart();
                 Earn(5);
-                if (goodAnswers) game.server.Next(PlayersScore, {});
-                game.server.Next(PlayersScore, failure);
+                if (goodAnswers) game.server.Next(ScoreUpdate, {});
+                game.server.Next(ScoreUpdate, failure);
                 if (failure.body.starts_with('{')) ExpectError("Not as expected");
                 EXPECT_NE(Send(), Success);
                 Earn(1);
@@ -127,7 +127,7 @@ TEST_F(EventScoreTest, OneRequestFollowsTheOtherAndEachCallIsAnswered) {
     EXPECT_THAT(answers, Each(Success));
     EXPECT_EQ(Counted(), 11);
     EXPECT_EQ(score->Players().PlayerScore, 11);
-    EXPECT_THAT(game.server.Asked(PlayersScore), SizeIs(2));
+    EXPECT_THAT(game.server.Asked(ScoreUpdate), SizeIs(2));
     score->Send(Note());
     EXPECT_THAT(answers, SizeIs(5)) << "there is nothing to ask for";
 }

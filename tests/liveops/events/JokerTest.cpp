@@ -17,11 +17,11 @@ using namespace Joker;
 using enum EventLifeTimeStage;
 using testing::ElementsAre;
 
-constexpr int Steps = 12;
+constexpr int JokerSteps = 12;
 constexpr int GrandPrize = 3000;
 
 // How likely the joker is in the first play, and in those after it.
-std::string Event(float first, float later, int steps = Steps) {
+std::string Event(float first, float later, int steps = JokerSteps) {
     std::string chances;
     for (int i = 0; i < steps; ++i)
         chances += fmt::format(R"({}{{"firstTimePossibilityChance": {}, "noneFirstTimePossibilityChance": {}}})",
@@ -38,7 +38,7 @@ std::string EvenLadder() {
     const std::string step = R"({"rewards": [{"reward": "CoinReward", "count": 1}, {"reward": "KeyReward", "count": 1},
         {"reward": "HammerPowerUpReward", "count": 1}]})";
     std::string all = step;
-    for (int i = 1; i < Steps; ++i) all += ", " + step;
+    for (int i = 1; i < JokerSteps; ++i) all += ", " + step;
     return R"({"$type": "JokerStagesConfigurer", "stagesConfigs": [{"stepConfigs": [)" + all + "]}]}";
 }
 
@@ -111,8 +111,8 @@ TEST(JokerTest, WhoFindsAGiftOnEachStepWinsTheGrandPrize) {
         stage.OpenABox(1.4f);
         save("found");
         stage.Run(4);
-        for (int step = 1; step < Steps - 1; ++step) stage.OpenABox();
-        EXPECT_EQ(stage.Running()->Stages().ActiveStepIndex(), Steps - 1);
+        for (int step = 1; step < JokerSteps - 1; ++step) stage.OpenABox();
+        EXPECT_EQ(stage.Running()->Stages().ActiveStepIndex(), JokerSteps - 1);
         EXPECT_EQ(stage.Coins(), 1000) << "Nothing is his before he leaves or wins";
         save("last-step");
         const auto note = [&places](int, int) {
@@ -216,7 +216,7 @@ TEST(JokerTest, WhoLeavesInTimeKeepsWhatHeFound) {
 
 // Whoever closes it: nothing that was found is lost, and nothing comes twice.
 TEST(JokerTest, AClosedWindowCostsNothing) {
-    for (const int steps : {3, Steps}) {
+    for (const int steps : {3, JokerSteps}) {
         MemoryStore store;
         JokerStage stage(store);
         const int things = stage.Things();
@@ -224,7 +224,7 @@ TEST(JokerTest, AClosedWindowCostsNothing) {
         for (int boxes = 1; boxes < steps; ++boxes) stage.OpenABox();
         stage.OpenABox(0.2f);
         const bool isWon = stage.State() == JokerPlay::GrandPrizeWon;
-        EXPECT_EQ(isWon, steps == Steps);
+        EXPECT_EQ(isWon, steps == JokerSteps);
         EXPECT_EQ(stage.Things(), things + (isWon ? steps + GrandPrize : 0));
         if (isWon)
             stage.Tap("closeButton");
@@ -254,14 +254,14 @@ TEST(JokerTest, TheGameMayEndAtAnyWrite) {
         {
             JokerStage stage(dying);
             stage.Play();
-            for (int boxes = 0; boxes < Steps; ++boxes) stage.OpenABox();
+            for (int boxes = 0; boxes < JokerSteps; ++boxes) stage.OpenABox();
             EXPECT_EQ(stage.State(), JokerPlay::GrandPrizeWon);
         }
         JokerStage stage(dying.disk);
         found.emplace(stage.Things(), stage.Running()->PlayCost());
     }
     EXPECT_THAT(found, ElementsAre(std::pair(things - 100, 200), std::pair(things, 100),
-                                   std::pair(things - 100 + Steps + GrandPrize, 200)));
+                                   std::pair(things - 100 + JokerSteps + GrandPrize, 200)));
 }
 
 TEST(JokerTest, WhoHasTooFewCoinsIsLedToTheShop) {
@@ -287,7 +287,7 @@ TEST(JokerTest, AnUnsoundOneIsNotPlayed) {
     }
     ExpectError("there are more steps than chances");
     MemoryStore store;
-    EXPECT_FALSE(JokerStage(store, Event(0, 0, Steps - 1)).Running());
+    EXPECT_FALSE(JokerStage(store, Event(0, 0, JokerSteps - 1)).Running());
 }
 
 TEST(JokerTest, ItIntroducesItselfOnceAndShowsHowToPlay) {

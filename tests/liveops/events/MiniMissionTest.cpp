@@ -24,14 +24,14 @@ using enum EventLifeTimeStage;
 using testing::ElementsAre;
 using testing::IsEmpty;
 using State = MiniMissionState;
-using Reward = MiniMissionRewardState;
+using RewardState = MiniMissionRewardState;
 
 // Two stages: a win, then 100 coins and three stars. The first three missions are worth 10, 20 and 30 points.
 const std::string Stages = R"([
     {"missions": [{"missionType": 0, "target": 1, "points": 10}]},
     {"missions": [{"missionType": 1, "target": 100, "points": 20}, {"missionType": 7, "target": 3, "points": 30}]}])";
 
-std::string Described(std::string_view look, const std::string& stages = Stages, std::string_view more = "") {
+std::string MissionEvent(std::string_view look, const std::string& stages = Stages, std::string_view more = "") {
     return fmt::format(R"({{"id": "7", "eventRepetitionUuId": "r1", "startTime": 1742400000, "endTime": 1743000000,
         "clientEventType": "Zoror3.LiveOps.MiniMission.Data.{0}EventMetaData", "configVersion": 1,
         "eventRootType": "Zoror3.LiveOps.MiniMission.Game.{0}EventRoot", "stages": {1}, {2}
@@ -42,7 +42,7 @@ std::string Described(std::string_view look, const std::string& stages = Stages,
 
 template <class Controller>
 struct MissionStage : LiveOpsStage {
-    explicit MissionStage(KeyValueStore& owned, const std::string& event = Described(Controller::GeneralName))
+    explicit MissionStage(KeyValueStore& owned, const std::string& event = MissionEvent(Controller::GeneralName))
         : LiveOpsStage(owned) {
         Intro::DisableAll();
         PersistentBool(fmt::format("{}_MiniMission_IsTutorialShown", Controller::GeneralName)).Set(true);
@@ -53,14 +53,14 @@ struct MissionStage : LiveOpsStage {
     MiniMission& At(int stage, int mission) { return *Event()->MissionsOf(stage).at(mission); }
     bool Claim(int stage, int mission) { return Event()->ClaimMission(At(stage, mission)); }
     GameProfiler& Profile() { return (*player)->profiler; }
-    std::vector<Reward> RewardStates() { return {Event()->GetRewardState(0), Event()->GetRewardState(1)}; }
+    std::vector<RewardState> RewardStates() { return {Event()->GetRewardState(0), Event()->GetRewardState(1)}; }
 };
-using Inspector = MissionStage<InspectorEventController>;
-using Capsule = MissionStage<CapsuleEventController>;
+using InspectorStage = MissionStage<InspectorEventController>;
+using CapsuleStage = MissionStage<CapsuleEventController>;
 
 TEST(MiniMissionTest, StagesOpenOneAfterTheOtherAndPointsOpenRewards) {
     MemoryStore store;
-    Inspector stage(store);
+    InspectorStage stage(store);
     stage.Profile().SetStarCount(5);
     stage.Profile().SetStarCount(1);
     EXPECT_EQ(stage.At(1, 1).Progress(), 3) << "Later stages count, too";
@@ -73,26 +73,26 @@ TEST(MiniMissionTest, StagesOpenOneAfterTheOtherAndPointsOpenRewards) {
     stage.Event()->OpenPopup({});
     stage.Run(0.1f);
     EXPECT_FALSE(stage.Event()->HasNews());
-    EXPECT_THAT(stage.RewardStates(), ElementsAre(Reward::Locked, Reward::Locked));
+    EXPECT_THAT(stage.RewardStates(), ElementsAre(RewardState::Locked, RewardState::Locked));
     EXPECT_TRUE(stage.Claim(0, 0));
     EXPECT_FALSE(stage.Claim(0, 0));
     EXPECT_EQ(stage.Event()->CurrentStage(), 1);
     EXPECT_EQ(stage.At(1, 1).State(), State::Claimable);
     EXPECT_TRUE(stage.Event()->HasNews()) << "It was done long ago, and can be claimed now";
     EXPECT_EQ(stage.Event()->TotalClaimedPoints(), 10);
-    EXPECT_THAT(stage.RewardStates(), ElementsAre(Reward::Claimable, Reward::Locked));
+    EXPECT_THAT(stage.RewardStates(), ElementsAre(RewardState::Claimable, RewardState::Locked));
 }
 
 TEST(MiniMissionTest, InTheGalleryEachStageOpensItsReward) {
     MemoryStore store;
-    Capsule stage(store, Described("Capsule", Stages, R"("lockFutureStages": false,)"));
+    CapsuleStage stage(store, MissionEvent("Capsule", Stages, R"("lockFutureStages": false,)"));
     stage.Profile().SetStarCount(9);
     stage.Profile().SetStarCount(0);
     stage.Profile().SetCoinCount(stage.Profile().CoinCount() + 100);
     EXPECT_TRUE(stage.Claim(1, 0));
-    EXPECT_THAT(stage.RewardStates(), ElementsAre(Reward::Locked, Reward::Locked));
+    EXPECT_THAT(stage.RewardStates(), ElementsAre(RewardState::Locked, RewardState::Locked));
     EXPECT_TRUE(stage.Claim(1, 1));
-    EXPECT_THAT(stage.RewardStates(), ElementsAre(Reward::Locked, Reward::Claimable));
+    EXPECT_THAT(stage.RewardStates(), ElementsAre(RewardState::Locked, RewardState::Claimable));
     EXPECT_EQ(stage.Event()->CurrentStage(), 0);
 }
 
@@ -104,7 +104,7 @@ TEST(MiniMissionTest, RewardsPayOnceAndThenItIsOver) {
         for (int starts = 0; starts < 3; ++starts) {
             DyingStore dying(disk, starts == 0 ? writes : 1000);
             {
-                Inspector stage(dying);
+                InspectorStage stage(dying);
                 if (!stage.Event()) {
                     endedAtOnce += starts == 1;
                     EXPECT_THAT(stage.server.heard, ElementsAre("claimed 7_r1"));
@@ -130,25 +130,25 @@ TEST(MiniMissionTest, RewardsPayOnceAndThenItIsOver) {
 
 TEST(MiniMissionTest, ClosedChestsOutliveAnAnswerWithoutThem) {
     MemoryStore store;
-    Inspector stage(store);
+    InspectorStage stage(store);
     for (int mission = 0; mission < 3; ++mission)
         DevOptions::Run("Inspector", "Fill Mission", {std::to_string(mission)});
     for (const MiniMissionPlace place : {MiniMissionPlace{0, 0}, {1, 0}, {1, 1}})
         stage.Claim(place.stage, place.mission);
-    std::string unsound = Described("Inspector");
+    std::string unsound = MissionEvent("Inspector");
     unsound.replace(unsound.find("\"rewards\""), 9, "\"other\"");
-    for (const std::string& event : {unsound, Described("Inspector")}) {
+    for (const std::string& event : {unsound, MissionEvent("Inspector")}) {
         stage.Answer(Activated, event);
         stage.OpenMainMenu();
         EXPECT_THAT(stage.server.heard, IsEmpty());
     }
-    EXPECT_THAT(stage.RewardStates(), ElementsAre(Reward::Claimable, Reward::Claimable));
+    EXPECT_THAT(stage.RewardStates(), ElementsAre(RewardState::Claimable, RewardState::Claimable));
 }
 
 TEST(MiniMissionTest, TheServerHearsOfTheEndAlsoWhereMissionsAreLeft) {
     MemoryStore store;
-    Inspector stage(store);
-    stage.Answer(Finished, Described("Inspector"));
+    InspectorStage stage(store);
+    stage.Answer(Finished, MissionEvent("Inspector"));
     stage.OpenMainMenu();
     EXPECT_FALSE(stage.Event());
     EXPECT_THAT(stage.server.heard, ElementsAre("claimed 7_r1"));
@@ -156,7 +156,7 @@ TEST(MiniMissionTest, TheServerHearsOfTheEndAlsoWhereMissionsAreLeft) {
 
 TEST(MiniMissionTest, AStoredGameIsNeitherEarnedNorSpent) {
     MemoryStore store;
-    Inspector stage(store);
+    InspectorStage stage(store);
     stage.Profile().SetStarCount(7);
     stage.Events().Propagate(CloudServiceDataLoadStartedEvent());
     stage.Profile().SetCoinCount(5000);
@@ -168,7 +168,7 @@ TEST(MiniMissionTest, AStoredGameIsNeitherEarnedNorSpent) {
     EXPECT_EQ(stage.At(1, 0).Progress(), 40);
 }
 
-struct Season : RunningSeasonPass {
+struct MiniSeason : RunningSeasonPass {
     int PassedStepsCount() const override { return passed; }
     bool IsGoldenTicketPurchased() const override { return false; }
     bool IsMini() const override { return true; }
@@ -180,14 +180,14 @@ TEST(MiniMissionTest, OtherEventsCount) {
     const std::string stages = R"([{"missions": [{"missionType": 3, "target": 5}, {"missionType": 4, "target": 5},
         {"missionType": 5, "target": 7}, {"missionType": 6, "target": 9}]}])";
     MemoryStore store;
-    Inspector stage(store, Described("Inspector", stages));
+    InspectorStage stage(store, MissionEvent("Inspector", stages));
     const auto progress = [&stage] {
         std::vector<int> all;
         for (const auto& mission : stage.Event()->MissionsOf(0)) all.push_back(mission->Progress());
         return all;
     };
     EXPECT_EQ(stage.At(0, 2).Title(), "Climb steps of a season");
-    Season season;
+    MiniSeason season;
     ServiceLocator::Register(season);
     EXPECT_EQ(stage.At(0, 2).Title(), "Climb steps of the mini season");
     for (const int wins : {4, 3}) stage.Events().Propagate(MiniGameWinEvent(wins));
@@ -207,7 +207,7 @@ TEST(MiniMissionTest, OtherEventsCount) {
 // Two puzzles may play at once, the former one with what was left in it.
 TEST(MiniMissionTest, APuzzleThatIsOverIsNotNamed) {
     MemoryStore store;
-    Inspector stage(store, Described("Inspector", R"([{"missions": [{"missionType": 3, "target": 5}]}])"));
+    InspectorStage stage(store, MissionEvent("Inspector", R"([{"missions": [{"missionType": 3, "target": 5}]}])"));
     const auto answer = [&stage](EventLifeTimeStage puzzleStage, std::string_view id) {
         stage.Answer(puzzleStage, fmt::format(R"({{"id": "{}", "startTime": 1742400000, "endTime": 1743000000,
             "clientEventType": "Zoror3.LiveOps.MasterMind.Data.MasterMindMetaData",
@@ -283,7 +283,7 @@ TEST(MiniMissionTest, LevelsHaveTheColorsThatTheLocalEventsAskFor) {
 // What this game does not know locks nothing, and the other missions keep their places in the store.
 TEST(MiniMissionTest, UnknownMissionsAndEmptyStagesAreSkipped) {
     MemoryStore store;
-    Inspector stage(store, Described("Inspector", R"([{"missions": []},
+    InspectorStage stage(store, MissionEvent("Inspector", R"([{"missions": []},
         {"missions": [{"missionType": 12, "target": 1}, {"missionType": 0, "points": 60}]},
         {"missions": [{"missionType": -1}]}])"));
     EXPECT_EQ(stage.Event()->CurrentStage(), 1);
@@ -299,7 +299,7 @@ TEST(MiniMissionTest, WithoutMissionsItIsNotPlayed) {
     for (const char* stages : {"[]", R"([{"missions": [{"missionType": 12}]}])"}) {
         MemoryStore store;
         ExpectError("there are no missions");
-        Inspector stage(store, Described("Inspector", stages));
+        InspectorStage stage(store, MissionEvent("Inspector", stages));
         EXPECT_FALSE(stage.Event());
         EXPECT_THAT(stage.server.heard, IsEmpty());
     }
@@ -310,7 +310,7 @@ TEST(MiniMissionTest, ThoseWhoMeasureTheGameHearOfEachStageOnce) {
     std::vector<std::string> heard;
     for (int starts = 0; starts < 2; ++starts) {
         AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HeardFacts>(heard, "Capsule"));
-        Capsule stage(store);
+        CapsuleStage stage(store);
         AnalyticsManager::SetInitialized({stage.shop, [] { return true; }});
         stage.Win();
         stage.Claim(0, 0);

@@ -25,8 +25,8 @@ using testing::SizeIs;
 constexpr int Length = 600;  // of each step, and of the wait before the first
 const std::string Report = "POST /token/player_event/ticket/purchase/";
 
-struct HeardFacts : IAnalyticsProvider {
-    explicit HeardFacts(std::vector<std::string>& heard) : heard(heard) {}
+struct HeardReports : IAnalyticsProvider {
+    explicit HeardReports(std::vector<std::string>& heard) : heard(heard) {}
     void SendAnalytics(const AnalyticsDataBase& event) override {
         if (const auto fact = As<AnalyticsData_SquidGame>(event)) heard.push_back(fact->DefaultActivityName());
     }
@@ -34,7 +34,7 @@ struct HeardFacts : IAnalyticsProvider {
 };
 
 // The player leaves the map when the lobby opens, and comes back at once.
-struct PlayersPlace : GameTransitionManager {
+struct LobbyPlace : GameTransitionManager {
     void GoToLevel(BoardConfig&, int) override {}
     bool IsInCampaign() const override { return false; }
     bool IsInMap() const override { return !GameManager::Instance()->CurrentState(); }
@@ -86,7 +86,7 @@ struct SquidGameTest : testing::Test {
     }
 
     OnlineEvents game;
-    PlayersPlace place;
+    LobbyPlace place;
     LevelCatalogue levelFiles;
     gameserver::Event& event;
 };
@@ -627,7 +627,7 @@ TEST_F(SquidGameLobbyTest, ItShowsWhereThePlayerStandsAndWhatHeCanDo) {
 
 TEST_F(SquidGameTest, ThoseWhoMeasureTheGameHearOfIt) {
     std::vector<std::string> heard;
-    AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HeardFacts>(heard));
+    AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HeardReports>(heard));
     AnalyticsManager::SetInitialized({game.port, [] { return true; }});
     Pass(2 * Length);
     for (int visits = 0; visits < 2; ++visits) Visit();

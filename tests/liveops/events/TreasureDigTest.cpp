@@ -31,7 +31,7 @@ const std::string Dig = R"({
         {"rewards": {"rewardBundle": {"rewards": [
             {"reward": "CoinReward", "count": 70}, {"reward": "GnomeTreasurePickaxeReward", "count": 2}]}}},
         {"rewards": {"rewardBundle": {"rewards": [{"reward": "CoinReward", "count": 200}]}}}]})";
-constexpr std::string_view Key = "GnomeTreasureEventRoot9_r1";
+constexpr std::string_view DigKey = "GnomeTreasureEventRoot9_r1";
 
 // Two gems that share tile 0, and then one in the lower right corner, whose place is not a whole number.
 const std::string Boards =
@@ -45,7 +45,7 @@ struct DigStage : SeasonPassStage {
     explicit DigStage(KeyValueStore& owned, EventLifeTimeStage stage = Activated, const std::string& dig = Dig,
                       const std::string& boards = Boards, Show show = Show::Nothing)
         : SeasonPassStage(owned, show) {
-        owned.SetInt(std::string(Key) + "_MiniGameIntro", 1);
+        owned.SetInt(std::string(DigKey) + "_MiniGameIntro", 1);
         AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HeardFacts>(facts, "GnomeTreasure:"));
         AnalyticsManager::SetInitialized({shop, [] { return true; }});
         assets.texts["configurations/TestBoards"] = boards;
@@ -72,15 +72,15 @@ struct DigStage : SeasonPassStage {
     std::unique_ptr<AuthoredConfiguration> boardsOfTest;
 };
 
-struct HeardWins : Living {
+struct HeardDigWins : Living {
     void OnWin(const MiniGameWinEvent& win) { counts.push_back(win.winCount); }
 
     std::vector<int> counts;
-    Hears<MiniGameWinEvent> won{*this, &HeardWins::OnWin};
+    Hears<MiniGameWinEvent> won{*this, &HeardDigWins::OnWin};
 };
 
 void KnowLobby(KeyValueStore& store) {
-    store.SetInt(std::string(Key) + "GnomeTreasureLobby_Has_Opened_Lobby_Before", 1);
+    store.SetInt(std::string(DigKey) + "GnomeTreasureLobby_Has_Opened_Lobby_Before", 1);
     store.SetInt("GnomeTreasureEventRootGnomeTreasureLobby_Is_Tutorial_Shown", 1);
 }
 
@@ -88,7 +88,7 @@ TEST(TreasureDigTest, EachBoardPaysWhenItsGemsLieBare) {
     MemoryStore store;
     KnowLobby(store);
     DigStage stage(store);
-    HeardWins wins;
+    HeardDigWins wins;
     const int coins = stage.Coins();
     stage.OpenLobby();
     stage.Break({2});
@@ -314,7 +314,7 @@ TEST(TreasureDigTest, WhatIsStoredIsPutRight) {
              {"all is dug out", R"({"IsVariantSelected": true, "CurrentStepIndex": 2, "PickaxeCount": 3})", 2, 3},
              {"it has not begun", R"({"PickaxeCount": 3})", 0, 9}}) {
         MemoryStore store;
-        store.SetString(Key, each.stored);
+        store.SetString(DigKey, each.stored);
         DigStage stage(store);
         ASSERT_TRUE(stage.Event()) << each.what;
         EXPECT_EQ(stage.Stored().CurrentStepIndex, each.step) << each.what;

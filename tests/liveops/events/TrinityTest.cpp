@@ -25,7 +25,7 @@ using testing::IsEmpty;
 constexpr int Tutorial = 170;
 
 // The map, on which stories take no time.
-struct Stories : MapScenarios {
+struct ShortStories : MapScenarios {
     bool IsInMap() const override { return true; }
     void PlayScenario(const ResourceScenarioConfig& scenario, Delegate<> onFinish, bool) override {
         played.push_back(scenario.resourcePath.substr(scenario.resourcePath.rfind('/') + 1));
@@ -105,7 +105,7 @@ struct TrinityStage : LiveOpsStage {
     int Owned() { return (*player)->profiler.CoinCount(); }
     static int Garden() { return MapItemValues::State("town", 27).Get(-1); }
 
-    Stories stories;
+    ShortStories stories;
 };
 
 TEST(TrinityTest, ThreeKeysBringTheirStoriesAndOpenTheLastGift) {

@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr const char* vazirmatn = "node_modules/vazirmatn/fonts/ttf/Vazirmatn-Medium.ttf";
+constexpr const char* mediumVazirmatn = "node_modules/vazirmatn/fonts/ttf/Vazirmatn-Medium.ttf";
 
 class TextTest : public testing::Test {
   protected:
@@ -21,7 +21,7 @@ class TextTest : public testing::Test {
     }
 
     NullRenderer renderer;
-    Font font{renderer, {{vazirmatn}, {}}};
+    Font font{renderer, {{mediumVazirmatn}, {}}};
     TextLayout layout;
 };
 
@@ -182,7 +182,7 @@ TEST_F(TextTest, LettersComeFromTheFirstFileThatHasThem) {
     EXPECT_NE(font.Find(U'\uFBA4').origin, font.Find(U'\uFFFD').origin) << "a joined form that only exists unjoined";
 
     ExpectError("missing.ttf");
-    Font late(renderer, {{"missing.ttf", vazirmatn}, {}});
+    Font late(renderer, {{"missing.ttf", mediumVazirmatn}, {}});
     EXPECT_EQ(late.Find(U'A').advance, font.Find(U'A').advance);
     ExpectError("CMakeLists.txt");
     EXPECT_THROW(Font(renderer, {{"CMakeLists.txt"}, {}}), std::runtime_error);

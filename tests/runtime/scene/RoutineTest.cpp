@@ -5,8 +5,8 @@
 
 namespace {
 
-std::string story;
-void Tell(std::string_view what) { story += (story.empty() ? "" : " ") + std::string(what); }
+std::string told;
+void Tell(std::string_view what) { told += (told.empty() ? "" : " ") + std::string(what); }
 
 // Says when a routine's locals are gone.
 struct Guest {
@@ -65,8 +65,8 @@ class Player : public Script {
 };
 
 struct RoutineTest : testing::Test {
-    RoutineTest() { story.clear(); }
-    std::string Told() { return std::exchange(story, {}); }
+    RoutineTest() { told.clear(); }
+    std::string Told() { return std::exchange(told, {}); }
     Stage stage;
     Player& player = stage.Root().AddChild("player").AddScript<Player>();
 };

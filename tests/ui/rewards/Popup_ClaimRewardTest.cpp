@@ -214,8 +214,8 @@ struct Stories : MapScenarios {
         onFinish = std::move(told);
     }
 };
-struct Transitions : GameTransitionManager {
-    explicit Transitions(Stories& stories) : stories(stories) {}
+struct QuickTransitions : GameTransitionManager {
+    explicit QuickTransitions(Stories& stories) : stories(stories) {}
     void GoToLevel(BoardConfig&, int) override {}
     bool IsInCampaign() const override { return true; }
     bool IsInMap() const override { return stories.isInMap; }
@@ -233,7 +233,7 @@ struct Transitions : GameTransitionManager {
 TEST(RewardScenarioPlayerTest, StoriesFollowOneAfterTheOther) {
     ClaimStage stage;
     Stories stories;
-    Transitions moves(stories);
+    QuickTransitions moves(stories);
     ServiceLocator::Register(stories);
     ServiceLocator::Register(moves);
     const auto darkness = Load<AuthoredConfiguration>("configurations/DarkInTransitionEffect");

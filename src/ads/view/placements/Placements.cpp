@@ -29,8 +29,6 @@ namespace {
 
 using enum AdvertisementPlacementType;
 
-GameTransitionManager& Transitions() { return ServiceLocator::Find<GameTransitionManager>(); }
-
 // What has to happen so many times before there is an advert, and then anew.
 class Occasions {
   public:

@@ -39,22 +39,22 @@ TutorialStep Move(int tutorial, float delay, IntVector2 square, Direction direct
     return {tutorial, delay, Hints::Move, square, direction};
 }
 TutorialStep Tap(int tutorial, float delay, IntVector2 square) { return {tutorial, delay, Hints::Tap, square}; }
-TutorialStep Text(int tutorial, float delay) { return {.tutorial = tutorial, .delay = delay, .waitsForTouch = true}; }
+TutorialStep Words(int tutorial, float delay) { return {.tutorial = tutorial, .delay = delay, .waitsForTouch = true}; }
 
 // Squares as column and row. Each step waits for the move that it asks for.
 const std::map<int, std::vector<TutorialStep>> chains = {
-    {0, {Move(5, 1, {5, 3}, Left), Text(6, 0.5f)}},
-    {1, {Move(7, 1, {2, 3}, Right), Move(16, 0.5f, {3, 4}, Up), Text(17, 0.5f)}},
+    {0, {Move(5, 1, {5, 3}, Left), Words(6, 0.5f)}},
+    {1, {Move(7, 1, {2, 3}, Right), Move(16, 0.5f, {3, 4}, Up), Words(17, 0.5f)}},
     {2,
      {Move(18, 1, {9, 0}, Down), Move(8, 0.5f, {4, 3}, Left), Move(19, 0.5f, {7, 6}, Left), Tap(20, 0.5f, {6, 6}),
-      Text(21, 0.5f)}},
-    {3, {Move(23, 1, {3, 3}, Left), Tap(24, 0.5f, {2, 4}), Text(14, 1)}},
-    {4, {Move(9, 1, {9, 6}, Down), Text(25, 1)}},
+      Words(21, 0.5f)}},
+    {3, {Move(23, 1, {3, 3}, Left), Tap(24, 0.5f, {2, 4}), Words(14, 1)}},
+    {4, {Move(9, 1, {9, 6}, Down), Words(25, 1)}},
     {6, {{36, 1, Hints::None}, {67, 0.25f}}},
     {27, {{37, 1, Hints::None}, {68, 0.25f}}},
     {33, {{38, 1, Hints::None}, {69, 0.25f}}},
     {43, {Move(45, 1, {5, 4}, Down)}},
-    {675, {{52, 1, Hints::None}, Text(53, 0.5f)}},
+    {675, {{52, 1, Hints::None}, Words(53, 0.5f)}},
     {1150, {Move(70, 1, {5, 1}, Down), Move(71, 0.5f, {5, 2}, Down)}},
 };
 
@@ -69,8 +69,6 @@ const std::map<int, std::pair<int, int>> pairs = {{2800, {97, 98}},   {4915, {15
                                                   {6751, {157, 158}}, {6824, {159, 160}}, {6871, {161, 162}}};
 constexpr int padlockTutorial = 83;
 constexpr int firstPadlockLevel = 476;
-
-TutorialManager& Tutorials() { return ServiceLocator::Find<TutorialManager>(); }
 
 InputControlData& InputOf(GameplayController& level) {
     return *level.SessionCenteredBlackBoard().GetComponent<InputControlData>();

@@ -28,7 +28,7 @@ const Named<GoalTargetGatheringPresentationHandlerImp, Base> named(
 
 namespace {
 
-constexpr float detachDelay = 0.2f;  // seconds until the rules may fill the place of what flies
+constexpr float goalDetachDelay = 0.2f;  // seconds until the rules may fill the place of what flies
 constexpr Vector3 giftForce{-100, 100, 0};
 
 template <class... Kinds>
@@ -59,7 +59,7 @@ void GoalTargetGatheringPresentationHandlerImp::GatherOnDestruction(Tile& tile, 
     const auto fly = [this, &object, &view, onTileDestroyed] {
         MoveToGoal(object, view.GetNode(), {*this, [&view] { view.Destroy(); }});
         if (const auto gathered = As<IGoalTargetGathering>(view)) gathered->OnGoalTargetGathering();
-        DelayCall(Seconds(detachDelay), onTileDestroyed);
+        DelayCall(Seconds(goalDetachDelay), onTileDestroyed);
     };
     goalsPresentationController->FindPresenterFor(object)->IncreasePendingGatherings();
     view.Refresh();  // a gem without its sand, a ball without its number

@@ -26,12 +26,6 @@ const Named<BroomPowerUpActivator, PowerUpActivator> namedBroomPowerUpActivator(
 const Named<HandPowerUpActivator, PowerUpActivator> namedHandPowerUpActivator(
     "Zoror3.Presentation.Gameplay.HandPowerUpActivator");
 
-namespace {
-
-GameProfiler& Profile() { return ServiceLocator::Find<GameProfiler>(); }
-
-}  // namespace
-
 void PowerUpActivator::Setup(PowerUpSelectionInputHandler& newInputHandler, GameplayController& newGameplayController) {
     inputHandler = newInputHandler;
     gameplayController = newGameplayController;

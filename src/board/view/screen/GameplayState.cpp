@@ -37,7 +37,6 @@ const Named<GameplayState, GameState> named("GameplayState");
 
 namespace {
 
-constexpr int LevelMusic = 1;
 constexpr float UsualReferenceHeight = 630;
 
 // How high the screen must be, in units, to have room for a wide board on a display that is nearly square.
@@ -52,8 +51,6 @@ float ReferenceHeightFor(int boardWidth, float aspect) {
         if (rule.boardWidth == boardWidth && aspect < rule.belowAspect) return aspect * rule.slope + 1350;
     return UsualReferenceHeight;
 }
-
-EventManager& Events() { return ServiceLocator::Find<EventManager>(); }
 
 }  // namespace
 

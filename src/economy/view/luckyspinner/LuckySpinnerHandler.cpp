@@ -98,8 +98,6 @@ namespace {
 
 const PersistentBool isAdvertOpen("Is_Ads_Based_Spinner_Advert_Open");
 
-AdvertisementPlacementsManager& Adverts() { return ServiceLocator::Find<AdvertisementPlacementsManager>(); }
-
 }  // namespace
 
 bool AdsBasedLuckySpinnerHandler::WasInterrupted() { return isAdvertOpen.Get(); }

@@ -18,8 +18,6 @@ namespace {
 
 constexpr int TutorialOfSpinner = 27;
 
-ITimeManager& ServerTime() { return ServiceLocator::Find<ITimeManager>(); }
-
 }  // namespace
 
 LuckySpinnerMainMenuManager::LuckySpinnerMainMenuManager(Question<bool> newIsWithoutServer)
@@ -158,6 +156,7 @@ struct LuckySpinnerReadyNotification : Notification {
     }
     TimeSpan GetScheduleTime() const override { return TimeBasedLuckySpinnerHandler::WaitingDuration(); }
 };
-const Named<LuckySpinnerReadyNotification, Notification> namedNotification("LuckySpinnerReadyNotification");
+const Named<LuckySpinnerReadyNotification, Notification> namedLuckySpinnerReadyNotification(
+    "LuckySpinnerReadyNotification");
 
 }  // namespace

@@ -12,7 +12,8 @@
 #include "ui/rewards/RewardPresentationFactory.h"
 
 const Named<Popup_LuckySpinner, GameState> named("Popup_LuckySpinner");
-const Named<CoinBasedLuckySpinnerPopupStopButton, Base> namedButton("CoinBasedLuckySpinnerPopupStopButton");
+const Named<CoinBasedLuckySpinnerPopupStopButton, Base> namedCoinBasedLuckySpinnerPopupStopButton(
+    "CoinBasedLuckySpinnerPopupStopButton");
 
 namespace {
 

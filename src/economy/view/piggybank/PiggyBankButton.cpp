@@ -7,13 +7,8 @@
 
 const Named<PiggyBankFullNotifBubbleController, Base> namedBubble(
     "Zoror3.PiggyBank.PiggyBankFullNotifBubbleController");
-const Named<PiggyBankMainMenuController, Base> namedButton("Zoror3.PiggyBank.PiggyBankMainMenuController");
-
-namespace {
-
-PiggyBankManager& Bank() { return ServiceLocator::Find<PiggyBankManager>(); }
-
-}  // namespace
+const Named<PiggyBankMainMenuController, Base> namedPiggyBankMainMenuController(
+    "Zoror3.PiggyBank.PiggyBankMainMenuController");
 
 Routine PiggyBankFullNotifBubbleController::ShowForAWhile() {
     co_await Seconds(showDelay);

@@ -13,12 +13,6 @@
 
 const Named<Popup_PiggyBank, GameState> named("Popup_PiggyBank");
 
-namespace {
-
-PiggyBankManager& Bank() { return ServiceLocator::Find<PiggyBankManager>(); }
-
-}  // namespace
-
 void Popup_PiggyBank::TryPiggyBankShop() {
     const std::shared_ptr<PiggyBankPackage> package = Bank().GetCurrentPackage();
     if (!package) return;

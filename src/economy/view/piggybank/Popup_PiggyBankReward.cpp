@@ -14,8 +14,6 @@ const Named<Popup_PiggyBankReward, GameState> namedPopup("Popup_PiggyBankReward"
 
 namespace {
 
-PiggyBankManager& Bank() { return ServiceLocator::Find<PiggyBankManager>(); }
-
 const PersistentInt fullBankModeShownCount("PiggyBankFullModeCount");  // in a row
 
 }  // namespace

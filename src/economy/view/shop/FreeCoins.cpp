@@ -20,7 +20,6 @@ const Named<FreeCoins, Base> named("Zoror3.Shop.FreeCoins");
 namespace {
 
 constexpr int FreeCoinReward = 800;
-constexpr float AppearItemDelay = 0.12f;
 
 struct SocialLinks {
     void Describe(Fields& field) { field("Rubika", rubika); }

@@ -4,6 +4,8 @@
 #include "runtime/interface/Image.h"
 #include "ui/rewards/RewardPresentationFactory.h"
 
+inline constexpr float AppearItemDelay = 0.12f;  // seconds between two that appear
+
 class MainShopCoinPackagePresenter : public ShopPackagePresenter<ShopCoinPackage> {
   public:
     void Describe(Fields& field) override;

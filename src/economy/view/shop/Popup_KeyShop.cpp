@@ -13,7 +13,7 @@
 #include "ui/rewards/RewardGiving.h"
 
 const Named<KeyShopItem, Base> namedItem("Zoror3.Shop.KeyShopItem");
-const Named<Popup_KeyShop, GameState> namedPopup("Popup_KeyShop");
+const Named<Popup_KeyShop, GameState> namedPopup_KeyShop("Popup_KeyShop");
 
 void KeyShopItem::Setup(std::shared_ptr<KeyShopPackage> newPackage,
                         Delegate<const std::shared_ptr<KeyShopPackage>&> onClick) {

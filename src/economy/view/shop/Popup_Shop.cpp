@@ -23,7 +23,6 @@ const Named<Popup_Shop, GameState> named("Popup_Shop");
 
 namespace {
 
-constexpr float AppearItemDelay = 0.12f;
 constexpr float HideDuration = 0.25f;
 
 struct ShopPackagesPresentStage {

@@ -8,8 +8,9 @@
 #include "shell/framework/Localization.h"
 #include "ui/rewards/RewardGiving.h"
 
-const Named<ShopShareSegmentItemController, Base> namedItem("Zoror3.Referral.ShopShareSegmentItemController");
-const Named<Popup_ShopActiveShareSegment, GameState> namedPopup("Popup_ShopActiveShareSegment");
+const Named<ShopShareSegmentItemController, Base> namedShopShareSegmentItemController(
+    "Zoror3.Referral.ShopShareSegmentItemController");
+const Named<Popup_ShopActiveShareSegment, GameState> namedPopup_ShopActiveShareSegment("Popup_ShopActiveShareSegment");
 
 void ShopShareSegmentItemController::Setup(const Reward& reward, Delegate<> newOnShareButtonPressed) {
     rewardCountText->SetText(fmt::to_string(reward.count));

@@ -22,8 +22,6 @@ constexpr std::int64_t WorthALook = 6;  // seconds without one
 const Named<SettingsConfigurer<ChickenClickerSettings>, AuthoredConfiguration> named(
     "ChickenClickerMainHandlerConfigurer");
 
-ITimeManager& ServerTime() { return ServiceLocator::Find<ITimeManager>(); }
-
 void Add(const PersistentDouble& to, double count) { to.Set(to.Get() + count); }
 
 bool IsOrdinaryLevel() { return OrdinaryLevel::Current().has_value(); }

@@ -14,12 +14,13 @@ namespace {
 
 const LiveEvent<HerbariumEventMetaData, HerbariumEventController> herbarium(
     "Zoror3.LiveOps.Herbarium.Data.HerbariumEventMetaData", "Zoror3.LiveOps.Herbarium.Game.HerbariumEventRoot");
-const Named<SettingsConfigurer<HerbariumSettings>, AuthoredConfiguration> namedSettings("HerbariumEventConfigurer");
+const Named<SettingsConfigurer<HerbariumSettings>, AuthoredConfiguration> namedHerbariumSettings(
+    "HerbariumEventConfigurer");
 
 struct HerbariumGoalReward : ShownItems<HerbariumGoalReward> {
     using ShownItems::ShownItems;
 };
-const Named<HerbariumGoalReward, Reward> namedItems("HerbariumGoalReward");
+const Named<HerbariumGoalReward, Reward> namedHerbariumGoalReward("HerbariumGoalReward");
 
 }  // namespace
 

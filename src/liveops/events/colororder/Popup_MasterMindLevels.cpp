@@ -8,7 +8,7 @@
 
 namespace ColorOrder {
 
-const Named<LevelPopupListItem, Base> namedItem("LevelPopupListItem");
+const Named<LevelPopupListItem, Base> namedLevelPopupListItem("LevelPopupListItem");
 const Named<Popup_MasterMindLevels, GameState> named("Popup_MasterMindLevels");
 
 void LevelPopupListItem::Setup(int level, int currentLevel, int levelCount, const MiniGameRewardContainer& reward) {

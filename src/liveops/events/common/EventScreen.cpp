@@ -9,10 +9,6 @@
 
 namespace {
 
-constexpr int MapMusic = 0;
-
-GameTransitionManager& Transitions() { return ServiceLocator::Find<GameTransitionManager>(); }
-
 // Popups get the key from the GameManager, later in the frame; screens do not. Whoever does not see a screen yet cannot
 // want to leave it.
 Routine LeaveByBackKey(Ref<GameState> screen) {

@@ -11,16 +11,14 @@
 
 namespace ObjectiveLeague {
 
-using League = ObjectiveLeagueEventController;
-
 const Named<State_ObjectiveLeagueLobby, GameState> namedLobby("State_ObjectiveLeagueLobby");
 
-void State_ObjectiveLeagueLobby::Setup(League& newLeague) {
+void State_ObjectiveLeagueLobby::Setup(ObjectiveLeagueEventController& newLeague) {
     league = newLeague;
-    remainedTime->StartTimer({*league, &League::GetRemainedTime});
-    leaderboard->Setup({.places = {*league, &League::Places},
+    remainedTime->StartTimer({*league, &ObjectiveLeagueEventController::GetRemainedTime});
+    leaderboard->Setup({.places = {*league, &ObjectiveLeagueEventController::Places},
                         .load = {*this, &State_ObjectiveLeagueLobby::LoadBoard},
-                        .prizeOf = {*league, &League::PrizeOf},
+                        .prizeOf = {*league, &ObjectiveLeagueEventController::PrizeOf},
                         .complete = {*this, &State_ObjectiveLeagueLobby::CompleteRow}});
     if (groupRewards) groupRewards->Setup(*league);
     Refresh();
@@ -56,7 +54,7 @@ void State_ObjectiveLeagueLobby::Refresh() {
     leaderboard->SetVisible(!isCounting);
     calculatingBoard->SetActive(isCounting);
     if (isCounting && shown != phase)
-        calculatingRemainedTime->StartTimer({*league, &League::GetCalculatingRemainedTime});
+        calculatingRemainedTime->StartTimer({*league, &ObjectiveLeagueEventController::GetCalculatingRemainedTime});
     shown = phase;
     remainedTime->SetVisible(phase == Phase::Playing);
     finished->SetActive(canClaim);

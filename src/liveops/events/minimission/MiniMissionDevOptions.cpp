@@ -17,9 +17,9 @@ class MiniMissionDevOptions : public DevelopmentOptionsDefinition {
     }
 };
 
-const Named<MiniMissionDevOptions<InspectorEventController, 42>, DevelopmentOptionsDefinition> inspector(
+const Named<MiniMissionDevOptions<InspectorEventController, 42>, DevelopmentOptionsDefinition> inspectorOptions(
     "InspectorDevOptions");
-const Named<MiniMissionDevOptions<CapsuleEventController, 43>, DevelopmentOptionsDefinition> capsule(
+const Named<MiniMissionDevOptions<CapsuleEventController, 43>, DevelopmentOptionsDefinition> capsuleOptions(
     "CapsuleDevOptions");
 
 }  // namespace

@@ -106,8 +106,9 @@ class Popup_Inspector : public Popup_MiniMissionBase {
     float rewardProgressAnimationDuration = 0.5f;
 };
 
-const Named<InspectorMiniMissionItem, Base> namedItem("InspectorMiniMissionItem");
-const Named<InspectorMiniMissionRewardChest, Base> namedChest("InspectorMiniMissionRewardChest");
+const Named<InspectorMiniMissionItem, Base> namedInspectorMiniMissionItem("InspectorMiniMissionItem");
+const Named<InspectorMiniMissionRewardChest, Base> namedInspectorMiniMissionRewardChest(
+    "InspectorMiniMissionRewardChest");
 const Named<Popup_Inspector, GameState> named("Popup_Inspector");
 
 void Popup_Inspector::RefreshRewards() {

@@ -70,7 +70,7 @@ class LeaderboardTabView : public TabView {
     Ref<TextAdapter> claimText;
 };
 
-const Named<LeaderboardTabView, Base> namedTab("MissionPursuit.LeaderboardTabView");
+const Named<LeaderboardTabView, Base> namedLeaderboardTabView("MissionPursuit.LeaderboardTabView");
 
 void LeaderboardTabView::OnSetup() {
     LeaderboardTabViewable& ranks = pursuit->leaderboardTab;

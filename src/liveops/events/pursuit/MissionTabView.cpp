@@ -110,7 +110,7 @@ class MissionTabView : public TabView {
 
 const Named<DiceRewardView, Base> namedDice("MissionPursuit.DiceRewardView");
 const Named<LotterySegmentItemView, Base> namedSegment("MissionPursuit.LotterySegmentItemView");
-const Named<MissionTabView, Base> namedTab("MissionPursuit.MissionTabView");
+const Named<MissionTabView, Base> namedMissionTabView("MissionPursuit.MissionTabView");
 
 // What the server says, or else the game.
 void ShowTask(Node& task, TextAdapter& text, const std::string& told, std::string_view term, int number) {

@@ -33,7 +33,7 @@ class SpecialMissionTabView : public TabView {
     Ref<Node> missionList;
 };
 
-const Named<SpecialMissionTabView, Base> namedTab("MissionPursuit.SpecialMissionTabView");
+const Named<SpecialMissionTabView, Base> namedSpecialMissionTabView("MissionPursuit.SpecialMissionTabView");
 
 void SpecialMissionTabView::Render() {
     for (const Ref<Node>& list : {dailyMission, missionList})

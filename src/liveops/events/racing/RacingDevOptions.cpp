@@ -21,9 +21,10 @@ class RacingDevOptions : public DevelopmentOptionsDefinition {
     }
 };
 
-const Named<RacingDevOptions<RacingType::BoatRace>, DevelopmentOptionsDefinition> boats("BoatRaceDevOptions");
-const Named<RacingDevOptions<RacingType::KartingRace>, DevelopmentOptionsDefinition> karts("KartingRaceDevOptions");
-const Named<RacingDevOptions<RacingType::SpaceMission>, DevelopmentOptionsDefinition> rockets(
+const Named<RacingDevOptions<RacingType::BoatRace>, DevelopmentOptionsDefinition> boatsOptions("BoatRaceDevOptions");
+const Named<RacingDevOptions<RacingType::KartingRace>, DevelopmentOptionsDefinition> kartsOptions(
+    "KartingRaceDevOptions");
+const Named<RacingDevOptions<RacingType::SpaceMission>, DevelopmentOptionsDefinition> rocketsOptions(
     "SpaceMissionRaceDevOptions");
 
 }  // namespace

@@ -24,7 +24,6 @@ namespace {
 struct RacingLiveOpsLogTag : LogTag {};
 const Named<RacingLiveOpsLogTag, LogTag> namedTag("Zoror3.LiveOps.Racing.RacingLiveOpsLogTag");
 
-KeyValueStore& Store() { return ServiceLocator::Find<KeyValueStore>(); }
 const UserAvatarsManager& Avatars() { return ServiceLocator::Find<UserAvatarsManager>(); }
 
 // In any order, without the player's own. Whoever races should know who is who, and a woman's name on a man's picture
@@ -159,7 +158,7 @@ void RacingStageHandler::Advance(int steps) {
     if (steps > 0 && IsRunning()) {
         const std::int64_t time = StageTime();
         const int progress = Progress() + std::min(steps, Goal() - Progress());
-        Store().Together([&] {
+        KeyValues().Together([&] {
             stored.currentStageProgress.Set(progress);
             if (progress == Goal()) stored.userStageFinishTime.Set(std::max<std::int64_t>(time, 1));
             for (const RacingBot& bot : bots) bot.Follow(progress, time);
@@ -186,7 +185,7 @@ void RacingStageHandler::UpdateStage() {
 
 void RacingStageHandler::FinishStage(StageState result) {
     const int rate = *GetRate();
-    Store().Together([&] {
+    KeyValues().Together([&] {
         stored.currentStageState.Set(static_cast<int>(result));
         stored.currentStageFinishTime.Set(server.Now());
         if (result == StageLost) return stored.shouldShowLosePopup.Set(true);
@@ -253,7 +252,7 @@ void RacingStageHandler::FindBots(Delegate<bool> onFound) {
 bool RacingStageHandler::StartStage() {
     if (!foundNames || !CanStart()) return false;
     const std::vector<std::string> names = *std::exchange(foundNames, {});
-    Store().Together([&] {
+    KeyValues().Together([&] {
         if (stored.firstStageStartTime.Get() == 0) stored.firstStageStartTime.Set(server.Now());
         stored.currentStageIndex.Set(NextIndex());
         stored.currentStageState.Set(static_cast<int>(StageStarted));

@@ -53,7 +53,7 @@ Ptr<SeasonPassEventController> Season() { return Running<SeasonPassEventControll
 
 SeasonPassProgressDefinition shownProgress;  // in this run; there is none while it is empty
 
-float RatioOf(SeasonPassProgressDefinition progress) {
+float MenuRatioOf(SeasonPassProgressDefinition progress) {
     return progress.TotalStepBadgeCount == 0 ? 0 : float(progress.BadgeCount) / float(progress.TotalStepBadgeCount);
 }
 
@@ -67,7 +67,7 @@ void MiniSeasonPassMainMenuButton::Start() {
         SeasonPassBadgeCountUtility::GetProgressDefinition(season->steps, season->badges.EarnedBadgesCount());
     const SeasonPassProgressDefinition before = std::exchange(shownProgress, now);
     const bool isNew = before.StepIndex == 0 && before.BadgeCount == 0;
-    if (isNew || now.StepIndex < before.StepIndex) return ShowProgress(RatioOf(now));
+    if (isNew || now.StepIndex < before.StepIndex) return ShowProgress(MenuRatioOf(now));
     StartRoutine(Fill(before, now));
 }
 
@@ -83,16 +83,16 @@ void MiniSeasonPassMainMenuButton::ShowProgress(float ratio) {
 
 // Once to the top for each step that was passed, and before the player's eyes.
 Routine MiniSeasonPassMainMenuButton::Fill(SeasonPassProgressDefinition from, SeasonPassProgressDefinition to) {
-    float ratio = RatioOf(from);
+    float ratio = MenuRatioOf(from);
     ShowProgress(ratio);
     co_await Until([] { return !Scenes::Find<BaseTransitionEffectController>(); });
     for (int step = from.StepIndex; step <= to.StepIndex; ++step) {
-        for (const float end = step < to.StepIndex ? 1 : RatioOf(to); ratio < end;) {
+        for (const float end = step < to.StepIndex ? 1 : MenuRatioOf(to); ratio < end;) {
             co_await NextFrame();
             ratio = std::min(ratio + Time::Delta() / fillDuration, end);
             ShowProgress(ratio);
         }
-        ratio = step < to.StepIndex ? 0 : RatioOf(to);  // the new step may have no badge yet
+        ratio = step < to.StepIndex ? 0 : MenuRatioOf(to);  // the new step may have no badge yet
         ShowProgress(ratio);
     }
 }

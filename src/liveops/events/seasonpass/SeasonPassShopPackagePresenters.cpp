@@ -6,8 +6,8 @@
 
 namespace SeasonPass {
 
-const Named<SeasonPassSimpleShopPackagePresenter, Base> namedSimple("SeasonPassSimpleShopPackagePresenter");
-const Named<SeasonPassExtraShopPackagePresenter, Base> namedExtra("SeasonPassExtraShopPackagePresenter");
+const Named<SeasonPassSimpleShopPackagePresenter, Base> namedSimplePresenter("SeasonPassSimpleShopPackagePresenter");
+const Named<SeasonPassExtraShopPackagePresenter, Base> namedExtraPresenter("SeasonPassExtraShopPackagePresenter");
 const Named<SeasonPassSpecialOfferShopPackagePresenter, Base> namedSpecialOffer(
     "SeasonPassSpecialOfferShopPackagePresenter");
 

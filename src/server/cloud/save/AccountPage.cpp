@@ -26,7 +26,6 @@ const Named<AccountPage, Base> named("AccountPage");
 
 namespace {
 
-CloudSaveService& CloudSave() { return ServiceLocator::Find<CloudSaveService>(); }
 AccountActions& Actions() { return ServiceLocator::Find<AccountActions>(); }
 
 std::string StatusTerm(AuthenticationStatus status) {

@@ -66,3 +66,4 @@ class CloudSaveService : public virtual Service {
     bool hasCountedFailure = false;  // in this run
     bool hasSwitchedCloudServer = false;
 };
+inline CloudSaveService& CloudSave() { return ServiceLocator::Find<CloudSaveService>(); }

@@ -14,11 +14,7 @@
 
 namespace {
 
-MapManager& Maps() { return ServiceLocator::Find<MapManager>(); }
-MapItemManager& Items() { return ServiceLocator::Find<MapItemManager>(); }
 MapItemPurchaseManager& Purchases() { return ServiceLocator::Find<MapItemPurchaseManager>(); }
-TaskManager& Tasks() { return ServiceLocator::Find<TaskManager>(); }
-MapCharactersManager& People() { return ServiceLocator::Find<MapCharactersManager>(); }
 
 // --- Lists in texts: "id:index:map,id:index:map"
 
@@ -104,14 +100,14 @@ class CharactersDataHandler : public ICloudDataHandler {
 class MapItemDataHandler : public ICloudDataHandler {
     void CollectData(JsonCloudDataStorage& storage) const override {
         std::vector<std::string> chosen, states;
-        for (const MapItemsData& map : Items().MapsItems()) {
+        for (const MapItemsData& map : MapItems().MapsItems()) {
             for (const MapItemUserSelectMetadata& item : map.userSelectItems) {
-                const int index = Items().GetUserSelectItemSelectedIndex(item.itemId, map.mapId);
+                const int index = MapItems().GetUserSelectItemSelectedIndex(item.itemId, map.mapId);
                 chosen.push_back(ToText({map.mapId, item.itemId, index}));
             }
             for (const MapItemStateMetaData& item : map.stateItems) {
                 if (item.itemType != "MapItem_State_Single") continue;
-                const int state = Items().GetStateItemStateIndex(item.itemId, map.mapId, item.initIndex);
+                const int state = MapItems().GetStateItemStateIndex(item.itemId, map.mapId, item.initIndex);
                 states.push_back(ToText({map.mapId, item.itemId, state}));
             }
         }
@@ -120,16 +116,16 @@ class MapItemDataHandler : public ICloudDataHandler {
     }
     void SpreadData(const JsonCloudDataStorage& storage) const override {
         for (const auto& [map, item, index] : ItemEntriesIn(storage.GetString("mapItemUserSelect")))
-            Items().SaveUserSelectItemSelectedIndex(item, map, index);
+            MapItems().SaveUserSelectItemSelectedIndex(item, map, index);
         for (const auto& [map, item, index] : ItemEntriesIn(storage.GetString("mapItemState")))
-            Items().SaveStateItemStateIndex(item, map, index);
+            MapItems().SaveStateItemStateIndex(item, map, index);
     }
 };
 
 class PaidMapItemDataHandler : public ICloudDataHandler {
     void CollectData(JsonCloudDataStorage& storage) const override {
         std::vector<std::string> bought;
-        for (const MapItemsData& map : Items().MapsItems())
+        for (const MapItemsData& map : MapItems().MapsItems())
             for (const MapItemUserSelectMetadata& item : map.userSelectItems)
                 for (int option = item.elementsCount; item.hasPurchasable && option >= 0; --option)
                     if (Purchases().IsItemAlreadyPurchased(map.mapId, item.itemId, option))

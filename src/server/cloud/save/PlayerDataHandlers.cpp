@@ -21,13 +21,9 @@
 
 namespace {
 
-GameProfiler& Profile() { return ServiceLocator::Find<GameProfiler>(); }
-BoostersManager& Boosters() { return ServiceLocator::Find<BoostersManager>(); }
-UserProfileManager& User() { return ServiceLocator::Find<UserProfileManager>(); }
-UserCohortAssignmentManager& Cohorts() { return ServiceLocator::Find<UserCohortAssignmentManager>(); }
 DataManager& Data() { return ServiceLocator::Find<DataManager>(); }
 
-std::string Key(std::string_view prefix, int index) { return fmt::format("{}{}", prefix, index); }
+std::string KeyOf(std::string_view prefix, int index) { return fmt::format("{}{}", prefix, index); }
 
 class GeneralDataHandler : public ICloudDataHandler {
     static constexpr int KindsOfBoosters = 3;  // and of power-ups
@@ -55,8 +51,8 @@ class GeneralDataHandler : public ICloudDataHandler {
         storage.SetInt("rubikaReward", rubikaReward.Get());
         storage.SetInt("teamJoiningReward", teamJoiningReward.Get());
         for (int i = 0; i < KindsOfBoosters; ++i) {
-            storage.SetInt(Key("booster_", i), Boosters().GetBoosterCount(i));
-            storage.SetInt(Key("powerup_", i), Profile().GetPowerupCount(i));
+            storage.SetInt(KeyOf("booster_", i), Boosters().GetBoosterCount(i));
+            storage.SetInt(KeyOf("powerup_", i), Profile().GetPowerupCount(i));
         }
     }
     void SpreadData(const JsonCloudDataStorage& storage) const override {
@@ -78,8 +74,8 @@ class GeneralDataHandler : public ICloudDataHandler {
         rubikaReward.Set(storage.GetInt("rubikaReward", rubikaReward.Get()));
         teamJoiningReward.Set(storage.GetInt("teamJoiningReward", teamJoiningReward.Get()) == 1);
         for (int i = 0; i < KindsOfBoosters; ++i) {
-            Boosters().SetBoosterCount(i, storage.GetInt(Key("booster_", i)));
-            Profile().SetPowerUpCount(i, storage.GetInt(Key("powerup_", i)));
+            Boosters().SetBoosterCount(i, storage.GetInt(KeyOf("booster_", i)));
+            Profile().SetPowerUpCount(i, storage.GetInt(KeyOf("powerup_", i)));
         }
         events.Propagate(CloudServiceDataLoadFinishedEvent());
     }
@@ -123,7 +119,7 @@ class TutorialDataHandler : public ICloudDataHandler {
         ReadAsset("configurations/NeighborhoodChallengeTutorials", &challenge, ValueTypeOf<ExternalTutorialSettings>());
         std::vector<std::pair<std::string, int>> tutorials;
         for (const int tutorial : challenge.tutorialSequence)
-            tutorials.emplace_back(Key("tutorialNeghborhoodChallenge_", int(tutorials.size())), tutorial);
+            tutorials.emplace_back(KeyOf("tutorialNeghborhoodChallenge_", int(tutorials.size())), tutorial);
         return tutorials;
     }
     static PersistentInt Shown(int tutorial) { return PersistentInt(TutorialManager::TutorialShowedString(tutorial)); }

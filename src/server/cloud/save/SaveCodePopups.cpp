@@ -27,14 +27,13 @@ namespace {
 
 const PersistentString sentAddress("PlayerSentEmail_ZelvaneCloudSave");
 
-Device& ThisDevice() { return ServiceLocator::Find<Device>(); }
-CloudSaveService& CloudSave() { return ServiceLocator::Find<CloudSaveService>(); }
+Device& Phone() { return ServiceLocator::Find<Device>(); }
 std::string Code() { return CloudSave().GetLocalSavedAuthorizationKey(); }
 
-std::filesystem::path ScreenshotFile() { return ThisDevice().DataFolder() / "BrisquelCloudSaveAuthKeyBackup.png"; }
+std::filesystem::path ScreenshotFile() { return Phone().DataFolder() / "BrisquelCloudSaveAuthKeyBackup.png"; }
 // Perhaps the only way back to the game that was here.
 std::filesystem::path FormerScreenshotFile() {
-    return ThisDevice().DataFolder() / "BrisquelCloudSaveAuthKeyBackup-former.png";
+    return Phone().DataFolder() / "BrisquelCloudSaveAuthKeyBackup-former.png";
 }
 void SaveScreenshot() {
     if (!Runtime::Get().GetRenderer().ReadPicture().Save(ScreenshotFile()))
@@ -68,7 +67,7 @@ void Popup_SaveCode::OnCreated() {
     emailInput->SetText(sentAddress.Get());
     screenshotCheckMark->SetActive(std::filesystem::exists(ScreenshotFile(), missing));
     copyCheckMark->SetActive(!Code().empty() &&
-                             Uppered(ThisDevice().Clipboard()).find(Uppered(Code())) != std::string::npos);
+                             Uppered(Phone().Clipboard()).find(Uppered(Code())) != std::string::npos);
     emailCheckMark->SetActive(!sentAddress.Get().empty());
 }
 
@@ -86,7 +85,7 @@ void Popup_SaveCode::TakeScreenshot() {
 }
 
 void Popup_SaveCode::CopyCode() {
-    if (ThisDevice().SetClipboard(Uppered(Code()))) Check(*copyCheckMark);
+    if (Phone().SetClipboard(Uppered(Code()))) Check(*copyCheckMark);
 }
 
 void Popup_SaveCode::SendEmail() {

@@ -22,9 +22,7 @@ const PersistentInt playerId("ZelvaneCloudSave_PlayerID");
 
 constexpr const char* NotSent = "NO_INTERNET_CONNECTION";
 
-SecretStore& Secrets() { return ServiceLocator::Find<SecretStore>(); }
-
-void Store(const ZelvaneCloudSavePlayerData::Credentials& credentials) {
+void Remember(const ZelvaneCloudSavePlayerData::Credentials& credentials) {
     Secrets().SetSecrets({{AccessKey, credentials.access}, {RefreshKey, credentials.refresh}});
 }
 
@@ -193,7 +191,7 @@ void ZelvaneCloudSaveImplementationController::RenewToken(const Exchange& exchan
     const auto take = [repeat, signIn](const std::string& answer) {
         ZelvaneCloudSavePlayerData renewed;
         if (!Read(answer, renewed) || renewed.credentials.access.empty()) return signIn();
-        Store(renewed.credentials);
+        Remember(renewed.credentials);
         repeat();
     };
     Exchange renewal(HTTPRequestType::POST, "token/refresh/", {*this, take}, {*this, signIn});

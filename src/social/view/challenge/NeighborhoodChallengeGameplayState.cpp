@@ -14,8 +14,6 @@ const Named<NeighborhoodChallengeGameplayState, GameplayState> named("Neighborho
 
 namespace {
 
-NeighborhoodChallengeManager& Challenge() { return ServiceLocator::Find<NeighborhoodChallengeManager>(); }
-
 class NeighborhoodChallengeLifeConsumer : public LifeConsumer {
   public:
     void ConsumeLife() override { Challenge().Ticket().Consume(); }

@@ -33,12 +33,6 @@ using namespace std::chrono_literals;
 
 const Named<State_NeighborhoodChallengeLobby, GameState> named("State_NeighborhoodChallengeLobby");
 
-namespace {
-
-NeighborhoodChallengeManager& Challenge() { return ServiceLocator::Find<NeighborhoodChallengeManager>(); }
-
-}  // namespace
-
 void State_NeighborhoodChallengeLobby::Open() {
     ServiceLocator::Find<GameTransitionManager>().GoToScreen([] {
         const auto lobby = GameManager::Instance()->GoToState<State_NeighborhoodChallengeLobby>();

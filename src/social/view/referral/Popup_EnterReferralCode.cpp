@@ -18,9 +18,6 @@ namespace {
 
 constexpr int MaximumCurrentLevelToConsiderReferredPlayer = 10;
 
-ReferralCenter& Center() { return ServiceLocator::Find<ReferralCenter>(); }
-ReferralCenterServerController& Server() { return ServiceLocator::Find<ReferralCenterServerController>(); }
-
 const char* TermOf(UseReferralCodeFailureReason reason) {
     switch (reason) {
         case UseReferralCodeFailureReason::IncorrectCode:
@@ -49,21 +46,21 @@ void Popup_EnterReferralCode::Setup(Delegate<bool> newOnFinish) {
 // Whoever has used a code before, or owns it, is only known once the server has said so.
 void Popup_EnterReferralCode::SubmitCode() {
     waiting.BegingWaiting();
-    if (Center().IsInitialized()) return Submit();
+    if (Referrals().IsInitialized()) return Submit();
     const auto fail = [this](InitializeFailureReason) {
         OnFailed(UseReferralCodeFailureReason::NetworkConnectionError);
     };
-    Server().Refresh({*this, &Popup_EnterReferralCode::Submit}, {*this, fail});
+    ReferralServer().Refresh({*this, &Popup_EnterReferralCode::Submit}, {*this, fail});
 }
 
 void Popup_EnterReferralCode::Submit() {
-    Server().UseReferralCode(inputField->GetText(), {*this, &Popup_EnterReferralCode::OnSucceed},
-                             {*this, &Popup_EnterReferralCode::OnFailed});
+    ReferralServer().UseReferralCode(inputField->GetText(), {*this, &Popup_EnterReferralCode::OnSucceed},
+                                     {*this, &Popup_EnterReferralCode::OnFailed});
 }
 
 void Popup_EnterReferralCode::OnSucceed(const RewardList& rewards, const std::string& inviterName) {
     waiting.CloseWaiting();
-    const std::string segment = Center().GetSegmentNameByTag(Uppered(segmentTag));
+    const std::string segment = Referrals().GetSegmentNameByTag(Uppered(segmentTag));
     AnalyticsManager::SendEvent(AnalyticsData_Referral_UseCode(segment));
     if (ServiceLocator::Find<GameProfiler>().LastUnlockedLevel() <= MaximumCurrentLevelToConsiderReferredPlayer) {
         ServiceLocator::Find<UserProfileManager>().SetReferredPlayer(true);
@@ -74,7 +71,7 @@ void Popup_EnterReferralCode::OnSucceed(const RewardList& rewards, const std::st
     const auto finish = [onFinish = std::exchange(onFinish, {})] { onFinish(true); };
     Close();
     GameManager::Instance()->OpenPopup<Popup_UseReferralCodeReward>(rewards.front()->count, inviterName,
-                                                                    Delegate<>(Center(), finish));
+                                                                    Delegate<>(Referrals(), finish));
 }
 
 void Popup_EnterReferralCode::OnFailed(UseReferralCodeFailureReason reason) {

@@ -16,11 +16,6 @@
 const Named<ReferralCenterGoalBalloonController, Base> namedBalloon("ReferralCenterGoalBalloonController");
 const Named<Popup_ReferralCenter, GameState> named("Popup_ReferralCenter");
 
-namespace {
-ReferralCenter& Center() { return ServiceLocator::Find<ReferralCenter>(); }
-ReferralCenterServerController& Server() { return ServiceLocator::Find<ReferralCenterServerController>(); }
-}  // namespace
-
 void ReferralCenterGoalBalloonController::Init(const ReferralPrizeAuthoredData& prize,
                                                Delegate<int> newOnBalloonClick) {
     goalId = prize.goalId;
@@ -46,9 +41,9 @@ void ReferralCenterGoalBalloonController::Describe(Fields& field) {
 }
 
 void Popup_ReferralCenter::Setup(Delegate<> onInView) {
-    inviteCodeText->SetText(Center().ReferralCode());
+    inviteCodeText->SetText(Referrals().ReferralCode());
     const Ptr<const Template> molde = Template::Find("Moldes/referral/GoalBalloon");
-    const std::vector<ReferralPrizeAuthoredData>& prizes = Center().Settings().authoredPrizes;
+    const std::vector<ReferralPrizeAuthoredData>& prizes = Referrals().Settings().authoredPrizes;
     for (const ReferralPrizeAuthoredData& prize : prizes) {
         const auto balloon = molde ? molde->Place<ReferralCenterGoalBalloonController>(*goalBalloons) : nullptr;
         if (!balloon) continue;
@@ -56,14 +51,14 @@ void Popup_ReferralCenter::Setup(Delegate<> onInView) {
         balloons.push_back(*balloon);
     }
     UpdatePopup();
-    prizeWaits = Server().OnHasUnclaimedReward.Connect(*this, &Popup_ReferralCenter::UpdatePopup);
+    prizeWaits = ReferralServer().OnHasUnclaimedReward.Connect(*this, &Popup_ReferralCenter::UpdatePopup);
     const auto next = std::ranges::find_if(prizes, [](const ReferralPrizeAuthoredData& prize) {
-        return Center().GetReferralGoalPrizeStatus(prize.goalId) != ReferralGoalPrizeStatus::Claimed;
+        return Referrals().GetReferralGoalPrizeStatus(prize.goalId) != ReferralGoalPrizeStatus::Claimed;
     });
     if (next != prizes.end()) Explain(next->goalId);
 
-    if (!Center().HasNewReferredPlayer()) return onInView();
-    Center().SetNewReferredPlayersChecked();
+    if (!Referrals().HasNewReferredPlayer()) return onInView();
+    Referrals().SetNewReferredPlayersChecked();
     const Popup_ConfirmBox::ConfirmPopupTexts texts{Localized("Message/ReferralMarketing/HasNewReferredPlayer"),
                                                     Localized("UI/General/Nice")};
     GameManager::Instance()->OpenPopup<Popup_ConfirmBox>(texts, true,
@@ -72,14 +67,14 @@ void Popup_ReferralCenter::Setup(Delegate<> onInView) {
 
 void Popup_ReferralCenter::UpdatePopup() {
     hudPresentationController->UpdateHud(HudType::Coin);
-    progressionBar->SetFillAmount(std::clamp(Center().Progress(), 0.f, 1.f));
-    enterReferralCodeButtonObject->SetActive(!Center().IsReferralCodeUsed());
+    progressionBar->SetFillAmount(std::clamp(Referrals().Progress(), 0.f, 1.f));
+    enterReferralCodeButtonObject->SetActive(!Referrals().IsReferralCodeUsed());
     for (std::size_t i = 0; i < balloons.size(); ++i)
-        balloons[i]->Show(Center().GetReferralGoalPrizeStatus(Center().Settings().authoredPrizes.at(i).goalId));
+        balloons[i]->Show(Referrals().GetReferralGoalPrizeStatus(Referrals().Settings().authoredPrizes.at(i).goalId));
 }
 
 void Popup_ReferralCenter::Share() {
-    GameManager::Instance()->OpenPopup<Popup_ShareMenu>(Center().ReferralCode(), "ReferralCenterShareSegment", false,
+    GameManager::Instance()->OpenPopup<Popup_ShareMenu>(Referrals().ReferralCode(), "ReferralCenterShareSegment", false,
                                                         Delegate<bool>());
 }
 
@@ -91,15 +86,15 @@ void Popup_ReferralCenter::OpenEnterCodePanel() {
 
 void Popup_ReferralCenter::GoalBalloonsClick(int goalId) {
     Explain(goalId);
-    if (Center().GetReferralGoalPrizeStatus(goalId) == ReferralGoalPrizeStatus::NotClaimed) ClaimReward(goalId);
+    if (Referrals().GetReferralGoalPrizeStatus(goalId) == ReferralGoalPrizeStatus::NotClaimed) ClaimReward(goalId);
 }
 
 void Popup_ReferralCenter::Explain(int goalId) {
-    const auto& prizes = Center().Settings().authoredPrizes;
+    const auto& prizes = Referrals().Settings().authoredPrizes;
     const auto prize = std::ranges::find(prizes, goalId, &ReferralPrizeAuthoredData::goalId);
     if (prize == prizes.end()) return;
     std::vector<int> counts;
-    for (const auto& reward : Center().GetGoalReferralReward(goalId))
+    for (const auto& reward : Referrals().GetGoalReferralReward(goalId))
         if (As<CoinReward>(*reward) || As<AllBoostersReward>(*reward)) counts.push_back(reward->count);
     counts.resize(3);  // a description names up to three
     goalDescriptionText->SetText(Localized(prize->description, counts[0], counts[1], counts[2]));
@@ -115,7 +110,7 @@ void Popup_ReferralCenter::ClaimReward(int goalId) {
         const auto comeBack = [this] { referralCenterPanel->SetActive(true); };
         Rewards::Show(rewards, {*this, comeBack}, {.hud = hudPresentationController});
     };
-    Server().ClaimReward(goalId, {*this, show}, {*this, &Popup_ReferralCenter::OnClaimFailed});
+    ReferralServer().ClaimReward(goalId, {*this, show}, {*this, &Popup_ReferralCenter::OnClaimFailed});
 }
 
 void Popup_ReferralCenter::OnClaimFailed(ClaimRewardFailureReason reason) {

@@ -21,9 +21,10 @@
 #include "ui/popups/Popup_ConfirmBox.h"
 #include "ui/tutorial/TutorialManager.h"
 
-const Named<SettingsConfigurer<ReferralReminderSettings>, AuthoredConfiguration> namedSettings(
+const Named<SettingsConfigurer<ReferralReminderSettings>, AuthoredConfiguration> namedReferralReminderSettings(
     "ReferralCenterReminderTaskConfigurer");
-const Named<ReferralCenterMainMenuController, Base> namedButton("ReferralCenterMainMenuController");
+const Named<ReferralCenterMainMenuController, Base> namedReferralCenterMainMenuController(
+    "ReferralCenterMainMenuController");
 
 namespace {
 
@@ -35,9 +36,6 @@ const PersistentInt remindingCount("ReferralCenterRemindingCount");
 const PersistentLong lastRemindingTime("LastReferralCenterRemindingTime");  // in steps of file time
 const PersistentBool isFirstReminder("ReferralCenterReminderFirstTime");
 
-ReferralCenter& Center() { return ServiceLocator::Find<ReferralCenter>(); }
-ReferralCenterServerController& Server() { return ServiceLocator::Find<ReferralCenterServerController>(); }
-TutorialManager& Tutorials() { return ServiceLocator::Find<TutorialManager>(); }
 bool HasServer() { return !ServiceLocator::Find<URLRepositoryService>().CurrentUrls().JWTServer.empty(); }
 
 }  // namespace
@@ -50,15 +48,16 @@ void ReferralReminderSettings::Describe(Fields& field) {
 
 ReferralMenu::ReferralMenu()
     : mapItems(MainMenuTasksPriorities::ReferralMapStateItemRestoreTask,
-               {*this, [this] { return !areMapItemsRestored && Center().IsInitialized(); }},
+               {*this, [this] { return !areMapItemsRestored && Referrals().IsInitialized(); }},
                {*this, &ReferralMenu::RestoreMapItems}, "Referral_Map_Items"),
       tutorial(
           MainMenuTasksPriorities::ReferralTutorialTask,
-          {*this, [] { return HasServer() && Center().IsUnlocked() && !Tutorials().IsTutorialShowed(ButtonTutorial); }},
+          {*this,
+           [] { return HasServer() && Referrals().IsUnlocked() && !Tutorials().IsTutorialShowed(ButtonTutorial); }},
           {*this,
            [](MenuTurn turn) {
                Tutorials().CheckThenShowTutorial(ButtonTutorial, MenuReturnDuration, {},
-                                                 {Center(), [turn] { turn.End(); }});
+                                                 {Referrals(), [turn] { turn.End(); }});
            }},
           "ReferralTutorialTask"),
       reminder(MainMenuTasksPriorities::ReferralCenterReminderTask, {*this, &ReferralMenu::IsReminderDue},
@@ -78,8 +77,8 @@ void ReferralMenu::CreateButton(Node& column) {
 // What the map shows as a prize for invitations is the player's on each device.
 void ReferralMenu::RestoreMapItems(MenuTurn turn) {
     areMapItemsRestored = true;
-    for (const int goal : Center().ClaimedGoalPrizes())
-        for (const auto& reward : Center().GetGoalReferralReward(goal))
+    for (const int goal : Referrals().ClaimedGoalPrizes())
+        for (const auto& reward : Referrals().GetGoalReferralReward(goal))
             if (As<MapItemStateReward>(*reward)) reward->Apply();
     turn.GoOn();
 }
@@ -103,12 +102,12 @@ void ReferralMenu::Fetch() {
         Popup_ConfirmBox::Tell(
             Localized(isOffline ? "Message/Network/AskForInternet" : "Message/Network/ServerNotResponse"));
     };
-    Server().Refresh({*this, &ReferralMenu::Open}, {*this, fail});
+    ReferralServer().Refresh({*this, &ReferralMenu::Open}, {*this, fail});
 }
 
 void ReferralMenu::Open() {
     waiting.CloseWaiting();
-    tutorials.emplace(ExternalTutorialSettings{{75, 76, Center().IsReferralCodeUsed() ? 77 : 78}, 0.3f});
+    tutorials.emplace(ExternalTutorialSettings{{75, 76, Referrals().IsReferralCodeUsed() ? 77 : 78}, 0.3f});
     GameManager::Instance()->OpenPopup<Popup_ReferralCenter>()->Setup(
         {*tutorials, &ExternalTutorialManager::TryStartTutorials});
     if (button) button->ClearNews();
@@ -125,12 +124,12 @@ void ReferralMenu::EnterCode(Completion onFinish) {
 // --- Reminding
 
 bool ReferralMenu::IsReminderDue() const {
-    if (remindingCount.Get() >= settings.maxRemindingCount || !Center().IsAvailable() || Center().Progress() >= 1)
+    if (remindingCount.Get() >= settings.maxRemindingCount || !Referrals().IsAvailable() || Referrals().Progress() >= 1)
         return false;
     const bool isFirst = isFirstReminder.Get(true);
     const std::chrono::days wait(isFirst ? settings.firstTimeRemindingDay : settings.otherTimeRemindingDay);
     const auto isLongAgo = [wait](DateTime time) { return UtcNow() - time >= wait; };
-    return isLongAgo(Center().UnlockedTime()) &&
+    return isLongAgo(Referrals().UnlockedTime()) &&
            (!SocialSharing::DoesEverSharingHappened() || isLongAgo(SocialSharing::GetLastShareTime())) &&
            (isFirst || isLongAgo(DateTime::FromFileTime(lastRemindingTime.Get())));
 }
@@ -150,15 +149,15 @@ void ReferralCenterMainMenuController::Open() { ServiceLocator::Find<ReferralMen
 
 void ReferralCenterMainMenuController::Setup() {
     ShowIfUnlocked();
-    Server().Refresh({*this, &ReferralCenterMainMenuController::ShowNews}, {});
+    ReferralServer().Refresh({*this, &ReferralCenterMainMenuController::ShowNews}, {});
 }
 
-void ReferralCenterMainMenuController::ShowIfUnlocked() { SetVisible(Center().IsUnlocked()); }
+void ReferralCenterMainMenuController::ShowIfUnlocked() { SetVisible(Referrals().IsUnlocked()); }
 
 void ReferralCenterMainMenuController::ShowNews() {
-    notifier->SetNotify(Center().HasUnclaimedReward() || Center().HasNewReferredPlayer(), *this);
+    notifier->SetNotify(Referrals().HasUnclaimedReward() || Referrals().HasNewReferredPlayer(), *this);
     GameProfiler& profile = ServiceLocator::Find<GameProfiler>();
-    const int count = static_cast<int>(Center().ReferredPlayers().size());
+    const int count = static_cast<int>(Referrals().ReferredPlayers().size());
     if (profile.LastReferredPlayersCount() >= count) return;
     profile.SetLastReferredPlayersCount(count);
     AnalyticsManager::SendEvent(AnalyticsData_Referral_ReferredPlayersCount(count));

@@ -14,7 +14,7 @@ namespace ChickenClicker {
 
 const Named<ChickenClickerLobbyMinePanel, Base> named("ChickenClickerLobbyMinePanel");
 const Named<ChickenClickerUnlockConditionPresenter, Base> namedLock("ChickenClickerUnlockConditionPresenter");
-const Named<ChickenClickerFarmListItem, Base> namedItem("ChickenClickerFarmListItem");
+const Named<ChickenClickerFarmListItem, Base> namedChickenClickerFarmListItem("ChickenClickerFarmListItem");
 const Named<FarmTabButton, Base> namedTab("FarmTabButton");
 
 namespace {

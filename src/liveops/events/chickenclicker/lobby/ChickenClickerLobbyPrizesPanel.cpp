@@ -52,7 +52,7 @@ class ChickenClickerLobbyPrizesPanel : public ChickenClickerLobbyPanel {
 };
 
 const Named<ChickenClickerLobbyPrizesPanel, Base> named("ChickenClickerLobbyPrizesPanel");
-const Named<ChickenClickerPrizeListItem, Base> namedItem("ChickenClickerPrizeListItem");
+const Named<ChickenClickerPrizeListItem, Base> namedChickenClickerPrizeListItem("ChickenClickerPrizeListItem");
 
 }  // namespace
 

@@ -11,7 +11,8 @@
 namespace ChickenClicker {
 
 const Named<DailyComboPresentation, Base> named("DailyComboPresentation");
-const Named<ChickenClickerDailyComboListItem, Base> namedItem("ChickenClickerDailyComboListItem");
+const Named<ChickenClickerDailyComboListItem, Base> namedChickenClickerDailyComboListItem(
+    "ChickenClickerDailyComboListItem");
 
 void ChickenClickerDailyComboListItem::Setup(const ChickenClickerMinePanelHandler::ComboItem& item) {
     farmTitle = item.farm.title.GetValue();

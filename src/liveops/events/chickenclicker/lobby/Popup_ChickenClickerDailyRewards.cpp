@@ -13,7 +13,8 @@
 namespace ChickenClicker {
 
 const Named<Popup_ChickenClickerDailyRewards, GameState> named("Popup_ChickenClickerDailyRewards");
-const Named<ChickenClickerDailyRewardListItem, Base> namedItem("ChickenClickerDailyRewardListItem");
+const Named<ChickenClickerDailyRewardListItem, Base> namedChickenClickerDailyRewardListItem(
+    "ChickenClickerDailyRewardListItem");
 
 void ChickenClickerDailyRewardListItem::Setup(const ChickenClickerDailyRewardListItemData& data,
                                               Delegate<> newOnClaim) {

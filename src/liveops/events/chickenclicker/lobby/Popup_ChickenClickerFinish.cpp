@@ -9,7 +9,7 @@
 namespace ChickenClicker {
 
 const Named<Popup_ChickenClickerFinish, GameState> named("Popup_ChickenClickerFinish");
-const Named<FinishTicketListItem, Base> namedItem("FinishTicketListItem");
+const Named<FinishTicketListItem, Base> namedFinishTicketListItem("FinishTicketListItem");
 
 void FinishTicketListItem::Setup(const FinishTicketListItemData& data) {
     icon->SetSprite(data.Prize ? data.Prize->icon.resourcePath : unknownPrize);
