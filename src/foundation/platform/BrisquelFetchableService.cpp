@@ -84,9 +84,8 @@ void BrisquelFetchableService::InstantiateSplashScreen(std::string_view assetRef
 }
 
 void BrisquelFetchableService::LoadSplashInBackGround() {
-    const auto take = [this](const Template&) {
-        isSplashCachedFromLastCatalog.Set(assets.IsUpToDate(splashScreenAssetReference));
+    const auto take = [this](bool isThere) {
+        isSplashCachedFromLastCatalog.Set(isThere && assets.IsUpToDate(splashScreenAssetReference));
     };
-    LoadAssetAsync(splashScreenAssetReference, {*this, take},
-                   {*this, [this] { isSplashCachedFromLastCatalog.Set(false); }});
+    assets.Fetch(splashScreenAssetReference, {*this, take});
 }

@@ -196,6 +196,20 @@ TEST_F(WebAssetsTest, NobodyWaitsLongForTheNewerVersionOfWhatHeOpens) {
     EXPECT_TRUE(lobby.Asset());
 }
 
+TEST_F(WebAssetsTest, ASplashThatTakesLongIsShownAtTheNextStart) {
+    MainMenuTaskChainService mainMenu;
+    ServiceLocator::Register(mainMenu);
+    WebAssets assets(web, server.Url(""), kept);
+    Update(assets);
+    Fetch(assets, "events/race/Lobby");
+    Renew(assets);
+    BrisquelFetchableService service(assets);
+    service.InstantiateSplashScreen("events/race/Lobby", stage.Root(), {}, {});
+    services.scheduler.AdvanceTime(3.1f);
+    EXPECT_TRUE(Fetch(assets, "events/race/Lobby"));
+    EXPECT_TRUE(PersistentBool("BrisquelFetchableService_IsSplashCachedFromLastCatalog").Get());
+}
+
 TEST_F(WebAssetsTest, AHotelsLoginPageIsNoFile) {
     WebAssets assets(web, server.Url(""), kept);
     Update(assets);
