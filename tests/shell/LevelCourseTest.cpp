@@ -139,6 +139,17 @@ TEST_F(LevelCourseTest, LeavesForTheNextGo) {
     EXPECT_EQ(Profile().LifeCount(), 4);
 }
 
+TEST_F(LevelCourseTest, ALevelThatWasLeftIsNotWonWhileTheScreenDarkens) {
+    StartLevel();
+    game->Tap("leaveButton");
+    game->Tap("cancelButton");
+    DevOptions::Run("Gameplay", "Force Win");
+    ASSERT_TRUE(ComesToTheMenu());
+    game.reset();
+    game = std::make_unique<GameStage>(store);
+    EXPECT_EQ(Profile().LastUnlockedLevel(), 0);
+}
+
 TEST_F(LevelCourseTest, AChallengeIsPlayedOnceAndWarnsOfItsLoss) {
     BoardConfig& level = *ServiceLocator::Find<LevelManager>().GetLevelConfig(0);
     level.challengeLevelConfig.challengeMoveCount = 1;

@@ -127,7 +127,8 @@ void GameplayState::OnSizeChanged() {
 }
 
 void GameplayState::Update() {
-    if (!isLevelStartResourcesConsumed) return;
+    // What still falls while the screen darkens does not count for somebody who has left.
+    if (!isLevelStartResourcesConsumed || hasChosenAfterLoss) return;
     // Pieces fall by one square a step at most, and are to be as fast on a slow phone.
     const int steps = std::max(1, static_cast<int>(std::lround(Time::Delta() * 60)));
     for (int i = 0; i < steps; ++i) {
