@@ -150,6 +150,18 @@ TEST_F(LevelCourseTest, ALevelThatWasLeftIsNotWonWhileTheScreenDarkens) {
     EXPECT_EQ(Profile().LastUnlockedLevel(), 0);
 }
 
+TEST_F(LevelCourseTest, NobodyIsAskedWhetherToLeaveALevelThatIsLost) {
+    LevelConfig& level = ServiceLocator::Find<LevelManager>().GetLevelConfig(0)->levelConfig;
+    level.maxMove = 1;
+    level.goals[0].goalAmount = 99;
+    StartLevel();
+    Move();
+    game->Tap("leaveButton");  // before the move is counted
+    EXPECT_TRUE(IsOpen<Popup_ConfirmBox>());
+    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_GameOver>(); }, 20));
+    EXPECT_FALSE(IsOpen<Popup_ConfirmBox>());
+}
+
 TEST_F(LevelCourseTest, AChallengeIsPlayedOnceAndWarnsOfItsLoss) {
     BoardConfig& level = *ServiceLocator::Find<LevelManager>().GetLevelConfig(0);
     level.challengeLevelConfig.challengeMoveCount = 1;

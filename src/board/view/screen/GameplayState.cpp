@@ -52,6 +52,12 @@ float ReferenceHeightFor(int boardWidth, float aspect) {
     return UsualReferenceHeight;
 }
 
+// Nobody asks any more whether to leave, or to buy a power-up.
+void CloseQuestions() {
+    for (const Ref<Popup_ConfirmBox>& question : GameManager::Instance()->GetAllPopup<Popup_ConfirmBox>())
+        question->Close();
+}
+
 }  // namespace
 
 bool GameplayState::Setup(BoardConfig& newBoardConfig, int levelIndex) {
@@ -161,13 +167,12 @@ void GameplayState::RegisterLoseLevelEndingTask(std::shared_ptr<LevelEndingTask>
 
 void GameplayState::HandlePreWin() {
     isWon = true;
-    // Nobody asks any more whether to leave, or to buy a power-up.
-    for (const Ref<Popup_ConfirmBox>& question : GameManager::Instance()->GetAllPopup<Popup_ConfirmBox>())
-        question->Close();
+    CloseQuestions();
 }
 
 void GameplayState::HandleGameEnding(LevelResult result, Ptr<StopConditinon> losingCause, int score) {
     ending = result;
+    CloseQuestions();
     HandleInternalPreGameEnding(result, losingCause, score);
     (result == LevelResult::Win ? winLevelEndingTaskChain : loseLevelEndingTaskChain).Execute({}, {});
 }
