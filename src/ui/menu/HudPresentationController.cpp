@@ -38,18 +38,22 @@ void HudPresentationController::OnCreated() {
     for (const Ref<HudElement>& element : hudElements)
         if (auto value = ValueOf(element->GetHudType())) element->Counter().Setup(std::move(value));
     for (const Ref<HudPresentationController>& other : Scenes::Root().FindAll<HudPresentationController>())
-        if (other.Get() != this && !std::exchange(other->isCovered, true)) {
+        if (other.Get() != this && !other->cover) {
+            other->cover = *this;
             other->SetAlpha(0);
             covered.push_back(other);
         }
 }
 
 void HudPresentationController::OnDestroyed() {
-    for (const Ref<HudPresentationController>& other : covered)
-        if (other) {
-            other->isCovered = false;
+    for (const Ref<HudPresentationController>& other : covered) {
+        if (!other) continue;
+        other->cover = cover;  // a screen that opened later lies over both
+        if (cover)
+            cover->covered.push_back(other);
+        else
             other->SetAlpha(1);
-        }
+    }
 }
 
 void HudPresentationController::SetAlpha(float alpha) {

@@ -29,6 +29,6 @@ class HudPresentationController : public Base {
     std::vector<Ref<HudElement>> hudElements;
     Ref<Node> eventProgressHudParent;
     std::vector<Ref<HudPresentationController>> covered;  // those of the screens below, which would shine through
-    bool isCovered = false;
+    Ref<HudPresentationController> cover;
     Hears<UpdateGUIEvent> guiUpdated{*this, &HudPresentationController::UpdateAll};
 };

@@ -173,6 +173,19 @@ TEST(Popup_ClaimRewardTest, BringsCountersWhereAPopupHidesTheOthers) {
     }
 }
 
+TEST(Popup_ClaimRewardTest, ItsCountersLeaveWithoutAGlimpseOfThoseBelowANewerScreen) {
+    ClaimStage stage;
+    const auto open = [&stage] { return Ref(stage.Open<HudPresentationController>("Moldes/parts/ResourceHud").Get()); };
+    const auto claim = open(), shop = open();
+    const auto isSeen = [&stage] { return stage.hud->GetNode().Get<CanvasGroup>()->Alpha() > 0; };
+    claim->GetNode().DestroyNow();
+    stage.Step();
+    EXPECT_FALSE(isSeen());
+    shop->GetNode().DestroyNow();
+    stage.Step();
+    EXPECT_TRUE(isSeen());
+}
+
 TEST(Popup_ClaimRewardTest, BringsCountersWhereAStoryHidesTheMenu) {
     ClaimStage stage;
     Node& menu = stage.manager->OpenPopup<Popup_TouchDisabler>()->GetNode();
