@@ -365,6 +365,16 @@ TEST_F(OnlineMenuTest, ThoseLivesWaitForAGameThatComesToItsMenu) {
     EXPECT_TRUE(ServiceLocator::Find<LifeManager>().IsInInfiniteLife());
 }
 
+TEST_F(OnlineMenuTest, WhoPlaysEachDayInAGameThatStaysOpenWasNotAway) {
+    for (int start = 0; start < 2; ++start) Start("OK", 1000);
+    for (const auto& [hours, isGiven] : std::vector<std::pair<int, bool>>{{20, false}, {40, false}, {70, true}}) {
+        ServiceLocator::Find<ServerConfigManager>().UpdateServerTime(1000 + hours * 3600);
+        ServiceLocator::Find<GameTransitionManager>().GoToLastMap<EmptyTransitionEffect>();
+        game->Run(0.6f);
+        EXPECT_EQ(bool(game->Screens().GetPopup<Popup_InfiniteLife>()), isGiven) << hours;
+    }
+}
+
 TEST_F(OnlineMenuTest, ANewerGameIsOfferedOnceAndDemandedAlways) {
     GameServer server;
     const struct {

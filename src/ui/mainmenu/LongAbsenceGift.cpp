@@ -37,7 +37,11 @@ bool LongAbsenceGift::WasAway() const {
 }
 
 bool LongAbsenceGift::IsDue() const {
-    return WasAway() && ServiceLocator::Find<TutorialManager>().IsTutorialShowed(TutorialOfLives);
+    if (!WasAway()) {
+        lastSeen.Set(ServerSeconds());  // a game may stay open for days
+        return false;
+    }
+    return ServiceLocator::Find<TutorialManager>().IsTutorialShowed(TutorialOfLives);
 }
 
 void LongAbsenceGift::Give(MenuTurn turn) {
