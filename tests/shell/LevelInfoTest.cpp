@@ -148,6 +148,15 @@ TEST_F(LevelInfoTest, HardLevelsLookLikeIt) {
     }
 }
 
+TEST_F(LevelInfoTest, ManyGoalsStayInTheirFrame) {
+    std::vector<GoalInfo>& goals = ServiceLocator::Find<LevelManager>().GetLevelConfig(0)->levelConfig.goals;
+    goals.resize(7, goals.front());
+    OpenLevelInfo();
+    const Node& frame = *Scenes::FindNode("frameImage");
+    for (const auto& goal : game->Screens().CurrentPopup()->GetNode().FindAll<LevelInfoGoalContainer>())
+        EXPECT_LT(std::abs(goal->GetNode().WorldPosition().x - frame.WorldPosition().x) + 30, frame.Size().x / 2);
+}
+
 TEST_F(LevelInfoTest, HooksStandByTheirPriority) {
     OpenLevelInfo();
     HookContainer& hooks = game->Screens().GetPopup<Popup_LevelInfo>()->LeftHookContainer();

@@ -12,6 +12,7 @@
 #include "shell/framework/Localization.h"
 #include "shell/framework/ScreenPlaces.h"
 #include "ui/tutorial/TutorialManager.h"
+#include "ui/widgets/ShrinkToWidth.h"
 
 const Named<LevelInfoGoalContainer, Base> namedLevelInfoGoalContainer("Zoror3.Presentation.LevelInfoGoalContainer");
 const Named<Popup_LevelInfo, GameState> namedLevelInfo("Popup_LevelInfo");
@@ -89,6 +90,7 @@ void Popup_LevelInfo::ShowGoals(const BoardConfig& boardConfig) {
         line.SetActive(true);
         line.Get<LevelInfoGoalContainer>()->Setup(goalTypeMoldeDatabase->MoldeFor(goal), goal.goalAmount);
     }
+    ShrinkToWidth(*goalsContainer, goalsContainer->Size().x);
 }
 
 void Popup_LevelInfo::OnPlayClick() {
