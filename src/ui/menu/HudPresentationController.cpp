@@ -45,10 +45,11 @@ void HudPresentationController::OnCreated() {
         }
 }
 
+// Those below stay hidden by a screen that opened later, or takes the place of this one.
 void HudPresentationController::OnDestroyed() {
     for (const Ref<HudPresentationController>& other : covered) {
-        if (!other) continue;
-        other->cover = cover;  // a screen that opened later lies over both
+        if (!other || other->cover) continue;
+        other->cover = cover;
         if (cover)
             cover->covered.push_back(other);
         else

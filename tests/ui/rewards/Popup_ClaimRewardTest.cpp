@@ -181,7 +181,11 @@ TEST(Popup_ClaimRewardTest, ItsCountersLeaveWithoutAGlimpseOfThoseBelowANewerScr
     claim->GetNode().DestroyNow();
     stage.Step();
     EXPECT_FALSE(isSeen());
-    shop->GetNode().DestroyNow();
+    shop->GetNode().Destroy();
+    const auto next = open();
+    stage.Step();
+    EXPECT_FALSE(isSeen()) << "one screen takes the place of the other";
+    next->GetNode().DestroyNow();
     stage.Step();
     EXPECT_TRUE(isSeen());
 }
