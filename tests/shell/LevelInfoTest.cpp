@@ -157,6 +157,16 @@ TEST_F(LevelInfoTest, ManyGoalsStayInTheirFrame) {
         EXPECT_LT(std::abs(goal->GetNode().WorldPosition().x - frame.WorldPosition().x) + 30, frame.Size().x / 2);
 }
 
+TEST_F(LevelInfoTest, FourEventsHaveRoomBesideIt) {
+    OpenLevelInfo();
+    HookContainer& hooks = game->Screens().GetPopup<Popup_LevelInfo>()->GetHookContainer();
+    while (hooks.GetNode().ChildCount() < 4) hooks.GetNode().AddChild("badge").SetSize({110, 130});
+    game->Step();
+    const Node& screen = game->Screens().GetCanvas().GetNode();
+    for (const Node& badge : hooks.GetNode().Children())
+        EXPECT_LT(badge.WorldPosition().y + badge.Size().y / 2, screen.Size().y / 2);
+}
+
 TEST_F(LevelInfoTest, HooksStandByTheirPriority) {
     OpenLevelInfo();
     HookContainer& hooks = game->Screens().GetPopup<Popup_LevelInfo>()->LeftHookContainer();
