@@ -173,6 +173,20 @@ TEST(Popup_ClaimRewardTest, BringsCountersWhereAPopupHidesTheOthers) {
     }
 }
 
+TEST(Popup_ClaimRewardTest, ASecondGiftFliesToTheCountersThatTheFirstHasBrought) {
+    ClaimStage stage;
+    stage.hud->GetNode().SetParent(stage.manager->OpenPopup<Popup_Credits>()->GetNode());
+    const Ptr<Popup_Credits> above = stage.manager->OpenPopup<Popup_Credits>();
+    Rewards::Show(CoinReward(10));
+    stage.Play(4);
+    above->Close();
+    Rewards::Show(CoinReward(10));
+    for (const auto& hud : Scenes::Root().FindAll<HudPresentationController>())
+        if (hud->GetNode().Get<CanvasGroup>()->Alpha() > 0)
+            EXPECT_EQ(stage.TextOf(*hud->TryGetHudElement(HudType::Coin), "amountText"),
+                      std::to_string(stage.player->profiler.CoinCount() - 10));
+}
+
 TEST(Popup_ClaimRewardTest, ItsCountersLeaveWithoutAGlimpseOfThoseBelowANewerScreen) {
     ClaimStage stage;
     const auto open = [&stage] { return Ref(stage.Open<HudPresentationController>("Moldes/parts/ResourceHud").Get()); };
