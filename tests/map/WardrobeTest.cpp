@@ -18,7 +18,7 @@ struct WardrobeTest : testing::Test {
         stage.serverConfig->Take(R"({"config": {"wardrobeServerConfigData": {"wardrobeConfigs": [
             {"minBundleVersion": 0, "maxBundleVersion": 999, "minLevelRequired": 1, "characters": [1], "availableSkin": []},
             {"minBundleVersion": 1, "maxBundleVersion": 999, "minLevelRequired": )" +
-                                 std::to_string(level) + R"(, "characters": [0, 1], "availableSkin": [)" +
+                                 std::to_string(level) + R"(, "characters": [0, 3, 1], "availableSkin": [)" +
                                  availableSkin + "]}]}}}");
     }
     void OpenMenu() {
@@ -93,6 +93,11 @@ TEST_F(WardrobeTest, ItOpensForWhoHasComeFarEnoughAndHasAChoice) {
     EXPECT_FALSE(isShown(9));
     Offer("");
     EXPECT_FALSE(isShown(9));
+}
+
+TEST_F(WardrobeTest, WhoHasNoClothesIsNotThere) {
+    Open();
+    EXPECT_EQ(Scenes::Current().FindAll<WardrobeCharacterElementPresentation>().size(), 2u);
 }
 
 TEST_F(WardrobeTest, ClothesCostCoinsOrMoneyAndAreWornAtOnce) {

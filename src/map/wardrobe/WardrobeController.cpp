@@ -40,10 +40,12 @@ std::vector<Config> ConfigsFor(int version) {
 
 bool HasSomething(const Config& config) { return !config.availableSkin.empty() && !config.characters.empty(); }
 
-bool HasAChoice(CharacterName character) {
-    const CharactersSkinsManager& skins = ServiceLocator::Find<CharactersSkinsManager>();
-    return skins.available.GetAllAvailableCharacterSkinsForCharacter(character).size() > 1;
+CharacterSkins ClothesOf(CharacterName character) {
+    return ServiceLocator::Find<CharactersSkinsManager>().available.GetAllAvailableCharacterSkinsForCharacter(
+        character);
 }
+
+bool HasAChoice(CharacterName character) { return ClothesOf(character).size() > 1; }
 
 }  // namespace
 
@@ -81,7 +83,7 @@ void WardrobeController::Activate(const Config& config) {
     charactersData.clear();
     for (const CharacterName character : config.characters) {
         const auto name = std::ranges::find(wardrobeCharacterNames, character, &WardrobeCharacterName::characterEnum);
-        if (name != wardrobeCharacterNames.end()) charactersData.push_back(*name);
+        if (name != wardrobeCharacterNames.end() && !ClothesOf(character).empty()) charactersData.push_back(*name);
     }
     if (!wardrobeMainMenuButton) return;
     clicks = wardrobeMainMenuButton->OnClick.Connect(*this, &WardrobeController::OpenWardrobe);

@@ -28,7 +28,7 @@ class WardrobeController : public virtual Service {
 
     const int bundleVersion;
     const std::vector<WardrobeCharacterName> wardrobeCharacterNames;
-    std::vector<WardrobeCharacterName> charactersData;  // those that the server lists, in its order
+    std::vector<WardrobeCharacterName> charactersData;  // whom the server lists, and who has clothes
     Ref<WardrobeMainMenuButton> wardrobeMainMenuButton;
     Connection clicks;
     Ref<Popup_Wardrobe> wardrobePopup;
