@@ -105,8 +105,10 @@ void BrisquelJWTRequestHandler::TryGetCredentials(Delegate<const Acquired&> onDo
                           }});
 }
 
+// Others may have taken their place while they were renewed, or the account was deleted.
 void BrisquelJWTRequestHandler::SaveCredentials(const JWTCredentials& credentials) {
-    LocalStorage::SaveCredentials(credentials);
+    const auto stored = LocalStorage::LoadCredentials();
+    if (stored && stored->refreshKey == credentials.refreshKey) LocalStorage::SaveCredentials(credentials);
 }
 
 void BrisquelJWTRequestHandler::TryGetNewCredentials(Delegate<const Acquired&> onDone) {

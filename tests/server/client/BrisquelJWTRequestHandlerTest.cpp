@@ -113,6 +113,24 @@ TEST_F(BrisquelJWTRequestHandlerTest, WhatIsSaidToTheFormerPlayerIsNotForTheRest
     EXPECT_EQ(Asked(), "Anna");
 }
 
+// As when a save was restored, or the account deleted, while the answer was on its way.
+TEST_F(BrisquelJWTRequestHandlerTest, ARenewalThatComesLateBringsNoFormerPlayerBack) {
+    const std::string refresh = "POST /token/player/token/refresh/";
+    Asked();
+    game.server.ExpireAccessTokens();
+    game.server.Next(refresh, {.late = 1});
+    Ask();
+    game.RunUntil([&] { return !game.server.Asked(refresh).empty(); });
+    gameserver::Player& owner = game.server.Player("Anna's");
+    game.lines->userProfile->SetGlobalUserID("Anna's");
+    EXPECT_EQ(Asked(), "Anna");
+    game.server.MoveTime(1);
+    game.RunUntil([this] { return outcomes.size() == 3; });
+    owner.name = "";
+    EXPECT_EQ(Asked(), "Anna");
+    EXPECT_EQ(owner.name, "Anna");
+}
+
 TEST_F(BrisquelJWTRequestHandlerTest, AServerThatRefusesTheOtherIdIsNotAskedEachTime) {
     Asked();
     game.lines->userProfile->SetGlobalUserID("Anna's");
