@@ -337,6 +337,27 @@ TEST_F(NeighborhoodChallengeTest, AScoreWhoseAnswerWasLostIsSentAgainFromTheLobb
     EXPECT_TRUE(ComesToTheMenu());
 }
 
+TEST_F(NeighborhoodChallengeTest, AScoreOfTheLastOneDoesNotCountInTheNext) {
+    EnterLobby();
+    StartChallengeLevel();
+    server.Next("POST /game/player/challenge/inc-score", tooLate);
+    ExpectError("ResponseCode: 504");
+    DevOptions::Run("Gameplay", "Force Win");
+    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_ConfirmBox>(); }, 60));
+    gameserver::Challenge& spring = server.challenges.front();
+    spring.scores[&server.Player("advertising")] = 7000;  // the server had understood
+    spring.end = server.time - 10;
+    spring.claimedBy.push_back(&server.Player("advertising"));
+    server.AddChallenge({.name = "summer"}).scores[&server.Player("neighbour0")] = 900;
+    Challenge().EnterLobby();
+    ASSERT_TRUE(ComesTo<State_NeighborhoodChallengeLobby>());
+    game->Run(0.5f);
+    EXPECT_EQ(ShownScore(), "0");
+    game->Tap("confirmButton");
+    game->Run(2);
+    EXPECT_EQ(ShownScore(), "0");
+}
+
 TEST_F(NeighborhoodChallengeTest, AScoreIsSentAgainWhenTheGameHadEndedBeforeTheAnswer) {
     EnterLobby();
     StartChallengeLevel();

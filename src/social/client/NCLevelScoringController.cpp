@@ -25,7 +25,8 @@ void NCLevelScoringController::Submit(const LevelScore& level) {
     port.Wait();
     sent.Ask(level);
     manager.UserInfo().isScoreUnsure = true;
-    NCServer::IncrementLevelScore(level.score, level.challenge, {*this, &NCLevelScoringController::OnSubmitted},
+    NCServer::IncrementLevelScore(level.score, level.challenge,
+                                  {*this, [this, level](const auto& result) { OnSubmitted(level, result); }},
                                   {*this, [this, level](const auto& failure) { OnFailed(level, failure); }});
 }
 
@@ -33,16 +34,19 @@ void NCLevelScoringController::Submit(const LevelScore& level) {
 void NCLevelScoringController::SubmitUnlessCounted(const LevelScore& level) {
     const auto compare = [this, level](int total) {
         if (total < level.total) return Submit(level);
-        OnSubmitted({total, manager.UserInfo().rank});
+        OnSubmitted(level, {total, manager.UserInfo().rank});
     };
     NCServer::PlayerScore(level.challenge, {*this, compare},
                           {*this, [this, level](const auto& failure) { OnFailed(level, failure); }});
 }
 
-void NCLevelScoringController::OnSubmitted(const IncrementLevelScoreResult& result) {
-    manager.UserInfo().score = result.totalScore;
-    manager.UserInfo().rank = result.rank;
-    manager.UserInfo().isScoreUnsure = false;
+void NCLevelScoringController::OnSubmitted(const LevelScore& level, const IncrementLevelScoreResult& result) {
+    NCUserInfo& user = manager.UserInfo();
+    if (user.activeChallenge && user.activeChallenge->name == level.challenge) {  // or the next one has begun
+        user.score = result.totalScore;
+        user.rank = result.rank;
+        user.isScoreUnsure = false;
+    }
     sent.Settle();
     port.OnScoreSubmited();
 }

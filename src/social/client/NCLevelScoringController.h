@@ -25,7 +25,7 @@ class NCLevelScoringController : public virtual Service {
     void OnLobbyOpened();
     void Submit(const LevelScore& level);
     void SubmitUnlessCounted(const LevelScore& level);
-    void OnSubmitted(const IncrementLevelScoreResult& result);
+    void OnSubmitted(const LevelScore& level, const IncrementLevelScoreResult& result);
     void OnFailed(const LevelScore& level, NCFailureResult failure);
 
     NeighborhoodChallengeManager& manager;
