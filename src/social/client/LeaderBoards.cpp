@@ -10,8 +10,9 @@
 using namespace std::chrono_literals;
 
 bool LeaderBoardDataCache::IsValidFor(const std::string& challenge) const {
-    return !leaderBoardData.rankings.empty() && leaderBoardData.challengeData.name == challenge &&
-           updateTime + 300s > UtcNow();
+    const TimeSpan age = UtcNow() - updateTime;  // below 0 once the clock was set back
+    return !leaderBoardData.rankings.empty() && leaderBoardData.challengeData.name == challenge && age >= 0s &&
+           age < 300s;
 }
 
 void LeaderBoardDataCache::SetData(LeaderBoardData data) {

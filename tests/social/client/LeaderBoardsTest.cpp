@@ -73,6 +73,8 @@ TEST(LeaderBoardsTest, ABoardIsGoodForFiveMinutesAndOneChallenge) {
     EXPECT_FALSE(cache.IsValidFor("summer"));
     services.clock.Pass(1s);
     EXPECT_FALSE(cache.IsValidFor("spring"));
+    services.clock.Pass(-24h);
+    EXPECT_FALSE(cache.IsValidFor("spring")) << "It would be good for a day";
     board.rankings.clear();
     cache.SetData(board);
     EXPECT_FALSE(cache.IsValidFor("spring"));  // nobody is on it: there may be now
