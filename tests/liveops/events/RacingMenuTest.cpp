@@ -203,6 +203,8 @@ TEST(RacingMenuTest, LevelInformationShowsHowTheRaceStands) {
         for (const Ref<RacingLevelInfoRow>& row : Scenes::Root().FindAll<RacingLevelInfoRow>()) {
             rows.push_back(InEnglishDigits(row->GetNode().FindNode("scoreTextAdapter")->Get<Text>()->GetText()));
             finished += row->GetNode().FindNode("finishedObject")->IsActiveInTree();
+            const bool isFromTheRight = row->GetNode().FindNode("rateBackImage")->Position().x > 0;
+            EXPECT_EQ(isFromTheRight, language == std::string("fa"));
         }
         EXPECT_THAT(rows, testing::ElementsAre("2", "1", "1", "0")) << "Only who is there";
         EXPECT_EQ(finished, 1);
