@@ -508,6 +508,26 @@ TEST_F(NeighborhoodChallengeTest, APrizeWhoseAnswerWasLostArrivesLater) {
     }
 }
 
+TEST_F(NeighborhoodChallengeTest, ALateScoreOfTheNextOneChangesNoPrize) {
+    EnterLobby();
+    StartChallengeLevel();
+    server.Next("POST /game/player/challenge/inc-score", tooLate);
+    ExpectError("ResponseCode: 504");
+    DevOptions::Run("Gameplay", "Force Win");
+    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_ConfirmBox>(); }, 60));
+    AddEndedChallenge().rankingRewards = R"([{"range": [1, 1], "rewards": [{"name": "coin", "value": 100}]},
+                                             {"range": [2, -1], "rewards": [{"name": "coin", "value": 5}]}])";
+    Restart();
+    const int coins = Profile().CoinCount();
+    server.Next("POST /game/player/challenge/update/claim", {.late = 1});
+    ASSERT_TRUE(ComesToTheMenu());
+    game->Tap("challengeButton");
+    ASSERT_TRUE(game->RunUntil([this] { return Challenge().UserInfo().rank > 1; }, 100));
+    server.MoveTime(1);
+    ASSERT_TRUE(game->RunUntil([] { return Scenes::FindNode("claimRewardButton")->IsActiveInTree(); }, 100));
+    EXPECT_EQ(Profile().CoinCount(), coins + 100);
+}
+
 TEST_F(NeighborhoodChallengeTest, APrizeThatIsAskedForTwiceComesOnce) {
     const std::string board = "POST /game/leader-board/score-with-player-data";
     const std::string claim = "POST /game/player/challenge/update/claim";

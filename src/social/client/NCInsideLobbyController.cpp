@@ -61,8 +61,10 @@ void NCInsideLobbyController::RequestClaimReward(const std::string& challengeNam
     const auto ask = [this, challengeName, onFailed](const LeaderBoardResult& result) {
         LeaderBoardData board{result.rankings, {}};
         board.challengeData.name = challengeName;
-        const auto apply = [this, board, asker = port](const std::vector<ChallengeRankingReward>& rewards) {
-            ApplyRewardForChallenge(board, rewards, asker);
+        // A late score of the one that runs must not change it.
+        const auto apply = [this, board, standing = manager.UserInfo(),
+                            asker = port](const std::vector<ChallengeRankingReward>& rewards) {
+            ApplyRewardForChallenge(board, standing, rewards, asker);
         };
         const auto refuse = [apply, onFailed](const NCFailureResult& failure) {
             if (failure.kind != NCFailureResult::Kind::RewardAlreadyClaimed) return onFailed(failure);
@@ -75,17 +77,17 @@ void NCInsideLobbyController::RequestClaimReward(const std::string& challengeNam
 }
 
 // It counts also where its lobby was left: the next one asks, too, and shows it. However many ask, it is given once.
-void NCInsideLobbyController::ApplyRewardForChallenge(LeaderBoardData board,
+void NCInsideLobbyController::ApplyRewardForChallenge(LeaderBoardData board, const NCUserInfo& standing,
                                                       const std::vector<ChallengeRankingReward>& rankingRewards,
                                                       const Ref<LobbyControllerPort>& asker) {
     const bool isGiven = given.contains(board.challengeData.name);
     if (isGiven && !asker) return;
     board.challengeData.rankingRewards = rankingRewards;
-    const int rank = manager.UserInfo().rank;
-    const Ptr<const ChallengeRankingReward> reward = board.challengeData.RewardOf(rank);
+    const Ptr<const ChallengeRankingReward> reward = board.challengeData.RewardOf(standing.rank);
     if (!reward) {
         claim.Settle();
-        DebugPro::LogError<NeighborHoodChallengeLogTag>(fmt::format("Could not find reward for rank {}", rank));
+        DebugPro::LogError<NeighborHoodChallengeLogTag>(
+            fmt::format("Could not find reward for rank {}", standing.rank));
         return RequestLeaderBoardDataForCurrentChallenge();
     }
     ServiceLocator::Find<KeyValueStore>().Together([&] {
@@ -96,7 +98,7 @@ void NCInsideLobbyController::ApplyRewardForChallenge(LeaderBoardData board,
     given.insert(board.challengeData.name);
     manager.MarkAsClaimed(board.challengeData.name);
     if (asker)
-        asker->ShowRewardClaimingFor(*reward, board, manager.UserInfo(),
+        asker->ShowRewardClaimingFor(*reward, board, standing,
                                      {*this, &NCInsideLobbyController::RequestLeaderBoardDataForCurrentChallenge});
 }
 

@@ -21,7 +21,8 @@ class NCInsideLobbyController : public virtual Service {
                             Delegate<const NCFailureResult&> onFailed);
     void ShowNext();
     void RequestClaimReward(const std::string& challengeName, Delegate<const NCFailureResult&> onFailed);
-    void ApplyRewardForChallenge(LeaderBoardData board, const std::vector<ChallengeRankingReward>& rankingRewards,
+    void ApplyRewardForChallenge(LeaderBoardData board, const NCUserInfo& standing,
+                                 const std::vector<ChallengeRankingReward>& rankingRewards,
                                  const Ref<LobbyControllerPort>& asker);
     void HandleError(const NCFailureResult& failure);
 
