@@ -9,8 +9,10 @@
 #include "map/MapManager.h"
 #include "map/State_Map.h"
 #include "map/camera/MapCameraController.h"
+#include "server/Events.h"
 #include "server/ITimeManager.h"
 #include "server/client/URLRepositoryService.h"
+#include "server/client/UserProfileManager.h"
 #include "social/NeighborhoodChallengeManager.h"
 #include "social/client/NCLevelScoringController.h"
 #include "social/view/challenge/NeighborhoodChallengeGameplayState.h"
@@ -526,6 +528,19 @@ TEST_F(NeighborhoodChallengeTest, ALateScoreOfTheNextOneChangesNoPrize) {
     server.MoveTime(1);
     ASSERT_TRUE(game->RunUntil([] { return Scenes::FindNode("claimRewardButton")->IsActiveInTree(); }, 100));
     EXPECT_EQ(Profile().CoinCount(), coins + 100);
+}
+
+TEST_F(NeighborhoodChallengeTest, WhoRestoresHisGameHereHasAPrizeOfHisOwn) {
+    AddEndedChallenge().scores[&server.Player("neighbour0")] = 200;
+    const int coins = Profile().CoinCount();
+    for (const char* player : {"advertising", "neighbour0"}) {
+        ServiceLocator::Find<UserProfileManager>().SetGlobalUserID(player);
+        ServiceLocator::Find<EventManager>().Propagate(CloudServiceDataLoadFinishedEvent());
+        EnterLobby();
+        EXPECT_TRUE(game->RunUntil([] { return Scenes::FindNode("claimRewardButton")->IsActiveInTree(); }, 100));
+        game->Screens().CurrentState()->Back();
+    }
+    EXPECT_EQ(Profile().CoinCount(), coins + 200);
 }
 
 TEST_F(NeighborhoodChallengeTest, APrizeThatIsAskedForTwiceComesOnce) {

@@ -35,6 +35,12 @@ void NCInsideLobbyController::ShowNext() {
         RequestClaimReward(notClaimed.front(), fail);
 }
 
+// Perhaps another player's: prizes and the score in the board were those of the former one.
+void NCInsideLobbyController::OnGameRestored() {
+    given.clear();
+    currentLeaderBoardDataCache.Clear();
+}
+
 void NCInsideLobbyController::HandleError(const NCFailureResult& failure) {
     if (port) port->HandleError(failure);
 }

@@ -2,7 +2,9 @@
 
 #include <set>
 
+#include "foundation/base/Hears.h"
 #include "foundation/base/ServiceLocator.h"
+#include "server/Events.h"
 #include "social/client/LeaderBoards.h"
 #include "social/client/NeighborhoodChallengePorts.h"
 
@@ -25,10 +27,12 @@ class NCInsideLobbyController : public virtual Service {
                                  const std::vector<ChallengeRankingReward>& rankingRewards,
                                  const Ref<LobbyControllerPort>& asker);
     void HandleError(const NCFailureResult& failure);
+    void OnGameRestored();
 
     NeighborhoodChallengeManager& manager;
     Ref<LobbyControllerPort> port;  // answers count without it, too
     const Delegate<const NCFailureResult&> fail{*this, &NCInsideLobbyController::HandleError};
     LeaderBoardDataCache currentLeaderBoardDataCache;
     std::set<std::string> given;  // the challenges whose prizes have come in this run
+    Hears<CloudServiceDataLoadFinishedEvent> restored{*this, &NCInsideLobbyController::OnGameRestored};
 };
