@@ -543,6 +543,25 @@ TEST_F(NeighborhoodChallengeTest, WhoRestoresHisGameHereHasAPrizeOfHisOwn) {
     EXPECT_EQ(Profile().CoinCount(), coins + 200);
 }
 
+// Who then tried again waited for ever.
+TEST_F(NeighborhoodChallengeTest, ALobbyHearsNothingOfWhatFailsForTheOneBefore) {
+    for (const std::string request : {"leader-board/score-with-player-data", "player/challenge/update/claim"}) {
+        AddEndedChallenge("winter before " + request);
+        const std::size_t asked = server.Asked("POST /game/" + request).size();
+        server.Next("POST /game/" + request, {.status = 504, .body = "Timeout", .late = 1});
+        ASSERT_TRUE(ComesToTheMenu());
+        game->Tap("challengeButton");
+        ASSERT_TRUE(game->RunUntil([&] { return server.Asked("POST /game/" + request).size() > asked; }, 100));
+        game->Screens().CurrentState()->Back();  // as a message about a score does
+        EnterLobby();
+        ExpectError("ResponseCode: 504");
+        server.MoveTime(1);
+        game->Run(1);
+        EXPECT_FALSE(IsOpen<Popup_ConfirmBox>()) << request;
+        game->Screens().CurrentState()->Back();
+    }
+}
+
 TEST_F(NeighborhoodChallengeTest, APrizeThatIsAskedForTwiceComesOnce) {
     const std::string board = "POST /game/leader-board/score-with-player-data";
     const std::string claim = "POST /game/player/challenge/update/claim";

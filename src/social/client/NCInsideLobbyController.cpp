@@ -49,14 +49,18 @@ void NCInsideLobbyController::GetLeaderBoardData(const std::string& challengeNam
                                                  Delegate<const LeaderBoardResult&> onCompleted,
                                                  Delegate<const NCFailureResult&> onFailed) {
     if (port) port->Wait();
+    // Of one that was left nothing is heard: the next lobby asks anew.
     const auto take = [this, onCompleted, asker = port](const LeaderBoardResult& board) {
-        if (!asker) return;  // the next lobby asks anew
+        if (!asker) return;
         manager.UserInfo().score = board.playerScore;
         manager.UserInfo().isScoreUnsure = false;
         manager.UserInfo().rank = FixedRank(board, UserId());
         onCompleted(board);
     };
-    NCServer::LeaderBoard(challengeName, {*this, take}, std::move(onFailed));
+    const auto refuse = [onFailed, asker = port](const NCFailureResult& failure) {
+        if (asker) onFailed(failure);
+    };
+    NCServer::LeaderBoard(challengeName, {*this, take}, {*this, refuse});
 }
 
 // --- The prize of one that has ended
@@ -72,9 +76,9 @@ void NCInsideLobbyController::RequestClaimReward(const std::string& challengeNam
                             asker = port](const std::vector<ChallengeRankingReward>& rewards) {
             ApplyRewardForChallenge(board, standing, rewards, asker);
         };
-        const auto refuse = [apply, onFailed](const NCFailureResult& failure) {
-            if (failure.kind != NCFailureResult::Kind::RewardAlreadyClaimed) return onFailed(failure);
-            apply(failure.rankingRewards);
+        const auto refuse = [apply, onFailed, asker = port](const NCFailureResult& failure) {
+            if (failure.kind == NCFailureResult::Kind::RewardAlreadyClaimed) return apply(failure.rankingRewards);
+            if (asker) onFailed(failure);
         };
         if (!given.contains(challengeName)) claim.Ask(challengeName);  // else a restart would give it again
         NCServer::ClaimReward(challengeName, {*this, apply}, {*this, refuse});
