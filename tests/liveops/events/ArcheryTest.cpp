@@ -84,6 +84,20 @@ TEST(ArcheryTest, ReachedMilestonesAreHandedOverInTheLobby) {
     EXPECT_EQ(game.Says("progressText"), Localized("Archery/Message/Milestone"));
 }
 
+TEST(ArcheryTest, ARestoredGameShowsItsOwnWay) {
+    ArcheryStage archery;
+    OnlineEvents& game = archery.game;
+    archery.Earn(31);
+    archery.OpenLobby();
+    archery.AwaitMilestones();
+    archery.Lobby()->Back();
+    archery.event.participants[&game.server.Player("anna")] = {.score = 5};
+    game.RestoreGameOf("anna");
+    archery.OpenLobby();
+    archery.AwaitMilestones();
+    EXPECT_EQ(game.Says("progressText"), "5/10");
+}
+
 // The lobby is left open from the last minute on.
 TEST(ArcheryTest, AnOpenLobbyGoesAlongToThePrizes) {
     ArcheryStage archery;

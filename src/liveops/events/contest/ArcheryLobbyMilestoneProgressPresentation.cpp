@@ -23,6 +23,7 @@ void Progress::Setup(ContestEventController& newContest) {
     contest = newContest;
     badges.emplace(contest->Stored().key + "_Lobby_Last_Presented_Badge_Count",
                    Question<int>(*contest, &ContestEventController::Badges));
+    if (badges->From() > badges->To()) badges->Done(badges->To());  // another player has restored his game
     SetVisible(!contest->Data().playersPrizes.milestoneRewards.empty());
     ShowMilestone();
 }
