@@ -275,6 +275,20 @@ TEST(TrinityTest, AKeyThatIsPaidDuringThePreviewTellsItsOwnStoryOnly) {
     EXPECT_THAT(stage.HasButton(), ElementsAre(true, true, false, false));
 }
 
+TEST(TrinityTest, TheNextOneGoesOnBesideOneWhoseLastGiftIsStillToCome) {
+    MemoryStore store;
+    for (const char* count : {"Last_Purchasable_Package_Index", "Last_Scenario_Played_Step_Index"})
+        store.SetInt(fmt::format("Trinity_8_r1_Trinity_{}", count), 3);
+    TrinityStage stage(store);
+    stage.clock.Pass(std::chrono::days(30));
+    stage.server.Say(Finished, Keys());
+    stage.Answer(Activated, Replaced(Replaced(Keys(), "r1", "r2"), "1743000000", "1753000000"));
+    stage.OpenMainMenu();
+    stage.Run(1);
+    stage.Buy(0, "bronze");
+    EXPECT_THAT(stage.HasButton(), ElementsAre(true, true, false, false));
+}
+
 TEST(TrinityTest, NothingIsForSaleOnceItsTimeIsUp) {
     MemoryStore store;
     for (const bool isOpen : {true, false}) {

@@ -11,6 +11,7 @@ namespace Trinity {
 class Popup_Trinity : public GameState {
   public:
     void Setup(TrinityEventController& newEvent);
+    TrinityEventController& Shown() const { return *event; }
     void PlayPurchase(int step);
     void CloseForStory(Delegate<> onClosed);
     void Back() override;

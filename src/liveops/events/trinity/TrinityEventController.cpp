@@ -7,7 +7,6 @@
 #include "economy/view/Purchase.h"
 #include "foundation/base/AssetReader.h"
 #include "foundation/base/KeyValueStore.h"
-#include "liveops/events/common/ForRunning.h"
 #include "liveops/events/common/OwnPath.h"
 #include "liveops/events/common/SendOnce.h"
 #include "liveops/events/trinity/Popup_Trinity.h"
@@ -134,13 +133,17 @@ void TrinityEventController::Buy(const Package& package) {
     const int step = BoughtSteps();
     const Fact fact =
         FactOf(fmt::format("PackagePurchased:{}:InitialMapItemIndex_{}", step, stored.initialMapItemState.Get()));
-    const auto show = [step, fact, package, goOn = ForRunning<Event>(&Event::MakeRoomForStory)] {
+    auto& shop = ServiceLocator::Find<BrisquelShopCenter>();
+    // That of the event that is open by then: new data may have made this one anew.
+    const Delegate<> goOn(shop, [] {
+        if (const auto popup = OpenedPopup()) popup->Shown().MakeRoomForStory();
+    });
+    const auto show = [step, fact, package, goOn] {
         if (const auto popup = OpenedPopup()) popup->PlayPurchase(step);
         Rewards::Show(package->Rewards(), goOn, {.isPurchase = true});
         AnalyticsManager::SendEvent(Fact(fact));
     };
-    Purchase::Buy({.package = package, .values = {stored.boughtSteps.To(step + 1)}, .page = "Trinity"},
-                  {ServiceLocator::Find<BrisquelShopCenter>(), show});
+    Purchase::Buy({.package = package, .values = {stored.boughtSteps.To(step + 1)}, .page = "Trinity"}, {shop, show});
 }
 
 void TrinityEventController::PreviewMapItem(const Reward& reward) {
