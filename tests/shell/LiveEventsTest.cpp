@@ -8,10 +8,13 @@
 #include "liveops/core/BrisquelLiveOpsManager.h"
 #include "liveops/events/journeyoffer/JourneyOfferEventController.h"
 #include "liveops/events/journeyoffer/Popup_JourneyOffer.h"
+#include "liveops/events/seasonpass/Popup_SeasonPassInfo.h"
 #include "liveops/events/seasonpass/SeasonPassEventController.h"
 #include "liveops/events/swampquest/SwampQuestEventController.h"
+#include "map/story/Popup_DialogueBox.h"
 #include "tests/support/shell/PlayedGame.h"
 #include "ui/popups/Popup_ConfirmBox.h"
+#include "ui/rewards/Popup_ClaimReward.h"
 
 namespace {
 
@@ -136,6 +139,28 @@ TEST_F(LiveEventsTest, TheSeasonsBadgesAreShownAndWarnedOf) {
     giveUpAnd("exitButton");
     EXPECT_THAT(answers, testing::ElementsAre("GameOver SeasonPass CoinResume", "ExitLevel SeasonPass True",
                                               "GameOver SeasonPass Exit"));
+}
+
+TEST_F(LiveEventsTest, NoStoryTakesAwayWhatIsOpenInTheSeasonsLobby) {
+    for (const std::string& known :
+         {TutorialManager::TutorialShowedString(110), std::string("SeasonPassIS_SEASON_PASS_TUTORIAL_RESETED")})
+        store.SetInt(known, 1);
+    ComeToTheMenu();
+    Season()->MarkGoldenTicketAsPurchased();
+    Season()->badges.IncreaseEarnedBadgesCount(70);
+    Season()->stored.lastShownBadges.Set(69);  // the lobby has little left to show
+    Season()->lobby.OpenLobby();
+    game->Run(1);
+    game->Tap("infoButton");
+    game->Run(5);
+    EXPECT_TRUE(IsOpen<SeasonPass::Popup_SeasonPassInfo>());
+    ServiceLocator::Find<BrisquelLiveOpsManager>().Debug_SetStage(Season()->data, EventLifeTimeStage::Finished);
+    game->Run(0.5f);
+    game->Tap("confirmAndGetRewardsButton");
+    game->Run(5);
+    ASSERT_TRUE(IsOpen<Popup_ClaimReward>()) << "The last rewards of the season, which is over by now";
+    game->Tap("closeConfirmationButton");
+    EXPECT_TRUE(game->RunUntil([this] { return IsOpen<Popup_DialogueBox>(); }, 5));
 }
 
 TEST_F(LiveEventsTest, WhoHasTheTicketSeesNoBannerForItAnyMore) {

@@ -8,6 +8,7 @@
 #include "liveops/events/seasonpass/SeasonPassLiveopsLogTag.h"
 #include "liveops/events/seasonpass/lobby/Popup_SeasonPassLobbyBubblePresentation.h"
 #include "runtime/device/Device.h"
+#include "runtime/scene/Scenes.h"
 #include "shell/framework/Localization.h"
 #include "ui/popups/Popup_FetchableWrapper.h"
 #include "ui/rewards/Popup_ClaimReward.h"
@@ -24,6 +25,14 @@ template <class Popup>
 Routine UntilNoneIsOpen() {
     const auto isClosed = [] { return !GameManager::Instance()->GetPopup<Popup>(); };
     if (!isClosed()) co_await Until(isClosed);
+}
+
+// Nothing is open, and nobody is leaving.
+Routine UntilAtRest() {
+    const auto isAtRest = [] {
+        return !GameManager::Instance()->CurrentPopup() && !Scenes::Find<BaseTransitionEffectController>();
+    };
+    if (!isAtRest()) co_await Until(isAtRest);
 }
 
 }  // namespace
@@ -215,6 +224,7 @@ void State_SeasonPassLobby::UpdateVisualsWithAnimation(float startDelay, bool is
     };
     dividerPlayer->AddAction({*this, arrive});
     QueueFinalRewardClaim(target.StepIndex);
+    if (season->scenarios.IsAnyPending()) dividerPlayer->AddSequence(UntilAtRest());  // a story leads away from here
     dividerPlayer->PlayAllSequences({*this, &State_SeasonPassLobby::OnProgressionCompleted});
 }
 
