@@ -106,10 +106,14 @@ bool AdsBasedLuckySpinnerHandler::IsAvailable() const {
     return Adverts().IsAvailable<LuckySpinnerAdvertisementPlacement>();
 }
 
+// Networks may tell of the end when the player has long opened the wheel anew.
 void AdsBasedLuckySpinnerHandler::HandleRequestToUseSpinner() {
     if (IsUsed()) return;
     isAdvertOpen.Set(true);
-    const LuckySpinnerAdvertisementPlacementArgument argument({*this, [this] { UseSpinner(); }});
+    const auto use = [asking = Ref(*this)] {
+        asking ? asking->UseSpinner() : AdsBasedLuckySpinnerHandler().UseSpinner();
+    };
+    const LuckySpinnerAdvertisementPlacementArgument argument({Adverts(), use});
     Adverts().Play<LuckySpinnerAdvertisementPlacement>(argument, {}, {*this, [] { isAdvertOpen.Set(false); }});
 }
 

@@ -20,6 +20,7 @@ class TestAdverts : public AdvertisementPlacementsManager {
     bool isWatched = true;
     bool isSilent = false;
     int played = 0;
+    Delegate<> end;  // of the last one
 
   protected:
     struct Spinner : LuckySpinnerAdvertisementPlacement {
@@ -33,9 +34,10 @@ class TestAdverts : public AdvertisementPlacementsManager {
     void PlayPlacement(AdvertisementPlacement&, std::shared_ptr<const Argument> argument, Delegate<> onSuccess,
                        Delegate<> onFailure) override {
         ++played;
+        end = static_cast<const LuckySpinnerAdvertisementPlacementArgument&>(*argument).useSpinner;
         if (isSilent) return;
         if (!isWatched) return onFailure();
-        static_cast<const LuckySpinnerAdvertisementPlacementArgument&>(*argument).useSpinner();
+        end();
         onSuccess();
     }
 
@@ -125,6 +127,21 @@ TEST(LuckySpinnerTest, WhoseGameEndsDuringTheAdvertFindsItsWheelAgain) {
         if (stage.manager->GetPopup<Popup_ConfirmBox>()) stage.Tap("confirmButton");
         stage.Run(0.5f);
     }
+}
+
+TEST(LuckySpinnerTest, AnAdvertIsNotWatchedForNothingThoughItsEndIsToldLate) {
+    SpinnerStage stage;
+    stage.adverts.isAvailable = stage.adverts.isSilent = true;
+    stage.Tap("luckySpinnerButton");
+    stage.Run(0.5f);
+    stage.Spin();
+    stage.Tap("confirmButton");
+    stage.Run(0.5f);
+    stage.Tap("stopText");
+    stage.manager->GetPopup<Popup_LuckySpinner>()->Back();
+    stage.Tap("luckySpinnerButton");
+    stage.adverts.end();
+    EXPECT_TRUE(stage.manager->GetPopup<Popup_ClaimReward>());
 }
 
 // The game may end before the player claims what the wheel brought him.
