@@ -41,12 +41,12 @@ bool UserCohortAssignmentManager::DoesCohortExists(std::string_view id) const {
 void UserCohortAssignmentManager::ManageUserCohort(Delegate<> onAssignmentDone) {
     onAssignmentDoneCallback = std::move(onAssignmentDone);
     if (!userAssignedCohortID.empty()) return ActivateAssignedCohort();
-    communicationManager.RequestUserCohort({*this,
-                                            [this](const std::string& id) {
-                                                DoesCohortExists(id) ? AssignAndLoadCohort(id)
-                                                                     : AssignAndLoadCohortLocally();
-                                            }},
-                                           {*this, &UserCohortAssignmentManager::AssignAndLoadCohortLocally});
+    // The game does not wait long for an answer, and another one may have named the cohort by then.
+    const auto assign = [this](const std::string& id) {
+        if (!userAssignedCohortID.empty()) return Finish();
+        DoesCohortExists(id) ? AssignAndLoadCohort(id) : AssignAndLoadCohortLocally();
+    };
+    communicationManager.RequestUserCohort({*this, assign}, {*this, [assign] { assign({}); }});
 }
 
 void UserCohortAssignmentManager::OverrideCohort(const std::string& id) {

@@ -111,6 +111,24 @@ TEST_F(UserCohortAssignmentManagerTest, WithoutAnAnswerThePlayerStillGetsOne) {
     EXPECT_THAT(Reported(), ElementsAre("Offline_1", "Offline_1")) << "the report that failed is sent again";
 }
 
+TEST_F(UserCohortAssignmentManagerTest, ALateFailureLeavesTheCohortThatTheServerHasNamedMeanwhile) {
+    game.server.newPlayersCohort = "blue";
+    game.server.Next("POST /game/info", {.status = 500, .late = 1});
+    ExpectError("Mismatch between Local and Server Cohort. Local: Server:blue");
+    ExpectError("ResponseCode: 500");
+    game.lines->cohorts->ManageUserCohort({});
+    const auto ask = [this] {
+        bool isDone = false;
+        game.lines->configRequest->CheckForUpdate({*this, [&isDone](const std::string&) { isDone = true; }});
+        game.RunUntil([&isDone] { return isDone; });
+    };
+    game.RunUntil([this] { return !game.server.requests.empty(); });
+    ask();
+    game.server.MoveTime(1);
+    ask();
+    EXPECT_EQ(Cohort(), "blue");
+}
+
 TEST_F(UserCohortAssignmentManagerTest, TheServerMayChangeTheCohortLater) {
     Assign();
     Reported();
