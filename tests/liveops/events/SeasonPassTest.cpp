@@ -550,7 +550,8 @@ TEST(SeasonPassTest, ItsRulesLeadToItsPageIfItHasOne) {
 TEST(SeasonPassTest, ItsTrackLeadsTheWayPeopleRead) {
     for (const std::string language : {"en", "fa"}) {
         MemoryStore store;
-        StartedSeason stage(store);
+        const std::string raffle = R"("statisticsCondition": {"whenAllPremiumRewardsPassed": true}, )";
+        StartedSeason stage(store, Activated, std::string(Season).insert(1, raffle));
         stage.localization.SetCurrentLanguageCode(language);
         stage.WinLevel(3);
         stage.ComeHome();
@@ -564,6 +565,8 @@ TEST(SeasonPassTest, ItsTrackLeadsTheWayPeopleRead) {
             way.push_back(part.WorldPosition().x);
         if (language == "fa") std::ranges::reverse(way);
         EXPECT_TRUE(std::ranges::is_sorted(way)) << language << ": " << testing::PrintToString(way);
+        const auto placeOf = [](std::string_view name) { return Scenes::FindNode(name)->WorldPosition().x; };
+        EXPECT_EQ(placeOf("inLotteryText") < placeOf("participantsText"), language == "en");
 
         ServiceLocator::Find<TutorialManager>().ShowTutorial(110, {}, {});
         const Node& hand = *Scenes::FindNode("alignParentRectTransform")->FindNode("pointerSample");
