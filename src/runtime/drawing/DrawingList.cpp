@@ -144,7 +144,8 @@ void DrawingList::Finish(const Pen& pen) {
 // Says that nothing shines through this part of what the pen is about to draw. True when that is the whole screen.
 bool DrawingList::Cover(const Pen& pen, const Rect& rect) {
     constexpr float worthIt = 0.1f;  // of 4
-    if (pen.look.color[3] < 255 || std::abs(pen.x.y) > nothing || std::abs(pen.y.x) > nothing) return false;
+    const bool isTilted = std::abs(pen.x.y * rect.width) > nothing || std::abs(pen.y.x * rect.height) > nothing;
+    if (pen.look.color[3] < 255 || isTilted) return false;
     const Vertex from = pen.At(rect.x, rect.y, 0, 0), to = pen.At(rect.Right(), rect.Top(), 0, 0);
     const ScreenArea area =
         ScreenArea{std::min(from.x, to.x), std::min(from.y, to.y), std::max(from.x, to.x), std::max(from.y, to.y)}

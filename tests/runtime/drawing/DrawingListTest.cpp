@@ -120,17 +120,19 @@ TEST_F(DrawingListTest, NothingIsDrawnBelowWhatFillsTheScreen) {
         Rect rect;
         Paint paint;
         std::size_t batches;
+        float angle = 0;
     } cases[] = {
         {{-5, 0, 120, 100}, {.color = Color::Black}, 0},
+        {{-5, 0, 120, 100}, {.color = Color::Black}, 2, 0.02f},  // a corner is bare
         {{1, 0, 99, 100}, {.color = Color::Black}, 2},
         {{0, 0, 100, 100}, {.color = {0, 0, 0, 0.9f}}, 2},
         {{0, 0, 100, 100}, {.additive = true}, 2},
     };
-    for (const auto& [rect, paint, batches] : cases) {
+    for (const auto& [rect, paint, batches, angle] : cases) {
         list.Clear();
         list.SetView(Matrix::Orthographic({0, 0, 100, 100}));
         list.DrawSprite({}, *sprite, {0, 0, 50, 50});
-        list.DrawRect({}, rect, paint);
+        list.DrawRect(Matrix::Rotation(angle), rect, paint);
         EXPECT_EQ(list.Batches().size(), batches);
         EXPECT_EQ(list.Ground().has_value(), batches == 0);
     }
