@@ -89,11 +89,11 @@ TEST(PursuitDiceTest, ATurnIsPlayedInTheTray) {
     stage.Throw("reRollButton");
     EXPECT_FALSE(stage.Game().CouldReRoll()) << "The first throw counts, too";
     const int points = stage.Game().GetSubmitScore();
-    stage.Tap("submitButton");
-    stage.Tap("submitButton");
+    stage.Event().lobby.ChangeDices(2);
+    for (int taps = 0; taps < 2; ++taps) stage.LiveOpsStage::Tap("submitButton");
     EXPECT_EQ(stage.Game().Turn().scores.at("none"), points);
-    EXPECT_FALSE(stage.Game().Turn().isPlaying);
-    EXPECT_EQ(stage.Dices(), 1);
+    EXPECT_FALSE(stage.Game().Turn().isPlaying) << "The next throw lies below his finger now";
+    EXPECT_EQ(stage.Dices(), 3);
 }
 
 TEST(PursuitDiceTest, NewDiceMarkTheTrayUntilItWasSeen) {

@@ -5,6 +5,7 @@
 #include "kit/Numbers.h"
 #include "kit/ValueType.h"
 #include "liveops/events/pursuit/MissionPursuitGameEvent.h"
+#include "runtime/scene/Time.h"
 #include "shell/framework/GameManager.h"
 #include "shell/framework/Localization.h"
 #include "ui/popups/Popup_Generic.h"
@@ -13,6 +14,8 @@ namespace MissionPursuit {
 
 const Named<DiceView, Base> namedDice("MissionPursuit.DiceView");
 const Named<DiceGameView, Base> namedGame("MissionPursuit.DiceGameView");
+
+constexpr double ShortestLook = 0.4;  // seconds that somebody needs to mean the next throw
 
 void DiceView::Setup(const DiceRecord& dice, Delegate<> newOnClick) {
     onClick = std::move(newOnClick);
@@ -47,7 +50,8 @@ void DiceGameView::OnDiceClicked(std::size_t place) {
 }
 
 void DiceGameView::OnRollClick() {
-    if (game->Turn().isPlaying) return;  // tapped twice before a frame showed the throw
+    // Tapped twice: before a frame showed the throw, or on the button that lay here and counted the points.
+    if (game->Turn().isPlaying || Time::RealNow() - countedAt < ShortestLook) return;
     if (game->CanRoll()) return game->Roll();
     GameManager::Instance()->OpenPopup<Popup_Generic>(Localized("UI/MissionPursuit/NotEnoughDices"),
                                                       Localized("UI/General/Ok"), Delegate<>(), true);
@@ -59,6 +63,7 @@ void DiceGameView::OnReRollClick() {
 
 void DiceGameView::OnSubmitClick() {
     if (roller->IsPlaying()) return;
+    countedAt = Time::RealNow();
     const int points = game->SubmitScore();
     if (points > 0) overlay->Claim("point", points, submitScoreText->GetNode().WorldPosition());
 }

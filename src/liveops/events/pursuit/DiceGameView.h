@@ -52,6 +52,7 @@ class DiceGameView : public Base {
     Connection changed, rolled, diceClicked;
     bool isChanged = true;
     bool wasRolling = false;
+    double countedAt = -1;                      // when the points of the last turn were
     int shownDices = -1;                        // that the player has
     int shownScore = 0;                         // without the points on their way
     Ptr<const MissionPursuitGameEvent> period;  // in which points count now
