@@ -35,9 +35,14 @@ std::filesystem::path ScreenshotFile() { return Phone().DataFolder() / "Brisquel
 std::filesystem::path FormerScreenshotFile() {
     return Phone().DataFolder() / "BrisquelCloudSaveAuthKeyBackup-former.png";
 }
-void SaveScreenshot() {
+
+// At the end of a frame that is drawn: what the screen shows already can no longer be read.
+Routine SaveScreenshot(Ref<Popup_TouchDisabler> touchDisabler) {
+    Runtime::RequestDrawing();
+    co_await EndOfFrame();
     if (!Runtime::Get().GetRenderer().ReadPicture().Save(ScreenshotFile()))
         LogError("The picture of the save code cannot be stored");
+    touchDisabler->Close();
 }
 
 void Check(Node& mark) {
@@ -78,8 +83,7 @@ void Popup_SaveCode::TakeScreenshot() {
     // Nobody closes that page before the picture is taken.
     const Ref<Popup_TouchDisabler> touchDisabler = *GameManager::Instance()->OpenPopup<Popup_TouchDisabler>();
     const auto take = [touchDisabler] {
-        SaveScreenshot();
-        if (touchDisabler) touchDisabler->Close();
+        if (touchDisabler) touchDisabler->StartRoutine(SaveScreenshot(touchDisabler));
     };
     ServiceLocator::Find<TimeScheduler>().Schedule(UntilThisIsGone, {CloudSave(), take});
 }

@@ -1,6 +1,9 @@
 #include <fstream>
 
 #include "foundation/base/Events.h"
+#include "runtime/drawing/Picture.h"
+#include "runtime/drawing/Renderer.h"
+#include "runtime/interface/Image.h"
 #include "server/client/BrisquelServerCommunicationService.h"
 #include "server/cloud/save/AccountPage.h"
 #include "server/cloud/save/CloudSaveAutomaticSavingService.h"
@@ -146,6 +149,25 @@ TEST_F(AccountPageTest, NobodyClosesThePageBeforeItsPictureIsTaken) {
     EXPECT_TRUE(game.IsOpen<Popup_TouchDisabler>());
     game.Run(0.6f);
     EXPECT_FALSE(game.manager->CurrentPopup());
+}
+
+TEST(SaveCodeTest, ThePictureOfThePageIsTakenBeforeTheScreenHasIt) {
+    CloudPhones phones(Stage::Show::Pictures);
+    phones.game.device.dataFolder = phones.first.folder;
+    Image& page = phones.game.stage.Root().AddChild("page").AddScript<Image>();
+    page.GetNode().SetSize({600, 600});
+    page.SetTouchable(false);
+    phones.game.Open<Popup_SaveCode>();
+    phones.game.stage.Tap("screenshotButton");
+    Renderer& renderer = phones.game.stage.GetRuntime().GetRenderer();
+    glDisable(GL_RASTERIZER_DISCARD);  // usually a stage fills no pixels
+    for (int frames = 0; frames < 40; ++frames) {
+        phones.game.Step();
+        renderer.Clear(Color::Black);  // a window may go on with another picture
+    }
+    const std::optional<Picture> taken = Picture::Load(phones.first.folder / "BrisquelCloudSaveAuthKeyBackup.png");
+    ASSERT_TRUE(taken);
+    EXPECT_EQ(taken->At(taken->Width() / 2, taken->Height() / 2)[0], 255);
 }
 
 TEST_F(AccountPageTest, WhatKeepsTheFormerCodeDoesNotKeepTheNewOne) {
