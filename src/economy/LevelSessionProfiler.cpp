@@ -13,16 +13,11 @@ bool LevelReservedRewardsHandler::DoesRewardOfTypeExist(const Type& rewardType) 
     return std::ranges::find(reservedRewardsTypes, &rewardType) != reservedRewardsTypes.end();
 }
 
-void LevelReservedRewardsHandler::OnLevelRetried() {
+void LevelReservedRewardsHandler::OnLevelOver() {
     reservedRewardsTypes.erase(reservedRewardsTypes.begin(), reservedRewardsTypes.begin() + countOfThisLevel);
     countOfThisLevel = 0;
 }
 
 void LevelReservedRewardsHandler::OnLevelEnded(const LevelEndedEvent& ended) {
-    if (ended.result == LevelResult::Win) Clear();
-}
-
-void LevelReservedRewardsHandler::Clear() {
-    reservedRewardsTypes.clear();
-    countOfThisLevel = 0;
+    if (ended.result == LevelResult::Win) OnLevelOver();
 }

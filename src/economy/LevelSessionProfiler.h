@@ -6,8 +6,8 @@
 #include "foundation/base/Hears.h"
 #include "kit/Type.h"
 
-// Kinds of rewards that the player was given for the next level only. They last until a level is won or left. Who plays
-// a lost one again keeps those that he was given since it began: they are for the new attempt.
+// Kinds of rewards that the player was given for the next level only. They last until that is won or left. Those that
+// he was given since it began are for the one after it, or for a new attempt: adverts may end late.
 class LevelReservedRewardsHandler : public Living {
   public:
     void AddReservedReward(const Type& rewardType) { reservedRewardsTypes.push_back(&rewardType); }
@@ -17,17 +17,16 @@ class LevelReservedRewardsHandler : public Living {
 
   private:
     void OnLevelStarted() { countOfThisLevel = reservedRewardsTypes.size(); }
-    void OnLevelRetried();
     void OnLevelEnded(const LevelEndedEvent& ended);
-    void Clear();
+    void OnLevelOver();
 
     std::vector<const Type*> reservedRewardsTypes;
     std::size_t countOfThisLevel = 0;  // the first of them
     Hears<LevelStartedEvent> levelStarted{*this, &LevelReservedRewardsHandler::OnLevelStarted};
     Hears<LevelEndedEvent> levelEnded{*this, &LevelReservedRewardsHandler::OnLevelEnded};
-    Hears<LevelGaveUpEvent> gaveUp{*this, &LevelReservedRewardsHandler::Clear};
-    Hears<LevelRetriedEvent> retried{*this, &LevelReservedRewardsHandler::OnLevelRetried};
-    Hears<LevelAbortedEvent> aborted{*this, &LevelReservedRewardsHandler::Clear};
+    Hears<LevelGaveUpEvent> gaveUp{*this, &LevelReservedRewardsHandler::OnLevelOver};
+    Hears<LevelRetriedEvent> retried{*this, &LevelReservedRewardsHandler::OnLevelOver};
+    Hears<LevelAbortedEvent> aborted{*this, &LevelReservedRewardsHandler::OnLevelOver};
 };
 
 class LevelSessionProfiler : public virtual Service {

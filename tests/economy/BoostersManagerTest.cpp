@@ -92,7 +92,13 @@ TEST_F(BoostersManagerTest, ReservedOnesLastUntilALevelIsWonOrLeft) {
     EXPECT_FALSE(isKeptAfter(LevelRetriedEvent()));
     EXPECT_FALSE(isKeptAfter(LevelAbortedEvent()));
 
-    reserved.AddReservedReward(rainbow);
+    for (const LevelResult end : {LevelResult::Lose, LevelResult::Win}) {
+        services.events.Propagate(LevelStartedEvent({}));
+        reserved.AddReservedReward(rainbow);  // by an advert that ended late
+        services.events.Propagate(LevelEndedEvent(end));
+        if (end == LevelResult::Lose) services.events.Propagate(LevelGaveUpEvent());
+    }
+    EXPECT_EQ(reserved.GetReservedRewardTypes().size(), 1u) << "of the last level, for the next one";
     reserved.AddReservedReward(TypeOf<DoubleBombBoosterReward>());
     reserved.AddReservedReward(rainbow);
     EXPECT_THAT(ServiceLocator::Find<PlayerBoosters>().TakeReserved(), ElementsAre(1, 0, 1));
