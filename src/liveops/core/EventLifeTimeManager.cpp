@@ -4,7 +4,6 @@
 #include <fmt/format.h>
 
 #include "economy/shop/IMarketManager.h"
-#include "foundation/base/DeviceClock.h"
 #include "foundation/base/SequentialSortedTaskChain.h"
 #include "foundation/base/TimeScheduler.h"
 #include "kit/EnumNames.h"
@@ -12,6 +11,7 @@
 #include "liveops/core/EmptyEvent.h"
 #include "liveops/core/FetchableEventAssetManager.h"
 #include "liveops/core/LiveOpsLogTag.h"
+#include "server/ITimeManager.h"
 
 using enum EventLifeTimeStage;
 
@@ -21,6 +21,9 @@ namespace {
 constexpr std::chrono::minutes PatienceWithServer(10);
 constexpr std::chrono::seconds PatienceWithNetwork(10);
 constexpr std::chrono::days PatienceForNews(1);
+
+// Stages go by the server's clock. A phone's that is behind would ask for the next one as late as that.
+DateTime Now() { return ServiceLocator::Find<ITimeManager>().GetCurrentServerUTCTime(); }
 
 bool MayJoin(const BrisquelEventMetaData& event) {
     try {
@@ -134,12 +137,12 @@ void EventLifeTimeManager::RescheduleUpdates(const LiveEvents& joined, TimeSpan 
         if (delay <= MaxSchedulingDelay) soonest = std::min(soonest.value_or(delay), delay);
     };
     // New events are told of once a day, or soon after a server that was out of reach.
-    nextStage = UtcNow() + (patience == PatienceWithServer ? PatienceForNews : PatienceWithServer);
+    nextStage = Now() + (patience == PatienceWithServer ? PatienceForNews : PatienceWithServer);
     for (const auto& event : joined) {
         if (event->stage != PreActivated && event->stage != Activated) continue;
         const DateTime end = DateTime::FromUnixSeconds(event->stage == Activated ? event->endTime : event->startTime);
-        const float seconds = std::chrono::duration<float>(end - UtcNow()).count();
-        const DateTime due = seconds > 0 ? end : UtcNow() + patience;
+        const float seconds = std::chrono::duration<float>(end - Now()).count();
+        const DateTime due = seconds > 0 ? end : Now() + patience;
         nextStage = std::min(*nextStage, due);
         if (seconds > 0)
             plan(seconds + SchedulingOffset);
@@ -152,7 +155,7 @@ void EventLifeTimeManager::RescheduleUpdates(const LiveEvents& joined, TimeSpan 
 // Scheduled calls stand still while the game is put away. What lies further ahead than it ever does was planned by a
 // clock that ran ahead.
 void EventLifeTimeManager::CatchUp() {
-    if (!nextStage || (UtcNow() <= *nextStage && *nextStage <= UtcNow() + PatienceForNews)) return;
+    if (!nextStage || (Now() <= *nextStage && *nextStage <= Now() + PatienceForNews)) return;
     nextStage.reset();
     Update();
 }

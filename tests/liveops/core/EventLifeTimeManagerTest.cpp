@@ -10,6 +10,7 @@
 #include "liveops/core/EventLifeTimeManager.h"
 #include "liveops/core/FetchableEventAssetManager.h"
 #include "liveops/core/Leaderboards.h"
+#include "server/TimeManager.h"
 #include "shell/SplashTask.h"
 #include "tests/support/ExpectedErrors.h"
 #include "tests/support/TestServices.h"
@@ -58,7 +59,8 @@ struct ScriptedAssets : FetchableAssets {
 
 struct EventLifeTimeManagerTest : testing::Test {
     EventLifeTimeManagerTest() {
-        for (Service* service : std::initializer_list<Service*>{&tasks, &liveOps}) ServiceLocator::Register(*service);
+        for (Service* service : std::initializer_list<Service*>{&serverTime, &tasks, &liveOps})
+            ServiceLocator::Register(*service);
         fetchable.emplace(assets);
         ServiceLocator::Register(*fetchable);
         Restart();
@@ -86,6 +88,7 @@ struct EventLifeTimeManagerTest : testing::Test {
 
     TestServices services;
     TestPlayer player;
+    TimeManager serverTime;
     MainMenuTaskChainService tasks;
     ScriptedAssets assets;
     std::optional<BrisquelFetchableService> fetchable;
@@ -232,6 +235,19 @@ TEST_F(EventLifeTimeManagerTest, AsksAgainInTheMenuWhenTheGameWasPutAwayUntilAnE
     for (int tries = 0; tries < 2; ++tries)
         EXPECT_EQ(asksAfter(std::chrono::minutes(11)), 1) << "the network goes whenever one is to be joined";
     EXPECT_EQ(asksAfter(-std::chrono::days(300)), 1) << "the phone's clock had run ahead, and is right now";
+}
+
+// There the event had ended, and nobody was given his prize, for as long as the clock was behind.
+TEST_F(EventLifeTimeManagerTest, AsksInTimeOnAPhoneWhoseClockIsBehind) {
+    constexpr int Behind = 20 * 3600;
+    serverTime.RefreshTimeSyncWithServer(NowTimeUnix() + Behind);
+    server.Say(Activated, Bazaar("a", Behind));
+    Poll();
+    server.Say(Finished, Bazaar("a", Behind));
+    services.clock.Pass(std::chrono::minutes(61));
+    const int answers = services.recorded.Count<LiveOpsAnsweredEvent>();
+    services.events.Propagate(MainMenuInFrontEvent());
+    EXPECT_EQ(services.recorded.Count<LiveOpsAnsweredEvent>(), answers + 1);
 }
 
 TEST_F(EventLifeTimeManagerTest, AnEventHasItsFormerAssetsWhileNewOnesAreLongOnTheirWay) {
