@@ -192,6 +192,26 @@ TEST(ArcheryTest, TheEndMayBePutOff) {
     EXPECT_FALSE(archery.Lobby() || archery.IsThere());
 }
 
+// His milestones are his own, also when somebody else has shot here.
+TEST(ArcheryTest, WhoRestoresHisGameAfterTheEndHasHisOwnMilestones) {
+    for (const auto& [badges, hers, prize] : {std::tuple(31, 5, 0), std::tuple(3, 31, 350)}) {
+        ArcheryStage archery;
+        OnlineEvents& game = archery.game;
+        archery.Earn(badges);
+        archery.event.participants[&game.server.Player("anna")] = {.score = hers};
+        archery.EndTime();
+        game.Pass(std::chrono::minutes(10));
+        game.RestoreGameOf("anna");
+        game.RunUntil([&archery] { return archery.Find().IsRanked(); });
+        game.OpenMainMenu();
+        const int coins = game.player->profiler.CoinCount();
+        game.stage.Tap("confirmButton");
+        game.RunUntil([] { return bool(ArcheryStage::Lobby()); });
+        archery.AwaitMilestones();
+        EXPECT_EQ(game.player->profiler.CoinCount(), coins + prize) << badges;
+    }
+}
+
 // A popup that cannot be shown stands between nobody and his prize.
 TEST(ArcheryTest, TheFinalBoardOpensAlsoWithoutAWord) {
     struct NoLastWord : FetchableAssets {

@@ -109,6 +109,10 @@ void EventScore::End(ServerRequestingResult result) {
     if (served.empty() && !waiting.empty()) Begin();
 }
 
+void EventScore::Forget() {
+    for (const PersistentInt* points : {&counted, &total, &underWay}) points->Set(0);
+}
+
 void EventScore::Debug_Reset() {
     counted.Set(0);
     underWay.Set(0);

@@ -26,8 +26,9 @@ ContestEventController::ContestEventController(const ContestEventMetaData& data)
              data.Rules().rewardsWinsInARow ? std::optional(stored.winsInARow) : std::nullopt) {
     data.Check();
     stored.owner.Become([this] {
-        stored.isFinished.Set(false);
-        stored.claimedMilestones.Set(0);
+        for (const PersistentBool* state : {&stored.isFinished, &stored.isRanked}) state->Set(false);
+        for (const PersistentInt* count : {&stored.claimedMilestones, &stored.earnedBadges}) count->Set(0);
+        score.Forget();
     });
     if (data.Rules().rewardsWinsInARow) SendOnce(stored.isActivationToldKey, Fact("Archery:EventActivation"));
     if (IsRunning() && !stored.isRanked.Get())
