@@ -89,9 +89,9 @@ ServerRequestingResult FetchServerRequestFailureResult(const BrisquelJWTFailureR
     constexpr int Offline = 503, NoAccess = 401, UnknownHost = 404;
     const bool isOffline = response.statusCode == NoAccess || response.statusCode == UnknownHost ||
                            !ServiceLocator::Find<Device>().IsOnline();
-    return response.statusCode == Offline || (!response.isFromServer && isOffline)
-               ? ServerRequestingResult::InternetNotConnected
-               : ServerRequestingResult::ServerFailure;
+    if (response.statusCode == Offline || (!response.isFromServer && isOffline))
+        return ServerRequestingResult::InternetNotConnected;
+    return response.IsRefusal() ? ServerRequestingResult::Refusal : ServerRequestingResult::ServerFailure;
 }
 
 void PlayerEventBoard::GetPlayerLeaderboard(BoardTime time, Delegate<const PlayersLeaderboard&> onSuccess,

@@ -66,7 +66,12 @@ struct RankingInfo {
     void Describe(Fields& field);
 };
 
-enum class ServerRequestingResult { Success = 0, ServerFailure = 1, InternetNotConnected = 2 };
+enum class ServerRequestingResult {
+    Success = 0,
+    ServerFailure = 1,
+    InternetNotConnected = 2,
+    Refusal = 3  // the server has said no; after a failure it may say something else
+};
 ServerRequestingResult FetchServerRequestFailureResult(const BrisquelJWTFailureResponse& response);
 
 enum class BoardTime { Current, Final };  // of an event that is over

@@ -183,11 +183,14 @@ TEST_F(PursuitBoardTest, WhoIsOnNoBoardIsNotKeptOnceAllIsClosed) {
     Begin();
     PassTo(pursuit->terminated + 1);
     game->services.store.DeleteKey("missionpursuit_r-missionpursuit_Is_Place_Known");
-    game->server.Next("GET /token/player_event/r-missionpursuit/leaderboard/history/", {.status = 404, .body = "{}"});
-    ExpectError("Status: 404");
-    Restart();
-    ASSERT_TRUE(IsThere()) << "He may have badges of another phone";
-    game->Run(1);
+    for (const int status : {500, 404}) {  // only the second is an answer
+        game->server.Next("GET /token/player_event/r-missionpursuit/leaderboard/history/",
+                          {.status = status, .body = "{}"});
+        ExpectError(fmt::format("Status: {}", status));
+        Restart();
+        ASSERT_TRUE(IsThere()) << "He may have badges of another phone";
+        game->Run(1);
+    }
     Restart();
     EXPECT_FALSE(IsThere());
 }

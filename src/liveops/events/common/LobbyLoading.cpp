@@ -16,7 +16,7 @@ void LobbyLoading::End(ServerRequestingResult result, const Delegate<>& onLoaded
     isLoading = false;
     waiting.CloseWaiting();
     if (result == ServerRequestingResult::Success) return onLoaded();
-    if (result == ServerRequestingResult::ServerFailure)
+    if (result != ServerRequestingResult::InternetNotConnected)
         return Popup_ConfirmBox::Tell(Localized("Message/Network/ServerError"));
     const auto tryAgain = [this, onLoaded](bool isWanted) {
         if (isWanted) Begin(onLoaded);

@@ -25,7 +25,7 @@ void LeaderboardTabViewable::AskForPlace() {
     const auto note = [this](ServerRequestingResult result) {
         const bool isThere = !lobby.IsMainFinished() || HasCountedAll();
         const bool isRefused =
-            result == ServerRequestingResult::ServerFailure && lobby.data.stage == EventLifeTimeStage::Terminated;
+            result == ServerRequestingResult::Refusal && lobby.data.stage == EventLifeTimeStage::Terminated;
         if ((result == ServerRequestingResult::Success && isThere) || isRefused) lobby.stored.isPlaceKnown.Set(true);
     };
     score.Load({*this, note});
