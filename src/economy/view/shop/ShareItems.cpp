@@ -37,7 +37,9 @@ void Popup_ShopActiveShareSegment::Setup(ShareSegment& newShareSegment) {
     messageText->SetText(Localized("UI/Shop/ShareOffer", shareSegment->reward.GetReward()->count));
 }
 
+// What he has paid for may have come meanwhile.
 void Popup_ShopActiveShareSegment::ShareClick() {
+    if (!shareSegment->IsAvailable()) return Close();
     shareSegment->Share({*this,
                          [this](const Reward& reward) {
                              if (!As<EmptyReward>(reward)) {

@@ -283,6 +283,9 @@ TEST(ShopsTest, OnTheMapAPlayerShortOfCoinsIsAskedToShare) {
         EXPECT_EQ(bool(stage.manager->GetPopup<Popup_ShopActiveShareSegment>()), isMap);
         stage.shops.TrySetupMainShop("map", {});
     }
+    (*stage.player)->profiler.SetCoinCount(5001);  // an order was paid late
+    stage.manager->GetPopup<Popup_ShopActiveShareSegment>()->ShareClick();
+    EXPECT_FALSE(stage.manager->GetPopup<Popup_ShopActiveShareSegment>());
 }
 
 struct EventPackage : MultiRewardHardCurrencyPackageV2 {};
