@@ -382,8 +382,10 @@ TEST_F(ContestTest, AFinalBoardWithoutThePlayerCostsNoPrize) {
     Sent();
     PassTheEnd();
     game.AskForEvents();
-    for (const char* place : {"/position", "/score"}) {
-        game.server.Next("GET /token/player_event/r-Archery/leaderboard/history/", {.without = place});
+    const std::string board = "GET /token/player_event/r-Archery/leaderboard/history/";
+    for (const char* place : {"/position", "/score"}) game.server.Next(board, {.without = place});
+    game.server.Next(board, {.status = 200, .body = R"({"player_rank_data": [], "position": -1, "score": 0})"});
+    for (int answers = 0; answers < 3; ++answers) {
         EXPECT_FALSE(LoadBoards());
         EXPECT_FALSE(Find().CanClaimPrizes());
     }

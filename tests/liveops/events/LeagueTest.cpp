@@ -323,6 +323,17 @@ TEST_F(LeagueTest, WhoIsNotOnTheLastBoardIsOutOfIt) {
     EXPECT_FALSE(Load());
 }
 
+TEST_F(LeagueTest, ALastBoardThatIsStillToBeMadeCostsNoPrize) {
+    Join(95);
+    Sent();
+    EndEvent(minutes(30));
+    game.server.Next("GET /token/player_event/" + event.repetition + "/leaderboard/history/",
+                     {.status = 200, .body = R"({"player_rank_data": [], "position": -1, "score": 0})"});
+    EXPECT_FALSE(Load());
+    EXPECT_TRUE(Load());
+    EXPECT_TRUE(League().HasEventReward());
+}
+
 // Nobody stands on the final board before the server has counted.
 TEST_F(LeagueTest, AskingForTheLastBoardTooEarlyEndsNoLeague) {
     Join(30);

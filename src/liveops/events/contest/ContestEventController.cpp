@@ -115,6 +115,10 @@ void ContestEventController::LoadBoards(Delegate<ServerRequestingResult> onDone)
     if (phase == Phase::Calculating) return onDone(ServerRequestingResult::Success);
     const auto take = [this, phase, onDone](ServerRequestingResult result) {
         OnAnswer(result);
+        // Final boards that are still to be made have nobody on them.
+        const bool isClosed = data.stage == EventLifeTimeStage::Terminated;
+        const bool isLacking = phase == Phase::Ended && score.Players().Players.empty() && !isClosed;
+        if (isLacking && result == ServerRequestingResult::Success) result = ServerRequestingResult::ServerFailure;
         if (result == ServerRequestingResult::Success) areBoardsFinal = phase == Phase::Ended;
         onDone(result);
     };

@@ -183,9 +183,12 @@ void ObjectiveLeagueEventController::LoadBoard(Delegate<ServerRequestingResult> 
         return onDone(ServerRequestingResult::Success);
     }
     const auto take = [this, isFinal, onDone](ServerRequestingResult result) {
-        // Whoever has a place has a league, and without it no place is worth anything.
+        // Whoever has a place has a league, and without it no place is worth anything. A board that is still to be made
+        // has nobody on it.
         const bool lacksLeague = score.Players().PlayerPosition > 0 && score.Players().League == PlayerLeague();
-        if (isFinal && lacksLeague && result == ServerRequestingResult::Success)
+        const bool isClosed = data.stage == EventLifeTimeStage::Terminated;
+        const bool isLacking = lacksLeague || (score.Players().Players.empty() && !isClosed);
+        if (isFinal && isLacking && result == ServerRequestingResult::Success)
             result = ServerRequestingResult::ServerFailure;
         if (result == ServerRequestingResult::Success) OnLeaderboardLoaded(isFinal);
         onDone(result);
