@@ -91,7 +91,8 @@ ServerRequestingResult FetchServerRequestFailureResult(const BrisquelJWTFailureR
                            !ServiceLocator::Find<Device>().IsOnline();
     if (response.statusCode == Offline || (!response.isFromServer && isOffline))
         return ServerRequestingResult::InternetNotConnected;
-    return response.IsRefusal() ? ServerRequestingResult::Refusal : ServerRequestingResult::ServerFailure;
+    const bool isRefusal = response.IsRefusal() && response.statusCode != NoAccess;  // which is about who asks
+    return isRefusal ? ServerRequestingResult::Refusal : ServerRequestingResult::ServerFailure;
 }
 
 void PlayerEventBoard::GetPlayerLeaderboard(BoardTime time, Delegate<const PlayersLeaderboard&> onSuccess,

@@ -395,6 +395,20 @@ TEST_F(ContestTest, AFinalBoardWithoutThePlayerCostsNoPrize) {
     EXPECT_EQ(Coins(), coins + 1000);
 }
 
+TEST_F(ContestTest, OneWhoseBoardsTheServerHasNoMoreIsOver) {
+    Win();
+    Sent();
+    game.Pass(std::chrono::seconds(event.terminated - game.server.time + 1));
+    game.AskForEvents();
+    game.OpenMainMenu();
+    ASSERT_TRUE(IsThere());
+    game.server.Next("GET /token/player_event/r-Archery/leaderboard/history/", {.status = 404, .body = "{}"});
+    ExpectError("Status: 404");
+    EXPECT_FALSE(LoadBoards());
+    game.OpenMainMenu();
+    EXPECT_FALSE(IsThere());
+}
+
 TEST_F(ContestTest, NoWinTakesBadges) {
     Win();
     const std::string sound = event.ownKeys;

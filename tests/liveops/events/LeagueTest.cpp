@@ -334,6 +334,23 @@ TEST_F(LeagueTest, ALastBoardThatIsStillToBeMadeCostsNoPrize) {
     EXPECT_TRUE(League().HasEventReward());
 }
 
+TEST_F(LeagueTest, ALeagueWhoseLastBoardTheServerHasNoMoreIsOver) {
+    Join(95);
+    Sent();
+    game.Pass(std::chrono::seconds(event.terminated - game.server.time + 1));
+    game.AskForEvents();
+    for (const int status : {500, 404}) {
+        game.OpenMainMenu();
+        ASSERT_TRUE(IsThere());
+        game.server.Next("GET /token/player_event/" + event.repetition + "/leaderboard/history/",
+                         {.status = status, .body = "{}"});
+        ExpectError(fmt::format("Status: {}", status));
+        EXPECT_FALSE(Load());
+    }
+    game.OpenMainMenu();
+    EXPECT_FALSE(IsThere());
+}
+
 // Nobody stands on the final board before the server has counted.
 TEST_F(LeagueTest, AskingForTheLastBoardTooEarlyEndsNoLeague) {
     Join(30);

@@ -115,11 +115,12 @@ void ContestEventController::LoadBoards(Delegate<ServerRequestingResult> onDone)
     if (phase == Phase::Calculating) return onDone(ServerRequestingResult::Success);
     const auto take = [this, phase, onDone](ServerRequestingResult result) {
         OnAnswer(result);
-        // Final boards that are still to be made have nobody on them.
+        // Final boards that are still to be made have nobody on them, and one day the server has them no more.
         const bool isClosed = data.stage == EventLifeTimeStage::Terminated;
         const bool isLacking = phase == Phase::Ended && score.Players().Players.empty() && !isClosed;
         if (isLacking && result == ServerRequestingResult::Success) result = ServerRequestingResult::ServerFailure;
         if (result == ServerRequestingResult::Success) areBoardsFinal = phase == Phase::Ended;
+        if (result == ServerRequestingResult::Refusal && isClosed) stored.isFinished.Set(true);
         onDone(result);
     };
     score.Load({*this, take});

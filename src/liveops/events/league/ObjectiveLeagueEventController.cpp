@@ -184,13 +184,14 @@ void ObjectiveLeagueEventController::LoadBoard(Delegate<ServerRequestingResult> 
     }
     const auto take = [this, isFinal, onDone](ServerRequestingResult result) {
         // Whoever has a place has a league, and without it no place is worth anything. A board that is still to be made
-        // has nobody on it.
+        // has nobody on it, and one day the server has it no more.
         const bool lacksLeague = score.Players().PlayerPosition > 0 && score.Players().League == PlayerLeague();
         const bool isClosed = data.stage == EventLifeTimeStage::Terminated;
         const bool isLacking = lacksLeague || (score.Players().Players.empty() && !isClosed);
         if (isFinal && isLacking && result == ServerRequestingResult::Success)
             result = ServerRequestingResult::ServerFailure;
         if (result == ServerRequestingResult::Success) OnLeaderboardLoaded(isFinal);
+        if (result == ServerRequestingResult::Refusal && isClosed) stored.isClosed.Set(true);
         onDone(result);
     };
     score.Load({*this, take});
