@@ -51,7 +51,9 @@ void EventLifeTimeManager::Initialize(Delegate<> onCompleted) {
     const auto useStored = [this, first, onCompleted] {
         if (first.Take()) SetupEvents(store.Load(), onCompleted, PatienceWithNetwork);
     };
-    const auto use = [this, first, onCompleted](LiveEvents joined, TimeSpan patience) {
+    const auto use = [this, first, onCompleted, useStored, number = ++asked](LiveEvents joined, TimeSpan patience) {
+        if (number < answered) return useStored();  // what was asked for later knows better
+        answered = number;
         Remember(joined);
         SetupEvents(std::move(joined), first.Take() ? onCompleted : Delegate<>(), patience);
     };

@@ -43,6 +43,7 @@ class EventLifeTimeManager : public virtual Living {
     FetchableEventAssetManager& assets;
     const KeepstoreBasedEventLifeTimePersistentDataPort store;
     const float patienceWithLateServers;
+    int asked = 0, answered = 0;        // the number of the latest question, and of the latest that was answered
     std::set<std::string> followed;     // the ids of events that are set up
     std::optional<DateTime> nextStage;  // when one of them should begin or end, or news may have come
     Hears<MainMenuInFrontEvent> mainMenuInFront{*this, &EventLifeTimeManager::CatchUp};

@@ -257,6 +257,24 @@ TEST_F(ContestTest, ItEndsDuringALevel) {
     EXPECT_EQ(Find().Players().mine->rank, 1);
 }
 
+// The network held it up until the server had counted.
+TEST_F(ContestTest, AnAnswerFromBeforeTheEndDoesNotTakeItBack) {
+    const std::string request = "GET /token/event/";
+    Win();
+    Sent();
+    game.Pass(std::chrono::seconds(event.end - game.server.time - 1));
+    const std::size_t asked = game.server.Asked(request).size();
+    game.server.Next(request, {.late = 4});
+    game.lifeTimes->Initialize({});
+    game.RunUntil([&] { return game.server.Asked(request).size() > asked; });
+    game.Pass(std::chrono::seconds(2));
+    game.AskForEvents();
+    EXPECT_EQ(Find().GetPhase(), ContestEventController::Phase::Ended);
+    game.Pass(std::chrono::seconds(2));
+    game.Run(0.5f);
+    EXPECT_EQ(Find().GetPhase(), ContestEventController::Phase::Ended);
+}
+
 TEST_F(ContestTest, WhoHasNoBadgesIsNotWaitedFor) {
     Lose();
     PassTheEnd();
