@@ -402,11 +402,16 @@ TEST_F(ContestTest, AFinalBoardWithoutThePlayerCostsNoPrize) {
     game.AskForEvents();
     const std::string board = "GET /token/player_event/r-Archery/leaderboard/history/";
     for (const char* place : {"/position", "/score"}) game.server.Next(board, {.without = place});
-    game.server.Next(board, {.status = 200, .body = R"({"player_rank_data": [], "position": -1, "score": 0})"});
+    const GameServer::Script nobody{.status = 200, .body = R"({"player_rank_data": [], "position": -1, "score": 0})"};
+    game.server.Next(board, nobody);
     for (int answers = 0; answers < 3; ++answers) {
         EXPECT_FALSE(LoadBoards());
         EXPECT_FALSE(Find().CanClaimPrizes());
     }
+    EXPECT_TRUE(LoadBoards());
+    game.server.Next(board, nobody);
+    EXPECT_FALSE(LoadBoards());
+    EXPECT_FALSE(Find().CanClaimPrizes());
     EXPECT_TRUE(LoadBoards());
     const int coins = Coins();
     Find().ClaimPrizes({});

@@ -118,8 +118,8 @@ void ContestEventController::LoadBoards(Delegate<ServerRequestingResult> onDone)
         // Final boards that are still to be made have nobody on them, and one day the server has them no more.
         const bool isClosed = data.stage == EventLifeTimeStage::Terminated;
         const bool isLacking = phase == Phase::Ended && score.Players().Players.empty() && !isClosed;
+        if (result == ServerRequestingResult::Success) areBoardsFinal = phase == Phase::Ended && !isLacking;
         if (isLacking && result == ServerRequestingResult::Success) result = ServerRequestingResult::ServerFailure;
-        if (result == ServerRequestingResult::Success) areBoardsFinal = phase == Phase::Ended;
         if (result == ServerRequestingResult::Refusal && isClosed) stored.isFinished.Set(true);
         onDone(result);
     };
