@@ -136,6 +136,25 @@ TEST_F(ClanTest, FriendsAskAndHelpEachOther) {
     EXPECT_TRUE(Shows("inviteButton")) << "there are others to be found";
 }
 
+TEST_F(ClanTest, WhoHelpsAFriendMayTurnThePage) {
+    Me().friends = {&Anna()};
+    Me().letters.push_back({902, &Anna(), "LifeRequest", ""});
+    Start();
+    OpenClan();
+    game->Tap("FriendsTabButton");
+    game->Run(0.5f);
+    game->Tap("requestsButton");
+    game->Run(0.5f);
+    server.Next("POST /token/friend/heart/donate/", {.late = 1});
+    game->Tap("helpButton");
+    ASSERT_TRUE(Comes([this] { return Anna().lives.size() == 1; }));
+    game->Tap("LeaderboardTabButton");
+    server.MoveTime(1);
+    game->Run(0.5f);
+    game->Tap("FriendsTabButton");
+    EXPECT_TRUE(Comes([this] { return !Shows("helpButton"); }));
+}
+
 TEST_F(ClanTest, WhoWasLetInDoesNotAskAgainInAListThatWasFetchedBefore) {
     gameserver::Player& clara = server.Player("clara");
     store.SetInt("Clan_Has_Joined_A_Team_Before", 1);

@@ -206,7 +206,7 @@ class FriendsRequestsSubTab : public FriendsSubTab {
         const Ref<LifeRequestMessageBubble> bubble = touched;
         const auto succeed = [this, bubble](const FriendActionResponseBody&) {
             if (bubble) bubble->OnDonated(0);
-            DelayCall(Seconds(0.5f), [this] { Refresh(); });
+            if (IsActive()) DelayCall(Seconds(0.5f), [this] { Refresh(); });  // else it does once it is opened
         };
         const auto fail = [this, bubble, messageId, succeed](const BrisquelJWTFailureResponse& error) {
             if (!error.IsRefusal())
