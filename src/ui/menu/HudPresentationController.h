@@ -14,6 +14,7 @@ class HudPresentationController : public Base {
     void UpdateHud(HudType type);  // reads the amount anew
 
     Ptr<Node> GetEventProgressHudParent() const { return eventProgressHudParent.Get(); }
+    bool IsCovered() const { return bool(cover); }  // by that of a screen which opened later
 
     void Describe(Fields& field) override;
 

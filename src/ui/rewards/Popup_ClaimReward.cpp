@@ -60,15 +60,9 @@ bool IsInView(const HudPresentationController& hud) {
     return true;
 }
 
-// By the counters that an earlier reward has brought.
-bool IsCovered(const HudPresentationController& hud) {
-    const Ptr<const CanvasGroup> group = hud.GetNode().Get<CanvasGroup>();
-    return group && group->Alpha() == 0;
-}
-
 Ptr<HudPresentationController> FindHudInView(Ptr<const HudPresentationController> except = {}) {
     for (const Ref<HudPresentationController>& hud : Scenes::Root().FindAll<HudPresentationController>())
-        if (hud.Get() != except && IsInView(*hud) && (except || !IsCovered(*hud))) return *hud;
+        if (hud.Get() != except && IsInView(*hud) && (except || !hud->IsCovered())) return *hud;
     return nullptr;
 }
 

@@ -187,6 +187,14 @@ TEST(Popup_ClaimRewardTest, ASecondGiftFliesToTheCountersThatTheFirstHasBrought)
                       std::to_string(stage.player->profiler.CoinCount() - 10));
 }
 
+TEST(Popup_ClaimRewardTest, TwoGiftsAtOnceShareTheCountersThatTheyBring) {
+    ClaimStage stage;
+    stage.hud->GetNode().DestroyNow();
+    stage.Step();
+    for (int gifts = 0; gifts < 2; ++gifts) Rewards::Show(CoinReward(10));
+    EXPECT_EQ(Scenes::Root().FindAll<HudPresentationController>().size(), 1u);
+}
+
 TEST(Popup_ClaimRewardTest, ItsCountersLeaveWithoutAGlimpseOfThoseBelowANewerScreen) {
     ClaimStage stage;
     const auto open = [&stage] { return Ref(stage.Open<HudPresentationController>("Moldes/parts/ResourceHud").Get()); };
