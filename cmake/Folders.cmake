@@ -2,7 +2,8 @@
 # Sources are found by pattern, so that adding a file edits no list.
 
 # together(RESULT SOURCES...): the sources of each folder compile together, eight at a time, since most of the time goes
-# into headers that they all include. So they share what they name outside of classes, all but `named`.
+# into headers that they all include. So they share what they name outside of classes, all but `named`. Not by CMake's
+# UNITY_BUILD: it names them by whole paths, with which the compiler cache would serve only one checkout.
 function(together result)
   foreach(source IN LISTS ARGN)
     file(RELATIVE_PATH source ${PROJECT_SOURCE_DIR} ${source})

@@ -24,8 +24,8 @@ class Falling : public Script {
     }
 };
 
-struct BusyScene {
-    BusyScene(int tiles, bool moving) {
+struct TileScene {
+    TileScene(int tiles, bool moving) {
         runtime.Sprites().Add("tile", Picture(64, 64));
         Node& canvas = Scenes::AddEmpty("Board").AddChild("Canvas");
         canvas.AddScript<Canvas>();
@@ -48,7 +48,7 @@ struct BusyScene {
 
 // 300 tiles, flying pieces and effects, each of four pictures, all in motion.
 void BusiestBoard(benchmark::State& state) {
-    BusyScene board(300, true);
+    TileScene board(300, true);
     allocations = 0;
     for (auto _ : state) board.runtime.Step(1 / 60.f);
     state.counters["allocations"] = benchmark::Counter(double(allocations), benchmark::Counter::kAvgIterations);
@@ -56,7 +56,7 @@ void BusiestBoard(benchmark::State& state) {
 BENCHMARK(BusiestBoard)->Unit(benchmark::kMicrosecond);
 
 void BoardAtRest(benchmark::State& state) {
-    BusyScene board(300, false);
+    TileScene board(300, false);
     allocations = 0;
     for (auto _ : state) board.runtime.Step(1 / 60.f);
     state.counters["allocations"] = benchmark::Counter(double(allocations), benchmark::Counter::kAvgIterations);
@@ -102,7 +102,7 @@ void ScrollingList(benchmark::State& state) {
 BENCHMARK(ScrollingList)->Unit(benchmark::kMicrosecond);
 
 void CopyAndDestroy(benchmark::State& state) {
-    BusyScene board(1, false);
+    TileScene board(1, false);
     Node& canvas = *Scenes::FindNode("Canvas");
     Node& tile = canvas.ChildAt(0);
     for (auto _ : state) {

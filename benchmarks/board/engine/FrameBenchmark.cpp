@@ -22,10 +22,6 @@ struct Resting : GameplaySystem {
     StabilityData& stability = GetFrameData<StabilityData>();
 };
 
-struct FreeFrame : LifeConsumer {
-    void ConsumeLife() override {}
-};
-
 // A frame of a level at rest: one system works, 84 others have nothing to do.
 void FrameAtRest(benchmark::State& state) {
     std::vector<GameplaySystemRule> rules(84, Rule<Mechanic>());
@@ -33,7 +29,9 @@ void FrameAtRest(benchmark::State& state) {
     LevelMemory memory;
     CellStackBoard squares(1, 1);
     squares.Set({0, 0}, memory.New<CellStack>(0, 0));
-    FreeFrame life;
+    struct : LifeConsumer {
+        void ConsumeLife() override {}
+    } life;
     GameplayController& controller = memory.New<GameplayController>(memory, rules);
     controller.Setup(memory.New<GameBoard>(squares), life, DifficultyLevel::Normal);
     controller.SetLetsSystemsSleep(state.range(0));

@@ -18,10 +18,6 @@ struct NoHints : HintingPresentationHandler {
     void Stop() override {}
 };
 
-struct FreeMoves : LifeConsumer {
-    void ConsumeLife() override {}
-};
-
 constexpr GameplaySystemRule moveRules[] = {Rule<HintingSystem>(), Rule<SwapExecutionSystem>(),
                                             Rule<MatchDetectionSystem>()};
 
@@ -62,7 +58,9 @@ struct Board {
     std::array<std::array<int, 9>, 9> colors{};
     CellStackBoard squares{9, 9};
     NoHints hints;
-    FreeMoves life;
+    struct : LifeConsumer {
+        void ConsumeLife() override {}
+    } life;
     GameplayController& controller = memory.New<GameplayController>(memory, moveRules);
 };
 

@@ -18,8 +18,6 @@ const Named<MapItem_State_Single, MapItem_State> namedSingle("MapItem_State_Sing
 const Named<MapItem_State_Group, MapItem_State> namedGroup("MapItem_State_Group");
 const Named<MapItem_State_Related, MapItem_State> namedRelated("MapItem_State_Related");
 
-namespace {}  // namespace
-
 void MapItem_State::OnCreated() { MapItems().RegisterMapItem_State(*this); }
 
 void MapItem_State::Describe(Fields& field) {

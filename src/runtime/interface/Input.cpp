@@ -7,7 +7,7 @@
 namespace {
 
 PointerDispatch& Pointers() { return Runtime::Get().Parts().pointers; }
-using Touch = PointerDispatch::Kind;
+using Kind = PointerDispatch::Kind;
 
 }  // namespace
 
@@ -46,12 +46,12 @@ std::vector<Ref<Node>> Input::ObjectsAt(Vector2 position) {
     return objects;
 }
 
-void Input::Press(int pointer, Vector2 position) { Pointers().Feed({Touch::Press, pointer, position}); }
-void Input::Move(int pointer, Vector2 position) { Pointers().Feed({Touch::Move, pointer, position}); }
-void Input::Release(int pointer, Vector2 position) { Pointers().Feed({Touch::Release, pointer, position}); }
-void Input::Cancel(int pointer) { Pointers().Feed({Touch::Cancel, pointer}); }
-void Input::PressKey(Key key) { Pointers().Feed({.kind = Touch::PressKey, .key = key}); }
-void Input::ReleaseKey(Key key) { Pointers().Feed({.kind = Touch::ReleaseKey, .key = key}); }
-void Input::Type(std::string_view text) { Pointers().Feed({.kind = Touch::Type, .text = std::string(text)}); }
-void Input::CloseKeyboard() { Pointers().Feed({.kind = Touch::CloseKeyboard}); }
-void Input::TurnWheel(float notches) { Pointers().Feed({.kind = Touch::TurnWheel, .notches = notches}); }
+void Input::Press(int pointer, Vector2 position) { Pointers().Feed({Kind::Press, pointer, position}); }
+void Input::Move(int pointer, Vector2 position) { Pointers().Feed({Kind::Move, pointer, position}); }
+void Input::Release(int pointer, Vector2 position) { Pointers().Feed({Kind::Release, pointer, position}); }
+void Input::Cancel(int pointer) { Pointers().Feed({Kind::Cancel, pointer}); }
+void Input::PressKey(Key key) { Pointers().Feed({.kind = Kind::PressKey, .key = key}); }
+void Input::ReleaseKey(Key key) { Pointers().Feed({.kind = Kind::ReleaseKey, .key = key}); }
+void Input::Type(std::string_view text) { Pointers().Feed({.kind = Kind::Type, .text = std::string(text)}); }
+void Input::CloseKeyboard() { Pointers().Feed({.kind = Kind::CloseKeyboard}); }
+void Input::TurnWheel(float notches) { Pointers().Feed({.kind = Kind::TurnWheel, .notches = notches}); }

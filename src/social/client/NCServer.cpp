@@ -60,7 +60,7 @@ HTTPRequest Post(std::string_view path, const Json& body) {
     return request;
 }
 
-const char* TextIn(bool value) { return value ? "True" : "False"; }
+const char* TrueOrFalse(bool value) { return value ? "True" : "False"; }
 
 // --- What comes back. Whatever does not fit throws.
 
@@ -181,7 +181,7 @@ void Send(const HTTPRequest& request, Read read, const Success<Result>& onSucces
 void NCServer::AllChallenges(bool activeChallengesOnly, Success<std::vector<ChallengeData>> onSuccess,
                              Failure onFailure) {
     HTTPRequest request = Get("challenge/get-all", {"packageName"});
-    request.parameters["isActive"] = TextIn(activeChallengesOnly);
+    request.parameters["isActive"] = TrueOrFalse(activeChallengesOnly);
     Send(request, &ChallengesIn, onSuccess, onFailure);
 }
 
@@ -203,8 +203,8 @@ void NCServer::PlayerRelevantChallenges(Success<PlayerRelevantChallengesResult> 
 
 void NCServer::PlayerChallenges(bool isActive, bool isClaimed, Success<Names> onSuccess, Failure onFailure) {
     HTTPRequest request = Get("player/challenge/get-all", PlayerKeys);
-    request.parameters["isActive"] = TextIn(isActive);
-    request.parameters["isClaimed"] = TextIn(isClaimed);
+    request.parameters["isActive"] = TrueOrFalse(isActive);
+    request.parameters["isClaimed"] = TrueOrFalse(isClaimed);
     Send(request, &NamesIn, onSuccess, onFailure);
 }
 

@@ -42,7 +42,7 @@ const Named<SettingsConfigurer<SettingsButtons>, AuthoredConfiguration> namedBut
 std::string LinkTo(std::string_view name) { return ServerConfig::Block<std::string>(name); }
 void Open(std::string_view link) { ServiceLocator::Find<Device>().OpenLink(LinkTo(link)); }
 
-MusicManager& SoundKeeper() { return *Scenes::Find<MusicManager>(); }
+MusicManager& Music() { return *Scenes::Find<MusicManager>(); }
 
 }  // namespace
 
@@ -72,17 +72,17 @@ void Popup_Settings::OpenAccountTab() {
 }
 
 void Popup_Settings::UpdateGui() {
-    musicCrossSceneNode->SetActive(!SoundKeeper().IsMusicOn());
-    fxCrossSceneNode->SetActive(!SoundKeeper().IsFxOn());
+    musicCrossSceneNode->SetActive(!Music().IsMusicOn());
+    fxCrossSceneNode->SetActive(!Music().IsFxOn());
 }
 
 void Popup_Settings::OnMusicButtonClick() {
-    SoundKeeper().SetMusicOn(!SoundKeeper().IsMusicOn());
+    Music().SetMusicOn(!Music().IsMusicOn());
     UpdateGui();
 }
 
 void Popup_Settings::OnFxButtonClick() {
-    SoundKeeper().SetFxOn(!SoundKeeper().IsFxOn());
+    Music().SetFxOn(!Music().IsFxOn());
     UpdateGui();
 }
 
