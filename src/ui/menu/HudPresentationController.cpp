@@ -1,5 +1,8 @@
 #include "ui/menu/HudPresentationController.h"
 
+#include <algorithm>
+#include <utility>
+
 #include "economy/Events.h"
 #include "economy/GameProfiler.h"
 #include "kit/Type.h"
@@ -32,28 +35,27 @@ Question<int> ValueOf(HudType type) {
     return {};
 }
 
+std::vector<Ref<HudPresentationController>> All() {
+    return Scenes::Root().FindAll<HudPresentationController>(Search::Everything);
+}
+
 }  // namespace
 
 void HudPresentationController::OnCreated() {
     for (const Ref<HudElement>& element : hudElements)
         if (auto value = ValueOf(element->GetHudType())) element->Counter().Setup(std::move(value));
-    for (const Ref<HudPresentationController>& other : Scenes::Root().FindAll<HudPresentationController>())
-        if (other.Get() != this && !other->cover) {
-            other->cover = *this;
-            other->SetAlpha(0);
-            covered.push_back(other);
-        }
+    for (const Ref<HudPresentationController>& other : All())
+        if (other.Get() != this) layer = std::max(layer, other->layer + 1);
+    ShowNewest();
 }
 
-// Those below stay hidden by a screen that opened later, or takes the place of this one.
-void HudPresentationController::OnDestroyed() {
-    for (const Ref<HudPresentationController>& other : covered) {
-        if (!other || other->cover) continue;
-        other->cover = cover;
-        if (cover)
-            cover->covered.push_back(other);
-        else
-            other->SetAlpha(1);
+// Those of the screens below would shine through.
+void HudPresentationController::ShowNewest() {
+    const auto all = All();
+    const auto newest = std::ranges::max_element(all, {}, [](const auto& hud) { return hud->layer; });
+    for (const Ref<HudPresentationController>& hud : all) {
+        const bool isBelow = hud != *newest;
+        if (std::exchange(hud->isCovered, isBelow) != isBelow) hud->SetAlpha(isBelow ? 0 : 1);
     }
 }
 

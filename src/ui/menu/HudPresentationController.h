@@ -14,22 +14,23 @@ class HudPresentationController : public Base {
     void UpdateHud(HudType type);  // reads the amount anew
 
     Ptr<Node> GetEventProgressHudParent() const { return eventProgressHudParent.Get(); }
-    bool IsCovered() const { return bool(cover); }  // by that of a screen which opened later
+    bool IsCovered() const { return isCovered; }  // by those of a screen that opened later
 
     void Describe(Fields& field) override;
 
   protected:
     void OnCreated() override;
-    void OnDestroyed() override;
+    void OnDestroyed() override { ShowNewest(); }
 
   private:
+    static void ShowNewest();
     void UpdateAll();
     void SetAlpha(float alpha);
 
     Ref<Node> hudParent;
     std::vector<Ref<HudElement>> hudElements;
     Ref<Node> eventProgressHudParent;
-    std::vector<Ref<HudPresentationController>> covered;  // those of the screens below, which would shine through
-    Ref<HudPresentationController> cover;
+    int layer = 0;  // higher than that of all that were there before
+    bool isCovered = false;
     Hears<UpdateGUIEvent> guiUpdated{*this, &HudPresentationController::UpdateAll};
 };

@@ -210,6 +210,11 @@ TEST(Popup_ClaimRewardTest, ItsCountersLeaveWithoutAGlimpseOfThoseBelowANewerScr
     next->GetNode().DestroyNow();
     stage.Step();
     EXPECT_TRUE(isSeen());
+    const auto lobby = open(), popup = open(), newest = open();
+    popup->GetNode().Destroy();
+    lobby->GetNode().Destroy();
+    stage.Step();
+    EXPECT_FALSE(isSeen()) << "two screens leave at once below a newer one";
 }
 
 TEST(Popup_ClaimRewardTest, BringsCountersWhereAStoryHidesTheMenu) {
