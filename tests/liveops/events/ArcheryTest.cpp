@@ -92,7 +92,9 @@ TEST(ArcheryTest, ARestoredGameShowsItsOwnWay) {
     archery.AwaitMilestones();
     archery.Lobby()->Back();
     archery.event.participants[&game.server.Player("anna")] = {.score = 5};
+    game.Pass(std::chrono::minutes(10));
     game.RestoreGameOf("anna");
+    game.RunUntil([&archery] { return archery.Find().IsRanked(); });
     archery.OpenLobby();
     archery.AwaitMilestones();
     EXPECT_EQ(game.Says("progressText"), "5/10");
