@@ -432,6 +432,22 @@ TEST_F(ContestTest, OneWhoseBoardsTheServerHasNoMoreIsOver) {
     EXPECT_FALSE(IsThere());
 }
 
+// Once he has seen them, his prize no longer depends on the server.
+TEST_F(ContestTest, LastBoardsThatWereSeenBringTheirPrizeAlsoWhenTheServerHasThemNoMore) {
+    Win();
+    Sent();
+    game.Pass(std::chrono::seconds(event.terminated - game.server.time + 1));
+    game.AskForEvents();
+    game.OpenMainMenu();
+    ASSERT_TRUE(LoadBoards());
+    game.server.Next("GET /token/player_event/r-Archery/leaderboard/history/", {.status = 404, .body = "{}"});
+    ExpectError("Status: 404");
+    EXPECT_FALSE(LoadBoards());
+    const int coins = Coins();
+    Find().ClaimPrizes({});
+    EXPECT_EQ(Coins(), coins + 1000);
+}
+
 TEST_F(ContestTest, NoWinTakesBadges) {
     Win();
     const std::string sound = event.ownKeys;

@@ -351,6 +351,20 @@ TEST_F(LeagueTest, ALeagueWhoseLastBoardTheServerHasNoMoreIsOver) {
     EXPECT_FALSE(IsThere());
 }
 
+TEST_F(LeagueTest, ALastBoardThatWasSeenBringsItsPrizeAlsoWhenTheServerHasItNoMore) {
+    Join(95);
+    Sent();
+    game.Pass(std::chrono::seconds(event.terminated - game.server.time + 1));
+    game.AskForEvents();
+    game.OpenMainMenu();
+    ASSERT_TRUE(Load());
+    game.server.Next("GET /token/player_event/" + event.repetition + "/leaderboard/history/",
+                     {.status = 404, .body = "{}"});
+    ExpectError("Status: 404");
+    EXPECT_FALSE(Load());
+    EXPECT_TRUE(League().CanClaimEventReward());
+}
+
 // Nobody stands on the final board before the server has counted.
 TEST_F(LeagueTest, AskingForTheLastBoardTooEarlyEndsNoLeague) {
     Join(30);

@@ -120,7 +120,7 @@ void ContestEventController::LoadBoards(Delegate<ServerRequestingResult> onDone)
         const bool isLacking = phase == Phase::Ended && score.Players().Players.empty() && !isClosed;
         if (result == ServerRequestingResult::Success) areBoardsFinal = phase == Phase::Ended && !isLacking;
         if (isLacking && result == ServerRequestingResult::Success) result = ServerRequestingResult::ServerFailure;
-        if (result == ServerRequestingResult::Refusal && isClosed) stored.isFinished.Set(true);
+        if (result == ServerRequestingResult::Refusal && isClosed && !areBoardsFinal) stored.isFinished.Set(true);
         onDone(result);
     };
     score.Load({*this, take});

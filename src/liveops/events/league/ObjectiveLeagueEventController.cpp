@@ -191,7 +191,7 @@ void ObjectiveLeagueEventController::LoadBoard(Delegate<ServerRequestingResult> 
         if (isFinal && isLacking && result == ServerRequestingResult::Success)
             result = ServerRequestingResult::ServerFailure;
         if (result == ServerRequestingResult::Success) OnLeaderboardLoaded(isFinal);
-        if (result == ServerRequestingResult::Refusal && isClosed) stored.isClosed.Set(true);
+        if (result == ServerRequestingResult::Refusal && isClosed && !isBoardFinal) stored.isClosed.Set(true);
         onDone(result);
     };
     score.Load({*this, take});
