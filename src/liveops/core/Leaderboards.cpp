@@ -86,13 +86,14 @@ bool IsServerKnown() {
 // A phone that has never reached the server was given no access to it, and so does not even ask. One whose network goes
 // meanwhile hears no answer, and one whose network leads nowhere does not find the server's name.
 ServerRequestingResult FetchServerRequestFailureResult(const BrisquelJWTFailureResponse& response) {
-    constexpr int Offline = 503, NoAccess = 401, UnknownHost = 404;
+    constexpr int Offline = 503, NoAccess = 401, UnknownHost = 404, TooManyRequests = 429;
     const bool isOffline = response.statusCode == NoAccess || response.statusCode == UnknownHost ||
                            !ServiceLocator::Find<Device>().IsOnline();
     if (response.statusCode == Offline || (!response.isFromServer && isOffline))
         return ServerRequestingResult::InternetNotConnected;
-    const bool isRefusal = response.IsRefusal() && response.statusCode != NoAccess;  // which is about who asks
-    return isRefusal ? ServerRequestingResult::Refusal : ServerRequestingResult::ServerFailure;
+    const bool isAboutAsking = response.statusCode == NoAccess || response.statusCode == TooManyRequests;
+    return response.IsRefusal() && !isAboutAsking ? ServerRequestingResult::Refusal
+                                                  : ServerRequestingResult::ServerFailure;
 }
 
 void PlayerEventBoard::GetPlayerLeaderboard(BoardTime time, Delegate<const PlayersLeaderboard&> onSuccess,

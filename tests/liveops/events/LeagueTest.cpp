@@ -339,7 +339,7 @@ TEST_F(LeagueTest, ALeagueWhoseLastBoardTheServerHasNoMoreIsOver) {
     Sent();
     game.Pass(std::chrono::seconds(event.terminated - game.server.time + 1));
     game.AskForEvents();
-    for (const int status : {500, 404}) {
+    for (const int status : {500, 429, 404}) {
         game.OpenMainMenu();
         ASSERT_TRUE(IsThere());
         game.server.Next("GET /token/player_event/" + event.repetition + "/leaderboard/history/",
