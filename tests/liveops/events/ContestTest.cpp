@@ -418,6 +418,19 @@ TEST_F(ContestTest, AFinalBoardWithoutThePlayerCostsNoPrize) {
     EXPECT_EQ(Coins(), coins + 1000);
 }
 
+TEST_F(ContestTest, WhoseBadgesNeverCameToTheServerWaitsForNoBoard) {
+    game.server.Next(PlayersScore, {.status = 503, .times = GameServer::Always});
+    Win();
+    PassTheEnd();
+    game.AskForEvents();
+    game.server.Next("GET /token/player_event/r-Archery/leaderboard/history/",
+                     {.status = 200, .body = R"({"player_rank_data": [], "position": -1, "score": 0})"});
+    EXPECT_TRUE(LoadBoards());
+    Find().ClaimPrizes({});
+    game.OpenMainMenu();
+    EXPECT_FALSE(IsThere());
+}
+
 TEST_F(ContestTest, OneWhoseBoardsTheServerHasNoMoreIsOver) {
     Win();
     Sent();

@@ -334,6 +334,17 @@ TEST_F(LeagueTest, ALastBoardThatIsStillToBeMadeCostsNoPrize) {
     EXPECT_TRUE(League().HasEventReward());
 }
 
+TEST_F(LeagueTest, WhosePointsNeverCameToTheServerWaitsForNoBoard) {
+    game.server.Next(AddScore, {.status = 503, .times = GameServer::Always});
+    Join(95);
+    EndEvent(minutes(30));
+    game.server.Next("GET /token/player_event/" + event.repetition + "/leaderboard/history/",
+                     {.status = 200, .body = R"({"player_rank_data": [], "position": -1, "score": 0})"});
+    EXPECT_FALSE(Load());
+    game.OpenMainMenu();
+    EXPECT_FALSE(IsThere());
+}
+
 TEST_F(LeagueTest, ALeagueWhoseLastBoardTheServerHasNoMoreIsOver) {
     Join(95);
     Sent();

@@ -32,6 +32,7 @@ class EventScore : public Living {
     void Forget();  // when another player is here, who has earned nothing on this phone
 
     int Total() const;  // with what the server is still to hear of; boards lag behind it
+    bool HasArrived() const { return total.Get() > 0; }  // some of it, without which nobody has a place
     // As loaded last in this run.
     const PlayersLeaderboard& Players() const { return players; }
     const TeamsLeaderboard& Teams() const { return teams; }

@@ -117,7 +117,8 @@ void ContestEventController::LoadBoards(Delegate<ServerRequestingResult> onDone)
         OnAnswer(result);
         // Final boards that are still to be made have nobody on them, and one day the server has them no more.
         const bool isClosed = data.stage == EventLifeTimeStage::Terminated;
-        const bool isLacking = phase == Phase::Ended && score.Players().Players.empty() && !isClosed;
+        const bool isToBeMade = score.Players().Players.empty() && score.HasArrived() && !isClosed;
+        const bool isLacking = phase == Phase::Ended && isToBeMade;
         if (result == ServerRequestingResult::Success) areBoardsFinal = phase == Phase::Ended && !isLacking;
         if (isLacking && result == ServerRequestingResult::Success) result = ServerRequestingResult::ServerFailure;
         if (result == ServerRequestingResult::Refusal && isClosed && !areBoardsFinal) stored.isFinished.Set(true);

@@ -187,7 +187,8 @@ void ObjectiveLeagueEventController::LoadBoard(Delegate<ServerRequestingResult> 
         // has nobody on it, and one day the server has it no more.
         const bool lacksLeague = score.Players().PlayerPosition > 0 && score.Players().League == PlayerLeague();
         const bool isClosed = data.stage == EventLifeTimeStage::Terminated;
-        const bool isLacking = lacksLeague || (score.Players().Players.empty() && !isClosed);
+        const bool isToBeMade = score.Players().Players.empty() && score.HasArrived() && !isClosed;
+        const bool isLacking = lacksLeague || isToBeMade;
         if (isFinal && isLacking && result == ServerRequestingResult::Success)
             result = ServerRequestingResult::ServerFailure;
         if (result == ServerRequestingResult::Success) OnLeaderboardLoaded(isFinal);
