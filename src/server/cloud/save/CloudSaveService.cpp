@@ -169,12 +169,10 @@ void CloudSaveService::TryResolveAuthenticationAndLoad(const std::string& author
 void CloudSaveService::Restore(const std::string& authorizationKey, Delegate<CloudSaveRequestStatus> onDone) {
     if (!IsStatusAcceptableToRestore()) return onDone(CloudSaveRequestStatus::AuthenticationError);
     const auto confirm = [this, onDone](CloudSaveRequestStatus result) {
-        // Until the account knows of this device, nothing is restored.
-        if (result == CloudSaveRequestStatus::Successful)
-            status = Successful;
-        else
-            manager->TakeBackLoad();
-        onDone(result);
+        // Until the account knows of this device, nothing is restored. What must stay tells it at the next start.
+        if (result != CloudSaveRequestStatus::Successful && manager->TakeBackLoad()) return onDone(result);
+        status = Successful;
+        onDone(CloudSaveRequestStatus::Successful);
     };
     const bool mustConfirm = status != Successful || HasSaveCodes();
     const auto take = [this, mustConfirm, confirm, onDone](CloudSaveRequestStatus result) {

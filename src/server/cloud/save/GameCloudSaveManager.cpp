@@ -170,4 +170,8 @@ void GameCloudSaveManager::Spread(std::string_view text) {
     for (const auto& handler : handlers) handler->SpreadData(document);
 }
 
-void GameCloudSaveManager::TakeBackLoad() { std::exchange(takeBack, {})(); }
+bool GameCloudSaveManager::TakeBackLoad() {
+    if (!takeBack) return false;
+    std::exchange(takeBack, {})();
+    return true;
+}

@@ -2,6 +2,8 @@
 
 #include <optional>
 
+#include "economy/shop/PurchaseEvents.h"
+#include "foundation/base/Hears.h"
 #include "foundation/base/PersistentTypes.h"
 #include "server/cloud/save/ICloudDataHandler.h"
 #include "server/cloud/save/ICloudSaveImplementationController.h"
@@ -28,7 +30,8 @@ class GameCloudSaveManager : public virtual Living {
 
     // All of a save becomes the game's state, or nothing.
     void Load(const std::string& authorizationKey, Delegate<CloudSaveRequestStatus> onDone);
-    void TakeBackLoad();  // as if it had never been, the account included
+    // As if it had never been, the account included. False when something was paid for since: that would be lost.
+    bool TakeBackLoad();
     void Spread(std::string_view document);
     // Services may know what is no longer so: the game has to be started anew.
     bool HasChangedState() const { return hasChangedState; }
@@ -42,6 +45,7 @@ class GameCloudSaveManager : public virtual Living {
     void Take(const std::string& document, const Delegate<>& takeBackAccount,
               const Delegate<CloudSaveRequestStatus>& onDone);
     void RememberSending();
+    void KeepLoad() { takeBack = {}; }
 
     ICloudSaveImplementationController& backEnd;
     const CloudDataHandlers& handlers;
@@ -54,4 +58,5 @@ class GameCloudSaveManager : public virtual Living {
     const PersistentString localPlayerId{"playerAuthId"};
     const PersistentString unconfirmedLoad{"CloudSaveUnconfirmedLoad"};  // the same, until it knows of this device
     const PersistentBool isDataSent;
+    Hears<PurchaseSuccessEvent> paid{*this, &GameCloudSaveManager::KeepLoad};
 };

@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include "economy/shop/BrisquelShopCenter.h"
+#include "economy/shop/ShopPackages.h"
 #include "kit/Text.h"
 #include "map/skins/CharacterSkinData.h"
 #include "server/client/URLRepositoryService.h"
@@ -9,6 +11,7 @@
 #include "tests/support/ExpectedErrors.h"
 #include "tests/support/FullDisk.h"
 #include "tests/support/RecordedLog.h"
+#include "tests/support/economy/TestMarket.h"
 
 using enum AuthenticationStatus;
 
@@ -217,6 +220,35 @@ TEST_F(CloudSaveServiceTest, ARestoredGameIsThisPhonesThoughItsAccountHasNotHear
         Use(second);
         EXPECT_EQ(SignIn(), isSavedMeanwhile ? DifferentDeviceWithFullLocal : Successful);
     }
+}
+
+// The store answers late, and the account does not hear of this phone.
+TEST_F(CloudSaveServiceTest, WhatIsPaidForDuringARestoreIsNotTakenBack) {
+    Profile().SetCoinCount(777);
+    Save();
+    const std::string code = Code(), update = "POST /cloud/api/player/501/update/";
+    Use(second);
+    SignIn();
+    TestMarket market;
+    BrisquelShopCenter shop(market);
+    const auto coins = std::make_shared<ShopCoinPackage>();
+    coins->sku = "coins";
+    coins->reward.count = 1000;
+    shop.Purchase(coins, {}, {});
+    const std::size_t sent = game.server.Asked(update).size();
+    game.server.Next(update, {.status = 500, .late = 1});
+    std::optional<CloudSaveRequestStatus> restored;
+    const auto take = [&](CloudSaveRequestStatus status) { restored = status; };
+    CloudSave().TryResolveAuthenticationAndLoad(code, {Profile(), take});
+    game.RunUntil([&] { return game.server.Asked(update).size() > sent; });
+    market.Pay("coins");
+    ExpectError("ResponseCode: 500");
+    game.server.MoveTime(1);
+    game.RunUntil([&] { return restored.has_value(); });
+    EXPECT_EQ(restored, CloudSaveRequestStatus::Successful);
+    EXPECT_EQ(Profile().CoinCount(), 1777);
+    Use(second);
+    EXPECT_EQ(SignIn(), Successful);
 }
 
 // Whoever grows tired of waiting for somebody's game still has his own, and its account.
