@@ -2,6 +2,7 @@
 #include <ctime>
 #include <fstream>
 #include <gmock/gmock.h>
+#include <unistd.h>
 
 #include "foundation/platform/AssetFolder.h"
 #include "foundation/platform/StoredValues.h"
@@ -17,7 +18,8 @@ struct DeviceServices : testing::Test {
         std::filesystem::create_directories(folder / "Days");
     }
     ~DeviceServices() override { std::filesystem::remove_all(folder); }
-    std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / "device-services";
+    std::filesystem::path folder =
+        std::filesystem::temp_directory_path() / ("device-services-" + std::to_string(getpid()));
 };
 
 TEST_F(DeviceServices, StoredValuesOutliveTheGame) {

@@ -1,6 +1,7 @@
 #include <filesystem>
 #include <fstream>
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include "foundation/platform/StoredValues.h"
 #include "kit/ValueType.h"
@@ -80,7 +81,7 @@ TEST(UtilitiesTest, ARoutineWaitsForAButtonAndTheBackKey) {
 
 TEST(DeviceDataTest, ClearingLeavesTheOpenStoreAlone) {
     ScreenStage stage;
-    stage.device.dataFolder = fs::temp_directory_path() / "zoror3-device-data-test";
+    stage.device.dataFolder = fs::temp_directory_path() / ("device-data-" + std::to_string(getpid()));
     stage.device.cacheFolder = stage.device.dataFolder / "cache";
     const fs::path folder = stage.device.dataFolder, stores = DeviceData::StoreFolder(stage.device);
     fs::remove_all(folder);
