@@ -40,6 +40,17 @@ class MemoryStore : public KeyValueStore, public SecretStore {
         return true;
     }
     bool HasKey(std::string_view key) const override { return values.contains(key); }
+    std::vector<std::string> KeysWith(std::string_view part) const override {
+        std::vector<std::string> found;
+        for (const auto& [key, value] : values)
+            if (key.find(part) != std::string::npos) found.push_back(key);
+        return found;
+    }
+    void Rename(std::string_view key, std::string_view newKey) override {
+        const auto value = values.at(std::string(key));
+        DeleteKey(key);
+        values.insert_or_assign(std::string(newKey), value);
+    }
     void DeleteKey(std::string_view key) override {
         if (auto found = values.find(key); found != values.end()) values.erase(found);
     }

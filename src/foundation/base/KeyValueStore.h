@@ -3,6 +3,7 @@
 #include <functional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "foundation/base/ServiceLocator.h"
 
@@ -22,6 +23,8 @@ class KeyValueStore : public virtual Service {
     virtual bool Together(const std::function<void()>& change) = 0;
 
     virtual bool HasKey(std::string_view key) const = 0;
+    virtual std::vector<std::string> KeysWith(std::string_view part) const = 0;
+    virtual void Rename(std::string_view key, std::string_view newKey) = 0;  // with its value, whatever kind that is
     virtual void DeleteKey(std::string_view key) = 0;
     virtual void DeleteAll() = 0;  // and every secret
     // Makes everything outlive even a crash of the device: for when the game loses the focus or pauses.

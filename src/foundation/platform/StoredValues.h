@@ -26,6 +26,8 @@ class StoredValues : public KeyValueStore, public SecretStore, public UndoableSt
     }
 
     bool HasKey(std::string_view key) const override { return values.HasKey(key); }
+    std::vector<std::string> KeysWith(std::string_view part) const override { return values.KeysWith(part); }
+    void Rename(std::string_view key, std::string_view newKey) override { values.Rename(key, newKey); }
     void DeleteKey(std::string_view key) override { values.DeleteKey(key); }
     void DeleteAll() override {
         values.DeleteAll();

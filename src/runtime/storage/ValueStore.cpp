@@ -197,6 +197,20 @@ void ValueStore::Set(std::string_view key, Value value) {
     WriteChange(place->first);
 }
 
+std::vector<std::string> ValueStore::KeysWith(std::string_view part) const {
+    std::vector<std::string> found;
+    for (const auto& [key, value] : values)
+        if (key.find(part) != std::string::npos) found.push_back(key);
+    return found;
+}
+
+void ValueStore::Rename(std::string_view key, std::string_view newKey) {
+    const auto place = values.find(key);
+    if (place == values.end() || key == newKey) return;
+    Set(newKey, place->second);
+    DeleteKey(key);
+}
+
 void ValueStore::DeleteKey(std::string_view key) {
     const auto place = values.find(key);
     if (place == values.end()) return;

@@ -10,6 +10,7 @@
 #include <string>
 #include <string_view>
 #include <variant>
+#include <vector>
 
 struct sqlite3;
 struct sqlite3_stmt;
@@ -39,6 +40,8 @@ class ValueStore {
     void SetString(std::string_view key, std::string_view value);
 
     bool HasKey(std::string_view key) const;
+    std::vector<std::string> KeysWith(std::string_view part) const;
+    void Rename(std::string_view key, std::string_view newKey);
     void DeleteKey(std::string_view key);
     void DeleteAll();
     void Flush();

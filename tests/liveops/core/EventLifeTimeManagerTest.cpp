@@ -11,6 +11,7 @@
 #include "liveops/core/FetchableEventAssetManager.h"
 #include "liveops/core/Leaderboards.h"
 #include "server/TimeManager.h"
+#include "server/client/UserProfileManager.h"
 #include "shell/SplashTask.h"
 #include "tests/support/ExpectedErrors.h"
 #include "tests/support/TestServices.h"
@@ -59,7 +60,7 @@ struct ScriptedAssets : FetchableAssets {
 
 struct EventLifeTimeManagerTest : testing::Test {
     EventLifeTimeManagerTest() {
-        for (Service* service : std::initializer_list<Service*>{&serverTime, &tasks, &liveOps})
+        for (Service* service : std::initializer_list<Service*>{&serverTime, &tasks, &liveOps, &profile})
             ServiceLocator::Register(*service);
         fetchable.emplace(assets);
         ServiceLocator::Register(*fetchable);
@@ -89,6 +90,7 @@ struct EventLifeTimeManagerTest : testing::Test {
     TestServices services;
     TestPlayer player;
     TimeManager serverTime;
+    UserProfileManager profile;
     MainMenuTaskChainService tasks;
     ScriptedAssets assets;
     std::optional<BrisquelFetchableService> fetchable;

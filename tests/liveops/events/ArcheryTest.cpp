@@ -95,6 +95,7 @@ TEST(ArcheryTest, ARestoredGameShowsItsOwnWay) {
     game.Pass(std::chrono::minutes(10));
     game.RestoreGameOf("anna");
     game.RunUntil([&archery] { return archery.Find().IsRanked(); });
+    game.OpenMainMenu();
     archery.OpenLobby();
     archery.AwaitMilestones();
     EXPECT_EQ(game.Says("progressText"), "5/10");

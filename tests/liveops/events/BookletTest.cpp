@@ -260,7 +260,7 @@ TEST(BookletTest, WhatIsPaidForIsThere) {
         }
         const int before = owned.GetInt(one.key, 0), coins = owned.GetInt("CoinCount", 1000);
         int givenTimes = 0;
-        for (int writes = 0; writes < 16; ++writes) {
+        for (int writes = 0; writes < 20; ++writes) {
             DyingStore dying(owned, writes);
             {
                 BookletStage stage(dying, one.book);
@@ -273,7 +273,7 @@ TEST(BookletTest, WhatIsPaidForIsThere) {
             EXPECT_EQ(dying.disk.GetInt("CoinCount", 1000), coins - (isGiven ? one.cost : 0)) << one.book << writes;
         }
         EXPECT_GT(givenTimes, 0) << one.book;
-        EXPECT_LT(givenTimes, 16) << one.book;
+        EXPECT_LT(givenTimes, 20) << one.book;
     }
 }
 

@@ -135,11 +135,12 @@ TEST_F(FarmOnlineTest, NoOtherTicketIsSoldUntilTheLastOneIsCertain) {
     Buy();
     EXPECT_THAT(game.server.Asked(BuyTicket), SizeIs(1)) << "nor after a restart";
     event.participants[&game.server.Player("anna")].tickets = {{1, 1, "1"}, {2, 1, "2"}, {3, 1, "3"}};
-    for (const char* player : {"anna", "advertising"}) {  // who restores his game there, and who has bought it
+    // Who restores his game there, and who has bought it.
+    for (const auto& [player, eggs] : {std::pair("anna", 0), {"advertising", 48000}}) {
         LeaveLobby();
         game.RestoreGameOf(player);
         LoadTickets();
-        EXPECT_EQ(Farm().Main().Eggs(), 48000) << player;
+        EXPECT_EQ(Farm().Main().Eggs(), eggs) << player;
     }
     Buy();
     game.RunUntil([this] { return Tickets() == 2; });

@@ -258,16 +258,26 @@ TEST_F(LeagueTest, ARestoredGameBringsItsPrizeAlsoWhereTheLeagueWasClosed) {
 }
 
 // She stands on no board yet, which would end it for who was here before.
-TEST_F(LeagueTest, ARestoredGameIsNotOutOfALeagueThatSomebodyElseHasJoined) {
+TEST_F(LeagueTest, TwoPlayersOfOnePhoneHaveALeagueEach) {
+    const std::string me = game.Me().globalId;
     Join(95);
     Sent();
     game.Pass(minutes(10));
     ASSERT_TRUE(Load());
     League().Stored().currentGroupReward.Set(1);
+    game.device.isOnline = false;
+    Earn(3);
+    game.device.isOnline = true;
     game.server.Player("anna");
     game.RestoreGameOf("anna");
+    EXPECT_EQ(League().Score(), 0);
+    Join(30);
     EXPECT_TRUE(Load());
     EXPECT_EQ(League().Stored().currentGroupReward.Get(), 0);
+    game.RestoreGameOf(me);
+    EXPECT_TRUE(Load());
+    EXPECT_EQ(League().Score(), 98);
+    EXPECT_EQ(League().Stored().currentGroupReward.Get(), 1);
 }
 
 TEST_F(LeagueTest, APrizeOutlivesAnAnswerWithoutPrizes) {

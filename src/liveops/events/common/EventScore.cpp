@@ -109,10 +109,6 @@ void EventScore::End(ServerRequestingResult result) {
     if (served.empty() && !waiting.empty()) Begin();
 }
 
-void EventScore::Forget() {
-    for (const PersistentInt* points : {&counted, &total, &underWay}) points->Set(0);
-}
-
 void EventScore::Debug_Reset() {
     counted.Set(0);
     underWay.Set(0);

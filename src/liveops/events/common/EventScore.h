@@ -29,8 +29,6 @@ class EventScore : public Living {
     void Send(Delegate<ServerRequestingResult> onDone = {}) { Take({false, std::move(onDone)}); }
     void Load(Delegate<ServerRequestingResult> onDone = {}) { Take({true, std::move(onDone)}); }
 
-    void Forget();  // when another player is here, who has earned nothing on this phone
-
     int Total() const;  // with what the server is still to hear of; boards lag behind it
     bool HasArrived() const { return total.Get() > 0; }  // some of it, without which nobody has a place
     // As loaded last in this run.

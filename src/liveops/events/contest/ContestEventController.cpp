@@ -25,11 +25,6 @@ ContestEventController::ContestEventController(const ContestEventMetaData& data)
              {.credit = {*this, &Contest::Credit}, .credited = {*this, &Contest::TellCredited}},
              data.Rules().rewardsWinsInARow ? std::optional(stored.winsInARow) : std::nullopt) {
     data.Check();
-    stored.owner.Become([this] {
-        for (const PersistentBool* state : {&stored.isFinished, &stored.isRanked}) state->Set(false);
-        for (const PersistentInt* count : {&stored.claimedMilestones, &stored.earnedBadges}) count->Set(0);
-        score.Forget();
-    });
     if (data.Rules().rewardsWinsInARow) SendOnce(stored.isActivationToldKey, Fact("Archery:EventActivation"));
     if (IsRunning() && !stored.isRanked.Get())
         AskForBadges();
@@ -39,7 +34,7 @@ ContestEventController::ContestEventController(const ContestEventMetaData& data)
 
 Standing ContestEventController::StandingOf(const ContestEventMetaData& data) {
     const ContestProfiler stored(data);
-    if (stored.isFinished.Get() && !stored.owner.IsAnother()) return Standing::Done;
+    if (stored.isFinished.Get()) return Standing::Done;
     const bool isToBeAsked = data.stage == EventLifeTimeStage::Finished && stored.MayHaveBadges();
     return stored.HasBadges() || isToBeAsked ? Standing::Owed : Standing::Playing;
 }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "liveops/events/common/EventOwner.h"
 #include "liveops/events/common/PlaceKnown.h"
 #include "liveops/events/contest/ContestEventMetaData.h"
 
@@ -16,7 +15,6 @@ struct ContestProfiler {
     bool MayHaveBadges() const { return !HasBadges() && !isPlaceKnown.Get(); }
 
     const std::string key;
-    const EventOwner owner{key};
 
     const PersistentInt earnedBadges{key + "_Pending_Badges_Count"};  // all of this phone, also those that were sent
     const std::string syncedBadgesKey{key + "_Synced_Badges_Count"};

@@ -29,10 +29,6 @@ ObjectiveLeagueEventController::ObjectiveLeagueEventController(const ObjectiveLe
     const bool hasPrizes = !data.rewardsTable.rankRewards.empty() || !data.groupRewards.empty();
     if (data.stage >= EventLifeTimeStage::Finished && !hasPrizes)
         throw std::invalid_argument("nobody knows its prizes");
-    stored.owner.Become([this] {
-        for (const PersistentBool* state : {&stored.isClosed, &stored.isOnBoard}) state->Set(false);
-        stored.currentGroupReward.Set(0);
-    });
     SendOnce(stored.isActivationToldKey, AnalyticsData_ObjectiveLeague(stored.name + ":Activation"));
     SendScore();
 }
@@ -40,7 +36,7 @@ ObjectiveLeagueEventController::ObjectiveLeagueEventController(const ObjectiveLe
 // Who has too few points to join has nothing to wait for once the time is over.
 Standing ObjectiveLeagueEventController::StandingOf(const ObjectiveLeagueEventMetaData& data) {
     const ObjectiveLeagueProfiler stored(data);
-    if (stored.isClosed.Get() && !stored.owner.IsAnother()) return Standing::Done;
+    if (stored.isClosed.Get()) return Standing::Done;
     const bool canJoin = stored.isStarted.Get() && stored.score.Get() >= data.joinScore;
     const bool isToBeAsked = data.stage == EventLifeTimeStage::Finished && stored.MayHaveJoined();
     return stored.isJoined.Get() || canJoin || isToBeAsked ? Standing::Owed : Standing::Playing;

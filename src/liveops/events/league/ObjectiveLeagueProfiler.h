@@ -1,6 +1,5 @@
 #pragma once
 
-#include "liveops/events/common/EventOwner.h"
 #include "liveops/events/common/PlaceKnown.h"
 #include "liveops/events/league/ObjectiveLeagueEventMetaData.h"
 
@@ -17,7 +16,6 @@ struct ObjectiveLeagueProfiler {
     const std::string name;
     const std::string id;
     const std::string key;
-    const EventOwner owner{key};
 
     // The player's course: each follows the one before.
     const PersistentBool isStarted{key + "_isStarted"};

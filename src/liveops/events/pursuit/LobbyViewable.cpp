@@ -9,7 +9,6 @@ namespace MissionPursuit {
 
 // After the end of play the lobby, which hands over what waits, no longer opens.
 LobbyViewable::LobbyViewable(const MissionPursuitMetaData& data) : data(data) {
-    stored.owner.Become([this] { stored.leaderboard.Set({}); });
     if (IsMainFinished()) TakeWaiting();
 }
 

@@ -21,8 +21,7 @@ const LiveEvent<MissionPursuitMetaData, MissionPursuitController> missionPursuit
 bool IsRankOpen(const MissionPursuitMetaData& data, const MissionPursuitProfiler& stored) {
     constexpr std::int64_t FourWeeks = 28 * 24 * 3600;
     const bool isLongOver = ServiceLocator::Find<ITimeManager>().GetCurrentServerUnixTime() > data.endTime + FourWeeks;
-    const bool isCompleted = stored.leaderboard.Get().isCompleted && !stored.owner.IsAnother();
-    return !data.leaderboard.sections.empty() && !isLongOver && !isCompleted;
+    return !data.leaderboard.sections.empty() && !isLongOver && !stored.leaderboard.Get().isCompleted;
 }
 
 bool IsRankOwed(const MissionPursuitMetaData& data, const MissionPursuitProfiler& stored) {

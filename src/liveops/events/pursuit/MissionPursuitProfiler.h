@@ -2,7 +2,6 @@
 
 #include <map>
 
-#include "liveops/events/common/EventOwner.h"
 #include "liveops/events/common/PlaceKnown.h"
 #include "liveops/events/pursuit/MissionPursuitMetaData.h"
 #include "runtime/Math.h"
@@ -103,7 +102,6 @@ struct MissionPursuitProfiler {
     bool HasBadges() const;
 
     const std::string id;
-    const EventOwner owner{id};
     const std::string dayKey = "mission_pursuit_mission_tab_" + id;
 
     const OftenReadRecord<LobbyRecord> lobby{"mission_pursuit_lobby_" + id};

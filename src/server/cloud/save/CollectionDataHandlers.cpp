@@ -4,6 +4,7 @@
 #include "foundation/base/KeyValueStore.h"
 #include "foundation/base/PersistentTypes.h"
 #include "kit/Log.h"
+#include "liveops/core/EventValues.h"
 #include "server/cloud/RunningSeason.h"
 #include "server/cloud/save/ICloudDataHandler.h"
 #include "server/profile/UserAvatarReports.h"
@@ -84,7 +85,7 @@ class UserAvatarsCloudDataHandler : public OwnedLooksDataHandler {
 // --- The season
 
 class SeasonPassDataHandler : public ICloudDataHandler {
-    static constexpr std::string_view Prefix = "SeasonPass_";
+    static constexpr std::string_view Prefix = "SeasonPass_", Badges = "_EARNED_BADGES_COUNT";
 
     void CollectData(JsonCloudDataStorage& storage) const override {
         for (const StoredValue& value : RunningSeason::ForCloudSave()) storage.SetInt(value.key, value.number.value());
@@ -92,8 +93,12 @@ class SeasonPassDataHandler : public ICloudDataHandler {
     // A device that has just been set up knows of no season yet, and another season may run here by now: what is saved
     // belongs to its own.
     void SpreadData(const JsonCloudDataStorage& storage) const override {
-        for (const std::string& key : storage.Keys())
-            if (key.starts_with(Prefix)) ServiceLocator::Find<KeyValueStore>().SetInt(key, storage.GetInt(key, 0));
+        std::vector<std::string> keys = storage.Keys();
+        std::erase_if(keys, [](const std::string& key) { return !key.starts_with(Prefix); });
+        for (const std::string& key : keys)
+            if (key.ends_with(Badges))
+                EventValues::TurnToPlayer(key.substr(Prefix.size(), key.size() - Prefix.size() - Badges.size()));
+        for (const std::string& key : keys) KeyValues().SetInt(key, storage.GetInt(key, 0));
     }
 };
 

@@ -1,0 +1,41 @@
+#include "liveops/core/EventValues.h"
+
+#include <cctype>
+#include <fmt/format.h>
+
+#include "foundation/base/KeyValueStore.h"
+#include "foundation/base/PersistentTypes.h"
+#include "server/IUserProfile.h"
+
+namespace {
+
+// The values of players who are away.
+constexpr std::string_view Away = "Away/";
+
+// An id may begin or end another one: "2_r-1" stands in "12_r-10", too.
+bool IsOf(const std::string& event, std::string_view key) {
+    const std::size_t start = key.find(event), end = start + event.size();
+    const auto isAt = [key](std::size_t place, int (*kind)(int)) {
+        return place < key.size() && kind(static_cast<unsigned char>(key[place]));
+    };
+    return !isAt(start - 1, std::isdigit) && !isAt(end, std::isalnum);
+}
+
+}  // namespace
+
+void EventValues::TurnToPlayer(const std::string& event) {
+    const std::string player = ServiceLocator::Find<IUserProfile>().GlobalUserId();
+    const PersistentString owner(event + "_Player");
+    const std::string former = owner.Get();
+    if (former == player) return;
+    KeyValueStore& store = KeyValues();
+    store.Together([&] {
+        const std::string own = fmt::format("{}{}/", Away, player);
+        const std::vector<std::string> keys = former.empty() ? std::vector<std::string>() : store.KeysWith(event);
+        for (const std::string& key : keys)
+            if (!key.starts_with(Away) && IsOf(event, key)) store.Rename(key, fmt::format("{}{}/{}", Away, former, key));
+        for (const std::string& key : keys)
+            if (key.starts_with(own) && IsOf(event, key)) store.Rename(key, key.substr(own.size()));
+        owner.Set(player);
+    });
+}
