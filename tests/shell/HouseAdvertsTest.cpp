@@ -7,6 +7,7 @@
 #include "map/story/TaskManager.h"
 #include "runtime/interface/ScrollView.h"
 #include "server/ServerConfigManager.h"
+#include "tests/support/OwnFolder.h"
 #include "tests/support/ads/TestNetwork.h"
 #include "tests/support/server/GameServer.h"
 #include "tests/support/shell/PlayedGame.h"
@@ -20,8 +21,7 @@ using testing::HasSubstr;
 // A game whose maker has adverts of his own running.
 struct HouseAdvertsTest : PlayedGame {
     HouseAdvertsTest() {
-        std::filesystem::remove_all("build/test-adverts");
-        game->device.cacheFolder = "build/test-adverts";
+        game->device.cacheFolder = folder.Path();
         NameTestNetworks();
         ServiceLocator::Find<ServerConfigManager>().Take(
             R"({"config": {"productPlacement": {"enabled": true,
@@ -46,6 +46,7 @@ struct HouseAdvertsTest : PlayedGame {
         return game->RunUntil([this] { return LeavesTasks() && IsOpen<Popup_ProductPlacement>(); }, 5);
     }
 
+    const OwnFolder folder{"adverts"};
     GameServer server;
     DynamicConfigurer<FennicSettings> settings;
     Connection polling;

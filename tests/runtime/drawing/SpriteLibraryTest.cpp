@@ -6,20 +6,19 @@
 #include "runtime/drawing/NullRenderer.h"
 #include "runtime/drawing/SpriteLibrary.h"
 #include "tests/support/ExpectedErrors.h"
+#include "tests/support/OwnFolder.h"
 
 namespace {
 
-const std::filesystem::path folder = "build/test-sprites";
-
 class SpriteLibraryTest : public testing::Test {
   protected:
-    SpriteLibraryTest() { std::filesystem::remove_all(folder); }
-
-    static void WriteFile(const std::string& name, std::string_view text) {
+    void WriteFile(const std::string& name, std::string_view text) {
         std::filesystem::create_directories((folder / name).parent_path());
         std::ofstream(folder / name) << text;
     }
 
+    const OwnFolder own{"sprites"};
+    const std::filesystem::path folder = own.Path();
     NullRenderer renderer;
     SpriteLibrary sprites{renderer, folder};
 };
@@ -109,7 +108,8 @@ TEST(Picture, IsTheSameAfterSavingAndLoading) {
         const std::array<std::uint8_t, 4> pixel = {std::uint8_t(i * 10), 0, std::uint8_t(i * 20), std::uint8_t(i * 50)};
         std::memcpy(picture.At(i % 3, i / 3), pixel.data(), 4);
     }
-    const std::filesystem::path file = folder / "deep/picture.png";
+    const OwnFolder folder("pictures");
+    const std::filesystem::path file = folder.Path() / "deep/picture.png";
     ASSERT_TRUE(picture.Save(file));
     const std::optional<Picture> loaded = Picture::Load(file);
     ASSERT_TRUE(loaded);

@@ -6,21 +6,21 @@
 #include "kit/ValueType.h"
 #include "runtime/sound/Sounds.h"
 #include "shell/framework/MusicManager.h"
+#include "tests/support/OwnFolder.h"
 #include "tests/support/shell/ScreenStage.h"
 
 namespace {
 
 struct MusicManagerTest : testing::Test {
     MusicManagerTest() {
-        std::filesystem::create_directories("build/test-music");
         for (const char* name : {"map", "level"}) {
             SF_INFO info{0, 100, 1, SF_FORMAT_WAV | SF_FORMAT_PCM_16, 0, 0};
-            SNDFILE* file = sf_open((std::string("build/test-music/") + name + ".wav").c_str(), SFM_WRITE, &info);
+            SNDFILE* file = sf_open((folder.Path() / name).replace_extension("wav").c_str(), SFM_WRITE, &info);
             const std::vector<short> samples(30 * 100);
             sf_write_short(file, samples.data(), std::ssize(samples));
             sf_close(file);
         }
-        const auto setClips = [](MusicSettings& settings) { settings.clipDatas = {{{Map}}, {{Level}}, {}}; };
+        const auto setClips = [this](MusicSettings& settings) { settings.clipDatas = {{{Map}}, {{Level}}, {}}; };
         configurer.AddConfigAction({configurer, setClips});
         configurer.RegisterSelf(stage.configurations);
         music = Add();
@@ -33,8 +33,8 @@ struct MusicManagerTest : testing::Test {
         return added;
     }
 
-    static constexpr const char* Map = "../build/test-music/map";
-    static constexpr const char* Level = "../build/test-music/level";
+    const OwnFolder folder{"music"};
+    const std::string Map = "../build/" + folder.name + "/map", Level = "../build/" + folder.name + "/level";
     ScreenStage stage;
     DynamicConfigurer<MusicSettings> configurer;
     Ref<MusicManager> music;

@@ -4,6 +4,7 @@
 #include "runtime/film/FilmWriter.h"
 #include "server/ServerConfigManager.h"
 #include "tests/support/ExpectedErrors.h"
+#include "tests/support/OwnFolder.h"
 #include "tests/support/shell/ScreenStage.h"
 #include "ui/film/IntroVideoPlayer.h"
 #include "ui/film/Popup_VideoPlayerController.h"
@@ -14,8 +15,7 @@ namespace {
 // A film of two seconds, in the game's own player.
 struct IntroVideoPlayerTest : testing::Test {
     IntroVideoPlayerTest() {
-        std::filesystem::create_directories("build/films");
-        FilmWriter writer("build/films/test.webm", {.width = 160, .height = 90, .frameRate = 30});
+        FilmWriter writer(folder.Path() / "film.webm", {.width = 160, .height = 90, .frameRate = 30});
         for (int frame = 0; frame < 60; ++frame) {
             Picture picture(160, 90);
             for (int x = 0; x < 160; ++x)
@@ -23,7 +23,7 @@ struct IntroVideoPlayerTest : testing::Test {
             writer.AddPicture(picture);
         }
         writer.Finish();
-        Configure(R"("timeOut": 1)", "films/test");
+        Configure(R"("timeOut": 1)", folder.name + "/film");
     }
     void Configure(const std::string& more, const std::string& path) {
         stage.assets.texts["film"] =
@@ -44,6 +44,7 @@ struct IntroVideoPlayerTest : testing::Test {
     }
     bool IsShown() { return stage.manager->GetPopup<Popup_VideoPlayerController>() || stage.manager->CurrentPopup(); }
 
+    const OwnFolder folder{"film"};
     ScreenStage stage;
     Provided<ServerConfigManager> config{0};
     std::unique_ptr<AuthoredConfiguration> configuration;
@@ -86,7 +87,8 @@ TEST_F(IntroVideoPlayerTest, CanBeHeldAndMoved) {
 
 TEST_F(IntroVideoPlayerTest, EndsAlsoWhenItCannotBePlayed) {
     Configure(R"("needFallbackPlayer": true, "fallbackVideoPlayer": "Zoror3.Main.VideoPlayer.CustomVideoPlayer",
-              "introFallbackVideoLocalizedPath": "films/test")",
+              "introFallbackVideoLocalizedPath": ")" +
+                  folder.name + "/film\"",
               "films/missing");
     ExpectError("films/missing");
     Play();
@@ -100,7 +102,7 @@ TEST_F(IntroVideoPlayerTest, EndsAlsoWhenItCannotBePlayed) {
     EXPECT_EQ(told, "played; failed; ");
     EXPECT_FALSE(IsShown());
 
-    Configure(R"("timeOut": 1)", "films/test");
+    Configure(R"("timeOut": 1)", folder.name + "/film");
     Play();
     stage.manager->ClosePopup(true);  // a move to another screen
     Step(5);

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <filesystem>
+#include <fmt/format.h>
+#include <string_view>
+#include <unistd.h>
+
+// A folder below build/ for a test's files, empty at first and gone afterwards. Tests run side by side, in processes of
+// their own.
+class OwnFolder {
+  public:
+    explicit OwnFolder(std::string_view name) : name(fmt::format("test-{}-{}", name, getpid())) {
+        std::filesystem::remove_all(Path());
+        std::filesystem::create_directories(Path());
+    }
+    ~OwnFolder() { std::filesystem::remove_all(Path()); }
+    OwnFolder(const OwnFolder&) = delete;
+
+    std::filesystem::path Path() const { return "build/" + name; }
+
+    const std::string name;
+};
