@@ -34,6 +34,10 @@ void LoopbackServer::HangUp() {
     visitors.clear();
 }
 
+void LoopbackServer::HangUpOn(std::size_t request) {
+    for (Visitor& visitor : visitors) visitor.isUnwanted |= visitor.asked && visitor.request == request;
+}
+
 std::string LoopbackServer::Url(const std::string& path) const {
     return fmt::format("http://127.0.0.1:{}{}", port, path);
 }
@@ -45,7 +49,7 @@ void LoopbackServer::Poll() {
         Receive(visitor);
         const bool isServed = IsServed(visitor);
         if (isServed) visitor.asked = false;
-        const bool ended = (isServed && !keepsConnections) || visitor.gone;
+        const bool ended = (isServed && !keepsConnections) || visitor.gone || visitor.isUnwanted;
         if (ended) close(visitor.socket);
         return ended;
     });

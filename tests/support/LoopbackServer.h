@@ -23,6 +23,7 @@ class LoopbackServer {
 
     bool keepsConnections = false;  // for further requests
     void HangUp();                  // on all who are connected
+    void HangUpOn(std::size_t request);
 
   private:
     struct Visitor {
@@ -31,6 +32,7 @@ class LoopbackServer {
         std::size_t request = 0;  // its place in the list, once all of it has come
         bool asked = false;
         bool gone = false;
+        bool isUnwanted = false;
         std::string toSend = {};
     };
     void Receive(Visitor& visitor);

@@ -15,9 +15,10 @@
 #include "foundation/base/LocalizationService.h"
 #include "foundation/base/SecretStore.h"
 #include "foundation/base/TimeScheduler.h"
+#include "foundation/base/UndoableStore.h"
 #include "tests/support/RecordedEvents.h"
 
-class MemoryStore : public KeyValueStore, public SecretStore {
+class MemoryStore : public KeyValueStore, public SecretStore, public UndoableStore {
   public:
     int GetInt(std::string_view key, int defaultValue = 0) const override { return Get(key, defaultValue); }
     float GetFloat(std::string_view key, float defaultValue = 0) const override { return Get(key, defaultValue); }
@@ -38,6 +39,19 @@ class MemoryStore : public KeyValueStore, public SecretStore {
             throw;
         }
         return true;
+    }
+    std::function<void()> TogetherWithUndo(const std::function<void()>& change) override {
+        const auto before = values;
+        Together(change);
+        auto changed = values;
+        std::erase_if(changed, [&before](const auto& one) {
+            const auto found = before.find(one.first);
+            return found != before.end() && found->second == one.second;
+        });
+        return [this, before, changed] {
+            for (const auto& [key, value] : changed) values.erase(key);
+            values.insert(before.begin(), before.end());
+        };
     }
     bool HasKey(std::string_view key) const override { return values.contains(key); }
     std::vector<std::string> KeysWith(std::string_view part) const override {

@@ -10,6 +10,7 @@
 #include "runtime/device/Device.h"
 #include "server/IUserProfile.h"
 #include "server/client/GameServerMessages.h"
+#include "server/client/UrlEncoded.h"
 
 namespace {
 
@@ -54,7 +55,7 @@ void BrisquelLiveOpsServerCommunicationPort::AskForLifeTimes(HTTPRequestType typ
 }
 
 void BrisquelLiveOpsServerCommunicationPort::RequestEventStages(Delegate<LifeTimes> onAnswer) {
-    AskForLifeTimes(HTTPRequestType::GET, "get-with-event-data?globalUniqueId=" + PlayerId() + "&", "",
+    AskForLifeTimes(HTTPRequestType::GET, "get-with-event-data?globalUniqueId=" + UrlEncoded(PlayerId()) + "&", "",
                     std::move(onAnswer));
 }
 

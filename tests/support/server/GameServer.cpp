@@ -39,7 +39,8 @@ std::string GameServer::AddressList() const {
 
 void GameServer::Poll() {
     const auto waiting = std::ranges::partition(late, [this](const Late& answer) { return answer.time > time; });
-    for (const Late& due : waiting) connection.AnswerLate(due.request, due.answer);
+    for (const Late& due : waiting)
+        due.answer.empty() ? connection.HangUpOn(due.request) : connection.AnswerLate(due.request, due.answer);
     late.erase(waiting.begin(), waiting.end());
     connection.Poll();
 }
@@ -55,20 +56,22 @@ std::vector<Request> GameServer::Asked(const std::string& request) const {
 
 std::string GameServer::AnswerOf(const std::string& text) {
     const Request& request = requests.emplace_back(text);
-    const Script script = TakeScript(request.Name());
-    Answer answer = script.status < 400 ? AnswerTo(*this, request) : Answer::Nothing();
+    const Script script = TakeScript(request);
+    const bool isHeard = script.status < 400 || script.status == BadGateway;
+    Answer answer = isHeard ? AnswerTo(*this, request) : Answer::Nothing();
     if (script.status) answer.status = script.status;
     if (script.status || !script.body.empty()) answer.body = script.body;
     if (!script.without.empty()) answer.body = Without(answer.body, script.without);
     if (script.never) return {};
-    if (script.late == 0) return HttpText(answer);
-    late.push_back({time + script.late, connection.requests.size() - 1, HttpText(answer)});
+    if (script.late == 0 && !script.breaksOff) return HttpText(answer);
+    late.push_back(
+        {time + script.late, connection.requests.size() - 1, script.breaksOff ? std::string() : HttpText(answer)});
     return {};
 }
 
-GameServer::Script GameServer::TakeScript(const std::string& request) {
-    const auto found = std::ranges::find(scripts, request, &std::pair<std::string, Script>::first);
-    if (found == scripts.end()) return {};
+GameServer::Script GameServer::TakeScript(const Request& request) {
+    const auto found = std::ranges::find(scripts, request.Name(), &std::pair<std::string, Script>::first);
+    if (found == scripts.end()) return line ? line(request) : Script();
     Script script = found->second;
     if (--found->second.times <= 0) scripts.erase(found);
     return script;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -30,19 +31,24 @@ class GameServer : public gameserver::World, public virtual Living {
     // Stages, offers and late answers follow the clock, which stands still in between.
     void MoveTime(std::int64_t seconds) { time += seconds; }
 
-    // How requests are answered instead. Those with an error status change nothing; in all other cases the server does
-    // what was asked for, and only its answer is another one, late or lost.
+    // How requests are answered instead. Those with an error status change nothing, unless it is that of a machine on
+    // the way; in all other cases the server does what was asked for, and only its answer is another one, late or lost.
     struct Script {
         int status = 0;            // 0: as it would be
         std::string body = {};     // with a status, or where it is not empty
         std::string without = {};  // leaves this out of the true answer: "/data/eventInfos/JOINABLE"
         std::int64_t late = 0;     // seconds of the server's clock
         bool never = false;
+        bool breaksOff = false;  // in place of the answer
         int times = 1;
     };
+    static constexpr int BadGateway = 502;
     static constexpr int Always = 1'000'000;
     // For "POST /token/chat/", without the query. Several for one request follow each other.
     void Next(const std::string& request, Script script);
+
+    // For all that no script was given for.
+    std::function<Script(const gameserver::Request&)> line;
 
     // All that came, in order, and those of one kind.
     std::vector<gameserver::Request> requests;
@@ -50,7 +56,7 @@ class GameServer : public gameserver::World, public virtual Living {
 
   private:
     std::string AnswerOf(const std::string& text);
-    Script TakeScript(const std::string& request);
+    Script TakeScript(const gameserver::Request& request);
 
     struct Late {
         std::int64_t time;

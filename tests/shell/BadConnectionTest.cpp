@@ -1,0 +1,304 @@
+#include <fmt/format.h>
+
+#include "liveops/core/BrisquelLiveOpsManager.h"
+#include "liveops/events/contest/ContestEventController.h"
+#include "liveops/events/league/ObjectiveLeagueEventController.h"
+#include "runtime/interface/InputField.h"
+#include "server/cloud/save/AccountPage.h"
+#include "tests/support/server/LittleWorld.h"
+#include "tests/support/shell/RestlessPlayer.h"
+#include "ui/popups/Popup_ConfirmBox.h"
+
+namespace {
+
+// The whole game and its servers, behind a connection that delays, loses and refuses answers by chance. Two players
+// take turns on the phone: each restores his game, which the other one has left.
+struct BadConnectionTest : RestlessPlayer, virtual Living {
+    void BeginOnline(int player) {
+        random = Random(static_cast<std::uint64_t>(player));
+        done.clear();
+        codes.clear();
+        isLineBad = false;
+        server.emplace();
+        server->time = TestClock().now.UnixSeconds();
+        begin = server->time;
+        gameserver::Populate(*server);
+        server->config["clanServerConfig"] = R"({"isClanActive": true, "unlockLevel": 1})";
+        server->line = [this](const gameserver::Request&) { return NextFate(); };
+        BeginAnew();
+    }
+    void StartGame() override {
+        game.reset();
+        game = std::make_unique<GameStage>(store, Stage::Show::Nothing, Delegate<>(*this, &BadConnectionTest::OnFrame),
+                                           Calendar::Empty, std::chrono::seconds(server->time - begin));
+        game->Run(1);
+    }
+    void OnFrame() {
+        constexpr int FramesInASecond = 60;
+        if (++frames % FramesInASecond == 0) Pass(std::chrono::seconds(1));
+        server->Poll();
+    }
+    void Pass(std::chrono::seconds time) {
+        server->MoveTime(time.count());
+        if (game) game->clock.Pass(time);
+    }
+
+    GameServer::Script NextFate() {
+        if (!isLineBad || random.Index(3) > 0) return {};
+        const std::int64_t late = random.Index(2) ? static_cast<std::int64_t>(random.Index(16)) : 0;
+        switch (random.Index(8)) {
+            case 0:
+            case 1:
+            case 2:
+                return {.late = 1 + late};
+            case 3:
+                return {.late = late, .breaksOff = true};  // it was done
+            case 4:
+                return {.status = 500, .late = late, .breaksOff = true};  // it never arrived
+            case 5:
+                return {.status = GameServer::BadGateway, .late = late};
+            case 6:
+                return {.status = random.Index(2) ? 500 : 429, .late = late};
+            default:
+                return {.status = 200, .body = "<html>Log in to the hotel's network</html>"};
+        }
+    }
+
+    // Mostly what he has touched least, so that he comes everywhere.
+    std::size_t Choose(const std::string& at, const std::vector<Place>& places) override {
+        std::size_t chosen = random.Index(places.size());
+        for (int tries = 0; tries < 6; ++tries)
+            if (const std::size_t other = random.Index(places.size());
+                touched[at + places[other].name] < touched[at + places[chosen].name])
+                chosen = other;
+        ++touched[at + places[chosen].name];
+        return chosen;
+    }
+
+    // --- What he does besides touching
+
+    void LiveOn() {
+        switch (random.Index(40)) {
+            case 0:
+                Pass(std::chrono::hours(1 + random.Index(48)));
+                return Note("time passes");
+            case 1:
+                game->clock.Pass(std::chrono::minutes(random.Range(-3000, 3000)));
+                return Note("the phone's clock is set");
+            case 2:
+                server->ExpireAccessTokens();
+                if (random.Index(2)) server->ExpireRefreshTokens();
+                return Note("tokens expire");
+            case 3:
+                isLineBad = !isLineBad;
+                return Note(isLineBad ? "the line gets bad" : "the line is good");
+            case 4:
+                return Restore();
+            case 5:
+            case 6:
+                return Write();
+            case 7:
+            case 8:
+                return WinLevel();
+            default:
+                return TouchSomething();
+        }
+    }
+    void WinLevel() {
+        if (!Level() && FindsHome()) {
+            game->Tap("mapPlayButton");
+            game->Run(1);
+            if (IsOpen<Popup_LevelInfo>()) game->Tap("playButton");
+            game->RunUntil([this] { return bool(Level()); }, 3);
+        }
+        game->Run(1);
+        if (!Level()) return;
+        DevOptions::Run("Gameplay", "Force Win");
+        game->Run(5);
+        Note("he wins a level");
+    }
+    // Codes, names, something to say or to look for.
+    void Write() {
+        for (const Ref<InputField>& field : Scenes::Root().FindAll<InputField>()) {
+            const std::vector<std::string> texts = {"HELLO", "Anna", "Good morning",
+                                                    server->Player("Ben").ReferralCode()};
+            field->SetText(texts[random.Index(texts.size())]);
+            Note("he writes " + field->GetText());
+        }
+    }
+    // As the page of the settings does it, which the player cannot leave meanwhile.
+    void Restore() {
+        CloudSaveService& cloudSave = CloudSave();
+        if (codes.size() < 2) {
+            const auto status = Await<CloudSaveRequestStatus>([&](auto onDone) { cloudSave.Save(onDone); });
+            const std::string code = cloudSave.GetLocalSavedAuthorizationKey();
+            if (status == CloudSaveRequestStatus::Successful && !std::ranges::count(codes, code)) codes.push_back(code);
+            Note("his game is saved");
+            if (codes.size() == 1) BeginAnew();
+            return;
+        }
+        const std::string& code = codes[random.Index(2)];
+        if (!FindsHome()) return;
+        ServiceLocator::Find<AccountActions>().AskForCodeAndRestore();
+        game->Run(0.5f);
+        Scenes::FindNode("codeInput")->Get<InputField>()->SetText(code);
+        game->Tap("confirmCodeButton");
+        game->Run(0.5f);
+        Answer();
+        const auto isOver = [this] { return bool(As<Popup_ConfirmBox>(game->Screens().CurrentPopup())); };
+        EXPECT_TRUE(game->RunUntil(isOver, 200)) << "He waits for ever after" << Story();
+        const std::string result = Scenes::FindNode("messageText")->Get<Text>()->GetText();
+        Note(fmt::format("{} is restored: {}", code, result));
+        if (result == Localized("Message/AccountTab/LoadProgressSuccessfull")) {
+            JsonCloudDataStorage saved;
+            saved.DeserializeData(
+                std::ranges::find(server->cloudAccounts, code, &gameserver::CloudAccount::saveCode)->saveData);
+            EXPECT_EQ(Profile().CoinCount(), saved.GetInt("coin")) << Story();
+            EXPECT_EQ(Profile().LastUnlockedLevel(), saved.GetInt("lastUnlockedLevel")) << Story();
+        }
+        Answer();
+        if (game->GetRuntime().IsQuitting()) StartGame();
+    }
+    void Answer() {
+        if (const auto box = As<Popup_ConfirmBox>(game->Screens().CurrentPopup())) box->OnButtonClick(true);
+    }
+    // On a phone that has only now got the game. He knows his way about, and has come to where everything is open.
+    void BeginAnew() {
+        store.DeleteAll();
+        static_cast<MemoryStore&>(store) = ExperiencedPlayer();
+        store.SetString("globalUserId", fmt::format("player-{}", codes.size()));
+        store.SetString("CachedUserName", "Nila");
+        store.SetString("GAME_SERVER_URLS", server->AddressList());
+        store.SetInt("LastUnlockedLevel", static_cast<int>(25 + random.Index(25)));
+        for (const char* known : {"IsTaskDone_12", "Clan_Is_Intro_Shown"}) store.SetInt(known, 1);
+        StartGame();
+    }
+    template <class Status, class Ask>
+    Status Await(Ask ask) {
+        std::optional<Status> answer;
+        ask(Delegate<Status>(Profile(), [&answer](Status status) { answer = status; }));
+        EXPECT_TRUE(game->RunUntil([&answer] { return answer.has_value(); }, 200))
+            << "He waits for ever after" << Story();
+        return answer.value_or(Status());
+    }
+
+    bool IsExpected(const std::string& line) const override {
+        for (const char* usual :
+             {"ResponseCode: ", "HttpRequestHandler | ", "Parsing Server Response", "answer is no account",
+              "The game starts without", "parsing lifetimes", "The answer cannot be read", "The events cannot be read",
+              "names no cohort", "has disappeared", "picture", "Mismatch between Local and Server Cohort"})
+            if (line.find(usual) != line.npos) return true;
+        return false;
+    }
+
+    std::optional<GameServer> server;
+    std::int64_t begin = 0;
+    int frames = 0;
+    bool isLineBad = false;
+    std::map<std::string, int> touched;
+    std::vector<std::string> codes;  // of their saved games
+};
+
+// BAD_LINE_PLAYERS=50 BAD_LINE_TOUCHES=2000 looks longer, BAD_LINE_PLAYER=50 begins with another one.
+TEST_F(BadConnectionTest, NobodyWaitsForEver) {
+    const int first = Setting("BAD_LINE_PLAYER", 0), players = Setting("BAD_LINE_PLAYERS", 2);
+    const int touches = Setting("BAD_LINE_TOUCHES", 150);
+    for (int player = first; player < first + players && !HasFailure(); ++player) {
+        BeginOnline(player);
+        for (int touch = 1; touch <= touches && !HasFailure(); ++touch) {
+            LiveOn();
+            if (touch % 75 == 0)
+                EXPECT_TRUE(FindsHome()) << "player " << player << " is stuck in " << WhatIsOpen() << " after"
+                                         << Story();
+        }
+    }
+}
+
+// What is over has gone once he has come back to it a few times, with a line that is good again.
+TEST_F(BadConnectionTest, NoEventStaysForEver) {
+    const int first = Setting("BAD_LINE_PLAYER", 0), players = Setting("BAD_LINE_PLAYERS", 1);
+    const int touches = Setting("BAD_LINE_TOUCHES", 60);
+    const auto stillThere = [] { return ServiceLocator::Find<BrisquelLiveOpsManager>().FindAll<Living>().size(); };
+    for (int player = first; player < first + players && !HasFailure(); ++player) {
+        BeginOnline(player);
+        isLineBad = true;
+        for (int touch = 0; touch < touches && !HasFailure(); ++touch) touch % 8 ? LiveOn() : WinLevel();
+        isLineBad = false;
+        Pass(std::chrono::weeks(2));
+        for (int visit = 0; visit < 8 && !HasFailure(); ++visit) {
+            if (visit == 4) Pass(std::chrono::weeks(6));
+            StartGame();
+            for (int touch = 0; touch < 40; ++touch) TouchSomething();
+            game->device.isOnline = true;
+            EXPECT_TRUE(FindsHome()) << WhatIsOpen() << Story();
+        }
+        EXPECT_EQ(stillThere(), 0u) << "player " << player << Story();
+    }
+}
+
+// Two who restore their games in turn: each point counts once, and for whoever has earned it.
+TEST_F(BadConnectionTest, EachHasWhatHeHasEarned) {
+    const int first = Setting("BAD_LINE_PLAYER", 0), players = Setting("BAD_LINE_PLAYERS", 1);
+    const int deeds = Setting("BAD_LINE_TOUCHES", 25);
+    using Contest::ContestEventController;
+    using ObjectiveLeague::ObjectiveLeagueEventController;
+    const auto liveOps = []() -> BrisquelLiveOpsManager& { return ServiceLocator::Find<BrisquelLiveOpsManager>(); };
+    for (int player = first; player < first + players && !HasFailure(); ++player) {
+        BeginOnline(player);
+        while (codes.size() < 2) Restore();
+        std::map<std::string, std::map<std::string, int>> earned;  // by player and event
+        const auto earn = [&](const std::string& event, int points) {
+            earned[ServiceLocator::Find<IUserProfile>().GlobalUserId()][event] += points;
+        };
+        const auto earnInAll = [&] {
+            for (const auto& contest : liveOps().FindAll<ContestEventController>()) {
+                const int before = contest->Stored().earnedBadges.Get();
+                contest->Debug_AddBadges(1 + static_cast<int>(random.Index(5)));
+                earn(contest->Data().eventRepetitionUuId, contest->Stored().earnedBadges.Get() - before);
+            }
+            for (const auto& league : liveOps().FindAll<ObjectiveLeagueEventController>()) {
+                league->StartEvent();
+                const int before = league->Stored().score.Get();
+                league->ChangeScore(20);
+                earn(league->Data().eventRepetitionUuId, league->Stored().score.Get() - before);
+                league->Join({});
+            }
+        };
+        for (int deed = 0; deed < deeds && !HasFailure(); ++deed) {
+            isLineBad = random.Index(4) > 0;
+            switch (random.Index(8)) {
+                case 0:
+                case 1:
+                case 2:
+                    Restore();
+                    break;
+                case 3:
+                    StartGame();
+                    break;
+                case 4:
+                    FindsHome();
+                    break;
+                case 5:
+                    game->Run(static_cast<float>(random.Index(30)));
+                    break;
+                default:
+                    earnInAll();
+                    Note("he earns points");
+            }
+        }
+        isLineBad = false;
+        for (int turn = 0; turn < 8; ++turn) {
+            Restore();
+            FindsHome();
+            game->Run(20);
+            FindsHome();
+        }
+        for (const auto& [who, events] : earned)
+            for (const auto& [event, points] : events) {
+                const auto& part = server->FindEvent(event)->participants[&server->Player(who)];
+                EXPECT_EQ(part.score.value_or(0), points) << who << " in " << event << Story();
+            }
+    }
+}
+
+}  // namespace

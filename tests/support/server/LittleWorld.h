@@ -1,0 +1,10 @@
+#pragma once
+
+#include "tests/support/server/GameServer.h"
+
+namespace gameserver {
+
+// Gives it players, teams, a configuration and one event of each kind that needs a server.
+void Populate(GameServer& server);
+
+}  // namespace gameserver
