@@ -27,6 +27,7 @@ void BasicShopCenter::Purchase(std::shared_ptr<ShopPackage> package, Delegate<co
                       {*this,
                        [this, package, onSuccess, giveToo](const PurchaseSuccessResult& result) {
                            Grant(*package, giveToo);
+                           if (remembered) remembered->push_back(package);
                            Shop::Try("Telling the buyer", [&] { onSuccess(result); });
                            OnPurchaseSucceeded.Raise(*package, result);
                        }},
@@ -39,9 +40,21 @@ void BasicShopCenter::Purchase(std::shared_ptr<ShopPackage> package, Delegate<co
 void BasicShopCenter::Grant(ShopPackage& package, const Delegate<>& giveToo) {
     const ResourcePlace from(package.from);
     ServiceLocator::Find<KeyValueStore>().Together([&] {
-        Shop::Try("The package", [&] { package.Apply(); });
+        Give(package);
         Shop::Try("What comes with the package", [&] { giveToo(); });
-        Shop::Try("Counting the purchase", [&] { OnPackageGranted(package); });
         OnPurchaseGranted.Raise(package);
     });
+}
+
+void BasicShopCenter::Give(ShopPackage& package) {
+    Shop::Try("The package", [&] { package.Apply(); });
+    Shop::Try("Counting the purchase", [&] { OnPackageGranted(package); });
+}
+
+void BasicShopCenter::GiveRememberedAgain() {
+    if (!remembered) return;
+    for (const std::shared_ptr<ShopPackage>& package : *remembered) {
+        const ResourcePlace from(package->from);
+        Give(*package);
+    }
 }

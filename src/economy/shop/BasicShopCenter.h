@@ -2,6 +2,7 @@
 
 #include <concepts>
 #include <map>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -53,6 +54,11 @@ class BasicShopCenter : public virtual Service {
     void Purchase(std::shared_ptr<ShopPackage> package, Delegate<const PurchaseSuccessResult&> onSuccess,
                   Delegate<const PurchaseFailureResult&> onFailure, Delegate<> giveToo = {});
 
+    // What is bought from now on is given once more to a game that takes the place of this one.
+    void RememberPurchases() { remembered.emplace(); }
+    void GiveRememberedAgain();
+    void ForgetPurchases() { remembered.reset(); }
+
     PurchaseNotice<ShopPackage&> OnPurchaseStarted;
     PurchaseNotice<ShopPackage&> OnPurchaseGranted;  // within its write: what listeners store is one with it
     PurchaseNotice<ShopPackage&, const PurchaseSuccessResult&> OnPurchaseSucceeded;
@@ -69,9 +75,11 @@ class BasicShopCenter : public virtual Service {
         Ref<PurchaseHandler> handler;
     };
     void Grant(ShopPackage& package, const Delegate<>& giveToo);
+    void Give(ShopPackage& package);
 
     std::map<std::string, std::vector<std::shared_ptr<ShopPackage>>, std::less<>> categoryPackages;
     std::vector<PurchaseHandling> purchaseHandlings;
+    std::optional<std::vector<std::shared_ptr<ShopPackage>>> remembered;
 };
 
 template <class T>

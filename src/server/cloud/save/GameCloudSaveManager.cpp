@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "economy/shop/BrisquelShopCenter.h"
 #include "foundation/base/KeyValueStore.h"
 #include "foundation/base/UndoableStore.h"
 #include "foundation/platform/DeviceService.h"
@@ -12,6 +13,10 @@
 namespace {
 
 constexpr int CloudDataVersion = 1;
+
+Ptr<BrisquelShopCenter> ShopCenter() {
+    return ServiceLocator::Has<BrisquelShopCenter>() ? &ServiceLocator::Find<BrisquelShopCenter>() : nullptr;
+}
 
 const Device& ThisDevice() { return ServiceLocator::Find<Device>(); }
 
@@ -119,8 +124,14 @@ void GameCloudSaveManager::RememberSending() {
     });
 }
 
-void GameCloudSaveManager::Load(const std::string& authorizationKey, Delegate<CloudSaveRequestStatus> onDone) {
-    if (!isAuthenticated) return onDone(CloudSaveRequestStatus::AuthenticationError);
+// What the player pays for meanwhile is his in both games.
+void GameCloudSaveManager::Load(const std::string& authorizationKey, Delegate<CloudSaveRequestStatus> onLoaded) {
+    if (!isAuthenticated) return onLoaded(CloudSaveRequestStatus::AuthenticationError);
+    if (const Ptr<BrisquelShopCenter> shop = ShopCenter()) shop->RememberPurchases();
+    const Delegate<CloudSaveRequestStatus> onDone(*this, [onLoaded](CloudSaveRequestStatus status) {
+        if (const Ptr<BrisquelShopCenter> shop = ShopCenter()) shop->ForgetPurchases();
+        onLoaded(status);
+    });
     const Delegate<> takeBackAccount = backEnd.RememberAccount();
     const Delegate<CloudSaveRequestStatus> fail(*this, [takeBackAccount, onDone](CloudSaveRequestStatus status) {
         takeBackAccount();
@@ -148,6 +159,7 @@ void GameCloudSaveManager::Take(const std::string& document, const Delegate<>& t
     try {
         const auto takeBackState = ServiceLocator::Find<UndoableStore>().TogetherWithUndo([&] {
             Spread(document);
+            if (const Ptr<BrisquelShopCenter> shop = ShopCenter()) shop->GiveRememberedAgain();
             RememberSending();
             unconfirmedLoad.Set(loadedFrom);
         });

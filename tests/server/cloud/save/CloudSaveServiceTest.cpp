@@ -223,6 +223,37 @@ TEST_F(CloudSaveServiceTest, ARestoredGameIsThisPhonesThoughItsAccountHasNotHear
 }
 
 // The store answers late, and the account does not hear of this phone.
+TEST_F(CloudSaveServiceTest, WhatIsPaidForWhileAGameIsFetchedIsThereInBoth) {
+    const std::string restore = "GET /cloud/api/player/restore/";
+    Profile().SetCoinCount(777);
+    Save();
+    const std::string code = Code();
+    for (const bool comes : {true, false}) {
+        Use(second);
+        SignIn();
+        Profile().SetCoinCount(5);
+        TestMarket market;
+        Provided<BrisquelShopCenter> shop(market);
+        const auto coins = std::make_shared<ShopCoinPackage>();
+        coins->sku = "coins";
+        coins->reward.count = 1000;
+        shop->Purchase(coins, {}, {});
+        const std::size_t asked = game.server.Asked(restore).size();
+        for (int answered = 0; answered < 2; ++answered) game.server.Next(restore, {});
+        game.server.Next(restore, {.status = comes ? 0 : 500, .late = 1});
+        std::optional<CloudSaveRequestStatus> restored;
+        const auto take = [&](CloudSaveRequestStatus status) { restored = status; };
+        CloudSave().TryResolveAuthenticationAndLoad(code, {Profile(), take});
+        game.RunUntil([&] { return game.server.Asked(restore).size() == asked + 3; });
+        market.Pay("coins");
+        EXPECT_EQ(Profile().CoinCount(), 1005) << "at once";
+        if (!comes) ExpectError("ResponseCode: 500");
+        game.server.MoveTime(1);
+        game.RunUntil([&] { return restored.has_value(); });
+        EXPECT_EQ(Profile().CoinCount(), comes ? 1777 : 1005);
+    }
+}
+
 TEST_F(CloudSaveServiceTest, WhatIsPaidForDuringARestoreIsNotTakenBack) {
     Profile().SetCoinCount(777);
     Save();
