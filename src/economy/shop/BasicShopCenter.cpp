@@ -38,23 +38,20 @@ void BasicShopCenter::Purchase(std::shared_ptr<ShopPackage> package, Delegate<co
 }
 
 void BasicShopCenter::Grant(ShopPackage& package, const Delegate<>& giveToo) {
-    const ResourcePlace from(package.from);
     ServiceLocator::Find<KeyValueStore>().Together([&] {
-        Give(package);
-        Shop::Try("What comes with the package", [&] { giveToo(); });
+        Give(package, giveToo);
         OnPurchaseGranted.Raise(package);
     });
 }
 
-void BasicShopCenter::Give(ShopPackage& package) {
+void BasicShopCenter::Give(ShopPackage& package, const Delegate<>& giveToo) {
+    const ResourcePlace from(package.from);
     Shop::Try("The package", [&] { package.Apply(); });
+    Shop::Try("What comes with the package", [&] { giveToo(); });
     Shop::Try("Counting the purchase", [&] { OnPackageGranted(package); });
 }
 
 void BasicShopCenter::GiveRememberedAgain() {
     if (!remembered) return;
-    for (const std::shared_ptr<ShopPackage>& package : *remembered) {
-        const ResourcePlace from(package->from);
-        Give(*package);
-    }
+    for (const std::shared_ptr<ShopPackage>& package : *remembered) Give(*package, {});
 }

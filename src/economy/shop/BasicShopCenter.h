@@ -75,7 +75,7 @@ class BasicShopCenter : public virtual Service {
         Ref<PurchaseHandler> handler;
     };
     void Grant(ShopPackage& package, const Delegate<>& giveToo);
-    void Give(ShopPackage& package);
+    void Give(ShopPackage& package, const Delegate<>& giveToo);
 
     std::map<std::string, std::vector<std::shared_ptr<ShopPackage>>, std::less<>> categoryPackages;
     std::vector<PurchaseHandling> purchaseHandlings;
