@@ -344,7 +344,33 @@ TEST_F(NewPhoneTest, BadgesBringTheirPrizeAfterTheEnd) {
     EXPECT_EQ(Find().Players().mine->rank, 1);
 }
 
+// It says nothing yet of who was there.
+TEST_F(NewPhoneTest, ABoardThatIsStillToBeMadeIsAskedForAtTheNextStart) {
+    const std::string request = "GET /token/player_event/r-Archery/leaderboard/history/";
+    event.participants.at(&game.Me()).score = 31;
+    game.server.Next(request, {.body = R"({"player_rank_data": [], "position": -1})"});
+    StartAfterTheEnd();
+    for (int menu = 0; menu < 3; ++menu) game.OpenMainMenu();
+    game.Run(1);
+    EXPECT_THAT(game.server.Asked(request), SizeIs(1));
+    EXPECT_FALSE(Scenes::FindNode("archeryButton")) << "He need not know of it";
+    game.Restart(game.services.store);
+    game.RunUntil([] { return bool(Scenes::FindNode("archeryButton")); });
+    EXPECT_TRUE(LoadBoards());
+    EXPECT_TRUE(Find().CanClaimPrizes());
+}
+
+TEST_F(NewPhoneTest, BadgesBringTheirPrizeAlsoOnceTheContestIsClosed) {
+    event.participants.at(&game.Me()).score = 31;
+    game.Pass(std::chrono::days(14));
+    StartAfterTheEnd();
+    ASSERT_TRUE(IsThere());
+    EXPECT_TRUE(LoadBoards());
+    EXPECT_TRUE(Find().CanClaimPrizes());
+}
+
 TEST_F(NewPhoneTest, WithoutAnyItIsGoneOnceTheServerHasSaidSo) {
+    event.participants[&game.server.Player("anna")] = {.score = 31};
     game.server.Next("GET /token/player_event/r-Archery/leaderboard/history/", {.status = 503});
     StartAfterTheEnd();
     EXPECT_TRUE(IsThere()) << "There was no connection at first";

@@ -239,6 +239,31 @@ TEST_F(LeagueTest, ANewPhoneKnowsWhoHasJoined) {
     }
 }
 
+// The first answer comes before the server has made the last board; or all is closed by then.
+TEST_F(LeagueTest, ANewPhoneAsksUntilItKnowsWhoHadJoined) {
+    const std::string request = "GET /token/player_event/r-DevodOvoziv/leaderboard/history/";
+    League().Stored().isPlaceKnown.Set(false);
+    const MemoryStore newPhone = game.services.store;
+    event.participants[&game.Me()] = {.joinTime = event.start, .score = 95};
+    EndEvent(minutes(30));
+    for (const int weeks : {0, 2}) {
+        game.Pass(std::chrono::weeks(weeks));
+        MemoryStore store = newPhone;
+        if (weeks == 0) game.server.Next(request, {.body = R"({"player_rank_data": [], "position": -1})"});
+        game.Restart(store);
+        game.Run(1);
+        if (weeks == 0) {
+            EXPECT_TRUE(IsThere());
+            EXPECT_FALSE(League().Stored().isJoined.Get());
+            game.Restart(store);
+        }
+        game.RunUntil([this] { return League().Stored().isJoined.Get(); });
+        EXPECT_TRUE(Load());
+        EXPECT_TRUE(League().CanClaimEventReward());
+        game.Restart(game.services.store);
+    }
+}
+
 // Somebody else has played to the end there, and has had his own.
 TEST_F(LeagueTest, ARestoredGameBringsItsPrizeAlsoWhereTheLeagueWasClosed) {
     gameserver::Player& anna = game.server.Player("anna");

@@ -31,6 +31,12 @@ class EventScore : public Living {
 
     int Total() const;  // with what the server is still to hear of; boards lag behind it
     bool HasArrived() const { return total.Get() > 0; }  // some of it, without which nobody has a place
+    // Until it is, nobody stands on it; once all is closed, none will be.
+    bool IsLastBoardMade() const { return !players.Players.empty() || event.stage == EventLifeTimeStage::Terminated; }
+    // One day the server has the boards no more, and refuses to tell of them.
+    bool IsGone(ServerRequestingResult result) const {
+        return result == ServerRequestingResult::Refusal && event.stage == EventLifeTimeStage::Terminated;
+    }
     // As loaded last in this run.
     const PlayersLeaderboard& Players() const { return players; }
     const TeamsLeaderboard& Teams() const { return teams; }

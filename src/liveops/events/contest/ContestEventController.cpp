@@ -35,7 +35,7 @@ ContestEventController::ContestEventController(const ContestEventMetaData& data)
 Standing ContestEventController::StandingOf(const ContestEventMetaData& data) {
     const ContestProfiler stored(data);
     if (stored.isFinished.Get()) return Standing::Done;
-    const bool isToBeAsked = data.stage == EventLifeTimeStage::Finished && stored.MayHaveBadges();
+    const bool isToBeAsked = data.stage >= EventLifeTimeStage::Finished && stored.MayHaveBadges();
     return stored.HasBadges() || isToBeAsked ? Standing::Owed : Standing::Playing;
 }
 
@@ -87,13 +87,18 @@ void ContestEventController::SendBadges() {
         score.Send({*this, &Contest::OnAnswer});
 }
 
-// Also once the contest has ended: there may be a prize.
+// Also once the contest has ended: there may be a prize. While its last board is still to be made, each start asks
+// anew.
 void ContestEventController::AskForBadges() {
     if (std::exchange(isAsking, true)) return;
-    const auto take = [this](ServerRequestingResult result) {
-        isAsking = false;
+    const auto take = [this, wasRunning = IsRunning()](ServerRequestingResult result) {
+        const bool isTold = wasRunning || score.IsLastBoardMade();
+        isAsking = result == ServerRequestingResult::Success && !isTold;
         OnAnswer(result);
-        if (result == ServerRequestingResult::Success) stored.isPlaceKnown.Set(true);
+        if ((result == ServerRequestingResult::Success && isTold) || score.IsGone(result))
+            stored.isPlaceKnown.Set(true);
+        if (stored.HasBadges() && !wasRunning)
+            ServiceLocator::Find<EventManager>().Propagate(LiveOpsAnsweredEvent(), this);  // the menu leads to it
     };
     score.Load({*this, take});
 }
@@ -110,13 +115,10 @@ void ContestEventController::LoadBoards(Delegate<ServerRequestingResult> onDone)
     if (phase == Phase::Calculating) return onDone(ServerRequestingResult::Success);
     const auto take = [this, phase, onDone](ServerRequestingResult result) {
         OnAnswer(result);
-        // Final boards that are still to be made have nobody on them, and one day the server has them no more.
-        const bool isClosed = data.stage == EventLifeTimeStage::Terminated;
-        const bool isToBeMade = score.Players().Players.empty() && score.HasArrived() && !isClosed;
-        const bool isLacking = phase == Phase::Ended && isToBeMade;
+        const bool isLacking = phase == Phase::Ended && score.HasArrived() && !score.IsLastBoardMade();
         if (result == ServerRequestingResult::Success) areBoardsFinal = phase == Phase::Ended && !isLacking;
         if (isLacking && result == ServerRequestingResult::Success) result = ServerRequestingResult::ServerFailure;
-        if (result == ServerRequestingResult::Refusal && isClosed && !areBoardsFinal) stored.isFinished.Set(true);
+        if (score.IsGone(result) && !areBoardsFinal) stored.isFinished.Set(true);
         onDone(result);
     };
     score.Load({*this, take});

@@ -27,11 +27,20 @@ ContestMenu::ContestMenu(ContestEventController& contest)
       lobby(contest.Look(fmt::format("State_{}Lobby", contest.Data().Rules().name)),
             {*this, [this](State_ContestLobby& screen) { screen.Setup(this->contest, *this); }},
             {*this, [this] { lobby.Shown()->OnSeen(); }}),
-      button(contest.Data().Rules().buttonPlace, contest.Look("MainMenuButton"),
-             {contest, &ContestEventController::GetRemainedTime}, {*this, &ContestMenu::Enter},
-             {*this, &ContestMenu::HasNews}),
       intro(contest.Data().Rules().introPriority, Often::Once(IntroKey(contest)), {*this, &ContestMenu::PlayStory}),
-      end(contest.Data().Rules().endPriority, {*this, &ContestMenu::IsEndDue}, {*this, &ContestMenu::TellEnd}) {}
+      end(contest.Data().Rules().endPriority, {*this, &ContestMenu::IsEndDue}, {*this, &ContestMenu::TellEnd}) {
+    PlaceButton();
+}
+
+// Once it has ended, a contest without badges has nothing to show, though the server may still be asked for some.
+void ContestMenu::PlaceButton() {
+    const bool isWanted = contest.GetPhase() != Ended || contest.Stored().HasBadges();
+    if (!isWanted) return button.reset();
+    if (button) return;
+    button.emplace(contest.Data().Rules().buttonPlace, contest.Look("MainMenuButton"),
+                   Question<TimeSpan>(contest, &ContestEventController::GetRemainedTime),
+                   Delegate<>(*this, &ContestMenu::Enter), Question<bool>(*this, &ContestMenu::HasNews));
+}
 
 void ContestMenu::Enter() {
     const ContestEventController::Phase phase = contest.GetPhase();
@@ -83,6 +92,7 @@ bool ContestMenu::IsEndDue() const {
 
 // A menu that is just being built has its tasks, of which this is one. Another may keep it back until it has closed.
 void ContestMenu::OnMenuInFront() {
+    PlaceButton();
     if (!MainMenu::Instance() || !std::exchange(hasServerAnswered, false) || !IsEndDue()) return;
     ServiceLocator::Find<MainMenuTaskChainService>().Stop();
     TellEnd();

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "foundation/base/Hears.h"
 #include "liveops/events/common/EventButton.h"
 #include "liveops/events/common/EventScreen.h"
@@ -22,6 +24,7 @@ class ContestMenu : public Living {
     void TellEnd(MenuTurn turn = {});  // and lead to the final board
 
   private:
+    void PlaceButton();
     void Enter();
     void PlayStory(MenuTurn turn);
     void OpenIntro(MenuTurn turn);
@@ -37,7 +40,7 @@ class ContestMenu : public Living {
     bool hasServerAnswered = false;  // since the main menu was last in front
 
     EventScreen<State_ContestLobby> lobby;
-    EventButton button;
+    std::optional<EventButton> button;
     Intro intro;
     MenuTask end;
     Hears<LiveOpsAnsweredEvent> serverAnswered{*this, &ContestMenu::OnServerAnswered};

@@ -13,11 +13,21 @@ LeagueMenu::LeagueMenu(ObjectiveLeagueEventController& league)
       lobby(league.Look("State_ObjectiveLeagueLobby"),
             {*this, [&league](State_ObjectiveLeagueLobby& screen) { screen.Setup(league); }},
             {*this, [this] { lobby.Shown()->ShowTutorial(); }}),
-      button(league.Data().Look().buttonPlace, league.Look("MainMenuButton"),
-             {league, &ObjectiveLeagueEventController::GetRemainedTime}, {*this, [this] { OpenEventPopup(); }},
-             {*this, &LeagueMenu::HasNews}),
       story(MainMenuTasksPriorities::ObjectiveLeagueIntroTask, Often::Once(league.Stored().isScenarioPlayedKey),
-            {*this, &LeagueMenu::PlayStory}) {}
+            {*this, &LeagueMenu::PlayStory}) {
+    PlaceButton();
+}
+
+// Once it has ended, a league has nothing to show to who has not joined, though the server may still be asked.
+void LeagueMenu::PlaceButton() {
+    const bool hasEnded = league.Data().stage >= EventLifeTimeStage::Finished;
+    const bool isWanted = !hasEnded || league.Stored().isJoined.Get() || league.CanJoin();
+    if (!isWanted) return button.reset();
+    if (button) return;
+    button.emplace(league.Data().Look().buttonPlace, league.Look("MainMenuButton"),
+                   Question<TimeSpan>(league, &ObjectiveLeagueEventController::GetRemainedTime),
+                   Delegate<>(*this, [this] { OpenEventPopup(); }), Question<bool>(*this, &LeagueMenu::HasNews));
+}
 
 void LeagueMenu::OpenEventPopup(const MenuTurn& turn) {
     if (!league.Stored().isJoined.Get()) return OpenIntro(turn);

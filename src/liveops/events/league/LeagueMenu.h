@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "liveops/events/common/EventButton.h"
 #include "liveops/events/common/EventScreen.h"
 #include "liveops/events/common/Intro.h"
@@ -21,6 +23,7 @@ class LeagueMenu : public Living {
     void Join();  // from the introduction, which gives way to the lobby
 
   private:
+    void PlaceButton();
     void PlayStory(MenuTurn turn);
     bool IsJoiningDue() const;
     void OpenIntro(MenuTurn turn);
@@ -30,11 +33,12 @@ class LeagueMenu : public Living {
     ObjectiveLeagueEventController& league;
     Ref<Popup_ObjectiveLeagueIntro> opened;
     EventScreen<State_ObjectiveLeagueLobby> lobby;
-    EventButton button;
+    std::optional<EventButton> button;
     Intro story;
     MenuTask joining{MainMenuTasksPriorities::ObjectiveLeagueIntroTask,
                      {*this, &LeagueMenu::IsJoiningDue},
                      {*this, &LeagueMenu::OpenIntro}};
+    Hears<MainMenuInFrontEvent> menuInFront{*this, &LeagueMenu::PlaceButton};
 };
 
 }  // namespace ObjectiveLeague

@@ -38,7 +38,7 @@ Standing ObjectiveLeagueEventController::StandingOf(const ObjectiveLeagueEventMe
     const ObjectiveLeagueProfiler stored(data);
     if (stored.isClosed.Get()) return Standing::Done;
     const bool canJoin = stored.isStarted.Get() && stored.score.Get() >= data.joinScore;
-    const bool isToBeAsked = data.stage == EventLifeTimeStage::Finished && stored.MayHaveJoined();
+    const bool isToBeAsked = data.stage >= EventLifeTimeStage::Finished && stored.MayHaveJoined();
     return stored.isJoined.Get() || canJoin || isToBeAsked ? Standing::Owed : Standing::Playing;
 }
 
@@ -103,15 +103,17 @@ void ObjectiveLeagueEventController::SendScore() {
     TrySendingScore();
 }
 
-// Whoever has joined on another phone goes on with what he has there. While the server counts, it has no board.
+// Whoever has joined on another phone goes on with what he has there. While the server counts, it has no board; should
+// it still be to be made afterwards, each start asks anew.
 void ObjectiveLeagueEventController::AskForPlace() {
     const bool isCounting =
         data.stage < EventLifeTimeStage::Finished ? IsFinished() : GetCalculatingRemainedTime() > TimeSpan();
     if (isCounting || std::exchange(isAsking, true)) return;
-    const auto take = [this](ServerRequestingResult result) {
-        isAsking = false;
-        if (result != ServerRequestingResult::Success) return;
-        const bool hasJoined = score.Players().PlayerScore > 0;
+    const auto take = [this, wasRunning = !IsFinished()](ServerRequestingResult result) {
+        const bool isTold = wasRunning || score.IsLastBoardMade();
+        isAsking = result == ServerRequestingResult::Success && !isTold;
+        if (isAsking || (result != ServerRequestingResult::Success && !score.IsGone(result))) return;
+        const bool hasJoined = result == ServerRequestingResult::Success && score.Players().PlayerScore > 0;
         ServiceLocator::Find<KeyValueStore>().Together([&] {
             stored.isPlaceKnown.Set(true);
             if (hasJoined)
@@ -179,16 +181,13 @@ void ObjectiveLeagueEventController::LoadBoard(Delegate<ServerRequestingResult> 
         return onDone(ServerRequestingResult::Success);
     }
     const auto take = [this, isFinal, onDone](ServerRequestingResult result) {
-        // Whoever has a place has a league, and without it no place is worth anything. A board that is still to be made
-        // has nobody on it, and one day the server has it no more.
+        // Whoever has a place has a league, and without it no place is worth anything.
         const bool lacksLeague = score.Players().PlayerPosition > 0 && score.Players().League == PlayerLeague();
-        const bool isClosed = data.stage == EventLifeTimeStage::Terminated;
-        const bool isToBeMade = score.Players().Players.empty() && score.HasArrived() && !isClosed;
-        const bool isLacking = lacksLeague || isToBeMade;
+        const bool isLacking = lacksLeague || (score.HasArrived() && !score.IsLastBoardMade());
         if (isFinal && isLacking && result == ServerRequestingResult::Success)
             result = ServerRequestingResult::ServerFailure;
         if (result == ServerRequestingResult::Success) OnLeaderboardLoaded(isFinal);
-        if (result == ServerRequestingResult::Refusal && isClosed && !isBoardFinal) stored.isClosed.Set(true);
+        if (score.IsGone(result) && !isBoardFinal) stored.isClosed.Set(true);
         onDone(result);
     };
     score.Load({*this, take});
