@@ -510,6 +510,23 @@ TEST_F(NeighborhoodChallengeTest, APrizeWhoseAnswerWasLostArrivesLater) {
     }
 }
 
+// The server has counted both as claimed.
+TEST_F(NeighborhoodChallengeTest, TwoPrizesWhoseAnswersWereLostArriveLater) {
+    for (const char* name : {"winter", "autumn"})
+        AddEndedChallenge(name).claimedBy.push_back(&server.Player("advertising"));
+    store.SetString("NeighborhoodChallenge_AskedForPrize_advertising", "winter\nautumn");
+    const int coins = Profile().CoinCount();
+    Restart();
+    for (int prize = 0; prize < 2; ++prize) ExpectError("ResponseCode: 400");
+    for (const int prizes : {1, 2, 2}) {
+        EnterLobby();
+        if (prizes > (Profile().CoinCount() - coins) / 100)
+            EXPECT_TRUE(game->RunUntil([] { return Scenes::FindNode("claimRewardButton")->IsActiveInTree(); }, 100));
+        EXPECT_EQ(Profile().CoinCount(), coins + 100 * prizes);
+        game->Screens().CurrentState()->Back();
+    }
+}
+
 TEST_F(NeighborhoodChallengeTest, ALateScoreOfTheNextOneChangesNoPrize) {
     EnterLobby();
     StartChallengeLevel();

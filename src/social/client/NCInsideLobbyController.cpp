@@ -1,9 +1,11 @@
 #include "social/client/NCInsideLobbyController.h"
 
+#include <algorithm>
 #include <fmt/format.h>
 
 #include "foundation/base/KeyValueStore.h"
 #include "foundation/base/PersistentTypes.h"
+#include "kit/Text.h"
 #include "server/IUserProfile.h"
 #include "server/client/AskedFor.h"
 #include "social/NeighborHoodChallengeLogTag.h"
@@ -11,20 +13,45 @@
 
 namespace {
 
-// The challenge whose prize was asked for last. The server may count it as claimed, and no longer name it.
-const AskedFor<std::string> claim("NeighborhoodChallenge_AskedForPrize");
+// The challenges whose prizes were asked for, a line each. The server may count them as claimed, and no longer name
+// them.
+const AskedFor<std::string> claims("NeighborhoodChallenge_AskedForPrize");
+
+std::vector<std::string> OpenClaims() {
+    std::vector<std::string> open = Split(claims.Open(), "\n");
+    std::erase(open, "");
+    return open;
+}
+void Remember(const std::string& challengeName) {
+    std::vector<std::string> open = OpenClaims();
+    if (std::ranges::find(open, challengeName) != open.end()) return;
+    open.push_back(challengeName);
+    claims.Ask(fmt::format("{}", fmt::join(open, "\n")));
+}
+void Settle(const std::string& challengeName) {
+    std::vector<std::string> open = OpenClaims();
+    std::erase(open, challengeName);
+    claims.Ask(fmt::format("{}", fmt::join(open, "\n")));
+}
 
 std::string UserId() { return ServiceLocator::Find<IUserProfile>().GlobalUserId(); }
 
 }  // namespace
 
-// A lost prize comes first. Should the server no longer know of it, nobody is kept from the rest.
 void NCInsideLobbyController::SetupLoby(LobbyControllerPort& newPort) {
     port = newPort;
-    const std::string lost = claim.Open();
+    ShowLost(OpenClaims());
+}
+
+// Lost prizes come first. Should the server no longer know of one, nobody is kept from the rest.
+void NCInsideLobbyController::ShowLost(std::vector<std::string> lost) {
     if (lost.empty()) return ShowNext();
-    const auto goOn = [this](const NCFailureResult& failure) { failure.retryAction ? fail(failure) : ShowNext(); };
-    RequestClaimReward(lost, {*this, goOn});
+    const std::string next = lost.front();
+    lost.erase(lost.begin());
+    const auto goOn = [this, lost](const NCFailureResult& failure) {
+        failure.retryAction ? fail(failure) : ShowLost(lost);
+    };
+    RequestClaimReward(next, {*this, goOn});
 }
 
 void NCInsideLobbyController::ShowNext() {
@@ -80,7 +107,7 @@ void NCInsideLobbyController::RequestClaimReward(const std::string& challengeNam
             if (failure.kind == NCFailureResult::Kind::RewardAlreadyClaimed) return apply(failure.rankingRewards);
             if (asker) onFailed(failure);
         };
-        if (!given.contains(challengeName)) claim.Ask(challengeName);  // else a restart would give it again
+        if (!given.contains(challengeName)) Remember(challengeName);  // else a restart would give it again
         NCServer::ClaimReward(challengeName, {*this, apply}, {*this, refuse});
     };
     GetLeaderBoardData(challengeName, {*this, ask}, onFailed);
@@ -95,13 +122,13 @@ void NCInsideLobbyController::ApplyRewardForChallenge(LeaderBoardData board, con
     board.challengeData.rankingRewards = rankingRewards;
     const Ptr<const ChallengeRankingReward> reward = board.challengeData.RewardOf(standing.rank);
     if (!reward) {
-        claim.Settle();
+        Settle(board.challengeData.name);
         DebugPro::LogError<NeighborHoodChallengeLogTag>(
             fmt::format("Could not find reward for rank {}", standing.rank));
         return RequestLeaderBoardDataForCurrentChallenge();
     }
     ServiceLocator::Find<KeyValueStore>().Together([&] {
-        claim.Settle();
+        Settle(board.challengeData.name);
         if (isGiven) return;
         for (const auto& one : reward->GetRewards()) one->Apply();
     });

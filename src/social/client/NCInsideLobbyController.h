@@ -21,6 +21,7 @@ class NCInsideLobbyController : public virtual Service {
   private:
     void GetLeaderBoardData(const std::string& challengeName, Delegate<const LeaderBoardResult&> onCompleted,
                             Delegate<const NCFailureResult&> onFailed);
+    void ShowLost(std::vector<std::string> lost);
     void ShowNext();
     void RequestClaimReward(const std::string& challengeName, Delegate<const NCFailureResult&> onFailed);
     void ApplyRewardForChallenge(LeaderBoardData board, const NCUserInfo& standing,
