@@ -45,6 +45,8 @@ SpriteSettings ReadSettings(const std::filesystem::path& path) {
     return settings;
 }
 
+constexpr int largestSide = Picture::LargestSide - 2 * margin;  // a phone's textures end there
+
 int Padded(int side) { return PagePacker::Cells(side + 2 * margin) * PagePacker::cell; }
 
 // A large picture has a texture of its own.
@@ -223,8 +225,6 @@ void SpriteLibrary::Unpack(const DrawingList& list, float seconds) {
             LogError(fmt::format("{}: not a PNG picture that can be read", entry->file.string()));
             picture = Picture(entry->width, entry->height);
         }
-        if (picture->Width() != entry->width || picture->Height() != entry->height)
-            picture = Stretched(*picture, entry->width, entry->height);
         Show(*entry, *picture);
     }
 }
@@ -239,6 +239,8 @@ const Sprite* SpriteLibrary::Add(std::string_view name, Picture picture, float p
 }
 
 void SpriteLibrary::Show(Entry& entry, const Picture& picture) {
+    if (picture.Width() != entry.width || picture.Height() != entry.height)
+        return Show(entry, Stretched(picture, entry.width, entry.height));
     WritePadded(*entry.texture, entry.x, entry.y, picture);
     entry.sprite.outline = OutlineOf(picture);
     entry.sprite.solid = SolidPartOf(picture);
@@ -269,6 +271,9 @@ void SpriteLibrary::ShareMemory(const DrawingList& list) {
 }
 
 void SpriteLibrary::Place(Entry& entry, int width, int height, float pixelsPerUnit, const Border& border) {
+    entry.sprite.size = Vector2(float(width), float(height)) / pixelsPerUnit;
+    width = std::min(width, largestSide);
+    height = std::min(height, largestSide);
     const bool fits = entry.texture && entry.width == width && entry.height == height;
     if (!fits) {
         if (entry.texture && !IsShared(entry.width, entry.height))
@@ -282,7 +287,6 @@ void SpriteLibrary::Place(Entry& entry, int width, int height, float pixelsPerUn
     const Vector2 pixel = {1.f / float(texture.Width()), 1.f / float(texture.Height())};
     entry.sprite.part = {float(entry.x + margin) * pixel.x, float(entry.y + margin) * pixel.y,
                          float(entry.width) * pixel.x, float(entry.height) * pixel.y};
-    entry.sprite.size = Vector2(float(entry.width), float(entry.height)) / pixelsPerUnit;
     entry.sprite.border = border;
 }
 

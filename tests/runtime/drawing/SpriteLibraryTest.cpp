@@ -68,6 +68,9 @@ TEST_F(SpriteLibraryTest, SaysOnceWhatCannotBeRead) {
     ExpectError("broken.png: not a PNG picture");
     EXPECT_EQ(sprites.Find("broken"), nullptr);
 
+    ASSERT_TRUE(Picture(Picture::LargestSide, 1).Save(folder / "widest.png"));
+    EXPECT_EQ(sprites.Find("widest")->size.x, Picture::LargestSide / SpriteLibrary::usualPixelsPerUnit);
+    EXPECT_LE(sprites.Find("widest")->texture->Width(), Picture::LargestSide);
     ASSERT_TRUE(Picture(Picture::LargestSide + 1, 1).Save(folder / "wide.png"));
     ExpectError("wide.png: not a PNG picture");
     EXPECT_EQ(sprites.Find("wide"), nullptr);
