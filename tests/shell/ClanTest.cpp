@@ -144,6 +144,20 @@ TEST_F(ClanTest, WhoJoinedOrLeftATeamIsThereThoughTheAnswerWasLost) {
     EXPECT_TRUE(Comes([this] { return Shows("JoinATeamTab"); }));
 }
 
+// The server has heard him, and would refuse a second request.
+TEST_F(ClanTest, WhoHasAskedForLivesWaitsThoughTheAnswerWasLost) {
+    Join(roses);
+    Start();
+    OpenClan();
+    server.Next("POST /token/player/heart/request/", {.status = GameServer::BadGateway});
+    ExpectError("Status: 502");
+    game->Tap("requestHeartButton");
+    EXPECT_TRUE(Comes([] { return !Scenes::FindNode("requestHeartButton")->Get<Button>()->IsInteractable(); }));
+    EXPECT_TRUE(Comes([this] { return !roses.chat.empty() && roses.chat.front().type == "LifeRequest"; }));
+    game->Run(1);
+    EXPECT_FALSE(Scenes::FindNode("requestHeartButton")->Get<Button>()->IsInteractable());
+}
+
 TEST_F(ClanTest, LivesAreAskedForGivenAndTaken) {
     store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
     server.Join(Me(), roses);

@@ -38,9 +38,9 @@ void PayForHelp(const std::string& messageId) {
 }
 
 // What the player himself has said last.
-Message OwnLine() {
-    const auto isOwn = [](const Message& message) {
-        return message.type == "Conversation" && message.sender.Is(Clan().models.me.id);
+Message OwnLast(std::string_view type) {
+    const auto isOwn = [type](const Message& message) {
+        return message.type == type && message.sender.Is(Clan().models.me.id);
     };
     const std::vector<Message>& messages = Clan().models.chat.messages;
     const auto newest = std::ranges::find_if(messages, isOwn);
@@ -173,10 +173,10 @@ void ChatTab::SendMessage() {
         if (messageInput->GetText().empty()) messageInput->SetText(text);
         ClanErrorUtilities::ShowAnimatedError(error, *sendMessageErrorTextParent);
     };
-    const auto look = [this, text, fail, before = OwnLine().id](const ClanFailureResponse& error) {
+    const auto look = [this, text, fail, before = OwnLast("Conversation").id](const ClanFailureResponse& error) {
         if (error.IsRefusal()) return fail(error);
         const auto compare = [this, text, fail, before, error] {
-            const Message last = OwnLine();
+            const Message last = OwnLast("Conversation");
             const bool isSaid = last.id != before && last.text == text;
             isSaid ? RefreshVisual() : fail(error);
         };
@@ -203,8 +203,16 @@ void ChatTab::AskForLives() {
         RefreshVisual();
         ClanErrorUtilities::ShowAnimatedError(error, *requestHeartErrorTextParent);
     };
+    // Where the answer was lost, the chat knows whether he has asked.
+    const auto look = [this, succeed, fail, before = OwnLast("LifeRequest").id](const ClanFailureResponse& error) {
+        if (error.IsRefusal()) return fail(error);
+        const auto compare = [succeed, fail, before, error] {
+            OwnLast("LifeRequest").id != before ? succeed() : fail(error);
+        };
+        Clan().chat.RefreshMessages({*this, compare}, {*this, fail});
+    };
     requestHeartButton->GoToPendingMode();
-    Clan().donations.AskForDonation({Clan(), succeed}, {*this, fail});
+    Clan().donations.AskForDonation({Clan(), succeed}, {*this, look});
 }
 
 // The coins for helping are the player's, whatever has become of the bubble.
