@@ -5,6 +5,7 @@
 #include "liveops/events/league/ObjectiveLeagueEventController.h"
 #include "runtime/interface/InputField.h"
 #include "server/cloud/save/AccountPage.h"
+#include "tests/support/ads/TestNetwork.h"
 #include "tests/support/server/LittleWorld.h"
 #include "tests/support/shell/RestlessPlayer.h"
 #include "ui/popups/Popup_ConfirmBox.h"
@@ -24,11 +25,42 @@ struct BadConnectionTest : RestlessPlayer, virtual Living {
         begin = server->time;
         gameserver::Populate(*server);
         server->config["clanServerConfig"] = R"({"isClanActive": true, "unlockLevel": 1})";
+        OfferAdverts();
         server->line = [this](const gameserver::Request&) { return NextFate(); };
         BeginAnew();
     }
+    // At every place, by a network that may have none, keep silent or end them late.
+    void OfferAdverts() {
+        NameTestNetworks();
+        constexpr const char* networks[] = {"Slow", "Slow", "Good", "Empty", "Silent", "Skipped"};
+        server->config["advertisementPlayersDataContainer_V3"] = fmt::format(
+            R"({{"adPlayers": [{{"playerType": "Test.{}", "isEnable": true, "priority": 1}},
+                               {{"playerType": "Test.{}", "isEnable": true, "priority": 2}}]}})",
+            networks[random.Index(std::size(networks))], networks[random.Index(std::size(networks))]);
+        std::string places;
+        for (const char* place : {"lifePopup", "ticketsPopup", "levelInfo", "luckySpinner", "luckySpinnerNativeAd",
+                                  "continueWithExtraMove", "doubleLevelReward", "mapEnteringInterstital", "mainMenu"})
+            places += fmt::format(R"("{}Config": {{"maxPlaysInDay": 99, "totalNeededZeroLives": 0,
+                "totalNeededZeroTickets": 0, "totalNeededContinueLoses": 0, "totalNeededLosses": 0,
+                "totalNeededWins": 0, "totalNeededTransitions": 2, "availabilityGapDuration": 60}}, )",
+                                  place);
+        places += R"("taskPopupAdConfig": {"maxPlaysInDay": 99, "availabilityGapDuration": 60})";
+        server->config["advertisementPlacementsConfig"] =
+            fmt::format(R"({{"_isDataValid": true, "payingUsersAdPlacementConfigs": {{{0}}},
+                             "nonPayingUsersAdPlacementConfigs": {{{0}}}}})",
+                        places);
+    }
+    void EndAdvert() {
+        using Slow = TestNetwork<Networks::Slow>;
+        std::exchange(Slow::fill, {})();
+        if (random.Index(2)) game->Run(static_cast<float>(random.Index(8)));
+        std::exchange(Slow::end, {})(random.Index(4) ? AdShownResult::Completed : AdShownResult::Skipped);
+        Note("an advert ends");
+    }
     void StartGame() override {
         game.reset();
+        TestNetwork<Networks::Slow>::fill = {};
+        TestNetwork<Networks::Slow>::end = {};
         game = std::make_unique<GameStage>(store, Stage::Show::Nothing, Delegate<>(*this, &BadConnectionTest::OnFrame),
                                            Calendar::Empty, std::chrono::seconds(server->time - begin));
         game->Run(1);
@@ -100,6 +132,10 @@ struct BadConnectionTest : RestlessPlayer, virtual Living {
             case 7:
             case 8:
                 return WinLevel();
+            case 9:
+            case 10:
+            case 11:
+                return EndAdvert();
             default:
                 return TouchSomething();
         }
