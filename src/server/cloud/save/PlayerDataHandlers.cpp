@@ -1,6 +1,7 @@
 #include <fmt/format.h>
 
 #include "analytics/ResourcePlace.h"
+#include "clan/game/Keys.h"
 #include "economy/BoostersManager.h"
 #include "economy/GameProfiler.h"
 #include "foundation/base/AssetReader.h"
@@ -92,7 +93,11 @@ class UserInfoDataHandler : public ICloudDataHandler {
     }
     void SpreadData(const JsonCloudDataStorage& storage) const override {
         Cohorts().SetAssignedCohortID(storage.GetString("playerCohort"));
-        User().SetGlobalUserID(storage.GetString("playerId"));
+        const std::string player = storage.GetString("playerId");
+        if (player != User().GlobalUserId())  // he need not wait because somebody else has asked for lives
+            for (const PersistantDateTime* wait : {&Clan::ClanLifeRequestEndTime, &Clan::FriendsLifeRequestEndTime})
+                wait->Set({});
+        User().SetGlobalUserID(player);
         ownTeam.Settle();  // he may have founded it elsewhere, and has paid for it there
         // Older saves have none. Then others are to see the one that he has given himself on this phone.
         const std::string saved = storage.GetString("profileName", "");

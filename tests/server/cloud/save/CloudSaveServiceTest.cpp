@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "clan/game/Keys.h"
 #include "economy/shop/BrisquelShopCenter.h"
 #include "economy/shop/ShopPackages.h"
 #include "kit/Text.h"
@@ -60,6 +61,7 @@ TEST_F(CloudSaveServiceTest, AnotherPhoneGoesOnWithTheGameAndTheFirstOneIsWarned
     services->profile.names->SetCurrentUserProfileName("Berta");
     const PersistentBool isTeamToBePaid("Clan_AskedForOwnTeam_player on first");  // he was here before
     isTeamToBePaid.Set(true);
+    Clan::ClanLifeRequestEndTime.Set(UtcNow() + std::chrono::hours(4));
     for (int task : {0, 1, 2}) services->tasks->SaveTaskDone(task);  // more than the other one
     EXPECT_EQ(Restore("save501"), CloudSaveRequestStatus::Successful) << "Codes are typed in any letters";
     EXPECT_EQ(CloudSave().Status(), Successful);
@@ -73,6 +75,7 @@ TEST_F(CloudSaveServiceTest, AnotherPhoneGoesOnWithTheGameAndTheFirstOneIsWarned
     for (const char* page : coinsForPages) EXPECT_EQ(PersistentInt(page).Get(), 1) << page << " brings its coins once";
     EXPECT_TRUE(PersistentBool("Clan_Has_Joined_A_Team_Before").Get()) << "His team brings its coins once";
     EXPECT_FALSE(isTeamToBePaid.Get()) << "He does not pay for it again";
+    EXPECT_LT(Clan::ClanLifeRequestEndTime.Get(), UtcNow()) << "Somebody else has asked for lives";
     EXPECT_EQ(ServiceLocator::Find<IUserProfile>().GlobalUserId(), "player on first");
     gameserver::Player& seenByOthers = game.server.Player("player on first");
     seenByOthers.avatar = "UserAvatar_Default";
