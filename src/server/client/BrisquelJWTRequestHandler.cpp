@@ -99,9 +99,11 @@ void BrisquelJWTRequestHandler::TryGetCredentials(Delegate<const Acquired&> onDo
     if (!stored) return TryGetNewCredentials(std::move(onDone));
     const std::string id = signedInAs.Get();
     if (id.empty() || id == PlayerId()) return onDone({.credentials = stored});
-    // The server may know him by his id, so it has to hear of it; until it does, the former ones are better than none.
+    // The server may know him by his id, so it has to hear of it. Until it has answered, the former ones would give
+    // what he does to the player before him; if it refuses, they are better than none.
     TryGetNewCredentials({*this, [stored, onDone](const Acquired& acquired) {
-                              onDone(acquired.credentials ? acquired : Acquired{.credentials = stored});
+                              const bool isRefused = !acquired.credentials && signedInAs.Get() == PlayerId();
+                              onDone(isRefused ? Acquired{.credentials = stored} : acquired);
                           }});
 }
 
@@ -134,7 +136,10 @@ void BrisquelJWTRequestHandler::OnSignedIn(const std::string& id, const HttpResp
             LocalStorage::SaveCredentials(*acquired.credentials);
         }
     }
-    // A refusal stands until the next start: it would come before each request.
-    if (acquired.credentials || response.IsRefusal()) signedInAs.Set(id);
+    // A refusal stands until the next start: it would come before each request. A server that is only busy may agree
+    // later.
+    constexpr int TooManyRequests = 429;
+    const bool isRefused = response.IsRefusal() && response.statusCode != TooManyRequests;
+    if (acquired.credentials || isRefused) signedInAs.Set(id);
     for (const auto& onDone : std::exchange(waiting, {})) onDone(acquired);
 }

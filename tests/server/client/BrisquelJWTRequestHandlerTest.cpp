@@ -88,17 +88,19 @@ TEST_F(BrisquelJWTRequestHandlerTest, WhoHasAnotherIdIsSignedInWithItBeforeAnyth
     Asked();
     gameserver::Player& owner = game.server.Player("Anna's");
     game.lines->userProfile->SetGlobalUserID("Anna's");
-    game.server.Next(signin, {.status = 500});
-    ExpectError("Status: 500");
     Requests();
-    EXPECT_EQ(Asked(), "Anna") << "What the server gave before still counts";
+    for (const int status : {500, 429}) {
+        game.server.Next(signin, {.status = status});
+        ExpectError("Status: " + std::to_string(status));
+        EXPECT_EQ(Asked(), "401 JWT Credentials were not provided!") << "What he does is not the former player's";
+    }
     EXPECT_EQ(owner.name, "Anna's");
     EXPECT_EQ(Asked(), "Anna");
     EXPECT_EQ(owner.name, "Anna");
     EXPECT_THAT(game.server.Asked(signin).back().body, HasSubstr(R"("device_id":"Anna's")"));
     EXPECT_EQ(Asked(), "Anna");
     EXPECT_THAT(Requests(),
-                ElementsAre("player/signin/", "player/update/", "player/signin/", "player/update/", "player/update/"));
+                ElementsAre("player/signin/", "player/signin/", "player/signin/", "player/update/", "player/update/"));
 }
 
 TEST_F(BrisquelJWTRequestHandlerTest, WhatIsSaidToTheFormerPlayerIsNotForTheRestoredOne) {
