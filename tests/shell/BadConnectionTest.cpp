@@ -6,6 +6,7 @@
 #include "runtime/interface/InputField.h"
 #include "server/cloud/save/AccountPage.h"
 #include "tests/support/ads/TestNetwork.h"
+#include "tests/support/server/BadLine.h"
 #include "tests/support/server/LittleWorld.h"
 #include "tests/support/shell/RestlessPlayer.h"
 #include "ui/popups/Popup_ConfirmBox.h"
@@ -19,14 +20,13 @@ struct BadConnectionTest : RestlessPlayer, virtual Living {
         random = Random(static_cast<std::uint64_t>(player));
         done.clear();
         codes.clear();
-        isLineBad = false;
         server.emplace();
         server->time = TestClock().now.UnixSeconds();
         begin = server->time;
         gameserver::Populate(*server);
         server->config["clanServerConfig"] = R"({"isClanActive": true, "unlockLevel": 1})";
         OfferAdverts();
-        server->line = [this](const gameserver::Request&) { return NextFate(); };
+        line.emplace(*server, random);
         BeginAnew();
     }
     // At every place, by a network that may have none, keep silent or end them late.
@@ -75,27 +75,6 @@ struct BadConnectionTest : RestlessPlayer, virtual Living {
         if (game) game->clock.Pass(time);
     }
 
-    GameServer::Script NextFate() {
-        if (!isLineBad || random.Index(3) > 0) return {};
-        const std::int64_t late = random.Index(2) ? static_cast<std::int64_t>(random.Index(16)) : 0;
-        switch (random.Index(8)) {
-            case 0:
-            case 1:
-            case 2:
-                return {.late = 1 + late};
-            case 3:
-                return {.late = late, .breaksOff = true};  // it was done
-            case 4:
-                return {.status = 500, .late = late, .breaksOff = true};  // it never arrived
-            case 5:
-                return {.status = GameServer::BadGateway, .late = late};
-            case 6:
-                return {.status = random.Index(2) ? 500 : 429, .late = late};
-            default:
-                return {.status = 200, .body = "<html>Log in to the hotel's network</html>"};
-        }
-    }
-
     // Mostly what he has touched least, so that he comes everywhere.
     std::size_t Choose(const std::string& at, const std::vector<Place>& places) override {
         std::size_t chosen = random.Index(places.size());
@@ -122,8 +101,8 @@ struct BadConnectionTest : RestlessPlayer, virtual Living {
                 if (random.Index(2)) server->ExpireRefreshTokens();
                 return Note("tokens expire");
             case 3:
-                isLineBad = !isLineBad;
-                return Note(isLineBad ? "the line gets bad" : "the line is good");
+                line->isBad = !line->isBad;
+                return Note(line->isBad ? "the line gets bad" : "the line is good");
             case 4:
                 return Restore();
             case 5:
@@ -218,19 +197,19 @@ struct BadConnectionTest : RestlessPlayer, virtual Living {
         return answer.value_or(Status());
     }
 
-    bool IsExpected(const std::string& line) const override {
+    bool IsExpected(const std::string& error) const override {
         for (const char* usual :
              {"ResponseCode: ", "HttpRequestHandler | ", "Parsing Server Response", "answer is no account",
               "The game starts without", "parsing lifetimes", "The answer cannot be read", "The events cannot be read",
               "names no cohort", "has disappeared", "picture", "Mismatch between Local and Server Cohort"})
-            if (line.find(usual) != line.npos) return true;
+            if (error.find(usual) != error.npos) return true;
         return false;
     }
 
     std::optional<GameServer> server;
     std::int64_t begin = 0;
     int frames = 0;
-    bool isLineBad = false;
+    std::optional<BadLine> line;
     std::map<std::string, int> touched;
     std::vector<std::string> codes;  // of their saved games
 };
@@ -257,9 +236,9 @@ TEST_F(BadConnectionTest, NoEventStaysForEver) {
     const auto stillThere = [] { return ServiceLocator::Find<BrisquelLiveOpsManager>().FindAll<Living>().size(); };
     for (int player = first; player < first + players && !HasFailure(); ++player) {
         BeginOnline(player);
-        isLineBad = true;
+        line->isBad = true;
         for (int touch = 0; touch < touches && !HasFailure(); ++touch) touch % 8 ? LiveOn() : WinLevel();
-        isLineBad = false;
+        line->isBad = false;
         Pass(std::chrono::weeks(2));
         for (int visit = 0; visit < 8 && !HasFailure(); ++visit) {
             if (visit == 4) Pass(std::chrono::weeks(6));
@@ -301,7 +280,7 @@ TEST_F(BadConnectionTest, EachHasWhatHeHasEarned) {
             }
         };
         for (int deed = 0; deed < deeds && !HasFailure(); ++deed) {
-            isLineBad = random.Index(4) > 0;
+            line->isBad = random.Index(4) > 0;
             switch (random.Index(8)) {
                 case 0:
                 case 1:
@@ -322,7 +301,7 @@ TEST_F(BadConnectionTest, EachHasWhatHeHasEarned) {
                     Note("he earns points");
             }
         }
-        isLineBad = false;
+        line->isBad = false;
         for (int turn = 0; turn < 8; ++turn) {
             Restore();
             FindsHome();
