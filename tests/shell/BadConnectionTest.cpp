@@ -158,13 +158,12 @@ struct BadConnectionTest : RestlessPlayer, virtual Living {
         game->Run(0.5f);
         Scenes::FindNode("codeInput")->Get<InputField>()->SetText(code);
         game->Tap("confirmCodeButton");
-        game->Run(0.5f);
+        EXPECT_NE(AwaitMessage({"RestoreAccountConfirmation"}), "");
         Answer();
-        const auto isOver = [this] { return bool(As<Popup_ConfirmBox>(game->Screens().CurrentPopup())); };
-        EXPECT_TRUE(game->RunUntil(isOver, 200)) << "He waits for ever after" << Story();
-        const std::string result = Scenes::FindNode("messageText")->Get<Text>()->GetText();
+        const std::string result = AwaitMessage({"LoadProgressSuccessfull", "LoadProgressFailed", "UserHasNotSaved"});
+        EXPECT_NE(result, "") << "He waits for ever in " << WhatIsOpen() << " after" << Story();
         Note(fmt::format("{} is restored: {}", code, result));
-        if (result == Localized("Message/AccountTab/LoadProgressSuccessfull")) {
+        if (result == "LoadProgressSuccessfull") {
             JsonCloudDataStorage saved;
             saved.DeserializeData(
                 std::ranges::find(server->cloudAccounts, code, &gameserver::CloudAccount::saveCode)->saveData);
@@ -173,6 +172,21 @@ struct BadConnectionTest : RestlessPlayer, virtual Living {
         }
         Answer();
         if (game->GetRuntime().IsQuitting()) StartGame();
+    }
+    // Which of these it is. An advert may have to say something, too.
+    std::string AwaitMessage(const std::vector<std::string>& terms) {
+        std::string shown;
+        const auto isShown = [&] {
+            const auto box = As<Popup_ConfirmBox>(game->Screens().CurrentPopup());
+            if (!box) return false;
+            const std::string text = box->GetNode().FindNode("messageText")->Get<Text>()->GetText();
+            for (const std::string& term : terms)
+                if (text == Localized("Message/AccountTab/" + term)) shown = term;
+            if (shown.empty()) Answer();
+            return !shown.empty();
+        };
+        game->RunUntil(isShown, 200);
+        return shown;
     }
     void Answer() {
         if (const auto box = As<Popup_ConfirmBox>(game->Screens().CurrentPopup())) box->OnButtonClick(true);

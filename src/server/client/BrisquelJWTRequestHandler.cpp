@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "foundation/base/PersistentTypes.h"
+#include "foundation/base/TimeScheduler.h"
 #include "kit/Log.h"
 #include "kit/ValueType.h"
 #include "runtime/device/Device.h"
@@ -74,14 +75,19 @@ std::string MessageIn(const std::string& rawBody) {
 BrisquelJWTFailureResponse::BrisquelJWTFailureResponse(HttpResponse<> response)
     : HttpResponse<>(std::move(response)), message(MessageIn(rawBody)) {}
 
-// What the server says to one player changes nothing in the game of another, which was restored meanwhile: there it
-// counts as lost.
+// Until the game is started anew, what it asks for is still the former player's, whose points another one must not get;
+// and what the server says to one player changes nothing in the game of another. Both count as lost.
 void BrisquelJWTRequestHandler::Send(const HttpRequest<>& request, Delegate<const HttpResponse<>&> onAnswer) {
-    const auto tell = [id = PlayerId(), onAnswer](const HttpResponse<>& response) {
-        if (id == PlayerId()) return onAnswer(response);
+    constexpr std::string_view Nobody = "0";
+    const auto lose = [onAnswer] {
         HttpResponse<> lost(408, "Another player's game was restored");
         lost.isFromServer = false;
         onAnswer(lost);
+    };
+    if (player.empty() || player == Nobody) player = PlayerId();
+    if (player != PlayerId()) return ServiceLocator::Find<TimeScheduler>().Schedule(0, {*this, lose});
+    const auto tell = [this, onAnswer, lose](const HttpResponse<>& response) {
+        player == PlayerId() ? onAnswer(response) : lose();
     };
     for (const Ref<AnswerScript>& script : scripts)
         if (script && script->TryAnswer(request, {*this, tell})) return;

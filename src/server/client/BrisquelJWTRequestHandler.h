@@ -59,6 +59,7 @@ class BrisquelJWTRequestHandler : public JWTRequestHandler {
   private:
     void OnSignedIn(const std::string& id, const HttpResponse<>& response);
 
+    std::string player;  // who plays in this run
     std::vector<Ref<AnswerScript>> scripts;
     std::vector<Delegate<const Acquired&>> waiting;  // for the one sign-in or sign-up that is under way
 };

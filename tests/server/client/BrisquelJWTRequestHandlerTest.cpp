@@ -13,6 +13,7 @@ namespace {
 
 using testing::ElementsAre;
 using testing::HasSubstr;
+using testing::IsEmpty;
 using testing::Not;
 
 struct ProfileName {
@@ -89,6 +90,9 @@ TEST_F(BrisquelJWTRequestHandlerTest, WhoHasAnotherIdIsSignedInWithItBeforeAnyth
     gameserver::Player& owner = game.server.Player("Anna's");
     game.lines->userProfile->SetGlobalUserID("Anna's");
     Requests();
+    EXPECT_THAT(Asked(), HasSubstr("408")) << "Until the game is started anew, it is still the former player's";
+    EXPECT_THAT(Requests(), IsEmpty());
+    game.Start();
     for (const int status : {500, 429}) {
         game.server.Next(signin, {.status = status});
         ExpectError("Status: " + std::to_string(status));
@@ -112,6 +116,7 @@ TEST_F(BrisquelJWTRequestHandlerTest, WhatIsSaidToTheFormerPlayerIsNotForTheRest
     game.server.MoveTime(1);
     game.RunUntil([this] { return outcomes.size() == 2; });
     EXPECT_THAT(outcomes.back(), HasSubstr("408")) << "It counts as lost";
+    game.Start();
     EXPECT_EQ(Asked(), "Anna");
 }
 
@@ -125,9 +130,9 @@ TEST_F(BrisquelJWTRequestHandlerTest, ARenewalThatComesLateBringsNoFormerPlayerB
     game.RunUntil([&] { return !game.server.Asked(refresh).empty(); });
     gameserver::Player& owner = game.server.Player("Anna's");
     game.lines->userProfile->SetGlobalUserID("Anna's");
-    EXPECT_EQ(Asked(), "Anna");
     game.server.MoveTime(1);
-    game.RunUntil([this] { return outcomes.size() == 3; });
+    game.RunUntil([this] { return outcomes.size() == 2; });
+    game.Start();
     owner.name = "";
     EXPECT_EQ(Asked(), "Anna");
     EXPECT_EQ(owner.name, "Anna");
@@ -136,6 +141,7 @@ TEST_F(BrisquelJWTRequestHandlerTest, ARenewalThatComesLateBringsNoFormerPlayerB
 TEST_F(BrisquelJWTRequestHandlerTest, AServerThatRefusesTheOtherIdIsNotAskedEachTime) {
     Asked();
     game.lines->userProfile->SetGlobalUserID("Anna's");
+    game.Start();
     game.server.Next("POST /token/player/signin/", {.status = 400});
     ExpectError("Status: 400");
     Requests();

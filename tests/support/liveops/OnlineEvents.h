@@ -48,6 +48,7 @@ class OnlineEvents : public OnlineStage {
     void RestoreGameOf(const std::string& player) {
         lines->userProfile->SetGlobalUserID(player);
         services.events.Propagate(CloudServiceDataLoadFinishedEvent());
+        Start();
         Restart(services.store);
     }
     // Of all that has to do with events, for a player who owns what is in that store.
