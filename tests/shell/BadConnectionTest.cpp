@@ -1,10 +1,12 @@
 #include <fmt/format.h>
 
+#include "clan/client/ClanController.h"
 #include "liveops/core/BrisquelLiveOpsManager.h"
 #include "liveops/events/contest/ContestEventController.h"
 #include "liveops/events/league/ObjectiveLeagueEventController.h"
 #include "runtime/interface/InputField.h"
 #include "server/cloud/save/AccountPage.h"
+#include "tests/shell/Errands.h"
 #include "tests/support/ads/TestNetwork.h"
 #include "tests/support/server/BadLine.h"
 #include "tests/support/server/LittleWorld.h"
@@ -115,6 +117,9 @@ struct BadConnectionTest : RestlessPlayer, virtual Living {
             case 10:
             case 11:
                 return EndAdvert();
+            case 12:
+            case 13:
+                return RunErrand();
             default:
                 return TouchSomething();
         }
@@ -131,6 +136,20 @@ struct BadConnectionTest : RestlessPlayer, virtual Living {
         DevOptions::Run("Gameplay", "Force Win");
         game->Run(5);
         Note("he wins a level");
+    }
+    // He hears of it once, whatever the line does. He may do something else meanwhile, or be content to wait.
+    void RunErrand() {
+        if (!ServiceLocator::Has<Clan::ClanController>()) return;  // the game still loads
+        const std::vector<Errand> errands = ErrandsWith(*server, random);
+        std::vector<Place> names;
+        for (const Errand& errand : errands) names.push_back({errand.name, {}});
+        const Errand& errand = errands[Choose("errand: ", names)];
+        errand.ask();
+        Note("errand: " + errand.name);
+        if (random.Index(3) == 0) return;
+        game->RunUntil([&errand] { return *errand.answers > 0; }, 200);
+        game->Run(1);
+        EXPECT_EQ(*errand.answers, 1) << errand.name << Story();
     }
     // Codes, names, something to say or to look for.
     void Write() {
