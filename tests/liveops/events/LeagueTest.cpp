@@ -255,9 +255,14 @@ TEST_F(LeagueTest, ANewPhoneAsksUntilItKnowsWhoHadJoined) {
         if (weeks == 0) {
             EXPECT_TRUE(IsThere());
             EXPECT_FALSE(League().Stored().isJoined.Get());
+            game.server.Next(request, {.late = 3});
             game.Restart(store);
+            game.OpenMainMenu();
+            EXPECT_FALSE(Scenes::FindNode("fierySprintButton"));
+            game.Pass(std::chrono::seconds(3));
         }
         game.RunUntil([this] { return League().Stored().isJoined.Get(); });
+        if (weeks == 0) game.RunUntil([] { return bool(Scenes::FindNode("fierySprintButton")); });
         EXPECT_TRUE(Load());
         EXPECT_TRUE(League().CanClaimEventReward());
         game.Restart(game.services.store);

@@ -38,6 +38,7 @@ class LeagueMenu : public Living {
     MenuTask joining{MainMenuTasksPriorities::ObjectiveLeagueIntroTask,
                      {*this, &LeagueMenu::IsJoiningDue},
                      {*this, &LeagueMenu::OpenIntro}};
+    Hears<LiveOpsAnsweredEvent> serverAnswered{*this, &LeagueMenu::PlaceButton};
     Hears<MainMenuInFrontEvent> menuInFront{*this, &LeagueMenu::PlaceButton};
 };
 

@@ -120,6 +120,8 @@ void ObjectiveLeagueEventController::AskForPlace() {
                 for (const PersistentBool* step : {&stored.isScenarioPlayed, &stored.isStarted, &stored.isJoined})
                     step->Set(true);
         });
+        if (hasJoined && !wasRunning)
+            ServiceLocator::Find<EventManager>().Propagate(LiveOpsAnsweredEvent(), this);  // the menu leads to it
     };
     score.Load({*this, take});
 }
