@@ -33,7 +33,8 @@ void EventValues::TurnToPlayer(const std::string& event) {
         const std::string own = fmt::format("{}{}/", Away, player);
         const std::vector<std::string> keys = former.empty() ? std::vector<std::string>() : store.KeysWith(event);
         for (const std::string& key : keys)
-            if (!key.starts_with(Away) && IsOf(event, key)) store.Rename(key, fmt::format("{}{}/{}", Away, former, key));
+            if (!key.starts_with(Away) && IsOf(event, key))
+                store.Rename(key, fmt::format("{}{}/{}", Away, former, key));
         for (const std::string& key : keys)
             if (key.starts_with(own) && IsOf(event, key)) store.Rename(key, key.substr(own.size()));
         owner.Set(player);

@@ -1,7 +1,6 @@
-#include "liveops/core/EventValues.h"
-
 #include <gtest/gtest.h>
 
+#include "liveops/core/EventValues.h"
 #include "server/client/UserProfileManager.h"
 #include "tests/support/TestServices.h"
 
