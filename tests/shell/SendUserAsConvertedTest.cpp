@@ -29,6 +29,7 @@ TEST(SendUserAsConvertedTest, TheServerHearsOnceOfEachPlayerWhoPays) {
     EXPECT_EQ(game.server.Asked(Report).size(), 2u);
 
     game.lines->userProfile->SetGlobalUserID("player on the former phone");
+    game.Start();
     game.services.events.Propagate(CloudServiceDataLoadFinishedEvent());
     startAnew();
     game.RunUntil([&] { return game.server.Player("player on the former phone").hasPaid; });

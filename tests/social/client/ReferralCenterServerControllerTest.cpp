@@ -20,6 +20,7 @@ struct ReferralServerTest : testing::Test, Living {
     }
     void PlayAs(const std::string& id) {
         game.lines->userProfile->SetGlobalUserID(id);
+        game.Start();
         Refresh();
     }
     // What was given, or why not.
