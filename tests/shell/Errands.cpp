@@ -81,6 +81,7 @@ std::vector<Errand> ErrandsWith(GameServer& server, Random& random) {
 
     add("letters", [=, &friends] { friends.GetInbox({friends, hear}, {friends, hear}); });
     add("friends", [=, &friends] { friends.GetFriends({friends, hear}, {friends, hear}); });
+    add("who may become one", [=, &friends] { friends.GetSuggestions({friends, hear}, {friends, hear}); });
     add("look for players", [=, &friends] { friends.SearchPlayers("a", {friends, hear}, {friends, hear}, 1); });
     add("ask friends for lives", [=, &friends] { friends.RequestLives({friends, hear}, {friends, hear}); });
     add("give a friend a life", [=, &friends] { friends.DonateLives(id, {friends, hear}, {friends, hear}); });
