@@ -175,6 +175,8 @@ struct BadConnectionTest : RestlessPlayer, virtual Living {
         if (!FindsHome()) return;
         ServiceLocator::Find<AccountActions>().AskForCodeAndRestore();
         game->Run(0.5f);
+        Answer();  // the game may have had something else to say
+        game->Run(0.5f);
         Scenes::FindNode("codeInput")->Get<InputField>()->SetText(code);
         game->Tap("confirmCodeButton");
         EXPECT_NE(AwaitMessage({"RestoreAccountConfirmation"}), "");
