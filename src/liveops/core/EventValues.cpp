@@ -12,18 +12,19 @@ namespace {
 // The values of players who are away.
 constexpr std::string_view Away = "Away/";
 
-// An id may begin or end another one: "2_r-1" stands in "12_r-10", too.
+// An id may begin or end another one: "2_r-1" stands in "12_r-10", too. Letters may follow it at once.
 bool IsOf(const std::string& event, std::string_view key) {
-    const std::size_t start = key.find(event), end = start + event.size();
-    const auto isAt = [key](std::size_t place, int (*kind)(int)) {
-        return place < key.size() && kind(static_cast<unsigned char>(key[place]));
+    const std::size_t start = key.find(event);
+    const auto isDigitAt = [key](std::size_t place) {
+        return place < key.size() && std::isdigit(static_cast<unsigned char>(key[place]));
     };
-    return !isAt(start - 1, std::isdigit) && !isAt(end, std::isalnum);
+    return !isDigitAt(start - 1) && !isDigitAt(start + event.size());
 }
 
 }  // namespace
 
 void EventValues::TurnToPlayer(const std::string& event) {
+    if (event.empty() || event.front() == '_' || event.back() == '_') return;  // half an id names what is no event's
     const std::string player = ServiceLocator::Find<IUserProfile>().GlobalUserId();
     const PersistentString owner(event + "_Player");
     const std::string former = owner.Get();

@@ -13,22 +13,22 @@ TEST(EventValuesTest, EachPlayerOfAPhoneFindsHisOwn) {
     MemoryStore& store = services.store;
     const auto play = [&](const char* player) {
         profile.SetGlobalUserID(player);
-        EventValues::TurnToPlayer("2_r-1");
+        for (const char* event : {"2_r-1", "_"}) EventValues::TurnToPlayer(event);  // one came without its ids
     };
     store.SetInt("Race_2_r-1_Step", 3);  // by a former version, which did not say whose it is
     play("anna");
     EXPECT_EQ(store.GetInt("Race_2_r-1_Step"), 3);
-    store.SetString("2_r-1_Rivals", "Ben");
-    for (const char* others : {"Race_12_r-1_Step", "Race_2_r-10_Step", "Race_2"}) store.SetInt(others, 7);
+    store.SetString("2_r-1Rivals", "Ben");
+    for (const char* others : {"Race_12_r-1_Step", "Race_2_r-10_Step", "Race_A"}) store.SetInt(others, 7);
 
     play("an");
-    EXPECT_FALSE(store.HasKey("Race_2_r-1_Step") || store.HasKey("2_r-1_Rivals"));
-    for (const char* others : {"Race_12_r-1_Step", "Race_2_r-10_Step", "Race_2"}) EXPECT_EQ(store.GetInt(others), 7);
+    EXPECT_FALSE(store.HasKey("Race_2_r-1_Step") || store.HasKey("2_r-1Rivals"));
+    for (const char* others : {"Race_12_r-1_Step", "Race_2_r-10_Step", "Race_A"}) EXPECT_EQ(store.GetInt(others), 7);
     store.SetInt("Race_2_r-1_Step", 1);
 
     play("anna");
     EXPECT_EQ(store.GetInt("Race_2_r-1_Step"), 3);
-    EXPECT_EQ(store.GetString("2_r-1_Rivals"), "Ben");
+    EXPECT_EQ(store.GetString("2_r-1Rivals"), "Ben");
     play("an");
     EXPECT_EQ(store.GetInt("Race_2_r-1_Step"), 1);
 }
