@@ -78,20 +78,24 @@ BrisquelJWTFailureResponse::BrisquelJWTFailureResponse(HttpResponse<> response)
 // Until the game is started anew, what it asks for is still the former player's, whose points another one must not get;
 // and what the server says to one player changes nothing in the game of another. Both count as lost.
 void BrisquelJWTRequestHandler::Send(const HttpRequest<>& request, Delegate<const HttpResponse<>&> onAnswer) {
-    constexpr std::string_view Nobody = "0";
     const auto lose = [onAnswer] {
         HttpResponse<> lost(408, "Another player's game was restored");
         lost.isFromServer = false;
         onAnswer(lost);
     };
-    if (player.empty() || player == Nobody) player = PlayerId();
-    if (player != PlayerId()) return ServiceLocator::Find<TimeScheduler>().Schedule(0, {*this, lose});
+    if (IsAnotherRestored()) return ServiceLocator::Find<TimeScheduler>().Schedule(0, {*this, lose});
     const auto tell = [this, onAnswer, lose](const HttpResponse<>& response) {
-        player == PlayerId() ? onAnswer(response) : lose();
+        IsAnotherRestored() ? lose() : onAnswer(response);
     };
     for (const Ref<AnswerScript>& script : scripts)
         if (script && script->TryAnswer(request, {*this, tell})) return;
     JWTRequestHandler::Send(request, {*this, tell});
+}
+
+bool BrisquelJWTRequestHandler::IsAnotherRestored() {
+    constexpr std::string_view Nobody = "0";
+    if (player.empty() || player == Nobody) player = PlayerId();
+    return player != PlayerId();
 }
 
 void BrisquelJWTRequestHandler::RefreshCredentials(Delegate<> onSuccess, Delegate<> onFailure) {
@@ -119,7 +123,9 @@ void BrisquelJWTRequestHandler::SaveCredentials(const JWTCredentials& credential
     if (stored && stored->refreshKey == credentials.refreshKey) LocalStorage::SaveCredentials(credentials);
 }
 
+// With those of the restored player, what is still under way for the former one would be his.
 void BrisquelJWTRequestHandler::TryGetNewCredentials(Delegate<const Acquired&> onDone) {
+    if (IsAnotherRestored()) return onDone({});
     waiting.push_back(std::move(onDone));
     if (waiting.size() > 1) return;
     const SigninInfo login = LocalStorage::LoadSigninInfo();

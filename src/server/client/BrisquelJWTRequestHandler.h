@@ -58,8 +58,9 @@ class BrisquelJWTRequestHandler : public JWTRequestHandler {
 
   private:
     void OnSignedIn(const std::string& id, const HttpResponse<>& response);
+    bool IsAnotherRestored();  // in place of who plays in this run
 
-    std::string player;  // who plays in this run
+    std::string player;
     std::vector<Ref<AnswerScript>> scripts;
     std::vector<Delegate<const Acquired&>> waiting;  // for the one sign-in or sign-up that is under way
 };

@@ -123,19 +123,25 @@ TEST_F(BrisquelJWTRequestHandlerTest, WhatIsSaidToTheFormerPlayerIsNotForTheRest
 // As when a save was restored, or the account deleted, while the answer was on its way.
 TEST_F(BrisquelJWTRequestHandlerTest, ARenewalThatComesLateBringsNoFormerPlayerBack) {
     const std::string refresh = "POST /token/player/token/refresh/";
-    Asked();
-    game.server.ExpireAccessTokens();
-    game.server.Next(refresh, {.late = 1});
-    Ask();
-    game.RunUntil([&] { return !game.server.Asked(refresh).empty(); });
-    gameserver::Player& owner = game.server.Player("Anna's");
-    game.lines->userProfile->SetGlobalUserID("Anna's");
-    game.server.MoveTime(1);
-    game.RunUntil([this] { return outcomes.size() == 2; });
-    game.Start();
-    owner.name = "";
-    EXPECT_EQ(Asked(), "Anna");
-    EXPECT_EQ(owner.name, "Anna");
+    for (const bool isRenewed : {true, false}) {
+        const std::string restored = isRenewed ? "Anna's" : "Berta's";
+        Asked();
+        game.server.ExpireAccessTokens();
+        if (!isRenewed) game.server.ExpireRefreshTokens();
+        game.server.Next(refresh, {.late = 1});
+        const std::size_t asked = game.server.Asked(refresh).size(), answered = outcomes.size();
+        Ask();
+        game.RunUntil([&] { return game.server.Asked(refresh).size() > asked; });
+        gameserver::Player& owner = game.server.Player(restored);
+        game.lines->userProfile->SetGlobalUserID(restored);
+        game.server.MoveTime(1);
+        game.RunUntil([&] { return outcomes.size() > answered; });
+        EXPECT_EQ(owner.name, restored) << "What was under way is not his";
+        game.Start();
+        owner.name = "";
+        EXPECT_EQ(Asked(), "Anna");
+        EXPECT_EQ(owner.name, "Anna");
+    }
 }
 
 TEST_F(BrisquelJWTRequestHandlerTest, AServerThatRefusesTheOtherIdIsNotAskedEachTime) {

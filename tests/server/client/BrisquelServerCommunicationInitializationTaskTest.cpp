@@ -27,6 +27,7 @@ TEST_F(BrisquelServerCommunicationInitializationTaskTest, TriesAgainAfterAFailur
     game.server.Next(signup, {.status = 500});
     EXPECT_EQ(Tries(), 2u);
     game.services.store.DeleteAll();
+    game.Start();
     game.server.Next(signup, {.status = 500, .times = 9});
     EXPECT_EQ(Tries(), 2u + 3u);
 }
