@@ -27,7 +27,8 @@ void BasicShopCenter::Purchase(std::shared_ptr<ShopPackage> package, Delegate<co
                       {*this,
                        [this, package, onSuccess, giveToo](const PurchaseSuccessResult& result) {
                            Grant(*package, giveToo);
-                           if (remembered) remembered->push_back(package);
+                           if (remembered)
+                               remembered->push_back({*this, [this, package, giveToo] { Give(*package, giveToo); }});
                            Shop::Try("Telling the buyer", [&] { onSuccess(result); });
                            OnPurchaseSucceeded.Raise(*package, result);
                        }},
@@ -53,5 +54,5 @@ void BasicShopCenter::Give(ShopPackage& package, const Delegate<>& giveToo) {
 
 void BasicShopCenter::GiveRememberedAgain() {
     if (!remembered) return;
-    for (const std::shared_ptr<ShopPackage>& package : *remembered) Give(*package, {});
+    for (const Delegate<>& giveAgain : *remembered) giveAgain();
 }

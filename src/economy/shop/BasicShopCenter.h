@@ -54,7 +54,7 @@ class BasicShopCenter : public virtual Service {
     void Purchase(std::shared_ptr<ShopPackage> package, Delegate<const PurchaseSuccessResult&> onSuccess,
                   Delegate<const PurchaseFailureResult&> onFailure, Delegate<> giveToo = {});
 
-    // What is bought from now on is given once more to a game that takes the place of this one.
+    // What is bought from now on is given once more, with all that it brings, to a game that takes this one's place.
     void RememberPurchases() { remembered.emplace(); }
     void GiveRememberedAgain();
     void ForgetPurchases() { remembered.reset(); }
@@ -79,7 +79,7 @@ class BasicShopCenter : public virtual Service {
 
     std::map<std::string, std::vector<std::shared_ptr<ShopPackage>>, std::less<>> categoryPackages;
     std::vector<PurchaseHandling> purchaseHandlings;
-    std::optional<std::vector<std::shared_ptr<ShopPackage>>> remembered;
+    std::optional<std::vector<Delegate<>>> remembered;
 };
 
 template <class T>

@@ -225,7 +225,6 @@ TEST_F(CloudSaveServiceTest, ARestoredGameIsThisPhonesThoughItsAccountHasNotHear
     }
 }
 
-// The store answers late, and the account does not hear of this phone.
 TEST_F(CloudSaveServiceTest, WhatIsPaidForWhileAGameIsFetchedIsThereInBoth) {
     const std::string restore = "GET /cloud/api/player/restore/";
     Profile().SetCoinCount(777);
@@ -235,12 +234,14 @@ TEST_F(CloudSaveServiceTest, WhatIsPaidForWhileAGameIsFetchedIsThereInBoth) {
         Use(second);
         SignIn();
         Profile().SetCoinCount(5);
+        const PersistentBool clothes = CharacterSkinData::CollectedValue("nila-feast");
+        clothes.Set(false);
         TestMarket market;
         Provided<BrisquelShopCenter> shop(market);
         const auto coins = std::make_shared<ShopCoinPackage>();
         coins->sku = "coins";
         coins->reward.count = 1000;
-        shop->Purchase(coins, {}, {});
+        shop->Purchase(coins, {}, {}, {Profile(), [&] { clothes.Set(true); }});
         const std::size_t asked = game.server.Asked(restore).size();
         for (int answered = 0; answered < 2; ++answered) game.server.Next(restore, {});
         game.server.Next(restore, {.status = comes ? 0 : 500, .late = 1});
@@ -254,9 +255,11 @@ TEST_F(CloudSaveServiceTest, WhatIsPaidForWhileAGameIsFetchedIsThereInBoth) {
         game.server.MoveTime(1);
         game.RunUntil([&] { return restored.has_value(); });
         EXPECT_EQ(Profile().CoinCount(), comes ? 1777 : 1005);
+        EXPECT_TRUE(clothes.Get());
     }
 }
 
+// The store answers late, and the account does not hear of this phone.
 TEST_F(CloudSaveServiceTest, WhatIsPaidForDuringARestoreIsNotTakenBack) {
     Profile().SetCoinCount(777);
     Save();
