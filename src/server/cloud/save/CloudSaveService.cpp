@@ -156,7 +156,9 @@ void CloudSaveService::Save(Delegate<CloudSaveRequestStatus> onDone) {
 
 void CloudSaveService::TryResolveAuthenticationAndLoad(const std::string& authorizationKey,
                                                        Delegate<CloudSaveRequestStatus> onDone) {
+    manager->WaitForLoad(true);
     const auto finish = [this, onDone](CloudSaveRequestStatus result) {
+        manager->WaitForLoad(false);
         End();
         onDone(result);
     };

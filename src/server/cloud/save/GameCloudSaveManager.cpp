@@ -124,14 +124,13 @@ void GameCloudSaveManager::RememberSending() {
     });
 }
 
-// What the player pays for meanwhile is his in both games.
-void GameCloudSaveManager::Load(const std::string& authorizationKey, Delegate<CloudSaveRequestStatus> onLoaded) {
-    if (!isAuthenticated) return onLoaded(CloudSaveRequestStatus::AuthenticationError);
-    if (const Ptr<BrisquelShopCenter> shop = ShopCenter()) shop->RememberPurchases();
-    const Delegate<CloudSaveRequestStatus> onDone(*this, [onLoaded](CloudSaveRequestStatus status) {
-        if (const Ptr<BrisquelShopCenter> shop = ShopCenter()) shop->ForgetPurchases();
-        onLoaded(status);
-    });
+void GameCloudSaveManager::WaitForLoad(bool isWaiting) {
+    const Ptr<BrisquelShopCenter> shop = ShopCenter();
+    if (shop) isWaiting ? shop->RememberPurchases() : shop->ForgetPurchases();
+}
+
+void GameCloudSaveManager::Load(const std::string& authorizationKey, Delegate<CloudSaveRequestStatus> onDone) {
+    if (!isAuthenticated) return onDone(CloudSaveRequestStatus::AuthenticationError);
     const Delegate<> takeBackAccount = backEnd.RememberAccount();
     const Delegate<CloudSaveRequestStatus> fail(*this, [takeBackAccount, onDone](CloudSaveRequestStatus status) {
         takeBackAccount();

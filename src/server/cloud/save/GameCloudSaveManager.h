@@ -28,6 +28,8 @@ class GameCloudSaveManager : public virtual Living {
     void Save(Delegate<CloudSaveRequestStatus> onDone);
     void SaveAuthenticationData(Delegate<CloudSaveRequestStatus> onDone);  // from now on this device saved last
 
+    // What the player pays for while he waits for a load, from his wish on, is his in both games.
+    void WaitForLoad(bool isWaiting);
     // All of a save becomes the game's state, or nothing.
     void Load(const std::string& authorizationKey, Delegate<CloudSaveRequestStatus> onDone);
     // As if it had never been, the account included. False when something was paid for since: that would be lost.

@@ -230,7 +230,11 @@ TEST_F(CloudSaveServiceTest, WhatIsPaidForWhileAGameIsFetchedIsThereInBoth) {
     Profile().SetCoinCount(777);
     Save();
     const std::string code = Code();
-    for (const bool comes : {true, false}) {
+    const struct {
+        std::size_t late;  // of its requests: the sign-in, who saved last, the game
+        bool comes;
+    } cases[] = {{3, true}, {3, false}, {1, true}};
+    for (const auto& [late, comes] : cases) {
         Use(second);
         SignIn();
         Profile().SetCoinCount(5);
@@ -243,12 +247,12 @@ TEST_F(CloudSaveServiceTest, WhatIsPaidForWhileAGameIsFetchedIsThereInBoth) {
         coins->reward.count = 1000;
         shop->Purchase(coins, {}, {}, {Profile(), [&] { clothes.Set(true); }});
         const std::size_t asked = game.server.Asked(restore).size();
-        for (int answered = 0; answered < 2; ++answered) game.server.Next(restore, {});
+        for (std::size_t answered = 1; answered < late; ++answered) game.server.Next(restore, {});
         game.server.Next(restore, {.status = comes ? 0 : 500, .late = 1});
         std::optional<CloudSaveRequestStatus> restored;
         const auto take = [&](CloudSaveRequestStatus status) { restored = status; };
         CloudSave().TryResolveAuthenticationAndLoad(code, {Profile(), take});
-        game.RunUntil([&] { return game.server.Asked(restore).size() == asked + 3; });
+        game.RunUntil([&] { return game.server.Asked(restore).size() == asked + late; });
         market.Pay("coins");
         EXPECT_EQ(Profile().CoinCount(), 1005) << "at once";
         if (!comes) ExpectError("ResponseCode: 500");
