@@ -6,6 +6,7 @@
 #include "board/engine/Events.h"
 #include "board/engine/GameplayController.h"
 #include "board/engine/Keys.h"
+#include "board/engine/LevelStoppingSystem.h"
 #include "board/engine/QueryUtilities.h"
 #include "board/engine/RandomCellStackChooser.h"
 #include "board/engine/Records.h"
@@ -20,16 +21,24 @@ BoardShufflingSystem::BoardShufflingSystem(GameplayController& gameplayControlle
       stabilityData(GetFrameData<StabilityData>()),
       inputControlData(GetSessionData<InputControlData>()),
       boardStabilityCalculator(gameplayController.Shared<BoardStabilityCalculator>()),
+      levelStoppingSystem(gameplayController.GetSystem<LevelStoppingSystem>()),
       presentationHandler(gameplayController.GetPresentationHandler<BoardShufflingPresentationHandler>()),
       tilePlacer(gameplayController.GetPresentationHandler<DefaultTilePlacerPresentationHandler>()) {
     SleepUnlessWritten(stabilityData);
 }
 
 void BoardShufflingSystem::Update(float dt) {
+    // No broom sweeps, either.
+    const bool isAtRest = stabilityData.wasStableLastChecked && boardStabilityCalculator.IsFullyFree();
     if (possibleMovesData.isPossibleMoveAvailable)
         currentShufflesCount = 0;
-    else if (stabilityData.wasStableLastChecked && boardStabilityCalculator.IsFullyFree())  // no broom sweeps, either
+    else if (isAtRest && !IsLevelOver())
         TryFixBoard();
+}
+
+// It stops in this very frame, or waits for what still flies to its goal.
+bool BoardShufflingSystem::IsLevelOver() const {
+    return levelStoppingSystem->ShouldStop() || levelStoppingSystem->GoalsAreReached();
 }
 
 void BoardShufflingSystem::TryFixBoard() {

@@ -12,6 +12,7 @@
 class BoardStabilityCalculator;
 class DefaultTilePlacerPresentationHandler;
 struct InputControlData;
+class LevelStoppingSystem;
 struct PossibleMovesData;
 struct StabilityData;
 
@@ -37,6 +38,7 @@ class BoardShufflingSystem : public GameplaySystem {
     void Update(float dt) override;
 
   private:
+    bool IsLevelOver() const;
     void TryFixBoard();
     void StartShuffling();
     void ApplyShuffles();
@@ -46,6 +48,7 @@ class BoardShufflingSystem : public GameplaySystem {
     StabilityData& stabilityData;
     InputControlData& inputControlData;
     BoardStabilityCalculator& boardStabilityCalculator;
+    Ptr<LevelStoppingSystem> levelStoppingSystem;
     Ptr<BoardShufflingPresentationHandler> presentationHandler;
     Ptr<DefaultTilePlacerPresentationHandler> tilePlacer;
     int currentShufflesCount = 0;

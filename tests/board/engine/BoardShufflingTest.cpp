@@ -2,18 +2,25 @@
 
 #include "board/engine/Events.h"
 #include "board/engine/Keys.h"
+#include "board/engine/LevelStoppingSystem.h"
 #include "board/engine/StabilizationDetectionSystem.h"
+#include "board/model/kinds/GoalTypes.h"
+#include "board/model/kinds/Obstacles.h"
 #include "tests/support/board/BoardStage.h"
 #include "tests/support/board/CoursePorts.h"
+#include "tests/support/board/HitPorts.h"
 #include "tests/support/board/MovePorts.h"
 
 namespace {
 
 struct ShufflingStage : BoardStage {
-    explicit ShufflingStage(std::string_view drawing) : BoardStage(drawing) {
-        Answer<HintingAnswers, ShufflingAnswers, TilePlacerAnswers>();
+    explicit ShufflingStage(std::string_view drawing, int moves = 9) : BoardStage(drawing) {
+        Answer<HintingAnswers, ShufflingAnswers, TilePlacerAnswers, TouchAnswers>();
+        Set<StabilizationDetectionSystem, HintingSystem, LevelStoppingSystem, BoardShufflingSystem>();
+        auto& stopping = Get<LevelStoppingSystem>();
+        stopping.AddGoal(memory.New<SimpleGoalType>(TypeOf<Ice>()), 1);
+        stopping.AddStopCondition(memory.New<MovementStopCondition>(Controller(), moves));
     }
-    void Start() { BoardStage::Start<StabilizationDetectionSystem, HintingSystem, BoardShufflingSystem>(); }
     std::size_t Shuffles() const { return services.recorded.Count<ShufflingBoardEvent>(); }
 };
 
@@ -67,6 +74,13 @@ TEST(BoardShufflingTest, PlacesARocketWhenFourShufflesDidNotHelp) {
         if (*after) EXPECT_EQ(drawing, after);
         EXPECT_TRUE(stage.Data<PossibleMovesData>().isPossibleMoveAvailable);
     }
+}
+
+TEST(BoardShufflingTest, LeavesABoardAloneOnWhichTheLevelEnds) {
+    ShufflingStage stage("GRxRY BYRBG RBGYR", 0);
+    stage.Start();
+    stage.Frame(3);
+    EXPECT_EQ(stage.Shuffles(), 0u);
 }
 
 TEST(BoardShufflingTest, LeavesABoardWithoutBeadsAlone) {
