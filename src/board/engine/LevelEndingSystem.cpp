@@ -17,13 +17,14 @@ void LevelEndingSystem::Reset() {
 }
 
 void LevelEndingSystem::Update(float dt) {
-    const auto isBoardStable = [this] { return gameplayController.GetSystem<LevelStoppingSystem>()->IsBoardStable(); };
+    // The level stops as soon as the board rests, and another match may follow.
+    const auto isCertain = [this] { return gameplayController.GetSystem<LevelStoppingSystem>()->IsResultCertain(); };
     switch (currentState) {
         case State::WaitingForStability:
-            if (isBoardStable()) currentState = State::WaitingOneFrameForFinalResult;
+            if (isCertain()) currentState = State::WaitingOneFrameForFinalResult;
             break;
         case State::WaitingOneFrameForFinalResult:
-            if (isBoardStable())
+            if (isCertain())
                 HandleLevelResult();
             else
                 currentState = State::WaitingForStability;

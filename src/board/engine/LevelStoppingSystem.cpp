@@ -45,12 +45,11 @@ void LevelStoppingSystem::Update(float dt) {
     for (StopConditinon* stopCondition : stopConditions) stopCondition->Update(dt);
 
     const bool shouldStop = ShouldStop();
-    const bool isBoardStable = IsBoardStable();
     if (shouldStop)
         presentationHandler->HandleDisablingTouch();
-    else if (isBoardStable)
+    else if (IsBoardStable())
         presentationHandler->HandleEnablingTouch();
-    if (isBoardStable && ((shouldStop && !gatherings.IsAnyOnItsWay()) || GoalsAreReached())) StopGame();
+    if (IsResultCertain() && (shouldStop || GoalsAreReached())) StopGame();
 }
 
 // A tracker counts one kind only, and that either when it is destroyed or when it is hit.
@@ -75,6 +74,10 @@ bool LevelStoppingSystem::ShouldStop() const {
 bool LevelStoppingSystem::IsBoardStable() const {
     return generatedTileStacksData.tileStacks.empty() && boardActivity.lockedCellStacks == 0 &&
            boardActivity.lockedTileStacks == 0;
+}
+
+bool LevelStoppingSystem::IsResultCertain() const {
+    return IsBoardStable() && (!gatherings.IsAnyOnItsWay() || GoalsAreReached());
 }
 
 void LevelStoppingSystem::StopGame() {

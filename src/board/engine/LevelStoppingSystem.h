@@ -43,6 +43,8 @@ class LevelStoppingSystem : public GameplaySystem {
 
     LevelResult GetLevelResult() const { return GoalsAreReached() ? LevelResult::Win : LevelResult::Lose; }
     bool IsBoardStable() const;
+    // The board rests, and nothing is on its way that could still win the level.
+    bool IsResultCertain() const;
 
   private:
     void UpdateGoals();

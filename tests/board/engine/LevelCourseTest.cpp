@@ -1,4 +1,5 @@
 #include "board/engine/Events.h"
+#include "board/engine/Gatherings.h"
 #include "board/engine/HintingSystem.h"
 #include "board/engine/Keys.h"
 #include "board/engine/LevelContinuingSystem.h"
@@ -139,6 +140,22 @@ TEST(LevelCourseTest, ALostLevelGoesOnForCoins) {
     for (int i = 0; i < 13; ++i) stage.Move();
     stage.Frame(10);
     EXPECT_EQ(stage.services.recorded.Count<LevelEndedEvent>(), 2u);
+}
+
+// The board came to rest, and then the last match of the move followed.
+TEST(LevelCourseTest, ALevelThatHasStoppedIsNotLostWhileTheLastPieceFliesToItsGoal) {
+    LevelStage stage("GBGBG BGBGB", 0);
+    stage.AddGoal(1);
+    stage.Start();
+    stage.Frame();
+    const Delegate<> arrive = stage.Controller().Shared<Gatherings>().Await({});
+    stage.Frame(10);
+    EXPECT_EQ(stage.services.recorded.Count<LevelEndedEvent>(), 0u);
+    arrive();
+    stage.Data<DestroyedObjectsData>().tiles.push_back(stage.factories.tiles.CreateNutTile(1));
+    stage.Frame(10);
+    EXPECT_EQ(stage.services.recorded.Count<LevelEndedEvent>(), 1u);
+    EXPECT_FALSE(stage.View<LevelEndingAnswers>().losingCause);
 }
 
 TEST(LevelCourseTest, AContinueLeavesOutTilesThatItCannotPlace) {
