@@ -1,6 +1,7 @@
 #include "board/mechanics/ArtifactWithRocketActivationSystem.h"
 
 #include "board/engine/ActionUtilites.h"
+#include "board/engine/Gatherings.h"
 #include "board/engine/Keys.h"
 
 ArtifactWithRocketActivationSystem::ArtifactWithRocketActivationSystem(GameplayController& gameplayController)
@@ -27,6 +28,8 @@ void ArtifactWithRocketActivationSystem::ActivateSeekingRocketsFor(ArtifactWithR
     const Size size = artifact.GetSize();
     const std::vector<Ptr<CellStack>> targets = rocketTargetFinder.FindTargets(size.Witdth() * size.Height());
     ActionUtilites::LockTileStacksBy<ArtifactWithRocketActivationSystemKey>(targets);
-    activationPort->HandleRocketActivationTo(artifact, targets,
-                                             {*this, &ArtifactWithRocketActivationSystem::HandleHit});
+    activationPort->HandleRocketActivationTo(
+        artifact, targets,
+        gameplayController.Shared<Gatherings>().AwaitRockets(targets.size(),
+                                                             {*this, &ArtifactWithRocketActivationSystem::HandleHit}));
 }

@@ -1,6 +1,7 @@
 #include "board/mechanics/RocketBoxActivationSystem.h"
 
 #include "board/engine/ActionUtilites.h"
+#include "board/engine/Gatherings.h"
 #include "board/engine/Keys.h"
 
 RocketBoxActivationSystem::RocketBoxActivationSystem(GameplayController& gameplayController)
@@ -26,13 +27,11 @@ void RocketBoxActivationSystem::Activate(RocketBox& rocketBox) {
     ActionUtilites::Lock<RocketBoxActivationKeyType>(*rocketBox.Parent());
     const std::vector<Ptr<CellStack>> targets = rocketTargetFinder.FindTargets(ROCKETS_PER_BOX);
     ActionUtilites::LockTileStacksBy<RocketBoxActivationKeyType>(targets);
-    if (targets.empty())
-        DestroyRocketBox(rocketBox);
-    else
-        presentationHandler->Activate(
-            rocketBox, targets,
-            Delegate<CellStack&>(*this, [this](CellStack& target) { hitHandlingSystem->HandleRocketBoxHitTo(target); }),
-            Delegate<>(*this, [this, &rocketBox] { DestroyRocketBox(rocketBox); }));
+    if (targets.empty()) return DestroyRocketBox(rocketBox);
+    const auto hit = [this](CellStack& target) { hitHandlingSystem->HandleRocketBoxHitTo(target); };
+    presentationHandler->Activate(rocketBox, targets,
+                                  gameplayController.Shared<Gatherings>().AwaitRockets(targets.size(), {*this, hit}),
+                                  {*this, [this, &rocketBox] { DestroyRocketBox(rocketBox); }});
 }
 
 void RocketBoxActivationSystem::DestroyRocketBox(RocketBox& rocketBox) {

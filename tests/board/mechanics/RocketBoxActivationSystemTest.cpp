@@ -1,5 +1,10 @@
+#include "board/engine/GameplayCondition.h"
 #include "board/engine/Keys.h"
+#include "board/engine/LevelStoppingSystem.h"
+#include "board/engine/TargetFinders.h"
 #include "board/mechanics/RocketBoxActivationSystem.h"
+#include "board/model/kinds/GoalTypes.h"
+#include "board/model/kinds/Growths.h"
 #include "tests/support/board/MechanicStage.h"
 #include "tests/support/board/ObstaclePorts.h"
 
@@ -7,11 +12,11 @@ namespace {
 
 struct RocketBoxStage : MechanicStage {
     RocketBoxStage(std::string_view drawing, std::initializer_list<IntVector2> boxes) : MechanicStage(drawing) {
-        Answer<RocketBoxAnswers>();
+        Answer<RocketBoxAnswers, TouchAnswers>();
         for (IntVector2 position : boxes)
             BoardStage::Put(position, factories.tiles.CreateRocketBoxTile(TileColor::Red));
         BoardStage::Start<RocketHitHandlingSystem, HitGenerationSystem, HitApplyingSystem, RocketBoxActivationSystem,
-                          DestructionSystem>();
+                          DestructionSystem, LevelStoppingSystem>();
     }
 };
 
@@ -48,4 +53,19 @@ TEST(RocketBoxActivationSystemTest, StaysWhileSomebodyHoldsIt) {
     stage.Hit({{0, 0}});
     stage.Frame(3);
     EXPECT_EQ(stage.Port<RocketBoxAnswers>().rockets, 0u);
+}
+
+// Nothing on the board waits for a rocket that flies to a square without tiles.
+TEST(RocketBoxActivationSystemTest, TheLevelIsNotLostBeforeTheRocketsArrive) {
+    RocketBoxStage stage("..", {{0, 0}});
+    stage.At({1, 0}).Push(stage.factories.cells.CreateHedge(1));
+    auto& stopping = stage.Get<LevelStoppingSystem>();
+    stopping.AddGoal(stage.memory.New<SimpleGoalType>(TypeOf<HedgeCell>()), 1);
+    stopping.AddStopCondition(stage.memory.New<MovementStopCondition>(stage.Controller(), 0));
+    stage.Controller().Shared<RocketTargetFinder>().AddTargetingData(
+        1, stage.memory.New<SpecificCellTypeFinder>(TypeOf<HedgeCell>(), TypeExclusionChecker()),
+        stage.memory.New<AlwaysTrueGamepleplayCondition>());
+    stage.Hit({{0, 0}});
+    for (int frame = 0; frame < 60 && !stopping.StoppingCause(); ++frame) stage.Frame();
+    EXPECT_TRUE(stopping.StoppingCause() && stopping.GoalsAreReached());
 }
