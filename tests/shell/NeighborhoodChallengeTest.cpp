@@ -376,6 +376,35 @@ TEST_F(NeighborhoodChallengeTest, AScoreIsSentAgainWhenTheGameHadEndedBeforeTheA
     }
 }
 
+// Once more, and then never: a score that it cannot take must not keep the player out.
+TEST_F(NeighborhoodChallengeTest, AScoreIsSentAgainFromTheLobbyAfterTheServerHasFailed) {
+    for (const int failures : {1, 2}) {
+        EnterLobby();
+        const int before = Challenge().UserInfo().score;
+        StartChallengeLevel();
+        server.Next("POST /game/player/challenge/inc-score", {.status = 500, .times = failures});
+        for (int i = 0; i < failures; ++i) {
+            ExpectError("ResponseCode: 500");
+            ExpectError("cannot be read");
+        }
+        DevOptions::Run("Gameplay", "Force Win");
+        ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_ConfirmBox>(); }, 60));
+        const int score = game->Screens().GetPopup<Popup_NeighborhoodChallengeWin>()->Score();
+        game->Run(0.5f);
+        game->Tap("confirmButton");
+        EnterLobby();
+        if (failures > 1) {
+            ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_ConfirmBox>(); }, 60));
+            game->Tap("confirmButton");
+            EnterLobby();
+        }
+        game->Run(1);
+        EXPECT_FALSE(IsOpen<Popup_ConfirmBox>());
+        EXPECT_EQ(Challenge().UserInfo().score, before + (failures > 1 ? 0 : score));
+        game->Tap("mapButton");
+    }
+}
+
 TEST_F(NeighborhoodChallengeTest, AScoreCountsOnceThoughItsAnswerWasLost) {
     EnterLobby();
     StartChallengeLevel();

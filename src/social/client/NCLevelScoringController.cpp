@@ -11,12 +11,14 @@ void NCLevelScoringController::LevelScore::Describe(Fields& field) {
 void NCLevelScoringController::SubmitLevelScore(int score) {
     const NCUserInfo& user = manager.UserInfo();
     hasLookedForLost = true;  // what is under way is not lost
+    isLastTry = false;
     Submit({user.activeChallenge.value().name, score, user.score + score});
 }
 
 // The game may have ended before the server answered, or the player did not want to try again.
 void NCLevelScoringController::OnLobbyOpened() {
     if (std::exchange(hasLookedForLost, true)) return;
+    isLastTry = true;
     const LevelScore lost = sent.Open();
     if (lost.score > 0 && lost.challenge == manager.UserInfo().activeChallenge.value().name) SubmitUnlessCounted(lost);
 }
@@ -51,13 +53,15 @@ void NCLevelScoringController::OnSubmitted(const LevelScore& level, const Increm
     port.OnScoreSubmited();
 }
 
+// A server that stumbles has refused nothing: the next lobby tells it once more. What it does not take even then must
+// not keep the player out.
 void NCLevelScoringController::OnFailed(const LevelScore& level, NCFailureResult failure) {
     if (failure.kind == NCFailureResult::Kind::PlayerBanned) manager.UserInfo().IsBanned = true;
-    if (failure.retryAction) {
-        failure.retryAction = {*this, [this, level] { SubmitUnlessCounted(level); }};
+    const bool hasStumbled = failure.kind == NCFailureResult::Kind::InternalServerError;
+    if (failure.retryAction) failure.retryAction = {*this, [this, level] { SubmitUnlessCounted(level); }};
+    if (failure.retryAction || (hasStumbled && !isLastTry))
         failure.giveUpAction = {*this, [this] { hasLookedForLost = false; }};
-    } else {
+    else
         sent.Settle();
-    }
     port.HandleError(failure);
 }

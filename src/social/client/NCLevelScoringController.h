@@ -32,5 +32,6 @@ class NCLevelScoringController : public virtual Service {
     LevelScoringPort& port;
     const AskedFor<LevelScore> sent{"NeighborhoodChallenge_SentScore"};
     bool hasLookedForLost = false;
+    bool isLastTry = false;
     Hears<NeighborhoodChallengeLobbyOpenedEvent> lobbyOpened{*this, &NCLevelScoringController::OnLobbyOpened};
 };
