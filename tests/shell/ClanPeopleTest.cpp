@@ -136,6 +136,28 @@ TEST_F(ClanTest, FriendsAskAndHelpEachOther) {
     EXPECT_TRUE(Shows("inviteButton")) << "there are others to be found";
 }
 
+// Not by a request of long ago, which the server still reports.
+TEST_F(ClanTest, WhoHasAskedHisFriendsForLivesWaitsThoughTheAnswerWasLost) {
+    Me().friends = {&Anna()};
+    Me().letters.push_back({++server.lastMessage, &Me(), "MyLifeRequest", ""});
+    Start();
+    OpenClan();
+    game->Tap("FriendsTabButton");
+    game->Run(0.5f);
+    ASSERT_TRUE(Comes([this] { return Shows("requestHeartButton"); }));
+    const auto askInVain = [this](int status) {
+        server.Next("POST /token/friend/heart/request/", {.status = status});
+        ExpectError("Status: " + std::to_string(status));
+        game->Tap("requestHeartButton");
+    };
+    askInVain(500);
+    ASSERT_TRUE(Comes([this] { return Shows("ClanAnimatedErrorText"); }));
+    EXPECT_TRUE(CanUse("requestHeartButton"));
+    askInVain(302);  // though it was heard
+    EXPECT_TRUE(Comes([this] { return Shows("remainedTimePresenter"); }));
+    EXPECT_FALSE(CanUse("requestHeartButton"));
+}
+
 TEST_F(ClanTest, WhoHelpsAFriendMayTurnThePage) {
     Me().friends = {&Anna()};
     Me().letters.push_back({902, &Anna(), "LifeRequest", ""});

@@ -125,10 +125,21 @@ class FriendsListSubTab : public FriendsSubTab {
 };
 const Named<FriendsListSubTab, ClanSubTab> namedList("FriendsListSubTab");
 
+using FriendsInbox = std::vector<FriendInboxMessageResponseModel>;
+
+// The player's own latest request for lives, 0 if there is none.
+int OwnLifeRequestIn(const FriendsInbox& inbox) {
+    int latest = 0;
+    for (const FriendInboxMessageResponseModel& message : inbox)
+        if (message.sender.id != 0 && Lowered(message.type) == "myliferequest") latest = std::max(latest, message.id);
+    return latest;
+}
+
 // What friends, and those who want to be some, ask of the player.
 class FriendsRequestsSubTab : public FriendsSubTab {
   public:
     bool HasContent() const override { return !requests.empty(); }
+    const FriendsInbox& Requests() const { return requests; }
     void SetOnFriendRequestHandled(Delegate<> told) { onFriendRequestHandled = std::move(told); }
 
   protected:
@@ -224,7 +235,7 @@ class FriendsRequestsSubTab : public FriendsSubTab {
         Events().Propagate(OnLifeDonationRequested());
     }
 
-    std::vector<FriendInboxMessageResponseModel> requests;
+    FriendsInbox requests;
     std::set<std::string> givenLives;       // by message
     std::set<std::string> unansweredLives;  // which may be given, too
     std::set<int> handledRequests;          // to be friends, by message
@@ -303,15 +314,25 @@ void FriendsTab::RequestHearts() {
         if (!self) return;
         self->requestHeartButton->ExitPendingMode();
         self->requestHeartButton->RefreshButton(LifeRequests::EndOfWait(FriendsLifeRequestEndTime));
-        ClanErrorUtilities::ShowAnimatedError(answer.detail, *self->requestHeartErrorTextParent);
+        if (!answer.detail.empty())
+            ClanErrorUtilities::ShowAnimatedError(answer.detail, *self->requestHeartErrorTextParent);
         self->currentSubTab->Refresh();
     };
     const auto fail = [this](const BrisquelJWTFailureResponse& error) {
         requestHeartButton->ExitPendingMode();
         ClanErrorUtilities::ShowAnimatedError(ClanFailureResponse(error), *requestHeartErrorTextParent);
     };
+    // Where the answer was lost, his inbox knows whether he has asked.
+    const auto look = [this, succeed, fail, isKnown = requests->IsKnown(),
+                       before = OwnLifeRequestIn(requests->Requests())](const BrisquelJWTFailureResponse& error) {
+        if (error.IsRefusal() || !isKnown) return fail(error);
+        const auto compare = [succeed, fail, before, error](const FriendInboxResponseBody& inbox) {
+            OwnLifeRequestIn(inbox.results) > before ? succeed({}) : fail(error);
+        };
+        Friends().GetInbox({*this, compare}, {*this, fail});
+    };
     requestHeartButton->GoToPendingMode();
-    Friends().RequestLives({Friends(), succeed}, {*this, fail});
+    Friends().RequestLives({Friends(), succeed}, {*this, look});
 }
 
 void FriendsTab::Describe(Fields& field) {
