@@ -94,7 +94,8 @@ std::string ServerConfigRequest::TakeDocument(const std::string& answer) {
 std::string ServerConfigRequest::TakeTime(const std::string& answer) {
     Json tree;
     ServerConfigData data;
-    if (!ReadOkAnswer(answer, tree) || !tree.is_object() || !ReadAnswer(tree, data)) return Ok;
+    if (!ReadOkAnswer(answer, tree) || !tree.is_object()) return Ok;
+    ReadAnswer(tree, data);
     ServiceLocator::Find<ServerConfigManager>().UpdateServerTime(data.serverTimeUtc);
     ServiceLocator::Find<ITimeManager>().RefreshTimeSyncWithServer(data.serverTimeUtc);
     return data.status;

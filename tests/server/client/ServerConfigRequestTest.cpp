@@ -58,6 +58,12 @@ TEST_F(ServerConfigRequestTest, WhatCameWhileTheGameWasPutAwayDoesNotTellTheTime
     }
 }
 
+TEST_F(ServerConfigRequestTest, TheTimeCountsThoughWhatComesWithItIsSpoilt) {
+    game.server.Next("POST /game/time", {.body = R"({"msg": "ok", "data": {"serverTimeUtc": 1760000060, "test": 0}})"});
+    Asked(&ServerConfigRequest::UpdateServerTime);
+    EXPECT_EQ(game.lines->time->GetCurrentServerUnixTime(), 1760000060);
+}
+
 TEST_F(ServerConfigRequestTest, TheTimeCanBeAskedForAlone) {
     bool isDone = false;
     game.lines->time->TrySyncTimeWithServer({*this, [&isDone] { isDone = true; }});
