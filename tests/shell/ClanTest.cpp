@@ -70,6 +70,29 @@ TEST_F(ClanTest, ATeamIsPaidForThoughItsAnswerWasLost) {
     }
 }
 
+// It is there only after the game has looked for it.
+TEST_F(ClanTest, ATeamThatIsFoundedLateIsPaidFor) {
+    Start();
+    Profile().SetCoinCount(2500);
+    OpenClan();
+    game->Tap("CreateTeamTabButton");
+    game->Run(0.5f);
+    game->Tap("teamNameInput");
+    Input::Type("Owls");
+    game->Step();
+    server.Next("POST /token/team/", {.status = 500});
+    ExpectError("Status: 500");
+    game->Tap("createTeamButton");
+    ASSERT_TRUE(Opens("Popup_ConfirmBox"));
+    Join(server.AddTeam("Owls", {}));
+    game->Run(0.5f);
+    game->Tap("confirmButton");
+    game->Run(0.5f);
+    game->Tap("createTeamButton");
+    EXPECT_TRUE(Comes([this] { return Shows("ChatTab"); }));
+    EXPECT_EQ(Profile().CoinCount(), 500);
+}
+
 TEST_F(ClanTest, NobodyPaysForTheTeamOfAnother) {
     Start();
     Profile().SetCoinCount(2500);

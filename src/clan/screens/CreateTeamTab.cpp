@@ -76,9 +76,9 @@ void CreateTeamTab::CreateTeam() {
             waiting.End();
             ClanErrorUtilities::OpenErrorConfirmPopup(error);
         };
-        const auto look = [&clan, succeed, tell, isRefused = !isRepeated && error.IsRefusal()] {
-            if (!isRefused && clan.models.me.Is(clan.models.myTeam.ownerId)) return succeed();
-            OwnTeam.Settle();
+        const auto look = [&clan, succeed, tell, isRepeated, isRefused = error.IsRefusal()] {
+            if ((isRepeated || !isRefused) && clan.models.me.Is(clan.models.myTeam.ownerId)) return succeed();
+            if (isRefused) OwnTeam.Settle();  // else it may still be founded
             tell();
         };
         clan.teams.RefreshMyTeam({*this, look}, {*this, [tell](const ClanFailureResponse&) { tell(); }});
