@@ -511,6 +511,24 @@ TEST_F(NeighborhoodChallengeTest, TroubleInTheLobbyEndsOnTheMap) {
     EXPECT_EQ(Profile().CoinCount(), coins);
 }
 
+TEST_F(NeighborhoodChallengeTest, APrizeThatTheServerCannotGiveKeepsNobodyOutForLong) {
+    AddEndedChallenge();
+    server.Next("POST /game/player/challenge/update/claim", {.status = 500, .times = 99});
+    for (int claims = 0; claims < 4; ++claims) {
+        ExpectError("ResponseCode: 500");
+        ExpectError("cannot be read");
+    }
+    for (const bool isTold : {true, true, false}) {
+        EnterLobby();
+        game->RunUntil([this] { return IsOpen<Popup_ConfirmBox>(); }, 5);
+        ASSERT_EQ(IsOpen<Popup_ConfirmBox>(), isTold);
+        game->Run(0.5f);
+        if (isTold) game->Tap("confirmButton");
+    }
+    EXPECT_TRUE(Scenes::FindNode("normalStateObjects")->IsActiveInTree());
+    EXPECT_GT(Scenes::FindNode("contentParent")->ChildCount(), 0u);
+}
+
 TEST_F(NeighborhoodChallengeTest, APrizeWhoseAnswerWasLostArrivesLater) {
     gameserver::Challenge& winter = AddEndedChallenge();
     const int coins = Profile().CoinCount();

@@ -54,17 +54,22 @@ void NCInsideLobbyController::ShowLost(std::vector<std::string> lost) {
     RequestClaimReward(next, {*this, goOn});
 }
 
+// One whose prize the server cannot give is passed over from the third visit on, or nobody would come to the rest.
 void NCInsideLobbyController::ShowNext() {
     const std::vector<std::string>& notClaimed = manager.NotClaimedChallenges();
-    if (notClaimed.empty())
-        RequestLeaderBoardDataForCurrentChallenge();
-    else
-        RequestClaimReward(notClaimed.front(), fail);
+    const auto next = std::ranges::find_if(notClaimed, [this](const auto& name) { return failures[name] < 2; });
+    if (next == notClaimed.end()) return RequestLeaderBoardDataForCurrentChallenge();
+    const auto count = [this, name = *next](const NCFailureResult& failure) {
+        if (!failure.retryAction) ++failures[name];
+        HandleError(failure);
+    };
+    RequestClaimReward(*next, {*this, count});
 }
 
 // Perhaps another player's: prizes and the score in the board were those of the former one.
 void NCInsideLobbyController::OnGameRestored() {
     given.clear();
+    failures.clear();
     currentLeaderBoardDataCache.Clear();
 }
 

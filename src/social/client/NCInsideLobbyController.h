@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <set>
 
 #include "foundation/base/Hears.h"
@@ -34,6 +35,7 @@ class NCInsideLobbyController : public virtual Service {
     Ref<LobbyControllerPort> port;  // answers count without it, too
     const Delegate<const NCFailureResult&> fail{*this, &NCInsideLobbyController::HandleError};
     LeaderBoardDataCache currentLeaderBoardDataCache;
-    std::set<std::string> given;  // the challenges whose prizes have come in this run
+    std::set<std::string> given;          // the challenges whose prizes have come in this run
+    std::map<std::string, int> failures;  // and those that the server could not give, by challenge
     Hears<CloudServiceDataLoadFinishedEvent> restored{*this, &NCInsideLobbyController::OnGameRestored};
 };
