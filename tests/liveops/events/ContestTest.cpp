@@ -379,6 +379,19 @@ TEST_F(NewPhoneTest, WithoutAnyItIsGoneOnceTheServerHasSaidSo) {
     game.RunUntil([this] { return event.participants.at(&game.Me()).isClosed; });
 }
 
+// No board knows yet of what she has just earned on her old phone.
+TEST_F(NewPhoneTest, AGameThatIsRestoredRightAfterTheFirstBadgesBringsItsPrize) {
+    event.participants[&game.server.Player("anna")] = {.score = 31};
+    game.RestoreGameOf("anna");
+    game.Run(1);
+    PassTheEnd();
+    game.Pass(minutes(10));
+    game.Restart(game.services.store);
+    ASSERT_TRUE(IsThere());
+    EXPECT_TRUE(LoadBoards());
+    EXPECT_TRUE(Find().CanClaimPrizes());
+}
+
 // The phone was first started during the contest, and his game is restored only now.
 TEST_F(NewPhoneTest, ARestoredGameBringsItsPrizeAlsoOnceTheContestHasGone) {
     event.participants[&game.server.Player("anna")] = {.score = 31};

@@ -269,6 +269,20 @@ TEST_F(LeagueTest, ANewPhoneAsksUntilItKnowsWhoHadJoined) {
     }
 }
 
+// No board knows yet of what she has just earned on her old phone.
+TEST_F(LeagueTest, WhoRestoresHerGameRightAfterJoiningIsInIt) {
+    event.participants[&game.server.Player("anna")] = {.joinTime = event.start, .score = 95};
+    game.RestoreGameOf("anna");
+    game.Run(1);
+    EXPECT_FALSE(League().Stored().isJoined.Get());
+    EndEvent(minutes(30));
+    game.Restart(game.services.store);
+    ASSERT_TRUE(IsThere());
+    game.RunUntil([this] { return League().Stored().isJoined.Get(); });
+    EXPECT_TRUE(Load());
+    EXPECT_TRUE(League().HasEventReward());
+}
+
 // Somebody else has played to the end there, and has had his own.
 TEST_F(LeagueTest, ARestoredGameBringsItsPrizeAlsoWhereTheLeagueWasClosed) {
     gameserver::Player& anna = game.server.Player("anna");

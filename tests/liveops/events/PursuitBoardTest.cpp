@@ -207,6 +207,33 @@ TEST_F(PursuitBoardTest, ARestoredGameAsksForItsBadgesAgain) {
     EXPECT_TRUE(IsThere());
 }
 
+// No board knows yet of what she has just earned on her old phone.
+TEST_F(PursuitBoardTest, AGameThatIsRestoredRightAfterTheFirstBadgesBringsItsPrize) {
+    Begin();
+    game->Run(1);
+    game->server.secondsBetweenCounts = 600;
+    pursuit->participants[&game->server.Player("anna")] = {.score = 31};
+    game->RestoreGameOf("anna");
+    game->Run(1);
+    PassTo(pursuit->end + 1);
+    Restart();
+    ASSERT_TRUE(IsThere());
+    OpenLobby();
+    game->RunUntil([this] { return Event().leaderboardTab.CanClaim(); });
+}
+
+TEST_F(PursuitBoardTest, WhoRestoresAGameWithoutBadgesIsNotKeptAfterTheEnd) {
+    Begin();
+    gameserver::AddRivals(game->server, *pursuit, 2, 8);
+    game->RestoreGameOf("anna");
+    game->Run(1);
+    PassTo(pursuit->end + 1);
+    game->AskForEvents();
+    game->Run(1);
+    game->OpenMainMenu();
+    EXPECT_FALSE(IsThere());
+}
+
 // Somebody else had nothing to wait for there.
 TEST_F(PursuitBoardTest, ARestoredGameBringsItsPrizeAlsoWhereTheBoardWasClosed) {
     Begin();

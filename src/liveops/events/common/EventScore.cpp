@@ -6,6 +6,7 @@
 #include <utility>
 
 #include "foundation/base/KeyValueStore.h"
+#include "liveops/core/BrisquelLiveOpsManager.h"
 #include "server/ITimeManager.h"
 
 EventScore::EventScore(const BrisquelEventMetaData& event, Rivals rivals, std::string_view key, Question<int> earned)
@@ -28,6 +29,11 @@ int EventScore::Lacking() const {
 bool EventScore::IsOver() const {
     return event.stage >= EventLifeTimeStage::Finished ||
            ServiceLocator::Find<ITimeManager>().GetCurrentServerUnixTime() >= event.endTime;
+}
+
+bool EventScore::AreBoardsSure(bool wereRunning) const {
+    if (!wereRunning) return IsLastBoardMade();
+    return players.PlayerScore > 0 || BrisquelLiveOpsManager::restoredGames.Get() == 0;
 }
 
 void EventScore::Take(Call call) {

@@ -33,6 +33,9 @@ class EventScore : public Living {
     bool HasArrived() const { return total.Get() > 0; }  // some of it, without which nobody has a place
     // Until it is, nobody stands on it; once all is closed, none will be.
     bool IsLastBoardMade() const { return !players.Players.empty() || event.stage == EventLifeTimeStage::Terminated; }
+    // Whether the loaded ones tell of all that was earned on other phones. Those that still change lag behind, and may
+    // lack whoever has just restored his game.
+    bool AreBoardsSure(bool wereRunning) const;
     // One day the server has the boards no more, and refuses to tell of them.
     bool IsGone(ServerRequestingResult result) const {
         return result == ServerRequestingResult::Refusal && event.stage == EventLifeTimeStage::Terminated;

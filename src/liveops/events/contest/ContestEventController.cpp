@@ -92,7 +92,7 @@ void ContestEventController::SendBadges() {
 void ContestEventController::AskForBadges() {
     if (std::exchange(isAsking, true)) return;
     const auto take = [this, wasRunning = IsRunning()](ServerRequestingResult result) {
-        const bool isTold = wasRunning || score.IsLastBoardMade();
+        const bool isTold = score.AreBoardsSure(wasRunning);
         isAsking = result == ServerRequestingResult::Success && !isTold;
         OnAnswer(result);
         if ((result == ServerRequestingResult::Success && isTold) || score.IsGone(result))

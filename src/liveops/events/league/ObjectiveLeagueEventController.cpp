@@ -110,7 +110,7 @@ void ObjectiveLeagueEventController::AskForPlace() {
         data.stage < EventLifeTimeStage::Finished ? IsFinished() : GetCalculatingRemainedTime() > TimeSpan();
     if (isCounting || std::exchange(isAsking, true)) return;
     const auto take = [this, wasRunning = !IsFinished()](ServerRequestingResult result) {
-        const bool isTold = wasRunning || score.IsLastBoardMade();
+        const bool isTold = score.AreBoardsSure(wasRunning);
         isAsking = result == ServerRequestingResult::Success && !isTold;
         if (isAsking || (result != ServerRequestingResult::Success && !score.IsGone(result))) return;
         const bool hasJoined = result == ServerRequestingResult::Success && score.Players().PlayerScore > 0;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "foundation/base/SequentialSortedTaskChain.h"
 #include "liveops/events/common/BoardPlaces.h"
 #include "liveops/events/common/EventScore.h"
 #include "liveops/events/common/MadeUpBoard.h"
@@ -44,6 +45,7 @@ class LeaderboardTabViewable : public Living {
     bool isRankFinal = false;
     bool isSending = false;
     Connection badgesChanged = lobby.BadgesChanged.Connect(*this, &LeaderboardTabViewable::SendSoon);
+    Hears<LiveOpsAnsweredEvent> serverAnswered{*this, &LeaderboardTabViewable::SendSoon};  // there may be a last board
 };
 
 }  // namespace MissionPursuit
