@@ -375,6 +375,8 @@ TEST_F(PursuitBoardTest, DevelopersNeedNoServer) {
     const int day = Event().lobby.Day();
     DevOptions::Run("Mission Pursuit", "Next Day");
     EXPECT_EQ(Event().lobby.Day(), day + 1);
+    EXPECT_TRUE(game->services.store.HasKey(
+        "_time_helper_time_offset_mission_pursuit_lobby_time_missionpursuit_r-missionpursuit"));
 }
 
 TEST_F(PursuitBoardTest, TheBoardsLookGoodInBothLanguages) {

@@ -41,7 +41,7 @@ class LobbyViewable : public Living {
     const MissionPursuitMetaData& data;
     const MissionPursuitProfiler stored{data};
     const EventClock clock{
-        "mission_pursuit_lobby_time_" + stored.id,
+        "_time_helper_time_offset_mission_pursuit_lobby_time_" + stored.id,
         data.originTime,
         data.EndOfPlay(),
         {.newDay = {*this, [this] { DayBegun.Raise(); }}, .playOver = {*this, [this] { TakeWaiting(); }}}};
