@@ -127,6 +127,18 @@ TEST_F(LeagueTest, WhoHasJustJoinedStaysInItUntilTheServerCounts) {
     EXPECT_FALSE(IsThere());
 }
 
+TEST_F(LeagueTest, ABoardWithoutAnybodyPutsNobodyOutOfIt) {
+    Join(95);
+    Sent();
+    game.Pass(minutes(10));
+    ASSERT_TRUE(Load());
+    game.server.Next("GET /token/player_event/" + event.repetition + "/leaderboard/",
+                     {.status = 200, .body = R"({"player_rank_data": [], "position": -1, "score": 0})"});
+    EXPECT_TRUE(Load());
+    EXPECT_TRUE(Load());
+    EXPECT_EQ(League().Places().mine->rank, 2);
+}
+
 // Wins without a connection, lost answers and a restart end in what was earned.
 TEST_F(LeagueTest, EachPointCountsOnce) {
     Join(30);

@@ -50,10 +50,10 @@ std::string MadeUpBoard::Board(const HttpRequest<>&) const {
                              .PlayerId = OwnId,
                              .League = PlayerLeague(Random::Shared().Range(1, 6)),
                              .LeaderboardScore = score.Get() * PointsOfTheGroup};
-    if (isSendingNegative) return ToJson(board);
-    for (int id = 1; id <= PlayerCount; ++id) board.Players.push_back(MakePlayer(id, 10 * (PlayerCount - id)));
+    for (int id = 1; id <= PlayerCount; ++id)
+        if (id != OwnId || !isSendingNegative) board.Players.push_back(MakePlayer(id, 10 * (PlayerCount - id)));
     MathExtra::Shuffle(board.Players, Random::Shared());
-    for (int i = 0; i < PlayerCount; ++i) {
+    for (int i = 0; i < int(board.Players.size()); ++i) {
         board.Players[i].Rank = i + 1;
         if (board.Players[i].Id != OwnId) continue;
         board.Players[i].Score = score.Get();

@@ -196,14 +196,16 @@ void ObjectiveLeagueEventController::LoadBoard(Delegate<ServerRequestingResult> 
 }
 
 // Who has just joined stands on no board until the server counts again. Whom a board has shown before, and who is not
-// on the last one, is out of it. One that was asked for before the end and comes after it says nothing yet.
+// on the last one, is out of it. One that was asked for before the end and comes after it says nothing yet, nor does
+// one on which nobody stands.
 void ObjectiveLeagueEventController::OnLeaderboardLoaded(bool isFinal) {
     if (isFinal != IsFinished()) return;
     board = score.Players();
     // It may have been asked for by a wrong time: nobody is out of a league before the server has ended it.
     isBoardFinal = isFinal && (board.PlayerPosition > 0 || data.stage >= EventLifeTimeStage::Finished);
     if (board.PlayerPosition > 0 && !stored.isOnBoard.Get()) stored.isOnBoard.Set(true);
-    if (board.PlayerPosition < 0 && (isFinal ? isBoardFinal : stored.isOnBoard.Get())) stored.isClosed.Set(true);
+    const bool isTold = isFinal ? isBoardFinal : stored.isOnBoard.Get() && !board.Players.empty();
+    if (board.PlayerPosition < 0 && isTold) stored.isClosed.Set(true);
 }
 
 void ObjectiveLeagueEventController::LoadLobby(Delegate<> onLoaded) {
