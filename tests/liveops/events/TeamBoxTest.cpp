@@ -122,6 +122,19 @@ TEST(TeamBoxLobbyTest, AnOpenLobbyGoesAlongToBothPrizes) {
     game.RunUntil([&] { return teams.event.participants.at(&game.Me()).isClosed; });
 }
 
+TEST(TeamBoxLobbyTest, WhoComesJustAsTheServerHasCountedFindsHisPrize) {
+    TeamBoxStage teams;
+    OnlineEvents& game = teams.game;
+    teams.Earn(31);
+    teams.EndTime();
+    game.stage.Tap("teamBoxButton");
+    game.AskForEvents();
+    EXPECT_FALSE(teams.Lobby());
+    game.RunUntil([] { return bool(TeamBoxStage::Lobby()); });
+    game.Run(0.1f);
+    game.RunUntil([&teams] { return teams.IsUsable("playButton"); });
+}
+
 // Also while its prizes wait for him.
 TEST(TeamBoxLobbyTest, WhoLeavesHisTeamIsAskedAndHasLostIt) {
     for (const bool isOver : {false, true}) {

@@ -22,6 +22,8 @@ void State_ContestLobby::Setup(ContestEventController& newContest, ContestMenu& 
                          .prizeOf = {*contest, &ContestEventController::PrizeOf}});
     shown = contest->GetPhase();
     ShowPhase(*shown);
+    // The server has counted while the player was on his way here.
+    if (shown == Phase::Ended && !contest->CanClaimPrizes()) LoadFinalBoards();
 }
 
 // The last board of the contest itself must not be taken for the final one.
