@@ -5,6 +5,7 @@
 #include "economy/RewardAggregator.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
+#include "runtime/interface/Input.h"
 #include "ui/rewards/RewardPresentationFactory.h"
 #include "ui/widgets/ShrinkToWidth.h"
 
@@ -27,6 +28,24 @@ void Popup_RewardBubble::Setup(const Node& target, std::string_view words) {
     wordsText->GetNode().SetActive(true);
     wordsText->SetText(words);
     PointAt(target);
+}
+
+void Popup_RewardBubble::LetTouchesThrough(const Node& target) {
+    Node& cover = *GetNode().FindNode("background");
+    cover.SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
+    cover.SetSize(target.Size() * (target.WorldScale().x / GetNode().WorldScale().x));
+    cover.SetWorldPosition(target.World() * Vector3(target.LocalRect().Center()));
+    StartRoutine(CloseWithTouchElsewhere());
+}
+
+Routine Popup_RewardBubble::CloseWithTouchElsewhere() {
+    const auto isTouchedElsewhere = [this] {
+        if (!Input::WentDown(0)) return false;
+        const std::vector<Ref<Node>> touched = Input::ObjectsAt(Input::Position());
+        return touched.empty() || !touched.front()->IsWithin(GetNode());
+    };
+    co_await Until(isTouchedElsewhere);
+    Close();
 }
 
 void Popup_RewardBubble::PointAt(const Node& target) {

@@ -191,12 +191,20 @@ TEST_F(EventBoardTest, OrHasAPlaceBelowTheList) {
     stage->SavePicture("event-board-fixed-row");
 }
 
+// Whoever compares them need not close the last one first, and a second tap on the same one closes it.
 TEST_F(EventBoardTest, ATapOnAPrizeShowsIt) {
-    loaded = Board({30, 12}, 1);
+    loaded = Board({30, 12, 9, 5}, 1);
     Open();
+    const auto rows = board->GetNode().FindNode("rows")->FindAll<EventBoardRow>();
+    rows.at(3)->GetNode().FindNode("prizeButton")->SetName("otherPrize");
     OwnRow().FindNode("prizeButton")->SetName("ownPrize");
-    stage->Tap("ownPrize");
-    EXPECT_TRUE(stage->manager->GetPopup<Popup_RewardBubble>());
+    for (const char* prize : {"ownPrize", "otherPrize"}) {
+        stage->Tap(prize);
+        EXPECT_TRUE(stage->manager->GetPopup<Popup_RewardBubble>()) << prize;
+        stage->Run(0.5f);
+    }
+    stage->Tap("otherPrize");
+    EXPECT_FALSE(stage->manager->GetPopup<Popup_RewardBubble>());
 }
 
 TEST_F(EventBoardTest, Pictures) {

@@ -57,7 +57,9 @@ void EventBoardRow::ShowDivider() {
 
 void EventBoardRow::OnPrizeClick() {
     const RewardList prize = prizeOf(rank);
-    if (!prize.empty()) GameManager::Instance()->OpenPopup<Popup_RewardBubble>(*prizeButton, prize);
+    if (prize.empty()) return;
+    if (const auto bubble = GameManager::Instance()->OpenPopup<Popup_RewardBubble>(*prizeButton, prize))
+        bubble->LetTouchesThrough(*prizeButton);
 }
 
 void EventBoardRow::Describe(Fields& field) {

@@ -66,7 +66,10 @@ void Popup_ContestFinish::Describe(Fields& field) {
     field.Call("OnConfirmClick", &Popup_ContestFinish::OnConfirmClick);
 }
 
-void ContestTip::OnClick() { GameManager::Instance()->OpenPopup<Popup_RewardBubble>(GetNode(), Localized(term)); }
+void ContestTip::OnClick() {
+    if (const auto bubble = GameManager::Instance()->OpenPopup<Popup_RewardBubble>(GetNode(), Localized(term)))
+        bubble->LetTouchesThrough(GetNode());
+}
 
 void ContestTip::Describe(Fields& field) {
     Base::Describe(field);

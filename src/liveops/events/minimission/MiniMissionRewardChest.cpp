@@ -5,25 +5,12 @@
 #include "economy/RewardConversionUtility.h"
 #include "economy/Rewards.h"
 #include "kit/ValueType.h"
-#include "runtime/interface/Input.h"
-#include "runtime/scene/Time.h"
 #include "shell/framework/GameManager.h"
 #include "ui/rewards/Popup_RewardBubble.h"
 
 namespace MiniMissions {
 
 using enum MiniMissionRewardState;
-
-namespace {
-
-// The touch goes on to what lies below: another chest shows its own at once.
-Routine CloseWithTouch(Ref<Popup_RewardBubble> bubble, float longest) {
-    const double end = Time::Now() + longest;
-    co_await Until([end] { return Input::WentDown(0) || Time::Now() >= end; });
-    bubble->Close();
-}
-
-}  // namespace
 
 void MiniMissionRewardChest::Setup(MiniMissionEventController& newEvent, int newReward) {
     event = newEvent;
@@ -72,8 +59,8 @@ void MiniMissionRewardChest::ShowContents() {
     const ComplexReward contents(RewardConversionUtility::GetRewards(event->Data().rewards.at(reward).rewards));
     const auto bubble = GameManager::Instance()->OpenPopup<Popup_RewardBubble>(image->GetNode(), contents.Decompose());
     if (!bubble) return;
-    bubble->GetNode().FindNode("background")->SetActive(false);
-    bubble->StartRoutine(CloseWithTouch(*bubble, hideBubbleDuration));
+    bubble->LetTouchesThrough(image->GetNode());
+    bubble->DelayCall(Seconds(hideBubbleDuration), [bubble] { bubble->Close(); });
 }
 
 void MiniMissionRewardChest::Describe(Fields& field) {
