@@ -22,13 +22,14 @@ bool IsSign(char32_t c) { return (c >= 0x300 && c <= 0x36F) || (c >= 0x64B && c 
 
 bool IsPersianDigit(char32_t c) { return c >= U'۰' && c <= U'۹'; }
 
-// Between digits there is a colon, too.
+// Between digits there is a colon, too. Digits without end, which others may write, are no clock.
 bool IsInClock(std::u32string_view text, std::size_t place) {
+    constexpr std::size_t reach = 8;
     const auto isPart = [text](std::size_t i) { return IsPersianDigit(text[i]) || text[i] == U':'; };
     std::size_t from = place, to = place;
-    while (from > 0 && isPart(from - 1)) from--;
-    while (to + 1 < text.size() && isPart(to + 1)) to++;
-    return text.find(U':', from + 1) < to;
+    while (from > 0 && place - from < reach && isPart(from - 1)) from--;
+    while (to + 1 < text.size() && to - place < reach && isPart(to + 1)) to++;
+    return text.substr(0, to).find(U':', from + 1) != text.npos;
 }
 
 float WidestDigit(Font& font, bool bold) {

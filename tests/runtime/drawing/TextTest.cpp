@@ -119,15 +119,19 @@ TEST_F(TextTest, TwoLinesHaveASentenceEachInTheMiddle) {
 
 // Others may write such a word.
 TEST_F(TextTest, AWordIsBrokenAtOnceHoweverLongItIs) {
-    const auto lines = [this](std::size_t letters) {
-        layout.Set(font, std::string(letters, 'a'), {.wrap = true}, {0, 0, 500, 500});
-        return layout.LineCount();
-    };
-    int inOne = 1;
-    while (lines(inOne + 1) == 1) ++inOne;
-    const std::clock_t begin = std::clock();
-    EXPECT_EQ(lines(100'000), (100'000 - 1) / inOne + 1);
-    EXPECT_LT(std::clock() - begin, 5 * CLOCKS_PER_SEC);
+    for (const auto& [letter, many] : {std::pair<std::string, int>("a", 100'000), {"۱", 10'000}}) {
+        std::string word;
+        const auto lines = [&](int letters) {
+            for (int i = static_cast<int>(word.size() / letter.size()); i < letters; ++i) word += letter;
+            layout.Set(font, word, {.wrap = true}, {0, 0, 500, 500});
+            return layout.LineCount();
+        };
+        int inOne = 1;
+        while (lines(inOne + 1) == 1) ++inOne;
+        const std::clock_t begin = std::clock();
+        EXPECT_EQ(lines(many), (many - 1) / inOne + 1) << letter;
+        EXPECT_LT(std::clock() - begin, 5 * CLOCKS_PER_SEC) << letter;
+    }
 }
 
 TEST_F(TextTest, ALetterCarriesNoTowerOfSigns) {
