@@ -139,6 +139,8 @@ TEST_F(TextTest, ALetterCarriesNoTowerOfSigns) {
     for (int signs = 0; signs < 20; ++signs) tower += "\u0301";
     layout.Set(font, tower + "b\u0301", {}, {0, 0, 500, 500});
     EXPECT_EQ(layout.Letters().size(), 4u + 2u);
+    layout.Set(font, "❤️👍🏽", {}, {0, 0, 500, 500});
+    EXPECT_EQ(layout.Letters().size(), 2u) << "an emoji is one, whatever its colour";
 }
 
 TEST_F(TextTest, APersianClockStandsStill) {
