@@ -12,7 +12,9 @@ constexpr float infinite = std::numeric_limits<float>::infinity();
 constexpr float tolerance = 0.001f;  // a rectangle made from a preferred size holds its text
 
 Typesetter Prepare(Font& font, std::string_view text, const TextStyle& style) {
-    return {font, MarkedText::Parse(text, {.bold = style.bold, .italic = style.italic}, style.marks)};
+    MarkedText marked = MarkedText::Parse(text, {.bold = style.bold, .italic = style.italic}, style.marks);
+    if (!style.marks && !style.wrap) std::ranges::replace(marked.letters, U'\n', U' ');
+    return {font, std::move(marked)};
 }
 
 // Of letters of size 1.
@@ -98,6 +100,10 @@ void TextLayout::Set(Font& newFont, std::string_view newText, const TextStyle& n
         AddLine(typesetter, line, {x, y});
         y -= font->LineHeight() * style.lineSpacing * letterSize;
     }
+    if (!style.marks && style.smallestSize > 0)
+        std::erase_if(letters, [this](const Letter& letter) {
+            return !rect.Contains(letter.origin + letter.glyph->ink.Center() * letterSize);
+        });
 }
 
 void TextLayout::AddLine(const Typesetter& typesetter, const TextLine& line, Vector2 start) {

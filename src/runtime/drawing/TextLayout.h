@@ -31,7 +31,9 @@ struct TextStyle {
     float lineSpacing = 1;
     bool bold = false;
     bool italic = false;
-    bool marks = true;  // <b> <i> <color=#rrggbb> <link=name> are obeyed; otherwise they are shown as they stand
+    // <b> <i> <color=#rrggbb> <link=name> are obeyed. What other people write is shown without: as it stands, in one
+    // line unless it wraps, and nothing beside its rectangle if it shrinks.
+    bool marks = true;
     Color color = Color::White;
     float outline = 0;  // its width in units
     Color outlineColor = Color::Black;

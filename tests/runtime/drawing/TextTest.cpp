@@ -143,6 +143,21 @@ TEST_F(TextTest, ALetterCarriesNoTowerOfSigns) {
     EXPECT_EQ(layout.Letters().size(), 2u) << "an emoji is one, whatever its colour";
 }
 
+TEST_F(TextTest, WhatOthersWriteStaysInItsPlace) {
+    const Rect room(10, 10, 100, 40);
+    const TextStyle name{.size = 20, .smallestSize = 10, .marks = false};
+    layout.Set(font, "a\nb\nc", name, room);
+    EXPECT_EQ(layout.LineCount(), 1);
+    EXPECT_EQ(layout.LetterSize(), 20);
+    for (const bool wrap : {false, true}) {
+        TextStyle style = name;
+        style.wrap = wrap;
+        layout.Set(font, std::string(200, 'a'), style, room);
+        EXPECT_GT(layout.Letters().size(), 10u);
+        for (const TextLayout::Letter& letter : layout.Letters()) EXPECT_TRUE(room.Contains(letter.origin)) << wrap;
+    }
+}
+
 TEST_F(TextTest, APersianClockStandsStill) {
     EXPECT_NEAR(SizeOf("۱۱:۱۱:۱۱").x, SizeOf("۲۳:۳۴:۵۶").x, 0.01f);
     EXPECT_LT(SizeOf("۱۱").x, SizeOf("۳۳").x) << "Other numbers have no gaps";
