@@ -2,15 +2,14 @@
 
 #include "foundation/platform/ButtonEx.h"
 #include "kit/ValueType.h"
+#include "server/profile/UserProfileNameManager.h"
 #include "shell/framework/Localization.h"
 
 namespace Clan {
 
 const Named<FriendsPlayerRow, Base> named("FriendsPlayerRow");
 
-std::string FriendName(const FriendPlayerResponseModel& player) {
-    return player.profileName.empty() ? Localized("UI/Friends/FriendNoName") : player.profileName;
-}
+std::string FriendName(const FriendPlayerResponseModel& player) { return ShownName(player.profileName); }
 
 void FriendsPlayerRow::ShowPlayer(const FriendPlayerResponseModel& player, bool isFriend) {
     playerId = player.id;

@@ -4,6 +4,7 @@
 #include "clan/screens/Popup_AboutTeam.h"
 #include "clan/screens/Popup_ClanSearch.h"
 #include "kit/ValueType.h"
+#include "server/profile/UserProfileNameManager.h"
 #include "shell/framework/Localization.h"
 #include "ui/widgets/RowList.h"
 
@@ -37,7 +38,7 @@ void TeamLeaderboardRow::Describe(Fields& field) {
 }
 
 void PlayerLeaderboardRow::Setup(const LeaderboardUser& player) {
-    profileNameText->SetText(player.profileName);
+    profileNameText->SetText(ShownName(player.profileName));
     teamNameText->SetText(player.teamName);
     scoreText->SetText(std::to_string(player.score));
     helpPointsText->SetText(std::to_string(player.helpPoints));

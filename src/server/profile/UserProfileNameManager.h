@@ -20,3 +20,6 @@ class UserProfileNameManager : public virtual Service {
     JavaQuillmarkServerUserProfileNameSynchronizer javaServerSynchronizer{currentUserProfileName};
 };
 inline UserProfileNameManager& Names() { return ServiceLocator::Find<UserProfileNameManager>(); }
+
+// What a player is called on a list. Many have not given themselves a name.
+std::string ShownName(const std::string& name);

@@ -152,6 +152,13 @@ TEST_F(EventBoardTest, ALineParsThoseWithoutPoints) {
     EXPECT_FALSE(OwnRow().IsActive());
 }
 
+TEST_F(EventBoardTest, WhoHasNoNameIsAPlayer) {
+    loaded = Board({30, 12}, 0);
+    loaded.Players[1].Username = "";
+    Open();
+    EXPECT_THAT(Rows(), ElementsAre("Player 1", "Player"));
+}
+
 TEST_F(EventBoardTest, ThePlayersOwnRowStaysInView) {
     std::vector<int> scores(100);
     for (int i = 0; i < 100; ++i) scores[i] = 1000 - i;

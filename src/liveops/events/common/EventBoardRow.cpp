@@ -5,6 +5,7 @@
 #include "kit/Numbers.h"
 #include "kit/ValueType.h"
 #include "server/profile/UserAvatarsManager.h"
+#include "server/profile/UserProfileNameManager.h"
 #include "shell/framework/GameManager.h"
 #include "ui/rewards/Popup_RewardBubble.h"
 
@@ -15,7 +16,7 @@ void EventBoardRow::Show(const BoardPlace& shown, const Question<RewardList, int
     place->SetActive(true);
     if (divider) divider->SetActive(false);
     mine->SetActive(shown.isMine);
-    nameText->SetText(shown.name);
+    nameText->SetText(teamAvatar ? shown.name : ShownName(shown.name));
     scoreText->SetText(GroupedText(std::int64_t(shown.score)));
     ShowAvatar(shown.avatar);
     ShowRank(shown.rank);

@@ -1,6 +1,7 @@
 #include "liveops/events/racing/RacingLobbyNameCard.h"
 
 #include "kit/ValueType.h"
+#include "server/profile/UserProfileNameManager.h"
 #include "shell/framework/Localization.h"
 
 namespace Racing {
@@ -8,8 +9,7 @@ namespace Racing {
 const Named<RacingLobbyNameCard, Base> namedCard("RacingLobbyNameCard");
 
 void RacingLobbyNameCard::Setup(std::string_view name, std::string_view avatarSprite, bool isPlayer) {
-    const std::string_view nameless = isPlayer ? "Racing/Lobby/You" : "UI/Friends/FriendNoName";
-    nameText->SetText(name.empty() ? Localized(nameless) : std::string(name));
+    nameText->SetText(isPlayer && name.empty() ? Localized("Racing/Lobby/You") : ShownName(std::string(name)));
     avatar->SetSprite(avatarSprite);
     if (isPlayer) card->SetSprite(playerCardSprite);
 }

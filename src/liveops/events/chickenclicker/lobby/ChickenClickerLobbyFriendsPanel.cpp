@@ -7,6 +7,7 @@
 #include "liveops/events/chickenclicker/NumberUtility.h"
 #include "liveops/events/chickenclicker/lobby/ChickenClickerLobbyPanel.h"
 #include "runtime/interface/Image.h"
+#include "server/profile/UserProfileNameManager.h"
 #include "shell/framework/Localization.h"
 #include "social/client/ReferralCenterServerController.h"
 #include "social/view/referral/SocialSharing.h"
@@ -88,7 +89,7 @@ void ChickenClickerFriendListItem::Setup(const ChickenClickerFriendListItemData&
     const bool isJoinClaimed = friends.IsJoinClaimed(data.shown.Id);
     const bool isConvertedClaimed = friends.IsConvertedClaimed(data.shown.Id);
     avatar->SetSprite(Clan::ClanAvatarsUtilities::GetPlayerAvatarSpriteFromServerPlayerAvatar(data.shown.Avatar));
-    nameText->SetText(data.shown.Username);
+    nameText->SetText(ShownName(data.shown.Username));
     joinRewardText->SetText("+" + NumberUtility::Simplify(data.farm->Data().friends.joinReward));
     convertedRewardText->SetText("+" + NumberUtility::Simplify(data.farm->Data().friends.convertedReward));
     joinButton->SetActive(!isJoinClaimed);
