@@ -167,7 +167,14 @@ std::string InputField::Shown(std::string_view part) const {
 
 void InputField::OnClick(const PointerEvent&) { Focus(); }
 
-void InputField::OnCreated() { ShowText(); }
+void InputField::OnCreated() {
+    if (label) {
+        TextStyle asWritten = label->Style();
+        asWritten.marks = false;
+        label->SetStyle(asWritten);
+    }
+    ShowText();
+}
 
 void InputField::OnDisabled() {
     Control::OnDisabled();

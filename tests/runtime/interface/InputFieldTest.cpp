@@ -92,4 +92,8 @@ TEST(InputFieldTest, ShowsWhatAnArabicKeyboardWritesAsPersianWritesIt) {
     node.Get<InputField>()->SetText("علي ٤");
     EXPECT_EQ(node.FindNode("label")->Get<Text>()->GetText(), "علی ۴");
     EXPECT_EQ(node.Get<InputField>()->GetText(), "علي ٤");
+
+    node.Get<InputField>()->SetText("<b>Ali");
+    stage.Step();
+    EXPECT_EQ(node.FindNode("label")->Get<Text>()->Layout().Letters().size(), 6u) << "nobody writes marks";
 }
