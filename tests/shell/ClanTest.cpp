@@ -181,6 +181,20 @@ TEST_F(ClanTest, WhoHasAskedForLivesWaitsThoughTheAnswerWasLost) {
     EXPECT_FALSE(Scenes::FindNode("requestHeartButton")->Get<Button>()->IsInteractable());
 }
 
+// The chat no longer shows what he asked for last time, which says nothing of this one.
+TEST_F(ClanTest, WhoseRequestForLivesNeverArrivedMayAskAgain) {
+    Join(roses);
+    server.AskForLives(Me());
+    Start();
+    OpenClan();
+    roses.chat.clear();
+    server.Next("POST /token/player/heart/request/", {.status = 500});
+    ExpectError("Status: 500");
+    game->Tap("requestHeartButton");
+    game->Run(1);
+    EXPECT_TRUE(Scenes::FindNode("requestHeartButton")->Get<Button>()->IsInteractable());
+}
+
 TEST_F(ClanTest, LivesAreAskedForGivenAndTaken) {
     store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
     server.Join(Me(), roses);

@@ -207,7 +207,8 @@ void ChatTab::AskForLives() {
     const auto look = [this, succeed, fail, before = OwnLast("LifeRequest").id](const ClanFailureResponse& error) {
         if (error.IsRefusal()) return fail(error);
         const auto compare = [succeed, fail, before, error] {
-            OwnLast("LifeRequest").id != before ? succeed() : fail(error);
+            const std::string last = OwnLast("LifeRequest").id;  // none: the chat has grown too long for the former one
+            !last.empty() && last != before ? succeed() : fail(error);
         };
         Clan().chat.RefreshMessages({*this, compare}, {*this, fail});
     };
