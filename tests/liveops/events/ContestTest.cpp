@@ -326,9 +326,9 @@ TEST_F(ContestTest, ARestoredGameAsksForThemAgain) {
 
 // A phone that is new after the end asks the server whether there are any.
 struct NewPhoneTest : ContestTest {
-    void StartAfterTheEnd() {
+    void StartAfterTheEnd(std::chrono::seconds later = minutes(10)) {
         PassTheEnd();
-        game.Pass(minutes(10));
+        game.Pass(later);
         game.services.store.DeleteKey("Archery_Archery_r-Archery_Is_Place_Known");
         game.Restart(game.services.store);
         game.OpenMainMenu();
@@ -362,8 +362,7 @@ TEST_F(NewPhoneTest, ABoardThatIsStillToBeMadeIsAskedForAtTheNextStart) {
 
 TEST_F(NewPhoneTest, BadgesBringTheirPrizeAlsoOnceTheContestIsClosed) {
     event.participants.at(&game.Me()).score = 31;
-    game.Pass(std::chrono::days(14));
-    StartAfterTheEnd();
+    StartAfterTheEnd(std::chrono::days(14));
     ASSERT_TRUE(IsThere());
     EXPECT_TRUE(LoadBoards());
     EXPECT_TRUE(Find().CanClaimPrizes());
