@@ -4,6 +4,7 @@
 #include <cctype>
 #include <fmt/format.h>
 #include <fstream>
+#include <utility>
 
 #include "foundation/base/TimeScheduler.h"
 #include "kit/Json.h"
@@ -60,8 +61,20 @@ WebAssets::WebAssets(Web& web, std::string url, fs::path keptIn)
 WebAssets::~WebAssets() { SetDownloadedAssets({}); }
 
 void WebAssets::UpdateCatalogue(Delegate<bool> onDone) {
-    web.Send({.url = url + "/catalogue.json"},
-             {*this, [this, onDone = std::move(onDone)](const WebAnswer& answer) { TakeCatalogue(answer, onDone); }});
+    constexpr float Patience = 10;  // seconds: some keep the player waiting until they have what they asked for
+    isCatalogueAwaited = true;
+    ServiceLocator::Find<TimeScheduler>().Schedule(Patience, {*this, &WebAssets::GoOnWithCatalogue});
+    const auto take = [this, onDone = std::move(onDone)](const WebAnswer& answer) {
+        TakeCatalogue(answer, onDone);
+        GoOnWithCatalogue();
+    };
+    web.Send({.url = url + "/catalogue.json"}, {*this, take});
+}
+
+// Which may be the former one.
+void WebAssets::GoOnWithCatalogue() {
+    isCatalogueAwaited = false;
+    for (const Delegate<>& fetch : std::exchange(waitingForCatalogue, {})) fetch();
 }
 
 void WebAssets::TakeCatalogue(const WebAnswer& answer, const Delegate<bool>& onDone) {
@@ -99,6 +112,9 @@ bool WebAssets::IsUpToDate(std::string_view assetRef) const {
 }
 
 void WebAssets::Fetch(std::string_view assetRef, Delegate<bool> onDone) {
+    if (isCatalogueAwaited && !catalogue.folders.contains(FolderOf(assetRef)) && !IsThere(assetRef))
+        return waitingForCatalogue.push_back(
+            {*this, [this, path = std::string(assetRef), onDone = std::move(onDone)] { Fetch(path, onDone); }});
     if (IsUpToDate(assetRef)) return TellLater(*this, std::move(onDone), IsThere(assetRef));
     const std::string name = FolderOf(assetRef);
     const auto [download, isNew] = downloads.try_emplace(name);

@@ -41,7 +41,8 @@ class ShippedAssets : public FetchableAssets {
 //     {"folders": {"liveops/karting": {"version": "3", "files": ["Popup_Karting.json", "car.png"]}}}
 //
 // They are kept below a folder of the device, where they are found like assets that came with the game. A folder of a
-// new version takes the old one's place once all of it has come.
+// new version takes the old one's place once all of it has come. What nobody knows yet waits a while for a catalogue
+// that is on its way.
 class WebAssets : public FetchableAssets {
   public:
     WebAssets(Web& web, std::string url, std::filesystem::path keptIn);
@@ -69,6 +70,7 @@ class WebAssets : public FetchableAssets {
     };
     static bool Read(const std::string& text, Catalogue& catalogue);
     void TakeCatalogue(const WebAnswer& answer, const Delegate<bool>& onDone);
+    void GoOnWithCatalogue();
     void Begin(const std::string& name, const Folder& folder);
     void TakeFile(const std::string& name, bool hasCome);
     void Install(const std::string& name) const;
@@ -79,5 +81,7 @@ class WebAssets : public FetchableAssets {
     std::filesystem::path keptIn;
     std::string catalogueText;
     Catalogue catalogue;
+    bool isCatalogueAwaited = false;
+    std::vector<Delegate<>> waitingForCatalogue;
     std::map<std::string, Download, std::less<>> downloads;
 };

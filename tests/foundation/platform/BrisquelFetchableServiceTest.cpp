@@ -154,6 +154,16 @@ TEST_F(WebAssetsTest, BringsFoldersOnceAndWhole) {
     EXPECT_EQ(server.requests.size(), asked);
 }
 
+// A new event's look is wanted as soon as the game starts.
+TEST_F(WebAssetsTest, WhatNobodyKnowsYetWaitsForTheCatalogue) {
+    WebAssets assets(web, server.Url(""), kept);
+    assets.UpdateCatalogue({});
+    EXPECT_TRUE(Fetch(assets, "events/race/Lobby"));
+    server.answer = [](const std::string&) { return ""; };
+    assets.UpdateCatalogue({});
+    EXPECT_FALSE(Fetch(assets, "events/unheard-of/Lobby")) << "but not for ever";
+}
+
 TEST_F(WebAssetsTest, AFolderThatIsNotWholeIsNotThereAndGoesOnLater) {
     WebAssets assets(web, server.Url(""), kept);
     Update(assets);
