@@ -3,12 +3,12 @@
 #include <csignal>
 #include <sys/resource.h>
 
-// Nothing can be written into files while it lives.
+// While it lives no file can become longer than this, so that by default nothing can be written.
 class FullDisk {
   public:
-    FullDisk() {
+    explicit FullDisk(rlim_t longest = 1) {
         getrlimit(RLIMIT_FSIZE, &usual);
-        const rlimit full{1, usual.rlim_max};
+        const rlimit full{longest, usual.rlim_max};
         setrlimit(RLIMIT_FSIZE, &full);
     }
     ~FullDisk() {

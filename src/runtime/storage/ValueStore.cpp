@@ -17,13 +17,15 @@ namespace fs = std::filesystem;
 namespace {
 
 // Each change is a transaction of its own that the system holds as soon as it returns. The disk is waited for only in
-// Flush, so that playing never does. Small pages: each change writes at least one.
+// Flush, so that playing never does. Small pages: each change writes at least one. The log of changes keeps its room on
+// the disk, up to the limit, so that changes find some when that is full.
 constexpr const char* Settings = R"(
     PRAGMA page_size = 1024;
     PRAGMA locking_mode = EXCLUSIVE;
     PRAGMA journal_mode = WAL;
     PRAGMA synchronous = NORMAL;
     PRAGMA wal_autocheckpoint = 16000;
+    PRAGMA journal_size_limit = 1048576;
     CREATE TABLE IF NOT EXISTS stored (key TEXT PRIMARY KEY, value) WITHOUT ROWID;
 )";
 constexpr int MillisecondsToEnd = 1000;  // for a game that was closed just before this one started
@@ -88,14 +90,15 @@ void ValueStore::Close::operator()(sqlite3_stmt* statement) const { sqlite3_fina
 
 ValueStore::ValueStore(const fs::path& file, Access access) { Open(file, access); }
 
-ValueStore::~ValueStore() { WriteWaiting(); }
+ValueStore::~ValueStore() { Flush(); }
 
 void ValueStore::Open(const fs::path& file, Access access) {
     const std::string name = file.string();
     const auto open = [&] {
         if (access == Access::OwnerOnly) MakeOwnerOnly(name);
         TryOpen(name);
-        if (access == Access::OwnerOnly) Execute(database.get(), "PRAGMA secure_delete = ON");
+        if (access == Access::OwnerOnly)  // nothing that was replaced stays readable
+            Execute(database.get(), "PRAGMA secure_delete = ON; PRAGMA journal_size_limit = 0");
     };
     try {
         if (file.has_parent_path()) fs::create_directories(file.parent_path());
@@ -134,6 +137,7 @@ void ValueStore::TryOpen(const std::string& file) {
     database.reset(opened);
     Check(result, opened);
     sqlite3_busy_timeout(opened, MillisecondsToEnd);
+    sqlite3_db_config(opened, SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, nullptr);  // that would remove the log
     Execute(opened, Settings);
     ReadAll();
 }
@@ -278,12 +282,10 @@ void ValueStore::Remember(std::string_view key) {
 void ValueStore::WriteChange(const std::string& key) {
     if (waiting.empty() && !isTogether && Write(key)) return;
     const bool isFirst = waiting.empty();
+    const std::string reason = sqlite3_errmsg(database.get());
     waiting.insert(key);
-    if (isTogether) return;
-    if (isFirst)
-        LogError(fmt::format("Values cannot be written, beginning with {}: {}", key, sqlite3_errmsg(database.get())));
-    else
-        WriteWaiting();
+    if (!isTogether && !WriteWaiting() && isFirst)
+        LogError(fmt::format("Values cannot be written, beginning with {}: {}", key, reason));
 }
 
 bool ValueStore::Write(const std::string& key) {
@@ -300,23 +302,32 @@ bool ValueStore::Write(const std::string& key) {
     return sqlite3_reset(statement) == SQLITE_OK;
 }
 
-// As one, so that what changed together is never in the file by halves.
+bool ValueStore::Try(const char* sql) const {
+    return sqlite3_exec(database.get(), sql, nullptr, nullptr, nullptr) == SQLITE_OK;
+}
+
+// As one, so that what changed together is never in the file by halves. On a full disk it takes the place of changes
+// that have come to rest.
 bool ValueStore::WriteWaiting() {
-    const auto execute = [this](const char* sql) {
-        return sqlite3_exec(database.get(), sql, nullptr, nullptr, nullptr) == SQLITE_OK;
+    const auto write = [this] {
+        const bool isWritten =
+            Try("BEGIN") && std::ranges::all_of(waiting, [this](auto& key) { return Write(key); }) && Try("COMMIT");
+        if (!isWritten) Try("ROLLBACK");
+        return isWritten;
     };
-    if (waiting.empty()) return true;
-    const bool isWritten =
-        execute("BEGIN") && std::ranges::all_of(waiting, [this](auto& key) { return Write(key); }) && execute("COMMIT");
-    if (isWritten)
-        waiting.clear();
-    else
-        execute("ROLLBACK");
+    const bool isWritten = waiting.empty() || write() || (Settle() && write());
+    if (isWritten) waiting.clear();
     return isWritten;
 }
 
+// All changes leave the log for the file itself. The next one begins the log anew, in the room that it has.
+bool ValueStore::Settle() const {
+    return sqlite3_wal_checkpoint_v2(database.get(), nullptr, SQLITE_CHECKPOINT_RESTART, nullptr, nullptr) == SQLITE_OK;
+}
+
+// A log that has begun anew is read in no time at the next start.
 void ValueStore::Flush() {
     if (!WriteWaiting()) LogError(fmt::format("{} values still cannot be written", waiting.size()));
-    if (sqlite3_wal_checkpoint_v2(database.get(), nullptr, SQLITE_CHECKPOINT_TRUNCATE, nullptr, nullptr) != SQLITE_OK)
+    if (!Settle() || !Try("PRAGMA user_version = 1"))
         LogError(fmt::format("Stored values were not flushed: {}", sqlite3_errmsg(database.get())));
 }

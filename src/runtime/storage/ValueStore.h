@@ -20,8 +20,8 @@ struct sqlite3_stmt;
 // constructor throws.
 //
 // A file that cannot be used is set aside under another name, said in the log and begun anew; where no other can be
-// opened either, it stays for the next start. What cannot be written (a full disk) is said in the log, kept in memory
-// and tried again with each flush.
+// opened either, it stays for the next start. Changes keep some room on the disk, and go on when that is full. What
+// cannot be written all the same is said in the log, kept in memory and tried again with each change.
 class ValueStore {
   public:
     enum class Access { Usual, OwnerOnly };  // secrets are for the player's account alone
@@ -71,6 +71,8 @@ class ValueStore {
     void WriteChange(const std::string& key);
     bool Write(const std::string& key);
     bool WriteWaiting();
+    bool Try(const char* sql) const;
+    bool Settle() const;
 
     std::unique_ptr<sqlite3, Close> database;
     std::unique_ptr<sqlite3_stmt, Close> set;

@@ -160,9 +160,14 @@ TEST_F(ValueStoreTest, SecretsAreForTheOwnerAlone) {
     std::ofstream(file).flush();
     ValueStore store(file, ValueStore::Access::OwnerOnly);
     store.SetString("token", "secret");
+    store.SetString("token", "newer");
+    store.Flush();
     umask(usual);
-    for (const auto& entry : fs::directory_iterator(file.parent_path()))
+    for (const auto& entry : fs::directory_iterator(file.parent_path())) {
         EXPECT_EQ(entry.status().permissions(), fs::perms::owner_read | fs::perms::owner_write) << entry.path();
+        const std::string content(std::istreambuf_iterator<char>(std::ifstream(entry.path()).rdbuf()), {});
+        EXPECT_EQ(content.find("secret"), content.npos) << entry.path();
+    }
 }
 
 TEST_F(ValueStoreTest, WhatAFullDiskRefusesIsWrittenLater) {
@@ -185,6 +190,16 @@ TEST_F(ValueStoreTest, WhatAFullDiskRefusesIsWrittenLater) {
     const ValueStore store(file);
     EXPECT_EQ(store.GetInt("before"), 1);
     EXPECT_EQ(store.GetString("text"), text);
+}
+
+TEST_F(ValueStoreTest, AFullDiskHasRoomForWhatChangesAgainAndAgain) {
+    {
+        ValueStore store(file);
+        for (int i = 0; i < 100; ++i) store.SetInt("coins", i);
+    }
+    const FullDisk full(fs::file_size(file.string() + "-wal"));
+    const int last = ChangeUntilKilled([](ValueStore& store, int i) { store.SetInt("coins", i); });
+    EXPECT_GE(ValueStore(file).GetInt("coins"), last);
 }
 
 }  // namespace
