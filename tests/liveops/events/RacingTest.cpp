@@ -347,6 +347,26 @@ TEST(RacingTest, WhoIsAtTheGoalOfflineHasHisPlaceToCome) {
     EXPECT_TRUE(stage.Stages().IsOver());
 }
 
+TEST(RacingTest, ADevicesClockThatRunsAheadMakesNobodyLate) {
+    MemoryStore store;
+    OnlineRace race(store);
+    RacingStage& stage = *race.stage;
+    race.FindsBots();
+    stage.Stages().StartStage();
+    stage.time.MarkTimeNotSyncedWithServer();
+    stage.device.isOnline = false;
+    stage.clock.Pass(std::chrono::days(3));
+    for (int wins = 0; wins < 2; ++wins) stage.Win();
+    stage.Run(2);
+    stage.clock.Pass(1h);  // another one is there by now
+    stage.device.isOnline = true;
+    stage.time.RefreshTimeSyncWithServer(NowTimeUnix() - 3 * 24 * 3600);
+    stage.Run(2);
+    const int coins = stage.Coins();
+    stage.Claim();
+    EXPECT_EQ(stage.Coins(), coins + 100);
+}
+
 TEST(RacingTest, OpenScreensHearOnceWhetherThePlayerIsOnline) {
     MemoryStore store;
     OnlineRace race(store);

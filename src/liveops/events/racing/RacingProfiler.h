@@ -22,9 +22,11 @@ struct RacingProfiler {
     const PersistentLong currentStageFinishTime{key + "_Racing_StageHandler_CurrentStageFinishTime"};
     const PersistentLong firstStageStartTime{key + "_Racing_StageHandler_FirstStageStartTime"};
 
-    // How far the player is in it, and when he was at the goal, in seconds from its start.
+    // How far the player is in it, and when he was at the goal, in seconds from its start. The time may not have been
+    // sure then: so far the server was taken to be ahead of the device.
     const PersistentInt currentStageProgress{key + "_Racing_ProgressHandler_ProgressCurrentStageProgress"};
     const PersistentLong userStageFinishTime{key + "_Racing_ProgressHandler_UserStageFinishTime"};
+    const PersistentLong serverAheadAtFinish{key + "_Racing_ProgressHandler_ServerAheadAtFinish"};
 
     // What he has seen.
     const PersistentInt lastUserStageWinsCountPresented{

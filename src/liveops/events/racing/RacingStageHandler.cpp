@@ -11,6 +11,7 @@
 #include "kit/Random.h"
 #include "liveops/events/common/OrdinaryLevel.h"
 #include "runtime/interface/StableSort.h"
+#include "server/ITimeManager.h"
 #include "server/profile/UserAvatarsManager.h"
 #include "server/profile/UserProfileNameManager.h"
 #include "ui/rewards/RewardGiving.h"
@@ -160,7 +161,10 @@ void RacingStageHandler::Advance(int steps) {
         const int progress = Progress() + std::min(steps, Goal() - Progress());
         KeyValues().Together([&] {
             stored.currentStageProgress.Set(progress);
-            if (progress == Goal()) stored.userStageFinishTime.Set(std::max<std::int64_t>(time, 1));
+            if (progress == Goal()) {
+                stored.userStageFinishTime.Set(std::max<std::int64_t>(time, 1));
+                stored.serverAheadAtFinish.Set(ServerTime().ServerTimeDifference());
+            }
             for (const RacingBot& bot : bots) bot.Follow(progress, time);
         });
         lastProgress = std::min(steps, progress);
@@ -177,10 +181,19 @@ void RacingStageHandler::TryUpdateStage() {
 void RacingStageHandler::UpdateStage() {
     if (State() != StageStarted) return;
     const auto isThere = [goal = Goal()](const Racer& racer) { return racer.lane > 0 && racer.progress >= goal; };
-    if (Progress() >= Goal())
+    if (Progress() >= Goal()) {
+        CorrectFinishTime();
         FinishStage(*GetRate() <= rules.winners ? StageWon : StageLost);
-    else if (std::ranges::count_if(GetLeaderboard(), isThere) >= rules.winners)
+    } else if (std::ranges::count_if(GetLeaderboard(), isThere) >= rules.winners) {
         FinishStage(StageLost);
+    }
+}
+
+// Who was at the goal while he was offline, and his device's clock ahead, was there earlier than that said.
+void RacingStageHandler::CorrectFinishTime() {
+    const std::int64_t noted = stored.userStageFinishTime.Get();
+    const std::int64_t right = noted + ServerTime().ServerTimeDifference() - stored.serverAheadAtFinish.Get();
+    stored.userStageFinishTime.Set(std::max<std::int64_t>(std::min({noted, right, StageTime()}), 1));
 }
 
 void RacingStageHandler::FinishStage(StageState result) {

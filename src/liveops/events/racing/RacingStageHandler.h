@@ -80,6 +80,7 @@ class RacingStageHandler : public Living {
     void OnConnectionChanged(bool) { TryUpdateStage(); }
     void Advance(int steps);
     void UpdateStage();
+    void CorrectFinishTime();
     void FinishStage(StageState result);
 
     const RacingEventMetaData& data;
