@@ -159,9 +159,10 @@ void GameProfiler::FullLifeCount() {
     lastGetLifeTime.Set(NowForLives());
 }
 
+// The clock may just have been set.
 float GameProfiler::LifeRefillTimer() const {
-    const std::int64_t now = NowForLives();
-    return static_cast<float>(lastGetLifeTime.Get(now) + lifeRefillDuration - now);
+    const std::int64_t now = NowForLives(), passed = now - lastGetLifeTime.Get(now);
+    return static_cast<float>(lifeRefillDuration - std::clamp<std::int64_t>(passed, 0, lifeRefillDuration));
 }
 
 float GameProfiler::NextFullLifeTime() const {

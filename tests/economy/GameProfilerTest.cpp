@@ -104,6 +104,7 @@ TEST_F(GameProfilerTest, LivesComeBackOverTime) {
 TEST_F(GameProfilerTest, AClockThatIsSetBackKeepsNobodyWaiting) {
     profiler.ConsumeLifeCount();
     services.clock.Pass(-9h);
+    EXPECT_EQ(profiler.LifeRefillTimer(), 1800) << "A menu may open before the next frame";
     profiler.Update();
     EXPECT_EQ(profiler.LifeRefillTimer(), 1800);
     services.clock.Pass(1800s);
