@@ -29,7 +29,6 @@ void Play(const std::string& addresses) {
     const bool hasServerHere = !addresses.empty();
     DeviceService<DesktopDevice> device(DesktopDevice::Installed{
         .company = "Zoror", .appId = "zoror3", .version = "0.1", .versionCode = 1, .hasServerHere = hasServerHere});
-    std::filesystem::create_directories(Quorvix::DeviceData::StoreFolder(device));
     StoredValues values(Quorvix::DeviceData::StoreFolder(device) / (hasServerHere ? "values-online" : "values"));
     if (hasServerHere) values.SetString("GAME_SERVER_URLS", addresses);
     AssetFolder assets(Assets);
