@@ -1,5 +1,6 @@
 #include "shell/framework/Utilities.h"
 
+#include <algorithm>
 #include <fmt/format.h>
 
 #include "foundation/base/DeviceClock.h"
@@ -11,6 +12,7 @@ namespace Quorvix::Utilities {
 std::int64_t NowTimeUnix() { return ServiceLocator::Find<DeviceClock>().UtcNow().UnixSeconds(); }
 
 std::string GetFormatedTime(int seconds, bool forceShowHours) {
+    seconds = std::max(seconds, 0);  // the clock may have been set while something counted down
     const int minutes = seconds / 60;
     if (seconds < 3600 && !forceShowHours) return fmt::format("{:02}:{:02}", minutes, seconds % 60);
     return fmt::format("{:02}:{:02}:{:02}", minutes / 60, minutes % 60, seconds % 60);

@@ -43,11 +43,8 @@ TEST(UtilitiesTest, DurationsAreWrittenAsAClockShowsThem) {
         int seconds;
         bool forceShowHours;
         std::string text;
-    } const cases[] = {{59, false, "00:59"},
-                       {3599, false, "59:59"},
-                       {3600, false, "01:00:00"},
-                       {90, true, "00:01:30"},
-                       {360000, false, "100:00:00"}};
+    } const cases[] = {{59, false, "00:59"},   {3599, false, "59:59"},       {3600, false, "01:00:00"},
+                       {90, true, "00:01:30"}, {360000, false, "100:00:00"}, {-86000, false, "00:00"}};
     for (const auto& [seconds, force, text] : cases) EXPECT_EQ(Utilities::GetFormatedTime(seconds, force), text);
 }
 
