@@ -87,8 +87,9 @@ TEST_F(LiveEventsTest, TheNextWeekComesAlsoWhereTheGameIsNeverClosed) {
 }
 
 TEST_F(LiveEventsTest, WhoPutTheGameAwayFindsWhatTheNewDayBrings) {
-    ComeToTheMenu();
     store.SetString("DailyReward_LastLoginDate", game->clock.now.ToText());
+    game->assets.texts.clear();
+    ComeToTheMenu();
     game->GetRuntime().SetFocused(false);
     game->clock.Pass(std::chrono::days(1));
     game->GetRuntime().SetFocused(true);

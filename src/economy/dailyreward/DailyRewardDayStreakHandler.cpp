@@ -24,16 +24,20 @@ bool IsNextDay(DateTime time, DateTime last) {
 
 }  // namespace
 
-// After a clock that ran ahead tomorrow counts again. A journey to another time zone brings no day twice.
+// After a clock that ran ahead tomorrow counts again. Today's may as well be behind, so until then the last day stays.
+// A journey to another time zone brings no day twice.
 bool DailyRewardDayStreakHandler::IsADayPassed() const {
     constexpr std::chrono::hours FarthestZones(26);
     const DateTime now = Now(), last = lastLoginDate.Get();
     const bool isFarBack = last - now > FarthestZones;
     if (now < last && !isFarBack) return false;
     if (IsLaterDay(now, last)) return true;
-    const bool isTimeSure = ServiceLocator::Find<ITimeManager>().IsTimeSyncedWithServer();
-    if (isTimeSure && isFarBack) lastLoginDate.Set(now);
-    return false;
+    if (!isFarBack) return false;
+    const DateTime back = setBackOn.Get();
+    if (back == DateTime() || back > now) setBackOn.Set(now);
+    if (!IsLaterDay(now, setBackOn.Get())) return false;
+    lastLoginDate.Set(back);
+    return true;
 }
 
 void DailyRewardDayStreakHandler::CountDay() const {
@@ -41,6 +45,7 @@ void DailyRewardDayStreakHandler::CountDay() const {
     totalLoginDayNumber.Set(TotalLoginDayNumber() + 1);
     continuouslyLoginDayNumber.Set(IsNextDay(now, lastLoginDate.Get()) ? ContinuouslyLoginDayNumber() + 1 : 1);
     lastLoginDate.Set(now);
+    setBackOn.Set({});
 }
 
 void DailyRewardDayStreakHandler::Debug_PassOneDay() const {

@@ -18,4 +18,5 @@ class DailyRewardDayStreakHandler {
     PersistentInt continuouslyLoginDayNumber{"DailyReward_ContinuouslyLoginDayNumber"};
     PersistentInt totalLoginDayNumber{"DailyReward_TotalLoginDayNumber"};
     PersistantDateTime lastLoginDate{"DailyReward_LastLoginDate"};
+    PersistantDateTime setBackOn{"DailyReward_SetBackOn"};  // when the clock was first seen far before that
 };

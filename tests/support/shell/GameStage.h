@@ -38,8 +38,11 @@ struct GameStageServices {
         for (const char* key : {"_FirstTimePlay", "privacyPolicy", "IsIntroVideoPlayed_TaskKey",
                                 "IsReferralCodeAsked_TaskKey", "IsTaskDone_0", "CurrentDay"})
             if (!store.HasKey(key)) store.SetInt(key, 1);
-        if (!store.HasKey("DailyReward_LastLoginDate"))  // each day's gift is taken
-            store.SetString("DailyReward_LastLoginDate", DateTime(std::chrono::year(2999) / 12 / 31).ToText());
+        // No daily gift comes in between where the store does not say when he had his last one.
+        const char* const lastGift = "DailyReward_LastLoginDate";
+        const std::string never = DateTime(std::chrono::year(2999) / 12 / 31).ToText();
+        if (!store.HasKey(lastGift)) store.SetString(lastGift, never);
+        if (store.GetString(lastGift) == never) assets.texts["server/config/dailyRewardServerConfigData"] = "{}";
         startUp.emplace();
     }
     ~GameStageServices() {

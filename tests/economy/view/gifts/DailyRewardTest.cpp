@@ -76,12 +76,24 @@ TEST(DailyRewardTest, AMissedDayBeginsTheNextWeekButNotTheMonth) {
 }
 
 TEST(DailyRewardTest, AClockThatRanAheadCostsNoMoreThanOneDay) {
+    for (const bool isOnline : {true, false}) {
+        DailyRewardStage stage;
+        EXPECT_EQ(stage.CoinsOfToday(), 100);
+        stage.clock.Pass(days(-5));
+        EXPECT_EQ(stage.CoinsOfToday(), -1);
+        if (isOnline) stage.time.RefreshTimeSyncWithServer(NowTimeUnix());
+        EXPECT_THAT(stage.CoinsOf(3), ElementsAre(-1, 200, 300));
+    }
+}
+
+TEST(DailyRewardTest, AClockThatIsBehindForAMomentEndsNoWeek) {
     DailyRewardStage stage;
-    EXPECT_EQ(stage.CoinsOfToday(), 100);
-    stage.clock.Pass(days(-5));
+    EXPECT_THAT(stage.CoinsOf(2), ElementsAre(100, 200));
+    const DateTime now = stage.clock.now;
+    stage.clock.now = DateTime::FromUnixSeconds(0);
     EXPECT_EQ(stage.CoinsOfToday(), -1);
-    stage.time.RefreshTimeSyncWithServer(NowTimeUnix());
-    EXPECT_THAT(stage.CoinsOf(3), ElementsAre(-1, 200, 300));
+    stage.clock.now = now;
+    EXPECT_EQ(stage.CoinsOfToday(), 300);
 }
 
 // As far as two time zones can lie apart.
