@@ -594,6 +594,18 @@ TEST_F(TeamBoxTest, BothPlacesPayOnce) {
     EXPECT_LT(givenTimes, 5);
 }
 
+TEST_F(TeamBoxTest, ATeamsBoardThatIsStillToBeMadeCostsNoPrize) {
+    Win();
+    Sent();
+    EndIt();
+    game.server.Next("GET /token/team_event/r-TeamBox/leaderboard/team/history/",
+                     {.status = 200, .body = R"({"team_rank_data": [], "position": -1, "score": 0})"});
+    EXPECT_FALSE(LoadBoards());
+    EXPECT_FALSE(Find().CanClaimPrizes());
+    EXPECT_TRUE(LoadBoards());
+    EXPECT_TRUE(Find().CanClaimPrizes());
+}
+
 TEST_F(TeamBoxTest, WhoChangesHisTeamIsOutOfIt) {
     Win();
     Sent();
