@@ -606,6 +606,18 @@ TEST_F(TeamBoxTest, ATeamsBoardThatIsStillToBeMadeCostsNoPrize) {
     EXPECT_TRUE(Find().CanClaimPrizes());
 }
 
+// It stays empty.
+TEST_F(TeamBoxTest, WhereNoTeamIsLeftTheOwnPlacePaysAllTheSame) {
+    Win();
+    Sent();
+    for (const auto& [player, part] : event.participants) player->team = nullptr;
+    EndIt();
+    EXPECT_FALSE(LoadBoards());
+    game.Pass(std::chrono::days(1));
+    EXPECT_TRUE(LoadBoards());
+    EXPECT_TRUE(Find().CanClaimPrizes());
+}
+
 TEST_F(TeamBoxTest, WhoChangesHisTeamIsOutOfIt) {
     Win();
     Sent();

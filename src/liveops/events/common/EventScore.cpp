@@ -31,6 +31,14 @@ bool EventScore::IsOver() const {
            ServiceLocator::Find<ITimeManager>().GetCurrentServerUnixTime() >= event.endTime;
 }
 
+// That of the teams stays empty where none is left. The player's own prize waits no longer than a day for it.
+bool EventScore::IsLastBoardMade() const {
+    constexpr std::int64_t Day = 24 * 3600;
+    if (event.stage == EventLifeTimeStage::Terminated) return true;
+    const bool isLate = ServiceLocator::Find<ITimeManager>().GetCurrentServerUnixTime() >= event.endTime + Day;
+    return !players.Players.empty() && (rivals == Rivals::Players || !teams.Teams.empty() || isLate);
+}
+
 bool EventScore::AreBoardsSure(bool wereRunning) const {
     if (!wereRunning) return IsLastBoardMade();
     return players.PlayerScore > 0 || BrisquelLiveOpsManager::restoredGames.Get() == 0;

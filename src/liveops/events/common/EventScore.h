@@ -32,10 +32,7 @@ class EventScore : public Living {
     int Total() const;  // with what the server is still to hear of; boards lag behind it
     bool HasArrived() const { return total.Get() > 0; }  // some of it, without which nobody has a place
     // Until it is, nobody stands on it; once all is closed, none will be. Teams have one of their own.
-    bool IsLastBoardMade() const {
-        const bool areTeamsThere = rivals == Rivals::Players || !teams.Teams.empty();
-        return (!players.Players.empty() && areTeamsThere) || event.stage == EventLifeTimeStage::Terminated;
-    }
+    bool IsLastBoardMade() const;
     // Whether the loaded ones tell of all that was earned on other phones. Those that still change lag behind, and may
     // lack whoever has just restored his game.
     bool AreBoardsSure(bool wereRunning) const;
