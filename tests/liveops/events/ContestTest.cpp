@@ -391,6 +391,16 @@ TEST_F(NewPhoneTest, AGameThatIsRestoredRightAfterTheFirstBadgesBringsItsPrize) 
     EXPECT_TRUE(Find().CanClaimPrizes());
 }
 
+TEST_F(NewPhoneTest, SoDoesOneThatStaysOpenUntilTheEnd) {
+    event.participants[&game.server.Player("anna")] = {.score = 31};
+    game.RestoreGameOf("anna");
+    game.Run(1);
+    PassTheEnd();
+    game.AskForEvents();
+    game.OpenMainMenu();
+    game.RunUntil([this] { return Find().IsRanked(); });
+}
+
 // The phone was first started during the contest, and his game is restored only now.
 TEST_F(NewPhoneTest, ARestoredGameBringsItsPrizeAlsoOnceTheContestHasGone) {
     event.participants[&game.server.Player("anna")] = {.score = 31};

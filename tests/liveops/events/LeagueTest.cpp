@@ -295,6 +295,15 @@ TEST_F(LeagueTest, WhoRestoresHerGameRightAfterJoiningIsInIt) {
     EXPECT_TRUE(League().HasEventReward());
 }
 
+TEST_F(LeagueTest, AlsoWhereTheGameStaysOpenUntilTheEnd) {
+    event.participants[&game.server.Player("anna")] = {.joinTime = event.start, .score = 95};
+    game.RestoreGameOf("anna");
+    game.Run(1);
+    EndEvent(minutes(30));
+    game.OpenMainMenu();
+    game.RunUntil([this] { return League().Stored().isJoined.Get(); });
+}
+
 // Somebody else has played to the end there, and has had his own.
 TEST_F(LeagueTest, ARestoredGameBringsItsPrizeAlsoWhereTheLeagueWasClosed) {
     gameserver::Player& anna = game.server.Player("anna");

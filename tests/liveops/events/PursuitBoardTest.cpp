@@ -222,6 +222,22 @@ TEST_F(PursuitBoardTest, AGameThatIsRestoredRightAfterTheFirstBadgesBringsItsPri
     game->RunUntil([this] { return Event().leaderboardTab.CanClaim(); });
 }
 
+// Play is over, but the server has not counted since, and will do so once more.
+TEST_F(PursuitBoardTest, SoDoesOneThatIsRestoredRightAfterPlay) {
+    Begin();
+    gameserver::AddRivals(game->server, *pursuit, 2, 8);
+    game->server.secondsBetweenCounts = 600;
+    EndPlay();
+    Restart();
+    game->Run(1);
+    pursuit->participants[&game->server.Player("anna")] = {.score = 31};
+    game->RestoreGameOf("anna");
+    game->Run(1);
+    PassTo(pursuit->end + 1);
+    Restart();
+    EXPECT_TRUE(IsThere());
+}
+
 TEST_F(PursuitBoardTest, WhoRestoresAGameWithoutBadgesIsNotKeptAfterTheEnd) {
     Begin();
     gameserver::AddRivals(game->server, *pursuit, 2, 8);

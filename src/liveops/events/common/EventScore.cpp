@@ -39,8 +39,8 @@ bool EventScore::IsLastBoardMade() const {
     return !players.Players.empty() && (rivals == Rivals::Players || !teams.Teams.empty() || isLate);
 }
 
-bool EventScore::AreBoardsSure(bool wereRunning) const {
-    if (!wereRunning) return IsLastBoardMade();
+bool EventScore::AreBoardsSure() const {
+    if (areBoardsLast) return IsLastBoardMade();
     return players.PlayerScore > 0 || BrisquelLiveOpsManager::restoredGames.Get() == 0;
 }
 
@@ -108,6 +108,7 @@ void EventScore::LoadBoards() {
     };
     const auto takePlayers = [this, time, onFail, takeTeams](const PlayersLeaderboard& loaded) {
         players = loaded;
+        areBoardsLast = time == BoardTime::Final;
         if (earned() == 0 && loaded.PlayerScore > total.Get()) total.Set(loaded.PlayerScore);  // of another phone
         if (rivals == Rivals::Players) return End(ServerRequestingResult::Success);
         teamBoard.GetTeamLeaderboard(time, {*this, takeTeams}, onFail);

@@ -35,7 +35,7 @@ class EventScore : public Living {
     bool IsLastBoardMade() const;
     // Whether the loaded ones tell of all that was earned on other phones. Those that still change lag behind, and may
     // lack whoever has just restored his game.
-    bool AreBoardsSure(bool wereRunning) const;
+    bool AreBoardsSure() const;
     // One day the server has the boards no more, and refuses to tell of them.
     bool IsGone(ServerRequestingResult result) const {
         return result == ServerRequestingResult::Refusal && event.stage == EventLifeTimeStage::Terminated;
@@ -85,5 +85,6 @@ class EventScore : public Living {
     std::vector<Call> served;  // by the requests that run
     PlayersLeaderboard players;
     TeamsLeaderboard teams;
+    bool areBoardsLast = false;
     std::optional<RankingInfo> ranking;
 };

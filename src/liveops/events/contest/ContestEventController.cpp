@@ -87,17 +87,18 @@ void ContestEventController::SendBadges() {
         score.Send({*this, &Contest::OnAnswer});
 }
 
-// Also once the contest has ended: there may be a prize. While its last board is still to be made, each start asks
-// anew.
+// Also once the contest has ended: there may be a prize. Where its boards cannot tell yet, each start asks anew, and so
+// does the end.
 void ContestEventController::AskForBadges() {
-    if (std::exchange(isAsking, true)) return;
-    const auto take = [this, wasRunning = IsRunning()](ServerRequestingResult result) {
-        const bool isTold = score.AreBoardsSure(wasRunning);
-        isAsking = result == ServerRequestingResult::Success && !isTold;
+    const Phase phase = GetPhase();
+    if (std::exchange(askedIn, phase) == phase) return;
+    const auto take = [this, phase](ServerRequestingResult result) {
+        const bool isAnswered = result == ServerRequestingResult::Success;
+        const bool isTold = isAnswered ? score.AreBoardsSure() : score.IsGone(result);
+        if (isTold || !isAnswered) askedIn.reset();
         OnAnswer(result);
-        if ((result == ServerRequestingResult::Success && isTold) || score.IsGone(result))
-            stored.isPlaceKnown.Set(true);
-        if (stored.HasBadges() && !wasRunning)
+        if (isTold) stored.isPlaceKnown.Set(true);
+        if (stored.HasBadges() && phase == Phase::Ended)
             ServiceLocator::Find<EventManager>().Propagate(LiveOpsAnsweredEvent(), this);  // the menu leads to it
     };
     score.Load({*this, take});

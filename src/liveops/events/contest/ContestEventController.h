@@ -96,7 +96,7 @@ class ContestEventController : public Living {
     EventScore score{
         data, data.Rules().rivals, stored.syncedBadgesKey, {*this, [this] { return stored.earnedBadges.Get(); }}};
     bool areBoardsFinal = false;
-    bool isAsking = false;  // for badges of other phones
+    std::optional<Phase> askedIn;  // for badges of other phones
     LobbyLoading lobbyLoading{{*this, &Contest::LoadBoards}};
 
     std::optional<int> credited;

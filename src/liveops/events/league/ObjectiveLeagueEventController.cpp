@@ -103,24 +103,26 @@ void ObjectiveLeagueEventController::SendScore() {
     TrySendingScore();
 }
 
-// Whoever has joined on another phone goes on with what he has there. While the server counts, it has no board; should
-// it still be to be made afterwards, each start asks anew.
+// Whoever has joined on another phone goes on with what he has there. While the server counts, it has no board. Where
+// that cannot tell yet, each start asks anew, and so does the end.
 void ObjectiveLeagueEventController::AskForPlace() {
+    const bool isOver = IsFinished();
     const bool isCounting =
-        data.stage < EventLifeTimeStage::Finished ? IsFinished() : GetCalculatingRemainedTime() > TimeSpan();
-    if (isCounting || std::exchange(isAsking, true)) return;
-    const auto take = [this, wasRunning = !IsFinished()](ServerRequestingResult result) {
-        const bool isTold = score.AreBoardsSure(wasRunning);
-        isAsking = result == ServerRequestingResult::Success && !isTold;
-        if (isAsking || (result != ServerRequestingResult::Success && !score.IsGone(result))) return;
-        const bool hasJoined = result == ServerRequestingResult::Success && score.Players().PlayerScore > 0;
+        data.stage < EventLifeTimeStage::Finished ? isOver : GetCalculatingRemainedTime() > TimeSpan();
+    if (isCounting || std::exchange(askedAfterEnd, isOver) == isOver) return;
+    const auto take = [this, isOver](ServerRequestingResult result) {
+        const bool isAnswered = result == ServerRequestingResult::Success;
+        const bool isTold = isAnswered ? score.AreBoardsSure() : score.IsGone(result);
+        if (isTold || !isAnswered) askedAfterEnd.reset();
+        if (!isTold) return;
+        const bool hasJoined = isAnswered && score.Players().PlayerScore > 0;
         ServiceLocator::Find<KeyValueStore>().Together([&] {
             stored.isPlaceKnown.Set(true);
             if (hasJoined)
                 for (const PersistentBool* step : {&stored.isScenarioPlayed, &stored.isStarted, &stored.isJoined})
                     step->Set(true);
         });
-        if (hasJoined && !wasRunning)
+        if (hasJoined && isOver)
             ServiceLocator::Find<EventManager>().Propagate(LiveOpsAnsweredEvent(), this);  // the menu leads to it
     };
     score.Load({*this, take});

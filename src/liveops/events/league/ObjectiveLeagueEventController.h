@@ -105,7 +105,7 @@ class ObjectiveLeagueEventController : public Living {
     const std::unique_ptr<LeagueCount> count = data.Look().makeCount();
     EventScore score{data, Rivals::Players, stored.syncedScoreKey, {*this, &League::ScoreForBoard}};
     std::size_t resends = 0;
-    bool isAsking = false;
+    std::optional<bool> askedAfterEnd;  // for a place from another phone
 
     PlayersLeaderboard board;
     bool isBoardFinal = false;

@@ -23,10 +23,8 @@ void LeaderboardTabViewable::SendSoon() {
 // Badges of another phone bring a prize, too. A server that refuses to tell of them once all is closed has none.
 void LeaderboardTabViewable::AskForPlace() {
     const auto note = [this](ServerRequestingResult result) {
-        const bool isThere = lobby.IsMainFinished() ? HasCountedAll() : score.AreBoardsSure(true);
-        const bool isRefused =
-            result == ServerRequestingResult::Refusal && lobby.data.stage == EventLifeTimeStage::Terminated;
-        if ((result == ServerRequestingResult::Success && isThere) || isRefused) lobby.stored.isPlaceKnown.Set(true);
+        const bool isTold = result == ServerRequestingResult::Success ? score.AreBoardsSure() : score.IsGone(result);
+        if (isTold) lobby.stored.isPlaceKnown.Set(true);
     };
     score.Load({*this, note});
 }
