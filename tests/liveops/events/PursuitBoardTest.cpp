@@ -250,6 +250,23 @@ TEST_F(PursuitBoardTest, WhoRestoresAGameWithoutBadgesIsNotKeptAfterTheEnd) {
     EXPECT_FALSE(IsThere());
 }
 
+// Until the server has said whether there are any, he need not know of it.
+TEST_F(PursuitBoardTest, OnlyWhoHasBadgesFindsItsButtonAfterTheEnd) {
+    for (const int badges : {0, 31}) {
+        Begin();
+        pursuit->participants[&game->server.Player("anna")] = {.score = badges};
+        game->RestoreGameOf("anna");
+        PassTo(pursuit->end + 1);
+        game->server.Next("GET /token/player_event/r-missionpursuit/leaderboard/history/", {.status = 503});
+        for (const bool isAnswered : {false, true}) {
+            Restart();
+            game->Run(1);
+            EXPECT_EQ(bool(Scenes::FindNode("missionPursuitButton")), isAnswered && badges > 0);
+        }
+        game.reset();
+    }
+}
+
 // Somebody else had nothing to wait for there.
 TEST_F(PursuitBoardTest, ARestoredGameBringsItsPrizeAlsoWhereTheBoardWasClosed) {
     Begin();

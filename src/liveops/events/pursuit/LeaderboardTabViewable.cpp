@@ -25,6 +25,8 @@ void LeaderboardTabViewable::AskForPlace() {
     const auto note = [this](ServerRequestingResult result) {
         const bool isTold = result == ServerRequestingResult::Success ? score.AreBoardsSure() : score.IsGone(result);
         if (isTold) lobby.stored.isPlaceKnown.Set(true);
+        if (lobby.stored.HasBadges() && lobby.data.stage > EventLifeTimeStage::Activated)
+            ServiceLocator::Find<EventManager>().Propagate(LiveOpsAnsweredEvent(), this);  // the menu leads to it
     };
     score.Load({*this, note});
 }

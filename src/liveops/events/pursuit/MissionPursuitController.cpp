@@ -37,6 +37,16 @@ Standing MissionPursuitController::StandingOf(const MissionPursuitMetaData& data
     return (stored.HasBadges() || isToBeAsked) && IsRankOpen(data, stored) ? Standing::Owed : Standing::Playing;
 }
 
+// Once it has ended, a pursuit has nothing to show to who has no badges, though the server may still be asked for some.
+void MissionPursuitController::PlaceButton() {
+    const bool isWanted = lobby.data.stage <= EventLifeTimeStage::Activated || lobby.stored.HasBadges();
+    if (!isWanted) return button.reset();
+    if (button) return;
+    button.emplace(MainMenuButtonsSettings::DoubleCoin, "liveops/pursuit/MainMenuButton",
+                   Question<TimeSpan>(*this, &Event::GetRemainedTime), Delegate<>(*this, &Event::OpenPopup),
+                   Question<bool>(*this, &Event::HasNews));
+}
+
 TimeSpan MissionPursuitController::GetRemainedTime() const {
     if (!lobby.IsMainFinished()) return lobby.clock.PlayLeft();
     const bool isEnded = lobby.data.stage > EventLifeTimeStage::Activated;

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "liveops/core/LiveEvent.h"
 #include "liveops/events/common/EventButton.h"
 #include "liveops/events/common/Intro.h"
@@ -16,7 +18,7 @@ class MissionPursuitController : public Living {
     using Event = MissionPursuitController;
 
   public:
-    explicit MissionPursuitController(const MissionPursuitMetaData& data) : lobby(data) {}
+    explicit MissionPursuitController(const MissionPursuitMetaData& data) : lobby(data) { PlaceButton(); }
     static Standing StandingOf(const MissionPursuitMetaData& data);
 
     void OpenPopup();
@@ -30,15 +32,13 @@ class MissionPursuitController : public Living {
     LeaderboardTabViewable leaderboardTab{lobby};
 
   private:
+    void PlaceButton();
     bool HasNews() const;
     void PlayStory(MenuTurn turn);
     void OpenIntro(MenuTurn turn);
 
-    EventButton button{MainMenuButtonsSettings::DoubleCoin,
-                       "liveops/pursuit/MainMenuButton",
-                       {*this, &Event::GetRemainedTime},
-                       {*this, &Event::OpenPopup},
-                       {*this, &Event::HasNews}};
+    std::optional<EventButton> button;
+    Hears<MainMenuInFrontEvent> menuInFront{*this, &Event::PlaceButton};
     Intro intro{MainMenuTasksPriorities::MissionPursuitIntroTask,
                 Often::Once(lobby.stored.id + "_intro_isShowed"),
                 {*this, &Event::PlayStory}};
