@@ -368,8 +368,15 @@ TEST_F(NeighborhoodChallengeTest, AScoreIsSentAgainWhenTheGameHadEndedBeforeTheA
     DevOptions::Run("Gameplay", "Force Win");
     ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_ConfirmBox>(); }, 60));
     const int score = game->Screens().GetPopup<Popup_NeighborhoodChallengeWin>()->Score();
+    Restart();
+    server.Next("GET /game/player/challenge/get", {.status = 500});
+    ExpectError("ResponseCode: 500");
+    EnterLobby();
+    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_ConfirmBox>(); }, 60));
+    game->Run(0.5f);
+    game->Tap("confirmButton");
     for (int start = 0; start < 2; ++start) {
-        Restart();
+        if (start > 0) Restart();
         EnterLobby();
         ASSERT_TRUE(game->RunUntil([&] { return ShownScore() == std::to_string(score); }, 100));
         EXPECT_EQ(server.Asked("POST /game/player/challenge/inc-score").size(), 2u);

@@ -11,14 +11,13 @@ void NCLevelScoringController::LevelScore::Describe(Fields& field) {
 void NCLevelScoringController::SubmitLevelScore(int score) {
     const NCUserInfo& user = manager.UserInfo();
     hasLookedForLost = true;  // what is under way is not lost
-    isLastTry = false;
+    hasStumbled = false;
     Submit({user.activeChallenge.value().name, score, user.score + score});
 }
 
 // The game may have ended before the server answered, or the player did not want to try again.
 void NCLevelScoringController::OnLobbyOpened() {
     if (std::exchange(hasLookedForLost, true)) return;
-    isLastTry = true;
     const LevelScore lost = sent.Open();
     if (lost.score > 0 && lost.challenge == manager.UserInfo().activeChallenge.value().name) SubmitUnlessCounted(lost);
 }
@@ -57,9 +56,10 @@ void NCLevelScoringController::OnSubmitted(const LevelScore& level, const Increm
 // not keep the player out.
 void NCLevelScoringController::OnFailed(const LevelScore& level, NCFailureResult failure) {
     if (failure.kind == NCFailureResult::Kind::PlayerBanned) manager.UserInfo().IsBanned = true;
-    const bool hasStumbled = failure.kind == NCFailureResult::Kind::InternalServerError;
+    const bool isRefused =
+        failure.kind != NCFailureResult::Kind::InternalServerError || std::exchange(hasStumbled, true);
     if (failure.retryAction) failure.retryAction = {*this, [this, level] { SubmitUnlessCounted(level); }};
-    if (failure.retryAction || (hasStumbled && !isLastTry))
+    if (failure.retryAction || !isRefused)
         failure.giveUpAction = {*this, [this] { hasLookedForLost = false; }};
     else
         sent.Settle();

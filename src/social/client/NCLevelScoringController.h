@@ -32,6 +32,6 @@ class NCLevelScoringController : public virtual Service {
     LevelScoringPort& port;
     const AskedFor<LevelScore> sent{"NeighborhoodChallenge_SentScore"};
     bool hasLookedForLost = false;
-    bool isLastTry = false;
+    bool hasStumbled = false;  // the server, over the last score
     Hears<NeighborhoodChallengeLobbyOpenedEvent> lobbyOpened{*this, &NCLevelScoringController::OnLobbyOpened};
 };
