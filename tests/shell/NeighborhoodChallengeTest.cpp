@@ -518,22 +518,34 @@ TEST_F(NeighborhoodChallengeTest, TroubleInTheLobbyEndsOnTheMap) {
     EXPECT_EQ(Profile().CoinCount(), coins);
 }
 
+// It comes once the server can.
 TEST_F(NeighborhoodChallengeTest, APrizeThatTheServerCannotGiveKeepsNobodyOutForLong) {
-    AddEndedChallenge();
-    server.Next("POST /game/player/challenge/update/claim", {.status = 500, .times = 99});
-    for (int claims = 0; claims < 4; ++claims) {
-        ExpectError("ResponseCode: 500");
-        ExpectError("cannot be read");
-    }
-    for (const bool isTold : {true, true, false}) {
+    const struct {
+        const char* request;
+        int status;
+        int times;  // in three visits
+    } cases[] = {{"POST /game/player/challenge/update/claim", 500, 4},
+                 {"POST /game/player/challenge/update/claim", 504, 3},
+                 {"POST /game/leader-board/score-with-player-data", 500, 3}};
+    for (const auto& [request, status, times] : cases) {
+        SCOPED_TRACE(fmt::format("{} {}", request, status));
+        AddEndedChallenge(fmt::format("winter{}", server.challenges.size()));
+        server.Next(request, {.status = status, .body = status == 504 ? "Timeout" : "{}", .times = times});
+        for (int i = 0; i < times; ++i) ExpectError("ResponseCode: " + std::to_string(status));
+        for (const bool isTold : {true, true, false}) {
+            EnterLobby();
+            game->RunUntil([this] { return IsOpen<Popup_ConfirmBox>(); }, 5);
+            ASSERT_EQ(IsOpen<Popup_ConfirmBox>(), isTold);
+            game->Run(0.5f);
+            if (isTold) game->Tap(status == 504 ? "cancelButton" : "confirmButton");
+        }
+        EXPECT_TRUE(Scenes::FindNode("normalStateObjects")->IsActiveInTree());
+        EXPECT_GT(Scenes::FindNode("contentParent")->ChildCount(), 0u);
+        game->Tap("mapButton");
         EnterLobby();
-        game->RunUntil([this] { return IsOpen<Popup_ConfirmBox>(); }, 5);
-        ASSERT_EQ(IsOpen<Popup_ConfirmBox>(), isTold);
-        game->Run(0.5f);
-        if (isTold) game->Tap("confirmButton");
+        EXPECT_TRUE(game->RunUntil([] { return Scenes::FindNode("claimRewardButton")->IsActiveInTree(); }, 100));
+        game->Screens().CurrentState()->Back();
     }
-    EXPECT_TRUE(Scenes::FindNode("normalStateObjects")->IsActiveInTree());
-    EXPECT_GT(Scenes::FindNode("contentParent")->ChildCount(), 0u);
 }
 
 TEST_F(NeighborhoodChallengeTest, APrizeWhoseAnswerWasLostArrivesLater) {

@@ -38,9 +38,18 @@ std::string UserId() { return ServiceLocator::Find<IUserProfile>().GlobalUserId(
 
 }  // namespace
 
+// One that was given up twice is passed over, or nobody would come to the rest. Each visit asks for it all the same.
+bool NCInsideLobbyController::IsGivenUp(const std::string& challengeName) const {
+    const auto found = timesGivenUp.find(challengeName);
+    return found != timesGivenUp.end() && found->second >= 2;
+}
+
 void NCInsideLobbyController::SetupLoby(LobbyControllerPort& newPort) {
     port = newPort;
-    ShowLost(OpenClaims());
+    std::vector<std::string> lost = OpenClaims();
+    for (const std::string& name : manager.NotClaimedChallenges())
+        if (IsGivenUp(name) && std::ranges::find(lost, name) == lost.end()) lost.push_back(name);
+    ShowLost(lost);
 }
 
 // Lost prizes come first. Should the server no longer know of one, nobody is kept from the rest.
@@ -48,28 +57,29 @@ void NCInsideLobbyController::ShowLost(std::vector<std::string> lost) {
     if (lost.empty()) return ShowNext();
     const std::string next = lost.front();
     lost.erase(lost.begin());
-    const auto goOn = [this, lost](const NCFailureResult& failure) {
-        failure.retryAction ? fail(failure) : ShowLost(lost);
+    const auto goOn = [this, next, lost](const NCFailureResult& failure) {
+        failure.retryAction && !IsGivenUp(next) ? TellNotClaimed(next, failure) : ShowLost(lost);
     };
     RequestClaimReward(next, {*this, goOn});
 }
 
-// One whose prize the server cannot give is passed over from the third visit on, or nobody would come to the rest.
 void NCInsideLobbyController::ShowNext() {
     const std::vector<std::string>& notClaimed = manager.NotClaimedChallenges();
-    const auto next = std::ranges::find_if(notClaimed, [this](const auto& name) { return failures[name] < 2; });
+    const auto next = std::ranges::find_if(notClaimed, [this](const auto& name) { return !IsGivenUp(name); });
     if (next == notClaimed.end()) return RequestLeaderBoardDataForCurrentChallenge();
-    const auto count = [this, name = *next](const NCFailureResult& failure) {
-        if (!failure.retryAction) ++failures[name];
-        HandleError(failure);
-    };
-    RequestClaimReward(*next, {*this, count});
+    const auto tell = [this, name = *next](const NCFailureResult& failure) { TellNotClaimed(name, failure); };
+    RequestClaimReward(*next, {*this, tell});
+}
+
+void NCInsideLobbyController::TellNotClaimed(const std::string& challengeName, NCFailureResult failure) {
+    failure.giveUpAction = {*this, [this, challengeName] { ++timesGivenUp[challengeName]; }};
+    HandleError(failure);
 }
 
 // Perhaps another player's: prizes and the score in the board were those of the former one.
 void NCInsideLobbyController::OnGameRestored() {
     given.clear();
-    failures.clear();
+    timesGivenUp.clear();
     currentLeaderBoardDataCache.Clear();
 }
 

@@ -22,8 +22,10 @@ class NCInsideLobbyController : public virtual Service {
   private:
     void GetLeaderBoardData(const std::string& challengeName, Delegate<const LeaderBoardResult&> onCompleted,
                             Delegate<const NCFailureResult&> onFailed);
+    bool IsGivenUp(const std::string& challengeName) const;
     void ShowLost(std::vector<std::string> lost);
     void ShowNext();
+    void TellNotClaimed(const std::string& challengeName, NCFailureResult failure);
     void RequestClaimReward(const std::string& challengeName, Delegate<const NCFailureResult&> onFailed);
     void ApplyRewardForChallenge(LeaderBoardData board, const NCUserInfo& standing,
                                  const std::vector<ChallengeRankingReward>& rankingRewards,
@@ -35,7 +37,7 @@ class NCInsideLobbyController : public virtual Service {
     Ref<LobbyControllerPort> port;  // answers count without it, too
     const Delegate<const NCFailureResult&> fail{*this, &NCInsideLobbyController::HandleError};
     LeaderBoardDataCache currentLeaderBoardDataCache;
-    std::set<std::string> given;          // the challenges whose prizes have come in this run
-    std::map<std::string, int> failures;  // and those that the server could not give, by challenge
+    std::set<std::string> given;              // the challenges whose prizes have come in this run
+    std::map<std::string, int> timesGivenUp;  // by the player, when one did not come
     Hears<CloudServiceDataLoadFinishedEvent> restored{*this, &NCInsideLobbyController::OnGameRestored};
 };
