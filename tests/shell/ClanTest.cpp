@@ -337,24 +337,33 @@ TEST_F(ClanTest, TakenLivesAreSeenThoughTheInboxWasStillBeingFetched) {
 TEST_F(ClanTest, TakenLivesArriveThoughTheAnswerWasLost) {
     store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
     Join(roses);
-    server.AskForLives(Me());
-    for (const char* giver : {"anna", "ben"}) server.GiveLife(server.Player(giver), Me());
-    Start();
-    Profile().SetLifeCount(3);
-    OpenClan();
-    game->Tap("goButton");
-    ASSERT_TRUE(Comes([this] { return Shows("consumeButton"); }));
-    game->Run(0.5f);
-    server.Next("POST /token/player/heart/consume/", {.never = true});
-    game->Tap("consumeButton");
-    ASSERT_TRUE(Comes([this] { return Me().lives.empty(); }));
-    EXPECT_EQ(Profile().LifeCount(), 3);
-    Start();
-    EXPECT_TRUE(Comes([this] { return Profile().LifeCount() == 5; }));
-    Profile().SetLifeCount(3);
-    game->Tap("clanButton");
-    game->Run(1);
-    EXPECT_EQ(Profile().LifeCount(), 3) << "they come once";
+    for (const bool isServerSlow : {false, true}) {
+        SCOPED_TRACE(isServerSlow);
+        server.AskForLives(Me());
+        for (const char* giver : {"anna", "ben"}) server.GiveLife(server.Player(giver), Me());
+        Start();
+        Profile().SetLifeCount(3);
+        OpenClan();
+        game->Tap("goButton");
+        ASSERT_TRUE(Comes([this] { return Shows("consumeButton"); }));
+        game->Run(0.5f);
+        server.Next("POST /token/player/heart/consume/", {.status = isServerSlow ? 500 : 0, .never = !isServerSlow});
+        game->Tap("consumeButton");
+        if (isServerSlow) {  // it takes them after the game has looked for them
+            ExpectError("Status: 500");
+            ASSERT_TRUE(Opens("Popup_ConfirmBox"));
+            game->Run(1);
+            Me().lives.clear();
+        }
+        ASSERT_TRUE(Comes([this] { return Me().lives.empty(); }));
+        EXPECT_EQ(Profile().LifeCount(), 3);
+        Start();
+        EXPECT_TRUE(Comes([this] { return Profile().LifeCount() == 5; }));
+        Profile().SetLifeCount(3);
+        game->Tap("clanButton");
+        game->Run(1);
+        EXPECT_EQ(Profile().LifeCount(), 3) << "they come once";
+    }
 }
 
 TEST_F(ClanTest, WhateverTheServerSaysNobodyIsLockedIn) {

@@ -50,6 +50,7 @@ void ClanDonationsInboxHandler::GiveLost(const std::string& asked) {
         return now == donations.end() || std::ranges::count(now->donors, donor.id, &User::id) == 0;
     };
     const auto count = std::ranges::count_if(before.donors, isGone);
+    if (count == 0) return;  // the server may still be slow over them
     ServiceLocator::Find<KeyValueStore>().Together([count] {
         askedLives.Settle();
         ServiceLocator::Find<LifeManager>().IncreaseLife(static_cast<int>(count));
@@ -93,6 +94,7 @@ void ClanDonationsInboxHandler::TryConsumeDonation(const Donation& donation, Cla
     if (const std::string asked = askedLives.Open(); !asked.empty() && asked != ToJson(donation)) {
         const auto goOn = [this, donation, element, waiting] {
             waiting.End();
+            askedLives.Settle();
             if (element) TryConsumeDonation(donation, *element);
         };
         return Fetch({*this, goOn}, {*this, [waiting](const ClanFailureResponse& error) {
