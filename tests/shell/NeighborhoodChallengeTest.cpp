@@ -448,17 +448,29 @@ TEST_F(NeighborhoodChallengeTest, WhoStopsAskingForAScoreHasItInTheLobby) {
     }
 }
 
+// He has it with the next one.
 TEST_F(NeighborhoodChallengeTest, WhoPlaysOnStaysInHisLevelThoughTheLastScoreIsLost) {
-    EnterLobby();
-    StartChallengeLevel();
-    server.Next("POST /game/player/challenge/inc-score", tooLate);
-    ExpectError("ResponseCode: 504");
-    ServiceLocator::Find<NCLevelScoringController>().SubmitLevelScore(70);  // of the level before
-    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_ConfirmBox>(); }, 60));
-    game->Run(0.5f);
-    game->Tap("cancelButton");
-    game->Run(2);
-    EXPECT_TRUE(AnyLevel());
+    int& total = server.challenges.front().scores[&server.Player("advertising")];
+    for (const bool isHeard : {false, true}) {
+        SCOPED_TRACE(isHeard);
+        Restart();
+        EnterLobby();
+        StartChallengeLevel();
+        const int before = total;
+        server.Next("POST /game/player/challenge/inc-score", tooLate);
+        ExpectError("ResponseCode: 504");
+        ServiceLocator::Find<NCLevelScoringController>().SubmitLevelScore(70);  // of the level before
+        ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_ConfirmBox>(); }, 60));
+        if (isHeard) total += 70;
+        game->Run(0.5f);
+        game->Tap("cancelButton");
+        game->Run(2);
+        ASSERT_TRUE(AnyLevel());
+        DevOptions::Run("Gameplay", "Force Win");
+        ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_NeighborhoodChallengeWin>(); }, 60));
+        game->Run(3);
+        EXPECT_EQ(total, before + 70 + game->Screens().GetPopup<Popup_NeighborhoodChallengeWin>()->Score());
+    }
 }
 
 TEST_F(NeighborhoodChallengeTest, WhoHasGoneToAnotherEventStaysThereThoughTheLastScoreIsLost) {

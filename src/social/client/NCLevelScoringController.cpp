@@ -10,9 +10,23 @@ void NCLevelScoringController::LevelScore::Describe(Fields& field) {
 
 void NCLevelScoringController::SubmitLevelScore(int score) {
     const NCUserInfo& user = manager.UserInfo();
+    const LevelScore lost = hasLookedForLost ? LevelScore() : sent.Open();
     hasLookedForLost = true;  // what is under way is not lost
     hasStumbled = false;
-    Submit({user.activeChallenge.value().name, score, user.score + score});
+    const std::string& challenge = user.activeChallenge.value().name;
+    if (lost.score > 0 && lost.challenge == challenge) return SubmitWith(lost, score);
+    Submit({challenge, score, user.score + score});
+}
+
+// Who gave up the last one in this level has it with the new one, unless the server has heard it.
+void NCLevelScoringController::SubmitWith(const LevelScore& lost, int score) {
+    const LevelScore alone{lost.challenge, score, lost.total + score};
+    sent.Ask(alone);
+    const auto add = [this, lost, alone](int total) {
+        Submit({alone.challenge, total < lost.total ? lost.score + alone.score : alone.score, alone.total});
+    };
+    NCServer::PlayerScore(lost.challenge, {*this, add},
+                          {*this, [this, alone](const auto& failure) { OnFailed(alone, failure); }});
 }
 
 // The game may have ended before the server answered, or the player did not want to try again.

@@ -24,6 +24,7 @@ class NCLevelScoringController : public virtual Service {
     };
     void OnLobbyOpened();
     void Submit(const LevelScore& level);
+    void SubmitWith(const LevelScore& lost, int score);
     void SubmitUnlessCounted(const LevelScore& level);
     void OnSubmitted(const LevelScore& level, const IncrementLevelScoreResult& result);
     void OnFailed(const LevelScore& level, NCFailureResult failure);
