@@ -29,14 +29,12 @@ bool IsNextDay(DateTime time, DateTime last) {
 bool DailyRewardDayStreakHandler::IsADayPassed() const {
     constexpr std::chrono::hours FarthestZones(26);
     const DateTime now = Now(), last = lastLoginDate.Get();
-    const bool isFarBack = last - now > FarthestZones;
-    if (now < last && !isFarBack) return false;
+    const auto isSetBack = [&] { return now < last && setBackOn.Get() != DateTime() && setBackOn.Get() <= now; };
+    if (last - now > FarthestZones && !isSetBack()) setBackOn.Set(now);
+    if (now < last && !isSetBack()) return false;
     if (IsLaterDay(now, last)) return true;
-    if (!isFarBack) return false;
-    const DateTime back = setBackOn.Get();
-    if (back == DateTime() || back > now) setBackOn.Set(now);
-    if (!IsLaterDay(now, setBackOn.Get())) return false;
-    lastLoginDate.Set(back);
+    if (!isSetBack() || !IsLaterDay(now, setBackOn.Get())) return false;
+    lastLoginDate.Set(setBackOn.Get());
     return true;
 }
 

@@ -76,13 +76,13 @@ TEST(DailyRewardTest, AMissedDayBeginsTheNextWeekButNotTheMonth) {
 }
 
 TEST(DailyRewardTest, AClockThatRanAheadCostsNoMoreThanOneDay) {
-    for (const bool isOnline : {true, false}) {
+    for (const auto& [ahead, isOnline] : {std::pair(days(5), true), {days(5), false}, {days(2), true}}) {
         DailyRewardStage stage;
         EXPECT_EQ(stage.CoinsOfToday(), 100);
-        stage.clock.Pass(days(-5));
+        stage.clock.Pass(-ahead);
         EXPECT_EQ(stage.CoinsOfToday(), -1);
         if (isOnline) stage.time.RefreshTimeSyncWithServer(NowTimeUnix());
-        EXPECT_THAT(stage.CoinsOf(3), ElementsAre(-1, 200, 300));
+        EXPECT_THAT(stage.CoinsOf(3), ElementsAre(-1, 200, 300)) << ahead.count() << " days";
     }
 }
 
