@@ -29,6 +29,8 @@ constexpr const char* Settings = R"(
     CREATE TABLE IF NOT EXISTS stored (key TEXT PRIMARY KEY, value) WITHOUT ROWID;
 )";
 constexpr int MillisecondsToEnd = 1000;  // for a game that was closed just before this one started
+// By which the file itself grows. The log can only begin anew where that has room for all changes.
+constexpr int RoomAhead = 65536;
 constexpr std::array<const char*, 3> FilesOfAStore{"", "-wal", "-shm"};
 
 struct InUse : std::runtime_error {
@@ -138,6 +140,8 @@ void ValueStore::TryOpen(const std::string& file) {
     Check(result, opened);
     sqlite3_busy_timeout(opened, MillisecondsToEnd);
     sqlite3_db_config(opened, SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, nullptr);  // that would remove the log
+    int room = RoomAhead;
+    sqlite3_file_control(opened, nullptr, SQLITE_FCNTL_CHUNK_SIZE, &room);
     Execute(opened, Settings);
     ReadAll();
 }

@@ -202,4 +202,16 @@ TEST_F(ValueStoreTest, AFullDiskHasRoomForWhatChangesAgainAndAgain) {
     EXPECT_GE(ValueStore(file).GetInt("coins"), last);
 }
 
+TEST_F(ValueStoreTest, AFullDiskHasRoomForSomethingNew) {
+    {
+        ValueStore store(file);
+        for (int i = 0; i < 3000; ++i) store.SetInt("key " + std::to_string(i), i);
+    }
+    fs::remove(file.string() + "-wal");  // all of it has come to rest
+    const FullDisk full(fs::file_size(file));
+    static const auto key = [](int i) { return "new key " + std::to_string(i % 100); };
+    const int last = ChangeUntilKilled([](ValueStore& store, int i) { store.SetInt(key(i), i); });
+    EXPECT_GE(ValueStore(file).GetInt(key(last)), last);
+}
+
 }  // namespace
