@@ -36,7 +36,7 @@ void BoardShufflingSystem::Update(float dt) {
         TryFixBoard();
 }
 
-// It stops in this very frame, or waits for what still flies to its goal.
+// It stops in a moment, or waits for what still flies to its goal.
 bool BoardShufflingSystem::IsLevelOver() const {
     return levelStoppingSystem->ShouldStop() || levelStoppingSystem->GoalsAreReached();
 }

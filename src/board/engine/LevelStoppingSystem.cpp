@@ -11,6 +11,10 @@
 
 namespace {
 
+// The next match of a turn follows one frame after the board has come to rest, and ladybugs climb after two. Either may
+// still bring another move, or take away the gas cylinder that has run out.
+constexpr int FramesUntilLoss = 3;
+
 // Those of the objects that are a T.
 template <class T, class Objects, class Action>
 void ForEach(const Objects& objects, const std::vector<GoalTracker*>& goals, Action action) {
@@ -34,6 +38,7 @@ LevelStoppingSystem::LevelStoppingSystem(GameplayController& gameplayController)
 void LevelStoppingSystem::Reset() {
     stoppingCause = nullptr;
     isStopped = false;
+    framesLost = 0;
 }
 
 void LevelStoppingSystem::AddGoal(const GoalTargetType& goalType, int goalAmount) {
@@ -49,7 +54,8 @@ void LevelStoppingSystem::Update(float dt) {
         presentationHandler->HandleDisablingTouch();
     else if (IsBoardStable())
         presentationHandler->HandleEnablingTouch();
-    if (IsResultCertain() && (shouldStop || GoalsAreReached())) StopGame();
+    framesLost = shouldStop && IsResultCertain() ? framesLost + 1 : 0;
+    if (framesLost >= FramesUntilLoss || (GoalsAreReached() && IsBoardStable())) StopGame();
 }
 
 // A tracker counts one kind only, and that either when it is destroyed or when it is hit.

@@ -61,6 +61,7 @@ class LevelStoppingSystem : public GameplaySystem {
     std::vector<StopConditinon*> stopConditions;
     Ptr<StopConditinon> stoppingCause;
     bool isStopped = false;
+    int framesLost = 0;  // without a break
 };
 
 template <class T>

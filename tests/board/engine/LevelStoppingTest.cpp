@@ -30,9 +30,9 @@ struct LevelStoppingTest : testing::Test {
         return condition;
     }
     bool IsTouchEnabled() { return stage.Controller().GetPresentationHandler<TouchAnswers>()->isTouchEnabled; }
-    // Two frames: the request is granted at the start of the next.
+    // Three frames of rest, and the request is granted at the start of the next.
     int EndsAfterFrames() {
-        stage.Frame(2);
+        stage.Frame(4);
         return stage.Get<EndOfLevel>().count;
     }
 
@@ -71,8 +71,18 @@ TEST_F(LevelStoppingTest, TheLastConditionThatHoldsIsTheCause) {
     auto& time = AddCondition<TimeStopCondition>(0.01f);
     AddCondition<TimeStopCondition>(60.0f);
     stage.Start();
-    stage.Frame();
+    stage.Frame(3);
     EXPECT_EQ(System().StoppingCause(), Ptr<StopConditinon>(time));
+}
+
+// The board rests for a moment before the next match of a turn.
+TEST_F(LevelStoppingTest, AMoveThatTheLastMatchesBringStillCounts) {
+    AddGoal(TypeOf<Ice>(), 1);
+    AddCondition<MovementStopCondition>(stage.Controller(), 0);
+    stage.Start();
+    stage.Frame(2);
+    stage.Data<MovesToAddData>().amount = 1;
+    EXPECT_EQ(EndsAfterFrames(), 0);
 }
 
 TEST_F(LevelStoppingTest, HoneyThatSpreadsAfterTheGoalWasReachedHasToBeGathered) {
