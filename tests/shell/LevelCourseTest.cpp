@@ -130,6 +130,19 @@ TEST_F(LevelCourseTest, ALevelIsLeftOnlyWithConsent) {
     EXPECT_FALSE(game->Screens().CurrentPopup());
 }
 
+TEST_F(LevelCourseTest, NobodyLeavesALevelThatIsWonWhileItsLastMatchesFall) {
+    ServiceLocator::Find<LevelManager>().GetLevelConfig(0)->levelConfig.goals[0].goalAmount = 1;
+    StartLevel();
+    const auto isGoalReached = [this] {
+        if (IsTurn()) Move();
+        return Level()->Controller().GetSystem<LevelStoppingSystem>()->GoalsAreReached();
+    };
+    ASSERT_TRUE(game->RunUntil(isGoalReached, 30));
+    game->Tap("leaveButton");
+    game->Tap("cancelButton");
+    EXPECT_TRUE(game->RunUntil([this] { return IsOpen<Popup_WinCeleberation>(); }, 10));
+}
+
 TEST_F(LevelCourseTest, LeavesForTheNextGo) {
     StartLevel();
     game->Tap("leaveButton");

@@ -6,6 +6,7 @@
 #include "analytics/AnalyticsManager.h"
 #include "analytics/LevelEvents.h"
 #include "board/engine/LevelEndingSystem.h"
+#include "board/engine/LevelStoppingSystem.h"
 #include "board/mechanics/GameplayInitializer.h"
 #include "board/mechanics/LevelRules.h"
 #include "board/model/Tile.h"
@@ -275,6 +276,9 @@ void GameplayState::WarnBeforeLeaving(const Popup_ConfirmBox::ConfirmPopupTexts&
 }
 
 void GameplayState::AbortLevel() {
+    // The last matches of a level may still fall that is won by now, and he would throw it away.
+    if (isLevelStartResourcesConsumed && gameplayController->GetSystem<LevelStoppingSystem>()->GoalsAreReached())
+        return;
     hasChosenAfterLoss = true;  // it may have been lost under an open exit box
     Events().Propagate(LevelAbortedEvent(), this);
     OnAborted();
