@@ -113,8 +113,8 @@ std::shared_ptr<const GiftCodeData> GiftCodeController::Take(const std::string& 
 
     const ResourcePlace from({"Misc", "GiftCode"});
     ServiceLocator::Find<KeyValueStore>().Together([&] {
+        if (gift->hasGoldenTicket) RunningSeason::StoreGoldenTicket();  // with it more badges can be earned
         for (const std::unique_ptr<Reward>& reward : gift->rewards) reward->Apply();
-        if (gift->hasGoldenTicket) RunningSeason::StoreGoldenTicket();
         if (scenario.targetScenarioIndex > 0) giftCodeTarget.Set(scenario.targetScenarioIndex);
     });
     return gift;

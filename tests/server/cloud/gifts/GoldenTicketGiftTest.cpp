@@ -13,9 +13,9 @@ namespace {
 // A player whose server knows codes with its golden ticket.
 struct GoldenTicketGiftTest : testing::Test {
     GoldenTicketGiftTest() {
+        const std::string rewards = R"([{"name": "coin", "value": 5}, {"name": "seasonPassBadge", "value": 50}])";
         for (const char* code : {"EARLY", "GOLD", "MORE"})
-            server.giftCodes.push_back(
-                {.code = code, .rewards = R"([{"name": "coin", "value": 5}])", .goldenTicket = true});
+            server.giftCodes.push_back({.code = code, .rewards = rewards, .goldenTicket = true});
         store.SetString("GAME_SERVER_URLS", server.AddressList());
         ServiceLocator::Register(web);
         for (const std::string name : {"URLRepository", "ServerConnectionFactory", "UserCohortCommunicationFactory",
@@ -56,6 +56,7 @@ TEST_F(GoldenTicketGiftTest, IsThePlayersWithTheRewardsAndCelebratedBeforeThem) 
 
     const auto gift = Use("gold");
     EXPECT_FALSE(RunningSeason::LacksGoldenTicket()) << "Also if nobody is left to show it";
+    EXPECT_EQ(RunningSeason::ForCloudSave().at(0).number, 50) << "Beyond what can be earned without it";
     Provided<GiftCodePresentation> presentation;
     presentation->Show(gift, {});
     stage.Run(0.5f);
