@@ -227,6 +227,21 @@ TEST(SeasonPassTest, EachRewardOfTheEndIsGivenOnce) {
     EXPECT_LT(endings, 12);
 }
 
+TEST(SeasonPassTest, BadgesAmongTheLastRewardsPassFurtherSteps) {
+    const std::string season = std::regex_replace(Season, std::regex(R"("CoinReward", "count": 10\})"),
+                                                  R"("SeasonPassBadgeReward", "count": 13})");
+    MemoryStore store;
+    StartedSeason stage(store, Activated, season);
+    stage.Running().MarkGoldenTicketAsPurchased();
+    stage.WinLevel(3);
+    const int coins = stage.Coins();
+    stage.Answer(Finished, season);
+    stage.ComeHome();
+    stage.TakeLastRewards();
+    EXPECT_EQ(stage.Coins(), coins + 100 + 200);
+    EXPECT_FALSE(stage.IsRunning());
+}
+
 // A new player has seen the season end there.
 TEST(SeasonPassTest, ARestoredGameBringsItsLastRewardsAlsoWhereTheEndIsOver) {
     MemoryStore store;

@@ -51,12 +51,14 @@ void SeasonPassFinishingController::FinishEvent(MenuTurn turn) {
     OpenPopupAsync<Popup_SeasonPassEventEnding>(season.data.Look("Popup_SeasonPassEventEnding"), {*this, setUp});
 }
 
+// Badges among the rewards may pass further steps.
 void SeasonPassFinishingController::Claim() {
     isRunning = true;
-    const auto playStories = [this] {
+    const RewardBundles rewards = season.steps.GetAllAvailableRewards();
+    if (rewards.empty())
         season.scenarios.PlayAllPremiumPendingScenarios({*this, &SeasonPassFinishingController::Complete});
-    };
-    SeasonPassRewardBundleClaimer::TryClaim(season.steps.GetAllAvailableRewards(), {*this, playStories}, true);
+    else
+        SeasonPassRewardBundleClaimer::TryClaim(rewards, {*this, &SeasonPassFinishingController::Claim}, true);
 }
 
 // When the map opens, the season goes, and another may begin.
