@@ -458,6 +458,22 @@ TEST(SeasonPassTest, ASpecialOfferThatIsOpenAtTheSeasonsEndLeadsToIt) {
     EXPECT_TRUE(stage.IsOpen<Popup_SeasonPassEventEnding>());
 }
 
+TEST(SeasonPassTest, TheSeasonsEndWaitsForBadgesInPaymentAlsoWithNewData) {
+    MemoryStore store;
+    StartedSeason stage(store);
+    stage.clock.Pass(std::chrono::hours(28 * 24 + 1));
+    stage.ComeHome();
+    stage.TapButtonOf("shopPanel", "packageContainer", "purchaseButton");
+    stage.Answer(Finished, std::regex_replace(Season, std::regex("Spring"), "Summer"));
+    stage.ComeHome();
+    EXPECT_FALSE(stage.IsOpen<Popup_SeasonPassEventEnding>());
+    const int coins = stage.Coins();
+    stage.market.Pay("badges_2");
+    stage.ComeHome();
+    stage.TakeLastRewards();
+    EXPECT_EQ(stage.Coins(), coins + 10 + 30);
+}
+
 TEST(SeasonPassTest, BadgesThatArePaidForDuringALevelDoNotEndIt) {
     for (const bool isInLevel : {false, true}) {
         MemoryStore store;

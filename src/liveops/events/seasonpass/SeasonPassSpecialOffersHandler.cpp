@@ -96,8 +96,11 @@ void SeasonPassSpecialOffersHandler::Celebrate(int badgesCount) {
     OpenPopupAsync<Offers>(season.data.Look("Popup_SeasonPassSpecialOffers"), {*this, celebrate});
 }
 
+// Of all offers: new data of the season may have come since, and then none is open any more.
 bool SeasonPassSpecialOffersHandler::IsInPayment() const {
-    return std::ranges::any_of(offer.packages, [](const auto& one) { return Purchase::IsInPayment(*one); });
+    return std::ranges::any_of(season.data.specialOffers.offers, [](const SeasonPassSpecialOfferPackages& group) {
+        return std::ranges::any_of(group.packages, &Purchase::IsInPayment);
+    });
 }
 
 void SeasonPassSpecialOffersHandler::Debug_ForceShowSpecialOffer(int cycleIndex) {
