@@ -29,8 +29,9 @@ constexpr const char* Settings = R"(
     CREATE TABLE IF NOT EXISTS stored (key TEXT PRIMARY KEY, value) WITHOUT ROWID;
 )";
 constexpr int MillisecondsToEnd = 1000;  // for a game that was closed just before this one started
-// By which the file itself grows. The log can only begin anew where that has room for all changes.
-constexpr int RoomAhead = 65536;
+// By which the file itself grows. The log can only begin anew where that has room for all changes, and the events of a
+// new week alone may take 100 KB more.
+constexpr int RoomAhead = 1048576;
 constexpr std::array<const char*, 3> FilesOfAStore{"", "-wal", "-shm"};
 
 struct InUse : std::runtime_error {
@@ -144,6 +145,10 @@ void ValueStore::TryOpen(const std::string& file) {
     sqlite3_file_control(opened, nullptr, SQLITE_FCNTL_CHUNK_SIZE, &room);
     Execute(opened, Settings);
     ReadAll();
+    // A file of an earlier version has less. It would be lengthened by a hole, which takes its room only when written.
+    std::error_code none;
+    auto size = static_cast<sqlite3_int64>(fs::file_size(file, none));
+    if (!none) sqlite3_file_control(opened, nullptr, SQLITE_FCNTL_SIZE_HINT, &size);
 }
 
 void ValueStore::ReadAll() {
@@ -229,7 +234,11 @@ void ValueStore::DeleteKey(std::string_view key) {
 }
 
 void ValueStore::DeleteAll() {
-    Execute(database.get(), "DELETE FROM stored");
+    constexpr const char* All = "DELETE FROM stored";
+    if (!Try(All)) {
+        Settle();  // a full disk may have room then
+        Execute(database.get(), All);
+    }
     values.clear();
     waiting.clear();
 }

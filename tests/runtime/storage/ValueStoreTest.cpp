@@ -214,4 +214,15 @@ TEST_F(ValueStoreTest, AFullDiskHasRoomForSomethingNew) {
     EXPECT_GE(ValueStore(file).GetInt(key(last)), last);
 }
 
+// A hole in the file has a length, but no room.
+TEST_F(ValueStoreTest, AFileOfAnEarlierVersionGetsRoomForTheEventsOfAWeek) {
+    ValueStore(file).SetInt("coins", 1);
+    fs::resize_file(file, 4096);
+    ValueStore(file).SetInt("coins", 2);
+    struct stat now{};
+    ASSERT_EQ(stat(file.c_str(), &now), 0);
+    EXPECT_GE(now.st_blocks * 512, 200'000);
+    EXPECT_EQ(ValueStore(file).GetInt("coins"), 2);
+}
+
 }  // namespace
