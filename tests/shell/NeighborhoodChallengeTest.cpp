@@ -383,7 +383,7 @@ TEST_F(NeighborhoodChallengeTest, AScoreIsSentAgainWhenTheGameHadEndedBeforeTheA
     }
 }
 
-// Once more, and then never: a score that it cannot take must not keep the player out.
+// However often: each lobby asks.
 TEST_F(NeighborhoodChallengeTest, AScoreIsSentAgainFromTheLobbyAfterTheServerHasFailed) {
     for (const int failures : {1, 2}) {
         EnterLobby();
@@ -407,7 +407,7 @@ TEST_F(NeighborhoodChallengeTest, AScoreIsSentAgainFromTheLobbyAfterTheServerHas
         }
         game->Run(1);
         EXPECT_FALSE(IsOpen<Popup_ConfirmBox>());
-        EXPECT_EQ(Challenge().UserInfo().score, before + (failures > 1 ? 0 : score));
+        EXPECT_EQ(Challenge().UserInfo().score, before + score);
         game->Tap("mapButton");
     }
 }
@@ -470,6 +470,61 @@ TEST_F(NeighborhoodChallengeTest, WhoPlaysOnStaysInHisLevelThoughTheLastScoreIsL
         ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_NeighborhoodChallengeWin>(); }, 60));
         game->Run(3);
         EXPECT_EQ(total, before + 70 + game->Screens().GetPopup<Popup_NeighborhoodChallengeWin>()->Score());
+    }
+}
+
+TEST_F(NeighborhoodChallengeTest, AScoreThatWasGivenUpComesOnceWithTheNextThoughTheServerFailsAgain) {
+    for (const bool isAnswerLostToo : {false, true}) {
+        SCOPED_TRACE(isAnswerLostToo);
+        Restart();
+        EnterLobby();
+        StartChallengeLevel();
+        int& total = server.challenges.front().scores[&server.Player("advertising")];
+        const int before = total;
+        server.Next("POST /game/player/challenge/inc-score", tooLate);
+        ExpectError("ResponseCode: 504");
+        ServiceLocator::Find<NCLevelScoringController>().SubmitLevelScore(70);
+        ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_ConfirmBox>(); }, 60));
+        game->Run(0.5f);
+        game->Tap("cancelButton");
+        game->Run(2);
+        ASSERT_TRUE(AnyLevel());
+        server.Next("GET /game/player/challenge/get", tooLate);
+        ExpectError("ResponseCode: 504");
+        DevOptions::Run("Gameplay", "Force Win");
+        ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_ConfirmBox>(); }, 60));
+        const int score = game->Screens().GetPopup<Popup_NeighborhoodChallengeWin>()->Score();
+        game->Run(0.5f);
+        if (isAnswerLostToo) {
+            server.Next("POST /game/player/challenge/inc-score", tooLate);
+            ExpectError("ResponseCode: 504");
+        }
+        game->Tap("confirmButton");
+        game->Run(1);
+        if (isAnswerLostToo) {
+            ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_ConfirmBox>(); }, 60));
+            const std::string body = server.Asked("POST /game/player/challenge/inc-score").back().body;
+            total += std::stoi(body.substr(body.find("\"score\":") + 8));
+            game->Run(0.5f);
+            game->Tap("confirmButton");
+        }
+        game->Run(3);
+        EXPECT_EQ(total, before + 70 + score);
+    }
+}
+
+TEST_F(NeighborhoodChallengeTest, AScoreOverWhichTheServerIsSilentKeepsNobodyOutForLong) {
+    EnterLobby();
+    StartChallengeLevel();
+    server.Next("POST /game/player/challenge/inc-score", {.status = 504, .body = "Timeout", .times = 3});
+    for (int i = 0; i < 3; ++i) ExpectError("ResponseCode: 504");
+    DevOptions::Run("Gameplay", "Force Win");
+    for (const bool isTold : {true, true, false}) {
+        game->RunUntil([this] { return IsOpen<Popup_ConfirmBox>(); }, isTold ? 60 : 5);
+        ASSERT_EQ(IsOpen<Popup_ConfirmBox>(), isTold);
+        game->Run(0.5f);
+        if (isTold) game->Tap("cancelButton");
+        if (isTold) EnterLobby();
     }
 }
 

@@ -1,5 +1,7 @@
 #include "social/client/NCLevelScoringController.h"
 
+#include <algorithm>
+
 #include "kit/ValueType.h"
 
 void NCLevelScoringController::LevelScore::Describe(Fields& field) {
@@ -8,25 +10,17 @@ void NCLevelScoringController::LevelScore::Describe(Fields& field) {
     field("total", total);
 }
 
+// Who gave up the last one in this level has it with the new one, unless the server has heard it.
 void NCLevelScoringController::SubmitLevelScore(int score) {
     const NCUserInfo& user = manager.UserInfo();
     const LevelScore lost = hasLookedForLost ? LevelScore() : sent.Open();
     hasLookedForLost = true;  // what is under way is not lost
-    hasStumbled = false;
+    timesGivenUp = 0;
     const std::string& challenge = user.activeChallenge.value().name;
-    if (lost.score > 0 && lost.challenge == challenge) return SubmitWith(lost, score);
-    Submit({challenge, score, user.score + score});
-}
-
-// Who gave up the last one in this level has it with the new one, unless the server has heard it.
-void NCLevelScoringController::SubmitWith(const LevelScore& lost, int score) {
-    const LevelScore alone{lost.challenge, score, lost.total + score};
-    sent.Ask(alone);
-    const auto add = [this, lost, alone](int total) {
-        Submit({alone.challenge, total < lost.total ? lost.score + alone.score : alone.score, alone.total});
-    };
-    NCServer::PlayerScore(lost.challenge, {*this, add},
-                          {*this, [this, alone](const auto& failure) { OnFailed(alone, failure); }});
+    if (lost.score <= 0 || lost.challenge != challenge) return Submit({challenge, score, user.score + score});
+    const LevelScore both{challenge, lost.score + score, lost.total + score};
+    sent.Ask(both);
+    SubmitUnlessCounted(both);
 }
 
 // The game may have ended before the server answered, or the player did not want to try again.
@@ -48,7 +42,8 @@ void NCLevelScoringController::Submit(const LevelScore& level) {
 // The server adds up what it is told, and may have done so although its answer was lost.
 void NCLevelScoringController::SubmitUnlessCounted(const LevelScore& level) {
     const auto compare = [this, level](int total) {
-        if (total < level.total) return Submit(level);
+        const int lacking = std::min(level.score, level.total - total);  // of two levels it may have heard one
+        if (lacking > 0) return Submit({level.challenge, lacking, level.total});
         OnSubmitted(level, {total, manager.UserInfo().rank});
     };
     NCServer::PlayerScore(level.challenge, {*this, compare},
@@ -66,16 +61,22 @@ void NCLevelScoringController::OnSubmitted(const LevelScore& level, const Increm
     port.OnScoreSubmited();
 }
 
-// A server that stumbles has refused nothing: the next lobby tells it once more. What it does not take even then must
-// not keep the player out.
+// Who has banned the player, or ended the challenge, takes it no more. In all other cases each lobby asks anew, yet
+// says nothing once it was given up twice: a score that the server cannot take must not keep the player out.
 void NCLevelScoringController::OnFailed(const LevelScore& level, NCFailureResult failure) {
-    if (failure.kind == NCFailureResult::Kind::PlayerBanned) manager.UserInfo().IsBanned = true;
-    const bool isRefused =
-        failure.kind != NCFailureResult::Kind::InternalServerError || std::exchange(hasStumbled, true);
-    if (failure.retryAction) failure.retryAction = {*this, [this, level] { SubmitUnlessCounted(level); }};
-    if (failure.retryAction || !isRefused)
-        failure.giveUpAction = {*this, [this] { hasLookedForLost = false; }};
-    else
+    using enum NCFailureResult::Kind;
+    if (failure.kind == PlayerBanned) manager.UserInfo().IsBanned = true;
+    if (failure.kind == PlayerBanned || failure.kind == ChallengeFinished) {
         sent.Settle();
+    } else if (timesGivenUp >= 2) {
+        hasLookedForLost = false;
+        return;
+    } else {
+        failure.giveUpAction = {*this, [this] {
+                                    hasLookedForLost = false;
+                                    ++timesGivenUp;
+                                }};
+    }
+    if (failure.retryAction) failure.retryAction = {*this, [this, level] { SubmitUnlessCounted(level); }};
     port.HandleError(failure);
 }

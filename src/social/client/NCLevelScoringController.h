@@ -24,7 +24,6 @@ class NCLevelScoringController : public virtual Service {
     };
     void OnLobbyOpened();
     void Submit(const LevelScore& level);
-    void SubmitWith(const LevelScore& lost, int score);
     void SubmitUnlessCounted(const LevelScore& level);
     void OnSubmitted(const LevelScore& level, const IncrementLevelScoreResult& result);
     void OnFailed(const LevelScore& level, NCFailureResult failure);
@@ -33,6 +32,6 @@ class NCLevelScoringController : public virtual Service {
     LevelScoringPort& port;
     const AskedFor<LevelScore> sent{"NeighborhoodChallenge_SentScore"};
     bool hasLookedForLost = false;
-    bool hasStumbled = false;  // the server, over the last score
+    int timesGivenUp = 0;  // the last score
     Hears<NeighborhoodChallengeLobbyOpenedEvent> lobbyOpened{*this, &NCLevelScoringController::OnLobbyOpened};
 };
