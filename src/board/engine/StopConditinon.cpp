@@ -1,5 +1,7 @@
 #include "board/engine/StopConditinon.h"
 
+#include <algorithm>
+
 #include "board/engine/Records.h"
 
 MovementStopCondition::MovementStopCondition(GameplayController& gameplayController, int maxMoves)
@@ -12,7 +14,8 @@ void MovementStopCondition::Update(float dt) {
         AddExtraMove(movesToAddData.amount - userMovementData.moves);
 }
 
+// Whoever is quick makes two moves with the last one.
 void MovementStopCondition::AddExtraMove(int moves) {
-    remainingMoves += moves;
+    remainingMoves = std::max(remainingMoves + moves, 0);
     remainingMovesChanged.Raise(remainingMoves);
 }

@@ -43,5 +43,8 @@ bool GasCylinderStopCondition::IsSatisfied() const {
 }
 
 void GasCylinderStopCondition::AddExtraMove(int moves) {
-    ForEachGasCylinder(gameBoard, [moves](GasCylinder& gasCylinder) { gasCylinder.AddCountdown(moves); });
+    ForEachGasCylinder(gameBoard, [moves](GasCylinder& gasCylinder) {
+        const int tooMany = std::max(-gasCylinder.CurrentCountdown(), 0);  // moves that were made at once
+        gasCylinder.AddCountdown(moves + tooMany);
+    });
 }

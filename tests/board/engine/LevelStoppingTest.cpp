@@ -57,8 +57,9 @@ TEST_F(LevelStoppingTest, StopsOnceWhenTheMovesAreUsedUpAndTheBoardRests) {
 
     LockState& falling = *stage.At({0, 0}).CurrentTileStack()->componentCache.lockState;
     falling.LockBy<PhysicsKeyType>();
-    stage.Data<UserMovementData>().moves = 2;
+    stage.Data<UserMovementData>().moves = 3;  // two quick ones with the last
     EXPECT_EQ(EndsAfterFrames(), 0);
+    EXPECT_EQ(moves.RemainingMovements(), 0);
     EXPECT_FALSE(IsTouchEnabled());
     falling.Release();
     EXPECT_EQ(EndsAfterFrames(), 1);

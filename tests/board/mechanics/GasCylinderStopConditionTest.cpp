@@ -18,7 +18,7 @@ TEST(GasCylinderStopConditionTest, HoldsOnceACylinderThatHasRunOutRests) {
 
     LockState& lock = *stage.At({1, 0}).CurrentTileStack()->componentCache.lockState;
     lock.LockBy<PhysicsKeyType>();
-    gasCylinder.DecrementCountdown();
+    for (int quickMove = 0; quickMove < 2; ++quickMove) gasCylinder.DecrementCountdown();
     stage.Data<UserMovementData>().moves = 1;
     stage.Frame();
     EXPECT_FALSE(condition.IsSatisfied());
