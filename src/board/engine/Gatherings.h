@@ -7,8 +7,8 @@
 class CellStack;
 class GameplayController;
 
-// What flies to a piece that gathers it, or as a rocket to its target. It may hold no square, and yet a level is not
-// lost before it has arrived: it may be the last one that was missing. The level has one,
+// What flies to a piece that gathers it, or as a rocket or a hammer to its target. It may hold no square, and yet a
+// level is not lost before it has arrived: it may be the last one that was missing. The level has one,
 // GameplayController::Shared<Gatherings>().
 class Gatherings : public virtual Living {
   public:

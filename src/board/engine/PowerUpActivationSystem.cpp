@@ -6,6 +6,7 @@
 #include "board/engine/BoardBlockageController.h"
 #include "board/engine/Events.h"
 #include "board/engine/GameplayController.h"
+#include "board/engine/Gatherings.h"
 #include "board/engine/Keys.h"
 #include "board/engine/QueryUtilities.h"
 #include "board/engine/Records.h"
@@ -52,7 +53,8 @@ void PowerUpActivationSystem::Update(float dt) {
 void PowerUpActivationSystem::TryActivateHammer(CellStack& target) {
     if (!IsHammerTarget(target)) return;
     ActionUtilites::TryLock<PowerUpSystemKeyType>(target.CurrentTileStack());
-    presentationHandler->HandleHammer(target, Delegate<>(*this, [this, &target] { ApplyPowerUpHitOn(target); }));
+    const Delegate<> strike(*this, [this, &target] { ApplyPowerUpHitOn(target); });
+    presentationHandler->HandleHammer(target, gameplayController.Shared<Gatherings>().Await(strike));
     eventManager.Propagate(HammerPowerUpActivatedEvent(), &gameplayController);
 }
 

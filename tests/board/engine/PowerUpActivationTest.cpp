@@ -8,6 +8,8 @@
 #include "board/engine/Keys.h"
 #include "board/engine/MatchDetectionSystem.h"
 #include "board/engine/RainbowActivationGatheringSystem.h"
+#include "board/model/kinds/GoalTypes.h"
+#include "board/model/kinds/Growths.h"
 #include "board/model/kinds/LilyPads.h"
 #include "tests/support/board/BoardStage.h"
 #include "tests/support/board/HitPorts.h"
@@ -79,6 +81,21 @@ TEST(PowerUpActivationTest, TheHammerCostsNothingWhereItCannotStrike) {
     stage.Use<HammerPowerUpInputCommand>({3, 0});
     stage.Frame(30);
     EXPECT_EQ(stage.Paid<HammerPowerUpActivatedEvent>(), 1u);
+}
+
+// Where no tile stands, nothing on the board waits for it.
+TEST(PowerUpActivationTest, TheLevelIsNotLostBeforeTheHammerStrikes) {
+    PowerUpStage stage("R.");
+    stage.At({1, 0}).Push(stage.factories.cells.CreateHedge(1));
+    stage.Start();
+    auto& stopping = stage.Get<LevelStoppingSystem>();
+    stopping.AddGoal(stage.memory.New<SimpleGoalType>(TypeOf<HedgeCell>()), 1);
+    stopping.AddStopCondition(stage.memory.New<MovementStopCondition>(stage.Controller(), 0));
+    stage.Use<HammerPowerUpInputCommand>({1, 0});
+    for (int frame = 0; frame < 10; ++frame) stage.Controller().Update(0);  // it is on its way
+    EXPECT_FALSE(stopping.StoppingCause());
+    stage.Frame(10);
+    EXPECT_TRUE(stopping.StoppingCause() && stopping.GoalsAreReached());
 }
 
 TEST(PowerUpActivationTest, TheBroomSweepsARowAndAColumn) {
