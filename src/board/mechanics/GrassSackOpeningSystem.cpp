@@ -4,6 +4,7 @@
 #include <fmt/format.h>
 
 #include "board/engine/CreationController.h"
+#include "board/engine/Gatherings.h"
 #include "board/mechanics/ArtifactDiscoverySystem.h"
 #include "board/model/CoreGameplayLogTag.h"
 #include "board/model/components/DestructionExtraInfo.h"
@@ -60,7 +61,11 @@ void GrassSackOpeningSystem::CreateArtifact(const GrassSackArtifactData& data) {
     creationController.PlaceCellInBoard(*artifact, *squares[squares.LinearIndexToPosition(data.positionIndex)]);
     MoveGrassToTop(*artifact->Parent(), creationController);
     for (SlaveCell& slave : artifact->Slaves()) MoveGrassToTop(*slave.Parent(), creationController);
-    grassSackOpeningPort->ProcessArtifactOpening(*artifact, {*this, &GrassSackOpeningSystem::OnArtifactOpened});
+    const auto onOpened = [this, arrive = gameplayController.Shared<Gatherings>().Await({})](ArtifactMainCell& opened) {
+        arrive();
+        artifactDiscoverySystem->TryAddArtifactIn(*opened.Parent());
+    };
+    grassSackOpeningPort->ProcessArtifactOpening(*artifact, {*this, onOpened});
 }
 
 bool GrassSackOpeningSystem::FitsOnBoard(const GrassSackArtifactData& data) const {
@@ -71,10 +76,6 @@ bool GrassSackOpeningSystem::FitsOnBoard(const GrassSackArtifactData& data) cons
     const Size size = AbstractArtifactMainCell::CalculateSize(data.direction, data.size);
     return squares.IsInRange(first.x, first.y) &&
            squares.IsInRange(first.x + size.Witdth() - 1, first.y + size.Height() - 1);
-}
-
-void GrassSackOpeningSystem::OnArtifactOpened(ArtifactMainCell& artifact) {
-    artifactDiscoverySystem->TryAddArtifactIn(*artifact.Parent());
 }
 
 // The square of four by four around the sack, and a row more on each side without the corners.

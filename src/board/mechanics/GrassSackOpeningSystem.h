@@ -30,7 +30,6 @@ class GrassSackOpeningSystem : public MechanicSystem {
 
     void CreateArtifact(const GrassSackArtifactData& data);
     bool FitsOnBoard(const GrassSackArtifactData& data) const;
-    void OnArtifactOpened(ArtifactMainCell& artifact);
 
     void CreateGrassAround(IntVector2 sackOrigin);
     void CreateGrassAt(IntVector2 position, IntVector2 sackOrigin, int level);

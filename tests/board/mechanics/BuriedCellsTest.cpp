@@ -1,4 +1,5 @@
 #include "board/engine/CreationController.h"
+#include "board/engine/Gatherings.h"
 #include "board/engine/GeneralHitActivatingSystem.h"
 #include "board/engine/RocketHitHandlingSystem.h"
 #include "board/mechanics/ArtifactDiscoverySystem.h"
@@ -78,7 +79,10 @@ TEST(BuriedCellsTest, AGrassSackSpreadsGrassOverWhatItHides) {
     stage.Start();
     ExpectError("does not fit on the board");
     MarkToDestroy(sack, stage.Data<DestructionData>());
+    stage.Frame(2);
+    EXPECT_TRUE(stage.Controller().Shared<Gatherings>().IsAnyOnItsWay()) << "the level is not lost meanwhile";
     stage.RunUntilRest();
+    EXPECT_FALSE(stage.Controller().Shared<Gatherings>().IsAnyOnItsWay());
     const auto row = [&](int y) {
         std::string levels;
         for (int x = 0; x < 7; ++x) levels += std::to_string(stage.GrassAt({x, y}));
