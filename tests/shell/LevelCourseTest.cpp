@@ -9,7 +9,18 @@
 
 namespace {
 
-struct LevelCourseTest : PlayedGame {};
+struct LevelCourseTest : PlayedGame {
+    // The board does not rest yet.
+    void PlayToTheLastGoal() {
+        ServiceLocator::Find<LevelManager>().GetLevelConfig(0)->levelConfig.goals[0].goalAmount = 1;
+        StartLevel();
+        const auto isGoalReached = [this] {
+            if (IsTurn()) Move();
+            return Level()->Controller().GetSystem<LevelStoppingSystem>()->GoalsAreReached();
+        };
+        ASSERT_TRUE(game->RunUntil(isGoalReached, 30));
+    }
+};
 
 TEST_F(LevelCourseTest, AWinLeadsToTheNextLevel) {
     LevelConfig& level = ServiceLocator::Find<LevelManager>().GetLevelConfig(0)->levelConfig;
@@ -130,14 +141,17 @@ TEST_F(LevelCourseTest, ALevelIsLeftOnlyWithConsent) {
     EXPECT_FALSE(game->Screens().CurrentPopup());
 }
 
+TEST_F(LevelCourseTest, WhoPutsTheGameAwayWhileHisLastMatchesFallHasWonThoughThePhoneEndsIt) {
+    PlayToTheLastGoal();
+    game->GetRuntime().SetPaused(true);
+    game.reset();
+    game = std::make_unique<GameStage>(store);
+    EXPECT_EQ(Profile().LastUnlockedLevel(), 1);
+    EXPECT_EQ(Profile().LifeCount(), 5);
+}
+
 TEST_F(LevelCourseTest, NobodyLeavesALevelThatIsWonWhileItsLastMatchesFall) {
-    ServiceLocator::Find<LevelManager>().GetLevelConfig(0)->levelConfig.goals[0].goalAmount = 1;
-    StartLevel();
-    const auto isGoalReached = [this] {
-        if (IsTurn()) Move();
-        return Level()->Controller().GetSystem<LevelStoppingSystem>()->GoalsAreReached();
-    };
-    ASSERT_TRUE(game->RunUntil(isGoalReached, 30));
+    PlayToTheLastGoal();
     game->Tap("leaveButton");
     game->Tap("cancelButton");
     EXPECT_TRUE(game->RunUntil([this] { return IsOpen<Popup_WinCeleberation>(); }, 10));

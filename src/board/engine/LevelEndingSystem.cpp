@@ -1,6 +1,5 @@
 #include "board/engine/LevelEndingSystem.h"
 
-#include "board/engine/Events.h"
 #include "board/engine/GameplayController.h"
 #include "board/engine/LevelFinalScoringSystem.h"
 #include "board/engine/LevelStoppingSystem.h"
@@ -49,6 +48,16 @@ void LevelEndingSystem::HandleLevelResult() {
         currentState = State::Idle;
         presentationHandler->HandleGameLost(levelStoppingSystem.StoppingCause());
     }
+    Tell(result);
+}
+
+void LevelEndingSystem::TellCertainWin() {
+    if (gameplayController.GetSystem<LevelStoppingSystem>()->AreGoalsReachedForGood()) Tell(LevelResult::Win);
+}
+
+void LevelEndingSystem::Tell(LevelResult result) {
+    if (isWinTold) return;
+    isWinTold = result == LevelResult::Win;
     ServiceLocator::Find<EventManager>().Propagate(LevelEndedEvent(result), this);
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "board/engine/Events.h"
 #include "board/engine/GameplaySystem.h"
 #include "board/engine/PresentationHandler.h"
 #include "kit/Delegate.h"
@@ -25,6 +26,9 @@ class LevelEndingSystem : public GameplaySystem {
     void Reset() override;
     void Update(float dt) override;
 
+    // For when the player puts the game away: the phone may end it, and the last matches of a won level still fall.
+    void TellCertainWin();
+
     int FinalLevelScore() const { return finalLevelScore; }
     void DoubleTheLevelReward();
 
@@ -32,10 +36,12 @@ class LevelEndingSystem : public GameplaySystem {
     enum class State { WaitingForStability, WaitingOneFrameForFinalResult, WaitingForWinSequence, Idle };
 
     void HandleLevelResult();
+    void Tell(LevelResult result);
     void PublishWin();
 
     LevelWinningData& levelWinningData;
     Ptr<LevelEndingPresentationHandler> presentationHandler;
     State currentState = State::WaitingForStability;
     int finalLevelScore = 0;
+    bool isWinTold = false;
 };

@@ -72,6 +72,13 @@ bool LevelStoppingSystem::GoalsAreReached() const {
                        [](const GoalTracker* goal) { return goal->IsGoalReached(); });
 }
 
+bool LevelStoppingSystem::AreGoalsReachedForGood() const {
+    const auto canSpread = [](const GoalTracker* goal) {
+        return goal->goalType.GoalObjectType().IsA(TypeOf<SpreadingGoalObject>());
+    };
+    return GoalsAreReached() && std::ranges::none_of(allGoalTrackers, canSpread);
+}
+
 bool LevelStoppingSystem::ShouldStop() const {
     return std::any_of(stopConditions.begin(), stopConditions.end(),
                        [](const StopConditinon* stopCondition) { return stopCondition->IsSatisfied(); });

@@ -32,7 +32,8 @@ class LevelStoppingSystem : public GameplaySystem {
 
     void AddGoal(const GoalTargetType& goalType, int goalAmount);
     const std::vector<GoalTracker*>& AllGoals() const { return allGoalTrackers; }
-    bool GoalsAreReached() const;  // also when there are none
+    bool GoalsAreReached() const;         // also when there are none
+    bool AreGoalsReachedForGood() const;  // none of them can spread again until the board rests
 
     void AddStopCondition(StopConditinon& stopCondition) { stopConditions.push_back(&stopCondition); }
     const std::vector<StopConditinon*>& StopConditions() const { return stopConditions; }

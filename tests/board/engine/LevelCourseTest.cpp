@@ -158,6 +158,26 @@ TEST(LevelCourseTest, ALevelThatHasStoppedIsNotLostWhileTheLastPieceFliesToItsGo
     EXPECT_FALSE(stage.View<LevelEndingAnswers>().losingCause);
 }
 
+TEST(LevelCourseTest, AWinThatIsToldWhileTheLastMatchesFallIsToldOnce) {
+    LevelStage stage("GBGBG BGBGB", 3);
+    stage.AddGoal(1);
+    stage.Start();
+    auto& ending = stage.Get<LevelEndingSystem>();
+    ending.TellCertainWin();
+    EXPECT_EQ(stage.services.recorded.Count<LevelEndedEvent>(), 0u);
+
+    LockState& falling = *stage.At({0, 0}).CurrentTileStack()->componentCache.lockState;
+    falling.LockBy<PhysicsKeyType>();
+    stage.Data<DestroyedObjectsData>().tiles.push_back(stage.factories.tiles.CreateNutTile(1));
+    stage.Frame();
+    ending.TellCertainWin();
+    EXPECT_EQ(stage.services.recorded.Count<LevelEndedEvent>(), 1u);
+    falling.Release();
+    stage.Frame(1000);
+    EXPECT_EQ(stage.services.recorded.Count<LevelEndedEvent>(), 1u);
+    EXPECT_EQ(stage.services.recorded.Count<LevelScoredEvent>(), 1u);
+}
+
 TEST(LevelCourseTest, AContinueLeavesOutTilesThatItCannotPlace) {
     LevelStage stage("GB", 1);
     ExpectError("Box");

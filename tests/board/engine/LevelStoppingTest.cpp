@@ -110,4 +110,5 @@ TEST_F(LevelStoppingTest, HoneyThatSpreadsAfterTheGoalWasReachedHasToBeGathered)
     EXPECT_EQ(EndsAfterFrames(), 1);
     EXPECT_EQ(System().StoppingCause(), nullptr);
     EXPECT_EQ(System().GetLevelResult(), LevelResult::Win);
+    EXPECT_FALSE(System().AreGoalsReachedForGood()) << "honey may still spread";
 }

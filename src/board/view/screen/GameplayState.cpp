@@ -144,6 +144,10 @@ void GameplayState::Update() {
     }
 }
 
+void GameplayState::OnPauseChanged(bool paused) {
+    if (paused && isLevelStartResourcesConsumed) gameplayController->GetSystem<LevelEndingSystem>()->TellCertainWin();
+}
+
 void GameplayState::OnDestroyed() { ServiceLocator::Find<GameplaySoundManager>().StopAll(); }
 
 float GameplayState::SideScale() const { return levelStatePresentationController->SideScale(); }

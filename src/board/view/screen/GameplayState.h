@@ -81,6 +81,7 @@ class GameplayState : public GameState, public BoardScaled, public LevelRewardRe
     void OnCreated() override { ServiceLocator::Replace<LevelRewardReceiver>(*this); }
     void OnSizeChanged() override;
     void Update() override;
+    void OnPauseChanged(bool paused) override;
     void OnDestroyed() override;
 
   private:
