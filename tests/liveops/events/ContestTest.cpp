@@ -624,6 +624,9 @@ TEST_F(TeamBoxTest, WhereNoTeamIsLeftTheOwnPlacePaysAllTheSame) {
     EndIt();
     EXPECT_FALSE(LoadBoards());
     game.Pass(std::chrono::days(1));
+    game.lines->time->MarkTimeNotSyncedWithServer();
+    EXPECT_FALSE(LoadBoards()) << "The phone's clock may be ahead, and the board still be made";
+    game.lines->time->RefreshTimeSyncWithServer(game.server.time);
     EXPECT_TRUE(LoadBoards());
     EXPECT_TRUE(Find().CanClaimPrizes());
 }

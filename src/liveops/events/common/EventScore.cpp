@@ -31,11 +31,13 @@ bool EventScore::IsOver() const {
            ServiceLocator::Find<ITimeManager>().GetCurrentServerUnixTime() >= event.endTime;
 }
 
-// That of the teams stays empty where none is left. The player's own prize waits no longer than a day for it.
+// That of the teams stays empty where none is left. The player's own prize waits no longer than a day for it, by a time
+// that is sure: a device's clock may be ahead.
 bool EventScore::IsLastBoardMade() const {
     constexpr std::int64_t Day = 24 * 3600;
     if (event.stage == EventLifeTimeStage::Terminated) return true;
-    const bool isLate = ServiceLocator::Find<ITimeManager>().GetCurrentServerUnixTime() >= event.endTime + Day;
+    const ITimeManager& time = ServiceLocator::Find<ITimeManager>();
+    const bool isLate = time.IsTimeSyncedWithServer() && time.GetCurrentServerUnixTime() >= event.endTime + Day;
     return !players.Players.empty() && (rivals == Rivals::Players || !teams.Teams.empty() || isLate);
 }
 
