@@ -122,6 +122,17 @@ TEST(LeagueScreensTest, FromTheLastMinuteToTheBox) {
     EXPECT_FALSE(isSeen("electricShowButton"));
 }
 
+TEST(LeagueScreensTest, WhoComesJustAsTheServerHasCountedFindsHisBox) {
+    LeagueScreens screens("VivivuviZove");
+    screens.Join(880);
+    screens.EndEvent(minutes(29));
+    screens.League().Menu().OpenEventPopup();
+    screens.game.Pass(minutes(1));
+    EXPECT_FALSE(screens.Lobby());
+    screens.game.RunUntil([] { return LeagueScreens::IsSeen("claimButton"); });
+    EXPECT_TRUE(screens.League().CanClaimEventReward());
+}
+
 TEST(LeagueScreensTest, TheLobbyAlsoClosesWhereTheGameWasPutAwayUntilAllWasCounted) {
     LeagueScreens screens("VivivuviZove");
     screens.Join(880);

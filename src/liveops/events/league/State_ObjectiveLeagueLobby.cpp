@@ -22,6 +22,7 @@ void State_ObjectiveLeagueLobby::Setup(ObjectiveLeagueEventController& newLeague
                         .complete = {*this, &State_ObjectiveLeagueLobby::CompleteRow}});
     if (groupRewards) groupRewards->Setup(*league);
     Refresh();
+    if (shown == Phase::Over) leaderboard->Load();  // the server has counted while the player was on his way here
 }
 
 void State_ObjectiveLeagueLobby::ShowTutorial() {
