@@ -104,6 +104,18 @@ TEST_F(ResourcesAnalyticsTest, WhoGivesKnowsBetterThanTheScreen) {
     EXPECT_EQ(Place(), "SeasonPass/Step_3");
 }
 
+// A lobby that opens closes the popups above it first, and whoever waited for those may give something.
+TEST_F(ResourcesAnalyticsTest, WhatIsGivenWhileALobbyOpensIsThePlayers) {
+    ASSERT_TRUE(ComesToTheMenu());
+    const int coins = Profile().CoinCount();
+    for (const char* lobby :
+         {"liveops/bumpercrop/State_ObjectiveLeagueLobby", "liveops/kartingrace/State_RacingLobby"}) {
+        ASSERT_TRUE(game->Screens().GoToStateByResourcesPath<GameState>(lobby));
+        Profile().ChangeCoin(5, "test");
+    }
+    EXPECT_EQ(Profile().CoinCount(), coins + 10);
+}
+
 TEST_F(ResourcesAnalyticsTest, WhatAnAdvertBringsComesFromWhereItWasAskedFor) {
     NameTestNetworks();
     ServiceLocator::Find<ServerConfigManager>().Take(R"({"config": {

@@ -111,7 +111,10 @@ void State_ObjectiveLeagueLobby::Back() {
     ServiceLocator::Find<GameTransitionManager>().GoToLastMap<DarkInTransitionEffect>();
 }
 
-ScreenPlace State_ObjectiveLeagueLobby::ReportedAs() const { return {.port = {league->Stored().name, "Lobby"}}; }
+// Before it is set up, it closes what lies above it, and whoever waited for that may give something.
+ScreenPlace State_ObjectiveLeagueLobby::ReportedAs() const {
+    return league ? ScreenPlace{.port = {league->Stored().name, "Lobby"}} : ScreenPlace();
+}
 
 void State_ObjectiveLeagueLobby::Describe(Fields& field) {
     GameState::Describe(field);

@@ -174,7 +174,10 @@ void State_RacingLobby::OnInfoClick() {
 
 void State_RacingLobby::Back() { ServiceLocator::Find<GameTransitionManager>().GoToLastMap<DarkInTransitionEffect>(); }
 
-ScreenPlace State_RacingLobby::ReportedAs() const { return {.port = {std::string(NameOf(race->rules.type))}}; }
+// Before it is set up, it closes what lies above it, and whoever waited for that may give something.
+ScreenPlace State_RacingLobby::ReportedAs() const {
+    return race ? ScreenPlace{.port = {std::string(NameOf(race->rules.type))}} : ScreenPlace();
+}
 
 void State_RacingLobby::Describe(Fields& field) {
     GameState::Describe(field);
