@@ -109,15 +109,17 @@ void EventLifeTimeManager::SetupEvents(LiveEvents joined, Delegate<> onCompleted
         const auto kept = std::make_shared<std::unique_ptr<BrisquelEventMetaData>>(std::move(event));
         const auto setUp = [this, kept, missing, complete](bool hasAssets) {
             // What is closed may still owe the player something.
-            if (hasAssets || (*kept)->stage == Terminated)
+            if (hasAssets || (*kept)->stage == Terminated) {
                 Follow(std::move(*kept));
-            else
+            } else {
                 LogEvent(LogType::ErrorLog, **kept,
                          followed.contains((*kept)->GetId())
                              ? "[EventLifeTimeManager]: UpdateExistingEvent failed, because of failure in preparing "
                                "assets. This event wont be updated."
                              : "[EventLifeTimeManager]: CreateNewEvent failed for metaData because of failure in "
                                "preparing assets. This event wont be created.");
+                if (nextStage) nextStage = std::min(*nextStage, Now() + PatienceWithServer);  // for another try
+            }
             if (--*missing == 0) complete();
         };
         assets.PrepareAssets(data, {*this, setUp});

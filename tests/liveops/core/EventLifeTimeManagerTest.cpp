@@ -261,6 +261,19 @@ TEST_F(EventLifeTimeManagerTest, AnEventHasItsFormerAssetsWhileNewOnesAreLongOnT
     EXPECT_EQ(Playing(), "a");
 }
 
+// Also where the game is never closed.
+TEST_F(EventLifeTimeManagerTest, AnEventWhoseAssetsDidNotComeIsTriedAgainSoon) {
+    server.Say(Activated, Bazaar("a", 0, R"({"m_AssetGUID": "x/1"})"));
+    ExpectError("Download task encounters an exception: x/1");
+    ExpectError("This event wont be created");
+    Poll();
+    assets.Answer(false);
+    services.clock.Pass(std::chrono::minutes(11));
+    services.events.Propagate(MainMenuInFrontEvent());
+    assets.Answer(true);
+    EXPECT_EQ(Playing(), "a");
+}
+
 TEST_F(EventLifeTimeManagerTest, AnEventWaitsForItsAssetsAndSharesThem) {
     const std::string one = R"({"m_AssetGUID": "x/1"})";
     const std::string both = R"({"m_AssetGUID": "x/2"}, {"m_AssetGUID": "y/2"})";
