@@ -253,6 +253,17 @@ TEST(WidgetsTest, AGridGrowsRowByRow) {
     EXPECT_EQ(cells, (std::vector<std::size_t>{3, 3, 1}));
 }
 
+// A window may become almost square meanwhile, and its rows shorter.
+TEST(WidgetsTest, ARowThatIsLongerThanItMayBeIsFull) {
+    UiStage stage;
+    const Ptr<Node> widgets = Template::Find("../tests/ui/assets/Widgets")->Place(stage.Root());
+    ScalableGridLayout& grid = *widgets->Find<ScalableGridLayout>();
+    for (int i = 0; i < 3; ++i) grid.GetNewCell();
+    stage.GetRuntime().SetScreenSize({840, 630});
+    grid.GetNewCell();
+    EXPECT_EQ(grid.GetNode().ChildCount(), 2u);
+}
+
 TEST(WidgetsTest, TemplatesSetColoursOpenLinksAndPlaySounds) {
     struct Sounds : GameplaySounds {
         void TryPlay(std::string_view clip, bool loop, float volume) override {

@@ -24,7 +24,7 @@ void ScalableGridLayout::OnCreated() {
 }
 
 Node& ScalableGridLayout::GetNewCell() {
-    if (!lastRow || cellsInLastRow == (IsNarrowScreen() ? narrowScreenMaxColumn : wideScreenMaxColumn)) {
+    if (!lastRow || cellsInLastRow >= (IsNarrowScreen() ? narrowScreenMaxColumn : wideScreenMaxColumn)) {
         lastRow = row->Copy(GetNode());
         lastRow->SetActive(true);
         cellsInLastRow = 0;
