@@ -20,13 +20,21 @@ HttpResponse<> NotSent() {
     return MadeHere(503, "Skipping Sending the Request because of No Internet Connection on client/user side");
 }
 
+// A network may also say no in the place of all servers.
+HttpResponse<> Received(const WebAnswer& answer) {
+    if (answer.IsGood() && answer.IsPage()) return NotSent();
+    HttpResponse<> response(answer.status, answer.body);
+    response.isFromServer = !answer.IsPage();
+    return response;
+}
+
 HttpResponse<> ResponseOf(const WebAnswer& answer) {
     const auto failed = [&](int status, std::string_view kind) {
         return MadeHere(status, fmt::format("Exception Sending Http Request: {} | {} | ", kind, answer.reason));
     };
     switch (answer.failure) {
         case WebFailure::None:
-            return answer.IsGood() && answer.IsPage() ? NotSent() : HttpResponse<>(answer.status, answer.body);
+            return Received(answer);
         case WebFailure::TimedOut:
             return failed(408, "TimedOut");
         case WebFailure::UnknownHost:

@@ -43,6 +43,23 @@ struct BrisquelJWTRequestHandlerTest : testing::Test, Living {
         game.RunUntil([&] { return outcomes.size() > before; });
         return outcomes.back();
     }
+    // Where the network answers with a page, in place of all servers.
+    HttpResponse<> DeletedBehind(const std::string& status) {
+        LoopbackServer network;
+        network.answer = [&status](const std::string&) {
+            return "HTTP/1.1 " + status +
+                   "\r\nContent-Type: text/html; charset=utf-8\r\nContent-Length: 6\r\n\r\n<html>";
+        };
+        const std::string server = std::exchange(Handler().baseURI, network.Url("/"));
+        std::optional<HttpResponse<>> response;
+        Handler().Send(DeleteAccountRequest(), {*this, [&](const HttpResponse<>& answer) { response = answer; }});
+        game.RunUntil([&] {
+            network.Poll();
+            return response.has_value();
+        });
+        Handler().baseURI = server;
+        return *response;
+    }
     std::vector<std::string> Requests() {
         std::vector<std::string> names;
         for (const gameserver::Request& request : std::exchange(game.server.requests, {}))
@@ -196,22 +213,21 @@ TEST_F(BrisquelJWTRequestHandlerTest, WithoutANetworkNothingIsSentAndNothingLost
 // It comes with a good status, which alone would say that an account is deleted or a prize claimed.
 TEST_F(BrisquelJWTRequestHandlerTest, AHotelsLoginPageIsAnsweredAsIfThereWereNoNetwork) {
     Asked();
-    LoopbackServer hotel;
-    hotel.answer = [](const std::string&) {
-        return "HTTP/1.1 200 OK\r\nContent-Type: text/html; charset=utf-8\r\nContent-Length: 6\r\n\r\n<html>";
-    };
-    const std::string server = std::exchange(Handler().baseURI, hotel.Url("/"));
-    std::optional<HttpResponse<>> response;
-    Handler().Send(DeleteAccountRequest(), {*this, [&response](const HttpResponse<>& answer) { response = answer; }});
-    game.RunUntil([&] {
-        hotel.Poll();
-        return response.has_value();
-    });
-    EXPECT_EQ(response->statusCode, 503);
-    EXPECT_FALSE(response->isFromServer);
-
-    Handler().baseURI = server;
+    const HttpResponse<> response = DeletedBehind("200 OK");
+    EXPECT_EQ(response.statusCode, 503);
+    EXPECT_FALSE(response.isFromServer);
     EXPECT_EQ(Asked(), "Anna");
+}
+
+// The server has not refused him: he is still to be signed in, or what he does would count for the player before him.
+TEST_F(BrisquelJWTRequestHandlerTest, ANetworkThatLetsNobodyThroughDoesNotSpeakForTheServer) {
+    Asked();
+    game.lines->userProfile->SetGlobalUserID("Anna's");
+    game.Start();
+    EXPECT_FALSE(DeletedBehind("403 Forbidden").IsRefusal());
+    Requests();
+    Asked();
+    EXPECT_THAT(Requests(), ElementsAre("player/signin/", "player/update/"));
 }
 
 TEST_F(BrisquelJWTRequestHandlerTest, DevelopersBreakAndMendIt) {
