@@ -47,6 +47,12 @@ std::vector<TextLine> EvenOut(const Typesetter& typesetter, std::vector<TextLine
     return lines;
 }
 
+// At least one.
+std::size_t LinesThatFit(const Font& font, const TextStyle& style, float height) {
+    const float further = (height - font.Ascent() - font.Descent()) / (font.LineHeight() * style.lineSpacing);
+    return 1 + static_cast<std::size_t>(std::clamp(further + 2 * tolerance, 0.f, 1e6f));
+}
+
 // The largest size between the style's two at which the text fits.
 float FittingSize(const Font& font, const Typesetter& typesetter, const TextStyle& style, Vector2 room) {
     auto fits = [&](float letterSize) {
@@ -90,6 +96,8 @@ void TextLayout::Set(Font& newFont, std::string_view newText, const TextStyle& n
     const int column = int(style.alignment) % 3;  // 0, 1 or 2 halves of the free room lie before the text
     std::vector<TextLine> lines = BreakLines(typesetter, style, rect.width, letterSize);
     if (style.wrap && column == 1) lines = EvenOut(typesetter, std::move(lines), rect.width / letterSize + tolerance);
+    const bool endsAtEdge = !style.marks && style.smallestSize > 0;
+    if (endsAtEdge) lines.resize(std::min(lines.size(), LinesThatFit(*font, style, rect.height / letterSize)));
     size = SizeOf(*font, lines, style) * letterSize;
     lineCount = int(lines.size());
 
@@ -100,7 +108,7 @@ void TextLayout::Set(Font& newFont, std::string_view newText, const TextStyle& n
         AddLine(typesetter, line, {x, y});
         y -= font->LineHeight() * style.lineSpacing * letterSize;
     }
-    if (!style.marks && style.smallestSize > 0)
+    if (endsAtEdge)
         std::erase_if(letters, [this](const Letter& letter) {
             return !rect.Contains(letter.origin + letter.glyph->ink.Center() * letterSize);
         });

@@ -156,6 +156,9 @@ TEST_F(TextTest, WhatOthersWriteStaysInItsPlace) {
         EXPECT_GT(layout.Letters().size(), 10u);
         for (const TextLayout::Letter& letter : layout.Letters()) EXPECT_TRUE(room.Contains(letter.origin)) << wrap;
     }
+    layout.Set(font, "The beginning " + std::string(200, 'a'), {.wrap = true, .smallestSize = 20, .marks = false},
+               room);
+    EXPECT_EQ(layout.Letters().front().glyph, &font.Find(U'T')) << "not what stands in the middle";
 }
 
 TEST_F(TextTest, APersianClockStandsStill) {
