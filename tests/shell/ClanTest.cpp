@@ -366,6 +366,36 @@ TEST_F(ClanTest, TakenLivesArriveThoughTheAnswerWasLost) {
     }
 }
 
+// The inbox that was asked for before shows them gone, and the answer tells the same once more.
+TEST_F(ClanTest, LivesComeOnceThoughTheInboxIsSeenWithoutThemFirst) {
+    store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
+    Join(roses);
+    server.AskForLives(Me());
+    server.GiveLife(Anna(), Me());
+    Start();
+    Profile().SetLifeCount(1);
+    OpenClan();
+    game->Tap("goButton");
+    ASSERT_TRUE(Comes([this] { return Shows("consumeButton"); }));
+    game->Run(0.5f);
+    server.Next("POST /token/player/heart/consume/", {.status = 500});
+    ExpectError("Status: 500");
+    server.Next("GET /token/player/heart/inbox/", {.body = "{}", .late = 1});
+    game->Tap("consumeButton");
+    ASSERT_TRUE(Opens("Popup_ConfirmBox"));
+    game->Run(0.5f);
+    game->Tap("confirmButton");
+    game->Run(0.5f);
+    server.Next("POST /token/player/heart/consume/", {.late = 2});
+    game->Tap("consumeButton");
+    ASSERT_TRUE(Comes([this] { return Me().lives.empty(); }));
+    for (int seconds = 0; seconds < 2; ++seconds) {
+        server.MoveTime(1);
+        game->Run(0.5f);
+        EXPECT_EQ(Profile().LifeCount(), 2);
+    }
+}
+
 TEST_F(ClanTest, WhateverTheServerSaysNobodyIsLockedIn) {
     Start();
     struct Case {

@@ -104,10 +104,12 @@ void ClanDonationsInboxHandler::TryConsumeDonation(const Donation& donation, Cla
     }
     const auto succeed = [this, &life, count, place = touched.TouchedPlace(), waiting] {
         waiting.End();
-        ServiceLocator::Find<KeyValueStore>().Together([&] {
-            askedLives.Settle();
-            life.IncreaseLife(count);
-        });
+        // The inbox may have been seen without them before, and they were given then.
+        if (!askedLives.Open().empty())
+            ServiceLocator::Find<KeyValueStore>().Together([&] {
+                askedLives.Settle();
+                life.IncreaseLife(count);
+            });
         ClanDonationInboxElement::PlayReceivedDonationsAnimation(place, count);
         Refresh();
     };
