@@ -1,5 +1,6 @@
 #include "clan/client/TeamController.h"
 
+#include <algorithm>
 #include <optional>
 #include <ranges>
 
@@ -126,7 +127,17 @@ void TeamController::KickUserFromTeam(const std::string& playerId, OnSuccess onS
         kicked.push_back(playerId);
         onSuccess();
     };
-    AboutPlayer("team/kick/", playerId, {*this, remember}, std::move(onFail));
+    // The members tell, whatever was answered: he may be gone although the answer was lost.
+    const auto look = [this, playerId, remember, onFail](const ClanFailureResponse& error) {
+        const auto compare = [this, playerId, remember, onFail, error] {
+            const std::vector<User>& members = models.myTeam.members;
+            const bool isGone = !members.empty() && std::ranges::count(members, playerId, &User::id) == 0;
+            isGone ? remember() : onFail(error);
+        };
+        RefreshTeamMembers(models.myTeam, {*this, compare},
+                           {*this, [onFail, error](const ClanFailureResponse&) { onFail(error); }});
+    };
+    AboutPlayer("team/kick/", playerId, {*this, remember}, {*this, look});
 }
 
 void TeamController::LeaveTeam(OnSuccess onSuccess, OnFail onFail) {

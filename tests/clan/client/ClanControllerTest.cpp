@@ -83,6 +83,17 @@ TEST_F(ClanControllerTest, WhoTriesAgainWhatHadWorkedIsNotRefused) {
     EXPECT_EQ(Outcome(), "left");
 }
 
+TEST_F(ClanControllerTest, WhoWasSentAwayIsGoneThoughTheAnswerWasLost) {
+    JoinRoses();
+    roses.owner = &Me();
+    for (const int status : {302, 500}) {  // the first was heard
+        game.server.Next("POST /token/team/kick/", {.status = status});
+        ExpectError(fmt::format("Status: {}", status));
+        clan.teams.KickUserFromTeam(std::to_string(roses.members.front()->id), Ok("gone"), Failed());
+        EXPECT_EQ(Outcome(), status == 302 ? "gone" : "500 ");
+    }
+}
+
 TEST_F(ClanControllerTest, ALateAnswerTakesNoNewTeamAway) {
     game.server.Next("GET /token/team/info/", {.late = 10});
     clan.teams.RefreshMyTeam(Ok("late"), Failed());
