@@ -59,6 +59,25 @@ TEST_F(ClanTest, WhatIsSaidIsSaidOnce) {
     EXPECT_TRUE(Comes([this] { return roses.reported.size() == 1; }));
 }
 
+TEST_F(ClanTest, WhatWasHeardIsNotSaidAgainThoughMoreWasSaidMeanwhile) {
+    store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
+    Join(roses);
+    Start();
+    OpenClan();
+    server.Next("POST /token/chat/", {.status = 302, .late = 1});
+    ExpectError("Status: 302");
+    for (const char* text : {"Hello", "Good morning"}) {
+        Scenes::FindNode("messageInput")->Get<InputField>()->SetText(text);
+        game->Tap("sendMessageButton");
+        ASSERT_TRUE(Comes([&] { return roses.chat.front().text == text; }));
+    }
+    game->Run(0.5f);
+    server.MoveTime(1);
+    game->Run(1);
+    EXPECT_EQ(Line(), "");
+    EXPECT_FALSE(Shows("ClanAnimatedErrorText"));
+}
+
 TEST_F(ClanTest, AGivenLifeIsSeenAtOnce) {
     store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
     Join(roses);

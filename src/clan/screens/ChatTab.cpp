@@ -47,6 +47,16 @@ Message OwnLast(std::string_view type) {
     return newest == messages.end() ? Message() : *newest;
 }
 
+// Whether that is among what he has said since.
+bool HasSaid(const std::string& text, const std::string& since) {
+    for (const Message& message : Clan().models.chat.messages) {
+        if (message.id == since) return false;
+        if (message.type == "Conversation" && message.text == text && message.sender.Is(Clan().models.me.id))
+            return true;
+    }
+    return false;
+}
+
 // Where a team talks and asks for lives.
 class ChatTab : public ClanTabPage {
   public:
@@ -176,9 +186,7 @@ void ChatTab::SendMessage() {
     const auto look = [this, text, fail, before = OwnLast("Conversation").id](const ClanFailureResponse& error) {
         if (error.IsRefusal()) return fail(error);
         const auto compare = [this, text, fail, before, error] {
-            const Message last = OwnLast("Conversation");
-            const bool isSaid = last.id != before && last.text == text;
-            isSaid ? RefreshVisual() : fail(error);
+            HasSaid(text, before) ? RefreshVisual() : fail(error);
         };
         Clan().chat.RefreshMessages({*this, compare}, {*this, fail});
     };
