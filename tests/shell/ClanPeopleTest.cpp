@@ -353,6 +353,8 @@ TEST_F(ClanTest, NewFriendsAreSuggestedAndFound) {
     EXPECT_EQ(list()->ChildCount(), 1u);
     game->Run(0.2f);
     list()->FindNode("addButton")->SetName("add Clara");
+    server.Next("POST /token/friend/send/request/", {.status = 302});  // though it was heard
+    ExpectError("Status: 302");
     game->Tap("add Clara");
     ASSERT_TRUE(Comes([] { return !CanUse("add Clara"); }));
     EXPECT_THAT(server.Player("clara").letters, SizeIs(1));

@@ -64,7 +64,12 @@ void Popup_FriendsSearch::SendFriendRequest(int playerId, FriendsPlayerRow& touc
     const auto fail = [](const BrisquelJWTFailureResponse& error) {
         ClanErrorUtilities::OpenErrorConfirmPopup(ClanFailureResponse(error));
     };
-    Friends().SendFriendRequest(playerId, {*this, succeed}, {*this, fail});
+    // Where no answer told whether she was asked, asking again does: that does no harm.
+    const auto repeat = [this, playerId, succeed, fail](const BrisquelJWTFailureResponse& error) {
+        if (error.IsRefusal()) return fail(error);
+        Friends().SendFriendRequest(playerId, {*this, succeed}, {*this, fail});
+    };
+    Friends().SendFriendRequest(playerId, {*this, succeed}, {*this, repeat});
 }
 
 void Popup_FriendsSearch::Describe(Fields& field) {
