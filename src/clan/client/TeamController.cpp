@@ -116,8 +116,8 @@ void TeamController::SetMyTeam(HttpRequest<> request, OnSuccess onSuccess, OnFai
                                RequestController::Empty empty) {
     const auto take = [this, number = myTeamOrder.Ask()](const Team& answer) {
         if (!myTeamOrder.IsNews(number)) return;
+        if (!answer || answer.id != models.myTeam.id) models.myTeam.members.clear();
         models.myTeam.Setup(answer);
-        if (!answer) models.myTeam.members.clear();
     };
     requests.Send<Team>(std::move(request), take, std::move(onSuccess), std::move(onFail), empty);
 }

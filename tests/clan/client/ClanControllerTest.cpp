@@ -83,6 +83,18 @@ TEST_F(ClanControllerTest, WhoTriesAgainWhatHadWorkedIsNotRefused) {
     EXPECT_EQ(Outcome(), "left");
 }
 
+TEST_F(ClanControllerTest, WhoIsInAnotherTeamSeesNobodyOfTheFormerOne) {
+    JoinRoses();
+    clan.teams.RefreshTeamMembers(models.myTeam, Ok(), Failed());
+    Outcome();
+    game.server.Leave(Me(), "Kick");
+    game.server.Join(Me(), game.server.AddTeam("Owls", {"clara"}));
+    clan.teams.RefreshMyTeam(Ok(), Failed());
+    Outcome();
+    EXPECT_EQ(models.myTeam.name, "Owls");
+    EXPECT_THAT(models.myTeam.members, IsEmpty());
+}
+
 TEST_F(ClanControllerTest, WhoWasSentAwayIsGoneThoughTheAnswerWasLost) {
     JoinRoses();
     roses.owner = &Me();
