@@ -109,7 +109,12 @@ void TeamController::CreateTeam(const TeamForm& form, OnSuccess onSuccess, OnFai
 
 void TeamController::EditTeam(const TeamForm& form, OnSuccess onSuccess, OnFail onFail) {
     const TeamRequestBody body{form.avatar, std::nullopt, form.description, form.minLevelToJoin, form.isPrivate};
-    SetMyTeam(HttpRequest("team/update/", "POST", body), std::move(onSuccess), std::move(onFail));
+    const auto isChanged = [this, form] {
+        const Team& team = models.myTeam;
+        return team.avatar == form.avatar && team.description == form.description &&
+               team.minLevelToJoin == form.minLevelToJoin && team.isPrivate == form.isPrivate;
+    };
+    SetMyTeam(HttpRequest("team/update/", "POST", body), onSuccess, UnlessDone({*this, isChanged}, onSuccess, onFail));
 }
 
 void TeamController::SetMyTeam(HttpRequest<> request, OnSuccess onSuccess, OnFail onFail,

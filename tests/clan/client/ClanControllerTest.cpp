@@ -192,6 +192,12 @@ TEST_F(ClanControllerTest, MakesAndChangesATeam) {
     EXPECT_EQ(LastBody(), R"({"avatar":"c,d","name":null,"description":"","min_level_to_join":50,"is_private":true})");
     EXPECT_EQ(models.myTeam.name, "Owls");
     EXPECT_EQ(models.myTeam.minLevelToJoin, 50);
+    for (const int status : {500, 302}) {  // the second was heard
+        game.server.Next("POST /token/team/update/", {.status = status});
+        ExpectError(fmt::format("Status: {}", status));
+        clan.teams.EditTeam({.avatar = "c,d", .description = "We sleep"}, Ok(), Failed());
+        EXPECT_EQ(Outcome(), status == 302 ? "ok" : "500 ");
+    }
 
     clan.teams.RefreshSearchTeamResult("a&b c/", Ok(), Failed());
     Outcome();
