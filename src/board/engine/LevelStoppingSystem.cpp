@@ -58,13 +58,14 @@ void LevelStoppingSystem::Update(float dt) {
     if (framesLost >= FramesUntilLoss || (GoalsAreReached() && IsBoardStable())) StopGame();
 }
 
-// A tracker counts one kind only, and that either when it is destroyed or when it is hit.
+// A tracker counts one kind only, and that either when it is destroyed or when it is hit. What is new counts first: it
+// may be gone already, and a goal that is reached by then would miss it for ever.
 void LevelStoppingSystem::UpdateGoals() {
+    ForEach<SpreadingGoalObject>(generatedObjectsData.tiles, allGoalTrackers, &GoalTracker::TrackGeneration);
+    ForEach<SpreadingGoalObject>(generatedObjectsData.cells, allGoalTrackers, &GoalTracker::TrackGeneration);
     ForEach<DestructionBasedGoalObject>(destroyedObjectsData.tiles, allGoalTrackers, &GoalTracker::TrackDestruction);
     ForEach<DestructionBasedGoalObject>(destroyedObjectsData.cells, allGoalTrackers, &GoalTracker::TrackDestruction);
     ForEach<HitBasedGoalObject>(appliedHitsData.tilesStartedBeingHit, allGoalTrackers, &GoalTracker::TrackDestruction);
-    ForEach<SpreadingGoalObject>(generatedObjectsData.tiles, allGoalTrackers, &GoalTracker::TrackGeneration);
-    ForEach<SpreadingGoalObject>(generatedObjectsData.cells, allGoalTrackers, &GoalTracker::TrackGeneration);
 }
 
 bool LevelStoppingSystem::GoalsAreReached() const {

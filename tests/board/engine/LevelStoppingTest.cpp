@@ -112,3 +112,13 @@ TEST_F(LevelStoppingTest, HoneyThatSpreadsAfterTheGoalWasReachedHasToBeGathered)
     EXPECT_EQ(System().GetLevelResult(), LevelResult::Win);
     EXPECT_FALSE(System().AreGoalsReachedForGood()) << "honey may still spread";
 }
+
+TEST_F(LevelStoppingTest, HoneyThatIsHitAsItGrowsIsGathered) {
+    AddGoal(TypeOf<Honey>(), 1);
+    stage.Start();
+    for (Tile* honey : {&stage.factories.tiles.CreateHoneyTile(), &stage.factories.tiles.CreateHoneyTile()})
+        stage.Data<DestroyedObjectsData>().tiles.push_back(*honey);
+    stage.Data<GeneratedObjectsData>().tiles.push_back(stage.Data<DestroyedObjectsData>().tiles.back());
+    stage.Frame();
+    EXPECT_TRUE(System().GoalsAreReached()) << "none is left";
+}
