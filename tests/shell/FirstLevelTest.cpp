@@ -144,6 +144,14 @@ TEST_F(FirstLevelTest, APowerUpCanBeUsedBeforeItIsExplained) {
     EXPECT_FALSE(Popup<Popup_Tutorial>());
 }
 
+// In levels of a live event. He could touch nothing but the broom, which was for sale.
+TEST_F(FirstLevelTest, NobodyIsToldToTakeAPowerUpThatHeHasUsedUpElsewhere) {
+    store.SetInt("powerupCountString1", 0);
+    Start(Stage::Show::Nothing, 27);
+    game->Run(3);
+    EXPECT_FALSE(Popup<Popup_Tutorial>());
+}
+
 TEST_F(FirstLevelTest, ALessonDoesNotComeAfterTheLevelsEnd) {
     Start(Stage::Show::Nothing);
     DevOptions::Run("Gameplay", "Force Lose");

@@ -10,6 +10,7 @@
 #include "board/engine/Records.h"
 #include "board/model/kinds/Padlock.h"
 #include "board/view/screen/CampaignGameplayState.h"
+#include "economy/GameProfiler.h"
 #include "foundation/base/TimeScheduler.h"
 #include "shell/framework/GameManager.h"
 #include "ui/tutorial/TutorialManager.h"
@@ -23,6 +24,7 @@ struct TutorialStep {
     IntVector2 square = {};
     Direction direction = Direction::None;
     bool waitsForTouch = false;  // the player's next move does not close it
+    int powerUp = -1;            // that it asks him to take; nothing else can be touched then
 
     // How to use a power-up that was just taken. Whoever knows may do so before he is told.
     bool IsForWhatIsInHand() const { return hint == Hint::Usual && !waitsForTouch; }
@@ -39,6 +41,9 @@ TutorialStep Move(int tutorial, float delay, IntVector2 square, Direction direct
     return {tutorial, delay, Hints::Move, square, direction};
 }
 TutorialStep Tap(int tutorial, float delay, IntVector2 square) { return {tutorial, delay, Hints::Tap, square}; }
+TutorialStep Take(int tutorial, int powerUp) {
+    return {.tutorial = tutorial, .delay = 1, .hint = Hints::None, .powerUp = powerUp};
+}
 TutorialStep Words(int tutorial, float delay) { return {.tutorial = tutorial, .delay = delay, .waitsForTouch = true}; }
 
 // Squares as column and row. Each step waits for the move that it asks for.
@@ -50,9 +55,9 @@ const std::map<int, std::vector<TutorialStep>> chains = {
       Words(21, 0.5f)}},
     {3, {Move(23, 1, {3, 3}, Left), Tap(24, 0.5f, {2, 4}), Words(14, 1)}},
     {4, {Move(9, 1, {9, 6}, Down), Words(25, 1)}},
-    {6, {{36, 1, Hints::None}, {67, 0.25f}}},
-    {27, {{37, 1, Hints::None}, {68, 0.25f}}},
-    {33, {{38, 1, Hints::None}, {69, 0.25f}}},
+    {6, {Take(36, 0), {67, 0.25f}}},
+    {27, {Take(37, 1), {68, 0.25f}}},
+    {33, {Take(38, 2), {69, 0.25f}}},
     {43, {Move(45, 1, {5, 4}, Down)}},
     {675, {{52, 1, Hints::None}, Words(53, 0.5f)}},
     {1150, {Move(70, 1, {5, 1}, Down), Move(71, 0.5f, {5, 2}, Down)}},
@@ -136,6 +141,9 @@ bool GameplayTutorialManager::TryContinue(const std::vector<TutorialStep>& chain
 }
 
 void GameplayTutorialManager::TryShow(const TutorialStep& step) {
+    // Who has none left knows it from levels of other kinds, and could only buy more.
+    const bool isUsedUp = step.powerUp >= 0 && Profile().GetPowerupCount(step.powerUp) < 1;
+    if (isUsedUp && !Tutorials().IsTutorialShowed(step.tutorial)) Tutorials().SetTutorialShowed(step.tutorial);
     const auto takeHintBack = [this, id = step.tutorial] {
         if (hintedTutorial == id) ResumeShowingMainHint();
     };
