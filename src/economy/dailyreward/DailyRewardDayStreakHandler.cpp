@@ -1,12 +1,11 @@
 #include "economy/dailyreward/DailyRewardDayStreakHandler.h"
 
+#include "foundation/base/DeviceClock.h"
 #include "server/ITimeManager.h"
 
 namespace {
 
 using std::chrono::sys_days;
-
-DateTime Now() { return ServiceLocator::Find<ITimeManager>().GetCurrentLocalTimeTime(); }
 
 int DayOfYear(DateTime time) {
     const std::chrono::year_month_day date = time.Date();
@@ -23,6 +22,17 @@ bool IsNextDay(DateTime time, DateTime last) {
 }
 
 }  // namespace
+
+// Without a server the clock is as wrong as it was on the last day, or has been set right since: of both times the
+// earlier one counts that brings back no day which is over.
+DateTime DailyRewardDayStreakHandler::Now() const {
+    const ITimeManager& time = ServerTime();
+    const DateTime now = time.GetCurrentLocalTimeTime();
+    if (time.IsTimeSyncedWithServer() || time.ServerTimeDifference() != 0) return now;
+    const DateTime corrected = now + std::chrono::seconds(clockIsBehind.Get());
+    const auto isOver = [last = lastLoginDate.Get()](DateTime time) { return time.Date() < last.Date(); };
+    return isOver(corrected) || (now < corrected && !isOver(now)) ? now : corrected;
+}
 
 // After a clock that ran ahead tomorrow counts again. Today's may as well be behind, so until then the last day stays.
 // A journey to another time zone brings no day twice.
@@ -43,6 +53,7 @@ void DailyRewardDayStreakHandler::CountDay() const {
     totalLoginDayNumber.Set(TotalLoginDayNumber() + 1);
     continuouslyLoginDayNumber.Set(IsNextDay(now, lastLoginDate.Get()) ? ContinuouslyLoginDayNumber() + 1 : 1);
     lastLoginDate.Set(now);
+    clockIsBehind.Set((now - UtcNow().ToLocal()) / std::chrono::seconds(1));
     setBackOn.Set({});
 }
 

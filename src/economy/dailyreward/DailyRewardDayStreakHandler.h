@@ -15,8 +15,11 @@ class DailyRewardDayStreakHandler {
     void Debug_Restart() const;
 
   private:
+    DateTime Now() const;
+
     PersistentInt continuouslyLoginDayNumber{"DailyReward_ContinuouslyLoginDayNumber"};
     PersistentInt totalLoginDayNumber{"DailyReward_TotalLoginDayNumber"};
     PersistantDateTime lastLoginDate{"DailyReward_LastLoginDate"};
-    PersistantDateTime setBackOn{"DailyReward_SetBackOn"};  // when the clock was first seen far before that
+    PersistantDateTime setBackOn{"DailyReward_SetBackOn"};      // when the clock was first seen far before that
+    PersistentLong clockIsBehind{"DailyReward_ClockIsBehind"};  // the device's, so many seconds on the last day
 };

@@ -96,6 +96,24 @@ TEST(DailyRewardTest, AClockThatIsBehindForAMomentEndsNoWeek) {
     EXPECT_EQ(stage.CoinsOfToday(), 300);
 }
 
+// Two starts of three are without a connection.
+TEST(DailyRewardTest, AClockThatIsWrongByDaysBreaksNoWeek) {
+    for (const days ahead : {days(3), days(-3)})
+        for (const bool isSetRight : {false, true}) {
+            DailyRewardStage stage;
+            for (int start = 0; start < 10; ++start) {
+                const bool isOnline = start % 3 == 0, isWrong = start < 2 || !isSetRight;
+                if (start == 2 && isSetRight) stage.clock.Pass(-ahead);
+                const auto behind = (isOnline && isWrong ? -ahead : days(0)) / std::chrono::seconds(1);
+                stage.time.RefreshTimeSyncWithServer(NowTimeUnix() + behind);
+                if (!isOnline) stage.time.MarkTimeNotSyncedWithServer();
+                EXPECT_EQ(stage.CoinsOfToday(), start % 2 ? -1 : 100 * (start / 2 + 1))
+                    << ahead.count() << ", " << start;
+                stage.clock.Pass(start % 2 ? hours(23) : hours(1));
+            }
+        }
+}
+
 // As far as two time zones can lie apart.
 TEST(DailyRewardTest, WhoTravelsWestAndBackHasNoDayTwice) {
     DailyRewardStage stage;
