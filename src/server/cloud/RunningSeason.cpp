@@ -15,6 +15,8 @@ Ptr<SeasonPassEventController> Season() { return Running<SeasonPassEventControll
 
 }  // namespace
 
+std::string RunningSeason::Id() { return Season() ? Season()->data.GetId() : ""; }
+
 std::vector<StoredValue> RunningSeason::ForCloudSave() {
     return Season() ? Season()->stored.ForCloudSave() : std::vector<StoredValue>();
 }

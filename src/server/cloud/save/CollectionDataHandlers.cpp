@@ -91,10 +91,11 @@ class SeasonPassDataHandler : public ICloudDataHandler {
         for (const StoredValue& value : RunningSeason::ForCloudSave()) storage.SetInt(value.key, value.number.value());
     }
     // A device that has just been set up knows of no season yet, and another season may run here by now: what is saved
-    // belongs to its own.
+    // belongs to its own. What he pays for here until the new start is his, too, though the save may not know that one.
     void SpreadData(const JsonCloudDataStorage& storage) const override {
         std::vector<std::string> keys = storage.Keys();
         std::erase_if(keys, [](const std::string& key) { return !key.starts_with(Prefix); });
+        EventValues::TurnToPlayer(RunningSeason::Id());
         for (const std::string& key : keys)
             if (key.ends_with(Badges))
                 EventValues::TurnToPlayer(key.substr(Prefix.size(), key.size() - Prefix.size() - Badges.size()));

@@ -38,6 +38,24 @@ TEST(SeasonSaveTest, AnotherPhoneHasTheBadgesTheTicketAndWhatItStillOwes) {
     EXPECT_EQ(season.steps.GetLastPassedStepIndex(), 1) << "One of them was bought";
 }
 
+// His save is older than the season.
+TEST(SeasonSaveTest, ATicketThatIsPaidForAfterARestoreIsThereAfterTheNewStart) {
+    CloudDataHandlers handlers;
+    AddCollectionDataHandlers(handlers);
+    MemoryStore phone;
+    {
+        SeasonPassStage stage(phone);
+        stage.userProfile.SetGlobalUserID("anna");
+        SeasonPassEventController& season = Begin(stage);
+        season.ticket.PurchaseSimpleGoldenTicket("", {});
+        stage.userProfile.SetGlobalUserID("ben");
+        handlers.front()->SpreadData({});
+        stage.market.Pay("ticket");
+    }
+    SeasonPassStage stage(phone);
+    EXPECT_TRUE(Begin(stage).IsGoldenTicketPurchased());
+}
+
 // Somebody else has seen more of the season on that phone.
 TEST(SeasonSaveTest, TheLobbyStandsWhereTheRestoredPlayerLeftIt) {
     CloudDataHandlers handlers;
