@@ -31,10 +31,11 @@ void ServerUserProfileNameSynchronizer::TryToUpdateServerFromLocal(Delegate<> on
                                                                    Delegate<const BrisquelJWTFailureResponse&> onFail) {
     if (!shouldTryToUpdateServerFromLocal.Get()) return onSuccess();
     const auto take = [this, sent = name.Get(), onSuccess, onFail](const HttpResponse<>& response) {
+        // If the player has chosen another one meanwhile, this one may have come last, even without an answer.
+        if (sent != name.Get()) shouldTryToUpdateServerFromLocal.Set(true);
         if (response.IsShowingFailure()) return onFail(BrisquelJWTFailureResponse(response));
         DebugPro::LogInfo<UserLogTag>("Server User ProfileName Successfully Updated to: " + sent);
-        // The player may have chosen another one meanwhile, whose request was lost or came first.
-        shouldTryToUpdateServerFromLocal.Set(sent != name.Get());
+        if (sent == name.Get()) shouldTryToUpdateServerFromLocal.Set(false);
         onSuccess();
     };
     ServiceLocator::Find<BrisquelServerCommunicationService>().ServerRequestHandler().Send(
@@ -60,12 +61,14 @@ void JavaQuillmarkServerUserProfileNameSynchronizer::Try() {
                        {"username", name.Get()}};
     const auto take = [this, sent = name.Get()](const std::string& answer) {
         Json data;
-        if (ReadOkAnswer(answer, data) && data.is_object() && data.contains("username"))
-            shouldTryToUpdateServerFromLocal.Set(sent != name.Get());
+        if (sent != name.Get())
+            shouldTryToUpdateServerFromLocal.Set(true);
+        else if (ReadOkAnswer(answer, data) && data.is_object() && data.contains("username"))
+            shouldTryToUpdateServerFromLocal.Set(false);
     };
     ServiceLocator::Find<ServerConnection>().Request({.requestType = HTTPRequestType::POST,
                                                       .url = serverURL + "/player/set-username",
                                                       .body = JsonText(body),
                                                       .headers = {{"Content-type", "application/json"}}},
-                                                     {*this, take}, {});
+                                                     {*this, take}, {*this, take});
 }

@@ -23,11 +23,12 @@ void ServerUserAvatarSynchronizer::TryToUpdateServerFromLocal() {
     const Ptr<const UserAvatarData> shown = avatars.GetAppliedUserAvatar();
     if (!shouldTryToUpdateServerFromLocal.Get() || !shown) return;
     const auto take = [this, sent = shown->Id()](const HttpResponse<>& response) {
-        if (response.IsShowingFailure()) return;
         const Ptr<const UserAvatarData> current = avatars.GetAppliedUserAvatar();
+        // If the player has chosen another one meanwhile, this one may have come last, even without an answer.
+        if (current && current->Id() != sent) return shouldTryToUpdateServerFromLocal.Set(true);
+        if (response.IsShowingFailure()) return;
         if (current) UserAvatarLogger::LogInfo("Server User Avatar Successfully Updated", *current);
-        // The player may have chosen another one meanwhile, whose request was lost or came first.
-        shouldTryToUpdateServerFromLocal.Set(current && current->Id() != sent);
+        shouldTryToUpdateServerFromLocal.Set(false);
     };
     ServiceLocator::Find<BrisquelServerCommunicationService>().ServerRequestHandler().Send(
         BrisquelJWTRequest("player/update/", "POST", UserAvatarUpdaterRequestBody{shown->Id()}), {*this, take});

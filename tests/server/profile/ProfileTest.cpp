@@ -103,6 +103,30 @@ TEST_F(ProfileTest, ANameChangedOfflineAndThenTwiceEndsAsTheLastOne) {
     EXPECT_EQ(ToldWith("POST /game/player/set-username").size(), 3u);
 }
 
+// The connection breaks off, and his former wish reaches the server after the new one has.
+TEST_F(ProfileTest, OthersSeeWhatHeChoseLastThoughAFormerWishCameLater) {
+    const std::string setUsername = "POST /game/player/set-username";
+    game.server.Next(Update, {.late = 5, .breaksOff = true, .times = 2});
+    game.server.Next(setUsername, {.late = 5, .breaksOff = true});
+    Names().SetCurrentUserProfileName("Berta");
+    Avatars().ApplyUserAvatar("UserAvatar_Nila");
+    game.RunUntil([&] { return ToldWith(Update).size() == 2 && ToldWith(setUsername).size() == 1; });
+    Names().SetCurrentUserProfileName("Clara");
+    Avatars().ApplyUserAvatar("UserAvatar_Default");
+    game.RunUntil([&] { return ToldWith(Update).size() == 4 && ToldWith(setUsername).size() == 2; });
+    game.Run(0.2f);
+    OnServer().name = "Berta";
+    OnServer().avatar = "UserAvatar_Nila";
+    ExpectError("Status: 417");
+    ExpectError("Status: 417");
+    game.server.MoveTime(5);
+    game.Run(0.2f);
+    OpenMenu();
+    game.RunUntil([&] { return ToldWith(Update).size() == 6 && ToldWith(setUsername).size() == 3; });
+    EXPECT_EQ(OnServer().name, "Clara");
+    EXPECT_EQ(OnServer().avatar, "UserAvatar_Default");
+}
+
 // --- Avatars
 
 TEST_F(ProfileTest, AFreshPlayerHasAnAvatarAndKeepsTheOneThatHeChose) {
