@@ -366,6 +366,22 @@ TEST_F(ClanTest, TakenLivesArriveThoughTheAnswerWasLost) {
     }
 }
 
+TEST_F(ClanTest, TakenLivesCannotBeTakenAgainWhileTheInboxIsStillBeingFetched) {
+    store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
+    Join(roses);
+    server.AskForLives(Me());
+    server.GiveLife(Anna(), Me());
+    Start();
+    Profile().SetLifeCount(1);
+    OpenClan();
+    server.Next("GET /token/player/heart/inbox/", {.late = 10});
+    game->Tap("goButton");
+    game->Run(0.5f);
+    game->Tap("consumeButton");
+    ASSERT_TRUE(Comes([this] { return Profile().LifeCount() == 2; }));
+    EXPECT_FALSE(Shows("consumeButton"));
+}
+
 // The inbox that was asked for before shows them gone, and the answer tells the same once more.
 TEST_F(ClanTest, LivesComeOnceThoughTheInboxIsSeenWithoutThemFirst) {
     store.SetInt("Clan_Has_Joined_A_Team_Before", 1);

@@ -111,6 +111,7 @@ void ClanDonationsInboxHandler::TryConsumeDonation(const Donation& donation, Cla
                 life.IncreaseLife(count);
             });
         ClanDonationInboxElement::PlayReceivedDonationsAnimation(place, count);
+        UpdateInboxState();  // at once: it may be being fetched already
         Refresh();
     };
     const bool isRepeated = askedLives.Ask(ToJson(donation));
