@@ -6,6 +6,7 @@
 #include "board/view/ViewOf.h"
 #include "board/view/screen/CampaignGameplayState.h"
 #include "devtools/options/DevelopmentOptionsDefinition.h"
+#include "economy/BoostersManager.h"
 #include "economy/GameProfiler.h"
 #include "tests/support/shell/FollowHand.h"
 #include "ui/level/Popup_GameOver.h"
@@ -24,6 +25,10 @@ struct FirstLevelTest : testing::Test {
     Ptr<CampaignGameplayState> Level() { return As<CampaignGameplayState>(game->Screens().CurrentState()); }
 
     void Start(Stage::Show show, int levelIndex = 0) {
+        OpenLevelInfo(show, levelIndex);
+        Play();
+    }
+    void OpenLevelInfo(Stage::Show show, int levelIndex) {
         for (const int ofTheMenu : {0, 27, 74, 94}) store.SetInt(TutorialManager::TutorialShowedString(ofTheMenu), 1);
         game = std::make_unique<GameStage>(store);
         ServiceLocator::Find<GameProfiler>().SetLastUnlockedLevel(levelIndex);
@@ -34,6 +39,8 @@ struct FirstLevelTest : testing::Test {
         game->Run(0.5f);
         game->Tap("mapPlayButton");
         game->Run(0.5f);
+    }
+    void Play() {
         game->Tap("playButton");
         ASSERT_TRUE(game->RunUntil([this] { return bool(Level()); }, 3));
     }
@@ -150,6 +157,14 @@ TEST_F(FirstLevelTest, NobodyIsToldToTakeAPowerUpThatHeHasUsedUpElsewhere) {
     Start(Stage::Show::Nothing, 27);
     game->Run(3);
     EXPECT_FALSE(Popup<Popup_Tutorial>());
+}
+
+TEST_F(FirstLevelTest, ALessonKeepsItsHintWhereBoostersComeFirst) {
+    OpenLevelInfo(Stage::Show::Nothing, 43);
+    ServiceLocator::Find<BoostersManager>().AddInfiniteBooster(0, 60);
+    Play();
+    ASSERT_TRUE(game->RunUntil([this] { return bool(HintedSquare()); }, 10));
+    EXPECT_EQ(HintedSquare()->Position(), IntVector2(5, 4));
 }
 
 TEST_F(FirstLevelTest, ALessonDoesNotComeAfterTheLevelsEnd) {

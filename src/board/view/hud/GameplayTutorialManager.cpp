@@ -4,6 +4,7 @@
 #include <map>
 
 #include "board/engine/HintingSystem.h"
+#include "board/engine/Keys.h"
 #include "board/engine/LevelStoppingSystem.h"
 #include "board/engine/PossibleMoves.h"
 #include "board/engine/QueryUtilities.h"
@@ -199,6 +200,12 @@ void GameplayTutorialManager::SetHint(const TutorialStep& step) {
     controller->GetSystem<HintingSystem>()->SetManualHint(hint);
     hintedTutorial = step.tutorial;
     isWaitingForSwap = step.hint == Hints::Move;
+    if (!InputOf(*controller).IsLockedBy<TileRandomPlacementKeyType>()) return;
+    // Boosters are still placed on the board, and take any hint back in the end.
+    const auto setAgain = [this, &step] {
+        if (hintedTutorial == step.tutorial) SetHint(step);
+    };
+    ServiceLocator::Find<TimeScheduler>().Schedule(0.5f, {*controller, setAgain});
 }
 
 void GameplayTutorialManager::ResumeShowingMainHint() {
