@@ -28,6 +28,7 @@ const PersistentInt keyCount("KeyCurrency");
 const PersistentLong lastGetLifeTime("LastGetLifeTime");
 const PersistentInt lastUnlockedLevel("LastUnlockedLevel");
 const PersistentInt levelBeingWon("LevelBeingWon");
+const PersistentInt coinsBeingWon("CoinsBeingWon");
 const PersistentInt playCount("playCount");
 const PersistentInt lastDoneConfigId("LastDoneConfigId");
 const PersistentInt purchaseCount("purchaseCount");
@@ -61,7 +62,7 @@ GameProfiler::GameProfiler(LifeManager& lifeManager) : lifeManager(lifeManager) 
 
 void GameProfiler::Start() {
     AnalyticsManager::SendEvent(AnalyticsData_Flag_Cohort_Assign(CohortGroup()));
-    if (levelBeingWon.Get(NoLevel) == LastUnlockedLevel()) OnWin(0);
+    if (levelBeingWon.Get(NoLevel) == LastUnlockedLevel()) OnWin(coinsBeingWon.Get());
 }
 
 void GameProfiler::Update() {
@@ -196,7 +197,12 @@ void GameProfiler::SetLastUnlockedLevel(int level) {
 int GameProfiler::PlayCount() const { return playCount.Get(); }
 void GameProfiler::SetPlayCount(int count) { playCount.Set(count); }
 
-void GameProfiler::OnWinBegun() { levelBeingWon.Set(LastUnlockedLevel()); }
+void GameProfiler::OnWinBegun(int leastCoins) {
+    ServiceLocator::Find<KeyValueStore>().Together([this, leastCoins] {
+        levelBeingWon.Set(LastUnlockedLevel());
+        coinsBeingWon.Set(leastCoins);
+    });
+}
 
 void GameProfiler::OnWin(int winCoinCount) {
     ServiceLocator::Find<KeyValueStore>().Together([this, winCoinCount] {

@@ -70,8 +70,9 @@ class GameProfiler : public PlayerCoins, public PlayerFigures {
     int PlayCount() const override;  // levels started since the last win
     void SetPlayCount(int count);
     void OnWin(int winCoinCount);  // of a campaign level: the next one opens, with a star, the coins and the life back
-    // It is won for sure. Should the game end while its coins are still counted, Start gives all but them.
-    void OnWinBegun();
+    // It is won for sure. Should the game end while its coins are still counted, Start gives those that it brings
+    // anyway.
+    void OnWinBegun(int leastCoins);
 
     // --- Purchases for money
     void TrackPurchase(const Money& price);

@@ -64,12 +64,13 @@ TEST_F(LevelCourseTest, WhoClosesTheGameWhileHisWinIsCelebratedHasWon) {
     ServiceLocator::Find<LevelManager>().GetLevelConfig(0)->levelConfig.goals[0].goalAmount = 6;
     StartLevel();
     ASSERT_TRUE(PlayUntilOpen<Popup_WinCeleberation>(90));
-    const int stars = Profile().StarCount();
+    const int stars = Profile().StarCount(), coins = Profile().CoinCount();
     for (int start = 0; start < 2; ++start) {
         game.reset();
         game = std::make_unique<GameStage>(store);
         EXPECT_EQ(Profile().LastUnlockedLevel(), 1);
         EXPECT_EQ(Profile().StarCount(), stars + 1);
+        EXPECT_EQ(Profile().CoinCount(), coins + 50) << "Those for the explosions were not counted yet";
         EXPECT_EQ(Profile().LifeCount(), 5);
     }
 }

@@ -30,9 +30,11 @@ LevelFinalScoringSystem::LevelFinalScoringSystem(GameplayController& gameplayCon
       levelWinningData(GetFrameData<LevelWinningData>()),
       presentationHandler(gameplayController.GetPresentationHandler<FinalScorePresentationHandler>()) {}
 
+int LevelFinalScoringSystem::BaseScore() const { return settings.BaseScore(gameplayController.CurrentDifficulty()); }
+
 void LevelFinalScoringSystem::OnActivated() {
     canStartScoring = false;
-    currentScore = settings.BaseScore(gameplayController.CurrentDifficulty());
+    currentScore = BaseScore();
     if (!gameplayController.GetSystem<LevelStoppingSystem>()->GoalsAreReached())
         gameplayController.DeactivateSystem<LevelFinalScoringSystem>();
 }

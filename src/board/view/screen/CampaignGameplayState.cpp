@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <ranges>
 
+#include "board/engine/LevelFinalScoringSystem.h"
 #include "board/engine/RainbowGenerationSystem.h"
 #include "board/view/screen/CampaignLevelEndingTasks.h"
 #include "board/view/screen/ChallengeLevelEventListener.h"
@@ -77,7 +78,7 @@ void CampaignGameplayState::HandleInternalPreGameEnding(LevelResult result, Ptr<
 void CampaignGameplayState::OnLevelEnded(const LevelEndedEvent& ended) {
     if (ended.result != LevelResult::Win) return;
     ServiceLocator::Find<KeyValueStore>().Together([this] {
-        ServiceLocator::Find<GameProfiler>().OnWinBegun();
+        ServiceLocator::Find<GameProfiler>().OnWinBegun(Controller().GetSystem<LevelFinalScoringSystem>()->BaseScore());
         if (challengeLevelEventListener) challengeLevelEventListener->GiveRewards();
     });
 }
