@@ -65,6 +65,23 @@ TEST(PursuitTest, AMissionThatTheServerReplacesKeepsNobodyFromTheDaysReward) {
     EXPECT_EQ(stage.Badges(), 4);
 }
 
+TEST(PursuitTest, AMissionThatTheServerAddsComesAndNoOtherComesTwice) {
+    MemoryStore disk;
+    PursuitStage stage(disk);
+    stage.OpenLobby();
+    stage.Claim("a");
+    Json event = Json::parse(Pursuit());
+    event["configVersion"] = 2;
+    Json& missions = event["mission"]["days"][0]["missions"]["json"];
+    missions.insert(missions.begin(), missions[0])->at("id") = "x";
+    stage.Answer(Activated, event.dump());
+    stage.OpenMainMenu();
+    stage.OpenLobby();
+    for (const char* mission : {"b", "c", "d"}) stage.Claim(mission);
+    EXPECT_THAT(stage.Shown(), ElementsAre("x"));
+    EXPECT_FALSE(stage.Event().missionTab.CanClaimReward());
+}
+
 // Wherever the game is killed: each mission, its dice and the day's reward come once.
 TEST(PursuitTest, WhatIsClaimedComesOnce) {
     for (int writes = 0; writes < 12; ++writes) {

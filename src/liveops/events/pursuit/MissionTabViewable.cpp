@@ -51,15 +51,20 @@ void MissionTabViewable::BeginList() {
         count->Set(0);
 }
 
-// Where the server has put another mission in the place of one, that one is still to come.
+// Where the server has changed the list that was begun, it is passed through anew: some would come twice, or never.
 void MissionTabViewable::LoadMissions() {
     shown.clear();
-    const std::vector<MissionMetaDataJson>& missions = playable.at(DayIndex());
+    std::vector<MissionMetaDataJson> begun = playable.at(DayIndex());
+    if (stored.createdMissions.Get() > std::ssize(begun)) return BeginList();
+    begun.resize(std::max(stored.createdMissions.Get(), 0));
     for (int place = 0; place < stored.shownMissions.Get(); ++place) {
-        const auto mission = std::ranges::find(missions, stored.ShownMission(place).Get(), &MissionMetaDataJson::id);
-        if (mission == missions.end()) return BeginList();
+        const auto mission = std::ranges::find(begun, stored.ShownMission(place).Get(), &MissionMetaDataJson::id);
+        if (mission == begun.end()) return BeginList();
         shown.push_back(CreateMission(*mission));
+        begun.erase(mission);
     }
+    const auto isClaimed = [this](const MissionMetaDataJson& other) { return CreateMission(other)->IsClaimed(); };
+    if (!std::ranges::all_of(begun, isClaimed)) BeginList();
 }
 
 void MissionTabViewable::UpdateMissions() {
