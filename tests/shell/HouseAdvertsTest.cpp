@@ -195,6 +195,19 @@ TEST_F(HouseAdvertsTest, DevelopersOpenOnlyWhatPlayersCould) {
     EXPECT_FALSE(IsOpen<Popup_Tasks>()) << "The menu is covered.";
 }
 
+TEST_F(HouseAdvertsTest, TheServerIsToldTheAdvertisingIdOfASlowDeviceAndNoneOfASilentOne) {
+    game->device.answersForAdvertisingId = false;
+    for (const std::string expected : {"slow", "no google id"}) {
+        BeginAdverts();
+        game->Run(1);
+        if (expected == "slow") game->device.tellAdvertisingId(expected);
+        ASSERT_TRUE(AdvertsCome());
+        game->Run(2);
+        EXPECT_THAT(server.Asked("POST /adverts/ad/show-ads").back().body, HasSubstr(expected));
+    }
+    EXPECT_EQ(server.Asked("POST /adverts/ad/show-ads").size(), 2u);
+}
+
 TEST_F(HouseAdvertsTest, ASilentOrBrokenServerIsNotNoticed) {
     server.Next("POST /adverts/ad/show-ads", {.status = 500, .times = 2});
     server.AddCreative({.type = "Popup", .file = "missing.png"});

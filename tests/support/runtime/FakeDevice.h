@@ -16,6 +16,7 @@ class FakeDevice : public Device {
     std::string id = "device";
     std::optional<std::string> advertisingId = "advertising";  // none: the device has no such thing
     bool answersForAdvertisingId = true;
+    Delegate<const std::string&> tellAdvertisingId;  // once it was asked for; call it as a slow device
     std::string language = "en";
     std::chrono::minutes utcOffset{0};
     float dotsPerInch = 320;
@@ -42,6 +43,7 @@ class FakeDevice : public Device {
     float DotsPerInch() const override { return dotsPerInch; }
     bool IsOnline() const override { return isOnline; }
     bool RequestAdvertisingId(Delegate<const std::string&> onAnswer) override {
+        tellAdvertisingId = onAnswer;
         if (advertisingId && answersForAdvertisingId) onAnswer(*advertisingId);
         return advertisingId.has_value();
     }

@@ -22,6 +22,7 @@ const Named<SettingsConfigurer<FennicSettings>, AuthoredConfiguration> named("Fe
 namespace {
 
 constexpr int MostTries = 4;
+constexpr float SecondsForAdvertisingId = 2;
 
 Device& TheDevice() { return ServiceLocator::Find<Device>(); }
 Web& TheWeb() { return ServiceLocator::Find<DeviceService<Web>>(); }
@@ -52,9 +53,19 @@ bool IsMissingId(const std::string& id) { return id.find_first_not_of("0-") == i
 
 FennicManager::FennicManager() : settings(Authored<FennicSettings>()), apiToken(ReadToken()) {
     if (settings.baseUrl.empty()) return;
-    TheDevice().RequestAdvertisingId(
-        {*this, [this](const std::string& id) { googleAdId = IsMissingId(id) ? std::string() : id; }});
-    GetAds();
+    const auto take = [this](const std::string& id) {
+        googleAdId = IsMissingId(id) ? std::string() : id;
+        Begin();
+    };
+    if (TheDevice().RequestAdvertisingId({*this, take}))
+        ServiceLocator::Find<TimeScheduler>().Schedule(SecondsForAdvertisingId, {*this, &FennicManager::Begin});
+    else
+        Begin();
+}
+
+// The server wants the id with the first request, but not every device answers.
+void FennicManager::Begin() {
+    if (!std::exchange(hasBegun, true)) GetAds();
 }
 
 void FennicManager::GetAds() {

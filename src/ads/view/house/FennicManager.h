@@ -36,6 +36,7 @@ class FennicManager : public Living {
 
   private:
     static std::filesystem::path Folder();  // where pictures and sounds lie; the system may empty it
+    void Begin();
     void GetAds();
     void AskForCreatives();
     void OnCreatives(const WebAnswer& answer);
@@ -52,6 +53,7 @@ class FennicManager : public Living {
     std::string googleAdId;
     std::vector<Creative> waiting;  // those whose files are still to come, the next one last
     std::vector<ActiveAd> ads;
+    bool hasBegun = false;
     int currentTryCount = 0;
     bool isReady = false;
 };
