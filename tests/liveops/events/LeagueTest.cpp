@@ -475,6 +475,19 @@ TEST_F(LeagueTest, AskingForTheLastBoardTooEarlyEndsNoLeague) {
     EXPECT_TRUE(League().IsRunning()) << "The end came while it was under way";
 }
 
+TEST_F(LeagueTest, ADevicesClockThatRunsAheadCostsNeitherPointsNorTheLeague) {
+    League().StartEvent();
+    Earn(15);
+    game.lines->time->MarkTimeNotSyncedWithServer();
+    game.services.clock.Pass(std::chrono::days(9));
+    Earn(10);
+    League().Join({});
+    game.Restart(game.services.store);
+    ASSERT_TRUE(IsThere());
+    Sent();
+    EXPECT_EQ(League().Score(), 25);
+}
+
 TEST_F(LeagueTest, AServerThatTellsAWrongTimeEndsNoLeague) {
     Join(30);
     Sent();

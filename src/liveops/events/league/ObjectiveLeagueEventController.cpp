@@ -56,6 +56,11 @@ bool ObjectiveLeagueEventController::IsFinished() const {
     return data.stage >= EventLifeTimeStage::Finished || Now() >= data.endTime;
 }
 
+bool ObjectiveLeagueEventController::IsSurelyFinished() const {
+    const bool isTimeSure = ServiceLocator::Find<ITimeManager>().IsTimeSyncedWithServer();
+    return IsFinished() && (isTimeSure || data.stage >= EventLifeTimeStage::Finished);
+}
+
 TimeSpan ObjectiveLeagueEventController::GetRemainedTime() const {
     return IsFinished() ? TimeSpan() : std::chrono::seconds(data.endTime - Now());
 }
@@ -85,13 +90,13 @@ void ObjectiveLeagueEventController::OnLevelStarted() {
 }
 
 void ObjectiveLeagueEventController::OnWon() {
-    if (!std::exchange(isLevelCounted, false) || IsFinished()) return;
+    if (!std::exchange(isLevelCounted, false) || IsSurelyFinished()) return;
     credited = count->Get();
     ChangeScore(*credited);
 }
 
 void ObjectiveLeagueEventController::ChangeScore(int change) {
-    if (IsFinished() || !IsRunning()) return;
+    if (IsSurelyFinished() || !IsRunning()) return;
     stored.score.Set(stored.score.Get() + change);
     Tell(fmt::format("Collect:{}", change));
     SendScore();
@@ -157,7 +162,7 @@ void ObjectiveLeagueEventController::Join(Delegate<> onShown) {
     RewardList reward;
     if (!data.joinReward.reward.empty()) reward.push_back(data.joinReward.GetReward());
     const ResourcePlace from({stored.name, "Join"});
-    Rewards::Give(reward, {stored.isJoined.To(true), stored.isClosed.To(IsFinished())}, onShown);
+    Rewards::Give(reward, {stored.isJoined.To(true), stored.isClosed.To(IsSurelyFinished())}, onShown);
     Tell("Join");
     SendScore();
 }
