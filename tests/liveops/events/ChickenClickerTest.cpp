@@ -306,6 +306,22 @@ TEST_F(ChickenClickerTest, WheatThatIsPaidForComesToWhatIsLeftThen) {
     EXPECT_EQ(stage.Farm().Purchase().EarnedEggs(), 0);
 }
 
+TEST(RestoredFarmTest, WheatThatIsBeingPaidForComesToTheGameThatIsRestoredMeanwhile) {
+    MemoryStore store;
+    store.SetString("globalUserId", "Anna");
+    {
+        FarmStage stage(store);
+        stage.Own(0, 1);
+        stage.Farm().Shop().Buy(stage.Farm().Shop().Packages().front(), {});
+        stage.userProfile.SetGlobalUserID("Ben");
+        stage.market.Pay("wheat");
+    }
+    for (const auto& [player, wheats] : {std::pair("Ben", 10), {"Anna", 1}}) {
+        store.SetString("globalUserId", player);
+        EXPECT_EQ(FarmStage(store).Main().Stored().wheats.Get(), wheats) << player;
+    }
+}
+
 // Whenever the game is killed, all of an act has happened or nothing.
 TEST_F(ChickenClickerTest, EachActIsOneWrite) {
     ChickenClickerEventController& farm = stage.Farm();

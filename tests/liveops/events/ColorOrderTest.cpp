@@ -277,6 +277,22 @@ TEST(ColorOrderTest, PinsThatAreBeingPaidForAreWaitedFor) {
     EXPECT_EQ(stage.Stored().pins, 10);
 }
 
+// Who has never played it here has his first ones besides.
+TEST(ColorOrderTest, PinsThatAreBeingPaidForComeToTheGameThatIsRestoredMeanwhile) {
+    MemoryStore store;
+    store.SetString("globalUserId", "Anna");
+    {
+        ColorOrderStage stage(store);
+        stage.Event()->shop.Buy(stage.shop.PackagesIn<MasterMindShopPackage>("MasterMind_9_r1").front());
+        stage.userProfile.SetGlobalUserID("Ben");
+        stage.market.Pay("pins_10");
+    }
+    for (const auto& [player, pins] : {std::pair("Ben", 22), {"Anna", 12}}) {
+        store.SetString("globalUserId", player);
+        EXPECT_EQ(ColorOrderStage(store).Stored().pins, pins) << player;
+    }
+}
+
 TEST(ColorOrderTest, NobodyPaysForPinsThatHeCannotUse) {
     for (const bool hasLastChance : {true, false}) {
         MemoryStore store;

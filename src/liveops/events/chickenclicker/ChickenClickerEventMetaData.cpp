@@ -7,6 +7,7 @@
 #include "foundation/base/PersistentTypes.h"
 #include "kit/Numbers.h"
 #include "kit/ValueType.h"
+#include "liveops/core/EventValues.h"
 
 namespace ChickenClicker {
 
@@ -27,8 +28,10 @@ std::int64_t Table::At(std::int64_t count) const {
 std::string UnlockCondition::FarmKey() const { return args.substr(0, args.find(';')); }
 int UnlockCondition::Count() const { return CountIn(args).value_or(0); }
 
-// The wheat may be spent while the store still answers, so it is added to what is there.
+// The wheat may be spent while the store still answers, so it is added to what is there. Who has restored another game
+// meanwhile has it in that one.
 void ChickenClickerShopPackage::Apply() {
+    EventValues::TurnToPlayer(soldBy);
     const PersistentLong owned(purse);
     owned.Set(owned.Get() + std::max(wheats, 0));  // nobody pays to have less
 }

@@ -138,7 +138,8 @@ struct ChickenClickerShopPackage : HardCurrencyPackage {
 
     int wheats = 0;
     std::int64_t eggs = 0;  // is shown: what a purchase of this price brings besides
-    std::string purse;      // the stored wheat of the event that sells it; no part of the data
+    std::string soldBy;     // the event's id; this and the next are no part of the data
+    std::string purse;      // its stored wheat
 };
 
 // The economy of one run of the farm.

@@ -5,6 +5,7 @@
 
 #include "economy/Counts.h"
 #include "kit/ValueType.h"
+#include "liveops/core/EventValues.h"
 #include "liveops/events/colororder/MasterMindStorageData.h"
 
 namespace ColorOrder {
@@ -37,10 +38,11 @@ void MasterMindPinRewardsData::Describe(Fields& field) {
     field("challenge", challenge);
 }
 
-// The player may have placed pins while he was paying.
+// The player may have placed pins while he was paying, or restored another game, whose they are then.
 void MasterMindShopPackage::Apply() {
+    EventValues::TurnToPlayer(soldBy);
     const PersistentRecord<MasterMindStorageData> stored(soldBy);
-    MasterMindStorageData puzzle = stored.Get();
+    MasterMindStorageData puzzle = stored.Get({.pins = defaultPins});
     puzzle.pins = Changed(puzzle.pins, std::max(pins, 0));  // nobody pays to have fewer
     stored.Set(puzzle);
 }

@@ -24,7 +24,8 @@ struct MasterMindShopPackage : HardCurrencyPackage {
     void Describe(Fields& field);
 
     int pins = 0;
-    std::string soldBy;  // the event's id; no part of the data
+    std::string soldBy;   // the event's id; this and the next are no part of the data
+    int defaultPins = 0;  // of who has not played it yet
 };
 
 struct MasterMindMetaData : MiniGameMetaData {

@@ -1,5 +1,7 @@
 #include "liveops/events/colororder/MasterMindShopHandler.h"
 
+#include <algorithm>
+
 #include "economy/view/Purchase.h"
 #include "economy/view/shop/ShopPopupCreator.h"
 #include "liveops/events/colororder/MasterMindMainHandler.h"
@@ -14,7 +16,10 @@ namespace {
 
 std::vector<MasterMindShopPackage> PackagesOf(const MasterMindMetaData& data) {
     std::vector<MasterMindShopPackage> packages = data.shopPackages;
-    for (MasterMindShopPackage& package : packages) package.soldBy = data.GetId();
+    for (MasterMindShopPackage& package : packages) {
+        package.soldBy = data.GetId();
+        package.defaultPins = std::max(data.defaultPins, 0);
+    }
     return packages;
 }
 
