@@ -33,4 +33,36 @@ TEST_F(RestlessPlayerTest, FindsBackToTheMenuInEachWeekOfTheTown) {
     }
 }
 
+// A phone says that the game is put away, and may end it then.
+TEST_F(RestlessPlayerTest, HasWonAtWhateverMomentThePhoneEndsTheGame) {
+    const int first = Setting("RESTLESS_PLAYER", 0), players = Setting("RESTLESS_PLAYERS", 4);
+    for (int player = first; player < first + players && !HasFailure(); ++player) {
+        random = Random(static_cast<std::uint64_t>(player));
+        game.reset();
+        store.DeleteAll();
+        static_cast<MemoryStore&>(store) = ExperiencedPlayer();
+        game = std::make_unique<GameStage>(store);
+        LevelConfig& level = ServiceLocator::Find<LevelManager>().GetLevelConfig(0)->levelConfig;
+        level.goals[0].goalAmount = 1 + static_cast<int>(random.Index(12));
+        level.maxMove = 2 + static_cast<int>(random.Index(6));
+        const int stars = Profile().StarCount(), coins = Profile().CoinCount();
+        StartLevel();
+        bool isWon = false;
+        for (std::size_t frames = 30 + random.Index(900); frames > 0 && Level(); --frames) {
+            if (IsTurn()) Move();
+            game->Step();
+            isWon |= Level() && Level()->Controller().GetSystem<LevelStoppingSystem>()->GoalsAreReached();
+        }
+        game->GetRuntime().SetPaused(true);
+        for (int start = 0; start < 2; ++start) {
+            game.reset();
+            game = std::make_unique<GameStage>(store);
+            EXPECT_EQ(Profile().LastUnlockedLevel(), isWon) << "player " << player;
+            EXPECT_EQ(Profile().StarCount(), stars + isWon) << "player " << player;
+            EXPECT_EQ(Profile().LifeCount(), isWon ? 5 : 4) << "player " << player;
+            EXPECT_EQ(Profile().CoinCount() > coins, isWon) << "player " << player;
+        }
+    }
+}
+
 }  // namespace
