@@ -104,6 +104,25 @@ TEST(PursuitTest, WhatIsClaimedComesOnce) {
     }
 }
 
+TEST(PursuitTest, NoPrizeTakesAnything) {
+    MemoryStore disk;
+    Json event = Json::parse(Pursuit());
+    Json& day = event["mission"]["days"][0];
+    day["rewardBadges"] = day["rewardDices"] = day["dices"][0]["amount"] = -3;
+    for (Json& mission : day["missions"]["json"]) mission["data"] = R"({"badges": -1})";
+    PursuitStage stage(disk, Activated, event.dump());
+    stage.Event().lobby.ChangeBadges(20);
+    stage.Event().lobby.ChangeDices(20);
+    while (!stage.Shown().empty()) {
+        MissionViewable& mission = *stage.Event().missionTab.Shown().front();
+        mission.CompleteByTap();
+        stage.Event().missionTab.Claim(mission);
+    }
+    stage.Event().missionTab.ClaimReward();
+    EXPECT_EQ(stage.Badges(), 20);
+    EXPECT_EQ(stage.Dices(), 20);
+}
+
 TEST(PursuitTest, MoreBadgesThanFitTakeNone) {
     MemoryStore disk;
     PursuitStage stage(disk);

@@ -117,7 +117,7 @@ bool MissionTabViewable::IsDiceRewardClaimed(std::size_t place) const {
 void MissionTabViewable::GiveDiceRewards() {
     for (std::size_t place = 0; const MissionTabMetaData::DiceReward& reward : GetCurrentDay().dices) {
         if (ClaimedMissions() >= reward.step && !IsDiceRewardClaimed(place)) {
-            lobby.ChangeDices(reward.amount);
+            lobby.ChangeDices(std::max(reward.amount, 0));
             stored.DiceReward(DayIndex(), place).Set({.isClaimed = true});
         }
         ++place;
@@ -133,7 +133,7 @@ bool MissionTabViewable::CanClaimReward() const { return ClaimedMissions() >= Mi
 
 Income MissionTabViewable::ClaimReward() {
     if (!CanClaimReward()) return {};
-    const Income reward{GetCurrentDay().rewardBadges, GetCurrentDay().rewardDices};
+    const Income reward{std::max(GetCurrentDay().rewardBadges, 0), std::max(GetCurrentDay().rewardDices, 0)};
     Together([&] {
         stored.isDayClaimed.Set(true);
         ClaimedDaysRecord days = stored.claimedDays.Get();

@@ -28,7 +28,7 @@ struct MissionRecord {
 class MissionViewable : public Mission {
   public:
     const std::string& Id() const { return id; }
-    int Badges() const { return badges; }
+    int Badges() const { return std::max(badges, 0); }
 
     int Target() const override { return 1; }
     int Progress() const override { return stored.progress; }
