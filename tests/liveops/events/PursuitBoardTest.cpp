@@ -287,6 +287,30 @@ TEST_F(PursuitBoardTest, ARestoredGameBringsItsPrizeAlsoWhereTheBoardWasClosed) 
     game->RunUntil([this] { return Event().leaderboardTab.CanClaim(); });
 }
 
+TEST_F(PursuitBoardTest, WhoHadWonNothingWinsAPrizeWhenPlayIsProlonged) {
+    Begin();
+    gameserver::AddRivals(game->server, *pursuit, 12, 80);
+    Event().lobby.ChangeBadges(1);
+    game->RunUntil([this] { return Counted(*pursuit) == 1; });
+    EndPlay();
+    OpenLobby();
+    game->RunUntil([this] { return Event().lobby.stored.leaderboard.Get().isCompleted; });
+    for (std::int64_t* time : {&pursuit->end, &pursuit->terminated}) *time += 3 * Day;
+    ++pursuit->configVersion;
+    Restart();
+    ASSERT_FALSE(Event().lobby.IsMainFinished());
+    Event().lobby.ChangeBadges(90);
+    OpenLobby();
+    Tap("boardButton");
+    game->RunUntil([this] { return Counted(*pursuit) == 91; });
+    game->Run(1);
+    PassTo(pursuit->end + 1);
+    Restart();
+    ASSERT_TRUE(IsThere());
+    OpenLobby();
+    game->RunUntil([this] { return Event().leaderboardTab.CanClaim(); });
+}
+
 TEST_F(PursuitBoardTest, WhileTheServerCountsNoRankIsFinal) {
     Begin();
     game->server.secondsBetweenCounts = 600;

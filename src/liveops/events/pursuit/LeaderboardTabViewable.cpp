@@ -7,7 +7,12 @@
 
 namespace MissionPursuit {
 
-LeaderboardTabViewable::LeaderboardTabViewable(LobbyViewable& lobby) : lobby(lobby) { SendSoon(); }
+// Where the server has prolonged play, whoever had won nothing may still win.
+LeaderboardTabViewable::LeaderboardTabViewable(LobbyViewable& lobby) : lobby(lobby) {
+    const LeaderboardRecord known = lobby.stored.leaderboard.Get();
+    if (known.isCompleted && !known.isClaimed && !lobby.IsMainFinished()) lobby.stored.leaderboard.Set({});
+    SendSoon();
+}
 
 // Badges are given within a write, and often several times in a row.
 void LeaderboardTabViewable::SendSoon() {
