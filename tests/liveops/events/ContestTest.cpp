@@ -257,6 +257,15 @@ TEST_F(ContestTest, ItEndsDuringALevel) {
     EXPECT_EQ(Find().Players().mine->rank, 1);
 }
 
+TEST_F(ContestTest, ADevicesClockThatRunsAheadTakesNoBadges) {
+    game.lines->time->MarkTimeNotSyncedWithServer();
+    game.services.clock.Pass(std::chrono::days(9));
+    EXPECT_EQ(Win(), 1);
+    game.Restart(game.services.store);
+    Sent();
+    EXPECT_EQ(Counted(), 1);
+}
+
 // The network held it up until the server had counted.
 TEST_F(ContestTest, AnAnswerFromBeforeTheEndDoesNotTakeItBack) {
     const std::string request = "GET /token/event/";

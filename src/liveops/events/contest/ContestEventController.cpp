@@ -50,6 +50,13 @@ ContestEventController::Phase ContestEventController::GetPhase() const {
     return Now() < data.endTime ? Phase::Running : Phase::Calculating;
 }
 
+// A device's clock that runs ahead takes no badges.
+bool ContestEventController::IsRunning() const {
+    const bool isTimeSure = ServiceLocator::Find<ITimeManager>().IsTimeSyncedWithServer();
+    const bool mayRun = GetPhase() == Phase::Running || (GetPhase() == Phase::Calculating && !isTimeSure);
+    return mayRun && !stored.isFinished.Get();
+}
+
 TimeSpan ContestEventController::GetRemainedTime() const {
     return GetPhase() == Phase::Running ? std::chrono::seconds(data.endTime - Now()) : TimeSpan();
 }

@@ -81,7 +81,7 @@ class ContestEventController : public Living {
     std::unique_ptr<MadeUpBoard> madeUpBoard;  // in place of the server's
 
   private:
-    bool IsRunning() const { return GetPhase() == Phase::Running && !stored.isFinished.Get(); }
+    bool IsRunning() const;
     void OnLevelStarted() { credited.reset(); }
     void Credit(int badges);
     void TellCredited();
