@@ -250,6 +250,20 @@ TEST_F(FarmOnlineTest, TheBoardRanksWhatTheFarmsBringInAnHour) {
     game.RunUntil([&score] { return score() > 100; });
 }
 
+TEST_F(FarmOnlineTest, TheBoardHearsOfAFarmAlsoWhereTheLineFailsAndTheLobbyIsLeft) {
+    const std::string addScore = "POST /token/player_event/leaderboard/update_score/";
+    OpenLobby();
+    game.Run(1);
+    game.server.Next(addScore, {.status = 503});
+    Own(100000);
+    Farm().MinePanel().PurchaseFarm(Farm().Data().farms.front());
+    game.RunUntil([&] { return !game.server.Asked(addScore).empty(); });
+    game.Run(0.5f);
+    LeaveLobby();
+    game.OpenMainMenu();
+    game.RunUntil([this] { return event.participants.at(&game.Me()).score == 15; });
+}
+
 TEST_F(FarmOnlineTest, AfterTheLastDayOfPlayThereIsTheFinalBoard) {
     const std::string tickets = "GET /token/player_event/" + event.repetition + "/ticket/list/";
     game.Pass(std::chrono::seconds(event.end - game.server.time) - 1h);

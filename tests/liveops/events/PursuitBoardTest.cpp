@@ -388,12 +388,15 @@ TEST_F(PursuitBoardTest, PointsCountForThePeriodThatRuns) {
     game->RunUntil([&] { return Counted(*period) == points; });
     EXPECT_EQ(Event().diceGame.GetScore(), points);
     const std::string update = "POST /token/player_event/leaderboard/update_score/";
-    const std::size_t asked = game->server.Asked(update).size();
-    game->server.Next(update, {.status = 503});
-    points += play();
-    game->RunUntil([&] { return game->server.Asked(update).size() > asked; });
-    Restart();
-    game->RunUntil([&] { return Counted(*period) == points; });
+    for (const bool startsAnew : {true, false}) {
+        const std::size_t asked = game->server.Asked(update).size();
+        game->server.Next(update, {.status = 503});
+        points += play();
+        game->RunUntil([&] { return game->server.Asked(update).size() > asked; });
+        game->Run(0.5f);
+        startsAnew ? Restart() : game->OpenMainMenu();
+        game->RunUntil([&] { return Counted(*period) == points; });
+    }
 
     game->Pass(std::chrono::days(3));
     EXPECT_FALSE(MissionPursuitGameEvent::Active());

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "foundation/base/SequentialSortedTaskChain.h"
 #include "liveops/events/chickenclicker/ChickenClickerMainHandler.h"
 #include "liveops/events/common/BoardPlaces.h"
 #include "liveops/events/common/EventScore.h"
@@ -32,6 +33,7 @@ class ChickenClickerLeaderboardPanelHandler : public Living {
     EventScore score{data, Rivals::Players, key, {*this, &ChickenClickerLeaderboardPanelHandler::Earned}};
     std::int64_t toldProfit = 0;
     std::int64_t lastFailure = 0;  // 0: none since it was last told
+    Hears<MainMenuInFrontEvent> menuInFront{*this, &ChickenClickerLeaderboardPanelHandler::SendUntold};
 };
 
 }  // namespace ChickenClicker

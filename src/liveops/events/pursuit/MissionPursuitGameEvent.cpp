@@ -23,7 +23,7 @@ std::int64_t Now() { return ServiceLocator::Find<ITimeManager>().GetCurrentServe
 MissionPursuitGameEvent::MissionPursuitGameEvent(const MissionPursuitGameEventMetaData& data)
     : score(data, Rivals::Players, data.GetId() + "_synced_score", {*this, &MissionPursuitGameEvent::EarnedPoints}),
       data(data) {
-    ServiceLocator::Find<TimeScheduler>().Schedule(0.5f, {*this, [this] { score.Send(); }});
+    ServiceLocator::Find<TimeScheduler>().Schedule(0.5f, {*this, &MissionPursuitGameEvent::SendUntold});
 }
 
 bool MissionPursuitGameEvent::IsUnlocked() const { return data.leaderboardStartTime < Now(); }

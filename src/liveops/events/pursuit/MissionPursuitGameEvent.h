@@ -1,5 +1,6 @@
 #pragma once
 
+#include "foundation/base/SequentialSortedTaskChain.h"
 #include "liveops/core/LiveEvent.h"
 #include "liveops/events/common/EventScore.h"
 #include "liveops/events/common/MadeUpBoard.h"
@@ -28,8 +29,10 @@ class MissionPursuitGameEvent : public Living {
 
   private:
     int EarnedPoints() const;
+    void SendUntold() { score.Send(); }
 
     const MissionPursuitGameEventMetaData& data;
+    Hears<MainMenuInFrontEvent> menuInFront{*this, &MissionPursuitGameEvent::SendUntold};
 };
 
 }  // namespace MissionPursuit
