@@ -83,12 +83,14 @@ struct Participation {
     std::int64_t start = 0;
     std::int64_t joinTime = 0;
     bool isClosed = false;
+    std::int64_t closeTime = 0;
 
     void Describe(Fields& field) {
         field("event", event);
         field("start", start);
         field("joinTime", joinTime);
         field("isClosed", isClosed);
+        field("closeTime", closeTime);
     }
 };
 
@@ -120,7 +122,10 @@ std::unique_ptr<BrisquelEventMetaData> Made(Json data, const Rhythm& rhythm, con
 void Close(const BrisquelEventMetaData& event) {
     std::vector<Participation> all = Participations();
     for (Participation& one : all)
-        if (one.event == event.id && one.start == event.startTime) one.isClosed = true;
+        if (one.event == event.id && one.start == event.startTime) {
+            one.isClosed = true;
+            one.closeTime = NowTimeUnix();
+        }
     storedParticipations.Set(ToJson(all));
 }
 
@@ -146,7 +151,9 @@ EventLifeTimesMetaData LocalBrisquelLiveOpsServerCommunicationPort::CreateEventL
             if (one.event != id) continue;
             const Run run = Run::From(rhythm.comesRound, DayOf(one.start));
             isOnOffer &= run.end <= current.start || current.end <= run.start;
-            if (one.isClosed) continue;
+            // What a clock that ran ahead has ended goes on once it is right.
+            const bool hasEndedTooSoon = today < run.end && run.end <= DayOf(one.closeTime);
+            if (one.isClosed && !hasEndedTooSoon) continue;
             lifeTimes.joined.push_back(Made(authored["metaData"], rhythm, id, run, one.joinTime));
             lifeTimes.joined.back()->stage = run.StageOn(rhythm.comesRound, today);
         }

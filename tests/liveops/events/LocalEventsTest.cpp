@@ -76,6 +76,11 @@ TEST(LocalEventsTest, WhatIsBoughtStaysAwayUntilTheNextOneComes) {
     }
 }
 
+TEST(LocalEventsTest, AClockThatRunsAheadForAWhileCostsNoJourney) {
+    MemoryStore disk;
+    for (const int day : {0, 10, 1, 20, 1}) EXPECT_EQ(bool(CalendarStage(disk, day).Journey()), day < 4) << day;
+}
+
 TEST(LocalEventsTest, EventsTakeTurns) {
     TestServices services;
     services.assets.texts["liveops/local/Harvest"] = R"({"comesRound": "Weekly", "turn": [2, 4],
