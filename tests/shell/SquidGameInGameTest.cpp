@@ -200,4 +200,18 @@ TEST_F(SquidGameInGameTest, WhoIsTooLateIsTold) {
     EXPECT_TRUE(ComesToTheLobby());
 }
 
+TEST_F(SquidGameInGameTest, WhoIsThroughInTimeIsNotOutWhileHisLastMatchesFall) {
+    store.SetInt(Board, 2);
+    EnterLobby();
+    BeginLevel();
+    DevOptions::Run("Gameplay", "Force Win");
+    game->Step();
+    Survival().Debug_MoveTime(Length);
+    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_Win>(); }, 60));
+    game->Run(2);
+    game->Tap("continueButton");
+    ASSERT_TRUE(ComesToTheLobby());
+    EXPECT_EQ(Survival().GetPlace(), Place::CanGoOn);
+}
+
 }  // namespace

@@ -1,5 +1,6 @@
 #include "liveops/events/squidgame/SquidGameGameplayState.h"
 
+#include "board/engine/LevelStoppingSystem.h"
 #include "kit/Type.h"
 #include "shell/framework/Localization.h"
 #include "ui/JoySystem.h"
@@ -24,13 +25,20 @@ void SquidGameGameplayState::OnLifeConsumed() {
     if (IsLevelStartResourcesConsumed()) survival->Lose(board);
 }
 
+// The time of the step may end while the last matches still fall.
+void SquidGameGameplayState::Update() {
+    EventLevel::Update();
+    if (IsLevelStartResourcesConsumed() && Controller().GetSystem<LevelStoppingSystem>()->AreGoalsReachedForGood())
+        OnWinBegun();
+}
+
 void SquidGameGameplayState::GoBack() {
     survival->Screens().Enter();
     if (!isWon) survival->Tell(board, "Lose");
 }
 
 void SquidGameGameplayState::OnWinBegun() {
-    isWon = true;
+    if (std::exchange(isWon, true)) return;
     isTooLate = !survival->Counts(board);
     survival->Win(board);
     survival->Tell(board, "Win");

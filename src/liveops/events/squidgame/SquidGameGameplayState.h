@@ -13,6 +13,7 @@ class SquidGameGameplayState : public EventLevel {
     int WinsAtStake() const;  // in this step, while its time runs
 
   protected:
+    void Update() override;
     void GoBack() override;
     void OnWinBegun() override;
     void OnLost() override;
