@@ -96,10 +96,25 @@ TEST(JourneyOfferTest, WhoPaysAfterItsEndSeesWhatHeGets) {
     for (const char* button : {"closeButton", "journeyOfferButton", "purchaseButton", "closeButton"}) stage.Tap(button);
     stage.Answer(Finished, Offer);
     stage.OpenMainMenu();
-    ASSERT_FALSE(stage.IsOfferRunning());
     stage.market.Pay("journey");
     EXPECT_EQ(stage.Coins(), coins + 100);
     EXPECT_TRUE(stage.manager->GetPopup<Popup_ClaimReward>());
+}
+
+TEST(JourneyOfferTest, WhoWasPayingWhenTheGameEndedFindsItAlsoAfterItsEnd) {
+    MemoryStore store;
+    {
+        JourneyOfferStage stage(store, Activated);
+        stage.Win();
+        for (const char* button : {"closeButton", "journeyOfferButton", "purchaseButton"}) stage.Tap(button);
+    }
+    JourneyOfferStage stage(store, Finished);
+    const int coins = stage.Coins();
+    for (const char* button : {"journeyOfferButton", "purchaseButton"}) stage.Tap(button);
+    stage.market.Pay("journey");
+    EXPECT_EQ(stage.Coins(), coins + 100);
+    stage.TakeRewards();
+    EXPECT_FALSE(stage.IsOfferRunning());
 }
 
 TEST(JourneyOfferTest, NothingIsLeftToBuyInAnotherPopupOnceItIsPaid) {

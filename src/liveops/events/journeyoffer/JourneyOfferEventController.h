@@ -30,7 +30,7 @@ class JourneyOfferEventController : public Living {
     int CoinsOf(int steps) const;  // of the first ones
     bool RefillsLives() const;
 
-    bool CanBuy() const { return ReachedSteps() > 0 && !stored.isBought.Get() && !data.IsOver(); }
+    bool CanBuy() const;
     void Buy();
 
     // For developers: as if it were paid.
