@@ -283,6 +283,36 @@ TEST(OrchardGuardTest, WhatMayHaveBeenPaidWhenTheGameEndedIsOfferedFirst) {
     EXPECT_THAT(stage.market.bought, ElementsAre("a2", "a0"));
 }
 
+TEST(OrchardGuardTest, ItIsThereAlsoWhenTheEventHasEndedMeanwhile) {
+    MemoryStore store;
+    {
+        OrchardStage stage(store);
+        stage.Win(2);
+        stage.OpenLobby();
+        stage.Tap("purchaseButton");
+    }
+    MemoryStore unanswered = store;
+    {
+        OrchardStage stage(store, Orchard(), Finished);
+        EXPECT_FALSE(stage.manager->GetPopup<Popup_RamboFinish>());
+        const int coins = stage.Coins();
+        stage.OpenLobby();
+        stage.Buy("a2");
+        EXPECT_EQ(stage.Coins(), coins + 20);
+    }
+    EXPECT_TRUE(OrchardStage(store, Orchard(), Finished).manager->GetPopup<Popup_RamboFinish>());
+    {
+        MemoryStore unpaid = unanswered;
+        OrchardStage stage(unpaid, Orchard(), Finished);
+        stage.OpenLobby();
+        stage.Tap("purchaseButton");
+        stage.market.Refuse("a2");
+        const auto package = stage.Lobby()->GetNode().Find<ObjectiveOfferPackagePresenter>();
+        EXPECT_FALSE(package->GetNode().Find<Button>()->IsInteractable());
+    }
+    EXPECT_TRUE(OrchardStage(unanswered, Orchard(), Terminated).manager->GetPopup<Popup_RamboFinish>());
+}
+
 TEST(OrchardGuardTest, WhatIsPaidDuringALevelHasUsedUpTheRun) {
     MemoryStore store;
     OrchardStage stage(store, Orchard(FirstLadder + "," + FirstLadder));

@@ -51,6 +51,13 @@ Standing RamboEventController::StandingOf(const RamboEventMetaData& data) {
 
 // --- The ladders
 
+// Whoever was paying when the game ended finds it until the server closes the event: the store hands over what he has
+// paid for.
+bool RamboEventController::IsOpen() const {
+    const bool isOwed = !stored.packageInPayment.Get().empty() && data.stage < EventLifeTimeStage::Terminated;
+    return !IsCompleted() && (!data.IsOver() || isOwed);
+}
+
 void RamboEventController::SetScore(int newScore) {
     if (!IsCompleted()) stored.currentScore.Set(Level().Keep(newScore));
 }
@@ -173,7 +180,7 @@ void RamboEventController::ShowIntro(MenuTurn turn) {
 
 // That the time is up only the server says: a device's clock may run ahead.
 bool RamboEventController::IsFinishDue() const {
-    return !stored.isFinishShown.Get() && (IsCompleted() || data.stage >= EventLifeTimeStage::Finished);
+    return !stored.isFinishShown.Get() && !IsOpen() && (IsCompleted() || data.stage >= EventLifeTimeStage::Finished);
 }
 
 void RamboEventController::ShowFinish(MenuTurn turn) {

@@ -33,6 +33,7 @@ class RamboEventController : public Living {
     // --- The ladders
 
     int LevelIndex() const { return stored.currentLevel.Get(); }
+    bool IsOpen() const;  // something is for sale
     bool IsCompleted() const { return LevelIndex() >= static_cast<int>(levels.size()); }
     const ObjectiveOfferLevel& Level() const { return levels.at(LevelIndex()); }  // none once all are completed
     int Score() const { return stored.currentScore.Get(); }
@@ -58,7 +59,6 @@ class RamboEventController : public Living {
     std::vector<StoredValue> NextLevel() const;
     void ShowNextLevel();
     void OnNotPaid();
-    bool IsOpen() const { return !IsCompleted() && !data.IsOver(); }
 
     void OnLevelBegun();
     void OnLevelWon();

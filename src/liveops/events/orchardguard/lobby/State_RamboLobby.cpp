@@ -63,6 +63,7 @@ bool State_RamboLobby::IsNextLadderDue() const { return event->IsCompleted() || 
 void State_RamboLobby::UpdatePackage() {
     if (IsNextLadderDue()) return;
     if (event->PackageAt(ladder->GetCurrentStepIndex()) != currentPackage) ShowPackage();
+    CloseSale();
 }
 
 void State_RamboLobby::ShowPackage() {
@@ -75,7 +76,7 @@ void State_RamboLobby::ShowPackage() {
     currentPackagePresenter->PlayAppearAnimation();
     currentPackagePresenter->Setup(currentPackage, {*this, &State_RamboLobby::PurchasePackage});
     noPackage->SetActive(!currentPackage->IsForSale());
-    if (event->Data().IsOver()) CloseSale();
+    CloseSale();
 }
 
 void State_RamboLobby::PurchasePackage(const Package& package) {

@@ -43,8 +43,8 @@ class State_RamboLobby : public GameState {
     Routine UpdateLevel();
     bool IsNextLadderDue() const;  // or the end, once the player has seen what he bought
     void ShowPackage();
-    void CloseSale() {
-        if (currentPackagePresenter) currentPackagePresenter->CloseSale();
+    void CloseSale() {  // once the time is up
+        if (currentPackagePresenter && !event->IsOpen()) currentPackagePresenter->CloseSale();
     }
     void PurchasePackage(const Package& package);
     void OnTapTarget(Mob& thief);
