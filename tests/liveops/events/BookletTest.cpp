@@ -339,6 +339,22 @@ TEST(BookletTest, ANewspaperThatIsPaidForIsReadToItsEndHoweverLate) {
     }
 }
 
+TEST(BookletTest, ANewspaperThatIsBeingPaidForComesToTheGameThatIsRestoredMeanwhile) {
+    MemoryStore store;
+    store.SetString("globalUserId", "Anna");
+    {
+        BookletStage stage(store, "Newspaper");
+        Running<NewspaperEventController>()->Buy();
+        stage.userProfile.SetGlobalUserID("Ben");
+        stage.market.Pay("newspaper");
+    }
+    for (const auto& [player, isBought] : {std::pair("Ben", true), {"Anna", false}}) {
+        store.SetString("globalUserId", player);
+        const BookletStage stage(store, "Newspaper");
+        EXPECT_EQ(Running<NewspaperEventController>()->IsBought(), isBought) << player;
+    }
+}
+
 // He has left it and come back, and the server has changed its data meanwhile.
 TEST(BookletTest, ANewspaperThatIsOpenWhenItIsPaidForUnfolds) {
     MemoryStore store;

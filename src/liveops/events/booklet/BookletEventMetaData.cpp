@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "kit/ValueType.h"
+#include "liveops/core/EventValues.h"
 #include "liveops/events/common/OwnPath.h"
 
 namespace Booklet {
@@ -25,6 +26,9 @@ void BookletEventMetaData::ThrowIfUnsound() const {
         for (const BookletStepPageData& page : step.pagesData) PicturePath(page.picture);
     }
 }
+
+// It brings nothing but the newspaper. Who has restored another game while he paid has it in that one.
+void NewspaperShopPackage::Apply() { EventValues::TurnToPlayer(soldBy); }
 
 void FaleDoravelEventMetaData::ThrowIfUnsound() const {
     BookletEventMetaData::ThrowIfUnsound();

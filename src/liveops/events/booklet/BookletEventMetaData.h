@@ -55,7 +55,9 @@ struct BookletEventMetaData : BrisquelEventMetaData {
 };
 
 struct NewspaperShopPackage : HardCurrencyPackage {
-    void Apply() override {}  // it brings nothing but the newspaper
+    void Apply() override;
+
+    std::string soldBy;  // the event's id; no part of the data
 };
 struct NewspaperEventMetaData : BookletEventMetaData {
     void Describe(Fields& field) override;

@@ -33,7 +33,9 @@ void TellOfPurchase() {
 NewspaperEventController::NewspaperEventController(const NewspaperEventMetaData& data)
     : BookletEventController(data, BookletType::Newspaper),
       stored(data),
-      package("Newspaper_" + data.GetId(), data.newspaperShopPackage) {}
+      package("Newspaper_" + data.GetId(), data.newspaperShopPackage) {
+    package.Get()->soldBy = data.GetId();
+}
 
 // What is paid for can be read to its end, also when the payment or the reader comes late.
 Standing NewspaperEventController::StandingOf(const NewspaperEventMetaData& data) {

@@ -4,9 +4,7 @@
 #include "foundation/base/KeyValueStore.h"
 #include "foundation/base/PersistentTypes.h"
 #include "kit/Log.h"
-#include "liveops/core/BrisquelLiveOpsManager.h"
 #include "liveops/core/EventValues.h"
-#include "liveops/events/booklet/NewspaperEventController.h"
 #include "server/cloud/RunningSeason.h"
 #include "server/cloud/save/ICloudDataHandler.h"
 #include "server/profile/UserAvatarReports.h"
@@ -86,16 +84,6 @@ class UserAvatarsCloudDataHandler : public OwnedLooksDataHandler {
 
 // --- The season
 
-// Those that play now and are paid for themselves: nothing else tells that they were.
-std::vector<std::string> SoldEvents() {
-    std::vector<std::string> events{RunningSeason::Id()};
-    if (!ServiceLocator::Has<BrisquelLiveOpsManager>()) return events;
-    for (const auto& paper :
-         ServiceLocator::Find<BrisquelLiveOpsManager>().FindAll<Booklet::NewspaperEventController>())
-        events.push_back(paper->Data().GetId());
-    return events;
-}
-
 class SeasonPassDataHandler : public ICloudDataHandler {
     static constexpr std::string_view Prefix = "SeasonPass_", Badges = "_EARNED_BADGES_COUNT";
 
@@ -107,7 +95,7 @@ class SeasonPassDataHandler : public ICloudDataHandler {
     void SpreadData(const JsonCloudDataStorage& storage) const override {
         std::vector<std::string> keys = storage.Keys();
         std::erase_if(keys, [](const std::string& key) { return !key.starts_with(Prefix); });
-        for (const std::string& event : SoldEvents()) EventValues::TurnToPlayer(event);
+        EventValues::TurnToPlayer(RunningSeason::Id());
         for (const std::string& key : keys)
             if (key.ends_with(Badges))
                 EventValues::TurnToPlayer(key.substr(Prefix.size(), key.size() - Prefix.size() - Badges.size()));

@@ -1,4 +1,3 @@
-#include "liveops/events/booklet/NewspaperEventController.h"
 #include "liveops/events/seasonpass/SeasonPassBadgeCountUtility.h"
 #include "liveops/events/seasonpass/SeasonPassEventController.h"
 #include "liveops/events/seasonpass/lobby/SeasonPassLobbyRewardBundlePresentation.h"
@@ -55,31 +54,6 @@ TEST(SeasonSaveTest, ATicketThatIsPaidForAfterARestoreIsThereAfterTheNewStart) {
     }
     SeasonPassStage stage(phone);
     EXPECT_TRUE(Begin(stage).IsGoldenTicketPurchased());
-}
-
-TEST(SeasonSaveTest, ANewspaperThatIsPaidForAfterARestoreIsThereAfterTheNewStart) {
-    CloudDataHandlers handlers;
-    AddCollectionDataHandlers(handlers);
-    MemoryStore phone;
-    const auto begin = [](SeasonPassStage& stage) -> Booklet::NewspaperEventController& {
-        stage.Answer(EventLifeTimeStage::Activated, R"({
-            "id": "4", "eventRepetitionUuId": "r1", "startTime": 1742400000, "endTime": 1743000000,
-            "clientEventType": "Zoror3.LiveOps.Booklet.Newspaper.NewspaperEventMetaData",
-            "eventRootType": "Zoror3.LiveOps.Booklet.Newspaper.NewspaperEventRoot",
-            "newspaperShopPackage": {"sku": "ticket"}, "steps": [{}, {}]})");
-        stage.liveOps.Settle();
-        return *Running<Booklet::NewspaperEventController>();
-    };
-    {
-        SeasonPassStage stage(phone);
-        stage.userProfile.SetGlobalUserID("anna");
-        begin(stage).Buy();
-        stage.userProfile.SetGlobalUserID("ben");
-        handlers.front()->SpreadData({});
-        stage.market.Pay("ticket");
-    }
-    SeasonPassStage stage(phone);
-    EXPECT_TRUE(begin(stage).IsBought());
 }
 
 // Somebody else has seen more of the season on that phone.
