@@ -33,12 +33,13 @@ std::string Treasure(std::string_view packages = TreasureChain, int shown = 4) {
 
 // What a start of the game brings while the server lists the treasure so.
 struct TreasureStage : LiveOpsStage {
-    explicit TreasureStage(KeyValueStore& owned, const std::string& event = Treasure(), Show show = Show::Nothing)
+    explicit TreasureStage(KeyValueStore& owned, const std::string& event = Treasure(), Show show = Show::Nothing,
+                           EventLifeTimeStage stage = Activated)
         : LiveOpsStage(owned, show) {
         for (const char* sku :
              {"b", "c", "treasure_wood", "treasure_sea", "treasure_coral", "treasure_violet", "treasure_gold"})
             market.prices.emplace(sku, Money(Decimal(499, 2), "USD"));
-        Answer(Activated, event);
+        Answer(stage, event);
         OpenMainMenu();
     }
     bool IsOpen() { return bool(manager->GetPopup<Popup_EndlessTreasure>()); }
@@ -114,7 +115,7 @@ TEST(EndlessTreasureTest, WhatIsPaidLateMovesTheChainThatIsOpenByThen) {
 // The game may end at any write: what is paid is there once, and the next one is for sale.
 TEST(EndlessTreasureTest, APackageAndTheNextStepAreOne) {
     std::set<int> possible;
-    for (int writes = 0; writes < 14; ++writes) {
+    for (int writes = 0; writes < 16; ++writes) {
         DyingStore dying(MemoryStore(), writes);
         {
             TreasureStage stage(dying);
@@ -157,6 +158,35 @@ TEST(EndlessTreasureTest, NothingIsForSaleOnceItsTimeIsUp) {
     stage.Run(1.5f);
     stage.TapCard(0);
     EXPECT_THAT(stage.market.bought, IsEmpty());
+}
+
+TEST(EndlessTreasureTest, WhoWasPayingWhenTheGameEndedFindsItAlsoAfterItsEnd) {
+    MemoryStore store;
+    {
+        TreasureStage stage(store);
+        stage.Open();
+        stage.TapCard(0);
+    }
+    for (const bool isPaid : {false, true}) {
+        MemoryStore unanswered = store;
+        TreasureStage stage(unanswered, Treasure(), Stage::Show::Nothing, Finished);
+        const int owned = stage.Owned();
+        stage.Open();
+        for (const std::size_t card : {1, 0}) stage.TapCard(card);
+        EXPECT_EQ(stage.Bubbles(), 0) << "The others are not for sale later, either";
+        if (isPaid) {
+            stage.market.Pay("a");
+            stage.TakeRewards();
+            stage.Run(2);
+            stage.TapCard(0);
+        } else {
+            stage.market.Refuse("a");
+        }
+        EXPECT_THAT(stage.market.bought, ElementsAre("a"));
+        EXPECT_EQ(stage.Owned(), owned + (isPaid ? 10 : 0));
+        stage.OpenMainMenu();
+        EXPECT_FALSE(Running<EndlessTreasureEventController>());
+    }
 }
 
 TEST(EndlessTreasureTest, ThePlayerKeepsTheChainOfHisGroup) {

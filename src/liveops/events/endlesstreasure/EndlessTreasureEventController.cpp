@@ -29,6 +29,21 @@ EndlessTreasureEventController::EndlessTreasureEventController(const EndlessTrea
     SendOnce(stored.key + "_IS_EVENT_ACTIVATION_ANALYTICS_SENT", FactOf("EventActivation"));
 }
 
+// Whoever was paying when the game ended finds it until the server closes the event: the store hands over what he has
+// paid for.
+Standing EndlessTreasureEventController::StandingOf(const EndlessTreasureEventMetaData& data) {
+    const bool isOwed = EndlessTreasureProfiler(data).isInPayment.Get() && data.stage < EventLifeTimeStage::Terminated;
+    return isOwed ? Standing::Owed : Standing::Playing;
+}
+
+bool EndlessTreasureEventController::IsOnSale(int step) const {
+    return !data.IsOver() || (stored.isInPayment.Get() && step == BoughtSteps());
+}
+
+std::vector<StoredValue> EndlessTreasureEventController::NextStep() const {
+    return {stored.boughtSteps.To(BoughtSteps() + 1), stored.isInPayment.To(false)};
+}
+
 Fact EndlessTreasureEventController::FactOf(std::string_view what) const {
     return Fact(fmt::format("EndlessTreasure:{}:{}", isConvertedUser ? "True" : "False", what));
 }
@@ -43,20 +58,25 @@ void EndlessTreasureEventController::Show(MenuTurn turn) {
 }
 
 void EndlessTreasureEventController::Buy(const Package& package) {
-    if (!CanPurchase(package) || data.IsOver()) return;
+    if (!CanPurchase(package) || !IsOnSale(BoughtSteps())) return;
     const auto show = [fact = FactOf(fmt::format("PackagePurchased:{}", BoughtSteps())), package] {
         AnalyticsManager::SendEvent(Fact(fact));
         Rewards::Show(package->Rewards(), {}, {.isPurchase = true});
         GlideOn();
     };
-    Purchase::Buy({.package = package, .values = {stored.boughtSteps.To(BoughtSteps() + 1)}, .page = "EndlessTreasure"},
-                  {ServiceLocator::Find<BrisquelShopCenter>(), show});
+    const auto giveUp = [isInPayment = stored.isInPayment] {
+        isInPayment.Set(false);
+        GlideOn();
+    };
+    BrisquelShopCenter& shop = ServiceLocator::Find<BrisquelShopCenter>();
+    stored.isInPayment.Set(true);
+    Purchase::Buy({.package = package, .values = NextStep(), .page = "EndlessTreasure"}, {shop, show}, {shop, giveUp});
 }
 
 void EndlessTreasureEventController::Debug_BuyCurrentStep() {
     const int step = BoughtSteps();
     AnalyticsManager::SendEvent(FactOf(fmt::format("PackagePurchased:{}", step)));
-    Rewards::Give(PackageAt(step)->Rewards(), {stored.boughtSteps.To(step + 1)}, {}, {.isPurchase = true});
+    Rewards::Give(PackageAt(step)->Rewards(), NextStep(), {}, {.isPurchase = true});
     GlideOn();
 }
 

@@ -19,19 +19,21 @@ class EndlessTreasureEventController : public Living {
     using Package = std::shared_ptr<EndlessTreasureEventPackage>;
 
     explicit EndlessTreasureEventController(const EndlessTreasureEventMetaData& data);
-    static Standing StandingOf(const EndlessTreasureEventMetaData&) { return Standing::Playing; }
+    static Standing StandingOf(const EndlessTreasureEventMetaData& data);
 
     const EndlessTreasureEventMetaData& Data() const { return data; }
     int BoughtSteps() const { return stored.boughtSteps.Get(); }  // over all rounds, so the next one has this index
     const Package& PackageAt(int step) const { return chain.Get().at(step % chain.Get().size()); }
 
     bool CanPurchase(const Package& package) const { return package == PackageAt(BoughtSteps()); }
+    bool IsOnSale(int step) const;  // in its turn
     void Buy(const Package& package);
 
     // For developers: as if it were paid.
     void Debug_BuyCurrentStep();
 
   private:
+    std::vector<StoredValue> NextStep() const;
     Fact FactOf(std::string_view what) const;
     void Open() { Show({}); }
     void Show(MenuTurn turn);

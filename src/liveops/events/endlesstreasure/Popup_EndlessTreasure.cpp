@@ -81,7 +81,7 @@ void Popup_EndlessTreasure::UpdateVisuals() {
     scroller->SlideTo(static_cast<float>(next - 1));
     std::erase_if(shown, [](const Shown& package) { return !package.presenter; });
     for (const Shown& package : shown)
-        package.presenter->UpdateVisuals(package.step == next, !treasure->Data().IsOver());
+        package.presenter->UpdateVisuals(package.step == next, treasure->IsOnSale(package.step));
 }
 
 Ref<Node> Popup_EndlessTreasure::AddPackage(int step) {
