@@ -26,7 +26,7 @@ class HttpResponse<void> {
 
     int statusCode;
     std::string rawBody;
-    bool isFromServer = true;  // false when this device says it, and a server may think otherwise
+    bool isFromServer = true;  // false when this device or a network says it, and a server may think otherwise
 
   protected:
     // False, and said in the log, when the text is not such a body, or says nothing of what must be there.
