@@ -36,12 +36,13 @@ std::string Market(std::string_view packages = Goods,
 
 // What a start of the game brings while the server lists the market so, and the player visits it.
 struct MarketStage : LiveOpsStage {
-    explicit MarketStage(KeyValueStore& owned, const std::string& event = Market(), Show show = Show::Nothing)
+    explicit MarketStage(KeyValueStore& owned, const std::string& event = Market(), Show show = Show::Nothing,
+                         EventLifeTimeStage stage = Activated)
         : LiveOpsStage(owned, show) {
         for (Service* service : std::initializer_list<Service*>{&market, &shops}) ServiceLocator::Register(*service);
         for (const char* sku : {"sunny_basket", "cart", "market_basket", "market_crate", "market_cart"})
             market.prices.emplace(sku, Money(Decimal(499, 2), "USD"));
-        Answer(Activated, event);
+        Answer(stage, event);
         OpenMainMenu();
         if (Running<SpecialOfferEventController>()) OpenMarket();
     }
@@ -129,12 +130,34 @@ TEST(SpecialOfferTest, WhatIsPaidAfterItHasClosedIsThePlayersAllTheSame) {
     stage.Run(1.5f);
     stage.TapCard(1);
     EXPECT_THAT(stage.market.bought, ElementsAre("sunny_basket")) << "Nothing is for sale any more";
-    stage.Answer(Finished, Market());
+    stage.Answer(Terminated, Market());
     stage.OpenMainMenu();
     EXPECT_FALSE(Running<SpecialOfferEventController>());
     stage.market.Pay("sunny_basket");
     EXPECT_EQ(stage.Coins(), coins + 100);
     stage.TakeRewards();
+}
+
+TEST(SpecialOfferTest, WhoWasPayingWhenTheGameEndedFindsItAlsoAfterItsEnd) {
+    MemoryStore store;
+    MarketStage(store).TapCard(1);
+    for (const bool isPaid : {false, true}) {
+        MemoryStore unanswered = store;
+        MarketStage stage(unanswered, Market(), Stage::Show::Nothing, Finished);
+        const int coins = stage.Coins();
+        for (const std::size_t card : {0, 1}) stage.TapCard(card);
+        if (isPaid) {
+            stage.market.Pay("cart");
+            stage.TakeRewards();
+            stage.TapCard(1);
+        } else {
+            stage.market.Refuse("cart");
+        }
+        EXPECT_THAT(stage.market.bought, ElementsAre("cart"));
+        EXPECT_EQ(stage.Coins(), coins + (isPaid ? 700 : 0));
+        stage.OpenMainMenu();
+        EXPECT_FALSE(Running<SpecialOfferEventController>());
+    }
 }
 
 TEST(SpecialOfferTest, WhatIsPaidLateIsSoldInTheMarketThatIsOpenByThen) {

@@ -25,8 +25,8 @@ void Popup_SpecialOfferEventShop::Setup(SpecialOfferEventController& newMarket) 
     market = newMarket;
     title->SetText(market->Data().eventTitle.GetValue());
     AddPackages();
-    MarkSold();
-    remainedTimePresenter->OnTimerFinished = {*this, &Popup_SpecialOfferEventShop::CloseSale};
+    UpdateCards();
+    remainedTimePresenter->OnTimerFinished = {*this, &Popup_SpecialOfferEventShop::UpdateCards};
     remainedTimePresenter->StartTimer({market->Data(), &BrisquelEventMetaData::GetRemainedTime});
 }
 
@@ -51,22 +51,23 @@ void Popup_SpecialOfferEventShop::Buy(const Package& package) {
     const auto show = [package] {
         const auto popup = GameManager::Instance()->GetPopup<Popup_SpecialOfferEventShop>();
         if (popup) {
-            popup->MarkSold();
+            popup->UpdateCards();
             popup->hudPresentationController->UpdateHud(HudType::Coin);
         }
         Rewards::Show(package->Rewards(), {},
                       {.isPurchase = true, .hud = popup ? popup->hudPresentationController : nullptr});
     };
-    market->Buy(package, {shop, show});
+    const auto update = [] {
+        if (const auto popup = GameManager::Instance()->GetPopup<Popup_SpecialOfferEventShop>()) popup->UpdateCards();
+    };
+    market->Buy(package, {shop, show}, {shop, update});
 }
 
-void Popup_SpecialOfferEventShop::MarkSold() {
-    for (const auto& [package, presenter] : shown)
+void Popup_SpecialOfferEventShop::UpdateCards() {
+    for (const auto& [package, presenter] : shown) {
         if (!market->CanBePurchased(*package)) presenter->SetPurchasedBefore();
-}
-
-void Popup_SpecialOfferEventShop::CloseSale() {
-    for (const auto& [package, presenter] : shown) presenter->CloseSale();
+        if (!market->IsOnSale(*package)) presenter->CloseSale();
+    }
 }
 
 void Popup_SpecialOfferEventShop::Describe(Fields& field) {

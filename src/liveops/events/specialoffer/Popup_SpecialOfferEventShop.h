@@ -32,8 +32,7 @@ class Popup_SpecialOfferEventShop : public GameState {
 
     void AddPackages();
     void Buy(const Package& package);
-    void MarkSold();
-    void CloseSale();
+    void UpdateCards();
 
     Ptr<SpecialOfferEventController> market;
     std::vector<std::pair<Package, Ref<SpecialOfferEventPackagePresenter>>> shown;

@@ -16,13 +16,14 @@ class SpecialOfferEventController : public Living {
     using Package = std::shared_ptr<SpecialOfferEventPackage>;
 
     explicit SpecialOfferEventController(const SpecialOfferEventMetaData& data);
-    static Standing StandingOf(const SpecialOfferEventMetaData&) { return Standing::Playing; }
+    static Standing StandingOf(const SpecialOfferEventMetaData& data);
 
     const SpecialOfferEventMetaData& Data() const { return data; }
     const std::vector<Package>& Packages() const { return packages.Get(); }
 
     bool CanBePurchased(const SpecialOfferEventPackage& package) const;
-    void Buy(const Package& package, Delegate<> onGiven);
+    bool IsOnSale(const SpecialOfferEventPackage& package) const;  // now
+    void Buy(const Package& package, Delegate<> onGiven, Delegate<> onFailed);
 
   private:
     void Open();
