@@ -135,6 +135,24 @@ TEST(ArcheryTest, AnOpenLobbyGoesAlongToThePrizes) {
     game.RunUntil([&] { return archery.event.participants.at(&game.Me()).isClosed; });
 }
 
+// Set ahead for more lives, it said that the contest is over. The server's time comes on his way there, or later.
+TEST(ArcheryTest, WhoseClockWasAheadSeesTheBoard) {
+    for (const bool isOnHisWay : {true, false}) {
+        ArcheryStage archery;
+        OnlineEvents& game = archery.game;
+        archery.Earn(3);
+        game.Restart(game.services.store);
+        game.lines->time->MarkTimeNotSyncedWithServer();
+        game.services.clock.Pass(std::chrono::days(9));
+        game.stage.Tap("archeryButton");
+        game.Run(isOnHisWay ? 0.1f : 3);
+        game.lines->time->RefreshTimeSyncWithServer(game.server.time);
+        game.RunUntil([] { return ArcheryStage::IsSeen("playersBoard"); });
+        game.Run(1);
+        EXPECT_FALSE(archery.IsSeen("nothing")) << isOnHisWay;
+    }
+}
+
 // A reward and its mark are one write.
 TEST(ArcheryTest, KilledMeanwhileTheRewardsOnTheWayComeOnce) {
     ArcheryStage archery;

@@ -22,8 +22,9 @@ void State_ContestLobby::Setup(ContestEventController& newContest, ContestMenu& 
                          .prizeOf = {*contest, &ContestEventController::PrizeOf}});
     shown = contest->GetPhase();
     ShowPhase(*shown);
-    // The server has counted while the player was on his way here.
-    if (shown == Phase::Ended && !contest->CanClaimPrizes()) LoadFinalBoards();
+    // The server has counted while the player was on his way here, or a clock that was ahead was put right.
+    const bool isRunningUnseen = shown == Phase::Running && contest->Players().all.empty();
+    if (isRunningUnseen || (shown == Phase::Ended && !contest->CanClaimPrizes())) LoadBoard();
 }
 
 // The last board of the contest itself must not be taken for the final one.
@@ -40,10 +41,8 @@ void State_ContestLobby::Update() {
     if (shown != phase) {
         shown = phase;
         ShowPhase(phase);
-        if (phase == Phase::Ended) {
-            LoadFinalBoards();
-            menu->TellEnd();
-        }
+        if (phase != Phase::Calculating) LoadBoard();
+        if (phase == Phase::Ended) menu->TellEnd();
     }
     if (playButton->IsInteractable() != CanGoOn()) playButton->SetInteractable(CanGoOn());
 }

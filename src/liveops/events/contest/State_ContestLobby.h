@@ -29,7 +29,7 @@ class State_ContestLobby : public GameState {
     void Update() override;
     // The contest has come further, or the lobby was opened.
     virtual void ShowPhase(Phase phase);
-    virtual void LoadFinalBoards() { playersBoard->Load(); }
+    virtual void LoadBoard() { playersBoard->Load(); }
     // Meanwhile the player may not leave or go on.
     void SetBusy(bool value);
 

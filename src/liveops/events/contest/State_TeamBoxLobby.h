@@ -18,7 +18,7 @@ class State_TeamBoxLobby : public State_ContestLobby {
 
   private:
     void ShowPhase(Phase phase) override;
-    void LoadFinalBoards() override { ShownBoard().Load(); }
+    void LoadBoard() override { ShownBoard().Load(); }
     void OpenTab(bool isOfTeams);
     void ShowTab();
     EventBoard& ShownBoard() { return areTeamsShown ? *teamsBoard : *playersBoard; }
