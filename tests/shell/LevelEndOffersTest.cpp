@@ -155,6 +155,21 @@ TEST_F(LevelEndOffersTest, AnAdvertMayEndAfterThePlayerHasGoneOnForCoins) {
     game->Tap("exitButton");
     ASSERT_TRUE(ComesToTheMenu(20));
 
+    watchAndPay();
+    const auto isLost = [this] {
+        if (IsTurn()) Move();
+        return bool(Level()->Controller().GetSystem<LevelStoppingSystem>()->StoppingCause());
+    };
+    ASSERT_TRUE(game->RunUntil(isLost, 60));
+    game->Run(0.3f);
+    TestNetwork<Networks::Slow>::end(AdShownResult::Completed);
+    game->Run(2);
+    EXPECT_FALSE(IsOpen<Popup_GameOver>()) << "it has moves again before he hears that it is lost";
+    ASSERT_TRUE(PlayUntilOpen<Popup_GameOver>(60));
+    game->Run(1);
+    game->Tap("exitButton");
+    ASSERT_TRUE(ComesToTheMenu(20));
+
     level.goals[0].goalAmount = 12;
     watchAndPay();
     ASSERT_TRUE(PlayUntilOpen<Popup_Win>(60));

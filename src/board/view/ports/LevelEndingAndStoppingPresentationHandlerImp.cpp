@@ -71,6 +71,8 @@ void LevelEndingAndStoppingPresentationHandlerImp::TellEnding(float delay, Level
                                                               Ptr<StopConditinon> losingCause, int score) {
     const auto tell = [this, result, losingCause, score] {
         HandleEnablingTouch();
+        // The advert of an earlier loss may have ended only now: the level goes on.
+        if (losingCause && !gameplayState->Controller().GetSystem<LevelStoppingSystem>()->StoppingCause()) return;
         gameplayState->HandleGameEnding(result, losingCause, score);
     };
     ServiceLocator::Find<TimeScheduler>().Schedule(delay, {*this, tell});
