@@ -51,9 +51,9 @@ void DynamicSpecialOfferManager::OnCoinChange(int newAmount) {
 
 // --- Whether there is an offer
 
-// Whoever was paying when the game ended finds it until the next one comes: the store hands over what he has paid for.
+// Whoever was paying when the game ended finds it until the next one comes.
 bool DynamicSpecialOfferManager::IsAnyOfferActive() const {
-    const bool isInPayment = profile.isDynamicSpecialOfferInPayment.Get();
+    const bool isInPayment = !InPayment().Get().empty();
     const int longer = isInPayment ? config.offerGapTime : 0;
     return (profile.haveDynamicSpecialOffer.Get() || isInPayment) &&
            profile.startTimeOfDynamicSpecialOffer.SecondsSince() < std::int64_t{config.offerShowTime} + longer;
@@ -134,7 +134,7 @@ DynamicSpecialOfferManager::Offer DynamicSpecialOfferManager::Begin(int index, b
     ServiceLocator::Find<KeyValueStore>().Together([&] {
         profile.previousDynamicSpecialOfferIndex.Set(index);
         profile.haveBoughtLastDynamicSpecialOffer.Set(false);
-        profile.isDynamicSpecialOfferInPayment.Set(false);
+        InPayment().Set("");
         profile.wasLowCoinCauseOfPreviousDynamicSpecialOffer.Set(isLowCoinCause);
         profile.startTimeOfDynamicSpecialOffer.SetToNow();
     });
@@ -163,8 +163,7 @@ int DynamicSpecialOfferManager::RepeatingOffersCount() const {
 }
 
 std::vector<StoredValue> DynamicSpecialOfferManager::ValuesOnceBought() const {
-    return {profile.haveDynamicSpecialOffer.To(false), profile.haveBoughtLastDynamicSpecialOffer.To(true),
-            profile.isDynamicSpecialOfferInPayment.To(false)};
+    return {profile.haveDynamicSpecialOffer.To(false), profile.haveBoughtLastDynamicSpecialOffer.To(true)};
 }
 
 void DynamicSpecialOfferConfig::Describe(Fields& field) {

@@ -38,7 +38,7 @@ class DynamicSpecialOfferManager : public virtual Service {
     // Seconds; none once it is over.
     std::optional<int> UpdateCurrentOfferTimer();
 
-    void SetInPayment(bool value) { profile.isDynamicSpecialOfferInPayment.Set(value); }
+    const PersistentString& InPayment() const { return profile.dynamicSpecialOfferInPayment; }
     std::vector<StoredValue> ValuesOnceBought() const;
     int PreviousOfferIndex() const { return profile.previousDynamicSpecialOfferIndex.Get(FirstTimeIndex); }
     int RepeatingOffersCount() const;

@@ -7,7 +7,7 @@
 struct DynamicSpecialOfferProfile {
     PersistentBool haveDynamicSpecialOffer{"haveDynamicSpecialOffer"};
     PersistentBool haveBoughtLastDynamicSpecialOffer{"haveBoughtSpecialOffer"};
-    PersistentBool isDynamicSpecialOfferInPayment{"specialOfferInPayment"};  // the store has not answered yet
+    PersistentString dynamicSpecialOfferInPayment{"specialOfferSkuInPayment"};
     PersistentServerTime startTimeOfDynamicSpecialOffer{"timeFromLastDynamicSpecialOffer"};
     PersistentInt previousDynamicSpecialOfferIndex{"previousSpecialOfferIndex"};  // -1 before the first: Get(-1)
     PersistentBool wasLowCoinCauseOfPreviousDynamicSpecialOffer{"previousSpecialOfferLowCoinCause"};

@@ -14,9 +14,12 @@
 namespace {
 
 // Only who writes notices that the disk is full.
-bool CanBeKept() {
+bool Begin(const Order& order) {
     const PersistentInt begun("BegunPurchases");
-    return ServiceLocator::Find<KeyValueStore>().Together([&] { begun.Set(begun.Get() + 1); });
+    return ServiceLocator::Find<KeyValueStore>().Together([&] {
+        begun.Set(begun.Get() + 1);
+        if (order.inPayment) order.inPayment->Set(order.package->sku);
+    });
 }
 
 }  // namespace
@@ -44,7 +47,7 @@ bool Purchase::IsInPayment(const HardCurrencyPackage& package) {
 
 void Purchase::Buy(const Order& order, Delegate<> onGiven, Delegate<> onFailed) {
     if (IsInPayment(*order.package)) return;
-    if (!order.package->IsFree() && !CanBeKept()) {
+    if (!order.package->IsFree() && !Begin(order)) {
         ShopPurchaseFailureMessageUtility::HandlePurchaseFailureMessage({PurchaseFailureState::PurchaseFailed});
         return onFailed();
     }
@@ -52,13 +55,18 @@ void Purchase::Buy(const Order& order, Delegate<> onGiven, Delegate<> onFailed) 
     shop.TrySetPrice(*order.package);
     order.package->page = order.page;
     order.package->from = order.from.IsKnown() ? order.from : ScreenPlaces::Port();  // it may be paid elsewhere
-    const auto give = [rewards = order.rewards, values = order.values] {
+    const auto answered = [inPayment = order.inPayment] {
+        if (inPayment) inPayment->Set("");
+    };
+    const auto give = [rewards = order.rewards, values = order.values, answered] {
         for (const SelectableReward& reward : rewards) Shop::Try(reward.reward, [&] { reward.GetReward()->Apply(); });
         for (const StoredValue& value : values) value.Write();
+        answered();
     };
     shop.Purchase(order.package, {shop, [onGiven](const PurchaseSuccessResult&) { onGiven(); }},
                   {shop,
-                   [onFailed](const PurchaseFailureResult& result) {
+                   [onFailed, answered](const PurchaseFailureResult& result) {
+                       answered();
                        ShopPurchaseFailureMessageUtility::HandlePurchaseFailureMessage(result);
                        onFailed();
                    }},

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <string_view>
 #include <vector>
 
@@ -18,6 +19,9 @@ struct Order {
     std::vector<StoredValue> values = {};  // what is so from then on ("step = 2"), never how it changes
     std::string page = {};                 // where in the game it is bought; as those who measure the game call it
     ResourcePort from = {};                // where what it gives comes from; none: the screen that is open
+    // Where the package's SKU stands until the store has answered. When the game ends before, it stays: what was paid
+    // for comes when it is bought again, so it has to be for sale.
+    std::optional<PersistentString> inPayment = {};
 };
 
 // The main shop is about to sell something. Who adds to the order adds to what is shown, too.

@@ -121,10 +121,10 @@ void DynamicSpecialOfferMenu::Buy() {
         Rewards::Show(bought->Rewards(), {*this, onShown}, {.isPurchase = true});
         if (popup) popup->Close();
     };
-    manager.SetInPayment(true);
     Purchase::Buy({.package = offer,
                    .values = manager.ValuesOnceBought(),
                    .page = "map",
-                   .from = {"OtherShops", "SpecialOffer_Dynamic_" + offer->SkuInCamelCase()}},
-                  {*this, show}, {*this, [this] { manager.SetInPayment(false); }});
+                   .from = {"OtherShops", "SpecialOffer_Dynamic_" + offer->SkuInCamelCase()},
+                   .inPayment = manager.InPayment()},
+                  {*this, show});
 }

@@ -5,6 +5,14 @@
 #include <vector>
 
 #include "economy/shop/BrisquelShopCenter.h"
+#include "foundation/base/PersistentTypes.h"
+#include "liveops/core/BrisquelEventMetaData.h"
+
+// Whoever was paying when the game ended finds what he may have paid for until the server closes the event: the store
+// hands it over when it is bought again.
+inline bool MayBePaid(const BrisquelEventMetaData& data, const PersistentString& inPayment) {
+    return data.stage < EventLifeTimeStage::Terminated && !inPayment.Get().empty();
+}
 
 // What an event sells for money: the shop has it in a category of its own, and asks the store for its prices, for as
 // long as the event plays.

@@ -29,19 +29,12 @@ EndlessTreasureEventController::EndlessTreasureEventController(const EndlessTrea
     SendOnce(stored.key + "_IS_EVENT_ACTIVATION_ANALYTICS_SENT", FactOf("EventActivation"));
 }
 
-// Whoever was paying when the game ended finds it until the server closes the event: the store hands over what he has
-// paid for.
 Standing EndlessTreasureEventController::StandingOf(const EndlessTreasureEventMetaData& data) {
-    const bool isOwed = EndlessTreasureProfiler(data).isInPayment.Get() && data.stage < EventLifeTimeStage::Terminated;
-    return isOwed ? Standing::Owed : Standing::Playing;
+    return MayBePaid(data, EndlessTreasureProfiler(data).inPayment) ? Standing::Owed : Standing::Playing;
 }
 
 bool EndlessTreasureEventController::IsOnSale(int step) const {
-    return !data.IsOver() || (stored.isInPayment.Get() && step == BoughtSteps());
-}
-
-std::vector<StoredValue> EndlessTreasureEventController::NextStep() const {
-    return {stored.boughtSteps.To(BoughtSteps() + 1), stored.isInPayment.To(false)};
+    return !data.IsOver() || (MayBePaid(data, stored.inPayment) && step == BoughtSteps());
 }
 
 Fact EndlessTreasureEventController::FactOf(std::string_view what) const {
@@ -64,19 +57,16 @@ void EndlessTreasureEventController::Buy(const Package& package) {
         Rewards::Show(package->Rewards(), {}, {.isPurchase = true});
         GlideOn();
     };
-    const auto giveUp = [isInPayment = stored.isInPayment] {
-        isInPayment.Set(false);
-        GlideOn();
-    };
     BrisquelShopCenter& shop = ServiceLocator::Find<BrisquelShopCenter>();
-    stored.isInPayment.Set(true);
-    Purchase::Buy({.package = package, .values = NextStep(), .page = "EndlessTreasure"}, {shop, show}, {shop, giveUp});
+    Purchase::Buy(
+        {.package = package, .values = {NextStep()}, .page = "EndlessTreasure", .inPayment = stored.inPayment},
+        {shop, show}, {shop, GlideOn});
 }
 
 void EndlessTreasureEventController::Debug_BuyCurrentStep() {
     const int step = BoughtSteps();
     AnalyticsManager::SendEvent(FactOf(fmt::format("PackagePurchased:{}", step)));
-    Rewards::Give(PackageAt(step)->Rewards(), NextStep(), {}, {.isPurchase = true});
+    Rewards::Give(PackageAt(step)->Rewards(), {NextStep()}, {}, {.isPurchase = true});
     GlideOn();
 }
 

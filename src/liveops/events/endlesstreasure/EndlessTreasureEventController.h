@@ -33,7 +33,7 @@ class EndlessTreasureEventController : public Living {
     void Debug_BuyCurrentStep();
 
   private:
-    std::vector<StoredValue> NextStep() const;
+    StoredValue NextStep() const { return stored.boughtSteps.To(BoughtSteps() + 1); }
     Fact FactOf(std::string_view what) const;
     void Open() { Show({}); }
     void Show(MenuTurn turn);

@@ -12,7 +12,7 @@ struct EndlessTreasureProfiler {
 
     const std::string key;
     const PersistentInt boughtSteps{key + "_EndlessTreasure_Last_Bought_Package_Index"};
-    const PersistentBool isInPayment{key + "_EndlessTreasure_IsInPayment"};  // the next one, or was when the game ended
+    const PersistentString inPayment{key + "_EndlessTreasure_InPayment"};  // the next one's SKU
 };
 
 }  // namespace EndlessTreasure

@@ -34,16 +34,14 @@ Fact JourneyOfferEventController::FactOf(const std::string& what) const {
     return Fact(std::string("JourneyOffer:IsConverted_") + (isConverted ? "True:" : "False:") + what);
 }
 
-// Whoever was paying when the game ended finds it until the server closes the offer: the store hands over what he has
-// paid for.
 Standing JourneyOfferEventController::StandingOf(const JourneyOfferEventMetaData& data) {
     const JourneyOfferProfiler stored(data);
     if (stored.isBought.Get()) return Standing::Done;
-    return stored.isInPayment.Get() && data.stage < EventLifeTimeStage::Terminated ? Standing::Owed : Standing::Playing;
+    return MayBePaid(data, stored.inPayment) ? Standing::Owed : Standing::Playing;
 }
 
 bool JourneyOfferEventController::CanBuy() const {
-    return ReachedSteps() > 0 && !stored.isBought.Get() && (!data.IsOver() || stored.isInPayment.Get());
+    return ReachedSteps() > 0 && !stored.isBought.Get() && (!data.IsOver() || MayBePaid(data, stored.inPayment));
 }
 
 int JourneyOfferEventController::ReachedSteps() const {
@@ -87,10 +85,12 @@ void JourneyOfferEventController::Buy() {
         AnalyticsManager::SendEvent(bought);
         Rewards::Show(RewardConversionUtility::GetRewards(prizes), close, {.isPurchase = true});
     };
-    stored.isInPayment.Set(true);
-    Purchase::Buy(
-        {.package = package.Get(), .rewards = Prizes(), .values = {stored.isBought.To(true)}, .page = "JourneyOffer"},
-        {shop, show}, {shop, [isInPayment = stored.isInPayment] { isInPayment.Set(false); }});
+    Purchase::Buy({.package = package.Get(),
+                   .rewards = Prizes(),
+                   .values = {stored.isBought.To(true)},
+                   .page = "JourneyOffer",
+                   .inPayment = stored.inPayment},
+                  {shop, show});
 }
 
 void JourneyOfferEventController::Debug_BuyJourneyOffer() {

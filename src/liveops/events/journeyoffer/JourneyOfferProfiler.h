@@ -12,7 +12,7 @@ struct JourneyOfferProfiler {
     const std::string key;
     const PersistentInt wins{key + "_Win_GamePlay_Count"};
     const PersistentInt shownWins{key + "_JourneyOffer_Win_Shown_Count"};  // when the popup last opened
-    const PersistentBool isInPayment{key + "_JourneyOffer_IsInPayment"};   // or was when the game ended
+    const PersistentString inPayment{key + "_JourneyOffer_InPayment"};     // its SKU
     const PersistentBool isBought{key + "_JourneyOffer_IsBought"};
 };
 

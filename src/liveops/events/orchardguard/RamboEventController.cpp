@@ -51,11 +51,8 @@ Standing RamboEventController::StandingOf(const RamboEventMetaData& data) {
 
 // --- The ladders
 
-// Whoever was paying when the game ended finds it until the server closes the event: the store hands over what he has
-// paid for.
 bool RamboEventController::IsOpen() const {
-    const bool isOwed = !stored.packageInPayment.Get().empty() && data.stage < EventLifeTimeStage::Terminated;
-    return !IsCompleted() && (!data.IsOver() || isOwed);
+    return !IsCompleted() && (!data.IsOver() || MayBePaid(data, stored.packageInPayment));
 }
 
 void RamboEventController::SetScore(int newScore) {
@@ -89,7 +86,7 @@ bool RamboEventController::CanBuy(const Package& package) const {
 
 std::vector<StoredValue> RamboEventController::NextLevel() const {
     return {stored.currentLevel.To(LevelIndex() + 1), stored.currentScore.To(0),
-            PersistentInt(stored.previousScoreKey).To(0), stored.packageInPayment.To("")};
+            PersistentInt(stored.previousScoreKey).To(0)};
 }
 
 void RamboEventController::Buy(const Package& package) {
@@ -97,13 +94,11 @@ void RamboEventController::Buy(const Package& package) {
     const auto show = [package, showNext = ForRunning<Event>(&Event::ShowNextLevel)] {
         Rewards::Show(package->Rewards(), showNext, {.isPurchase = true});
     };
-    stored.packageInPayment.Set(package->sku);
-    Purchase::Buy({.package = package, .values = NextLevel(), .page = "Rambo"},
+    Purchase::Buy({.package = package, .values = NextLevel(), .page = "Rambo", .inPayment = stored.packageInPayment},
                   {ServiceLocator::Find<BrisquelShopCenter>(), show}, ForRunning<Event>(&Event::OnNotPaid));
 }
 
 void RamboEventController::OnNotPaid() {
-    stored.packageInPayment.Set("");
     if (const Ptr<State_RamboLobby> screen = lobby.Shown()) screen->UpdatePackage();
 }
 

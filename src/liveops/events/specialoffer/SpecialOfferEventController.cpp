@@ -15,9 +15,8 @@ const LiveEvent<SpecialOfferEventMetaData, SpecialOfferEventController> specialO
     "Zoror3.LiveOps.SpecialOffer.Data.SpecialOfferEventMetaData",
     "Zoror3.LiveOps.SpecialOffer.Game.SpecialOfferEventRoot");
 
-// Or was when the game ended.
-PersistentBool IsInPayment(const SpecialOfferEventMetaData& data, const SpecialOfferEventPackage& package) {
-    return PersistentBool(data.GetId() + "_IsInPayment_" + package.identifier);
+PersistentString InPayment(const SpecialOfferEventMetaData& data, const SpecialOfferEventPackage& package) {
+    return PersistentString(data.GetId() + "_InPayment_" + package.identifier);
 }
 
 }  // namespace
@@ -26,13 +25,9 @@ SpecialOfferEventController::SpecialOfferEventController(const SpecialOfferEvent
     if (data.packages.empty()) throw std::invalid_argument("nothing is on sale");
 }
 
-// Whoever was paying when the game ended finds it until the server closes the market: the store hands over what he has
-// paid for.
 Standing SpecialOfferEventController::StandingOf(const SpecialOfferEventMetaData& data) {
-    const auto isOwed = [&](const SpecialOfferEventPackage& package) { return IsInPayment(data, package).Get(); };
-    return data.stage < EventLifeTimeStage::Terminated && std::ranges::any_of(data.packages, isOwed)
-               ? Standing::Owed
-               : Standing::Playing;
+    const auto isOwed = [&](const auto& package) { return MayBePaid(data, InPayment(data, package)); };
+    return std::ranges::any_of(data.packages, isOwed) ? Standing::Owed : Standing::Playing;
 }
 
 void SpecialOfferEventController::Open() {
@@ -50,7 +45,7 @@ bool SpecialOfferEventController::CanBePurchased(const SpecialOfferEventPackage&
 }
 
 bool SpecialOfferEventController::IsOnSale(const SpecialOfferEventPackage& package) const {
-    return CanBePurchased(package) && (!data.IsOver() || IsInPayment(data, package).Get());
+    return CanBePurchased(package) && (!data.IsOver() || MayBePaid(data, InPayment(data, package)));
 }
 
 // Two packages may go by one name: then only one of them is sold, and the other not while that is being paid for.
@@ -59,17 +54,12 @@ void SpecialOfferEventController::Buy(const Package& package, Delegate<> onGiven
         return other->identifier == package->identifier && Purchase::IsInPayment(*other);
     };
     if (!IsOnSale(*package) || std::ranges::any_of(Packages(), isBeingPaid)) return;
-    const PersistentBool isInPayment = IsInPayment(data, *package);
-    const auto giveUp = [isInPayment, onFailed] {
-        isInPayment.Set(false);
-        onFailed();
-    };
-    isInPayment.Set(true);
     Purchase::Buy({.package = package,
-                   .values = {IsPurchased(*package).To(true), isInPayment.To(false)},
+                   .values = {IsPurchased(*package).To(true)},
                    .page = "SpecialOffer",
-                   .from = {"OtherShops", "SpecialOffer_Event_" + package->SkuInCamelCase()}},
-                  std::move(onGiven), {ServiceLocator::Find<BrisquelShopCenter>(), giveUp});
+                   .from = {"OtherShops", "SpecialOffer_Event_" + package->SkuInCamelCase()},
+                   .inPayment = InPayment(data, *package)},
+                  std::move(onGiven), std::move(onFailed));
 }
 
 }  // namespace SpecialOffer

@@ -232,11 +232,11 @@ void SquidGameEventController::Revive() {
     if (!CanRevive()) return;
     const auto package =
         std::ranges::find(revives.Get(), RevivePackage().Get(), &std::shared_ptr<SquidGameRevivePackage>::get);
-    const StoredValue answered = stored.reviveInPayment.To("");
-    stored.reviveInPayment.Set((*package)->sku);
-    Purchase::Buy({.package = *package, .values = {stored.isRevivePaid.To(true), answered}, .page = "SquidGame"},
-                  {*this, &Survival::SpendRevive},
-                  {ServiceLocator::Find<BrisquelShopCenter>(), [answered] { answered.Write(); }});
+    Purchase::Buy({.package = *package,
+                   .values = {stored.isRevivePaid.To(true)},
+                   .page = "SquidGame",
+                   .inPayment = stored.reviveInPayment},
+                  {*this, &Survival::SpendRevive});
 }
 
 // A payment may take longer than a step, and the game may end meanwhile.
