@@ -1,5 +1,6 @@
 #include "board/engine/PowerUpActivationSystem.h"
 
+#include <algorithm>
 #include <vector>
 
 #include "board/engine/ActionUtilites.h"
@@ -10,6 +11,7 @@
 #include "board/engine/Keys.h"
 #include "board/engine/QueryUtilities.h"
 #include "board/engine/Records.h"
+#include "board/model/components/HitProperties.h"
 #include "board/model/components/UserInteractionProperties.h"
 #include "board/model/kinds/Explosives.h"
 #include "board/model/kinds/LilyPads.h"
@@ -17,10 +19,23 @@
 
 namespace {
 
-bool IsHammerTarget(const CellStack& target) {
+// An empty jam jar, a closed mailbox and an open padlock take no blow just now. The head of a root never does, but lets
+// it through to the floor and to the ropes around.
+bool TakesBlow(CellStack& target, const BoardBlockageController& blockages) {
+    const Tile& tile = QueryUtilities::TopTile(target);
+    const TileHitProperties& properties = *tile.componentCache.tileHitProperties;
+    if (As<Rainbow>(tile)) return true;
+    if (properties.AcceptsDirectHit() && tile.DoesAcceptHit(HitType::Direct, PowerUpHitCause)) return true;
+    const auto mayHaveRope = [&](Direction side) { return blockages.IsBlocked(target, side); };
+    return properties.PropagatesHitToCell() &&
+           (target.Top().DoesAcceptHit(HitType::Direct) || std::ranges::any_of(AllDirections, mayHaveRope));
+}
+
+bool IsHammerTarget(CellStack& target, const BoardBlockageController& blockages) {
     if (!QueryUtilities::IsFullyFree(target)) return false;
     if (QueryUtilities::HasAnyTile(target))
-        return QueryUtilities::TopTile(target).GetComponent<TilePowerUpProperties>()->isHammerTarget;
+        return QueryUtilities::TopTile(target).GetComponent<TilePowerUpProperties>()->isHammerTarget &&
+               TakesBlow(target, blockages);
     return target.HasAttachment<LilyPadBud>() || target.Top().GetComponent<CellPowerUpProperties>()->isHammerTarget;
 }
 
@@ -51,7 +66,7 @@ void PowerUpActivationSystem::Update(float dt) {
 }
 
 void PowerUpActivationSystem::TryActivateHammer(CellStack& target) {
-    if (!IsHammerTarget(target)) return;
+    if (!IsHammerTarget(target, boardBlockageController)) return;
     ActionUtilites::TryLock<PowerUpSystemKeyType>(target.CurrentTileStack());
     const Delegate<> strike(*this, [this, &target] { ApplyPowerUpHitOn(target); });
     presentationHandler->HandleHammer(target, gameplayController.Shared<Gatherings>().Await(strike));

@@ -9,6 +9,7 @@
 #include "board/engine/MatchDetectionSystem.h"
 #include "board/engine/RainbowActivationGatheringSystem.h"
 #include "board/model/kinds/GoalTypes.h"
+#include "board/model/kinds/Grounds.h"
 #include "board/model/kinds/Growths.h"
 #include "board/model/kinds/LilyPads.h"
 #include "tests/support/board/BoardStage.h"
@@ -81,6 +82,31 @@ TEST(PowerUpActivationTest, TheHammerCostsNothingWhereItCannotStrike) {
     stage.Use<HammerPowerUpInputCommand>({3, 0});
     stage.Frame(30);
     EXPECT_EQ(stage.Paid<HammerPowerUpActivatedEvent>(), 1u);
+}
+
+TEST(PowerUpActivationTest, TheHammerCostsNothingOnWhatTakesNoBlow) {
+    PowerUpStage stage(".... ....");
+    Tile& jar = stage.factories.tiles.CreateJamJarTile();
+    stage.Put({0, 0}, jar);
+    stage.Put({1, 0}, stage.factories.tiles.CreateMailboxTile(0, 1, false));
+    stage.Put({2, 0}, stage.factories.tiles.CreatePadlock(PadlockStatus::Opened));
+    stage.Put({3, 0}, stage.factories.tiles.CreateRootsTile(Direction::Left));
+    stage.Put({0, 1}, stage.factories.tiles.CreateRootsTile(Direction::Left));  // with a rope
+    stage.Put({2, 1}, stage.factories.tiles.CreateRootsTile(Direction::Left));  // on grass
+    stage.At({1, 1}).Attach(stage.factories.attachments.CreateRope(GridPlacement::Left, 1));
+    stage.At({2, 1}).Push(stage.factories.cells.CreateGrassCell(1));
+    stage.Start();
+    for (int x = 0; x < 4; ++x) stage.Use<HammerPowerUpInputCommand>({x, 0});
+    stage.Frame(30);
+    EXPECT_EQ(stage.Paid<HammerPowerUpActivatedEvent>(), 0u);
+
+    jar.Hit(HitType::Side, MatchHitCause(TileColor::Red));
+    for (IntVector2 square : {IntVector2(0, 0), {0, 1}, {2, 1}}) stage.Use<HammerPowerUpInputCommand>(square);
+    stage.Frame(30);
+    EXPECT_EQ(stage.Paid<HammerPowerUpActivatedEvent>(), 3u);
+    EXPECT_TRUE(jar.IsDestroyed());
+    EXPECT_TRUE(stage.At({1, 1}).Attachments().empty());
+    EXPECT_TRUE(As<GroundCell>(stage.At({2, 1}).Top()));
 }
 
 // Where no tile stands, nothing on the board waits for it.
