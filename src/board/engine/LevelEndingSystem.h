@@ -28,6 +28,7 @@ class LevelEndingSystem : public GameplaySystem {
 
     // For when the player puts the game away: the phone may end it, and the last matches of a won level still fall.
     void TellCertainWin();
+    bool IsWinTold() const { return isWinTold; }
 
     int FinalLevelScore() const { return finalLevelScore; }
     void DoubleTheLevelReward();

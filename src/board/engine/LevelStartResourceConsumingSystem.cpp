@@ -2,6 +2,7 @@
 
 #include "board/engine/Events.h"
 #include "board/engine/GameplayController.h"
+#include "board/engine/LevelEndingSystem.h"
 #include "board/engine/Records.h"
 
 namespace {
@@ -29,9 +30,11 @@ LevelStartResourceConsumingSystem::LevelStartResourceConsumingSystem(GameplayCon
     gameplayController.GetLifeConsumer().ConsumeLife();
 }
 
+// Hammers alone may have won it, and the last matches still fall: then no move begins it any more.
 void LevelStartResourceConsumingSystem::Update(float dt) {
     if (successfulSwapsData.data.empty() && successfulUserActivationData.targets.empty()) return;
     gameplayController.DeactivateSystem<LevelStartResourceConsumingSystem>();
+    if (gameplayController.GetSystem<LevelEndingSystem>()->IsWinTold()) return;
     const ConsumedBoostersState consumed = ConsumeBoosters();
     auto& eventManager = ServiceLocator::Find<EventManager>();
     eventManager.Propagate(LevelStartResourceConsumingEvent(), this);

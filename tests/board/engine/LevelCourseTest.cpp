@@ -172,6 +172,9 @@ TEST(LevelCourseTest, AWinThatIsToldWhileTheLastMatchesFallIsToldOnce) {
     stage.Frame();
     ending.TellCertainWin();
     EXPECT_EQ(stage.services.recorded.Count<LevelEndedEvent>(), 1u);
+    stage.Move();
+    stage.Frame();
+    EXPECT_EQ(stage.services.recorded.Count<LevelStartResourceConsumingEvent>(), 0u) << "A run of wins would end";
     falling.Release();
     stage.Frame(1000);
     EXPECT_EQ(stage.services.recorded.Count<LevelEndedEvent>(), 1u);
