@@ -194,6 +194,42 @@ TEST(SeasonPassTest, AnEndThatWasSweptAwayIsShownAgain) {
     EXPECT_TRUE(stage.IsOpen<Popup_SeasonPassEventEnding>());
 }
 
+// While its end is shown, or on the way from there to the map.
+TEST(SeasonPassTest, WhoSetsHisClockRightGoesOnWithTheSeasonThatHeSawEnd) {
+    for (const bool isOnTheWay : {false, true}) {
+        SCOPED_TRACE(isOnTheWay);
+        MemoryStore store;
+        StartedSeason stage(store);
+        stage.Running().MarkGoldenTicketAsPurchased();
+        stage.WinLevel(3);
+        stage.ComeHome();
+        stage.OpenLobby();
+        const TimeSpan ahead = stage.Running().data.GetRemainedTime();
+        const auto setRight = [&stage, ahead] { stage.clock.Pass(-ahead); };
+        stage.clock.Pass(ahead);
+        stage.Answer(Activated, Season);
+        stage.Run(0.5f);
+        if (isOnTheWay)
+            stage.place.onMainMenu = {*stage.manager, [&stage, setRight] {
+                                          setRight();
+                                          stage.OpenMainMenu();
+                                      }};
+        else
+            setRight();
+        stage.TakeLastRewards();
+        EXPECT_TRUE(Scenes::FindNode("seasonPassButton"));
+        EXPECT_EQ(stage.Lives(), 8);
+
+        stage.WinLevel(4);
+        stage.clock.Pass(ahead);
+        stage.ComeHome();
+        const int coins = stage.Coins();
+        stage.TakeLastRewards();
+        EXPECT_EQ(stage.Coins(), coins + 200);
+        EXPECT_FALSE(stage.IsRunning());
+    }
+}
+
 // The game may end at any write of the ending: each reward is given once, and the season ends for good.
 TEST(SeasonPassTest, EachRewardOfTheEndIsGivenOnce) {
     MemoryStore owned;

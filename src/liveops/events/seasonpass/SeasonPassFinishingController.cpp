@@ -32,9 +32,18 @@ void SeasonPassFinishingController::OnServerAnswered() {
 
 // A menu that is just being built has its tasks, of which this is one. Another may keep it back until it has closed.
 void SeasonPassFinishingController::OnMenuInFront() {
+    if (!season.data.IsOver()) GoOn();
     if (!MainMenu::Instance() || !std::exchange(hasServerAnswered, false) || !IsDue()) return;
     ServiceLocator::Find<MainMenuTaskChainService>().Stop();
     FinishEvent({});
+}
+
+// A clock that ran ahead may be set right while the end is shown, or just after it.
+void SeasonPassFinishingController::GoOn() {
+    season.lobby.PlaceMainMenuButton();
+    if (!season.stored.isEndingOver.Get()) return;
+    season.stored.isEndingOver.Set(false);
+    season.ticket.GoToGoldenTicketIsPurchasedMode();
 }
 
 void SeasonPassFinishingController::FinishEvent(MenuTurn turn) {
@@ -63,6 +72,7 @@ void SeasonPassFinishingController::Claim() {
 
 // When the map opens, the season goes, and another may begin.
 void SeasonPassFinishingController::Complete() {
+    isRunning = false;
     season.extraLife.ResetLifeCapacityBackToNormal();
     season.stored.isEndingOver.Set(true);
     if (!MainMenu::Instance()) ServiceLocator::Find<GameTransitionManager>().GoToLastMap<DarkInTransitionEffect>();

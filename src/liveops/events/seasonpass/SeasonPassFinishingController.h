@@ -21,6 +21,7 @@ class SeasonPassFinishingController : public Living {
   private:
     void OnServerAnswered();
     void OnMenuInFront();
+    void GoOn();
     void Claim();
     void Complete();
 

@@ -16,9 +16,14 @@ SeasonPassLobbyHandler::SeasonPassLobbyHandler(SeasonPassEventController& season
       screen(season.data.Look("State_SeasonPassLobby"), {*this, &SeasonPassLobbyHandler::SetUp},
              {*this, &SeasonPassLobbyHandler::OnSeen}),
       tutorial(TutorialIn(season.data.Look("LobbyTutorial"))) {
-    button.emplace(MainMenuButtonsSettings::SeasonPass, season.data.Look("MainMenuButton"), season.data,
-                   Delegate<>(*this, &SeasonPassLobbyHandler::OpenLobby),
-                   Question<bool>(*this, &SeasonPassLobbyHandler::HasNews));
+    PlaceMainMenuButton();
+}
+
+void SeasonPassLobbyHandler::PlaceMainMenuButton() {
+    if (!button)
+        button.emplace(MainMenuButtonsSettings::SeasonPass, season.data.Look("MainMenuButton"), season.data,
+                       Delegate<>(*this, &SeasonPassLobbyHandler::OpenLobby),
+                       Question<bool>(*this, &SeasonPassLobbyHandler::HasNews));
 }
 
 void SeasonPassLobbyHandler::OpenLobby() {

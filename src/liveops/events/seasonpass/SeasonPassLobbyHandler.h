@@ -18,6 +18,7 @@ class SeasonPassLobbyHandler : public Living {
     void OpenLobby();  // once the season is over, its ending comes instead
     void OpenLobbyAndPointToStep(SeasonPassStepLocation location);
     Ptr<State_SeasonPassLobby> Shown() const;
+    void PlaceMainMenuButton();
     void RemoveMainMenuButton() { button.reset(); }
     void OpenSocials() const;
 
