@@ -1,7 +1,6 @@
 #include "board/engine/PowerUpActivationSystem.h"
 
 #include <algorithm>
-#include <vector>
 
 #include "board/engine/ActionUtilites.h"
 #include "board/engine/BoardBlockageController.h"
@@ -83,18 +82,26 @@ void PowerUpActivationSystem::ActivateBroom(CellStack& target) {
     for (const auto& line : {horizontals, verticals})
         for (Ptr<CellStack> cellStack : line) {
             ActionUtilites::FullyLock<PowerUpSystemKeyType>(*cellStack);
+            sweptSquares.push_back(cellStack);
             if (cellStack->HasTileStack()) tileStacks.push_back(cellStack->CurrentTileStack());
         }
     presentationHandler->HandleBroom(horizontals, verticals,
                                      Delegate<CellStack&>(*this, &PowerUpActivationSystem::ApplyPowerUpHitOn),
-                                     Delegate<>(*this, [horizontals, verticals, tileStacks] {
+                                     Delegate<>(*this, [this, horizontals, verticals, tileStacks] {
                                          for (Ptr<TileStack> tileStack : tileStacks)
                                              ActionUtilites::UnlockWithKey<PowerUpSystemKeyType>(*tileStack);
-                                         for (Ptr<CellStack> cellStack : horizontals)
-                                             ActionUtilites::Unlock(*cellStack);
-                                         for (Ptr<CellStack> cellStack : verticals) ActionUtilites::Unlock(*cellStack);
+                                         LetGoOf(horizontals);
+                                         LetGoOf(verticals);
                                      }));
     eventManager.Propagate(BroomPowerUpActivatedEvent(), &gameplayController);
+}
+
+// Another broom may still be on its way over some of them.
+void PowerUpActivationSystem::LetGoOf(const std::vector<Ptr<CellStack>>& line) {
+    for (Ptr<CellStack> cellStack : line) {
+        sweptSquares.erase(std::ranges::find(sweptSquares, cellStack));
+        if (std::ranges::find(sweptSquares, cellStack) == sweptSquares.end()) ActionUtilites::Unlock(*cellStack);
+    }
 }
 
 void PowerUpActivationSystem::TryActivateHand(CellStack& origin, CellStack& destination) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <span>
+#include <vector>
 
 #include "board/engine/GameplayInputCommand.h"
 #include "board/engine/GameplaySystem.h"
@@ -39,6 +40,7 @@ class PowerUpActivationSystem : public GameplaySystem {
   private:
     void TryActivateHammer(CellStack& target);
     void ActivateBroom(CellStack& target);
+    void LetGoOf(const std::vector<Ptr<CellStack>>& line);
     void TryActivateHand(CellStack& origin, CellStack& destination);
     void ApplyPowerUpHitOn(CellStack& target);
 
@@ -50,6 +52,7 @@ class PowerUpActivationSystem : public GameplaySystem {
     InternalExplosionActivationData& internalExplosionActivationData;
     DirectRainbowActivationRequestData& directRainbowActivationRequestData;
     Ptr<PowerUpActivationPresentationHandler> presentationHandler;
+    std::vector<Ptr<CellStack>> sweptSquares;  // by brooms, once for each line that they are in
 };
 
 // The player aimed a power-up.

@@ -145,6 +145,19 @@ TEST(PowerUpActivationTest, TheBroomLetsGoOfWhatIsCarriedOutOfItsWay) {
     EXPECT_EQ(stage.Drawing(), "... .G.");
 }
 
+TEST(PowerUpActivationTest, TheFirstBroomLeavesToTheSecondWhatThatStillSweeps) {
+    PowerUpStage stage("RGB ...");
+    stage.Start();
+    stage.Use<BroomPowerUpInputCommand>({0, 0});
+    stage.Frame();
+    stage.Use<BroomPowerUpInputCommand>({1, 0});
+    stage.Frame();  // the first is through
+    EXPECT_TRUE(QueryUtilities::IsFree(stage.At({0, 1})));
+    EXPECT_FALSE(QueryUtilities::IsFree(stage.At({0, 0})));
+    stage.RunUntilRest();
+    EXPECT_EQ(stage.Controller().GetGameBoard().Activity().lockedCellStacks, 0);
+}
+
 TEST(PowerUpActivationTest, TheHandExchangesNeighbours) {
     const struct {
         const char* name;
