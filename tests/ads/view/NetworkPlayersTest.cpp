@@ -78,6 +78,17 @@ TEST(NetworkPlayersTest, ANetworkWithZonesLoadsAndShows) {
     EXPECT_THAT(stage.zones.calls, ElementsAre("configure ", "rewarded r", "show r", "show r", "rewarded r"));
 }
 
+TEST(NetworkPlayersTest, EachWatchedAdvertCountsAlsoWhereTheNetworkTellsOfItLate) {
+    NetworkStage stage("AdiveryAdvertisementPlayer");
+    stage.zones.isLoaded = true;
+    stage.Ask();
+    stage.Wait(6);
+    stage.Ask();
+    EXPECT_THAT(stage.zones.calls, ElementsAre("configure ", "show r", "show r"));
+    for (int times = 0; times < 3; ++times) stage.zones.RewardedClosed.Raise(true);
+    EXPECT_THAT(stage.answers, ElementsAre("watched", "watched"));
+}
+
 TEST(NetworkPlayersTest, AMediationKnowsItsAdvertsById) {
     NetworkStage stage("TapsellMediationAdvertisementPlayer");
     using enum MediationAdNetwork::CompletionState;

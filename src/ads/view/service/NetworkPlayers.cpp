@@ -35,13 +35,16 @@ class AdiveryAdvertisementPlayer : public AdvertisementPlayer {
                 Delegate<AdFailReason> onFailed) override {
         const std::string& zone = ZoneOf(kind);
         if (!Network().IsLoaded(zone)) return onFailed(AdFailReason::NoAdReady);
-        const auto end = [this, onShown](bool isRewarded) {
-            const auto told = onShown;
-            closed = {};
-            told(isRewarded ? AdShownResult::Completed : AdShownResult::Skipped);
+        Shown& shown = kind == Rewarded ? rewarded : interstitials;
+        shown.untold.push_back(onShown);
+        const auto end = [&shown](bool isRewarded) {
+            if (shown.untold.empty()) return;
+            const auto tell = std::move(shown.untold.back());
+            shown.untold.pop_back();
+            tell(isRewarded ? AdShownResult::Completed : AdShownResult::Skipped);
         };
-        closed = kind == Rewarded ? Network().RewardedClosed.Connect(*this, end)
-                                  : Network().InterstitialClosed.Connect(*this, [end] { end(true); });
+        shown.closed = kind == Rewarded ? Network().RewardedClosed.Connect(*this, end)
+                                        : Network().InterstitialClosed.Connect(*this, [end] { end(true); });
         Network().Show(zone);
     }
 
@@ -54,9 +57,16 @@ class AdiveryAdvertisementPlayer : public AdvertisementPlayer {
   private:
     static ZoneAdNetwork& Network() { return ServiceLocator::Find<ZoneAdNetwork>(); }
 
+    // The network does not say which advert was closed, and may tell of one when the next is on the screen, or never.
+    struct Shown {
+        std::vector<Delegate<AdShownResult>> untold;  // the last one is told first
+        Connection closed;
+    };
+
     Connection requestFailed;
     Connection loaded;
-    Connection closed;
+    Shown rewarded;
+    Shown interstitials;
 };
 
 class TapsellMediationAdvertisementPlayer : public AdvertisementPlayer {
