@@ -247,6 +247,7 @@ TEST(PursuitTest, AfterTheEndOfPlayBadgesWaitForTheFinalRank) {
         if (hasBadges) stage.Win();
         PersistentBool("7_r1_Is_Place_Known").Set(true);  // nor has another phone brought any
         stage.Pass(24h * 6);
+        stage.time.RefreshTimeSyncWithServer(stage.time.GetCurrentServerUnixTime());
         EXPECT_EQ(stage.Badges(), hasBadges ? 2 : 0) << "The lobby no longer opens";
         EXPECT_EQ(Scenes::FindNode("news")->IsActive(), hasBadges) << "His rank may have won a prize";
         stage.Win();
@@ -263,6 +264,19 @@ TEST(PursuitTest, AfterTheEndOfPlayBadgesWaitForTheFinalRank) {
         stage.OpenMainMenu();
         EXPECT_FALSE(stage.liveOps.Find<MissionPursuitController>());
     }
+}
+
+TEST(PursuitTest, ADeviceThatIsAheadTakesNothingThatIsEarned) {
+    MemoryStore disk;
+    PursuitStage stage(disk);
+    const std::int64_t now = stage.time.GetCurrentServerUnixTime();
+    stage.Pass(24h * 6);
+    stage.Win();
+    stage.Buy(250000, "IRR");
+    stage.time.RefreshTimeSyncWithServer(now);
+    EXPECT_FALSE(stage.Event().lobby.IsMainFinished());
+    EXPECT_EQ(stage.Badges(), 10);
+    EXPECT_EQ(stage.Dices(), 2);
 }
 
 TEST(PursuitTest, TheLobbyGivesWayWhenPlayEnds) {

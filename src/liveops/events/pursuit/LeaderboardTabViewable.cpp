@@ -43,9 +43,7 @@ void LeaderboardTabViewable::Load(Delegate<ServerRequestingResult> onDone) {
 }
 
 bool LeaderboardTabViewable::IsPlaySurelyOver() const {
-    const bool isTold = lobby.data.stage > EventLifeTimeStage::Activated || madeUpBoard ||
-                        ServiceLocator::Find<ITimeManager>().IsTimeSyncedWithServer();
-    return isTold && lobby.IsMainFinished();
+    return madeUpBoard ? lobby.IsMainFinished() : lobby.IsMainSurelyFinished();
 }
 
 void LeaderboardTabViewable::LoadBoard(const Delegate<ServerRequestingResult>& onDone) {

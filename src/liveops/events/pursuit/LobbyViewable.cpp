@@ -4,6 +4,8 @@
 
 #include "economy/Counts.h"
 #include "foundation/base/KeyValueStore.h"
+#include "liveops/core/Leaderboards.h"
+#include "server/ITimeManager.h"
 
 namespace MissionPursuit {
 
@@ -47,6 +49,13 @@ bool LobbyViewable::IsMainFinished() const {
     return data.stage > EventLifeTimeStage::Activated || clock.PlayLeft() == TimeSpan();
 }
 
+// A device's clock may run ahead, and is asked alone only where there is no server.
+bool LobbyViewable::IsMainSurelyFinished() const {
+    const bool isSure = data.stage > EventLifeTimeStage::Activated || !IsServerKnown() ||
+                        ServiceLocator::Find<ITimeManager>().IsTimeSyncedWithServer();
+    return isSure && IsMainFinished();
+}
+
 int LobbyViewable::Day() const { return std::max(clock.Day(), 0); }
 
 std::string LobbyViewable::GetDayRemainedText() const {
@@ -64,11 +73,12 @@ void LobbyViewable::OnLevelEnded(const LevelEndedEvent& level) {
 }
 
 void LobbyViewable::Earn(Income earned) {
-    if (IsMainFinished() || (earned.badges <= 0 && earned.dices <= 0)) return;
+    if (IsMainSurelyFinished() || (earned.badges <= 0 && earned.dices <= 0)) return;
     LobbyRecord now = stored.lobby.Get();
     now.passiveBadges = Changed(now.passiveBadges, std::max(earned.badges, 0));
     now.passiveDices = Changed(now.passiveDices, std::max(earned.dices, 0));
     stored.lobby.Set(now);
+    if (IsMainFinished()) TakeWaiting();
 }
 
 }  // namespace MissionPursuit

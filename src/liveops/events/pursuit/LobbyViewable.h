@@ -35,7 +35,8 @@ class LobbyViewable : public Living {
     void SeeDices() { hasNewDices = false; }
 
     bool IsMainFinished() const;  // only the final ranks are left to claim
-    int Day() const;              // of the event, from 0 on
+    bool IsMainSurelyFinished() const;
+    int Day() const;  // of the event, from 0 on
     std::string GetDayRemainedText() const;
 
     const MissionPursuitMetaData& data;
