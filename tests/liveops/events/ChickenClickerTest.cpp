@@ -2,6 +2,7 @@
 
 #include "devtools/options/DevelopmentOptionsDefinition.h"
 #include "economy/shop/ShopPackages.h"
+#include "server/client/URLRepositoryService.h"
 #include "tests/liveops/events/FarmStage.h"
 #include "tests/support/DyingStore.h"
 #include "tests/support/client/OnlineStage.h"
@@ -379,6 +380,21 @@ TEST_F(ChickenClickerTest, PlayEndsBeforeTheEvent) {
     stage.OpenMainMenu();
     EXPECT_FALSE(stage.liveOps.Find<ChickenClickerEventController>());
     EXPECT_THAT(stage.server.heard, ElementsAre("claimed 9_r1"));
+}
+
+TEST_F(ChickenClickerTest, ADeviceThatIsAheadTakesNoWheat) {
+    const auto settings = Load<AuthoredConfiguration>("configurations/URLRepository");
+    settings->RegisterSelf(stage.configurations);
+    Provided<URLRepositoryService> addresses;
+    URLs urls = addresses->CurrentUrls();
+    urls.JWTServer = "https://example.org/";
+    addresses->SetCurrentUrls(urls);
+    stage.Pass(24h * 5 + 13h);
+    stage.Play(LevelResult::Win);
+    EXPECT_EQ(main.Stored().wheats.Get(), 2);
+    stage.time.RefreshTimeSyncWithServer(stage.time.GetCurrentServerUnixTime());
+    stage.Play(LevelResult::Win);
+    EXPECT_EQ(main.Stored().wheats.Get(), 2) << "Play is over";
 }
 
 TEST_F(ChickenClickerTest, DevelopersNeedNotWait) {

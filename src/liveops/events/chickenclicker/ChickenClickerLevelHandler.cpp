@@ -24,7 +24,7 @@ void ChickenClickerLevelInfoPresenter::Describe(Fields& field) {
 }
 
 int ChickenClickerLevelHandler::NextWheats() const {
-    return main.IsFinished() || !OrdinaryLevel::Current() ? 0 : static_cast<int>(main.GetNextWheats());
+    return main.IsSurelyFinished() || !OrdinaryLevel::Current() ? 0 : static_cast<int>(main.GetNextWheats());
 }
 
 void ChickenClickerLevelHandler::ShowNextWin(Node& badge, int wheats) const {

@@ -39,7 +39,7 @@ class ChickenClickerLevelHandler : public Living {
   private:
     int NextWheats() const;
     void ShowNextWin(Node& badge, int wheats) const;
-    int RunAtStake() const { return main.IsFinished() ? 0 : main.Run().AtStake(); }
+    int RunAtStake() const { return main.IsSurelyFinished() ? 0 : main.Run().AtStake(); }
     static void ShowRunAtStake(Node& warning, int wins);
     void OnWinSetUp(const PopupWinSetupEvent& setUp);
 

@@ -200,7 +200,7 @@ void ChickenClickerMainHandler::OnLevelEnded(const LevelEndedEvent& ended) {
 void ChickenClickerMainHandler::OnLevelGivenUp() { ReportEndOf(std::exchange(lostRun, 0)); }
 
 void ChickenClickerMainHandler::CreditWheats() {
-    if (IsFinished()) return;
+    if (IsSurelyFinished()) return;
     wonWheats = data.wheatsOverWinStreak.At(run.Get());
     stored.wheats.Set(stored.wheats.Get() + wonWheats);
 }

@@ -43,6 +43,7 @@ class ChickenClickerMainHandler : public Living {
     // Asks the server if need be, and then says whether it is known.
     void MakeSureOfTime(Delegate<bool> onAnswer);
     bool IsFinished() const { return clock.PlayLeft() == TimeSpan(); }  // though the event goes on for its final board
+    bool IsSurelyFinished() const { return IsFinished() && IsTimeKnown(); }  // a device's clock may run ahead
     TimeSpan GetDisplayRemainedTime() const;  // to the end of play, and then to that of the event
     std::int64_t DayLeft() const;
 
