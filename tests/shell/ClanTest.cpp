@@ -314,6 +314,40 @@ TEST_F(ClanTest, LivesThatWereTakenWithoutAWordComeBeforeOthers) {
     EXPECT_TRUE(Comes([this] { return Profile().LifeCount() == 3; }));
 }
 
+TEST_F(ClanTest, LivesComeThoughOthersWereTakenBeforeTheServerWasDoneWithThem) {
+    store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
+    Join(roses);
+    for (const char* giver : {"anna", "ben"}) {
+        server.AskForLives(Me());
+        server.GiveLife(server.Player(giver), Me());
+    }
+    Start();
+    Profile().SetLifeCount(3);
+    OpenClan();
+    game->Tap("goButton");
+    ASSERT_TRUE(Comes([this] { return Shows("consumeButton"); }));
+    game->Run(0.5f);
+    server.Next("POST /token/player/heart/consume/", {.status = 500});
+    ExpectError("Status: 500");
+    Scenes::Root().FindAll<Clan::ClanDonationInboxElement>().at(0)->OnConsumeClick();
+    ASSERT_TRUE(Opens("Popup_ConfirmBox"));
+    game->Run(0.5f);
+    game->Tap("confirmButton");
+    game->Run(0.5f);
+    Scenes::Root().FindAll<Clan::ClanDonationInboxElement>().at(1)->OnConsumeClick();
+    ASSERT_TRUE(Comes([this] { return Profile().LifeCount() == 4; }));
+    Profile().SetLifeCount(5);
+    Me().lives.clear();  // now it is
+    const std::string asked = store.GetString("Clan_AskedForLives_advertising");
+    ASSERT_FALSE(asked.empty());
+    store.SetString("Clan_AskedForLives_advertising", asked.substr(1, asked.size() - 2));  // as a former version did
+    Start();
+    EXPECT_EQ(Profile().LifeCount(), 5);
+    Profile().SetLifeCount(3);
+    game->Tap("clanButton");
+    EXPECT_TRUE(Comes([this] { return Profile().LifeCount() == 4; })) << "as soon as there is room for it";
+}
+
 TEST_F(ClanTest, TakenLivesAreSeenThoughTheInboxWasStillBeingFetched) {
     store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
     Join(roses);

@@ -50,8 +50,10 @@ void DonationController::ConsumeDonations(const std::string& donationId, int cou
 }
 
 void DonationController::Refresh(HttpRequest<> request, OnSuccess onSuccess, OnFail onFail) {
-    const auto take = [this, number = order.Ask()](const DonationsResponseBody& answer) {
-        if (order.IsNews(number)) donations = answer.donations;
+    // An answer to who takes lives is right whatever was answered meanwhile: that may not know of them.
+    const bool isTaking = request.method == "POST";
+    const auto take = [this, isTaking, number = order.Ask()](const DonationsResponseBody& answer) {
+        if (order.IsNews(isTaking ? order.Ask() : number)) donations = answer.donations;
     };
     requests.Send<DonationsResponseBody>(std::move(request), take, std::move(onSuccess), std::move(onFail),
                                          RequestController::Empty::IsNothing);

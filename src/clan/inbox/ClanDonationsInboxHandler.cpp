@@ -21,7 +21,45 @@ namespace {
 
 constexpr int DONATIONS_ORDER_INDEX = 1;
 
-const AskedFor<std::string> askedLives("Clan_AskedForLives");  // of which donation, as it was before
+// Lives that the server was asked for, of a donation as it was before. No answer has told yet whether they were taken.
+struct AskedLives : Donation {
+    int count = 5;  // a former version asked for all that there was room for
+
+    void Describe(Fields& field) {
+        Donation::Describe(field);
+        field("count", count);
+    }
+};
+
+const AskedFor<std::string> askedLives("Clan_AskedForLives");
+
+std::vector<AskedLives> OpenLives() {
+    const std::string text = askedLives.Open();
+    std::vector<AskedLives> open;
+    if (!text.empty()) FromJson(text.starts_with('{') ? "[" + text + "]" : text, open);  // it was one at a time once
+    return open;
+}
+
+void SetOpenLives(std::vector<AskedLives> open) {
+    std::erase_if(open, [](const AskedLives& asked) { return asked.count <= 0 || asked.donors.empty(); });
+    askedLives.Ask(open.empty() ? "" : ToJson(open));
+}
+
+void AskForLives(const Donation& donation, int count) {
+    std::vector<AskedLives> open = OpenLives();
+    auto asked = std::ranges::find(open, donation.id, &AskedLives::id);
+    if (asked == open.end()) asked = open.insert(asked, {donation, 0});
+    asked->donors = donation.donors;
+    asked->count += count;
+    SetOpenLives(std::move(open));
+}
+
+void OnRefused(const std::string& donationId, int count) {
+    std::vector<AskedLives> open = OpenLives();
+    for (AskedLives& asked : open)
+        if (asked.id == donationId) asked.count -= count;
+    SetOpenLives(std::move(open));
+}
 
 }  // namespace
 
@@ -33,27 +71,32 @@ bool ClanDonationsInboxHandler::IsAvailable() const {
 void ClanDonationsInboxHandler::OpenInbox() { ServiceLocator::Find<InboxManager>().OpenInboxTab(); }
 
 void ClanDonationsInboxHandler::Fetch(OnSuccess onSuccess, OnFail onFail) {
-    const auto take = [this, onSuccess, asked = askedLives.Open()] {
-        if (!asked.empty() && asked == askedLives.Open()) GiveLost(asked);
+    const auto take = [this, onSuccess] {
+        GiveTaken();
         onSuccess();
     };
     clan.donations.RefreshDonations({*this, take}, std::move(onFail));
 }
 
-// The lives of those who have left the inbox were taken, though the answer was lost.
-void ClanDonationsInboxHandler::GiveLost(const std::string& asked) {
-    Donation before;
-    FromJson(asked, before);
+// Lives that were asked for and have left the inbox are the player's, whether an answer has told of them or not, and as
+// soon as he has room for them.
+void ClanDonationsInboxHandler::GiveTaken() {
+    std::vector<AskedLives> open = OpenLives();
+    if (open.empty()) return;
+    LifeManager& life = ServiceLocator::Find<LifeManager>();
     const std::vector<Donation>& donations = clan.models.donations.list;
-    const auto now = std::ranges::find(donations, before.id, &Donation::id);
-    const auto isGone = [&](const User& donor) {
-        return now == donations.end() || std::ranges::count(now->donors, donor.id, &User::id) == 0;
-    };
-    const auto count = std::ranges::count_if(before.donors, isGone);
-    if (count == 0) return;  // the server may still be slow over them
-    ServiceLocator::Find<KeyValueStore>().Together([count] {
-        askedLives.Settle();
-        ServiceLocator::Find<LifeManager>().IncreaseLife(static_cast<int>(count));
+    ServiceLocator::Find<KeyValueStore>().Together([&] {
+        for (AskedLives& asked : open) {
+            const auto now = std::ranges::find(donations, asked.id, &Donation::id);
+            std::vector<User> waiting = now == donations.end() ? std::vector<User>() : now->donors;
+            std::erase_if(asked.donors, [&](const User& donor) {
+                const auto same = std::ranges::find(waiting, donor.id, &User::id);
+                if (same == waiting.end()) return asked.count > 0 && life.IncreaseLife() && asked.count-- > 0;
+                waiting.erase(same);
+                return false;
+            });
+        }
+        SetOpenLives(std::move(open));
     });
 }
 
@@ -84,43 +127,26 @@ void ClanDonationsInboxHandler::UpdateInboxState() {
 
 // What does not fit stays in the inbox.
 void ClanDonationsInboxHandler::TryConsumeDonation(const Donation& donation, ClanDonationInboxElement& touched) {
-    LifeManager& life = ServiceLocator::Find<LifeManager>();
+    GiveTaken();
+    const LifeManager& life = ServiceLocator::Find<LifeManager>();
     if (life.IsInInfiniteLife() || life.Life() >= life.MaxLife())
         return touched.ShowAnimatedError(Localized("Clan/Error/Inbox/YourLivesAreAlreadyFull"));
     const int count = std::min(life.MaxLife() - life.Life(), static_cast<int>(donation.donors.size()));
-    const Ref<ClanDonationInboxElement> element = touched;
     const ClanWaiting waiting;
-    // Whether others were taken before, though no answer told so, has to be known first.
-    if (const std::string asked = askedLives.Open(); !asked.empty() && asked != ToJson(donation)) {
-        const auto goOn = [this, donation, element, waiting] {
-            waiting.End();
-            askedLives.Settle();
-            if (element) TryConsumeDonation(donation, *element);
-        };
-        return Fetch({*this, goOn}, {*this, [waiting](const ClanFailureResponse& error) {
-                                         waiting.End();
-                                         ClanErrorUtilities::OpenErrorConfirmPopup(error);
-                                     }});
-    }
-    const auto succeed = [this, &life, count, place = touched.TouchedPlace(), waiting] {
+    const auto succeed = [this, count, place = touched.TouchedPlace(), waiting] {
         waiting.End();
-        // The inbox may have been seen without them before, and they were given then.
-        if (!askedLives.Open().empty())
-            ServiceLocator::Find<KeyValueStore>().Together([&] {
-                askedLives.Settle();
-                life.IncreaseLife(count);
-            });
+        GiveTaken();
         ClanDonationInboxElement::PlayReceivedDonationsAnimation(place, count);
         UpdateInboxState();  // at once: it may be being fetched already
         Refresh();
     };
-    const bool isRepeated = askedLives.Ask(ToJson(donation));
-    const auto fail = [this, isRepeated, waiting](const ClanFailureResponse& error) {
+    const auto fail = [this, id = donation.id, count, waiting](const ClanFailureResponse& error) {
         waiting.End();
-        if (!isRepeated && error.IsRefusal()) askedLives.Settle();
+        if (error.IsRefusal()) OnRefused(id, count);
         ClanErrorUtilities::OpenErrorConfirmPopup(error);
         Refresh();
     };
+    AskForLives(donation, count);
     clan.donations.ConsumeDonations(donation.id, count, {*this, succeed}, {*this, fail});
 }
 

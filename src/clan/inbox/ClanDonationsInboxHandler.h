@@ -23,7 +23,7 @@ class ClanDonationsInboxHandler : public LifeInbox {
   private:
     void Refresh() { refresher.TryRefreshContent(); }
     void Fetch(OnSuccess onSuccess, OnFail onFail);
-    void GiveLost(const std::string& asked);
+    void GiveTaken();
     void UpdateInboxState();
     void TryConsumeDonation(const Donation& donation, ClanDonationInboxElement& element);
 
