@@ -7,6 +7,7 @@
 #include "map/story/TaskManager.h"
 #include "runtime/interface/ScrollView.h"
 #include "server/ServerConfigManager.h"
+#include "tests/support/FullDisk.h"
 #include "tests/support/OwnFolder.h"
 #include "tests/support/ads/TestNetwork.h"
 #include "tests/support/server/GameServer.h"
@@ -152,6 +153,19 @@ TEST_F(HouseAdvertsTest, ASplashIsShownAtTheNextStartAndReportedOnce) {
         game->Run(0.2f);
         EXPECT_EQ(server.engagements.size(), 1u);
     }
+}
+
+TEST_F(HouseAdvertsTest, AFullDiskLeavesTheSplashThatThereIs) {
+    server.AddCreative({.type = "Splash"});
+    BeginAdverts();
+    ASSERT_TRUE(AdvertsCome());
+    BeginAdverts();
+    {
+        const FullDisk full;
+        ASSERT_TRUE(AdvertsCome());
+    }
+    BeginAdverts();
+    EXPECT_NE(adverts->splash.TryRequestSplash(), "");
 }
 
 TEST_F(HouseAdvertsTest, ASoundIsTriedOnceAndDevelopersTryItWhereItIsHeard) {

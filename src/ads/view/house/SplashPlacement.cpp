@@ -56,11 +56,14 @@ void ProductPlacementSplashController::OnInventoryReady() {
         return;
     }
     std::filesystem::create_directories(File("json").parent_path(), error);
-    std::filesystem::copy_file(FennicManager::FileOf(next->creative), File("picture"),
+    // Beside the one that there is, which stays where the disk is full.
+    std::filesystem::copy_file(FennicManager::FileOf(next->creative), File("picture.part"),
                                std::filesystem::copy_options::overwrite_existing, error);
-    std::ofstream stream(File("json"));
+    std::ofstream stream(File("json.part"));
     stream << ToJson(next->creative);
     stream.close();
+    if (!error && stream) std::filesystem::rename(File("picture.part"), File("picture"), error);
+    if (!error && stream) std::filesystem::rename(File("json.part"), File("json"), error);
     if (error || !stream) LogWarning("Product placement Splash cache could not save: " + error.message());
 }
 
