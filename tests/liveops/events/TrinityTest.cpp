@@ -249,6 +249,38 @@ TEST(TrinityTest, TheEventWaitsForWhatIsBeingPaid) {
     }
 }
 
+TEST(TrinityTest, WhoWasPayingWhenTheGameEndedFindsHisKeyAlsoAfterItsEnd) {
+    MemoryStore store;
+    {
+        TrinityStage stage(store);
+        stage.Buy(0, "bronze");
+        stage.TapCard(1);
+    }
+    for (const bool isPaid : {true, false}) {
+        MemoryStore unanswered = store;
+        TrinityStage stage(unanswered);
+        stage.clock.Pass(std::chrono::days(30));
+        stage.Answer(Finished, Keys());
+        stage.OpenMainMenu();
+        const int owned = stage.Owned();
+        stage.Open();
+        if (isPaid) {
+            stage.Buy(1, "silver");
+            EXPECT_THAT(stage.stories.played, ElementsAre("silver"));
+        } else {
+            stage.TapCard(1);
+            stage.market.Refuse("silver");
+            stage.manager->ClosePopup(false);
+            stage.Run(1);
+            stage.TapCard(1);
+            EXPECT_THAT(stage.market.bought, ElementsAre("silver"));
+        }
+        EXPECT_EQ(stage.Owned(), owned + (isPaid ? 200 : 0));
+        stage.OpenMainMenu();
+        EXPECT_FALSE(Running<TrinityEventController>());
+    }
+}
+
 TEST(TrinityTest, AKeyThatIsPaidOnceTheEventWasMadeAnewTellsItsStoryAtOnce) {
     MemoryStore store;
     TrinityStage stage(store);

@@ -12,6 +12,7 @@ class Popup_Trinity : public GameState {
   public:
     void Setup(TrinityEventController& newEvent);
     TrinityEventController& Shown() const { return *event; }
+    void UpdateVisuals();
     void PlayPurchase(int step);
     void CloseForStory(Delegate<> onClosed);
     void Back() override;
@@ -22,7 +23,6 @@ class Popup_Trinity : public GameState {
     using Package = TrinityEventController::Package;
 
     void AddPackages();
-    void UpdateVisuals();
     void OnTapped(const Package& package);
 
     Ptr<TrinityEventController> event;

@@ -69,7 +69,7 @@ const TrinityEventMetaData::Steps& TrinityEventController::Begin() const {
     return chosen;
 }
 
-// Who pays is told the story, and gets the last step, however late.
+// Who pays gets what he pays for, is told the story, and gets the last step, however late.
 Standing TrinityEventController::StandingOf(const TrinityEventMetaData& data) {
     const TrinityEventProfiler stored(data);
     const int bought = stored.boughtSteps.Get();
@@ -79,7 +79,8 @@ Standing TrinityEventController::StandingOf(const TrinityEventMetaData& data) {
         return bought == LastStep ? Standing::Owed : Standing::Playing;  // steps are missing
     const TrinityEventPackage& next = steps[bought].stepPackage;
     const bool isGift = bought == LastStep && next.IsFree();
-    return isGift || Purchase::IsInPayment(next) ? Standing::Owed : Standing::Playing;
+    const bool isInPayment = Purchase::IsInPayment(next) || MayBePaid(data, stored.inPayment);
+    return isGift || isInPayment ? Standing::Owed : Standing::Playing;
 }
 
 Fact TrinityEventController::FactOf(std::string_view what) const {
@@ -125,7 +126,8 @@ void TrinityEventController::ShowTutorial() {
 
 bool TrinityEventController::CanBuy(const Package& package) const {
     const int next = BoughtSteps();
-    return next <= LastStep && package == Packages().at(next) && (!data.IsOver() || (next == LastStep && IsOwed()));
+    if (next > LastStep || package != Packages().at(next)) return false;
+    return !data.IsOver() || MayBePaid(data, stored.inPayment) || (next == LastStep && IsOwed());
 }
 
 void TrinityEventController::Buy(const Package& package) {
@@ -143,7 +145,14 @@ void TrinityEventController::Buy(const Package& package) {
         Rewards::Show(package->Rewards(), goOn, {.isPurchase = true});
         AnalyticsManager::SendEvent(Fact(fact));
     };
-    Purchase::Buy({.package = package, .values = {stored.boughtSteps.To(step + 1)}, .page = "Trinity"}, {shop, show});
+    const auto update = [] {
+        if (const auto popup = OpenedPopup()) popup->UpdateVisuals();
+    };
+    Purchase::Buy({.package = package,
+                   .values = {stored.boughtSteps.To(step + 1)},
+                   .page = "Trinity",
+                   .inPayment = stored.inPayment},
+                  {shop, show}, {shop, update});
 }
 
 void TrinityEventController::PreviewMapItem(const Reward& reward) {

@@ -13,6 +13,8 @@ struct TrinityEventProfiler {
     const PersistentInt boughtSteps{key + "_Trinity_Last_Purchasable_Package_Index"};
     const PersistentInt playedStories{key + "_Trinity_Last_Scenario_Played_Step_Index"};  // never more than were bought
 
+    const PersistentString inPayment{key + "_Trinity_InPayment"};  // the next one's SKU
+
     // As it was when the event began for the player.
     const PersistentBool isConverted{key + "_Trinity_Is_Converted_User"};
     const PersistentInt initialMapItemState{key + "_Trinity_Initial_MapItem_State_Index"};  // -1: never changed
