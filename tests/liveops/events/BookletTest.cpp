@@ -339,6 +339,27 @@ TEST(BookletTest, ANewspaperThatIsPaidForIsReadToItsEndHoweverLate) {
     }
 }
 
+TEST(BookletTest, WhoWasPayingForANewspaperWhenTheGameEndedFindsItAlsoAfterItsEnd) {
+    for (const bool isPaid : {true, false}) {
+        MemoryStore store;
+        store.SetInt("Newspaper_4_r1_Is_Intro_Shown", 1);
+        for (const EventLifeTimeStage now : {Activated, Finished}) {
+            BookletStage stage(store, "Newspaper");
+            if (now == Finished) stage.clock.Pass(std::chrono::days(30));
+            stage.Answer(now, stage.Data());
+            stage.OpenMainMenu();
+            stage.Tap("newspaperButton");
+            stage.Tap("buyButton");
+            ASSERT_THAT(stage.market.bought, ElementsAre("newspaper"));
+            if (now == Activated) continue;
+            isPaid ? stage.market.Pay("newspaper") : stage.market.Refuse("newspaper");
+            stage.Run(1);
+            stage.OpenMainMenu();
+            EXPECT_EQ(bool(Scenes::FindNode("newspaperButton")), isPaid);
+        }
+    }
+}
+
 TEST(BookletTest, ANewspaperThatIsBeingPaidForComesToTheGameThatIsRestoredMeanwhile) {
     MemoryStore store;
     store.SetString("globalUserId", "Anna");

@@ -13,6 +13,7 @@ struct NewspaperProfiler {
 
     const std::string key;
     const PersistentBool isBought{key + "_Newspaper_IsBought"};
+    const PersistentString inPayment{key + "_Newspaper_InPayment"};           // its SKU
     const PersistentInt lastVisitedStep{key + "_Newspaper_LastVisitedStep"};  // -1 at first
     const PersistentBool isReadToEnd{key + "_Newspaper_IsReadToEnd"};         // once it was bought
 };

@@ -39,8 +39,9 @@ NewspaperEventController::NewspaperEventController(const NewspaperEventMetaData&
 
 // What is paid for can be read to its end, also when the payment or the reader comes late.
 Standing NewspaperEventController::StandingOf(const NewspaperEventMetaData& data) {
-    const bool isOwed = IsUnread(data) || Purchase::IsInPayment(data.newspaperShopPackage);
-    return isOwed ? Standing::Owed : Standing::Playing;
+    const bool isInPayment =
+        Purchase::IsInPayment(data.newspaperShopPackage) || MayBePaid(data, NewspaperProfiler(data).inPayment);
+    return IsUnread(data) || isInPayment ? Standing::Owed : Standing::Playing;
 }
 
 bool NewspaperEventController::IsUnread(const BookletEventMetaData& data) {
@@ -77,7 +78,8 @@ void NewspaperEventController::Buy() {
     if (!CanBuy()) return;
     Purchase::Buy({.package = package.Get(),
                    .values = {stored.isBought.To(true), stored.lastVisitedStep.To(0)},
-                   .page = "Newspaper"},
+                   .page = "Newspaper",
+                   .inPayment = stored.inPayment},
                   {ServiceLocator::Find<BrisquelShopCenter>(), TellOfPurchase});
 }
 
