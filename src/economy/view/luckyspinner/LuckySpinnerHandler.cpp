@@ -106,12 +106,12 @@ bool AdsBasedLuckySpinnerHandler::IsAvailable() const {
     return Adverts().IsAvailable<LuckySpinnerAdvertisementPlacement>();
 }
 
-// Networks may tell of the end when the player has long opened the wheel anew.
+// Networks may tell of the end when the player has long opened the wheel anew, or has watched another one for it.
 void AdsBasedLuckySpinnerHandler::HandleRequestToUseSpinner() {
     if (IsUsed()) return;
     isAdvertOpen.Set(true);
     const auto use = [asking = Ref(*this)] {
-        asking ? asking->UseSpinner() : AdsBasedLuckySpinnerHandler().UseSpinner();
+        asking && !asking->IsUsed() ? asking->UseSpinner() : AdsBasedLuckySpinnerHandler().UseSpinner();
     };
     const LuckySpinnerAdvertisementPlacementArgument argument({Adverts(), use});
     Adverts().Play<LuckySpinnerAdvertisementPlacement>(argument, {}, {*this, [] { isAdvertOpen.Set(false); }});

@@ -69,6 +69,16 @@ struct SpinnerStage : MenuStage {
         TakeRewards();
         Run(0.5f);
     }
+    // For another turn after the free one. Its end is still to be told.
+    void BeginAdvert() {
+        adverts.isAvailable = adverts.isSilent = true;
+        Tap("luckySpinnerButton");
+        Run(0.5f);
+        Spin();
+        Tap("confirmButton");
+        Run(0.5f);
+        Tap("stopText");
+    }
     bool HasWheel() { return bool(manager->GetPopup<Popup_LuckySpinner>()); }
     bool HasWheelFor(std::string_view sign) { return HasWheel() && Scenes::FindNode(sign); }
     bool IsShown(std::string_view name) { return Scenes::FindNode(name)->IsActiveInTree(); }
@@ -110,13 +120,7 @@ TEST(LuckySpinnerTest, TheFreeTurnIsFollowedByOneForAnAdvertAndOneForCoins) {
 
 TEST(LuckySpinnerTest, WhoseGameEndsDuringTheAdvertFindsItsWheelAgain) {
     SpinnerStage stage;
-    stage.adverts.isAvailable = stage.adverts.isSilent = true;
-    stage.Tap("luckySpinnerButton");
-    stage.Run(0.5f);
-    stage.Spin();
-    stage.Tap("confirmButton");
-    stage.Run(0.5f);
-    stage.Tap("stopText");
+    stage.BeginAdvert();
     for (const char* sign : {"film", "coinCostText"}) {
         stage.manager->ClosePopup(true);
         stage.spinner.emplace();
@@ -131,15 +135,20 @@ TEST(LuckySpinnerTest, WhoseGameEndsDuringTheAdvertFindsItsWheelAgain) {
 
 TEST(LuckySpinnerTest, AnAdvertIsNotWatchedForNothingThoughItsEndIsToldLate) {
     SpinnerStage stage;
-    stage.adverts.isAvailable = stage.adverts.isSilent = true;
-    stage.Tap("luckySpinnerButton");
-    stage.Run(0.5f);
-    stage.Spin();
-    stage.Tap("confirmButton");
-    stage.Run(0.5f);
-    stage.Tap("stopText");
+    stage.BeginAdvert();
     stage.manager->GetPopup<Popup_LuckySpinner>()->Back();
     stage.Tap("luckySpinnerButton");
+    stage.adverts.end();
+    EXPECT_TRUE(stage.manager->GetPopup<Popup_ClaimReward>());
+}
+
+TEST(LuckySpinnerTest, TwoAdvertsForOneWheelBringTwoPrizes) {
+    SpinnerStage stage;
+    stage.BeginAdvert();
+    const Delegate<> endFirst = stage.adverts.end;
+    stage.Tap("stopText");
+    endFirst();
+    EXPECT_FALSE(stage.manager->GetPopup<Popup_ClaimReward>()) << "The wheel stops";
     stage.adverts.end();
     EXPECT_TRUE(stage.manager->GetPopup<Popup_ClaimReward>());
 }
